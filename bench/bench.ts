@@ -1,0 +1,25 @@
+/**
+ * A benchmark file (`name.bench.ts`) exports a function that measures and returns its figures.
+ * Figures are ratios within one run wherever possible, so that they mean the same on any machine.
+ */
+export type Figure = {
+  name: string
+  value: number
+  unit: string
+  /** The run fails above this. */
+  atMost?: number
+  /** The run fails below this. */
+  atLeast?: number
+}
+
+export type Benchmark = () => Promise<Figure[]> | Figure[]
+
+/** The mean time of one call in microseconds, after a warm-up, best of five rounds. */
+export function microseconds(work: (round: number) => unknown, calls = 20_000): number {
+  const rounds = Array.from({length: 6}, () => {
+    const start = performance.now()
+    for (let call = 0; call < calls; call++) work(call)
+    return ((performance.now() - start) * 1000) / calls
+  })
+  return Math.min(...rounds.slice(1))
+}

@@ -1,0 +1,25 @@
+import type {Benchmark} from './bench'
+
+const benchmarks: Record<string, () => Promise<{default: Benchmark}>> = {}
+
+const wanted = process.argv[2] ?? ''
+let failed = 0
+for (const [name, load] of Object.entries(benchmarks)) {
+  if (!name.includes(wanted)) continue
+  const {default: run} = await load()
+  for (const {name: what, value, unit, atMost, atLeast} of await run()) {
+    const broken =
+      (atMost !== undefined && value > atMost) || (atLeast !== undefined && value < atLeast)
+    if (broken) failed++
+    const limit =
+      atMost !== undefined
+        ? `at most ${atMost}`
+        : atLeast !== undefined
+          ? `at least ${atLeast}`
+          : ''
+    console.log(
+      `${broken ? 'FAIL' : 'ok  '} ${name}: ${what}  ${value.toPrecision(4)} ${unit}  ${limit}`,
+    )
+  }
+}
+process.exit(failed ? 1 : 0)

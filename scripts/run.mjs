@@ -1,0 +1,43 @@
+// Runs a TypeScript file of the project on Node, on the browser's bindings:
+//   node scripts/run.mjs backend/main.ts --port 8080
+import {spawn} from 'node:child_process'
+import {mkdirSync} from 'node:fs'
+import {basename, dirname, join, resolve} from 'node:path'
+import {fileURLToPath} from 'node:url'
+import {build} from 'esbuild'
+
+const root = dirname(dirname(fileURLToPath(import.meta.url)))
+
+/** Bundles the entry into .cache and gives the file that Node can run. */
+export async function bundle(entry) {
+  const outfile = join(
+    root,
+    '.cache',
+    'run',
+    `${basename(entry).replace(/\.tsx?$/, '')}-${process.pid}.mjs`,
+  )
+  mkdirSync(dirname(outfile), {recursive: true})
+  await build({
+    entryPoints: [resolve(root, entry)],
+    outfile,
+    bundle: true,
+    platform: 'node',
+    format: 'esm',
+    packages: 'external',
+    // Plain Node would take the phone's files.
+    resolveExtensions: ['.web.tsx', '.web.ts', '.tsx', '.ts', '.js', '.json'],
+    tsconfig: join(root, 'tsconfig.json'),
+    sourcemap: 'inline',
+    logLevel: 'warning',
+  })
+  return outfile
+}
+
+if (process.argv[1] === fileURLToPath(import.meta.url)) {
+  const [entry, ...args] = process.argv.slice(2)
+  const child = spawn(process.execPath, ['--enable-source-maps', await bundle(entry), ...args], {
+    stdio: 'inherit',
+  })
+  for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => child.kill(signal))
+  child.on('exit', (code, signal) => process.exit(code ?? (signal ? 1 : 0)))
+}

@@ -1,0 +1,15 @@
+import dayjs from 'dayjs'
+import 'dayjs/locale/en'
+import 'dayjs/locale/ja'
+import 'dayjs/locale/vi'
+import updateLocale from 'dayjs/plugin/updateLocale'
+
+dayjs.extend(updateLocale)
+dayjs.updateLocale('vi', {
+  weekdays: ['Chủ nhật', 'Thứ hai', 'Thứ ba', 'Thứ tư', 'Thứ năm', 'Thứ sáu', 'Thứ bảy'],
+})
+dayjs.locale('vi')
+
+export function setDateLanguage(language: string): void {
+  dayjs.locale(language)
+}

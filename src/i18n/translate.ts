@@ -1,0 +1,35 @@
+import {enDictionary} from './en'
+import {jaDictionary} from './ja'
+import {type Dictionary, type TextKey, viDictionary} from './vi'
+
+export type Lang = 'vi' | 'en' | 'ja'
+export type TextParams = Record<string, string | number | boolean | null | undefined>
+export type Translate = (key: TextKey, params?: TextParams) => string
+
+export const LANG_CYCLE: readonly Lang[] = ['vi', 'en', 'ja']
+export const LANG_FLAG: Record<Lang, string> = {vi: '🇻🇳', en: '🇬🇧', ja: '🇯🇵'}
+export const LANG_CODE: Record<Lang, string> = {vi: 'VI', en: 'EN', ja: 'JA'}
+export const DICTIONARIES: Record<Lang, Dictionary> = {
+  vi: viDictionary,
+  en: enDictionary,
+  ja: jaDictionary,
+}
+
+export const isLang = (value: unknown): value is Lang => LANG_CYCLE.includes(value as Lang)
+
+export function nextLang(lang: string): Lang {
+  const next = LANG_CYCLE.indexOf(lang as Lang) + 1
+  return LANG_CYCLE[next % LANG_CYCLE.length] ?? 'vi'
+}
+
+/** The language's text, else the Vietnamese one, else the key itself; placeholders filled literally. */
+export function lookUp(lang: Lang, key: string, params?: TextParams): string {
+  let text = ownText(DICTIONARIES[lang], key) ?? ownText(viDictionary, key) ?? key
+  for (const [name, value] of Object.entries(params ?? {})) {
+    if (value !== undefined) text = text.replaceAll(`{{${name}}}`, () => String(value))
+  }
+  return text
+}
+
+const ownText = (dictionary: Record<string, string>, key: string): string | undefined =>
+  Object.hasOwn(dictionary, key) ? dictionary[key] : undefined

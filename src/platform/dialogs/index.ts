@@ -1,0 +1,37 @@
+import {create} from 'zustand'
+
+export type DialogButton = {
+  text: string
+  style?: 'cancel' | 'destructive'
+  onPress?: () => void
+}
+
+export type Question = {
+  title: string
+  message?: string
+  buttons?: DialogButton[]
+  /** May be closed by the back key or a tap beside it. */
+  cancelable?: boolean
+  onDismiss?: () => void
+}
+
+/**
+ * The questions that wait for an answer, the oldest first. A replaced question would leave its asker
+ * waiting for ever, so they queue. One host draws them; the toolkit's own alert does nothing in a browser.
+ */
+export const useQuestions = create<{waiting: Question[]}>(() => ({waiting: []}))
+
+export function ask(question: Question): void {
+  useQuestions.setState(({waiting}) => ({waiting: [...waiting, question]}))
+}
+
+/** Closes the question, then runs what follows from it, which may ask the next one. */
+export function answer(question: Question, button?: DialogButton): void {
+  if (!useQuestions.getState().waiting.includes(question)) return
+  useQuestions.setState(({waiting}) => ({waiting: waiting.filter(other => other !== question)}))
+  if (button) button.onPress?.()
+  else question.onDismiss?.()
+}
+
+export const buttonsOf = (question: Question): DialogButton[] =>
+  question.buttons?.length ? question.buttons : [{text: 'OK'}]

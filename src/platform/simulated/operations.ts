@@ -1,0 +1,70 @@
+/** What happens to an operation of the phone instead of its normal course. */
+export type Fault = {
+  /** Rejects (or throws) with this error. */
+  error?: Error
+  /** Never answers. */
+  hang?: boolean
+  /** Answers this much later. */
+  lateMs?: number
+  /** How often, until reset when absent. */
+  times?: number
+}
+
+export type Call = {operation: string; args: unknown[]; at: number}
+
+const REMEMBERED_CALLS = 500
+
+/**
+ * The gate that every operation of the simulated phone passes: it remembers what the app asked for
+ * and applies the faults that a test or the panel has set.
+ */
+export function createOperations() {
+  const faults = new Map<string, Fault>()
+  let calls: Call[] = []
+
+  function enter(operation: string, args: unknown[]): Fault | undefined {
+    calls.push({operation, args, at: Date.now()})
+    if (calls.length > REMEMBERED_CALLS) calls = calls.slice(-REMEMBERED_CALLS / 2)
+    const fault = faults.get(operation)
+    if (fault?.times !== undefined) {
+      fault.times -= 1
+      if (fault.times <= 0) faults.delete(operation)
+    }
+    return fault
+  }
+
+  return {
+    async run<T>(operation: string, args: unknown[], work: () => T | Promise<T>): Promise<T> {
+      const fault = enter(operation, args)
+      if (fault?.hang) return new Promise<never>(() => {})
+      if (fault?.lateMs) await new Promise(resolve => setTimeout(resolve, fault.lateMs))
+      if (fault?.error) throw fault.error
+      return work()
+    },
+
+    runSync<T>(operation: string, args: unknown[], work: () => T): T {
+      const fault = enter(operation, args)
+      if (fault?.error) throw fault.error
+      return work()
+    },
+
+    /** Example: `fail('stores.kv.set', {error: new Error('disk full'), times: 1})`. */
+    fail(operation: string, fault: Fault = {error: new Error(`${operation} failed`)}): void {
+      faults.set(operation, {...fault})
+    },
+
+    heal(operation?: string): void {
+      if (operation) faults.delete(operation)
+      else faults.clear()
+    },
+
+    calls: (operation?: string): Call[] =>
+      operation ? calls.filter(call => call.operation === operation) : [...calls],
+
+    forgetCalls(): void {
+      calls = []
+    },
+  }
+}
+
+export type Operations = ReturnType<typeof createOperations>

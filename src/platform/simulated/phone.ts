@@ -1,0 +1,10 @@
+import {createOperations} from './operations'
+import {createStores} from './stores'
+
+const operations = createOperations()
+
+/** The phone that stands in for a real one, in a browser and in tests. One object holds every fake. */
+export const simulatedPhone = {
+  operations,
+  stores: createStores(operations),
+}

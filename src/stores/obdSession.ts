@@ -1,0 +1,44 @@
+import {create} from 'zustand'
+
+export type ObdSessionState = {
+  connected: boolean
+  /** The link was lost unexpectedly and attempts to restore it are under way. */
+  reconnecting: boolean
+  vehicleId: number | null
+  vehicleName: string | null
+  deviceName: string | null
+  lastSessionSaved: {
+    samples: number
+    durationSeconds: number
+    drivingScore: number | null
+    ts: number
+  } | null
+  /** Another phone holds this vehicle's adapter. */
+  sharedByOtherDevice: {deviceName: string; since: string | null} | null
+  /** Uploads of the adapter's records that still wait. */
+  pendingSyncCount: number
+}
+
+type ObdSessionActions = {
+  patch(partial: Partial<ObdSessionState>): void
+  clear(): void
+}
+
+const noLink = {
+  connected: false,
+  reconnecting: false,
+  vehicleId: null,
+  vehicleName: null,
+  deviceName: null,
+  sharedByOtherDevice: null,
+} satisfies Partial<ObdSessionState>
+
+/** The adapter link and the session over it, as every screen sees them. */
+export const useObdSessionStore = create<ObdSessionState & ObdSessionActions>(set => ({
+  ...noLink,
+  lastSessionSaved: null,
+  pendingSyncCount: 0,
+  patch: partial => set(partial),
+  // The finished session and the waiting uploads outlive the link.
+  clear: () => set(noLink),
+}))

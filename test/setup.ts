@@ -1,0 +1,18 @@
+// jsdom has no media queries, and the icon font loads only in a real browser.
+window.matchMedia ??= query =>
+  ({
+    matches: false,
+    media: query,
+    addEventListener: () => {},
+    removeEventListener: () => {},
+    addListener: () => {},
+    removeListener: () => {},
+  }) as unknown as MediaQueryList
+
+jest.mock('@expo/vector-icons/FontAwesome5', () => ({
+  __esModule: true,
+  default: ({name}: {name: string}) => {
+    const {createElement} = jest.requireActual('react')
+    return createElement('i', {'data-icon': name})
+  },
+}))
