@@ -1,7 +1,7 @@
 // Runs a TypeScript file of the project on Node, on the browser's bindings:
 //   node scripts/run.mjs backend/main.ts --port 8080
 import {spawn} from 'node:child_process'
-import {mkdirSync} from 'node:fs'
+import {mkdirSync, rmSync} from 'node:fs'
 import {basename, dirname, join, resolve} from 'node:path'
 import {fileURLToPath} from 'node:url'
 import {build} from 'esbuild'
@@ -23,7 +23,12 @@ export async function bundle(entry) {
     bundle: true,
     platform: 'node',
     format: 'esm',
-    packages: 'external',
+    external: ['@fastify/*', 'esbuild', 'fastify', 'libsql', 'playwright-core'],
+    alias: {'react-native': 'react-native-web'},
+    // Packages written as CommonJS ask for Node's own modules this way.
+    banner: {
+      js: "import {createRequire as makeRequire} from 'node:module'; const require = makeRequire(import.meta.url);",
+    },
     // Plain Node would take the phone's files.
     resolveExtensions: ['.web.tsx', '.web.ts', '.tsx', '.ts', '.js', '.json'],
     tsconfig: join(root, 'tsconfig.json'),
@@ -35,9 +40,13 @@ export async function bundle(entry) {
 
 if (process.argv[1] === fileURLToPath(import.meta.url)) {
   const [entry, ...args] = process.argv.slice(2)
-  const child = spawn(process.execPath, ['--enable-source-maps', await bundle(entry), ...args], {
+  const bundled = await bundle(entry)
+  const child = spawn(process.execPath, ['--enable-source-maps', bundled, ...args], {
     stdio: 'inherit',
   })
   for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => child.kill(signal))
-  child.on('exit', (code, signal) => process.exit(code ?? (signal ? 1 : 0)))
+  child.on('exit', (code, signal) => {
+    rmSync(bundled, {force: true})
+    process.exit(code ?? (signal ? 1 : 0))
+  })
 }
