@@ -1,0 +1,30 @@
+import type {ReactElement, ReactNode} from 'react'
+import type {StyleProp, ViewStyle} from 'react-native'
+
+export type NativeAd = {
+  icon?: string
+  headline: string
+  body?: string
+  callToAction?: string
+  destroy(): void
+}
+
+/** Every request asks for non-personalised ads, suitable for teenagers. */
+export type Ads = {
+  init(): Promise<void>
+  /** Resolves when the user has closed it. */
+  showInterstitial(unitId: string): Promise<void>
+  loadNative(unitId: string): Promise<NativeAd>
+}
+
+export type BannerProps = {unitId: string; onError: (error: unknown) => void}
+export type NativeAdViewProps = {ad: NativeAd; style?: StyleProp<ViewStyle>; children: ReactNode}
+/** Marks its one child as the part of the ad that it shows. */
+export type NativeAdPartProps = {
+  kind: 'icon' | 'headline' | 'body' | 'callToAction'
+  children: ReactElement
+}
+
+export type AppOpenAd = {loaded: boolean; closed: boolean; load(): void; show(): void}
+/** Holds no ad while there is no unit. */
+export type UseAppOpenAd = (unitId: string | null) => AppOpenAd

@@ -1,0 +1,49 @@
+import type {Off} from '../types'
+
+export type AppState = 'active' | 'inactive' | 'background'
+
+export type Device = {
+  /** The phone's name as its owner sees it. */
+  name: string | null
+  /** Version of Android, such as "15". */
+  release: string | null
+  brand: string | null
+  manufacturer: string | null
+  model: string | null
+  fingerprint: string | null
+  apiLevel: number
+}
+
+/** What the build was made with; anything may be missing. */
+export type BuildSettings = {
+  version?: string
+  packageId?: string
+  /** Where the service's web site and its REST interface are, without a trailing slash. */
+  webOrigin?: string
+  googleClientId?: string
+  pushProjectId?: string
+  /** Directions in a browser, for phones without the map app. */
+  mapsUrl?: string
+  /** Missing or blank ids switch that kind of ad off. */
+  admob?: {
+    androidBannerAdUnitId?: string
+    androidInterstitialAdUnitId?: string
+    androidAppOpenAdUnitId?: string
+    androidNativeAdUnitId?: string
+  }
+}
+
+export type App = {
+  state(): AppState
+  onState(listener: (state: AppState) => void): Off
+  /** The newest listener is asked first; true means that it took the key. */
+  onBack(listener: () => boolean): Off
+  /** The runtime's own handler runs afterwards. */
+  onFatalError(listener: (error: unknown, fatal: boolean) => void): void
+  device: Device
+  /** May be empty. */
+  androidId(): Promise<string>
+  build: BuildSettings
+  /** Runs once a screen change is over and the app is idle. */
+  afterAnimations(run: () => void): Off
+}

@@ -1,0 +1,5 @@
+export type Haptics = {
+  light(): Promise<void>
+  success(): Promise<void>
+  error(): Promise<void>
+}

@@ -1,0 +1,17 @@
+import type {Off} from '../types'
+
+export type NotificationData = Record<string, unknown>
+
+export type Notice = {title: string; body: string; data?: NotificationData}
+
+export type Notifications = {
+  show(notice: Notice): Promise<void>
+  cancel(id: string): Promise<void>
+  setBadge(count: number): Promise<void>
+  clearTray(): Promise<void>
+  pushToken(projectId?: string): Promise<string>
+  /** Whether a notification that arrives while the app is open shows: all of it, or nothing. */
+  setForegroundRule(shows: (data: NotificationData) => boolean): void
+  onReceived(listener: (data: NotificationData) => void): Off
+  onTap(listener: (data: NotificationData) => void): Off
+}

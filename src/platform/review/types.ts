@@ -1,0 +1,4 @@
+export type Review = {
+  available(): Promise<boolean>
+  request(): Promise<void>
+}

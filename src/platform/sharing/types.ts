@@ -1,0 +1,5 @@
+export type UploadFile = {uri: string; type: string; name: string}
+
+export type Sharing = {
+  appendFile(form: FormData, field: string, file: UploadFile): Promise<void>
+}
