@@ -1,0 +1,31 @@
+/** Sends to the adapter one command at a time, in the order of the calls. */
+export type CommandChannel = {
+  /**
+   * Resolves with the text before the adapter's prompt, trimmed, its inner line breaks kept.
+   * Rejects on a time-out (2000 ms unless given), a write error or a changed link.
+   */
+  sendCommand(command: string, timeoutMs?: number): Promise<string>
+  /** Sends all in one go, nothing in between; the first failure rejects and ends the batch. */
+  sendCommandBatch(commands: readonly string[], timeoutMs?: number): Promise<void>
+}
+
+/** What reading a car needs of the link to its adapter. */
+export type Adapter = CommandChannel & {
+  isConnected(): boolean
+  /**
+   * Keeps everyone else's commands waiting until `work` has settled, so that nobody reads under
+   * a header that belongs to someone else. `work` must send through the channel it is given: a
+   * command sent any other way would wait for the end of the section that waits for it.
+   */
+  exclusive<Result>(work: (channel: CommandChannel) => Promise<Result>): Promise<Result>
+  /** Called when the link has ended for good, not while it reconnects. Returns its undo. */
+  addDisconnectListener(listener: () => void): () => void
+}
+
+/** One command with its reply, or a diagnostic line whose `cmd` begins with "#". */
+export type SessionLogEntry = {t: number; cmd: string; res: string}
+
+export type SessionLog = {
+  getSessionLog(): SessionLogEntry[]
+  logDiagnostic(tag: `#${string}`, text: string): void
+}
