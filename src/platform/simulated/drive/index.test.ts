@@ -1,0 +1,46 @@
+import {createDrive, driveAt, metresBetween, STREETS} from '.'
+
+const HOUR = 3600
+
+it('joins its streets to one round', () => {
+  STREETS.forEach((street, index) => {
+    const next = STREETS[(index + 1) % STREETS.length]
+    expect(street.points.at(-1)).toEqual(next?.points[0])
+  })
+})
+
+it('tells one story: position, distance and speed agree through more than two rounds', () => {
+  let fastest = 0
+  for (let second = 0; second < HOUR; second++) {
+    const before = driveAt(second)
+    const after = driveAt(second + 1)
+    const driven = (after.distanceKm - before.distanceKm) * 1000
+    const moved = metresBetween(
+      [before.latitude, before.longitude],
+      [after.latitude, after.longitude],
+    )
+    const meanSpeed = (before.speedKmh + after.speedKmh) / 7.2
+    expect(Math.abs(driven - meanSpeed)).toBeLessThan(0.8)
+    expect(driven - moved).toBeGreaterThan(-0.1)
+    expect(driven - moved).toBeLessThan(2)
+    expect(Math.abs(after.speedKmh - before.speedKmh)).toBeLessThan(7)
+    expect(after.rpm).toBeGreaterThan(700)
+    expect(after.rpm).toBeLessThan(4000)
+    fastest = Math.max(fastest, after.speedKmh)
+  }
+  expect(fastest).toBeGreaterThan(55)
+  expect(driveAt(HOUR).distanceKm).toBeGreaterThan(20)
+})
+
+it('goes on from where it is when its time runs faster', () => {
+  let now = 0
+  const drive = createDrive(() => now)
+  now = 60_000
+  const {distanceKm} = drive.state()
+  drive.setPace(10)
+  expect(drive.state().distanceKm).toBeCloseTo(distanceKm, 6)
+  now += 1000
+  expect(drive.state().seconds).toBeCloseTo(70, 6)
+  drive.restart(5)
+  expect(drive.state().seconds).toBeCloseTo(5, 6)
+})
