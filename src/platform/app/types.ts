@@ -18,10 +18,9 @@ export type Device = {
 export type BuildSettings = {
   version?: string
   packageId?: string
-  /** Where the service's web site and its REST interface are, without a trailing slash. */
-  webOrigin?: string
   googleClientId?: string
   pushProjectId?: string
+  appStoreUrl?: string
   /** Directions in a browser, for phones without the map app. */
   mapsUrl?: string
   /** Missing or blank ids switch that kind of ad off. */
@@ -43,7 +42,4 @@ export type App = {
   device: Device
   /** May be empty. */
   androidId(): Promise<string>
-  build: BuildSettings
-  /** Runs once a screen change is over and the app is idle. */
-  afterAnimations(run: () => void): Off
 }

@@ -1,0 +1,31 @@
+import {
+  GoogleSignin,
+  isErrorWithCode,
+  isSuccessResponse,
+  statusCodes,
+} from '@react-native-google-signin/google-signin'
+import * as WebBrowser from 'expo-web-browser'
+import type {Google} from './types'
+
+const google: Google = {
+  completePending() {
+    WebBrowser.maybeCompleteAuthSession()
+  },
+  configure(clientId) {
+    GoogleSignin.configure({webClientId: clientId, offlineAccess: false})
+  },
+  async signIn() {
+    await GoogleSignin.hasPlayServices()
+    // Otherwise it takes the last account unasked.
+    await GoogleSignin.signOut()
+    try {
+      const answer = await GoogleSignin.signIn()
+      return isSuccessResponse(answer) ? {idToken: answer.data.idToken} : 'cancelled'
+    } catch (error) {
+      if (isErrorWithCode(error) && error.code === statusCodes.SIGN_IN_CANCELLED) return 'cancelled'
+      throw error
+    }
+  },
+}
+
+export const {completePending, configure, signIn} = google

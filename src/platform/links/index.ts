@@ -1,0 +1,50 @@
+import * as Application from 'expo-application'
+import * as IntentLauncher from 'expo-intent-launcher'
+import {Linking} from 'react-native'
+import type {Links, SettingsPage} from './types'
+
+export type {SettingsPage} from './types'
+
+const appPage = () => Linking.openSettings()
+const batteryPage = () =>
+  Linking.sendIntent('android.settings.IGNORE_BATTERY_OPTIMIZATION_SETTINGS')
+
+/** The page wanted, then what comes nearest to it. */
+const pages: Record<SettingsPage, (() => Promise<unknown>)[]> = {
+  app: [appPage],
+  bluetooth: [() => Linking.sendIntent('android.settings.BLUETOOTH_SETTINGS'), appPage],
+  location: [() => Linking.sendIntent('android.settings.LOCATION_SOURCE_SETTINGS'), appPage],
+  battery: [batteryPage, appPage],
+  batteryExemption: [askForExemption, batteryPage, appPage],
+}
+
+/** Answers only when the user comes back. */
+function askForExemption() {
+  return IntentLauncher.startActivityAsync(
+    IntentLauncher.ActivityAction.REQUEST_IGNORE_BATTERY_OPTIMIZATIONS,
+    {data: `package:${Application.applicationId}`},
+  )
+}
+
+const links: Links = {
+  open: async url => {
+    await Linking.openURL(url)
+  },
+  launchUrl: () => Linking.getInitialURL(),
+  onUrl(listener) {
+    const subscription = Linking.addEventListener('url', ({url}) => listener(url))
+    return () => subscription.remove()
+  },
+  async openSettings(page) {
+    for (const open of pages[page]) {
+      try {
+        await open()
+        return
+      } catch {
+        // This phone lacks the page.
+      }
+    }
+  },
+}
+
+export const {open, launchUrl, onUrl, openSettings} = links

@@ -1,0 +1,60 @@
+import * as ImagePicker from 'expo-image-picker'
+import * as Location from 'expo-location'
+import * as Notifications from 'expo-notifications'
+import {ExpoSpeechRecognitionModule} from 'expo-speech-recognition'
+// biome-ignore lint/correctness/useReactNativePlatformComponents: the phone is an Android one.
+import {PermissionsAndroid} from 'react-native'
+import type {AndroidAnswer, PermissionAnswer, PermissionKind, Permissions} from './types'
+
+export type {AndroidAnswer, AndroidPermission, PermissionAnswer, PermissionKind} from './types'
+
+/** What the packages answer; any of it may be missing. */
+type Answer = {granted?: boolean; canAskAgain?: boolean; status?: string}
+type Service = {get(): Promise<Answer>; request(): Promise<Answer>}
+
+const services: Record<PermissionKind, Service> = {
+  location: {
+    get: Location.getForegroundPermissionsAsync,
+    request: Location.requestForegroundPermissionsAsync,
+  },
+  backgroundLocation: {
+    get: Location.getBackgroundPermissionsAsync,
+    request: Location.requestBackgroundPermissionsAsync,
+  },
+  camera: {
+    get: ImagePicker.getCameraPermissionsAsync,
+    request: ImagePicker.requestCameraPermissionsAsync,
+  },
+  photos: {
+    get: () => ImagePicker.getMediaLibraryPermissionsAsync(),
+    request: () => ImagePicker.requestMediaLibraryPermissionsAsync(),
+  },
+  microphone: {
+    get: () => ExpoSpeechRecognitionModule.getPermissionsAsync(),
+    request: () => ExpoSpeechRecognitionModule.requestPermissionsAsync(),
+  },
+  notifications: {
+    get: Notifications.getPermissionsAsync,
+    request: () => Notifications.requestPermissionsAsync(),
+  },
+}
+
+const understood = ({granted, canAskAgain, status}: Answer): PermissionAnswer => ({
+  granted: granted ?? status === 'granted',
+  canAskAgain: canAskAgain ?? true,
+})
+
+const permissions: Permissions = {
+  get: async kind => understood(await services[kind].get()),
+  request: async kind => understood(await services[kind].request()),
+  checkAndroid: name => PermissionsAndroid.check(PermissionsAndroid.PERMISSIONS[name]),
+  async requestAndroid(names) {
+    const answers = await PermissionsAndroid.requestMultiple(
+      names.map(name => PermissionsAndroid.PERMISSIONS[name]),
+    )
+    const byName = names.map(name => [name, answers[PermissionsAndroid.PERMISSIONS[name]]])
+    return Object.fromEntries(byName) as Record<(typeof names)[number], AndroidAnswer>
+  },
+}
+
+export const {get, request, checkAndroid, requestAndroid} = permissions
