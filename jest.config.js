@@ -18,6 +18,8 @@ module.exports = {
       testEnvironment: 'node',
       testMatch: ['<rootDir>/{backend,scripts}/**/*.test.ts'],
       moduleNameMapper: paths,
+      // Fastify's inject() loads this one, which is written as an ES module.
+      transformIgnorePatterns: ['node_modules/(?!cookie/)'],
     },
   ],
 }

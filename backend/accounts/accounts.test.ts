@@ -1,0 +1,87 @@
+import {aBackend} from '../testing'
+
+type Backend = Awaited<ReturnType<typeof aBackend>>
+let backend: Backend
+
+beforeEach(async () => {
+  backend = await aBackend('empty')
+})
+afterEach(() => backend.close())
+
+it('opens an account for an unknown e-mail and finds it again', async () => {
+  const first = await (await backend.signIn('new@example.com', 'one')).get('/auth/me')
+  const second = await (await backend.signIn('NEW@example.com', 'two')).get('/auth/me')
+  expect(first.body.data).toMatchObject({email: 'new@example.com', name: 'new', has_google: true})
+  expect(second.body.data.id).toBe(first.body.data.id)
+})
+
+it('refuses a bad identity without ending the session', async () => {
+  const payload = {id_token: 'stolen', device_id: 'a', device_name: 'a', platform: 'android'}
+  const headers = {'accept-language': 'en'}
+  const answer = await backend.send('POST', '/auth/google', {payload, headers})
+  expect(answer.status).toBe(422)
+  expect(answer.body.errors.id_token).toEqual([
+    'Your account could not be verified. Please try again.',
+  ])
+})
+
+it('keeps one session a device, and no token that could be used again', async () => {
+  const old = await backend.signIn('me@example.com', 'phone')
+  const current = await backend.signIn('me@example.com', 'phone')
+  expect((await old.get('/auth/me')).status).toBe(401)
+  expect((await current.get('/device-sessions')).body.data).toHaveLength(1)
+  const kept = JSON.stringify(backend.store.all('select * from sessions'))
+  expect(kept).not.toContain(current.headers.authorization?.slice('Bearer '.length))
+})
+
+it('lists the phones of the account and signs out all others', async () => {
+  const phone = await backend.signIn('me@example.com', 'phone')
+  const tablet = await backend.signIn('me@example.com', 'tablet')
+  const stranger = await backend.signIn('you@example.com', 'phone')
+  backend.later(301)
+  await phone.post('/device-sessions/heartbeat', {
+    device_id: 'phone',
+    device_name: 'Renamed',
+    platform: 'android',
+  })
+  const {body} = await phone.get('/device-sessions')
+  expect(body.data).toMatchObject([
+    {device_name: 'Renamed', is_current: true, is_online: true},
+    {device_name: 'tablet', is_current: false, is_online: false},
+  ])
+
+  const foreign = (await stranger.get('/device-sessions')).body.data[0].id
+  expect((await phone.delete(`/device-sessions/${foreign}`)).status).toBe(404)
+
+  await phone.delete('/device-sessions/all')
+  expect((await tablet.get('/auth/me')).status).toBe(401)
+  expect((await phone.get('/auth/me')).status).toBe(200)
+  expect((await stranger.get('/auth/me')).status).toBe(200)
+})
+
+it('ends the session at logout', async () => {
+  const phone = await backend.signIn('me@example.com')
+  expect((await phone.post('/auth/logout')).status).toBe(200)
+  expect((await phone.get('/auth/me')).status).toBe(401)
+})
+
+it('asks an outdated app to update, in its language', async () => {
+  const headers = {'x-client-market': '0', 'accept-language': 'ja'}
+  const answer = await backend.send('GET', '/auth/me', {headers})
+  expect(answer.status).toBe(426)
+  expect(answer.body).toEqual({
+    code: 'client_update_required',
+    message: '続けるにはアプリを更新してください。',
+  })
+})
+
+it('lays the chosen units over every market', async () => {
+  const phone = await backend.signIn('me@example.com')
+  await phone.put('/profile/units', {distance_unit: 'mi', volume_unit: 'gal_uk'})
+  const chosen = {distance: 'mi', volume: 'gal_uk', consumption: 'l_per_100km', temperature: 'C'}
+  expect((await phone.get('/auth/me')).body.data.market.units).toEqual(chosen)
+  const {selectable} = (await phone.get('/markets')).body.data
+  expect(selectable.map((market: {units: {volume: string}}) => market.units.volume)).toEqual(
+    selectable.map(() => 'gal_uk'),
+  )
+})

@@ -1,0 +1,82 @@
+import type {FastifyTypeProvider} from 'fastify'
+
+declare const passes: unique symbol
+
+/** A JSON schema that knows the type of what passes it. */
+export type Schema<T> = {
+  readonly type: string
+  readonly nullable?: boolean
+  readonly enum?: readonly unknown[]
+  readonly items?: Schema<unknown>
+  readonly properties?: Fields
+  readonly [passes]?: T
+}
+export type Passing<S> = S extends Schema<infer T> ? T : unknown
+
+type Fields = Readonly<Record<string, Schema<unknown>>>
+type Required<F extends Fields> = {[K in keyof F]: Passing<F[K]>}
+type Optional<F extends Fields> = {[K in keyof F]?: Passing<F[K]> | null}
+
+export interface SchemaTypes extends FastifyTypeProvider {
+  validator: Passing<this['schema']>
+}
+
+type Keywords = Readonly<Record<string, unknown>>
+
+const schema = <T>(type: string, keywords: Keywords = {}) =>
+  ({type, ...keywords}) as unknown as Schema<T>
+
+/** A text of which something is left after trimming. */
+export const filled = (maxLength = 500) => schema<string>('string', {pattern: '\\S', maxLength})
+export const text = (maxLength = 5000) => schema<string>('string', {maxLength})
+export const number = (keywords?: Keywords) => schema<number>('number', keywords)
+export const integer = (keywords?: Keywords) => schema<number>('integer', keywords)
+export const flag = () => schema<boolean>('boolean')
+export const day = () => schema<string>('string', {format: 'date'})
+export const moment = () => schema<string>('string', {format: 'date-time'})
+export const oneOf = <T extends string>(...values: T[]) => schema<T>('string', {enum: values})
+export const list = <T>(items: Schema<T>, keywords?: Keywords) =>
+  schema<T[]>('array', {items, ...keywords})
+/** Any JSON object, kept as it came. */
+export const anything = () => schema<Record<string, unknown>>('object')
+
+/** What a record must hold, then what it may hold; null counts as held by none. */
+export function record<R extends Fields, O extends Fields = Record<never, never>>(
+  required: R,
+  optional?: O,
+) {
+  const mayHold = Object.entries(optional ?? {}).map(([name, field]) => [name, orNull(field)])
+  return schema<Required<R> & Optional<O>>('object', {
+    required: Object.keys(required),
+    properties: {...required, ...Object.fromEntries(mayHold)},
+  })
+}
+
+function orNull(field: Schema<unknown>) {
+  return {...field, nullable: true, ...(field.enum && {enum: [...field.enum, null]})}
+}
+
+export const id = () => integer({minimum: 1})
+/** Money, litres and kilometres: never negative. */
+export const amount = () => number({minimum: 0, maximum: 1e12})
+export const odometer = () => number({minimum: 0, maximum: 10_000_000})
+
+export const byId = record({id: id()})
+export const ofVehicle = record({vehicle_id: id()})
+
+/** Queries, paths and forms carry everything as text: give each field its schema's type. */
+export function fromText(values: Record<string, unknown>, into: Schema<unknown>) {
+  const typed = {...values}
+  for (const [name, field] of Object.entries(into.properties ?? {})) {
+    const value = typed[name]
+    if (typeof value === 'string') typed[name] = parse(value.trim(), field.type) ?? value
+  }
+  return typed
+}
+
+function parse(value: string, type: string) {
+  if (type === 'boolean') return {'1': true, true: true, '0': false, false: false}[value]
+  if ((type === 'number' || type === 'integer') && value && Number.isFinite(Number(value))) {
+    return Number(value)
+  }
+}

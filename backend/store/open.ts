@@ -1,0 +1,25 @@
+import {createHash} from 'node:crypto'
+import {existsSync, renameSync} from 'node:fs'
+import {Store} from './store'
+import {tables} from './tables'
+
+/** Changes with the tables: a file of another shape can't be read. */
+const shape = createHash('sha256').update(tables).digest().readInt32BE()
+
+/** Opens the file. One that an older version made is set aside, not deleted. */
+export function openStore(file: string): {store: Store; isNew: boolean} {
+  if (existsSync(file)) {
+    const store = new Store(file)
+    if (shapeOf(store) === shape) return {store, isNew: false}
+    store.close()
+    renameSync(file, `${file}.old`)
+    console.log(`The data file was made by another version. It is kept as ${file}.old`)
+  }
+  const store = new Store(file)
+  store.execute(tables)
+  store.execute(`pragma user_version = ${shape}`)
+  return {store, isNew: true}
+}
+
+const shapeOf = (store: Store) =>
+  store.one<{user_version: number}>('pragma user_version')?.user_version

@@ -1,0 +1,85 @@
+import {mkdirSync} from 'node:fs'
+import {dirname} from 'node:path'
+import Database from 'libsql'
+
+export type Value = string | number | boolean | Uint8Array | null | undefined
+export type Values = Record<string, Value>
+
+/** The one SQLite file. Values always travel as parameters, never inside the statement. */
+export class Store {
+  private readonly database: Database.Database
+  private readonly statements = new Map<string, Database.Statement>()
+
+  constructor(file: string) {
+    if (file !== ':memory:') mkdirSync(dirname(file), {recursive: true})
+    this.database = new Database(file)
+    this.database.exec('pragma foreign_keys = on')
+  }
+
+  execute(sql: string) {
+    this.database.exec(sql)
+  }
+
+  all<Row>(sql: string, ...values: Value[]): Row[] {
+    return this.statement(sql).all(...values.map(storable)) as Row[]
+  }
+
+  one<Row>(sql: string, ...values: Value[]): Row | undefined {
+    const row = this.statement(sql).get(...values.map(storable))
+    if (!row) return undefined
+    // The driver adds its timing to single rows.
+    const {_metadata, ...fields} = row as Row & {_metadata?: unknown}
+    return fields as Row
+  }
+
+  /** Gives the number of changed rows. */
+  run(sql: string, ...values: Value[]): number {
+    return this.statement(sql).run(...values.map(storable)).changes
+  }
+
+  /** Gives the new row's id. */
+  insert(table: string, values: Values): number {
+    const names = columns(values)
+    const sql = `insert into ${table} (${names.join(', ')}) values (${names.map(() => '?').join(', ')})`
+    return Number(this.statement(sql).run(...Object.values(values).map(storable)).lastInsertRowid)
+  }
+
+  update(table: string, id: number, values: Values) {
+    const names = columns(values)
+    if (!names.length) return
+    const changes = names.map(name => `${name} = ?`).join(', ')
+    this.run(`update ${table} set ${changes} where id = ?`, ...Object.values(values), id)
+  }
+
+  /** All of the work or none of it. */
+  transaction<T>(work: () => T): T {
+    return this.database.inTransaction ? work() : this.database.transaction(work)()
+  }
+
+  close() {
+    this.statements.clear()
+    this.database.close()
+  }
+
+  private statement(sql: string) {
+    let statement = this.statements.get(sql)
+    if (!statement) {
+      statement = this.database.prepare(sql)
+      this.statements.set(sql, statement)
+    }
+    return statement
+  }
+}
+
+/** The driver ends the whole process when it is given a boolean. */
+function storable(value: Value) {
+  if (typeof value === 'boolean') return Number(value)
+  return value ?? null
+}
+
+function columns(values: Values) {
+  const names = Object.keys(values)
+  const strange = names.find(name => !/^[a-z][a-z0-9_]*$/.test(name))
+  if (strange !== undefined) throw new Error(`No column can be called "${strange}"`)
+  return names
+}
