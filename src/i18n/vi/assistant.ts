@@ -3,7 +3,7 @@ export const assistant = {
   'kivo.listening': 'Đang nghe...',
   'kivo.listening_auto_send': 'Đang nghe... (tự gửi khi bạn dừng nói)',
   'kivo.prompt': 'Bạn muốn hỏi Kivo điều gì?',
-  'kivo.input_placeholder': 'kivo.input_placeholder',
+  'kivo.input_placeholder': 'Hoặc gõ câu hỏi',
   'kivo.expand_conversation': 'Mở rộng cuộc trò chuyện',
   'kivo.feedback.good': 'Đúng',
   'kivo.feedback.partial': 'Một phần đúng',
@@ -16,14 +16,15 @@ export const assistant = {
   'kivo.suggestion.odometer': 'Ghi công-tơ-mét xe tôi',
   'kivo.empty_hint': 'Hỏi Kivo về tình trạng xe, chi phí, hoặc lịch bảo dưỡng nhé.',
   'kivo.speaking': 'Kivo đang nói... (bấm để dừng)',
-  'kivo.chat_placeholder': 'kivo.chat_placeholder',
+  'kivo.chat_placeholder': 'Nhắn cho Kivo',
   'kivo.feedback.prompt': 'Câu trả lời này thế nào?',
-  'kivo.feedback.note_placeholder': 'kivo.feedback.note_placeholder',
+  'kivo.feedback.note_placeholder': 'Ghi chú thêm (tuỳ chọn)',
   'kivo.confirmation.title': 'Kivo muốn ghi dữ liệu',
   'kivo.confirmation.approve': 'Đồng ý',
   'kivo.greeting':
     'Xin chào, mình là Kivo - trợ lý xe của bạn. Hỏi mình về tình trạng xe, chi phí, hay lịch bảo dưỡng nhé!',
-  'kivo.greeting_named': 'kivo.greeting_named',
+  'kivo.greeting_named':
+    'Xin chào {{name}}, mình là Kivo - trợ lý xe của bạn. Hỏi mình về tình trạng xe, chi phí, hay lịch bảo dưỡng nhé!',
   'kivo.progress.thinking': 'Kivo đang suy nghĩ...',
   'kivo.progress.processing': 'Kivo đang xử lý...',
   'kivo.progress.writing': 'Kivo đang chuẩn bị ghi dữ liệu...',
@@ -31,21 +32,28 @@ export const assistant = {
   'kivo.progress.vehicle': 'Kivo đang đọc dữ liệu xe...',
   'kivo.progress.lookup': 'Kivo đang tra cứu dữ liệu...',
   'kivo.feedback.cancel': 'Huỷ',
-  'kivo.local.unavailable.disconnected': 'kivo.local.unavailable.disconnected',
-  'kivo.local.unavailable.no_vehicle': 'kivo.local.unavailable.no_vehicle',
-  'kivo.local.unavailable.location': 'kivo.local.unavailable.location',
-  'kivo.local.unavailable.refuel_history': 'kivo.local.unavailable.refuel_history',
-  'kivo.local.unavailable.data': 'kivo.local.unavailable.data',
-  'kivo.local.unavailable.electric': 'kivo.local.unavailable.electric',
-  'kivo.local.unavailable.weather': 'kivo.local.unavailable.weather',
-  'kivo.local.unavailable.generic': 'kivo.local.unavailable.generic',
+  'kivo.local.unavailable.disconnected':
+    'Xe hiện không kết nối OBD, bạn bật Bluetooth và kết nối lại giúp mình nhé.',
+  'kivo.local.unavailable.no_vehicle':
+    'Mình chưa xác định được xe nào để tra cứu - bạn kiểm tra đã thêm xe trong app chưa.',
+  'kivo.local.unavailable.location':
+    'Mình cần quyền vị trí để tìm giúp bạn - bạn cấp quyền vị trí cho app rồi hỏi lại nhé.',
+  'kivo.local.unavailable.refuel_history':
+    'Xe cần thêm vài lần đổ xăng có ghi ODO thì mình mới dự đoán được, hiện chưa đủ dữ liệu.',
+  'kivo.local.unavailable.data':
+    'Xe cần thêm dữ liệu (vài lần đổ đầy bình có ghi ODO) thì mình mới đánh giá được mức tiêu hao.',
+  'kivo.local.unavailable.electric': 'Xe điện chưa hỗ trợ chấm điểm tiêu hao nhiên liệu kiểu này.',
+  'kivo.local.unavailable.weather':
+    'Mình chưa lấy được dữ liệu thời tiết tại vị trí của bạn lúc này, bạn thử lại sau giúp mình nhé.',
+  'kivo.local.unavailable.generic':
+    'Mình chưa lấy được thông tin này lúc này, bạn thử lại sau giúp mình nhé.',
   'kivo.local.age.seconds': '({{value}} giây trước)',
   'kivo.local.age.minutes': '({{value}} phút trước)',
-  'kivo.local.speed': 'kivo.local.speed',
-  'kivo.local.rpm': 'kivo.local.rpm',
-  'kivo.local.coolant': 'kivo.local.coolant',
-  'kivo.local.fuel_level': 'kivo.local.fuel_level',
-  'kivo.local.battery': 'kivo.local.battery',
+  'kivo.local.speed': 'Xe bạn đang chạy {{value}} km/h{{age}}.',
+  'kivo.local.rpm': 'Vòng tua máy hiện tại: {{value}} RPM{{age}}.',
+  'kivo.local.coolant': 'Nhiệt độ nước làm mát: {{value}}°C{{age}}.',
+  'kivo.local.fuel_level': 'Mức nhiên liệu còn: {{value}}%{{age}}.',
+  'kivo.local.battery': 'Điện áp ắc-quy: {{value}}V{{age}}.',
   'kivo.local.metric.speed': 'tốc độ {{value}} km/h',
   'kivo.local.metric.rpm': 'vòng tua {{value}} RPM',
   'kivo.local.metric.coolant': 'nước làm mát {{value}}°C',
@@ -93,8 +101,8 @@ export const assistant = {
   'kivo.local.odo.none': 'Chưa có dữ liệu công-tơ-mét nào.',
   'kivo.local.expense.unsupported':
     'Mình hiện chỉ tra được chi phí xăng của THÁNG NÀY hoặc THÁNG TRƯỚC, chưa hỗ trợ tra một tháng cụ thể xa hơn trong quá khứ - bạn hỏi lại cho tháng này/tháng trước giúp mình nhé.',
-  'kivo.local.month.this': 'kivo.local.month.this',
-  'kivo.local.month.last': 'kivo.local.month.last',
+  'kivo.local.month.this': 'Tháng này',
+  'kivo.local.month.last': 'Tháng trước',
   'kivo.local.expense.none': '{{month}} chưa có dữ liệu chi phí nhiên liệu.',
   'kivo.local.expense.summary':
     '{{month}} bạn đã chi {{amount}} tiền nhiên liệu ({{liters}}L, {{count}} lần đổ).',
@@ -104,12 +112,12 @@ export const assistant = {
     '30 ngày gần đây bạn đã chi {{service}} cho bảo dưỡng/sửa chữa (chi phí xăng cùng kỳ: {{fuel}}).',
   'kivo.local.reminder.none': 'Hiện chưa có mục bảo dưỡng/giấy tờ nào sắp đến hạn.',
   'kivo.local.reminder.upcoming': 'Có {{count}} mục sắp đến hạn: {{items}}.',
-  'kivo.local.station.none': 'kivo.local.station.none',
-  'kivo.local.station.label': 'kivo.local.station.label',
-  'kivo.local.station.found': 'kivo.local.station.found',
-  'kivo.local.charger.none': 'kivo.local.charger.none',
-  'kivo.local.charger.label': 'kivo.local.charger.label',
-  'kivo.local.charger.found': 'kivo.local.charger.found',
+  'kivo.local.station.none': 'Không tìm thấy cây xăng nào gần vị trí của bạn.',
+  'kivo.local.station.label': 'Cây xăng',
+  'kivo.local.station.found': 'Tìm thấy {{count}} cây xăng gần bạn, gần nhất: {{names}}.',
+  'kivo.local.charger.none': 'Không tìm thấy trạm sạc nào gần vị trí của bạn.',
+  'kivo.local.charger.label': 'Trạm sạc',
+  'kivo.local.charger.found': 'Tìm thấy {{count}} trạm sạc gần bạn, gần nhất: {{names}}.',
   'kivo.local.lifetime':
     'Từ trước tới giờ xe bạn đã tốn tổng cộng {{total}} (xăng {{fuel}}, bảo dưỡng {{service}}){{perKm}}.',
   'kivo.local.per_km': ', trung bình {{amount}}/km',
@@ -123,6 +131,8 @@ export const assistant = {
   'kivo.local.weather.aqi': ' Chất lượng không khí (AQI) khoảng {{value}}.',
   'kivo.local.default':
     'Mình đã có thông tin nhưng chưa biết diễn đạt sao cho gọn - bạn hỏi lại chi tiết hơn giúp mình nhé.',
-  'kivo.local.server_error': 'kivo.local.server_error',
-  'kivo.local.loop_error': 'kivo.local.loop_error',
+  'kivo.local.server_error':
+    'Mình đang không kết nối được với máy chủ, bạn kiểm tra mạng rồi thử lại giúp mình nhé.',
+  'kivo.local.loop_error':
+    'Xin lỗi, mình đang xử lý mất nhiều bước quá, bạn hỏi lại theo cách khác giúp mình nhé.',
 }
