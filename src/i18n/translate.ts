@@ -1,9 +1,10 @@
 import {enDictionary} from './en'
+import {fillIn, type TextParams} from './fillIn'
 import {jaDictionary} from './ja'
 import {type Dictionary, type TextKey, viDictionary} from './vi'
 
 export type Lang = 'vi' | 'en' | 'ja'
-export type TextParams = Record<string, string | number | boolean | null | undefined>
+export type {TextParams}
 export type Translate = (key: TextKey, params?: TextParams) => string
 
 export const LANG_CYCLE: readonly Lang[] = ['vi', 'en', 'ja']
@@ -22,14 +23,9 @@ export function nextLang(lang: string): Lang {
   return LANG_CYCLE[next % LANG_CYCLE.length] ?? 'vi'
 }
 
-/** The language's text, else the Vietnamese one, else the key itself; placeholders filled literally. */
-export function lookUp(lang: Lang, key: string, params?: TextParams): string {
-  let text = ownText(DICTIONARIES[lang], key) ?? ownText(viDictionary, key) ?? key
-  for (const [name, value] of Object.entries(params ?? {})) {
-    if (value !== undefined) text = text.replaceAll(`{{${name}}}`, () => String(value))
-  }
-  return text
-}
+/** The language's text, else the Vietnamese one, else the key itself. */
+export const lookUp = (lang: Lang, key: string, params?: TextParams): string =>
+  fillIn(ownText(DICTIONARIES[lang], key) ?? ownText(viDictionary, key) ?? key, params)
 
 const ownText = (dictionary: Record<string, string>, key: string): string | undefined =>
   Object.hasOwn(dictionary, key) ? dictionary[key] : undefined

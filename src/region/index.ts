@@ -1,0 +1,7 @@
+export * from './active'
+export * from './format'
+export * from './inputs'
+export * from './market'
+export * from './profile'
+export * from './texts'
+export * from './units'
