@@ -12,7 +12,7 @@ const FAST_CHARACTERS = 4_000_000
  */
 export function createStores(operations: Operations): Stores {
   const large = typeof indexedDB === 'undefined' ? inMemory() : inIndexedDb('tarquel')
-  const small = localTexts()
+  const small = browserTexts()
 
   const guarded = (name: string, store: TextStore): TextStore => ({
     get: key => operations.run(`stores.${name}.get`, [key], () => store.get(key)),
@@ -56,14 +56,17 @@ function inMemory(): TextStore {
   }
 }
 
-function localTexts(): Pick<Storage, 'getItem' | 'setItem' | 'removeItem'> {
+/** The browser's small store, or one in memory where it has none. */
+export function browserTexts(): Pick<Storage, 'getItem' | 'setItem' | 'removeItem'> {
   try {
-    return globalThis.localStorage ?? memoryStorage()
+    return globalThis.localStorage ?? memoryTexts
   } catch {
     // A browser may forbid it.
-    return memoryStorage()
+    return memoryTexts
   }
 }
+
+const memoryTexts = memoryStorage()
 
 function memoryStorage() {
   const texts = new Map<string, string>()

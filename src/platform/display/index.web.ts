@@ -1,0 +1,8 @@
+import {simulatedPhone} from '../simulated/phone'
+import type {Display} from './types'
+
+const {operations} = simulatedPhone
+
+export const {hideNavigationBar}: Display = {
+  hideNavigationBar: () => operations.run('display.hideNavigationBar', [], () => {}),
+}

@@ -1,0 +1,9 @@
+import {simulatedPhone} from '../simulated/phone'
+import type {Review} from './types'
+
+const {operations} = simulatedPhone
+
+export const {available, request}: Review = {
+  available: () => operations.run('review.available', [], () => true),
+  request: () => operations.run('review.request', [], () => {}),
+}

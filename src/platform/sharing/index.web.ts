@@ -1,0 +1,14 @@
+import {simulatedPhone} from '../simulated/phone'
+import type {Sharing} from './types'
+
+export type {UploadFile} from './types'
+
+const {operations} = simulatedPhone
+
+export const {appendFile}: Sharing = {
+  appendFile: (form, field, file) =>
+    operations.run('sharing.appendFile', [field, file], async () => {
+      const content = await (await fetch(file.uri)).blob()
+      form.append(field, new Blob([content], {type: file.type}), file.name)
+    }),
+}

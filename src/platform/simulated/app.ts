@@ -1,0 +1,76 @@
+import {createStore} from 'zustand/vanilla'
+import type {App, AppState, Device} from '../app/types'
+import {createListeners} from './listeners'
+import type {Operations} from './operations'
+import {browserTexts} from './stores'
+
+const ANDROID_ID = 'phone:androidId'
+
+const device: Device = {
+  name: 'Simulated phone',
+  release: '15',
+  brand: 'Tarquel',
+  manufacturer: 'Tarquel',
+  model: 'Simulated',
+  fingerprint: null,
+  apiLevel: 35,
+}
+
+export function createApp(operations: Operations) {
+  const settings = createStore<{state: AppState}>(() => ({state: 'active'}))
+  const crashes = createListeners<{error: unknown; fatal: boolean}>()
+  let backListeners: {take: () => boolean}[] = []
+
+  /** True when the app took the key. */
+  const pressBack = () =>
+    backListeners
+      .slice()
+      .reverse()
+      .some(({take}) => take())
+
+  const crash = (error: unknown, fatal = true) => crashes.tell({error, fatal})
+
+  if (typeof window !== 'undefined') {
+    window.addEventListener('error', event => crash(event.error ?? event.message))
+    window.addEventListener('keydown', event => {
+      if (event.key === 'Escape' && !event.defaultPrevented) pressBack()
+    })
+  }
+
+  return {
+    state: () => settings.getState().state,
+    onState: listener =>
+      settings.subscribe(({state}, before) => {
+        if (state !== before.state) listener(state)
+      }),
+    onBack(take) {
+      const listener = {take}
+      backListeners = [...backListeners, listener]
+      return () => {
+        backListeners = backListeners.filter(other => other !== listener)
+      }
+    },
+    onFatalError(listener) {
+      crashes.add(({error, fatal}) => listener(error, fatal))
+    },
+    device,
+    /** One for each browser profile, as if it were a phone of its own. */
+    androidId: () =>
+      operations.run('app.androidId', [], () => {
+        const texts = browserTexts()
+        const id = texts.getItem(ANDROID_ID) ?? randomHex(16)
+        texts.setItem(ANDROID_ID, id)
+        return id
+      }),
+
+    settings,
+    setState: (state: AppState) => settings.setState({state}),
+    pressBack,
+    crash,
+  } satisfies App & Record<string, unknown>
+}
+
+const randomHex = (digits: number): string =>
+  Array.from({length: digits}, () => Math.floor(Math.random() * 16).toString(16)).join('')
+
+export type SimulatedApp = ReturnType<typeof createApp>

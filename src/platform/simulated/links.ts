@@ -1,0 +1,64 @@
+import {createStore} from 'zustand/vanilla'
+import type {Links, SettingsPage} from '../links/types'
+import type {SimulatedApp} from './app'
+import {createListeners} from './listeners'
+import type {Operations} from './operations'
+import type {SimulatedPermissions} from './permissions'
+import type {System} from './system'
+
+type Parts = {
+  operations: Operations
+  system: System
+  app: SimulatedApp
+  permissions: SimulatedPermissions
+}
+
+export function createLinks({operations, system, app, permissions}: Parts) {
+  // A browser has no map app, so that the page of directions is seen to open instead.
+  const settings = createStore<{untaken: string[]}>(() => ({untaken: ['google.navigation:']}))
+  const opened = createListeners<string>()
+
+  /** Another app lies over ours until the user comes back. */
+  async function visit(title: string, choices: {label: string; value: string}[] = []) {
+    app.setState('background')
+    const back = {label: 'Back to Tarquel', value: 'back'}
+    const answer = await system.ask({title, choices: [...choices, back]})
+    app.setState('active')
+    return answer
+  }
+
+  async function visitSettings(page: SettingsPage) {
+    if (page !== 'app') return visit(`Phone settings: ${page}`)
+    const allow = {label: 'Allow everything that was refused', value: 'allow'}
+    if ((await visit('Phone settings: Tarquel', [allow])) === 'allow') permissions.allowRefused()
+  }
+
+  return {
+    open: url =>
+      operations.run('links.open', [url], () => {
+        if (settings.getState().untaken.some(start => url.startsWith(start)))
+          throw new Error(`No app opens ${url}`)
+        if (!system.hasScreen()) return
+        if (url.startsWith('http')) window.open(url, '_blank', 'noopener')
+        else void visit(`The phone opens ${url}`)
+      }),
+    launchUrl: () => operations.run('links.launchUrl', [], linkInAddress),
+    onUrl: opened.add,
+    openSettings: page =>
+      operations
+        .run('links.openSettings', [page], () => {
+          if (system.hasScreen()) void visitSettings(page)
+        })
+        .catch(() => {}),
+
+    settings,
+    /** Another app, or a tag held to the phone, opens a link of ours. */
+    follow: opened.tell,
+  } satisfies Links & Record<string, unknown>
+}
+
+/** A page opened with `?link=…` behaves like an app started by that link. */
+const linkInAddress = (): string | null =>
+  typeof location === 'undefined' ? null : new URLSearchParams(location.search).get('link')
+
+export type SimulatedLinks = ReturnType<typeof createLinks>

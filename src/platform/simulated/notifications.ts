@@ -1,0 +1,58 @@
+import {createStore} from 'zustand/vanilla'
+import type {Notice, NotificationData, Notifications} from '../notifications/types'
+import type {SimulatedApp} from './app'
+import {createListeners} from './listeners'
+import type {Operations} from './operations'
+
+export type TrayEntry = Notice & {id: number}
+
+export function createNotifications(operations: Operations, app: SimulatedApp) {
+  const settings = createStore<{tray: TrayEntry[]; badge: number}>(() => ({tray: [], badge: 0}))
+  const received = createListeners<NotificationData>()
+  const taps = createListeners<NotificationData>()
+  let showsInForeground: (data: NotificationData) => boolean = () => false
+  let lastId = 0
+
+  /** A phone shows it by itself unless the app is open, which then hears of it. */
+  function deliver(notice: Notice): void {
+    const data = notice.data ?? {}
+    const open = app.state() === 'active'
+    if (!open || showsInForeground(data)) {
+      lastId += 1
+      const entry = {...notice, id: lastId}
+      settings.setState(({tray}) => ({tray: [entry, ...tray]}))
+    }
+    if (open) received.tell(data)
+  }
+
+  return {
+    show: notice => operations.run('notifications.show', [notice], () => deliver(notice)),
+    cancel: id => operations.run('notifications.cancel', [id], () => {}),
+    setBadge: badge =>
+      operations.run('notifications.setBadge', [badge], () => settings.setState({badge})),
+    clearTray: () =>
+      operations.run('notifications.clearTray', [], () => settings.setState({tray: []})),
+    pushToken: projectId =>
+      operations.run(
+        'notifications.pushToken',
+        [projectId],
+        async () => `ExponentPushToken[${await app.androidId()}]`,
+      ),
+    setForegroundRule(shows) {
+      showsInForeground = shows
+    },
+    onReceived: received.add,
+    onTap: taps.add,
+
+    settings,
+    /** The server sends one. */
+    push: deliver,
+    tap(entry: TrayEntry): void {
+      settings.setState(({tray}) => ({tray: tray.filter(({id}) => id !== entry.id)}))
+      app.setState('active')
+      taps.tell(entry.data ?? {})
+    },
+  } satisfies Notifications & Record<string, unknown>
+}
+
+export type SimulatedNotifications = ReturnType<typeof createNotifications>

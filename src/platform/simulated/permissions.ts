@@ -1,0 +1,136 @@
+import {createStore} from 'zustand/vanilla'
+import type {Device} from '../app/types'
+import type {
+  AndroidAnswer,
+  AndroidPermission,
+  PermissionAnswer,
+  PermissionKind,
+  Permissions,
+} from '../permissions/types'
+import type {Operations} from './operations'
+import type {System} from './system'
+
+export type GuardedKind = PermissionKind | 'bluetooth'
+export type Held = 'unasked' | 'granted' | 'refused' | 'refusedForGood'
+/** What the user says when the app asks; "ask" shows the phone's dialog. */
+export type Reply = 'allow' | 'refuse' | 'refuseForGood' | 'ask'
+
+const ANDROID_12 = 31
+const ANDROID_13 = 33
+
+const kindOf: Record<AndroidPermission, GuardedKind> = {
+  ACCESS_FINE_LOCATION: 'location',
+  BLUETOOTH_SCAN: 'bluetooth',
+  BLUETOOTH_CONNECT: 'bluetooth',
+}
+
+const allUnasked: Record<GuardedKind, Held> = {
+  location: 'unasked',
+  backgroundLocation: 'unasked',
+  camera: 'unasked',
+  photos: 'unasked',
+  microphone: 'unasked',
+  notifications: 'unasked',
+  bluetooth: 'unasked',
+}
+
+export function createPermissions(operations: Operations, system: System, device: Device) {
+  const settings = createStore<{held: Record<GuardedKind, Held>; reply: Reply}>(() => ({
+    held: allUnasked,
+    reply: 'allow',
+  }))
+
+  const set = (kind: GuardedKind, held: Held) =>
+    settings.setState(before => ({held: {...before.held, [kind]: held}}))
+
+  function heldNow(kind: GuardedKind): Held {
+    if (kind === 'photos' && device.apiLevel >= ANDROID_13) return 'granted'
+    if (kind === 'notifications' && device.apiLevel < ANDROID_13) return 'granted'
+    return settings.getState().held[kind]
+  }
+
+  async function decide(kind: GuardedKind): Promise<Held> {
+    const held = heldNow(kind)
+    if (held === 'granted' || held === 'refusedForGood') return held
+    if (kind === 'backgroundLocation' && heldNow('location') !== 'granted') return 'refused'
+    const decided = afterReply(held, await replyTo(kind))
+    set(kind, decided)
+    return decided
+  }
+
+  async function replyTo(kind: GuardedKind): Promise<Reply> {
+    const {reply} = settings.getState()
+    if (reply !== 'ask') return reply
+    const said = await system.ask({
+      title: `Allow Tarquel to use ${names[kind]}?`,
+      choices: [
+        {label: 'Allow', value: 'allow'},
+        {label: "Don't allow", value: 'refuse'},
+      ],
+    })
+    return said === 'allow' ? 'allow' : 'refuse'
+  }
+
+  return {
+    get: kind => operations.run('permissions.get', [kind], () => answerOf(heldNow(kind))),
+    request: kind =>
+      operations.run('permissions.request', [kind], async () => answerOf(await decide(kind))),
+    checkAndroid: name =>
+      operations.run('permissions.checkAndroid', [name], () => heldNow(kindOf[name]) === 'granted'),
+    requestAndroid<Name extends AndroidPermission>(asked: Name[]) {
+      return operations.run('permissions.requestAndroid', [asked], async () => {
+        const answers: Partial<Record<Name, AndroidAnswer>> = {}
+        // Permissions of one kind share one dialog.
+        const decided = new Map<GuardedKind, Held>()
+        for (const name of asked) {
+          const kind = kindOf[name]
+          const exists = kind !== 'bluetooth' || device.apiLevel >= ANDROID_12
+          const held = exists ? (decided.get(kind) ?? (await decide(kind))) : 'refusedForGood'
+          decided.set(kind, held)
+          answers[name] = androidAnswers[held]
+        }
+        return answers as Record<Name, AndroidAnswer>
+      })
+    },
+
+    settings,
+    set,
+    reply: (reply: Reply) => settings.setState({reply}),
+    /** What the user can do in the phone's settings alone. */
+    allowRefused(): void {
+      const {held} = settings.getState()
+      for (const kind of Object.keys(held) as GuardedKind[])
+        if (held[kind].startsWith('refused')) set(kind, 'granted')
+    },
+  } satisfies Permissions & Record<string, unknown>
+}
+
+/** Android stops asking after the second refusal. */
+function afterReply(held: Held, reply: Reply): Held {
+  if (reply === 'allow') return 'granted'
+  return reply === 'refuseForGood' || held === 'refused' ? 'refusedForGood' : 'refused'
+}
+
+const answerOf = (held: Held): PermissionAnswer => ({
+  granted: held === 'granted',
+  canAskAgain: held !== 'refusedForGood',
+})
+
+const androidAnswers: Record<Held, AndroidAnswer> = {
+  unasked: 'denied',
+  granted: 'granted',
+  refused: 'denied',
+  refusedForGood: 'never_ask_again',
+}
+
+const names: Record<GuardedKind, string> = {
+  location: 'your location',
+  backgroundLocation: 'your location all the time',
+  camera: 'the camera',
+  photos: 'your photos',
+  microphone: 'the microphone',
+  notifications: 'notifications',
+  bluetooth: 'devices nearby',
+}
+
+export type SimulatedPermissions = ReturnType<typeof createPermissions>

@@ -1,0 +1,56 @@
+import {createStore} from 'zustand/vanilla'
+import type {Off} from '../types'
+
+export type SystemQuestion = {
+  title: string
+  message?: string
+  choices: {label: string; value: string; picture?: string}[]
+  /** Something of the user's own beside the choices. */
+  input?: {label: string; type: 'text' | 'email' | 'date' | 'file'; value?: string}
+}
+
+export type OpenQuestion = SystemQuestion & {answer: (value: string | null) => void}
+
+/** What the phone itself asks the user, outside the app: which account, which picture, which day. */
+export function createSystem() {
+  const open = createStore<{questions: OpenQuestion[]}>(() => ({questions: []}))
+  const prepared: (string | null)[] = []
+  let screens = 0
+
+  return {
+    open,
+
+    /** Null when the user backs out. */
+    async ask(question: SystemQuestion): Promise<string | null> {
+      if (prepared.length) return prepared.shift() ?? null
+      if (!screens) throw new Error(`Nobody answers "${question.title}": prepare an answer`)
+      return new Promise(resolve => {
+        const opened: OpenQuestion = {
+          ...question,
+          answer(value) {
+            open.setState(({questions}) => ({questions: questions.filter(it => it !== opened)}))
+            resolve(value)
+          },
+        }
+        open.setState(({questions}) => ({questions: [...questions, opened]}))
+      })
+    },
+
+    /** Answers a question before it is asked, for tests without a screen. */
+    prepare(answer: string | null): void {
+      prepared.push(answer)
+    },
+
+    hasScreen: () => screens > 0,
+
+    /** Says that the questions are drawn from now on. */
+    attachScreen(): Off {
+      screens += 1
+      return () => {
+        screens -= 1
+      }
+    },
+  }
+}
+
+export type System = ReturnType<typeof createSystem>
