@@ -1,6 +1,8 @@
 import type {Benchmark} from './bench'
 
-const benchmarks: Record<string, () => Promise<{default: Benchmark}>> = {}
+const benchmarks: Record<string, () => Promise<{default: Benchmark}>> = {
+  format: () => import('./format.bench'),
+}
 
 const wanted = process.argv[2] ?? ''
 let failed = 0
