@@ -1,0 +1,77 @@
+import type {Market} from '@/region'
+import {apiClient, unwrap} from './client'
+import {deviceMeta} from './device'
+
+/** The account, kept whole as the server sends it. */
+export type User = {
+  id: number
+  name: string
+  email: string
+  avatar?: string | null
+  phone?: string | null
+  /** Street address, province, ward, country. */
+  dia_chi?: string | null
+  tinh?: string | null
+  phuong_xa?: string | null
+  quoc_gia?: string | null
+  market?: Market | null
+  locale?: string | null
+  has_connected_obd?: boolean
+  can_export_obd_log?: boolean
+  has_google?: boolean
+  has_apple?: boolean
+}
+
+type ProfileFields = Partial<
+  Pick<User, 'name' | 'phone' | 'quoc_gia' | 'dia_chi' | 'tinh' | 'phuong_xa'>
+>
+
+export const authApi = {
+  loginWithGoogle: async (id_token: string) =>
+    apiClient.post('/auth/google', {id_token, ...(await deviceMeta())}),
+  loginWithApple: async (identity_token: string, full_name?: string) =>
+    apiClient.post('/auth/apple', {identity_token, full_name, ...(await deviceMeta())}),
+  linkGoogle: (id_token: string) => apiClient.post('/auth/google/link', {id_token}),
+  unlinkGoogle: () => apiClient.post('/auth/google/unlink'),
+  linkApple: (identity_token: string) => apiClient.post('/auth/apple/link', {identity_token}),
+  unlinkApple: () => apiClient.post('/auth/apple/unlink'),
+  me: async (token?: string) => {
+    const headers = token ? {Authorization: `Bearer ${token}`} : undefined
+    const {data} = await apiClient.get<{data: User} | User>('/auth/me', {headers})
+    return unwrap<User>(data)
+  },
+  logout: () => apiClient.post('/auth/logout'),
+  pushToken: async (expo_push_token: string) => {
+    const {device_id} = await deviceMeta()
+    return apiClient.post('/auth/push-token', {expo_push_token, device_id})
+  },
+}
+
+/** One signed-in phone of the account. */
+export type DeviceSession = {
+  id: number
+  device_id: string
+  device_name: string
+  platform: string
+  is_current: boolean
+  is_online: boolean
+  last_seen_at?: string | null
+}
+
+export const devicesApi = {
+  list: () => apiClient.get<{data: DeviceSession[]}>('/device-sessions'),
+  logout: (id: number) => apiClient.delete(`/device-sessions/${id}`),
+  logoutAll: () => apiClient.delete('/device-sessions/all'),
+  heartbeat: async () => apiClient.post('/device-sessions/heartbeat', await deviceMeta()),
+}
+
+export const profileApi = {
+  update: (fields: ProfileFields) => apiClient.put<{data: User}>('/profile', fields),
+  setLocale: (locale: string) => apiClient.put('/profile/locale', {locale}),
+  deleteAccount: (confirm_email: string) => apiClient.delete('/profile', {data: {confirm_email}}),
+}
+
+/** Tells the backend that this phone is in use; nobody waits for it. */
+export function sendDeviceHeartbeat(): void {
+  devicesApi.heartbeat().catch(() => {})
+}

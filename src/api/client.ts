@@ -1,0 +1,131 @@
+import axios, {type AxiosError, type InternalAxiosRequestConfig, isAxiosError} from 'axios'
+import {translate, useI18nStore} from '@/i18n'
+import {ask} from '@/platform/dialogs'
+import {open} from '@/platform/links'
+import {httpAdapter} from '@/platform/network'
+import {API_URL} from './addresses'
+import {storage} from './credentials'
+import {PLAY_STORE_URL} from './storeLinks'
+
+const TIME_LIMIT_MS = 30_000
+
+/** What the layers above hand in at start, so that the client knows none of them. */
+type Connections = {
+  /** The token of the session in memory. */
+  getToken(): string | null
+  /** Ends the session that the server no longer accepts. */
+  onUnauthorized(): Promise<void>
+  /** The server was reached: waiting uploads have a chance. */
+  onSuccess(): void
+}
+
+const unconnected: Connections = {
+  getToken: () => null,
+  onUnauthorized: async () => {},
+  onSuccess: () => {},
+}
+let connections = unconnected
+
+export function connectClient(given: Connections): void {
+  connections = given
+}
+
+export const apiClient = axios.create({
+  baseURL: API_URL,
+  timeout: TIME_LIMIT_MS,
+  headers: {Accept: 'application/json'},
+  adapter: httpAdapter,
+})
+
+apiClient.interceptors.request.use(async request => {
+  const token = connections.getToken()
+  if (token) {
+    request.headers.Authorization = bearer(token)
+  } else if (!request.headers.Authorization) {
+    // A token left over from a half-finished sign-in must not replace the one that the caller set.
+    const stored = await storage.getToken()
+    if (stored) request.headers.Authorization = bearer(stored)
+  }
+  request.headers['Accept-Language'] = useI18nStore.getState().lang
+  request.headers['X-Client-Market'] = '1'
+  return request
+})
+
+apiClient.interceptors.response.use(
+  answer => {
+    connections.onSuccess()
+    return answer
+  },
+  async (error: AxiosError<{code?: string}>) => {
+    const {response, config} = error
+    if (response?.status === 401 && concernsThisSession(config)) await connections.onUnauthorized()
+    if (response?.status === 426 && response.data?.code === 'client_update_required') askForUpdate()
+    throw error
+  },
+)
+
+const bearer = (token: string) => `Bearer ${token}`
+
+/** A late refusal of an earlier account's token says nothing about the one signed in by now. */
+function concernsThisSession(request: InternalAxiosRequestConfig | undefined): boolean {
+  if (request?.url?.includes('/auth/logout')) return false
+  const token = connections.getToken()
+  return !token || request?.headers.Authorization === bearer(token)
+}
+
+let askingForUpdate = false
+
+function askForUpdate(): void {
+  if (askingForUpdate) return
+  askingForUpdate = true
+  const done = () => {
+    askingForUpdate = false
+  }
+  ask({
+    title: translate('market.update_required_title'),
+    message: translate('market.update_required_body'),
+    buttons: [
+      {text: translate('common.cancel'), style: 'cancel', onPress: done},
+      {
+        text: translate('market.update_required_action'),
+        onPress: () => {
+          done()
+          open(PLAY_STORE_URL).catch(() => {})
+        },
+      },
+    ],
+    onDismiss: done,
+  })
+}
+
+/** The record, list or value inside an answer's envelope; the whole body where there is none. */
+export function unwrap<T>(body: {data?: T} | T): T {
+  const {data} = (body ?? {}) as {data?: T}
+  return data === undefined ? (body as T) : data
+}
+
+type ErrorBody = {message?: string; errors?: Record<string, string[]>; code?: string}
+
+/** What the server said about a failed request, fit to be shown; absent when it said nothing. */
+export function serverMessage(error: unknown): string | undefined {
+  return isAxiosError<ErrorBody>(error) ? error.response?.data?.message || undefined : undefined
+}
+
+/** The first complaint about each field of a refused form. */
+export function fieldErrors(error: unknown): Record<string, string> {
+  const errors = isAxiosError<ErrorBody>(error) ? error.response?.data?.errors : undefined
+  return Object.fromEntries(
+    Object.entries(errors ?? {}).flatMap(([field, texts]) => (texts[0] ? [[field, texts[0]]] : [])),
+  )
+}
+
+export const statusOf = (error: unknown): number | undefined =>
+  isAxiosError(error) ? error.response?.status : undefined
+
+/** The request took too long; trying at once again would only make the user wait twice. */
+export function isTimeoutError(error: unknown): boolean {
+  const {code, message} = (error ?? {}) as {code?: unknown; message?: unknown}
+  return code === 'ECONNABORTED' || (typeof message === 'string' && /timeout/i.test(message))
+}
+
+export const isUpdateRequired = (error: unknown): boolean => statusOf(error) === 426

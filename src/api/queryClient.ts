@@ -1,0 +1,119 @@
+import {createSyncStoragePersister} from '@tanstack/query-sync-storage-persister'
+import {
+  defaultShouldDehydrateQuery,
+  onlineManager,
+  type Query,
+  QueryClient,
+} from '@tanstack/react-query'
+import type {PersistQueryClientOptions} from '@tanstack/react-query-persist-client'
+import {onLanguageChange} from '@/i18n'
+import {build} from '@/platform/app'
+import {onChange} from '@/platform/network'
+import {isOnline} from '@/platform/network/online'
+import {type FastStore, openFast} from '@/platform/stores'
+import {isTimeoutError, isUpdateRequired} from './client'
+import {sessionIsEnding} from './session'
+
+const MINUTE_MS = 60_000
+const DAY_MS = 24 * 60 * MINUTE_MS
+const STORE_ID = 'tarquel-cache'
+const CACHE_KEY = 'tarquel-query-cache-v1'
+
+/** For queries that should not outlive their screens. */
+export const EXCLUDED_FROM_PERSIST_GC_TIME = 5 * MINUTE_MS
+
+/** Answers that are wrong an hour later: who holds a lock, which phones are online, where we are. */
+const neverPersisted = new Set<unknown>([
+  'gps-tracking-lock-status',
+  'device-sessions',
+  'deviceLocation',
+])
+
+export const queryClient = new QueryClient({
+  defaultOptions: {
+    queries: {
+      staleTime: MINUTE_MS,
+      gcTime: DAY_MS,
+      refetchOnWindowFocus: false,
+      refetchOnReconnect: true,
+      retry: (failures, error) =>
+        failures < 1 && !isTimeoutError(error) && !isUpdateRequired(error),
+      // A paused request would hang as "loading" instead of showing its error.
+      networkMode: 'always',
+    },
+    mutations: {networkMode: 'always'},
+  },
+})
+
+onlineManager.setEventListener(setOnline => onChange(net => setOnline(isOnline(net))))
+
+// The server words its answers in the language of the request.
+onLanguageChange(() => queryClient.clear())
+
+export const shouldPersistQuery = (query: Query): boolean =>
+  defaultShouldDehydrateQuery(query) && !neverPersisted.has(query.queryKey[0])
+
+/** The fast store with every failure dropped; a map in memory where it cannot be opened at all. */
+export function createPersistStorage() {
+  const store = openStore()
+  return {
+    getItem(key: string): string | null {
+      try {
+        return store.get(key)
+      } catch {
+        return null
+      }
+    },
+    setItem(key: string, text: string): void {
+      // Screens are still mounted during a logout; the next account must not see what they load.
+      if (sessionIsEnding()) return
+      try {
+        store.set(key, text)
+      } catch {
+        // An old copy would come back as if it were the newest.
+        this.removeItem(key)
+      }
+    },
+    removeItem(key: string): void {
+      try {
+        store.remove(key)
+      } catch {}
+    },
+  }
+}
+
+function openStore(): FastStore {
+  try {
+    return openFast(STORE_ID)
+  } catch {
+    const texts = new Map<string, string>()
+    return {
+      get: key => texts.get(key) ?? null,
+      set: (key, text) => texts.set(key, text),
+      remove: key => texts.delete(key),
+    }
+  }
+}
+
+export const queryPersister = createSyncStoragePersister({
+  key: CACHE_KEY,
+  storage: createPersistStorage(),
+})
+
+export const queryPersistOptions: Omit<PersistQueryClientOptions, 'queryClient'> = {
+  persister: queryPersister,
+  maxAge: DAY_MS,
+  buster: `v1-${build.version ?? '0'}`,
+  dehydrateOptions: {shouldDehydrateQuery: shouldPersistQuery},
+}
+
+/** Forgets every answer, in memory first, then the copy on the phone. */
+export async function clearServerCache(): Promise<void> {
+  queryClient.clear()
+  await queryPersister.removeClient()
+}
+
+/** Marks every answer stale whose key begins with one of these families. */
+export async function invalidate(...families: string[]): Promise<void> {
+  await Promise.all(families.map(family => queryClient.invalidateQueries({queryKey: [family]})))
+}

@@ -1,0 +1,35 @@
+import type {Vehicle} from './vehicles'
+
+type FuelFacts = Pick<Vehicle, 'fuel_type' | 'is_ev' | 'is_hybrid'>
+
+export type FuelTypeMeta = {
+  key: 'xang' | 'dau' | 'dien' | 'hybrid' | 'khac'
+  icon: string
+  color: string
+}
+
+const FUELS: Record<FuelTypeMeta['key'], FuelTypeMeta> = {
+  xang: {key: 'xang', icon: 'gas-pump', color: '#f59e0b'},
+  dau: {key: 'dau', icon: 'oil-can', color: '#92400e'},
+  dien: {key: 'dien', icon: 'charging-station', color: '#10b981'},
+  hybrid: {key: 'hybrid', icon: 'leaf', color: '#65a30d'},
+  khac: {key: 'khac', icon: 'question-circle', color: '#78716c'},
+}
+
+const PETROL = /xăng|xang|petrol|gasoline/i
+
+export const vehicleIcon = (vehicle: Pick<Vehicle, 'is_motorbike'> | null | undefined) =>
+  vehicle?.is_motorbike ? 'motorcycle' : 'car-side'
+
+/** The server's own flags win over the fuel's text; a vehicle without a fuel counts as petrol. */
+export function fuelTypeMeta(vehicle: FuelFacts | null | undefined): FuelTypeMeta {
+  const text = vehicle?.fuel_type?.toLowerCase() ?? ''
+  if (vehicle?.is_hybrid ?? text.includes('hybrid')) return FUELS.hybrid
+  if (vehicle?.is_ev ?? /điện|dien|electric|\bev\b/.test(text)) return FUELS.dien
+  if (/dầu|diesel|dau\b/.test(text)) return FUELS.dau
+  return !text || PETROL.test(text) ? FUELS.xang : FUELS.khac
+}
+
+/** True only when the fuel is stated, and stated as petrol. */
+export const isConfirmedPetrolVehicle = (vehicle: FuelFacts | null | undefined): boolean =>
+  fuelTypeMeta(vehicle).key === 'xang' && PETROL.test(vehicle?.fuel_type ?? '')

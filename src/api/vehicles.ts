@@ -1,0 +1,217 @@
+import {useMutation, useQuery} from '@tanstack/react-query'
+import {useEffect} from 'react'
+import {kv} from '@/platform/stores'
+import type {Market} from '@/region'
+import {apiClient, unwrap} from './client'
+import {multipart, type Upload} from './multipart'
+import {invalidate} from './queryClient'
+import {sessionIsEnding} from './session'
+
+/** Quantities are km, litres and L/100 km; money is in the vehicle's own currency. */
+export type Vehicle = {
+  id: number
+  ten: string
+  bien_so?: string | null
+  make?: string | null
+  model?: string | null
+  nam?: number | null
+  fuel_type?: string | null
+  is_ev?: boolean | null
+  is_hybrid?: boolean | null
+  is_motorbike?: boolean
+  is_default?: boolean
+  /** Null when nothing was read yet, while 0 is a real reading. */
+  odo_hien_tai?: number | null
+  odo_ban_dau?: number | null
+  tank_capacity_l?: number | null
+  consumption_official?: number | null
+  anh_url?: string | null
+  country_code?: string | null
+  market?: Market | null
+  /** Laid up for a while. */
+  dang_nghi?: boolean
+  is_sold?: boolean
+  created_at?: string
+  spec?: {
+    drivetrain?: string | null
+    seats?: number | null
+    vehicle_model?: {id: number; name: string} | null
+  } | null
+  mau?: string | null
+  mau_noi_that?: string | null
+  vin?: string | null
+  engine_no?: string | null
+  dealer?: string | null
+  ngay_mua?: string | null
+  gia_mua?: number | null
+  notes?: string | null
+}
+
+/** What the forms send; the server derives the rest. */
+export type VehicleFields = Partial<
+  Omit<
+    Vehicle,
+    | 'id'
+    | 'odo_hien_tai'
+    | 'is_ev'
+    | 'is_hybrid'
+    | 'is_motorbike'
+    | 'anh_url'
+    | 'market'
+    | 'dang_nghi'
+    | 'is_sold'
+    | 'created_at'
+    | 'spec'
+  >
+> & {vehicle_spec_id?: number | null; vehicle_type?: 'oto'; anh_xoa?: boolean}
+
+export type VehicleListMeta = {
+  scores?: Record<string, {total?: number | null; band?: string}>
+  can_add_vehicle?: boolean
+  obd_last_connected?: Record<string, string>
+}
+export type VehicleList = {data: Vehicle[]; meta?: VehicleListMeta}
+
+export type UpcomingMilestone = {
+  checkpoint: number
+  remaining_km: number
+  items: {
+    hang_muc: string
+    hang_muc_label: string
+    done: boolean
+    tracked: boolean
+    cost?: {median: number; count: number} | null
+  }[]
+}
+export type VehicleMeta = {
+  obd_last_connected?: string | null
+  upcoming_milestone?: UpcomingMilestone | null
+  vin_duplicate?: boolean
+}
+export type VehicleAnswer = {data: Vehicle; meta?: VehicleMeta}
+
+export type CostSummary = {
+  total: number
+  fuel: number
+  service: number
+  km: number
+  per_km?: number | null
+}
+
+const photoField = (photo: Upload | null | undefined) =>
+  photo ? {field: 'anh', upload: photo, defaultName: 'vehicle.jpg'} : undefined
+
+export const vehiclesApi = {
+  list: () => apiClient.get<VehicleList>('/vehicles'),
+  get: (id: number) => apiClient.get<VehicleAnswer>(`/vehicles/${id}`),
+  create: async (data: VehicleFields, photo?: Upload | null) =>
+    apiClient.post<VehicleAnswer>(
+      '/vehicles',
+      photo ? await multipart(data, photoField(photo)) : data,
+    ),
+  update: async (id: number, data: VehicleFields, photo?: Upload | null) =>
+    photo || data.anh_xoa
+      ? apiClient.post<VehicleAnswer>(
+          `/vehicles/${id}`,
+          await multipart({_method: 'PUT', ...data}, photoField(photo)),
+        )
+      : apiClient.put<VehicleAnswer>(`/vehicles/${id}`, data),
+  delete: (id: number) => apiClient.delete(`/vehicles/${id}`),
+  health: (id: number) => apiClient.get(`/vehicles/${id}/health`),
+  costSummary: (id: number, days = 30) =>
+    apiClient.get<{data: CostSummary}>(`/vehicles/${id}/cost-summary`, {params: {days}}),
+  costSummaryLifetime: (id: number) =>
+    apiClient.get<{data: CostSummary}>(`/vehicles/${id}/cost-summary`, {
+      params: {scope: 'lifetime'},
+    }),
+  reminders: (id: number) => apiClient.get(`/vehicles/${id}/reminders`),
+  daySummary: (id: number, at?: string) =>
+    apiClient.get(`/vehicles/${id}/day-summary`, {params: {at: at || undefined}}),
+  setDefault: (id: number) => apiClient.post(`/vehicles/${id}/default`),
+  toggleRest: (id: number) => apiClient.post(`/vehicles/${id}/rest`),
+}
+
+export const VEHICLES_OFFLINE_CACHE_KEY = 'tarquel_vehicles_offline_cache_v1'
+
+/** The list inside an answer or its offline copy, whatever shape that has. */
+export function vehiclesIn(body: unknown): Vehicle[] {
+  const list = unwrap<unknown>(body as {data?: unknown})
+  return Array.isArray(list) ? list : []
+}
+
+/** The account's vehicles. Their newest answer is also kept for starts without a network. */
+export function useVehicles(options: {enabled?: boolean} = {}) {
+  const query = useQuery({
+    queryKey: ['vehicles'],
+    queryFn: async () => (await vehiclesApi.list()).data,
+    enabled: options.enabled ?? true,
+  })
+  useEffect(() => {
+    // A screen that outlives its session for a moment must not bring the wiped copy back.
+    if (!query.data || sessionIsEnding()) return
+    kv.set(VEHICLES_OFFLINE_CACHE_KEY, JSON.stringify(query.data)).catch(() => {})
+  }, [query.data])
+  return query
+}
+
+export async function readOfflineVehicles(): Promise<Vehicle[]> {
+  try {
+    return vehiclesIn(JSON.parse((await kv.get(VEHICLES_OFFLINE_CACHE_KEY)) ?? 'null') ?? [])
+  } catch {
+    return []
+  }
+}
+
+export const useVehicle = (id: number | null | undefined) =>
+  useQuery({
+    queryKey: ['vehicles', id],
+    queryFn: async () => (await vehiclesApi.get(id as number)).data,
+    enabled: !!id,
+  })
+
+export const useVehicleLifetimeCost = (id: number | null | undefined) =>
+  useQuery({
+    queryKey: ['vehicles', id, 'cost-summary', 'lifetime'],
+    queryFn: async () => (await vehiclesApi.costSummaryLifetime(id as number)).data.data,
+    enabled: !!id,
+  })
+
+export const useCreateVehicle = () =>
+  useMutation({
+    mutationFn: async ({data, photo}: {data: VehicleFields; photo?: Upload | null}) =>
+      (await vehiclesApi.create(data, photo)).data,
+    onSuccess: () => invalidate('vehicles', 'dashboard', 'timeline'),
+  })
+
+export const useUpdateVehicle = () =>
+  useMutation({
+    mutationFn: async ({
+      id,
+      data,
+      photo,
+    }: {
+      id: number
+      data: VehicleFields
+      photo?: Upload | null
+    }) => (await vehiclesApi.update(id, data, photo)).data,
+    // Fuel types and their prices follow the vehicle's country.
+    onSuccess: () => invalidate('vehicles', 'fuel-types', 'dashboard', 'timeline'),
+  })
+
+export const useDeleteVehicle = () =>
+  useMutation({
+    mutationFn: async (id: number) => (await vehiclesApi.delete(id)).data,
+    onSuccess: () => invalidate('vehicles', 'dashboard', 'timeline'),
+  })
+
+export const useSetDefaultVehicle = () =>
+  useMutation({
+    mutationFn: async (id: number) => (await vehiclesApi.setDefault(id)).data,
+    onSuccess: () => invalidate('vehicles', 'dashboard'),
+  })
+
+export const useToggleVehicleRest = () =>
+  useMutation({
+    mutationFn: async (id: number) => (await vehiclesApi.toggleRest(id)).data,
+    onSuccess: () => invalidate('vehicles', 'dashboard'),
+  })

@@ -1,0 +1,75 @@
+import {DarkTheme, DefaultTheme, NavigationContainer, type Theme} from '@react-navigation/native'
+import {PersistQueryClientProvider} from '@tanstack/react-query-persist-client'
+import {StatusBar} from 'expo-status-bar'
+import {useMemo} from 'react'
+import {StyleSheet} from 'react-native'
+import {GestureHandlerRootView} from 'react-native-gesture-handler'
+import {KeyboardProvider} from 'react-native-keyboard-controller'
+import {SafeAreaProvider} from 'react-native-safe-area-context'
+import {queryClient, queryPersistOptions} from '@/api/queryClient'
+import {navigationRef} from '@/navigation/ref'
+import {installGlobalErrorHandler} from '@/services/crashLog'
+import {useThemeStore} from '@/stores/theme'
+import {AppErrorBoundary} from './AppErrorBoundary'
+import {AppLoader} from './AppLoader'
+import {connectLayers} from './connections'
+import {AppAlertHost} from './overlays/AppAlertHost'
+import {NetworkStatusToast} from './overlays/NetworkStatusToast'
+import {QuestionHost} from './overlays/QuestionHost'
+import {RootNavigator} from './RootNavigator'
+
+connectLayers()
+installGlobalErrorHandler()
+
+export function App() {
+  const mode = useThemeStore(state => state.mode)
+  const theme = useNavigationTheme()
+  return (
+    <AppErrorBoundary>
+      <StatusBar style={mode === 'dark' ? 'light' : 'dark'} />
+      <GestureHandlerRootView style={styles.fill}>
+        <KeyboardProvider>
+          <SafeAreaProvider>
+            <PersistQueryClientProvider client={queryClient} persistOptions={queryPersistOptions}>
+              <AppLoader>
+                <NavigationContainer
+                  ref={navigationRef}
+                  theme={theme}
+                  documentTitle={documentTitle}
+                >
+                  <RootNavigator />
+                  <NetworkStatusToast />
+                  <QuestionHost />
+                  <AppAlertHost />
+                </NavigationContainer>
+              </AppLoader>
+            </PersistQueryClientProvider>
+          </SafeAreaProvider>
+        </KeyboardProvider>
+      </GestureHandlerRootView>
+    </AppErrorBoundary>
+  )
+}
+
+function useNavigationTheme(): Theme {
+  const mode = useThemeStore(state => state.mode)
+  const colors = useThemeStore(state => state.colors)
+  return useMemo(() => {
+    const base = mode === 'dark' ? DarkTheme : DefaultTheme
+    return {
+      ...base,
+      colors: {
+        primary: colors.primary,
+        background: colors.background,
+        card: colors.surface,
+        text: colors.text,
+        border: colors.border,
+        notification: colors.error,
+      },
+    }
+  }, [mode, colors])
+}
+
+const documentTitle = {formatter: () => 'Tarquel'}
+
+const styles = StyleSheet.create({fill: {flex: 1}})

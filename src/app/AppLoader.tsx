@@ -1,0 +1,63 @@
+import {type ReactNode, useEffect} from 'react'
+import {sendDeviceHeartbeat} from '@/api/account'
+import {useI18nStore} from '@/i18n'
+import {build, onState, state} from '@/platform/app'
+import {hideNavigationBar} from '@/platform/display'
+import {configure} from '@/platform/google'
+import {cancel} from '@/platform/notifications'
+import {readLastFatalError} from '@/services/crashLog'
+import {useAuthStore} from '@/stores/auth'
+import {useThemeStore} from '@/stores/theme'
+
+/** Each stands for itself: a failing one stops none of the others. */
+const startUp: readonly (() => unknown)[] = [
+  () => useThemeStore.getState().loadSaved(),
+  () => useI18nStore.getState().loadSaved(),
+  () => configure(build.googleClientId ?? ''),
+  // Earlier versions scheduled it.
+  () => cancel('kivo-daily-digest'),
+  tellOfLastCrash,
+  hideNavigationBar,
+]
+
+/** Runs with each new session. */
+const sessionWork: readonly (() => unknown)[] = []
+
+/** Runs whenever the app comes back to the front with a session. */
+const returnWork: readonly (() => unknown)[] = [sendDeviceHeartbeat]
+
+/** Loads what was saved and starts the work that belongs to no screen. */
+export function AppLoader({children}: {children: ReactNode}) {
+  const token = useAuthStore(({token}) => token)
+
+  useEffect(() => runAll(startUp), [])
+
+  useEffect(() => {
+    if (token) runAll(sessionWork)
+  }, [token])
+
+  useEffect(() => {
+    let last = state()
+    return onState(now => {
+      const returned = last !== 'active' && now === 'active'
+      last = now
+      if (returned && useAuthStore.getState().token) runAll(returnWork)
+    })
+  }, [])
+
+  return children
+}
+
+function runAll(work: readonly (() => unknown)[]): void {
+  for (const run of work)
+    Promise.resolve()
+      .then(run)
+      .catch(() => {})
+}
+
+async function tellOfLastCrash(): Promise<void> {
+  const crash = await readLastFatalError()
+  if (crash) {
+    console.warn('[crashLog] previous session ended with a fatal error:', crash.at, crash.message)
+  }
+}

@@ -1,0 +1,20 @@
+import {useEffect} from 'react'
+import {LoadingView} from '@/components/LoadingView'
+import {useAuthStore} from '@/stores/auth'
+import {AppNavigator} from './AppNavigator'
+import {AuthNavigator} from './AuthNavigator'
+import {startNetworkStatusListener} from './networkStatus'
+
+/** The session alone decides what the user sees. */
+export function RootNavigator() {
+  const isLoading = useAuthStore(state => state.isLoading)
+  const signedIn = useAuthStore(state => state.token !== null)
+
+  useEffect(() => {
+    useAuthStore.getState().initialize()
+    startNetworkStatusListener()
+  }, [])
+
+  if (isLoading) return <LoadingView />
+  return signedIn ? <AppNavigator /> : <AuthNavigator />
+}

@@ -1,0 +1,13 @@
+import {connectClient} from '@/api/client'
+import {connectSession, useAuthStore} from '@/stores/auth'
+import {logoutSteps} from './logoutSteps'
+
+/** Hands to the lower layers what they need of the upper ones, without knowing them. */
+export function connectLayers(): void {
+  connectClient({
+    getToken: () => useAuthStore.getState().token,
+    onUnauthorized: () => useAuthStore.getState().logout(),
+    onSuccess: () => {},
+  })
+  connectSession({onSignedIn: () => {}, logoutSteps})
+}

@@ -1,0 +1,24 @@
+import {storage} from '@/api/credentials'
+import {clearServerCache} from '@/api/queryClient'
+import {VEHICLES_OFFLINE_CACHE_KEY} from '@/api/vehicles'
+import {kv} from '@/platform/stores'
+import {useObdSessionStore} from '@/stores/obdSession'
+import {useSelectedVehicleStore} from '@/stores/selectedVehicle'
+
+const forgetOfflineVehicles = () => kv.remove(VEHICLES_OFFLINE_CACHE_KEY)
+
+/**
+ * All that a logout wipes from this phone, in order. Each step runs whatever became of those before
+ * it; a new subsystem that keeps something of the account adds its line here.
+ */
+export const logoutSteps: readonly (() => unknown)[] = [
+  storage.deleteToken,
+  storage.deleteUser,
+  clearServerCache,
+  forgetOfflineVehicles,
+  () => useObdSessionStore.getState().patch({pendingSyncCount: 0}),
+  () => useSelectedVehicleStore.getState().setSelectedVehicleId(null),
+  // Screens were still mounted meanwhile and may have loaded once more.
+  clearServerCache,
+  forgetOfflineVehicles,
+]

@@ -1,0 +1,26 @@
+/** Measures that every screen shares; colours come from the theme. */
+export const space = {xs: 4, s: 8, m: 12, l: 16, xl: 24, xxl: 32} as const
+
+export const radius = {s: 8, m: 12, l: 16, round: 999} as const
+
+export const type = {
+  caption: {fontSize: 12, lineHeight: 16},
+  small: {fontSize: 13, lineHeight: 18},
+  body: {fontSize: 15, lineHeight: 22},
+  strong: {fontSize: 15, lineHeight: 22, fontWeight: '600'},
+  heading: {fontSize: 17, lineHeight: 24, fontWeight: '700'},
+  title: {fontSize: 22, lineHeight: 30, fontWeight: '800'},
+} as const
+
+/** The smallest side of anything that a thumb has to hit. */
+export const TOUCH = 44
+
+/** Content never grows wider than one comfortable column. */
+export const CONTENT_WIDTH = 480
+
+/** A palette colour made translucent; `alpha` from 0 to 1. */
+export const tint = (color: string, alpha: number): string =>
+  color +
+  Math.round(alpha * 255)
+    .toString(16)
+    .padStart(2, '0')

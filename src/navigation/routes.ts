@@ -1,0 +1,128 @@
+import type {NavigatorScreenParams} from '@react-navigation/native'
+
+type Day = string
+
+/** A vehicle named in a header before its record has loaded. */
+type NamedVehicle = {vehicleId: number; vehicleName: string}
+type MaybeVehicle = {vehicleId?: number} | undefined
+
+export type ReportPeriod = 'year' | 'month' | 'quarter'
+
+export type TabRoutes = {
+  Dashboard: undefined
+  /** `tab`: 0 timeline, 1 reports, 2 trips. */
+  Stats: {tab?: 0 | 1 | 2} | undefined
+  Vehicles: NavigatorScreenParams<VehiclesRoutes> | undefined
+  /** `tab`: 0 reminders, 1 health. A new `_ts` applies the same tab again. */
+  Management: {tab?: 0 | 1; vehicleId?: number; _ts?: number} | undefined
+}
+
+export type VehiclesRoutes = {
+  VehiclesList: undefined
+  VehicleDetail: {vehicleId: number; vehicleName?: string}
+}
+
+export type ServicesRoutes = {ServicesList: undefined}
+
+/** Every screen that a signed-in user can reach, with what it needs to be told. */
+export type RootRoutes = {
+  Tabs: NavigatorScreenParams<TabRoutes> | undefined
+  AddRefuel: {vehicleId?: number; pickedStation?: string} | undefined
+  AddOdometer: MaybeVehicle
+  EditOdometer: {odometerReadingId: number}
+  AddService: {vehicleId?: number; hang_muc?: string} | undefined
+  AddVehicle: undefined
+  EditVehicle: {vehicleId: number}
+  VehicleTransferRequests: undefined
+  Profile: undefined
+  EditProfile: undefined
+  WhatsNew: undefined
+  Devices: undefined
+  UnitsSettings: undefined
+  SavedPlaces: undefined
+  AddReminder:
+    | {
+        vehicleId?: number
+        hang_muc?: string
+        loai?: string
+        che_do?: string
+        interval_km?: number
+        interval_thang?: number
+        last_done_odo?: number
+        last_done_date?: Day
+      }
+    | undefined
+  EditReminder: {reminderId: number; vehicleId: number}
+  NearbyStations:
+    | {
+        mode?: 'fuel' | 'charging'
+        standalone?: boolean
+        latitude?: number
+        longitude?: number
+        vehicleId?: number
+      }
+    | undefined
+  NearbyGarages:
+    | {mode?: 'garage' | 'dangkiem'; latitude?: number; longitude?: number; vehicleId?: number}
+    | undefined
+  RescueContacts: undefined
+  HomeToolsCustomize: NamedVehicle
+  FuelPrices: MaybeVehicle
+  RefuelsList: {vehicleId?: number; periodStart?: Day} | undefined
+  OdometerList: MaybeVehicle
+  EditRefuel: {refuelId: number}
+  EditService: {serviceId: number}
+  Notifications: undefined
+  Reports: {vehicleId?: number; period?: ReportPeriod; at?: Day} | undefined
+  Dossier: MaybeVehicle
+  Health: MaybeVehicle
+  GarageGuide: undefined
+  MaintenanceSchedule: {modelId?: number; brandName?: string; modelName?: string} | undefined
+  Feedback: {initialLoai?: string; initialContent?: string} | undefined
+  KivoChat: undefined
+  About: undefined
+  NotificationSettings: undefined
+  ExportData: undefined
+  Services: NavigatorScreenParams<ServicesRoutes> | undefined
+  Achievements: undefined
+  Leaderboard: {category?: string} | undefined
+  GpsTrips: {vehicleId?: number; vehicleName?: string} | undefined
+  GpsDrivingEvents: {vehicleId: number}
+  OBDSetup:
+    | {
+        vehicleId?: number
+        vehicleName?: string
+        consumptionOfficial?: number
+        highlightBuyCta?: boolean
+        autoConnectDeviceId?: string
+        suppressAutoConnect?: boolean
+        purpose?: 'trip' | 'diagnostics'
+      }
+    | undefined
+  OBDDashboard: NamedVehicle & {
+    deviceName?: string
+    consumptionOfficial?: number
+    startMode?: 'gauge'
+    demo?: boolean
+    demoRoute?: string
+  }
+  OBDTechnical: NamedVehicle
+  ObdSystemHealth: NamedVehicle
+  NfcSetup: NamedVehicle & {bleDeviceId: string}
+  DtcLookup: {code?: string} | undefined
+  ObdCoverage: undefined
+  TrafficFines: undefined
+  PhongThuy: undefined
+  ObdReport: {vehicleId?: number; vehicleName?: string} | undefined
+  ObdSessionDetail: NamedVehicle & {session: Record<string, unknown>}
+  ObdDtcList: {vehicleId: number}
+  YearReview: {yr: Record<string, unknown>; year?: number; vehicleId: number}
+}
+
+export type RouteName = keyof RootRoutes
+
+declare global {
+  namespace ReactNavigation {
+    interface RootParamList extends RootRoutes {}
+  }
+}

@@ -1,0 +1,37 @@
+import type {ReactNode} from 'react'
+import {ScrollView, StyleSheet, View} from 'react-native'
+import {KeyboardAvoidingView} from 'react-native-keyboard-controller'
+import {CONTENT_WIDTH, space} from '@/components/look'
+import {BgPattern} from './BgPattern'
+import {C} from './palette'
+
+type Props = {children: ReactNode; center?: boolean; hideBgPattern?: boolean}
+
+export function AuthContainer({children, center = true, hideBgPattern = false}: Props) {
+  return (
+    <View style={styles.screen}>
+      {!hideBgPattern && <BgPattern />}
+      <KeyboardAvoidingView behavior="padding" style={styles.fill}>
+        <ScrollView
+          keyboardShouldPersistTaps="handled"
+          contentContainerStyle={[styles.content, center && styles.centred]}
+        >
+          {children}
+        </ScrollView>
+      </KeyboardAvoidingView>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  screen: {flex: 1, backgroundColor: C.bg},
+  fill: {flex: 1},
+  content: {
+    flexGrow: 1,
+    width: '100%',
+    maxWidth: CONTENT_WIDTH,
+    alignSelf: 'center',
+    padding: space.xl,
+  },
+  centred: {justifyContent: 'center'},
+})

@@ -1,0 +1,138 @@
+import {useRef, useState} from 'react'
+import {
+  FlatList,
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+  Pressable,
+  StyleSheet,
+  Text,
+  useWindowDimensions,
+  View,
+} from 'react-native'
+import {SafeAreaView} from 'react-native-safe-area-context'
+import {Icon} from '@/components/Icon'
+import {CONTENT_WIDTH, radius, space, TOUCH, tint, type} from '@/components/look'
+import {useT} from '@/i18n'
+import {BgPattern} from './BgPattern'
+import {LanguagePill} from './LanguagePill'
+import {markOnboardingSeen} from './onboardingFlag'
+import {SLIDES, type Slide} from './onboardingSlides'
+import {PageDots} from './PageDots'
+import {C, NEAR_BLACK} from './palette'
+
+type Props = {navigation: {replace(route: 'Login'): void}}
+
+export function OnboardingScreen({navigation}: Props) {
+  const t = useT()
+  const {width} = useWindowDimensions()
+  const pager = useRef<FlatList<Slide>>(null)
+  const [page, setPage] = useState(0)
+  const last = page === SLIDES.length - 1
+
+  function settle({nativeEvent}: NativeSyntheticEvent<NativeScrollEvent>) {
+    setPage(Math.round(nativeEvent.contentOffset.x / width))
+  }
+
+  async function finish() {
+    await markOnboardingSeen().catch(() => {})
+    navigation.replace('Login')
+  }
+
+  function goOn() {
+    if (last) finish()
+    else pager.current?.scrollToIndex({index: page + 1, animated: true})
+  }
+
+  return (
+    <View style={styles.screen}>
+      <BgPattern />
+      <SafeAreaView style={styles.screen}>
+        <View style={styles.top}>
+          <LanguagePill />
+          <Pressable role="button" hitSlop={12} onPress={finish}>
+            <Text style={styles.skip}>{t('onboarding.skip')}</Text>
+          </Pressable>
+        </View>
+        <FlatList
+          ref={pager}
+          horizontal
+          pagingEnabled
+          showsHorizontalScrollIndicator={false}
+          data={SLIDES}
+          keyExtractor={slide => slide.icon as string}
+          getItemLayout={(_, index) => ({length: width, offset: width * index, index})}
+          renderItem={({item}) => <SlideView slide={item} width={width} />}
+          onMomentumScrollEnd={settle}
+        />
+        <PageDots count={SLIDES.length} current={page} />
+        <View style={styles.actions}>
+          <Pressable role="button" style={styles.main} onPress={goOn}>
+            <Text style={styles.mainLabel}>{t(last ? 'onboarding.start' : 'onboarding.next')}</Text>
+          </Pressable>
+          <Pressable role="button" style={styles.login} onPress={finish}>
+            <Text style={styles.loginLabel}>{t('onboarding.login')}</Text>
+          </Pressable>
+        </View>
+      </SafeAreaView>
+    </View>
+  )
+}
+
+function SlideView({slide, width}: {slide: Slide; width: number}) {
+  const t = useT()
+  return (
+    <View style={[styles.page, {width}]}>
+      <View style={styles.slide}>
+        <View style={styles.tile}>
+          <Icon name={slide.icon} size={46} color={C.primary} />
+        </View>
+        <Text role="heading" style={styles.title}>
+          {t(slide.titleKey)}
+        </Text>
+        <Text style={styles.text}>{t(slide.textKey)}</Text>
+      </View>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  screen: {flex: 1, backgroundColor: 'transparent'},
+  top: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    padding: space.l,
+  },
+  skip: {...type.body, color: C.textSecondary},
+  page: {alignItems: 'center', justifyContent: 'center', paddingHorizontal: space.xl},
+  slide: {width: '100%', maxWidth: CONTENT_WIDTH, alignItems: 'center', gap: space.l},
+  tile: {
+    width: 108,
+    height: 108,
+    borderRadius: 30,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: tint(C.primary, 0.12),
+    marginBottom: space.m,
+  },
+  title: {fontSize: 24, fontWeight: '800', color: C.text, textAlign: 'center'},
+  text: {fontSize: 15, lineHeight: 23, color: C.textMuted, textAlign: 'center'},
+  actions: {
+    width: '100%',
+    maxWidth: CONTENT_WIDTH,
+    alignSelf: 'center',
+    paddingHorizontal: space.xl,
+    paddingBottom: space.l,
+    gap: space.s,
+  },
+  main: {
+    minHeight: 50,
+    borderRadius: radius.m,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: C.primary,
+  },
+  mainLabel: {...type.strong, fontWeight: '700', color: NEAR_BLACK},
+  login: {minHeight: TOUCH, alignItems: 'center', justifyContent: 'center'},
+  loginLabel: {...type.body, fontWeight: '700', color: C.primary},
+})

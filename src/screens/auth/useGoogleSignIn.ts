@@ -1,0 +1,38 @@
+import {useRef, useState} from 'react'
+import {authApi} from '@/api/account'
+import {serverMessage, unwrap} from '@/api/client'
+import {translate} from '@/i18n'
+import {ask} from '@/platform/dialogs'
+import {signIn} from '@/platform/google'
+import {useAuthStore} from '@/stores/auth'
+
+/** Signs in with a Google account; what goes wrong is told in a dialog. */
+export function useGoogleSignIn() {
+  const [busy, setBusy] = useState(false)
+  const running = useRef(false)
+
+  async function start(): Promise<void> {
+    if (running.current) return
+    running.current = true
+    setBusy(true)
+    try {
+      const answer = await signIn()
+      if (answer === 'cancelled') return
+      if (!answer.idToken) throw new Error()
+      const {data} = await authApi.loginWithGoogle(answer.idToken)
+      const {token} = unwrap<{token: string}>(data)
+      await useAuthStore.getState().setSession(token, await authApi.me(token))
+    } catch (error) {
+      const reason = serverMessage(error) || (error instanceof Error && error.message)
+      ask({
+        title: translate('common.error'),
+        message: reason || translate('auth.login_google_failed'),
+      })
+    } finally {
+      running.current = false
+      setBusy(false)
+    }
+  }
+
+  return {busy, start}
+}

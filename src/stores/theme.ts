@@ -1,0 +1,76 @@
+import {create} from 'zustand'
+import {secure} from '@/platform/stores'
+
+export type ThemeMode = 'dark' | 'light'
+
+export type Palette = {
+  primary: string
+  primaryText: string
+  background: string
+  surface: string
+  text: string
+  textSecondary: string
+  success: string
+  warning: string
+  error: string
+  border: string
+  card: string
+}
+
+export const darkColors: Palette = {
+  primary: '#D97706',
+  primaryText: '#FFFFFF',
+  background: '#0d1527',
+  surface: '#1a2744',
+  text: '#e2e8f0',
+  textSecondary: '#94a3b8',
+  success: '#22c55e',
+  warning: '#f59e0b',
+  error: '#ef4444',
+  border: '#2d3f63',
+  card: '#162035',
+}
+
+export const lightColors: Palette = {
+  primary: '#D97706',
+  primaryText: '#FFFFFF',
+  background: '#F4F4F5',
+  surface: '#FFFFFF',
+  text: '#111827',
+  textSecondary: '#6B7280',
+  success: '#16A34A',
+  warning: '#D97706',
+  error: '#DC2626',
+  border: '#E5E7EB',
+  card: '#FAFAFA',
+}
+
+const THEME_KEY = 'app_theme'
+
+type ThemeState = {
+  mode: ThemeMode
+  colors: Palette
+  setMode(mode: ThemeMode): Promise<void>
+  toggle(): Promise<void>
+  loadSaved(): Promise<void>
+}
+
+const looks = (mode: ThemeMode) => ({mode, colors: mode === 'dark' ? darkColors : lightColors})
+
+export const useThemeStore = create<ThemeState>((set, get) => ({
+  ...looks('dark'),
+
+  async setMode(mode) {
+    await secure.set(THEME_KEY, mode)
+    set(looks(mode))
+  },
+
+  toggle: () => get().setMode(get().mode === 'dark' ? 'light' : 'dark'),
+
+  async loadSaved() {
+    const saved = await secure.get(THEME_KEY)
+    if (saved === 'dark' || saved === 'light') set(looks(saved))
+  },
+}))
+
+export const useColors = (): Palette => useThemeStore(state => state.colors)
