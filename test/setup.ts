@@ -9,6 +9,13 @@ window.matchMedia ??= query =>
     removeListener: () => {},
   }) as unknown as MediaQueryList
 
+// Navigators measure their frame; without a layout there is nothing to observe.
+window.ResizeObserver ??= class {
+  observe() {}
+  unobserve() {}
+  disconnect() {}
+}
+
 jest.mock('@expo/vector-icons/FontAwesome5', () => ({
   __esModule: true,
   default: ({name}: {name: string}) => {

@@ -1,0 +1,101 @@
+import {useFocusEffect} from '@react-navigation/native'
+import {useCallback, useEffect, useMemo, useSyncExternalStore} from 'react'
+import {create} from 'zustand'
+import {useVehicles, type Vehicle, vehiclesIn} from '@/api/vehicles'
+import {type Translate, useT} from '@/i18n'
+import {
+  type Feature,
+  getRegionProfile,
+  hasFeature,
+  localizeUnits,
+  pickActiveVehicle,
+  type RegionProfile,
+  regionOfVehicle,
+  resolveActiveRegion,
+  setRegionProfile,
+  subscribeRegionProfile,
+  translateUnits,
+} from '@/region'
+import {useAuthStore} from './auth'
+import {useSelectedVehicleStore} from './selectedVehicle'
+
+type RegionVehicle = {
+  /** The vehicle whose region the focused screen imposes on the whole app. */
+  overrideVehicleId: number | null
+  setOverride(id: number): void
+  clearOverride(id: number): void
+}
+
+export const useRegionVehicleStore = create<RegionVehicle>(set => ({
+  overrideVehicleId: null,
+  setOverride: overrideVehicleId => set({overrideVehicleId}),
+  // The next screen may already have put its own vehicle here.
+  clearOverride: id =>
+    set(({overrideVehicleId}) => (overrideVehicleId === id ? {overrideVehicleId: null} : {})),
+}))
+
+/** Keeps the active profile in step with the vehicle that the user is looking at. Draws nothing. */
+export function RegionSync(): null {
+  const token = useAuthStore(state => state.token)
+  const accountMarket = useAuthStore(state => state.user?.market)
+  const selectedVehicleId = useSelectedVehicleStore(state => state.selectedVehicleId)
+  const overrideVehicleId = useRegionVehicleStore(state => state.overrideVehicleId)
+  const {data} = useVehicles({enabled: !!token})
+
+  useEffect(() => {
+    const account = token ? {vehicles: vehiclesIn(data), accountMarket} : {}
+    const preferredIds = [overrideVehicleId, selectedVehicleId]
+    setRegionProfile(resolveActiveRegion({...account, preferredIds}))
+  }, [token, accountMarket, selectedVehicleId, overrideVehicleId, data])
+  return null
+}
+
+export const useRegion = (): RegionProfile =>
+  useSyncExternalStore(subscribeRegionProfile, getRegionProfile)
+
+export const useFeature = (name: Feature): boolean => hasFeature(name, useRegion())
+
+/** Puts the active region's unit and currency words into a text. */
+export function useUnitText(): (text: string) => string {
+  const region = useRegion()
+  return useCallback(text => localizeUnits(text, region), [region])
+}
+
+/** Translates like `useT`, in the region's units. For texts with converted values in them. */
+export function useUnitT(region?: RegionProfile): Translate {
+  const t = useT()
+  const active = useRegion()
+  return useMemo(() => translateUnits(t, region ?? active), [t, region, active])
+}
+
+/** For a vehicle at hand, such as the one on a list card. */
+export function useRegionOfVehicle(
+  vehicle: Pick<Vehicle, 'market'> | null | undefined,
+): RegionProfile {
+  const active = useRegion()
+  return useMemo(() => regionOfVehicle(vehicle, active), [vehicle, active])
+}
+
+/** For a screen about one vehicle: its region, imposed on the whole app while the screen has focus. */
+export function useVehicleRegionScope(vehicleId: number | null | undefined): RegionProfile {
+  const {data} = useVehicles()
+  const vehicle = vehicleId ? vehiclesIn(data).find(({id}) => id === vehicleId) : undefined
+
+  useFocusEffect(
+    useCallback(() => {
+      if (!vehicleId) return
+      const {setOverride, clearOverride} = useRegionVehicleStore.getState()
+      setOverride(vehicleId)
+      return () => clearOverride(vehicleId)
+    }, [vehicleId]),
+  )
+  return useRegionOfVehicle(vehicle)
+}
+
+/** The vehicle that the active region follows. */
+export function useActiveVehicle(): Vehicle | undefined {
+  const {data} = useVehicles()
+  const selectedVehicleId = useSelectedVehicleStore(state => state.selectedVehicleId)
+  const overrideVehicleId = useRegionVehicleStore(state => state.overrideVehicleId)
+  return pickActiveVehicle(vehiclesIn(data), [overrideVehicleId, selectedVehicleId])
+}
