@@ -42,7 +42,7 @@ export const obdConnection = {
   'obd.export_log': 'Xuất log (gỡ lỗi)',
   'obd.export_log_empty': 'Phiên này chưa có dữ liệu. Kết nối với xe trước rồi xuất lại nhé.',
   'obd.refresh_capability': 'Đọc lại dữ liệu xe',
-  'obd.refresh_capability_done': 'Đã đọc lại số VIN và danh sách cảm biến mà xe hỗ trợ.',
+  'obd.refresh_capability_done': 'Đã đọc lại số khung (VIN) và danh sách cảm biến mà xe hỗ trợ.',
   'obd.guide_title': 'Cách kết nối OBD2',
   'obd.guide_img_pending': 'Sắp có hình minh hoạ',
   'obd.guide_need_adapter': 'Thiết bị OBD2',
