@@ -1,0 +1,81 @@
+import type {ExpoConfig} from 'expo/config'
+import {AndroidConfig, withAndroidManifest} from 'expo/config-plugins'
+
+const {env} = process
+const background = '#0d1527'
+
+/** The ad network's public sample app: its package ends the app at once when there is no id. */
+const SAMPLE_AD_APP = 'ca-app-pub-3940256099942544~3347511713'
+
+/** Where "/connect" pages open the app instead of the browser. */
+const webHosts: string[] = env.TARQUEL_WEB_HOSTS?.split(',') ?? []
+
+const config: ExpoConfig = {
+  name: 'Tarquel',
+  slug: 'tarquel',
+  scheme: 'tarquel',
+  platforms: ['android', 'web'],
+  orientation: 'default',
+  backgroundColor: background,
+  icon: './assets/icon.png',
+  web: {bundler: 'metro', output: 'single', favicon: './assets/favicon.png'},
+  android: {
+    package: 'com.tarquel.app',
+    adaptiveIcon: {
+      foregroundImage: './assets/adaptive-icon.png',
+      monochromeImage: './assets/monochrome-icon.png',
+      backgroundColor: background,
+    },
+    googleServicesFile: env.GOOGLE_SERVICES_FILE,
+    permissions: ['android.permission.REQUEST_IGNORE_BATTERY_OPTIMIZATIONS'],
+    intentFilters: webHosts.map(host => ({
+      action: 'VIEW',
+      autoVerify: true,
+      category: ['BROWSABLE', 'DEFAULT'],
+      data: [{scheme: 'https', host, pathPrefix: '/connect'}],
+    })),
+  },
+  plugins: [
+    [
+      'expo-splash-screen',
+      {image: './assets/splash.png', imageWidth: 160, backgroundColor: background},
+    ],
+    ['expo-notifications', {icon: './assets/notification-icon.png', color: '#f59e0b'}],
+    [
+      'expo-location',
+      {isAndroidBackgroundLocationEnabled: true, isAndroidForegroundServiceEnabled: true},
+    ],
+    ['expo-camera', {barcodeScannerEnabled: false}],
+    'expo-image-picker',
+    ['expo-audio', {enableBackgroundPlayback: false}],
+    'expo-speech-recognition',
+    'expo-secure-store',
+    'expo-sqlite',
+    'expo-font',
+    'expo-web-browser',
+    '@react-native-community/datetimepicker',
+    ['react-native-ble-plx', {neverForLocation: true}],
+    ['react-native-google-mobile-ads', {androidAppId: env.TARQUEL_ADMOB_APP_ID ?? SAMPLE_AD_APP}],
+  ],
+  extra: {
+    webOrigin: env.TARQUEL_WEB_ORIGIN,
+    googleClientId: env.TARQUEL_GOOGLE_CLIENT_ID,
+    pushProjectId: env.TARQUEL_PUSH_PROJECT_ID,
+    appStoreUrl: env.TARQUEL_APP_STORE_URL,
+    mapsUrl: env.TARQUEL_MAPS_URL ?? 'https://maps.google.com/maps',
+    admob: {
+      androidBannerAdUnitId: env.TARQUEL_ADMOB_BANNER,
+      androidInterstitialAdUnitId: env.TARQUEL_ADMOB_INTERSTITIAL,
+      androidAppOpenAdUnitId: env.TARQUEL_ADMOB_APP_OPEN,
+      androidNativeAdUnitId: env.TARQUEL_ADMOB_NATIVE,
+    },
+  },
+}
+
+/** The cockpit goes on in a small window while another app is open. */
+export default withAndroidManifest(config, ({modResults, ...rest}) => {
+  const activity = AndroidConfig.Manifest.getMainActivityOrThrow(modResults)
+  activity.$['android:supportsPictureInPicture'] = 'true'
+  activity.$['android:resizeableActivity'] = 'true'
+  return {modResults, ...rest}
+})
