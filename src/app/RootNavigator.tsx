@@ -1,6 +1,7 @@
 import {useEffect} from 'react'
 import {LoadingView} from '@/components/LoadingView'
 import {useAuthStore} from '@/stores/auth'
+import {RegionSync} from '@/stores/region'
 import {AppNavigator} from './AppNavigator'
 import {AuthNavigator} from './AuthNavigator'
 import {startNetworkStatusListener} from './networkStatus'
@@ -16,5 +17,10 @@ export function RootNavigator() {
   }, [])
 
   if (isLoading) return <LoadingView />
-  return signedIn ? <AppNavigator /> : <AuthNavigator />
+  return (
+    <>
+      <RegionSync />
+      {signedIn ? <AppNavigator /> : <AuthNavigator />}
+    </>
+  )
 }

@@ -1,0 +1,118 @@
+import type {BottomTabBarProps} from '@react-navigation/bottom-tabs'
+import {useState} from 'react'
+import {Pressable, StyleSheet, Text, View} from 'react-native'
+import {useSafeAreaInsets} from 'react-native-safe-area-context'
+import {Icon} from '@/components/Icon'
+import {radius} from '@/components/look'
+import {useT} from '@/i18n'
+import {useColors} from '@/stores/theme'
+import {QUICK_ADDS, QuickAddSheet} from './QuickAddSheet'
+
+/** Two halves of tabs around the button that adds the four most frequent entries. */
+export function CustomTabBar({state, descriptors, navigation}: BottomTabBarProps) {
+  const colors = useColors()
+  const t = useT()
+  const insets = useSafeAreaInsets()
+  const [adding, setAdding] = useState(false)
+  const half = Math.ceil(state.routes.length / 2)
+
+  const tabs = state.routes.map((route, index) => {
+    const focused = index === state.index
+    const color = focused ? colors.primary : colors.textSecondary
+    const options = descriptors[route.key]?.options
+    const label = options?.title ?? route.name
+
+    function press() {
+      const event = navigation.emit({
+        type: 'tabPress',
+        target: route.key,
+        canPreventDefault: true,
+      })
+      if (!focused && !event.defaultPrevented) navigation.navigate(route.name)
+    }
+
+    return (
+      <Pressable
+        key={route.key}
+        role="tab"
+        aria-selected={focused}
+        accessibilityLabel={label}
+        onPress={press}
+        style={styles.tab}
+      >
+        <View style={!focused && styles.idle}>
+          {options?.tabBarIcon?.({focused, color, size: 22})}
+        </View>
+        <Text numberOfLines={1} style={[styles.label, focused && styles.strong, {color}]}>
+          {label}
+        </Text>
+      </Pressable>
+    )
+  })
+
+  return (
+    <View
+      style={[
+        styles.bar,
+        {
+          backgroundColor: colors.surface,
+          borderTopColor: colors.border,
+          paddingBottom: insets.bottom,
+          paddingLeft: insets.left,
+          paddingRight: insets.right,
+        },
+      ]}
+    >
+      <View role="tablist" style={styles.row}>
+        {tabs.slice(0, half)}
+        <View style={styles.tab} />
+        {tabs.slice(half)}
+      </View>
+      <View style={styles.plusLayer}>
+        <Pressable
+          role="button"
+          accessibilityLabel={QUICK_ADDS.map(({labelKey}) => t(labelKey)).join(', ')}
+          onPress={() => setAdding(true)}
+          style={[
+            styles.plus,
+            {
+              backgroundColor: colors.primary,
+              borderColor: colors.surface,
+              boxShadow: `0 4px 14px ${colors.primary}66`,
+            },
+          ]}
+        >
+          <Icon name="plus" size={24} color={colors.primaryText} />
+        </Pressable>
+      </View>
+      <QuickAddSheet open={adding} onClose={() => setAdding(false)} />
+    </View>
+  )
+}
+
+const PLUS = 56
+
+const styles = StyleSheet.create({
+  bar: {borderTopWidth: 1, boxShadow: '0 -2px 10px #00000014'},
+  row: {flexDirection: 'row'},
+  tab: {flex: 1, height: 46, alignItems: 'center', paddingTop: 6, gap: 3},
+  idle: {opacity: 0.85},
+  label: {fontSize: 10, fontWeight: '500'},
+  strong: {fontWeight: '700'},
+  plusLayer: {
+    position: 'absolute',
+    top: -20,
+    left: 0,
+    right: 0,
+    alignItems: 'center',
+    pointerEvents: 'box-none',
+  },
+  plus: {
+    width: PLUS,
+    height: PLUS,
+    borderRadius: radius.round,
+    borderWidth: 4,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+})

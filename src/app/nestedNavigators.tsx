@@ -1,0 +1,84 @@
+import {createBottomTabNavigator} from '@react-navigation/bottom-tabs'
+import {createNativeStackNavigator} from '@react-navigation/native-stack'
+import {Icon, type IconName} from '@/components/Icon'
+import {type TextKey, useT} from '@/i18n'
+import type {ServicesRoutes, TabRoutes, VehiclesRoutes} from '@/navigation/routes'
+import {useColors} from '@/stores/theme'
+import {screenNamed} from './builtScreens'
+import {CustomTabBar} from './CustomTabBar'
+import {HeaderButton, standardHeader} from './headers'
+
+const Tabs = createBottomTabNavigator<TabRoutes>()
+const Vehicles = createNativeStackNavigator<VehiclesRoutes>()
+const Services = createNativeStackNavigator<ServicesRoutes>()
+
+const TABS: readonly {name: keyof TabRoutes; labelKey: TextKey; icon: IconName}[] = [
+  {name: 'Dashboard', labelKey: 'nav.tab_dashboard', icon: 'home'},
+  {name: 'Stats', labelKey: 'nav.tab_stats', icon: 'chart-line'},
+  {name: 'Vehicles', labelKey: 'nav.tab_vehicles', icon: 'car-side'},
+  {name: 'Management', labelKey: 'nav.tab_manage', icon: 'heartbeat'},
+]
+
+export function ThemedTabNavigator() {
+  const t = useT()
+  return (
+    <Tabs.Navigator
+      screenOptions={{headerShown: false}}
+      tabBar={props => <CustomTabBar {...props} />}
+    >
+      {TABS.map(({name, labelKey, icon}) => (
+        <Tabs.Screen
+          key={name}
+          name={name}
+          component={name === 'Vehicles' ? VehiclesStack : screenNamed(name)}
+          options={{
+            title: t(labelKey),
+            tabBarIcon: ({color, size}) => <Icon name={icon} size={size - 2} color={color} />,
+          }}
+        />
+      ))}
+    </Tabs.Navigator>
+  )
+}
+
+export function VehiclesStack() {
+  const t = useT()
+  const colors = useColors()
+  return (
+    <Vehicles.Navigator screenOptions={standardHeader(colors)}>
+      <Vehicles.Screen
+        name="VehiclesList"
+        component={screenNamed('VehiclesList')}
+        options={{title: t('vehicles.title')}}
+      />
+      <Vehicles.Screen
+        name="VehicleDetail"
+        component={screenNamed('VehicleDetail')}
+        options={({route}) => ({title: route.params?.vehicleName || t('common.vehicle')})}
+      />
+    </Vehicles.Navigator>
+  )
+}
+
+export function ServicesStack() {
+  const t = useT()
+  const colors = useColors()
+  return (
+    <Services.Navigator screenOptions={standardHeader(colors)}>
+      <Services.Screen
+        name="ServicesList"
+        component={screenNamed('ServicesList')}
+        options={({navigation}) => ({
+          title: t('nav.tab_services'),
+          headerRight: () => (
+            <HeaderButton
+              icon="toolbox"
+              labelKey="garage_guide.title"
+              onPress={() => navigation.getParent()?.navigate('GarageGuide')}
+            />
+          ),
+        })}
+      />
+    </Services.Navigator>
+  )
+}
