@@ -1,0 +1,56 @@
+import {
+  BannerAd,
+  BannerAdSize,
+  NativeAsset,
+  NativeAssetType,
+  NativeAd as PackageAd,
+  NativeAdView as PackageView,
+} from 'react-native-google-mobile-ads'
+import type {BannerProps, NativeAd, NativeAdPartProps, NativeAdViewProps} from './types'
+
+export const request = {requestNonPersonalizedAdsOnly: true}
+
+/** The package's own object behind each ad, which its view asks for. */
+const originals = new WeakMap<NativeAd, PackageAd>()
+
+export async function loadNativeAd(unitId: string): Promise<NativeAd> {
+  const original = await PackageAd.createForAdRequest(unitId, request)
+  const ad: NativeAd = {
+    icon: original.icon?.url,
+    headline: original.headline,
+    body: original.body || undefined,
+    callToAction: original.callToAction || undefined,
+    destroy: () => original.destroy(),
+  }
+  originals.set(ad, original)
+  return ad
+}
+
+export const Banner = ({unitId, onError}: BannerProps) => (
+  <BannerAd
+    unitId={unitId}
+    size={BannerAdSize.ANCHORED_ADAPTIVE_BANNER}
+    requestOptions={request}
+    onAdFailedToLoad={onError}
+  />
+)
+
+export function NativeAdView({ad, style, children}: NativeAdViewProps) {
+  const original = originals.get(ad)
+  return original ? (
+    <PackageView nativeAd={original} style={style}>
+      {children}
+    </PackageView>
+  ) : null
+}
+
+const assetTypes = {
+  icon: NativeAssetType.ICON,
+  headline: NativeAssetType.HEADLINE,
+  body: NativeAssetType.BODY,
+  callToAction: NativeAssetType.CALL_TO_ACTION,
+}
+
+export const NativeAdPart = ({kind, children}: NativeAdPartProps) => (
+  <NativeAsset assetType={assetTypes[kind]}>{children}</NativeAsset>
+)

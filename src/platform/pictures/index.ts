@@ -1,0 +1,39 @@
+import TextRecognition from '@react-native-ml-kit/text-recognition'
+import {ImageManipulator, SaveFormat} from 'expo-image-manipulator'
+import * as ImagePicker from 'expo-image-picker'
+import type {Picture, Pictures} from './types'
+
+export {CameraPreview} from './CameraPreview'
+export type {Camera, Picture} from './types'
+
+function firstOf(result: ImagePicker.ImagePickerResult): Picture | null {
+  const picture = result.assets?.[0]
+  return picture ? {uri: picture.uri, mimeType: picture.mimeType} : null
+}
+
+const pictures: Pictures = {
+  async take({quality}) {
+    // The camera itself only checks whether it is allowed.
+    await ImagePicker.requestCameraPermissionsAsync()
+    return firstOf(await ImagePicker.launchCameraAsync({mediaTypes: 'images', quality}))
+  },
+  async pick({quality, crop}) {
+    const editing = crop ? {allowsEditing: true, aspect: crop} : {}
+    return firstOf(
+      await ImagePicker.launchImageLibraryAsync({mediaTypes: 'images', quality, ...editing}),
+    )
+  },
+  async reencode(uri, {width, quality}) {
+    const editor = ImageManipulator.manipulate(uri)
+    if (width) editor.resize({width})
+    const image = await editor.renderAsync()
+    const saved = await image.saveAsync({compress: quality, format: SaveFormat.JPEG})
+    return saved.uri
+  },
+  async readText(uri) {
+    const {blocks} = await TextRecognition.recognize(uri)
+    return blocks.map(({text}) => ({text}))
+  },
+}
+
+export const {take, pick, reencode, readText} = pictures
