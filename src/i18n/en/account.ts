@@ -12,7 +12,7 @@ export const account: Record<keyof typeof vi, string> = {
   'profile.kivo_experimental': 'Kivo (experimental)',
   'profile.edit': 'Edit profile',
   'profile.notification_settings': 'Notification settings',
-  'profile.obd_auto_connect': 'Connect OBD2 automatically',
+  'profile.obd_auto_connect': 'Auto-connect OBD2',
   'profile.feedback': 'Feedback',
   'profile.rate_app': 'Rate this app',
   'profile.export': 'Export data',
@@ -158,7 +158,7 @@ export const account: Record<keyof typeof vi, string> = {
   'feedback.success_title': 'Thank you!',
   'feedback.success_message': "We've received your feedback.",
   'feedback.heading': 'Feedback for Tarquel',
-  'feedback.subheading': "We're always listening.",
+  'feedback.subheading': 'We read every message.',
   'feedback.type_label': 'What is it about?',
   'feedback.rating_label': 'Overall rating (optional)',
   'feedback.content_label': 'Message',
@@ -178,7 +178,7 @@ export const account: Record<keyof typeof vi, string> = {
   'about.last_error_row': 'View the latest error',
   'about.last_error_title': 'Error at {{date}}',
   'about.last_error_copy': 'Copy',
-  'about.slogan': 'Know your vehicle, drive at ease',
+  'about.slogan': 'Know your vehicle, drive with confidence',
   'about.mission':
     'Tarquel makes looking after your vehicle easier. It keeps your refuels, maintenance and trips in one place, reads your vehicle over OBD2 and reminds you before anything is due.',
   'about.website': 'Website',
@@ -209,13 +209,13 @@ export const account: Record<keyof typeof vi, string> = {
   'whats_new.refuel_efficiency_color':
     'Refuels are colored by fuel economy, show the cost per km and are grouped by month.',
   'whats_new.speed_camera_voice': 'A voice warns you when a speed camera is near.',
-  'whats_new.health_line_color': 'The health score line is now colored point by point.',
+  'whats_new.health_line_color':
+    'The health score line changes color as your score goes up or down.',
   'whats_new.fuel_cost_trend_badge':
     'The fuel cost report shows at a glance whether you spend more or less, with colors to match.',
   'whats_new.hide_my_email_note': 'Your profile now explains email addresses hidden by Apple.',
   'whats_new.route_alternatives': 'Choose between several routes when you get directions.',
-  'whats_new.saved_places_redesign':
-    'The saved places screen has a new look and opens with the map.',
+  'whats_new.saved_places_redesign': 'My places has a new look and opens with the map.',
   'whats_new.station_icon_by_fuel': "Station icons on the map follow your vehicle's fuel type.",
   'whats_new.dtc_manufacturer_dictionary':
     'The manufacturer fault code dictionary gained 14,000 codes across 25 makes.',

@@ -125,7 +125,7 @@ export const homeReports: Record<keyof typeof vi, string> = {
   'reports.issue_rate_title': 'Recent issues',
   'reports.issue_rate_subtitle': 'Health cases or OBD2 fault codes in the last {{days}} days',
   'reports.issue_rate_own_yes': 'Yes',
-  'reports.issue_rate_own_no': 'None',
+  'reports.issue_rate_own_no': 'No',
   'reports.issue_rate_peer_sub': 'of the same model had issues',
   'reports.forecast_note': 'Based on spending to date ({{pct}}% of year elapsed)',
   'reports.refuels_count': '{{count}} refuels',

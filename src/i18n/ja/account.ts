@@ -9,10 +9,10 @@ export const account: Record<keyof typeof vi, string> = {
   'profile.group_app': 'アプリと通知',
   'profile.group_features': '機能',
   'profile.group_support': 'サポート',
-  'profile.kivo_experimental': 'Kivo(試験版)',
+  'profile.kivo_experimental': 'Kivo (試験版)',
   'profile.edit': 'プロフィールを編集',
   'profile.notification_settings': '通知設定',
-  'profile.obd_auto_connect': 'OBD2に自動接続',
+  'profile.obd_auto_connect': 'OBD2自動接続',
   'profile.feedback': 'ご意見',
   'profile.rate_app': 'アプリを評価',
   'profile.export': 'データの書き出し',
@@ -30,7 +30,7 @@ export const account: Record<keyof typeof vi, string> = {
   'profile.google_linked_msg': 'Googleアカウントと連携しました。',
   'profile.google_unlink_confirm_title': 'Google連携を解除しますか？',
   'profile.google_unlink_confirm_msg':
-    'Googleではログインできなくなります(Appleでは引き続きログインできます)。',
+    'Googleではログインできなくなります (Appleでは引き続きログインできます)。',
   'profile.google_unlink_need_pw_title': '先にAppleと連携してください',
   'profile.google_unlink_need_pw_msg':
     'このアカウントにログインする方法はGoogleだけです。Google連携を解除する前に、Appleと連携してください。',
@@ -39,7 +39,7 @@ export const account: Record<keyof typeof vi, string> = {
   'profile.apple_linked_msg': 'Appleアカウントと連携しました。',
   'profile.apple_unlink_confirm_title': 'Apple連携を解除しますか？',
   'profile.apple_unlink_confirm_msg':
-    'Appleではログインできなくなります(Googleでは引き続きログインできます)。',
+    'Appleではログインできなくなります (Googleでは引き続きログインできます)。',
   'profile.apple_unlink_need_pw_title': '先にGoogleと連携してください',
   'profile.apple_unlink_need_pw_msg':
     'このアカウントにログインする方法はAppleだけです。Apple連携を解除する前に、Googleと連携してください。',
@@ -79,14 +79,14 @@ export const account: Record<keyof typeof vi, string> = {
   'units.distance': '距離',
   'units.volume': '燃料の量',
   'units.economy': '燃費',
-  'units.km': 'キロメートル(km)',
-  'units.mi': 'マイル(mi)',
-  'units.liter': 'リットル(L)',
+  'units.km': 'キロメートル (km)',
+  'units.mi': 'マイル (mi)',
+  'units.liter': 'リットル (L)',
   'units.gal_us': '米ガロン',
   'units.gal_uk': '英ガロン',
   'units.save': '保存',
   'units.saved': '単位を保存しました。',
-  'units.save_failed': '保存できませんでした。しばらくしてから再試行してください。',
+  'units.save_failed': '保存できませんでした。しばらくしてからもう一度お試しください。',
   'units.hint':
     'データは常にkmとリットルで保存されます。単位を変えると、表示と入力だけが変わります。アカウントのすべての車両に適用されます。',
 
@@ -98,13 +98,13 @@ export const account: Record<keyof typeof vi, string> = {
   'notification_settings.level_all': 'すべて',
   'notification_settings.level_urgent': '緊急',
   'notification_settings.level_off': 'すべてオフ',
-  'notification_settings.reports_toggle_label': '定期レポート(メール)',
+  'notification_settings.reports_toggle_label': '定期レポート (メール)',
   'notification_settings.reports_toggle_desc':
     '毎月と四半期ごとに、費用と走行のまとめをメールで送ります。',
-  'notification_settings.driving_safety_toggle_label': '危険な運転の警告(プッシュ通知)',
+  'notification_settings.driving_safety_toggle_label': '危険な運転の警告 (プッシュ通知)',
   'notification_settings.driving_safety_toggle_desc':
     '運転スコアから危険な運転が見つかると、プッシュ通知でお知らせします。',
-  'notification_settings.speed_limit_toggle_label': '制限速度の警告(標識+音声)',
+  'notification_settings.speed_limit_toggle_label': '制限速度の警告 (標識+音声)',
   'notification_settings.speed_limit_toggle_desc':
     '標識の表示、新しい制限速度の読み上げ、速度超過の警告を行います。オフにすると、3つとも止まります。データのない道路もあります。',
   'notification_settings.speed_limit_position_label': '標識の位置',
@@ -116,7 +116,7 @@ export const account: Record<keyof typeof vi, string> = {
   'notification_settings.speed_limit_size_medium': '中',
   'notification_settings.speed_limit_size_large': '大',
   'notification_settings.speed_limit_mute_label': '音声の警告をオフ',
-  'notification_settings.speed_camera_toggle_label': '速度取締りの警告(音声)',
+  'notification_settings.speed_camera_toggle_label': '速度取締りの警告 (音声)',
   'notification_settings.speed_camera_toggle_desc':
     'Tarquelの利用者が報告した速度取締り地点に近づくと、音声でお知らせします。',
   'notification_settings.save_button': '設定を保存',
@@ -142,14 +142,14 @@ export const account: Record<keyof typeof vi, string> = {
   'export.reminders': 'リマインダー',
   'export.download_button': 'データを取得',
   'export.share_button': 'JSONを共有/保存',
-  'export.download_csv_button': 'CSVを取得(Excel対応)',
+  'export.download_csv_button': 'CSVを取得 (Excel対応)',
   'export.privacy_note':
     'データは利用者本人のものです。Tarquelが販売や共有をすることはありません。',
   'export.full_subtitle':
     '車両データ、給油履歴、メンテナンス、リマインダーをすべてJSON形式で取得できます。',
   'export.exported_at_label': '書き出し日時: {{time}}',
   'export.reload_button': '再読み込み',
-  'export.error_msg': 'データを取得できませんでした。再試行してください。',
+  'export.error_msg': 'データを取得できませんでした。もう一度お試しください。',
 
   'feedback.title': 'ご意見',
   'feedback.type_bug': '不具合',
@@ -159,13 +159,13 @@ export const account: Record<keyof typeof vi, string> = {
   'feedback.success_title': 'ありがとうございます！',
   'feedback.success_message': 'ご意見を受け付けました。',
   'feedback.heading': 'Tarquelへのご意見',
-  'feedback.subheading': 'いただいたご意見は、必ず目を通しています。',
+  'feedback.subheading': 'いただいたご意見には、必ず目を通しています。',
   'feedback.type_label': 'ご意見の種類',
-  'feedback.rating_label': '総合評価(任意)',
+  'feedback.rating_label': '総合評価 (任意)',
   'feedback.content_label': '内容',
   'feedback.placeholder_detailed':
     'どの画面で何が起きましたか？詳しく書いていただくと、改善しやすくなります。',
-  'feedback.char_count': '{{count}} / 2000文字(10文字以上)',
+  'feedback.char_count': '{{count}} / 2000文字 (10文字以上)',
   'feedback.store_review_title': 'Tarquelのご利用ありがとうございます',
   'feedback.store_review_body': 'お役に立っていたら、簡単な評価をお願いできますか？',
   'feedback.store_review_cta': '評価する',
@@ -178,7 +178,7 @@ export const account: Record<keyof typeof vi, string> = {
   'about.last_error_row': '直近のエラーを見る',
   'about.last_error_title': 'エラー発生: {{date}}',
   'about.last_error_copy': 'コピー',
-  'about.slogan': '愛車を知って、安心の運転を',
+  'about.slogan': '愛車を知れば、走りはもっと安心',
   'about.mission':
     'Tarquelは、愛車の管理を楽にするアプリです。給油、メンテナンス、走行をまとめて記録し、OBD2で車の状態を読み取り、期限の前にお知らせします。',
   'about.website': 'ウェブサイト',
@@ -195,7 +195,7 @@ export const account: Record<keyof typeof vi, string> = {
   'about.developer_data_note': '車両データはサーバーに安全に保存されています。',
   'about.map_data_attribution': '地図と制限速度のデータ © OpenStreetMap contributors',
   'about.obd_data_attribution':
-    '車種別のOBD2 PIDデータ: OBDbコミュニティ(https://github.com/OBDb)、CC BY-SA 4.0ライセンス',
+    '車種別のOBD2 PIDデータ: OBDbコミュニティ (https://github.com/OBDb)、CC BY-SA 4.0ライセンス',
 
   'whats_new.title': '新着情報',
   'whats_new.subtitle': '最近Tarquelに加わった機能と改善を、月ごとに紹介します。',
@@ -209,12 +209,12 @@ export const account: Record<keyof typeof vi, string> = {
   'whats_new.refuel_efficiency_color':
     '給油の記録を燃費で色分けし、1 kmあたりの費用とともに月ごとにまとめました。',
   'whats_new.speed_camera_voice': '速度取締り地点が近づくと、音声でお知らせします。',
-  'whats_new.health_line_color': '健康スコアのグラフを、点ごとに色分けしました。',
+  'whats_new.health_line_color': '健康スコアのグラフの色が、点数の高さで変わります。',
   'whats_new.fuel_cost_trend_badge':
     '燃料費レポートで、支出の増減が色とマークでひと目で分かります。',
   'whats_new.hide_my_email_note': 'Appleの非公開メールについての説明をプロフィールに追加しました。',
   'whats_new.route_alternatives': 'ルート案内で、複数のルートから選べます。',
-  'whats_new.saved_places_redesign': '保存した場所の画面を一新し、最初に地図を表示します。',
+  'whats_new.saved_places_redesign': 'マイスポットの画面を一新し、最初に地図が表示されます。',
   'whats_new.station_icon_by_fuel': '地図のスタンドのアイコンが、車両の燃料に合わせて変わります。',
   'whats_new.dtc_manufacturer_dictionary':
     'メーカー独自の故障コード辞典に、25メーカーの14,000件を追加しました。',

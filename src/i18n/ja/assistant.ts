@@ -3,7 +3,7 @@ import type {assistant as vi} from '../vi/assistant'
 export const assistant: Record<keyof typeof vi, string> = {
   'kivo.floating_hint': 'ここをタップすれば、いつでもKivoに聞けます！',
   'kivo.listening': '聞き取り中...',
-  'kivo.listening_auto_send': '聞き取り中...(話し終わると送信します)',
+  'kivo.listening_auto_send': '聞き取り中... (話し終わると送信します)',
   'kivo.prompt': 'Kivoに何を聞きますか？',
   'kivo.input_placeholder': 'または質問を入力',
   'kivo.expand_conversation': '会話の全体を表示',
@@ -17,10 +17,10 @@ export const assistant: Record<keyof typeof vi, string> = {
   'kivo.suggestion.trips': '今日は何km走った？',
   'kivo.suggestion.odometer': 'オドメーターを記録して',
   'kivo.empty_hint': '愛車の状態、費用、メンテナンスの予定をKivoに聞いてみてください。',
-  'kivo.speaking': 'Kivoが話しています...(タップで停止)',
+  'kivo.speaking': 'Kivoが話しています... (タップで停止)',
   'kivo.chat_placeholder': 'Kivoにメッセージ',
   'kivo.feedback.prompt': 'この回答はどうでしたか？',
-  'kivo.feedback.note_placeholder': 'メモを追加(任意)',
+  'kivo.feedback.note_placeholder': 'メモを追加 (任意)',
   'kivo.confirmation.title': 'Kivoがデータを記録します',
   'kivo.confirmation.approve': '記録する',
   'kivo.greeting':
@@ -46,9 +46,9 @@ export const assistant: Record<keyof typeof vi, string> = {
     '燃費を判断するにはデータが足りません。満タン給油を、オドメーターの値と一緒に数回記録してください。',
   'kivo.local.unavailable.electric': '電気自動車は、この燃費評価にまだ対応していません。',
   'kivo.local.unavailable.weather':
-    '今は現在地の天気を取得できませんでした。少し後でもう一度試してください。',
+    '今は現在地の天気を取得できませんでした。少し後でもう一度お試しください。',
   'kivo.local.unavailable.generic':
-    '今はその情報を取得できませんでした。少し後でもう一度試してください。',
+    '今はその情報を取得できませんでした。少し後でもう一度お試しください。',
   'kivo.local.age.seconds': '({{value}}秒前)',
   'kivo.local.age.minutes': '({{value}}分前)',
   'kivo.local.speed': '今の速度は{{value}} km/h{{age}}です。',
@@ -106,10 +106,11 @@ export const assistant: Record<keyof typeof vi, string> = {
   'kivo.local.month.this': '今月',
   'kivo.local.month.last': '先月',
   'kivo.local.expense.none': '{{month}}の燃料費の記録はまだありません。',
-  'kivo.local.expense.summary': '{{month}}の燃料費は{{amount}}です({{liters}}L、給油{{count}}回)。',
+  'kivo.local.expense.summary':
+    '{{month}}の燃料費は{{amount}}です ({{liters}}L、給油{{count}}回)。',
   'kivo.local.maintenance.none': 'この30日間に記録されたメンテナンスや修理の費用はありません。',
   'kivo.local.maintenance.summary':
-    'この30日間のメンテナンスと修理の費用は{{service}}です(同じ期間の燃料費: {{fuel}})。',
+    'この30日間のメンテナンスと修理の費用は{{service}}です (同じ期間の燃料費: {{fuel}})。',
   'kivo.local.reminder.none': '今のところ、期限が近いメンテナンスや書類はありません。',
   'kivo.local.reminder.upcoming': '期限が近いものが{{count}}件あります: {{items}}。',
   'kivo.local.station.none': '近くにガソリンスタンドは見つかりませんでした。',
@@ -120,7 +121,7 @@ export const assistant: Record<keyof typeof vi, string> = {
   'kivo.local.charger.label': '充電スタンド',
   'kivo.local.charger.found': '近くに充電スタンドが{{count}}か所あります。近い順に: {{names}}。',
   'kivo.local.lifetime':
-    'これまでにかかった費用は合計{{total}}(燃料{{fuel}}、メンテナンス{{service}}){{perKm}}です。',
+    'これまでにかかった費用は合計{{total}} (燃料{{fuel}}、メンテナンス{{service}}){{perKm}}です。',
   'kivo.local.per_km': ', 平均{{amount}}/km',
   'kivo.local.predict.days': 'あと約{{value}}日',
   'kivo.local.predict.odo': 'オドメーター約{{value}} km',
@@ -129,11 +130,11 @@ export const assistant: Record<keyof typeof vi, string> = {
   'kivo.local.predict.summary': '次の給油の予測: {{parts}}。',
   'kivo.local.fuel_health.unknown': '燃費については、まだはっきりしたことが言えません。',
   'kivo.local.weather.summary': '今いる場所は約{{temp}}°C{{condition}}です。',
-  'kivo.local.weather.aqi': ' 大気の質(AQI)は約{{value}}です。',
+  'kivo.local.weather.aqi': ' 大気の質 (AQI) は約{{value}}です。',
   'kivo.local.default':
     '情報はありますが、うまくまとめられませんでした。もう少し具体的に聞いてくださいね。',
   'kivo.local.server_error':
-    '今はサーバーにつながりません。通信状態を確認して、もう一度試してください。',
+    '今はサーバーにつながりません。通信状態を確認して、もう一度お試しください。',
   'kivo.local.loop_error':
     'すみません、処理に手間取ってしまいました。別の言い方でもう一度聞いてください。',
 }

@@ -105,7 +105,7 @@ export const account = {
   'notification_settings.speed_limit_toggle_label':
     'Cảnh báo tốc độ giới hạn (biển báo + giọng nói)',
   'notification_settings.speed_limit_toggle_desc':
-    'Hiện biển báo, đọc tốc độ giới hạn mới và nhắc khi bạn chạy quá. Tắt đi thì cả ba đều tắt. Dữ liệu có thể chưa đủ ở mọi tuyến đường.',
+    'Hiện biển báo, đọc tốc độ giới hạn mới và nhắc khi bạn chạy quá tốc độ. Tắt mục này thì cả ba đều tắt. Một số tuyến đường có thể chưa có dữ liệu.',
   'notification_settings.speed_limit_position_label': 'Vị trí hiển thị biển báo',
   'notification_settings.speed_limit_position_left': 'Trái',
   'notification_settings.speed_limit_position_center': 'Giữa',
@@ -177,7 +177,7 @@ export const account = {
   'about.last_error_row': 'Xem lỗi gần nhất',
   'about.last_error_title': 'Lỗi lúc {{date}}',
   'about.last_error_copy': 'Sao chép',
-  'about.slogan': 'Hiểu xe, vững tay lái',
+  'about.slogan': 'Hiểu xe, yên tâm cầm lái',
   'about.mission':
     'Tarquel giúp bạn chăm xe nhẹ đầu hơn: ghi lại từng lần đổ xăng, bảo dưỡng, từng hành trình, đọc tình trạng xe qua OBD2 và nhắc bạn trước khi tới hạn.',
   'about.website': 'Website',
@@ -208,12 +208,13 @@ export const account = {
   'whats_new.refuel_efficiency_color':
     'Các lần đổ xăng được tô màu theo mức tiêu hao, kèm chi phí mỗi km và gom theo tháng.',
   'whats_new.speed_camera_voice': 'Có giọng nói báo trước khi tới điểm bắn tốc độ.',
-  'whats_new.health_line_color': 'Biểu đồ điểm sức khoẻ xe tô màu theo từng mốc điểm.',
+  'whats_new.health_line_color': 'Đường điểm sức khoẻ xe đổi màu theo điểm cao hay thấp.',
   'whats_new.fuel_cost_trend_badge':
     'Báo cáo tiền nhiên liệu cho thấy ngay chi phí đang tăng hay giảm, kèm màu dễ nhìn.',
   'whats_new.hide_my_email_note': 'Hồ sơ có thêm ghi chú cho địa chỉ email do Apple ẩn.',
   'whats_new.route_alternatives': 'Khi dẫn đường, bạn chọn được giữa nhiều tuyến khác nhau.',
-  'whats_new.saved_places_redesign': 'Màn hình địa điểm đã lưu được làm mới, mở ra là thấy bản đồ.',
+  'whats_new.saved_places_redesign':
+    'Mục Địa điểm của tôi có giao diện mới, mở ra là thấy ngay bản đồ.',
   'whats_new.station_icon_by_fuel': 'Biểu tượng trạm trên bản đồ đổi theo loại nhiên liệu của xe.',
   'whats_new.dtc_manufacturer_dictionary':
     'Từ điển mã lỗi riêng của hãng có thêm 14.000 mã, thuộc 25 hãng xe.',

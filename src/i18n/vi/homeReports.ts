@@ -58,8 +58,8 @@ export const homeReports = {
   'home_tools.customize_button': 'Tuỳ chỉnh tiện ích',
   'home_tools.title': 'Tuỳ chỉnh tiện ích',
   'home_tools.hint':
-    'Bấm vào tiện ích để mở ngay, kể cả khi đang ẩn. Bấm hình con mắt để ẩn/hiện ở trang chủ, bấm mũi tên để đổi thứ tự. Trang chủ cần có ít nhất {{min}} tiện ích.',
-  'home_tools.min_required': 'Cần để hiện ít nhất {{min}} tiện ích',
+    'Bấm vào tiện ích để mở ngay, kể cả khi đang ẩn. Bấm hình con mắt để ẩn/hiện ở Trang chủ, bấm mũi tên để đổi thứ tự. Trang chủ cần có ít nhất {{min}} tiện ích.',
+  'home_tools.min_required': 'Phải giữ ít nhất {{min}} tiện ích trên Trang chủ',
   'home_tools.reset': 'Khôi phục mặc định',
   'home_tools.reset_confirm_title': 'Khôi phục mặc định?',
   'home_tools.reset_confirm_desc':
