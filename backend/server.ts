@@ -1,17 +1,22 @@
 import type {IncomingMessage, ServerResponse} from 'node:http'
 import cors from '@fastify/cors'
+import multipart from '@fastify/multipart'
 import Fastify, {type FastifyBaseLogger, type FastifyInstance, type RawServerDefault} from 'fastify'
 import {deviceRoutes} from './accounts/devices'
 import {accountRoutes} from './accounts/routes'
 import {signInRoutes} from './accounts/signIn'
+import {readForm} from './http/form'
 import {gate} from './http/gate'
 import {answerError, missing} from './http/refusal'
 import {fromText, type Schema, type SchemaTypes} from './http/schema'
 import {webFolder} from './http/webFolder'
 import {marketRoutes} from './markets/routes'
+import {odometerRoutes} from './odometer/routes'
+import {pictureRoutes} from './pictures/pictures'
 import {seed} from './seed/seed'
 import {openStore} from './store/open'
 import type {Store} from './store/store'
+import {vehicleRoutes} from './vehicles/routes'
 
 type Api = FastifyInstance<
   RawServerDefault,
@@ -36,7 +41,16 @@ export type Options = {
   now?: () => Date
 }
 
-const resources = [signInRoutes, accountRoutes, deviceRoutes, marketRoutes]
+const resources = [
+  signInRoutes,
+  accountRoutes,
+  deviceRoutes,
+  marketRoutes,
+  vehicleRoutes,
+  odometerRoutes,
+]
+
+const MEGABYTE = 1024 * 1024
 
 export async function startBackend({
   data,
@@ -49,7 +63,7 @@ export async function startBackend({
   if (isNew && demo) seed(store, now())
 
   const app = Fastify({
-    bodyLimit: 5 * 1024 * 1024,
+    bodyLimit: 5 * MEGABYTE,
     ajv: {customOptions: {coerceTypes: false, removeAdditional: 'all', allErrors: true}},
   })
   app.setErrorHandler(answerError)
@@ -59,6 +73,8 @@ export async function startBackend({
     origin: /^https?:\/\/(localhost|127\.0\.0\.1|\[::1\])(:\d+)?$/,
     methods: ['GET', 'POST', 'PUT', 'PATCH', 'DELETE'],
   })
+  await app.register(multipart, {limits: {files: 1, fileSize: 15 * MEGABYTE}})
+  pictureRoutes(app, store)
 
   await app.register(
     async scope => {
@@ -68,7 +84,8 @@ export async function startBackend({
         const schema = request.routeOptions.schema
         request.params = typed(request.params, schema?.params)
         request.query = typed(request.query, schema?.querystring)
-        if (schema?.body) request.body ??= {}
+        if (request.isMultipart()) await readForm(request, schema?.body as Schema<unknown>)
+        else if (schema?.body) request.body ??= {}
       })
       api.setNotFoundHandler(() => {
         throw missing()

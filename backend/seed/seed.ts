@@ -1,4 +1,5 @@
 import type {Store} from '../store/store'
+import {seedVehicles} from './vehicles'
 
 /** Fills an empty store with the demo accounts, counted back from today. */
 export function seed(store: Store, now: Date) {
@@ -21,7 +22,6 @@ export function seed(store: Store, now: Date) {
       has_apple: true,
       created_at,
     })
-    const vehicle = {account_id: demo, created_at}
-    store.insert('vehicles', {...vehicle, ten: 'Mazda3', is_default: true, country_code: 'VN'})
+    seedVehicles(store, demo, now)
   })
 }

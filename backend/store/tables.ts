@@ -44,11 +44,10 @@ create table vehicles (
   vehicle_spec_id integer,
   vehicle_type text not null default 'oto',
   is_default integer not null default 0,
-  odo_ban_dau real,
   tank_capacity_l real,
   consumption_official real,
   picture text references pictures (name),
-  country_code text, -- null: the account's
+  country_code text not null,
   dang_nghi integer not null default 0,
   is_sold integer not null default 0,
   mau text,
@@ -78,5 +77,99 @@ create table locks (
   held_since text not null,
   renewed_at text not null,
   primary key (kind, vehicle_id)
+);
+
+create table refuels (
+  id integer primary key,
+  vehicle_id integer not null references vehicles on delete cascade,
+  fuel_type_id integer,
+  fuel_type text,
+  tong_tien real,
+  so_lit real,
+  gia_lit real,
+  ngay text not null,
+  cay_xang text,
+  ghi_chu text,
+  is_full_tank integer not null default 1
+);
+create index refuels_of_vehicle on refuels (vehicle_id, ngay);
+
+create table services (
+  id integer primary key,
+  vehicle_id integer not null references vehicles on delete cascade,
+  loai text not null,
+  hang_muc text not null,
+  ngay text not null,
+  chi_phi real,
+  noi_lam text,
+  ghi_chu text,
+  receipt text references pictures (name)
+);
+create index services_of_vehicle on services (vehicle_id, ngay);
+
+-- The one odometer log: that of a refuel or a service stands here, not there.
+create table readings (
+  id integer primary key,
+  vehicle_id integer not null references vehicles on delete cascade,
+  odometer real not null,
+  ngay text not null,
+  ghi_chu text,
+  source text not null, -- first, typed, refuel, service, GPS or OBD2
+  refuel_id integer unique references refuels on delete cascade,
+  service_id integer unique references services on delete cascade,
+  entered_at text not null
+);
+create index readings_of_vehicle on readings (vehicle_id, ngay, odometer);
+
+create table gps_trips (
+  id integer primary key,
+  vehicle_id integer not null references vehicles on delete cascade,
+  started_at text not null,
+  ended_at text not null,
+  distance_km real not null,
+  avg_speed_kmh real,
+  max_speed_kmh real,
+  idle_time_seconds integer,
+  driving_time_seconds integer,
+  ghi_chu text,
+  route_points text not null, -- JSON
+  unique (vehicle_id, started_at)
+);
+
+create table obd_sessions (
+  id integer primary key,
+  vehicle_id integer not null references vehicles on delete cascade,
+  idempotency_key text not null,
+  device_name text,
+  connected_at text not null,
+  duration_seconds integer not null,
+  summary text, -- JSON
+  purpose text not null,
+  unique (vehicle_id, idempotency_key)
+);
+create index obd_sessions_of_vehicle on obd_sessions (vehicle_id, connected_at);
+
+create table obd_trips (
+  id integer primary key,
+  vehicle_id integer not null references vehicles on delete cascade,
+  started_at text not null,
+  record text not null, -- JSON
+  unique (vehicle_id, started_at)
+);
+
+create table trouble_codes (
+  id integer primary key,
+  vehicle_id integer not null references vehicles on delete cascade,
+  code text not null,
+  detected_at text not null,
+  resolved_at text
+);
+create unique index open_trouble_codes on trouble_codes (vehicle_id, code) where resolved_at is null;
+
+create table connection_issues (
+  id integer primary key,
+  vehicle_id integer not null references vehicles on delete cascade,
+  reported_at text not null,
+  record text not null -- JSON
 );
 `

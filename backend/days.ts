@@ -1,0 +1,30 @@
+const DAY = 86_400_000
+
+/** Days since 1970, so that days can be counted and drawn on a line. */
+export const dayNumber = (day: string) => Math.round(Date.parse(day.slice(0, 10)) / DAY)
+export const dayText = (number: number) => new Date(number * DAY).toISOString().slice(0, 10)
+export const addDays = (day: string, days: number) => dayText(dayNumber(day) + days)
+export const daysBetween = (from: string, to: string) => dayNumber(to) - dayNumber(from)
+
+/** The same day of a later month, or that month's last day. */
+export function addMonths(day: string, months: number) {
+  const [year = 0, month = 1, date = 1] = day.split('-').map(Number)
+  const lastDate = new Date(Date.UTC(year, month + months, 0)).getUTCDate()
+  const moved = new Date(Date.UTC(year, month - 1 + months, Math.min(date, lastDate)))
+  return moved.toISOString().slice(0, 10)
+}
+
+export const monthOf = (day: string) => day.slice(0, 7)
+
+const calendars = new Map<string, Intl.DateTimeFormat>()
+
+/** The calendar day of a moment, where the time zone is. */
+export function dayIn(timezone: string, moment: Date | string): string {
+  let calendar = calendars.get(timezone)
+  if (!calendar) {
+    // The Canadian form of a date is the one we store.
+    calendar = new Intl.DateTimeFormat('en-CA', {timeZone: timezone})
+    calendars.set(timezone, calendar)
+  }
+  return calendar.format(new Date(moment))
+}

@@ -1,0 +1,13 @@
+import {wrongField} from './refusal'
+
+/** Somewhere it is already tomorrow, but nothing logged is later than that. */
+export function refuseLateDay(day: string | null | undefined, field: string, now: Date) {
+  const tomorrow = new Date(now.getTime() + 86_400_000).toISOString().slice(0, 10)
+  if (day && day > tomorrow) {
+    throw wrongField(field, {
+      vi: 'Ngày này chưa tới.',
+      en: 'This date is in the future.',
+      ja: '未来の日付です。',
+    })
+  }
+}

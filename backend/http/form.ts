@@ -1,0 +1,19 @@
+import type {FastifyRequest} from 'fastify'
+import {fromText, type Schema} from './schema'
+
+declare module 'fastify' {
+  interface FastifyRequest {
+    /** The one file that a form may carry. */
+    upload?: {field: string; bytes: Buffer}
+  }
+}
+
+/** Turns a multipart form into the JSON body it stands for, and keeps its file apart. */
+export async function readForm(request: FastifyRequest, schema: Schema<unknown>) {
+  const fields: Record<string, unknown> = {}
+  for await (const part of request.parts()) {
+    if (part.type === 'field') fields[part.fieldname] = part.value
+    else request.upload = {field: part.fieldname, bytes: await part.toBuffer()}
+  }
+  request.body = fromText(fields, schema)
+}

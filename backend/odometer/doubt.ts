@@ -1,0 +1,36 @@
+import {daysBetween} from '../days'
+import type {Text} from '../http/language'
+import type {Reading} from './line'
+
+const MOST_A_DAY = 1500
+
+/** Why a reading may be a slip of the finger, seen from its neighbours in the log. */
+export function doubtAbout({ngay, odometer}: Reading, others: Reading[]): Text | undefined {
+  const sorted = [...others].sort((one, other) => (one.ngay < other.ngay ? -1 : 1))
+  const before = sorted.findLast(other => other.ngay < ngay)
+  const after = sorted.find(other => other.ngay > ngay)
+  if (before && before.odometer > odometer) return lower
+  if (after && after.odometer < odometer) return higher
+  const leaps = [before, after].some(
+    other =>
+      other &&
+      Math.abs(odometer - other.odometer) > MOST_A_DAY * Math.abs(daysBetween(other.ngay, ngay)),
+  )
+  return leaps ? leap : undefined
+}
+
+const lower: Text = {
+  vi: 'Số này thấp hơn lần ghi trước đó. Bạn kiểm tra lại nhé.',
+  en: 'This is lower than the reading before it. Please check it.',
+  ja: '前回の記録より小さい値です。ご確認ください。',
+}
+const higher: Text = {
+  vi: 'Số này cao hơn lần ghi sau đó. Bạn kiểm tra lại nhé.',
+  en: 'This is higher than the reading after it. Please check it.',
+  ja: '後の日付の記録より大きい値です。ご確認ください。',
+}
+const leap: Text = {
+  vi: 'Quãng đường tăng quá nhanh so với lần ghi gần nhất. Bạn kiểm tra lại nhé.',
+  en: 'That is a very long way since the nearest reading. Please check it.',
+  ja: '前後の記録からの走行距離が長すぎるようです。ご確認ください。',
+}

@@ -1,0 +1,101 @@
+import type {Store} from '../store/store'
+import {timezoneOf} from '../vehicles/vehicle'
+import {automaticReadings, type Drive, type Entered} from './drives'
+import {odometerLine} from './line'
+
+/** Where a typed reading belongs to; it is edited and deleted there as well as here. */
+type Origin = {refuel_id: number} | {service_id: number}
+type Vehicle = {id: number; country_code: string}
+
+export const lineOf = (store: Store, vehicle: number) =>
+  odometerLine(store.all('select ngay, odometer from readings where vehicle_id = ?', vehicle))
+
+/** Sets, moves or (null) removes the reading that a refuel or a service brought. */
+export function keepReadingOf(
+  store: Store,
+  vehicle: Vehicle,
+  origin: Origin,
+  reading: {odometer: number | null | undefined; ngay: string},
+  now: Date,
+) {
+  const [column, id] = Object.entries(origin)[0] as ['refuel_id' | 'service_id', number]
+  const {odometer, ngay} = reading
+  const known = store.one<{id: number; odometer: number; ngay: string}>(
+    `select id, odometer, ngay from readings where ${column} = ?`,
+    id,
+  )
+  if (odometer === null || odometer === undefined) {
+    if (known) store.run('delete from readings where id = ?', known.id)
+  } else if (!known) {
+    store.insert('readings', {
+      vehicle_id: vehicle.id,
+      odometer: Math.round(odometer),
+      ngay,
+      source: column === 'refuel_id' ? 'refuel' : 'service',
+      [column]: id,
+      entered_at: now.toISOString(),
+    })
+  } else if (known.odometer !== Math.round(odometer) || known.ngay !== ngay) {
+    const values = {odometer: Math.round(odometer), ngay, entered_at: now.toISOString()}
+    store.update('readings', known.id, values)
+  }
+  refreshAutomatic(store, vehicle, now)
+}
+
+const isAutomatic = "source in ('GPS', 'OBD2')"
+
+/** Works the automatic readings out anew; call it whenever the log or the drives changed. */
+export function refreshAutomatic(store: Store, vehicle: Vehicle, now: Date) {
+  const last = store.one<Entered>(
+    `select odometer, ngay, entered_at from readings where vehicle_id = ? and not (${isAutomatic})
+     order by ngay desc, odometer desc limit 1`,
+    vehicle.id,
+  )
+  const wanted = automaticReadings(
+    last,
+    drivesOf(store, vehicle.id, last?.ngay),
+    timezoneOf(vehicle),
+  )
+  const kept = new Map(
+    store
+      .all<{id: number; ngay: string}>(
+        `select id, ngay from readings where vehicle_id = ? and ${isAutomatic}
+         and (ngay >= ? or odometer > ?)`,
+        vehicle.id,
+        last?.ngay ?? '',
+        last?.odometer ?? 0,
+      )
+      .map(({id, ngay}) => [ngay, id]),
+  )
+  for (const {ngay, odometer, by} of wanted) {
+    const values = {odometer, source: by, ghi_chu: `${by} - tự động`}
+    const id = kept.get(ngay)
+    if (id) store.update('readings', id, values)
+    else {
+      const entered_at = now.toISOString()
+      store.insert('readings', {vehicle_id: vehicle.id, ngay, ...values, entered_at})
+    }
+    kept.delete(ngay)
+  }
+  for (const id of kept.values()) store.run('delete from readings where id = ?', id)
+}
+
+/** What GPS and adapter recorded from a day on, with a day to spare for time zones. */
+function drivesOf(store: Store, vehicle: number, day = '1970-01-02'): Drive[] {
+  const trips = store.all<Drive>(
+    `select 'GPS' as by, started_at, ended_at, distance_km as km, null as odometer
+     from gps_trips where vehicle_id = ? and started_at >= date(?, '-1 day')`,
+    vehicle,
+    day,
+  )
+  const sessions = store.all<Drive>(
+    `select 'OBD2' as by, connected_at as started_at,
+       strftime('%Y-%m-%dT%H:%M:%fZ', connected_at, '+' || duration_seconds || ' seconds') as ended_at,
+       coalesce(json_extract(summary, '$.obd_distance_km'), 0) as km,
+       json_extract(summary, '$.pid_odometer_km') as odometer
+     from obd_sessions where vehicle_id = ? and connected_at >= date(?, '-1 day')`,
+    vehicle,
+    day,
+  )
+  return [...trips, ...sessions]
+}

@@ -1,0 +1,82 @@
+import {automaticReadings, type Drive} from './drives'
+import {odometerLine} from './line'
+
+describe('the line through the readings', () => {
+  const line = odometerLine([
+    {ngay: '2026-01-11', odometer: 1200},
+    {ngay: '2026-01-01', odometer: 1000},
+    {ngay: '2026-01-11', odometer: 1100},
+  ])
+
+  it('is straight between two days and goes on at its pace', () => {
+    expect(line.pace).toBe(20)
+    expect(line.at('2026-01-06')).toBe(1100)
+    expect(line.at('2026-01-16')).toBe(1300)
+    expect(line.at('2025-12-01')).toBe(1000)
+    expect(line.between('2026-01-06', '2026-01-16')).toBe(200)
+  })
+
+  it('knows no pace from less than a week, and nothing from no reading', () => {
+    const short = odometerLine([
+      {ngay: '2026-01-01', odometer: 1000},
+      {ngay: '2026-01-06', odometer: 1500},
+    ])
+    expect(short.pace).toBeNull()
+    expect(short.at('2026-02-01')).toBe(1500)
+    expect(odometerLine([]).at('2026-02-01')).toBeNull()
+  })
+})
+
+describe('automatic readings', () => {
+  const last = {ngay: '2026-03-10', odometer: 1000, entered_at: '2026-03-10T03:00:00Z'}
+  const drive = (by: Drive['by'], from: string, to: string, km: number, odometer?: number) => ({
+    by,
+    started_at: `2026-03-${from}:00Z`,
+    ended_at: `2026-03-${to}:00Z`,
+    km,
+    odometer: odometer ?? null,
+  })
+  const carriedOn = (drives: Drive[], reading: typeof last | null = last) =>
+    automaticReadings(reading ?? undefined, drives, 'Asia/Ho_Chi_Minh').map(
+      ({ngay, odometer, by}) => `${ngay.slice(8)} ${odometer} ${by}`,
+    )
+
+  it('add up, one a day of the vehicle, from drives begun after the last entry', () => {
+    const drives = [
+      drive('GPS', '10T01:00', '10T02:00', 50),
+      drive('GPS', '10T04:00', '10T05:00', 10.4),
+      drive('GPS', '11T01:00', '11T02:00', 20.4),
+      // After midnight where the vehicle is.
+      drive('GPS', '11T17:30', '11T18:00', 5),
+    ]
+    expect(carriedOn(drives)).toEqual(['10 1010 GPS', '11 1031 GPS', '12 1036 GPS'])
+  })
+
+  it('count from the day after one that was entered late', () => {
+    const late = {...last, ngay: '2026-03-08'}
+    const drives = [
+      drive('GPS', '08T09:00', '08T10:00', 50),
+      drive('GPS', '09T09:00', '09T10:00', 7),
+    ]
+    expect(carriedOn(drives, late)).toEqual(['09 1007 GPS'])
+  })
+
+  it('count a drive once that phone and adapter both recorded', () => {
+    const drives = [
+      drive('OBD2', '11T01:00', '11T03:00', 41),
+      drive('GPS', '11T01:05', '11T01:50', 18),
+      drive('GPS', '11T02:00', '11T02:55', 20),
+    ]
+    expect(carriedOn(drives)).toEqual(['11 1041 OBD2'])
+  })
+
+  it('believe the car, also against what GPS had added up', () => {
+    const drives = [
+      drive('GPS', '11T01:00', '11T02:00', 30),
+      drive('OBD2', '12T01:00', '12T02:00', 5, 1025),
+      drive('GPS', '13T01:00', '13T02:00', 10),
+    ]
+    expect(carriedOn(drives)).toEqual(['11 1025 GPS', '13 1035 GPS'])
+    expect(carriedOn(drives, null)).toEqual(['12 1025 OBD2', '13 1035 GPS'])
+  })
+})

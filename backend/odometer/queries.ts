@@ -1,0 +1,65 @@
+import {missing} from '../http/refusal'
+import type {Store} from '../store/store'
+import type {Reading} from './line'
+
+export type ReadingRecord = Reading & {
+  id: number
+  vehicle_id: number
+  ghi_chu: string | null
+  km_since_last: number | null
+}
+export type ReadingRow = Reading & {
+  id: number
+  vehicle_id: number
+  ghi_chu: string | null
+  source: 'first' | 'typed' | 'refuel' | 'service' | 'GPS' | 'OBD2'
+  refuel_id: number | null
+  service_id: number | null
+}
+
+const withDistance = `
+  select id, vehicle_id, odometer, ngay, ghi_chu,
+    odometer - lag(odometer) over (order by ngay, odometer, id) as km_since_last
+  from readings where vehicle_id = ?`
+
+const newestFirst = 'order by ngay desc, odometer desc, id desc'
+
+export const readingsPage = (store: Store, vehicle: number, size: number, offset: number) =>
+  store.all<ReadingRecord>(
+    `select * from (${withDistance}) ${newestFirst} limit ? offset ?`,
+    vehicle,
+    size,
+    offset,
+  )
+
+export const readingRecord = (store: Store, vehicle: number, id: number) =>
+  store.one<ReadingRecord>(`select * from (${withDistance}) where id = ?`, vehicle, id)
+
+export const readingTotals = (store: Store, vehicle: number) =>
+  store.one<{count: number; first: number | null}>(
+    `select count(*) as count,
+       (select odometer from readings where vehicle_id = ? order by ngay, odometer limit 1) as first
+     from readings where vehicle_id = ?`,
+    vehicle,
+    vehicle,
+  ) ?? {count: 0, first: null}
+
+/** What people entered, other than this one. */
+export const realReadings = (store: Store, vehicle: number, except = 0) =>
+  store.all<Reading>(
+    `select ngay, odometer from readings
+     where vehicle_id = ? and id <> ? and source not in ('GPS', 'OBD2')`,
+    vehicle,
+    except,
+  )
+
+export function ownReading(store: Store, account: number, id: number): ReadingRow {
+  const reading = store.one<ReadingRow>(
+    `select readings.* from readings join vehicles on vehicles.id = vehicle_id
+     where readings.id = ? and account_id = ?`,
+    id,
+    account,
+  )
+  if (!reading) throw missing()
+  return reading
+}

@@ -1,0 +1,79 @@
+import {missing} from '../http/refusal'
+import type {Store} from '../store/store'
+
+export type VehicleRow = {
+  id: number
+  account_id: number
+  ten: string
+  bien_so: string | null
+  make: string | null
+  model: string | null
+  nam: number | null
+  fuel_type: string
+  vehicle_spec_id: number | null
+  vehicle_type: string
+  is_default: number
+  tank_capacity_l: number | null
+  consumption_official: number | null
+  picture: string | null
+  country_code: string
+  dang_nghi: number
+  is_sold: number
+  mau: string | null
+  mau_noi_that: string | null
+  vin: string | null
+  engine_no: string | null
+  dealer: string | null
+  ngay_mua: string | null
+  gia_mua: number | null
+  notes: string | null
+  created_at: string
+  /** From the odometer log. */
+  odo_hien_tai: number | null
+  odo_ban_dau: number | null
+}
+
+const select = `
+  select vehicles.*,
+    (select odometer from readings where vehicle_id = vehicles.id
+     order by ngay desc, odometer desc limit 1) as odo_hien_tai,
+    (select odometer from readings where vehicle_id = vehicles.id and source = 'first') as odo_ban_dau
+  from vehicles`
+
+/** The account's vehicles in use, oldest first. */
+export const vehiclesOf = (store: Store, account: number) =>
+  store.all<VehicleRow>(
+    `${select} where account_id = ? and not is_sold order by created_at, id`,
+    account,
+  )
+
+/** The vehicle, when it belongs to the account; another's answers like a missing one. */
+export function ownVehicle(store: Store, account: number, id: number): VehicleRow {
+  const vehicle = store.one<VehicleRow>(`${select} where id = ? and account_id = ?`, id, account)
+  if (!vehicle) throw missing()
+  return vehicle
+}
+
+export function makeDefault(store: Store, account: number, id: number) {
+  store.run('update vehicles set is_default = (id = ?) where account_id = ?', id, account)
+}
+
+/** Exactly one vehicle in use is the default: when none is, the oldest, if possible not `notThis`. */
+export function settleDefault(store: Store, account: number, notThis = 0) {
+  const next = store.one<{id: number}>(
+    `select id from vehicles where account_id = ? and not is_sold
+     order by is_default desc, id = ?, created_at, id limit 1`,
+    account,
+    notThis,
+  )
+  if (next) makeDefault(store, account, next.id)
+}
+
+/** The vehicle of another account that holds the same VIN, the latest registered first. */
+export const holderOfVin = (store: Store, account: number, vin: string) =>
+  store.one<{id: number; account_id: number}>(
+    `select id, account_id from vehicles
+     where vin = ? collate nocase and account_id <> ? order by created_at desc, id desc limit 1`,
+    vin,
+    account,
+  )

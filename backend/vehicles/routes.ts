@@ -1,0 +1,130 @@
+import type {FastifyRequest} from 'fastify'
+import {accountMarket, accountOf} from '../accounts/account'
+import {dayIn} from '../days'
+import {byId, flag, record} from '../http/schema'
+import {refreshAutomatic} from '../odometer/log'
+import {dropPicture, keepPicture} from '../pictures/pictures'
+import type {Backend} from '../server'
+import {type VehicleBody, vehicleBody, vehicleColumns} from './body'
+import {holderOfVin, makeDefault, ownVehicle, settleDefault, vehiclesOf} from './queries'
+import {timezoneOf, vehicleRecord} from './vehicle'
+
+export function vehicleRoutes({api, store, now}: Backend) {
+  const answer = (request: FastifyRequest, id: number) => {
+    const account = accountOf(store, request.session.account_id)
+    return vehicleRecord(ownVehicle(store, account.id, id), account, request)
+  }
+
+  api.get('/vehicles', request => {
+    const account = accountOf(store, request.session.account_id)
+    const vehicles = vehiclesOf(store, account.id)
+    return {
+      data: vehicles.map(vehicle => vehicleRecord(vehicle, account, request)),
+      meta: {scores: {}, can_add_vehicle: true, obd_last_connected: {}},
+    }
+  })
+
+  api.get('/vehicles/:id', {schema: {params: byId}}, request => ({
+    data: answer(request, request.params.id),
+    meta: {},
+  }))
+
+  api.post('/vehicles', {schema: {body: vehicleBody}}, (request, reply) => {
+    const account = accountOf(store, request.session.account_id)
+    const {body} = request
+    const id = store.transaction(() => {
+      const added = store.insert('vehicles', {
+        country_code: accountMarket(account).code,
+        ...vehicleColumns(body, now()),
+        account_id: account.id,
+        picture: keepPicture(store, request, 'anh'),
+        created_at: now().toISOString(),
+      })
+      if (body.is_default) makeDefault(store, account.id, added)
+      else settleDefault(store, account.id, added)
+      setFirstReading(added, account.id, body)
+      return added
+    })
+    const meta = {vin_duplicate: isTaken(account.id, body.vin)}
+    return reply.code(201).send({data: answer(request, id), meta})
+  })
+
+  const update = (request: FastifyRequest, id: number, body: VehicleBody) => {
+    const account = request.session.account_id
+    const known = ownVehicle(store, account, id)
+    store.transaction(() => {
+      const picture = keepPicture(store, request, 'anh') ?? (body.anh_xoa ? null : known.picture)
+      store.update('vehicles', id, {...vehicleColumns(body, now()), picture})
+      if (picture !== known.picture) dropPicture(store, known.picture)
+      if (body.is_default) makeDefault(store, account, id)
+      else if (body.is_default === false && known.is_default) {
+        store.update('vehicles', id, {is_default: false})
+        settleDefault(store, account, id)
+      }
+      setFirstReading(id, account, body)
+    })
+    const isNewVin = body.vin?.trim().toUpperCase() !== known.vin?.toUpperCase()
+    const meta = {vin_duplicate: isNewVin && isTaken(account, body.vin)}
+    return {data: answer(request, id), meta}
+  }
+
+  api.put('/vehicles/:id', {schema: {params: byId, body: vehicleBody}}, request =>
+    update(request, request.params.id, request.body),
+  )
+  // Forms are posted, with "_method" PUT.
+  api.post('/vehicles/:id', {schema: {params: byId, body: vehicleBody}}, request =>
+    update(request, request.params.id, request.body),
+  )
+
+  api.delete('/vehicles/:id', {schema: {params: byId}}, request => {
+    const vehicle = ownVehicle(store, request.session.account_id, request.params.id)
+    store.transaction(() => {
+      store.run('delete from vehicles where id = ?', vehicle.id)
+      dropPicture(store, vehicle.picture)
+      settleDefault(store, vehicle.account_id)
+    })
+    return {data: null}
+  })
+
+  api.post('/vehicles/:id/default', {schema: {params: byId}}, request => {
+    const vehicle = ownVehicle(store, request.session.account_id, request.params.id)
+    if (!vehicle.is_sold) makeDefault(store, vehicle.account_id, vehicle.id)
+    return {data: answer(request, vehicle.id)}
+  })
+
+  api.post('/vehicles/:id/rest', {schema: {params: byId}}, request => {
+    const vehicle = ownVehicle(store, request.session.account_id, request.params.id)
+    store.update('vehicles', vehicle.id, {dang_nghi: !vehicle.dang_nghi})
+    return {data: answer(request, vehicle.id)}
+  })
+
+  const sold = record({sold: flag()})
+  api.post('/vehicles/:id/sold', {schema: {params: byId, body: sold}}, request => {
+    const vehicle = ownVehicle(store, request.session.account_id, request.params.id)
+    store.transaction(() => {
+      store.update('vehicles', vehicle.id, {is_sold: request.body.sold, is_default: false})
+      settleDefault(store, vehicle.account_id, vehicle.id)
+    })
+    return {data: answer(request, vehicle.id)}
+  })
+
+  const isTaken = (account: number, vin: string | null | undefined) =>
+    Boolean(vin?.trim() && holderOfVin(store, account, vin.trim()))
+
+  /** The odometer at the start is the first reading of the log. */
+  function setFirstReading(id: number, account: number, {odo_ban_dau}: VehicleBody) {
+    if (odo_ban_dau === undefined) return
+    const vehicle = ownVehicle(store, account, id)
+    store.run("delete from readings where vehicle_id = ? and source = 'first'", id)
+    if (odo_ban_dau !== null) {
+      store.insert('readings', {
+        vehicle_id: id,
+        odometer: Math.round(odo_ban_dau),
+        ngay: dayIn(timezoneOf(vehicle), vehicle.created_at),
+        source: 'first',
+        entered_at: now().toISOString(),
+      })
+    }
+    refreshAutomatic(store, vehicle, now())
+  }
+}

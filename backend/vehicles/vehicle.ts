@@ -1,0 +1,31 @@
+import type {FastifyRequest} from 'fastify'
+import {type Account, inOwnUnits} from '../accounts/account'
+import {catalogueEntry} from '../catalogue/catalogue'
+import {marketOf} from '../markets/markets'
+import {pictureUrl} from '../pictures/pictures'
+import type {VehicleRow} from './queries'
+
+/** The vehicle as its owner reads it. */
+export function vehicleRecord(row: VehicleRow, account: Account, request: FastifyRequest) {
+  const {account_id, picture, vehicle_spec_id, vehicle_type, ...vehicle} = row
+  const entry = catalogueEntry(vehicle_spec_id)
+  return {
+    ...vehicle,
+    is_ev: row.fuel_type === 'Điện',
+    is_hybrid: row.fuel_type === 'Hybrid',
+    is_motorbike: entry?.model.isMotorbike ?? false,
+    is_default: Boolean(row.is_default),
+    dang_nghi: Boolean(row.dang_nghi),
+    is_sold: Boolean(row.is_sold),
+    anh_url: pictureUrl(request, picture),
+    market: inOwnUnits(marketOf(row.country_code), account),
+    spec: entry && {
+      drivetrain: entry.spec.drivetrain,
+      seats: entry.spec.seats,
+      vehicle_model: {id: entry.model.id, name: entry.model.name},
+    },
+  }
+}
+
+export const timezoneOf = (row: Pick<VehicleRow, 'country_code'>) =>
+  marketOf(row.country_code).timezone

@@ -1,0 +1,134 @@
+import {aBackend} from '../testing'
+
+type Backend = Awaited<ReturnType<typeof aBackend>>
+type Client = Awaited<ReturnType<Backend['signIn']>>
+type Vehicle = {id: number; ten: string; is_default: boolean}
+
+let backend: Backend
+let owner: Client
+
+beforeEach(async () => {
+  backend = await aBackend('empty')
+  owner = await backend.signIn('owner@example.com')
+})
+afterEach(() => backend.close())
+
+const add = async (fields: object, client = owner) =>
+  (await client.post('/vehicles', {ten: 'Car', ...fields})).body.data
+const list = async (): Promise<Vehicle[]> => (await owner.get('/vehicles')).body.data
+const defaults = async () => (await list()).filter(vehicle => vehicle.is_default).map(v => v.ten)
+
+it('keeps absent fields and clears null ones', async () => {
+  const {id} = await add({mau: 'Đỏ', bien_so: '51A-123.45', nam: 2020, odo_ban_dau: 1200})
+  const {body} = await owner.put(`/vehicles/${id}`, {ten: 'Car', mau: null, vin: 'ABC'})
+  expect(body.data).toMatchObject({
+    mau: null,
+    vin: 'ABC',
+    bien_so: '51A-123.45',
+    nam: 2020,
+    odo_hien_tai: 1200,
+    country_code: 'VN',
+  })
+})
+
+it('always has exactly one default among the vehicles in use', async () => {
+  const first = await add({ten: 'A', is_default: false})
+  expect(await defaults()).toEqual(['A'])
+  const second = await add({ten: 'B', is_default: true})
+  expect(await defaults()).toEqual(['B'])
+  await owner.put(`/vehicles/${second.id}`, {ten: 'B', is_default: false})
+  expect(await defaults()).toEqual(['A'])
+  await owner.post(`/vehicles/${first.id}/sold`, {sold: true})
+  expect(await defaults()).toEqual(['B'])
+  expect(await list()).toHaveLength(1)
+  await owner.post(`/vehicles/${first.id}/sold`, {sold: false})
+  expect(await defaults()).toEqual(['B'])
+  await owner.delete(`/vehicles/${second.id}`)
+  expect(await defaults()).toEqual(['A'])
+})
+
+it('answers a foreign vehicle like a missing one, whatever is asked', async () => {
+  const {id} = await add({})
+  const stranger = await backend.signIn('stranger@example.com')
+  const answers = await Promise.all([
+    stranger.get(`/vehicles/${id}`),
+    stranger.put(`/vehicles/${id}`, {ten: 'Mine'}),
+    stranger.post(`/vehicles/${id}/rest`),
+    stranger.post(`/vehicles/${id}/odometer`, {odometer: 1}),
+    stranger.get(`/odometer?vehicle=${id}`),
+    stranger.delete(`/vehicles/${id}`),
+    stranger.get('/vehicles/999'),
+    stranger.get('/vehicles/x'),
+  ])
+  expect(answers.map(({status}) => status)).toEqual(answers.map(() => 404))
+  expect(await list()).toHaveLength(1)
+})
+
+it.each([
+  ['ten', {ten: ' '}],
+  ['nam', {nam: 1979}],
+  ['nam', {nam: 2028}],
+  ['country_code', {country_code: 'QQ'}],
+  ['tank_capacity_l', {tank_capacity_l: -1}],
+  ['ngay_mua', {ngay_mua: '2026-03-18'}],
+])('names the refused field %s', async (field, fields) => {
+  const {status, body} = await owner.post('/vehicles', {ten: 'Car', ...fields})
+  expect(status).toBe(422)
+  expect(Object.keys(body.errors)).toEqual([field])
+})
+
+it('warns of a VIN that another account holds, when it is new', async () => {
+  const other = await backend.signIn('other@example.com')
+  await add({vin: 'RL4VIN000000001'}, other)
+  const {body} = await owner.post('/vehicles', {ten: 'Car', vin: 'rl4vin000000001'})
+  expect(body.meta.vin_duplicate).toBe(true)
+  const again = await owner.put(`/vehicles/${body.data.id}`, {ten: 'Car', vin: 'RL4VIN000000001'})
+  expect(again.body.meta.vin_duplicate).toBe(false)
+})
+
+describe('a photo', () => {
+  const png = Buffer.from('89504e470d0a1a0a0000000d49484452', 'hex')
+
+  /** A form as the phone sends it: texts, then the file. */
+  function form(fields: Record<string, string>, file?: Buffer) {
+    const part = (head: string, content: Buffer) =>
+      Buffer.concat([Buffer.from(`--cut\r\n${head}\r\n\r\n`), content, Buffer.from('\r\n')])
+    const texts = Object.entries(fields).map(([name, value]) =>
+      part(`content-disposition: form-data; name="${name}"`, Buffer.from(value)),
+    )
+    const head =
+      'content-disposition: form-data; name="anh"; filename="vehicle.jpg"\r\ncontent-type: image/jpeg'
+    return {
+      payload: Buffer.concat([
+        ...texts,
+        ...(file ? [part(head, file)] : []),
+        Buffer.from('--cut--'),
+      ]),
+      headers: {...owner.headers, 'content-type': 'multipart/form-data; boundary=cut'},
+    }
+  }
+
+  it('is told by its content, served without a token and dropped when it is replaced', async () => {
+    const created = await backend.send(
+      'POST',
+      '/vehicles',
+      form({ten: 'Car', is_default: '1', nam: '2020', mau: 'Đỏ'}, png),
+    )
+    const {id, anh_url, nam} = created.body.data
+    expect(nam).toBe(2020)
+    const picture = await backend.app.inject(new URL(anh_url).pathname)
+    expect(picture.headers['content-type']).toBe('image/png')
+    expect(picture.rawPayload).toEqual(png)
+
+    const removal = form({_method: 'PUT', ten: 'Car', anh_xoa: '1'})
+    const updated = await backend.send('POST', `/vehicles/${id}`, removal)
+    expect(updated.body.data).toMatchObject({anh_url: null, mau: 'Đỏ'})
+    expect((await backend.app.inject(new URL(anh_url).pathname)).statusCode).toBe(404)
+  })
+
+  it('is refused when it is none, and the vehicle with it', async () => {
+    const answer = await backend.send('POST', '/vehicles', form({ten: 'Car'}, Buffer.from('<svg>')))
+    expect(answer.status).toBe(415)
+    expect(await list()).toEqual([])
+  })
+})
