@@ -243,7 +243,7 @@ export const obdReports: Record<keyof typeof vi, string> = {
   'obd.rule.charging_voltage_critical_low.title':
     'Very low charging voltage - alternator may not be charging',
   'obd.rule.charging_voltage_critical_low.action':
-    'The voltage is below 12.4V with the engine running: the alternator hardly works and the battery is draining. The engine may stall and NOT restart. Drive somewhere safe or call for rescue, and have the alternator and belt checked right away.',
+    'The voltage is below 12.4V with the engine running: the alternator is barely charging and the battery is draining. The engine may stall and NOT restart. Drive somewhere safe or call for rescue, and have the alternator and belt checked right away.',
   'obd.rule.charging_voltage_high.title': 'Charging voltage too high - regulator fault suspected',
   'obd.rule.charging_voltage_high.action':
     'The voltage is above 15.0V, which harms the battery and electronics. Have the regulator and alternator checked soon.',

@@ -7,7 +7,7 @@ export const obdConnection: Record<keyof typeof vi, string> = {
   'obd.nfc_no_vehicle_title': '車両が未登録です',
   'obd.nfc_no_vehicle_body':
     'このNFCタグ / クイックリンクを使う前に、Tarquelに車両を追加してください。',
-  'obd.connecting': '接続中...',
+  'obd.connecting': '接続しています...',
   'obd.scanning': 'OBD2アダプターを検索中...',
   'obd.no_device_found': 'デバイスが見つかりません',
   'obd.devices_found': '{{n}}件のデバイスが見つかりました',
@@ -65,7 +65,7 @@ export const obdConnection: Record<keyof typeof vi, string> = {
     'Bluetoothをオンにして「再検索」をタップし、KONNWEIまたはVgateを選んでください。',
   'obd.classic_guide_s2_title': 'Bluetooth設定を開く',
   'obd.classic_guide_s2_desc':
-    'Bluetooth設定を開き、ELM327アダプターの名前を探してください (多くは「KONNWEI」「Android-Vlink」/Vgate「OBDII」です)。',
+    'Bluetooth設定を開き、ELM327アダプターの名前を探してください (多くは「KONNWEI」、「Android-Vlink」/Vgate、「OBDII」です)。',
   'obd.classic_guide_s3_title': 'アダプターをペアリング',
   'obd.classic_guide_s3_desc':
     'PINを求められたら1234または0000を入力し、「ペア設定する」をタップしてください。KONNWEIのアダプターは通常PINなしでペアリングされます。',

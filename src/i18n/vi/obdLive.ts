@@ -93,7 +93,7 @@ export const obdLive = {
   'obd.permission_nudge_cta': 'Cho phép',
   'obd.gps_only_onboarding_title': 'Tự động ghi hành trình?',
   'obd.gps_only_onboarding_body':
-    'Nếu không kết nối OBD2, đồng hồ lái xe không lưu hành trình. Bật tự ghi hành trình để lưu quãng đường và lịch sử chuyến đi.',
+    'Nếu không kết nối OBD2, màn hình lái xe không lưu hành trình. Bật tự ghi hành trình để lưu quãng đường và lịch sử chuyến đi.',
   'obd.gps_only_onboarding_cta': 'Bật theo dõi',
   'obd.gps_trip_off_banner': 'Hành trình sẽ không được tự ghi - thiếu quyền vị trí chạy nền',
   'obd.gps_trip_off_cta': 'Cấp quyền',
@@ -223,7 +223,7 @@ export const obdLive = {
   'weather.demo_partly_cloudy': 'Có mây',
   'station_suggestion.title': 'Thêm cây xăng còn thiếu',
   'station_suggestion.message':
-    'Chụp ảnh cây xăng ngay tại chỗ bạn đang đứng để gửi Tarquel kiểm duyệt.',
+    'Chụp ảnh cây xăng ngay tại chỗ bạn đang đứng để gửi cho Tarquel duyệt.',
   'station_suggestion.name_label': 'Tên cây xăng (không bắt buộc)',
   'station_suggestion.name_placeholder': 'VD: Petrolimex ABC',
   'station_suggestion.add_photo': 'Chụp/chọn ảnh',

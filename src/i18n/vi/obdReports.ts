@@ -2,7 +2,7 @@ export const obdReports = {
   'obd.finding_beta': 'chẩn đoán',
   'obd.finding_cost': 'Chi phí sửa ước tính: {{range}}',
   'obd.total_engine_hours':
-    'Tổng giờ nổ máy (từ OBD): {{hours}} giờ - tiện canh bảo dưỡng theo giờ máy (nếu hay đi phố).',
+    'Tổng giờ nổ máy (từ OBD): {{hours}} giờ - hữu ích khi bảo dưỡng theo giờ máy (xe hay chạy phố).',
   'obd.report_title': 'Phân tích dữ liệu OBD',
   'obd.report_empty': 'Chưa có dữ liệu. Kết nối OBD2 một lần là có báo cáo đầu tiên.',
   'obd.report_connect_cta': 'Kết nối OBD2',
@@ -251,7 +251,7 @@ export const obdReports = {
   'obd.rule.engine_oil_overheat_suspect.title':
     'Nhiệt độ dầu máy cao bất thường - nghi dầu xuống cấp nhanh',
   'obd.rule.engine_oil_overheat_suspect.action':
-    'Dầu máy vượt 120°C: dầu xuống cấp nhanh, bôi trơn kém đi và máy mau mòn. Kiểm tra mức dầu và hệ thống làm mát dầu (nếu có), tránh chở nặng hay kéo lâu cho tới khi kiểm tra. Không gấp như khi nước làm mát quá nhiệt.',
+    'Dầu máy vượt 120°C: dầu xuống cấp nhanh, bôi trơn kém đi và máy mau mòn. Kiểm tra mức dầu và hệ thống làm mát dầu (nếu có), tránh chở nặng hay kéo xe đường dài cho tới khi kiểm tra xong. Không gấp như khi nước làm mát quá nhiệt.',
   'obd.finding_generic_title': 'Cảnh báo chẩn đoán',
   'obd.finding_generic_action': 'Xem chi tiết cảnh báo và đưa xe đi kiểm tra nếu cần.',
   'dtc.lookup_title': 'Tra mã lỗi',
@@ -279,7 +279,7 @@ export const obdReports = {
     'Chỉ để tham khảo, không thay được thợ chẩn đoán. Nếu không chắc hoặc xe không đỡ hơn, dừng lại và ra gara.',
   'dtc.cost_estimate': 'Chi phí ước tính',
   'dtc.disclaimer': 'Chi phí tham khảo tại Việt Nam, tuỳ dòng xe và gara.',
-  'dtc.related_blog': 'Đọc thêm: Đèn báo lỗi động cơ có nghĩa gì?',
+  'dtc.related_blog': 'Đọc thêm: Đèn báo lỗi động cơ nghĩa là gì?',
   'dtc.offline_note': 'Kết quả từ dữ liệu có sẵn trong máy (không có mạng).',
   'dtc.common_codes_title': 'Mã lỗi thường gặp',
   'obd_coverage.title': 'Dòng xe đọc được PID riêng của hãng',
