@@ -1,0 +1,31 @@
+import {type Browser, chromium, type Page} from 'playwright-core'
+import {startBackend} from '../backend/server'
+
+type Backend = Awaited<ReturnType<typeof startBackend>>
+
+let browser: Browser
+let backend: Backend
+
+/** One browser and one fresh backend for the journeys of a file. */
+export function startAndStopApp(): void {
+  beforeAll(async () => {
+    browser = await chromium.launch({executablePath: process.env.CHROMIUM ?? '/usr/bin/chromium'})
+    backend = await startBackend({data: ':memory:', port: 0, web: process.env.APP_BUNDLE ?? 'dist'})
+  })
+  afterAll(async () => {
+    await browser?.close()
+    await backend?.close()
+  })
+}
+
+/** A phone that has never seen the app. What goes wrong in the page fails the journey. */
+export async function openApp(): Promise<Page> {
+  const context = await browser.newContext({viewport: {width: 390, height: 844}})
+  const page = await context.newPage()
+  page.setDefaultTimeout(10_000)
+  page.on('pageerror', error => {
+    throw error
+  })
+  await page.goto(`${backend.url}/`)
+  return page
+}
