@@ -29,7 +29,8 @@ export function OnboardingScreen({navigation}: Props) {
   const [page, setPage] = useState(0)
   const last = page === SLIDES.length - 1
 
-  function settle({nativeEvent}: NativeSyntheticEvent<NativeScrollEvent>) {
+  // A browser never says that a scroll has come to rest.
+  function follow({nativeEvent}: NativeSyntheticEvent<NativeScrollEvent>) {
     setPage(Math.round(nativeEvent.contentOffset.x / width))
   }
 
@@ -62,7 +63,10 @@ export function OnboardingScreen({navigation}: Props) {
           keyExtractor={slide => slide.icon as string}
           getItemLayout={(_, index) => ({length: width, offset: width * index, index})}
           renderItem={({item}) => <SlideView slide={item} width={width} />}
-          onMomentumScrollEnd={settle}
+          scrollEventThrottle={16}
+          onScroll={follow}
+          style={styles.pager}
+          contentContainerStyle={styles.pages}
         />
         <PageDots count={SLIDES.length} current={page} />
         <View style={styles.actions}>
@@ -104,7 +108,9 @@ const styles = StyleSheet.create({
     padding: space.l,
   },
   skip: {...type.body, color: C.textSecondary},
-  page: {alignItems: 'center', justifyContent: 'center', paddingHorizontal: space.xl},
+  pager: {flex: 1},
+  pages: {alignItems: 'center'},
+  page: {alignItems: 'center', paddingHorizontal: space.xl},
   slide: {width: '100%', maxWidth: CONTENT_WIDTH, alignItems: 'center', gap: space.l},
   tile: {
     width: 108,
