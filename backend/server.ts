@@ -10,12 +10,17 @@ import {gate} from './http/gate'
 import {answerError, missing} from './http/refusal'
 import {fromText, type Schema, type SchemaTypes} from './http/schema'
 import {webFolder} from './http/webFolder'
+import {lockRoutes} from './locks/routes'
 import {marketRoutes} from './markets/routes'
+import {connectionIssueRoutes} from './obd/connectionIssues'
+import {obdSessionRoutes} from './obd/sessions'
+import {troubleCodeRoutes} from './obd/troubleCodes'
 import {odometerRoutes} from './odometer/routes'
 import {pictureRoutes} from './pictures/pictures'
 import {seed} from './seed/seed'
 import {openStore} from './store/open'
 import type {Store} from './store/store'
+import {tripRoutes} from './trips/routes'
 import {vehicleRoutes} from './vehicles/routes'
 
 type Api = FastifyInstance<
@@ -48,6 +53,11 @@ const resources = [
   marketRoutes,
   vehicleRoutes,
   odometerRoutes,
+  tripRoutes,
+  lockRoutes,
+  obdSessionRoutes,
+  troubleCodeRoutes,
+  connectionIssueRoutes,
 ]
 
 const MEGABYTE = 1024 * 1024

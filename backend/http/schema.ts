@@ -4,7 +4,7 @@ declare const passes: unique symbol
 
 /** A JSON schema that knows the type of what passes it. */
 export type Schema<T> = {
-  readonly type: string
+  readonly type?: string
   readonly nullable?: boolean
   readonly enum?: readonly unknown[]
   readonly items?: Schema<unknown>
@@ -26,6 +26,9 @@ type Keywords = Readonly<Record<string, unknown>>
 const schema = <T>(type: string, keywords: Keywords = {}) =>
   ({type, ...keywords}) as unknown as Schema<T>
 
+/** Whatever came. Uploads are lost when they are refused, so their details aren't judged here. */
+export const anything = () => ({}) as Schema<unknown>
+
 /** A text of which something is left after trimming. */
 export const filled = (maxLength = 500) => schema<string>('string', {pattern: '\\S', maxLength})
 export const text = (maxLength = 5000) => schema<string>('string', {maxLength})
@@ -37,9 +40,6 @@ export const moment = () => schema<string>('string', {format: 'date-time'})
 export const oneOf = <T extends string>(...values: T[]) => schema<T>('string', {enum: values})
 export const list = <T>(items: Schema<T>, keywords?: Keywords) =>
   schema<T[]>('array', {items, ...keywords})
-/** Any JSON object, kept as it came. */
-export const anything = () => schema<Record<string, unknown>>('object')
-
 /** What a record must hold, then what it may hold; null counts as held by none. */
 export function record<R extends Fields, O extends Fields = Record<never, never>>(
   required: R,
@@ -53,6 +53,7 @@ export function record<R extends Fields, O extends Fields = Record<never, never>
 }
 
 function orNull(field: Schema<unknown>) {
+  if (!field.type) return field
   return {...field, nullable: true, ...(field.enum && {enum: [...field.enum, null]})}
 }
 
@@ -74,7 +75,7 @@ export function fromText(values: Record<string, unknown>, into: Schema<unknown>)
   return typed
 }
 
-function parse(value: string, type: string) {
+function parse(value: string, type: string | undefined) {
   if (type === 'boolean') return {'1': true, true: true, '0': false, false: false}[value]
   if ((type === 'number' || type === 'integer') && value && Number.isFinite(Number(value))) {
     return Number(value)

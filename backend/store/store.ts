@@ -39,9 +39,13 @@ export class Store {
 
   /** Gives the new row's id. */
   insert(table: string, values: Values): number {
-    const names = columns(values)
-    const sql = `insert into ${table} (${names.join(', ')}) values (${names.map(() => '?').join(', ')})`
-    return Number(this.statement(sql).run(...Object.values(values).map(storable)).lastInsertRowid)
+    return this.add(table, values, '').id
+  }
+
+  /** Gives the new row's id, or undefined when a row with the same unique columns is there. */
+  insertOnce(table: string, values: Values): number | undefined {
+    const {id, isNew} = this.add(table, values, 'on conflict do nothing')
+    return isNew ? id : undefined
   }
 
   update(table: string, id: number, values: Values) {
@@ -59,6 +63,14 @@ export class Store {
   close() {
     this.statements.clear()
     this.database.close()
+  }
+
+  private add(table: string, values: Values, otherwise: string) {
+    const names = columns(values)
+    const places = names.map(() => '?').join(', ')
+    const sql = `insert into ${table} (${names.join(', ')}) values (${places}) ${otherwise}`
+    const added = this.statement(sql).run(...Object.values(values).map(storable))
+    return {id: Number(added.lastInsertRowid), isNew: added.changes > 0}
   }
 
   private statement(sql: string) {

@@ -169,7 +169,8 @@ create unique index open_trouble_codes on trouble_codes (vehicle_id, code) where
 create table connection_issues (
   id integer primary key,
   vehicle_id integer not null references vehicles on delete cascade,
-  reported_at text not null,
-  record text not null -- JSON
+  queued_at text not null,
+  record text not null, -- JSON
+  unique (vehicle_id, queued_at)
 );
 `
