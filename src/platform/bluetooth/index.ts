@@ -1,0 +1,184 @@
+import {
+  type BleError,
+  BleErrorCode,
+  BleManager,
+  type ScanOptions as ClientScanOptions,
+  ScanMode,
+  State,
+} from 'react-native-ble-plx'
+import {BluetoothError, type BluetoothErrorCode} from './error'
+import type {Bluetooth, BluetoothDevice, BluetoothState, ScanOptions} from './types'
+
+export {BluetoothError, type BluetoothErrorCode} from './error'
+export type * from './types'
+
+const RESTORATION_ID = 'tarquel-obd-restore'
+
+const states: Record<State, BluetoothState> = {
+  [State.PoweredOn]: 'on',
+  [State.PoweredOff]: 'off',
+  [State.Unsupported]: 'unsupported',
+  [State.Unauthorized]: 'unauthorized',
+  [State.Resetting]: 'resetting',
+  [State.Unknown]: 'unknown',
+}
+
+const codes: Partial<Record<BleErrorCode, BluetoothErrorCode>> = {
+  [BleErrorCode.BluetoothPoweredOff]: 'off',
+  [BleErrorCode.BluetoothUnsupported]: 'unsupported',
+  [BleErrorCode.BluetoothUnauthorized]: 'unauthorized',
+  [BleErrorCode.BluetoothInUnknownState]: 'unknown',
+  [BleErrorCode.BluetoothResetting]: 'resetting',
+  [BleErrorCode.ScanStartFailed]: 'scan_start',
+  [BleErrorCode.DeviceConnectionFailed]: 'connection',
+  // What Android says of a device that doesn't answer or hangs up.
+  [BleErrorCode.OperationTimedOut]: 'connection',
+  [BleErrorCode.DeviceDisconnected]: 'connection',
+}
+
+let client: BleManager | null = null
+let onRestoredDevices: (devices: BluetoothDevice[]) => void = () => {}
+
+function open(): BleManager {
+  client ??= new BleManager({
+    restoreStateIdentifier: RESTORATION_ID,
+    restoreStateFunction: state =>
+      onRestoredDevices((state?.connectedPeripherals ?? []).map(asDevice)),
+  })
+  return client
+}
+
+const asDevice = ({id, name}: BluetoothDevice): BluetoothDevice => ({id, name})
+
+function understood(error: BleError): BluetoothError {
+  const {errorCode, message, reason} = error
+  return new BluetoothError(codes[errorCode] ?? 'other', message, errorCode ?? null, reason ?? null)
+}
+
+async function asking<Answer>(ask: (client: BleManager) => Promise<Answer>): Promise<Answer> {
+  try {
+    return await ask(open())
+  } catch (error) {
+    throw understood(error as BleError)
+  }
+}
+
+const clientOptions = ({legacyScan, lowLatency}: ScanOptions): ClientScanOptions => ({
+  allowDuplicates: false,
+  ...(legacyScan !== undefined && {legacyScan}),
+  ...(lowLatency && {scanMode: ScanMode.LowLatency}),
+})
+
+const bluetooth: Bluetooth = {
+  state: async () => states[await asking(client => client.state())],
+
+  onState(listener) {
+    const subscription = open().onStateChange(state => listener(states[state]), true)
+    return () => subscription.remove()
+  },
+
+  enable: async () => {
+    await asking(client => client.enable())
+  },
+
+  disable: async () => {
+    await asking(client => client.disable())
+  },
+
+  scan(options, onFound, onError) {
+    const fail = (error: BleError) => onError(understood(error))
+    open()
+      .startDeviceScan(null, clientOptions(options), (error, device) => {
+        if (error) fail(error)
+        else if (device) onFound({id: device.id, name: device.name, rssi: device.rssi})
+      })
+      .catch(fail)
+  },
+
+  stopScan() {
+    client?.stopDeviceScan().catch(() => {})
+  },
+
+  connect: async (id, {mtu, timeoutMs}) =>
+    asDevice(
+      await asking(client =>
+        client.connectToDevice(id, {autoConnect: false, requestMTU: mtu, timeout: timeoutMs}),
+      ),
+    ),
+
+  cancel: async id => {
+    await asking(client => client.cancelDeviceConnection(id))
+  },
+
+  discover: id =>
+    asking(async client => {
+      await client.discoverAllServicesAndCharacteristicsForDevice(id)
+      const services = []
+      for (const {uuid} of await client.servicesForDevice(id)) {
+        const found = await client.characteristicsForDevice(id, uuid)
+        const characteristics = found.map(characteristic => ({
+          uuid: characteristic.uuid,
+          read: characteristic.isReadable,
+          write: characteristic.isWritableWithResponse,
+          writeNoResponse: characteristic.isWritableWithoutResponse,
+          notify: characteristic.isNotifiable,
+          indicate: characteristic.isIndicatable,
+        }))
+        services.push({uuid, characteristics})
+      }
+      return services
+    }),
+
+  write: async (id, service, characteristic, base64, withResponse) => {
+    await asking(client =>
+      withResponse
+        ? client.writeCharacteristicWithResponseForDevice(id, service, characteristic, base64)
+        : client.writeCharacteristicWithoutResponseForDevice(id, service, characteristic, base64),
+    )
+  },
+
+  monitor(id, service, characteristic, listener) {
+    const subscription = open().monitorCharacteristicForDevice(
+      id,
+      service,
+      characteristic,
+      (error, changed) => listener(error && understood(error), changed?.value ?? null),
+    )
+    return () => subscription.remove()
+  },
+
+  onDisconnected(id, listener) {
+    const subscription = open().onDeviceDisconnected(id, error =>
+      listener(error && understood(error)),
+    )
+    return () => subscription.remove()
+  },
+
+  onRestored(listener) {
+    onRestoredDevices = listener
+    open()
+  },
+
+  async destroy() {
+    // A client made before the old one is gone would be the old one again.
+    await client?.destroy()
+    client = null
+  },
+}
+
+export const {
+  state,
+  onState,
+  enable,
+  disable,
+  scan,
+  stopScan,
+  connect,
+  cancel,
+  discover,
+  write,
+  monitor,
+  onDisconnected,
+  onRestored,
+  destroy,
+} = bluetooth

@@ -1,0 +1,20 @@
+import type {Off} from '../types'
+
+export type ClassicDevice = {address: string; name: string; bonded: boolean}
+
+/** The serial link to an adapter over Bluetooth Classic; there is at most one. */
+export type BtPairing = {
+  /** Resolves once the link is open; rejects with a text for the user. */
+  connectClassic(address: string, pin: string): Promise<void>
+  /** Resolves when the bytes are written. */
+  writeClassic(base64: string): Promise<void>
+  /** Also ends a connect that is still under way. */
+  disconnectClassic(): Promise<void>
+  /** The devices paired in the phone's settings. */
+  discoverDevices(): Promise<ClassicDevice[]>
+  /** Which devices may wake the app; it registers none. */
+  syncAutoWakeDevices(first: string[], second: string[]): Promise<void>
+  /** Received bytes in Base64, in the order of arrival. */
+  onClassicData(listener: (event: {data: string}) => void): Off
+  onClassicDisconnected(listener: (event: {reason?: string}) => void): Off
+}

@@ -1,0 +1,30 @@
+import {type NativeModule, requireNativeModule} from 'expo'
+import type {Pip} from './types'
+
+export type {Pip} from './types'
+
+type Events = {onPipModeChanged(event: {isInPip: boolean}): void}
+type Calls = Omit<Pip, keyof Events>
+
+const native = requireNativeModule<InstanceType<typeof NativeModule<Events>> & Calls>('TarquelPip')
+
+const pip: Pip = {
+  setPipParams: () => native.setPipParams(),
+  clearPipParams: () => native.clearPipParams(),
+  isPipSupported: () => native.isPipSupported(),
+  enterPipMode: () => native.enterPipMode(),
+  isIgnoringBatteryOptimizations: () => native.isIgnoringBatteryOptimizations(),
+  onPipModeChanged(listener) {
+    const subscription = native.addListener('onPipModeChanged', listener)
+    return () => subscription.remove()
+  },
+}
+
+export const {
+  setPipParams,
+  clearPipParams,
+  isPipSupported,
+  enterPipMode,
+  isIgnoringBatteryOptimizations,
+  onPipModeChanged,
+} = pip

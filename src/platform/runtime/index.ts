@@ -1,0 +1,27 @@
+import {requireNativeModule} from 'expo'
+import {sharedHold} from './sharedHold'
+import type {Runtime} from './types'
+
+export type {Runtime} from './types'
+
+type Native = {
+  holdTimers(): Promise<void>
+  releaseTimers(): Promise<void>
+  takeAudioFocus(): Promise<void>
+  releaseAudioFocus(): Promise<void>
+}
+
+const native = requireNativeModule<Native>('TarquelRuntime')
+
+const runtime: Runtime = {
+  holdTimers: sharedHold(
+    () => native.holdTimers(),
+    () => native.releaseTimers(),
+  ),
+  duck: sharedHold(
+    () => native.takeAudioFocus(),
+    () => native.releaseAudioFocus(),
+  ),
+}
+
+export const {holdTimers, duck} = runtime

@@ -1,0 +1,44 @@
+import {sharedHold} from './sharedHold'
+
+function aSwitch() {
+  const changes: string[] = []
+  let refusals = 0
+  const turn = (name: string) => async () => {
+    if (refusals > 0) {
+      refusals -= 1
+      throw new Error('refused')
+    }
+    changes.push(name)
+  }
+  return {
+    changes,
+    hold: sharedHold(turn('on'), turn('off')),
+    refuse: (times: number) => {
+      refusals = times
+    },
+  }
+}
+
+const settle = () => new Promise(resolve => setTimeout(resolve, 0))
+
+it('is on from the first holder to the last, however often one lets go', async () => {
+  const {changes, hold} = aSwitch()
+  const [first, second] = await Promise.all([hold(), hold()])
+  first()
+  first()
+  await settle()
+  expect(changes).toEqual(['on'])
+  second()
+  await settle()
+  expect(changes).toEqual(['on', 'off'])
+  await hold()
+  expect(changes).toEqual(['on', 'off', 'on'])
+})
+
+it('tells each holder whether it holds, and recovers from a refusal', async () => {
+  const {changes, hold, refuse} = aSwitch()
+  refuse(1)
+  const [first, second] = await Promise.allSettled([hold(), hold()])
+  expect([first?.status, second?.status]).toEqual(['rejected', 'fulfilled'])
+  expect(changes).toEqual(['on'])
+})

@@ -1,0 +1,100 @@
+import type {BtPairing, ClassicDevice} from '../../btPairing/types'
+import {createListeners} from '../listeners'
+import type {Operations} from '../operations'
+import type {SimulatedCentral} from './central'
+import type {SimulatedCar} from './index'
+
+export const CLASSIC_ADAPTER: ClassicDevice = {
+  address: '00:1D:A5:07:32:70',
+  name: 'VLINK 3270 Classic',
+  bonded: true,
+}
+const HEADPHONES: ClassicDevice = {address: 'F8:4E:17:55:0C:02', name: 'Headphones', bonded: true}
+
+const PIN = '7395'
+const CONNECT_MS = 600
+const SEARCH_MS = 300
+
+type Parts = {operations: Operations; car: SimulatedCar; central: SimulatedCentral}
+
+/** The same adapter, reached over a serial line of Bluetooth Classic. */
+export function createClassic({operations, car, central}: Parts) {
+  const data = createListeners<{data: string}>()
+  const disconnected = createListeners<{reason?: string}>()
+  let open = false
+  let giveUp: (() => void) | null = null
+
+  function close(): boolean {
+    const wasOpen = open
+    open = false
+    giveUp?.()
+    return wasOpen
+  }
+
+  car.onLost(reason => {
+    if (close()) disconnected.tell(reason === null ? {} : {reason})
+  })
+  central.settings.subscribe(({state}) => {
+    if (state !== 'on' && close()) disconnected.tell({reason: 'Bluetooth is off'})
+  })
+  car.adapter.onBytes(text => {
+    if (open) data.tell({data: btoa(text)})
+  })
+
+  const pass = (ms: number) =>
+    new Promise<void>((resolve, reject) => {
+      const timer = setTimeout(resolve, ms)
+      giveUp = () => {
+        clearTimeout(timer)
+        reject(failure('connectClassic', 'The connection was closed'))
+      }
+    })
+
+  function requireOn(call: string): void {
+    if (central.settings.getState().state !== 'on')
+      throw failure(call, 'Bluetooth đang tắt - bật Bluetooth rồi thử lại')
+  }
+
+  return {
+    connectClassic: (address, pin) =>
+      operations.run('btPairing.connectClassic', [address, pin], async () => {
+        requireOn('connectClassic')
+        close()
+        await pass(CONNECT_MS)
+        const there = address === CLASSIC_ADAPTER.address && car.adapter.isPowered()
+        if (!there || car.faults.strikes('refusedConnect'))
+          throw failure('connectClassic', `${address} does not answer`)
+        if (pin !== PIN) throw failure('connectClassic', 'The PIN is wrong')
+        open = true
+      }),
+
+    writeClassic: base64 =>
+      operations.run('btPairing.writeClassic', [base64], () => {
+        if (!open) throw failure('writeClassic', 'There is no connection')
+        if (car.faults.strikes('writeError')) throw failure('writeClassic', 'Broken pipe')
+        car.adapter.receive(atob(base64))
+      }),
+
+    disconnectClassic: () =>
+      operations.run('btPairing.disconnectClassic', [], () => {
+        close()
+      }),
+
+    discoverDevices: () =>
+      operations.run('btPairing.discoverDevices', [], async () => {
+        requireOn('discoverDevices')
+        await new Promise(resolve => setTimeout(resolve, SEARCH_MS))
+        return [HEADPHONES, CLASSIC_ADAPTER]
+      }),
+
+    syncAutoWakeDevices: (first, second) =>
+      operations.run('btPairing.syncAutoWakeDevices', [first, second], () => {}),
+
+    onClassicData: data.add,
+    onClassicDisconnected: disconnected.add,
+  } satisfies BtPairing
+}
+
+/** The wrapping that a native module's errors arrive in. */
+const failure = (call: string, cause: string) =>
+  new Error(`Call to function 'TarquelBtPairing.${call}' has been rejected.\n→ Caused by: ${cause}`)

@@ -1,0 +1,176 @@
+import {createListeners} from '../listeners'
+import {fromHex} from './bytes'
+import type {Faults} from './faults'
+import {printCan, printKLine} from './printing'
+import {defaults, IDENTITY, obey} from './settings'
+import type {Vehicle} from './vehicle'
+
+export type Clock = {now(): number; after(ms: number, run: () => void): () => void}
+
+export const realClock: Clock = {
+  now: () => performance.now(),
+  after(ms, run) {
+    const timer = setTimeout(run, ms)
+    return () => clearTimeout(timer)
+  },
+}
+
+type Parts = {
+  vehicle: () => Vehicle
+  faults: Faults
+  clock?: Clock
+  /** Every answer takes exactly this long, for measurements. */
+  answerMs?: number
+}
+
+/** What a command leads to: perhaps some words at once, and later its lines. */
+type Work = {atOnce?: string; ms: number; lines: () => string[]}
+
+const RESET_MS = 700
+const SETTING_MS = [10, 30] as const
+const VALUE_MS = [40, 80] as const
+const SEARCH_MS = {3: 2600, 6: 350, 7: 700}
+const VAIN_SEARCH_MS = 5000
+const PATIENCE_UNIT_MS = 4
+const LATE_MS = 2500
+const PROMPT_APART_MS = 15
+
+/** An adapter in the car's socket: bytes in, bytes out, one character for each. */
+export function createElm327({vehicle, faults, clock = realClock, answerMs}: Parts) {
+  const output = createListeners<string>()
+  let settings = defaults()
+  let input = ''
+  let lastCommand = ''
+  let powered = true
+  let stopWork: (() => void) | null = null
+  let busySince = 0
+  let turn = 0
+  const line = {commands: 0, busyMs: 0}
+
+  /** Somewhere in the range, evenly spread, the same in every run. */
+  function within([from, to]: readonly [number, number]): number {
+    turn += 1
+    return from + (to - from) * ((turn * 0.618) % 1)
+  }
+
+  function start(command: string): void {
+    busySince = clock.now()
+    line.commands += 1
+    if (settings.echo) output.tell(`${command}\r`)
+    const {atOnce, ms, lines} = plan(command)
+    if (atOnce) output.tell(atOnce)
+    stopWork = clock.after(answerMs ?? ms, () => answer(command, lines()))
+  }
+
+  function answer(command: string, lines: string[]): void {
+    const end = settings.lineFeeds ? '\r\n' : '\r'
+    const text = [...lines, ''].join(end) + end
+    if (faults.strikes('noAnswer', command)) {
+      finish('')
+    } else if (faults.strikes('lateAnswer', command)) {
+      stopWork = clock.after(LATE_MS, () => finish(`${text}>`))
+    } else if (faults.strikes('promptApart', command)) {
+      output.tell(text)
+      stopWork = clock.after(PROMPT_APART_MS, () => finish('>'))
+    } else {
+      finish(faults.strikes('bytesAfterPrompt', command) ? `${text}>\r\n` : `${text}>`)
+    }
+  }
+
+  function finish(text: string): void {
+    stopWork = null
+    line.busyMs += clock.now() - busySince
+    if (text) output.tell(text)
+  }
+
+  function plan(command: string): Work {
+    if (command === 'ATZ') return {ms: RESET_MS, lines: reset}
+    if (command.startsWith('AT'))
+      return {ms: within(SETTING_MS), lines: () => [set(command.slice(2))]}
+    if (!/^([0-9A-F]{2})+$/.test(command)) return {ms: within(SETTING_MS), lines: () => ['?']}
+    return planRequest(command)
+  }
+
+  function reset(): string[] {
+    settings = defaults()
+    return ['', IDENTITY]
+  }
+
+  const set = (command: string): string =>
+    command === 'RV' ? `${vehicle().voltage().toFixed(1)}V` : (obey(settings, command) ?? '?')
+
+  function planRequest(command: string): Work {
+    const {protocol, ignitionOn} = vehicle()
+    const wanted = settings.protocol === '0' ? settings.found : settings.protocol
+    if (!wanted) {
+      const atOnce = 'SEARCHING...'
+      if (!ignitionOn) return {atOnce, ms: VAIN_SEARCH_MS, lines: () => ['', 'UNABLE TO CONNECT']}
+      const {ms, lines} = planExchange(command)
+      const found = () => {
+        settings.found = protocol
+        return ['', ...lines()]
+      }
+      return {atOnce, ms: ms + SEARCH_MS[protocol], lines: found}
+    }
+    if (ignitionOn && wanted === protocol) return planExchange(command)
+    // The two kinds of address share one line, on which nobody minds the other kind.
+    if (ignitionOn && protocol !== '3' && '67'.includes(wanted)) return silence()
+    const failure = wanted < '6' ? 'BUS INIT: ...ERROR' : 'CAN ERROR'
+    return {ms: within(VALUE_MS), lines: () => [failure]}
+  }
+
+  function planExchange(command: string): Work {
+    const {protocol, ask} = vehicle()
+    const replies = ask(settings.header, fromHex(command)).filter(
+      ({from}) => !settings.receive || from === settings.receive,
+    )
+    if (!replies.length) return silence()
+    const lines = replies.flatMap(reply =>
+      protocol === '3' ? printKLine(reply, settings) : printCan(reply, settings, faults),
+    )
+    if (faults.strikes('canError', command)) lines.splice(0, lines.length, 'CAN ERROR')
+    if (faults.strikes('bufferFull', command)) lines.splice(1, lines.length, 'BUFFER FULL')
+    return {ms: within(VALUE_MS), lines: () => lines}
+  }
+
+  const silence = (): Work => ({
+    ms: settings.patience * PATIENCE_UNIT_MS,
+    lines: () => ['NO DATA'],
+  })
+
+  return {
+    onBytes: output.add,
+
+    receive(bytes: string): void {
+      if (!powered) return
+      if (stopWork) {
+        // Whatever comes too soon ends the work and is lost.
+        stopWork()
+        finish('\rSTOPPED\r\r>')
+        return
+      }
+      input += bytes
+      const end = input.indexOf('\r')
+      if (end < 0) return
+      const command = input.slice(0, end).replace(/\s/g, '').toUpperCase() || lastCommand
+      input = ''
+      lastCommand = command
+      start(command)
+    },
+
+    /** Without power it forgets its settings. */
+    setPower(on: boolean): void {
+      powered = on
+      stopWork?.()
+      stopWork = null
+      input = ''
+      settings = defaults()
+    },
+    isPowered: () => powered,
+
+    /** How many commands came, and how long the adapter was at work on them. */
+    line,
+  }
+}
+
+export type Elm327 = ReturnType<typeof createElm327>

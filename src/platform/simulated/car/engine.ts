@@ -1,0 +1,106 @@
+import {driveAt} from '../drive'
+import {fromHex, hex, text, word} from './bytes'
+import type {Car, Protocol} from './cars'
+import type {Faults} from './faults'
+import {LIVE_VALUES} from './liveValues'
+import {type CarState, carStateOf} from './state'
+
+/** The data of a reply, without its service byte; null is silence. */
+export type Unit = (service: number, data: number[]) => number[] | null
+
+const OTHER_VIN = 'RL4BB3HE2N5077310'
+const CODE_RETURNS_AFTER_S = 20
+const FROZEN_AT_S = 95
+
+export function createEngine(car: Car, measure: () => CarState, faults: Faults): Unit {
+  let clearedAt: number | null = null
+
+  function storedCodes(): readonly string[] {
+    if (clearedAt === null) return car.codes.stored
+    const due = measure().seconds - clearedAt > CODE_RETURNS_AFTER_S
+    return due && faults.strikes('codeReturns') ? car.codes.stored : []
+  }
+
+  const services: Record<number, (data: number[]) => number[] | null> = {
+    1: data =>
+      data[0] === 1
+        ? [1, ...readiness(storedCodes().length)]
+        : (supported(data, ['01', ...car.pids]) ?? live(data, car.pids, measure())),
+    2: data => (storedCodes().length ? frozen(data, car) : null),
+    3: () => codeBytes(storedCodes(), car.protocol),
+    4: () => {
+      clearedAt = measure().seconds
+      return []
+    },
+    6: data => supported(data, ['01', '05']) ?? monitorTest(data),
+    7: () => codeBytes(clearedAt === null ? car.codes.pending : [], car.protocol),
+    9: data => identity(data, faults.strikes('otherVin') ? OTHER_VIN : car.vin),
+    10: () => (car.protocol === '3' ? null : codeBytes(car.codes.permanent, car.protocol)),
+  }
+  return (service, data) => services[service]?.(data) ?? null
+}
+
+/** Knows the speed and no trouble. */
+export const createGearbox =
+  (protocol: Protocol, measure: () => CarState): Unit =>
+  (service, data) => {
+    if (service === 1) return supported(data, ['0D']) ?? live(data, ['0D'], measure())
+    if (service === 4) return []
+    return [3, 7, 10].includes(service) ? codeBytes([], protocol) : null
+  }
+
+/** The bitmap of the 32 ids after a multiple of 32, or null when another id is asked for. */
+function supported([base = 0]: number[], ids: readonly string[]): number[] | null {
+  const known = ids.map(id => Number.parseInt(id, 16))
+  if (base % 32 || !known.some(id => id > base)) return null
+  const bits = Array.from({length: 32}, (_, place) => {
+    const id = base + place + 1
+    const announcesMore = place === 31 && known.some(other => other > id)
+    return announcesMore || known.includes(id) ? 1 : 0
+  })
+  return [base, ...[0, 8, 16, 24].map(at => Number.parseInt(bits.slice(at, at + 8).join(''), 2))]
+}
+
+function live(data: number[], pids: readonly string[], state: CarState): number[] | null {
+  const pid = hex(data)
+  const value = pids.includes(pid) ? LIVE_VALUES[pid] : undefined
+  return value ? [...data, ...value(state)] : null
+}
+
+function frozen([pid = 0, frame = 0]: number[], car: Car): number[] | null {
+  const value = live([pid], car.pids, carStateOf(driveAt(FROZEN_AT_S), car.odometerKm))
+  return value && [pid, frame, ...value.slice(1)]
+}
+
+const readiness = (codes: number): number[] => [(codes ? 0x80 : 0) | codes, 0x07, 0xe5, 0x04]
+
+/** On CAN the number of codes comes first; on the older lines each message has three places. */
+function codeBytes(codes: readonly string[], protocol: Protocol): number[] {
+  const bytes = codes.flatMap(code => {
+    const letter = 'PCBU'.indexOf(code.charAt(0))
+    return word((letter << 14) | Number.parseInt(code.slice(1), 16))
+  })
+  if (protocol !== '3') return [codes.length, ...bytes]
+  const length = Math.max(1, Math.ceil(bytes.length / 6)) * 6
+  return [...bytes, ...new Array<number>(length - bytes.length).fill(0)]
+}
+
+function monitorTest(data: number[]): number[] | null {
+  const tests: Record<string, string> = {
+    '01': '010A0262000004B0',
+    '05': '0B10005400140190',
+  }
+  const test = tests[hex(data)]
+  return test ? [...data, ...fromHex(test)] : null
+}
+
+function identity(data: number[], vin: string | null): number[] | null {
+  if (!vin) return null
+  const items: Record<string, number[]> = {
+    '02': text(vin),
+    '04': text(`37805-${vin.slice(-7)}`.padEnd(16, '\0')),
+    '06': fromHex('1AC3905E'),
+  }
+  const item = items[hex(data)]
+  return item ? [...data, 1, ...item] : supported(data, ['02', '04', '06'])
+}

@@ -1,0 +1,51 @@
+import {createStore} from 'zustand/vanilla'
+import type {Drive} from '../drive'
+import {createListeners} from '../listeners'
+import {CARS, type CarName} from './cars'
+import {type Clock, createElm327, realClock} from './elm327'
+import {createFaults} from './faults'
+import {createVehicle} from './vehicle'
+
+export {CARS, type Car, type CarName} from './cars'
+export {FAULTS, type FaultName} from './faults'
+
+/** How long a radio goes on before it believes that the other side has gone. */
+const MISSED_AFTER_MS = 4000
+
+type Parts = {drive: Pick<Drive, 'state'>; clock?: Clock; answerMs?: number}
+
+/** A car with an adapter in its socket, which the phone reaches over Bluetooth LE or Classic. */
+export function createCar({drive, clock = realClock, answerMs}: Parts) {
+  const faults = createFaults()
+  const settings = createStore<{name: CarName}>(() => ({name: 'petrol'}))
+  const plugInto = (name: CarName) => createVehicle(CARS[name], drive.state, faults)
+  let vehicle = plugInto('petrol')
+  const adapter = createElm327({vehicle: () => vehicle, faults, clock, answerMs})
+  const lost = createListeners<string | null>()
+
+  return {
+    faults,
+    settings,
+    adapter,
+    /** Tells the links that they are lost; the reason may be missing. */
+    onLost: lost.add,
+
+    choose(name: CarName): void {
+      vehicle = plugInto(name)
+      settings.setState({name})
+    },
+
+    drop: (reason: string | null = null) => lost.tell(reason),
+
+    /** Cutting the power is noticed only after a while. */
+    setPower(on: boolean): void {
+      adapter.setPower(on)
+      if (on) return
+      clock.after(MISSED_AFTER_MS, () => {
+        if (!adapter.isPowered()) lost.tell('Connection timeout')
+      })
+    },
+  }
+}
+
+export type SimulatedCar = ReturnType<typeof createCar>
