@@ -5,7 +5,7 @@ import mobileAds, {
   useAppOpenAd as usePackageAd,
 } from 'react-native-google-mobile-ads'
 import {loadNativeAd, request} from './native'
-import type {Ads, UseAppOpenAd} from './types'
+import type {Ads, AppOpenAd} from './types'
 
 export {Banner, NativeAdPart, NativeAdView} from './native'
 export type {AppOpenAd, NativeAd} from './types'
@@ -41,7 +41,7 @@ const ads: Ads = {
 
 export const {init, showInterstitial, loadNative} = ads
 
-export const useAppOpenAd: UseAppOpenAd = unitId => {
+export function useAppOpenAd(unitId: string | null): AppOpenAd {
   const {isLoaded, isClosed, load, show} = usePackageAd(unitId, request)
   return {loaded: isLoaded, closed: isClosed, load, show}
 }

@@ -25,6 +25,5 @@ export type NativeAdPartProps = {
   children: ReactElement
 }
 
+/** Of `useAppOpenAd`, which holds no ad while there is no unit. */
 export type AppOpenAd = {loaded: boolean; closed: boolean; load(): void; show(): void}
-/** Holds no ad while there is no unit. */
-export type UseAppOpenAd = (unitId: string | null) => AppOpenAd

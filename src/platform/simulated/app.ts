@@ -21,8 +21,7 @@ export function createApp(operations: Operations) {
   const crashes = createListeners<{error: unknown; fatal: boolean}>()
   let backListeners: {take: () => boolean}[] = []
 
-  /** True when the app took the key. */
-  const pressBack = () =>
+  const goBack = () =>
     backListeners
       .slice()
       .reverse()
@@ -32,8 +31,9 @@ export function createApp(operations: Operations) {
 
   if (typeof window !== 'undefined') {
     window.addEventListener('error', event => crash(event.error ?? event.message))
-    window.addEventListener('keydown', event => {
-      if (event.key === 'Escape' && !event.defaultPrevented) pressBack()
+    // An open sheet hears the key first and keeps it to itself.
+    window.addEventListener('keyup', event => {
+      if (event.key === 'Escape') goBack()
     })
   }
 
@@ -65,7 +65,9 @@ export function createApp(operations: Operations) {
 
     settings,
     setState: (state: AppState) => settings.setState({state}),
-    pressBack,
+    pressBack(): void {
+      document.dispatchEvent(new KeyboardEvent('keyup', {key: 'Escape', bubbles: true}))
+    },
     crash,
   } satisfies App & Record<string, unknown>
 }

@@ -95,6 +95,9 @@ export function createPermissions(operations: Operations, system: System, device
 
     settings,
     set,
+    /** For the phone's own parts: what they may do, and the question they raise. */
+    isGranted: (kind: GuardedKind) => heldNow(kind) === 'granted',
+    decide,
     reply: (reply: Reply) => settings.setState({reply}),
     /** What the user can do in the phone's settings alone. */
     allowRefused(): void {

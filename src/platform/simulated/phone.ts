@@ -1,11 +1,19 @@
 import {createApp} from './app'
+import {createCar} from './car'
+import {createCentral} from './car/central'
+import {createClassic} from './car/classic'
 import {createDrive} from './drive'
 import {createGoogle} from './google'
 import {createLinks} from './links'
+import {createLocation} from './location'
 import {createNetwork} from './network'
 import {createNotifications} from './notifications'
 import {createOperations} from './operations'
 import {createPermissions} from './permissions'
+import {createPictures} from './pictures'
+import {createPip} from './pip'
+import {createRuntime} from './runtime'
+import {createSpeech} from './speech'
 import {createStores} from './stores'
 import {createSystem} from './system'
 
@@ -13,6 +21,10 @@ const operations = createOperations()
 const system = createSystem()
 const app = createApp(operations)
 const permissions = createPermissions(operations, system, app.device)
+
+const drive = createDrive()
+const car = createCar({drive})
+const bluetooth = createCentral({operations, car, device: app.device})
 
 /** The phone that stands in for a real one, in a browser and in tests. One object holds every fake. */
 export const simulatedPhone = {
@@ -25,6 +37,14 @@ export const simulatedPhone = {
   notifications: createNotifications(operations, app),
   google: createGoogle(operations, system),
   /** Where the phone and the car are, and how the car does. */
-  drive: createDrive(),
+  drive,
+  car,
+  bluetooth,
+  btPairing: createClassic({operations, car, central: bluetooth}),
+  pip: createPip(operations, app),
+  runtime: createRuntime(operations),
+  location: createLocation({operations, system, permissions, drive}),
+  pictures: createPictures({operations, system, permissions}),
+  speech: createSpeech(operations, system),
   stores: createStores(operations),
 }

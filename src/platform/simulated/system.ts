@@ -9,13 +9,15 @@ export type SystemQuestion = {
   input?: {label: string; type: 'text' | 'email' | 'date' | 'file'; value?: string}
 }
 
-export type OpenQuestion = SystemQuestion & {answer: (value: string | null) => void}
+export type OpenQuestion = SystemQuestion & {id: number; answer: (value: string | null) => void}
 
 /** What the phone itself asks the user, outside the app: which account, which picture, which day. */
 export function createSystem() {
   const open = createStore<{questions: OpenQuestion[]}>(() => ({questions: []}))
   const prepared: (string | null)[] = []
+  let lastId = 0
   let screens = 0
+  let panel = false
 
   return {
     open,
@@ -24,9 +26,12 @@ export function createSystem() {
     async ask(question: SystemQuestion): Promise<string | null> {
       if (prepared.length) return prepared.shift() ?? null
       if (!screens) throw new Error(`Nobody answers "${question.title}": prepare an answer`)
+      lastId += 1
+      const id = lastId
       return new Promise(resolve => {
         const opened: OpenQuestion = {
           ...question,
+          id,
           answer(value) {
             open.setState(({questions}) => ({questions: questions.filter(it => it !== opened)}))
             resolve(value)
@@ -42,6 +47,10 @@ export function createSystem() {
     },
 
     hasScreen: () => screens > 0,
+    hasPanel: () => panel,
+    attachPanel(): void {
+      panel = true
+    },
 
     /** Says that the questions are drawn from now on. */
     attachScreen(): Off {

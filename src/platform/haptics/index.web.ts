@@ -1,0 +1,10 @@
+import {simulatedPhone} from '../simulated/phone'
+import type {Haptics} from './types'
+
+const {operations} = simulatedPhone
+
+export const {light, success, error}: Haptics = {
+  light: () => operations.run('haptics.light', [], () => {}),
+  success: () => operations.run('haptics.success', [], () => {}),
+  error: () => operations.run('haptics.error', [], () => {}),
+}

@@ -1,0 +1,88 @@
+import {createStore} from 'zustand/vanilla'
+import type {Fix, Location} from '../location/types'
+import type {Drive} from './drive'
+import type {Operations} from './operations'
+import type {SimulatedPermissions} from './permissions'
+import type {System} from './system'
+
+export type Reception = 'good' | 'poor' | 'none'
+
+type Settings = {
+  /** Where the phone lies; null when it is on the drive. */
+  place: {latitude: number; longitude: number} | null
+  reception: Reception
+  servicesOn: boolean
+}
+
+type Parts = {
+  operations: Operations
+  system: System
+  permissions: SimulatedPermissions
+  drive: Drive
+}
+
+const METRES_OFF = {good: 5, poor: 120}
+
+export function createLocation({operations, system, permissions, drive}: Parts) {
+  const settings = createStore<Settings>(() => ({
+    place: null,
+    reception: 'good',
+    servicesOn: true,
+  }))
+  let last: Fix | null = null
+
+  function measure(): Fix | null {
+    const {place, reception, servicesOn} = settings.getState()
+    if (!servicesOn || reception === 'none') return null
+    const {latitude, longitude, speedKmh, headingDeg} = drive.state()
+    const accuracy = METRES_OFF[reception]
+    last = {
+      timestamp: Date.now(),
+      coords: place
+        ? {...place, speed: 0, heading: null, accuracy}
+        : {latitude, longitude, speed: speedKmh / 3.6, heading: headingDeg, accuracy},
+    }
+    return last
+  }
+
+  function assertAllowed(): void {
+    if (!permissions.isGranted('location')) throw new Error('The app may not use the location')
+    if (!settings.getState().servicesOn) throw new Error('Location is switched off')
+  }
+
+  return {
+    current: () =>
+      operations.run('location.current', [], async () => {
+        assertAllowed()
+        // Without reception a phone goes on trying.
+        return measure() ?? new Promise<never>(() => {})
+      }),
+    lastKnown: maxAgeMs =>
+      operations.run('location.lastKnown', [maxAgeMs], async () => {
+        assertAllowed()
+        return last && Date.now() - last.timestamp <= maxAgeMs ? last : null
+      }),
+    watch: listener =>
+      operations.run('location.watch', [], async () => {
+        assertAllowed()
+        const timer = setInterval(() => {
+          const fix = measure()
+          if (fix) listener(fix)
+        }, 1000)
+        return () => clearInterval(timer)
+      }),
+    servicesOn: () =>
+      operations.run('location.servicesOn', [], () => settings.getState().servicesOn),
+    askServicesOn: () =>
+      operations.run('location.askServicesOn', [], async () => {
+        const choices = [{label: 'Turn on', value: 'on'}]
+        const answer = await system.ask({title: 'Turn on location?', choices})
+        if (!answer) throw new Error('The user left location off')
+        settings.setState({servicesOn: true})
+      }),
+
+    settings,
+  } satisfies Location & Record<string, unknown>
+}
+
+export type SimulatedLocation = ReturnType<typeof createLocation>

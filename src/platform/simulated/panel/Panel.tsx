@@ -1,0 +1,20 @@
+import type {PhoneOnDesk} from './desk'
+import {AppSection} from './sections/AppSection'
+import {LinksSection} from './sections/LinksSection'
+import {NetworkSection} from './sections/NetworkSection'
+import {OperationsSection} from './sections/OperationsSection'
+import {PermissionsSection} from './sections/PermissionsSection'
+import {PositionSection} from './sections/PositionSection'
+import {SpeechSection} from './sections/SpeechSection'
+
+export const Panel = ({phone, restart}: {phone: PhoneOnDesk; restart: () => void}) => (
+  <>
+    <AppSection phone={phone} restart={restart} />
+    <NetworkSection network={phone.network} />
+    <PermissionsSection permissions={phone.permissions} />
+    <LinksSection phone={phone} />
+    <PositionSection phone={phone} />
+    <SpeechSection speech={phone.speech} />
+    <OperationsSection operations={phone.operations} />
+  </>
+)

@@ -1,0 +1,24 @@
+import type {simulatedPhone} from '../phone'
+
+export type Control = {label: string; run: () => void}
+export type PhoneOnDesk = typeof simulatedPhone & {controls: Control[]}
+
+declare global {
+  interface Window {
+    /** For the panel and for journeys in a real browser. */
+    simulatedPhone?: PhoneOnDesk
+  }
+}
+
+export const PHONE_FRAME = 'simulated-phone'
+export const PHONE_STARTED = 'simulated phone started'
+
+/**
+ * A wide window shows the phone beside its panel. The phone then runs in a frame of its own, so that
+ * the app measures a phone's screen and its sheets stay inside. Decided once: a page that changed
+ * sides on a resize would lose what the user was doing.
+ */
+export const opensDesk =
+  typeof window !== 'undefined' &&
+  window.top === window &&
+  window.matchMedia('(min-width: 900px)').matches

@@ -1,0 +1,24 @@
+export type Development = {quality: number; width?: number; crop?: [number, number]}
+
+/** Makes the JPEG that a phone would; where nothing can draw (component tests) the picture stays. */
+export async function develop(uri: string, {quality, width, crop}: Development): Promise<string> {
+  if (typeof OffscreenCanvas === 'undefined') return uri
+  const image = new Image()
+  image.src = uri
+  await image.decode()
+
+  const cut = crop ? largestCut(image, crop) : {width: image.width, height: image.height}
+  const scale = width ? width / cut.width : 1
+  const canvas = new OffscreenCanvas(Math.round(cut.width * scale), Math.round(cut.height * scale))
+  const left = (image.width - cut.width) / 2
+  const top = (image.height - cut.height) / 2
+  canvas
+    .getContext('2d')
+    ?.drawImage(image, left, top, cut.width, cut.height, 0, 0, canvas.width, canvas.height)
+  return URL.createObjectURL(await canvas.convertToBlob({type: 'image/jpeg', quality}))
+}
+
+function largestCut({width, height}: HTMLImageElement, [across, down]: [number, number]) {
+  const ratio = across / down
+  return width / height > ratio ? {width: height * ratio, height} : {width, height: width / ratio}
+}

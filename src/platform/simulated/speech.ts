@@ -1,0 +1,70 @@
+import {createStore} from 'zustand/vanilla'
+import type {Heard, Speech} from '../speech/types'
+import {createListeners} from './listeners'
+import type {Operations} from './operations'
+import type {System} from './system'
+
+const SERVICE = 'com.tarquel.simulated.speech'
+
+export function createSpeech(operations: Operations, system: System) {
+  const settings = createStore<{available: boolean; listening: boolean}>(() => ({
+    available: true,
+    listening: false,
+  }))
+  const heard = createListeners<Heard>()
+
+  function end(): void {
+    if (!settings.getState().listening) return
+    settings.setState({listening: false})
+    heard.tell({type: 'end'})
+  }
+
+  /** The words arrive one by one; then the recogniser ends by itself. */
+  function say(text: string): void {
+    const words = text.trim().split(/\s+/)
+    words.forEach((_, index) => {
+      heard.tell({type: 'volume', value: index % 2 ? 4 : 7})
+      heard.tell({type: 'result', transcript: words.slice(0, index + 1).join(' ')})
+    })
+    end()
+  }
+
+  async function askForWords(): Promise<void> {
+    const input = {label: 'What you say', type: 'text'} as const
+    const text = await system.ask({title: 'Type what you say', choices: [], input})
+    if (text) say(text)
+    else end()
+  }
+
+  return {
+    available: () =>
+      operations.runSync('speech.available', [], () => settings.getState().available),
+    services: () => (settings.getState().available ? [SERVICE] : []),
+    listen: () =>
+      operations.runSync('speech.listen', [], () => {
+        settings.setState({listening: true})
+        // Beside the panel the words are typed there, and the app's own sheet stays in sight.
+        if (system.hasScreen() && !system.hasPanel()) void askForWords()
+      }),
+    stopListening: () => operations.runSync('speech.stopListening', [], end),
+    onHeard: heard.add,
+    playClip: dataUri =>
+      operations.runSync('speech.playClip', [], () => {
+        if (typeof Audio === 'undefined' || !system.hasScreen()) return () => {}
+        const player = new Audio(dataUri)
+        // A browser stays silent until the page has been touched.
+        player.play().catch(() => {})
+        return () => player.pause()
+      }),
+
+    settings,
+    say,
+    /** Ends with one of the recogniser's error codes, such as "no-speech". */
+    fail(error: string, message = ''): void {
+      settings.setState({listening: false})
+      heard.tell({type: 'error', error, message})
+    },
+  } satisfies Speech & Record<string, unknown>
+}
+
+export type SimulatedSpeech = ReturnType<typeof createSpeech>
