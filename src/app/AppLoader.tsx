@@ -4,10 +4,11 @@ import {useI18nStore} from '@/i18n'
 import {build, onState, state} from '@/platform/app'
 import {hideNavigationBar} from '@/platform/display'
 import {configure} from '@/platform/google'
-import {cancel} from '@/platform/notifications'
+import {cancel, onTap} from '@/platform/notifications'
 import {readLastFatalError} from '@/services/crashLog'
 import {useAuthStore} from '@/stores/auth'
 import {useThemeStore} from '@/stores/theme'
+import {openNotification} from './notificationTaps'
 
 /** Each stands for itself: a failing one stops none of the others. */
 const startUp: readonly (() => unknown)[] = [
@@ -44,6 +45,8 @@ export function AppLoader({children}: {children: ReactNode}) {
       if (returned && useAuthStore.getState().token) runAll(returnWork)
     })
   }, [])
+
+  useEffect(() => onTap(openNotification), [])
 
   return children
 }

@@ -1,4 +1,6 @@
 import {connectClient} from '@/api/client'
+import {afterAnimations} from '@/platform/app'
+import {installPushRules, syncPushTokenIfGranted} from '@/services/push'
 import {connectSession, useAuthStore} from '@/stores/auth'
 import {logoutSteps} from './logoutSteps'
 
@@ -9,5 +11,10 @@ export function connectLayers(): void {
     onUnauthorized: () => useAuthStore.getState().logout(),
     onSuccess: () => {},
   })
-  connectSession({onSignedIn: () => {}, logoutSteps})
+  connectSession({
+    // The sign-in screens are still sliding away.
+    onSignedIn: () => afterAnimations(syncPushTokenIfGranted),
+    logoutSteps,
+  })
+  installPushRules()
 }

@@ -1,0 +1,37 @@
+import {authApi} from '@/api/account'
+import {build} from '@/platform/app'
+import {onReceived, pushToken, setForegroundRule} from '@/platform/notifications'
+import {useAuthStore} from '@/stores/auth'
+import {PermissionManager} from './permissions'
+
+const isSilentLogout = (data: Record<string, unknown>) => data.type === 'force_logout'
+
+/** Called before the first screen, so that no notification arrives unruled. */
+export function installPushRules(): void {
+  setForegroundRule(data => !isSilentLogout(data))
+  onReceived(data => {
+    if (isSilentLogout(data)) useAuthStore.getState().logout()
+  })
+}
+
+/** Never asks; for the moments when nobody would understand the question. */
+export async function syncPushTokenIfGranted(): Promise<void> {
+  await sendTokenWhen(PermissionManager.getNotificationStatus)
+}
+
+/** Asks for the permission first, where the user has just shown interest in notices. */
+export async function registerPushTokenAfterPermission(): Promise<void> {
+  await sendTokenWhen(PermissionManager.requestNotifications)
+}
+
+async function sendTokenWhen(permission: () => Promise<{granted: boolean}>): Promise<void> {
+  try {
+    if ((await permission()).granted) await sendTokenToServer()
+  } catch {
+    // The next sign-in, inbox visit or saved reminder tries again.
+  }
+}
+
+export async function sendTokenToServer(): Promise<void> {
+  await authApi.pushToken(await pushToken(build.pushProjectId))
+}
