@@ -5,6 +5,8 @@ import Fastify, {type FastifyBaseLogger, type FastifyInstance, type RawServerDef
 import {deviceRoutes} from './accounts/devices'
 import {accountRoutes} from './accounts/routes'
 import {signInRoutes} from './accounts/signIn'
+import {dashboardRoutes} from './dashboard/routes'
+import {fuelRoutes} from './fuel/routes'
 import {readForm} from './http/form'
 import {gate} from './http/gate'
 import {answerError, missing} from './http/refusal'
@@ -17,6 +19,7 @@ import {obdSessionRoutes} from './obd/sessions'
 import {troubleCodeRoutes} from './obd/troubleCodes'
 import {odometerRoutes} from './odometer/routes'
 import {pictureRoutes} from './pictures/pictures'
+import {refuelRoutes} from './refuels/routes'
 import {seed} from './seed/seed'
 import {openStore} from './store/open'
 import type {Store} from './store/store'
@@ -53,6 +56,9 @@ const resources = [
   marketRoutes,
   vehicleRoutes,
   odometerRoutes,
+  refuelRoutes,
+  fuelRoutes,
+  dashboardRoutes,
   tripRoutes,
   lockRoutes,
   obdSessionRoutes,

@@ -1,0 +1,57 @@
+import {addMonths, dayIn, monthOf} from '../days'
+import {round, sum} from '../figures'
+import {id, record, text} from '../http/schema'
+import {marketOf} from '../markets/markets'
+import {lineOf} from '../odometer/log'
+import {consumptionOf, type Fill} from '../refuels/fills'
+import {refuelsOf} from '../refuels/queries'
+import {nextRefuel} from '../refuels/statistics'
+import type {Backend} from '../server'
+import {ownVehicle, vehiclesOf} from '../vehicles/queries'
+
+const MONTHS = 6
+const POINTS = 8
+
+export function dashboardRoutes({api, store, now}: Backend) {
+  const query = record({}, {vehicle: id(), scope: text()})
+  api.get('/dashboard', {schema: {querystring: query}}, request => {
+    const account = request.session.account_id
+    const vehicle = request.query.vehicle
+      ? ownVehicle(store, account, request.query.vehicle)
+      : vehiclesOf(store, account).find(({is_default}) => is_default)
+    if (!vehicle) return {data: null}
+    const {timezone, currency} = marketOf(vehicle.country_code)
+    const today = dayIn(timezone, now())
+    const line = lineOf(store, vehicle.id)
+    const refuels = refuelsOf(store, vehicle.id, line)
+    const months = Array.from({length: MONTHS}, (_, index) => {
+      const month = monthOf(addMonths(today, index - MONTHS + 1))
+      return spending(
+        refuels.filter(({ngay}) => monthOf(ngay) === month),
+        currency.decimals,
+      )
+    })
+    return {
+      data: {
+        this_month: months.at(-1),
+        last_month: months.at(-2),
+        all_time: spending(refuels, currency.decimals),
+        consumption: consumptionOf(refuels).average,
+        recent_months: months.map(({tong_tien}) => ({tong_tien})),
+        recent_consumption_points: refuels
+          .flatMap(({ngay, stretch}) =>
+            stretch && !stretch.isOdd ? [{ngay, l100: round(stretch.l100km, 2)}] : [],
+          )
+          .slice(-POINTS),
+        suggestions: [],
+        prediction: nextRefuel(refuels, line, today, currency),
+      },
+    }
+  })
+}
+
+const spending = (refuels: Fill[], decimals: number) => ({
+  tong_tien: round(sum(refuels.map(({tong_tien}) => tong_tien)), decimals),
+  tong_lit: round(sum(refuels.map(({so_lit}) => so_lit)), 2),
+  so_lan: refuels.length,
+})

@@ -1,0 +1,32 @@
+/** Figures leave the server rounded, since some screens print them as they are. */
+export const round = (value: number, decimals = 0) => {
+  const factor = 10 ** decimals
+  return Math.round((value + Number.EPSILON) * factor) / factor
+}
+export const roundOrNull = (value: number | null, decimals = 0) =>
+  value === null ? null : round(value, decimals)
+
+export const sum = (values: number[]) => values.reduce((total, value) => total + value, 0)
+
+export function median(values: number[]): number | null {
+  const sorted = [...values].sort((one, other) => one - other)
+  const middle = sorted.length >> 1
+  const upper = sorted[middle]
+  const lower = sorted[sorted.length % 2 ? middle : middle - 1]
+  return upper === undefined || lower === undefined ? null : (lower + upper) / 2
+}
+
+/** Nothing is measured over no distance and no time. */
+export const ratio = (value: number, by: number | null) => (by && by > 0 ? value / by : null)
+
+/** Lowest, highest and average, rounded; rounding never puts the average outside. */
+export function spread(values: number[], average: number | null, decimals: number) {
+  if (!values.length || average === null) return {min: null, average: null, max: null}
+  const min = Math.min(...values)
+  const max = Math.max(...values)
+  return {
+    min: round(min, decimals),
+    average: round(Math.min(max, Math.max(min, average)), decimals),
+    max: round(max, decimals),
+  }
+}

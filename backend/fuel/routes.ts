@@ -1,0 +1,54 @@
+import {accountMarket, accountOf} from '../accounts/account'
+import {dayIn} from '../days'
+import {missing} from '../http/refusal'
+import {day, id, record} from '../http/schema'
+import {marketOf} from '../markets/markets'
+import type {Backend} from '../server'
+import {ownVehicle} from '../vehicles/queries'
+import {priceChanges, priceOn} from './prices'
+import {fuelType, fuelTypesIn} from './types'
+
+const written = (date: string | null) => date?.split('-').reverse().join('/') ?? null
+
+export function fuelRoutes({api, store, now}: Backend) {
+  /** The market of the vehicle, or the account's own when none is named. */
+  const marketFor = (account: number, vehicle: number | null | undefined) =>
+    vehicle
+      ? marketOf(ownVehicle(store, account, vehicle).country_code)
+      : accountMarket(accountOf(store, account))
+
+  const vehicleQuery = record({}, {vehicle_id: id()})
+  api.get('/fuel-types', {schema: {querystring: vehicleQuery}}, request => {
+    const market = marketFor(request.session.account_id, request.query.vehicle_id)
+    const today = dayIn(market.timezone, now())
+    return {
+      data: fuelTypesIn(market.code).map(fuel => {
+        const {gia, gia_vung2, from} = priceOn(fuel, today, today)
+        const {id, ten, nhom, kich_hoat} = fuel
+        const hieu_luc = written(from)
+        return {id, ten, nhom, kich_hoat, gia_hien_tai: gia, gia_vung2, hieu_luc}
+      }),
+    }
+  })
+
+  const priceQuery = record({fuel_type_id: id()}, {ngay: day()})
+  api.get('/refuels/fuel-price', {schema: {querystring: priceQuery}}, request => {
+    const fuel = fuelType(request.query.fuel_type_id)
+    if (!fuel) throw missing()
+    const today = dayIn(marketFor(request.session.account_id, null).timezone, now())
+    const {from, ...price} = priceOn(fuel, request.query.ngay ?? today, today)
+    return {...price, hieu_luc: written(from), ngung_ban: !fuel.kich_hoat}
+  })
+
+  api.get('/refuels/fuel-price-history', {schema: {querystring: vehicleQuery}}, request => {
+    const market = marketFor(request.session.account_id, request.query.vehicle_id)
+    const today = dayIn(market.timezone, now())
+    const priced = fuelTypesIn(market.code).filter(fuel => fuel.kich_hoat && fuel.base)
+    const labels = priced.length ? priceChanges(today) : []
+    const series = priced.map(fuel => {
+      const data = labels.map(label => priceOn(fuel, label, today).gia)
+      return {label: fuel.ten, data, last: data.at(-1)}
+    })
+    return {data: {empty: !series.length, labels, series}}
+  })
+}

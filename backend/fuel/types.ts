@@ -1,0 +1,44 @@
+export type FuelType = {
+  id: number
+  ten: string
+  nhom: 'xang' | 'dau'
+  /** False: no longer sold, but still named by old refuels. */
+  kich_hoat: boolean
+  /** Around what the price of a litre moves; markets without a price board have none. */
+  base?: number
+}
+
+const type = (id: number, ten: string, nhom: FuelType['nhom'], base?: number): FuelType => ({
+  id,
+  ten,
+  nhom,
+  kich_hoat: true,
+  base,
+})
+
+const everywhere = [type(901, 'Petrol', 'xang'), type(902, 'Diesel', 'dau')]
+
+const byCountry: Record<string, FuelType[]> = {
+  VN: [
+    type(1, 'Xăng RON 95-III', 'xang', 20_400),
+    type(2, 'Xăng RON 95-V', 'xang', 20_900),
+    type(3, 'Xăng E5 RON 92', 'xang', 19_800),
+    type(4, 'Xăng E10 RON 95-III', 'xang', 20_100),
+    type(5, 'Dầu DO 0,05S', 'dau', 18_600),
+    type(6, 'Dầu DO 0,001S', 'dau', 18_900),
+    {...type(7, 'Xăng RON 92', 'xang', 19_600), kich_hoat: false},
+  ],
+  US: [
+    type(101, 'Regular', 'xang'),
+    type(102, 'Midgrade', 'xang'),
+    type(103, 'Premium', 'xang'),
+    type(104, 'Diesel', 'dau'),
+  ],
+  JP: [type(201, 'レギュラー', 'xang'), type(202, 'ハイオク', 'xang'), type(203, '軽油', 'dau')],
+  MY: [type(301, 'RON 95', 'xang'), type(302, 'RON 97', 'xang'), type(303, 'Diesel', 'dau')],
+}
+
+const all = new Map([...Object.values(byCountry), everywhere].flat().map(fuel => [fuel.id, fuel]))
+
+export const fuelTypesIn = (country: string) => byCountry[country] ?? everywhere
+export const fuelType = (id: number | null | undefined) => all.get(id ?? 0)

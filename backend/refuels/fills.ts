@@ -1,0 +1,105 @@
+import {median, ratio, spread, sum} from '../figures'
+import type {OdometerLine} from '../odometer/line'
+
+export type Fill = {
+  id: number
+  ngay: string
+  odometer: number | null
+  tong_tien: number
+  so_lit: number
+  gia_lit: number
+  is_full_tank: boolean
+}
+
+/** From one full tank to the next: what was filled after the first drove the way between. */
+export type Stretch = {
+  km: number
+  litres: number
+  l100km: number
+  /** One of its ends has no odometer of its own. */
+  isEstimated: boolean
+  /** Far from the ones before it: a refuel is missing or wrong, so no average counts it. */
+  isOdd: boolean
+  /** So low that a refuel was probably not logged. */
+  isMissingFill: boolean
+}
+
+export type PlacedFill = Fill & Placed
+type Placed = {
+  /** The odometer, estimated where none was entered. */
+  at: number | null
+  km_since_last: number | null
+  /** The stretch that this fill closes. */
+  stretch: Stretch | null
+}
+
+const LOW = 0.65
+const HIGH = 1.5
+const FAR = Number.MAX_SAFE_INTEGER
+
+/** Puts the fills on the odometer's line, oldest first, and measures from full tank to full tank. */
+export function placeFills<F extends Fill>(fills: F[], line: OdometerLine): (F & Placed)[] {
+  const placed: (F & Placed)[] = []
+  const measured: number[] = []
+  let full: PlacedFill | undefined
+  let litres = 0
+  for (const fill of [...fills].sort(byTime)) {
+    const at = fill.odometer ?? line.at(fill.ngay)
+    const km_since_last = distance(placed.at(-1)?.at, at)
+    const here: F & Placed = {...fill, at, km_since_last, stretch: null}
+    litres += fill.so_lit
+    if (fill.is_full_tank) {
+      here.stretch = measure(full, here, litres, measured)
+      if (here.stretch) measured.push(here.stretch.l100km)
+      full = here
+      litres = 0
+    }
+    placed.push(here)
+  }
+  return placed
+}
+
+function measure(
+  from: PlacedFill | undefined,
+  to: PlacedFill,
+  litres: number,
+  before: number[],
+): Stretch | null {
+  const km = distance(from?.at, to.at)
+  if (!from || !km) return null
+  const l100km = (litres * 100) / km
+  const usual = before.length >= 3 ? median(before.slice(-5)) : null
+  const isMissingFill = usual !== null && l100km < LOW * usual
+  return {
+    km,
+    litres,
+    l100km,
+    isEstimated: from.odometer === null || to.odometer === null,
+    isMissingFill,
+    isOdd: isMissingFill || (usual !== null && l100km > HIGH * usual),
+  }
+}
+
+/** Within a day the odometer tells the order; without one the day's end is assumed. */
+const byTime = (one: Fill, other: Fill) =>
+  one.ngay.localeCompare(other.ngay) ||
+  Math.sign((one.odometer ?? FAR) - (other.odometer ?? FAR)) ||
+  one.id - other.id
+
+/** Null for a way that would lead backwards. */
+function distance(from: number | null | undefined, to: number | null) {
+  if (from === null || from === undefined || to === null || to < from) return null
+  return to - from
+}
+
+/** Litres by kilometres over all stretches that can be trusted. */
+export function consumptionOf(fills: PlacedFill[]) {
+  const stretches = fills.flatMap(({stretch}) => (stretch && !stretch.isOdd ? [stretch] : []))
+  const km = sum(stretches.map(stretch => stretch.km))
+  const litres = sum(stretches.map(stretch => stretch.litres))
+  const each = stretches.map(({l100km}) => l100km)
+  return {
+    ...spread(each, ratio(litres * 100, km), 2),
+    isEstimated: stretches.some(({isEstimated}) => isEstimated),
+  }
+}

@@ -1,0 +1,49 @@
+import {round, roundOrNull} from '../figures'
+import {missing} from '../http/refusal'
+import {lineOf} from '../odometer/log'
+import type {Store} from '../store/store'
+import {type Fill, placeFills} from './fills'
+
+type RefuelRow = Omit<Fill, 'is_full_tank'> & {
+  vehicle_id: number
+  fuel_type_id: number | null
+  fuel_type: string | null
+  cay_xang: string | null
+  ghi_chu: string | null
+  is_full_tank: number
+}
+export type Refuel = ReturnType<typeof refuelsOf>[number]
+
+const select = `
+  select refuels.*, readings.odometer from refuels left join readings on refuel_id = refuels.id`
+
+/** All refuels of a vehicle, oldest first, with what they tell. */
+export function refuelsOf(store: Store, vehicle: number, line = lineOf(store, vehicle)) {
+  const rows = store.all<RefuelRow>(`${select} where refuels.vehicle_id = ?`, vehicle)
+  return placeFills(
+    rows.map(row => ({...row, is_full_tank: Boolean(row.is_full_tank)})),
+    line,
+  )
+}
+
+export function ownRefuel(store: Store, account: number, id: number): RefuelRow {
+  const refuel = store.one<RefuelRow>(
+    `${select} join vehicles on vehicles.id = refuels.vehicle_id
+     where refuels.id = ? and account_id = ?`,
+    id,
+    account,
+  )
+  if (!refuel) throw missing()
+  return refuel
+}
+
+/** The refuel as the app reads it. */
+export function refuelRecord({at, stretch, km_since_last, ...refuel}: Refuel) {
+  return {
+    ...refuel,
+    l100km: stretch && round(stretch.l100km, 2),
+    l100km_estimated: stretch?.isEstimated ?? false,
+    km_since_last: roundOrNull(km_since_last),
+    est_odo: refuel.odometer === null ? roundOrNull(at) : null,
+  }
+}

@@ -1,0 +1,131 @@
+import {odometerLine} from '../odometer/line'
+import {aBackend} from '../testing'
+import {consumptionOf, type Fill, placeFills} from './fills'
+
+describe('consumption', () => {
+  let day = 0
+  const fill = (odometer: number | null, so_lit: number, is_full_tank = true): Fill => ({
+    id: ++day,
+    ngay: new Date(Date.UTC(2026, 0, day * 10)).toISOString().slice(0, 10),
+    odometer,
+    so_lit,
+    gia_lit: 20_000,
+    tong_tien: so_lit * 20_000,
+    is_full_tank,
+  })
+  const place = (...fills: Fill[]) =>
+    placeFills(
+      fills,
+      odometerLine(fills.flatMap(({ngay, odometer}) => (odometer ? [{ngay, odometer}] : []))),
+    )
+  beforeEach(() => {
+    day = 0
+  })
+
+  it('runs from full tank to full tank, with all that was filled between', () => {
+    const placed = place(fill(1000, 40), fill(1300, 10, false), fill(1500, 25))
+    expect(placed.map(({stretch}) => stretch?.l100km)).toEqual([undefined, undefined, 7])
+  })
+
+  it('is an estimate where an end has no odometer', () => {
+    const placed = place(fill(1000, 40), fill(null, 35), fill(2000, 35))
+    expect(placed[1]).toMatchObject({at: 1500, stretch: {l100km: 7, isEstimated: true}})
+  })
+
+  it('leaves a forgotten refuel and a doubled one out of the average', () => {
+    const usual = [fill(0, 40), fill(500, 35), fill(1000, 35), fill(1500, 35)]
+    const placed = place(...usual, fill(2500, 35), fill(3000, 35), fill(3500, 70))
+    expect(placed.map(({stretch}) => stretch?.isMissingFill ?? false).indexOf(true)).toBe(4)
+    expect(placed.at(-1)?.stretch?.isOdd).toBe(true)
+    expect(consumptionOf(placed)).toMatchObject({min: 7, average: 7, max: 7})
+  })
+
+  it('is unknown without distance', () => {
+    expect(consumptionOf(place(fill(1000, 40), fill(1000, 30))).average).toBeNull()
+  })
+})
+
+describe('the refuel log', () => {
+  type Backend = Awaited<ReturnType<typeof aBackend>>
+  let backend: Backend
+  let owner: Awaited<ReturnType<Backend['signIn']>>
+  let vehicle_id: number
+
+  beforeEach(async () => {
+    backend = await aBackend('empty')
+    owner = await backend.signIn('owner@example.com')
+    vehicle_id = (await owner.post('/vehicles', {ten: 'Car'})).body.data.id
+  })
+  afterEach(() => backend.close())
+
+  const log = (fields: object) => owner.post('/refuels', {vehicle_id, ...fields})
+
+  it.each([
+    [{tong_tien: 500_000, gia_lit: 24_000}, {so_lit: 20.833}],
+    [{so_lit: 20, gia_lit: 24_990.4}, {tong_tien: 499_808}],
+    [{tong_tien: 500_000, so_lit: 16}, {gia_lit: 31_250}],
+    [
+      {tong_tien: 500_000, so_lit: 16, gia_lit: 1},
+      {tong_tien: 500_000, so_lit: 16, gia_lit: 1},
+    ],
+  ])('completes %j', async (amounts, expected) => {
+    expect((await log(amounts)).body.data).toMatchObject({
+      ...expected,
+      ngay: '2026-03-15',
+      is_full_tank: true,
+    })
+  })
+
+  it('refuses a total alone', async () => {
+    const {status, body} = await log({tong_tien: 500_000, so_lit: 0})
+    expect(status).toBe(422)
+    expect(body.errors).toHaveProperty('so_lit')
+  })
+
+  it('shares its odometer with the odometer log', async () => {
+    const refuel = (await log({tong_tien: 1, so_lit: 1, odometer: 1200, ngay: '2026-03-10'})).body
+      .data
+    const [reading] = (await owner.get(`/odometer?vehicle=${vehicle_id}`)).body.data
+    await owner.put(`/odometer/${reading.id}`, {odometer: 1250, ngay: '2026-03-11'})
+    const changed = (await owner.get(`/refuels/${refuel.id}`)).body.data
+    expect(changed).toMatchObject({odometer: 1250, ngay: '2026-03-11'})
+
+    await owner.put(`/refuels/${refuel.id}`, {tong_tien: 1, so_lit: 1, cay_xang: ' '})
+    expect((await owner.get(`/refuels/${refuel.id}`)).body.data).toMatchObject({
+      odometer: null,
+      cay_xang: null,
+      ngay: '2026-03-11',
+    })
+    expect((await owner.get(`/vehicles/${vehicle_id}`)).body.data.odo_hien_tai).toBeNull()
+  })
+
+  it('is paged, newest first, with figures of the asked period', async () => {
+    for (let week = 0; week < 17; week++) {
+      const ngay = new Date(Date.UTC(2025, 10, 10 + week * 7)).toISOString().slice(0, 10)
+      await log({tong_tien: 600_000, so_lit: 30, odometer: 10_000 + week * 500, ngay})
+    }
+    const all = (await owner.get(`/refuels?vehicle=${vehicle_id}`)).body
+    expect(all.data).toHaveLength(15)
+    expect(all.data[0]).toMatchObject({ngay: '2026-03-02', l100km: 6, km_since_last: 500})
+    expect(all.next_page_url).toContain('page=2')
+    // 13 days at 71.4 km a day: the next 500 km were over six days ago.
+    expect(all.meta.prediction).toEqual({
+      days_left: -6,
+      next_date: '2026-03-09',
+      next_odo: 18_500,
+      cost: 600_000,
+    })
+    const month = `/refuels?vehicle=${vehicle_id}&from=2026-02-01&to=2026-02-28`
+    expect((await owner.get(month)).body.meta).toMatchObject({
+      consumption: {l100km: 6, l100km_estimated: false, tong_lit: 120, tong_tien: 2_400_000},
+      extended_stats: {
+        total_count: 4,
+        cost_per_day: 85_714,
+        cost_per_km: 1200,
+        monthly_cost_projection: 2_571_429,
+        price_per_liter_avg: 20_000,
+        avg_distance_between_refuels: 500,
+      },
+    })
+  })
+})

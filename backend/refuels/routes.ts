@@ -1,0 +1,118 @@
+import {dayIn} from '../days'
+import {fuelType} from '../fuel/types'
+import {refuseLateDay} from '../http/checks'
+import {page, pageMeta} from '../http/pages'
+import {amount, byId, day, flag, id, odometer, type Passing, record, text} from '../http/schema'
+import {marketOf} from '../markets/markets'
+import {keepReadingOf, lineOf, refreshAutomatic} from '../odometer/log'
+import type {Backend} from '../server'
+import {ownVehicle, type VehicleRow} from '../vehicles/queries'
+import {completeAmounts} from './amounts'
+import {ownRefuel, refuelRecord, refuelsOf} from './queries'
+import {nextRefuel, refuelStatistics, within} from './statistics'
+
+const fields = {
+  fuel_type_id: id(),
+  fuel_type: text(100),
+  tong_tien: amount(),
+  so_lit: amount(),
+  gia_lit: amount(),
+  odometer: odometer(),
+  ngay: day(),
+  cay_xang: text(300),
+  ghi_chu: text(),
+  is_full_tank: flag(),
+}
+const newRefuel = record({vehicle_id: id()}, fields)
+const changedRefuel = record({}, fields)
+
+const PAGE_SIZE = 15
+
+export function refuelRoutes({api, store, now}: Backend) {
+  const listQuery = record({vehicle: id()}, {page: page(), from: day(), to: day()})
+  api.get('/refuels', {schema: {querystring: listQuery}}, request => {
+    const vehicle = ownVehicle(store, request.session.account_id, request.query.vehicle)
+    const {timezone, currency} = marketOf(vehicle.country_code)
+    const today = dayIn(timezone, now())
+    const line = lineOf(store, vehicle.id)
+    const all = refuelsOf(store, vehicle.id, line)
+    const shown = all.filter(within(request.query)).reverse()
+    const {meta, offset} = pageMeta(request.query.page, shown.length, PAGE_SIZE)
+    const next = new URL(request.url, `${request.protocol}://${request.host}`)
+    next.searchParams.set('page', String(meta.current_page + 1))
+    return {
+      data: shown.slice(offset, offset + PAGE_SIZE).map(refuelRecord),
+      meta: {
+        ...meta,
+        ...refuelStatistics(all, line, request.query, today, currency),
+        prediction: nextRefuel(all, line, today, currency),
+      },
+      next_page_url: meta.current_page < meta.last_page ? next.href : null,
+    }
+  })
+
+  const answer = (vehicle: number, id: number) => {
+    const refuel = refuelsOf(store, vehicle).find(one => one.id === id)
+    return refuel && {data: refuelRecord(refuel), isMissingFill: refuel.stretch?.isMissingFill}
+  }
+
+  api.get('/refuels/:id', {schema: {params: byId}}, request => {
+    const refuel = ownRefuel(store, request.session.account_id, request.params.id)
+    return {data: answer(refuel.vehicle_id, refuel.id)?.data}
+  })
+
+  /** What a body says, with what it left out: a refuel is always sent whole. */
+  const columns = (body: Passing<typeof changedRefuel>, vehicle: VehicleRow, known: string) => {
+    const ngay = body.ngay ?? known
+    refuseLateDay(ngay, 'ngay', now())
+    return {
+      fuel_type_id: body.fuel_type_id,
+      fuel_type: body.fuel_type ?? fuelType(body.fuel_type_id)?.ten,
+      ...completeAmounts(body, marketOf(vehicle.country_code).currency.decimals),
+      ngay,
+      cay_xang: body.cay_xang?.trim() || null,
+      ghi_chu: body.ghi_chu?.trim() || null,
+      is_full_tank: body.is_full_tank ?? true,
+    }
+  }
+
+  api.post('/refuels', {schema: {body: newRefuel}}, (request, reply) => {
+    const {vehicle_id, odometer} = request.body
+    const vehicle = ownVehicle(store, request.session.account_id, vehicle_id)
+    const today = dayIn(marketOf(vehicle.country_code).timezone, now())
+    const values = columns(request.body, vehicle, today)
+    const id = store.transaction(() => {
+      const refuel_id = store.insert('refuels', {vehicle_id, ...values})
+      keepReadingOf(store, vehicle, {refuel_id}, {odometer, ngay: values.ngay}, now())
+      return refuel_id
+    })
+    const added = answer(vehicle.id, id)
+    const meta = {warning_missed_fill: added?.isMissingFill ?? false}
+    return reply.code(201).send({data: added?.data, meta})
+  })
+
+  api.put('/refuels/:id', {schema: {params: byId, body: changedRefuel}}, request => {
+    const refuel = ownRefuel(store, request.session.account_id, request.params.id)
+    const vehicle = ownVehicle(store, request.session.account_id, refuel.vehicle_id)
+    const values = columns(request.body, vehicle, refuel.ngay)
+    const {odometer} = request.body
+    store.transaction(() => {
+      store.update('refuels', refuel.id, values)
+      keepReadingOf(store, vehicle, {refuel_id: refuel.id}, {odometer, ngay: values.ngay}, now())
+    })
+    return {data: answer(vehicle.id, refuel.id)?.data}
+  })
+
+  api.delete('/refuels/:id', {schema: {params: byId}}, request => {
+    const refuel = ownRefuel(store, request.session.account_id, request.params.id)
+    store.transaction(() => {
+      store.run('delete from refuels where id = ?', refuel.id)
+      refreshAutomatic(
+        store,
+        ownVehicle(store, request.session.account_id, refuel.vehicle_id),
+        now(),
+      )
+    })
+    return {data: null}
+  })
+}

@@ -1,0 +1,83 @@
+import {addDays, daysBetween} from '../days'
+import {median, ratio, round, roundOrNull, spread, sum} from '../figures'
+import type {OdometerLine} from '../odometer/line'
+import {consumptionOf, type PlacedFill} from './fills'
+
+type Period = {from?: string | null; to?: string | null}
+export type Money = {decimals: number}
+
+export const within = ({from, to}: Period) => {
+  const start = from ?? ''
+  const end = to ?? '9'
+  return ({ngay}: {ngay: string}) => ngay >= start && ngay <= end
+}
+
+/** What stands above the list of refuels: totals, averages and habits of a period. */
+export function refuelStatistics(
+  all: PlacedFill[],
+  line: OdometerLine,
+  period: Period,
+  today: string,
+  {decimals}: Money,
+) {
+  const fills = all.filter(within(period))
+  const consumption = consumptionOf(fills)
+  const spent = sum(fills.map(fill => fill.tong_tien))
+  const litres = sum(fills.map(fill => fill.so_lit))
+  const start = period.from ?? fills[0]?.ngay ?? today
+  const end = period.to && period.to < today ? period.to : today
+  const perDay = spent / Math.max(1, daysBetween(start, end) + 1)
+  const km = line.between(addDays(start, -1), end)
+  const paid = sum(fills.map(fill => fill.gia_lit * fill.so_lit))
+  const prices = spread(
+    fills.map(fill => fill.gia_lit),
+    ratio(paid, litres),
+    decimals + PRICE_DECIMALS,
+  )
+  const ways = fills.flatMap(({km_since_last}) => km_since_last ?? [])
+  return {
+    consumption: {
+      l100km: consumption.average,
+      l100km_estimated: consumption.isEstimated,
+      tong_lit: round(litres, 2),
+      tong_tien: round(spent, decimals),
+    },
+    extended_stats: {
+      total_count: fills.length,
+      cost_per_day: round(perDay, decimals),
+      cost_per_km: roundOrNull(ratio(spent, km), decimals),
+      monthly_cost_projection: round(perDay * 30, decimals),
+      price_per_liter_min: prices.min,
+      price_per_liter_max: prices.max,
+      price_per_liter_avg: prices.average,
+      consumption_min: consumption.min,
+      consumption_max: consumption.max,
+      avg_distance_between_refuels: roundOrNull(ratio(sum(ways), ways.length)),
+    },
+  }
+}
+
+/** A price by the litre is multiplied before it is shown by the gallon. */
+const PRICE_DECIMALS = 2
+
+/** When, where on the odometer and for how much the next refuel is due. */
+export function nextRefuel(
+  fills: PlacedFill[],
+  line: OdometerLine,
+  today: string,
+  {decimals}: Money,
+) {
+  const last = fills.at(-1)?.at ?? null
+  const isKnown = fills.filter(({odometer}) => odometer !== null).length >= 2
+  const way = median(fills.flatMap(({km_since_last}) => km_since_last || []))
+  const now = line.at(today)
+  if (last === null || !isKnown || !way || !line.pace || now === null) return null
+  const next = last + way
+  const days_left = Math.round((next - now) / line.pace)
+  return {
+    days_left,
+    next_date: addDays(today, days_left),
+    next_odo: round(next),
+    cost: round(median(fills.slice(-5).map(fill => fill.tong_tien)) ?? 0, decimals),
+  }
+}
