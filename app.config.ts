@@ -58,7 +58,6 @@ const config: ExpoConfig = {
     ['react-native-google-mobile-ads', {androidAppId: env.TARQUEL_ADMOB_APP_ID ?? SAMPLE_AD_APP}],
   ],
   extra: {
-    webOrigin: env.TARQUEL_WEB_ORIGIN,
     googleClientId: env.TARQUEL_GOOGLE_CLIENT_ID,
     pushProjectId: env.TARQUEL_PUSH_PROJECT_ID,
     appStoreUrl: env.TARQUEL_APP_STORE_URL,

@@ -18,8 +18,6 @@ export type Device = {
 export type BuildSettings = {
   version?: string
   packageId?: string
-  /** Where the service's web site and its REST interface are, without a trailing slash. */
-  webOrigin?: string
   googleClientId?: string
   pushProjectId?: string
   appStoreUrl?: string

@@ -1,5 +1,5 @@
 import {useEffect, useRef, useState} from 'react'
-import {PHONE_FRAME, PHONE_STARTED, type PhoneOnDesk} from './desk'
+import {PHONE_FRAME, PHONE_STARTED, type PhoneOnDesk} from './frame'
 import {Panel} from './Panel'
 import {deskStyle} from './styles'
 

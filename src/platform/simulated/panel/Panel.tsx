@@ -1,4 +1,4 @@
-import type {PhoneOnDesk} from './desk'
+import type {PhoneOnDesk} from './frame'
 import {AppSection} from './sections/AppSection'
 import {LinksSection} from './sections/LinksSection'
 import {NetworkSection} from './sections/NetworkSection'

@@ -1,7 +1,7 @@
 import {type ReactNode, useEffect} from 'react'
 import {simulatedPhone} from '../phone'
 import {Desk} from './Desk'
-import {type Control, opensDesk, PHONE_FRAME, PHONE_STARTED} from './desk'
+import {type Control, opensDesk, PHONE_FRAME, PHONE_STARTED} from './frame'
 import {SystemDialog} from './SystemDialog'
 
 type Props = {

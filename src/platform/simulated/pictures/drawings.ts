@@ -26,19 +26,18 @@ export function drawPaper(paper: string, heading: string, texts: string[]): stri
   )
 }
 
+/** The reading lies in the middle, where the app asks to hold it. */
 export function drawDashboard(odometer: string): string {
   const dial = (x: number) =>
-    `<circle cx="${x}" cy="190" r="130" fill="#111827" stroke="#94a3b8" stroke-width="6"/><path d="M${x} 190 L${x - 70} 110" stroke="#f97316" stroke-width="8"/>`
+    `<circle cx="${x}" cy="225" r="150" fill="#111827" stroke="#94a3b8" stroke-width="6"/><path d="M${x} 225 L${x - 80} 135" stroke="#f97316" stroke-width="8"/>`
+  const readings = [
+    {text: `ODO ${odometer} km`, x: 282, y: 228, size: 28, bold: true},
+    {text: 'TRIP 123.4', x: 282, y: 262, size: 20},
+  ]
   return picture(
     800,
-    440,
-    `<rect width="800" height="440" fill="#05070c"/>${dial(180)}${dial(620)}<rect x="270" y="340" width="260" height="76" rx="8" fill="#0f2a1d"/>${written(
-      [
-        {text: `ODO ${odometer} km`, x: 290, y: 376, size: 26, bold: true},
-        {text: 'TRIP 123.4', x: 290, y: 404, size: 20},
-      ],
-      '#a7f3d0',
-    )}`,
+    450,
+    `<rect width="800" height="450" fill="#05070c"/>${dial(110)}${dial(690)}<rect x="264" y="182" width="272" height="96" rx="8" fill="#0f2a1d"/>${written(readings, '#a7f3d0')}`,
   )
 }
 

@@ -1,5 +1,5 @@
 import {useStore} from 'zustand'
-import type {PhoneOnDesk} from '../desk'
+import type {PhoneOnDesk} from '../frame'
 import {Action, Choice, Row, Section} from '../parts'
 
 const states = {active: 'In front', inactive: 'Covered', background: 'In the background'}

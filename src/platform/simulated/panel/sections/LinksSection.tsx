@@ -1,5 +1,5 @@
 import {useStore} from 'zustand'
-import type {PhoneOnDesk} from '../desk'
+import type {PhoneOnDesk} from '../frame'
 import {Action, Entry, Row, Section} from '../parts'
 
 export function LinksSection({phone}: {phone: PhoneOnDesk}) {

@@ -1,5 +1,5 @@
 import {useStore} from 'zustand'
-import type {PhoneOnDesk} from '../desk'
+import type {PhoneOnDesk} from '../frame'
 import {Action, Choice, Entry, Row, Section} from '../parts'
 
 const receptions = {good: 'Good', poor: 'Poor (120 m)', none: 'None'}

@@ -1,0 +1,27 @@
+import {simulatedPhone} from '../simulated/phone'
+import {onReceived, onTap, setForegroundRule} from '.'
+
+const {app, notifications} = simulatedPhone
+const shown = () => notifications.settings.getState().tray.map(({title}) => title)
+
+it('lets an open app decide what shows, and opens a closed one by a tap', () => {
+  const received = jest.fn()
+  const tapped = jest.fn()
+  onReceived(received)
+  onTap(tapped)
+  setForegroundRule(({type}) => type !== 'force_logout')
+
+  notifications.push({title: 'Hidden', body: '', data: {type: 'force_logout'}})
+  notifications.push({title: 'Open', body: ''})
+  expect(shown()).toEqual(['Open'])
+  expect(received.mock.calls).toEqual([[{type: 'force_logout'}], [{}]])
+
+  app.setState('background')
+  notifications.push({title: 'Closed', body: '', data: {url: '/reminders'}})
+  expect(received).toHaveBeenCalledTimes(2)
+  const [latest] = notifications.settings.getState().tray
+  if (latest) notifications.tap(latest)
+  expect(tapped).toHaveBeenCalledWith({url: '/reminders'})
+  expect(app.state()).toBe('active')
+  expect(shown()).toEqual(['Open'])
+})

@@ -1,0 +1,36 @@
+import dayjs from 'dayjs'
+import {extractCavet} from '@/components/ocr/cavet'
+import {extractOdo} from '@/components/ocr/odometer'
+import {extractReceiptData} from '@/components/ocr/receipt'
+import {simulatedPhone} from '../simulated/phone'
+import {pick, readText, reencode, take} from '.'
+
+const {permissions, system} = simulatedPhone
+
+/** What the app reads from a picture that the user chose and the app made smaller. */
+async function textOf(id: string) {
+  system.prepare(id)
+  const picture = await pick({quality: 1})
+  return readText(await reencode(picture?.uri ?? '', {width: 1600, quality: 0.92}))
+}
+
+it('offers pictures that the app can read in spite of misread letters', async () => {
+  expect(extractOdo(await textOf('odometer'))).toBe('102345')
+  expect(extractReceiptData(await textOf('receipt'))).toEqual({
+    tongTien: '595161',
+    soLit: '25.38',
+    ngayHd: dayjs().subtract(1, 'day').format('YYYY-MM-DD'),
+  })
+  const registration = (await textOf('registration')).map(({text}) => text).join('\n')
+  expect(extractCavet(registration)).toMatchObject({rejected: false, fieldsFound: 6})
+  const motorbike = (await textOf('motorbike')).map(({text}) => text).join('\n')
+  expect(extractCavet(motorbike).rejected).toBe(true)
+})
+
+it('takes no picture when the user refuses the camera, and none when the user backs out', async () => {
+  permissions.reply('refuse')
+  await expect(take({quality: 1})).rejects.toThrow()
+  permissions.reply('allow')
+  system.prepare(null)
+  expect(await take({quality: 1})).toBeNull()
+})
