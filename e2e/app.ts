@@ -29,3 +29,9 @@ export async function openApp(): Promise<Page> {
   await page.goto(`${backend.url}/`)
   return page
 }
+
+/** From the sign-in screen, with an account of the simulated phone. */
+export async function signIn(page: Page, email = 'demo@example.com'): Promise<void> {
+  await page.getByRole('button', {name: 'Google'}).click()
+  await page.getByText(email).click()
+}

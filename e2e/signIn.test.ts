@@ -1,0 +1,61 @@
+import type {Page} from 'playwright-core'
+import {openApp, signIn, startAndStopApp} from './app'
+
+startAndStopApp()
+
+const shown = (page: Page, text: string | RegExp) => page.getByText(text).first().waitFor()
+
+/** Coming back to the app makes it call the server. */
+const leaveAndReturn = (page: Page, nextStatus: number) =>
+  page.evaluate(status => {
+    const phone = window.simulatedPhone
+    phone?.network.answerNext({status})
+    phone?.app.setState('background')
+    phone?.app.setState('active')
+  }, nextStatus)
+
+it('leads a newcomer in, keeps the session over a reload, and follows the language', async () => {
+  const page = await openApp()
+  await page.getByText('Tiếp theo').click()
+  await page.getByText('EN', {exact: true}).click()
+  await page.getByText('Skip').click()
+  await shown(page, 'Smart vehicle management')
+  await signIn(page)
+  await shown(page, 'Home')
+  await page.reload()
+  // The account speaks Vietnamese, and nothing else was chosen for it.
+  await shown(page, 'Trang chủ')
+})
+
+it('switches between dark and light, and remembers it', async () => {
+  const page = await openApp()
+  await page.getByText('Bỏ qua').click()
+  await signIn(page)
+  await shown(page, 'Trang chủ')
+  const barColor = () =>
+    page
+      .getByRole('tablist')
+      .evaluate(bar => getComputedStyle(bar.parentElement as Element).backgroundColor)
+  expect(await barColor()).toBe('rgb(26, 39, 68)')
+  await page.evaluate(() =>
+    window.simulatedPhone?.controls.find(({label}) => label === 'Switch theme')?.run(),
+  )
+  await page.waitForFunction(() => localStorage.getItem('secure:app_theme') === 'light')
+  await page.reload()
+  await shown(page, 'Trang chủ')
+  expect(await barColor()).toBe('rgb(255, 255, 255)')
+})
+
+it('ends a session that the server refuses, and asks for an update that it needs', async () => {
+  const page = await openApp()
+  await page.getByText('Bỏ qua').click()
+  await signIn(page)
+  await shown(page, 'Trang chủ')
+  await leaveAndReturn(page, 426)
+  await shown(page, 'Cần cập nhật ứng dụng')
+  await page.getByRole('button', {name: 'Huỷ'}).click()
+  await leaveAndReturn(page, 401)
+  await shown(page, 'Đăng nhập bằng Google')
+  await page.reload()
+  await shown(page, 'Đăng nhập bằng Google')
+})
