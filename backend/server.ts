@@ -20,6 +20,7 @@ import {troubleCodeRoutes} from './obd/troubleCodes'
 import {odometerRoutes} from './odometer/routes'
 import {pictureRoutes} from './pictures/pictures'
 import {refuelRoutes} from './refuels/routes'
+import {reminderRoutes} from './reminders/routes'
 import {seed} from './seed/seed'
 import {openStore} from './store/open'
 import type {Store} from './store/store'
@@ -58,6 +59,7 @@ const resources = [
   odometerRoutes,
   refuelRoutes,
   fuelRoutes,
+  reminderRoutes,
   dashboardRoutes,
   tripRoutes,
   lockRoutes,

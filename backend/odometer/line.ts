@@ -10,6 +10,8 @@ const SHORTEST_LOG = 7
 export type OdometerLine = {
   /** Kilometres a day; null for a log that is too short to tell. */
   pace: number | null
+  /** The latest reading. */
+  current: number | null
   at(day: string): number | null
   /** Driven from the end of one day to the end of another. */
   between(from: string, to: string): number | null
@@ -21,6 +23,7 @@ export function odometerLine(readings: Reading[]): OdometerLine {
   const at = (day: string) => estimate(points, pace ?? 0, dayNumber(day))
   return {
     pace,
+    current: points.at(-1)?.km ?? null,
     at,
     between(from, to) {
       const start = at(from)

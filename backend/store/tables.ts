@@ -121,6 +121,25 @@ create table readings (
 );
 create index readings_of_vehicle on readings (vehicle_id, ngay, odometer);
 
+create table reminders (
+  id integer primary key,
+  vehicle_id integer not null references vehicles on delete cascade,
+  hang_muc text not null, -- as people read it
+  loai text not null,
+  che_do text not null,
+  interval_km real,
+  interval_thang real,
+  last_done_odo real,
+  last_done_date text,
+  due_date text,
+  ghi_chu text,
+  notify_email integer not null default 1,
+  is_active integer not null default 1,
+  cho_xac_nhan integer not null default 0, -- estimated, not yet confirmed
+  created_at text not null
+);
+create index reminders_of_vehicle on reminders (vehicle_id);
+
 create table gps_trips (
   id integer primary key,
   vehicle_id integer not null references vehicles on delete cascade,

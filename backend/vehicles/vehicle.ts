@@ -1,6 +1,7 @@
 import type {FastifyRequest} from 'fastify'
 import {type Account, inOwnUnits} from '../accounts/account'
 import {catalogueEntry} from '../catalogue/catalogue'
+import type {Kind} from '../maintenance/items'
 import {marketOf} from '../markets/markets'
 import {pictureUrl} from '../pictures/pictures'
 import type {VehicleRow} from './queries'
@@ -25,6 +26,11 @@ export function vehicleRecord(row: VehicleRow, account: Account, request: Fastif
       vehicle_model: {id: entry.model.id, name: entry.model.name},
     },
   }
+}
+
+export function kindOf(row: Pick<VehicleRow, 'fuel_type' | 'vehicle_spec_id'>): Kind {
+  if (catalogueEntry(row.vehicle_spec_id)?.model.isMotorbike) return 'motorbike'
+  return row.fuel_type === 'Điện' ? 'electric' : 'car'
 }
 
 export const timezoneOf = (row: Pick<VehicleRow, 'country_code'>) =>

@@ -1,0 +1,149 @@
+import type {Text} from '../http/language'
+import {folded} from '../http/wording'
+
+export type Kind = 'car' | 'electric' | 'motorbike'
+export type Loai = 'bao_duong' | 'dang_kiem' | 'bao_hiem' | 'thue_xe' | 'giay_to' | 'khac'
+export type Category = 'oil' | 'tire' | 'filter' | 'other'
+
+export type MaintenanceItem = {
+  key: string
+  name: Text
+  category: Category
+  loai: Loai
+  /** Usual kilometres and months between two times, by the kind of vehicle that needs it. */
+  cycles: Partial<Record<Kind, [km: number | null, months: number | null]>>
+}
+
+const item = (
+  key: string,
+  [vi, en, ja]: [string, string, string],
+  category: Category,
+  cycles: MaintenanceItem['cycles'],
+  loai: Loai = 'bao_duong',
+): MaintenanceItem => ({key, name: {vi, en, ja}, category, loai, cycles})
+
+const yearly = {
+  car: [null, 12],
+  electric: [null, 12],
+  motorbike: [null, 12],
+} as const satisfies MaintenanceItem['cycles']
+
+/** Everything about a job on a vehicle: its names, its group and how often it is usual. */
+export const maintenanceItems: MaintenanceItem[] = [
+  item('engine_oil', ['Thay dầu máy', 'Engine oil change', 'エンジンオイル交換'], 'oil', {
+    car: [5000, 6],
+    motorbike: [2000, 4],
+  }),
+  item('oil_filter', ['Thay lọc dầu', 'Oil filter', 'オイルフィルター交換'], 'filter', {
+    car: [10_000, 12],
+    motorbike: [8000, 12],
+  }),
+  item(
+    'air_filter',
+    ['Thay lọc gió động cơ', 'Engine air filter', 'エアフィルター交換'],
+    'filter',
+    {
+      car: [20_000, 24],
+      motorbike: [10_000, 18],
+    },
+  ),
+  item(
+    'cabin_filter',
+    ['Thay lọc gió điều hoà', 'Cabin air filter', 'エアコンフィルター交換'],
+    'filter',
+    {
+      car: [15_000, 12],
+      electric: [15_000, 12],
+    },
+  ),
+  item('tyre_rotation', ['Đảo lốp', 'Tire rotation', 'タイヤローテーション'], 'tire', {
+    car: [10_000, null],
+    electric: [10_000, null],
+  }),
+  item('tyres', ['Thay lốp', 'Tire replacement', 'タイヤ交換'], 'tire', {
+    car: [50_000, 60],
+    electric: [40_000, 60],
+    motorbike: [20_000, 48],
+  }),
+  item(
+    'wheel_alignment',
+    ['Cân chỉnh thước lái', 'Wheel alignment', 'ホイールアライメント'],
+    'tire',
+    {
+      car: [20_000, 24],
+      electric: [20_000, 24],
+    },
+  ),
+  item('brake_pads', ['Kiểm tra má phanh', 'Brake pad check', 'ブレーキパッド点検'], 'other', {
+    car: [10_000, 12],
+    electric: [20_000, 12],
+    motorbike: [5000, 12],
+  }),
+  item('brake_fluid', ['Thay dầu phanh', 'Brake fluid', 'ブレーキフルード交換'], 'oil', {
+    car: [40_000, 24],
+    electric: [40_000, 24],
+    motorbike: [20_000, 24],
+  }),
+  item('coolant', ['Thay nước làm mát', 'Coolant', '冷却水交換'], 'other', {
+    car: [40_000, 36],
+    electric: [80_000, 60],
+    motorbike: [20_000, 24],
+  }),
+  item('gearbox_oil', ['Thay dầu hộp số', 'Transmission oil', 'ミッションオイル交換'], 'oil', {
+    car: [40_000, 48],
+    motorbike: [8000, 12],
+  }),
+  item('spark_plugs', ['Thay bugi', 'Spark plugs', 'スパークプラグ交換'], 'other', {
+    car: [40_000, null],
+    motorbike: [10_000, null],
+  }),
+  item('battery', ['Thay ắc quy', '12 V battery', 'バッテリー交換'], 'other', {
+    car: [null, 36],
+    electric: [null, 36],
+    motorbike: [null, 30],
+  }),
+  item('wipers', ['Thay gạt mưa', 'Wiper blades', 'ワイパー交換'], 'other', {
+    car: [null, 12],
+    electric: [null, 12],
+  }),
+  item('drive_belt', ['Thay dây cu-roa', 'Drive belt', 'ベルト交換'], 'other', {
+    car: [80_000, null],
+    motorbike: [20_000, null],
+  }),
+  item(
+    'inspection',
+    ['Đăng kiểm', 'Vehicle inspection', '車検'],
+    'other',
+    {car: [null, 12], electric: [null, 12]},
+    'dang_kiem',
+  ),
+  item(
+    'liability_insurance',
+    ['Bảo hiểm bắt buộc', 'Compulsory insurance', '自賠責保険'],
+    'other',
+    yearly,
+    'bao_hiem',
+  ),
+  item(
+    'road_tax',
+    ['Phí đường bộ', 'Road tax', '自動車税'],
+    'other',
+    {car: [null, 12], electric: [null, 12]},
+    'thue_xe',
+  ),
+]
+
+const byName = new Map(
+  maintenanceItems.flatMap(known =>
+    [known.key, ...Object.values(known.name)].map(name => [folded(name), known]),
+  ),
+)
+
+/** The item that a typed name means, if we know it. */
+export const knownItem = (name: string) => byName.get(folded(name))
+
+export const itemsFor = (kind: Kind) =>
+  maintenanceItems.flatMap(({cycles, ...rest}) => {
+    const cycle = cycles[kind]
+    return cycle ? [{...rest, interval_km: cycle[0], interval_thang: cycle[1]}] : []
+  })

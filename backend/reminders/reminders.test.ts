@@ -1,0 +1,114 @@
+import {odometerLine} from '../odometer/line'
+import {aBackend} from '../testing'
+import {evaluate, type Schedule} from './evaluate'
+
+describe('how a reminder stands', () => {
+  const line = odometerLine([
+    {ngay: '2026-01-01', odometer: 40_000},
+    {ngay: '2026-02-20', odometer: 42_000},
+  ])
+  const none = {interval_km: null, interval_thang: null, last_done_odo: null, last_done_date: null}
+  const state = (schedule: Partial<Schedule>, today = '2026-02-20') =>
+    evaluate(
+      {
+        che_do: 'chu_ky',
+        ...none,
+        due_date: null,
+        is_active: true,
+        created_at: '2026-01-01T00:00:00Z',
+        ...schedule,
+      },
+      line,
+      today,
+    )
+  const oil = {interval_km: 5000, last_done_odo: 38_000, last_done_date: '2025-11-20'}
+
+  it.each([
+    // Whichever ends first decides.
+    [
+      {...oil, interval_thang: 6},
+      'ok',
+      {remaining_km: 1000, remaining_days: 89, percent_elapsed: 80},
+    ],
+    [{...oil, interval_thang: 3}, 'toi_han', {remaining_km: 1000, remaining_days: 0}],
+    [{...oil, last_done_odo: 36_999}, 'qua_han', {remaining_km: -1, remaining_days: null}],
+    [{...oil, last_done_odo: 37_400}, 'sap_toi', {remaining_km: 400}],
+    // "Soon" is at most a fifth of the cycle.
+    [{interval_km: 1000, last_done_odo: 41_250}, 'ok', {remaining_km: 250}],
+    [{interval_km: 1000, last_done_odo: 41_200}, 'sap_toi', {remaining_km: 200}],
+    // Never done: counted from when it was set up.
+    [{interval_km: 5000}, 'ok', {remaining_km: 3000, predicted_due_date: '2026-05-06'}],
+    [{che_do: 'ngay_co_dinh', due_date: '2026-03-22'}, 'sap_toi', {remaining_days: 30}],
+    [{che_do: 'mot_lan', due_date: '2026-02-19'}, 'qua_han', {remaining_days: -1}],
+    [{...oil, is_active: false}, null, {remaining_km: null, percent_elapsed: null}],
+    [{}, null, {predicted_due_date: null, percent_elapsed: null}],
+  ] as const)('%j is %s', (schedule, status, figures) => {
+    expect(state(schedule)).toMatchObject({status, ...figures})
+  })
+})
+
+describe('reminders of a vehicle', () => {
+  type Backend = Awaited<ReturnType<typeof aBackend>>
+  let backend: Backend
+  let owner: Awaited<ReturnType<Backend['signIn']>>
+  let list: string
+
+  beforeEach(async () => {
+    backend = await aBackend('empty')
+    owner = await backend.signIn('owner@example.com')
+    const {id} = (await owner.post('/vehicles', {ten: 'Car', odo_ban_dau: 42_000})).body.data
+    list = `/vehicles/${id}/reminders`
+  })
+  afterEach(() => backend.close())
+
+  const add = async (fields: object) =>
+    (await owner.post(list, {hang_muc: 'Thay dầu máy', ...fields})).body.data.reminder.id
+  const done = async (id: number, marks?: object) =>
+    (await owner.post(`/reminders/${id}/done`, marks)).body.data
+
+  it('are labelled in the language of the phone and grouped', async () => {
+    await add({interval_km: 5000})
+    const [{reminder}] = (await owner.get(list, {'accept-language': 'en'})).body.data
+    expect(reminder).toMatchObject({hang_muc_label: 'Engine oil change', category: 'oil'})
+  })
+
+  it('start a new cycle when done: today at the current odometer, unless told otherwise', async () => {
+    const id = await add({interval_km: 5000, last_done_odo: 36_000, last_done_date: '2025-08-01'})
+    expect((await done(id)).reminder).toMatchObject({
+      last_done_odo: 42_000,
+      last_done_date: '2026-03-15',
+    })
+    expect((await done(id, {last_done_odo: 41_900})).eval.remaining_km).toBe(4900)
+  })
+
+  it('renew a fixed date, and turn a single task off until it is set anew', async () => {
+    const fixed = await add({che_do: 'ngay_co_dinh', due_date: '2026-03-20'})
+    expect((await done(fixed)).reminder.due_date).toBe('2027-03-20')
+    const renewed = await done(fixed, {last_done_date: '2027-01-31'})
+    expect(renewed.reminder.due_date).toBe('2027-01-31')
+
+    const once = {hang_muc: 'Trả xe', che_do: 'mot_lan', due_date: '2026-03-20'}
+    const single = await add(once)
+    expect(await done(single)).toMatchObject({reminder: {is_active: false}, eval: {status: null}})
+    const unchanged = await owner.put(`/reminders/${single}`, once)
+    expect(unchanged.body.data.reminder.is_active).toBe(false)
+    const later = await owner.put(`/reminders/${single}`, {...once, due_date: '2026-05-01'})
+    expect(later.body.data.reminder.is_active).toBe(true)
+  })
+
+  it('can be created by default once, and wait to be confirmed', async () => {
+    await add({interval_km: 5000})
+    const {created} = (await owner.post(`${list}/seed`)).body.data
+    expect(created).toBeGreaterThan(10)
+    expect((await owner.post(`${list}/seed`)).body.data.created).toBe(0)
+    const waiting = async () => {
+      const {data} = (await owner.get(list)).body
+      return data.filter((one: {reminder: {cho_xac_nhan: boolean}}) => one.reminder.cho_xac_nhan)
+    }
+    const [first] = await waiting()
+    await owner.post(`${list}/confirm-all`, {ids: [first.reminder.id]})
+    expect(await waiting()).toHaveLength(created - 1)
+    await owner.post(`${list}/confirm-all`)
+    expect(await waiting()).toEqual([])
+  })
+})

@@ -1,0 +1,158 @@
+import type {FastifyRequest} from 'fastify'
+import {accountOf, inOwnUnits} from '../accounts/account'
+import {dayIn} from '../days'
+import {refuseLateDay} from '../http/checks'
+import {languageOf} from '../http/language'
+import {
+  byId,
+  day,
+  filled,
+  flag,
+  id,
+  list,
+  number,
+  odometer,
+  oneOf,
+  type Passing,
+  record,
+  text,
+} from '../http/schema'
+import {marketOf} from '../markets/markets'
+import {lineOf} from '../odometer/log'
+import type {Backend} from '../server'
+import {ownVehicle} from '../vehicles/queries'
+import {kindOf, timezoneOf} from '../vehicles/vehicle'
+import {whenDone} from './done'
+import {ownReminder, reminderRecord, remindersOf} from './queries'
+import {usualReminders} from './usual'
+
+const reminderBody = record(
+  {hang_muc: filled(200)},
+  {
+    loai: oneOf('bao_duong', 'dang_kiem', 'bao_hiem', 'thue_xe', 'giay_to', 'khac'),
+    che_do: oneOf('chu_ky', 'ngay_co_dinh', 'mot_lan'),
+    interval_km: number({minimum: 1}),
+    interval_thang: number({minimum: 1, maximum: 1200}),
+    last_done_odo: odometer(),
+    last_done_date: day(),
+    due_date: day(),
+    ghi_chu: text(),
+    notify_email: flag(),
+  },
+)
+
+export function reminderRoutes({api, store, now}: Backend) {
+  const listOf = (request: FastifyRequest, vehicle_id: number) => {
+    const account = accountOf(store, request.session.account_id)
+    const vehicle = ownVehicle(store, account.id, vehicle_id)
+    const market = inOwnUnits(marketOf(vehicle.country_code), account)
+    const line = lineOf(store, vehicle.id)
+    const reminders = remindersOf(store, vehicle, now(), line)
+    const language = languageOf(request)
+    return reminders.map(one => reminderRecord(one, line, market, language))
+  }
+
+  api.get('/vehicles/:id/reminders', {schema: {params: byId}}, request => ({
+    data: listOf(request, request.params.id),
+    meta: {},
+  }))
+
+  const answer = (request: FastifyRequest, vehicle_id: number, id: number) =>
+    listOf(request, vehicle_id).find(({reminder}) => reminder.id === id)
+
+  api.post(
+    '/vehicles/:id/reminders',
+    {schema: {params: byId, body: reminderBody}},
+    (request, reply) => {
+      const vehicle = ownVehicle(store, request.session.account_id, request.params.id)
+      const values = {vehicle_id: vehicle.id, created_at: now().toISOString()}
+      const id = store.insert('reminders', {...values, ...columns(request.body)})
+      return reply.code(201).send({data: answer(request, vehicle.id, id)})
+    },
+  )
+
+  api.put('/reminders/:id', {schema: {params: byId, body: reminderBody}}, request => {
+    const known = ownReminder(store, request.session.account_id, request.params.id)
+    const values = columns(request.body)
+    const isLater = (values.due_date ?? '') > (known.due_date ?? '')
+    const is_active = Boolean(known.is_active) || (values.che_do === 'mot_lan' && isLater)
+    store.update('reminders', known.id, {...values, is_active})
+    return {data: answer(request, known.vehicle_id, known.id)}
+  })
+
+  /** What a body says, with what it left out: a reminder is always sent whole. */
+  function columns(body: Passing<typeof reminderBody>) {
+    refuseLateDay(body.last_done_date, 'last_done_date', now())
+    return {
+      hang_muc: body.hang_muc.trim(),
+      loai: body.loai ?? 'bao_duong',
+      che_do: body.che_do ?? 'chu_ky',
+      interval_km: body.interval_km ?? null,
+      interval_thang: body.interval_thang ?? null,
+      last_done_odo: body.last_done_odo ?? null,
+      last_done_date: body.last_done_date ?? null,
+      due_date: body.due_date ?? null,
+      ghi_chu: body.ghi_chu?.trim() || null,
+      notify_email: body.notify_email ?? true,
+    }
+  }
+
+  api.delete('/reminders/:id', {schema: {params: byId}}, request => {
+    const reminder = ownReminder(store, request.session.account_id, request.params.id)
+    store.run('delete from reminders where id = ?', reminder.id)
+    return {data: null}
+  })
+
+  const doneBody = record({}, {last_done_odo: odometer(), last_done_date: day()})
+  api.post('/reminders/:id/done', {schema: {params: byId, body: doneBody}}, request => {
+    const reminder = ownReminder(store, request.session.account_id, request.params.id)
+    const vehicle = ownVehicle(store, request.session.account_id, reminder.vehicle_id)
+    const today = dayIn(timezoneOf(vehicle), now())
+    const changes = whenDone(reminder, request.body, lineOf(store, vehicle.id), today)
+    store.update('reminders', reminder.id, {...changes, cho_xac_nhan: false})
+    return {data: answer(request, vehicle.id, reminder.id)}
+  })
+
+  api.post('/vehicles/:id/reminders/seed', {schema: {params: byId}}, request => {
+    const vehicle = ownVehicle(store, request.session.account_id, request.params.id)
+    const market = marketOf(vehicle.country_code)
+    const today = dayIn(market.timezone, now())
+    const usual = usualReminders(
+      {
+        kind: kindOf(vehicle),
+        line: lineOf(store, vehicle.id),
+        since: vehicle.ngay_mua ?? vehicle.created_at.slice(0, 10),
+        hasLegal: market.features.legal_reminders ?? false,
+        tracked: remindersOf(store, vehicle, now()).map(({row}) => row.hang_muc),
+      },
+      today,
+    )
+    const language = languageOf(request)
+    store.transaction(() => {
+      for (const {name, values} of usual) {
+        const created_at = now().toISOString()
+        const vehicle_id = vehicle.id
+        store.insert('reminders', {vehicle_id, created_at, hang_muc: name[language], ...values})
+      }
+    })
+    return {data: {created: usual.length}}
+  })
+
+  const chosen = record({}, {ids: list(id())})
+  api.post(
+    '/vehicles/:id/reminders/confirm-all',
+    {schema: {params: byId, body: chosen}},
+    request => {
+      const vehicle = ownVehicle(store, request.session.account_id, request.params.id)
+      const {ids} = request.body
+      store.run(
+        `update reminders set cho_xac_nhan = 0
+       where vehicle_id = ? and (? is null or id in (select value from json_each(?)))`,
+        vehicle.id,
+        ids && 1,
+        JSON.stringify(ids ?? []),
+      )
+      return {data: null}
+    },
+  )
+}

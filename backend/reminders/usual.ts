@@ -1,0 +1,52 @@
+import {addMonths, daysBetween} from '../days'
+import {folded} from '../http/wording'
+import {itemsFor, type Kind} from '../maintenance/items'
+import type {OdometerLine} from '../odometer/line'
+import type {Values} from '../store/store'
+
+type Garage = {kind: Kind; line: OdometerLine; since: string; hasLegal: boolean; tracked: string[]}
+
+/**
+ * The reminders that nearly everyone with such a vehicle wants. When the work was last done is only
+ * guessed, as if it had always been done on time, so they wait to be confirmed.
+ */
+export function usualReminders({kind, line, since, hasLegal, tracked}: Garage, today: string) {
+  const known = new Set(tracked.map(folded))
+  return itemsFor(kind)
+    .filter(({name}) => !Object.values(name).some(text => known.has(folded(text))))
+    .filter(({loai}) => loai === 'bao_duong' || hasLegal)
+    .map(({name, loai, ...cycle}) => ({
+      name,
+      values: {
+        loai,
+        cho_xac_nhan: true,
+        ...(loai === 'bao_duong' ? guessedCycle(cycle, line, since, today) : yearly(since, today)),
+      },
+    }))
+}
+
+type Cycle = {interval_km: number | null; interval_thang: number | null}
+
+function guessedCycle(cycle: Cycle, {current}: OdometerLine, since: string, today: string): Values {
+  const {interval_km, interval_thang} = cycle
+  const last_done_odo = interval_km && current !== null ? current - (current % interval_km) : null
+  const last_done_date = lastRound(since, interval_thang ?? 12, today)
+  return {che_do: 'chu_ky', interval_km, interval_thang, last_done_odo, last_done_date}
+}
+
+const yearly = (since: string, today: string): Values => ({
+  che_do: 'ngay_co_dinh',
+  due_date: nextAnniversary(since, today),
+})
+
+function nextAnniversary(since: string, today: string) {
+  let day = since
+  while (day <= today) day = addMonths(day, 12)
+  return day
+}
+
+/** The last of the rounds of so many months that began on a day. */
+function lastRound(since: string, months: number, today: string) {
+  const rounds = Math.floor(Math.max(0, daysBetween(since, today)) / (months * 30.5))
+  return addMonths(since, rounds * months)
+}
