@@ -1,0 +1,13 @@
+/** Names under which the tables know a model that is sold under another one. */
+export const VEHICLE_ALIAS_PAIRS: readonly (readonly [sold: string, known: string])[] = [
+  ['Toyota Corolla Altis', 'Toyota Corolla'],
+  ['Hyundai Avante', 'Hyundai Elantra'],
+  ['Hyundai Grand i10', 'Hyundai i10'],
+  ['Kia Carens / Rondo', 'Kia Carens'],
+  ['Kia Cerato / K3', 'Kia Cerato'],
+  ['Kia K5 / Optima', 'Kia Optima'],
+  ['Kia Sedona / Carnival', 'Kia Carnival'],
+  ['Kia Morning', 'Kia Picanto'],
+  ['MG4 EV', 'MG MG4'],
+  ['Haval H6', 'Haval H6-HEV'],
+]

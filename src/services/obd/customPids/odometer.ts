@@ -1,0 +1,113 @@
+import {kv, type TextStore} from '@/platform/stores'
+import type {CustomPidDefinition} from './definitions'
+
+/** The latest odometer that a vehicle gave of itself. */
+export type ObdOdometerReading = {
+  /** Whole kilometres. */
+  km: number
+  /** Epoch ms. */
+  timestamp: number
+  /** Its source has not confirmed the request. */
+  experimental: boolean
+}
+
+type VehicleId = number | string
+type Readings = Record<string, ObdOdometerReading>
+
+const STORAGE_KEY = 'obd_odometer_latest_v1'
+const KM_PER_MILE = 1.609344
+const KM_LIMIT = 2_000_000
+
+/** 0 is best; null is no odometer. */
+function odometerPriority({label}: CustomPidDefinition): number | null {
+  const name = label?.trim().toLowerCase() ?? ''
+  if (name === 'odometer') return 0
+  if (name === 'odometer, metric') return 1
+  return name.startsWith('odometer,') ? 2 : null
+}
+
+function toKm(value: number, unit = ''): number | null {
+  const name = unit.toLowerCase()
+  if (name.includes('mile')) return value * KM_PER_MILE
+  return name.includes('kilomet') || name === 'km' ? value : null
+}
+
+/** The distance that a definition's value stands for, or null when it can't be an odometer's. */
+function believableKm({max, unit}: CustomPidDefinition, value: number | null | undefined) {
+  // A value at its upper bound was cut off there.
+  if (value == null || value <= 0 || value >= max) return null
+  const km = toKm(value, unit)
+  return km !== null && km > 0 && km < KM_LIMIT ? km : null
+}
+
+export function createObdOdometer(store: TextStore) {
+  const listeners = new Set<() => void>()
+  let readings: Readings = {}
+  // Whatever is written must hold the stored readings of the other vehicles.
+  const loaded = load()
+
+  async function load(): Promise<void> {
+    try {
+      const stored: Readings | null = JSON.parse((await store.get(STORAGE_KEY)) ?? 'null')
+      if (stored === null) return
+      const merged = {...readings}
+      for (const [id, reading] of Object.entries(stored)) {
+        const known = merged[id]
+        if (!known || known.timestamp < reading.timestamp) merged[id] = reading
+      }
+      readings = merged
+    } catch {
+      return
+    }
+    tellListeners()
+  }
+
+  function tellListeners(): void {
+    for (const listener of [...listeners]) listener()
+  }
+
+  async function save(): Promise<void> {
+    await loaded
+    await store.set(STORAGE_KEY, JSON.stringify(readings)).catch(() => {})
+  }
+
+  return {
+    /** Picks the odometer out of a pass over a vehicle's own values, given by definition id. */
+    recordCustomPidOdometer(
+      vehicleId: VehicleId | null,
+      definitions: readonly CustomPidDefinition[],
+      values: Readonly<Record<string, number | null>>,
+    ): void {
+      if (vehicleId === null) return
+      const candidates = definitions
+        .map(definition => ({definition, priority: odometerPriority(definition)}))
+        .filter(({priority}) => priority !== null)
+        .sort((one, other) => Number(one.priority) - Number(other.priority))
+      for (const {definition} of candidates) {
+        const km = believableKm(definition, values[definition.id])
+        if (km === null) continue
+        const experimental = definition.experimental === true
+        readings = {
+          ...readings,
+          [vehicleId]: {km: Math.round(km), timestamp: Date.now(), experimental},
+        }
+        save()
+        tellListeners()
+        return
+      }
+    },
+
+    /** The same object until the next reading. */
+    getObdOdometer: (vehicleId: VehicleId | null): ObdOdometerReading | null =>
+      vehicleId === null ? null : (readings[vehicleId] ?? null),
+
+    subscribeObdOdometer(listener: () => void): () => void {
+      listeners.add(listener)
+      return () => {
+        listeners.delete(listener)
+      }
+    },
+  }
+}
+
+export const {recordCustomPidOdometer, getObdOdometer, subscribeObdOdometer} = createObdOdometer(kv)

@@ -1,0 +1,117 @@
+import {apiClient} from '@/api/client'
+import {kv, type TextStore} from '@/platform/stores'
+import {
+  belongsTo,
+  type CustomPidDefinition,
+  isReadRequest,
+  normalizeVehicleKey,
+  resolveCustomPidsForVehicle,
+} from './definitions'
+
+type ManifestEntry = {vehicle?: string; slug: string; version: string | number}
+type CustomPidManifest = {
+  entries: ManifestEntry[]
+  /** Epoch ms. */
+  fetchedAt: number
+}
+
+type Surroundings = {
+  /** Resolves with the body of the answer. */
+  fetchJson(path: string): Promise<{vehicles?: ManifestEntry[]; entries?: unknown}>
+  store: TextStore
+}
+
+const MANIFEST_KEY = 'obd_custom_pid_manifest'
+const MANIFEST_LIFE_MS = 24 * 60 * 60 * 1000
+
+/** What the server knows of vehicles' own values, kept for the times without a network. */
+export function createCustomPidCatalogue({fetchJson, store}: Surroundings) {
+  let manifest: CustomPidManifest | null = null
+  let pendingManifest: Promise<CustomPidManifest> | null = null
+  /** By make and model. An empty list: the server has none. */
+  const lists = new Map<string, CustomPidDefinition[]>()
+  const inFlight = new Set<string>()
+
+  const keep = (key: string, value: unknown) =>
+    store.set(key, JSON.stringify(value)).catch(() => {})
+
+  async function readStored(key: string): Promise<unknown> {
+    try {
+      return JSON.parse((await store.get(key)) ?? 'null')
+    } catch {
+      return null
+    }
+  }
+
+  async function downloadManifest(): Promise<CustomPidManifest> {
+    manifest ??= (await readStored(MANIFEST_KEY)) as CustomPidManifest | null
+    try {
+      const {vehicles = []} = await fetchJson('/obd/custom-pids/manifest')
+      manifest = {entries: vehicles, fetchedAt: Date.now()}
+      await keep(MANIFEST_KEY, manifest)
+    } catch {
+      // An older one serves as well.
+    }
+    return manifest ?? {entries: [], fetchedAt: 0}
+  }
+
+  async function loadManifest(): Promise<CustomPidManifest> {
+    if (manifest && Date.now() - manifest.fetchedAt < MANIFEST_LIFE_MS) return manifest
+    pendingManifest ??= downloadManifest().finally(() => {
+      pendingManifest = null
+    })
+    return pendingManifest
+  }
+
+  async function loadList(key: string, {slug, version}: ManifestEntry): Promise<void> {
+    const storageKey = `obd_custom_pid_vehicle_${slug}_${version}`
+    const stored = await readStored(storageKey)
+    if (stored !== null) {
+      lists.set(key, acceptableRows(stored))
+      return
+    }
+    inFlight.add(key)
+    try {
+      const {entries = []} = await fetchJson(`/obd/custom-pids/vehicle/${slug}`)
+      lists.set(key, acceptableRows(entries))
+      await keep(storageKey, entries)
+    } finally {
+      inFlight.delete(key)
+    }
+  }
+
+  /** Has the vehicle's list in memory when the server has one. Never rejects. */
+  async function ensureVehicleCustomPidsLoaded(make: string, model: string): Promise<void> {
+    const key = normalizeVehicleKey(make + model)
+    if (inFlight.has(key)) return
+    try {
+      const {entries} = await loadManifest()
+      const entry = entries.find(belongsTo(make, model))
+      if (!entry) lists.set(key, [])
+      else if (!lists.has(key)) await loadList(key, entry)
+    } catch {
+      // The next call tries again; the built-in values serve meanwhile.
+    }
+  }
+
+  const getRemoteCustomPids = (make: string, model: string): CustomPidDefinition[] =>
+    lists.get(normalizeVehicleKey(make + model)) ?? []
+
+  /** The server's list takes the place of all built-in values. */
+  function getCustomPidsForVehicle(make: string, model: string): CustomPidDefinition[] {
+    const remote = getRemoteCustomPids(make, model)
+    return remote.length > 0 ? remote : resolveCustomPidsForVehicle(make, model)
+  }
+
+  return {ensureVehicleCustomPidsLoaded, getRemoteCustomPids, getCustomPidsForVehicle}
+}
+
+/** A row that would do more than read has no place in a moving car. */
+const acceptableRows = (rows: unknown): CustomPidDefinition[] =>
+  Array.isArray(rows) ? rows.filter(isReadRequest) : []
+
+export const {ensureVehicleCustomPidsLoaded, getRemoteCustomPids, getCustomPidsForVehicle} =
+  createCustomPidCatalogue({
+    fetchJson: async path => (await apiClient.get(path)).data,
+    store: kv,
+  })

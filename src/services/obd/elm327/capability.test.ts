@@ -1,0 +1,88 @@
+import {simulatedPhone} from '@/platform/simulated/phone'
+import {createElmLayer} from './layer'
+import {createScriptedAdapter} from './scriptedAdapter'
+
+const DAY_MS = 24 * 60 * 60 * 1000
+const VIN = 'WDBA0000000001234'
+const VIN_REPLY = '014\r0:490201574442\r1:41303030303030\r2:30303031323334'
+const THREE_BLOCKS = {
+  '0100': '410008000001',
+  '0120': '412000020001',
+  '0140': '414040000000',
+  '0902': VIN_REPLY,
+}
+
+const {kv} = simulatedPhone.stores
+
+function connect(script: Parameters<typeof createScriptedAdapter>[0]) {
+  const adapter = createScriptedAdapter(script)
+  return {adapter, elm: createElmLayer({adapter, store: kv, loadCustomPids: async () => {}})}
+}
+
+beforeEach(async () => {
+  await kv.remove('obd_vehicle_capabilities')
+  await kv.remove('obd_vehicle_capabilities_by_vin')
+})
+afterEach(() => jest.restoreAllMocks())
+
+it('reads block after block and remembers what it found', async () => {
+  const {adapter, elm} = connect(THREE_BLOCKS)
+  const found = await elm.discoverCapability(7)
+  expect(found).toMatchObject({vehicleId: 7, vin: VIN, algoVersion: 2})
+  expect(found?.supportedPids).toEqual(['05', '20', '2F', '40', '42'])
+  expect(adapter.sent).toEqual(['0100', '0120', '0140', '0902'])
+  await expect(elm.getCachedCapability(7)).resolves.toEqual(found)
+  await expect(elm.getCachedCapability(8)).resolves.toBeNull()
+})
+
+it('remembers nothing when the car is silent or a block is lost', async () => {
+  await expect(connect({}).elm.discoverCapability(7)).resolves.toBeNull()
+  const {elm} = connect({...THREE_BLOCKS, '0140': null})
+  const found = await elm.discoverCapability(7)
+  expect(found?.supportedPids).toEqual(['05', '20', '2F', '40'])
+  await expect(elm.getCachedCapability(7)).resolves.toBeNull()
+})
+
+it.each<[string, {age?: number; algoVersion?: number}, boolean]>([
+  ['of 29 days', {age: 29}, true],
+  ['of 31 days', {age: 31}, false],
+  ['of an older discovery', {algoVersion: 1}, false],
+  ['without a version', {algoVersion: undefined}, false],
+])('a record %s is given: %s', async (_, {age = 0, ...over}, given) => {
+  const discoveredAt = new Date(Date.now() - age * DAY_MS).toISOString()
+  const record = {vehicleId: 7, supportedPids: ['0C'], vin: null, discoveredAt, algoVersion: 2}
+  await kv.set('obd_vehicle_capabilities', JSON.stringify({7: {...record, ...over}}))
+  const cached = await connect({}).elm.getCachedCapability(7)
+  expect(cached !== null).toBe(given)
+})
+
+it('shares what was found between two entries of one car, and forgets it on demand', async () => {
+  const {elm} = connect(THREE_BLOCKS)
+  await elm.discoverCapability(7)
+  await elm.discoverCapability(8)
+  await Promise.all([elm.addSupportedPid(7, '0c'), elm.addSupportedPid(7, '0D')])
+  expect((await elm.getCachedCapability(8))?.supportedPids.slice(-2)).toEqual(['0C', '0D'])
+  await elm.clearCapability(7)
+  await expect(elm.getCachedCapability(7)).resolves.toBeNull()
+  expect((await elm.getCachedCapability(8))?.supportedPids).not.toContain('0C')
+})
+
+it('survives a store that refuses to write', async () => {
+  jest.spyOn(kv, 'set').mockRejectedValue(new Error('full'))
+  const {elm} = connect(THREE_BLOCKS)
+  await expect(elm.discoverCapability(7)).resolves.toMatchObject({vin: VIN})
+  await expect(elm.addSupportedPid(7, '0C')).resolves.toBeUndefined()
+})
+
+it('asks a car for its VIN once a connection, also when it has none', async () => {
+  const {adapter, elm} = connect({'0902': [null, 'NO DATA', VIN_REPLY]})
+  await elm.readCurrentVin()
+  await elm.readCurrentVin()
+  await elm.readCurrentVin()
+  expect(adapter.sent).toEqual(['0902', '0902'])
+  elm.invalidateVinCache()
+  await expect(elm.readCurrentVin()).resolves.toBe(VIN)
+  expect(elm.getSessionVin()).toBe(VIN)
+  adapter.disconnect()
+  expect(elm.getSessionVin()).toBeNull()
+})

@@ -1,0 +1,120 @@
+import {createLogger} from '@/platform/log'
+import type {TextStore} from '@/platform/stores'
+import type {Adapter} from '../adapter'
+import {createStoredRecords} from '../storedRecords'
+import {parseSupportedPids, twoDigits} from './replyParsers'
+import {attempt} from './state'
+import type {VehicleInformation} from './vehicleInformation'
+
+/** The values that a vehicle gives on service 01. */
+export type VehicleCapability = {
+  vehicleId: number
+  /** In the order of their discovery; holds at least one. */
+  supportedPids: string[]
+  vin: string | null
+  /** ISO 8601, UTC. */
+  discoveredAt: string
+  /** Missing in the oldest records. */
+  algoVersion?: number
+}
+
+const ALGO_VERSION = 2
+const EXPIRY_MS = 30 * 24 * 60 * 60 * 1000
+const TIMEOUT_MS = 4000
+const BLOCK = 32
+const LAST_BLOCK = 160
+
+const log = createLogger('elm')
+
+function isExpired({algoVersion = 1, discoveredAt}: VehicleCapability): boolean {
+  return algoVersion < ALGO_VERSION || Date.now() - Date.parse(discoveredAt) > EXPIRY_MS
+}
+
+export function createCapability(
+  adapter: Adapter,
+  store: TextStore,
+  information: VehicleInformation,
+) {
+  const byVehicle = createStoredRecords<VehicleCapability>(store, 'obd_vehicle_capabilities')
+  const byVin = createStoredRecords<VehicleCapability>(store, 'obd_vehicle_capabilities_by_vin')
+
+  /** Each block of 32 values announces the next one. Incomplete: an announced block was lost. */
+  async function readSupportedPids(): Promise<{pids: string[]; incomplete: boolean}> {
+    const pids: string[] = []
+    for (let base = 0; base <= LAST_BLOCK; base += BLOCK) {
+      const reply = await attempt(adapter, `01${twoDigits(base)}`, TIMEOUT_MS)
+      if (reply === null) return {pids, incomplete: base > 0}
+      const block = parseSupportedPids(reply, base)
+      pids.push(...block)
+      if (!block.includes(twoDigits(base + BLOCK))) break
+    }
+    return {pids, incomplete: false}
+  }
+
+  /** A refused write only costs the next connection a new discovery. */
+  async function remember(capability: VehicleCapability): Promise<void> {
+    const {vehicleId, vin} = capability
+    await byVehicle.replace(String(vehicleId), () => capability).catch(() => {})
+    if (vin !== null) await byVin.replace(vin, () => capability).catch(() => {})
+  }
+
+  async function discoverCapability(
+    vehicleId: number,
+    {force = false} = {},
+  ): Promise<VehicleCapability | null> {
+    if (force) {
+      log.info('capability force refresh requested', vehicleId)
+      information.invalidateVinCache()
+      await clearCapability(vehicleId)
+    }
+    const {pids, incomplete} = await readSupportedPids()
+    if (pids.length === 0) return null
+    const capability: VehicleCapability = {
+      vehicleId,
+      supportedPids: pids,
+      vin: await information.readCurrentVin(),
+      discoveredAt: new Date().toISOString(),
+      algoVersion: ALGO_VERSION,
+    }
+    if (incomplete) {
+      log.warn('capability discovery incomplete, not cached', vehicleId)
+      return capability
+    }
+    await remember(capability)
+    log.info('capability cached', vehicleId, capability.vin ?? '(no VIN)', pids.length)
+    return capability
+  }
+
+  /** A second entry of the same car gets what was found for the first one. */
+  async function getCachedCapability(vehicleId: number): Promise<VehicleCapability | null> {
+    const own = await byVehicle.get(String(vehicleId))
+    if (!own) return null
+    const shared = own.vin === null ? undefined : await byVin.get(own.vin)
+    const capability = shared ?? own
+    if (!isExpired(capability)) return capability
+    log.info(`capability cache expired (by ${shared ? 'VIN' : 'vehicleId'})`, vehicleId)
+    return null
+  }
+
+  async function clearCapability(vehicleId: number): Promise<void> {
+    const removed = await byVehicle.replace(String(vehicleId), () => undefined)
+    if (removed?.vin) await byVin.replace(removed.vin, () => undefined).catch(() => {})
+  }
+
+  /** For a value that the car gives although it didn't announce it. */
+  async function addSupportedPid(vehicleId: number, pid: string): Promise<void> {
+    const name = pid.toUpperCase()
+    const addTo = (capability: VehicleCapability | undefined) =>
+      !capability || capability.supportedPids.includes(name)
+        ? capability
+        : {...capability, supportedPids: [...capability.supportedPids, name]}
+    try {
+      const own = await byVehicle.replace(String(vehicleId), addTo)
+      if (own?.vin) await byVin.replace(own.vin, addTo)
+    } catch {
+      // The value is found again in the next connection.
+    }
+  }
+
+  return {discoverCapability, getCachedCapability, clearCapability, addSupportedPid}
+}

@@ -1,0 +1,102 @@
+import type {Adapter, CommandChannel} from '../adapter'
+import {
+  buildCustomPidCommand,
+  type CustomPidDefinition,
+  decodeCustomPidValue,
+  isReadRequest,
+} from '../customPids/definitions'
+import {extractLongPayload, isAdapterError, isNoData} from './replyText'
+import type {Setup} from './setup'
+import type {ElmState} from './state'
+import type {ValueReaders} from './values'
+
+export type CustomPidOutcome =
+  'ok' | 'no_data' | 'elm_error' | 'no_payload' | 'decode_null' | 'timeout_or_error'
+
+export type CustomPidReading = {id: string; value: number | null; outcome: CustomPidOutcome}
+
+const FAILURES_TO_GIVE_UP = 3
+const PASS_BUDGET_MS = 5000
+const HEADER_TIMEOUT_MS = 1000
+const HEADER = /^[0-9A-F]{3,4}$/
+
+export function createCustomPidPass(
+  adapter: Adapter,
+  state: ElmState,
+  {selectHeader, restoreHeaderOnce, reinitializeElm327AfterReconnect}: Setup,
+  {readRpm}: ValueReaders,
+) {
+  async function readDefinition(
+    channel: CommandChannel,
+    definition: CustomPidDefinition,
+  ): Promise<CustomPidReading> {
+    const {id, mode, pid} = definition
+    const failed = (outcome: CustomPidOutcome) => ({id, value: null, outcome})
+    try {
+      const reply = await channel.sendCommand(buildCustomPidCommand(definition))
+      if (isNoData(reply)) return failed('no_data')
+      if (isAdapterError(reply) || reply.includes('?')) return failed('elm_error')
+      const payload = extractLongPayload(reply, mode, pid)
+      if (payload === null) return failed('no_payload')
+      const value = decodeCustomPidValue(definition, payload)
+      return value === null ? failed('decode_null') : {id, value, outcome: 'ok'}
+    } catch {
+      return failed('timeout_or_error')
+    }
+  }
+
+  function countFailures({id, value}: CustomPidReading, failures: Map<string, number>): void {
+    if (value === null) failures.set(id, (failures.get(id) ?? 0) + 1)
+    else failures.delete(id)
+  }
+
+  function groupByHeader(
+    definitions: readonly CustomPidDefinition[],
+  ): Map<string, CustomPidDefinition[]> {
+    const groups = new Map<string, CustomPidDefinition[]>()
+    for (const definition of definitions) {
+      const header = definition.ecuHeader.toUpperCase()
+      const givenUp = (state.customPidFailures.get(definition.id) ?? 0) >= FAILURES_TO_GIVE_UP
+      if (givenUp || !HEADER.test(header) || !isReadRequest(definition)) continue
+      const group = groups.get(header)
+      if (group) group.push(definition)
+      else groups.set(header, [definition])
+    }
+    return groups
+  }
+
+  /** One pass over a vehicle's own values, control unit by control unit. */
+  async function readCustomPidsOnce(
+    definitions: readonly CustomPidDefinition[],
+  ): Promise<CustomPidReading[]> {
+    // The headers are CAN addresses; on an older line they would only silence the car.
+    if (/[1-5]/.test(state.protocol)) return []
+    const groups = groupByHeader(definitions)
+    if (groups.size === 0) return []
+    // They are replaced when another car is connected meanwhile.
+    const failures = state.customPidFailures
+    const readings: CustomPidReading[] = []
+    const start = Date.now()
+    const isLate = () => Date.now() - start > PASS_BUDGET_MS
+
+    for (const [header, group] of groups) {
+      if (isLate()) break
+      await adapter.exclusive(async channel => {
+        // The tester's address completes a 29-bit header.
+        await selectHeader(channel, header.length === 4 ? `${header}F1` : header, HEADER_TIMEOUT_MS)
+        for (const definition of group) {
+          if (isLate()) break
+          const reading = await readDefinition(channel, definition)
+          countFailures(reading, failures)
+          readings.push(reading)
+        }
+        await restoreHeaderOnce(channel)
+      })
+    }
+    // Another unit's header or protocol may have stuck, which would silence all other readings.
+    if ((await readRpm()) === null) await reinitializeElm327AfterReconnect().catch(() => {})
+    return readings
+  }
+
+  return {readCustomPidsOnce}
+}

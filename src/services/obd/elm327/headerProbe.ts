@@ -1,0 +1,87 @@
+import type {Adapter, CommandChannel} from '../adapter'
+import {ENGINE_ADDRESSING, type Setup} from './setup'
+import {attempt, type ElmState, usesLongHeaders} from './state'
+import type {ValueReaders} from './values'
+
+export type EcuCandidate = {label: string; header: string; module: string}
+export type EcuProbeResult = EcuCandidate & {responded: boolean; rawResponse: string}
+
+export const CANDIDATE_ECU_HEADERS: readonly EcuCandidate[] = [
+  {label: 'Engine (đối chứng - đã biết hoạt động)', header: '7E0', module: 'engine'},
+  {label: 'Transmission (đối chứng thường gặp)', header: '7E1', module: 'transmission'},
+  {label: 'ABS #1 (thường gặp xe Á châu)', header: '7B0', module: 'abs'},
+  {label: 'ABS #2', header: '7B3', module: 'abs'},
+  {label: 'Body/SRS #1', header: '7C0', module: 'srs'},
+  {label: 'Body/SRS #2', header: '7D0', module: 'bcm'},
+  {label: 'Body/SRS #3', header: '7D1', module: 'srs'},
+]
+
+const OPEN_DIAGNOSTIC_SESSION = '1003'
+const SESSION_TIMEOUT_MS = 3000
+
+export function createHeaderProbe(
+  adapter: Adapter,
+  state: ElmState,
+  {selectHeader, reinitElm327AfterReconnect}: Setup,
+  {readRpm}: ValueReaders,
+) {
+  let claimed = false
+  adapter.addDisconnectListener(() => {
+    claimed = false
+  })
+
+  async function probe(channel: CommandChannel, candidate: EcuCandidate): Promise<EcuProbeResult> {
+    try {
+      await selectHeader(channel, candidate.header)
+      const rawResponse = await channel.sendCommand(OPEN_DIAGNOSTIC_SESSION, SESSION_TIMEOUT_MS)
+      return {...candidate, responded: isAnswer(rawResponse), rawResponse}
+    } catch {
+      return {...candidate, responded: false, rawResponse: '<<EXCEPTION>>'}
+    }
+  }
+
+  async function restoreAdapter(channel: CommandChannel): Promise<void> {
+    const {protocol, physicalAddressing} = state
+    const isEngineAnswering = async () => (await readRpm({channel})) !== null
+    await attempt(channel, 'ATSH7DF')
+    await attempt(channel, 'ATD')
+    await reinitElm327AfterReconnect(channel)
+    await attempt(channel, `ATSP${protocol}`)
+    if (await isEngineAnswering()) return
+    if (physicalAddressing) {
+      for (const command of ENGINE_ADDRESSING) await attempt(channel, command)
+      if (await isEngineAnswering()) return
+    }
+    await attempt(channel, 'ATSP0')
+  }
+
+  return {
+    /** True once a connection. */
+    claimExtendedProbeForSession(): boolean {
+      if (claimed) return false
+      claimed = true
+      return true
+    },
+
+    /** Finds out which control units the car has. Nobody else reads meanwhile. */
+    async probeEcuHeaders(
+      candidates: readonly EcuCandidate[] = CANDIDATE_ECU_HEADERS,
+    ): Promise<EcuProbeResult[]> {
+      if (usesLongHeaders(state.protocol)) return []
+      const results: EcuProbeResult[] = []
+      await adapter
+        .exclusive(async channel => {
+          for (const candidate of candidates) results.push(await probe(channel, candidate))
+          await restoreAdapter(channel)
+        })
+        .catch(() => {})
+      return results
+    },
+  }
+}
+
+/** A refusal is an answer too. */
+function isAnswer(reply: string): boolean {
+  const text = reply.toUpperCase().replace(/\s+/g, '')
+  return text !== '' && !/NODATA|ERROR|UNABLETOCONNECT|\?/.test(text)
+}

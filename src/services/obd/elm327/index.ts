@@ -1,0 +1,20 @@
+import {kv} from '@/platform/stores'
+import {bleService} from '../bleService'
+import {ensureVehicleCustomPidsLoaded} from '../customPids/remoteCatalogue'
+import {createElmLayer} from './layer'
+
+export type {VehicleCapability} from './capability'
+export type {CustomPidOutcome, CustomPidReading} from './customPidPass'
+export type {EcuCandidate, EcuProbeResult} from './headerProbe'
+export type {ElmLayer} from './layer'
+export type {ReadinessMonitor, ReadinessStatus} from './readiness'
+export type {Mode06TestResult} from './replyParsers'
+export type {ElmInitResult} from './setup'
+export type {ClearDtcResult, ClearFailure, DtcCode, FreezeFrame} from './troubleCodes'
+export type {ExtendedSnapshot, LiveSnapshot} from './values'
+
+export const elm327 = createElmLayer({
+  adapter: bleService,
+  store: kv,
+  loadCustomPids: ensureVehicleCustomPidsLoaded,
+})

@@ -1,0 +1,64 @@
+import type {TextStore} from '@/platform/stores'
+import type {Adapter} from '../adapter'
+import {createCapability} from './capability'
+import {createCustomPidPass} from './customPidPass'
+import {createHeaderProbe} from './headerProbe'
+import {createSetup} from './setup'
+import {createElmState} from './state'
+import {createTroubleCodeReaders} from './troubleCodes'
+import {createValueReaders} from './values'
+import {createVehicleInformation} from './vehicleInformation'
+
+type Surroundings = {
+  adapter: Adapter
+  store: TextStore
+  /** Fetches what the server knows of a vehicle's own values. */
+  loadCustomPids(make: string, model: string): Promise<void>
+}
+
+/** Everything that is asked of a car through its adapter. */
+export function createElmLayer({adapter, store, loadCustomPids}: Surroundings) {
+  const state = createElmState()
+  const information = createVehicleInformation(adapter)
+  const capability = createCapability(adapter, store, information)
+  const values = createValueReaders(adapter, state, capability.addSupportedPid)
+  const setup = createSetup(adapter, state, values, information)
+
+  return {
+    ...information,
+    ...capability,
+    ...values,
+    ...createTroubleCodeReaders(adapter, state),
+    ...createCustomPidPass(adapter, state, setup, values),
+    ...createHeaderProbe(adapter, state, setup, values),
+    initializeElm327: setup.initializeElm327,
+    reinitializeElm327AfterReconnect: setup.reinitializeElm327AfterReconnect,
+    readBatteryVoltageDirect: setup.readBatteryVoltageDirect,
+
+    getActiveObdProtocol: () => state.protocol,
+    isPhysicalAddressingActive: () => state.physicalAddressing,
+    getActiveVehicleMakeModel: () => ({make: state.make, model: state.model}),
+
+    /** The only values to ask for; null lifts the limit. */
+    setActivePidWhitelist(pids: readonly string[] | null): void {
+      state.whitelist = pids && {
+        pids: new Set(pids.map(pid => pid.toUpperCase())),
+        tries: new Map(),
+        nextCandidate: 0,
+      }
+    },
+
+    setActiveVehicleId(vehicleId: number | null): void {
+      state.vehicleId = vehicleId
+    },
+
+    setActiveVehicleMakeModel(make: string | null, model: string | null): void {
+      if (make !== state.make || model !== state.model) state.customPidFailures = new Map()
+      state.make = make
+      state.model = model
+      if (make && model) loadCustomPids(make, model).catch(() => {})
+    },
+  }
+}
+
+export type ElmLayer = ReturnType<typeof createElmLayer>

@@ -1,0 +1,269 @@
+import {simulatedPhone} from '@/platform/simulated/phone'
+import type {CustomPidDefinition} from '../customPids/definitions'
+import {PID_REGISTRY} from '../pidRegistry'
+import {createElmLayer} from './layer'
+import {createScriptedAdapter} from './scriptedAdapter'
+
+function connect(script: Parameters<typeof createScriptedAdapter>[0] = {}) {
+  const adapter = createScriptedAdapter(script)
+  const loadCustomPids = async () => {}
+  const elm = createElmLayer({adapter, store: simulatedPhone.stores.kv, loadCustomPids})
+  return {adapter, elm}
+}
+
+describe('values', () => {
+  it.each([
+    ['410C1AF8', 1726],
+    ['SEARCHING...\r410C1AF8', 1726],
+    ['410CFFFF', null],
+    ['410C1A', null],
+    ['NO DATA', null],
+    ['?', null],
+    [null, null],
+  ])('engine speed of %p is %p', async (reply, rpm) => {
+    await expect(connect({'010C': reply}).elm.readRpm()).resolves.toBe(rpm)
+  })
+
+  it('asks only for what the car is known to give', async () => {
+    const {adapter, elm} = connect({'010C': '410C0BB8', '010D': '410D32'})
+    elm.setActivePidWhitelist(['0c', '0D'])
+    await expect(elm.readSnapshot()).resolves.toMatchObject({
+      rpm: 750,
+      speedKmh: 50,
+      engineLoadPct: null,
+    })
+    expect(adapter.sent).toEqual(['010C', '010D'])
+  })
+
+  it('reads the further values in their order and tries one that the list lacks', async () => {
+    const {adapter, elm} = connect({'0151': '415101', '0110': '411001F4'})
+    elm.setActivePidWhitelist(['51', '06'])
+    await expect(elm.readExtendedSnapshot()).resolves.toMatchObject({
+      fuelType: 1,
+      mafAirFlowRateGPerS: null,
+    })
+    expect(adapter.takeSent()).toEqual(['0106', '0151', '0110'])
+    // The car gave it, so it is asked for from now on.
+    await expect(elm.readMafAirFlowRate()).resolves.toBe(5)
+  })
+
+  it('tries a missing value three times', async () => {
+    const {adapter, elm} = connect()
+    await expect(elm.retryOneUnsupportedPid()).resolves.toBeNull()
+    elm.setActivePidWhitelist(Object.keys(PID_REGISTRY).filter(pid => pid !== '07'))
+    for (let call = 0; call < 5; call++) await elm.retryOneUnsupportedPid()
+    expect(adapter.sent).toEqual(['0107', '0107', '0107'])
+  })
+
+  it("does not give one car's value to the next", async () => {
+    const {adapter, elm} = connect()
+    elm.setActivePidWhitelist(['0C'])
+    adapter.script['0110'] = () => {
+      elm.setActivePidWhitelist(['0D'])
+      return '411001F4'
+    }
+    await elm.retryOneUnsupportedPid()
+    await expect(elm.readMafAirFlowRate()).resolves.toBeNull()
+  })
+})
+
+describe('trouble codes', () => {
+  it.each([
+    [
+      'one old control unit, two lines',
+      '43013301340135\r43013600000000',
+      'P0133 P0134 P0135 P0136',
+    ],
+    ['a count byte on CAN', '430201330420', 'P0133 P0420'],
+    ['many codes in frames', '00A\r0:430401330134\r1:01350136AAAAAA', 'P0133 P0134 P0135 P0136'],
+    ['a unit without codes first', '4300\r43010420', 'P0420'],
+    ['two units with the same code', '43010100\r43010100', 'P0100'],
+    ['a unit that asks to wait', '7F0378\r43010420', 'P0420'],
+    ['no codes', '4300', ''],
+    ['no answer', null, ''],
+  ])('%s', async (_, reply, codes) => {
+    const found = await connect({'03': reply}).elm.readDtcCodes()
+    expect(found.map(({code}) => code).join(' ')).toBe(codes)
+  })
+
+  it('skips the count byte once the protocol is known to be CAN', async () => {
+    const {elm} = connect({'010C': '410C1AF8', ATDPN: 'A6', '07': '4701013300'})
+    jest.useFakeTimers()
+    const initialized = elm.initializeElm327()
+    await jest.runAllTimersAsync()
+    await initialized
+    jest.useRealTimers()
+    await expect(elm.readPendingDtcCodes()).resolves.toEqual([{code: 'P0133', description: null}])
+  })
+
+  it.each([
+    ['44', null],
+    ['7F0478\r44', null],
+    ['7F0422', 'engine_running'],
+    ['7F0478\r7F0431', 'not_supported'],
+    ['7F0478', 'unknown'],
+    ['STOPPED', 'unknown'],
+    ['NO DATA', 'no_response'],
+    [null, 'no_response'],
+  ])('clearing, answered with %p', async (reply, reason) => {
+    const result = await connect({'04': reply}).elm.clearDtcCodes()
+    expect(result).toEqual({ok: reason === null, reason})
+  })
+
+  it('reads the values stored with a code, behind the frame number', async () => {
+    const {elm} = connect({'020C00': '420C001AF8', '020500': '42050082', '024200': '4242'})
+    await expect(elm.readFreezeFrame()).resolves.toEqual({
+      rpm: 1726,
+      speedKmh: null,
+      coolantTempC: 90,
+      engineLoadPct: null,
+      fuelTrimShortB1Pct: null,
+      controlModuleVoltage: null,
+    })
+  })
+})
+
+it.each([
+  ['12.6V', 12.6],
+  ['12 V', 12],
+  ['0.0V', null],
+  ['35V', null],
+  ['?', null],
+  [null, null],
+])('supply voltage of %p is %p', async (reply, volts) => {
+  await expect(connect({ATRV: reply}).elm.readBatteryVoltageDirect()).resolves.toBe(volts)
+})
+
+describe("a vehicle's own values", () => {
+  const definition = (
+    id: string,
+    over: Partial<CustomPidDefinition> = {},
+  ): CustomPidDefinition => ({
+    id,
+    label: 'Odometer',
+    vehicle: 'Kia Niro EV',
+    mode: '22',
+    pid: 'B002',
+    formula: 'A',
+    min: 0,
+    max: 100,
+    unit: 'kilometers',
+    ecuHeader: '7C6',
+    referenceUrl: '',
+    ...over,
+  })
+
+  it('reads them control unit by control unit and puts the header back', async () => {
+    const {adapter, elm} = connect({
+      '22B002': '00C\r0:62B002070000\r1:000000012FD3AA',
+      '220101': '62010155',
+      '010C': '410C1AF8',
+    })
+    const readings = await elm.readCustomPidsOnce([
+      definition('far', {ecuHeader: 'DA0E', pid: '0101', formula: 'A/5'}),
+      definition('odometer', {formula: 'G*65536+H*256+I', max: 16777215, ecuHeader: '7c6'}),
+      definition('second', {pid: '0103'}),
+      definition('no header', {ecuHeader: ''}),
+    ])
+    expect(readings).toEqual([
+      {id: 'far', value: 17, outcome: 'ok'},
+      {id: 'odometer', value: 77779, outcome: 'ok'},
+      {id: 'second', value: null, outcome: 'no_data'},
+    ])
+    expect(adapter.sent.join(' ')).toBe(
+      'ATSHDA0EF1 220101 ATSH7DF ATSH7C6 22B002 220103 ATSH7DF 010C',
+    )
+  })
+
+  it.each([
+    ['7F2231', 'no_payload'],
+    ['CAN ERROR', 'elm_error'],
+    ['?', 'elm_error'],
+    [null, 'timeout_or_error'],
+  ])('answered with %p: %s', async (reply, outcome) => {
+    const {elm} = connect({'22B002': reply})
+    const readings = await elm.readCustomPidsOnce([definition('odometer')])
+    expect(readings).toEqual([{id: 'odometer', value: null, outcome}])
+  })
+
+  it.each([
+    ['another service', {mode: '2E'}],
+    ['a second command', {pid: 'B002\r04'}],
+    ['an odd length', {pid: 'B00'}],
+  ])('never sends %s', async (_, over) => {
+    const {adapter, elm} = connect()
+    await expect(elm.readCustomPidsOnce([definition('bad', over)])).resolves.toEqual([])
+    expect(adapter.sent).toEqual([])
+  })
+
+  it('gives a value up after three failures, until another car comes', async () => {
+    const {elm} = connect({'22B002': ['62B002', '62B00205', '', '', '', '62B00205']})
+    const read = async () => (await elm.readCustomPidsOnce([definition('odometer')]))[0]?.outcome
+    const outcomes = []
+    for (let pass = 0; pass < 6; pass++) outcomes.push(await read())
+    expect(outcomes).toEqual([
+      'no_payload',
+      'ok',
+      'no_payload',
+      'no_payload',
+      'no_payload',
+      undefined,
+    ])
+    elm.setActiveVehicleMakeModel('Kia', 'Soul EV')
+    await expect(read()).resolves.toBe('ok')
+  })
+
+  it('keeps other readers away from a foreign header', async () => {
+    const {adapter, elm} = connect({'22B002': '62B00205', '010D': '410D32'})
+    const pass = elm.readCustomPidsOnce([definition('odometer')])
+    await Promise.all([pass, elm.readSpeed()])
+    expect(adapter.sent.indexOf('010D')).toBeGreaterThan(adapter.sent.indexOf('ATSH7DF'))
+  })
+
+  it('reads nothing more once it took too long, and sets up a car that fell silent', async () => {
+    jest.useFakeTimers()
+    const {adapter, elm} = connect()
+    adapter.script['22B002'] = () => {
+      jest.advanceTimersByTime(5001)
+      return '62B00205'
+    }
+    const readings = await elm.readCustomPidsOnce([
+      definition('slow'),
+      definition('late'),
+      definition('later', {ecuHeader: '7E0'}),
+    ])
+    jest.useRealTimers()
+    expect(readings.map(({id}) => id)).toEqual(['slow'])
+    expect(adapter.sent.slice(2).join(' ')).toBe(
+      'ATSH7DF 010C ATE0 ATL0 ATH0 ATS0 ATST40 ATAT1 ATSP0',
+    )
+  })
+})
+
+describe('header probe', () => {
+  it('tells who answers and puts the adapter back', async () => {
+    const {adapter, elm} = connect({'1003': ['5003003201F4', '7F1011', 'NO DATA', null, '']})
+    const results = await elm.probeEcuHeaders()
+    expect(results.map(({header, responded}) => `${header} ${responded}`)).toEqual([
+      '7E0 true',
+      '7E1 true',
+      '7B0 false',
+      '7B3 false',
+      '7C0 false',
+      '7D0 false',
+      '7D1 false',
+    ])
+    expect(results[3]?.rawResponse).toBe('<<EXCEPTION>>')
+    expect(adapter.sent.slice(14).join(' ')).toBe(
+      'ATSH7DF ATD ATE0 ATL0 ATH0 ATS0 ATST40 ATAT1 ATSP0 010C ATSP0',
+    )
+  })
+
+  it('runs once a connection', () => {
+    const {adapter, elm} = connect()
+    expect(elm.claimExtendedProbeForSession()).toBe(true)
+    expect(elm.claimExtendedProbeForSession()).toBe(false)
+    adapter.disconnect()
+    expect(elm.claimExtendedProbeForSession()).toBe(true)
+  })
+})

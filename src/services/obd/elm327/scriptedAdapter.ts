@@ -1,0 +1,65 @@
+import type {Adapter, CommandChannel} from '../adapter'
+
+/** Null is silence. */
+type Reply = string | null
+/** By command: a reply, one reply after the other, or what happens at the command. */
+type Script = Record<string, Reply | Reply[] | (() => Reply)>
+
+/** For tests: answers from a script, settings with "OK" and the rest with "NO DATA". */
+export function createScriptedAdapter(script: Script = {}) {
+  const sent: string[] = []
+  const listeners = new Set<() => void>()
+  let connected = true
+  let free: Promise<unknown> = Promise.resolve()
+
+  function answer(command: string): string {
+    sent.push(command)
+    const scripted = script[command]
+    const act = typeof scripted === 'function' ? scripted() : scripted
+    const reply = Array.isArray(act) ? act.shift() : act
+    if (reply === null || !connected) throw new Error(`OBD timeout: ${command}`)
+    return reply ?? (command.startsWith('AT') ? 'OK' : 'NO DATA')
+  }
+
+  const channel: CommandChannel = {
+    sendCommand: async command => answer(command),
+    sendCommandBatch: async commands => {
+      commands.forEach(answer)
+    },
+  }
+
+  const adapter: Adapter = {
+    async sendCommand(command) {
+      await free
+      return answer(command)
+    },
+    async sendCommandBatch(commands) {
+      await free
+      commands.forEach(answer)
+    },
+    isConnected: () => connected,
+    exclusive(work) {
+      const result = free.then(() => work(channel))
+      free = result.catch(() => {})
+      return result
+    },
+    addDisconnectListener(listener) {
+      listeners.add(listener)
+      return () => {
+        listeners.delete(listener)
+      }
+    },
+  }
+
+  return {
+    ...adapter,
+    script,
+    sent,
+    /** What has been sent since the last call. */
+    takeSent: () => sent.splice(0),
+    disconnect(): void {
+      connected = false
+      for (const listener of listeners) listener()
+    },
+  }
+}

@@ -1,0 +1,137 @@
+import type {Adapter, CommandChannel} from '../adapter'
+import {parseDpnProtocol} from './replyParsers'
+import {attempt, type ElmState, usesLongHeaders} from './state'
+import type {ValueReaders} from './values'
+import type {VehicleInformation} from './vehicleInformation'
+
+export type ElmInitResult =
+  | {ok: true; dataAvailable: true}
+  /** The adapter works but the car gave neither engine nor vehicle speed. */
+  | {ok: true; dataAvailable: false; rawRpmResponse?: string; batteryVoltage: number | null}
+  | {ok: false; dataAvailable: false; error: string}
+
+const BASIC_SETTINGS = ['ATE0', 'ATL0', 'ATH0', 'ATS0']
+const TIMING_SETTINGS = ['ATST40', 'ATAT1']
+const CAN_PROTOCOLS = ['6', '7', '8', '9']
+export const ENGINE_ADDRESSING = ['ATSH7E0', 'ATCRA7E8', 'ATFCSH7E0']
+
+const RESET_TIMEOUT_MS = 3000
+const RESET_PAUSE_MS = 500
+const SEARCH_TIMEOUT_MS = 8000
+const SETTING_TIMEOUT_MS = 1000
+
+const pause = (ms: number) => new Promise(resolve => setTimeout(resolve, ms))
+
+export function createSetup(
+  adapter: Adapter,
+  state: ElmState,
+  {readRpm, readSpeed}: ValueReaders,
+  {readCurrentVin}: VehicleInformation,
+) {
+  async function sendAll(
+    commands: readonly string[],
+    timeoutMs?: number,
+    channel: CommandChannel = adapter,
+  ): Promise<void> {
+    for (const command of commands) await attempt(channel, command, timeoutMs)
+  }
+
+  async function resetAdapter(): Promise<void> {
+    await adapter.sendCommand('ATZ', RESET_TIMEOUT_MS)
+    await pause(RESET_PAUSE_MS)
+    for (const command of [...BASIC_SETTINGS, 'ATSP0']) await adapter.sendCommand(command)
+    state.protocol = '0'
+    state.physicalAddressing = false
+    await sendAll(TIMING_SETTINGS)
+    // Its answer doesn't matter: the adapter searches for the car's protocol meanwhile.
+    await attempt(adapter, '0100', SEARCH_TIMEOUT_MS)
+  }
+
+  /** The whitelist still belongs to the car before this one. */
+  async function isCarAnswering(): Promise<boolean> {
+    const speeds = await Promise.all([readRpm({unlisted: true}), readSpeed({unlisted: true})])
+    return speeds.some(speed => speed !== null)
+  }
+
+  async function findProtocol(addressing: readonly string[]): Promise<boolean> {
+    for (const protocol of CAN_PROTOCOLS) {
+      await sendAll([`ATSP${protocol}`, ...addressing], SETTING_TIMEOUT_MS)
+      if (!(await isCarAnswering())) continue
+      state.protocol = protocol
+      state.physicalAddressing = addressing.length > 0
+      return true
+    }
+    const functionalAddressing = addressing.length > 0 ? ['ATCRA', 'ATSH7DF', 'ATFCSH7DF'] : []
+    await sendAll([...functionalAddressing, 'ATSP0'], SETTING_TIMEOUT_MS)
+    return false
+  }
+
+  async function identify(): Promise<void> {
+    await attempt(adapter, 'ATI', RESET_TIMEOUT_MS)
+    const protocol = parseDpnProtocol((await attempt(adapter, 'ATDPN', RESET_TIMEOUT_MS)) ?? '')
+    if (protocol !== null) state.protocol = protocol
+    await readCurrentVin()
+  }
+
+  async function initializeElm327(): Promise<ElmInitResult> {
+    try {
+      await resetAdapter()
+      const dataAvailable =
+        (await isCarAnswering()) ||
+        (await findProtocol([])) ||
+        (await findProtocol(ENGINE_ADDRESSING))
+      if (dataAvailable) await identify()
+      if (!adapter.isConnected()) {
+        throw new Error('OBD connection lost during ELM327 initialization')
+      }
+      if (dataAvailable) return {ok: true, dataAvailable}
+      const rawRpmResponse = (await attempt(adapter, '010C')) ?? undefined
+      const batteryVoltage = await readBatteryVoltageDirect()
+      return {ok: true, dataAvailable, rawRpmResponse, batteryVoltage}
+    } catch (error) {
+      const message = error instanceof Error ? error.message : String(error)
+      return {ok: false, dataAvailable: false, error: message}
+    }
+  }
+
+  /** The adapter's own measurement; needs no car that answers. */
+  async function readBatteryVoltageDirect(): Promise<number | null> {
+    const reply = (await attempt(adapter, 'ATRV')) ?? ''
+    const volts = Number(/(\d+(?:\.\d+)?)\s*V/i.exec(reply)?.[1] ?? Number.NaN)
+    return volts > 0 && volts < 30 ? volts : null
+  }
+
+  return {
+    initializeElm327,
+    readBatteryVoltageDirect,
+
+    /** After the link came back: the same protocol and addressing as before. */
+    reinitializeElm327AfterReconnect: (): Promise<void> =>
+      adapter.sendCommandBatch([
+        ...BASIC_SETTINGS,
+        ...TIMING_SETTINGS,
+        `ATSP${state.protocol}`,
+        ...(state.physicalAddressing ? ENGINE_ADDRESSING : []),
+      ]),
+
+    reinitElm327AfterReconnect: (channel: CommandChannel = adapter): Promise<void> =>
+      sendAll([...BASIC_SETTINGS, ...TIMING_SETTINGS], undefined, channel),
+
+    /** Addresses one control unit, and lets its answers through. */
+    async selectHeader(channel: CommandChannel, header: string, timeoutMs?: number): Promise<void> {
+      if (state.physicalAddressing) await attempt(channel, 'ATCRA', timeoutMs)
+      await attempt(channel, `ATSH${header}`, timeoutMs)
+    },
+
+    async restoreHeaderOnce(channel: CommandChannel = adapter): Promise<void> {
+      if (state.physicalAddressing) {
+        await channel.sendCommandBatch(ENGINE_ADDRESSING, SETTING_TIMEOUT_MS).catch(() => {})
+        return
+      }
+      const header = usesLongHeaders(state.protocol) ? 'DB33F1' : '7DF'
+      await attempt(channel, `ATSH${header}`, SETTING_TIMEOUT_MS)
+    },
+  }
+}
+
+export type Setup = ReturnType<typeof createSetup>

@@ -1,0 +1,173 @@
+import type {Adapter, CommandChannel} from '../adapter'
+import {isPlausibleValue, PID_REGISTRY} from '../pidRegistry'
+import {mapValues, readEach} from './records'
+import {extractPayload, isFailureReply} from './replyText'
+import {attempt, type ElmState} from './state'
+
+const READER_PIDS = {
+  readRpm: '0C',
+  readSpeed: '0D',
+  readEngineLoad: '04',
+  readCoolantTemp: '05',
+  readFuelLevel: '2F',
+  readOilTemp: '5C',
+  readThrottle: '11',
+  readVoltage: '42',
+  readFuelTrimShortB1: '06',
+  readIntakeManifoldPressure: '0B',
+  readIntakeAirTemp: '0F',
+  readAmbientAirTemp: '46',
+  readFuelRate: '5E',
+  readFuelTrimLongB1: '07',
+  readO2SensorB1S1Voltage: '14',
+  readBarometricPressure: '33',
+  readTimingAdvance: '0E',
+  readMafAirFlowRate: '10',
+  readO2SensorB2Voltage: '15',
+  readObdStandard: '1C',
+  readTimeSinceEngineStart: '1F',
+  readDistanceWithMilOn: '21',
+  readFuelRailPressure: '22',
+  readFuelRailGaugePressure: '23',
+  readCommandedEgr: '2C',
+  readCommandedEvapPurge: '2E',
+  readCatalystTempB1S1: '3C',
+  readAbsoluteLoadValue: '43',
+  readCommandedAirFuelRatio: '44',
+  readRelativeThrottlePosition: '45',
+  readO2SensorB1S1WidebandRatio: '24',
+  readEgrError: '2D',
+  readWarmupsSinceCodesCleared: '30',
+  readDistanceSinceCodesCleared: '31',
+  readAbsoluteThrottlePositionB: '47',
+  readAcceleratorPedalPositionD: '49',
+  readAcceleratorPedalPositionE: '4A',
+  readCommandedThrottleActuator: '4C',
+  readFuelType: '51',
+} as const
+
+/** In the order in which they are read. */
+const LIVE_FIELDS = {
+  rpm: 'readRpm',
+  speedKmh: 'readSpeed',
+  engineLoadPct: 'readEngineLoad',
+  coolantTempC: 'readCoolantTemp',
+  fuelLevelPct: 'readFuelLevel',
+  oilTempC: 'readOilTemp',
+  throttlePct: 'readThrottle',
+  controlModuleVoltage: 'readVoltage',
+} as const satisfies Record<string, ReaderName>
+
+const EXTENDED_FIELDS = {
+  fuelTrimShortB1Pct: 'readFuelTrimShortB1',
+  intakeManifoldPressureKpa: 'readIntakeManifoldPressure',
+  intakeAirTempC: 'readIntakeAirTemp',
+  ambientAirTempC: 'readAmbientAirTemp',
+  fuelRateLPerHour: 'readFuelRate',
+  fuelTrimLongB1Pct: 'readFuelTrimLongB1',
+  o2SensorB1S1Voltage: 'readO2SensorB1S1Voltage',
+  barometricPressureKpa: 'readBarometricPressure',
+  timingAdvanceDeg: 'readTimingAdvance',
+  mafAirFlowRateGPerS: 'readMafAirFlowRate',
+  o2SensorB2Voltage: 'readO2SensorB2Voltage',
+  obdStandard: 'readObdStandard',
+  timeSinceEngineStartS: 'readTimeSinceEngineStart',
+  distanceWithMilOnKm: 'readDistanceWithMilOn',
+  fuelRailPressureKpa: 'readFuelRailPressure',
+  fuelRailGaugePressureKpa: 'readFuelRailGaugePressure',
+  commandedEgrPct: 'readCommandedEgr',
+  commandedEvapPurgePct: 'readCommandedEvapPurge',
+  catalystTempB1S1C: 'readCatalystTempB1S1',
+  absoluteLoadValuePct: 'readAbsoluteLoadValue',
+  commandedAirFuelRatio: 'readCommandedAirFuelRatio',
+  relativeThrottlePositionPct: 'readRelativeThrottlePosition',
+  o2SensorB1S1WidebandRatio: 'readO2SensorB1S1WidebandRatio',
+  egrErrorPct: 'readEgrError',
+  warmupsSinceCodesCleared: 'readWarmupsSinceCodesCleared',
+  distanceSinceCodesClearedKm: 'readDistanceSinceCodesCleared',
+  absoluteThrottlePositionBPct: 'readAbsoluteThrottlePositionB',
+  acceleratorPedalPositionDPct: 'readAcceleratorPedalPositionD',
+  acceleratorPedalPositionEPct: 'readAcceleratorPedalPositionE',
+  commandedThrottleActuatorPct: 'readCommandedThrottleActuator',
+  fuelType: 'readFuelType',
+} as const satisfies Record<string, ReaderName>
+
+type ReaderName = keyof typeof READER_PIDS
+
+/** Null: not supported, not asked for, no answer, or not plausible. `timestamp` in epoch ms. */
+type Snapshot<Fields> = Record<keyof Fields, number | null> & {timestamp: number}
+export type LiveSnapshot = Snapshot<typeof LIVE_FIELDS>
+export type ExtendedSnapshot = Snapshot<typeof EXTENDED_FIELDS>
+
+export type ReadOptions = {
+  /** Inside an exclusive section, the section's own channel. */
+  channel?: CommandChannel
+  /** Ask even if the whitelist lacks the value. */
+  unlisted?: boolean
+}
+export type ValueReader = (options?: ReadOptions) => Promise<number | null>
+
+const TRIES_PER_PID = 3
+/** Two of them are worth twice the tries' places. */
+const RETRY_ORDER = [...Object.keys(PID_REGISTRY), '07', '14']
+
+export function createValueReaders(
+  adapter: Adapter,
+  state: ElmState,
+  rememberPid: (vehicleId: number, pid: string) => Promise<void>,
+) {
+  async function readPid(
+    pid: string,
+    {channel = adapter, unlisted = false}: ReadOptions = {},
+  ): Promise<number[] | null> {
+    if (!unlisted && state.whitelist && !state.whitelist.pids.has(pid.toUpperCase())) return null
+    const reply = await attempt(channel, `01${pid}`)
+    return reply === null || isFailureReply(reply) ? null : extractPayload(reply, '01', pid)
+  }
+
+  const readerOf =
+    (pid: string): ValueReader =>
+    async options => {
+      const payload = await readPid(pid, options)
+      const value = payload && (PID_REGISTRY[pid]?.decode(payload) ?? null)
+      return isPlausibleValue(pid, value) ? value : null
+    }
+
+  const readers = mapValues(READER_PIDS, readerOf)
+
+  const readFields = <Field extends string>(fields: Readonly<Record<Field, ReaderName>>) =>
+    readEach(fields, reader => readers[reader]())
+
+  async function readSnapshot(): Promise<LiveSnapshot> {
+    return {...(await readFields(LIVE_FIELDS)), timestamp: Date.now()}
+  }
+
+  async function readExtendedSnapshot(): Promise<ExtendedSnapshot> {
+    const values = await readFields(EXTENDED_FIELDS)
+    await retryOneUnsupportedPid()
+    return {...values, timestamp: Date.now()}
+  }
+
+  /** Asks for one value that the car's own list lacks: some cars give more than they announce. */
+  async function retryOneUnsupportedPid(): Promise<string | null> {
+    // Both may belong to another car by the time the answer comes.
+    const {whitelist, vehicleId} = state
+    if (!whitelist) return null
+    const {pids, tries} = whitelist
+    const candidates = RETRY_ORDER.filter(
+      pid => !pids.has(pid) && (tries.get(pid) ?? 0) < TRIES_PER_PID,
+    )
+    const pid = candidates[whitelist.nextCandidate % candidates.length]
+    if (pid === undefined) return null
+    whitelist.nextCandidate = (whitelist.nextCandidate + 1) % candidates.length
+    tries.set(pid, (tries.get(pid) ?? 0) + 1)
+    if ((await readPid(pid, {unlisted: true})) === null) return null
+    pids.add(pid)
+    if (vehicleId !== null) await rememberPid(vehicleId, pid)
+    return pid
+  }
+
+  return {...readers, readPid, readSnapshot, readExtendedSnapshot, retryOneUnsupportedPid}
+}
+
+export type ValueReaders = ReturnType<typeof createValueReaders>
