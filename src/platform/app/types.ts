@@ -20,6 +20,8 @@ export type BuildSettings = {
   packageId?: string
   googleClientId?: string
   pushProjectId?: string
+  /** For Bluetooth Classic adapters; four digits. */
+  obdClassicPin?: string
   appStoreUrl?: string
   /** Directions in a browser, for phones without the map app. */
   mapsUrl?: string

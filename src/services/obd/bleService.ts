@@ -1,0 +1,290 @@
+import {build, device} from '@/platform/app'
+import type {BluetoothDevice, BluetoothState} from '@/platform/bluetooth'
+import * as bluetooth from '@/platform/bluetooth'
+import * as btPairing from '@/platform/btPairing'
+import {servicesOn} from '@/platform/location'
+import {holdTimers} from '@/platform/runtime'
+import type {Off} from '@/platform/types'
+import {PermissionManager} from '@/services/permissions'
+import {useObdSessionStore} from '@/stores/obdSession'
+import type {Adapter, CommandChannel, SessionLog, SessionLogEntry} from './adapter'
+import {CommandQueue} from './link/commandQueue'
+import {LinkError, messageOf} from './link/errors'
+import {
+  closeConnection,
+  openLine,
+  type Radios,
+  sharesConnection,
+  type Target,
+} from './link/openLine'
+import {createReadiness, type Readiness, type ReadinessPhone} from './link/readiness'
+import {createScanner, type Scanner, type ScanPhone} from './link/scan'
+import type {Opening, SerialLine} from './link/serialLine'
+import {createSessionRecord, type LinkQuality, type SessionInfo} from './link/sessionRecord'
+import {createListeners} from './listeners'
+
+/** The PIN of a Classic adapter whose caller names none. */
+const DEFAULT_CLASSIC_PIN = build.obdClassicPin ?? '7395'
+const CONNECT_TIMEOUT_MS = 12_000
+const RECONNECT_TIMEOUT_MS = 8000
+/** One wait before each attempt. */
+const RECONNECT_DELAYS_MS = [1000, 3000, 6000, 10_000, 15_000]
+
+export type LinkPhone = Radios & ReadinessPhone & ScanPhone & {holdTimers(): Promise<Off>}
+
+export type Recovery = {recovered: boolean; attempts: number}
+
+type LossReason = 'native' | 'command_timeout'
+
+/**
+ * The one link to an OBD adapter, over Bluetooth LE or Classic. A lost link is rebuilt by itself;
+ * `disconnect` ends it at once, whatever is under way.
+ */
+export class BleService implements Adapter, SessionLog {
+  /** Whoever has waited for anything compares it before going on. */
+  private target: Target | null = null
+  private line: SerialLine | null = null
+  private reconnecting = false
+  private disconnectFinalized = false
+  private timers: Promise<Off | null> | null = null
+
+  private readonly ended = createListeners<[]>()
+  private readonly reconnectBegins = createListeners<[attempt: number]>()
+  private readonly reconnected = createListeners<[]>()
+  private readonly recovery = createListeners<[Recovery]>()
+
+  private readonly record = createSessionRecord()
+  private readonly queue = new CommandQueue({
+    record: this.record,
+    isConnected: () => this.isConnected(),
+    write: async base64 => this.line?.write(base64),
+    onSilence: (command, waited) => this.recoverFromCommandTimeout(command, waited),
+  })
+  private readonly readiness: Readiness
+  private readonly scanner: Scanner
+
+  constructor(private readonly phone: LinkPhone) {
+    this.readiness = createReadiness(phone, this.record.log)
+    this.scanner = createScanner(phone, this.record)
+  }
+
+  /** Lets the phone hand back an adapter that is still linked. */
+  ensureInitialized(): void {
+    this.phone.bluetooth.onRestored(devices => this.handleRestoredState(devices))
+  }
+
+  /** The next use makes the phone's Bluetooth client anew. */
+  destroy = (): Promise<void> => this.phone.bluetooth.destroy()
+
+  isConnected = (): boolean => this.line !== null
+  isReconnecting = (): boolean => this.reconnecting
+  getDeviceId = (): string | null => this.line?.id ?? null
+  getDeviceName = (): string | null => this.line?.name ?? this.record.deviceName()
+
+  connect(deviceId: string): Promise<void> {
+    return this.begin({transport: 'ble', id: deviceId, name: null, pin: ''})
+  }
+
+  connectClassic(address: string, name: string, pin = DEFAULT_CLASSIC_PIN): Promise<void> {
+    return this.begin({transport: 'classic', id: address, name, pin})
+  }
+
+  /** Never fails. The listeners hear of it once for each connect. */
+  async disconnect(): Promise<void> {
+    const {target} = this
+    this.end('OBD connection closed')
+    // Asked for before the listeners run, so that it can't hit a link that one of them begins.
+    const closed = target && closeConnection(this.phone, target)
+    if (!this.disconnectFinalized) {
+      this.disconnectFinalized = true
+      this.ended.tell()
+      useObdSessionStore.getState().clear()
+    }
+    await closed?.catch(() => {})
+  }
+
+  getBluetoothState = () => this.readiness.getBluetoothState()
+  onBluetoothStateChange = (listener: (state: BluetoothState) => void) =>
+    this.readiness.onBluetoothStateChange(listener)
+  waitForBleReady = () => this.readiness.waitForBleReady()
+  tryEnableBluetooth = () => this.readiness.tryEnableBluetooth()
+  restartBluetooth = () => this.readiness.restartBluetooth()
+  requestPermissions = () => this.readiness.requestPermissions()
+  hasScanPermissions = () => this.readiness.hasScanPermissions()
+  isLocationServicesEnabled = () => this.readiness.isLocationServicesEnabled()
+  /** Reports each adapter once; the answer stops the scan. */
+  scanForDevices: Scanner['scanForDevices'] = (onDevice, onError, showAll) =>
+    this.scanner.scanForDevices(onDevice, onError, showAll)
+  stopScan = () => this.scanner.stopScan()
+
+  private async begin(target: Target): Promise<void> {
+    if (this.target) throw new LinkError('obd.connect_in_progress', 'CONNECT_IN_PROGRESS')
+    this.claim(target)
+    this.disconnectFinalized = false
+    this.record.clear()
+    try {
+      this.stopScan()
+      await this.open(target, CONNECT_TIMEOUT_MS)
+      this.assertWanted(target)
+    } catch (error) {
+      if (this.target === target) this.end('OBD connection failed')
+      throw error
+    }
+    const deviceName = this.line?.name ?? null
+    this.record.startSession(deviceName)
+    useObdSessionStore.getState().patch({connected: true, reconnecting: false, deviceName})
+  }
+
+  private assertWanted(target: Target): void {
+    if (this.target !== target) throw new Error('BLE connection attempt cancelled')
+  }
+
+  private claim(target: Target): void {
+    this.target = target
+    // The system would stop the polling of the car with the app's timers.
+    this.timers ??= this.phone.holdTimers().catch(() => null)
+  }
+
+  private end(reason: string): void {
+    this.target = null
+    this.reconnecting = false
+    this.drop(reason)
+    void this.timers?.then(release => release?.())
+    this.timers = null
+  }
+
+  private drop(reason: string): void {
+    this.line?.detach()
+    this.line = null
+    this.queue.reset(reason)
+  }
+
+  private async open(target: Target, timeoutMs: number, linked?: BluetoothDevice): Promise<void> {
+    let line: SerialLine | null = null
+    const isCurrent = () => line !== null && line === this.line
+    const opening: Opening = {
+      log: this.record.log,
+      assertWanted: () => this.assertWanted(target),
+      onData: base64 => {
+        if (isCurrent()) this.queue.receive(base64)
+      },
+      onError: error => {
+        if (isCurrent()) this.queue.failCurrent(error)
+      },
+      onLost: () => {
+        if (isCurrent()) this.handleTransportDisconnected('native')
+      },
+    }
+    try {
+      line = await openLine(this.phone, target, opening, timeoutMs, linked)
+      opening.assertWanted()
+    } catch (error) {
+      line?.detach()
+      if (!sharesConnection(target, this.target))
+        closeConnection(this.phone, target).catch(() => {})
+      throw error
+    }
+    this.queue.reset(`${target.transport} connection changed`)
+    this.line = line
+  }
+
+  private handleTransportDisconnected(reason: LossReason): void {
+    const {target} = this
+    if (!target) return
+    this.drop(`${target.transport} disconnected`)
+    void this.attemptReconnect(target, reason)
+  }
+
+  private async attemptReconnect(target: Target, reason: LossReason): Promise<void> {
+    const {log} = this.record
+    this.reconnecting = true
+    log('#disconnect', 'unexpected - reconnect grace start')
+    for (const [index, delayMs] of RECONNECT_DELAYS_MS.entries()) {
+      const attempt = index + 1
+      useObdSessionStore.getState().patch({connected: false, reconnecting: true})
+      this.reconnectBegins.tell(attempt)
+      await new Promise(resolve => setTimeout(resolve, delayMs))
+      if (this.target !== target) return
+      try {
+        await this.open(target, RECONNECT_TIMEOUT_MS)
+        this.assertWanted(target)
+      } catch {
+        if (this.target !== target) return
+        log('#reconnect', `attempt ${attempt} failed`)
+        continue
+      }
+      this.reconnecting = false
+      log('#reconnect', `ok attempt ${attempt}`)
+      useObdSessionStore.getState().patch({connected: true, reconnecting: false})
+      this.reconnected.tell()
+      this.announceRecovery(reason, {recovered: true, attempts: attempt})
+      return
+    }
+    this.end('OBD connection lost')
+    this.ended.tell()
+    this.announceRecovery(reason, {recovered: false, attempts: RECONNECT_DELAYS_MS.length})
+    useObdSessionStore.getState().clear()
+  }
+
+  private announceRecovery(reason: LossReason, recovery: Recovery): void {
+    if (reason === 'command_timeout') this.recovery.tell(recovery)
+  }
+
+  /** An adapter that owes its prompt for so long is taken for dead: the link is made anew. */
+  private recoverFromCommandTimeout(command: string, waitedForPrompt: boolean): void {
+    const {target, line} = this
+    if (!target || !line) return
+    const {log} = this.record
+    if (waitedForPrompt)
+      log('#command_recovery', `timeout ${command}; no late prompt, reconnecting ${line.transport}`)
+    log('#command_recovery', `timeout ${command}; reconnecting ${line.transport}`)
+    this.handleTransportDisconnected('command_timeout')
+    closeConnection(this.phone, target).catch(error => {
+      const call = line.transport === 'ble' ? 'BLE cancel' : 'Classic disconnect'
+      log('#command_recovery', `${call} failed: ${messageOf(error)}`)
+    })
+  }
+
+  private async handleRestoredState([device]: BluetoothDevice[]): Promise<void> {
+    if (!device || this.target) return
+    const target: Target = {transport: 'ble', id: device.id, name: device.name, pin: ''}
+    this.claim(target)
+    try {
+      await this.open(target, CONNECT_TIMEOUT_MS, device)
+    } catch {
+      if (this.target === target) this.end('BLE attachment failed')
+    }
+  }
+
+  /** The link has ended for good. */
+  addDisconnectListener = this.ended.add
+  addReconnectingListener = this.reconnectBegins.add
+  addReconnectedListener = this.reconnected.add
+  /** A link given up for its silence is back, or isn't. */
+  addConnectionRecoveryListener = this.recovery.add
+
+  sendCommand = (command: string, timeoutMs?: number): Promise<string> =>
+    this.queue.channel.sendCommand(command, timeoutMs)
+  sendCommandBatch = (commands: readonly string[], timeoutMs?: number): Promise<void> =>
+    this.queue.channel.sendCommandBatch(commands, timeoutMs)
+  exclusive = <Result>(work: (channel: CommandChannel) => Promise<Result>): Promise<Result> =>
+    this.queue.exclusive(work)
+
+  getSessionLog = (): SessionLogEntry[] => this.record.entries()
+  logDiagnostic = (tag: `#${string}`, text: string): void => this.record.log(tag, text)
+  getLinkQuality = (): LinkQuality => this.record.quality()
+
+  getSessionAgeSeconds = (): number => this.record.ageSeconds()
+  /** Hands a session out once, to whoever writes its record. */
+  consumeSessionInfo = (): SessionInfo | null => this.record.consumeSession()
+}
+
+export const bleService = new BleService({
+  bluetooth,
+  btPairing,
+  device,
+  appVersion: build.version,
+  permissions: PermissionManager,
+  servicesOn,
+  holdTimers,
+})

@@ -1,0 +1,69 @@
+import type {SessionLogEntry} from '../adapter'
+
+export type SessionInfo = {startedAt: number; deviceName: string | null}
+export type LinkQuality = 'unknown' | 'poor' | 'fair' | 'good'
+
+const SESSION_LOG_MAX = 1000
+/** Diagnostic lines still find room when the commands have filled theirs. */
+const DIAGNOSTIC_ROOM = 500
+const QUALITY_WINDOW_MS = 60_000
+const MAX_RESULTS = 100
+const FEWEST_RESULTS = 4
+
+/** What was said over the link, and how often it failed lately. Emptied by each new connect. */
+export function createSessionRecord() {
+  let entries: SessionLogEntry[] = []
+  let results: {t: number; ok: boolean}[] = []
+  let startedAt: number | null = null
+  let deviceName: string | null = null
+
+  const recent = (now: number) => results.filter(({t}) => now - t <= QUALITY_WINDOW_MS)
+
+  function log(cmd: string, res: string): void {
+    const room = cmd.startsWith('#') ? SESSION_LOG_MAX + DIAGNOSTIC_ROOM : SESSION_LOG_MAX
+    if (entries.length < room) entries.push({t: Date.now(), cmd, res})
+  }
+
+  return {
+    entries: () => entries,
+    log,
+
+    command(command: string, reply: string, ok: boolean): void {
+      log(command, reply)
+      const now = Date.now()
+      results = [...recent(now), {t: now, ok}].slice(-MAX_RESULTS)
+    },
+
+    quality(): LinkQuality {
+      const counted = recent(Date.now())
+      if (counted.length < FEWEST_RESULTS) return 'unknown'
+      const failed = counted.filter(({ok}) => !ok).length / counted.length
+      if (failed > 0.4) return 'poor'
+      return failed > 0.15 ? 'fair' : 'good'
+    },
+
+    startSession(name: string | null): void {
+      startedAt = Date.now()
+      deviceName = name
+    },
+
+    /** Stays known when the link has ended. */
+    deviceName: () => deviceName,
+
+    ageSeconds: (): number =>
+      startedAt === null ? 0 : Math.round((Date.now() - startedAt) / 1000),
+
+    consumeSession(): SessionInfo | null {
+      const info = startedAt === null ? null : {startedAt, deviceName}
+      startedAt = null
+      return info
+    },
+
+    clear(): void {
+      entries = []
+      results = []
+    },
+  }
+}
+
+export type SessionRecord = ReturnType<typeof createSessionRecord>

@@ -1,0 +1,29 @@
+import {createLogger} from '@/platform/log'
+import type {Off} from '@/platform/types'
+
+const logger = createLogger('ble')
+
+/** Callbacks told in the order added; one added twice is held once. */
+export function createListeners<Values extends unknown[]>() {
+  const listeners = new Set<(...values: Values) => void>()
+
+  return {
+    add(listener: (...values: Values) => void): Off {
+      listeners.add(listener)
+      return () => {
+        listeners.delete(listener)
+      }
+    },
+
+    /** One failing listener must keep neither the others nor the caller from going on. */
+    tell(...values: Values): void {
+      for (const listener of listeners) {
+        try {
+          listener(...values)
+        } catch (error) {
+          logger.warn('A listener failed', error)
+        }
+      }
+    },
+  }
+}
