@@ -7,6 +7,7 @@ import {GestureHandlerRootView} from 'react-native-gesture-handler'
 import {KeyboardProvider} from 'react-native-keyboard-controller'
 import {SafeAreaProvider} from 'react-native-safe-area-context'
 import {queryClient, queryPersistOptions} from '@/api/queryClient'
+import {AppOpenAdManager} from '@/components/ads/AppOpenAdManager'
 import {navigationRef} from '@/navigation/ref'
 import {installGlobalErrorHandler} from '@/services/crashLog'
 import {useThemeStore} from '@/stores/theme'
@@ -41,6 +42,7 @@ export function App() {
                   <NetworkStatusToast />
                   <QuestionHost />
                   <AppAlertHost />
+                  <AppOpenAdManager />
                 </NavigationContainer>
               </AppLoader>
             </PersistQueryClientProvider>

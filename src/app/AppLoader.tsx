@@ -1,5 +1,6 @@
 import {type ReactNode, useEffect} from 'react'
 import {sendDeviceHeartbeat} from '@/api/account'
+import {initializeAdMob} from '@/components/ads/adMob'
 import {useI18nStore} from '@/i18n'
 import {build, onState, state} from '@/platform/app'
 import {hideNavigationBar} from '@/platform/display'
@@ -14,6 +15,7 @@ import {openNotification} from './notificationTaps'
 const startUp: readonly (() => unknown)[] = [
   () => useThemeStore.getState().loadSaved(),
   () => useI18nStore.getState().loadSaved(),
+  initializeAdMob,
   () => configure(build.googleClientId ?? ''),
   // Earlier versions scheduled it.
   () => cancel('kivo-daily-digest'),

@@ -4,7 +4,7 @@ import mobileAds, {
   MaxAdContentRating,
   useAppOpenAd as usePackageAd,
 } from 'react-native-google-mobile-ads'
-import {loadNativeAd, request} from './native'
+import {AD_REQUEST_OPTIONS, loadNativeAd} from './native'
 import type {Ads, AppOpenAd} from './types'
 
 export {Banner, NativeAdPart, NativeAdView} from './native'
@@ -24,7 +24,7 @@ const ads: Ads = {
     await mobileAds().initialize()
   },
   async showInterstitial(unitId) {
-    const ad = InterstitialAd.createForAdRequest(unitId, request)
+    const ad = InterstitialAd.createForAdRequest(unitId, AD_REQUEST_OPTIONS)
     try {
       await new Promise<void>((resolve, reject) => {
         ad.addAdEventListener(AdEventType.LOADED, () => ad.show().catch(reject))
@@ -42,6 +42,8 @@ const ads: Ads = {
 export const {init, showInterstitial, loadNative} = ads
 
 export function useAppOpenAd(unitId: string | null): AppOpenAd {
-  const {isLoaded, isClosed, load, show} = usePackageAd(unitId, request)
-  return {loaded: isLoaded, closed: isClosed, load, show}
+  const ad = usePackageAd(unitId, AD_REQUEST_OPTIONS)
+  // The package calls an ad loaded that is on screen or has failed, and throws when it is shown again.
+  const loaded = ad.isLoaded && !ad.isOpened && !ad.error
+  return {loaded, closed: ad.isClosed, load: ad.load, show: ad.show}
 }

@@ -8,13 +8,13 @@ import {
 } from 'react-native-google-mobile-ads'
 import type {BannerProps, NativeAd, NativeAdPartProps, NativeAdViewProps} from './types'
 
-export const request = {requestNonPersonalizedAdsOnly: true}
+export const AD_REQUEST_OPTIONS = {requestNonPersonalizedAdsOnly: true}
 
 /** The package's own object behind each ad, which its view asks for. */
 const originals = new WeakMap<NativeAd, PackageAd>()
 
 export async function loadNativeAd(unitId: string): Promise<NativeAd> {
-  const original = await PackageAd.createForAdRequest(unitId, request)
+  const original = await PackageAd.createForAdRequest(unitId, AD_REQUEST_OPTIONS)
   const ad: NativeAd = {
     icon: original.icon?.url,
     headline: original.headline,
@@ -30,7 +30,7 @@ export const Banner = ({unitId, onError}: BannerProps) => (
   <BannerAd
     unitId={unitId}
     size={BannerAdSize.ANCHORED_ADAPTIVE_BANNER}
-    requestOptions={request}
+    requestOptions={AD_REQUEST_OPTIONS}
     onAdFailedToLoad={onError}
   />
 )

@@ -1,0 +1,36 @@
+import {useEffect, useEffectEvent} from 'react'
+import {onState, state} from '@/platform/app'
+import {useAuthStore} from '@/stores/auth'
+import {type AdMob, getAdMobAppOpenAdUnitId, useAdMob} from './adMob'
+
+/** Shows an ad whenever a signed-in user comes back to the app. Draws nothing itself. */
+export function AppOpenAdManager() {
+  const adMob = useAdMob()
+  const signedIn = useAuthStore(({token}) => token !== null)
+  const unitId = getAdMobAppOpenAdUnitId()
+  return adMob && signedIn && unitId ? <AppOpenAd adMob={adMob} unitId={unitId} /> : null
+}
+
+function AppOpenAd({adMob, unitId}: {adMob: AdMob; unitId: string}) {
+  const {loaded, closed, load, show} = adMob.useAppOpenAd(unitId)
+
+  useEffect(() => load(), [load])
+
+  useEffect(() => {
+    if (closed) load()
+  }, [closed, load])
+
+  const showIfLoaded = useEffectEvent(() => {
+    if (loaded) show()
+  })
+  useEffect(() => {
+    let last = state()
+    return onState(now => {
+      const returned = last !== 'active' && now === 'active'
+      last = now
+      if (returned) showIfLoaded()
+    })
+  }, [])
+
+  return null
+}

@@ -1,0 +1,119 @@
+import {useEffect, useState} from 'react'
+import {Image, StyleSheet, Text, View} from 'react-native'
+import {useT} from '@/i18n'
+import type {NativeAd} from '@/platform/ads'
+import {useColors} from '@/stores/theme'
+import {radius, space} from '../look'
+import {type AdMob, getAdMobNativeAdUnitId, loadAdMob} from './adMob'
+
+/** An ad that looks like a row of the list around it. */
+export function NativeAdCard() {
+  const loaded = useNativeAd()
+  const colors = useColors()
+  const t = useT()
+  if (!loaded) return null
+
+  const {ad, NativeAdPart, NativeAdView} = loaded
+  return (
+    <NativeAdView
+      ad={ad}
+      style={[styles.card, {backgroundColor: colors.surface, borderColor: colors.border}]}
+    >
+      <View style={styles.row}>
+        {ad.icon && (
+          <NativeAdPart kind="icon">
+            <Image source={{uri: ad.icon}} style={styles.icon} aria-hidden />
+          </NativeAdPart>
+        )}
+        <View style={styles.texts}>
+          <NativeAdPart kind="headline">
+            <Text numberOfLines={1} style={[styles.headline, {color: colors.text}]}>
+              {ad.headline}
+            </Text>
+          </NativeAdPart>
+          {ad.body && (
+            <NativeAdPart kind="body">
+              <Text numberOfLines={2} style={[styles.body, {color: colors.textSecondary}]}>
+                {ad.body}
+              </Text>
+            </NativeAdPart>
+          )}
+        </View>
+      </View>
+      <NativeAdPart kind="callToAction">
+        <Text style={[styles.action, {backgroundColor: colors.primary, color: colors.primaryText}]}>
+          {ad.callToAction ?? t('common.ad_cta_default')}
+        </Text>
+      </NativeAdPart>
+      <Text
+        style={[
+          styles.badge,
+          {
+            color: colors.textSecondary,
+            backgroundColor: colors.background,
+            borderColor: colors.border,
+          },
+        ]}
+      >
+        {t('common.ad_label')}
+      </Text>
+    </NativeAdView>
+  )
+}
+
+type LoadedAd = Pick<AdMob, 'NativeAdPart' | 'NativeAdView'> & {ad: NativeAd}
+
+function useNativeAd(): LoadedAd | null {
+  const [loaded, setLoaded] = useState<LoadedAd | null>(null)
+
+  useEffect(() => {
+    const unitId = getAdMobNativeAdUnitId()
+    if (!unitId) return
+    let removed = false
+    let held: NativeAd | undefined
+
+    async function request() {
+      const {loadNative, NativeAdPart, NativeAdView} = await loadAdMob()
+      const ad = await loadNative(unitId)
+      if (removed) return ad.destroy()
+      held = ad
+      setLoaded({ad, NativeAdPart, NativeAdView})
+    }
+    request().catch(error => console.warn('AdMob native ad failed to load:', error))
+
+    return () => {
+      removed = true
+      held?.destroy()
+    }
+  }, [])
+
+  return loaded
+}
+
+const styles = StyleSheet.create({
+  card: {padding: space.m, gap: space.s, borderRadius: radius.m, borderWidth: 1},
+  row: {flexDirection: 'row', alignItems: 'center', gap: space.m, paddingRight: space.xxl},
+  icon: {width: 40, height: 40, borderRadius: radius.s},
+  texts: {flex: 1},
+  headline: {fontSize: 14, lineHeight: 20, fontWeight: '700'},
+  body: {fontSize: 12, lineHeight: 16},
+  action: {
+    alignSelf: 'flex-start',
+    paddingVertical: space.s,
+    paddingHorizontal: space.m,
+    borderRadius: radius.s,
+    overflow: 'hidden',
+    fontSize: 12,
+    fontWeight: '700',
+  },
+  badge: {
+    position: 'absolute',
+    top: space.s,
+    right: space.s,
+    paddingHorizontal: space.xs,
+    borderWidth: StyleSheet.hairlineWidth,
+    borderRadius: space.xs,
+    fontSize: 9,
+    fontWeight: '700',
+  },
+})

@@ -1,0 +1,72 @@
+type Ids = {androidBannerAdUnitId?: string; androidInterstitialAdUnitId?: string}
+
+/** The app as it starts: what was initialised before is forgotten, what was stored is not. */
+async function start(admob: Ids) {
+  jest.resetModules()
+  const {simulatedPhone} = await import('@/platform/simulated/phone')
+  const {build} = await import('@/platform/app')
+  const ads = await import('./adMob')
+  build.admob = admob
+  const save = async () => {
+    simulatedPhone.system.prepare('closed')
+    const done = ads.maybeShowInterstitialAfterSave()
+    await jest.runAllTimersAsync()
+    await done
+  }
+  const asked = () =>
+    simulatedPhone.operations
+      .calls()
+      .map(({operation}) => operation)
+      .filter(operation => operation.startsWith('ads.'))
+  return {...ads, ...simulatedPhone, save, asked}
+}
+
+let warned: jest.SpyInstance
+
+beforeEach(() => {
+  jest.useFakeTimers()
+  warned = jest.spyOn(console, 'warn').mockImplementation(() => {})
+})
+afterEach(() => {
+  jest.useRealTimers()
+  warned.mockRestore()
+})
+
+const ids = {androidInterstitialAdUnitId: ' unit '}
+
+it('shows an ad after every third save, across restarts', async () => {
+  const first = await start(ids)
+  await first.save()
+  await first.save()
+  expect(first.asked()).toEqual(['ads.init'])
+  const count = await first.stores.kv.get('admob_save_count')
+
+  const second = await start(ids)
+  await second.stores.kv.set('admob_save_count', count ?? '')
+  await second.save()
+  expect(second.asked()).toEqual(['ads.init', 'ads.showInterstitial'])
+  expect(second.operations.calls('ads.showInterstitial')[0]?.args).toEqual(['unit'])
+})
+
+it('never troubles the screen that saved, whatever fails', async () => {
+  const {save, asked, operations, isAdMobReady} = await start(ids)
+  for (const operation of ['ads.init', 'ads.showInterstitial', 'stores.kv.set'])
+    operations.fail(operation)
+  await save()
+  expect(isAdMobReady()).toBe(true)
+  operations.heal('stores.kv.set')
+  for (let saves = 0; saves < 3; saves += 1) await save()
+  expect(asked()).toEqual(['ads.init', 'ads.showInterstitial'])
+  expect(warned.mock.calls.map(([message]) => message)).toEqual([
+    'AdMob init failed:',
+    'AdMob interstitial failed:',
+  ])
+})
+
+it('counts the saves but asks for nothing without ad ids', async () => {
+  const {save, asked, stores, isAdMobReady} = await start({androidInterstitialAdUnitId: '  '})
+  for (let saves = 0; saves < 3; saves += 1) await save()
+  expect(await stores.kv.get('admob_save_count')).toBe('3')
+  expect(isAdMobReady()).toBe(true)
+  expect(asked()).toEqual([])
+})

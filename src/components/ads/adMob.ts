@@ -1,0 +1,77 @@
+import {useEffect, useState} from 'react'
+import {afterAnimations, type BuildSettings, build} from '@/platform/app'
+import {kv} from '@/platform/stores'
+
+export type AdMob = typeof import('@/platform/ads')
+
+const SAVE_COUNT_KEY = 'admob_save_count'
+const SAVES_PER_AD = 3
+
+const getExtra = (): NonNullable<BuildSettings['admob']> => build.admob ?? {}
+
+/** An empty id switches its kind of ad off. */
+export const getAdMobBannerAdUnitId = () => getExtra().androidBannerAdUnitId?.trim() ?? ''
+export const getAdMobAppOpenAdUnitId = () => getExtra().androidAppOpenAdUnitId?.trim() ?? ''
+export const getAdMobNativeAdUnitId = () => getExtra().androidNativeAdUnitId?.trim() ?? ''
+const getAdMobInterstitialAdUnitId = () => getExtra().androidInterstitialAdUnitId?.trim() ?? ''
+
+/** The ad network's package is heavy: it is loaded when an ad is wanted, never with the app. */
+export const loadAdMob = (): Promise<AdMob> => import('@/platform/ads')
+
+let adMob: AdMob | null = null
+let ready = false
+let initialisation: Promise<void> | undefined
+
+/** After a failure ads are still asked for; each then fails or succeeds by itself. */
+export const isAdMobReady = (): boolean => ready
+
+/** The first call starts it, all calls share it, and it never fails. */
+export function initializeAdMob(): Promise<void> {
+  initialisation ??= initialize()
+  return initialisation
+}
+
+async function initialize(): Promise<void> {
+  try {
+    if (Object.values(getExtra()).some(id => id?.trim())) {
+      await new Promise<void>(resolve => {
+        afterAnimations(resolve)
+      })
+      adMob = await loadAdMob()
+      await adMob.init()
+    }
+  } catch (error) {
+    console.warn('AdMob init failed:', error)
+  }
+  ready = true
+}
+
+/** The ad network's package once it is ready. */
+export function useAdMob(): AdMob | null {
+  const [loaded, setLoaded] = useState(ready ? adMob : null)
+  useEffect(() => {
+    initializeAdMob().then(() => setLoaded(adMob))
+  }, [])
+  return loaded
+}
+
+/** For screens that have just saved or deleted a record. They don't wait for it, and it never fails. */
+export async function maybeShowInterstitialAfterSave(): Promise<void> {
+  await initializeAdMob()
+  const count = (await savesSoFar()) + 1
+  await kv.set(SAVE_COUNT_KEY, String(count)).catch(() => {})
+
+  const unitId = getAdMobInterstitialAdUnitId()
+  if (count % SAVES_PER_AD !== 0 || !unitId) return
+  try {
+    const {showInterstitial} = await loadAdMob()
+    await showInterstitial(unitId)
+  } catch (error) {
+    console.warn('AdMob interstitial failed:', error)
+  }
+}
+
+async function savesSoFar(): Promise<number> {
+  const saved = await kv.get(SAVE_COUNT_KEY).catch(() => null)
+  return Number(saved) || 0
+}

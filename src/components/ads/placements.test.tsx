@@ -1,0 +1,62 @@
+import {act, render, screen} from '@testing-library/react'
+import type {User} from '@/api/account'
+import {build} from '@/platform/app'
+import {simulatedPhone} from '@/platform/simulated/phone'
+import {useAuthStore} from '@/stores/auth'
+import {AdMobBanner} from './AdMobBanner'
+import {AppOpenAdManager} from './AppOpenAdManager'
+import {initializeAdMob} from './adMob'
+import {NativeAdCard} from './NativeAdCard'
+
+const {app, operations, system} = simulatedPhone
+
+const settle = () => act(() => new Promise(resolve => setTimeout(resolve)))
+const callsOf = (operation: string) => operations.calls(`ads.${operation}`).length
+
+beforeAll(async () => {
+  build.admob = {androidAppOpenAdUnitId: 'open', androidNativeAdUnitId: 'native'}
+  await initializeAdMob()
+})
+
+it('shows an ad at each return of a signed-in user, never at the start', async () => {
+  const comeBack = async () => {
+    system.prepare('closed')
+    act(() => app.setState('background'))
+    act(() => app.setState('active'))
+    await settle()
+  }
+  render(<AppOpenAdManager />)
+  await settle()
+  await comeBack()
+  expect(callsOf('loadAppOpen')).toBe(0)
+
+  act(() => useAuthStore.setState({token: 'token', user: {} as User}))
+  await settle()
+  expect(callsOf('showAppOpen')).toBe(0)
+  await comeBack()
+  await comeBack()
+  expect([callsOf('loadAppOpen'), callsOf('showAppOpen')]).toEqual([3, 2])
+
+  act(() => useAuthStore.setState({token: null}))
+  await comeBack()
+  expect(callsOf('showAppOpen')).toBe(2)
+})
+
+it('lets go of an ad that comes after its card has left the list', async () => {
+  const first = render(<NativeAdCard />)
+  expect(await screen.findByText('Tìm hiểu thêm')).toBeTruthy()
+  first.unmount()
+  render(<NativeAdCard />).unmount()
+  await settle()
+  expect([callsOf('loadNative'), callsOf('destroy')]).toEqual([2, 2])
+})
+
+it('takes no space for a banner without an id', async () => {
+  const {container, rerender} = render(<AdMobBanner />)
+  await settle()
+  expect(container.innerHTML).toBe('')
+  build.admob = {androidBannerAdUnitId: 'banner'}
+  rerender(<AdMobBanner />)
+  await settle()
+  expect(container.textContent).toBe('Ad banner')
+})
