@@ -17,7 +17,7 @@ const failureOf = (request: Promise<unknown>): Promise<AxiosError> =>
 beforeEach(() => {
   received.length = 0
   network.settings.setState(network.settings.getInitialState())
-  network.useServer(({method, data}) => {
+  network.setServer(({method, data}) => {
     received.push(`${method} ${data ?? ''}`)
     return {status: 200, data: {data: 'stored'}}
   })

@@ -81,7 +81,7 @@ export function createNetwork(operations: Operations) {
     answerNext: (answer: NextAnswer) =>
       settings.setState(({nextAnswers}) => ({nextAnswers: [...nextAnswers, answer]})),
     /** Answers every request in place of the real server, for tests. */
-    useServer(replacement: Server | undefined): void {
+    setServer(replacement: Server | undefined): void {
       server = replacement
     },
   } satisfies Network & Record<string, unknown>

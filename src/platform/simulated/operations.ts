@@ -13,6 +13,7 @@ export type Fault = {
 export type Call = {operation: string; args: unknown[]; at: number}
 
 const REMEMBERED_CALLS = 500
+const REMEMBERED_CHARACTERS = 10_000
 
 /**
  * The gate that every operation of the simulated phone passes: it remembers what the app asked for
@@ -23,7 +24,7 @@ export function createOperations() {
   let calls: Call[] = []
 
   function enter(operation: string, args: unknown[]): Fault | undefined {
-    calls.push({operation, args, at: Date.now()})
+    calls.push({operation, args: args.map(shortened), at: Date.now()})
     if (calls.length > REMEMBERED_CALLS) calls = calls.slice(-REMEMBERED_CALLS / 2)
     const fault = faults.get(operation)
     if (fault?.times !== undefined) {
@@ -66,5 +67,11 @@ export function createOperations() {
     },
   }
 }
+
+/** Hundreds of full upload queues would fill the memory. */
+const shortened = (arg: unknown): unknown =>
+  typeof arg === 'string' && arg.length > REMEMBERED_CHARACTERS
+    ? `${arg.slice(0, REMEMBERED_CHARACTERS)}…`
+    : arg
 
 export type Operations = ReturnType<typeof createOperations>

@@ -18,7 +18,7 @@ export const dialogStyle = `
 `
 
 export const deskStyle = `
-.desk { display: flex; height: 100vh; background: #1e293b; color: #e2e8f0;
+.desk { display: flex; width: 100%; height: 100vh; background: #1e293b; color: #e2e8f0;
   font: 14px/1.4 system-ui, sans-serif; }
 .desk .phone { flex: 1; display: flex; align-items: center; justify-content: center; padding: 16px; }
 .desk iframe { width: 412px; height: min(892px, 100%); box-sizing: content-box;
@@ -28,10 +28,10 @@ export const deskStyle = `
 .desk h1 { margin: 0 0 12px; font-size: 16px; }
 .desk details { border-top: 1px solid #334155; padding: 8px 0; }
 .desk summary { padding: 4px 0; font-weight: 600; cursor: pointer; }
-.desk .row { display: flex; flex-wrap: wrap; align-items: center; gap: 6px; margin: 6px 0; }
-.desk .row > span:first-child { width: 96px; color: #94a3b8; }
+.desk .row { display: flex; flex-wrap: wrap; align-items: center; gap: 5px; margin: 6px 0; }
+.desk .row > span:first-child { width: 88px; color: #94a3b8; }
 .desk button, .desk select, .desk input { min-height: 30px; box-sizing: border-box;
-  padding: 3px 10px; border: 1px solid #475569; border-radius: 8px; background: #1e293b;
+  padding: 3px 9px; border: 1px solid #475569; border-radius: 8px; background: #1e293b;
   color: inherit; font: inherit; }
 .desk input { flex: 1; min-width: 0; }
 .desk button { cursor: pointer; }

@@ -75,7 +75,7 @@ const registration: Fixture = {
 
 /** What the camera sees while it is moved over the dashboard: the reading settles at the end. */
 export const dashboardStills: {uri: string; blocks: string[]}[] = [
-  {uri: drawDashboard('1'), blocks: []},
+  {uri: drawDashboard('---'), blocks: []},
   {uri: drawDashboard('102 34'), blocks: ['ODO 1O2 34', 'TRlP 123.4']},
   {uri: drawDashboard('102 345'), blocks: ['ODO 1O2 345 km']},
   {uri: drawDashboard('102 345'), blocks: ['0DO 102 345 km', 'TRIP 123.4']},

@@ -19,9 +19,9 @@ export function LinksSection({phone}: {phone: PhoneOnDesk}) {
         action="Send push"
         run={url => notifications.push({title: 'Reminder', body: `Opens ${url}`, data: {url}})}
       />
-      <Row label="Sign-out push">
+      <Row label="Sign-out">
         <Action
-          label="Send"
+          label="Send push"
           run={() => notifications.push({title: '', body: '', data: {type: 'force_logout'}})}
         />
       </Row>

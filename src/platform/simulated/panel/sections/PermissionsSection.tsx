@@ -18,7 +18,7 @@ const states = {
 
 const names: Record<GuardedKind, string> = {
   location: 'Location',
-  backgroundLocation: 'In background',
+  backgroundLocation: 'Background',
   camera: 'Camera',
   photos: 'Photos',
   microphone: 'Microphone',
