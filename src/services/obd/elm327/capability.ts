@@ -2,8 +2,9 @@ import {createLogger} from '@/platform/log'
 import type {TextStore} from '@/platform/stores'
 import type {Adapter} from '../adapter'
 import {createStoredRecords} from '../storedRecords'
+import {askCar} from './askCar'
 import {parseSupportedPids, twoDigits} from './replyParsers'
-import {attempt} from './state'
+import type {ElmState} from './state'
 import type {VehicleInformation} from './vehicleInformation'
 
 /** The values that a vehicle gives on service 01. */
@@ -32,6 +33,7 @@ function isExpired({algoVersion = 1, discoveredAt}: VehicleCapability): boolean 
 
 export function createCapability(
   adapter: Adapter,
+  state: ElmState,
   store: TextStore,
   information: VehicleInformation,
 ) {
@@ -42,7 +44,7 @@ export function createCapability(
   async function readSupportedPids(): Promise<{pids: string[]; incomplete: boolean}> {
     const pids: string[] = []
     for (let base = 0; base <= LAST_BLOCK; base += BLOCK) {
-      const reply = await attempt(adapter, `01${twoDigits(base)}`, TIMEOUT_MS)
+      const reply = await askCar(adapter, state, `01${twoDigits(base)}`, TIMEOUT_MS)
       if (reply === null) return {pids, incomplete: base > 0}
       const block = parseSupportedPids(reply, base)
       pids.push(...block)

@@ -5,6 +5,7 @@ import {
   decodeCustomPidValue,
   isReadRequest,
 } from '../customPids/definitions'
+import {askCar, isCarOff} from './askCar'
 import {extractLongPayload, isAdapterError, isNoData} from './replyText'
 import type {Setup} from './setup'
 import type {ElmState} from './state'
@@ -18,7 +19,7 @@ export type CustomPidReading = {id: string; value: number | null; outcome: Custo
 const FAILURES_TO_GIVE_UP = 3
 const PASS_BUDGET_MS = 5000
 const HEADER_TIMEOUT_MS = 1000
-const HEADER = /^[0-9A-F]{3,4}$/
+const HEADER = /^[0-9A-F]{3,4}$/i
 
 export function createCustomPidPass(
   adapter: Adapter,
@@ -32,8 +33,9 @@ export function createCustomPidPass(
   ): Promise<CustomPidReading> {
     const {id, mode, pid} = definition
     const failed = (outcome: CustomPidOutcome) => ({id, value: null, outcome})
+    const reply = await askCar(channel, state, buildCustomPidCommand(definition))
+    if (reply === null) return failed('timeout_or_error')
     try {
-      const reply = await channel.sendCommand(buildCustomPidCommand(definition))
       if (isNoData(reply)) return failed('no_data')
       if (isAdapterError(reply) || reply.includes('?')) return failed('elm_error')
       const payload = extractLongPayload(reply, mode, pid)
@@ -55,14 +57,33 @@ export function createCustomPidPass(
   ): Map<string, CustomPidDefinition[]> {
     const groups = new Map<string, CustomPidDefinition[]>()
     for (const definition of definitions) {
-      const header = definition.ecuHeader.toUpperCase()
       const givenUp = (state.customPidFailures.get(definition.id) ?? 0) >= FAILURES_TO_GIVE_UP
-      if (givenUp || !HEADER.test(header) || !isReadRequest(definition)) continue
+      if (givenUp || !HEADER.test(definition.ecuHeader) || !isReadRequest(definition)) continue
+      const header = definition.ecuHeader.toUpperCase()
       const group = groups.get(header)
       if (group) group.push(definition)
       else groups.set(header, [definition])
     }
     return groups
+  }
+
+  /** The header must not outlive the group, or nobody else would get an answer. */
+  async function readGroup(
+    channel: CommandChannel,
+    header: string,
+    group: readonly CustomPidDefinition[],
+    isLate: () => boolean,
+  ): Promise<CustomPidReading[]> {
+    const readings: CustomPidReading[] = []
+    // The tester's address completes a 29-bit header.
+    const fullHeader = header.length === 4 ? `${header}F1` : header
+    await selectHeader(channel, fullHeader, HEADER_TIMEOUT_MS).catch(() => {})
+    for (const definition of group) {
+      if (isLate()) break
+      readings.push(await readDefinition(channel, definition))
+    }
+    await restoreHeaderOnce(channel)
+    return readings
   }
 
   /** One pass over a vehicle's own values, control unit by control unit. */
@@ -72,8 +93,8 @@ export function createCustomPidPass(
     // The headers are CAN addresses; on an older line they would only silence the car.
     if (/[1-5]/.test(state.protocol)) return []
     const groups = groupByHeader(definitions)
-    if (groups.size === 0) return []
-    // They are replaced when another car is connected meanwhile.
+    if (groups.size === 0 || isCarOff(state)) return []
+    // Another car's are counted anew.
     const failures = state.customPidFailures
     const readings: CustomPidReading[] = []
     const start = Date.now()
@@ -81,18 +102,10 @@ export function createCustomPidPass(
 
     for (const [header, group] of groups) {
       if (isLate()) break
-      await adapter.exclusive(async channel => {
-        // The tester's address completes a 29-bit header.
-        await selectHeader(channel, header.length === 4 ? `${header}F1` : header, HEADER_TIMEOUT_MS)
-        for (const definition of group) {
-          if (isLate()) break
-          const reading = await readDefinition(channel, definition)
-          countFailures(reading, failures)
-          readings.push(reading)
-        }
-        await restoreHeaderOnce(channel)
-      })
+      const read = adapter.exclusive(channel => readGroup(channel, header, group, isLate))
+      readings.push(...(await read.catch(() => [])))
     }
+    for (const reading of readings) countFailures(reading, failures)
     // Another unit's header or protocol may have stuck, which would silence all other readings.
     if ((await readRpm()) === null) await reinitializeElm327AfterReconnect().catch(() => {})
     return readings

@@ -1,4 +1,5 @@
 import type {Adapter, CommandChannel} from '../adapter'
+import {askCar} from './askCar'
 import {ENGINE_ADDRESSING, type Setup} from './setup'
 import {attempt, type ElmState, usesLongHeaders} from './state'
 import type {ValueReaders} from './values'
@@ -31,13 +32,12 @@ export function createHeaderProbe(
   })
 
   async function probe(channel: CommandChannel, candidate: EcuCandidate): Promise<EcuProbeResult> {
-    try {
-      await selectHeader(channel, candidate.header)
-      const rawResponse = await channel.sendCommand(OPEN_DIAGNOSTIC_SESSION, SESSION_TIMEOUT_MS)
-      return {...candidate, responded: isAnswer(rawResponse), rawResponse}
-    } catch {
-      return {...candidate, responded: false, rawResponse: '<<EXCEPTION>>'}
-    }
+    const reply = await selectHeader(channel, candidate.header)
+      .then(() => askCar(channel, state, OPEN_DIAGNOSTIC_SESSION, SESSION_TIMEOUT_MS))
+      .catch(() => null)
+    return reply === null
+      ? {...candidate, responded: false, rawResponse: '<<EXCEPTION>>'}
+      : {...candidate, responded: isAnswer(reply), rawResponse: reply}
   }
 
   async function restoreAdapter(channel: CommandChannel): Promise<void> {

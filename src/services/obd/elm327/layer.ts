@@ -19,8 +19,8 @@ type Surroundings = {
 /** Everything that is asked of a car through its adapter. */
 export function createElmLayer({adapter, store, loadCustomPids}: Surroundings) {
   const state = createElmState()
-  const information = createVehicleInformation(adapter)
-  const capability = createCapability(adapter, store, information)
+  const information = createVehicleInformation(adapter, state)
+  const capability = createCapability(adapter, state, store, information)
   const values = createValueReaders(adapter, state, capability.addSupportedPid)
   const setup = createSetup(adapter, state, values, information)
 

@@ -1,4 +1,5 @@
 import type {Adapter, CommandChannel} from '../adapter'
+import {askCar, SEARCH_TIMEOUT_MS} from './askCar'
 import {parseDpnProtocol} from './replyParsers'
 import {attempt, type ElmState, usesLongHeaders} from './state'
 import type {ValueReaders} from './values'
@@ -17,7 +18,6 @@ export const ENGINE_ADDRESSING = ['ATSH7E0', 'ATCRA7E8', 'ATFCSH7E0']
 
 const RESET_TIMEOUT_MS = 3000
 const RESET_PAUSE_MS = 500
-const SEARCH_TIMEOUT_MS = 8000
 const SETTING_TIMEOUT_MS = 1000
 
 const pause = (ms: number) => new Promise(resolve => setTimeout(resolve, ms))
@@ -44,7 +44,7 @@ export function createSetup(
     state.physicalAddressing = false
     await sendAll(TIMING_SETTINGS)
     // Its answer doesn't matter: the adapter searches for the car's protocol meanwhile.
-    await attempt(adapter, '0100', SEARCH_TIMEOUT_MS)
+    await askCar(adapter, state, '0100', SEARCH_TIMEOUT_MS)
   }
 
   /** The whitelist still belongs to the car before this one. */
@@ -85,7 +85,7 @@ export function createSetup(
         throw new Error('OBD connection lost during ELM327 initialization')
       }
       if (dataAvailable) return {ok: true, dataAvailable}
-      const rawRpmResponse = (await attempt(adapter, '010C')) ?? undefined
+      const rawRpmResponse = (await askCar(adapter, state, '010C')) ?? undefined
       const batteryVoltage = await readBatteryVoltageDirect()
       return {ok: true, dataAvailable, rawRpmResponse, batteryVoltage}
     } catch (error) {
@@ -120,7 +120,7 @@ export function createSetup(
     /** Addresses one control unit, and lets its answers through. */
     async selectHeader(channel: CommandChannel, header: string, timeoutMs?: number): Promise<void> {
       if (state.physicalAddressing) await attempt(channel, 'ATCRA', timeoutMs)
-      await attempt(channel, `ATSH${header}`, timeoutMs)
+      await channel.sendCommand(`ATSH${header}`, timeoutMs)
     },
 
     async restoreHeaderOnce(channel: CommandChannel = adapter): Promise<void> {

@@ -20,6 +20,8 @@ export type ElmState = {
   model: string | null
   /** Reads in a row without a value, by the manufacturer definition's id. */
   customPidFailures: Map<string, number>
+  /** The car is known to be off until then, in epoch ms. */
+  silentUntil: number
 }
 
 export const createElmState = (): ElmState => ({
@@ -30,6 +32,7 @@ export const createElmState = (): ElmState => ({
   make: null,
   model: null,
   customPidFailures: new Map(),
+  silentUntil: 0,
 })
 
 export const isCanProtocol = (protocol: string): boolean => /[6-9A-C]/.test(protocol)

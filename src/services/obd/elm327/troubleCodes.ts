@@ -1,5 +1,6 @@
 import type {Adapter} from '../adapter'
 import {PID_REGISTRY} from '../pidRegistry'
+import {askCar} from './askCar'
 import {parseReadinessStatus, type ReadinessStatus} from './readiness'
 import {readEach} from './records'
 import {
@@ -17,7 +18,7 @@ import {
   parseNegativeResponseNrc,
   replyLines,
 } from './replyText'
-import {attempt, type ElmState, isCanProtocol} from './state'
+import {type ElmState, isCanProtocol} from './state'
 
 /** A trouble code of the vehicle; descriptions come from the app's own tables. */
 export type DtcCode = {code: string; description: null}
@@ -57,7 +58,7 @@ export function createTroubleCodeReaders(adapter: Adapter, state: ElmState) {
   }
 
   async function readCodes(service: string, marker: string): Promise<DtcCode[]> {
-    const reply = await attempt(adapter, service, TIMEOUT_MS)
+    const reply = await askCar(adapter, state, service, TIMEOUT_MS)
     const codes = separateAnswers(reply ?? '').flatMap(answer =>
       parseDtcCodes(answer, marker, {skipCountByte: hasCountByte(answer)}),
     )
@@ -65,7 +66,7 @@ export function createTroubleCodeReaders(adapter: Adapter, state: ElmState) {
   }
 
   async function clearDtcCodes(): Promise<ClearDtcResult> {
-    const reply = await attempt(adapter, '04', TIMEOUT_MS)
+    const reply = await askCar(adapter, state, '04', TIMEOUT_MS)
     if (reply === null) return {ok: false, reason: 'no_response'}
     const answer = replyLines(reply).join('')
     if (answer.includes('7F04')) {
@@ -80,7 +81,7 @@ export function createTroubleCodeReaders(adapter: Adapter, state: ElmState) {
 
   async function readStoredValue(pid: string): Promise<number | null> {
     if (state.whitelist && !state.whitelist.pids.has(pid)) return null
-    const reply = await attempt(adapter, `02${pid}00`, FREEZE_FRAME_TIMEOUT_MS)
+    const reply = await askCar(adapter, state, `02${pid}00`, FREEZE_FRAME_TIMEOUT_MS)
     if (reply === null || isFailureReply(reply)) return null
     const [, ...stored] = extractPayload(reply, '02', pid) ?? []
     return PID_REGISTRY[pid]?.decode(stored) ?? null
@@ -88,7 +89,7 @@ export function createTroubleCodeReaders(adapter: Adapter, state: ElmState) {
 
   /** The reply to a diagnostic request, or null when there is nothing in it to read. */
   async function ask(request: string): Promise<string | null> {
-    const reply = await attempt(adapter, request, TIMEOUT_MS)
+    const reply = await askCar(adapter, state, request, TIMEOUT_MS)
     return reply === null || isNoData(reply) || isAdapterError(reply) ? null : reply
   }
 

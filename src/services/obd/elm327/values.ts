@@ -1,8 +1,9 @@
 import type {Adapter, CommandChannel} from '../adapter'
 import {isPlausibleValue, PID_REGISTRY} from '../pidRegistry'
+import {askCar, isCarOff} from './askCar'
 import {mapValues, readEach} from './records'
 import {extractPayload, isFailureReply} from './replyText'
-import {attempt, type ElmState} from './state'
+import type {ElmState} from './state'
 
 const READER_PIDS = {
   readRpm: '0C',
@@ -102,7 +103,7 @@ export type ExtendedSnapshot = Snapshot<typeof EXTENDED_FIELDS>
 export type ReadOptions = {
   /** Inside an exclusive section, the section's own channel. */
   channel?: CommandChannel
-  /** Ask even if the whitelist lacks the value. */
+  /** Ask even if the whitelist lacks the value or the car was off a moment ago. */
   unlisted?: boolean
 }
 export type ValueReader = (options?: ReadOptions) => Promise<number | null>
@@ -120,8 +121,9 @@ export function createValueReaders(
     pid: string,
     {channel = adapter, unlisted = false}: ReadOptions = {},
   ): Promise<number[] | null> {
-    if (!unlisted && state.whitelist && !state.whitelist.pids.has(pid.toUpperCase())) return null
-    const reply = await attempt(channel, `01${pid}`)
+    const isListed = !state.whitelist || state.whitelist.pids.has(pid.toUpperCase())
+    if (!unlisted && (!isListed || isCarOff(state))) return null
+    const reply = await askCar(channel, state, `01${pid}`)
     return reply === null || isFailureReply(reply) ? null : extractPayload(reply, '01', pid)
   }
 

@@ -1,14 +1,15 @@
 import {createLogger} from '@/platform/log'
 import type {Adapter} from '../adapter'
+import {askCar} from './askCar'
 import {parseCalibrationId, parseCvn, parseVin} from './replyParsers'
-import {attempt} from './state'
+import type {ElmState} from './state'
 
 const TIMEOUT_MS = 4000
 
 const log = createLogger('elm')
 
 /** What a car says of itself. Each is asked once a connection, also when the car has no answer. */
-export function createVehicleInformation(adapter: Adapter) {
+export function createVehicleInformation(adapter: Adapter, state: ElmState) {
   const vin = createReader('0902', parseVin, 'VIN')
   const calibrationId = createReader('0904', parseCalibrationId, 'Calibration ID')
   const cvn = createReader('0906', parseCvn, 'CVN')
@@ -26,7 +27,7 @@ export function createVehicleInformation(adapter: Adapter) {
           log.debug(`${name} session cache hit, skip ${request}`)
           return known
         }
-        const reply = await attempt(adapter, request, TIMEOUT_MS)
+        const reply = await askCar(adapter, state, request, TIMEOUT_MS)
         if (reply === null) return null
         known = parse(reply)
         log.info(`${name} read (${request})`, known)
