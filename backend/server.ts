@@ -5,8 +5,10 @@ import Fastify, {type FastifyBaseLogger, type FastifyInstance, type RawServerDef
 import {deviceRoutes} from './accounts/devices'
 import {accountRoutes} from './accounts/routes'
 import {signInRoutes} from './accounts/signIn'
+import {costRoutes} from './costs/routes'
 import {dashboardRoutes} from './dashboard/routes'
 import {fuelRoutes} from './fuel/routes'
+import {healthRoutes} from './health/routes'
 import {readForm} from './http/form'
 import {gate} from './http/gate'
 import {answerError, missing} from './http/refusal'
@@ -24,6 +26,7 @@ import {reminderRoutes} from './reminders/routes'
 import {seed} from './seed/seed'
 import {openStore} from './store/open'
 import type {Store} from './store/store'
+import {transferRoutes} from './transfers/routes'
 import {tripRoutes} from './trips/routes'
 import {vehicleRoutes} from './vehicles/routes'
 
@@ -56,6 +59,9 @@ const resources = [
   deviceRoutes,
   marketRoutes,
   vehicleRoutes,
+  transferRoutes,
+  costRoutes,
+  healthRoutes,
   odometerRoutes,
   refuelRoutes,
   fuelRoutes,

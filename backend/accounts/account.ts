@@ -54,9 +54,18 @@ export function userOf(store: Store, id: number) {
   return {
     ...user,
     market: accountMarket(account),
-    has_connected_obd: false,
+    has_connected_obd: hasConnected(store, id),
     can_export_obd_log: Boolean(account.can_export_obd_log),
     has_google: Boolean(account.has_google),
     has_apple: Boolean(account.has_apple),
   }
 }
+
+const hasConnected = (store: Store, account: number) =>
+  Boolean(
+    store.one(
+      `select obd_sessions.id from obd_sessions join vehicles on vehicles.id = vehicle_id
+       where account_id = ? limit 1`,
+      account,
+    ),
+  )

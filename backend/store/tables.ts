@@ -63,6 +63,15 @@ create table vehicles (
 create index vehicles_of_account on vehicles (account_id);
 create index vehicles_by_vin on vehicles (vin);
 
+create table transfer_requests (
+  id integer primary key,
+  requester_vehicle_id integer not null references vehicles on delete cascade,
+  holder_vehicle_id integer not null references vehicles on delete cascade,
+  vin text not null,
+  answer text, -- approved or denied
+  requested_at text not null
+);
+
 create table pictures (
   name text primary key, -- random, since it is served without a token
   type text not null,

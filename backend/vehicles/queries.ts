@@ -77,3 +77,10 @@ export const holderOfVin = (store: Store, account: number, vin: string) =>
     vin,
     account,
   )
+
+/** When an adapter was last connected to the vehicle. */
+export const lastConnected = (store: Store, vehicle: number) =>
+  store.one<{time: string | null}>(
+    'select max(connected_at) as time from obd_sessions where vehicle_id = ?',
+    vehicle,
+  )?.time ?? undefined

@@ -1,12 +1,24 @@
 import type {FastifyRequest} from 'fastify'
 import {accountMarket, accountOf} from '../accounts/account'
 import {dayIn} from '../days'
+import {scoreOf} from '../health/health'
+import {bandNames} from '../health/score'
+import {languageOf} from '../http/language'
 import {byId, flag, record} from '../http/schema'
+import {upcomingMilestone} from '../maintenance/upcoming'
 import {refreshAutomatic} from '../odometer/log'
 import {dropPicture, keepPicture} from '../pictures/pictures'
 import type {Backend} from '../server'
 import {type VehicleBody, vehicleBody, vehicleColumns} from './body'
-import {holderOfVin, makeDefault, ownVehicle, settleDefault, vehiclesOf} from './queries'
+import {
+  holderOfVin,
+  lastConnected,
+  makeDefault,
+  ownVehicle,
+  settleDefault,
+  type VehicleRow,
+  vehiclesOf,
+} from './queries'
 import {timezoneOf, vehicleRecord} from './vehicle'
 
 export function vehicleRoutes({api, store, now}: Backend) {
@@ -20,14 +32,37 @@ export function vehicleRoutes({api, store, now}: Backend) {
     const vehicles = vehiclesOf(store, account.id)
     return {
       data: vehicles.map(vehicle => vehicleRecord(vehicle, account, request)),
-      meta: {scores: {}, can_add_vehicle: true, obd_last_connected: {}},
+      meta: {
+        scores: Object.fromEntries(
+          vehicles.map(vehicle => [vehicle.id, shortScore(request, vehicle)]),
+        ),
+        can_add_vehicle: true,
+        obd_last_connected: Object.fromEntries(
+          vehicles.flatMap(({id}) => {
+            const time = lastConnected(store, id)
+            return time ? [[id, time]] : []
+          }),
+        ),
+      },
     }
   })
 
-  api.get('/vehicles/:id', {schema: {params: byId}}, request => ({
-    data: answer(request, request.params.id),
-    meta: {},
-  }))
+  const shortScore = (request: FastifyRequest, vehicle: VehicleRow) => {
+    const score = scoreOf(store, vehicle, now())
+    const label = score && bandNames[score.band][languageOf(request)]
+    return score && {total: score.total, band: {key: score.band, label}}
+  }
+
+  api.get('/vehicles/:id', {schema: {params: byId}}, request => {
+    const vehicle = ownVehicle(store, request.session.account_id, request.params.id)
+    return {
+      data: answer(request, vehicle.id),
+      meta: {
+        obd_last_connected: lastConnected(store, vehicle.id),
+        upcoming_milestone: upcomingMilestone(store, vehicle, languageOf(request), now()),
+      },
+    }
+  })
 
   api.post('/vehicles', {schema: {body: vehicleBody}}, (request, reply) => {
     const account = accountOf(store, request.session.account_id)

@@ -1,0 +1,35 @@
+import {type Condition, healthScore} from './score'
+
+const sound: Condition = {
+  maintenance: ['ok', 'ok'],
+  papers: ['ok'],
+  car: {codes: [], findings: 0},
+  excess: 0,
+}
+
+it.each([
+  ['a sound vehicle', {}, 100, 'excellent', 'high'],
+  ['overdue maintenance', {maintenance: ['ok', 'qua_han']}, 84, 'good', 'high'],
+  ['a severe code and two findings', {car: {codes: ['critical'], findings: 2}}, 75, 'good', 'high'],
+  [
+    'more codes than points',
+    {car: {codes: ['critical', 'critical', 'warn'], findings: 0}},
+    70,
+    'good',
+    'high',
+  ],
+  ['a tenth more fuel', {excess: 0.1}, 97, 'excellent', 'high'],
+  ['far more fuel', {excess: 0.5}, 80, 'good', 'high'],
+  ['less fuel', {excess: -0.2}, 100, 'excellent', 'high'],
+  ['no papers known', {papers: []}, 97, 'excellent', 'medium'],
+  ['only papers known', {maintenance: [], car: null, excess: null}, 73, 'good', 'minimal'],
+] as const)('scores %s', (_, differences, total, band, confidence) => {
+  const score = healthScore({...sound, ...(differences as Partial<Condition>)})
+  expect(score).toMatchObject({total, band, confidence})
+})
+
+it('has no score while nothing is known, and is critical when work and papers are overdue', () => {
+  expect(healthScore({maintenance: [], papers: [], car: null, excess: null})).toBeNull()
+  const overdue = healthScore({...sound, maintenance: ['qua_han'], papers: ['qua_han']})
+  expect(overdue?.critical).toBe(true)
+})

@@ -1,0 +1,114 @@
+import {round, sum} from '../figures'
+import type {Text} from '../http/language'
+import type {Status} from '../reminders/evaluate'
+
+export type Severity = 'critical' | 'warn' | 'info'
+
+/** What is known of a vehicle's condition; a part of which nothing is known is null. */
+export type Condition = {
+  /** How its maintenance and its papers stand. */
+  maintenance: Status[]
+  papers: Status[]
+  /** Open trouble codes and the findings of the last session; null without an adapter. */
+  car: {codes: Severity[]; findings: number} | null
+  /** By how much it uses more than it should: 0.1 is a tenth. */
+  excess: number | null
+}
+
+type PillarKey = 'a' | 'b' | 'c' | 'd'
+export type Score = {
+  total: number
+  pillars: Record<PillarKey, {score: number; max: number}>
+  band: Band
+  critical: boolean
+  confidence: 'high' | 'medium' | 'low' | 'minimal'
+  missing: PillarKey[]
+}
+export type Band = 'excellent' | 'good' | 'caution' | 'poor' | 'critical'
+
+const MAX: Record<PillarKey, number> = {a: 40, b: 30, c: 20, d: 10}
+const WITHOUT_DATA = 0.7
+const KEPT: Record<Status, number> = {ok: 1, sap_toi: 0.8, toi_han: 0.6, qua_han: 0.2}
+const POINTS_LOST: Record<Severity, number> = {critical: 15, warn: 8, info: 3}
+const bands: [from: number, band: Band][] = [
+  [85, 'excellent'],
+  [70, 'good'],
+  [55, 'caution'],
+  [40, 'poor'],
+  [0, 'critical'],
+]
+
+/** The vehicle's health out of 100; null while nothing is known. */
+export function healthScore({maintenance, papers, car, excess}: Condition): Score | null {
+  const shares: Record<PillarKey, number | null> = {
+    a: meanShare(maintenance),
+    b: car && carShare(car),
+    // Up to 5 % more is ordinary, from 40 % on nothing is left.
+    c: excess === null ? null : clamp(1 - (excess - 0.05) / 0.35),
+    d: meanShare(papers),
+  }
+  const keys = Object.keys(MAX) as PillarKey[]
+  const missing = keys.filter(key => shares[key] === null)
+  const confidence = (['high', 'medium', 'low', 'minimal'] as const)[missing.length]
+  if (!confidence) return null
+  const points = (key: PillarKey) => round((shares[key] ?? WITHOUT_DATA) * MAX[key])
+  const total = sum(keys.map(points))
+  return {
+    total,
+    pillars: {
+      a: {score: points('a'), max: MAX.a},
+      b: {score: points('b'), max: MAX.b},
+      c: {score: points('c'), max: MAX.c},
+      d: {score: points('d'), max: MAX.d},
+    },
+    band: bands.find(([from]) => total >= from)?.[1] ?? 'critical',
+    critical: maintenance.includes('qua_han') && papers.includes('qua_han'),
+    confidence,
+    missing,
+  }
+}
+
+const meanShare = (states: Status[]) =>
+  states.length ? sum(states.map(status => KEPT[status])) / states.length : null
+
+function carShare({codes, findings}: NonNullable<Condition['car']>) {
+  const lost = sum(codes.map(severity => POINTS_LOST[severity])) + findings * 5
+  return clamp(1 - lost / MAX.b)
+}
+
+const clamp = (share: number) => Math.min(1, Math.max(0, share))
+
+export const bandNames: Record<Band, Text> = {
+  excellent: {vi: 'Rất tốt', en: 'Excellent', ja: '非常に良好'},
+  good: {vi: 'Tốt', en: 'Good', ja: '良好'},
+  caution: {vi: 'Cần chú ý', en: 'Needs attention', ja: '要注意'},
+  poor: {vi: 'Kém', en: 'Poor', ja: '不良'},
+  critical: {vi: 'Cần kiểm tra ngay', en: 'Needs a check-up', ja: '要点検'},
+}
+
+export const pillarNames: Record<PillarKey, Text> = {
+  a: {vi: 'Bảo dưỡng', en: 'Maintenance', ja: 'メンテナンス'},
+  b: {vi: 'Tình trạng xe', en: 'Condition', ja: '車両の状態'},
+  c: {vi: 'Tiêu hao nhiên liệu', en: 'Fuel economy', ja: '燃費'},
+  d: {vi: 'Giấy tờ', en: 'Documents', ja: '書類'},
+}
+
+/** What to add so that a pillar can be judged. */
+export const missingNames: Record<PillarKey, Text> = {
+  a: {
+    vi: 'Thêm nhắc nhở bảo dưỡng',
+    en: 'Add maintenance reminders',
+    ja: 'メンテナンスの通知を追加',
+  },
+  b: {vi: 'Kết nối thiết bị OBD2', en: 'Connect an OBD2 adapter', ja: 'OBD2アダプターを接続'},
+  c: {
+    vi: 'Ghi đổ xăng đầy bình kèm số km',
+    en: 'Log full tanks with the odometer',
+    ja: '満タン給油を走行距離と一緒に記録',
+  },
+  d: {
+    vi: 'Thêm hạn đăng kiểm và bảo hiểm',
+    en: 'Add inspection and insurance dates',
+    ja: '車検と保険の期限を追加',
+  },
+}

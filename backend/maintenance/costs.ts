@@ -1,0 +1,30 @@
+import {median, round} from '../figures'
+import type {Store} from '../store/store'
+import {knownItem} from './items'
+import type {Cost} from './milestone'
+
+/** Fewer would tell what a single neighbour paid. */
+const FEWEST_VEHICLES = 5
+
+/** What each item usually costs in a country, from what its drivers logged. */
+export function usualCosts(store: Store, country: string, decimals: number): Map<string, Cost> {
+  const logged = store.all<{vehicle_id: number; hang_muc: string; chi_phi: number}>(
+    `select vehicle_id, hang_muc, chi_phi from services join vehicles on vehicles.id = vehicle_id
+     where country_code = ? and chi_phi > 0`,
+    country,
+  )
+  const byItem = new Map<string, typeof logged>()
+  for (const service of logged) {
+    const key = knownItem(service.hang_muc)?.key
+    if (key) byItem.set(key, [...(byItem.get(key) ?? []), service])
+  }
+  const costs = new Map<string, Cost>()
+  for (const [key, services] of byItem) {
+    const middle = median(services.map(({chi_phi}) => chi_phi))
+    const vehicles = new Set(services.map(({vehicle_id}) => vehicle_id)).size
+    if (middle !== null && vehicles >= FEWEST_VEHICLES) {
+      costs.set(key, {median: round(middle, decimals), count: services.length})
+    }
+  }
+  return costs
+}

@@ -1,0 +1,37 @@
+import {itemsFor, type Kind} from './items'
+
+const EVERY_KM = 5000
+const SHOWN_FROM = 2000
+
+export type Serviced = {key: string; odometer: number}
+export type Cost = {median: number; count: number}
+
+type Vehicle = {
+  kind: Kind
+  current: number | null
+  services: Serviced[]
+  /** Items that an active reminder follows. */
+  tracked: Set<string>
+}
+
+/** The next round figure on the odometer and the work that falls due on the way there. */
+export function nextMilestone(
+  {kind, current, services, tracked}: Vehicle,
+  costs: Map<string, Cost>,
+) {
+  if (current === null) return undefined
+  const checkpoint = (Math.floor(current / EVERY_KM) + 1) * EVERY_KM
+  const remaining_km = Math.round(checkpoint - current)
+  if (remaining_km > SHOWN_FROM) return undefined
+  const items = itemsFor(kind).flatMap(({key, name, interval_km}) => {
+    if (!interval_km || !fallsDue(interval_km, checkpoint)) return []
+    const done = services.some(
+      service => service.key === key && service.odometer > checkpoint - interval_km,
+    )
+    return [{key, name, done, tracked: tracked.has(key), cost: costs.get(key)}]
+  })
+  return items.length ? {checkpoint, remaining_km, items} : undefined
+}
+
+const fallsDue = (interval: number, checkpoint: number) =>
+  Math.floor(checkpoint / interval) > Math.floor((checkpoint - EVERY_KM) / interval)

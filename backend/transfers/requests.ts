@@ -1,0 +1,59 @@
+import type {Store} from '../store/store'
+
+const DAYS_TO_ANSWER = 7
+
+export type RequestRow = {
+  id: number
+  requester_vehicle_id: number
+  requester_vehicle_name: string
+  holder_vehicle_id: number
+  vin: string
+  answer: 'approved' | 'denied' | null
+  requested_at: string
+}
+
+const select = `
+  select transfer_requests.*, requester.ten as requester_vehicle_name
+  from transfer_requests
+  join vehicles as requester on requester.id = requester_vehicle_id
+  join vehicles as holder on holder.id = holder_vehicle_id`
+
+export const incomingRequests = (store: Store, account: number) =>
+  store.all<RequestRow>(
+    `${select} where holder.account_id = ? order by requested_at desc, transfer_requests.id desc`,
+    account,
+  )
+export const outgoingRequests = (store: Store, account: number) =>
+  store.all<RequestRow>(
+    `${select} where requester.account_id = ? order by requested_at desc, transfer_requests.id desc`,
+    account,
+  )
+
+/** The vehicle whose history a requester may read: approved, and both still carry that VIN. */
+export const sharedVehicle = (store: Store, requester: number) =>
+  store.one<{id: number}>(
+    `select holder.id from transfer_requests
+     join vehicles as requester on requester.id = requester_vehicle_id
+     join vehicles as holder on holder.id = holder_vehicle_id
+     where requester.id = ? and answer = 'approved'
+       and requester.vin = transfer_requests.vin collate nocase
+       and holder.vin = transfer_requests.vin collate nocase
+     order by requested_at desc limit 1`,
+    requester,
+  )
+
+export function statusOf({answer, requested_at}: RequestRow, now: Date) {
+  if (answer) return answer
+  const age = now.getTime() - Date.parse(requested_at)
+  return age > DAYS_TO_ANSWER * 86_400_000 ? 'expired' : 'pending'
+}
+
+/** What both sides see; the holder's vehicle stays unnamed to the one who asks. */
+export const requestRecord = (row: RequestRow, now: Date) => ({
+  id: row.id,
+  vin: row.vin,
+  status: statusOf(row, now),
+  requested_at: row.requested_at,
+  requester_vehicle_id: row.requester_vehicle_id,
+  requester_vehicle_name: row.requester_vehicle_name,
+})

@@ -1,0 +1,80 @@
+import {aBackend} from '../testing'
+
+type Backend = Awaited<ReturnType<typeof aBackend>>
+type Client = Awaited<ReturnType<Backend['signIn']>>
+
+const VIN = 'RL4BF3EH0K1234567'
+const WEEK = 7 * 86_400
+
+let backend: Backend
+let seller: Client
+let buyer: Client
+let sold: number
+let bought: number
+
+beforeEach(async () => {
+  backend = await aBackend('empty')
+  seller = await backend.signIn('seller@example.com')
+  buyer = await backend.signIn('buyer@example.com')
+  const add = async (client: Client, ten: string) =>
+    (await client.post('/vehicles', {ten, vin: VIN})).body.data.id
+  sold = await add(seller, 'Old car')
+  bought = await add(buyer, 'New to me')
+  backend.store.insert('services', {
+    vehicle_id: sold,
+    loai: 'bao_duong',
+    hang_muc: 'Thay dầu máy',
+    ngay: '2025-10-02',
+    chi_phi: 900_000,
+    noi_lam: 'Gara A',
+  })
+})
+afterEach(() => backend.close())
+
+const ask = async () => (await buyer.post(`/vehicles/${bought}/transfer-requests`)).body.data
+const history = () => buyer.get(`/vehicles/${bought}/shared-history`)
+
+it('shares dates and items, nothing else, once the owner approved', async () => {
+  expect((await history()).status).toBe(403)
+  const {id} = await ask()
+  expect((await ask()).id).toBe(id)
+  const [incoming] = (await seller.get('/transfer-requests/incoming')).body.data
+  expect(incoming).toMatchObject({id, status: 'pending', requester_vehicle_name: 'New to me'})
+
+  expect((await buyer.post(`/transfer-requests/${id}/approve`)).status).toBe(404)
+  expect((await seller.post(`/transfer-requests/${id}/approve`)).body.data.status).toBe('approved')
+  expect((await seller.post(`/transfer-requests/${id}/deny`)).status).toBe(409)
+  expect((await history()).body.data).toEqual({
+    dtc_total_count: 0,
+    service_history: [{ngay: '2025-10-02', hang_muc: 'Thay dầu máy'}],
+  })
+})
+
+it.each([
+  ['the buyer’s', () => buyer.put(`/vehicles/${bought}`, {ten: 'Other', vin: 'OTHER'})],
+  ['the seller’s', () => seller.put(`/vehicles/${sold}`, {ten: 'Other', vin: 'OTHER'})],
+])('ends the sharing when %s VIN changes', async (_, change) => {
+  const {id} = await ask()
+  await seller.post(`/transfer-requests/${id}/approve`)
+  await change()
+  expect((await history()).status).toBe(403)
+})
+
+it('expires after a week without an answer, and can be asked again', async () => {
+  const {id} = await ask()
+  backend.later(WEEK + 1)
+  expect((await seller.post(`/transfer-requests/${id}/approve`)).status).toBe(409)
+  const again = await ask()
+  const statuses = (await buyer.get('/transfer-requests/outgoing')).body.data.map(
+    (request: {id: number; status: string}) => [request.id, request.status],
+  )
+  expect(statuses).toEqual([
+    [again.id, 'pending'],
+    [id, 'expired'],
+  ])
+})
+
+it('refuses to ask when nobody else holds the VIN', async () => {
+  await seller.delete(`/vehicles/${sold}`)
+  expect((await buyer.post(`/vehicles/${bought}/transfer-requests`)).status).toBe(422)
+})
