@@ -1,0 +1,94 @@
+import {apiClient} from './client'
+
+export type GpsRoutePoint = {
+  lat: number
+  lng: number
+  /** Milliseconds since 1970. */
+  ts: number
+  /** Whole km/h. */
+  spd: number
+}
+
+/** A finished trip as the recorder hands it over. */
+export type GpsTrip = {
+  vehicleId: number
+  startedAt: string
+  endedAt: string
+  distanceKm: number
+  avgSpeedKmh: number
+  maxSpeedKmh: number
+  idleTimeSeconds: number
+  drivingTimeSeconds: number
+  routePoints: GpsRoutePoint[]
+  /** Says why a part of the route is missing. */
+  ghiChu: string | null
+}
+
+/** A trip as the server lists it; its route comes from `routePoints`. */
+export type GpsTripRow = {
+  id: number
+  vehicle_id: number
+  started_at: string
+  ended_at: string
+  distance_km: number
+  avg_speed_kmh: number
+  max_speed_kmh: number
+  idle_time_seconds: number
+  driving_time_seconds: number
+  ghi_chu?: string | null
+  start_address?: string | null
+  end_address?: string | null
+}
+
+export type GpsTripPage = {data: GpsTripRow[]; meta?: {current_page: number; last_page: number}}
+export type TripPeriod = 'week' | 'month' | 'year'
+
+/** Which phone records this vehicle's trips; without an id none does. */
+export type TrackingLockHolder = {
+  holder_device_id?: string | null
+  holder_device_name?: string | null
+}
+
+export const gpsTripsApi = {
+  saveTrip: (trip: GpsTrip) =>
+    apiClient.post('/gps/trips', {
+      vehicle_id: trip.vehicleId,
+      started_at: trip.startedAt,
+      ended_at: trip.endedAt,
+      distance_km: trip.distanceKm,
+      avg_speed_kmh: trip.avgSpeedKmh,
+      max_speed_kmh: trip.maxSpeedKmh,
+      idle_time_seconds: trip.idleTimeSeconds,
+      driving_time_seconds: trip.drivingTimeSeconds,
+      route_points: trip.routePoints,
+      ghi_chu: trip.ghiChu ?? null,
+    }),
+  trips: (vehicle_id: number, page = 1) =>
+    apiClient.get<GpsTripPage>('/gps/trips', {params: {vehicle_id, page}}),
+  tripsInRange: (vehicle_id: number, since: string, until: string) =>
+    apiClient.get<{data: GpsTripRow[]}>('/gps/trips', {params: {vehicle_id, since, until}}),
+  periodStats: (vehicle_id: number, period: TripPeriod) =>
+    apiClient.get<{data: {label: string; distance_km: number}[]}>('/gps/trips/stats', {
+      params: {vehicle_id, period},
+    }),
+  latestTrip: (vehicle_id: number) =>
+    apiClient.get<{data: GpsTripRow | null}>('/gps/trips/latest', {params: {vehicle_id}}),
+  routePoints: (ids: readonly number[]) =>
+    apiClient.get<{data: Record<string, GpsRoutePoint[]>}>('/gps/trips/route-points', {
+      params: {ids: ids.join(',')},
+    }),
+  updateNote: (id: number, ghi_chu: string) => apiClient.patch(`/gps/trips/${id}`, {ghi_chu}),
+  remove: (id: number) => apiClient.delete(`/gps/trips/${id}`),
+
+  /** One phone records a vehicle's trips: a claim is refused with 409 while another one holds it. */
+  trackingLock: {
+    claim: (vehicle_id: number, device_id: string) =>
+      apiClient.post('/gps/tracking-lock', {vehicle_id, device_id}),
+    release: (vehicle_id: number, device_id: string) =>
+      apiClient.delete('/gps/tracking-lock', {data: {vehicle_id, device_id}}),
+    renew: (vehicle_id: number, device_id: string) =>
+      apiClient.put('/gps/tracking-lock', {vehicle_id, device_id}),
+    status: (vehicle_id: number) =>
+      apiClient.get<TrackingLockHolder>('/gps/tracking-lock/status', {params: {vehicle_id}}),
+  },
+}

@@ -1,0 +1,132 @@
+import {apiClient} from './client'
+import type {ObdSessionSummary} from './obdSummary'
+
+/** One finished adapter connection. */
+export type ObdSessionRecord = {
+  vehicle_id: number
+  device_name: string | null
+  connected_at: string
+  duration_seconds: number
+  summary: ObdSessionSummary | null
+  purpose: 'trip' | 'diagnostics'
+}
+export type StoredObdSession = ObdSessionRecord & {id: number}
+
+export type DrivingScoreStats = {
+  avg_score: number
+  trend: 'up' | 'down' | 'stable'
+  harsh_brake_total: number
+  harsh_accel_total: number
+  sessions_counted: number
+}
+export type RecentObdSessions = {
+  /** Newest first. */
+  data: StoredObdSession[]
+  meta?: {total_engine_hours?: number; driving_score_stats?: DrivingScoreStats | null}
+}
+
+/** Trouble codes newly read from the car, or cleared there. */
+export type DtcReport<Code> = {vehicle_id: number; codes: Code[]}
+export type ReportedCode = {code: string; description: null}
+
+/** A trouble code as the server keeps it. */
+export type DtcEvent<Info = unknown> = {
+  id: number
+  code: string
+  severity: 'critical' | 'warn' | 'info'
+  detected_at: string
+  resolved_at?: string | null
+  dtc: Info
+}
+
+/** A link lost because a command was never answered. */
+export type ConnectionIssueReport = {
+  vehicle_id: number
+  device_name: string | null
+  platform: 'android'
+  recovered: boolean
+  attempts: number
+  session_log: {t: number; cmd: string; res: string}[]
+}
+
+/** A trip as earlier versions of the app summed it up. */
+export type ObdTripSummary = {
+  vehicleId: number
+  startedAt: string
+  endedAt: string
+  distanceKm: number
+  avgSpeedKmh: number
+  maxSpeedKmh: number
+  avgEngineLoad: number | null
+  avgCoolantTemp: number | null
+  fuelLevelStart: number | null
+  fuelLevelEnd: number | null
+  idleTimeSeconds: number
+  drivingTimeSeconds: number
+  dtcCodes: string[]
+}
+
+/** Who else reads this vehicle; the lock only informs. */
+export type DeviceLockAnswer = {
+  locked_by_other: boolean
+  held_by_device_name?: string | null
+  held_since?: string | null
+}
+
+type EcuHeaderResult = {module: string; header: string; responded: boolean}
+
+export const obdApi = {
+  saveTrip: (summary: ObdTripSummary, obd_device_id: string) =>
+    apiClient.post('/obd2/trips', {
+      vehicle_id: summary.vehicleId,
+      started_at: summary.startedAt,
+      ended_at: summary.endedAt,
+      distance_km: summary.distanceKm,
+      avg_speed_kmh: summary.avgSpeedKmh,
+      max_speed_kmh: summary.maxSpeedKmh,
+      avg_engine_load_pct: summary.avgEngineLoad,
+      avg_coolant_temp_c: summary.avgCoolantTemp,
+      fuel_level_start_pct: summary.fuelLevelStart,
+      fuel_level_end_pct: summary.fuelLevelEnd,
+      idle_time_seconds: summary.idleTimeSeconds,
+      driving_time_seconds: summary.drivingTimeSeconds,
+      obd_device_id,
+      dtc_codes: summary.dtcCodes,
+    }),
+  trips: (vehicle_id: number, page = 1) =>
+    apiClient.get('/obd2/trips', {params: {vehicle_id, page}}),
+
+  dtcEvents: (vehicle_id: number) =>
+    apiClient.get<{data?: DtcEvent[]}>('/obd2/dtc', {params: {vehicle_id}}),
+  lookupDtc: (code: string) => apiClient.get(`/dtc-codes/${encodeURIComponent(code)}`),
+  reportDtc: (vehicle_id: number, codes: ReportedCode[]) =>
+    apiClient.post('/obd2/dtc', {vehicle_id, codes}),
+  resolveDtc: (id: number) => apiClient.post(`/obd2/dtc/${id}/resolve`),
+
+  recentSessions: (vehicle_id: number) =>
+    apiClient.get<RecentObdSessions>('/obd2/sessions/recent', {params: {vehicle_id}}),
+  historySessions: (vehicle_id: number, days = 30) =>
+    apiClient.get<{data: StoredObdSession[]}>('/obd2/sessions/history', {
+      params: {vehicle_id, days},
+    }),
+  reportSession: (record: ObdSessionRecord & {idempotency_key: string}) =>
+    apiClient.post('/obd2/sessions', record),
+
+  deviceLock: {
+    claim: (vehicle_id: number, device_id: string, device_name: string | null) =>
+      apiClient.post<DeviceLockAnswer>('/obd2/device-lock', {vehicle_id, device_id, device_name}),
+    release: (vehicle_id: number, device_id: string) =>
+      apiClient.delete('/obd2/device-lock', {data: {vehicle_id, device_id}}),
+  },
+
+  ecuHeaders: {
+    get: (make: string, model: string) =>
+      apiClient.get('/obd2/ecu-headers', {params: {make, model}}),
+    report: (make: string, model: string, results: EcuHeaderResult[]) =>
+      apiClient.post('/obd2/ecu-headers/report', {make, model, results}),
+  },
+
+  reportConnectionIssue: (report: ConnectionIssueReport) =>
+    apiClient.post('/obd2/connection-issues', report),
+  customPidCoverage: () => apiClient.get('/obd/custom-pids/coverage'),
+}

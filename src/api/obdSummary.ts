@@ -1,0 +1,69 @@
+type StoredFrame = {
+  rpm: number | null
+  speedKmh: number | null
+  coolantTempC: number | null
+  engineLoadPct: number | null
+  fuelTrimShortB1Pct: number | null
+  controlModuleVoltage: number | null
+}
+type FoundCode = {code: string; description: null}
+
+/** What one connection to a car came to, in km, litres, °C, V, % and seconds. */
+export type ObdSessionSummary = {
+  samples: number
+  coolant_max: number | null
+  coolant_min: number | null
+  voltage_min: number | null
+  voltage_max: number | null
+  voltage_avg: number | null
+  rpm_idle_avg: number | null
+  rpm_avg: number | null
+  throttle_idle_avg: number | null
+  load_avg: number | null
+  /** Litres an hour. */
+  fuel_rate_avg: number | null
+  fuel_used_liters_est: number | null
+  oil_temp_max: number | null
+  oil_temp_avg: number | null
+  fuel_level_avg: number | null
+  ambient_temp_avg: number | null
+  speed_max: number | null
+  speed_avg_moving: number | null
+  dtc_count: number
+  /** The rules that found something, first found first. */
+  findings: string[]
+  engine_run_seconds: number
+  driving_seconds: number
+  fuel_economy_l100_avg: number | null
+  fuel_economy_km_est: number | null
+  fuel_economy_liters_est: number | null
+  /** The car's own reading, where it gives one. */
+  pid_odometer_km: number | null
+  obd_distance_km: number
+  custom_pid_diagnostics: {id: string; header: string; outcome: string}[]
+  session_phase: 'engine_off' | 'idle' | 'driving'
+  pending_dtc_count: number
+  permanent_dtc_count: number
+  mil_on: boolean | null
+  readiness_ready_count: number | null
+  readiness_supported_count: number | null
+  freeze_frame: StoredFrame | null
+  /** By trouble code. */
+  freeze_frames: Record<string, StoredFrame>
+  harsh_brake_count: number
+  harsh_accel_count: number
+  /** Times in which the phone kept the app from reading. */
+  background_gap_count: number
+  background_gap_seconds_total: number
+  driving_score: number
+  night_penalty: number
+  idle_penalty: number
+  start_time: string | null
+  end_time: string
+  vin: string | null
+  /** Left out of a summary that would grow too large. */
+  capability: {supportedPids: string[]; discoveredAt: string} | null
+  session_state: string
+  session_state_history: {state: string; at: number}[]
+  dtc_snapshot: {confirmed: FoundCode[]; pending: FoundCode[]; permanent: FoundCode[]}
+}
