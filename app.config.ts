@@ -55,7 +55,11 @@ const config: ExpoConfig = {
     'expo-web-browser',
     '@react-native-community/datetimepicker',
     ['react-native-ble-plx', {neverForLocation: true}],
-    ['react-native-google-mobile-ads', {androidAppId: env.TARQUEL_ADMOB_APP_ID ?? SAMPLE_AD_APP}],
+    [
+      'react-native-google-mobile-ads',
+      // The package warns at every command without an id for a platform that we don't build.
+      {androidAppId: env.TARQUEL_ADMOB_APP_ID ?? SAMPLE_AD_APP, iosAppId: SAMPLE_AD_APP},
+    ],
   ],
   extra: {
     googleClientId: env.TARQUEL_GOOGLE_CLIENT_ID,

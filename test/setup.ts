@@ -1,3 +1,10 @@
+import {enDictionary} from '@/i18n/en'
+import {jaDictionary} from '@/i18n/ja'
+import {DICTIONARIES} from '@/i18n/translate'
+
+// Tests switch languages without waiting for them to load.
+Object.assign(DICTIONARIES, {en: enDictionary, ja: jaDictionary})
+
 // jsdom has no media queries, and the icon font loads only in a real browser.
 window.matchMedia ??= query =>
   ({

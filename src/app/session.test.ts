@@ -28,7 +28,7 @@ beforeEach(async () => {
   sent = []
   answers = {}
   simulatedPhone.operations.heal()
-  simulatedPhone.network.useServer(async request => {
+  simulatedPhone.network.setServer(async request => {
     sent.push(request)
     return answers[request.url ?? ''] ?? {status: 200, data: {data: {}}}
   })

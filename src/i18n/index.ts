@@ -2,7 +2,7 @@ import {useMemo} from 'react'
 import {create} from 'zustand'
 import {secure} from '@/platform/stores'
 import {setDateLanguage} from './dates'
-import {isLang, type Lang, lookUp, type Translate} from './translate'
+import {isLang, type Lang, loadDictionary, lookUp, type Translate} from './translate'
 
 export {
   DICTIONARIES,
@@ -42,6 +42,7 @@ export const useI18nStore = create<I18nState>((set, get) => {
     t: (key, params) => lookUp(get().lang, key, params),
 
     async setLang(lang) {
+      await loadDictionary(lang)
       await secure.set(LANG_KEY, lang)
       switchTo(lang)
     },
@@ -53,7 +54,10 @@ export const useI18nStore = create<I18nState>((set, get) => {
 
     async loadSaved() {
       const saved = await secure.get(LANG_KEY)
-      if (isLang(saved)) switchTo(saved)
+      if (isLang(saved)) {
+        await loadDictionary(saved)
+        switchTo(saved)
+      }
       const pending = await secure.get(PENDING_PUSH_KEY).catch(() => undefined)
       if (pending !== undefined) set({localePendingPush: pending === '1'})
     },

@@ -1,6 +1,4 @@
-import {enDictionary} from './en'
 import {fillIn, type TextParams} from './fillIn'
-import {jaDictionary} from './ja'
 import {type Dictionary, type TextKey, viDictionary} from './vi'
 
 export type Lang = 'vi' | 'en' | 'ja'
@@ -10,10 +8,18 @@ export type Translate = (key: TextKey, params?: TextParams) => string
 export const LANG_CYCLE: readonly Lang[] = ['vi', 'en', 'ja']
 export const LANG_FLAG: Record<Lang, string> = {vi: '🇻🇳', en: '🇬🇧', ja: '🇯🇵'}
 export const LANG_CODE: Record<Lang, string> = {vi: 'VI', en: 'EN', ja: 'JA'}
+
+/** Vietnamese stands in for a language that hasn't loaded yet. */
 export const DICTIONARIES: Record<Lang, Dictionary> = {
   vi: viDictionary,
-  en: enDictionary,
-  ja: jaDictionary,
+  en: viDictionary,
+  ja: viDictionary,
+}
+
+/** Most users read one language, so the start carries one. */
+export async function loadDictionary(lang: Lang): Promise<void> {
+  if (lang === 'en') DICTIONARIES.en = (await import('./en')).enDictionary
+  if (lang === 'ja') DICTIONARIES.ja = (await import('./ja')).jaDictionary
 }
 
 export const isLang = (value: unknown): value is Lang => LANG_CYCLE.includes(value as Lang)

@@ -98,6 +98,9 @@ function inIndexedDb(name: string): TextStore {
     return opening
   }
 
+  // Opening takes longer than reading; the first reader comes soon.
+  open().catch(() => {})
+
   async function perform<T>(
     mode: IDBTransactionMode,
     act: (store: IDBObjectStore) => IDBRequest<T>,
