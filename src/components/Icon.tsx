@@ -19,3 +19,15 @@ export function Icon({name, size = 18, color, brand}: Props) {
     />
   )
 }
+
+/** Server data names icons as a newer set does. */
+const OLDER_NAMES = new Map<string, IconName>([
+  ['mountain-sun', 'mountain'],
+  ['gauge-high', 'tachometer-alt'],
+  ['gauge', 'tachometer-alt'],
+  ['screwdriver-wrench', 'tools'],
+  ['heart-pulse', 'heartbeat'],
+  ['calendar-days', 'calendar-alt'],
+])
+
+export const safeFaIcon = (name: string): IconName => OLDER_NAMES.get(name) ?? name

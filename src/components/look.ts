@@ -1,7 +1,7 @@
 /** Measures that every screen shares; colours come from the theme. */
 export const space = {xs: 4, s: 8, m: 12, l: 16, xl: 24, xxl: 32} as const
 
-export const radius = {s: 8, m: 12, l: 16, round: 999} as const
+export const radius = {s: 8, control: 10, m: 12, l: 16, round: 999} as const
 
 export const type = {
   caption: {fontSize: 12, lineHeight: 16},
@@ -17,6 +17,15 @@ export const TOUCH = 44
 
 /** Content never grows wider than one comfortable column. */
 export const CONTENT_WIDTH = 480
+
+/** The column of lists and reports, centred on a wide screen. */
+export const contentWide = {width: '100%', maxWidth: 1024, alignSelf: 'center'} as const
+
+/** The column of forms, centred on a wide screen. */
+export const formWide = {...contentWide, maxWidth: 720} as const
+
+/** Every text input sets it. Android has a good default of its own. */
+export const INPUT_FONT_FAMILY: string | undefined = undefined
 
 /** A palette colour made translucent; `alpha` from 0 to 1. */
 export const tint = (color: string, alpha: number): string =>

@@ -1,0 +1,76 @@
+import type {LayoutChangeEvent} from 'react-native'
+import {Pressable, ScrollView, type ScrollViewProps, StyleSheet, Text, View} from 'react-native'
+import {useColors} from '@/stores/theme'
+import {Icon, type IconName} from './Icon'
+import {space, TOUCH, type} from './look'
+
+type Props = {
+  label: string
+  onPress(): void
+  /** Left out for chips that act at once instead of choosing. */
+  selected?: boolean
+  icon?: IconName
+  small?: boolean
+  onLayout?(event: LayoutChangeEvent): void
+}
+
+/** The pill is lower than a thumb needs, so the target reaches beyond it. */
+export function Chip({label, onPress, selected, icon, small, onLayout}: Props) {
+  const colors = useColors()
+  const color = selected ? colors.primaryText : colors.text
+  return (
+    <Pressable
+      role="button"
+      {...toggled(selected)}
+      onPress={onPress}
+      onLayout={onLayout}
+      style={({pressed}) => [styles.target, pressed && styles.pressed]}
+    >
+      <View
+        style={[
+          styles.pill,
+          small && styles.smallPill,
+          selected
+            ? {backgroundColor: colors.primary, borderColor: colors.primary}
+            : {backgroundColor: colors.surface, borderColor: colors.border},
+        ]}
+      >
+        {icon && <Icon name={icon} size={13} color={selected ? color : colors.textSecondary} />}
+        <Text style={[small ? styles.smallLabel : styles.label, {color}]}>{label}</Text>
+      </View>
+    </Pressable>
+  )
+}
+
+/** The state of a button that stays down, for a phone's screen reader and for a browser's. */
+export const toggled = (on: boolean | undefined) =>
+  on === undefined ? undefined : {'aria-selected': on, 'aria-pressed': on}
+
+/** One line of chips that scrolls sideways. */
+export const ChipRow = ({contentContainerStyle, ...props}: ScrollViewProps) => (
+  <ScrollView
+    horizontal
+    showsHorizontalScrollIndicator={false}
+    keyboardShouldPersistTaps="handled"
+    contentContainerStyle={[styles.row, contentContainerStyle]}
+    {...props}
+  />
+)
+
+const styles = StyleSheet.create({
+  target: {minHeight: TOUCH, justifyContent: 'center'},
+  pill: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 6,
+    paddingHorizontal: 14,
+    paddingVertical: 7,
+    borderWidth: 1,
+    borderRadius: 18,
+  },
+  smallPill: {paddingHorizontal: 10, paddingVertical: 6, borderRadius: 14},
+  pressed: {opacity: 0.7},
+  label: {...type.small, fontWeight: '600'},
+  smallLabel: {fontSize: 12.5, lineHeight: 16, fontWeight: '600'},
+  row: {gap: space.s},
+})

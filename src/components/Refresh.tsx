@@ -1,0 +1,63 @@
+import {
+  ActivityIndicator,
+  Pressable,
+  type RefreshControlProps,
+  StyleSheet,
+  Text,
+  View,
+} from 'react-native'
+import {useT} from '@/i18n'
+import {PullToRefresh} from '@/platform/refresh'
+import {useColors} from '@/stores/theme'
+import {Icon} from './Icon'
+import {space, TOUCH, type} from './look'
+
+type Props = Omit<RefreshControlProps, 'onRefresh'> & {onRefresh(): void}
+
+/** The `refreshControl` of every list: pulled on a phone, a button in a browser. */
+export function Refresh(props: Props) {
+  const {primary, surface} = useColors()
+  return (
+    <PullToRefresh
+      colors={[primary]}
+      progressBackgroundColor={surface}
+      button={<RefreshButton {...props} />}
+      {...props}
+    />
+  )
+}
+
+function RefreshButton({refreshing, onRefresh}: Pick<Props, 'refreshing' | 'onRefresh'>) {
+  const {textSecondary: color} = useColors()
+  const t = useT()
+  return (
+    <Pressable
+      role="button"
+      aria-busy={refreshing}
+      disabled={refreshing}
+      onPress={onRefresh}
+      style={styles.button}
+    >
+      <View style={styles.mark}>
+        {refreshing ? (
+          <ActivityIndicator size={14} color={color} />
+        ) : (
+          <Icon name="sync-alt" size={12} color={color} />
+        )}
+      </View>
+      <Text style={[type.small, {color}]}>{t('common.update')}</Text>
+    </Pressable>
+  )
+}
+
+const styles = StyleSheet.create({
+  button: {
+    minHeight: TOUCH,
+    flexDirection: 'row',
+    alignItems: 'center',
+    alignSelf: 'center',
+    gap: space.xs,
+    paddingHorizontal: space.m,
+  },
+  mark: {width: 16, alignItems: 'center'},
+})
