@@ -1,0 +1,127 @@
+import {useMemo, useRef, useState} from 'react'
+import {FlatList, Modal, Pressable, StyleSheet, Text, type TextInput, View} from 'react-native'
+import {SafeAreaView} from 'react-native-safe-area-context'
+import {useT} from '@/i18n'
+import {useColors} from '@/stores/theme'
+import {Input} from './form/Input'
+import {Icon} from './Icon'
+import {formWide, space, TOUCH, type} from './look'
+import {normalizeSearch} from './text/search'
+
+export type PickerItem = {id: unknown; name: string}
+
+type Props<Item extends PickerItem> = {
+  visible: boolean
+  title: string
+  items: readonly Item[]
+  /** The caller hides the picker. */
+  onSelect(item: Item): void
+  onClose(): void
+}
+
+/** A long list on the whole screen, with a search that doesn't mind accents. */
+export function PickerModal<Item extends PickerItem>(props: Props<Item>) {
+  const {visible, title, items, onSelect, onClose} = props
+  const colors = useColors()
+  const t = useT()
+  const search = useRef<TextInput>(null)
+  const [query, setQuery] = useState('')
+  const found = useMemo(() => {
+    const wanted = normalizeSearch(query)
+    return wanted ? items.filter(({name}) => normalizeSearch(name).includes(wanted)) : items
+  }, [items, query])
+
+  return (
+    <Modal
+      visible={visible}
+      animationType="slide"
+      onRequestClose={onClose}
+      // Before the window is there, the focus wouldn't bring up the keyboard.
+      onShow={() => search.current?.focus()}
+    >
+      <SafeAreaView style={[styles.fill, {backgroundColor: colors.background}]}>
+        <View style={styles.bar}>
+          <Pressable
+            role="button"
+            aria-label={t('common.back')}
+            onPress={onClose}
+            style={styles.back}
+          >
+            <Icon name="arrow-left" size={18} color={colors.text} />
+          </Pressable>
+          <Text role="heading" style={[styles.title, {color: colors.text}]}>
+            {title}
+          </Text>
+        </View>
+        <Input
+          ref={search}
+          aria-label={t('add_vehicle.search_placeholder')}
+          placeholder={t('add_vehicle.search_placeholder')}
+          value={query}
+          onChangeText={setQuery}
+          autoCorrect={false}
+          style={styles.search}
+        />
+        <FlatList
+          data={found}
+          keyExtractor={({id}) => String(id)}
+          keyboardShouldPersistTaps="handled"
+          renderItem={({item}) => (
+            <Row
+              name={item.name}
+              onPress={() => {
+                onSelect(item)
+                setQuery('')
+              }}
+            />
+          )}
+          ListEmptyComponent={
+            <Text style={[styles.nothing, {color: colors.textSecondary}]}>
+              {t('add_vehicle.not_found')}
+            </Text>
+          }
+        />
+      </SafeAreaView>
+    </Modal>
+  )
+}
+
+function Row({name, onPress}: {name: string; onPress(): void}) {
+  const colors = useColors()
+  return (
+    <Pressable
+      role="button"
+      onPress={onPress}
+      style={({pressed}) => [
+        styles.row,
+        {borderBottomColor: colors.border},
+        pressed && {backgroundColor: colors.surface},
+      ]}
+    >
+      <Text style={[type.body, {color: colors.text}]}>{name}</Text>
+    </Pressable>
+  )
+}
+
+const styles = StyleSheet.create({
+  fill: {flex: 1},
+  bar: {...formWide, flexDirection: 'row', alignItems: 'center', padding: space.xs},
+  back: {width: TOUCH, height: TOUCH, alignItems: 'center', justifyContent: 'center'},
+  title: {...type.heading, flex: 1, paddingRight: space.l},
+  search: {
+    ...formWide,
+    width: 'auto',
+    alignSelf: 'stretch',
+    marginHorizontal: space.l,
+    marginBottom: space.s,
+  },
+  row: {
+    ...formWide,
+    minHeight: 48,
+    justifyContent: 'center',
+    paddingHorizontal: space.l,
+    paddingVertical: space.m,
+    borderBottomWidth: StyleSheet.hairlineWidth,
+  },
+  nothing: {...type.body, padding: space.xl, textAlign: 'center'},
+})

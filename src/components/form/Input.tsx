@@ -1,0 +1,46 @@
+import {type Ref, useState} from 'react'
+import {StyleSheet, TextInput, type TextInputProps} from 'react-native'
+import {useColors} from '@/stores/theme'
+import {INPUT_FONT_FAMILY} from '../look'
+import {useBox} from './box'
+import {useLabel} from './Labelled'
+
+export type InputProps = TextInputProps & {ref?: Ref<TextInput>}
+
+/** The text field of the whole app. */
+export function Input({style, onFocus, onBlur, ...props}: InputProps) {
+  const colors = useColors()
+  const label = useLabel()
+  const [focused, setFocused] = useState(false)
+  const box = useBox({focused, error: label?.error})
+  return (
+    <TextInput
+      aria-labelledby={label?.id}
+      {...(label?.error ? {'aria-invalid': true, 'aria-describedby': label.noteId} : undefined)}
+      placeholderTextColor={colors.textSecondary}
+      selectionColor={colors.primary}
+      onFocus={event => {
+        setFocused(true)
+        onFocus?.(event)
+      }}
+      onBlur={event => {
+        setFocused(false)
+        onBlur?.(event)
+      }}
+      {...props}
+      style={[
+        box,
+        styles.text,
+        props.multiline && styles.multiline,
+        {color: colors.text, fontFamily: INPUT_FONT_FAMILY},
+        style,
+      ]}
+    />
+  )
+}
+
+const styles = StyleSheet.create({
+  // The border shows the focus.
+  text: {fontSize: 16, outlineWidth: 0},
+  multiline: {minHeight: 96, textAlignVertical: 'top'},
+})

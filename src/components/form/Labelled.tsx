@@ -1,0 +1,52 @@
+import {createContext, type ReactNode, useContext, useId} from 'react'
+import {type StyleProp, StyleSheet, Text, View, type ViewStyle} from 'react-native'
+import {useColors} from '@/stores/theme'
+import {space, type} from '../look'
+
+type Props = {
+  label: string
+  required?: boolean
+  /** Stands under the field in place of the hint. */
+  error?: string | null
+  hint?: string | null
+  style?: StyleProp<ViewStyle>
+  children: ReactNode
+}
+
+type Label = {id: string; text: string; error?: string | null; noteId: string}
+
+const LabelContext = createContext<Label | undefined>(undefined)
+
+/** The label that a field stands under, for screen readers and for the colour of its border. */
+export const useLabel = (): Label | undefined => useContext(LabelContext)
+
+/** Puts a label over any field, or over a row of fields, and a line below it. */
+export function Labelled({label, required, error, hint, style, children}: Props) {
+  const colors = useColors()
+  const id = useId()
+  const noteId = `${id}note`
+  const note = error || hint
+  return (
+    <View style={style}>
+      <Text nativeID={id} style={[styles.label, {color: colors.textSecondary}]}>
+        {label}
+        {required && <Text style={{color: colors.error}}> *</Text>}
+      </Text>
+      <LabelContext value={{id, text: label, error, noteId}}>{children}</LabelContext>
+      {!!note && (
+        <Text
+          nativeID={noteId}
+          role={error ? 'alert' : undefined}
+          style={[styles.note, {color: error ? colors.error : colors.textSecondary}]}
+        >
+          {note}
+        </Text>
+      )}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  label: {...type.small, fontWeight: '600', marginTop: space.xs, marginBottom: 6},
+  note: {...type.small, marginTop: space.xs},
+})

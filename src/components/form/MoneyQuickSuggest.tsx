@@ -1,0 +1,43 @@
+import {StyleSheet} from 'react-native'
+import {getRegionProfile, moneyDecimals, type RegionProfile} from '@/region'
+import {Chip, ChipRow} from '../Chip'
+import {TOUCH} from '../look'
+import {formatThousands} from './groupedText'
+
+const FACTORS = [1000, 10_000, 100_000, 1_000_000]
+const HIGHEST = 10_000_000
+
+type Props = {
+  /** Of the money field above. */
+  rawValue: string
+  region?: RegionProfile
+  onSelect(raw: string): void
+}
+
+/** Where nobody pays in single units, "150" offers 150.000 and 1.500.000. */
+export function MoneyQuickSuggest({rawValue, region = getRegionProfile(), onSelect}: Props) {
+  if (moneyDecimals(region) > 0 || !/^[1-9]\d{0,2}$/.test(rawValue)) return null
+  const amounts = FACTORS.map(factor => Number(rawValue) * factor).filter(
+    amount => amount <= HIGHEST,
+  )
+  return (
+    <ChipRow style={styles.row} contentContainerStyle={styles.chips}>
+      {amounts.map(amount => (
+        <Chip
+          key={amount}
+          small
+          label={formatThousands(String(amount), 0, region)}
+          onPress={() => onSelect(String(amount))}
+        />
+      ))}
+    </ChipRow>
+  )
+}
+
+const PILL_HEIGHT = 30
+
+const styles = StyleSheet.create({
+  // The pills themselves stand 6 points below the field.
+  row: {marginTop: 6 - (TOUCH - PILL_HEIGHT) / 2},
+  chips: {gap: 6},
+})

@@ -1,0 +1,179 @@
+import {useRef, useState} from 'react'
+import {Image, Modal, Pressable, StyleSheet, Text, View} from 'react-native'
+import {useT} from '@/i18n'
+import {useColors} from '@/stores/theme'
+import {Button} from '../Button'
+import {Icon} from '../Icon'
+import {radius, space, TOUCH, tint, type} from '../look'
+import {type Photo, pickPhoto} from './pickPhoto'
+
+type Props = {
+  /** Picked in this form. */
+  photo: Photo | null | undefined
+  /** Stored with the record. */
+  existingUrl: string | null | undefined
+  /** The user took the stored one away. */
+  removed: boolean
+  onPicked(photo: Photo | null): void
+  onRemoved(removed: boolean): void
+}
+
+/** At most one photo; the form keeps it and sends it with the record. */
+export function ReceiptPicker({photo, existingUrl, removed, onPicked, onRemoved}: Props) {
+  const t = useT()
+  const picking = useRef(false)
+  const shown = photo?.uri ?? (removed ? null : existingUrl)
+
+  async function pick() {
+    if (picking.current) return
+    picking.current = true
+    const picked = await pickPhoto({name: 'receipt.jpg', quality: 0.8})
+    picking.current = false
+    if (!picked) return
+    onPicked(picked)
+    onRemoved(false)
+  }
+
+  function remove() {
+    onPicked(null)
+    onRemoved(true)
+  }
+
+  if (!shown) return <AddButton onPress={pick} />
+  return (
+    <View style={[styles.container, styles.row]}>
+      <Thumbnail uri={shown} />
+      <View style={styles.buttons}>
+        <Button
+          small
+          kind="secondary"
+          icon="sync"
+          label={t('services.receipt_change')}
+          onPress={pick}
+        />
+        <Button small kind="danger" icon="trash" label={t('common.delete')} onPress={remove} />
+      </View>
+    </View>
+  )
+}
+
+function AddButton({onPress}: {onPress(): void}) {
+  const colors = useColors()
+  const t = useT()
+  return (
+    <Pressable
+      role="button"
+      onPress={onPress}
+      style={({pressed}) => [
+        styles.container,
+        styles.add,
+        {backgroundColor: colors.surface, borderColor: colors.border},
+        pressed && styles.pressed,
+      ]}
+    >
+      <Icon name="camera" size={15} color={colors.primary} />
+      <Text style={[styles.addLabel, {color: colors.text}]}>{t('services.receipt_add')}</Text>
+    </Pressable>
+  )
+}
+
+/** Opens the picture on the whole screen. */
+function Thumbnail({uri}: {uri: string}) {
+  const {border} = useColors()
+  const t = useT()
+  const [open, setOpen] = useState(false)
+  return (
+    <>
+      <Pressable
+        role="button"
+        aria-label={t('services.receipt_label')}
+        onPress={() => setOpen(true)}
+        style={({pressed}) => [styles.thumbnail, {borderColor: border}, pressed && styles.pressed]}
+      >
+        <Image source={{uri}} style={StyleSheet.absoluteFill} />
+        <View style={styles.badge}>
+          <Icon name="search-plus" size={10} color="#ffffff" />
+        </View>
+      </Pressable>
+      <Viewer uri={uri} visible={open} onClose={() => setOpen(false)} />
+    </>
+  )
+}
+
+function Viewer({uri, visible, onClose}: {uri: string; visible: boolean; onClose(): void}) {
+  const t = useT()
+  return (
+    <Modal
+      visible={visible}
+      transparent
+      statusBarTranslucent
+      animationType="fade"
+      onRequestClose={onClose}
+    >
+      <View style={styles.backdrop}>
+        <Pressable style={StyleSheet.absoluteFill} onPress={onClose} tabIndex={-1} aria-hidden />
+        <Image source={{uri}} resizeMode="contain" style={styles.picture} />
+        <Pressable
+          role="button"
+          aria-label={t('common.close')}
+          onPress={onClose}
+          style={styles.close}
+        >
+          <Icon name="times" size={18} color="#ffffff" />
+        </Pressable>
+      </View>
+    </Modal>
+  )
+}
+
+const DARK = '#000000'
+
+const styles = StyleSheet.create({
+  container: {marginBottom: space.m},
+  add: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: space.s,
+    paddingVertical: 14,
+    paddingHorizontal: space.l,
+    borderWidth: 1,
+    borderStyle: 'dashed',
+    borderRadius: radius.control,
+  },
+  addLabel: {...type.small, flexShrink: 1, fontSize: 14, fontWeight: '600'},
+  pressed: {opacity: 0.7},
+  row: {flexDirection: 'row', alignItems: 'center', gap: space.m},
+  buttons: {flex: 1, flexDirection: 'row', flexWrap: 'wrap', gap: space.s},
+  thumbnail: {
+    width: 72,
+    height: 72,
+    borderWidth: 1,
+    borderRadius: radius.control,
+    overflow: 'hidden',
+  },
+  badge: {
+    position: 'absolute',
+    right: 4,
+    bottom: 4,
+    width: 20,
+    height: 20,
+    borderRadius: 10,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: tint(DARK, 0.6),
+  },
+  backdrop: {flex: 1, justifyContent: 'center', backgroundColor: tint(DARK, 0.94)},
+  picture: {width: '100%', height: '80%', pointerEvents: 'none'},
+  close: {
+    position: 'absolute',
+    top: 44,
+    right: 20,
+    width: TOUCH,
+    height: TOUCH,
+    borderRadius: TOUCH / 2,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: tint(DARK, 0.6),
+  },
+})

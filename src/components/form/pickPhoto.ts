@@ -1,0 +1,29 @@
+import {translate} from '@/i18n'
+import {ask} from '@/platform/dialogs'
+import {pick} from '@/platform/pictures'
+import {PermissionManager} from '@/services/permissions'
+import {showFailure} from '../showFailure'
+
+/** Ready to be sent as one file of a form. */
+export type Photo = {uri: string; type: string; name: string}
+
+type Options = {name: string; quality: number; crop?: [number, number]}
+
+/** A picture of the phone's library; null when the user cancels or has been told why there is none. */
+export async function pickPhoto({name, ...options}: Options): Promise<Photo | null> {
+  try {
+    const access = await PermissionManager.requestMediaLibrary()
+    if (!access.granted) {
+      ask({
+        title: translate('common.error'),
+        message: translate('add_vehicle.photo_permission'),
+      })
+      return null
+    }
+    const picture = await pick(options)
+    return picture && {uri: picture.uri, type: picture.mimeType || 'image/jpeg', name}
+  } catch {
+    showFailure()
+    return null
+  }
+}
