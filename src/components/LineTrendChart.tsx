@@ -1,0 +1,44 @@
+import {useState} from 'react'
+import {ActivityIndicator, StyleSheet, Text, View} from 'react-native'
+import {useColors} from '@/stores/theme'
+import {Chart, type ChartProps, type Reading} from './chart/Chart'
+import {hasEnoughDataToChart} from './chart/series'
+import {type} from './look'
+
+export * from './chart/barColors'
+export {
+  type ChartPoint,
+  type ForecastPoint,
+  hasEnoughDataToChart,
+  smoothLinePath,
+  trendBadgePctFor,
+} from './chart/series'
+
+type Props = Omit<ChartProps, 'reading' | 'onRead'> & {
+  /** In place of a series too short to be drawn. */
+  emptyText?: string
+  isLoading?: boolean
+}
+
+export default function LineTrendChart({emptyText = '—', isLoading, ...chart}: Props) {
+  const {textSecondary} = useColors()
+  // Kept here, so that it outlasts a moment without data.
+  const [reading, setReading] = useState<Reading>({mode: 'line'})
+  if (hasEnoughDataToChart(chart.points)) {
+    return <Chart {...chart} reading={reading} onRead={setReading} />
+  }
+  return (
+    <View style={styles.empty}>
+      {isLoading ? (
+        <ActivityIndicator size="small" color={textSecondary} />
+      ) : (
+        <Text style={[styles.emptyText, {color: textSecondary}]}>{emptyText}</Text>
+      )}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  empty: {height: 72, alignItems: 'center', justifyContent: 'center'},
+  emptyText: {...type.small, textAlign: 'center'},
+})

@@ -1,0 +1,228 @@
+import {type ReactNode, useId, useMemo, useState} from 'react'
+import {StyleSheet, View, type ViewStyle} from 'react-native'
+import Svg from 'react-native-svg'
+import {type Translate, useT} from '@/i18n'
+import {useColors} from '@/stores/theme'
+import {space} from '../look'
+import type {BarColors} from './barColors'
+import {ChartCaptions} from './ChartCaptions'
+import {ChartHeader, type ChartMode, ModeToggle} from './ChartHeader'
+import {Backdrop, Bars, CurrentBar, LineSeries, type Plot, Selection} from './layers'
+import {
+  averageOf,
+  type ChartPoint,
+  type ForecastPoint,
+  horizontalScale,
+  trendBadgePctFor,
+  verticalScale,
+} from './series'
+import {useScrub} from './useScrub'
+
+/** How the user looks at the chart. */
+export type Reading = {mode: ChartMode; selectedIndex?: number}
+
+export type ChartProps = Pick<BarColors, 'statusColorByAverage' | 'barColorForValue'> & {
+  /** The oldest first. */
+  points: readonly ChartPoint[]
+  /** "#rrggbb" */
+  color: string
+  valueFormatter(value: number): string
+  /** Shown while no point is selected, as is `summaryValue`. */
+  headerLabel?: string
+  summaryValue?: number
+  /** The header shows the last value and its change instead. */
+  trendBadge?: boolean
+  centerHeaderSlot?: ReactNode
+  /** With it taps count, and the page scrolls on under a finger that moves up or down. */
+  onPointPress?(index: number, point: ChartPoint): void
+  tapHint?: string
+  showAverage?: boolean
+  forecastPoint?: ForecastPoint
+  /** Counts only with one value for each point. */
+  comparePoints?: readonly number[]
+  compareCaption?: string
+  compact?: boolean
+  height?: number
+  reading: Reading
+  onRead(reading: Reading): void
+}
+
+export function Chart({comparePoints, forecastPoint, reading, onRead, ...props}: ChartProps) {
+  const {points, color, valueFormatter, compact, height = 120} = props
+  const {mode, selectedIndex} = reading
+  const t = useT()
+  const [width, setWidth] = useState(0)
+  const average = useMemo(() => averageOf(points), [points])
+  const compared = comparePoints?.length === points.length ? comparePoints : undefined
+  const forecast = forecastPoint && points[forecastPoint.index] && forecastPoint
+
+  const plot = useMemo<Plot>(
+    () => ({
+      points,
+      width,
+      height,
+      across: horizontalScale(points.length, width, compact),
+      yOf: verticalScale({points, forecastPoint, comparePoints: compared}, height, mode === 'bar'),
+    }),
+    [points, forecastPoint, compared, width, height, compact, mode],
+  )
+
+  return (
+    <View>
+      <Header
+        {...props}
+        reading={reading}
+        change={mode === 'line' ? trendBadgePctFor(points, forecastPoint) : null}
+        toggle={
+          !compact && (
+            <ModeToggle
+              mode={mode}
+              color={color}
+              onChange={chosen => onRead({...reading, mode: chosen})}
+            />
+          )
+        }
+      />
+      <PlotArea
+        plot={plot}
+        label={spokenSummary(props, average, t)}
+        onWidth={setWidth}
+        onSelect={index => {
+          if (index !== selectedIndex) onRead({mode, selectedIndex: index})
+        }}
+        onPointPress={props.onPointPress}
+      >
+        <Backdrop
+          plot={plot}
+          color={color}
+          average={props.showAverage ? average : undefined}
+          forecast={forecast}
+          comparePoints={compared}
+        />
+        <Series {...props} plot={plot} average={average} reading={reading} />
+      </PlotArea>
+      <ChartCaptions
+        firstLabel={points[0]?.label}
+        lastLabel={points.at(-1)?.label}
+        average={props.showAverage ? valueFormatter(average) : undefined}
+        forecast={forecast && valueFormatter(forecast.value)}
+        compare={compared && props.compareCaption}
+        hint={props.tapHint}
+        compact={compact}
+      />
+    </View>
+  )
+}
+
+type HeaderProps = Omit<ChartProps, 'onRead'> & {change: number | null; toggle: ReactNode}
+
+/** Reads out the selected point, else the whole series. */
+function Header({reading, change, toggle, ...props}: HeaderProps) {
+  const {points, color, trendBadge, headerLabel, summaryValue, valueFormatter} = props
+  const {text} = useColors()
+  const selected = points[reading.selectedIndex ?? -1]
+  const last = points.at(-1)
+  const lastValue = last?.value ?? 0
+  const summary = trendBadge ? lastValue : (summaryValue ?? lastValue)
+  return (
+    <ChartHeader
+      label={selected?.label ?? headerLabel ?? (trendBadge ? last?.label : '') ?? ''}
+      value={valueFormatter(selected?.value ?? summary)}
+      valueColor={selected ? text : color}
+      change={trendBadge && !selected ? change : null}
+      compact={props.compact}
+      slot={props.centerHeaderSlot}
+      toggle={toggle}
+    />
+  )
+}
+
+type PlotAreaProps = Pick<ChartProps, 'onPointPress'> & {
+  plot: Plot
+  label: string
+  onWidth(width: number): void
+  onSelect(index: number): void
+  children: ReactNode
+}
+
+function PlotArea({plot, label, onWidth, onSelect, onPointPress, children}: PlotAreaProps) {
+  function tap(x: number) {
+    const index = plot.across.nearest(x)
+    const point = plot.points[index]
+    onSelect(index)
+    if (point) onPointPress?.(index, point)
+  }
+  const touch = useScrub({
+    onScrub: x => onSelect(plot.across.nearest(x)),
+    onTap: onPointPress && tap,
+  })
+  return (
+    <View
+      accessible
+      role="img"
+      aria-label={label}
+      onLayout={({nativeEvent}) => onWidth(nativeEvent.layout.width)}
+      style={[styles.plot, {height: plot.height}]}
+      {...touch.plot}
+    >
+      {plot.width > 0 && (
+        <Svg width={plot.width} height={plot.height}>
+          {children}
+        </Svg>
+      )}
+      <View style={StyleSheet.absoluteFill} {...touch.taps} />
+    </View>
+  )
+}
+
+type SeriesProps = Pick<
+  ChartProps,
+  'color' | 'statusColorByAverage' | 'barColorForValue' | 'reading'
+> & {plot: Plot; average: number}
+
+function Series({plot, average, reading, ...props}: SeriesProps) {
+  const {color, statusColorByAverage, barColorForValue} = props
+  const {success: successHex, error: errorHex} = useColors()
+  const sheen = useId()
+  const fills = useMemo<BarColors>(
+    () => ({color, statusColorByAverage, barColorForValue, successHex, errorHex}),
+    [color, statusColorByAverage, barColorForValue, successHex, errorHex],
+  )
+  const {mode, selectedIndex} = reading
+  if (mode === 'line') {
+    return (
+      <>
+        <LineSeries plot={plot} color={color} />
+        {selectedIndex !== undefined && <Selection plot={plot} index={selectedIndex} />}
+      </>
+    )
+  }
+  const bars = {plot, average, fills, sheen}
+  return (
+    <>
+      <Bars {...bars} />
+      <CurrentBar {...bars} index={selectedIndex ?? plot.points.length - 1} />
+    </>
+  )
+}
+
+type Spoken = Pick<ChartProps, 'points' | 'headerLabel' | 'valueFormatter'>
+
+function spokenSummary(chart: Spoken, average: number, t: Translate): string {
+  const {points, headerLabel, valueFormatter} = chart
+  const highest = points.reduce((best, point) => (point.value > best.value ? point : best))
+  const summary = t('common.chart_a11y_summary', {
+    count: points.length,
+    average: valueFormatter(average),
+    max: valueFormatter(highest.value),
+    maxLabel: highest.label,
+  })
+  return headerLabel ? `${headerLabel}. ${summary}` : summary
+}
+
+// In a browser the page still scrolls under a finger that moves up or down.
+const sideways = {touchAction: 'pan-y'} as ViewStyle
+
+const styles = StyleSheet.create({
+  plot: {marginTop: space.xs, userSelect: 'none', ...sideways},
+})
