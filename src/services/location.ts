@@ -1,0 +1,12 @@
+import {current, type Fix, lastKnown} from '@/platform/location'
+
+const FRESH_ENOUGH_MS = 600_000
+
+/** The position, soon: a recent one when the phone takes longer than the limit to find itself. */
+export async function getLocationFast(timeoutMs = 8000): Promise<Fix> {
+  const request = current()
+  const soon = await Promise.race([request, wait(timeoutMs)])
+  return soon ?? (await lastKnown(FRESH_ENOUGH_MS).catch(() => null)) ?? request
+}
+
+const wait = (ms: number) => new Promise<null>(resolve => setTimeout(() => resolve(null), ms))
