@@ -5,6 +5,7 @@ import Fastify, {type FastifyBaseLogger, type FastifyInstance, type RawServerDef
 import {deviceRoutes} from './accounts/devices'
 import {accountRoutes} from './accounts/routes'
 import {signInRoutes} from './accounts/signIn'
+import {catalogueRoutes} from './catalogue/routes'
 import {costRoutes} from './costs/routes'
 import {dashboardRoutes} from './dashboard/routes'
 import {fuelRoutes} from './fuel/routes'
@@ -58,6 +59,7 @@ const resources = [
   accountRoutes,
   deviceRoutes,
   marketRoutes,
+  catalogueRoutes,
   vehicleRoutes,
   transferRoutes,
   costRoutes,

@@ -1,31 +1,43 @@
+import {folded} from '../http/wording'
 import {cars} from './cars'
+import {electricCars} from './electricCars'
+import {motorbikes} from './motorbikes'
 
-type VersionRow = {
-  /** Counted within the model; never used again for another version. */
-  id: number
-  version?: string
-  from?: number
-  to?: number
-  /** Litres, L/100 km, kWh, km. */
+/** Published figures of a version; what isn't sure is left out. */
+export type Figures = {
+  /** Litres. */
   tank?: number
+  /** L/100 km. */
   comb?: number
+  /** kWh. */
   battery?: number
+  /** km. */
   range?: number
   drivetrain?: string
   seats?: number
 }
 
+/** A number within the model, never used again; then the name, the years and what differs. */
+export type VersionRow = [
+  number: number,
+  name: string,
+  from?: number,
+  to?: number | null,
+  figures?: Figures,
+]
+
+/** Vehicles remember a version by these numbers, so a model keeps its id for ever. */
 export type ModelRow = {
-  /** Stored with vehicles, so it stays with the model. */
   id: number
   brand: string
   name: string
+  figures: Figures
+  versions: VersionRow[]
   kind?: 'electric' | 'hybrid'
   isMotorbike?: boolean
-  versions: VersionRow[]
 }
 
-const rows: ModelRow[] = [...cars]
+const rows: ModelRow[] = [...cars, ...electricCars, ...motorbikes]
 
 export const brands = [...new Set(rows.map(row => row.brand))].map((name, index) => ({
   id: index + 1,
@@ -36,21 +48,24 @@ const brandId = (name: string) => brands.find(brand => brand.name === name)?.id 
 export const models = rows.map(({id, brand, name}) => ({id, brand_id: brandId(brand), name}))
 
 export const specs = rows.flatMap(model =>
-  model.versions.map(version => ({
-    id: model.id * 100 + version.id,
-    model_id: model.id,
-    version: version.version ?? '',
-    year_from: version.from ?? null,
-    year_to: version.to ?? null,
-    tank: version.tank ?? null,
-    comb: version.comb ?? null,
-    battery: version.battery ?? null,
-    range_km: version.range ?? null,
-    drivetrain: version.drivetrain ?? null,
-    seats: version.seats ?? null,
-    is_ev: model.kind === 'electric',
-    is_hybrid: model.kind === 'hybrid',
-  })),
+  model.versions.map(([number, version, from, to, own]) => {
+    const figures = {...model.figures, ...own}
+    return {
+      id: model.id * 100 + number,
+      model_id: model.id,
+      version,
+      year_from: from ?? null,
+      year_to: to ?? null,
+      tank: figures.tank ?? null,
+      comb: figures.comb ?? null,
+      battery: figures.battery ?? null,
+      range_km: figures.range ?? null,
+      drivetrain: figures.drivetrain ?? null,
+      seats: figures.seats ?? null,
+      is_ev: model.kind === 'electric',
+      is_hybrid: model.kind === 'hybrid',
+    }
+  }),
 )
 
 const modelById = new Map(rows.map(row => [row.id, row]))
@@ -62,3 +77,9 @@ export function catalogueEntry(specId: number | null) {
   const model = modelById.get(spec?.model_id ?? 0)
   return spec && model && {spec, model}
 }
+
+/** The model that somebody typed by hand, when it is one of ours. */
+export const modelNamed = (make: string | null, model: string | null) =>
+  rows.find(
+    row => folded(row.brand) === folded(make ?? '') && folded(row.name) === folded(model ?? ''),
+  )

@@ -1,27 +1,71 @@
+import {dayIn} from '../days'
+import {storePicture} from '../pictures/pictures'
+import {randomFrom} from '../random'
 import type {Store} from '../store/store'
-import {seedVehicles} from './vehicles'
+import {neighbours} from './neighbours'
+import {electricCar, motorbikeAbroad} from './otherVehicles'
+import {petrolCar} from './petrolCar'
+import {carPicture} from './picture'
+import {recordsOf} from './records'
 
-/** Fills an empty store with the demo accounts, counted back from today. */
+const SOLD_VIN = 'MRHGM6660HP001234'
+const BOUGHT_VIN = 'RLLV6A2B4RH004321'
+
+/** Fills an empty store: a demo account, one that trades vehicles with it, and their neighbours. */
 export function seed(store: Store, now: Date) {
   store.transaction(() => {
-    const created_at = new Date(now.getTime() - 550 * 86_400_000).toISOString()
-    const demo = store.insert('accounts', {
-      email: 'demo@example.com',
-      name: 'Minh Anh',
+    const records = recordsOf(store, dayIn('Asia/Ho_Chi_Minh', now))
+    const random = randomFrom(20_260_101)
+    const demo = records.account('demo@example.com', 'Minh Anh', {
       phone: '0901234567',
-      quoc_gia: 'Vietnam',
       has_google: true,
       can_export_obd_log: true,
-      created_at,
     })
-    store.insert('accounts', {
-      email: 'second@example.com',
-      name: 'Quốc Bảo',
-      quoc_gia: 'Vietnam',
+    const second = records.account('second@example.com', 'Quốc Bảo', {
       has_google: true,
       has_apple: true,
-      created_at,
     })
-    seedVehicles(store, demo, now)
+    petrolCar(records, demo, random, storePicture(store, carPicture()))
+    const bought = electricCar(records, demo, BOUGHT_VIN)
+    motorbikeAbroad(records, demo, random)
+
+    const old = {ten: 'Honda City cũ', make: 'Honda', model: 'City', nam: 2017, vin: SOLD_VIN}
+    const sold = records.vehicle(demo, 545, 61_200, {...old, is_sold: true})
+    records.service(sold, 540, 61_300, {
+      loai: 'bao_duong',
+      hang_muc: 'Thay dầu máy',
+      chi_phi: 900_000,
+    })
+    records.service(sold, 470, 63_900, {loai: 'lop', hang_muc: 'Thay lốp', chi_phi: 4_800_000})
+    const asking = records.vehicle(second, 3, 71_050, {
+      ...old,
+      ten: 'City mới mua',
+      is_default: true,
+    })
+
+    const handedOver = {ten: 'VF 6', make: 'VinFast', model: 'VF 6', nam: 2024, vin: BOUGHT_VIN}
+    const given = records.vehicle(second, 590, 15, {
+      ...handedOver,
+      fuel_type: 'Điện',
+      is_sold: true,
+    })
+    records.service(given, 400, 8_600, {loai: 'lop', hang_muc: 'Đảo lốp', chi_phi: 150_000})
+    records.service(given, 350, 11_020, {
+      loai: 'bao_duong',
+      hang_muc: 'Thay lọc gió điều hoà',
+      chi_phi: 380_000,
+    })
+
+    const request = (from: number, to: number, vin: string, days: number, answer?: string) =>
+      store.insert('transfer_requests', {
+        requester_vehicle_id: from,
+        holder_vehicle_id: to,
+        vin,
+        answer,
+        requested_at: records.noon(days),
+      })
+    request(asking, sold, SOLD_VIN, 2)
+    request(bought, given, BOUGHT_VIN, 318, 'approved')
+    neighbours(records, random)
   })
 }

@@ -1,0 +1,48 @@
+import type {Random} from '../random'
+import type {Records} from './records'
+
+const names = [
+  'Thanh Tùng',
+  'Ngọc Lan',
+  'Đức Huy',
+  'Thu Hà',
+  'Văn Khoa',
+  'Mỹ Linh',
+  'Hoàng Nam',
+  'Bích Ngọc',
+  'Tuấn Kiệt',
+  'Phương Thảo',
+  'Gia Bảo',
+  'Kim Oanh',
+  'Quang Vinh',
+  'Hải Yến',
+]
+const works: [hang_muc: string, cost: number][] = [
+  ['Thay dầu máy', 950_000],
+  ['Thay lọc dầu', 180_000],
+  ['Thay lọc gió động cơ', 380_000],
+  ['Đảo lốp', 150_000],
+  ['Kiểm tra má phanh', 120_000],
+]
+
+/** People who can't sign in: what others usually pay rests on their logs. */
+export function neighbours(records: Records, random: Random) {
+  names.forEach((name, index) => {
+    const account = records.account(null, name)
+    const isSameModel = index < 8
+    const start = random.whole(8_000, 60_000)
+    const vehicle = records.vehicle(account, 500, start, {
+      ten: isSameModel ? 'Honda City' : 'Toyota Vios',
+      make: isSameModel ? 'Honda' : 'Toyota',
+      model: isSameModel ? 'City' : 'Vios',
+      vehicle_spec_id: isSameModel ? 20101 : 10103,
+      is_default: true,
+    })
+    for (const [hang_muc, cost] of works) {
+      const days = random.whole(20, 400)
+      const chi_phi = Math.round((cost * random.between(0.8, 1.25)) / 10_000) * 10_000
+      const odometer = start + (500 - days) * 34
+      records.service(vehicle, days, odometer, {loai: 'bao_duong', hang_muc, chi_phi})
+    }
+  })
+}

@@ -1,0 +1,61 @@
+import type {Random} from '../random'
+import type {Records} from './records'
+
+/** Charged at home: what that costs is logged as running cost. */
+export function electricCar(records: Records, account: number, vin: string) {
+  const id = records.vehicle(account, 320, 12_480, {
+    ten: 'VinFast VF 6',
+    bien_so: '51L-774.02',
+    make: 'VinFast',
+    model: 'VF 6',
+    nam: 2024,
+    fuel_type: 'Điện',
+    vehicle_spec_id: 200302,
+    mau: 'Trắng',
+    vin,
+  })
+  for (let month = 0; month < 10; month++) {
+    const days = 300 - month * 30
+    const costs = {loai: 'phi_van_hanh', hang_muc: 'Sạc điện', chi_phi: 310_000 + month * 7000}
+    records.service(id, days, 13_100 + month * 880, costs)
+  }
+  records.reminder(id, 'Thay lọc gió điều hoà', {
+    interval_thang: 12,
+    last_done_date: records.daysAgo(210),
+  })
+  records.reminder(id, 'Đảo lốp', {interval_km: 10_000, last_done_odo: 13_100})
+  return id
+}
+
+const LITRES_PER_GALLON = 3.785411784
+
+/** Stands in a garage in the United States since the last ride. */
+export function motorbikeAbroad(records: Records, account: number, random: Random) {
+  const id = records.vehicle(account, 400, 8_940, {
+    ten: 'Honda Rebel',
+    bien_so: '7K4201',
+    make: 'Honda',
+    model: 'Rebel 500',
+    nam: 2022,
+    vehicle_spec_id: 301101,
+    tank_capacity_l: 11.2,
+    country_code: 'US',
+    dang_nghi: true,
+  })
+  let odometer = 8_940
+  for (let count = 0; count < 14; count++) {
+    const km = random.between(190, 240)
+    odometer += km
+    const so_lit = Math.round(km * random.between(0.037, 0.043) * 1000) / 1000
+    const gia_lit = random.between(3.35, 3.75) / LITRES_PER_GALLON
+    records.refuel(id, 390 - count * 29, odometer, {
+      fuel_type_id: 101,
+      fuel_type: 'Regular',
+      so_lit,
+      gia_lit,
+      tong_tien: Math.round(so_lit * gia_lit * 100) / 100,
+    })
+  }
+  records.reading(id, 12, odometer + 35)
+  records.service(id, 180, null, {loai: 'bao_duong', hang_muc: 'Engine oil change', chi_phi: 74.5})
+}

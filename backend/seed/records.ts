@@ -1,0 +1,52 @@
+import {addDays} from '../days'
+import type {Store, Values} from '../store/store'
+
+/** Writes the rows of the demo accounts; all days are counted back from today. */
+export function recordsOf(store: Store, today: string) {
+  const daysAgo = (days: number) => addDays(today, -days)
+  const noon = (days: number) => `${daysAgo(days)}T05:00:00.000Z`
+
+  function reading(vehicle_id: number, days: number, odometer: number, more: Values = {}) {
+    const values = {ngay: daysAgo(days), odometer: Math.round(odometer), entered_at: noon(days)}
+    return store.insert('readings', {vehicle_id, source: 'typed', ...values, ...more})
+  }
+
+  return {
+    daysAgo,
+    noon,
+    reading,
+
+    account: (email: string | null, name: string, more: Values = {}) =>
+      store.insert('accounts', {email, name, quoc_gia: 'Vietnam', created_at: noon(600), ...more}),
+
+    /** Added so many days ago, at that odometer. */
+    vehicle(account_id: number, days: number, odometer: number, more: Values) {
+      const columns = {account_id, country_code: 'VN', created_at: noon(days), ...more}
+      const id = store.insert('vehicles', columns)
+      reading(id, days, odometer, {source: 'first'})
+      return id
+    },
+
+    refuel(vehicle_id: number, days: number, odometer: number | null, more: Values) {
+      const refuel_id = store.insert('refuels', {vehicle_id, ngay: daysAgo(days), ...more})
+      if (odometer !== null) reading(vehicle_id, days, odometer, {source: 'refuel', refuel_id})
+    },
+
+    service(vehicle_id: number, days: number, odometer: number | null, more: Values) {
+      const service_id = store.insert('services', {vehicle_id, ngay: daysAgo(days), ...more})
+      if (odometer !== null) reading(vehicle_id, days, odometer, {source: 'service', service_id})
+    },
+
+    reminder: (vehicle_id: number, hang_muc: string, more: Values) =>
+      store.insert('reminders', {
+        vehicle_id,
+        hang_muc,
+        loai: 'bao_duong',
+        che_do: 'chu_ky',
+        created_at: noon(360),
+        ...more,
+      }),
+  }
+}
+
+export type Records = ReturnType<typeof recordsOf>
