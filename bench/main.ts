@@ -2,6 +2,7 @@ import type {Benchmark} from './bench'
 
 const benchmarks: Record<string, () => Promise<{default: Benchmark}>> = {
   format: () => import('./format.bench'),
+  obdDecode: () => import('./obdDecode.bench'),
   start: () => import('./start.bench'),
 }
 

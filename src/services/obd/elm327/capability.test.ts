@@ -75,11 +75,11 @@ it('survives a store that refuses to write', async () => {
 })
 
 it('asks a car for its VIN once a connection, also when it has none', async () => {
-  const {adapter, elm} = connect({'0902': [null, 'NO DATA', VIN_REPLY]})
-  await elm.readCurrentVin()
-  await elm.readCurrentVin()
-  await elm.readCurrentVin()
-  expect(adapter.sent).toEqual(['0902', '0902'])
+  const cut = VIN_REPLY.replace('1:', '3:')
+  const {adapter, elm} = connect({'0902': [null, cut, 'BUFFER FULL', 'NO DATA', VIN_REPLY]})
+  for (let call = 0; call < 6; call++) await elm.readCurrentVin()
+  // Neither silence nor a damaged answer says that there is no VIN.
+  expect(adapter.sent).toHaveLength(4)
   elm.invalidateVinCache()
   await expect(elm.readCurrentVin()).resolves.toBe(VIN)
   expect(elm.getSessionVin()).toBe(VIN)

@@ -2,6 +2,7 @@ import {createLogger} from '@/platform/log'
 import type {Adapter} from '../adapter'
 import {askCar} from './askCar'
 import {parseCalibrationId, parseCvn, parseVin} from './replyParsers'
+import {isDamaged} from './replyText'
 import type {ElmState} from './state'
 
 const TIMEOUT_MS = 4000
@@ -29,9 +30,10 @@ export function createVehicleInformation(adapter: Adapter, state: ElmState) {
         }
         const reply = await askCar(adapter, state, request, TIMEOUT_MS)
         if (reply === null) return null
-        known = parse(reply)
-        log.info(`${name} read (${request})`, known)
-        return known
+        const value = parse(reply)
+        if (value !== null || !isDamaged(reply)) known = value
+        log.info(`${name} read (${request})`, value)
+        return value
       },
     }
   }
