@@ -17,7 +17,9 @@ import {fromText, type Schema, type SchemaTypes} from './http/schema'
 import {webFolder} from './http/webFolder'
 import {lockRoutes} from './locks/routes'
 import {marketRoutes} from './markets/routes'
+import {notificationRoutes} from './notifications/routes'
 import {connectionIssueRoutes} from './obd/connectionIssues'
+import {customPidRoutes} from './obd/customPids'
 import {obdSessionRoutes} from './obd/sessions'
 import {troubleCodeRoutes} from './obd/troubleCodes'
 import {odometerRoutes} from './odometer/routes'
@@ -69,11 +71,13 @@ const resources = [
   fuelRoutes,
   reminderRoutes,
   dashboardRoutes,
+  notificationRoutes,
   tripRoutes,
   lockRoutes,
   obdSessionRoutes,
   troubleCodeRoutes,
   connectionIssueRoutes,
+  customPidRoutes,
 ]
 
 const MEGABYTE = 1024 * 1024

@@ -78,6 +78,17 @@ create table pictures (
   bytes blob not null
 );
 
+-- A fact, worded when it is read.
+create table notices (
+  id integer primary key,
+  account_id integer not null references accounts on delete cascade,
+  key text not null, -- the same fact has the same key
+  fact text not null, -- JSON
+  created_at text not null,
+  read_at text,
+  unique (account_id, key)
+);
+
 create table locks (
   kind text not null, -- gps or obd
   vehicle_id integer not null references vehicles on delete cascade,

@@ -1,0 +1,60 @@
+import {remindersOf} from '../reminders/queries'
+import type {Store} from '../store/store'
+import {incomingRequests, outgoingRequests, statusOf} from '../transfers/requests'
+import {vehiclesOf} from '../vehicles/queries'
+
+/** What an account is told of. */
+export type Fact =
+  | {
+      kind: 'due'
+      vehicle: {id: number; ten: string}
+      hang_muc: string
+      status: 'sap_toi' | 'toi_han' | 'qua_han'
+    }
+  | {kind: 'code'; vehicle: {id: number; ten: string}; code: string}
+  | {kind: 'history_asked'; vehicle_name: string; vin: string}
+  | {kind: 'history_answered'; vin: string; isShared: boolean}
+
+type Found = {key: string; fact: Fact}
+
+/** Everything worth a notice now; the key says when it is the same thing again. */
+export function currentFacts(store: Store, account: number, now: Date): Found[] {
+  const vehicles = vehiclesOf(store, account).filter(({dang_nghi}) => !dang_nghi)
+  const ofVehicles = vehicles.flatMap(vehicle => {
+    const {id, ten} = vehicle
+    return [
+      ...remindersOf(store, vehicle, now).flatMap(({row, evaluation: {status}}): Found[] => {
+        if (!status || status === 'ok' || row.cho_xac_nhan) return []
+        const round =
+          row.che_do === 'chu_ky' ? `${row.last_done_odo}-${row.last_done_date}` : row.due_date
+        const fact: Fact = {kind: 'due', vehicle: {id, ten}, hang_muc: row.hang_muc, status}
+        return [{key: `due-${row.id}-${status}-${round}`, fact}]
+      }),
+      ...openCodes(store, id).map(event => ({
+        key: `code-${event.id}`,
+        fact: {kind: 'code', vehicle: {id, ten}, code: event.code} satisfies Fact,
+      })),
+    ]
+  })
+  return [...ofVehicles, ...historyFacts(store, account, now)]
+}
+
+const openCodes = (store: Store, vehicle: number) =>
+  store.all<{id: number; code: string}>(
+    'select id, code from trouble_codes where vehicle_id = ? and resolved_at is null',
+    vehicle,
+  )
+
+function historyFacts(store: Store, account: number, now: Date): Found[] {
+  const asked = incomingRequests(store, account).flatMap((request): Found[] => {
+    if (statusOf(request, now) !== 'pending') return []
+    const {requester_vehicle_name: vehicle_name, vin} = request
+    return [{key: `asked-${request.id}`, fact: {kind: 'history_asked', vehicle_name, vin}}]
+  })
+  const answered = outgoingRequests(store, account).flatMap(({id, answer, vin}): Found[] => {
+    if (!answer) return []
+    const isShared = answer === 'approved'
+    return [{key: `answered-${id}`, fact: {kind: 'history_answered', vin, isShared}}]
+  })
+  return [...asked, ...answered]
+}

@@ -1,0 +1,29 @@
+import {aBackend} from '../testing'
+
+it('tells of each fact once, keeps what was read, and tells anew when it gets worse', async () => {
+  const backend = await aBackend('empty')
+  const owner = await backend.signIn('owner@example.com')
+  const {id} = (await owner.post('/vehicles', {ten: 'Car'})).body.data
+  const inspection = {hang_muc: 'Đăng kiểm', loai: 'dang_kiem', che_do: 'ngay_co_dinh'}
+  await owner.post(`/vehicles/${id}/reminders`, {...inspection, due_date: '2026-03-20'})
+  const inbox = async () => (await owner.get('/notifications', {'accept-language': 'en'})).body
+
+  const first = await inbox()
+  expect(first.meta.unread_count).toBe(1)
+  expect(first.data).toMatchObject([
+    {title: 'Vehicle inspection is due soon', severity: 'warn', url: `/vehicles/${id}/reminders`},
+  ])
+  await owner.post('/notifications/read', {key: first.data[0].key})
+  expect((await inbox()).data).toMatchObject([{read: true}])
+
+  backend.later(6 * 86_400)
+  const worse = await inbox()
+  expect(worse.data).toMatchObject([{severity: 'urgent', read: false}, {read: true}])
+  await owner.post('/notifications/read-all')
+  expect((await inbox()).meta.unread_count).toBe(0)
+
+  await owner.post(`/vehicles/${id}/rest`)
+  await owner.post('/obd2/dtc', {vehicle_id: id, codes: [{code: 'P0301'}]})
+  expect((await inbox()).data).toHaveLength(2)
+  await backend.close()
+})

@@ -1,0 +1,65 @@
+import {languageOf} from '../http/language'
+import {page, pageMeta} from '../http/pages'
+import {filled, record} from '../http/schema'
+import type {Backend} from '../server'
+import {currentFacts, type Fact} from './facts'
+import {wordFact} from './wording'
+
+type NoticeRow = {key: string; fact: string; created_at: string; read_at: string | null}
+
+export function notificationRoutes({api, store, now}: Backend) {
+  api.get('/notifications', {schema: {querystring: record({}, {page: page()})}}, request => {
+    const account = request.session.account_id
+    store.transaction(() => {
+      for (const {key, fact} of currentFacts(store, account, now())) {
+        const created_at = now().toISOString()
+        store.insertOnce('notices', {
+          account_id: account,
+          key,
+          fact: JSON.stringify(fact),
+          created_at,
+        })
+      }
+    })
+    const counts = store.one<{total: number; unread: number}>(
+      'select count(*) as total, count(*) - count(read_at) as unread from notices where account_id = ?',
+      account,
+    )
+    const {meta, size, offset} = pageMeta(request.query.page, counts?.total ?? 0)
+    const notices = store.all<NoticeRow>(
+      `select key, fact, created_at, read_at from notices where account_id = ?
+       order by created_at desc, id limit ? offset ?`,
+      account,
+      size,
+      offset,
+    )
+    return {
+      data: notices.map(({key, fact, created_at, read_at}) => ({
+        key,
+        ...wordFact(JSON.parse(fact) as Fact, languageOf(request)),
+        read: read_at !== null,
+        created_at,
+      })),
+      meta: {...meta, unread_count: counts?.unread ?? 0},
+    }
+  })
+
+  api.post('/notifications/read', {schema: {body: record({key: filled()})}}, request => {
+    store.run(
+      'update notices set read_at = coalesce(read_at, ?) where account_id = ? and key = ?',
+      now().toISOString(),
+      request.session.account_id,
+      request.body.key,
+    )
+    return {data: null}
+  })
+
+  api.post('/notifications/read-all', request => {
+    store.run(
+      'update notices set read_at = coalesce(read_at, ?) where account_id = ?',
+      now().toISOString(),
+      request.session.account_id,
+    )
+    return {data: null}
+  })
+}

@@ -1,0 +1,82 @@
+import type {Language, Text} from '../http/language'
+import {knownItem} from '../maintenance/items'
+import type {Fact} from './facts'
+
+type Worded = {
+  title: string
+  detail: string
+  icon: string
+  severity: 'urgent' | 'warn' | 'info'
+  /** A link that the app's router knows. */
+  url?: string
+}
+
+const due: Record<'sap_toi' | 'toi_han' | 'qua_han', (item: string) => Text> = {
+  sap_toi: item => ({
+    vi: `${item} sắp đến hạn`,
+    en: `${item} is due soon`,
+    ja: `${item}の時期が近づいています`,
+  }),
+  toi_han: item => ({vi: `${item} đã đến hạn`, en: `${item} is due`, ja: `${item}の時期です`}),
+  qua_han: item => ({
+    vi: `${item} đã quá hạn`,
+    en: `${item} is overdue`,
+    ja: `${item}の時期を過ぎています`,
+  }),
+}
+
+export function wordFact(fact: Fact, language: Language): Worded {
+  switch (fact.kind) {
+    case 'due':
+      return {
+        title: due[fact.status](knownItem(fact.hang_muc)?.name[language] ?? fact.hang_muc)[
+          language
+        ],
+        detail: fact.vehicle.ten,
+        icon: 'wrench',
+        severity: fact.status === 'sap_toi' ? 'warn' : 'urgent',
+        url: `/vehicles/${fact.vehicle.id}/reminders`,
+      }
+    case 'code':
+      return {
+        title: {
+          vi: `Xe báo mã lỗi ${fact.code}`,
+          en: `The car reports code ${fact.code}`,
+          ja: `故障コード${fact.code}が検出されました`,
+        }[language],
+        detail: fact.vehicle.ten,
+        icon: 'exclamation-triangle',
+        severity: 'warn',
+        url: `/obd2-history?vehicle=${fact.vehicle.id}`,
+      }
+    case 'history_asked':
+      return {
+        title: {
+          vi: `${fact.vehicle_name} muốn xem lịch sử bảo dưỡng`,
+          en: `${fact.vehicle_name} wants to see a maintenance history`,
+          ja: `${fact.vehicle_name}が整備履歴の閲覧を希望しています`,
+        }[language],
+        detail: `VIN ${fact.vin}`,
+        icon: 'file-signature',
+        severity: 'info',
+      }
+    case 'history_answered':
+      return {
+        title: (fact.isShared ? shared : kept)[language],
+        detail: `VIN ${fact.vin}`,
+        icon: 'file-signature',
+        severity: 'info',
+      }
+  }
+}
+
+const shared: Text = {
+  vi: 'Chủ xe trước đã chia sẻ lịch sử bảo dưỡng',
+  en: 'The previous owner shared the maintenance history',
+  ja: '前のオーナーが整備履歴を共有しました',
+}
+const kept: Text = {
+  vi: 'Chủ xe trước không chia sẻ lịch sử bảo dưỡng',
+  en: 'The previous owner did not share the maintenance history',
+  ja: '前のオーナーは整備履歴を共有しませんでした',
+}

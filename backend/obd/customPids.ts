@@ -1,0 +1,33 @@
+import {crc32} from 'node:zlib'
+import {CUSTOM_PID_DEFINITIONS, type CustomPidDefinition} from '@/data/customPids'
+import {missing} from '../http/refusal'
+import {filled, record} from '../http/schema'
+import {folded} from '../http/wording'
+import type {Backend} from '../server'
+
+const slugOf = (vehicle: string) => folded(vehicle).replace(/[^a-z0-9]+/g, '-')
+
+const byVehicle = new Map<string, CustomPidDefinition[]>()
+for (const definition of CUSTOM_PID_DEFINITIONS) {
+  const slug = slugOf(definition.vehicle)
+  byVehicle.set(slug, [...(byVehicle.get(slug) ?? []), definition])
+}
+
+const manifest = [...byVehicle].map(([slug, entries]) => ({
+  vehicle: entries[0]?.vehicle,
+  slug,
+  // A phone keeps a list until its version changes, and it changes with the list.
+  version: crc32(JSON.stringify(entries)),
+}))
+
+/** What only cars of one model tell, from the tables that the app carries too. */
+export function customPidRoutes({api}: Backend) {
+  api.get('/obd/custom-pids/manifest', () => ({vehicles: manifest}))
+
+  const bySlug = record({slug: filled()})
+  api.get('/obd/custom-pids/vehicle/:slug', {schema: {params: bySlug}}, request => {
+    const entries = byVehicle.get(request.params.slug)
+    if (!entries) throw missing()
+    return {entries}
+  })
+}
