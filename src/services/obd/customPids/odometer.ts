@@ -1,4 +1,5 @@
 import {kv, type TextStore} from '@/platform/stores'
+import {createListeners} from '../listeners'
 import type {CustomPidDefinition} from './definitions'
 
 /** The latest odometer that a vehicle gave of itself. */
@@ -41,7 +42,7 @@ function believableKm({max, unit}: CustomPidDefinition, value: number | null | u
 }
 
 export function createObdOdometer(store: TextStore) {
-  const listeners = new Set<() => void>()
+  const listeners = createListeners<[]>()
   let readings: Readings = {}
   // Whatever is written must hold the stored readings of the other vehicles.
   const loaded = load()
@@ -59,11 +60,7 @@ export function createObdOdometer(store: TextStore) {
     } catch {
       return
     }
-    tellListeners()
-  }
-
-  function tellListeners(): void {
-    for (const listener of [...listeners]) listener()
+    listeners.tell()
   }
 
   async function save(): Promise<void> {
@@ -92,7 +89,7 @@ export function createObdOdometer(store: TextStore) {
           [vehicleId]: {km: Math.round(km), timestamp: Date.now(), experimental},
         }
         save()
-        tellListeners()
+        listeners.tell()
         return
       }
     },
@@ -101,12 +98,7 @@ export function createObdOdometer(store: TextStore) {
     getObdOdometer: (vehicleId: VehicleId | null): ObdOdometerReading | null =>
       vehicleId === null ? null : (readings[vehicleId] ?? null),
 
-    subscribeObdOdometer(listener: () => void): () => void {
-      listeners.add(listener)
-      return () => {
-        listeners.delete(listener)
-      }
-    },
+    subscribeObdOdometer: listeners.add,
   }
 }
 

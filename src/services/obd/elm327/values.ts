@@ -109,7 +109,7 @@ export type ReadOptions = {
 export type ValueReader = (options?: ReadOptions) => Promise<number | null>
 
 const TRIES_PER_PID = 3
-/** Two of them are worth twice the tries' places. */
+/** The last two stand in it twice, so that their turn comes sooner. */
 const RETRY_ORDER = [...Object.keys(PID_REGISTRY), '07', '14']
 
 export function createValueReaders(
