@@ -30,3 +30,9 @@ jest.mock('@expo/vector-icons/FontAwesome5', () => ({
     return createElement('i', {'data-icon': name})
   },
 }))
+
+// Nor does jsdom know of notches.
+jest.mock(
+  'react-native-safe-area-context',
+  () => jest.requireActual('react-native-safe-area-context/jest/mock').default,
+)

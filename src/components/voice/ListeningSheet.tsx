@@ -1,0 +1,83 @@
+import {Modal, Pressable, StyleSheet, Text, View} from 'react-native'
+import {useSafeAreaInsets} from 'react-native-safe-area-context'
+import {useT} from '@/i18n'
+import {useColors} from '@/stores/theme'
+import {Button} from '../Button'
+import {Icon} from '../Icon'
+import {CONTENT_WIDTH, space, tint, type} from '../look'
+import {Pulse} from './Pulse'
+
+type Props = {visible: boolean; hint?: string; onStop(): void}
+
+/** Covers the screen while the phone listens; a tap anywhere ends that. */
+export function ListeningSheet({visible, hint, onStop}: Props) {
+  const colors = useColors()
+  const t = useT()
+  const {bottom} = useSafeAreaInsets()
+  return (
+    <Modal
+      visible={visible}
+      transparent
+      statusBarTranslucent
+      animationType="fade"
+      onRequestClose={onStop}
+    >
+      <Pressable style={styles.backdrop} tabIndex={-1} onPress={onStop}>
+        <View
+          style={[
+            styles.panel,
+            {backgroundColor: colors.surface, paddingBottom: space.xl + bottom},
+          ]}
+        >
+          <Microphone />
+          <View style={styles.texts} aria-live="polite">
+            <Text style={[type.heading, {color: colors.text}]}>{t('voice.listening')}</Text>
+            {!!hint && <Text style={[styles.hint, {color: colors.textSecondary}]}>{hint}</Text>}
+          </View>
+          <Button kind="secondary" icon="stop" label={t('voice.tap_to_stop')} onPress={onStop} />
+        </View>
+      </Pressable>
+    </Modal>
+  )
+}
+
+function Microphone() {
+  const {primary, primaryText} = useColors()
+  return (
+    <View style={styles.rings}>
+      <Pulse style={[styles.ring, {backgroundColor: tint(primary, 0.25)}]} />
+      <Pulse from={0.8} to={1.08} style={[styles.ring, {backgroundColor: tint(primary, 0.45)}]} />
+      <View style={[styles.disc, {backgroundColor: primary}]}>
+        <Icon name="microphone" size={30} color={primaryText} />
+      </View>
+    </View>
+  )
+}
+
+const RING = 96
+const DISC = 72
+
+const styles = StyleSheet.create({
+  backdrop: {flex: 1, justifyContent: 'flex-end', backgroundColor: 'rgba(0,0,0,0.6)'},
+  panel: {
+    width: '100%',
+    maxWidth: CONTENT_WIDTH + 2 * space.xl,
+    alignSelf: 'center',
+    alignItems: 'center',
+    gap: space.l,
+    padding: space.xl,
+    borderTopLeftRadius: 20,
+    borderTopRightRadius: 20,
+  },
+  rings: {width: RING * 1.35, height: RING * 1.35, alignItems: 'center', justifyContent: 'center'},
+  ring: {position: 'absolute', width: RING, height: RING, borderRadius: RING / 2},
+  disc: {
+    width: DISC,
+    height: DISC,
+    borderRadius: DISC / 2,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  texts: {alignItems: 'center', gap: space.xs},
+  hint: {...type.body, textAlign: 'center'},
+})

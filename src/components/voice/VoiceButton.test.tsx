@@ -1,0 +1,38 @@
+import {act, fireEvent, render, screen} from '@testing-library/react'
+import {simulatedPhone} from '@/platform/simulated/phone'
+import {VoiceButton} from './VoiceButton'
+
+const {speech} = simulatedPhone
+
+beforeEach(() => jest.useFakeTimers())
+afterEach(() => jest.useRealTimers())
+
+const pass = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms))
+
+async function speak(start = 'Nhập bằng giọng nói') {
+  fireEvent.click(screen.getByRole('button', {name: start}))
+  await pass(150)
+}
+
+it('shows what it heard for a moment, and hands over number and words', async () => {
+  const onResult = jest.fn()
+  render(<VoiceButton onResult={onResult} hint="Ví dụ: 500 nghìn" />)
+  await speak()
+  expect(screen.getByText('Ví dụ: 500 nghìn')).toBeTruthy()
+
+  const sentence = 'hôm nay tôi đã đổ đầy bình xăng hết 500 nghìn đồng'
+  act(() => speech.say(sentence))
+  expect(onResult.mock.calls).toEqual([['500000', sentence]])
+  expect(screen.getByRole('status').textContent).toBe(`${sentence.slice(0, 40)}…`)
+  await pass(1800)
+  expect(screen.queryByRole('status')).toBeNull()
+})
+
+it('leaves the telling to a form that wants it', async () => {
+  const onError = jest.fn()
+  render(<VoiceButton compact hideOwnFeedback label="Nói" onResult={() => {}} onError={onError} />)
+  await speak('Nói')
+  act(() => speech.fail('no-speech'))
+  expect(onError.mock.calls).toEqual([['Chưa nghe thấy gì, bạn nói lại nhé']])
+  expect(screen.queryByRole('alert')).toBeNull()
+})

@@ -1,0 +1,207 @@
+import {useEffect, useEffectEvent, useState} from 'react'
+import {Pressable, StyleSheet, Text, View} from 'react-native'
+import Animated, {FadeOut} from 'react-native-reanimated'
+import {useT} from '@/i18n'
+import {useColors} from '@/stores/theme'
+import {Button} from '../Button'
+import {Icon} from '../Icon'
+import {radius, space, type} from '../look'
+import {ListeningSheet} from './ListeningSheet'
+import {Pulse} from './Pulse'
+import {type OnSpoken, useVoiceInput} from './useVoiceInput'
+
+type Props = {
+  label?: string
+  /** An example of what to say. */
+  hint?: string
+  onResult: OnSpoken
+  /** A round button in place of the full-width one, or with `compactLabel` a pill. */
+  compact?: boolean
+  compactLabel?: string
+  /** For a form that shows by itself what was heard. Compact form only. */
+  hideOwnFeedback?: boolean
+  onError?(message: string): void
+}
+
+export function VoiceButton({label, hint, onResult, compact, onError, ...looks}: Props) {
+  const t = useT()
+  const voice = useVoiceInput()
+  const [heard, showHeard] = useBriefly()
+  const listening = voice.status === 'listening'
+
+  const tellError = useEffectEvent((message: string) => onError?.(message))
+  useEffect(() => {
+    if (voice.error) tellError(voice.error)
+  }, [voice.error])
+
+  function press() {
+    if (listening) {
+      voice.stop()
+      return
+    }
+    voice.listen((parsed, raw) => {
+      if (raw) showHeard(shortened(raw))
+      onResult(parsed, raw)
+    })
+  }
+
+  const Form = compact ? CompactForm : FullForm
+  return (
+    <>
+      <Form
+        {...looks}
+        label={label ?? t('voice.input_by_voice')}
+        listening={listening}
+        heard={heard}
+        error={listening ? null : voice.error}
+        onPress={press}
+      />
+      <ListeningSheet visible={listening} hint={hint} onStop={voice.stop} />
+    </>
+  )
+}
+
+type FormProps = Pick<Props, 'compactLabel' | 'hideOwnFeedback'> & {
+  label: string
+  listening: boolean
+  heard?: string
+  error: string | null
+  onPress(): void
+}
+
+function FullForm({label, heard, error, onPress}: FormProps) {
+  const colors = useColors()
+  return (
+    <View style={styles.full}>
+      <Button kind="secondary" icon="microphone" label={label} onPress={onPress} />
+      {heard && <Bubble icon text={heard} color={colors.success} />}
+      {error && (
+        <Text role="alert" style={[type.small, {color: colors.warning}]}>
+          {error}
+        </Text>
+      )}
+    </View>
+  )
+}
+
+function CompactForm({
+  label,
+  compactLabel,
+  hideOwnFeedback,
+  listening,
+  heard,
+  error,
+  onPress,
+}: FormProps) {
+  const colors = useColors()
+  const color = listening ? colors.primaryText : colors.primary
+  return (
+    <View style={styles.compact}>
+      <Pulse still={!listening}>
+        <Pressable
+          role="button"
+          aria-label={label}
+          hitSlop={space.s}
+          onPress={onPress}
+          style={({pressed}) => [
+            compactLabel ? styles.pill : styles.round,
+            {
+              backgroundColor: listening ? colors.primary : colors.surface,
+              borderColor: listening ? colors.primary : colors.border,
+            },
+            pressed && styles.pressed,
+          ]}
+        >
+          <Icon
+            name={listening ? 'stop' : 'microphone'}
+            size={compactLabel ? 13 : 17}
+            color={color}
+          />
+          {!!compactLabel && <Text style={[styles.pillLabel, {color}]}>{compactLabel}</Text>}
+        </Pressable>
+      </Pulse>
+      {!hideOwnFeedback && (
+        <View style={styles.below}>
+          {heard && <Bubble text={heard} color={colors.primary} />}
+          {error && <Bubble alert text={error} color={colors.warning} />}
+        </View>
+      )}
+    </View>
+  )
+}
+
+type BubbleProps = {text: string; color: string; icon?: boolean; alert?: boolean}
+
+const Bubble = ({text, color, icon, alert}: BubbleProps) => (
+  <Animated.View
+    role={alert ? 'alert' : 'status'}
+    exiting={FadeOut.duration(400)}
+    style={[styles.bubble, {backgroundColor: color}]}
+  >
+    {icon && <Icon name="check" size={13} color={ON_COLOR} />}
+    <Text style={styles.bubbleText}>{text}</Text>
+  </Animated.View>
+)
+
+const HEARD_SHOWN_MS = 1800
+const LONGEST_HEARD = 40
+
+const shortened = (text: string): string =>
+  text.length > LONGEST_HEARD ? `${text.slice(0, LONGEST_HEARD)}…` : text
+
+/** A text that goes by itself. A new one starts its time anew. */
+function useBriefly(): [string | undefined, (text: string) => void] {
+  const [shown, setShown] = useState<{text: string} | null>(null)
+  useEffect(() => {
+    if (!shown) return
+    const timer = setTimeout(() => setShown(null), HEARD_SHOWN_MS)
+    return () => clearTimeout(timer)
+  }, [shown])
+  return [shown?.text, text => setShown({text})]
+}
+
+const ON_COLOR = '#ffffff'
+const ROUND = 42
+
+const styles = StyleSheet.create({
+  full: {gap: space.s},
+  compact: {alignSelf: 'flex-start'},
+  round: {
+    width: ROUND,
+    height: ROUND,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderRadius: ROUND / 2,
+  },
+  pill: {
+    minHeight: ROUND,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 6,
+    paddingHorizontal: space.m,
+    borderWidth: 1,
+    borderRadius: ROUND / 2,
+  },
+  pillLabel: {...type.small, fontWeight: '600'},
+  pressed: {opacity: 0.7},
+  below: {
+    position: 'absolute',
+    top: '100%',
+    right: 0,
+    width: 240,
+    zIndex: 1,
+    alignItems: 'flex-end',
+    marginTop: space.xs,
+    pointerEvents: 'none',
+  },
+  bubble: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: space.s,
+    paddingVertical: 6,
+    paddingHorizontal: space.m,
+    borderRadius: radius.m,
+  },
+  bubbleText: {...type.small, flexShrink: 1, fontWeight: '600', color: ON_COLOR},
+})

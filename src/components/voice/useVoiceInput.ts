@@ -1,0 +1,15 @@
+import {useEffect, useState, useSyncExternalStore} from 'react'
+import {useT} from '@/i18n'
+import {VoiceInput} from './voiceInput'
+
+export {parseNumberFromSpeech, wordsToNumber} from './spokenNumbers'
+export type {OnSpoken} from './voiceInput'
+
+/** Vietnamese speech, whatever the language of the app. */
+export function useVoiceInput() {
+  const [input] = useState(() => new VoiceInput())
+  const {errorKey, ...state} = useSyncExternalStore(input.watch, input.getState)
+  const t = useT()
+  useEffect(() => input.close, [input])
+  return {...state, error: errorKey && t(errorKey), listen: input.listen, stop: input.stop}
+}
