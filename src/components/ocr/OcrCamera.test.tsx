@@ -1,0 +1,108 @@
+import {act, fireEvent, render, screen} from '@testing-library/react'
+import {type ComponentProps, useState} from 'react'
+import {answer, useQuestions} from '@/platform/dialogs'
+import {simulatedPhone} from '@/platform/simulated/phone'
+import OcrCamera from './OcrCamera'
+
+const {operations, permissions, system} = simulatedPhone
+
+const onResult = jest.fn()
+
+beforeEach(() => {
+  jest.clearAllMocks()
+  operations.heal()
+  permissions.settings.setState(permissions.settings.getInitialState())
+})
+
+afterEach(() => jest.useRealTimers())
+
+type Props = Partial<ComponentProps<typeof OcrCamera>>
+
+function Form(props: Props) {
+  const [open, setOpen] = useState(true)
+  return (
+    <>
+      <button type="button" aria-label="Open" onClick={() => setOpen(true)} />
+      <OcrCamera visible={open} onClose={() => setOpen(false)} onResult={onResult} {...props} />
+    </>
+  )
+}
+
+const press = (name: string) => fireEvent.click(screen.getByRole('button', {name}))
+const texts = () => screen.queryAllByRole('textbox').map(field => (field as HTMLInputElement).value)
+
+async function pickPhoto(id: string | null) {
+  system.prepare(id)
+  press('Chọn từ thư viện')
+  await act(() => new Promise(resolve => setTimeout(resolve)))
+}
+
+it('scans the dashboard until the reading is steady, and gives it to the form', async () => {
+  jest.useFakeTimers()
+  render(<Form />)
+  press('Quét trực tiếp')
+  await act(() => jest.advanceTimersByTimeAsync(0))
+  await act(() => jest.advanceTimersByTimeAsync(5000))
+  expect(texts()).toEqual(['102.345'])
+  press('Xác nhận')
+  expect(onResult.mock.calls).toEqual([['102345']])
+})
+
+it('explains a refused camera and stays where it was', async () => {
+  permissions.reply('refuse')
+  render(<Form />)
+  press('Quét trực tiếp')
+  await act(() => new Promise(resolve => setTimeout(resolve)))
+  const [question] = useQuestions.getState().waiting
+  if (!question) throw new Error('Nothing was explained')
+  answer(question, question.buttons?.[1])
+  expect(operations.calls('links.openSettings')[0]?.args).toEqual(['app'])
+  expect(screen.getByRole('button', {name: 'Quét trực tiếp'})).toBeTruthy()
+})
+
+it('gives the receipt as the user corrected it', async () => {
+  const onReceiptResult = jest.fn()
+  render(<Form mode="receipt" onReceiptResult={onReceiptResult} />)
+  await pickPhoto('receipt')
+  expect(screen.getByRole('status').textContent).toContain('Đã đọc từ ảnh')
+  fireEvent.change(screen.getByLabelText('Số lít (L)'), {target: {value: '25.4'}})
+  press('Xác nhận')
+  expect(onReceiptResult.mock.calls).toEqual([
+    [{tongTien: '595161', soLit: '25.4', ngayHd: expect.stringMatching(/^\d{4}-\d\d-\d\d$/)}],
+  ])
+  expect(onResult).not.toHaveBeenCalled()
+})
+
+it('lets the user type what no picture gave', async () => {
+  render(<Form />)
+  await pickPhoto(null)
+  await pickPhoto('car')
+  expect(screen.getByRole('status').textContent).toContain('Không đọc được')
+  press('Chụp lại gần hơn (20-30 cm)')
+
+  operations.fail('pictures.readText')
+  await pickPhoto('odometer')
+  fireEvent.change(screen.getByRole('textbox'), {target: {value: '102.400'}})
+  press('Xác nhận')
+  expect(onResult.mock.calls).toEqual([['102400']])
+})
+
+it('turns the papers of a motorbike away', async () => {
+  render(<Form mode="cavet" />)
+  await pickPhoto('motorbike')
+  expect(screen.getByRole('alert').textContent).toContain('cà vẹt xe máy')
+  press('Chụp lại')
+  await pickPhoto('registration')
+  expect(texts()[0]).toBe('51G-678.90')
+})
+
+it('opens empty again after it was closed while reading', async () => {
+  render(<Form />)
+  operations.fail('pictures.readText', {lateMs: 30})
+  await pickPhoto('odometer')
+  press('Huỷ')
+  await act(() => new Promise(resolve => setTimeout(resolve, 40)))
+  press('Open')
+  expect(screen.getByRole('button', {name: 'Quét trực tiếp'})).toBeTruthy()
+  expect(texts()).toEqual([])
+})

@@ -1,0 +1,114 @@
+import {useState} from 'react'
+import {type TextKey, useT} from '@/i18n'
+import {readText} from '@/platform/pictures'
+import {Sheet} from '../Sheet'
+import {askForCamera} from './askForCamera'
+import {ConfirmStep} from './ConfirmStep'
+import type {CavetFields} from './cavet'
+import {choosePhoto, type PhotoSource} from './choosePhoto'
+import {LinkButton} from './LinkButton'
+import {LiveStep} from './LiveStep'
+import {ProcessingStep, RejectedStep} from './OutcomeSteps'
+import {PickStep} from './PickStep'
+import {NOTHING_READ, type OcrMode, type Reading, readBlocks} from './reading'
+import type {OcrReceiptResult} from './receipt'
+
+type Props = {
+  visible: boolean
+  onClose(): void
+  onResult(value: string): void
+  onReceiptResult?(receipt: OcrReceiptResult): void
+  onCavetResult?(fields: CavetFields): void
+  mode?: OcrMode
+  /** In place of the title. */
+  hint?: string
+}
+
+const TITLES: Record<OcrMode, TextKey> = {
+  odo: 'ocr.title_odo',
+  receipt: 'ocr.title_receipt',
+  cavet: 'ocr.title_cavet',
+}
+
+/** Reads a value off a picture, on the phone. The form gets what the user has confirmed. */
+export default function OcrCamera({visible, onClose, mode = 'odo', hint, ...results}: Props) {
+  const t = useT()
+
+  function confirm({value, liters, date, cavet}: Reading) {
+    const {onResult, onReceiptResult, onCavetResult} = results
+    if (mode === 'receipt' && onReceiptResult) {
+      onReceiptResult({tongTien: value, soLit: liters, ngayHd: date})
+    } else if (mode === 'cavet' && onCavetResult) {
+      onCavetResult(cavet)
+    } else {
+      onResult(value)
+    }
+    onClose()
+  }
+
+  return (
+    <Sheet visible={visible} title={hint ?? t(TITLES[mode])} onClose={onClose} keepsOpen>
+      {visible && <Steps mode={mode} onConfirm={confirm} onCancel={onClose} />}
+    </Sheet>
+  )
+}
+
+type Step = 'pick' | 'live' | 'processing' | 'confirm' | 'rejected'
+type StepsProps = {mode: OcrMode; onConfirm(reading: Reading): void; onCancel(): void}
+
+/** Mounted anew at each opening, so that nothing is left of the last one. */
+function Steps({mode, onConfirm, onCancel}: StepsProps) {
+  const t = useT()
+  const [step, setStep] = useState<Step>('pick')
+  const [photo, setPhoto] = useState<string>()
+  const [reading, setReading] = useState(NOTHING_READ)
+
+  async function scan() {
+    if (await askForCamera()) setStep('live')
+  }
+
+  async function read(source: PhotoSource) {
+    const chosen = await choosePhoto(source, mode)
+    if (!chosen) return
+    setPhoto(chosen)
+    setStep('processing')
+    try {
+      const read = readBlocks(mode, await readText(chosen))
+      if (read) setReading(read)
+      setStep(read ? 'confirm' : 'rejected')
+    } catch {
+      setReading(held => ({...held, status: 'manual'}))
+      setStep('confirm')
+    }
+  }
+
+  const backToPick = () => setStep('pick')
+  return (
+    <>
+      {step === 'pick' && <PickStep mode={mode} onScan={scan} onPhoto={read} />}
+      {step === 'live' && (
+        <LiveStep
+          onValue={(value, still) => {
+            if (still) setPhoto(still)
+            setReading({...reading, value, status: 'found'})
+            setStep('confirm')
+          }}
+          onBack={backToPick}
+        />
+      )}
+      {step === 'processing' && <ProcessingStep mode={mode} />}
+      {step === 'rejected' && <RejectedStep onRetake={backToPick} />}
+      {step === 'confirm' && (
+        <ConfirmStep
+          mode={mode}
+          photo={photo}
+          reading={reading}
+          onChange={setReading}
+          onConfirm={() => onConfirm(reading)}
+          onRetake={backToPick}
+        />
+      )}
+      <LinkButton label={t('common.cancel')} onPress={onCancel} />
+    </>
+  )
+}

@@ -1,0 +1,23 @@
+import {translate} from '@/i18n'
+import {ask} from '@/platform/dialogs'
+import {openSettings} from '@/platform/links'
+import {PermissionManager} from '@/services/permissions'
+
+/** For the live scan; a refusal is explained, with the way to the settings. */
+export async function askForCamera(): Promise<boolean> {
+  if (await mayUseCamera().catch(() => false)) return true
+  ask({
+    title: translate('ocr.camera_perm_title'),
+    message: translate('ocr.camera_perm_body'),
+    buttons: [
+      {text: translate('ocr.close'), style: 'cancel'},
+      {text: translate('ocr.open_settings'), onPress: () => openSettings('app')},
+    ],
+  })
+  return false
+}
+
+async function mayUseCamera(): Promise<boolean> {
+  const held = await PermissionManager.getCameraStatus()
+  return held.granted || (await PermissionManager.requestCamera()).granted
+}
