@@ -3,6 +3,7 @@ import type {Benchmark} from './bench'
 const benchmarks: Record<string, () => Promise<{default: Benchmark}>> = {
   format: () => import('./format.bench'),
   obdDecode: () => import('./obdDecode.bench'),
+  obdLink: () => import('./obdLink.bench'),
   start: () => import('./start.bench'),
 }
 

@@ -43,9 +43,9 @@ export function createElm327({vehicle, faults, clock = realClock, answerMs}: Par
   let lastCommand = ''
   let powered = true
   let stopWork: (() => void) | null = null
-  let busySince = 0
+  let lastTurn = clock.now()
   let turn = 0
-  const line = {commands: 0, busyMs: 0}
+  const line = {commands: 0, busyMs: 0, idleMs: 0}
 
   /** Somewhere in the range, evenly spread, the same in every run. */
   function within([from, to]: readonly [number, number]): number {
@@ -53,8 +53,14 @@ export function createElm327({vehicle, faults, clock = realClock, answerMs}: Par
     return from + (to - from) * ((turn * 0.618) % 1)
   }
 
+  function sinceLastTurn(): number {
+    const before = lastTurn
+    lastTurn = clock.now()
+    return lastTurn - before
+  }
+
   function start(command: string): void {
-    busySince = clock.now()
+    line.idleMs += sinceLastTurn()
     line.commands += 1
     if (settings.echo) output.tell(`${command}\r`)
     const {atOnce, ms, lines} = plan(command)
@@ -79,7 +85,7 @@ export function createElm327({vehicle, faults, clock = realClock, answerMs}: Par
 
   function finish(text: string): void {
     stopWork = null
-    line.busyMs += clock.now() - busySince
+    line.busyMs += sinceLastTurn()
     if (text) output.tell(text)
   }
 
@@ -168,7 +174,7 @@ export function createElm327({vehicle, faults, clock = realClock, answerMs}: Par
     },
     isPowered: () => powered,
 
-    /** How many commands came, and how long the adapter was at work on them. */
+    /** How many commands came, how long the adapter worked on them and how long it waited for them. */
     line,
   }
 }
