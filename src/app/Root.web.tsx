@@ -1,3 +1,6 @@
+import {useEffect} from 'react'
+import {navigationRef} from '@/navigation/ref'
+import {onBack} from '@/platform/app'
 import {SimulatedPhoneFrame} from '@/platform/simulated/panel/SimulatedPhoneFrame'
 import {useAuthStore} from '@/stores/auth'
 import {useThemeStore} from '@/stores/theme'
@@ -10,9 +13,18 @@ const controls = [
 
 /** In a browser the app runs on the simulated phone. */
 export function Root() {
+  // On a phone the navigator hears the back key by itself.
+  useEffect(() => onBack(goBack), [])
+
   return (
     <SimulatedPhoneFrame controls={controls}>
       <App />
     </SimulatedPhoneFrame>
   )
+}
+
+function goBack(): boolean {
+  if (!navigationRef.isReady() || !navigationRef.canGoBack()) return false
+  navigationRef.goBack()
+  return true
 }
