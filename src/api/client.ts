@@ -104,18 +104,28 @@ export function unwrap<T>(body: {data?: T} | T): T {
   return data === undefined ? (body as T) : data
 }
 
-type ErrorBody = {message?: string; errors?: Record<string, string[]>; code?: string}
+type ErrorBody = {
+  message?: string
+  /** Stands in for the message in some answers. */
+  error?: string
+  errors?: Record<string, unknown>
+  code?: string
+}
 
 /** What the server said about a failed request, fit to be shown; absent when it said nothing. */
 export function serverMessage(error: unknown): string | undefined {
-  return isAxiosError<ErrorBody>(error) ? error.response?.data?.message || undefined : undefined
+  const body = isAxiosError<ErrorBody>(error) ? error.response?.data : undefined
+  return body?.message || body?.error || undefined
 }
 
 /** The first complaint about each field of a refused form. */
 export function fieldErrors(error: unknown): Record<string, string> {
   const errors = isAxiosError<ErrorBody>(error) ? error.response?.data?.errors : undefined
   return Object.fromEntries(
-    Object.entries(errors ?? {}).flatMap(([field, texts]) => (texts[0] ? [[field, texts[0]]] : [])),
+    Object.entries(errors ?? {}).flatMap(([field, texts]) => {
+      const text = Array.isArray(texts) ? texts[0] : texts
+      return typeof text === 'string' && text ? [[field, text]] : []
+    }),
   )
 }
 

@@ -18,6 +18,22 @@ const FUELS: Record<FuelTypeMeta['key'], FuelTypeMeta> = {
 
 const PETROL = /xăng|xang|petrol|gasoline/i
 
+type Named = Partial<Pick<Vehicle, 'ten' | 'name' | 'ten_xe'>>
+
+/** An empty text when the record has no name at all. */
+export const vehicleName = (vehicle: Named | null | undefined): string =>
+  vehicle?.ten || vehicle?.name || vehicle?.ten_xe || ''
+
+/** A plate that was emptied hides the one under its older name. */
+export const vehiclePlate = (
+  vehicle: Pick<Vehicle, 'bien_so' | 'license_plate'> | null | undefined,
+): string => vehicle?.bien_so ?? vehicle?.license_plate ?? ''
+
+/** In km; null when nothing was read yet, while 0 is a real reading. */
+export const vehicleOdometer = (
+  vehicle: Pick<Vehicle, 'odo_hien_tai' | 'current_odometer'> | null | undefined,
+): number | null => vehicle?.odo_hien_tai ?? vehicle?.current_odometer ?? null
+
 export const vehicleIcon = (vehicle: Pick<Vehicle, 'is_motorbike'> | null | undefined) =>
   vehicle?.is_motorbike ? 'motorcycle' : 'car-side'
 

@@ -7,8 +7,16 @@ import {multipart, type Upload} from './multipart'
 import {invalidate} from './queryClient'
 import {sessionIsEnding} from './session'
 
+/** Names that older records use for the same things; read them through `vehicleFacts`. */
+type OlderNames = {
+  name?: string | null
+  ten_xe?: string | null
+  license_plate?: string | null
+  current_odometer?: number | null
+}
+
 /** Quantities are km, litres and L/100 km; money is in the vehicle's own currency. */
-export type Vehicle = {
+export type Vehicle = OlderNames & {
   id: number
   ten: string
   bien_so?: string | null
@@ -49,19 +57,27 @@ export type Vehicle = {
 
 /** What the forms send; the server derives the rest. */
 export type VehicleFields = Partial<
-  Omit<
+  Pick<
     Vehicle,
-    | 'id'
-    | 'odo_hien_tai'
-    | 'is_ev'
-    | 'is_hybrid'
-    | 'is_motorbike'
-    | 'anh_url'
-    | 'market'
-    | 'dang_nghi'
-    | 'is_sold'
-    | 'created_at'
-    | 'spec'
+    | 'ten'
+    | 'bien_so'
+    | 'make'
+    | 'model'
+    | 'nam'
+    | 'fuel_type'
+    | 'is_default'
+    | 'country_code'
+    | 'odo_ban_dau'
+    | 'tank_capacity_l'
+    | 'consumption_official'
+    | 'mau'
+    | 'mau_noi_that'
+    | 'vin'
+    | 'engine_no'
+    | 'dealer'
+    | 'ngay_mua'
+    | 'gia_mua'
+    | 'notes'
   >
 > & {vehicle_spec_id?: number | null; vehicle_type?: 'oto'; anh_xoa?: boolean}
 

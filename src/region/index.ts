@@ -1,4 +1,5 @@
 export * from './active'
+export * from './countries'
 export * from './format'
 export * from './inputs'
 export * from './market'

@@ -1,0 +1,67 @@
+import {useQuery} from '@tanstack/react-query'
+import {useMemo} from 'react'
+import {
+  type CountryOption,
+  type Market,
+  shouldShowCountryField,
+  symbolsFromSelectable,
+} from '@/region'
+import type {User} from './account'
+import {apiClient, fieldErrors, statusOf, unwrap} from './client'
+
+type Markets = {
+  /** Every country that a vehicle may be used in. */
+  picker: CountryOption[]
+  /** Those that have a record of their own. */
+  selectable: Market[]
+  /** Where the server thinks the user is. */
+  detected_country?: string | null
+}
+
+type ServerUnits = NonNullable<Market['units']>
+type UnitFields = {
+  distance_unit: ServerUnits['distance']
+  volume_unit: ServerUnits['volume']
+  consumption_unit: ServerUnits['consumption']
+}
+
+export const marketsApi = {
+  list: async () => unwrap<Markets>((await apiClient.get<{data: Markets}>('/markets')).data),
+  /** Whoever calls this refreshes every query: all of them may hold figures in the old units. */
+  setUnits: async (units: UnitFields) =>
+    unwrap<User>((await apiClient.put<{data: User}>('/profile/units', units)).data),
+}
+
+export const useMarkets = () =>
+  useQuery({queryKey: ['markets'], queryFn: marketsApi.list, staleTime: 3_600_000})
+
+/** Whether the account has a choice among countries at all. */
+export const useMultiCountry = (): boolean => shouldShowCountryField(useMarkets().data?.picker)
+
+export type CountryFieldData = {
+  shown: boolean
+  picker: readonly CountryOption[]
+  selectable: readonly Market[]
+  /** By currency code. */
+  symbols: Readonly<Record<string, string>>
+  detected: string | null
+}
+
+/** What a form needs for its country field; hidden until the markets have loaded. */
+export function useCountryFieldData(): CountryFieldData {
+  const {picker, selectable, detected_country} = useMarkets().data ?? {}
+  return useMemo(
+    () => ({
+      shown: shouldShowCountryField(picker),
+      picker: picker ?? [],
+      selectable: selectable ?? [],
+      symbols: symbolsFromSelectable(selectable),
+      detected: detected_country ?? null,
+    }),
+    [picker, selectable, detected_country],
+  )
+}
+
+/** What a refused save said about the country. */
+export const countryErrorFrom = (error: unknown): string | null =>
+  (statusOf(error) === 422 && fieldErrors(error).country_code) || null

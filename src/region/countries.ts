@@ -1,0 +1,142 @@
+import {BUILTIN_CURRENCY_SYMBOLS, ZERO_DECIMAL_CURRENCIES} from '@/data/currencies'
+import {type Market, regionFromMarket} from './market'
+import type {RegionProfile} from './profile'
+
+/** A country that a vehicle may be used in. */
+export type CountryOption = {
+  /** Two capital letters. */
+  code: string
+  name: string
+  name_vi?: string | null
+  /** Searched, never shown. */
+  name_native?: string | null
+  currency: string
+  /** "full" for the countries that the service knows best. */
+  tier?: string
+}
+
+type Symbols = Readonly<Record<string, string>>
+
+/** One country is no choice. */
+export const shouldShowCountryField = (picker: readonly CountryOption[] | undefined): boolean =>
+  Array.isArray(picker) && picker.length >= 2
+
+export const countryPayload = (shown: boolean, code: string): {country_code?: string} =>
+  shown && code ? {country_code: code} : {}
+
+/** Both sides of a search and of a comparison go through this. */
+export const normalizeText = (text: string | null | undefined): string =>
+  (text ?? '')
+    .toLowerCase()
+    .normalize('NFD')
+    .replace(/[\u0300-\u036f]/g, '')
+    .replaceAll('đ', 'd')
+
+/** Every language but Vietnamese shows the English name. */
+export function countryName(
+  country: Pick<CountryOption, 'name' | 'name_vi'> | null | undefined,
+  lang: string,
+): string {
+  return (lang === 'vi' && country?.name_vi) || country?.name || ''
+}
+
+/** The countries that the service knows best come first, then the alphabet counts. */
+export function sortCountries(list: readonly CountryOption[], lang: string): CountryOption[] {
+  return list
+    .map(country => ({
+      country,
+      group: country.tier === 'full' ? 0 : 1,
+      name: normalizeText(countryName(country, lang)),
+    }))
+    .sort((a, b) => a.group - b.group || (a.name < b.name ? -1 : a.name > b.name ? 1 : 0))
+    .map(({country}) => country)
+}
+
+/** Finds countries by name, code or currency; those that begin with the query come first. */
+export function filterCountries(
+  list: readonly CountryOption[],
+  query: string,
+  lang = 'vi',
+): CountryOption[] {
+  const sorted = sortCountries(list, lang)
+  const wanted = normalizeText(query.trim())
+  if (!wanted) return sorted
+  const found = sorted.filter(({name, name_vi, name_native, code, currency}) =>
+    normalizeText([name, name_vi, name_native, code, currency].filter(Boolean).join(' ')).includes(
+      wanted,
+    ),
+  )
+  const begins = (country: CountryOption) =>
+    normalizeText(countryName(country, lang)).startsWith(wanted) ||
+    normalizeText(country.name).startsWith(wanted) ||
+    normalizeText(country.code) === wanted
+  return [...found.filter(begins), ...found.filter(country => !begins(country))]
+}
+
+/** "RM MYR", or the code alone where the symbol says no more. */
+export function currencyLabel(code: string, symbols: Symbols = {}): string {
+  const symbol = (symbols[code] ?? BUILTIN_CURRENCY_SYMBOLS[code] ?? '').trim()
+  return symbol && symbol !== code ? `${symbol} ${code}` : code
+}
+
+export const symbolsFromSelectable = (selectable: readonly Market[] | undefined): Symbols =>
+  Object.fromEntries(
+    (selectable ?? []).flatMap(({currency}) =>
+      currency?.code && currency.symbol ? [[currency.code, currency.symbol]] : [],
+    ),
+  )
+
+/** The country where the user seems to be, when another one is chosen. */
+export function detectedHint(
+  picker: readonly CountryOption[] | undefined,
+  detected: string | null | undefined,
+  value: string,
+): CountryOption | null {
+  const code = detected?.toUpperCase()
+  if (!code || code === value.toUpperCase()) return null
+  return picker?.find(country => country.code === code) ?? null
+}
+
+export function defaultCountryCode(picker: readonly CountryOption[] | undefined): string {
+  const first = picker?.[0]
+  return !first || picker.some(({code}) => code === 'VN') ? 'VN' : first.code
+}
+
+/**
+ * The profile in which a form shows a vehicle of the chosen country. The user's units stay, so that a
+ * change of country never changes what the numbers already typed mean.
+ */
+export function regionForCountryChoice(
+  code: string,
+  picker: readonly CountryOption[],
+  selectable: readonly Market[],
+  region: RegionProfile,
+): RegionProfile {
+  const chosen = code.toUpperCase()
+  if (!chosen || chosen === region.country) return region
+  const {distance, volume, economy, temp, pressure} = region
+  const market = selectable.find(candidate => candidate.code.toUpperCase() === chosen)
+  if (market) return {...regionFromMarket(market), distance, volume, economy, temp, pressure}
+  const country = picker.find(candidate => candidate.code === chosen)
+  return country ? {...region, ...plainMarket(country)} : region
+}
+
+/** For a country that has no market record: the currency is known, how it is written is a guess. */
+function plainMarket({code, currency, tier}: CountryOption) {
+  const symbol = BUILTIN_CURRENCY_SYMBOLS[currency] ?? currency
+  return {
+    country: code,
+    currency,
+    currencyInfo: {
+      symbol,
+      position: 'prefix',
+      decimals: ZERO_DECIMAL_CURRENCIES.has(currency) ? 0 : 2,
+      gap: /^[a-z]/i.test(symbol) ? ' ' : '',
+    },
+    groupSep: ',',
+    decimalSep: '.',
+    groupSizes: [3, 3],
+    tier,
+    features: {},
+  } satisfies Partial<RegionProfile>
+}

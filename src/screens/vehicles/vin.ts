@@ -1,0 +1,44 @@
+import dayjs from 'dayjs'
+
+/** Codes of the 10th character from 2010 on; they start again every 30 years. */
+const VIN_YEAR_CODES = 'ABCDEFGHJKLMNPRSTVWXY123456789'
+const FIRST_YEAR = 2010
+const CYCLE = 30
+
+/** By the first character. Vietnamese in every language of the app. */
+const VIN_REGION_NAMES: Readonly<Record<string, string>> = {
+  '1': 'Mỹ',
+  '2': 'Canada',
+  '3': 'Mexico',
+  '4': 'Mỹ',
+  '5': 'Mỹ',
+  J: 'Nhật Bản',
+  K: 'Hàn Quốc',
+  L: 'Trung Quốc',
+  S: 'Anh',
+  W: 'Đức',
+}
+
+/** The 17 characters of a complete VIN; an empty text for any other. */
+function normalized(vin: string): string {
+  const text = vin.trim().toUpperCase()
+  return /^[A-HJ-NPR-Z0-9]{17}$/.test(text) ? text : ''
+}
+
+/** The model year: of the two that a code stands for, the one nearer to the hint, else the later. */
+export function decodeVinModelYear(
+  vin: string,
+  hintYear?: number | null,
+  maxYear = dayjs().year(),
+): number | null {
+  const code = VIN_YEAR_CODES.indexOf(normalized(vin)[9] ?? ' ')
+  if (code < 0) return null
+  const later = FIRST_YEAR + code
+  const earlier = later - CYCLE
+  if (later > maxYear) return earlier
+  return hintYear && hintYear - earlier < later - hintYear ? earlier : later
+}
+
+/** Where the vehicle was probably built. */
+export const decodeVinRegionHint = (vin: string): string | null =>
+  VIN_REGION_NAMES[normalized(vin)[0] ?? ''] ?? null
