@@ -1,6 +1,6 @@
+import type {Backend} from '../api'
 import {missing} from '../http/refusal'
 import {byId, record} from '../http/schema'
-import type {Backend} from '../server'
 import {deviceFields, endSession, isOnline, type Session} from './sessions'
 
 export function deviceRoutes({api, store, now}: Backend) {

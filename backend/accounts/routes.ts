@@ -1,5 +1,5 @@
+import type {Backend} from '../api'
 import {filled, oneOf, record} from '../http/schema'
-import type {Backend} from '../server'
 import {userOf} from './account'
 import {endSession} from './sessions'
 

@@ -1,7 +1,7 @@
+import type {Backend} from '../api'
 import {languageOf} from '../http/language'
 import {wrongField} from '../http/refusal'
 import {filled, record, text} from '../http/schema'
-import type {Backend} from '../server'
 import type {Store} from '../store/store'
 import {deviceFields, openSession} from './sessions'
 

@@ -1,6 +1,6 @@
+import type {Backend} from '../api'
 import {integer, record, text} from '../http/schema'
 import {folded} from '../http/wording'
-import type {Backend} from '../server'
 import {brands, models, specs} from './catalogue'
 
 const brandNames = new Map(brands.map(({id, name}) => [id, name]))

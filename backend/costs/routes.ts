@@ -1,10 +1,10 @@
+import type {Backend} from '../api'
 import {addDays, dayIn} from '../days'
 import {ratio, round, roundOrNull, sum} from '../figures'
 import {byId, integer, oneOf, record} from '../http/schema'
 import {marketOf} from '../markets/markets'
 import {lineOf} from '../odometer/log'
 import {within} from '../refuels/statistics'
-import type {Backend} from '../server'
 import {ownVehicle} from '../vehicles/queries'
 
 type Spent = {ngay: string; cost: number | null}

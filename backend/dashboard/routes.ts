@@ -1,3 +1,4 @@
+import type {Backend} from '../api'
 import {addMonths, dayIn, monthOf} from '../days'
 import {round, sum} from '../figures'
 import {id, record, text} from '../http/schema'
@@ -6,7 +7,6 @@ import {lineOf} from '../odometer/log'
 import {consumptionOf, type Fill} from '../refuels/fills'
 import {refuelsOf} from '../refuels/queries'
 import {nextRefuel} from '../refuels/statistics'
-import type {Backend} from '../server'
 import {ownVehicle, vehiclesOf} from '../vehicles/queries'
 
 const MONTHS = 6

@@ -1,6 +1,6 @@
+import type {Backend} from '../api'
 import {languageOf} from '../http/language'
 import {byId} from '../http/schema'
-import type {Backend} from '../server'
 import {ownVehicle} from '../vehicles/queries'
 import {conditionOf, countWarnings, scoreRecord} from './health'
 import {healthScore} from './score'

@@ -1,6 +1,6 @@
+import type {Backend} from '../api'
 import {Refusal} from '../http/refusal'
 import {filled, id, ofVehicle, record, text} from '../http/schema'
-import type {Backend} from '../server'
 import {ownVehicle} from '../vehicles/queries'
 import {claim, holderOf, release} from './locks'
 

@@ -1,7 +1,7 @@
+import type {Backend} from '../api'
 import {languageOf} from '../http/language'
 import {page, pageMeta} from '../http/pages'
 import {filled, record} from '../http/schema'
-import type {Backend} from '../server'
 import {currentFacts, type Fact} from './facts'
 import {wordFact} from './wording'
 

@@ -1,5 +1,5 @@
+import type {Backend} from '../api'
 import {anything, id, record} from '../http/schema'
-import type {Backend} from '../server'
 import {ownVehicle} from '../vehicles/queries'
 
 export function connectionIssueRoutes({api, store, now}: Backend) {

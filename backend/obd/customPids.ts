@@ -1,9 +1,9 @@
 import {crc32} from 'node:zlib'
 import {CUSTOM_PID_DEFINITIONS, type CustomPidDefinition} from '@/data/customPids'
+import type {Backend} from '../api'
 import {missing} from '../http/refusal'
 import {filled, record} from '../http/schema'
 import {folded} from '../http/wording'
-import type {Backend} from '../server'
 
 const slugOf = (vehicle: string) => folded(vehicle).replace(/[^a-z0-9]+/g, '-')
 

@@ -1,8 +1,8 @@
+import type {Backend} from '../api'
 import {page, pageMeta} from '../http/pages'
 import {anything, filled, id, integer, record} from '../http/schema'
 import {momentIn, textIn, wholeIn} from '../http/uploads'
 import {refreshAutomatic} from '../odometer/log'
-import type {Backend} from '../server'
 import {ownVehicle} from '../vehicles/queries'
 
 type SessionRow = {id: number; vehicle_id: number; summary: string | null}

@@ -1,7 +1,7 @@
+import type {Backend} from '../api'
 import {missing} from '../http/refusal'
 import {anything, byId, id, ofVehicle, record} from '../http/schema'
 import {listIn} from '../http/uploads'
-import type {Backend} from '../server'
 import {ownVehicle} from '../vehicles/queries'
 
 type Event = {id: number; code: string; detected_at: string; resolved_at: string | null}

@@ -81,10 +81,10 @@ function measure(
 }
 
 /** Within a day the odometer tells the order; without one the day's end is assumed. */
-const byTime = (one: Fill, other: Fill) =>
-  one.ngay.localeCompare(other.ngay) ||
-  Math.sign((one.odometer ?? FAR) - (other.odometer ?? FAR)) ||
-  one.id - other.id
+function byTime(one: Fill, other: Fill) {
+  if (one.ngay !== other.ngay) return one.ngay < other.ngay ? -1 : 1
+  return Math.sign((one.odometer ?? FAR) - (other.odometer ?? FAR)) || one.id - other.id
+}
 
 /** Null for a way that would lead backwards. */
 function distance(from: number | null | undefined, to: number | null) {

@@ -7,10 +7,10 @@ import {tables} from './tables'
 const shape = createHash('sha256').update(tables).digest().readInt32BE()
 
 /** Opens the file. One that an older version made is set aside, not deleted. */
-export function openStore(file: string): {store: Store; isNew: boolean} {
+export function openStore(file: string): Store {
   if (existsSync(file)) {
     const store = new Store(file)
-    if (shapeOf(store) === shape) return {store, isNew: false}
+    if (shapeOf(store) === shape) return store
     store.close()
     renameSync(file, `${file}.old`)
     console.log(`The data file was made by another version. It is kept as ${file}.old`)
@@ -18,7 +18,7 @@ export function openStore(file: string): {store: Store; isNew: boolean} {
   const store = new Store(file)
   store.execute(tables)
   store.execute(`pragma user_version = ${shape}`)
-  return {store, isNew: true}
+  return store
 }
 
 const shapeOf = (store: Store) =>

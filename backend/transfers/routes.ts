@@ -1,6 +1,6 @@
+import type {Backend} from '../api'
 import {missing, Refusal, wrongField} from '../http/refusal'
 import {byId} from '../http/schema'
-import type {Backend} from '../server'
 import {holderOfVin, ownVehicle} from '../vehicles/queries'
 import {
   incomingRequests,

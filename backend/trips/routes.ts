@@ -1,8 +1,8 @@
+import type {Backend} from '../api'
 import {page, pageMeta} from '../http/pages'
 import {anything, id, moment, ofVehicle, record} from '../http/schema'
 import {amountIn, listIn, momentIn, textIn, wholeIn} from '../http/uploads'
 import {refreshAutomatic} from '../odometer/log'
-import type {Backend} from '../server'
 import {ownVehicle} from '../vehicles/queries'
 
 const columns = `id, vehicle_id, started_at, ended_at, distance_km, avg_speed_kmh, max_speed_kmh,

@@ -1,5 +1,6 @@
 import type {FastifyRequest} from 'fastify'
 import {accountMarket, accountOf} from '../accounts/account'
+import type {Backend} from '../api'
 import {dayIn} from '../days'
 import {scoreOf} from '../health/health'
 import {bandNames} from '../health/score'
@@ -8,7 +9,6 @@ import {byId, flag, record} from '../http/schema'
 import {upcomingMilestone} from '../maintenance/upcoming'
 import {refreshAutomatic} from '../odometer/log'
 import {dropPicture, keepPicture} from '../pictures/pictures'
-import type {Backend} from '../server'
 import {type VehicleBody, vehicleBody, vehicleColumns} from './body'
 import {
   holderOfVin,

@@ -1,0 +1,87 @@
+import type {IncomingMessage, ServerResponse} from 'node:http'
+import type {FastifyBaseLogger, FastifyInstance, RawServerDefault} from 'fastify'
+import {deviceRoutes} from './accounts/devices'
+import {accountRoutes} from './accounts/routes'
+import {signInRoutes} from './accounts/signIn'
+import {catalogueRoutes} from './catalogue/routes'
+import {costRoutes} from './costs/routes'
+import {dashboardRoutes} from './dashboard/routes'
+import {fuelRoutes} from './fuel/routes'
+import {healthRoutes} from './health/routes'
+import {readForm} from './http/form'
+import {gate} from './http/gate'
+import {missing} from './http/refusal'
+import {fromText, type Schema, type SchemaTypes} from './http/schema'
+import {lockRoutes} from './locks/routes'
+import {marketRoutes} from './markets/routes'
+import {notificationRoutes} from './notifications/routes'
+import {connectionIssueRoutes} from './obd/connectionIssues'
+import {customPidRoutes} from './obd/customPids'
+import {obdSessionRoutes} from './obd/sessions'
+import {troubleCodeRoutes} from './obd/troubleCodes'
+import {odometerRoutes} from './odometer/routes'
+import {refuelRoutes} from './refuels/routes'
+import {reminderRoutes} from './reminders/routes'
+import type {Store} from './store/store'
+import {transferRoutes} from './transfers/routes'
+import {tripRoutes} from './trips/routes'
+import {vehicleRoutes} from './vehicles/routes'
+
+type Api = FastifyInstance<
+  RawServerDefault,
+  IncomingMessage,
+  ServerResponse,
+  FastifyBaseLogger,
+  SchemaTypes
+>
+
+/** What a resource needs to serve its routes. */
+export type Backend = {api: Api; store: Store; now: () => Date}
+
+const resources = [
+  signInRoutes,
+  accountRoutes,
+  deviceRoutes,
+  marketRoutes,
+  catalogueRoutes,
+  vehicleRoutes,
+  transferRoutes,
+  costRoutes,
+  healthRoutes,
+  odometerRoutes,
+  refuelRoutes,
+  fuelRoutes,
+  reminderRoutes,
+  dashboardRoutes,
+  notificationRoutes,
+  tripRoutes,
+  lockRoutes,
+  obdSessionRoutes,
+  troubleCodeRoutes,
+  connectionIssueRoutes,
+  customPidRoutes,
+]
+
+export async function serveApi(app: FastifyInstance, store: Store, now: () => Date) {
+  await app.register(
+    async scope => {
+      const api: Api = scope.withTypeProvider<SchemaTypes>()
+      api.addHook('onRequest', gate(store, now))
+      api.addHook('preValidation', async request => {
+        const schema = request.routeOptions.schema
+        request.params = typed(request.params, schema?.params)
+        request.query = typed(request.query, schema?.querystring)
+        if (request.isMultipart()) await readForm(request, schema?.body as Schema<unknown>)
+        else if (schema?.body) request.body ??= {}
+      })
+      api.setNotFoundHandler(() => {
+        throw missing()
+      })
+      for (const serve of resources) serve({api, store, now})
+    },
+    {prefix: '/api/v1'},
+  )
+}
+
+const typed = (values: unknown, schema: unknown) =>
+  schema ? fromText(values as Record<string, unknown>, schema as Schema<unknown>) : values
