@@ -2,9 +2,9 @@ import {addDays} from '../days'
 import type {Store, Values} from '../store/store'
 
 /** Writes the rows of the demo accounts; all days are counted back from today. */
-export function recordsOf(store: Store, today: string) {
+export function recordsOf(store: Store, today: string, now: Date) {
   const daysAgo = (days: number) => addDays(today, -days)
-  const noon = (days: number) => `${daysAgo(days)}T05:00:00.000Z`
+  const noon = (days: number) => (days ? `${daysAgo(days)}T05:00:00.000Z` : now.toISOString())
 
   function reading(vehicle_id: number, days: number, odometer: number, more: Values = {}) {
     const values = {ngay: daysAgo(days), odometer: Math.round(odometer), entered_at: noon(days)}

@@ -60,3 +60,11 @@ it('has requests between two accounts, one answered and one open', async () => {
     {status: 'pending'},
   ])
 })
+
+it('has driven lately, with the adapter too, without moving the odometer', async () => {
+  const trip = (await demo.get(`/gps/trips/latest?vehicle_id=${ids[0]}`)).body.data
+  expect(trip.started_at.slice(0, 10)).toBe('2026-03-14')
+  expect(trip.distance_km).toBeGreaterThan(8)
+  expect((await demo.get('/auth/me')).body.data.has_connected_obd).toBe(true)
+  expect((await demo.get(`/vehicles/${ids[0]}`)).body.data.odo_hien_tai).toBe(49_100)
+})

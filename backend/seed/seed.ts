@@ -2,11 +2,12 @@ import {dayIn} from '../days'
 import {storePicture} from '../pictures/pictures'
 import {randomFrom} from '../random'
 import type {Store} from '../store/store'
+import {commuting} from './drives'
 import {neighbours} from './neighbours'
 import {electricCar, motorbikeAbroad} from './otherVehicles'
 import {petrolCar} from './petrolCar'
 import {carPicture} from './picture'
-import {recordsOf} from './records'
+import {type Records, recordsOf} from './records'
 
 const SOLD_VIN = 'MRHGM6660HP001234'
 const BOUGHT_VIN = 'RLLV6A2B4RH004321'
@@ -14,7 +15,8 @@ const BOUGHT_VIN = 'RLLV6A2B4RH004321'
 /** Fills an empty store: a demo account, one that trades vehicles with it, and their neighbours. */
 export function seed(store: Store, now: Date) {
   store.transaction(() => {
-    const records = recordsOf(store, dayIn('Asia/Ho_Chi_Minh', now))
+    const today = dayIn('Asia/Ho_Chi_Minh', now)
+    const records = recordsOf(store, today, now)
     const random = randomFrom(20_260_101)
     const demo = records.account('demo@example.com', 'Minh Anh', {
       phone: '0901234567',
@@ -25,7 +27,10 @@ export function seed(store: Store, now: Date) {
       has_google: true,
       has_apple: true,
     })
-    petrolCar(records, demo, random, storePicture(store, carPicture()))
+    otherPhones(store, demo, now)
+    const car = petrolCar(records, demo, random, storePicture(store, carPicture()))
+    commuting(store, car, today, random)
+    troubleCodes(store, car, records)
     const bought = electricCar(records, demo, BOUGHT_VIN)
     motorbikeAbroad(records, demo, random)
 
@@ -68,4 +73,36 @@ export function seed(store: Store, now: Date) {
     request(bought, given, BOUGHT_VIN, 318, 'approved')
     neighbours(records, random)
   })
+}
+
+/** Nobody can sign in with them: no token has this hash. */
+function otherPhones(store: Store, account_id: number, now: Date) {
+  const minute = 60_000
+  for (const [device_name, minutes] of [
+    ['Galaxy Tab S9', 2],
+    ['Redmi Note 12', 5 * 24 * 60],
+  ] as const) {
+    store.insert('sessions', {
+      account_id,
+      token_hash: device_name,
+      device_id: device_name,
+      device_name,
+      platform: 'android',
+      last_seen_at: new Date(now.getTime() - minutes * minute).toISOString(),
+    })
+  }
+}
+
+function troubleCodes(store: Store, vehicle_id: number, {noon}: Records) {
+  const codes: [code: string, detected: number, resolved?: number][] = [
+    ['P0301', 2],
+    ['P0420', 6],
+    ['P0456', 9],
+    ['P0171', 120, 112],
+    ['P0128', 260, 251],
+  ]
+  for (const [code, detected, resolved] of codes) {
+    const resolved_at = resolved && noon(resolved)
+    store.insert('trouble_codes', {vehicle_id, code, detected_at: noon(detected), resolved_at})
+  }
 }

@@ -13,7 +13,7 @@ export class Store {
   constructor(file: string) {
     if (file !== ':memory:') mkdirSync(dirname(file), {recursive: true})
     this.database = new Database(file)
-    this.database.exec('pragma foreign_keys = on; pragma journal_mode = wal')
+    this.database.exec('pragma foreign_keys = on')
   }
 
   execute(sql: string) {
