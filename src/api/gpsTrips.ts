@@ -1,3 +1,4 @@
+import {useQuery} from '@tanstack/react-query'
 import {apiClient} from './client'
 
 export type GpsRoutePoint = {
@@ -92,3 +93,10 @@ export const gpsTripsApi = {
       apiClient.get<TrackingLockHolder>('/gps/tracking-lock/status', {params: {vehicle_id}}),
   },
 }
+
+export const useLatestGpsTrip = (vehicleId: number | null | undefined) =>
+  useQuery({
+    queryKey: ['gps_trips_latest', vehicleId],
+    queryFn: async () => (await gpsTripsApi.latestTrip(vehicleId as number)).data,
+    enabled: !!vehicleId,
+  })

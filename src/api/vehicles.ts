@@ -81,8 +81,15 @@ export type VehicleFields = Partial<
   >
 > & {vehicle_spec_id?: number | null; vehicle_type?: 'oto'; anh_xoa?: boolean}
 
+export type VehicleScore = {
+  /** 0 to 100. */
+  total?: number | null
+  /** Its key alone, or with the server's own words for it. */
+  band?: string | {key: string; label: string}
+}
+
 export type VehicleListMeta = {
-  scores?: Record<string, {total?: number | null; band?: string}>
+  scores?: Record<string, VehicleScore>
   can_add_vehicle?: boolean
   obd_last_connected?: Record<string, string>
 }

@@ -1,13 +1,7 @@
 import {type ComponentType, createElement, lazy, Suspense} from 'react'
 import {LoadingView} from '@/components/LoadingView'
-import type {RouteName, ServicesRoutes, TabRoutes, VehiclesRoutes} from '@/navigation/routes'
+import type {ScreenName} from '@/navigation/routes'
 import {PlaceholderScreen} from './PlaceholderScreen'
-
-export type ScreenName =
-  | Exclude<RouteName, 'Tabs' | 'Services'>
-  | Exclude<keyof TabRoutes, 'Vehicles'>
-  | keyof VehiclesRoutes
-  | keyof ServicesRoutes
 
 // biome-ignore lint/suspicious/noExplicitAny: each screen declares the props of its own route
 type Screen = ComponentType<any>
@@ -17,6 +11,8 @@ type Screen = ComponentType<any>
  * placeholder, so this list tells what is still missing.
  */
 const BUILT_SCREENS: Partial<Record<ScreenName, () => Promise<{default: Screen}>>> = {}
+
+export const isScreenBuilt = (name: ScreenName): boolean => name in BUILT_SCREENS
 
 const components = new Map<ScreenName, Screen>()
 

@@ -1,7 +1,9 @@
 import {connectClient} from '@/api/client'
+import {connectScreens} from '@/navigation/built'
 import {afterAnimations} from '@/platform/app'
 import {installPushRules, syncPushTokenIfGranted} from '@/services/push'
 import {connectSession, useAuthStore} from '@/stores/auth'
+import {isScreenBuilt} from './builtScreens'
 import {logoutSteps} from './logoutSteps'
 
 /** Hands to the lower layers what they need of the upper ones, without knowing them. */
@@ -16,5 +18,6 @@ export function connectLayers(): void {
     onSignedIn: () => afterAnimations(syncPushTokenIfGranted),
     logoutSteps,
   })
+  connectScreens(isScreenBuilt)
   installPushRules()
 }

@@ -121,6 +121,13 @@ export type RootRoutes = {
 
 export type RouteName = keyof RootRoutes
 
+/** Every route but those that only hold others. */
+export type ScreenName =
+  | Exclude<RouteName, 'Tabs' | 'Services'>
+  | Exclude<keyof TabRoutes, 'Vehicles'>
+  | keyof VehiclesRoutes
+  | keyof ServicesRoutes
+
 declare global {
   namespace ReactNavigation {
     interface RootParamList extends RootRoutes {}

@@ -170,7 +170,7 @@ export const vehiclesFuel: Record<keyof typeof vi, string> = {
   'transfer.deny_btn': 'Deny',
   'transfer.confirm_approve_title': 'Share history?',
   'transfer.confirm_approve_body':
-    'The new owner will see service dates and items, and the health score trend. Costs, receipts, trips and personal data are not shared.',
+    'The new owner will see service dates and items, and how many OBD2 fault codes were detected. Costs, receipts, trips and personal data are not shared.',
   'transfer.confirm_deny_title': 'Deny this request?',
   'transfer.confirm_deny_body': "The requester will not be able to view your vehicle's history.",
   'transfer.status_pending': 'Pending',

@@ -169,7 +169,7 @@ export const vehiclesFuel: Record<keyof typeof vi, string> = {
   'transfer.deny_btn': '断る',
   'transfer.confirm_approve_title': '履歴を共有しますか？',
   'transfer.confirm_approve_body':
-    '新しいオーナーは、整備の日付と項目、健康スコアの推移を見られます。費用、レシート、走行記録、個人情報は共有されません。',
+    '新しいオーナーは、整備の日付と項目、検出されたOBD2故障コードの件数を見られます。費用、レシート、走行記録、個人情報は共有されません。',
   'transfer.confirm_deny_title': 'このリクエストを断りますか？',
   'transfer.confirm_deny_body': '相手はあなたの車両の履歴を見られません。',
   'transfer.status_pending': '返答待ち',

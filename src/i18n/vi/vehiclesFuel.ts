@@ -167,7 +167,7 @@ export const vehiclesFuel = {
   'transfer.deny_btn': 'Từ chối',
   'transfer.confirm_approve_title': 'Chia sẻ lịch sử xe?',
   'transfer.confirm_approve_body':
-    'Chủ mới sẽ xem được ngày và hạng mục bảo dưỡng, cùng diễn biến điểm sức khoẻ xe. Chi phí, hoá đơn, hành trình và thông tin cá nhân không được chia sẻ.',
+    'Chủ mới sẽ xem được ngày và hạng mục bảo dưỡng, cùng số mã lỗi OBD2 đã phát hiện. Chi phí, hoá đơn, hành trình và thông tin cá nhân không được chia sẻ.',
   'transfer.confirm_deny_title': 'Từ chối yêu cầu này?',
   'transfer.confirm_deny_body': 'Người gửi sẽ không xem được lịch sử xe của bạn.',
   'transfer.status_pending': 'Đang chờ',

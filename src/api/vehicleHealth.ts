@@ -1,0 +1,48 @@
+import {useQuery} from '@tanstack/react-query'
+import {unwrap} from './client'
+import {vehiclesApi} from './vehicles'
+
+type Pillar = {label: string; score: number; max: number}
+
+/** One thing that was looked at. */
+export type HealthOrgan = {
+  key: string
+  label: string
+  /** "na" is never shown. */
+  status: 'urgent' | 'warn' | 'info' | 'ok' | 'na'
+  verdict: string
+  detail?: string | null
+  note?: string | null
+  action?: string | null
+  /** The route of its button, or what stands on it. */
+  cta?: string | {label: string} | null
+}
+
+/** How a vehicle does, as the server judges it. Its texts are in the language of the request. */
+export type VehicleHealth = {
+  score?: {
+    /** 0 to 100. */
+    total?: number | null
+    pillars?: {a: Pillar; b: Pillar; c: Pillar; d?: Pillar}
+    band?: {key?: string; label: string}
+    /** Maintenance and papers are overdue at once. */
+    critical?: boolean
+    confidence?: 'high' | 'medium' | 'low' | 'minimal'
+    missing_data?: {key: string; label: string}[]
+  }
+  /** The total in older answers. */
+  health_score?: number | string
+  organs?: HealthOrgan[]
+  warn_count?: number
+}
+
+export const useVehicleHealth = (id: number | null | undefined) =>
+  useQuery({
+    queryKey: ['vehicles', id, 'health'],
+    queryFn: async () => (await vehiclesApi.health(id as number)).data,
+    enabled: !!id,
+  })
+
+/** The record in a health answer; null when there is none. */
+export const healthIn = (body: {data?: VehicleHealth} | undefined): VehicleHealth | null =>
+  (body && unwrap<VehicleHealth>(body)) ?? null
