@@ -1,0 +1,75 @@
+import type {VehicleBrand, VehicleModel, VehicleSpec} from '@/api/vehicleSpecs'
+import type {VehicleFields} from '@/api/vehicles'
+import type {CavetFields} from '@/components/ocr/cavet'
+import {countryPayload, inputToKm, type RegionProfile} from '@/region'
+import {descriptionOf, emptyDraft, figuresOf, type VehicleDraft} from './vehicleDraft'
+import {extraToPayload} from './vehicleExtra'
+
+export type AddDraft = VehicleDraft & {
+  /** Digits in the region's distance unit. */
+  odometer: string
+  /** The version that the vehicle is linked to. It outlives a make and model edited by hand. */
+  specId: number | null
+  /** Make and model are typed instead of picked. */
+  manual: boolean
+  /** In the catalogue. */
+  picked: Picked
+}
+
+export type Picked = {brand?: VehicleBrand; model?: VehicleModel; spec?: VehicleSpec}
+
+export const newVehicle: AddDraft = {
+  ...emptyDraft,
+  odometer: '',
+  specId: null,
+  manual: false,
+  picked: {},
+}
+
+/** Takes over what a registration paper says; the rest stays as it is. */
+export function applyCavetFields(draft: AddDraft, read: CavetFields): Partial<AddDraft> {
+  const {bien_so, make, model, mau, vin, engine_no} = read
+  const extra = filled({mau, vin, engine_no})
+  return {
+    ...filled({plate: bien_so, make, model}),
+    ...((make || model) && {manual: true}),
+    ...(Object.keys(extra).length > 0 && {extra: {...draft.extra, ...extra}, extraOpen: true}),
+    ...(!draft.name.trim() && (make || model) && {name: `${make} ${model}`.trim()}),
+  }
+}
+
+type Given = {
+  region: RegionProfile
+  country: string
+  countryShown: boolean
+  /** The account has no other vehicle. */
+  isFirst: boolean
+}
+
+/** Fields with nothing in them are left out. */
+export function newFields(draft: AddDraft, given: Given): VehicleFields {
+  const {region, country, countryShown, isFirst} = given
+  const odometer = inputToKm(draft.odometer, region)
+  return {
+    ten: draft.name.trim(),
+    fuel_type: draft.fuelType,
+    is_default: draft.isDefault || isFirst,
+    ...countryPayload(countryShown, country),
+    vehicle_type: 'oto',
+    ...filled({
+      ...descriptionOf(draft),
+      odo_ban_dau: Number.isNaN(odometer) ? null : odometer,
+      ...figuresOf(draft, region),
+      vehicle_spec_id: draft.specId,
+      ...extraToPayload(draft.extra),
+    }),
+  }
+}
+
+/** Without the entries that hold nothing. */
+const filled = <Values extends Record<string, string | number | null>>(
+  values: Values,
+): {[Key in keyof Values]?: NonNullable<Values[Key]>} =>
+  Object.fromEntries(
+    Object.entries(values).filter(([, value]) => value !== null && value !== ''),
+  ) as {[Key in keyof Values]?: NonNullable<Values[Key]>}

@@ -1,0 +1,138 @@
+import type {
+  VehicleBrand,
+  VehicleModel,
+  VehicleSpec,
+  VehicleSpecCascade,
+  VehicleSpecSuggestion,
+} from '@/api/vehicleSpecs'
+import {emptyField, prefilled, ratedEconomy, tankSize} from '@/components/form/field'
+import type {Translate} from '@/i18n'
+import type {RegionProfile} from '@/region'
+import type {AddDraft, Picked} from './addDraft'
+import {chooseFuel, isElectric} from './vehicleDraft'
+
+const BRAND_POPULARITY = [
+  'Toyota',
+  'Honda',
+  'Hyundai',
+  'Kia',
+  'Mazda',
+  'Mitsubishi',
+  'Ford',
+  'VinFast',
+  'Suzuki',
+  'Isuzu',
+  'Chevrolet',
+  'Nissan',
+  'Peugeot',
+  'Mercedes-Benz',
+  'BMW',
+  'Audi',
+  'Lexus',
+  'Subaru',
+]
+
+/** Listed names first and in their order, then all others by the alphabet. */
+export function sortByPopularity(
+  brands: readonly VehicleBrand[],
+  order: readonly string[],
+): VehicleBrand[] {
+  const ranks = new Map(order.map((name, rank) => [name.toLowerCase(), rank]))
+  const rank = ({name}: VehicleBrand) => ranks.get(name.toLowerCase()) ?? order.length
+  return [...brands].sort((a, b) => rank(a) - rank(b) || a.name.localeCompare(b.name))
+}
+
+/** A brand without a model leads nowhere. */
+export function brandsToOffer({brands, models}: VehicleSpecCascade): VehicleBrand[] {
+  const owners = new Set(models.map(model => model.brand_id))
+  return sortByPopularity(
+    brands.filter(({id}) => owners.has(id)),
+    BRAND_POPULARITY,
+  )
+}
+
+/** "1.5 G (2019-2022)", "2020" */
+export function specChipLabel({version, year_from, year_to}: VehicleSpec, t: Translate): string {
+  const years = year_to && year_to !== year_from ? `${year_from}-${year_to}` : String(year_from)
+  if (version) return year_from ? `${version} (${years})` : version
+  return year_from ? years : t('add_vehicle.unknown_year')
+}
+
+/** What a version fills in, so nothing of an earlier one remains. */
+const emptied = {year: '', tank: emptyField, economy: emptyField, specId: null}
+
+export const chooseBrand = (brand: VehicleBrand): Partial<AddDraft> => ({
+  ...emptied,
+  picked: {brand},
+  make: brand.name,
+  model: '',
+})
+
+export function chooseModel(
+  draft: AddDraft,
+  model: VehicleModel,
+  specs: readonly VehicleSpec[],
+  region: RegionProfile,
+): Partial<AddDraft> {
+  const chosen = {...emptied, picked: {brand: draft.picked.brand, model}, model: model.name}
+  return {...chosen, ...settleVersion({...draft, ...chosen}, specs, region)}
+}
+
+/** The only version of a model is taken at once; among several the user chooses. */
+export function settleVersion(
+  draft: AddDraft,
+  specs: readonly VehicleSpec[],
+  region: RegionProfile,
+): Partial<AddDraft> {
+  const [spec, another] = specs
+  // What was typed or scanned isn't the catalogue's to change.
+  if (draft.manual || !spec) return {}
+  if (!another) return applySpec(draft, spec, region)
+  const {brand, model} = draft.picked
+  return {...namesOf(draft.picked), picked: {brand, model}, specId: null}
+}
+
+export function applySpec(
+  {picked}: AddDraft,
+  spec: VehicleSpec,
+  region: RegionProfile,
+): Partial<AddDraft> {
+  return {
+    ...figures(spec.tank, spec.comb, region),
+    ...(spec.year_from && {year: String(spec.year_from)}),
+    ...namesOf(picked),
+    ...(spec.is_ev ? chooseFuel('Điện') : spec.is_hybrid && {fuelType: 'Hybrid'}),
+    picked: {...picked, spec},
+    specId: spec.id,
+  }
+}
+
+export function applySuggestion(
+  {fuelType}: AddDraft,
+  suggestion: VehicleSpecSuggestion,
+  region: RegionProfile,
+): Partial<AddDraft> {
+  const {id, make, model, year_from, tank_capacity_l, consumption_combined} = suggestion
+  return {
+    ...(id && {specId: id}),
+    ...(make && {make}),
+    ...(model && {model}),
+    ...(!isElectric(fuelType) && figures(tank_capacity_l, consumption_combined, region)),
+    ...(year_from && {year: String(year_from)}),
+  }
+}
+
+const namesOf = ({brand, model}: Picked): Partial<AddDraft> => ({
+  ...(brand && {make: brand.name}),
+  ...(model && {model: model.name}),
+})
+
+/** A figure that isn't known leaves its field as it is. */
+const figures = (
+  liters: number | null | undefined,
+  l100: number | null | undefined,
+  region: RegionProfile,
+): Partial<AddDraft> => ({
+  ...(liters && {tank: prefilled(liters, tankSize, region)}),
+  ...(l100 && {economy: prefilled(l100, ratedEconomy, region)}),
+})

@@ -1,0 +1,81 @@
+import dayjs from 'dayjs'
+import {fuelTypeMeta} from '@/api/vehicleFacts'
+import {emptyField, type Field, figureOf, ratedEconomy, tankSize} from '@/components/form/field'
+import type {Photo} from '@/components/form/pickPhoto'
+import type {TextKey} from '@/i18n'
+import type {RegionProfile} from '@/region'
+import {EMPTY_VEHICLE_EXTRA, textOrNull, type VehicleExtra} from './vehicleExtra'
+
+/** What the add and the edit form both hold. */
+export type VehicleDraft = {
+  name: string
+  plate: string
+  make: string
+  model: string
+  year: string
+  /** Stored as it is: one of `FUEL_TYPES`, or an older text. */
+  fuelType: string
+  tank: Field
+  economy: Field
+  isDefault: boolean
+  /** Picked in this form. */
+  photo: Photo | null
+  extra: VehicleExtra
+  extraOpen: boolean
+}
+
+/** Changes a draft by some fields, or by a rule that needs the newest ones. */
+export type Change<Draft> = (by: Partial<Draft> | ((draft: Draft) => Partial<Draft>)) => void
+
+export const FUEL_TYPES: readonly {value: string; labelKey: TextKey}[] = [
+  {value: 'Xăng', labelKey: 'vehicles.fuel_petrol'},
+  {value: 'Dầu', labelKey: 'vehicles.fuel_diesel'},
+  {value: 'Điện', labelKey: 'vehicles.fuel_electric'},
+  {value: 'Hybrid', labelKey: 'vehicles.fuel_hybrid'},
+  {value: 'Khác', labelKey: 'vehicles.fuel_other'},
+]
+
+export const emptyDraft: VehicleDraft = {
+  name: '',
+  plate: '',
+  make: '',
+  model: '',
+  year: '',
+  fuelType: 'Xăng',
+  tank: emptyField,
+  economy: emptyField,
+  isDefault: false,
+  photo: null,
+  extra: EMPTY_VEHICLE_EXTRA,
+  extraOpen: false,
+}
+
+export const isElectric = (fuel_type: string): boolean => fuelTypeMeta({fuel_type}).key === 'dien'
+
+/** An electric vehicle has neither a tank nor a fuel economy. */
+export const chooseFuel = (fuelType: string): Partial<VehicleDraft> =>
+  isElectric(fuelType) ? {fuelType, tank: emptyField, economy: emptyField} : {fuelType}
+
+const FIRST_YEAR = 1980
+export const lastYear = (): number => dayjs().year()
+
+const yearOf = (text: string): number => Number.parseInt(text, 10)
+
+/** No year is fine; a number that can't be one isn't. */
+export function isYearAccepted(text: string): boolean {
+  const year = yearOf(text)
+  return text.trim() === '' || (year >= FIRST_YEAR && year <= lastYear())
+}
+
+/** The record's fields that both forms save; null where there is nothing to save. */
+export const descriptionOf = ({plate, make, model, year}: VehicleDraft) => ({
+  bien_so: textOrNull(plate),
+  make: textOrNull(make),
+  model: textOrNull(model),
+  nam: yearOf(year) || null,
+})
+
+export const figuresOf = ({tank, economy}: VehicleDraft, region: RegionProfile) => ({
+  tank_capacity_l: figureOf(tank, tankSize, region),
+  consumption_official: figureOf(economy, ratedEconomy, region),
+})
