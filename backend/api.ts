@@ -20,6 +20,7 @@ import {customPidRoutes} from './obd/customPids'
 import {obdSessionRoutes} from './obd/sessions'
 import {troubleCodeRoutes} from './obd/troubleCodes'
 import {odometerRoutes} from './odometer/routes'
+import {placeRoutes} from './places/routes'
 import {refuelRoutes} from './refuels/routes'
 import {reminderRoutes} from './reminders/routes'
 import type {Store} from './store/store'
@@ -60,6 +61,7 @@ const resources = [
   troubleCodeRoutes,
   connectionIssueRoutes,
   customPidRoutes,
+  placeRoutes,
 ]
 
 export async function serveApi(app: FastifyInstance, store: Store, now: () => Date) {
@@ -71,7 +73,7 @@ export async function serveApi(app: FastifyInstance, store: Store, now: () => Da
         const schema = request.routeOptions.schema
         request.params = typed(request.params, schema?.params)
         request.query = typed(request.query, schema?.querystring)
-        if (request.isMultipart()) await readForm(request, schema?.body as Schema<unknown>)
+        if (request.isMultipart()) await readForm(request, schema?.body)
         else if (schema?.body) request.body ??= {}
       })
       api.setNotFoundHandler(() => {

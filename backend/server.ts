@@ -4,6 +4,7 @@ import Fastify, {type FastifyInstance} from 'fastify'
 import {serveApi} from './api'
 import {answerError} from './http/refusal'
 import {webFolder} from './http/webFolder'
+import {pageRoutes} from './pages/pages'
 import {pictureRoutes} from './pictures/pictures'
 import {seed} from './seed/seed'
 import {openStore} from './store/open'
@@ -41,6 +42,7 @@ export async function startBackend(options: Options) {
   await app.register(multipart, {limits: {files: 1, fileSize: 15 * MEGABYTE}})
   await serveApi(app, store, now)
   pictureRoutes(app, store)
+  pageRoutes(app)
   if (web) app.setNotFoundHandler(webFolder(web))
 
   const url = port === undefined ? undefined : await app.listen({port, host: '127.0.0.1'})

@@ -1,25 +1,17 @@
-import {accountMarket, accountOf} from '../accounts/account'
 import type {Backend} from '../api'
 import {dayIn} from '../days'
 import {missing} from '../http/refusal'
 import {day, id, record} from '../http/schema'
-import {marketOf} from '../markets/markets'
-import {ownVehicle} from '../vehicles/queries'
+import {marketFor} from '../vehicles/market'
 import {priceChanges, priceOn} from './prices'
 import {fuelType, fuelTypesIn} from './types'
 
 const written = (date: string | null) => date?.split('-').reverse().join('/') ?? null
 
 export function fuelRoutes({api, store, now}: Backend) {
-  /** The market of the vehicle, or the account's own when none is named. */
-  const marketFor = (account: number, vehicle: number | null | undefined) =>
-    vehicle
-      ? marketOf(ownVehicle(store, account, vehicle).country_code)
-      : accountMarket(accountOf(store, account))
-
   const vehicleQuery = record({}, {vehicle_id: id()})
   api.get('/fuel-types', {schema: {querystring: vehicleQuery}}, request => {
-    const market = marketFor(request.session.account_id, request.query.vehicle_id)
+    const market = marketFor(store, request.session.account_id, request.query.vehicle_id)
     const today = dayIn(market.timezone, now())
     return {
       data: fuelTypesIn(market.code).map(fuel => {
@@ -35,13 +27,13 @@ export function fuelRoutes({api, store, now}: Backend) {
   api.get('/refuels/fuel-price', {schema: {querystring: priceQuery}}, request => {
     const fuel = fuelType(request.query.fuel_type_id)
     if (!fuel) throw missing()
-    const today = dayIn(marketFor(request.session.account_id, null).timezone, now())
+    const today = dayIn(marketFor(store, request.session.account_id, null).timezone, now())
     const {from, ...price} = priceOn(fuel, request.query.ngay ?? today, today)
     return {...price, hieu_luc: written(from), ngung_ban: !fuel.kich_hoat}
   })
 
   api.get('/refuels/fuel-price-history', {schema: {querystring: vehicleQuery}}, request => {
-    const market = marketFor(request.session.account_id, request.query.vehicle_id)
+    const market = marketFor(store, request.session.account_id, request.query.vehicle_id)
     const today = dayIn(market.timezone, now())
     const priced = fuelTypesIn(market.code).filter(fuel => fuel.kich_hoat && fuel.base)
     const labels = priced.length ? priceChanges(today) : []

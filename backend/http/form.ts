@@ -9,11 +9,11 @@ declare module 'fastify' {
 }
 
 /** Turns a multipart form into the JSON body it stands for, and keeps its file apart. */
-export async function readForm(request: FastifyRequest, schema: Schema<unknown>) {
+export async function readForm(request: FastifyRequest, schema: unknown) {
   const fields: Record<string, unknown> = {}
   for await (const part of request.parts()) {
     if (part.type === 'field') fields[part.fieldname] = part.value
     else request.upload = {field: part.fieldname, bytes: await part.toBuffer()}
   }
-  request.body = fromText(fields, schema)
+  request.body = fromText(fields, (schema ?? {}) as Schema<unknown>)
 }
