@@ -1,4 +1,5 @@
 import {requireNativeModule} from 'expo'
+import {AppRegistry} from 'react-native'
 import {sharedHold} from './sharedHold'
 import type {Runtime} from './types'
 
@@ -10,6 +11,9 @@ type Native = {
   takeAudioFocus(): Promise<void>
   releaseAudioFocus(): Promise<void>
 }
+
+// The system lets JavaScript's timers run while a task does; this one lasts until it is released.
+AppRegistry.registerHeadlessTask('TarquelTimers', () => () => new Promise<void>(() => {}))
 
 const native = requireNativeModule<Native>('TarquelRuntime')
 

@@ -1,4 +1,5 @@
 import type {BtPairing} from '@/platform/btPairing'
+import {LinkError} from './errors'
 import type {Opening, SerialLine} from './serialLine'
 
 export async function openClassicLine(
@@ -6,22 +7,26 @@ export async function openClassicLine(
   {id, name, pin}: {id: string; name: string | null; pin: string},
   {assertWanted, log, onData, onLost}: Opening,
 ): Promise<SerialLine> {
-  await btPairing.connectClassic(id, pin)
-  assertWanted()
-  log('#device', `${name ?? '?'} ${id} (classic)`)
+  let lost = false
+  // From before the connect, or a link that drops at once would seem to stand.
   const offData = btPairing.onClassicData(({data}) => onData(data))
   const offDisconnected = btPairing.onClassicDisconnected(({reason}) => {
+    lost = true
     log('#disconnect', `classic - ${reason ?? 'unknown'}`)
     onLost()
   })
-  return {
-    transport: 'classic',
-    id: id,
-    name,
-    write: btPairing.writeClassic,
-    detach() {
-      offData()
-      offDisconnected()
-    },
+  const detach = () => {
+    offData()
+    offDisconnected()
   }
+  try {
+    await btPairing.connectClassic(id, pin)
+    assertWanted()
+    if (lost) throw new LinkError('obd.connect_hw_timeout')
+  } catch (error) {
+    detach()
+    throw error
+  }
+  log('#device', `${name ?? '?'} ${id} (classic)`)
+  return {transport: 'classic', id, name, write: btPairing.writeClassic, detach}
 }

@@ -1,0 +1,59 @@
+package com.tarquel.phone
+
+import android.content.Context
+import android.media.AudioManager
+import com.facebook.react.bridge.Arguments
+import com.facebook.react.bridge.ReactContext
+import com.facebook.react.jstasks.HeadlessJsTaskConfig
+import com.facebook.react.jstasks.HeadlessJsTaskContext
+import com.tarquel.phone.plain.Held
+import expo.modules.kotlin.exception.CodedException
+import expo.modules.kotlin.exception.Exceptions
+import expo.modules.kotlin.functions.Queues
+import expo.modules.kotlin.modules.Module
+import expo.modules.kotlin.modules.ModuleDefinition
+
+/** Registered by the app's JavaScript; it does nothing and never ends. */
+private const val TASK = "TarquelTimers"
+
+class RuntimeModule : Module() {
+  private val context: Context
+    get() = appContext.reactContext ?: throw Exceptions.ReactContextLost()
+
+  private val tasks: HeadlessJsTaskContext
+    get() = HeadlessJsTaskContext.getInstance(context as ReactContext)
+
+  /** JavaScript's timers run in the background as long as a task does. */
+  private val timers = Held(
+    take = { tasks.startTask(HeadlessJsTaskConfig(TASK, Arguments.createMap(), 0, true)) },
+    giveBack = { tasks.finishTask(it) }
+  )
+
+  private val audio: AudioManager
+    get() = context.getSystemService(Context.AUDIO_SERVICE) as AudioManager
+
+  // The newer way asks for the same on Android 8 and later alone.
+  @Suppress("DEPRECATION")
+  private val audioFocus = Held(
+    take = {
+      val listener = AudioManager.OnAudioFocusChangeListener {}
+      val kind = AudioManager.AUDIOFOCUS_GAIN_TRANSIENT_MAY_DUCK
+      val answer = audio.requestAudioFocus(listener, AudioManager.STREAM_MUSIC, kind)
+      if (answer != AudioManager.AUDIOFOCUS_REQUEST_GRANTED)
+        throw CodedException("Another app keeps the sound to itself")
+      listener
+    },
+    giveBack = { audio.abandonAudioFocus(it) }
+  )
+
+  override fun definition() = ModuleDefinition {
+    Name("TarquelRuntime")
+
+    AsyncFunction("holdTimers") { timers.hold() }.runOnQueue(Queues.MAIN)
+    AsyncFunction("releaseTimers") { timers.release() }.runOnQueue(Queues.MAIN)
+    AsyncFunction("takeAudioFocus") { audioFocus.hold() }
+    AsyncFunction("releaseAudioFocus") { audioFocus.release() }
+
+    OnDestroy { audioFocus.release() }
+  }
+}

@@ -1,0 +1,131 @@
+package com.tarquel.phone.plain
+
+import java.io.Closeable
+import java.io.IOException
+import java.util.Timer
+import kotlin.concurrent.schedule
+import kotlin.concurrent.thread
+
+/** A socket to an adapter. Closing it ends whatever waits in one of its calls. */
+interface SerialPort : Closeable {
+  fun connect()
+
+  /** Waits for bytes and gives their number; negative at the end. */
+  fun read(buffer: ByteArray): Int
+
+  fun write(bytes: ByteArray)
+}
+
+/**
+ * The one serial link to an adapter. What was closed on purpose or replaced is never heard of again;
+ * `onLost` tells of every other end, once.
+ */
+class SerialConnection(
+  private val onData: (ByteArray) -> Unit,
+  private val onLost: (reason: String?) -> Unit
+) {
+  private class Session {
+    var port: SerialPort? = null
+    var isOpen = false
+    var hasEnded = false
+  }
+
+  private var current: Session? = null
+
+  /** Tries one way after the other, and waits until one is open. */
+  fun open(ways: List<() -> SerialPort>, timeoutMs: Long) {
+    val session = Session()
+    replaceWith(session)
+    val limit = Timer(true)
+    limit.schedule(timeoutMs) { end(session) }
+    try {
+      val port = connectFirst(session, ways)
+      thread(isDaemon = true, name = "adapter") { listen(session, port) }
+    } catch (error: IOException) {
+      end(session)
+      throw error
+    } finally {
+      limit.cancel()
+    }
+  }
+
+  fun write(bytes: ByteArray) {
+    val port = synchronized(this) { current?.takeIf { it.isOpen }?.port }
+    (port ?: throw IOException("Chưa kết nối thiết bị")).write(bytes)
+  }
+
+  /** Also ends an `open` that is still waiting. */
+  fun close() = replaceWith(null)
+
+  private fun replaceWith(session: Session?) {
+    val old = synchronized(this) { current.also { current = session } }
+    if (old != null) end(old)
+  }
+
+  /** True the first time. */
+  private fun end(session: Session): Boolean {
+    val port = synchronized(this) {
+      if (session.hasEnded) return false
+      session.hasEnded = true
+      session.isOpen = false
+      if (current === session) current = null
+      session.port
+    }
+    closeQuietly(port)
+    return true
+  }
+
+  private fun connectFirst(session: Session, ways: List<() -> SerialPort>): SerialPort {
+    var failure: IOException? = null
+    for (way in ways) {
+      try {
+        val port = way()
+        if (!adopt(session, port)) break
+        port.connect()
+        if (markOpen(session)) return port
+      } catch (error: IOException) {
+        failure = error
+        closeQuietly(session.port)
+      }
+    }
+    throw IOException("Không kết nối được với thiết bị", failure)
+  }
+
+  /** The session may have ended while its port was being made; then nobody else would close it. */
+  private fun adopt(session: Session, port: SerialPort): Boolean {
+    val wanted = synchronized(this) {
+      session.port = port
+      !session.hasEnded
+    }
+    if (!wanted) closeQuietly(port)
+    return wanted
+  }
+
+  private fun markOpen(session: Session): Boolean = synchronized(this) {
+    session.isOpen = !session.hasEnded
+    session.isOpen
+  }
+
+  private fun listen(session: Session, port: SerialPort) {
+    val buffer = ByteArray(1024)
+    var reason: String? = null
+    try {
+      while (true) {
+        val count = port.read(buffer)
+        if (count < 0) break
+        if (synchronized(this) { current === session }) onData(buffer.copyOf(count))
+      }
+    } catch (error: IOException) {
+      reason = error.message
+    }
+    if (end(session)) onLost(reason)
+  }
+
+  private fun closeQuietly(port: SerialPort?) {
+    try {
+      port?.close()
+    } catch (error: IOException) {
+      // It is gone either way.
+    }
+  }
+}

@@ -1,0 +1,39 @@
+package com.tarquel.phone.plain
+
+val rulesTests = tests {
+  test("the app makes itself small only where the phone doesn't") {
+    fun entersWhenLeft(apiLevel: Int, offered: Boolean = true) =
+      PictureRules(apiLevel, offered).run {
+        isAllowed = true
+        appEntersWhenLeft
+      }
+    equal(listOf(false, true, true, false), listOf(25, 26, 30, 31).map { entersWhenLeft(it) })
+    equal(false, entersWhenLeft(28, offered = false))
+    equal(false, PictureRules(28, true).appEntersWhenLeft)
+    equal(true, PictureRules(31, true).phoneEnters)
+  }
+
+  test("what is held is taken once, given back once, and can be taken again after a refusal") {
+    val steps = mutableListOf<String>()
+    var refuse = true
+    val held = Held(
+      take = {
+        if (refuse) throw IllegalStateException("refused")
+        steps.add("take")
+        steps.size
+      },
+      giveBack = { steps.add("give back $it") }
+    )
+    try {
+      held.hold()
+    } catch (error: IllegalStateException) {
+      refuse = false
+    }
+    held.release()
+    held.hold()
+    held.hold()
+    held.release()
+    held.release()
+    equal(listOf("take", "give back 1"), steps)
+  }
+}
