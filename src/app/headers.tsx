@@ -1,9 +1,8 @@
 import type {NavigationProp, RouteProp} from '@react-navigation/native'
 import type {NativeStackNavigationOptions} from '@react-navigation/native-stack'
 import {type ReactNode, useMemo} from 'react'
-import {Pressable, StyleSheet} from 'react-native'
-import {Icon, type IconName} from '@/components/Icon'
-import {type TextKey, type Translate, useT} from '@/i18n'
+import {HeaderButton} from '@/components/HeaderButton'
+import {type Translate, useT} from '@/i18n'
 import type {RootRoutes, RouteName} from '@/navigation/routes'
 import {useFeature, useRegionVehicleStore} from '@/stores/region'
 import {type Palette, useColors} from '@/stores/theme'
@@ -87,24 +86,6 @@ function ownHeader(
   }
 }
 
-type HeaderButtonProps = {icon: IconName; labelKey: TextKey; onPress(): void; color?: string}
-
-export function HeaderButton({icon, labelKey, onPress, color}: HeaderButtonProps) {
-  const colors = useColors()
-  const t = useT()
-  return (
-    <Pressable
-      role="button"
-      accessibilityLabel={t(labelKey)}
-      hitSlop={10}
-      onPress={onPress}
-      style={styles.button}
-    >
-      <Icon name={icon} size={18} color={color ?? colors.primary} />
-    </Pressable>
-  )
-}
-
 type FuelPricesProps = {onPress(vehicleId?: number): void; color: string}
 
 /** Only where the active region has a price board. */
@@ -120,13 +101,3 @@ export function FuelPricesHeaderButton({onPress, color}: FuelPricesProps) {
     />
   )
 }
-
-const styles = StyleSheet.create({
-  button: {
-    minWidth: 24,
-    minHeight: 24,
-    marginRight: 16,
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
-})

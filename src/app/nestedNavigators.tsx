@@ -1,12 +1,13 @@
 import {createBottomTabNavigator} from '@react-navigation/bottom-tabs'
 import {createNativeStackNavigator} from '@react-navigation/native-stack'
+import {HeaderButton} from '@/components/HeaderButton'
 import {Icon, type IconName} from '@/components/Icon'
 import {type TextKey, useT} from '@/i18n'
 import type {ServicesRoutes, TabRoutes, VehiclesRoutes} from '@/navigation/routes'
 import {useColors} from '@/stores/theme'
 import {screenNamed} from './builtScreens'
 import {CustomTabBar} from './CustomTabBar'
-import {HeaderButton, standardHeader} from './headers'
+import {standardHeader} from './headers'
 
 const Tabs = createBottomTabNavigator<TabRoutes>()
 const Vehicles = createNativeStackNavigator<VehiclesRoutes>()

@@ -1,0 +1,60 @@
+import {Pressable, StyleSheet, Text, View} from 'react-native'
+import {type TextKey, useT} from '@/i18n'
+import {useColors} from '@/stores/theme'
+import {Icon, type IconName} from './Icon'
+import {radius, TOUCH} from './look'
+
+type Props = {
+  icon: IconName
+  labelKey: TextKey
+  onPress(): void
+  color?: string
+  /** Stands in a badge over the icon; 0 shows none. */
+  count?: number
+}
+
+/** An icon at the right end of a screen's header. */
+export function HeaderButton({icon, labelKey, onPress, color, count = 0}: Props) {
+  const colors = useColors()
+  const t = useT()
+  return (
+    <Pressable
+      role="button"
+      accessibilityLabel={count ? `${t(labelKey)} (${count})` : t(labelKey)}
+      onPress={onPress}
+      style={styles.button}
+    >
+      <Icon name={icon} size={18} color={color ?? colors.primary} />
+      {count > 0 && (
+        <View style={[styles.badge, {backgroundColor: colors.error, borderColor: colors.surface}]}>
+          <Text style={styles.count} maxFontSizeMultiplier={1.2}>
+            {count}
+          </Text>
+        </View>
+      )}
+    </Pressable>
+  )
+}
+
+const styles = StyleSheet.create({
+  button: {
+    width: TOUCH,
+    height: TOUCH,
+    marginRight: 6,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  badge: {
+    position: 'absolute',
+    top: 3,
+    left: TOUCH / 2 + 1,
+    minWidth: 19,
+    height: 19,
+    paddingHorizontal: 4,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1.5,
+    borderRadius: radius.round,
+  },
+  count: {color: '#FFFFFF', fontSize: 10, lineHeight: 14, fontWeight: '700'},
+})
