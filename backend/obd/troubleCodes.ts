@@ -1,8 +1,7 @@
 import type {Backend} from '../api'
-import {missing} from '../http/refusal'
 import {anything, byId, id, ofVehicle, record} from '../http/schema'
 import {listIn} from '../http/uploads'
-import {ownVehicle} from '../vehicles/queries'
+import {ownRow, ownVehicle} from '../vehicles/queries'
 
 type Event = {id: number; code: string; detected_at: string; resolved_at: string | null}
 
@@ -34,13 +33,8 @@ export function troubleCodeRoutes({api, store, now}: Backend) {
   })
 
   api.post('/obd2/dtc/:id/resolve', {schema: {params: byId}}, request => {
-    const event = store.one<Event>(
-      `select trouble_codes.id, code, detected_at, resolved_at from trouble_codes
-       join vehicles on vehicles.id = vehicle_id where trouble_codes.id = ? and account_id = ?`,
-      request.params.id,
-      request.session.account_id,
-    )
-    if (!event) throw missing()
+    const {account_id} = request.session
+    const event = ownRow<Event>(store, 'trouble_codes', account_id, request.params.id)
     const resolved_at = event.resolved_at ?? now().toISOString()
     store.update('trouble_codes', event.id, {resolved_at})
     return {data: {...event, resolved_at}}

@@ -1,5 +1,5 @@
-import {missing} from '../http/refusal'
 import type {Store} from '../store/store'
+import {ownRow} from '../vehicles/queries'
 import type {Reading} from './line'
 
 export type ReadingRecord = Reading & {
@@ -53,13 +53,5 @@ export const realReadings = (store: Store, vehicle: number, except = 0) =>
     except,
   )
 
-export function ownReading(store: Store, account: number, id: number): ReadingRow {
-  const reading = store.one<ReadingRow>(
-    `select readings.* from readings join vehicles on vehicles.id = vehicle_id
-     where readings.id = ? and account_id = ?`,
-    id,
-    account,
-  )
-  if (!reading) throw missing()
-  return reading
-}
+export const ownReading = (store: Store, account: number, id: number) =>
+  ownRow<ReadingRow>(store, 'readings', account, id)

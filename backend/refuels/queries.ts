@@ -1,7 +1,7 @@
 import {round, roundOrNull} from '../figures'
-import {missing} from '../http/refusal'
 import {lineOf} from '../odometer/log'
 import type {Store} from '../store/store'
+import {ownRow} from '../vehicles/queries'
 import {type Fill, placeFills} from './fills'
 
 type RefuelRow = Omit<Fill, 'is_full_tank'> & {
@@ -26,16 +26,8 @@ export function refuelsOf(store: Store, vehicle: number, line = lineOf(store, ve
   )
 }
 
-export function ownRefuel(store: Store, account: number, id: number): RefuelRow {
-  const refuel = store.one<RefuelRow>(
-    `${select} join vehicles on vehicles.id = refuels.vehicle_id
-     where refuels.id = ? and account_id = ?`,
-    id,
-    account,
-  )
-  if (!refuel) throw missing()
-  return refuel
-}
+export const ownRefuel = (store: Store, account: number, id: number) =>
+  ownRow<Omit<RefuelRow, 'odometer'>>(store, 'refuels', account, id)
 
 /** The refuel as the app reads it. */
 export function refuelRecord({at, stretch, km_since_last, ...refuel}: Refuel) {

@@ -1,12 +1,12 @@
 import {dayIn} from '../days'
 import type {Language} from '../http/language'
-import {missing} from '../http/refusal'
 import {dateText, distanceText} from '../http/wording'
 import {type Category, knownItem, type Loai} from '../maintenance/items'
 import {type Market, marketOf} from '../markets/markets'
 import type {OdometerLine} from '../odometer/line'
 import {lineOf} from '../odometer/log'
 import type {Store} from '../store/store'
+import {ownRow} from '../vehicles/queries'
 import {type Evaluation, evaluate, type Schedule, statuses} from './evaluate'
 
 export type ReminderRow = Omit<Schedule, 'is_active'> & {
@@ -42,16 +42,8 @@ export function remindersOf(
 const urgency = ({evaluation: {status, percent_elapsed}}: EvaluatedReminder) =>
   status === null ? -1 : statuses.indexOf(status) * 1e6 + (percent_elapsed ?? 0)
 
-export function ownReminder(store: Store, account: number, id: number): ReminderRow {
-  const reminder = store.one<ReminderRow>(
-    `select reminders.* from reminders join vehicles on vehicles.id = vehicle_id
-     where reminders.id = ? and account_id = ?`,
-    id,
-    account,
-  )
-  if (!reminder) throw missing()
-  return reminder
-}
+export const ownReminder = (store: Store, account: number, id: number) =>
+  ownRow<ReminderRow>(store, 'reminders', account, id)
 
 export function reminderRecord(
   {row, category, evaluation}: EvaluatedReminder,

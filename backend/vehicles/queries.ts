@@ -54,6 +54,20 @@ export function ownVehicle(store: Store, account: number, id: number): VehicleRo
   return vehicle
 }
 
+type RowOfVehicle = 'readings' | 'refuels' | 'reminders' | 'trouble_codes'
+
+/** A record of one of the account's vehicles. */
+export function ownRow<Row>(store: Store, table: RowOfVehicle, account: number, id: number): Row {
+  const row = store.one<Row>(
+    `select ${table}.* from ${table} join vehicles on vehicles.id = vehicle_id
+     where ${table}.id = ? and account_id = ?`,
+    id,
+    account,
+  )
+  if (!row) throw missing()
+  return row
+}
+
 export function makeDefault(store: Store, account: number, id: number) {
   store.run('update vehicles set is_default = (id = ?) where account_id = ?', id, account)
 }
