@@ -107,6 +107,9 @@ export function reminderRoutes({api, store, now}: Backend) {
   api.post('/reminders/:id/done', {schema: {params: byId, body: doneBody}}, request => {
     const reminder = ownReminder(store, request.session.account_id, request.params.id)
     const vehicle = ownVehicle(store, request.session.account_id, reminder.vehicle_id)
+    if (reminder.che_do !== 'ngay_co_dinh') {
+      refuseLateDay(request.body.last_done_date, 'last_done_date', now())
+    }
     const today = dayIn(timezoneOf(vehicle), now())
     const changes = whenDone(reminder, request.body, lineOf(store, vehicle.id), today)
     store.update('reminders', reminder.id, {...changes, cho_xac_nhan: false})
