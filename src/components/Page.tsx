@@ -1,9 +1,10 @@
-import type {ReactNode} from 'react'
-import {type ScrollViewProps, StyleSheet, View} from 'react-native'
+import type {ReactNode, RefCallback} from 'react'
+import {type ScrollView, type ScrollViewProps, StyleSheet, View} from 'react-native'
 import {useSafeAreaInsets} from 'react-native-safe-area-context'
 import {KeyboardScroll} from '@/platform/keyboard'
 import {useColors} from '@/stores/theme'
 import {AppBgPattern} from './AppBgPattern'
+import {ErrorBox} from './ErrorBox'
 import {formWide, space} from './look'
 
 /** What every screen stands on. */
@@ -17,8 +18,14 @@ export function Page({children}: {children: ReactNode}) {
   )
 }
 
+type FormProps = ScrollViewProps & {
+  ref?: RefCallback<ScrollView>
+  /** Why the form couldn't be saved; stands above everything else. */
+  error?: string | null
+}
+
 /** One scrolling column that keeps the field being typed in above the keyboard. */
-export function FormPage({contentContainerStyle, ...props}: ScrollViewProps) {
+export function FormPage({error, children, contentContainerStyle, ...props}: FormProps) {
   const {bottom} = useSafeAreaInsets()
   return (
     <Page>
@@ -30,7 +37,10 @@ export function FormPage({contentContainerStyle, ...props}: ScrollViewProps) {
           contentContainerStyle,
         ]}
         {...props}
-      />
+      >
+        {!!error && <ErrorBox message={error} />}
+        {children}
+      </KeyboardScroll>
     </Page>
   )
 }

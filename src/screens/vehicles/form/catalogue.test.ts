@@ -2,7 +2,7 @@ import type {VehicleSpec} from '@/api/vehicleSpecs'
 import {figureOf, ratedEconomy, tankSize} from '@/components/form/field'
 import {translate} from '@/i18n'
 import {DEFAULT_REGION} from '@/region'
-import {usRegion} from '../../../test/regions'
+import {usRegion} from '../../../../test/regions'
 import {type AddDraft, newVehicle} from './addDraft'
 import {
   applySpec,

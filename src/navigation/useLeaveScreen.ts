@@ -1,0 +1,17 @@
+import {CommonActions, useNavigation, useRoute} from '@react-navigation/native'
+import {useCallback} from 'react'
+
+/**
+ * Leaves the calling screen after something that took time. By then another screen may lie above it,
+ * which stays, or the user may have left already, and a plain "back" would take the wrong screen away.
+ */
+export function useLeaveScreen(): () => void {
+  const navigation = useNavigation()
+  const {key: source} = useRoute()
+  return useCallback(() => {
+    const {key: target, routes} = navigation.getState() ?? {routes: []}
+    if (routes.some(({key}) => key === source)) {
+      navigation.dispatch({...CommonActions.goBack(), source, target})
+    }
+  }, [navigation, source])
+}
