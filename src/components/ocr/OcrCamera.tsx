@@ -33,6 +33,7 @@ const TITLES: Record<OcrMode, TextKey> = {
 /** Reads a value off a picture, on the phone. The form gets what the user has confirmed. */
 export default function OcrCamera({visible, onClose, mode = 'odo', hint, ...results}: Props) {
   const t = useT()
+  const opening = useOpening(visible)
 
   function confirm({value, liters, date, cavet}: Reading) {
     const {onResult, onReceiptResult, onCavetResult} = results
@@ -48,15 +49,22 @@ export default function OcrCamera({visible, onClose, mode = 'odo', hint, ...resu
 
   return (
     <Sheet visible={visible} title={hint ?? t(TITLES[mode])} onClose={onClose} keepsOpen>
-      {visible && <Steps mode={mode} onConfirm={confirm} onCancel={onClose} />}
+      <Steps key={opening} mode={mode} onConfirm={confirm} onCancel={onClose} />
     </Sheet>
   )
+}
+
+/** Counts how often the sheet was opened. */
+function useOpening(visible: boolean): number {
+  const [seen, setSeen] = useState({visible, count: 0})
+  if (seen.visible !== visible) setSeen({visible, count: seen.count + Number(visible)})
+  return seen.count
 }
 
 type Step = 'pick' | 'live' | 'processing' | 'confirm' | 'rejected'
 type StepsProps = {mode: OcrMode; onConfirm(reading: Reading): void; onCancel(): void}
 
-/** Mounted anew at each opening, so that nothing is left of the last one. */
+/** Made anew for each opening, so that nothing is left of the last one. */
 function Steps({mode, onConfirm, onCancel}: StepsProps) {
   const t = useT()
   const [step, setStep] = useState<Step>('pick')

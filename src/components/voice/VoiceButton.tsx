@@ -15,7 +15,10 @@ type Props = {
   /** An example of what to say. */
   hint?: string
   onResult: OnSpoken
-  /** A round button in place of the full-width one, or with `compactLabel` a pill. */
+  /**
+   * A round button in place of the full-width one, or with `compactLabel` a pill. What it heard shows in a
+   * bubble that reaches over the next row: the row around it needs a `zIndex`.
+   */
   compact?: boolean
   compactLabel?: string
   /** For a form that shows by itself what was heard. Compact form only. */
@@ -119,13 +122,13 @@ function CompactForm({
           />
           {!!compactLabel && <Text style={[styles.pillLabel, {color}]}>{compactLabel}</Text>}
         </Pressable>
+        {!hideOwnFeedback && (
+          <View style={styles.below}>
+            {heard && <Bubble text={heard} color={colors.primary} />}
+            {error && <Bubble alert text={error} color={colors.warning} />}
+          </View>
+        )}
       </Pulse>
-      {!hideOwnFeedback && (
-        <View style={styles.below}>
-          {heard && <Bubble text={heard} color={colors.primary} />}
-          {error && <Bubble alert text={error} color={colors.warning} />}
-        </View>
-      )}
     </View>
   )
 }
@@ -160,12 +163,13 @@ function useBriefly(): [string | undefined, (text: string) => void] {
   return [shown?.text, text => setShown({text})]
 }
 
-const ON_COLOR = '#ffffff'
+/** Legible on green and amber, in both themes. */
+const ON_COLOR = '#111827'
 const ROUND = 42
 
 const styles = StyleSheet.create({
   full: {gap: space.s},
-  compact: {alignSelf: 'flex-start'},
+  compact: {alignItems: 'flex-start'},
   round: {
     width: ROUND,
     height: ROUND,
