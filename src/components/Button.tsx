@@ -76,9 +76,17 @@ function looks(kind: Kind, colors: Palette): {box: ViewStyle; text: string; mark
         mark: colors.primaryText,
       }
     case 'secondary':
-      return {box: {borderColor: colors.border}, text: colors.text, mark: colors.textSecondary}
+      return {
+        box: {backgroundColor: colors.surface, borderColor: colors.border},
+        text: colors.text,
+        mark: colors.textSecondary,
+      }
     case 'danger':
-      return {box: {borderColor: tint(colors.error, 0.4)}, text: colors.error, mark: colors.error}
+      return {
+        box: {backgroundColor: colors.surface, borderColor: tint(colors.error, 0.4)},
+        text: colors.error,
+        mark: colors.error,
+      }
   }
 }
 

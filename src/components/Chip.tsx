@@ -2,7 +2,7 @@ import type {LayoutChangeEvent} from 'react-native'
 import {Pressable, ScrollView, type ScrollViewProps, StyleSheet, Text, View} from 'react-native'
 import {useColors} from '@/stores/theme'
 import {Icon, type IconName} from './Icon'
-import {space, TOUCH, type} from './look'
+import {space, type} from './look'
 
 type Props = {
   label: string
@@ -14,7 +14,10 @@ type Props = {
   onLayout?(event: LayoutChangeEvent): void
 }
 
-/** The pill is lower than a thumb needs, so the target reaches beyond it. */
+/** A pill is lower than a thumb needs: its target reaches this far beyond it, above and below. */
+const REACH = 5
+export const SMALL_REACH = 7
+
 export function Chip({label, onPress, selected, icon, small, onLayout}: Props) {
   const colors = useColors()
   const color = selected ? colors.primaryText : colors.text
@@ -24,7 +27,7 @@ export function Chip({label, onPress, selected, icon, small, onLayout}: Props) {
       {...toggled(selected)}
       onPress={onPress}
       onLayout={onLayout}
-      style={({pressed}) => [styles.target, pressed && styles.pressed]}
+      style={({pressed}) => [small ? styles.smallTarget : styles.target, pressed && styles.pressed]}
     >
       <View
         style={[
@@ -58,7 +61,8 @@ export const ChipRow = ({contentContainerStyle, ...props}: ScrollViewProps) => (
 )
 
 const styles = StyleSheet.create({
-  target: {minHeight: TOUCH, justifyContent: 'center'},
+  target: {paddingVertical: REACH},
+  smallTarget: {paddingVertical: SMALL_REACH},
   pill: {
     flexDirection: 'row',
     alignItems: 'center',

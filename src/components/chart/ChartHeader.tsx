@@ -87,8 +87,15 @@ export function ModeToggle({mode: current, color, onChange}: ToggleProps) {
 }
 
 const styles = StyleSheet.create({
-  header: {flexDirection: 'row', alignItems: 'center', gap: space.s},
-  label: {flex: 1},
+  // With large texts the switch takes a line of its own before the value is cut.
+  header: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'flex-end',
+    columnGap: space.s,
+  },
+  label: {flexGrow: 1, flexShrink: 1, flexBasis: 56},
   value: {fontSize: 17, lineHeight: 24, fontWeight: '700'},
   compactValue: {fontSize: 14, lineHeight: 20, fontWeight: '700'},
   change: {

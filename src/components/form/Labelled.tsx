@@ -2,6 +2,7 @@ import {createContext, type ReactNode, useContext, useId} from 'react'
 import {type StyleProp, StyleSheet, Text, View, type ViewStyle} from 'react-native'
 import {useColors} from '@/stores/theme'
 import {space, type} from '../look'
+import {useLabelHeight} from './FieldRow'
 
 type Props = {
   label: string
@@ -25,13 +26,20 @@ export function Labelled({label, required, error, hint, style, children}: Props)
   const colors = useColors()
   const id = useId()
   const noteId = `${id}note`
+  const {minHeight, onLayout} = useLabelHeight(id)
   const note = error || hint
   return (
     <View style={style}>
-      <Text nativeID={id} style={[styles.label, {color: colors.textSecondary}]}>
-        {label}
-        {required && <Text style={{color: colors.error}}> *</Text>}
-      </Text>
+      <View style={[styles.labelPlace, {minHeight}]}>
+        <Text
+          nativeID={id}
+          onLayout={onLayout}
+          style={[styles.label, {color: colors.textSecondary}]}
+        >
+          {label}
+          {required && <Text style={{color: colors.error}}> *</Text>}
+        </Text>
+      </View>
       <LabelContext value={{id, text: label, error, noteId}}>{children}</LabelContext>
       {!!note && (
         <Text
@@ -47,6 +55,7 @@ export function Labelled({label, required, error, hint, style, children}: Props)
 }
 
 const styles = StyleSheet.create({
-  label: {...type.small, fontWeight: '600', marginTop: space.xs, marginBottom: 6},
+  labelPlace: {justifyContent: 'flex-end', marginTop: space.xs, marginBottom: 6},
+  label: {...type.small, fontWeight: '600'},
   note: {...type.small, marginTop: space.xs},
 })

@@ -1,7 +1,6 @@
 import {StyleSheet} from 'react-native'
 import {getRegionProfile, moneyDecimals, type RegionProfile} from '@/region'
-import {Chip, ChipRow} from '../Chip'
-import {TOUCH} from '../look'
+import {Chip, ChipRow, SMALL_REACH} from '../Chip'
 import {formatThousands} from './groupedText'
 
 const FACTORS = [1000, 10_000, 100_000, 1_000_000]
@@ -34,10 +33,8 @@ export function MoneyQuickSuggest({rawValue, region = getRegionProfile(), onSele
   )
 }
 
-const PILL_HEIGHT = 30
-
 const styles = StyleSheet.create({
   // The pills themselves stand 6 points below the field.
-  row: {marginTop: 6 - (TOUCH - PILL_HEIGHT) / 2},
+  row: {marginTop: 6 - SMALL_REACH, marginBottom: -SMALL_REACH},
   chips: {gap: 6},
 })

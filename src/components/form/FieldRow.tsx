@@ -1,0 +1,38 @@
+import {Children, createContext, type ReactNode, useCallback, useContext, useState} from 'react'
+import {type LayoutChangeEvent, StyleSheet, View} from 'react-native'
+import {space} from '../look'
+
+type LabelHeights = {highest: number; report(id: string, height: number): void}
+
+const LabelHeightsContext = createContext<LabelHeights | undefined>(undefined)
+
+/** Fields side by side. When one label takes two lines, the boxes still stand on one. */
+export function FieldRow({children}: {children: ReactNode}) {
+  const [heights, setHeights] = useState<Record<string, number>>({})
+  const report = useCallback(
+    (id: string, height: number) => setHeights(known => ({...known, [id]: height})),
+    [],
+  )
+  return (
+    <LabelHeightsContext value={{highest: Math.max(0, ...Object.values(heights)), report}}>
+      <View style={styles.row}>
+        {Children.map(children, field => field && <View style={styles.field}>{field}</View>)}
+      </View>
+    </LabelHeightsContext>
+  )
+}
+
+/** For the label of a field that may stand in a row. */
+export function useLabelHeight(id: string) {
+  const row = useContext(LabelHeightsContext)
+  return {
+    minHeight: row?.highest,
+    onLayout:
+      row && ((event: LayoutChangeEvent) => row.report(id, event.nativeEvent.layout.height)),
+  }
+}
+
+const styles = StyleSheet.create({
+  row: {flexDirection: 'row', gap: space.m},
+  field: {flex: 1},
+})
