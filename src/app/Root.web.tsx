@@ -1,4 +1,4 @@
-import {useEffect} from 'react'
+import {lazy, Suspense, useEffect} from 'react'
 import {navigationRef} from '@/navigation/ref'
 import {onBack} from '@/platform/app'
 import {SimulatedPhoneFrame} from '@/platform/simulated/panel/SimulatedPhoneFrame'
@@ -11,6 +11,9 @@ const controls = [
   {label: 'Log out', run: () => useAuthStore.getState().logout()},
 ]
 
+const Gallery =
+  __DEV__ && window.location.search === '?gallery' && lazy(() => import('./gallery/Gallery'))
+
 /** In a browser the app runs on the simulated phone. */
 export function Root() {
   // On a phone the navigator hears the back key by itself.
@@ -18,7 +21,13 @@ export function Root() {
 
   return (
     <SimulatedPhoneFrame controls={controls}>
-      <App />
+      {Gallery ? (
+        <Suspense>
+          <Gallery />
+        </Suspense>
+      ) : (
+        <App />
+      )}
     </SimulatedPhoneFrame>
   )
 }

@@ -1,0 +1,134 @@
+import {useState} from 'react'
+import {FlatList, StyleSheet, Text, View} from 'react-native'
+import {Button} from '@/components/Button'
+import {Card} from '@/components/Card'
+import {Chip, ChipRow} from '@/components/Chip'
+import {EmptyView} from '@/components/EmptyView'
+import {ErrorView} from '@/components/ErrorView'
+import {FadeSlideIn} from '@/components/FadeSlideIn'
+import {TextField} from '@/components/form/TextField'
+import {LoadingView} from '@/components/LoadingView'
+import {space, type} from '@/components/look'
+import {Refresh} from '@/components/Refresh'
+import {Sheet} from '@/components/Sheet'
+import type {TextKey} from '@/i18n'
+import {useColors} from '@/stores/theme'
+import {useSampleText} from './samples'
+
+const FUELS: readonly TextKey[] = [
+  'vehicles.fuel_petrol',
+  'vehicles.fuel_diesel',
+  'vehicles.fuel_electric',
+  'vehicles.fuel_hybrid',
+  'vehicles.fuel_other',
+]
+
+export function ButtonSamples() {
+  const say = useSampleText()
+  const [fuel, setFuel] = useState<TextKey>('vehicles.fuel_petrol')
+  const [busy, setBusy] = useState(false)
+  const [open, setOpen] = useState(false)
+
+  function save() {
+    setBusy(true)
+    setTimeout(() => setBusy(false), 1500)
+  }
+
+  return (
+    <>
+      <ChipRow>
+        {FUELS.map(key => (
+          <Chip key={key} label={say(key)} selected={key === fuel} onPress={() => setFuel(key)} />
+        ))}
+      </ChipRow>
+      <Button label={say('refuels.save_button')} busy={busy} onPress={save} />
+      <Button busy label={say('refuels.save_button')} onPress={save} />
+      <View style={styles.row}>
+        <Button
+          style={styles.half}
+          kind="secondary"
+          icon="pen"
+          label={say('common.edit')}
+          onPress={() => setOpen(true)}
+        />
+        <Button
+          style={styles.half}
+          kind="danger"
+          icon="trash"
+          label={say('common.delete')}
+          onPress={() => setOpen(true)}
+        />
+      </View>
+      <Sheet visible={open} title={say('common.edit')} onClose={() => setOpen(false)}>
+        <TextField label={say('vehicles.name_label')} />
+        <Button label={say('common.save')} onPress={() => setOpen(false)} />
+      </Sheet>
+    </>
+  )
+}
+
+export function CardSamples() {
+  const say = useSampleText()
+  const {text, textSecondary} = useColors()
+  const [presses, setPresses] = useState(0)
+  return (
+    <FadeSlideIn triggerKey={presses}>
+      <Card onPress={() => setPresses(presses + 1)}>
+        <Text style={[type.strong, {color: text}]}>{say('vehicles.name_placeholder')}</Text>
+        <Text style={[type.small, {color: textSecondary}]}>{say('vehicles.empty_subtitle')}</Text>
+      </Card>
+    </FadeSlideIn>
+  )
+}
+
+export function ListSamples() {
+  const say = useSampleText()
+  const {text} = useColors()
+  const [refreshing, setRefreshing] = useState(false)
+
+  function refresh() {
+    setRefreshing(true)
+    setTimeout(() => setRefreshing(false), 1500)
+  }
+
+  return (
+    <View style={styles.frame}>
+      <FlatList
+        data={FUELS}
+        contentContainerStyle={styles.list}
+        refreshControl={<Refresh refreshing={refreshing} onRefresh={refresh} />}
+        renderItem={({item}) => (
+          <Card>
+            <Text style={[type.body, {color: text}]}>{say(item)}</Text>
+          </Card>
+        )}
+      />
+    </View>
+  )
+}
+
+export function ViewSamples() {
+  const say = useSampleText()
+  return (
+    <>
+      <EmptyView
+        icon="car-side"
+        title={say('vehicles.empty_title')}
+        subtitle={say('vehicles.empty_subtitle')}
+      />
+      <View style={styles.frame}>
+        <ErrorView message={say('vehicles.cannot_load_list') || undefined} onRetry={() => {}} />
+      </View>
+      <View style={styles.frame}>
+        <LoadingView />
+      </View>
+    </>
+  )
+}
+
+const styles = StyleSheet.create({
+  row: {flexDirection: 'row', gap: space.m},
+  half: {flex: 1},
+  frame: {height: 220},
+  list: {gap: space.s},
+})

@@ -1,0 +1,107 @@
+import {useState} from 'react'
+import {StyleSheet, Text, View} from 'react-native'
+import {AdMobBanner} from '@/components/ads/AdMobBanner'
+import {maybeShowInterstitialAfterSave} from '@/components/ads/adMob'
+import {NativeAdCard} from '@/components/ads/NativeAdCard'
+import {Button} from '@/components/Button'
+import {Labelled} from '@/components/form/Labelled'
+import {MoneyInput, OdometerInput} from '@/components/form/MoneyInput'
+import {TextField} from '@/components/form/TextField'
+import {space, type} from '@/components/look'
+import {EMPTY_CAVET_FIELDS} from '@/components/ocr/cavet'
+import OcrCamera from '@/components/ocr/OcrCamera'
+import type {OcrMode} from '@/components/ocr/reading'
+import {VoiceButton} from '@/components/voice/VoiceButton'
+import {useRegion, useUnitText} from '@/stores/region'
+import {useColors} from '@/stores/theme'
+import {useSampleText} from './samples'
+
+/** A form filled by camera and microphone. */
+export function ReaderSamples() {
+  const say = useSampleText()
+  const inUnits = useUnitText()
+  const region = useRegion()
+  const {text} = useColors()
+  const [mode, setMode] = useState<OcrMode>('odo')
+  const [open, setOpen] = useState(false)
+  const [reading, setReading] = useState('')
+  const [total, setTotal] = useState('')
+  const [liters, setLiters] = useState('')
+  const [papers, setPapers] = useState(EMPTY_CAVET_FIELDS)
+
+  const photograph = (what: OcrMode) => () => {
+    setMode(what)
+    setOpen(true)
+  }
+
+  return (
+    <>
+      <View style={styles.row}>
+        <Labelled label={say('vehicles.odo_current_label')} style={styles.wide}>
+          <OdometerInput region={region} value={reading} onChangeText={setReading} />
+        </Labelled>
+        <VoiceButton compact label={say('odometer.voice_label')} onResult={setReading} />
+      </View>
+      <Labelled label={inUnits(say('refuels.total_amount_label'))}>
+        <MoneyInput region={region} value={total} onChangeText={setTotal} />
+      </Labelled>
+      <TextField label={inUnits(say('ocr.label_liters'))} value={liters} onChangeText={setLiters} />
+      <View style={styles.row}>
+        <View style={styles.wide}>
+          <VoiceButton
+            label={say('services.voice_label')}
+            hint={say('services.voice_hint')}
+            onResult={setTotal}
+          />
+        </View>
+        <VoiceButton compact compactLabel={say('odometer.voice_label')} onResult={setReading} />
+      </View>
+      <Button
+        kind="secondary"
+        icon="road"
+        label={say('ocr.title_odo')}
+        onPress={photograph('odo')}
+      />
+      <Button
+        kind="secondary"
+        icon="receipt"
+        label={say('ocr.title_receipt')}
+        onPress={photograph('receipt')}
+      />
+      <Button
+        kind="secondary"
+        icon="id-card"
+        label={say('ocr.title_cavet')}
+        onPress={photograph('cavet')}
+      />
+      <Text style={[type.small, {color: text}]}>{Object.values(papers).join(' ')}</Text>
+      <OcrCamera
+        visible={open}
+        mode={mode}
+        onClose={() => setOpen(false)}
+        onResult={setReading}
+        onReceiptResult={({tongTien, soLit}) => {
+          setTotal(tongTien)
+          setLiters(soLit)
+        }}
+        onCavetResult={setPapers}
+      />
+    </>
+  )
+}
+
+export function AdSamples() {
+  const say = useSampleText()
+  return (
+    <>
+      <AdMobBanner />
+      <NativeAdCard />
+      <Button label={say('common.save')} onPress={maybeShowInterstitialAfterSave} />
+    </>
+  )
+}
+
+const styles = StyleSheet.create({
+  row: {flexDirection: 'row', alignItems: 'flex-end', gap: space.m, zIndex: 1},
+  wide: {flex: 1},
+})
