@@ -12,6 +12,7 @@ import {EMPTY_CAVET_FIELDS} from '@/components/ocr/cavet'
 import OcrCamera from '@/components/ocr/OcrCamera'
 import type {OcrMode} from '@/components/ocr/reading'
 import {VoiceButton} from '@/components/voice/VoiceButton'
+import {build} from '@/platform/app'
 import {useRegion, useUnitText} from '@/stores/region'
 import {useColors} from '@/stores/theme'
 import {useSampleText} from './samples'
@@ -88,6 +89,13 @@ export function ReaderSamples() {
       />
     </>
   )
+}
+
+// Without ids there would be nothing to see.
+build.admob = {
+  androidBannerAdUnitId: 'sample',
+  androidNativeAdUnitId: 'sample',
+  androidInterstitialAdUnitId: 'sample',
 }
 
 export function AdSamples() {
