@@ -1,5 +1,6 @@
 import type {PhoneOnDesk} from './frame'
 import {AppSection} from './sections/AppSection'
+import {CarSection} from './sections/CarSection'
 import {LinksSection} from './sections/LinksSection'
 import {NetworkSection} from './sections/NetworkSection'
 import {OperationsSection} from './sections/OperationsSection'
@@ -14,6 +15,7 @@ export const Panel = ({phone, restart}: {phone: PhoneOnDesk; restart: () => void
     <PermissionsSection permissions={phone.permissions} />
     <LinksSection phone={phone} />
     <PositionSection phone={phone} />
+    <CarSection phone={phone} />
     <SpeechSection speech={phone.speech} />
     <OperationsSection operations={phone.operations} />
   </>
