@@ -23,6 +23,8 @@ const QUOTED_BUTTONS: readonly [TextKey, TextKey][] = [
   ['obd.guide_trouble_1', 'obd.show_all_devices'],
   ['obd.guide_trouble_2', 'obd.scan_retry'],
   ['obd.classic_guide_s4_desc', 'obd.classic_load_devices'],
+  ['obd.auto_connect_connected_body', 'obd.auto_connect_connected_open'],
+  ['reports.no_vehicle', 'nav.tab_vehicles'],
   ['services.receipt_ai_disclosure', 'services.scan_receipt'],
 ]
 

@@ -170,7 +170,7 @@ export const maintenance: Record<keyof typeof vi, string> = {
   'health.trend_title': '健康スコアの推移',
   'health.loading': '車両データを読み込み中...',
   'health.no_health_data': '健康状態のデータがまだありません。整備の記録を追加すると表示されます。',
-  'health.action_label': 'やること',
+  'health.action_label': '対処方法',
   'health.missing_data_title': '追加するとスコアが上がります',
   'health.add_reminder_arrow': '→ リマインダーを追加',
   'health.cta_add_service': '+ 整備を記録',

@@ -109,7 +109,7 @@ export const vehiclesFuel: Record<keyof typeof vi, string> = {
   'add_vehicle.pick_photo': '写真を選ぶ',
   'add_vehicle.remove_photo': '写真を外す',
   'add_vehicle.scan_cavet_btn': '車検証を読み取る',
-  'add_vehicle.scan_cavet_hint': '車両情報を自動入力・保存前に確認できます',
+  'add_vehicle.scan_cavet_hint': '車両情報を自動入力 · 保存前に確認できます',
 
   'vehicle_detail.obd_diagnostics_title': '車両診断',
   'vehicle_detail.obd_diagnostics_desc': 'OBD2で故障コードを読み取ります',

@@ -168,7 +168,7 @@ export const maintenance = {
   'health.trend_title': 'Diễn biến điểm sức khoẻ',
   'health.loading': 'Đang tải dữ liệu xe...',
   'health.no_health_data': 'Chưa có dữ liệu sức khoẻ. Ghi thêm lần bảo dưỡng để xem.',
-  'health.action_label': 'Nên làm gì',
+  'health.action_label': 'Cần làm gì',
   'health.missing_data_title': 'Bổ sung để tăng điểm',
   'health.add_reminder_arrow': '→ Thêm lời nhắc',
   'health.cta_add_service': '+ Ghi bảo dưỡng',
