@@ -124,7 +124,7 @@ export const shell = {
   'ocr.camera_perm_body':
     'Tarquel cần dùng máy ảnh để quét số ODO trực tiếp. Hãy bật quyền máy ảnh trong Cài đặt.',
   'ocr.close': 'Đóng',
-  'ocr.open_settings': 'Mở Cài đặt',
+  'ocr.open_settings': 'Mở cài đặt',
   'ocr.pick_desc_receipt': 'Chụp rõ tổng tiền và số lít, Tarquel sẽ điền giúp bạn.',
   'ocr.pick_desc_odo': 'Chụp rõ dãy số ODO trên bảng đồng hồ.',
   'ocr.tip_odo': 'Mẹo: để máy cách 20-30 cm, giữ chắc tay để số rõ nét.',
