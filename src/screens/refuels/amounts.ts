@@ -1,0 +1,58 @@
+import {parseDecimal, type RegionProfile, roundMoney} from '@/region'
+
+/*
+ * Total = volume × price. A form holds all three as texts in the vehicle's own units, with a point as
+ * decimal mark; whoever edits one gets one of the others.
+ */
+
+/** Zone 2 is a market's second price: that of remote places. */
+export type PriceZone = 1 | 2
+
+/** A volume may be typed with a comma. */
+export const parseLiters = parseDecimal
+
+export const priceForVung = (
+  zone: PriceZone,
+  price: number | null | undefined,
+  zone2Price: number | null | undefined,
+): number | null => (zone === 2 ? zone2Price : null) ?? price ?? null
+
+/** The volume that the total paid for; null when that can't be said. */
+export function recalcSoLitFromTongTien(total: string, price: string): string | null {
+  const [paid, each] = [Number.parseFloat(total), Number.parseFloat(price)]
+  return paid > 0 && each > 0 ? (paid / each).toFixed(2) : null
+}
+
+/** What the volume costs; null when that can't be said. */
+export function recalcTongTienFromSoLit(
+  volume: string,
+  price: string,
+  region?: RegionProfile,
+): string | null {
+  const [filled, each] = [parseLiters(volume), Number.parseFloat(price)]
+  return filled > 0 && each > 0 ? String(roundMoney(filled * each, region)) : null
+}
+
+/** After a change of the price: the total stands on the receipt, so the volume gives way first. */
+export function recalcFromGiaLit(
+  price: string,
+  total: string,
+  volume: string,
+  region?: RegionProfile,
+): {soLit: string} | {tongTien: string} | null {
+  const soLit = recalcSoLitFromTongTien(total, price)
+  if (soLit !== null) return {soLit}
+  const tongTien = recalcTongTienFromSoLit(volume, price, region)
+  return tongTien === null ? null : {tongTien}
+}
+
+/** How a fill compares with the vehicle's average, both in litres per 100 km. */
+export function consumptionTone(
+  actual: number | null | undefined,
+  average: number | null | undefined,
+): 'good' | 'bad' | 'neutral' {
+  if (actual == null || !average || average < 0) return 'neutral'
+  const ratio = actual / average
+  if (ratio <= 0.93) return 'good'
+  return ratio >= 1.07 ? 'bad' : 'neutral'
+}
