@@ -5,8 +5,11 @@ import {vehiclesApi} from './vehicles'
 
 export type ReminderStatus = 'qua_han' | 'toi_han' | 'sap_toi' | 'ok'
 
+/** Names that older answers use for the same things. */
+type OlderNames = {service_type?: string; title?: string; days_remaining?: number | null}
+
 /** A reminder together with the due state that the server worked out. */
-export type Reminder = {
+export type Reminder = OlderNames & {
   id: number
   hang_muc: string
   hang_muc_label?: string
@@ -55,6 +58,20 @@ export function flattenReminders(body: unknown): Reminder[] {
   if (!Array.isArray(list)) return []
   return list.map(row => (row?.reminder ? {...row.reminder, ...row.eval} : row))
 }
+
+export const reminderName = (reminder: Partial<Reminder>): string =>
+  reminder.hang_muc_label || reminder.hang_muc || reminder.service_type || reminder.title || ''
+
+/** The one that falls due first; those that only a distance decides don't count. */
+export const nearestReminder = (list: readonly Reminder[]) =>
+  list
+    .flatMap(one =>
+      one.remaining_days == null ? [] : {...one, remaining_days: one.remaining_days},
+    )
+    .reduce<(Reminder & {remaining_days: number}) | null>(
+      (nearest, one) => (nearest && nearest.remaining_days <= one.remaining_days ? nearest : one),
+      null,
+    )
 
 export function reminderSeverity(
   status: string | null | undefined,

@@ -95,12 +95,12 @@ export type VehicleListMeta = {
 }
 export type VehicleList = {data: Vehicle[]; meta?: VehicleListMeta}
 
-export type UpcomingMilestone = {
+export type MaintenanceMilestone = {
   checkpoint: number
   remaining_km: number
   items: {
     hang_muc: string
-    hang_muc_label: string
+    hang_muc_label?: string
     done: boolean
     tracked: boolean
     cost?: {median: number; count: number} | null
@@ -108,7 +108,7 @@ export type UpcomingMilestone = {
 }
 export type VehicleMeta = {
   obd_last_connected?: string | null
-  upcoming_milestone?: UpcomingMilestone | null
+  upcoming_milestone?: MaintenanceMilestone | null
   vin_duplicate?: boolean
 }
 export type VehicleAnswer = {data: Vehicle; meta?: VehicleMeta}

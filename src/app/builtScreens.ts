@@ -10,7 +10,11 @@ type Screen = ComponentType<any>
  * The screens that stand; each loads when it is first opened. Every other route shows one shared
  * placeholder, so this list tells what is still missing.
  */
-const BUILT_SCREENS: Partial<Record<ScreenName, () => Promise<{default: Screen}>>> = {}
+const BUILT_SCREENS: Partial<Record<ScreenName, () => Promise<{default: Screen}>>> = {
+  VehiclesList: () => import('@/screens/vehicles/VehiclesScreen'),
+  VehicleDetail: () => import('@/screens/vehicles/VehicleDetailScreen'),
+  VehicleTransferRequests: () => import('@/screens/vehicles/VehicleTransferRequestsScreen'),
+}
 
 export const isScreenBuilt = (name: ScreenName): boolean => name in BUILT_SCREENS
 

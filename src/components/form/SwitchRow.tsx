@@ -31,7 +31,7 @@ export function SwitchRow({label, hint, value, onChange}: Props) {
 }
 
 /** Drawn by us, since each platform's own switch looks different and takes the touches. */
-function Knob({on}: {on: boolean}) {
+export function Knob({on}: {on: boolean}) {
   const {primary, border} = useColors()
   const place = useDerivedValue(() => withTiming(on ? TRAVEL : 0, {duration: 150}))
   const sliding = useAnimatedStyle(() => ({transform: [{translateX: place.value}]}))

@@ -1,0 +1,103 @@
+import {type RouteProp, useNavigation, useRoute} from '@react-navigation/native'
+import {useEffect, useLayoutEffect} from 'react'
+import {ScrollView, StyleSheet} from 'react-native'
+import {statusOf, unwrap} from '@/api/client'
+import {flattenReminders, useVehicleReminders} from '@/api/reminders'
+import {useVehicle, useVehicles, type Vehicle} from '@/api/vehicles'
+import {AdMobBanner} from '@/components/ads/AdMobBanner'
+import {ErrorView} from '@/components/ErrorView'
+import {HeaderButton} from '@/components/HeaderButton'
+import {LoadingView} from '@/components/LoadingView'
+import {contentWide, space} from '@/components/look'
+import {Page} from '@/components/Page'
+import {Refresh} from '@/components/Refresh'
+import {useT} from '@/i18n'
+import {isBuilt} from '@/navigation/built'
+import type {VehiclesRoutes} from '@/navigation/routes'
+import {daysSinceEpochMs} from '@/services/gps/recency'
+import {useRegionOfVehicle, useVehicleRegionScope} from '@/stores/region'
+import {ManageVehicle} from './detail/ManageVehicle'
+import {TrackingTiles} from './detail/TrackingTiles'
+import {VehicleCondition} from './detail/VehicleCondition'
+import {VehicleExtraInfoCard} from './detail/VehicleExtraInfoCard'
+import {VehicleHero} from './detail/VehicleHero'
+import {VinBanner} from './detail/VinBanner'
+import {openReminders} from './openReminders'
+import type {VehiclesNavigation} from './vehiclesNavigation'
+import {useAdapters, useParkedDays} from './vehicleUse'
+
+export default function VehicleDetailScreen() {
+  const {vehicleId} = useRoute<RouteProp<VehiclesRoutes, 'VehicleDetail'>>().params
+  const t = useT()
+  const {data, error, isPending, isFetching, refetch} = useVehicle(vehicleId)
+  const isGone = statusOf(error) === 404
+  const vehicle = data && unwrap<Vehicle>(data)
+
+  useVehicleRegionScope(vehicleId)
+  // A sold vehicle has left the list, but still knows its own region.
+  const region = useRegionOfVehicle(vehicle)
+  const {pairing} = useAdapters(vehicleId)
+  const parkedDays = useParkedDays(vehicleId, pairing, data?.meta?.obd_last_connected)
+  useRemindersButton(vehicleId)
+  useLeaveWhen(isGone)
+
+  if (isPending || isGone) return <LoadingView />
+  if (!vehicle) return <ErrorView message={t('vehicles.cannot_load_detail')} onRetry={refetch} />
+  return (
+    <Page>
+      <ScrollView
+        contentContainerStyle={styles.column}
+        refreshControl={<Refresh refreshing={isFetching} onRefresh={refetch} />}
+      >
+        <VehicleHero vehicle={vehicle} region={region} />
+        <VinBanner vehicle={vehicle} />
+        <VehicleExtraInfoCard v={vehicle} region={region} />
+        <VehicleCondition
+          vehicle={vehicle}
+          parkedDays={parkedDays}
+          milestone={data.meta?.upcoming_milestone}
+        />
+        <TrackingTiles
+          vehicle={vehicle}
+          daysSinceAdapter={daysSinceEpochMs(pairing?.lastConnectedAt)}
+        />
+        <ManageVehicle vehicle={vehicle} />
+        <AdMobBanner />
+      </ScrollView>
+    </Page>
+  )
+}
+
+/** After its vehicle was deleted, here or elsewhere, nothing is left to stand on. */
+function useLeaveWhen(isGone: boolean): void {
+  const navigation = useNavigation<VehiclesNavigation>()
+  const {refetch} = useVehicles()
+  useEffect(() => {
+    if (!isGone) return
+    navigation.popTo('VehiclesList')
+    refetch()
+  }, [isGone, navigation, refetch])
+}
+
+/** Puts the way to the vehicle's reminders into the header, with their number. */
+function useRemindersButton(vehicleId: number): void {
+  const navigation = useNavigation<VehiclesNavigation>()
+  const count = flattenReminders(useVehicleReminders(vehicleId).data).length
+  useLayoutEffect(() => {
+    if (!isBuilt('Management')) return
+    navigation.setOptions({
+      headerRight: () => (
+        <HeaderButton
+          icon="calendar-alt"
+          labelKey="vehicle_detail.section_reminders"
+          count={count}
+          onPress={() => openReminders(navigation, vehicleId)}
+        />
+      ),
+    })
+  }, [navigation, vehicleId, count])
+}
+
+const styles = StyleSheet.create({
+  column: {...contentWide, gap: space.m, padding: space.l, paddingBottom: space.xxl},
+})

@@ -1,0 +1,111 @@
+import {useNavigation} from '@react-navigation/native'
+import type {UseQueryResult} from '@tanstack/react-query'
+import type {ReactElement} from 'react'
+import {ActivityIndicator, Pressable, ScrollView, StyleSheet, Text, View} from 'react-native'
+import {SafeAreaView} from 'react-native-safe-area-context'
+import {
+  useIncomingTransferRequests,
+  useOutgoingTransferRequests,
+  type VehicleTransferRequest,
+} from '@/api/vehicleTransfers'
+import {Button} from '@/components/Button'
+import {ErrorBox} from '@/components/ErrorBox'
+import {Icon} from '@/components/Icon'
+import {contentWide, space, TOUCH, type} from '@/components/look'
+import {Page} from '@/components/Page'
+import {type TextKey, useT} from '@/i18n'
+import {useColors} from '@/stores/theme'
+import {IncomingRequestCard} from './transfer/IncomingRequestCard'
+import {OutgoingRequestCard} from './transfer/OutgoingRequestCard'
+
+/** Who asks for the history of one's vehicles, and whom one has asked. */
+export default function VehicleTransferRequestsScreen() {
+  const t = useT()
+  const {textSecondary} = useColors()
+  return (
+    <Page>
+      <SafeAreaView style={styles.fill}>
+        <TopBar />
+        <ScrollView contentContainerStyle={styles.column}>
+          <Text style={[type.small, {color: textSecondary}]}>{t('transfer.screen_subtitle')}</Text>
+          <Requests
+            titleKey="transfer.section_incoming"
+            emptyKey="transfer.no_incoming"
+            query={useIncomingTransferRequests()}
+            card={request => <IncomingRequestCard request={request} />}
+          />
+          <Requests
+            titleKey="transfer.section_outgoing"
+            emptyKey="transfer.no_outgoing"
+            query={useOutgoingTransferRequests()}
+            card={request => <OutgoingRequestCard request={request} />}
+          />
+        </ScrollView>
+      </SafeAreaView>
+    </Page>
+  )
+}
+
+function TopBar() {
+  const t = useT()
+  const {text} = useColors()
+  const navigation = useNavigation()
+  return (
+    <View style={styles.bar}>
+      <Pressable
+        role="button"
+        aria-label={t('common.back')}
+        onPress={() => navigation.goBack()}
+        style={styles.back}
+      >
+        <Icon name="arrow-left" size={18} color={text} />
+      </Pressable>
+      <Text role="heading" style={[styles.title, {color: text}]}>
+        {t('transfer.screen_title')}
+      </Text>
+      <View style={styles.back} />
+    </View>
+  )
+}
+
+type RequestsProps = {
+  titleKey: TextKey
+  emptyKey: TextKey
+  query: UseQueryResult<VehicleTransferRequest[]>
+  card(request: VehicleTransferRequest): ReactElement
+}
+
+function Requests({titleKey, emptyKey, query, card}: RequestsProps) {
+  const t = useT()
+  const colors = useColors()
+  const {data, isPending, refetch} = query
+  return (
+    <View style={styles.section}>
+      <Text role="heading" style={[type.heading, {color: colors.text}]}>
+        {t(titleKey)}
+      </Text>
+      {isPending ? (
+        <ActivityIndicator color={colors.primary} style={styles.spinner} />
+      ) : !data ? (
+        // "Nobody has asked" would be wrong: it isn't known.
+        <ErrorBox message={t('common.error_load')}>
+          <Button small kind="secondary" label={t('common.retry')} onPress={refetch} />
+        </ErrorBox>
+      ) : data.length ? (
+        data.map(request => <View key={request.id}>{card(request)}</View>)
+      ) : (
+        <Text style={[type.body, {color: colors.textSecondary}]}>{t(emptyKey)}</Text>
+      )}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  fill: {flex: 1},
+  bar: {flexDirection: 'row', alignItems: 'center', padding: space.xs},
+  back: {width: TOUCH, height: TOUCH, alignItems: 'center', justifyContent: 'center'},
+  title: {...type.heading, flex: 1, textAlign: 'center'},
+  column: {...contentWide, gap: space.xl, padding: space.l},
+  section: {gap: 10},
+  spinner: {alignSelf: 'center', marginVertical: space.m},
+})

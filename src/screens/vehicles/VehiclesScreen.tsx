@@ -1,0 +1,186 @@
+import {useNavigation} from '@react-navigation/native'
+import {useLayoutEffect} from 'react'
+import {FlatList, Pressable, StyleSheet, Text, useWindowDimensions, View} from 'react-native'
+import {vehicleName} from '@/api/vehicleFacts'
+import {useVehicles, type Vehicle, type VehicleListMeta, vehiclesIn} from '@/api/vehicles'
+import {useIncomingTransferRequests} from '@/api/vehicleTransfers'
+import {AdMobBanner} from '@/components/ads/AdMobBanner'
+import {EmptyView} from '@/components/EmptyView'
+import {ErrorView} from '@/components/ErrorView'
+import {HeaderButton} from '@/components/HeaderButton'
+import {Icon} from '@/components/Icon'
+import {LoadingView} from '@/components/LoadingView'
+import {contentWide, radius, space, TOUCH, tint, type} from '@/components/look'
+import {Page} from '@/components/Page'
+import {Refresh} from '@/components/Refresh'
+import {useT} from '@/i18n'
+import {useColors} from '@/stores/theme'
+import {VehicleCard} from './list/VehicleCard'
+import {VehicleQuickStatus} from './list/VehicleQuickStatus'
+import type {VehiclesNavigation} from './vehiclesNavigation'
+
+export default function VehiclesScreen() {
+  const t = useT()
+  const {width, height} = useWindowDimensions()
+  const {data, isPending, isFetching, refetch} = useVehicles()
+  useTransferButton()
+
+  if (isPending) return <LoadingView />
+  // A list that was loaded before outlives a failed update.
+  if (!data) return <ErrorView message={t('vehicles.cannot_load_list')} onRetry={refetch} />
+
+  const vehicles = vehiclesIn(data)
+  const {meta} = data
+  const columns = width > height && vehicles.length > 1 ? 2 : 1
+  return (
+    <Page>
+      <FlatList
+        key={columns}
+        data={vehicles}
+        keyExtractor={({id}) => String(id)}
+        numColumns={columns}
+        renderItem={({item}) => <Entry vehicle={item} meta={meta} compact={columns > 1} />}
+        columnWrapperStyle={columns > 1 && styles.row}
+        contentContainerStyle={styles.list}
+        refreshControl={<Refresh refreshing={isFetching} onRefresh={refetch} />}
+        ListEmptyComponent={
+          <EmptyView
+            icon="car-side"
+            title={t('vehicles.empty_title')}
+            subtitle={t('vehicles.empty_subtitle')}
+          />
+        }
+        ListFooterComponent={AdMobBanner}
+      />
+      {meta?.can_add_vehicle !== false && <AddButton />}
+    </Page>
+  )
+}
+
+type EntryProps = {vehicle: Vehicle; meta: VehicleListMeta | undefined; compact: boolean}
+
+function Entry({vehicle, meta, compact}: EntryProps) {
+  const navigation = useNavigation<VehiclesNavigation>()
+  const {id} = vehicle
+  return (
+    <View style={styles.entry}>
+      <VehicleCard
+        vehicle={vehicle}
+        score={meta?.scores?.[id] ?? null}
+        compact={compact}
+        onPress={() =>
+          navigation.navigate('VehicleDetail', {vehicleId: id, vehicleName: vehicleName(vehicle)})
+        }
+        footer={
+          <VehicleQuickStatus
+            vehicle={vehicle}
+            obdLastConnected={meta?.obd_last_connected?.[id] ?? null}
+          />
+        }
+      />
+      <EditButton
+        vehicle={vehicle}
+        onPress={() => navigation.navigate('EditVehicle', {vehicleId: id})}
+      />
+    </View>
+  )
+}
+
+/** Lies over the card's corner, since a button can't stand within another one. */
+function EditButton({vehicle, onPress}: {vehicle: Vehicle; onPress(): void}) {
+  const t = useT()
+  const colors = useColors()
+  const label = t('vehicles.edit_label')
+  return (
+    <Pressable
+      role="button"
+      aria-label={`${label}: ${vehicleName(vehicle)}`}
+      onPress={onPress}
+      style={({pressed}) => [styles.editTarget, pressed && styles.pressed]}
+    >
+      <View style={[styles.edit, {backgroundColor: tint(colors.primary, 0.14)}]}>
+        <Icon name="pen" size={11} color={colors.primary} />
+        <Text style={[styles.editLabel, {color: colors.primary}]}>{label}</Text>
+      </View>
+    </Pressable>
+  )
+}
+
+function AddButton() {
+  const t = useT()
+  const colors = useColors()
+  const navigation = useNavigation()
+  return (
+    <Pressable
+      role="button"
+      aria-label={t('vehicles.add')}
+      onPress={() => navigation.navigate('AddVehicle')}
+      style={({pressed}) => [
+        styles.add,
+        {backgroundColor: colors.primary},
+        pressed && styles.pressed,
+      ]}
+    >
+      <Icon name="plus" size={22} color={colors.primaryText} />
+    </Pressable>
+  )
+}
+
+/** Puts the way to the history requests into the header, with the number of those that wait. */
+function useTransferButton(): void {
+  const navigation = useNavigation<VehiclesNavigation>()
+  const {data} = useIncomingTransferRequests()
+  const waiting = Array.isArray(data)
+    ? data.filter(({status}) => !status || status === 'pending').length
+    : 0
+
+  useLayoutEffect(() => {
+    navigation.setOptions({
+      headerRight: () => (
+        <HeaderButton
+          icon="file-signature"
+          labelKey="transfer.entry_title"
+          count={waiting}
+          onPress={() => navigation.navigate('VehicleTransferRequests')}
+        />
+      ),
+    })
+  }, [navigation, waiting])
+}
+
+const FAB = 56
+
+const styles = StyleSheet.create({
+  // The button never covers the last card.
+  list: {...contentWide, flexGrow: 1, padding: space.l, gap: space.m, paddingBottom: 80},
+  row: {gap: space.m},
+  entry: {flex: 1},
+  editTarget: {
+    position: 'absolute',
+    top: 8,
+    right: space.m,
+    minHeight: TOUCH,
+    justifyContent: 'center',
+  },
+  edit: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 6,
+    paddingHorizontal: 10,
+    paddingVertical: 5,
+    borderRadius: radius.round,
+  },
+  editLabel: {...type.caption, fontWeight: '700'},
+  pressed: {opacity: 0.7},
+  add: {
+    position: 'absolute',
+    right: space.l,
+    bottom: space.l,
+    width: FAB,
+    height: FAB,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: radius.round,
+    boxShadow: '0 4px 12px #00000040',
+  },
+})

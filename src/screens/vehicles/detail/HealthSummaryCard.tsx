@@ -1,0 +1,46 @@
+import {StyleSheet, Text, View} from 'react-native'
+import type {VehicleHealth} from '@/api/vehicleHealth'
+import {Card} from '@/components/Card'
+import {Icon} from '@/components/Icon'
+import {space, type} from '@/components/look'
+import {ScoreBadge} from '@/components/ScoreBadge'
+import {useT} from '@/i18n'
+import {type Palette, useColors} from '@/stores/theme'
+
+export function scoreColor(
+  score: number,
+  palette: Pick<Palette, 'success' | 'warning' | 'error'>,
+): string {
+  if (score >= 80) return palette.success
+  return score >= 50 ? palette.warning : palette.error
+}
+
+export function HealthSummaryCard({health, onPress}: {health: VehicleHealth; onPress(): void}) {
+  const t = useT()
+  const colors = useColors()
+  const {total, band, critical} = health.score ?? {}
+  if (total == null) return null
+
+  const color = scoreColor(total, colors)
+  const count = health.warn_count ?? 0
+  const remark = critical
+    ? {text: t('vehicle_detail.combined_risk'), color: colors.error}
+    : count > 0 && {text: t('vehicle_detail.warn_count', {n: count}), color: colors.warning}
+  return (
+    <Card onPress={onPress} style={styles.card}>
+      <ScoreBadge score={total} size="lg" color={color} mutedColor={colors.textSecondary} />
+      <View style={styles.words}>
+        {!!band?.label && <Text style={[styles.band, {color}]}>{band.label}</Text>}
+        {remark && <Text style={[styles.remark, {color: remark.color}]}>{remark.text}</Text>}
+      </View>
+      <Icon name="chevron-right" size={12} color={colors.textSecondary} />
+    </Card>
+  )
+}
+
+const styles = StyleSheet.create({
+  card: {flexDirection: 'row', alignItems: 'center', gap: space.m},
+  words: {flex: 1, alignItems: 'flex-end'},
+  band: {...type.strong, fontWeight: '700', textAlign: 'right'},
+  remark: {...type.small, textAlign: 'right'},
+})

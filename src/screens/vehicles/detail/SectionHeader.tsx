@@ -1,0 +1,24 @@
+import {StyleSheet, Text} from 'react-native'
+import {space} from '@/components/look'
+import {useColors} from '@/stores/theme'
+
+export function SectionHeader({children}: {children: string}) {
+  const {textSecondary} = useColors()
+  return (
+    <Text role="heading" style={[styles.title, {color: textSecondary}]}>
+      {children}
+    </Text>
+  )
+}
+
+const styles = StyleSheet.create({
+  title: {
+    marginTop: space.m,
+    marginLeft: space.xs,
+    fontSize: 12,
+    lineHeight: 16,
+    fontWeight: '700',
+    letterSpacing: 0.4,
+    textTransform: 'uppercase',
+  },
+})

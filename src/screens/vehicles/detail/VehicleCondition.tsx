@@ -1,0 +1,64 @@
+import {useNavigation} from '@react-navigation/native'
+import {flattenReminders, useVehicleReminders} from '@/api/reminders'
+import {vehicleName} from '@/api/vehicleFacts'
+import {healthIn, useVehicleHealth} from '@/api/vehicleHealth'
+import type {MaintenanceMilestone, Vehicle} from '@/api/vehicles'
+import {Icon} from '@/components/Icon'
+import {useT} from '@/i18n'
+import {isBuilt} from '@/navigation/built'
+import {useColors} from '@/stores/theme'
+import {ActionRow} from './ActionRow'
+import {HealthSummaryCard} from './HealthSummaryCard'
+import {modelOf} from './modelOf'
+import {RemindersPreviewCard} from './RemindersPreviewCard'
+import {SectionHeader} from './SectionHeader'
+import {UpcomingMilestoneCard} from './UpcomingMilestoneCard'
+
+type Props = {
+  vehicle: Vehicle
+  parkedDays: number | null
+  milestone: MaintenanceMilestone | null | undefined
+}
+
+/** How the vehicle does, and what it will need next. What couldn't be loaded is left out. */
+export function VehicleCondition({vehicle, parkedDays, milestone}: Props) {
+  const t = useT()
+  const colors = useColors()
+  const navigation = useNavigation()
+  const {id: vehicleId} = vehicle
+  const health = healthIn(useVehicleHealth(vehicleId).data)
+  const reminders = flattenReminders(useVehicleReminders(vehicleId).data)
+
+  return (
+    <>
+      {health && isBuilt('Health') && (
+        <>
+          <SectionHeader>{t('vehicle_detail.section_health')}</SectionHeader>
+          <HealthSummaryCard
+            health={health}
+            onPress={() => navigation.navigate('Health', {vehicleId})}
+          />
+        </>
+      )}
+      {parkedDays !== null && isBuilt('GpsTrips') && (
+        <ActionRow
+          icon="parking"
+          iconColor={colors.warning}
+          title={t('vehicle_card.parked_days_n', {n: parkedDays})}
+          onPress={() =>
+            navigation.navigate('GpsTrips', {vehicleId, vehicleName: vehicleName(vehicle)})
+          }
+        >
+          <Icon name="chevron-right" size={12} color={colors.textSecondary} />
+        </ActionRow>
+      )}
+      {reminders.length > 0 && isBuilt('EditReminder') && (
+        <>
+          <SectionHeader>{t('vehicle_detail.section_reminders')}</SectionHeader>
+          <RemindersPreviewCard reminders={reminders} vehicleId={vehicleId} />
+        </>
+      )}
+      {milestone && <UpcomingMilestoneCard milestone={milestone} {...modelOf(vehicle)} />}
+    </>
+  )
+}

@@ -1,0 +1,140 @@
+import {useNavigation} from '@react-navigation/native'
+import {Pressable, StyleSheet, Text, View} from 'react-native'
+import {fuelTypeMeta, vehicleName, vehicleOdometer, vehiclePlate} from '@/api/vehicleFacts'
+import type {Vehicle} from '@/api/vehicles'
+import {Icon, type IconName, safeFaIcon} from '@/components/Icon'
+import {radius, space, TOUCH, type} from '@/components/look'
+import {type Translate, useT} from '@/i18n'
+import {isBuilt} from '@/navigation/built'
+import {countryFlagEmoji, formatKm, type RegionProfile} from '@/region'
+import {useColors} from '@/stores/theme'
+import {Photo} from '../Photo'
+import {Tag} from '../Tag'
+import {modelOf} from './modelOf'
+
+/** Who the vehicle is, at a glance. */
+export function VehicleHero({vehicle, region}: {vehicle: Vehicle; region: RegionProfile}) {
+  const t = useT()
+  const colors = useColors()
+  const flag = countryFlagEmoji(region.country)
+  const model = [vehicle.make, vehicle.model, vehicle.nam].filter(Boolean).join(' · ')
+  const plate = vehiclePlate(vehicle)
+  const odometer = vehicleOdometer(vehicle)
+  const facts = factsOf(vehicle, t, colors.textSecondary)
+
+  return (
+    <View style={[styles.card, {backgroundColor: colors.surface, borderColor: colors.border}]}>
+      <Photo uri={vehicle.anh_url} opacity={0.2} />
+      <View style={styles.columns}>
+        <View style={styles.identity}>
+          <Text style={[styles.name, {color: colors.text}]}>
+            {vehicleName(vehicle)} {flag}
+          </Text>
+          {!!model && <Text style={[type.small, {color: colors.textSecondary}]}>{model}</Text>}
+        </View>
+        <View style={styles.state}>
+          {!!plate && (
+            <Text style={[styles.plate, {color: colors.text, borderColor: colors.border}]}>
+              {plate}
+            </Text>
+          )}
+          {odometer !== null && (
+            <View style={styles.odometer}>
+              <Icon name="road" size={12} color={colors.primary} />
+              <Text style={[styles.distance, {color: colors.primary}]}>
+                {formatKm(odometer, region)}
+              </Text>
+            </View>
+          )}
+        </View>
+      </View>
+      {facts.length > 0 && (
+        <View style={styles.facts}>
+          {facts.map(fact => (
+            <Tag key={fact.icon} {...fact} />
+          ))}
+        </View>
+      )}
+      <ScheduleLink vehicle={vehicle} />
+    </View>
+  )
+}
+
+type Fact = {icon: IconName; label: string; color: string}
+
+/** Tank and consumption are always in litres: the texts say so. */
+function factsOf(vehicle: Vehicle, t: Translate, color: string): Fact[] {
+  const {fuel_type, tank_capacity_l: size, consumption_official, spec} = vehicle
+  const fuel = fuelTypeMeta(vehicle)
+  const facts: (Fact | false)[] = [
+    !!fuel_type && {icon: fuel.icon as IconName, label: fuel_type, color: fuel.color},
+    !!size && {icon: 'tint', label: t('vehicle_detail.tank_short', {size}), color},
+    !!consumption_official && {
+      icon: 'tachometer-alt',
+      label: t('vehicle_detail.consumption_short', {value: consumption_official}),
+      color,
+    },
+    !!spec?.drivetrain && {icon: 'cog', label: spec.drivetrain, color},
+    !!spec?.seats && {
+      icon: 'chair',
+      label: t('vehicle_detail.seats_short', {value: spec.seats}),
+      color,
+    },
+  ]
+  return facts.filter(fact => fact !== false)
+}
+
+function ScheduleLink({vehicle}: {vehicle: Vehicle}) {
+  const t = useT()
+  const {primary} = useColors()
+  const navigation = useNavigation()
+  const model = modelOf(vehicle)
+  if (!model.modelId || !isBuilt('MaintenanceSchedule')) return null
+  return (
+    <Pressable
+      role="link"
+      onPress={() => navigation.navigate('MaintenanceSchedule', model)}
+      style={styles.link}
+    >
+      <Icon name={safeFaIcon('screwdriver-wrench')} size={12} color={primary} />
+      <Text style={[styles.linkText, {color: primary}]}>
+        {t('maintenance_schedule.entry_from_vehicle')}
+      </Text>
+    </Pressable>
+  )
+}
+
+const styles = StyleSheet.create({
+  card: {
+    gap: space.m,
+    padding: space.l,
+    borderWidth: 1,
+    borderRadius: radius.l,
+    overflow: 'hidden',
+  },
+  columns: {flexDirection: 'row', gap: space.m},
+  identity: {flex: 1, gap: 2},
+  name: {fontSize: 20, lineHeight: 28, fontWeight: '800'},
+  state: {alignItems: 'flex-end', gap: space.s},
+  plate: {
+    ...type.small,
+    fontWeight: '700',
+    letterSpacing: 0.5,
+    paddingHorizontal: space.s,
+    paddingVertical: 4,
+    borderWidth: 1,
+    borderRadius: 6,
+  },
+  odometer: {flexDirection: 'row', alignItems: 'center', gap: 6},
+  distance: {...type.small, fontWeight: '700'},
+  facts: {flexDirection: 'row', flexWrap: 'wrap', gap: 6},
+  link: {
+    minHeight: TOUCH,
+    marginVertical: -space.s,
+    flexDirection: 'row',
+    alignItems: 'center',
+    alignSelf: 'flex-start',
+    gap: space.s,
+  },
+  linkText: {...type.small, fontWeight: '600'},
+})

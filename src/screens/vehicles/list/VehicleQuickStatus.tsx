@@ -1,0 +1,102 @@
+import {useNavigation} from '@react-navigation/native'
+import {Pressable, StyleSheet, View} from 'react-native'
+import {flattenReminders, nearestReminder, reminderName, useVehicleReminders} from '@/api/reminders'
+import {vehicleName} from '@/api/vehicleFacts'
+import {useVehicleLifetimeCost, type Vehicle} from '@/api/vehicles'
+import {Icon, type IconName} from '@/components/Icon'
+import {space, TOUCH} from '@/components/look'
+import {useT} from '@/i18n'
+import {isBuilt} from '@/navigation/built'
+import {useColors} from '@/stores/theme'
+import {openReminders} from '../openReminders'
+import {useAdapters, useParkedDays} from '../vehicleUse'
+import {IconLine} from './IconLine'
+import {LifetimeCost} from './LifetimeCost'
+
+type Props = {
+  vehicle: Vehicle
+  /** When the server last heard of the vehicle's adapter. */
+  obdLastConnected: string | null
+}
+
+type Row = {icon: IconName; color: string; text: string; open(): void}
+
+/** What is worth knowing of a vehicle without opening it. */
+export function VehicleQuickStatus({vehicle, obdLastConnected}: Props) {
+  const colors = useColors()
+  const rows = useRows(vehicle, obdLastConnected)
+  const {data: cost} = useVehicleLifetimeCost(vehicle.id)
+  const hasCost = !!cost && (cost.total > 0 || cost.km > 0)
+  if (!rows.length && !hasCost) return null
+
+  return (
+    <View style={[styles.footer, {borderTopColor: colors.border}]}>
+      {rows.map(({icon, color, text, open}) => (
+        <Pressable
+          key={icon}
+          role="button"
+          onPress={open}
+          style={({pressed}) => [styles.row, pressed && styles.pressed]}
+        >
+          <IconLine icon={icon} color={color} text={text} />
+          <Icon name="chevron-right" size={11} color={colors.textSecondary} />
+        </Pressable>
+      ))}
+      {hasCost && <LifetimeCost cost={cost} vehicle={vehicle} below={rows.length > 0} />}
+    </View>
+  )
+}
+
+function useRows(vehicle: Vehicle, obdLastConnected: string | null): Row[] {
+  const t = useT()
+  const colors = useColors()
+  const navigation = useNavigation()
+  const adapters = useAdapters(vehicle.id)
+  const parkedDays = useParkedDays(vehicle.id, adapters.pairing, obdLastConnected)
+  const reminder = nearestReminder(flattenReminders(useVehicleReminders(vehicle.id).data))
+  const named = {vehicleId: vehicle.id, vehicleName: vehicleName(vehicle)}
+  const rows: Row[] = []
+
+  if (adapters.any && isBuilt('OBDSetup')) {
+    rows.push({
+      icon: 'plug',
+      color: adapters.pairing ? colors.success : colors.textSecondary,
+      text: t(adapters.pairing ? 'vehicle_card.obd_paired' : 'vehicle_card.obd_not_paired'),
+      open: () => navigation.navigate('OBDSetup', named),
+    })
+  }
+  if (reminder && isBuilt('Management')) {
+    const {remaining_days: days} = reminder
+    const name = reminderName(reminder)
+    rows.push({
+      icon: 'bell',
+      color: days <= 30 ? colors.error : colors.warning,
+      text:
+        days <= 0
+          ? t('vehicle_card.reminders_due_overdue', {name})
+          : t('vehicle_card.reminders_due_one', {name, days}),
+      open: () => openReminders(navigation, vehicle.id),
+    })
+  }
+  if (parkedDays !== null && isBuilt('GpsTrips')) {
+    rows.push({
+      icon: 'parking',
+      color: colors.textSecondary,
+      text: t('vehicle_card.parked_days_n', {n: parkedDays}),
+      open: () => navigation.navigate('GpsTrips', named),
+    })
+  }
+  return rows
+}
+
+const styles = StyleSheet.create({
+  footer: {borderTopWidth: 1},
+  row: {
+    minHeight: TOUCH,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: space.m,
+    paddingHorizontal: space.l,
+  },
+  pressed: {opacity: 0.6},
+})

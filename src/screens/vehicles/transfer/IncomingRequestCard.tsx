@@ -1,0 +1,85 @@
+import dayjs from 'dayjs'
+import {StyleSheet, Text, View} from 'react-native'
+import {serverMessage} from '@/api/client'
+import {useRespondTransferRequest, type VehicleTransferRequest} from '@/api/vehicleTransfers'
+import {Button} from '@/components/Button'
+import {Card} from '@/components/Card'
+import {space, type} from '@/components/look'
+import {useT} from '@/i18n'
+import {ask} from '@/platform/dialogs'
+import {useColors} from '@/stores/theme'
+import {RequestStatus} from './RequestStatus'
+
+/** Somebody asks for the history of a vehicle of one's own. */
+export function IncomingRequestCard({request}: {request: VehicleTransferRequest}) {
+  const t = useT()
+  const colors = useColors()
+  const {mutate, isPending} = useRespondTransferRequest()
+  const {id, vin, status, requested_at, requester_vehicle_name} = request
+
+  const respond = (approve: boolean) =>
+    mutate(
+      {id, approve},
+      {
+        onError: error =>
+          ask({
+            title: t('common.error'),
+            message: serverMessage(error) ?? t('vehicles.error_generic'),
+          }),
+      },
+    )
+
+  const confirm = (answer: 'approve' | 'deny') =>
+    ask({
+      title: t(`transfer.confirm_${answer}_title`),
+      message: t(`transfer.confirm_${answer}_body`),
+      buttons: [
+        {text: t('common.cancel'), style: 'cancel'},
+        {text: t('common.confirm'), onPress: () => respond(answer === 'approve')},
+      ],
+    })
+
+  return (
+    <Card style={styles.card}>
+      <View style={styles.row}>
+        <View style={styles.words}>
+          <Text style={[type.strong, {color: colors.text}]}>
+            {t('transfer.incoming_title', {name: requester_vehicle_name || '?'})}
+          </Text>
+          <Text style={[type.small, {color: colors.textSecondary}]}>VIN: {vin}</Text>
+          <Text style={[type.small, {color: colors.textSecondary}]}>
+            {dayjs(requested_at).format('DD/MM/YYYY HH:mm')}
+          </Text>
+        </View>
+        <RequestStatus status={status} />
+      </View>
+      {status === 'pending' && (
+        <View style={styles.buttons}>
+          <Button
+            small
+            label={t('transfer.approve_btn')}
+            disabled={isPending}
+            onPress={() => confirm('approve')}
+            style={styles.button}
+          />
+          <Button
+            small
+            kind="secondary"
+            label={t('transfer.deny_btn')}
+            disabled={isPending}
+            onPress={() => confirm('deny')}
+            style={styles.button}
+          />
+        </View>
+      )}
+    </Card>
+  )
+}
+
+const styles = StyleSheet.create({
+  card: {gap: space.m},
+  row: {flexDirection: 'row', alignItems: 'flex-start', gap: space.m},
+  words: {flex: 1, gap: 2},
+  buttons: {flexDirection: 'row', gap: 10},
+  button: {flex: 1},
+})

@@ -1,0 +1,50 @@
+import {useFocusEffect} from '@react-navigation/native'
+import {useCallback, useState} from 'react'
+import {useLatestGpsTrip} from '@/api/gpsTrips'
+import {daysSinceEpochMs, daysSinceLastActivity, daysSinceLastTrip} from '@/services/gps/recency'
+import {getPairingForVehicle, hasAnyPairing, type Pairing} from '@/services/obd/pairings'
+
+/** From so many days on, a vehicle counts as parked. */
+const PARKED_DAYS = 3
+
+type Adapters = {
+  /** The vehicle's own adapter. */
+  pairing: Pairing | null
+  /** The phone knows an adapter of any vehicle. */
+  any: boolean
+}
+
+const NONE: Adapters = {pairing: null, any: false}
+
+/** Read anew whenever the screen comes to the front, since an adapter may have been set up meanwhile. */
+export function useAdapters(vehicleId: number): Adapters {
+  const [read, setRead] = useState({vehicleId, adapters: NONE})
+
+  useFocusEffect(
+    useCallback(() => {
+      let wanted = true
+      Promise.all([getPairingForVehicle(vehicleId), hasAnyPairing()]).then(([pairing, any]) => {
+        if (wanted) setRead({vehicleId, adapters: {pairing, any}})
+      })
+      return () => {
+        wanted = false
+      }
+    }, [vehicleId]),
+  )
+  return read.vehicleId === vehicleId ? read.adapters : NONE
+}
+
+/** For how many days nothing tells of a drive; null while that is too short to mention. */
+export function useParkedDays(
+  vehicleId: number,
+  pairing: Pairing | null,
+  obdLastConnected: string | null | undefined,
+): number | null {
+  const {data} = useLatestGpsTrip(vehicleId)
+  const days = daysSinceLastActivity(
+    daysSinceLastTrip(data?.data ? [data.data] : null),
+    daysSinceEpochMs(pairing?.lastConnectedAt),
+    daysSinceEpochMs(obdLastConnected ? Date.parse(obdLastConnected) : null),
+  )
+  return days !== null && days >= PARKED_DAYS ? days : null
+}
