@@ -1,4 +1,7 @@
-import {apiClient} from './client'
+import {useQuery} from '@tanstack/react-query'
+import {apiClient, unwrap} from './client'
+
+const HOUR_MS = 3_600_000
 
 export type FuelType = {
   id: number
@@ -19,3 +22,12 @@ export const fuelTypesApi = {
       params: {vehicle_id: vehicle_id || undefined},
     }),
 }
+
+/** Those sold where the vehicle is; without one, the general list. */
+export const useFuelTypes = (vehicleId: number | null | undefined, enabled = true) =>
+  useQuery({
+    queryKey: ['fuel-types', vehicleId || null],
+    queryFn: async () => unwrap<FuelType[]>((await fuelTypesApi.list(vehicleId)).data),
+    staleTime: HOUR_MS,
+    enabled,
+  })

@@ -1,4 +1,6 @@
-import {apiClient} from './client'
+import {keepPreviousData, queryOptions, useMutation, useQuery} from '@tanstack/react-query'
+import {apiClient, unwrap} from './client'
+import {invalidate, queryClient} from './queryClient'
 
 /** Litres, km and money per litre on the wire, whatever the form shows. */
 export type Refuel = {
@@ -27,20 +29,136 @@ export type RefuelFields = Omit<
   'id' | 'l100km' | 'l100km_estimated' | 'km_since_last' | 'est_odo'
 >
 
+/** What the server works out over the refuels of a period, or over all of them. */
+export type RefuelListMeta = {
+  consumption?: {
+    l100km?: number | null
+    l100km_estimated?: boolean
+    tong_lit?: number | null
+    tong_tien?: number | null
+  } | null
+  prediction?: {
+    /** 0 or less: due, or overdue by so many days. */
+    days_left?: number | null
+    next_date?: string | null
+  } | null
+  extended_stats?: {
+    total_count: number
+    cost_per_day?: number | null
+    cost_per_km?: number | null
+    monthly_cost_projection?: number | null
+    price_per_liter_min?: number | null
+    price_per_liter_max?: number | null
+    price_per_liter_avg?: number | null
+    consumption_min?: number | null
+    consumption_max?: number | null
+    avg_distance_between_refuels?: number | null
+  } | null
+}
+
+export type RefuelList = {data: Refuel[]; meta?: RefuelListMeta; next_page_url?: string | null}
+
+/** What a litre of one fuel type costs on one day. */
+export type FuelPrice = {
+  gia?: number | null
+  /** In the second price zone. */
+  gia_vung2?: number | null
+  /** The type is no longer sold. */
+  ngung_ban?: boolean
+  /** A reference price, not a published one. */
+  uoc_luong?: boolean
+  /** Since when the price applies, as it is to be shown. */
+  hieu_luc?: string | null
+}
+
+export type Station = {
+  name?: string | null
+  addr?: string | null
+  /** Metres. */
+  dist?: number | null
+  lat?: number
+  lng?: number
+  fuel_types?: string[]
+}
+
 type DayRange = {from?: string; to?: string}
 
 export const refuelsApi = {
   list: (vehicle: number, page = 1, range: DayRange = {}) =>
-    apiClient.get('/refuels', {params: {vehicle, page, from: range.from, to: range.to}}),
-  get: (id: number) => apiClient.get(`/refuels/${id}`),
-  create: (data: RefuelFields) => apiClient.post('/refuels', data),
+    apiClient.get<RefuelList>('/refuels', {
+      params: {vehicle, page, from: range.from, to: range.to},
+    }),
+  get: (id: number) => apiClient.get<{data: Refuel}>(`/refuels/${id}`),
+  create: (data: RefuelFields) =>
+    apiClient.post<{data: Refuel; meta?: {warning_missed_fill?: boolean}}>('/refuels', data),
   update: (id: number, data: Omit<RefuelFields, 'vehicle_id'>) =>
     apiClient.put(`/refuels/${id}`, data),
   delete: (id: number) => apiClient.delete(`/refuels/${id}`),
   nearbyStations: (lat: number, lon: number, vehicle?: number | null) =>
-    apiClient.get('/refuels/nearby-stations', {params: {lat, lon, vehicle: vehicle || undefined}}),
+    apiClient.get<{stations?: Station[]; supported?: boolean}>('/refuels/nearby-stations', {
+      params: {lat, lon, vehicle: vehicle || undefined},
+    }),
   nearbyCharging: (lat: number, lon: number, vehicle?: number | null) =>
     apiClient.get('/refuels/nearby-charging', {params: {lat, lon, vehicle: vehicle || undefined}}),
   fuelPrice: (fuel_type_id: number, ngay: string) =>
-    apiClient.get('/refuels/fuel-price', {params: {fuel_type_id, ngay}}),
+    apiClient.get<FuelPrice>('/refuels/fuel-price', {params: {fuel_type_id, ngay}}),
 }
+
+/** One page of a vehicle's log, for whoever observes several at once. */
+export const refuelPage = (
+  vehicleId: number | null | undefined,
+  page = 1,
+  {from, to}: DayRange = {},
+) =>
+  queryOptions({
+    queryKey: ['refuels', vehicleId, page, from, to],
+    queryFn: async () => (await refuelsApi.list(vehicleId as number, page, {from, to})).data,
+    enabled: !!vehicleId,
+  })
+
+/** The last page stays in sight while another one loads; `isPlaceholderData` then says so. */
+export const useRefuels = (
+  vehicleId: number | null | undefined,
+  page?: number,
+  period?: DayRange,
+) => useQuery({...refuelPage(vehicleId, page, period), placeholderData: keepPreviousData})
+
+export const useRefuel = (id: number) =>
+  useQuery({
+    queryKey: ['refuel', id],
+    queryFn: async () => unwrap<Refuel>((await refuelsApi.get(id)).data),
+  })
+
+/** Nothing to wait for and nothing to tell: without an answer, a form goes on with the list price. */
+export const useFuelPrice = (fuelTypeId: number | null | undefined, day: string) =>
+  useQuery({
+    queryKey: ['fuel-price', fuelTypeId, day],
+    queryFn: async () => (await refuelsApi.fuelPrice(fuelTypeId as number, day)).data,
+    enabled: !!fuelTypeId && !!day,
+  }).data
+
+/** Nobody waits for what is loaded anew: the driver is done when the refuel is stored. */
+function refuelChanged(id?: number): void {
+  invalidate('refuels', 'dashboard', 'timeline')
+  // Its form is still open, and the record may be gone.
+  if (id) queryClient.invalidateQueries({queryKey: ['refuel', id], refetchType: 'none'})
+}
+
+export const useCreateRefuel = () =>
+  useMutation({
+    mutationFn: async (data: RefuelFields) => (await refuelsApi.create(data)).data,
+    onSuccess: () => refuelChanged(),
+  })
+
+export const useUpdateRefuel = () =>
+  useMutation({
+    mutationFn: async ({id, data}: {id: number; data: Omit<RefuelFields, 'vehicle_id'>}) =>
+      (await refuelsApi.update(id, data)).data,
+    onSuccess: (_, {id}) => refuelChanged(id),
+  })
+
+export const useDeleteRefuel = () =>
+  useMutation({
+    mutationFn: async (id: number) => (await refuelsApi.delete(id)).data,
+    onSuccess: (_, id) => refuelChanged(id),
+  })
