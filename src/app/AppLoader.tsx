@@ -9,6 +9,8 @@ import {cancel, onTap} from '@/platform/notifications'
 import {readLastFatalError} from '@/services/crashLog'
 import {useAuthStore} from '@/stores/auth'
 import {useThemeStore} from '@/stores/theme'
+import {flushPendingGpsTrips} from '@/sync/GpsTripSyncQueue'
+import {flushPendingTrips} from '@/sync/olderObdTrips'
 import {openNotification} from './notificationTaps'
 
 /** Each stands for itself: a failing one stops none of the others. */
@@ -24,10 +26,14 @@ const startUp: readonly (() => unknown)[] = [
 ]
 
 /** Runs with each new session. */
-const sessionWork: readonly (() => unknown)[] = []
+const sessionWork: readonly (() => unknown)[] = [flushPendingTrips, flushPendingGpsTrips]
 
 /** Runs whenever the app comes back to the front with a session. */
-const returnWork: readonly (() => unknown)[] = [sendDeviceHeartbeat]
+const returnWork: readonly (() => unknown)[] = [
+  flushPendingTrips,
+  flushPendingGpsTrips,
+  sendDeviceHeartbeat,
+]
 
 /** Loads what was saved and starts the work that belongs to no screen. */
 export function AppLoader({children}: {children: ReactNode}) {

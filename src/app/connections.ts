@@ -3,6 +3,7 @@ import {connectScreens} from '@/navigation/built'
 import {afterAnimations} from '@/platform/app'
 import {installPushRules, syncPushTokenIfGranted} from '@/services/push'
 import {connectSession, useAuthStore} from '@/stores/auth'
+import {flushAllQueues} from '@/sync/flushAllQueues'
 import {isScreenBuilt} from './builtScreens'
 import {logoutSteps} from './logoutSteps'
 
@@ -11,7 +12,7 @@ export function connectLayers(): void {
   connectClient({
     getToken: () => useAuthStore.getState().token,
     onUnauthorized: () => useAuthStore.getState().logout(),
-    onSuccess: () => {},
+    onSuccess: flushAllQueues,
   })
   connectSession({
     // The sign-in screens are still sliding away.

@@ -4,6 +4,14 @@ import {VEHICLES_OFFLINE_CACHE_KEY} from '@/api/vehicles'
 import {kv} from '@/platform/stores'
 import {useObdSessionStore} from '@/stores/obdSession'
 import {useSelectedVehicleStore} from '@/stores/selectedVehicle'
+import {clearGpsQueue} from '@/sync/GpsTripSyncQueue'
+import {
+  clearConnectionIssueQueue,
+  clearDtcReportQueue,
+  clearDtcResolveQueue,
+  clearObdSessionQueue,
+} from '@/sync/obdQueues'
+import {clearObdQueue} from '@/sync/olderObdTrips'
 
 const forgetOfflineVehicles = () => kv.remove(VEHICLES_OFFLINE_CACHE_KEY)
 
@@ -16,6 +24,12 @@ export const logoutSteps: readonly (() => unknown)[] = [
   storage.deleteUser,
   clearServerCache,
   forgetOfflineVehicles,
+  clearGpsQueue,
+  clearObdQueue,
+  clearObdSessionQueue,
+  clearDtcReportQueue,
+  clearDtcResolveQueue,
+  clearConnectionIssueQueue,
   () => useObdSessionStore.getState().patch({pendingSyncCount: 0}),
   () => useSelectedVehicleStore.getState().setSelectedVehicleId(null),
   // Screens were still mounted meanwhile and may have loaded once more.

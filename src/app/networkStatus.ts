@@ -2,19 +2,22 @@ import {onChange, state} from '@/platform/network'
 import {isOnline} from '@/platform/network/online'
 import type {Net} from '@/platform/network/types'
 import {useNetworkStatusStore} from '@/stores/network'
+import {flushAllQueues} from '@/sync/flushAllQueues'
+import {refreshPendingSyncCount} from '@/sync/obdQueues'
 
 let started = false
 
-/** Feeds the store for the rest of the process; `onBackOnline` also runs once when the start is online. */
-export function startNetworkStatusListener(onBackOnline: () => void = () => {}): void {
+/** For the rest of the process: tells the store, and sends what waited once the phone is online. */
+export function startNetworkStatusListener(): void {
   if (started) return
   started = true
+  refreshPendingSyncCount()
   let wasOffline = false
 
   function report(net: Net, mayHaveWaited: boolean) {
     const online = isOnline(net)
     useNetworkStatusStore.getState().patch({isOnline: online})
-    if (online && mayHaveWaited) onBackOnline()
+    if (online && mayHaveWaited) flushAllQueues()
     wasOffline = !online
   }
 

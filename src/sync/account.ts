@@ -5,10 +5,6 @@ import {useAuthStore} from '@/stores/auth'
 export async function signedInAccount(): Promise<string | null> {
   const {user} = useAuthStore.getState()
   if (user) return String(user.id)
-  try {
-    const stored = await storage.getUser()
-    return stored && String(JSON.parse(stored).id)
-  } catch {
-    return null
-  }
+  const [token, stored] = [await storage.getToken(), await storage.getUser()]
+  return token && stored ? String(JSON.parse(stored).id) : null
 }

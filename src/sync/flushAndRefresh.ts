@@ -8,6 +8,6 @@ export async function flushAndRefresh<Item>(
 ): Promise<FlushResult> {
   const result = await queue.flush()
   // Nobody waits for the screens that load again.
-  if (result.synced) invalidate(...families).catch(() => {})
+  if (result.synced) invalidate(...families)
   return result
 }

@@ -36,7 +36,10 @@ const dtcReports = createSyncQueue<DtcReport<ReportedCode>>({
 const dtcResolves = createSyncQueue<DtcReport<string>>({
   key: 'obd_pending_dtc_resolves',
   cap: 100,
-  send: ({vehicle_id, codes}) => resolveClearedCodes(vehicle_id, codes),
+  async send({vehicle_id, codes}) {
+    await sendReportsFirst()
+    await resolveClearedCodes(vehicle_id, codes)
+  },
   onDrop: ({vehicle_id, codes}) => log.warn('dtc resolve dropped (queue full)', vehicle_id, codes),
 })
 
@@ -67,13 +70,7 @@ export const pendingDtcReportCount = dtcReports.count
 export const clearDtcReportQueue = dtcReports.clear
 
 export const enqueueDtcResolve = dtcResolves.enqueue
-/** Waits for the reports: the server can't resolve a code that it hasn't heard of. */
-export async function flushPendingDtcResolves(): Promise<FlushResult> {
-  flushPendingDtcReports()
-  await reporting
-  if (await dtcReports.count()) return {synced: 0, failed: 0}
-  return flushAndRefresh(dtcResolves, 'dashboard')
-}
+export const flushPendingDtcResolves = () => flushAndRefresh(dtcResolves, 'dashboard')
 export const pendingDtcResolveCount = dtcResolves.count
 export const clearDtcResolveQueue = dtcResolves.clear
 
@@ -98,6 +95,13 @@ export async function refreshPendingSyncCount(): Promise<void> {
 
 const makeIdempotencyKey = () =>
   `${Date.now().toString(36)}-${Math.random().toString(36).slice(2, 10)}`
+
+/** The server can't resolve a code that it hasn't heard of. */
+async function sendReportsFirst(): Promise<void> {
+  flushPendingDtcReports()
+  await reporting
+  if (await dtcReports.count()) throw new Error('Reports are still waiting')
+}
 
 async function resolveClearedCodes(vehicle_id: number, codes: readonly string[]): Promise<void> {
   const session = sessionNumber()

@@ -14,6 +14,8 @@ export function createStoredList(key: string) {
   let changes: {generation: number; change: Change}[] = []
   /** What the store should hold and doesn't yet. */
   let unsaved: readonly string[] | undefined
+  /** Whose records these are, once it was made sure. */
+  let owner: string | undefined
   let lastStep: Promise<unknown> = Promise.resolve()
 
   /** Raised by every clear, sign-in and logout. What began under another one has no say any more. */
@@ -28,33 +30,39 @@ export function createStoredList(key: string) {
 
   async function applyChanges(): Promise<readonly string[]> {
     const current = generation()
-    await takeOver()
+    const account = await signedInAccount()
+    if (account) await takeOver(account)
     const before = unsaved ?? split(await kv.get(key))
     // Whoever waits now came later and has a step of their own.
     if (generation() !== current) return []
 
-    const due = changes.filter(({generation}) => generation === current)
+    const due = changes.filter(({generation}) => account && generation === current)
     changes = []
     const items = due.reduce((list, {change}) => change(list), before)
-    if (items === before && !unsaved) return items
+    if (items !== before || unsaved) await save(items)
+    return account ? items : []
+  }
+
+  async function save(items: readonly string[]): Promise<void> {
     unsaved = items
     try {
       await (items.length ? kv.set(key, join(items)) : kv.remove(key))
       if (unsaved === items) unsaved = undefined
     } catch {}
-    return items
   }
 
   /** A logout that was cut short leaves records behind; the next account must not send them. */
-  async function takeOver(): Promise<void> {
-    const account = await signedInAccount()
-    const owner = await kv.get(ownerKey)
-    if (!account || account === owner) return
-    if (owner) {
-      unsaved = undefined
-      await kv.remove(key)
+  async function takeOver(account: string): Promise<void> {
+    if (account === owner) return
+    const before = await kv.get(ownerKey)
+    if (before !== account) {
+      if (before) {
+        unsaved = undefined
+        await kv.remove(key)
+      }
+      await kv.set(ownerKey, account)
     }
-    await kv.set(ownerKey, account)
+    owner = account
   }
 
   return {

@@ -1,8 +1,8 @@
-import {setImmediate} from 'node:timers'
 import type {User} from '@/api/account'
-import {sessionBegins, sessionEnded, sessionEnds, sessionIsEnding} from '@/api/session'
+import * as session from '@/api/session'
 import {kv} from '@/platform/stores'
 import {useAuthStore} from '@/stores/auth'
+import {MortalPhone, type Random, randomFrom, untilAppWaits} from './mortalPhone'
 import {createSyncQueue, type SyncQueue} from './syncQueue'
 
 const SCHEDULES = 5000
@@ -11,209 +11,212 @@ const WEEK_MS = 7 * 24 * 60 * 60_000
 const KEY = 'pending'
 
 type Item = {account: number; number: number; poisoned: boolean}
-/** What the app waits for. After a kill the phone or the server may still do its part alone. */
-type Wait = {name: string; answer(): void; finishAlone(): void}
+type Action = 'record' | 'flush' | 'kill' | 'network' | 'clock' | 'signInOrOut'
 
-/**
- * The life of one phone, drawn from a number alone: records, flushes, kills, accounts, a shaky store
- * and network. Throws as soon as a record is lost, sent twice, overtaken or given to another account.
- */
-async function live(seed: number): Promise<string> {
-  const random = randomFrom(seed)
-  const oneOf = <Value>(values: readonly Value[]) => values[random(values.length)] as Value
-  const trace: string[] = []
+const likely: Action[] = [
+  ...Array<Action>(4).fill('record'),
+  ...Array<Action>(4).fill('flush'),
+  ...Array<Action>(2).fill('signInOrOut'),
+  'kill',
+  'network',
+  'clock',
+]
+const answers = [200, 200, 200, 200, 'lost', 500, 503, 429, 408, 426] as const
 
-  const disk = new Map<string, string>()
-  let waits: Wait[] = []
-  let healed = false
-  let online = true
-  /** The store refused the newest list, so that a kill may take records along. */
-  let behind = false
+/** One phone, its owners and the server, all drawn from one number. */
+class Life {
+  private readonly random: Random
+  private readonly phone: MortalPhone
+  private queue: SyncQueue<Item>
+  private online = true
+  private failure: Error | undefined
 
-  let made = 0
-  let account: number | null = null
-  let lastAccount = 1
-  const kept = new Set<Item>()
+  private account: number | null = null
+  private lastAccount = 1
+  private made = 0
+  /** Safe on the phone, as far as its user knows. */
+  private kept = new Set<Item>()
   /** Stored by the server, or refused for good. */
-  const decided = new Set<number>()
-  const answered = new Set<number>()
+  private decided = new Set<number>()
+  /** Answered since the app was launched. */
+  private answered = new Set<number>()
+  /** By account: its logout cleared the records up to this number. */
+  private cleared: Record<number, number> = {}
+  private flushing = false
+  private lastOffered = 0
 
-  let queue: SyncQueue<Item>
-  let flushing = false
-  let lastOffered = 0
-
-  const fail = (what: string): never => {
-    throw new Error(`${what}. SCHEDULE=${seed} runs it again:\n${trace.join('\n')}`)
+  constructor(private readonly seed: number) {
+    this.random = randomFrom(seed)
+    this.phone = new MortalPhone(this.random, KEY)
+    this.queue = this.launch()
   }
 
-  function wait<Value>(name: string, act: () => Value, finishAlone = () => {}): Promise<Value> {
-    return new Promise((resolve, reject) => {
-      const answer = () => {
-        try {
-          resolve(act())
-        } catch (error) {
-          reject(error)
-        }
+  async run(): Promise<string> {
+    jest.setSystemTime(0)
+    session.sessionEnded()
+    Object.assign(kv, this.phone.store)
+    this.signIn(1)
+    for (let step = 0; step < STEPS; step++) {
+      await untilAppWaits()
+      if (this.random(10) < 7 && this.phone.answerOne()) continue
+      const action = this.oneOf(likely)
+      this.phone.trace.push(action.toUpperCase())
+      this[action]()
+      if (this.failure) throw this.failure
+    }
+    await this.comeHome()
+    return this.phone.trace.join()
+  }
+
+  /** With a sound phone and server, everything must arrive. */
+  private async comeHome(): Promise<void> {
+    this.phone.healthy = true
+    this.online = true
+    await this.phone.settle()
+    if (this.account === null) this.signIn(this.lastAccount)
+    for (let pass = 0; pass < 2; pass++) {
+      this.flush()
+      await this.phone.settle()
+    }
+    for (const {number} of this.kept) {
+      if (!this.decided.has(number)) this.fail(`Record ${number} never arrived`)
+    }
+    if (this.failure) throw this.failure
+  }
+
+  private launch(): SyncQueue<Item> {
+    return createSyncQueue<Item>({key: KEY, cap: 1000, send: item => this.receive(item)})
+  }
+
+  private receive(item: Item): Promise<void> {
+    const {account, number, poisoned} = item
+    if (account !== this.account) this.fail(`Record ${number} went out for account ${this.account}`)
+    if (number <= (this.cleared[account] ?? 0)) this.fail(`Record ${number} outlived a logout`)
+    if (this.answered.has(number)) this.fail(`Record ${number} was sent again after its answer`)
+    if (number <= this.lastOffered) this.fail(`Record ${number} came after ${this.lastOffered}`)
+    this.lastOffered = number
+
+    const store = () => this.online && !poisoned && this.decided.add(number)
+    const answer = () => {
+      const status = this.phone.healthy ? 200 : this.oneOf(answers)
+      this.phone.trace.push(`  ${this.online ? status : 'offline'}`)
+      if (!this.online) throw refusal()
+      if (poisoned) {
+        this.decided.add(number)
+        throw refusal(422)
       }
-      waits.push({name, answer, finishAlone})
+      if (status === 'lost') {
+        store()
+        throw refusal()
+      }
+      if (status !== 200) throw refusal(status)
+      store()
+      this.answered.add(number)
+    }
+    return this.phone.wait(`send ${number}`, answer, store)
+  }
+
+  record(): void {
+    const owner = this.account ?? this.lastAccount
+    const item = {account: owner, number: ++this.made, poisoned: this.random(12) === 0}
+    const before = session.sessionNumber()
+    this.queue.enqueue(item).then(() => {
+      const sameSession = session.sessionNumber() === before && !session.sessionIsEnding()
+      if (this.account !== null && sameSession) this.kept.add(item)
     })
   }
 
-  function onDisk<Value>(name: string, act: () => Value, isChange = true): Promise<Value> {
-    const perform = () => {
-      if (!healed && random(15) === 0) {
-        trace.push('  refused')
-        behind = true
-        throw new Error('The store is busy')
-      }
-      return act()
+  flush(): void {
+    if (!this.flushing) this.lastOffered = 0
+    this.flushing = true
+    this.queue.flush().then(() => {
+      this.flushing = false
+    })
+  }
+
+  kill(): void {
+    this.phone.kill()
+    this.checkDisk()
+    this.phone.behind = false
+    this.flushing = false
+    this.answered.clear()
+    this.queue = this.launch()
+    // A logout deletes the credentials before it comes to the records.
+    if (session.sessionIsEnding()) this.signOut()
+  }
+
+  private checkDisk(): void {
+    const {disk, behind} = this.phone
+    const waiting = (JSON.parse(disk.get(KEY) ?? '[]') as Item[]).map(({number}) => number)
+    const doubled = waiting.filter(number => this.answered.has(number))
+    if (doubled.length > 1 && !behind) this.fail(`Records ${doubled} would be sent again`)
+    for (const item of this.kept) {
+      if (this.decided.has(item.number) || waiting.includes(item.number)) continue
+      if (!behind) this.fail(`Record ${item.number} was lost`)
+      this.kept.delete(item)
     }
-    return wait(name, perform, () => isChange && act())
+    if (behind) this.cleared = {}
   }
 
-  Object.assign(kv, {
-    get: (key: string) => onDisk(`read ${key}`, () => disk.get(key) ?? null, false),
-    remove: (key: string) => onDisk(`remove ${key}`, () => void disk.delete(key)),
-    set: (key: string, text: string) =>
-      onDisk(`write ${key}`, () => {
-        disk.set(key, text)
-        if (key === KEY) behind = false
-      }),
-  })
-
-  function send(item: Item): Promise<void> {
-    const {number, poisoned} = item
-    if (item.account !== account) fail(`Record ${number} went out under account ${account}`)
-    if (answered.has(number)) fail(`Record ${number} was sent again after its answer`)
-    if (number <= lastOffered) fail(`Record ${number} came after ${lastOffered}`)
-    lastOffered = number
-    const store = () => online && !poisoned && decided.add(number)
-    const answer = () => {
-      const status = healed ? 200 : oneOf([200, 200, 200, 200, 'lost', 500, 503, 429, 408, 426])
-      trace.push(`  ${online ? status : 'offline'}`)
-      if (!online) throw refusal()
-      if (poisoned) {
-        decided.add(number)
-        throw refusal(422)
-      }
-      if (status === 200 || status === 'lost') store()
-      if (status !== 200) throw refusal(status === 'lost' ? undefined : Number(status))
-      answered.add(number)
-    }
-    return wait(`send ${number}`, answer, store)
+  network(): void {
+    this.online = !this.online
   }
 
-  function start(): void {
-    waits = []
-    flushing = false
-    behind = false
-    answered.clear()
-    queue = createSyncQueue<Item>({key: KEY, cap: 1000, send})
+  clock(): void {
+    jest.setSystemTime(Date.now() + (this.random(8) - 3) * WEEK_MS)
   }
 
-  function signIn(next: number | null): void {
-    account = next
-    lastAccount = next ?? lastAccount
-    trace.push(next === null ? 'signed out' : `signed in: ${next}`)
-    sessionBegins()
-    useAuthStore.setState({user: next === null ? null : ({id: next} as User)})
+  signInOrOut(): void {
+    if (this.account === null) this.signIn(this.oneOf([1, 2]))
+    else if (!session.sessionIsEnding()) this.signOutSlowly()
   }
 
-  const actions = {
-    record() {
-      const item = {account: account ?? lastAccount, number: ++made, poisoned: random(12) === 0}
-      const expected = account !== null
-      queue.enqueue(item).then(() => expected && account === item.account && kept.add(item))
-    },
-    flush() {
-      if (!flushing) lastOffered = 0
-      flushing = true
-      queue.flush().then(() => {
-        flushing = false
-      })
-    },
-    kill() {
-      for (const {finishAlone} of waits) if (random(2)) finishAlone()
-      const list: Item[] = JSON.parse(disk.get(KEY) ?? '[]')
-      const safe = new Set([...decided, ...list.map(({number}) => number)])
-      for (const item of kept) {
-        if (safe.has(item.number)) continue
-        if (!behind) fail(`Record ${item.number} was lost`)
-        kept.delete(item)
-      }
-      start()
-    },
-    network() {
-      online = !online
-    },
-    clock() {
-      jest.setSystemTime(Date.now() + (random(8) - 3) * WEEK_MS)
-    },
-    account() {
-      if (account === null) return signIn(oneOf([1, 2]))
-      if (sessionIsEnding()) return
-      sessionEnds()
-      queue.clear().then(() => {
-        sessionEnded()
-        kept.clear()
-        signIn(null)
-      })
-    },
-  }
-  const likely = 'record record record record flush flush flush flush kill network clock account'
-  const names = likely.split(' ') as (keyof typeof actions)[]
-
-  async function settle(): Promise<void> {
-    for (await idle(); waits.length; await idle()) waits.shift()?.answer()
+  private signOutSlowly(): void {
+    session.sessionEnds()
+    this.kept.clear()
+    const last = this.made
+    this.queue.clear().then(() => {
+      this.cleared[this.lastAccount] = last
+      this.signOut()
+    })
   }
 
-  signIn(1)
-  start()
-  for (let step = 0; step < STEPS; step++) {
-    await idle()
-    if (waits.length && random(10) < 7) {
-      const [next] = waits.splice(random(waits.length), 1)
-      trace.push(next?.name ?? '')
-      next?.answer()
-    } else {
-      const name = oneOf(names)
-      trace.push(name.toUpperCase())
-      actions[name]()
-    }
+  private signOut(): void {
+    this.phone.trace.push('signed out')
+    this.account = null
+    useAuthStore.setState({user: null})
+    session.sessionEnded()
   }
 
-  healed = true
-  online = true
-  await settle()
-  if (account === null) signIn(lastAccount)
-  for (let pass = 0; pass < 2; pass++) {
-    actions.flush()
-    await settle()
+  private signIn(account: number): void {
+    this.phone.trace.push(`account ${account}`)
+    this.account = account
+    this.lastAccount = account
+    session.sessionBegins()
+    useAuthStore.setState({user: {id: account} as User})
   }
-  for (const {number} of kept) if (!decided.has(number)) fail(`Record ${number} never arrived`)
-  return trace.join()
+
+  private oneOf<Value>(values: readonly Value[]): Value {
+    return values[this.random(values.length)] as Value
+  }
+
+  /** Kept for the next step: the queue takes whatever `send` throws for a failed send. */
+  private fail(what: string): void {
+    const trace = this.phone.trace.join('\n')
+    this.failure ??= new Error(`${what}. SCHEDULE=${this.seed} runs it again:\n${trace}`)
+  }
 }
-
-const idle = () => new Promise(resolve => setImmediate(resolve))
 
 const refusal = (status?: number) => ({isAxiosError: true, response: status && {status}})
-
-/** Whole numbers below a limit, the same ones for the same seed. */
-function randomFrom(seed: number): (limit: number) => number {
-  let state = Math.imul(seed, 2654435761)
-  return limit => {
-    state = (state + 0x6d2b79f5) | 0
-    let bits = Math.imul(state ^ (state >>> 15), 1 | state)
-    bits = (bits + Math.imul(bits ^ (bits >>> 7), 61 | bits)) ^ bits
-    return ((bits ^ (bits >>> 14)) >>> 0) % limit
-  }
-}
 
 it('loses, doubles, reorders and misleads no record, whatever happens to the phone', async () => {
   jest.useFakeTimers()
   const wanted = Number(process.env.SCHEDULE)
-  if (wanted) return void (await live(wanted))
+  if (wanted) {
+    await new Life(wanted).run()
+    return
+  }
   const lives = new Set<string>()
-  for (let seed = 1; seed <= SCHEDULES; seed++) lives.add(await live(seed))
+  for (let seed = 1; seed <= SCHEDULES; seed++) lives.add(await new Life(seed).run())
   expect(lives.size).toBe(SCHEDULES)
 }, 60_000)

@@ -1,5 +1,5 @@
 import {statusOf} from '@/api/client'
-import {signedInAccount} from './account'
+import {sessionIsEnding} from '@/api/session'
 import {createStoredList} from './storedList'
 
 export const MAX_AUTH_RETRIES = 5
@@ -49,18 +49,16 @@ export function createSyncQueue<Item extends object>({
 
   async function sendAll(): Promise<FlushResult> {
     const result = {synced: 0, failed: 0}
-    // A request without a session would be refused, and the refusal would end the next sign-in.
-    if (!(await signedInAccount())) return result
     const generation = list.generation()
+    if (sessionIsEnding()) return result
     const retried = new Map<string, string>()
     for (const text of await list.items()) {
+      if (list.generation() !== generation) return result
       const failure = await offer(text)
       result[failure ? 'failed' : 'synced'] += 1
-      if (list.generation() !== generation) return result
       if (failure?.stays) retried.set(text, failure.stays)
       // At once: an app that is killed now must not send it again.
       else await list.change(items => without(items, text))
-      if (list.generation() !== generation) return result
     }
     if (retried.size) await list.change(items => items.map(text => retried.get(text) ?? text))
     return result

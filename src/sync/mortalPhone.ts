@@ -1,0 +1,90 @@
+import {setImmediate} from 'node:timers'
+import type {TextStore} from '@/platform/stores'
+
+/** Something the app waits for. After a kill the phone or the server may still finish it alone. */
+type Wait = {name: string; answer(): void; finishAlone(): void}
+
+export type Random = (limit: number) => number
+
+/** For tests: answers nothing until it is told to, so that the app can be killed between any two awaits. */
+export class MortalPhone {
+  readonly trace: string[] = []
+  readonly disk = new Map<string, string>()
+  /** Something was refused since the list was last written: its newest records are only in memory. */
+  behind = false
+  healthy = false
+  private waits: Wait[] = []
+
+  constructor(
+    private readonly random: Random,
+    private readonly listKey: string,
+  ) {}
+
+  wait<Value>(name: string, act: () => Value, finishAlone: () => void = () => {}): Promise<Value> {
+    return new Promise((resolve, reject) => {
+      const answer = () => {
+        try {
+          resolve(act())
+        } catch (error) {
+          reject(error)
+        }
+      }
+      this.waits.push({name, answer, finishAlone})
+    })
+  }
+
+  readonly store: TextStore = {
+    get: key => this.wait(`read ${key}`, () => this.reach(() => this.disk.get(key) ?? null)),
+    set: (key, text) => {
+      const write = () => {
+        this.disk.set(key, text)
+        if (key === this.listKey) this.behind = false
+      }
+      return this.wait(`write ${key}`, () => this.reach(write), write)
+    },
+    remove: key => {
+      const remove = () => void this.disk.delete(key)
+      return this.wait(`remove ${key}`, () => this.reach(remove), remove)
+    },
+  }
+
+  private reach<Value>(act: () => Value): Value {
+    if (this.healthy || this.random(15)) return act()
+    this.trace.push('  refused')
+    this.behind = true
+    throw new Error('The store is busy')
+  }
+
+  /** Answers one of the waits; false when there is none. */
+  answerOne(): boolean {
+    const [next] = this.waits.splice(this.random(this.waits.length || 1), 1)
+    if (!next) return false
+    this.trace.push(next.name)
+    next.answer()
+    return true
+  }
+
+  /** Lets the app run until it waits for nothing any more. */
+  async settle(): Promise<void> {
+    do await untilAppWaits()
+    while (this.answerOne())
+  }
+
+  kill(): void {
+    for (const {finishAlone} of this.waits) if (this.random(2)) finishAlone()
+    this.waits = []
+  }
+}
+
+export const untilAppWaits = () => new Promise(resolve => setImmediate(resolve))
+
+/** Whole numbers below a limit, the same ones for the same seed. */
+export function randomFrom(seed: number): Random {
+  let state = Math.imul(seed, 2654435761)
+  return limit => {
+    state = (state + 0x6d2b79f5) | 0
+    let bits = Math.imul(state ^ (state >>> 15), 1 | state)
+    bits = (bits + Math.imul(bits ^ (bits >>> 7), 61 | bits)) ^ bits
+    return ((bits ^ (bits >>> 14)) >>> 0) % limit
+  }
+}
