@@ -113,7 +113,10 @@ export async function clearServerCache(): Promise<void> {
   await queryPersister.removeClient()
 }
 
-/** Marks every answer stale whose key begins with one of these families. */
-export async function invalidate(...families: string[]): Promise<void> {
-  await Promise.all(families.map(family => queryClient.invalidateQueries({queryKey: [family]})))
+/**
+ * Marks every answer stale whose key begins with one of these families. Nobody waits for the new ones:
+ * a form closes as soon as it is saved.
+ */
+export function invalidate(...families: string[]): void {
+  for (const family of families) queryClient.invalidateQueries({queryKey: [family]})
 }

@@ -14,11 +14,13 @@ type Props = {
   onClose(): void
   /** For a sheet with something in it that a stray tap shouldn't lose. */
   keepsOpen?: boolean
+  /** For content that scrolls by itself, such as a long list: the sheet has a fixed height. */
+  tall?: boolean
   children: ReactNode
 }
 
 /** Rises from the bottom edge over the screen that it belongs to. */
-export function Sheet({visible, title, onClose, keepsOpen, children}: Props) {
+export function Sheet({visible, title, onClose, keepsOpen, tall, children}: Props) {
   const colors = useColors()
   const t = useT()
   const {bottom} = useSafeAreaInsets()
@@ -40,7 +42,7 @@ export function Sheet({visible, title, onClose, keepsOpen, children}: Props) {
         <View
           role="dialog"
           aria-label={title}
-          style={[styles.sheet, {backgroundColor: colors.surface}]}
+          style={[styles.sheet, tall && styles.tall, {backgroundColor: colors.surface}]}
         >
           <View style={styles.bar}>
             <Text role="heading" style={[styles.title, {color: colors.text}]}>
@@ -55,13 +57,17 @@ export function Sheet({visible, title, onClose, keepsOpen, children}: Props) {
               <Icon name="times" size={18} color={colors.textSecondary} />
             </Pressable>
           </View>
-          <ScrollView
-            style={styles.scroll}
-            keyboardShouldPersistTaps="handled"
-            contentContainerStyle={[styles.content, {paddingBottom: space.l + bottom}]}
-          >
-            {children}
-          </ScrollView>
+          {tall ? (
+            <View style={[styles.fill, {paddingBottom: bottom}]}>{children}</View>
+          ) : (
+            <ScrollView
+              style={styles.scroll}
+              keyboardShouldPersistTaps="handled"
+              contentContainerStyle={[styles.content, {paddingBottom: space.l + bottom}]}
+            >
+              {children}
+            </ScrollView>
+          )}
         </View>
       </AboveKeyboard>
     </Modal>
@@ -78,6 +84,8 @@ const styles = StyleSheet.create({
     borderTopLeftRadius: 20,
     borderTopRightRadius: 20,
   },
+  tall: {height: '75%'},
+  fill: {flex: 1},
   bar: {flexDirection: 'row', alignItems: 'center', paddingLeft: space.l, paddingTop: space.s},
   title: {...type.heading, flex: 1},
   close: {

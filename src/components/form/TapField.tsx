@@ -1,3 +1,4 @@
+import type {ReactNode} from 'react'
 import {Pressable, type StyleProp, StyleSheet, Text, type ViewStyle} from 'react-native'
 import {useColors} from '@/stores/theme'
 import {Icon, type IconName} from '../Icon'
@@ -11,6 +12,8 @@ type Props = {
   onPress(): void
   disabled?: boolean
   style?: StyleProp<ViewStyle>
+  /** Drawn in place of the text, which is still read out. */
+  children?: ReactNode
 }
 
 /** Looks like a text field and opens something to pick from. */
@@ -21,6 +24,7 @@ export function TapField({
   onPress,
   disabled,
   style,
+  children,
 }: Props) {
   const colors = useColors()
   const label = useLabel()
@@ -33,10 +37,12 @@ export function TapField({
       onPress={onPress}
       style={({pressed}) => [box, styles.row, pressed && styles.pressed, style]}
     >
-      <Text style={[styles.text, {color: text ? colors.text : colors.textSecondary}]}>
-        {text || placeholder}
-      </Text>
-      <Icon name={icon} size={15} color={colors.primary} />
+      {children ?? (
+        <Text style={[styles.text, {color: text ? colors.text : colors.textSecondary}]}>
+          {text || placeholder}
+        </Text>
+      )}
+      {!disabled && <Icon name={icon} size={15} color={colors.primary} />}
     </Pressable>
   )
 }

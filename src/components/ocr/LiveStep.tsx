@@ -5,8 +5,8 @@ import {type Camera, CameraPreview} from '@/platform/pictures'
 import {useColors} from '@/stores/theme'
 import {Button} from '../Button'
 import {Icon} from '../Icon'
+import {LinkButton} from '../LinkButton'
 import {radius, space, type} from '../look'
-import {LinkButton} from './LinkButton'
 import {startLiveScan} from './liveScan'
 
 type Props = {

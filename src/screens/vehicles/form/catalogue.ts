@@ -51,6 +51,14 @@ export function brandsToOffer({brands, models}: VehicleSpecCascade): VehicleBran
   )
 }
 
+export const NO_CATALOGUE: VehicleSpecCascade = {brands: [], models: [], specs: []}
+
+export const modelsOf = ({models}: VehicleSpecCascade, brand: VehicleBrand | undefined) =>
+  models.filter(({brand_id}) => brand_id === brand?.id)
+
+export const specsOf = ({specs}: VehicleSpecCascade, model: VehicleModel | undefined) =>
+  specs.filter(({model_id}) => model_id === model?.id)
+
 /** "1.5 G (2019-2022)", "2020" */
 export function specChipLabel({version, year_from, year_to}: VehicleSpec, t: Translate): string {
   const years = year_to && year_to !== year_from ? `${year_from}-${year_to}` : String(year_from)

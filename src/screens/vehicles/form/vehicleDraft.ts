@@ -24,9 +24,6 @@ export type VehicleDraft = {
   extraOpen: boolean
 }
 
-/** Changes a draft by some fields, or by a rule that needs the newest ones. */
-export type Change<Draft> = (by: Partial<Draft> | ((draft: Draft) => Partial<Draft>)) => void
-
 export const FUEL_TYPES: readonly {value: string; labelKey: TextKey}[] = [
   {value: 'Xăng', labelKey: 'vehicles.fuel_petrol'},
   {value: 'Dầu', labelKey: 'vehicles.fuel_diesel'},

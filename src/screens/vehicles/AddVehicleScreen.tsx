@@ -1,0 +1,78 @@
+import {useCreateVehicle, useVehicles, vehiclesIn} from '@/api/vehicles'
+import {Button} from '@/components/Button'
+import {SwitchRow} from '@/components/form/SwitchRow'
+import {useDraft} from '@/components/form/useDraft'
+import {FormPage} from '@/components/Page'
+import {useT} from '@/i18n'
+import {ask} from '@/platform/dialogs'
+import {useRegion} from '@/stores/region'
+import {applyCavetFields, newFields, newVehicle} from './form/addDraft'
+import {CatalogueSection} from './form/CatalogueSection'
+import {CountrySection} from './form/CountrySection'
+import {NameField, PlateAndYearFields} from './form/DescriptionFields'
+import {FuelFields} from './form/FuelFields'
+import {MoreDetails} from './form/MoreDetails'
+import {OdometerField} from './form/OdometerField'
+import {PhotoField} from './form/PhotoField'
+import {RegistrationScan} from './form/RegistrationScan'
+import {useFormCountry} from './form/useFormCountry'
+import {useSaving} from './form/useSaving'
+
+export default function AddVehicleScreen() {
+  const t = useT()
+  const [draft, change] = useDraft(newVehicle)
+  const country = useFormCountry(useRegion())
+  const {region} = country
+  const isFirst = vehiclesIn(useVehicles().data).length === 0
+  const {mutateAsync: create} = useCreateVehicle()
+  const saving = useSaving(draft, () =>
+    create({
+      data: newFields(draft, {
+        region,
+        country: country.code,
+        countryShown: country.shown,
+        isFirst,
+      }),
+      photo: draft.photo,
+    }),
+  )
+
+  function submit() {
+    if (!draft.name.trim() || draft.odometer) return saving.save()
+    ask({
+      title: t('add_vehicle.odo_confirm_title'),
+      message: t('add_vehicle.odo_confirm_body'),
+      buttons: [
+        {text: t('add_vehicle.odo_confirm_skip'), style: 'destructive', onPress: saving.save},
+        {text: t('common.cancel'), style: 'cancel'},
+      ],
+    })
+  }
+
+  const parts = {draft, change, region}
+  return (
+    <FormPage ref={saving.setPage} error={saving.message}>
+      <RegistrationScan onRead={fields => change(newest => applyCavetFields(newest, fields))} />
+      <CountrySection hints country={country} saving={saving} />
+      <NameField {...parts} />
+      <CatalogueSection {...parts} />
+      <PlateAndYearFields {...parts} />
+      <FuelFields {...parts} />
+      <OdometerField {...parts} />
+      <MoreDetails {...parts} />
+      <PhotoField
+        uri={draft.photo?.uri}
+        onPicked={photo => change({photo})}
+        onRemoved={() => change({photo: null})}
+      />
+      {!isFirst && (
+        <SwitchRow
+          label={t('vehicles.set_default')}
+          value={draft.isDefault}
+          onChange={isDefault => change({isDefault})}
+        />
+      )}
+      <Button label={t('vehicles.submit_add')} busy={saving.busy} onPress={submit} />
+    </FormPage>
+  )
+}

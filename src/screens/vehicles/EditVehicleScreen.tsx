@@ -1,0 +1,90 @@
+import type {NativeStackScreenProps} from '@react-navigation/native-stack'
+import {useState} from 'react'
+import {unwrap} from '@/api/client'
+import {useUpdateVehicle, useVehicle, type Vehicle} from '@/api/vehicles'
+import {ErrorView} from '@/components/ErrorView'
+import {SwitchRow} from '@/components/form/SwitchRow'
+import {useDraft} from '@/components/form/useDraft'
+import {LoadingView} from '@/components/LoadingView'
+import {FormPage} from '@/components/Page'
+import {useT} from '@/i18n'
+import type {RootRoutes} from '@/navigation/routes'
+import {ask} from '@/platform/dialogs'
+import {regionOfVehicle} from '@/region'
+import {useRegion} from '@/stores/region'
+import {CountrySection} from './form/CountrySection'
+import {MakeAndModelFields, NameField, PlateAndYearFields} from './form/DescriptionFields'
+import {draftOfVehicle, savedCountry, updatedFields} from './form/editDraft'
+import {FuelFields} from './form/FuelFields'
+import {MoreDetails} from './form/MoreDetails'
+import {OdometerRow} from './form/OdometerRow'
+import {PhotoField} from './form/PhotoField'
+import {SaveAndDelete} from './form/SaveAndDelete'
+import {useFormCountry} from './form/useFormCountry'
+import {useSaving} from './form/useSaving'
+
+type Props = NativeStackScreenProps<RootRoutes, 'EditVehicle'>
+
+export default function EditVehicleScreen({route}: Props) {
+  const t = useT()
+  const {data, isError, refetch} = useVehicle(route.params.vehicleId)
+  if (data) return <EditForm loaded={unwrap<Vehicle>(data)} />
+  if (isError) return <ErrorView message={t('common.error_load')} onRetry={refetch} />
+  return <LoadingView />
+}
+
+function EditForm({loaded}: {loaded: Vehicle}) {
+  const t = useT()
+  const active = useRegion()
+  // Later answers don't touch the form: what the user typed stays.
+  const [{vehicle, vehicleRegion}] = useState(() => ({
+    vehicle: loaded,
+    vehicleRegion: regionOfVehicle(loaded, active),
+  }))
+  const [draft, change] = useDraft(() => draftOfVehicle(vehicle, vehicleRegion))
+  const country = useFormCountry(vehicleRegion, savedCountry(vehicle))
+  const {region} = country
+  const {mutateAsync: update} = useUpdateVehicle()
+  const saving = useSaving(draft, () =>
+    update({
+      id: vehicle.id,
+      data: updatedFields(draft, {
+        vehicle,
+        vehicleRegion,
+        region,
+        country: country.code,
+        countryShown: country.shown,
+      }),
+      photo: draft.photo,
+    }),
+  )
+
+  function submit() {
+    if (draft.name.trim()) return saving.save()
+    ask({title: t('vehicles.missing_info_title'), message: t('vehicles.name_required_msg')})
+  }
+
+  const parts = {draft, change, region}
+  return (
+    <FormPage ref={saving.setPage} error={saving.message}>
+      <CountrySection country={country} saving={saving} />
+      <NameField {...parts} />
+      <MakeAndModelFields {...parts} />
+      <PlateAndYearFields {...parts} />
+      <FuelFields {...parts} />
+      <OdometerRow vehicle={vehicle} region={vehicleRegion} />
+      <MoreDetails {...parts} />
+      <PhotoField
+        uri={draft.photo?.uri ?? (draft.photoRemoved ? null : vehicle.anh_url)}
+        onPicked={photo => change({photo, photoRemoved: false})}
+        onRemoved={() => change({photo: null, photoRemoved: !!vehicle.anh_url})}
+      />
+      <SwitchRow
+        label={t('vehicles.set_default')}
+        value={draft.isDefault}
+        onChange={isDefault => change({isDefault})}
+      />
+      <SaveAndDelete vehicleId={vehicle.id} saving={saving} onSave={submit} />
+    </FormPage>
+  )
+}

@@ -1,0 +1,125 @@
+import {useMemo, useState} from 'react'
+import {FlatList, Pressable, StyleSheet, Text} from 'react-native'
+import {toggled} from '@/components/Chip'
+import {Input} from '@/components/form/Input'
+import {Icon} from '@/components/Icon'
+import {space, type} from '@/components/look'
+import {Sheet} from '@/components/Sheet'
+import {useLang, useT} from '@/i18n'
+import {type CountryOption, countryName, currencyLabel, filterCountries} from '@/region'
+import {useColors} from '@/stores/theme'
+import {Flag} from './Flag'
+
+type ListProps = {
+  value: string
+  onChange(code: string): void
+  onClose(): void
+  picker: readonly CountryOption[]
+  currencySymbols: Readonly<Record<string, string>>
+}
+
+export function CountrySheet({visible, ...list}: ListProps & {visible: boolean}) {
+  const t = useT()
+  return (
+    <Sheet tall visible={visible} title={t('vehicle_country.label')} onClose={list.onClose}>
+      {visible && <CountryList {...list} />}
+    </Sheet>
+  )
+}
+
+/** Mounted anew at each opening, so that the last search is gone. */
+function CountryList({value, onChange, onClose, picker, currencySymbols}: ListProps) {
+  const t = useT()
+  const lang = useLang()
+  const {textSecondary} = useColors()
+  const [search, setSearch] = useState('')
+  const found = useMemo(() => filterCountries(picker, search, lang), [picker, search, lang])
+  return (
+    <>
+      <Input
+        aria-label={t('vehicle_country.search_placeholder')}
+        placeholder={t('vehicle_country.search_placeholder')}
+        value={search}
+        onChangeText={setSearch}
+        autoCorrect={false}
+        autoCapitalize="none"
+        style={styles.search}
+      />
+      <FlatList
+        data={found}
+        initialNumToRender={20}
+        keyExtractor={({code}) => code}
+        keyboardShouldPersistTaps="handled"
+        renderItem={({item}) => (
+          <CountryRow
+            code={item.code}
+            name={countryName(item, lang)}
+            currency={currencyLabel(item.currency, currencySymbols)}
+            selected={item.code === value}
+            onPress={() => {
+              onChange(item.code)
+              onClose()
+            }}
+          />
+        )}
+        ListEmptyComponent={
+          <Text style={[styles.nothing, {color: textSecondary}]}>
+            {t('vehicle_country.no_results')}
+          </Text>
+        }
+      />
+    </>
+  )
+}
+
+type RowProps = {
+  code: string
+  name: string
+  currency: string
+  selected: boolean
+  onPress(): void
+}
+
+function CountryRow({code, name, currency, selected, onPress}: RowProps) {
+  const colors = useColors()
+  return (
+    <Pressable
+      role="button"
+      {...toggled(selected)}
+      onPress={onPress}
+      style={({pressed}) => [
+        styles.row,
+        {borderBottomColor: colors.border},
+        pressed && {backgroundColor: colors.background},
+      ]}
+    >
+      <Flag code={code} />
+      <Text
+        style={[
+          styles.name,
+          selected ? [styles.selected, {color: colors.primary}] : {color: colors.text},
+        ]}
+      >
+        {name}
+      </Text>
+      <Text style={[type.small, {color: colors.textSecondary}]}>{currency}</Text>
+      {selected && <Icon name="check" size={14} color={colors.primary} />}
+    </Pressable>
+  )
+}
+
+const styles = StyleSheet.create({
+  search: {marginHorizontal: space.l, marginVertical: space.s},
+  row: {
+    minHeight: 50,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: space.m,
+    paddingHorizontal: space.l,
+    paddingVertical: space.s,
+    borderBottomWidth: StyleSheet.hairlineWidth,
+  },
+  name: {...type.body, flex: 1},
+  selected: {fontWeight: '700'},
+  nothing: {...type.body, padding: space.xl, textAlign: 'center'},
+})

@@ -1,0 +1,37 @@
+import {useState} from 'react'
+import {Image, StyleSheet, Text, View} from 'react-native'
+import {flagUrl} from '@/api/addresses'
+import {countryFlagEmoji} from '@/region'
+import {useColors} from '@/stores/theme'
+
+/** The country's emoji, with the flag's picture over it as soon as that has loaded. */
+export function Flag({code}: {code: string}) {
+  const {border} = useColors()
+  const [withoutPicture, setWithoutPicture] = useState<string>()
+  return (
+    <View aria-hidden style={[styles.badge, {backgroundColor: border}]}>
+      <Text allowFontScaling={false} style={styles.emoji}>
+        {countryFlagEmoji(code)}
+      </Text>
+      {code !== withoutPicture && (
+        <Image
+          source={{uri: flagUrl(code)}}
+          onError={() => setWithoutPicture(code)}
+          style={StyleSheet.absoluteFill}
+        />
+      )}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  badge: {
+    width: 24,
+    height: 18,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 2,
+    overflow: 'hidden',
+  },
+  emoji: {fontSize: 14, lineHeight: 18},
+})

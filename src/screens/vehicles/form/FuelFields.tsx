@@ -1,0 +1,58 @@
+import {Chip, ChipRow} from '@/components/Chip'
+import {FieldRow} from '@/components/form/FieldRow'
+import {typed} from '@/components/form/field'
+import {Labelled} from '@/components/form/Labelled'
+import {TextField} from '@/components/form/TextField'
+import type {Change} from '@/components/form/useDraft'
+import {useT} from '@/i18n'
+import type {RegionProfile} from '@/region'
+import {useUnitT} from '@/stores/region'
+import {chooseFuel, FUEL_TYPES, isElectric, type VehicleDraft} from './vehicleDraft'
+
+type Props = {draft: VehicleDraft; change: Change<VehicleDraft>; region: RegionProfile}
+
+/** What the vehicle runs on, how much it holds and how far that takes it. */
+export function FuelFields({draft, change, region}: Props) {
+  const t = useT()
+  return (
+    <>
+      <Labelled label={t('vehicles.fuel_type_label')}>
+        <ChipRow>
+          {FUEL_TYPES.map(({value, labelKey}) => (
+            <Chip
+              key={value}
+              label={t(labelKey)}
+              selected={value === draft.fuelType}
+              onPress={() => change(chooseFuel(value))}
+            />
+          ))}
+        </ChipRow>
+      </Labelled>
+      {!isElectric(draft.fuelType) && (
+        <TankAndEconomy draft={draft} change={change} region={region} />
+      )}
+    </>
+  )
+}
+
+function TankAndEconomy({draft, change, region}: Props) {
+  const t = useUnitT(region)
+  return (
+    <FieldRow>
+      <TextField
+        label={t('vehicles.tank_capacity_label')}
+        placeholder={t('add_vehicle.tank_placeholder')}
+        inputMode="decimal"
+        value={draft.tank.text}
+        onChangeText={text => change(({tank}) => ({tank: typed(tank, text)}))}
+      />
+      <TextField
+        label={t('vehicles.consumption_official_label')}
+        placeholder={t('add_vehicle.consumption_placeholder')}
+        inputMode="decimal"
+        value={draft.economy.text}
+        onChangeText={text => change(({economy}) => ({economy: typed(economy, text)}))}
+      />
+    </FieldRow>
+  )
+}

@@ -1,0 +1,29 @@
+import type {Change} from '@/components/form/useDraft'
+import {RowButton} from '@/components/RowButton'
+import {useT} from '@/i18n'
+import type {RegionProfile} from '@/region'
+import {VehicleMoreFields} from './VehicleMoreFields'
+import type {VehicleDraft} from './vehicleDraft'
+
+type Props = {draft: VehicleDraft; change: Change<VehicleDraft>; region: RegionProfile}
+
+export function MoreDetails({draft, change, region}: Props) {
+  const t = useT()
+  return (
+    <>
+      <RowButton
+        title={t('add_vehicle.more_info_title')}
+        subtitle={t('add_vehicle.more_info_subtitle')}
+        expanded={draft.extraOpen}
+        onPress={() => change(({extraOpen}) => ({extraOpen: !extraOpen}))}
+      />
+      {draft.extraOpen && (
+        <VehicleMoreFields
+          value={draft.extra}
+          onChange={by => change(({extra}) => ({extra: {...extra, ...by}}))}
+          region={region}
+        />
+      )}
+    </>
+  )
+}

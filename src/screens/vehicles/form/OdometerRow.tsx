@@ -1,0 +1,28 @@
+import {useNavigation} from '@react-navigation/native'
+import {vehicleOdometer} from '@/api/vehicleFacts'
+import type {Vehicle} from '@/api/vehicles'
+import {Labelled} from '@/components/form/Labelled'
+import {TapField} from '@/components/form/TapField'
+import {isBuilt} from '@/navigation/built'
+import {DISTANCE_LABEL, kmToInputRaw, type RegionProfile} from '@/region'
+import {useUnitT} from '@/stores/region'
+
+type Props = {vehicle: Vehicle; region: RegionProfile}
+
+/** The odometer changes by readings alone, so this leads to where they are entered. */
+export function OdometerRow({vehicle, region}: Props) {
+  const t = useUnitT(region)
+  const navigation = useNavigation()
+  const reading = kmToInputRaw(vehicleOdometer(vehicle) ?? vehicle.odo_ban_dau, region)
+  return (
+    <Labelled label={t('vehicles.odo_current_label')}>
+      <TapField
+        text={reading && `${reading} ${DISTANCE_LABEL[region.distance]}`}
+        placeholder={t('vehicles.odo_current_placeholder')}
+        icon="chevron-right"
+        disabled={!isBuilt('AddOdometer')}
+        onPress={() => navigation.navigate('AddOdometer', {vehicleId: vehicle.id})}
+      />
+    </Labelled>
+  )
+}

@@ -1,0 +1,129 @@
+import {StyleSheet, Text, View} from 'react-native'
+import {DatePickerField} from '@/components/form/DatePickerField'
+import {FieldRow} from '@/components/form/FieldRow'
+import {Labelled} from '@/components/form/Labelled'
+import {MoneyInput} from '@/components/form/MoneyInput'
+import {TextField} from '@/components/form/TextField'
+import {space, type} from '@/components/look'
+import {useT} from '@/i18n'
+import {currencyInfoOf, getRegionProfile, type RegionProfile} from '@/region'
+import {useColors} from '@/stores/theme'
+import {decodeVinModelYear, decodeVinRegionHint} from '../vin'
+import type {VehicleExtra} from './vehicleExtra'
+
+type Props = {
+  value: VehicleExtra
+  /** Gets the changed field alone. */
+  onChange(change: Partial<VehicleExtra>): void
+  region?: RegionProfile
+}
+
+export function VehicleMoreFields({value, onChange, region = getRegionProfile()}: Props) {
+  const t = useT()
+  return (
+    <View style={styles.fields}>
+      <FieldRow>
+        <TextField
+          label={t('vehicles.color_label')}
+          placeholder={t('vehicles.color_placeholder')}
+          value={value.mau}
+          onChangeText={mau => onChange({mau})}
+        />
+        <TextField
+          label={t('vehicles.interior_color_label')}
+          placeholder={t('vehicles.interior_color_placeholder')}
+          value={value.mau_noi_that}
+          onChangeText={mau_noi_that => onChange({mau_noi_that})}
+        />
+      </FieldRow>
+      <View>
+        <TextField
+          label={t('add_vehicle.vin_label')}
+          placeholder={t('add_vehicle.vin_placeholder')}
+          autoCapitalize="characters"
+          autoCorrect={false}
+          value={value.vin}
+          onChangeText={vin => onChange({vin})}
+        />
+        <VinHint vin={value.vin} />
+      </View>
+      <TextField
+        label={t('vehicles.engine_no_label')}
+        placeholder={t('vehicles.engine_no_placeholder')}
+        autoCapitalize="characters"
+        autoCorrect={false}
+        value={value.engine_no}
+        onChangeText={engine_no => onChange({engine_no})}
+      />
+      <TextField
+        label={t('vehicles.dealer_label')}
+        placeholder={t('vehicles.dealer_placeholder')}
+        value={value.dealer}
+        onChangeText={dealer => onChange({dealer})}
+      />
+      <FieldRow>
+        <DatePickerField
+          label={t('add_vehicle.purchase_date_label')}
+          value={value.ngay_mua}
+          onChange={ngay_mua => onChange({ngay_mua})}
+        />
+        <PriceField
+          price={value.gia_mua}
+          onChange={gia_mua => onChange({gia_mua})}
+          region={region}
+        />
+      </FieldRow>
+      <TextField
+        multiline
+        label={t('common.note')}
+        placeholder={t('add_vehicle.notes_placeholder')}
+        value={value.notes}
+        onChangeText={notes => onChange({notes})}
+      />
+    </View>
+  )
+}
+
+type PriceProps = {price: string; onChange(price: string): void; region: RegionProfile}
+
+function PriceField({price, onChange, region}: PriceProps) {
+  const t = useT()
+  const {textSecondary} = useColors()
+  return (
+    <Labelled label={t('vehicle_detail.purchase_price_label_neutral')}>
+      <View style={styles.price}>
+        <MoneyInput
+          region={region}
+          value={price}
+          onChangeText={onChange}
+          placeholder={t('add_vehicle.purchase_price_placeholder')}
+          style={styles.amount}
+        />
+        <Text style={[type.strong, {color: textSecondary}]}>
+          {currencyInfoOf(region).symbol?.trim()}
+        </Text>
+      </View>
+    </Labelled>
+  )
+}
+
+/** What a VIN says about the vehicle; it only advises. */
+function VinHint({vin}: {vin: string}) {
+  const t = useT()
+  const {textSecondary} = useColors()
+  const year = decodeVinModelYear(vin)
+  const region = decodeVinRegionHint(vin)
+  const hints = [
+    year && t('vehicles.vin_hint_year', {year}),
+    region && t('vehicles.vin_hint_region', {region}),
+  ].filter(Boolean)
+  if (hints.length === 0) return null
+  return <Text style={[styles.hint, {color: textSecondary}]}>{hints.join(' · ')}</Text>
+}
+
+const styles = StyleSheet.create({
+  fields: {gap: space.l},
+  price: {flexDirection: 'row', alignItems: 'center', gap: space.s},
+  amount: {flex: 1, minWidth: 0},
+  hint: {...type.small, marginTop: space.xs, fontStyle: 'italic'},
+})
