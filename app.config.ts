@@ -66,6 +66,7 @@ const config: ExpoConfig = {
     pushProjectId: env.TARQUEL_PUSH_PROJECT_ID,
     appStoreUrl: env.TARQUEL_APP_STORE_URL,
     mapsUrl: env.TARQUEL_MAPS_URL ?? 'https://maps.google.com/maps',
+    obdClassicPin: env.TARQUEL_OBD_CLASSIC_PIN,
     admob: {
       androidBannerAdUnitId: env.TARQUEL_ADMOB_BANNER,
       androidInterstitialAdUnitId: env.TARQUEL_ADMOB_INTERSTITIAL,

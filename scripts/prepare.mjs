@@ -26,28 +26,39 @@ export function ensurePackages() {
 
 const BROWSERS = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome']
 
-/** The full path of a Chromium, from the setting or from PATH. */
-export function findChromium() {
-  if (process.env.CHROMIUM) return process.env.CHROMIUM
+/** The full path of the first of these commands that is on PATH. */
+function findCommand(names) {
   const folders = (process.env.PATH ?? '').split(delimiter)
-  return BROWSERS.flatMap(name => folders.map(folder => join(folder, name))).find(existsSync)
+  return names.flatMap(name => folders.map(folder => join(folder, name))).find(existsSync)
 }
 
-/** Installs Debian's Chromium where this may, else says what is missing. */
-export function ensureChromium() {
-  const found = findChromium()
+/** Installs Debian's packages where this process may, else says what is missing and ends. */
+function ensureCommand(names, packages, purpose) {
+  const found = findCommand(names)
   if (found) return found
   if (process.getuid?.() === 0 && existsSync('/usr/bin/apt-get')) {
-    console.log('Installing Chromium for the journeys in a real browser ...')
-    const quiet = {env: {...process.env, DEBIAN_FRONTEND: 'noninteractive'}}
-    run('apt-get', ['-qq', 'update'], quiet)
-    const packages = ['chromium', 'fonts-noto-cjk', 'fonts-noto-color-emoji']
-    run('apt-get', ['-qq', '-y', 'install', '--no-install-recommends', ...packages], quiet)
-    const installed = findChromium()
+    console.log(`Installing ${packages.join(', ')} for ${purpose} ...`)
+    const quietly = {
+      env: {...process.env, DEBIAN_FRONTEND: 'noninteractive'},
+      stdio: ['ignore', 'ignore', 'inherit'],
+    }
+    run('apt-get', ['-qq', 'update'], quietly)
+    run('apt-get', ['-qq', '-y', 'install', '--no-install-recommends', ...packages], quietly)
+    const installed = findCommand(names)
     if (installed) return installed
   }
-  console.error(
-    'The journeys need Chromium. Install it so that it is on PATH, or set CHROMIUM to its full path.',
-  )
+  console.error(`${purpose} need ${names[0]} on PATH: install it and start again.`)
   process.exit(1)
 }
+
+/** The browser of the journeys; the setting CHROMIUM names one that isn't on PATH. */
+export const ensureChromium = () =>
+  process.env.CHROMIUM ||
+  ensureCommand(
+    BROWSERS,
+    ['chromium', 'fonts-noto-cjk', 'fonts-noto-color-emoji'],
+    'The journeys through the app',
+  )
+
+export const ensureKotlin = () =>
+  ensureCommand(['kotlinc'], ['kotlin', 'default-jre-headless'], 'The tests of the native modules')

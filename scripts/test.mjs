@@ -2,10 +2,11 @@
 import {spawnSync} from 'node:child_process'
 import {existsSync, mkdirSync, readFileSync} from 'node:fs'
 import {join} from 'node:path'
-import {ensureChromium, ensurePackages, root, runNode} from './prepare.mjs'
+import {ensureChromium, ensureKotlin, ensurePackages, root, runNode} from './prepare.mjs'
 
 ensurePackages()
 const chromium = ensureChromium()
+ensureKotlin()
 mkdirSync(join(root, '.cache'), {recursive: true})
 
 let passed = 0
@@ -26,6 +27,19 @@ function jest(name, args, env = {}) {
 }
 
 jest('units', [])
+
+function kotlin() {
+  const {status, stdout} = spawnSync(process.execPath, ['scripts/kotlin.mjs'], {
+    cwd: root,
+    encoding: 'utf8',
+    stdio: ['ignore', 'pipe', 'inherit'],
+  })
+  const [, good = 0, bad = 0] = /(\d+) passed, (\d+) failed/.exec(stdout) ?? []
+  if (status) console.log(stdout)
+  passed += Number(good)
+  failed += Math.max(Number(bad), status ? 1 : 0)
+}
+kotlin()
 
 const web = join('.cache', 'web')
 runNode(['scripts/bundle.mjs', 'web', web])
