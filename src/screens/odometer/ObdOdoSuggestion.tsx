@@ -1,0 +1,83 @@
+import dayjs from 'dayjs'
+import {useSyncExternalStore} from 'react'
+import {Pressable, StyleSheet, Text} from 'react-native'
+import {Icon} from '@/components/Icon'
+import {radius, space, TOUCH, tint, type} from '@/components/look'
+import {useT} from '@/i18n'
+import {formatKm, kmToInput, type RegionProfile} from '@/region'
+import {
+  getObdOdometer,
+  type ObdOdometerReading,
+  subscribeObdOdometer,
+} from '@/services/obd/customPids/odometer'
+import {useColors} from '@/stores/theme'
+
+const DAY_MS = 86_400_000
+
+/** What the car last said of itself, unless that is more than a day ago. */
+export function useObdOdometerSuggestion(
+  vehicleId: number | null | undefined,
+): ObdOdometerReading | null {
+  const reading = useSyncExternalStore(subscribeObdOdometer, () =>
+    getObdOdometer(vehicleId ?? null),
+  )
+  return reading && Date.now() - reading.timestamp <= DAY_MS ? reading : null
+}
+
+type Props = {
+  vehicleId: number | null | undefined
+  region: RegionProfile
+  currentOdoKm: number | null | undefined
+  /** The odometer field's text. */
+  inputValue: string
+  onFill(text: string): void
+}
+
+/** Stands under an odometer field and fills it with the car's own reading. */
+export function ObdOdoSuggestion({vehicleId, region, currentOdoKm, inputValue, onFill}: Props) {
+  const t = useT()
+  const {primary, text} = useColors()
+  const reading = useObdOdometerSuggestion(vehicleId)
+  if (!reading || reading.km < (currentOdoKm ?? 0)) return null
+  const fill = kmToInput(reading.km, region)
+  if (!fill || fill === inputValue.trim()) return null
+
+  return (
+    <Pressable
+      role="button"
+      onPress={() => onFill(fill)}
+      style={({pressed}) => [
+        styles.chip,
+        {backgroundColor: tint(primary, 0.14)},
+        pressed && styles.pressed,
+      ]}
+    >
+      <Icon brand name="bluetooth-b" size={15} color={primary} />
+      <Text style={[styles.label, {color: text}]}>
+        {t('odometer.obd_suggestion', {
+          km: formatKm(reading.km, region),
+          time: timeOf(reading.timestamp),
+        })}
+      </Text>
+    </Pressable>
+  )
+}
+
+function timeOf(timestamp: number): string {
+  const time = dayjs(timestamp)
+  return time.format(time.isSame(dayjs(), 'day') ? 'HH:mm' : 'DD/MM HH:mm')
+}
+
+const styles = StyleSheet.create({
+  chip: {
+    minHeight: TOUCH,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: space.s,
+    paddingHorizontal: space.m,
+    paddingVertical: space.s,
+    borderRadius: radius.control,
+  },
+  pressed: {opacity: 0.7},
+  label: {...type.small, flex: 1, fontWeight: '600'},
+})
