@@ -2,6 +2,7 @@ import type {Benchmark} from './bench'
 
 const benchmarks: Record<string, () => Promise<{default: Benchmark}>> = {
   format: () => import('./format.bench'),
+  queue: () => import('./queue.bench'),
   obdDecode: () => import('./obdDecode.bench'),
   obdLink: () => import('./obdLink.bench'),
   start: () => import('./start.bench'),
