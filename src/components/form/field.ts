@@ -10,6 +10,7 @@ import {
   pricePerLiterToInput,
   type RegionProfile,
 } from '@/region'
+import {toMoneyRaw} from './groupedText'
 
 /** A form's number: what the user sees, who put it there, and the exact figure behind it. */
 export type Field = {
@@ -25,6 +26,10 @@ export type Measure = {
   read(text: string, region?: RegionProfile): number
 }
 
+export const money: Measure = {
+  write: (amount, region) => toMoneyRaw(amount, undefined, region),
+  read: text => Number.parseFloat(text),
+}
 export const distance: Measure = {write: kmToInput, read: inputToKm}
 export const volume: Measure = {
   write: (liters, region) => litersToInput(liters, 3, region),

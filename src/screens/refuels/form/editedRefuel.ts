@@ -1,0 +1,100 @@
+import type {FuelType} from '@/api/fuelTypes'
+import type {FuelPrice, Refuel, RefuelFields} from '@/api/refuels'
+import {
+  distance,
+  emptyField,
+  money,
+  prefilled,
+  pricePerVolume,
+  volume,
+} from '@/components/form/field'
+import type {RegionProfile} from '@/region'
+import type {PriceZone} from '../amounts'
+import {
+  dayPrice,
+  emptyDraft,
+  listPrice,
+  ownPrice,
+  type RefuelDraft,
+  savedFields,
+} from './refuelDraft'
+
+export type EditedRefuel = RefuelDraft & {
+  /** The form writes the price, from the first tap on a fuel type or a zone on. */
+  followsPrice: boolean
+}
+
+type Changed = Partial<EditedRefuel>
+
+export const draftOfRefuel = (refuel: Refuel, region: RegionProfile): EditedRefuel => ({
+  ...emptyDraft,
+  followsPrice: false,
+  total: prefilled(refuel.tong_tien, money, region),
+  volume: prefilled(refuel.so_lit, volume, region),
+  price: prefilled(pricePaid(refuel, region), pricePerVolume, region),
+  odometer: prefilled(refuel.odometer, distance, region),
+  day: refuel.ngay.slice(0, 10),
+  station: refuel.cay_xang ?? '',
+  note: refuel.ghi_chu ?? '',
+  isFullTank: refuel.is_full_tank ?? true,
+})
+
+/** A price per litre that was rounded would be off by some cents for a gallon. */
+const pricePaid = ({tong_tien, so_lit, gia_lit}: Refuel, region: RegionProfile) =>
+  region.volume !== 'L' && tong_tien && so_lit ? tong_tien / so_lit : gia_lit
+
+/** The type that the refuel was saved under, as long as it is sold. */
+export const storedType = (
+  {fuel_type_id, fuel_type}: Refuel,
+  sold: readonly FuelType[],
+): FuelType | undefined =>
+  sold.find(({id}) => id === fuel_type_id) ?? sold.find(({ten}) => ten === fuel_type)
+
+export const chooseFuelType = (
+  draft: EditedRefuel,
+  type: FuelType,
+  region: RegionProfile,
+): Changed => ({
+  followsPrice: true,
+  fuelTypeId: type.id,
+  priceOfDay: undefined,
+  ...takePrice(draft, listPrice(draft.zone, type), region),
+})
+
+export const chooseZone = (
+  draft: EditedRefuel,
+  zone: PriceZone,
+  region: RegionProfile,
+): Changed => ({
+  followsPrice: true,
+  zone,
+  ...takePrice(draft, dayPrice(zone, draft.priceOfDay), region),
+})
+
+/** One that the field shows already changes nothing: the user may be typing the new amounts. */
+export function takePriceOfDay(
+  draft: EditedRefuel,
+  priceOfDay: FuelPrice,
+  region: RegionProfile,
+): Changed {
+  const change = draft.followsPrice && takePrice(draft, dayPrice(draft.zone, priceOfDay), region)
+  return change && change.price?.text !== draft.price.text ? {priceOfDay, ...change} : {priceOfDay}
+}
+
+/** The amounts belong to the price that they were paid at. */
+function takePrice(draft: EditedRefuel, perLiter: number | null, region: RegionProfile): Changed {
+  const price = ownPrice(draft, perLiter, region)
+  return price ? {price, total: emptyField, volume: emptyField} : {}
+}
+
+/** Until the user picks a type, the refuel keeps its own, whether it is still sold or not. */
+export const updatedFields = (
+  draft: EditedRefuel,
+  refuel: Refuel,
+  type: FuelType | undefined,
+  region: RegionProfile,
+): Omit<RefuelFields, 'vehicle_id'> => ({
+  fuel_type_id: type?.id ?? refuel.fuel_type_id ?? null,
+  fuel_type: type?.ten ?? refuel.fuel_type ?? null,
+  ...savedFields(draft, region),
+})

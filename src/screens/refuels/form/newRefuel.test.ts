@@ -1,0 +1,188 @@
+import type {FuelType} from '@/api/fuelTypes'
+import type {Refuel} from '@/api/refuels'
+import type {Vehicle} from '@/api/vehicles'
+import {DEFAULT_REGION, type RegionProfile} from '@/region'
+import {usRegion} from '../../../../test/regions'
+import {
+  chooseFuelType,
+  chooseVehicle,
+  chooseZone,
+  enterPrice,
+  enterTotal,
+  enterVolume,
+  type Known,
+  type NewRefuel,
+  newRefuel,
+  nextFill,
+  takeReceipt,
+} from './newRefuel'
+import {savedFields} from './refuelDraft'
+import {vehiclesToRefuel, vehicleToStartWith} from './vehiclesToRefuel'
+
+const ron95: FuelType = {
+  id: 1,
+  ten: 'RON 95',
+  nhom: 'xang',
+  gia_hien_tai: 24_000,
+  gia_vung2: 24_500,
+  kich_hoat: true,
+}
+const diesel: FuelType = {...ron95, id: 5, ten: 'DO', nhom: 'dau', gia_hien_tai: 18_000}
+const city: Vehicle = {id: 1, ten: 'City', odo_hien_tai: 45_210}
+const known: Known = {
+  region: DEFAULT_REGION,
+  start: city,
+  vehicle: city,
+  fuelTypes: [ron95, diesel],
+  refuels: [],
+}
+
+/** Lets the form fill in all that it can. */
+function settled(draft: NewRefuel, loaded: Partial<Known> = {}): NewRefuel {
+  const fill = nextFill(draft, {...known, ...loaded})
+  return fill ? settled({...draft, ...fill}, loaded) : draft
+}
+
+/** The texts of total, volume and price. */
+const amounts = ({total, volume, price}: NewRefuel) => [total.text, volume.text, price.text]
+
+/** A form just opened, then changed by each step. */
+function formAfter(...steps: ((draft: NewRefuel) => Partial<NewRefuel>)[]): NewRefuel {
+  let draft = settled(newRefuel())
+  for (const step of steps) draft = {...draft, ...step(draft)}
+  return draft
+}
+
+const total = (text: string) => (draft: NewRefuel) => enterTotal(draft, text)
+const volume = (text: string) => (draft: NewRefuel) => enterVolume(draft, text, DEFAULT_REGION)
+const price = (text: string) => (draft: NewRefuel) => enterPrice(draft, text, DEFAULT_REGION)
+const type = (chosen: FuelType) => (draft: NewRefuel) =>
+  chooseFuelType(draft, chosen, DEFAULT_REGION)
+const answer = (gia: number) => (draft: NewRefuel) =>
+  settled(draft, {priceOfDay: {gia, gia_vung2: gia + 500}})
+const receipt = (tongTien: string, soLit: string) => (draft: NewRefuel) =>
+  takeReceipt(draft, {tongTien, soLit, ngayHd: '2026-06-01'})
+
+test('opens with vehicle, odometer, fuel type and price filled in', () => {
+  expect(settled(newRefuel())).toMatchObject({
+    vehicleId: 1,
+    fuelTypeId: 1,
+    odometer: {text: '45210', from: 'prefilled'},
+    price: {text: '24000'},
+  })
+})
+
+test.each([
+  ['a total', [total('500000')], ['500000', '20.83', '24000']],
+  ['then a volume', [total('500000'), volume('20,5')], ['492000', '20,5', '24000']],
+  ['then a price', [total('500000'), price('25000')], ['500000', '20.00', '25000']],
+  ['no price', [price(''), total('500000')], ['500000', '', '']],
+  ['another type', [total('500000'), type(diesel)], ['', '', '18000']],
+  ['another type after a price', [price('1'), total('5'), type(diesel)], ['5', '5.00', '1']],
+  ['an emptied price', [total('500000'), price(''), answer(23_500)], ['500000', '20.83', '23500']],
+  ['the same price', [total('500000'), answer(24_000)], ['500000', '20.83', '24000']],
+  ['a new price', [total('500000'), answer(23_500)], ['', '', '23500']],
+  ['a receipt', [receipt('500000', '20.5')], ['500000', '20.83', '24000']],
+  ['a receipt without a price', [price(''), receipt('500000', '20.5')], ['500000', '20.5', '']],
+  ['a receipt of litres', [receipt('', '20.5')], ['', '20.5', '24000']],
+])('%s: the amounts read %j', (_, steps, expected) => {
+  expect(amounts(formAfter(...steps))).toEqual(expected)
+})
+
+test('a receipt keeps its total when the price of its day arrives, and typing ends that', () => {
+  const scanned = formAfter(receipt('500000', '20.5'), answer(20_000))
+  expect(scanned.day).toBe('2026-06-01')
+  expect(amounts(scanned)).toEqual(['500000', '25.00', '20000'])
+  expect(amounts(formAfter(receipt('500000', ''), total('400000'), answer(20_000)))).toEqual([
+    '',
+    '',
+    '20000',
+  ])
+})
+
+test('a zone shows its own price once the price of the day is known', () => {
+  const toZone2 = (draft: NewRefuel) => chooseZone(draft, 2, DEFAULT_REGION)
+  expect(amounts(formAfter(toZone2))[2]).toBe('24000')
+  expect(amounts(formAfter(answer(23_000), toZone2))[2]).toBe('23500')
+})
+
+test.each([
+  ['the last one filled in', city, [{fuel_type_id: 5}], 5],
+  ['one still sold', city, [{fuel_type_id: 7}], 1],
+  ['one for the engine', {...city, fuel_type: 'Dầu'}, [], 5],
+])('the fuel type is %s', (_, vehicle, refuels, expected) => {
+  const draft = settled(newRefuel(), {vehicle, refuels: refuels as Refuel[]})
+  expect(draft.fuelTypeId).toBe(expected)
+})
+
+test('waits with the fuel type until the last refuel is known', () => {
+  expect(settled(newRefuel(), {refuels: undefined}).fuelTypeId).toBeNull()
+})
+
+describe('another vehicle', () => {
+  const rebel: Vehicle = {id: 2, ten: 'Rebel', odo_hien_tai: 10_001}
+  const choose = (draft: NewRefuel, region: RegionProfile) =>
+    settled(
+      {...draft, ...chooseVehicle(draft, rebel.id, DEFAULT_REGION, region)},
+      {vehicle: rebel, region, fuelTypes: [{id: 101, ten: 'Regular', kich_hoat: true}]},
+    )
+
+  test('brings its own odometer, unless the user gave one', () => {
+    expect(choose(formAfter(), DEFAULT_REGION).odometer.text).toBe('10001')
+    const typedOne = formAfter(({odometer}) => ({
+      odometer: {...odometer, text: '7', from: 'typed'},
+    }))
+    expect(choose(typedOne, DEFAULT_REGION).odometer.text).toBe('7')
+  })
+
+  test('is saved with exactly what it stands at, whatever its miles were rounded to', () => {
+    const draft = choose(formAfter(), usRegion)
+    expect(draft.odometer.text).toBe('6214')
+    expect(savedFields(draft, usRegion).odometer).toBe(10_001)
+  })
+
+  test('of another country takes over no price in the old currency', () => {
+    const draft = choose(formAfter(total('500000')), usRegion)
+    expect(draft.fuelTypeId).toBe(101)
+    expect(amounts(draft)).toEqual(['500000', '', ''])
+  })
+})
+
+test('is saved in litres and kilometres, with null for what is missing', () => {
+  const gallons: NewRefuel = {...newRefuel(), day: '2026-06-15', station: 'Shell'}
+  const draft = {...gallons, ...enterPrice(gallons, '3.5', usRegion)}
+  const filled = {...draft, ...enterVolume(draft, '10', usRegion)}
+  expect(savedFields(filled, usRegion)).toEqual({
+    tong_tien: 35,
+    so_lit: 37.854,
+    gia_lit: 3.5 / 3.785411784,
+    odometer: null,
+    ngay: '2026-06-15',
+    cay_xang: 'Shell',
+    ghi_chu: null,
+    is_full_tank: true,
+  })
+  expect(savedFields({...draft, ...enterVolume(draft, '0', usRegion)}, usRegion).so_lit).toBeNull()
+})
+
+describe('the vehicles on offer', () => {
+  const petrol = (id: number): Vehicle => ({id, ten: 'Car', is_ev: false, fuel_type: 'Điện'})
+  const electric = (id: number): Vehicle => ({id, ten: 'EV', fuel_type: 'Xe ĐIỆN'})
+
+  test.each([
+    ['only those that take fuel', [petrol(1), electric(2), petrol(3)], [1, 3]],
+    ['all, when none does', [electric(1), electric(2)], [1, 2]],
+  ])('%s', (_, vehicles, expected) => {
+    expect(vehiclesToRefuel(vehicles).map(({id}) => id)).toEqual(expected)
+  })
+
+  test.each([
+    ['the one asked for, though electric', 2, 3, 2],
+    ['no vehicle of another account', 99, 98, 4],
+    ['the selected one', undefined, 3, 3],
+    ['the default one in place of an electric one', undefined, 2, 4],
+  ])('start with %s', (_, askedFor, selected, expected) => {
+    const vehicles = [petrol(1), electric(2), petrol(3), {...petrol(4), is_default: true}]
+    expect(vehicleToStartWith(vehicles, askedFor, selected)?.id).toBe(expected)
+  })
+})

@@ -1,0 +1,185 @@
+import dayjs from 'dayjs'
+import type {FuelType} from '@/api/fuelTypes'
+import type {FuelPrice, Refuel} from '@/api/refuels'
+import {fuelTypeMeta, vehicleOdometer} from '@/api/vehicleFacts'
+import type {Vehicle} from '@/api/vehicles'
+import {computed, distance, emptyField, type Field, prefilled, typed} from '@/components/form/field'
+import type {OcrReceiptResult} from '@/components/ocr/receipt'
+import type {RegionProfile} from '@/region'
+import {
+  type PriceZone,
+  recalcFromGiaLit,
+  recalcSoLitFromTongTien,
+  recalcTongTienFromSoLit,
+} from '../amounts'
+import {dayPrice, emptyDraft, isTyped, listPrice, ownPrice, type RefuelDraft} from './refuelDraft'
+
+export type NewRefuel = RefuelDraft & {
+  vehicleId: number | null
+  /** The amounts stand on a receipt: a price that the form finds later must not empty them. */
+  hasReceipt: boolean
+}
+
+type Changed = Partial<NewRefuel>
+
+export const newRefuel = (): NewRefuel => ({
+  ...emptyDraft,
+  vehicleId: null,
+  hasReceipt: false,
+  day: dayjs().format('YYYY-MM-DD'),
+})
+
+/*
+ * The amounts. Of total and volume, the one edited last decides and the other one follows the price.
+ */
+
+export function enterTotal({total, price}: NewRefuel, text: string): Changed {
+  const soLit = recalcSoLitFromTongTien(text, price.text)
+  return {
+    total: typed(total, text),
+    ...(soLit !== null && {volume: computed(soLit)}),
+    hasReceipt: false,
+  }
+}
+
+export function enterVolume(
+  {volume, price}: NewRefuel,
+  text: string,
+  region: RegionProfile,
+): Changed {
+  const tongTien = recalcTongTienFromSoLit(text, price.text, region)
+  return {
+    volume: typed(volume, text),
+    ...(tongTien !== null && {total: computed(tongTien)}),
+    hasReceipt: false,
+  }
+}
+
+export const enterPrice = (draft: NewRefuel, text: string, region: RegionProfile): Changed => ({
+  price: typed(draft.price, text),
+  ...atPrice(draft, text, region),
+})
+
+function atPrice({total, volume}: NewRefuel, price: string, region: RegionProfile): Changed {
+  const change = recalcFromGiaLit(price, total.text, volume.text, region)
+  if (!change) return {}
+  return 'soLit' in change ? {volume: computed(change.soLit)} : {total: computed(change.tongTien)}
+}
+
+/** What a receipt says, in the units it is printed in. Its day brings the price of that day. */
+export function takeReceipt(
+  {total, volume, price}: NewRefuel,
+  {tongTien, soLit, ngayHd}: OcrReceiptResult,
+): Changed {
+  const day = ngayHd && {day: ngayHd}
+  if (!tongTien && !soLit) return {...day}
+  const paidFor = recalcSoLitFromTongTien(tongTien, price.text)
+  return {
+    ...day,
+    hasReceipt: true,
+    ...(tongTien && {total: typed(total, tongTien)}),
+    ...(paidFor !== null ? {volume: computed(paidFor)} : soLit && {volume: typed(volume, soLit)}),
+  }
+}
+
+/*
+ * The price. The form writes it as long as nobody typed one.
+ */
+
+export const chooseFuelType = (
+  draft: NewRefuel,
+  type: FuelType,
+  region: RegionProfile,
+): Changed => ({
+  fuelTypeId: type.id,
+  priceOfDay: undefined,
+  ...takePrice(draft, listPrice(draft.zone, type), region),
+})
+
+/** Without an answer for the day, the price stays as it is. */
+export const chooseZone = (draft: NewRefuel, zone: PriceZone, region: RegionProfile): Changed => ({
+  zone,
+  ...takePrice(draft, dayPrice(zone, draft.priceOfDay), region),
+})
+
+function takePrice(draft: NewRefuel, perLiter: number | null, region: RegionProfile): Changed {
+  const price = ownPrice(draft, perLiter, region)
+  if (!price) return {}
+  const before = draft.price.text
+  if (before === '' || before === price.text) return {price}
+  // The amounts were worked out from the old price.
+  return draft.hasReceipt
+    ? {price, ...atPrice(draft, price.text, region)}
+    : {price, total: emptyField, volume: emptyField}
+}
+
+/*
+ * The vehicle, and what the form fills in by itself.
+ */
+
+type Units = Pick<RegionProfile, 'currency' | 'volume'>
+
+/** What the form itself wrote for the vehicle before doesn't count for this one. */
+export function chooseVehicle(
+  {odometer, price, total, volume}: NewRefuel,
+  vehicleId: number,
+  before: Units,
+  now: Units,
+): Changed {
+  const sameUnits = before.currency === now.currency && before.volume === now.volume
+  return {
+    vehicleId,
+    fuelTypeId: null,
+    priceOfDay: undefined,
+    odometer: typedOnly(odometer),
+    ...(!sameUnits && {
+      price: typedOnly(price),
+      total: typedOnly(total),
+      volume: typedOnly(volume),
+    }),
+  }
+}
+
+const typedOnly = (field: Field): Field => (isTyped(field) ? field : emptyField)
+
+/** What has loaded so far for the vehicle, the type and the day that the draft names. */
+export type Known = {
+  region: RegionProfile
+  start?: Vehicle
+  vehicle?: Vehicle
+  fuelTypes?: readonly FuelType[]
+  refuels?: readonly Refuel[]
+  priceOfDay?: FuelPrice
+}
+
+/** The next thing that the form can fill in by itself; null once there is nothing left. */
+export function nextFill(draft: NewRefuel, known: Known): Changed | null {
+  const {region, start, vehicle, fuelTypes, refuels, priceOfDay} = known
+  if (draft.vehicleId === null && start) return {vehicleId: start.id, fuelTypeId: null}
+
+  const reading = vehicleOdometer(vehicle) ?? undefined
+  if (draft.odometer.from !== 'typed' && draft.odometer.stored !== reading) {
+    return {odometer: prefilled(reading, distance, region)}
+  }
+  if (draft.fuelTypeId === null) {
+    const type = fuelTypes && refuels && defaultFuelType(fuelTypes, refuels, vehicle)
+    return type ? chooseFuelType(draft, type, region) : null
+  }
+  return priceOfDay && priceOfDay !== draft.priceOfDay
+    ? {priceOfDay, ...takePrice(draft, dayPrice(draft.zone, priceOfDay), region)}
+    : null
+}
+
+/** The last one filled in, while it is still sold; else one that the engine takes. */
+function defaultFuelType(
+  sold: readonly FuelType[],
+  refuels: readonly Refuel[],
+  vehicle: Vehicle | undefined,
+): FuelType | undefined {
+  const isDiesel = fuelTypeMeta(vehicle).key === 'dau'
+  return (
+    sold.find(({id}) => id === refuels[0]?.fuel_type_id) ??
+    (isDiesel ? sold.find(({nhom}) => nhom === 'dau') : undefined) ??
+    sold[0]
+  )
+}

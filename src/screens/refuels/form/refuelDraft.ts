@@ -1,0 +1,84 @@
+import type {FuelType} from '@/api/fuelTypes'
+import type {FuelPrice, RefuelFields} from '@/api/refuels'
+import {
+  distance,
+  emptyField,
+  type Field,
+  figureOf,
+  money,
+  prefilled,
+  pricePerVolume,
+  volume,
+} from '@/components/form/field'
+import type {RegionProfile} from '@/region'
+import {type PriceZone, priceForVung} from '../amounts'
+
+/** What the entry and the edit form both hold. */
+export type RefuelDraft = {
+  fuelTypeId: number | null
+  zone: PriceZone
+  total: Field
+  volume: Field
+  price: Field
+  odometer: Field
+  /** "YYYY-MM-DD" */
+  day: string
+  station: string
+  note: string
+  isFullTank: boolean
+  /** The newest price of the chosen type on that day. */
+  priceOfDay?: FuelPrice
+}
+
+export const emptyDraft: RefuelDraft = {
+  fuelTypeId: null,
+  zone: 1,
+  total: emptyField,
+  volume: emptyField,
+  price: emptyField,
+  odometer: emptyField,
+  day: '',
+  station: '',
+  note: '',
+  isFullTank: true,
+}
+
+/** A field that the user filled in; one that was emptied again is anybody's. */
+export const isTyped = ({from, text}: Field): boolean => from === 'typed' && text !== ''
+
+type Listed = Pick<FuelType, 'gia_hien_tai' | 'gia_vung2'>
+
+export const listPrice = (zone: PriceZone, {gia_hien_tai, gia_vung2}: Listed): number | null =>
+  priceForVung(zone, gia_hien_tai, gia_vung2)
+
+export const dayPrice = (zone: PriceZone, answer: FuelPrice | undefined): number | null =>
+  priceForVung(zone, answer?.gia, answer?.gia_vung2)
+
+/** What the form may write into the price field by itself; null when there is nothing to write. */
+export const ownPrice = (
+  {price}: RefuelDraft,
+  perLiter: number | null,
+  region: RegionProfile,
+): Field | null =>
+  perLiter === null || isTyped(price) ? null : prefilled(perLiter, pricePerVolume, region)
+
+/** Any text passes, a total of 0 too: which figures are enough is for the server to say. */
+export const hasAmount = ({total, volume}: RefuelDraft): boolean => !!(total.text || volume.text)
+
+/** The record's fields that both forms save; null where there is nothing to save. */
+export function savedFields(
+  draft: RefuelDraft,
+  region: RegionProfile,
+): Omit<RefuelFields, 'vehicle_id' | 'fuel_type_id' | 'fuel_type'> {
+  const liters = figureOf(draft.volume, volume, region)
+  return {
+    tong_tien: figureOf(draft.total, money, region),
+    so_lit: liters && liters > 0 ? liters : null,
+    gia_lit: figureOf(draft.price, pricePerVolume, region),
+    odometer: figureOf(draft.odometer, distance, region),
+    ngay: draft.day,
+    cay_xang: draft.station || null,
+    ghi_chu: draft.note || null,
+    is_full_tank: draft.isFullTank,
+  }
+}
