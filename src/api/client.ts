@@ -108,7 +108,7 @@ type ErrorBody = {
   message?: string
   /** Stands in for the message in some answers. */
   error?: string
-  errors?: Record<string, unknown>
+  errors?: Record<string, string | string[]>
   code?: string
 }
 
@@ -118,16 +118,26 @@ export function serverMessage(error: unknown): string | undefined {
   return body?.message || body?.error || undefined
 }
 
-/** The first complaint about each field of a refused form. */
-export function fieldErrors(error: unknown): Record<string, string> {
+/** What a refused form said about each of its fields. */
+function complaints(error: unknown): [field: string, texts: string[]][] {
   const errors = isAxiosError<ErrorBody>(error) ? error.response?.data?.errors : undefined
-  return Object.fromEntries(
-    Object.entries(errors ?? {}).flatMap(([field, texts]) => {
-      const text = Array.isArray(texts) ? texts[0] : texts
-      return typeof text === 'string' && text ? [[field, text]] : []
-    }),
-  )
+  return Object.entries(errors ?? {}).map(([field, texts]) => [
+    field,
+    [texts].flat().filter(text => typeof text === 'string' && text !== ''),
+  ])
 }
+
+/** The first complaint about each field of a refused form. */
+export const fieldErrors = (error: unknown): Record<string, string> =>
+  Object.fromEntries(
+    complaints(error).flatMap(([field, [first]]) => (first ? [[field, first]] : [])),
+  )
+
+/** Why a form was refused: every complaint on a line of its own, else the answer's message. */
+export const refusalText = (error: unknown): string | undefined =>
+  complaints(error)
+    .flatMap(([, texts]) => texts)
+    .join('\n') || serverMessage(error)
 
 export const statusOf = (error: unknown): number | undefined =>
   isAxiosError(error) ? error.response?.status : undefined

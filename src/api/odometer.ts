@@ -1,4 +1,6 @@
-import {apiClient} from './client'
+import {queryOptions, useMutation, useQuery} from '@tanstack/react-query'
+import {apiClient, unwrap} from './client'
+import {invalidate} from './queryClient'
 
 export type OdometerReading = {
   id: number
@@ -8,15 +10,82 @@ export type OdometerReading = {
   ngay: string
   ghi_chu?: string | null
   km_since_last?: number | null
+  /** Stands in for `km_since_last` in some answers. */
+  delta?: number | null
 }
 
 export type OdometerFields = Pick<OdometerReading, 'odometer' | 'ngay' | 'ghi_chu'>
 
+/** Distances are km. */
+export type OdometerListMeta = {
+  odo_current?: number | null
+  /** What the server has recorded of the vehicle's way. */
+  total_km_tracked?: number | null
+  current_page?: number
+  last_page?: number
+}
+
+export type OdometerList = {data: OdometerReading[]; meta?: OdometerListMeta}
+
+/** What the server thinks of a reading that it has taken. */
+type Judgement = {
+  message?: string
+  meta?: {
+    /** False when the odometer still stands there, so that nothing was stored. */
+    changed?: boolean
+    warning?: string | null
+  }
+}
+
 export const odometerApi = {
-  list: (vehicle: number, page = 1) => apiClient.get('/odometer', {params: {vehicle, page}}),
+  list: (vehicle: number, page = 1) =>
+    apiClient.get<OdometerList | OdometerReading[]>('/odometer', {params: {vehicle, page}}),
   create: (vehicle: number, data: OdometerFields) =>
-    apiClient.post(`/vehicles/${vehicle}/odometer`, data),
-  get: (id: number) => apiClient.get(`/odometer/${id}`),
-  update: (id: number, data: OdometerFields) => apiClient.put(`/odometer/${id}`, data),
+    apiClient.post<Judgement>(`/vehicles/${vehicle}/odometer`, data),
+  get: (id: number) => apiClient.get<{data: OdometerReading}>(`/odometer/${id}`),
+  update: (id: number, data: OdometerFields) => apiClient.put<Judgement>(`/odometer/${id}`, data),
   delete: (id: number) => apiClient.delete(`/odometer/${id}`),
 }
+
+/** One page of a vehicle's log, for whoever observes several at once. */
+export const odometerPage = (vehicleId: number, page = 1) =>
+  queryOptions({
+    queryKey: ['odometer', vehicleId, page],
+    queryFn: async (): Promise<OdometerList> => {
+      const {data} = await odometerApi.list(vehicleId, page)
+      return Array.isArray(data) ? {data} : data
+    },
+  })
+
+/** For its form: always the stored record, never a remembered one. */
+export const useOdometerReading = (id: number) =>
+  useQuery({
+    queryKey: ['odometer-reading', id],
+    queryFn: async () => unwrap<OdometerReading>((await odometerApi.get(id)).data),
+    gcTime: 0,
+  })
+
+/** One log for all: refuels and services bring readings that change here, and consumption rests on it. */
+function logChanged(): void {
+  invalidate('odometer', 'vehicles', 'dashboard', 'timeline', 'refuels', 'services')
+}
+
+export const useCreateOdometer = () =>
+  useMutation({
+    mutationFn: async ({vehicleId, data}: {vehicleId: number; data: OdometerFields}) =>
+      (await odometerApi.create(vehicleId, data)).data,
+    onSuccess: logChanged,
+  })
+
+export const useUpdateOdometer = () =>
+  useMutation({
+    mutationFn: async ({id, data}: {id: number; data: OdometerFields}) =>
+      (await odometerApi.update(id, data)).data,
+    onSuccess: logChanged,
+  })
+
+export const useDeleteOdometer = () =>
+  useMutation({
+    mutationFn: async (id: number) => (await odometerApi.delete(id)).data,
+    onSuccess: logChanged,
+  })

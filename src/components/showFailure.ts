@@ -1,6 +1,11 @@
-import {translate} from '@/i18n'
+import {refusalText} from '@/api/client'
+import {type TextKey, translate} from '@/i18n'
 import {ask} from '@/platform/dialogs'
 
 /** For what went wrong on the phone itself, where no message would help the user. */
 export const showFailure = (): void =>
   ask({title: translate('common.error'), message: translate('common.error_generic')})
+
+/** For a record that the server didn't take, in its own words where it had any. */
+export const showRefusal = (error: unknown, fallback: TextKey): void =>
+  ask({title: translate('common.error'), message: refusalText(error) ?? translate(fallback)})
