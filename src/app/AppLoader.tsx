@@ -17,6 +17,8 @@ import {openNotification} from './notificationTaps'
 const startUp: readonly (() => unknown)[] = [
   () => useThemeStore.getState().loadSaved(),
   () => useI18nStore.getState().loadSaved(),
+  wakeAdapter,
+  async () => (await import('@/services/obd/autoWake')).syncAutoWakeDevices(),
   initializeAdMob,
   () => configure(build.googleClientId ?? ''),
   // Earlier versions scheduled it.
@@ -71,4 +73,11 @@ async function tellOfLastCrash(): Promise<void> {
   if (crash) {
     console.warn('[crashLog] previous session ended with a fatal error:', crash.at, crash.message)
   }
+}
+
+/** Attaches a connection again that the system kept alive. */
+async function wakeAdapter(): Promise<void> {
+  const {hasAnyPairing} = await import('@/services/obd/pairings')
+  if (await hasAnyPairing())
+    (await import('@/services/obd/bleService')).bleService.ensureInitialized()
 }

@@ -20,6 +20,7 @@ const forgetOfflineVehicles = () => kv.remove(VEHICLES_OFFLINE_CACHE_KEY)
  * it; a new subsystem that keeps something of the account adds its line here.
  */
 export const logoutSteps: readonly (() => unknown)[] = [
+  disconnectAdapter,
   storage.deleteToken,
   storage.deleteUser,
   clearServerCache,
@@ -31,8 +32,20 @@ export const logoutSteps: readonly (() => unknown)[] = [
   clearDtcResolveQueue,
   clearConnectionIssueQueue,
   () => useObdSessionStore.getState().patch({pendingSyncCount: 0}),
+  forgetPairings,
   () => useSelectedVehicleStore.getState().setSelectedVehicleId(null),
   // Screens were still mounted meanwhile and may have loaded once more.
   clearServerCache,
   forgetOfflineVehicles,
 ]
+
+// The adapter's code loads when it is first needed, not with the app.
+async function disconnectAdapter(): Promise<void> {
+  const {bleService} = await import('@/services/obd/bleService')
+  if (bleService.isConnected()) await bleService.disconnect()
+}
+
+async function forgetPairings(): Promise<void> {
+  const {clearPairings} = await import('@/services/obd/pairings')
+  await clearPairings()
+}
