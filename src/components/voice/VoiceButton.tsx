@@ -1,11 +1,13 @@
-import {useEffect, useEffectEvent, useState} from 'react'
-import {Pressable, StyleSheet, Text, View} from 'react-native'
+import {useEffect, useEffectEvent} from 'react'
+import {StyleSheet, Text, View} from 'react-native'
 import Animated, {FadeOut} from 'react-native-reanimated'
 import {useT} from '@/i18n'
 import {useColors} from '@/stores/theme'
 import {Button} from '../Button'
 import {Icon} from '../Icon'
 import {radius, space, type} from '../look'
+import {PillButton} from '../PillButton'
+import {useBriefly} from '../useBriefly'
 import {ListeningSheet} from './ListeningSheet'
 import {Pulse} from './Pulse'
 import {type OnSpoken, useVoiceInput} from './useVoiceInput'
@@ -29,7 +31,7 @@ type Props = {
 export function VoiceButton({label, hint, onResult, compact, onError, ...looks}: Props) {
   const t = useT()
   const voice = useVoiceInput()
-  const [heard, showHeard] = useBriefly()
+  const [heard, showHeard] = useBriefly<string>()
   const listening = voice.status === 'listening'
 
   const tellError = useEffectEvent((message: string) => onError?.(message))
@@ -43,7 +45,7 @@ export function VoiceButton({label, hint, onResult, compact, onError, ...looks}:
       return
     }
     voice.listen((parsed, raw) => {
-      if (raw) showHeard(shortened(raw))
+      if (raw) showHeard(shortened(raw), HEARD_SHOWN_MS)
       onResult(parsed, raw)
     })
   }
@@ -97,31 +99,16 @@ function CompactForm({
   onPress,
 }: FormProps) {
   const colors = useColors()
-  const color = listening ? colors.primaryText : colors.primary
   return (
     <View style={styles.compact}>
       <Pulse still={!listening}>
-        <Pressable
-          role="button"
-          aria-label={label}
-          hitSlop={space.s}
+        <PillButton
+          icon={listening ? 'stop' : 'microphone'}
+          label={label}
+          text={compactLabel}
+          active={listening}
           onPress={onPress}
-          style={({pressed}) => [
-            compactLabel ? styles.pill : styles.round,
-            {
-              backgroundColor: listening ? colors.primary : colors.surface,
-              borderColor: listening ? colors.primary : colors.border,
-            },
-            pressed && styles.pressed,
-          ]}
-        >
-          <Icon
-            name={listening ? 'stop' : 'microphone'}
-            size={compactLabel ? 13 : 17}
-            color={color}
-          />
-          {!!compactLabel && <Text style={[styles.pillLabel, {color}]}>{compactLabel}</Text>}
-        </Pressable>
+        />
         {!hideOwnFeedback && (
           <View style={styles.below}>
             {heard && <Bubble text={heard} color={colors.primary} />}
@@ -152,43 +139,12 @@ const LONGEST_HEARD = 40
 const shortened = (text: string): string =>
   text.length > LONGEST_HEARD ? `${text.slice(0, LONGEST_HEARD)}…` : text
 
-/** A text that goes by itself. A new one starts its time anew. */
-function useBriefly(): [string | undefined, (text: string) => void] {
-  const [shown, setShown] = useState<{text: string} | null>(null)
-  useEffect(() => {
-    if (!shown) return
-    const timer = setTimeout(() => setShown(null), HEARD_SHOWN_MS)
-    return () => clearTimeout(timer)
-  }, [shown])
-  return [shown?.text, text => setShown({text})]
-}
-
 /** Legible on green and amber, in both themes. */
 const ON_COLOR = '#111827'
-const ROUND = 42
 
 const styles = StyleSheet.create({
   full: {gap: space.s},
   compact: {alignItems: 'flex-start'},
-  round: {
-    width: ROUND,
-    height: ROUND,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderWidth: 1,
-    borderRadius: ROUND / 2,
-  },
-  pill: {
-    minHeight: ROUND,
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 6,
-    paddingHorizontal: space.m,
-    borderWidth: 1,
-    borderRadius: ROUND / 2,
-  },
-  pillLabel: {...type.small, fontWeight: '600'},
-  pressed: {opacity: 0.7},
   below: {
     position: 'absolute',
     top: '100%',
