@@ -1,4 +1,5 @@
 import {createApp} from './app'
+import {createBackgroundTasks} from './backgroundTasks'
 import {createCar} from './car'
 import {createCentral} from './car/central'
 import {createClassic} from './car/classic'
@@ -43,6 +44,7 @@ export const simulatedPhone = {
   btPairing: createClassic({operations, car, central: bluetooth}),
   pip: createPip(operations, app),
   runtime: createRuntime(operations),
+  backgroundTasks: createBackgroundTasks(operations),
   location: createLocation({operations, system, permissions, drive}),
   pictures: createPictures({operations, system, permissions}),
   speech: createSpeech(operations, system),

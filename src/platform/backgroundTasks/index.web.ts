@@ -1,0 +1,3 @@
+import {simulatedPhone} from '../simulated/phone'
+
+export const {isRunning} = simulatedPhone.backgroundTasks

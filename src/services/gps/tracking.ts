@@ -1,0 +1,6 @@
+import {isRunning} from '@/platform/backgroundTasks'
+
+export const GPS_TASK = 'GPS_TRIP_TRACKING'
+
+/** GPS recording is armed: for whichever vehicle, and also before a trip has begun. */
+export const isTrackingActive = (): Promise<boolean> => isRunning(GPS_TASK).catch(() => false)
