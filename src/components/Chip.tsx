@@ -1,3 +1,4 @@
+import type {Ref} from 'react'
 import type {LayoutChangeEvent} from 'react-native'
 import {Pressable, ScrollView, type ScrollViewProps, StyleSheet, Text, View} from 'react-native'
 import {useColors} from '@/stores/theme'
@@ -49,13 +50,20 @@ export function Chip({label, onPress, selected, icon, small, onLayout}: Props) {
 export const toggled = (on: boolean | undefined) =>
   on === undefined ? undefined : {'aria-selected': on, 'aria-pressed': on}
 
+type RowProps = ScrollViewProps & {
+  ref?: Ref<ScrollView>
+  /** On a page, the chips scroll past its padding to the edge of the screen. */
+  toEdge?: boolean
+}
+
 /** One line of chips that scrolls sideways. */
-export const ChipRow = ({contentContainerStyle, ...props}: ScrollViewProps) => (
+export const ChipRow = ({toEdge, style, contentContainerStyle, ...props}: RowProps) => (
   <ScrollView
     horizontal
     showsHorizontalScrollIndicator={false}
     keyboardShouldPersistTaps="handled"
-    contentContainerStyle={[styles.row, contentContainerStyle]}
+    style={[toEdge && styles.toEdge, style]}
+    contentContainerStyle={[styles.row, toEdge && styles.inset, contentContainerStyle]}
     {...props}
   />
 )
@@ -77,4 +85,6 @@ const styles = StyleSheet.create({
   label: {...type.small, fontWeight: '600'},
   smallLabel: {fontSize: 12.5, lineHeight: 16, fontWeight: '600'},
   row: {gap: space.s},
+  toEdge: {marginHorizontal: -space.l},
+  inset: {paddingHorizontal: space.l},
 })

@@ -2,7 +2,7 @@ import type {ReactNode} from 'react'
 import {StyleSheet, Text, View} from 'react-native'
 import {useColors} from '@/stores/theme'
 import {Icon} from './Icon'
-import {radius, space, tint, type} from './look'
+import {radius, space, type} from './look'
 
 type Props = {
   message: string
@@ -12,12 +12,9 @@ type Props = {
 
 /** A failure told inside a screen that goes on working. */
 export function ErrorBox({message, children}: Props) {
-  const {error, text} = useColors()
+  const {error, text, surface} = useColors()
   return (
-    <View
-      role="alert"
-      style={[styles.box, {backgroundColor: tint(error, 0.12), borderColor: tint(error, 0.6)}]}
-    >
+    <View role="alert" style={[styles.box, {backgroundColor: surface, borderColor: error}]}>
       <View style={styles.row}>
         <View style={styles.mark}>
           <Icon name="exclamation-circle" size={16} color={error} />

@@ -1,13 +1,15 @@
+import {useNavigation} from '@react-navigation/native'
 import {useState} from 'react'
+import {StyleSheet, View} from 'react-native'
 import type {VehicleBrand, VehicleSpecCascade} from '@/api/vehicleSpecs'
 import {Labelled} from '@/components/form/Labelled'
 import {TapField} from '@/components/form/TapField'
 import type {Change} from '@/components/form/useDraft'
 import {LinkButton} from '@/components/LinkButton'
+import {space} from '@/components/look'
 import {type PickerItem, PickerModal} from '@/components/PickerModal'
 import {useT} from '@/i18n'
 import {isBuilt} from '@/navigation/built'
-import {navigationRef} from '@/navigation/ref'
 import type {RegionProfile} from '@/region'
 import type {AddDraft} from './addDraft'
 import {chooseBrand, chooseModel, modelsOf, specsOf} from './catalogue'
@@ -18,10 +20,13 @@ type Props = {
   draft: AddDraft
   change: Change<AddDraft>
   region: RegionProfile
+  /** The user doesn't find the vehicle. */
+  onType(): void
 }
 
-export function BrandAndModel({brands, catalogue, draft, change, region}: Props) {
+export function BrandAndModel({brands, catalogue, draft, change, region, onType}: Props) {
   const t = useT()
+  const navigation = useNavigation()
   const {brand, model} = draft.picked
   const models = modelsOf(catalogue, brand)
   return (
@@ -50,20 +55,28 @@ export function BrandAndModel({brands, catalogue, draft, change, region}: Props)
           }
         />
       )}
-      {brand && model && isBuilt('MaintenanceSchedule') && (
+      <View style={styles.links}>
+        {brand && model && isBuilt('MaintenanceSchedule') && (
+          <LinkButton
+            onward
+            icon="external-link-alt"
+            label={t('maintenance_schedule.view_for_this_vehicle')}
+            onPress={() =>
+              navigation.navigate('MaintenanceSchedule', {
+                modelId: model.id,
+                brandName: brand.name,
+                modelName: model.name,
+              })
+            }
+          />
+        )}
         <LinkButton
           onward
-          icon="external-link-alt"
-          label={t('maintenance_schedule.view_for_this_vehicle')}
-          onPress={() =>
-            navigationRef.navigate('MaintenanceSchedule', {
-              modelId: model.id,
-              brandName: brand.name,
-              modelName: model.name,
-            })
-          }
+          icon="keyboard"
+          label={t('add_vehicle.manual_fallback_hint')}
+          onPress={onType}
         />
-      )}
+      </View>
     </>
   )
 }
@@ -101,3 +114,8 @@ function PickerField<Item extends PickerItem>(props: PickerProps<Item>) {
     </Labelled>
   )
 }
+
+const styles = StyleSheet.create({
+  // The links' own height keeps them apart from the field that they belong to.
+  links: {marginVertical: -space.m},
+})

@@ -72,12 +72,7 @@ export function CatalogueSection({draft, change, region}: Props) {
         draft={draft}
         change={change}
         region={region}
-      />
-      <LinkButton
-        onward
-        icon="keyboard"
-        label={t('add_vehicle.manual_fallback_hint')}
-        onPress={typeInstead}
+        onType={typeInstead}
       />
       {versions.length > 1 && (
         <VersionChips versions={versions} draft={draft} change={change} region={region} />

@@ -17,7 +17,7 @@ export function FuelFields({draft, change, region}: Props) {
   return (
     <>
       <Labelled label={t('vehicles.fuel_type_label')}>
-        <ChipRow>
+        <ChipRow toEdge>
           {FUEL_TYPES.map(({value, labelKey}) => (
             <Chip
               key={value}

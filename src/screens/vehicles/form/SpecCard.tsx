@@ -9,7 +9,7 @@ import {useColors} from '@/stores/theme'
 /** Says what the chosen version has filled in, and what else is known of it. */
 export function SpecCard({spec, region}: {spec: VehicleSpec; region: RegionProfile}) {
   const t = useT()
-  const {success, text, textSecondary} = useColors()
+  const {surface, success, text, textSecondary} = useColors()
   const {tank, comb, battery, range_km, drivetrain, seats} = spec
   const inUnits = (line: string) => localizeUnits(line, region)
   const lines = [
@@ -21,9 +21,7 @@ export function SpecCard({spec, region}: {spec: VehicleSpec; region: RegionProfi
     seats && t('add_vehicle.spec_seats', {value: seats}),
   ]
   return (
-    <View
-      style={[styles.card, {backgroundColor: tint(success, 0.1), borderColor: tint(success, 0.4)}]}
-    >
+    <View style={[styles.card, {backgroundColor: surface, borderColor: tint(success, 0.5)}]}>
       <View style={styles.head}>
         <Icon name="check-circle" size={15} color={success} />
         <Text style={[styles.title, {color: text}]}>{t('add_vehicle.spec_filled')}</Text>

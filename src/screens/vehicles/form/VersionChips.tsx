@@ -23,7 +23,7 @@ export function VersionChips({versions, draft, change, region}: Props) {
   return (
     <View style={[styles.section, {borderTopColor: border}]}>
       <Labelled label={t('add_vehicle.version_label')}>
-        <ChipRow>
+        <ChipRow toEdge>
           {versions.map(version => (
             <Chip
               key={version.id}
