@@ -11,6 +11,8 @@ type Screen = ComponentType<any>
  * placeholder, so this list tells what is still missing.
  */
 const BUILT_SCREENS: Partial<Record<ScreenName, () => Promise<{default: Screen}>>> = {
+  AddVehicle: () => import('@/screens/vehicles/AddVehicleScreen'),
+  EditVehicle: () => import('@/screens/vehicles/EditVehicleScreen'),
   VehiclesList: () => import('@/screens/vehicles/VehiclesScreen'),
   VehicleDetail: () => import('@/screens/vehicles/VehicleDetailScreen'),
   VehicleTransferRequests: () => import('@/screens/vehicles/VehicleTransferRequestsScreen'),
