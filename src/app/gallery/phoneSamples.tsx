@@ -47,14 +47,12 @@ export function ReaderSamples() {
         <MoneyInput region={region} value={total} onChangeText={setTotal} />
       </Labelled>
       <TextField label={inUnits(say('ocr.label_liters'))} value={liters} onChangeText={setLiters} />
+      <VoiceButton
+        label={say('services.voice_label')}
+        hint={say('services.voice_hint')}
+        onResult={setTotal}
+      />
       <View style={styles.row}>
-        <View style={styles.wide}>
-          <VoiceButton
-            label={say('services.voice_label')}
-            hint={say('services.voice_hint')}
-            onResult={setTotal}
-          />
-        </View>
         <VoiceButton compact compactLabel={say('odometer.voice_label')} onResult={setReading} />
       </View>
       <Button
@@ -110,6 +108,12 @@ export function AdSamples() {
 }
 
 const styles = StyleSheet.create({
-  row: {flexDirection: 'row', alignItems: 'flex-end', gap: space.m, zIndex: 1},
+  row: {
+    flexDirection: 'row',
+    justifyContent: 'flex-end',
+    alignItems: 'flex-end',
+    gap: space.m,
+    zIndex: 1,
+  },
   wide: {flex: 1},
 })

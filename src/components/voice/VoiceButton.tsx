@@ -101,7 +101,7 @@ function CompactForm({
   const colors = useColors()
   return (
     <View style={styles.compact}>
-      <Pulse still={!listening}>
+      <Pulse still={!listening} style={styles.hugging}>
         <PillButton
           icon={listening ? 'stop' : 'microphone'}
           label={label}
@@ -144,7 +144,8 @@ const ON_COLOR = '#111827'
 
 const styles = StyleSheet.create({
   full: {gap: space.s},
-  compact: {alignItems: 'flex-start'},
+  compact: {flexShrink: 1, alignItems: 'flex-start'},
+  hugging: {maxWidth: '100%'},
   below: {
     position: 'absolute',
     top: '100%',
