@@ -6,6 +6,7 @@ const benchmarks: Record<string, () => Promise<{default: Benchmark}>> = {
   obdDecode: () => import('./obdDecode.bench'),
   obdLink: () => import('./obdLink.bench'),
   start: () => import('./start.bench'),
+  widgets: () => import('./widgets.bench'),
 }
 
 const wanted = process.argv[2] ?? ''

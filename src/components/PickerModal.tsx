@@ -1,4 +1,4 @@
-import {useMemo, useRef, useState} from 'react'
+import {memo, type ReactNode, useCallback, useMemo, useRef, useState} from 'react'
 import {FlatList, Modal, Pressable, StyleSheet, Text, type TextInput, View} from 'react-native'
 import {SafeAreaView} from 'react-native-safe-area-context'
 import {useT} from '@/i18n'
@@ -30,6 +30,13 @@ export function PickerModal<Item extends PickerItem>(props: Props<Item>) {
     const wanted = normalizeSearch(query)
     return wanted ? items.filter(({name}) => normalizeSearch(name).includes(wanted)) : items
   }, [items, query])
+  const select = useCallback(
+    (item: Item) => {
+      onSelect(item)
+      setQuery('')
+    },
+    [onSelect],
+  )
 
   return (
     <Modal
@@ -66,15 +73,8 @@ export function PickerModal<Item extends PickerItem>(props: Props<Item>) {
           data={found}
           keyExtractor={({id}) => String(id)}
           keyboardShouldPersistTaps="handled"
-          renderItem={({item}) => (
-            <Row
-              name={item.name}
-              onPress={() => {
-                onSelect(item)
-                setQuery('')
-              }}
-            />
-          )}
+          windowSize={5}
+          renderItem={({item}) => <Row item={item} onPress={select} />}
           ListEmptyComponent={
             <Text style={[styles.nothing, {color: colors.textSecondary}]}>
               {t('add_vehicle.not_found')}
@@ -86,22 +86,25 @@ export function PickerModal<Item extends PickerItem>(props: Props<Item>) {
   )
 }
 
-function Row({name, onPress}: {name: string; onPress(): void}) {
+type RowProps<Item> = {item: Item; onPress(item: Item): void}
+
+/** Remembered, since the list draws all its rows again for each few that it adds. */
+const Row = memo(function Row<Item extends PickerItem>({item, onPress}: RowProps<Item>) {
   const colors = useColors()
   return (
     <Pressable
       role="button"
-      onPress={onPress}
+      onPress={() => onPress(item)}
       style={({pressed}) => [
         styles.row,
         {borderBottomColor: colors.border},
         pressed && {backgroundColor: colors.surface},
       ]}
     >
-      <Text style={[type.body, {color: colors.text}]}>{name}</Text>
+      <Text style={[type.body, {color: colors.text}]}>{item.name}</Text>
     </Pressable>
   )
-}
+}) as <Item extends PickerItem>(props: RowProps<Item>) => ReactNode
 
 const styles = StyleSheet.create({
   fill: {flex: 1},

@@ -41,6 +41,6 @@ export function Input({style, onFocus, onBlur, ...props}: InputProps) {
 
 const styles = StyleSheet.create({
   // The border shows the focus.
-  text: {fontSize: 16, outlineWidth: 0},
+  text: {fontSize: 16, outlineStyle: 'solid', outlineWidth: 0},
   multiline: {minHeight: 96, textAlignVertical: 'top'},
 })
