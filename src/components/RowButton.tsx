@@ -19,6 +19,7 @@ export function RowButton({icon, title, subtitle, onPress, expanded}: Props) {
   return (
     <Pressable
       role="button"
+      aria-label={subtitle ? `${title}, ${subtitle}` : title}
       aria-expanded={expanded}
       onPress={onPress}
       style={({pressed}) => [
