@@ -11,6 +11,7 @@ type Screen = ComponentType<any>
  * placeholder, so this list tells what is still missing.
  */
 const BUILT_SCREENS: Partial<Record<ScreenName, () => Promise<{default: Screen}>>> = {
+  AddOdometer: () => import('@/screens/odometer/AddOdometerScreen'),
   AddVehicle: () => import('@/screens/vehicles/AddVehicleScreen'),
   EditVehicle: () => import('@/screens/vehicles/EditVehicleScreen'),
   VehiclesList: () => import('@/screens/vehicles/VehiclesScreen'),

@@ -30,7 +30,8 @@ type Props = {
   currentOdoKm: number | null | undefined
   /** The odometer field's text. */
   inputValue: string
-  onFill(text: string): void
+  /** The text for the field, and the exact figure behind it. */
+  onFill(text: string, km: number): void
 }
 
 /** Stands under an odometer field and fills it with the car's own reading. */
@@ -45,7 +46,7 @@ export function ObdOdoSuggestion({vehicleId, region, currentOdoKm, inputValue, o
   return (
     <Pressable
       role="button"
-      onPress={() => onFill(fill)}
+      onPress={() => onFill(fill, reading.km)}
       style={({pressed}) => [
         styles.chip,
         {backgroundColor: tint(primary, 0.14)},

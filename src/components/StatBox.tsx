@@ -1,0 +1,40 @@
+import type {ReactNode} from 'react'
+import {StyleSheet, Text, View} from 'react-native'
+import {useColors} from '@/stores/theme'
+import {Card} from './Card'
+import {space, type} from './look'
+
+type Props = {label: string; value: string; valueColor?: string}
+
+/** One figure with its name above it; several share a row in equal parts. */
+export function StatBox({label, value, valueColor}: Props) {
+  const {text, textSecondary} = useColors()
+  return (
+    <Card style={styles.box}>
+      <Text style={[styles.label, {color: textSecondary}]}>{label}</Text>
+      <Text
+        numberOfLines={1}
+        adjustsFontSizeToFit
+        minimumFontScale={0.8}
+        style={[styles.value, {color: valueColor ?? text}]}
+      >
+        {value}
+      </Text>
+    </Card>
+  )
+}
+
+export const StatRow = (props: {children: ReactNode}) => <View style={styles.row} {...props} />
+
+const styles = StyleSheet.create({
+  row: {flexDirection: 'row', gap: space.s},
+  box: {
+    flex: 1,
+    justifyContent: 'space-between',
+    gap: space.xs,
+    paddingHorizontal: space.m,
+    paddingVertical: 10,
+  },
+  label: type.caption,
+  value: {...type.strong, fontWeight: '700'},
+})

@@ -1,0 +1,154 @@
+import type {NativeStackScreenProps} from '@react-navigation/native-stack'
+import dayjs from 'dayjs'
+import {useEffect, useState} from 'react'
+import {type OdometerFields, useCreateOdometer} from '@/api/odometer'
+import {vehicleOdometer} from '@/api/vehicleFacts'
+import {maybeShowInterstitialAfterSave} from '@/components/ads/adMob'
+import {Button} from '@/components/Button'
+import {DatePickerField} from '@/components/form/DatePickerField'
+import {distance, emptyField, figureOf} from '@/components/form/field'
+import {Labelled} from '@/components/form/Labelled'
+import {TextField} from '@/components/form/TextField'
+import {useDraft} from '@/components/form/useDraft'
+import {Notice} from '@/components/Notice'
+import {FormPage} from '@/components/Page'
+import {StatBox, StatRow} from '@/components/StatBox'
+import {showRefusal} from '@/components/showFailure'
+import {VehicleChips} from '@/components/VehicleChips'
+import {useT} from '@/i18n'
+import type {RootRoutes} from '@/navigation/routes'
+import {useLeaveScreen} from '@/navigation/useLeaveScreen'
+import {ask} from '@/platform/dialogs'
+import {formatKm} from '@/region'
+import {isTrackingActive} from '@/services/gps/tracking'
+import {useVehicleRegionScope} from '@/stores/region'
+import {useColors} from '@/stores/theme'
+import {useVehicleChoice} from '@/stores/vehicleChoice'
+import {ReadingEntry} from './ReadingEntry'
+
+type Props = NativeStackScreenProps<RootRoutes, 'AddOdometer'>
+
+const newReading = () => ({
+  odometer: emptyField,
+  day: dayjs().format('YYYY-MM-DD'),
+  note: '',
+})
+
+export default function AddOdometerScreen({route}: Props) {
+  const t = useT()
+  const {warning} = useColors()
+  const {vehicles, vehicle, choose} = useVehicleChoice(route.params?.vehicleId)
+  const region = useVehicleRegionScope(vehicle?.id)
+  const current = vehicleOdometer(vehicle)
+  const [draft, change] = useDraft(newReading)
+  const isRecording = useIsRecording()
+  const {save, isSaving} = useSaving(vehicle?.id)
+
+  function chooseVehicle(id: number) {
+    choose(id)
+    // What one car said of itself is no reading of another.
+    change(({odometer}) => (odometer.from === 'typed' ? {} : {odometer: emptyField}))
+  }
+
+  function submit() {
+    const odometer = figureOf(draft.odometer, distance, region)
+    if (!vehicle) return refuse('common.select_vehicle_required')
+    if (odometer === null) return refuse('odometer.value_required')
+    const data = {odometer, ngay: draft.day, ghi_chu: draft.note.trim() || undefined}
+    if (!isRecording) return save(data)
+    ask({
+      title: t('odometer.tracking_warn_title'),
+      message: t('odometer.tracking_warn_body'),
+      buttons: [
+        {text: t('common.cancel'), style: 'cancel'},
+        {
+          text: t('odometer.tracking_warn_continue'),
+          style: 'destructive',
+          onPress: () => save(data),
+        },
+      ],
+    })
+  }
+
+  const refuse = (reason: 'common.select_vehicle_required' | 'odometer.value_required') =>
+    ask({title: t('common.error'), message: t(reason)})
+
+  return (
+    <FormPage>
+      {isRecording && (
+        <Notice
+          icon="exclamation-triangle"
+          color={warning}
+          text={t('odometer.tracking_warn_body')}
+        />
+      )}
+      {vehicles.length > 1 && (
+        <Labelled label={t('common.select_vehicle')}>
+          <VehicleChips vehicles={vehicles} selectedId={vehicle?.id} onSelect={chooseVehicle} />
+        </Labelled>
+      )}
+      {current !== null && (
+        <StatRow>
+          <StatBox label={t('odometer.current')} value={formatKm(current, region)} />
+        </StatRow>
+      )}
+      <ReadingEntry
+        vehicleId={vehicle?.id}
+        currentOdoKm={current}
+        region={region}
+        value={draft.odometer}
+        onChange={odometer => change({odometer})}
+      />
+      <DatePickerField label={t('common.date')} value={draft.day} onChange={day => change({day})} />
+      <TextField
+        label={t('common.note')}
+        placeholder={t('odometer.note_placeholder')}
+        value={draft.note}
+        onChangeText={note => change({note})}
+      />
+      <Button
+        icon="tachometer-alt"
+        label={t('odometer.save_button')}
+        busy={isSaving}
+        onPress={submit}
+      />
+    </FormPage>
+  )
+}
+
+/** Asked once: whoever starts a trip meanwhile has left this screen. */
+function useIsRecording(): boolean {
+  const [isRecording, setRecording] = useState(false)
+  useEffect(() => {
+    isTrackingActive().then(setRecording)
+  }, [])
+  return isRecording
+}
+
+/** Saves the reading and says what the server made of it; "OK" then closes the form. */
+function useSaving(vehicleId: number | undefined) {
+  const t = useT()
+  const leave = useLeaveScreen()
+  const {mutateAsync: create, isPending, isSuccess} = useCreateOdometer()
+
+  async function save(data: OdometerFields) {
+    if (!vehicleId) return
+    try {
+      const {message, meta} = await create({vehicleId, data})
+      const tell = (title: string, message: string) =>
+        ask({title, message, buttons: [{text: t('common.ok'), onPress: leave}]})
+      if (meta?.changed === false) {
+        tell(t('common.notice'), message || t('odometer.no_change'))
+        return
+      }
+      maybeShowInterstitialAfterSave()
+      if (meta?.warning) tell(t('common.warning'), meta.warning)
+      else tell(t('common.success'), t('odometer.save_success'))
+    } catch (error) {
+      showRefusal(error, 'common.save_failed')
+    }
+  }
+
+  // A saved form stays busy until it has closed, so that nothing is saved twice.
+  return {save, isSaving: isPending || isSuccess}
+}

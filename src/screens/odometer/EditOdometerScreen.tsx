@@ -1,0 +1,164 @@
+import type {NativeStackScreenProps} from '@react-navigation/native-stack'
+import {useEffect} from 'react'
+import {
+  type OdometerFields,
+  type OdometerReading,
+  useDeleteOdometer,
+  useOdometerReading,
+  useUpdateOdometer,
+} from '@/api/odometer'
+import {maybeShowInterstitialAfterSave} from '@/components/ads/adMob'
+import {Button} from '@/components/Button'
+import {ClosableTitle} from '@/components/ClosableTitle'
+import {DatePickerField} from '@/components/form/DatePickerField'
+import {FieldRow} from '@/components/form/FieldRow'
+import {distance, figureOf, prefilled} from '@/components/form/field'
+import {formatThousands} from '@/components/form/groupedText'
+import {Labelled} from '@/components/form/Labelled'
+import {TextField} from '@/components/form/TextField'
+import {useDraft} from '@/components/form/useDraft'
+import {LoadingView} from '@/components/LoadingView'
+import {Notice} from '@/components/Notice'
+import {FormPage} from '@/components/Page'
+import {showRefusal} from '@/components/showFailure'
+import {useT} from '@/i18n'
+import type {RootRoutes} from '@/navigation/routes'
+import {useLeaveScreen} from '@/navigation/useLeaveScreen'
+import {ask} from '@/platform/dialogs'
+import {useVehicleRegionScope} from '@/stores/region'
+import {useColors} from '@/stores/theme'
+import {ReadingField} from './ReadingField'
+
+type Props = NativeStackScreenProps<RootRoutes, 'EditOdometer'>
+
+export default function EditOdometerScreen({route}: Props) {
+  const {data: reading, isError} = useOdometerReading(route.params.odometerReadingId)
+  const leave = useLeaveScreen()
+  useEffect(() => {
+    if (isError) leave()
+  }, [isError, leave])
+  return reading ? <EditForm key={reading.id} reading={reading} /> : <LoadingView />
+}
+
+/** The server marks what it worked out by itself from drives, and does so anew after each change. */
+const AUTOMATIC_NOTES = ['GPS - tự động', 'OBD2 - tự động']
+
+function EditForm({reading}: {reading: OdometerReading}) {
+  const t = useT()
+  const {textSecondary} = useColors()
+  const leave = useLeaveScreen()
+  const region = useVehicleRegionScope(reading.vehicle_id)
+  const {update, remove, isUpdating, isDeleting} = useChanges(reading.id)
+  const isAutomatic = AUTOMATIC_NOTES.includes(reading.ghi_chu ?? '')
+  const stored = prefilled(reading.odometer, distance, region)
+  const [draft, change] = useDraft({
+    odometer: stored,
+    day: reading.ngay.slice(0, 10),
+    note: reading.ghi_chu ?? '',
+  })
+  // The vehicle's own unit may be known only later.
+  const odometer = draft.odometer.from === 'typed' ? draft.odometer : stored
+
+  function submit() {
+    const km = figureOf(odometer, distance, region)
+    if (km === null) {
+      ask({title: t('common.error'), message: t('odometer.value_required')})
+      return
+    }
+    update({odometer: km, ngay: draft.day, ghi_chu: draft.note.trim() || null})
+  }
+
+  return (
+    <FormPage>
+      <ClosableTitle title={t('odometer.edit_title')} onClose={leave} />
+      <ReadingField
+        region={region}
+        placeholder={formatThousands('98443', 0, region)}
+        value={odometer}
+        onChange={changed => change({odometer: changed})}
+      />
+      <Labelled required label={t('odometer.date_required')}>
+        <DatePickerField value={draft.day} onChange={day => change({day})} />
+      </Labelled>
+      <TextField
+        multiline
+        label={t('common.note')}
+        placeholder={t('odometer.note_placeholder')}
+        value={draft.note}
+        onChangeText={note => change({note})}
+      />
+      <FieldRow>
+        <Button
+          label={t('common.update')}
+          busy={isUpdating}
+          disabled={isDeleting}
+          onPress={submit}
+        />
+        {!isAutomatic && (
+          <Button
+            kind="danger"
+            label={t('common.delete')}
+            busy={isDeleting}
+            disabled={isUpdating}
+            onPress={remove}
+          />
+        )}
+      </FieldRow>
+      {isAutomatic && (
+        <Notice
+          icon="info-circle"
+          color={textSecondary}
+          text={t('odometer.auto_estimate_no_delete')}
+        />
+      )}
+    </FormPage>
+  )
+}
+
+/** Changes or deletes the reading and says so; "OK" then closes the form. */
+function useChanges(id: number) {
+  const t = useT()
+  const leave = useLeaveScreen()
+  const updating = useUpdateOdometer()
+  const deleting = useDeleteOdometer()
+  const tell = (title: string, message: string) =>
+    ask({title, message, buttons: [{text: t('common.ok'), onPress: leave}]})
+
+  async function update(data: OdometerFields) {
+    try {
+      const {meta} = await updating.mutateAsync({id, data})
+      if (meta?.warning) tell(t('common.warning'), meta.warning)
+      else tell(t('common.success'), t('odometer.update_success'))
+    } catch (error) {
+      showRefusal(error, 'odometer.update_failed')
+    }
+  }
+
+  async function remove() {
+    try {
+      await deleting.mutateAsync(id)
+      maybeShowInterstitialAfterSave()
+      tell(t('common.success'), t('odometer.delete_success'))
+    } catch (error) {
+      showRefusal(error, 'odometer.delete_failed')
+    }
+  }
+
+  const askToRemove = () =>
+    ask({
+      title: t('odometer.delete_confirm_title'),
+      message: t('odometer.delete_confirm_message'),
+      buttons: [
+        {text: t('common.cancel'), style: 'cancel'},
+        {text: t('common.delete'), style: 'destructive', onPress: remove},
+      ],
+    })
+
+  return {
+    update,
+    remove: askToRemove,
+    // What was done stays busy until the form has closed.
+    isUpdating: updating.isPending || updating.isSuccess,
+    isDeleting: deleting.isPending || deleting.isSuccess,
+  }
+}

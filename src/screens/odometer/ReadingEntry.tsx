@@ -1,0 +1,56 @@
+import {useState} from 'react'
+import {Button} from '@/components/Button'
+import {distance, type Field, prefilled, typed} from '@/components/form/field'
+import OcrCamera from '@/components/ocr/OcrCamera'
+import {VoiceButton} from '@/components/voice/VoiceButton'
+import {useT} from '@/i18n'
+import type {RegionProfile} from '@/region'
+import {ObdOdoSuggestion} from './ObdOdoSuggestion'
+import {ReadingField} from './ReadingField'
+
+type Props = {
+  vehicleId: number | undefined
+  currentOdoKm: number | null
+  region: RegionProfile
+  value: Field
+  onChange(value: Field): void
+}
+
+/** The reading: typed, photographed, spoken, or as the car gave it. */
+export function ReadingEntry({vehicleId, currentOdoKm, region, value, onChange}: Props) {
+  const t = useT()
+  const [isCameraOpen, openCamera] = useState(false)
+  const enter = (digits: string) => {
+    if (digits) onChange(typed(value, digits))
+  }
+
+  return (
+    <>
+      <Button
+        kind="secondary"
+        icon="camera"
+        label={t('odometer.ocr_label')}
+        onPress={() => openCamera(true)}
+      />
+      <ReadingField region={region} value={value} onChange={onChange} />
+      <ObdOdoSuggestion
+        vehicleId={vehicleId}
+        region={region}
+        currentOdoKm={currentOdoKm}
+        inputValue={value.text}
+        onFill={(_, km) => onChange(prefilled(km, distance, region))}
+      />
+      <VoiceButton
+        label={t('odometer.voice_label')}
+        hint={t('odometer.voice_hint')}
+        onResult={spoken => enter(spoken.replace(/\..*/, ''))}
+      />
+      <OcrCamera
+        visible={isCameraOpen}
+        hint={t('odometer.ocr_hint')}
+        onResult={text => enter(text.replace(/\D/g, ''))}
+        onClose={() => openCamera(false)}
+      />
+    </>
+  )
+}

@@ -1,0 +1,33 @@
+import {StyleSheet} from 'react-native'
+import {type Field, typed} from '@/components/form/field'
+import {Labelled} from '@/components/form/Labelled'
+import {OdometerInput} from '@/components/form/MoneyInput'
+import type {RegionProfile} from '@/region'
+import {useUnitT} from '@/stores/region'
+
+type Props = {
+  value: Field
+  onChange(value: Field): void
+  region: RegionProfile
+  placeholder?: string
+}
+
+export function ReadingField({value, onChange, region, placeholder}: Props) {
+  const t = useUnitT(region)
+  return (
+    <Labelled required label={t('odometer.value_label')}>
+      <OdometerInput
+        region={region}
+        selectTextOnFocus
+        placeholder={placeholder}
+        value={value.text}
+        onChangeText={text => onChange(typed(value, text))}
+        style={styles.digits}
+      />
+    </Labelled>
+  )
+}
+
+const styles = StyleSheet.create({
+  digits: {fontSize: 28, fontWeight: '700', textAlign: 'center', letterSpacing: 1},
+})

@@ -1,0 +1,27 @@
+import {useState} from 'react'
+import {useVehicles, vehiclesIn} from '@/api/vehicles'
+import {pickActiveVehicle} from '@/region'
+import {useSelectedVehicleStore} from './selectedVehicle'
+
+/**
+ * The vehicle of a form or a list: the one last tapped there or asked for, else the likeliest one.
+ * Ids that were remembered or handed over count only while they are in the account's list.
+ */
+export function useVehicleChoice(askedFor?: number) {
+  const {data, isPending, isError, refetch} = useVehicles()
+  const selected = useSelectedVehicleStore(state => state.selectedVehicleId)
+  const [choice, setChoice] = useState({askedFor, id: askedFor})
+  // The open screen may be asked for another vehicle.
+  if (choice.askedFor !== askedFor) setChoice({askedFor, id: askedFor})
+
+  const vehicles = vehiclesIn(data)
+  return {
+    vehicles,
+    vehicle: pickActiveVehicle(vehicles, [choice.id, askedFor, selected]),
+    choose: (id: number) => setChoice({askedFor, id}),
+    isPending,
+    /** There is no list at all, which is not the same as an empty one. */
+    isMissing: isError && !data,
+    refetch,
+  }
+}
