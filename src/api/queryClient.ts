@@ -5,8 +5,8 @@ import {
   type Query,
   QueryClient,
 } from '@tanstack/react-query'
-import type {PersistQueryClientOptions} from '@tanstack/react-query-persist-client'
-import {onLanguageChange} from '@/i18n'
+import type {Persister, PersistQueryClientOptions} from '@tanstack/react-query-persist-client'
+import {onLanguageChange, useI18nStore} from '@/i18n'
 import {build} from '@/platform/app'
 import {onChange} from '@/platform/network'
 import {isOnline} from '@/platform/network/online'
@@ -95,10 +95,22 @@ function openStore(): FastStore {
   }
 }
 
-export const queryPersister = createSyncStoragePersister({
+const persister: Persister = createSyncStoragePersister({
   key: CACHE_KEY,
   storage: createPersistStorage(),
 })
+
+export const queryPersister: Persister = {
+  ...persister,
+  async restoreClient() {
+    // First the language: its change would throw away what was just restored.
+    await useI18nStore
+      .getState()
+      .loadSaved()
+      .catch(() => {})
+    return persister.restoreClient()
+  },
+}
 
 export const queryPersistOptions: Omit<PersistQueryClientOptions, 'queryClient'> = {
   persister: queryPersister,

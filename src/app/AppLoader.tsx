@@ -1,7 +1,6 @@
 import {type ReactNode, useEffect} from 'react'
 import {sendDeviceHeartbeat} from '@/api/account'
 import {initializeAdMob} from '@/components/ads/adMob'
-import {useI18nStore} from '@/i18n'
 import {build, onState, state} from '@/platform/app'
 import {hideNavigationBar} from '@/platform/display'
 import {configure} from '@/platform/google'
@@ -16,7 +15,6 @@ import {openNotification} from './notificationTaps'
 /** Each stands for itself: a failing one stops none of the others. */
 const startUp: readonly (() => unknown)[] = [
   () => useThemeStore.getState().loadSaved(),
-  () => useI18nStore.getState().loadSaved(),
   wakeAdapter,
   async () => (await import('@/services/obd/autoWake')).syncAutoWakeDevices(),
   initializeAdMob,
