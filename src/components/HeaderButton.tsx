@@ -46,8 +46,8 @@ const styles = StyleSheet.create({
   },
   badge: {
     position: 'absolute',
-    top: 3,
-    left: TOUCH / 2 + 1,
+    top: 2,
+    left: TOUCH / 2 + 4,
     minWidth: 19,
     height: 19,
     paddingHorizontal: 4,

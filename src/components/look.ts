@@ -33,3 +33,13 @@ export const tint = (color: string, alpha: number): string =>
   Math.round(alpha * 255)
     .toString(16)
     .padStart(2, '0')
+
+/** The same shade as an opaque colour, for what lies over the pattern of a page. */
+export function tintOn(ground: string, color: string, alpha: number): string {
+  const mixed = [1, 3, 5].map(start => {
+    const channel = (hex: string) => Number.parseInt(hex.slice(start, start + 2), 16)
+    const value = Math.round(channel(color) * alpha + channel(ground) * (1 - alpha))
+    return value.toString(16).padStart(2, '0')
+  })
+  return `#${mixed.join('')}`
+}

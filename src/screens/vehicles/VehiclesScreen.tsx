@@ -63,7 +63,7 @@ function Entry({vehicle, meta, compact}: EntryProps) {
   const navigation = useNavigation<VehiclesNavigation>()
   const {id} = vehicle
   return (
-    <View style={styles.entry}>
+    <View style={compact && styles.half}>
       <VehicleCard
         vehicle={vehicle}
         score={meta?.scores?.[id] ?? null}
@@ -153,8 +153,9 @@ const FAB = 56
 const styles = StyleSheet.create({
   // The button never covers the last card.
   list: {...contentWide, flexGrow: 1, padding: space.l, gap: space.m, paddingBottom: 80},
-  row: {gap: space.m},
-  entry: {flex: 1},
+  // With half a gap on each side, a card that is alone in its row is as wide as the others.
+  row: {marginHorizontal: -space.m / 2},
+  half: {width: '50%', paddingHorizontal: space.m / 2},
   editTarget: {
     position: 'absolute',
     top: 8,

@@ -5,7 +5,7 @@ import {useMarkVehicleSold} from '@/api/vehicleTransfers'
 import {Button} from '@/components/Button'
 import {Knob} from '@/components/form/SwitchRow'
 import {Icon} from '@/components/Icon'
-import {tint} from '@/components/look'
+import {tint, tintOn} from '@/components/look'
 import {useT} from '@/i18n'
 import {isBuilt} from '@/navigation/built'
 import {ask} from '@/platform/dialogs'
@@ -72,7 +72,7 @@ function RestRow({vehicle}: {vehicle: Vehicle}) {
       onPress={() => toggle.mutate(vehicle.id)}
       style={
         resting && {
-          backgroundColor: tint(colors.warning, 0x22 / 0xff),
+          backgroundColor: tintOn(colors.surface, colors.warning, 0x22 / 0xff),
           borderColor: tint(colors.warning, 0x66 / 0xff),
         }
       }

@@ -106,7 +106,7 @@ function TileButton({icon, title, text, textColor, open}: Tile) {
       ]}
     >
       <Icon name={icon} size={18} color={colors.primary} />
-      <Text numberOfLines={1} style={[styles.title, {color: colors.text}]}>
+      <Text numberOfLines={2} style={[styles.title, {color: colors.text}]}>
         {title}
       </Text>
       <Text

@@ -3,7 +3,7 @@ import {Pressable, StyleSheet, Text, View} from 'react-native'
 import type {MaintenanceMilestone} from '@/api/vehicles'
 import {Fold} from '@/components/Fold'
 import {Icon} from '@/components/Icon'
-import {radius, space, TOUCH, tint, type} from '@/components/look'
+import {radius, space, TOUCH, tint, tintOn, type} from '@/components/look'
 import {useT} from '@/i18n'
 import {isBuilt} from '@/navigation/built'
 import {formatKm, formatVND} from '@/region'
@@ -27,7 +27,7 @@ export function UpcomingMilestoneCard({milestone, ...model}: Props) {
   const navigation = useNavigation()
   const {checkpoint, remaining_km, items} = milestone
   const frame = {
-    backgroundColor: tint(colors.warning, 0x14 / 0xff),
+    backgroundColor: tintOn(colors.surface, colors.warning, 0x14 / 0xff),
     borderColor: tint(colors.warning, 0x55 / 0xff),
   }
 

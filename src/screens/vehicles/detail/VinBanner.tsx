@@ -4,7 +4,7 @@ import {vehicleName} from '@/api/vehicleFacts'
 import {useUpdateVehicle, type Vehicle} from '@/api/vehicles'
 import {Button} from '@/components/Button'
 import {Icon} from '@/components/Icon'
-import {radius, space, tint, type} from '@/components/look'
+import {radius, space, tint, tintOn, type} from '@/components/look'
 import {useT} from '@/i18n'
 import {elm327} from '@/services/obd/elm327'
 import {useColors} from '@/stores/theme'
@@ -21,7 +21,10 @@ export function VinBanner({vehicle}: {vehicle: Vehicle}) {
     <View
       style={[
         styles.banner,
-        {backgroundColor: tint(colors.primary, 0.1), borderColor: tint(colors.primary, 0.4)},
+        {
+          backgroundColor: tintOn(colors.surface, colors.primary, 0.1),
+          borderColor: tint(colors.primary, 0.4),
+        },
       ]}
     >
       <Icon name="fingerprint" size={20} color={colors.primary} />
