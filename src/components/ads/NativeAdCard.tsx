@@ -1,5 +1,5 @@
 import {useEffect, useState} from 'react'
-import {Image, StyleSheet, Text, View} from 'react-native'
+import {Image, type StyleProp, StyleSheet, Text, View, type ViewStyle} from 'react-native'
 import {useT} from '@/i18n'
 import type {NativeAd} from '@/platform/ads'
 import {useColors} from '@/stores/theme'
@@ -7,7 +7,7 @@ import {radius, space} from '../look'
 import {type AdMob, getAdMobNativeAdUnitId, loadAdMob} from './adMob'
 
 /** An ad that looks like a row of the list around it. */
-export function NativeAdCard() {
+export function NativeAdCard({style}: {style?: StyleProp<ViewStyle>}) {
   const loaded = useNativeAd()
   const colors = useColors()
   const t = useT()
@@ -17,7 +17,7 @@ export function NativeAdCard() {
   return (
     <NativeAdView
       ad={ad}
-      style={[styles.card, {backgroundColor: colors.surface, borderColor: colors.border}]}
+      style={[styles.card, {backgroundColor: colors.surface, borderColor: colors.border}, style]}
     >
       <View style={styles.row}>
         {ad.icon && (

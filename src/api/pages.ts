@@ -1,0 +1,81 @@
+import {
+  type QueryKey,
+  type UseQueryOptions,
+  type UseQueryResult,
+  useQueries,
+  useQueryClient,
+} from '@tanstack/react-query'
+import {useState} from 'react'
+
+type Row = {id: number}
+type Page = {data: readonly Row[]}
+type RowOf<Body extends Page> = Body['data'][number]
+
+type Pages<Body extends Page, Key extends QueryKey> = {
+  /** What belongs together, such as the log of one vehicle: another family starts at its first page. */
+  family: QueryKey
+  upTo(count: number): UseQueryOptions<Body, Error, Body, Key>[]
+  /** Whether another page follows those that have answered. */
+  hasMore(bodies: readonly (Body | undefined)[], count: number): boolean
+}
+
+/**
+ * A log that grows page by page. All of its pages stay observed, so that a record changed or deleted
+ * elsewhere is never shown as it was.
+ */
+export function usePages<Body extends Page, Key extends QueryKey>({
+  family,
+  upTo,
+  hasMore,
+}: Pages<Body, Key>) {
+  const queryClient = useQueryClient()
+  const scope = JSON.stringify(family)
+  const [asked, setAsked] = useState({scope, count: 1})
+  const [isRefreshing, setRefreshing] = useState(false)
+  if (asked.scope !== scope) setAsked({scope, count: 1})
+  const count = asked.scope === scope ? asked.count : 1
+  const {bodies, retry, ...state} = useQueries({queries: upTo(count), combine: combined<Body>})
+
+  /** From the first page, as after a pull on the list. */
+  async function refresh() {
+    setAsked({scope, count: 1})
+    setRefreshing(true)
+    await queryClient.invalidateQueries({queryKey: family, refetchType: 'none'})
+    await Promise.all(
+      upTo(1).map(({queryKey}) => queryClient.refetchQueries({queryKey, exact: true})),
+    )
+    setRefreshing(false)
+  }
+
+  return {
+    ...state,
+    bodies,
+    hasMore: hasMore(bodies, count),
+    more: () => setAsked({scope, count: count + 1}),
+    retry,
+    isRefreshing,
+    refresh,
+  }
+}
+
+function combined<Body extends Page>(results: UseQueryResult<Body>[]) {
+  const bodies = results.map(({data}) => data)
+  const unanswered = results.filter(({data}) => data === undefined)
+  return {
+    bodies,
+    rows: eachOnce(bodies.flatMap((body): readonly RowOf<Body>[] => body?.data ?? [])),
+    isFetching: results.some(result => result.isFetching),
+    /** Some page has never come, and is still on its way or has failed. */
+    isLoading: unanswered.some(({isError}) => !isError),
+    isMissing: unanswered.some(({isError}) => isError),
+    retry: () => {
+      for (const {isError, refetch} of results) if (isError) refetch()
+    },
+  }
+}
+
+/** A record that was added meanwhile pushes another one onto the next page as well. */
+function eachOnce<Item extends Row>(rows: readonly Item[]): Item[] {
+  const seen = new Set<number>()
+  return rows.filter(({id}) => !seen.has(id) && seen.add(id))
+}

@@ -1,0 +1,45 @@
+import {Pressable, StyleSheet} from 'react-native'
+import {useSafeAreaInsets} from 'react-native-safe-area-context'
+import {useColors} from '@/stores/theme'
+import {Icon} from './Icon'
+import {radius, space} from './look'
+
+const SIZE = 56
+
+/** What a list keeps free below its last row, so that the button never covers it. */
+export const ADD_BUTTON_ROOM = 110
+
+/** Floats over the lower right corner of a list. */
+export function AddButton({label, onPress}: {label: string; onPress(): void}) {
+  const {primary, primaryText} = useColors()
+  const {bottom} = useSafeAreaInsets()
+  return (
+    <Pressable
+      role="button"
+      aria-label={label}
+      onPress={onPress}
+      style={({pressed}) => [
+        styles.button,
+        {backgroundColor: primary, marginBottom: bottom},
+        pressed && styles.pressed,
+      ]}
+    >
+      <Icon name="plus" size={22} color={primaryText} />
+    </Pressable>
+  )
+}
+
+const styles = StyleSheet.create({
+  button: {
+    position: 'absolute',
+    right: space.l,
+    bottom: space.l,
+    width: SIZE,
+    height: SIZE,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: radius.round,
+    boxShadow: '0 4px 12px #00000040',
+  },
+  pressed: {opacity: 0.7},
+})

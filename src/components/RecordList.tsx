@@ -1,0 +1,118 @@
+import type {ReactElement} from 'react'
+import {FlatList, StyleSheet, View} from 'react-native'
+import {useT} from '@/i18n'
+import {ADD_BUTTON_ROOM} from './AddButton'
+import {AdMobBanner} from './ads/AdMobBanner'
+import {AD_SLOT, type AdSlot} from './ads/adSlot'
+import {NativeAdCard} from './ads/NativeAdCard'
+import {Button} from './Button'
+import {EmptyView} from './EmptyView'
+import {ErrorBox} from './ErrorBox'
+import type {IconName} from './Icon'
+import {LoadingView} from './LoadingView'
+import {contentWide, space} from './look'
+import {Refresh} from './Refresh'
+
+/** How it stands with the pages that the rows come from. */
+type Pages = {
+  isLoading: boolean
+  isMissing: boolean
+  hasMore: boolean
+  isRefreshing: boolean
+  more(): void
+  retry(): void
+  refresh(): void
+}
+
+type Props<Item extends object> = {
+  items: readonly (Item | AdSlot)[]
+  keyOf(item: Item): string
+  /** The same function each time, or every row is drawn again. */
+  renderItem(item: Item): ReactElement
+  header?: ReactElement
+  pages: Pages
+  emptyIcon: IconName
+  emptyText: string
+}
+
+/** A log of a vehicle, page below page, under whatever stands above it. */
+export function RecordList<Item extends object>({
+  items,
+  keyOf,
+  renderItem,
+  header,
+  pages,
+  emptyIcon,
+  emptyText,
+}: Props<Item>) {
+  const isAd = (item: Item | AdSlot): item is AdSlot => item === AD_SLOT
+  return (
+    <FlatList
+      data={items}
+      keyExtractor={item => (isAd(item) ? item.key : keyOf(item))}
+      renderItem={({item}) =>
+        isAd(item) ? (
+          <NativeAdCard style={styles.row} />
+        ) : (
+          <View style={styles.row}>{renderItem(item)}</View>
+        )
+      }
+      contentContainerStyle={styles.list}
+      keyboardShouldPersistTaps="handled"
+      refreshControl={<Refresh refreshing={pages.isRefreshing} onRefresh={pages.refresh} />}
+      ListHeaderComponent={header}
+      ListHeaderComponentStyle={styles.head}
+      ListEmptyComponent={<NoRows pages={pages} icon={emptyIcon} text={emptyText} />}
+      ListFooterComponent={items.length ? <Foot pages={pages} /> : null}
+    />
+  )
+}
+
+function NoRows({pages, icon, text}: {pages: Pages; icon: IconName; text: string}) {
+  const t = useT()
+  if (pages.isMissing) {
+    return (
+      <EmptyView icon="exclamation-circle" title={t('common.error_load')}>
+        <Button small kind="secondary" label={t('common.retry')} onPress={pages.retry} />
+      </EmptyView>
+    )
+  }
+  return pages.isLoading ? <LoadingView /> : <EmptyView icon={icon} title={text} />
+}
+
+function Foot({pages}: {pages: Pages}) {
+  const t = useT()
+  const {isLoading, isMissing, hasMore} = pages
+  return (
+    <View style={styles.foot}>
+      {isMissing ? (
+        <ErrorBox message={t('common.error_load')}>
+          <Button small kind="secondary" label={t('common.retry')} onPress={pages.retry} />
+        </ErrorBox>
+      ) : (
+        (hasMore || isLoading) && (
+          <Button
+            kind="secondary"
+            label={t('common.load_more')}
+            busy={isLoading}
+            onPress={pages.more}
+          />
+        )
+      )}
+      <AdMobBanner />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  list: {
+    ...contentWide,
+    flexGrow: 1,
+    padding: space.l,
+    paddingBottom: ADD_BUTTON_ROOM,
+  },
+  head: {gap: space.m, marginBottom: space.m},
+  // Not a gap of the list: that would also surround an ad that hasn't loaded.
+  row: {marginBottom: space.m},
+  foot: {gap: space.m},
+})

@@ -1,0 +1,11 @@
+/** Stands among the rows of a list where a native ad goes. */
+export const AD_SLOT = {key: 'native-ad'} as const
+export type AdSlot = typeof AD_SLOT
+
+const ROWS_BEFORE_AD = 6
+
+/** A short list has no ad. */
+export const withNativeAd = <Row>(rows: readonly Row[]): readonly (Row | AdSlot)[] =>
+  rows.length > ROWS_BEFORE_AD
+    ? [...rows.slice(0, ROWS_BEFORE_AD), AD_SLOT, ...rows.slice(ROWS_BEFORE_AD)]
+    : rows

@@ -1,0 +1,70 @@
+import {memo} from 'react'
+import {StyleSheet, Text, View} from 'react-native'
+import type {OdometerReading} from '@/api/odometer'
+import {Card} from '@/components/Card'
+import {displayDate} from '@/components/form/DatePickerField'
+import {Icon} from '@/components/Icon'
+import {space, type} from '@/components/look'
+import {DISTANCE_LABEL, formatKm, type RegionProfile} from '@/region'
+import {useRegion} from '@/stores/region'
+import {useColors} from '@/stores/theme'
+
+type Props = {
+  reading: OdometerReading
+  /** Of the reading's own vehicle. */
+  region?: RegionProfile
+  /** Where readings of several vehicles stand together. */
+  vehicle?: string
+  onPress(id: number): void
+}
+
+export const OdoCard = memo(({reading, region: own, vehicle, onPress}: Props) => {
+  const colors = useColors()
+  const active = useRegion()
+  const region = own ?? active
+  const unit = DISTANCE_LABEL[region.distance]
+  const driven = reading.km_since_last ?? reading.delta ?? 0
+  return (
+    <Card onPress={() => onPress(reading.id)} style={styles.card}>
+      <Text style={[styles.day, {color: colors.textSecondary}]}>
+        {displayDate(reading.ngay.slice(0, 10))}
+      </Text>
+      <View style={styles.middle}>
+        <Text style={[styles.figure, {color: colors.text}]}>
+          {formatKm(reading.odometer, region).slice(0, -unit.length)}
+          <Text style={[styles.unit, {color: colors.textSecondary}]}>{unit}</Text>
+        </Text>
+        {driven > 0 && (
+          <Text style={[type.small, {color: colors.success}]}>+{formatKm(driven, region)}</Text>
+        )}
+        {!!reading.ghi_chu && (
+          <Text numberOfLines={2} style={[styles.note, {color: colors.textSecondary}]}>
+            {reading.ghi_chu}
+          </Text>
+        )}
+      </View>
+      {!!vehicle && (
+        <Text numberOfLines={2} style={[styles.vehicle, {color: colors.textSecondary}]}>
+          {vehicle}
+        </Text>
+      )}
+      <Icon name="chevron-right" size={11} color={colors.textSecondary} />
+    </Card>
+  )
+})
+
+const styles = StyleSheet.create({
+  card: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: space.m,
+    paddingHorizontal: 14,
+    paddingVertical: space.m,
+  },
+  day: {...type.small, fontVariant: ['tabular-nums']},
+  middle: {flex: 1},
+  figure: {...type.heading, fontVariant: ['tabular-nums']},
+  unit: type.small,
+  vehicle: {...type.caption, maxWidth: 110, textAlign: 'right'},
+  note: {...type.small, fontStyle: 'italic'},
+})

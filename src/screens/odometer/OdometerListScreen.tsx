@@ -1,0 +1,70 @@
+import type {NativeStackScreenProps} from '@react-navigation/native-stack'
+import {useMemo, useState} from 'react'
+import {StyleSheet, View} from 'react-native'
+import {vehicleName} from '@/api/vehicleFacts'
+import {useVehicles, type Vehicle, vehiclesIn} from '@/api/vehicles'
+import {AddButton} from '@/components/AddButton'
+import {ChoiceChips} from '@/components/ChoiceChips'
+import {ErrorView} from '@/components/ErrorView'
+import {LoadingView} from '@/components/LoadingView'
+import {contentWide, space} from '@/components/look'
+import {Page} from '@/components/Page'
+import {useT} from '@/i18n'
+import type {RootRoutes} from '@/navigation/routes'
+import {countryFlagEmoji} from '@/region'
+import {useVehicleRegionScope} from '@/stores/region'
+import {useSelectedVehicleStore} from '@/stores/selectedVehicle'
+import {OdometerLog} from './OdometerLog'
+
+type Props = NativeStackScreenProps<RootRoutes, 'OdometerList'>
+
+const ALL = 0
+
+export default function OdometerListScreen({route, navigation}: Props) {
+  const t = useT()
+  const {data, isError, refetch} = useVehicles()
+  const vehicles = useMemo(() => vehiclesIn(data), [data])
+  const [filter, setFilter] = useState(
+    () => route.params?.vehicleId ?? useSelectedVehicleStore.getState().selectedVehicleId ?? ALL,
+  )
+  // What was remembered may belong to another account.
+  const chosen = useMemo(() => vehicles.filter(({id}) => id === filter), [vehicles, filter])
+  const vehicleId = chosen[0]?.id
+  useVehicleRegionScope(vehicleId)
+
+  if (!data) {
+    return isError ? (
+      <ErrorView message={t('common.error_load')} onRetry={refetch} />
+    ) : (
+      <LoadingView />
+    )
+  }
+  return (
+    <Page>
+      <View style={styles.chips}>
+        <ChoiceChips
+          choices={[
+            {id: ALL, label: t('common.all')},
+            ...vehicles.map(vehicle => ({id: vehicle.id, label: nameWithFlag(vehicle)})),
+          ]}
+          selectedId={vehicleId ?? ALL}
+          onSelect={id => setFilter(id)}
+        />
+      </View>
+      <OdometerLog key={vehicleId} vehicles={vehicleId ? chosen : vehicles} />
+      <AddButton
+        label={t('odometer.add_title')}
+        onPress={() => navigation.navigate('AddOdometer', {vehicleId})}
+      />
+    </Page>
+  )
+}
+
+const nameWithFlag = (vehicle: Vehicle): string =>
+  [countryFlagEmoji(vehicle.market?.code ?? vehicle.country_code), vehicleName(vehicle)]
+    .filter(Boolean)
+    .join(' ')
+
+const styles = StyleSheet.create({
+  chips: {...contentWide, paddingHorizontal: space.l, paddingTop: space.m},
+})

@@ -1,0 +1,87 @@
+import {useNavigation} from '@react-navigation/native'
+import {useCallback, useMemo} from 'react'
+import {type OdometerList, type OdometerReading, odometerPage} from '@/api/odometer'
+import {usePages} from '@/api/pages'
+import {vehicleName} from '@/api/vehicleFacts'
+import type {Vehicle} from '@/api/vehicles'
+import {withNativeAd} from '@/components/ads/adSlot'
+import {RecordList} from '@/components/RecordList'
+import {StatBox, StatRow} from '@/components/StatBox'
+import {useT} from '@/i18n'
+import {formatKm, type RegionProfile, regionOfVehicle} from '@/region'
+import {useRegion, useUnitT} from '@/stores/region'
+import {OdoCard} from './OdoCard'
+
+/** The readings of one vehicle with its totals, or those of all vehicles by date. */
+export function OdometerLog({vehicles}: {vehicles: readonly Vehicle[]}) {
+  const t = useT()
+  const navigation = useNavigation()
+  const regions = useRegions(vehicles)
+  const nameOf = (id: number) => vehicleName(vehicles.find(vehicle => vehicle.id === id))
+  const only = vehicles.length === 1 ? vehicles[0] : undefined
+  const pages = usePages({
+    family: only ? ['odometer', only.id] : ['odometer'],
+    upTo: count =>
+      vehicles.flatMap(({id}) =>
+        Array.from({length: count}, (_, index) => odometerPage(id, index + 1)),
+      ),
+    hasMore: (bodies, count) =>
+      bodies.some(body => body?.meta?.current_page === count && count < (body.meta.last_page ?? 0)),
+  })
+  const {rows} = pages
+  const items = useMemo(() => withNativeAd(only ? rows : newestFirst(rows)), [only, rows])
+
+  const open = useCallback(
+    (odometerReadingId: number) => navigation.navigate('EditOdometer', {odometerReadingId}),
+    [navigation],
+  )
+  return (
+    <RecordList
+      items={items}
+      keyOf={({id}) => String(id)}
+      renderItem={reading => (
+        <OdoCard
+          reading={reading}
+          region={regions.get(reading.vehicle_id)}
+          vehicle={only ? undefined : nameOf(reading.vehicle_id)}
+          onPress={open}
+        />
+      )}
+      header={only && <Totals list={pages.bodies.at(-1)} region={regions.get(only.id)} />}
+      pages={pages}
+      emptyIcon="road"
+      emptyText={t('odometer.empty')}
+    />
+  )
+}
+
+/** Each vehicle's own, and the same object each time. */
+function useRegions(vehicles: readonly Vehicle[]): Map<number, RegionProfile> {
+  const active = useRegion()
+  return useMemo(
+    () => new Map(vehicles.map(vehicle => [vehicle.id, regionOfVehicle(vehicle, active)])),
+    [vehicles, active],
+  )
+}
+
+const newestFirst = (rows: readonly OdometerReading[]) =>
+  [...rows].sort((one, other) => (one.ngay < other.ngay ? 1 : one.ngay > other.ngay ? -1 : 0))
+
+type TotalsProps = {list: OdometerList | undefined; region: RegionProfile | undefined}
+
+function Totals({list, region}: TotalsProps) {
+  const t = useUnitT(region)
+  const current = list?.meta?.odo_current ?? null
+  const tracked = list?.meta?.total_km_tracked ?? 0
+  if (current === null && !tracked) return null
+  return (
+    <StatRow>
+      {current !== null && (
+        <StatBox label={t('odometer.current')} value={formatKm(current, region)} />
+      )}
+      {tracked > 0 && (
+        <StatBox label={t('odometer.tracked_km')} value={`+${formatKm(tracked, region)}`} />
+      )}
+    </StatRow>
+  )
+}
