@@ -12,8 +12,11 @@ type Screen = ComponentType<any>
  */
 const BUILT_SCREENS: Partial<Record<ScreenName, () => Promise<{default: Screen}>>> = {
   AddOdometer: () => import('@/screens/odometer/AddOdometerScreen'),
+  AddRefuel: () => import('@/screens/refuels/AddRefuelScreen'),
   AddVehicle: () => import('@/screens/vehicles/AddVehicleScreen'),
+  EditOdometer: () => import('@/screens/odometer/EditOdometerScreen'),
   EditVehicle: () => import('@/screens/vehicles/EditVehicleScreen'),
+  OdometerList: () => import('@/screens/odometer/OdometerListScreen'),
   VehiclesList: () => import('@/screens/vehicles/VehiclesScreen'),
   VehicleDetail: () => import('@/screens/vehicles/VehicleDetailScreen'),
   VehicleTransferRequests: () => import('@/screens/vehicles/VehicleTransferRequestsScreen'),

@@ -1,7 +1,7 @@
-import type {ReactNode, RefCallback} from 'react'
+import {type ReactNode, type RefCallback, useState} from 'react'
 import {type ScrollView, type ScrollViewProps, StyleSheet, View} from 'react-native'
 import {useSafeAreaInsets} from 'react-native-safe-area-context'
-import {KeyboardScroll} from '@/platform/keyboard'
+import {KeyboardScroll, OnKeyboard} from '@/platform/keyboard'
 import {useColors} from '@/stores/theme'
 import {AppBgPattern} from './AppBgPattern'
 import {ErrorBox} from './ErrorBox'
@@ -22,18 +22,22 @@ type FormProps = ScrollViewProps & {
   ref?: RefCallback<ScrollView>
   /** Why the form couldn't be saved; stands above everything else. */
   error?: string | null
+  /** Always within the thumb's reach, whatever was scrolled and while the keyboard is open. */
+  footer?: ReactNode
 }
 
 /** One scrolling column that keeps the field being typed in above the keyboard. */
-export function FormPage({error, children, contentContainerStyle, ...props}: FormProps) {
+export function FormPage({error, footer, children, contentContainerStyle, ...props}: FormProps) {
   const {bottom} = useSafeAreaInsets()
+  const [footerHeight, setFooterHeight] = useState(0)
   return (
     <Page>
       <KeyboardScroll
         keyboardShouldPersistTaps="handled"
+        footerHeight={footerHeight}
         contentContainerStyle={[
           styles.form,
-          {paddingBottom: space.xl + bottom},
+          {paddingBottom: space.xl + (footer ? 0 : bottom)},
           contentContainerStyle,
         ]}
         {...props}
@@ -41,11 +45,34 @@ export function FormPage({error, children, contentContainerStyle, ...props}: For
         {!!error && <ErrorBox message={error} />}
         {children}
       </KeyboardScroll>
+      {footer && <Footer onHeight={setFooterHeight}>{footer}</Footer>}
     </Page>
+  )
+}
+
+function Footer({onHeight, children}: {onHeight(height: number): void; children: ReactNode}) {
+  const {surface, border} = useColors()
+  const {bottom} = useSafeAreaInsets()
+  return (
+    <OnKeyboard
+      covered={bottom}
+      onLayout={event => onHeight(event.nativeEvent.layout.height)}
+      style={[
+        styles.footer,
+        {backgroundColor: surface, borderTopColor: border, paddingBottom: space.m + bottom},
+      ]}
+    >
+      <View style={formWide}>{children}</View>
+    </OnKeyboard>
   )
 }
 
 const styles = StyleSheet.create({
   page: {flex: 1},
   form: {...formWide, padding: space.l, gap: space.l},
+  footer: {
+    paddingTop: space.m,
+    paddingHorizontal: space.l,
+    borderTopWidth: StyleSheet.hairlineWidth,
+  },
 })

@@ -1,4 +1,4 @@
-import {Pressable, StyleSheet, Text} from 'react-native'
+import {ActivityIndicator, Pressable, StyleSheet, Text} from 'react-native'
 import {useColors} from '@/stores/theme'
 import {Icon, type IconName} from './Icon'
 import {space, type} from './look'
@@ -11,17 +11,21 @@ type Props = {
   text?: string
   /** At work: a press ends that. */
   active?: boolean
+  /** A spinner stands in the icon's place, and nothing can be pressed. */
+  busy?: boolean
   onPress(): void
 }
 
 /** A small helper beside a field, such as its microphone or its camera. */
-export function PillButton({icon, label, text, active, onPress}: Props) {
+export function PillButton({icon, label, text, active, busy, onPress}: Props) {
   const colors = useColors()
   const color = active ? colors.primaryText : colors.primary
   return (
     <Pressable
       role="button"
       aria-label={label}
+      aria-busy={busy}
+      disabled={busy}
       hitSlop={space.s}
       onPress={onPress}
       style={({pressed}) => [
@@ -33,7 +37,11 @@ export function PillButton({icon, label, text, active, onPress}: Props) {
         pressed && styles.pressed,
       ]}
     >
-      <Icon name={icon} size={text ? 13 : 17} color={color} />
+      {busy ? (
+        <ActivityIndicator size={13} color={color} />
+      ) : (
+        <Icon name={icon} size={text ? 13 : 17} color={color} />
+      )}
       {!!text && <Text style={[styles.text, {color}]}>{text}</Text>}
     </Pressable>
   )
@@ -59,6 +67,6 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderRadius: HEIGHT / 2,
   },
-  text: {...type.small, fontWeight: '600'},
+  text: {...type.small, flexShrink: 1, fontWeight: '600'},
   pressed: {opacity: 0.7},
 })

@@ -2,6 +2,10 @@ import {ScrollView, View} from 'react-native'
 import type {Keyboard} from './types'
 
 /** A browser brings the focused field into view by itself. */
-const keyboard: Keyboard = {KeyboardScroll: ScrollView, AboveKeyboard: View}
+const keyboard: Keyboard = {
+  KeyboardScroll: ({footerHeight, ...props}) => <ScrollView {...props} />,
+  AboveKeyboard: View,
+  OnKeyboard: ({covered, ...props}) => <View {...props} />,
+}
 
-export const {KeyboardScroll, AboveKeyboard} = keyboard
+export const {KeyboardScroll, AboveKeyboard, OnKeyboard} = keyboard

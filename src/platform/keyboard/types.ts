@@ -2,8 +2,20 @@ import type {ComponentType, RefCallback} from 'react'
 import type {ScrollView, ScrollViewProps, ViewProps} from 'react-native'
 
 export type Keyboard = {
-  /** Scrolls so that the field being typed in stays above the keyboard. */
-  KeyboardScroll: ComponentType<ScrollViewProps & {ref?: RefCallback<ScrollView>}>
+  /**
+   * Scrolls so that the field being typed in stays above the keyboard, and above what `footerHeight`
+   * says to stand on it.
+   */
+  KeyboardScroll: ComponentType<
+    ScrollViewProps & {ref?: RefCallback<ScrollView>; footerHeight?: number}
+  >
   /** Gives up the part of its height that the keyboard covers. */
   AboveKeyboard: ComponentType<ViewProps>
+  /** Stands at the bottom of the screen, and on the keyboard while that is open. */
+  OnKeyboard: ComponentType<
+    ViewProps & {
+      /** How much of its own height the keyboard may cover. */
+      covered: number
+    }
+  >
 }

@@ -1,0 +1,31 @@
+import {Chip, ChipRow} from './Chip'
+import {useScrollToSelected} from './useScrollToSelected'
+
+type Props<Id extends string | number> = {
+  choices: readonly {id: Id; label: string}[]
+  selectedId: Id | null | undefined
+  /** Hears only of another choice. */
+  onSelect(id: Id): void
+}
+
+/** One out of a row that may be longer than the screen. The chosen one is always in view. */
+export function ChoiceChips<Id extends string | number>({
+  choices,
+  selectedId,
+  onSelect,
+}: Props<Id>) {
+  const {onItemLayout, onScrollLayout, ...row} = useScrollToSelected(selectedId)
+  return (
+    <ChipRow toEdge onLayout={onScrollLayout} {...row}>
+      {choices.map(({id, label}) => (
+        <Chip
+          key={id}
+          label={label}
+          selected={id === selectedId}
+          onLayout={onItemLayout(id)}
+          onPress={() => id !== selectedId && onSelect(id)}
+        />
+      ))}
+    </ChipRow>
+  )
+}

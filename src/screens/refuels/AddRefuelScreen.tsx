@@ -1,0 +1,158 @@
+import type {NativeStackScreenProps} from '@react-navigation/native-stack'
+import {useEffect, useLayoutEffect, useState} from 'react'
+import {fuelTypeMeta} from '@/api/vehicleFacts'
+import {Button} from '@/components/Button'
+import {DatePickerField} from '@/components/form/DatePickerField'
+import {FormPage} from '@/components/Page'
+import {PillButton} from '@/components/PillButton'
+import {RowButton} from '@/components/RowButton'
+import {VoiceButton} from '@/components/voice/VoiceButton'
+import {useT} from '@/i18n'
+import type {RootRoutes} from '@/navigation/routes'
+import {TotalField, VolumeAndPrice} from './form/AmountFields'
+import {FullTankSwitch, NoteField} from './form/DetailFields'
+import {FormToast} from './form/FormToast'
+import {FuelTypeFields} from './form/FuelTypeFields'
+import {chooseFuelType, chooseZone} from './form/newRefuel'
+import {OdometerSection} from './form/OdometerSection'
+import {priceNote} from './form/priceNote'
+import {type CameraMode, RefuelCamera} from './form/RefuelCamera'
+import {StationSection} from './form/StationSection'
+import {SuccessPulse} from './form/SuccessPulse'
+import {useFeedback} from './form/useFeedback'
+import {type RefuelForm, useNewRefuel} from './form/useNewRefuel'
+import {useSavingNewRefuel} from './form/useSavingNewRefuel'
+import {useVoiceEntry} from './form/useVoiceEntry'
+import {VehicleField} from './form/VehicleField'
+
+type Props = NativeStackScreenProps<RootRoutes, 'AddRefuel'>
+
+export default function AddRefuelScreen({route, navigation}: Props) {
+  const t = useT()
+  const form = useNewRefuel(route.params?.vehicleId)
+  const {draft, change, region, fuelTypes, fuelType} = form
+  const [camera, setCamera] = useState<CameraMode>()
+  const feedback = useFeedback()
+  const {toast, highlighted, showVoiceToast} = feedback
+  const {handleSmartVoice, handleOdoVoice} = useVoiceEntry(form, feedback)
+  const saving = useSavingNewRefuel(form)
+  useTitle(form, navigation)
+  usePickedStation(form, {route, navigation})
+
+  const tellVoiceError = (message: string) => showVoiceToast('error', message)
+  return (
+    <>
+      <FormPage
+        footer={
+          <>
+            <FormToast toast={toast} />
+            <Button
+              label={t('refuels.save_button')}
+              busy={saving.isSaving}
+              onPress={saving.handleSubmit}
+            />
+          </>
+        }
+      >
+        <VehicleField form={form} />
+        <FuelTypeFields
+          types={fuelTypes.sold}
+          onReload={fuelTypes.reload}
+          selectedId={draft.fuelTypeId}
+          onSelect={type => change(newest => chooseFuelType(newest, type, region))}
+          zone={draft.zone}
+          onZone={zone => change(newest => chooseZone(newest, zone, region))}
+        />
+        <TotalField
+          autoFocus
+          value={draft.total.text}
+          onChange={form.handleTongTienChange}
+          region={region}
+          highlighted={highlighted === 'total'}
+          aids={
+            <>
+              <VoiceButton
+                compact
+                hideOwnFeedback
+                compactLabel={t('add_refuel.voice_short')}
+                label={t('refuels.voice_label')}
+                hint={t('refuels.voice_hint')}
+                onResult={handleSmartVoice}
+                onError={tellVoiceError}
+              />
+              <PillButton
+                icon="camera"
+                label={t('ocr.title_receipt')}
+                text={t('add_refuel.scan_receipt_short')}
+                onPress={() => setCamera('receipt')}
+              />
+            </>
+          }
+        />
+        <VolumeAndPrice
+          volume={draft.volume.text}
+          price={draft.price.text}
+          onVolume={form.handleSoLitChange}
+          onPrice={form.handleGiaLitChange}
+          region={region}
+          volumeHighlighted={highlighted === 'liters'}
+          note={priceNote(draft, fuelType, region)}
+        />
+        <OdometerSection
+          form={form}
+          highlighted={highlighted === 'odo'}
+          onHeard={handleOdoVoice}
+          onVoiceError={tellVoiceError}
+          onCamera={() => setCamera('odo')}
+        />
+        <DatePickerField
+          label={t('refuels.date_label')}
+          value={draft.day}
+          onChange={day => change({day})}
+        />
+        <StationSection form={form} />
+        <MoreDetails form={form} />
+      </FormPage>
+      {camera && <RefuelCamera mode={camera} form={form} onClose={() => setCamera(undefined)} />}
+      <SuccessPulse visible={saving.isSaved} onDone={saving.leave} />
+    </>
+  )
+}
+
+function MoreDetails({form}: {form: RefuelForm}) {
+  const t = useT()
+  const [open, setOpen] = useState(false)
+  return (
+    <>
+      <RowButton
+        title={t(open ? 'add_refuel.hide_details' : 'add_refuel.more_details')}
+        expanded={open}
+        onPress={() => setOpen(!open)}
+      />
+      {open && (
+        <>
+          <FullTankSwitch {...form} />
+          <NoteField {...form} />
+        </>
+      )}
+    </>
+  )
+}
+
+function useTitle({vehicle}: RefuelForm, navigation: Props['navigation']): void {
+  const t = useT()
+  const isDiesel = fuelTypeMeta(vehicle).key === 'dau'
+  useLayoutEffect(() => {
+    navigation.setOptions({title: t(isDiesel ? 'refuels.add_title_dau' : 'refuels.add_title')})
+  }, [navigation, t, isDiesel])
+}
+
+/** The map of stations hands over the one that was chosen, also to a form that is open already. */
+function usePickedStation({change}: RefuelForm, {route, navigation}: Props): void {
+  const station = route.params?.pickedStation
+  useEffect(() => {
+    if (!station) return
+    change({station})
+    navigation.setParams({pickedStation: undefined})
+  }, [station, change, navigation])
+}

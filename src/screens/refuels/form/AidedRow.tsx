@@ -1,0 +1,36 @@
+import type {ReactNode} from 'react'
+import {StyleSheet, type TextStyle, View} from 'react-native'
+import {space, tintOn} from '@/components/look'
+import {useColors} from '@/stores/theme'
+
+type Props = {
+  children: ReactNode
+  /** What fills the field without typing. */
+  aids?: ReactNode
+}
+
+/** A field and the buttons beside it, which move below it where texts are large. */
+export const AidedRow = ({children, aids}: Props) => (
+  <View style={styles.row}>
+    <View style={styles.field}>{children}</View>
+    {aids}
+  </View>
+)
+
+/** Of a field that an aid has just filled. */
+export function useHighlight(on: boolean | undefined): TextStyle | undefined {
+  const {surface, primary} = useColors()
+  if (!on) return undefined
+  return {
+    ...styles.highlighted,
+    borderColor: primary,
+    backgroundColor: tintOn(surface, primary, 0.1),
+  }
+}
+
+const styles = StyleSheet.create({
+  row: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: space.s},
+  field: {flexGrow: 1, flexShrink: 1, flexBasis: 140},
+  // The wider border takes its point from the padding, so that nothing moves.
+  highlighted: {borderWidth: 2, paddingHorizontal: 12, paddingVertical: 11},
+})

@@ -1,0 +1,89 @@
+import type {ReactNode} from 'react'
+import {StyleSheet, View} from 'react-native'
+import {FieldRow} from '@/components/form/FieldRow'
+import {Input} from '@/components/form/Input'
+import {Labelled} from '@/components/form/Labelled'
+import {MoneyInput} from '@/components/form/MoneyInput'
+import {MoneyQuickSuggest} from '@/components/form/MoneyQuickSuggest'
+import {NoteLine} from '@/components/NoteLine'
+import type {RegionProfile} from '@/region'
+import {useUnitT} from '@/stores/region'
+import {AidedRow, useHighlight} from './AidedRow'
+import type {PriceNote} from './priceNote'
+
+type TotalProps = {
+  value: string
+  onChange(raw: string): void
+  region: RegionProfile
+  autoFocus?: boolean
+  highlighted?: boolean
+  aids?: ReactNode
+}
+
+/** What was paid: the figure that a driver knows first. */
+export function TotalField({value, onChange, region, autoFocus, highlighted, aids}: TotalProps) {
+  const t = useUnitT(region)
+  const highlight = useHighlight(highlighted)
+  return (
+    <Labelled required label={t('refuels.total_amount_label')}>
+      <AidedRow aids={aids}>
+        <MoneyInput
+          region={region}
+          autoFocus={autoFocus}
+          placeholder="0"
+          value={value}
+          onChangeText={onChange}
+          style={[styles.total, highlight]}
+        />
+      </AidedRow>
+      <MoneyQuickSuggest region={region} rawValue={value} onSelect={onChange} />
+    </Labelled>
+  )
+}
+
+type Props = {
+  volume: string
+  price: string
+  onVolume(text: string): void
+  onPrice(raw: string): void
+  region: RegionProfile
+  volumeHighlighted?: boolean
+  note?: PriceNote | null
+}
+
+export function VolumeAndPrice(props: Props) {
+  const {volume, price, onVolume, onPrice, region, volumeHighlighted, note} = props
+  const t = useUnitT(region)
+  const highlight = useHighlight(volumeHighlighted)
+  return (
+    <FieldRow>
+      <Labelled label={t('refuels.liters_label')}>
+        <Input
+          inputMode="decimal"
+          placeholder="0.0"
+          value={volume}
+          onChangeText={onVolume}
+          style={highlight}
+        />
+      </Labelled>
+      <Labelled label={t('refuels.price_per_liter_label')}>
+        <MoneyInput region={region} placeholder="0" value={price} onChangeText={onPrice} />
+        {note && (
+          <View style={styles.note}>
+            <NoteLine
+              icon={note.warning ? 'exclamation-triangle' : 'tag'}
+              text={t(note.key, note.params)}
+              warning={note.warning}
+            />
+          </View>
+        )}
+      </Labelled>
+    </FieldRow>
+  )
+}
+
+const styles = StyleSheet.create({
+  total: {paddingVertical: 11, fontSize: 22, fontWeight: '700'},
+  // Beside the next field's label, so that it comes and goes without moving what stands below.
+  note: {position: 'absolute', top: '100%', left: 0, right: 0},
+})

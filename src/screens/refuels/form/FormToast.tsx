@@ -1,0 +1,45 @@
+import {StyleSheet, Text} from 'react-native'
+import {FadeSlideIn} from '@/components/FadeSlideIn'
+import {Icon} from '@/components/Icon'
+import {radius, space, type} from '@/components/look'
+import {useColors} from '@/stores/theme'
+import type {Toast} from './useFeedback'
+
+/** For the form's footer: floats above it, so above the keyboard too, and lets touches through. */
+export function FormToast({toast}: {toast: Toast | undefined}) {
+  const {warning} = useColors()
+  if (!toast) return null
+  const isSuccess = toast.type === 'success'
+  return (
+    <FadeSlideIn
+      triggerKey={toast}
+      style={[styles.toast, {backgroundColor: isSuccess ? SUCCESS : warning}]}
+    >
+      <Icon name={isSuccess ? 'check-circle' : 'exclamation-circle'} size={16} color="#ffffff" />
+      <Text role="status" style={styles.text}>
+        {toast.text}
+      </Text>
+    </FadeSlideIn>
+  )
+}
+
+const SUCCESS = '#16A34A'
+
+const styles = StyleSheet.create({
+  toast: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    bottom: '100%',
+    marginBottom: space.xl,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: space.s,
+    paddingHorizontal: space.l,
+    paddingVertical: space.m,
+    borderRadius: radius.m,
+    boxShadow: '0 4px 12px #00000040',
+    pointerEvents: 'none',
+  },
+  text: {...type.small, flex: 1, fontWeight: '600', color: '#ffffff'},
+})

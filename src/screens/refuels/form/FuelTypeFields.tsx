@@ -1,0 +1,79 @@
+import {ActivityIndicator, StyleSheet, View} from 'react-native'
+import type {FuelType} from '@/api/fuelTypes'
+import {ChoiceChips} from '@/components/ChoiceChips'
+import {Labelled} from '@/components/form/Labelled'
+import {LinkButton} from '@/components/LinkButton'
+import {TOUCH} from '@/components/look'
+import {NoteLine} from '@/components/NoteLine'
+import {useT} from '@/i18n'
+import {useColors} from '@/stores/theme'
+import type {PriceZone} from '../amounts'
+
+type Props = {
+  /** Undefined while they load. */
+  types: readonly FuelType[] | undefined
+  onReload(): void
+  selectedId: number | null | undefined
+  onSelect(type: FuelType): void
+  zone: PriceZone
+  onZone(zone: PriceZone): void
+}
+
+/** What was filled in, and at which of the market's prices. */
+export function FuelTypeFields({types, onReload, selectedId, onSelect, zone, onZone}: Props) {
+  const t = useT()
+  const hasZones = types?.some(({gia_vung2}) => gia_vung2 != null)
+  return (
+    <>
+      {hasZones && (
+        <Labelled label={t('refuels.price_zone_label')} hint={t('refuels.price_zone_hint')}>
+          <ChoiceChips
+            choices={[
+              {id: 1, label: t('refuels.price_zone_1')},
+              {id: 2, label: t('refuels.price_zone_2')},
+            ]}
+            selectedId={zone}
+            onSelect={id => onZone(id as PriceZone)}
+          />
+        </Labelled>
+      )}
+      <Labelled label={t('vehicles.fuel_type_label')}>
+        {!types && <Loading />}
+        {types?.length === 0 && <NotLoaded onReload={onReload} />}
+        {!!types?.length && (
+          <ChoiceChips
+            choices={types.map(({id, ten}) => ({id, label: ten}))}
+            selectedId={selectedId}
+            onSelect={id => {
+              const type = types.find(one => one.id === id)
+              if (type) onSelect(type)
+            }}
+          />
+        )}
+      </Labelled>
+    </>
+  )
+}
+
+function Loading() {
+  const {primary} = useColors()
+  return (
+    <View style={styles.loading}>
+      <ActivityIndicator size="small" color={primary} />
+    </View>
+  )
+}
+
+function NotLoaded({onReload}: {onReload(): void}) {
+  const t = useT()
+  return (
+    <View>
+      <NoteLine icon="wifi" text={t('add_refuel.fuel_types_offline_hint')} />
+      <LinkButton onward icon="redo" label={t('common.retry')} onPress={onReload} />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  loading: {minHeight: TOUCH, alignItems: 'flex-start', justifyContent: 'center'},
+})

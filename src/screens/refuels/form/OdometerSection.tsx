@@ -1,0 +1,71 @@
+import {vehicleOdometer} from '@/api/vehicleFacts'
+import {distance, figureOf, prefilled} from '@/components/form/field'
+import {NoteLine} from '@/components/NoteLine'
+import {PillButton} from '@/components/PillButton'
+import {VoiceButton} from '@/components/voice/VoiceButton'
+import {formatKm} from '@/region'
+import {ObdOdoSuggestion} from '@/screens/odometer/ObdOdoSuggestion'
+import {useUnitT} from '@/stores/region'
+import {OdometerField} from './OdometerField'
+import type {RefuelForm} from './useNewRefuel'
+
+type Props = {
+  form: RefuelForm
+  highlighted: boolean
+  onHeard(number: string): void
+  onVoiceError(message: string): void
+  onCamera(): void
+}
+
+/** The reading at the pump: proposed, typed, spoken, photographed or told by the car. */
+export function OdometerSection({form, highlighted, onHeard, onVoiceError, onCamera}: Props) {
+  const {draft, change, region, vehicle} = form
+  const t = useUnitT(region)
+  const {odometer} = draft
+  const last = vehicleOdometer(vehicle)
+  const isLower = !!last && (figureOf(odometer, distance, region) ?? last) < last
+  return (
+    <OdometerField
+      value={odometer.text}
+      onChange={form.handleOdometerChange}
+      region={region}
+      highlighted={highlighted}
+      aids={
+        <>
+          <VoiceButton
+            compact
+            hideOwnFeedback
+            compactLabel={t('add_refuel.odo_voice_short')}
+            label={t('add_refuel.odo_voice_label')}
+            onResult={onHeard}
+            onError={onVoiceError}
+          />
+          <PillButton
+            icon="tachometer-alt"
+            label={t('ocr.hint_odo_dashboard')}
+            text={t('refuels.odo_scan_btn')}
+            onPress={onCamera}
+          />
+        </>
+      }
+    >
+      <ObdOdoSuggestion
+        vehicleId={vehicle?.id}
+        region={region}
+        currentOdoKm={last}
+        inputValue={odometer.text}
+        onFill={(_, km) => change({odometer: {...prefilled(km, distance, region), from: 'typed'}})}
+      />
+      {odometer.from === 'prefilled' && odometer.text !== '' && (
+        <NoteLine icon="history" text={t('odometer.prefilled_hint')} />
+      )}
+      {isLower && (
+        <NoteLine
+          warning
+          icon="exclamation-triangle"
+          text={t('add_refuel.odo_lower_warning', {last: formatKm(last, region)})}
+        />
+      )}
+    </OdometerField>
+  )
+}

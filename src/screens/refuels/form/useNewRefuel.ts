@@ -1,0 +1,78 @@
+import {useMemo} from 'react'
+import {useFuelTypes} from '@/api/fuelTypes'
+import {useFuelPrice, useRefuels} from '@/api/refuels'
+import {useVehicles, vehiclesIn} from '@/api/vehicles'
+import {typed} from '@/components/form/field'
+import {useDraft} from '@/components/form/useDraft'
+import {regionOfVehicle} from '@/region'
+import {useVehicleRegionScope} from '@/stores/region'
+import {useSelectedVehicleStore} from '@/stores/selectedVehicle'
+import {chooseVehicle, enterPrice, enterTotal, enterVolume, newRefuel, nextFill} from './newRefuel'
+import {vehiclesToRefuel, vehicleToStartWith} from './vehiclesToRefuel'
+
+/** The entry form: what it holds, what is known around it, and what its fields and aids do to it. */
+export function useNewRefuel(askedFor: number | undefined) {
+  const [draft, change] = useDraft(newRefuel)
+  const {data, isPending, isError, refetch} = useVehicles()
+  const selected = useSelectedVehicleStore(state => state.selectedVehicleId)
+  const vehicles = vehiclesIn(data)
+  const vehicle = vehicles.find(({id}) => id === draft.vehicleId)
+  const region = useVehicleRegionScope(vehicle?.id)
+
+  const fuelTypes = useSoldFuelTypes(vehicle?.id, !!vehicle || !isPending)
+  const refuels = useLatestRefuels(vehicle?.id)
+  const priceOfDay = useFuelPrice(draft.fuelTypeId, draft.day)
+
+  // While drawing, so that a form that finds all in the cache is complete at once.
+  const fill = nextFill(draft, {
+    region,
+    start: vehicleToStartWith(vehicles, askedFor, selected),
+    vehicle,
+    fuelTypes: fuelTypes.sold,
+    refuels,
+    priceOfDay,
+  })
+  if (fill) change(fill)
+
+  return {
+    draft,
+    change,
+    region,
+    vehicle,
+    vehicles: vehiclesToRefuel(vehicles),
+    /** There is no list at all, which is not the same as an empty one. */
+    isVehicleListMissing: isError && !data,
+    reloadVehicles: refetch,
+    fuelTypes,
+    fuelType: fuelTypes.sold?.find(({id}) => id === draft.fuelTypeId),
+    refuels: refuels ?? [],
+
+    chooseVehicle: (id: number) => {
+      const next = vehicles.find(vehicle => vehicle.id === id)
+      change(newest => chooseVehicle(newest, id, region, regionOfVehicle(next, region)))
+    },
+    handleTongTienChange: (text: string) => change(newest => enterTotal(newest, text)),
+    handleSoLitChange: (text: string) => change(newest => enterVolume(newest, text, region)),
+    handleGiaLitChange: (text: string) => change(newest => enterPrice(newest, text, region)),
+    handleOdometerChange: (text: string) =>
+      change(({odometer}) => ({odometer: typed(odometer, text)})),
+  }
+}
+
+export type RefuelForm = ReturnType<typeof useNewRefuel>
+
+/** The types on offer; undefined while they load, none when they couldn't be loaded. */
+export function useSoldFuelTypes(vehicleId: number | undefined, enabled = true) {
+  const {data, isError, refetch} = useFuelTypes(vehicleId, enabled)
+  const sold = useMemo(() => data?.filter(({kich_hoat}) => kich_hoat), [data])
+  return {sold: sold ?? (isError ? [] : undefined), reload: refetch}
+}
+
+export type SoldFuelTypes = ReturnType<typeof useSoldFuelTypes>
+
+/** Undefined while they load, none when they couldn't be loaded. */
+function useLatestRefuels(vehicleId: number | undefined) {
+  const {data, isLoading, isPlaceholderData} = useRefuels(vehicleId)
+  // What still shows of the vehicle before says nothing about this one.
+  return isLoading || isPlaceholderData ? undefined : (data?.data ?? [])
+}

@@ -1,0 +1,60 @@
+import {StackActions, useNavigation, useRoute} from '@react-navigation/native'
+import {useRef, useState} from 'react'
+import {useCreateRefuel} from '@/api/refuels'
+import {maybeShowInterstitialAfterSave} from '@/components/ads/adMob'
+import {showRefusal} from '@/components/showFailure'
+import {type TextKey, useT} from '@/i18n'
+import {useLeaveScreen} from '@/navigation/useLeaveScreen'
+import {ask} from '@/platform/dialogs'
+import {hasAmount, savedFields} from './refuelDraft'
+import type {RefuelForm} from './useNewRefuel'
+
+/** Saves the form; once the success mark has played, the vehicle's list takes its place. */
+export function useSavingNewRefuel({draft, region, vehicle, fuelType}: RefuelForm) {
+  const t = useT()
+  const {mutateAsync: create} = useCreateRefuel()
+  const [status, setStatus] = useState<'open' | 'saving' | 'saved'>('open')
+  // A saved form stays closed to a second save until it is gone.
+  const started = useRef(false)
+  const tell = (title: TextKey, message: TextKey) => ask({title: t(title), message: t(message)})
+
+  async function handleSubmit() {
+    if (started.current) return
+    if (!vehicle) return tell('common.error', 'common.select_vehicle_required')
+    if (!hasAmount(draft)) return tell('common.error', 'refuels.error_amount_or_liters')
+    started.current = true
+    setStatus('saving')
+    try {
+      const {meta} = await create({
+        vehicle_id: vehicle.id,
+        fuel_type_id: fuelType?.id ?? null,
+        fuel_type: fuelType?.ten ?? null,
+        ...savedFields(draft, region),
+      })
+      if (meta?.warning_missed_fill) tell('common.warning', 'add_refuel.warning_missed_fill')
+      maybeShowInterstitialAfterSave()
+      setStatus('saved')
+    } catch (error) {
+      started.current = false
+      setStatus('open')
+      showRefusal(error, 'common.save_failed')
+    }
+  }
+  const leave = useLeaveForList(vehicle?.id)
+  return {handleSubmit, leave, isSaving: status !== 'open', isSaved: status === 'saved'}
+}
+
+/** Back to the list that the form was opened from, else on to the list with "back" leading past the form. */
+function useLeaveForList(vehicleId: number | undefined): () => void {
+  const navigation = useNavigation()
+  const {key: source} = useRoute()
+  const leave = useLeaveScreen()
+  return () => {
+    const {key: target, routes} = navigation.getState() ?? {routes: []}
+    const place = routes.findIndex(({key}) => key === source)
+    if (routes[place - 1]?.name === 'RefuelsList') leave()
+    else if (place >= 0) {
+      navigation.dispatch({...StackActions.replace('RefuelsList', {vehicleId}), source, target})
+    }
+  }
+}
