@@ -28,7 +28,7 @@ type GroupedProps = Props & {region: RegionProfile; decimals: number}
 
 function GroupedInput({value, onChangeText, region, decimals, ...props}: GroupedProps) {
   const shown = formatThousands(value, decimals, region)
-  const caret = useCaret(shown, props.onSelectionChange)
+  const caret = useCaret(shown, region.groupSep, props.onSelectionChange)
   return (
     <Input
       {...props}
@@ -43,19 +43,23 @@ function GroupedInput({value, onChangeText, region, decimals, ...props}: Grouped
   )
 }
 
+type Kept = {digitsBehind: number; deletedAhead: boolean}
+
 /**
  * Separators come and go while the user types, and a field whose text is replaced puts the caret at its
  * end. After an edit in the middle it goes back to the digit where it was.
  */
-function useCaret(shown: string, onSelectionChange: Props['onSelectionChange']) {
+function useCaret(shown: string, groupSep: string, onSelectionChange: Props['onSelectionChange']) {
   const selection = useRef({start: 0, end: 0})
   // A new object for each edit, so that the field also takes the same place again.
-  const [kept, setKept] = useState<{digitsBehind: number}>()
+  const [kept, setKept] = useState<Kept>()
   const place = useMemo(() => {
     if (!kept) return undefined
-    const start = caretIn(shown, kept.digitsBehind)
+    const digit = caretIn(shown, kept.digitsBehind)
+    // On the far side of a separator, so that deleting goes on to the next digit.
+    const start = shown[digit - 1] === groupSep && !kept.deletedAhead ? digit - 1 : digit
     return {start, end: start}
-  }, [kept, shown])
+  }, [kept, shown, groupSep])
 
   return {
     props: {
@@ -68,11 +72,13 @@ function useCaret(shown: string, onSelectionChange: Props['onSelectionChange']) 
     },
     keep(event: TextInputChangeEvent) {
       const {text} = event.nativeEvent
+      const {start, end} = selection.current
       // A browser knows where the caret is now. On a phone, what was behind it still is.
       const field = event.target as unknown as {selectionEnd?: number}
-      const caret = field.selectionEnd ?? text.length - (shown.length - selection.current.end)
+      const caret = field.selectionEnd ?? text.length - (shown.length - end)
       const digitsBehind = text.slice(caret).replace(/\D/g, '').length
-      setKept(digitsBehind > 0 ? {digitsBehind} : undefined)
+      const deletedAhead = text.length < shown.length && caret === start && start === end
+      setKept(digitsBehind > 0 ? {digitsBehind, deletedAhead} : undefined)
     },
   }
 }

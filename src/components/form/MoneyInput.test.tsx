@@ -1,0 +1,74 @@
+import {fireEvent, render, screen} from '@testing-library/react'
+import {useState} from 'react'
+import {DEFAULT_REGION, type RegionProfile} from '@/region'
+import {usRegion} from '../../../test/regions'
+import {Labelled} from './Labelled'
+import {MoneyInput, OdometerInput} from './MoneyInput'
+import {MoneyQuickSuggest} from './MoneyQuickSuggest'
+
+let raw: string
+
+function Form({region, Field = MoneyInput}: {region: RegionProfile; Field?: typeof MoneyInput}) {
+  const [value, setValue] = useState('')
+  raw = value
+  return (
+    <Labelled label="Amount">
+      <Field value={value} onChangeText={setValue} region={region} />
+      <MoneyQuickSuggest rawValue={value} region={region} onSelect={setValue} />
+    </Labelled>
+  )
+}
+
+const field = () => screen.getByLabelText<HTMLInputElement>('Amount')
+const type = (value: string) => fireEvent.change(field(), {target: {value}})
+const chips = () => screen.queryAllByRole('button').map(({textContent}) => textContent)
+
+it('groups digits as they come and takes the only separator of a keypad as the decimal mark', () => {
+  render(<Form region={usRegion} />)
+  type('1234')
+  expect(field().value).toBe('1,234')
+  type('1,234,')
+  expect(field().value).toBe('1,234.')
+  type('1,234.5')
+  expect(raw).toBe('1234.5')
+  expect(chips()).toEqual([])
+})
+
+it('leaves the caret where the user corrects a digit', () => {
+  render(<Form region={DEFAULT_REGION} />)
+  type('1500000')
+  // The browser's own change sets text and caret at once.
+  Object.getOwnPropertyDescriptor(HTMLInputElement.prototype, 'value')?.set?.call(
+    field(),
+    '1.7500.000',
+  )
+  field().setSelectionRange(3, 3)
+  fireEvent.input(field())
+  expect(field().value).toBe('17.500.000')
+  expect(field().selectionStart).toBe('17'.length)
+})
+
+it('reads "5.000" on an odometer as five thousand, whatever the currency', () => {
+  render(<Form region={usRegion} Field={OdometerInput} />)
+  type('5.000')
+  expect([raw, field().value]).toEqual(['5000', '5,000'])
+})
+
+it.each([
+  ['1', ['1.000', '10.000', '100.000', '1.000.000']],
+  ['100', ['100.000', '1.000.000', '10.000.000']],
+  ['999', ['999.000', '9.990.000']],
+  ['05', []],
+  ['1000', []],
+])('offers the usual multiples of %s', (typed, offered) => {
+  render(<Form region={DEFAULT_REGION} />)
+  type(typed)
+  expect(chips()).toEqual(offered)
+})
+
+it('takes an offered amount', () => {
+  render(<Form region={DEFAULT_REGION} />)
+  type('150')
+  fireEvent.click(screen.getByText('1.500.000'))
+  expect(raw).toBe('1500000')
+})
