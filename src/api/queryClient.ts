@@ -29,6 +29,10 @@ const neverPersisted = new Set<unknown>([
   'deviceLocation',
 ])
 
+/** The rule for every query that has none of its own. */
+export const isWorthRetrying = (failures: number, error: unknown): boolean =>
+  failures < 1 && !isTimeoutError(error) && !isUpdateRequired(error)
+
 export const queryClient = new QueryClient({
   defaultOptions: {
     queries: {
@@ -36,8 +40,7 @@ export const queryClient = new QueryClient({
       gcTime: DAY_MS,
       refetchOnWindowFocus: false,
       refetchOnReconnect: true,
-      retry: (failures, error) =>
-        failures < 1 && !isTimeoutError(error) && !isUpdateRequired(error),
+      retry: isWorthRetrying,
       // A paused request would hang as "loading" instead of showing its error.
       networkMode: 'always',
     },

@@ -2,9 +2,9 @@ import {useMutation, useQuery} from '@tanstack/react-query'
 import {useEffect} from 'react'
 import {kv} from '@/platform/stores'
 import type {Market} from '@/region'
-import {apiClient, unwrap} from './client'
+import {apiClient, statusOf, unwrap} from './client'
 import {multipart, type Upload} from './multipart'
-import {invalidate} from './queryClient'
+import {invalidate, isWorthRetrying} from './queryClient'
 import {sessionIsEnding} from './session'
 
 /** Names that older records use for the same things; read them through `vehicleFacts`. */
@@ -189,6 +189,8 @@ export const useVehicle = (id: number | null | undefined) =>
   useQuery({
     queryKey: ['vehicles', id],
     queryFn: async () => (await vehiclesApi.get(id as number)).data,
+    // Who looks at a deleted vehicle should leave it at once.
+    retry: (failures, error) => statusOf(error) !== 404 && isWorthRetrying(failures, error),
     enabled: !!id,
   })
 
