@@ -9,11 +9,10 @@ type Props = {
 }
 
 /** Which vehicle a form or a list is about. Nothing where the account has no choice. */
-export const VehicleChips = ({vehicles, selectedId, onSelect}: Props) =>
+export const VehicleChips = ({vehicles, ...choice}: Props) =>
   vehicles.length > 1 && (
     <ChoiceChips
       choices={vehicles.map(vehicle => ({id: vehicle.id, label: vehicleName(vehicle)}))}
-      selectedId={selectedId}
-      onSelect={onSelect}
+      {...choice}
     />
   )
