@@ -54,7 +54,7 @@ export default function AddVehicleScreen() {
     <FormPage ref={saving.setPage} error={saving.message}>
       <RegistrationScan onRead={fields => change(newest => applyCavetFields(newest, fields))} />
       <CountrySection hints country={country} saving={saving} />
-      <NameField {...parts} />
+      <NameField {...parts} error={saving.nameError} />
       <CatalogueSection {...parts} />
       <PlateAndYearFields {...parts} />
       <FuelFields {...parts} />

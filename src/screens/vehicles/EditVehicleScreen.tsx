@@ -68,7 +68,7 @@ function EditForm({loaded}: {loaded: Vehicle}) {
   return (
     <FormPage ref={saving.setPage} error={saving.message}>
       <CountrySection country={country} saving={saving} />
-      <NameField {...parts} />
+      <NameField {...parts} error={saving.nameError} />
       <MakeAndModelFields {...parts} />
       <PlateAndYearFields {...parts} />
       <FuelFields {...parts} />

@@ -1,4 +1,8 @@
-import {createNavigationContainerRef, NavigationContainer} from '@react-navigation/native'
+import {
+  CommonActions,
+  createNavigationContainerRef,
+  NavigationContainer,
+} from '@react-navigation/native'
 import {createNativeStackNavigator} from '@react-navigation/native-stack'
 import {QueryClientProvider} from '@tanstack/react-query'
 import {act, fireEvent, render, screen, waitFor} from '@testing-library/react'
@@ -65,7 +69,7 @@ async function open(form: 'AddVehicle' | 'EditVehicle') {
       </NavigationContainer>
     </QueryClientProvider>,
   )
-  await act(async () => navigation.navigate(form, {vehicleId: 7}))
+  await act(async () => navigation.dispatch(CommonActions.navigate(form, {vehicleId: 7})))
   await screen.findByText('Loại nhiên liệu')
   return () => navigation.getCurrentRoute()?.name
 }
@@ -76,6 +80,7 @@ const type = (label: string | RegExp, value: string) =>
 const press = async (name: string | RegExp) => {
   await act(async () => fireEvent.click(screen.getByRole('button', {name})))
 }
+const alerts = () => screen.queryAllByRole('alert').map(({textContent}) => textContent)
 const body = () => JSON.parse(sent.at(-1)?.data)
 
 /** The question on screen; answers it by one of its buttons. */
@@ -110,12 +115,15 @@ describe('the form of a new vehicle', () => {
   })
 
   it('sends an empty name without a question and shows the refusal, then saves again', async () => {
-    answers['post /vehicles'] = {status: 422, data: {message: 'Cần có tên xe.'}}
+    answers['post /vehicles'] = {
+      status: 422,
+      data: {message: 'Xem lại nhé.', errors: {ten: ['Cần có tên xe.']}},
+    }
     const route = await open('AddVehicle')
     type('Biển số', '51f167890')
     fireEvent.blur(field('Biển số'))
     await press('Thêm xe')
-    expect((await screen.findByRole('alert')).textContent).toBe('Cần có tên xe.')
+    await waitFor(() => expect(alerts()).toEqual(['Xem lại nhé.', 'Cần có tên xe.']))
     expect(field('Biển số').value).toBe('51F1-678.90')
 
     answers['post /vehicles'] = {
@@ -123,7 +131,7 @@ describe('the form of a new vehicle', () => {
       data: {message: 'Refused', errors: {country_code: ['Chưa hỗ trợ.']}},
     }
     await press('Thêm xe')
-    expect((await screen.findByRole('alert')).textContent).toBe('Chưa hỗ trợ.')
+    await waitFor(() => expect(alerts()).toEqual(['Chưa hỗ trợ.']))
 
     answers['post /vehicles'] = {status: 201, data: {data: vios}}
     await press('Thêm xe')

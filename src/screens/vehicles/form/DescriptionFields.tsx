@@ -7,13 +7,14 @@ import type {VehicleDraft} from './vehicleDraft'
 
 type Props = {draft: VehicleDraft; change: Change<VehicleDraft>}
 
-export function NameField({draft, change}: Props) {
+export function NameField({draft, change, error}: Props & {error?: string}) {
   const t = useT()
   return (
     <TextField
       required
       label={t('vehicles.name_label')}
       placeholder={t('vehicles.name_placeholder')}
+      error={error}
       value={draft.name}
       onChangeText={name => change({name})}
     />

@@ -1,7 +1,7 @@
-import {serverMessage} from '@/api/client'
 import {useDeleteVehicle} from '@/api/vehicles'
 import {Button} from '@/components/Button'
 import {FieldRow} from '@/components/form/FieldRow'
+import {showRefusal} from '@/components/showFailure'
 import {useT} from '@/i18n'
 import {useLeaveScreen} from '@/navigation/useLeaveScreen'
 import {ask} from '@/platform/dialogs'
@@ -20,10 +20,7 @@ export function SaveAndDelete({vehicleId, saving, onSave}: Props) {
       await remove(vehicleId)
       leave()
     } catch (error) {
-      ask({
-        title: t('common.error'),
-        message: serverMessage(error) ?? t('vehicles.cannot_delete'),
-      })
+      showRefusal(error, 'vehicles.cannot_delete')
     }
   }
 

@@ -1,15 +1,17 @@
 import {useRef, useState} from 'react'
 import type {ScrollView} from 'react-native'
-import {serverMessage} from '@/api/client'
+import {fieldErrors, serverMessage} from '@/api/client'
 import {countryErrorFrom} from '@/api/markets'
+import {sessionNumber} from '@/api/session'
 import type {VehicleAnswer} from '@/api/vehicles'
 import {useSendTransferRequest} from '@/api/vehicleTransfers'
+import {showRefusal} from '@/components/showFailure'
 import {translate, useT} from '@/i18n'
 import {useLeaveScreen} from '@/navigation/useLeaveScreen'
 import {ask} from '@/platform/dialogs'
 import {isYearAccepted, lastYear, type VehicleDraft} from './vehicleDraft'
 
-type Outcome = {busy?: boolean; message?: string; countryError?: string}
+type Outcome = {busy?: boolean; message?: string; countryError?: string; nameError?: string}
 
 /**
  * Saves a vehicle form and closes it. A refusal is shown in the form, which stays as it was filled in.
@@ -34,8 +36,10 @@ export function useSaving(draft: VehicleDraft, send: () => Promise<VehicleAnswer
     }
     saving.current = true
     setOutcome({busy: true})
+    const session = sessionNumber()
     try {
       const {data, meta} = await send()
+      if (session !== sessionNumber()) return
       if (meta?.vin_duplicate) offerHistory(data?.id)
       else leave()
     } catch (error) {
@@ -59,7 +63,10 @@ export type Saving = ReturnType<typeof useSaving>
 function refusal(error: unknown): Outcome {
   const countryError = countryErrorFrom(error)
   if (countryError) return {countryError}
-  return {message: serverMessage(error) ?? translate('vehicles.error_generic')}
+  return {
+    message: serverMessage(error) ?? translate('vehicles.error_generic'),
+    nameError: fieldErrors(error).ten,
+  }
 }
 
 /** Another vehicle has the same VIN: its owner may let the new one see what was done to it. */
@@ -72,31 +79,28 @@ function useHistoryOffer(leave: () => void) {
       await mutateAsync(vehicleId)
       ask({title: t('common.ok'), message: t('vehicles.vin_duplicate_request_sent')})
     } catch (error) {
-      ask({
-        title: t('common.error'),
-        message: serverMessage(error) ?? t('vehicles.error_generic'),
-      })
+      showRefusal(error, 'vehicles.error_generic')
     }
     leave()
   }
 
-  return (vehicleId: number | undefined) =>
+  return (vehicleId: number | undefined) => {
+    const title = t('vehicles.vin_duplicate_title')
+    if (!vehicleId) {
+      ask({
+        title,
+        message: t('vehicles.vin_duplicate_warning'),
+        buttons: [{text: t('common.ok'), onPress: leave}],
+      })
+      return
+    }
     ask({
-      title: t('vehicles.vin_duplicate_title'),
-      ...(vehicleId
-        ? {
-            message: t('vehicles.vin_duplicate_send_request'),
-            buttons: [
-              {text: t('common.cancel'), style: 'cancel', onPress: leave},
-              {
-                text: t('vehicles.vin_duplicate_send_request_btn'),
-                onPress: () => request(vehicleId),
-              },
-            ],
-          }
-        : {
-            message: t('vehicles.vin_duplicate_warning'),
-            buttons: [{text: t('common.ok'), onPress: leave}],
-          }),
+      title,
+      message: t('vehicles.vin_duplicate_send_request'),
+      buttons: [
+        {text: t('common.cancel'), style: 'cancel', onPress: leave},
+        {text: t('vehicles.vin_duplicate_send_request_btn'), onPress: () => request(vehicleId)},
+      ],
     })
+  }
 }
