@@ -123,11 +123,15 @@ export const useRefuels = (
   period?: DayRange,
 ) => useQuery({...refuelPage(vehicleId, page, period), placeholderData: keepPreviousData})
 
-export const useRefuel = (id: number) =>
-  useQuery({
+/** For its form: always the stored record, since a remembered one would be saved over it. */
+export function useRefuel(id: number) {
+  const {data, isError, isFetchedAfterMount} = useQuery({
     queryKey: ['refuel', id],
     queryFn: async () => unwrap<Refuel>((await refuelsApi.get(id)).data),
+    refetchOnMount: 'always',
   })
+  return {refuel: isFetchedAfterMount ? data : undefined, isError}
+}
 
 /** Nothing to wait for and nothing to tell: without an answer, a form goes on with the list price. */
 export const useFuelPrice = (fuelTypeId: number | null | undefined, day: string) =>

@@ -31,6 +31,6 @@ export function useHighlight(on: boolean | undefined): TextStyle | undefined {
 const styles = StyleSheet.create({
   row: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: space.s},
   field: {flexGrow: 1, flexShrink: 1, flexBasis: 140},
-  // The wider border takes its point from the padding, so that nothing moves.
-  highlighted: {borderWidth: 2, paddingHorizontal: 12, paddingVertical: 11},
+  // The wider border grows outwards, so that nothing moves.
+  highlighted: {borderWidth: 2, margin: -1},
 })

@@ -10,6 +10,7 @@ import {
   type EditedRefuel,
   storedType,
   takePriceOfDay,
+  typesToOffer,
   updatedFields,
 } from './editedRefuel'
 
@@ -60,13 +61,17 @@ test.each([
   ['its own', {}, {fuel_type_id: 1, fuel_type: 'RON 95'}],
   ['the one of that name', {fuel_type_id: null, fuel_type: 'E5'}, {fuel_type_id: 2}],
   ['one no longer sold', {fuel_type_id: 9, fuel_type: 'A92'}, {fuel_type_id: 9, fuel_type: 'A92'}],
+  [
+    'one of that name alone',
+    {fuel_type_id: null, fuel_type: 'A92'},
+    {fuel_type_id: null, fuel_type: 'A92'},
+  ],
   ['none', {fuel_type_id: null, fuel_type: null}, {fuel_type_id: null, fuel_type: null}],
 ])('stays under %s until another type is picked', (_, stored, expected) => {
   const record = {...refuel, ...stored}
   const draft = draftOfRefuel(record, DEFAULT_REGION)
-  expect(updatedFields(draft, record, storedType(record, sold), DEFAULT_REGION)).toMatchObject(
-    expected,
-  )
+  const type = storedType(record, typesToOffer(record, sold))
+  expect(updatedFields(draft, record, type, DEFAULT_REGION)).toMatchObject(expected)
 })
 
 describe('the price', () => {

@@ -43,12 +43,19 @@ export const draftOfRefuel = (refuel: Refuel, region: RegionProfile): EditedRefu
 const pricePaid = ({tong_tien, so_lit, gia_lit}: Refuel, region: RegionProfile) =>
   region.volume !== 'L' && tong_tien && so_lit ? tong_tien / so_lit : gia_lit
 
-/** The type that the refuel was saved under, as long as it is sold. */
+/** The type that the refuel was saved under. */
 export const storedType = (
   {fuel_type_id, fuel_type}: Refuel,
-  sold: readonly FuelType[],
+  types: readonly FuelType[],
 ): FuelType | undefined =>
-  sold.find(({id}) => id === fuel_type_id) ?? sold.find(({ten}) => ten === fuel_type)
+  types.find(({id}) => id === fuel_type_id) ?? types.find(({ten}) => ten === fuel_type)
+
+/** Those on sale, after the refuel's own where it no longer is. */
+export function typesToOffer(refuel: Refuel, sold: readonly FuelType[]): readonly FuelType[] {
+  const {fuel_type_id, fuel_type: ten} = refuel
+  if (!ten || !sold.length || storedType(refuel, sold)) return sold
+  return [{id: fuel_type_id ?? 0, ten, kich_hoat: false}, ...sold]
+}
 
 export const chooseFuelType = (
   draft: EditedRefuel,
@@ -94,7 +101,7 @@ export const updatedFields = (
   type: FuelType | undefined,
   region: RegionProfile,
 ): Omit<RefuelFields, 'vehicle_id'> => ({
-  fuel_type_id: type?.id ?? refuel.fuel_type_id ?? null,
+  fuel_type_id: (type?.id ?? refuel.fuel_type_id) || null,
   fuel_type: type?.ten ?? refuel.fuel_type ?? null,
   ...savedFields(draft, region),
 })

@@ -1,5 +1,3 @@
-import {useMemo} from 'react'
-import {useFuelTypes} from '@/api/fuelTypes'
 import {useFuelPrice, useRefuels} from '@/api/refuels'
 import {useVehicles, vehiclesIn} from '@/api/vehicles'
 import {typed} from '@/components/form/field'
@@ -8,6 +6,7 @@ import {regionOfVehicle} from '@/region'
 import {useVehicleRegionScope} from '@/stores/region'
 import {useSelectedVehicleStore} from '@/stores/selectedVehicle'
 import {chooseVehicle, enterPrice, enterTotal, enterVolume, newRefuel, nextFill} from './newRefuel'
+import {useSoldFuelTypes} from './useSoldFuelTypes'
 import {vehiclesToRefuel, vehicleToStartWith} from './vehiclesToRefuel'
 
 /** The entry form: what it holds, what is known around it, and what its fields and aids do to it. */
@@ -60,15 +59,6 @@ export function useNewRefuel(askedFor: number | undefined) {
 }
 
 export type RefuelForm = ReturnType<typeof useNewRefuel>
-
-/** The types on offer; undefined while they load, none when they couldn't be loaded. */
-export function useSoldFuelTypes(vehicleId: number | undefined, enabled = true) {
-  const {data, isError, refetch} = useFuelTypes(vehicleId, enabled)
-  const sold = useMemo(() => data?.filter(({kich_hoat}) => kich_hoat), [data])
-  return {sold: sold ?? (isError ? [] : undefined), reload: refetch}
-}
-
-export type SoldFuelTypes = ReturnType<typeof useSoldFuelTypes>
 
 /** Undefined while they load, none when they couldn't be loaded. */
 function useLatestRefuels(vehicleId: number | undefined) {

@@ -1,0 +1,110 @@
+import type {NativeStackScreenProps} from '@react-navigation/native-stack'
+import {useEffect, useState} from 'react'
+import {type Refuel, useFuelPrice, useRefuel, useRefuels} from '@/api/refuels'
+import {useVehicles} from '@/api/vehicles'
+import {DatePickerField} from '@/components/form/DatePickerField'
+import {typed} from '@/components/form/field'
+import {useDraft} from '@/components/form/useDraft'
+import {LoadingView} from '@/components/LoadingView'
+import {FormPage} from '@/components/Page'
+import {useT} from '@/i18n'
+import type {RootRoutes} from '@/navigation/routes'
+import {useLeaveScreen} from '@/navigation/useLeaveScreen'
+import {useVehicleRegionScope} from '@/stores/region'
+import {TotalField, VolumeAndPrice} from './form/AmountFields'
+import {FullTankSwitch, NoteField} from './form/DetailFields'
+import {
+  chooseFuelType,
+  chooseZone,
+  draftOfRefuel,
+  storedType,
+  takePriceOfDay,
+  typesToOffer,
+  updatedFields,
+} from './form/editedRefuel'
+import {FuelTypeFields} from './form/FuelTypeFields'
+import {OdometerField} from './form/OdometerField'
+import {StationField} from './form/StationField'
+import {UpdateAndDelete} from './form/UpdateAndDelete'
+import {useSoldFuelTypes} from './form/useSoldFuelTypes'
+
+type Props = NativeStackScreenProps<RootRoutes, 'EditRefuel'>
+
+export default function EditRefuelScreen({route}: Props) {
+  const {refuel, isError} = useRefuel(route.params.refuelId)
+  // They tell in which units the refuel is shown.
+  const {isPending} = useVehicles()
+  const leave = useLeaveScreen()
+  useEffect(() => {
+    if (isError) leave()
+  }, [isError, leave])
+  return refuel && !isPending ? <EditForm key={refuel.id} loaded={refuel} /> : <LoadingView />
+}
+
+function EditForm({loaded}: {loaded: Refuel}) {
+  const t = useT()
+  const scope = useVehicleRegionScope(loaded.vehicle_id)
+  // Later answers don't touch the form: what the user typed stays.
+  const [{refuel, region}] = useState({refuel: loaded, region: scope})
+  const [draft, change] = useDraft(() => draftOfRefuel(refuel, region))
+
+  const {sold, reload} = useSoldFuelTypes(refuel.vehicle_id)
+  const types = sold && typesToOffer(refuel, sold)
+  const type =
+    types?.find(({id}) => id === draft.fuelTypeId) ?? (types && storedType(refuel, types))
+  const {data: latest} = useRefuels(refuel.vehicle_id)
+  const priceOfDay = useFuelPrice(type?.id, draft.day)
+  if (priceOfDay && priceOfDay !== draft.priceOfDay) {
+    change(newest => takePriceOfDay(newest, priceOfDay, region))
+  }
+
+  return (
+    <FormPage
+      footer={
+        <UpdateAndDelete
+          id={refuel.id}
+          draft={draft}
+          fields={() => updatedFields(draft, refuel, type, region)}
+        />
+      }
+    >
+      <FuelTypeFields
+        types={types}
+        onReload={reload}
+        selectedId={type?.id}
+        onSelect={type => change(newest => chooseFuelType(newest, type, region))}
+        zone={draft.zone}
+        onZone={zone => change(newest => chooseZone(newest, zone, region))}
+      />
+      <TotalField
+        value={draft.total.text}
+        onChange={text => change(({total}) => ({total: typed(total, text)}))}
+        region={region}
+      />
+      <VolumeAndPrice
+        volume={draft.volume.text}
+        price={draft.price.text}
+        onVolume={text => change(({volume}) => ({volume: typed(volume, text)}))}
+        onPrice={text => change(({price}) => ({price: typed(price, text)}))}
+        region={region}
+      />
+      <OdometerField
+        value={draft.odometer.text}
+        onChange={text => change(({odometer}) => ({odometer: typed(odometer, text)}))}
+        region={region}
+      />
+      <DatePickerField
+        label={t('refuels.date_label')}
+        value={draft.day}
+        onChange={day => change({day})}
+      />
+      <StationField
+        value={draft.station}
+        onChange={station => change({station})}
+        refuels={latest?.data ?? []}
+      />
+      <FullTankSwitch draft={draft} change={change} region={region} />
+      <NoteField draft={draft} change={change} />
+    </FormPage>
+  )
+}

@@ -1,0 +1,93 @@
+import {StyleSheet, View} from 'react-native'
+import {type RefuelListMeta, useRefuels} from '@/api/refuels'
+import {useVehicles, vehiclesIn} from '@/api/vehicles'
+import {displayDate} from '@/components/form/DatePickerField'
+import {space} from '@/components/look'
+import {Notice} from '@/components/Notice'
+import {StatBox, StatRow} from '@/components/StatBox'
+import {useT} from '@/i18n'
+import {formatEconomy, formatVND, type RegionProfile} from '@/region'
+import {useRegionOfVehicle} from '@/stores/region'
+import {useColors} from '@/stores/theme'
+import {ConsumptionTrend} from './stats/ConsumptionTrend'
+import {DetailedStats} from './stats/DetailedStats'
+
+type Props = {
+  vehicleId: number | undefined
+  /** "YYYY-MM-DD"; without both, the statistics cover all time. */
+  periodStart?: string
+  periodEnd?: string
+  showTrend?: boolean
+}
+
+/** What the server makes of a vehicle's refuels. Each piece shows only when its data are there. */
+export function FuelStatsHeader({vehicleId, periodStart, periodEnd, showTrend = true}: Props) {
+  const {data} = useRefuels(vehicleId, 1, {from: periodStart, to: periodEnd})
+  const vehicles = vehiclesIn(useVehicles().data)
+  const region = useRegionOfVehicle(vehicles.find(({id}) => id === vehicleId))
+  if (!data?.meta) return null
+  const {consumption, prediction, extended_stats} = data.meta
+  return (
+    <View style={styles.pieces}>
+      {consumption && <Summary consumption={consumption} region={region} />}
+      {showTrend && <ConsumptionTrend refuels={data.data} region={region} />}
+      {prediction && <Prediction prediction={prediction} />}
+      {!!extended_stats?.total_count && <DetailedStats stats={extended_stats} region={region} />}
+    </View>
+  )
+}
+
+type SummaryProps = {
+  consumption: NonNullable<RefuelListMeta['consumption']>
+  region: RegionProfile
+}
+
+function Summary({consumption, region}: SummaryProps) {
+  const t = useT()
+  const {primary} = useColors()
+  const {l100km, l100km_estimated, tong_lit, tong_tien} = consumption
+  if (l100km == null && tong_lit == null && tong_tien == null) return null
+  return (
+    <StatRow>
+      {l100km != null && (
+        <StatBox
+          label={t('refuels.consumption_avg')}
+          value={(l100km_estimated ? '~' : '') + formatEconomy(l100km, region)}
+        />
+      )}
+      {tong_lit != null && (
+        <StatBox
+          label={t('refuels.total_liters')}
+          value={`${tong_lit.toFixed(2)} ${t('refuels.unit_l')}`}
+        />
+      )}
+      {tong_tien != null && (
+        <StatBox
+          label={t('refuels.total_cost')}
+          value={formatVND(tong_tien, region)}
+          valueColor={primary}
+        />
+      )}
+    </StatRow>
+  )
+}
+
+function Prediction({prediction}: {prediction: NonNullable<RefuelListMeta['prediction']>}) {
+  const t = useT()
+  const {success, error} = useColors()
+  const {days_left, next_date} = prediction
+  if (days_left == null) return null
+  const isDue = days_left <= 0
+  const text = t(isDue ? 'refuels.prediction_overdue' : 'refuels.prediction', {
+    days: Math.abs(days_left),
+  })
+  return (
+    <Notice
+      icon={isDue ? 'exclamation-triangle' : 'magic'}
+      color={isDue ? error : success}
+      text={next_date ? `${text} (${displayDate(next_date.slice(0, 10))})` : text}
+    />
+  )
+}
+
+const styles = StyleSheet.create({pieces: {gap: space.m}})

@@ -1,0 +1,132 @@
+import type {NativeStackScreenProps} from '@react-navigation/native-stack'
+import {useCallback, useLayoutEffect, useMemo} from 'react'
+import {StyleSheet, View} from 'react-native'
+import {GestureDetector} from 'react-native-gesture-handler'
+import {usePages} from '@/api/pages'
+import {type Refuel, refuelPage, useRefuels} from '@/api/refuels'
+import {fuelTypeMeta} from '@/api/vehicleFacts'
+import {AddButton} from '@/components/AddButton'
+import {ErrorView} from '@/components/ErrorView'
+import {LoadingView} from '@/components/LoadingView'
+import {Page} from '@/components/Page'
+import {RecordList} from '@/components/RecordList'
+import {Segments} from '@/components/Segments'
+import {VehicleChips} from '@/components/VehicleChips'
+import {useT} from '@/i18n'
+import type {RootRoutes} from '@/navigation/routes'
+import {useVehicleRegionScope} from '@/stores/region'
+import {useVehicleChoice} from '@/stores/vehicleChoice'
+import {FuelStatsHeader} from './FuelStatsHeader'
+import {isMonth, listItems} from './list/listItems'
+import {MonthTitle} from './list/MonthTitle'
+import {PeriodBar} from './list/PeriodBar'
+import {type MonthView, useMonthView} from './list/useMonthView'
+import {RefuelCard} from './RefuelCard'
+
+type Props = NativeStackScreenProps<RootRoutes, 'RefuelsList'>
+
+export default function RefuelsListScreen({route, navigation}: Props) {
+  const t = useT()
+  const {vehicles, vehicle, choose, isPending, isMissing, refetch} = useVehicleChoice(
+    route.params?.vehicleId,
+  )
+  const region = useVehicleRegionScope(vehicle?.id)
+  const view = useMonthView(route.params?.periodStart, vehicle?.created_at)
+  const {pages, refuels, average} = useRefuelLog(vehicle?.id, view.period)
+  const byMonth = view.month === null
+  const items = useMemo(() => listItems(refuels, {byMonth}), [refuels, byMonth])
+
+  const title = t(fuelTypeMeta(vehicle).key === 'dau' ? 'refuels.title_dau' : 'refuels.title')
+  useLayoutEffect(() => navigation.setOptions({title}), [navigation, title])
+
+  const open = useCallback(
+    (refuelId: number) => navigation.navigate('EditRefuel', {refuelId}),
+    [navigation],
+  )
+
+  if (isPending) return <LoadingView />
+  if (isMissing) return <ErrorView message={t('common.error_load')} onRetry={refetch} />
+  return (
+    <Page>
+      <GestureDetector gesture={view.swipe} touchAction="pan-y">
+        <View style={styles.fill}>
+          <RecordList
+            items={items}
+            keyOf={item => (isMonth(item) ? `month-${item.monthStart}` : String(item.id))}
+            renderItem={item =>
+              isMonth(item) ? (
+                <MonthTitle monthStart={item.monthStart} onPress={view.show} />
+              ) : (
+                <RefuelCard item={item} avgL100km={average} region={region} onPress={open} />
+              )
+            }
+            header={
+              <>
+                <VehicleChips vehicles={vehicles} selectedId={vehicle?.id} onSelect={choose} />
+                <ViewSwitch view={view} />
+                <PeriodBar view={view} />
+                <FuelStatsHeader
+                  key={vehicle?.id}
+                  vehicleId={vehicle?.id}
+                  periodStart={view.period.from}
+                  periodEnd={view.period.to}
+                  showTrend={byMonth}
+                />
+              </>
+            }
+            pages={pages}
+            emptyIcon="gas-pump"
+            emptyText={t('refuels.empty')}
+          />
+        </View>
+      </GestureDetector>
+      <AddButton
+        label={t('refuels.add_title')}
+        onPress={() => navigation.navigate('AddRefuel', {vehicleId: vehicle?.id})}
+      />
+    </Page>
+  )
+}
+
+const PAGE_SIZE = 15
+
+/** The pages asked for, and the average that each refuel is compared with. */
+function useRefuelLog(vehicleId: number | undefined, period: MonthView['period']) {
+  const first = useRefuels(vehicleId, 1, period)
+  const pages = usePages({
+    family: ['refuels', vehicleId],
+    upTo: count =>
+      Array.from({length: count}, (_, index) => refuelPage(vehicleId, index + 1, period)),
+    hasMore(bodies) {
+      const last = bodies.at(-1)
+      return !!last && (!!last.next_page_url || last.data.length >= PAGE_SIZE)
+    },
+  })
+  // Until another month has come, the one before stays; another vehicle's refuels never do.
+  const before = first.isPlaceholderData ? first.data?.data : undefined
+  const held = useMemo(
+    () => before?.filter(({vehicle_id}: Refuel) => vehicle_id === vehicleId),
+    [before, vehicleId],
+  )
+  return {
+    pages,
+    refuels: held ?? pages.rows,
+    average: first.data?.meta?.consumption?.l100km ?? null,
+  }
+}
+
+function ViewSwitch({view}: {view: MonthView}) {
+  const t = useT()
+  return (
+    <Segments
+      choices={[
+        {id: 'all', label: t('refuels.view_all')},
+        {id: 'month', label: t('refuels.filter_by_month')},
+      ]}
+      selectedId={view.month ? 'month' : 'all'}
+      onSelect={id => (id === 'all' ? view.show(null) : view.showCurrent())}
+    />
+  )
+}
+
+const styles = StyleSheet.create({fill: {flex: 1}})

@@ -1,0 +1,49 @@
+import {Pressable, StyleSheet, Text, View} from 'react-native'
+import {Icon, type IconName} from '@/components/Icon'
+import {TOUCH, type} from '@/components/look'
+import {useT} from '@/i18n'
+import {useColors} from '@/stores/theme'
+import {fmtMonthLabel} from '../months'
+import type {MonthView} from './useMonthView'
+
+/** Which month is shown, between the ways to its neighbours. */
+export function PeriodBar({view}: {view: MonthView}) {
+  const t = useT()
+  const {text} = useColors()
+  const {month, previous, next, show} = view
+  if (!month) return null
+  return (
+    <View style={styles.bar}>
+      <Arrow icon="chevron-left" to={previous} onPress={show} />
+      <Text role="status" style={[styles.label, {color: text}]}>
+        {t('refuels.viewing_period', {label: fmtMonthLabel(month)})}
+      </Text>
+      <Arrow icon="chevron-right" to={next} onPress={show} />
+    </View>
+  )
+}
+
+type ArrowProps = {icon: IconName; to: string | null; onPress(month: string): void}
+
+function Arrow({icon, to, onPress}: ArrowProps) {
+  const {primary} = useColors()
+  return (
+    <Pressable
+      role="button"
+      aria-label={to ? fmtMonthLabel(to) : undefined}
+      disabled={!to}
+      onPress={() => to && onPress(to)}
+      style={({pressed}) => [styles.arrow, !to && styles.disabled, pressed && styles.pressed]}
+    >
+      <Icon name={icon} size={16} color={primary} />
+    </Pressable>
+  )
+}
+
+const styles = StyleSheet.create({
+  bar: {flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between'},
+  label: {...type.strong, flexShrink: 1, textAlign: 'center'},
+  arrow: {width: TOUCH, height: TOUCH, alignItems: 'center', justifyContent: 'center'},
+  disabled: {opacity: 0.3},
+  pressed: {opacity: 0.6},
+})

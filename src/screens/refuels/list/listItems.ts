@@ -1,0 +1,27 @@
+import type {Refuel} from '@/api/refuels'
+import {AD_SLOT, type AdSlot} from '@/components/ads/adSlot'
+import {monthStartOf} from '../months'
+
+export type MonthHeader = {monthStart: string}
+export type ListItem = Refuel | MonthHeader
+
+export const isMonth = (item: ListItem): item is MonthHeader => 'monthStart' in item
+
+const REFUELS_BEFORE_AD = 6
+
+/** The rows as they are shown: under their months, unless the list is about one month alone. */
+export function listItems(
+  refuels: readonly Refuel[],
+  {byMonth}: {byMonth: boolean},
+): (ListItem | AdSlot)[] {
+  const items: (ListItem | AdSlot)[] = []
+  let lastMonth: string | undefined
+  refuels.forEach((refuel, index) => {
+    const monthStart = monthStartOf(refuel.ngay)
+    if (byMonth && monthStart !== lastMonth) items.push({monthStart})
+    lastMonth = monthStart
+    items.push(refuel)
+    if (index + 1 === REFUELS_BEFORE_AD) items.push(AD_SLOT)
+  })
+  return items
+}

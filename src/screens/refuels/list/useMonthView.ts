@@ -1,0 +1,50 @@
+import {useCallback, useState} from 'react'
+import {Gesture} from 'react-native-gesture-handler'
+import {addMonths, currentMonthAnchor, monthEndOf, monthStartOf} from '../months'
+
+export type MonthView = ReturnType<typeof useMonthView>
+
+/**
+ * One month of a log, or all of it while there is none. It never leaves the time between the
+ * vehicle's first month and this one. `askedFor` is any day of the month to open with.
+ */
+export function useMonthView(askedFor: string | undefined, vehicleSince: string | undefined) {
+  const [state, setState] = useState({askedFor, month: monthOf(askedFor)})
+  if (state.askedFor !== askedFor) setState({askedFor, month: monthOf(askedFor)})
+  const {month} = state
+
+  const show = useCallback((to: string | null) => setState({askedFor, month: to}), [askedFor])
+  const following = month && addMonths(month, 1)
+  const preceding = month && addMonths(month, -1)
+  const next = following && following <= currentMonthAnchor() ? following : null
+  const isKnown = !vehicleSince || (preceding ?? '') >= monthStartOf(vehicleSince)
+  const previous = isKnown ? preceding : null
+
+  return {
+    month,
+    period: month ? {from: month, to: monthEndOf(month)} : {},
+    next,
+    previous,
+    show,
+    showCurrent: () => show(month ?? currentMonthAnchor()),
+    swipe: swipeBetween({previous, next, show}, month !== null),
+  }
+}
+
+const monthOf = (day: string | undefined) => (day ? monthStartOf(day) : null)
+
+type Ways = {previous: string | null; next: string | null; show(month: string): void}
+
+const SHORTEST_SWIPE = 50
+
+/** Sideways over the list, which keeps its own scrolling up and down. */
+const swipeBetween = ({previous, next, show}: Ways, isOn: boolean) =>
+  Gesture.Pan()
+    .enabled(isOn)
+    .runOnJS(true)
+    .activeOffsetX([-20, 20])
+    .failOffsetY([-15, 15])
+    .onEnd(({translationX}) => {
+      const to = translationX < 0 ? next : previous
+      if (to && Math.abs(translationX) >= SHORTEST_SWIPE) show(to)
+    })

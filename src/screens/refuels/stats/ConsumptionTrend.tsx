@@ -1,0 +1,46 @@
+import {useMemo} from 'react'
+import type {Refuel} from '@/api/refuels'
+import {Card} from '@/components/Card'
+import LineTrendChart, {type ChartPoint} from '@/components/LineTrendChart'
+import {useT} from '@/i18n'
+import {ECONOMY_LABEL, l100ToEconomy, type RegionProfile} from '@/region'
+import {useColors} from '@/stores/theme'
+
+type Props = {refuels: readonly Refuel[]; region: RegionProfile}
+
+export function ConsumptionTrend({refuels, region}: Props) {
+  const t = useT()
+  const {primary} = useColors()
+  const {economy} = region
+  const points = useMemo(() => trendOf(refuels, economy), [refuels, economy])
+  if (points.length < 2) return null
+  return (
+    <Card>
+      <LineTrendChart
+        compact
+        points={points}
+        color={primary}
+        headerLabel={t('refuels.consumption_trend')}
+        valueFormatter={value => `${value.toFixed(1)} ${ECONOMY_LABEL[economy]}`}
+      />
+    </Card>
+  )
+}
+
+const MOST_POINTS = 12
+
+/** The latest refuels that tell a consumption, oldest first. The log itself starts with the newest. */
+export function trendOf(
+  refuels: readonly Refuel[],
+  economy: RegionProfile['economy'],
+): ChartPoint[] {
+  return refuels
+    .flatMap(({ngay, l100km}) => {
+      const value = l100ToEconomy(l100km, economy)
+      return value === null ? [] : {day: ngay.slice(0, 10), value}
+    })
+    .reverse()
+    .sort((one, other) => (one.day < other.day ? -1 : Number(one.day > other.day)))
+    .slice(-MOST_POINTS)
+    .map(({day, value}) => ({label: `${day.slice(8)}/${day.slice(5, 7)}`, value}))
+}
