@@ -12,8 +12,9 @@ type Page = {data: readonly Row[]}
 type RowOf<Body extends Page> = Body['data'][number]
 
 type Pages<Body extends Page, Key extends QueryKey> = {
-  /** What belongs together, such as the log of one vehicle: another family starts at its first page. */
+  /** What a refresh loads anew, such as the log of one vehicle. */
   family: QueryKey
+  /** Other first pages are another log, which starts with one page again. */
   upTo(count: number): UseQueryOptions<Body, Error, Body, Key>[]
   /** Whether another page follows those that have answered. */
   hasMore(bodies: readonly (Body | undefined)[], count: number): boolean
@@ -29,7 +30,7 @@ export function usePages<Body extends Page, Key extends QueryKey>({
   hasMore,
 }: Pages<Body, Key>) {
   const queryClient = useQueryClient()
-  const scope = JSON.stringify(family)
+  const scope = JSON.stringify(upTo(1).map(({queryKey}) => queryKey))
   const [asked, setAsked] = useState({scope, count: 1})
   const [isRefreshing, setRefreshing] = useState(false)
   if (asked.scope !== scope) setAsked({scope, count: 1})

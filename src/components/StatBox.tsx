@@ -16,7 +16,7 @@ export function StatBox({label, value, valueColor}: Props) {
         numberOfLines={1}
         adjustsFontSizeToFit
         minimumFontScale={0.8}
-        style={[styles.value, {color: valueColor ?? text}]}
+        style={[styles.value, {color: valueColor ?? text, fontSize: sizeFor(value)}]}
       >
         {value}
       </Text>
@@ -26,13 +26,16 @@ export function StatBox({label, value, valueColor}: Props) {
 
 export const StatRow = (props: {children: ReactNode}) => <View style={styles.row} {...props} />
 
+/** A third of a phone holds eleven characters. A browser doesn't shrink longer ones by itself. */
+const sizeFor = ({length}: string): number => Math.max(12, Math.min(15, (15 * 11) / length))
+
 const styles = StyleSheet.create({
   row: {flexDirection: 'row', gap: space.s},
   box: {
     flex: 1,
     justifyContent: 'space-between',
     gap: space.xs,
-    paddingHorizontal: space.m,
+    paddingHorizontal: 10,
     paddingVertical: 10,
   },
   label: type.caption,
