@@ -1,8 +1,8 @@
 import {useNavigation} from '@react-navigation/native'
-import {Modal, Pressable, StyleSheet, Text, View} from 'react-native'
-import {useSafeAreaInsets} from 'react-native-safe-area-context'
+import {Pressable, StyleSheet, Text, View} from 'react-native'
 import {Icon, type IconName} from '@/components/Icon'
-import {CONTENT_WIDTH, radius, space, TOUCH, type} from '@/components/look'
+import {radius, space, TOUCH, type} from '@/components/look'
+import {BottomOverlay} from '@/components/Overlay'
 import {type TextKey, useT} from '@/i18n'
 import {useColors} from '@/stores/theme'
 
@@ -22,43 +22,26 @@ export const QUICK_ADDS: readonly QuickAdd[] = [
 export function QuickAddSheet({open, onClose}: {open: boolean; onClose(): void}) {
   const t = useT()
   const colors = useColors()
-  const insets = useSafeAreaInsets()
   const navigation = useNavigation()
 
   return (
-    <Modal
-      visible={open}
-      transparent
-      statusBarTranslucent
-      animationType="fade"
-      onRequestClose={onClose}
-    >
-      <View style={styles.backdrop}>
-        <Pressable style={styles.beside} onPress={onClose} tabIndex={-1} aria-hidden />
-        <View
-          style={[
-            styles.sheet,
-            {backgroundColor: colors.surface, paddingBottom: insets.bottom + space.l},
-          ]}
-        >
-          {QUICK_ADDS.map(({icon, labelKey, route}, place) => (
-            <MenuItem
-              key={route}
-              icon={icon}
-              label={t(labelKey)}
-              last={place === QUICK_ADDS.length - 1}
-              onPress={() => {
-                onClose()
-                navigation.navigate(route)
-              }}
-            />
-          ))}
-          <Pressable role="button" style={styles.cancel} onPress={onClose}>
-            <Text style={[type.body, {color: colors.textSecondary}]}>{t('common.cancel')}</Text>
-          </Pressable>
-        </View>
-      </View>
-    </Modal>
+    <BottomOverlay visible={open} onClose={onClose} onTapBeside={onClose} style={styles.sheet}>
+      {QUICK_ADDS.map(({icon, labelKey, route}, place) => (
+        <MenuItem
+          key={route}
+          icon={icon}
+          label={t(labelKey)}
+          last={place === QUICK_ADDS.length - 1}
+          onPress={() => {
+            onClose()
+            navigation.navigate(route)
+          }}
+        />
+      ))}
+      <Pressable role="button" style={styles.cancel} onPress={onClose}>
+        <Text style={[type.body, {color: colors.textSecondary}]}>{t('common.cancel')}</Text>
+      </Pressable>
+    </BottomOverlay>
   )
 }
 
@@ -86,16 +69,7 @@ export function MenuItem({icon, label, onPress, last}: MenuItemProps) {
 }
 
 const styles = StyleSheet.create({
-  backdrop: {flex: 1, justifyContent: 'flex-end', backgroundColor: 'rgba(0,0,0,0.6)'},
-  beside: {flex: 1},
-  sheet: {
-    width: '100%',
-    maxWidth: CONTENT_WIDTH + 2 * space.xl,
-    alignSelf: 'center',
-    padding: space.l,
-    borderTopLeftRadius: 20,
-    borderTopRightRadius: 20,
-  },
+  sheet: {paddingTop: space.l, paddingHorizontal: space.l},
   item: {flexDirection: 'row', alignItems: 'center', padding: space.l, borderRadius: radius.m},
   spaced: {marginBottom: 10},
   pressed: {opacity: 0.7},

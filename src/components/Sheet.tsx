@@ -1,11 +1,10 @@
 import type {ReactNode} from 'react'
-import {Modal, Pressable, ScrollView, StyleSheet, Text, View} from 'react-native'
-import {useSafeAreaInsets} from 'react-native-safe-area-context'
+import {Pressable, ScrollView, StyleSheet, Text, View} from 'react-native'
 import {useT} from '@/i18n'
-import {AboveKeyboard} from '@/platform/keyboard'
 import {useColors} from '@/stores/theme'
 import {Icon} from './Icon'
-import {CONTENT_WIDTH, space, TOUCH, type} from './look'
+import {space, TOUCH, type} from './look'
+import {BottomOverlay} from './Overlay'
 
 type Props = {
   visible: boolean
@@ -23,67 +22,44 @@ type Props = {
 export function Sheet({visible, title, onClose, keepsOpen, tall, children}: Props) {
   const colors = useColors()
   const t = useT()
-  const {bottom} = useSafeAreaInsets()
   return (
-    <Modal
+    <BottomOverlay
+      role="dialog"
+      aria-label={title}
       visible={visible}
-      transparent
-      statusBarTranslucent
-      animationType="fade"
-      onRequestClose={onClose}
+      onClose={onClose}
+      onTapBeside={keepsOpen ? undefined : onClose}
+      style={tall && styles.tall}
     >
-      <AboveKeyboard style={styles.backdrop}>
+      <View style={styles.bar}>
+        <Text role="heading" style={[styles.title, {color: colors.text}]}>
+          {title}
+        </Text>
         <Pressable
-          style={StyleSheet.absoluteFill}
-          onPress={keepsOpen ? undefined : onClose}
-          tabIndex={-1}
-          aria-hidden
-        />
-        <View
-          role="dialog"
-          aria-label={title}
-          style={[styles.sheet, tall && styles.tall, {backgroundColor: colors.surface}]}
+          role="button"
+          aria-label={t('common.close')}
+          onPress={onClose}
+          style={styles.close}
         >
-          <View style={styles.bar}>
-            <Text role="heading" style={[styles.title, {color: colors.text}]}>
-              {title}
-            </Text>
-            <Pressable
-              role="button"
-              aria-label={t('common.close')}
-              onPress={onClose}
-              style={styles.close}
-            >
-              <Icon name="times" size={18} color={colors.textSecondary} />
-            </Pressable>
-          </View>
-          {tall ? (
-            <View style={[styles.fill, {paddingBottom: bottom}]}>{children}</View>
-          ) : (
-            <ScrollView
-              style={styles.scroll}
-              keyboardShouldPersistTaps="handled"
-              contentContainerStyle={[styles.content, {paddingBottom: space.l + bottom}]}
-            >
-              {children}
-            </ScrollView>
-          )}
-        </View>
-      </AboveKeyboard>
-    </Modal>
+          <Icon name="times" size={18} color={colors.textSecondary} />
+        </Pressable>
+      </View>
+      {tall ? (
+        <View style={styles.fill}>{children}</View>
+      ) : (
+        <ScrollView
+          style={styles.scroll}
+          keyboardShouldPersistTaps="handled"
+          contentContainerStyle={styles.content}
+        >
+          {children}
+        </ScrollView>
+      )}
+    </BottomOverlay>
   )
 }
 
 const styles = StyleSheet.create({
-  backdrop: {flex: 1, justifyContent: 'flex-end', backgroundColor: 'rgba(0,0,0,0.6)'},
-  sheet: {
-    width: '100%',
-    maxWidth: CONTENT_WIDTH + 2 * space.xl,
-    maxHeight: '90%',
-    alignSelf: 'center',
-    borderTopLeftRadius: 20,
-    borderTopRightRadius: 20,
-  },
   tall: {height: '75%'},
   fill: {flex: 1},
   bar: {flexDirection: 'row', alignItems: 'center', paddingLeft: space.l, paddingTop: space.s},

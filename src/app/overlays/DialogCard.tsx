@@ -1,6 +1,7 @@
 import type {ReactNode} from 'react'
-import {Modal, Pressable, ScrollView, StyleSheet, Text, View} from 'react-native'
+import {Pressable, ScrollView, StyleSheet, Text, View} from 'react-native'
 import {space, type} from '@/components/look'
+import {Overlay} from '@/components/Overlay'
 import type {DialogButton} from '@/platform/dialogs'
 import {type Palette, useColors} from '@/stores/theme'
 
@@ -18,40 +19,27 @@ type Props = {
 export function DialogCard({title, message, buttons, onPress, onBack, onTapBeside}: Props) {
   const colors = useColors()
   return (
-    <Modal visible transparent statusBarTranslucent animationType="fade" onRequestClose={onBack}>
-      <View style={styles.backdrop}>
-        <Pressable
-          style={StyleSheet.absoluteFill}
-          onPress={onTapBeside}
-          tabIndex={-1}
-          aria-hidden
-        />
-        <View
-          role="alertdialog"
-          aria-label={title}
-          style={[styles.card, {backgroundColor: colors.surface, borderColor: colors.border}]}
-        >
-          <ScrollView style={styles.texts} contentContainerStyle={styles.words}>
-            <Text role="heading" style={[styles.title, {color: colors.text}]}>
-              {title}
-            </Text>
-            {!!message && (
-              <Text style={[styles.message, {color: colors.textSecondary}]}>{message}</Text>
-            )}
-          </ScrollView>
-          {buttons.map((button, place) => (
-            <DialogAction
-              key={place}
-              button={button}
-              onPress={() => onPress(button)}
-              colors={colors}
-            >
-              {button.text}
-            </DialogAction>
-          ))}
-        </View>
+    <Overlay visible onClose={onBack} onTapBeside={onTapBeside} style={styles.backdrop}>
+      <View
+        role="alertdialog"
+        aria-label={title}
+        style={[styles.card, {backgroundColor: colors.surface, borderColor: colors.border}]}
+      >
+        <ScrollView style={styles.texts} contentContainerStyle={styles.words}>
+          <Text role="heading" style={[styles.title, {color: colors.text}]}>
+            {title}
+          </Text>
+          {!!message && (
+            <Text style={[styles.message, {color: colors.textSecondary}]}>{message}</Text>
+          )}
+        </ScrollView>
+        {buttons.map((button, place) => (
+          <DialogAction key={place} button={button} onPress={() => onPress(button)} colors={colors}>
+            {button.text}
+          </DialogAction>
+        ))}
       </View>
-    </Modal>
+    </Overlay>
   )
 }
 
@@ -80,7 +68,6 @@ function DialogAction({button, onPress, colors, children}: ActionProps) {
 
 const styles = StyleSheet.create({
   backdrop: {
-    flex: 1,
     alignItems: 'center',
     justifyContent: 'center',
     padding: space.xl,

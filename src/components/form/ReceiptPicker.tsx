@@ -1,10 +1,11 @@
 import {useRef, useState} from 'react'
-import {Image, Modal, Pressable, StyleSheet, Text, View} from 'react-native'
+import {Image, Pressable, StyleSheet, Text, View} from 'react-native'
 import {useT} from '@/i18n'
 import {useColors} from '@/stores/theme'
 import {Button} from '../Button'
 import {Icon} from '../Icon'
 import {radius, space, TOUCH, tint, type} from '../look'
+import {Overlay} from '../Overlay'
 import {type Photo, pickPhoto} from './pickPhoto'
 
 type Props = {
@@ -103,26 +104,17 @@ function Thumbnail({uri}: {uri: string}) {
 function Viewer({uri, visible, onClose}: {uri: string; visible: boolean; onClose(): void}) {
   const t = useT()
   return (
-    <Modal
-      visible={visible}
-      transparent
-      statusBarTranslucent
-      animationType="fade"
-      onRequestClose={onClose}
-    >
-      <View style={styles.backdrop}>
-        <Pressable style={StyleSheet.absoluteFill} onPress={onClose} tabIndex={-1} aria-hidden />
-        <Image source={{uri}} resizeMode="contain" style={styles.picture} />
-        <Pressable
-          role="button"
-          aria-label={t('common.close')}
-          onPress={onClose}
-          style={styles.close}
-        >
-          <Icon name="times" size={18} color="#ffffff" />
-        </Pressable>
-      </View>
-    </Modal>
+    <Overlay visible={visible} onClose={onClose} onTapBeside={onClose} style={styles.viewer}>
+      <Image source={{uri}} resizeMode="contain" style={styles.picture} />
+      <Pressable
+        role="button"
+        aria-label={t('common.close')}
+        onPress={onClose}
+        style={styles.close}
+      >
+        <Icon name="times" size={18} color="#ffffff" />
+      </Pressable>
+    </Overlay>
   )
 }
 
@@ -163,7 +155,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     backgroundColor: tint(DARK, 0.6),
   },
-  backdrop: {flex: 1, justifyContent: 'center', backgroundColor: tint(DARK, 0.94)},
+  viewer: {justifyContent: 'center', backgroundColor: tint(DARK, 0.94)},
   picture: {width: '100%', height: '80%', pointerEvents: 'none'},
   close: {
     position: 'absolute',

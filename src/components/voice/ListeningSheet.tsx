@@ -1,10 +1,10 @@
-import {Modal, Pressable, StyleSheet, Text, View} from 'react-native'
-import {useSafeAreaInsets} from 'react-native-safe-area-context'
+import {Pressable, StyleSheet, Text, View} from 'react-native'
 import {useT} from '@/i18n'
 import {useColors} from '@/stores/theme'
 import {Button} from '../Button'
 import {Icon} from '../Icon'
-import {CONTENT_WIDTH, space, tint, type} from '../look'
+import {space, tint, type} from '../look'
+import {BottomOverlay} from '../Overlay'
 import {Pulse} from './Pulse'
 
 type Props = {visible: boolean; hint?: string; onStop(): void}
@@ -13,31 +13,17 @@ type Props = {visible: boolean; hint?: string; onStop(): void}
 export function ListeningSheet({visible, hint, onStop}: Props) {
   const colors = useColors()
   const t = useT()
-  const {bottom} = useSafeAreaInsets()
   return (
-    <Modal
-      visible={visible}
-      transparent
-      statusBarTranslucent
-      animationType="fade"
-      onRequestClose={onStop}
-    >
-      <Pressable style={styles.backdrop} tabIndex={-1} onPress={onStop}>
-        <View
-          style={[
-            styles.panel,
-            {backgroundColor: colors.surface, paddingBottom: space.xl + bottom},
-          ]}
-        >
-          <Microphone />
-          <View style={styles.texts} aria-live="polite">
-            <Text style={[type.heading, {color: colors.text}]}>{t('voice.listening')}</Text>
-            {!!hint && <Text style={[styles.hint, {color: colors.textSecondary}]}>{hint}</Text>}
-          </View>
-          <Button kind="secondary" icon="stop" label={t('voice.tap_to_stop')} onPress={onStop} />
+    <BottomOverlay visible={visible} onClose={onStop} onTapBeside={onStop}>
+      <Pressable style={styles.content} tabIndex={-1} onPress={onStop}>
+        <Microphone />
+        <View style={styles.texts} aria-live="polite">
+          <Text style={[type.heading, {color: colors.text}]}>{t('voice.listening')}</Text>
+          {!!hint && <Text style={[styles.hint, {color: colors.textSecondary}]}>{hint}</Text>}
         </View>
+        <Button kind="secondary" icon="stop" label={t('voice.tap_to_stop')} onPress={onStop} />
       </Pressable>
-    </Modal>
+    </BottomOverlay>
   )
 }
 
@@ -58,17 +44,7 @@ const RING = 96
 const DISC = 72
 
 const styles = StyleSheet.create({
-  backdrop: {flex: 1, justifyContent: 'flex-end', backgroundColor: 'rgba(0,0,0,0.6)'},
-  panel: {
-    width: '100%',
-    maxWidth: CONTENT_WIDTH + 2 * space.xl,
-    alignSelf: 'center',
-    alignItems: 'center',
-    gap: space.l,
-    padding: space.xl,
-    borderTopLeftRadius: 20,
-    borderTopRightRadius: 20,
-  },
+  content: {alignItems: 'center', gap: space.l, padding: space.xl, paddingBottom: space.s},
   rings: {width: RING * 1.35, height: RING * 1.35, alignItems: 'center', justifyContent: 'center'},
   ring: {position: 'absolute', width: RING, height: RING, borderRadius: RING / 2},
   disc: {

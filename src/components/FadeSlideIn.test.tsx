@@ -1,0 +1,24 @@
+import {act, render, screen} from '@testing-library/react'
+import {Text} from 'react-native'
+import {FadeSlideIn} from './FadeSlideIn'
+
+it('enters again only for another trigger', async () => {
+  const show = (text: string, triggerKey: number) => (
+    <FadeSlideIn triggerKey={triggerKey} duration={30}>
+      <Text>{text}</Text>
+    </FadeSlideIn>
+  )
+  const opacity = () => Number(screen.getByText(/./).parentElement?.style.opacity)
+  const wait = () => act(() => new Promise(resolve => setTimeout(resolve, 100)))
+  const {rerender} = render(show('first', 1))
+  expect(opacity()).toBeLessThan(1)
+  await wait()
+  expect(opacity()).toBe(1)
+  rerender(show('second', 1))
+  expect(opacity()).toBe(1)
+  rerender(show('second', 2))
+  await act(() => new Promise(resolve => requestAnimationFrame(resolve)))
+  expect(opacity()).toBeLessThan(1)
+  await wait()
+  expect(opacity()).toBe(1)
+})

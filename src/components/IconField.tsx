@@ -1,0 +1,54 @@
+import {memo} from 'react'
+import {StyleSheet, useWindowDimensions, View} from 'react-native'
+import {Icon, type IconName} from './Icon'
+
+type Props = {
+  icons: readonly IconName[]
+  /** Side of the square around each icon. */
+  cell: number
+  color: string
+  opacity: number
+}
+
+/** A faint field of icons over the whole window. Takes no touches. */
+export function IconField({opacity, ...cells}: Props) {
+  const {width, height} = useWindowDimensions()
+  return (
+    <View style={[styles.layer, {opacity}]} aria-hidden>
+      <Cells
+        columns={Math.ceil(width / cells.cell) + 1}
+        rows={Math.ceil(height / cells.cell) + 2}
+        {...cells}
+      />
+    </View>
+  )
+}
+
+const ROTATIONS = [0, 15, -10, 20]
+
+type CellsProps = Omit<Props, 'opacity'> & {columns: number; rows: number}
+
+const Cells = memo(({columns, rows, icons, cell: side, color}: CellsProps) =>
+  Array.from({length: columns * rows}, (_, cell) => (
+    <View
+      key={cell}
+      style={[
+        styles.cell,
+        {
+          width: side,
+          height: side,
+          left: (cell % columns) * side,
+          top: Math.floor(cell / columns) * side,
+          transform: [{rotate: `${ROTATIONS[cell % ROTATIONS.length]}deg`}],
+        },
+      ]}
+    >
+      <Icon name={icons[cell % icons.length] ?? 'car'} size={28} color={color} />
+    </View>
+  )),
+)
+
+const styles = StyleSheet.create({
+  layer: {...StyleSheet.absoluteFill, overflow: 'hidden', pointerEvents: 'none'},
+  cell: {position: 'absolute', alignItems: 'center', justifyContent: 'center'},
+})

@@ -1,0 +1,80 @@
+import type {ReactNode} from 'react'
+import {
+  Modal,
+  Pressable,
+  type StyleProp,
+  StyleSheet,
+  View,
+  type ViewProps,
+  type ViewStyle,
+} from 'react-native'
+import {useSafeAreaInsets} from 'react-native-safe-area-context'
+import {AboveKeyboard} from '@/platform/keyboard'
+import {useColors} from '@/stores/theme'
+import {CONTENT_WIDTH, space, tint} from './look'
+
+type Props = {
+  visible: boolean
+  /** The back key. */
+  onClose(): void
+  onTapBeside?(): void
+  /** Places the content, and says how dark the screen behind it gets. */
+  style?: StyleProp<ViewStyle>
+  children: ReactNode
+}
+
+/** Stands over the whole screen, which stays visible behind it. */
+export function Overlay({visible, onClose, onTapBeside, style, children}: Props) {
+  return (
+    <Modal
+      visible={visible}
+      transparent
+      statusBarTranslucent
+      animationType="fade"
+      onRequestClose={onClose}
+    >
+      <AboveKeyboard style={[styles.screen, style]}>
+        <Pressable
+          style={StyleSheet.absoluteFill}
+          onPress={onTapBeside}
+          tabIndex={-1}
+          aria-hidden
+        />
+        {children}
+      </AboveKeyboard>
+    </Modal>
+  )
+}
+
+/** An overlay that rises from the bottom edge. */
+export function BottomOverlay({
+  visible,
+  onClose,
+  onTapBeside,
+  style,
+  ...panel
+}: Omit<Props, 'children'> & ViewProps) {
+  const {surface} = useColors()
+  const {bottom} = useSafeAreaInsets()
+  return (
+    <Overlay visible={visible} onClose={onClose} onTapBeside={onTapBeside} style={styles.atBottom}>
+      <View
+        style={[styles.panel, {backgroundColor: surface, paddingBottom: space.l + bottom}, style]}
+        {...panel}
+      />
+    </Overlay>
+  )
+}
+
+const styles = StyleSheet.create({
+  screen: {flex: 1, backgroundColor: tint('#000000', 0.6)},
+  atBottom: {justifyContent: 'flex-end'},
+  panel: {
+    width: '100%',
+    maxWidth: CONTENT_WIDTH + 2 * space.xl,
+    maxHeight: '90%',
+    alignSelf: 'center',
+    borderTopLeftRadius: 20,
+    borderTopRightRadius: 20,
+  },
+})
