@@ -84,6 +84,9 @@ it('tells a tap from a scroll and from a sideways drag when points can be opened
   expect(onPointPress).not.toHaveBeenCalled()
   drag([180, 10], [184, 14])
   expect(onPointPress.mock.calls).toEqual([[1, points[1]]])
+  fireEvent.keyDown(plot(), {key: 'ArrowLeft'})
+  fireEvent.keyDown(plot(), {key: 'Enter'})
+  expect(onPointPress).toHaveBeenLastCalledWith(0, points[0])
 })
 
 it('keeps mode and selection through a moment without data', async () => {

@@ -87,6 +87,7 @@ export function Chart({comparePoints, forecastPoint, reading, onRead, ...props}:
         plot={plot}
         label={spokenSummary(props, average, t)}
         onWidth={setWidth}
+        selected={selectedIndex}
         onSelect={index => {
           if (index !== selectedIndex) onRead({mode, selectedIndex: index})
         }}
@@ -141,21 +142,34 @@ type PlotAreaProps = Pick<ChartProps, 'onPointPress'> & {
   plot: Plot
   label: string
   onWidth(width: number): void
+  selected?: number
   onSelect(index: number): void
   children: ReactNode
 }
 
-function PlotArea({plot, label, onWidth, onSelect, onPointPress, children}: PlotAreaProps) {
-  function tap(x: number) {
-    const index = plot.across.nearest(x)
+function PlotArea(props: PlotAreaProps) {
+  const {plot, label, onWidth, selected, onSelect, onPointPress, children} = props
+  const last = plot.points.length - 1
+
+  function open(index: number) {
     const point = plot.points[index]
     onSelect(index)
     if (point) onPointPress?.(index, point)
   }
   const touch = useScrub({
     onScrub: x => onSelect(plot.across.nearest(x)),
-    onTap: onPointPress && tap,
+    onTap: onPointPress && (x => open(plot.across.nearest(x))),
   })
+  /** In a browser. */
+  const keys = {
+    tabIndex: 0 as const,
+    onKeyDown({key}: {key: string}) {
+      const current = Math.min(selected ?? last, last)
+      if (key === 'ArrowLeft') onSelect(Math.max(0, current - 1))
+      if (key === 'ArrowRight') onSelect(Math.min(last, current + 1))
+      if (key === 'Enter') open(current)
+    },
+  }
   return (
     <View
       accessible
@@ -164,6 +178,7 @@ function PlotArea({plot, label, onWidth, onSelect, onPointPress, children}: Plot
       onLayout={({nativeEvent}) => onWidth(nativeEvent.layout.width)}
       style={[styles.plot, {height: plot.height}]}
       {...touch.plot}
+      {...keys}
     >
       {plot.width > 0 && (
         <Svg width={plot.width} height={plot.height}>
