@@ -35,3 +35,13 @@ export async function signIn(page: Page, email = 'demo@example.com'): Promise<vo
   await page.getByRole('button', {name: 'Google'}).click()
   await page.getByText(email).click()
 }
+
+/** The list of vehicles of any account; one that nobody has used before has none. */
+export async function openGarage(email: string): Promise<Page> {
+  const page = await openApp()
+  await page.getByText('Bỏ qua').click()
+  await page.evaluate(account => window.simulatedPhone?.system.prepare(account), email)
+  await page.getByRole('button', {name: 'Google'}).click()
+  await page.getByRole('tab', {name: 'Xe'}).click()
+  return page
+}

@@ -1,17 +1,7 @@
 import type {Page} from 'playwright-core'
-import {openApp, startAndStopApp} from './app'
+import {openGarage, startAndStopApp} from './app'
 
 startAndStopApp()
-
-/** An account that nobody has used before. */
-async function openEmptyGarage(): Promise<Page> {
-  const page = await openApp()
-  await page.getByText('Bỏ qua').click()
-  await page.evaluate(() => window.simulatedPhone?.system.prepare('owner@example.com'))
-  await page.getByRole('button', {name: 'Google'}).click()
-  await page.getByRole('tab', {name: 'Xe'}).click()
-  return page
-}
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', {name})
 
@@ -34,7 +24,7 @@ const editVehicle = async (page: Page, index: number) => {
 }
 
 it('adds a car from the catalogue and another from its paper, and edits both', async () => {
-  const page = await openEmptyGarage()
+  const page = await openGarage('owner@example.com')
   await addVehicle(page, async () => {
     await page.getByLabel('Tên xe').fill('Xe nhà')
     await pick(page, /^Hãng xe/, 'Toyota')

@@ -1,10 +1,10 @@
 import dayjs from 'dayjs'
 import {StyleSheet, Text, View} from 'react-native'
-import {serverMessage} from '@/api/client'
 import {useRespondTransferRequest, type VehicleTransferRequest} from '@/api/vehicleTransfers'
 import {Button} from '@/components/Button'
 import {Card} from '@/components/Card'
 import {space, type} from '@/components/look'
+import {showRefusal} from '@/components/showFailure'
 import {useT} from '@/i18n'
 import {ask} from '@/platform/dialogs'
 import {useColors} from '@/stores/theme'
@@ -18,16 +18,7 @@ export function IncomingRequestCard({request}: {request: VehicleTransferRequest}
   const {id, vin, status, requested_at, requester_vehicle_name} = request
 
   const respond = (approve: boolean) =>
-    mutate(
-      {id, approve},
-      {
-        onError: error =>
-          ask({
-            title: t('common.error'),
-            message: serverMessage(error) ?? t('vehicles.error_generic'),
-          }),
-      },
-    )
+    mutate({id, approve}, {onError: error => showRefusal(error, 'vehicles.error_generic')})
 
   const confirm = (answer: 'approve' | 'deny') =>
     ask({

@@ -1,0 +1,77 @@
+import type {Page} from 'playwright-core'
+import {openGarage, startAndStopApp} from './app'
+
+startAndStopApp()
+
+/** The demo account's own car carries it. */
+const VIN = 'RLHGN2680MY012345'
+
+/** Where the simulated phone keeps what was loaded. */
+const LOADED_ANSWERS = 'fast:tarquel-cache:tarquel-query-cache-v1'
+
+const shown = (page: Page, text: string | RegExp) => page.getByText(text).first().waitFor()
+const press = (page: Page, name: string | RegExp) => page.getByRole('button', {name}).last().click()
+
+it('lays a vehicle up and sells it', async () => {
+  const page = await openGarage('demo@example.com')
+  await press(page, /^VinFast VF 6/)
+  await page.getByRole('switch', {name: 'Tạm không dùng xe'}).click()
+  await page.getByRole('switch', {checked: true}).waitFor()
+  await press(page, 'Đã bán xe')
+  await press(page, 'Xác nhận')
+  await shown(page, 'Đã bán, không theo dõi hằng ngày nữa')
+  await page.getByLabel('Xe của tôi, back').click()
+  await shown(page, 'Honda Rebel')
+  expect(await page.getByText('VinFast VF 6').count()).toBe(0)
+})
+
+it('hands a history from one owner to the next', async () => {
+  const buyer = await openGarage('buyer@example.com')
+  await press(buyer, 'Thêm xe')
+  await buyer.getByLabel('Tên xe').fill('City mua lại')
+  await buyer.getByLabel('ODO hiện tại').fill('49200')
+  await press(buyer, /^Thêm thông tin xe/)
+  await buyer.getByLabel(/^Số khung/).fill(VIN)
+  await press(buyer, 'Thêm xe')
+  await press(buyer, 'Gửi yêu cầu')
+  await press(buyer, 'OK')
+
+  const owner = await openGarage('demo@example.com')
+  await press(owner, /^Chuyển giao xe/)
+  await shown(owner, 'City mua lại muốn xem lịch sử bảo dưỡng')
+  await owner.getByRole('button', {name: 'Đồng ý', exact: true}).first().click()
+  await press(owner, 'Xác nhận')
+  await shown(owner, 'Đã đồng ý')
+
+  await press(buyer, /^Chuyển giao xe/)
+  await press(buyer, new RegExp(VIN))
+  await shown(buyer, /· Thay dầu máy$/)
+})
+
+it('tells an empty garage from one that can’t be loaded', async () => {
+  const newcomer = await openGarage('newcomer@example.com')
+  await shown(newcomer, 'Chưa có xe nào')
+
+  const page = await openGarage('demo@example.com')
+  await page.waitForFunction(
+    key => localStorage.getItem(key)?.includes('Honda City'),
+    LOADED_ANSWERS,
+  )
+  const startAgain = async () => {
+    await page.reload()
+    await page.getByRole('tab', {name: 'Xe'}).click()
+  }
+
+  // A start without a network shows what the phone knows.
+  await page.route('**/api/v1/**', route => route.abort())
+  await startAgain()
+  await shown(page, 'Honda City')
+
+  await page.evaluate(key => localStorage.removeItem(key), LOADED_ANSWERS)
+  await startAgain()
+  await shown(page, 'Không tải được danh sách xe')
+  expect(await page.getByText('Chưa có xe nào').count()).toBe(0)
+  await page.unroute('**/api/v1/**')
+  await press(page, 'Thử lại')
+  await shown(page, 'Honda City')
+})
