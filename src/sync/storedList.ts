@@ -6,16 +6,16 @@ type Change = (items: readonly string[]) => readonly string[]
 
 /**
  * An account's records under one key, each as its own JSON text, oldest first. Changes run one after
- * another, and none is given up: what the store refuses waits in memory for the next step.
+ * another, and none is given up: what the store refuses is written with the next step.
  */
 export function createStoredList(key: string) {
-  const ownerKey = `${key}_account`
-  let clears = 0
+  /** Tells whose records lie under the key and which run of the app, or browser tab, wrote them. */
+  const markKey = `${key}_account`
+  const thisRun = Math.random().toString(36).slice(2)
+  let records: readonly string[] = []
+  let isSaved = true
   let changes: {generation: number; change: Change}[] = []
-  /** What the store should hold and doesn't yet. */
-  let unsaved: readonly string[] | undefined
-  /** Whose records these are, once it was made sure. */
-  let owner: string | undefined
+  let clears = 0
   let lastStep: Promise<unknown> = Promise.resolve()
 
   /** Raised by every clear, sign-in and logout. What began under another one has no say any more. */
@@ -32,37 +32,39 @@ export function createStoredList(key: string) {
     const current = generation()
     const account = await signedInAccount()
     if (account) await takeOver(account)
-    const before = unsaved ?? split(await kv.get(key))
     // Whoever waits now came later and has a step of their own.
     if (generation() !== current) return []
 
     const due = changes.filter(({generation}) => account && generation === current)
     changes = []
-    const items = due.reduce((list, {change}) => change(list), before)
-    if (items !== before || unsaved) await save(items)
-    return account ? items : []
+    const changed = due.reduce((list, {change}) => change(list), records)
+    if (changed !== records || !isSaved) await save(changed)
+    return account ? changed : []
   }
 
-  async function save(items: readonly string[]): Promise<void> {
-    unsaved = items
+  async function save(changed: readonly string[]): Promise<void> {
+    records = changed
+    isSaved = false
     try {
-      await (items.length ? kv.set(key, join(items)) : kv.remove(key))
-      if (unsaved === items) unsaved = undefined
+      await (changed.length ? kv.set(key, join(changed)) : kv.remove(key))
+      isSaved = records === changed
     } catch {}
   }
 
-  /** A logout that was cut short leaves records behind; the next account must not send them. */
+  /** Reads the list when somebody else wrote it, since a full one takes long to read. */
   async function takeOver(account: string): Promise<void> {
-    if (account === owner) return
-    const before = await kv.get(ownerKey)
-    if (before !== account) {
-      if (before) {
-        unsaved = undefined
-        await kv.remove(key)
-      }
-      await kv.set(ownerKey, account)
+    const mark = `${account} ${thisRun}`
+    const before = await kv.get(markKey)
+    if (before === mark) return
+    if (before && !before.startsWith(`${account} `)) {
+      // A logout was cut short; the next account must not send what it left.
+      records = []
+      await kv.remove(key)
+    } else {
+      const stored = split(await kv.get(key))
+      if (isSaved) records = stored
     }
-    owner = account
+    await kv.set(markKey, mark)
   }
 
   return {
@@ -78,7 +80,8 @@ export function createStoredList(key: string) {
 
     async clear(): Promise<void> {
       clears += 1
-      unsaved = []
+      records = []
+      isSaved = false
       await upToDate().catch(() => {})
     },
   }

@@ -81,6 +81,7 @@ class Life {
     for (const {number} of this.kept) {
       if (!this.decided.has(number)) this.fail(`Record ${number} never arrived`)
     }
+    if (this.phone.disk.has(KEY)) this.fail('Something was left on the phone')
     if (this.failure) throw this.failure
   }
 

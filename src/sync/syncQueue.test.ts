@@ -1,24 +1,27 @@
 import type {User} from '@/api/account'
 import {kv} from '@/platform/stores'
 import {useAuthStore} from '@/stores/auth'
-import {createSyncQueue, isPermanentSyncError} from './syncQueue'
+import {createSyncQueue, isPermanentSyncError, type SyncQueue} from './syncQueue'
 
 const KEY = 'pending'
 
 type Trip = {name: string}
 
 let dropped: string[]
-let answer: (trip: Trip) => number | undefined
+let answer: (trip: Trip) => number | undefined | Promise<number>
 
-const queue = createSyncQueue<Trip>({
-  key: KEY,
-  cap: 3,
-  async send(trip) {
-    const status = answer(trip)
-    if (status !== 200) throw {isAxiosError: true, response: status && {status}}
-  },
-  onDrop: ({name}) => dropped.push(name),
-})
+let queue: SyncQueue<Trip>
+
+const launch = () =>
+  createSyncQueue<Trip>({
+    key: KEY,
+    cap: 3,
+    async send(trip) {
+      const status = await answer(trip)
+      if (status !== 200) throw {isAxiosError: true, response: status && {status}}
+    },
+    onDrop: ({name}) => dropped.push(name),
+  })
 
 const stored = async () => JSON.parse((await kv.get(KEY)) ?? 'null')
 
@@ -26,7 +29,8 @@ beforeEach(async () => {
   useAuthStore.setState({user: {id: 1} as User})
   dropped = []
   answer = () => 200
-  await queue.clear()
+  await kv.remove(KEY)
+  queue = launch()
 })
 
 it.each([
@@ -87,4 +91,21 @@ it('keeps what comes in while a full queue is being sent', async () => {
   }
   await queue.flush()
   expect((await stored()).map(({name}: Trip) => name)).toEqual(['b', 'c', 'late'])
+})
+
+it('lets a clear win over what is under way', async () => {
+  queue.enqueue({name: 'a'})
+  await queue.clear()
+  expect(await queue.count()).toBe(0)
+
+  const offered: string[] = []
+  for (const name of ['a', 'b']) await queue.enqueue({name})
+  answer = async ({name}) => {
+    offered.push(name)
+    await queue.clear()
+    return 503
+  }
+  await queue.flush()
+  expect(offered).toEqual(['a'])
+  expect(await kv.get(KEY)).toBeNull()
 })

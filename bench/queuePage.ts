@@ -1,0 +1,70 @@
+import type {User} from '@/api/account'
+import type {GpsTrip} from '@/api/gpsTrips'
+import {simulatedPhone} from '@/platform/simulated/phone'
+import {kv} from '@/platform/stores'
+import {useAuthStore} from '@/stores/auth'
+import {enqueueTrip, flushPendingGpsTrips, pendingGpsCount} from '@/sync/GpsTripSyncQueue'
+
+const TRIPS = 60
+const POINTS = 500
+
+export type QueueFrames = {megabytes: number; filling: number; sending: number}
+
+declare global {
+  interface Window {
+    measureQueue(): Promise<QueueFrames>
+  }
+}
+
+/** A phone that is offline for weeks records its trips, then sends them all. */
+window.measureQueue = async () => {
+  useAuthStore.setState({user: {id: 1} as User, token: 'bench'})
+  simulatedPhone.network.setServer(async () => {
+    await new Promise(resolve => setTimeout(resolve, 5))
+    return {status: 201, data: {}}
+  })
+  const trips = Array.from({length: TRIPS}, (_, day) => recordedTrip(day))
+  const filling = await longestFrame(async () => {
+    for (const trip of trips) await enqueueTrip(trip)
+  })
+  const megabytes = ((await kv.get('gps_pending_trips')) ?? '').length / 1e6
+  const sending = await longestFrame(flushPendingGpsTrips)
+  if (await pendingGpsCount()) throw new Error('Some trips were not sent')
+  return {megabytes, filling, sending}
+}
+
+/** In milliseconds. */
+async function longestFrame(work: () => Promise<unknown>): Promise<number> {
+  let longest = 0
+  let last = performance.now()
+  let request = requestAnimationFrame(function watch() {
+    const now = performance.now()
+    longest = Math.max(longest, now - last)
+    last = now
+    request = requestAnimationFrame(watch)
+  })
+  await work()
+  cancelAnimationFrame(request)
+  return longest
+}
+
+function recordedTrip(day: number): GpsTrip {
+  const start = Date.UTC(2026, 0, 1 + day, 7)
+  return {
+    vehicleId: 1,
+    startedAt: new Date(start).toISOString(),
+    endedAt: new Date(start + POINTS * 5000).toISOString(),
+    distanceKm: 23.4,
+    avgSpeedKmh: 34,
+    maxSpeedKmh: 78,
+    idleTimeSeconds: 210,
+    drivingTimeSeconds: 2290,
+    routePoints: Array.from({length: POINTS}, (_, index) => ({
+      lat: 10.762622 + Math.sin(index + day) / 50,
+      lng: 106.660172 + Math.cos(index + day) / 50,
+      ts: start + index * 5000,
+      spd: (index * 7) % 79,
+    })),
+    ghiChu: 'Có đoạn mất tín hiệu (quãng đường ước lượng)',
+  }
+}
