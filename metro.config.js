@@ -1,0 +1,11 @@
+const {createHash} = require('node:crypto')
+const {getConfig} = require('expo/config')
+const {getDefaultConfig} = require('expo/metro-config')
+
+const config = getDefaultConfig(__dirname)
+
+// Both are written into the code, so code cached under other settings is of no use.
+const settings = JSON.stringify([getConfig(__dirname).exp, process.env.EXPO_PUBLIC_BASE_URL])
+config.cacheVersion = createHash('sha256').update(settings).digest('hex')
+
+module.exports = config
