@@ -37,7 +37,10 @@ export type SyncQueue<Item> = {
   clear(): Promise<void>
 }
 
-/** Keeps records on the phone until the server has them. Its operations never reject. */
+/**
+ * Keeps an account's records on the phone until the server has them; takes and sends nothing while
+ * nobody is signed in. Its operations never reject.
+ */
 export function createSyncQueue<Item extends object>({
   key,
   cap,
