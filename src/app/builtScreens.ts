@@ -1,4 +1,4 @@
-import {type ComponentType, createElement, lazy, Suspense} from 'react'
+import {type ComponentType, createElement, useEffect, useState} from 'react'
 import {LoadingView} from '@/components/LoadingView'
 import type {ScreenName} from '@/navigation/routes'
 import {PlaceholderScreen} from './PlaceholderScreen'
@@ -17,6 +17,7 @@ const BUILT_SCREENS: Partial<Record<ScreenName, () => Promise<{default: Screen}>
   EditOdometer: () => import('@/screens/odometer/EditOdometerScreen'),
   EditRefuel: () => import('@/screens/refuels/EditRefuelScreen'),
   EditVehicle: () => import('@/screens/vehicles/EditVehicleScreen'),
+  FuelPrices: () => import('@/screens/refuels/FuelPricesScreen'),
   OdometerList: () => import('@/screens/odometer/OdometerListScreen'),
   RefuelsList: () => import('@/screens/refuels/RefuelsListScreen'),
   VehiclesList: () => import('@/screens/vehicles/VehiclesScreen'),
@@ -26,17 +27,38 @@ const BUILT_SCREENS: Partial<Record<ScreenName, () => Promise<{default: Screen}>
 
 export const isScreenBuilt = (name: ScreenName): boolean => name in BUILT_SCREENS
 
+const loaded = new Map<ScreenName, Screen>()
+
+/** For a screen that is likely to be opened next: it is then drawn without waiting. */
+export async function loadScreen(name: ScreenName): Promise<void> {
+  const load = BUILT_SCREENS[name]
+  if (load && !loaded.has(name)) loaded.set(name, (await load()).default)
+}
+
 const components = new Map<ScreenName, Screen>()
 
 /** Always the same component for the same name, or the navigator would mount it anew. */
 export function screenNamed(name: ScreenName): Screen {
-  const load = BUILT_SCREENS[name]
-  if (!load) return PlaceholderScreen
+  if (!isScreenBuilt(name)) return PlaceholderScreen
   const known = components.get(name)
   if (known) return known
-  const Loaded = lazy(load)
-  const component: Screen = props =>
-    createElement(Suspense, {fallback: createElement(LoadingView)}, createElement(Loaded, props))
+  const component: Screen = route => createElement(LoadedScreen, {name, route})
   components.set(name, component)
   return component
+}
+
+/** React's own `lazy` would keep even a loaded screen behind its spinner for 300 ms. */
+function LoadedScreen({name, route}: {name: ScreenName; route: object}) {
+  const [Loaded, setLoaded] = useState(() => loaded.get(name))
+  useEffect(() => {
+    if (Loaded) return
+    loadScreen(name).then(
+      () => setLoaded(() => loaded.get(name)),
+      error =>
+        setLoaded(() => {
+          throw error
+        }),
+    )
+  }, [Loaded, name])
+  return createElement(Loaded ?? LoadingView, route)
 }

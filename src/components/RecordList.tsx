@@ -9,6 +9,7 @@ import {Button} from './Button'
 import {EmptyView} from './EmptyView'
 import {ErrorBox} from './ErrorBox'
 import type {IconName} from './Icon'
+import {LoadFailed} from './LoadFailed'
 import {LoadingView} from './LoadingView'
 import {contentWide, space} from './look'
 import {Refresh} from './Refresh'
@@ -69,14 +70,7 @@ export function RecordList<Item extends object>({
 }
 
 function NoRows({pages, icon, text}: {pages: Pages; icon: IconName; text: string}) {
-  const t = useT()
-  if (pages.isMissing) {
-    return (
-      <EmptyView icon="exclamation-circle" title={t('common.error_load')}>
-        <Button small kind="secondary" label={t('common.retry')} onPress={pages.retry} />
-      </EmptyView>
-    )
-  }
+  if (pages.isMissing) return <LoadFailed onRetry={pages.retry} />
   return pages.isLoading ? <LoadingView /> : <EmptyView icon={icon} title={text} />
 }
 

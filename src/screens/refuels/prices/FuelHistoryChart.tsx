@@ -1,0 +1,113 @@
+import {useState} from 'react'
+import {Pressable, StyleSheet, Text, View} from 'react-native'
+import type {FuelPriceHistory, FuelPriceSeries} from '@/api/fuelPriceBoard'
+import {ChipRow, toggled} from '@/components/Chip'
+import LineTrendChart, {type ChartPoint} from '@/components/LineTrendChart'
+import {radius, space, TOUCH, tint, type} from '@/components/look'
+import {useT} from '@/i18n'
+import {formatPricePerLiter, type RegionProfile} from '@/region'
+import {useColors} from '@/stores/theme'
+
+type ColoredSeries = FuelPriceSeries & {color: string}
+
+const PALETTE = ['#ef4444', '#f59e0b', '#10b981', '#3b82f6', '#6366f1', '#a855f7'] as const
+
+/** The fuels whose prices make a line. */
+export const chartable = ({empty, labels, series}: FuelPriceHistory): ColoredSeries[] =>
+  empty || labels.length < 2
+    ? []
+    : series
+        .filter(({data}) => data.some(price => price !== null))
+        .map((one, place) => ({...one, color: one.color || PALETTE[place % PALETTE.length] || ''}))
+
+type Props = {series: readonly ColoredSeries[]; labels: readonly string[]; region: RegionProfile}
+
+/** How the price of each fuel moved, one fuel at a time. */
+export function FuelHistoryChart({series, labels, region}: Props) {
+  const t = useT()
+  const {text} = useColors()
+  const [wanted, setWanted] = useState<string>()
+  const chosen = series.find(({label}) => label === wanted) ?? series[0]
+  if (!chosen) return null
+
+  return (
+    <View style={styles.block}>
+      <Text role="heading" style={[type.strong, {color: text}]}>
+        {t('fuel_prices.history_6months')}
+      </Text>
+      <ChipRow toEdge>
+        {series.map(one => (
+          <SeriesChip
+            key={one.label}
+            series={one}
+            selected={one === chosen}
+            onPress={() => setWanted(one.label)}
+          />
+        ))}
+      </ChipRow>
+      <LineTrendChart
+        points={pointsOf(chosen, labels)}
+        color={chosen.color}
+        summaryValue={chosen.last}
+        valueFormatter={price => formatPricePerLiter(price, region)}
+        emptyText={t('fuel_prices.no_history_data')}
+        tapHint={t('common.chart_tap_hint')}
+      />
+    </View>
+  )
+}
+
+function pointsOf({data}: FuelPriceSeries, labels: readonly string[]): ChartPoint[] {
+  return labels.flatMap((label, index) => {
+    const value = data[index]
+    return value == null ? [] : {label: shortDay(label), value}
+  })
+}
+
+function shortDay(text: string): string {
+  const [, month, day] = text.split('-')
+  return month && day ? `${day}/${month}` : text
+}
+
+type ChipProps = {series: ColoredSeries; selected: boolean; onPress(): void}
+
+function SeriesChip({series: {label, color}, selected, onPress}: ChipProps) {
+  const {border, text} = useColors()
+  return (
+    <Pressable
+      role="button"
+      {...toggled(selected)}
+      onPress={onPress}
+      style={({pressed}) => [styles.target, pressed && styles.pressed]}
+    >
+      <View
+        style={[
+          styles.chip,
+          selected
+            ? {borderColor: color, backgroundColor: tint(color, 0.14)}
+            : {borderColor: border},
+        ]}
+      >
+        <View style={[styles.dot, {backgroundColor: color}]} />
+        <Text style={[styles.label, {color: text}]}>{label}</Text>
+      </View>
+    </Pressable>
+  )
+}
+
+const styles = StyleSheet.create({
+  block: {gap: space.s},
+  target: {minHeight: TOUCH, justifyContent: 'center'},
+  pressed: {opacity: 0.7},
+  chip: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 6,
+    paddingHorizontal: space.m,
+    paddingVertical: 6,
+    borderWidth: 1,
+    borderRadius: radius.round,
+  },
+  dot: {width: 8, height: 8, borderRadius: 4},
+  label: {...type.small, fontWeight: '600'},
+})
