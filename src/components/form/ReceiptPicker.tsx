@@ -105,7 +105,9 @@ function Viewer({uri, visible, onClose}: {uri: string; visible: boolean; onClose
   const t = useT()
   return (
     <Overlay visible={visible} onClose={onClose} onTapBeside={onClose} style={styles.viewer}>
-      <Image source={{uri}} resizeMode="contain" style={styles.picture} />
+      <View style={styles.picture}>
+        <Image source={{uri}} resizeMode="contain" style={StyleSheet.absoluteFill} />
+      </View>
       <Pressable
         role="button"
         aria-label={t('common.close')}
@@ -156,6 +158,7 @@ const styles = StyleSheet.create({
     backgroundColor: tint(DARK, 0.6),
   },
   viewer: {justifyContent: 'center', backgroundColor: tint(DARK, 0.94)},
+  // A tap on the picture goes through it and closes the viewer too.
   picture: {width: '100%', height: '80%', pointerEvents: 'none'},
   close: {
     position: 'absolute',
