@@ -22,7 +22,7 @@ const start: Benchmark = async () => {
 }
 export default start
 
-function bundle(platform: string, folder: string, project = '.') {
+export function bundle(platform: string, folder: string, project = '.') {
   execFileSync(process.execPath, ['scripts/bundle.mjs', platform, folder, project])
   const bytes = readdirSync(folder, {recursive: true, encoding: 'utf8'})
     .filter(name => /\.(js|hbc)$/.test(name))
@@ -67,4 +67,5 @@ async function firstButton(page: Page, url: string): Promise<number> {
   return (await usable.jsonValue()) ?? Number.NaN
 }
 
-const middle = (times: number[]) => times.sort((a, b) => a - b)[times.length >> 1] ?? Number.NaN
+export const middle = (times: number[]) =>
+  times.sort((a, b) => a - b)[times.length >> 1] ?? Number.NaN

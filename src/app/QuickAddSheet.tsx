@@ -1,10 +1,12 @@
 import {useNavigation} from '@react-navigation/native'
+import {useEffect} from 'react'
 import {Pressable, StyleSheet, Text, View} from 'react-native'
 import {Icon, type IconName} from '@/components/Icon'
 import {radius, space, TOUCH, type} from '@/components/look'
 import {BottomOverlay} from '@/components/Overlay'
 import {type TextKey, useT} from '@/i18n'
 import {useColors} from '@/stores/theme'
+import {loadScreen} from './builtScreens'
 
 type QuickAdd = {
   icon: IconName
@@ -23,9 +25,14 @@ export function QuickAddSheet({open, onClose}: {open: boolean; onClose(): void})
   const t = useT()
   const colors = useColors()
   const navigation = useNavigation()
+  useEffect(() => {
+    if (open) for (const {route} of QUICK_ADDS) loadScreen(route).catch(() => {})
+  }, [open])
 
+  // Fading out, the sheet would still hold the focus that the opened form needs.
+  if (!open) return null
   return (
-    <BottomOverlay visible={open} onClose={onClose} onTapBeside={onClose} style={styles.sheet}>
+    <BottomOverlay visible onClose={onClose} onTapBeside={onClose} style={styles.sheet}>
       {QUICK_ADDS.map(({icon, labelKey, route}, place) => (
         <MenuItem
           key={route}

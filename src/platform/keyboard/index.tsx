@@ -9,6 +9,7 @@ import type {Keyboard} from './types'
 const ROOM_BELOW = 48
 
 const keyboard: Keyboard = {
+  waitsForScreen: true,
   KeyboardScroll: ({footerHeight = 0, ...props}) => (
     <KeyboardAwareScrollView bottomOffset={ROOM_BELOW + footerHeight} {...props} />
   ),
@@ -16,4 +17,4 @@ const keyboard: Keyboard = {
   OnKeyboard: ({covered, ...props}) => <KeyboardStickyView offset={{opened: covered}} {...props} />,
 }
 
-export const {KeyboardScroll, AboveKeyboard, OnKeyboard} = keyboard
+export const {KeyboardScroll, AboveKeyboard, OnKeyboard, waitsForScreen} = keyboard

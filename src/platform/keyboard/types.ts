@@ -2,6 +2,8 @@ import type {ComponentType, RefCallback} from 'react'
 import type {ScrollView, ScrollViewProps, ViewProps} from 'react-native'
 
 export type Keyboard = {
+  /** The keyboard comes up only on a screen that has come to rest. */
+  waitsForScreen: boolean
   /**
    * Scrolls so that the field being typed in stays above the keyboard, and above what `footerHeight`
    * says to stand on it.

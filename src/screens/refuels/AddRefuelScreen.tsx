@@ -9,6 +9,7 @@ import {RowButton} from '@/components/RowButton'
 import {VoiceButton} from '@/components/voice/VoiceButton'
 import {useT} from '@/i18n'
 import type {RootRoutes} from '@/navigation/routes'
+import {useFirstField} from '@/navigation/useFirstField'
 import {TotalField, VolumeAndPrice} from './form/AmountFields'
 import {FullTankSwitch, NoteField} from './form/DetailFields'
 import {FormToast} from './form/FormToast'
@@ -32,6 +33,7 @@ export default function AddRefuelScreen({route, navigation}: Props) {
   const form = useNewRefuel(route.params?.vehicleId)
   const {draft, change, region, fuelTypes, fuelType} = form
   const [camera, setCamera] = useState<CameraMode>()
+  const firstField = useFirstField()
   const feedback = useFeedback()
   const {toast, highlighted, showVoiceToast} = feedback
   const {handleSmartVoice, handleOdoVoice} = useVoiceEntry(form, feedback)
@@ -64,7 +66,7 @@ export default function AddRefuelScreen({route, navigation}: Props) {
           onZone={zone => change(newest => chooseZone(newest, zone, region))}
         />
         <TotalField
-          autoFocus
+          ref={firstField}
           value={draft.total.text}
           onChange={form.handleTongTienChange}
           region={region}

@@ -1,5 +1,5 @@
-import type {ReactNode} from 'react'
-import {StyleSheet, View} from 'react-native'
+import type {ReactNode, Ref} from 'react'
+import {StyleSheet, type TextInput, View} from 'react-native'
 import {FieldRow} from '@/components/form/FieldRow'
 import {Input} from '@/components/form/Input'
 import {Labelled} from '@/components/form/Labelled'
@@ -15,21 +15,21 @@ type TotalProps = {
   value: string
   onChange(raw: string): void
   region: RegionProfile
-  autoFocus?: boolean
+  ref?: Ref<TextInput>
   highlighted?: boolean
   aids?: ReactNode
 }
 
 /** What was paid: the figure that a driver knows first. */
-export function TotalField({value, onChange, region, autoFocus, highlighted, aids}: TotalProps) {
+export function TotalField({value, onChange, region, ref, highlighted, aids}: TotalProps) {
   const t = useUnitT(region)
   const highlight = useHighlight(highlighted)
   return (
     <Labelled required label={t('refuels.total_amount_label')}>
       <AidedRow aids={aids}>
         <MoneyInput
+          ref={ref}
           region={region}
-          autoFocus={autoFocus}
           placeholder="0"
           value={value}
           onChangeText={onChange}
