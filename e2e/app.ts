@@ -45,3 +45,13 @@ export async function openGarage(email: string): Promise<Page> {
   await page.getByRole('tab', {name: 'Xe'}).click()
   return page
 }
+
+/** Looks again until there is something, for what no text on the screen tells. */
+export async function eventually<Value>(look: () => Promise<Value | false>): Promise<Value> {
+  for (let attempt = 0; attempt < 50; attempt++) {
+    const found = await look()
+    if (found) return found
+    await new Promise(resolve => setTimeout(resolve, 100))
+  }
+  throw new Error('It never came')
+}

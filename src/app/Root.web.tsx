@@ -5,9 +5,11 @@ import {SimulatedPhoneFrame} from '@/platform/simulated/panel/SimulatedPhoneFram
 import {useAuthStore} from '@/stores/auth'
 import {useThemeStore} from '@/stores/theme'
 import {App} from './App'
+import {recordSimulatedTrip} from './simulatedTrip'
 
 const controls = [
   {label: 'Switch theme', run: () => useThemeStore.getState().toggle()},
+  {label: 'Record a trip', run: recordSimulatedTrip},
   {label: 'Log out', run: () => useAuthStore.getState().logout()},
 ]
 
