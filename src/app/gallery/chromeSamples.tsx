@@ -4,12 +4,15 @@ import {Button} from '@/components/Button'
 import {Card} from '@/components/Card'
 import {Chip, ChipRow} from '@/components/Chip'
 import {EmptyView} from '@/components/EmptyView'
+import {ErrorBox} from '@/components/ErrorBox'
 import {ErrorView} from '@/components/ErrorView'
 import {FadeSlideIn} from '@/components/FadeSlideIn'
 import {TextField} from '@/components/form/TextField'
+import {LinkButton} from '@/components/LinkButton'
 import {LoadingView} from '@/components/LoadingView'
 import {space, type} from '@/components/look'
 import {Refresh} from '@/components/Refresh'
+import {RowButton} from '@/components/RowButton'
 import {Sheet} from '@/components/Sheet'
 import type {TextKey} from '@/i18n'
 import {useColors} from '@/stores/theme'
@@ -59,6 +62,21 @@ export function ButtonSamples() {
           onPress={() => setOpen(true)}
         />
       </View>
+      <RowButton
+        icon="id-card"
+        title={say('add_vehicle.scan_cavet_btn')}
+        subtitle={say('add_vehicle.scan_cavet_hint')}
+        onPress={() => setOpen(true)}
+      />
+      <LinkButton
+        onward
+        icon="keyboard"
+        label={say('add_vehicle.manual_fallback_hint')}
+        onPress={() => setOpen(true)}
+      />
+      <ErrorBox message={say('add_vehicle.cascade_load_error')}>
+        <Button small kind="secondary" label={say('common.retry')} onPress={save} />
+      </ErrorBox>
       <Sheet visible={open} title={say('common.edit')} onClose={() => setOpen(false)}>
         <TextField label={say('vehicles.name_label')} />
         <Button label={say('common.save')} onPress={() => setOpen(false)} />

@@ -6,6 +6,7 @@ import {MoneyInput, OdometerInput} from '@/components/form/MoneyInput'
 import {MoneyQuickSuggest} from '@/components/form/MoneyQuickSuggest'
 import type {Photo} from '@/components/form/pickPhoto'
 import {ReceiptPicker} from '@/components/form/ReceiptPicker'
+import {SwitchRow} from '@/components/form/SwitchRow'
 import {TapField} from '@/components/form/TapField'
 import {TextField} from '@/components/form/TextField'
 import {PickerModal} from '@/components/PickerModal'
@@ -17,6 +18,7 @@ export function FieldSamples() {
   const [name, setName] = useState('')
   const inUnits = useUnitText()
   const [day, setDay] = useState('2025-03-10')
+  const [isDefault, setIsDefault] = useState(true)
   return (
     <>
       <TextField
@@ -52,6 +54,7 @@ export function FieldSamples() {
         value={name}
         onChangeText={setName}
       />
+      <SwitchRow label={say('vehicles.set_default')} value={isDefault} onChange={setIsDefault} />
       <ReceiptSample />
     </>
   )
