@@ -3,6 +3,17 @@ module.exports = {
   displayName: 'journeys',
   testEnvironment: 'node',
   testMatch: ['<rootDir>/e2e/**/*.test.ts'],
+  // Functions handed to the page run there, so they may not lean on a compiler's helpers.
+  transform: {
+    '\\.tsx?$': [
+      'babel-jest',
+      {
+        configFile: false,
+        presets: ['@babel/preset-typescript'],
+        plugins: ['@babel/plugin-transform-modules-commonjs'],
+      },
+    ],
+  },
   moduleNameMapper: {'^@/(.*)$': '<rootDir>/src/$1'},
   testTimeout: 60_000,
 }

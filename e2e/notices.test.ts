@@ -1,0 +1,21 @@
+import {openGarage, startAndStopApp} from './app'
+
+startAndStopApp()
+
+it('opens what a tapped notice is about, and ends the session when the server says so', async () => {
+  const page = await openGarage('demo@example.com')
+  await page.evaluate(() => {
+    const notices = window.simulatedPhone?.notifications
+    notices?.push({title: 'Odometer', body: '', data: {url: '/vehicles/1/odometer'}})
+    const [newest] = notices?.settings.getState().tray ?? []
+    if (newest) notices?.tap(newest)
+  })
+  await page.getByRole('heading', {name: 'Lịch sử ODO'}).waitFor()
+  await page.keyboard.press('Escape')
+  await page.getByRole('tab', {name: 'Xe'}).waitFor()
+
+  await page.evaluate(() =>
+    window.simulatedPhone?.notifications.push({title: '', body: '', data: {type: 'force_logout'}}),
+  )
+  await page.getByRole('button', {name: 'Google'}).waitFor()
+})
