@@ -1,7 +1,8 @@
 import {Pressable, StyleSheet, Text, View} from 'react-native'
 import {useColors} from '@/stores/theme'
+import {Knob} from './form/SwitchRow'
 import {Icon, type IconName} from './Icon'
-import {radius, space, tint, type} from './look'
+import {radius, space, tint, tintOn, type} from './look'
 
 type Props = {
   icon?: IconName
@@ -10,34 +11,55 @@ type Props = {
   onPress(): void
   /** For a row that opens and closes what stands under it. */
   expanded?: boolean
+  /** For a row that switches something; it takes on the icon's colour while that is on. */
+  isOn?: boolean
+  iconColor?: string
+  disabled?: boolean
 }
 
 /** A whole row that leads somewhere, with a line that says what for. */
-export function RowButton({icon, title, subtitle, onPress, expanded}: Props) {
+export function RowButton({
+  icon,
+  title,
+  subtitle,
+  onPress,
+  expanded,
+  isOn,
+  iconColor,
+  disabled,
+}: Props) {
   const {surface, border, primary, text, textSecondary} = useColors()
+  const color = iconColor ?? primary
   const mark = expanded === undefined ? 'chevron-right' : expanded ? 'chevron-up' : 'chevron-down'
   return (
     <Pressable
-      role="button"
+      role={isOn === undefined ? 'button' : 'switch'}
       aria-label={subtitle ? `${title}, ${subtitle}` : title}
       aria-expanded={expanded}
+      aria-checked={isOn}
+      disabled={disabled}
       onPress={onPress}
       style={({pressed}) => [
         styles.row,
         {backgroundColor: surface, borderColor: expanded ? primary : border},
+        isOn && {backgroundColor: tintOn(surface, color, 0.13), borderColor: tint(color, 0.4)},
         pressed && styles.pressed,
       ]}
     >
       {icon && (
-        <View style={[styles.badge, {backgroundColor: tint(primary, 0.16)}]}>
-          <Icon name={icon} size={17} color={primary} />
+        <View style={[styles.badge, {backgroundColor: tint(color, 0.16)}]}>
+          <Icon name={icon} size={17} color={color} />
         </View>
       )}
       <View style={styles.words}>
         <Text style={[type.strong, {color: text}]}>{title}</Text>
         {!!subtitle && <Text style={[type.small, {color: textSecondary}]}>{subtitle}</Text>}
       </View>
-      <Icon name={mark} size={14} color={textSecondary} />
+      {isOn === undefined ? (
+        <Icon name={mark} size={14} color={textSecondary} />
+      ) : (
+        <Knob on={isOn} />
+      )}
     </Pressable>
   )
 }

@@ -4,6 +4,7 @@ import {FlatList, Pressable, StyleSheet, Text, useWindowDimensions, View} from '
 import {vehicleName} from '@/api/vehicleFacts'
 import {useVehicles, type Vehicle, type VehicleListMeta, vehiclesIn} from '@/api/vehicles'
 import {useIncomingTransferRequests} from '@/api/vehicleTransfers'
+import {ADD_BUTTON_ROOM, AddButton} from '@/components/AddButton'
 import {AdMobBanner} from '@/components/ads/AdMobBanner'
 import {EmptyView} from '@/components/EmptyView'
 import {ErrorView} from '@/components/ErrorView'
@@ -21,6 +22,7 @@ import type {VehiclesNavigation} from './vehiclesNavigation'
 
 export default function VehiclesScreen() {
   const t = useT()
+  const navigation = useNavigation()
   const {width, height} = useWindowDimensions()
   const {data, isPending, isFetching, refetch} = useVehicles()
   useTransferButton()
@@ -52,7 +54,9 @@ export default function VehiclesScreen() {
         }
         ListFooterComponent={AdMobBanner}
       />
-      {meta?.can_add_vehicle !== false && <AddButton />}
+      {meta?.can_add_vehicle !== false && (
+        <AddButton label={t('vehicles.add')} onPress={() => navigation.navigate('AddVehicle')} />
+      )}
     </Page>
   )
 }
@@ -106,26 +110,6 @@ function EditButton({vehicle, onPress}: {vehicle: Vehicle; onPress(): void}) {
   )
 }
 
-function AddButton() {
-  const t = useT()
-  const colors = useColors()
-  const navigation = useNavigation()
-  return (
-    <Pressable
-      role="button"
-      aria-label={t('vehicles.add')}
-      onPress={() => navigation.navigate('AddVehicle')}
-      style={({pressed}) => [
-        styles.add,
-        {backgroundColor: colors.primary},
-        pressed && styles.pressed,
-      ]}
-    >
-      <Icon name="plus" size={22} color={colors.primaryText} />
-    </Pressable>
-  )
-}
-
 /** Puts the way to the history requests into the header, with the number of those that wait. */
 function useTransferButton(): void {
   const navigation = useNavigation<VehiclesNavigation>()
@@ -148,11 +132,14 @@ function useTransferButton(): void {
   }, [navigation, waiting])
 }
 
-const FAB = 56
-
 const styles = StyleSheet.create({
-  // The button never covers the last card.
-  list: {...contentWide, flexGrow: 1, padding: space.l, gap: space.m, paddingBottom: 80},
+  list: {
+    ...contentWide,
+    flexGrow: 1,
+    padding: space.l,
+    gap: space.m,
+    paddingBottom: ADD_BUTTON_ROOM,
+  },
   // With half a gap on each side, a card that is alone in its row is as wide as the others.
   row: {marginHorizontal: -space.m / 2},
   half: {width: '50%', paddingHorizontal: space.m / 2},
@@ -173,15 +160,4 @@ const styles = StyleSheet.create({
   },
   editLabel: {...type.caption, fontWeight: '700'},
   pressed: {opacity: 0.7},
-  add: {
-    position: 'absolute',
-    right: space.l,
-    bottom: space.l,
-    width: FAB,
-    height: FAB,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: radius.round,
-    boxShadow: '0 4px 12px #00000040',
-  },
 })

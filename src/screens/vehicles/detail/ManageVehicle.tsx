@@ -3,20 +3,17 @@ import {StyleSheet, View} from 'react-native'
 import {useToggleVehicleRest, type Vehicle} from '@/api/vehicles'
 import {useMarkVehicleSold} from '@/api/vehicleTransfers'
 import {Button} from '@/components/Button'
-import {Knob} from '@/components/form/SwitchRow'
-import {Icon} from '@/components/Icon'
-import {tint, tintOn} from '@/components/look'
+import {Notice} from '@/components/Notice'
+import {RowButton} from '@/components/RowButton'
 import {useT} from '@/i18n'
 import {isBuilt} from '@/navigation/built'
 import {ask} from '@/platform/dialogs'
 import {useColors} from '@/stores/theme'
-import {ActionRow} from './ActionRow'
 import {SectionHeader} from './SectionHeader'
 
 /** Everything that changes the vehicle or hands it on. */
 export function ManageVehicle({vehicle}: {vehicle: Vehicle}) {
   const t = useT()
-  const colors = useColors()
   const navigation = useNavigation()
   const {id: vehicleId} = vehicle
 
@@ -41,15 +38,12 @@ export function ManageVehicle({vehicle}: {vehicle: Vehicle}) {
           />
         )}
       </View>
-      <ActionRow
+      <RowButton
         icon="file-signature"
-        iconColor={colors.primary}
         title={t('transfer.entry_title')}
-        hint={t('transfer.entry_desc')}
+        subtitle={t('transfer.entry_desc')}
         onPress={() => navigation.navigate('VehicleTransferRequests')}
-      >
-        <Icon name="chevron-right" size={12} color={colors.textSecondary} />
-      </ActionRow>
+      />
       <RestRow vehicle={vehicle} />
       <SoldRow vehicle={vehicle} />
     </>
@@ -58,27 +52,19 @@ export function ManageVehicle({vehicle}: {vehicle: Vehicle}) {
 
 function RestRow({vehicle}: {vehicle: Vehicle}) {
   const t = useT()
-  const colors = useColors()
-  const toggle = useToggleVehicleRest()
+  const {warning, textSecondary} = useColors()
+  const {mutate, isPending} = useToggleVehicleRest()
   const resting = !!vehicle.dang_nghi
   return (
-    <ActionRow
+    <RowButton
       icon={resting ? 'pause-circle' : 'play-circle'}
-      iconColor={resting ? colors.warning : colors.textSecondary}
+      iconColor={resting ? warning : textSecondary}
       title={t('vehicles.rest_toggle')}
-      hint={t('vehicles.rest_toggle_hint')}
+      subtitle={t('vehicles.rest_toggle_hint')}
       isOn={resting}
-      disabled={toggle.isPending}
-      onPress={() => toggle.mutate(vehicle.id)}
-      style={
-        resting && {
-          backgroundColor: tintOn(colors.surface, colors.warning, 0x22 / 0xff),
-          borderColor: tint(colors.warning, 0x66 / 0xff),
-        }
-      }
-    >
-      <Knob on={resting} />
-    </ActionRow>
+      disabled={isPending}
+      onPress={() => mutate(vehicle.id)}
+    />
   )
 }
 
@@ -86,9 +72,12 @@ function SoldRow({vehicle}: {vehicle: Vehicle}) {
   const t = useT()
   const {textSecondary} = useColors()
   const {mutate, isPending} = useMarkVehicleSold()
-  const look = {icon: 'hand-holding-usd', iconColor: textSecondary} as const
   if (vehicle.is_sold) {
-    return <ActionRow {...look} title={t('vehicles.mark_sold_hint')} style={styles.sold} />
+    return (
+      <View style={styles.sold}>
+        <Notice icon={SOLD} text={t('vehicles.mark_sold_hint')} color={textSecondary} />
+      </View>
+    )
   }
 
   const confirm = () =>
@@ -101,14 +90,17 @@ function SoldRow({vehicle}: {vehicle: Vehicle}) {
       ],
     })
   return (
-    <ActionRow
-      {...look}
+    <RowButton
+      icon={SOLD}
+      iconColor={textSecondary}
       title={t('vehicles.mark_sold_title')}
       disabled={isPending}
       onPress={confirm}
     />
   )
 }
+
+const SOLD = 'hand-holding-usd'
 
 const styles = StyleSheet.create({
   buttons: {flexDirection: 'row', gap: 10},

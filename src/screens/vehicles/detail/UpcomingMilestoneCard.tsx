@@ -1,9 +1,10 @@
 import {useNavigation} from '@react-navigation/native'
-import {Pressable, StyleSheet, Text, View} from 'react-native'
+import {StyleSheet, Text, View} from 'react-native'
 import type {MaintenanceMilestone} from '@/api/vehicles'
 import {Fold} from '@/components/Fold'
 import {Icon} from '@/components/Icon'
-import {radius, space, TOUCH, tint, tintOn, type} from '@/components/look'
+import {LinkButton} from '@/components/LinkButton'
+import {radius, space, tint, tintOn, type} from '@/components/look'
 import {useT} from '@/i18n'
 import {isBuilt} from '@/navigation/built'
 import {formatKm, formatVND} from '@/region'
@@ -72,15 +73,13 @@ export function UpcomingMilestoneCard({milestone, ...model}: Props) {
         ))}
       </View>
       {!!model.modelId && isBuilt('MaintenanceSchedule') && (
-        <Pressable
-          role="link"
-          onPress={() => navigation.navigate('MaintenanceSchedule', model)}
-          style={styles.link}
-        >
-          <Text style={[styles.linkText, {color: colors.primary}]}>
-            {t('maintenance_schedule.view_full_schedule')}
-          </Text>
-        </Pressable>
+        <View style={styles.link}>
+          <LinkButton
+            onward
+            label={t('maintenance_schedule.view_full_schedule')}
+            onPress={() => navigation.navigate('MaintenanceSchedule', model)}
+          />
+        </View>
       )}
     </Fold>
   )
@@ -105,6 +104,5 @@ const styles = StyleSheet.create({
   open: {width: 14, height: 14, borderWidth: 1.5, borderRadius: radius.round},
   name: {...type.small, flex: 1},
   cost: {...type.small, fontWeight: '700'},
-  link: {minHeight: TOUCH, justifyContent: 'center', paddingHorizontal: space.l},
-  linkText: {...type.small, fontWeight: '600'},
+  link: {paddingHorizontal: space.l},
 })

@@ -3,11 +3,10 @@ import {flattenReminders, useVehicleReminders} from '@/api/reminders'
 import {vehicleName} from '@/api/vehicleFacts'
 import {healthIn, useVehicleHealth} from '@/api/vehicleHealth'
 import type {MaintenanceMilestone, Vehicle} from '@/api/vehicles'
-import {Icon} from '@/components/Icon'
+import {RowButton} from '@/components/RowButton'
 import {useT} from '@/i18n'
 import {isBuilt} from '@/navigation/built'
 import {useColors} from '@/stores/theme'
-import {ActionRow} from './ActionRow'
 import {HealthSummaryCard} from './HealthSummaryCard'
 import {modelOf} from './modelOf'
 import {RemindersPreviewCard} from './RemindersPreviewCard'
@@ -23,7 +22,7 @@ type Props = {
 /** How the vehicle does, and what it will need next. What couldn't be loaded is left out. */
 export function VehicleCondition({vehicle, parkedDays, milestone}: Props) {
   const t = useT()
-  const colors = useColors()
+  const {warning} = useColors()
   const navigation = useNavigation()
   const {id: vehicleId} = vehicle
   const health = healthIn(useVehicleHealth(vehicleId).data)
@@ -41,16 +40,14 @@ export function VehicleCondition({vehicle, parkedDays, milestone}: Props) {
         </>
       )}
       {parkedDays !== null && isBuilt('GpsTrips') && (
-        <ActionRow
+        <RowButton
           icon="parking"
-          iconColor={colors.warning}
+          iconColor={warning}
           title={t('vehicle_card.parked_days_n', {n: parkedDays})}
           onPress={() =>
             navigation.navigate('GpsTrips', {vehicleId, vehicleName: vehicleName(vehicle)})
           }
-        >
-          <Icon name="chevron-right" size={12} color={colors.textSecondary} />
-        </ActionRow>
+        />
       )}
       {reminders.length > 0 && isBuilt('EditReminder') && (
         <>

@@ -1,9 +1,10 @@
 import {useNavigation} from '@react-navigation/native'
-import {Pressable, StyleSheet, Text, View} from 'react-native'
+import {StyleSheet, Text, View} from 'react-native'
 import {fuelTypeMeta, vehicleName, vehicleOdometer, vehiclePlate} from '@/api/vehicleFacts'
 import type {Vehicle} from '@/api/vehicles'
 import {Icon, type IconName, safeFaIcon} from '@/components/Icon'
-import {radius, space, TOUCH, type} from '@/components/look'
+import {LinkButton} from '@/components/LinkButton'
+import {radius, space, type} from '@/components/look'
 import {type Translate, useT} from '@/i18n'
 import {isBuilt} from '@/navigation/built'
 import {countryFlagEmoji, formatKm, type RegionProfile} from '@/region'
@@ -86,21 +87,18 @@ function factsOf(vehicle: Vehicle, t: Translate, color: string): Fact[] {
 
 function ScheduleLink({vehicle}: {vehicle: Vehicle}) {
   const t = useT()
-  const {primary} = useColors()
   const navigation = useNavigation()
   const model = modelOf(vehicle)
   if (!model.modelId || !isBuilt('MaintenanceSchedule')) return null
   return (
-    <Pressable
-      role="link"
-      onPress={() => navigation.navigate('MaintenanceSchedule', model)}
-      style={styles.link}
-    >
-      <Icon name={safeFaIcon('screwdriver-wrench')} size={12} color={primary} />
-      <Text style={[styles.linkText, {color: primary}]}>
-        {t('maintenance_schedule.entry_from_vehicle')}
-      </Text>
-    </Pressable>
+    <View style={styles.link}>
+      <LinkButton
+        onward
+        icon={safeFaIcon('screwdriver-wrench')}
+        label={t('maintenance_schedule.entry_from_vehicle')}
+        onPress={() => navigation.navigate('MaintenanceSchedule', model)}
+      />
+    </View>
   )
 }
 
@@ -128,13 +126,6 @@ const styles = StyleSheet.create({
   odometer: {flexDirection: 'row', alignItems: 'center', gap: 6},
   distance: {...type.small, fontWeight: '700'},
   facts: {flexDirection: 'row', flexWrap: 'wrap', gap: 6},
-  link: {
-    minHeight: TOUCH,
-    marginVertical: -space.s,
-    flexDirection: 'row',
-    alignItems: 'center',
-    alignSelf: 'flex-start',
-    gap: space.s,
-  },
-  linkText: {...type.small, fontWeight: '600'},
+  // A thumb needs more room than the eye.
+  link: {marginVertical: -space.m},
 })
