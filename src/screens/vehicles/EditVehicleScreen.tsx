@@ -27,20 +27,29 @@ type Props = NativeStackScreenProps<RootRoutes, 'EditVehicle'>
 
 export default function EditVehicleScreen({route}: Props) {
   const t = useT()
-  const {data, isError, refetch} = useVehicle(route.params.vehicleId)
-  if (data) return <EditForm loaded={unwrap<Vehicle>(data)} />
-  if (isError) return <ErrorView message={t('common.error_load')} onRetry={refetch} />
+  const vehicle = useVehicleToEdit(route.params.vehicleId)
+  if (vehicle.loaded) return <EditForm vehicle={vehicle.loaded} />
+  if (vehicle.failed) {
+    return <ErrorView message={t('common.error_load')} onRetry={vehicle.refetch} />
+  }
   return <LoadingView />
 }
 
-function EditForm({loaded}: {loaded: Vehicle}) {
+/**
+ * The record as the server has it when the form opens: saving a remembered one would undo what was
+ * changed since. Later answers don't touch the form, so that what the user typed stays.
+ */
+function useVehicleToEdit(id: number) {
+  const {data, isError, isFetching, isStale, isFetchedAfterMount, refetch} = useVehicle(id)
+  const [loaded, setLoaded] = useState<Vehicle>()
+  if (!loaded && data && !isError && (isFetchedAfterMount || !isStale)) setLoaded(unwrap(data))
+  return {loaded, failed: isError && !isFetching, refetch}
+}
+
+function EditForm({vehicle}: {vehicle: Vehicle}) {
   const t = useT()
   const active = useRegion()
-  // Later answers don't touch the form: what the user typed stays.
-  const [{vehicle, vehicleRegion}] = useState(() => ({
-    vehicle: loaded,
-    vehicleRegion: regionOfVehicle(loaded, active),
-  }))
+  const [vehicleRegion] = useState(() => regionOfVehicle(vehicle, active))
   const [draft, change] = useDraft(() => draftOfVehicle(vehicle, vehicleRegion))
   const country = useFormCountry(vehicleRegion, savedCountry(vehicle))
   const {region} = country

@@ -189,6 +189,15 @@ describe('the form of a stored vehicle', () => {
     expect(body()).not.toHaveProperty('odo_ban_dau')
   })
 
+  it('opens with what the server has now, not with what the phone remembers', async () => {
+    queryClient.setQueryData(['vehicles', 7], {data: {...vios, ten: 'Old'}}, {updatedAt: 1})
+    await open('EditVehicle')
+    expect(field(/^Tên xe/).value).toBe('Vios')
+    type(/^Tên xe/, 'Mine')
+    await act(async () => queryClient.setQueryData(['vehicles', 7], {data: {...vios, ten: 'New'}}))
+    expect(field(/^Tên xe/).value).toBe('Mine')
+  })
+
   it('stays when the vehicle can’t be deleted', async () => {
     answers['delete /vehicles/7'] = {status: 500, data: {}}
     const route = await open('EditVehicle')
