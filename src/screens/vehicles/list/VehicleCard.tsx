@@ -46,7 +46,7 @@ export function VehicleCard({vehicle, onPress, score, compact, footer}: Props) {
         style={({pressed}) => [styles.body, pressed && styles.pressed]}
       >
         <Photo uri={vehicle.anh_url} opacity={0.22} fadeTo={footer ? colors.surface : undefined} />
-        <View style={[styles.heading, {paddingRight: compact ? 100 : 120}]}>
+        <View style={[styles.heading, {paddingRight: (compact ? 100 : 120) - space.l}]}>
           <Icon name={vehicleIcon(vehicle)} size={18} color={colors.primary} />
           <Text numberOfLines={1} style={[styles.name, {color: colors.text}]}>
             {vehicleName(vehicle)}
