@@ -126,8 +126,9 @@ export const shell: Record<keyof typeof vi, string> = {
     'Tarquel needs camera access to scan the odometer live. Enable the camera permission in Settings.',
   'ocr.close': 'Close',
   'ocr.open_settings': 'Open settings',
-  'ocr.pick_desc_receipt': 'Get the total and the liters in the picture and Tarquel fills them in.',
-  'ocr.pick_desc_odo': 'Get the odometer digits on the dashboard in the picture.',
+  'ocr.pick_desc_receipt':
+    'Make sure the total and the liters are in the picture, and Tarquel fills them in.',
+  'ocr.pick_desc_odo': 'Make sure the odometer digits are in the picture.',
   'ocr.tip_odo': 'Tip: 20-30 cm away, hold steady for a clear reading.',
   'ocr.privacy_on_device': 'The photo is read on your phone and never leaves it.',
   'ocr.scan_live': 'Live scan',

@@ -61,7 +61,7 @@ export const shell: Record<keyof typeof vi, string> = {
   'onboarding.login': '今すぐログイン →',
   'onboarding.s1_title': '車のデータをリアルタイムで',
   'onboarding.s1_desc':
-    'Bluetooth対応のOBD2アダプターを車に挿すと、速度・回転数・水温をスマホで確認できます。',
+    'Bluetooth対応のOBD2アダプターを車に差し込むと、速度・回転数・水温をスマホで確認できます。',
   'onboarding.s2_title': '警告灯の理由がわかる',
   'onboarding.s2_desc': '故障コードの原因と深刻度がわかるので、走り続けてよいか判断できます。',
   'onboarding.s3_title': '維持費がひと目でわかる',
@@ -172,7 +172,7 @@ export const shell: Record<keyof typeof vi, string> = {
   'voice.input_by_voice': '音声入力',
   'voice.error_no_speech': '声が聞き取れませんでした。もう一度お話しください',
   'voice.error_permission': 'この機能にはマイクの許可が必要です',
-  'voice.error_network': '通信エラーです。接続を確認してください',
+  'voice.error_network': 'ネットワークエラーです。通信状態を確認してください',
   'voice.error_audio': 'マイクを使えません',
   'voice.error_aborted': '音声入力をキャンセルしました',
   'voice.error_unknown': '音声を認識できませんでした',

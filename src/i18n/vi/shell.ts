@@ -20,7 +20,7 @@ export const shell = {
   'common.no_data': 'Chưa có dữ liệu',
   'common.search': 'Tìm kiếm',
   'common.error_load': 'Không tải được dữ liệu',
-  'common.chart_tap_hint': 'Chạm vào biểu đồ để xem từng điểm',
+  'common.chart_tap_hint': 'Bấm vào biểu đồ để xem từng điểm',
   'common.chart_average': 'Trung bình: {{value}}',
   'common.chart_forecast_month': 'Dự kiến cả tháng: ~{{value}}',
   'common.chart_a11y_summary':
@@ -94,7 +94,7 @@ export const shell = {
   'network.offline_toast': 'Mất mạng - dữ liệu sẽ tự đồng bộ khi có mạng lại',
   'network.online_toast': 'Đã có mạng lại - đang đồng bộ dữ liệu...',
 
-  'app_error.boundary_message': 'Ứng dụng gặp trục trặc. Vui lòng mở lại ứng dụng.',
+  'app_error.boundary_message': 'Ứng dụng gặp trục trặc, bạn mở lại nhé.',
   'app_error.retry': 'Thử lại',
 
   'market.unsupported': 'Khu vực này chưa được hỗ trợ',
@@ -171,7 +171,7 @@ export const shell = {
   'ocr.pick_failed_body': 'Thử lại, hoặc chọn ảnh khác.',
 
   'voice.listening': 'Đang nghe...',
-  'voice.tap_to_stop': 'Chạm để dừng',
+  'voice.tap_to_stop': 'Bấm để dừng',
   'voice.input_by_voice': 'Nhập bằng giọng nói',
   'voice.error_no_speech': 'Chưa nghe thấy gì, bạn nói lại nhé',
   'voice.error_permission': 'Cần quyền micro để dùng tính năng này',
