@@ -72,7 +72,7 @@ export const obdConnection: Record<keyof typeof vi, string> = {
   'obd.guide_reco_body':
     'A standard ELM327 OBD2 device (Bluetooth 4.0+/BLE or Classic), tested with KONNWEI and Vgate iCar Pro.',
   'obd.guide_reco_warn': "Don't use Wi-Fi OBD2 modules or carmaker-proprietary readers.",
-  'obd.guide_buy_cta': 'No device yet? Get the genuine adapter kit on the marketplace:',
+  'obd.guide_buy_cta': 'No device yet? Buy the genuine adapter kit online:',
   'obd.guide_buy_kw905': 'KW905',
   'obd.guide_buy_kw906': 'KW906',
   'obd.guide_trouble_title': 'No device showing? Quick fixes',
@@ -83,7 +83,7 @@ export const obdConnection: Record<keyof typeof vi, string> = {
     'Stay near the steering wheel; enable Bluetooth and location permission (Android).',
   'obd.guide_trouble_4': 'Light off? Press the power button on the front.',
   'obd.hw_banner_title': 'Read engine errors on your phone',
-  'obd.hw_banner_pitch': 'Get the genuine OBD2 adapter kit on the marketplace',
+  'obd.hw_banner_pitch': 'Buy the genuine OBD2 adapter kit online',
   'obd.scan_retry': 'Scan again',
   'obd.scan_retry_cooldown': 'Scan again ({{seconds}}s)',
   'obd.auto_connect_hint': 'Will auto-connect to your paired device when found',

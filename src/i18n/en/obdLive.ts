@@ -117,7 +117,7 @@ export const obdLive: Record<keyof typeof vi, string> = {
   'obd.gauge_theme_needs_obd2_badge': 'Requires OBD2',
   'obd.gauge_theme_needs_obd2_note':
     'This theme needs real OBD2 data (RPM gauge...) - connect an OBD2 device to use it.',
-  'obd.dashboard_style_analog_name': 'Analog Gauges',
+  'obd.dashboard_style_analog_name': 'Analog gauges',
   'obd.dashboard_style_analog_desc':
     'Speed and RPM needles in the center, secondary readings at the sides.',
   'obd.dashboard_style_racing_name': 'Racing HUD',

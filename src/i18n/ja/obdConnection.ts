@@ -104,7 +104,7 @@ export const obdConnection: Record<keyof typeof vi, string> = {
   'obd.forget_device_body':
     '{{vehicle}}のペアリングをこの端末から削除します。あとでもう一度検索してペアリングできます。',
   'obd.forget_device': 'ペアリングを解除',
-  'obd.forget_device_done': 'この端末からOBDのペアリングを削除しました。',
+  'obd.forget_device_done': 'この端末でのペアリングを解除しました。',
   'obd.banner_connected': 'OBD2 · {{name}}',
   'obd.banner_reconnecting': 'OBD2 · 再接続中...',
   'obd.permission_denied': 'Bluetoothが許可されていません。設定を開いて許可してください。',

@@ -305,7 +305,7 @@ export const obdReports: Record<keyof typeof vi, string> = {
   'obd_coverage.odometer_no': '非対応',
   'obd_coverage.empty': '該当する車種が見つかりません。',
   'obd_coverage.load_error':
-    'リストを読み込めませんでした。接続を確認して、もう一度お試しください。',
+    'リストを読み込めませんでした。通信状態を確認して、もう一度お試しください。',
   'obd_coverage.retry': '再試行',
   'obd_coverage.view_specs': 'Tarquelで車両の仕様を見る',
 }

@@ -35,7 +35,7 @@ export const obdConnection = {
   'obd.connect_mode_ble': 'Bluetooth LE',
   'obd.connect_mode_classic': 'Bluetooth Classic',
   'obd.classic_guide':
-    'Dành cho màn hình Android trên ô tô không quét được BLE - trước tiên ghép đôi thiết bị ELM327 trong cài đặt Bluetooth của máy.',
+    'Dành cho màn hình Android trên ô tô không quét được BLE - bạn ghép đôi thiết bị ELM327 trong cài đặt Bluetooth của máy trước nhé.',
   'obd.classic_load_devices': 'Tải thiết bị đã ghép đôi',
   'obd.classic_no_devices': 'Chưa có thiết bị nào ghép đôi trong cài đặt Bluetooth của máy.',
   'obd.classic_bonded_tag': 'đã ghép đôi',
@@ -85,7 +85,7 @@ export const obdConnection = {
   'obd.no_serial_channel':
     'Thiết bị không có kênh truyền lệnh (không phải thiết bị OBD2?). Thử quét lại hoặc chọn thiết bị khác.',
   'obd.bt_enable': 'Bật Bluetooth',
-  'obd.pair_switch_title': 'Chuyển thiết bị OBD sang xe này?',
+  'obd.pair_switch_title': 'Chuyển thiết bị OBD2 sang xe này?',
   'obd.pair_switch_body': 'Thiết bị này đang ghép đôi với {{old}}. Chuyển sang {{new}}?',
   'obd.pair_switch_ok': 'Chuyển',
   'obd.pair_this_vehicle': 'xe này',
@@ -93,7 +93,7 @@ export const obdConnection = {
   'obd.forget_device_body':
     'Máy này sẽ quên thiết bị đã ghép đôi với {{vehicle}}. Sau này bạn vẫn quét và ghép đôi lại được.',
   'obd.forget_device': 'Quên thiết bị',
-  'obd.forget_device_done': 'Đã quên thiết bị OBD trên máy này.',
+  'obd.forget_device_done': 'Đã quên thiết bị OBD2 trên máy này.',
   'obd.banner_connected': 'OBD2 · {{name}}',
   'obd.banner_reconnecting': 'OBD2 · đang kết nối lại...',
   'obd.permission_denied': 'Chưa có quyền Bluetooth. Mở Cài đặt để cấp quyền.',
@@ -113,8 +113,7 @@ export const obdConnection = {
   'obd.connection_history_short': 'Lịch sử kết nối',
   'obd.demo_start': 'Chế độ giả lập (xem thử giao diện)',
   'obd.gps_only_entry': 'Xem màn hình lái xe (không cần OBD2)',
-  'obd.gps_only_entry_desc':
-    'Dùng GPS của điện thoại - có tốc độ và la bàn, không cần kết nối cảm biến',
+  'obd.gps_only_entry_desc': 'Xem tốc độ và la bàn bằng GPS của điện thoại, không cần cắm thêm gì',
   'obd.demo_device_name': 'Giả lập',
   'obd.driving_score_band_good': 'Tốt',
   'obd.driving_score_band_fair': 'Khá',
