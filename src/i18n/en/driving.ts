@@ -3,7 +3,7 @@ import type {driving as vi} from '../vi/driving'
 export const driving: Record<keyof typeof vi, string> = {
   'gps_trips.title': 'Trips',
   'gps_trips.empty': 'No trips yet',
-  'gps_trips.empty_sub': 'Turn on tracking and drive - Tarquel records the trip for you',
+  'gps_trips.empty_sub': 'Enable tracking and drive - Tarquel records the trip for you',
   'gps_trips.status_idle': 'Not tracking',
   'gps_trips.status_waiting': 'Confirming movement...',
   'gps_trips.status_active': 'Recording trip',
@@ -112,9 +112,9 @@ export const driving: Record<keyof typeof vi, string> = {
   'gps_trips.accuracy_good': 'good',
   'gps_trips.live_max_speed': 'max {{spd}} km/h',
   'gps_trips.hint_waiting_drive':
-    'Waiting for you to drive. The trip records itself once you go > 5 km/h - nothing else to do.',
+    'Waiting for you to drive. The trip records itself once you go faster than 5 km/h - nothing else to do.',
   'gps_trips.hint_movement_detected':
-    'Movement detected - stay > 5 km/h for a few more seconds to start recording...',
+    'Movement detected - stay above 5 km/h for a few more seconds to start recording...',
   'gps_trips.hint_confirming_stop':
     'Vehicle stopped - trip auto-saves in ~{{min}} min if it stays still.',
   'gps_trips.collapse': 'Collapse',
@@ -189,7 +189,7 @@ export const driving: Record<keyof typeof vi, string> = {
     "Press the gas gently when you pull away or pass - it's smoother and saves fuel.",
   'driving_score.tip_cornering': 'Slow down before the corner, not in the middle of it.',
   'driving_score.tip_night':
-    "Avoid driving between 11pm and 5am when you can - you're sleepier and see less.",
+    "Avoid driving between 11pm and 5am when you can - it's harder to stay alert and to see the road.",
   'driving_score.tip_idle':
     'Turn the engine off on long stops - it saves fuel and spares the engine.',
   'speed_limit.warning_voice': 'Over the speed limit',

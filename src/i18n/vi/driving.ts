@@ -196,7 +196,7 @@ export const driving = {
   'speed_limit.report_suggest_label': 'Tốc độ đúng là bao nhiêu? (không bắt buộc)',
   'speed_limit.report_custom_placeholder': 'Số khác (km/h)',
   'speed_limit.report_confirm_message':
-    'Tốc độ giới hạn đang hiện ({{limit}} km/h) có vẻ sai với đoạn đường này.',
+    'Tốc độ giới hạn đang hiện ({{limit}} km/h) có vẻ không đúng với đoạn đường này.',
   'speed_limit.report_confirm_button': 'Báo sai',
   'speed_limit.report_sent_title': 'Cảm ơn bạn, đã ghi nhận báo cáo.',
   'speed_limit.report_failed_title': 'Không gửi được báo cáo. Thử lại sau nhé.',
