@@ -85,7 +85,7 @@ export const maintenance: Record<keyof typeof vi, string> = {
   'reminders.suggest_more': 'Suggest more',
   'reminders.seed_default_button': 'Create default reminders',
   'reminders.seed_default_hint':
-    'The default set creates common maintenance milestones for your vehicle. Afterwards, adjust the last-done marks.',
+    'The default set covers the usual maintenance for your vehicle. Afterwards, correct when each item was last done.',
   'reminders.seed_done_title': 'Reminders created',
   'reminders.seed_done_msg':
     'Created {{n}} default reminders. Confirm and adjust the last-done marks for accuracy.',

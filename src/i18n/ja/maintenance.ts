@@ -36,14 +36,16 @@ export const maintenance: Record<keyof typeof vi, string> = {
   'services.type_more': 'もっと見る...',
   'services.scan_receipt': 'レシートを読み取る',
   'services.voice_label': '金額を音声入力',
-  'services.voice_hint': '例:「năm trăm nghìn」(50万)、「một triệu rưỡi」(150万)',
+  'services.voice_hint':
+    'ベトナム語で話してください。例:「năm trăm nghìn」(50万)、「một triệu rưỡi」(150万)',
   'services.receipt_ai_button': 'AIでレシートを読み取る',
   'services.receipt_ai_scanning': 'レシートを読み取り中...',
   'services.receipt_ai_title': 'AIでレシートを読み取る',
   'services.receipt_ai_disclosure':
     '上の「レシートを読み取る」(スマホ内で処理) と違い、写真をサーバーに送って、AIが金額・日付・項目を読み取ります。',
   'services.receipt_ai_pick_failed': '写真を取得できませんでした。もう一度お試しください',
-  'services.receipt_ai_error': 'レシートを読み取れませんでした。あとでもう一度お試しください',
+  'services.receipt_ai_error':
+    'レシートを読み取れませんでした。しばらくしてからもう一度お試しください',
   'services.receipt_ai_empty': 'この写真からは読み取れませんでした。手入力してください',
   'services.error_missing_item': '項目名を入力してください',
   'services.item_placeholder': '例: エンジンオイル交換',
@@ -121,7 +123,7 @@ export const maintenance: Record<keyof typeof vi, string> = {
   'reminders.odo_skip_placeholder': '不明なら空欄でOK',
   'reminders.new_due_date_label': '新しい期限日',
   'reminders.type_label': '種類',
-  'reminders.mode_label': 'お知らせ方法',
+  'reminders.mode_label': 'お知らせのタイミング',
   'reminders.eg_5000': '例: 5000',
   'reminders.eg_6': '例: 6',
   'reminders.eg_45000': '例: 45000',

@@ -26,7 +26,7 @@ export const vehiclesFuel: Record<keyof typeof vi, string> = {
   'vehicles.dealer_label': '販売店 / 売主',
   'vehicles.vin_hint_year': 'VINから推定した年式: {{year}}',
   'vehicles.vin_hint_region': 'VINから推定した組立地: {{region}}',
-  'vehicles.vin_duplicate_title': '車台番号が他の車両と同じです',
+  'vehicles.vin_duplicate_title': '車台番号がほかの車両と同じです',
   'vehicles.vin_duplicate_warning':
     'この車台番号の車両はすでにTarquelに登録されています。ご自分の車両の番号か、もう一度確認してください。',
   'vehicles.vin_duplicate_send_request':
@@ -63,7 +63,7 @@ export const vehiclesFuel: Record<keyof typeof vi, string> = {
   'vehicles.cannot_load_list': '車両一覧を読み込めませんでした',
   'vehicles.notebook_label': '愛車手帳',
   'vehicles.edit_label': '編集',
-  'vehicles.upcoming_reminders': 'これからの予定',
+  'vehicles.upcoming_reminders': 'リマインダー',
 
   'add_vehicle.search_placeholder': '検索',
   'add_vehicle.not_found': '見つかりませんでした',
@@ -171,7 +171,7 @@ export const vehiclesFuel: Record<keyof typeof vi, string> = {
   'transfer.confirm_approve_body':
     '新しいオーナーは、整備の日付と項目、検出されたOBD2故障コードの件数を見られます。費用、レシート、走行記録、個人情報は共有されません。',
   'transfer.confirm_deny_title': 'このリクエストを断りますか？',
-  'transfer.confirm_deny_body': '相手はあなたの車両の履歴を見られません。',
+  'transfer.confirm_deny_body': '相手はこの車両の履歴を見られません。',
   'transfer.status_pending': '返答待ち',
   'transfer.status_approved': '許可済み',
   'transfer.status_denied': '不許可',
@@ -183,7 +183,7 @@ export const vehiclesFuel: Record<keyof typeof vi, string> = {
   'transfer.entry_desc': 'オーナーが替わるときに整備履歴を見る・渡す',
 
   'vehicle_country.label': '車両を使う国',
-  'vehicle_country.search_placeholder': '国名または通貨で検索…',
+  'vehicle_country.search_placeholder': '国名または通貨で検索',
   'vehicle_country.no_results': '該当する国が見つかりません。',
   'vehicle_country.detected_hint': '{{country}}でお使いの車両のようです。',
   'vehicle_country.detected_choose': '{{country}}を選ぶ',
@@ -246,13 +246,14 @@ export const vehiclesFuel: Record<keyof typeof vi, string> = {
 
   'add_refuel.filled_prefix': '入力しました: {{value}}',
   'add_refuel.fuel_discontinued': 'この燃料は販売終了です',
-  'add_refuel.location_failed': '現在地を取得できませんでした。あとでもう一度お試しください。',
+  'add_refuel.location_failed':
+    '現在地を取得できませんでした。しばらくしてからもう一度お試しください。',
   'add_refuel.nearby_short': '近く',
   'add_refuel.no_stations_nearby': '5 km以内にガソリンスタンドがありません。',
   'add_refuel.not_found_title': '見つかりませんでした',
   'add_refuel.odo_lower_warning': 'オドメーターが前回 ({{last}}) より小さい値です。ご確認ください',
   'add_refuel.warning_missed_fill':
-    '燃費がいつもと大きく違います。記録し忘れた給油はありませんか？',
+    '燃費がいつもより極端に良くなっています。記録し忘れた給油はありませんか？',
   'add_refuel.reference_price': '参考価格',
   'add_refuel.reference_price_date': '{{date}}の参考価格',
   'add_refuel.scan_receipt_short': '撮影',
@@ -262,7 +263,7 @@ export const vehiclesFuel: Record<keyof typeof vi, string> = {
     '近くのガソリンスタンドを探すには、位置情報を許可してください。',
   'add_refuel.market_price': '市場価格: {{price}}',
   'add_refuel.fuel_types_offline_hint':
-    '燃料の種類と価格地域を読み込めませんでした。接続を確認して、もう一度お試しください。',
+    '燃料の種類と価格地域を読み込めませんでした。通信状態を確認して、もう一度お試しください。',
   'add_refuel.hide_details': '詳細を閉じる',
   'add_refuel.voice_liters': '給油量: {{value}} L',
   'add_refuel.voice_not_recognized': '数字を聞き取れませんでした。もう少しはっきりお話しください',
