@@ -122,7 +122,7 @@ export const account: Record<keyof typeof vi, string> = {
   'notification_settings.save_button': 'Save settings',
   'notification_settings.save_success': 'Your notification settings have been updated.',
   'notification_settings.level_all_desc': 'Every reminder, on schedule',
-  'notification_settings.level_urgent_desc': 'Only when nearly due (<=3 days)',
+  'notification_settings.level_urgent_desc': 'Only when nearly due (3 days or less)',
   'notification_settings.level_off_desc': 'No reminders at all',
   'notification_settings.saved_title': 'Saved',
   'notification_settings.error_save': 'Cannot save settings.',
@@ -205,7 +205,7 @@ export const account: Record<keyof typeof vi, string> = {
   'whats_new.odometer_digits':
     'The year recap now counts up your distance like a mechanical odometer.',
   'whats_new.odo_auto_accuracy':
-    "The automatic odometer prefers your car's own reading over OBD2 to an estimate from distance.",
+    'The automatic odometer now takes the reading your car gives over OBD2 before any estimate from distance.',
   'whats_new.refuel_efficiency_color':
     'Refuels are colored by fuel economy, show the cost per km and are grouped by month.',
   'whats_new.speed_camera_voice': 'A voice warns you when a speed camera is near.',

@@ -78,7 +78,7 @@ export const homeReports: Record<keyof typeof vi, string> = {
   'reports.fuel_cost': 'Fuel cost',
   'reports.service_cost': 'Maintenance cost',
   'reports.total_km': 'Distance',
-  'reports.avg_consumption': 'Avg. consumption',
+  'reports.avg_consumption': 'Avg consumption',
   'reports.benchmark_title': 'Compared with the same model',
   'reports.tco_title': 'Total cost of ownership',
   'reports.no_vehicle': 'No vehicles yet. Add one in the Vehicles tab.',

@@ -68,7 +68,7 @@ export const account: Record<keyof typeof vi, string> = {
   'devices.this_device': 'この端末',
   'devices.active_now': '使用中',
   'devices.empty': '記録された端末はまだありません。',
-  'devices.logout_all_others': '他の端末をすべてログアウト',
+  'devices.logout_all_others': 'ほかの端末をすべてログアウト',
   'devices.last_seen_unknown': '不明',
   'devices.last_seen_just_now': 'たった今',
   'devices.last_seen_minutes': '{{n}}分前',
@@ -211,11 +211,11 @@ export const account: Record<keyof typeof vi, string> = {
   'whats_new.speed_camera_voice': '速度取締り地点が近づくと、音声でお知らせします。',
   'whats_new.health_line_color': '健康スコアのグラフの色が、点数の高さで変わります。',
   'whats_new.fuel_cost_trend_badge':
-    '燃料費レポートで、支出の増減が色とマークでひと目で分かります。',
+    '燃料費レポートで、支出の増減が色とマークでひと目でわかります。',
   'whats_new.hide_my_email_note': 'Appleの非公開メールについての説明をプロフィールに追加しました。',
   'whats_new.route_alternatives': 'ルート案内で、複数のルートから選べます。',
   'whats_new.saved_places_redesign': 'マイスポットの画面を一新し、最初に地図が表示されます。',
   'whats_new.station_icon_by_fuel': '地図のスタンドのアイコンが、車両の燃料に合わせて変わります。',
   'whats_new.dtc_manufacturer_dictionary':
-    'メーカー独自の故障コード辞典に、25メーカーの14,000件を追加しました。',
+    'メーカー独自の故障コード辞書に、25メーカーの14,000件を追加しました。',
 }

@@ -37,18 +37,18 @@ export const assistant: Record<keyof typeof vi, string> = {
   'kivo.local.unavailable.disconnected':
     '今は車とOBDがつながっていません。Bluetoothをオンにして、もう一度接続してください。',
   'kivo.local.unavailable.no_vehicle':
-    'どの車両を調べればよいか分かりませんでした。アプリに車両が登録されているか確認してください。',
+    'どの車両を調べればよいかわかりませんでした。アプリに車両が登録されているか確認してください。',
   'kivo.local.unavailable.location':
-    'お探しするには位置情報が必要です。位置情報の利用を許可して、もう一度聞いてください。',
+    'お探しするには位置情報が必要です。位置情報を許可して、もう一度聞いてください。',
   'kivo.local.unavailable.refuel_history':
     '予測するにはまだデータが足りません。オドメーターの値と一緒に、あと数回給油を記録してください。',
   'kivo.local.unavailable.data':
     '燃費を判断するにはデータが足りません。満タン給油を、オドメーターの値と一緒に数回記録してください。',
   'kivo.local.unavailable.electric': '電気自動車は、この燃費評価にまだ対応していません。',
   'kivo.local.unavailable.weather':
-    '今は現在地の天気を取得できませんでした。少し後でもう一度お試しください。',
+    '今は現在地の天気を取得できませんでした。しばらくしてからもう一度お試しください。',
   'kivo.local.unavailable.generic':
-    '今はその情報を取得できませんでした。少し後でもう一度お試しください。',
+    '今はその情報を取得できませんでした。しばらくしてからもう一度お試しください。',
   'kivo.local.age.seconds': '({{value}}秒前)',
   'kivo.local.age.minutes': '({{value}}分前)',
   'kivo.local.speed': '今の速度は{{value}} km/h{{age}}です。',
@@ -72,9 +72,9 @@ export const assistant: Record<keyof typeof vi, string> = {
   'kivo.local.dtc.drive.caution': '気をつけて運転してください',
   'kivo.local.dtc.drive.yes': '普段どおり運転できます',
   'kivo.local.dtc.severity.critical': '重大',
-  'kivo.local.dtc.severity.warn': '警告',
-  'kivo.local.dtc.severity.info': '情報',
-  'kivo.local.dtc.summary': '{{code}}: {{title}}。重要度は「{{severity}}」、{{drive}}。{{action}}',
+  'kivo.local.dtc.severity.warn': '注意',
+  'kivo.local.dtc.severity.info': '軽微',
+  'kivo.local.dtc.summary': '{{code}}: {{title}}。深刻度は「{{severity}}」、{{drive}}。{{action}}',
   'kivo.local.health.missing': '健康スコアを出すには、まだデータが足りません。',
   'kivo.local.health.score': '今の健康スコアは{{score}}/100です。{{warmth}}',
   'kivo.local.health.good': ' 愛車は絶好調です。安心して運転を楽しんでください！',
@@ -87,7 +87,7 @@ export const assistant: Record<keyof typeof vi, string> = {
   'kivo.local.mood.opener.happy': 'いいお知らせです:',
   'kivo.local.mood.opener.warn': 'お伝えしたいことがあります:',
   'kivo.local.mood.opener.urgent': '少し心配です:',
-  'kivo.local.mood.unknown_state': 'まだ状態が分かりません',
+  'kivo.local.mood.unknown_state': 'まだ状態がわかりません',
   'kivo.local.mood.summary': '愛車は{{mood}}。',
   'kivo.local.mood.summary_open': '{{opener}} 愛車は{{mood}}。',
   'kivo.local.mood.top_issue': '一番気になるのは「{{label}}」です。',

@@ -175,8 +175,7 @@ export const homeReports: Record<keyof typeof vi, string> = {
   'achievements.badge_description_untranslated': 'この言語の説明はまだありません。',
   'achievements.badge_progress_untranslated': '進み具合は表示できません',
   'achievements.badge.repair_five.title': '故障解決の達人',
-  'achievements.badge.health_score.description':
-    '車両の健康状態を最高レベルに保つ (VHS {{score}}点以上)。',
+  'achievements.badge.health_score.description': '車両の健康スコアを{{score}}点以上に保つ。',
   'achievements.badge.monthly_record.description': '12か月続けて、毎月1回以上記録する。',
   'achievements.badge.gps_distance.description': 'GPSで{{distance}} kmの走行を記録する。',
   'achievements.badge.gps_trips.description': 'GPSで{{trips}}回の走行を記録する。',

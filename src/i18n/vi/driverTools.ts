@@ -124,7 +124,7 @@ export const driverTools = {
   'phong_thuy.good_directions': 'Hướng tốt',
   'phong_thuy.bad_directions': 'Hướng xấu',
   'phong_thuy.cung_phi_empty': 'Nhập năm sinh và chọn giới tính để xem Cung Phi.',
-  'phong_thuy.parking_tip': 'Mẹo đỗ xe: quay đầu xe về một trong các hướng tốt của bạn.',
+  'phong_thuy.parking_tip': 'Mẹo đỗ xe: để đầu xe hướng về một trong các hướng tốt của bạn.',
   'phong_thuy.plate_by_menh': 'Theo mệnh',
   'phong_thuy.plate_by_cung_phi': 'Theo Cung Phi',
   'phong_thuy.plate_total': 'Tổng các số {{tong}} → {{rutgon}}',

@@ -122,7 +122,7 @@ export const homeReports = {
   'reports.station_fallback': 'Trạm {{n}}',
   'reports.benchmark_subtitle': '{{model}} · {{count}} xe',
   'reports.issue_rate_title': 'Trục trặc gần đây',
-  'reports.issue_rate_subtitle': 'Xe có vấn đề sức khoẻ hoặc mã lỗi OBD2 trong {{days}} ngày qua',
+  'reports.issue_rate_subtitle': 'Xe có trục trặc hoặc mã lỗi OBD2 trong {{days}} ngày qua',
   'reports.issue_rate_own_yes': 'Có',
   'reports.issue_rate_own_no': 'Không',
   'reports.issue_rate_peer_sub': 'xe cùng dòng gặp trục trặc',
