@@ -1,18 +1,10 @@
-import {
-  CommonActions,
-  createNavigationContainerRef,
-  NavigationContainer,
-} from '@react-navigation/native'
-import {createNativeStackNavigator} from '@react-navigation/native-stack'
-import {QueryClientProvider} from '@tanstack/react-query'
-import {act, fireEvent, render, screen, waitFor} from '@testing-library/react'
+import {act, fireEvent, screen, waitFor} from '@testing-library/react'
 import type {InternalAxiosRequestConfig} from 'axios'
-import {Text} from 'react-native'
 import {queryClient} from '@/api/queryClient'
-import type {RootRoutes} from '@/navigation/routes'
-import {answer, useQuestions} from '@/platform/dialogs'
+import {useQuestions} from '@/platform/dialogs'
 import {simulatedPhone} from '@/platform/simulated/phone'
 import {malaysianMarket} from '../../../test/regions'
+import {field, openScreen, press, reply, type} from '../../../test/screens'
 import AddVehicleScreen from './AddVehicleScreen'
 import EditVehicleScreen from './EditVehicleScreen'
 
@@ -53,47 +45,18 @@ beforeEach(() => {
 })
 afterEach(() => queryClient.clear())
 
-const Stack = createNativeStackNavigator<Pick<RootRoutes, 'About' | 'AddVehicle' | 'EditVehicle'>>()
-const Garage = () => <Text>Garage</Text>
-
 async function open(form: 'AddVehicle' | 'EditVehicle') {
-  const navigation = createNavigationContainerRef<RootRoutes>()
-  render(
-    <QueryClientProvider client={queryClient}>
-      <NavigationContainer ref={navigation}>
-        <Stack.Navigator>
-          <Stack.Screen name="About" component={Garage} />
-          <Stack.Screen name="AddVehicle" component={AddVehicleScreen} />
-          <Stack.Screen name="EditVehicle" component={EditVehicleScreen} />
-        </Stack.Navigator>
-      </NavigationContainer>
-    </QueryClientProvider>,
+  const {navigation} = await openScreen(
+    {AddVehicle: AddVehicleScreen, EditVehicle: EditVehicleScreen},
+    form,
+    {vehicleId: 7},
   )
-  await act(async () => navigation.dispatch(CommonActions.navigate(form, {vehicleId: 7})))
   await screen.findByText('Loại nhiên liệu')
   return () => navigation.getCurrentRoute()?.name
 }
 
-const field = (label: string | RegExp) => screen.getByLabelText<HTMLInputElement>(label)
-const type = (label: string | RegExp, value: string) =>
-  fireEvent.change(field(label), {target: {value}})
-const press = async (name: string | RegExp) => {
-  await act(async () => fireEvent.click(screen.getByRole('button', {name})))
-}
 const alerts = () => screen.queryAllByRole('alert').map(({textContent}) => textContent)
 const body = () => JSON.parse(sent.at(-1)?.data)
-
-/** The question on screen; answers it by one of its buttons. */
-async function reply(title: string, button?: string) {
-  const question = await waitFor(() => {
-    const [first] = useQuestions.getState().waiting
-    expect(first?.title).toBe(title)
-    return first
-  })
-  if (!question) return
-  const chosen = question.buttons?.find(({text}) => text === button)
-  await act(async () => answer(question, chosen))
-}
 
 describe('the form of a new vehicle', () => {
   it('asks for a missing odometer, then saves and closes', async () => {
@@ -104,7 +67,7 @@ describe('the form of a new vehicle', () => {
     expect(sent).toEqual([])
     await press('Thêm xe')
     await reply('Chưa nhập ODO?', 'Bỏ qua, lưu xe')
-    await waitFor(() => expect(route()).toBe('About'))
+    await waitFor(() => expect(route()).toBe('Home'))
     expect(body()).toEqual({
       ten: 'Vios',
       fuel_type: 'Xăng',
@@ -135,7 +98,7 @@ describe('the form of a new vehicle', () => {
 
     answers['post /vehicles'] = {status: 201, data: {data: vios}}
     await press('Thêm xe')
-    await waitFor(() => expect(route()).toBe('About'))
+    await waitFor(() => expect(route()).toBe('Home'))
   })
 
   it('offers to ask for the history of a vehicle with the same VIN before it closes', async () => {
@@ -148,7 +111,7 @@ describe('the form of a new vehicle', () => {
     await reply('Số khung trùng với xe khác', 'Gửi yêu cầu')
     await reply('OK')
     expect(sent.map(({url}) => url)).toEqual(['/vehicles', '/vehicles/8/transfer-requests'])
-    expect(route()).toBe('About')
+    expect(route()).toBe('Home')
   })
 
   it('keeps a typed make when the country list comes late or the country changes', async () => {
@@ -182,7 +145,7 @@ describe('the form of a stored vehicle', () => {
     await reply('Thiếu thông tin')
     type('Đời xe', '2020')
     await press('Lưu')
-    await waitFor(() => expect(route()).toBe('About'))
+    await waitFor(() => expect(route()).toBe('Home'))
     expect(sent.map(({method, url}) => [method, url])).toEqual([['put', '/vehicles/7']])
     expect(body()).toMatchObject({ten: 'Vios', nam: 2020, tank_capacity_l: 42})
     expect(body()).not.toHaveProperty('country_code')
@@ -208,6 +171,6 @@ describe('the form of a stored vehicle', () => {
     answers['delete /vehicles/7'] = {status: 200}
     await press('Xoá')
     await reply('Xoá xe', 'Xoá')
-    await waitFor(() => expect(route()).toBe('About'))
+    await waitFor(() => expect(route()).toBe('Home'))
   })
 })
