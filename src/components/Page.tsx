@@ -62,7 +62,7 @@ function Footer({onHeight, children}: {onHeight(height: number): void; children:
         {backgroundColor: surface, borderTopColor: border, paddingBottom: space.m + bottom},
       ]}
     >
-      <View style={formWide}>{children}</View>
+      <View style={styles.footerColumn}>{children}</View>
     </OnKeyboard>
   )
 }
@@ -70,9 +70,6 @@ function Footer({onHeight, children}: {onHeight(height: number): void; children:
 const styles = StyleSheet.create({
   page: {flex: 1},
   form: {...formWide, padding: space.l, gap: space.l},
-  footer: {
-    paddingTop: space.m,
-    paddingHorizontal: space.l,
-    borderTopWidth: StyleSheet.hairlineWidth,
-  },
+  footer: {paddingTop: space.m, borderTopWidth: StyleSheet.hairlineWidth},
+  footerColumn: {...formWide, paddingHorizontal: space.l},
 })

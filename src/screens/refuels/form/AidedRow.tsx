@@ -13,7 +13,7 @@ type Props = {
 export const AidedRow = ({children, aids}: Props) => (
   <View style={styles.row}>
     <View style={styles.field}>{children}</View>
-    {aids}
+    {aids && <View style={styles.aids}>{aids}</View>}
   </View>
 )
 
@@ -30,7 +30,8 @@ export function useHighlight(on: boolean | undefined): TextStyle | undefined {
 
 const styles = StyleSheet.create({
   row: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: space.s},
-  field: {flexGrow: 1, flexShrink: 1, flexBasis: 140},
+  field: {flexGrow: 1, flexShrink: 1, flexBasis: 130},
+  aids: {flexDirection: 'row', gap: space.s},
   // The wider border grows outwards, so that nothing moves.
   highlighted: {borderWidth: 2, margin: -1},
 })

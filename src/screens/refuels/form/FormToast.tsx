@@ -28,8 +28,8 @@ const SUCCESS = '#16A34A'
 const styles = StyleSheet.create({
   toast: {
     position: 'absolute',
-    left: 0,
-    right: 0,
+    left: space.l,
+    right: space.l,
     bottom: '100%',
     marginBottom: space.xl,
     flexDirection: 'row',
