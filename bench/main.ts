@@ -6,6 +6,7 @@ const benchmarks: Record<string, () => Promise<{default: Benchmark}>> = {
   obdDecode: () => import('./obdDecode.bench'),
   obdLink: () => import('./obdLink.bench'),
   refuelForm: () => import('./refuelForm.bench'),
+  refuelList: () => import('./refuelList.bench'),
   start: () => import('./start.bench'),
   widgets: () => import('./widgets.bench'),
 }

@@ -49,6 +49,8 @@ export function RecordList<Item extends object>({
   const isAd = (item: Item | AdSlot): item is AdSlot => item === AD_SLOT
   return (
     <FlatList
+      // Fewer rows at a time than usual: each is a whole card.
+      windowSize={7}
       data={items}
       keyExtractor={item => (isAd(item) ? item.key : keyOf(item))}
       renderItem={({item}) =>
