@@ -2,7 +2,7 @@ import {useState} from 'react'
 import {FlatList, StyleSheet, Text, View} from 'react-native'
 import {Button} from '@/components/Button'
 import {Card} from '@/components/Card'
-import {Chip, ChipRow} from '@/components/Chip'
+import {ChoiceChips} from '@/components/ChoiceChips'
 import {EmptyView} from '@/components/EmptyView'
 import {ErrorBox} from '@/components/ErrorBox'
 import {ErrorView} from '@/components/ErrorView'
@@ -11,6 +11,7 @@ import {TextField} from '@/components/form/TextField'
 import {LinkButton} from '@/components/LinkButton'
 import {LoadingView} from '@/components/LoadingView'
 import {space, type} from '@/components/look'
+import {PillButton} from '@/components/PillButton'
 import {Refresh} from '@/components/Refresh'
 import {RowButton} from '@/components/RowButton'
 import {Sheet} from '@/components/Sheet'
@@ -39,11 +40,26 @@ export function ButtonSamples() {
 
   return (
     <>
-      <ChipRow>
-        {FUELS.map(key => (
-          <Chip key={key} label={say(key)} selected={key === fuel} onPress={() => setFuel(key)} />
-        ))}
-      </ChipRow>
+      <ChoiceChips<TextKey>
+        choices={FUELS.map(key => ({id: key, label: say(key)}))}
+        selectedId={fuel}
+        onSelect={setFuel}
+      />
+      <View style={styles.row}>
+        <PillButton
+          icon="camera"
+          label={say('ocr.title_receipt')}
+          text={say('add_refuel.scan_receipt_short')}
+          onPress={() => setOpen(true)}
+        />
+        <PillButton
+          icon="location-arrow"
+          label={say('add_refuel.nearby_short')}
+          text={say('add_refuel.nearby_short')}
+          busy={busy}
+          onPress={save}
+        />
+      </View>
       <Button label={say('refuels.save_button')} busy={busy} onPress={save} />
       <Button busy label={say('refuels.save_button')} onPress={save} />
       <View style={styles.row}>

@@ -9,6 +9,7 @@ import {ReceiptPicker} from '@/components/form/ReceiptPicker'
 import {SwitchRow} from '@/components/form/SwitchRow'
 import {TapField} from '@/components/form/TapField'
 import {TextField} from '@/components/form/TextField'
+import {NoteLine} from '@/components/NoteLine'
 import {PickerModal} from '@/components/PickerModal'
 import {useRegion, useUnitText} from '@/stores/region'
 import {useSampleText} from './samples'
@@ -72,11 +73,10 @@ function AmountSamples() {
         <MoneyInput region={region} value={amount} onChangeText={setAmount} placeholder="0" />
         <MoneyQuickSuggest region={region} rawValue={amount} onSelect={setAmount} />
       </Labelled>
-      <Labelled
-        label={say('vehicles.odo_current_label')}
-        hint={inUnits(say('odometer.prefilled_hint'))}
-      >
+      <Labelled label={say('vehicles.odo_current_label')}>
         <OdometerInput region={region} value={reading} onChangeText={setReading} />
+        <NoteLine icon="history" text={inUnits(say('odometer.prefilled_hint'))} />
+        <NoteLine warning icon="exclamation-triangle" text={say('add_refuel.fuel_discontinued')} />
       </Labelled>
     </>
   )

@@ -27,13 +27,13 @@ export function FuelTypeFields({types, onReload, selectedId, onSelect, zone, onZ
     <>
       {hasZones && (
         <Labelled label={t('refuels.price_zone_label')} hint={t('refuels.price_zone_hint')}>
-          <ChoiceChips
+          <ChoiceChips<PriceZone>
             choices={[
               {id: 1, label: t('refuels.price_zone_1')},
               {id: 2, label: t('refuels.price_zone_2')},
             ]}
             selectedId={zone}
-            onSelect={id => onZone(id as PriceZone)}
+            onSelect={onZone}
           />
         </Labelled>
       )}
