@@ -1,0 +1,203 @@
+import {screen, waitFor} from '@testing-library/react'
+import {simulatedPhone} from '@/platform/simulated/phone'
+import {GPS_TASK} from '@/services/gps/tracking'
+import {useSelectedVehicleStore} from '@/stores/selectedVehicle'
+import {usMarket} from '../../../test/regions'
+import {field, openScreen, press, reply, type} from '../../../test/screens'
+import {answering, failed, ok} from '../../../test/server'
+import AddOdometerScreen from './AddOdometerScreen'
+import EditOdometerScreen from './EditOdometerScreen'
+import OdometerListScreen from './OdometerListScreen'
+
+const vios = {id: 7, ten: 'Vios', odo_hien_tai: 45_210, is_default: true}
+const rebel = {id: 8, ten: 'Rebel', odo_hien_tai: 10_001, market: usMarket}
+const reading = (id: number, ngay: string, odometer: number, more = {}) => ({
+  id,
+  vehicle_id: 7,
+  ngay,
+  odometer,
+  ...more,
+})
+
+const server = answering(() => ({
+  'get /vehicles': ok({data: [vios, rebel]}),
+  'get /odometer/3': ok({data: reading(3, '2026-06-01', 45_000, {ghi_chu: 'Trước Tết'})}),
+  'post /vehicles/7/odometer': {status: 201, data: {meta: {changed: true}}},
+  'post /vehicles/8/odometer': {status: 201, data: {meta: {changed: true}}},
+  'put /odometer/3': ok({meta: {}}),
+  'delete /odometer/3': ok({data: null}),
+}))
+afterEach(() => {
+  simulatedPhone.backgroundTasks.running.clear()
+  useSelectedVehicleStore.setState({selectedVehicleId: null})
+})
+
+const open = (name: string, params?: object) =>
+  openScreen(
+    {
+      AddOdometer: AddOdometerScreen,
+      EditOdometer: EditOdometerScreen,
+      OdometerList: OdometerListScreen,
+    },
+    name,
+    params,
+  )
+
+describe('the form of a new reading', () => {
+  it('keeps everything when it is refused, then saves, says so and closes', async () => {
+    server.answer({
+      'post /vehicles/7/odometer': {
+        status: 422,
+        data: {message: 'No', errors: {odometer: ['Quá lớn.'], ngay: ['Ngày sai.']}},
+      },
+    })
+    const {routes} = await open('AddOdometer')
+    await screen.findByText('45.210 km')
+    await press('Lưu ODO')
+    await reply('Vui lòng nhập số ODO')
+    type(/^Số ODO \(km\)/, '45300')
+    await press('Lưu ODO')
+    await reply('Quá lớn.\nNgày sai.')
+    expect(field(/^Số ODO/).value).toBe('45.300')
+
+    server.answer({'post /vehicles/7/odometer': {status: 201, data: {meta: {warning: 'Lạ quá.'}}}})
+    await press('Lưu ODO')
+    await reply('Lạ quá.', 'OK')
+    await waitFor(() => expect(routes()).toEqual(['Home']))
+    expect(server.sent()).toEqual({odometer: 45_300, ngay: expect.stringMatching(/^\d{4}-/)})
+  })
+
+  it('takes miles where the vehicle has them, and an odometer that did not move', async () => {
+    server.answer({'post /vehicles/8/odometer': ok({meta: {changed: false}})})
+    const {routes} = await open('AddOdometer', {vehicleId: 8})
+    await screen.findByText('6,214 mi')
+    type(/^Số ODO \(mi\)/, '1000')
+    type('Ghi chú', ' Đi xa ')
+    await press('Lưu ODO')
+    await reply('Số ODO không đổi - không có gì mới để lưu.', 'OK')
+    expect(server.sent()).toMatchObject({odometer: 1609, ghi_chu: 'Đi xa'})
+    await waitFor(() => expect(routes()).toEqual(['Home']))
+  })
+
+  it('writes only to vehicles of the account, whatever was remembered', async () => {
+    useSelectedVehicleStore.setState({selectedVehicleId: 99})
+    await open('AddOdometer', {vehicleId: 98})
+    await screen.findByText('45.210 km')
+    type(/^Số ODO/, '45300')
+    await press('Lưu ODO')
+    await reply('Đã lưu số ODO.', 'OK')
+    expect(server.asked('post').map(({url}) => url)).toEqual(['/vehicles/7/odometer'])
+  })
+
+  it('warns while a trip is being recorded', async () => {
+    simulatedPhone.backgroundTasks.running.add(GPS_TASK)
+    await open('AddOdometer')
+    await screen.findByText(/^Bạn đang ghi hành trình GPS/)
+    type(/^Số ODO/, '45300')
+    await press('Lưu ODO')
+    await reply('Đang ghi hành trình', 'Huỷ')
+    expect(server.asked('post')).toEqual([])
+    await press('Lưu ODO')
+    await reply('Đang ghi hành trình', 'Vẫn nhập')
+    await reply('Đã lưu số ODO.', 'OK')
+  })
+})
+
+describe('the form of a stored reading', () => {
+  it('saves what changed and leaves the exact figure behind rounded miles alone', async () => {
+    const stored = reading(3, '2026-06-01T05:00:00Z', 10_001, {vehicle_id: 8, ghi_chu: 'Cũ'})
+    server.answer({'get /odometer/3': ok({data: stored})})
+    const {routes} = await open('EditOdometer', {odometerReadingId: 3})
+    await waitFor(() => expect(field(/^Số ODO \(mi\)/).value).toBe('6,214'))
+    type('Ghi chú', '')
+    await press('Cập nhật')
+    await reply('Đã cập nhật số ODO.', 'OK')
+    expect(server.sent()).toEqual({odometer: 10_001, ngay: '2026-06-01', ghi_chu: null})
+    await waitFor(() => expect(routes()).toEqual(['Home']))
+  })
+
+  it('deletes after a question, but not what the server works out by itself', async () => {
+    const {routes} = await open('EditOdometer', {odometerReadingId: 3})
+    await screen.findByDisplayValue('45.000')
+    await press('Xoá')
+    await reply('Xoá số ODO', 'Xoá')
+    await reply('Đã xoá số ODO.', 'OK')
+    await waitFor(() => expect(routes()).toEqual(['Home']))
+
+    const estimate = reading(3, '2026-06-01', 45_000, {ghi_chu: 'OBD2 - tự động'})
+    server.answer({'get /odometer/3': ok({data: estimate})})
+    await open('EditOdometer', {odometerReadingId: 3})
+    await screen.findByText(/^Đây là số ODO ước tính/)
+    expect(screen.queryByRole('button', {name: 'Xoá'})).toBeNull()
+  })
+})
+
+describe('the history', () => {
+  const pageOf = (rows: object[], current_page: number, last_page: number) =>
+    ok({data: rows, meta: {current_page, last_page, odo_current: 45_210, total_km_tracked: 0}})
+  const cards = () =>
+    screen.getAllByRole('button').filter(({textContent}) => /\d{4}/.test(textContent ?? ''))
+
+  it('shows pages below each other, and a reading of an older page as it is after a change', async () => {
+    let old = reading(3, '2026-06-01', 45_000, {delta: 120})
+    server.answer({
+      'get /odometer': ({params}) =>
+        params.page === 1
+          ? pageOf([reading(4, '2026-06-09', 45_210)], 1, 2)
+          : pageOf([reading(4, '2026-06-09', 45_210), old], 2, 2),
+      'get /odometer/3': () => ok({data: old}),
+      'put /odometer/3': () => {
+        old = {...old, odometer: 44_900}
+        return ok({})
+      },
+    })
+    await open('OdometerList', {vehicleId: 7})
+    await screen.findByText('45.210 km', {selector: 'div'})
+    await press('Tải thêm')
+    const card = await screen.findByRole('button', {name: /45\.000 km/})
+    expect(card.textContent).toContain('+120 km')
+    expect(cards()).toHaveLength(2)
+    expect(screen.queryByRole('button', {name: 'Tải thêm'})).toBeNull()
+
+    await press(/45\.000 km/)
+    await screen.findByDisplayValue('45.000')
+    await press('Cập nhật')
+    await reply('Đã cập nhật số ODO.', 'OK')
+    await screen.findByText(/44\.900/)
+    expect(screen.queryByText(/45\.000/)).toBeNull()
+  })
+
+  it('mixes all vehicles by date, each in its own unit', async () => {
+    server.answer({
+      'get /odometer': ({params}) =>
+        params.vehicle === 7
+          ? pageOf([reading(5, '2026-06-09', 45_210), reading(3, '2026-06-01', 45_000)], 1, 1)
+          : pageOf([reading(4, '2026-06-05', 10_001, {vehicle_id: 8})], 1, 1),
+    })
+    await open('OdometerList')
+    await screen.findByText(/6,214/)
+    expect(cards().map(({textContent}) => textContent)).toEqual([
+      '09/06/202645.210 kmVios',
+      '05/06/20266,214 miRebel',
+      '01/06/202645.000 kmVios',
+    ])
+  })
+
+  it('tells a failed load from an empty log, and tries again', async () => {
+    server.answer({'get /odometer': failed})
+    await open('OdometerList', {vehicleId: 7})
+    await screen.findByText('Không tải được dữ liệu')
+    expect(screen.queryByText('Chưa ghi số ODO nào')).toBeNull()
+    server.answer({'get /odometer': pageOf([], 1, 1)})
+    await press('Thử lại')
+    await screen.findByText('Chưa ghi số ODO nào')
+  })
+
+  it('asks for no vehicle of another account', async () => {
+    useSelectedVehicleStore.setState({selectedVehicleId: 99})
+    server.answer({'get /odometer': pageOf([], 1, 1)})
+    await open('OdometerList')
+    await screen.findByText('Chưa ghi số ODO nào')
+    expect(server.asked('get /odometer').map(({params}) => params.vehicle)).toEqual([7, 8])
+  })
+})
