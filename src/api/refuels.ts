@@ -141,9 +141,12 @@ export const useFuelPrice = (fuelTypeId: number | null | undefined, day: string)
     enabled: !!fuelTypeId && !!day,
   }).data
 
-/** Nobody waits for what is loaded anew: the driver is done when the refuel is stored. */
+/**
+ * A refuel also brings its odometer reading to the log and to the vehicle. Nobody waits for what is
+ * loaded anew: the driver is done when the refuel is stored.
+ */
 function refuelChanged(id?: number): void {
-  invalidate('refuels', 'dashboard', 'timeline')
+  invalidate('refuels', 'odometer', 'vehicles', 'dashboard', 'timeline')
   // Its form is still open, and the record may be gone.
   if (id) queryClient.invalidateQueries({queryKey: ['refuel', id], refetchType: 'none'})
 }

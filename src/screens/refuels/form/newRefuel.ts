@@ -5,7 +5,7 @@ import {fuelTypeMeta, vehicleOdometer} from '@/api/vehicleFacts'
 import type {Vehicle} from '@/api/vehicles'
 import {computed, distance, emptyField, type Field, prefilled, typed} from '@/components/form/field'
 import type {OcrReceiptResult} from '@/components/ocr/receipt'
-import type {RegionProfile} from '@/region'
+import {type RegionProfile, regionOfVehicle} from '@/region'
 import {
   type PriceZone,
   recalcFromGiaLit,
@@ -155,7 +155,9 @@ export type Known = {
 /** The next thing that the form can fill in by itself; null once there is nothing left. */
 export function nextFill(draft: NewRefuel, known: Known): Changed | null {
   const {region, start, vehicle, fuelTypes, refuels, priceOfDay} = known
-  if (draft.vehicleId === null && start) return {vehicleId: start.id, fuelTypeId: null}
+  if (draft.vehicleId === null && start) {
+    return chooseVehicle(draft, start.id, region, regionOfVehicle(start, region))
+  }
 
   const reading = vehicleOdometer(vehicle) ?? undefined
   if (draft.odometer.from !== 'typed' && draft.odometer.stored !== reading) {
