@@ -20,13 +20,13 @@ const everywhere = [type(901, 'Petrol', 'xang'), type(902, 'Diesel', 'dau')]
 
 const byCountry: Record<string, FuelType[]> = {
   VN: [
-    type(1, 'Xăng RON 95-III', 'xang', 20_400),
-    type(2, 'Xăng RON 95-V', 'xang', 20_900),
-    type(3, 'Xăng E5 RON 92', 'xang', 19_800),
-    type(4, 'Xăng E10 RON 95-III', 'xang', 20_100),
-    type(5, 'Dầu DO 0,05S', 'dau', 18_600),
-    type(6, 'Dầu DO 0,001S', 'dau', 18_900),
-    {...type(7, 'Xăng RON 92', 'xang', 19_600), kich_hoat: false},
+    type(1, 'Xăng RON 95-III', 'xang', 23_400),
+    type(2, 'Xăng RON 95-V', 'xang', 23_900),
+    type(3, 'Xăng E5 RON 92', 'xang', 22_800),
+    type(4, 'Xăng E10 RON 95-III', 'xang', 23_100),
+    type(5, 'Dầu DO 0,05S', 'dau', 21_600),
+    type(6, 'Dầu DO 0,001S', 'dau', 21_900),
+    {...type(7, 'Xăng RON 92', 'xang', 22_600), kich_hoat: false},
   ],
   US: [
     type(101, 'Regular', 'xang'),
