@@ -1,40 +1,22 @@
 import {act, fireEvent, screen, waitFor} from '@testing-library/react'
-import type {InternalAxiosRequestConfig} from 'axios'
-import {queryClient} from '@/api/queryClient'
 import {useQuestions} from '@/platform/dialogs'
-import {simulatedPhone} from '@/platform/simulated/phone'
 import {Elsewhere, field, openScreen, press, reply, type} from '../../../test/screens'
+import {answering, failed, ok} from '../../../test/server'
 import AddRefuelScreen from './AddRefuelScreen'
 import EditRefuelScreen from './EditRefuelScreen'
-
-type Answer = {status: number; data?: unknown}
 
 const vios = {id: 7, ten: 'Vios', odo_hien_tai: 45_210, is_default: true}
 const ron95 = {id: 1, ten: 'RON 95', nhom: 'xang', gia_hien_tai: 20_000, kich_hoat: true}
 const refuel = {id: 3, vehicle_id: 7, ngay: '2026-06-01', tong_tien: 500_000, so_lit: 25}
-const ok = (data: unknown): Answer => ({status: 200, data})
 
-let answers: Record<string, Answer>
-let sent: InternalAxiosRequestConfig[]
-
-beforeEach(() => {
-  queryClient.clear()
-  useQuestions.setState({waiting: []})
-  sent = []
-  answers = {
-    'get /vehicles': ok({data: [vios]}),
-    'get /fuel-types': ok({data: [ron95]}),
-    'get /refuels': ok({data: []}),
-    'get /refuels/fuel-price': ok({gia: 20_000}),
-    'get /refuels/3': ok({data: {...refuel, fuel_type_id: 9, fuel_type: 'A92'}}),
-    'post /refuels': {status: 201, data: {data: refuel, meta: {}}},
-  }
-  simulatedPhone.network.setServer(async request => {
-    if (request.method !== 'get') sent.push(request)
-    return answers[`${request.method} ${request.url}`] ?? ok({data: {}})
-  })
-})
-afterEach(() => queryClient.clear())
+const server = answering(() => ({
+  'get /vehicles': ok({data: [vios]}),
+  'get /fuel-types': ok({data: [ron95]}),
+  'get /refuels': ok({data: []}),
+  'get /refuels/fuel-price': ok({gia: 20_000}),
+  'get /refuels/3': ok({data: {...refuel, fuel_type_id: 9, fuel_type: 'A92'}}),
+  'post /refuels': {status: 201, data: {data: refuel, meta: {}}},
+}))
 
 const open = (...[form, params]: ['AddRefuel', object?] | ['EditRefuel']) =>
   openScreen(
@@ -42,14 +24,15 @@ const open = (...[form, params]: ['AddRefuel', object?] | ['EditRefuel']) =>
     form,
     form === 'EditRefuel' ? {refuelId: refuel.id} : params,
   )
-const body = () => JSON.parse(sent.at(-1)?.data)
 
 describe('the form of a new refuel', () => {
   it('keeps everything when it is refused, then saves once and makes way for the list', async () => {
-    answers['post /refuels'] = {
-      status: 422,
-      data: {message: 'No', errors: {so_lit: ['Cần số lít.'], ngay: ['Ngày sai.']}},
-    }
+    server.answer({
+      'post /refuels': {
+        status: 422,
+        data: {message: 'No', errors: {so_lit: ['Cần số lít.'], ngay: ['Ngày sai.']}},
+      },
+    })
     const {routes} = await open('AddRefuel')
     await waitFor(() => expect(field(/^Giá mỗi lít/).value).toBe('20.000'))
     await press('Lưu lần đổ')
@@ -59,13 +42,13 @@ describe('the form of a new refuel', () => {
     await reply('Cần số lít.\nNgày sai.')
     expect(field(/^Số lít/).value).toBe('25.00')
 
-    answers['post /refuels'] = {status: 201, data: {meta: {warning_missed_fill: true}}}
+    server.answer({'post /refuels': {status: 201, data: {meta: {warning_missed_fill: true}}}})
     await press('Lưu lần đổ')
     await press('Lưu lần đổ')
     await waitFor(() => expect(routes()).toEqual(['Home', 'RefuelsList']))
     expect(useQuestions.getState().waiting[0]?.title).toBe('Lưu ý')
-    expect(sent).toHaveLength(2)
-    expect(body()).toMatchObject({
+    expect(server.asked('post /refuels')).toHaveLength(2)
+    expect(server.sent()).toMatchObject({
       vehicle_id: 7,
       fuel_type_id: 1,
       fuel_type: 'RON 95',
@@ -77,13 +60,13 @@ describe('the form of a new refuel', () => {
   })
 
   it('is saved without a fuel type when none could be loaded', async () => {
-    answers['get /fuel-types'] = {status: 426}
+    server.answer({'get /fuel-types': failed})
     await open('AddRefuel')
     await screen.findByText(/^Không tải được loại nhiên liệu/)
     type(/^Tổng tiền/, '500000')
     await press('Lưu lần đổ')
-    await waitFor(() => expect(sent).toHaveLength(1))
-    expect(body()).toMatchObject({fuel_type_id: null, fuel_type: null, gia_lit: null})
+    await waitFor(() => expect(server.asked('post /refuels')).toHaveLength(1))
+    expect(server.sent()).toMatchObject({fuel_type_id: null, fuel_type: null, gia_lit: null})
   })
 
   it('takes a station from the map once, also while it is open', async () => {
@@ -108,14 +91,14 @@ describe('stations around the phone', () => {
     ],
     ['a failure', undefined, 'Không lấy được vị trí, vui lòng thử lại sau.'],
   ])('%s is told', async (_, data, message) => {
-    answers['get /refuels/nearby-stations'] = data ? ok(data) : {status: 500}
+    server.answer({'get /refuels/nearby-stations': data ? ok(data) : failed})
     await open('AddRefuel')
     await press('Gần đây')
     await reply(message)
   })
 
   it('fill the field with the name of the one that is chosen', async () => {
-    answers['get /refuels/nearby-stations'] = ok({stations: Array(9).fill(found)})
+    server.answer({'get /refuels/nearby-stations': ok({stations: Array(9).fill(found)})})
     await open('AddRefuel')
     await press('Gần đây')
     const stations = await screen.findAllByRole('button', {name: /1.2km/})
@@ -129,20 +112,19 @@ describe('stations around the phone', () => {
 describe('the form of a stored refuel', () => {
   it('keeps a fuel type that is no longer sold, shows it and sends it back', async () => {
     await open('EditRefuel')
-    const kept = await screen.findByRole('button', {name: 'A92', pressed: true})
+    await screen.findByRole('button', {name: 'A92', pressed: true})
     type(/^Ghi chú/, 'Đi Vũng Tàu')
     await press('Cập nhật')
-    expect(body()).toMatchObject({
+    expect(server.sent()).toMatchObject({
       fuel_type_id: 9,
       fuel_type: 'A92',
       tong_tien: 500_000,
       ghi_chu: 'Đi Vũng Tàu',
     })
-    expect(kept).toBeTruthy()
   })
 
   it('closes when the refuel can’t be loaded', async () => {
-    answers['get /refuels/3'] = {status: 426}
+    server.answer({'get /refuels/3': failed})
     const {routes} = await open('EditRefuel')
     await waitFor(() => expect(routes()).toEqual(['Home']))
   })
