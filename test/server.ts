@@ -4,7 +4,8 @@ import {useQuestions} from '@/platform/dialogs'
 import {simulatedPhone} from '@/platform/simulated/phone'
 
 type Answer = {status: number; data?: unknown}
-type Answers = Record<string, Answer | ((request: InternalAxiosRequestConfig) => Answer)>
+type Server = (request: InternalAxiosRequestConfig) => Answer | Promise<Answer>
+type Answers = Record<string, Answer | Server>
 
 export const ok = (data: unknown): Answer => ({status: 200, data})
 
