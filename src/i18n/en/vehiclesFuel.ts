@@ -181,7 +181,7 @@ export const vehiclesFuel: Record<keyof typeof vi, string> = {
   'transfer.no_service_history': 'No maintenance history recorded yet.',
   'transfer.dtc_total_count': '{{n}} OBD2 fault codes detected (no code details shared)',
   'transfer.entry_title': 'Vehicle transfer',
-  'transfer.entry_desc': 'See or share maintenance history when a vehicle changes hands',
+  'transfer.entry_desc': 'Share maintenance history between owners',
 
   'vehicle_country.label': 'Country where the vehicle is used',
   'vehicle_country.search_placeholder': 'Search country or currency…',

@@ -44,7 +44,7 @@ export const shell: Record<keyof typeof vi, string> = {
 
   'auth.app_tagline': 'スマートな車両管理',
   'auth.highlight_fuel': '給油記録',
-  'auth.highlight_reminder': '整備リマインダー',
+  'auth.highlight_reminder': '整備のお知らせ',
   'auth.highlight_obd': 'OBD2接続',
   'auth.login_with_google': 'Googleでログイン',
   'auth.email': 'メールアドレス',
@@ -107,10 +107,10 @@ export const shell: Record<keyof typeof vi, string> = {
   'dashboard.add_odo': 'オドメーターを更新',
   'dashboard.overdue': '期限切れ',
   'dashboard.days_remaining': 'あと{{days}}日',
-  'dashboard.health_band_excellent': 'とても良い',
-  'dashboard.health_band_good': '良い',
+  'dashboard.health_band_excellent': '非常に良好',
+  'dashboard.health_band_good': '良好',
   'dashboard.health_band_warn': '要注意',
-  'dashboard.health_band_poor': '悪い',
+  'dashboard.health_band_poor': '不良',
   'dashboard.km_remaining': 'あと{{n}} km',
 
   'ocr.title_odo': 'オドメーターを撮影',

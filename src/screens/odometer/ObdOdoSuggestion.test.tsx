@@ -40,7 +40,7 @@ it('fills the field with what the car says, and comes back when the field says o
   render(<Form />)
   expect(suggestion()).toBeUndefined()
   act(() => carSays(48_250, '2026-03-10T21:05:00'))
-  expect(suggestion()).toBe('OBD đọc 48.250 km lúc 21:05 - chạm để điền')
+  expect(suggestion()).toBe('OBD đọc 48.250 km lúc 21:05 - bấm để điền')
   fireEvent.click(screen.getByRole('button'))
   expect(field().value).toBe('48250')
   expect(suggestion()).toBeUndefined()
