@@ -66,9 +66,9 @@ function combined<Body extends Page>(results: UseQueryResult<Body>[]) {
     bodies,
     rows: eachOnce(bodies.flatMap((body): readonly RowOf<Body>[] => body?.data ?? [])),
     isFetching: results.some(result => result.isFetching),
-    /** Some page has never come, and is still on its way or has failed. */
-    isLoading: unanswered.some(({isError}) => !isError),
-    isMissing: unanswered.some(({isError}) => isError),
+    /** Some page has never come, and is on its way or has failed. */
+    isLoading: unanswered.some(result => result.isFetching),
+    isMissing: unanswered.some(({isError, isFetching}) => isError && !isFetching),
     retry: () => {
       for (const {isError, refetch} of results) if (isError) refetch()
     },

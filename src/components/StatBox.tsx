@@ -1,5 +1,5 @@
 import type {ReactNode} from 'react'
-import {StyleSheet, Text, View} from 'react-native'
+import {StyleSheet, Text, useWindowDimensions, View} from 'react-native'
 import {useColors} from '@/stores/theme'
 import {Card} from './Card'
 import {space, type} from './look'
@@ -9,8 +9,9 @@ type Props = {label: string; value: string; valueColor?: string}
 /** One figure with its name above it; several share a row in equal parts. */
 export function StatBox({label, value, valueColor}: Props) {
   const {text, textSecondary} = useColors()
+  const {fontScale} = useWindowDimensions()
   return (
-    <Card style={styles.box}>
+    <Card style={[styles.box, {flexBasis: NARROWEST * fontScale}]}>
       <Text style={[styles.label, {color: textSecondary}]}>{label}</Text>
       <Text
         numberOfLines={1}
@@ -26,13 +27,16 @@ export function StatBox({label, value, valueColor}: Props) {
 
 export const StatRow = (props: {children: ReactNode}) => <View style={styles.row} {...props} />
 
+/** Three of them fill a phone; with large letters the last one takes a line of its own. */
+const NARROWEST = 100
+
 /** A third of a phone holds eleven characters. A browser doesn't shrink longer ones by itself. */
 const sizeFor = ({length}: string): number => Math.max(12, Math.min(15, (15 * 11) / length))
 
 const styles = StyleSheet.create({
-  row: {flexDirection: 'row', gap: space.s},
+  row: {flexDirection: 'row', flexWrap: 'wrap', gap: space.s},
   box: {
-    flex: 1,
+    flexGrow: 1,
     justifyContent: 'space-between',
     gap: space.xs,
     paddingHorizontal: 10,

@@ -2,7 +2,7 @@ import dayjs from 'dayjs'
 import {useSyncExternalStore} from 'react'
 import {Pressable, StyleSheet, Text} from 'react-native'
 import {Icon} from '@/components/Icon'
-import {radius, space, TOUCH, tint, type} from '@/components/look'
+import {radius, space, TOUCH, tintOn, type} from '@/components/look'
 import {useT} from '@/i18n'
 import {formatKm, kmToInput, type RegionProfile} from '@/region'
 import {
@@ -37,7 +37,7 @@ type Props = {
 /** Stands under an odometer field and fills it with the car's own reading. */
 export function ObdOdoSuggestion({vehicleId, region, currentOdoKm, inputValue, onFill}: Props) {
   const t = useT()
-  const {primary, text} = useColors()
+  const {primary, surface, text} = useColors()
   const reading = useObdOdometerSuggestion(vehicleId)
   if (!reading || reading.km < (currentOdoKm ?? 0)) return null
   const fill = kmToInput(reading.km, region)
@@ -49,7 +49,7 @@ export function ObdOdoSuggestion({vehicleId, region, currentOdoKm, inputValue, o
       onPress={() => onFill(fill, reading.km)}
       style={({pressed}) => [
         styles.chip,
-        {backgroundColor: tint(primary, 0.14)},
+        {backgroundColor: tintOn(surface, primary, 0.14)},
         pressed && styles.pressed,
       ]}
     >

@@ -26,9 +26,16 @@ export const OdoCard = memo(({reading, region: own, vehicle, onPress}: Props) =>
   const driven = reading.km_since_last ?? reading.delta ?? 0
   return (
     <Card onPress={() => onPress(reading.id)} style={styles.card}>
-      <Text style={[styles.day, {color: colors.textSecondary}]}>
-        {displayDate(reading.ngay.slice(0, 10))}
-      </Text>
+      <View style={[styles.left, !!vehicle && styles.column]}>
+        <Text style={[styles.day, {color: colors.textSecondary}]}>
+          {displayDate(reading.ngay.slice(0, 10))}
+        </Text>
+        {!!vehicle && (
+          <Text numberOfLines={2} style={[type.caption, {color: colors.textSecondary}]}>
+            {vehicle}
+          </Text>
+        )}
+      </View>
       <View style={styles.middle}>
         <Text style={[styles.figure, {color: colors.text}]}>
           {formatKm(reading.odometer, region).slice(0, -unit.length)}
@@ -43,11 +50,6 @@ export const OdoCard = memo(({reading, region: own, vehicle, onPress}: Props) =>
           </Text>
         )}
       </View>
-      {!!vehicle && (
-        <Text numberOfLines={2} style={[styles.vehicle, {color: colors.textSecondary}]}>
-          {vehicle}
-        </Text>
-      )}
       <Icon name="chevron-right" size={11} color={colors.textSecondary} />
     </Card>
   )
@@ -61,10 +63,12 @@ const styles = StyleSheet.create({
     paddingHorizontal: 14,
     paddingVertical: space.m,
   },
+  left: {gap: 2},
+  // The same for all names, so that the readings stand below each other.
+  column: {width: '36%'},
   day: {...type.small, fontVariant: ['tabular-nums']},
   middle: {flex: 1},
   figure: {...type.heading, fontVariant: ['tabular-nums']},
   unit: type.small,
-  vehicle: {...type.caption, maxWidth: 110, textAlign: 'right'},
   note: {...type.small, fontStyle: 'italic'},
 })

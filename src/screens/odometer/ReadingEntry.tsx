@@ -47,7 +47,6 @@ export function ReadingEntry({vehicleId, currentOdoKm, region, value, onChange}:
       />
       <OcrCamera
         visible={isCameraOpen}
-        hint={t('odometer.ocr_hint')}
         onResult={text => enter(text.replace(/\D/g, ''))}
         onClose={() => openCamera(false)}
       />

@@ -83,7 +83,7 @@ function PriceBoard({vehicleId, region}: BoardProps) {
     if (isHistory) history.refetch()
   }
 
-  if (prices.isPending) return <LoadingView />
+  if (prices.isLoading) return <LoadingView />
   return (
     <Page>
       <ScrollView
@@ -149,10 +149,9 @@ function CurrentPrices({rows, region}: CurrentProps) {
 
 type HistoryProps = {query: ReturnType<typeof useFuelPriceHistory>; region: RegionProfile}
 
-function History({query: {data, isError, refetch}, region}: HistoryProps) {
+function History({query: {data, isFetching, refetch}, region}: HistoryProps) {
   const t = useT()
-  if (isError && !data) return <LoadFailed onRetry={refetch} />
-  if (!data) return <LoadingView />
+  if (!data) return isFetching ? <LoadingView /> : <LoadFailed onRetry={refetch} />
   const series = chartable(data)
   if (!series.length)
     return <EmptyView icon="chart-line" title={t('fuel_prices.no_history_data')} />

@@ -134,7 +134,7 @@ function costPerDistance({tong_tien, km_since_last}: Refuel, region: RegionProfi
 
 const styles = StyleSheet.create({
   card: {gap: 6, paddingHorizontal: 14, paddingVertical: space.m},
-  line: {flexDirection: 'row', alignItems: 'center', gap: space.s},
+  line: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: space.s},
   day: {...type.small, fontWeight: '600', fontVariant: ['tabular-nums']},
   pill: {
     ...type.caption,
@@ -146,7 +146,7 @@ const styles = StyleSheet.create({
     fontWeight: '600',
   },
   total: {...type.heading, flexGrow: 1, textAlign: 'right'},
-  amounts: {...type.small, flex: 1},
+  amounts: {...type.small, flexGrow: 1},
   estimate: {fontStyle: 'italic'},
   footer: {
     flexDirection: 'row',
