@@ -12,7 +12,8 @@ export function RootNavigator() {
   const signedIn = useAuthStore(state => state.token !== null)
 
   useEffect(() => {
-    useAuthStore.getState().initialize()
+    // Drawn anew after an error, it finds the session as it was.
+    if (useAuthStore.getState().isLoading) useAuthStore.getState().initialize()
     startNetworkStatusListener()
   }, [])
 

@@ -147,6 +147,16 @@ describe('a refused request', () => {
     expect(auth()).toMatchObject({token: 't2', user: binh})
   })
 
+  it.each(['just before', 'right after'])(
+    'leaves the next account alone when it comes %s that one begins to sign in',
+    async when => {
+      const both = [() => auth().logout(), () => auth().setSession('t2', binh)]
+      if (when === 'right after') both.reverse()
+      await Promise.all(both.map(begin => begin()))
+      expect([auth().token, await storedToken()]).toEqual(['t2', 't2'])
+    },
+  )
+
   it('asks for the update once at a time', async () => {
     answers['/vehicles'] = {status: 426, data: {code: 'client_update_required'}}
     await Promise.allSettled([apiClient.get('/vehicles'), apiClient.get('/vehicles')])

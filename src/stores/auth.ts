@@ -32,7 +32,10 @@ export function connectSession(given: SessionHooks): void {
   hooks = given
 }
 
+/** What changes the stored session at the moment: its rewrite, a sign-in, a logout. */
 let renewing: Promise<void> = Promise.resolve()
+let storing = false
+let ending: Promise<void> = Promise.resolve()
 
 export const useAuthStore = create<AuthState>((set, get) => ({
   user: null,
@@ -57,13 +60,20 @@ export const useAuthStore = create<AuthState>((set, get) => ({
     if (!fresh || !stillHeld()) return
     set({user: fresh})
     await renewing
-    if (stillHeld()) storage.setUser(JSON.stringify(fresh)).catch(() => {})
+    if (!stillHeld()) return
+    storage.setUser(JSON.stringify(fresh)).catch(() => {})
     await adoptAccountLocale(fresh)
   },
 
   async setSession(token, user) {
-    await storage.setToken(token)
-    await storage.setUser(JSON.stringify(user))
+    storing = true
+    try {
+      await ending
+      await storage.setToken(token)
+      await storage.setUser(JSON.stringify(user))
+    } finally {
+      storing = false
+    }
     sessionBegins()
     clearServerCache().catch(() => {})
     set({token, user, isLoading: false})
@@ -73,23 +83,30 @@ export const useAuthStore = create<AuthState>((set, get) => ({
   setUser: user => set({user}),
 
   async logout() {
-    if (get().isLoggingOut) return
-    set({isLoggingOut: true})
-    sessionEnds()
-    if (get().token) await authApi.logout().catch(() => {})
-    // A rewrite that finished later would sign the user in again at the next start.
-    await renewing
-    for (const step of hooks.logoutSteps) {
-      try {
-        await step()
-      } catch (error) {
-        console.warn('[logout] a step failed:', error instanceof Error ? error.message : error)
-      }
-    }
-    sessionEnded()
-    set({user: null, token: null, isLoggingOut: false})
+    // A late refusal of the last session must not end the one that begins.
+    if (get().isLoggingOut || storing) return
+    ending = endSession()
+    await ending
   },
 }))
+
+async function endSession(): Promise<void> {
+  const {token} = useAuthStore.getState()
+  useAuthStore.setState({isLoggingOut: true})
+  sessionEnds()
+  if (token) await authApi.logout().catch(() => {})
+  // A rewrite that finished later would sign the user in again at the next start.
+  await renewing
+  for (const step of hooks.logoutSteps) {
+    try {
+      await step()
+    } catch (error) {
+      console.warn('[logout] a step failed:', error instanceof Error ? error.message : error)
+    }
+  }
+  sessionEnded()
+  useAuthStore.setState({user: null, token: null, isLoggingOut: false})
+}
 
 async function readStoredSession() {
   const token = await storage.getToken()
@@ -101,10 +118,13 @@ async function readStoredSession() {
 export async function adoptAccountLocale(user: User): Promise<void> {
   const {lang, localePendingPush, setLang, setLocalePendingPush} = useI18nStore.getState()
   if (localePendingPush) {
-    await profileApi.setLocale(lang).then(
-      () => setLocalePendingPush(false),
-      () => {},
-    )
+    try {
+      await profileApi.setLocale(lang)
+    } catch {
+      return
+    }
+    // Chosen anew meanwhile, it still has to reach the account.
+    if (useI18nStore.getState().lang === lang) await setLocalePendingPush(false)
   } else if (isLang(user.locale) && user.locale !== lang) {
     await setLang(user.locale).catch(() => {})
   }
