@@ -177,9 +177,9 @@ describe('the history', () => {
     await open('OdometerList')
     await screen.findByText(/6,214/)
     expect(cards().map(({textContent}) => textContent)).toEqual([
-      '09/06/202645.210 kmVios',
-      '05/06/20266,214 miRebel',
-      '01/06/202645.000 kmVios',
+      '09/06/2026Vios45.210 km',
+      '05/06/2026Rebel6,214 mi',
+      '01/06/2026Vios45.000 km',
     ])
   })
 
