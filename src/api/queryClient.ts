@@ -50,8 +50,12 @@ export const queryClient = new QueryClient({
 
 onlineManager.setEventListener(setOnline => onChange(net => setOnline(isOnline(net))))
 
-// The server words its answers in the language of the request.
-onLanguageChange(() => queryClient.clear())
+// The server words its answers in the language of the request. Whoever shows one hears of the new one,
+// which a cleared cache would not see to.
+onLanguageChange(() => {
+  queryClient.removeQueries({type: 'inactive'})
+  queryClient.resetQueries()
+})
 
 export const shouldPersistQuery = (query: Query): boolean =>
   defaultShouldDehydrateQuery(query) && !neverPersisted.has(query.queryKey[0])

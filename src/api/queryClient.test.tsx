@@ -1,0 +1,60 @@
+import {dehydrate, QueryClientProvider, useQuery} from '@tanstack/react-query'
+import {render, screen} from '@testing-library/react'
+import {AxiosError} from 'axios'
+import {Text} from 'react-native'
+import {useI18nStore} from '@/i18n'
+import {simulatedPhone} from '@/platform/simulated/phone'
+import {
+  createPersistStorage,
+  isWorthRetrying,
+  queryClient,
+  queryPersistOptions,
+} from './queryClient'
+
+afterEach(() => queryClient.clear())
+
+it('keeps on the phone what is still true an hour later', () => {
+  for (const key of [['vehicles', 7], [42], ['device-sessions'], ['deviceLocation']]) {
+    queryClient.setQueryData(key, {})
+  }
+  const {queries} = dehydrate(queryClient, queryPersistOptions.dehydrateOptions)
+  expect(queries.map(({queryKey}) => queryKey)).toEqual([['vehicles', 7], [42]])
+})
+
+it('goes on in memory where the fast store cannot be opened', () => {
+  simulatedPhone.operations.fail('stores.openFast')
+  const storage = createPersistStorage()
+  simulatedPhone.operations.heal()
+  storage.setItem('cache', 'text')
+  expect(storage.getItem('cache')).toBe('text')
+  storage.removeItem('cache')
+  expect(storage.getItem('cache')).toBeNull()
+})
+
+it.each([
+  ['a busy server', new AxiosError('Request failed', 'ERR_BAD_RESPONSE'), true],
+  ['a time-out', new AxiosError('timeout of 30000ms exceeded', 'ECONNABORTED'), false],
+  ['a time-out by its message alone', new Error('Timeout'), false],
+])('after %s, a load is tried again: %p', (_, error, again) => {
+  expect([0, 1].map(failures => isWorthRetrying(failures, error))).toEqual([again, false])
+})
+
+let answer: string
+
+function Verdict() {
+  const {data} = useQuery({queryKey: ['health'], queryFn: async () => answer})
+  return <Text>{data ?? 'loading'}</Text>
+}
+
+it('loads anew for a screen without texts too when the language changes', async () => {
+  answer = 'Tốt'
+  render(
+    <QueryClientProvider client={queryClient}>
+      <Verdict />
+    </QueryClientProvider>,
+  )
+  await screen.findByText('Tốt')
+  answer = 'Good'
+  await useI18nStore.getState().setLang('en')
+  await screen.findByText('Good')
+})
