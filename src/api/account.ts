@@ -1,6 +1,6 @@
 import type {Market} from '@/region'
 import {apiClient, unwrap} from './client'
-import {deviceMeta} from './device'
+import {deviceMeta, getDeviceId} from './device'
 
 /** The account, kept whole as the server sends it. */
 export type User = {
@@ -41,10 +41,8 @@ export const authApi = {
     return unwrap<User>(data)
   },
   logout: () => apiClient.post('/auth/logout'),
-  pushToken: async (expo_push_token: string) => {
-    const {device_id} = await deviceMeta()
-    return apiClient.post('/auth/push-token', {expo_push_token, device_id})
-  },
+  pushToken: async (expo_push_token: string) =>
+    apiClient.post('/auth/push-token', {expo_push_token, device_id: await getDeviceId()}),
 }
 
 /** One signed-in phone of the account. */

@@ -7,23 +7,34 @@ const FALLBACK_ID = 'fallback-device'
 /** What identifies this phone to the backend. */
 export type DeviceMeta = {device_id: string; device_name: string; platform: 'android'}
 
-let known: string | undefined
+let finding: Promise<string> | undefined
 
 /** Stable for this phone; never fails. */
-export async function getDeviceId(): Promise<string> {
-  known ??= (await androidId().catch(() => '')) || undefined
-  if (known) return known
-  try {
-    known = (await secure.get(DEVICE_ID_KEY)) || undefined
-    if (!known) {
-      const generated = randomId()
-      await secure.set(DEVICE_ID_KEY, generated)
-      known = generated
-    }
-    return known
-  } catch {
+export function getDeviceId(): Promise<string> {
+  finding ??= findDeviceId()
+  return finding.catch(() => {
+    finding = undefined
     return FALLBACK_ID
+  })
+}
+
+async function findDeviceId(): Promise<string> {
+  const given = await androidId().catch(() => '')
+  if (given) return given
+  const stored = await secure.get(DEVICE_ID_KEY)
+  if (stored) {
+    renewEntry(stored).catch(() => {})
+    return stored
   }
+  const generated = randomId()
+  await secure.set(DEVICE_ID_KEY, generated)
+  return generated
+}
+
+/** Only a new entry takes the store's current protection. */
+async function renewEntry(id: string): Promise<void> {
+  await secure.remove(DEVICE_ID_KEY)
+  await secure.set(DEVICE_ID_KEY, id)
 }
 
 export async function deviceMeta(): Promise<DeviceMeta> {
