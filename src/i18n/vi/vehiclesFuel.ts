@@ -229,7 +229,7 @@ export const vehiclesFuel = {
   'refuels.viewing_period': 'Đang xem: {{label}}',
   'refuels.view_all': 'Xem tất cả',
   'refuels.filter_by_month': 'Theo tháng',
-  'refuels.month_section': 'Tháng {{m}}, {{y}}',
+  'refuels.month_section': 'Tháng {{m}}/{{y}}',
   'refuels.note_label': 'Ghi chú',
   'refuels.note_placeholder': 'Thêm ghi chú',
   'refuels.voice_label': 'Nhập bằng giọng nói',

@@ -55,8 +55,8 @@ it('shows older pages as they are after a change, and a refuel that moved to the
   await screen.findByText('300.000đ')
   expect(totals()).toEqual(['500.000đ', '400.000đ', '300.000đ'])
   expect(screen.getAllByText(/^Tháng/).map(({textContent}) => textContent)).toEqual([
-    'Tháng 5, 2026',
-    'Tháng 4, 2026',
+    'Tháng 5/2026',
+    'Tháng 4/2026',
   ])
   expect(screen.queryByRole('button', {name: 'Tải thêm'})).toBeNull()
 
