@@ -9,6 +9,7 @@ import {
 } from 'react-native'
 import {type Palette, useColors} from '@/stores/theme'
 import {Icon, type IconName} from './Icon'
+import {readableOn} from './ink'
 import {radius, space, TOUCH, tint, type} from './look'
 
 type Kind = 'primary' | 'secondary' | 'danger'
@@ -84,7 +85,7 @@ function looks(kind: Kind, colors: Palette): {box: ViewStyle; text: string; mark
     case 'danger':
       return {
         box: {backgroundColor: colors.surface, borderColor: tint(colors.error, 0.4)},
-        text: colors.error,
+        text: readableOn(colors.surface, colors.error),
         mark: colors.error,
       }
   }

@@ -2,6 +2,7 @@ import type {ReactNode} from 'react'
 import {StyleSheet, Text, View} from 'react-native'
 import {useColors} from '@/stores/theme'
 import {Icon, type IconName} from './Icon'
+import {useInk} from './ink'
 import {space, type} from './look'
 
 type Props = {
@@ -15,14 +16,13 @@ type Props = {
 /** Stands in a list that has nothing to show. */
 export function EmptyView({icon, title, subtitle, children}: Props) {
   const colors = useColors()
+  const {textSecondary} = useInk()
   return (
     <View style={styles.box}>
       <Icon name={icon} size={44} color={colors.border} />
       <View style={styles.words}>
         <Text style={[styles.title, {color: colors.text}]}>{title}</Text>
-        {!!subtitle && (
-          <Text style={[styles.subtitle, {color: colors.textSecondary}]}>{subtitle}</Text>
-        )}
+        {!!subtitle && <Text style={[styles.subtitle, {color: textSecondary}]}>{subtitle}</Text>}
       </View>
       {children}
     </View>

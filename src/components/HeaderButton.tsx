@@ -2,6 +2,7 @@ import {Pressable, StyleSheet, Text, View} from 'react-native'
 import {type TextKey, useT} from '@/i18n'
 import {useColors} from '@/stores/theme'
 import {Icon, type IconName} from './Icon'
+import {readableOn} from './ink'
 import {radius, TOUCH} from './look'
 
 type Props = {
@@ -26,7 +27,12 @@ export function HeaderButton({icon, labelKey, onPress, color, count = 0}: Props)
     >
       <Icon name={icon} size={18} color={color ?? colors.primary} />
       {count > 0 && (
-        <View style={[styles.badge, {backgroundColor: colors.error, borderColor: colors.surface}]}>
+        <View
+          style={[
+            styles.badge,
+            {backgroundColor: readableOn(WHITE, colors.error), borderColor: colors.surface},
+          ]}
+        >
           <Text style={styles.count} maxFontSizeMultiplier={1.2}>
             {count}
           </Text>
@@ -35,6 +41,8 @@ export function HeaderButton({icon, labelKey, onPress, color, count = 0}: Props)
     </Pressable>
   )
 }
+
+const WHITE = '#ffffff'
 
 const styles = StyleSheet.create({
   button: {
@@ -56,5 +64,5 @@ const styles = StyleSheet.create({
     borderWidth: 1.5,
     borderRadius: radius.round,
   },
-  count: {color: '#FFFFFF', fontSize: 10, lineHeight: 14, fontWeight: '700'},
+  count: {color: WHITE, fontSize: 10, lineHeight: 14, fontWeight: '700'},
 })

@@ -1,6 +1,6 @@
 import {Pressable, StyleSheet, Text} from 'react-native'
-import {useColors} from '@/stores/theme'
 import {Icon, type IconName} from './Icon'
+import {useInk} from './ink'
 import {space, TOUCH, type} from './look'
 
 type Props = {
@@ -12,7 +12,7 @@ type Props = {
 }
 
 export function LinkButton({label, onPress, icon, onward}: Props) {
-  const {primary, textSecondary} = useColors()
+  const {primary, textSecondary} = useInk()
   const color = onward ? primary : textSecondary
   return (
     <Pressable

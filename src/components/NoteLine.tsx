@@ -1,14 +1,14 @@
 import {StyleSheet, Text, View} from 'react-native'
-import {useColors} from '@/stores/theme'
 import {Icon, type IconName} from './Icon'
+import {useInk} from './ink'
 import {space, type} from './look'
 
 type Props = {icon: IconName; text: string; warning?: boolean}
 
 /** A line that says something about the field above it. */
 export function NoteLine({icon, text, warning}: Props) {
-  const colors = useColors()
-  const color = warning ? colors.warning : colors.textSecondary
+  const ink = useInk()
+  const color = warning ? ink.warning : ink.textSecondary
   return (
     <View style={styles.line} role={warning ? 'alert' : undefined}>
       <View style={styles.mark}>

@@ -1,6 +1,7 @@
 import {ActivityIndicator, Pressable, StyleSheet, Text} from 'react-native'
 import {useColors} from '@/stores/theme'
 import {Icon, type IconName} from './Icon'
+import {useInk} from './ink'
 import {space, type} from './look'
 
 type Props = {
@@ -19,7 +20,8 @@ type Props = {
 /** A small helper beside a field, such as its microphone or its camera. */
 export function PillButton({icon, label, text, active, busy, onPress}: Props) {
   const colors = useColors()
-  const color = active ? colors.primaryText : colors.primary
+  const ink = useInk()
+  const color = active ? colors.primaryText : ink.primary
   return (
     <Pressable
       role="button"

@@ -10,6 +10,7 @@ import {useT} from '@/i18n'
 import {PullToRefresh} from '@/platform/refresh'
 import {useColors} from '@/stores/theme'
 import {Icon} from './Icon'
+import {useInk} from './ink'
 import {space, TOUCH, type} from './look'
 
 type Props = Omit<RefreshControlProps, 'onRefresh'> & {onRefresh(): void}
@@ -28,7 +29,7 @@ export function Refresh(props: Props) {
 }
 
 function RefreshButton({refreshing, onRefresh}: Pick<Props, 'refreshing' | 'onRefresh'>) {
-  const {textSecondary: color} = useColors()
+  const {textSecondary: color} = useInk()
   const t = useT()
   return (
     <Pressable

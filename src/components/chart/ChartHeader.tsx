@@ -4,7 +4,8 @@ import {type TextKey, useT} from '@/i18n'
 import {useColors} from '@/stores/theme'
 import {toggled} from '../Chip'
 import {Icon, type IconName} from '../Icon'
-import {radius, space, TOUCH, type} from '../look'
+import {readableOn} from '../ink'
+import {radius, space, TOUCH, tintOn, type} from '../look'
 
 export type ChartMode = 'line' | 'bar'
 
@@ -43,12 +44,13 @@ export function ChartHeader({label, value, valueColor, change, compact, slot, to
 
 /** What these charts show costs money, so rising is the bad direction. */
 function Change({percent}: {percent: number}) {
-  const {error, success} = useColors()
+  const {error, success, surface} = useColors()
   const color = percent > 0 ? error : success
+  const ink = readableOn(tintOn(surface, color, 0x26 / 0xff), color)
   return (
     <View style={[styles.change, {backgroundColor: `${color}26`}]}>
-      <Icon name={percent > 0 ? 'arrow-up' : 'arrow-down'} size={10} color={color} />
-      <Text style={[styles.percent, {color}]}>{Math.round(Math.abs(percent))}%</Text>
+      <Icon name={percent > 0 ? 'arrow-up' : 'arrow-down'} size={10} color={ink} />
+      <Text style={[styles.percent, {color: ink}]}>{Math.round(Math.abs(percent))}%</Text>
     </View>
   )
 }

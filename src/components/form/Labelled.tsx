@@ -1,6 +1,6 @@
 import {createContext, type ReactNode, useContext, useId} from 'react'
 import {type StyleProp, StyleSheet, Text, View, type ViewStyle} from 'react-native'
-import {useColors} from '@/stores/theme'
+import {useInk} from '../ink'
 import {space, type} from '../look'
 import {useLabelHeight} from './FieldRow'
 
@@ -23,7 +23,7 @@ export const useLabel = (): Label | undefined => useContext(LabelContext)
 
 /** Puts a label over any field, or over a row of fields, and a line below it. */
 export function Labelled({label, required, error, hint, style, children}: Props) {
-  const colors = useColors()
+  const ink = useInk()
   const id = useId()
   const noteId = `${id}note`
   const {minHeight, onLayout} = useLabelHeight(id)
@@ -31,13 +31,9 @@ export function Labelled({label, required, error, hint, style, children}: Props)
   return (
     <View style={style}>
       <View style={[styles.labelPlace, {minHeight}]}>
-        <Text
-          nativeID={id}
-          onLayout={onLayout}
-          style={[styles.label, {color: colors.textSecondary}]}
-        >
+        <Text nativeID={id} onLayout={onLayout} style={[styles.label, {color: ink.textSecondary}]}>
           {label}
-          {required && <Text style={{color: colors.error}}> *</Text>}
+          {required && <Text style={{color: ink.error}}> *</Text>}
         </Text>
       </View>
       <LabelContext value={{id, text: label, error, noteId}}>{children}</LabelContext>
@@ -45,7 +41,7 @@ export function Labelled({label, required, error, hint, style, children}: Props)
         <Text
           nativeID={noteId}
           role={error ? 'alert' : undefined}
-          style={[styles.note, {color: error ? colors.error : colors.textSecondary}]}
+          style={[styles.note, {color: error ? ink.error : ink.textSecondary}]}
         >
           {note}
         </Text>

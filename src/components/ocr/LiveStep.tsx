@@ -2,9 +2,9 @@ import {useEffect, useEffectEvent, useRef, useState} from 'react'
 import {ActivityIndicator, StyleSheet, Text, View} from 'react-native'
 import {useT} from '@/i18n'
 import {type Camera, CameraPreview} from '@/platform/pictures'
-import {useColors} from '@/stores/theme'
 import {Button} from '../Button'
 import {Icon} from '../Icon'
+import {useInk} from '../ink'
 import {LinkButton} from '../LinkButton'
 import {radius, space, type} from '../look'
 import {startLiveScan} from './liveScan'
@@ -16,7 +16,7 @@ type Props = {
 }
 
 export function LiveStep({onValue, onBack}: Props) {
-  const colors = useColors()
+  const ink = useInk()
   const t = useT()
   const camera = useRef<Camera>(null)
   const [candidate, setCandidate] = useState('')
@@ -58,7 +58,7 @@ export function LiveStep({onValue, onBack}: Props) {
       </View>
       <Text
         role="status"
-        style={[styles.hint, {color: timedOut ? colors.warning : colors.textSecondary}]}
+        style={[styles.hint, {color: timedOut ? ink.warning : ink.textSecondary}]}
       >
         {t(timedOut ? 'ocr.live_timeout' : 'ocr.live_hint')}
       </Text>

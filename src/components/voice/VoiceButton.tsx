@@ -5,6 +5,7 @@ import {useT} from '@/i18n'
 import {useColors} from '@/stores/theme'
 import {Button} from '../Button'
 import {Icon} from '../Icon'
+import {useInk} from '../ink'
 import {radius, space, type} from '../look'
 import {PillButton} from '../PillButton'
 import {useBriefly} from '../useBriefly'
@@ -75,13 +76,14 @@ type FormProps = Pick<Props, 'compactLabel' | 'hideOwnFeedback'> & {
 }
 
 function FullForm({label, heard, error, onPress}: FormProps) {
-  const colors = useColors()
+  const {success} = useColors()
+  const {warning} = useInk()
   return (
     <View style={styles.full}>
       <Button kind="secondary" icon="microphone" label={label} onPress={onPress} />
-      {heard && <Bubble icon text={heard} color={colors.success} />}
+      {heard && <Bubble icon text={heard} color={success} />}
       {error && (
-        <Text role="alert" style={[type.small, {color: colors.warning}]}>
+        <Text role="alert" style={[type.small, {color: warning}]}>
           {error}
         </Text>
       )}

@@ -1,16 +1,30 @@
 import {StyleSheet, Text, View} from 'react-native'
 import {Icon, type IconName} from '@/components/Icon'
-import {radius, tint} from '@/components/look'
+import {readableOn} from '@/components/ink'
+import {radius, tint, tintOn} from '@/components/look'
+import {useColors} from '@/stores/theme'
 
-type Props = {label: string; color: string; icon?: IconName}
+type Props = {
+  label: string
+  color: string
+  icon?: IconName
+  /** What it lies on; a card's surface when absent. */
+  ground?: string
+}
+
+const SHADE = 0x22 / 0xff
 
 /** A fact in a few words, in one colour on a shade of it. */
-export const Tag = ({label, color, icon}: Props) => (
-  <View style={[styles.tag, {backgroundColor: tint(color, 0x22 / 0xff)}]}>
-    {icon && <Icon name={icon} size={11} color={color} />}
-    <Text style={[styles.label, {color}]}>{label}</Text>
-  </View>
-)
+export function Tag({label, color, icon, ground}: Props) {
+  const {surface} = useColors()
+  const ink = readableOn(tintOn(ground ?? surface, color, SHADE), color)
+  return (
+    <View style={[styles.tag, {backgroundColor: tint(color, SHADE)}]}>
+      {icon && <Icon name={icon} size={11} color={ink} />}
+      <Text style={[styles.label, {color: ink}]}>{label}</Text>
+    </View>
+  )
+}
 
 const styles = StyleSheet.create({
   tag: {

@@ -11,6 +11,7 @@ import {
 import {Button} from '@/components/Button'
 import {ErrorBox} from '@/components/ErrorBox'
 import {Icon} from '@/components/Icon'
+import {useInk} from '@/components/ink'
 import {contentWide, space, TOUCH, type} from '@/components/look'
 import {Page} from '@/components/Page'
 import {type TextKey, useT} from '@/i18n'
@@ -21,7 +22,7 @@ import {OutgoingRequestCard} from './transfer/OutgoingRequestCard'
 /** Who asks for the history of one's vehicles, and whom one has asked. */
 export default function VehicleTransferRequestsScreen() {
   const t = useT()
-  const {textSecondary} = useColors()
+  const {textSecondary} = useInk()
   return (
     <Page>
       <SafeAreaView style={styles.fill}>
@@ -78,6 +79,7 @@ type RequestsProps = {
 function Requests({titleKey, emptyKey, query, card}: RequestsProps) {
   const t = useT()
   const colors = useColors()
+  const {textSecondary} = useInk()
   const {data, isPending, refetch} = query
   return (
     <View style={styles.section}>
@@ -94,7 +96,7 @@ function Requests({titleKey, emptyKey, query, card}: RequestsProps) {
       ) : data.length ? (
         data.map(request => <View key={request.id}>{card(request)}</View>)
       ) : (
-        <Text style={[type.body, {color: colors.textSecondary}]}>{t(emptyKey)}</Text>
+        <Text style={[type.body, {color: textSecondary}]}>{t(emptyKey)}</Text>
       )}
     </View>
   )

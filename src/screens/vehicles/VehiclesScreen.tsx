@@ -10,8 +10,9 @@ import {EmptyView} from '@/components/EmptyView'
 import {ErrorView} from '@/components/ErrorView'
 import {HeaderButton} from '@/components/HeaderButton'
 import {Icon} from '@/components/Icon'
+import {readableOn} from '@/components/ink'
 import {LoadingView} from '@/components/LoadingView'
-import {contentWide, radius, space, TOUCH, tint, type} from '@/components/look'
+import {contentWide, radius, space, TOUCH, tintOn, type} from '@/components/look'
 import {Page} from '@/components/Page'
 import {Refresh} from '@/components/Refresh'
 import {useT} from '@/i18n'
@@ -93,7 +94,9 @@ function Entry({vehicle, meta, compact}: EntryProps) {
 /** Lies over the card's corner, since a button can't stand within another one. */
 function EditButton({vehicle, onPress}: {vehicle: Vehicle; onPress(): void}) {
   const t = useT()
-  const colors = useColors()
+  const {surface, primary} = useColors()
+  const ground = tintOn(surface, primary, 0.14)
+  const ink = readableOn(ground, primary)
   const label = t('vehicles.edit_label')
   return (
     <Pressable
@@ -102,9 +105,9 @@ function EditButton({vehicle, onPress}: {vehicle: Vehicle; onPress(): void}) {
       onPress={onPress}
       style={({pressed}) => [styles.editTarget, pressed && styles.pressed]}
     >
-      <View style={[styles.edit, {backgroundColor: tint(colors.primary, 0.14)}]}>
-        <Icon name="pen" size={11} color={colors.primary} />
-        <Text style={[styles.editLabel, {color: colors.primary}]}>{label}</Text>
+      <View style={[styles.edit, {backgroundColor: ground}]}>
+        <Icon name="pen" size={11} color={ink} />
+        <Text style={[styles.editLabel, {color: ink}]}>{label}</Text>
       </View>
     </Pressable>
   )

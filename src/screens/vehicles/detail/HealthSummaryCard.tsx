@@ -2,10 +2,11 @@ import {StyleSheet, Text, View} from 'react-native'
 import type {VehicleHealth} from '@/api/vehicleHealth'
 import {Card} from '@/components/Card'
 import {Icon} from '@/components/Icon'
+import {useInk} from '@/components/ink'
 import {space, type} from '@/components/look'
 import {ScoreBadge} from '@/components/ScoreBadge'
 import {useT} from '@/i18n'
-import {type Palette, useColors} from '@/stores/theme'
+import type {Palette} from '@/stores/theme'
 
 export function scoreColor(
   score: number,
@@ -17,23 +18,23 @@ export function scoreColor(
 
 export function HealthSummaryCard({health, onPress}: {health: VehicleHealth; onPress(): void}) {
   const t = useT()
-  const colors = useColors()
+  const ink = useInk()
   const {total, band, critical} = health.score ?? {}
   if (total == null) return null
 
-  const color = scoreColor(total, colors)
+  const color = scoreColor(total, ink)
   const count = health.warn_count ?? 0
   const remark = critical
-    ? {text: t('vehicle_detail.combined_risk'), color: colors.error}
-    : count > 0 && {text: t('vehicle_detail.warn_count', {n: count}), color: colors.warning}
+    ? {text: t('vehicle_detail.combined_risk'), color: ink.error}
+    : count > 0 && {text: t('vehicle_detail.warn_count', {n: count}), color: ink.warning}
   return (
     <Card onPress={onPress} style={styles.card}>
-      <ScoreBadge score={total} size="lg" color={color} mutedColor={colors.textSecondary} />
+      <ScoreBadge score={total} size="lg" color={color} mutedColor={ink.textSecondary} />
       <View style={styles.words}>
         {!!band?.label && <Text style={[styles.band, {color}]}>{band.label}</Text>}
         {remark && <Text style={[styles.remark, {color: remark.color}]}>{remark.text}</Text>}
       </View>
-      <Icon name="chevron-right" size={12} color={colors.textSecondary} />
+      <Icon name="chevron-right" size={12} color={ink.textSecondary} />
     </Card>
   )
 }

@@ -2,6 +2,7 @@ import {useNavigation} from '@react-navigation/native'
 import {Pressable, StyleSheet, Text} from 'react-native'
 import {type Reminder, reminderName} from '@/api/reminders'
 import {Fold} from '@/components/Fold'
+import {useInk} from '@/components/ink'
 import {radius, space, TOUCH, type} from '@/components/look'
 import {useT} from '@/i18n'
 import {useColors} from '@/stores/theme'
@@ -33,7 +34,7 @@ function Row({reminder, vehicleId}: {reminder: Reminder; vehicleId: number}) {
   const t = useT()
   const colors = useColors()
   const navigation = useNavigation()
-  const remaining = remainingText(reminder, t, colors)
+  const remaining = remainingText(reminder, t, useInk())
   const {id: reminderId} = reminder
   return (
     <Pressable

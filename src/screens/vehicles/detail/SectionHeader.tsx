@@ -1,9 +1,9 @@
 import {StyleSheet, Text} from 'react-native'
+import {useInk} from '@/components/ink'
 import {space} from '@/components/look'
-import {useColors} from '@/stores/theme'
 
 export function SectionHeader({children}: {children: string}) {
-  const {textSecondary} = useColors()
+  const {textSecondary} = useInk()
   return (
     <Text role="heading" style={[styles.title, {color: textSecondary}]}>
       {children}

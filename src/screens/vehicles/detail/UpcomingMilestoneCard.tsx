@@ -3,6 +3,7 @@ import {StyleSheet, Text, View} from 'react-native'
 import type {MaintenanceMilestone} from '@/api/vehicles'
 import {Fold} from '@/components/Fold'
 import {Icon} from '@/components/Icon'
+import {useInk} from '@/components/ink'
 import {LinkButton} from '@/components/LinkButton'
 import {radius, space, tint, tintOn, type} from '@/components/look'
 import {useT} from '@/i18n'
@@ -24,6 +25,7 @@ type Props = {
 export function UpcomingMilestoneCard({milestone, ...model}: Props) {
   const t = useT()
   const colors = useColors()
+  const ink = useInk()
   const region = useRegion()
   const navigation = useNavigation()
   const {checkpoint, remaining_km, items} = milestone
@@ -45,9 +47,10 @@ export function UpcomingMilestoneCard({milestone, ...model}: Props) {
             <Tag
               label={t('maintenance_schedule.generic_suggestion_tag')}
               color={colors.textSecondary}
+              ground={frame.backgroundColor}
             />
           </View>
-          <Text style={[type.small, {color: colors.textSecondary}]}>
+          <Text style={[type.small, {color: ink.textSecondary}]}>
             {t('maintenance_schedule.remaining_km_short', {km: formatKm(remaining_km, region)})}
             {'  ·  '}
             {t('maintenance_schedule.n_items', {n: items.length})}
@@ -65,7 +68,7 @@ export function UpcomingMilestoneCard({milestone, ...model}: Props) {
               {item.hang_muc_label || item.hang_muc}
             </Text>
             {item.cost && (
-              <Text style={[styles.cost, {color: colors.primary}]}>
+              <Text style={[styles.cost, {color: ink.primary}]}>
                 ~{formatVND(item.cost.median, region)}
               </Text>
             )}

@@ -3,6 +3,7 @@ import {StyleSheet, Text, View} from 'react-native'
 import {fuelTypeMeta, vehicleName, vehicleOdometer, vehiclePlate} from '@/api/vehicleFacts'
 import type {Vehicle} from '@/api/vehicles'
 import {Icon, type IconName, safeFaIcon} from '@/components/Icon'
+import {useInk} from '@/components/ink'
 import {LinkButton} from '@/components/LinkButton'
 import {radius, space, type} from '@/components/look'
 import {type Translate, useT} from '@/i18n'
@@ -17,6 +18,7 @@ import {modelOf} from './modelOf'
 export function VehicleHero({vehicle, region}: {vehicle: Vehicle; region: RegionProfile}) {
   const t = useT()
   const colors = useColors()
+  const ink = useInk()
   const flag = countryFlagEmoji(region.country)
   const model = [vehicle.make, vehicle.model, vehicle.nam].filter(Boolean).join(' · ')
   const plate = vehiclePlate(vehicle)
@@ -42,7 +44,7 @@ export function VehicleHero({vehicle, region}: {vehicle: Vehicle; region: Region
           {odometer !== null && (
             <View style={styles.odometer}>
               <Icon name="road" size={12} color={colors.primary} />
-              <Text style={[styles.distance, {color: colors.primary}]}>
+              <Text style={[styles.distance, {color: ink.primary}]}>
                 {formatKm(odometer, region)}
               </Text>
             </View>

@@ -4,11 +4,11 @@ import {useSpecCatalogue} from '@/api/vehicleSpecs'
 import {Button} from '@/components/Button'
 import {ErrorBox} from '@/components/ErrorBox'
 import type {Change} from '@/components/form/useDraft'
+import {useInk} from '@/components/ink'
 import {LinkButton} from '@/components/LinkButton'
 import {space, type} from '@/components/look'
 import {useT} from '@/i18n'
 import type {RegionProfile} from '@/region'
-import {useColors} from '@/stores/theme'
 import type {AddDraft} from './addDraft'
 import {BrandAndModel} from './BrandAndModel'
 import {CatalogueSearch} from './CatalogueSearch'
@@ -84,7 +84,7 @@ export function CatalogueSection({draft, change, region}: Props) {
 
 function Loading() {
   const t = useT()
-  const {primary, textSecondary} = useColors()
+  const {primary, textSecondary} = useInk()
   return (
     <View role="status" style={styles.loading}>
       <ActivityIndicator size="small" color={primary} />

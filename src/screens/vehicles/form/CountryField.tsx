@@ -2,6 +2,7 @@ import {useState} from 'react'
 import {Pressable, StyleSheet, Text, View} from 'react-native'
 import {Labelled} from '@/components/form/Labelled'
 import {TapField} from '@/components/form/TapField'
+import {useInk} from '@/components/ink'
 import {space, TOUCH, type} from '@/components/look'
 import {useLang, useT} from '@/i18n'
 import {type CountryOption, countryName, currencyLabel, detectedHint} from '@/region'
@@ -62,7 +63,7 @@ type HintProps = {country: CountryOption | null; onChoose(code: string): void}
 
 function DetectedHint({country: detected, onChoose}: HintProps) {
   const t = useT()
-  const {textSecondary, primary} = useColors()
+  const {textSecondary, primary} = useInk()
   const country = countryName(detected, useLang())
   if (!detected) return null
   return (

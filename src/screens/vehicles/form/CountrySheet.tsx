@@ -3,6 +3,7 @@ import {FlatList, Pressable, StyleSheet, Text} from 'react-native'
 import {toggled} from '@/components/Chip'
 import {Input} from '@/components/form/Input'
 import {Icon} from '@/components/Icon'
+import {useInk} from '@/components/ink'
 import {space, type} from '@/components/look'
 import {Sheet} from '@/components/Sheet'
 import {useLang, useT} from '@/i18n'
@@ -82,6 +83,7 @@ type RowProps = {
 
 function CountryRow({code, name, currency, selected, onPress}: RowProps) {
   const colors = useColors()
+  const ink = useInk()
   return (
     <Pressable
       role="button"
@@ -97,7 +99,7 @@ function CountryRow({code, name, currency, selected, onPress}: RowProps) {
       <Text
         style={[
           styles.name,
-          selected ? [styles.selected, {color: colors.primary}] : {color: colors.text},
+          selected ? [styles.selected, {color: ink.primary}] : {color: colors.text},
         ]}
       >
         {name}

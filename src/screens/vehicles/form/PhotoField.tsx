@@ -3,6 +3,7 @@ import {Image, Pressable, StyleSheet, Text, View} from 'react-native'
 import {Labelled} from '@/components/form/Labelled'
 import {type Photo, pickPhoto} from '@/components/form/pickPhoto'
 import {Icon} from '@/components/Icon'
+import {useInk} from '@/components/ink'
 import {radius, space, TOUCH, type} from '@/components/look'
 import {useT} from '@/i18n'
 import {useColors} from '@/stores/theme'
@@ -16,7 +17,7 @@ type Props = {
 
 export function PhotoField({uri, onPicked, onRemoved}: Props) {
   const t = useT()
-  const {error} = useColors()
+  const {error} = useInk()
   const picking = useRef(false)
 
   async function pick() {

@@ -4,10 +4,10 @@ import {FieldRow} from '@/components/form/FieldRow'
 import {Labelled} from '@/components/form/Labelled'
 import {MoneyInput} from '@/components/form/MoneyInput'
 import {TextField} from '@/components/form/TextField'
+import {useInk} from '@/components/ink'
 import {space, type} from '@/components/look'
 import {useT} from '@/i18n'
 import {currencyInfoOf, getRegionProfile, type RegionProfile} from '@/region'
-import {useColors} from '@/stores/theme'
 import {decodeVinModelYear, decodeVinRegionHint} from '../vin'
 import type {VehicleExtra} from './vehicleExtra'
 
@@ -88,7 +88,7 @@ type PriceProps = {price: string; onChange(price: string): void; region: RegionP
 
 function PriceField({price, onChange, region}: PriceProps) {
   const t = useT()
-  const {textSecondary} = useColors()
+  const {textSecondary} = useInk()
   return (
     <Labelled label={t('vehicle_detail.purchase_price_label_neutral')}>
       <View style={styles.price}>
@@ -110,7 +110,7 @@ function PriceField({price, onChange, region}: PriceProps) {
 /** What a VIN says about the vehicle; it only advises. */
 function VinHint({vin}: {vin: string}) {
   const t = useT()
-  const {textSecondary} = useColors()
+  const {textSecondary} = useInk()
   const year = decodeVinModelYear(vin)
   const region = decodeVinRegionHint(vin)
   const hints = [

@@ -1,0 +1,49 @@
+import {darkColors, lightColors, type Palette, useThemeStore} from '@/stores/theme'
+import {tintOn} from './look'
+
+/** What small letters need beside their ground (WCAG AA). */
+const READABLE = 4.5
+
+function luminance(color: string): number {
+  const [red = 0, green = 0, blue = 0] = [1, 3, 5].map(start => {
+    const channel = Number.parseInt(color.slice(start, start + 2), 16) / 255
+    return channel <= 0.04045 ? channel / 12.92 : ((channel + 0.055) / 1.055) ** 2.4
+  })
+  return 0.2126 * red + 0.7152 * green + 0.0722 * blue
+}
+
+/** From 1, the same brightness, to 21, black on white. Both colours are "#rrggbb". */
+export function contrast(one: string, other: string): number {
+  const [first, second] = [luminance(one) + 0.05, luminance(other) + 0.05]
+  return Math.max(first, second) / Math.min(first, second)
+}
+
+/** The nearest shade of a colour that can be read as text on this ground. */
+export function readableOn(ground: string, color: string): string {
+  const end = contrast(ground, '#000000') > contrast(ground, '#ffffff') ? '#000000' : '#ffffff'
+  for (let strength = 1; strength > 0; strength -= 0.04) {
+    const shade = tintOn(end, color, strength)
+    if (contrast(ground, shade) >= READABLE) return shade
+  }
+  return end
+}
+
+type Ink = Pick<Palette, 'primary' | 'success' | 'warning' | 'error' | 'textSecondary'>
+
+const inkOn = (
+  ground: string,
+  {primary, success, warning, error, textSecondary}: Palette,
+): Ink => ({
+  primary: readableOn(ground, primary),
+  success: readableOn(ground, success),
+  warning: readableOn(ground, warning),
+  error: readableOn(ground, error),
+  textSecondary: readableOn(ground, textSecondary),
+})
+
+// On the ground that is nearest to them; the others then do as well.
+const darkInk = inkOn(darkColors.surface, darkColors)
+const lightInk = inkOn(lightColors.background, lightColors)
+
+/** The theme's colours for texts. As they are, some can't be read: amber on white, red on navy. */
+export const useInk = (): Ink => useThemeStore(({mode}) => (mode === 'dark' ? darkInk : lightInk))
