@@ -86,11 +86,16 @@ export function odometerRoutes({api, store, now}: Backend) {
 
   function replaceReading({id, ngay, odometer, ghi_chu}: ReadingRow, known: ReadingRow) {
     const moves = ngay !== known.ngay || odometer !== known.odometer
-    if (!moves) return store.update('readings', id, {ghi_chu})
-    // A corrected estimate is somebody's word from now on.
-    const source = isAutomatic(known) ? 'typed' : known.source
-    const entered_at = now().toISOString()
-    store.update('readings', id, {ngay, odometer, ghi_chu: ownNote(ghi_chu), source, entered_at})
+    if (!moves && ghi_chu === known.ghi_chu) return
+    // An estimate with a correction or a note is somebody's word from now on.
+    const isNew = moves || isAutomatic(known)
+    store.update('readings', id, {
+      ngay,
+      odometer,
+      ghi_chu: ownNote(ghi_chu),
+      source: isAutomatic(known) ? 'typed' : known.source,
+      entered_at: isNew ? now().toISOString() : known.entered_at,
+    })
     if (known.refuel_id) store.update('refuels', known.refuel_id, {ngay})
     if (known.service_id) store.update('services', known.service_id, {ngay})
   }

@@ -1,0 +1,49 @@
+import {aBackend} from '../testing'
+
+type Backend = Awaited<ReturnType<typeof aBackend>>
+
+let backend: Backend
+let owner: Awaited<ReturnType<Backend['signIn']>>
+let vehicle: number
+
+beforeEach(async () => {
+  backend = await aBackend('empty')
+  owner = await backend.signIn('owner@example.com')
+  const {body} = await owner.post('/vehicles', {ten: 'Vios', odo_ban_dau: 1000})
+  vehicle = body.data.id
+})
+afterEach(() => backend.close())
+
+const readings = async () => (await owner.get(`/odometer?vehicle=${vehicle}`)).body.data
+
+/** After a drive of 40 km that GPS recorded, the log goes on by itself. */
+async function estimated() {
+  backend.later(7200)
+  await owner.post('/gps/trips', {
+    vehicle_id: vehicle,
+    started_at: '2026-03-15T05:30:00Z',
+    ended_at: '2026-03-15T06:30:00Z',
+    distance_km: 40,
+  })
+  const [reading] = await readings()
+  return reading
+}
+
+it('keeps a note on an estimate, which is then somebody’s word', async () => {
+  const {id, odometer, ngay, ghi_chu} = await estimated()
+  expect([odometer, ghi_chu]).toEqual([1040, 'GPS - tự động'])
+  await owner.put(`/odometer/${id}`, {odometer, ngay, ghi_chu})
+  expect((await owner.delete(`/odometer/${id}`)).status).toBe(409)
+
+  await owner.put(`/odometer/${id}`, {odometer, ngay, ghi_chu: 'Đi Đà Lạt'})
+  // The drive that it rests on doesn't count once more.
+  expect(await readings()).toHaveLength(2)
+  expect((await readings())[0]).toMatchObject({odometer: 1040, ghi_chu: 'Đi Đà Lạt'})
+  expect((await owner.delete(`/odometer/${id}`)).status).toBe(200)
+})
+
+it('lets nobody pass a reading off as an estimate', async () => {
+  const [{id, odometer, ngay}] = await readings()
+  await owner.put(`/odometer/${id}`, {odometer, ngay, ghi_chu: 'GPS - tự động'})
+  expect((await readings())[0].ghi_chu).toBeNull()
+})
