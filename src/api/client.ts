@@ -94,6 +94,7 @@ function askForUpdate(): void {
         },
       },
     ],
+    cancelable: true,
     onDismiss: done,
   })
 }

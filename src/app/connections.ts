@@ -5,7 +5,7 @@ import {installPushRules, syncPushTokenIfGranted} from '@/services/push'
 import {connectSession, useAuthStore} from '@/stores/auth'
 import {flushAllQueues} from '@/sync/flushAllQueues'
 import {isScreenBuilt} from './builtScreens'
-import {logoutSteps} from './logoutSteps'
+import {forgetOfflineVehicles, logoutSteps} from './logoutSteps'
 
 /** Hands to the lower layers what they need of the upper ones, without knowing them. */
 export function connectLayers(): void {
@@ -15,8 +15,12 @@ export function connectLayers(): void {
     onSuccess: flushAllQueues,
   })
   connectSession({
-    // The sign-in screens are still sliding away.
-    onSignedIn: () => afterAnimations(syncPushTokenIfGranted),
+    onSignedIn() {
+      // A session that the phone can't read ends without a logout.
+      forgetOfflineVehicles().catch(() => {})
+      // The sign-in screens are still sliding away.
+      afterAnimations(syncPushTokenIfGranted)
+    },
     logoutSteps,
   })
   connectScreens(isScreenBuilt)

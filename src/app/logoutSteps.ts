@@ -13,7 +13,7 @@ import {
 } from '@/sync/obdQueues'
 import {clearObdQueue} from '@/sync/olderObdTrips'
 
-const forgetOfflineVehicles = () => kv.remove(VEHICLES_OFFLINE_CACHE_KEY)
+export const forgetOfflineVehicles = () => kv.remove(VEHICLES_OFFLINE_CACHE_KEY)
 
 /**
  * All that a logout wipes from this phone, in order. Each step runs whatever became of those before
@@ -31,7 +31,7 @@ export const logoutSteps: readonly (() => unknown)[] = [
   clearDtcReportQueue,
   clearDtcResolveQueue,
   clearConnectionIssueQueue,
-  () => useObdSessionStore.getState().patch({pendingSyncCount: 0}),
+  () => useObdSessionStore.getState().patch({pendingSyncCount: 0, lastSessionSaved: null}),
   forgetPairings,
   () => useSelectedVehicleStore.getState().setSelectedVehicleId(null),
   // Screens were still mounted meanwhile and may have loaded once more.

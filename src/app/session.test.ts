@@ -8,6 +8,7 @@ import {useQuestions} from '@/platform/dialogs'
 import {simulatedPhone} from '@/platform/simulated/phone'
 import {kv, secure} from '@/platform/stores'
 import {useAuthStore} from '@/stores/auth'
+import {useObdSessionStore} from '@/stores/obdSession'
 import {connectLayers} from './connections'
 
 type Answer = {status: number; data?: unknown}
@@ -103,11 +104,20 @@ describe('a restart', () => {
   })
 })
 
+it('shows nobody the vehicles of a session that ended without a logout', async () => {
+  await kv.set(VEHICLES_OFFLINE_CACHE_KEY, '{}')
+  await auth().setSession('t2', binh)
+  await settle()
+  expect(await kv.get(VEHICLES_OFFLINE_CACHE_KEY)).toBeNull()
+})
+
 describe('a logout', () => {
   it('tells the server once and leaves nothing of the account', async () => {
     await auth().setSession('t1', ann)
     queryClient.setQueryData(['vehicles'], {data: [{id: 1}]})
     await kv.set(VEHICLES_OFFLINE_CACHE_KEY, '{}')
+    const lastSessionSaved = {samples: 9, durationSeconds: 60, drivingScore: 88, ts: 0}
+    useObdSessionStore.getState().patch({lastSessionSaved})
     await Promise.all([auth().logout(), auth().logout()])
     expect(sentTo('/auth/logout')).toHaveLength(1)
     expect(auth()).toMatchObject({token: null, user: null, isLoggingOut: false})
@@ -115,6 +125,7 @@ describe('a logout', () => {
     expect(queryClient.getQueryCache().getAll()).toEqual([])
     expect(await queryPersister.restoreClient()).toBeUndefined()
     expect(await kv.get(VEHICLES_OFFLINE_CACHE_KEY)).toBeNull()
+    expect(useObdSessionStore.getState().lastSessionSaved).toBeNull()
   })
 
   it('ends the session although the phone refuses to delete', async () => {
@@ -161,7 +172,7 @@ describe('a refused request', () => {
     answers['/vehicles'] = {status: 426, data: {code: 'client_update_required'}}
     await Promise.allSettled([apiClient.get('/vehicles'), apiClient.get('/vehicles')])
     const {waiting} = useQuestions.getState()
-    expect(waiting).toHaveLength(1)
+    expect(waiting).toEqual([expect.objectContaining({cancelable: true})])
     useQuestions.setState({waiting: []})
   })
 })

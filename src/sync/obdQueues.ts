@@ -36,10 +36,7 @@ const dtcReports = createSyncQueue<DtcReport<ReportedCode>>({
 const dtcResolves = createSyncQueue<DtcReport<string>>({
   key: 'obd_pending_dtc_resolves',
   cap: 100,
-  async send({vehicle_id, codes}) {
-    await sendReportsFirst()
-    await resolveClearedCodes(vehicle_id, codes)
-  },
+  send: ({vehicle_id, codes}) => resolveClearedCodes(vehicle_id, codes),
   onDrop: ({vehicle_id, codes}) => log.warn('dtc resolve dropped (queue full)', vehicle_id, codes),
 })
 
@@ -104,10 +101,13 @@ async function sendReportsFirst(): Promise<void> {
 }
 
 async function resolveClearedCodes(vehicle_id: number, codes: readonly string[]): Promise<void> {
+  // Another account may sign in meanwhile.
   const session = sessionNumber()
+  const isOver = () => sessionNumber() !== session
+  await sendReportsFirst()
+  if (isOver()) return
   const {data} = await obdApi.dtcEvents(vehicle_id)
-  // Another account may have signed in meanwhile.
-  if (sessionNumber() !== session) return
+  if (isOver()) return
   const open = (data?.data ?? []).filter(
     event => typeof event?.id === 'number' && codes.includes(event.code) && !event.resolved_at,
   )
