@@ -13,7 +13,10 @@ export function persistFatalError(error: unknown, isFatal: boolean): void {
     isFatal,
     at: new Date().toISOString(),
   }
-  kv.set(KEY, JSON.stringify(record)).catch(() => {})
+  try {
+    // The runtime ends the process right after a fatal error.
+    kv.setAtOnce(KEY, JSON.stringify(record))
+  } catch {}
 }
 
 export async function readLastFatalError(): Promise<CrashRecord | null> {

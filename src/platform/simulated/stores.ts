@@ -22,7 +22,14 @@ export function createStores(operations: Operations): Stores {
   })
 
   return {
-    kv: guarded('kv', large),
+    kv: {
+      ...guarded('kv', large),
+      // A page outlives its errors, so there is time to finish.
+      setAtOnce: (key, text) =>
+        operations.runSync('stores.kv.setAtOnce', [key, text], () => {
+          large.set(key, text).catch(() => {})
+        }),
+    },
     secure: guarded('secure', {
       get: async key => small.getItem(SECURE_PREFIX + key),
       set: async (key, text) => small.setItem(SECURE_PREFIX + key, text),

@@ -14,7 +14,10 @@ export type FastStore = {
 
 export type Stores = {
   /** Hundreds of keys, values of up to 5 MB. */
-  kv: TextStore
+  kv: TextStore & {
+    /** For the last moment of a process: written when it returns. May throw. */
+    setAtOnce(key: string, text: string): void
+  }
   /** For secrets: readable after the first unlock, on this device only. */
   secure: TextStore
   openFast(id: string): FastStore
