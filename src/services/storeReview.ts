@@ -15,9 +15,7 @@ const rememberAsking = () => remember(LAST_ASKED_KEY, String(Date.now()))
 
 /** Asks a satisfied user for a rating: at most once in 30 days, and never again once given. */
 export async function maybeOfferStoreReview(): Promise<void> {
-  const [rated, lastAsked] = await Promise.all([kv.get(RATED_KEY), kv.get(LAST_ASKED_KEY)])
-  if (rated === '1') return
-  if (lastAsked && (Date.now() - Number(lastAsked)) / DAY_MS < PAUSE_DAYS) return
+  if (!(await mayAsk().catch(() => false))) return
   await rememberAsking()
 
   showAppAlert(translate('feedback.store_review_title'), translate('feedback.store_review_body'), [
@@ -28,6 +26,13 @@ export async function maybeOfferStoreReview(): Promise<void> {
     },
     {text: translate('feedback.store_review_cta'), onPress: openNativeReviewOrStore},
   ])
+}
+
+async function mayAsk(): Promise<boolean> {
+  const [rated, lastAsked] = await Promise.all([kv.get(RATED_KEY), kv.get(LAST_ASKED_KEY)])
+  if (rated === '1') return false
+  // What isn't a number never holds the question back.
+  return !lastAsked || !((Date.now() - Number(lastAsked)) / DAY_MS < PAUSE_DAYS)
 }
 
 async function openNativeReviewOrStore(): Promise<void> {
