@@ -114,7 +114,7 @@ describe('the form of a new vehicle', () => {
     expect(route()).toBe('Home')
   })
 
-  it('keeps a typed make when the country list comes late or the country changes', async () => {
+  it('keeps what was typed when the country list comes late or the country changes', async () => {
     let giveMarkets = (_: Answer) => {}
     answers['get /markets'] = new Promise(resolve => {
       giveMarkets = resolve
@@ -125,12 +125,16 @@ describe('the form of a new vehicle', () => {
     await press(/^Dòng xe/)
     await press('Vios')
     expect(field('Đời xe').value).toBe('2020')
-    await press('Không thấy xe của bạn? Nhập tay bên dưới.')
-    type('Dòng xe', 'Vios G')
+    type('Đời xe', '2021')
     await act(async () => giveMarkets({status: 200, data: {data: markets}}))
     await screen.findByText('Việt Nam')
     await press(/^Quốc gia/)
     await press(/Malaysia/)
+    expect(field('Đời xe').value).toBe('2021')
+    await press('Không thấy xe của bạn? Nhập tay bên dưới.')
+    type('Dòng xe', 'Vios G')
+    await press(/^Quốc gia/)
+    await press(/Việt Nam/)
     expect(field('Dòng xe').value).toBe('Vios G')
     await press('Quay lại chọn từ danh sách')
     expect(screen.getByRole('button', {name: 'Dòng xe, Vios'})).toBeTruthy()

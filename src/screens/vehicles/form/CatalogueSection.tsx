@@ -1,4 +1,4 @@
-import {useEffect, useMemo} from 'react'
+import {useMemo} from 'react'
 import {ActivityIndicator, StyleSheet, Text, View} from 'react-native'
 import {useSpecCatalogue} from '@/api/vehicleSpecs'
 import {Button} from '@/components/Button'
@@ -12,7 +12,7 @@ import type {RegionProfile} from '@/region'
 import type {AddDraft} from './addDraft'
 import {BrandAndModel} from './BrandAndModel'
 import {CatalogueSearch} from './CatalogueSearch'
-import {brandsToOffer, NO_CATALOGUE, settleVersion, specsOf} from './catalogue'
+import {brandsToOffer, NO_CATALOGUE, specsOf} from './catalogue'
 import {MakeAndModelFields} from './DescriptionFields'
 import {SpecCard} from './SpecCard'
 import {VersionChips} from './VersionChips'
@@ -25,14 +25,6 @@ export function CatalogueSection({draft, change, region}: Props) {
   const {data: catalogue, isError, refetch} = useSpecCatalogue()
   const {manual, picked} = draft
   const brands = useMemo(() => brandsToOffer(catalogue ?? NO_CATALOGUE), [catalogue])
-  const versions = useMemo(
-    () => specsOf(catalogue ?? NO_CATALOGUE, picked.model),
-    [catalogue, picked.model],
-  )
-  useEffect(
-    () => change(newest => settleVersion(newest, versions, region)),
-    [change, versions, region],
-  )
   const typeInstead = () => change({manual: true})
 
   if (!catalogue) {
@@ -64,6 +56,7 @@ export function CatalogueSection({draft, change, region}: Props) {
       </View>
     )
   }
+  const versions = specsOf(catalogue, picked.model)
   return (
     <>
       <BrandAndModel

@@ -10,7 +10,6 @@ import {
   brandsToOffer,
   chooseBrand,
   chooseModel,
-  settleVersion,
   sortByPopularity,
   specChipLabel,
 } from './catalogue'
@@ -71,21 +70,6 @@ test('a model with several versions waits for a choice, and another model forget
   const again = after(chosen, chooseModel(chosen, vios, specs, DEFAULT_REGION))
   expect(again).toMatchObject({specId: null, year: '', tank: {text: ''}})
   expect(again.picked.spec).toBeUndefined()
-})
-
-test('another region takes a chosen version back and applies an only one again', () => {
-  const several = pickVios([version(1), version(2)])
-  const chosen = after(several, applySpec(several, version(2), DEFAULT_REGION))
-  const cleared = after(chosen, settleVersion(chosen, [version(1), version(2)], usRegion))
-  expect(cleared).toMatchObject({specId: null, year: '2019', tank: {text: '42'}})
-  const only = settleVersion(pickVios([version(1)]), [version(1)], usRegion)
-  expect(only.tank?.text).toBe('11.1')
-})
-
-test('what was typed or scanned stays when the region or the catalogue changes', () => {
-  const typed = after(pickVios([version(1)]), {manual: true, make: 'TOYOTA', model: 'VIOS G'})
-  expect(settleVersion(typed, [version(1)], usRegion)).toEqual({})
-  expect(settleVersion(typed, [version(1), version(2)], usRegion)).toEqual({})
 })
 
 test('an electric version has no tank; another brand keeps the fuel and forgets the rest', () => {

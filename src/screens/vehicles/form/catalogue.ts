@@ -76,28 +76,16 @@ export const chooseBrand = (brand: VehicleBrand): Partial<AddDraft> => ({
   model: '',
 })
 
+/** The only version of a model is taken at once; among several the user chooses. */
 export function chooseModel(
   draft: AddDraft,
   model: VehicleModel,
-  specs: readonly VehicleSpec[],
+  [spec, another]: readonly VehicleSpec[],
   region: RegionProfile,
 ): Partial<AddDraft> {
-  const chosen = {...emptied, picked: {brand: draft.picked.brand, model}, model: model.name}
-  return {...chosen, ...settleVersion({...draft, ...chosen}, specs, region)}
-}
-
-/** The only version of a model is taken at once; among several the user chooses. */
-export function settleVersion(
-  draft: AddDraft,
-  specs: readonly VehicleSpec[],
-  region: RegionProfile,
-): Partial<AddDraft> {
-  const [spec, another] = specs
-  // What was typed or scanned isn't the catalogue's to change.
-  if (draft.manual || !spec) return {}
-  if (!another) return applySpec(draft, spec, region)
-  const {brand, model} = draft.picked
-  return {...namesOf(draft.picked), picked: {brand, model}, specId: null}
+  const picked = {brand: draft.picked.brand, model}
+  const chosen = {...emptied, ...namesOf(picked), picked}
+  return spec && !another ? {...chosen, ...applySpec({...draft, ...chosen}, spec, region)} : chosen
 }
 
 export function applySpec(

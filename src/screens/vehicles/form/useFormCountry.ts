@@ -8,16 +8,11 @@ export function useFormCountry(base: RegionProfile, saved?: string) {
   const {shown, picker, selectable} = data
   const [choice, setChoice] = useState<string>()
   const code = choice ?? saved ?? defaultCountryCode(picker)
-  const region = useSameWhileEqual(
-    shown ? regionForCountryChoice(code, picker, selectable, base) : base,
+  const region = useMemo(
+    () => (shown ? regionForCountryChoice(code, picker, selectable, base) : base),
+    [shown, code, picker, selectable, base],
   )
   return {...data, code, choose: setChoice, region}
 }
 
 export type FormCountry = ReturnType<typeof useFormCountry>
-
-/** A late answer of the server often says what was known already, and must not start anything. */
-function useSameWhileEqual(region: RegionProfile): RegionProfile {
-  const value = JSON.stringify(region)
-  return useMemo(() => JSON.parse(value), [value])
-}
