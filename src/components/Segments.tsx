@@ -43,7 +43,7 @@ const styles = StyleSheet.create({
     minHeight: TOUCH - 8,
     alignItems: 'center',
     justifyContent: 'center',
-    paddingHorizontal: 8,
+    padding: 6,
     borderRadius: radius.control - 3,
   },
   pressed: {opacity: 0.7},

@@ -14,6 +14,7 @@ import {ChartSamples} from './chartSamples'
 import {ButtonSamples, CardSamples, ListSamples, ViewSamples} from './chromeSamples'
 import {FieldSamples} from './fieldSamples'
 import {AdSamples, ReaderSamples} from './phoneSamples'
+import {FigureSamples, RecordSamples} from './recordSamples'
 import {type Length, LengthContext} from './samples'
 
 const THEMES = ['dark', 'light'] as const
@@ -44,8 +45,12 @@ export default function Gallery() {
             <Section title="Cards">
               <CardSamples />
             </Section>
+            <Section title="Figures and notices">
+              <FigureSamples />
+            </Section>
             <Section title="Lists">
               <ListSamples />
+              <RecordSamples />
             </Section>
             <Section title="Nothing to show">
               <ViewSamples />
