@@ -16,7 +16,7 @@ const HOUR = 3_600_000
 const vios: Vehicle = {id: 7, ten: 'Vios', gia_mua: 0}
 const wave: Vehicle = {id: 8, ten: 'Wave', is_motorbike: true}
 
-let answers: Record<string, object | number>
+let answers: Record<string, object | number | Promise<object>>
 let asked: string[]
 
 beforeEach(() => {
@@ -28,9 +28,9 @@ beforeEach(() => {
     '/transfer-requests/incoming': {data: []},
     '/transfer-requests/outgoing': {data: []},
   }
-  simulatedPhone.network.setServer(({url = ''}) => {
+  simulatedPhone.network.setServer(async ({url = ''}) => {
     asked.push(url)
-    const answer = answers[url] ?? {data: null}
+    const answer = (await answers[url]) ?? {data: null}
     return typeof answer === 'number' ? {status: answer} : {status: 200, data: answer}
   })
 })
@@ -106,6 +106,21 @@ it('leaves a vehicle that was deleted', async () => {
   await act(() => queryClient.invalidateQueries({queryKey: ['vehicles', 7], exact: true}))
   await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('VehiclesList'))
   await waitFor(() => expect(screen.queryByText('Vios')).toBeNull())
+})
+
+it('puts a vehicle to rest once, however often the switch is tapped before it moves', async () => {
+  open()
+  await screen.findByText('Vios')
+  await press(/^Vios/)
+  const rest = await screen.findByRole('switch', {name: /^Tạm không dùng xe/})
+  let answer = (_: object) => {}
+  answers['/vehicles/7'] = new Promise(resolve => {
+    answer = resolve
+  })
+  for (let times = 0; times < 3; times++) await act(async () => fireEvent.click(rest))
+  expect(asked.filter(url => url.endsWith('/rest'))).toHaveLength(1)
+  await act(async () => answer({data: {...vios, dang_nghi: true}}))
+  await waitFor(() => expect(rest.getAttribute('aria-checked')).toBe('true'))
 })
 
 it('reads a shared history once, and only where it was granted', async () => {

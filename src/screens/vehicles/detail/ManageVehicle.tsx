@@ -1,6 +1,6 @@
 import {useNavigation} from '@react-navigation/native'
 import {StyleSheet, View} from 'react-native'
-import {useToggleVehicleRest, type Vehicle} from '@/api/vehicles'
+import {useToggleVehicleRest, useVehicle, type Vehicle} from '@/api/vehicles'
 import {useMarkVehicleSold} from '@/api/vehicleTransfers'
 import {Button} from '@/components/Button'
 import {Notice} from '@/components/Notice'
@@ -54,6 +54,8 @@ function RestRow({vehicle}: {vehicle: Vehicle}) {
   const t = useT()
   const {warning, textSecondary} = useColors()
   const {mutate, isPending} = useToggleVehicleRest()
+  // Until the new state shows, another tap would take it back.
+  const {isFetching} = useVehicle(vehicle.id)
   const resting = !!vehicle.dang_nghi
   return (
     <RowButton
@@ -62,7 +64,7 @@ function RestRow({vehicle}: {vehicle: Vehicle}) {
       title={t('vehicles.rest_toggle')}
       subtitle={t('vehicles.rest_toggle_hint')}
       isOn={resting}
-      disabled={isPending}
+      disabled={isPending || isFetching}
       onPress={() => mutate(vehicle.id)}
     />
   )

@@ -14,11 +14,14 @@ import {RequestStatus} from './RequestStatus'
 export function IncomingRequestCard({request}: {request: VehicleTransferRequest}) {
   const t = useT()
   const colors = useColors()
-  const {mutate, isPending} = useRespondTransferRequest()
+  const {mutateAsync, isPending, isSuccess} = useRespondTransferRequest()
+  // What was answered stays so while the lists load anew.
+  const answered = isPending || isSuccess
   const {id, vin, status, requested_at, requester_vehicle_name} = request
 
+  // The user may have left the screen by then, and still has to hear of a refusal.
   const respond = (approve: boolean) =>
-    mutate({id, approve}, {onError: error => showRefusal(error, 'vehicles.error_generic')})
+    mutateAsync({id, approve}).catch(error => showRefusal(error, 'vehicles.error_generic'))
 
   const confirm = (answer: 'approve' | 'deny') =>
     ask({
@@ -49,7 +52,7 @@ export function IncomingRequestCard({request}: {request: VehicleTransferRequest}
           <Button
             small
             label={t('transfer.approve_btn')}
-            disabled={isPending}
+            disabled={answered}
             onPress={() => confirm('approve')}
             style={styles.button}
           />
@@ -57,7 +60,7 @@ export function IncomingRequestCard({request}: {request: VehicleTransferRequest}
             small
             kind="secondary"
             label={t('transfer.deny_btn')}
-            disabled={isPending}
+            disabled={answered}
             onPress={() => confirm('deny')}
             style={styles.button}
           />
