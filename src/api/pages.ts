@@ -35,7 +35,7 @@ export function usePages<Body extends Page, Key extends QueryKey>({
   const [isRefreshing, setRefreshing] = useState(false)
   if (asked.scope !== scope) setAsked({scope, count: 1})
   const count = asked.scope === scope ? asked.count : 1
-  const {bodies, retry, ...state} = useQueries({queries: upTo(count), combine: combined<Body>})
+  const log = useQueries({queries: upTo(count), combine: combined<Body>})
 
   /** From the first page, as after a pull on the list. */
   async function refresh() {
@@ -49,29 +49,30 @@ export function usePages<Body extends Page, Key extends QueryKey>({
   }
 
   return {
-    ...state,
-    bodies,
-    hasMore: hasMore(bodies, count),
+    ...log,
+    hasMore: hasMore(log.bodies, count),
     more: () => setAsked({scope, count: count + 1}),
-    retry,
+    retry: () =>
+      queryClient.refetchQueries({
+        queryKey: family,
+        type: 'active',
+        predicate: ({state}) => state.status === 'error',
+      }),
     isRefreshing,
     refresh,
   }
 }
 
+/** Nothing but data, so that an answer without a change draws nothing. */
 function combined<Body extends Page>(results: UseQueryResult<Body>[]) {
   const bodies = results.map(({data}) => data)
   const unanswered = results.filter(({data}) => data === undefined)
   return {
     bodies,
     rows: eachOnce(bodies.flatMap((body): readonly RowOf<Body>[] => body?.data ?? [])),
-    isFetching: results.some(result => result.isFetching),
     /** Some page has never come, and is on its way or has failed. */
     isLoading: unanswered.some(result => result.isFetching),
     isMissing: unanswered.some(({isError, isFetching}) => isError && !isFetching),
-    retry: () => {
-      for (const {isError, refetch} of results) if (isError) refetch()
-    },
   }
 }
 

@@ -28,7 +28,7 @@ type Pages = {
 type Props<Item extends object> = {
   items: readonly (Item | AdSlot)[]
   keyOf(item: Item): string
-  /** The same function each time, or every row is drawn again. */
+  /** Gives a memoised row, since the list draws all of them again with each page. */
   renderItem(item: Item): ReactElement
   header?: ReactElement
   pages: Pages

@@ -24,9 +24,7 @@ export default function OdometerListScreen({route, navigation}: Props) {
   const t = useT()
   const {data, isError, refetch} = useVehicles()
   const vehicles = useMemo(() => vehiclesIn(data), [data])
-  const [filter, setFilter] = useState(
-    () => route.params?.vehicleId ?? useSelectedVehicleStore.getState().selectedVehicleId ?? ALL,
-  )
+  const [filter, setFilter] = useFilter(route.params?.vehicleId)
   // What was remembered may belong to another account.
   const chosen = useMemo(() => vehicles.filter(({id}) => id === filter), [vehicles, filter])
   const vehicleId = chosen[0]?.id
@@ -48,7 +46,7 @@ export default function OdometerListScreen({route, navigation}: Props) {
             ...vehicles.map(vehicle => ({id: vehicle.id, label: nameWithFlag(vehicle)})),
           ]}
           selectedId={vehicleId ?? ALL}
-          onSelect={id => setFilter(id)}
+          onSelect={setFilter}
         />
       </View>
       <OdometerLog key={vehicleId} vehicles={vehicleId ? chosen : vehicles} />
@@ -58,6 +56,14 @@ export default function OdometerListScreen({route, navigation}: Props) {
       />
     </Page>
   )
+}
+
+/** Starts with the vehicle asked for; the open screen may be asked for another one. */
+function useFilter(askedFor: number | undefined): [number, (id: number) => void] {
+  const start = () => askedFor ?? useSelectedVehicleStore.getState().selectedVehicleId ?? ALL
+  const [state, setState] = useState(() => ({askedFor, id: start()}))
+  if (state.askedFor !== askedFor) setState({askedFor, id: start()})
+  return [state.id, id => setState({askedFor, id})]
 }
 
 const nameWithFlag = (vehicle: Vehicle): string =>

@@ -27,15 +27,16 @@ type ArrowProps = {icon: IconName; to: string | null; onPress(month: string): vo
 
 function Arrow({icon, to, onPress}: ArrowProps) {
   const {primary} = useColors()
+  const mark = <Icon name={icon} size={16} color={primary} />
+  if (!to) return <View style={[styles.arrow, styles.disabled]}>{mark}</View>
   return (
     <Pressable
       role="button"
-      aria-label={to ? fmtMonthLabel(to) : undefined}
-      disabled={!to}
-      onPress={() => to && onPress(to)}
-      style={({pressed}) => [styles.arrow, !to && styles.disabled, pressed && styles.pressed]}
+      aria-label={fmtMonthLabel(to)}
+      onPress={() => onPress(to)}
+      style={({pressed}) => [styles.arrow, pressed && styles.pressed]}
     >
-      <Icon name={icon} size={16} color={primary} />
+      {mark}
     </Pressable>
   )
 }

@@ -5,8 +5,8 @@ import {addMonths, currentMonthAnchor, monthEndOf, monthStartOf} from '../months
 export type MonthView = ReturnType<typeof useMonthView>
 
 /**
- * One month of a log, or all of it while there is none. It never leaves the time between the
- * vehicle's first month and this one. `askedFor` is any day of the month to open with.
+ * One month of a log, or all of it while there is none. The ways to its neighbours end at the month
+ * in which the vehicle was added and at this one. `askedFor` is any day of the month to open with.
  */
 export function useMonthView(askedFor: string | undefined, vehicleSince: string | undefined) {
   const [state, setState] = useState({askedFor, month: monthOf(askedFor)})
