@@ -103,6 +103,22 @@ it('keeps mode and selection through a moment without data', async () => {
   expect(shows('100€')).toBe(true)
 })
 
+it('shows no selection in a newer series that ends before it', async () => {
+  const {container, rerender} = await show()
+  const lines = () => container.querySelectorAll('line').length
+  const unselected = lines()
+  drag([235, 10])
+  expect(lines()).toBe(unselected + 1)
+  rerender(
+    <LineTrendChart
+      points={points.slice(0, 2)}
+      color="#D97706"
+      valueFormatter={value => `${value}€`}
+    />,
+  )
+  expect(lines()).toBe(unselected)
+})
+
 it('names the average and the first of two highest points to a screen reader', async () => {
   await show({headerLabel: 'Cost', valueFormatter: value => value.toFixed(0)})
   expect(plot().getAttribute('aria-label')).toBe(

@@ -26,11 +26,15 @@ export function ChartHeader({label, value, valueColor, change, compact, slot, to
   const {textSecondary} = useColors()
   return (
     <View style={styles.header}>
-      <Text style={[compact ? type.caption : type.small, styles.label, {color: textSecondary}]}>
+      <Text
+        aria-live="polite"
+        style={[compact ? type.caption : type.small, styles.label, {color: textSecondary}]}
+      >
         {label}
       </Text>
       {slot}
       <Text
+        aria-live="polite"
         numberOfLines={1}
         style={[compact ? styles.compactValue : styles.value, {color: valueColor}]}
       >

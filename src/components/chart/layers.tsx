@@ -129,9 +129,10 @@ function Marker({plot, index, color, glow}: MarkerProps) {
   )
 }
 
-/** The selected point of a line. */
+/** The selected point of a line. A newer series may be too short to have it. */
 export function Selection({plot, index}: {plot: Plot; index: number}) {
   const {text, textSecondary} = useColors()
+  if (!plot.points[index]) return null
   const x = plot.across.xOf(index)
   return (
     <>
