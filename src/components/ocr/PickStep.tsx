@@ -55,7 +55,9 @@ export function PickStep({mode, onScan, onPhoto}: Props) {
           {t('ocr.privacy_on_device')}
         </Text>
       </View>
-      {scans && <Button icon="expand" label={t('ocr.scan_live')} onPress={onScan} />}
+      {scans && (
+        <Button icon="expand" label={t('ocr.scan_live')} disabled={!!opening} onPress={onScan} />
+      )}
       <Button
         kind={scans ? 'secondary' : 'primary'}
         icon="camera"

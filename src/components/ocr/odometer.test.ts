@@ -8,6 +8,7 @@ test.each([
   [['ODO234567km'], '234567'],
   [['234\n567'], ''],
   [['2345678 km'], ''],
+  [['00000 km'], '00000'],
   [[], ''],
 ])('%p reads as %p', (texts, reading) => {
   expect(extractOdo(texts.map(text => ({text})))).toBe(reading)

@@ -13,5 +13,8 @@ const joinDigits = (text: string): string => text.replace(/(\d)[ \t]+(?=\d)/g, '
 
 function largestReading(text: string): string {
   const readings = (text.match(/\d+/g) ?? []).filter(({length}) => length === 5 || length === 6)
-  return readings.reduce((best, next) => (Number(next) > Number(best) ? next : best), '')
+  return readings.reduce(
+    (best, next) => (Number(next) > Number(best) ? next : best),
+    readings[0] ?? '',
+  )
 }
