@@ -1,9 +1,9 @@
-import {Pressable, StyleSheet, Text, View} from 'react-native'
+import {StyleSheet, Text, View} from 'react-native'
 import {useSafeAreaInsets} from 'react-native-safe-area-context'
 import {useT} from '@/i18n'
 import {useColors} from '@/stores/theme'
-import {Icon} from './Icon'
-import {radius, TOUCH, type} from './look'
+import {IconButton} from './IconButton'
+import {type} from './look'
 
 /** The top of a screen without a header of its own. */
 export function ClosableTitle({title, onClose}: {title: string; onClose(): void}) {
@@ -15,18 +15,13 @@ export function ClosableTitle({title, onClose}: {title: string; onClose(): void}
       <Text role="heading" style={[styles.title, {color: colors.text}]}>
         {title}
       </Text>
-      <Pressable
-        role="button"
-        aria-label={t('common.close')}
+      <IconButton
+        icon="times"
+        label={t('common.close')}
+        color={colors.textSecondary}
         onPress={onClose}
-        style={({pressed}) => [
-          styles.close,
-          {backgroundColor: colors.surface, borderColor: colors.border},
-          pressed && styles.pressed,
-        ]}
-      >
-        <Icon name="times" size={16} color={colors.textSecondary} />
-      </Pressable>
+        style={[styles.close, {backgroundColor: colors.surface, borderColor: colors.border}]}
+      />
     </View>
   )
 }
@@ -34,13 +29,5 @@ export function ClosableTitle({title, onClose}: {title: string; onClose(): void}
 const styles = StyleSheet.create({
   row: {flexDirection: 'row', alignItems: 'center'},
   title: {...type.title, flex: 1},
-  close: {
-    width: TOUCH,
-    height: TOUCH,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderWidth: 1,
-    borderRadius: radius.round,
-  },
-  pressed: {opacity: 0.7},
+  close: {borderWidth: 1},
 })

@@ -4,8 +4,8 @@ import {SafeAreaView} from 'react-native-safe-area-context'
 import {useT} from '@/i18n'
 import {useColors} from '@/stores/theme'
 import {Input} from './form/Input'
-import {Icon} from './Icon'
-import {formWide, space, TOUCH, type} from './look'
+import {IconButton} from './IconButton'
+import {formWide, space, type} from './look'
 import {normalizeSearch} from './text/search'
 
 export type PickerItem = {id: unknown; name: string}
@@ -48,14 +48,12 @@ export function PickerModal<Item extends PickerItem>(props: Props<Item>) {
     >
       <SafeAreaView style={[styles.fill, {backgroundColor: colors.background}]}>
         <View style={styles.bar}>
-          <Pressable
-            role="button"
-            aria-label={t('common.back')}
+          <IconButton
+            icon="arrow-left"
+            label={t('common.back')}
+            color={colors.text}
             onPress={onClose}
-            style={styles.back}
-          >
-            <Icon name="arrow-left" size={18} color={colors.text} />
-          </Pressable>
+          />
           <Text role="heading" style={[styles.title, {color: colors.text}]}>
             {title}
           </Text>
@@ -109,7 +107,6 @@ const Row = memo(function Row<Item extends PickerItem>({item, onPress}: RowProps
 const styles = StyleSheet.create({
   fill: {flex: 1},
   bar: {...formWide, flexDirection: 'row', alignItems: 'center', padding: space.xs},
-  back: {width: TOUCH, height: TOUCH, alignItems: 'center', justifyContent: 'center'},
   title: {...type.heading, flex: 1, paddingRight: space.l},
   search: {
     ...formWide,

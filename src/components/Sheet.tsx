@@ -1,9 +1,9 @@
 import type {ReactNode} from 'react'
-import {Pressable, ScrollView, StyleSheet, Text, View} from 'react-native'
+import {ScrollView, StyleSheet, Text, View} from 'react-native'
 import {useT} from '@/i18n'
 import {useColors} from '@/stores/theme'
-import {Icon} from './Icon'
-import {space, TOUCH, type} from './look'
+import {IconButton} from './IconButton'
+import {space, type} from './look'
 import {BottomOverlay} from './Overlay'
 
 type Props = {
@@ -35,14 +35,12 @@ export function Sheet({visible, title, onClose, keepsOpen, tall, children}: Prop
         <Text role="heading" style={[styles.title, {color: colors.text}]}>
           {title}
         </Text>
-        <Pressable
-          role="button"
-          aria-label={t('common.close')}
+        <IconButton
+          icon="times"
+          label={t('common.close')}
+          color={colors.textSecondary}
           onPress={onClose}
-          style={styles.close}
-        >
-          <Icon name="times" size={18} color={colors.textSecondary} />
-        </Pressable>
+        />
       </View>
       {tall ? (
         <View style={styles.fill}>{children}</View>
@@ -62,14 +60,14 @@ export function Sheet({visible, title, onClose, keepsOpen, tall, children}: Prop
 const styles = StyleSheet.create({
   tall: {height: '75%'},
   fill: {flex: 1},
-  bar: {flexDirection: 'row', alignItems: 'center', paddingLeft: space.l, paddingTop: space.s},
-  title: {...type.heading, flex: 1},
-  close: {
-    minWidth: TOUCH + space.s,
-    minHeight: TOUCH,
+  bar: {
+    flexDirection: 'row',
     alignItems: 'center',
-    justifyContent: 'center',
+    paddingLeft: space.l,
+    paddingRight: space.xs,
+    paddingTop: space.s,
   },
+  title: {...type.heading, flex: 1},
   scroll: {flexGrow: 0},
   content: {paddingHorizontal: space.l, paddingTop: space.s, gap: space.m},
 })

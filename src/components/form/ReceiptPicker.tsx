@@ -4,7 +4,8 @@ import {useT} from '@/i18n'
 import {useColors} from '@/stores/theme'
 import {Button} from '../Button'
 import {Icon} from '../Icon'
-import {radius, space, TOUCH, tint, type} from '../look'
+import {IconButton} from '../IconButton'
+import {radius, space, tint, type} from '../look'
 import {Overlay} from '../Overlay'
 import {type Photo, pickPhoto} from './pickPhoto'
 
@@ -108,14 +109,13 @@ function Viewer({uri, visible, onClose}: {uri: string; visible: boolean; onClose
       <View style={styles.picture}>
         <Image source={{uri}} resizeMode="contain" style={StyleSheet.absoluteFill} />
       </View>
-      <Pressable
-        role="button"
-        aria-label={t('common.close')}
+      <IconButton
+        icon="times"
+        label={t('common.close')}
+        color="#ffffff"
         onPress={onClose}
         style={styles.close}
-      >
-        <Icon name="times" size={18} color="#ffffff" />
-      </Pressable>
+      />
     </Overlay>
   )
 }
@@ -160,15 +160,5 @@ const styles = StyleSheet.create({
   viewer: {justifyContent: 'center', backgroundColor: tint(DARK, 0.94)},
   // A tap on the picture goes through it and closes the viewer too.
   picture: {width: '100%', height: '80%', pointerEvents: 'none'},
-  close: {
-    position: 'absolute',
-    top: 44,
-    right: 20,
-    width: TOUCH,
-    height: TOUCH,
-    borderRadius: TOUCH / 2,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: tint(DARK, 0.6),
-  },
+  close: {position: 'absolute', top: 44, right: 20, backgroundColor: tint(DARK, 0.6)},
 })

@@ -1,7 +1,7 @@
 import {useNavigation} from '@react-navigation/native'
 import type {UseQueryResult} from '@tanstack/react-query'
 import type {ReactElement} from 'react'
-import {ActivityIndicator, Pressable, ScrollView, StyleSheet, Text, View} from 'react-native'
+import {ActivityIndicator, ScrollView, StyleSheet, Text, View} from 'react-native'
 import {SafeAreaView} from 'react-native-safe-area-context'
 import {
   useIncomingTransferRequests,
@@ -10,7 +10,7 @@ import {
 } from '@/api/vehicleTransfers'
 import {Button} from '@/components/Button'
 import {ErrorBox} from '@/components/ErrorBox'
-import {Icon} from '@/components/Icon'
+import {IconButton} from '@/components/IconButton'
 import {useInk} from '@/components/ink'
 import {contentWide, space, TOUCH, type} from '@/components/look'
 import {Page} from '@/components/Page'
@@ -53,18 +53,16 @@ function TopBar() {
   const navigation = useNavigation()
   return (
     <View style={styles.bar}>
-      <Pressable
-        role="button"
-        aria-label={t('common.back')}
+      <IconButton
+        icon="arrow-left"
+        label={t('common.back')}
+        color={text}
         onPress={() => navigation.goBack()}
-        style={styles.back}
-      >
-        <Icon name="arrow-left" size={18} color={text} />
-      </Pressable>
+      />
       <Text role="heading" style={[styles.title, {color: text}]}>
         {t('transfer.screen_title')}
       </Text>
-      <View style={styles.back} />
+      <View style={styles.balance} />
     </View>
   )
 }
@@ -105,7 +103,8 @@ function Requests({titleKey, emptyKey, query, card}: RequestsProps) {
 const styles = StyleSheet.create({
   fill: {flex: 1},
   bar: {flexDirection: 'row', alignItems: 'center', padding: space.xs},
-  back: {width: TOUCH, height: TOUCH, alignItems: 'center', justifyContent: 'center'},
+  // As wide as the arrow, so that the title stands in the middle.
+  balance: {width: TOUCH},
   title: {...type.heading, flex: 1, textAlign: 'center'},
   column: {...contentWide, gap: space.xl, padding: space.l},
   section: {gap: 10},
