@@ -1,5 +1,5 @@
 import type {Page} from 'playwright-core'
-import {openApp, signIn, startAndStopApp} from './app'
+import {eventually, openApp, signIn, startAndStopApp} from './app'
 
 startAndStopApp()
 
@@ -25,6 +25,26 @@ it('leads a newcomer in, keeps the session over a reload, and follows the langua
   await page.reload()
   // The account speaks Vietnamese, and nothing else was chosen for it.
   await shown(page, 'Trang chủ')
+})
+
+it('keeps the slide in sight when the phone is turned', async () => {
+  const page = await openApp()
+  const inSight = async () => {
+    const boxes = await Promise.all(
+      (await page.getByRole('heading').all()).map(title => title.boundingBox()),
+    )
+    const {width = 0} = page.viewportSize() ?? {}
+    return boxes.findIndex(box => box && box.x >= 0 && box.x + box.width <= width)
+  }
+  await page.getByText('Tiếp theo').click()
+  await eventually(async () => (await inSight()) === 1)
+  for (const [width, height] of [
+    [844, 390],
+    [390, 844],
+  ] as const) {
+    await page.setViewportSize({width, height})
+    await eventually(async () => (await inSight()) === 1)
+  }
 })
 
 it('switches between dark and light, and remembers it', async () => {

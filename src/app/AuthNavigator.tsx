@@ -1,4 +1,5 @@
 import {createNativeStackNavigator} from '@react-navigation/native-stack'
+import {StatusBar} from 'expo-status-bar'
 import {useEffect, useState} from 'react'
 import {LoadingView} from '@/components/LoadingView'
 import {LoginScreen} from '@/screens/auth/LoginScreen'
@@ -19,12 +20,15 @@ export function AuthNavigator() {
 
   if (seen === undefined) return <LoadingView />
   return (
-    <Stack.Navigator
-      initialRouteName={seen ? 'Login' : 'Onboarding'}
-      screenOptions={{headerShown: false, contentStyle: {backgroundColor: C.bg}}}
-    >
-      <Stack.Screen name="Onboarding" component={OnboardingScreen} />
-      <Stack.Screen name="Login" component={LoginScreen} />
-    </Stack.Navigator>
+    <>
+      <StatusBar style="light" />
+      <Stack.Navigator
+        initialRouteName={seen ? 'Login' : 'Onboarding'}
+        screenOptions={{headerShown: false, contentStyle: {backgroundColor: C.bg}}}
+      >
+        <Stack.Screen name="Onboarding" component={OnboardingScreen} />
+        <Stack.Screen name="Login" component={LoginScreen} />
+      </Stack.Navigator>
+    </>
   )
 }

@@ -1,6 +1,6 @@
 import {useNavigation} from '@react-navigation/native'
 import {useEffect} from 'react'
-import {Pressable, StyleSheet, Text, View} from 'react-native'
+import {Pressable, ScrollView, StyleSheet, Text, View} from 'react-native'
 import {Icon, type IconName} from '@/components/Icon'
 import {radius, space, TOUCH, type} from '@/components/look'
 import {BottomOverlay} from '@/components/Overlay'
@@ -32,22 +32,24 @@ export function QuickAddSheet({open, onClose}: {open: boolean; onClose(): void})
   // Fading out, the sheet would still hold the focus that the opened form needs.
   if (!open) return null
   return (
-    <BottomOverlay visible onClose={onClose} onTapBeside={onClose} style={styles.sheet}>
-      {QUICK_ADDS.map(({icon, labelKey, route}, place) => (
-        <MenuItem
-          key={route}
-          icon={icon}
-          label={t(labelKey)}
-          last={place === QUICK_ADDS.length - 1}
-          onPress={() => {
-            onClose()
-            navigation.navigate(route)
-          }}
-        />
-      ))}
-      <Pressable role="button" style={styles.cancel} onPress={onClose}>
-        <Text style={[type.body, {color: colors.textSecondary}]}>{t('common.cancel')}</Text>
-      </Pressable>
+    <BottomOverlay visible onClose={onClose} onTapBeside={onClose}>
+      <ScrollView style={styles.scroll} contentContainerStyle={styles.sheet}>
+        {QUICK_ADDS.map(({icon, labelKey, route}, place) => (
+          <MenuItem
+            key={route}
+            icon={icon}
+            label={t(labelKey)}
+            last={place === QUICK_ADDS.length - 1}
+            onPress={() => {
+              onClose()
+              navigation.navigate(route)
+            }}
+          />
+        ))}
+        <Pressable role="button" style={styles.cancel} onPress={onClose}>
+          <Text style={[type.body, {color: colors.textSecondary}]}>{t('common.cancel')}</Text>
+        </Pressable>
+      </ScrollView>
     </BottomOverlay>
   )
 }
@@ -76,6 +78,7 @@ export function MenuItem({icon, label, onPress, last}: MenuItemProps) {
 }
 
 const styles = StyleSheet.create({
+  scroll: {flexGrow: 0},
   sheet: {paddingTop: space.l, paddingHorizontal: space.l},
   item: {flexDirection: 'row', alignItems: 'center', padding: space.l, borderRadius: radius.m},
   spaced: {marginBottom: 10},

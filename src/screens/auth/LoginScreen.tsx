@@ -2,7 +2,7 @@ import {ActivityIndicator, Image, Pressable, StyleSheet, Text, View} from 'react
 import {useSafeAreaInsets} from 'react-native-safe-area-context'
 import {BASE_URL} from '@/api/addresses'
 import {Icon, type IconName} from '@/components/Icon'
-import {radius, space, TOUCH, type} from '@/components/look'
+import {radius, space, TOUCH, tint, type} from '@/components/look'
 import {type TextKey, useT} from '@/i18n'
 import {open} from '@/platform/links'
 import {AuthContainer} from './AuthContainer'
@@ -38,7 +38,9 @@ function Product() {
   const t = useT()
   return (
     <View style={styles.product}>
-      <Image source={require('../../../assets/icon.png')} style={styles.icon} aria-hidden />
+      <View style={styles.glow}>
+        <Image source={require('../../../assets/icon.png')} style={styles.icon} aria-hidden />
+      </View>
       <Text role="heading" style={styles.wordmark}>
         Tar<Text style={styles.accent}>quel</Text>
       </Text>
@@ -106,13 +108,8 @@ const styles = StyleSheet.create({
   column: {flex: 1, justifyContent: 'space-between', gap: space.xl},
   top: {alignItems: 'flex-end'},
   product: {flex: 1, alignItems: 'center', justifyContent: 'center', gap: space.s},
-  icon: {
-    width: 80,
-    height: 80,
-    borderRadius: 20,
-    marginBottom: space.s,
-    boxShadow: `0 0 28px ${C.primary}59`,
-  },
+  glow: {borderRadius: 20, marginBottom: space.s, boxShadow: `0 0 28px ${tint(C.primary, 0.35)}`},
+  icon: {width: 80, height: 80, borderRadius: 20},
   wordmark: {fontSize: 30, fontWeight: '800', letterSpacing: -0.5, color: '#ffffff'},
   accent: {color: C.primary},
   tagline: {...type.body, color: C.textSecondary, textAlign: 'center'},
@@ -132,7 +129,13 @@ const styles = StyleSheet.create({
   },
   busy: {opacity: 0.5},
   googleLabel: {...type.strong, color: NEAR_BLACK},
-  links: {flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: space.s},
+  links: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'center',
+    columnGap: space.s,
+  },
   linkTarget: {minHeight: TOUCH, justifyContent: 'center'},
   link: {...type.small, color: C.textSecondary},
 })

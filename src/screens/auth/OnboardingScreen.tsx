@@ -1,9 +1,9 @@
 import {useRef, useState} from 'react'
 import {
-  FlatList,
   type NativeScrollEvent,
   type NativeSyntheticEvent,
   Pressable,
+  ScrollView,
   StyleSheet,
   Text,
   useWindowDimensions,
@@ -24,14 +24,19 @@ type Props = {navigation: {replace(route: 'Login'): void}}
 
 export function OnboardingScreen({navigation}: Props) {
   const t = useT()
-  const {width} = useWindowDimensions()
-  const pager = useRef<FlatList<Slide>>(null)
+  // Nearly always the window's width; a notch beside the slides takes some of it.
+  const [width, setWidth] = useState(useWindowDimensions().width)
+  const pager = useRef<ScrollView>(null)
   const [page, setPage] = useState(0)
   const last = page === SLIDES.length - 1
 
   // A browser never says that a scroll has come to rest.
   function follow({nativeEvent}: NativeSyntheticEvent<NativeScrollEvent>) {
     setPage(Math.round(nativeEvent.contentOffset.x / width))
+  }
+
+  function show(target: number, animated: boolean) {
+    pager.current?.scrollTo({x: target * width, animated})
   }
 
   async function finish() {
@@ -41,7 +46,7 @@ export function OnboardingScreen({navigation}: Props) {
 
   function goOn() {
     if (last) finish()
-    else pager.current?.scrollToIndex({index: page + 1, animated: true})
+    else show(page + 1, true)
   }
 
   return (
@@ -54,20 +59,23 @@ export function OnboardingScreen({navigation}: Props) {
             <Text style={styles.skip}>{t('onboarding.skip')}</Text>
           </Pressable>
         </View>
-        <FlatList
+        <ScrollView
+          // Turned on its side, the phone has pages of another width.
+          key={width}
           ref={pager}
           horizontal
           pagingEnabled
           showsHorizontalScrollIndicator={false}
-          data={SLIDES}
-          keyExtractor={slide => slide.icon as string}
-          getItemLayout={(_, index) => ({length: width, offset: width * index, index})}
-          renderItem={({item}) => <SlideView slide={item} width={width} />}
           scrollEventThrottle={16}
           onScroll={follow}
+          onLayout={({nativeEvent}) => setWidth(nativeEvent.layout.width)}
+          onContentSizeChange={() => show(page, false)}
           style={styles.pager}
-          contentContainerStyle={styles.pages}
-        />
+        >
+          {SLIDES.map(slide => (
+            <SlideView key={slide.titleKey} slide={slide} width={width} />
+          ))}
+        </ScrollView>
         <PageDots count={SLIDES.length} current={page} />
         <View style={styles.actions}>
           <Pressable role="button" style={styles.main} onPress={goOn}>
@@ -85,7 +93,7 @@ export function OnboardingScreen({navigation}: Props) {
 function SlideView({slide, width}: {slide: Slide; width: number}) {
   const t = useT()
   return (
-    <View style={[styles.page, {width}]}>
+    <ScrollView style={{width}} contentContainerStyle={styles.page}>
       <View style={styles.slide}>
         <View style={styles.tile}>
           <Icon name={slide.icon} size={46} color={C.primary} />
@@ -95,7 +103,7 @@ function SlideView({slide, width}: {slide: Slide; width: number}) {
         </Text>
         <Text style={styles.text}>{t(slide.textKey)}</Text>
       </View>
-    </View>
+    </ScrollView>
   )
 }
 
@@ -109,8 +117,8 @@ const styles = StyleSheet.create({
   },
   skip: {...type.body, color: C.textSecondary},
   pager: {flex: 1},
-  pages: {alignItems: 'center'},
-  page: {alignItems: 'center', paddingHorizontal: space.xl},
+  // Large letters or a phone on its side may need more room than there is.
+  page: {flexGrow: 1, alignItems: 'center', justifyContent: 'center', paddingHorizontal: space.xl},
   slide: {width: '100%', maxWidth: CONTENT_WIDTH, alignItems: 'center', gap: space.l},
   tile: {
     width: 108,
