@@ -1,4 +1,5 @@
 import {Chip, ChipRow} from './Chip'
+import {useLabel} from './form/Labelled'
 import {useScrollToSelected} from './useScrollToSelected'
 
 type Props<Id extends string | number> = {
@@ -15,8 +16,9 @@ export function ChoiceChips<Id extends string | number>({
   onSelect,
 }: Props<Id>) {
   const {onItemLayout, onScrollLayout, ...row} = useScrollToSelected(selectedId)
+  const label = useLabel()
   return (
-    <ChipRow toEdge onLayout={onScrollLayout} {...row}>
+    <ChipRow toEdge role="group" aria-labelledby={label?.id} onLayout={onScrollLayout} {...row}>
       {choices.map(({id, label}) => (
         <Chip
           key={id}

@@ -1,4 +1,4 @@
-import {Chip, ChipRow} from '@/components/Chip'
+import {ChoiceChips} from '@/components/ChoiceChips'
 import {FieldRow} from '@/components/form/FieldRow'
 import {typed} from '@/components/form/field'
 import {Labelled} from '@/components/form/Labelled'
@@ -17,16 +17,11 @@ export function FuelFields({draft, change, region}: Props) {
   return (
     <>
       <Labelled label={t('vehicles.fuel_type_label')}>
-        <ChipRow toEdge>
-          {FUEL_TYPES.map(({value, labelKey}) => (
-            <Chip
-              key={value}
-              label={t(labelKey)}
-              selected={value === draft.fuelType}
-              onPress={() => change(chooseFuel(value))}
-            />
-          ))}
-        </ChipRow>
+        <ChoiceChips
+          choices={FUEL_TYPES.map(({value, labelKey}) => ({id: value, label: t(labelKey)}))}
+          selectedId={draft.fuelType}
+          onSelect={value => change(chooseFuel(value))}
+        />
       </Labelled>
       {!isElectric(draft.fuelType) && (
         <TankAndEconomy draft={draft} change={change} region={region} />

@@ -1,6 +1,6 @@
 import {StyleSheet, View} from 'react-native'
 import type {VehicleSpec} from '@/api/vehicleSpecs'
-import {Chip, ChipRow} from '@/components/Chip'
+import {ChoiceChips} from '@/components/ChoiceChips'
 import {Labelled} from '@/components/form/Labelled'
 import type {Change} from '@/components/form/useDraft'
 import {space} from '@/components/look'
@@ -20,19 +20,20 @@ type Props = {
 export function VersionChips({versions, draft, change, region}: Props) {
   const t = useT()
   const {border} = useColors()
+
+  function choose(id: number) {
+    const version = versions.find(candidate => candidate.id === id)
+    if (version) change(newest => applySpec(newest, version, region))
+  }
+
   return (
     <View style={[styles.section, {borderTopColor: border}]}>
       <Labelled label={t('add_vehicle.version_label')}>
-        <ChipRow toEdge>
-          {versions.map(version => (
-            <Chip
-              key={version.id}
-              label={specChipLabel(version, t)}
-              selected={version.id === draft.picked.spec?.id}
-              onPress={() => change(newest => applySpec(newest, version, region))}
-            />
-          ))}
-        </ChipRow>
+        <ChoiceChips
+          choices={versions.map(version => ({id: version.id, label: specChipLabel(version, t)}))}
+          selectedId={draft.picked.spec?.id}
+          onSelect={choose}
+        />
       </Labelled>
     </View>
   )
