@@ -1,3 +1,4 @@
+import {queryClient} from '@/api/queryClient'
 import {useSelectedVehicleStore} from '@/stores/selectedVehicle'
 import {navigateFromCta, navigateFromUrl} from './linkRouter'
 
@@ -35,7 +36,10 @@ it('opens the reminders tab anew each time', () => {
 
 it('takes the selected vehicle for the car reports when the link names none', () => {
   useSelectedVehicleStore.getState().setSelectedVehicleId(4)
+  queryClient.setQueryData(['vehicles'], {data: [{id: 4}]})
   expect(opened('/obd2-history')).toEqual(['ObdReport', {vehicleId: 4}])
+  queryClient.setQueryData(['vehicles'], {data: []})
+  expect(opened('/obd2-history')).toEqual(['ObdReport', undefined])
 })
 
 it('prefers the action of a call over its link', () => {

@@ -1,4 +1,6 @@
 import type {NavigationContainerRef, NavigationProp} from '@react-navigation/native'
+import {queryClient} from '@/api/queryClient'
+import {vehiclesIn} from '@/api/vehicles'
 import {useSelectedVehicleStore} from '@/stores/selectedVehicle'
 import type {ReportPeriod, RootRoutes} from './routes'
 
@@ -63,13 +65,16 @@ export function navigateFromCta(
   else navigateFromUrl(navigation, cta.url, vehicleId)
 }
 
-const vehicleOf = ({vehicleId}: Link) => (vehicleId ? {vehicleId} : undefined)
+const vehicleOf = ({vehicleId}: Pick<Link, 'vehicleId'>) => (vehicleId ? {vehicleId} : undefined)
 
-const anyVehicleOf = ({vehicleId}: Link) =>
-  vehicleOf({
-    url: '',
-    vehicleId: vehicleId || useSelectedVehicleStore.getState().selectedVehicleId || undefined,
-  })
+const anyVehicleOf = (link: Link) => vehicleOf(link) ?? vehicleOf({vehicleId: selectedVehicle()})
+
+/** It may have been deleted since it was picked. */
+function selectedVehicle(): number | undefined {
+  const {selectedVehicleId} = useSelectedVehicleStore.getState()
+  const vehicles = vehiclesIn(queryClient.getQueryData(['vehicles']))
+  return vehicles.find(({id}) => id === selectedVehicleId)?.id
+}
 
 const PERIODS: Partial<Record<string, ReportPeriod>> = {thang: 'month', quy: 'quarter'}
 
