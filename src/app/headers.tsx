@@ -20,6 +20,8 @@ export const standardHeader = (colors: Pick<Palette, 'surface' | 'text'>): Heade
   headerShown: true,
   headerStyle: {backgroundColor: colors.surface},
   headerTintColor: colors.text,
+  // A browser would take other letters than those of the screens.
+  headerTitleStyle: {fontFamily: 'System', fontWeight: '600'},
   headerBackButtonDisplayMode: 'minimal',
   headerShadowVisible: false,
 })
@@ -80,7 +82,7 @@ function ownHeader(
     case 'YearReview':
       return {
         ...standardHeader({surface: '#0b1220', text: '#e8eef9'}),
-        headerTitleStyle: {fontWeight: '800'},
+        headerTitleStyle: {fontFamily: 'System', fontWeight: '800'},
         title: t('year_review.title', {year: params.year ?? ''}),
       }
   }
