@@ -45,7 +45,7 @@ export type GpsTripPage = {data: GpsTripRow[]; meta?: {current_page: number; las
 export type TripPeriod = 'week' | 'month' | 'year'
 
 /** Which phone records this vehicle's trips; without an id none does. */
-export type TrackingLockHolder = {
+export type GpsTrackingLock = {
   holder_device_id?: string | null
   holder_device_name?: string | null
 }
@@ -90,7 +90,7 @@ export const gpsTripsApi = {
     renew: (vehicle_id: number, device_id: string) =>
       apiClient.put('/gps/tracking-lock', {vehicle_id, device_id}),
     status: (vehicle_id: number) =>
-      apiClient.get<TrackingLockHolder>('/gps/tracking-lock/status', {params: {vehicle_id}}),
+      apiClient.get<GpsTrackingLock>('/gps/tracking-lock/status', {params: {vehicle_id}}),
   },
 }
 

@@ -3,7 +3,7 @@ import {sendDeviceHeartbeat} from '@/api/account'
 import {initializeAdMob} from '@/components/ads/adMob'
 import {build, onState, state} from '@/platform/app'
 import {hideNavigationBar} from '@/platform/display'
-import {configure} from '@/platform/google'
+import {configure as configureGoogleSignIn} from '@/platform/google'
 import {cancel, onTap} from '@/platform/notifications'
 import {readLastFatalError} from '@/services/crashLog'
 import {useAuthStore} from '@/stores/auth'
@@ -18,7 +18,7 @@ const startUp: readonly (() => unknown)[] = [
   wakeAdapter,
   async () => (await import('@/services/obd/autoWake')).syncAutoWakeDevices(),
   initializeAdMob,
-  () => configure(build.googleClientId ?? ''),
+  () => configureGoogleSignIn(build.googleClientId ?? ''),
   // Earlier versions scheduled it.
   () => cancel('kivo-daily-digest'),
   tellOfLastCrash,
