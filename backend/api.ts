@@ -17,6 +17,7 @@ import {marketRoutes} from './markets/routes'
 import {notificationRoutes} from './notifications/routes'
 import {connectionIssueRoutes} from './obd/connectionIssues'
 import {customPidRoutes} from './obd/customPids'
+import {olderTripRoutes} from './obd/olderTrips'
 import {obdSessionRoutes} from './obd/sessions'
 import {troubleCodeRoutes} from './obd/troubleCodes'
 import {odometerRoutes} from './odometer/routes'
@@ -58,6 +59,7 @@ const resources = [
   tripRoutes,
   lockRoutes,
   obdSessionRoutes,
+  olderTripRoutes,
   troubleCodeRoutes,
   connectionIssueRoutes,
   customPidRoutes,

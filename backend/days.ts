@@ -6,6 +6,9 @@ export const dayText = (number: number) => new Date(number * DAY).toISOString().
 export const addDays = (day: string, days: number) => dayText(dayNumber(day) + days)
 export const daysBetween = (from: string, to: string) => dayNumber(to) - dayNumber(from)
 
+/** Within ten years: a vehicle that hardly moves would reach its next refuel in centuries. */
+export const isForeseeable = (days: number) => Math.abs(days) <= 3660
+
 /** The same day of a later month, or that month's last day. */
 export function addMonths(day: string, months: number) {
   const [year = 0, month = 1, date = 1] = day.split('-').map(Number)

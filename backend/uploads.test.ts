@@ -51,10 +51,29 @@ it.each([
   expect((await phone.get(`${list}${vehicle_id}`)).body.data).toHaveLength(1)
 })
 
+it('knows a session again that a crash interrupted, though its key is new', async () => {
+  const stored = await phone.post('/obd2/sessions', session())
+  const restored = session({idempotency_key: 'n3y-def', duration_seconds: 1500})
+  const again = await phone.post('/obd2/sessions', restored)
+  expect(again).toEqual({status: 200, body: stored.body})
+})
+
+it('knows a report of a lost connection by what it says', async () => {
+  const queuedAt = '2026-03-15T06:20:00.000Z'
+  const report = {vehicle_id, attempts: 3, session_log: [{t: 1, cmd: '010C', res: ''}], queuedAt}
+  const statuses = []
+  for (const more of [{retries: 0}, {retries: 1}, {attempts: 1}]) {
+    const {status} = await phone.post('/obd2/connection-issues', {...report, ...more})
+    statuses.push(status)
+  }
+  expect(statuses).toEqual([201, 200, 201])
+})
+
 it('takes an upload with odd details, since a refused one is lost', async () => {
   const odd = {
     ...trip(),
     avg_speed_kmh: null,
+    ended_at: 'later',
     idle_time_seconds: '12',
     route_points: null,
     extra: 1,

@@ -74,6 +74,7 @@ const inLanguage = (errors: Record<string, Text>, language: Language) =>
 
 function refusalOf(error: FastifyError): Refusal {
   if (error.validationContext === 'params') return missing()
+  if (error.validation?.some(isAboutAll)) return new Refusal(400, unreadable)
   if (error.validation) return new Refusal(422, invalid, {errors: fieldErrors(error.validation)})
   const status = error.statusCode ?? 500
   if (status === 413) return new Refusal(413, tooLarge)
@@ -81,6 +82,9 @@ function refusalOf(error: FastifyError): Refusal {
 }
 
 type Violation = NonNullable<FastifyError['validation']>[number]
+
+/** What came is no record at all. */
+const isAboutAll = ({keyword, instancePath}: Violation) => keyword === 'type' && !instancePath
 
 function fieldErrors(violations: Violation[]) {
   const errors: Record<string, Text> = {}

@@ -36,6 +36,13 @@ export const number = (keywords?: Keywords) => schema<number>('number', keywords
 export const integer = (keywords?: Keywords) => schema<number>('integer', keywords)
 export const flag = () => schema<boolean>('boolean')
 export const day = () => schema<string>('string', {format: 'date'})
+/** A day in the life of a vehicle: a year that was mistyped is none. */
+export const dayOfRecord = () =>
+  schema<string>('string', {
+    format: 'date',
+    formatMinimum: '1980-01-01',
+    formatMaximum: '2099-12-31',
+  })
 export const moment = () => schema<string>('string', {format: 'date-time'})
 export const oneOf = <T extends string>(...values: T[]) => schema<T>('string', {enum: values})
 export const list = <T>(items: Schema<T>, keywords?: Keywords) =>
@@ -57,10 +64,12 @@ function orNull(field: Schema<unknown>) {
   return {...field, nullable: true, ...(field.enum && {enum: [...field.enum, null]})}
 }
 
-export const id = () => integer({minimum: 1})
-/** Money, litres and kilometres: never negative. */
-export const amount = () => number({minimum: 0, maximum: 1e12})
-export const odometer = () => number({minimum: 0, maximum: 10_000_000})
+export const id = () => integer({minimum: 1, maximum: Number.MAX_SAFE_INTEGER})
+export const money = () => number({minimum: 0, maximum: 1e12})
+/** More than any tank holds is a slip of the decimal point. */
+export const litres = () => number({minimum: 0, maximum: 2000})
+export const MOST_ODOMETER = 10_000_000
+export const odometer = () => number({minimum: 0, maximum: MOST_ODOMETER})
 
 export const byId = record({id: id()})
 export const ofVehicle = record({vehicle_id: id()})

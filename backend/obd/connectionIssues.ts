@@ -2,7 +2,7 @@ import type {Backend} from '../api'
 import {anything, id, record} from '../http/schema'
 import {ownVehicle} from '../vehicles/queries'
 
-export function connectionIssueRoutes({api, store, now}: Backend) {
+export function connectionIssueRoutes({api, store}: Backend) {
   const report = record(
     {vehicle_id: id()},
     {
@@ -15,14 +15,11 @@ export function connectionIssueRoutes({api, store, now}: Backend) {
     },
   )
   api.post('/obd2/connection-issues', {schema: {body: report}}, (request, reply) => {
-    const {vehicle_id, queuedAt, ...issue} = request.body
+    const {vehicle_id, ...issue} = request.body
     const vehicle = ownVehicle(store, request.session.account_id, vehicle_id)
-    const added = store.insertOnce('connection_issues', {
-      vehicle_id: vehicle.id,
-      // The moment it was queued tells a repeated report from a new one.
-      queued_at: String(queuedAt ?? now().getTime()),
-      record: JSON.stringify(issue),
-    })
+    // It has no key: what it says tells a repeated report from a new one.
+    const values = {vehicle_id: vehicle.id, record: JSON.stringify(issue)}
+    const added = store.insertOnce('connection_issues', values)
     return reply.code(added ? 201 : 200).send({data: null})
   })
 }

@@ -1,7 +1,6 @@
 import type {Backend} from '../api'
-import {page, pageMeta} from '../http/pages'
-import {anything, filled, id, integer, record} from '../http/schema'
-import {momentIn, textIn, wholeIn} from '../http/uploads'
+import {anything, id, integer, record} from '../http/schema'
+import {momentIn, recordIn, secondsIn, textIn} from '../http/uploads'
 import {refreshAutomatic} from '../odometer/log'
 import {ownVehicle} from '../vehicles/queries'
 
@@ -15,8 +14,9 @@ const sessionRecord = (row: SessionRow) => ({
 
 export function obdSessionRoutes({api, store, now}: Backend) {
   const upload = record(
-    {vehicle_id: id(), connected_at: anything(), idempotency_key: filled()},
+    {vehicle_id: id(), connected_at: anything()},
     {
+      idempotency_key: anything(),
       device_name: anything(),
       duration_seconds: anything(),
       summary: anything(),
@@ -24,25 +24,30 @@ export function obdSessionRoutes({api, store, now}: Backend) {
     },
   )
   api.post('/obd2/sessions', {schema: {body: upload}}, (request, reply) => {
-    const {vehicle_id, idempotency_key, summary, ...session} = request.body
-    const vehicle = ownVehicle(store, request.session.account_id, vehicle_id)
+    const session = request.body
+    const vehicle = ownVehicle(store, request.session.account_id, session.vehicle_id)
+    const connected_at = momentIn(session.connected_at, 'connected_at')
+    const idempotency_key = textIn(session.idempotency_key) ?? connected_at
+    const summary = recordIn(session.summary)
     const added = store.transaction(() => {
       const row = store.insertOnce('obd_sessions', {
         vehicle_id: vehicle.id,
         idempotency_key,
         device_name: textIn(session.device_name),
-        connected_at: momentIn(session.connected_at, 'connected_at'),
-        duration_seconds: wholeIn(session.duration_seconds),
-        summary: summary && typeof summary === 'object' ? JSON.stringify(summary) : null,
+        connected_at,
+        duration_seconds: secondsIn(session.duration_seconds),
+        summary: summary && JSON.stringify(summary),
         purpose: session.purpose === 'diagnostics' ? 'diagnostics' : 'trip',
       })
       if (row) refreshAutomatic(store, vehicle, now())
       return row
     })
     const stored = store.one<SessionRow>(
-      `select ${columns} from obd_sessions where vehicle_id = ? and idempotency_key = ?`,
+      `select ${columns} from obd_sessions
+       where vehicle_id = ? and (idempotency_key = ? or connected_at = ?)`,
       vehicle.id,
       idempotency_key,
+      connected_at,
     )
     return reply.code(added ? 201 : 200).send({data: stored && sessionRecord(stored)})
   })
@@ -59,62 +64,4 @@ export function obdSessionRoutes({api, store, now}: Backend) {
     )
     return {data: sessions.map(sessionRecord)}
   })
-
-  // Older versions of the app kept a list of trips of their own.
-  const trip = record(
-    {vehicle_id: id(), started_at: anything()},
-    Object.fromEntries(tripFields.map(name => [name, anything()])),
-  )
-  api.post('/obd2/trips', {schema: {body: trip}}, (request, reply) => {
-    const {vehicle_id, ...fields} = request.body
-    const vehicle = ownVehicle(store, request.session.account_id, vehicle_id)
-    const started_at = momentIn(fields.started_at, 'started_at')
-    const values = {vehicle_id: vehicle.id, started_at, record: JSON.stringify(fields)}
-    const added = store.insertOnce('obd_trips', values)
-    const stored = store.one<{id: number; record: string}>(
-      'select id, record from obd_trips where vehicle_id = ? and started_at = ?',
-      vehicle.id,
-      started_at,
-    )
-    return reply.code(added ? 201 : 200).send({data: stored && tripRecord(stored, vehicle.id)})
-  })
-
-  const tripsQuery = record({vehicle_id: id()}, {page: page()})
-  api.get('/obd2/trips', {schema: {querystring: tripsQuery}}, request => {
-    const vehicle = ownVehicle(store, request.session.account_id, request.query.vehicle_id)
-    const total = store.one<{count: number}>(
-      'select count(*) as count from obd_trips where vehicle_id = ?',
-      vehicle.id,
-    )
-    const {meta, size, offset} = pageMeta(request.query.page, total?.count ?? 0)
-    const trips = store.all<{id: number; record: string}>(
-      `select id, record from obd_trips where vehicle_id = ?
-       order by started_at desc limit ? offset ?`,
-      vehicle.id,
-      size,
-      offset,
-    )
-    return {data: trips.map(row => tripRecord(row, vehicle.id)), meta}
-  })
 }
-
-const tripRecord = (row: {id: number; record: string}, vehicle_id: number) => ({
-  id: row.id,
-  vehicle_id,
-  ...JSON.parse(row.record),
-})
-
-const tripFields = [
-  'ended_at',
-  'distance_km',
-  'avg_speed_kmh',
-  'max_speed_kmh',
-  'avg_engine_load_pct',
-  'avg_coolant_temp_c',
-  'fuel_level_start_pct',
-  'fuel_level_end_pct',
-  'idle_time_seconds',
-  'driving_time_seconds',
-  'obd_device_id',
-  'dtc_codes',
-]

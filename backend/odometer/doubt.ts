@@ -2,11 +2,11 @@ import {daysBetween} from '../days'
 import type {Text} from '../http/language'
 import type {Reading} from './line'
 
-const MOST_A_DAY = 1500
+export const MOST_A_DAY = 1500
 
 /** Why a reading may be a slip of the finger, seen from its neighbours in the log. */
 export function doubtAbout({ngay, odometer}: Reading, others: Reading[]): Text | undefined {
-  const sorted = [...others].sort((one, other) => (one.ngay < other.ngay ? -1 : 1))
+  const sorted = [...others].sort(byDay)
   const before = sorted.findLast(other => other.ngay < ngay)
   const after = sorted.find(other => other.ngay > ngay)
   if (before && before.odometer > odometer) return lower
@@ -18,6 +18,9 @@ export function doubtAbout({ngay, odometer}: Reading, others: Reading[]): Text |
   )
   return leaps ? leap : undefined
 }
+
+const byDay = (one: Reading, other: Reading) =>
+  daysBetween(other.ngay, one.ngay) || one.odometer - other.odometer
 
 const lower: Text = {
   vi: 'Số này thấp hơn lần ghi trước đó. Bạn kiểm tra lại nhé.',

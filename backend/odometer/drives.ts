@@ -1,4 +1,5 @@
-import {dayIn} from '../days'
+import {dayIn, daysBetween} from '../days'
+import {MOST_A_DAY} from './doubt'
 import type {Reading} from './line'
 
 export type Drive = {
@@ -24,13 +25,19 @@ export function automaticReadings(
   const days = new Map<string, Automatic>()
   let odometer = last?.odometer ?? null
   for (const {by, km, odometer: shown, ended_at} of onceEach(drives.filter(isLater))) {
-    if (shown !== null && shown >= (last?.odometer ?? 0)) odometer = shown
-    else if (odometer !== null) odometer += km
-    if (odometer === null) continue
     const ngay = dayIn(timezone, ended_at)
-    days.set(ngay, {ngay, odometer, by})
+    if (shown !== null && isCredible(shown, ngay)) odometer = shown
+    else if (odometer !== null) odometer += km
+    if (odometer !== null) days.set(ngay, {ngay, odometer, by})
   }
   return rising([...days.values()], last?.odometer ?? -1)
+
+  /** A car's own odometer is sometimes decoded wrongly. */
+  function isCredible(shown: number, ngay: string) {
+    if (!last) return true
+    const most = MOST_A_DAY * (daysBetween(last.ngay, ngay) + 1)
+    return shown >= last.odometer && shown <= last.odometer + most
+  }
 
   function isLater({started_at}: Drive) {
     if (!last) return true

@@ -1,3 +1,6 @@
+import {addDays} from '../days'
+import {MOST_ODOMETER} from '../http/schema'
+import {amountIn, kilometresIn} from '../http/uploads'
 import type {Store} from '../store/store'
 import {timezoneOf} from '../vehicles/vehicle'
 import {automaticReadings, type Drive, type Entered} from './drives'
@@ -42,6 +45,7 @@ export function keepReadingOf(
   refreshAutomatic(store, vehicle, now)
 }
 
+const DAY = 86_400_000
 const isAutomatic = "source in ('GPS', 'OBD2')"
 
 /** Works the automatic readings out anew; call it whenever the log or the drives changed. */
@@ -53,7 +57,7 @@ export function refreshAutomatic(store: Store, vehicle: Vehicle, now: Date) {
   )
   const wanted = automaticReadings(
     last,
-    drivesOf(store, vehicle.id, last?.ngay),
+    drivesOf(store, vehicle.id, now, last?.ngay),
     timezoneOf(vehicle),
   )
   const kept = new Map(
@@ -80,22 +84,29 @@ export function refreshAutomatic(store: Store, vehicle: Vehicle, now: Date) {
   for (const id of kept.values()) store.run('delete from readings where id = ?', id)
 }
 
-/** What GPS and adapter recorded from a day on, with a day to spare for time zones. */
-function drivesOf(store: Store, vehicle: number, day = '1970-01-02'): Drive[] {
+/**
+ * What GPS and adapter recorded from a day until now, with a day to spare for time zones. What is
+ * later comes from a phone whose clock is wrong.
+ */
+function drivesOf(store: Store, vehicle: number, now: Date, day = '1970-01-02'): Drive[] {
+  const span = [vehicle, addDays(day, -1), new Date(now.getTime() + DAY).toISOString()]
   const trips = store.all<Drive>(
     `select 'GPS' as by, started_at, ended_at, distance_km as km, null as odometer
-     from gps_trips where vehicle_id = ? and started_at >= date(?, '-1 day')`,
-    vehicle,
-    day,
+     from gps_trips where vehicle_id = ? and started_at between ? and ?`,
+    ...span,
   )
-  const sessions = store.all<Drive>(
+  const sessions = store.all<Omit<Drive, 'km' | 'odometer'> & {km: unknown; odometer: unknown}>(
     `select 'OBD2' as by, connected_at as started_at,
        strftime('%Y-%m-%dT%H:%M:%fZ', connected_at, '+' || duration_seconds || ' seconds') as ended_at,
-       coalesce(json_extract(summary, '$.obd_distance_km'), 0) as km,
+       json_extract(summary, '$.obd_distance_km') as km,
        json_extract(summary, '$.pid_odometer_km') as odometer
-     from obd_sessions where vehicle_id = ? and connected_at >= date(?, '-1 day')`,
-    vehicle,
-    day,
+     from obd_sessions where vehicle_id = ? and connected_at between ? and ?`,
+    ...span,
   )
-  return [...trips, ...sessions]
+  const read = sessions.map(({km, odometer, ...session}) => ({
+    ...session,
+    km: kilometresIn(km),
+    odometer: amountIn(odometer, MOST_ODOMETER) || null,
+  }))
+  return [...trips, ...read]
 }

@@ -78,5 +78,7 @@ describe('automatic readings', () => {
     ]
     expect(carriedOn(drives)).toEqual(['11 1025 GPS', '13 1035 GPS'])
     expect(carriedOn(drives, null)).toEqual(['12 1025 OBD2', '13 1035 GPS'])
+    const wronglyRead = [drive('OBD2', '12T01:00', '12T02:00', 5, 160_934)]
+    expect(carriedOn(wronglyRead)).toEqual(['12 1005 OBD2'])
   })
 })

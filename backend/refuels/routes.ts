@@ -3,7 +3,19 @@ import {dayIn} from '../days'
 import {fuelType} from '../fuel/types'
 import {refuseLateDay} from '../http/checks'
 import {page, pageMeta} from '../http/pages'
-import {amount, byId, day, flag, id, odometer, type Passing, record, text} from '../http/schema'
+import {
+  byId,
+  day,
+  dayOfRecord,
+  flag,
+  id,
+  litres,
+  money,
+  odometer,
+  type Passing,
+  record,
+  text,
+} from '../http/schema'
 import {marketOf} from '../markets/markets'
 import {keepReadingOf, lineOf, refreshAutomatic} from '../odometer/log'
 import {ownVehicle, type VehicleRow} from '../vehicles/queries'
@@ -14,11 +26,11 @@ import {nextRefuel, refuelStatistics, within} from './statistics'
 const fields = {
   fuel_type_id: id(),
   fuel_type: text(100),
-  tong_tien: amount(),
-  so_lit: amount(),
-  gia_lit: amount(),
+  tong_tien: money(),
+  so_lit: litres(),
+  gia_lit: money(),
   odometer: odometer(),
-  ngay: day(),
+  ngay: dayOfRecord(),
   cay_xang: text(300),
   ghi_chu: text(),
   is_full_tank: flag(),

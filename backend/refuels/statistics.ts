@@ -1,4 +1,4 @@
-import {addDays, daysBetween} from '../days'
+import {addDays, daysBetween, isForeseeable} from '../days'
 import {median, ratio, round, roundOrNull, spread, sum} from '../figures'
 import type {OdometerLine} from '../odometer/line'
 import {consumptionOf, type PlacedFill} from './fills'
@@ -74,6 +74,7 @@ export function nextRefuel(
   if (last === null || !isKnown || !way || !line.pace || now === null) return null
   const next = last + way
   const days_left = Math.round((next - now) / line.pace)
+  if (!isForeseeable(days_left)) return null
   return {
     days_left,
     next_date: addDays(today, days_left),

@@ -1,4 +1,4 @@
-import {addDays, addMonths, dayNumber, daysBetween} from '../days'
+import {addDays, addMonths, daysBetween, isForeseeable} from '../days'
 import {round} from '../figures'
 import type {OdometerLine} from '../odometer/line'
 
@@ -87,5 +87,5 @@ function predict(time: Cycle | null, way: Cycle | null, pace: number | null, tod
     ...(way && pace ? [Math.ceil(way.remaining / pace)] : []),
   ]
   const first = Math.min(...days)
-  return Number.isFinite(first) && dayNumber(today) + first > 0 ? addDays(today, first) : null
+  return isForeseeable(first) ? addDays(today, first) : null
 }

@@ -38,6 +38,7 @@ describe('how a reminder stands', () => {
     [{interval_km: 1000, last_done_odo: 41_200}, 'sap_toi', {remaining_km: 200}],
     // Never done: counted from when it was set up.
     [{interval_km: 5000}, 'ok', {remaining_km: 3000, predicted_due_date: '2026-05-06'}],
+    [{interval_km: 900_000}, 'ok', {predicted_due_date: null}],
     [{che_do: 'ngay_co_dinh', due_date: '2026-03-22'}, 'sap_toi', {remaining_days: 30}],
     [{che_do: 'mot_lan', due_date: '2026-02-19'}, 'qua_han', {remaining_days: -1}],
     [{...oil, is_active: false}, null, {remaining_km: null, percent_elapsed: null}],

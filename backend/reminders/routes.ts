@@ -6,7 +6,7 @@ import {refuseLateDay} from '../http/checks'
 import {languageOf} from '../http/language'
 import {
   byId,
-  day,
+  dayOfRecord,
   filled,
   flag,
   id,
@@ -31,11 +31,11 @@ const reminderBody = record(
   {
     loai: oneOf('bao_duong', 'dang_kiem', 'bao_hiem', 'thue_xe', 'giay_to', 'khac'),
     che_do: oneOf('chu_ky', 'ngay_co_dinh', 'mot_lan'),
-    interval_km: number({minimum: 1}),
+    interval_km: number({minimum: 1, maximum: 1_000_000}),
     interval_thang: number({minimum: 1, maximum: 1200}),
     last_done_odo: odometer(),
-    last_done_date: day(),
-    due_date: day(),
+    last_done_date: dayOfRecord(),
+    due_date: dayOfRecord(),
     ghi_chu: text(),
     notify_email: flag(),
   },
@@ -103,7 +103,7 @@ export function reminderRoutes({api, store, now}: Backend) {
     return {data: null}
   })
 
-  const doneBody = record({}, {last_done_odo: odometer(), last_done_date: day()})
+  const doneBody = record({}, {last_done_odo: odometer(), last_done_date: dayOfRecord()})
   api.post('/reminders/:id/done', {schema: {params: byId, body: doneBody}}, request => {
     const reminder = ownReminder(store, request.session.account_id, request.params.id)
     const vehicle = ownVehicle(store, request.session.account_id, reminder.vehicle_id)

@@ -42,7 +42,6 @@ create table vehicles (
   nam integer,
   fuel_type text not null default 'Xăng',
   vehicle_spec_id integer,
-  vehicle_type text not null default 'oto',
   is_default integer not null default 0,
   tank_capacity_l real,
   consumption_official real,
@@ -186,7 +185,8 @@ create table obd_sessions (
   purpose text not null,
   unique (vehicle_id, idempotency_key)
 );
-create index obd_sessions_of_vehicle on obd_sessions (vehicle_id, connected_at);
+-- A session that a crash interrupted is sent again under another key.
+create unique index obd_sessions_of_vehicle on obd_sessions (vehicle_id, connected_at);
 
 create table obd_trips (
   id integer primary key,
@@ -208,8 +208,7 @@ create unique index open_trouble_codes on trouble_codes (vehicle_id, code) where
 create table connection_issues (
   id integer primary key,
   vehicle_id integer not null references vehicles on delete cascade,
-  queued_at text not null,
   record text not null, -- JSON
-  unique (vehicle_id, queued_at)
+  unique (vehicle_id, record)
 );
 `

@@ -1,7 +1,17 @@
 import type {Backend} from '../api'
 import {page, pageMeta} from '../http/pages'
 import {anything, id, moment, ofVehicle, record} from '../http/schema'
-import {amountIn, listIn, momentIn, textIn, wholeIn} from '../http/uploads'
+import {
+  endIn,
+  kilometresIn,
+  listIn,
+  momentIn,
+  numberIn,
+  recordIn,
+  secondsIn,
+  speedIn,
+  textIn,
+} from '../http/uploads'
 import {refreshAutomatic} from '../odometer/log'
 import {ownVehicle} from '../vehicles/queries'
 
@@ -30,14 +40,14 @@ export function tripRoutes({api, store, now}: Backend) {
       const row = store.insertOnce('gps_trips', {
         vehicle_id: vehicle.id,
         started_at,
-        ended_at: momentIn(trip.ended_at ?? started_at, 'ended_at'),
-        distance_km: amountIn(trip.distance_km),
-        avg_speed_kmh: wholeIn(trip.avg_speed_kmh),
-        max_speed_kmh: wholeIn(trip.max_speed_kmh),
-        idle_time_seconds: wholeIn(trip.idle_time_seconds),
-        driving_time_seconds: wholeIn(trip.driving_time_seconds),
+        ended_at: endIn(trip.ended_at, started_at),
+        distance_km: kilometresIn(trip.distance_km),
+        avg_speed_kmh: speedIn(trip.avg_speed_kmh),
+        max_speed_kmh: speedIn(trip.max_speed_kmh),
+        idle_time_seconds: secondsIn(trip.idle_time_seconds),
+        driving_time_seconds: secondsIn(trip.driving_time_seconds),
         ghi_chu: textIn(trip.ghi_chu),
-        route_points: JSON.stringify(listIn(trip.route_points)),
+        route_points: JSON.stringify(listIn(trip.route_points).filter(isPlace)),
       })
       if (row) refreshAutomatic(store, vehicle, now())
       return row
@@ -72,4 +82,9 @@ export function tripRoutes({api, store, now}: Backend) {
     const latest = `select ${columns} from gps_trips where vehicle_id = ? order by ended_at desc limit 1`
     return {data: store.one(latest, vehicle.id) ?? null}
   })
+}
+
+const isPlace = (point: unknown) => {
+  const {lat, lng} = recordIn(point) ?? {}
+  return numberIn(lat) !== null && numberIn(lng) !== null
 }

@@ -1,12 +1,13 @@
 import {refuseLateDay} from '../http/checks'
 import {wrongField} from '../http/refusal'
 import {
-  amount,
-  day,
+  dayOfRecord,
   filled,
   flag,
   id,
   integer,
+  litres,
+  money,
   number,
   odometer,
   type Passing,
@@ -29,25 +30,24 @@ export const vehicleBody = record(
     is_default: flag(),
     country_code: filled(2),
     odo_ban_dau: odometer(),
-    tank_capacity_l: amount(),
-    consumption_official: amount(),
+    tank_capacity_l: litres(),
+    consumption_official: number({minimum: 0, maximum: 100}),
     mau: text(100),
     mau_noi_that: text(100),
     vin: text(50),
     engine_no: text(50),
     dealer: text(200),
-    ngay_mua: day(),
-    gia_mua: number({minimum: 0}),
+    ngay_mua: dayOfRecord(),
+    gia_mua: money(),
     notes: text(),
     vehicle_spec_id: id(),
-    vehicle_type: text(20),
     anh_xoa: flag(),
   },
 )
 export type VehicleBody = Passing<typeof vehicleBody>
 
 /** Columns that always hold something: null leaves them as they are. */
-const neverEmpty = ['fuel_type', 'country_code', 'vehicle_type']
+const neverEmpty = ['fuel_type', 'country_code']
 
 /** What of a body goes into the vehicle's own columns. Absent fields stay away, null ones clear. */
 export function vehicleColumns(body: VehicleBody, now: Date): Values {

@@ -8,7 +8,7 @@ import type {VehicleRow} from './queries'
 
 /** The vehicle as its owner reads it. */
 export function vehicleRecord(row: VehicleRow, account: Account, request: FastifyRequest) {
-  const {account_id, picture, vehicle_spec_id, vehicle_type, ...vehicle} = row
+  const {account_id, picture, vehicle_spec_id, ...vehicle} = row
   const entry = catalogueEntry(vehicle_spec_id)
   return {
     ...vehicle,

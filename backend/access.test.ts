@@ -1,0 +1,70 @@
+import {address, everyRoute, type Route, valuesFor} from './everyRoute'
+import {aBackend} from './testing'
+
+type Backend = Awaited<ReturnType<typeof aBackend>>
+type Client = Awaited<ReturnType<Backend['signIn']>>
+
+let backend: Backend
+let owner: Client
+let stranger: Client
+let routes: Route[]
+
+beforeAll(async () => {
+  routes = await everyRoute()
+  backend = await aBackend('demo')
+  owner = await backend.signIn('demo@example.com')
+  stranger = await backend.signIn('stranger@example.com')
+  await stranger.post('/vehicles', {ten: 'My own'})
+})
+afterAll(() => backend.close())
+
+const ask = ({headers}: Client, route: Route, fields: 'all' | 'required') =>
+  backend.send(route.method, address(route, valuesFor(route.query, fields)), {
+    headers,
+    payload: valuesFor(route.body, fields),
+  })
+
+/** In its path, query or body. */
+const namesRecord = ({url, query, body}: Route, fields: 'all' | 'required') =>
+  [url, ...Object.keys({...valuesFor(query, fields), ...valuesFor(body, fields)})].some(name =>
+    /:id|^vehicle(_id)?$/.test(name),
+  )
+
+const name = ({method, url}: Route) => `${method} ${url}`
+
+it('answers a stranger who names another’s record as if there were none', async () => {
+  const concerned = routes.filter(route => namesRecord(route, 'all'))
+  expect(concerned.length).toBeGreaterThan(40)
+  const everything = async () => {
+    const reading = concerned.filter(({method}) => method === 'GET')
+    return Promise.all(reading.map(async route => (await ask(owner, route, 'all')).body))
+  }
+
+  const before = await everything()
+  const reached = []
+  for (const route of concerned) {
+    if ((await ask(stranger, route, 'all')).status !== 404) reached.push(name(route))
+  }
+  expect(reached).toEqual([])
+  expect(await everything()).toEqual(before)
+
+  // The same requests do find something when the owner sends them.
+  const missed = []
+  for (const route of concerned) {
+    backend.store.execute('begin')
+    if ((await ask(owner, route, 'all')).status === 404) missed.push(name(route))
+    backend.store.execute('rollback')
+  }
+  expect(missed).toEqual([])
+})
+
+it('tells a stranger nothing of others where no record is named', async () => {
+  const ofOthers = /demo@|Minh Anh|0901234567|Galaxy|RLHGN|P0301|Đảo lốp/
+  const told = []
+  const general = routes.filter(({method}) => method === 'GET')
+  for (const route of general.filter(one => !namesRecord(one, 'required'))) {
+    const {status, body} = await ask(stranger, route, 'required')
+    if (status !== 200 || ofOthers.test(JSON.stringify(body))) told.push(name(route))
+  }
+  expect(told).toEqual([])
+})
