@@ -11,7 +11,6 @@ export type VehicleRow = {
   nam: number | null
   fuel_type: string
   vehicle_spec_id: number | null
-  vehicle_type: string
   is_default: number
   tank_capacity_l: number | null
   consumption_official: number | null
@@ -68,19 +67,17 @@ export function ownRow<Row>(store: Store, table: RowOfVehicle, account: number, 
   return row
 }
 
-export function makeDefault(store: Store, account: number, id: number) {
-  store.run('update vehicles set is_default = (id = ?) where account_id = ?', id, account)
-}
-
-/** Exactly one vehicle in use is the default: when none is, the oldest, if possible not `notThis`. */
-export function settleDefault(store: Store, account: number, notThis = 0) {
-  const next = store.one<{id: number}>(
+/** Exactly one vehicle in use is the default: the wanted one, else the one that is, else the oldest. */
+export function settleDefault(store: Store, account: number, {wanted = 0, unwanted = 0} = {}) {
+  const chosen = store.one<{id: number}>(
     `select id from vehicles where account_id = ? and not is_sold
-     order by is_default desc, id = ?, created_at, id limit 1`,
+     order by id = ? desc, id = ?, is_default desc, created_at, id limit 1`,
     account,
-    notThis,
+    wanted,
+    unwanted,
   )
-  if (next) makeDefault(store, account, next.id)
+  const id = chosen?.id ?? 0
+  store.run('update vehicles set is_default = (id = ?) where account_id = ?', id, account)
 }
 
 /** The vehicle of another account that holds the same VIN, the latest registered first. */

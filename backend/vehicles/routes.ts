@@ -13,7 +13,6 @@ import {type VehicleBody, vehicleBody, vehicleColumns} from './body'
 import {
   holderOfVin,
   lastConnected,
-  makeDefault,
   ownVehicle,
   settleDefault,
   type VehicleRow,
@@ -75,8 +74,7 @@ export function vehicleRoutes({api, store, now}: Backend) {
         picture: keepPicture(store, request, 'anh'),
         created_at: now().toISOString(),
       })
-      if (body.is_default) makeDefault(store, account.id, added)
-      else settleDefault(store, account.id, added)
+      settleDefault(store, account.id, body.is_default ? {wanted: added} : {})
       setFirstReading(added, account.id, body)
       return added
     })
@@ -91,11 +89,8 @@ export function vehicleRoutes({api, store, now}: Backend) {
       const picture = keepPicture(store, request, 'anh') ?? (body.anh_xoa ? null : known.picture)
       store.update('vehicles', id, {...vehicleColumns(body, now()), picture})
       if (picture !== known.picture) dropPicture(store, known.picture)
-      if (body.is_default) makeDefault(store, account, id)
-      else if (body.is_default === false && known.is_default) {
-        store.update('vehicles', id, {is_default: false})
-        settleDefault(store, account, id)
-      }
+      if (body.is_default) settleDefault(store, account, {wanted: id})
+      if (body.is_default === false) settleDefault(store, account, {unwanted: id})
       setFirstReading(id, account, body)
     })
     const isNewVin = body.vin?.trim().toUpperCase() !== known.vin?.toUpperCase()
@@ -123,7 +118,7 @@ export function vehicleRoutes({api, store, now}: Backend) {
 
   api.post('/vehicles/:id/default', {schema: {params: byId}}, request => {
     const vehicle = ownVehicle(store, request.session.account_id, request.params.id)
-    if (!vehicle.is_sold) makeDefault(store, vehicle.account_id, vehicle.id)
+    settleDefault(store, vehicle.account_id, {wanted: vehicle.id})
     return {data: answer(request, vehicle.id)}
   })
 
@@ -137,8 +132,8 @@ export function vehicleRoutes({api, store, now}: Backend) {
   api.post('/vehicles/:id/sold', {schema: {params: byId, body: sold}}, request => {
     const vehicle = ownVehicle(store, request.session.account_id, request.params.id)
     store.transaction(() => {
-      store.update('vehicles', vehicle.id, {is_sold: request.body.sold, is_default: false})
-      settleDefault(store, vehicle.account_id, vehicle.id)
+      store.update('vehicles', vehicle.id, {is_sold: request.body.sold})
+      settleDefault(store, vehicle.account_id)
     })
     return {data: answer(request, vehicle.id)}
   })

@@ -43,6 +43,8 @@ it('always has exactly one default among the vehicles in use', async () => {
   await owner.post(`/vehicles/${first.id}/default`)
   await owner.post(`/vehicles/${first.id}/sold`, {sold: true})
   expect(await defaults()).toEqual(['B'])
+  await owner.put(`/vehicles/${first.id}`, {ten: 'A', is_default: true})
+  expect(await defaults()).toEqual(['B'])
   expect(await list()).toHaveLength(1)
   await owner.post(`/vehicles/${first.id}/sold`, {sold: false})
   expect(await defaults()).toEqual(['B'])
