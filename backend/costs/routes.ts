@@ -15,7 +15,7 @@ export function costRoutes({api, store, now}: Backend) {
     const vehicle = ownVehicle(store, request.session.account_id, request.params.id)
     const {timezone, currency} = marketOf(vehicle.country_code)
     const today = dayIn(timezone, now())
-    const from = request.query.scope ? '1970-01-01' : addDays(today, -(request.query.days ?? 30))
+    const from = request.query.scope ? '1970-01-01' : addDays(today, 1 - (request.query.days ?? 30))
     const spent = (rows: Spent[]) => sum(rows.filter(within({from})).map(({cost}) => cost ?? 0))
     const fuel = spent(
       store.all('select ngay, tong_tien as cost from refuels where vehicle_id = ?', vehicle.id),
@@ -23,7 +23,7 @@ export function costRoutes({api, store, now}: Backend) {
     const service = spent(
       store.all('select ngay, chi_phi as cost from services where vehicle_id = ?', vehicle.id),
     )
-    const km = lineOf(store, vehicle.id).between(from, today) ?? 0
+    const km = lineOf(store, vehicle.id).between(addDays(from, -1), today) ?? 0
     return {
       data: {
         total: round(fuel + service, currency.decimals),

@@ -19,7 +19,7 @@ export function dashboardRoutes({api, store, now}: Backend) {
     const vehicle = request.query.vehicle
       ? ownVehicle(store, account, request.query.vehicle)
       : vehiclesOf(store, account).find(({is_default}) => is_default)
-    if (!vehicle) return {data: null}
+    if (!vehicle) return {data: {}}
     const {timezone, currency} = marketOf(vehicle.country_code)
     const today = dayIn(timezone, now())
     const line = lineOf(store, vehicle.id)

@@ -1,4 +1,5 @@
 import type {Language} from '../http/language'
+import type {OdometerLine} from '../odometer/line'
 import {lineOf} from '../odometer/log'
 import {consumptionOf} from '../refuels/fills'
 import {refuelsOf} from '../refuels/queries'
@@ -30,7 +31,7 @@ export function conditionOf(store: Store, vehicle: VehicleRow, now: Date): Condi
     maintenance: states(false),
     papers: states(true),
     car: carCondition(store, vehicle.id),
-    excess: vehicle.fuel_type === 'Điện' ? 0 : fuelExcess(store, vehicle),
+    excess: vehicle.fuel_type === 'Điện' ? 0 : fuelExcess(store, vehicle, line),
   }
 }
 
@@ -48,8 +49,8 @@ function carCondition(store: Store, vehicle: number): Condition['car'] {
   return {codes: codes.map(() => 'warn'), findings: last?.findings ?? 0}
 }
 
-function fuelExcess(store: Store, vehicle: VehicleRow) {
-  const refuels = refuelsOf(store, vehicle.id)
+function fuelExcess(store: Store, vehicle: VehicleRow, line: OdometerLine) {
+  const refuels = refuelsOf(store, vehicle.id, line)
   const measured = refuels.filter(({stretch}) => stretch && !stretch.isOdd)
   const recent = consumptionOf(measured.slice(-RECENT)).average
   const usual = vehicle.consumption_official || consumptionOf(refuels).average
