@@ -25,6 +25,7 @@ export function NetworkStatusToast() {
     <View style={styles.place}>
       <Pressable
         role="status"
+        aria-live="polite"
         onPress={() => setText(undefined)}
         style={({pressed}) => [
           styles.box,

@@ -1,0 +1,79 @@
+import {act, fireEvent, render, screen} from '@testing-library/react'
+import {ask} from '@/platform/dialogs'
+import {showAppAlert} from '@/platform/dialogs/alert'
+import {simulatedPhone} from '@/platform/simulated/phone'
+import {useNetworkStatusStore} from '@/stores/network'
+import {AppAlertHost} from './AppAlertHost'
+import {NetworkStatusToast} from './NetworkStatusToast'
+import {QuestionHost} from './QuestionHost'
+
+const press = (name: string) => fireEvent.click(screen.getByRole('button', {name}))
+
+/** An overlay listens as soon as it has faded in. */
+function pressBack(): void {
+  let element = screen.queryByRole('alertdialog')
+  for (; element; element = element.parentElement) fireEvent.animationEnd(element)
+  act(() => simulatedPhone.app.pressBack())
+}
+
+const titles = () => screen.queryAllByRole('heading').map(({textContent}) => textContent)
+
+describe('a notice', () => {
+  it('gives way to the newest one, also to one that its own button raises', () => {
+    render(<AppAlertHost />)
+    const unheard = jest.fn()
+    act(() => showAppAlert('First', undefined, [{text: 'Do', onPress: unheard}]))
+    act(() =>
+      showAppAlert('Second', undefined, [{text: 'Do', onPress: () => showAppAlert('Third')}]),
+    )
+    expect(titles()).toEqual(['Second'])
+    press('Do')
+    expect(titles()).toEqual(['Third'])
+    press('OK')
+    expect(titles()).toEqual([])
+    expect(unheard).not.toHaveBeenCalled()
+  })
+
+  it('is closed by the back key, which presses no button', () => {
+    render(<AppAlertHost />)
+    const cancelled = jest.fn()
+    act(() => showAppAlert('Sure?', '', [{text: 'No', style: 'cancel', onPress: cancelled}]))
+    pressBack()
+    expect(titles()).toEqual([])
+    expect(cancelled).not.toHaveBeenCalled()
+  })
+})
+
+it('keeps questions until each has its answer', () => {
+  render(<QuestionHost />)
+  const dismissed = jest.fn()
+  act(() => {
+    ask({title: 'First'})
+    ask({title: 'Second', cancelable: true, onDismiss: dismissed})
+  })
+  pressBack()
+  expect(titles()).toEqual(['First'])
+  press('OK')
+  expect(titles()).toEqual(['Second'])
+  pressBack()
+  expect(titles()).toEqual([])
+  expect(dismissed).toHaveBeenCalledTimes(1)
+})
+
+it('tells of the connection for a while, each time it changes', () => {
+  jest.useFakeTimers()
+  const {patch} = useNetworkStatusStore.getState()
+  const shown = () => screen.queryByRole('status')?.textContent
+  render(<NetworkStatusToast />)
+  act(() => patch({isOnline: true}))
+  expect(shown()).toBeUndefined()
+  act(() => patch({isOnline: false}))
+  expect(shown()).toMatch('Mất mạng')
+  act(() => jest.advanceTimersByTime(4000))
+  act(() => patch({isOnline: true}))
+  act(() => jest.advanceTimersByTime(4000))
+  expect(shown()).toMatch('Đã có mạng lại')
+  act(() => jest.advanceTimersByTime(500))
+  expect(shown()).toBeUndefined()
+  jest.useRealTimers()
+})
