@@ -1,6 +1,4 @@
-import {onChange, state} from '@/platform/network'
-import {isOnline} from '@/platform/network/online'
-import type {Net} from '@/platform/network/types'
+import {isOnline, type Net, onChange, state} from '@/platform/network'
 import {useNetworkStatusStore} from '@/stores/network'
 import {flushAllQueues} from '@/sync/flushAllQueues'
 import {refreshPendingSyncCount} from '@/sync/obdQueues'

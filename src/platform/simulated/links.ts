@@ -60,5 +60,3 @@ export function createLinks({operations, system, app, permissions}: Parts) {
 /** A page opened with `?link=…` behaves like an app started by that link. */
 const linkInAddress = (): string | null =>
   typeof location === 'undefined' ? null : new URLSearchParams(location.search).get('link')
-
-export type SimulatedLinks = ReturnType<typeof createLinks>

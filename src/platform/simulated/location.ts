@@ -84,5 +84,3 @@ export function createLocation({operations, system, permissions, drive}: Parts) 
     settings,
   } satisfies Location & Record<string, unknown>
 }
-
-export type SimulatedLocation = ReturnType<typeof createLocation>

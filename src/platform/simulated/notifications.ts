@@ -54,5 +54,3 @@ export function createNotifications(operations: Operations, app: SimulatedApp) {
     },
   } satisfies Notifications & Record<string, unknown>
 }
-
-export type SimulatedNotifications = ReturnType<typeof createNotifications>

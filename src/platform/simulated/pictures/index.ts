@@ -66,5 +66,3 @@ function stillAt(index: number): {uri: string; blocks: string[]} {
   const still = dashboardStills[Math.min(index, dashboardStills.length - 1)]
   return still ?? {uri: '', blocks: []}
 }
-
-export type SimulatedPictures = ReturnType<typeof createPictures>
