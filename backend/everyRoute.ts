@@ -15,8 +15,13 @@ export async function everyRoute(): Promise<Route[]> {
   app.addHook('onRoute', ({method, url, schema}) => {
     for (const one of [method].flat() as (Method | 'HEAD')[]) {
       if (one === 'HEAD') continue
-      const {querystring: query = {}, body = {}} = schema ?? {}
-      routes.push({method: one, url: url.replace('/api/v1', ''), query, body})
+      const {querystring: query, body} = (schema ?? {}) as {querystring?: Part; body?: Part}
+      routes.push({
+        method: one,
+        url: url.replace('/api/v1', ''),
+        query: query ?? {},
+        body: body ?? {},
+      })
     }
   })
   await serveApi(app, new Store(':memory:'), () => new Date())
