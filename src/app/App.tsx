@@ -17,7 +17,7 @@ import {connectLayers} from './connections'
 import {AppAlertHost} from './overlays/AppAlertHost'
 import {NetworkStatusToast} from './overlays/NetworkStatusToast'
 import {QuestionHost} from './overlays/QuestionHost'
-import {RootNavigator} from './RootNavigator'
+import RootNavigator from './RootNavigator'
 
 connectLayers()
 installGlobalErrorHandler()

@@ -1,15 +1,22 @@
 import {createNativeStackNavigator} from '@react-navigation/native-stack'
-import type {RootRoutes} from '@/navigation/routes'
+import type {ComponentType} from 'react'
+import type {RootRoutes, RouteName} from '@/navigation/routes'
 import {useColors} from '@/stores/theme'
 import {screenNamed} from './builtScreens'
 import {useHeaders} from './headers'
 import {ServicesStack, ThemedTabNavigator} from './nestedNavigators'
-import {ROUTES} from './routeTable'
+import {ROUTE_TITLES} from './routeTable'
 
 const Stack = createNativeStackNavigator<RootRoutes>()
+const ROUTES = Object.keys(ROUTE_TITLES) as RouteName[]
+
+function componentOf(name: RouteName): ComponentType {
+  if (name === 'Tabs') return ThemedTabNavigator
+  return name === 'Services' ? ServicesStack : screenNamed(name)
+}
 
 /** Everything that a signed-in user can reach: the tabs first, every other screen above them. */
-export function AppNavigator() {
+export default function AppNavigator() {
   const colors = useColors()
   const header = useHeaders()
 
@@ -17,14 +24,8 @@ export function AppNavigator() {
     <Stack.Navigator
       screenOptions={{headerShown: false, contentStyle: {backgroundColor: colors.background}}}
     >
-      <Stack.Screen name="Tabs" component={ThemedTabNavigator} />
       {ROUTES.map(name => (
-        <Stack.Screen
-          key={name}
-          name={name}
-          component={name === 'Services' ? ServicesStack : screenNamed(name)}
-          options={header}
-        />
+        <Stack.Screen key={name} name={name} component={componentOf(name)} options={header} />
       ))}
     </Stack.Navigator>
   )

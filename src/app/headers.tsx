@@ -6,7 +6,7 @@ import {type Translate, useT} from '@/i18n'
 import type {RootRoutes, RouteName} from '@/navigation/routes'
 import {useFeature, useRegionVehicleStore} from '@/stores/region'
 import {type Palette, useColors} from '@/stores/theme'
-import {HEADER_TITLES} from './routeTable'
+import {ROUTE_TITLES} from './routeTable'
 
 type HeaderOptions = NativeStackNavigationOptions
 
@@ -34,7 +34,7 @@ export function useHeaders(): (place: Place) => HeaderOptions {
     const standard = standardHeader(colors)
     return place => {
       const own = ownHeader(place, t, colors)
-      const titleKey = HEADER_TITLES[place.route.name]
+      const titleKey = ROUTE_TITLES[place.route.name]
       return titleKey
         ? {...standard, title: t(titleKey), ...own}
         : {...standard, headerShown: !!own, ...own}
