@@ -40,10 +40,14 @@ export function UpcomingMilestoneCard({milestone, ...model}: Props) {
       head={
         <View style={styles.head}>
           <View style={styles.firstLine}>
-            <Icon name="road" size={14} color={colors.warning} />
-            <Text style={[styles.title, {color: colors.text}]}>
-              {t('maintenance_schedule.upcoming_at_checkpoint', {cp: formatKm(checkpoint, region)})}
-            </Text>
+            <View style={styles.titleLine}>
+              <Icon name="road" size={14} color={colors.warning} />
+              <Text style={[styles.title, {color: colors.text}]}>
+                {t('maintenance_schedule.upcoming_at_checkpoint', {
+                  cp: formatKm(checkpoint, region),
+                })}
+              </Text>
+            </View>
             <Tag
               label={t('maintenance_schedule.generic_suggestion_tag')}
               color={colors.textSecondary}
@@ -100,7 +104,8 @@ const styles = StyleSheet.create({
   card: {borderWidth: 1, borderRadius: radius.m},
   head: {gap: 2, paddingVertical: space.xs},
   firstLine: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: space.s},
-  title: {...type.strong, fontWeight: '700'},
+  titleLine: {flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: space.s},
+  title: {...type.strong, flexShrink: 1, fontWeight: '700'},
   items: {paddingHorizontal: space.l, paddingBottom: space.m, gap: 10},
   item: {flexDirection: 'row', alignItems: 'center', gap: space.s},
   mark: {width: 18, alignItems: 'center'},

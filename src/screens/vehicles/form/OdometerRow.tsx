@@ -4,7 +4,7 @@ import type {Vehicle} from '@/api/vehicles'
 import {Labelled} from '@/components/form/Labelled'
 import {TapField} from '@/components/form/TapField'
 import {isBuilt} from '@/navigation/built'
-import {DISTANCE_LABEL, kmToInputRaw, type RegionProfile} from '@/region'
+import {formatKm, type RegionProfile} from '@/region'
 import {useUnitT} from '@/stores/region'
 
 type Props = {vehicle: Vehicle; region: RegionProfile}
@@ -13,11 +13,11 @@ type Props = {vehicle: Vehicle; region: RegionProfile}
 export function OdometerRow({vehicle, region}: Props) {
   const t = useUnitT(region)
   const navigation = useNavigation()
-  const reading = kmToInputRaw(vehicleOdometer(vehicle) ?? vehicle.odo_ban_dau, region)
+  const reading = vehicleOdometer(vehicle) ?? vehicle.odo_ban_dau
   return (
     <Labelled label={t('vehicles.odo_current_label')}>
       <TapField
-        text={reading && `${reading} ${DISTANCE_LABEL[region.distance]}`}
+        text={reading == null ? '' : formatKm(reading, region)}
         placeholder={t('vehicles.odo_current_placeholder')}
         icon="chevron-right"
         disabled={!isBuilt('AddOdometer')}

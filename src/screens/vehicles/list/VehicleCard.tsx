@@ -1,6 +1,6 @@
 import type {ReactNode} from 'react'
-import {Pressable, StyleSheet, Text, View} from 'react-native'
-import {fuelTypeMeta, vehicleIcon, vehicleName} from '@/api/vehicleFacts'
+import {Pressable, StyleSheet, Text, useWindowDimensions, View} from 'react-native'
+import {fuelTypeMeta, vehicleIcon, vehicleName, vehicleOdometer} from '@/api/vehicleFacts'
 import type {Vehicle, VehicleScore} from '@/api/vehicles'
 import {Icon} from '@/components/Icon'
 import {radius, space, type} from '@/components/look'
@@ -25,6 +25,7 @@ type Props = {
 export function VehicleCard({vehicle, onPress, score, compact, footer}: Props) {
   const t = useT()
   const colors = useColors()
+  const {fontScale} = useWindowDimensions()
   const region = useRegionOfVehicle(vehicle)
   const health = healthTag(score, t, colors)
   const fuel = fuelTypeMeta(vehicle)
@@ -48,7 +49,11 @@ export function VehicleCard({vehicle, onPress, score, compact, footer}: Props) {
         <Photo uri={vehicle.anh_url} opacity={0.22} fadeTo={footer ? colors.surface : undefined} />
         <View style={[styles.heading, {paddingRight: (compact ? 100 : 120) - space.l}]}>
           <Icon name={vehicleIcon(vehicle)} size={18} color={colors.primary} />
-          <Text numberOfLines={1} style={[styles.name, {color: colors.text}]}>
+          <Text
+            // Large letters would leave too little of the name on one.
+            numberOfLines={fontScale > 1.2 ? 2 : 1}
+            style={[styles.name, {color: colors.text}]}
+          >
             {vehicleName(vehicle)}
           </Text>
           {!!flag && <Text style={styles.flag}>{flag}</Text>}
@@ -72,11 +77,12 @@ export function VehicleCard({vehicle, onPress, score, compact, footer}: Props) {
 
 /** Tank and odometer, written as short as they go. */
 function sizesOf(vehicle: Vehicle, region: RegionProfile, t: Translate): string {
-  const {tank_capacity_l: tank, odo_hien_tai: odometer} = vehicle
+  const {tank_capacity_l: tank} = vehicle
+  const odometer = vehicleOdometer(vehicle)
   const short = (text: string) => text.replace(/\s/g, '')
   return [
     tank && (region.volume === 'L' ? `${tank}L` : short(formatVolume(tank, region))),
-    odometer != null && `${t('vehicle_card.odo_label')}: ${short(formatKm(odometer, region))}`,
+    odometer !== null && `${t('vehicle_card.odo_label')}: ${short(formatKm(odometer, region))}`,
   ]
     .filter(Boolean)
     .join(' · ')
