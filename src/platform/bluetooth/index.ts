@@ -87,6 +87,8 @@ const bluetooth: Bluetooth = {
 
   scan(options, onFound, onError) {
     const fail = (error: BleError) => onError(understood(error))
+    // The client would go on with an earlier scan beside the new one, even with one that failed.
+    bluetooth.stopScan()
     open()
       .startDeviceScan(null, clientOptions(options), (error, device) => {
         if (error) fail(error)
@@ -138,13 +140,20 @@ const bluetooth: Bluetooth = {
   },
 
   monitor(id, service, characteristic, listener) {
+    let ended = false
     const subscription = open().monitorCharacteristicForDevice(
       id,
       service,
       characteristic,
-      (error, changed) => listener(error && understood(error), changed?.value ?? null),
+      (error, changed) => {
+        if (!ended) listener(error && understood(error), changed?.value ?? null)
+      },
     )
-    return () => subscription.remove()
+    return () => {
+      // The client reports its own end as an error.
+      ended = true
+      subscription.remove()
+    }
   },
 
   onDisconnected(id, listener) {
