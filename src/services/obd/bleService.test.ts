@@ -283,6 +283,19 @@ describe('over Bluetooth Classic', () => {
     ])
   })
 
+  it('does not let a slow end hit the next connection', async () => {
+    const connect = () => bleService.connectClassic(CLASSIC, 'Old adapter')
+    const first = connect()
+    await pass(1000)
+    await first
+    operations.fail('btPairing.disconnectClassic', {lateMs: 2000, times: 1})
+    const ended = bleService.disconnect()
+    const second = connect()
+    await pass(3000)
+    await Promise.all([ended, second])
+    expect(await ask('ATI')).toEqual({value: expect.stringContaining('ELM327')})
+  })
+
   it('passes the phone’s own error on', async () => {
     const failed = expect(bleService.connectClassic(CLASSIC, 'x', '0000')).rejects.toThrow('PIN')
     await pass(1000)

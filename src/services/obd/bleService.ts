@@ -47,6 +47,7 @@ export class BleService implements Adapter, SessionLog {
   private reconnecting = false
   private disconnectFinalized = false
   private timers: Promise<Off | null> | null = null
+  private closed: Promise<unknown> = Promise.resolve()
 
   private readonly ended = createListeners<[]>()
   private readonly reconnectBegins = createListeners<[attempt: number]>()
@@ -94,7 +95,7 @@ export class BleService implements Adapter, SessionLog {
     const {target} = this
     this.end('OBD connection closed')
     // Asked for before the listeners run, so that it can't hit a link that one of them begins.
-    const closed = target && closeConnection(this.phone, target)
+    const closed = target && this.close(target)
     if (!this.disconnectFinalized) {
       this.disconnectFinalized = true
       this.ended.tell()
@@ -159,6 +160,13 @@ export class BleService implements Adapter, SessionLog {
     this.queue.reset(reason)
   }
 
+  /** A new connection waits for it, or the phone might end that one instead. */
+  private close(target: Target): Promise<void> {
+    const closed = closeConnection(this.phone, target)
+    this.closed = Promise.allSettled([this.closed, closed])
+    return closed
+  }
+
   private async open(target: Target, timeoutMs: number, linked?: BluetoothDevice): Promise<void> {
     let line: SerialLine | null = null
     const isCurrent = () => line !== null && line === this.line
@@ -176,12 +184,13 @@ export class BleService implements Adapter, SessionLog {
       },
     }
     try {
+      await this.closed
+      opening.assertWanted()
       line = await openLine(this.phone, target, opening, timeoutMs, linked)
       opening.assertWanted()
     } catch (error) {
       line?.detach()
-      if (!sharesConnection(target, this.target))
-        closeConnection(this.phone, target).catch(() => {})
+      if (!sharesConnection(target, this.target)) this.close(target).catch(() => {})
       throw error
     }
     this.queue.reset(`${target.transport} connection changed`)
@@ -239,7 +248,7 @@ export class BleService implements Adapter, SessionLog {
       log('#command_recovery', `timeout ${command}; no late prompt, reconnecting ${line.transport}`)
     log('#command_recovery', `timeout ${command}; reconnecting ${line.transport}`)
     this.handleTransportDisconnected('command_timeout')
-    closeConnection(this.phone, target).catch(error => {
+    this.close(target).catch(error => {
       const call = line.transport === 'ble' ? 'BLE cancel' : 'Classic disconnect'
       log('#command_recovery', `${call} failed: ${messageOf(error)}`)
     })
