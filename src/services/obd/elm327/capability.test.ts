@@ -35,9 +35,9 @@ it('reads block after block and remembers what it found', async () => {
   await expect(elm.getCachedCapability(8)).resolves.toBeNull()
 })
 
-it('remembers nothing when the car is silent or a block is lost', async () => {
+it.each([null, 'CAN ERROR'])('remembers nothing when a block is lost: %p', async reply => {
   await expect(connect({}).elm.discoverCapability(7)).resolves.toBeNull()
-  const {elm} = connect({...THREE_BLOCKS, '0140': null})
+  const {elm} = connect({...THREE_BLOCKS, '0140': reply})
   const found = await elm.discoverCapability(7)
   expect(found?.supportedPids).toEqual(['05', '20', '2F', '40'])
   await expect(elm.getCachedCapability(7)).resolves.toBeNull()
@@ -76,10 +76,12 @@ it('survives a store that refuses to write', async () => {
 
 it('asks a car for its VIN once a connection, also when it has none', async () => {
   const cut = VIN_REPLY.replace('1:', '3:')
-  const {adapter, elm} = connect({'0902': [null, cut, 'BUFFER FULL', 'NO DATA', VIN_REPLY]})
-  for (let call = 0; call < 6; call++) await elm.readCurrentVin()
+  const {adapter, elm} = connect({
+    '0902': [null, cut, 'BUFFER FULL', 'UNABLE TO CONNECT', 'NO DATA', VIN_REPLY],
+  })
+  for (let call = 0; call < 7; call++) await elm.readCurrentVin()
   // Neither silence nor a damaged answer says that there is no VIN.
-  expect(adapter.sent).toHaveLength(4)
+  expect(adapter.sent).toHaveLength(5)
   elm.invalidateVinCache()
   await expect(elm.readCurrentVin()).resolves.toBe(VIN)
   expect(elm.getSessionVin()).toBe(VIN)

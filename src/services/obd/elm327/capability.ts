@@ -4,6 +4,7 @@ import type {Adapter} from '../adapter'
 import {createStoredRecords} from '../storedRecords'
 import {askCar} from './askCar'
 import {parseSupportedPids, twoDigits} from './replyParsers'
+import {isDamaged} from './replyText'
 import type {ElmState} from './state'
 import type {VehicleInformation} from './vehicleInformation'
 
@@ -45,8 +46,9 @@ export function createCapability(
     const pids: string[] = []
     for (let base = 0; base <= LAST_BLOCK; base += BLOCK) {
       const reply = await askCar(adapter, state, `01${twoDigits(base)}`, TIMEOUT_MS)
-      if (reply === null) return {pids, incomplete: base > 0}
-      const block = parseSupportedPids(reply, base)
+      const block = parseSupportedPids(reply ?? '', base)
+      if (block.length === 0 && (reply === null || isDamaged(reply)))
+        return {pids, incomplete: base > 0}
       pids.push(...block)
       if (!block.includes(twoDigits(base + BLOCK))) break
     }

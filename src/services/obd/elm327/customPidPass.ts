@@ -16,6 +16,9 @@ export type CustomPidOutcome =
 
 export type CustomPidReading = {id: string; value: number | null; outcome: CustomPidOutcome}
 
+const isAnswer = ({outcome}: CustomPidReading): boolean =>
+  outcome === 'ok' || outcome === 'no_payload' || outcome === 'decode_null'
+
 const FAILURES_TO_GIVE_UP = 3
 const PASS_BUDGET_MS = 5000
 const HEADER_TIMEOUT_MS = 1000
@@ -24,7 +27,7 @@ const HEADER = /^[0-9A-F]{3,4}$/i
 export function createCustomPidPass(
   adapter: Adapter,
   state: ElmState,
-  {selectHeader, restoreHeaderOnce, reinitializeElm327AfterReconnect}: Setup,
+  {selectHeader, restoreHeaderOnce, reinitializeElm327AfterReconnect, learnProtocol}: Setup,
   {readRpm}: ValueReaders,
 ) {
   async function readDefinition(
@@ -90,10 +93,12 @@ export function createCustomPidPass(
   async function readCustomPidsOnce(
     definitions: readonly CustomPidDefinition[],
   ): Promise<CustomPidReading[]> {
-    // The headers are CAN addresses; on an older line they would only silence the car.
-    if (/[1-5]/.test(state.protocol)) return []
     const groups = groupByHeader(definitions)
     if (groups.size === 0 || isCarOff(state)) return []
+    // Of a car that was off when the adapter was set up, it shows only now.
+    if (state.protocol === '0' && !(await learnProtocol())) return []
+    // The headers are CAN addresses; on an older line they would only silence the car.
+    if (/[1-5]/.test(state.protocol)) return []
     // Another car's are counted anew.
     const failures = state.customPidFailures
     const readings: CustomPidReading[] = []
@@ -105,9 +110,12 @@ export function createCustomPidPass(
       const read = adapter.exclusive(channel => readGroup(channel, header, group, isLate))
       readings.push(...(await read.catch(() => [])))
     }
-    for (const reading of readings) countFailures(reading, failures)
+    const rpm = await readRpm()
+    // The silence of a car that is off says nothing about its values.
+    const isCarAwake = rpm !== null || (!isCarOff(state) && readings.some(isAnswer))
+    if (isCarAwake) for (const reading of readings) countFailures(reading, failures)
     // Another unit's header or protocol may have stuck, which would silence all other readings.
-    if ((await readRpm()) === null) await reinitializeElm327AfterReconnect().catch(() => {})
+    if (rpm === null) await reinitializeElm327AfterReconnect().catch(() => {})
     return readings
   }
 

@@ -1,6 +1,6 @@
 import type {Adapter, CommandChannel} from '../adapter'
 import {askCar} from './askCar'
-import {ENGINE_ADDRESSING, type Setup} from './setup'
+import {DEFAULTS, ENGINE_ADDRESSING, type Setup} from './setup'
 import {attempt, type ElmState, usesLongHeaders} from './state'
 import type {ValueReaders} from './values'
 
@@ -44,7 +44,7 @@ export function createHeaderProbe(
     const {protocol, physicalAddressing} = state
     const isEngineAnswering = async () => (await readRpm({channel})) !== null
     await attempt(channel, 'ATSH7DF')
-    await attempt(channel, 'ATD')
+    if ((await attempt(channel, DEFAULTS)) !== null) state.headerIsForeign = false
     await reinitElm327AfterReconnect(channel)
     await attempt(channel, `ATSP${protocol}`)
     if (await isEngineAnswering()) return

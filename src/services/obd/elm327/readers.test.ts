@@ -171,7 +171,7 @@ describe("a vehicle's own values", () => {
       {id: 'second', value: null, outcome: 'no_data'},
     ])
     expect(adapter.sent.join(' ')).toBe(
-      'ATSHDA0EF1 220101 ATSH7DF ATSH7C6 22B002 220103 ATSH7DF 010C',
+      'ATDPN ATSHDA0EF1 220101 ATSH7DF ATSH7C6 22B002 220103 ATSH7DF 010C',
     )
   })
 
@@ -213,11 +213,27 @@ describe("a vehicle's own values", () => {
     await expect(read()).resolves.toBe('ok')
   })
 
+  it('does not take the silence of a car that is off for a missing value', async () => {
+    const {adapter, elm} = connect()
+    for (let pass = 0; pass < 4; pass++) await elm.readCustomPidsOnce([definition('odometer')])
+    adapter.script['22B002'] = '62B00205'
+    await expect(elm.readCustomPidsOnce([definition('odometer')])).resolves.toHaveLength(1)
+  })
+
+  it('points the adapter back at everyone when the link was lost meanwhile', async () => {
+    const {adapter, elm} = connect({ATSH7DF: null})
+    await elm.readCustomPidsOnce([definition('odometer')])
+    expect(adapter.sent.join(' ')).toContain('ATE0 ATD ATE0')
+    adapter.takeSent()
+    await elm.reinitializeElm327AfterReconnect()
+    expect(adapter.sent).not.toContain('ATD')
+  })
+
   it('keeps other readers away from a foreign header', async () => {
     const {adapter, elm} = connect({'22B002': '62B00205', '010D': '410D32'})
     const pass = elm.readCustomPidsOnce([definition('odometer')])
     await Promise.all([pass, elm.readSpeed()])
-    expect(adapter.sent.indexOf('010D')).toBeGreaterThan(adapter.sent.indexOf('ATSH7DF'))
+    expect(adapter.sent.join(' ')).toContain('ATSH7C6 22B002 ATSH7DF')
   })
 
   it('reads nothing more once it took too long, and sets up a car that fell silent', async () => {
@@ -234,7 +250,7 @@ describe("a vehicle's own values", () => {
     ])
     jest.useRealTimers()
     expect(readings.map(({id}) => id)).toEqual(['slow'])
-    expect(adapter.sent.slice(2).join(' ')).toBe(
+    expect(adapter.sent.slice(3).join(' ')).toBe(
       'ATSH7DF 010C ATE0 ATL0 ATH0 ATS0 ATST40 ATAT1 ATSP0',
     )
   })

@@ -87,9 +87,9 @@ export function assembleIsoTpFrames(reply: string): string | null {
   return byteCount === null ? joined : joined.slice(0, byteCount * 2)
 }
 
-/** Part of the answer was lost on the way; another try may bring it whole. */
+/** The car's answer was lost on the way, or a part of it; another try may bring it whole. */
 export const isDamaged = (reply: string): boolean =>
-  /ERROR|BUFFER FULL|STOPPED/i.test(reply) ||
+  /ERROR|BUFFER FULL|STOPPED|UNABLE TO CONNECT/i.test(reply) ||
   (replyLines(reply).some(line => FRAME_LINE.test(line)) && assembleIsoTpFrames(reply) === null)
 
 /** The one text to search for a long answer: the joined frames, else the first data line. */

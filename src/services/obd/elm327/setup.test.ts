@@ -30,6 +30,12 @@ it('sets up the adapter and keeps the protocol that it found', async () => {
   expect(adapter.takeSent().join(' ')).toBe('ATE0 ATL0 ATH0 ATS0 ATST40 ATAT1 ATSP6')
 })
 
+it('resets an adapter that was still busy', async () => {
+  const {adapter, elm} = connect({ATZ: ['STOPPED', 'ELM327 v1.5'], '010C': RPM})
+  await initialize(elm)
+  expect(adapter.sent.slice(0, 3)).toEqual(['ATZ', 'ATZ', 'ATE0'])
+})
+
 it('asks a new car past the list of the car before it', async () => {
   const {elm} = connect({'010D': '410D00'})
   elm.setActivePidWhitelist(['05'])
@@ -62,7 +68,7 @@ it('tells a silent car from a broken adapter', async () => {
     rawRpmResponse: '410CFFFF',
     batteryVoltage: 12.1,
   })
-  expect(adapter.sent.slice(-6)).toEqual(['ATCRA', 'ATSH7DF', 'ATFCSH7DF', 'ATSP0', '010C', 'ATRV'])
+  expect(adapter.sent.join(' ')).toContain('ATCRA ATSH7DF ATFCSH7DF ATSP0 010C ATRV')
 
   const broken = connect({ATH0: null})
   expect(await initialize(broken.elm)).toEqual({

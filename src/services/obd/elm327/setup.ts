@@ -14,6 +14,8 @@ export type ElmInitResult =
 const BASIC_SETTINGS = ['ATE0', 'ATL0', 'ATH0', 'ATS0']
 const TIMING_SETTINGS = ['ATST40', 'ATAT1']
 const CAN_PROTOCOLS = ['6', '7', '8', '9']
+/** Puts every setting back, so that all others must follow. */
+export const DEFAULTS = 'ATD'
 export const ENGINE_ADDRESSING = ['ATSH7E0', 'ATCRA7E8', 'ATFCSH7E0']
 
 const RESET_TIMEOUT_MS = 3000
@@ -37,11 +39,14 @@ export function createSetup(
   }
 
   async function resetAdapter(): Promise<void> {
-    await adapter.sendCommand('ATZ', RESET_TIMEOUT_MS)
+    const reply = await adapter.sendCommand('ATZ', RESET_TIMEOUT_MS)
+    // The command only ended what a busy adapter was doing.
+    if (reply.includes('STOPPED')) await adapter.sendCommand('ATZ', RESET_TIMEOUT_MS)
     await pause(RESET_PAUSE_MS)
     for (const command of [...BASIC_SETTINGS, 'ATSP0']) await adapter.sendCommand(command)
     state.protocol = '0'
     state.physicalAddressing = false
+    state.headerIsForeign = false
     await sendAll(TIMING_SETTINGS)
     // Its answer doesn't matter: the adapter searches for the car's protocol meanwhile.
     await askCar(adapter, state, '0100', SEARCH_TIMEOUT_MS)
@@ -54,11 +59,13 @@ export function createSetup(
   }
 
   async function findProtocol(addressing: readonly string[]): Promise<boolean> {
+    state.headerIsForeign = addressing.length > 0
     for (const protocol of CAN_PROTOCOLS) {
       await sendAll([`ATSP${protocol}`, ...addressing], SETTING_TIMEOUT_MS)
       if (!(await isCarAnswering())) continue
       state.protocol = protocol
       state.physicalAddressing = addressing.length > 0
+      state.headerIsForeign = false
       return true
     }
     const functionalAddressing = addressing.length > 0 ? ['ATCRA', 'ATSH7DF', 'ATFCSH7DF'] : []
@@ -66,10 +73,16 @@ export function createSetup(
     return false
   }
 
+  /** Keeps the protocol that the adapter has found. False: it has not met the car yet. */
+  async function learnProtocol(): Promise<boolean> {
+    const reply = (await attempt(adapter, 'ATDPN', RESET_TIMEOUT_MS)) ?? ''
+    state.protocol = parseDpnProtocol(reply) ?? state.protocol
+    return !/^A?0$/.test(reply)
+  }
+
   async function identify(): Promise<void> {
     await attempt(adapter, 'ATI', RESET_TIMEOUT_MS)
-    const protocol = parseDpnProtocol((await attempt(adapter, 'ATDPN', RESET_TIMEOUT_MS)) ?? '')
-    if (protocol !== null) state.protocol = protocol
+    await learnProtocol()
     await readCurrentVin()
   }
 
@@ -87,6 +100,8 @@ export function createSetup(
       if (dataAvailable) return {ok: true, dataAvailable}
       const rawRpmResponse = (await askCar(adapter, state, '010C')) ?? undefined
       const batteryVoltage = await readBatteryVoltageDirect()
+      // The car may only be off, and of a kind that the last headers tried would keep silent.
+      await reinitializeElm327AfterReconnect().catch(() => {})
       return {ok: true, dataAvailable, rawRpmResponse, batteryVoltage}
     } catch (error) {
       const message = error instanceof Error ? error.message : String(error)
@@ -101,35 +116,45 @@ export function createSetup(
     return volts > 0 && volts < 30 ? volts : null
   }
 
+  /** After the link came back: the same protocol and addressing as before. */
+  async function reinitializeElm327AfterReconnect(): Promise<void> {
+    await adapter.sendCommandBatch([
+      // A busy adapter takes the first command only as a reason to stop.
+      ...(state.headerIsForeign ? ['ATE0', DEFAULTS] : []),
+      ...BASIC_SETTINGS,
+      ...TIMING_SETTINGS,
+      `ATSP${state.protocol}`,
+      ...(state.physicalAddressing ? ENGINE_ADDRESSING : []),
+    ])
+    state.headerIsForeign = false
+  }
+
   return {
     initializeElm327,
     readBatteryVoltageDirect,
 
-    /** After the link came back: the same protocol and addressing as before. */
-    reinitializeElm327AfterReconnect: (): Promise<void> =>
-      adapter.sendCommandBatch([
-        ...BASIC_SETTINGS,
-        ...TIMING_SETTINGS,
-        `ATSP${state.protocol}`,
-        ...(state.physicalAddressing ? ENGINE_ADDRESSING : []),
-      ]),
+    reinitializeElm327AfterReconnect,
+    learnProtocol,
 
     reinitElm327AfterReconnect: (channel: CommandChannel = adapter): Promise<void> =>
       sendAll([...BASIC_SETTINGS, ...TIMING_SETTINGS], undefined, channel),
 
     /** Addresses one control unit, and lets its answers through. */
     async selectHeader(channel: CommandChannel, header: string, timeoutMs?: number): Promise<void> {
+      state.headerIsForeign = true
       if (state.physicalAddressing) await attempt(channel, 'ATCRA', timeoutMs)
       await channel.sendCommand(`ATSH${header}`, timeoutMs)
     },
 
     async restoreHeaderOnce(channel: CommandChannel = adapter): Promise<void> {
-      if (state.physicalAddressing) {
-        await channel.sendCommandBatch(ENGINE_ADDRESSING, SETTING_TIMEOUT_MS).catch(() => {})
-        return
-      }
-      const header = usesLongHeaders(state.protocol) ? 'DB33F1' : '7DF'
-      await attempt(channel, `ATSH${header}`, SETTING_TIMEOUT_MS)
+      const everyone = usesLongHeaders(state.protocol) ? 'ATSHDB33F1' : 'ATSH7DF'
+      const commands = state.physicalAddressing ? ENGINE_ADDRESSING : [everyone]
+      await channel.sendCommandBatch(commands, SETTING_TIMEOUT_MS).then(
+        () => {
+          state.headerIsForeign = false
+        },
+        () => {},
+      )
     },
   }
 }

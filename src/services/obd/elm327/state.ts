@@ -14,6 +14,8 @@ export type ElmState = {
   protocol: string
   /** Requests go to the engine's control unit alone, and only its answers are heard. */
   physicalAddressing: boolean
+  /** The adapter was pointed at one control unit, and not yet back: a lost link may leave it so. */
+  headerIsForeign: boolean
   whitelist: PidWhitelist | null
   vehicleId: number | null
   make: string | null
@@ -27,6 +29,7 @@ export type ElmState = {
 export const createElmState = (): ElmState => ({
   protocol: '0',
   physicalAddressing: false,
+  headerIsForeign: false,
   whitelist: null,
   vehicleId: null,
   make: null,

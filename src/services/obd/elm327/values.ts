@@ -154,7 +154,7 @@ export function createValueReaders(
   async function retryOneUnsupportedPid(): Promise<string | null> {
     // Both may belong to another car by the time the answer comes.
     const {whitelist, vehicleId} = state
-    if (!whitelist) return null
+    if (!whitelist || isCarOff(state)) return null
     const {pids, tries} = whitelist
     const candidates = RETRY_ORDER.filter(
       pid => !pids.has(pid) && (tries.get(pid) ?? 0) < TRIES_PER_PID,
