@@ -15,18 +15,25 @@ export type Price = {
   uoc_luong: boolean
 }
 
+/** What a litre cost at the pump in the week of a day. */
+export function pumpPrice({id, base = 0}: FuelType, day: string) {
+  const week = weekOf(day)
+  const swing = 900 * Math.sin(week / 9) + 350 * Math.sin(week / 2.3 + id / 4)
+  return round((base + swing) / 10) * 10
+}
+
 /** The price of a litre on a day: the last one published by then, of those of one year. */
-export function priceOn({id, base}: FuelType, day: string, today: string): Price {
-  if (!base) return {gia: null, gia_vung2: null, from: null, uoc_luong: false}
+export function priceOn(fuel: FuelType, day: string, today: string): Price {
+  if (!fuel.base) return {gia: null, gia_vung2: null, from: null, uoc_luong: false}
   const last = weekOf(today)
   const first = last - WEEKS
   const week = Math.min(last, Math.max(first, weekOf(day)))
-  const swing = 900 * Math.sin(week / 9) + 350 * Math.sin(week / 2.3 + id / 4)
-  const gia = round((base + swing) / 10) * 10
+  const from = dayText(week * 7)
+  const gia = pumpPrice(fuel, from)
   return {
     gia,
     gia_vung2: round((gia * 1.02) / 10) * 10,
-    from: dayText(week * 7),
+    from,
     uoc_luong: weekOf(day) < first,
   }
 }

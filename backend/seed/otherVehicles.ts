@@ -13,10 +13,13 @@ export function electricCar(records: Records, account: number, vin: string) {
     vehicle_spec_id: 200302,
     mau: 'Trắng',
     vin,
+    ngay_mua: records.daysAgo(320),
+    gia_mua: 545_000_000,
+    notes: 'Mua lại, pin còn bảo hành tới 2034',
   })
   for (let month = 0; month < 10; month++) {
     const days = 300 - month * 30
-    const costs = {loai: 'phi_van_hanh', hang_muc: 'Sạc điện', chi_phi: 310_000 + month * 7000}
+    const costs = {loai: 'phi_van_hanh', hang_muc: 'Sạc ở nhà', chi_phi: 310_000 + month * 7000}
     records.service(id, days, 13_100 + month * 880, costs)
   }
   records.reminder(id, 'Thay lọc gió điều hoà', {
@@ -24,6 +27,11 @@ export function electricCar(records: Records, account: number, vin: string) {
     last_done_date: records.daysAgo(210),
   })
   records.reminder(id, 'Đảo lốp', {interval_km: 10_000, last_done_odo: 13_100})
+  records.reminder(id, 'Bảo hiểm bắt buộc', {
+    loai: 'bao_hiem',
+    che_do: 'ngay_co_dinh',
+    due_date: records.daysAgo(-45),
+  })
   return id
 }
 
@@ -33,7 +41,7 @@ const LITRES_PER_GALLON = 3.785411784
 export function motorbikeAbroad(records: Records, account: number, random: Random) {
   const id = records.vehicle(account, 400, 8_940, {
     ten: 'Honda Rebel',
-    bien_so: '7K4201',
+    bien_so: '23K4201',
     make: 'Honda',
     model: 'Rebel 500',
     nam: 2022,
@@ -41,13 +49,16 @@ export function motorbikeAbroad(records: Records, account: number, random: Rando
     tank_capacity_l: 11.2,
     country_code: 'US',
     dang_nghi: true,
+    mau: 'Đen',
+    notes: 'Gửi ở nhà anh Hai, San Jose',
   })
   let odometer = 8_940
   for (let count = 0; count < 14; count++) {
     const km = random.between(190, 240)
     odometer += km
     const so_lit = Math.round(km * random.between(0.037, 0.043) * 1000) / 1000
-    const gia_lit = random.between(3.35, 3.75) / LITRES_PER_GALLON
+    // Pumps there price a gallon to nine tenths of a cent.
+    const gia_lit = (random.whole(335, 375) / 100 + 0.009) / LITRES_PER_GALLON
     records.refuel(id, 390 - count * 29, odometer, {
       fuel_type_id: 101,
       fuel_type: 'Regular',
@@ -57,5 +68,11 @@ export function motorbikeAbroad(records: Records, account: number, random: Rando
     })
   }
   records.reading(id, 12, odometer + 35)
-  records.service(id, 180, null, {loai: 'bao_duong', hang_muc: 'Engine oil change', chi_phi: 74.5})
+  const oil = {loai: 'bao_duong', hang_muc: 'Thay dầu máy', chi_phi: 74.5, noi_lam: 'Bay Moto'}
+  records.service(id, 180, null, oil)
+  records.reminder(id, 'Thay dầu máy', {
+    interval_km: 9_656,
+    interval_thang: 12,
+    last_done_date: records.daysAgo(180),
+  })
 }

@@ -1,4 +1,4 @@
-import {priceOn} from '../fuel/prices'
+import {pumpPrice} from '../fuel/prices'
 import {fuelType} from '../fuel/types'
 import type {Random} from '../random'
 import type {Records} from './records'
@@ -46,31 +46,39 @@ const stations = [
   'Saigon Petro Tôn Đức Thắng',
   null,
 ]
+const notes: Record<number, string> = {
+  17: 'Về quê ngoại',
+  29: 'Đi Đà Lạt, đường đèo',
+  50: 'Kẹt xe cả tuần',
+}
+/** The one that was forgotten. */
+const NEVER_LOGGED = 36
+/** Now and then the pump runs to a round sum instead of to a full tank. */
+const ROUND_SUM = 450_000
 
 function refuels(records: Records, vehicle: number, random: Random) {
   const fuel = fuelType(1)
+  if (!fuel) return
   let before = START
-  let missing = 0
-  for (let count = 1; count <= REFUELS; count++) {
-    const days = Math.round(DAYS - (count * (DAYS - 3)) / REFUELS + random.between(-2, 2))
-    const odometer = Math.round(odometerAt(days) + random.between(-60, 60))
-    const isFull = count % 9 !== 4
-    const used = missing + ((odometer - before) * random.between(5.8, 6.5)) / 100
-    const so_lit = Math.round(used * (isFull ? 1 : 0.5) * 100) / 100
-    missing = used - so_lit
+  let lacking = 0
+  for (let count = 1; count <= REFUELS + 1; count++) {
+    const days = Math.round(DAYS - (count * (DAYS - 3)) / (REFUELS + 1)) + random.whole(-1, 1)
+    const odometer = Math.round(odometerAt(days) + random.between(-20, 20))
+    lacking += ((odometer - before) * random.between(5.8, 6.5)) / 100
     before = odometer
-    // One that was forgotten, and a few without a look at the odometer.
-    if (count === 31 || !fuel) continue
-    const {gia} = priceOn(fuel, records.daysAgo(days), records.daysAgo(0))
-    const gia_lit = gia ?? 0
+    const isFull = count % 9 !== 4
+    const gia_lit = pumpPrice(fuel, records.daysAgo(days))
+    const so_lit = Math.round((isFull ? lacking : ROUND_SUM / gia_lit) * 100) / 100
+    lacking = isFull ? 0 : lacking - so_lit
+    if (count === NEVER_LOGGED) continue
     records.refuel(vehicle, days, count % 13 === 7 ? null : odometer, {
       fuel_type_id: fuel.id,
       fuel_type: fuel.ten,
       so_lit,
       gia_lit,
-      tong_tien: Math.round((so_lit * gia_lit) / 1000) * 1000,
+      tong_tien: isFull ? Math.round(so_lit * gia_lit) : ROUND_SUM,
       cay_xang: random.pick(stations),
-      ghi_chu: count === 47 ? 'Đi Đà Lạt' : null,
+      ghi_chu: notes[count],
       is_full_tank: isFull,
     })
   }
@@ -82,41 +90,45 @@ type ServiceRow = [
   hang_muc: string,
   chi_phi: number,
   noi_lam?: string,
+  ghi_chu?: string,
 ]
 
-const GARAGE = 'Honda Ô tô Phát Tiến'
+const DEALER = 'Honda Ô tô Phát Tiến'
+const GARAGE = 'Gara Minh Phát'
+const TYRES = 'Lốp xe Sài Gòn'
+const INSPECTION = 'Trung tâm đăng kiểm 50-03V'
 const done: ServiceRow[] = [
-  [530, 'bao_duong', 'Thay dầu máy', 980_000, GARAGE],
-  [521, 'rua_xe', 'Rửa xe', 70_000],
-  [498, 'bao_hiem', 'Bảo hiểm bắt buộc', 480_000],
+  [530, 'bao_duong', 'Thay dầu máy', 980_000, DEALER],
   [470, 'phi_van_hanh', 'Gửi xe tháng', 1_200_000],
-  [431, 'bao_duong', 'Thay dầu máy', 950_000, GARAGE],
-  [431, 'bao_duong', 'Thay lọc dầu', 180_000, GARAGE],
+  [446, 'bao_duong', 'Thay lọc gió động cơ', 380_000, GARAGE],
+  [431, 'bao_duong', 'Thay dầu máy', 950_000, DEALER],
+  [431, 'bao_duong', 'Thay lọc dầu', 180_000, DEALER],
   [402, 'lop', 'Vá lốp', 60_000, 'Tiệm vá xe Hoà Bình'],
-  [371, 'dang_kiem', 'Đăng kiểm', 340_000, 'Trung tâm 50-03V'],
-  [371, 'thue_xe', 'Phí đường bộ', 1_560_000],
   [352, 'rua_xe', 'Rửa xe', 80_000],
-  [322, 'bao_duong', 'Thay dầu máy', 990_000, GARAGE],
-  [322, 'bao_duong', 'Thay lọc gió điều hoà', 420_000, GARAGE],
-  [288, 'sua_chua', 'Thay bóng đèn pha', 350_000, 'Gara Minh Phát'],
-  [254, 'lop', 'Đảo lốp', 150_000, 'Lốp xe Sài Gòn'],
-  [213, 'bao_duong', 'Thay dầu máy', 1_020_000, GARAGE],
-  [213, 'bao_duong', 'Thay lọc dầu', 190_000, GARAGE],
+  [341, 'dang_kiem', 'Đăng kiểm', 340_000, INSPECTION],
+  [341, 'thue_xe', 'Phí đường bộ', 3_000_000, INSPECTION, 'Đóng 24 tháng'],
+  [341, 'bao_hiem', 'Bảo hiểm bắt buộc', 480_700],
+  [322, 'bao_duong', 'Thay dầu máy', 990_000, DEALER],
+  [322, 'bao_duong', 'Thay lọc gió điều hoà', 420_000, DEALER],
+  [288, 'sua_chua', 'Thay bóng đèn pha', 350_000, GARAGE],
+  [221, 'bao_duong', 'Kiểm tra má phanh', 120_000, GARAGE, 'Má trước còn khoảng 60%'],
+  [213, 'bao_duong', 'Thay dầu máy', 1_020_000, DEALER],
+  [213, 'bao_duong', 'Thay lọc dầu', 190_000, DEALER],
   [190, 'khac', 'Dán phim cách nhiệt', 3_800_000],
-  [161, 'sua_chua', 'Sơn lại cản trước', 1_500_000, 'Gara Minh Phát'],
-  [133, 'bao_hiem', 'Bảo hiểm bắt buộc', 480_000],
-  [110, 'bao_duong', 'Thay dầu máy', 1_050_000, GARAGE],
+  [161, 'sua_chua', 'Sơn lại cản trước', 1_500_000, GARAGE, 'Quẹt cột trong hầm gửi xe'],
+  [133, 'bao_hiem', 'Bảo hiểm thân vỏ', 6_450_000],
+  [110, 'bao_duong', 'Thay dầu máy', 1_050_000, DEALER],
   [88, 'rua_xe', 'Rửa xe', 90_000],
-  [61, 'phi_van_hanh', 'Phí cao tốc', 420_000],
-  [45, 'lop', 'Thay lốp', 6_400_000, 'Lốp xe Sài Gòn'],
-  [45, 'lop', 'Cân chỉnh thước lái', 350_000, 'Lốp xe Sài Gòn'],
+  [61, 'phi_van_hanh', 'Nạp tài khoản thu phí không dừng', 500_000],
+  [45, 'lop', 'Thay lốp', 6_400_000, TYRES, 'Cả 4 lốp 185/55R16'],
+  [45, 'lop', 'Cân chỉnh thước lái', 350_000, TYRES],
   [12, 'rua_xe', 'Rửa xe', 90_000],
 ]
 
 function services(records: Records, vehicle: number) {
-  for (const [days, loai, hang_muc, chi_phi, noi_lam] of done) {
+  for (const [days, loai, hang_muc, chi_phi, noi_lam, ghi_chu] of done) {
     const odometer = loai === 'bao_duong' ? odometerAt(days) : null
-    records.service(vehicle, days, odometer, {loai, hang_muc, chi_phi, noi_lam})
+    records.service(vehicle, days, odometer, {loai, hang_muc, chi_phi, noi_lam, ghi_chu})
   }
 }
 
@@ -133,17 +145,20 @@ function reminders(records: Records, vehicle: number) {
     })
   cycle('Thay dầu máy', 5000, 6, 44_130)
   cycle('Thay lọc dầu', 10_000, null, 39_470)
-  cycle('Đảo lốp', 10_000, null, 39_100)
+  cycle('Kiểm tra má phanh', 10_000, null, 39_100)
   cycle('Thay lọc gió động cơ', 20_000, null, 28_900)
   cycle('Thay lốp', 50_000, 60, 47_060)
+  cycle('Đảo lốp', 10_000, null, 47_060)
   cycle('Thay nước làm mát', 40_000, 36, 24_310, {cho_xac_nhan: true})
   cycle('Thay dầu phanh', 40_000, 24, 24_310, {cho_xac_nhan: true})
   cycle('Thay bugi', 40_000, null, 24_310, {is_active: false})
   const dated = (hang_muc: string, loai: string, che_do: string, days: number, more = {}) =>
     records.reminder(vehicle, hang_muc, {loai, che_do, due_date: daysAgo(-days), ...more})
-  dated('Đăng kiểm', 'dang_kiem', 'ngay_co_dinh', 24)
-  dated('Bảo hiểm bắt buộc', 'bao_hiem', 'ngay_co_dinh', 232)
-  dated('Phí đường bộ', 'thue_xe', 'ngay_co_dinh', 359)
+  dated('Bảo hiểm bắt buộc', 'bao_hiem', 'ngay_co_dinh', 24)
+  dated('Bảo hiểm thân vỏ', 'bao_hiem', 'ngay_co_dinh', 232)
+  // A car of that age is inspected every two years.
+  dated('Đăng kiểm', 'dang_kiem', 'ngay_co_dinh', 389)
+  dated('Phí đường bộ', 'thue_xe', 'ngay_co_dinh', 389)
   dated('Đổi bằng lái', 'giay_to', 'mot_lan', 75)
   dated('Lấy lại cọc gửi xe', 'khac', 'mot_lan', -40, {is_active: false})
 }

@@ -37,6 +37,24 @@ export function recordsOf(store: Store, today: string, now: Date) {
       if (odometer !== null) reading(vehicle_id, days, odometer, {source: 'service', service_id})
     },
 
+    /** A trouble code, open unless it was mended so many days ago. */
+    code: (vehicle_id: number, code: string, detected: number, resolved?: number) =>
+      store.insert('trouble_codes', {
+        vehicle_id,
+        code,
+        detected_at: noon(detected),
+        resolved_at: resolved && noon(resolved),
+      }),
+
+    request: (from: number, to: number, vin: string, days: number, answer?: string) =>
+      store.insert('transfer_requests', {
+        requester_vehicle_id: from,
+        holder_vehicle_id: to,
+        vin,
+        answer,
+        requested_at: noon(days),
+      }),
+
     reminder: (vehicle_id: number, hang_muc: string, more: Values) =>
       store.insert('reminders', {
         vehicle_id,

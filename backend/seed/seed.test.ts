@@ -32,13 +32,19 @@ it('gives the demo account a petrol car, an electric one and a motorbike abroad'
   expect(Object.keys(meta.scores)).toHaveLength(3)
 })
 
-it('shows a believable log: known consumption, a prediction and a milestone ahead', async () => {
+it('shows a believable log: full tanks, known consumption, a prediction, a milestone ahead', async () => {
   const [car] = ids
-  const {data, meta} = (await demo.get(`/refuels?vehicle=${car}`)).body
-  expect(data).toHaveLength(15)
-  expect(meta.consumption.l100km).toBeGreaterThan(5.5)
-  expect(meta.consumption.l100km).toBeLessThan(7)
-  expect(meta.prediction.days_left).toBeGreaterThan(-15)
+  const page = async (number: number) =>
+    (await demo.get(`/refuels?vehicle=${car}&page=${number}`)).body
+  const {meta} = await page(1)
+  const pages = await Promise.all([1, 2, 3, 4].map(page))
+  const litres = pages.flatMap(({data}) => data.map((refuel: {so_lit: number}) => refuel.so_lit))
+  expect(litres).toHaveLength(60)
+  expect(Math.min(...litres)).toBeGreaterThan(10)
+  expect(Math.max(...litres)).toBeLessThan(40)
+  expect(meta.extended_stats.consumption_min).toBeGreaterThan(5.5)
+  expect(meta.extended_stats.consumption_max).toBeLessThan(7)
+  expect(meta.prediction.days_left).toBeGreaterThan(0)
   const detail = (await demo.get(`/vehicles/${car}`)).body
   expect(detail.meta.upcoming_milestone).toMatchObject({checkpoint: 50_000, remaining_km: 900})
   expect(detail.meta.upcoming_milestone.items[0].cost.count).toBeGreaterThan(5)
@@ -50,15 +56,26 @@ it('has a reminder in every state', async () => {
   expect(new Set(states)).toEqual(new Set(['qua_han', 'toi_han', 'sap_toi', 'ok', null]))
 })
 
-it('has requests between two accounts, one answered and one open', async () => {
+it('has two cars that changed hands: one history is shared, the other asked for', async () => {
   const outgoing = (await demo.get('/transfer-requests/outgoing')).body.data
   expect(outgoing).toMatchObject([{status: 'approved', requester_vehicle_id: ids[2]}])
-  expect(
-    (await demo.get(`/vehicles/${ids[2]}/shared-history`)).body.data.service_history,
-  ).toHaveLength(2)
-  expect((await demo.get('/transfer-requests/incoming')).body.data).toMatchObject([
-    {status: 'pending'},
-  ])
+  const given = (await demo.get(`/vehicles/${ids[2]}/shared-history`)).body.data
+  expect(given.service_history.length).toBeGreaterThan(3)
+
+  const [asked] = (await demo.get('/transfer-requests/incoming')).body.data
+  expect(asked.status).toBe('pending')
+  await demo.post(`/transfer-requests/${asked.id}/approve`)
+  const second = await backend.signIn('second@example.com')
+  const history = `/vehicles/${asked.requester_vehicle_id}/shared-history`
+  const {dtc_total_count, service_history} = (await second.get(history)).body.data
+  expect([dtc_total_count, service_history.length]).toEqual([2, 7])
+})
+
+it('has an inbox of a year and a half in which the last days are unread', async () => {
+  const {data, meta} = (await demo.get('/notifications')).body
+  expect(meta).toEqual({current_page: 1, last_page: 2, unread_count: 4})
+  const unread = data.map(({read}: {read: boolean}) => !read)
+  expect(unread.slice(0, 5)).toEqual([true, true, true, true, false])
 })
 
 it('has driven lately, with the adapter too, without moving the odometer', async () => {

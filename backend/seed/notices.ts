@@ -1,0 +1,44 @@
+import {currentFacts, type Fact} from '../notifications/facts'
+import type {Store} from '../store/store'
+import type {Records} from './records'
+
+/** How long ago each of the facts that still hold was told; the last days' are unread. */
+const TOLD_DAYS_AGO = [0, 1, 4, 5, 7, 2, 6, 9, 2, 11]
+const READ_AFTER_DAYS = 3
+
+/** An inbox as it looks after a year and a half: what was due in its time, and what is now. */
+export function notices(
+  store: Store,
+  account_id: number,
+  vehicle_id: number,
+  {noon}: Records,
+  now: Date,
+) {
+  const keep = (key: string, fact: Fact, created_at: string, read_at: string | null) =>
+    store.insert('notices', {account_id, key, fact: JSON.stringify(fact), created_at, read_at})
+
+  const vehicle = store.one<{id: number; ten: string}>(
+    'select id, ten from vehicles where id = ?',
+    vehicle_id,
+  )
+  if (!vehicle) return
+  const past = store.all<{id: number; hang_muc: string; told_at: string}>(
+    `select id, hang_muc, date(ngay, '-8 days') || 'T01:00:00.000Z' as told_at from services
+     where vehicle_id = ? and loai in ('bao_duong', 'dang_kiem', 'bao_hiem')`,
+    vehicle_id,
+  )
+  for (const {id, hang_muc, told_at} of past) {
+    keep(`done-${id}`, {kind: 'due', vehicle, hang_muc, status: 'sap_toi'}, told_at, told_at)
+  }
+  const mended = store.all<{id: number; code: string; detected_at: string}>(
+    'select id, code, detected_at from trouble_codes where vehicle_id = ? and resolved_at not null',
+    vehicle_id,
+  )
+  for (const {id, code, detected_at} of mended) {
+    keep(`code-${id}`, {kind: 'code', vehicle, code}, detected_at, detected_at)
+  }
+  currentFacts(store, account_id, now).forEach(({key, fact}, index) => {
+    const days = TOLD_DAYS_AGO[index] ?? READ_AFTER_DAYS
+    keep(key, fact, noon(days), days < READ_AFTER_DAYS ? null : noon(days))
+  })
+}
