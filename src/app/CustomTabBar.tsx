@@ -96,7 +96,7 @@ const styles = StyleSheet.create({
   bar: {borderTopWidth: 1, boxShadow: '0 -2px 10px #00000014'},
   row: {flexDirection: 'row'},
   // Larger texts make the bar higher.
-  tab: {flex: 1, minHeight: 46, alignItems: 'center', paddingTop: 6, gap: 3},
+  tab: {flex: 1, minHeight: 46, alignItems: 'center', paddingTop: 6, paddingBottom: 3, gap: 3},
   idle: {opacity: 0.85},
   label: {fontSize: 10, fontWeight: '500'},
   strong: {fontWeight: '700'},
