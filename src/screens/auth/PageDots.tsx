@@ -1,47 +1,31 @@
-import {useEffect, useRef} from 'react'
-import {Animated, StyleSheet, View} from 'react-native'
+import {StyleSheet, View} from 'react-native'
+import Animated, {
+  interpolateColor,
+  useAnimatedStyle,
+  useDerivedValue,
+  withTiming,
+} from 'react-native-reanimated'
 import {radius, space} from '@/components/look'
 import {C} from './palette'
 
 const IDLE = 8
 const CURRENT = 22
 
-export function PageDots({count, current}: {count: number; current: number}) {
-  const shares = useRef(
-    Array.from({length: count}, (_, page) => new Animated.Value(page === current ? 1 : 0)),
-  ).current
+export const PageDots = ({count, current}: {count: number; current: number}) => (
+  <View style={styles.row} aria-hidden>
+    {Array.from({length: count}, (_, page) => (
+      <Dot key={page} isCurrent={page === current} />
+    ))}
+  </View>
+)
 
-  useEffect(() => {
-    Animated.parallel(
-      shares.map((share, page) =>
-        Animated.timing(share, {
-          toValue: page === current ? 1 : 0,
-          duration: 220,
-          useNativeDriver: false,
-        }),
-      ),
-    ).start()
-  }, [shares, current])
-
-  return (
-    <View style={styles.row} aria-hidden>
-      {shares.map((share, page) => (
-        <Animated.View
-          key={page}
-          style={[
-            styles.dot,
-            {
-              width: share.interpolate({inputRange: [0, 1], outputRange: [IDLE, CURRENT]}),
-              backgroundColor: share.interpolate({
-                inputRange: [0, 1],
-                outputRange: [C.inputBorder, C.primary],
-              }),
-            },
-          ]}
-        />
-      ))}
-    </View>
-  )
+function Dot({isCurrent}: {isCurrent: boolean}) {
+  const share = useDerivedValue(() => withTiming(isCurrent ? 1 : 0, {duration: 220}), [isCurrent])
+  const look = useAnimatedStyle(() => ({
+    width: IDLE + share.value * (CURRENT - IDLE),
+    backgroundColor: interpolateColor(share.value, [0, 1], [C.inputBorder, C.primary]),
+  }))
+  return <Animated.View style={[styles.dot, look]} />
 }
 
 const styles = StyleSheet.create({
