@@ -22,13 +22,11 @@ export function Segments<Id extends string>({choices, selectedId, onSelect}: Pro
             role="tab"
             aria-selected={isSelected}
             onPress={() => !isSelected && onSelect(id)}
-            style={({pressed}) => [
-              styles.segment,
-              isSelected && {backgroundColor: primary},
-              pressed && styles.pressed,
-            ]}
+            style={({pressed}) => [styles.target, pressed && styles.pressed]}
           >
-            <Text style={[styles.label, {color: isSelected ? primaryText : text}]}>{label}</Text>
+            <View style={[styles.segment, isSelected && {backgroundColor: primary}]}>
+              <Text style={[styles.label, {color: isSelected ? primaryText : text}]}>{label}</Text>
+            </View>
           </Pressable>
         )
       })}
@@ -37,10 +35,11 @@ export function Segments<Id extends string>({choices, selectedId, onSelect}: Pro
 }
 
 const styles = StyleSheet.create({
-  box: {flexDirection: 'row', padding: 3, borderWidth: 1, borderRadius: radius.control},
+  box: {flexDirection: 'row', borderWidth: 1, borderRadius: radius.control},
+  // The frame around a segment belongs to it.
+  target: {flex: 1, minHeight: TOUCH, padding: 3},
   segment: {
-    flex: 1,
-    minHeight: TOUCH - 8,
+    flexGrow: 1,
     alignItems: 'center',
     justifyContent: 'center',
     padding: 6,

@@ -1,13 +1,18 @@
 import {Children, createContext, type ReactNode, useCallback, useContext, useState} from 'react'
-import {type LayoutChangeEvent, StyleSheet, View} from 'react-native'
+import {type LayoutChangeEvent, StyleSheet, useWindowDimensions, View} from 'react-native'
 import {space} from '../look'
 
 type LabelHeights = {highest: number; report(id: string, height: number): void}
 
 const LabelHeightsContext = createContext<LabelHeights | undefined>(undefined)
 
+/** Two of them fill the narrowest phone; with large letters each takes a line of its own. */
+const NARROWEST = 130
+
 /** Fields side by side. When one label takes two lines, the boxes still stand on one. */
 export function FieldRow({children}: {children: ReactNode}) {
+  const {fontScale} = useWindowDimensions()
+  const width = {flexBasis: NARROWEST * fontScale}
   const [heights, setHeights] = useState<Record<string, number>>({})
   const report = useCallback(
     (id: string, height: number) => setHeights(known => ({...known, [id]: height})),
@@ -16,7 +21,10 @@ export function FieldRow({children}: {children: ReactNode}) {
   return (
     <LabelHeightsContext value={{highest: Math.max(0, ...Object.values(heights)), report}}>
       <View style={styles.row}>
-        {Children.map(children, field => field && <View style={styles.field}>{field}</View>)}
+        {Children.map(
+          children,
+          field => field && <View style={[styles.field, width]}>{field}</View>,
+        )}
       </View>
     </LabelHeightsContext>
   )
@@ -33,6 +41,6 @@ export function useLabelHeight(id: string) {
 }
 
 const styles = StyleSheet.create({
-  row: {flexDirection: 'row', gap: space.m},
-  field: {flex: 1},
+  row: {flexDirection: 'row', flexWrap: 'wrap', gap: space.m},
+  field: {flexGrow: 1, flexShrink: 1},
 })
