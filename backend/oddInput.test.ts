@@ -64,9 +64,15 @@ it('neither breaks on odd values nor keeps any that would break an answer', asyn
 it('takes nothing but records', async () => {
   const backend = await aBackend('demo')
   const {headers} = await backend.signIn('demo@example.com')
-  for (const payload of ['"text"', '[]', '7', '{"ten":']) {
-    const json = {...headers, 'content-type': 'application/json'}
-    const answer = await backend.send('POST', '/vehicles', {headers: json, payload})
+  const json = 'application/json'
+  for (const [type, payload] of [
+    [json, '"text"'],
+    [json, '[]'],
+    [json, '{"ten":'],
+    ['multipart/form-data; boundary=cut', '--cut\r\n'],
+  ]) {
+    const more = {...headers, 'content-type': type}
+    const answer = await backend.send('POST', '/vehicles', {headers: more, payload})
     expect(answer).toMatchObject({status: 400, body: {message: 'Không đọc được yêu cầu.'}})
   }
   await backend.close()

@@ -36,11 +36,13 @@ const invalid: Text = {
 export const wrongField = (field: string, text: Text) =>
   new Refusal(422, text, {errors: {[field]: text}})
 
-const unreadable: Text = {
-  vi: 'Không đọc được yêu cầu.',
-  en: 'The request could not be read.',
-  ja: 'リクエストを読み取れませんでした。',
-}
+export const unreadable = (status = 400) =>
+  new Refusal(status, {
+    vi: 'Không đọc được yêu cầu.',
+    en: 'The request could not be read.',
+    ja: 'リクエストを読み取れませんでした。',
+  })
+
 const tooLarge: Text = {
   vi: 'Dữ liệu gửi lên quá lớn.',
   en: 'What you sent is too large.',
@@ -74,11 +76,11 @@ const inLanguage = (errors: Record<string, Text>, language: Language) =>
 
 function refusalOf(error: FastifyError): Refusal {
   if (error.validationContext === 'params') return missing()
-  if (error.validation?.some(isAboutAll)) return new Refusal(400, unreadable)
+  if (error.validation?.some(isAboutAll)) return unreadable()
   if (error.validation) return new Refusal(422, invalid, {errors: fieldErrors(error.validation)})
   const status = error.statusCode ?? 500
   if (status === 413) return new Refusal(413, tooLarge)
-  return status < 500 ? new Refusal(status, unreadable) : new Refusal(500, broken)
+  return status < 500 ? unreadable(status) : new Refusal(500, broken)
 }
 
 type Violation = NonNullable<FastifyError['validation']>[number]

@@ -50,7 +50,7 @@ export function refuelRoutes({api, store, now}: Backend) {
     const all = refuelsOf(store, vehicle.id, line)
     const shown = all.filter(within(request.query)).reverse()
     const {meta, offset} = pageMeta(request.query.page, shown.length, PAGE_SIZE)
-    const next = new URL(request.url, `${request.protocol}://${request.host}`)
+    const next = new URL(request.url, 'http://local')
     next.searchParams.set('page', String(meta.current_page + 1))
     return {
       data: shown.slice(offset, offset + PAGE_SIZE).map(refuelRecord),
@@ -59,7 +59,7 @@ export function refuelRoutes({api, store, now}: Backend) {
         ...refuelStatistics(all, line, request.query, today, currency),
         prediction: nextRefuel(all, line, today, currency),
       },
-      next_page_url: meta.current_page < meta.last_page ? next.href : null,
+      next_page_url: meta.current_page < meta.last_page ? next.pathname + next.search : null,
     }
   })
 

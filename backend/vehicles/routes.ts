@@ -48,8 +48,9 @@ export function vehicleRoutes({api, store, now}: Backend) {
 
   const shortScore = (request: FastifyRequest, vehicle: VehicleRow) => {
     const score = scoreOf(store, vehicle, now())
-    const label = score && bandNames[score.band][languageOf(request)]
-    return score && {total: score.total, band: {key: score.band, label}}
+    if (!score) return undefined
+    const label = bandNames[score.band][languageOf(request)]
+    return {total: score.total, band: {key: score.band, label}}
   }
 
   api.get('/vehicles/:id', {schema: {params: byId}}, request => {
