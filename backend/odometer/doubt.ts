@@ -11,11 +11,11 @@ export function doubtAbout({ngay, odometer}: Reading, others: Reading[]): Text |
   const after = sorted.find(other => other.ngay > ngay)
   if (before && before.odometer > odometer) return lower
   if (after && after.odometer < odometer) return higher
-  const leaps = [before, after].some(
-    other =>
-      other &&
-      Math.abs(odometer - other.odometer) > MOST_A_DAY * Math.abs(daysBetween(other.ngay, ngay)),
-  )
+  const near = [before, after, ...sorted.filter(other => other.ngay === ngay)]
+  const leaps = near.some(other => {
+    const days = Math.max(1, Math.abs(daysBetween(other?.ngay ?? ngay, ngay)))
+    return other && Math.abs(odometer - other.odometer) > MOST_A_DAY * days
+  })
   return leaps ? leap : undefined
 }
 

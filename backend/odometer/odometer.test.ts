@@ -1,3 +1,4 @@
+import {doubtAbout} from './doubt'
 import {automaticReadings, type Drive} from './drives'
 import {odometerLine} from './line'
 
@@ -25,6 +26,22 @@ describe('the line through the readings', () => {
     expect(short.at('2026-02-01')).toBe(1500)
     expect(odometerLine([]).at('2026-02-01')).toBeNull()
   })
+})
+
+it.each([
+  ['2026-03-11', 50_500, undefined],
+  ['2026-03-11', 49_000, 'lower'],
+  ['2026-03-09', 50_100, 'higher'],
+  ['2026-03-11', 52_000, 'very long way'],
+  // One of two on the same day must be a slip.
+  ['2026-03-10', 52_000, 'very long way'],
+])('doubts on %s a reading of %i: %s', (ngay, odometer, doubt) => {
+  const others = [
+    {ngay: '2026-03-10', odometer: 50_000},
+    {ngay: '2026-03-08', odometer: 49_900},
+  ]
+  const text = doubtAbout({ngay, odometer}, others)?.en
+  expect(text).toEqual(doubt && expect.stringContaining(doubt))
 })
 
 describe('automatic readings', () => {
