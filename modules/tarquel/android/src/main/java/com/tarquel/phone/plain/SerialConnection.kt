@@ -37,11 +37,11 @@ class SerialConnection(
     val session = Session()
     replaceWith(session)
     val limit = Timer(true)
-    limit.schedule(timeoutMs) { end(session) }
+    limit.schedule(timeoutMs) { end(session, unlessOpen = true) }
     try {
       val port = connectFirst(session, ways)
       thread(isDaemon = true, name = "adapter") { listen(session, port) }
-    } catch (error: IOException) {
+    } catch (error: Exception) {
       end(session)
       throw error
     } finally {
@@ -63,9 +63,9 @@ class SerialConnection(
   }
 
   /** True the first time. */
-  private fun end(session: Session): Boolean {
+  private fun end(session: Session, unlessOpen: Boolean = false): Boolean {
     val port = synchronized(this) {
-      if (session.hasEnded) return false
+      if (session.hasEnded || unlessOpen && session.isOpen) return false
       session.hasEnded = true
       session.isOpen = false
       if (current === session) current = null

@@ -90,6 +90,16 @@ val serialConnectionTests = tests {
     equal(0L, refusing.closed.count)
   }
 
+  test("closes the port when the phone forbids the connection") {
+    val port = FakePort { throw SecurityException("no permission") }
+    try {
+      Phone().open(port)
+    } catch (error: SecurityException) {
+      equal("no permission", error.message)
+    }
+    equal(0L, port.closed.count)
+  }
+
   test("gives up in time, and can open again") {
     val phone = Phone()
     fails { phone.open(FakePort.thatHangs(), FakePort(), timeoutMs = 50) }
