@@ -37,6 +37,7 @@ it('bounds a value to the range of its definition', () => {
   expect(decode('A-40', 35)).toBe(0)
   expect(decode('A/0', 1)).toBe(100)
   expect(decode('B', 1)).toBeNull()
+  expect(decodeCustomPidValue({formula: 'A'} as CustomPidDefinition, [1])).toBeNull()
 })
 
 it('holds formulas that can all be read', () => {

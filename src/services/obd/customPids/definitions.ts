@@ -16,7 +16,9 @@ export function decodeCustomPidValue(
   bytes: readonly number[],
 ): number | null {
   const value = evaluateCustomPidFormula(formula, bytes)
-  return value === null ? null : Math.min(Math.max(value, min), max)
+  const bounded = value === null ? Number.NaN : Math.min(Math.max(value, min), max)
+  // A definition from the server may lack its bounds.
+  return Number.isNaN(bounded) ? null : bounded
 }
 
 /** "Kia Niro EV" and "kia-niro-ev" are one vehicle. */
