@@ -3,6 +3,7 @@ import {simulatedPhone} from '../phone'
 import {Desk} from './Desk'
 import {type Control, opensDesk, PHONE_FRAME, PHONE_STARTED} from './frame'
 import {SystemDialog} from './SystemDialog'
+import {focusStyle} from './styles'
 
 type Props = {
   children: ReactNode
@@ -22,6 +23,7 @@ function Phone({children, controls}: Props) {
   useEffect(() => simulatedPhone.system.attachScreen(), [])
   return (
     <>
+      <style>{focusStyle}</style>
       {children}
       <SystemDialog />
     </>

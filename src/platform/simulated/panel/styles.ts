@@ -1,3 +1,6 @@
+/** Inside the control, where the edge of a card or a list doesn't hide it. */
+export const focusStyle = ':focus-visible { outline-offset: -2px; }'
+
 export const dialogStyle = `
 .system-dialog { box-sizing: border-box; width: min(340px, 92vw); max-height: 88vh; margin: auto;
   border: 0; border-radius: 20px; padding: 20px; background: #fff; color: #111827;
