@@ -1,7 +1,7 @@
 import type {ReactNode} from 'react'
 import {ScrollView, StyleSheet, View} from 'react-native'
-import {KeyboardAvoidingView} from 'react-native-keyboard-controller'
 import {CONTENT_WIDTH, space} from '@/components/look'
+import {AboveKeyboard} from '@/platform/keyboard'
 import {BgPattern} from './BgPattern'
 import {C} from './palette'
 
@@ -11,14 +11,14 @@ export function AuthContainer({children, center = true, hideBgPattern = false}: 
   return (
     <View style={styles.screen}>
       {!hideBgPattern && <BgPattern />}
-      <KeyboardAvoidingView behavior="padding" style={styles.fill}>
+      <AboveKeyboard style={styles.fill}>
         <ScrollView
           keyboardShouldPersistTaps="handled"
           contentContainerStyle={[styles.content, center && styles.centred]}
         >
           {children}
         </ScrollView>
-      </KeyboardAvoidingView>
+      </AboveKeyboard>
     </View>
   )
 }
