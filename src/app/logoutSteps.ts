@@ -42,7 +42,8 @@ export const logoutSteps: readonly (() => unknown)[] = [
 // The adapter's code loads when it is first needed, not with the app.
 async function disconnectAdapter(): Promise<void> {
   const {bleService} = await import('@/services/obd/bleService')
-  if (bleService.isConnected()) await bleService.disconnect()
+  // Also one that is still being connected: it would come up for the next account.
+  await bleService.disconnect()
 }
 
 async function forgetPairings(): Promise<void> {

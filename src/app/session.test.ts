@@ -5,8 +5,10 @@ import {queryClient, queryPersister} from '@/api/queryClient'
 import {VEHICLES_OFFLINE_CACHE_KEY} from '@/api/vehicles'
 import {useI18nStore} from '@/i18n'
 import {useQuestions} from '@/platform/dialogs'
+import {ADAPTER} from '@/platform/simulated/car/central'
 import {simulatedPhone} from '@/platform/simulated/phone'
 import {kv, secure} from '@/platform/stores'
+import {bleService} from '@/services/obd/bleService'
 import {useAuthStore} from '@/stores/auth'
 import {useObdSessionStore} from '@/stores/obdSession'
 import {connectLayers} from './connections'
@@ -126,6 +128,13 @@ describe('a logout', () => {
     expect(await queryPersister.restoreClient()).toBeUndefined()
     expect(await kv.get(VEHICLES_OFFLINE_CACHE_KEY)).toBeNull()
     expect(useObdSessionStore.getState().lastSessionSaved).toBeNull()
+  })
+
+  it('ends an adapter link that is only just being made', async () => {
+    await auth().setSession('t1', ann)
+    const connecting = bleService.connect(ADAPTER.id)
+    await Promise.all([expect(connecting).rejects.toThrow(), auth().logout()])
+    expect(bleService.isConnected()).toBe(false)
   })
 
   it('ends the session although the phone refuses to delete', async () => {
