@@ -1,5 +1,6 @@
 import {vehicleName} from '@/api/vehicleFacts'
 import type {Vehicle} from '@/api/vehicles'
+import {useT} from '@/i18n'
 import {ChoiceChips} from './ChoiceChips'
 
 type Props = {
@@ -9,10 +10,12 @@ type Props = {
 }
 
 /** Which vehicle a form or a list is about. Nothing where the account has no choice. */
-export const VehicleChips = ({vehicles, ...choice}: Props) =>
-  vehicles.length > 1 && (
-    <ChoiceChips
-      choices={vehicles.map(vehicle => ({id: vehicle.id, label: vehicleName(vehicle)}))}
-      {...choice}
-    />
-  )
+export function VehicleChips({vehicles, ...choice}: Props) {
+  const t = useT()
+  if (vehicles.length < 2) return null
+  const choices = vehicles.map(vehicle => ({
+    id: vehicle.id,
+    label: vehicleName(vehicle) || t('home.vehicle_fallback', {id: vehicle.id}),
+  }))
+  return <ChoiceChips choices={choices} {...choice} />
+}

@@ -54,7 +54,7 @@ export function VehicleCard({vehicle, onPress, score, compact, footer}: Props) {
             numberOfLines={fontScale > 1.2 ? 2 : 1}
             style={[styles.name, {color: colors.text}]}
           >
-            {vehicleName(vehicle)}
+            {vehicleName(vehicle) || t('home.vehicle_fallback', {id: vehicle.id})}
           </Text>
           {!!flag && <Text style={styles.flag}>{flag}</Text>}
           {vehicle.is_default && <Icon name="star" size={13} color={colors.primary} />}
