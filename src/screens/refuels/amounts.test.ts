@@ -1,5 +1,5 @@
 import {DEFAULT_REGION} from '@/region'
-import {usRegion} from '../../../test/regions'
+import {japaneseRegion, usRegion} from '../../../test/regions'
 import {
   consumptionTone,
   priceForVung,
@@ -24,6 +24,32 @@ test.each([
   ['full', '25000', DEFAULT_REGION, null],
 ])('a volume of %j at %j costs', (volume, price, region, total) => {
   expect(recalcTongTienFromSoLit(volume, price, region)).toBe(total)
+})
+
+/** Whole coins and hundredths of a litre, whose halves go up as on the pump. */
+const exact = (dividend: number, divisor: number): number =>
+  Number((2n * BigInt(dividend) + BigInt(divisor)) / (2n * BigInt(divisor)))
+
+test.each([
+  ['dong', DEFAULT_REGION, 30_000, 0],
+  ['dollars', usRegion, 700, 2],
+  ['yen', japaneseRegion, 300, 0],
+])('agrees with an exact calculation in %s', (_, region, highestPrice, decimals) => {
+  const written = (coins: number) => String(coins / 10 ** decimals)
+  const wrong: unknown[] = []
+  for (let price = highestPrice / 100; price <= highestPrice; price += highestPrice / 100) {
+    for (let hundredths = 5; hundredths < 8000; hundredths += 15) {
+      const filled = String(hundredths / 100)
+      const total = exact(hundredths * price, 100)
+      const paidFor = total ? (exact(total * 100, price) / 100).toFixed(2) : null
+      const found = [
+        recalcTongTienFromSoLit(filled, written(price), region),
+        recalcSoLitFromTongTien(written(total), written(price)),
+      ]
+      if (found[0] !== written(total) || found[1] !== paidFor) wrong.push([filled, price, found])
+    }
+  }
+  expect(wrong).toEqual([])
 })
 
 test.each([

@@ -17,10 +17,13 @@ export const priceForVung = (
   zone2Price: number | null | undefined,
 ): number | null => (zone === 2 ? zone2Price : null) ?? price ?? null
 
+/** In binary, many a half such as 5.025 is a little less than that, and would be rounded down. */
+const withWholeHalves = (figure: number): number => figure * (1 + 1e-12)
+
 /** The volume that the total paid for; null when that can't be said. */
 export function recalcSoLitFromTongTien(total: string, price: string): string | null {
   const [paid, each] = [Number.parseFloat(total), Number.parseFloat(price)]
-  return paid > 0 && each > 0 ? (paid / each).toFixed(2) : null
+  return paid > 0 && each > 0 ? withWholeHalves(paid / each).toFixed(2) : null
 }
 
 /** What the volume costs; null when that can't be said. */
@@ -30,7 +33,7 @@ export function recalcTongTienFromSoLit(
   region?: RegionProfile,
 ): string | null {
   const [filled, each] = [parseLiters(volume), Number.parseFloat(price)]
-  return filled > 0 && each > 0 ? String(roundMoney(filled * each, region)) : null
+  return filled > 0 && each > 0 ? String(roundMoney(withWholeHalves(filled * each), region)) : null
 }
 
 /** After a change of the price: the total stands on the receipt, so the volume gives way first. */
