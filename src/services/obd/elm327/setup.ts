@@ -39,10 +39,13 @@ export function createSetup(
   }
 
   async function resetAdapter(): Promise<void> {
-    const reply = await adapter.sendCommand('ATZ', RESET_TIMEOUT_MS)
-    // The command only ended what a busy adapter was doing.
-    if (reply.includes('STOPPED')) await adapter.sendCommand('ATZ', RESET_TIMEOUT_MS)
-    await pause(RESET_PAUSE_MS)
+    const reset = async () => {
+      const reply = await adapter.sendCommand('ATZ', RESET_TIMEOUT_MS)
+      await pause(RESET_PAUSE_MS)
+      return reply
+    }
+    // A busy adapter takes the first command only as a reason to stop.
+    if ((await reset()).includes('STOPPED')) await reset()
     for (const command of [...BASIC_SETTINGS, 'ATSP0']) await adapter.sendCommand(command)
     state.protocol = '0'
     state.physicalAddressing = false
@@ -119,7 +122,7 @@ export function createSetup(
   /** After the link came back: the same protocol and addressing as before. */
   async function reinitializeElm327AfterReconnect(): Promise<void> {
     await adapter.sendCommandBatch([
-      // A busy adapter takes the first command only as a reason to stop.
+      // Not the first: that one may only stop what a busy adapter was doing.
       ...(state.headerIsForeign ? ['ATE0', DEFAULTS] : []),
       ...BASIC_SETTINGS,
       ...TIMING_SETTINGS,
