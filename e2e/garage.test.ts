@@ -20,7 +20,7 @@ it('lays a vehicle up and sells it', async () => {
   await press(page, 'Đã bán xe')
   await press(page, 'Xác nhận')
   await shown(page, 'Đã bán, không theo dõi hằng ngày nữa')
-  await page.getByLabel('Xe của tôi, back').click()
+  await page.getByRole('button', {name: 'Quay lại'}).last().click()
   await shown(page, 'Honda Rebel')
   expect(await page.getByText('VinFast VF 6').count()).toBe(0)
 })

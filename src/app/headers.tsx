@@ -6,6 +6,7 @@ import {type Translate, useT} from '@/i18n'
 import type {RootRoutes, RouteName} from '@/navigation/routes'
 import {useFeature, useRegionVehicleStore} from '@/stores/region'
 import {type Palette, useColors} from '@/stores/theme'
+import {backButton} from './backButton'
 import {ROUTE_TITLES} from './routeTable'
 
 type HeaderOptions = NativeStackNavigationOptions
@@ -24,6 +25,7 @@ export const standardHeader = (colors: Pick<Palette, 'surface' | 'text'>): Heade
   headerTitleStyle: {fontFamily: 'System', fontWeight: '600'},
   headerBackButtonDisplayMode: 'minimal',
   headerShadowVisible: false,
+  ...backButton,
 })
 
 /** The header of each route of the root stack, in the current language and theme. */
