@@ -1,6 +1,7 @@
-import {queryOptions, useMutation, useQuery} from '@tanstack/react-query'
-import {apiClient, unwrap} from './client'
+import {queryOptions, useMutation} from '@tanstack/react-query'
+import {apiClient} from './client'
 import {invalidate} from './queryClient'
+import {useStoredRecord} from './storedRecord'
 
 export type OdometerReading = {
   id: number
@@ -57,13 +58,8 @@ export const odometerPage = (vehicleId: number, page = 1) =>
     },
   })
 
-/** For its form: always the stored record, never a remembered one. */
 export const useOdometerReading = (id: number) =>
-  useQuery({
-    queryKey: ['odometer-reading', id],
-    queryFn: async () => unwrap<OdometerReading>((await odometerApi.get(id)).data),
-    gcTime: 0,
-  })
+  useStoredRecord<OdometerReading>(['odometer-reading', id], () => odometerApi.get(id))
 
 /** One log for all: refuels and services bring readings that change here, and consumption rests on it. */
 function logChanged(): void {

@@ -1,6 +1,7 @@
 import {keepPreviousData, queryOptions, useMutation, useQuery} from '@tanstack/react-query'
-import {apiClient, unwrap} from './client'
-import {invalidate, queryClient} from './queryClient'
+import {apiClient} from './client'
+import {invalidate} from './queryClient'
+import {useStoredRecord} from './storedRecord'
 
 /** Litres, km and money per litre on the wire, whatever the form shows. */
 export type Refuel = {
@@ -123,15 +124,8 @@ export const useRefuels = (
   period?: DayRange,
 ) => useQuery({...refuelPage(vehicleId, page, period), placeholderData: keepPreviousData})
 
-/** For its form: always the stored record, since a remembered one would be saved over it. */
-export function useRefuel(id: number) {
-  const {data, isError, isFetchedAfterMount} = useQuery({
-    queryKey: ['refuel', id],
-    queryFn: async () => unwrap<Refuel>((await refuelsApi.get(id)).data),
-    refetchOnMount: 'always',
-  })
-  return {refuel: isFetchedAfterMount ? data : undefined, isError}
-}
+export const useRefuel = (id: number) =>
+  useStoredRecord<Refuel>(['refuel', id], () => refuelsApi.get(id))
 
 /** Nothing to wait for and nothing to tell: without an answer, a form goes on with the list price. */
 export const useFuelPrice = (fuelTypeId: number | null | undefined, day: string) =>
@@ -145,27 +139,24 @@ export const useFuelPrice = (fuelTypeId: number | null | undefined, day: string)
  * A refuel also brings its odometer reading to the log and to the vehicle. Nobody waits for what is
  * loaded anew: the driver is done when the refuel is stored.
  */
-function refuelChanged(id?: number): void {
+const refuelChanged = (): void =>
   invalidate('refuels', 'odometer', 'vehicles', 'dashboard', 'timeline')
-  // Its form is still open, and the record may be gone.
-  if (id) queryClient.invalidateQueries({queryKey: ['refuel', id], refetchType: 'none'})
-}
 
 export const useCreateRefuel = () =>
   useMutation({
     mutationFn: async (data: RefuelFields) => (await refuelsApi.create(data)).data,
-    onSuccess: () => refuelChanged(),
+    onSuccess: refuelChanged,
   })
 
 export const useUpdateRefuel = () =>
   useMutation({
     mutationFn: async ({id, data}: {id: number; data: Omit<RefuelFields, 'vehicle_id'>}) =>
       (await refuelsApi.update(id, data)).data,
-    onSuccess: (_, {id}) => refuelChanged(id),
+    onSuccess: refuelChanged,
   })
 
 export const useDeleteRefuel = () =>
   useMutation({
     mutationFn: async (id: number) => (await refuelsApi.delete(id)).data,
-    onSuccess: (_, id) => refuelChanged(id),
+    onSuccess: refuelChanged,
   })

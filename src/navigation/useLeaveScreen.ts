@@ -1,5 +1,5 @@
 import {CommonActions, useNavigation, useRoute} from '@react-navigation/native'
-import {useCallback} from 'react'
+import {useCallback, useEffect} from 'react'
 
 /**
  * Leaves the calling screen after something that took time. By then another screen may lie above it,
@@ -14,4 +14,12 @@ export function useLeaveScreen(): () => void {
       navigation.dispatch({...CommonActions.goBack(), source, target})
     }
   }, [navigation, source])
+}
+
+/** For a form whose record can't be shown. */
+export function useLeaveWhen(isMissing: boolean): void {
+  const leave = useLeaveScreen()
+  useEffect(() => {
+    if (isMissing) leave()
+  }, [isMissing, leave])
 }

@@ -10,10 +10,10 @@ import {distance, emptyField, figureOf} from '@/components/form/field'
 import {Labelled} from '@/components/form/Labelled'
 import {TextField} from '@/components/form/TextField'
 import {useDraft} from '@/components/form/useDraft'
+import {useSending} from '@/components/form/useSending'
 import {Notice} from '@/components/Notice'
 import {FormPage} from '@/components/Page'
 import {StatBox, StatRow} from '@/components/StatBox'
-import {showRefusal} from '@/components/showFailure'
 import {VehicleChips} from '@/components/VehicleChips'
 import {useT} from '@/i18n'
 import type {RootRoutes} from '@/navigation/routes'
@@ -129,14 +129,15 @@ function useIsRecording(): boolean {
 function useSaving(vehicleId: number | undefined) {
   const t = useT()
   const leave = useLeaveScreen()
-  const {mutateAsync: create, isPending, isSuccess} = useCreateOdometer()
+  const {mutateAsync: create} = useCreateOdometer()
+  const {sending, send} = useSending()
+  const tell = (title: string, message: string) =>
+    ask({title, message, buttons: [{text: t('common.ok'), onPress: leave}]})
 
   async function save(data: OdometerFields) {
     if (!vehicleId) return
-    try {
+    await send('create', 'common.save_failed', async () => {
       const {message, meta} = await create({vehicleId, data})
-      const tell = (title: string, message: string) =>
-        ask({title, message, buttons: [{text: t('common.ok'), onPress: leave}]})
       if (meta?.changed === false) {
         tell(t('common.notice'), message || t('odometer.no_change'))
         return
@@ -144,11 +145,7 @@ function useSaving(vehicleId: number | undefined) {
       maybeShowInterstitialAfterSave()
       if (meta?.warning) tell(t('common.warning'), meta.warning)
       else tell(t('common.success'), t('odometer.save_success'))
-    } catch (error) {
-      showRefusal(error, 'common.save_failed')
-    }
+    })
   }
-
-  // A saved form stays busy until it has closed, so that nothing is saved twice.
-  return {save, isSaving: isPending || isSuccess}
+  return {save, isSaving: !!sending}
 }

@@ -1,5 +1,4 @@
 import type {NativeStackScreenProps} from '@react-navigation/native-stack'
-import {useEffect} from 'react'
 import {
   type OdometerFields,
   type OdometerReading,
@@ -8,22 +7,21 @@ import {
   useUpdateOdometer,
 } from '@/api/odometer'
 import {maybeShowInterstitialAfterSave} from '@/components/ads/adMob'
-import {Button} from '@/components/Button'
 import {ClosableTitle} from '@/components/ClosableTitle'
 import {DatePickerField} from '@/components/form/DatePickerField'
-import {FieldRow} from '@/components/form/FieldRow'
 import {distance, figureOf, prefilled} from '@/components/form/field'
 import {formatThousands} from '@/components/form/groupedText'
 import {Labelled} from '@/components/form/Labelled'
 import {TextField} from '@/components/form/TextField'
+import {UpdateAndDelete} from '@/components/form/UpdateAndDelete'
 import {useDraft} from '@/components/form/useDraft'
+import {useSending} from '@/components/form/useSending'
 import {LoadingView} from '@/components/LoadingView'
 import {Notice} from '@/components/Notice'
 import {FormPage} from '@/components/Page'
-import {showRefusal} from '@/components/showFailure'
 import {useT} from '@/i18n'
 import type {RootRoutes} from '@/navigation/routes'
-import {useLeaveScreen} from '@/navigation/useLeaveScreen'
+import {useLeaveScreen, useLeaveWhen} from '@/navigation/useLeaveScreen'
 import {ask} from '@/platform/dialogs'
 import {useVehicleRegionScope} from '@/stores/region'
 import {useColors} from '@/stores/theme'
@@ -32,12 +30,9 @@ import {ReadingField} from './ReadingField'
 type Props = NativeStackScreenProps<RootRoutes, 'EditOdometer'>
 
 export default function EditOdometerScreen({route}: Props) {
-  const {data: reading, isError} = useOdometerReading(route.params.odometerReadingId)
-  const leave = useLeaveScreen()
-  useEffect(() => {
-    if (isError) leave()
-  }, [isError, leave])
-  return reading ? <EditForm key={reading.id} reading={reading} /> : <LoadingView />
+  const {record, isMissing} = useOdometerReading(route.params.odometerReadingId)
+  useLeaveWhen(isMissing)
+  return record ? <EditForm key={record.id} reading={record} /> : <LoadingView />
 }
 
 /** The server marks what it worked out by itself from drives, and does so anew after each change. */
@@ -48,7 +43,7 @@ function EditForm({reading}: {reading: OdometerReading}) {
   const {textSecondary} = useColors()
   const leave = useLeaveScreen()
   const region = useVehicleRegionScope(reading.vehicle_id)
-  const {update, remove, isUpdating, isDeleting} = useChanges(reading.id)
+  const {update, remove, sending} = useChanges(reading.id)
   const isAutomatic = AUTOMATIC_NOTES.includes(reading.ghi_chu ?? '')
   const stored = prefilled(reading.odometer, distance, region)
   const [draft, change] = useDraft({
@@ -87,23 +82,19 @@ function EditForm({reading}: {reading: OdometerReading}) {
         value={draft.note}
         onChangeText={note => change({note})}
       />
-      <FieldRow>
-        <Button
-          label={t('common.update')}
-          busy={isUpdating}
-          disabled={isDeleting}
-          onPress={submit}
-        />
-        {!isAutomatic && (
-          <Button
-            kind="danger"
-            label={t('common.delete')}
-            busy={isDeleting}
-            disabled={isUpdating}
-            onPress={remove}
-          />
-        )}
-      </FieldRow>
+      <UpdateAndDelete
+        sending={sending}
+        onUpdate={submit}
+        deletion={
+          isAutomatic
+            ? undefined
+            : {
+                title: t('odometer.delete_confirm_title'),
+                message: t('odometer.delete_confirm_message'),
+                onConfirm: remove,
+              }
+        }
+      />
       {isAutomatic && (
         <Notice
           icon="info-circle"
@@ -119,46 +110,24 @@ function EditForm({reading}: {reading: OdometerReading}) {
 function useChanges(id: number) {
   const t = useT()
   const leave = useLeaveScreen()
-  const updating = useUpdateOdometer()
-  const deleting = useDeleteOdometer()
+  const {mutateAsync: put} = useUpdateOdometer()
+  const {mutateAsync: erase} = useDeleteOdometer()
+  const {sending, send} = useSending<'update' | 'delete'>()
   const tell = (title: string, message: string) =>
     ask({title, message, buttons: [{text: t('common.ok'), onPress: leave}]})
 
-  async function update(data: OdometerFields) {
-    try {
-      const {meta} = await updating.mutateAsync({id, data})
+  const update = (data: OdometerFields) =>
+    send('update', 'odometer.update_failed', async () => {
+      const {meta} = await put({id, data})
       if (meta?.warning) tell(t('common.warning'), meta.warning)
       else tell(t('common.success'), t('odometer.update_success'))
-    } catch (error) {
-      showRefusal(error, 'odometer.update_failed')
-    }
-  }
-
-  async function remove() {
-    try {
-      await deleting.mutateAsync(id)
-      maybeShowInterstitialAfterSave()
-      tell(t('common.success'), t('odometer.delete_success'))
-    } catch (error) {
-      showRefusal(error, 'odometer.delete_failed')
-    }
-  }
-
-  const askToRemove = () =>
-    ask({
-      title: t('odometer.delete_confirm_title'),
-      message: t('odometer.delete_confirm_message'),
-      buttons: [
-        {text: t('common.cancel'), style: 'cancel'},
-        {text: t('common.delete'), style: 'destructive', onPress: remove},
-      ],
     })
 
-  return {
-    update,
-    remove: askToRemove,
-    // What was done stays busy until the form has closed.
-    isUpdating: updating.isPending || updating.isSuccess,
-    isDeleting: deleting.isPending || deleting.isSuccess,
-  }
+  const remove = () =>
+    send('delete', 'odometer.delete_failed', async () => {
+      await erase(id)
+      maybeShowInterstitialAfterSave()
+      tell(t('common.success'), t('odometer.delete_success'))
+    })
+  return {update, remove, sending}
 }

@@ -1,4 +1,4 @@
-import {screen, waitFor} from '@testing-library/react'
+import {act, fireEvent, screen, waitFor} from '@testing-library/react'
 import {simulatedPhone} from '@/platform/simulated/phone'
 import {GPS_TASK} from '@/services/gps/tracking'
 import {useSelectedVehicleStore} from '@/stores/selectedVehicle'
@@ -61,9 +61,14 @@ describe('the form of a new reading', () => {
     expect(field(/^Số ODO/).value).toBe('45.300')
 
     server.answer({'post /vehicles/7/odometer': {status: 201, data: {meta: {warning: 'Lạ quá.'}}}})
-    await press('Lưu ODO')
+    const save = screen.getByRole('button', {name: 'Lưu ODO'})
+    await act(async () => {
+      fireEvent.click(save)
+      fireEvent.click(save)
+    })
     await reply('Lạ quá.', 'OK')
     await waitFor(() => expect(routes()).toEqual(['Home']))
+    expect(server.asked('post')).toHaveLength(2)
     expect(server.sent()).toEqual({odometer: 45_300, ngay: expect.stringMatching(/^\d{4}-/)})
   })
 

@@ -1,15 +1,27 @@
 import type {NativeStackScreenProps} from '@react-navigation/native-stack'
-import {useEffect, useState} from 'react'
-import {type Refuel, useFuelPrice, useRefuel, useRefuels} from '@/api/refuels'
+import {useState} from 'react'
+import {
+  type Refuel,
+  type RefuelFields,
+  useDeleteRefuel,
+  useFuelPrice,
+  useRefuel,
+  useRefuels,
+  useUpdateRefuel,
+} from '@/api/refuels'
 import {useVehicles} from '@/api/vehicles'
+import {maybeShowInterstitialAfterSave} from '@/components/ads/adMob'
 import {DatePickerField} from '@/components/form/DatePickerField'
 import {typed} from '@/components/form/field'
+import {UpdateAndDelete} from '@/components/form/UpdateAndDelete'
 import {useDraft} from '@/components/form/useDraft'
+import {useSending} from '@/components/form/useSending'
 import {LoadingView} from '@/components/LoadingView'
 import {FormPage} from '@/components/Page'
 import {useT} from '@/i18n'
 import type {RootRoutes} from '@/navigation/routes'
-import {useLeaveScreen} from '@/navigation/useLeaveScreen'
+import {useLeaveScreen, useLeaveWhen} from '@/navigation/useLeaveScreen'
+import {ask} from '@/platform/dialogs'
 import {useVehicleRegionScope} from '@/stores/region'
 import {TotalField, VolumeAndPrice} from './form/AmountFields'
 import {FullTankSwitch, NoteField} from './form/DetailFields'
@@ -24,21 +36,18 @@ import {
 } from './form/editedRefuel'
 import {FuelTypeFields} from './form/FuelTypeFields'
 import {OdometerField} from './form/OdometerField'
+import {hasAmount} from './form/refuelDraft'
 import {StationField} from './form/StationField'
-import {UpdateAndDelete} from './form/UpdateAndDelete'
 import {useSoldFuelTypes} from './form/useSoldFuelTypes'
 
 type Props = NativeStackScreenProps<RootRoutes, 'EditRefuel'>
 
 export default function EditRefuelScreen({route}: Props) {
-  const {refuel, isError} = useRefuel(route.params.refuelId)
+  const {record, isMissing} = useRefuel(route.params.refuelId)
   // They tell in which units the refuel is shown.
   const {isPending} = useVehicles()
-  const leave = useLeaveScreen()
-  useEffect(() => {
-    if (isError) leave()
-  }, [isError, leave])
-  return refuel && !isPending ? <EditForm key={refuel.id} loaded={refuel} /> : <LoadingView />
+  useLeaveWhen(isMissing)
+  return record && !isPending ? <EditForm key={record.id} loaded={record} /> : <LoadingView />
 }
 
 function EditForm({loaded}: {loaded: Refuel}) {
@@ -58,13 +67,23 @@ function EditForm({loaded}: {loaded: Refuel}) {
     change(newest => takePriceOfDay(newest, priceOfDay, region))
   }
 
+  const {update, remove, sending} = useChanges(refuel.id)
+  const submit = () =>
+    hasAmount(draft)
+      ? update(updatedFields(draft, refuel, type, region))
+      : ask({title: t('common.error'), message: t('refuels.error_amount_or_liters')})
+
   return (
     <FormPage
       footer={
         <UpdateAndDelete
-          id={refuel.id}
-          draft={draft}
-          fields={() => updatedFields(draft, refuel, type, region)}
+          sending={sending}
+          onUpdate={submit}
+          deletion={{
+            title: t('refuels.delete_confirm_title'),
+            message: t('refuels.delete_confirm_message'),
+            onConfirm: remove,
+          }}
         />
       }
     >
@@ -107,4 +126,26 @@ function EditForm({loaded}: {loaded: Refuel}) {
       <NoteField draft={draft} change={change} />
     </FormPage>
   )
+}
+
+/** Changes or deletes the refuel, which closes the form. */
+function useChanges(id: number) {
+  const leave = useLeaveScreen()
+  const {mutateAsync: put} = useUpdateRefuel()
+  const {mutateAsync: erase} = useDeleteRefuel()
+  const {sending, send} = useSending<'update' | 'delete'>()
+
+  const update = (data: Omit<RefuelFields, 'vehicle_id'>) =>
+    send('update', 'refuels.update_failed', async () => {
+      await put({id, data})
+      leave()
+    })
+
+  const remove = () =>
+    send('delete', 'refuels.delete_failed', async () => {
+      await erase(id)
+      maybeShowInterstitialAfterSave()
+      leave()
+    })
+  return {update, remove, sending}
 }

@@ -1,4 +1,6 @@
+import {onlineManager} from '@tanstack/react-query'
 import {act, fireEvent, screen, waitFor} from '@testing-library/react'
+import {queryClient} from '@/api/queryClient'
 import {useQuestions} from '@/platform/dialogs'
 import {Elsewhere, field, openScreen, press, reply, type} from '../../../test/screens'
 import {answering, failed, ok} from '../../../test/server'
@@ -121,6 +123,21 @@ describe('the form of a stored refuel', () => {
       tong_tien: 500_000,
       ghi_chu: 'Đi Vũng Tàu',
     })
+  })
+
+  it('stays open, with what was typed, when the connection comes and goes', async () => {
+    const {routes} = await open('EditRefuel')
+    await waitFor(() => expect(field(/^Tổng tiền/).value).toBe('500.000'))
+    type(/^Tổng tiền/, '510000')
+    server.answer({'get /refuels/3': failed})
+    await queryClient.invalidateQueries({refetchType: 'none'})
+    await act(async () => {
+      onlineManager.setOnline(false)
+      onlineManager.setOnline(true)
+    })
+    await waitFor(() => expect(server.asked('get /vehicles')).toHaveLength(2))
+    expect(routes()).toEqual(['Home', 'EditRefuel'])
+    expect(field(/^Tổng tiền/).value).toBe('510.000')
   })
 
   it('closes when the refuel can’t be loaded', async () => {

@@ -1,8 +1,8 @@
 import {StackActions, useNavigation, useRoute} from '@react-navigation/native'
-import {useRef, useState} from 'react'
+import {useState} from 'react'
 import {useCreateRefuel} from '@/api/refuels'
 import {maybeShowInterstitialAfterSave} from '@/components/ads/adMob'
-import {showRefusal} from '@/components/showFailure'
+import {useSending} from '@/components/form/useSending'
 import {type TextKey, useT} from '@/i18n'
 import {useLeaveScreen} from '@/navigation/useLeaveScreen'
 import {ask} from '@/platform/dialogs'
@@ -13,18 +13,14 @@ import type {RefuelForm} from './useNewRefuel'
 export function useSavingNewRefuel({draft, region, vehicle, fuelType}: RefuelForm) {
   const t = useT()
   const {mutateAsync: create} = useCreateRefuel()
-  const [status, setStatus] = useState<'open' | 'saving' | 'saved'>('open')
-  // A saved form stays closed to a second save until it is gone.
-  const started = useRef(false)
+  const {sending, send} = useSending()
+  const [isSaved, setSaved] = useState(false)
   const tell = (title: TextKey, message: TextKey) => ask({title: t(title), message: t(message)})
 
-  async function handleSubmit() {
-    if (started.current) return
+  function handleSubmit() {
     if (!vehicle) return tell('common.error', 'common.select_vehicle_required')
     if (!hasAmount(draft)) return tell('common.error', 'refuels.error_amount_or_liters')
-    started.current = true
-    setStatus('saving')
-    try {
+    send('create', 'common.save_failed', async () => {
       const {meta} = await create({
         vehicle_id: vehicle.id,
         fuel_type_id: fuelType?.id ?? null,
@@ -33,15 +29,11 @@ export function useSavingNewRefuel({draft, region, vehicle, fuelType}: RefuelFor
       })
       if (meta?.warning_missed_fill) tell('common.warning', 'add_refuel.warning_missed_fill')
       maybeShowInterstitialAfterSave()
-      setStatus('saved')
-    } catch (error) {
-      started.current = false
-      setStatus('open')
-      showRefusal(error, 'common.save_failed')
-    }
+      setSaved(true)
+    })
   }
   const leave = useLeaveForList(vehicle?.id)
-  return {handleSubmit, leave, isSaving: status !== 'open', isSaved: status === 'saved'}
+  return {handleSubmit, leave, isSaving: !!sending, isSaved}
 }
 
 /** Back to the list that the form was opened from, else on to the list with "back" leading past the form. */

@@ -1,0 +1,47 @@
+import {useT} from '@/i18n'
+import {ask} from '@/platform/dialogs'
+import {Button} from '../Button'
+import {FieldRow} from './FieldRow'
+
+type Props = {
+  /** Which of the two is under way, or done, until the form has closed. */
+  sending: 'update' | 'delete' | undefined
+  onUpdate(): void
+  /** Absent for a record that can't be deleted. */
+  deletion?: {title: string; message: string; onConfirm(): void}
+}
+
+/** The two ends of a stored record's form. */
+export function UpdateAndDelete({sending, onUpdate, deletion}: Props) {
+  const t = useT()
+
+  const confirm = ({title, message, onConfirm}: NonNullable<Props['deletion']>) =>
+    ask({
+      title,
+      message,
+      buttons: [
+        {text: t('common.cancel'), style: 'cancel'},
+        {text: t('common.delete'), style: 'destructive', onPress: onConfirm},
+      ],
+    })
+
+  return (
+    <FieldRow>
+      <Button
+        label={t('common.update')}
+        busy={sending === 'update'}
+        disabled={sending === 'delete'}
+        onPress={onUpdate}
+      />
+      {deletion && (
+        <Button
+          kind="danger"
+          label={t('common.delete')}
+          busy={sending === 'delete'}
+          disabled={sending === 'update'}
+          onPress={() => confirm(deletion)}
+        />
+      )}
+    </FieldRow>
+  )
+}
