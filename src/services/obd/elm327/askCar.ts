@@ -5,6 +5,8 @@ import {attempt, type ElmState, isCanProtocol} from './state'
 export const SEARCH_TIMEOUT_MS = 8000
 const TIMEOUT_MS = 2000
 const SILENCE_MS = 10_000
+/** On every line, or on the one old line that the car is known to have. */
+const VAIN_SEARCH = /UNABLE TO CONNECT|BUS INIT[^\r]*ERROR/i
 
 /** Sends a request for the car. Null: no answer. */
 export async function askCar(
@@ -18,8 +20,7 @@ export async function askCar(
     : Math.max(timeoutMs, SEARCH_TIMEOUT_MS)
   const reply = await attempt(channel, request, patience)
   if (reply !== null) {
-    const isOff = reply.toUpperCase().includes('UNABLE TO CONNECT')
-    state.silentUntil = isOff ? Date.now() + SILENCE_MS : 0
+    state.silentUntil = VAIN_SEARCH.test(reply) ? Date.now() + SILENCE_MS : 0
   }
   return reply
 }

@@ -35,6 +35,15 @@ describe('values', () => {
     expect(adapter.sent).toEqual(['010C', '010D'])
   })
 
+  it.each(['SEARCHING...\rUNABLE TO CONNECT', 'BUS INIT: ...ERROR'])(
+    'asks for nothing more when "%s" says that the car is off',
+    async reply => {
+      const {adapter, elm} = connect({'010C': reply})
+      await elm.readSnapshot()
+      expect(adapter.sent).toEqual(['010C'])
+    },
+  )
+
   it('reads the further values in their order and tries one that the list lacks', async () => {
     const {adapter, elm} = connect({'0151': '415101', '0110': '411001F4'})
     elm.setActivePidWhitelist(['51', '06'])
