@@ -7,14 +7,13 @@ import {maybeShowInterstitialAfterSave} from '@/components/ads/adMob'
 import {Button} from '@/components/Button'
 import {DatePickerField} from '@/components/form/DatePickerField'
 import {distance, emptyField, figureOf} from '@/components/form/field'
-import {Labelled} from '@/components/form/Labelled'
 import {TextField} from '@/components/form/TextField'
 import {useDraft} from '@/components/form/useDraft'
 import {useSending} from '@/components/form/useSending'
+import {VehicleField} from '@/components/form/VehicleField'
 import {Notice} from '@/components/Notice'
 import {FormPage} from '@/components/Page'
 import {StatBox, StatRow} from '@/components/StatBox'
-import {VehicleChips} from '@/components/VehicleChips'
 import {useT} from '@/i18n'
 import type {RootRoutes} from '@/navigation/routes'
 import {useLeaveScreen} from '@/navigation/useLeaveScreen'
@@ -37,7 +36,7 @@ const newReading = () => ({
 export default function AddOdometerScreen({route}: Props) {
   const t = useT()
   const {warning} = useColors()
-  const {vehicles, vehicle, choose} = useVehicleChoice(route.params?.vehicleId)
+  const {vehicles, vehicle, choose, isMissing, refetch} = useVehicleChoice(route.params?.vehicleId)
   const region = useVehicleRegionScope(vehicle?.id)
   const current = vehicleOdometer(vehicle)
   const [draft, change] = useDraft(newReading)
@@ -74,7 +73,16 @@ export default function AddOdometerScreen({route}: Props) {
     ask({title: t('common.error'), message: t(reason)})
 
   return (
-    <FormPage>
+    <FormPage
+      footer={
+        <Button
+          icon="tachometer-alt"
+          label={t('odometer.save_button')}
+          busy={isSaving}
+          onPress={submit}
+        />
+      }
+    >
       {isRecording && (
         <Notice
           icon="exclamation-triangle"
@@ -82,11 +90,13 @@ export default function AddOdometerScreen({route}: Props) {
           text={t('odometer.tracking_warn_body')}
         />
       )}
-      {vehicles.length > 1 && (
-        <Labelled label={t('common.select_vehicle')}>
-          <VehicleChips vehicles={vehicles} selectedId={vehicle?.id} onSelect={chooseVehicle} />
-        </Labelled>
-      )}
+      <VehicleField
+        vehicles={vehicles}
+        selectedId={vehicle?.id}
+        onSelect={chooseVehicle}
+        isMissing={isMissing}
+        onReload={refetch}
+      />
       {current !== null && (
         <StatRow>
           <StatBox label={t('odometer.current')} value={formatKm(current, region)} />
@@ -105,12 +115,6 @@ export default function AddOdometerScreen({route}: Props) {
         placeholder={t('odometer.note_placeholder')}
         value={draft.note}
         onChangeText={note => change({note})}
-      />
-      <Button
-        icon="tachometer-alt"
-        label={t('odometer.save_button')}
-        busy={isSaving}
-        onPress={submit}
       />
     </FormPage>
   )

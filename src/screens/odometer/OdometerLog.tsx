@@ -47,7 +47,11 @@ export function OdometerLog({vehicles}: {vehicles: readonly Vehicle[]}) {
           onPress={open}
         />
       )}
-      header={only && <Totals list={pages.bodies.at(-1)} region={regions.get(only.id)} />}
+      header={
+        only && (
+          <Totals list={pages.bodies.findLast(body => body?.meta)} region={regions.get(only.id)} />
+        )
+      }
       pages={pages}
       emptyIcon="road"
       emptyText={t('odometer.empty')}

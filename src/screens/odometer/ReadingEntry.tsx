@@ -4,6 +4,7 @@ import {distance, type Field, prefilled, typed} from '@/components/form/field'
 import OcrCamera from '@/components/ocr/OcrCamera'
 import {VoiceButton} from '@/components/voice/VoiceButton'
 import {useT} from '@/i18n'
+import {useFirstField} from '@/navigation/useFirstField'
 import type {RegionProfile} from '@/region'
 import {ObdOdoSuggestion} from './ObdOdoSuggestion'
 import {ReadingField} from './ReadingField'
@@ -20,6 +21,7 @@ type Props = {
 export function ReadingEntry({vehicleId, currentOdoKm, region, value, onChange}: Props) {
   const t = useT()
   const [isCameraOpen, openCamera] = useState(false)
+  const firstField = useFirstField()
   const enter = (digits: string) => {
     if (digits) onChange(typed(value, digits))
   }
@@ -32,7 +34,7 @@ export function ReadingEntry({vehicleId, currentOdoKm, region, value, onChange}:
         label={t('odometer.ocr_label')}
         onPress={() => openCamera(true)}
       />
-      <ReadingField region={region} value={value} onChange={onChange} />
+      <ReadingField ref={firstField} region={region} value={value} onChange={onChange} />
       <ObdOdoSuggestion
         vehicleId={vehicleId}
         region={region}
@@ -43,7 +45,7 @@ export function ReadingEntry({vehicleId, currentOdoKm, region, value, onChange}:
       <VoiceButton
         label={t('odometer.voice_label')}
         hint={t('odometer.voice_hint')}
-        onResult={spoken => enter(spoken.replace(/\..*/, ''))}
+        onResult={spoken => enter(spoken && String(Math.round(Number(spoken))))}
       />
       <OcrCamera
         visible={isCameraOpen}

@@ -1,4 +1,5 @@
-import {StyleSheet} from 'react-native'
+import type {Ref} from 'react'
+import {StyleSheet, type TextInput} from 'react-native'
 import {type Field, typed} from '@/components/form/field'
 import {Labelled} from '@/components/form/Labelled'
 import {OdometerInput} from '@/components/form/MoneyInput'
@@ -10,13 +11,15 @@ type Props = {
   onChange(value: Field): void
   region: RegionProfile
   placeholder?: string
+  ref?: Ref<TextInput>
 }
 
-export function ReadingField({value, onChange, region, placeholder}: Props) {
+export function ReadingField({value, onChange, region, placeholder, ref}: Props) {
   const t = useUnitT(region)
   return (
     <Labelled required label={t('odometer.value_label')}>
       <OdometerInput
+        ref={ref}
         region={region}
         selectTextOnFocus
         placeholder={placeholder}

@@ -3,6 +3,7 @@ import {useEffect, useLayoutEffect, useState} from 'react'
 import {fuelTypeMeta} from '@/api/vehicleFacts'
 import {Button} from '@/components/Button'
 import {DatePickerField} from '@/components/form/DatePickerField'
+import {VehicleField} from '@/components/form/VehicleField'
 import {FormPage} from '@/components/Page'
 import {PillButton} from '@/components/PillButton'
 import {RowButton} from '@/components/RowButton'
@@ -24,7 +25,6 @@ import {useFeedback} from './form/useFeedback'
 import {type RefuelForm, useNewRefuel} from './form/useNewRefuel'
 import {useSavingNewRefuel} from './form/useSavingNewRefuel'
 import {useVoiceEntry} from './form/useVoiceEntry'
-import {VehicleField} from './form/VehicleField'
 
 type Props = NativeStackScreenProps<RootRoutes, 'AddRefuel'>
 
@@ -56,7 +56,13 @@ export default function AddRefuelScreen({route, navigation}: Props) {
           </>
         }
       >
-        <VehicleField form={form} />
+        <VehicleField
+          vehicles={form.vehicles}
+          selectedId={form.vehicle?.id}
+          onSelect={form.chooseVehicle}
+          isMissing={form.isVehicleListMissing}
+          onReload={form.reloadVehicles}
+        />
         <FuelTypeFields
           types={fuelTypes.sold}
           onReload={fuelTypes.reload}

@@ -1,11 +1,12 @@
 import {vehicleOdometer} from '@/api/vehicleFacts'
-import {distance, figureOf, prefilled} from '@/components/form/field'
+import {distance, figureOf} from '@/components/form/field'
 import {NoteLine} from '@/components/NoteLine'
 import {PillButton} from '@/components/PillButton'
 import {VoiceButton} from '@/components/voice/VoiceButton'
 import {formatKm} from '@/region'
 import {ObdOdoSuggestion} from '@/screens/odometer/ObdOdoSuggestion'
 import {useUnitT} from '@/stores/region'
+import {takeCarReading} from './newRefuel'
 import {OdometerField} from './OdometerField'
 import type {RefuelForm} from './useNewRefuel'
 
@@ -54,7 +55,7 @@ export function OdometerSection({form, highlighted, onHeard, onVoiceError, onCam
         region={region}
         currentOdoKm={last}
         inputValue={odometer.text}
-        onFill={(_, km) => change({odometer: {...prefilled(km, distance, region), from: 'typed'}})}
+        onFill={(_, km) => change(takeCarReading(km, region))}
       />
       {odometer.from === 'prefilled' && odometer.text !== '' && (
         <NoteLine icon="history" text={t('odometer.prefilled_hint')} />

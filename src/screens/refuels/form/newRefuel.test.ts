@@ -14,6 +14,7 @@ import {
   type NewRefuel,
   newRefuel,
   nextFill,
+  takeCarReading,
   takeReceipt,
 } from './newRefuel'
 import {savedFields} from './refuelDraft'
@@ -133,6 +134,12 @@ describe('another vehicle', () => {
       odometer: {...odometer, text: '7', from: 'typed'},
     }))
     expect(choose(typedOne, DEFAULT_REGION).odometer.text).toBe('7')
+  })
+
+  test('drops what the car before said of itself, which nothing else replaces', () => {
+    const told = settled(formAfter(() => takeCarReading(45_300, DEFAULT_REGION)))
+    expect(told.odometer.text).toBe('45300')
+    expect(choose(told, DEFAULT_REGION).odometer.text).toBe('10001')
   })
 
   test('is saved with exactly what it stands at, whatever its miles were rounded to', () => {

@@ -117,6 +117,11 @@ function takePrice(draft: NewRefuel, perLiter: number | null, region: RegionProf
  * The vehicle, and what the form fills in by itself.
  */
 
+/** The car's own figure: it goes with the car, and the last one of the log doesn't replace it. */
+export const takeCarReading = (km: number, region: RegionProfile): Changed => ({
+  odometer: {...prefilled(km, distance, region), from: 'computed'},
+})
+
 type Units = Pick<RegionProfile, 'currency' | 'volume'>
 
 /** What the form itself wrote for the vehicle before doesn't count for this one. */
@@ -160,7 +165,7 @@ export function nextFill(draft: NewRefuel, known: Known): Changed | null {
   }
 
   const reading = vehicleOdometer(vehicle) ?? undefined
-  if (draft.odometer.from !== 'typed' && draft.odometer.stored !== reading) {
+  if (draft.odometer.from === 'prefilled' && draft.odometer.stored !== reading) {
     return {odometer: prefilled(reading, distance, region)}
   }
   if (draft.fuelTypeId === null) {
