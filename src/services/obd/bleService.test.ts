@@ -283,16 +283,19 @@ describe('over Bluetooth Classic', () => {
     ])
   })
 
-  it('does not let a slow end hit the next connection', async () => {
+  it.each<[string, object]>([
+    ['a slow end hit', {lateMs: 2000}],
+    ['an end that never comes delay', {hang: true}],
+  ])('does not let %s the next connection', async (_, fault) => {
     const connect = () => bleService.connectClassic(CLASSIC, 'Old adapter')
     const first = connect()
     await pass(1000)
     await first
-    operations.fail('btPairing.disconnectClassic', {lateMs: 2000, times: 1})
-    const ended = bleService.disconnect()
+    operations.fail('btPairing.disconnectClassic', {...fault, times: 1})
+    bleService.disconnect()
     const second = connect()
-    await pass(3000)
-    await Promise.all([ended, second])
+    await pass(4000)
+    await second
     expect(await ask('ATI')).toEqual({value: expect.stringContaining('ELM327')})
   })
 

@@ -27,12 +27,15 @@ import {createListeners} from './listeners'
 const DEFAULT_CLASSIC_PIN = build.obdClassicPin ?? '7395'
 const CONNECT_TIMEOUT_MS = 12_000
 const RECONNECT_TIMEOUT_MS = 8000
+const CLOSED_WITHIN_MS = 3000
 /** One wait before each attempt. */
 const RECONNECT_DELAYS_MS = [1000, 3000, 6000, 10_000, 15_000]
 
 export type LinkPhone = Radios & ReadinessPhone & ScanPhone & {holdTimers(): Promise<Off>}
 
 export type Recovery = {recovered: boolean; attempts: number}
+
+const pause = (ms: number) => new Promise(resolve => setTimeout(resolve, ms))
 
 type LossReason = 'native' | 'command_timeout'
 
@@ -163,7 +166,7 @@ export class BleService implements Adapter, SessionLog {
   /** A new connection waits for it, or the phone might end that one instead. */
   private close(target: Target): Promise<void> {
     const closed = closeConnection(this.phone, target)
-    this.closed = Promise.allSettled([this.closed, closed])
+    this.closed = Promise.race([Promise.allSettled([this.closed, closed]), pause(CLOSED_WITHIN_MS)])
     return closed
   }
 
@@ -212,7 +215,7 @@ export class BleService implements Adapter, SessionLog {
       const attempt = index + 1
       useObdSessionStore.getState().patch({connected: false, reconnecting: true})
       this.reconnectBegins.tell(attempt)
-      await new Promise(resolve => setTimeout(resolve, delayMs))
+      await pause(delayMs)
       if (this.target !== target) return
       try {
         await this.open(target, RECONNECT_TIMEOUT_MS)

@@ -129,7 +129,7 @@ class Ride {
       const error = this.random(2) ? new Error('The phone refused') : undefined
       const call = this.oneOf(calls)
       this.trace.push(`  ${call}`)
-      this.operations.fail(call, {error, lateMs: this.oneOf(pauses), times: 1})
+      this.operations.fail(call, {error, lateMs: this.random(2500), times: 1})
     },
     drop: () => this.car.drop(this.oneOf([null, 'GATT 8'])),
     power: () => this.car.setPower(!this.car.adapter.isPowered()),
