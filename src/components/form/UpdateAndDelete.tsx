@@ -4,6 +4,8 @@ import {Button} from '../Button'
 import {FieldRow} from './FieldRow'
 
 type Props = {
+  /** In place of "Update". */
+  label?: string
   /** Which of the two is under way, or done, until the form has closed. */
   sending: 'update' | 'delete' | undefined
   onUpdate(): void
@@ -12,7 +14,7 @@ type Props = {
 }
 
 /** The two ends of a stored record's form. */
-export function UpdateAndDelete({sending, onUpdate, deletion}: Props) {
+export function UpdateAndDelete({label, sending, onUpdate, deletion}: Props) {
   const t = useT()
 
   const confirm = ({title, message, onConfirm}: NonNullable<Props['deletion']>) =>
@@ -28,7 +30,7 @@ export function UpdateAndDelete({sending, onUpdate, deletion}: Props) {
   return (
     <FieldRow>
       <Button
-        label={t('common.update')}
+        label={label ?? t('common.update')}
         busy={sending === 'update'}
         disabled={sending === 'delete'}
         onPress={onUpdate}

@@ -1,10 +1,8 @@
 import {useDeleteVehicle} from '@/api/vehicles'
-import {Button} from '@/components/Button'
-import {FieldRow} from '@/components/form/FieldRow'
+import {UpdateAndDelete} from '@/components/form/UpdateAndDelete'
 import {showRefusal} from '@/components/showFailure'
 import {useT} from '@/i18n'
 import {useLeaveScreen} from '@/navigation/useLeaveScreen'
-import {ask} from '@/platform/dialogs'
 import type {Saving} from './useSaving'
 
 type Props = {vehicleId: number; saving: Saving; onSave(): void}
@@ -13,7 +11,6 @@ export function SaveAndDelete({vehicleId, saving, onSave}: Props) {
   const t = useT()
   const leave = useLeaveScreen()
   const {mutateAsync: remove, isPending, isSuccess} = useDeleteVehicle()
-  const deleting = isPending || isSuccess
 
   async function deleteVehicle() {
     try {
@@ -24,26 +21,16 @@ export function SaveAndDelete({vehicleId, saving, onSave}: Props) {
     }
   }
 
-  const confirm = () =>
-    ask({
-      title: t('vehicles.delete_confirm_title'),
-      message: t('vehicles.delete_confirm_message'),
-      buttons: [
-        {text: t('common.cancel'), style: 'cancel'},
-        {text: t('vehicles.delete'), style: 'destructive', onPress: deleteVehicle},
-      ],
-    })
-
   return (
-    <FieldRow>
-      <Button label={t('common.save')} busy={saving.busy} disabled={deleting} onPress={onSave} />
-      <Button
-        kind="danger"
-        label={t('common.delete')}
-        busy={deleting}
-        disabled={saving.busy}
-        onPress={confirm}
-      />
-    </FieldRow>
+    <UpdateAndDelete
+      label={t('common.save')}
+      sending={isPending || isSuccess ? 'delete' : saving.busy ? 'update' : undefined}
+      onUpdate={onSave}
+      deletion={{
+        title: t('vehicles.delete_confirm_title'),
+        message: t('vehicles.delete_confirm_message'),
+        onConfirm: deleteVehicle,
+      }}
+    />
   )
 }
