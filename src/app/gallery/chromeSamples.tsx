@@ -15,6 +15,7 @@ import {PillButton} from '@/components/PillButton'
 import {Refresh} from '@/components/Refresh'
 import {RowButton} from '@/components/RowButton'
 import {Sheet} from '@/components/Sheet'
+import {Tag} from '@/components/Tag'
 import type {TextKey} from '@/i18n'
 import {useColors} from '@/stores/theme'
 import {useSampleText} from './samples'
@@ -103,13 +104,17 @@ export function ButtonSamples() {
 
 export function CardSamples() {
   const say = useSampleText()
-  const {text, textSecondary} = useColors()
+  const {text, textSecondary, success} = useColors()
   const [presses, setPresses] = useState(0)
   return (
     <FadeSlideIn triggerKey={presses}>
       <Card onPress={() => setPresses(presses + 1)}>
         <Text style={[type.strong, {color: text}]}>{say('vehicles.name_placeholder')}</Text>
         <Text style={[type.small, {color: textSecondary}]}>{say('vehicles.empty_subtitle')}</Text>
+        <View style={styles.row}>
+          <Tag icon="gas-pump" label={say('vehicles.fuel_petrol')} color="#f59e0b" />
+          <Tag label={say('vehicle_card.health_good')} color={success} />
+        </View>
       </Card>
     </FadeSlideIn>
   )

@@ -6,12 +6,12 @@ import {Icon} from '@/components/Icon'
 import {useInk} from '@/components/ink'
 import {LinkButton} from '@/components/LinkButton'
 import {radius, space, tint, tintOn, type} from '@/components/look'
+import {Tag} from '@/components/Tag'
 import {useT} from '@/i18n'
 import {isBuilt} from '@/navigation/built'
 import {formatKm, formatVND} from '@/region'
 import {useRegion} from '@/stores/region'
 import {type Palette, useColors} from '@/stores/theme'
-import {Tag} from '../Tag'
 
 type Props = {
   milestone: MaintenanceMilestone

@@ -6,12 +6,12 @@ import {Icon, type IconName, safeFaIcon} from '@/components/Icon'
 import {useInk} from '@/components/ink'
 import {LinkButton} from '@/components/LinkButton'
 import {radius, space, type} from '@/components/look'
+import {Tag} from '@/components/Tag'
 import {type Translate, useT} from '@/i18n'
 import {isBuilt} from '@/navigation/built'
 import {countryFlagEmoji, formatKm, type RegionProfile} from '@/region'
 import {useColors} from '@/stores/theme'
 import {Photo} from '../Photo'
-import {Tag} from '../Tag'
 import {modelOf} from './modelOf'
 
 /** Who the vehicle is, at a glance. */

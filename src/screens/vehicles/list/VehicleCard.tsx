@@ -4,12 +4,12 @@ import {fuelTypeMeta, vehicleIcon, vehicleName, vehicleOdometer} from '@/api/veh
 import type {Vehicle, VehicleScore} from '@/api/vehicles'
 import {Icon} from '@/components/Icon'
 import {radius, space, type} from '@/components/look'
+import {Tag} from '@/components/Tag'
 import {type Translate, useT} from '@/i18n'
 import {countryFlagEmoji, formatKm, formatVolume, type RegionProfile} from '@/region'
 import {useRegionOfVehicle} from '@/stores/region'
 import {useColors} from '@/stores/theme'
 import {Photo} from '../Photo'
-import {Tag} from '../Tag'
 import {healthTag} from './healthBand'
 
 type Props = {

@@ -1,6 +1,6 @@
 import type {TransferStatus} from '@/api/vehicleTransfers'
+import {Tag} from '@/components/Tag'
 import {type TextKey, useT} from '@/i18n'
-import {Tag} from '../Tag'
 
 const LOOKS = new Map<unknown, {labelKey: TextKey; color: string}>([
   ['pending', {labelKey: 'transfer.status_pending', color: '#F59E0B'}],

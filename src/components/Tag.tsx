@@ -1,8 +1,8 @@
 import {StyleSheet, Text, View} from 'react-native'
-import {Icon, type IconName} from '@/components/Icon'
-import {readableOn} from '@/components/ink'
-import {radius, tint, tintOn} from '@/components/look'
 import {useColors} from '@/stores/theme'
+import {Icon, type IconName} from './Icon'
+import {readableOn} from './ink'
+import {radius, tint, tintOn} from './look'
 
 type Props = {
   label: string
