@@ -9,7 +9,7 @@ type Props = {label: string; value: string; valueColor?: string}
 /** One figure with its name above it; several share a row in equal parts. */
 export function StatBox({label, value, valueColor}: Props) {
   const {text, textSecondary} = useColors()
-  const {fontScale} = useWindowDimensions()
+  const {width, fontScale} = useWindowDimensions()
   return (
     <Card style={[styles.box, {flexBasis: NARROWEST * fontScale}]}>
       <Text style={[styles.label, {color: textSecondary}]}>{label}</Text>
@@ -17,7 +17,7 @@ export function StatBox({label, value, valueColor}: Props) {
         numberOfLines={1}
         adjustsFontSizeToFit
         minimumFontScale={0.8}
-        style={[styles.value, {color: valueColor ?? text, fontSize: sizeFor(value)}]}
+        style={[styles.value, {color: valueColor ?? text, fontSize: sizeFor(value, width)}]}
       >
         {value}
       </Text>
@@ -30,8 +30,11 @@ export const StatRow = (props: {children: ReactNode}) => <View style={styles.row
 /** Three of them fill a phone; with large letters the last one takes a line of its own. */
 const NARROWEST = 100
 
-/** A third of a phone holds eleven characters. A browser doesn't shrink longer ones by itself. */
-const sizeFor = ({length}: string): number => Math.max(12, Math.min(15, (15 * 11) / length))
+/** So that it fits into a third of the phone. A browser doesn't shrink it by itself. */
+function sizeFor({length}: string, screenWidth: number): number {
+  const charactersAtFullSize = (screenWidth - 114) / 25
+  return Math.max(12, Math.min(15, (15 * charactersAtFullSize) / length))
+}
 
 const styles = StyleSheet.create({
   row: {flexDirection: 'row', flexWrap: 'wrap', gap: space.s},

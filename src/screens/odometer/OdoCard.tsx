@@ -4,6 +4,7 @@ import type {OdometerReading} from '@/api/odometer'
 import {Card} from '@/components/Card'
 import {displayDate} from '@/components/form/DatePickerField'
 import {Icon} from '@/components/Icon'
+import {useInk} from '@/components/ink'
 import {space, type} from '@/components/look'
 import {DISTANCE_LABEL, formatKm, type RegionProfile} from '@/region'
 import {useRegion} from '@/stores/region'
@@ -20,6 +21,7 @@ type Props = {
 
 export const OdoCard = memo(({reading, region: own, vehicle, onPress}: Props) => {
   const colors = useColors()
+  const {success} = useInk()
   const active = useRegion()
   const region = own ?? active
   const unit = DISTANCE_LABEL[region.distance]
@@ -42,7 +44,7 @@ export const OdoCard = memo(({reading, region: own, vehicle, onPress}: Props) =>
           <Text style={[styles.unit, {color: colors.textSecondary}]}>{unit}</Text>
         </Text>
         {driven > 0 && (
-          <Text style={[type.small, {color: colors.success}]}>+{formatKm(driven, region)}</Text>
+          <Text style={[type.small, {color: success}]}>+{formatKm(driven, region)}</Text>
         )}
         {!!reading.ghi_chu && (
           <Text numberOfLines={2} style={[styles.note, {color: colors.textSecondary}]}>

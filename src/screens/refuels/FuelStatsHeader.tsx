@@ -2,6 +2,7 @@ import {StyleSheet, View} from 'react-native'
 import {type RefuelListMeta, useRefuels} from '@/api/refuels'
 import {useVehicles, vehiclesIn} from '@/api/vehicles'
 import {displayDate} from '@/components/form/DatePickerField'
+import {useInk} from '@/components/ink'
 import {space} from '@/components/look'
 import {Notice} from '@/components/Notice'
 import {StatBox, StatRow} from '@/components/StatBox'
@@ -44,7 +45,7 @@ type SummaryProps = {
 
 function Summary({consumption, region}: SummaryProps) {
   const t = useT()
-  const {primary} = useColors()
+  const {primary} = useInk()
   const {l100km, l100km_estimated, tong_lit, tong_tien} = consumption
   if (l100km == null && tong_lit == null && tong_tien == null) return null
   return (

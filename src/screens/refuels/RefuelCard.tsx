@@ -4,7 +4,8 @@ import type {Refuel} from '@/api/refuels'
 import {Card} from '@/components/Card'
 import {displayDate} from '@/components/form/DatePickerField'
 import {Icon} from '@/components/Icon'
-import {radius, space, tint, type} from '@/components/look'
+import {readableOn, useInk} from '@/components/ink'
+import {radius, space, tintOn, type} from '@/components/look'
 import {useT} from '@/i18n'
 import {
   DISTANCE_LABEL,
@@ -30,6 +31,7 @@ type Props = {
 
 export const RefuelCard = memo(({item, onPress, avgL100km, region: own}: Props) => {
   const colors = useColors()
+  const ink = useInk()
   const active = useRegion()
   const region = own ?? active
   return (
@@ -40,7 +42,7 @@ export const RefuelCard = memo(({item, onPress, avgL100km, region: own}: Props) 
           {displayDate(item.ngay.slice(0, 10))}
         </Text>
         {!!item.fuel_type && <Pill text={shortFuelName(item.fuel_type)} />}
-        <Text style={[styles.total, {color: colors.primary}]}>
+        <Text style={[styles.total, {color: ink.primary}]}>
           {formatVND(item.tong_tien, region)}
         </Text>
       </View>
@@ -64,12 +66,13 @@ export const RefuelCard = memo(({item, onPress, avgL100km, region: own}: Props) 
 const shortFuelName = (name: string): string => name.replace(/^xăng\s+/i, '')
 
 function Pill({text, color}: {text: string; color?: string}) {
-  const {textSecondary} = useColors()
+  const {surface, textSecondary} = useColors()
   const shade = color ?? textSecondary
+  const ground = tintOn(surface, shade, 0.15)
   return (
     <Text
       numberOfLines={1}
-      style={[styles.pill, {color: shade, backgroundColor: tint(shade, 0.15)}]}
+      style={[styles.pill, {color: readableOn(ground, shade), backgroundColor: ground}]}
     >
       {text}
     </Text>
@@ -93,11 +96,12 @@ function Odometer({item: {odometer, est_odo}, region}: PartProps) {
 function Footer({item, region, avgL100km}: PartProps & Pick<Props, 'avgL100km'>) {
   const t = useT()
   const colors = useColors()
+  const ink = useInk()
   const {l100km, cay_xang} = item
   const perDistance = costPerDistance(item, region)
   const isPartial = item.is_full_tank === false
   const tone = consumptionTone(l100km, avgL100km)
-  const color = {good: colors.success, bad: colors.error, neutral: colors.textSecondary}[tone]
+  const color = {good: ink.success, bad: ink.error, neutral: ink.textSecondary}[tone]
   const economy =
     l100km != null && `${item.l100km_estimated ? '~' : ''}${formatEconomy(l100km, region)}`
   const use = [economy, perDistance].filter(Boolean).join(' · ')

@@ -1,5 +1,5 @@
 import type {ReactNode} from 'react'
-import {StyleSheet, type TextStyle, View} from 'react-native'
+import {StyleSheet, type TextStyle, useWindowDimensions, View} from 'react-native'
 import {space, tintOn} from '@/components/look'
 import {useColors} from '@/stores/theme'
 
@@ -10,12 +10,18 @@ type Props = {
 }
 
 /** A field and the buttons beside it, which move below it where texts are large. */
-export const AidedRow = ({children, aids}: Props) => (
-  <View style={styles.row}>
-    <View style={styles.field}>{children}</View>
-    {aids && <View style={styles.aids}>{aids}</View>}
-  </View>
-)
+export function AidedRow({children, aids}: Props) {
+  const {fontScale} = useWindowDimensions()
+  return (
+    <View style={styles.row}>
+      <View style={[styles.field, {flexBasis: NARROWEST * fontScale}]}>{children}</View>
+      {aids && <View style={styles.aids}>{aids}</View>}
+    </View>
+  )
+}
+
+/** Holds a million, or any odometer. */
+const NARROWEST = 120
 
 /** Of a field that an aid has just filled. */
 export function useHighlight(on: boolean | undefined): TextStyle | undefined {
@@ -30,7 +36,7 @@ export function useHighlight(on: boolean | undefined): TextStyle | undefined {
 
 const styles = StyleSheet.create({
   row: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: space.s},
-  field: {flexGrow: 1, flexShrink: 1, flexBasis: 130},
+  field: {flexGrow: 1, flexShrink: 1},
   aids: {flexDirection: 'row', gap: space.s},
   // The wider border grows outwards, so that nothing moves.
   highlighted: {borderWidth: 2, margin: -1},

@@ -1,6 +1,7 @@
 import {StyleSheet, Text} from 'react-native'
 import {FadeSlideIn} from '@/components/FadeSlideIn'
 import {Icon} from '@/components/Icon'
+import {readableOn} from '@/components/ink'
 import {radius, space, type} from '@/components/look'
 import {useColors} from '@/stores/theme'
 import type {Toast} from './useFeedback'
@@ -10,12 +11,11 @@ export function FormToast({toast}: {toast: Toast | undefined}) {
   const {warning} = useColors()
   if (!toast) return null
   const isSuccess = toast.type === 'success'
+  // Dark enough for white letters in the sun.
+  const backgroundColor = readableOn(WHITE, isSuccess ? SUCCESS : warning)
   return (
-    <FadeSlideIn
-      triggerKey={toast}
-      style={[styles.toast, {backgroundColor: isSuccess ? SUCCESS : warning}]}
-    >
-      <Icon name={isSuccess ? 'check-circle' : 'exclamation-circle'} size={16} color="#ffffff" />
+    <FadeSlideIn triggerKey={toast} style={[styles.toast, {backgroundColor}]}>
+      <Icon name={isSuccess ? 'check-circle' : 'exclamation-circle'} size={16} color={WHITE} />
       <Text role="status" style={styles.text}>
         {toast.text}
       </Text>
@@ -24,6 +24,7 @@ export function FormToast({toast}: {toast: Toast | undefined}) {
 }
 
 const SUCCESS = '#16A34A'
+const WHITE = '#ffffff'
 
 const styles = StyleSheet.create({
   toast: {
@@ -41,5 +42,5 @@ const styles = StyleSheet.create({
     boxShadow: '0 4px 12px #00000040',
     pointerEvents: 'none',
   },
-  text: {...type.small, flex: 1, fontWeight: '600', color: '#ffffff'},
+  text: {...type.small, flex: 1, fontWeight: '600', color: WHITE},
 })

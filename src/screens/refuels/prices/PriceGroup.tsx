@@ -2,6 +2,7 @@ import {StyleSheet, Text, type TextStyle, View} from 'react-native'
 import type {FuelType} from '@/api/fuelTypes'
 import {Card} from '@/components/Card'
 import {Icon, type IconName} from '@/components/Icon'
+import {readableOn, useInk} from '@/components/ink'
 import {space, type} from '@/components/look'
 import {type TextKey, useT} from '@/i18n'
 import {formatPricePerLiter, type RegionProfile} from '@/region'
@@ -19,14 +20,14 @@ type Props = {group: FuelGroup; hasZones: boolean; region: RegionProfile}
 
 export function PriceGroup({group, hasZones, region}: Props) {
   const t = useT()
-  const {textSecondary, border} = useColors()
+  const {surface, textSecondary, border} = useColors()
   const look = LOOKS[group.name]
   const color = look?.color ?? textSecondary
   return (
     <Card style={styles.card}>
       <View style={styles.head}>
         <Icon name={look?.icon ?? 'gas-pump'} size={14} color={color} />
-        <Text role="heading" style={[styles.title, {color}]}>
+        <Text role="heading" style={[styles.title, {color: readableOn(surface, color)}]}>
           {look ? t(look.titleKey) : group.name}
         </Text>
       </View>
@@ -43,7 +44,8 @@ type RowProps = Omit<Props, 'group'> & {fuel: FuelType}
 
 function FuelRow({fuel, hasZones, region}: RowProps) {
   const t = useT()
-  const {text, textSecondary, primary} = useColors()
+  const {text, textSecondary} = useColors()
+  const {primary} = useInk()
   const price = (perLiter: number | null | undefined) =>
     formatPricePerLiter(perLiter || null, region)
   return (

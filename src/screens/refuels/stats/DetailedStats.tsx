@@ -4,6 +4,7 @@ import type {RefuelListMeta} from '@/api/refuels'
 import {Card} from '@/components/Card'
 import {Fold} from '@/components/Fold'
 import {Icon} from '@/components/Icon'
+import {useInk} from '@/components/ink'
 import {space, TOUCH, type} from '@/components/look'
 import {useT} from '@/i18n'
 import {ask} from '@/platform/dialogs'
@@ -14,7 +15,8 @@ type Props = {stats: NonNullable<RefuelListMeta['extended_stats']>; region: Regi
 
 export function DetailedStats({stats, region}: Props) {
   const t = useT()
-  const {text, primary} = useColors()
+  const {text} = useColors()
+  const {primary} = useInk()
   const price = (perLiter: number | null | undefined) => formatPricePerLiter(perLiter, region)
   return (
     <Card style={styles.card}>
@@ -82,7 +84,7 @@ function StatGroup({title, range, first, children}: GroupProps) {
   const {textSecondary, border} = useColors()
   return (
     <View style={[styles.group, !first && [styles.below, {borderTopColor: border}]]}>
-      <View style={styles.line}>
+      <View style={[styles.line, styles.head]}>
         <Text style={[styles.title, {color: textSecondary}]}>{title}</Text>
         {range}
       </View>
@@ -125,7 +127,7 @@ type RangeProps = {
 
 /** From the best to the worst; nothing when they are the same. */
 function RangeValue({min, max, format}: RangeProps) {
-  const {success, error, textSecondary} = useColors()
+  const {success, error, textSecondary} = useInk()
   if (min == null || max == null || min === max) return null
   return (
     <Text numberOfLines={1} style={[styles.range, {color: textSecondary}]}>
@@ -142,6 +144,8 @@ const styles = StyleSheet.create({
   group: {gap: space.s},
   below: {paddingTop: space.m, borderTopWidth: StyleSheet.hairlineWidth},
   line: {flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: space.m},
+  // A range that finds no room beside the title takes the next line.
+  head: {flexWrap: 'wrap', rowGap: 0},
   title: {...type.caption, flexShrink: 1, fontWeight: '700', textTransform: 'uppercase'},
   label: {...type.small, flexShrink: 1},
   explained: {
@@ -153,5 +157,5 @@ const styles = StyleSheet.create({
     marginVertical: -10,
   },
   value: {...type.small, fontWeight: '700'},
-  range: {fontSize: 11, lineHeight: 16, fontWeight: '600'},
+  range: {flexShrink: 0, marginLeft: 'auto', fontSize: 11, lineHeight: 16, fontWeight: '600'},
 })
