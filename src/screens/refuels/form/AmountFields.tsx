@@ -1,5 +1,5 @@
 import type {ReactNode, Ref} from 'react'
-import {StyleSheet, type TextInput, View} from 'react-native'
+import {StyleSheet, type TextInput, useWindowDimensions, View} from 'react-native'
 import {FieldRow} from '@/components/form/FieldRow'
 import {Input} from '@/components/form/Input'
 import {Labelled} from '@/components/form/Labelled'
@@ -55,6 +55,7 @@ export function VolumeAndPrice(props: Props) {
   const {volume, price, onVolume, onPrice, region, volumeHighlighted, note} = props
   const t = useUnitT(region)
   const highlight = useHighlight(volumeHighlighted)
+  const {fontScale} = useWindowDimensions()
   return (
     <FieldRow>
       <Labelled label={t('refuels.liters_label')}>
@@ -69,7 +70,7 @@ export function VolumeAndPrice(props: Props) {
       <Labelled label={t('refuels.price_per_liter_label')}>
         <MoneyInput region={region} placeholder="0" value={price} onChangeText={onPrice} />
         {note && (
-          <View style={styles.note}>
+          <View style={fontScale <= 1 && styles.note}>
             <NoteLine
               icon={note.warning ? 'exclamation-triangle' : 'tag'}
               text={t(note.key, note.params)}
@@ -84,6 +85,7 @@ export function VolumeAndPrice(props: Props) {
 
 const styles = StyleSheet.create({
   total: {paddingVertical: 11, fontSize: 22, fontWeight: '700'},
-  // Beside the next field's label, so that it comes and goes without moving what stands below.
+  // Beside the next field's label, so that it comes and goes without moving what stands below. With
+  // large letters it would cover that.
   note: {position: 'absolute', top: '100%', left: 0, right: 0},
 })
