@@ -113,7 +113,10 @@ export const refuelPage = (
 ) =>
   queryOptions({
     queryKey: ['refuels', vehicleId, page, from, to],
-    queryFn: async () => (await refuelsApi.list(vehicleId as number, page, {from, to})).data,
+    queryFn: async (): Promise<RefuelList> => {
+      const {data: body} = await refuelsApi.list(vehicleId as number, page, {from, to})
+      return {...body, data: body.data ?? []}
+    },
     enabled: !!vehicleId,
   })
 

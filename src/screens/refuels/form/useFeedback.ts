@@ -1,7 +1,7 @@
 import {useBriefly} from '@/components/useBriefly'
 
 /** The fields that voice and camera fill. */
-export type AidedField = 'total' | 'liters' | 'odo'
+type AidedField = 'total' | 'liters' | 'odo'
 export type Toast = {type: 'success' | 'error'; text: string}
 
 const TOAST_MS = {success: 2200, error: 3000}

@@ -2,8 +2,8 @@ import type {Refuel} from '@/api/refuels'
 import {AD_SLOT, type AdSlot} from '@/components/ads/adSlot'
 import {monthStartOf} from '../months'
 
-export type MonthHeader = {monthStart: string}
-export type ListItem = Refuel | MonthHeader
+type MonthHeader = {monthStart: string}
+type ListItem = Refuel | MonthHeader
 
 export const isMonth = (item: ListItem): item is MonthHeader => 'monthStart' in item
 
