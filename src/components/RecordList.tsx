@@ -1,4 +1,4 @@
-import type {ReactElement} from 'react'
+import type {ReactElement, Ref} from 'react'
 import {FlatList, StyleSheet, View} from 'react-native'
 import {useT} from '@/i18n'
 import {ADD_BUTTON_ROOM} from './AddButton'
@@ -26,6 +26,7 @@ type Pages = {
 }
 
 type Props<Item extends object> = {
+  ref?: Ref<FlatList>
   items: readonly (Item | AdSlot)[]
   keyOf(item: Item): string
   /** Gives a memoised row, since the list draws all of them again with each page. */
@@ -38,6 +39,7 @@ type Props<Item extends object> = {
 
 /** A log of a vehicle, page below page, under whatever stands above it. */
 export function RecordList<Item extends object>({
+  ref,
   items,
   keyOf,
   renderItem,
@@ -49,6 +51,7 @@ export function RecordList<Item extends object>({
   const isAd = (item: Item | AdSlot): item is AdSlot => item === AD_SLOT
   return (
     <FlatList
+      ref={ref}
       // Fewer rows at a time than usual: each is a whole card.
       windowSize={7}
       data={items}

@@ -23,13 +23,13 @@ type Props = {
 
 /** What the server makes of a vehicle's refuels. Each piece shows only when its data are there. */
 export function FuelStatsHeader({vehicleId, periodStart, periodEnd, showTrend = true}: Props) {
-  const {data} = useRefuels(vehicleId, 1, {from: periodStart, to: periodEnd})
+  const {data, isPlaceholderData} = useRefuels(vehicleId, 1, {from: periodStart, to: periodEnd})
   const vehicles = vehiclesIn(useVehicles().data)
   const region = useRegionOfVehicle(vehicles.find(({id}) => id === vehicleId))
   if (!data?.meta) return null
   const {consumption, prediction, extended_stats} = data.meta
   return (
-    <View style={styles.pieces}>
+    <View style={[styles.pieces, isPlaceholderData && styles.before]}>
       {consumption && <Summary consumption={consumption} region={region} />}
       {showTrend && <ConsumptionTrend refuels={data.data} region={region} />}
       {prediction && <Prediction prediction={prediction} />}
@@ -91,4 +91,8 @@ function Prediction({prediction}: {prediction: NonNullable<RefuelListMeta['predi
   )
 }
 
-const styles = StyleSheet.create({pieces: {gap: space.m}})
+const styles = StyleSheet.create({
+  pieces: {gap: space.m},
+  // Of the period before, until this one has come.
+  before: {opacity: 0.4},
+})

@@ -1,6 +1,6 @@
 import type {NativeStackScreenProps} from '@react-navigation/native-stack'
-import {useCallback, useLayoutEffect, useMemo} from 'react'
-import {StyleSheet, View} from 'react-native'
+import {useCallback, useLayoutEffect, useMemo, useRef} from 'react'
+import {type FlatList, StyleSheet, View} from 'react-native'
 import {GestureDetector} from 'react-native-gesture-handler'
 import {usePages} from '@/api/pages'
 import {type Refuel, refuelPage, useRefuels} from '@/api/refuels'
@@ -32,7 +32,7 @@ export default function RefuelsListScreen({route, navigation}: Props) {
   )
   const region = useVehicleRegionScope(vehicle?.id)
   const view = useMonthView(route.params?.periodStart, vehicle?.created_at)
-  const {pages, refuels, average} = useRefuelLog(vehicle?.id, view.period)
+  const {pages, refuels, average, isBefore} = useRefuelLog(vehicle?.id, view.period)
   const byMonth = view.month === null
   const items = useMemo(() => listItems(refuels, {byMonth}), [refuels, byMonth])
 
@@ -44,6 +44,17 @@ export default function RefuelsListScreen({route, navigation}: Props) {
     [navigation],
   )
 
+  const {show} = view
+  const list = useRef<FlatList>(null)
+  /** From its top, while the title that was tapped may stand far down. */
+  const openMonth = useCallback(
+    (month: string) => {
+      list.current?.scrollToOffset({offset: 0, animated: false})
+      show(month)
+    },
+    [show],
+  )
+
   if (isPending) return <LoadingView />
   if (isMissing) return <ErrorView message={t('common.error_load')} onRetry={refetch} />
   return (
@@ -51,13 +62,16 @@ export default function RefuelsListScreen({route, navigation}: Props) {
       <GestureDetector gesture={view.swipe} touchAction="pan-y">
         <View style={styles.fill}>
           <RecordList
+            ref={list}
             items={items}
             keyOf={item => (isMonth(item) ? `month-${item.monthStart}` : String(item.id))}
             renderItem={item =>
               isMonth(item) ? (
-                <MonthTitle monthStart={item.monthStart} onPress={view.show} />
+                <MonthTitle monthStart={item.monthStart} onPress={openMonth} />
               ) : (
-                <RefuelCard item={item} avgL100km={average} region={region} onPress={open} />
+                <View style={isBefore && styles.before}>
+                  <RefuelCard item={item} avgL100km={average} region={region} onPress={open} />
+                </View>
               )
             }
             header={
@@ -111,6 +125,7 @@ function useRefuelLog(vehicleId: number | undefined, period: MonthView['period']
   return {
     pages,
     refuels: held ?? pages.rows,
+    isBefore: !!held,
     average: first.data?.meta?.consumption?.l100km ?? null,
   }
 }
@@ -129,4 +144,4 @@ function ViewSwitch({view}: {view: MonthView}) {
   )
 }
 
-const styles = StyleSheet.create({fill: {flex: 1}})
+const styles = StyleSheet.create({fill: {flex: 1}, before: {opacity: 0.4}})
