@@ -1,4 +1,4 @@
-import {StyleSheet, Text} from 'react-native'
+import {StyleSheet, Text, View} from 'react-native'
 import {FadeSlideIn} from '@/components/FadeSlideIn'
 import {Icon} from '@/components/Icon'
 import {readableOn} from '@/components/ink'
@@ -16,9 +16,9 @@ export function FormToast({toast}: {toast: Toast | undefined}) {
   return (
     <FadeSlideIn triggerKey={toast} style={[styles.toast, {backgroundColor}]}>
       <Icon name={isSuccess ? 'check-circle' : 'exclamation-circle'} size={16} color={WHITE} />
-      <Text role="status" style={styles.text}>
-        {toast.text}
-      </Text>
+      <View role="status" aria-live="polite" style={styles.words}>
+        <Text style={styles.text}>{toast.text}</Text>
+      </View>
     </FadeSlideIn>
   )
 }
@@ -42,5 +42,6 @@ const styles = StyleSheet.create({
     boxShadow: '0 4px 12px #00000040',
     pointerEvents: 'none',
   },
-  text: {...type.small, flex: 1, fontWeight: '600', color: WHITE},
+  words: {flex: 1},
+  text: {...type.small, fontWeight: '600', color: WHITE},
 })

@@ -15,9 +15,11 @@ export function PeriodBar({view}: {view: MonthView}) {
   return (
     <View style={styles.bar}>
       <Arrow icon="chevron-left" to={previous} onPress={show} />
-      <Text role="status" style={[styles.label, {color: text}]}>
-        {t('refuels.viewing_period', {label: fmtMonthLabel(month)})}
-      </Text>
+      <View role="status" aria-live="polite" style={styles.words}>
+        <Text style={[styles.label, {color: text}]}>
+          {t('refuels.viewing_period', {label: fmtMonthLabel(month)})}
+        </Text>
+      </View>
       <Arrow icon="chevron-right" to={next} onPress={show} />
     </View>
   )
@@ -43,7 +45,8 @@ function Arrow({icon, to, onPress}: ArrowProps) {
 
 const styles = StyleSheet.create({
   bar: {flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between'},
-  label: {...type.strong, flexShrink: 1, textAlign: 'center'},
+  words: {flexShrink: 1},
+  label: {...type.strong, textAlign: 'center'},
   arrow: {width: TOUCH, height: TOUCH, alignItems: 'center', justifyContent: 'center'},
   disabled: {opacity: 0.3},
   pressed: {opacity: 0.6},
