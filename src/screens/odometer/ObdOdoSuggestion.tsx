@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import {useSyncExternalStore} from 'react'
-import {Pressable, StyleSheet, Text} from 'react-native'
+import {Pressable, type StyleProp, StyleSheet, Text, type ViewStyle} from 'react-native'
 import {Icon} from '@/components/Icon'
 import {radius, space, TOUCH, tintOn, type} from '@/components/look'
 import {useT} from '@/i18n'
@@ -32,10 +32,18 @@ type Props = {
   inputValue: string
   /** The text for the field, and the exact figure behind it. */
   onFill(text: string, km: number): void
+  style?: StyleProp<ViewStyle>
 }
 
 /** Stands under an odometer field and fills it with the car's own reading. */
-export function ObdOdoSuggestion({vehicleId, region, currentOdoKm, inputValue, onFill}: Props) {
+export function ObdOdoSuggestion({
+  vehicleId,
+  region,
+  currentOdoKm,
+  inputValue,
+  onFill,
+  style,
+}: Props) {
   const t = useT()
   const {primary, surface, text} = useColors()
   const reading = useObdOdometerSuggestion(vehicleId)
@@ -51,6 +59,7 @@ export function ObdOdoSuggestion({vehicleId, region, currentOdoKm, inputValue, o
         styles.chip,
         {backgroundColor: tintOn(surface, primary, 0.14)},
         pressed && styles.pressed,
+        style,
       ]}
     >
       <Icon brand name="bluetooth-b" size={15} color={primary} />

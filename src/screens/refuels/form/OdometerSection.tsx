@@ -1,5 +1,7 @@
+import {StyleSheet} from 'react-native'
 import {vehicleOdometer} from '@/api/vehicleFacts'
 import {distance, figureOf} from '@/components/form/field'
+import {space} from '@/components/look'
 import {NoteLine} from '@/components/NoteLine'
 import {PillButton} from '@/components/PillButton'
 import {VoiceButton} from '@/components/voice/VoiceButton'
@@ -56,6 +58,7 @@ export function OdometerSection({form, highlighted, onHeard, onVoiceError, onCam
         currentOdoKm={last}
         inputValue={odometer.text}
         onFill={(_, km) => change(takeCarReading(km, region))}
+        style={styles.suggestion}
       />
       {odometer.from === 'prefilled' && odometer.text !== '' && (
         <NoteLine icon="history" text={t('odometer.prefilled_hint')} />
@@ -70,3 +73,5 @@ export function OdometerSection({form, highlighted, onHeard, onVoiceError, onCam
     </OdometerField>
   )
 }
+
+const styles = StyleSheet.create({suggestion: {marginTop: space.s}})
