@@ -1,4 +1,4 @@
-import {memo} from 'react'
+import {memo, startTransition, useEffect, useState} from 'react'
 import {StyleSheet, useWindowDimensions, View} from 'react-native'
 import {Icon, type IconName} from './Icon'
 
@@ -13,13 +13,18 @@ type Props = {
 /** A faint field of icons over the whole window. Takes no touches. */
 export function IconField({opacity, ...cells}: Props) {
   const {width, height} = useWindowDimensions()
+  const [isDrawn, setDrawn] = useState(false)
+  // Dozens of icons would hold up the screen that they decorate.
+  useEffect(() => startTransition(() => setDrawn(true)), [])
   return (
     <View style={[styles.layer, {opacity}]} aria-hidden>
-      <Cells
-        columns={Math.ceil(width / cells.cell) + 1}
-        rows={Math.ceil(height / cells.cell) + 2}
-        {...cells}
-      />
+      {isDrawn && (
+        <Cells
+          columns={Math.ceil(width / cells.cell) + 1}
+          rows={Math.ceil(height / cells.cell) + 2}
+          {...cells}
+        />
+      )}
     </View>
   )
 }
