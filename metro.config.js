@@ -8,4 +8,7 @@ const config = getDefaultConfig(__dirname)
 const settings = JSON.stringify([getConfig(__dirname).exp, process.env.EXPO_PUBLIC_BASE_URL])
 config.cacheVersion = createHash('sha256').update(settings).digest('hex')
 
+// A module runs when it is first used, not when the app starts.
+config.transformer.getTransformOptions = async () => ({transform: {inlineRequires: true}})
+
 module.exports = config
