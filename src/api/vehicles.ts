@@ -157,7 +157,7 @@ export const vehiclesApi = {
 export const VEHICLES_OFFLINE_CACHE_KEY = 'tarquel_vehicles_offline_cache_v1'
 
 /** The list inside an answer or its offline copy, whatever shape that has. */
-export function vehiclesIn(body: unknown): Vehicle[] {
+export function vehiclesFromResponse(body: unknown): Vehicle[] {
   const list = unwrap<unknown>(body as {data?: unknown})
   return Array.isArray(list) ? list : []
 }
@@ -179,7 +179,9 @@ export function useVehicles(options: {enabled?: boolean} = {}) {
 
 export async function readOfflineVehicles(): Promise<Vehicle[]> {
   try {
-    return vehiclesIn(JSON.parse((await kv.get(VEHICLES_OFFLINE_CACHE_KEY)) ?? 'null') ?? [])
+    return vehiclesFromResponse(
+      JSON.parse((await kv.get(VEHICLES_OFFLINE_CACHE_KEY)) ?? 'null') ?? [],
+    )
   } catch {
     return []
   }

@@ -1,6 +1,6 @@
 import type {NavigationContainerRef, NavigationProp} from '@react-navigation/native'
 import {queryClient} from '@/api/queryClient'
-import {vehiclesIn} from '@/api/vehicles'
+import {vehiclesFromResponse} from '@/api/vehicles'
 import {useSelectedVehicleStore} from '@/stores/selectedVehicle'
 import type {ReportPeriod, RootRoutes} from './routes'
 
@@ -72,7 +72,7 @@ const anyVehicleOf = (link: Link) => vehicleOf(link) ?? vehicleOf({vehicleId: se
 /** It may have been deleted since it was picked. */
 function selectedVehicle(): number | undefined {
   const {selectedVehicleId} = useSelectedVehicleStore.getState()
-  const vehicles = vehiclesIn(queryClient.getQueryData(['vehicles']))
+  const vehicles = vehiclesFromResponse(queryClient.getQueryData(['vehicles']))
   return vehicles.find(({id}) => id === selectedVehicleId)?.id
 }
 

@@ -1,7 +1,7 @@
 import {useFocusEffect} from '@react-navigation/native'
 import {useCallback, useEffect, useMemo, useSyncExternalStore} from 'react'
 import {create} from 'zustand'
-import {useVehicles, type Vehicle, vehiclesIn} from '@/api/vehicles'
+import {useVehicles, type Vehicle, vehiclesFromResponse} from '@/api/vehicles'
 import {type Translate, useT} from '@/i18n'
 import {
   type Feature,
@@ -43,7 +43,7 @@ export function RegionSync(): null {
   const {data} = useVehicles({enabled: !!token})
 
   useEffect(() => {
-    const account = token ? {vehicles: vehiclesIn(data), accountMarket} : {}
+    const account = token ? {vehicles: vehiclesFromResponse(data), accountMarket} : {}
     const preferredIds = [overrideVehicleId, selectedVehicleId]
     setRegionProfile(resolveActiveRegion({...account, preferredIds}))
   }, [token, accountMarket, selectedVehicleId, overrideVehicleId, data])
@@ -79,7 +79,9 @@ export function useRegionOfVehicle(
 /** For a screen about one vehicle: its region, imposed on the whole app while the screen has focus. */
 export function useVehicleRegionScope(vehicleId: number | null | undefined): RegionProfile {
   const {data} = useVehicles()
-  const vehicle = vehicleId ? vehiclesIn(data).find(({id}) => id === vehicleId) : undefined
+  const vehicle = vehicleId
+    ? vehiclesFromResponse(data).find(({id}) => id === vehicleId)
+    : undefined
 
   useFocusEffect(
     useCallback(() => {
@@ -97,5 +99,5 @@ export function useActiveVehicle(): Vehicle | undefined {
   const {data} = useVehicles()
   const selectedVehicleId = useSelectedVehicleStore(state => state.selectedVehicleId)
   const overrideVehicleId = useRegionVehicleStore(state => state.overrideVehicleId)
-  return pickActiveVehicle(vehiclesIn(data), [overrideVehicleId, selectedVehicleId])
+  return pickActiveVehicle(vehiclesFromResponse(data), [overrideVehicleId, selectedVehicleId])
 }

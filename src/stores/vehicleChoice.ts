@@ -1,5 +1,5 @@
 import {useState} from 'react'
-import {useVehicles, vehiclesIn} from '@/api/vehicles'
+import {useVehicles, vehiclesFromResponse} from '@/api/vehicles'
 import {pickActiveVehicle} from '@/region'
 import {useSelectedVehicleStore} from './selectedVehicle'
 
@@ -14,7 +14,7 @@ export function useVehicleChoice(askedFor?: number) {
   // The open screen may be asked for another vehicle.
   if (choice.askedFor !== askedFor) setChoice({askedFor, id: askedFor})
 
-  const vehicles = vehiclesIn(data)
+  const vehicles = vehiclesFromResponse(data)
   return {
     vehicles,
     vehicle: pickActiveVehicle(vehicles, [choice.id, askedFor, selected]),

@@ -2,7 +2,7 @@ import type {NativeStackScreenProps} from '@react-navigation/native-stack'
 import {useMemo, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {vehicleName} from '@/api/vehicleFacts'
-import {useVehicles, type Vehicle, vehiclesIn} from '@/api/vehicles'
+import {useVehicles, type Vehicle, vehiclesFromResponse} from '@/api/vehicles'
 import {AddButton} from '@/components/AddButton'
 import {ChoiceChips} from '@/components/ChoiceChips'
 import {ErrorView} from '@/components/ErrorView'
@@ -23,7 +23,7 @@ const ALL = 0
 export default function OdometerListScreen({route, navigation}: Props) {
   const t = useT()
   const {data, isError, refetch} = useVehicles()
-  const vehicles = useMemo(() => vehiclesIn(data), [data])
+  const vehicles = useMemo(() => vehiclesFromResponse(data), [data])
   const [filter, setFilter] = useFilter(route.params?.vehicleId)
   // What was remembered may belong to another account.
   const chosen = useMemo(() => vehicles.filter(({id}) => id === filter), [vehicles, filter])

@@ -3,7 +3,7 @@ import {useLayoutEffect, useState} from 'react'
 import {ScrollView, StyleSheet, Text} from 'react-native'
 import {useFuelPriceHistory, useFuelPrices} from '@/api/fuelPriceBoard'
 import {useMarkets} from '@/api/markets'
-import {useVehicles, vehiclesIn} from '@/api/vehicles'
+import {useVehicles, vehiclesFromResponse} from '@/api/vehicles'
 import {Card} from '@/components/Card'
 import {EmptyView} from '@/components/EmptyView'
 import {HeaderButton} from '@/components/HeaderButton'
@@ -27,7 +27,7 @@ type Props = NativeStackScreenProps<RootRoutes, 'FuelPrices'>
 export default function FuelPricesScreen({route, navigation}: Props) {
   const {data, isPending} = useVehicles()
   const active = useActiveVehicle()
-  const asked = vehiclesIn(data).find(({id}) => id === route.params?.vehicleId)
+  const asked = vehiclesFromResponse(data).find(({id}) => id === route.params?.vehicleId)
   const vehicleId = (asked ?? active)?.id
   const region = useVehicleRegionScope(vehicleId)
 

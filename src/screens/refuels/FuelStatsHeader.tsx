@@ -1,6 +1,6 @@
 import {StyleSheet, View} from 'react-native'
 import {type RefuelListMeta, useRefuels} from '@/api/refuels'
-import {useVehicles, vehiclesIn} from '@/api/vehicles'
+import {useVehicles, vehiclesFromResponse} from '@/api/vehicles'
 import {displayDate} from '@/components/form/DatePickerField'
 import {useInk} from '@/components/ink'
 import {space} from '@/components/look'
@@ -24,7 +24,7 @@ type Props = {
 /** What the server makes of a vehicle's refuels. Each piece shows only when its data are there. */
 export function FuelStatsHeader({vehicleId, periodStart, periodEnd, showTrend = true}: Props) {
   const {data, isPlaceholderData} = useRefuels(vehicleId, 1, {from: periodStart, to: periodEnd})
-  const vehicles = vehiclesIn(useVehicles().data)
+  const vehicles = vehiclesFromResponse(useVehicles().data)
   const region = useRegionOfVehicle(vehicles.find(({id}) => id === vehicleId))
   if (!data?.meta) return null
   const {consumption, prediction, extended_stats} = data.meta

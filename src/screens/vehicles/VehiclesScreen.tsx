@@ -2,7 +2,7 @@ import {useNavigation} from '@react-navigation/native'
 import {useLayoutEffect} from 'react'
 import {FlatList, Pressable, StyleSheet, Text, useWindowDimensions, View} from 'react-native'
 import {vehicleName} from '@/api/vehicleFacts'
-import {useVehicles, type Vehicle, type VehicleListMeta, vehiclesIn} from '@/api/vehicles'
+import {useVehicles, type Vehicle, type VehicleListMeta, vehiclesFromResponse} from '@/api/vehicles'
 import {useIncomingTransferRequests} from '@/api/vehicleTransfers'
 import {ADD_BUTTON_ROOM, AddButton} from '@/components/AddButton'
 import {AdMobBanner} from '@/components/ads/AdMobBanner'
@@ -32,7 +32,7 @@ export default function VehiclesScreen() {
   // A list that was loaded before outlives a failed update.
   if (!data) return <ErrorView message={t('vehicles.cannot_load_list')} onRetry={refetch} />
 
-  const vehicles = vehiclesIn(data)
+  const vehicles = vehiclesFromResponse(data)
   const {meta} = data
   const columns = width > height && vehicles.length > 1 ? 2 : 1
   return (

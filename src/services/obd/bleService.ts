@@ -98,13 +98,14 @@ export class BleService implements Adapter, SessionLog {
     const {target} = this
     this.end('OBD connection closed')
     // Asked for before the listeners run, so that it can't hit a link that one of them begins.
-    const closed = target && this.close(target)
+    if (target) this.close(target).catch(() => {})
     if (!this.disconnectFinalized) {
       this.disconnectFinalized = true
       this.ended.tell()
       useObdSessionStore.getState().clear()
     }
-    await closed?.catch(() => {})
+    // A phone that never answers must not hold up a logout.
+    await this.closed
   }
 
   getBluetoothState = () => this.readiness.getBluetoothState()

@@ -1,5 +1,5 @@
 import {useFuelPrice, useRefuels} from '@/api/refuels'
-import {useVehicles, vehiclesIn} from '@/api/vehicles'
+import {useVehicles, vehiclesFromResponse} from '@/api/vehicles'
 import {typed} from '@/components/form/field'
 import {useDraft} from '@/components/form/useDraft'
 import {regionOfVehicle} from '@/region'
@@ -14,7 +14,7 @@ export function useNewRefuel(askedFor: number | undefined) {
   const [draft, change] = useDraft(newRefuel)
   const {data, isPending, isError, refetch} = useVehicles()
   const selected = useSelectedVehicleStore(state => state.selectedVehicleId)
-  const vehicles = vehiclesIn(data)
+  const vehicles = vehiclesFromResponse(data)
   const vehicle = vehicles.find(({id}) => id === draft.vehicleId)
   const region = useVehicleRegionScope(vehicle?.id)
 
