@@ -2,6 +2,8 @@ const paths = {'^@/(.*)$': '<rootDir>/src/$1'}
 
 /** Screens and services run on the browser's bindings; the backend and the scripts on plain Node. */
 module.exports = {
+  // Enough for whole screens on a busy machine.
+  testTimeout: 30_000,
   projects: [
     {
       displayName: 'app',

@@ -87,12 +87,12 @@ export const reminderIsUrgent = (status: string | null | undefined): boolean =>
 export const REMINDER_CATEGORY_ORDER = ['oil', 'tire', 'filter', 'other'] as const
 export type ReminderCategory = (typeof REMINDER_CATEGORY_ORDER)[number]
 
-export const REMINDER_CATEGORY_META: Record<ReminderCategory, {icon: string; labelKey: TextKey}> = {
+export const REMINDER_CATEGORY_META = {
   oil: {icon: 'oil-can', labelKey: 'reminders.category_oil'},
   tire: {icon: 'compact-disc', labelKey: 'reminders.category_tire'},
   filter: {icon: 'wind', labelKey: 'reminders.category_filter'},
   other: {icon: 'ellipsis-h', labelKey: 'reminders.category_other'},
-}
+} as const satisfies Record<ReminderCategory, {icon: string; labelKey: TextKey}>
 
 export function groupRemindersByCategory<Row extends {category?: string}>(
   list: readonly Row[],

@@ -2,19 +2,15 @@ import type {Vehicle} from './vehicles'
 
 type FuelFacts = Pick<Vehicle, 'fuel_type' | 'is_ev' | 'is_hybrid'>
 
-export type FuelTypeMeta = {
-  key: 'xang' | 'dau' | 'dien' | 'hybrid' | 'khac'
-  icon: string
-  color: string
-}
-
-const FUELS: Record<FuelTypeMeta['key'], FuelTypeMeta> = {
+const FUELS = {
   xang: {key: 'xang', icon: 'gas-pump', color: '#f59e0b'},
   dau: {key: 'dau', icon: 'oil-can', color: '#92400e'},
   dien: {key: 'dien', icon: 'charging-station', color: '#10b981'},
   hybrid: {key: 'hybrid', icon: 'leaf', color: '#65a30d'},
   khac: {key: 'khac', icon: 'question-circle', color: '#78716c'},
-}
+} as const
+
+export type FuelTypeMeta = (typeof FUELS)[keyof typeof FUELS]
 
 const PETROL = /xăng|xang|petrol|gasoline/i
 

@@ -1,7 +1,7 @@
+import type glyphs from '@expo/vector-icons/build/vendor/react-native-vector-icons/glyphmaps/FontAwesome5Free.json'
 import FontAwesome5 from '@expo/vector-icons/FontAwesome5'
-import type {ComponentProps} from 'react'
 
-export type IconName = ComponentProps<typeof FontAwesome5>['name']
+export type IconName = keyof typeof glyphs
 
 type Props = {name: IconName; size?: number; color: string; brand?: boolean}
 
@@ -30,4 +30,5 @@ const OLDER_NAMES = new Map<string, IconName>([
   ['calendar-days', 'calendar-alt'],
 ])
 
-export const safeFaIcon = (name: string): IconName => OLDER_NAMES.get(name) ?? name
+/** One that this version doesn't know is drawn as a question mark. */
+export const safeFaIcon = (name: string): IconName => OLDER_NAMES.get(name) ?? (name as IconName)

@@ -2,7 +2,7 @@ import {useNavigation} from '@react-navigation/native'
 import {StyleSheet, Text, View} from 'react-native'
 import {fuelTypeMeta, vehicleName, vehicleOdometer, vehiclePlate} from '@/api/vehicleFacts'
 import type {Vehicle} from '@/api/vehicles'
-import {Icon, type IconName, safeFaIcon} from '@/components/Icon'
+import {Icon, type IconName} from '@/components/Icon'
 import {useInk} from '@/components/ink'
 import {LinkButton} from '@/components/LinkButton'
 import {radius, space, type} from '@/components/look'
@@ -70,7 +70,7 @@ function factsOf(vehicle: Vehicle, t: Translate, color: string): Fact[] {
   const {fuel_type, tank_capacity_l: size, consumption_official, spec} = vehicle
   const fuel = fuelTypeMeta(vehicle)
   const facts: (Fact | false)[] = [
-    !!fuel_type && {icon: fuel.icon as IconName, label: fuel_type, color: fuel.color},
+    !!fuel_type && {icon: fuel.icon, label: fuel_type, color: fuel.color},
     !!size && {icon: 'tint', label: t('vehicle_detail.tank_short', {size}), color},
     !!consumption_official && {
       icon: 'tachometer-alt',
@@ -96,7 +96,7 @@ function ScheduleLink({vehicle}: {vehicle: Vehicle}) {
     <View style={styles.link}>
       <LinkButton
         onward
-        icon={safeFaIcon('screwdriver-wrench')}
+        icon="tools"
         label={t('maintenance_schedule.entry_from_vehicle')}
         onPress={() => navigation.navigate('MaintenanceSchedule', model)}
       />
