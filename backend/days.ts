@@ -1,8 +1,8 @@
-const DAY = 86_400_000
+import {DAY_MS} from '@/data/durations'
 
 /** Days since 1970, so that days can be counted and drawn on a line. */
-export const dayNumber = (day: string) => Math.round(Date.parse(day.slice(0, 10)) / DAY)
-export const dayText = (number: number) => new Date(number * DAY).toISOString().slice(0, 10)
+export const dayNumber = (day: string) => Math.round(Date.parse(day.slice(0, 10)) / DAY_MS)
+export const dayText = (number: number) => new Date(number * DAY_MS).toISOString().slice(0, 10)
 export const addDays = (day: string, days: number) => dayText(dayNumber(day) + days)
 export const daysBetween = (from: string, to: string) => dayNumber(to) - dayNumber(from)
 

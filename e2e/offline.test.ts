@@ -1,4 +1,5 @@
 import type {Page} from 'playwright-core'
+import {MINUTE_MS} from '@/data/durations'
 import {eventually, openApp, signIn, startAndStopApp} from './app'
 
 startAndStopApp()
@@ -21,7 +22,7 @@ async function storedTrips(page: Page): Promise<string[]> {
     return (await answer.json()).data
   }
   const own = (await ask('/vehicles')).find((vehicle: {is_default: boolean}) => vehicle.is_default)
-  const since = new Date(Date.now() - 9 * 60_000).toISOString()
+  const since = new Date(Date.now() - 9 * MINUTE_MS).toISOString()
   const trips = await ask(`/gps/trips?vehicle_id=${own.id}&since=${since}`)
   return trips.map((trip: {started_at: string}) => trip.started_at)
 }

@@ -1,8 +1,9 @@
+import {DAY_MS} from '@/data/durations'
 import {wrongField} from './refusal'
 
 /** Somewhere it is already tomorrow, but nothing logged is later than that. */
 export function refuseLateDay(day: string | null | undefined, field: string, now: Date) {
-  const tomorrow = new Date(now.getTime() + 86_400_000).toISOString().slice(0, 10)
+  const tomorrow = new Date(now.getTime() + DAY_MS).toISOString().slice(0, 10)
   if (day && day > tomorrow) {
     throw wrongField(field, {
       vi: 'Ngày này chưa tới.',

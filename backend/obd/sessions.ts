@@ -1,3 +1,4 @@
+import {DAY_MS} from '@/data/durations'
 import type {Backend} from '../api'
 import {anything, id, integer, record} from '../http/schema'
 import {momentIn, recordIn, secondsIn, textIn} from '../http/uploads'
@@ -55,7 +56,7 @@ export function obdSessionRoutes({api, store, now}: Backend) {
   const historyQuery = record({vehicle_id: id()}, {days: integer({minimum: 1, maximum: 3660})})
   api.get('/obd2/sessions/history', {schema: {querystring: historyQuery}}, request => {
     const vehicle = ownVehicle(store, request.session.account_id, request.query.vehicle_id)
-    const since = new Date(now().getTime() - (request.query.days ?? 30) * 86_400_000)
+    const since = new Date(now().getTime() - (request.query.days ?? 30) * DAY_MS)
     const sessions = store.all<SessionRow>(
       `select ${columns} from obd_sessions where vehicle_id = ? and connected_at >= ?
        order by connected_at`,

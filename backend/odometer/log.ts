@@ -1,3 +1,4 @@
+import {DAY_MS} from '@/data/durations'
 import {addDays} from '../days'
 import {MOST_ODOMETER} from '../http/schema'
 import {amountIn, kilometresIn} from '../http/uploads'
@@ -45,7 +46,6 @@ export function keepReadingOf(
   refreshAutomatic(store, vehicle, now)
 }
 
-const DAY = 86_400_000
 const isAutomatic = "source in ('GPS', 'OBD2')"
 
 /** Works the automatic readings out anew; call it whenever the log or the drives changed. */
@@ -89,7 +89,7 @@ export function refreshAutomatic(store: Store, vehicle: Vehicle, now: Date) {
  * later comes from a phone whose clock is wrong.
  */
 function drivesOf(store: Store, vehicle: number, now: Date, day = '1970-01-02'): Drive[] {
-  const span = [vehicle, addDays(day, -1), new Date(now.getTime() + DAY).toISOString()]
+  const span = [vehicle, addDays(day, -1), new Date(now.getTime() + DAY_MS).toISOString()]
   const trips = store.all<Drive>(
     `select 'GPS' as by, started_at, ended_at, distance_km as km, null as odometer
      from gps_trips where vehicle_id = ? and started_at between ? and ?`,

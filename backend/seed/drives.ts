@@ -1,3 +1,4 @@
+import {DAY_MS} from '@/data/durations'
 import {driveAt} from '@/platform/simulated/drive'
 import {round, sum} from '../figures'
 import type {Random} from '../random'
@@ -8,7 +9,7 @@ const SAMPLE_SECONDS = 10
 /** To work and back on the streets of the simulated car, most of it read by the adapter too. */
 export function commuting(store: Store, vehicle_id: number, today: string, random: Random) {
   for (let daysAgo = 14; daysAgo >= 1; daysAgo--) {
-    const midnight = Date.parse(today) - daysAgo * 86_400_000
+    const midnight = Date.parse(today) - daysAgo * DAY_MS
     const isWeekend = [0, 6].includes(new Date(midnight).getUTCDay())
     // Where the car is it is seven hours later.
     for (const hour of isWeekend ? [2.5] : [0.6, 10.5]) {

@@ -1,3 +1,4 @@
+import {MINUTE_MS} from '@/data/durations'
 import {dayIn} from '../days'
 import {storePicture} from '../pictures/pictures'
 import {randomFrom} from '../random'
@@ -40,7 +41,6 @@ export function seed(store: Store, now: Date) {
 
 /** Nobody can sign in with them: no token has this hash. */
 function otherPhones(store: Store, account_id: number, now: Date) {
-  const minute = 60_000
   for (const [device_name, minutes] of [
     ['Galaxy Tab S9', 2],
     ['Redmi Note 12', 5 * 24 * 60],
@@ -51,7 +51,7 @@ function otherPhones(store: Store, account_id: number, now: Date) {
       device_id: device_name,
       device_name,
       platform: 'android',
-      last_seen_at: new Date(now.getTime() - minutes * minute).toISOString(),
+      last_seen_at: new Date(now.getTime() - minutes * MINUTE_MS).toISOString(),
     })
   }
 }

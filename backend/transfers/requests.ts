@@ -1,3 +1,4 @@
+import {DAY_MS} from '@/data/durations'
 import type {Store} from '../store/store'
 
 const DAYS_TO_ANSWER = 7
@@ -45,7 +46,7 @@ export const sharedVehicle = (store: Store, requester: number) =>
 export function statusOf({answer, requested_at}: RequestRow, now: Date) {
   if (answer) return answer
   const age = now.getTime() - Date.parse(requested_at)
-  return age > DAYS_TO_ANSWER * 86_400_000 ? 'expired' : 'pending'
+  return age > DAYS_TO_ANSWER * DAY_MS ? 'expired' : 'pending'
 }
 
 /** What both sides see; the holder's vehicle stays unnamed to the one who asks. */

@@ -26,11 +26,13 @@ type ProfileFields = Partial<
   Pick<User, 'name' | 'phone' | 'quoc_gia' | 'dia_chi' | 'tinh' | 'phuong_xa'>
 >
 
+type SignedIn = {data: {token: string}}
+
 export const authApi = {
   loginWithGoogle: async (id_token: string) =>
-    apiClient.post('/auth/google', {id_token, ...(await deviceMeta())}),
+    apiClient.post<SignedIn>('/auth/google', {id_token, ...(await deviceMeta())}),
   loginWithApple: async (identity_token: string, full_name?: string) =>
-    apiClient.post('/auth/apple', {identity_token, full_name, ...(await deviceMeta())}),
+    apiClient.post<SignedIn>('/auth/apple', {identity_token, full_name, ...(await deviceMeta())}),
   linkGoogle: (id_token: string) => apiClient.post('/auth/google/link', {id_token}),
   unlinkGoogle: () => apiClient.post('/auth/google/unlink'),
   linkApple: (identity_token: string) => apiClient.post('/auth/apple/link', {identity_token}),

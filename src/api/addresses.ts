@@ -1,7 +1,7 @@
 /** The service's web origin. In a browser an empty one means the origin that served the page. */
-export const BASE_URL = process.env.EXPO_PUBLIC_BASE_URL ?? ''
+export const BASE_URL: string = process.env.EXPO_PUBLIC_BASE_URL ?? ''
 export const API_URL = `${BASE_URL}/api/v1`
 
 /** Flags as PNG pictures, for phones whose emoji have none. */
-const FLAGS_URL = process.env.EXPO_PUBLIC_FLAGS_URL ?? 'https://flagcdn.com/'
+const FLAGS_URL: string = process.env.EXPO_PUBLIC_FLAGS_URL ?? 'https://flagcdn.com/'
 export const flagUrl = (code: string) => `${FLAGS_URL}w40/${code.toLowerCase()}.png`

@@ -1,8 +1,7 @@
 import {useQuery} from '@tanstack/react-query'
+import {MINUTE_MS} from '@/data/durations'
 import {apiClient, unwrap} from './client'
-import {type FuelType, fuelTypesApi} from './fuelTypes'
-
-const MINUTE_MS = 60_000
+import {fuelTypesApi} from './fuelTypes'
 
 export type FuelPriceSeries = {
   /** The fuel's name, which also tells one series from another. */
@@ -20,11 +19,16 @@ export type FuelPriceHistory = {
   series: FuelPriceSeries[]
 }
 
+const fuelPricesApi = {
+  history: (vehicle_id: number | undefined) =>
+    apiClient.get<{data: FuelPriceHistory}>('/refuels/fuel-price-history', {params: {vehicle_id}}),
+}
+
 /** What fuel costs today. Fresher than the list of a form, so it has a key of its own. */
 export const useFuelPrices = (vehicleId: number | undefined, enabled: boolean) =>
   useQuery({
     queryKey: ['fuel-types-prices', vehicleId ?? null],
-    queryFn: async () => unwrap<FuelType[]>((await fuelTypesApi.list(vehicleId)).data),
+    queryFn: async () => unwrap((await fuelTypesApi.list(vehicleId)).data),
     staleTime: 15 * MINUTE_MS,
     enabled,
   })
@@ -32,14 +36,7 @@ export const useFuelPrices = (vehicleId: number | undefined, enabled: boolean) =
 export const useFuelPriceHistory = (vehicleId: number | undefined, enabled: boolean) =>
   useQuery({
     queryKey: ['fuel-price-history', vehicleId ?? null],
-    queryFn: async () =>
-      unwrap<FuelPriceHistory>(
-        (
-          await apiClient.get<{data: FuelPriceHistory}>('/refuels/fuel-price-history', {
-            params: {vehicle_id: vehicleId},
-          })
-        ).data,
-      ),
+    queryFn: async () => unwrap((await fuelPricesApi.history(vehicleId)).data),
     staleTime: 30 * MINUTE_MS,
     enabled,
   })

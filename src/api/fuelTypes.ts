@@ -1,7 +1,6 @@
 import {useQuery} from '@tanstack/react-query'
+import {HOUR_MS} from '@/data/durations'
 import {apiClient, unwrap} from './client'
-
-const HOUR_MS = 3_600_000
 
 export type FuelType = {
   id: number
@@ -27,7 +26,7 @@ export const fuelTypesApi = {
 export const useFuelTypes = (vehicleId: number | null | undefined, enabled = true) =>
   useQuery({
     queryKey: ['fuel-types', vehicleId || null],
-    queryFn: async () => unwrap<FuelType[]>((await fuelTypesApi.list(vehicleId)).data),
+    queryFn: async () => unwrap((await fuelTypesApi.list(vehicleId)).data),
     staleTime: HOUR_MS,
     enabled,
   })

@@ -1,5 +1,6 @@
 import {useQuery} from '@tanstack/react-query'
 import {useMemo} from 'react'
+import {HOUR_MS} from '@/data/durations'
 import {
   type CountryOption,
   type Market,
@@ -33,7 +34,7 @@ export const marketsApi = {
 }
 
 export const useMarkets = () =>
-  useQuery({queryKey: ['markets'], queryFn: marketsApi.list, staleTime: 3_600_000})
+  useQuery({queryKey: ['markets'], queryFn: marketsApi.list, staleTime: HOUR_MS})
 
 /** Whether the account has a choice among countries at all. */
 export const useMultiCountry = (): boolean => shouldShowCountryField(useMarkets().data?.picker)

@@ -6,6 +6,7 @@ import {
   QueryClient,
 } from '@tanstack/react-query'
 import type {Persister, PersistQueryClientOptions} from '@tanstack/react-query-persist-client'
+import {DAY_MS, MINUTE_MS} from '@/data/durations'
 import {onLanguageChange, useI18nStore} from '@/i18n'
 import {build} from '@/platform/app'
 import {isOnline, onChange} from '@/platform/network'
@@ -13,8 +14,6 @@ import {type FastStore, openFast} from '@/platform/stores'
 import {isTimeoutError, isUpdateRequired} from './client'
 import {sessionIsEnding} from './session'
 
-const MINUTE_MS = 60_000
-const DAY_MS = 24 * 60 * MINUTE_MS
 const STORE_ID = 'tarquel-cache'
 const CACHE_KEY = 'tarquel-query-cache-v1'
 

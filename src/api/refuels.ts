@@ -93,7 +93,7 @@ export const refuelsApi = {
   create: (data: RefuelFields) =>
     apiClient.post<{data: Refuel; meta?: {warning_missed_fill?: boolean}}>('/refuels', data),
   update: (id: number, data: Omit<RefuelFields, 'vehicle_id'>) =>
-    apiClient.put(`/refuels/${id}`, data),
+    apiClient.put<{data: Refuel}>(`/refuels/${id}`, data),
   delete: (id: number) => apiClient.delete(`/refuels/${id}`),
   nearbyStations: (lat: number, lon: number, vehicle?: number | null) =>
     apiClient.get<{stations?: Station[]; supported?: boolean}>('/refuels/nearby-stations', {

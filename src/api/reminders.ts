@@ -35,7 +35,7 @@ export type Reminder = OlderNames & {
 }
 
 export const remindersApi = {
-  list: (vehicle: number) => apiClient.get(`/vehicles/${vehicle}/reminders`),
+  list: (vehicle: number) => apiClient.get<unknown>(`/vehicles/${vehicle}/reminders`),
   create: (vehicle: number, data: object) => apiClient.post(`/vehicles/${vehicle}/reminders`, data),
   update: (id: number, data: object) => apiClient.put(`/reminders/${id}`, data),
   delete: (id: number) => apiClient.delete(`/reminders/${id}`),

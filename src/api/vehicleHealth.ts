@@ -44,5 +44,6 @@ export const useVehicleHealth = (id: number | null | undefined) =>
   })
 
 /** The record in a health answer; null when there is none. */
-export const healthIn = (body: {data?: VehicleHealth} | undefined): VehicleHealth | null =>
-  (body && unwrap<VehicleHealth>(body)) ?? null
+export const healthFromResponse = (
+  body: {data?: VehicleHealth} | undefined,
+): VehicleHealth | null => (body && unwrap<VehicleHealth>(body)) ?? null

@@ -1,7 +1,6 @@
 import {useQuery} from '@tanstack/react-query'
+import {HOUR_MS} from '@/data/durations'
 import {apiClient} from './client'
-
-const HOUR_MS = 3_600_000
 
 export type VehicleBrand = {id: number; name: string}
 export type VehicleModel = {id: number; brand_id: number; name: string}

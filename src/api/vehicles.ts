@@ -6,6 +6,7 @@ import {apiClient, statusOf, unwrap} from './client'
 import {multipart, type Upload} from './multipart'
 import {invalidate, isWorthRetrying} from './queryClient'
 import {sessionIsEnding} from './session'
+import type {VehicleHealth} from './vehicleHealth'
 
 /** Names that older records use for the same things; read them through `vehicleFacts`. */
 type OlderNames = {
@@ -140,18 +141,18 @@ export const vehiclesApi = {
         )
       : apiClient.put<VehicleAnswer>(`/vehicles/${id}`, data),
   delete: (id: number) => apiClient.delete(`/vehicles/${id}`),
-  health: (id: number) => apiClient.get(`/vehicles/${id}/health`),
+  health: (id: number) => apiClient.get<{data?: VehicleHealth}>(`/vehicles/${id}/health`),
   costSummary: (id: number, days = 30) =>
     apiClient.get<{data: CostSummary}>(`/vehicles/${id}/cost-summary`, {params: {days}}),
   costSummaryLifetime: (id: number) =>
     apiClient.get<{data: CostSummary}>(`/vehicles/${id}/cost-summary`, {
       params: {scope: 'lifetime'},
     }),
-  reminders: (id: number) => apiClient.get(`/vehicles/${id}/reminders`),
+  reminders: (id: number) => apiClient.get<unknown>(`/vehicles/${id}/reminders`),
   daySummary: (id: number, at?: string) =>
     apiClient.get(`/vehicles/${id}/day-summary`, {params: {at: at || undefined}}),
-  setDefault: (id: number) => apiClient.post(`/vehicles/${id}/default`),
-  toggleRest: (id: number) => apiClient.post(`/vehicles/${id}/rest`),
+  setDefault: (id: number) => apiClient.post<VehicleAnswer>(`/vehicles/${id}/default`),
+  toggleRest: (id: number) => apiClient.post<VehicleAnswer>(`/vehicles/${id}/rest`),
 }
 
 export const VEHICLES_OFFLINE_CACHE_KEY = 'tarquel_vehicles_offline_cache_v1'

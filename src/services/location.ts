@@ -1,6 +1,7 @@
+import {MINUTE_MS} from '@/data/durations'
 import {current, type Fix, lastKnown} from '@/platform/location'
 
-const FRESH_ENOUGH_MS = 600_000
+const FRESH_ENOUGH_MS = 10 * MINUTE_MS
 
 /** The position, soon: a recent one when the phone takes longer than the limit to find itself. */
 export async function getLocationFast(timeoutMs = 8000): Promise<Fix> {

@@ -1,10 +1,10 @@
+import {DAY_MS} from '@/data/durations'
 import {useAppAlertStore} from '@/platform/dialogs/alert'
 import {simulatedPhone} from '@/platform/simulated/phone'
 import {kv} from '@/platform/stores'
 import {maybeOfferStoreReview} from './storeReview'
 
 const {operations} = simulatedPhone
-const DAY_MS = 86_400_000
 
 const alert = useAppAlertStore.getState
 const settle = () => new Promise(resolve => setTimeout(resolve))

@@ -1,4 +1,5 @@
 import {STORE_URL} from '@/api/storeLinks'
+import {DAY_MS} from '@/data/durations'
 import {translate} from '@/i18n'
 import {showAppAlert} from '@/platform/dialogs/alert'
 import {open} from '@/platform/links'
@@ -7,7 +8,6 @@ import {kv} from '@/platform/stores'
 
 const RATED_KEY = 'store_review_rated'
 const LAST_ASKED_KEY = 'store_review_last_asked_at'
-const DAY_MS = 86_400_000
 const PAUSE_DAYS = 30
 
 const remember = (key: string, text: string) => kv.set(key, text).catch(() => {})

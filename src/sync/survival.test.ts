@@ -1,5 +1,6 @@
 import type {User} from '@/api/account'
 import * as session from '@/api/session'
+import {DAY_MS} from '@/data/durations'
 import {kv} from '@/platform/stores'
 import {useAuthStore} from '@/stores/auth'
 import {MortalPhone, type Random, randomFrom, untilAppWaits} from './mortalPhone'
@@ -7,7 +8,7 @@ import {createSyncQueue, type SyncQueue} from './syncQueue'
 
 const SCHEDULES = 5000
 const STEPS = 150
-const WEEK_MS = 7 * 24 * 60 * 60_000
+const WEEK_MS = 7 * DAY_MS
 const KEY = 'pending'
 
 type Item = {account: number; number: number; poisoned: boolean}

@@ -3,6 +3,7 @@ import {useSyncExternalStore} from 'react'
 import {Pressable, type StyleProp, StyleSheet, Text, type ViewStyle} from 'react-native'
 import {Icon} from '@/components/Icon'
 import {radius, space, TOUCH, tintOn, type} from '@/components/look'
+import {DAY_MS} from '@/data/durations'
 import {useT} from '@/i18n'
 import {formatKm, kmToInput, type RegionProfile} from '@/region'
 import {
@@ -11,8 +12,6 @@ import {
   subscribeObdOdometer,
 } from '@/services/obd/customPids/odometer'
 import {useColors} from '@/stores/theme'
-
-const DAY_MS = 86_400_000
 
 /** What the car last said of itself, unless that is more than a day ago. */
 export function useObdOdometerSuggestion(

@@ -4,14 +4,13 @@ import {QueryClientProvider} from '@tanstack/react-query'
 import {act, fireEvent, render, screen, waitFor} from '@testing-library/react'
 import {queryClient} from '@/api/queryClient'
 import type {Vehicle} from '@/api/vehicles'
+import {HOUR_MS} from '@/data/durations'
 import type {VehiclesRoutes} from '@/navigation/routes'
 import {simulatedPhone} from '@/platform/simulated/phone'
 import {savePairing} from '@/services/obd/pairings'
 import VehicleDetailScreen from './VehicleDetailScreen'
 import VehiclesScreen from './VehiclesScreen'
 import VehicleTransferRequestsScreen from './VehicleTransferRequestsScreen'
-
-const HOUR = 3_600_000
 
 const vios: Vehicle = {id: 7, ten: 'Vios', gia_mua: 0}
 const wave: Vehicle = {id: 8, ten: 'Wave', is_motorbike: true}
@@ -60,7 +59,7 @@ const press = async (name: string | RegExp) => {
 
 describe('the list of vehicles', () => {
   it('tells which vehicle has an adapter, what is due and what has stood for days', async () => {
-    const lastConnectedAt = Date.now() - 71 * HOUR
+    const lastConnectedAt = Date.now() - 71 * HOUR_MS
     const adapter = {
       bleDeviceId: 'A',
       vehicleName: 'Vios',
@@ -70,7 +69,7 @@ describe('the list of vehicles', () => {
     await savePairing({...adapter, vehicleId: 7})
     answers['/vehicles'] = {
       data: [vios, wave],
-      meta: {obd_last_connected: {8: new Date(Date.now() - 100 * HOUR).toISOString()}},
+      meta: {obd_last_connected: {8: new Date(Date.now() - 100 * HOUR_MS).toISOString()}},
     }
     answers['/vehicles/7/reminders'] = {
       data: [

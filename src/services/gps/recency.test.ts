@@ -1,7 +1,7 @@
+import {HOUR_MS} from '@/data/durations'
 import {daysSinceEpochMs, daysSinceLastActivity, daysSinceLastTrip} from './recency'
 
 const at = (time: string) => new Date(time).getTime()
-const HOUR = 3_600_000
 
 it.each([
   ['2026-03-14T23:59:00', '2026-03-15T00:01:00', 1],
@@ -14,7 +14,7 @@ it.each([
 
 it('counts whole days since a connection, and takes the latest use that it knows', () => {
   const now = at('2026-03-15T12:00:00')
-  expect(daysSinceEpochMs(now - 71 * HOUR, now)).toBe(2)
+  expect(daysSinceEpochMs(now - 71 * HOUR_MS, now)).toBe(2)
   expect([daysSinceEpochMs(null), daysSinceEpochMs(Number.NaN), daysSinceLastTrip([])]).toEqual([
     null,
     null,

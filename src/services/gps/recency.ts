@@ -1,7 +1,6 @@
 import dayjs from 'dayjs'
 import type {GpsTripRow} from '@/api/gpsTrips'
-
-const DAY_MS = 86_400_000
+import {DAY_MS} from '@/data/durations'
 
 type Days = number | null
 

@@ -1,7 +1,7 @@
 import {useNavigation} from '@react-navigation/native'
 import {flattenReminders, useVehicleReminders} from '@/api/reminders'
 import {vehicleName} from '@/api/vehicleFacts'
-import {healthIn, useVehicleHealth} from '@/api/vehicleHealth'
+import {healthFromResponse, useVehicleHealth} from '@/api/vehicleHealth'
 import type {MaintenanceMilestone, Vehicle} from '@/api/vehicles'
 import {RowButton} from '@/components/RowButton'
 import {useT} from '@/i18n'
@@ -25,7 +25,7 @@ export function VehicleCondition({vehicle, parkedDays, milestone}: Props) {
   const {warning} = useColors()
   const navigation = useNavigation()
   const {id: vehicleId} = vehicle
-  const health = healthIn(useVehicleHealth(vehicleId).data)
+  const health = healthFromResponse(useVehicleHealth(vehicleId).data)
   const reminders = flattenReminders(useVehicleReminders(vehicleId).data)
 
   return (

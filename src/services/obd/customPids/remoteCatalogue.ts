@@ -1,4 +1,5 @@
 import {apiClient} from '@/api/client'
+import {DAY_MS} from '@/data/durations'
 import {kv, type TextStore} from '@/platform/stores'
 import {
   belongsTo,
@@ -22,7 +23,6 @@ type Surroundings = {
 }
 
 const MANIFEST_KEY = 'obd_custom_pid_manifest'
-const MANIFEST_LIFE_MS = 24 * 60 * 60 * 1000
 
 /** What the server knows of vehicles' own values, kept for the times without a network. */
 export function createCustomPidCatalogue({fetchJson, store}: Surroundings) {
@@ -56,7 +56,7 @@ export function createCustomPidCatalogue({fetchJson, store}: Surroundings) {
   }
 
   async function loadManifest(): Promise<CustomPidManifest> {
-    if (manifest && Date.now() - manifest.fetchedAt < MANIFEST_LIFE_MS) return manifest
+    if (manifest && Date.now() - manifest.fetchedAt < DAY_MS) return manifest
     pendingManifest ??= downloadManifest().finally(() => {
       pendingManifest = null
     })

@@ -1,3 +1,4 @@
+import {DAY_MS} from '@/data/durations'
 import {createLogger} from '@/platform/log'
 import type {TextStore} from '@/platform/stores'
 import type {Adapter} from '../adapter'
@@ -21,7 +22,7 @@ export type VehicleCapability = {
 }
 
 const ALGO_VERSION = 2
-const EXPIRY_MS = 30 * 24 * 60 * 60 * 1000
+const EXPIRY_MS = 30 * DAY_MS
 const TIMEOUT_MS = 4000
 const BLOCK = 32
 const LAST_BLOCK = 160

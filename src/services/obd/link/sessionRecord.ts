@@ -1,3 +1,4 @@
+import {MINUTE_MS} from '@/data/durations'
 import type {SessionLogEntry} from '../adapter'
 
 export type SessionInfo = {startedAt: number; deviceName: string | null}
@@ -6,7 +7,6 @@ export type LinkQuality = 'unknown' | 'poor' | 'fair' | 'good'
 const SESSION_LOG_MAX = 1000
 /** Diagnostic lines still find room when the commands have filled theirs. */
 const DIAGNOSTIC_ROOM = 500
-const QUALITY_WINDOW_MS = 60_000
 const MAX_RESULTS = 100
 const FEWEST_RESULTS = 4
 
@@ -17,7 +17,7 @@ export function createSessionRecord() {
   let startedAt: number | null = null
   let deviceName: string | null = null
 
-  const recent = (now: number) => results.filter(({t}) => now - t <= QUALITY_WINDOW_MS)
+  const recent = (now: number) => results.filter(({t}) => now - t <= MINUTE_MS)
 
   function log(cmd: string, res: string): void {
     const room = cmd.startsWith('#') ? SESSION_LOG_MAX + DIAGNOSTIC_ROOM : SESSION_LOG_MAX
