@@ -1,4 +1,5 @@
 import {type NativeModule, requireNativeModule} from 'expo'
+import {withOwnText} from '../ownText'
 import type {BtPairing} from './types'
 
 export type * from './types'
@@ -13,11 +14,11 @@ const native = requireNativeModule<InstanceType<typeof NativeModule<Events>> & C
   'TarquelBtPairing',
 )
 
-const btPairing: BtPairing = {
-  connectClassic: (address, pin) => native.connectClassic(address, pin),
-  writeClassic: base64 => native.writeClassic(base64),
+export const btPairing: BtPairing = {
+  connectClassic: (address, pin) => withOwnText(native.connectClassic(address, pin)),
+  writeClassic: base64 => withOwnText(native.writeClassic(base64)),
   disconnectClassic: () => native.disconnectClassic(),
-  discoverDevices: () => native.discoverDevices(),
+  discoverDevices: () => withOwnText(native.discoverDevices()),
   syncAutoWakeDevices: (first, second) => native.syncAutoWakeDevices(first, second),
   onClassicData(listener) {
     const subscription = native.addListener('onClassicData', listener)
@@ -28,13 +29,3 @@ const btPairing: BtPairing = {
     return () => subscription.remove()
   },
 }
-
-export const {
-  connectClassic,
-  writeClassic,
-  disconnectClassic,
-  discoverDevices,
-  syncAutoWakeDevices,
-  onClassicData,
-  onClassicDisconnected,
-} = btPairing

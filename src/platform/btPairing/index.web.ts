@@ -1,13 +1,6 @@
 import {simulatedPhone} from '../simulated/phone'
+import type {BtPairing} from './types'
 
 export type * from './types'
 
-export const {
-  connectClassic,
-  writeClassic,
-  disconnectClassic,
-  discoverDevices,
-  syncAutoWakeDevices,
-  onClassicData,
-  onClassicDisconnected,
-} = simulatedPhone.btPairing
+export const btPairing: BtPairing = simulatedPhone.btPairing

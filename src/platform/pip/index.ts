@@ -1,4 +1,5 @@
 import {type NativeModule, requireNativeModule} from 'expo'
+import {withOwnText} from '../ownText'
 import type {Pip} from './types'
 
 export type {Pip} from './types'
@@ -8,23 +9,14 @@ type Calls = Omit<Pip, keyof Events>
 
 const native = requireNativeModule<InstanceType<typeof NativeModule<Events>> & Calls>('TarquelPip')
 
-const pip: Pip = {
+export const pip: Pip = {
   setPipParams: () => native.setPipParams(),
   clearPipParams: () => native.clearPipParams(),
   isPipSupported: () => native.isPipSupported(),
-  enterPipMode: () => native.enterPipMode(),
+  enterPipMode: () => withOwnText(native.enterPipMode()),
   isIgnoringBatteryOptimizations: () => native.isIgnoringBatteryOptimizations(),
   onPipModeChanged(listener) {
     const subscription = native.addListener('onPipModeChanged', listener)
     return () => subscription.remove()
   },
 }
-
-export const {
-  setPipParams,
-  clearPipParams,
-  isPipSupported,
-  enterPipMode,
-  isIgnoringBatteryOptimizations,
-  onPipModeChanged,
-} = pip

@@ -1,12 +1,6 @@
 import {simulatedPhone} from '../simulated/phone'
+import type {Pip} from './types'
 
 export type {Pip} from './types'
 
-export const {
-  setPipParams,
-  clearPipParams,
-  isPipSupported,
-  enterPipMode,
-  isIgnoringBatteryOptimizations,
-  onPipModeChanged,
-} = simulatedPhone.pip
+export const pip: Pip = simulatedPhone.pip
