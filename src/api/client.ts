@@ -1,8 +1,8 @@
 import axios, {type AxiosError, type InternalAxiosRequestConfig, isAxiosError} from 'axios'
 import {translate, useI18nStore} from '@/i18n'
 import {ask} from '@/platform/dialogs'
-import {open} from '@/platform/links'
-import {httpAdapter} from '@/platform/network'
+import {links} from '@/platform/links'
+import {network} from '@/platform/network'
 import {API_URL} from './addresses'
 import {storage} from './credentials'
 import {PLAY_STORE_URL} from './storeLinks'
@@ -34,7 +34,7 @@ export const apiClient = axios.create({
   baseURL: API_URL,
   timeout: TIME_LIMIT_MS,
   headers: {Accept: 'application/json'},
-  adapter: httpAdapter,
+  adapter: network.httpAdapter,
 })
 
 apiClient.interceptors.request.use(async request => {
@@ -90,7 +90,7 @@ function askForUpdate(): void {
         text: translate('market.update_required_action'),
         onPress: () => {
           done()
-          open(PLAY_STORE_URL).catch(() => {})
+          links.open(PLAY_STORE_URL).catch(() => {})
         },
       },
     ],

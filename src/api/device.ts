@@ -1,4 +1,4 @@
-import {androidId, device} from '@/platform/app'
+import {app} from '@/platform/app'
 import {secure} from '@/platform/stores'
 
 const DEVICE_ID_KEY = 'app_device_id'
@@ -19,7 +19,7 @@ export function getDeviceId(): Promise<string> {
 }
 
 async function findDeviceId(): Promise<string> {
-  const given = await androidId().catch(() => '')
+  const given = await app.androidId().catch(() => '')
   if (given) return given
   const stored = await secure.get(DEVICE_ID_KEY)
   if (stored) {
@@ -40,7 +40,7 @@ async function renewEntry(id: string): Promise<void> {
 export async function deviceMeta(): Promise<DeviceMeta> {
   return {
     device_id: await getDeviceId(),
-    device_name: device.name || 'Android',
+    device_name: app.device.name || 'Android',
     platform: 'android',
   }
 }

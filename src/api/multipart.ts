@@ -1,4 +1,4 @@
-import {appendFile} from '@/platform/sharing'
+import {sharing} from '@/platform/sharing'
 
 export type Upload = {uri: string; type?: string | null; name?: string | null}
 
@@ -13,7 +13,7 @@ export async function multipart(fields: object, file?: FileField): Promise<FormD
   }
   if (file) {
     const {uri, type, name} = file.upload
-    await appendFile(form, file.field, {
+    await sharing.appendFile(form, file.field, {
       uri,
       type: type || 'image/jpeg',
       name: name || file.defaultName,

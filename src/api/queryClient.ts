@@ -9,7 +9,7 @@ import type {Persister, PersistQueryClientOptions} from '@tanstack/react-query-p
 import {DAY_MS, MINUTE_MS} from '@/data/durations'
 import {onLanguageChange, useI18nStore} from '@/i18n'
 import {build} from '@/platform/app'
-import {isOnline, onChange} from '@/platform/network'
+import {isOnline, network} from '@/platform/network'
 import {type FastStore, openFast} from '@/platform/stores'
 import {isTimeoutError, isUpdateRequired} from './client'
 import {sessionIsEnding} from './session'
@@ -46,7 +46,7 @@ export const queryClient = new QueryClient({
   },
 })
 
-onlineManager.setEventListener(setOnline => onChange(net => setOnline(isOnline(net))))
+onlineManager.setEventListener(setOnline => network.onChange(net => setOnline(isOnline(net))))
 
 // The server words its answers in the language of the request. Whoever shows one hears of the new one,
 // which a cleared cache would not see to.

@@ -1,10 +1,10 @@
 import {type ReactNode, useEffect} from 'react'
 import {sendDeviceHeartbeat} from '@/api/account'
 import {initializeAdMob} from '@/components/ads/adMob'
-import {build, onState, state} from '@/platform/app'
-import {hideNavigationBar} from '@/platform/display'
-import {configure as configureGoogleSignIn} from '@/platform/google'
-import {cancel, onTap} from '@/platform/notifications'
+import {app, build} from '@/platform/app'
+import {display} from '@/platform/display'
+import {google} from '@/platform/google'
+import {notifications} from '@/platform/notifications'
 import {readLastFatalError} from '@/services/crashLog'
 import {useAuthStore} from '@/stores/auth'
 import {useThemeStore} from '@/stores/theme'
@@ -18,11 +18,11 @@ const startUp: readonly (() => unknown)[] = [
   wakeAdapter,
   async () => (await import('@/services/obd/autoWake')).syncAutoWakeDevices(),
   initializeAdMob,
-  () => configureGoogleSignIn(build.googleClientId ?? ''),
+  () => google.configure(build.googleClientId ?? ''),
   // Earlier versions scheduled it.
-  () => cancel('kivo-daily-digest'),
+  () => notifications.cancel('kivo-daily-digest'),
   tellOfLastCrash,
-  hideNavigationBar,
+  display.hideNavigationBar,
 ]
 
 /** Runs with each new session. */
@@ -46,15 +46,15 @@ export function AppLoader({children}: {children: ReactNode}) {
   }, [token])
 
   useEffect(() => {
-    let last = state()
-    return onState(now => {
+    let last = app.state()
+    return app.onState(now => {
       const returned = last !== 'active' && now === 'active'
       last = now
       if (returned && useAuthStore.getState().token) runAll(returnWork)
     })
   }, [])
 
-  useEffect(() => onTap(openNotification), [])
+  useEffect(() => notifications.onTap(openNotification), [])
 
   return children
 }

@@ -1,6 +1,6 @@
 import {lazy, Suspense, useEffect} from 'react'
 import {navigationRef} from '@/navigation/ref'
-import {onBack} from '@/platform/app'
+import {app} from '@/platform/app'
 import {SimulatedPhoneFrame} from '@/platform/simulated/panel/SimulatedPhoneFrame'
 import {useAuthStore} from '@/stores/auth'
 import {useThemeStore} from '@/stores/theme'
@@ -19,7 +19,7 @@ const Gallery =
 /** In a browser the app runs on the simulated phone. */
 export function Root() {
   // On a phone the navigator hears the back key by itself.
-  useEffect(() => onBack(goBack), [])
+  useEffect(() => app.onBack(goBack), [])
 
   return (
     <SimulatedPhoneFrame controls={controls}>

@@ -1,7 +1,7 @@
 import {registerRootComponent} from 'expo'
-import {completePending} from '@/platform/google'
+import {google} from '@/platform/google'
 import {Root} from './Root'
 
 // The app may have been opened as the way back from a sign-in in the browser.
-completePending()
+google.completePending()
 registerRootComponent(Root)

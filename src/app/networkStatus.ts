@@ -1,4 +1,4 @@
-import {isOnline, type Net, onChange, state} from '@/platform/network'
+import {isOnline, type Net, network} from '@/platform/network'
 import {useNetworkStatusStore} from '@/stores/network'
 import {flushAllQueues} from '@/sync/flushAllQueues'
 import {refreshPendingSyncCount} from '@/sync/obdQueues'
@@ -19,9 +19,9 @@ export function startNetworkStatusListener(): void {
     wasOffline = !online
   }
 
-  state().then(
+  network.state().then(
     net => report(net, true),
     () => {},
   )
-  onChange(net => report(net, wasOffline))
+  network.onChange(net => report(net, wasOffline))
 }

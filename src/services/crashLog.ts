@@ -1,4 +1,4 @@
-import {onFatalError} from '@/platform/app'
+import {app} from '@/platform/app'
 import {kv} from '@/platform/stores'
 
 const KEY = 'last_fatal_error'
@@ -28,5 +28,5 @@ export async function readLastFatalError(): Promise<CrashRecord | null> {
 }
 
 export function installGlobalErrorHandler(): void {
-  onFatalError(persistFatalError)
+  app.onFatalError(persistFatalError)
 }

@@ -4,8 +4,10 @@ import {getLocationFast} from './location'
 const mockCurrent = jest.fn()
 const mockLastKnown = jest.fn()
 jest.mock('@/platform/location', () => ({
-  current: () => mockCurrent(),
-  lastKnown: (maxAge: number) => mockLastKnown(maxAge),
+  location: {
+    current: () => mockCurrent(),
+    lastKnown: (maxAge: number) => mockLastKnown(maxAge),
+  },
 }))
 
 const fix = (latitude: number): Fix => ({

@@ -1,13 +1,13 @@
 import {MINUTE_MS} from '@/data/durations'
-import {current, type Fix, lastKnown} from '@/platform/location'
+import {type Fix, location} from '@/platform/location'
 
 const FRESH_ENOUGH_MS = 10 * MINUTE_MS
 
 /** The position, soon: a recent one when the phone takes longer than the limit to find itself. */
 export async function getLocationFast(timeoutMs = 8000): Promise<Fix> {
-  const request = current()
+  const request = location.current()
   const soon = await Promise.race([request, wait(timeoutMs)])
-  return soon ?? (await lastKnown(FRESH_ENOUGH_MS).catch(() => null)) ?? request
+  return soon ?? (await location.lastKnown(FRESH_ENOUGH_MS).catch(() => null)) ?? request
 }
 
 const wait = (ms: number) => new Promise<null>(resolve => setTimeout(() => resolve(null), ms))

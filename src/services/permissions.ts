@@ -1,14 +1,7 @@
 import {type TextKey, translate} from '@/i18n'
-import {device} from '@/platform/app'
+import {app} from '@/platform/app'
 import {ask} from '@/platform/dialogs'
-import {
-  type AndroidPermission,
-  checkAndroid,
-  get,
-  type PermissionAnswer,
-  request,
-  requestAndroid,
-} from '@/platform/permissions'
+import {type AndroidPermission, type PermissionAnswer, permissions} from '@/platform/permissions'
 
 export type {PermissionAnswer}
 
@@ -16,13 +9,13 @@ type Disclosure = {titleKey: TextKey; bodyKey: TextKey}
 
 /** Scanning rests on the location permission before Android 12. */
 const bluetoothPermissions = (): AndroidPermission[] =>
-  device.apiLevel >= 31 ? ['BLUETOOTH_SCAN', 'BLUETOOTH_CONNECT'] : ['ACCESS_FINE_LOCATION']
+  app.device.apiLevel >= 31 ? ['BLUETOOTH_SCAN', 'BLUETOOTH_CONNECT'] : ['ACCESS_FINE_LOCATION']
 
 /** The one place where the app reads and requests what the phone has to allow. */
 export const PermissionManager = {
   async hasBluetooth(): Promise<boolean> {
     try {
-      const held = await Promise.all(bluetoothPermissions().map(checkAndroid))
+      const held = await Promise.all(bluetoothPermissions().map(permissions.checkAndroid))
       return held.every(Boolean)
     } catch {
       return false
@@ -30,16 +23,16 @@ export const PermissionManager = {
   },
 
   async requestBluetooth(): Promise<PermissionAnswer> {
-    const answers = Object.values(await requestAndroid(bluetoothPermissions()))
+    const answers = Object.values(await permissions.requestAndroid(bluetoothPermissions()))
     return {
       granted: answers.every(answer => answer === 'granted'),
       canAskAgain: !answers.includes('never_ask_again'),
     }
   },
 
-  getLocationForegroundStatus: () => get('location'),
-  requestLocationForeground: () => request('location'),
-  getLocationBackgroundStatus: () => get('backgroundLocation'),
+  getLocationForegroundStatus: () => permissions.get('location'),
+  requestLocationForeground: () => permissions.request('location'),
+  getLocationBackgroundStatus: () => permissions.get('backgroundLocation'),
 
   /** Says first what the position is used for while the app isn't open, and asks only if that is welcome. */
   async requestLocationBackground({titleKey, bodyKey}: Disclosure): Promise<PermissionAnswer> {
@@ -55,27 +48,27 @@ export const PermissionManager = {
   requestLocationBackgroundAlreadyDisclosed: async (): Promise<PermissionAnswer> =>
     (await heldBackgroundLocation()) ?? (await requestForegroundThenBackground()),
 
-  getCameraStatus: () => get('camera'),
-  requestCamera: () => request('camera'),
-  requestMediaLibrary: () => request('photos'),
-  requestMicrophone: () => request('microphone'),
-  getNotificationStatus: () => get('notifications'),
+  getCameraStatus: () => permissions.get('camera'),
+  requestCamera: () => permissions.request('camera'),
+  requestMediaLibrary: () => permissions.request('photos'),
+  requestMicrophone: () => permissions.request('microphone'),
+  getNotificationStatus: () => permissions.get('notifications'),
 
   async requestNotifications(): Promise<PermissionAnswer> {
-    const held = await get('notifications')
-    return held.granted ? held : request('notifications')
+    const held = await permissions.get('notifications')
+    return held.granted ? held : permissions.request('notifications')
   },
 }
 
 async function heldBackgroundLocation(): Promise<PermissionAnswer | null> {
-  const held = await get('backgroundLocation').catch(() => null)
+  const held = await permissions.get('backgroundLocation').catch(() => null)
   return held?.granted ? held : null
 }
 
 async function requestForegroundThenBackground(): Promise<PermissionAnswer> {
-  const foreground = await request('location')
+  const foreground = await permissions.request('location')
   return foreground.granted
-    ? request('backgroundLocation')
+    ? permissions.request('backgroundLocation')
     : {granted: false, canAskAgain: foreground.canAskAgain}
 }
 

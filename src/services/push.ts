@@ -1,6 +1,6 @@
 import {authApi} from '@/api/account'
 import {build} from '@/platform/app'
-import {onReceived, pushToken, setForegroundRule} from '@/platform/notifications'
+import {notifications} from '@/platform/notifications'
 import {useAuthStore} from '@/stores/auth'
 import {PermissionManager} from './permissions'
 
@@ -8,8 +8,8 @@ const isSilentLogout = (data: Record<string, unknown>) => data.type === 'force_l
 
 /** Called before the first screen, so that no notification arrives unruled. */
 export function installPushRules(): void {
-  setForegroundRule(data => !isSilentLogout(data))
-  onReceived(data => {
+  notifications.setForegroundRule(data => !isSilentLogout(data))
+  notifications.onReceived(data => {
     if (isSilentLogout(data)) useAuthStore.getState().logout()
   })
 }
@@ -33,5 +33,5 @@ async function sendTokenWhen(permission: () => Promise<{granted: boolean}>): Pro
 }
 
 export async function sendTokenToServer(): Promise<void> {
-  await authApi.pushToken(await pushToken(build.pushProjectId))
+  await authApi.pushToken(await notifications.pushToken(build.pushProjectId))
 }

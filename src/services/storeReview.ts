@@ -2,8 +2,8 @@ import {STORE_URL} from '@/api/storeLinks'
 import {DAY_MS} from '@/data/durations'
 import {translate} from '@/i18n'
 import {showAppAlert} from '@/platform/dialogs/alert'
-import {open} from '@/platform/links'
-import {available, request} from '@/platform/review'
+import {links} from '@/platform/links'
+import {review} from '@/platform/review'
 import {kv} from '@/platform/stores'
 
 const RATED_KEY = 'store_review_rated'
@@ -38,9 +38,9 @@ async function mayAsk(): Promise<boolean> {
 async function openNativeReviewOrStore(): Promise<void> {
   await rememberAsking()
   try {
-    if (await available()) return await request()
+    if (await review.available()) return await review.request()
   } catch {
     // The store's page serves as well.
   }
-  await open(STORE_URL).catch(() => {})
+  await links.open(STORE_URL).catch(() => {})
 }

@@ -1,5 +1,5 @@
 import {useEffect, useEffectEvent} from 'react'
-import {onState, state} from '@/platform/app'
+import {app} from '@/platform/app'
 import {useAuthStore} from '@/stores/auth'
 import {type AdMob, getAdMobAppOpenAdUnitId, useAdMob} from './adMob'
 
@@ -24,8 +24,8 @@ function AppOpenAd({adMob, unitId}: {adMob: AdMob; unitId: string}) {
     if (loaded) show()
   })
   useEffect(() => {
-    let last = state()
-    return onState(now => {
+    let last = app.state()
+    return app.onState(now => {
       const returned = last !== 'active' && now === 'active'
       last = now
       if (returned) showIfLoaded()

@@ -1,6 +1,6 @@
 import {translate} from '@/i18n'
 import {ask} from '@/platform/dialogs'
-import {pick} from '@/platform/pictures'
+import {pictures} from '@/platform/pictures'
 import {PermissionManager} from '@/services/permissions'
 import {showFailure} from '../showFailure'
 
@@ -20,7 +20,7 @@ export async function pickPhoto({name, ...options}: Options): Promise<Photo | nu
       })
       return null
     }
-    const picture = await pick(options)
+    const picture = await pictures.pick(options)
     return picture && {uri: picture.uri, type: picture.mimeType || 'image/jpeg', name}
   } catch {
     showFailure()

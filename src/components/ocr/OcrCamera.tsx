@@ -1,6 +1,6 @@
 import {useState} from 'react'
 import {type TextKey, useT} from '@/i18n'
-import {readText} from '@/platform/pictures'
+import {pictures} from '@/platform/pictures'
 import {LinkButton} from '../LinkButton'
 import {Sheet} from '../Sheet'
 import {askForCamera} from './askForCamera'
@@ -81,7 +81,7 @@ function Steps({mode, onConfirm, onCancel}: StepsProps) {
     setPhoto(chosen)
     setStep('processing')
     try {
-      const read = readBlocks(mode, await readText(chosen))
+      const read = readBlocks(mode, await pictures.readText(chosen))
       if (read) setReading(read)
       setStep(read ? 'confirm' : 'rejected')
     } catch {

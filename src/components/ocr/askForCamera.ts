@@ -1,6 +1,6 @@
 import {translate} from '@/i18n'
 import {ask} from '@/platform/dialogs'
-import {openSettings} from '@/platform/links'
+import {links} from '@/platform/links'
 import {PermissionManager} from '@/services/permissions'
 
 /** For the live scan; a refusal is explained, with the way to the settings. */
@@ -11,7 +11,7 @@ export async function askForCamera(): Promise<boolean> {
     message: translate('ocr.camera_perm_body'),
     buttons: [
       {text: translate('ocr.close'), style: 'cancel'},
-      {text: translate('ocr.open_settings'), onPress: () => openSettings('app')},
+      {text: translate('ocr.open_settings'), onPress: () => links.openSettings('app')},
     ],
   })
   return false

@@ -1,6 +1,6 @@
 import {type TextKey, translate} from '@/i18n'
 import {ask} from '@/platform/dialogs'
-import {pick, reencode, take} from '@/platform/pictures'
+import {pictures} from '@/platform/pictures'
 import type {OcrMode} from './reading'
 
 export type PhotoSource = 'camera' | 'library'
@@ -16,9 +16,9 @@ const SIZES: Record<OcrMode, {width?: number; quality: number}> = {
 export async function choosePhoto(source: PhotoSource, mode: OcrMode): Promise<string | null> {
   let opened = false
   try {
-    const picture = await (source === 'camera' ? take : pick)({quality: 1})
+    const picture = await (source === 'camera' ? pictures.take : pictures.pick)({quality: 1})
     opened = true
-    return picture && (await reencode(picture.uri, SIZES[mode]))
+    return picture && (await pictures.reencode(picture.uri, SIZES[mode]))
   } catch {
     if (source === 'camera' && !opened) {
       tell('ocr.camera_unavailable_title', 'ocr.camera_unavailable_body')

@@ -1,7 +1,9 @@
 import {startLiveScan} from './liveScan'
 
 // Each still is named after what it shows.
-jest.mock('@/platform/pictures', () => ({readText: async (still: string) => [{text: still}]}))
+jest.mock('@/platform/pictures', () => ({
+  pictures: {readText: async (still: string) => [{text: still}]},
+}))
 
 const onReading = jest.fn()
 const onSteady = jest.fn()

@@ -1,4 +1,4 @@
-import {readText} from '@/platform/pictures'
+import {pictures} from '@/platform/pictures'
 import {extractOdo} from './odometer'
 
 const FIRST_STILL_MS = 600
@@ -48,7 +48,7 @@ export function startLiveScan({takeStill, onReading, onSteady, onTimeout}: Scan)
   async function readStill() {
     const begun = Date.now()
     const still = await takeStill()
-    const reading = extractOdo(await readText(still))
+    const reading = extractOdo(await pictures.readText(still))
     return {reading, still, tookMs: Date.now() - begun}
   }
 

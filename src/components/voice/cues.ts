@@ -1,4 +1,4 @@
-import {playClip} from '@/platform/speech'
+import {speech} from '@/platform/speech'
 
 const SAMPLES_PER_SECOND = 22_050
 const HEADER_BYTES = 44
@@ -9,7 +9,7 @@ export const playListenEndCue = () => play(587, 0.09)
 
 function play(hertz: number, seconds: number): void {
   try {
-    const letGo = playClip(beep(hertz, seconds))
+    const letGo = speech.playClip(beep(hertz, seconds))
     setTimeout(() => {
       try {
         letGo()

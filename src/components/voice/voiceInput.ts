@@ -1,13 +1,6 @@
 import type {TextKey} from '@/i18n'
-import {error as buzzError, light as buzzLightly} from '@/platform/haptics'
-import {
-  available,
-  type Heard,
-  onHeard,
-  services,
-  listen as startRecogniser,
-  stopListening,
-} from '@/platform/speech'
+import {haptics} from '@/platform/haptics'
+import {type Heard, speech} from '@/platform/speech'
 import {PermissionManager} from '@/services/permissions'
 import {playListenEndCue, playListenStartCue} from './cues'
 import {errorKeyOf} from './errors'
@@ -55,8 +48,8 @@ export class VoiceInput {
   /** Resolves when recognition has started or the attempt has ended. */
   listen = async (onResult: OnSpoken): Promise<void> => {
     if (owner) return
-    if (!available()) {
-      console.warn('Speech recognition is not available. Services:', services())
+    if (!speech.available()) {
+      console.warn('Speech recognition is not available. Services:', speech.services())
       this.fail('voice.error_not_available')
       return
     }
@@ -89,7 +82,7 @@ export class VoiceInput {
   /** For an input that leaves the screen: nobody would hear of a result any more. */
   close = (): void => {
     this.stopRequested = true
-    if (owner === this) stopListening()
+    if (owner === this) speech.stopListening()
     this.release()
     this.disarm('error')
     this.state = silent
@@ -101,22 +94,22 @@ export class VoiceInput {
     this.lastHeard = null
     this.disarm('ending', 'error')
     this.show({...silent, status: 'listening'})
-    buzzLightly().catch(() => {})
+    haptics.light().catch(() => {})
     playListenStartCue()
   }
 
   private start(): void {
-    this.stopHearing = onHeard(this.hear)
+    this.stopHearing = speech.onHeard(this.hear)
     this.arm('limit', LONGEST_LISTENING_MS, this.end)
     try {
-      startRecogniser()
+      speech.listen()
     } catch (error) {
       this.hear({type: 'error', error: '', message: String(error)})
     }
   }
 
   private end = (): void => {
-    stopListening()
+    speech.stopListening()
     // Some recognisers never say that they have ended.
     this.arm('ending', LONGEST_ENDING_MS, this.finish)
   }
@@ -143,7 +136,7 @@ export class VoiceInput {
       case 'error':
         this.release()
         this.fail(errorKeyOf(heard.error, heard.message))
-        buzzError().catch(() => {})
+        haptics.error().catch(() => {})
         break
       case 'end':
         this.finish()

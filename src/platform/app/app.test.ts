@@ -1,11 +1,11 @@
 import {fireEvent} from '@testing-library/react'
 import {simulatedPhone} from '../simulated/phone'
-import {onBack} from '.'
+import {app} from '.'
 
 it('offers the back key to the newest listener first, unless an open sheet keeps it', () => {
   const asked: string[] = []
   const listen = (name: string, takes: boolean) =>
-    onBack(() => {
+    app.onBack(() => {
       asked.push(name)
       return takes
     })

@@ -10,7 +10,7 @@ export type {AppState, BuildSettings, Device} from './types'
 const known = (state: string | null): State =>
   state === 'background' || state === 'inactive' ? state : 'active'
 
-const app: App = {
+export const app: App = {
   state: () => known(AppState.currentState),
   onState(listener) {
     const subscription = AppState.addEventListener('change', state => listener(known(state)))
@@ -38,5 +38,3 @@ const app: App = {
   },
   androidId: async () => Application.getAndroidId(),
 }
-
-export const {state, onState, onBack, onFatalError, device, androidId} = app

@@ -1,7 +1,8 @@
 import {simulatedPhone} from '../simulated/phone'
+import type {App} from './types'
 
 export {afterAnimations} from './afterAnimations'
 export {build} from './build'
 export type {AppState, BuildSettings, Device} from './types'
 
-export const {state, onState, onBack, onFatalError, device, androidId} = simulatedPhone.app
+export const app: App = simulatedPhone.app

@@ -1,6 +1,4 @@
 import {hasStartedLocationUpdatesAsync} from 'expo-location'
 import type {BackgroundTasks} from './types'
 
-const backgroundTasks: BackgroundTasks = {isRunning: hasStartedLocationUpdatesAsync}
-
-export const {isRunning} = backgroundTasks
+export const backgroundTasks: BackgroundTasks = {isRunning: hasStartedLocationUpdatesAsync}

@@ -1,3 +1,4 @@
 import {simulatedPhone} from '../simulated/phone'
+import type {BackgroundTasks} from './types'
 
-export const {isRunning} = simulatedPhone.backgroundTasks
+export const backgroundTasks: BackgroundTasks = simulatedPhone.backgroundTasks

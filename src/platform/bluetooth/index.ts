@@ -69,7 +69,7 @@ const clientOptions = ({legacyScan, lowLatency}: ScanOptions): ClientScanOptions
   ...(lowLatency && {scanMode: ScanMode.LowLatency}),
 })
 
-const bluetooth: Bluetooth = {
+export const bluetooth: Bluetooth = {
   state: async () => states[await asking(client => client.state())],
 
   onState(listener) {
@@ -174,20 +174,3 @@ const bluetooth: Bluetooth = {
     client = null
   },
 }
-
-export const {
-  state,
-  onState,
-  enable,
-  disable,
-  scan,
-  stopScan,
-  connect,
-  cancel,
-  discover,
-  write,
-  monitor,
-  onDisconnected,
-  onRestored,
-  destroy,
-} = bluetooth

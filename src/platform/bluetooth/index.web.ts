@@ -1,21 +1,7 @@
 import {simulatedPhone} from '../simulated/phone'
+import type {Bluetooth} from './types'
 
 export {BluetoothError, type BluetoothErrorCode} from './error'
 export type * from './types'
 
-export const {
-  state,
-  onState,
-  enable,
-  disable,
-  scan,
-  stopScan,
-  connect,
-  cancel,
-  discover,
-  write,
-  monitor,
-  onDisconnected,
-  onRestored,
-  destroy,
-} = simulatedPhone.bluetooth
+export const bluetooth: Bluetooth = simulatedPhone.bluetooth

@@ -1,8 +1,6 @@
 import {NavigationBar} from 'expo-navigation-bar'
 import type {Display} from './types'
 
-const display: Display = {
+export const display: Display = {
   hideNavigationBar: async () => NavigationBar.setHidden(true),
 }
-
-export const {hideNavigationBar} = display

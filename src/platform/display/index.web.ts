@@ -3,6 +3,6 @@ import type {Display} from './types'
 
 const {operations} = simulatedPhone
 
-export const {hideNavigationBar}: Display = {
+export const display: Display = {
   hideNavigationBar: () => operations.run('display.hideNavigationBar', [], () => {}),
 }

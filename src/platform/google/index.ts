@@ -7,7 +7,7 @@ import {
 import * as WebBrowser from 'expo-web-browser'
 import type {Google} from './types'
 
-const google: Google = {
+export const google: Google = {
   completePending() {
     WebBrowser.maybeCompleteAuthSession()
   },
@@ -27,5 +27,3 @@ const google: Google = {
     }
   },
 }
-
-export const {completePending, configure, signIn} = google

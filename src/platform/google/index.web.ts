@@ -1,3 +1,4 @@
 import {simulatedPhone} from '../simulated/phone'
+import type {Google} from './types'
 
-export const {completePending, configure, signIn} = simulatedPhone.google
+export const google: Google = simulatedPhone.google

@@ -3,7 +3,7 @@ import type {Haptics} from './types'
 
 const {operations} = simulatedPhone
 
-export const {light, success, error}: Haptics = {
+export const haptics: Haptics = {
   light: () => operations.run('haptics.light', [], () => {}),
   success: () => operations.run('haptics.success', [], () => {}),
   error: () => operations.run('haptics.error', [], () => {}),

@@ -26,7 +26,7 @@ function askForExemption() {
   )
 }
 
-const links: Links = {
+export const links: Links = {
   open: async url => {
     await Linking.openURL(url)
   },
@@ -46,5 +46,3 @@ const links: Links = {
     }
   },
 }
-
-export const {open, launchUrl, onUrl, openSettings} = links

@@ -1,5 +1,6 @@
 import {simulatedPhone} from '../simulated/phone'
+import type {Links} from './types'
 
 export type {SettingsPage} from './types'
 
-export const {open, launchUrl, onUrl, openSettings} = simulatedPhone.links
+export const links: Links = simulatedPhone.links

@@ -3,7 +3,7 @@ import type {Location} from './types'
 
 export type {Fix} from './types'
 
-const location: Location = {
+export const location: Location = {
   current: () => Expo.getCurrentPositionAsync({accuracy: Expo.Accuracy.Balanced}),
   lastKnown: maxAge => Expo.getLastKnownPositionAsync({maxAge}),
   async watch(listener) {
@@ -16,5 +16,3 @@ const location: Location = {
   servicesOn: () => Expo.hasServicesEnabledAsync(),
   askServicesOn: () => Expo.enableNetworkProviderAsync(),
 }
-
-export const {current, lastKnown, watch, servicesOn, askServicesOn} = location

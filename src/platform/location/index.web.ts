@@ -1,5 +1,6 @@
 import {simulatedPhone} from '../simulated/phone'
+import type {Location} from './types'
 
 export type {Fix} from './types'
 
-export const {current, lastKnown, watch, servicesOn, askServicesOn} = simulatedPhone.location
+export const location: Location = simulatedPhone.location

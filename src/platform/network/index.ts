@@ -9,10 +9,8 @@ const seen = (state: NetInfoState): Net => ({
   isInternetReachable: state.isInternetReachable,
 })
 
-const network: Network = {
+export const network: Network = {
   state: async () => seen(await NetInfo.fetch()),
   onChange: listener => NetInfo.addEventListener(state => listener(seen(state))),
   httpAdapter: undefined,
 }
-
-export const {state, onChange, httpAdapter} = network

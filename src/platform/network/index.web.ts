@@ -1,6 +1,7 @@
 import {simulatedPhone} from '../simulated/phone'
+import type {Network} from './types'
 
 export {isOnline} from './online'
 export type {Net} from './types'
 
-export const {state, onChange, httpAdapter} = simulatedPhone.network
+export const network: Network = simulatedPhone.network

@@ -1,9 +1,8 @@
 import axios, {AxiosError} from 'axios'
 import {simulatedPhone} from '../simulated/phone'
-import {httpAdapter, onChange} from '.'
 
 const {network, operations} = simulatedPhone
-const client = axios.create({adapter: httpAdapter, timeout: 5000})
+const client = axios.create({adapter: network.httpAdapter, timeout: 5000})
 const received: string[] = []
 
 const failureOf = (request: Promise<unknown>): Promise<AxiosError> =>
@@ -27,7 +26,7 @@ afterEach(() => operations.heal())
 
 it('fails requests without an answer while the phone is offline', async () => {
   const heard: boolean[] = []
-  const off = onChange(({isConnected}) => heard.push(isConnected))
+  const off = network.onChange(({isConnected}) => heard.push(isConnected))
   network.setReachability('offline')
   const error = await failureOf(client.get('/refuels'))
   expect([error.code, error.response]).toEqual(['ERR_NETWORK', undefined])

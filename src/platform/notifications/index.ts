@@ -5,7 +5,7 @@ export type {Notice, NotificationData} from './types'
 
 const dataOf = ({request}: Expo.Notification): NotificationData => request.content.data ?? {}
 
-const notifications: Notifications = {
+export const notifications: Notifications = {
   async show({title, body, data}) {
     await Expo.scheduleNotificationAsync({content: {title, body, data}, trigger: null})
   },
@@ -44,6 +44,3 @@ const notifications: Notifications = {
     return () => subscription.remove()
   },
 }
-
-export const {show, cancel, setBadge, clearTray, pushToken, setForegroundRule, onReceived, onTap} =
-  notifications

@@ -1,5 +1,4 @@
 import {simulatedPhone} from '../simulated/phone'
-import {onReceived, onTap, setForegroundRule} from '.'
 
 const {app, notifications} = simulatedPhone
 const shown = () => notifications.settings.getState().tray.map(({title}) => title)
@@ -7,9 +6,9 @@ const shown = () => notifications.settings.getState().tray.map(({title}) => titl
 it('lets an open app decide what shows, and opens a closed one by a tap', () => {
   const received = jest.fn()
   const tapped = jest.fn()
-  onReceived(received)
-  onTap(tapped)
-  setForegroundRule(({type}) => type !== 'force_logout')
+  notifications.onReceived(received)
+  notifications.onTap(tapped)
+  notifications.setForegroundRule(({type}) => type !== 'force_logout')
 
   notifications.push({title: 'Hidden', body: '', data: {type: 'force_logout'}})
   notifications.push({title: 'Open', body: ''})

@@ -44,7 +44,7 @@ const understood = ({granted, canAskAgain, status}: Answer): PermissionAnswer =>
   canAskAgain: canAskAgain ?? true,
 })
 
-const permissions: Permissions = {
+export const permissions: Permissions = {
   get: async kind => understood(await services[kind].get()),
   request: async kind => understood(await services[kind].request()),
   checkAndroid: name => PermissionsAndroid.check(PermissionsAndroid.PERMISSIONS[name]),
@@ -56,5 +56,3 @@ const permissions: Permissions = {
     return Object.fromEntries(byName) as Record<(typeof names)[number], AndroidAnswer>
   },
 }
-
-export const {get, request, checkAndroid, requestAndroid} = permissions

@@ -1,5 +1,6 @@
 import {simulatedPhone} from '../simulated/phone'
+import type {Permissions} from './types'
 
 export type {AndroidAnswer, AndroidPermission, PermissionAnswer, PermissionKind} from './types'
 
-export const {get, request, checkAndroid, requestAndroid} = simulatedPhone.permissions
+export const permissions: Permissions = simulatedPhone.permissions

@@ -11,7 +11,7 @@ function firstOf(result: ImagePicker.ImagePickerResult): Picture | null {
   return picture ? {uri: picture.uri, mimeType: picture.mimeType} : null
 }
 
-const pictures: Pictures = {
+export const pictures: Pictures = {
   async take({quality}) {
     // The camera itself only checks whether it is allowed.
     await ImagePicker.requestCameraPermissionsAsync()
@@ -35,5 +35,3 @@ const pictures: Pictures = {
     return blocks.map(({text}) => ({text}))
   },
 }
-
-export const {take, pick, reencode, readText} = pictures

@@ -1,6 +1,7 @@
 import {simulatedPhone} from '../simulated/phone'
+import type {Pictures} from './types'
 
 export {CameraPreview} from './CameraPreview'
 export type {Camera, Picture} from './types'
 
-export const {take, pick, reencode, readText} = simulatedPhone.pictures
+export const pictures: Pictures = simulatedPhone.pictures

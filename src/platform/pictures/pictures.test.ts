@@ -3,15 +3,17 @@ import {extractCavet} from '@/components/ocr/cavet'
 import {extractOdo} from '@/components/ocr/odometer'
 import {extractReceiptData} from '@/components/ocr/receipt'
 import {simulatedPhone} from '../simulated/phone'
-import {pick, readText, reencode, take} from '.'
+import {pictures} from '.'
 
 const {permissions, system} = simulatedPhone
 
 /** What the app reads from a picture that the user chose and the app made smaller. */
 async function textOf(id: string) {
   system.prepare(id)
-  const picture = await pick({quality: 1})
-  return readText(await reencode(picture?.uri ?? '', {width: 1600, quality: 0.92}))
+  const picture = await pictures.pick({quality: 1})
+  return pictures.readText(
+    await pictures.reencode(picture?.uri ?? '', {width: 1600, quality: 0.92}),
+  )
 }
 
 it('offers pictures that the app can read in spite of misread letters', async () => {
@@ -29,8 +31,8 @@ it('offers pictures that the app can read in spite of misread letters', async ()
 
 it('takes no picture when the user refuses the camera, and none when the user backs out', async () => {
   permissions.reply('refuse')
-  await expect(take({quality: 1})).rejects.toThrow()
+  await expect(pictures.take({quality: 1})).rejects.toThrow()
   permissions.reply('allow')
   system.prepare(null)
-  expect(await take({quality: 1})).toBeNull()
+  expect(await pictures.take({quality: 1})).toBeNull()
 })

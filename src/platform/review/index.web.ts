@@ -3,7 +3,7 @@ import type {Review} from './types'
 
 const {operations} = simulatedPhone
 
-export const {available, request}: Review = {
+export const review: Review = {
   available: () => operations.run('review.available', [], () => true),
   request: () => operations.run('review.request', [], () => {}),
 }

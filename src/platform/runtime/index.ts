@@ -17,7 +17,7 @@ AppRegistry.registerHeadlessTask('TarquelTimers', () => () => new Promise<void>(
 
 const native = requireNativeModule<Native>('TarquelRuntime')
 
-const runtime: Runtime = {
+export const runtime: Runtime = {
   holdTimers: sharedHold(
     () => native.holdTimers(),
     () => native.releaseTimers(),
@@ -27,5 +27,3 @@ const runtime: Runtime = {
     () => native.releaseAudioFocus(),
   ),
 }
-
-export const {holdTimers, duck} = runtime

@@ -1,5 +1,6 @@
 import {simulatedPhone} from '../simulated/phone'
+import type {Runtime} from './types'
 
 export type {Runtime} from './types'
 
-export const {holdTimers, duck} = simulatedPhone.runtime
+export const runtime: Runtime = simulatedPhone.runtime

@@ -5,7 +5,7 @@ export type {UploadFile} from './types'
 
 const {operations} = simulatedPhone
 
-export const {appendFile}: Sharing = {
+export const sharing: Sharing = {
   appendFile: (form, field, file) =>
     operations.run('sharing.appendFile', [field, file], async () => {
       const content = await (await fetch(file.uri)).blob()

@@ -4,7 +4,7 @@ import type {Speech} from './types'
 
 export type {Heard} from './types'
 
-const speech: Speech = {
+export const speech: Speech = {
   available: () => recogniser.isRecognitionAvailable(),
   services: () => recogniser.getSpeechRecognitionServices(),
   listen() {
@@ -37,5 +37,3 @@ const speech: Speech = {
     return () => player.remove()
   },
 }
-
-export const {available, services, listen, stopListening, onHeard, playClip} = speech

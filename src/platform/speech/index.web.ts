@@ -1,5 +1,6 @@
 import {simulatedPhone} from '../simulated/phone'
+import type {Speech} from './types'
 
 export type {Heard} from './types'
 
-export const {available, services, listen, stopListening, onHeard, playClip} = simulatedPhone.speech
+export const speech: Speech = simulatedPhone.speech

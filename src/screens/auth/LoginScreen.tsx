@@ -4,7 +4,7 @@ import {BASE_URL} from '@/api/addresses'
 import {Icon, type IconName} from '@/components/Icon'
 import {radius, space, TOUCH, tint, type} from '@/components/look'
 import {type TextKey, useT} from '@/i18n'
-import {open} from '@/platform/links'
+import {links} from '@/platform/links'
 import {AuthContainer} from './AuthContainer'
 import {LanguagePill} from './LanguagePill'
 import {C, NEAR_BLACK} from './palette'
@@ -95,7 +95,7 @@ function LegalLink({label, path}: {label: string; path: string}) {
     <Pressable
       role="link"
       style={styles.linkTarget}
-      onPress={() => open(BASE_URL + path).catch(() => {})}
+      onPress={() => links.open(BASE_URL + path).catch(() => {})}
     >
       <Text style={styles.link}>{label}</Text>
     </Pressable>

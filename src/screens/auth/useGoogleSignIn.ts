@@ -3,7 +3,7 @@ import {authApi} from '@/api/account'
 import {serverMessage, unwrap} from '@/api/client'
 import {translate} from '@/i18n'
 import {ask} from '@/platform/dialogs'
-import {signIn} from '@/platform/google'
+import {google} from '@/platform/google'
 import {useAuthStore} from '@/stores/auth'
 
 /** Signs in with a Google account; what goes wrong is told in a dialog. */
@@ -16,7 +16,7 @@ export function useGoogleSignIn() {
     running.current = true
     setBusy(true)
     try {
-      const answer = await signIn()
+      const answer = await google.signIn()
       if (answer === 'cancelled') return
       if (!answer.idToken) throw new Error()
       const {data} = await authApi.loginWithGoogle(answer.idToken)

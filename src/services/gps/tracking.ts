@@ -1,6 +1,7 @@
-import {isRunning} from '@/platform/backgroundTasks'
+import {backgroundTasks} from '@/platform/backgroundTasks'
 
 export const GPS_TASK = 'GPS_TRIP_TRACKING'
 
 /** GPS recording is armed: for whichever vehicle, and also before a trip has begun. */
-export const isTrackingActive = (): Promise<boolean> => isRunning(GPS_TASK).catch(() => false)
+export const isTrackingActive = (): Promise<boolean> =>
+  backgroundTasks.isRunning(GPS_TASK).catch(() => false)

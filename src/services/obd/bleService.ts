@@ -1,9 +1,9 @@
-import {build, device} from '@/platform/app'
+import {app, build} from '@/platform/app'
 import type {BluetoothDevice, BluetoothState} from '@/platform/bluetooth'
-import * as bluetooth from '@/platform/bluetooth'
-import * as btPairing from '@/platform/btPairing'
-import {servicesOn} from '@/platform/location'
-import {holdTimers} from '@/platform/runtime'
+import {bluetooth} from '@/platform/bluetooth'
+import {btPairing} from '@/platform/btPairing'
+import {location} from '@/platform/location'
+import {runtime} from '@/platform/runtime'
 import type {Off} from '@/platform/types'
 import {PermissionManager} from '@/services/permissions'
 import {useObdSessionStore} from '@/stores/obdSession'
@@ -295,9 +295,9 @@ export class BleService implements Adapter, SessionLog {
 export const bleService = new BleService({
   bluetooth,
   btPairing,
-  device,
+  device: app.device,
   appVersion: build.version,
   permissions: PermissionManager,
-  servicesOn,
-  holdTimers,
+  servicesOn: location.servicesOn,
+  holdTimers: runtime.holdTimers,
 })
