@@ -10,6 +10,12 @@ const SAMPLE_AD_APP = 'ca-app-pub-3940256099942544~3347511713'
 /** Where "/connect" pages open the app instead of the browser. */
 const webHosts: string[] = env.TARQUEL_WEB_HOSTS?.split(',') ?? []
 
+/** Built in, or every icon would stay blank until the fonts have been loaded. */
+const iconFont = (fontFamily: string, file: string) => {
+  const folder = '@expo/vector-icons/build/vendor/react-native-vector-icons/Fonts'
+  return {fontFamily, fontDefinitions: [{path: `node_modules/${folder}/${file}.ttf`, weight: 400}]}
+}
+
 const config: ExpoConfig = {
   name: 'Tarquel',
   slug: 'tarquel',
@@ -28,6 +34,8 @@ const config: ExpoConfig = {
     },
     googleServicesFile: env.GOOGLE_SERVICES_FILE,
     permissions: ['android.permission.REQUEST_IGNORE_BATTERY_OPTIMIZATIONS'],
+    // Every new project asks for it; only a debug build draws over other apps.
+    blockedPermissions: ['android.permission.SYSTEM_ALERT_WINDOW'],
     intentFilters: webHosts.map(host => ({
       action: 'VIEW',
       autoVerify: true,
@@ -51,7 +59,17 @@ const config: ExpoConfig = {
     'expo-speech-recognition',
     'expo-secure-store',
     'expo-sqlite',
-    'expo-font',
+    [
+      'expo-font',
+      {
+        android: {
+          fonts: [
+            iconFont('FontAwesome5Free-Solid', 'FontAwesome5_Solid'),
+            iconFont('FontAwesome5Free-Brand', 'FontAwesome5_Brands'),
+          ],
+        },
+      },
+    ],
     'expo-web-browser',
     '@react-native-community/datetimepicker',
     ['react-native-ble-plx', {neverForLocation: true}],
