@@ -5,7 +5,7 @@ import {useMemo} from 'react'
 import {StyleSheet} from 'react-native'
 import {GestureHandlerRootView} from 'react-native-gesture-handler'
 import {KeyboardProvider} from 'react-native-keyboard-controller'
-import {SafeAreaProvider} from 'react-native-safe-area-context'
+import {initialWindowMetrics, SafeAreaProvider} from 'react-native-safe-area-context'
 import {queryClient, queryPersistOptions} from '@/api/queryClient'
 import {AppOpenAdManager} from '@/components/ads/AppOpenAdManager'
 import {navigationRef} from '@/navigation/ref'
@@ -30,7 +30,8 @@ export function App() {
       <StatusBar style={mode === 'dark' ? 'light' : 'dark'} />
       <GestureHandlerRootView style={styles.fill}>
         <KeyboardProvider>
-          <SafeAreaProvider>
+          {/* Without them nothing is drawn until the phone has measured its window. */}
+          <SafeAreaProvider initialMetrics={initialWindowMetrics}>
             <PersistQueryClientProvider client={queryClient} persistOptions={queryPersistOptions}>
               <AppLoader>
                 <NavigationContainer
