@@ -1,11 +1,12 @@
 import {type ReactNode, useEffect} from 'react'
 import {sendDeviceHeartbeat} from '@/api/account'
 import {initializeAdMob} from '@/components/ads/adMob'
-import {app, build} from '@/platform/app'
+import {build} from '@/platform/app'
 import {display} from '@/platform/display'
 import {google} from '@/platform/google'
 import {notifications} from '@/platform/notifications'
 import {readLastFatalError} from '@/services/crashLog'
+import {onReturnToApp} from '@/services/returnToApp'
 import {useAuthStore} from '@/stores/auth'
 import {useThemeStore} from '@/stores/theme'
 import {flushPendingGpsTrips} from '@/sync/GpsTripSyncQueue'
@@ -45,14 +46,13 @@ export function AppLoader({children}: {children: ReactNode}) {
     if (token) runAll(sessionWork)
   }, [token])
 
-  useEffect(() => {
-    let last = app.state()
-    return app.onState(now => {
-      const returned = last !== 'active' && now === 'active'
-      last = now
-      if (returned && useAuthStore.getState().token) runAll(returnWork)
-    })
-  }, [])
+  useEffect(
+    () =>
+      onReturnToApp(() => {
+        if (useAuthStore.getState().token) runAll(returnWork)
+      }),
+    [],
+  )
 
   useEffect(() => notifications.onTap(openNotification), [])
 

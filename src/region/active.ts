@@ -1,9 +1,8 @@
+import {createListeners} from '@/platform/listeners'
 import {DEFAULT_REGION, type Feature, type RegionProfile} from './profile'
 
-type Listener = (profile: RegionProfile) => void
-
 let active = DEFAULT_REGION
-const listeners = new Set<Listener>()
+const changes = createListeners<RegionProfile>()
 
 /** The profile that counts wherever none is named. */
 export const getRegionProfile = (): RegionProfile => active
@@ -11,15 +10,10 @@ export const getRegionProfile = (): RegionProfile => active
 export function setRegionProfile(profile: RegionProfile): void {
   if (JSON.stringify(profile) === JSON.stringify(active)) return
   active = profile
-  for (const listener of listeners) listener(profile)
+  changes.tell(profile)
 }
 
-export function subscribeRegionProfile(listener: Listener): () => void {
-  listeners.add(listener)
-  return () => {
-    listeners.delete(listener)
-  }
-}
+export const subscribeRegionProfile = changes.add
 
 export const hasFeature = (name: Feature, profile = active): boolean =>
   profile.features[name] === true

@@ -1,5 +1,5 @@
 import {useEffect, useEffectEvent} from 'react'
-import {app} from '@/platform/app'
+import {onReturnToApp} from '@/services/returnToApp'
 import {useAuthStore} from '@/stores/auth'
 import {type AdMob, getAdMobAppOpenAdUnitId, useAdMob} from './adMob'
 
@@ -23,14 +23,7 @@ function AppOpenAd({adMob, unitId}: {adMob: AdMob; unitId: string}) {
   const showIfLoaded = useEffectEvent(() => {
     if (loaded) show()
   })
-  useEffect(() => {
-    let last = app.state()
-    return app.onState(now => {
-      const returned = last !== 'active' && now === 'active'
-      last = now
-      if (returned) showIfLoaded()
-    })
-  }, [])
+  useEffect(() => onReturnToApp(showIfLoaded), [])
 
   return null
 }

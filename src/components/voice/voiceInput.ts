@@ -1,5 +1,7 @@
 import type {TextKey} from '@/i18n'
 import {haptics} from '@/platform/haptics'
+import {createListeners} from '@/platform/listeners'
+import {pause} from '@/platform/pause'
 import {type Heard, speech} from '@/platform/speech'
 import {PermissionManager} from '@/services/permissions'
 import {playListenEndCue, playListenStartCue} from './cues'
@@ -31,7 +33,7 @@ let owner: VoiceInput | null = null
 
 export class VoiceInput {
   private state = silent
-  private readonly watchers = new Set<() => void>()
+  private readonly changes = createListeners<void>()
   private readonly timers: {limit?: Timer; ending?: Timer; error?: Timer} = {}
   private stopRequested = false
   private lastHeard: string | null = null
@@ -40,10 +42,7 @@ export class VoiceInput {
 
   getState = (): VoiceState => this.state
 
-  watch = (watcher: () => void) => {
-    this.watchers.add(watcher)
-    return () => this.watchers.delete(watcher)
-  }
+  watch = this.changes.add
 
   /** Resolves when recognition has started or the attempt has ended. */
   listen = async (onResult: OnSpoken): Promise<void> => {
@@ -63,7 +62,7 @@ export class VoiceInput {
     }
     this.take(onResult)
     // Or the recogniser would hear the cue.
-    await new Promise(resolve => setTimeout(resolve, START_DELAY_MS))
+    await pause(START_DELAY_MS)
     if (this.stopRequested) {
       this.release()
       this.show({status: 'idle'})
@@ -156,7 +155,7 @@ export class VoiceInput {
 
   private show(change: Partial<VoiceState>): void {
     this.state = {...this.state, ...change}
-    for (const watcher of this.watchers) watcher()
+    this.changes.tell()
   }
 
   private arm(name: TimerName, ms: number, run: () => void): void {

@@ -1,6 +1,6 @@
 import {createStore} from 'zustand/vanilla'
 import type {App, AppState, Device} from '../app/types'
-import {createListeners} from './listeners'
+import {createListeners} from '../listeners'
 import type {Operations} from './operations'
 import {browserTexts} from './stores'
 

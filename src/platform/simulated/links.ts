@@ -1,7 +1,7 @@
 import {createStore} from 'zustand/vanilla'
 import type {Links, SettingsPage} from '../links/types'
+import {createListeners} from '../listeners'
 import type {SimulatedApp} from './app'
-import {createListeners} from './listeners'
 import type {Operations} from './operations'
 import type {SimulatedPermissions} from './permissions'
 import type {System} from './system'

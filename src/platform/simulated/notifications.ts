@@ -1,7 +1,7 @@
 import {createStore} from 'zustand/vanilla'
+import {createListeners} from '../listeners'
 import type {Notice, NotificationData, Notifications} from '../notifications/types'
 import type {SimulatedApp} from './app'
-import {createListeners} from './listeners'
 import type {Operations} from './operations'
 
 export type TrayEntry = Notice & {id: number}

@@ -1,3 +1,5 @@
+import {pause} from '../pause'
+
 /** What happens to an operation of the phone instead of its normal course. */
 export type Fault = {
   /** Rejects (or throws) with this error. */
@@ -38,7 +40,7 @@ export function createOperations() {
     async run<T>(operation: string, args: unknown[], work: () => T | Promise<T>): Promise<T> {
       const fault = enter(operation, args)
       if (fault?.hang) return new Promise<never>(() => {})
-      if (fault?.lateMs) await new Promise(resolve => setTimeout(resolve, fault.lateMs))
+      if (fault?.lateMs) await pause(fault.lateMs)
       if (fault?.error) throw fault.error
       return work()
     },

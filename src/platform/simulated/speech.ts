@@ -1,6 +1,6 @@
 import {createStore} from 'zustand/vanilla'
+import {createListeners} from '../listeners'
 import type {Heard, Speech} from '../speech/types'
-import {createListeners} from './listeners'
 import type {Operations} from './operations'
 import type {System} from './system'
 

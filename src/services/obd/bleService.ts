@@ -3,6 +3,7 @@ import type {BluetoothDevice, BluetoothState} from '@/platform/bluetooth'
 import {bluetooth} from '@/platform/bluetooth'
 import {btPairing} from '@/platform/btPairing'
 import {location} from '@/platform/location'
+import {pause} from '@/platform/pause'
 import {runtime} from '@/platform/runtime'
 import type {Off} from '@/platform/types'
 import {PermissionManager} from '@/services/permissions'
@@ -21,7 +22,7 @@ import {createReadiness, type Readiness, type ReadinessPhone} from './link/readi
 import {createScanner, type Scanner, type ScanPhone} from './link/scan'
 import type {Opening, SerialLine} from './link/serialLine'
 import {createSessionRecord, type LinkQuality, type SessionInfo} from './link/sessionRecord'
-import {createListeners} from './listeners'
+import {createSafeListeners} from './listeners'
 
 /** The PIN of a Classic adapter whose caller names none. */
 const DEFAULT_CLASSIC_PIN = build.obdClassicPin ?? '7395'
@@ -34,8 +35,6 @@ const RECONNECT_DELAYS_MS = [1000, 3000, 6000, 10_000, 15_000]
 export type LinkPhone = Radios & ReadinessPhone & ScanPhone & {holdTimers(): Promise<Off>}
 
 export type Recovery = {recovered: boolean; attempts: number}
-
-const pause = (ms: number) => new Promise(resolve => setTimeout(resolve, ms))
 
 type LossReason = 'native' | 'command_timeout'
 
@@ -52,10 +51,10 @@ export class BleService implements Adapter, SessionLog {
   private timers: Promise<Off | null> | null = null
   private closed: Promise<unknown> = Promise.resolve()
 
-  private readonly ended = createListeners<[]>()
-  private readonly reconnectBegins = createListeners<[attempt: number]>()
-  private readonly reconnected = createListeners<[]>()
-  private readonly recovery = createListeners<[Recovery]>()
+  private readonly ended = createSafeListeners<[]>()
+  private readonly reconnectBegins = createSafeListeners<[attempt: number]>()
+  private readonly reconnected = createSafeListeners<[]>()
+  private readonly recovery = createSafeListeners<[Recovery]>()
 
   private readonly record = createSessionRecord()
   private readonly queue = new CommandQueue({

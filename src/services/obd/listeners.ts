@@ -3,8 +3,8 @@ import type {Off} from '@/platform/types'
 
 const logger = createLogger('ble')
 
-/** Callbacks told in the order added; one added twice is held once. */
-export function createListeners<Values extends unknown[]>() {
+/** A failing listener keeps neither the others nor the caller from going on. */
+export function createSafeListeners<Values extends unknown[]>() {
   const listeners = new Set<(...values: Values) => void>()
 
   return {
@@ -15,7 +15,6 @@ export function createListeners<Values extends unknown[]>() {
       }
     },
 
-    /** One failing listener must keep neither the others nor the caller from going on. */
     tell(...values: Values): void {
       for (const listener of listeners) {
         try {

@@ -1,5 +1,6 @@
 import type {BtPairing, ClassicDevice} from '../../btPairing/types'
-import {createListeners} from '../listeners'
+import {createListeners} from '../../listeners'
+import {pause} from '../../pause'
 import type {Operations} from '../operations'
 import type {SimulatedCentral} from './central'
 import type {SimulatedCar} from './index'
@@ -83,7 +84,7 @@ export function createClassic({operations, car, central}: Parts) {
     discoverDevices: () =>
       operations.run('btPairing.discoverDevices', [], async () => {
         requireOn('discoverDevices')
-        await new Promise(resolve => setTimeout(resolve, SEARCH_MS))
+        await pause(SEARCH_MS)
         return [HEADPHONES, CLASSIC_ADAPTER]
       }),
 

@@ -1,4 +1,4 @@
-import {createListeners} from '../listeners'
+import {createListeners} from '../../listeners'
 import {fromHex} from './bytes'
 import type {Faults} from './faults'
 import {printCan, printKLine} from './printing'

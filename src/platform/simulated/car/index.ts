@@ -1,6 +1,6 @@
 import {createStore} from 'zustand/vanilla'
+import {createListeners} from '../../listeners'
 import type {Drive} from '../drive'
-import {createListeners} from '../listeners'
 import {CARS, type CarName} from './cars'
 import {type Clock, createElm327, realClock} from './elm327'
 import {createFaults} from './faults'

@@ -1,5 +1,5 @@
 import {kv, type TextStore} from '@/platform/stores'
-import {createListeners} from '../listeners'
+import {createSafeListeners} from '../listeners'
 import type {CustomPidDefinition} from './definitions'
 
 /** The latest odometer that a vehicle gave of itself. */
@@ -42,7 +42,7 @@ function believableKm({max, unit}: CustomPidDefinition, value: number | null | u
 }
 
 export function createObdOdometer(store: TextStore) {
-  const listeners = createListeners<[]>()
+  const listeners = createSafeListeners<[]>()
   let readings: Readings = {}
   // Whatever is written must hold the stored readings of the other vehicles.
   const loaded = load()

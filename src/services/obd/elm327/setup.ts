@@ -1,3 +1,4 @@
+import {pause} from '@/platform/pause'
 import type {Adapter, CommandChannel} from '../adapter'
 import {askCar, SEARCH_TIMEOUT_MS} from './askCar'
 import {parseDpnProtocol} from './replyParsers'
@@ -21,8 +22,6 @@ export const ENGINE_ADDRESSING = ['ATSH7E0', 'ATCRA7E8', 'ATFCSH7E0']
 const RESET_TIMEOUT_MS = 3000
 const RESET_PAUSE_MS = 500
 const SETTING_TIMEOUT_MS = 1000
-
-const pause = (ms: number) => new Promise(resolve => setTimeout(resolve, ms))
 
 export function createSetup(
   adapter: Adapter,

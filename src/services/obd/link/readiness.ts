@@ -1,5 +1,6 @@
 import type {Device} from '@/platform/app'
 import type {Bluetooth, BluetoothState} from '@/platform/bluetooth'
+import {pause} from '@/platform/pause'
 import type {PermissionAnswer} from '@/platform/permissions'
 import type {Off} from '@/platform/types'
 import {bleError, messageOf} from './errors'
@@ -82,7 +83,7 @@ export function createReadiness(phone: ReadinessPhone, log: Log) {
       switched(
         '#restart_bluetooth',
         inTime(bluetooth.disable(), 'DISABLE_TIMEOUT')
-          .then(() => new Promise(resolve => setTimeout(resolve, PAUSE_MS)))
+          .then(() => pause(PAUSE_MS))
           .then(enable),
       ),
 

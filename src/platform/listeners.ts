@@ -1,4 +1,4 @@
-import type {Off} from '../types'
+import type {Off} from './types'
 
 export function createListeners<Value>() {
   let listeners: {hear: (value: Value) => void}[] = []
