@@ -2,7 +2,7 @@ import dayjs from 'dayjs'
 import {useRef} from 'react'
 import {type StyleProp, View, type ViewStyle} from 'react-native'
 import {pickDate} from '@/platform/pickDate'
-import {showFailure} from '../showFailure'
+import {showFailure} from '../dialogs'
 import {Labelled} from './Labelled'
 import {TapField} from './TapField'
 

@@ -1,6 +1,6 @@
-import {useT} from '@/i18n'
-import {ask} from '@/platform/dialogs'
+import {type TextKey, useT} from '@/i18n'
 import {Button} from '../Button'
+import {confirm} from '../dialogs'
 import {FieldRow} from './FieldRow'
 
 type Props = {
@@ -10,23 +10,12 @@ type Props = {
   sending: 'update' | 'delete' | undefined
   onUpdate(): void
   /** Absent for a record that can't be deleted. */
-  deletion?: {title: string; message: string; onConfirm(): void}
+  deletion?: {title: TextKey; message: TextKey; onConfirm(): void}
 }
 
 /** The two ends of a stored record's form. */
 export function UpdateAndDelete({label, sending, onUpdate, deletion}: Props) {
   const t = useT()
-
-  const confirm = ({title, message, onConfirm}: NonNullable<Props['deletion']>) =>
-    ask({
-      title,
-      message,
-      buttons: [
-        {text: t('common.cancel'), style: 'cancel'},
-        {text: t('common.delete'), style: 'destructive', onPress: onConfirm},
-      ],
-    })
-
   return (
     <FieldRow>
       <Button
@@ -41,7 +30,7 @@ export function UpdateAndDelete({label, sending, onUpdate, deletion}: Props) {
           label={t('common.delete')}
           busy={sending === 'delete'}
           disabled={sending === 'update'}
-          onPress={() => confirm(deletion)}
+          onPress={() => confirm({...deletion, action: 'common.delete', isDestructive: true})}
         />
       )}
     </FieldRow>

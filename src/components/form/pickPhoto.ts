@@ -1,8 +1,6 @@
-import {translate} from '@/i18n'
-import {ask} from '@/platform/dialogs'
 import {pictures} from '@/platform/pictures'
 import {PermissionManager} from '@/services/permissions'
-import {showFailure} from '../showFailure'
+import {showFailure} from '../dialogs'
 
 /** Ready to be sent as one file of a form. */
 export type Photo = {uri: string; type: string; name: string}
@@ -14,10 +12,7 @@ export async function pickPhoto({name, ...options}: Options): Promise<Photo | nu
   try {
     const access = await PermissionManager.requestMediaLibrary()
     if (!access.granted) {
-      ask({
-        title: translate('common.error'),
-        message: translate('add_vehicle.photo_permission'),
-      })
+      showFailure('add_vehicle.photo_permission')
       return null
     }
     const picture = await pictures.pick(options)

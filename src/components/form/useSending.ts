@@ -1,6 +1,6 @@
 import {useRef, useState} from 'react'
 import type {TextKey} from '@/i18n'
-import {showRefusal} from '../showFailure'
+import {showRefusal} from '../dialogs'
 
 /**
  * For what a form can ask of the server, such as "save" and "delete": one thing at a time, however fast
@@ -10,8 +10,15 @@ export function useSending<Errand extends string>() {
   const [sending, setSending] = useState<Errand>()
   const isUnderWay = useRef(false)
 
-  /** What the server refuses is told, in its own words where it has any; the form then works again. */
-  async function send(errand: Errand, refusal: TextKey, work: () => Promise<void>): Promise<void> {
+  /**
+   * After a refusal the form works again. It is told in the server's own words, else in the given ones,
+   * unless the form shows it by itself.
+   */
+  async function send(
+    errand: Errand,
+    refusal: TextKey | ((error: unknown) => void),
+    work: () => Promise<void>,
+  ): Promise<void> {
     if (isUnderWay.current) return
     isUnderWay.current = true
     setSending(errand)
@@ -20,7 +27,8 @@ export function useSending<Errand extends string>() {
     } catch (error) {
       isUnderWay.current = false
       setSending(undefined)
-      showRefusal(error, refusal)
+      if (typeof refusal === 'string') showRefusal(error, refusal)
+      else refusal(error)
     }
   }
   return {sending, send}

@@ -1,6 +1,5 @@
-import {type TextKey, translate} from '@/i18n'
-import {ask} from '@/platform/dialogs'
 import {pictures} from '@/platform/pictures'
+import {tell} from '../dialogs'
 import type {OcrMode} from './reading'
 
 export type PhotoSource = 'camera' | 'library'
@@ -28,6 +27,3 @@ export async function choosePhoto(source: PhotoSource, mode: OcrMode): Promise<s
     return null
   }
 }
-
-const tell = (title: TextKey, message: TextKey): void =>
-  ask({title: translate(title), message: translate(message)})

@@ -5,6 +5,7 @@ import {type OdometerFields, useCreateOdometer} from '@/api/odometer'
 import {vehicleOdometer} from '@/api/vehicleFacts'
 import {maybeShowInterstitialAfterSave} from '@/components/ads/adMob'
 import {Button} from '@/components/Button'
+import {confirm, showFailure} from '@/components/dialogs'
 import {DatePickerField} from '@/components/form/DatePickerField'
 import {distance, emptyField, figureOf} from '@/components/form/field'
 import {TextField} from '@/components/form/TextField'
@@ -51,26 +52,18 @@ export default function AddOdometerScreen({route}: Props) {
 
   function submit() {
     const odometer = figureOf(draft.odometer, distance, region)
-    if (!vehicle) return refuse('common.select_vehicle_required')
-    if (odometer === null) return refuse('odometer.value_required')
+    if (!vehicle) return showFailure('common.select_vehicle_required')
+    if (odometer === null) return showFailure('odometer.value_required')
     const data = {odometer, ngay: draft.day, ghi_chu: draft.note.trim() || undefined}
     if (!isRecording) return save(data)
-    ask({
-      title: t('odometer.tracking_warn_title'),
-      message: t('odometer.tracking_warn_body'),
-      buttons: [
-        {text: t('common.cancel'), style: 'cancel'},
-        {
-          text: t('odometer.tracking_warn_continue'),
-          style: 'destructive',
-          onPress: () => save(data),
-        },
-      ],
+    confirm({
+      title: 'odometer.tracking_warn_title',
+      message: 'odometer.tracking_warn_body',
+      action: 'odometer.tracking_warn_continue',
+      isDestructive: true,
+      onConfirm: () => save(data),
     })
   }
-
-  const refuse = (reason: 'common.select_vehicle_required' | 'odometer.value_required') =>
-    ask({title: t('common.error'), message: t(reason)})
 
   return (
     <FormPage

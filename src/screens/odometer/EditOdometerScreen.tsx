@@ -8,6 +8,7 @@ import {
 } from '@/api/odometer'
 import {maybeShowInterstitialAfterSave} from '@/components/ads/adMob'
 import {ClosableTitle} from '@/components/ClosableTitle'
+import {showFailure} from '@/components/dialogs'
 import {DatePickerField} from '@/components/form/DatePickerField'
 import {distance, figureOf, prefilled} from '@/components/form/field'
 import {formatThousands} from '@/components/form/groupedText'
@@ -56,10 +57,7 @@ function EditForm({reading}: {reading: OdometerReading}) {
 
   function submit() {
     const km = figureOf(odometer, distance, region)
-    if (km === null) {
-      ask({title: t('common.error'), message: t('odometer.value_required')})
-      return
-    }
+    if (km === null) return showFailure('odometer.value_required')
     update({odometer: km, ngay: draft.day, ghi_chu: draft.note.trim() || null})
   }
 
@@ -89,8 +87,8 @@ function EditForm({reading}: {reading: OdometerReading}) {
           isAutomatic
             ? undefined
             : {
-                title: t('odometer.delete_confirm_title'),
-                message: t('odometer.delete_confirm_message'),
+                title: 'odometer.delete_confirm_title',
+                message: 'odometer.delete_confirm_message',
                 onConfirm: remove,
               }
         }

@@ -11,6 +11,7 @@ import {
 } from '@/api/refuels'
 import {useVehicles} from '@/api/vehicles'
 import {maybeShowInterstitialAfterSave} from '@/components/ads/adMob'
+import {showFailure} from '@/components/dialogs'
 import {DatePickerField} from '@/components/form/DatePickerField'
 import {typed} from '@/components/form/field'
 import {UpdateAndDelete} from '@/components/form/UpdateAndDelete'
@@ -21,7 +22,6 @@ import {FormPage} from '@/components/Page'
 import {useT} from '@/i18n'
 import type {RootRoutes} from '@/navigation/routes'
 import {useLeaveScreen, useLeaveWhen} from '@/navigation/useLeaveScreen'
-import {ask} from '@/platform/dialogs'
 import {useVehicleRegionScope} from '@/stores/region'
 import {TotalField, VolumeAndPrice} from './form/AmountFields'
 import {FullTankSwitch, NoteField} from './form/DetailFields'
@@ -71,7 +71,7 @@ function EditForm({loaded}: {loaded: Refuel}) {
   const submit = () =>
     hasAmount(draft)
       ? update(updatedFields(draft, refuel, type, region))
-      : ask({title: t('common.error'), message: t('refuels.error_amount_or_liters')})
+      : showFailure('refuels.error_amount_or_liters')
 
   return (
     <FormPage
@@ -80,8 +80,8 @@ function EditForm({loaded}: {loaded: Refuel}) {
           sending={sending}
           onUpdate={submit}
           deletion={{
-            title: t('refuels.delete_confirm_title'),
-            message: t('refuels.delete_confirm_message'),
+            title: 'refuels.delete_confirm_title',
+            message: 'refuels.delete_confirm_message',
             onConfirm: remove,
           }}
         />

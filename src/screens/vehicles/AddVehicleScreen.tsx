@@ -16,7 +16,7 @@ import {OdometerField} from './form/OdometerField'
 import {PhotoField} from './form/PhotoField'
 import {RegistrationScan} from './form/RegistrationScan'
 import {useFormCountry} from './form/useFormCountry'
-import {useSaving} from './form/useSaving'
+import {useSavingVehicle} from './form/useSavingVehicle'
 
 export default function AddVehicleScreen() {
   const t = useT()
@@ -25,7 +25,7 @@ export default function AddVehicleScreen() {
   const {region} = country
   const isFirst = vehiclesFromResponse(useVehicles().data).length === 0
   const {mutateAsync: create} = useCreateVehicle()
-  const saving = useSaving(draft, () =>
+  const saving = useSavingVehicle(draft, () =>
     create({
       data: newFields(draft, {
         region,
@@ -72,7 +72,7 @@ export default function AddVehicleScreen() {
           onChange={isDefault => change({isDefault})}
         />
       )}
-      <Button label={t('vehicles.submit_add')} busy={saving.busy} onPress={submit} />
+      <Button label={t('vehicles.submit_add')} busy={!!saving.sending} onPress={submit} />
     </FormPage>
   )
 }

@@ -2,6 +2,7 @@ import type {NativeStackScreenProps} from '@react-navigation/native-stack'
 import {useState} from 'react'
 import {unwrap} from '@/api/client'
 import {useUpdateVehicle, useVehicle, type Vehicle} from '@/api/vehicles'
+import {tell} from '@/components/dialogs'
 import {ErrorView} from '@/components/ErrorView'
 import {SwitchRow} from '@/components/form/SwitchRow'
 import {useDraft} from '@/components/form/useDraft'
@@ -9,7 +10,6 @@ import {LoadingView} from '@/components/LoadingView'
 import {FormPage} from '@/components/Page'
 import {useT} from '@/i18n'
 import type {RootRoutes} from '@/navigation/routes'
-import {ask} from '@/platform/dialogs'
 import {regionOfVehicle} from '@/region'
 import {useRegion} from '@/stores/region'
 import {CountrySection} from './form/CountrySection'
@@ -21,7 +21,7 @@ import {OdometerRow} from './form/OdometerRow'
 import {PhotoField} from './form/PhotoField'
 import {SaveAndDelete} from './form/SaveAndDelete'
 import {useFormCountry} from './form/useFormCountry'
-import {useSaving} from './form/useSaving'
+import {useSavingVehicle} from './form/useSavingVehicle'
 
 type Props = NativeStackScreenProps<RootRoutes, 'EditVehicle'>
 
@@ -54,7 +54,7 @@ function EditForm({vehicle}: {vehicle: Vehicle}) {
   const country = useFormCountry(vehicleRegion, savedCountry(vehicle))
   const {region} = country
   const {mutateAsync: update} = useUpdateVehicle()
-  const saving = useSaving(draft, () =>
+  const saving = useSavingVehicle(draft, () =>
     update({
       id: vehicle.id,
       data: updatedFields(draft, {
@@ -70,7 +70,7 @@ function EditForm({vehicle}: {vehicle: Vehicle}) {
 
   function submit() {
     if (draft.name.trim()) return saving.save()
-    ask({title: t('vehicles.missing_info_title'), message: t('vehicles.name_required_msg')})
+    tell('vehicles.missing_info_title', 'vehicles.name_required_msg')
   }
 
   const parts = {draft, change, region}

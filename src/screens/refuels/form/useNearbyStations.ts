@@ -1,7 +1,7 @@
 import {useEffect, useRef, useState} from 'react'
 import {refuelsApi, type Station} from '@/api/refuels'
-import {type TextKey, translate} from '@/i18n'
-import {ask} from '@/platform/dialogs'
+import {tell} from '@/components/dialogs'
+import type {TextKey} from '@/i18n'
 import {getLocationFast} from '@/services/location'
 import {PermissionManager} from '@/services/permissions'
 
@@ -28,7 +28,7 @@ export function useNearbyStations(vehicleId: number | undefined) {
     if (!isOpen.current) return
     setBusy(false)
     if ('stations' in outcome) setStations(outcome.stations)
-    else ask({title: translate(outcome.title), message: translate(outcome.message)})
+    else tell(outcome.title, outcome.message)
   }
   return {stations, busy, handleFindNearbyInline, clear: () => setStations([])}
 }

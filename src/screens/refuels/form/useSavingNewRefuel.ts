@@ -2,24 +2,21 @@ import {StackActions, useNavigation, useRoute} from '@react-navigation/native'
 import {useState} from 'react'
 import {useCreateRefuel} from '@/api/refuels'
 import {maybeShowInterstitialAfterSave} from '@/components/ads/adMob'
+import {showFailure, tell} from '@/components/dialogs'
 import {useSending} from '@/components/form/useSending'
-import {type TextKey, useT} from '@/i18n'
 import {useLeaveScreen} from '@/navigation/useLeaveScreen'
-import {ask} from '@/platform/dialogs'
 import {hasAmount, savedFields} from './refuelDraft'
 import type {RefuelForm} from './useNewRefuel'
 
 /** Saves the form; once the success mark has played, the vehicle's list takes its place. */
 export function useSavingNewRefuel({draft, region, vehicle, fuelType}: RefuelForm) {
-  const t = useT()
   const {mutateAsync: create} = useCreateRefuel()
   const {sending, send} = useSending()
   const [isSaved, setSaved] = useState(false)
-  const tell = (title: TextKey, message: TextKey) => ask({title: t(title), message: t(message)})
 
   function handleSubmit() {
-    if (!vehicle) return tell('common.error', 'common.select_vehicle_required')
-    if (!hasAmount(draft)) return tell('common.error', 'refuels.error_amount_or_liters')
+    if (!vehicle) return showFailure('common.select_vehicle_required')
+    if (!hasAmount(draft)) return showFailure('refuels.error_amount_or_liters')
     send('create', 'common.save_failed', async () => {
       const {meta} = await create({
         vehicle_id: vehicle.id,

@@ -3,11 +3,11 @@ import {StyleSheet, View} from 'react-native'
 import {useToggleVehicleRest, useVehicle, type Vehicle} from '@/api/vehicles'
 import {useMarkVehicleSold} from '@/api/vehicleTransfers'
 import {Button} from '@/components/Button'
+import {confirm} from '@/components/dialogs'
 import {Notice} from '@/components/Notice'
 import {RowButton} from '@/components/RowButton'
 import {useT} from '@/i18n'
 import {isBuilt} from '@/navigation/built'
-import {ask} from '@/platform/dialogs'
 import {useColors} from '@/stores/theme'
 import {SectionHeader} from './SectionHeader'
 
@@ -82,14 +82,12 @@ function SoldRow({vehicle}: {vehicle: Vehicle}) {
     )
   }
 
-  const confirm = () =>
-    ask({
-      title: t('vehicles.mark_sold_title'),
-      message: t('vehicles.mark_sold_confirm'),
-      buttons: [
-        {text: t('common.cancel'), style: 'cancel'},
-        {text: t('common.confirm'), onPress: () => mutate({vehicleId: vehicle.id, sold: true})},
-      ],
+  const markSold = () =>
+    confirm({
+      title: 'vehicles.mark_sold_title',
+      message: 'vehicles.mark_sold_confirm',
+      action: 'common.confirm',
+      onConfirm: () => mutate({vehicleId: vehicle.id, sold: true}),
     })
   return (
     <RowButton
@@ -97,7 +95,7 @@ function SoldRow({vehicle}: {vehicle: Vehicle}) {
       iconColor={textSecondary}
       title={t('vehicles.mark_sold_title')}
       disabled={isPending}
-      onPress={confirm}
+      onPress={markSold}
     />
   )
 }

@@ -1,10 +1,10 @@
 import {CountryField} from './CountryField'
 import type {FormCountry} from './useFormCountry'
-import type {Saving} from './useSaving'
+import type {SavingVehicle} from './useSavingVehicle'
 
 type Props = {
   country: FormCountry
-  saving: Saving
+  saving: SavingVehicle
   /** Whether to point at the country where the user seems to be. */
   hints?: boolean
 }

@@ -1,35 +1,31 @@
 import {useDeleteVehicle} from '@/api/vehicles'
 import {UpdateAndDelete} from '@/components/form/UpdateAndDelete'
-import {showRefusal} from '@/components/showFailure'
 import {useT} from '@/i18n'
 import {useLeaveScreen} from '@/navigation/useLeaveScreen'
-import type {Saving} from './useSaving'
+import type {SavingVehicle} from './useSavingVehicle'
 
-type Props = {vehicleId: number; saving: Saving; onSave(): void}
+type Props = {vehicleId: number; saving: SavingVehicle; onSave(): void}
 
-export function SaveAndDelete({vehicleId, saving, onSave}: Props) {
+export function SaveAndDelete({vehicleId, saving: {sending, send}, onSave}: Props) {
   const t = useT()
   const leave = useLeaveScreen()
-  const {mutateAsync: remove, isPending, isSuccess} = useDeleteVehicle()
+  const {mutateAsync: erase} = useDeleteVehicle()
 
-  async function deleteVehicle() {
-    try {
-      await remove(vehicleId)
+  const remove = () =>
+    send('delete', 'vehicles.cannot_delete', async () => {
+      await erase(vehicleId)
       leave()
-    } catch (error) {
-      showRefusal(error, 'vehicles.cannot_delete')
-    }
-  }
+    })
 
   return (
     <UpdateAndDelete
       label={t('common.save')}
-      sending={isPending || isSuccess ? 'delete' : saving.busy ? 'update' : undefined}
+      sending={sending}
       onUpdate={onSave}
       deletion={{
-        title: t('vehicles.delete_confirm_title'),
-        message: t('vehicles.delete_confirm_message'),
-        onConfirm: deleteVehicle,
+        title: 'vehicles.delete_confirm_title',
+        message: 'vehicles.delete_confirm_message',
+        onConfirm: remove,
       }}
     />
   )

@@ -3,10 +3,9 @@ import {StyleSheet, Text, View} from 'react-native'
 import {useRespondTransferRequest, type VehicleTransferRequest} from '@/api/vehicleTransfers'
 import {Button} from '@/components/Button'
 import {Card} from '@/components/Card'
+import {confirm, showRefusal} from '@/components/dialogs'
 import {space, type} from '@/components/look'
-import {showRefusal} from '@/components/showFailure'
 import {useT} from '@/i18n'
-import {ask} from '@/platform/dialogs'
 import {useColors} from '@/stores/theme'
 import {RequestStatus} from './RequestStatus'
 
@@ -23,14 +22,12 @@ export function IncomingRequestCard({request}: {request: VehicleTransferRequest}
   const respond = (approve: boolean) =>
     mutateAsync({id, approve}).catch(error => showRefusal(error, 'vehicles.error_generic'))
 
-  const confirm = (answer: 'approve' | 'deny') =>
-    ask({
-      title: t(`transfer.confirm_${answer}_title`),
-      message: t(`transfer.confirm_${answer}_body`),
-      buttons: [
-        {text: t('common.cancel'), style: 'cancel'},
-        {text: t('common.confirm'), onPress: () => respond(answer === 'approve')},
-      ],
+  const choose = (answer: 'approve' | 'deny') =>
+    confirm({
+      title: `transfer.confirm_${answer}_title`,
+      message: `transfer.confirm_${answer}_body`,
+      action: 'common.confirm',
+      onConfirm: () => respond(answer === 'approve'),
     })
 
   return (
@@ -53,7 +50,7 @@ export function IncomingRequestCard({request}: {request: VehicleTransferRequest}
             small
             label={t('transfer.approve_btn')}
             disabled={answered}
-            onPress={() => confirm('approve')}
+            onPress={() => choose('approve')}
             style={styles.button}
           />
           <Button
@@ -61,7 +58,7 @@ export function IncomingRequestCard({request}: {request: VehicleTransferRequest}
             kind="secondary"
             label={t('transfer.deny_btn')}
             disabled={answered}
-            onPress={() => confirm('deny')}
+            onPress={() => choose('deny')}
             style={styles.button}
           />
         </View>

@@ -1,32 +1,30 @@
-import {useRef, useState} from 'react'
+import {useState} from 'react'
 import type {ScrollView} from 'react-native'
 import {fieldErrors, serverMessage} from '@/api/client'
 import {countryErrorFrom} from '@/api/markets'
 import {sessionNumber} from '@/api/session'
 import type {VehicleAnswer} from '@/api/vehicles'
 import {useSendTransferRequest} from '@/api/vehicleTransfers'
-import {showRefusal} from '@/components/showFailure'
+import {showRefusal, tell} from '@/components/dialogs'
+import {useSending} from '@/components/form/useSending'
 import {translate, useT} from '@/i18n'
 import {useLeaveScreen} from '@/navigation/useLeaveScreen'
 import {ask} from '@/platform/dialogs'
 import {isYearAccepted, lastYear, type VehicleDraft} from './vehicleDraft'
 
-type Outcome = {busy?: boolean; message?: string; countryError?: string; nameError?: string}
+/** Where the form shows why it wasn't saved. */
+type Complaints = {message?: string; countryError?: string; nameError?: string}
 
-/**
- * Saves a vehicle form and closes it. A refusal is shown in the form, which stays as it was filled in.
- */
-export function useSaving(draft: VehicleDraft, send: () => Promise<VehicleAnswer>) {
+/** Saves a vehicle form and closes it. A refusal is shown in the form, which stays as it was filled in. */
+export function useSavingVehicle(draft: VehicleDraft, store: () => Promise<VehicleAnswer>) {
   const t = useT()
   const leave = useLeaveScreen()
   const offerHistory = useHistoryOffer(leave)
+  const {sending, send} = useSending<'update' | 'delete'>()
   const [page, setPage] = useState<ScrollView | null>(null)
-  const [outcome, setOutcome] = useState<Outcome>({})
-  // A form that was saved stays busy until it has closed, so that nothing is saved twice.
-  const saving = useRef(false)
+  const [complaints, setComplaints] = useState<Complaints>({})
 
-  async function save() {
-    if (saving.current) return
+  function save() {
     if (!isYearAccepted(draft.year)) {
       ask({
         title: t('vehicles.missing_info_title'),
@@ -34,33 +32,36 @@ export function useSaving(draft: VehicleDraft, send: () => Promise<VehicleAnswer
       })
       return
     }
-    saving.current = true
-    setOutcome({busy: true})
-    const session = sessionNumber()
-    try {
-      const {data, meta} = await send()
+    setComplaints({})
+    send('update', showComplaints, async () => {
+      const session = sessionNumber()
+      const {data, meta} = await store()
       if (session !== sessionNumber()) return
       if (meta?.vin_duplicate) offerHistory(data?.id)
       else leave()
-    } catch (error) {
-      saving.current = false
-      setOutcome(refusal(error))
-      page?.scrollTo({y: 0})
-    }
+    })
+  }
+
+  function showComplaints(error: unknown) {
+    setComplaints(complaintsIn(error))
+    page?.scrollTo({y: 0})
   }
 
   return {
-    ...outcome,
+    ...complaints,
     save,
+    sending,
+    /** For what else the form can ask of the server. */
+    send,
     /** For the form's page, which scrolls up to a refusal. */
     setPage,
-    forgetCountryError: () => setOutcome(({countryError, ...rest}) => rest),
+    forgetCountryError: () => setComplaints(({countryError, ...rest}) => rest),
   }
 }
 
-export type Saving = ReturnType<typeof useSaving>
+export type SavingVehicle = ReturnType<typeof useSavingVehicle>
 
-function refusal(error: unknown): Outcome {
+function complaintsIn(error: unknown): Complaints {
   const countryError = countryErrorFrom(error)
   if (countryError) return {countryError}
   return {
@@ -77,7 +78,7 @@ function useHistoryOffer(leave: () => void) {
   async function request(vehicleId: number) {
     try {
       await mutateAsync(vehicleId)
-      ask({title: t('common.ok'), message: t('vehicles.vin_duplicate_request_sent')})
+      tell('common.ok', 'vehicles.vin_duplicate_request_sent')
     } catch (error) {
       showRefusal(error, 'vehicles.error_generic')
     }

@@ -1,0 +1,42 @@
+import {refusalText, statusOf} from '@/api/client'
+import {type TextKey, translate} from '@/i18n'
+import {ask} from '@/platform/dialogs'
+
+/** For what the user only has to know. */
+export const tell = (title: TextKey, message: TextKey): void =>
+  ask({title: translate(title), message: translate(message)})
+
+/** Without a reason it is something on the phone itself, where none would help the user. */
+export const showFailure = (reason: TextKey = 'common.error_generic'): void =>
+  tell('common.error', reason)
+
+/** For a record that the server didn't take, in its own words where it had any. */
+export function showRefusal(error: unknown, fallback: TextKey): void {
+  // The session has ended, and the sign-in screen is there already.
+  if (statusOf(error) === 401) return
+  ask({title: translate('common.error'), message: refusalText(error) ?? translate(fallback)})
+}
+
+type Step = {
+  title: TextKey
+  message: TextKey
+  /** What the button says that goes on. */
+  action: TextKey
+  isDestructive?: boolean
+  onConfirm(): void
+}
+
+/** For a step that isn't taken by one tap alone. */
+export const confirm = ({title, message, action, isDestructive, onConfirm}: Step): void =>
+  ask({
+    title: translate(title),
+    message: translate(message),
+    buttons: [
+      {text: translate('common.cancel'), style: 'cancel'},
+      {
+        text: translate(action),
+        style: isDestructive ? 'destructive' : undefined,
+        onPress: onConfirm,
+      },
+    ],
+  })
