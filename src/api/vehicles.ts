@@ -178,6 +178,12 @@ export function useVehicles(options: {enabled?: boolean} = {}) {
   return query
 }
 
+/** One of the account's vehicles; none while their list isn't there. */
+export function useListedVehicle(id: number | null | undefined): Vehicle | undefined {
+  const {data} = useVehicles()
+  return vehiclesFromResponse(data).find(vehicle => vehicle.id === id)
+}
+
 export async function readOfflineVehicles(): Promise<Vehicle[]> {
   try {
     return vehiclesFromResponse(

@@ -1,7 +1,7 @@
 import {useCallback, useEffect, useState} from 'react'
 
 /** Holds a value that goes by itself. A new one starts its own time. */
-export function useBriefly<Value>(): [Value | undefined, (value: Value, ms: number) => void] {
+export function useBriefly<Value>() {
   const [shown, setShown] = useState<{value: Value; ms: number}>()
   useEffect(() => {
     if (!shown) return
@@ -9,5 +9,6 @@ export function useBriefly<Value>(): [Value | undefined, (value: Value, ms: numb
     return () => clearTimeout(timer)
   }, [shown])
   const show = useCallback((value: Value, ms: number) => setShown({value, ms}), [])
-  return [shown?.value, show]
+  const hide = useCallback(() => setShown(undefined), [])
+  return [shown?.value, show, hide] as const
 }

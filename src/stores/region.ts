@@ -1,7 +1,7 @@
 import {useFocusEffect} from '@react-navigation/native'
 import {useCallback, useEffect, useMemo, useSyncExternalStore} from 'react'
 import {create} from 'zustand'
-import {useVehicles, type Vehicle, vehiclesFromResponse} from '@/api/vehicles'
+import {useListedVehicle, useVehicles, type Vehicle, vehiclesFromResponse} from '@/api/vehicles'
 import {type Translate, useT} from '@/i18n'
 import {
   type Feature,
@@ -78,10 +78,7 @@ export function useRegionOfVehicle(
 
 /** For a screen about one vehicle: its region, imposed on the whole app while the screen has focus. */
 export function useVehicleRegionScope(vehicleId: number | null | undefined): RegionProfile {
-  const {data} = useVehicles()
-  const vehicle = vehicleId
-    ? vehiclesFromResponse(data).find(({id}) => id === vehicleId)
-    : undefined
+  const vehicle = useListedVehicle(vehicleId)
 
   useFocusEffect(
     useCallback(() => {

@@ -1,7 +1,7 @@
-import {useState} from 'react'
 import {useVehicles, vehiclesFromResponse} from '@/api/vehicles'
 import {pickActiveVehicle} from '@/region'
 import {useSelectedVehicleStore} from './selectedVehicle'
+import {useStateFor} from './useStateFor'
 
 /**
  * The vehicle of a form or a list: the one last tapped there or asked for, else the likeliest one.
@@ -10,15 +10,13 @@ import {useSelectedVehicleStore} from './selectedVehicle'
 export function useVehicleChoice(askedFor?: number) {
   const {data, isPending, isError, refetch} = useVehicles()
   const selected = useSelectedVehicleStore(state => state.selectedVehicleId)
-  const [choice, setChoice] = useState({askedFor, id: askedFor})
-  // The open screen may be asked for another vehicle.
-  if (choice.askedFor !== askedFor) setChoice({askedFor, id: askedFor})
+  const [chosen, choose] = useStateFor(askedFor, () => askedFor)
 
   const vehicles = vehiclesFromResponse(data)
   return {
     vehicles,
-    vehicle: pickActiveVehicle(vehicles, [choice.id, askedFor, selected]),
-    choose: (id: number) => setChoice({askedFor, id}),
+    vehicle: pickActiveVehicle(vehicles, [chosen, askedFor, selected]),
+    choose,
     isPending,
     /** There is no list at all, which is not the same as an empty one. */
     isMissing: isError && !data,

@@ -1,6 +1,7 @@
-import {useEffect, useRef, useState} from 'react'
+import {useEffect, useRef} from 'react'
 import {Pressable, StyleSheet, Text, View} from 'react-native'
 import {radius, space, type} from '@/components/look'
+import {useBriefly} from '@/components/useBriefly'
 import {translate} from '@/i18n'
 import {useNetworkStatusStore} from '@/stores/network'
 
@@ -10,15 +11,13 @@ const SHOWN_MS = 4500
 export function NetworkStatusToast() {
   const isOnline = useNetworkStatusStore(state => state.isOnline)
   const seen = useRef(isOnline)
-  const [text, setText] = useState<string>()
+  const [text, show, hide] = useBriefly<string>()
 
   useEffect(() => {
     if (seen.current === isOnline) return
     seen.current = isOnline
-    setText(translate(isOnline ? 'network.online_toast' : 'network.offline_toast'))
-    const timer = setTimeout(() => setText(undefined), SHOWN_MS)
-    return () => clearTimeout(timer)
-  }, [isOnline])
+    show(translate(isOnline ? 'network.online_toast' : 'network.offline_toast'), SHOWN_MS)
+  }, [isOnline, show])
 
   if (!text) return null
   return (
@@ -26,7 +25,7 @@ export function NetworkStatusToast() {
       <Pressable
         role="status"
         aria-live="polite"
-        onPress={() => setText(undefined)}
+        onPress={hide}
         style={({pressed}) => [
           styles.box,
           isOnline ? styles.online : styles.offline,

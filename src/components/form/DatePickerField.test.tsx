@@ -1,6 +1,7 @@
 import {act, fireEvent, render, screen} from '@testing-library/react'
 import {simulatedPhone} from '@/platform/simulated/phone'
-import {DatePickerField, displayDate} from './DatePickerField'
+import {displayDate} from '../text/day'
+import {DatePickerField} from './DatePickerField'
 
 const {operations, system} = simulatedPhone
 

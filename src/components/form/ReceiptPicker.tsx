@@ -1,4 +1,4 @@
-import {useRef, useState} from 'react'
+import {useState} from 'react'
 import {Image, Pressable, StyleSheet, Text, View} from 'react-native'
 import {useT} from '@/i18n'
 import {useColors} from '@/stores/theme'
@@ -7,6 +7,7 @@ import {Icon} from '../Icon'
 import {IconButton} from '../IconButton'
 import {radius, space, tint, type} from '../look'
 import {Overlay} from '../Overlay'
+import {useOneAtATime} from '../useOneAtATime'
 import {type Photo, pickPhoto} from './pickPhoto'
 
 type Props = {
@@ -23,18 +24,14 @@ type Props = {
 /** At most one photo; the form keeps it and sends it with the record. */
 export function ReceiptPicker({photo, existingUrl, removed, onPicked, onRemoved}: Props) {
   const t = useT()
-  const picking = useRef(false)
   const shown = photo?.uri ?? (removed ? null : existingUrl)
 
-  async function pick() {
-    if (picking.current) return
-    picking.current = true
+  const pick = useOneAtATime(async () => {
     const picked = await pickPhoto({name: 'receipt.jpg', quality: 0.8})
-    picking.current = false
     if (!picked) return
     onPicked(picked)
     onRemoved(false)
-  }
+  })
 
   function remove() {
     onPicked(null)

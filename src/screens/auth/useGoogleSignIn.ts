@@ -1,6 +1,7 @@
-import {useRef, useState} from 'react'
+import {useState} from 'react'
 import {authApi} from '@/api/account'
 import {serverMessage, unwrap} from '@/api/client'
+import {useOneAtATime} from '@/components/useOneAtATime'
 import {translate} from '@/i18n'
 import {ask} from '@/platform/dialogs'
 import {google} from '@/platform/google'
@@ -9,11 +10,8 @@ import {useAuthStore} from '@/stores/auth'
 /** Signs in with a Google account; what goes wrong is told in a dialog. */
 export function useGoogleSignIn() {
   const [busy, setBusy] = useState(false)
-  const running = useRef(false)
 
-  async function start(): Promise<void> {
-    if (running.current) return
-    running.current = true
+  const start = useOneAtATime(async () => {
     setBusy(true)
     try {
       const answer = await google.signIn()
@@ -29,10 +27,9 @@ export function useGoogleSignIn() {
         message: reason || translate('auth.login_google_failed'),
       })
     } finally {
-      running.current = false
       setBusy(false)
     }
-  }
+  })
 
   return {busy, start}
 }

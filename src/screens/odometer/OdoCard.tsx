@@ -2,10 +2,10 @@ import {memo} from 'react'
 import {StyleSheet, Text, View} from 'react-native'
 import type {OdometerReading} from '@/api/odometer'
 import {Card} from '@/components/Card'
-import {displayDate} from '@/components/form/DatePickerField'
 import {Icon} from '@/components/Icon'
 import {useInk} from '@/components/ink'
 import {space, type} from '@/components/look'
+import {displayDate} from '@/components/text/day'
 import {DISTANCE_LABEL, formatKm, type RegionProfile} from '@/region'
 import {useRegion} from '@/stores/region'
 import {useColors} from '@/stores/theme'
@@ -29,9 +29,7 @@ export const OdoCard = memo(({reading, region: own, vehicle, onPress}: Props) =>
   return (
     <Card onPress={() => onPress(reading.id)} style={styles.card}>
       <View style={[styles.left, !!vehicle && styles.column]}>
-        <Text style={[styles.day, {color: colors.textSecondary}]}>
-          {displayDate(reading.ngay.slice(0, 10))}
-        </Text>
+        <Text style={[styles.day, {color: colors.textSecondary}]}>{displayDate(reading.ngay)}</Text>
         {!!vehicle && (
           <Text numberOfLines={2} style={[type.caption, {color: colors.textSecondary}]}>
             {vehicle}

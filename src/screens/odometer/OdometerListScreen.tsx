@@ -1,5 +1,5 @@
 import type {NativeStackScreenProps} from '@react-navigation/native-stack'
-import {useMemo, useState} from 'react'
+import {useMemo} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {vehicleName} from '@/api/vehicleFacts'
 import {useVehicles, type Vehicle, vehiclesFromResponse} from '@/api/vehicles'
@@ -14,6 +14,7 @@ import type {RootRoutes} from '@/navigation/routes'
 import {countryFlagEmoji} from '@/region'
 import {useVehicleRegionScope} from '@/stores/region'
 import {useSelectedVehicleStore} from '@/stores/selectedVehicle'
+import {useStateFor} from '@/stores/useStateFor'
 import {OdometerLog} from './OdometerLog'
 
 type Props = NativeStackScreenProps<RootRoutes, 'OdometerList'>
@@ -24,7 +25,11 @@ export default function OdometerListScreen({route, navigation}: Props) {
   const t = useT()
   const {data, isError, refetch} = useVehicles()
   const vehicles = useMemo(() => vehiclesFromResponse(data), [data])
-  const [filter, setFilter] = useFilter(route.params?.vehicleId)
+  const askedFor = route.params?.vehicleId
+  const [filter, setFilter] = useStateFor(
+    askedFor,
+    () => askedFor ?? useSelectedVehicleStore.getState().selectedVehicleId ?? ALL,
+  )
   // What was remembered may belong to another account.
   const chosen = useMemo(() => vehicles.filter(({id}) => id === filter), [vehicles, filter])
   const vehicleId = chosen[0]?.id
@@ -56,14 +61,6 @@ export default function OdometerListScreen({route, navigation}: Props) {
       />
     </Page>
   )
-}
-
-/** Starts with the vehicle asked for; the open screen may be asked for another one. */
-function useFilter(askedFor: number | undefined): [number, (id: number) => void] {
-  const start = () => askedFor ?? useSelectedVehicleStore.getState().selectedVehicleId ?? ALL
-  const [state, setState] = useState(() => ({askedFor, id: start()}))
-  if (state.askedFor !== askedFor) setState({askedFor, id: start()})
-  return [state.id, id => setState({askedFor, id})]
 }
 
 const nameWithFlag = (vehicle: Vehicle): string =>

@@ -3,7 +3,7 @@ import {useLayoutEffect, useState} from 'react'
 import {ScrollView, StyleSheet, Text} from 'react-native'
 import {useFuelPriceHistory, useFuelPrices} from '@/api/fuelPriceBoard'
 import {useMarkets} from '@/api/markets'
-import {useVehicles, vehiclesFromResponse} from '@/api/vehicles'
+import {useListedVehicle, useVehicles} from '@/api/vehicles'
 import {Card} from '@/components/Card'
 import {EmptyView} from '@/components/EmptyView'
 import {HeaderButton} from '@/components/HeaderButton'
@@ -25,10 +25,9 @@ import {PriceGroup} from './prices/PriceGroup'
 type Props = NativeStackScreenProps<RootRoutes, 'FuelPrices'>
 
 export default function FuelPricesScreen({route, navigation}: Props) {
-  const {data, isPending} = useVehicles()
+  const {isPending} = useVehicles()
   const active = useActiveVehicle()
-  const asked = vehiclesFromResponse(data).find(({id}) => id === route.params?.vehicleId)
-  const vehicleId = (asked ?? active)?.id
+  const vehicleId = (useListedVehicle(route.params?.vehicleId) ?? active)?.id
   const region = useVehicleRegionScope(vehicleId)
 
   useLayoutEffect(

@@ -1,11 +1,11 @@
 import {StyleSheet, View} from 'react-native'
 import {type RefuelListMeta, useRefuels} from '@/api/refuels'
-import {useVehicles, vehiclesFromResponse} from '@/api/vehicles'
-import {displayDate} from '@/components/form/DatePickerField'
+import {useListedVehicle} from '@/api/vehicles'
 import {useInk} from '@/components/ink'
 import {space} from '@/components/look'
 import {Notice} from '@/components/Notice'
 import {StatBox, StatRow} from '@/components/StatBox'
+import {displayDate} from '@/components/text/day'
 import {useT} from '@/i18n'
 import {formatEconomy, formatVND, type RegionProfile} from '@/region'
 import {useRegionOfVehicle} from '@/stores/region'
@@ -24,8 +24,7 @@ type Props = {
 /** What the server makes of a vehicle's refuels. Each piece shows only when its data are there. */
 export function FuelStatsHeader({vehicleId, periodStart, periodEnd, showTrend = true}: Props) {
   const {data, isPlaceholderData} = useRefuels(vehicleId, 1, {from: periodStart, to: periodEnd})
-  const vehicles = vehiclesFromResponse(useVehicles().data)
-  const region = useRegionOfVehicle(vehicles.find(({id}) => id === vehicleId))
+  const region = useRegionOfVehicle(useListedVehicle(vehicleId))
   if (!data?.meta) return null
   const {consumption, prediction, extended_stats} = data.meta
   return (
@@ -86,7 +85,7 @@ function Prediction({prediction}: {prediction: NonNullable<RefuelListMeta['predi
     <Notice
       icon={isDue ? 'exclamation-triangle' : 'magic'}
       color={isDue ? error : success}
-      text={next_date ? `${text} (${displayDate(next_date.slice(0, 10))})` : text}
+      text={next_date ? `${text} (${displayDate(next_date)})` : text}
     />
   )
 }

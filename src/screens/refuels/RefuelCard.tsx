@@ -2,10 +2,10 @@ import {memo} from 'react'
 import {StyleSheet, Text, View} from 'react-native'
 import type {Refuel} from '@/api/refuels'
 import {Card} from '@/components/Card'
-import {displayDate} from '@/components/form/DatePickerField'
 import {Icon} from '@/components/Icon'
 import {readableOn, useInk} from '@/components/ink'
 import {radius, space, tintOn, type} from '@/components/look'
+import {displayDate} from '@/components/text/day'
 import {useT} from '@/i18n'
 import {
   DISTANCE_LABEL,
@@ -38,9 +38,7 @@ export const RefuelCard = memo(({item, onPress, avgL100km, region: own}: Props) 
     <Card onPress={() => onPress(item.id)} style={styles.card}>
       <View style={styles.line}>
         <Icon name="gas-pump" size={14} color={colors.primary} />
-        <Text style={[styles.day, {color: colors.text}]}>
-          {displayDate(item.ngay.slice(0, 10))}
-        </Text>
+        <Text style={[styles.day, {color: colors.text}]}>{displayDate(item.ngay)}</Text>
         {!!item.fuel_type && <Pill text={shortFuelName(item.fuel_type)} />}
         <Text style={[styles.total, {color: ink.primary}]}>
           {formatVND(item.tong_tien, region)}

@@ -39,7 +39,7 @@ export default function VehicleDetailScreen() {
   const {pairing} = useAdapters(vehicleId)
   const parkedDays = useParkedDays(vehicleId, pairing, data?.meta?.obd_last_connected)
   useRemindersButton(vehicleId)
-  useLeaveWhen(isGone)
+  useLeaveDeleted(isGone)
 
   if (isPending || isGone) return <LoadingView />
   if (!vehicle) return <ErrorView message={t('vehicles.cannot_load_detail')} onRetry={refetch} />
@@ -69,7 +69,7 @@ export default function VehicleDetailScreen() {
 }
 
 /** After its vehicle was deleted, here or elsewhere, nothing is left to stand on. */
-function useLeaveWhen(isGone: boolean): void {
+function useLeaveDeleted(isGone: boolean): void {
   const navigation = useNavigation<VehiclesNavigation>()
   const {refetch} = useVehicles()
   useEffect(() => {

@@ -1,8 +1,9 @@
 import {useFocusEffect} from '@react-navigation/native'
-import {useCallback, useState} from 'react'
+import {useCallback} from 'react'
 import {useLatestGpsTrip} from '@/api/gpsTrips'
 import {daysSinceEpochMs, daysSinceLastActivity, daysSinceLastTrip} from '@/services/gps/recency'
 import {getPairingForVehicle, hasAnyPairing, type Pairing} from '@/services/obd/pairings'
+import {useStateFor} from '@/stores/useStateFor'
 
 /** From so many days on, a vehicle counts as parked. */
 const PARKED_DAYS = 3
@@ -18,20 +19,20 @@ const NONE: Adapters = {pairing: null, any: false}
 
 /** Read anew whenever the screen comes to the front, since an adapter may have been set up meanwhile. */
 export function useAdapters(vehicleId: number): Adapters {
-  const [read, setRead] = useState({vehicleId, adapters: NONE})
+  const [adapters, setAdapters] = useStateFor(vehicleId, () => NONE)
 
   useFocusEffect(
     useCallback(() => {
       let wanted = true
       Promise.all([getPairingForVehicle(vehicleId), hasAnyPairing()]).then(([pairing, any]) => {
-        if (wanted) setRead({vehicleId, adapters: {pairing, any}})
+        if (wanted) setAdapters({pairing, any})
       })
       return () => {
         wanted = false
       }
-    }, [vehicleId]),
+    }, [vehicleId, setAdapters]),
   )
-  return read.vehicleId === vehicleId ? read.adapters : NONE
+  return adapters
 }
 
 /** For how many days nothing tells of a drive; null while that is too short to mention. */

@@ -1,5 +1,5 @@
-import {useCallback, useState} from 'react'
 import {Gesture} from 'react-native-gesture-handler'
+import {useStateFor} from '@/stores/useStateFor'
 import {addMonths, currentMonthAnchor, monthEndOf, monthStartOf} from '../months'
 
 export type MonthView = ReturnType<typeof useMonthView>
@@ -9,11 +9,7 @@ export type MonthView = ReturnType<typeof useMonthView>
  * in which the vehicle was added and at this one. `askedFor` is any day of the month to open with.
  */
 export function useMonthView(askedFor: string | undefined, vehicleSince: string | undefined) {
-  const [state, setState] = useState({askedFor, month: monthOf(askedFor)})
-  if (state.askedFor !== askedFor) setState({askedFor, month: monthOf(askedFor)})
-  const {month} = state
-
-  const show = useCallback((to: string | null) => setState({askedFor, month: to}), [askedFor])
+  const [month, show] = useStateFor(askedFor, () => (askedFor ? monthStartOf(askedFor) : null))
   const following = month && addMonths(month, 1)
   const preceding = month && addMonths(month, -1)
   const next = following && following <= currentMonthAnchor() ? following : null
@@ -30,8 +26,6 @@ export function useMonthView(askedFor: string | undefined, vehicleSince: string 
     swipe: swipeBetween({previous, next, show}, month !== null),
   }
 }
-
-const monthOf = (day: string | undefined) => (day ? monthStartOf(day) : null)
 
 type Ways = {previous: string | null; next: string | null; show(month: string): void}
 

@@ -1,4 +1,4 @@
-import {useEffect, useState} from 'react'
+import {useEffect} from 'react'
 import {StyleSheet, Text, View} from 'react-native'
 import {vehicleName} from '@/api/vehicleFacts'
 import {useUpdateVehicle, type Vehicle} from '@/api/vehicles'
@@ -8,6 +8,7 @@ import {radius, space, tint, tintOn, type} from '@/components/look'
 import {useT} from '@/i18n'
 import {elm327} from '@/services/obd/elm327'
 import {useColors} from '@/stores/theme'
+import {useStateFor} from '@/stores/useStateFor'
 
 /** Offers to keep the VIN that the adapter read, while the vehicle has none. */
 export function VinBanner({vehicle}: {vehicle: Vehicle}) {
@@ -47,18 +48,18 @@ export function VinBanner({vehicle}: {vehicle: Vehicle}) {
 }
 
 function useVinFromCar(vehicleId: number): string | null {
-  const [read, setRead] = useState<{vehicleId: number; vin: string | null}>()
+  const [vin, setVin] = useStateFor<string | null>(vehicleId, () => null)
   useEffect(() => {
     let wanted = true
     elm327.getCachedCapability(vehicleId).then(
-      capability => wanted && setRead({vehicleId, vin: capability?.vin ?? null}),
+      capability => wanted && setVin(capability?.vin ?? null),
       () => {},
     )
     return () => {
       wanted = false
     }
-  }, [vehicleId])
-  return read?.vehicleId === vehicleId ? read.vin : null
+  }, [vehicleId, setVin])
+  return vin
 }
 
 const styles = StyleSheet.create({

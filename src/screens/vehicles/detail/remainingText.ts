@@ -1,5 +1,5 @@
 import type {Reminder} from '@/api/reminders'
-import {displayDate} from '@/components/form/DatePickerField'
+import {displayDate} from '@/components/text/day'
 import type {Translate} from '@/i18n'
 import type {Palette} from '@/stores/theme'
 

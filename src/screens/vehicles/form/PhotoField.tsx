@@ -1,10 +1,10 @@
-import {useRef} from 'react'
 import {Image, Pressable, StyleSheet, Text, View} from 'react-native'
 import {Labelled} from '@/components/form/Labelled'
 import {type Photo, pickPhoto} from '@/components/form/pickPhoto'
 import {Icon} from '@/components/Icon'
 import {useInk} from '@/components/ink'
 import {radius, space, TOUCH, type} from '@/components/look'
+import {useOneAtATime} from '@/components/useOneAtATime'
 import {useT} from '@/i18n'
 import {useColors} from '@/stores/theme'
 
@@ -18,15 +18,10 @@ type Props = {
 export function PhotoField({uri, onPicked, onRemoved}: Props) {
   const t = useT()
   const {error} = useInk()
-  const picking = useRef(false)
-
-  async function pick() {
-    if (picking.current) return
-    picking.current = true
+  const pick = useOneAtATime(async () => {
     const photo = await pickPhoto({name: 'vehicle.jpg', quality: 0.7, crop: [4, 3]})
-    picking.current = false
     if (photo) onPicked(photo)
-  }
+  })
 
   return (
     <Labelled label={t('add_vehicle.photo_label')}>

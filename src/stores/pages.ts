@@ -6,6 +6,7 @@ import {
   useQueryClient,
 } from '@tanstack/react-query'
 import {useState} from 'react'
+import {useStateFor} from './useStateFor'
 
 type Row = {id: number}
 type Page = {data: readonly Row[]}
@@ -31,15 +32,13 @@ export function usePages<Body extends Page, Key extends QueryKey>({
 }: Pages<Body, Key>) {
   const queryClient = useQueryClient()
   const scope = JSON.stringify(upTo(1).map(({queryKey}) => queryKey))
-  const [asked, setAsked] = useState({scope, count: 1})
+  const [count, setCount] = useStateFor(scope, () => 1)
   const [isRefreshing, setRefreshing] = useState(false)
-  if (asked.scope !== scope) setAsked({scope, count: 1})
-  const count = asked.scope === scope ? asked.count : 1
   const log = useQueries({queries: upTo(count), combine: combined<Body>})
 
   /** From the first page, as after a pull on the list. */
   async function refresh() {
-    setAsked({scope, count: 1})
+    setCount(1)
     setRefreshing(true)
     await queryClient.invalidateQueries({queryKey: family, refetchType: 'none'})
     await Promise.all(
@@ -51,7 +50,7 @@ export function usePages<Body extends Page, Key extends QueryKey>({
   return {
     ...log,
     hasMore: hasMore(log.bodies, count),
-    more: () => setAsked({scope, count: count + 1}),
+    more: () => setCount(count + 1),
     retry: () =>
       queryClient.refetchQueries({
         queryKey: family,
