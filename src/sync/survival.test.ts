@@ -3,7 +3,8 @@ import * as session from '@/api/session'
 import {DAY_MS} from '@/data/durations'
 import {kv} from '@/platform/stores'
 import {useAuthStore} from '@/stores/auth'
-import {MortalPhone, type Random, randomFrom, untilAppWaits} from './mortalPhone'
+import {type Random, randomFrom} from '../../backend/random'
+import {MortalPhone, untilAppWaits} from '../../test/mortalPhone'
 import {createSyncQueue, type SyncQueue} from './syncQueue'
 
 const SCHEDULES = 5000
@@ -59,8 +60,8 @@ class Life {
     this.signIn(1)
     for (let step = 0; step < STEPS; step++) {
       await untilAppWaits()
-      if (this.random(10) < 7 && this.phone.answerOne()) continue
-      const action = this.oneOf(likely)
+      if (this.random.chance(0.7) && this.phone.answerOne()) continue
+      const action = this.random.pick(likely)
       this.phone.trace.push(action.toUpperCase())
       this[action]()
       if (this.failure) throw this.failure
@@ -100,7 +101,7 @@ class Life {
 
     const store = () => this.online && !poisoned && this.decided.add(number)
     const answer = () => {
-      const status = this.phone.healthy ? 200 : this.oneOf(answers)
+      const status = this.phone.healthy ? 200 : this.random.pick(answers)
       this.phone.trace.push(`  ${this.online ? status : 'offline'}`)
       if (!this.online) throw refusal()
       if (poisoned) {
@@ -120,7 +121,7 @@ class Life {
 
   record(): void {
     const owner = this.account ?? this.lastAccount
-    const item = {account: owner, number: ++this.made, poisoned: this.random(12) === 0}
+    const item = {account: owner, number: ++this.made, poisoned: this.random.chance(1 / 12)}
     const before = session.sessionNumber()
     this.queue.enqueue(item).then(() => {
       const sameSession = session.sessionNumber() === before && !session.sessionIsEnding()
@@ -165,11 +166,11 @@ class Life {
   }
 
   clock(): void {
-    jest.setSystemTime(Date.now() + (this.random(8) - 3) * WEEK_MS)
+    jest.setSystemTime(Date.now() + this.random.whole(-3, 4) * WEEK_MS)
   }
 
   signInOrOut(): void {
-    if (this.account === null) this.signIn(this.oneOf([1, 2]))
+    if (this.account === null) this.signIn(this.random.pick([1, 2]))
     else if (!session.sessionIsEnding()) this.signOutSlowly()
   }
 
@@ -196,10 +197,6 @@ class Life {
     this.lastAccount = account
     session.sessionBegins()
     useAuthStore.setState({user: {id: account} as User})
-  }
-
-  private oneOf<Value>(values: readonly Value[]): Value {
-    return values[this.random(values.length)] as Value
   }
 
   /** Kept for the next step: the queue takes whatever `send` throws for a failed send. */

@@ -5,7 +5,8 @@ import {createDrive} from '@/platform/simulated/drive'
 import {createOperations} from '@/platform/simulated/operations'
 import {simulatedPhone} from '@/platform/simulated/phone'
 import {useObdSessionStore} from '@/stores/obdSession'
-import {type Random, randomFrom, untilAppWaits} from '@/sync/mortalPhone'
+import {type Random, randomFrom} from '../../../backend/random'
+import {untilAppWaits} from '../../../test/mortalPhone'
 import {BleService} from './bleService'
 import {resolveCustomPidsForVehicle} from './customPids/definitions'
 import {createElmLayer} from './elm327/layer'
@@ -49,7 +50,7 @@ class Ride {
 
   constructor(private readonly seed: number) {
     this.random = randomFrom(seed)
-    this.name = this.oneOf(cars)
+    this.name = this.random.pick(cars)
     this.car.choose(this.name)
     this.drive.restart(UNDERWAY_S)
     const {operations, car} = this
@@ -91,9 +92,9 @@ class Ride {
   async run(): Promise<void> {
     this.app.connect()
     for (let step = 0; step < STEPS; step++) {
-      await pass(this.oneOf(pauses) * (0.5 + this.random(100) / 100))
-      const actions = this.random(2) ? this.world : this.isSetUp ? this.reads : this.app
-      const [name, act] = this.oneOf(Object.entries<() => void>(actions))
+      await pass(this.random.pick(pauses) * this.random.between(0.5, 1.5))
+      const actions = this.random.chance(0.5) ? this.world : this.isSetUp ? this.reads : this.app
+      const [name, act] = this.random.pick(Object.entries<() => void>(actions))
       this.trace.push(`${Date.now()} ${name.toUpperCase()}`)
       act()
     }
@@ -119,19 +120,19 @@ class Ride {
 
   private readonly world = {
     fault: () => {
-      const fault = this.oneOf(faults)
-      const on = this.oneOf(commands)
+      const fault = this.random.pick(faults)
+      const on = this.random.pick(commands)
       this.trace.push(`  ${fault} on "${on}"`)
-      this.car.faults.start(fault, {times: 1 + this.random(3), on})
+      this.car.faults.start(fault, {times: this.random.whole(1, 3), on})
     },
     anotherFault: () => this.world.fault(),
     phoneFault: () => {
-      const error = this.random(2) ? new Error('The phone refused') : undefined
-      const call = this.oneOf(calls)
+      const error = this.random.chance(0.5) ? new Error('The phone refused') : undefined
+      const call = this.random.pick(calls)
       this.trace.push(`  ${call}`)
-      this.operations.fail(call, {error, lateMs: this.random(2500), times: 1})
+      this.operations.fail(call, {error, lateMs: this.random.whole(0, 2500), times: 1})
     },
-    drop: () => this.car.drop(this.oneOf([null, 'GATT 8'])),
+    drop: () => this.car.drop(this.random.pick([null, 'GATT 8'])),
     power: () => this.car.setPower(!this.car.adapter.isPowered()),
     radio: () =>
       this.bluetooth.setState(this.bluetooth.settings.getState().state === 'on' ? 'off' : 'on'),
@@ -144,7 +145,7 @@ class Ride {
   private async connect(): Promise<void> {
     const {link, elm} = this
     try {
-      if (this.random(2)) await link.connect(ADAPTER.id)
+      if (this.random.chance(0.5)) await link.connect(ADAPTER.id)
       else await link.connectClassic(CLASSIC_ADAPTER.address, 'Old adapter')
       const result = await elm.initializeElm327()
       if (!result.ok) throw new Error(result.error)
@@ -219,10 +220,6 @@ class Ride {
     await during(this.link.disconnect())
     await pass(CALM_MS)
     if (jest.getTimerCount()) this.fail('Timers are left')
-  }
-
-  private oneOf<Value>(values: readonly Value[]): Value {
-    return values[this.random(values.length)] as Value
   }
 
   private fail(what: string): void {

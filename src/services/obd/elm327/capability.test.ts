@@ -1,7 +1,7 @@
 import {DAY_MS} from '@/data/durations'
 import {simulatedPhone} from '@/platform/simulated/phone'
+import {createScriptedAdapter} from '../../../../test/scriptedAdapter'
 import {createElmLayer} from './layer'
-import {createScriptedAdapter} from './scriptedAdapter'
 
 const VIN = 'WDBA0000000001234'
 const VIN_REPLY = '014\r0:490201574442\r1:41303030303030\r2:30303031323334'

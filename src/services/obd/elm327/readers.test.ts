@@ -1,8 +1,8 @@
 import {simulatedPhone} from '@/platform/simulated/phone'
+import {createScriptedAdapter} from '../../../../test/scriptedAdapter'
 import type {CustomPidDefinition} from '../customPids/definitions'
 import {PID_REGISTRY} from '../pidRegistry'
 import {createElmLayer} from './layer'
-import {createScriptedAdapter} from './scriptedAdapter'
 
 function connect(script: Parameters<typeof createScriptedAdapter>[0] = {}) {
   const adapter = createScriptedAdapter(script)

@@ -1,6 +1,6 @@
 import {simulatedPhone} from '@/platform/simulated/phone'
+import {createScriptedAdapter} from '../../../../test/scriptedAdapter'
 import {createElmLayer, type ElmLayer} from './layer'
-import {createScriptedAdapter} from './scriptedAdapter'
 
 const RPM = '410C1AF8'
 

@@ -1,11 +1,11 @@
-import type {Adapter, CommandChannel} from '../adapter'
+import type {Adapter, CommandChannel} from '@/services/obd/adapter'
 
 /** Null is silence. */
 type Reply = string | null
 /** By command: a reply, one reply after the other, or what happens at the command. */
 type Script = Record<string, Reply | Reply[] | (() => Reply)>
 
-/** For tests: answers from a script, settings with "OK" and the rest with "NO DATA". */
+/** Answers from a script, settings with "OK" and the rest with "NO DATA". */
 export function createScriptedAdapter(script: Script = {}) {
   const sent: string[] = []
   const listeners = new Set<() => void>()

@@ -1,12 +1,11 @@
 import {setImmediate} from 'node:timers'
 import type {TextStore} from '@/platform/stores'
+import type {Random} from '../backend/random'
 
 /** Something the app waits for. After a kill the phone or the server may still finish it alone. */
 type Wait = {name: string; answer(): void; finishAlone(): void}
 
-export type Random = (limit: number) => number
-
-/** For tests: answers nothing until it is told to, so that the app can be killed between any two awaits. */
+/** Answers nothing until it is told to, so that the app can be killed between any two awaits. */
 export class MortalPhone {
   readonly trace: string[] = []
   readonly disk = new Map<string, string>()
@@ -49,7 +48,7 @@ export class MortalPhone {
   }
 
   private reach<Value>(act: () => Value): Value {
-    if (this.healthy || this.random(15)) return act()
+    if (this.healthy || this.random.chance(0.93)) return act()
     this.trace.push('  refused')
     this.behind = true
     throw new Error('The store is busy')
@@ -57,7 +56,7 @@ export class MortalPhone {
 
   /** Answers one of the waits; false when there is none. */
   answerOne(): boolean {
-    const [next] = this.waits.splice(this.random(this.waits.length || 1), 1)
+    const [next] = this.waits.splice(this.random.whole(0, this.waits.length - 1), 1)
     if (!next) return false
     this.trace.push(next.name)
     next.answer()
@@ -71,20 +70,9 @@ export class MortalPhone {
   }
 
   kill(): void {
-    for (const {finishAlone} of this.waits) if (this.random(2)) finishAlone()
+    for (const {finishAlone} of this.waits) if (this.random.chance(0.5)) finishAlone()
     this.waits = []
   }
 }
 
 export const untilAppWaits = () => new Promise(resolve => setImmediate(resolve))
-
-/** Whole numbers below a limit, the same ones for the same seed. */
-export function randomFrom(seed: number): Random {
-  let state = Math.imul(seed, 2654435761)
-  return limit => {
-    state = (state + 0x6d2b79f5) | 0
-    let bits = Math.imul(state ^ (state >>> 15), 1 | state)
-    bits = (bits + Math.imul(bits ^ (bits >>> 7), 61 | bits)) ^ bits
-    return ((bits ^ (bits >>> 14)) >>> 0) % limit
-  }
-}
