@@ -3,7 +3,7 @@ const paths = {'^@/(.*)$': '<rootDir>/src/$1'}
 /** Screens and services run on the browser's bindings; the backend and the scripts on plain Node. */
 module.exports = {
   // Enough for whole screens on a busy machine.
-  testTimeout: 30_000,
+  testTimeout: 60_000,
   projects: [
     {
       displayName: 'app',

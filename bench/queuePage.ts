@@ -1,5 +1,6 @@
 import type {User} from '@/api/account'
 import type {GpsTrip} from '@/api/gpsTrips'
+import {pause} from '@/platform/pause'
 import {simulatedPhone} from '@/platform/simulated/phone'
 import {kv} from '@/platform/stores'
 import {useAuthStore} from '@/stores/auth'
@@ -20,7 +21,7 @@ declare global {
 window.measureQueue = async () => {
   useAuthStore.setState({user: {id: 1} as User, token: 'bench'})
   simulatedPhone.network.setServer(async () => {
-    await new Promise(resolve => setTimeout(resolve, 5))
+    await pause(5)
     return {status: 201, data: {}}
   })
   const trips = Array.from({length: TRIPS}, (_, day) => recordedTrip(day))

@@ -1,5 +1,6 @@
 import {type Browser, chromium, type Page} from 'playwright-core'
 import {startBackend} from '../backend/server'
+import {pause} from '../src/platform/pause'
 
 type Backend = Awaited<ReturnType<typeof startBackend>>
 
@@ -51,7 +52,7 @@ export async function eventually<Value>(look: () => Promise<Value | false>): Pro
   for (let attempt = 0; attempt < 50; attempt++) {
     const found = await look()
     if (found) return found
-    await new Promise(resolve => setTimeout(resolve, 100))
+    await pause(100)
   }
   throw new Error('It never came')
 }

@@ -5,15 +5,24 @@ import {simulatedPhone} from '@/platform/simulated/phone'
 
 type Answer = {status: number; data?: unknown}
 type Server = (request: InternalAxiosRequestConfig) => Answer | Promise<Answer>
-type Answers = Record<string, Answer | Server>
+type Answers = Record<string, Answer | Promise<Answer> | Server>
 
 export const ok = (data: unknown): Answer => ({status: 200, data})
 
 /** Refused at once, while other failures of a load are tried again a second later. */
 export const failed: Answer = {status: 426, data: {}}
 
+/** An answer that comes when the test gives it. */
+export function late() {
+  let give: (answer: Answer) => void = () => {}
+  const answer = new Promise<Answer>(resolve => {
+    give = resolve
+  })
+  return {answer, give}
+}
+
 /** Stands in for the server of a file's tests, by "method path"; each test starts with the first answers. */
-export function answering(first: () => Answers) {
+export function answering(first: () => Answers = () => ({})) {
   const server = {answers: {} as Answers, requests: [] as InternalAxiosRequestConfig[]}
   beforeEach(() => {
     queryClient.clear()
@@ -22,19 +31,24 @@ export function answering(first: () => Answers) {
     server.requests = []
     simulatedPhone.network.setServer(async request => {
       server.requests.push(request)
-      const answer = server.answers[`${request.method} ${request.url}`] ?? ok({data: {}})
+      const answer = server.answers[nameOf(request)] ?? ok({data: {}})
       return typeof answer === 'function' ? answer(request) : answer
     })
   })
   afterEach(() => queryClient.clear())
 
+  const changes = () => server.requests.filter(({method}) => method !== 'get')
   return {
     answer: (more: Answers) => Object.assign(server.answers, more),
-    /** What the app asked for, as "method path". */
-    asked: (part: string) =>
-      server.requests.filter(({method, url}) => `${method} ${url}`.startsWith(part)),
-    /** The body of the last request that changes something. */
-    sent: () =>
-      JSON.parse(server.requests.findLast(({method}) => method !== 'get')?.data ?? 'null'),
+    /** The requests whose "method path" begins with that. */
+    asked: (start: string) => server.requests.filter(request => nameOf(request).startsWith(start)),
+    /** The requests that change something, as "method path". */
+    changes: () => changes().map(nameOf),
+    /** What those requests carried. */
+    bodies: () => changes().map(({data}) => data && JSON.parse(data)),
+    /** What the last of them carried. */
+    sent: () => JSON.parse(changes().at(-1)?.data ?? 'null'),
   }
 }
+
+const nameOf = ({method, url}: InternalAxiosRequestConfig) => `${method} ${url}`

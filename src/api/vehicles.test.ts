@@ -1,37 +1,31 @@
-import type {InternalAxiosRequestConfig} from 'axios'
 import {simulatedPhone} from '@/platform/simulated/phone'
+import {answering} from '../../test/server'
 import {countryErrorFrom} from './markets'
 import {vehicleName, vehicleOdometer, vehiclePlate} from './vehicleFacts'
 import {type VehicleFields, vehiclesApi} from './vehicles'
 
-const {network} = simulatedPhone
+const server = answering()
 const photo = {uri: 'data:image/png;base64,AAAA', type: 'image/png', name: 'vehicle.jpg'}
-
-let request: InternalAxiosRequestConfig
 
 beforeAll(() => {
   // Files of the phone are read with it; jsdom has none.
   globalThis.fetch = jest.fn(async () => ({blob: async () => new Blob(['picture'])}) as Response)
-  network.setServer(received => {
-    request = received
-    return {status: 200, data: {data: {id: 7}}}
-  })
 })
-afterAll(() => network.setServer(undefined))
 
-const partsSent = () => [...(request.data as FormData).entries()]
+const partsSent = () =>
+  server.asked('post').flatMap(({data}: {data?: FormData}) => [...(data?.entries() ?? [])])
 const fields: VehicleFields = {ten: 'Vios', nam: 2020, mau: null, is_default: true, vin: undefined}
 
 describe('a vehicle is sent', () => {
   it('as JSON, in which null clears a field', async () => {
     await vehiclesApi.update(7, fields)
-    expect([request.method, request.url]).toEqual(['put', '/vehicles/7'])
-    expect(JSON.parse(request.data)).toEqual({ten: 'Vios', nam: 2020, mau: null, is_default: true})
+    expect(server.changes()).toEqual(['put /vehicles/7'])
+    expect(server.sent()).toEqual({ten: 'Vios', nam: 2020, mau: null, is_default: true})
   })
 
   it('as a form when a photo comes with it, which never clears a field', async () => {
     await vehiclesApi.update(7, fields, photo)
-    expect([request.method, request.url]).toEqual(['post', '/vehicles/7'])
+    expect(server.changes()).toEqual(['post /vehicles/7'])
     const parts = partsSent()
     expect(parts.slice(0, -1)).toEqual([
       ['_method', 'PUT'],
@@ -73,7 +67,7 @@ it.each([
   [422, {ten: ['Missing']}, null],
   [500, {country_code: ['Not here']}, null],
 ])('finds what an answer %s with %j says about the country', async (status, errors, message) => {
-  network.answerNext({status, data: {message: 'Refused', errors}})
+  simulatedPhone.network.answerNext({status, data: {message: 'Refused', errors}})
   const error = await vehiclesApi.create({ten: 'Vios'}).catch(refusal => refusal)
   expect(countryErrorFrom(error)).toBe(message)
 })

@@ -1,66 +1,48 @@
-import type {InternalAxiosRequestConfig} from 'axios'
 import type {User} from '@/api/account'
 import {apiClient} from '@/api/client'
 import {queryClient, queryPersister} from '@/api/queryClient'
 import {VEHICLES_OFFLINE_CACHE_KEY} from '@/api/vehicles'
 import {useI18nStore} from '@/i18n'
 import {useQuestions} from '@/platform/dialogs'
+import {pause} from '@/platform/pause'
 import {ADAPTER} from '@/platform/simulated/car/central'
 import {simulatedPhone} from '@/platform/simulated/phone'
 import {kv, secure} from '@/platform/stores'
 import {bleService} from '@/services/obd/bleService'
 import {useAuthStore} from '@/stores/auth'
 import {useObdSessionStore} from '@/stores/obdSession'
+import {answering, late, ok} from '../../test/server'
 import {connectLayers} from './connections'
-
-type Answer = {status: number; data?: unknown}
 
 const ann = {id: 1, name: 'Ann', email: 'ann@example.com'} as User
 const binh = {id: 2, name: 'Bình', email: 'binh@example.com'} as User
 
-let sent: InternalAxiosRequestConfig[]
-let answers: Record<string, Answer | Promise<Answer>>
+const server = answering()
 
 const auth = useAuthStore.getState
-const sentTo = (url: string) => sent.filter(request => request.url === url)
 const storedToken = () => secure.get('auth_token')
 
 connectLayers()
 
 beforeEach(async () => {
-  sent = []
-  answers = {}
   simulatedPhone.operations.heal()
-  simulatedPhone.network.setServer(async request => {
-    sent.push(request)
-    return answers[request.url ?? ''] ?? {status: 200, data: {data: {}}}
-  })
   useAuthStore.setState({token: null, user: null, isLoading: true, isLoggingOut: false})
   await secure.remove('auth_token')
   await secure.remove('auth_user')
 })
 
-/** An answer that comes when the test says so. */
-function late() {
-  let give: (answer: Answer) => void = () => {}
-  const answer = new Promise<Answer>(resolve => {
-    give = resolve
-  })
-  return {answer, give}
-}
-
-const settle = () => new Promise(resolve => setTimeout(resolve, 20))
+const settle = () => pause(20)
 
 describe('a restart', () => {
   it('shows the stored account at once and refreshes it', async () => {
     await auth().setSession('t1', ann)
     useAuthStore.setState({token: null, user: null, isLoading: true})
     const me = late()
-    answers['/auth/me'] = me.answer
+    server.answer({'get /auth/me': me.answer})
     const restoring = auth().initialize()
     await settle()
     expect(auth()).toMatchObject({token: 't1', user: ann, isLoading: false})
-    me.give({status: 200, data: {data: {...ann, name: 'Anna'}}})
+    me.give(ok({data: {...ann, name: 'Anna'}}))
     await restoring
     expect(auth().user?.name).toBe('Anna')
     expect(await storedToken()).toBe('t1')
@@ -80,11 +62,11 @@ describe('a restart', () => {
     useAuthStore.setState({token: null, user: null})
     simulatedPhone.operations.fail('stores.secure.remove', {lateMs: 10, times: 1})
     const me = late()
-    answers['/auth/me'] = me.answer
+    server.answer({'get /auth/me': me.answer})
     const restoring = auth().initialize()
     await settle()
     await auth().logout()
-    me.give({status: 200, data: {data: ann}})
+    me.give(ok({data: ann}))
     await restoring
     await settle()
     expect(auth().token).toBeNull()
@@ -93,7 +75,7 @@ describe('a restart', () => {
   })
 
   it('takes the account language, unless one chosen here still has to reach the account', async () => {
-    answers['/auth/me'] = Promise.resolve({status: 200, data: {data: {...ann, locale: 'ja'}}})
+    server.answer({'get /auth/me': ok({data: {...ann, locale: 'ja'}})})
     await auth().setSession('t1', ann)
     await auth().initialize()
     expect(useI18nStore.getState().lang).toBe('ja')
@@ -102,7 +84,7 @@ describe('a restart', () => {
     await useI18nStore.getState().setLocalePendingPush(true)
     await auth().initialize()
     expect(useI18nStore.getState()).toMatchObject({lang: 'en', localePendingPush: false})
-    expect(JSON.parse(sentTo('/profile/locale')[0]?.data)).toEqual({locale: 'en'})
+    expect(server.asked('put /profile/locale').map(({data}) => data)).toEqual(['{"locale":"en"}'])
   })
 })
 
@@ -121,7 +103,7 @@ describe('a logout', () => {
     const lastSessionSaved = {samples: 9, durationSeconds: 60, drivingScore: 88, ts: 0}
     useObdSessionStore.getState().patch({lastSessionSaved})
     await Promise.all([auth().logout(), auth().logout()])
-    expect(sentTo('/auth/logout')).toHaveLength(1)
+    expect(server.asked('post /auth/logout')).toHaveLength(1)
     expect(auth()).toMatchObject({token: null, user: null, isLoggingOut: false})
     expect(await storedToken()).toBeNull()
     expect(queryClient.getQueryCache().getAll()).toEqual([])
@@ -148,7 +130,7 @@ describe('a logout', () => {
 
 describe('a refused request', () => {
   it('ends the session that it was sent for', async () => {
-    answers['/vehicles'] = {status: 401}
+    server.answer({'get /vehicles': {status: 401}})
     await auth().setSession('t1', ann)
     await expect(apiClient.get('/vehicles')).rejects.toMatchObject({response: {status: 401}})
     expect(auth().token).toBeNull()
@@ -156,7 +138,7 @@ describe('a refused request', () => {
 
   it('leaves the next account alone when it comes late', async () => {
     const refusal = late()
-    answers['/vehicles'] = refusal.answer
+    server.answer({'get /vehicles': refusal.answer})
     await auth().setSession('t1', ann)
     const request = apiClient.get('/vehicles').catch(error => error)
     await settle()
@@ -178,11 +160,10 @@ describe('a refused request', () => {
   )
 
   it('asks for the update once at a time', async () => {
-    answers['/vehicles'] = {status: 426, data: {code: 'client_update_required'}}
+    server.answer({'get /vehicles': {status: 426, data: {code: 'client_update_required'}}})
     await Promise.allSettled([apiClient.get('/vehicles'), apiClient.get('/vehicles')])
     const {waiting} = useQuestions.getState()
     expect(waiting).toEqual([expect.objectContaining({cancelable: true})])
-    useQuestions.setState({waiting: []})
   })
 })
 
@@ -190,7 +171,10 @@ it('signs a request with the session, else as its caller says, else with a store
   const authorization = async () => {
     await apiClient.get('/x', {headers: {Authorization: 'Bearer new'}})
     await apiClient.get('/x')
-    return sent.slice(-2).map(request => request.headers.Authorization)
+    return server
+      .asked('get /x')
+      .slice(-2)
+      .map(({headers}) => headers.Authorization)
   }
   expect(await authorization()).toEqual(['Bearer new', undefined])
   await secure.set('auth_token', 'left over')

@@ -1,5 +1,6 @@
 import {act, render, screen} from '@testing-library/react'
 import {Text} from 'react-native'
+import {pause} from '@/platform/pause'
 import {FadeSlideIn} from './FadeSlideIn'
 
 it('enters again only for another trigger', async () => {
@@ -9,7 +10,7 @@ it('enters again only for another trigger', async () => {
     </FadeSlideIn>
   )
   const opacity = () => Number(screen.getByText(/./).parentElement?.style.opacity)
-  const wait = () => act(() => new Promise(resolve => setTimeout(resolve, 100)))
+  const wait = () => act(() => pause(100))
   const {rerender} = render(show('first', 1))
   expect(opacity()).toBeLessThan(1)
   await wait()

@@ -1,5 +1,6 @@
 import {act, createEvent, fireEvent, render, screen} from '@testing-library/react'
 import type {ComponentProps} from 'react'
+import {pause} from '@/platform/pause'
 import {darkColors} from '@/stores/theme'
 import LineTrendChart from './LineTrendChart'
 
@@ -42,7 +43,7 @@ async function show(props: Props = {}) {
     />
   )
   const view = render(chart)
-  await act(() => new Promise(resolve => setTimeout(resolve)))
+  await act(() => pause(0))
   return view
 }
 

@@ -1,4 +1,5 @@
 import {answer, useQuestions} from '@/platform/dialogs'
+import {pause} from '@/platform/pause'
 import {simulatedPhone} from '@/platform/simulated/phone'
 import {PermissionManager} from './permissions'
 
@@ -6,7 +7,7 @@ const {app, operations, permissions} = simulatedPhone
 const {getState: questions} = useQuestions
 
 const requested = () => operations.calls('permissions.request').map(({args}) => args[0])
-const settle = () => new Promise(resolve => setTimeout(resolve))
+const settle = () => pause(0)
 
 const askForBackground = () =>
   PermissionManager.requestLocationBackground({

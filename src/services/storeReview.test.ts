@@ -1,5 +1,6 @@
 import {DAY_MS} from '@/data/durations'
 import {useAppAlertStore} from '@/platform/dialogs/alert'
+import {pause} from '@/platform/pause'
 import {simulatedPhone} from '@/platform/simulated/phone'
 import {kv} from '@/platform/stores'
 import {maybeOfferStoreReview} from './storeReview'
@@ -7,7 +8,7 @@ import {maybeOfferStoreReview} from './storeReview'
 const {operations} = simulatedPhone
 
 const alert = useAppAlertStore.getState
-const settle = () => new Promise(resolve => setTimeout(resolve))
+const settle = () => pause(0)
 
 async function offers(): Promise<boolean> {
   alert().hide()

@@ -1,4 +1,3 @@
-import type {InternalAxiosRequestConfig} from 'axios'
 import type {User} from '@/api/account'
 import type {GpsTrip} from '@/api/gpsTrips'
 import type {ConnectionIssueReport, ObdSessionRecord} from '@/api/obd'
@@ -7,18 +6,15 @@ import {simulatedPhone} from '@/platform/simulated/phone'
 import {secure} from '@/platform/stores'
 import {useAuthStore} from '@/stores/auth'
 import {useObdSessionStore} from '@/stores/obdSession'
+import {answering, ok} from '../../test/server'
 import {clearGpsQueue, enqueueTrip, flushPendingGpsTrips, pendingGpsCount} from './GpsTripSyncQueue'
 import * as obd from './obdQueues'
 import {flushPendingTrips} from './olderObdTrips'
 
 const {network} = simulatedPhone
 
-type Answer = {status: number; data?: unknown}
+const server = answering()
 
-let sent: {request: string; body: Record<string, unknown>}[]
-let answers: Record<string, Answer>
-
-const requests = () => sent.map(({request}) => request)
 const stale = () =>
   queryClient
     .getQueryCache()
@@ -48,15 +44,8 @@ const trip: GpsTrip = {
 }
 
 beforeEach(async () => {
-  sent = []
-  answers = {}
   useAuthStore.setState({user: {id: 1} as User, token: 't1'})
   network.setReachability('online')
-  network.setServer(async ({method, url, data}: InternalAxiosRequestConfig) => {
-    const request = `${method} ${url}`
-    sent.push({request, body: data && JSON.parse(data)})
-    return answers[request] ?? {status: 200, data: {}}
-  })
   await Promise.all([
     clearGpsQueue(),
     obd.clearObdSessionQueue(),
@@ -64,7 +53,6 @@ beforeEach(async () => {
     obd.clearDtcResolveQueue(),
     obd.clearConnectionIssueQueue(),
   ])
-  queryClient.clear()
   for (const family of ['dashboard', 'vehicles', 'timeline', 'reminders', 'home-reminders']) {
     queryClient.setQueryData([family, 7], {})
   }
@@ -77,31 +65,28 @@ it('posts a session under the same key until it is stored', async () => {
   expect(stale()).toEqual([])
   expect(await obd.flushPendingObdSessions()).toEqual({synced: 1, failed: 0})
   const key = expect.stringMatching(/^[a-z0-9]+-[a-z0-9]{1,8}$/)
-  expect(sent[0]?.body).toEqual({...session, idempotency_key: key})
-  expect(sent[1]).toEqual(sent[0])
+  const [first, second] = server.bodies()
+  expect(first).toEqual({...session, idempotency_key: key})
+  expect(second).toEqual(first)
   expect(stale()).toEqual(['dashboard', 'vehicles', 'timeline'])
 })
 
 it('posts a trip under the names of the server', async () => {
   await enqueueTrip(trip)
   await flushPendingGpsTrips()
-  expect(sent).toEqual([
-    {
-      request: 'post /gps/trips',
-      body: {
-        vehicle_id: 7,
-        started_at: trip.startedAt,
-        ended_at: trip.endedAt,
-        distance_km: 12.3,
-        avg_speed_kmh: 34,
-        max_speed_kmh: 61,
-        idle_time_seconds: 120,
-        driving_time_seconds: 1680,
-        route_points: trip.routePoints,
-        ghi_chu: null,
-      },
-    },
-  ])
+  expect(server.changes()).toEqual(['post /gps/trips'])
+  expect(server.sent()).toEqual({
+    vehicle_id: 7,
+    started_at: trip.startedAt,
+    ended_at: trip.endedAt,
+    distance_km: 12.3,
+    avg_speed_kmh: 34,
+    max_speed_kmh: 61,
+    idle_time_seconds: 120,
+    driving_time_seconds: 1680,
+    route_points: trip.routePoints,
+    ghi_chu: null,
+  })
   expect(await pendingGpsCount()).toBe(0)
   expect(stale()).toHaveLength(5)
 })
@@ -120,32 +105,36 @@ it('counts sessions and trouble codes that wait, nothing else', async () => {
 it('tells the server when and how often a lost link was reported', async () => {
   await obd.enqueueConnectionIssueReport({vehicle_id: 7} as ConnectionIssueReport)
   await obd.flushPendingConnectionIssueReports()
-  expect(sent[0]?.body).toEqual({vehicle_id: 7, retries: 0, queuedAt: expect.any(String)})
+  expect(server.sent()).toEqual({vehicle_id: 7, retries: 0, queuedAt: expect.any(String)})
   expect(stale()).toEqual([])
 })
 
 describe('codes that were cleared in the car', () => {
-  const events = (...open: [number, string, string?][]) => ({
-    status: 200,
-    data: {data: open.map(([id, code, resolved_at]) => ({id, code, resolved_at}))},
-  })
+  const events = (...open: [number, string, string?][]) =>
+    ok({data: open.map(([id, code, resolved_at]) => ({id, code, resolved_at}))})
 
   it('are resolved after their own report has arrived, also when both waited', async () => {
-    answers['get /obd2/dtc'] = events([4, 'P0301'])
+    server.answer({'get /obd2/dtc': events([4, 'P0301'])})
     await obd.enqueueDtcReport({vehicle_id: 7, codes: [{code: 'P0301', description: null}]})
     await obd.enqueueDtcResolve({vehicle_id: 7, codes: ['P0301']})
     await obd.flushObdQueuesAndRefreshCount()
-    expect(requests()).toEqual(['post /obd2/dtc', 'get /obd2/dtc', 'post /obd2/dtc/4/resolve'])
+    expect(server.asked('').map(({method, url}) => `${method} ${url}`)).toEqual([
+      'post /obd2/dtc',
+      'get /obd2/dtc',
+      'post /obd2/dtc/4/resolve',
+    ])
   })
 
   it('stay queued until each open event is resolved', async () => {
-    answers['get /obd2/dtc'] = events([1, 'P0301'], [2, 'P0420'], [3, 'P0301', '2026-01-01'])
-    answers['post /obd2/dtc/2/resolve'] = {status: 500}
+    server.answer({
+      'get /obd2/dtc': events([1, 'P0301'], [2, 'P0420'], [3, 'P0301', '2026-01-01']),
+      'post /obd2/dtc/2/resolve': {status: 500},
+    })
     await obd.enqueueDtcResolve({vehicle_id: 7, codes: ['P0301', 'P0420']})
     expect(await obd.flushPendingDtcResolves()).toEqual({synced: 0, failed: 1})
-    answers = {'get /obd2/dtc': events([2, 'P0420'])}
+    server.answer({'get /obd2/dtc': events([2, 'P0420']), 'post /obd2/dtc/2/resolve': ok({})})
     expect(await obd.flushPendingDtcResolves()).toEqual({synced: 1, failed: 0})
-    expect(requests().filter(request => request.endsWith('resolve'))).toEqual([
+    expect(server.changes()).toEqual([
       'post /obd2/dtc/1/resolve',
       'post /obd2/dtc/2/resolve',
       'post /obd2/dtc/2/resolve',
@@ -161,7 +150,7 @@ describe('trips that an earlier version left', () => {
     network.answerNext({status: 503})
     expect(await flushPendingTrips()).toEqual({synced: 1, failed: 1})
     expect(await flushPendingTrips()).toEqual({synced: 1, failed: 0})
-    expect(sent.map(({body}) => body.vehicle_id)).toEqual([2, 1])
+    expect(server.bodies().map(({vehicle_id}) => vehicle_id)).toEqual([2, 1])
     expect(await secure.get('obd_pending_trips')).toBeNull()
   })
 

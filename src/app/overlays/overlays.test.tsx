@@ -3,11 +3,10 @@ import {ask} from '@/platform/dialogs'
 import {showAppAlert} from '@/platform/dialogs/alert'
 import {simulatedPhone} from '@/platform/simulated/phone'
 import {useNetworkStatusStore} from '@/stores/network'
+import {press} from '../../../test/screens'
 import {AppAlertHost} from './AppAlertHost'
 import {NetworkStatusToast} from './NetworkStatusToast'
 import {QuestionHost} from './QuestionHost'
-
-const press = (name: string) => fireEvent.click(screen.getByRole('button', {name}))
 
 /** An overlay listens as soon as it has faded in. */
 function pressBack(): void {
@@ -19,7 +18,7 @@ function pressBack(): void {
 const titles = () => screen.queryAllByRole('heading').map(({textContent}) => textContent)
 
 describe('a notice', () => {
-  it('gives way to the newest one, also to one that its own button raises', () => {
+  it('gives way to the newest one, also to one that its own button raises', async () => {
     render(<AppAlertHost />)
     const unheard = jest.fn()
     act(() => showAppAlert('First', undefined, [{text: 'Do', onPress: unheard}]))
@@ -27,9 +26,9 @@ describe('a notice', () => {
       showAppAlert('Second', undefined, [{text: 'Do', onPress: () => showAppAlert('Third')}]),
     )
     expect(titles()).toEqual(['Second'])
-    press('Do')
+    await press('Do')
     expect(titles()).toEqual(['Third'])
-    press('OK')
+    await press('OK')
     expect(titles()).toEqual([])
     expect(unheard).not.toHaveBeenCalled()
   })
@@ -44,7 +43,7 @@ describe('a notice', () => {
   })
 })
 
-it('keeps questions until each has its answer', () => {
+it('keeps questions until each has its answer', async () => {
   render(<QuestionHost />)
   const dismissed = jest.fn()
   act(() => {
@@ -53,7 +52,7 @@ it('keeps questions until each has its answer', () => {
   })
   pressBack()
   expect(titles()).toEqual(['First'])
-  press('OK')
+  await press('OK')
   expect(titles()).toEqual(['Second'])
   pressBack()
   expect(titles()).toEqual([])

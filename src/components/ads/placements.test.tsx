@@ -1,6 +1,7 @@
 import {act, render, screen} from '@testing-library/react'
 import type {User} from '@/api/account'
 import {build} from '@/platform/app'
+import {pause} from '@/platform/pause'
 import {simulatedPhone} from '@/platform/simulated/phone'
 import {useAuthStore} from '@/stores/auth'
 import {AdMobBanner} from './AdMobBanner'
@@ -10,7 +11,7 @@ import {NativeAdCard} from './NativeAdCard'
 
 const {app, operations, system} = simulatedPhone
 
-const settle = () => act(() => new Promise(resolve => setTimeout(resolve)))
+const settle = () => act(() => pause(0))
 const callsOf = (operation: string) => operations.calls(`ads.${operation}`).length
 
 beforeAll(async () => {

@@ -1,7 +1,8 @@
-import {act, fireEvent, render, screen} from '@testing-library/react'
+import {render, screen} from '@testing-library/react'
 import {useState} from 'react'
 import {answer, useQuestions} from '@/platform/dialogs'
 import {simulatedPhone} from '@/platform/simulated/phone'
+import {press} from '../../../test/screens'
 import type {Photo} from './pickPhoto'
 import {ReceiptPicker} from './ReceiptPicker'
 
@@ -23,11 +24,6 @@ function Form({existingUrl}: {existingUrl?: string}) {
     />
   )
 }
-
-const press = (name: string) =>
-  act(async () => {
-    fireEvent.click(screen.getByRole('button', {name}))
-  })
 
 const ADD = 'Thêm ảnh hoá đơn'
 

@@ -1,7 +1,9 @@
 import {act, fireEvent, render, screen} from '@testing-library/react'
 import {type ComponentProps, useState} from 'react'
 import {answer, useQuestions} from '@/platform/dialogs'
+import {pause} from '@/platform/pause'
 import {simulatedPhone} from '@/platform/simulated/phone'
+import {press} from '../../../test/screens'
 import OcrCamera from './OcrCamera'
 
 const {operations, permissions, system} = simulatedPhone
@@ -28,31 +30,30 @@ function Form(props: Props) {
   )
 }
 
-const press = (name: string) => fireEvent.click(screen.getByRole('button', {name}))
 const texts = () => screen.queryAllByRole('textbox').map(field => (field as HTMLInputElement).value)
 
 async function pickPhoto(id: string | null) {
   system.prepare(id)
-  press('Chọn từ thư viện')
-  await act(() => new Promise(resolve => setTimeout(resolve)))
+  await press('Chọn từ thư viện')
+  await act(() => pause(0))
 }
 
 it('scans the dashboard until the reading is steady, and gives it to the form', async () => {
   jest.useFakeTimers()
   render(<Form />)
-  press('Quét trực tiếp')
+  await press('Quét trực tiếp')
   await act(() => jest.advanceTimersByTimeAsync(0))
   await act(() => jest.advanceTimersByTimeAsync(5000))
   expect(texts()).toEqual(['102.345'])
-  press('Xác nhận')
+  await press('Xác nhận')
   expect(onResult.mock.calls).toEqual([['102345']])
 })
 
 it('explains a refused camera and stays where it was', async () => {
   permissions.reply('refuse')
   render(<Form />)
-  press('Quét trực tiếp')
-  await act(() => new Promise(resolve => setTimeout(resolve)))
+  await press('Quét trực tiếp')
+  await act(() => pause(0))
   const [question] = useQuestions.getState().waiting
   if (!question) throw new Error('Nothing was explained')
   answer(question, question.buttons?.[1])
@@ -66,7 +67,7 @@ it('gives the receipt as the user corrected it', async () => {
   await pickPhoto('receipt')
   expect(screen.getByRole('status').textContent).toContain('Đã đọc từ ảnh')
   fireEvent.change(screen.getByLabelText('Số lít (L)'), {target: {value: '25.4'}})
-  press('Xác nhận')
+  await press('Xác nhận')
   expect(onReceiptResult.mock.calls).toEqual([
     [{tongTien: '595161', soLit: '25.4', ngayHd: expect.stringMatching(/^\d{4}-\d\d-\d\d$/)}],
   ])
@@ -78,12 +79,12 @@ it('lets the user type what no picture gave', async () => {
   await pickPhoto(null)
   await pickPhoto('car')
   expect(screen.getByRole('status').textContent).toContain('Không đọc được')
-  press('Chụp lại gần hơn (20-30 cm)')
+  await press('Chụp lại gần hơn (20-30 cm)')
 
   operations.fail('pictures.readText')
   await pickPhoto('odometer')
   fireEvent.change(screen.getByRole('textbox'), {target: {value: '102.400'}})
-  press('Xác nhận')
+  await press('Xác nhận')
   expect(onResult.mock.calls).toEqual([['102400']])
 })
 
@@ -91,7 +92,7 @@ it('turns the papers of a motorbike away', async () => {
   render(<Form mode="cavet" />)
   await pickPhoto('motorbike')
   expect(screen.getByRole('alert').textContent).toContain('cà vẹt xe máy')
-  press('Chụp lại')
+  await press('Chụp lại')
   await pickPhoto('registration')
   expect(texts()[0]).toBe('51G-678.90')
 })
@@ -100,9 +101,9 @@ it('opens empty again after it was closed while reading', async () => {
   render(<Form />)
   operations.fail('pictures.readText', {lateMs: 30})
   await pickPhoto('odometer')
-  press('Huỷ')
-  await act(() => new Promise(resolve => setTimeout(resolve, 40)))
-  press('Open')
+  await press('Huỷ')
+  await act(() => pause(40))
+  await press('Open')
   expect(screen.getByRole('button', {name: 'Quét trực tiếp'})).toBeTruthy()
   expect(texts()).toEqual([])
 })

@@ -1,3 +1,4 @@
+import {pause} from '@/platform/pause'
 import {startLiveScan} from './liveScan'
 
 // Each still is named after what it shows.
@@ -59,7 +60,7 @@ it('gives a slow phone longer pauses, and drops a reading that comes after its e
   const begun = Date.now()
   scan(async () => {
     at.push(Date.now() - begun)
-    await new Promise(resolve => setTimeout(resolve, 1600))
+    await pause(1600)
     return '23456'
   })
   await pass(600 + 1600 + 700)

@@ -1,3 +1,4 @@
+import {pause} from '../pause'
 import {sharedHold} from './sharedHold'
 
 function aSwitch() {
@@ -19,7 +20,7 @@ function aSwitch() {
   }
 }
 
-const settle = () => new Promise(resolve => setTimeout(resolve, 0))
+const settle = () => pause(0)
 
 it('is on from the first holder to the last, however often one lets go', async () => {
   const {changes, hold} = aSwitch()

@@ -1,14 +1,10 @@
 import {act, fireEvent, screen, waitFor} from '@testing-library/react'
-import type {InternalAxiosRequestConfig} from 'axios'
 import {queryClient} from '@/api/queryClient'
-import {useQuestions} from '@/platform/dialogs'
-import {simulatedPhone} from '@/platform/simulated/phone'
 import {malaysianMarket} from '../../../test/regions'
 import {field, openScreen, press, reply, type} from '../../../test/screens'
+import {answering, late, ok} from '../../../test/server'
 import AddVehicleScreen from './AddVehicleScreen'
 import EditVehicleScreen from './EditVehicleScreen'
-
-type Answer = {status: number; data?: unknown}
 
 const vios = {id: 7, ten: 'Vios', tank_capacity_l: 42, country_code: 'VN', is_default: true}
 const catalogue = {
@@ -24,26 +20,13 @@ const markets = {
   selectable: [malaysianMarket],
 }
 
-let answers: Record<string, Answer | Promise<Answer>>
-let sent: InternalAxiosRequestConfig[]
-
-beforeEach(() => {
-  queryClient.clear()
-  useQuestions.setState({waiting: []})
-  sent = []
-  answers = {
-    'get /vehicles': {status: 200, data: {data: [vios]}},
-    'get /vehicles/7': {status: 200, data: {data: vios}},
-    'get /vehicle-specs/cascade': {status: 200, data: {data: catalogue}},
-    'get /markets': {status: 200, data: {data: markets}},
-    'post /vehicles': {status: 201, data: {data: {...vios, id: 8}, meta: {}}},
-  }
-  simulatedPhone.network.setServer(async request => {
-    if (request.method !== 'get') sent.push(request)
-    return answers[`${request.method} ${request.url}`] ?? {status: 200, data: {data: {}}}
-  })
-})
-afterEach(() => queryClient.clear())
+const server = answering(() => ({
+  'get /vehicles': ok({data: [vios]}),
+  'get /vehicles/7': ok({data: vios}),
+  'get /vehicle-specs/cascade': ok({data: catalogue}),
+  'get /markets': ok({data: markets}),
+  'post /vehicles': {status: 201, data: {data: {...vios, id: 8}, meta: {}}},
+}))
 
 async function open(form: 'AddVehicle' | 'EditVehicle') {
   const {navigation} = await openScreen(
@@ -56,7 +39,6 @@ async function open(form: 'AddVehicle' | 'EditVehicle') {
 }
 
 const alerts = () => screen.queryAllByRole('alert').map(({textContent}) => textContent)
-const body = () => JSON.parse(sent.at(-1)?.data)
 
 describe('the form of a new vehicle', () => {
   it('asks for a missing odometer, then saves and closes', async () => {
@@ -64,11 +46,11 @@ describe('the form of a new vehicle', () => {
     type(/^Tên xe/, 'Vios')
     await press('Thêm xe')
     await reply('Chưa nhập ODO?', 'Huỷ')
-    expect(sent).toEqual([])
+    expect(server.changes()).toEqual([])
     await press('Thêm xe')
     await reply('Chưa nhập ODO?', 'Bỏ qua, lưu xe')
     await waitFor(() => expect(route()).toBe('Home'))
-    expect(body()).toEqual({
+    expect(server.sent()).toEqual({
       ten: 'Vios',
       fuel_type: 'Xăng',
       is_default: false,
@@ -78,10 +60,12 @@ describe('the form of a new vehicle', () => {
   })
 
   it('sends an empty name without a question and shows the refusal, then saves again', async () => {
-    answers['post /vehicles'] = {
-      status: 422,
-      data: {message: 'Xem lại nhé.', errors: {ten: ['Cần có tên xe.']}},
-    }
+    server.answer({
+      'post /vehicles': {
+        status: 422,
+        data: {message: 'Xem lại nhé.', errors: {ten: ['Cần có tên xe.']}},
+      },
+    })
     const route = await open('AddVehicle')
     type('Biển số', '51f167890')
     fireEvent.blur(field('Biển số'))
@@ -89,36 +73,38 @@ describe('the form of a new vehicle', () => {
     await waitFor(() => expect(alerts()).toEqual(['Xem lại nhé.', 'Cần có tên xe.']))
     expect(field('Biển số').value).toBe('51F1-678.90')
 
-    answers['post /vehicles'] = {
-      status: 422,
-      data: {message: 'Refused', errors: {country_code: ['Chưa hỗ trợ.']}},
-    }
+    server.answer({
+      'post /vehicles': {
+        status: 422,
+        data: {message: 'Refused', errors: {country_code: ['Chưa hỗ trợ.']}},
+      },
+    })
     await press('Thêm xe')
     await waitFor(() => expect(alerts()).toEqual(['Chưa hỗ trợ.']))
 
-    answers['post /vehicles'] = {status: 201, data: {data: vios}}
+    server.answer({'post /vehicles': {status: 201, data: {data: vios}}})
     await press('Thêm xe')
     await waitFor(() => expect(route()).toBe('Home'))
   })
 
   it('offers to ask for the history of a vehicle with the same VIN before it closes', async () => {
-    answers['post /vehicles'] = {
-      status: 201,
-      data: {data: {...vios, id: 8}, meta: {vin_duplicate: true}},
-    }
+    server.answer({
+      'post /vehicles': {
+        status: 201,
+        data: {data: {...vios, id: 8}, meta: {vin_duplicate: true}},
+      },
+    })
     const route = await open('AddVehicle')
     await press('Thêm xe')
     await reply('Số khung trùng với xe khác', 'Gửi yêu cầu')
     await reply('OK')
-    expect(sent.map(({url}) => url)).toEqual(['/vehicles', '/vehicles/8/transfer-requests'])
+    expect(server.changes()).toEqual(['post /vehicles', 'post /vehicles/8/transfer-requests'])
     expect(route()).toBe('Home')
   })
 
   it('keeps what was typed when the country list comes late or the country changes', async () => {
-    let giveMarkets = (_: Answer) => {}
-    answers['get /markets'] = new Promise(resolve => {
-      giveMarkets = resolve
-    })
+    const countries = late()
+    server.answer({'get /markets': countries.answer})
     await open('AddVehicle')
     await press(/^Hãng xe/)
     await press('Toyota')
@@ -126,7 +112,7 @@ describe('the form of a new vehicle', () => {
     await press('Vios')
     expect(field('Đời xe').value).toBe('2020')
     type('Đời xe', '2021')
-    await act(async () => giveMarkets({status: 200, data: {data: markets}}))
+    await act(async () => countries.give(ok({data: markets})))
     await screen.findByText('Việt Nam')
     await press(/^Quốc gia/)
     await press(/Malaysia/)
@@ -150,10 +136,10 @@ describe('the form of a stored vehicle', () => {
     type('Đời xe', '2020')
     await press('Lưu')
     await waitFor(() => expect(route()).toBe('Home'))
-    expect(sent.map(({method, url}) => [method, url])).toEqual([['put', '/vehicles/7']])
-    expect(body()).toMatchObject({ten: 'Vios', nam: 2020, tank_capacity_l: 42})
-    expect(body()).not.toHaveProperty('country_code')
-    expect(body()).not.toHaveProperty('odo_ban_dau')
+    expect(server.changes()).toEqual(['put /vehicles/7'])
+    expect(server.sent()).toMatchObject({ten: 'Vios', nam: 2020, tank_capacity_l: 42})
+    expect(server.sent()).not.toHaveProperty('country_code')
+    expect(server.sent()).not.toHaveProperty('odo_ban_dau')
   })
 
   it('opens with what the server has now, not with what the phone remembers', async () => {
@@ -166,13 +152,13 @@ describe('the form of a stored vehicle', () => {
   })
 
   it('stays when the vehicle can’t be deleted', async () => {
-    answers['delete /vehicles/7'] = {status: 500, data: {}}
+    server.answer({'delete /vehicles/7': {status: 500, data: {}}})
     const route = await open('EditVehicle')
     await press('Xoá')
     await reply('Xoá xe', 'Xoá')
     await reply('Lỗi')
     expect(route()).toBe('EditVehicle')
-    answers['delete /vehicles/7'] = {status: 200}
+    server.answer({'delete /vehicles/7': {status: 200}})
     await press('Xoá')
     await reply('Xoá xe', 'Xoá')
     await waitFor(() => expect(route()).toBe('Home'))

@@ -1,13 +1,10 @@
-import {createNavigationContainerRef, NavigationContainer} from '@react-navigation/native'
-import {createNativeStackNavigator} from '@react-navigation/native-stack'
-import {QueryClientProvider} from '@tanstack/react-query'
-import {act, fireEvent, render, screen, waitFor} from '@testing-library/react'
+import {act, fireEvent, screen, waitFor} from '@testing-library/react'
 import {queryClient} from '@/api/queryClient'
 import type {Vehicle} from '@/api/vehicles'
 import {HOUR_MS} from '@/data/durations'
-import type {VehiclesRoutes} from '@/navigation/routes'
-import {simulatedPhone} from '@/platform/simulated/phone'
 import {savePairing} from '@/services/obd/pairings'
+import {openScreen, press} from '../../../test/screens'
+import {answering, failed, late, ok} from '../../../test/server'
 import VehicleDetailScreen from './VehicleDetailScreen'
 import VehiclesScreen from './VehiclesScreen'
 import VehicleTransferRequestsScreen from './VehicleTransferRequestsScreen'
@@ -15,47 +12,24 @@ import VehicleTransferRequestsScreen from './VehicleTransferRequestsScreen'
 const vios: Vehicle = {id: 7, ten: 'Vios', gia_mua: 0}
 const wave: Vehicle = {id: 8, ten: 'Wave', is_motorbike: true}
 
-let answers: Record<string, object | number | Promise<object>>
-let asked: string[]
+const server = answering(() => ({
+  'get /vehicles': ok({data: [vios, wave]}),
+  'get /vehicles/7': ok({data: vios}),
+  'get /vehicles/7/reminders': ok({data: []}),
+  'get /vehicles/8/reminders': ok({data: []}),
+  'get /transfer-requests/incoming': ok({data: []}),
+  'get /transfer-requests/outgoing': ok({data: []}),
+}))
 
-beforeEach(() => {
-  queryClient.clear()
-  asked = []
-  answers = {
-    '/vehicles': {data: [vios, wave]},
-    '/vehicles/7': {data: vios},
-    '/transfer-requests/incoming': {data: []},
-    '/transfer-requests/outgoing': {data: []},
-  }
-  simulatedPhone.network.setServer(async ({url = ''}) => {
-    asked.push(url)
-    const answer = (await answers[url]) ?? {data: null}
-    return typeof answer === 'number' ? {status: answer} : {status: 200, data: answer}
-  })
-})
-afterEach(() => queryClient.clear())
-
-const Stack = createNativeStackNavigator<VehiclesRoutes & {Requests: undefined}>()
-
-function open(first: 'VehiclesList' | 'Requests' = 'VehiclesList') {
-  const navigation = createNavigationContainerRef<VehiclesRoutes>()
-  render(
-    <QueryClientProvider client={queryClient}>
-      <NavigationContainer ref={navigation}>
-        <Stack.Navigator initialRouteName={first}>
-          <Stack.Screen name="VehiclesList" component={VehiclesScreen} />
-          <Stack.Screen name="VehicleDetail" component={VehicleDetailScreen} />
-          <Stack.Screen name="Requests" component={VehicleTransferRequestsScreen} />
-        </Stack.Navigator>
-      </NavigationContainer>
-    </QueryClientProvider>,
+const open = (name: 'VehiclesList' | 'Requests') =>
+  openScreen(
+    {
+      VehiclesList: VehiclesScreen,
+      VehicleDetail: VehicleDetailScreen,
+      Requests: VehicleTransferRequestsScreen,
+    },
+    name,
   )
-  return navigation
-}
-
-const press = async (name: string | RegExp) => {
-  await act(async () => fireEvent.click(screen.getByRole('button', {name})))
-}
 
 describe('the list of vehicles', () => {
   it('tells which vehicle has an adapter, what is due and what has stood for days', async () => {
@@ -67,17 +41,19 @@ describe('the list of vehicles', () => {
       lastConnectedAt,
     } as const
     await savePairing({...adapter, vehicleId: 7})
-    answers['/vehicles'] = {
-      data: [vios, wave],
-      meta: {obd_last_connected: {8: new Date(Date.now() - 100 * HOUR_MS).toISOString()}},
-    }
-    answers['/vehicles/7/reminders'] = {
-      data: [
-        {reminder: {id: 1, hang_muc: 'Thay nhớt'}, eval: {remaining_days: 5}},
-        {reminder: {id: 2, hang_muc: 'Đăng kiểm'}, eval: {remaining_days: -2}},
-      ],
-    }
-    open()
+    server.answer({
+      'get /vehicles': ok({
+        data: [vios, wave],
+        meta: {obd_last_connected: {8: new Date(Date.now() - 100 * HOUR_MS).toISOString()}},
+      }),
+      'get /vehicles/7/reminders': ok({
+        data: [
+          {reminder: {id: 1, hang_muc: 'Thay nhớt'}, eval: {remaining_days: 5}},
+          {reminder: {id: 2, hang_muc: 'Đăng kiểm'}, eval: {remaining_days: -2}},
+        ],
+      }),
+    })
+    await open('VehiclesList')
     await screen.findByText('Đã cài đặt OBD2')
     await screen.findByText('Đăng kiểm đã quá hạn')
     await screen.findByText('Xe này chưa cài đặt OBD2')
@@ -88,59 +64,58 @@ describe('the list of vehicles', () => {
   })
 
   it('offers no new vehicle where the server allows none', async () => {
-    answers['/vehicles'] = {data: [vios], meta: {can_add_vehicle: false}}
-    open()
+    server.answer({'get /vehicles': ok({data: [vios], meta: {can_add_vehicle: false}})})
+    await open('VehiclesList')
     await screen.findByText('Vios')
     expect(screen.queryByRole('button', {name: 'Thêm xe'})).toBeNull()
   })
 })
 
 it('leaves a vehicle that was deleted', async () => {
-  const navigation = open()
+  const {navigation} = await open('VehiclesList')
   await screen.findByText('Vios')
   await press(/^Vios/)
   await screen.findByText('Quản lý xe')
-  answers['/vehicles/7'] = 404
-  answers['/vehicles'] = {data: [wave]}
+  server.answer({'get /vehicles/7': {status: 404}, 'get /vehicles': ok({data: [wave]})})
   await act(() => queryClient.invalidateQueries({queryKey: ['vehicles', 7], exact: true}))
   await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('VehiclesList'))
   await waitFor(() => expect(screen.queryByText('Vios')).toBeNull())
 })
 
 it('puts a vehicle to rest once, however often the switch is tapped before it moves', async () => {
-  open()
+  await open('VehiclesList')
   await screen.findByText('Vios')
   await press(/^Vios/)
   const rest = await screen.findByRole('switch', {name: /^Tạm không dùng xe/})
-  let answer = (_: object) => {}
-  answers['/vehicles/7'] = new Promise(resolve => {
-    answer = resolve
-  })
+  const vehicle = late()
+  server.answer({'get /vehicles/7': vehicle.answer})
   for (let times = 0; times < 3; times++) await act(async () => fireEvent.click(rest))
-  expect(asked.filter(url => url.endsWith('/rest'))).toHaveLength(1)
-  await act(async () => answer({data: {...vios, dang_nghi: true}}))
+  expect(server.changes()).toEqual(['post /vehicles/7/rest'])
+  await act(async () => vehicle.give(ok({data: {...vios, dang_nghi: true}})))
   await waitFor(() => expect(rest.getAttribute('aria-checked')).toBe('true'))
 })
 
 it('reads a shared history once, and only where it was granted', async () => {
   const request = {vin: 'VIN1', requested_at: '2026-03-01T08:00:00Z', requester_vehicle_id: 7}
-  answers['/transfer-requests/outgoing'] = {
-    data: [
-      {...request, id: 1, status: 'approved'},
-      {...request, id: 2, vin: 'VIN2', status: 'denied'},
-    ],
-  }
-  answers['/transfer-requests/incoming'] = 422
-  answers['/vehicles/7/shared-history'] = {
-    data: {dtc_total_count: 2, service_history: [{ngay: '', hang_muc: 'Thay lốp'}]},
-  }
-  open('Requests')
+  server.answer({
+    'get /transfer-requests/outgoing': ok({
+      data: [
+        {...request, id: 1, status: 'approved'},
+        {...request, id: 2, vin: 'VIN2', status: 'denied'},
+      ],
+    }),
+    'get /transfer-requests/incoming': failed,
+    'get /vehicles/7/shared-history': ok({
+      data: {dtc_total_count: 2, service_history: [{ngay: '', hang_muc: 'Thay lốp'}]},
+    }),
+  })
+  await open('Requests')
   await screen.findByText('VIN: VIN1')
   expect(screen.queryByRole('button', {name: /VIN2/})).toBeNull()
   for (let times = 0; times < 3; times++) await press(/VIN1/)
   await screen.findByText('- · Thay lốp')
-  expect(asked.filter(url => url.endsWith('shared-history'))).toHaveLength(1)
+  expect(server.asked('get /vehicles/7/shared-history')).toHaveLength(1)
   // A list that couldn't be read isn't one without requests.
-  await screen.findByText('Không tải được dữ liệu', undefined, {timeout: 3000})
+  await screen.findByText('Không tải được dữ liệu')
   expect(screen.queryByText('Chưa có ai xin xem lịch sử xe của bạn.')).toBeNull()
 })

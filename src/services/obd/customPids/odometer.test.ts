@@ -1,3 +1,4 @@
+import {pause} from '@/platform/pause'
 import {simulatedPhone} from '@/platform/simulated/phone'
 import type {CustomPidDefinition} from './definitions'
 import {createObdOdometer} from './odometer'
@@ -8,7 +9,7 @@ const {kv} = simulatedPhone.stores
 const definition = (id: string, label: string, unit = 'kilometers', max = 16777215) =>
   ({id, label, unit, max}) as CustomPidDefinition
 
-const settle = () => new Promise(resolve => setTimeout(resolve))
+const settle = () => pause(0)
 
 beforeEach(() => kv.remove(KEY))
 
