@@ -14,6 +14,20 @@ export type Figure = {
 
 export type Benchmark = () => Promise<Figure[]> | Figure[]
 
+/** A longer halt is seen as a jerk. */
+export const LONGEST_FRAME_MS = 50
+
+/** Each figure at its best of three rounds: whatever else the machine does only makes frames longer. */
+export async function bestOfThree<Name extends string>(
+  measure: () => Promise<Record<Name, number>>,
+): Promise<(figure: Name) => number> {
+  const rounds = [await measure(), await measure(), await measure()]
+  return figure => Math.min(...rounds.map(round => round[figure]))
+}
+
+export const middle = (times: number[]) =>
+  times.sort((a, b) => a - b)[times.length >> 1] ?? Number.NaN
+
 /** The mean time of one call in microseconds, after a warm-up, best of five rounds. */
 export function microseconds(work: (round: number) => unknown, calls = 20_000): number {
   const rounds = Array.from({length: 6}, () => {

@@ -4,13 +4,13 @@ import {simulatedPhone} from '@/platform/simulated/phone'
 import {kv} from '@/platform/stores'
 import {BleService} from '@/services/obd/bleService'
 import {createElmLayer} from '@/services/obd/elm327/layer'
-import type {Benchmark} from './bench'
+import type {Figure} from './bench'
 
 const ANSWER_MS = 50
 const SNAPSHOTS = 8
 
 /** How much of the time an adapter is at work that takes exactly 50 ms for each answer. */
-const obdLink: Benchmark = async () => {
+export default async function obdLink(): Promise<Figure[]> {
   const {operations, drive, btPairing, app, permissions} = simulatedPhone
   const {device} = app
   const car = createCar({drive, answerMs: ANSWER_MS})
@@ -46,5 +46,3 @@ const obdLink: Benchmark = async () => {
     },
   ]
 }
-
-export default obdLink

@@ -1,20 +1,17 @@
-import {chromium, type Page} from 'playwright-core'
+import type {Page} from 'playwright-core'
 import {startBackend} from '../backend/server'
-import {signIn} from '../e2e/app'
-import type {Figure} from './bench'
-import {bundle, middle} from './start.bench'
+import {launchBrowser, PHONE, signIn} from '../e2e/app'
+import {type Figure, middle} from './bench'
+import {bundleApp} from './bundles'
 
 const ROUNDS = 9
 
 /** A driver at the pump taps "refuel" and types: how long until the first field takes the digits. */
 export default async function refuelForm(): Promise<Figure[]> {
-  const {folder} = bundle('web', '.cache/web')
+  const {folder} = bundleApp('web', '.cache/web')
   const server = await startBackend({data: ':memory:', port: 0, web: folder})
-  const browser = await chromium.launch({
-    executablePath: process.env.CHROMIUM ?? '/usr/bin/chromium',
-  })
-  const context = await browser.newContext({viewport: {width: 390, height: 844}})
-  const page = await context.newPage()
+  const browser = await launchBrowser()
+  const page = await browser.newPage(PHONE)
   await page.goto(`${server.url}/`)
   await page.getByText('Bỏ qua').click()
   await signIn(page)

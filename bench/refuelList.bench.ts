@@ -1,33 +1,25 @@
-import {chromium, type Page} from 'playwright-core'
+import type {Page} from 'playwright-core'
 import {recordsOf} from '../backend/seed/records'
 import {startBackend} from '../backend/server'
-import {signIn} from '../e2e/app'
-import type {Figure} from './bench'
-import {bundle} from './start.bench'
+import {launchBrowser, PHONE, signIn} from '../e2e/app'
+import {bestOfThree, type Figure, LONGEST_FRAME_MS} from './bench'
+import {bundleApp} from './bundles'
 
 const REFUELS = 2000
 const MORE = 'Tải thêm'
-const ROUNDS = 3
-/** A longer halt is seen as a jerk. */
-const LONGEST_FRAME_MS = 50
 
 type Backend = Awaited<ReturnType<typeof startBackend>>
 
 /** Whether a log of many years still follows the finger, with all of its pages open. */
 export default async function refuelList(): Promise<Figure[]> {
-  const {folder: web} = bundle('web', '.cache/web')
+  const {folder: web} = bundleApp('web', '.cache/web')
   const backend = await startBackend({data: ':memory:', port: 0, web})
-  const browser = await chromium.launch({
-    executablePath: process.env.CHROMIUM ?? '/usr/bin/chromium',
-  })
+  const browser = await launchBrowser()
   try {
     const vehicle = addRefuels(backend.store)
-    const page = await browser.newPage({viewport: {width: 390, height: 844}})
+    const page = await browser.newPage(PHONE)
     await openList(page, `${backend.url}/`, vehicle)
-    const rounds: Scrolled[] = []
-    while (rounds.length < ROUNDS) rounds.push(await page.evaluate(scrollThrough))
-    // Whatever else the machine does only makes frames longer.
-    const best = (figure: keyof Scrolled) => Math.min(...rounds.map(round => round[figure]))
+    const best = await bestOfThree(() => page.evaluate(scrollThrough))
     return [
       {
         name: `longest frame over ${REFUELS} refuels`,

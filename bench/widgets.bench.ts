@@ -1,17 +1,16 @@
-import {build} from 'esbuild'
-import {type Browser, chromium, type Page} from 'playwright-core'
-import type {Benchmark, Figure} from './bench'
+import type {Browser, Page} from 'playwright-core'
+import {launchBrowser, PHONE} from '../e2e/app'
+import {type Figure, middle} from './bench'
+import {bundleScript} from './bundles'
 
 const ROUNDS = 5
 const FRAME_MS = 16
 
 /** How long the shared widgets keep a browser from drawing, while a finger or a key is down. */
-const widgets: Benchmark = async () => {
-  const browser = await chromium.launch({
-    executablePath: process.env.CHROMIUM ?? '/usr/bin/chromium',
-  })
-  const page = await browser.newPage({viewport: {width: 390, height: 844}})
-  await page.addScriptTag({content: await pageScript()})
+export default async function widgets(): Promise<Figure[]> {
+  const browser = await launchBrowser()
+  const page = await browser.newPage(PHONE)
+  await page.addScriptTag({content: await bundleScript('bench/widgetsPage.tsx')})
   const measure = (name: string, act: () => Promise<void>) =>
     longestScript(browser, page, name, act)
 
@@ -32,23 +31,6 @@ const widgets: Benchmark = async () => {
   figures.push(await measure('dragging over 365 bars', () => drag(page)))
   await browser.close()
   return figures
-}
-export default widgets
-
-async function pageScript(): Promise<string> {
-  const {outputFiles} = await build({
-    entryPoints: ['bench/widgetsPage.tsx'],
-    write: false,
-    bundle: true,
-    minify: true,
-    jsx: 'automatic',
-    alias: {'react-native': 'react-native-web'},
-    resolveExtensions: ['.web.tsx', '.web.ts', '.web.js', '.tsx', '.ts', '.js', '.json'],
-    loader: {'.js': 'jsx', '.ttf': 'dataurl'},
-    define: {'process.env.NODE_ENV': '"production"', __DEV__: 'false', global: 'globalThis'},
-    banner: {js: 'globalThis.process = {env: {}};'},
-  })
-  return outputFiles[0]?.text ?? ''
 }
 
 async function drag(page: Page): Promise<void> {
@@ -80,6 +62,5 @@ async function longestScript(
     const scripts = traceEvents.filter(event => event.name === 'FunctionCall')
     longest.push(Math.max(...scripts.map(({dur = 0}) => dur)) / 1000)
   }
-  const value = longest.sort((a, b) => a - b)[ROUNDS >> 1] ?? Number.NaN
-  return {name, value, unit: 'ms of script at a time', atMost: FRAME_MS}
+  return {name, value: middle(longest), unit: 'ms of script at a time', atMost: FRAME_MS}
 }

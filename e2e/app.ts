@@ -4,13 +4,20 @@ import {pause} from '../src/platform/pause'
 
 type Backend = Awaited<ReturnType<typeof startBackend>>
 
+/** A small phone's screen. */
+export const PHONE = {viewport: {width: 390, height: 844}}
+
+/** Chromium as `npm test` found it. */
+export const launchBrowser = () =>
+  chromium.launch({executablePath: process.env.CHROMIUM ?? '/usr/bin/chromium'})
+
 let browser: Browser
 let backend: Backend
 
 /** One browser and one fresh backend for the journeys of a file. */
 export function startAndStopApp(): void {
   beforeAll(async () => {
-    browser = await chromium.launch({executablePath: process.env.CHROMIUM ?? '/usr/bin/chromium'})
+    browser = await launchBrowser()
     backend = await startBackend({data: ':memory:', port: 0, web: process.env.APP_BUNDLE ?? 'dist'})
   })
   afterAll(async () => {
@@ -21,8 +28,7 @@ export function startAndStopApp(): void {
 
 /** A phone that has never seen the app. What goes wrong in the page fails the journey. */
 export async function openApp(): Promise<Page> {
-  const context = await browser.newContext({viewport: {width: 390, height: 844}})
-  const page = await context.newPage()
+  const page = await browser.newPage(PHONE)
   page.setDefaultTimeout(10_000)
   page.on('pageerror', error => {
     throw error

@@ -1,52 +1,38 @@
 // Runs a TypeScript file of the project on Node, on the browser's bindings:
 //   node scripts/run.mjs backend/main.ts --port 8080
 import {spawn} from 'node:child_process'
-import {mkdirSync, rmSync} from 'node:fs'
-import {basename, dirname, join, resolve} from 'node:path'
-import {fileURLToPath} from 'node:url'
+import {rmSync} from 'node:fs'
+import {basename, join, resolve} from 'node:path'
 import {build} from 'esbuild'
+import {root} from './prepare.mjs'
 
-const root = dirname(dirname(fileURLToPath(import.meta.url)))
+const [entry, ...args] = process.argv.slice(2)
+const bundled = join(root, '.cache', 'run', `${basename(entry, '.ts')}-${process.pid}.mjs`)
 
-/** Bundles the entry into .cache and gives the file that Node can run. */
-export async function bundle(entry) {
-  const outfile = join(
-    root,
-    '.cache',
-    'run',
-    `${basename(entry).replace(/\.tsx?$/, '')}-${process.pid}.mjs`,
-  )
-  mkdirSync(dirname(outfile), {recursive: true})
-  await build({
-    entryPoints: [resolve(root, entry)],
-    outfile,
-    bundle: true,
-    platform: 'node',
-    format: 'esm',
-    external: ['@fastify/*', 'esbuild', 'fastify', 'libsql', 'playwright-core'],
-    alias: {'react-native': 'react-native-web'},
-    // Packages written as CommonJS ask for Node's own modules this way.
-    banner: {
-      js: "import {createRequire as makeRequire} from 'node:module'; const require = makeRequire(import.meta.url);",
-    },
-    // Plain Node would take the phone's files.
-    resolveExtensions: ['.web.tsx', '.web.ts', '.tsx', '.ts', '.js', '.json'],
-    tsconfig: join(root, 'tsconfig.json'),
-    sourcemap: 'inline',
-    logLevel: 'warning',
-  })
-  return outfile
-}
+await build({
+  entryPoints: [resolve(root, entry)],
+  outfile: bundled,
+  bundle: true,
+  platform: 'node',
+  format: 'esm',
+  external: ['@fastify/*', 'esbuild', 'fastify', 'libsql', 'playwright-core'],
+  alias: {'react-native': 'react-native-web'},
+  // Packages written as CommonJS ask for Node's own modules this way.
+  banner: {
+    js: "import {createRequire as makeRequire} from 'node:module'; const require = makeRequire(import.meta.url);",
+  },
+  // Plain Node would take the phone's files.
+  resolveExtensions: ['.web.tsx', '.web.ts', '.tsx', '.ts', '.js', '.json'],
+  tsconfig: join(root, 'tsconfig.json'),
+  sourcemap: 'inline',
+  logLevel: 'warning',
+})
 
-if (process.argv[1] === fileURLToPath(import.meta.url)) {
-  const [entry, ...args] = process.argv.slice(2)
-  const bundled = await bundle(entry)
-  const child = spawn(process.execPath, ['--enable-source-maps', bundled, ...args], {
-    stdio: 'inherit',
-  })
-  for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => child.kill(signal))
-  child.on('exit', (code, signal) => {
-    rmSync(bundled, {force: true})
-    process.exit(code ?? (signal ? 1 : 0))
-  })
-}
+const child = spawn(process.execPath, ['--enable-source-maps', bundled, ...args], {
+  stdio: 'inherit',
+})
+for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => child.kill(signal))
+child.on('exit', (code, signal) => {
+  rmSync(bundled, {force: true})
+  process.exit(code ?? (signal ? 1 : 0))
+})
