@@ -64,7 +64,8 @@ export const useRespondTransferRequest = () =>
   useMutation({
     mutationFn: async ({id, approve}: {id: number; approve: boolean}) =>
       (await vehicleTransferApi[approve ? 'approve' : 'deny'](id)).data.data,
-    onSuccess: () => invalidate('transfer-requests'),
+    // A refused answer may have been given before, here or elsewhere.
+    onSettled: () => invalidate('transfer-requests'),
   })
 
 export const useSharedHistory = (vehicleId: number, enabled: boolean) =>
@@ -78,5 +79,5 @@ export const useMarkVehicleSold = () =>
   useMutation({
     mutationFn: async ({vehicleId, sold}: {vehicleId: number; sold?: boolean}) =>
       (await vehicleTransferApi.markSold(vehicleId, sold)).data,
-    onSuccess: () => invalidate('vehicles', 'dashboard'),
+    onSettled: () => invalidate('vehicles', 'dashboard'),
   })

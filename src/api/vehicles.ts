@@ -247,5 +247,6 @@ export const useSetDefaultVehicle = () =>
 export const useToggleVehicleRest = () =>
   useMutation({
     mutationFn: async (id: number) => (await vehiclesApi.toggleRest(id)).data,
-    onSuccess: () => invalidate('vehicles', 'dashboard'),
+    // The server may have done it although its answer was lost.
+    onSettled: () => invalidate('vehicles', 'dashboard'),
   })

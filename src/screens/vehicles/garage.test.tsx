@@ -3,7 +3,7 @@ import {queryClient} from '@/api/queryClient'
 import type {Vehicle} from '@/api/vehicles'
 import {HOUR_MS} from '@/data/durations'
 import {savePairing} from '@/services/obd/pairings'
-import {openScreen, press} from '../../../test/screens'
+import {openScreen, press, reply} from '../../../test/screens'
 import {answering, failed, late, ok} from '../../../test/server'
 import VehicleDetailScreen from './VehicleDetailScreen'
 import VehiclesScreen from './VehiclesScreen'
@@ -118,4 +118,22 @@ it('reads a shared history once, and only where it was granted', async () => {
   // A list that couldn't be read isn't one without requests.
   await screen.findByText('Không tải được dữ liệu')
   expect(screen.queryByText('Chưa có ai xin xem lịch sử xe của bạn.')).toBeNull()
+})
+
+it('shows how a history request stands when the server won’t take an answer', async () => {
+  const request = {id: 1, vin: 'VIN1', requested_at: '2026-03-01T08:00:00Z'}
+  server.answer({
+    'get /transfer-requests/incoming': ok({data: [{...request, status: 'pending'}]}),
+    'post /transfer-requests/1/deny': {status: 409, data: {message: 'Đã trả lời rồi.'}},
+  })
+  await open('Requests')
+  await screen.findByRole('button', {name: 'Từ chối'})
+  server.answer({
+    'get /transfer-requests/incoming': ok({data: [{...request, status: 'approved'}]}),
+  })
+  await press('Từ chối')
+  await reply('Từ chối yêu cầu này?', 'Xác nhận')
+  await reply('Đã trả lời rồi.')
+  await waitFor(() => expect(screen.queryByRole('button', {name: 'Từ chối'})).toBeNull())
+  expect(screen.getByText('Đã đồng ý')).toBeTruthy()
 })
