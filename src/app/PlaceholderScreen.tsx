@@ -1,17 +1,25 @@
-import {useRoute} from '@react-navigation/native'
+import {useNavigation, useRoute} from '@react-navigation/native'
 import {StyleSheet, Text, View} from 'react-native'
 import {Icon} from '@/components/Icon'
+import {LinkButton} from '@/components/LinkButton'
 import {space, type} from '@/components/look'
+import {useT} from '@/i18n'
 import {useColors} from '@/stores/theme'
+import {ROUTE_TITLES} from './routeTable'
 
 /** Stands in for every screen that isn't built yet. */
 export function PlaceholderScreen() {
+  const t = useT()
   const colors = useColors()
+  const navigation = useNavigation()
   const {name} = useRoute()
+  const titles: Partial<Record<string, string | null>> = ROUTE_TITLES
   return (
     <View style={[styles.fill, {backgroundColor: colors.background}]}>
       <Icon name="tools" size={32} color={colors.textSecondary} />
       <Text style={[type.body, {color: colors.textSecondary}]}>{name}</Text>
+      {/* What draws its own top has no other way back in a browser. */}
+      {titles[name] === null && <LinkButton label={t('common.back')} onPress={navigation.goBack} />}
     </View>
   )
 }
