@@ -36,7 +36,7 @@ module.exports = {
       severity: 'error',
       from: {path: '^src/', pathNot: '^src/platform/'},
       to: {
-        path: 'node_modules/(expo-(?!status-bar|font)|react-native-(mmkv|ble-plx|google-mobile-ads)|@react-native-(community|google-signin|ml-kit))',
+        path: 'node_modules/(expo-(?!status-bar)|react-native-(mmkv|ble-plx|google-mobile-ads)|@react-native-(community|google-signin|ml-kit))',
       },
     },
     {

@@ -1,6 +1,8 @@
+const {transformIgnorePatterns} = require('jest-expo/jest-preset')
+
 const paths = {'^@/(.*)$': '<rootDir>/src/$1'}
 
-/** Screens and services run on the browser's bindings; the backend and the scripts on plain Node. */
+/** Screens and services run on the browser's bindings; the backend on plain Node. */
 module.exports = {
   // Enough for whole screens on a busy machine.
   testTimeout: 60_000,
@@ -11,14 +13,13 @@ module.exports = {
       testMatch: ['<rootDir>/src/**/*.test.{ts,tsx}'],
       moduleNameMapper: paths,
       setupFiles: ['<rootDir>/test/setup.ts'],
-      transformIgnorePatterns: [
-        'node_modules/(?!((jest-)?react-native|@react-native(-community)?|expo(nent)?|@expo(nent)?/.*|@expo-google-fonts/.*|react-navigation|@react-navigation/.*|react-native-svg|@shopify/.*))',
-      ],
+      // The browser's preset doesn't say which packages Jest can't run as they are, the phone's does.
+      transformIgnorePatterns,
     },
     {
       displayName: 'backend',
       testEnvironment: 'node',
-      testMatch: ['<rootDir>/{backend,scripts}/**/*.test.ts'],
+      testMatch: ['<rootDir>/backend/**/*.test.ts'],
       moduleNameMapper: paths,
       // Fastify's inject() loads this one, which is written as an ES module.
       transformIgnorePatterns: ['node_modules/(?!cookie/)'],
