@@ -9,7 +9,7 @@ import {pictureRoutes} from './pictures/pictures'
 import {seed} from './seed/seed'
 import {openStore} from './store/open'
 
-export type Options = {
+type Options = {
   /** The file that keeps everything, or ":memory:". */
   data: string
   /** Listens there on loopback, on a free port when 0; without it only `inject` reaches the app. */

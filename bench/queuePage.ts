@@ -9,7 +9,7 @@ import {enqueueTrip, flushPendingGpsTrips, pendingGpsCount} from '@/sync/GpsTrip
 const TRIPS = 60
 const POINTS = 500
 
-export type QueueFrames = {megabytes: number; filling: number; sending: number}
+type QueueFrames = {megabytes: number; filling: number; sending: number}
 
 declare global {
   interface Window {

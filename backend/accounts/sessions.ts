@@ -12,7 +12,7 @@ export type Session = {
 }
 
 export const deviceFields = {device_id: filled(200), device_name: text(200), platform: text(20)}
-export type Device = {device_id: string; device_name: string; platform: string}
+type Device = {device_id: string; device_name: string; platform: string}
 
 const seconds = (from: string, to: Date) => (to.getTime() - Date.parse(from)) / 1000
 

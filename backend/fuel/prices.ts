@@ -6,7 +6,7 @@ const WEEKS = 52
 /** 1 January 1970 was a Thursday, the day on which prices change. */
 const weekOf = (day: string) => Math.floor(dayNumber(day) / 7)
 
-export type Price = {
+type Price = {
   gia: number | null
   gia_vung2: number | null
   /** The first day on which it applies. */

@@ -2,7 +2,7 @@ import {round, sum} from '../figures'
 import type {Text} from '../http/language'
 import type {Status} from '../reminders/evaluate'
 
-export type Severity = 'critical' | 'warn' | 'info'
+type Severity = 'critical' | 'warn' | 'info'
 
 /** What is known of a vehicle's condition; a part of which nothing is known is null. */
 export type Condition = {
@@ -24,7 +24,7 @@ export type Score = {
   confidence: 'high' | 'medium' | 'low' | 'minimal'
   missing: PillarKey[]
 }
-export type Band = 'excellent' | 'good' | 'caution' | 'poor' | 'critical'
+type Band = 'excellent' | 'good' | 'caution' | 'poor' | 'critical'
 
 const MAX: Record<PillarKey, number> = {a: 40, b: 30, c: 20, d: 10}
 const WITHOUT_DATA = 0.7

@@ -4,8 +4,7 @@ const languages = ['vi', 'en', 'ja'] as const
 export type Language = (typeof languages)[number]
 export type Text = Readonly<Record<Language, string>>
 
-export const isLanguage = (value: unknown): value is Language =>
-  languages.includes(value as Language)
+const isLanguage = (value: unknown): value is Language => languages.includes(value as Language)
 
 export function languageOf(request: FastifyRequest): Language {
   const asked = request.headers['accept-language']?.slice(0, 2).toLowerCase()

@@ -2,7 +2,7 @@ import type {Market} from '../markets/markets'
 
 const KM_PER_MILE = 1.609344
 
-export const grouped = (value: number, {currency}: Market) =>
+const grouped = (value: number, {currency}: Market) =>
   String(Math.round(value)).replace(/\B(?=(\d{3})+$)/g, currency.thousands)
 
 /** A way in the vehicle's own unit, for sentences that the server writes. */

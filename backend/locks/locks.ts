@@ -1,6 +1,6 @@
 import type {Store} from '../store/store'
 
-export type Kind = 'gps' | 'obd'
+type Kind = 'gps' | 'obd'
 type Lock = {
   device_id: string
   device_name: string | null

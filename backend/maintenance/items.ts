@@ -5,7 +5,7 @@ export type Kind = 'car' | 'electric' | 'motorbike'
 export type Loai = 'bao_duong' | 'dang_kiem' | 'bao_hiem' | 'thue_xe' | 'giay_to' | 'khac'
 export type Category = 'oil' | 'tire' | 'filter' | 'other'
 
-export type MaintenanceItem = {
+type MaintenanceItem = {
   key: string
   name: Text
   category: Category
@@ -29,7 +29,7 @@ const yearly = {
 } as const satisfies MaintenanceItem['cycles']
 
 /** Everything about a job on a vehicle: its names, its group and how often it is usual. */
-export const maintenanceItems: MaintenanceItem[] = [
+const maintenanceItems: MaintenanceItem[] = [
   item('engine_oil', ['Thay dầu máy', 'Engine oil change', 'エンジンオイル交換'], 'oil', {
     car: [5000, 6],
     motorbike: [2000, 4],

@@ -3,7 +3,7 @@ import {itemsFor, type Kind} from './items'
 const EVERY_KM = 5000
 const SHOWN_FROM = 2000
 
-export type Serviced = {key: string; odometer: number}
+type Serviced = {key: string; odometer: number}
 export type Cost = {median: number; count: number}
 
 type Vehicle = {

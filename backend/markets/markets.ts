@@ -7,7 +7,7 @@ export type Units = {
   temperature: 'C' | 'F'
 }
 
-export type Currency = {
+type Currency = {
   code: string
   symbol: string
   position: 'before' | 'after'

@@ -11,7 +11,7 @@ export type Drive = {
   odometer: number | null
 }
 export type Entered = Reading & {entered_at: string}
-export type Automatic = Reading & {by: Drive['by']}
+type Automatic = Reading & {by: Drive['by']}
 
 /**
  * Carries the last real reading on by what was driven since it was entered: one reading a day.

@@ -2,7 +2,7 @@ import type {Store} from '../store/store'
 import {ownRow} from '../vehicles/queries'
 import type {Reading} from './line'
 
-export type ReadingRecord = Reading & {
+type ReadingRecord = Reading & {
   id: number
   vehicle_id: number
   ghi_chu: string | null

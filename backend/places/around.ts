@@ -6,7 +6,7 @@ const CELL = 0.02
 const REACH_METRES = 5000
 const STREET_METRES = 250
 
-export type Place = {lat: number; lng: number; dist: number; addr?: string; random: Random}
+type Place = {lat: number; lng: number; dist: number; addr?: string; random: Random}
 
 /**
  * Made-up places around a point, nearest first. Each grid cell always grows the same ones, so they

@@ -12,7 +12,7 @@ export type Fill = {
 }
 
 /** From one full tank to the next: what was filled after the first drove the way between. */
-export type Stretch = {
+type Stretch = {
   km: number
   litres: number
   l100km: number

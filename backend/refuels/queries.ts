@@ -12,7 +12,7 @@ type RefuelRow = Omit<Fill, 'is_full_tank'> & {
   ghi_chu: string | null
   is_full_tank: number
 }
-export type Refuel = ReturnType<typeof refuelsOf>[number]
+type Refuel = ReturnType<typeof refuelsOf>[number]
 
 const select = `
   select refuels.*, readings.odometer from refuels left join readings on refuel_id = refuels.id`

@@ -4,7 +4,7 @@ import type {OdometerLine} from '../odometer/line'
 import {consumptionOf, type PlacedFill} from './fills'
 
 type Period = {from?: string | null; to?: string | null}
-export type Money = {decimals: number}
+type Money = {decimals: number}
 
 export const within = ({from, to}: Period) => {
   const start = from ?? ''

@@ -9,7 +9,7 @@ import type {Store} from '../store/store'
 import {ownRow} from '../vehicles/queries'
 import {type Evaluation, evaluate, type Schedule, statuses} from './evaluate'
 
-export type ReminderRow = Omit<Schedule, 'is_active'> & {
+type ReminderRow = Omit<Schedule, 'is_active'> & {
   id: number
   vehicle_id: number
   hang_muc: string
@@ -19,7 +19,7 @@ export type ReminderRow = Omit<Schedule, 'is_active'> & {
   is_active: number
   cho_xac_nhan: number
 }
-export type EvaluatedReminder = {row: ReminderRow; category: Category; evaluation: Evaluation}
+type EvaluatedReminder = {row: ReminderRow; category: Category; evaluation: Evaluation}
 
 /** The vehicle's reminders with how they stand, the most pressing first. */
 export function remindersOf(

@@ -2,7 +2,7 @@ import {mkdirSync} from 'node:fs'
 import {dirname} from 'node:path'
 import Database from 'libsql'
 
-export type Value = string | number | boolean | Uint8Array | null | undefined
+type Value = string | number | boolean | Uint8Array | null | undefined
 export type Values = Record<string, Value>
 
 /** The one SQLite file. Values always travel as parameters, never inside the statement. */

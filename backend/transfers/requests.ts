@@ -3,7 +3,7 @@ import type {Store} from '../store/store'
 
 const DAYS_TO_ANSWER = 7
 
-export type RequestRow = {
+type RequestRow = {
   id: number
   requester_vehicle_id: number
   requester_vehicle_name: string

@@ -56,7 +56,7 @@ export function QuickAddSheet({open, onClose}: {open: boolean; onClose(): void})
 
 type MenuItemProps = {icon: IconName; label: string; onPress(): void; last?: boolean}
 
-export function MenuItem({icon, label, onPress, last}: MenuItemProps) {
+function MenuItem({icon, label, onPress, last}: MenuItemProps) {
   const colors = useColors()
   return (
     <Pressable

@@ -93,7 +93,7 @@ function ownHeader(
 type FuelPricesProps = {onPress(vehicleId?: number): void; color: string}
 
 /** Only where the active region has a price board. */
-export function FuelPricesHeaderButton({onPress, color}: FuelPricesProps) {
+function FuelPricesHeaderButton({onPress, color}: FuelPricesProps) {
   const hasBoard = useFeature('fuel_price_board')
   if (!hasBoard) return null
   return (

@@ -42,7 +42,7 @@ export function ThemedTabNavigator() {
   )
 }
 
-export function VehiclesStack() {
+function VehiclesStack() {
   const t = useT()
   const colors = useColors()
   return (

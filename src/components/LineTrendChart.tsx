@@ -8,7 +8,6 @@ import {type} from './look'
 export * from './chart/barColors'
 export {
   type ChartPoint,
-  type ForecastPoint,
   hasEnoughDataToChart,
   smoothLinePath,
   trendBadgePctFor,

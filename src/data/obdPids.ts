@@ -16,7 +16,7 @@ export type PidScale = {
 
 export type PidCategory = 'engine' | 'fuel_emissions' | 'intake_thermal' | 'electrical'
 
-export type PidRow = readonly [pid: string, name: string, scale: PidScale, category?: PidCategory]
+type PidRow = readonly [pid: string, name: string, scale: PidScale, category?: PidCategory]
 
 const PERCENT: PidScale = {unit: '%', bytes: 1, times: 100, per: 255, decimals: 0, max: 100}
 const TRIM: PidScale = {

@@ -5,14 +5,12 @@ import {setDateLanguage} from './dates'
 import {isLang, type Lang, loadDictionary, lookUp, type Translate} from './translate'
 
 export {
-  DICTIONARIES,
   isLang,
   LANG_CODE,
   LANG_CYCLE,
   LANG_FLAG,
   type Lang,
   nextLang,
-  type TextParams,
   type Translate,
 } from './translate'
 export type {TextKey} from './vi'

@@ -2,7 +2,6 @@ import {fillIn, type TextParams} from './fillIn'
 import {type Dictionary, type TextKey, viDictionary} from './vi'
 
 export type Lang = 'vi' | 'en' | 'ja'
-export type {TextParams}
 export type Translate = (key: TextKey, params?: TextParams) => string
 
 export const LANG_CYCLE: readonly Lang[] = ['vi', 'en', 'ja']

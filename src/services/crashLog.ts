@@ -3,7 +3,7 @@ import {kv} from '@/platform/stores'
 
 const KEY = 'last_fatal_error'
 
-export type CrashRecord = {message: string; stack?: string; isFatal: boolean; at: string}
+type CrashRecord = {message: string; stack?: string; isFatal: boolean; at: string}
 
 /** Kept until the next crash overwrites it; it never leaves the phone by itself. */
 export function persistFatalError(error: unknown, isFatal: boolean): void {

@@ -1,7 +1,7 @@
 import {create} from 'zustand'
 import {secure} from '@/platform/stores'
 
-export type ThemeMode = 'dark' | 'light'
+type ThemeMode = 'dark' | 'light'
 
 export type Palette = {
   primary: string

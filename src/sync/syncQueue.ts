@@ -15,7 +15,7 @@ export function isPermanentSyncError(status: number | undefined, retries: number
 }
 
 /** A waiting record: `retries` counts its failed sends, `queuedAt` is an ISO time. */
-export type Queued<Item> = Item & {retries: number; queuedAt: string}
+type Queued<Item> = Item & {retries: number; queuedAt: string}
 
 /** How many sends of a flush succeeded and failed. */
 export type FlushResult = {synced: number; failed: number}

@@ -21,7 +21,7 @@ export type Field = {
 }
 
 /** How one kind of figure is written into a field and read back, in the region's units. */
-export type Measure = {
+type Measure = {
   write(figure: number | null | undefined, region?: RegionProfile): string
   read(text: string, region?: RegionProfile): number
 }

@@ -8,7 +8,7 @@ import {playListenEndCue, playListenStartCue} from './cues'
 import {errorKeyOf} from './errors'
 import {parseNumberFromSpeech} from './spokenNumbers'
 
-export type VoiceState = {
+type VoiceState = {
   status: 'idle' | 'listening' | 'done' | 'error'
   errorKey: TextKey | null
   /** From 0 to 1. */

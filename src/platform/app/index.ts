@@ -5,7 +5,7 @@ import type {App, AppState as State} from './types'
 
 export {afterAnimations} from './afterAnimations'
 export {build} from './build'
-export type {AppState, BuildSettings, Device} from './types'
+export type {BuildSettings, Device} from './types'
 
 const known = (state: string | null): State =>
   state === 'background' || state === 'inactive' ? state : 'active'

@@ -3,6 +3,6 @@ import type {App} from './types'
 
 export {afterAnimations} from './afterAnimations'
 export {build} from './build'
-export type {AppState, BuildSettings, Device} from './types'
+export type {BuildSettings, Device} from './types'
 
 export const app: App = simulatedPhone.app

@@ -6,7 +6,7 @@ export type DialogButton = {
   onPress?: () => void
 }
 
-export type Question = {
+type Question = {
   title: string
   message?: string
   buttons?: DialogButton[]

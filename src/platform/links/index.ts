@@ -3,8 +3,6 @@ import * as IntentLauncher from 'expo-intent-launcher'
 import {Linking} from 'react-native'
 import type {Links, SettingsPage} from './types'
 
-export type {SettingsPage} from './types'
-
 const appPage = () => Linking.openSettings()
 const batteryPage = () =>
   Linking.sendIntent('android.settings.IGNORE_BATTERY_OPTIMIZATION_SETTINGS')

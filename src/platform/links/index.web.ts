@@ -1,6 +1,4 @@
 import {simulatedPhone} from '../simulated/phone'
 import type {Links} from './types'
 
-export type {SettingsPage} from './types'
-
 export const links: Links = simulatedPhone.links

@@ -1,7 +1,7 @@
 import * as Expo from 'expo-notifications'
 import type {NotificationData, Notifications} from './types'
 
-export type {Notice, NotificationData} from './types'
+export type {NotificationData} from './types'
 
 const dataOf = ({request}: Expo.Notification): NotificationData => request.content.data ?? {}
 

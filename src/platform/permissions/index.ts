@@ -6,7 +6,7 @@ import {ExpoSpeechRecognitionModule} from 'expo-speech-recognition'
 import {PermissionsAndroid} from 'react-native'
 import type {AndroidAnswer, PermissionAnswer, PermissionKind, Permissions} from './types'
 
-export type {AndroidAnswer, AndroidPermission, PermissionAnswer, PermissionKind} from './types'
+export type {AndroidPermission, PermissionAnswer} from './types'
 
 /** What the packages answer; any of it may be missing. */
 type Answer = {granted?: boolean; canAskAgain?: boolean; status?: string}

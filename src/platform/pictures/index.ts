@@ -4,7 +4,7 @@ import * as ImagePicker from 'expo-image-picker'
 import type {Picture, Pictures} from './types'
 
 export {CameraPreview} from './CameraPreview'
-export type {Camera, Picture} from './types'
+export type {Camera} from './types'
 
 function firstOf(result: ImagePicker.ImagePickerResult): Picture | null {
   const picture = result.assets?.[0]

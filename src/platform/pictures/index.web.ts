@@ -2,6 +2,6 @@ import {simulatedPhone} from '../simulated/phone'
 import type {Pictures} from './types'
 
 export {CameraPreview} from './CameraPreview'
-export type {Camera, Picture} from './types'
+export type {Camera} from './types'
 
 export const pictures: Pictures = simulatedPhone.pictures

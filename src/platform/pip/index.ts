@@ -2,8 +2,6 @@ import {type NativeModule, requireNativeModule} from 'expo'
 import {withOwnText} from '../ownText'
 import type {Pip} from './types'
 
-export type {Pip} from './types'
-
 type Events = {onPipModeChanged(event: {isInPip: boolean}): void}
 type Calls = Omit<Pip, keyof Events>
 

@@ -1,6 +1,4 @@
 import {simulatedPhone} from '../simulated/phone'
 import type {Pip} from './types'
 
-export type {Pip} from './types'
-
 export const pip: Pip = simulatedPhone.pip

@@ -3,8 +3,6 @@ import {AppRegistry} from 'react-native'
 import {sharedHold} from './sharedHold'
 import type {Runtime} from './types'
 
-export type {Runtime} from './types'
-
 type Native = {
   holdTimers(): Promise<void>
   releaseTimers(): Promise<void>

@@ -1,6 +1,4 @@
 import {simulatedPhone} from '../simulated/phone'
 import type {Runtime} from './types'
 
-export type {Runtime} from './types'
-
 export const runtime: Runtime = simulatedPhone.runtime

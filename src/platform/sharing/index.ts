@@ -1,7 +1,5 @@
 import type {Sharing} from './types'
 
-export type {UploadFile} from './types'
-
 export const sharing: Sharing = {
   async appendFile(form, field, file) {
     // React Native reads the file itself when it sends the form; the browser's types don't know that.

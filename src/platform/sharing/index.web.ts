@@ -1,8 +1,6 @@
 import {simulatedPhone} from '../simulated/phone'
 import type {Sharing} from './types'
 
-export type {UploadFile} from './types'
-
 const {operations} = simulatedPhone
 
 export const sharing: Sharing = {

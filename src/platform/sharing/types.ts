@@ -1,4 +1,4 @@
-export type UploadFile = {uri: string; type: string; name: string}
+type UploadFile = {uri: string; type: string; name: string}
 
 export type Sharing = {
   appendFile(form: FormData, field: string, file: UploadFile): Promise<void>

@@ -5,7 +5,7 @@ import type {Operations} from './operations'
 import type {SimulatedPermissions} from './permissions'
 import type {System} from './system'
 
-export type Reception = 'good' | 'poor' | 'none'
+type Reception = 'good' | 'poor' | 'none'
 
 type Settings = {
   /** Where the phone lies; null when it is on the drive. */

@@ -4,7 +4,7 @@ import {createStore} from 'zustand/vanilla'
 import type {Net, Network} from '../network/types'
 import type {Operations} from './operations'
 
-export type Reachability = 'online' | 'offline' | 'unknown'
+type Reachability = 'online' | 'offline' | 'unknown'
 
 type Answer = {status: number; data?: unknown}
 /** "lost": the server stores what it was sent, but its answer never arrives. */

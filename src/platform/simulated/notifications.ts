@@ -4,7 +4,7 @@ import type {Notice, NotificationData, Notifications} from '../notifications/typ
 import type {SimulatedApp} from './app'
 import type {Operations} from './operations'
 
-export type TrayEntry = Notice & {id: number}
+type TrayEntry = Notice & {id: number}
 
 export function createNotifications(operations: Operations, app: SimulatedApp) {
   const settings = createStore<{tray: TrayEntry[]; badge: number}>(() => ({tray: [], badge: 0}))

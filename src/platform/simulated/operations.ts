@@ -1,7 +1,7 @@
 import {pause} from '../pause'
 
 /** What happens to an operation of the phone instead of its normal course. */
-export type Fault = {
+type Fault = {
   /** Rejects (or throws) with this error. */
   error?: Error
   /** Never answers. */

@@ -11,9 +11,9 @@ import type {Operations} from './operations'
 import type {System} from './system'
 
 export type GuardedKind = PermissionKind | 'bluetooth'
-export type Held = 'unasked' | 'granted' | 'refused' | 'refusedForGood'
+type Held = 'unasked' | 'granted' | 'refused' | 'refusedForGood'
 /** What the user says when the app asks; "ask" shows the phone's dialog. */
-export type Reply = 'allow' | 'refuse' | 'refuseForGood' | 'ask'
+type Reply = 'allow' | 'refuse' | 'refuseForGood' | 'ask'
 
 const ANDROID_12 = 31
 const ANDROID_13 = 33

@@ -1,7 +1,7 @@
 import {createStore} from 'zustand/vanilla'
 import type {Off} from '../types'
 
-export type SystemQuestion = {
+type SystemQuestion = {
   title: string
   message?: string
   choices: {label: string; value: string; picture?: string}[]

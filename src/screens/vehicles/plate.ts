@@ -1,5 +1,5 @@
 /** A Vietnamese number plate: province, series and number. */
-export type PlateParts = {tinh: string; series: string; so: string; formatted: string}
+type PlateParts = {tinh: string; series: string; so: string; formatted: string}
 
 // A series may end in a digit, but a number of five digits comes first: "29A15678" is 29A-156.78.
 const PLATE = /^(\d{2})([A-ZĐ]{1,2}\d??)(\d{3}\.\d{2}|\d{4,5})$/

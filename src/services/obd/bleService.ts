@@ -32,9 +32,9 @@ const CLOSED_WITHIN_MS = 3000
 /** One wait before each attempt. */
 const RECONNECT_DELAYS_MS = [1000, 3000, 6000, 10_000, 15_000]
 
-export type LinkPhone = Radios & ReadinessPhone & ScanPhone & {holdTimers(): Promise<Off>}
+type LinkPhone = Radios & ReadinessPhone & ScanPhone & {holdTimers(): Promise<Off>}
 
-export type Recovery = {recovered: boolean; attempts: number}
+type Recovery = {recovered: boolean; attempts: number}
 
 type LossReason = 'native' | 'command_timeout'
 

@@ -1,7 +1,5 @@
 import {PID_ROWS, type PidCategory, type PidScale} from '@/data/obdPids'
 
-export type {PidCategory} from '@/data/obdPids'
-
 export type PidDefinition = {
   pid: string
   name: string

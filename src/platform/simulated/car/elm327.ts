@@ -178,5 +178,3 @@ export function createElm327({vehicle, faults, clock = realClock, answerMs}: Par
     line,
   }
 }
-
-export type Elm327 = ReturnType<typeof createElm327>

@@ -6,7 +6,7 @@ import {type Clock, createElm327, realClock} from './elm327'
 import {createFaults} from './faults'
 import {createVehicle} from './vehicle'
 
-export {CARS, type Car, type CarName} from './cars'
+export {CARS, type CarName} from './cars'
 export {FAULTS, type FaultName} from './faults'
 
 /** How long a radio goes on before it believes that the other side has gone. */

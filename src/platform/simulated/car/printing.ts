@@ -2,7 +2,7 @@ import {hex} from './bytes'
 import type {Faults} from './faults'
 import type {Reply} from './vehicle'
 
-export type Format = {headers: boolean; spaces: boolean}
+type Format = {headers: boolean; spaces: boolean}
 
 const FIRST_FRAME = 6
 const NEXT_FRAME = 7

@@ -1,5 +1,5 @@
 /** What the adapter was told to do, and what it does after a reset. */
-export type Settings = {
+type Settings = {
   echo: boolean
   lineFeeds: boolean
   headers: boolean

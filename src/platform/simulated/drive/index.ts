@@ -1,7 +1,7 @@
 import {motionAt, ROUND_METRES, ROUND_SECONDS} from './round'
 
-export {headingDegrees, metresBetween} from './geometry'
-export {type Point, STREETS, type Street} from './streets'
+export {metresBetween} from './geometry'
+export {type Point, STREETS} from './streets'
 
 export type DriveState = {
   /** Since the engine was started. */

@@ -18,7 +18,7 @@ type Step = {
   leaves: number
 }
 
-export type Motion = {
+type Motion = {
   point: Point
   heading: number
   metres: number

@@ -1,6 +1,6 @@
 export type Point = readonly [latitude: number, longitude: number]
 
-export type Street = {
+type Street = {
   name: string
   limitKmh: number
   /** How fast our driver likes to go here. */

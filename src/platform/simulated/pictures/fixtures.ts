@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import {drawCar, drawDashboard, drawPaper} from './drawings'
 
-export type Fixture = {
+type Fixture = {
   id: string
   label: string
   uri: string

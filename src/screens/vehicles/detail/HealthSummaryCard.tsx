@@ -8,7 +8,7 @@ import {ScoreBadge} from '@/components/ScoreBadge'
 import {useT} from '@/i18n'
 import type {Palette} from '@/stores/theme'
 
-export function scoreColor(
+function scoreColor(
   score: number,
   palette: Pick<Palette, 'success' | 'warning' | 'error'>,
 ): string {

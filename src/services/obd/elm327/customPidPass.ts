@@ -11,7 +11,7 @@ import type {Setup} from './setup'
 import type {ElmState} from './state'
 import type {ValueReaders} from './values'
 
-export type CustomPidOutcome =
+type CustomPidOutcome =
   'ok' | 'no_data' | 'elm_error' | 'no_payload' | 'decode_null' | 'timeout_or_error'
 
 export type CustomPidReading = {id: string; value: number | null; outcome: CustomPidOutcome}

@@ -4,7 +4,7 @@ import {DEFAULTS, ENGINE_ADDRESSING, type Setup} from './setup'
 import {attempt, type ElmState, usesLongHeaders} from './state'
 import type {ValueReaders} from './values'
 
-export type EcuCandidate = {label: string; header: string; module: string}
+type EcuCandidate = {label: string; header: string; module: string}
 export type EcuProbeResult = EcuCandidate & {responded: boolean; rawResponse: string}
 
 export const CANDIDATE_ECU_HEADERS: readonly EcuCandidate[] = [

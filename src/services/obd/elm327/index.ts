@@ -4,13 +4,12 @@ import {ensureVehicleCustomPidsLoaded} from '../customPids/remoteCatalogue'
 import {createElmLayer} from './layer'
 
 export type {VehicleCapability} from './capability'
-export type {CustomPidOutcome, CustomPidReading} from './customPidPass'
-export type {EcuCandidate, EcuProbeResult} from './headerProbe'
-export type {ElmLayer} from './layer'
+export type {CustomPidReading} from './customPidPass'
+export type {EcuProbeResult} from './headerProbe'
 export type {ReadinessMonitor, ReadinessStatus} from './readiness'
 export type {Mode06TestResult} from './replyParsers'
 export type {ElmInitResult} from './setup'
-export type {ClearDtcResult, ClearFailure, DtcCode, FreezeFrame} from './troubleCodes'
+export type {ClearDtcResult, DtcCode, FreezeFrame} from './troubleCodes'
 export type {ExtendedSnapshot, LiveSnapshot} from './values'
 
 export const elm327 = createElmLayer({

@@ -27,8 +27,8 @@ const IGNITION_MONITORS = {
   ],
 } as const
 
-export type IgnitionType = keyof typeof IGNITION_MONITORS
-export type ReadinessMonitorKey =
+type IgnitionType = keyof typeof IGNITION_MONITORS
+type ReadinessMonitorKey =
   (typeof COMMON_MONITORS)[number] | NonNullable<(typeof IGNITION_MONITORS)[IgnitionType][number]>
 
 export type ReadinessMonitor = {key: ReadinessMonitorKey; supported: boolean; ready: boolean}

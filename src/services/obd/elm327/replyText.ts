@@ -30,7 +30,7 @@ export const isFailureReply = (reply: string): boolean =>
   isNoData(reply) || isAdapterError(reply) || reply.includes('?')
 
 /** The start of a positive answer: the service plus 40 hex, then the identifier. */
-export function answerMarker(mode: string, pid: string): string {
+function answerMarker(mode: string, pid: string): string {
   const service = (Number.parseInt(mode, 16) + 0x40).toString(16).padStart(2, '0')
   return (service + pid).toUpperCase()
 }

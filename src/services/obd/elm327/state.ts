@@ -1,7 +1,7 @@
 import type {CommandChannel} from '../adapter'
 
 /** The values that the car is known to give; others are not asked for. */
-export type PidWhitelist = {
+type PidWhitelist = {
   pids: Set<string>
   /** How often each missing value has been tried since the list was set. */
   tries: Map<string, number>

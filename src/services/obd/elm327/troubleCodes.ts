@@ -23,7 +23,7 @@ import {type ElmState, isCanProtocol} from './state'
 /** A trouble code of the vehicle; descriptions come from the app's own tables. */
 export type DtcCode = {code: string; description: null}
 
-export type ClearFailure = 'not_supported' | 'engine_running' | 'no_response' | 'unknown'
+type ClearFailure = 'not_supported' | 'engine_running' | 'no_response' | 'unknown'
 export type ClearDtcResult = {ok: true; reason: null} | {ok: false; reason: ClearFailure}
 
 /** The values that the car stored together with a code. */

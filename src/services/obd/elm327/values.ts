@@ -100,13 +100,13 @@ type Snapshot<Fields> = Record<keyof Fields, number | null> & {timestamp: number
 export type LiveSnapshot = Snapshot<typeof LIVE_FIELDS>
 export type ExtendedSnapshot = Snapshot<typeof EXTENDED_FIELDS>
 
-export type ReadOptions = {
+type ReadOptions = {
   /** Inside an exclusive section, the section's own channel. */
   channel?: CommandChannel
   /** Ask even if the whitelist lacks the value or the car was off a moment ago. */
   unlisted?: boolean
 }
-export type ValueReader = (options?: ReadOptions) => Promise<number | null>
+type ValueReader = (options?: ReadOptions) => Promise<number | null>
 
 const TRIES_PER_PID = 3
 /** The last two stand in it twice, so that their turn comes sooner. */

@@ -1,7 +1,7 @@
 import {type TextKey, translate} from '@/i18n'
 import {BluetoothError, type BluetoothErrorCode} from '@/platform/bluetooth'
 
-export type LinkErrorCode =
+type LinkErrorCode =
   'CONNECT_IN_PROGRESS' | 'BT_OFF' | 'BT_UNSUPPORTED' | 'BT_TIMEOUT' | 'SCAN_START_FAILED'
 
 /** Its message is for the user, in the language of the moment. */

@@ -4,7 +4,7 @@ import {isKnownAdapterName} from '../adapterNames'
 import {bleError, LinkError, messageOf, translateBleError} from './errors'
 import type {SessionRecord} from './sessionRecord'
 
-export type FoundAdapter = {id: string; name: string}
+type FoundAdapter = {id: string; name: string}
 
 export type ScanPhone = {bluetooth: Bluetooth; device: Device; appVersion: string | undefined}
 

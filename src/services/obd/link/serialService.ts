@@ -1,7 +1,7 @@
 import type {Characteristic, Service} from '@/platform/bluetooth'
 import type {Log} from './serialLine'
 
-export type SerialService = {uuid: string; transmit: Characteristic; receive: Characteristic}
+type SerialService = {uuid: string; transmit: Characteristic; receive: Characteristic}
 
 /** Best first. */
 const PREFERRED_SERIAL_SERVICE_PREFIXES = ['000018f0', '0000fff0', '0000ffe0', 'e7810a71']
