@@ -1,4 +1,4 @@
-/** Journeys through the built app in Chromium; `npm test` builds it and says where it stands. */
+/** Journeys through the built app in Chromium and on a stand-in for a phone; `npm test` builds both. */
 module.exports = {
   displayName: 'journeys',
   testEnvironment: 'node',

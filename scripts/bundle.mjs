@@ -1,4 +1,5 @@
-// node scripts/bundle.mjs web|android FOLDER [PROJECT]: a production bundle, and its size.
+// node scripts/bundle.mjs web|android|phone FOLDER [PROJECT]: a production bundle, and its size.
+// "phone" is Android's as JavaScript, which Node can run.
 import {readdirSync, statSync} from 'node:fs'
 import {join, resolve} from 'node:path'
 import {root, runNode} from './prepare.mjs'
@@ -6,8 +7,9 @@ import {root, runNode} from './prepare.mjs'
 const [platform, folder, project = '.'] = process.argv.slice(2)
 const output = resolve(root, folder)
 const expo = join(root, 'node_modules', 'expo', 'bin', 'cli')
+const target = platform === 'phone' ? ['android', '--no-bytecode', '--no-minify'] : [platform]
 
-runNode([expo, 'export', '--platform', platform, '--output-dir', output], {
+runNode([expo, 'export', '--output-dir', output, '--platform', ...target], {
   cwd: resolve(root, project),
   env: {...process.env, EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1'},
   stdio: ['ignore', 'ignore', 'inherit'],

@@ -42,8 +42,14 @@ function kotlin() {
 kotlin()
 
 const web = join('.cache', 'web')
+const phone = join('.cache', 'phone')
 runNode(['scripts/bundle.mjs', 'web', web])
-jest('journeys', ['--config', 'jest.journeys.config.js'], {CHROMIUM: chromium, APP_BUNDLE: web})
+runNode(['scripts/bundle.mjs', 'phone', phone])
+jest('journeys', ['--config', 'jest.journeys.config.js'], {
+  CHROMIUM: chromium,
+  APP_BUNDLE: web,
+  PHONE_BUNDLE: phone,
+})
 
 console.log(`${passed} passed, ${failed} failed`)
 process.exit(failed || !passed ? 1 : 0)

@@ -1,0 +1,43 @@
+import {execFileSync} from 'node:child_process'
+import {readdirSync, readFileSync} from 'node:fs'
+import {dirname, join} from 'node:path'
+
+const AUTOLINKING = 'node_modules/expo-modules-autolinking/bin/expo-modules-autolinking.js'
+
+type ExpoPackages = {modules: {projects: {sourceDir: string}[]}[]}
+type OtherPackages = {dependencies: Record<string, {root: string}>}
+
+const linked = <Answer>(command: string): Answer =>
+  JSON.parse(
+    execFileSync(process.execPath, [AUTOLINKING, command, '--platform', 'android', '--json'], {
+      encoding: 'utf8',
+      stdio: ['ignore', 'pipe', 'ignore'],
+    }),
+  )
+
+function* matches(folder: string, files: RegExp, pattern: RegExp): Generator<string> {
+  for (const file of readdirSync(folder, {recursive: true, encoding: 'utf8'})) {
+    if (!files.test(file)) continue
+    for (const [, name] of readFileSync(join(folder, file), 'utf8').matchAll(pattern))
+      if (name) yield name
+  }
+}
+
+/**
+ * The names of the native modules, their functions and the views that the Android app would hold, as its
+ * packages' own sources spell them. Other quoted words come along and do no harm.
+ */
+export function nativeNames(): Set<string> {
+  const expo = linked<ExpoPackages>('resolve').modules.flatMap(({projects}) => projects)
+  const others = Object.values(linked<OtherPackages>('react-native-config').dependencies)
+  const names = new Set<string>()
+  for (const folder of [...expo.map(({sourceDir}) => sourceDir), ...others.map(({root}) => root)])
+    for (const name of matches(folder, /\.(kt|java|cpp)$/, /"(\w+)"/g)) names.add(name)
+  // Names of these stand in the interfaces alone that native code is generated from.
+  const reactNative = dirname(require.resolve('react-native/package.json'))
+  const interfaces = /(?:TurboModuleRegistry\.get|codegenNativeComponent)[^;]*?\(\s*'(\w+)'/g
+  for (const folder of [reactNative, ...others.map(({root}) => root)])
+    for (const name of matches(folder, /^(src|Libraries)\/.*\.[jt]sx?$/, interfaces))
+      names.add(name)
+  return names
+}

@@ -1,0 +1,100 @@
+/** A view as React Native hands it to the phone. */
+type Node = {
+  tag: number
+  name: string
+  props: Record<string, unknown>
+  children: Node[]
+  /** What React knows the view by when it is touched. */
+  handle: unknown
+}
+
+type Handler = (handle: unknown, type: string, event: object) => void
+
+const WINDOW = {x: 0, y: 0, width: 390, height: 844}
+const INSETS = {top: 24, right: 0, bottom: 24, left: 0}
+
+/** The phone's screen: it keeps the tree of views, gives each the same size, and can be tapped. */
+export class Screen {
+  private roots: Node[] = []
+  private handler: Handler = () => {}
+  private readonly measured = new Set<number>()
+
+  constructor(
+    private readonly hasView: (name: string) => boolean,
+    private readonly run: (work: () => void) => void,
+  ) {}
+
+  /** What the renderer draws with. */
+  readonly renderer = {
+    unstable_DefaultEventPriority: 16,
+    unstable_DiscreteEventPriority: 2,
+    unstable_ContinuousEventPriority: 8,
+    unstable_IdleEventPriority: 1 << 28,
+    unstable_getCurrentEventPriority: () => 16,
+    createNode: (tag: number, name: string, _root: number, props: object, handle: unknown) => {
+      this.run(() => {
+        if (!this.hasView(name)) throw new Error(`The phone has no view "${name}"`)
+      })
+      return {tag, name, props: {...props}, children: [], handle}
+    },
+    cloneNode: (node: Node) => ({...node}),
+    cloneNodeWithNewChildren: (node: Node, children: Node[] = []) => ({...node, children}),
+    cloneNodeWithNewProps: (node: Node, props: object) => changed(node, props, node.children),
+    cloneNodeWithNewChildrenAndProps: (node: Node, ...given: [Node[], object] | [object]) =>
+      given.length === 2 ? changed(node, given[1], given[0]) : changed(node, given[0], []),
+    createChildSet: (): Node[] => [],
+    appendChild: (parent: Node, child: Node) => void parent.children.push(child),
+    appendChildToSet: (set: Node[], child: Node) => void set.push(child),
+    completeRoot: (_root: number, set: Node[]) => {
+      this.roots = set
+      for (const node of this.all()) this.tellSize(node)
+    },
+    registerEventHandler: (handler: Handler) => {
+      this.handler = handler
+    },
+    measure: (_node: Node, tell: (...box: number[]) => void) =>
+      tell(0, 0, WINDOW.width, WINDOW.height, 0, 0),
+    dispatchCommand() {},
+    setNativeProps() {},
+    setIsJSResponder() {},
+    sendAccessibilityEvent() {},
+  }
+
+  texts(): string[] {
+    return this.all().flatMap(({props: {text}}) => (typeof text === 'string' ? [text] : []))
+  }
+
+  tap(text: string): void {
+    const node = this.all().findLast(
+      ({props, children}) =>
+        props.accessibilityLabel === text || children.some(child => child.props.text === text),
+    )
+    if (!node) throw new Error(`"${text}" isn't among: ${this.texts().join(' | ')}`)
+    const touch = {identifier: 0, pageX: 9, pageY: 9, target: node.tag, timestamp: Date.now()}
+    const event = {...touch, changedTouches: [touch]}
+    this.send(node, 'topTouchStart', {...event, touches: [touch]})
+    this.send(node, 'topTouchEnd', {...event, touches: []})
+  }
+
+  private send(node: Node, type: string, event: object): void {
+    setTimeout(() => this.run(() => this.handler(node.handle, type, event)))
+  }
+
+  private tellSize(node: Node): void {
+    const isFrame = node.name === 'RNCSafeAreaProvider'
+    if (this.measured.has(node.tag) || !(isFrame || node.props.onLayout)) return
+    this.measured.add(node.tag)
+    if (isFrame) this.send(node, 'topInsetsChange', {insets: INSETS, frame: WINDOW})
+    else this.send(node, 'topLayout', {layout: WINDOW})
+  }
+
+  private all(nodes = this.roots): Node[] {
+    return nodes.flatMap(node => [node, ...this.all(node.children)])
+  }
+}
+
+const changed = (node: Node, props: object, children: Node[]): Node => ({
+  ...node,
+  props: {...node.props, ...props},
+  children,
+})
