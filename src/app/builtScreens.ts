@@ -42,9 +42,9 @@ export function screenNamed(name: ScreenName): Screen {
   if (!isScreenBuilt(name)) return PlaceholderScreen
   const known = components.get(name)
   if (known) return known
-  const component: Screen = route => createElement(LoadedScreen, {name, route})
-  components.set(name, component)
-  return component
+  const Loading: Screen = route => createElement(LoadedScreen, {name, route})
+  components.set(name, Loading)
+  return Loading
 }
 
 /** React's own `lazy` would keep even a loaded screen behind its spinner for 300 ms. */
