@@ -81,6 +81,7 @@ const config: ExpoConfig = {
   ],
   extra: {
     googleClientId: env.TARQUEL_GOOGLE_CLIENT_ID,
+    localAccount: env.TARQUEL_LOCAL_ACCOUNT,
     pushProjectId: env.TARQUEL_PUSH_PROJECT_ID,
     appStoreUrl: env.TARQUEL_APP_STORE_URL,
     mapsUrl: env.TARQUEL_MAPS_URL ?? 'https://maps.google.com/maps',

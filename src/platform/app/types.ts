@@ -19,6 +19,8 @@ export type BuildSettings = {
   version?: string
   packageId?: string
   googleClientId?: string
+  /** Signs in unasked on the local backend, which takes anybody's word. Every other one refuses it. */
+  localAccount?: string
   pushProjectId?: string
   /** For Bluetooth Classic adapters; four digits. */
   obdClassicPin?: string

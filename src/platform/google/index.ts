@@ -5,6 +5,7 @@ import {
   statusCodes,
 } from '@react-native-google-signin/google-signin'
 import * as WebBrowser from 'expo-web-browser'
+import {build} from '../app/build'
 import type {Google} from './types'
 
 export const google: Google = {
@@ -15,6 +16,7 @@ export const google: Google = {
     GoogleSignin.configure({webClientId: clientId, offlineAccess: false})
   },
   async signIn() {
+    if (build.localAccount) return {idToken: `local:${build.localAccount}`}
     await GoogleSignin.hasPlayServices()
     // Otherwise it takes the last account unasked.
     await GoogleSignin.signOut()
