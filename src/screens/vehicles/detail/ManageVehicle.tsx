@@ -6,6 +6,7 @@ import {Button} from '@/components/Button'
 import {confirm} from '@/components/dialogs'
 import {Notice} from '@/components/Notice'
 import {RowButton} from '@/components/RowButton'
+import {useOneAtATime} from '@/components/useOneAtATime'
 import {useT} from '@/i18n'
 import {isBuilt} from '@/navigation/built'
 import {useColors} from '@/stores/theme'
@@ -53,9 +54,13 @@ export function ManageVehicle({vehicle}: {vehicle: Vehicle}) {
 function RestRow({vehicle}: {vehicle: Vehicle}) {
   const t = useT()
   const {warning, textSecondary} = useColors()
-  const {mutate, isPending} = useToggleVehicleRest()
+  const {mutateAsync, isPending} = useToggleVehicleRest()
+  const {isFetching, refetch} = useVehicle(vehicle.id)
   // Until the new state shows, another tap would take it back.
-  const {isFetching} = useVehicle(vehicle.id)
+  const toggle = useOneAtATime(async () => {
+    await mutateAsync(vehicle.id).catch(() => {})
+    await refetch({cancelRefetch: false})
+  })
   const resting = !!vehicle.dang_nghi
   return (
     <RowButton
@@ -65,7 +70,7 @@ function RestRow({vehicle}: {vehicle: Vehicle}) {
       subtitle={t('vehicles.rest_toggle_hint')}
       isOn={resting}
       disabled={isPending || isFetching}
-      onPress={() => mutate(vehicle.id)}
+      onPress={toggle}
     />
   )
 }
