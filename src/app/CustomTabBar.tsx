@@ -85,7 +85,7 @@ export function CustomTabBar({state, descriptors, navigation}: BottomTabBarProps
           <Icon name="plus" size={24} color={colors.primaryText} />
         </Pressable>
       </View>
-      <QuickAddSheet open={adding} onClose={() => setAdding(false)} />
+      <QuickAddSheet visible={adding} onClose={() => setAdding(false)} />
     </View>
   )
 }

@@ -21,16 +21,16 @@ export const QUICK_ADDS: readonly QuickAdd[] = [
   {icon: 'bell', labelKey: 'tab_bar.add_reminder', route: 'AddReminder'},
 ]
 
-export function QuickAddSheet({open, onClose}: {open: boolean; onClose(): void}) {
+export function QuickAddSheet({visible, onClose}: {visible: boolean; onClose(): void}) {
   const t = useT()
   const colors = useColors()
   const navigation = useNavigation()
   useEffect(() => {
-    if (open) for (const {route} of QUICK_ADDS) loadScreen(route).catch(() => {})
-  }, [open])
+    if (visible) for (const {route} of QUICK_ADDS) loadScreen(route).catch(() => {})
+  }, [visible])
 
   // Fading out, the sheet would still hold the focus that the opened form needs.
-  if (!open) return null
+  if (!visible) return null
   return (
     <BottomOverlay visible onClose={onClose} onTapBeside={onClose}>
       <ScrollView style={styles.scroll} contentContainerStyle={styles.sheet}>

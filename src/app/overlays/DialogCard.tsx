@@ -1,4 +1,3 @@
-import type {ReactNode} from 'react'
 import {Pressable, ScrollView, StyleSheet, Text, View} from 'react-native'
 import {space, type} from '@/components/look'
 import {Overlay} from '@/components/Overlay'
@@ -34,18 +33,21 @@ export function DialogCard({title, message, buttons, onPress, onBack, onTapBesid
           )}
         </ScrollView>
         {buttons.map((button, place) => (
-          <DialogAction key={place} button={button} onPress={() => onPress(button)} colors={colors}>
-            {button.text}
-          </DialogAction>
+          <DialogAction
+            key={place}
+            button={button}
+            onPress={() => onPress(button)}
+            colors={colors}
+          />
         ))}
       </View>
     </Overlay>
   )
 }
 
-type ActionProps = {button: DialogButton; onPress(): void; colors: Palette; children: ReactNode}
+type ActionProps = {button: DialogButton; onPress(): void; colors: Palette}
 
-function DialogAction({button, onPress, colors, children}: ActionProps) {
+function DialogAction({button, onPress, colors}: ActionProps) {
   const color = {cancel: colors.textSecondary, destructive: colors.error, none: colors.primary}[
     button.style ?? 'none'
   ]
@@ -60,7 +62,7 @@ function DialogAction({button, onPress, colors, children}: ActionProps) {
       ]}
     >
       <Text style={[styles.label, {color, fontWeight: button.style === 'cancel' ? '500' : '700'}]}>
-        {children}
+        {button.text}
       </Text>
     </Pressable>
   )

@@ -5,7 +5,7 @@ import {useColors} from '@/stores/theme'
 import {toggled} from '../Chip'
 import {Icon, type IconName} from '../Icon'
 import {readableOn} from '../ink'
-import {radius, space, TOUCH, tintOn, type} from '../look'
+import {radius, space, TOUCH, tint, tintOn, type} from '../look'
 
 export type ChartMode = 'line' | 'bar'
 
@@ -46,13 +46,15 @@ export function ChartHeader({label, value, valueColor, change, compact, slot, to
   )
 }
 
+const SHADE = 0.15
+
 /** What these charts show costs money, so rising is the bad direction. */
 function Change({percent}: {percent: number}) {
   const {error, success, surface} = useColors()
   const color = percent > 0 ? error : success
-  const ink = readableOn(tintOn(surface, color, 0x26 / 0xff), color)
+  const ink = readableOn(tintOn(surface, color, SHADE), color)
   return (
-    <View style={[styles.change, {backgroundColor: `${color}26`}]}>
+    <View style={[styles.change, {backgroundColor: tint(color, SHADE)}]}>
       <Icon name={percent > 0 ? 'arrow-up' : 'arrow-down'} size={10} color={ink} />
       <Text style={[styles.percent, {color: ink}]}>{Math.round(Math.abs(percent))}%</Text>
     </View>

@@ -1,84 +1,9 @@
-import {useMemo, useRef, useState} from 'react'
-import type {TextInputChangeEvent, TextInputSelectionChangeEvent} from 'react-native'
 import {getRegionProfile, moneyDecimals, type RegionProfile} from '@/region'
-import {caretIn, formatThousands, parseEdit} from './groupedText'
-import {Input, type InputProps} from './Input'
+import {GroupedInput, type GroupedInputProps} from './GroupedInput'
 
-type Props = Omit<
-  InputProps,
-  'value' | 'onChange' | 'onChangeText' | 'selection' | 'keyboardType' | 'inputMode'
-> & {
-  /** Digits, with a point as decimal mark. */
-  value: string
-  onChangeText(raw: string): void
-  region?: RegionProfile
-}
+type Props = GroupedInputProps & {region?: RegionProfile}
 
-/** An amount of money, grouped while it is typed. */
+/** An amount of money. */
 export function MoneyInput({region = getRegionProfile(), ...props}: Props) {
   return <GroupedInput region={region} decimals={moneyDecimals(region)} {...props} />
-}
-
-/** A reading in the region's distance unit, grouped while it is typed. */
-export function OdometerInput({region = getRegionProfile(), ...props}: Props) {
-  return <GroupedInput region={region} decimals={0} {...props} />
-}
-
-type GroupedProps = Props & {region: RegionProfile; decimals: number}
-
-function GroupedInput({value, onChangeText, region, decimals, ...props}: GroupedProps) {
-  const shown = formatThousands(value, decimals, region)
-  const caret = useCaret(shown, region.groupSep, props.onSelectionChange)
-  return (
-    <Input
-      {...props}
-      {...caret.props}
-      value={shown}
-      onChange={event => {
-        caret.keep(event)
-        onChangeText(parseEdit(event.nativeEvent.text, shown, decimals, region))
-      }}
-      keyboardType={decimals > 0 ? 'decimal-pad' : 'number-pad'}
-    />
-  )
-}
-
-type Kept = {digitsBehind: number; deletedAhead: boolean}
-
-/**
- * Separators come and go while the user types, and a field whose text is replaced puts the caret at its
- * end. After an edit in the middle it goes back to the digit where it was.
- */
-function useCaret(shown: string, groupSep: string, onSelectionChange: Props['onSelectionChange']) {
-  const selection = useRef({start: 0, end: 0})
-  // A new object for each edit, so that the field also takes the same place again.
-  const [kept, setKept] = useState<Kept>()
-  const place = useMemo(() => {
-    if (!kept) return undefined
-    const digit = caretIn(shown, kept.digitsBehind)
-    // On the far side of a separator, so that deleting goes on to the next digit.
-    const start = shown[digit - 1] === groupSep && !kept.deletedAhead ? digit - 1 : digit
-    return {start, end: start}
-  }, [kept, shown, groupSep])
-
-  return {
-    props: {
-      selection: place,
-      onSelectionChange(event: TextInputSelectionChangeEvent) {
-        selection.current = event.nativeEvent.selection
-        setKept(undefined)
-        onSelectionChange?.(event)
-      },
-    },
-    keep(event: TextInputChangeEvent) {
-      const {text} = event.nativeEvent
-      const {start, end} = selection.current
-      // A browser knows where the caret is now. On a phone, what was behind it still is.
-      const field = event.target as unknown as {selectionEnd?: number}
-      const caret = field.selectionEnd ?? text.length - (shown.length - end)
-      const digitsBehind = text.slice(caret).replace(/\D/g, '').length
-      const deletedAhead = text.length < shown.length && caret === start && start === end
-      setKept(digitsBehind > 0 ? {digitsBehind, deletedAhead} : undefined)
-    },
-  }
 }

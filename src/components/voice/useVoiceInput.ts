@@ -8,7 +8,7 @@ export type {OnSpoken} from './voiceInput'
 /** Vietnamese speech, whatever the language of the app. */
 export function useVoiceInput() {
   const [input] = useState(() => new VoiceInput())
-  const {errorKey, ...state} = useSyncExternalStore(input.watch, input.getState)
+  const {errorKey, ...state} = useSyncExternalStore(input.subscribe, input.getState)
   const t = useT()
   useEffect(() => input.close, [input])
   return {...state, error: errorKey && t(errorKey), listen: input.listen, stop: input.stop}

@@ -42,7 +42,7 @@ export class VoiceInput {
 
   getState = (): VoiceState => this.state
 
-  watch = this.changes.add
+  subscribe = this.changes.add
 
   /** Resolves when recognition has started or the attempt has ended. */
   listen = async (onResult: OnSpoken): Promise<void> => {

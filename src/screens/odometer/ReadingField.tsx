@@ -2,7 +2,7 @@ import type {Ref} from 'react'
 import {StyleSheet, type TextInput} from 'react-native'
 import {type Field, typed} from '@/components/form/field'
 import {Labelled} from '@/components/form/Labelled'
-import {OdometerInput} from '@/components/form/MoneyInput'
+import {OdometerInput} from '@/components/form/OdometerInput'
 import type {RegionProfile} from '@/region'
 import {useUnitT} from '@/stores/region'
 

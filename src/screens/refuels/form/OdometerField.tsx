@@ -1,6 +1,6 @@
 import type {ReactNode} from 'react'
 import {Labelled} from '@/components/form/Labelled'
-import {OdometerInput} from '@/components/form/MoneyInput'
+import {OdometerInput} from '@/components/form/OdometerInput'
 import type {RegionProfile} from '@/region'
 import {useUnitT} from '@/stores/region'
 import {AidedRow, useHighlight} from './AidedRow'

@@ -1,5 +1,5 @@
 import {Labelled} from '@/components/form/Labelled'
-import {OdometerInput} from '@/components/form/MoneyInput'
+import {OdometerInput} from '@/components/form/OdometerInput'
 import type {Change} from '@/components/form/useDraft'
 import type {RegionProfile} from '@/region'
 import {useUnitT} from '@/stores/region'

@@ -1,4 +1,5 @@
 import {kv, type TextStore} from '@/platform/stores'
+import {KM_PER_MILE} from '@/region'
 import {createSafeListeners} from '../listeners'
 import type {CustomPidDefinition} from './definitions'
 
@@ -16,7 +17,6 @@ type VehicleId = number | string
 type Readings = Record<string, ObdOdometerReading>
 
 const STORAGE_KEY = 'obd_odometer_latest_v1'
-const KM_PER_MILE = 1.609344
 const KM_LIMIT = 2_000_000
 
 /** 0 is best; null is no odometer. */

@@ -3,8 +3,9 @@ import {useState} from 'react'
 import {DEFAULT_REGION, type RegionProfile} from '@/region'
 import {usRegion} from '../../../test/regions'
 import {Labelled} from './Labelled'
-import {MoneyInput, OdometerInput} from './MoneyInput'
+import {MoneyInput} from './MoneyInput'
 import {MoneyQuickSuggest} from './MoneyQuickSuggest'
+import {OdometerInput} from './OdometerInput'
 
 let raw: string
 
