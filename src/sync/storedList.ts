@@ -1,4 +1,5 @@
 import {sessionNumber} from '@/api/session'
+import {oneByOne} from '@/platform/oneByOne'
 import {kv} from '@/platform/stores'
 import {signedInAccount} from './account'
 
@@ -16,17 +17,13 @@ export function createStoredList(key: string) {
   let isSaved = true
   let changes: {generation: number; change: Change}[] = []
   let clears = 0
-  let lastStep: Promise<unknown> = Promise.resolve()
+  const next = oneByOne()
 
   /** Raised by every clear, sign-in and logout. What began under another one has no say any more. */
   const generation = () => clears + sessionNumber()
 
   /** The records after all changes so far; rejects while the store can't be read. */
-  function upToDate(): Promise<readonly string[]> {
-    const step = lastStep.then(applyChanges)
-    lastStep = step.catch(() => {})
-    return step
-  }
+  const upToDate = () => next(applyChanges)
 
   async function applyChanges(): Promise<readonly string[]> {
     const current = generation()

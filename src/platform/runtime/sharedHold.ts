@@ -1,3 +1,4 @@
+import {oneByOne} from '../oneByOne'
 import type {Off} from '../types'
 
 /** Something that is on as long as anybody holds it. */
@@ -7,18 +8,15 @@ export function sharedHold(
 ): () => Promise<Off> {
   let holders = 0
   let isOn = false
-  let settled = Promise.resolve()
+  const next = oneByOne()
 
-  // One change after the other, or a quick release could overtake the start.
-  function adjust(): Promise<void> {
-    const change = settled.then(async () => {
+  // Or a quick release could overtake the start.
+  const adjust = () =>
+    next(async () => {
       if (holders > 0 === isOn) return
       await (isOn ? switchOff() : switchOn())
       isOn = !isOn
     })
-    settled = change.catch(() => {})
-    return change
-  }
 
   return async () => {
     let holding = true

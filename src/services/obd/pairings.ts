@@ -1,3 +1,4 @@
+import {oneByOne} from '@/platform/oneByOne'
 import {kv} from '@/platform/stores'
 import {syncAutoWakeDevices} from './autoWake'
 import type {Transport} from './link/serialLine'
@@ -17,7 +18,8 @@ type NewPairing = Omit<Pairing, 'autoConnect' | 'lastConnectedAt'> & Partial<Pai
 
 const KEY = 'obd_paired_devices'
 
-let lastChange: Promise<unknown> = Promise.resolve()
+/** Each change reads and rewrites the whole list. */
+const next = oneByOne()
 
 /** In the order saved. What can't be read counts as none. */
 export const getAllPairedDevices = (): Promise<Pairing[]> => readAll().catch(() => [])
@@ -89,13 +91,6 @@ const change = (edit: (pairings: Pairing[]) => Pairing[] | null): Promise<void> 
     await kv.set(KEY, JSON.stringify(changed))
     void syncAutoWakeDevices()
   })
-
-/** Each change reads and rewrites the whole list, so they wait for each other. */
-function next(step: () => Promise<void>): Promise<void> {
-  const done = lastChange.then(step)
-  lastChange = done.catch(() => {})
-  return done
-}
 
 const find = async (matches: (pairing: Pairing) => boolean): Promise<Pairing | null> =>
   (await getAllPairedDevices()).find(matches) ?? null

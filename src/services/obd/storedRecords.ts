@@ -1,3 +1,4 @@
+import {oneByOne} from '@/platform/oneByOne'
 import type {TextStore} from '@/platform/stores'
 
 /**
@@ -5,13 +6,7 @@ import type {TextStore} from '@/platform/stores'
  * other. What can't be read counts as empty.
  */
 export function createStoredRecords<Value>(store: TextStore, key: string) {
-  let lastStep: Promise<unknown> = Promise.resolve()
-
-  function next<Result>(step: () => Promise<Result>): Promise<Result> {
-    const result = lastStep.then(step)
-    lastStep = result.catch(() => {})
-    return result
-  }
+  const next = oneByOne()
 
   async function load(): Promise<Record<string, Value>> {
     try {
