@@ -6,6 +6,14 @@ import {ask} from '@/platform/dialogs'
 export const tell = (title: TextKey, message: TextKey): void =>
   ask({title: translate(title), message: translate(message)})
 
+/** For how something went, also in the server's words; "OK" then goes on. */
+export const tellResult = (title: TextKey, message: string, onRead: () => void): void =>
+  ask({
+    title: translate(title),
+    message,
+    buttons: [{text: translate('common.ok'), onPress: onRead}],
+  })
+
 /** Without a reason it is something on the phone itself, where none would help the user. */
 export const showFailure = (reason: TextKey = 'common.error_generic'): void =>
   tell('common.error', reason)

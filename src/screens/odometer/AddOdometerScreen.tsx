@@ -5,7 +5,7 @@ import {type OdometerFields, useCreateOdometer} from '@/api/odometer'
 import {vehicleOdometer} from '@/api/vehicleFacts'
 import {maybeShowInterstitialAfterSave} from '@/components/ads/adMob'
 import {Button} from '@/components/Button'
-import {confirm, showFailure} from '@/components/dialogs'
+import {confirm, showFailure, tellResult} from '@/components/dialogs'
 import {DatePickerField} from '@/components/form/DatePickerField'
 import {distance, emptyField, figureOf} from '@/components/form/field'
 import {TextField} from '@/components/form/TextField'
@@ -18,7 +18,6 @@ import {StatBox, StatRow} from '@/components/StatBox'
 import {useT} from '@/i18n'
 import type {RootRoutes} from '@/navigation/routes'
 import {useLeaveScreen} from '@/navigation/useLeaveScreen'
-import {ask} from '@/platform/dialogs'
 import {formatKm} from '@/region'
 import {isTrackingActive} from '@/services/gps/tracking'
 import {useVehicleRegionScope} from '@/stores/region'
@@ -128,20 +127,18 @@ function useSaving(vehicleId: number | undefined) {
   const leave = useLeaveScreen()
   const {mutateAsync: create} = useCreateOdometer()
   const {sending, send} = useSending()
-  const tell = (title: string, message: string) =>
-    ask({title, message, buttons: [{text: t('common.ok'), onPress: leave}]})
 
   async function save(data: OdometerFields) {
     if (!vehicleId) return
     await send('create', 'common.save_failed', async () => {
       const {message, meta} = await create({vehicleId, data})
       if (meta?.changed === false) {
-        tell(t('common.notice'), message || t('odometer.no_change'))
+        tellResult('common.notice', message || t('odometer.no_change'), leave)
         return
       }
       maybeShowInterstitialAfterSave()
-      if (meta?.warning) tell(t('common.warning'), meta.warning)
-      else tell(t('common.success'), t('odometer.save_success'))
+      if (meta?.warning) tellResult('common.warning', meta.warning, leave)
+      else tellResult('common.success', t('odometer.save_success'), leave)
     })
   }
   return {save, isSaving: !!sending}

@@ -8,7 +8,7 @@ import {
 } from '@/api/odometer'
 import {maybeShowInterstitialAfterSave} from '@/components/ads/adMob'
 import {ClosableTitle} from '@/components/ClosableTitle'
-import {showFailure} from '@/components/dialogs'
+import {showFailure, tellResult} from '@/components/dialogs'
 import {DatePickerField} from '@/components/form/DatePickerField'
 import {distance, figureOf, prefilled} from '@/components/form/field'
 import {formatThousands} from '@/components/form/groupedText'
@@ -23,7 +23,6 @@ import {FormPage} from '@/components/Page'
 import {useT} from '@/i18n'
 import type {RootRoutes} from '@/navigation/routes'
 import {useLeaveScreen, useLeaveWhen} from '@/navigation/useLeaveScreen'
-import {ask} from '@/platform/dialogs'
 import {useVehicleRegionScope} from '@/stores/region'
 import {useColors} from '@/stores/theme'
 import {ReadingField} from './ReadingField'
@@ -111,21 +110,19 @@ function useChanges(id: number) {
   const {mutateAsync: put} = useUpdateOdometer()
   const {mutateAsync: erase} = useDeleteOdometer()
   const {sending, send} = useSending<'update' | 'delete'>()
-  const tell = (title: string, message: string) =>
-    ask({title, message, buttons: [{text: t('common.ok'), onPress: leave}]})
 
   const update = (data: OdometerFields) =>
     send('update', 'odometer.update_failed', async () => {
       const {meta} = await put({id, data})
-      if (meta?.warning) tell(t('common.warning'), meta.warning)
-      else tell(t('common.success'), t('odometer.update_success'))
+      if (meta?.warning) tellResult('common.warning', meta.warning, leave)
+      else tellResult('common.success', t('odometer.update_success'), leave)
     })
 
   const remove = () =>
     send('delete', 'odometer.delete_failed', async () => {
       await erase(id)
       maybeShowInterstitialAfterSave()
-      tell(t('common.success'), t('odometer.delete_success'))
+      tellResult('common.success', t('odometer.delete_success'), leave)
     })
   return {update, remove, sending}
 }

@@ -5,7 +5,7 @@ import {countryErrorFrom} from '@/api/markets'
 import {sessionNumber} from '@/api/session'
 import type {VehicleAnswer} from '@/api/vehicles'
 import {useSendTransferRequest} from '@/api/vehicleTransfers'
-import {showRefusal, tell} from '@/components/dialogs'
+import {showRefusal, tell, tellResult} from '@/components/dialogs'
 import {useSending} from '@/components/form/useSending'
 import {translate, useT} from '@/i18n'
 import {useLeaveScreen} from '@/navigation/useLeaveScreen'
@@ -86,17 +86,12 @@ function useHistoryOffer(leave: () => void) {
   }
 
   return (vehicleId: number | undefined) => {
-    const title = t('vehicles.vin_duplicate_title')
     if (!vehicleId) {
-      ask({
-        title,
-        message: t('vehicles.vin_duplicate_warning'),
-        buttons: [{text: t('common.ok'), onPress: leave}],
-      })
+      tellResult('vehicles.vin_duplicate_title', t('vehicles.vin_duplicate_warning'), leave)
       return
     }
     ask({
-      title,
+      title: t('vehicles.vin_duplicate_title'),
       message: t('vehicles.vin_duplicate_send_request'),
       buttons: [
         {text: t('common.cancel'), style: 'cancel', onPress: leave},
