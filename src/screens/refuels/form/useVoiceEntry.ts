@@ -1,7 +1,7 @@
 import {useT} from '@/i18n'
 import {DEFAULT_REGION, formatMoney, formatNumber, moneyDecimals} from '@/region'
 import {parseLiters} from '../amounts'
-import {spokenAmount} from './spokenAmount'
+import {spokenAmounts} from './spokenAmount'
 import type {Feedback} from './useFeedback'
 import type {RefuelForm} from './useNewRefuel'
 
@@ -14,15 +14,18 @@ export function useVoiceEntry(form: RefuelForm, {showVoiceToast}: Feedback) {
 
   function handleSmartVoice(number: string, transcript: string) {
     if (!number) return notRecognized()
-    if (spokenAmount(number, transcript) === 'total') {
-      form.handleTongTienChange(number)
-      const amount = moneyDecimals(region) > 0 ? Number(number) : Math.trunc(Number(number))
+    const {total, liters} = spokenAmounts(number, transcript)
+    if (liters) {
+      form.handleSoLitChange(liters)
+      const value = parseLiters(liters)
+      showVoiceToast('success', filled(t('add_refuel.voice_liters', {value})), 'liters')
+    }
+    // Said last, as on a receipt: with a known price, what was paid tells the volume.
+    if (total) {
+      form.handleTongTienChange(total)
+      const amount = moneyDecimals(region) > 0 ? Number(total) : Math.trunc(Number(total))
       const value = formatMoney(amount, undefined, region)
       showVoiceToast('success', filled(t('add_refuel.voice_total_amount', {value})), 'total')
-    } else {
-      form.handleSoLitChange(number)
-      const value = parseLiters(number)
-      showVoiceToast('success', filled(t('add_refuel.voice_liters', {value})), 'liters')
     }
   }
 
