@@ -25,7 +25,7 @@ type Props = {
 export function VehicleCard({vehicle, onPress, score, compact, footer}: Props) {
   const t = useT()
   const colors = useColors()
-  const {fontScale} = useWindowDimensions()
+  const {width, fontScale} = useWindowDimensions()
   const region = useRegionOfVehicle(vehicle)
   const health = healthTag(score, t, colors)
   const fuel = fuelTypeMeta(vehicle)
@@ -50,8 +50,8 @@ export function VehicleCard({vehicle, onPress, score, compact, footer}: Props) {
         <View style={[styles.heading, {paddingRight: (compact ? 100 : 120) - space.l}]}>
           <Icon name={vehicleIcon(vehicle)} size={18} color={colors.primary} />
           <Text
-            // Large letters would leave too little of the name on one.
-            numberOfLines={fontScale > 1.2 ? 2 : 1}
+            // Large letters or a small phone would leave too little of the name on one.
+            numberOfLines={width / fontScale < 350 ? 2 : 1}
             style={[styles.name, {color: colors.text}]}
           >
             {vehicleName(vehicle) || t('home.vehicle_fallback', {id: vehicle.id})}
