@@ -32,7 +32,9 @@ export function OnboardingScreen({navigation}: Props) {
 
   // A browser never says that a scroll has come to rest.
   function follow({nativeEvent}: NativeSyntheticEvent<NativeScrollEvent>) {
-    setPage(Math.round(nativeEvent.contentOffset.x / width))
+    const {contentOffset, layoutMeasurement} = nativeEvent
+    // While the phone is being turned, the pages still have their old width.
+    if (Math.abs(layoutMeasurement.width - width) < 1) setPage(Math.round(contentOffset.x / width))
   }
 
   function show(target: number, animated: boolean) {
