@@ -40,6 +40,8 @@ it('adds a car from the catalogue and another from its paper, and edits both', a
     await button(page, 'Chọn từ thư viện').click()
     await page.getByText('Car registration').click()
     await button(page, 'Xác nhận').click()
+    // The camera gives the focus back as it closes, which scrolls the form.
+    await button(page, 'Xác nhận').waitFor({state: 'detached'})
     await button(page, 'Chọn ảnh').click()
     await page.getByText('Car', {exact: true}).click()
     await button(page, 'Bỏ ảnh').waitFor()
