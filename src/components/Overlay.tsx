@@ -9,6 +9,7 @@ import {
   type ViewStyle,
 } from 'react-native'
 import {useSafeAreaInsets} from 'react-native-safe-area-context'
+import {useCloseWhenCovered} from '@/navigation/useCloseWhenCovered'
 import {AboveKeyboard} from '@/platform/keyboard'
 import {useColors} from '@/stores/theme'
 import {CONTENT_WIDTH, space, tint} from './look'
@@ -25,6 +26,7 @@ type Props = {
 
 /** Stands over the whole screen, which stays visible behind it. */
 export function Overlay({visible, onClose, onTapBeside, style, children}: Props) {
+  useCloseWhenCovered(visible, onClose)
   return (
     <Modal
       visible={visible}

@@ -2,6 +2,7 @@ import {memo, type ReactNode, useCallback, useMemo, useRef, useState} from 'reac
 import {FlatList, Modal, Pressable, StyleSheet, Text, type TextInput, View} from 'react-native'
 import {SafeAreaView} from 'react-native-safe-area-context'
 import {useT} from '@/i18n'
+import {useCloseWhenCovered} from '@/navigation/useCloseWhenCovered'
 import {useColors} from '@/stores/theme'
 import {Input} from './form/Input'
 import {IconButton} from './IconButton'
@@ -26,6 +27,7 @@ export function PickerModal<Item extends PickerItem>(props: Props<Item>) {
   const t = useT()
   const search = useRef<TextInput>(null)
   const [query, setQuery] = useState('')
+  useCloseWhenCovered(visible, onClose)
   const found = useMemo(() => {
     const wanted = normalizeSearch(query)
     return wanted ? items.filter(({name}) => normalizeSearch(name).includes(wanted)) : items
