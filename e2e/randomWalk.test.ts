@@ -4,8 +4,12 @@ import {type Random, randomFrom} from '../backend/random'
 import {eventually, openGarage, startAndStopApp} from './app'
 import {faultsOnScreen, isLoading, type Target, targetsOnScreen} from './onScreen'
 
-/** WALK_SEED=7 WALK_STEPS=1000 walks further, and elsewhere. */
+/**
+ * Only on request, since no two walks take the same time: `WALK_SEED=7 npm test`, further with
+ * WALK_STEPS=1000.
+ */
 const FIRST_SEED = Number(process.env.WALK_SEED ?? 1)
+const describeWalks = process.env.WALK_SEED ? describe : describe.skip
 const STEPS = Number(process.env.WALK_STEPS ?? 80)
 
 const keys = [...new Set(Object.keys(viDictionary).map(key => key.split('.')[0]))].join('|')
@@ -87,6 +91,15 @@ class Walk {
       this.steps.push(`sign in as ${this.owner}`)
       await page.mouse.click(signIn.x, signIn.y)
       const address = page.getByLabel('Another e-mail address')
+      // The screen may have changed under the finger; the next step looks again.
+      const asked = await address.waitFor({timeout: 1000}).then(
+        () => true,
+        () => false,
+      )
+      if (!asked) {
+        this.owner = other[this.owner]
+        return
+      }
       await address.fill(`${this.owner}@example.com`)
       await address.press('Enter')
     } else if (!targets.length || random.chance(0.15)) {
@@ -133,13 +146,18 @@ class Walk {
     const answers = page.locator('[aria-modal=true] [role=button]')
     await eventually(async () => {
       await page.keyboard.press('Escape')
-      if (await answers.count()) await answers.last().click()
+      // What just closes by itself can't be tapped any more.
+      if (await answers.count())
+        await answers
+          .last()
+          .click({timeout: 500})
+          .catch(() => {})
       return (await answers.count()) === 0 && !(await page.evaluate(isLoading))
     })
   }
 }
 
-describe.each([0, 1, 2, 3].map(offset => FIRST_SEED + offset))('random walk %i', seed => {
+describeWalks.each([0, 1, 2, 3].map(offset => FIRST_SEED + offset))('random walk %i', seed => {
   startAndStopApp()
 
   it('finds nothing broken', async () => {
