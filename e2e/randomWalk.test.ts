@@ -1,4 +1,4 @@
-import type {Page} from 'playwright-core'
+import type {Locator, Page} from 'playwright-core'
 import {viDictionary} from '@/i18n/vi'
 import {type Random, randomFrom} from '../backend/random'
 import {eventually, openGarage, startAndStopApp} from './app'
@@ -68,6 +68,12 @@ const owners = {
 }
 const other = {demo: 'newcomer', newcomer: 'demo'} as const
 
+const appears = (what: Locator): Promise<boolean> =>
+  what.waitFor({timeout: 1000}).then(
+    () => true,
+    () => false,
+  )
+
 /** Two owners take turns on one phone. */
 class Walk {
   readonly steps: string[] = []
@@ -87,20 +93,14 @@ class Walk {
     const targets = await page.evaluate(targetsOnScreen)
     const signIn = targets.find(({label}) => label.includes('Google'))
     if (signIn) {
-      this.owner = other[this.owner]
-      this.steps.push(`sign in as ${this.owner}`)
+      const next = other[this.owner]
+      this.steps.push(`sign in as ${next}`)
       await page.mouse.click(signIn.x, signIn.y)
       const address = page.getByLabel('Another e-mail address')
       // The screen may have changed under the finger; the next step looks again.
-      const asked = await address.waitFor({timeout: 1000}).then(
-        () => true,
-        () => false,
-      )
-      if (!asked) {
-        this.owner = other[this.owner]
-        return
-      }
-      await address.fill(`${this.owner}@example.com`)
+      if (!(await appears(address))) return
+      this.owner = next
+      await address.fill(`${next}@example.com`)
       await address.press('Enter')
     } else if (!targets.length || random.chance(0.15)) {
       const [name, happen] = random.pick(Object.entries(mishaps))
