@@ -1,6 +1,6 @@
 /** What each layer may import: only those below it. */
 const layers = [
-  ['app', 'src/app/'],
+  ['shell', 'src/shell/'],
   ['screens', 'src/screens/'],
   ['components', 'src/(components|agent)/'],
   ['navigation', 'src/navigation/'],

@@ -2,7 +2,7 @@ import type {ScreenName} from './routes'
 
 let stands: (name: ScreenName) => boolean = () => true
 
-/** `app/` knows which screens stand. */
+/** `shell/` knows which screens stand. */
 export function connectScreens(given: typeof stands): void {
   stands = given
 }
