@@ -1,8 +1,8 @@
-import type {IncomingMessage, ServerResponse} from 'node:http'
-import type {FastifyBaseLogger, FastifyInstance, RawServerDefault} from 'fastify'
+import type {FastifyInstance} from 'fastify'
 import {deviceRoutes} from './accounts/devices'
 import {accountRoutes} from './accounts/routes'
 import {signInRoutes} from './accounts/signIn'
+import type {Api} from './backend'
 import {catalogueRoutes} from './catalogue/routes'
 import {costRoutes} from './costs/routes'
 import {dashboardRoutes} from './dashboard/routes'
@@ -28,17 +28,6 @@ import type {Store} from './store/store'
 import {transferRoutes} from './transfers/routes'
 import {tripRoutes} from './trips/routes'
 import {vehicleRoutes} from './vehicles/routes'
-
-type Api = FastifyInstance<
-  RawServerDefault,
-  IncomingMessage,
-  ServerResponse,
-  FastifyBaseLogger,
-  SchemaTypes
->
-
-/** What a resource needs to serve its routes. */
-export type Backend = {api: Api; store: Store; now: () => Date}
 
 const resources = [
   signInRoutes,

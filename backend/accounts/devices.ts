@@ -1,4 +1,4 @@
-import type {Backend} from '../api'
+import type {Backend} from '../backend'
 import {missing} from '../http/refusal'
 import {byId, record} from '../http/schema'
 import {deviceFields, endSession, isOnline, type Session} from './sessions'

@@ -1,4 +1,4 @@
-import type {Backend} from '../api'
+import type {Backend} from '../backend'
 import {filled, oneOf, record} from '../http/schema'
 import {userOf} from './account'
 import {endSession} from './sessions'

@@ -1,4 +1,4 @@
-import type {Backend} from '../api'
+import type {Backend} from '../backend'
 import {languageOf} from '../http/language'
 import {wrongField} from '../http/refusal'
 import {filled, record, text} from '../http/schema'

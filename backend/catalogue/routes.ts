@@ -1,4 +1,4 @@
-import type {Backend} from '../api'
+import type {Backend} from '../backend'
 import {integer, record, text} from '../http/schema'
 import {folded} from '../http/wording'
 import {brands, models, specs} from './catalogue'

@@ -1,4 +1,4 @@
-import type {Backend} from '../api'
+import type {Backend} from '../backend'
 import {addDays, dayIn} from '../days'
 import {ratio, round, roundOrNull, sum} from '../figures'
 import {byId, integer, oneOf, record} from '../http/schema'

@@ -1,4 +1,4 @@
-import type {Backend} from '../api'
+import type {Backend} from '../backend'
 import {addMonths, dayIn, monthOf} from '../days'
 import {round, sum} from '../figures'
 import {id, record, text} from '../http/schema'

@@ -1,4 +1,4 @@
-import type {Backend} from '../api'
+import type {Backend} from '../backend'
 import {dayIn} from '../days'
 import {missing} from '../http/refusal'
 import {day, id, record} from '../http/schema'

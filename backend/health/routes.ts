@@ -1,4 +1,4 @@
-import type {Backend} from '../api'
+import type {Backend} from '../backend'
 import {languageOf} from '../http/language'
 import {byId} from '../http/schema'
 import {ownVehicle} from '../vehicles/queries'

@@ -83,12 +83,12 @@ export const bandNames: Record<Band, Text> = {
   good: {vi: 'Tốt', en: 'Good', ja: '良好'},
   caution: {vi: 'Cần chú ý', en: 'Needs attention', ja: '要注意'},
   poor: {vi: 'Kém', en: 'Poor', ja: '不良'},
-  critical: {vi: 'Cần kiểm tra ngay', en: 'Needs a check-up', ja: '要点検'},
+  critical: {vi: 'Cần kiểm tra ngay', en: 'Needs a check-up', ja: '至急点検'},
 }
 
 export const pillarNames: Record<PillarKey, Text> = {
   a: {vi: 'Bảo dưỡng', en: 'Maintenance', ja: 'メンテナンス'},
-  b: {vi: 'Tình trạng xe', en: 'Condition', ja: '車両の状態'},
+  b: {vi: 'Tình trạng xe', en: 'Condition', ja: '愛車の状態'},
   c: {vi: 'Tiêu hao nhiên liệu', en: 'Fuel economy', ja: '燃費'},
   d: {vi: 'Giấy tờ', en: 'Documents', ja: '書類'},
 }
@@ -96,9 +96,9 @@ export const pillarNames: Record<PillarKey, Text> = {
 /** What to add so that a pillar can be judged. */
 export const missingNames: Record<PillarKey, Text> = {
   a: {
-    vi: 'Thêm nhắc nhở bảo dưỡng',
+    vi: 'Thêm lời nhắc bảo dưỡng',
     en: 'Add maintenance reminders',
-    ja: 'メンテナンスの通知を追加',
+    ja: 'メンテナンスのリマインダーを追加',
   },
   b: {vi: 'Kết nối thiết bị OBD2', en: 'Connect an OBD2 adapter', ja: 'OBD2アダプターを接続'},
   c: {

@@ -1,4 +1,4 @@
-import type {Backend} from '../api'
+import type {Backend} from '../backend'
 import {Refusal} from '../http/refusal'
 import {filled, id, ofVehicle, record, text} from '../http/schema'
 import {ownVehicle} from '../vehicles/queries'

@@ -1,5 +1,5 @@
 import {accountMarket, accountOf, inOwnUnits} from '../accounts/account'
-import type {Backend} from '../api'
+import type {Backend} from '../backend'
 import {pickerCountries, selectableMarkets} from './markets'
 
 export function marketRoutes({api, store}: Backend) {

@@ -1,4 +1,4 @@
-import type {Backend} from '../api'
+import type {Backend} from '../backend'
 import {languageOf} from '../http/language'
 import {page, pageMeta} from '../http/pages'
 import {filled, record} from '../http/schema'

@@ -52,9 +52,9 @@ export function wordFact(fact: Fact, language: Language): Worded {
     case 'history_asked':
       return {
         title: {
-          vi: `${fact.vehicle_name} muốn xem lịch sử bảo dưỡng`,
-          en: `${fact.vehicle_name} wants to see a maintenance history`,
-          ja: `${fact.vehicle_name}が整備履歴の閲覧を希望しています`,
+          vi: `Chủ xe ${fact.vehicle_name} muốn xem lịch sử bảo dưỡng`,
+          en: `The owner of ${fact.vehicle_name} wants to view maintenance history`,
+          ja: `整備履歴の閲覧リクエストが届きました (${fact.vehicle_name})`,
         }[language],
         detail: `VIN ${fact.vin}`,
         icon: 'file-signature',

@@ -1,4 +1,4 @@
-import type {Backend} from '../api'
+import type {Backend} from '../backend'
 import {anything, id, record} from '../http/schema'
 import {ownVehicle} from '../vehicles/queries'
 

@@ -1,6 +1,6 @@
 import {crc32} from 'node:zlib'
 import {CUSTOM_PID_DEFINITIONS, type CustomPidDefinition} from '@/data/customPids'
-import type {Backend} from '../api'
+import type {Backend} from '../backend'
 import {missing} from '../http/refusal'
 import {filled, record} from '../http/schema'
 import {folded} from '../http/wording'

@@ -1,4 +1,4 @@
-import type {Backend} from '../api'
+import type {Backend} from '../backend'
 import {page, pageMeta} from '../http/pages'
 import {anything, id, record} from '../http/schema'
 import {listIn, momentIn, numberIn, textIn} from '../http/uploads'

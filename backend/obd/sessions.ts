@@ -1,5 +1,5 @@
 import {DAY_MS} from '@/data/durations'
-import type {Backend} from '../api'
+import type {Backend} from '../backend'
 import {anything, id, integer, record} from '../http/schema'
 import {momentIn, recordIn, secondsIn, textIn} from '../http/uploads'
 import {refreshAutomatic} from '../odometer/log'

@@ -1,4 +1,4 @@
-import type {Backend} from '../api'
+import type {Backend} from '../backend'
 import {anything, byId, id, ofVehicle, record} from '../http/schema'
 import {listIn} from '../http/uploads'
 import {ownRow, ownVehicle} from '../vehicles/queries'

@@ -1,4 +1,4 @@
-import type {Backend} from '../api'
+import type {Backend} from '../backend'
 import {fuelTypesIn} from '../fuel/types'
 import {id, number, record} from '../http/schema'
 import {marketFor} from '../vehicles/market'

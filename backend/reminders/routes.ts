@@ -1,6 +1,6 @@
 import type {FastifyRequest} from 'fastify'
 import {accountOf, inOwnUnits} from '../accounts/account'
-import type {Backend} from '../api'
+import type {Backend} from '../backend'
 import {dayIn} from '../days'
 import {refuseLateDay} from '../http/checks'
 import {languageOf} from '../http/language'

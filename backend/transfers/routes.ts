@@ -1,4 +1,4 @@
-import type {Backend} from '../api'
+import type {Backend} from '../backend'
 import {missing, Refusal, wrongField} from '../http/refusal'
 import {byId} from '../http/schema'
 import {holderOfVin, ownVehicle} from '../vehicles/queries'

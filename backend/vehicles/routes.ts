@@ -1,6 +1,6 @@
 import type {FastifyRequest} from 'fastify'
 import {accountMarket, accountOf} from '../accounts/account'
-import type {Backend} from '../api'
+import type {Backend} from '../backend'
 import {dayIn} from '../days'
 import {scoreOf} from '../health/health'
 import {bandNames} from '../health/score'
