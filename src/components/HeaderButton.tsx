@@ -1,3 +1,5 @@
+import {useNavigation} from '@react-navigation/native'
+import {useLayoutEffect, useRef} from 'react'
 import {Pressable, StyleSheet, Text, View} from 'react-native'
 import {type TextKey, useT} from '@/i18n'
 import {useColors} from '@/stores/theme'
@@ -40,6 +42,26 @@ export function HeaderButton({icon, labelKey, onPress, color, count = 0}: Props)
       )}
     </Pressable>
   )
+}
+
+/** Puts the button at the right end of the standard header of this screen; null puts none there. */
+export function useHeaderButton(button: Props | null): void {
+  const navigation = useNavigation()
+  const {icon, labelKey, color, count} = button ?? {}
+  const press = useRef(button?.onPress)
+  useLayoutEffect(() => {
+    press.current = button?.onPress
+  })
+  useLayoutEffect(() => {
+    navigation.setOptions({
+      headerRight:
+        icon && labelKey
+          ? () => (
+              <HeaderButton {...{icon, labelKey, color, count}} onPress={() => press.current?.()} />
+            )
+          : undefined,
+    })
+  }, [navigation, icon, labelKey, color, count])
 }
 
 const WHITE = '#ffffff'

@@ -1,4 +1,5 @@
-import {darkColors, lightColors, type Palette, useThemeStore} from '@/stores/theme'
+import {createContext, useContext} from 'react'
+import {darkColors, lightColors, type Palette, useColors, useThemeStore} from '@/stores/theme'
 import {tintOn} from './look'
 
 /** What small letters need beside their ground (WCAG AA). */
@@ -28,12 +29,13 @@ export function readableOn(ground: string, color: string): string {
   return end
 }
 
-type Ink = Pick<Palette, 'primary' | 'success' | 'warning' | 'error' | 'textSecondary'>
+type Ink = Pick<Palette, 'text' | 'primary' | 'success' | 'warning' | 'error' | 'textSecondary'>
 
 const inkOn = (
   ground: string,
-  {primary, success, warning, error, textSecondary}: Palette,
+  {text, primary, success, warning, error, textSecondary}: Palette,
 ): Ink => ({
+  text: readableOn(ground, text),
   primary: readableOn(ground, primary),
   success: readableOn(ground, success),
   warning: readableOn(ground, warning),
@@ -47,3 +49,37 @@ const lightInk = inkOn(lightColors.background, lightColors)
 
 /** The theme's colours for texts. As they are, some can't be read: amber on white, red on navy. */
 export const useInk = (): Ink => useThemeStore(({mode}) => (mode === 'dark' ? darkInk : lightInk))
+
+/** What the texts inside lie on; without one, any ground of the theme. */
+export const GroundColor = createContext<string | undefined>(undefined)
+
+/** What a text says by its colour; `quiet` is for what one may skip. */
+export type Tone = 'plain' | 'quiet' | 'primary' | 'success' | 'warning' | 'error'
+
+const INK = {
+  plain: 'text',
+  quiet: 'textSecondary',
+  primary: 'primary',
+  success: 'success',
+  warning: 'warning',
+  error: 'error',
+} as const satisfies Record<Tone, keyof Ink>
+
+const shades = new Map<string, string>()
+
+/** Texts ask at each drawing, and finding a shade takes some steps. */
+function shadeOn(ground: string, color: string): string {
+  const key = ground + color
+  const shade = shades.get(key) ?? readableOn(ground, color)
+  shades.set(key, shade)
+  return shade
+}
+
+/** The colour of a text or of an icon beside it, readable on the ground where it stands. */
+export function useTone(tone: Tone = 'plain', own?: string): string {
+  const ground = useContext(GroundColor)
+  const ink = useInk()
+  const colors = useColors()
+  if (own) return shadeOn(ground ?? colors.surface, own)
+  return ground ? shadeOn(ground, colors[INK[tone]]) : ink[INK[tone]]
+}

@@ -1,6 +1,7 @@
 export * from './active'
 export * from './countries'
 export * from './format'
+export * from './formatters'
 export * from './inputs'
 export * from './market'
 export * from './profile'

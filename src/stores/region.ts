@@ -1,10 +1,18 @@
 import {useFocusEffect} from '@react-navigation/native'
-import {useCallback, useEffect, useMemo, useSyncExternalStore} from 'react'
+import {
+  createContext,
+  useCallback,
+  useContext,
+  useEffect,
+  useMemo,
+  useSyncExternalStore,
+} from 'react'
 import {create} from 'zustand'
 import {useListedVehicle, useVehicles, type Vehicle, vehiclesFromResponse} from '@/api/vehicles'
 import {type Translate, useT} from '@/i18n'
 import {
   type Feature,
+  formattersFor,
   getRegionProfile,
   hasFeature,
   localizeUnits,
@@ -50,8 +58,22 @@ export function RegionSync(): null {
   return null
 }
 
-export const useRegion = (): RegionProfile =>
+const useActiveRegion = (): RegionProfile =>
   useSyncExternalStore(subscribeRegionProfile, getRegionProfile)
+
+/**
+ * The region of what stands inside, such as one vehicle's screen or its card in a mixed list:
+ * `<RegionScope value={region}>`. Everything else is in the active one.
+ */
+export const RegionScope = createContext<RegionProfile | undefined>(undefined)
+
+export function useRegion(): RegionProfile {
+  const active = useActiveRegion()
+  return useContext(RegionScope) ?? active
+}
+
+/** `formatKm`, `formatVND` and the others in the region of where they are used. */
+export const useFormat = () => formattersFor(useRegion())
 
 export const useFeature = (name: Feature): boolean => hasFeature(name, useRegion())
 
@@ -62,17 +84,18 @@ export function useUnitText(): (text: string) => string {
 }
 
 /** Translates like `useT`, in the region's units. For texts with converted values in them. */
-export function useUnitT(region?: RegionProfile): Translate {
+export function useUnitT(own?: RegionProfile): Translate {
   const t = useT()
-  const active = useRegion()
-  return useMemo(() => translateUnits(t, region ?? active), [t, region, active])
+  const around = useRegion()
+  const region = own ?? around
+  return useMemo(() => translateUnits(t, region), [t, region])
 }
 
 /** For a vehicle at hand, such as the one on a list card. */
 export function useRegionOfVehicle(
   vehicle: Pick<Vehicle, 'market'> | null | undefined,
 ): RegionProfile {
-  const active = useRegion()
+  const active = useActiveRegion()
   return useMemo(() => regionOfVehicle(vehicle, active), [vehicle, active])
 }
 

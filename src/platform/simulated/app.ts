@@ -17,7 +17,10 @@ const device: Device = {
 }
 
 export function createApp(operations: Operations) {
-  const settings = createStore<{state: AppState}>(() => ({state: 'active'}))
+  const settings = createStore<{state: AppState; letterSize: number}>(() => ({
+    state: 'active',
+    letterSize: 1,
+  }))
   const crashes = createListeners<{error: unknown; fatal: boolean}>()
   let backListeners: {take: () => boolean}[] = []
 
@@ -65,6 +68,8 @@ export function createApp(operations: Operations) {
 
     settings,
     setState: (state: AppState) => settings.setState({state}),
+    /** 1 is the usual size; Android goes up to 2. */
+    setLetterSize: (letterSize: number) => settings.setState({letterSize}),
     pressBack(): void {
       document.dispatchEvent(new KeyboardEvent('keyup', {key: 'Escape', bubbles: true}))
     },

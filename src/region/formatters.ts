@@ -1,0 +1,32 @@
+import {
+  type Figure,
+  formatEconomy,
+  formatKm,
+  formatLiters,
+  formatNumber,
+  formatPricePerLiter,
+  formatVND,
+  formatVNDShort,
+} from './format'
+import type {RegionProfile} from './profile'
+
+const inRegion = (region: RegionProfile) => ({
+  formatNumber: (value: number, decimals: number) => formatNumber(value, decimals, region),
+  formatVND: (amount: Figure) => formatVND(amount, region),
+  formatVNDShort: (amount: Figure) => formatVNDShort(amount, region),
+  formatKm: (km: Figure) => formatKm(km, region),
+  formatLiters: (liters: Figure) => formatLiters(liters, region),
+  formatEconomy: (l100: Figure) => formatEconomy(l100, region),
+  formatPricePerLiter: (price: Figure) => formatPricePerLiter(price, region),
+})
+
+export type Formatters = ReturnType<typeof inRegion>
+
+const made = new WeakMap<RegionProfile, Formatters>()
+
+/** The formatters with their region filled in; the same ones for the same region. */
+export function formattersFor(region: RegionProfile): Formatters {
+  const known = made.get(region) ?? inRegion(region)
+  made.set(region, known)
+  return known
+}
