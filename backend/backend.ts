@@ -3,7 +3,7 @@ import type {FastifyBaseLogger, FastifyInstance, RawServerDefault} from 'fastify
 import type {SchemaTypes} from './http/schema'
 import type {Store} from './store/store'
 
-type Api = FastifyInstance<
+export type Api = FastifyInstance<
   RawServerDefault,
   IncomingMessage,
   ServerResponse,
