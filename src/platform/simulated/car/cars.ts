@@ -1,8 +1,6 @@
 import {block, byte, number, word} from './bytes'
+import type {Protocol} from './lines'
 import type {CarState} from './state'
-
-/** As the adapter numbers them: 3 a K-line, 6 and 7 CAN at 500 kbit/s with short and long addresses. */
-export type Protocol = '3' | '6' | '7'
 
 export type Car = {
   make: string
@@ -15,8 +13,10 @@ export type Car = {
   codes: {stored: readonly string[]; pending: readonly string[]; permanent: readonly string[]}
   /** The manufacturer's own values: for each control unit its requests and the data of their replies. */
   own?: Record<string, Record<string, (car: CarState) => number[]>>
-  /** Its gearbox has a control unit that answers too. */
-  automatic?: true
+  /** For control units that answer from an address of the maker's choice. */
+  answersFrom?: Record<string, string>
+  /** Its control unit answers too; some of the stored codes may be its own. */
+  gearbox?: {codes?: readonly string[]; calibrationId?: string}
   ignitionOff?: true
 }
 
@@ -30,7 +30,7 @@ const petrol: Car = {
   vin: 'RL4BB3HE7M5061847',
   protocol: '6',
   odometerKm: 48_213,
-  automatic: true,
+  gearbox: {},
   pids: `${COMMON} 10 23 4A 5C 5E`.split(' '),
   codes: {stored: ['P0133'], pending: ['P0171'], permanent: []},
   own: {'7E0': {'2128': car => number(car.odometerKm, 3)}},
@@ -45,7 +45,7 @@ export const CARS = {
     vin: 'RLUA841CBNN025316',
     protocol: '6',
     odometerKm: 31_870,
-    automatic: true,
+    gearbox: {},
     pids: `${COMMON} 10`.split(' '),
     codes: noCodes,
     own: {'7C6': {'22B002': car => block(12, {0: [0xe0], 6: number(car.odometerKm, 3)})}},
@@ -59,16 +59,63 @@ export const CARS = {
     pids: '04 05 06 07 0B 0C 0D 0E 0F 11 14 1C'.split(' '),
     codes: {stored: ['P0133', 'P0301', 'P0420', 'P0505'], pending: [], permanent: []},
   },
+  /** Younger than the one before: it names itself, in numbered lines. */
+  kLine: {
+    make: 'Kia',
+    model: 'Morning',
+    vin: 'KNABA24328T512346',
+    protocol: '5',
+    odometerKm: 168_240,
+    pids: '04 05 06 07 0B 0C 0D 0E 0F 11 14 15 1C 21'.split(' '),
+    codes: {stored: ['P0335'], pending: ['P0300'], permanent: []},
+  },
+  j1850: {
+    make: 'Ford',
+    model: 'Escape',
+    vin: '1FMYU03155KA12345',
+    protocol: '1',
+    odometerKm: 187_115,
+    pids: '04 05 06 07 0C 0D 0E 0F 10 11 14 15 1C 1F'.split(' '),
+    codes: {stored: ['P0171', 'P0174'], pending: [], permanent: []},
+  },
   longAddresses: {
     make: 'Honda',
     model: 'City',
     vin: 'RLHGM6660NY201934',
     protocol: '7',
     odometerKm: 22_046,
-    automatic: true,
+    gearbox: {},
     pids: `${COMMON} 10 5C`.split(' '),
     codes: {stored: ['P0420'], pending: [], permanent: ['P0420']},
     own: {DA10: {'222660': car => block(48, {43: number(car.odometerKm, 3)})}},
+  },
+  /** Engine and gearbox both have much to say, and say it at once. */
+  twoUnits: {
+    make: 'Ford',
+    model: 'Everest',
+    vin: 'MNBXXXMAWXJA48217',
+    protocol: '6',
+    odometerKm: 92_604,
+    pids: `${COMMON} 10 5C`.split(' '),
+    codes: {
+      stored: ['P0133', 'P0171', 'P0420', 'P0741', 'P0750', 'P0776'],
+      pending: [],
+      permanent: [],
+    },
+    gearbox: {codes: ['P0741', 'P0750', 'P0776'], calibrationId: 'JB3P-14C204-AB'},
+    own: {'720': {'22404C': car => number(car.odometerKm * 10, 3)}},
+  },
+  /** Its instruments answer at length, and not from where one would expect. */
+  answersElsewhere: {
+    make: 'Nissan',
+    model: 'Kicks',
+    vin: 'MNTFBAK15Z0027316',
+    protocol: '6',
+    odometerKm: 27_350,
+    pids: `${COMMON} 10`.split(' '),
+    codes: noCodes,
+    own: {'743': {'2101': car => block(22, {7: number(car.odometerKm, 3)})}},
+    answersFrom: {'743': '763'},
   },
   electric: {
     make: 'Kia',

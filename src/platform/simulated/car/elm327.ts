@@ -1,7 +1,9 @@
 import {createListeners} from '../../listeners'
 import {fromHex} from './bytes'
 import type {Faults} from './faults'
-import {printCan, printKLine} from './printing'
+import {isCan, LINES} from './lines'
+import {printCan, printOldLine} from './printing'
+import {framesAllowed, shows} from './receiving'
 import {defaults, IDENTITY, obey} from './settings'
 import type {Vehicle} from './vehicle'
 
@@ -29,11 +31,17 @@ type Work = {atOnce?: string; ms: number; lines: () => string[]}
 const RESET_MS = 700
 const SETTING_MS = [10, 30] as const
 const VALUE_MS = [40, 80] as const
-const SEARCH_MS = {3: 2600, 6: 350, 7: 700}
+/** When it was told how many answers will come, it doesn't wait for more. */
+const COUNTED_VALUE_MS = [15, 35] as const
 const VAIN_SEARCH_MS = 5000
+const SLOW_SEARCH_MS = 10_000
 const PATIENCE_UNIT_MS = 4
 const LATE_MS = 2500
 const PROMPT_APART_MS = 15
+const BETWEEN_ZEROS = 7
+
+/** Bytes in hex, and perhaps the number of answers to wait for. */
+const REQUEST = /^((?:[0-9A-F]{2})+)([1-9A-F]?)$/
 
 /** An adapter in the car's socket: bytes in, bytes out, one character for each. */
 export function createElm327({vehicle, faults, clock = realClock, answerMs}: Parts) {
@@ -42,6 +50,7 @@ export function createElm327({vehicle, faults, clock = realClock, answerMs}: Par
   let input = ''
   let lastCommand = ''
   let powered = true
+  let starting = false
   let stopWork: (() => void) | null = null
   let lastTurn = clock.now()
   let turn = 0
@@ -62,6 +71,10 @@ export function createElm327({vehicle, faults, clock = realClock, answerMs}: Par
   function start(command: string): void {
     line.idleMs += sinceLastTurn()
     line.commands += 1
+    if (faults.strikes('selfReset', command)) {
+      restart()
+      return
+    }
     if (settings.echo) output.tell(`${command}\r`)
     const {atOnce, ms, lines} = plan(command)
     if (atOnce) output.tell(atOnce)
@@ -70,7 +83,8 @@ export function createElm327({vehicle, faults, clock = realClock, answerMs}: Par
 
   function answer(command: string, lines: string[]): void {
     const end = settings.lineFeeds ? '\r\n' : '\r'
-    const text = [...lines, ''].join(end) + end
+    const clean = [...lines, ''].join(end) + end
+    const text = faults.strikes('zeroBytes', command) ? withZeros(clean) : clean
     if (faults.strikes('noAnswer', command)) {
       finish('')
     } else if (faults.strikes('lateAnswer', command)) {
@@ -89,11 +103,26 @@ export function createElm327({vehicle, faults, clock = realClock, answerMs}: Par
     if (text) output.tell(text)
   }
 
+  function restart(): void {
+    stopWork?.()
+    input = ''
+    settings = defaults()
+    starting = true
+    stopWork = clock.after(RESET_MS, () => {
+      starting = false
+      finish(`\r\r${IDENTITY}\r\r>`)
+    })
+  }
+
   function plan(command: string): Work {
+    const refusal = faults.strikes('unknownCommand', command)
+      ? '?'
+      : faults.strikes('stopped', command) && 'STOPPED'
+    if (refusal) return {ms: within(SETTING_MS), lines: () => [refusal]}
     if (command === 'ATZ') return {ms: RESET_MS, lines: reset}
     if (command.startsWith('AT'))
       return {ms: within(SETTING_MS), lines: () => [set(command.slice(2))]}
-    if (!/^([0-9A-F]{2})+$/.test(command)) return {ms: within(SETTING_MS), lines: () => ['?']}
+    if (!REQUEST.test(command)) return {ms: within(SETTING_MS), lines: () => ['?']}
     return planRequest(command)
   }
 
@@ -107,36 +136,51 @@ export function createElm327({vehicle, faults, clock = realClock, answerMs}: Par
 
   function planRequest(command: string): Work {
     const {protocol, ignitionOn} = vehicle()
-    const wanted = settings.protocol === '0' ? settings.found : settings.protocol
-    if (!wanted) {
-      const atOnce = 'SEARCHING...'
-      if (!ignitionOn) return {atOnce, ms: VAIN_SEARCH_MS, lines: () => ['', 'UNABLE TO CONNECT']}
-      const {ms, lines} = planExchange(command)
-      const found = () => {
-        settings.found = protocol
-        return ['', ...lines()]
-      }
-      return {atOnce, ms: ms + SEARCH_MS[protocol], lines: found}
-    }
-    if (ignitionOn && wanted === protocol) return planExchange(command)
+    const isAutomatic = settings.protocol === '0'
+    const wanted = isAutomatic ? settings.found : settings.protocol
+    if (ignitionOn() && wanted === protocol) return planExchange(command)
+    if (isAutomatic) return search(command)
     // The two kinds of address share one line, on which nobody minds the other kind.
-    if (ignitionOn && protocol !== '3' && '67'.includes(wanted)) return silence()
-    const failure = wanted < '6' ? 'BUS INIT: ...ERROR' : 'CAN ERROR'
+    if (ignitionOn() && isCan(protocol) && '67'.includes(settings.protocol)) return silence()
+    if (settings.protocol < '3') return silence()
+    const failure = isCan(settings.protocol) ? 'CAN ERROR' : 'BUS INIT: ...ERROR'
     return {ms: within(VALUE_MS), lines: () => [failure]}
+  }
+
+  function search(command: string): Work {
+    const {protocol, ignitionOn} = vehicle()
+    const atOnce = 'SEARCHING...'
+    const slowMs = faults.strikes('slowSearch', command) ? SLOW_SEARCH_MS : null
+    settings.found = null
+    if (!ignitionOn())
+      return {atOnce, ms: slowMs ?? VAIN_SEARCH_MS, lines: () => ['', 'UNABLE TO CONNECT']}
+    const {ms, lines} = planExchange(command)
+    const found = () => {
+      settings.found = protocol
+      return ['', ...lines()]
+    }
+    return {atOnce, ms: ms + (slowMs ?? LINES[protocol].searchMs), lines: found}
   }
 
   function planExchange(command: string): Work {
     const {protocol, ask} = vehicle()
-    const replies = ask(settings.header, fromHex(command)).filter(
-      ({from}) => !settings.receive || from === settings.receive,
+    const [, request = '', count = ''] = REQUEST.exec(command) ?? []
+    const showsAll = faults.strikes('openFilter', command)
+    const replies = ask(settings.header, fromHex(request)).filter(
+      ({from}) => showsAll || shows(settings, protocol, from),
     )
-    if (!replies.length) return silence()
-    const lines = replies.flatMap(reply =>
-      protocol === '3' ? printKLine(reply, settings) : printCan(reply, settings, faults),
-    )
+    if (!replies.length || faults.strikes('noData', command)) return silence()
+    const frames = isCan(protocol)
+      ? printCan(
+          replies.map(reply => ({...reply, framesAllowed: framesAllowed(settings, reply)})),
+          settings,
+          {command, faults},
+        )
+      : replies.flatMap(reply => printOldLine(reply, protocol, settings))
+    const lines = frames.slice(0, count ? Number.parseInt(count, 16) : undefined).flat()
     if (faults.strikes('canError', command)) lines.splice(0, lines.length, 'CAN ERROR')
     if (faults.strikes('bufferFull', command)) lines.splice(1, lines.length, 'BUFFER FULL')
-    return {ms: within(VALUE_MS), lines: () => lines}
+    return {ms: within(count ? COUNTED_VALUE_MS : VALUE_MS), lines: () => lines}
   }
 
   const silence = (): Work => ({
@@ -148,7 +192,7 @@ export function createElm327({vehicle, faults, clock = realClock, answerMs}: Par
     onBytes: output.add,
 
     receive(bytes: string): void {
-      if (!powered) return
+      if (!powered || starting) return
       if (stopWork) {
         // Whatever comes too soon ends the work and is lost.
         stopWork()
@@ -167,14 +211,20 @@ export function createElm327({vehicle, faults, clock = realClock, answerMs}: Par
     /** Without power it forgets its settings. */
     setPower(on: boolean): void {
       powered = on
+      starting = false
       stopWork?.()
       stopWork = null
       input = ''
       settings = defaults()
     },
     isPowered: () => powered,
+    restart,
 
     /** How many commands came, how long the adapter worked on them and how long it waited for them. */
     line,
   }
 }
+
+/** As the chip's own line to the radio now and then puts them in. */
+const withZeros = (text: string): string =>
+  text.replace(new RegExp(`[^]{${BETWEEN_ZEROS}}`, 'g'), piece => `${piece}\0`)

@@ -1,7 +1,8 @@
 import {driveAt} from '../drive'
 import {fromHex, hex, text, word} from './bytes'
-import type {Car, Protocol} from './cars'
+import type {Car} from './cars'
 import type {Faults} from './faults'
+import {isCan, type Protocol} from './lines'
 import {LIVE_VALUES} from './liveValues'
 import {type CarState, carStateOf} from './state'
 
@@ -13,12 +14,13 @@ const CODE_RETURNS_AFTER_S = 20
 const FROZEN_AT_S = 95
 
 export function createEngine(car: Car, measure: () => CarState, faults: Faults): Unit {
+  const ownCodes = car.codes.stored.filter(code => !car.gearbox?.codes?.includes(code))
   let clearedAt: number | null = null
 
   function storedCodes(): readonly string[] {
-    if (clearedAt === null) return car.codes.stored
+    if (clearedAt === null) return ownCodes
     const due = measure().seconds - clearedAt > CODE_RETURNS_AFTER_S
-    return due && faults.strikes('codeReturns') ? car.codes.stored : []
+    return due && faults.strikes('codeReturns') ? ownCodes : []
   }
 
   const services: Record<number, (data: number[]) => number[] | null> = {
@@ -35,19 +37,34 @@ export function createEngine(car: Car, measure: () => CarState, faults: Faults):
     6: data => supported(data, ['01', '05']) ?? monitorTest(data),
     7: () => codeBytes(clearedAt === null ? car.codes.pending : [], car.protocol),
     9: data => identity(data, faults.strikes('otherVin') ? OTHER_VIN : car.vin),
-    10: () => (car.protocol === '3' ? null : codeBytes(car.codes.permanent, car.protocol)),
+    10: () => (isCan(car.protocol) ? codeBytes(car.codes.permanent, car.protocol) : null),
   }
   return (service, data) => services[service]?.(data) ?? null
 }
 
-/** Knows the speed and no trouble. */
-export const createGearbox =
-  (protocol: Protocol, measure: () => CarState): Unit =>
-  (service, data) => {
-    if (service === 1) return supported(data, ['0D']) ?? live(data, ['0D'], measure())
-    if (service === 4) return []
-    return [3, 7, 10].includes(service) ? codeBytes([], protocol) : null
+/** Knows the speed and its own troubles. */
+export function createGearbox(
+  {codes = [], calibrationId}: NonNullable<Car['gearbox']>,
+  protocol: Protocol,
+  measure: () => CarState,
+): Unit {
+  let stored = codes
+  const services: Record<number, (data: number[]) => number[] | null> = {
+    1: data =>
+      data[0] === 1
+        ? [1, ...readiness(stored.length)]
+        : (supported(data, ['01', '0D']) ?? live(data, ['0D'], measure())),
+    3: () => codeBytes(stored, protocol),
+    4: () => {
+      stored = []
+      return []
+    },
+    7: () => codeBytes([], protocol),
+    9: data => (calibrationId ? described(data, {'04': calibrationBytes(calibrationId)}) : null),
+    10: () => codeBytes([], protocol),
   }
+  return (service, data) => services[service]?.(data) ?? null
+}
 
 /** The bitmap of the 32 ids after a multiple of 32, or null when another id is asked for. */
 function supported([base = 0]: number[], ids: readonly string[]): number[] | null {
@@ -80,7 +97,7 @@ function codeBytes(codes: readonly string[], protocol: Protocol): number[] {
     const letter = 'PCBU'.indexOf(code.charAt(0))
     return word((letter << 14) | Number.parseInt(code.slice(1), 16))
   })
-  if (protocol !== '3') return [codes.length, ...bytes]
+  if (isCan(protocol)) return [codes.length, ...bytes]
   const length = Math.max(1, Math.ceil(bytes.length / 6)) * 6
   return [...bytes, ...new Array<number>(length - bytes.length).fill(0)]
 }
@@ -94,13 +111,19 @@ function monitorTest(data: number[]): number[] | null {
   return test ? [...data, ...fromHex(test)] : null
 }
 
+const calibrationBytes = (id: string): number[] => text(id.padEnd(16, '\0'))
+
 function identity(data: number[], vin: string | null): number[] | null {
   if (!vin) return null
-  const items: Record<string, number[]> = {
+  return described(data, {
     '02': text(vin),
-    '04': text(`37805-${vin.slice(-7)}`.padEnd(16, '\0')),
+    '04': calibrationBytes(`37805-${vin.slice(-7)}`),
     '06': fromHex('1AC3905E'),
-  }
+  })
+}
+
+/** One item of what a control unit says of itself, or the list of them. */
+function described(data: number[], items: Record<string, number[]>): number[] | null {
   const item = items[hex(data)]
-  return item ? [...data, 1, ...item] : supported(data, ['02', '04', '06'])
+  return item ? [...data, 1, ...item] : supported(data, Object.keys(items))
 }

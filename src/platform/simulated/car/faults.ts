@@ -4,6 +4,13 @@ export const FAULTS = {
   lateAnswer: 'Answer 2.5 s late',
   promptApart: 'Prompt in its own piece',
   bytesAfterPrompt: 'Bytes after the prompt',
+  zeroBytes: 'Stray zero bytes',
+  unknownCommand: 'Command unknown',
+  stopped: 'STOPPED',
+  slowSearch: 'Search takes 10 s',
+  selfReset: 'Adapter resets itself',
+  openFilter: 'Answers from everywhere shown',
+  noData: 'NO DATA',
   canError: 'CAN ERROR',
   bufferFull: 'BUFFER FULL',
   waitFirst: '"Please wait" first',
@@ -20,15 +27,26 @@ export const FAULTS = {
 
 export type FaultName = keyof typeof FAULTS
 
-type Running = {left: number; on: string}
+type Running = {left: number; on: string; frame: number}
 
 export function createFaults() {
   const running = new Map<FaultName, Running>()
 
+  function strikes(name: FaultName, command = ''): boolean {
+    const fault = running.get(name)
+    if (!fault || !command.startsWith(fault.on)) return false
+    fault.left -= 1
+    if (fault.left <= 0) running.delete(name)
+    return true
+  }
+
   return {
-    /** Strikes so many times, or until it is ended; `on` limits it to commands that begin so. */
-    start(name: FaultName, {times = Number.POSITIVE_INFINITY, on = ''} = {}): void {
-      running.set(name, {left: times, on})
+    /**
+     * Strikes so many times, or until it is ended; `on` limits it to commands that begin so.
+     * `frame` is the one that goes missing from a long answer, counted from 0.
+     */
+    start(name: FaultName, {times = Number.POSITIVE_INFINITY, on = '', frame = 1} = {}): void {
+      running.set(name, {left: times, on, frame})
     },
 
     end(name?: FaultName): void {
@@ -39,12 +57,11 @@ export function createFaults() {
     running: (): FaultName[] => [...running.keys()],
 
     /** Whether the fault happens now; counts it. */
-    strikes(name: FaultName, command = ''): boolean {
-      const fault = running.get(name)
-      if (!fault || !command.startsWith(fault.on)) return false
-      fault.left -= 1
-      if (fault.left <= 0) running.delete(name)
-      return true
+    strikes,
+
+    missingFrame(command: string): number | null {
+      const frame = running.get('missingFrame')?.frame ?? null
+      return strikes('missingFrame', command) ? frame : null
     },
   }
 }

@@ -1,12 +1,12 @@
 import {createStore} from 'zustand/vanilla'
 import {createListeners} from '../../listeners'
 import type {Drive} from '../drive'
-import {CARS, type CarName} from './cars'
+import {CARS, type Car, type CarName} from './cars'
 import {type Clock, createElm327, realClock} from './elm327'
 import {createFaults} from './faults'
 import {createVehicle} from './vehicle'
 
-export {CARS, type CarName} from './cars'
+export {CARS, type Car, type CarName} from './cars'
 export {FAULTS, type FaultName} from './faults'
 
 /** How long a radio goes on before it believes that the other side has gone. */
@@ -17,9 +17,13 @@ type Parts = {drive: Pick<Drive, 'state'>; clock?: Clock; answerMs?: number}
 /** A car with an adapter in its socket, which the phone reaches over Bluetooth LE or Classic. */
 export function createCar({drive, clock = realClock, answerMs}: Parts) {
   const faults = createFaults()
-  const settings = createStore<{name: CarName}>(() => ({name: 'petrol'}))
-  const plugInto = (name: CarName) => createVehicle(CARS[name], drive.state, faults)
-  let vehicle = plugInto('petrol')
+  const settings = createStore<{name: CarName; ignitionOn: boolean}>(() => ({
+    name: 'petrol',
+    ignitionOn: true,
+  }))
+  const isIgnitionOn = () => settings.getState().ignitionOn
+  const plugInto = (car: Car) => createVehicle(car, {drive: drive.state, faults, isIgnitionOn})
+  let vehicle = plugInto(CARS.petrol)
   const adapter = createElm327({vehicle: () => vehicle, faults, clock, answerMs})
   const lost = createListeners<string | null>()
 
@@ -31,8 +35,19 @@ export function createCar({drive, clock = realClock, answerMs}: Parts) {
     onLost: lost.add,
 
     choose(name: CarName): void {
-      vehicle = plugInto(name)
+      vehicle = plugInto(CARS[name])
       settings.setState({name})
+    },
+    /** A car that isn't on the list. */
+    chooseOther(car: Car): void {
+      vehicle = plugInto(car)
+    },
+
+    setIgnition: (ignitionOn: boolean) => settings.setState({ignitionOn}),
+    /** The starter takes so much that the adapter begins anew. */
+    crank(): void {
+      settings.setState({ignitionOn: true})
+      adapter.restart()
     },
 
     drop: (reason: string | null = null) => lost.tell(reason),

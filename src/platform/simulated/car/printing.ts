@@ -1,53 +1,111 @@
-import {hex} from './bytes'
+import {fromHex, hex} from './bytes'
 import type {Faults} from './faults'
+import type {Protocol} from './lines'
 import type {Reply} from './vehicle'
 
 type Format = {headers: boolean; spaces: boolean}
+/** What may happen to the answers to a command. */
+type Mishaps = {command: string; faults: Faults}
+/** A reply, and how many frames its control unit may send after the first. */
+type Sent = Reply & {framesAllowed: number}
 
 const FIRST_FRAME = 6
 const NEXT_FRAME = 7
+const OLD_MESSAGE = 6
+const NUMBERED_PART = 4
+const VEHICLE_INFORMATION = 0x49
 
-/** The lines that an adapter prints for one control unit's reply on CAN. */
-export function printCan({from, bytes}: Reply, format: Format, faults: Faults): string[] {
+/**
+ * The lines of each frame in turn. On CAN the control units speak at once, so that the frames of
+ * their long answers mix.
+ */
+export function printCan(replies: readonly Sent[], format: Format, mishaps: Mishaps): string[][] {
+  const answers = replies.map(reply => printFrames(reply, format, mishaps))
+  const turns = Math.max(...answers.map(({length}) => length))
+  return Array.from({length: turns}, (_, turn) =>
+    answers.flatMap(frames => frames.slice(turn, turn + 1)),
+  ).flat()
+}
+
+/** Without headers the first one brings the length in a line of its own. */
+function printFrames(
+  {from, bytes, framesAllowed}: Sent,
+  format: Format,
+  {command, faults}: Mishaps,
+): string[][] {
   const gap = format.spaces ? ' ' : ''
   const address = format.headers ? addressText(from, format) + gap : ''
   if (bytes.length <= NEXT_FRAME)
-    return [address + (format.headers ? hex([bytes.length], gap) + gap : '') + hex(bytes, gap)]
+    return [[address + (format.headers ? hex([bytes.length], gap) + gap : '') + hex(bytes, gap)]]
 
   const frames = [bytes.slice(0, FIRST_FRAME)]
   for (let at = FIRST_FRAME; at < bytes.length; at += NEXT_FRAME) {
     const frame = bytes.slice(at, at + NEXT_FRAME)
     frames.push([...frame, ...new Array<number>(NEXT_FRAME - frame.length).fill(0)])
   }
-  const lines = frames.map((frame, index) => {
-    if (!format.headers)
-      return `${(index % 16).toString(16).toUpperCase()}:${gap}${hex(frame, gap)}`
+  const length = bytes.length.toString(16).toUpperCase().padStart(3, '0')
+  const lines = frames.slice(0, framesAllowed + 1).map((frame, index) => {
+    if (!format.headers) {
+      const line = `${(index % 16).toString(16).toUpperCase()}:${gap}${hex(frame, gap)}`
+      return index ? [line] : [length, line]
+    }
     const control = index
       ? [0x20 + (index % 16)]
       : [0x10 + (bytes.length >> 8), bytes.length & 0xff]
-    return address + hex([...control, ...frame], gap)
+    return [address + hex([...control, ...frame], gap)]
   })
-  if (faults.strikes('missingFrame')) lines.splice(1, 1)
-  if (faults.strikes('swappedFrames')) lines.splice(1, 2, ...lines.slice(1, 3).reverse())
-  const length = bytes.length.toString(16).toUpperCase().padStart(3, '0')
-  return format.headers ? lines : [length, ...lines]
+  const missing = faults.missingFrame(command)
+  // The length stays known.
+  if (missing !== null) lines[missing]?.pop()
+  if (faults.strikes('swappedFrames', command)) lines.splice(1, 2, ...lines.slice(1, 3).reverse())
+  return lines
 }
 
 /** On the older lines a message is short: what doesn't fit comes as a further one. */
-export function printKLine({from, bytes}: Reply, format: Format): string[] {
-  const [service = 0, ...data] = bytes
-  const lines: string[] = []
-  for (let at = 0; at === 0 || at < data.length; at += FIRST_FRAME) {
-    const message = [service, ...data.slice(at, at + FIRST_FRAME)]
-    const gap = format.spaces ? ' ' : ''
-    const sum = message.reduce((total, value) => total + value, 0) % 256
-    lines.push(
-      format.headers
-        ? [addressText(from, format), hex(message, gap), hex([sum])].join(gap)
-        : hex(message, gap),
-    )
+export function printOldLine({from, bytes}: Reply, protocol: Protocol, format: Format): string[] {
+  const gap = format.spaces ? ' ' : ''
+  return oldMessages(bytes).map(message => {
+    if (!format.headers) return hex(message, gap)
+    const [kind = 0, ...addresses] = fromHex(from)
+    // This line says in the first byte how long the message is.
+    const whole = [protocol === '5' ? kind + message.length : kind, ...addresses, ...message]
+    return hex([...whole, protocol === '1' ? redundancyCheck(whole) : sum(whole)], gap)
+  })
+}
+
+function oldMessages([service = 0, ...data]: readonly number[]): number[][] {
+  if (service !== VEHICLE_INFORMATION) {
+    const parts = inParts(data, OLD_MESSAGE)
+    return parts.length ? parts.map(part => [service, ...part]) : [[service]]
   }
-  return lines
+  const [item = 0, ...rest] = data
+  // Each message has a number where CAN has the count of items.
+  const content = item ? rest.slice(1) : rest
+  const filling = new Array<number>(-content.length & (NUMBERED_PART - 1)).fill(0)
+  return inParts([...filling, ...content], NUMBERED_PART).map((part, index) => [
+    service,
+    item,
+    index + 1,
+    ...part,
+  ])
+}
+
+const inParts = (bytes: readonly number[], size: number): number[][] =>
+  Array.from({length: Math.ceil(bytes.length / size)}, (_, part) =>
+    bytes.slice(part * size, (part + 1) * size),
+  )
+
+const sum = (bytes: readonly number[]): number =>
+  bytes.reduce((total, value) => total + value, 0) % 256
+
+/** The 8-bit check of SAE J1850. */
+function redundancyCheck(bytes: readonly number[]): number {
+  let rest = 0xff
+  for (const value of bytes) {
+    rest ^= value
+    for (let bit = 0; bit < 8; bit++) rest = ((rest << 1) ^ (rest & 0x80 ? 0x11d : 0)) & 0xff
+  }
+  return rest ^ 0xff
 }
 
 const addressText = (address: string, {spaces}: Format): string =>

@@ -1,5 +1,8 @@
+import {fromHex} from './bytes'
+import {addressFilter, type Receiving, receivingDefaults} from './receiving'
+
 /** What the adapter was told to do, and what it does after a reset. */
-type Settings = {
+type Settings = Receiving & {
   echo: boolean
   lineFeeds: boolean
   headers: boolean
@@ -9,8 +12,6 @@ type Settings = {
   /** What the search found. */
   found: string | null
   header: string | null
-  /** Only this control unit is heard. */
-  receive: string | null
   /** Silence ends after so many units of 4 ms. */
   patience: number
 }
@@ -23,8 +24,8 @@ export const defaults = (): Settings => ({
   protocol: '0',
   found: null,
   header: null,
-  receive: null,
   patience: 0x32,
+  ...receivingDefaults(),
 })
 
 export const IDENTITY = 'ELM327 v1.5'
@@ -36,29 +37,50 @@ const flag = (name: 'echo' | 'lineFeeds' | 'headers' | 'spaces') =>
     settings[name] = value === '1'
   }
 
+const change = (settings: Settings, changes: Partial<Settings>): undefined =>
+  void Object.assign(settings, changes)
+
+/** What a mode doesn't find out for itself must be known before. */
+function setFlowMode(settings: Settings, flowMode: string): string | undefined {
+  const {flowHeader, flowData} = settings
+  const lacks = flowMode !== '0' && (!flowData || (flowMode === '1' && !flowHeader))
+  return lacks ? '?' : change(settings, {flowMode})
+}
+
 const rules: Rule[] = [
   [/^I$/, () => IDENTITY],
-  [/^D$/, settings => void Object.assign(settings, defaults())],
+  [/^D$/, settings => change(settings, defaults())],
   [/^E([01])$/, flag('echo')],
   [/^L([01])$/, flag('lineFeeds')],
   [/^H([01])$/, flag('headers')],
   [/^S([01])$/, flag('spaces')],
+  [/^SP([0-9A-C])$/, (settings, protocol) => change(settings, {protocol, found: null})],
+  // Tries this one first, and searches when the car is silent.
+  [/^SPA([1-9A-C])$/, (settings, found) => change(settings, {protocol: '0', found})],
+  [/^SH([0-9A-F]{3}|[0-9A-F]{6})$/, (settings, header) => change(settings, {header})],
+  [/^(?:CRA|AR)$/, settings => change(settings, {filter: null, mask: null})],
   [
-    /^SP(A?[0-9A-C])$/,
-    (settings, protocol) =>
-      void Object.assign(settings, {protocol: protocol.slice(-1), found: null}),
+    /^CRA([0-9A-FX]{3}|[0-9A-FX]{8})$/,
+    (settings, pattern) => change(settings, addressFilter(pattern)),
   ],
-  [/^SH([0-9A-F]{3}|[0-9A-F]{6})$/, (settings, header) => void Object.assign(settings, {header})],
   [
-    /^CRA([0-9A-F]{3}|[0-9A-F]{8}|)$/,
-    (settings, address) => void Object.assign(settings, {receive: address || null}),
+    /^CF([0-9A-F]{3}|[0-9A-F]{8})$/,
+    (settings, filter) => change(settings, {filter: Number.parseInt(filter, 16)}),
   ],
+  [
+    /^CM([0-9A-F]{3}|[0-9A-F]{8})$/,
+    (settings, mask) => change(settings, {mask: Number.parseInt(mask, 16)}),
+  ],
+  [/^CFC([01])$/, (settings, value) => change(settings, {flowControl: value === '1'})],
+  [/^FCSH([0-9A-F]{3}|[0-9A-F]{8})$/, (settings, flowHeader) => change(settings, {flowHeader})],
+  [/^FCSD((?:[0-9A-F]{2}){1,5})$/, (settings, data) => change(settings, {flowData: fromHex(data)})],
+  [/^FCSM([012])$/, setFlowMode],
   [
     /^ST([0-9A-F]{2})$/,
-    (settings, units) => void Object.assign(settings, {patience: Number.parseInt(units, 16)}),
+    (settings, units) => change(settings, {patience: Number.parseInt(units, 16)}),
   ],
   [/^DPN$/, ({protocol, found}) => (protocol === '0' ? `A${found ?? '0'}` : protocol)],
-  [/^(?:AT[012]|AL|NL|M[01]|CAF[01]|FCSH[0-9A-F]{3,6}|FCSD[0-9A-F]+|FCSM[012])$/, () => undefined],
+  [/^(?:AT[012]|AL|NL|M[01]|CAF[01])$/, () => undefined],
 ]
 
 /** Obeys a command without its "AT" and gives the line to print; null when it is unknown. */

@@ -1,24 +1,23 @@
 import type {DriveState} from '../drive'
 import {hex} from './bytes'
-import type {Car, Protocol} from './cars'
+import type {Car} from './cars'
 import {createEngine, createGearbox, type Unit} from './engine'
 import type {Faults} from './faults'
+import {LINES, type Protocol, usualAnswerFrom} from './lines'
 import {carStateOf} from './state'
 
-/** What one control unit says: the address it answers from, and the bytes. */
-export type Reply = {from: string; bytes: number[]}
+/** What one control unit says, the address it answers from and the one it listens to. */
+export type Reply = {from: string; listensTo: string; bytes: number[]}
 
 export type Vehicle = {
   protocol: Protocol
-  ignitionOn: boolean
+  ignitionOn(): boolean
   /** At the socket. */
   voltage(): number
   /** Without a header the request goes to every control unit that deals with emissions. */
   ask(header: string | null, request: number[]): Reply[]
 }
 
-const EVERYONE: Record<Protocol, string> = {3: '686AF1', 6: '7DF', 7: 'DB33F1'}
-const ENGINE: Record<Protocol, string> = {3: '8110F1', 6: '7E0', 7: 'DA10F1'}
 const GEARBOX: Partial<Record<Protocol, string>> = {6: '7E1', 7: 'DA18F1'}
 
 const RESTING_VOLTAGE = 12.4
@@ -28,20 +27,31 @@ const NOT_SUPPORTED = 0x11
 const OUT_OF_RANGE = 0x31
 const PLEASE_WAIT = 0x78
 
-export function createVehicle(car: Car, drive: () => DriveState, faults: Faults): Vehicle {
+type Parts = {drive: () => DriveState; faults: Faults; isIgnitionOn: () => boolean}
+
+export function createVehicle(car: Car, {drive, faults, isIgnitionOn}: Parts): Vehicle {
   const {protocol} = car
   const measure = () => carStateOf(drive(), car.odometerKm)
-  const units = new Map<string, Unit>([[ENGINE[protocol], createEngine(car, measure, faults)]])
-  const gearbox = car.automatic && GEARBOX[protocol]
-  if (gearbox) units.set(gearbox, createGearbox(protocol, measure))
+  const units = new Map<string, Unit>([
+    [LINES[protocol].engine, createEngine(car, measure, faults)],
+  ])
+  const gearbox = GEARBOX[protocol]
+  if (car.gearbox && gearbox) units.set(gearbox, createGearbox(car.gearbox, protocol, measure))
   const makersOwn = new Map(
     Object.entries(car.own ?? {}).map(([unit, values]) => [headerOf(unit), values]),
   )
 
+  const replyOf = (header: string, bytes: number[]): Reply => ({
+    from: car.answersFrom?.[header] ?? usualAnswerFrom(header, protocol),
+    listensTo: header,
+    bytes,
+  })
+  const ignitionOn = () => !car.ignitionOff && isIgnitionOn()
+
   const askAll = (service: number, data: number[]): Reply[] =>
     [...units].flatMap(([unit, answer]) => {
       const found = answer(service, data)
-      return found ? [{from: replyAddress(unit), bytes: [service + 0x40, ...found]}] : []
+      return found ? [replyOf(unit, [service + 0x40, ...found])] : []
     })
 
   /** A unit that is asked alone also knows its maker's own requests, and refuses aloud. */
@@ -52,21 +62,21 @@ export function createVehicle(car: Car, drive: () => DriveState, faults: Faults)
     const reply = found ? [...data, ...found] : units.get(header)?.(service, data)
     const reason = service === 0x21 || service === 0x22 ? OUT_OF_RANGE : NOT_SUPPORTED
     const bytes = reply ? [service + 0x40, ...reply] : [0x7f, service, reason]
-    return [{from: replyAddress(header), bytes}]
+    return [replyOf(header, bytes)]
   }
 
   return {
     protocol,
-    ignitionOn: !car.ignitionOff,
-    voltage: () => (car.ignitionOff ? RESTING_VOLTAGE : measure().voltage),
+    ignitionOn,
+    voltage: () => (ignitionOn() ? measure().voltage : RESTING_VOLTAGE),
     ask(header, request) {
       const [service = 0, ...data] = request
-      const everyone = header === null || header === EVERYONE[protocol]
+      const everyone = header === null || header === LINES[protocol].everyone
       const replies = everyone ? askAll(service, data) : askOne(header, service, data)
       if (faults.strikes('secondUnitFirst', hex(request))) replies.reverse()
       const [first] = replies
       if (first && faults.strikes('waitFirst', hex(request)))
-        replies.unshift({from: first.from, bytes: [0x7f, service, PLEASE_WAIT]})
+        replies.unshift({...first, bytes: [0x7f, service, PLEASE_WAIT]})
       return replies
     },
   }
@@ -74,12 +84,3 @@ export function createVehicle(car: Car, drive: () => DriveState, faults: Faults)
 
 /** The tester's address follows the control unit's where addresses are long. */
 const headerOf = (unit: string): string => (unit.length === 4 ? `${unit}F1` : unit)
-
-/** A control unit answers from an address of its own. */
-function replyAddress(header: string): string {
-  if (header.length === 3) return canAddress(Number.parseInt(header, 16) + 8)
-  const unit = header.slice(2, 4)
-  return header.startsWith('DA') ? `18DAF1${unit}` : `486B${unit}`
-}
-
-const canAddress = (value: number): string => value.toString(16).toUpperCase().padStart(3, '0')
