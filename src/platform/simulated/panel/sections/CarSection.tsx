@@ -28,13 +28,17 @@ const shapes: Record<ServiceShape, string> = {
 }
 
 export function CarSection({phone: {car, bluetooth}}: {phone: PhoneOnDesk}) {
-  const {name} = useStore(car.settings)
+  const {name, ignitionOn} = useStore(car.settings)
   const {state, shape} = useStore(bluetooth.settings)
   const [fault, setFault] = useState<FaultName>('noAnswer')
 
   return (
     <Section title="Car and adapter">
       <Choice label="Car" value={name} options={cars} choose={car.choose} />
+      <Row label={ignitionOn ? 'Ignition is on' : 'Ignition is off'}>
+        <Action label="Turn" run={() => car.setIgnition(!ignitionOn)} />
+        <Action label="Crank" run={car.crank} />
+      </Row>
       <Choice label="Bluetooth" value={state} options={states} choose={bluetooth.setState} />
       <Choice label="Serial line" value={shape} options={shapes} choose={bluetooth.setShape} />
       <Row label="Adapter">
