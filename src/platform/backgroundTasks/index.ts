@@ -1,4 +1,48 @@
-import {hasStartedLocationUpdatesAsync} from 'expo-location'
+import {BackgroundTaskResult, registerTaskAsync} from 'expo-background-task'
+import {
+  Accuracy,
+  hasStartedLocationUpdatesAsync,
+  startLocationUpdatesAsync,
+  stopLocationUpdatesAsync,
+} from 'expo-location'
+import {defineTask} from 'expo-task-manager'
+import {app} from '../app'
+import type {Fix} from '../location/types'
+import {soonInFront} from './soonInFront'
 import type {BackgroundTasks} from './types'
 
-export const backgroundTasks: BackgroundTasks = {isRunning: hasStartedLocationUpdatesAsync}
+const accuracies = {high: Accuracy.High, lowest: Accuracy.Lowest}
+const NOTIFICATION_COLOUR = '#2563EB'
+
+export const backgroundTasks: BackgroundTasks = {
+  defineLocationTask: (name, handler) =>
+    defineTask<{locations?: Fix[]}>(name, async ({data, error}) => {
+      if (!error && data?.locations?.length) await handler(data.locations)
+    }),
+
+  async startLocation(name, {accuracy, everyMs, title, body}) {
+    await soonInFront(app)
+    await startLocationUpdatesAsync(name, {
+      accuracy: accuracies[accuracy],
+      timeInterval: everyMs,
+      distanceInterval: 0,
+      foregroundService: {
+        notificationTitle: title,
+        notificationBody: body,
+        notificationColor: NOTIFICATION_COLOUR,
+      },
+    })
+  },
+
+  stopLocation: stopLocationUpdatesAsync,
+  isRunning: hasStartedLocationUpdatesAsync,
+
+  definePeriodicTask: (name, run) =>
+    defineTask(name, () =>
+      run().then(
+        () => BackgroundTaskResult.Success,
+        () => BackgroundTaskResult.Failed,
+      ),
+    ),
+  registerPeriodic: (name, minimumInterval) => registerTaskAsync(name, {minimumInterval}),
+}

@@ -1,11 +1,128 @@
+import {soonInFront} from '../backgroundTasks/soonInFront'
 import type {BackgroundTasks} from '../backgroundTasks/types'
+import {pause} from '../pause'
+import type {SimulatedApp} from './app'
+import type {Drive} from './drive'
+import type {SimulatedLocation} from './location'
 import type {Operations} from './operations'
+import type {SimulatedPermissions} from './permissions'
+import {browserTexts} from './stores'
 
-export function createBackgroundTasks(operations: Operations) {
+type LocationHandler = Parameters<BackgroundTasks['defineLocationTask']>[1]
+
+type Parts = {
+  operations: Operations
+  app: SimulatedApp
+  permissions: SimulatedPermissions
+  drive: Drive
+  location: SimulatedLocation
+}
+
+/** The system remembers them beyond the end of the process: each task with its interval. */
+const REMEMBERED = 'phone:locationTasks'
+const FASTEST = 60
+
+export function createBackgroundTasks({operations, app, permissions, drive, location}: Parts) {
+  const locationTasks = new Map<string, LocationHandler>()
+  const periodicTasks = new Map<string, () => Promise<void>>()
+  const registered = new Set<string>()
   const running = new Set<string>()
+  const intervals = new Map<string, {everyMs: number; timer: ReturnType<typeof setInterval>}>()
+  let isCatchingUp = false
+
+  async function deliver(name: string, agoMs = 0): Promise<void> {
+    const handler = locationTasks.get(name)
+    // What the code no longer defines is struck off by the system.
+    if (!handler) return stop(name)
+    const fix = location.measure(agoMs)
+    if (fix) await handler([fix]).catch(error => console.error(`Task ${name} failed`, error))
+  }
+
+  function start(name: string, everyMs: number): void {
+    stop(name)
+    const timer = setInterval(() => {
+      if (!isCatchingUp) deliver(name)
+    }, everyMs)
+    intervals.set(name, {everyMs, timer})
+    running.add(name)
+    remember()
+  }
+
+  function stop(name: string): void {
+    clearInterval(intervals.get(name)?.timer)
+    intervals.delete(name)
+    running.delete(name)
+    remember()
+  }
+
+  function remember(): void {
+    const tasks = [...intervals].map(([name, {everyMs}]) => [name, everyMs])
+    browserTexts().setItem(REMEMBERED, JSON.stringify(tasks))
+  }
+
+  const remembered: [string, number][] = JSON.parse(browserTexts().getItem(REMEMBERED) ?? '[]')
+  for (const [name, everyMs] of remembered) start(name, everyMs)
+
   return {
+    defineLocationTask: (name, handler) => void locationTasks.set(name, handler),
+    startLocation: (name, updates) =>
+      operations.run('backgroundTasks.startLocation', [name, updates], async () => {
+        await soonInFront(app)
+        if (app.state() !== 'active') throw new Error('The app is not in front')
+        if (!permissions.isGranted('location')) throw new Error('The app may not use the location')
+        start(name, updates.everyMs)
+      }),
+    stopLocation: name => operations.run('backgroundTasks.stopLocation', [name], () => stop(name)),
     isRunning: name => operations.run('backgroundTasks.isRunning', [name], () => running.has(name)),
-    /** The names of those that get positions. */
+
+    definePeriodicTask: (name, run) => void periodicTasks.set(name, run),
+    registerPeriodic: (name, minMinutes) =>
+      operations.run('backgroundTasks.registerPeriodic', [name, minMinutes], () => {
+        if (!periodicTasks.has(name)) throw new Error(`There is no task ${name}`)
+        registered.add(name)
+      }),
+
+    /** The names of those that get positions, as the system tells them. */
     running,
+
+    /**
+     * The car drives on for so many seconds. Their positions come faster than they were driven, and the
+     * last of them is of the moment when it comes: a trip that they make up ends now.
+     */
+    async driveOn(seconds: number, pace = FASTEST): Promise<void> {
+      const saved = 1 - 1 / Math.min(pace, FASTEST)
+      drive.setPace(1)
+      drive.restart(drive.state().seconds + seconds * saved)
+      isCatchingUp = true
+      const follow = async (name: string, everyMs: number) => {
+        for (let left = seconds * 1000; left >= 0 && intervals.has(name); left -= everyMs) {
+          await deliver(name, left * saved)
+          await pause(everyMs * (1 - saved))
+        }
+      }
+      await Promise.all([...intervals].map(([name, {everyMs}]) => follow(name, everyMs)))
+      isCatchingUp = false
+    },
+
+    /** The process ends: nothing reaches it any more. The next start may find its tasks still running. */
+    kill({stillRunning}: {stillRunning: boolean}): void {
+      for (const {timer} of intervals.values()) clearInterval(timer)
+      if (stillRunning) return
+      intervals.clear()
+      running.clear()
+      remember()
+    },
+
+    /** The system finds the time for the periodic tasks; gives the names of those that failed. */
+    async runPeriodic(): Promise<string[]> {
+      const failed: string[] = []
+      for (const name of registered)
+        await periodicTasks
+          .get(name)?.()
+          .catch(() => void failed.push(name))
+      return failed
+    },
   } satisfies BackgroundTasks & Record<string, unknown>
 }
+
+export type SimulatedBackgroundTasks = ReturnType<typeof createBackgroundTasks>

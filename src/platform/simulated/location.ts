@@ -1,6 +1,6 @@
 import {createStore} from 'zustand/vanilla'
 import type {Fix, Location} from '../location/types'
-import type {Drive} from './drive'
+import {type Drive, driveAt} from './drive'
 import type {Operations} from './operations'
 import type {SimulatedPermissions} from './permissions'
 import type {System} from './system'
@@ -31,13 +31,15 @@ export function createLocation({operations, system, permissions, drive}: Parts) 
   }))
   let last: Fix | null = null
 
-  function measure(): Fix | null {
+  function measure(agoMs = 0): Fix | null {
     const {place, reception, servicesOn} = settings.getState()
     if (!servicesOn || reception === 'none') return null
-    const {latitude, longitude, speedKmh, headingDeg} = drive.state()
+    const {latitude, longitude, speedKmh, headingDeg} = driveAt(
+      drive.state().seconds - agoMs / 1000,
+    )
     const accuracy = METRES_OFF[reception]
     last = {
-      timestamp: Date.now(),
+      timestamp: Date.now() - agoMs,
       coords: place
         ? {...place, speed: 0, heading: null, accuracy}
         : {latitude, longitude, speed: speedKmh / 3.6, heading: headingDeg, accuracy},
@@ -82,5 +84,9 @@ export function createLocation({operations, system, permissions, drive}: Parts) 
       }),
 
     settings,
+    /** What the phone makes out of where it was so long ago; null without reception. */
+    measure,
   } satisfies Location & Record<string, unknown>
 }
+
+export type SimulatedLocation = ReturnType<typeof createLocation>

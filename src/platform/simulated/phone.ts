@@ -25,6 +25,7 @@ const permissions = createPermissions(operations, system, app.device)
 
 const drive = createDrive()
 const car = createCar({drive})
+const location = createLocation({operations, system, permissions, drive})
 const bluetooth = createCentral({operations, car, device: app.device})
 
 /** The phone that stands in for a real one, in a browser and in tests. One object holds every fake. */
@@ -44,8 +45,8 @@ export const simulatedPhone = {
   btPairing: createClassic({operations, car, central: bluetooth}),
   pip: createPip(operations, app),
   runtime: createRuntime(operations),
-  backgroundTasks: createBackgroundTasks(operations),
-  location: createLocation({operations, system, permissions, drive}),
+  backgroundTasks: createBackgroundTasks({operations, app, permissions, drive, location}),
+  location,
   pictures: createPictures({operations, system, permissions}),
   speech: createSpeech(operations, system),
   stores: createStores(operations),

@@ -1,0 +1,92 @@
+import type {Fix} from '../location/types'
+import {createBackgroundTasks} from '../simulated/backgroundTasks'
+import {metresBetween} from '../simulated/drive'
+import {simulatedPhone} from '../simulated/phone'
+
+const {app, permissions, backgroundTasks} = simulatedPhone
+const TRIP = 'TRIP'
+const everyFiveSeconds = {accuracy: 'high', everyMs: 5000, title: 'On the road', body: ''} as const
+
+let fixes: Fix[] = []
+const record = async (batch: Fix[]) => void fixes.push(...batch)
+
+beforeEach(() => {
+  jest.useFakeTimers()
+  fixes = []
+  app.setState('active')
+  permissions.set('location', 'granted')
+  backgroundTasks.defineLocationTask(TRIP, record)
+})
+afterEach(() => {
+  backgroundTasks.kill({stillRunning: false})
+  jest.useRealTimers()
+})
+
+it('sends positions until it is told to stop, whether the app is open or not', async () => {
+  await backgroundTasks.startLocation(TRIP, everyFiveSeconds)
+  app.setState('background')
+  await jest.advanceTimersByTimeAsync(10_000)
+  expect(fixes).toHaveLength(2)
+  await backgroundTasks.stopLocation(TRIP)
+  await jest.advanceTimersByTimeAsync(10_000)
+  expect(fixes).toHaveLength(2)
+  expect(await backgroundTasks.isRunning(TRIP)).toBe(false)
+})
+
+it('starts when the user comes back from the permission page, and not behind other apps', async () => {
+  app.setState('background')
+  const refused = expect(backgroundTasks.startLocation(TRIP, everyFiveSeconds)).rejects.toThrow()
+  await jest.advanceTimersByTimeAsync(1000)
+  await refused
+  const start = backgroundTasks.startLocation(TRIP, everyFiveSeconds)
+  app.setState('active')
+  await start
+  expect(await backgroundTasks.isRunning(TRIP)).toBe(true)
+})
+
+it('drives an hour in a minute, to positions that agree with their times and speeds', async () => {
+  await backgroundTasks.startLocation(TRIP, everyFiveSeconds)
+  backgroundTasks.driveOn(3600)
+  await jest.advanceTimersByTimeAsync(61_000)
+  const trip = fixes.slice(0, 721)
+  const seconds = trip.map(({timestamp}) => timestamp / 1000)
+  expect((seconds.at(-1) ?? 0) - (seconds[0] ?? 0)).toBeCloseTo(3600, 0)
+  expect(Math.max(...seconds)).toBeLessThanOrEqual(Date.now() / 1000)
+  const strides = trip.slice(1).map((fix, index) => {
+    const before = trip[index] ?? fix
+    return metresBetween(place(before), place(fix))
+  })
+  expect(Math.max(...strides)).toBeLessThan(5 * 25)
+  expect(strides.reduce((sum, stride) => sum + stride)).toBeGreaterThan(10_000)
+})
+
+const place = ({coords}: Fix) => [coords.latitude, coords.longitude] as const
+
+it('finds its tasks running or gone after the process was killed', async () => {
+  const restart = () => createBackgroundTasks(simulatedPhone)
+  await backgroundTasks.startLocation(TRIP, everyFiveSeconds)
+  backgroundTasks.kill({stillRunning: true})
+  await jest.advanceTimersByTimeAsync(60_000)
+  expect(fixes).toEqual([])
+
+  const next = restart()
+  next.defineLocationTask(TRIP, record)
+  expect(await next.isRunning(TRIP)).toBe(true)
+  await jest.advanceTimersByTimeAsync(5000)
+  expect(fixes).toHaveLength(1)
+
+  next.kill({stillRunning: false})
+  expect(await restart().isRunning(TRIP)).toBe(false)
+})
+
+it('runs the registered periodic tasks on request and names those that failed', async () => {
+  const run = jest.fn(async () => {})
+  backgroundTasks.definePeriodicTask('TIDY', run)
+  backgroundTasks.definePeriodicTask('FAILING', () => Promise.reject(new Error('no storage')))
+  expect(await backgroundTasks.runPeriodic()).toEqual([])
+  expect(run).not.toHaveBeenCalled()
+  await backgroundTasks.registerPeriodic('TIDY', 15)
+  await backgroundTasks.registerPeriodic('FAILING', 15)
+  expect(await backgroundTasks.runPeriodic()).toEqual(['FAILING'])
+  expect(run).toHaveBeenCalledTimes(1)
+})
