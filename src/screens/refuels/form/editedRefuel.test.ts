@@ -99,9 +99,9 @@ describe('the price', () => {
     expect(amounts(arrive(draft, 23_000))).toEqual(['500000', '20', '25000'])
   })
 
-  test('that the field shows already leaves what is typed meanwhile', () => {
+  test('that arrives late leaves what was typed meanwhile', () => {
     const draft = pick(opened)
     const typing = {...draft, total: typed(draft.total, '6')}
-    expect(amounts(arrive(typing, 24_000))).toEqual(['6', '', '24000'])
+    expect(amounts(arrive(typing, 23_000))).toEqual(['6', '', '23000'])
   })
 })

@@ -1,13 +1,6 @@
 import type {FuelType} from '@/api/fuelTypes'
 import type {FuelPrice, Refuel, RefuelFields} from '@/api/refuels'
-import {
-  distance,
-  emptyField,
-  money,
-  prefilled,
-  pricePerVolume,
-  volume,
-} from '@/components/form/field'
+import {distance, money, prefilled, pricePerVolume, volume} from '@/components/form/field'
 import type {RegionProfile} from '@/region'
 import type {PriceZone} from '../amounts'
 import {
@@ -17,6 +10,7 @@ import {
   ownPrice,
   type RefuelDraft,
   savedFields,
+  typedOnly,
 } from './refuelDraft'
 
 export type EditedRefuel = RefuelDraft & {
@@ -78,20 +72,19 @@ export const chooseZone = (
   ...takePrice(draft, dayPrice(zone, draft.priceOfDay), region),
 })
 
-/** One that the field shows already changes nothing: the user may be typing the new amounts. */
-export function takePriceOfDay(
+export const takePriceOfDay = (
   draft: EditedRefuel,
   priceOfDay: FuelPrice,
   region: RegionProfile,
-): Changed {
-  const change = draft.followsPrice && takePrice(draft, dayPrice(draft.zone, priceOfDay), region)
-  return change && change.price?.text !== draft.price.text ? {priceOfDay, ...change} : {priceOfDay}
-}
+): Changed => ({
+  priceOfDay,
+  ...(draft.followsPrice && takePrice(draft, dayPrice(draft.zone, priceOfDay), region)),
+})
 
-/** The amounts belong to the price that they were paid at. */
+/** The stored amounts belong to the price that they were paid at. */
 function takePrice(draft: EditedRefuel, perLiter: number | null, region: RegionProfile): Changed {
   const price = ownPrice(draft, perLiter, region)
-  return price ? {price, total: emptyField, volume: emptyField} : {}
+  return price ? {price, total: typedOnly(draft.total), volume: typedOnly(draft.volume)} : {}
 }
 
 /** Until the user picks a type, the refuel keeps its own, whether it is still sold or not. */

@@ -77,28 +77,35 @@ test.each([
   ['a total', [total('500000')], ['500000', '20.83', '24000']],
   ['then a volume', [total('500000'), volume('20,5')], ['492000', '20,5', '24000']],
   ['then a price', [total('500000'), price('25000')], ['500000', '20.00', '25000']],
+  ['a volume, then a price', [volume('20'), price('25000')], ['500000', '20', '25000']],
   ['no price', [price(''), total('500000')], ['500000', '', '']],
-  ['another type', [total('500000'), type(diesel)], ['', '', '18000']],
+  ['a late price', [price(''), total('500000'), answer(25_000)], ['500000', '20.00', '25000']],
+  ['another type', [total('500000'), type(diesel)], ['500000', '27.78', '18000']],
   ['another type after a price', [price('1'), total('5'), type(diesel)], ['5', '5.00', '1']],
-  ['an emptied price', [total('500000'), price(''), answer(23_500)], ['500000', '20.83', '23500']],
+  ['an emptied price', [total('500000'), price(''), answer(23_500)], ['500000', '21.28', '23500']],
   ['the same price', [total('500000'), answer(24_000)], ['500000', '20.83', '24000']],
-  ['a new price', [total('500000'), answer(23_500)], ['', '', '23500']],
+  ['the price of another day', [total('500000'), answer(23_500)], ['500000', '21.28', '23500']],
+  ['that price after a volume', [volume('20'), answer(23_500)], ['470000', '20', '23500']],
+  ['that price after an emptied total', [total('5'), total(''), answer(1)], ['', '', '1']],
   ['a receipt', [receipt('500000', '20.5')], ['500000', '20.83', '24000']],
   ['a receipt without a price', [price(''), receipt('500000', '20.5')], ['500000', '20.5', '']],
+  [
+    'that price after a receipt',
+    [receipt('500000', '20.5'), answer(20_000)],
+    ['500000', '25.00', '20000'],
+  ],
+  [
+    'a price after a receipt',
+    [price(''), receipt('500000', '20.5'), answer(20_000)],
+    ['500000', '20.5', '20000'],
+  ],
   ['a receipt of litres', [receipt('', '20.5')], ['', '20.5', '24000']],
 ])('%s: the amounts read %j', (_, steps, expected) => {
   expect(amounts(formAfter(...steps))).toEqual(expected)
 })
 
-test('a receipt keeps its total when the price of its day arrives, and typing ends that', () => {
-  const scanned = formAfter(receipt('500000', '20.5'), answer(20_000))
-  expect(scanned.day).toBe('2026-06-01')
-  expect(amounts(scanned)).toEqual(['500000', '25.00', '20000'])
-  expect(amounts(formAfter(receipt('500000', ''), total('400000'), answer(20_000)))).toEqual([
-    '',
-    '',
-    '20000',
-  ])
+test('a receipt brings its day', () => {
+  expect(formAfter(receipt('500000', '20.5')).day).toBe('2026-06-01')
 })
 
 test('a zone shows its own price once the price of the day is known', () => {

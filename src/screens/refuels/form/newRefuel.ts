@@ -3,7 +3,7 @@ import type {FuelType} from '@/api/fuelTypes'
 import type {FuelPrice, Refuel} from '@/api/refuels'
 import {fuelTypeMeta, vehicleOdometer} from '@/api/vehicleFacts'
 import type {Vehicle} from '@/api/vehicles'
-import {computed, distance, emptyField, type Field, prefilled, typed} from '@/components/form/field'
+import {computed, distance, emptyField, prefilled, typed} from '@/components/form/field'
 import type {OcrReceiptResult} from '@/components/ocr/receipt'
 import {type RegionProfile, regionOfVehicle} from '@/region'
 import {
@@ -12,25 +12,29 @@ import {
   recalcSoLitFromTongTien,
   recalcTongTienFromSoLit,
 } from '../amounts'
-import {dayPrice, emptyDraft, isTyped, listPrice, ownPrice, type RefuelDraft} from './refuelDraft'
+import {
+  dayPrice,
+  emptyDraft,
+  isTyped,
+  listPrice,
+  ownPrice,
+  type RefuelDraft,
+  typedOnly,
+} from './refuelDraft'
 
-export type NewRefuel = RefuelDraft & {
-  vehicleId: number | null
-  /** The amounts stand on a receipt: a price that the form finds later must not empty them. */
-  hasReceipt: boolean
-}
+export type NewRefuel = RefuelDraft & {vehicleId: number | null}
 
 type Changed = Partial<NewRefuel>
 
 export const newRefuel = (): NewRefuel => ({
   ...emptyDraft,
   vehicleId: null,
-  hasReceipt: false,
   day: dayjs().format('YYYY-MM-DD'),
 })
 
 /*
- * The amounts. Of total and volume, the one edited last decides and the other one follows the price.
+ * The amounts. Of total and volume, the one edited last decides and the other one is worked out. A new
+ * price changes only what was worked out.
  */
 
 export function enterTotal({total, price}: NewRefuel, text: string): Changed {
@@ -38,7 +42,6 @@ export function enterTotal({total, price}: NewRefuel, text: string): Changed {
   return {
     total: typed(total, text),
     ...(soLit !== null && {volume: computed(soLit)}),
-    hasReceipt: false,
   }
 }
 
@@ -51,7 +54,6 @@ export function enterVolume(
   return {
     volume: typed(volume, text),
     ...(tongTien !== null && {total: computed(tongTien)}),
-    hasReceipt: false,
   }
 }
 
@@ -61,7 +63,8 @@ export const enterPrice = (draft: NewRefuel, text: string, region: RegionProfile
 })
 
 function atPrice({total, volume}: NewRefuel, price: string, region: RegionProfile): Changed {
-  const change = recalcFromGiaLit(price, total.text, volume.text, region)
+  const isWorkedOut = isTyped(volume) && !isTyped(total)
+  const change = recalcFromGiaLit(price, isWorkedOut ? '' : total.text, volume.text, region)
   if (!change) return {}
   return 'soLit' in change ? {volume: computed(change.soLit)} : {total: computed(change.tongTien)}
 }
@@ -76,7 +79,6 @@ export function takeReceipt(
   const paidFor = recalcSoLitFromTongTien(tongTien, price.text)
   return {
     ...day,
-    hasReceipt: true,
     ...(tongTien && {total: typed(total, tongTien)}),
     ...(paidFor !== null ? {volume: computed(paidFor)} : soLit && {volume: typed(volume, soLit)}),
   }
@@ -105,10 +107,9 @@ export const chooseZone = (draft: NewRefuel, zone: PriceZone, region: RegionProf
 function takePrice(draft: NewRefuel, perLiter: number | null, region: RegionProfile): Changed {
   const price = ownPrice(draft, perLiter, region)
   if (!price) return {}
-  const before = draft.price.text
-  if (before === '' || before === price.text) return {price}
-  // The amounts were worked out from the old price.
-  return draft.hasReceipt
+  const typedAmounts = [draft.total, draft.volume].filter(isTyped).length
+  if (typedAmounts === 2 || draft.price.text === price.text) return {price}
+  return typedAmounts === 1
     ? {price, ...atPrice(draft, price.text, region)}
     : {price, total: emptyField, volume: emptyField}
 }
@@ -144,8 +145,6 @@ export function chooseVehicle(
     }),
   }
 }
-
-const typedOnly = (field: Field): Field => (isTyped(field) ? field : emptyField)
 
 /** What has loaded so far for the vehicle, the type and the day that the draft names. */
 export type Known = {

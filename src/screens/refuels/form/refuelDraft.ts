@@ -46,6 +46,8 @@ export const emptyDraft: RefuelDraft = {
 /** A field that the user filled in; one that was emptied again is anybody's. */
 export const isTyped = ({from, text}: Field): boolean => from === 'typed' && text !== ''
 
+export const typedOnly = (field: Field): Field => (isTyped(field) ? field : emptyField)
+
 type Listed = Pick<FuelType, 'gia_hien_tai' | 'gia_vung2'>
 
 export const listPrice = (zone: PriceZone, {gia_hien_tai, gia_vung2}: Listed): number | null =>
