@@ -20,7 +20,7 @@ import type {RootRoutes} from '@/navigation/routes'
 import {useLeaveScreen} from '@/navigation/useLeaveScreen'
 import {formatKm} from '@/region'
 import {isTrackingActive} from '@/services/gps/tracking'
-import {useVehicleRegionScope} from '@/stores/region'
+import {RegionScope, useVehicleRegionScope} from '@/stores/region'
 import {useColors} from '@/stores/theme'
 import {useVehicleChoice} from '@/stores/vehicleChoice'
 import {ReadingEntry} from './ReadingEntry'
@@ -65,50 +65,55 @@ export default function AddOdometerScreen({route}: Props) {
   }
 
   return (
-    <FormPage
-      footer={
-        <Button
-          icon="tachometer-alt"
-          label={t('odometer.save_button')}
-          busy={isSaving}
-          onPress={submit}
+    <RegionScope value={region}>
+      <FormPage
+        footer={
+          <Button
+            icon="tachometer-alt"
+            label={t('odometer.save_button')}
+            busy={isSaving}
+            onPress={submit}
+          />
+        }
+      >
+        {isRecording && (
+          <Notice
+            icon="exclamation-triangle"
+            color={warning}
+            text={t('odometer.tracking_warn_body')}
+          />
+        )}
+        <VehicleField
+          vehicles={vehicles}
+          selectedId={vehicle?.id}
+          onSelect={chooseVehicle}
+          isMissing={isMissing}
+          onReload={refetch}
         />
-      }
-    >
-      {isRecording && (
-        <Notice
-          icon="exclamation-triangle"
-          color={warning}
-          text={t('odometer.tracking_warn_body')}
+        {current !== null && (
+          <StatRow>
+            <StatBox label={t('odometer.current')} value={formatKm(current, region)} />
+          </StatRow>
+        )}
+        <ReadingEntry
+          vehicleId={vehicle?.id}
+          currentOdoKm={current}
+          value={draft.odometer}
+          onChange={odometer => change({odometer})}
         />
-      )}
-      <VehicleField
-        vehicles={vehicles}
-        selectedId={vehicle?.id}
-        onSelect={chooseVehicle}
-        isMissing={isMissing}
-        onReload={refetch}
-      />
-      {current !== null && (
-        <StatRow>
-          <StatBox label={t('odometer.current')} value={formatKm(current, region)} />
-        </StatRow>
-      )}
-      <ReadingEntry
-        vehicleId={vehicle?.id}
-        currentOdoKm={current}
-        region={region}
-        value={draft.odometer}
-        onChange={odometer => change({odometer})}
-      />
-      <DatePickerField label={t('common.date')} value={draft.day} onChange={day => change({day})} />
-      <TextField
-        label={t('common.note')}
-        placeholder={t('odometer.note_placeholder')}
-        value={draft.note}
-        onChangeText={note => change({note})}
-      />
-    </FormPage>
+        <DatePickerField
+          label={t('common.date')}
+          value={draft.day}
+          onChange={day => change({day})}
+        />
+        <TextField
+          label={t('common.note')}
+          placeholder={t('odometer.note_placeholder')}
+          value={draft.note}
+          onChangeText={note => change({note})}
+        />
+      </FormPage>
+    </RegionScope>
   )
 }
 

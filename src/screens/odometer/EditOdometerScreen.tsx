@@ -7,7 +7,6 @@ import {
   useUpdateOdometer,
 } from '@/api/odometer'
 import {maybeShowInterstitialAfterSave} from '@/components/ads/adMob'
-import {ClosableTitle} from '@/components/ClosableTitle'
 import {showFailure, tellResult} from '@/components/dialogs'
 import {DatePickerField} from '@/components/form/DatePickerField'
 import {distance, figureOf, prefilled} from '@/components/form/field'
@@ -20,10 +19,11 @@ import {useSending} from '@/components/form/useSending'
 import {LoadingView} from '@/components/LoadingView'
 import {Notice} from '@/components/Notice'
 import {FormPage} from '@/components/Page'
+import {TopBar} from '@/components/TopBar'
 import {useT} from '@/i18n'
 import type {RootRoutes} from '@/navigation/routes'
 import {useLeaveScreen, useLeaveWhen} from '@/navigation/useLeaveScreen'
-import {useVehicleRegionScope} from '@/stores/region'
+import {RegionScope, useVehicleRegionScope} from '@/stores/region'
 import {useColors} from '@/stores/theme'
 import {ReadingField} from './ReadingField'
 
@@ -61,45 +61,46 @@ function EditForm({reading}: {reading: OdometerReading}) {
   }
 
   return (
-    <FormPage>
-      <ClosableTitle title={t('odometer.edit_title')} onClose={leave} />
-      <ReadingField
-        region={region}
-        placeholder={formatThousands('98443', 0, region)}
-        value={odometer}
-        onChange={changed => change({odometer: changed})}
-      />
-      <Labelled required label={t('odometer.date_required')}>
-        <DatePickerField value={draft.day} onChange={day => change({day})} />
-      </Labelled>
-      <TextField
-        multiline
-        label={t('common.note')}
-        placeholder={t('odometer.note_placeholder')}
-        value={draft.note}
-        onChangeText={note => change({note})}
-      />
-      <UpdateAndDelete
-        sending={sending}
-        onUpdate={submit}
-        deletion={
-          isAutomatic
-            ? undefined
-            : {
-                title: 'odometer.delete_confirm_title',
-                message: 'odometer.delete_confirm_message',
-                onConfirm: remove,
-              }
-        }
-      />
-      {isAutomatic && (
-        <Notice
-          icon="info-circle"
-          color={textSecondary}
-          text={t('odometer.auto_estimate_no_delete')}
+    <RegionScope value={region}>
+      <TopBar closes title={t('odometer.edit_title')} onBack={leave} />
+      <FormPage>
+        <ReadingField
+          placeholder={formatThousands('98443', 0, region)}
+          value={odometer}
+          onChange={changed => change({odometer: changed})}
         />
-      )}
-    </FormPage>
+        <Labelled required label={t('odometer.date_required')}>
+          <DatePickerField value={draft.day} onChange={day => change({day})} />
+        </Labelled>
+        <TextField
+          multiline
+          label={t('common.note')}
+          placeholder={t('odometer.note_placeholder')}
+          value={draft.note}
+          onChangeText={note => change({note})}
+        />
+        <UpdateAndDelete
+          sending={sending}
+          onUpdate={submit}
+          deletion={
+            isAutomatic
+              ? undefined
+              : {
+                  title: 'odometer.delete_confirm_title',
+                  message: 'odometer.delete_confirm_message',
+                  onConfirm: remove,
+                }
+          }
+        />
+        {isAutomatic && (
+          <Notice
+            icon="info-circle"
+            color={textSecondary}
+            text={t('odometer.auto_estimate_no_delete')}
+          />
+        )}
+      </FormPage>
+    </RegionScope>
   )
 }
 

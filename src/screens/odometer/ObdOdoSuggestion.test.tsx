@@ -2,6 +2,7 @@ import {act, fireEvent, render, screen} from '@testing-library/react'
 import {useState} from 'react'
 import {DEFAULT_REGION, type RegionProfile} from '@/region'
 import {recordCustomPidOdometer} from '@/services/obd/customPids/odometer'
+import {RegionScope} from '@/stores/region'
 import {usRegion} from '../../../test/regions'
 import {ObdOdoSuggestion} from './ObdOdoSuggestion'
 
@@ -10,16 +11,15 @@ type Props = {region?: RegionProfile; currentOdoKm?: number | null; vehicleId?: 
 function Form({region = DEFAULT_REGION, currentOdoKm = 48_000, vehicleId = 7}: Props) {
   const [value, setValue] = useState('')
   return (
-    <>
+    <RegionScope value={region}>
       <input aria-label="Odometer" value={value} onChange={event => setValue(event.target.value)} />
       <ObdOdoSuggestion
         vehicleId={vehicleId}
-        region={region}
         currentOdoKm={currentOdoKm}
         inputValue={value}
         onFill={setValue}
       />
-    </>
+    </RegionScope>
   )
 }
 
@@ -40,7 +40,7 @@ it('fills the field with what the car says, and comes back when the field says o
   render(<Form />)
   expect(suggestion()).toBeUndefined()
   act(() => carSays(48_250, '2026-03-10T21:05:00'))
-  expect(suggestion()).toBe('OBD đọc 48.250 km lúc 21:05 - bấm để điền')
+  expect(suggestion()).toBe('OBD2 đọc 48.250 km lúc 21:05 - bấm để điền')
   fireEvent.click(screen.getByRole('button'))
   expect(field().value).toBe('48250')
   expect(suggestion()).toBeUndefined()

@@ -1,56 +1,58 @@
 import {memo} from 'react'
-import {StyleSheet, Text, View} from 'react-native'
+import {StyleSheet, View} from 'react-native'
 import type {OdometerReading} from '@/api/odometer'
 import {Card} from '@/components/Card'
 import {Icon} from '@/components/Icon'
-import {useInk} from '@/components/ink'
-import {space, type} from '@/components/look'
+import {space} from '@/components/look'
+import {Span, Text} from '@/components/Text'
 import {displayDate} from '@/components/text/day'
-import {DISTANCE_LABEL, formatKm, type RegionProfile} from '@/region'
-import {useRegion} from '@/stores/region'
+import {DISTANCE_LABEL} from '@/region'
+import {useFormat, useRegion} from '@/stores/region'
 import {useColors} from '@/stores/theme'
 
 type Props = {
   reading: OdometerReading
-  /** Of the reading's own vehicle. */
-  region?: RegionProfile
   /** Where readings of several vehicles stand together. */
   vehicle?: string
   onPress(id: number): void
 }
 
-export const OdoCard = memo(({reading, region: own, vehicle, onPress}: Props) => {
-  const colors = useColors()
-  const {success} = useInk()
-  const active = useRegion()
-  const region = own ?? active
-  const unit = DISTANCE_LABEL[region.distance]
+export const OdoCard = memo(({reading, vehicle, onPress}: Props) => {
+  const {textSecondary} = useColors()
+  const {formatKm} = useFormat()
+  const unit = DISTANCE_LABEL[useRegion().distance]
   const driven = reading.km_since_last ?? reading.delta ?? 0
   return (
     <Card onPress={() => onPress(reading.id)} style={styles.card}>
       <View style={[styles.left, !!vehicle && styles.column]}>
-        <Text style={[styles.day, {color: colors.textSecondary}]}>{displayDate(reading.ngay)}</Text>
+        <Text kind="small" tone="quiet" style={styles.figures}>
+          {displayDate(reading.ngay)}
+        </Text>
         {!!vehicle && (
-          <Text numberOfLines={2} style={[type.caption, {color: colors.textSecondary}]}>
+          <Text kind="caption" tone="quiet" numberOfLines={2}>
             {vehicle}
           </Text>
         )}
       </View>
       <View style={styles.middle}>
-        <Text style={[styles.figure, {color: colors.text}]}>
-          {formatKm(reading.odometer, region).slice(0, -unit.length)}
-          <Text style={[styles.unit, {color: colors.textSecondary}]}>{unit}</Text>
+        <Text kind="heading" style={styles.figures}>
+          {formatKm(reading.odometer).slice(0, -unit.length)}
+          <Span kind="small" tone="quiet">
+            {unit}
+          </Span>
         </Text>
         {driven > 0 && (
-          <Text style={[type.small, {color: success}]}>+{formatKm(driven, region)}</Text>
+          <Text kind="small" tone="success">
+            +{formatKm(driven)}
+          </Text>
         )}
         {!!reading.ghi_chu && (
-          <Text numberOfLines={2} style={[styles.note, {color: colors.textSecondary}]}>
+          <Text kind="small" tone="quiet" numberOfLines={2} style={styles.note}>
             {reading.ghi_chu}
           </Text>
         )}
       </View>
-      <Icon name="chevron-right" size={11} color={colors.textSecondary} />
+      <Icon name="chevron-right" size={11} color={textSecondary} />
     </Card>
   )
 })
@@ -66,9 +68,7 @@ const styles = StyleSheet.create({
   left: {gap: 2},
   // The same for all names, so that the readings stand below each other.
   column: {width: '36%'},
-  day: {...type.small, fontVariant: ['tabular-nums']},
+  figures: {fontVariant: ['tabular-nums']},
   middle: {flex: 1},
-  figure: {...type.heading, fontVariant: ['tabular-nums']},
-  unit: type.small,
-  note: {...type.small, fontStyle: 'italic'},
+  note: {fontStyle: 'italic'},
 })

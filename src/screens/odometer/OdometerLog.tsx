@@ -7,9 +7,9 @@ import {withNativeAd} from '@/components/ads/adSlot'
 import {RecordList} from '@/components/RecordList'
 import {StatBox, StatRow} from '@/components/StatBox'
 import {useT} from '@/i18n'
-import {formatKm, type RegionProfile, regionOfVehicle} from '@/region'
+import {type RegionProfile, regionOfVehicle} from '@/region'
 import {usePages} from '@/stores/pages'
-import {useRegion, useUnitT} from '@/stores/region'
+import {RegionScope, useFormat, useRegion, useUnitT} from '@/stores/region'
 import {OdoCard} from './OdoCard'
 
 /** The readings of one vehicle with its totals, or those of all vehicles by date. */
@@ -40,16 +40,19 @@ export function OdometerLog({vehicles}: {vehicles: readonly Vehicle[]}) {
       items={items}
       keyOf={({id}) => String(id)}
       renderItem={reading => (
-        <OdoCard
-          reading={reading}
-          region={regions.get(reading.vehicle_id)}
-          vehicle={only ? undefined : nameOf(reading.vehicle_id)}
-          onPress={open}
-        />
+        <RegionScope value={regions.get(reading.vehicle_id)}>
+          <OdoCard
+            reading={reading}
+            vehicle={only ? undefined : nameOf(reading.vehicle_id)}
+            onPress={open}
+          />
+        </RegionScope>
       )}
       header={
         only && (
-          <Totals list={pages.bodies.findLast(body => body?.meta)} region={regions.get(only.id)} />
+          <RegionScope value={regions.get(only.id)}>
+            <Totals list={pages.bodies.findLast(body => body?.meta)} />
+          </RegionScope>
         )
       }
       pages={pages}
@@ -71,21 +74,16 @@ function useRegions(vehicles: readonly Vehicle[]): Map<number, RegionProfile> {
 const newestFirst = (rows: readonly OdometerReading[]) =>
   [...rows].sort((one, other) => (one.ngay < other.ngay ? 1 : one.ngay > other.ngay ? -1 : 0))
 
-type TotalsProps = {list: OdometerList | undefined; region: RegionProfile | undefined}
-
-function Totals({list, region}: TotalsProps) {
-  const t = useUnitT(region)
+function Totals({list}: {list: OdometerList | undefined}) {
+  const t = useUnitT()
+  const {formatKm} = useFormat()
   const current = list?.meta?.odo_current ?? null
   const tracked = list?.meta?.total_km_tracked ?? 0
   if (current === null && !tracked) return null
   return (
     <StatRow>
-      {current !== null && (
-        <StatBox label={t('odometer.current')} value={formatKm(current, region)} />
-      )}
-      {tracked > 0 && (
-        <StatBox label={t('odometer.tracked_km')} value={`+${formatKm(tracked, region)}`} />
-      )}
+      {current !== null && <StatBox label={t('odometer.current')} value={formatKm(current)} />}
+      {tracked > 0 && <StatBox label={t('odometer.tracked_km')} value={`+${formatKm(tracked)}`} />}
     </StatRow>
   )
 }

@@ -5,21 +5,21 @@ import OcrCamera from '@/components/ocr/OcrCamera'
 import {VoiceButton} from '@/components/voice/VoiceButton'
 import {useT} from '@/i18n'
 import {useFirstField} from '@/navigation/useFirstField'
-import type {RegionProfile} from '@/region'
+import {useRegion} from '@/stores/region'
 import {ObdOdoSuggestion} from './ObdOdoSuggestion'
 import {ReadingField} from './ReadingField'
 
 type Props = {
   vehicleId: number | undefined
   currentOdoKm: number | null
-  region: RegionProfile
   value: Field
   onChange(value: Field): void
 }
 
 /** The reading: typed, photographed, spoken, or as the car gave it. */
-export function ReadingEntry({vehicleId, currentOdoKm, region, value, onChange}: Props) {
+export function ReadingEntry({vehicleId, currentOdoKm, value, onChange}: Props) {
   const t = useT()
+  const region = useRegion()
   const [isCameraOpen, openCamera] = useState(false)
   const firstField = useFirstField()
   const enter = (digits: string) => {
@@ -34,10 +34,9 @@ export function ReadingEntry({vehicleId, currentOdoKm, region, value, onChange}:
         label={t('odometer.ocr_label')}
         onPress={() => openCamera(true)}
       />
-      <ReadingField ref={firstField} region={region} value={value} onChange={onChange} />
+      <ReadingField ref={firstField} value={value} onChange={onChange} />
       <ObdOdoSuggestion
         vehicleId={vehicleId}
-        region={region}
         currentOdoKm={currentOdoKm}
         inputValue={value.text}
         onFill={(_, km) => onChange(prefilled(km, distance, region))}

@@ -3,24 +3,21 @@ import {StyleSheet, type TextInput} from 'react-native'
 import {type Field, typed} from '@/components/form/field'
 import {Labelled} from '@/components/form/Labelled'
 import {OdometerInput} from '@/components/form/OdometerInput'
-import type {RegionProfile} from '@/region'
 import {useUnitT} from '@/stores/region'
 
 type Props = {
   value: Field
   onChange(value: Field): void
-  region: RegionProfile
   placeholder?: string
   ref?: Ref<TextInput>
 }
 
-export function ReadingField({value, onChange, region, placeholder, ref}: Props) {
-  const t = useUnitT(region)
+export function ReadingField({value, onChange, placeholder, ref}: Props) {
+  const t = useUnitT()
   return (
     <Labelled required label={t('odometer.value_label')}>
       <OdometerInput
         ref={ref}
-        region={region}
         selectTextOnFocus
         placeholder={placeholder}
         value={value.text}

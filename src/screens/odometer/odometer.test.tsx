@@ -54,7 +54,7 @@ describe('the form of a new reading', () => {
     const {routes} = await open('AddOdometer')
     await screen.findByText('45.210 km')
     await press('Lưu ODO')
-    await reply('Vui lòng nhập số ODO')
+    await reply('Bạn chưa nhập số ODO.')
     type(/^Số ODO \(km\)/, '45300')
     await press('Lưu ODO')
     await reply('Quá lớn.\nNgày sai.')

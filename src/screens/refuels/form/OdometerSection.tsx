@@ -54,7 +54,6 @@ export function OdometerSection({form, highlighted, onHeard, onVoiceError, onCam
     >
       <ObdOdoSuggestion
         vehicleId={vehicle?.id}
-        region={region}
         currentOdoKm={last}
         inputValue={odometer.text}
         onFill={(_, km) => change(takeCarReading(km, region))}
