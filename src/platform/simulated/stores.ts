@@ -1,6 +1,8 @@
 import type {Stores, TextStore} from '../stores/types'
 import type {Operations} from './operations'
 
+type LargeStore = Omit<Stores['kv'], 'setAtOnce'>
+
 const SECURE_PREFIX = 'secure:'
 const FAST_PREFIX = 'fast:'
 /** Browsers stop at some 5 million characters; a full cache must not keep the session from being saved. */
@@ -11,7 +13,7 @@ const FAST_CHARACTERS = 4_000_000
  * Where the browser has neither (component tests), all three live in memory.
  */
 export function createStores(operations: Operations): Stores {
-  const large = typeof indexedDB === 'undefined' ? inMemory() : inIndexedDb('tarquel')
+  const large: LargeStore = typeof indexedDB === 'undefined' ? inMemory() : inIndexedDb('tarquel')
   const small = browserTexts()
 
   const guarded = (name: string, store: TextStore): TextStore => ({
@@ -24,6 +26,7 @@ export function createStores(operations: Operations): Stores {
   return {
     kv: {
       ...guarded('kv', large),
+      keys: () => operations.run('stores.kv.keys', [], large.keys),
       // A page outlives its errors, so there is time to finish.
       setAtOnce: (key, text) =>
         operations.runSync('stores.kv.setAtOnce', [key, text], () => {
@@ -50,7 +53,7 @@ export function createStores(operations: Operations): Stores {
   }
 }
 
-function inMemory(): TextStore {
+function inMemory(): LargeStore {
   const texts = new Map<string, string>()
   return {
     get: async key => texts.get(key) ?? null,
@@ -60,6 +63,7 @@ function inMemory(): TextStore {
     remove: async key => {
       texts.delete(key)
     },
+    keys: async () => [...texts.keys()],
   }
 }
 
@@ -88,7 +92,7 @@ function memoryStorage() {
   }
 }
 
-function inIndexedDb(name: string): TextStore {
+function inIndexedDb(name: string): LargeStore {
   const table = 'texts'
   let opening: Promise<IDBDatabase> | undefined
 
@@ -130,5 +134,6 @@ function inIndexedDb(name: string): TextStore {
     remove: async key => {
       await perform('readwrite', store => store.delete(key))
     },
+    keys: async () => (await perform('readonly', store => store.getAllKeys())).map(String),
   }
 }

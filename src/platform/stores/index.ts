@@ -16,6 +16,7 @@ const stores: Stores = {
     remove: async key => {
       await Storage.removeItemAsync(key)
     },
+    keys: () => Storage.getAllKeysAsync(),
     setAtOnce: (key, text) => Storage.setItemSync(key, text),
   },
   secure: {

@@ -15,6 +15,7 @@ export type FastStore = {
 export type Stores = {
   /** Hundreds of keys, values of up to 5 MB. */
   kv: TextStore & {
+    keys(): Promise<string[]>
     /** For the last moment of a process: written when it returns. May throw. */
     setAtOnce(key: string, text: string): void
   }

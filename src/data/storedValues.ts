@@ -1,0 +1,52 @@
+/** Whose a value on the phone is, and so when it goes. */
+export type StoredOwner =
+  /** Stays, whoever signs in. */
+  | 'phone'
+  /** Goes with the session. */
+  | 'account'
+  /** Records that the server doesn't have yet. They also wait for an account whose session it has ended. */
+  | 'upload'
+
+/**
+ * All that the app keeps on the phone, by its key: in which store it lies, and whose it is. A key that ends
+ * with a star is a family, such as one entry a vehicle. The answers of the server have a cache of their own.
+ */
+export const storedValues = {
+  auth_token: ['secure', 'account'],
+  auth_user: ['secure', 'account'],
+  app_device_id: ['secure', 'phone'],
+  app_lang: ['secure', 'phone'],
+  app_lang_pending_push: ['secure', 'phone'],
+  app_theme: ['secure', 'phone'],
+
+  onboarding_seen: ['kv', 'phone'],
+  last_fatal_error: ['kv', 'phone'],
+  admob_save_count: ['kv', 'phone'],
+  store_review_rated: ['kv', 'phone'],
+  store_review_last_asked_at: ['kv', 'phone'],
+
+  tarquel_vehicles_offline_cache_v1: ['kv', 'account'],
+  obd_paired_devices: ['kv', 'account'],
+
+  obd_vehicle_capabilities: ['kv', 'phone'],
+  obd_vehicle_capabilities_by_vin: ['kv', 'phone'],
+  obd_odometer_latest_v1: ['kv', 'phone'],
+  obd_custom_pid_manifest: ['kv', 'phone'],
+  'obd_custom_pid_vehicle_*': ['kv', 'phone'],
+
+  gps_pending_trips: ['kv', 'upload'],
+  obd_pending_sessions: ['kv', 'upload'],
+  obd_pending_dtc_reports: ['kv', 'upload'],
+  obd_pending_dtc_resolves: ['kv', 'upload'],
+  obd_pending_connection_issues: ['kv', 'upload'],
+  obd_pending_trips: ['secure', 'upload'],
+
+  // Whose records each of those holds. They outlive the records: the next account must never take over
+  // what the phone has refused to delete.
+  gps_pending_trips_account: ['kv', 'phone'],
+  obd_pending_sessions_account: ['kv', 'phone'],
+  obd_pending_dtc_reports_account: ['kv', 'phone'],
+  obd_pending_dtc_resolves_account: ['kv', 'phone'],
+  obd_pending_connection_issues_account: ['kv', 'phone'],
+  obd_pending_trips_account: ['kv', 'phone'],
+} as const satisfies Record<string, readonly ['kv' | 'secure', StoredOwner]>

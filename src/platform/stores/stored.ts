@@ -1,0 +1,99 @@
+import {type StoredOwner, storedValues} from '@/data/storedValues'
+import {createListeners} from '../listeners'
+import {oneByOne} from '../oneByOne'
+import type {Off} from '../types'
+import {kv, secure} from '.'
+import {type Shape, text} from './shapes'
+
+type Table = typeof storedValues
+type Family = Extract<keyof Table, `${string}*`>
+type Key = Exclude<keyof Table, Family>
+
+/** One value that survives a restart. Its reads and writes happen in the order of the calls. */
+export type Stored<Value> = {
+  /** Null when there is none, or only a damaged one. Rejects when the phone can't tell. */
+  get(): Promise<Value | null>
+  /** The default also stands in where the phone can't tell, so this never rejects. */
+  getOr<Default>(fallback: Default): Promise<Value | Default>
+  set(value: Value): Promise<void>
+  remove(): Promise<void>
+  /**
+   * Puts what `edit` makes of the value in its place; null removes it, the same value writes nothing.
+   * Rejects without a change when the value can't be read.
+   */
+  change(edit: (value: Value | null) => Value | null): Promise<void>
+  /** Told after each change, also when a logout removes the value. */
+  onChange(hear: () => void): Off
+}
+
+/** `const theme = stored('app_theme', oneOf('dark', 'light'))` */
+export const stored = <Value>(key: Key, shape: Shape<Value>): Stored<Value> =>
+  entry(key, key, shape)
+
+/** A value for each name in a family: `const listOf = storedEach('lists_*', json(Array.isArray))`, `listOf(7)`. */
+export const storedEach =
+  <Value>(family: Family, shape: Shape<Value>) =>
+  (name: string | number): Stored<Value> =>
+    entry(family, family.replace('*', String(name)), shape)
+
+/** Removes whatever belongs to them, as much as the phone allows, also what no loaded code knows. */
+export async function forget(...owners: StoredOwner[]): Promise<void> {
+  const theirs = (Object.keys(storedValues) as (keyof Table)[]).filter(key =>
+    owners.includes(storedValues[key][1]),
+  )
+  const outcomes = await Promise.allSettled(theirs.map(removeAll))
+  const failed = outcomes.find(({status}) => status === 'rejected')
+  if (failed) throw (failed as PromiseRejectedResult).reason
+}
+
+async function removeAll(row: keyof Table): Promise<void> {
+  const keys = row.endsWith('*')
+    ? (await kv.keys()).filter(key => key.startsWith(row.slice(0, -1)))
+    : [row]
+  await Promise.all(keys.map(key => entry(row, key, text).remove()))
+}
+
+/** Whoever reads or writes a key waits in its line and hears of its changes. */
+const places = new Map<string, ReturnType<typeof createPlace>>()
+
+const createPlace = () => ({next: oneByOne(), changes: createListeners<void>()})
+
+function placeOf(key: string) {
+  const place = places.get(key) ?? createPlace()
+  places.set(key, place)
+  return place
+}
+
+function entry<Value>(row: keyof Table, key: string, {parse, format}: Shape<Value>): Stored<Value> {
+  const store = storedValues[row][0] === 'kv' ? kv : secure
+  const {next, changes} = placeOf(key)
+
+  async function read(): Promise<Value | null> {
+    const text = await store.get(key)
+    try {
+      return text === null ? null : (parse(text) ?? null)
+    } catch {
+      return null
+    }
+  }
+
+  async function write(value: Value | null): Promise<void> {
+    await (value === null ? store.remove(key) : store.set(key, format(value)))
+    changes.tell()
+  }
+
+  const get = () => next(read)
+  return {
+    get,
+    getOr: async fallback => (await get().catch(() => null)) ?? fallback,
+    set: value => next(() => write(value)),
+    remove: () => next(() => write(null)),
+    change: edit =>
+      next(async () => {
+        const value = await read()
+        const changed = edit(value)
+        if (changed !== value) await write(changed)
+      }),
+    onChange: changes.add,
+  }
+}
