@@ -38,7 +38,7 @@ it('hands a history from one owner to the next', async () => {
 
   const owner = await openGarage('demo@example.com')
   await press(owner, /^Chuyển giao xe/)
-  await shown(owner, 'City mua lại muốn xem lịch sử bảo dưỡng')
+  await shown(owner, 'Chủ xe City mua lại muốn xem lịch sử bảo dưỡng')
   await owner.getByRole('button', {name: 'Đồng ý', exact: true}).first().click()
   await press(owner, 'Xác nhận')
   await shown(owner, 'Đã đồng ý')

@@ -93,13 +93,13 @@ it('tells a tap from a scroll and from a sideways drag when points can be opened
 it('keeps mode and selection through a moment without data', async () => {
   const {rerender} = await show()
   drag([130, 10])
-  fireEvent.click(screen.getByRole('button', {name: 'Xem dạng cột'}))
+  fireEvent.click(screen.getByRole('button', {name: 'Xem biểu đồ cột'}))
   const props = {color: '#D97706', valueFormatter: (value: number) => `${value}€`}
   rerender(<LineTrendChart {...props} points={[]} />)
   expect(shows('—')).toBe(true)
   rerender(<LineTrendChart {...props} points={points} />)
   expect(screen.getByRole('button', {pressed: true}).getAttribute('aria-label')).toBe(
-    'Xem dạng cột',
+    'Xem biểu đồ cột',
   )
   expect(shows('100€')).toBe(true)
 })

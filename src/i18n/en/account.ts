@@ -201,7 +201,7 @@ export const account: Record<keyof typeof vi, string> = {
   'whats_new.subtitle': 'Features and improvements that recently came to Tarquel, month by month.',
   'whats_new.month_2026_11': 'November 2026',
   'whats_new.pid_coverage':
-    'Look up which cars share manufacturer-specific readings before you buy an OBD2 adapter.',
+    'See which cars give manufacturer-specific readings before you buy an OBD2 adapter.',
   'whats_new.odometer_digits':
     'The year recap now counts up your distance like a mechanical odometer.',
   'whats_new.odo_auto_accuracy':

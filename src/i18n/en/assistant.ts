@@ -35,7 +35,7 @@ export const assistant: Record<keyof typeof vi, string> = {
   'kivo.progress.lookup': 'Kivo is looking up data...',
   'kivo.feedback.cancel': 'Cancel',
   'kivo.local.unavailable.disconnected':
-    "Your vehicle isn't connected over OBD right now. Turn on Bluetooth and connect again.",
+    "Your vehicle isn't connected over OBD2 right now. Turn on Bluetooth and connect again.",
   'kivo.local.unavailable.no_vehicle':
     "I can't tell which vehicle to look up. Check that you've added one in the app.",
   'kivo.local.unavailable.location':

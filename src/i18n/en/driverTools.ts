@@ -100,7 +100,7 @@ export const driverTools: Record<keyof typeof vi, string> = {
   'traffic_fines.points_deducted': 'Deducts {{n}} license points',
   'traffic_fines.no_results': 'No matching violations found.',
   'traffic_fines.disclaimer':
-    'For reference only, not a substitute for the official legal text. The authorities set the actual fine when they handle the violation.',
+    'For reference only, not a substitute for the official legal text. The authorities decide the actual fine.',
 
   'phong_thuy.title': 'Feng shui',
   'phong_thuy.subtitle': 'See your element, trigram, license plate and compatible birth years.',

@@ -63,7 +63,7 @@ export const driving: Record<keyof typeof vi, string> = {
   'gps_trips.turn_off': 'Turn off',
   'gps_trips.tracking_on_title': 'Tracking is on',
   'gps_trips.tracking_on_body':
-    'For now, trips are only recorded while the app is open. In Settings, allow location all the time to record with your screen locked too.',
+    'For now, trips are only recorded while the app is open. In Settings, set location to "Allow all the time" to record with your screen locked too.',
   'gps_trips.open_settings': 'Open settings',
   'gps_trips.vehicle_locked_title': 'Vehicle is being tracked',
   'gps_trips.vehicle_locked_body':
@@ -71,7 +71,7 @@ export const driving: Record<keyof typeof vi, string> = {
   'gps_trips.vehicle_locked_short': 'This vehicle is being recorded on another device.',
   'gps_trips.missing_permission_title': 'Trip not recorded',
   'gps_trips.missing_permission_short':
-    "The last trip wasn't recorded because the always-allow location permission is missing. Open Trips to grant it.",
+    'The last trip wasn\'t recorded because location isn\'t set to "Allow all the time". Open Trips to change it.',
   'gps_trips.location_off_title': 'Location is off',
   'gps_trips.location_off_body': 'Turn on location (GPS) on your phone to record trips.',
   'gps_trips.location_off_short':
@@ -82,7 +82,7 @@ export const driving: Record<keyof typeof vi, string> = {
   'gps_trips.open_location_settings': 'Open location settings',
   'gps_trips.background_denied_title': 'Background location required',
   'gps_trips.background_denied_body':
-    'In Settings, allow location all the time so that Tarquel can record trips while your screen is locked or you use another app.',
+    'In Settings, set location to "Allow all the time" so that Tarquel can record trips while your screen is locked or you use another app.',
   'gps_trips.disclosure_title': 'Recording trips using background location',
   'gps_trips.disclosure_body':
     'Tarquel collects location data even when the app is closed or not in use, to record your trips automatically: route, distance, speed and driving score. You can turn tracking off at any time.',
@@ -101,7 +101,7 @@ export const driving: Record<keyof typeof vi, string> = {
   'gps_trips.discard_trip_body': "This trip's data will be deleted and can't be recovered.",
   'gps_trips.paused_notice': 'Paused - distance not counted.',
   'gps_trips.foreground_only_warn':
-    'Only records while the app is open. Tap to always allow location.',
+    'Only records while the app is open. Tap to allow location all the time.',
   'gps_trips.diag_gps_signal': 'GPS signal',
   'gps_trips.diag_accuracy': 'Accuracy',
   'gps_trips.diag_speed': 'Speed',

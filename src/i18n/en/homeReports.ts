@@ -85,7 +85,7 @@ export const homeReports: Record<keyof typeof vi, string> = {
   'reports.period_year': 'Year',
   'reports.period_month': 'Month',
   'reports.period_quarter': 'Quarter',
-  'reports.period_partial_badge': 'Still running - figures will change',
+  'reports.period_partial_badge': 'Period in progress - figures will change',
   'reports.period_label_quarter': 'Q{{q}} - {{year}}',
   'reports.select_vehicle_hint': 'Select a vehicle to see its report',
   'reports.year_review_link': '{{year}} in Review',
@@ -222,7 +222,7 @@ export const homeReports: Record<keyof typeof vi, string> = {
   'timeline.filter_refuel_dau': 'Diesel',
   'timeline.filter_service': 'Service',
   'timeline.filter_journal': 'Journal',
-  'timeline.load_error': 'Failed to load journal',
+  'timeline.load_error': "Couldn't load the journal",
 
   'stats.tab_timeline': 'Timeline',
   'stats.tab_reports': 'Reports',

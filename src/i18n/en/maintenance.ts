@@ -36,7 +36,8 @@ export const maintenance: Record<keyof typeof vi, string> = {
   'services.type_more': 'More...',
   'services.scan_receipt': 'Scan receipt',
   'services.voice_label': 'Say the amount',
-  'services.voice_hint': 'E.g. "500 thousand", "1.5 million"',
+  'services.voice_hint':
+    'In Vietnamese, e.g. "năm trăm nghìn" (500,000) or "một triệu rưỡi" (1.5 million)',
   'services.receipt_ai_button': 'AI scan receipt',
   'services.receipt_ai_scanning': 'Reading receipt...',
   'services.receipt_ai_title': 'AI scan receipt',

@@ -91,7 +91,7 @@ export const obdLive: Record<keyof typeof vi, string> = {
   'obd.tab_not_connected': 'OBD2 not connected',
   'obd.permission_nudge_title': 'One more permission to record trips automatically',
   'obd.permission_nudge_body':
-    'Let Tarquel use your location in the background, and trips are recorded even while your screen is locked.',
+    'With location allowed in the background, Tarquel records your trips even while your screen is locked.',
   'obd.permission_nudge_cta': 'Allow',
   'obd.gps_only_onboarding_title': 'Record trips automatically?',
   'obd.gps_only_onboarding_body':

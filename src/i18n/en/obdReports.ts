@@ -239,11 +239,11 @@ export const obdReports: Record<keyof typeof vi, string> = {
     'Exported from the Tarquel app - for reference only, not a substitute for a professional inspection.',
   'obd.rule.charging_voltage_low.title': 'Low charging voltage - weak alternator suspected',
   'obd.rule.charging_voltage_low.action':
-    'The voltage is only 12.4-13.2V with the engine running: the alternator is charging weakly. Check the alternator, belt and battery terminals before you run out of power on the road.',
+    'The voltage is only 12.4-13.2V with the engine running: the alternator is charging weakly. Check the alternator, belt and battery terminals before the car leaves you stranded.',
   'obd.rule.charging_voltage_critical_low.title':
     'Very low charging voltage - alternator may not be charging',
   'obd.rule.charging_voltage_critical_low.action':
-    'The voltage is below 12.4V with the engine running: the alternator is barely charging and the battery is draining. The engine may stall and NOT restart. Drive somewhere safe or call for rescue, and have the alternator and belt checked right away.',
+    'The voltage is below 12.4V with the engine running: the alternator is barely charging and the battery is draining. The engine may stall and NOT restart. Drive somewhere safe or call for a tow, and have the alternator and belt checked right away.',
   'obd.rule.charging_voltage_high.title': 'Charging voltage too high - regulator fault suspected',
   'obd.rule.charging_voltage_high.action':
     'The voltage is above 15.0V, which harms the battery and electronics. Have the regulator and alternator checked soon.',
@@ -260,7 +260,7 @@ export const obdReports: Record<keyof typeof vi, string> = {
   'obd.rule.engine_oil_overheat_suspect.title':
     'Unusually high engine oil temperature - rapid oil degradation suspected',
   'obd.rule.engine_oil_overheat_suspect.action':
-    "The engine oil is above 120°C: it breaks down faster, lubricates less and lets the engine wear. Check the oil level and the oil cooler (if fitted), and avoid heavy loads or long towing until then. It's less urgent than overheating coolant.",
+    "The engine oil is above 120°C: it breaks down faster and protects the engine less. Check the oil level and the oil cooler (if fitted), and avoid heavy loads and long towing until then. It's less urgent than overheating coolant.",
   'obd.finding_generic_title': 'Diagnostic warning',
   'obd.finding_generic_action':
     'Review the warning details and have the vehicle inspected if needed.',

@@ -133,12 +133,12 @@ export const vehiclesFuel: Record<keyof typeof vi, string> = {
     'From {{n}} recent OBD sessions/GPS trips, sharp turns included - tap to view each source',
   'vehicle_detail.unified_score_modal_title': 'How is this score worked out?',
   'vehicle_detail.unified_score_modal_desc':
-    "It's the average of your recent OBD sessions and GPS trips. Harsh braking, harsh acceleration, sharp corners, night driving and long idling cost points.",
+    "It's the average of your recent OBD2 sessions and GPS trips. Harsh braking, harsh acceleration, sharp corners, night driving and long idling lower it.",
   'vehicle_detail.unified_score_recent_factors': 'Recently: {{text}}',
   'vehicle_detail.factor_count_brake': '{{n}} harsh brakes',
   'vehicle_detail.factor_count_accel': '{{n}} harsh accelerations',
   'vehicle_detail.unified_score_no_factors': 'No harsh braking or acceleration recently',
-  'vehicle_detail.unified_score_view_obd': 'OBD report',
+  'vehicle_detail.unified_score_view_obd': 'OBD2 report',
   'vehicle_detail.unified_score_view_gps': 'GPS trips',
 
   'vehicle_card.health_excellent': 'Excellent',
@@ -165,7 +165,7 @@ export const vehiclesFuel: Record<keyof typeof vi, string> = {
   'transfer.section_outgoing': "Requests you've sent",
   'transfer.no_incoming': "No one has requested to view your vehicle's history yet.",
   'transfer.no_outgoing': "You haven't sent any requests yet.",
-  'transfer.incoming_title': '{{name}} wants to view maintenance history',
+  'transfer.incoming_title': 'The owner of {{name}} wants to view maintenance history',
   'transfer.approve_btn': 'Approve',
   'transfer.deny_btn': 'Deny',
   'transfer.confirm_approve_title': 'Share history?',
@@ -252,7 +252,8 @@ export const vehiclesFuel: Record<keyof typeof vi, string> = {
   'add_refuel.no_stations_nearby': 'No gas stations within 5km.',
   'add_refuel.not_found_title': 'Not found',
   'add_refuel.odo_lower_warning': 'Odometer is lower than last time ({{last}}), please recheck',
-  'add_refuel.warning_missed_fill': 'Unusually low fuel economy - did you miss logging a refuel?',
+  'add_refuel.warning_missed_fill':
+    'Unusually low fuel consumption - did you miss logging a refuel?',
   'add_refuel.reference_price': 'Reference price',
   'add_refuel.reference_price_date': 'Reference {{date}}',
   'add_refuel.scan_receipt_short': 'Scan',

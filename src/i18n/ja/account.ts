@@ -9,11 +9,11 @@ export const account: Record<keyof typeof vi, string> = {
   'profile.group_app': 'アプリと通知',
   'profile.group_features': '機能',
   'profile.group_support': 'サポート',
-  'profile.kivo_experimental': 'Kivo (試験版)',
+  'profile.kivo_experimental': 'Kivo (ベータ版)',
   'profile.edit': 'プロフィールを編集',
   'profile.notification_settings': '通知設定',
   'profile.obd_auto_connect': 'OBD2自動接続',
-  'profile.feedback': 'ご意見',
+  'profile.feedback': 'ご意見・ご要望',
   'profile.rate_app': 'アプリを評価',
   'profile.export': 'データの書き出し',
   'profile.about': 'Tarquelについて',
@@ -47,15 +47,15 @@ export const account: Record<keyof typeof vi, string> = {
     '{{provider}}でログインしているため、パスワードはありません。確認のため、メールアドレスをもう一度入力してください。この操作は元に戻せません。',
   'profile.confirm_email_placeholder': 'メールアドレスを再入力',
 
-  'edit_profile.personal_info_title': '個人情報',
+  'edit_profile.personal_info_title': '基本情報',
   'edit_profile.save_info_button': '情報を保存',
   'edit_profile.phone_placeholder': '電話番号',
   'edit_profile.country_placeholder': '国',
   'edit_profile.country_vietnam': 'ベトナム',
   'edit_profile.province_placeholder': '省/市',
-  'edit_profile.ward_placeholder': '坊/社',
+  'edit_profile.ward_placeholder': '区・町村 (Phường/Xã)',
   'edit_profile.address_placeholder': '番地、通り名',
-  'edit_profile.address_placeholder_intl': '住所をすべて入力',
+  'edit_profile.address_placeholder_intl': '住所を入力',
   'edit_profile.address_label': '住所',
   'edit_profile.address_label_vn': '番地、通り名',
   'edit_profile.success': '保存しました',
@@ -128,21 +128,21 @@ export const account: Record<keyof typeof vi, string> = {
   'notification_settings.error_save': '設定を保存できませんでした。',
 
   'notifications.title': '通知',
-  'notifications.mark_all_read': 'すべて既読',
+  'notifications.mark_all_read': 'すべて既読にする',
   'notifications.empty': '通知はありません',
   'notifications.close': '閉じる',
   'notifications.view_detail': '詳細を見る',
 
   'export.title': 'データの書き出し',
   'export.included_label': '含まれるデータ',
-  'export.vehicles': '車両',
+  'export.vehicles': '愛車',
   'export.refuels': '給油履歴',
   'export.services': 'メンテナンス',
-  'export.odo': 'オドメーターの記録',
+  'export.odo': '走行距離の記録',
   'export.reminders': 'リマインダー',
-  'export.download_button': 'データを取得',
+  'export.download_button': 'データをダウンロード',
   'export.share_button': 'JSONを共有/保存',
-  'export.download_csv_button': 'CSVを取得 (Excel対応)',
+  'export.download_csv_button': 'CSVをダウンロード (Excel対応)',
   'export.privacy_note':
     'データは利用者本人のものです。Tarquelが販売や共有をすることはありません。',
   'export.full_subtitle':
@@ -151,7 +151,7 @@ export const account: Record<keyof typeof vi, string> = {
   'export.reload_button': '再読み込み',
   'export.error_msg': 'データを取得できませんでした。もう一度お試しください。',
 
-  'feedback.title': 'ご意見',
+  'feedback.title': 'ご意見・ご要望',
   'feedback.type_bug': '不具合',
   'feedback.type_idea': '提案',
   'feedback.type_other': 'その他',
@@ -185,7 +185,7 @@ export const account: Record<keyof typeof vi, string> = {
   'about.privacy_policy': 'プライバシーポリシー',
   'about.terms': '利用規約',
   'about.features_title': '主な機能',
-  'about.feature_ocr': '写真でオドメーターやレシートを入力',
+  'about.feature_ocr': '走行距離やレシートを写真で入力',
   'about.feature_gps': 'GPSで走行を自動記録',
   'about.feature_obd': 'OBD2で車の状態と故障コードを読み取り',
   'about.feature_refuel': '給油と燃費を記録',
@@ -197,7 +197,7 @@ export const account: Record<keyof typeof vi, string> = {
   'about.obd_data_attribution':
     '車種別のOBD2 PIDデータ: OBDbコミュニティ (https://github.com/OBDb)、CC BY-SA 4.0ライセンス',
 
-  'whats_new.title': '新着情報',
+  'whats_new.title': 'アップデート情報',
   'whats_new.subtitle': '最近Tarquelに加わった機能と改善を、月ごとに紹介します。',
   'whats_new.month_2026_11': '2026年11月',
   'whats_new.pid_coverage':
@@ -205,7 +205,7 @@ export const account: Record<keyof typeof vi, string> = {
   'whats_new.odometer_digits':
     '年間の振り返りで、走行距離が機械式メーターのように回って表示されます。',
   'whats_new.odo_auto_accuracy':
-    'オドメーターの自動更新で、距離からの推定よりも、OBD2で読み取った車の値を優先します。',
+    '走行距離の自動更新で、推定よりも、OBD2で車から読み取った値を優先するようになりました。',
   'whats_new.refuel_efficiency_color':
     '給油の記録を燃費で色分けし、1 kmあたりの費用とともに月ごとにまとめました。',
   'whats_new.speed_camera_voice': '速度取締り地点が近づくと、音声でお知らせします。',

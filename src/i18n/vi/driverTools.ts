@@ -110,7 +110,7 @@ export const driverTools = {
   'phong_thuy.tab_menh': 'Mệnh',
   'phong_thuy.tab_cung_phi': 'Cung Phi',
   'phong_thuy.tab_bien_so': 'Biển số',
-  'phong_thuy.tab_tuoi_vat_pham': 'Tuổi & vật phẩm',
+  'phong_thuy.tab_tuoi_vat_pham': 'Tuổi hợp',
   'phong_thuy.year_label': 'Năm sinh',
   'phong_thuy.menh_label': 'Mệnh',
   'phong_thuy.color_hop': 'Màu hợp',

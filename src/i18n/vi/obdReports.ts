@@ -2,8 +2,8 @@ export const obdReports = {
   'obd.finding_beta': 'chẩn đoán',
   'obd.finding_cost': 'Chi phí sửa ước tính: {{range}}',
   'obd.total_engine_hours':
-    'Tổng giờ nổ máy (từ OBD): {{hours}} giờ - tiện canh bảo dưỡng theo giờ máy, nhất là xe hay chạy phố.',
-  'obd.report_title': 'Phân tích dữ liệu OBD',
+    'Tổng giờ nổ máy (từ OBD2): {{hours}} giờ - tiện canh bảo dưỡng theo giờ máy, nhất là xe hay chạy phố.',
+  'obd.report_title': 'Phân tích dữ liệu OBD2',
   'obd.report_empty': 'Chưa có dữ liệu. Kết nối OBD2 một lần là có báo cáo đầu tiên.',
   'obd.report_connect_cta': 'Kết nối OBD2',
   'obd.report_all_good': 'Mọi thông số đều bình thường',
@@ -21,7 +21,7 @@ export const obdReports = {
   'obd.report_mil': 'Đèn báo lỗi động cơ',
   'obd.report_mil_on': 'Sáng',
   'obd.report_mil_off': 'Tắt',
-  'obd.report_readiness': 'Mục khí thải sẵn sàng',
+  'obd.report_readiness': 'Mục khí thải đã kiểm tra',
   'obd.report_voltage_range': 'Điện áp (thấp-cao)',
   'obd.report_rpm_avg': 'Vòng tua TB (khi chạy)',
   'obd.report_oil_temp': 'Nhiệt độ dầu máy (TB-cao)',
@@ -35,39 +35,39 @@ export const obdReports = {
   'obd.vital_section_diagnostics': 'Chẩn đoán',
   'obd.vital_section_ambient': 'Môi trường',
   'obd.report_speed_avg': 'Tốc độ TB (khi chạy)',
-  'obd.report_fuel_economy': 'Mức tiêu hao (phiên này)',
+  'obd.report_fuel_economy': 'Mức tiêu hao (lần này)',
   'obd.fuel_economy_detail_title': 'Mức tiêu hao: {{l100}} L/100km',
   'obd.fuel_economy_detail_basis': 'Đo trên quãng đường {{km}} km',
   'obd.fuel_economy_detail_note':
-    'Ước tính từ lượng nhiên liệu hoặc gió nạp mà OBD2 đọc được lúc xe chạy, không phải số đo thực tế khi đổ xăng.',
-  'obd.report_driving_score': 'Điểm lái xe (phiên này)',
+    'Ước tính từ lượng nhiên liệu hoặc khí nạp mà OBD2 đọc được lúc xe chạy, không phải số đo thực tế khi đổ xăng.',
+  'obd.report_driving_score': 'Điểm lái xe (lần này)',
   'obd.report_harsh_brake': 'Phanh gấp',
   'obd.report_harsh_accel': 'Tăng tốc gấp',
   'obd.driving_score_detail_title': 'Điểm lái xe: {{score}}/100',
   'obd.driving_score_detail_perfect':
     'Không bị trừ điểm nào - không phanh gấp, không tăng tốc gấp, không chạy đêm, không nổ máy đứng yên lâu.',
   'obd.driving_score_detail_perfect_partial':
-    'Phiên này không có lần phanh gấp hay tăng tốc gấp nào.',
+    'Lần kết nối này không có cú phanh gấp hay tăng tốc gấp nào.',
   'obd.driving_score_detail_night': 'Chạy đêm (23h-5h): -{{n}} điểm',
   'obd.driving_score_detail_idle': 'Nổ máy đứng yên quá lâu: -{{n}} điểm',
   'obd.driving_score_detail_note':
-    'Điểm còn có thể bị trừ (tối đa 20) do chạy đêm (23h-5h) hoặc nổ máy đứng yên lâu (kẹt xe, đèn đỏ) - phiên này không lưu chi tiết hai mục đó, chỉ có điểm cuối cùng.',
-  'obd.report_voltage_trend': 'Điện áp TB thay đổi {{delta}}V so với phiên trước',
+    'Điểm còn có thể bị trừ (tối đa 20) do chạy đêm (23h-5h) hoặc nổ máy đứng yên lâu (kẹt xe, đèn đỏ) - lần kết nối này không lưu chi tiết hai mục đó, chỉ có điểm cuối cùng.',
+  'obd.report_voltage_trend': 'Điện áp TB thay đổi {{delta}}V so với lần trước',
   'obd.report_background_gap':
     'Việc theo dõi nền bị ngắt khoảng {{minutes}} phút (khoá màn hình lúc đang lái) - vài con số có thể chưa phản ánh đủ cả chuyến',
   'obd.report_disclaimer':
     'Báo cáo dùng các quy tắc thử nghiệm dựa trên ngưỡng kỹ thuật phổ biến - không thay được gara chẩn đoán.',
-  'obd.driving_score_title': 'Điểm lái xe (OBD)',
-  'obd.driving_score_subtitle': 'TB {{n}} phiên OBD2 gần nhất - đo theo tốc độ từ ECU',
+  'obd.driving_score_title': 'Điểm lái xe (OBD2)',
+  'obd.driving_score_subtitle': 'TB {{n}} lần kết nối OBD2 gần nhất - đo theo tốc độ từ ECU',
   'obd.driving_score_trend_up': 'Đang tốt hơn trước',
   'obd.driving_score_trend_down': 'Đang kém hơn trước - lái nhẹ chân hơn nhé',
   'obd.driving_score_trend_stable': 'Ổn định như trước',
   'obd.driving_score_harsh_total': '{{n}} lần phanh gấp/tăng tốc gấp',
-  'obd.report_tab_latest': 'Phiên gần nhất',
+  'obd.report_tab_latest': 'Gần nhất',
   'obd.report_tab_history': 'Lịch sử',
-  'obd.report_history_hint': '{{n}} phiên kết nối gần đây',
+  'obd.report_history_hint': '{{n}} lần kết nối gần đây',
   'obd.report_history_duration': '{{min}} phút',
-  'obd.report_history_duration_day': '{{n}} phiên',
+  'obd.report_history_duration_day': '{{n}} lần',
   'obd.session_engine_run': 'nổ máy {{hours}} giờ',
   'obd.correlated_gps_trips': '{{n}} chuyến GPS cùng lúc · {{km}} km',
   'obd.report_tab_trend': 'Xu hướng',
@@ -78,7 +78,7 @@ export const obdReports = {
   'obd.trend_dtc': 'Mã lỗi',
   'obd.trend_engine_hours': 'Giờ nổ máy mỗi ngày',
   'obd.trend_fuel_used': 'Nhiên liệu dùng mỗi ngày (ước tính)',
-  'obd.trend_empty': 'Chưa đủ dữ liệu để xem xu hướng. Mỗi phiên OBD2 sẽ thêm một điểm.',
+  'obd.trend_empty': 'Chưa đủ dữ liệu để xem xu hướng. Mỗi lần kết nối OBD2 sẽ thêm một điểm.',
   'obd.trend_tap_hint': 'Bấm vào cột để xem số của ngày đó',
   'obd.trend_avg_label': 'TB',
   'obd.trend_low_label': 'Thấp',
@@ -86,7 +86,7 @@ export const obdReports = {
   'obd.disconnect_title': 'Ngắt kết nối',
   'obd.disconnect_confirm': 'Ngắt kết nối OBD2?',
   'obd.stat_speed': 'Tốc độ',
-  'obd.stat_fuel_trim': 'Bù nhiên liệu ngắn hạn (B1)',
+  'obd.stat_fuel_trim': 'Hiệu chỉnh nhiên liệu ngắn hạn (B1)',
   'obd.tech_link': 'Xem tất cả thông số kỹ thuật',
   'obd.sys_health_title': 'Sức khoẻ theo hệ thống',
   'obd.sys_health_subtitle': 'Thông số của từng hệ thống trên xe, cập nhật theo thời gian thực.',
@@ -111,13 +111,13 @@ export const obdReports = {
   'obd.dtc_card_title': 'Mã lỗi hiện tại',
   'obd.dtc_confirmed': 'Đã xác nhận',
   'obd.dtc_pending': 'Chờ xác nhận',
-  'obd.dtc_permanent': 'Mã lỗi vĩnh viễn',
+  'obd.dtc_permanent': 'Mã lỗi thường trực',
   'obd.dtc_permanent_note': 'Không xoá được bằng nút bên dưới - tự mất sau vài lần chạy không lỗi.',
   'obd.dtc_none': 'Không có mã lỗi.',
   'obd.dtc_clear_btn': 'Xoá mã lỗi',
   'obd.dtc_clear_confirm_title': 'Xoá mã lỗi?',
   'obd.dtc_clear_confirm_body':
-    'Làm vậy đèn báo lỗi động cơ sẽ tắt, nhưng KHÔNG sửa được nguyên nhân. Đèn có thể sáng lại sau vài lần chạy. Mọi mục kiểm tra khí thải cũng trở về "chưa sẵn sàng", nên đừng đi đăng kiểm ngay sau khi xoá.',
+    'Đèn báo lỗi động cơ sẽ tắt, nhưng nguyên nhân VẪN CÒN nên đèn có thể sáng lại sau vài lần chạy. Xe cũng phải tự kiểm tra khí thải lại từ đầu, vì vậy đừng đi đăng kiểm ngay sau khi xoá.',
   'obd.dtc_clear_confirm_cta': 'Xoá',
   'obd.dtc_clear_success': 'Đã xoá mã lỗi.',
   'obd.dtc_clear_fail': 'Không xoá được mã lỗi.',
@@ -135,8 +135,8 @@ export const obdReports = {
   'obd.readiness_disclaimer':
     'Chỉ để tham khảo, theo dữ liệu ECU lúc này - không thay được kết quả đăng kiểm thực tế.',
   'obd.readiness_not_available': 'Xe không trả về tình trạng kiểm tra khí thải.',
-  'obd.readiness_status_ready': 'Sẵn sàng',
-  'obd.readiness_status_not_ready': 'Chưa sẵn sàng',
+  'obd.readiness_status_ready': 'Đã kiểm tra xong',
+  'obd.readiness_status_not_ready': 'Chưa kiểm tra xong',
   'obd.readiness_status_na': 'Xe không trang bị',
   'obd.readiness_monitor_misfire': 'Bỏ máy',
   'obd.readiness_monitor_fuelSystem': 'Hệ thống nhiên liệu',
@@ -174,11 +174,14 @@ export const obdReports = {
   'obd.readiness_monitor_desc_egrSystem':
     'Kiểm tra van đưa một phần khí xả quay lại động cơ để giảm khí NOx.',
   'obd.readiness_monitor_desc_nmhcCatalyst':
-    'Kiểm tra bầu xúc tác của máy dầu có đốt hết phần nhiên liệu sót trong khí xả không.',
-  'obd.readiness_monitor_desc_noxScr': 'Kiểm tra hệ thống khử khí NOx trong khí xả của máy dầu.',
+    'Kiểm tra bầu xúc tác của động cơ diesel có đốt hết phần nhiên liệu sót trong khí xả không.',
+  'obd.readiness_monitor_desc_noxScr':
+    'Kiểm tra hệ thống khử khí NOx trong khí xả của động cơ diesel.',
   'obd.readiness_monitor_desc_boostPressure': 'Kiểm tra turbo có nén đủ gió vào động cơ không.',
-  'obd.readiness_monitor_desc_exhaustGasSensor': 'Kiểm tra các cảm biến đo khí xả của máy dầu.',
-  'obd.readiness_monitor_desc_pmFilter': 'Kiểm tra bộ lọc giữ muội than trong khí xả của máy dầu.',
+  'obd.readiness_monitor_desc_exhaustGasSensor':
+    'Kiểm tra các cảm biến đo khí xả của động cơ diesel.',
+  'obd.readiness_monitor_desc_pmFilter':
+    'Kiểm tra bộ lọc giữ muội than trong khí xả của động cơ diesel.',
   'obd.readiness_monitor_desc_egrVvtSystem':
     'Kiểm tra van tuần hoàn khí xả (EGR) và hệ thống van biến thiên (VVT).',
   'obd.dtc_view_detail': 'Xem chi tiết',
@@ -194,7 +197,7 @@ export const obdReports = {
   'obd.range_voltage_high': 'Sạc quá áp',
   'obd.range_voltage_explain':
     'Khi máy nổ, dưới 13.2V là sạc yếu, dưới 12.4V là gần như không sạc, trên 15.0V là quá cao.',
-  'obd.range_rpm_ok': 'Không tải bình thường',
+  'obd.range_rpm_ok': 'Vòng tua bình thường',
   'obd.range_rpm_high': 'Cao hơn bình thường',
   'obd.range_rpm_low': 'Thấp bất thường',
   'obd.range_rpm_warming': 'Máy chưa nóng',
@@ -213,12 +216,13 @@ export const obdReports = {
   'obd.sentence_voltage_ok': 'Điện áp sạc {{value}}V - trong mức bình thường.',
   'obd.sentence_voltage_high':
     'Điện áp sạc {{value}}V - vượt 15.0V, dễ hại ắc-quy và đồ điện trên xe. Nên kiểm tra sớm.',
-  'obd.sentence_rpm_warming': 'Không tải {{value}} vòng/phút - máy chưa nóng, chưa đánh giá được.',
+  'obd.sentence_rpm_warming':
+    'Vòng tua không tải {{value}} vòng/phút - máy chưa nóng, chưa đánh giá được.',
   'obd.sentence_rpm_high':
-    'Không tải {{value}} vòng/phút - cao hơn mức thường 500-1200, có thể hở đường gió nạp hoặc van không tải bị bẩn.',
+    'Vòng tua không tải {{value}} vòng/phút - cao hơn mức thường 500-1200, có thể hở đường gió nạp hoặc van không tải bị bẩn.',
   'obd.sentence_rpm_low':
-    'Không tải {{value}} vòng/phút - thấp bất thường, dễ chết máy khi dừng xe.',
-  'obd.sentence_rpm_ok': 'Không tải {{value}} vòng/phút - trong mức bình thường.',
+    'Vòng tua không tải {{value}} vòng/phút - thấp bất thường, dễ chết máy khi dừng xe.',
+  'obd.sentence_rpm_ok': 'Vòng tua không tải {{value}} vòng/phút - trong mức bình thường.',
   'obd.summary_advice_ok':
     'Lần quét này không thấy vấn đề gì. Thỉnh thoảng quét lại để phát hiện sớm nhé.',
   'obd.summary_advice_dtc_only':
@@ -251,7 +255,7 @@ export const obdReports = {
   'obd.rule.engine_oil_overheat_suspect.title':
     'Nhiệt độ dầu máy cao bất thường - nghi dầu xuống cấp nhanh',
   'obd.rule.engine_oil_overheat_suspect.action':
-    'Dầu máy vượt 120°C: dầu xuống cấp nhanh, bôi trơn kém đi và máy mau mòn. Kiểm tra mức dầu và hệ thống làm mát dầu (nếu có), tránh chở nặng hay kéo xe đường dài cho tới khi kiểm tra xong. Không gấp như khi nước làm mát quá nhiệt.',
+    'Dầu máy vượt 120°C: dầu xuống cấp nhanh, bôi trơn kém đi và máy mau mòn. Kiểm tra mức nhớt và két làm mát nhớt (nếu có), tránh chở nặng hay kéo xe đường dài cho tới khi kiểm tra xong. Không gấp như khi nước làm mát quá nhiệt.',
   'obd.finding_generic_title': 'Cảnh báo chẩn đoán',
   'obd.finding_generic_action': 'Xem chi tiết cảnh báo và đưa xe đi kiểm tra nếu cần.',
   'dtc.lookup_title': 'Tra mã lỗi',
@@ -265,7 +269,7 @@ export const obdReports = {
   'dtc.severity_info': 'Nhẹ',
   'dtc.can_drive_yes': 'Vẫn chạy được, khi nào tiện thì sửa',
   'dtc.can_drive_caution': 'Vẫn chạy được nhưng phải cẩn thận, nên sửa sớm',
-  'dtc.can_drive_stop': 'Hạn chế chạy - kiểm tra ngay',
+  'dtc.can_drive_stop': 'Không nên chạy tiếp - kiểm tra ngay',
   'dtc.action_title': 'Cần làm gì',
   'dtc.title_unavailable': 'Mã chẩn đoán lỗi',
   'dtc.title_english_note': 'Đây là mô tả tiêu chuẩn bằng tiếng Anh của mã lỗi này.',
@@ -282,7 +286,7 @@ export const obdReports = {
   'dtc.related_blog': 'Đọc thêm: Đèn báo lỗi động cơ nghĩa là gì?',
   'dtc.offline_note': 'Kết quả từ dữ liệu có sẵn trong máy (không có mạng).',
   'dtc.common_codes_title': 'Mã lỗi thường gặp',
-  'obd_coverage.title': 'Dòng xe đọc được PID riêng của hãng',
+  'obd_coverage.title': 'Xe đọc được PID của hãng',
   'obd_coverage.entry_desc':
     'Xem xe bạn có đọc được thông số riêng của hãng không (ODO, pin xe điện...)',
   'obd_coverage.hint':

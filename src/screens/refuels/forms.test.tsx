@@ -38,7 +38,7 @@ describe('the form of a new refuel', () => {
     const {routes} = await open('AddRefuel')
     await waitFor(() => expect(field(/^Giá mỗi lít/).value).toBe('20.000'))
     await press('Lưu lần đổ')
-    await reply('Nhập ít nhất tổng tiền hoặc số lít')
+    await reply('Bạn chưa nhập tổng tiền hoặc số lít.')
     type(/^Tổng tiền/, '500000')
     await press('Lưu lần đổ')
     await reply('Cần số lít.\nNgày sai.')

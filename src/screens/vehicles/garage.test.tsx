@@ -54,9 +54,9 @@ describe('the list of vehicles', () => {
       }),
     })
     await open('VehiclesList')
-    await screen.findByText('Đã cài đặt OBD2')
+    await screen.findByText('Đã ghép thiết bị OBD2')
     await screen.findByText('Đăng kiểm đã quá hạn')
-    await screen.findByText('Xe này chưa cài đặt OBD2')
+    await screen.findByText('Xe này chưa ghép thiết bị OBD2')
     // Two days and 23 hours are no three days.
     expect(screen.getAllByText(/ngày chưa chạy/).map(row => row.textContent)).toEqual([
       '4 ngày chưa chạy',
