@@ -4,23 +4,24 @@ import type {Reading} from './line'
 
 export const MOST_A_DAY = 1500
 
-/** Why a reading may be a slip of the finger, seen from its neighbours in the log. */
+/**
+ * Why a reading may be a slip of the finger, seen from its neighbours in the log. Those come in the
+ * order in which they were entered: of one day the last one holds.
+ */
 export function doubtAbout({ngay, odometer}: Reading, others: Reading[]): Text | undefined {
-  const sorted = [...others].sort(byDay)
+  const ofDays = new Map(others.map(other => [other.ngay, other]))
+  const sorted = [...ofDays.values()].sort((one, other) => daysBetween(other.ngay, one.ngay))
   const before = sorted.findLast(other => other.ngay < ngay)
   const after = sorted.find(other => other.ngay > ngay)
   if (before && before.odometer > odometer) return lower
   if (after && after.odometer < odometer) return higher
-  const near = [before, after, ...sorted.filter(other => other.ngay === ngay)]
+  const near = [before, after, ofDays.get(ngay)]
   const leaps = near.some(other => {
     const days = Math.max(1, Math.abs(daysBetween(other?.ngay ?? ngay, ngay)))
     return other && Math.abs(odometer - other.odometer) > MOST_A_DAY * days
   })
   return leaps ? leap : undefined
 }
-
-const byDay = (one: Reading, other: Reading) =>
-  daysBetween(other.ngay, one.ngay) || one.odometer - other.odometer
 
 const lower: Text = {
   vi: 'Số này thấp hơn lần ghi trước đó. Bạn kiểm tra lại nhé.',

@@ -5,42 +5,48 @@ type Point = {day: number; km: number}
 
 const PACE_DAYS = 90
 const SHORTEST_LOG = 7
+/** For how long a vehicle is taken to go on as it did when nothing more is logged. */
+const MOST_AHEAD = 30
 
 /** What the odometer showed on any day: a line through a vehicle's readings. */
 export type OdometerLine = {
-  /** Kilometres a day; null for a log that is too short to tell. */
+  /** Kilometres a day; null for a log that is too short to tell and for a vehicle at rest. */
   pace: number | null
   /** The latest reading. */
   current: number | null
   at(day: string): number | null
   /** Driven from the end of one day to the end of another. */
   between(from: string, to: string): number | null
+  /** Days from a day until the odometer shows so much; negative when it did before. */
+  daysUntil(odometer: number, from: string): number | null
 }
 
-export function odometerLine(readings: Reading[]): OdometerLine {
+/** Takes the readings in the order in which they were entered. */
+export function odometerLine(readings: Reading[], {isResting = false} = {}): OdometerLine {
   const points = onePerDay(readings)
-  const pace = paceOf(points)
+  const last = points.at(-1)
+  const pace = isResting ? null : paceOf(points)
   const at = (day: string) => estimate(points, pace ?? 0, dayNumber(day))
   return {
     pace,
-    current: points.at(-1)?.km ?? null,
+    current: last?.km ?? null,
     at,
     between(from, to) {
       const start = at(from)
       const end = at(to)
       return start === null || end === null ? null : Math.max(0, end - start)
     },
+    daysUntil(odometer, from) {
+      if (!last || !pace) return null
+      return (odometer - last.km) / pace - (dayNumber(from) - last.day)
+    },
   }
 }
 
-/** Of one day the highest counts. */
+/** Of one day the last entered counts, so that a slip can be corrected. */
 function onePerDay(readings: Reading[]): Point[] {
-  const highest = new Map<number, number>()
-  for (const {ngay, odometer} of readings) {
-    const day = dayNumber(ngay)
-    highest.set(day, Math.max(odometer, highest.get(day) ?? 0))
-  }
-  return [...highest].map(([day, km]) => ({day, km})).sort((one, other) => one.day - other.day)
+  const last = new Map(readings.map(({ngay, odometer}) => [dayNumber(ngay), odometer]))
+  return [...last].map(([day, km]) => ({day, km})).sort((one, other) => one.day - other.day)
 }
 
 function paceOf(points: Point[]): number | null {
@@ -56,7 +62,9 @@ function estimate(points: Point[], pace: number, day: number): number | null {
   const after = firstFrom(points, day)
   const next = points[after]
   const previous = points[after - 1]
-  if (!next) return previous ? previous.km + pace * (day - previous.day) : null
+  if (!next) {
+    return previous ? previous.km + pace * Math.min(day - previous.day, MOST_AHEAD) : null
+  }
   if (!previous || next.day === day) return next.km
   const share = (day - previous.day) / (next.day - previous.day)
   return previous.km + share * (next.km - previous.km)

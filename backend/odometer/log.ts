@@ -5,14 +5,20 @@ import {amountIn, kilometresIn} from '../http/uploads'
 import type {Store} from '../store/store'
 import {timezoneOf} from '../vehicles/vehicle'
 import {automaticReadings, type Drive, type Entered} from './drives'
-import {odometerLine} from './line'
+import {odometerLine, type Reading} from './line'
 
 /** Where a typed reading belongs to; it is edited and deleted there as well as here. */
 type Origin = {refuel_id: number} | {service_id: number}
 type Vehicle = {id: number; country_code: string}
 
-export const lineOf = (store: Store, vehicle: number) =>
-  odometerLine(store.all('select ngay, odometer from readings where vehicle_id = ?', vehicle))
+export function lineOf(store: Store, vehicle: number) {
+  const readings = store.all<Reading>(
+    'select ngay, odometer from readings where vehicle_id = ? order by entered_at, id',
+    vehicle,
+  )
+  const resting = store.one('select id from vehicles where id = ? and dang_nghi', vehicle)
+  return odometerLine(readings, {isResting: Boolean(resting)})
+}
 
 /** Sets, moves or (null) removes the reading that a refuel or a service brought. */
 export function keepReadingOf(
@@ -52,7 +58,7 @@ const isAutomatic = "source in ('GPS', 'OBD2')"
 export function refreshAutomatic(store: Store, vehicle: Vehicle, now: Date) {
   const last = store.one<Entered>(
     `select odometer, ngay, entered_at from readings where vehicle_id = ? and not (${isAutomatic})
-     order by ngay desc, odometer desc limit 1`,
+     order by ngay desc, entered_at desc, id desc limit 1`,
     vehicle.id,
   )
   const wanted = automaticReadings(
@@ -72,13 +78,11 @@ export function refreshAutomatic(store: Store, vehicle: Vehicle, now: Date) {
       .map(({id, ngay}) => [ngay, id]),
   )
   for (const {ngay, odometer, by} of wanted) {
-    const values = {odometer, source: by, ghi_chu: `${by} - tự động`}
+    const entered_at = now.toISOString()
+    const values = {odometer, source: by, ghi_chu: `${by} - tự động`, entered_at}
     const id = kept.get(ngay)
     if (id) store.update('readings', id, values)
-    else {
-      const entered_at = now.toISOString()
-      store.insert('readings', {vehicle_id: vehicle.id, ngay, ...values, entered_at})
-    }
+    else store.insert('readings', {vehicle_id: vehicle.id, ngay, ...values})
     kept.delete(ngay)
   }
   for (const id of kept.values()) store.run('delete from readings where id = ?', id)

@@ -4,9 +4,10 @@ import {odometerLine} from './line'
 
 describe('the line through the readings', () => {
   const line = odometerLine([
-    {ngay: '2026-01-11', odometer: 1200},
+    // A slip, corrected on the same day.
+    {ngay: '2026-01-11', odometer: 12_000},
     {ngay: '2026-01-01', odometer: 1000},
-    {ngay: '2026-01-11', odometer: 1100},
+    {ngay: '2026-01-11', odometer: 1200},
   ])
 
   it('is straight between two days and goes on at its pace', () => {
@@ -15,6 +16,15 @@ describe('the line through the readings', () => {
     expect(line.at('2026-01-16')).toBe(1300)
     expect(line.at('2025-12-01')).toBe(1000)
     expect(line.between('2026-01-06', '2026-01-16')).toBe(200)
+  })
+
+  it('goes on for a month at most, and not at all at rest', () => {
+    const readings = [
+      {ngay: '2025-01-01', odometer: 1000},
+      {ngay: '2025-01-11', odometer: 1600},
+    ]
+    expect(odometerLine(readings).at('2026-01-11')).toBe(3400)
+    expect(odometerLine(readings, {isResting: true}).at('2026-01-11')).toBe(1600)
   })
 
   it('knows no pace from less than a week, and nothing from no reading', () => {
@@ -37,6 +47,7 @@ it.each([
   ['2026-03-10', 52_000, 'very long way'],
 ])('doubts on %s a reading of %i: %s', (ngay, odometer, doubt) => {
   const others = [
+    {ngay: '2026-03-10', odometer: 5_000_000},
     {ngay: '2026-03-10', odometer: 50_000},
     {ngay: '2026-03-08', odometer: 49_900},
   ]

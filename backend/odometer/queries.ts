@@ -18,23 +18,24 @@ export type ReadingRow = Reading & {
   entered_at: string
 }
 
+const columns = 'id, vehicle_id, odometer, ngay, ghi_chu, km_since_last'
 const withDistance = `
-  select id, vehicle_id, odometer, ngay, ghi_chu,
-    odometer - lag(odometer) over (order by ngay, odometer, id) as km_since_last
+  select *,
+    odometer - lag(odometer) over (order by ngay, entered_at, id) as km_since_last
   from readings where vehicle_id = ?`
 
-const newestFirst = 'order by ngay desc, odometer desc, id desc'
+const newestFirst = 'order by ngay desc, entered_at desc, id desc'
 
 export const readingsPage = (store: Store, vehicle: number, size: number, offset: number) =>
   store.all<ReadingRecord>(
-    `select * from (${withDistance}) ${newestFirst} limit ? offset ?`,
+    `select ${columns} from (${withDistance}) ${newestFirst} limit ? offset ?`,
     vehicle,
     size,
     offset,
   )
 
 export const readingRecord = (store: Store, vehicle: number, id: number) =>
-  store.one<ReadingRecord>(`select * from (${withDistance}) where id = ?`, vehicle, id)
+  store.one<ReadingRecord>(`select ${columns} from (${withDistance}) where id = ?`, vehicle, id)
 
 export const readingTotals = (store: Store, vehicle: number) =>
   store.one<{count: number; first: number | null}>(
@@ -45,11 +46,12 @@ export const readingTotals = (store: Store, vehicle: number) =>
     vehicle,
   ) ?? {count: 0, first: null}
 
-/** What people entered, other than this one. */
+/** What people entered, other than this one, in the order in which they did. */
 export const realReadings = (store: Store, vehicle: number, except = 0) =>
   store.all<Reading>(
     `select ngay, odometer from readings
-     where vehicle_id = ? and id <> ? and source not in ('GPS', 'OBD2')`,
+     where vehicle_id = ? and id <> ? and source not in ('GPS', 'OBD2')
+     order by entered_at, id`,
     vehicle,
     except,
   )

@@ -42,6 +42,16 @@ it('keeps a note on an estimate, which is then somebody’s word', async () => {
   expect((await owner.delete(`/odometer/${id}`)).status).toBe(200)
 })
 
+it('believes the last entry of a day, also when it is lower, and goes on from there', async () => {
+  await owner.post(`/vehicles/${vehicle}/odometer`, {odometer: 11_000})
+  backend.later(60)
+  await owner.post(`/vehicles/${vehicle}/odometer`, {odometer: 1100})
+  expect((await owner.get(`/vehicles/${vehicle}`)).body.data.odo_hien_tai).toBe(1100)
+  expect((await estimated()).odometer).toBe(1140)
+  await owner.put(`/vehicles/${vehicle}`, {ten: 'Vios', odo_ban_dau: 900})
+  expect((await owner.get(`/vehicles/${vehicle}`)).body.data.odo_hien_tai).toBe(1140)
+})
+
 it('lets nobody pass a reading off as an estimate', async () => {
   const [{id, odometer, ngay}] = await readings()
   await owner.put(`/odometer/${id}`, {odometer, ngay, ghi_chu: 'GPS - tự động'})

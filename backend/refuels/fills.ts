@@ -48,7 +48,8 @@ export function placeFills<F extends Fill>(fills: F[], line: OdometerLine): (F &
     const km_since_last = distance(placed.at(-1)?.at, at)
     const here: F & Placed = {...fill, at, km_since_last, stretch: null}
     litres += fill.so_lit
-    if (fill.is_full_tank) {
+    // Without new kilometres what was filled drives the next ones.
+    if (fill.is_full_tank && !isSamePlace(full?.at, at)) {
       here.stretch = measure(full, here, litres, measured)
       if (here.stretch) measured.push(here.stretch.l100km)
       full = here
@@ -85,6 +86,10 @@ function byTime(one: Fill, other: Fill) {
   if (one.ngay !== other.ngay) return one.ngay < other.ngay ? -1 : 1
   return Math.sign((one.odometer ?? FAR) - (other.odometer ?? FAR)) || one.id - other.id
 }
+
+/** An odometer counts whole kilometres; an estimate may lie a fraction further. */
+const isSamePlace = (from: number | null | undefined, to: number | null) =>
+  Math.abs((to ?? Number.NaN) - (from ?? Number.NaN)) < 1
 
 /** Null for a way that would lead backwards. */
 function distance(from: number | null | undefined, to: number | null) {

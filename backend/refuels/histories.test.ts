@@ -43,41 +43,44 @@ function exactOdometer(fills: Fill[], day: number): Exact | null {
     odometer === null ? [] : [{day: dayNumber(ngay), km: odometer}],
   )
   const days = [...new Set(known.map(point => point.day))].sort((one, other) => one - other)
-  const highest = (on: number) =>
-    BigInt(Math.max(...known.filter(point => point.day === on).map(point => point.km)))
+  const shown = (on: number) => BigInt(known.findLast(point => point.day === on)?.km ?? 0)
   const before = days.findLast(one => one <= day)
   const after = days.find(one => one >= day)
-  if (before === undefined) return after === undefined ? null : [highest(after), 1n]
-  if (after === before) return [highest(before), 1n]
+  if (before === undefined) return after === undefined ? null : [shown(after), 1n]
+  if (after === before) return [shown(before), 1n]
   if (after === undefined) {
     const from = Math.max(days[0] ?? before, before - 90)
-    if (before - (days[0] ?? before) < 7) return [highest(before), 1n]
+    if (before - (days[0] ?? before) < 7) return [shown(before), 1n]
     const [over, under] = exactOdometer(fills, from) ?? [0n, 1n]
-    const driven = highest(before) * under - over
+    const driven = shown(before) * under - over
     const span = BigInt(before - from) * under
-    const ahead = driven > 0n ? driven * BigInt(day - before) : 0n
-    return [highest(before) * span + ahead, span]
+    const ahead = driven > 0n ? driven * BigInt(Math.min(30, day - before)) : 0n
+    return [shown(before) * span + ahead, span]
   }
   const share = BigInt(day - before)
   const whole = BigInt(after - before)
-  return [highest(before) * (whole - share) + highest(after) * share, whole]
+  return [shown(before) * (whole - share) + shown(after) * share, whole]
 }
 
-/** Consumption at each full tank that closes a way, looked up afresh for each. */
+const isLess = ([over, under]: Exact, km: bigint) => over < km * under && over > -km * under
+
+/** Consumption at each full tank that closes a way. */
 function exactConsumption(fills: Fill[]) {
   const order = (fill: Fill) =>
     dayNumber(fill.ngay) * 1e9 + (fill.odometer ?? 999_999) * 1e3 + fill.id
   const sorted = [...fills].sort((one, other) => order(one) - order(other))
+  const at = (one: Fill): Exact | null =>
+    one.odometer === null ? exactOdometer(fills, dayNumber(one.ngay)) : [BigInt(one.odometer), 1n]
+  let opened = -1
   return sorted.flatMap((fill, index) => {
-    const from = sorted.slice(0, index).findLastIndex(({is_full_tank}) => is_full_tank)
+    if (!fill.is_full_tank) return []
+    const from = opened
     const opening = sorted[from]
-    if (!fill.is_full_tank || !opening) return []
-    const at = (one: Fill): Exact | null =>
-      one.odometer === null ? exactOdometer(fills, dayNumber(one.ngay)) : [BigInt(one.odometer), 1n]
-    const [start, end] = [at(opening), at(fill)]
-    if (!start || !end) return []
-    const km = end[0] * start[1] - start[0] * end[1]
-    if (km <= 0n) return []
+    const [start, end] = [opening && at(opening), at(fill)]
+    const km = start && end ? end[0] * start[1] - start[0] * end[1] : 0n
+    if (start && end && isLess([km, start[1] * end[1]], 1n)) return []
+    opened = index
+    if (!start || !end || km <= 0n) return []
     const filled = sorted
       .slice(from + 1, index + 1)
       .map(one => BigInt(Math.round(one.so_lit * 1000)))

@@ -31,10 +31,12 @@ export const ownRefuel = (store: Store, account: number, id: number) =>
 
 /** The refuel as the app reads it. */
 export function refuelRecord({at, stretch, km_since_last, ...refuel}: Refuel) {
+  // A figure that only a forgotten refuel explains would mislead.
+  const measured = stretch?.isMissingFill ? null : stretch
   return {
     ...refuel,
-    l100km: stretch && round(stretch.l100km, 2),
-    l100km_estimated: stretch?.isEstimated ?? false,
+    l100km: measured && round(measured.l100km, 2),
+    l100km_estimated: measured?.isEstimated ?? false,
     km_since_last: roundOrNull(km_since_last),
     est_odo: refuel.odometer === null ? roundOrNull(at) : null,
   }

@@ -27,6 +27,11 @@ describe('consumption', () => {
     expect(placed.map(({stretch}) => stretch?.l100km)).toEqual([undefined, undefined, 7])
   })
 
+  it('counts what was filled without new kilometres for the next ones', () => {
+    const placed = place(fill(1000, 40), fill(1000, 30), fill(1500, 10))
+    expect(placed.map(({stretch}) => stretch?.l100km)).toEqual([undefined, undefined, 8])
+  })
+
   it('is an estimate where an end has no odometer', () => {
     const placed = place(fill(1000, 40), fill(null, 35), fill(2000, 35))
     expect(placed[1]).toMatchObject({at: 1500, stretch: {l100km: 7, isEstimated: true}})
@@ -80,6 +85,19 @@ describe('the refuel log', () => {
     const {status, body} = await log({tong_tien: 500_000, so_lit: 0})
     expect(status).toBe(422)
     expect(body.errors).toHaveProperty('so_lit')
+  })
+
+  it('warns of a forgotten refuel and shows no figure for it', async () => {
+    const answers = []
+    for (const [week, odometer] of [10_000, 10_500, 11_000, 11_500, 12_500].entries()) {
+      const ngay = new Date(Date.UTC(2026, 0, 10 + week * 7)).toISOString().slice(0, 10)
+      answers.push((await log({tong_tien: 600_000, so_lit: 30, odometer, ngay})).body)
+    }
+    const shown = answers.map(({data, meta}) => [data.l100km, meta.warning_missed_fill])
+    expect(shown.slice(-2)).toEqual([
+      [6, false],
+      [null, true],
+    ])
   })
 
   it('shares its odometer with the odometer log', async () => {

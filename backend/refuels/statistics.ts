@@ -70,11 +70,11 @@ export function nextRefuel(
   const last = fills.at(-1)?.at ?? null
   const isKnown = fills.filter(({odometer}) => odometer !== null).length >= 2
   const way = median(fills.flatMap(({km_since_last}) => km_since_last || []))
-  const now = line.at(today)
-  if (last === null || !isKnown || !way || !line.pace || now === null) return null
+  if (last === null || !isKnown || !way) return null
   const next = last + way
-  const days_left = Math.round((next - now) / line.pace)
-  if (!isForeseeable(days_left)) return null
+  const days = line.daysUntil(next, today)
+  if (days === null || !isForeseeable(days)) return null
+  const days_left = Math.round(days)
   return {
     days_left,
     next_date: addDays(today, days_left),

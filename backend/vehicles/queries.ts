@@ -35,7 +35,7 @@ export type VehicleRow = {
 const select = `
   select vehicles.*,
     (select odometer from readings where vehicle_id = vehicles.id
-     order by ngay desc, odometer desc limit 1) as odo_hien_tai,
+     order by ngay desc, entered_at desc, id desc limit 1) as odo_hien_tai,
     (select odometer from readings where vehicle_id = vehicles.id and source = 'first') as odo_ban_dau
   from vehicles`
 

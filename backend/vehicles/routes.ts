@@ -153,7 +153,8 @@ export function vehicleRoutes({api, store, now}: Backend) {
         odometer: Math.round(odo_ban_dau),
         ngay: dayIn(timezoneOf(vehicle), vehicle.created_at),
         source: 'first',
-        entered_at: now().toISOString(),
+        // It comes before whatever else was entered that day.
+        entered_at: vehicle.created_at,
       })
     }
     refreshAutomatic(store, vehicle, now())
