@@ -22,6 +22,7 @@ const RECENT = 3
 /** Gathers what the records say of a vehicle's condition. */
 export function conditionOf(store: Store, vehicle: VehicleRow, now: Date): Condition {
   const line = lineOf(store, vehicle.id)
+  const isElectric = vehicle.fuel_type === 'Điện'
   const reminders = remindersOf(store, vehicle, now, line).filter(({row}) => !row.cho_xac_nhan)
   const states = (isPaper: boolean) =>
     reminders
@@ -31,7 +32,8 @@ export function conditionOf(store: Store, vehicle: VehicleRow, now: Date): Condi
     maintenance: states(false),
     papers: states(true),
     car: carCondition(store, vehicle.id),
-    excess: vehicle.fuel_type === 'Điện' ? 0 : fuelExcess(store, vehicle, line),
+    excess: isElectric ? null : fuelExcess(store, vehicle, line),
+    isElectric,
   }
 }
 

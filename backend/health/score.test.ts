@@ -5,6 +5,7 @@ const sound: Condition = {
   papers: ['ok'],
   car: {codes: [], findings: 0},
   excess: 0,
+  isElectric: false,
 }
 
 it.each([
@@ -29,7 +30,12 @@ it.each([
 })
 
 it('has no score while nothing is known, and is critical when work and papers are overdue', () => {
-  expect(healthScore({maintenance: [], papers: [], car: null, excess: null})).toBeNull()
+  expect(healthScore({...sound, maintenance: [], papers: [], car: null, excess: null})).toBeNull()
   const overdue = healthScore({...sound, maintenance: ['qua_han'], papers: ['qua_han']})
   expect(overdue?.critical).toBe(true)
+})
+
+it('knows less of an electric car, and asks for no refuels', () => {
+  const score = healthScore({...sound, excess: null, isElectric: true})
+  expect(score).toMatchObject({total: 94, confidence: 'medium', missing: []})
 })

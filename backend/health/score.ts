@@ -13,6 +13,7 @@ export type Condition = {
   car: {codes: Severity[]; findings: number} | null
   /** By how much it uses more than it should: 0.1 is a tenth. */
   excess: number | null
+  isElectric: boolean
 }
 
 type PillarKey = 'a' | 'b' | 'c' | 'd'
@@ -22,6 +23,7 @@ export type Score = {
   band: Band
   critical: boolean
   confidence: 'high' | 'medium' | 'low' | 'minimal'
+  /** Of what the owner could log more. */
   missing: PillarKey[]
 }
 type Band = 'excellent' | 'good' | 'caution' | 'poor' | 'critical'
@@ -39,7 +41,13 @@ const bands: [from: number, band: Band][] = [
 ]
 
 /** The vehicle's health out of 100; null while nothing is known. */
-export function healthScore({maintenance, papers, car, excess}: Condition): Score | null {
+export function healthScore({
+  maintenance,
+  papers,
+  car,
+  excess,
+  isElectric,
+}: Condition): Score | null {
   const shares: Record<PillarKey, number | null> = {
     a: meanShare(maintenance),
     b: car && carShare(car),
@@ -48,8 +56,8 @@ export function healthScore({maintenance, papers, car, excess}: Condition): Scor
     d: meanShare(papers),
   }
   const keys = Object.keys(MAX) as PillarKey[]
-  const missing = keys.filter(key => shares[key] === null)
-  const confidence = (['high', 'medium', 'low', 'minimal'] as const)[missing.length]
+  const unknown = keys.filter(key => shares[key] === null)
+  const confidence = (['high', 'medium', 'low', 'minimal'] as const)[unknown.length]
   if (!confidence) return null
   const points = (key: PillarKey) => round((shares[key] ?? WITHOUT_DATA) * MAX[key])
   const total = sum(keys.map(points))
@@ -64,7 +72,8 @@ export function healthScore({maintenance, papers, car, excess}: Condition): Scor
     band: bands.find(([from]) => total >= from)?.[1] ?? 'critical',
     critical: maintenance.includes('qua_han') && papers.includes('qua_han'),
     confidence,
-    missing,
+    // Nobody can log the refuels of an electric car.
+    missing: unknown.filter(key => key !== 'c' || !isElectric),
   }
 }
 
