@@ -2,7 +2,7 @@ import {NavigationContainer} from '@react-navigation/native'
 import {createNativeStackNavigator} from '@react-navigation/native-stack'
 import {createSyncStoragePersister} from '@tanstack/query-sync-storage-persister'
 import {QueryClient} from '@tanstack/react-query'
-import {PersistQueryClientProvider} from '@tanstack/react-query-persist-client'
+import {type Persister, PersistQueryClientProvider} from '@tanstack/react-query-persist-client'
 import {registerRootComponent} from 'expo'
 import {Text} from 'react-native'
 import {GestureHandlerRootView} from 'react-native-gesture-handler'
@@ -11,7 +11,7 @@ import {SafeAreaProvider} from 'react-native-safe-area-context'
 
 /** The app's root tree around one text: what the start costs before a line of ours. */
 const client = new QueryClient()
-const persister = createSyncStoragePersister({storage: window.localStorage})
+const persister = createSyncStoragePersister({storage: window.localStorage}) as Persister
 const Stack = createNativeStackNavigator()
 
 registerRootComponent(() => (

@@ -1,6 +1,6 @@
 import {useMutation, useQuery} from '@tanstack/react-query'
+import {changed} from './changes'
 import {apiClient} from './client'
-import {invalidate} from './queryClient'
 
 export type AppNotification = {
   key: string
@@ -32,11 +32,11 @@ export const useNotifications = (page = 1) =>
 export const useMarkRead = () =>
   useMutation({
     mutationFn: async (key: string) => (await notificationsApi.markRead(key)).data,
-    onSuccess: () => invalidate('notifications'),
+    onSuccess: () => changed('notification'),
   })
 
 export const useMarkAllRead = () =>
   useMutation({
     mutationFn: async () => (await notificationsApi.markAllRead()).data,
-    onSuccess: () => invalidate('notifications'),
+    onSuccess: () => changed('notification'),
   })

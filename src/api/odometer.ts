@@ -1,6 +1,6 @@
 import {queryOptions, useMutation} from '@tanstack/react-query'
+import {changed} from './changes'
 import {apiClient} from './client'
-import {invalidate} from './queryClient'
 import {useStoredRecord} from './storedRecord'
 
 export type OdometerReading = {
@@ -61,27 +61,22 @@ export const odometerPage = (vehicleId: number, page = 1) =>
 export const useOdometerReading = (id: number) =>
   useStoredRecord<OdometerReading>(['odometer-reading', id], () => odometerApi.get(id))
 
-/** One log for all: refuels and services bring readings that change here, and consumption rests on it. */
-function logChanged(): void {
-  invalidate('odometer', 'vehicles', 'dashboard', 'timeline', 'refuels', 'services')
-}
-
 export const useCreateOdometer = () =>
   useMutation({
     mutationFn: async ({vehicleId, data}: {vehicleId: number; data: OdometerFields}) =>
       (await odometerApi.create(vehicleId, data)).data,
-    onSuccess: logChanged,
+    onSuccess: () => changed('reading'),
   })
 
 export const useUpdateOdometer = () =>
   useMutation({
     mutationFn: async ({id, data}: {id: number; data: OdometerFields}) =>
       (await odometerApi.update(id, data)).data,
-    onSuccess: logChanged,
+    onSuccess: () => changed('reading'),
   })
 
 export const useDeleteOdometer = () =>
   useMutation({
     mutationFn: async (id: number) => (await odometerApi.delete(id)).data,
-    onSuccess: logChanged,
+    onSuccess: () => changed('reading'),
   })

@@ -1,4 +1,4 @@
-import {dehydrate, QueryClientProvider, useQuery} from '@tanstack/react-query'
+import {dehydrate, QueryClientProvider, type QueryKey, useQuery} from '@tanstack/react-query'
 import {render, screen} from '@testing-library/react'
 import {AxiosError} from 'axios'
 import {Text} from 'react-native'
@@ -15,7 +15,7 @@ afterEach(() => queryClient.clear())
 
 it('keeps on the phone what is still true an hour later', () => {
   for (const key of [['vehicles', 7], [42], ['device-sessions'], ['deviceLocation']]) {
-    queryClient.setQueryData(key, {})
+    queryClient.setQueryData(key as unknown as QueryKey, {})
   }
   const {queries} = dehydrate(queryClient, queryPersistOptions.dehydrateOptions)
   expect(queries.map(({queryKey}) => queryKey)).toEqual([['vehicles', 7], [42]])
@@ -42,7 +42,7 @@ it.each([
 let answer: string
 
 function Verdict() {
-  const {data} = useQuery({queryKey: ['health'], queryFn: async () => answer})
+  const {data} = useQuery({queryKey: ['vehicles', 7, 'health'], queryFn: async () => answer})
   return <Text>{data ?? 'loading'}</Text>
 }
 

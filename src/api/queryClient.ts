@@ -11,6 +11,7 @@ import {onLanguageChange, useI18nStore} from '@/i18n'
 import {build} from '@/platform/app'
 import {isOnline, network} from '@/platform/network'
 import {type FastStore, openFast} from '@/platform/stores'
+import type {Family} from './changes'
 import {isTimeoutError, isUpdateRequired} from './client'
 import {sessionIsEnding} from './session'
 
@@ -21,7 +22,7 @@ const CACHE_KEY = 'tarquel-query-cache-v1'
 export const EXCLUDED_FROM_PERSIST_GC_TIME = 5 * MINUTE_MS
 
 /** Answers that are wrong an hour later: who holds a lock, which phones are online, where we are. */
-const neverPersisted = new Set<unknown>([
+const neverPersisted = new Set<Family>([
   'gps-tracking-lock-status',
   'device-sessions',
   'deviceLocation',
@@ -100,10 +101,11 @@ function openStore(): FastStore {
   }
 }
 
-const persister: Persister = createSyncStoragePersister({
+const persister = createSyncStoragePersister({
   key: CACHE_KEY,
   storage: createPersistStorage(),
-})
+  // Its package brings a cache core of its own, which knows nothing of our families.
+}) as Persister
 
 export const queryPersister: Persister = {
   ...persister,
@@ -128,12 +130,4 @@ export const queryPersistOptions: Omit<PersistQueryClientOptions, 'queryClient'>
 export async function clearServerCache(): Promise<void> {
   queryClient.clear()
   await queryPersister.removeClient()
-}
-
-/**
- * Marks every answer stale whose key begins with one of these families. Nobody waits for the new ones:
- * a form closes as soon as it is saved.
- */
-export function invalidate(...families: string[]): void {
-  for (const family of families) queryClient.invalidateQueries({queryKey: [family]})
 }

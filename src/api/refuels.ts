@@ -1,6 +1,6 @@
 import {keepPreviousData, queryOptions, useMutation, useQuery} from '@tanstack/react-query'
+import {changed} from './changes'
 import {apiClient} from './client'
-import {invalidate} from './queryClient'
 import {useStoredRecord} from './storedRecord'
 
 /** Litres, km and money per litre on the wire, whatever the form shows. */
@@ -138,28 +138,21 @@ export const useFuelPrice = (fuelTypeId: number | null | undefined, day: string)
     enabled: !!fuelTypeId && !!day,
   }).data
 
-/**
- * A refuel also brings its odometer reading to the log and to the vehicle. Nobody waits for what is
- * loaded anew: the driver is done when the refuel is stored.
- */
-const refuelChanged = (): void =>
-  invalidate('refuels', 'odometer', 'vehicles', 'dashboard', 'timeline')
-
 export const useCreateRefuel = () =>
   useMutation({
     mutationFn: async (data: RefuelFields) => (await refuelsApi.create(data)).data,
-    onSuccess: refuelChanged,
+    onSuccess: () => changed('refuel'),
   })
 
 export const useUpdateRefuel = () =>
   useMutation({
     mutationFn: async ({id, data}: {id: number; data: Omit<RefuelFields, 'vehicle_id'>}) =>
       (await refuelsApi.update(id, data)).data,
-    onSuccess: refuelChanged,
+    onSuccess: () => changed('refuel'),
   })
 
 export const useDeleteRefuel = () =>
   useMutation({
     mutationFn: async (id: number) => (await refuelsApi.delete(id)).data,
-    onSuccess: refuelChanged,
+    onSuccess: () => changed('refuel'),
   })

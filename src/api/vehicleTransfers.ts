@@ -1,6 +1,6 @@
 import {useMutation, useQuery} from '@tanstack/react-query'
+import {changed} from './changes'
 import {apiClient} from './client'
-import {invalidate} from './queryClient'
 import type {VehicleAnswer} from './vehicles'
 
 export type TransferStatus = 'pending' | 'approved' | 'denied' | 'expired'
@@ -57,7 +57,7 @@ export const useSendTransferRequest = () =>
   useMutation({
     mutationFn: async (vehicleId: number) =>
       (await vehicleTransferApi.sendRequest(vehicleId)).data.data,
-    onSuccess: () => invalidate('transfer-requests'),
+    onSuccess: () => changed('transferRequest'),
   })
 
 export const useRespondTransferRequest = () =>
@@ -65,7 +65,7 @@ export const useRespondTransferRequest = () =>
     mutationFn: async ({id, approve}: {id: number; approve: boolean}) =>
       (await vehicleTransferApi[approve ? 'approve' : 'deny'](id)).data.data,
     // A refused answer may have been given before, here or elsewhere.
-    onSettled: () => invalidate('transfer-requests'),
+    onSettled: () => changed('transferRequest'),
   })
 
 export const useSharedHistory = (vehicleId: number, enabled: boolean) =>
@@ -79,5 +79,5 @@ export const useMarkVehicleSold = () =>
   useMutation({
     mutationFn: async ({vehicleId, sold}: {vehicleId: number; sold?: boolean}) =>
       (await vehicleTransferApi.markSold(vehicleId, sold)).data,
-    onSettled: () => invalidate('vehicles', 'dashboard'),
+    onSettled: () => changed('vehicle'),
   })

@@ -2,9 +2,10 @@ import {useMutation, useQuery} from '@tanstack/react-query'
 import {useEffect} from 'react'
 import {kv} from '@/platform/stores'
 import type {Market} from '@/region'
+import {changed} from './changes'
 import {apiClient, statusOf, unwrap} from './client'
 import {multipart, type Upload} from './multipart'
-import {invalidate, isWorthRetrying} from './queryClient'
+import {isWorthRetrying} from './queryClient'
 import {sessionIsEnding} from './session'
 import type {VehicleHealth} from './vehicleHealth'
 
@@ -214,7 +215,7 @@ export const useCreateVehicle = () =>
   useMutation({
     mutationFn: async ({data, photo}: {data: VehicleFields; photo?: Upload | null}) =>
       (await vehiclesApi.create(data, photo)).data,
-    onSuccess: () => invalidate('vehicles', 'dashboard', 'timeline'),
+    onSuccess: () => changed('vehicle'),
   })
 
 export const useUpdateVehicle = () =>
@@ -228,25 +229,24 @@ export const useUpdateVehicle = () =>
       data: VehicleFields
       photo?: Upload | null
     }) => (await vehiclesApi.update(id, data, photo)).data,
-    // Fuel types and their prices follow the vehicle's country.
-    onSuccess: () => invalidate('vehicles', 'fuel-types', 'dashboard', 'timeline'),
+    onSuccess: () => changed('vehicle'),
   })
 
 export const useDeleteVehicle = () =>
   useMutation({
     mutationFn: async (id: number) => (await vehiclesApi.delete(id)).data,
-    onSuccess: () => invalidate('vehicles', 'dashboard', 'timeline'),
+    onSuccess: () => changed('vehicle'),
   })
 
 export const useSetDefaultVehicle = () =>
   useMutation({
     mutationFn: async (id: number) => (await vehiclesApi.setDefault(id)).data,
-    onSuccess: () => invalidate('vehicles', 'dashboard'),
+    onSuccess: () => changed('vehicle'),
   })
 
 export const useToggleVehicleRest = () =>
   useMutation({
     mutationFn: async (id: number) => (await vehiclesApi.toggleRest(id)).data,
     // The server may have done it although its answer was lost.
-    onSettled: () => invalidate('vehicles', 'dashboard'),
+    onSettled: () => changed('vehicle'),
   })

@@ -17,5 +17,4 @@ export const enqueueTrip = trips.enqueue
 export const pendingGpsCount = trips.count
 export const clearGpsQueue = trips.clear
 
-export const flushPendingGpsTrips = () =>
-  flushAndRefresh(trips, 'dashboard', 'vehicles', 'timeline', 'reminders', 'home-reminders')
+export const flushPendingGpsTrips = () => flushAndRefresh(trips, 'trip')

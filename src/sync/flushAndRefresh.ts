@@ -1,13 +1,12 @@
-import {invalidate} from '@/api/queryClient'
+import {type Changed, changed} from '@/api/changes'
 import type {FlushResult, SyncQueue} from './syncQueue'
 
 /** Flushes a queue; what the server worked out of the new records is fetched again. */
 export async function flushAndRefresh<Item>(
   queue: SyncQueue<Item>,
-  ...families: string[]
+  record: Changed,
 ): Promise<FlushResult> {
   const result = await queue.flush()
-  // Nobody waits for the screens that load again.
-  if (result.synced) invalidate(...families)
+  if (result.synced) changed(record)
   return result
 }

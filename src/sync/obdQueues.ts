@@ -50,8 +50,7 @@ const connectionIssues = createSyncQueue<ConnectionIssueReport>({
 /** Every retry posts the same key, so that the server stores the session once. */
 export const enqueueObdSession = (record: ObdSessionRecord) =>
   sessions.enqueue({...record, idempotency_key: makeIdempotencyKey()})
-export const flushPendingObdSessions = () =>
-  flushAndRefresh(sessions, 'dashboard', 'vehicles', 'timeline')
+export const flushPendingObdSessions = () => flushAndRefresh(sessions, 'obdSession')
 export const pendingObdSessionCount = sessions.count
 export const clearObdSessionQueue = sessions.clear
 
@@ -59,7 +58,7 @@ let reporting: Promise<unknown> = Promise.resolve()
 
 export const enqueueDtcReport = dtcReports.enqueue
 export function flushPendingDtcReports(): Promise<FlushResult> {
-  const flush = flushAndRefresh(dtcReports, 'dashboard')
+  const flush = flushAndRefresh(dtcReports, 'troubleCode')
   reporting = reporting.then(() => flush)
   return flush
 }
@@ -67,7 +66,7 @@ export const pendingDtcReportCount = dtcReports.count
 export const clearDtcReportQueue = dtcReports.clear
 
 export const enqueueDtcResolve = dtcResolves.enqueue
-export const flushPendingDtcResolves = () => flushAndRefresh(dtcResolves, 'dashboard')
+export const flushPendingDtcResolves = () => flushAndRefresh(dtcResolves, 'troubleCode')
 export const pendingDtcResolveCount = dtcResolves.count
 export const clearDtcResolveQueue = dtcResolves.clear
 

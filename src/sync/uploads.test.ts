@@ -53,7 +53,13 @@ beforeEach(async () => {
     obd.clearDtcResolveQueue(),
     obd.clearConnectionIssueQueue(),
   ])
-  for (const family of ['dashboard', 'vehicles', 'timeline', 'reminders', 'home-reminders']) {
+  for (const family of [
+    'dashboard',
+    'vehicles',
+    'timeline',
+    'reminders',
+    'home-reminders',
+  ] as const) {
     queryClient.setQueryData([family, 7], {})
   }
 })

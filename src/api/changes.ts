@@ -1,0 +1,83 @@
+import {queryClient} from './queryClient'
+
+/** What a query's key begins with. A new resource adds its own here, and to what makes it stale. */
+export type Family =
+  | 'dashboard'
+  | 'device-sessions'
+  | 'deviceLocation'
+  | 'fuel-price'
+  | 'fuel-price-history'
+  | 'fuel-types'
+  | 'fuel-types-prices'
+  | 'gps-tracking-lock-status'
+  | 'gps_trips'
+  | 'gps_trips_latest'
+  | 'gps_trips_period_stats'
+  | 'home-reminders'
+  | 'journal'
+  | 'markets'
+  | 'notifications'
+  | 'obd'
+  | 'odometer'
+  | 'odometer-reading'
+  | 'period-report'
+  | 'refuel'
+  | 'refuels'
+  | 'reminders'
+  | 'report'
+  | 'services'
+  | 'timeline'
+  | 'transfer-requests'
+  | 'vehicle-shared-history'
+  | 'vehicle-specs-cascade'
+  | 'vehicle-specs-search'
+  | 'vehicles'
+
+declare module '@tanstack/react-query' {
+  interface Register {
+    queryKey: readonly [Family, ...unknown[]]
+  }
+}
+
+/** Every record of the log costs something and tells how far the vehicle has come. */
+const whatTheLogTells = [
+  'dashboard',
+  'home-reminders',
+  'journal',
+  'odometer',
+  'period-report',
+  'reminders',
+  'report',
+  'timeline',
+  'vehicles',
+] as const satisfies Family[]
+
+/** The answers that are no longer true once such a record was added, changed or deleted. */
+const madeStaleBy = {
+  refuel: ['refuels', ...whatTheLogTells],
+  // Refuels and services bring readings of their own, which change together with them.
+  reading: ['refuels', 'services', ...whatTheLogTells],
+  service: ['refuels', 'services', ...whatTheLogTells],
+  reminder: ['dashboard', 'home-reminders', 'reminders', 'vehicles'],
+  // Fuels and their prices follow the vehicle's country.
+  vehicle: [
+    'dashboard',
+    'fuel-price-history',
+    'fuel-types',
+    'fuel-types-prices',
+    'timeline',
+    'vehicles',
+  ],
+  trip: ['gps_trips', 'gps_trips_latest', 'gps_trips_period_stats', ...whatTheLogTells],
+  obdSession: ['dashboard', 'obd', 'odometer', 'timeline', 'vehicles'],
+  troubleCode: ['dashboard', 'obd'],
+  notification: ['notifications'],
+  transferRequest: ['transfer-requests'],
+} as const satisfies Record<string, readonly Family[]>
+
+export type Changed = keyof typeof madeStaleBy
+
+/** Nobody waits for the new answers: a form closes as soon as it is saved. */
+export function changed(record: Changed): void {
+  for (const family of madeStaleBy[record]) queryClient.invalidateQueries({queryKey: [family]})
+}
