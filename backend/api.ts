@@ -17,6 +17,8 @@ import {marketRoutes} from './markets/routes'
 import {notificationRoutes} from './notifications/routes'
 import {connectionIssueRoutes} from './obd/connectionIssues'
 import {customPidRoutes} from './obd/customPids'
+import {diagnosticRuleRoutes} from './obd/diagnosticRules'
+import {ecuHeaderRoutes} from './obd/ecuHeaders'
 import {olderTripRoutes} from './obd/olderTrips'
 import {obdSessionRoutes} from './obd/sessions'
 import {troubleCodeRoutes} from './obd/troubleCodes'
@@ -52,6 +54,8 @@ const resources = [
   troubleCodeRoutes,
   connectionIssueRoutes,
   customPidRoutes,
+  diagnosticRuleRoutes,
+  ecuHeaderRoutes,
   placeRoutes,
 ]
 

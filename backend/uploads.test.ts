@@ -58,6 +58,36 @@ it('knows a session again that a crash interrupted, though its key is new', asyn
   expect(again).toEqual({status: 200, body: stored.body})
 })
 
+it('stores a session once for its key, whatever else changed, and for each account its own', async () => {
+  await phone.post('/obd2/sessions', session())
+  const moved = session({connected_at: '2026-03-15T06:09:31.000Z'})
+  expect((await phone.post('/obd2/sessions', moved)).status).toBe(200)
+
+  const other = await backend.signIn('other@example.com')
+  const theirs = (await other.post('/vehicles', {ten: 'Car'})).body.data.id
+  expect((await other.post('/obd2/sessions', session())).status).toBe(404)
+  expect((await other.post('/obd2/sessions', session({vehicle_id: theirs}))).status).toBe(201)
+  const recent = async (client: Client, id: number) =>
+    (await client.get(`/obd2/sessions/recent?vehicle_id=${id}`)).body
+  expect((await recent(phone, vehicle_id)).data).toHaveLength(1)
+  expect((await recent(other, theirs)).data).toHaveLength(1)
+})
+
+it('lists the last sessions that measured something, with the engine hours of all', async () => {
+  for (let minute = 10; minute < 22; minute++) {
+    const connected_at = `2026-03-15T06:${minute}:00.000Z`
+    const summary = minute === 21 ? null : {engine_run_seconds: 900, driving_score: 80}
+    await phone.post(
+      '/obd2/sessions',
+      session({connected_at, idempotency_key: connected_at, summary}),
+    )
+  }
+  const {data, meta} = (await phone.get(`/obd2/sessions/recent?vehicle_id=${vehicle_id}`)).body
+  expect(data).toHaveLength(10)
+  expect(data[0]).toMatchObject({connected_at: '2026-03-15T06:20:00.000Z', purpose: 'trip'})
+  expect(meta).toMatchObject({total_engine_hours: 2.8, driving_score_stats: {avg_score: 80}})
+})
+
 it('knows a report of a lost connection by what it says', async () => {
   const queuedAt = '2026-03-15T06:20:00.000Z'
   const report = {vehicle_id, attempts: 3, session_log: [{t: 1, cmd: '010C', res: ''}], queuedAt}

@@ -20,9 +20,28 @@ const manifest = [...byVehicle].map(([slug, entries]) => ({
   version: crc32(JSON.stringify(entries)),
 }))
 
+/** By name, so that the models of a make stand together. */
+const coverage = [...byVehicle].sort().map(([slug, entries]) => {
+  const odometers = entries.filter(({label}) => /^odometer(,|$)/i.test(label))
+  return {
+    vehicle: entries[0]?.vehicle,
+    slug,
+    signal_count: entries.length,
+    has_odometer: odometers.length > 0,
+    odometer_experimental:
+      odometers.length > 0 && odometers.every(({experimental}) => experimental),
+  }
+})
+
 /** What only cars of one model tell, from the tables that the app carries too. */
 export function customPidRoutes({api}: Backend) {
   api.get('/obd/custom-pids/manifest', () => ({vehicles: manifest}))
+
+  api.get('/obd/custom-pids/coverage', () => ({
+    vehicle_count: coverage.length,
+    odometer_count: coverage.filter(({has_odometer}) => has_odometer).length,
+    vehicles: coverage,
+  }))
 
   const bySlug = record({slug: filled()})
   api.get('/obd/custom-pids/vehicle/:slug', {schema: {params: bySlug}}, request => {

@@ -1,12 +1,16 @@
 import {DAY_MS} from '@/data/durations'
 import type {Backend} from '../backend'
-import {anything, id, integer, record} from '../http/schema'
+import {round, sum} from '../figures'
+import {anything, id, integer, ofVehicle, record} from '../http/schema'
 import {momentIn, recordIn, secondsIn, textIn} from '../http/uploads'
 import {refreshAutomatic} from '../odometer/log'
 import {ownVehicle} from '../vehicles/queries'
+import {drivingStatistics} from './drivingScore'
 
-type SessionRow = {id: number; vehicle_id: number; summary: string | null}
+type SessionRow = {id: number; vehicle_id: number; summary: string | null; purpose: string}
 const columns = `id, vehicle_id, device_name, connected_at, duration_seconds, summary, purpose`
+
+const RECENT = 10
 
 const sessionRecord = (row: SessionRow) => ({
   ...row,
@@ -51,6 +55,26 @@ export function obdSessionRoutes({api, store, now}: Backend) {
       connected_at,
     )
     return reply.code(added ? 201 : 200).send({data: stored && sessionRecord(stored)})
+  })
+
+  api.get('/obd2/sessions/recent', {schema: {querystring: ofVehicle}}, request => {
+    const vehicle = ownVehicle(store, request.session.account_id, request.query.vehicle_id)
+    const sessions = store
+      .all<SessionRow>(
+        `select ${columns} from obd_sessions where vehicle_id = ? and summary is not null
+         order by connected_at desc`,
+        vehicle.id,
+      )
+      .map(sessionRecord)
+    const seconds = sum(sessions.map(({summary}) => secondsIn(summary.engine_run_seconds)))
+    const drives = sessions.filter(({purpose}) => purpose === 'trip')
+    return {
+      data: sessions.slice(0, RECENT),
+      meta: {
+        total_engine_hours: round(seconds / 3600, 1),
+        driving_score_stats: drivingStatistics(drives.map(({summary}) => summary)),
+      },
+    }
   })
 
   const historyQuery = record({vehicle_id: id()}, {days: integer({minimum: 1, maximum: 3660})})

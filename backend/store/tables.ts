@@ -205,6 +205,15 @@ create table trouble_codes (
 );
 create unique index open_trouble_codes on trouble_codes (vehicle_id, code) where resolved_at is null;
 
+-- Which control units answered on some car of a model: nobody's in particular.
+create table ecu_headers (
+  car text not null,
+  module text not null,
+  header text not null,
+  responded integer not null,
+  primary key (car, module, header)
+);
+
 create table connection_issues (
   id integer primary key,
   vehicle_id integer not null references vehicles on delete cascade,

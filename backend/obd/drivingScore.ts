@@ -1,0 +1,37 @@
+import {round, sum} from '../figures'
+import {numberIn} from '../http/uploads'
+
+/** What a stored summary says of the driving; phones wrote it, so any of it may be odd. */
+type Summary = Readonly<Record<string, unknown>>
+
+const LATELY = 10
+const ENOUGH_FOR_TREND = 4
+const SAME = 3
+
+/** How the vehicle was driven lately, from the summaries of its drives, newest first. */
+export function drivingStatistics(drives: Summary[]) {
+  const scored = drives.filter(({driving_score}) => isScore(driving_score)).slice(0, LATELY)
+  if (!scored.length) return undefined
+  const scores = scored.map(({driving_score}) => driving_score as number)
+  const total = (name: string) => sum(scored.map(drive => Math.max(0, numberIn(drive[name]) ?? 0)))
+  return {
+    avg_score: round(mean(scores)),
+    trend: trendOf(scores),
+    harsh_brake_total: total('harsh_brake_count'),
+    harsh_accel_total: total('harsh_accel_count'),
+    sessions_counted: scores.length,
+  }
+}
+
+const isScore = (value: unknown) => typeof value === 'number' && value >= 0 && value <= 100
+
+const mean = (values: number[]) => sum(values) / values.length
+
+/** The newer half against the older one; too few drives have no trend. */
+function trendOf(scores: number[]) {
+  if (scores.length < ENOUGH_FOR_TREND) return null
+  const middle = Math.floor(scores.length / 2)
+  const change = mean(scores.slice(0, middle)) - mean(scores.slice(-middle))
+  if (Math.abs(change) <= SAME) return 'stable'
+  return change > 0 ? 'up' : 'down'
+}
