@@ -6,9 +6,6 @@
 const DIGITS = new Map(
   Object.entries({
     không: '0',
-    // They hold an empty tens place: "một trăm linh năm".
-    linh: '0',
-    lẻ: '0',
     một: '1',
     mốt: '1',
     hai: '2',
@@ -33,19 +30,23 @@ const UNITS = new Map(
     trăm: 100,
     nghìn: 1e3,
     ngàn: 1e3,
+    k: 1e3,
     triệu: 1e6,
+    củ: 1e6,
     tỷ: 1e9,
     tỉ: 1e9,
   }),
 )
-const OTHER_NUMBER_WORDS = ['mười', 'rưỡi', '½']
-const FILLERS = ['đồng', 'vnd', 'vnđ', 'tiền', 'là', 'khoảng', 'tầm', 'giá', 'chẵn', 'hết']
+/** They hold an empty tens place: "một trăm linh năm". */
+const EMPTY_TENS = ['linh', 'lẻ']
+const DECIMAL_MARKS = ['phẩy', 'chấm']
+const OTHER_NUMBER_WORDS = ['mười', 'rưỡi', '½', ...EMPTY_TENS, ...DECIMAL_MARKS]
 
-const DIGITS_WITH_UNIT = /(\d+(?:[.,]\d+)?)\s*(tỷ|tỉ|triệu|trieu|nghìn|ngàn|ngan|nghin|trăm|tram)/g
+const DIGITS_WITH_UNIT =
+  /(\d+(?:[.,]\d+)?)\s*(tỷ|tỉ|triệu|trieu|nghìn|ngàn|ngan|nghin|trăm|tram|(?:k|tr|củ)(?!\p{L}))/gu
 const WITH_MARKS = new Map(
-  Object.entries({trieu: 'triệu', ngan: 'ngàn', nghin: 'nghìn', tram: 'trăm'}),
+  Object.entries({trieu: 'triệu', tr: 'triệu', ngan: 'ngàn', nghin: 'nghìn', tram: 'trăm'}),
 )
-
 /** The number a transcript says: digits, or digits with a point and decimals, or an empty text. */
 export function parseNumberFromSpeech(transcript: string): string {
   const text = transcript.trim().toLowerCase()
@@ -68,7 +69,7 @@ export function wordsToNumber(text: string): number | null {
   return largest > 0 ? largest : null
 }
 
-/** The words of each number. Fillers may stand inside a number, any other word ends it. */
+/** The words of each number; any other word ends one. */
 function numbersIn(text: string): string[][] {
   const prepared = text
     // A point before a unit is a decimal mark ("1.5 tỷ"), any other may group digits.
@@ -78,56 +79,103 @@ function numbersIn(text: string): string[][] {
     .replace(/(\d)\.(?=\d{3}(?!\d))/g, '$1')
     // "Một lít rưỡi" means half a litre more, whatever number word came last.
     .replace(/(lít|km|cây) rưỡi/g, '½ $1')
+    .replace(/nửa (?=trăm|nghìn|ngàn|triệu|tỷ|tỉ|củ)/g, '0,5 ')
 
   const numbers: string[][] = []
   let current: string[] = []
-  for (const word of prepared.match(/\d+(?:[.,]\d+)?|[^\s\d.,]+/g) ?? []) {
-    if (isNumberWord(word)) current.push(word)
-    else if (!FILLERS.includes(word)) {
+  const words = prepared.match(/\d+(?:[.,]\d+)?|[^\s\d.,]+/g) ?? []
+  for (const [place, word] of words.entries()) {
+    if (!isNumberWord(word)) {
       numbers.push(current)
       current = []
-    }
+    } else if (startsAnew(current, word)) {
+      numbers.push(current.slice(0, -1))
+      current = [...current.slice(-1), word]
+    } else if (!current.length && isLoneUnit(word, words[place + 1])) {
+      current = ['một', word]
+    } else current.push(word)
   }
   return [...numbers, current]
 }
 
+/** "Triệu hai", "trăm rưỡi": the one before them is left out. */
+const isLoneUnit = (word: string, next = ''): boolean =>
+  (UNITS.get(word) ?? 0) >= 100 && (isDigit(next) || next === 'rưỡi')
+
+/** In "95 năm trăm", the hundreds count only the digit before them: the 95 is another number. */
+function startsAnew(words: string[], next: string): boolean {
+  const [before = '', last = ''] = words.slice(-2)
+  const unit = UNITS.get(next)
+  return !!unit && isDigit(before) && isDigit(last) && (unit < 1000 || isWritten(last))
+}
+
+const isWritten = (word: string): boolean => /^\d/.test(word)
+const isDigit = (word: string): boolean => isWritten(word) || DIGITS.has(word)
+
 const isNumberWord = (word: string): boolean =>
-  /^\d/.test(word) || DIGITS.has(word) || UNITS.has(word) || OTHER_NUMBER_WORDS.includes(word)
+  isDigit(word) || UNITS.has(word) || OTHER_NUMBER_WORDS.includes(word)
 
 function numberOf(words: string[]): number {
+  const mark = words.findIndex(word => DECIMAL_MARKS.includes(word))
+  if (mark >= 0) return numberOf(withDecimals(words.slice(0, mark), words.slice(mark + 1)))
+
   let total = 0
-  /** What was said since the last thousand, million or billion. */
-  let group = 0
+  /** The thousand, million or billion said last, and what was said since. */
+  let scale = 1
+  let group: string[] = []
+  for (const word of words) {
+    const unit = UNITS.get(word) ?? 0
+    if (unit < 1000) group.push(word)
+    else {
+      total += Math.round(groupOf(group) * unit)
+      scale = unit
+      group = []
+    }
+  }
+  // "Một triệu hai" is 1.2 million.
+  if (group.every(word => DIGITS.has(word) || /^(\d|rưỡi)$/.test(word))) {
+    return total + groupOf(group, scale)
+  }
+  const rest = groupOf(group)
+  // "Hai triệu năm trăm" leaves out the thousand.
+  return total + (rest < 1000 ? rest * Math.max(scale / 1000, 1) : rest)
+}
+
+/** Digits go on where the unit before them ended: "hai mươi hai" is 22, "hai trăm hai" 220. */
+function groupOf(words: string[], unitBefore = 1): number {
+  let sum = 0
+  let unit = unitBefore
   let digits = ''
-  /** What "rưỡi" halves; 0 when nothing was counted in it. */
-  let unit = 0
+  const place = () => (unit === 1 ? 1 : unit / 10 ** digits.length)
 
   for (const word of words) {
-    const digit = /^\d/.test(word) ? word.replace(',', '.') : DIGITS.get(word)
+    const digit = isWritten(word) ? word.replace(',', '.') : DIGITS.get(word)
     if (digit !== undefined) {
       // Digits in a row are one number, said digit by digit. A decimal number joins nothing.
       digits = (digits + digit).includes('.') ? digit : digits + digit
-      unit = 1
-      continue
-    }
-    const count = Number(digits)
-    const scale = UNITS.get(word)
-    digits = ''
-    if (word === 'mười') {
-      group += count + 10
-      unit = 1
-    } else if (scale === undefined) {
-      group += count + (word === '½' ? Math.min(unit, 1) : unit) / 2
-      unit = 0
-    } else if (scale < 1000) {
-      group += Math.round(count * scale)
-      unit = count > 0 ? scale : 0
+    } else if (EMPTY_TENS.includes(word)) {
+      if (digits) digits += '0'
+      else unit = 10
+    } else if (word === 'rưỡi' || word === '½') {
+      const whole = digits ? place() : unit
+      const isOne = word === '½' || (!digits && unit === 10)
+      sum += Number(digits) * place() + (isOne ? 1 : whole) / 2
+      digits = ''
     } else {
-      const counted = group + count
-      total += Math.round(counted * scale)
-      group = 0
-      unit = counted > 0 ? scale : 0
+      unit = UNITS.get(word) ?? 10
+      sum += word === 'mười' ? 10 : Math.round(Number(digits) * unit)
+      digits = ''
     }
   }
-  return total + group + Number(digits)
+  return sum + Number(digits) * place()
+}
+
+/** "Hai phẩy năm triệu" as "2,5 triệu". */
+function withDecimals(before: string[], after: string[]): string[] {
+  const end = after.findIndex(word => (UNITS.get(word) ?? 0) >= 1000)
+  const decimals = end < 0 ? after : after.slice(0, end)
+  // Those said as a number ("hai mươi lăm") have the same digits.
+  const digits = decimals.map(word => (word === 'mười' ? '1' : (DIGITS.get(word) ?? word)))
+  const written = digits.filter(isWritten).join('')
+  return [`${numberOf(before)},${written}`, ...(end < 0 ? [] : after.slice(end))]
 }

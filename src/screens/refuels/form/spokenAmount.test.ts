@@ -1,4 +1,3 @@
-import {parseNumberFromSpeech} from '@/components/voice/spokenNumbers'
 import {spokenAmounts} from './spokenAmount'
 
 test.each([
@@ -17,6 +16,18 @@ test.each([
   ['hai lít rưỡi 57.000', {liters: '2.5', total: '57000'}],
   ['hai mươi lít hết năm trăm', {liters: '20'}],
   ['lít hai mươi', {liters: '20'}],
+  ['hai mươi lít một triệu hai', {liters: '20', total: '1200000'}],
+  ['một triệu hai hai mươi lít', {liters: '20', total: '1200000'}],
+  ['triệu rưỡi 60 lít', {liters: '60', total: '1500000'}],
+  ['500k được 20 lít rưỡi', {liters: '20.5', total: '500000'}],
+  ['ba mươi hai phẩy năm lít', {liters: '32.5'}],
+  // The fuel's name is no amount.
+  ['xăng 95 hết 500 nghìn', {total: '500000'}],
+  ['Xăng 95 20 lít', {liters: '20'}],
+  ['xăng chín lăm hai mươi lít', {liters: '20'}],
+  ['đổ E5 30 lít hết 600 nghìn', {liters: '30', total: '600000'}],
+  ['xăng 95 nghìn', {total: '95000'}],
+  ['xăng 95', {}],
 ])('"%s" fills %o', (transcript, fields) => {
-  expect(spokenAmounts(parseNumberFromSpeech(transcript), transcript)).toEqual(fields)
+  expect(spokenAmounts(transcript)).toEqual(fields)
 })

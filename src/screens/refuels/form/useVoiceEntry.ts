@@ -12,9 +12,9 @@ export function useVoiceEntry(form: RefuelForm, {showVoiceToast}: Feedback) {
   const notRecognized = () => showVoiceToast('error', t('add_refuel.voice_not_recognized'))
   const filled = (value: string) => t('add_refuel.filled_prefix', {value})
 
-  function handleSmartVoice(number: string, transcript: string) {
-    if (!number) return notRecognized()
-    const {total, liters} = spokenAmounts(number, transcript)
+  function handleSmartVoice(_number: string, transcript: string) {
+    const {total, liters} = spokenAmounts(transcript)
+    if (!total && !liters) return notRecognized()
     if (liters) {
       form.handleSoLitChange(liters)
       const value = parseLiters(liters)
