@@ -26,13 +26,19 @@ type ProfileFields = Partial<
   Pick<User, 'name' | 'phone' | 'quoc_gia' | 'dia_chi' | 'tinh' | 'phuong_xa'>
 >
 
-type SignedIn = {data: {token: string}}
+async function signIn(provider: 'google' | 'apple', identity: object): Promise<string> {
+  const {data} = await apiClient.post<{data: {token: string}}>(`/auth/${provider}`, {
+    ...identity,
+    ...(await deviceMeta()),
+  })
+  return unwrap<{token: string}>(data).token
+}
 
 export const authApi = {
-  loginWithGoogle: async (id_token: string) =>
-    apiClient.post<SignedIn>('/auth/google', {id_token, ...(await deviceMeta())}),
-  loginWithApple: async (identity_token: string, full_name?: string) =>
-    apiClient.post<SignedIn>('/auth/apple', {identity_token, full_name, ...(await deviceMeta())}),
+  /** Both answer the token of the new session. */
+  loginWithGoogle: (id_token: string) => signIn('google', {id_token}),
+  loginWithApple: (identity_token: string, full_name?: string) =>
+    signIn('apple', {identity_token, full_name}),
   linkGoogle: (id_token: string) => apiClient.post('/auth/google/link', {id_token}),
   unlinkGoogle: () => apiClient.post('/auth/google/unlink'),
   linkApple: (identity_token: string) => apiClient.post('/auth/apple/link', {identity_token}),

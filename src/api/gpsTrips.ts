@@ -98,5 +98,6 @@ export const useLatestGpsTrip = (vehicleId: number | null | undefined) =>
   useQuery({
     queryKey: ['gps_trips_latest', vehicleId],
     queryFn: async () => (await gpsTripsApi.latestTrip(vehicleId as number)).data,
+    select: ({data}) => data,
     enabled: !!vehicleId,
   })

@@ -125,7 +125,12 @@ export const useRefuels = (
   vehicleId: number | null | undefined,
   page?: number,
   period?: DayRange,
-) => useQuery({...refuelPage(vehicleId, page, period), placeholderData: keepPreviousData})
+) =>
+  useQuery({
+    ...refuelPage(vehicleId, page, period),
+    select: ({data, meta}) => ({refuels: data, meta}),
+    placeholderData: keepPreviousData,
+  })
 
 export const useRefuel = (id: number) =>
   useStoredRecord<Refuel>(['refuel', id], () => refuelsApi.get(id))

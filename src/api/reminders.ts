@@ -49,11 +49,12 @@ export const useVehicleReminders = (id: number | null | undefined) =>
   useQuery({
     queryKey: ['vehicles', id, 'reminders'],
     queryFn: async () => (await vehiclesApi.reminders(id as number)).data,
+    select: flattenReminders,
     enabled: !!id,
   })
 
 /** Answers hold pairs of a reminder and its evaluation; readers want one record. */
-export function flattenReminders(body: unknown): Reminder[] {
+function flattenReminders(body: unknown): Reminder[] {
   const list = unwrap<unknown>((body ?? []) as {data?: unknown})
   if (!Array.isArray(list)) return []
   return list.map(row => (row?.reminder ? {...row.reminder, ...row.eval} : row))

@@ -40,10 +40,6 @@ export const useVehicleHealth = (id: number | null | undefined) =>
   useQuery({
     queryKey: ['vehicles', id, 'health'],
     queryFn: async () => (await vehiclesApi.health(id as number)).data,
+    select: body => unwrap<VehicleHealth | null>(body) ?? null,
     enabled: !!id,
   })
-
-/** The record in a health answer; null when there is none. */
-export const healthFromResponse = (
-  body: {data?: VehicleHealth} | undefined,
-): VehicleHealth | null => (body && unwrap<VehicleHealth>(body)) ?? null

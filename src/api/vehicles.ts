@@ -1,12 +1,11 @@
-import {useMutation, useQuery} from '@tanstack/react-query'
-import {useEffect} from 'react'
+import {queryOptions, useMutation, useQuery} from '@tanstack/react-query'
 import {kv} from '@/platform/stores'
 import type {Market} from '@/region'
 import {changed} from './changes'
 import {apiClient, statusOf, unwrap} from './client'
 import {multipart, type Upload} from './multipart'
-import {isWorthRetrying} from './queryClient'
-import {sessionIsEnding} from './session'
+import {isWorthRetrying, queryClient} from './queryClient'
+import {sessionNumber} from './session'
 import type {VehicleHealth} from './vehicleHealth'
 
 /** Names that older records use for the same things; read them through `vehicleFacts`. */
@@ -159,37 +158,43 @@ export const vehiclesApi = {
 export const VEHICLES_OFFLINE_CACHE_KEY = 'tarquel_vehicles_offline_cache_v1'
 
 /** The list inside an answer or its offline copy, whatever shape that has. */
-export function vehiclesFromResponse(body: unknown): Vehicle[] {
+function vehiclesFromResponse(body: unknown): Vehicle[] {
   const list = unwrap<unknown>(body as {data?: unknown})
   return Array.isArray(list) ? list : []
 }
 
-/** The account's vehicles. Their newest answer is also kept for starts without a network. */
-export function useVehicles(options: {enabled?: boolean} = {}) {
-  const query = useQuery({
-    queryKey: ['vehicles'],
-    queryFn: async () => (await vehiclesApi.list()).data,
-    enabled: options.enabled ?? true,
-  })
-  useEffect(() => {
-    // A screen that outlives its session for a moment must not bring the wiped copy back.
-    if (!query.data || sessionIsEnding()) return
-    kv.set(VEHICLES_OFFLINE_CACHE_KEY, JSON.stringify(query.data)).catch(() => {})
-  }, [query.data])
-  return query
-}
+/** The newest answer is also kept for starts without a network. */
+const vehicleList = queryOptions({
+  queryKey: ['vehicles'],
+  queryFn: async () => {
+    const session = sessionNumber()
+    const {data} = await vehiclesApi.list()
+    if (session === sessionNumber()) {
+      kv.set(VEHICLES_OFFLINE_CACHE_KEY, JSON.stringify(data)).catch(() => {})
+    }
+    return data
+  },
+})
+
+/** The account's vehicles. */
+export const useVehicles = ({enabled = true}: {enabled?: boolean} = {}) =>
+  useQuery({...vehicleList, select: vehiclesFromResponse, enabled})
+
+/** What the server says about the list as a whole. */
+export const useVehicleListMeta = (): VehicleListMeta | undefined =>
+  useQuery({...vehicleList, select: ({meta}) => meta}).data
 
 /** One of the account's vehicles; none while their list isn't there. */
-export function useListedVehicle(id: number | null | undefined): Vehicle | undefined {
-  const {data} = useVehicles()
-  return vehiclesFromResponse(data).find(vehicle => vehicle.id === id)
-}
+export const useListedVehicle = (id: number | null | undefined): Vehicle | undefined =>
+  useVehicles().data?.find(vehicle => vehicle.id === id)
+
+/** The account's vehicles as far as they have loaded, for those who draw nothing. */
+export const loadedVehicles = (): Vehicle[] =>
+  vehiclesFromResponse(queryClient.getQueryData(vehicleList.queryKey))
 
 export async function readOfflineVehicles(): Promise<Vehicle[]> {
   try {
-    return vehiclesFromResponse(
-      JSON.parse((await kv.get(VEHICLES_OFFLINE_CACHE_KEY)) ?? 'null') ?? [],
-    )
+    return vehiclesFromResponse(JSON.parse((await kv.get(VEHICLES_OFFLINE_CACHE_KEY)) ?? 'null'))
   } catch {
     return []
   }
@@ -199,6 +204,7 @@ export const useVehicle = (id: number | null | undefined) =>
   useQuery({
     queryKey: ['vehicles', id],
     queryFn: async () => (await vehiclesApi.get(id as number)).data,
+    select: answer => ({vehicle: unwrap<Vehicle>(answer), meta: answer.meta}),
     // Who looks at a deleted vehicle should leave it at once.
     retry: (failures, error) => statusOf(error) !== 404 && isWorthRetrying(failures, error),
     enabled: !!id,

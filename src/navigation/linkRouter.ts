@@ -1,6 +1,5 @@
 import type {NavigationContainerRef, NavigationProp} from '@react-navigation/native'
-import {queryClient} from '@/api/queryClient'
-import {vehiclesFromResponse} from '@/api/vehicles'
+import {loadedVehicles} from '@/api/vehicles'
 import {useSelectedVehicleStore} from '@/stores/selectedVehicle'
 import type {ReportPeriod, RootRoutes} from './routes'
 
@@ -72,8 +71,7 @@ const anyVehicleOf = (link: Link) => vehicleOf(link) ?? vehicleOf({vehicleId: se
 /** It may have been deleted since it was picked. */
 function selectedVehicle(): number | undefined {
   const {selectedVehicleId} = useSelectedVehicleStore.getState()
-  const vehicles = vehiclesFromResponse(queryClient.getQueryData(['vehicles']))
-  return vehicles.find(({id}) => id === selectedVehicleId)?.id
+  return loadedVehicles().find(({id}) => id === selectedVehicleId)?.id
 }
 
 const PERIODS: Partial<Record<string, ReportPeriod>> = {thang: 'month', quy: 'quarter'}

@@ -1,5 +1,4 @@
-import {queryClient} from '@/api/queryClient'
-import {vehiclesFromResponse} from '@/api/vehicles'
+import {loadedVehicles} from '@/api/vehicles'
 import {driveAt} from '@/platform/simulated/drive'
 import {pickActiveVehicle} from '@/region'
 import {enqueueTrip, flushPendingGpsTrips} from '@/sync/GpsTripSyncQueue'
@@ -9,7 +8,7 @@ const SAMPLE_SECONDS = 5
 
 /** Hands over ten minutes of the simulated drive as if the recorder had just ended a trip. */
 export async function recordSimulatedTrip(): Promise<void> {
-  const vehicle = pickActiveVehicle(vehiclesFromResponse(queryClient.getQueryData(['vehicles'])))
+  const vehicle = pickActiveVehicle(loadedVehicles())
   if (!vehicle) return
   const end = Date.now()
   const start = end - SECONDS * 1000

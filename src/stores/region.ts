@@ -8,7 +8,7 @@ import {
   useSyncExternalStore,
 } from 'react'
 import {create} from 'zustand'
-import {useListedVehicle, useVehicles, type Vehicle, vehiclesFromResponse} from '@/api/vehicles'
+import {useListedVehicle, useVehicles, type Vehicle} from '@/api/vehicles'
 import {type Translate, useT} from '@/i18n'
 import {
   type Feature,
@@ -48,13 +48,13 @@ export function RegionSync(): null {
   const accountMarket = useAuthStore(state => state.user?.market)
   const selectedVehicleId = useSelectedVehicleStore(state => state.selectedVehicleId)
   const overrideVehicleId = useRegionVehicleStore(state => state.overrideVehicleId)
-  const {data} = useVehicles({enabled: !!token})
+  const {data: vehicles} = useVehicles({enabled: !!token})
 
   useEffect(() => {
-    const account = token ? {vehicles: vehiclesFromResponse(data), accountMarket} : {}
+    const account = token ? {vehicles, accountMarket} : {}
     const preferredIds = [overrideVehicleId, selectedVehicleId]
     setRegionProfile(resolveActiveRegion({...account, preferredIds}))
-  }, [token, accountMarket, selectedVehicleId, overrideVehicleId, data])
+  }, [token, accountMarket, selectedVehicleId, overrideVehicleId, vehicles])
   return null
 }
 
@@ -116,8 +116,8 @@ export function useVehicleRegionScope(vehicleId: number | null | undefined): Reg
 
 /** The vehicle that the active region follows. */
 export function useActiveVehicle(): Vehicle | undefined {
-  const {data} = useVehicles()
+  const {data: vehicles} = useVehicles()
   const selectedVehicleId = useSelectedVehicleStore(state => state.selectedVehicleId)
   const overrideVehicleId = useRegionVehicleStore(state => state.overrideVehicleId)
-  return pickActiveVehicle(vehiclesFromResponse(data), [overrideVehicleId, selectedVehicleId])
+  return pickActiveVehicle(vehicles, [overrideVehicleId, selectedVehicleId])
 }

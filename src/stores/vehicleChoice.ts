@@ -1,4 +1,4 @@
-import {useVehicles, vehiclesFromResponse} from '@/api/vehicles'
+import {useVehicles} from '@/api/vehicles'
 import {pickActiveVehicle} from '@/region'
 import {useSelectedVehicleStore} from './selectedVehicle'
 import {useStateFor} from './useStateFor'
@@ -8,18 +8,17 @@ import {useStateFor} from './useStateFor'
  * Ids that were remembered or handed over count only while they are in the account's list.
  */
 export function useVehicleChoice(askedFor?: number) {
-  const {data, isPending, isError, refetch} = useVehicles()
+  const {data: vehicles, isPending, isError, refetch} = useVehicles()
   const selected = useSelectedVehicleStore(state => state.selectedVehicleId)
   const [chosen, choose] = useStateFor(askedFor, () => askedFor)
 
-  const vehicles = vehiclesFromResponse(data)
   return {
-    vehicles,
+    vehicles: vehicles ?? [],
     vehicle: pickActiveVehicle(vehicles, [chosen, askedFor, selected]),
     choose,
     isPending,
     /** There is no list at all, which is not the same as an empty one. */
-    isMissing: isError && !data,
+    isMissing: isError && !vehicles,
     refetch,
   }
 }

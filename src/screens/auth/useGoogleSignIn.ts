@@ -1,6 +1,6 @@
 import {useState} from 'react'
 import {authApi} from '@/api/account'
-import {serverMessage, unwrap} from '@/api/client'
+import {serverMessage} from '@/api/client'
 import {useOneAtATime} from '@/components/useOneAtATime'
 import {translate} from '@/i18n'
 import {ask} from '@/platform/dialogs'
@@ -17,8 +17,7 @@ export function useGoogleSignIn() {
       const answer = await google.signIn()
       if (answer === 'cancelled') return
       if (!answer.idToken) throw new Error()
-      const {data} = await authApi.loginWithGoogle(answer.idToken)
-      const {token} = unwrap<{token: string}>(data)
+      const token = await authApi.loginWithGoogle(answer.idToken)
       await useAuthStore.getState().setSession(token, await authApi.me(token))
     } catch (error) {
       const reason = serverMessage(error) || (error instanceof Error && error.message)

@@ -2,7 +2,7 @@ import type {NativeStackScreenProps} from '@react-navigation/native-stack'
 import {useMemo} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {vehicleName} from '@/api/vehicleFacts'
-import {useVehicles, type Vehicle, vehiclesFromResponse} from '@/api/vehicles'
+import {useVehicles, type Vehicle} from '@/api/vehicles'
 import {AddButton} from '@/components/AddButton'
 import {ChoiceChips} from '@/components/ChoiceChips'
 import {ErrorView} from '@/components/ErrorView'
@@ -23,19 +23,18 @@ const ALL = 0
 
 export default function OdometerListScreen({route, navigation}: Props) {
   const t = useT()
-  const {data, isError, refetch} = useVehicles()
-  const vehicles = useMemo(() => vehiclesFromResponse(data), [data])
+  const {data: vehicles, isError, refetch} = useVehicles()
   const askedFor = route.params?.vehicleId
   const [filter, setFilter] = useStateFor(
     askedFor,
     () => askedFor ?? useSelectedVehicleStore.getState().selectedVehicleId ?? ALL,
   )
   // What was remembered may belong to another account.
-  const chosen = useMemo(() => vehicles.filter(({id}) => id === filter), [vehicles, filter])
-  const vehicleId = chosen[0]?.id
+  const chosen = useMemo(() => vehicles?.filter(({id}) => id === filter), [vehicles, filter])
+  const vehicleId = chosen?.[0]?.id
   useVehicleRegionScope(vehicleId)
 
-  if (!data) {
+  if (!vehicles || !chosen) {
     return isError ? (
       <ErrorView message={t('common.error_load')} onRetry={refetch} />
     ) : (

@@ -120,7 +120,7 @@ function EditForm({loaded}: {loaded: Refuel}) {
       <StationField
         value={draft.station}
         onChange={station => change({station})}
-        refuels={latest?.data ?? []}
+        refuels={latest?.refuels ?? []}
       />
       <FullTankSwitch draft={draft} change={change} region={region} />
       <NoteField draft={draft} change={change} />

@@ -30,7 +30,7 @@ export function FuelStatsHeader({vehicleId, periodStart, periodEnd, showTrend = 
   return (
     <View style={[styles.pieces, isPlaceholderData && styles.before]}>
       {consumption && <Summary consumption={consumption} region={region} />}
-      {showTrend && <ConsumptionTrend refuels={data.data} region={region} />}
+      {showTrend && <ConsumptionTrend refuels={data.refuels} region={region} />}
       {prediction && <Prediction prediction={prediction} />}
       {!!extended_stats?.total_count && <DetailedStats stats={extended_stats} region={region} />}
     </View>

@@ -117,7 +117,7 @@ function useRefuelLog(vehicleId: number | undefined, period: MonthView['period']
     },
   })
   // Until another month has come, the one before stays; another vehicle's refuels never do.
-  const before = first.isPlaceholderData ? first.data?.data : undefined
+  const before = first.isPlaceholderData ? first.data?.refuels : undefined
   const held = useMemo(
     () => before?.filter(({vehicle_id}: Refuel) => vehicle_id === vehicleId),
     [before, vehicleId],

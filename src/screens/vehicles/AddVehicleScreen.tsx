@@ -1,4 +1,4 @@
-import {useCreateVehicle, useVehicles, vehiclesFromResponse} from '@/api/vehicles'
+import {useCreateVehicle, useVehicles} from '@/api/vehicles'
 import {Button} from '@/components/Button'
 import {SwitchRow} from '@/components/form/SwitchRow'
 import {useDraft} from '@/components/form/useDraft'
@@ -23,7 +23,7 @@ export default function AddVehicleScreen() {
   const [draft, change] = useDraft(newVehicle)
   const country = useFormCountry(useRegion())
   const {region} = country
-  const isFirst = vehiclesFromResponse(useVehicles().data).length === 0
+  const isFirst = !useVehicles().data?.length
   const {mutateAsync: create} = useCreateVehicle()
   const saving = useSavingVehicle(draft, () =>
     create({

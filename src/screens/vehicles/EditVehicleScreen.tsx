@@ -1,6 +1,5 @@
 import type {NativeStackScreenProps} from '@react-navigation/native-stack'
 import {useState} from 'react'
-import {unwrap} from '@/api/client'
 import {useUpdateVehicle, useVehicle, type Vehicle} from '@/api/vehicles'
 import {tell} from '@/components/dialogs'
 import {ErrorView} from '@/components/ErrorView'
@@ -42,7 +41,7 @@ export default function EditVehicleScreen({route}: Props) {
 function useVehicleToEdit(id: number) {
   const {data, isError, isFetching, isStale, isFetchedAfterMount, refetch} = useVehicle(id)
   const [loaded, setLoaded] = useState<Vehicle>()
-  if (!loaded && data && !isError && (isFetchedAfterMount || !isStale)) setLoaded(unwrap(data))
+  if (!loaded && data && !isError && (isFetchedAfterMount || !isStale)) setLoaded(data.vehicle)
   return {loaded, failed: isError && !isFetching, refetch}
 }
 

@@ -1,9 +1,9 @@
 import {type RouteProp, useNavigation, useRoute} from '@react-navigation/native'
 import {useEffect, useLayoutEffect} from 'react'
 import {ScrollView, StyleSheet} from 'react-native'
-import {statusOf, unwrap} from '@/api/client'
-import {flattenReminders, useVehicleReminders} from '@/api/reminders'
-import {useVehicle, useVehicles, type Vehicle} from '@/api/vehicles'
+import {statusOf} from '@/api/client'
+import {useVehicleReminders} from '@/api/reminders'
+import {useVehicle, useVehicles} from '@/api/vehicles'
 import {AdMobBanner} from '@/components/ads/AdMobBanner'
 import {ErrorView} from '@/components/ErrorView'
 import {HeaderButton} from '@/components/HeaderButton'
@@ -31,7 +31,7 @@ export default function VehicleDetailScreen() {
   const t = useT()
   const {data, error, isPending, isFetching, refetch} = useVehicle(vehicleId)
   const isGone = statusOf(error) === 404
-  const vehicle = data && unwrap<Vehicle>(data)
+  const vehicle = data?.vehicle
 
   useVehicleRegionScope(vehicleId)
   // A sold vehicle has left the list, but still knows its own region.
@@ -82,7 +82,7 @@ function useLeaveDeleted(isGone: boolean): void {
 /** Puts the way to the vehicle's reminders into the header, with their number. */
 function useRemindersButton(vehicleId: number): void {
   const navigation = useNavigation<VehiclesNavigation>()
-  const count = flattenReminders(useVehicleReminders(vehicleId).data).length
+  const count = useVehicleReminders(vehicleId).data?.length ?? 0
   useLayoutEffect(() => {
     if (!isBuilt('Management')) return
     navigation.setOptions({

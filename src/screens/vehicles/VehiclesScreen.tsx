@@ -2,7 +2,7 @@ import {useNavigation} from '@react-navigation/native'
 import {useLayoutEffect} from 'react'
 import {FlatList, Pressable, StyleSheet, Text, useWindowDimensions, View} from 'react-native'
 import {vehicleName} from '@/api/vehicleFacts'
-import {useVehicles, type Vehicle, type VehicleListMeta, vehiclesFromResponse} from '@/api/vehicles'
+import {useVehicleListMeta, useVehicles, type Vehicle, type VehicleListMeta} from '@/api/vehicles'
 import {useIncomingTransferRequests} from '@/api/vehicleTransfers'
 import {ADD_BUTTON_ROOM, AddButton} from '@/components/AddButton'
 import {AdMobBanner} from '@/components/ads/AdMobBanner'
@@ -25,15 +25,14 @@ export default function VehiclesScreen() {
   const t = useT()
   const navigation = useNavigation()
   const {width, height} = useWindowDimensions()
-  const {data, isPending, isFetching, refetch} = useVehicles()
+  const {data: vehicles, isPending, isFetching, refetch} = useVehicles()
+  const meta = useVehicleListMeta()
   useTransferButton()
 
   if (isPending) return <LoadingView />
   // A list that was loaded before outlives a failed update.
-  if (!data) return <ErrorView message={t('vehicles.cannot_load_list')} onRetry={refetch} />
+  if (!vehicles) return <ErrorView message={t('vehicles.cannot_load_list')} onRetry={refetch} />
 
-  const vehicles = vehiclesFromResponse(data)
-  const {meta} = data
   const columns = width > height && vehicles.length > 1 ? 2 : 1
   return (
     <Page>

@@ -41,9 +41,9 @@ export function useParkedDays(
   pairing: Pairing | null,
   obdLastConnected: string | null | undefined,
 ): number | null {
-  const {data} = useLatestGpsTrip(vehicleId)
+  const {data: trip} = useLatestGpsTrip(vehicleId)
   const days = daysSinceLastActivity(
-    daysSinceLastTrip(data?.data ? [data.data] : null),
+    daysSinceLastTrip(trip ? [trip] : null),
     daysSinceEpochMs(pairing?.lastConnectedAt),
     daysSinceEpochMs(obdLastConnected ? Date.parse(obdLastConnected) : null),
   )

@@ -1,5 +1,5 @@
 import {useFuelPrice, useRefuels} from '@/api/refuels'
-import {useVehicles, vehiclesFromResponse} from '@/api/vehicles'
+import {useVehicles} from '@/api/vehicles'
 import {typed} from '@/components/form/field'
 import {useDraft} from '@/components/form/useDraft'
 import {regionOfVehicle} from '@/region'
@@ -13,8 +13,8 @@ import {vehiclesToRefuel, vehicleToStartWith} from './vehiclesToRefuel'
 export function useNewRefuel(askedFor: number | undefined) {
   const [draft, change] = useDraft(newRefuel)
   const {data, isPending, isError, refetch} = useVehicles()
+  const vehicles = data ?? []
   const selected = useSelectedVehicleStore(state => state.selectedVehicleId)
-  const vehicles = vehiclesFromResponse(data)
   const vehicle = vehicles.find(({id}) => id === draft.vehicleId)
   const region = useVehicleRegionScope(vehicle?.id)
 
@@ -64,5 +64,5 @@ export type RefuelForm = ReturnType<typeof useNewRefuel>
 function useLatestRefuels(vehicleId: number | undefined) {
   const {data, isLoading, isPlaceholderData} = useRefuels(vehicleId)
   // What still shows of the vehicle before says nothing about this one.
-  return isLoading || isPlaceholderData ? undefined : (data?.data ?? [])
+  return isLoading || isPlaceholderData ? undefined : (data?.refuels ?? [])
 }

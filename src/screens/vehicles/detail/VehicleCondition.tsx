@@ -1,7 +1,7 @@
 import {useNavigation} from '@react-navigation/native'
-import {flattenReminders, useVehicleReminders} from '@/api/reminders'
+import {useVehicleReminders} from '@/api/reminders'
 import {vehicleName} from '@/api/vehicleFacts'
-import {healthFromResponse, useVehicleHealth} from '@/api/vehicleHealth'
+import {useVehicleHealth} from '@/api/vehicleHealth'
 import type {MaintenanceMilestone, Vehicle} from '@/api/vehicles'
 import {RowButton} from '@/components/RowButton'
 import {useT} from '@/i18n'
@@ -25,8 +25,8 @@ export function VehicleCondition({vehicle, parkedDays, milestone}: Props) {
   const {warning} = useColors()
   const navigation = useNavigation()
   const {id: vehicleId} = vehicle
-  const health = healthFromResponse(useVehicleHealth(vehicleId).data)
-  const reminders = flattenReminders(useVehicleReminders(vehicleId).data)
+  const {data: health} = useVehicleHealth(vehicleId)
+  const {data: reminders = []} = useVehicleReminders(vehicleId)
 
   return (
     <>

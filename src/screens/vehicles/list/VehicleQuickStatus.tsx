@@ -1,6 +1,6 @@
 import {useNavigation} from '@react-navigation/native'
 import {Pressable, StyleSheet, View} from 'react-native'
-import {flattenReminders, nearestReminder, reminderName, useVehicleReminders} from '@/api/reminders'
+import {nearestReminder, reminderName, useVehicleReminders} from '@/api/reminders'
 import {vehicleName} from '@/api/vehicleFacts'
 import {useVehicleLifetimeCost, type Vehicle} from '@/api/vehicles'
 import {Icon, type IconName} from '@/components/Icon'
@@ -53,7 +53,7 @@ function useRows(vehicle: Vehicle, obdLastConnected: string | null): Row[] {
   const navigation = useNavigation()
   const adapters = useAdapters(vehicle.id)
   const parkedDays = useParkedDays(vehicle.id, adapters.pairing, obdLastConnected)
-  const reminder = nearestReminder(flattenReminders(useVehicleReminders(vehicle.id).data))
+  const reminder = nearestReminder(useVehicleReminders(vehicle.id).data ?? [])
   const named = {vehicleId: vehicle.id, vehicleName: vehicleName(vehicle)}
   const rows: Row[] = []
 
