@@ -32,7 +32,7 @@ export default async function obdLink(): Promise<Figure[]> {
 
   const {line} = car.adapter
   const before = {...line}
-  for (let times = 0; times < SNAPSHOTS; times++) await elm327.readSnapshot()
+  for (let times = 0; times < SNAPSHOTS; times++) await elm327.readSnapshot(link)
   const busyMs = line.busyMs - before.busyMs
   const idleMs = line.idleMs - before.idleMs
   await link.disconnect()

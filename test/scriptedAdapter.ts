@@ -23,9 +23,7 @@ export function createScriptedAdapter(script: Script = {}) {
 
   const channel: CommandChannel = {
     sendCommand: async command => answer(command),
-    sendCommandBatch: async commands => {
-      commands.forEach(answer)
-    },
+    sendCommandBatch: async commands => commands.map(answer),
   }
 
   const adapter: Adapter = {
@@ -35,7 +33,7 @@ export function createScriptedAdapter(script: Script = {}) {
     },
     async sendCommandBatch(commands) {
       await free
-      commands.forEach(answer)
+      return commands.map(answer)
     },
     isConnected: () => connected,
     exclusive(work) {

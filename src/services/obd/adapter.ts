@@ -5,8 +5,11 @@ export type CommandChannel = {
    * Rejects on a time-out (2000 ms unless given), a write error or a changed link.
    */
   sendCommand(command: string, timeoutMs?: number): Promise<string>
-  /** Sends all in one go, nothing in between; the first failure rejects and ends the batch. */
-  sendCommandBatch(commands: readonly string[], timeoutMs?: number): Promise<void>
+  /**
+   * Sends all in one go, nothing in between, and resolves with the replies. The first failure
+   * rejects and ends the batch.
+   */
+  sendCommandBatch(commands: readonly string[], timeoutMs?: number): Promise<string[]>
 }
 
 /** What reading a car needs of the link to its adapter. */

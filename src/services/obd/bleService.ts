@@ -277,7 +277,7 @@ export class BleService implements Adapter, SessionLog {
 
   sendCommand = (command: string, timeoutMs?: number): Promise<string> =>
     this.queue.channel.sendCommand(command, timeoutMs)
-  sendCommandBatch = (commands: readonly string[], timeoutMs?: number): Promise<void> =>
+  sendCommandBatch = (commands: readonly string[], timeoutMs?: number): Promise<string[]> =>
     this.queue.channel.sendCommandBatch(commands, timeoutMs)
   exclusive = <Result>(work: (channel: CommandChannel) => Promise<Result>): Promise<Result> =>
     this.queue.exclusive(work)

@@ -111,11 +111,11 @@ class Ride {
 
   private readonly reads = {
     ...this.app,
-    readSnapshot: () => this.follow('snapshot', this.elm.readSnapshot()),
+    readSnapshot: () => this.follow('snapshot', this.elm.readSnapshot(this.link)),
     readVin: () => this.follow('VIN', this.readVin()),
     readOwnValues: () => this.follow('own values', this.readOwnValues()),
     probe: () => this.follow('probe', this.elm.probeEcuHeaders()),
-    retry: () => this.follow('retry', this.elm.retryOneUnsupportedPid()),
+    retry: () => this.follow('retry', this.elm.retryOneUnsupportedPid(this.link)),
   }
 
   private readonly world = {
@@ -149,7 +149,7 @@ class Ride {
       else await link.connectClassic(CLASSIC_ADAPTER.address, 'Old adapter')
       const result = await elm.initializeElm327()
       if (!result.ok) throw new Error(result.error)
-      if (result.dataAvailable) await elm.discoverCapability(1)
+      if (result.dataAvailable) await elm.discoverCapability(link, 1)
       this.isSetUp = link.isConnected()
     } catch (error) {
       const isBusy = (error as {code?: string}).code === 'CONNECT_IN_PROGRESS'
@@ -160,12 +160,16 @@ class Ride {
 
   private async readCodes(): Promise<void> {
     const known: readonly string[] = CARS[this.name].codes.stored
-    for (const {code} of await this.elm.readDtcCodes())
-      if (!this.ignitionOff && !known.includes(code)) this.fail(`The car never had ${code}`)
+    const reading = await this.elm.readDtcCodes(this.link)
+    if (this.ignitionOff) return
+    for (const {code} of reading.ok ? reading.value : reading.arrived)
+      if (!known.includes(code)) this.fail(`The car never had ${code}`)
+    if (reading.ok && reading.value.length < known.length) this.fail('Codes are missing')
   }
 
   private async readVin(): Promise<string | null> {
-    const vin = await this.elm.readCurrentVin()
+    const reading = await this.elm.readCurrentVin(this.link)
+    const vin = reading.ok ? reading.value : reading.arrived
     if (vin !== null && vin !== CARS[this.name].vin && !this.ignitionOff)
       this.fail(`${vin} is another car`)
     return vin
@@ -211,12 +215,12 @@ class Ride {
 
   private async readEverything(): Promise<void> {
     if (this.isSetUp) {
-      if ((await during(this.elm.readSpeed())) === null) this.fail('The car stays silent')
+      if ((await during(this.elm.readSpeed(this.link))) === null) this.fail('The car stays silent')
       if ((await during(this.readVin())) !== CARS[this.name].vin) this.fail('There is no VIN')
     }
     await during(this.link.disconnect())
     await during(this.connect())
-    if ((await during(this.elm.readSpeed())) === null) this.fail('The car is silent')
+    if ((await during(this.elm.readSpeed(this.link))) === null) this.fail('The car is silent')
     await during(this.link.disconnect())
     await pass(CALM_MS)
     if (jest.getTimerCount()) this.fail('Timers are left')

@@ -1,32 +1,113 @@
 import type {CommandChannel} from '../adapter'
+import {parseDpnProtocol} from './replyParsers'
+import {hexLines, replyLines} from './replyText'
+import {configure, settingsOf} from './settings'
 import {attempt, type ElmState, isCanProtocol} from './state'
 
-/** The adapter may first look for the car's protocol, or wake an old car's line. */
-export const SEARCH_TIMEOUT_MS = 8000
 const TIMEOUT_MS = 2000
-const SILENCE_MS = 10_000
+/** An adapter may try each protocol in turn before it finds the car's, or gives up. */
+const SEARCH_TIMEOUT_MS = 15_000
+/** An old car's line is woken first. */
+const WAKE_TIMEOUT_MS = 8000
+const DESCRIBE_TIMEOUT_MS = 3000
+
 /** On every line, or on the one old line that the car is known to have. */
 const VAIN_SEARCH = /UNABLE TO CONNECT|BUS INIT[^\r]*ERROR/i
+const BANNER = /ELM327|LV RESET/i
 
-/** Sends a request for the car. Null: no answer. */
+const SEARCH_AGAIN_MS = 60_000
+/** What a user asks for in one go, such as all kinds of codes, needs one search. */
+const ASKED_AGAIN_MS = 5000
+const MEASURE_AGAIN_MS = 2000
+/** A key that is turned moves the voltage by more than the adapter's own noise. */
+const VOLTAGE_STEP = 0.15
+
+type Question = {
+  timeoutMs?: number
+  /** Asked again and again, by nobody in particular: no reason to look for a car that is off. */
+  isPoll?: boolean
+}
+
+/** Sends a request for the car. Null: no answer, or the car is known to be off. */
 export async function askCar(
   channel: CommandChannel,
   state: ElmState,
   request: string,
-  timeoutMs = TIMEOUT_MS,
+  {timeoutMs = TIMEOUT_MS, isPoll = false}: Question = {},
 ): Promise<string | null> {
-  const patience = isCanProtocol(state.protocol)
-    ? timeoutMs
-    : Math.max(timeoutMs, SEARCH_TIMEOUT_MS)
-  const reply = await attempt(channel, request, patience)
-  if (reply !== null) {
-    state.silentUntil = VAIN_SEARCH.test(reply) ? Date.now() + SILENCE_MS : 0
+  if (!(await isWorthAsking(channel, state, isPoll))) return null
+  let reply = await send(channel, state, request, timeoutMs)
+  if (reply !== null && hasBegunAnew(state, request, reply)) {
+    await configure(channel, settingsOf(state)).catch(() => {})
+    reply = await send(channel, state, request, timeoutMs)
+    // Some can't be told to stop repeating what they hear.
+    state.echoes = reply?.startsWith(request) ?? false
   }
-  return reply
+  if (reply === null) return null
+  if (VAIN_SEARCH.test(reply)) {
+    state.off = {reply, searchedAt: Date.now(), measuredAt: Date.now(), volts: null}
+    state.off.volts = await readVoltage(channel)
+    return reply
+  }
+  state.off = null
+  if (/SEARCHING/i.test(reply) && hexLines(reply).length > 0) await keepProtocol(channel, state)
+  return reply.startsWith(request) ? reply.slice(request.length) : reply
 }
 
-/**
- * The ignition is off. Each further request would search for five seconds, so that whatever polls
- * the car should pause.
- */
-export const isCarOff = (state: ElmState): boolean => Date.now() < state.silentUntil
+function send(channel: CommandChannel, {protocol}: ElmState, request: string, timeoutMs: number) {
+  const patience = protocol === '0' ? SEARCH_TIMEOUT_MS : WAKE_TIMEOUT_MS
+  return attempt(
+    channel,
+    request,
+    isCanProtocol(protocol) ? timeoutMs : Math.max(timeoutMs, patience),
+  )
+}
+
+/** An adapter that lost its power for a moment, as while the engine is cranked, forgets its settings. */
+const hasBegunAnew = ({echoes}: ElmState, request: string, reply: string): boolean =>
+  BANNER.test(reply) || (!echoes && reply.startsWith(request))
+
+/** With the ignition off each request would search for seconds, and all others wait. */
+async function isWorthAsking(
+  channel: CommandChannel,
+  {off}: ElmState,
+  isPoll: boolean,
+): Promise<boolean> {
+  if (!off) return true
+  const now = Date.now()
+  const isDue = now - off.searchedAt >= (isPoll ? SEARCH_AGAIN_MS : ASKED_AGAIN_MS)
+  if (!isDue && !(isPoll && (await hasVoltageChanged(channel, off)))) return false
+  // Whoever asks meanwhile needs no search of their own.
+  off.searchedAt = now
+  return true
+}
+
+async function hasVoltageChanged(
+  channel: CommandChannel,
+  off: NonNullable<ElmState['off']>,
+): Promise<boolean> {
+  if (Date.now() - off.measuredAt < MEASURE_AGAIN_MS) return false
+  off.measuredAt = Date.now()
+  const before = off.volts
+  off.volts = await readVoltage(channel)
+  return before !== null && off.volts !== null && Math.abs(off.volts - before) > VOLTAGE_STEP
+}
+
+/** The adapter's own measurement; needs no car that answers. */
+export async function readVoltage(channel: CommandChannel): Promise<number | null> {
+  const reply = (await attempt(channel, 'ATRV')) ?? ''
+  const volts = Number(/(\d+(?:\.\d+)?)\s*V/i.exec(reply)?.[1] ?? Number.NaN)
+  return volts > 0 && volts < 30 ? volts : null
+}
+
+/** Keeps the protocol that the adapter has found. False: it has not met the car yet. */
+export async function keepProtocol(channel: CommandChannel, state: ElmState): Promise<boolean> {
+  const reply = (await attempt(channel, 'ATDPN', DESCRIBE_TIMEOUT_MS)) ?? ''
+  const protocol = parseDpnProtocol(reply)
+  if (protocol === null) return !/^A?0$/.test(reply)
+  state.protocol = protocol
+  // One that it found by itself it would search for anew each time the engine stops.
+  const foundByItself = replyLines(reply).at(-1)?.length === 2
+  if (foundByItself) await configure(channel, [`ATSP${protocol}`]).catch(() => {})
+  return true
+}

@@ -27,7 +27,7 @@ afterEach(() => jest.restoreAllMocks())
 
 it('reads block after block and remembers what it found', async () => {
   const {adapter, elm} = connect(THREE_BLOCKS)
-  const found = await elm.discoverCapability(7)
+  const found = await elm.discoverCapability(adapter, 7)
   expect(found).toMatchObject({vehicleId: 7, vin: VIN, algoVersion: 2})
   expect(found?.supportedPids).toEqual(['05', '20', '2F', '40', '42'])
   expect(adapter.sent).toEqual(['0100', '0120', '0140', '0902'])
@@ -36,9 +36,10 @@ it('reads block after block and remembers what it found', async () => {
 })
 
 it.each([null, 'CAN ERROR'])('remembers nothing when a block is lost: %p', async reply => {
-  await expect(connect({}).elm.discoverCapability(7)).resolves.toBeNull()
-  const {elm} = connect({...THREE_BLOCKS, '0140': reply})
-  const found = await elm.discoverCapability(7)
+  const silent = connect({})
+  await expect(silent.elm.discoverCapability(silent.adapter, 7)).resolves.toBeNull()
+  const {adapter, elm} = connect({...THREE_BLOCKS, '0140': reply})
+  const found = await elm.discoverCapability(adapter, 7)
   expect(found?.supportedPids).toEqual(['05', '20', '2F', '40'])
   await expect(elm.getCachedCapability(7)).resolves.toBeNull()
 })
@@ -57,9 +58,9 @@ it.each<[string, {age?: number; algoVersion?: number}, boolean]>([
 })
 
 it('shares what was found between two entries of one car, and forgets it on demand', async () => {
-  const {elm} = connect(THREE_BLOCKS)
-  await elm.discoverCapability(7)
-  await elm.discoverCapability(8)
+  const {adapter, elm} = connect(THREE_BLOCKS)
+  await elm.discoverCapability(adapter, 7)
+  await elm.discoverCapability(adapter, 8)
   await Promise.all([elm.addSupportedPid(7, '0c'), elm.addSupportedPid(7, '0D')])
   expect((await elm.getCachedCapability(8))?.supportedPids.slice(-2)).toEqual(['0C', '0D'])
   await elm.clearCapability(7)
@@ -69,22 +70,37 @@ it('shares what was found between two entries of one car, and forgets it on dema
 
 it('survives a store that refuses to write', async () => {
   jest.spyOn(kv, 'set').mockRejectedValue(new Error('full'))
-  const {elm} = connect(THREE_BLOCKS)
-  await expect(elm.discoverCapability(7)).resolves.toMatchObject({vin: VIN})
+  const {adapter, elm} = connect(THREE_BLOCKS)
+  await expect(elm.discoverCapability(adapter, 7)).resolves.toMatchObject({vin: VIN})
   await expect(elm.addSupportedPid(7, '0C')).resolves.toBeUndefined()
 })
 
 it('asks a car for its VIN once a connection, also when it has none', async () => {
   const cut = VIN_REPLY.replace('1:', '3:')
-  const {adapter, elm} = connect({
-    '0902': [null, cut, 'BUFFER FULL', 'UNABLE TO CONNECT', 'NO DATA', VIN_REPLY],
-  })
-  for (let call = 0; call < 7; call++) await elm.readCurrentVin()
-  // Neither silence nor a damaged answer says that there is no VIN.
-  expect(adapter.sent).toHaveLength(5)
-  elm.invalidateVinCache()
-  await expect(elm.readCurrentVin()).resolves.toBe(VIN)
-  expect(elm.getSessionVin()).toBe(VIN)
+  const failures = [null, cut, 'BUFFER FULL', 'STOPPED', '', '7F0922', 'UNABLE TO CONNECT']
+  for (const failure of failures) {
+    const {adapter, elm} = connect({'0902': [failure, VIN_REPLY], '0100': '4100BE3EB811'})
+    await expect(elm.readCurrentVin(adapter)).resolves.toEqual({ok: false, arrived: null})
+    adapter.script['0902'] = VIN_REPLY
+    jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 5000)
+    await expect(elm.readCurrentVin(adapter)).resolves.toEqual({ok: true, value: VIN})
+    jest.restoreAllMocks()
+  }
+  const {adapter, elm} = connect({'0902': 'NO DATA', '0900': ['490040000000']})
+  // Its list names a VIN, or it says nothing at all: it may only be asleep.
+  await expect(elm.readCurrentVin(adapter)).resolves.toEqual({ok: false, arrived: null})
+  await expect(elm.readCurrentVin(adapter)).resolves.toEqual({ok: false, arrived: null})
+  adapter.script['0100'] = '4100BE3EB811'
+  for (let call = 0; call < 3; call++)
+    await expect(elm.readCurrentVin(adapter)).resolves.toEqual({ok: true, value: null})
+  expect(adapter.sent.filter(command => command === '0902')).toHaveLength(3)
+})
+
+it('knows the VIN until the next connection, for the record of the drive', async () => {
+  const {adapter, elm} = connect({'0902': VIN_REPLY})
+  await elm.readCurrentVin(adapter)
   adapter.disconnect()
+  expect(elm.getSessionVin()).toBe(VIN)
+  await elm.initializeElm327()
   expect(elm.getSessionVin()).toBeNull()
 })

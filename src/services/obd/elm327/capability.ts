@@ -1,7 +1,7 @@
 import {DAY_MS} from '@/data/durations'
 import {createLogger} from '@/platform/log'
 import type {TextStore} from '@/platform/stores'
-import type {Adapter} from '../adapter'
+import type {CommandChannel} from '../adapter'
 import {createStoredRecords} from '../storedRecords'
 import {askCar} from './askCar'
 import {parseSupportedPids, twoDigits} from './replyParsers'
@@ -34,7 +34,6 @@ function isExpired({algoVersion = 1, discoveredAt}: VehicleCapability): boolean 
 }
 
 export function createCapability(
-  adapter: Adapter,
   state: ElmState,
   store: TextStore,
   information: VehicleInformation,
@@ -43,14 +42,17 @@ export function createCapability(
   const byVin = createStoredRecords<VehicleCapability>(store, 'obd_vehicle_capabilities_by_vin')
 
   /** Each block of 32 values announces the next one. Incomplete: an announced block was lost. */
-  async function readSupportedPids(): Promise<{pids: string[]; incomplete: boolean}> {
+  async function readSupportedPids(
+    channel: CommandChannel,
+  ): Promise<{pids: string[]; incomplete: boolean}> {
     const pids: string[] = []
     for (let base = 0; base <= LAST_BLOCK; base += BLOCK) {
-      const reply = await askCar(adapter, state, `01${twoDigits(base)}`, TIMEOUT_MS)
-      const block = parseSupportedPids(reply ?? '', base)
-      if (block.length === 0 && (reply === null || isDamaged(reply)))
-        return {pids, incomplete: base > 0}
+      const request = `01${twoDigits(base)}`
+      const reply = (await askCar(channel, state, request, {timeoutMs: TIMEOUT_MS})) ?? ''
+      const block = parseSupportedPids(reply, base)
       pids.push(...block)
+      // Another control unit's list may have been the one that was lost.
+      if (isDamaged(reply)) return {pids, incomplete: true}
       if (!block.includes(twoDigits(base + BLOCK))) break
     }
     return {pids, incomplete: false}
@@ -64,6 +66,7 @@ export function createCapability(
   }
 
   async function discoverCapability(
+    channel: CommandChannel,
     vehicleId: number,
     {force = false} = {},
   ): Promise<VehicleCapability | null> {
@@ -72,12 +75,13 @@ export function createCapability(
       information.invalidateVinCache()
       await clearCapability(vehicleId)
     }
-    const {pids, incomplete} = await readSupportedPids()
+    const {pids, incomplete} = await readSupportedPids(channel)
     if (pids.length === 0) return null
+    const vin = await information.readCurrentVin(channel)
     const capability: VehicleCapability = {
       vehicleId,
       supportedPids: pids,
-      vin: await information.readCurrentVin(),
+      vin: vin.ok ? vin.value : vin.arrived,
       discoveredAt: new Date().toISOString(),
       algoVersion: ALGO_VERSION,
     }

@@ -5,8 +5,9 @@ import {
   decodeCustomPidValue,
   isReadRequest,
 } from '../customPids/definitions'
-import {askCar, isCarOff} from './askCar'
+import {askCar, keepProtocol} from './askCar'
 import {extractLongPayload, isAdapterError, isNoData} from './replyText'
+import {selectHeader} from './settings'
 import type {Setup} from './setup'
 import type {ElmState} from './state'
 import type {ValueReaders} from './values'
@@ -27,16 +28,12 @@ const HEADER = /^[0-9A-F]{3,4}$/i
 export function createCustomPidPass(
   adapter: Adapter,
   state: ElmState,
-  {selectHeader, restoreHeaderOnce, reinitializeElm327AfterReconnect, learnProtocol}: Setup,
+  {restoreHeaderOnce, reinitializeElm327AfterReconnect}: Setup,
   {readRpm}: ValueReaders,
 ) {
-  async function readDefinition(
-    channel: CommandChannel,
-    definition: CustomPidDefinition,
-  ): Promise<CustomPidReading> {
+  function decode(definition: CustomPidDefinition, reply: string | null): CustomPidReading {
     const {id, mode, pid} = definition
     const failed = (outcome: CustomPidOutcome) => ({id, value: null, outcome})
-    const reply = await askCar(channel, state, buildCustomPidCommand(definition))
     if (reply === null) return failed('timeout_or_error')
     try {
       if (isNoData(reply)) return failed('no_data')
@@ -78,12 +75,17 @@ export function createCustomPidPass(
     isLate: () => boolean,
   ): Promise<CustomPidReading[]> {
     const readings: CustomPidReading[] = []
+    /** One long answer may hold many of the values. */
+    const replies = new Map<string, string | null>()
     // The tester's address completes a 29-bit header.
     const fullHeader = header.length === 4 ? `${header}F1` : header
-    await selectHeader(channel, fullHeader, HEADER_TIMEOUT_MS).catch(() => {})
+    await selectHeader(channel, state, fullHeader, HEADER_TIMEOUT_MS).catch(() => {})
     for (const definition of group) {
       if (isLate()) break
-      readings.push(await readDefinition(channel, definition))
+      const request = buildCustomPidCommand(definition)
+      if (!replies.has(request))
+        replies.set(request, await askCar(channel, state, request, {isPoll: true}))
+      readings.push(decode(definition, replies.get(request) ?? null))
     }
     await restoreHeaderOnce(channel)
     return readings
@@ -94,9 +96,9 @@ export function createCustomPidPass(
     definitions: readonly CustomPidDefinition[],
   ): Promise<CustomPidReading[]> {
     const groups = groupByHeader(definitions)
-    if (groups.size === 0 || isCarOff(state)) return []
+    if (groups.size === 0 || state.off) return []
     // Of a car that was off when the adapter was set up, it shows only now.
-    if (state.protocol === '0' && !(await learnProtocol())) return []
+    if (state.protocol === '0' && !(await keepProtocol(adapter, state))) return []
     // The headers are CAN addresses; on an older line they would only silence the car.
     if (/[1-5]/.test(state.protocol)) return []
     // Another car's are counted anew.
@@ -110,9 +112,9 @@ export function createCustomPidPass(
       const read = adapter.exclusive(channel => readGroup(channel, header, group, isLate))
       readings.push(...(await read.catch(() => [])))
     }
-    const rpm = await readRpm()
+    const rpm = await readRpm(adapter)
     // The silence of a car that is off says nothing about its values.
-    const isCarAwake = rpm !== null || (!isCarOff(state) && readings.some(isAnswer))
+    const isCarAwake = rpm !== null || (!state.off && readings.some(isAnswer))
     if (isCarAwake) for (const reading of readings) countFailures(reading, failures)
     // Another unit's header or protocol may have stuck, which would silence all other readings.
     if (rpm === null) await reinitializeElm327AfterReconnect().catch(() => {})

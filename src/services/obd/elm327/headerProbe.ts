@@ -1,7 +1,8 @@
 import type {Adapter, CommandChannel} from '../adapter'
 import {askCar} from './askCar'
-import {DEFAULTS, ENGINE_ADDRESSING, type Setup} from './setup'
-import {attempt, type ElmState, usesLongHeaders} from './state'
+import {configure, DEFAULTS, ENGINE_ADDRESSING, selectHeader} from './settings'
+import type {Setup} from './setup'
+import {type ElmState, usesLongHeaders} from './state'
 import type {ValueReaders} from './values'
 
 type EcuCandidate = {label: string; header: string; module: string}
@@ -23,7 +24,7 @@ const SESSION_TIMEOUT_MS = 3000
 export function createHeaderProbe(
   adapter: Adapter,
   state: ElmState,
-  {selectHeader, reinitElm327AfterReconnect}: Setup,
+  {reinitElm327AfterReconnect}: Setup,
   {readRpm}: ValueReaders,
 ) {
   let claimed = false
@@ -32,8 +33,8 @@ export function createHeaderProbe(
   })
 
   async function probe(channel: CommandChannel, candidate: EcuCandidate): Promise<EcuProbeResult> {
-    const reply = await selectHeader(channel, candidate.header)
-      .then(() => askCar(channel, state, OPEN_DIAGNOSTIC_SESSION, SESSION_TIMEOUT_MS))
+    const reply = await selectHeader(channel, state, candidate.header)
+      .then(() => askCar(channel, state, OPEN_DIAGNOSTIC_SESSION, {timeoutMs: SESSION_TIMEOUT_MS}))
       .catch(() => null)
     return reply === null
       ? {...candidate, responded: false, rawResponse: '<<EXCEPTION>>'}
@@ -42,17 +43,23 @@ export function createHeaderProbe(
 
   async function restoreAdapter(channel: CommandChannel): Promise<void> {
     const {protocol, physicalAddressing} = state
-    const isEngineAnswering = async () => (await readRpm({channel})) !== null
-    await attempt(channel, 'ATSH7DF')
-    if ((await attempt(channel, DEFAULTS)) !== null) state.headerIsForeign = false
+    const isEngineAnswering = async () => (await readRpm(channel)) !== null
+    const tryToConfigure = (...commands: string[]) => configure(channel, commands).catch(() => {})
+    state.foreignHeader = null
+    await configure(channel, ['ATSH7DF', DEFAULTS]).then(
+      () => {
+        state.isMisaddressed = false
+      },
+      () => {},
+    )
     await reinitElm327AfterReconnect(channel)
-    await attempt(channel, `ATSP${protocol}`)
+    await tryToConfigure(`ATSP${protocol}`)
     if (await isEngineAnswering()) return
     if (physicalAddressing) {
-      for (const command of ENGINE_ADDRESSING) await attempt(channel, command)
+      await tryToConfigure(...ENGINE_ADDRESSING)
       if (await isEngineAnswering()) return
     }
-    await attempt(channel, 'ATSP0')
+    await tryToConfigure('ATSP0')
   }
 
   return {

@@ -1,5 +1,6 @@
 import type {TextStore} from '@/platform/stores'
 import type {Adapter} from '../adapter'
+import {readVoltage} from './askCar'
 import {createCapability} from './capability'
 import {createCustomPidPass} from './customPidPass'
 import {createHeaderProbe} from './headerProbe'
@@ -19,21 +20,21 @@ type Surroundings = {
 /** Everything that is asked of a car through its adapter. */
 export function createElmLayer({adapter, store, loadCustomPids}: Surroundings) {
   const state = createElmState()
-  const information = createVehicleInformation(adapter, state)
-  const capability = createCapability(adapter, state, store, information)
-  const values = createValueReaders(adapter, state, capability.addSupportedPid)
+  const information = createVehicleInformation(state)
+  const capability = createCapability(state, store, information)
+  const values = createValueReaders(state, capability.addSupportedPid)
   const setup = createSetup(adapter, state, values, information)
 
   return {
     ...information,
     ...capability,
     ...values,
-    ...createTroubleCodeReaders(adapter, state),
+    ...createTroubleCodeReaders(state),
     ...createCustomPidPass(adapter, state, setup, values),
     ...createHeaderProbe(adapter, state, setup, values),
     initializeElm327: setup.initializeElm327,
     reinitializeElm327AfterReconnect: setup.reinitializeElm327AfterReconnect,
-    readBatteryVoltageDirect: setup.readBatteryVoltageDirect,
+    readBatteryVoltageDirect: readVoltage,
 
     getActiveObdProtocol: () => state.protocol,
     isPhysicalAddressingActive: () => state.physicalAddressing,

@@ -21,13 +21,14 @@ describe('values', () => {
     ['?', null],
     [null, null],
   ])('engine speed of %p is %p', async (reply, rpm) => {
-    await expect(connect({'010C': reply}).elm.readRpm()).resolves.toBe(rpm)
+    const {adapter, elm} = connect({'010C': reply})
+    await expect(elm.readRpm(adapter)).resolves.toBe(rpm)
   })
 
   it('asks only for what the car is known to give', async () => {
     const {adapter, elm} = connect({'010C': '410C0BB8', '010D': '410D32'})
     elm.setActivePidWhitelist(['0c', '0D'])
-    await expect(elm.readSnapshot()).resolves.toMatchObject({
+    await expect(elm.readSnapshot(adapter)).resolves.toMatchObject({
       rpm: 750,
       speedKmh: 50,
       engineLoadPct: null,
@@ -39,28 +40,28 @@ describe('values', () => {
     'asks for nothing more when "%s" says that the car is off',
     async reply => {
       const {adapter, elm} = connect({'010C': reply})
-      await elm.readSnapshot()
-      expect(adapter.sent).toEqual(['010C'])
+      await elm.readSnapshot(adapter)
+      expect(adapter.sent).toEqual(['010C', 'ATRV'])
     },
   )
 
   it('reads the further values in their order and tries one that the list lacks', async () => {
     const {adapter, elm} = connect({'0151': '415101', '0110': '411001F4'})
     elm.setActivePidWhitelist(['51', '06'])
-    await expect(elm.readExtendedSnapshot()).resolves.toMatchObject({
+    await expect(elm.readExtendedSnapshot(adapter)).resolves.toMatchObject({
       fuelType: 1,
       mafAirFlowRateGPerS: null,
     })
     expect(adapter.takeSent()).toEqual(['0106', '0151', '0110'])
     // The car gave it, so it is asked for from now on.
-    await expect(elm.readMafAirFlowRate()).resolves.toBe(5)
+    await expect(elm.readMafAirFlowRate(adapter)).resolves.toBe(5)
   })
 
   it('tries a missing value three times', async () => {
     const {adapter, elm} = connect()
-    await expect(elm.retryOneUnsupportedPid()).resolves.toBeNull()
+    await expect(elm.retryOneUnsupportedPid(adapter)).resolves.toBeNull()
     elm.setActivePidWhitelist(Object.keys(PID_REGISTRY).filter(pid => pid !== '07'))
-    for (let call = 0; call < 5; call++) await elm.retryOneUnsupportedPid()
+    for (let call = 0; call < 5; call++) await elm.retryOneUnsupportedPid(adapter)
     expect(adapter.sent).toEqual(['0107', '0107', '0107'])
   })
 
@@ -71,12 +72,15 @@ describe('values', () => {
       elm.setActivePidWhitelist(['0D'])
       return '411001F4'
     }
-    await elm.retryOneUnsupportedPid()
-    await expect(elm.readMafAirFlowRate()).resolves.toBeNull()
+    await elm.retryOneUnsupportedPid(adapter)
+    await expect(elm.readMafAirFlowRate(adapter)).resolves.toBeNull()
   })
 })
 
 describe('trouble codes', () => {
+  const NONE = ''
+  const FAILED = 'failed:'
+
   it.each([
     [
       'one old control unit, two lines',
@@ -88,21 +92,52 @@ describe('trouble codes', () => {
     ['a unit without codes first', '4300\r43010420', 'P0420'],
     ['two units with the same code', '43010100\r43010100', 'P0100'],
     ['a unit that asks to wait', '7F0378\r43010420', 'P0420'],
-    ['no codes', '4300', ''],
-    ['no answer', null, ''],
+    [
+      'two units with three codes each, their frames mixed',
+      '008\r0:430301010102\r008\r0:430302010202\r1:01030000000000\r1:02030000000000',
+      'P0101 P0102 P0201 P0202 P0103 P0203'.split(' ').sort().join(' '),
+    ],
+    [
+      'one of them with a frame lost: none is invented',
+      '00C\r0:430501010102\r00C\r0:430502010202\r1:01030104010500',
+      `${FAILED} P0101 P0102 P0201 P0202`,
+    ],
+    [
+      'a frame lost in the middle: those behind it are kept',
+      '014\r0:430901010102\r2:07010801090000',
+      `${FAILED} P0101 P0102 P0108 P0109`,
+    ],
+    ['fewer codes than announced', '43020133', `${FAILED} P0133`],
+    ['a second unit that was not understood', '43010133\r<RX ERROR', `${FAILED} P0133`],
+    ['no codes', '4300', NONE],
+    ['an adapter error', 'CAN ERROR', FAILED],
+    ['an adapter that was interrupted', 'STOPPED', FAILED],
+    ['nobody who answers on CAN', 'NO DATA', FAILED],
+    ['an empty reply', '', FAILED],
+    ['no reply', null, FAILED],
   ])('%s', async (_, reply, codes) => {
-    const found = await connect({'03': reply}).elm.readDtcCodes()
-    expect(found.map(({code}) => code).join(' ')).toBe(codes)
+    const {adapter, elm} = connect({'03': reply})
+    const reading = await elm.readDtcCodes(adapter)
+    const found = (reading.ok ? reading.value : reading.arrived).map(({code}) => code).sort()
+    expect([...(reading.ok ? [] : [FAILED]), ...found].join(' ')).toBe(codes)
+  })
+
+  it('does not believe a gearbox without codes when the engine says that it has some', async () => {
+    const {adapter, elm} = connect({'03': '4300', '0101': '41018107E500\r410100040000'})
+    await expect(elm.readDtcCodes(adapter)).resolves.toEqual({ok: false, arrived: []})
   })
 
   it('skips the count byte once the protocol is known to be CAN', async () => {
-    const {elm} = connect({'010C': '410C1AF8', ATDPN: 'A6', '07': '4701013300'})
+    const {adapter, elm} = connect({'010C': '410C1AF8', ATDPN: 'A6', '07': '4701013300'})
     jest.useFakeTimers()
     const initialized = elm.initializeElm327()
     await jest.runAllTimersAsync()
     await initialized
     jest.useRealTimers()
-    await expect(elm.readPendingDtcCodes()).resolves.toEqual([{code: 'P0133', description: null}])
+    await expect(elm.readPendingDtcCodes(adapter)).resolves.toEqual({
+      ok: true,
+      value: [{code: 'P0133', description: null}],
+    })
   })
 
   it.each([
@@ -115,13 +150,14 @@ describe('trouble codes', () => {
     ['NO DATA', 'no_response'],
     [null, 'no_response'],
   ])('clearing, answered with %p', async (reply, reason) => {
-    const result = await connect({'04': reply}).elm.clearDtcCodes()
+    const {adapter, elm} = connect({'04': reply})
+    const result = await elm.clearDtcCodes(adapter)
     expect(result).toEqual({ok: reason === null, reason})
   })
 
   it('reads the values stored with a code, behind the frame number', async () => {
-    const {elm} = connect({'020C00': '420C001AF8', '020500': '42050082', '024200': '4242'})
-    await expect(elm.readFreezeFrame()).resolves.toEqual({
+    const {adapter, elm} = connect({'020C00': '420C001AF8', '020500': '42050082', '024200': '4242'})
+    await expect(elm.readFreezeFrame(adapter)).resolves.toEqual({
       rpm: 1726,
       speedKmh: null,
       coolantTempC: 90,
@@ -140,7 +176,8 @@ it.each([
   ['?', null],
   [null, null],
 ])('supply voltage of %p is %p', async (reply, volts) => {
-  await expect(connect({ATRV: reply}).elm.readBatteryVoltageDirect()).resolves.toBe(volts)
+  const {adapter, elm} = connect({ATRV: reply})
+  await expect(elm.readBatteryVoltageDirect(adapter)).resolves.toBe(volts)
 })
 
 describe("a vehicle's own values", () => {
@@ -162,7 +199,7 @@ describe("a vehicle's own values", () => {
     ...over,
   })
 
-  it('reads them control unit by control unit and puts the header back', async () => {
+  it('reads them control unit by control unit, and hears each wherever it answers from', async () => {
     const {adapter, elm} = connect({
       '22B002': '00C\r0:62B002070000\r1:000000012FD3AA',
       '220101': '62010155',
@@ -180,7 +217,14 @@ describe("a vehicle's own values", () => {
       {id: 'second', value: null, outcome: 'no_data'},
     ])
     expect(adapter.sent.join(' ')).toBe(
-      'ATDPN ATSHDA0EF1 220101 ATSH7DF ATSH7C6 22B002 220103 ATSH7DF 010C',
+      [
+        'ATDPN',
+        'ATSHDA0EF1 ATCF1800F100 ATCM1F00FF00 ATFCSH18DA0EF1 ATFCSD300000 ATFCSM1 220101',
+        'ATFCSM0 ATCF7E8 ATCM7F8 ATSH7DF',
+        'ATSH7C6 ATCF600 ATCM600 ATFCSH7C6 ATFCSD300000 ATFCSM1 22B002 220103',
+        'ATFCSM0 ATCF7E8 ATCM7F8 ATSH7DF',
+        '010C',
+      ].join(' '),
     )
   })
 
@@ -229,10 +273,18 @@ describe("a vehicle's own values", () => {
     await expect(elm.readCustomPidsOnce([definition('odometer')])).resolves.toHaveLength(1)
   })
 
+  it('asks once for a long answer that holds many of the values', async () => {
+    const {adapter, elm} = connect({'22B002': '62B0020507'})
+    const both = [definition('first'), definition('second', {formula: 'B'})]
+    const readings = await elm.readCustomPidsOnce(both)
+    expect(readings.map(({value}) => value)).toEqual([5, 7])
+    expect(adapter.sent.filter(command => command === '22B002')).toHaveLength(1)
+  })
+
   it('points the adapter back at everyone when the link was lost meanwhile', async () => {
     const {adapter, elm} = connect({ATSH7DF: null})
     await elm.readCustomPidsOnce([definition('odometer')])
-    expect(adapter.sent.join(' ')).toContain('ATE0 ATD ATE0')
+    expect(adapter.sent.join(' ')).toContain('ATD ATE0')
     adapter.takeSent()
     await elm.reinitializeElm327AfterReconnect()
     expect(adapter.sent).not.toContain('ATD')
@@ -241,8 +293,8 @@ describe("a vehicle's own values", () => {
   it('keeps other readers away from a foreign header', async () => {
     const {adapter, elm} = connect({'22B002': '62B00205', '010D': '410D32'})
     const pass = elm.readCustomPidsOnce([definition('odometer')])
-    await Promise.all([pass, elm.readSpeed()])
-    expect(adapter.sent.join(' ')).toContain('ATSH7C6 22B002 ATSH7DF')
+    await Promise.all([pass, elm.readSpeed(adapter)])
+    expect(adapter.sent.join(' ')).toMatch(/ATSH7C6 (AT\w+ )+22B002 (AT\w+ )+010/)
   })
 
   it('reads nothing more once it took too long, and sets up a car that fell silent', async () => {
@@ -259,7 +311,7 @@ describe("a vehicle's own values", () => {
     ])
     jest.useRealTimers()
     expect(readings.map(({id}) => id)).toEqual(['slow'])
-    expect(adapter.sent.slice(3).join(' ')).toBe(
+    expect(adapter.sent.slice(adapter.sent.indexOf('ATSH7DF')).join(' ')).toBe(
       'ATSH7DF 010C ATE0 ATL0 ATH0 ATS0 ATST40 ATAT1 ATSP0',
     )
   })
@@ -279,7 +331,7 @@ describe('header probe', () => {
       '7D1 false',
     ])
     expect(results[3]?.rawResponse).toBe('<<EXCEPTION>>')
-    expect(adapter.sent.slice(14).join(' ')).toBe(
+    expect(adapter.sent.slice(adapter.sent.indexOf('ATSH7DF')).join(' ')).toBe(
       'ATSH7DF ATD ATE0 ATL0 ATH0 ATS0 ATST40 ATAT1 ATSP0 010C ATSP0',
     )
   })

@@ -1,4 +1,4 @@
-import {hasFourBytes} from './replyParsers'
+import {hasFourBytes, mergeBits} from './replyParsers'
 import {extractAllPayloads} from './replyText'
 
 const COMMON_MONITORS = ['misfire', 'fuelSystem', 'components'] as const
@@ -43,18 +43,14 @@ export type ReadinessStatus = {
 
 const hasBit = (byte: number, bit: number): boolean => (byte & (1 << bit)) !== 0
 
-/** Reads the answer to "0101": lamp and count, common monitors, then one byte each for supported and incomplete. */
+/**
+ * Reads the answers to "0101": lamp and count, common monitors, then one byte each for supported
+ * and incomplete. The lamp is on if any control unit says so, and their codes add up.
+ */
 export function parseReadinessStatus(reply: string): ReadinessStatus | null {
-  const [lampAndCount, common, supported, incomplete] =
-    extractAllPayloads(reply, '01', '01').find(hasFourBytes) ?? []
-  if (
-    lampAndCount === undefined ||
-    common === undefined ||
-    supported === undefined ||
-    incomplete === undefined
-  ) {
-    return null
-  }
+  const answers = extractAllPayloads(reply, '01', '01').filter(hasFourBytes)
+  if (answers.length === 0) return null
+  const [lamp = 0, common = 0, supported = 0, incomplete = 0] = mergeBits(answers)
   const ignitionType = hasBit(common, 3) ? 'compression' : 'spark'
   const monitors: ReadinessMonitor[] = COMMON_MONITORS.map((key, bit) => ({
     key,
@@ -66,8 +62,8 @@ export function parseReadinessStatus(reply: string): ReadinessStatus | null {
     monitors.push({key, supported: hasBit(supported, bit), ready: !hasBit(incomplete, bit)})
   })
   return {
-    milOn: hasBit(lampAndCount, 7),
-    dtcCount: lampAndCount & 0x7f,
+    milOn: hasBit(lamp, 7),
+    dtcCount: answers.reduce((count, [own = 0]) => count + (own & 0x7f), 0),
     ignitionType,
     monitors,
   }

@@ -1,13 +1,4 @@
-import {
-  assembleIsoTpFrames,
-  extractAllPayloads,
-  hexLines,
-  isNoData,
-  replyLines,
-  responseHex,
-  textAfter,
-  toBytes,
-} from './replyText'
+import {extractAllPayloads, LOST, readAnswers, replyLines, textAfter, toBytes} from './replyText'
 
 /** One on-board monitor test; values and limits are unscaled. */
 export type Mode06TestResult = {
@@ -23,28 +14,92 @@ export type Mode06TestResult = {
 export const parseDpnProtocol = (reply: string): string | null =>
   /^A?([1-9A-C])$/.exec(replyLines(reply).at(-1) ?? '')?.[1] ?? null
 
-/** Service 09 answers with its identifier and the number of data items before the data. */
-function vehicleInformation(reply: string, marker: string): string | null {
-  return textAfter(responseHex(reply) ?? '', marker)?.slice(2) ?? null
+/** On the older lines an item comes in messages of four bytes, each with its number before them. */
+const MESSAGE_DIGITS = 8
+const MESSAGES_PER_ITEM = {'02': 5, '04': 4, '06': 1} as const
+
+/**
+ * What each control unit says of itself on service 09, without the byte before the data: there CAN
+ * has the number of items. Not whole: something is missing.
+ */
+export function readInformation(
+  reply: string,
+  id: keyof typeof MESSAGES_PER_ITEM,
+): {items: string[]; whole: boolean} {
+  const {answers, whole} = readAnswers(reply)
+  const items: string[] = []
+  const numbered: string[][] = []
+  for (const answer of answers) {
+    const data = answer.includes(LOST) ? null : textAfter(answer, `49${id}`)
+    if (data === null) continue
+    const text = data.slice(2)
+    const at = Number.parseInt(data.slice(0, 2), 16) - 1
+    if (text.length !== MESSAGE_DIGITS || at < 0) {
+      items.push(text)
+      continue
+    }
+    // Here too the answers of several control units come mixed.
+    const messages = numbered.find(known => known[at] === undefined)
+    if (messages) {
+      messages[at] = text
+    } else {
+      const opened: string[] = []
+      opened[at] = text
+      numbered.push(opened)
+    }
+  }
+  const complete = numbered.filter(
+    messages =>
+      messages.length % MESSAGES_PER_ITEM[id] === 0 &&
+      Object.keys(messages).length === messages.length,
+  )
+  return {
+    items: [...items, ...complete.map(messages => messages.join(''))],
+    whole: whole && complete.length === numbered.length,
+  }
 }
 
 const toText = (hex: string): string =>
   String.fromCharCode(...toBytes(hex).filter(byte => byte !== 0)).trim()
 
-export function parseVin(reply: string): string | null {
-  const vin = toText(vehicleInformation(reply, '4902') ?? '').toUpperCase()
-  return /^[0-9A-HJ-NPR-Z]{17}$/.test(vin) ? vin : null
-}
+const isVin = (text: string): boolean => /^[0-9A-HJ-NPR-Z]{17}$/.test(text)
+
+export const parseVin = (reply: string): string | null =>
+  readInformation(reply, '02')
+    .items.map(item => toText(item).toUpperCase())
+    .find(isVin) ?? null
+
+/** Those of several control units stand side by side. */
+const sideBySide = (texts: readonly string[]): string | null =>
+  texts.filter(text => text !== '').join(' ') || null
 
 export const parseCalibrationId = (reply: string): string | null =>
-  toText(vehicleInformation(reply, '4904') ?? '') || null
+  sideBySide(readInformation(reply, '04').items.map(toText))
 
-export const parseCvn = (reply: string): string | null => vehicleInformation(reply, '4906') || null
+export const parseCvn = (reply: string): string | null =>
+  sideBySide(readInformation(reply, '06').items)
 
 /** Two bytes a code: 2 bits for the system, 2 for the first digit, 12 for the other three. */
 function troubleCode(digits: string): string {
   const first = Number.parseInt(digits.charAt(0), 16)
   return `${'PCBU'.charAt(first >> 2)}${first & 3}${digits.slice(1)}`
+}
+
+/** The codes in one control unit's answer. Null: it isn't one. */
+export function readCodes(
+  answer: string,
+  marker: string,
+  {hasCountByte}: {hasCountByte: boolean},
+): {codes: string[]; whole: boolean} | null {
+  const data = textAfter(answer, marker)
+  if (data === null) return null
+  const digits = hasCountByte ? data.slice(2) : data
+  const groups = digits.match(/.{4}/g) ?? []
+  const announced = hasCountByte ? Number.parseInt(data.slice(0, 2), 16) : 1
+  return {
+    codes: groups.filter(group => group !== '0000' && !group.includes(LOST)).map(troubleCode),
+    whole: groups.length >= announced && !digits.includes(LOST),
+  }
 }
 
 /** `skipCountByte`: on CAN the number of codes stands before the codes. */
@@ -53,19 +108,10 @@ export function parseDtcCodes(
   marker = '43',
   {skipCountByte = false} = {},
 ): string[] {
-  if (isNoData(reply)) return []
-  const codes = textAfter(responseHex(reply) ?? '', marker)?.slice(skipCountByte ? 2 : 0) ?? ''
-  const groups = codes.match(/.{4}/g) ?? []
-  return groups.filter(group => group !== '0000').map(troubleCode)
-}
-
-/**
- * What each control unit answered: the joined frames, and every line. Further codes of an old
- * car and those of a second control unit stand in lines of their own.
- */
-export function separateAnswers(reply: string): string[] {
-  const joined = assembleIsoTpFrames(reply)
-  return joined === null ? hexLines(reply) : [joined, ...hexLines(reply)]
+  const options = {hasCountByte: skipCountByte}
+  return readAnswers(reply).answers.flatMap(
+    answer => readCodes(answer, marker, options)?.codes ?? [],
+  )
 }
 
 /** The numbers of the set bits, counted from 1 at the highest bit of the first byte. */
@@ -81,21 +127,31 @@ function listedIds(bitmap: readonly number[], base: number): string[] {
 export const twoDigits = (value: number): string =>
   value.toString(16).toUpperCase().padStart(2, '0')
 
-/** Several control units answer together; their lists are merged. */
-export function parseSupportedPids(reply: string, base: number): string[] {
-  const bitmaps = extractAllPayloads(reply, '01', twoDigits(base)).filter(hasFourBytes)
-  const merged = [0, 1, 2, 3].map(index =>
-    bitmaps.reduce((bits, bitmap) => bits | (bitmap[index] ?? 0), 0),
+/** What any of the control units says: each of their bits that is set. */
+export const mergeBits = (bitmaps: readonly (readonly number[])[]): number[] =>
+  bitmaps.reduce<number[]>(
+    (merged, bitmap) => merged.map((bits, index) => bits | (bitmap[index] ?? 0)),
+    [0, 0, 0, 0],
   )
-  return listedIds(merged, base)
+
+const listed = (reply: string, mode: string, base: number): string[] =>
+  listedIds(mergeBits(extractAllPayloads(reply, mode, twoDigits(base)).filter(hasFourBytes)), base)
+
+export const parseSupportedPids = (reply: string, base: number): string[] =>
+  listed(reply, '01', base)
+
+export const parseSupportedMids = (reply: string): string[] => listed(reply, '06', 0)
+
+/** What the control units can say of themselves. The older lines put a byte before their list. */
+export const parseSupportedInformation = (reply: string): string[] => {
+  const bitmaps = extractAllPayloads(reply, '09', '00').filter(hasFourBytes)
+  return listedIds(mergeBits(bitmaps.map(bitmap => bitmap.slice(-4))), 0)
 }
 
-export const parseSupportedMids = (reply: string): string[] =>
-  listedIds(extractAllPayloads(reply, '06', '00').find(hasFourBytes) ?? [], 0)
-
 export function parseMode06Response(reply: string): Mode06TestResult[] {
-  if (isNoData(reply)) return []
-  const records = textAfter(responseHex(reply) ?? '', '46')?.match(/.{18}/g) ?? []
+  const records = readAnswers(reply)
+    .answers.flatMap(answer => textAfter(answer, '46')?.match(/.{18}/g) ?? [])
+    .filter(record => !record.includes(LOST))
   return records.map(record => {
     const number = (start: number, end: number) => Number.parseInt(record.slice(start, end), 16)
     return {

@@ -1,14 +1,25 @@
 const HEX_LINE = /^[0-9A-F]+$/
+const BYTES_LINE = /^([0-9A-F]{2})+$/
 const FRAME_LINE = /^([0-9A-F]):([0-9A-F]+)$/
 const COUNT_LINE = /^[0-9A-F]{1,3}$/
 /** "Please wait": the control unit's real answer follows. */
 const PENDING_LINE = /^7F[0-9A-F]{2}78$/
+/** What the adapter says while it finds the car; an answer follows, or another word. */
+const NOTICE = /SEARCHING\.*|BUSINIT:?\.*(OK)?/g
+
+/** Stands for each digit that didn't arrive. */
+export const LOST = '?'
+
+const FIRST_FRAME_DIGITS = 12
+const FRAME_DIGITS = 14
+/** Frames are numbered with one digit, and begin again after F. */
+const NUMBERS = 16
 
 /** The lines of a reply, in capitals and without white space. */
 export function replyLines(reply: string): string[] {
   const lines: string[] = []
   for (const part of reply.toUpperCase().split(/[\r\n]+/)) {
-    const line = part.replace(/\s+/g, '')
+    const line = part.replace(/\s+/g, '').replace(NOTICE, '')
     if (line !== '') lines.push(line)
   }
   const answers = lines.filter(line => !PENDING_LINE.test(line))
@@ -63,38 +74,95 @@ export const extractPayload = (reply: string, mode: string, pid: string): number
 
 /** The data of an answer that may be too long for one frame. */
 export function extractLongPayload(reply: string, mode: string, pid: string): number[] | null {
-  const joined = assembleIsoTpFrames(reply)
-  const data = joined === null ? null : textAfter(joined, answerMarker(mode, pid))
-  return data !== null && data.length >= 2 ? toBytes(data) : extractPayload(reply, mode, pid)
+  const marker = answerMarker(mode, pid)
+  for (const answer of readAnswers(reply).answers) {
+    const data = answer.includes(LOST) ? null : textAfter(answer, marker)
+    if (data !== null && data.length >= 2) return toBytes(data)
+  }
+  return null
+}
+
+/** An answer in frames. `size` is the number of its frames, `digits` what it announced. */
+type LongAnswer = {size: number; digits: number | null; frames: string[]}
+
+function announced(count: string): LongAnswer {
+  const digits = Number.parseInt(count, 16) * 2
+  const further = Math.ceil((digits - FIRST_FRAME_DIGITS) / FRAME_DIGITS)
+  return {size: 1 + Math.max(0, further), digits, frames: []}
+}
+
+/**
+ * Control units answer together, their frames mixed. Each count opens an answer, and a frame takes
+ * the first free place of its number.
+ */
+function joinFrames(lines: readonly string[]): LongAnswer[] {
+  const answers: LongAnswer[] = []
+  function place(number: number, data: string): void {
+    const largest = Math.max(0, ...answers.map(({size}) => size))
+    for (let at = number; at < largest; at += NUMBERS) {
+      const answer = answers.find(({size, frames}) => at < size && frames[at] === undefined)
+      if (!answer) continue
+      answer.frames[at] = data
+      return
+    }
+    const frames: string[] = []
+    frames[number] = data
+    answers.push({size: NUMBERS, digits: null, frames})
+  }
+  for (const line of lines) {
+    const [, number, data] = FRAME_LINE.exec(line) ?? []
+    if (number !== undefined && data !== undefined) place(Number.parseInt(number, 16), data)
+    else if (COUNT_LINE.test(line)) answers.push(announced(line))
+  }
+  return answers
+}
+
+function textOf({size, digits, frames}: LongAnswer): string {
+  const count = digits === null ? frames.length : size
+  const text = Array.from(
+    {length: count},
+    (_, at) => frames[at] ?? LOST.repeat(at === 0 ? FIRST_FRAME_DIGITS : FRAME_DIGITS),
+  ).join('')
+  // The last frame is filled up to its full length.
+  return digits === null ? text : text.slice(0, digits).padEnd(digits, LOST)
+}
+
+/**
+ * What each control unit answered, in hex digits, a lost one as "?". Not whole: something is
+ * missing, or the adapter said what isn't an answer.
+ */
+export function readAnswers(reply: string): {answers: string[]; whole: boolean} {
+  const lines = replyLines(reply)
+  const inFrames = lines.some(line => FRAME_LINE.test(line) || line.length === 3)
+  const long = inFrames ? joinFrames(lines) : []
+  let texts = long.map(textOf)
+  const isComplete = texts.every(text => !text.includes(LOST))
+  // With a frame lost, the others may have taken places in the wrong answer.
+  if (!isComplete && long.length > 1)
+    texts = texts.map(text => text.slice(0, FIRST_FRAME_DIGITS).padEnd(text.length, LOST))
+  const short = lines.filter(line => HEX_LINE.test(line) && !(inFrames && COUNT_LINE.test(line)))
+  const isUnderstood = (line: string) =>
+    BYTES_LINE.test(line) || FRAME_LINE.test(line) || COUNT_LINE.test(line) || line === 'NODATA'
+  return {
+    answers: [...texts, ...short],
+    whole: lines.length > 0 && isComplete && lines.every(isUnderstood),
+  }
 }
 
 /** Joins the frames of a long answer ("0:…", "1:…"); null without frames or with one missing. */
 export function assembleIsoTpFrames(reply: string): string | null {
-  const frames: {index: number; data: string}[] = []
-  let byteCount: number | null = null
-  for (const line of replyLines(reply)) {
-    const [, index, data] = FRAME_LINE.exec(line) ?? []
-    if (index !== undefined && data !== undefined) {
-      frames.push({index: Number.parseInt(index, 16), data})
-    } else if (byteCount === null && COUNT_LINE.test(line)) {
-      byteCount = Number.parseInt(line, 16)
-    }
-  }
-  frames.sort((one, other) => one.index - other.index)
-  if (frames.length === 0 || frames.some((frame, position) => frame.index !== position)) return null
-  const joined = frames.map(frame => frame.data).join('')
-  // The last frame is filled up to its full length.
-  return byteCount === null ? joined : joined.slice(0, byteCount * 2)
+  const lines = replyLines(reply)
+  if (!lines.some(line => FRAME_LINE.test(line))) return null
+  const [answer] = joinFrames(lines).map(textOf)
+  return answer === undefined || answer.includes(LOST) ? null : answer
 }
 
 /** The car's answer was lost on the way, or a part of it; another try may bring it whole. */
-export const isDamaged = (reply: string): boolean =>
-  /ERROR|BUFFER FULL|STOPPED|UNABLE TO CONNECT/i.test(reply) ||
-  (replyLines(reply).some(line => FRAME_LINE.test(line)) && assembleIsoTpFrames(reply) === null)
+export const isDamaged = (reply: string): boolean => !readAnswers(reply).whole
 
-/** The one text to search for a long answer: the joined frames, else the first data line. */
-export const responseHex = (reply: string): string | null =>
-  assembleIsoTpFrames(reply) ?? hexLines(reply)[0] ?? null
+/** A control unit says that it has no such thing, or no such service. */
+export const isUnsupported = (reply: string, mode: string): boolean =>
+  /^(11|12|31)$/.test(parseNegativeResponseNrc(reply, mode) ?? '')
 
 /** Why a control unit refused the request, as two hex digits. */
 export function parseNegativeResponseNrc(reply: string, mode: string): string | null {

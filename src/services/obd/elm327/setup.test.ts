@@ -24,7 +24,7 @@ it('sets up the adapter and keeps the protocol that it found', async () => {
   const {adapter, elm} = connect({'010C': RPM, ATDPN: 'A6'})
   expect(await initialize(elm)).toEqual({ok: true, dataAvailable: true})
   expect(adapter.takeSent().join(' ')).toBe(
-    'ATZ ATE0 ATL0 ATH0 ATS0 ATSP0 ATST40 ATAT1 0100 010C 010D ATI ATDPN 0902',
+    'ATZ ATE0 ATL0 ATH0 ATS0 ATSP0 ATST40 ATAT1 0100 010C 010D ATI ATDPN ATSP6 0902 0900 0100',
   )
   await elm.reinitializeElm327AfterReconnect()
   expect(adapter.takeSent().join(' ')).toBe('ATE0 ATL0 ATH0 ATS0 ATST40 ATAT1 ATSP6')
@@ -34,6 +34,14 @@ it('resets an adapter that was still busy', async () => {
   const {adapter, elm} = connect({ATZ: ['STOPPED', 'ELM327 v1.5'], '010C': RPM})
   await initialize(elm)
   expect(adapter.sent.slice(0, 3)).toEqual(['ATZ', 'ATZ', 'ATE0'])
+})
+
+it('sends settings again that only stopped a busy adapter, and goes on without those it lacks', async () => {
+  const {adapter, elm} = connect({ATS0: ['STOPPED'], ATL0: '?', ATAT1: '?', '010C': RPM})
+  expect(await initialize(elm)).toEqual({ok: true, dataAvailable: true})
+  expect(adapter.sent.slice(1, 12).join(' ')).toBe(
+    'ATE0 ATL0 ATH0 ATS0 ATSP0 ATE0 ATL0 ATH0 ATS0 ATSP0 ATST40',
+  )
 })
 
 it('asks a new car past the list of the car before it', async () => {

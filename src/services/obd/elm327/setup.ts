@@ -1,8 +1,16 @@
 import {pause} from '@/platform/pause'
 import type {Adapter, CommandChannel} from '../adapter'
-import {askCar, SEARCH_TIMEOUT_MS} from './askCar'
-import {parseDpnProtocol} from './replyParsers'
-import {attempt, type ElmState, usesLongHeaders} from './state'
+import {askCar, keepProtocol, readVoltage} from './askCar'
+import {
+  BASIC_SETTINGS,
+  configure,
+  DEFAULTS,
+  ENGINE_ADDRESSING,
+  settingsOf,
+  TIMING_SETTINGS,
+  usualAddressing,
+} from './settings'
+import {attempt, type ElmState} from './state'
 import type {ValueReaders} from './values'
 import type {VehicleInformation} from './vehicleInformation'
 
@@ -12,12 +20,7 @@ export type ElmInitResult =
   | {ok: true; dataAvailable: false; rawRpmResponse?: string; batteryVoltage: number | null}
   | {ok: false; dataAvailable: false; error: string}
 
-const BASIC_SETTINGS = ['ATE0', 'ATL0', 'ATH0', 'ATS0']
-const TIMING_SETTINGS = ['ATST40', 'ATAT1']
 const CAN_PROTOCOLS = ['6', '7', '8', '9']
-/** Puts every setting back, so that all others must follow. */
-export const DEFAULTS = 'ATD'
-export const ENGINE_ADDRESSING = ['ATSH7E0', 'ATCRA7E8', 'ATFCSH7E0']
 
 const RESET_TIMEOUT_MS = 3000
 const RESET_PAUSE_MS = 500
@@ -27,16 +30,8 @@ export function createSetup(
   adapter: Adapter,
   state: ElmState,
   {readRpm, readSpeed}: ValueReaders,
-  {readCurrentVin}: VehicleInformation,
+  {readCurrentVin, invalidateVinCache}: VehicleInformation,
 ) {
-  async function sendAll(
-    commands: readonly string[],
-    timeoutMs?: number,
-    channel: CommandChannel = adapter,
-  ): Promise<void> {
-    for (const command of commands) await attempt(channel, command, timeoutMs)
-  }
-
   async function resetAdapter(): Promise<void> {
     const reset = async () => {
       const reply = await adapter.sendCommand('ATZ', RESET_TIMEOUT_MS)
@@ -45,64 +40,80 @@ export function createSetup(
     }
     // A busy adapter takes the first command only as a reason to stop.
     if ((await reset()).includes('STOPPED')) await reset()
-    for (const command of [...BASIC_SETTINGS, 'ATSP0']) await adapter.sendCommand(command)
-    state.protocol = '0'
-    state.physicalAddressing = false
-    state.headerIsForeign = false
-    await sendAll(TIMING_SETTINGS)
-    // Its answer doesn't matter: the adapter searches for the car's protocol meanwhile.
-    await askCar(adapter, state, '0100', SEARCH_TIMEOUT_MS)
+    await configure(adapter, [...BASIC_SETTINGS, 'ATSP0'])
+    Object.assign(state, {
+      protocol: '0',
+      physicalAddressing: false,
+      foreignHeader: null,
+      isMisaddressed: false,
+      echoes: false,
+      off: null,
+    } satisfies Partial<ElmState>)
+    await tryToConfigure(TIMING_SETTINGS)
   }
+
+  const tryToConfigure = (commands: readonly string[], timeoutMs?: number): Promise<void> =>
+    configure(adapter, commands, timeoutMs).catch(() => {})
 
   /** The whitelist still belongs to the car before this one. */
   async function isCarAnswering(): Promise<boolean> {
-    const speeds = await Promise.all([readRpm({unlisted: true}), readSpeed({unlisted: true})])
+    const speeds = await Promise.all([
+      readRpm(adapter, {unlisted: true}),
+      readSpeed(adapter, {unlisted: true}),
+    ])
     return speeds.some(speed => speed !== null)
   }
 
   async function findProtocol(addressing: readonly string[]): Promise<boolean> {
-    state.headerIsForeign = addressing.length > 0
+    state.physicalAddressing = addressing.length > 0
+    // In vain, it leaves a header that would keep an older car silent.
+    state.isMisaddressed = state.physicalAddressing
     for (const protocol of CAN_PROTOCOLS) {
-      await sendAll([`ATSP${protocol}`, ...addressing], SETTING_TIMEOUT_MS)
-      if (!(await isCarAnswering())) continue
       state.protocol = protocol
-      state.physicalAddressing = addressing.length > 0
-      state.headerIsForeign = false
+      await tryToConfigure([`ATSP${protocol}`, ...addressing], SETTING_TIMEOUT_MS)
+      if (!(await isCarAnswering())) continue
+      state.isMisaddressed = false
       return true
     }
     const functionalAddressing = addressing.length > 0 ? ['ATCRA', 'ATSH7DF', 'ATFCSH7DF'] : []
-    await sendAll([...functionalAddressing, 'ATSP0'], SETTING_TIMEOUT_MS)
+    await tryToConfigure([...functionalAddressing, 'ATSP0'], SETTING_TIMEOUT_MS)
+    state.protocol = '0'
+    state.physicalAddressing = false
     return false
   }
 
-  /** Keeps the protocol that the adapter has found. False: it has not met the car yet. */
-  async function learnProtocol(): Promise<boolean> {
-    const reply = (await attempt(adapter, 'ATDPN', RESET_TIMEOUT_MS)) ?? ''
-    state.protocol = parseDpnProtocol(reply) ?? state.protocol
-    return !/^A?0$/.test(reply)
+  async function findCar(): Promise<boolean> {
+    // The adapter searches for the car's protocol meanwhile.
+    await askCar(adapter, state, '0100')
+    const {off} = state
+    if (!off && (await isCarAnswering())) return true
+    // Some cars answer only to the one protocol, or the one address, that they know.
+    state.off = null
+    if ((await findProtocol([])) || (await findProtocol(ENGINE_ADDRESSING))) return true
+    state.off = off
+    return false
   }
 
   async function identify(): Promise<void> {
     await attempt(adapter, 'ATI', RESET_TIMEOUT_MS)
-    await learnProtocol()
-    await readCurrentVin()
+    await keepProtocol(adapter, state)
+    await readCurrentVin(adapter)
   }
 
+  /** Once for each new connection. */
   async function initializeElm327(): Promise<ElmInitResult> {
+    invalidateVinCache()
     try {
       await resetAdapter()
-      const dataAvailable =
-        (await isCarAnswering()) ||
-        (await findProtocol([])) ||
-        (await findProtocol(ENGINE_ADDRESSING))
+      const dataAvailable = await findCar()
       if (dataAvailable) await identify()
       if (!adapter.isConnected()) {
         throw new Error('OBD connection lost during ELM327 initialization')
       }
       if (dataAvailable) return {ok: true, dataAvailable}
-      const rawRpmResponse = (await askCar(adapter, state, '010C')) ?? undefined
-      const batteryVoltage = await readBatteryVoltageDirect()
-      // The car may only be off, and of a kind that the last headers tried would keep silent.
+      // Another request would only search again.
+      const rawRpmResponse = state.off?.reply ?? (await askCar(adapter, state, '010C')) ?? undefined
+      const batteryVoltage = await readVoltage(adapter)
       await reinitializeElm327AfterReconnect().catch(() => {})
       return {ok: true, dataAvailable, rawRpmResponse, batteryVoltage}
     } catch (error) {
@@ -111,49 +122,25 @@ export function createSetup(
     }
   }
 
-  /** The adapter's own measurement; needs no car that answers. */
-  async function readBatteryVoltageDirect(): Promise<number | null> {
-    const reply = (await attempt(adapter, 'ATRV')) ?? ''
-    const volts = Number(/(\d+(?:\.\d+)?)\s*V/i.exec(reply)?.[1] ?? Number.NaN)
-    return volts > 0 && volts < 30 ? volts : null
-  }
-
   /** After the link came back: the same protocol and addressing as before. */
   async function reinitializeElm327AfterReconnect(): Promise<void> {
-    await adapter.sendCommandBatch([
-      // Not the first: that one may only stop what a busy adapter was doing.
-      ...(state.headerIsForeign ? ['ATE0', DEFAULTS] : []),
-      ...BASIC_SETTINGS,
-      ...TIMING_SETTINGS,
-      `ATSP${state.protocol}`,
-      ...(state.physicalAddressing ? ENGINE_ADDRESSING : []),
-    ])
-    state.headerIsForeign = false
+    const settings = settingsOf({...state, foreignHeader: null})
+    await configure(adapter, state.isMisaddressed ? [DEFAULTS, ...settings] : settings)
+    state.isMisaddressed = false
   }
 
   return {
     initializeElm327,
-    readBatteryVoltageDirect,
-
     reinitializeElm327AfterReconnect,
-    learnProtocol,
 
-    reinitElm327AfterReconnect: (channel: CommandChannel = adapter): Promise<void> =>
-      sendAll([...BASIC_SETTINGS, ...TIMING_SETTINGS], undefined, channel),
+    reinitElm327AfterReconnect: (channel: CommandChannel): Promise<void> =>
+      configure(channel, [...BASIC_SETTINGS, ...TIMING_SETTINGS]).catch(() => {}),
 
-    /** Addresses one control unit, and lets its answers through. */
-    async selectHeader(channel: CommandChannel, header: string, timeoutMs?: number): Promise<void> {
-      state.headerIsForeign = true
-      if (state.physicalAddressing) await attempt(channel, 'ATCRA', timeoutMs)
-      await channel.sendCommand(`ATSH${header}`, timeoutMs)
-    },
-
-    async restoreHeaderOnce(channel: CommandChannel = adapter): Promise<void> {
-      const everyone = usesLongHeaders(state.protocol) ? 'ATSHDB33F1' : 'ATSH7DF'
-      const commands = state.physicalAddressing ? ENGINE_ADDRESSING : [everyone]
-      await channel.sendCommandBatch(commands, SETTING_TIMEOUT_MS).then(
+    async restoreHeaderOnce(channel: CommandChannel): Promise<void> {
+      state.foreignHeader = null
+      await configure(channel, usualAddressing(state), SETTING_TIMEOUT_MS).then(
         () => {
-          state.headerIsForeign = false
+          state.isMisaddressed = false
         },
         () => {},
       )

@@ -14,28 +14,34 @@ export type ElmState = {
   protocol: string
   /** Requests go to the engine's control unit alone, and only its answers are heard. */
   physicalAddressing: boolean
-  /** The adapter was pointed at one control unit, and not yet back: a lost link may leave it so. */
-  headerIsForeign: boolean
+  /** The one control unit that the adapter is pointed at for a while. */
+  foreignHeader: string | null
+  /** The adapter may still be pointed at one that nobody asks any more, as after a lost link. */
+  isMisaddressed: boolean
+  /** The adapter repeats each request before the answer, whatever it is told. */
+  echoes: boolean
   whitelist: PidWhitelist | null
   vehicleId: number | null
   make: string | null
   model: string | null
   /** Reads in a row without a value, by the manufacturer definition's id. */
   customPidFailures: Map<string, number>
-  /** The car is known to be off until then, in epoch ms. */
-  silentUntil: number
+  /** Since a search in vain the car is known to be off. Times in epoch ms. */
+  off: {reply: string; searchedAt: number; measuredAt: number; volts: number | null} | null
 }
 
 export const createElmState = (): ElmState => ({
   protocol: '0',
   physicalAddressing: false,
-  headerIsForeign: false,
+  foreignHeader: null,
+  isMisaddressed: false,
+  echoes: false,
   whitelist: null,
   vehicleId: null,
   make: null,
   model: null,
   customPidFailures: new Map(),
-  silentUntil: 0,
+  off: null,
 })
 
 export const isCanProtocol = (protocol: string): boolean => /[6-9A-C]/.test(protocol)

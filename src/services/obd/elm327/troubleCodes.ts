@@ -1,21 +1,24 @@
-import type {Adapter} from '../adapter'
+import type {CommandChannel} from '../adapter'
 import {PID_REGISTRY} from '../pidRegistry'
 import {askCar} from './askCar'
 import {parseReadinessStatus, type ReadinessStatus} from './readiness'
+import type {Reading} from './reading'
 import {readEach} from './records'
 import {
   type Mode06TestResult,
-  parseDtcCodes,
   parseMode06Response,
   parseSupportedMids,
-  separateAnswers,
+  readCodes,
 } from './replyParsers'
 import {
   extractPayload,
   isAdapterError,
+  isDamaged,
   isFailureReply,
   isNoData,
+  isUnsupported,
   parseNegativeResponseNrc,
+  readAnswers,
   replyLines,
 } from './replyText'
 import {type ElmState, isCanProtocol} from './state'
@@ -48,7 +51,7 @@ const REFUSALS: Readonly<Record<string, ClearFailure>> = {
 const TIMEOUT_MS = 5000
 const FREEZE_FRAME_TIMEOUT_MS = 4000
 
-export function createTroubleCodeReaders(adapter: Adapter, state: ElmState) {
+export function createTroubleCodeReaders(state: ElmState) {
   /**
    * CAN puts the number of codes before them. Until the protocol is known the length tells: the
    * service byte and pairs of bytes, with or without a byte between them.
@@ -57,16 +60,41 @@ export function createTroubleCodeReaders(adapter: Adapter, state: ElmState) {
     return state.protocol === '0' ? answer.length % 4 === 0 : isCanProtocol(state.protocol)
   }
 
-  async function readCodes(service: string, marker: string): Promise<DtcCode[]> {
-    const reply = await askCar(adapter, state, service, TIMEOUT_MS)
-    const codes = separateAnswers(reply ?? '').flatMap(answer =>
-      parseDtcCodes(answer, marker, {skipCountByte: hasCountByte(answer)}),
+  /** On the older lines a car without codes may keep silent; on CAN it says so. */
+  const maySilenceMeanNone = (): boolean => /[1-5]/.test(state.protocol)
+
+  async function readKind(
+    channel: CommandChannel,
+    service: string,
+    marker: string,
+    meansNone: (reply: string) => boolean,
+  ): Promise<Reading<DtcCode[]>> {
+    const reply = (await askCar(channel, state, service, {timeoutMs: TIMEOUT_MS})) ?? ''
+    const {answers, whole} = readAnswers(reply)
+    const found = answers.flatMap(
+      answer => readCodes(answer, marker, {hasCountByte: hasCountByte(answer)}) ?? [],
     )
-    return [...new Set(codes)].map(code => ({code, description: null}))
+    const codes = [...new Set(found.flatMap(unit => unit.codes))]
+    const value = codes.map((code): DtcCode => ({code, description: null}))
+    const isAnswer = found.length > 0 ? whole && found.every(unit => unit.whole) : meansNone(reply)
+    return isAnswer ? {ok: true, value} : {ok: false, arrived: value}
   }
 
-  async function clearDtcCodes(): Promise<ClearDtcResult> {
-    const reply = await askCar(adapter, state, '04', TIMEOUT_MS)
+  /** The engine's answer may be lost while the gearbox says that it has no codes. */
+  async function readDtcCodes(channel: CommandChannel): Promise<Reading<DtcCode[]>> {
+    const reading = await readKind(
+      channel,
+      '03',
+      '43',
+      reply => isNoData(reply) && maySilenceMeanNone(),
+    )
+    if (!reading.ok || reading.value.length > 0) return reading
+    const status = await readReadinessStatus(channel)
+    return status && status.dtcCount > 0 ? {ok: false, arrived: []} : reading
+  }
+
+  async function clearDtcCodes(channel: CommandChannel): Promise<ClearDtcResult> {
+    const reply = await askCar(channel, state, '04', {timeoutMs: TIMEOUT_MS})
     if (reply === null) return {ok: false, reason: 'no_response'}
     const answer = replyLines(reply).join('')
     if (answer.includes('7F04')) {
@@ -79,38 +107,47 @@ export function createTroubleCodeReaders(adapter: Adapter, state: ElmState) {
       : {ok: false, reason: 'unknown'}
   }
 
-  async function readStoredValue(pid: string): Promise<number | null> {
+  async function readStoredValue(channel: CommandChannel, pid: string): Promise<number | null> {
     if (state.whitelist && !state.whitelist.pids.has(pid)) return null
-    const reply = await askCar(adapter, state, `02${pid}00`, FREEZE_FRAME_TIMEOUT_MS)
+    const reply = await askCar(channel, state, `02${pid}00`, {
+      timeoutMs: FREEZE_FRAME_TIMEOUT_MS,
+    })
     if (reply === null || isFailureReply(reply)) return null
     const [, ...stored] = extractPayload(reply, '02', pid) ?? []
     return PID_REGISTRY[pid]?.decode(stored) ?? null
   }
 
   /** The reply to a diagnostic request, or null when there is nothing in it to read. */
-  async function ask(request: string): Promise<string | null> {
-    const reply = await askCar(adapter, state, request, TIMEOUT_MS)
+  async function ask(channel: CommandChannel, request: string): Promise<string | null> {
+    const reply = await askCar(channel, state, request, {timeoutMs: TIMEOUT_MS})
     return reply === null || isNoData(reply) || isAdapterError(reply) ? null : reply
   }
 
+  async function readReadinessStatus(channel: CommandChannel): Promise<ReadinessStatus | null> {
+    const reply = await ask(channel, '0101')
+    const status = reply === null ? null : parseReadinessStatus(reply)
+    // The control unit whose answer was lost may be the one that turned the lamp on.
+    return status?.milOn || !isDamaged(reply ?? '') ? status : null
+  }
+
   return {
-    readDtcCodes: () => readCodes('03', '43'),
-    readPendingDtcCodes: () => readCodes('07', '47'),
-    readPermanentDtcCodes: () => readCodes('0A', '4A'),
+    readDtcCodes,
+    readPendingDtcCodes: (channel: CommandChannel) =>
+      readKind(channel, '07', '47', reply => isNoData(reply) && maySilenceMeanNone()),
+    /** Cars from before 2010 know none. */
+    readPermanentDtcCodes: (channel: CommandChannel) =>
+      readKind(channel, '0A', '4A', reply => isNoData(reply) || isUnsupported(reply, '0A')),
     clearDtcCodes,
-    readFreezeFrame: (): Promise<FreezeFrame> => readEach(FREEZE_FRAME_PIDS, readStoredValue),
+    readFreezeFrame: (channel: CommandChannel): Promise<FreezeFrame> =>
+      readEach(FREEZE_FRAME_PIDS, pid => readStoredValue(channel, pid)),
+    readReadinessStatus,
 
-    async readReadinessStatus(): Promise<ReadinessStatus | null> {
-      const reply = await ask('0101')
-      return reply === null ? null : parseReadinessStatus(reply)
+    async readMode06SupportedMids(channel: CommandChannel): Promise<string[]> {
+      return parseSupportedMids((await ask(channel, '0600')) ?? '')
     },
 
-    async readMode06SupportedMids(): Promise<string[]> {
-      return parseSupportedMids((await ask('0600')) ?? '')
-    },
-
-    async readMode06TestResults(mid: string): Promise<Mode06TestResult[]> {
-      return parseMode06Response((await ask(`06${mid}`)) ?? '')
+    async readMode06TestResults(channel: CommandChannel, mid: string): Promise<Mode06TestResult[]> {
+      return parseMode06Response((await ask(channel, `06${mid}`)) ?? '')
     },
   }
 }

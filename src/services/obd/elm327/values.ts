@@ -1,6 +1,6 @@
-import type {Adapter, CommandChannel} from '../adapter'
+import type {CommandChannel} from '../adapter'
 import {isPlausibleValue, PID_REGISTRY} from '../pidRegistry'
-import {askCar, isCarOff} from './askCar'
+import {askCar} from './askCar'
 import {mapValues, readEach} from './records'
 import {extractPayload, isFailureReply} from './replyText'
 import type {ElmState} from './state'
@@ -101,60 +101,60 @@ export type LiveSnapshot = Snapshot<typeof LIVE_FIELDS>
 export type ExtendedSnapshot = Snapshot<typeof EXTENDED_FIELDS>
 
 type ReadOptions = {
-  /** Inside an exclusive section, the section's own channel. */
-  channel?: CommandChannel
-  /** Ask even if the whitelist lacks the value or the car was off a moment ago. */
+  /** Ask even if the whitelist lacks the value. */
   unlisted?: boolean
 }
-type ValueReader = (options?: ReadOptions) => Promise<number | null>
+type ValueReader = (channel: CommandChannel, options?: ReadOptions) => Promise<number | null>
 
 const TRIES_PER_PID = 3
 /** The last two stand in it twice, so that their turn comes sooner. */
 const RETRY_ORDER = [...Object.keys(PID_REGISTRY), '07', '14']
 
 export function createValueReaders(
-  adapter: Adapter,
   state: ElmState,
   rememberPid: (vehicleId: number, pid: string) => Promise<void>,
 ) {
   async function readPid(
+    channel: CommandChannel,
     pid: string,
-    {channel = adapter, unlisted = false}: ReadOptions = {},
+    {unlisted = false}: ReadOptions = {},
   ): Promise<number[] | null> {
     const isListed = !state.whitelist || state.whitelist.pids.has(pid.toUpperCase())
-    if (!unlisted && (!isListed || isCarOff(state))) return null
-    const reply = await askCar(channel, state, `01${pid}`)
+    if (!unlisted && !isListed) return null
+    const reply = await askCar(channel, state, `01${pid}`, {isPoll: true})
     return reply === null || isFailureReply(reply) ? null : extractPayload(reply, '01', pid)
   }
 
   const readerOf =
     (pid: string): ValueReader =>
-    async options => {
-      const payload = await readPid(pid, options)
+    async (channel, options) => {
+      const payload = await readPid(channel, pid, options)
       const value = payload && (PID_REGISTRY[pid]?.decode(payload) ?? null)
       return isPlausibleValue(pid, value) ? value : null
     }
 
   const readers = mapValues(READER_PIDS, readerOf)
 
-  const readFields = <Field extends string>(fields: Readonly<Record<Field, ReaderName>>) =>
-    readEach(fields, reader => readers[reader]())
+  const readFields = <Field extends string>(
+    channel: CommandChannel,
+    fields: Readonly<Record<Field, ReaderName>>,
+  ) => readEach(fields, reader => readers[reader](channel))
 
-  async function readSnapshot(): Promise<LiveSnapshot> {
-    return {...(await readFields(LIVE_FIELDS)), timestamp: Date.now()}
+  async function readSnapshot(channel: CommandChannel): Promise<LiveSnapshot> {
+    return {...(await readFields(channel, LIVE_FIELDS)), timestamp: Date.now()}
   }
 
-  async function readExtendedSnapshot(): Promise<ExtendedSnapshot> {
-    const values = await readFields(EXTENDED_FIELDS)
-    await retryOneUnsupportedPid()
+  async function readExtendedSnapshot(channel: CommandChannel): Promise<ExtendedSnapshot> {
+    const values = await readFields(channel, EXTENDED_FIELDS)
+    await retryOneUnsupportedPid(channel)
     return {...values, timestamp: Date.now()}
   }
 
   /** Asks for one value that the car's own list lacks: some cars give more than they announce. */
-  async function retryOneUnsupportedPid(): Promise<string | null> {
+  async function retryOneUnsupportedPid(channel: CommandChannel): Promise<string | null> {
     // Both may belong to another car by the time the answer comes.
     const {whitelist, vehicleId} = state
-    if (!whitelist || isCarOff(state)) return null
+    if (!whitelist || state.off) return null
     const {pids, tries} = whitelist
     const candidates = RETRY_ORDER.filter(
       pid => !pids.has(pid) && (tries.get(pid) ?? 0) < TRIES_PER_PID,
@@ -163,7 +163,7 @@ export function createValueReaders(
     if (pid === undefined) return null
     whitelist.nextCandidate = (whitelist.nextCandidate + 1) % candidates.length
     tries.set(pid, (tries.get(pid) ?? 0) + 1)
-    if ((await readPid(pid, {unlisted: true})) === null) return null
+    if ((await readPid(channel, pid, {unlisted: true})) === null) return null
     pids.add(pid)
     if (vehicleId !== null) await rememberPid(vehicleId, pid)
     return pid

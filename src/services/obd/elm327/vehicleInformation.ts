@@ -1,21 +1,46 @@
 import {createLogger} from '@/platform/log'
-import type {Adapter} from '../adapter'
+import type {CommandChannel} from '../adapter'
 import {askCar} from './askCar'
-import {parseCalibrationId, parseCvn, parseVin} from './replyParsers'
-import {isDamaged} from './replyText'
+import type {Reading} from './reading'
+import {
+  parseCalibrationId,
+  parseCvn,
+  parseSupportedInformation,
+  parseVin,
+  readInformation,
+} from './replyParsers'
+import {extractPayload, isNoData, isUnsupported} from './replyText'
 import type {ElmState} from './state'
 
 const TIMEOUT_MS = 4000
 
 const log = createLogger('elm')
 
-/** What a car says of itself. Each is asked once a connection, also when the car has no answer. */
-export function createVehicleInformation(adapter: Adapter, state: ElmState) {
-  const vin = createReader('0902', parseVin, 'VIN')
-  const calibrationId = createReader('0904', parseCalibrationId, 'Calibration ID')
-  const cvn = createReader('0906', parseCvn, 'CVN')
+/**
+ * What a car says of itself. Each is asked once a connection, also when the car has no answer, and
+ * is known until the next one: the record of a drive is written after its end.
+ */
+export function createVehicleInformation(state: ElmState) {
+  const vin = createReader('02', parseVin, 'VIN')
+  const calibrationId = createReader('04', parseCalibrationId, 'Calibration ID')
+  const cvn = createReader('06', parseCvn, 'CVN')
 
-  function createReader(request: string, parse: (reply: string) => string | null, name: string) {
+  /** Most cars keep silent when they have none, but so does one that sleeps, or a lost answer. */
+  async function hasNone(channel: CommandChannel, reply: string, id: string): Promise<boolean> {
+    if (isUnsupported(reply, '09')) return true
+    if (!isNoData(reply)) return false
+    const ids = parseSupportedInformation((await askCar(channel, state, '0900')) ?? '')
+    if (ids.length > 0) return !ids.includes(id)
+    const answer = (await askCar(channel, state, '0100')) ?? ''
+    return extractPayload(answer, '01', '00') !== null
+  }
+
+  function createReader(
+    id: Parameters<typeof readInformation>[1],
+    parse: (reply: string) => string | null,
+    name: string,
+  ) {
+    const request = `09${id}`
     /** Undefined until the car has answered. */
     let known: string | null | undefined
     return {
@@ -23,17 +48,20 @@ export function createVehicleInformation(adapter: Adapter, state: ElmState) {
       forget: () => {
         known = undefined
       },
-      async read(): Promise<string | null> {
+      async read(channel: CommandChannel): Promise<Reading<string | null>> {
         if (known !== undefined) {
           log.debug(`${name} session cache hit, skip ${request}`)
-          return known
+          return {ok: true, value: known}
         }
-        const reply = await askCar(adapter, state, request, TIMEOUT_MS)
-        if (reply === null) return null
+        const reply = await askCar(channel, state, request, {timeoutMs: TIMEOUT_MS})
+        if (reply === null) return {ok: false, arrived: null}
         const value = parse(reply)
-        if (value !== null || !isDamaged(reply)) known = value
+        const {items, whole} = readInformation(reply, id)
+        const isAnswer = items.length > 0 ? whole : await hasNone(channel, reply, id)
         log.info(`${name} read (${request})`, value)
-        return value
+        if (!isAnswer) return {ok: false, arrived: value}
+        known = value
+        return {ok: true, value}
       },
     }
   }
@@ -42,11 +70,9 @@ export function createVehicleInformation(adapter: Adapter, state: ElmState) {
     for (const reader of [vin, calibrationId, cvn]) reader.forget()
   }
 
-  adapter.addDisconnectListener(invalidateVinCache)
-
   return {
     readCurrentVin: vin.read,
-    /** The VIN if it was read in this connection; asks nothing. */
+    /** The VIN if it was read in this connection or, after its end, in the last; asks nothing. */
     getSessionVin: vin.getKnown,
     readCalibrationId: calibrationId.read,
     readCvn: cvn.read,

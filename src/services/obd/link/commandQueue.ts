@@ -71,7 +71,8 @@ export class CommandQueue {
 
   receive(chunk: string): void {
     try {
-      this.responseBuffer += atob(chunk)
+      // The chip slips in a zero byte now and then.
+      this.responseBuffer += atob(chunk).replaceAll('\0', '')
     } catch {
       return
     }
@@ -91,8 +92,10 @@ export class CommandQueue {
         enqueue(lane, () => this.transmit(lane, command, timeoutMs, CANCELLED)),
       sendCommandBatch: (commands, timeoutMs = COMMAND_TIMEOUT_MS) =>
         enqueue(lane, async () => {
+          const replies: string[] = []
           for (const command of commands)
-            await this.transmit(lane, command, timeoutMs, BATCH_CANCELLED)
+            replies.push(await this.transmit(lane, command, timeoutMs, BATCH_CANCELLED))
+          return replies
         }),
     }
   }
