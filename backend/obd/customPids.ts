@@ -21,17 +21,19 @@ const manifest = [...byVehicle].map(([slug, entries]) => ({
 }))
 
 /** By name, so that the models of a make stand together. */
-const coverage = [...byVehicle].sort().map(([slug, entries]) => {
-  const odometers = entries.filter(({label}) => /^odometer(,|$)/i.test(label))
-  return {
-    vehicle: entries[0]?.vehicle,
-    slug,
-    signal_count: entries.length,
-    has_odometer: odometers.length > 0,
-    odometer_experimental:
-      odometers.length > 0 && odometers.every(({experimental}) => experimental),
-  }
-})
+const coverage = [...byVehicle]
+  .sort(([one], [other]) => (one < other ? -1 : 1))
+  .map(([slug, entries]) => {
+    const odometers = entries.filter(({label}) => /^odometer(,|$)/i.test(label))
+    return {
+      vehicle: entries[0]?.vehicle,
+      slug,
+      signal_count: entries.length,
+      has_odometer: odometers.length > 0,
+      odometer_experimental:
+        odometers.length > 0 && odometers.every(({experimental}) => experimental),
+    }
+  })
 
 /** What only cars of one model tell, from the tables that the app carries too. */
 export function customPidRoutes({api}: Backend) {

@@ -78,6 +78,22 @@ it('has an inbox of a year and a half in which the last days are unread', async 
   expect(unread.slice(0, 5)).toEqual([true, true, true, true, false])
 })
 
+it('has a quarter of sessions: a battery that is charged less and less, a hot engine, a gap', async () => {
+  const path = `/obd2/sessions/history?vehicle_id=${ids[0]}&days=91`
+  type Session = {purpose: string; summary: Record<string, number> & {findings: string[]}}
+  const sessions: Session[] = (await demo.get(path)).body.data
+  expect(sessions.length).toBeGreaterThan(45)
+  const measured = sessions.filter(({summary}) => summary)
+  expect(measured).toHaveLength(sessions.length - 1)
+  const found = measured.flatMap(({summary}) => summary.findings)
+  expect(new Set(found)).toEqual(new Set(['engine-overheat', 'charging-voltage-low']))
+  expect(measured.filter(({summary}) => summary.background_gap_count)).toHaveLength(1)
+  expect(sessions.filter(({purpose}) => purpose === 'diagnostics')).toHaveLength(1)
+  expect(measured.at(-1)?.summary).toMatchObject({dtc_count: 3, mil_on: true})
+  const {meta} = (await demo.get(`/obd2/sessions/recent?vehicle_id=${ids[0]}`)).body
+  expect(meta.driving_score_stats.avg_score).toBeGreaterThan(80)
+})
+
 it('has driven lately, with the adapter too, without moving the odometer', async () => {
   const trip = (await demo.get(`/gps/trips/latest?vehicle_id=${ids[0]}`)).body.data
   expect(trip.started_at.slice(0, 10)).toBe('2026-03-14')

@@ -3,7 +3,7 @@ import {dayIn} from '../days'
 import {storePicture} from '../pictures/pictures'
 import {randomFrom} from '../random'
 import type {Store} from '../store/store'
-import {commuting} from './drives'
+import {type Code, commuting} from './drives'
 import {ELECTRIC_VIN, handovers} from './handovers'
 import {neighbours} from './neighbours'
 import {notices} from './notices'
@@ -29,7 +29,7 @@ export function seed(store: Store, now: Date) {
     })
     otherPhones(store, demo, now)
     const car = petrolCar(records, demo, random, storePicture(store, carPicture()))
-    commuting(store, car, today, random)
+    commuting(store, car, today, codes, random)
     for (const [code, detected, resolved] of codes) records.code(car, code, detected, resolved)
     const bought = electricCar(records, demo, ELECTRIC_VIN)
     motorbikeAbroad(records, demo, random)
@@ -56,10 +56,13 @@ function otherPhones(store: Store, account_id: number, now: Date) {
   }
 }
 
-const codes: [code: string, detected: number, resolved?: number][] = [
+const codes: Code[] = [
   ['P0301', 2],
   ['P0420', 6],
   ['P0456', 9],
   ['P0171', 120, 112],
   ['P0128', 260, 251],
+  ['P0507', 315, 310],
+  ['P0113', 402, 401],
+  ['P0455', 470, 462],
 ]
