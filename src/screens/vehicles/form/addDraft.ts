@@ -14,6 +14,8 @@ export type AddDraft = VehicleDraft & {
   manual: boolean
   /** In the catalogue. */
   picked: Picked
+  /** The fuel type that a version chose, and the one that it took the place of. */
+  fuelOfVersion?: {chosen: string; before: string}
 }
 
 export type Picked = {brand?: VehicleBrand; model?: VehicleModel; spec?: VehicleSpec}

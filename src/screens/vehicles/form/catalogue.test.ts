@@ -80,6 +80,20 @@ test('an electric version has no tank; another brand keeps the fuel and forgets 
   expect(other).toMatchObject({fuelType: 'Điện', make: 'Honda', model: '', year: '', specId: null})
 })
 
+test('another version takes back what only the one before had set', () => {
+  const bare = version(4, {tank: null, comb: null, year_from: null})
+  const hybrid = version(5, {is_hybrid: true})
+  const choose = (draft: AddDraft, ...specs: VehicleSpec[]) =>
+    specs.reduce((held, spec) => after(held, applySpec(held, spec, DEFAULT_REGION)), draft)
+  const draft = pickVios([version(1), electric])
+
+  expect(choose(draft, electric, version(1))).toMatchObject({fuelType: 'Xăng', tank: {text: '42'}})
+  expect(choose(draft, electric, hybrid, version(1)).fuelType).toBe('Xăng')
+  expect(choose(draft, version(1), bare)).toMatchObject({year: '', tank: {text: ''}})
+  const diesel = choose(after(choose(draft, electric), {fuelType: 'Dầu'}), version(1))
+  expect(diesel.fuelType).toBe('Dầu')
+})
+
 test('a version without a tank size leaves the typed one', () => {
   const draft = pickVios([version(1), version(2)])
   const typed = after(draft, {tank: {text: '50', from: 'typed'}})

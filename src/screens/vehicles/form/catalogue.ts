@@ -88,19 +88,33 @@ export function chooseModel(
   return spec && !another ? {...chosen, ...applySpec({...draft, ...chosen}, spec, region)} : chosen
 }
 
+/** What only the version before had set is taken back; what the user gave stays. */
 export function applySpec(
-  {picked}: AddDraft,
+  draft: AddDraft,
   spec: VehicleSpec,
   region: RegionProfile,
 ): Partial<AddDraft> {
+  const {picked, year, tank, economy} = draft
+  const isYearOfVersion = year === String(picked.spec?.year_from)
   return {
+    tank: tank.from === 'typed' ? tank : emptyField,
+    economy: economy.from === 'typed' ? economy : emptyField,
     ...figures(spec.tank, spec.comb, region),
-    ...(spec.year_from && {year: String(spec.year_from)}),
+    year: spec.year_from ? String(spec.year_from) : isYearOfVersion ? '' : year,
     ...namesOf(picked),
-    ...(spec.is_ev ? chooseFuel('Điện') : spec.is_hybrid && {fuelType: 'Hybrid'}),
+    ...fuelOf(spec, draft),
     picked: {...picked, spec},
     specId: spec.id,
   }
+}
+
+function fuelOf(
+  {is_ev, is_hybrid}: VehicleSpec,
+  {fuelType, fuelOfVersion}: AddDraft,
+): Partial<AddDraft> {
+  const before = fuelOfVersion?.chosen === fuelType ? fuelOfVersion.before : fuelType
+  const chosen = is_ev ? 'Điện' : is_hybrid ? 'Hybrid' : before
+  return {...(is_ev ? chooseFuel(chosen) : {fuelType: chosen}), fuelOfVersion: {chosen, before}}
 }
 
 export function applySuggestion(
