@@ -77,6 +77,31 @@ describe('vehicle information', () => {
   })
 })
 
+describe('what two control units say at once', () => {
+  it('joins their mixed frames, each with its own', () => {
+    const reply = [
+      '013\r0:490401353630\r013\r0:490401353631',
+      '1:32383934394143\r1:32383935344143',
+      '2:00000000003100\r2:00000000003200',
+    ].join('\r')
+    expect(parseCalibrationId(reply)).toBe('56028949AC1 56128954AC2')
+  })
+
+  it('joins the numbered lines of older cars', () => {
+    const vin = '49020100000031\r49020244344750\r49020330305235\r49020435423132\r49020533343536'
+    expect(parseVin(vin)).toBe('1D4GP00R55B123456')
+    expect(parseVin(vin.replace('490203', '490206'))).toBeNull()
+    const ids = [1, 2, 3, 4].map(line => `49040${line}3132333${line}\r49040${line}4142434${line}`)
+    expect(parseCalibrationId(ids.join('\r'))).toBe('1231123212331234 ABCAABCBABCCABCD')
+  })
+
+  it('finds the lamp that only one has on, and adds their codes up', () => {
+    const status = parseReadinessStatus('410100040000\r41018207E504\r410101040000')
+    expect(status).toMatchObject({milOn: true, dtcCount: 3})
+    expect(status?.monitors.find(({key}) => key === 'evapSystem')).toMatchObject({ready: false})
+  })
+})
+
 describe('trouble codes', () => {
   it.each([
     ['43013300000000', '43', false, ['P0133']],

@@ -40,7 +40,8 @@ it('joins the pieces of a reply, keeps its inner breaks, and sends the next comm
   const second = send('ATI')
   await pass(0)
   expect(written).toEqual(['0902\r'])
-  await say('014\r0:4902')
+  // Zero bytes slip in between.
+  await say('01\x004\r0:4902\0')
   await say('01\r\r')
   await say('>')
   expect(written).toEqual(['0902\r', 'ATI\r'])

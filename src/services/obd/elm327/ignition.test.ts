@@ -1,0 +1,114 @@
+import {ADAPTER} from '@/platform/simulated/car/central'
+import {simulatedPhone} from '@/platform/simulated/phone'
+import {createScriptedAdapter} from '../../../../test/scriptedAdapter'
+import {bleService} from '../bleService'
+import {elm327} from '.'
+import {createElmLayer} from './layer'
+
+const pass = (ms: number) => jest.advanceTimersByTimeAsync(ms)
+
+beforeEach(() => jest.useFakeTimers())
+afterEach(() => jest.useRealTimers())
+
+describe('a car that is off', () => {
+  const NOBODY = 'SEARCHING...\r\rUNABLE TO CONNECT'
+
+  /** After a search in vain; `searches` counts those since. */
+  async function parked() {
+    const adapter = createScriptedAdapter({'010C': NOBODY, '03': NOBODY, ATRV: '12.4V'})
+    const store = simulatedPhone.stores.kv
+    const elm = createElmLayer({adapter, store, loadCustomPids: async () => {}})
+    await elm.readRpm(adapter)
+    adapter.takeSent()
+    const searches = () => adapter.takeSent().filter(command => command !== 'ATRV').length
+    return {adapter, elm, searches}
+  }
+
+  it('is searched for once a minute while gauges poll it', async () => {
+    const {adapter, elm, searches} = await parked()
+    for (let second = 1; second < 60; second++) {
+      await pass(1000)
+      await elm.readRpm(adapter)
+    }
+    expect(searches()).toBe(0)
+    await pass(1000)
+    await Promise.all([elm.readRpm(adapter), elm.readRpm(adapter)])
+    expect(searches()).toBe(1)
+  })
+
+  it('is searched for as soon as its voltage changes', async () => {
+    const {adapter, elm, searches} = await parked()
+    Object.assign(adapter.script, {ATRV: '12.3V'})
+    await pass(2000)
+    await elm.readRpm(adapter)
+    expect(searches()).toBe(0)
+    Object.assign(adapter.script, {ATRV: '12.0V', '010C': '410C1AF8'})
+    await pass(2000)
+    await expect(elm.readRpm(adapter)).resolves.toBe(1726)
+  })
+
+  it('is searched for once when the user asks for all kinds of codes', async () => {
+    const {adapter, elm, searches} = await parked()
+    await pass(5000)
+    const failed = {ok: false, arrived: []}
+    await expect(elm.readDtcCodes(adapter)).resolves.toEqual(failed)
+    await expect(elm.readPendingDtcCodes(adapter)).resolves.toEqual(failed)
+    await expect(elm.readPermanentDtcCodes(adapter)).resolves.toEqual(failed)
+    expect(searches()).toBe(1)
+  })
+})
+
+describe('the simulated adapter', () => {
+  const {car} = simulatedPhone
+
+  async function initialize() {
+    const connected = bleService.connect(ADAPTER.id)
+    await pass(3000)
+    await connected
+    const start = Date.now()
+    const result = elm327.initializeElm327().then(({ok}) => ({ok, tookMs: Date.now() - start}))
+    await pass(60_000)
+    return result
+  }
+
+  afterEach(async () => {
+    car.faults.end()
+    car.choose('petrol')
+    const ended = bleService.disconnect()
+    await pass(5000)
+    await ended
+  })
+
+  it('may search for 10 s without being taken for dead, and needs to do so only once', async () => {
+    car.choose('ignitionOff')
+    car.faults.start('slowSearch')
+    const {ok, tookMs} = await initialize()
+    expect(ok).toBe(true)
+    expect(tookMs).toBeLessThan(15_000)
+    expect(bleService.getSessionLog().map(({cmd}) => cmd)).not.toContain('#disconnect')
+  })
+
+  it('is set up again when it began anew while the engine was cranked', async () => {
+    car.choose('petrol')
+    await initialize()
+    car.crank()
+    await pass(2000)
+    const rpm = elm327.readRpm(bleService)
+    await pass(2000)
+    expect(await rpm).toEqual(expect.any(Number))
+    const commands = bleService.getSessionLog().map(({cmd}) => cmd)
+    expect(commands.slice(commands.lastIndexOf('ATE0')).join(' ')).toBe(
+      'ATE0 ATL0 ATH0 ATS0 ATST40 ATAT1 ATSP6 010C',
+    )
+  })
+
+  it('does not search anew when the engine stops', async () => {
+    car.choose('petrol')
+    await initialize()
+    car.setIgnition(false)
+    const start = Date.now()
+    const snapshot = elm327.readSnapshot(bleService).then(() => Date.now() - start)
+    await pass(60_000)
+    expect(await snapshot).toBeLessThan(2500)
+  })
+})
