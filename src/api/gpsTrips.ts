@@ -1,5 +1,6 @@
-import {useQuery} from '@tanstack/react-query'
+import {useInfiniteQuery, useQuery} from '@tanstack/react-query'
 import {apiClient} from './client'
+import {growingList} from './growingList'
 
 export type GpsRoutePoint = {
   lat: number
@@ -93,6 +94,17 @@ export const gpsTripsApi = {
       apiClient.get<GpsTrackingLock>('/gps/tracking-lock/status', {params: {vehicle_id}}),
   },
 }
+
+/** Newest first; `pagesOf` tells a list how it goes on. */
+export const useGpsTrips = (vehicleId: number | null | undefined) =>
+  useInfiniteQuery({
+    ...growingList<GpsTripRow>(
+      ['gps_trips', vehicleId],
+      ({id}) => id,
+      page => gpsTripsApi.trips(vehicleId as number, page),
+    ),
+    enabled: !!vehicleId,
+  })
 
 export const useLatestGpsTrip = (vehicleId: number | null | undefined) =>
   useQuery({

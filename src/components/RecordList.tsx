@@ -12,18 +12,8 @@ import type {IconName} from './Icon'
 import {LoadFailed} from './LoadFailed'
 import {LoadingView} from './LoadingView'
 import {contentWide, space} from './look'
+import type {Pages} from './pages'
 import {Refresh} from './Refresh'
-
-/** How it stands with the pages that the rows come from. */
-type Pages = {
-  isLoading: boolean
-  isMissing: boolean
-  hasMore: boolean
-  isRefreshing: boolean
-  more(): void
-  retry(): void
-  refresh(): void
-}
 
 type Props<Item extends object> = {
   ref?: Ref<FlatList>
@@ -33,6 +23,8 @@ type Props<Item extends object> = {
   renderItem(item: Item): ReactElement
   header?: ReactElement
   pages: Pages
+  /** Loads on by itself as its end comes near. */
+  endless?: boolean
   emptyIcon: IconName
   emptyText: string
 }
@@ -45,6 +37,7 @@ export function RecordList<Item extends object>({
   renderItem,
   header,
   pages,
+  endless,
   emptyIcon,
   emptyText,
 }: Props<Item>) {
@@ -65,6 +58,11 @@ export function RecordList<Item extends object>({
       }
       contentContainerStyle={styles.list}
       keyboardShouldPersistTaps="handled"
+      onEndReachedThreshold={0.3}
+      onEndReached={() => {
+        // What failed is tried again by hand.
+        if (endless && pages.hasMore && !pages.isLoading && !pages.isMissing) pages.more()
+      }}
       refreshControl={<Refresh refreshing={pages.isRefreshing} onRefresh={pages.refresh} />}
       ListHeaderComponent={header}
       ListHeaderComponentStyle={styles.head}

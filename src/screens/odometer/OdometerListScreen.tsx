@@ -9,12 +9,12 @@ import {ErrorView} from '@/components/ErrorView'
 import {LoadingView} from '@/components/LoadingView'
 import {contentWide, space} from '@/components/look'
 import {Page} from '@/components/Page'
+import {useStateFor} from '@/components/useStateFor'
 import {useT} from '@/i18n'
 import type {RootRoutes} from '@/navigation/routes'
 import {countryFlagEmoji} from '@/region'
 import {useVehicleRegionScope} from '@/stores/region'
 import {useSelectedVehicleStore} from '@/stores/selectedVehicle'
-import {useStateFor} from '@/stores/useStateFor'
 import {OdometerLog} from './OdometerLog'
 
 type Props = NativeStackScreenProps<RootRoutes, 'OdometerList'>

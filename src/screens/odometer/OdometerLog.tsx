@@ -4,11 +4,11 @@ import {type OdometerList, type OdometerReading, odometerPage} from '@/api/odome
 import {vehicleName} from '@/api/vehicleFacts'
 import type {Vehicle} from '@/api/vehicles'
 import {withNativeAd} from '@/components/ads/adSlot'
+import {usePages} from '@/components/pages'
 import {RecordList} from '@/components/RecordList'
 import {StatBox, StatRow} from '@/components/StatBox'
 import {useT} from '@/i18n'
 import {type RegionProfile, regionOfVehicle} from '@/region'
-import {usePages} from '@/stores/pages'
 import {RegionScope, useFormat, useRegion, useUnitT} from '@/stores/region'
 import {OdoCard} from './OdoCard'
 

@@ -1,9 +1,9 @@
 import {useFocusEffect} from '@react-navigation/native'
 import {useCallback} from 'react'
 import {useLatestGpsTrip} from '@/api/gpsTrips'
+import {useStateFor} from '@/components/useStateFor'
 import {daysSinceEpochMs, daysSinceLastActivity, daysSinceLastTrip} from '@/services/gps/recency'
 import {getPairingForVehicle, hasAnyPairing, type Pairing} from '@/services/obd/pairings'
-import {useStateFor} from '@/stores/useStateFor'
 
 /** From so many days on, a vehicle counts as parked. */
 const PARKED_DAYS = 3

@@ -1,5 +1,5 @@
 import {Gesture} from 'react-native-gesture-handler'
-import {useStateFor} from '@/stores/useStateFor'
+import {useStateFor} from '@/components/useStateFor'
 import {addMonths, currentMonthAnchor, monthEndOf, monthStartOf} from '../months'
 
 export type MonthView = ReturnType<typeof useMonthView>

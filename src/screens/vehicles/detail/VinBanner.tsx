@@ -5,10 +5,10 @@ import {useUpdateVehicle, type Vehicle} from '@/api/vehicles'
 import {Button} from '@/components/Button'
 import {Icon} from '@/components/Icon'
 import {radius, space, tint, tintOn, type} from '@/components/look'
+import {useStateFor} from '@/components/useStateFor'
 import {useT} from '@/i18n'
 import {elm327} from '@/services/obd/elm327'
 import {useColors} from '@/stores/theme'
-import {useStateFor} from '@/stores/useStateFor'
 
 /** Offers to keep the VIN that the adapter read, while the vehicle has none. */
 export function VinBanner({vehicle}: {vehicle: Vehicle}) {

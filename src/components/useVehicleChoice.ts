@@ -1,6 +1,6 @@
 import {useVehicles} from '@/api/vehicles'
 import {pickActiveVehicle} from '@/region'
-import {useSelectedVehicleStore} from './selectedVehicle'
+import {useSelectedVehicleStore} from '@/stores/selectedVehicle'
 import {useStateFor} from './useStateFor'
 
 /**

@@ -6,13 +6,14 @@ import {
   useQueryClient,
 } from '@tanstack/react-query'
 import {useState} from 'react'
+import {eachOnce, type GrowingList} from '@/api/growingList'
 import {useStateFor} from './useStateFor'
 
 type Row = {id: number}
 type Page = {data: readonly Row[]}
 type RowOf<Body extends Page> = Body['data'][number]
 
-type Pages<Body extends Page, Key extends QueryKey> = {
+type Log<Body extends Page, Key extends QueryKey> = {
   /** What a refresh loads anew, such as the log of one vehicle. */
   family: QueryKey
   /** Other first pages are another log, which starts with one page again. */
@@ -20,6 +21,28 @@ type Pages<Body extends Page, Key extends QueryKey> = {
   /** Whether another page follows those that have answered. */
   hasMore(bodies: readonly (Body | undefined)[], count: number): boolean
 }
+
+/** How it stands with the pages that a list's rows come from. */
+export type Pages = {
+  isLoading: boolean
+  isMissing: boolean
+  hasMore: boolean
+  isRefreshing: boolean
+  more(): void
+  retry(): void
+  refresh(): void
+}
+
+/** A list that is one growing answer, as `useInfiniteQuery` gives it. */
+export const pagesOf = (list: GrowingList<unknown>): Pages => ({
+  isLoading: list.isLoading || list.isFetchingNextPage,
+  isMissing: (list.isLoadingError || list.isFetchNextPageError) && !list.isFetching,
+  hasMore: list.hasNextPage,
+  isRefreshing: list.isRefetching && !list.isFetchingNextPage,
+  more: list.fetchNextPage,
+  retry: list.isFetchNextPageError ? list.fetchNextPage : list.refetch,
+  refresh: list.refetch,
+})
 
 /**
  * A log that grows page by page. All of its pages stay observed, so that a record changed or deleted
@@ -29,7 +52,7 @@ export function usePages<Body extends Page, Key extends QueryKey>({
   family,
   upTo,
   hasMore,
-}: Pages<Body, Key>) {
+}: Log<Body, Key>) {
   const queryClient = useQueryClient()
   const scope = JSON.stringify(upTo(1).map(({queryKey}) => queryKey))
   const [count, setCount] = useStateFor(scope, () => 1)
@@ -68,15 +91,12 @@ function combined<Body extends Page>(results: UseQueryResult<Body>[]) {
   const unanswered = results.filter(({data}) => data === undefined)
   return {
     bodies,
-    rows: eachOnce(bodies.flatMap((body): readonly RowOf<Body>[] => body?.data ?? [])),
+    rows: eachOnce(
+      bodies.flatMap((body): readonly RowOf<Body>[] => body?.data ?? []),
+      ({id}) => id,
+    ),
     /** Some page has never come, and is on its way or has failed. */
     isLoading: unanswered.some(result => result.isFetching),
     isMissing: unanswered.some(({isError, isFetching}) => isError && !isFetching),
   }
-}
-
-/** A record that was added meanwhile pushes another one onto the next page as well. */
-function eachOnce<Item extends Row>(rows: readonly Item[]): Item[] {
-  const seen = new Set<number>()
-  return rows.filter(({id}) => !seen.has(id) && seen.add(id))
 }

@@ -1,0 +1,37 @@
+import {
+  type InfiniteData,
+  infiniteQueryOptions,
+  type QueryKey,
+  type UseInfiniteQueryResult,
+} from '@tanstack/react-query'
+
+type Page<Row> = {data: Row[]; meta?: {current_page?: number; last_page?: number}}
+
+/** A list whose pages are all kept under one key. Its rows come as one list. */
+export const growingList = <Row>(
+  queryKey: QueryKey,
+  idOf: (row: Row) => number | string,
+  load: (page: number) => Promise<{data: Page<Row>}>,
+) =>
+  infiniteQueryOptions({
+    queryKey,
+    queryFn: async ({pageParam}) => (await load(pageParam)).data,
+    initialPageParam: 1,
+    getNextPageParam: ({meta}) => {
+      const {current_page = 1, last_page = 1} = meta ?? {}
+      return current_page < last_page ? current_page + 1 : undefined
+    },
+    select: ({pages}: InfiniteData<Page<Row>>) =>
+      eachOnce(
+        pages.flatMap(({data}) => data),
+        idOf,
+      ),
+  })
+
+export type GrowingList<Row> = UseInfiniteQueryResult<Row[]>
+
+/** A record that was added meanwhile pushes another one onto the next page as well. */
+export function eachOnce<Row>(rows: readonly Row[], idOf: (row: Row) => number | string): Row[] {
+  const seen = new Set<number | string>()
+  return rows.filter(row => !seen.has(idOf(row)) && seen.add(idOf(row)))
+}
