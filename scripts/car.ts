@@ -1,7 +1,9 @@
 // Reads a simulated car the way the app reads a real one:
 //   node scripts/run.mjs scripts/car.ts petrol
+// and with whatever can go wrong:
+//   node scripts/run.mjs scripts/car.ts petrol electric zeroBytes slowSearch
 
-import {CARS, type CarName} from '@/platform/simulated/car/cars'
+import {CARS, type CarName, FAULTS, type FaultName} from '@/platform/simulated/car'
 import {ADAPTER} from '@/platform/simulated/car/central'
 import {simulatedPhone} from '@/platform/simulated/phone'
 import {bleService} from '@/services/obd/bleService'
@@ -12,6 +14,8 @@ import {elm327} from '@/services/obd/elm327'
 const UNDERWAY_S = 75
 
 const show = (what: string, value: unknown) => console.log(`  ${what.padEnd(22)} ${value}`)
+
+const codesOf = (codes: readonly {code: string}[]) => codes.map(({code}) => code).join(' ') || '-'
 
 async function read(name: CarName): Promise<void> {
   const {make, model} = CARS[name]
@@ -35,23 +39,23 @@ async function read(name: CarName): Promise<void> {
 }
 
 async function readValues(vehicleId: number, make: string, model: string): Promise<void> {
-  const capability = await elm327.discoverCapability(vehicleId, {force: true})
+  const capability = await elm327.discoverCapability(bleService, vehicleId, {force: true})
   const pids = capability?.supportedPids ?? []
   show('protocol', elm327.getActiveObdProtocol())
   show('VIN', capability?.vin ?? '-')
   show('supported values', pids.join(' '))
 
   elm327.setActivePidWhitelist(pids)
-  for (const [what, value] of Object.entries(await elm327.readSnapshot()))
+  for (const [what, value] of Object.entries(await elm327.readSnapshot(bleService)))
     if (what !== 'timestamp') show(what, value ?? '-')
 
   const codes = {
-    'stored codes': await elm327.readDtcCodes(),
-    'pending codes': await elm327.readPendingDtcCodes(),
-    'permanent codes': await elm327.readPermanentDtcCodes(),
+    'stored codes': await elm327.readDtcCodes(bleService),
+    'pending codes': await elm327.readPendingDtcCodes(bleService),
+    'permanent codes': await elm327.readPermanentDtcCodes(bleService),
   }
   for (const [what, found] of Object.entries(codes))
-    show(what, found.map(({code}) => code).join(' ') || '-')
+    show(what, found.ok ? codesOf(found.value) : `failed, but for ${codesOf(found.arrived)}`)
 
   const definitions = resolveCustomPidsForVehicle(make, model)
   const readings = await elm327.readCustomPidsOnce(definitions)
@@ -61,12 +65,18 @@ async function readValues(vehicleId: number, make: string, model: string): Promi
   show('odometer', `${getObdOdometer(vehicleId)?.km ?? '-'} km`)
 }
 
-const names = Object.keys(CARS) as CarName[]
-const [wanted] = process.argv.slice(2)
-const chosen = wanted ? names.filter(name => name === wanted) : names
-if (!chosen.length) {
-  console.error(`There is no car "${wanted}". There are: ${names.join(', ')}`)
+const isCar = (word: string): word is CarName => word in CARS
+const isFault = (word: string): word is FaultName => word in FAULTS
+
+const words = process.argv.slice(2)
+const unknown = words.filter(word => !isCar(word) && !isFault(word))
+if (unknown.length) {
+  console.error(`There is no ${unknown.join(', ')}.`)
+  console.error(`Cars: ${Object.keys(CARS).join(', ')}`)
+  console.error(`Faults: ${Object.keys(FAULTS).join(', ')}`)
   process.exit(1)
 }
-for (const name of chosen) await read(name)
+for (const fault of words.filter(isFault)) simulatedPhone.car.faults.start(fault)
+const chosen = words.filter(isCar)
+for (const name of chosen.length ? chosen : (Object.keys(CARS) as CarName[])) await read(name)
 process.exit(0)

@@ -2,7 +2,13 @@ import {CARS, type CarName, type FaultName} from '@/platform/simulated/car'
 import {ADAPTER} from '@/platform/simulated/car/central'
 import {simulatedPhone} from '@/platform/simulated/phone'
 import {bleService} from '../bleService'
-import {resolveCustomPidsForVehicle} from '../customPids/definitions'
+import {
+  buildCustomPidCommand,
+  CUSTOM_PID_DEFINITIONS,
+  type CustomPidDefinition,
+  decodeCustomPidValue,
+  resolveCustomPidsForVehicle,
+} from '../customPids/definitions'
 import {elm327} from '.'
 
 const {car, drive} = simulatedPhone
@@ -28,7 +34,15 @@ async function connectTo(name: CarName) {
   return finish(elm327.initializeElm327())
 }
 
-const readCodes = async () => (await finish(elm327.readDtcCodes())).map(({code}) => code)
+/** Long enough for the link to be built anew. */
+const RECOVERED_MS = 10_000
+
+const withoutDescription = (code: string) => ({code, description: null})
+const codesOf = (codes: readonly {code: string}[]) => codes.map(({code}) => code)
+async function readCodes() {
+  const reading = await finish(elm327.readDtcCodes(bleService))
+  return reading.ok ? codesOf(reading.value) : {arrived: codesOf(reading.arrived)}
+}
 const readOwnValues = ({make, model}: {make: string; model: string}) =>
   finish(elm327.readCustomPidsOnce(resolveCustomPidsForVehicle(make, model)))
 
@@ -43,15 +57,19 @@ it.each<[CarName, string, string[], number | null]>([
   ['petrol', '6', ['P0133'], 48_213],
   ['petrolAirFlow', '6', [], 31_870],
   ['oldKLine', '3', ['P0133', 'P0301', 'P0420', 'P0505'], null],
+  ['kLine', '5', ['P0335'], null],
+  ['j1850', '1', ['P0171', 'P0174'], null],
   ['longAddresses', '7', ['P0420'], 22_046],
+  ['twoUnits', '6', ['P0133', 'P0171', 'P0420', 'P0741', 'P0750', 'P0776'], 92_604],
+  ['answersElsewhere', '6', [], 27_350],
   ['electric', '6', [], 40_918],
   ['motorbike', '6', [], null],
 ])('reads the car "%s"', async (name, protocol, codes, odometerKm) => {
   expect(await connectTo(name)).toEqual({ok: true, dataAvailable: true})
-  expect((await finish(elm327.readSnapshot())).speedKmh).toBe(SPEED_KMH)
+  expect((await finish(elm327.readSnapshot(bleService))).speedKmh).toBe(SPEED_KMH)
   expect(elm327.getActiveObdProtocol()).toBe(protocol)
 
-  const capability = await finish(elm327.discoverCapability(1))
+  const capability = await finish(elm327.discoverCapability(bleService, 1))
   expect(capability?.vin).toBe(CARS[name].vin)
   expect(capability?.supportedPids).toEqual(expect.arrayContaining([...CARS[name].pids]))
   expect(await readCodes()).toEqual(codes)
@@ -60,7 +78,51 @@ it.each<[CarName, string, string[], number | null]>([
   expect(own.every(({outcome}) => outcome === 'ok')).toBe(true)
   const odometer = own.find(({id}) => id.includes('_odo'))?.value ?? null
   expect(odometer && Math.round(odometer / 10)).toBe(odometerKm && Math.round(odometerKm / 10))
-  expect(await finish(elm327.readSpeed())).toEqual(expect.any(Number))
+  expect(await finish(elm327.readSpeed(bleService))).toEqual(expect.any(Number))
+})
+
+/** What a control unit says when it is asked for these: small numbers, as many as they need. */
+function answersTo(definitions: readonly CustomPidDefinition[]) {
+  const answers: Record<string, () => number[]> = {}
+  for (const definition of definitions) {
+    const request = buildCustomPidCommand(definition)
+    let data = answers[request]?.() ?? []
+    while (decodeCustomPidValue(definition, data) === null)
+      data = Array.from({length: data.length + 1}, (_, place) => place % 5)
+    answers[request] = () => data
+  }
+  return answers
+}
+
+/** Some makers' pairs are 241 and 641, or 743 and 763. */
+function elsewhere(header: string): string {
+  const address = Number.parseInt(header, 16)
+  return (address < 0x600 ? address + 0x400 : address ^ 0x20).toString(16).toUpperCase()
+}
+
+it.each<[string, CarName, RegExp, ((header: string) => string) | null]>([
+  ['8 above the one it is asked at', 'motorbike', /^[67]..$/, null],
+  // Where 7E0 to 7E7 answer is the law's choice, not the maker's.
+  ['of its maker’s choice', 'motorbike', /^(?!7E[0-7])...$/, elsewhere],
+  ['of the long kind', 'longAddresses', /^....$/, null],
+])('reads each built-in value from an address %s', async (_, name, headers, answerFrom) => {
+  await connectTo(name)
+  const definitions = CUSTOM_PID_DEFINITIONS.filter(({ecuHeader}) => headers.test(ecuHeader))
+  expect(definitions.length).toBeGreaterThan(20)
+  const expected: Record<string, number | null> = {}
+  const found: Record<string, number | null> = {}
+  for (const header of new Set(definitions.map(({ecuHeader}) => ecuHeader))) {
+    const asked = definitions.filter(({ecuHeader}) => ecuHeader === header)
+    const answers = answersTo(asked)
+    const answersFrom = answerFrom ? {[header]: answerFrom(header)} : {}
+    car.chooseOther({...CARS[name], own: {[header]: answers}, answersFrom})
+    for (const definition of asked) {
+      const data = answers[buildCustomPidCommand(definition)]?.() ?? []
+      expected[definition.id] = decodeCustomPidValue(definition, data)
+    }
+    for (const {id, value} of await finish(elm327.readCustomPidsOnce(asked))) found[id] = value
+  }
+  expect(found).toEqual(expected)
 })
 
 describe('with the ignition off', () => {
@@ -73,9 +135,9 @@ describe('with the ignition off', () => {
     })
     elm327.setActivePidWhitelist(['0C', '42'])
     const start = Date.now()
-    const snapshot = await finish(elm327.readSnapshot())
+    const snapshot = await finish(elm327.readSnapshot(bleService))
     expect(snapshot).toMatchObject({rpm: null, controlModuleVoltage: null})
-    expect(await finish(elm327.retryOneUnsupportedPid())).toBeNull()
+    expect(await finish(elm327.retryOneUnsupportedPid(bleService))).toBeNull()
     expect(Date.now() - start).toBeLessThan(1000)
     expect(bleService.isConnected()).toBe(true)
   })
@@ -86,9 +148,9 @@ describe('with the ignition off', () => {
       await connectTo('ignitionOff')
       car.choose(name)
       await jest.advanceTimersByTimeAsync(10_000)
-      expect(await finish(elm327.readRpm())).toEqual(expect.any(Number))
+      expect(await finish(elm327.readRpm(bleService))).toEqual(expect.any(Number))
       await readOwnValues(CARS[name])
-      expect(await finish(elm327.readRpm())).toEqual(expect.any(Number))
+      expect(await finish(elm327.readRpm(bleService))).toEqual(expect.any(Number))
     },
   )
 })
@@ -99,24 +161,45 @@ it.each<FaultName>([
   'promptApart',
   'bytesAfterPrompt',
   'swappedFrames',
+  'zeroBytes',
+  'slowSearch',
+  'openFilter',
 ])('reads codes and VIN in spite of "%s"', async fault => {
   car.faults.start(fault)
   await connectTo('petrol')
-  expect(await finish(elm327.readCurrentVin())).toBe(CARS.petrol.vin)
+  expect(await finish(elm327.readCurrentVin(bleService))).toEqual({
+    ok: true,
+    value: CARS.petrol.vin,
+  })
   expect(await readCodes()).toEqual(['P0133'])
-  expect(await finish(elm327.clearDtcCodes())).toEqual({ok: true, reason: null})
+  expect(await finish(elm327.clearDtcCodes(bleService))).toEqual({ok: true, reason: null})
 })
 
-const readCalibrationId = () => finish(elm327.readCalibrationId())
+const whole = {
+  '03': [() => elm327.readDtcCodes(bleService), CARS.twoUnits.codes.stored.map(withoutDescription)],
+  '0902': [() => elm327.readCurrentVin(bleService), CARS.twoUnits.vin],
+  '0904': [() => elm327.readCalibrationId(bleService), '37805-JA48217 JB3P-14C204-AB'],
+} as const
 
-it.each<[FaultName, () => Promise<unknown>, unknown, unknown]>([
-  ['canError', readCodes, [], ['P0133']],
-  ['bufferFull', readCalibrationId, null, '37805-5061847'],
-  ['missingFrame', readCalibrationId, null, '37805-5061847'],
-])('reads what "%s" took away as soon as it is over', async (fault, read, meanwhile, after) => {
-  await connectTo('petrol')
-  car.faults.start(fault)
-  expect(await read()).toEqual(meanwhile)
-  car.faults.end()
-  expect(await read()).toEqual(after)
+it.each<[FaultName, {frame?: number; times?: number}]>([
+  ['noAnswer', {}],
+  ['noData', {}],
+  ['canError', {}],
+  ['bufferFull', {}],
+  ['stopped', {}],
+  ['selfReset', {}],
+  ['missingFrame', {frame: 0}],
+  ['missingFrame', {frame: 1}],
+  // Only what the first of two control units says.
+  ['missingFrame', {frame: 1, times: 1}],
+])('never takes what "%s" %j took away for something that the car lacks', async (fault, how) => {
+  await connectTo('twoUnits')
+  elm327.invalidateVinCache()
+  for (const [on, [read, value]] of Object.entries(whole)) {
+    car.faults.start(fault, {...how, on})
+    expect(await finish<unknown>(read())).toMatchObject({ok: false})
+    car.faults.end()
+    await jest.advanceTimersByTimeAsync(RECOVERED_MS)
+    expect(await finish<unknown>(read())).toEqual({ok: true, value})
+  }
 })
