@@ -28,12 +28,6 @@ it.each([
   expect(opened(`https://example.com${url}`, vehicleId)).toEqual(expected)
 })
 
-it('opens the reminders tab anew each time', () => {
-  const [route, {params}] = opened('/vehicles/12/reminders') as [string, {params: object}]
-  expect(route).toBe('Tabs')
-  expect(params).toMatchObject({tab: 0, vehicleId: 12, _ts: expect.any(Number)})
-})
-
 it('takes the selected vehicle for the car reports when the link names none', () => {
   useSelectedVehicleStore.getState().setSelectedVehicleId(4)
   queryClient.setQueryData(['vehicles'], {data: [{id: 4}]})

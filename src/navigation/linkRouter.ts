@@ -1,9 +1,8 @@
-import type {NavigationContainerRef, NavigationProp} from '@react-navigation/native'
 import {loadedVehicles} from '@/api/vehicles'
 import {useSelectedVehicleStore} from '@/stores/selectedVehicle'
 import type {ReportPeriod, RootRoutes} from './routes'
+import {type Navigation, openReminders} from './tabs'
 
-type Navigation = Pick<NavigationContainerRef<RootRoutes> | NavigationProp<RootRoutes>, 'navigate'>
 type Link = {url: string; vehicleId?: number}
 type Row = {contains: readonly string[]; open(navigation: Navigation, link: Link): void}
 
@@ -12,14 +11,7 @@ const ROWS: readonly Row[] = [
   {contains: ['/vehicles/create', 'vehicles.create'], open: to => to.navigate('AddVehicle')},
   {contains: ['/services/guide', 'services.guide'], open: to => to.navigate('GarageGuide')},
   {contains: ['/health'], open: (to, link) => to.navigate('Health', vehicleOf(link))},
-  {
-    contains: ['/reminders'],
-    open: (to, link) =>
-      to.navigate('Tabs', {
-        screen: 'Management',
-        params: {tab: 0, ...vehicleOf(link), _ts: Date.now()},
-      }),
-  },
+  {contains: ['/reminders'], open: (to, {vehicleId}) => openReminders(to, vehicleId)},
   {contains: ['/odometer'], open: (to, link) => to.navigate('OdometerList', vehicleOf(link))},
   {
     contains: ['/services/create', 'services.create'],

@@ -61,6 +61,17 @@ describe('the form of a new refuel', () => {
     })
   })
 
+  it('goes back to the list that it was opened from', async () => {
+    const {navigation, routes} = await openScreen(
+      {AddRefuel: AddRefuelScreen, RefuelsList: Elsewhere},
+      'RefuelsList',
+    )
+    await act(async () => navigation.navigate('AddRefuel'))
+    type(/^Tổng tiền/, '500000')
+    await press('Lưu lần đổ')
+    await waitFor(() => expect(routes()).toEqual(['Home', 'RefuelsList']))
+  })
+
   it('is saved without a fuel type when none could be loaded', async () => {
     server.answer({'get /fuel-types': failed})
     await open('AddRefuel')
