@@ -26,6 +26,7 @@ import {odometerRoutes} from './odometer/routes'
 import {placeRoutes} from './places/routes'
 import {refuelRoutes} from './refuels/routes'
 import {reminderRoutes} from './reminders/routes'
+import {serviceRoutes} from './services/routes'
 import type {Store} from './store/store'
 import {transferRoutes} from './transfers/routes'
 import {tripRoutes} from './trips/routes'
@@ -45,6 +46,7 @@ const resources = [
   refuelRoutes,
   fuelRoutes,
   reminderRoutes,
+  serviceRoutes,
   dashboardRoutes,
   notificationRoutes,
   tripRoutes,

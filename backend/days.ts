@@ -17,6 +17,13 @@ export function addMonths(day: string, months: number) {
   return moved.toISOString().slice(0, 10)
 }
 
+/** That day, or the first day after today on which whole years have passed since. */
+export function nextAnniversary(since: string, today: string) {
+  let day = since
+  while (day <= today) day = addMonths(day, 12)
+  return day
+}
+
 export const monthOf = (day: string) => day.slice(0, 7)
 
 const calendars = new Map<string, Intl.DateTimeFormat>()

@@ -6,6 +6,32 @@ type Answer = {status: number; body: Json}
 type Json = any
 type Method = 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE'
 
+/** As much of a picture as the server looks at. */
+export const png = Buffer.from('89504e470d0a1a0a0000000d49484452', 'hex')
+
+/** A form as the phone sends it: texts, then files. */
+function aForm(
+  headers: Record<string, string>,
+  texts: Record<string, string>,
+  files: Record<string, Buffer>,
+) {
+  const part = (name: string, content: Buffer, more = '') =>
+    Buffer.concat([
+      Buffer.from(`--cut\r\ncontent-disposition: form-data; name="${name}"${more}\r\n\r\n`),
+      content,
+      Buffer.from('\r\n'),
+    ])
+  const file = '; filename="picture.jpg"\r\ncontent-type: image/jpeg'
+  return {
+    payload: Buffer.concat([
+      ...Object.entries(texts).map(([name, text]) => part(name, Buffer.from(text))),
+      ...Object.entries(files).map(([name, bytes]) => part(name, bytes, file)),
+      Buffer.from('--cut--'),
+    ]),
+    headers: {...headers, 'content-type': 'multipart/form-data; boundary=cut'},
+  }
+}
+
 /** A backend in memory at a fixed time: with the demo accounts or without any. */
 export async function aBackend(state: 'empty' | 'demo', time = '2026-03-15T05:00:00Z') {
   const clock = {now: new Date(time)}
@@ -32,6 +58,8 @@ export async function aBackend(state: 'empty' | 'demo', time = '2026-03-15T05:00
         send(method, path, {payload, headers: {...headers, ...more}})
     return {
       headers,
+      form: (texts: Record<string, string>, files: Record<string, Buffer> = {}) =>
+        aForm(headers, texts, files),
       get: (path: string, more?: Record<string, string>) => request('GET')(path, undefined, more),
       post: request('POST'),
       put: request('PUT'),

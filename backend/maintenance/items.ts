@@ -142,6 +142,9 @@ const byName = new Map(
 /** The item that a typed name means, if we know it. */
 export const knownItem = (name: string) => byName.get(folded(name))
 
+/** The same for all names of an item. */
+export const itemKey = (name: string) => knownItem(name)?.key ?? folded(name)
+
 export const itemsFor = (kind: Kind) =>
   maintenanceItems.flatMap(({cycles, ...rest}) => {
     const cycle = cycles[kind]

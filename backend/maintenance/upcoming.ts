@@ -2,6 +2,7 @@ import type {Language} from '../http/language'
 import {marketOf} from '../markets/markets'
 import {lineOf} from '../odometer/log'
 import {remindersOf} from '../reminders/queries'
+import {servicesOf} from '../services/queries'
 import type {Store} from '../store/store'
 import type {VehicleRow} from '../vehicles/queries'
 import {kindOf} from '../vehicles/vehicle'
@@ -17,18 +18,13 @@ export function upcomingMilestone(
   now: Date,
 ) {
   const line = lineOf(store, vehicle.id)
-  const services = store.all<{hang_muc: string; ngay: string; odometer: number | null}>(
-    `select hang_muc, services.ngay, odometer from services
-     left join readings on service_id = services.id where services.vehicle_id = ?`,
-    vehicle.id,
-  )
   const keys = (names: string[]) => names.flatMap(name => knownItem(name)?.key ?? [])
   const {code, currency} = marketOf(vehicle.country_code)
   const milestone = nextMilestone(
     {
       kind: kindOf(vehicle),
       current: vehicle.odo_hien_tai,
-      services: services.flatMap(({hang_muc, ngay, odometer}) => {
+      services: servicesOf(store, vehicle.id).flatMap(({hang_muc, ngay, odometer}) => {
         const at = odometer ?? line.at(ngay)
         return at === null ? [] : keys([hang_muc]).map(key => ({key, odometer: at}))
       }),

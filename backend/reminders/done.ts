@@ -1,4 +1,4 @@
-import {addMonths} from '../days'
+import {addMonths, nextAnniversary} from '../days'
 import type {OdometerLine} from '../odometer/line'
 import type {Values} from '../store/store'
 import type {Schedule} from './evaluate'
@@ -13,8 +13,9 @@ export function whenDone(
   today: string,
 ): Values {
   // A renewal sends its new due date under the same name.
-  if (che_do === 'ngay_co_dinh')
-    return {due_date: last_done_date ?? addMonths(due_date ?? today, 12)}
+  if (che_do === 'ngay_co_dinh') {
+    return {due_date: last_done_date ?? nextAnniversary(addMonths(due_date ?? today, 12), today)}
+  }
   const date = last_done_date ?? today
   const odometer = last_done_odo ?? (date === today ? line.current : line.at(date))
   return {

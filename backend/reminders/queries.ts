@@ -5,9 +5,12 @@ import {type Category, knownItem, type Loai} from '../maintenance/items'
 import {type Market, marketOf} from '../markets/markets'
 import type {OdometerLine} from '../odometer/line'
 import {lineOf} from '../odometer/log'
+import {servicesOf} from '../services/queries'
 import type {Store} from '../store/store'
-import {ownRow} from '../vehicles/queries'
+import {ownRow, type VehicleRow} from '../vehicles/queries'
+import {kindOf} from '../vehicles/vehicle'
 import {type Evaluation, evaluate, type Schedule, statuses} from './evaluate'
+import {suggestedReminders} from './suggestions'
 
 type ReminderRow = Omit<Schedule, 'is_active'> & {
   id: number
@@ -41,6 +44,25 @@ export function remindersOf(
 
 const urgency = ({evaluation: {status, percent_elapsed}}: EvaluatedReminder) =>
   status === null ? -1 : statuses.indexOf(status) * 1e6 + (percent_elapsed ?? 0)
+
+/** What else the vehicle could be reminded of; nothing while it rests. */
+export function suggestionsFor(store: Store, vehicle: VehicleRow, language: Language) {
+  if (vehicle.dang_nghi) return []
+  const tracked = store.all<{hang_muc: string}>(
+    'select hang_muc from reminders where vehicle_id = ?',
+    vehicle.id,
+  )
+  return suggestedReminders(
+    {
+      kind: kindOf(vehicle),
+      hasLegal: marketOf(vehicle.country_code).features.legal_reminders ?? false,
+      tracked: tracked.map(({hang_muc}) => hang_muc),
+      services: servicesOf(store, vehicle.id),
+      line: lineOf(store, vehicle.id),
+    },
+    language,
+  )
+}
 
 export const ownReminder = (store: Store, account: number, id: number) =>
   ownRow<ReminderRow>(store, 'reminders', account, id)

@@ -73,6 +73,15 @@ describe('reminders of a vehicle', () => {
     expect(reminder).toMatchObject({hang_muc_label: 'Engine oil change', category: 'oil'})
   })
 
+  it.each([
+    [{}, 'interval_km'],
+    [{che_do: 'ngay_co_dinh', interval_km: 5000}, 'due_date'],
+    [{che_do: 'mot_lan'}, 'due_date'],
+  ])('are refused when they would never fall due: %j', async (fields, field) => {
+    const {status, body} = await owner.post(list, {hang_muc: 'Thay dầu máy', ...fields})
+    expect([status, Object.keys(body.errors)]).toEqual([422, [field]])
+  })
+
   it('start a new cycle when done: today at the current odometer, unless told otherwise', async () => {
     const id = await add({interval_km: 5000, last_done_odo: 36_000, last_done_date: '2025-08-01'})
     expect((await done(id)).reminder).toMatchObject({

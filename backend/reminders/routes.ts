@@ -4,6 +4,7 @@ import type {Backend} from '../backend'
 import {dayIn} from '../days'
 import {refuseLateDay} from '../http/checks'
 import {languageOf} from '../http/language'
+import {wrongField} from '../http/refusal'
 import {
   byId,
   dayOfRecord,
@@ -23,7 +24,7 @@ import {lineOf} from '../odometer/log'
 import {ownVehicle} from '../vehicles/queries'
 import {kindOf, timezoneOf} from '../vehicles/vehicle'
 import {whenDone} from './done'
-import {ownReminder, reminderRecord, remindersOf} from './queries'
+import {ownReminder, reminderRecord, remindersOf, suggestionsFor} from './queries'
 import {usualReminders} from './usual'
 
 const reminderBody = record(
@@ -52,10 +53,13 @@ export function reminderRoutes({api, store, now}: Backend) {
     return reminders.map(one => reminderRecord(one, line, market, language))
   }
 
-  api.get('/vehicles/:id/reminders', {schema: {params: byId}}, request => ({
-    data: listOf(request, request.params.id),
-    meta: {},
-  }))
+  api.get('/vehicles/:id/reminders', {schema: {params: byId}}, request => {
+    const vehicle = ownVehicle(store, request.session.account_id, request.params.id)
+    return {
+      data: listOf(request, vehicle.id),
+      meta: {suggestions: suggestionsFor(store, vehicle, languageOf(request))},
+    }
+  })
 
   const answer = (request: FastifyRequest, vehicle_id: number, id: number) =>
     listOf(request, vehicle_id).find(({reminder}) => reminder.id === id)
@@ -83,6 +87,7 @@ export function reminderRoutes({api, store, now}: Backend) {
   /** What a body says, with what it left out: a reminder is always sent whole. */
   function columns(body: Passing<typeof reminderBody>) {
     refuseLateDay(body.last_done_date, 'last_done_date', now())
+    refuseSilent(body)
     return {
       hang_muc: body.hang_muc.trim(),
       loai: body.loai ?? 'bao_duong',
@@ -158,4 +163,23 @@ export function reminderRoutes({api, store, now}: Backend) {
       return {data: null}
     },
   )
+}
+
+/** Without what its mode needs a reminder would never remind. */
+function refuseSilent(body: Passing<typeof reminderBody>) {
+  const isCycle = (body.che_do ?? 'chu_ky') === 'chu_ky'
+  if (isCycle && !body.interval_km && !body.interval_thang) {
+    throw wrongField('interval_km', {
+      vi: 'Bạn chưa nhập chu kỳ theo km hoặc theo tháng.',
+      en: 'Enter a distance or a number of months.',
+      ja: '距離または月数を入力してください。',
+    })
+  }
+  if (!isCycle && !body.due_date) {
+    throw wrongField('due_date', {
+      vi: 'Bạn chưa chọn ngày đến hạn.',
+      en: 'Select a due date.',
+      ja: '期限日を選択してください。',
+    })
+  }
 }

@@ -1,4 +1,4 @@
-import {addMonths, daysBetween} from '../days'
+import {addMonths, daysBetween, nextAnniversary} from '../days'
 import {folded} from '../http/wording'
 import {itemsFor, type Kind} from '../maintenance/items'
 import type {OdometerLine} from '../odometer/line'
@@ -38,12 +38,6 @@ const yearly = (since: string, today: string): Values => ({
   che_do: 'ngay_co_dinh',
   due_date: nextAnniversary(since, today),
 })
-
-function nextAnniversary(since: string, today: string) {
-  let day = since
-  while (day <= today) day = addMonths(day, 12)
-  return day
-}
 
 /** The last of the rounds of so many months that began on a day. */
 function lastRound(since: string, months: number, today: string) {

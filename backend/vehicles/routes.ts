@@ -9,6 +9,7 @@ import {byId, flag, record} from '../http/schema'
 import {upcomingMilestone} from '../maintenance/upcoming'
 import {refreshAutomatic} from '../odometer/log'
 import {dropPicture, keepPicture} from '../pictures/pictures'
+import {servicesOf} from '../services/queries'
 import {type VehicleBody, vehicleBody, vehicleColumns} from './body'
 import {
   holderOfVin,
@@ -110,8 +111,9 @@ export function vehicleRoutes({api, store, now}: Backend) {
   api.delete('/vehicles/:id', {schema: {params: byId}}, request => {
     const vehicle = ownVehicle(store, request.session.account_id, request.params.id)
     store.transaction(() => {
+      const receipts = servicesOf(store, vehicle.id).map(({receipt}) => receipt)
       store.run('delete from vehicles where id = ?', vehicle.id)
-      dropPicture(store, vehicle.picture)
+      for (const name of [vehicle.picture, ...receipts]) dropPicture(store, name)
       settleDefault(store, vehicle.account_id)
     })
     return {data: null}

@@ -1,4 +1,4 @@
-import {aBackend} from '../testing'
+import {aBackend, png} from '../testing'
 
 type Backend = Awaited<ReturnType<typeof aBackend>>
 type Client = Awaited<ReturnType<Backend['signIn']>>
@@ -92,32 +92,11 @@ it('warns of a VIN that another account holds, when it is new', async () => {
 })
 
 describe('a photo', () => {
-  const png = Buffer.from('89504e470d0a1a0a0000000d49484452', 'hex')
-
-  /** A form as the phone sends it: texts, then the file. */
-  function form(fields: Record<string, string>, file?: Buffer) {
-    const part = (head: string, content: Buffer) =>
-      Buffer.concat([Buffer.from(`--cut\r\n${head}\r\n\r\n`), content, Buffer.from('\r\n')])
-    const texts = Object.entries(fields).map(([name, value]) =>
-      part(`content-disposition: form-data; name="${name}"`, Buffer.from(value)),
-    )
-    const head =
-      'content-disposition: form-data; name="anh"; filename="vehicle.jpg"\r\ncontent-type: image/jpeg'
-    return {
-      payload: Buffer.concat([
-        ...texts,
-        ...(file ? [part(head, file)] : []),
-        Buffer.from('--cut--'),
-      ]),
-      headers: {...owner.headers, 'content-type': 'multipart/form-data; boundary=cut'},
-    }
-  }
-
   it('is told by its content, served without a token and dropped when it is replaced', async () => {
     const created = await backend.send(
       'POST',
       '/vehicles',
-      form({ten: 'Car', is_default: '1', nam: '2020', mau: 'Đỏ'}, png),
+      owner.form({ten: 'Car', is_default: '1', nam: '2020', mau: 'Đỏ'}, {anh: png}),
     )
     const {id, anh_url, nam} = created.body.data
     expect(nam).toBe(2020)
@@ -125,14 +104,18 @@ describe('a photo', () => {
     expect(picture.headers['content-type']).toBe('image/png')
     expect(picture.rawPayload).toEqual(png)
 
-    const removal = form({_method: 'PUT', ten: 'Car', anh_xoa: '1'})
+    const removal = owner.form({_method: 'PUT', ten: 'Car', anh_xoa: '1'})
     const updated = await backend.send('POST', `/vehicles/${id}`, removal)
     expect(updated.body.data).toMatchObject({anh_url: null, mau: 'Đỏ'})
     expect((await backend.app.inject(new URL(anh_url).pathname)).statusCode).toBe(404)
   })
 
   it('is refused when it is none, and the vehicle with it', async () => {
-    const answer = await backend.send('POST', '/vehicles', form({ten: 'Car'}, Buffer.from('<svg>')))
+    const answer = await backend.send(
+      'POST',
+      '/vehicles',
+      owner.form({ten: 'Car'}, {anh: Buffer.from('<svg>')}),
+    )
     expect(answer.status).toBe(415)
     expect(await list()).toEqual([])
   })

@@ -1,0 +1,47 @@
+import {round} from '../figures'
+import type {Language} from '../http/language'
+import {dateText} from '../http/wording'
+import {itemKey, itemsFor, type Kind} from '../maintenance/items'
+import type {OdometerLine} from '../odometer/line'
+
+type Logged = {hang_muc: string; ngay: string; odometer: number | null}
+type Garage = {
+  kind: Kind
+  /** Where the law asks for papers that we know. */
+  hasLegal: boolean
+  /** Items that have a reminder. */
+  tracked: string[]
+  /** Newest first. */
+  services: Logged[]
+  line: OdometerLine
+}
+
+/** The work that comes round again and that nothing reminds of yet. */
+export function suggestedReminders(garage: Garage, language: Language) {
+  const {kind, hasLegal, tracked, services, line} = garage
+  const known = new Set(tracked.map(itemKey))
+  return itemsFor(kind)
+    .filter(({key, loai}) => !known.has(key) && (loai === 'bao_duong' || hasLegal))
+    .map(({key, name, loai, interval_km, interval_thang}) => {
+      const last = services.find(({hang_muc}) => itemKey(hang_muc) === key)
+      const odometer = last && (last.odometer ?? line.at(last.ngay))
+      return {
+        hang_muc: name[language],
+        hang_muc_label: name[language],
+        loai,
+        // Papers say themselves when they end.
+        che_do: loai === 'bao_duong' ? 'chu_ky' : 'ngay_co_dinh',
+        interval_km,
+        interval_thang,
+        last_done_odo: odometer == null ? null : round(odometer),
+        last_done_date: last?.ngay ?? null,
+        ...(last && {anchor: lastDone(dateText(last.ngay))[language]}),
+      }
+    })
+}
+
+const lastDone = (date: string) => ({
+  vi: `Lần gần nhất: ${date}`,
+  en: `Last done on ${date}`,
+  ja: `前回の実施日：${date}`,
+})

@@ -1,0 +1,44 @@
+import type {FastifyRequest} from 'fastify'
+import {round} from '../figures'
+import type {OdometerLine} from '../odometer/line'
+import {pictureUrl} from '../pictures/pictures'
+import type {Store} from '../store/store'
+import {ownRow} from '../vehicles/queries'
+
+export type ServiceRow = {
+  id: number
+  vehicle_id: number
+  loai: string
+  hang_muc: string
+  ngay: string
+  chi_phi: number | null
+  noi_lam: string | null
+  ghi_chu: string | null
+  receipt: string | null
+  odometer: number | null
+}
+
+/** Everything that was done to a vehicle or paid for it, newest first. */
+export const servicesOf = (store: Store, vehicle: number) =>
+  store.all<ServiceRow>(
+    `select services.*, odometer from services left join readings on service_id = services.id
+     where services.vehicle_id = ? order by services.ngay desc, services.id desc`,
+    vehicle,
+  )
+
+export const ownService = (store: Store, account: number, id: number) =>
+  ownRow<Omit<ServiceRow, 'odometer'>>(store, 'services', account, id)
+
+/** The service as the app reads it. */
+export function serviceRecord(
+  {receipt, ...service}: ServiceRow,
+  line: OdometerLine,
+  request: FastifyRequest,
+) {
+  const estimate = service.odometer === null ? line.at(service.ngay) : null
+  return {
+    ...service,
+    est_odo: estimate === null ? null : round(estimate),
+    dinh_kem_url: pictureUrl(request, receipt),
+  }
+}

@@ -1,0 +1,178 @@
+import type {FastifyRequest} from 'fastify'
+import type {Backend} from '../backend'
+import {dayIn} from '../days'
+import {round, sum} from '../figures'
+import {refuseLateDay} from '../http/checks'
+import {languageOf} from '../http/language'
+import {page, pageMeta} from '../http/pages'
+import {
+  byId,
+  dayOfRecord,
+  filled,
+  flag,
+  id,
+  money,
+  odometer,
+  oneOf,
+  type Passing,
+  record,
+  text,
+} from '../http/schema'
+import {itemKey} from '../maintenance/items'
+import {marketOf} from '../markets/markets'
+import {keepReadingOf, lineOf, refreshAutomatic} from '../odometer/log'
+import {dropPicture, keepPicture} from '../pictures/pictures'
+import {remindersOf, suggestionsFor} from '../reminders/queries'
+import {ownVehicle, type VehicleRow} from '../vehicles/queries'
+import {kindOf, timezoneOf} from '../vehicles/vehicle'
+import {ownService, serviceRecord, servicesOf} from './queries'
+import {followed} from './reminders'
+import {itemNames, serviceTypes} from './types'
+
+const fields = {
+  loai: oneOf(...serviceTypes),
+  ngay: dayOfRecord(),
+  odometer: odometer(),
+  chi_phi: money(),
+  noi_lam: text(300),
+  ghi_chu: text(),
+}
+const newService = record({vehicle_id: id(), hang_muc: filled(200)}, fields)
+const changedService = record({hang_muc: filled(200)}, {...fields, dinh_kem_xoa: flag()})
+
+const PLACES = 8
+
+export function serviceRoutes({api, store, now}: Backend) {
+  const listQuery = record({vehicle: id()}, {page: page()})
+  api.get('/services', {schema: {querystring: listQuery}}, request => {
+    const vehicle = ownVehicle(store, request.session.account_id, request.query.vehicle)
+    const services = servicesOf(store, vehicle.id)
+    const costs = services.flatMap(({chi_phi}) => chi_phi || [])
+    const line = lineOf(store, vehicle.id)
+    const {meta, size, offset} = pageMeta(request.query.page, services.length)
+    return {
+      data: services
+        .slice(offset, offset + size)
+        .map(service => serviceRecord(service, line, request)),
+      meta: {
+        ...meta,
+        total: services.length,
+        total_cost: round(sum(costs), marketOf(vehicle.country_code).currency.decimals),
+        count_with_cost: costs.length,
+      },
+    }
+  })
+
+  const answer = (request: FastifyRequest, vehicle: number, id: number) => {
+    const service = servicesOf(store, vehicle).find(one => one.id === id)
+    return service && serviceRecord(service, lineOf(store, vehicle), request)
+  }
+
+  api.get('/services/:id', {schema: {params: byId}}, request => {
+    const {id, vehicle_id} = ownService(store, request.session.account_id, request.params.id)
+    return {data: answer(request, vehicle_id, id)}
+  })
+
+  /** What a body says, with what it left out: a service is always sent whole. */
+  const columns = (body: Passing<typeof changedService>, known: string) => {
+    const ngay = body.ngay ?? known
+    refuseLateDay(ngay, 'ngay', now())
+    return {
+      loai: body.loai ?? 'bao_duong',
+      hang_muc: body.hang_muc.trim(),
+      ngay,
+      chi_phi: body.chi_phi ?? null,
+      noi_lam: body.noi_lam?.trim() || null,
+      ghi_chu: body.ghi_chu?.trim() || null,
+    }
+  }
+
+  api.post('/services', {schema: {body: newService}}, (request, reply) => {
+    const {vehicle_id, odometer} = request.body
+    const vehicle = ownVehicle(store, request.session.account_id, vehicle_id)
+    const values = columns(request.body, dayIn(timezoneOf(vehicle), now()))
+    const id = store.transaction(() => {
+      const receipt = keepPicture(store, request, 'dinh_kem')
+      const service_id = store.insert('services', {vehicle_id, ...values, receipt})
+      keepReadingOf(store, vehicle, {service_id}, {odometer, ngay: values.ngay}, now())
+      moveReminders(vehicle, [values.hang_muc], {isNew: true})
+      return service_id
+    })
+    const suggested_reminder = suggestionsFor(store, vehicle, languageOf(request)).find(
+      ({hang_muc}) => itemKey(hang_muc) === itemKey(values.hang_muc),
+    )
+    return reply.code(201).send({data: answer(request, vehicle.id, id), meta: {suggested_reminder}})
+  })
+
+  const update = (request: FastifyRequest, id: number, body: Passing<typeof changedService>) => {
+    const known = ownService(store, request.session.account_id, id)
+    const vehicle = ownVehicle(store, request.session.account_id, known.vehicle_id)
+    const values = columns(body, known.ngay)
+    store.transaction(() => {
+      const kept = body.dinh_kem_xoa ? null : known.receipt
+      const receipt = keepPicture(store, request, 'dinh_kem') ?? kept
+      store.update('services', id, {...values, receipt})
+      if (receipt !== known.receipt) dropPicture(store, known.receipt)
+      const reading = {odometer: body.odometer, ngay: values.ngay}
+      keepReadingOf(store, vehicle, {service_id: id}, reading, now())
+      const items = [known.hang_muc, values.hang_muc]
+      moveReminders(vehicle, items, {isNew: false, before: known.ngay})
+    })
+    return {data: answer(request, vehicle.id, id)}
+  }
+
+  api.put('/services/:id', {schema: {params: byId, body: changedService}}, request =>
+    update(request, request.params.id, request.body),
+  )
+  // Forms are posted, with "_method" PUT.
+  api.post('/services/:id', {schema: {params: byId, body: changedService}}, request =>
+    update(request, request.params.id, request.body),
+  )
+
+  api.delete('/services/:id', {schema: {params: byId}}, request => {
+    const known = ownService(store, request.session.account_id, request.params.id)
+    const vehicle = ownVehicle(store, request.session.account_id, known.vehicle_id)
+    store.transaction(() => {
+      store.run('delete from services where id = ?', known.id)
+      dropPicture(store, known.receipt)
+      refreshAutomatic(store, vehicle, now())
+      moveReminders(vehicle, [known.hang_muc], {isNew: false, before: known.ngay})
+    })
+    return {data: null}
+  })
+
+  /** Lets the reminders of these items follow the log. */
+  function moveReminders(
+    vehicle: VehicleRow,
+    items: string[],
+    change: {isNew: boolean; before?: string},
+  ) {
+    const line = lineOf(store, vehicle.id)
+    const today = dayIn(timezoneOf(vehicle), now())
+    const services = servicesOf(store, vehicle.id)
+    const concerned = new Set(items.map(itemKey))
+    for (const {row} of remindersOf(store, vehicle, now(), line)) {
+      if (!concerned.has(itemKey(row.hang_muc))) continue
+      const reminder = {...row, is_active: Boolean(row.is_active)}
+      const changes = followed(reminder, services, change, line, today)
+      if (changes) store.update('reminders', row.id, changes)
+    }
+  }
+
+  const catalogQuery = record({vehicle: id(), loai: oneOf(...serviceTypes)})
+  api.get('/services/catalog', {schema: {querystring: catalogQuery}}, request => {
+    const vehicle = ownVehicle(store, request.session.account_id, request.query.vehicle)
+    return {data: itemNames(request.query.loai, kindOf(vehicle), languageOf(request))}
+  })
+
+  api.get('/services/garages', request => {
+    const places = store.all<{noi_lam: string}>(
+      `select noi_lam from services join vehicles on vehicles.id = vehicle_id
+       where account_id = ? and noi_lam is not null
+       group by noi_lam order by max(ngay) desc, noi_lam limit ?`,
+      request.session.account_id,
+      PLACES,
+    )
+    return {data: places.map(({noi_lam}) => noi_lam)}
+  })
+}

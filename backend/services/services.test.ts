@@ -1,0 +1,96 @@
+import {aBackend, png} from '../testing'
+
+type Backend = Awaited<ReturnType<typeof aBackend>>
+
+let backend: Backend
+let owner: Awaited<ReturnType<Backend['signIn']>>
+let vehicle_id: number
+
+beforeEach(async () => {
+  backend = await aBackend('empty')
+  owner = await backend.signIn('owner@example.com')
+  vehicle_id = (await owner.post('/vehicles', {ten: 'Car', odo_ban_dau: 42_000})).body.data.id
+})
+afterEach(() => backend.close())
+
+const log = async (fields: object) =>
+  (await owner.post('/services', {vehicle_id, hang_muc: 'Thay dầu máy', ...fields})).body
+const list = async () => (await owner.get(`/services?vehicle=${vehicle_id}`)).body
+const reminders = async () => (await owner.get(`/vehicles/${vehicle_id}/reminders`)).body
+
+it('is listed newest first, with the totals of the whole log', async () => {
+  for (let day = 1; day <= 21; day++) {
+    const ngay = `2026-02-${String(day).padStart(2, '0')}`
+    await log({ngay, chi_phi: day === 1 ? 0 : 100_000, noi_lam: ' Gara Minh Phát '})
+  }
+  const {data, meta} = await list()
+  expect(meta).toEqual({
+    current_page: 1,
+    last_page: 2,
+    total: 21,
+    total_cost: 2_000_000,
+    count_with_cost: 20,
+  })
+  expect(data).toHaveLength(20)
+  expect(data[0]).toMatchObject({ngay: '2026-02-21', odometer: null, est_odo: 42_000})
+  expect((await owner.get('/services/garages')).body.data).toEqual(['Gara Minh Phát'])
+})
+
+it('is replaced by an update, but for its vehicle and its receipt', async () => {
+  const texts = {
+    vehicle_id: String(vehicle_id),
+    hang_muc: 'Rửa xe',
+    loai: 'rua_xe',
+    chi_phi: '90000',
+  }
+  const created = await backend.send('POST', '/services', owner.form(texts, {dinh_kem: png}))
+  const {id, dinh_kem_url} = created.body.data
+  expect(created.body.data).toMatchObject({chi_phi: 90_000, ngay: '2026-03-15'})
+
+  const changed = await owner.put(`/services/${id}`, {hang_muc: 'Rửa xe', odometer: 42_100})
+  expect(changed.body.data).toMatchObject({chi_phi: null, odometer: 42_100, dinh_kem_url})
+  expect((await owner.get(`/vehicles/${vehicle_id}`)).body.data.odo_hien_tai).toBe(42_100)
+
+  const removal = owner.form({_method: 'PUT', hang_muc: 'Rửa xe', dinh_kem_xoa: '1'})
+  const removed = await backend.send('POST', `/services/${id}`, removal)
+  expect(removed.body.data.dinh_kem_url).toBeNull()
+  expect((await backend.app.inject(new URL(dinh_kem_url).pathname)).statusCode).toBe(404)
+})
+
+it('takes its receipt along when its vehicle goes', async () => {
+  const texts = {vehicle_id: String(vehicle_id), hang_muc: 'Rửa xe'}
+  await backend.send('POST', '/services', owner.form(texts, {dinh_kem: png}))
+  await owner.delete(`/vehicles/${vehicle_id}`)
+  expect(backend.store.all('select name from pictures')).toEqual([])
+})
+
+it('offers a reminder for work that comes round again, once, and then moves it on', async () => {
+  const {meta} = await log({odometer: 42_000})
+  expect(meta.suggested_reminder).toMatchObject({
+    hang_muc: 'Thay dầu máy',
+    che_do: 'chu_ky',
+    interval_km: 5000,
+    last_done_odo: 42_000,
+  })
+  await owner.post(`/vehicles/${vehicle_id}/reminders`, meta.suggested_reminder)
+  expect(await log({odometer: 45_000})).not.toHaveProperty('meta.suggested_reminder')
+  const {data, meta: others} = await reminders()
+  expect(data[0].reminder.last_done_odo).toBe(45_000)
+  const names = others.suggestions.map(({hang_muc}: {hang_muc: string}) => hang_muc)
+  expect(names).toContain('Thay lọc dầu')
+  expect(names).not.toContain('Thay dầu máy')
+
+  expect(await log({hang_muc: 'Phụ kiện', loai: 'khac'})).toMatchObject({meta: {}})
+  await owner.post(`/vehicles/${vehicle_id}/rest`)
+  expect((await reminders()).meta.suggestions).toEqual([])
+})
+
+it('names what can be logged under each type', async () => {
+  const names = async (loai: string) =>
+    (await owner.get(`/services/catalog?vehicle=${vehicle_id}&loai=${loai}`)).body.data
+  expect(await names('lop')).toEqual(expect.arrayContaining(['Đảo lốp', 'Vá lốp']))
+  expect(await names('dang_kiem')).toEqual(['Đăng kiểm'])
+  for (const loai of ['bao_duong', 'sua_chua', 'bao_hiem', 'thue_xe', 'phi_van_hanh', 'khac']) {
+    expect((await names(loai)).length).toBeGreaterThan(0)
+  }
+})

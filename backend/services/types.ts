@@ -1,0 +1,55 @@
+import type {Language, Text} from '../http/language'
+import {itemsFor, type Kind} from '../maintenance/items'
+
+export const serviceTypes = [
+  'bao_duong',
+  'sua_chua',
+  'lop',
+  'bao_hiem',
+  'thue_xe',
+  'dang_kiem',
+  'phi_van_hanh',
+  'rua_xe',
+  'khac',
+] as const
+export type ServiceType = (typeof serviceTypes)[number]
+
+const text = (vi: string, en: string, ja: string): Text => ({vi, en, ja})
+
+/** What people log beside the work that comes round again. */
+const otherItems: Partial<Record<ServiceType, Text[]>> = {
+  sua_chua: [
+    text('Thay má phanh', 'Brake pad replacement', 'ブレーキパッド交換'),
+    text('Sửa điều hoà', 'Air conditioning repair', 'エアコン修理'),
+    text('Sơn, gò', 'Body and paint work', '板金塗装'),
+    text('Thay bóng đèn', 'Bulb replacement', '電球交換'),
+    text('Sửa hệ thống điện', 'Electrical repair', '電装修理'),
+  ],
+  lop: [
+    text('Vá lốp', 'Puncture repair', 'パンク修理'),
+    text('Cân bằng động', 'Wheel balancing', 'ホイールバランス調整'),
+  ],
+  bao_hiem: [text('Bảo hiểm thân vỏ', 'Comprehensive insurance', '車両保険')],
+  phi_van_hanh: [
+    text('Gửi xe', 'Parking', '駐車料金'),
+    text('Phí cầu đường', 'Tolls', '通行料金'),
+    text('Sạc điện', 'Charging', '充電'),
+  ],
+  rua_xe: [
+    text('Rửa xe', 'Car wash', '洗車'),
+    text('Vệ sinh nội thất', 'Interior cleaning', '車内清掃'),
+  ],
+  khac: [
+    text('Phụ kiện', 'Accessories', 'アクセサリー'),
+    text('Dán phim cách nhiệt', 'Window film', '断熱フィルム'),
+  ],
+}
+
+/** The items to choose from when something of that type is logged. */
+export function itemNames(type: ServiceType, kind: Kind, language: Language): string[] {
+  const recurring = itemsFor(kind).filter(item =>
+    item.category === 'tire' ? type === 'lop' : type === item.loai,
+  )
+  const names = [...recurring.map(({name}) => name), ...(otherItems[type] ?? [])]
+  return names.map(name => name[language])
+}
