@@ -1,8 +1,9 @@
-import {Pressable, StyleSheet} from 'react-native'
+import {StyleSheet} from 'react-native'
 import {useSafeAreaInsets} from 'react-native-safe-area-context'
 import {useColors} from '@/stores/theme'
 import {Icon} from './Icon'
 import {radius, space} from './look'
+import {Touch} from './Touch'
 
 const SIZE = 56
 
@@ -14,18 +15,13 @@ export function AddButton({label, onPress}: {label: string; onPress(): void}) {
   const {primary, primaryText} = useColors()
   const {bottom} = useSafeAreaInsets()
   return (
-    <Pressable
-      role="button"
-      aria-label={label}
+    <Touch
+      label={label}
       onPress={onPress}
-      style={({pressed}) => [
-        styles.button,
-        {backgroundColor: primary, marginBottom: bottom},
-        pressed && styles.pressed,
-      ]}
+      style={[styles.button, {backgroundColor: primary, marginBottom: bottom}]}
     >
       <Icon name="plus" size={22} color={primaryText} />
-    </Pressable>
+    </Touch>
   )
 }
 
@@ -37,9 +33,7 @@ const styles = StyleSheet.create({
     width: SIZE,
     height: SIZE,
     alignItems: 'center',
-    justifyContent: 'center',
     borderRadius: radius.round,
     boxShadow: '0 4px 12px #00000040',
   },
-  pressed: {opacity: 0.7},
 })

@@ -1,16 +1,10 @@
-import {
-  ActivityIndicator,
-  Pressable,
-  type StyleProp,
-  StyleSheet,
-  Text,
-  View,
-  type ViewStyle,
-} from 'react-native'
+import {ActivityIndicator, type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
 import {type Palette, useColors} from '@/stores/theme'
 import {Icon, type IconName} from './Icon'
-import {readableOn} from './ink'
-import {radius, space, TOUCH, tint, type} from './look'
+import {type Tone, useTone} from './ink'
+import {radius, space, TOUCH, tint} from './look'
+import {Text} from './Text'
+import {Touch} from './Touch'
 
 type Kind = 'primary' | 'secondary' | 'danger'
 
@@ -18,7 +12,6 @@ type Props = {
   label: string
   onPress(): void
   kind?: Kind
-  labelColor?: string
   icon?: IconName
   /** For a button beside or inside something else. */
   small?: boolean
@@ -28,11 +21,15 @@ type Props = {
   style?: StyleProp<ViewStyle>
 }
 
+const TONES = {primary: 'onPrimary', secondary: 'plain', danger: 'error'} as const satisfies Record<
+  Kind,
+  Tone
+>
+
 export function Button({
   label,
   onPress,
   kind = 'primary',
-  labelColor,
   icon,
   small,
   busy,
@@ -40,62 +37,50 @@ export function Button({
   style,
 }: Props) {
   const colors = useColors()
-  const {box, text, mark} = looks(kind, colors)
-  const color = labelColor ?? text
+  const ink = useTone(TONES[kind])
   return (
-    <Pressable
-      role="button"
-      aria-label={label}
+    <Touch
+      label={label}
       aria-busy={busy}
       disabled={disabled || busy}
       onPress={onPress}
-      style={({pressed}) => [
+      style={[
         styles.button,
         small && styles.small,
-        box,
-        pressed && styles.pressed,
+        boxOf(kind, colors),
         disabled && styles.disabled,
         busy && styles.busy,
         style,
       ]}
     >
       <View style={[styles.words, busy && styles.hidden]}>
-        {icon && <Icon name={icon} size={small ? 13 : 16} color={mark} />}
-        <Text style={[small ? styles.smallLabel : styles.label, {color}]}>{label}</Text>
+        {icon && (
+          <Icon
+            name={icon}
+            size={small ? 13 : 16}
+            color={kind === 'secondary' ? colors.textSecondary : ink}
+          />
+        )}
+        <Text bold kind={small ? 'small' : 'body'} tone={TONES[kind]} style={styles.label}>
+          {label}
+        </Text>
       </View>
-      {busy && <ActivityIndicator style={StyleSheet.absoluteFill} size="small" color={color} />}
-    </Pressable>
+      {busy && <ActivityIndicator style={StyleSheet.absoluteFill} size="small" color={ink} />}
+    </Touch>
   )
 }
 
-function looks(kind: Kind, colors: Palette): {box: ViewStyle; text: string; mark: string} {
-  switch (kind) {
-    case 'primary':
-      return {
-        box: {backgroundColor: colors.primary, borderColor: colors.primary},
-        text: colors.primaryText,
-        mark: colors.primaryText,
-      }
-    case 'secondary':
-      return {
-        box: {backgroundColor: colors.surface, borderColor: colors.border},
-        text: colors.text,
-        mark: colors.textSecondary,
-      }
-    case 'danger':
-      return {
-        box: {backgroundColor: colors.surface, borderColor: tint(colors.error, 0.4)},
-        text: readableOn(colors.surface, colors.error),
-        mark: colors.error,
-      }
-  }
-}
+const boxOf = (kind: Kind, {primary, surface, border, error}: Palette) =>
+  ({
+    primary: {backgroundColor: primary, borderColor: primary},
+    secondary: {backgroundColor: surface, borderColor: border},
+    danger: {backgroundColor: surface, borderColor: tint(error, 0.4)},
+  })[kind]
 
 const styles = StyleSheet.create({
   button: {
     minHeight: 50,
     alignItems: 'center',
-    justifyContent: 'center',
     paddingHorizontal: space.l,
     paddingVertical: space.m,
     borderWidth: 1,
@@ -103,9 +88,7 @@ const styles = StyleSheet.create({
   },
   small: {minHeight: TOUCH, paddingHorizontal: space.m, paddingVertical: 9},
   words: {flexDirection: 'row', alignItems: 'center', gap: space.s},
-  label: {...type.strong, flexShrink: 1, textAlign: 'center', fontWeight: '700'},
-  smallLabel: {...type.small, flexShrink: 1, textAlign: 'center', fontWeight: '600'},
-  pressed: {opacity: 0.8},
+  label: {flexShrink: 1, textAlign: 'center'},
   disabled: {opacity: 0.45},
   busy: {opacity: 0.7},
   hidden: {opacity: 0},

@@ -1,23 +1,25 @@
-import {Pressable, type PressableProps, StyleSheet, View, type ViewProps} from 'react-native'
+import {type PressableProps, StyleSheet, View, type ViewProps} from 'react-native'
 import {useColors} from '@/stores/theme'
+import {GroundColor} from './ink'
 import {radius, space} from './look'
+import {Touch} from './Touch'
 
 /** With `onPress` the whole card is one button. */
 export function Card({style, onPress, ...props}: ViewProps & Pick<PressableProps, 'onPress'>) {
   const {surface, border} = useColors()
-  const look = [styles.card, {backgroundColor: surface, borderColor: border}]
-  if (!onPress) return <View style={[look, style]} {...props} />
+  const look = [styles.card, {backgroundColor: surface, borderColor: border}, style]
   return (
-    <Pressable
-      role="button"
-      onPress={onPress}
-      style={({pressed}) => [look, pressed && styles.pressed, style]}
-      {...props}
-    />
+    <GroundColor value={surface}>
+      {onPress ? (
+        <Touch onPress={onPress} style={[styles.pressable, look]} {...props} />
+      ) : (
+        <View style={look} {...props} />
+      )}
+    </GroundColor>
   )
 }
 
 const styles = StyleSheet.create({
   card: {padding: space.l, borderWidth: 1, borderRadius: radius.m},
-  pressed: {opacity: 0.8},
+  pressable: {justifyContent: 'flex-start'},
 })

@@ -1,9 +1,17 @@
 import type {Ref} from 'react'
-import type {LayoutChangeEvent} from 'react-native'
-import {Pressable, ScrollView, type ScrollViewProps, StyleSheet, Text, View} from 'react-native'
+import {
+  type LayoutChangeEvent,
+  ScrollView,
+  type ScrollViewProps,
+  StyleSheet,
+  View,
+} from 'react-native'
 import {useColors} from '@/stores/theme'
 import {Icon, type IconName} from './Icon'
-import {space, type} from './look'
+import {GroundColor} from './ink'
+import {space} from './look'
+import {Text} from './Text'
+import {Touch} from './Touch'
 
 type Props = {
   label: string
@@ -15,34 +23,33 @@ type Props = {
   onLayout?(event: LayoutChangeEvent): void
 }
 
-/** A pill is lower than a thumb needs: its target reaches this far beyond it, above and below. */
-const REACH = 5
-export const SMALL_REACH = 7
-
 export function Chip({label, onPress, selected, icon, small, onLayout}: Props) {
-  const colors = useColors()
-  const color = selected ? colors.primaryText : colors.text
+  const {surface, border, primary, primaryText, textSecondary} = useColors()
   return (
-    <Pressable
-      role="button"
-      {...toggled(selected)}
-      onPress={onPress}
-      onLayout={onLayout}
-      style={({pressed}) => [small ? styles.smallTarget : styles.target, pressed && styles.pressed]}
-    >
+    <Touch {...toggled(selected)} onPress={onPress} onLayout={onLayout}>
       <View
         style={[
           styles.pill,
           small && styles.smallPill,
           selected
-            ? {backgroundColor: colors.primary, borderColor: colors.primary}
-            : {backgroundColor: colors.surface, borderColor: colors.border},
+            ? {backgroundColor: primary, borderColor: primary}
+            : {backgroundColor: surface, borderColor: border},
         ]}
       >
-        {icon && <Icon name={icon} size={13} color={selected ? color : colors.textSecondary} />}
-        <Text style={[small ? styles.smallLabel : styles.label, {color}]}>{label}</Text>
+        {icon && <Icon name={icon} size={13} color={selected ? primaryText : textSecondary} />}
+        <GroundColor value={surface}>
+          <Text
+            bold
+            kind="small"
+            tone={selected ? 'onPrimary' : 'plain'}
+            numberOfLines={1}
+            style={styles.label}
+          >
+            {label}
+          </Text>
+        </GroundColor>
       </View>
-    </Pressable>
+    </Touch>
   )
 }
 
@@ -69,21 +76,20 @@ export const ChipRow = ({toEdge, style, contentContainerStyle, ...props}: RowPro
 )
 
 const styles = StyleSheet.create({
-  target: {paddingVertical: REACH},
-  smallTarget: {paddingVertical: SMALL_REACH},
   pill: {
     flexDirection: 'row',
     alignItems: 'center',
+    alignSelf: 'center',
     gap: 6,
+    // The next chip is always to be seen beside a long name.
+    maxWidth: 240,
     paddingHorizontal: 14,
     paddingVertical: 7,
     borderWidth: 1,
     borderRadius: 18,
   },
-  smallPill: {paddingHorizontal: 10, paddingVertical: 6, borderRadius: 14},
-  pressed: {opacity: 0.7},
-  label: {...type.small, fontWeight: '600'},
-  smallLabel: {fontSize: 12.5, lineHeight: 16, fontWeight: '600'},
+  smallPill: {paddingHorizontal: 10, paddingVertical: 5, borderRadius: 14},
+  label: {flexShrink: 1},
   row: {gap: space.s},
   toEdge: {marginHorizontal: -space.l},
   inset: {paddingHorizontal: space.l},

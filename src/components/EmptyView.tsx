@@ -1,9 +1,9 @@
 import type {ReactNode} from 'react'
-import {StyleSheet, Text, View} from 'react-native'
+import {StyleSheet, View} from 'react-native'
 import {useColors} from '@/stores/theme'
 import {Icon, type IconName} from './Icon'
-import {useInk} from './ink'
-import {space, type} from './look'
+import {space} from './look'
+import {Text} from './Text'
 
 type Props = {
   icon: IconName
@@ -15,14 +15,19 @@ type Props = {
 
 /** Stands in a list that has nothing to show. */
 export function EmptyView({icon, title, subtitle, children}: Props) {
-  const colors = useColors()
-  const {textSecondary} = useInk()
+  const {border} = useColors()
   return (
     <View style={styles.box}>
-      <Icon name={icon} size={44} color={colors.border} />
+      <Icon name={icon} size={44} color={border} />
       <View style={styles.words}>
-        <Text style={[styles.title, {color: colors.text}]}>{title}</Text>
-        {!!subtitle && <Text style={[styles.subtitle, {color: textSecondary}]}>{subtitle}</Text>}
+        <Text kind="strong" style={styles.centred}>
+          {title}
+        </Text>
+        {!!subtitle && (
+          <Text tone="quiet" style={styles.centred}>
+            {subtitle}
+          </Text>
+        )}
       </View>
       {children}
     </View>
@@ -32,6 +37,5 @@ export function EmptyView({icon, title, subtitle, children}: Props) {
 const styles = StyleSheet.create({
   box: {alignItems: 'center', gap: space.l, paddingVertical: 48, paddingHorizontal: space.xl},
   words: {maxWidth: 360, gap: space.xs},
-  title: {...type.strong, textAlign: 'center'},
-  subtitle: {...type.small, textAlign: 'center'},
+  centred: {textAlign: 'center'},
 })

@@ -17,7 +17,7 @@ export function ErrorView({message, onRetry}: Props) {
       <Text role="alert" style={[styles.message, {color: ink.error}]}>
         {message ?? t('error.generic')}
       </Text>
-      {onRetry && <Button label={t('common.retry')} labelColor={colors.text} onPress={onRetry} />}
+      {onRetry && <Button label={t('common.retry')} onPress={onRetry} />}
     </View>
   )
 }

@@ -1,8 +1,9 @@
 import {type ReactNode, useState} from 'react'
-import {Pressable, type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
+import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
 import {useColors} from '@/stores/theme'
 import {Icon} from './Icon'
-import {space, TOUCH} from './look'
+import {space} from './look'
+import {Touch} from './Touch'
 
 type Props = {
   /** Always shown; a tap on it opens and closes the rest. */
@@ -17,15 +18,10 @@ export function Fold({head, children, style}: Props) {
   const [open, setOpen] = useState(false)
   return (
     <View style={style}>
-      <Pressable
-        role="button"
-        aria-expanded={open}
-        onPress={() => setOpen(!open)}
-        style={({pressed}) => [styles.head, pressed && styles.pressed]}
-      >
+      <Touch aria-expanded={open} onPress={() => setOpen(!open)} style={styles.head}>
         <View style={styles.words}>{head}</View>
         <Icon name={open ? 'chevron-up' : 'chevron-down'} size={11} color={textSecondary} />
-      </Pressable>
+      </Touch>
       {open && children}
     </View>
   )
@@ -33,13 +29,11 @@ export function Fold({head, children, style}: Props) {
 
 const styles = StyleSheet.create({
   head: {
-    minHeight: TOUCH,
     flexDirection: 'row',
     alignItems: 'center',
     gap: space.m,
     paddingHorizontal: space.l,
     paddingVertical: space.s,
   },
-  pressed: {opacity: 0.6},
   words: {flex: 1},
 })

@@ -1,6 +1,7 @@
-import {Pressable, type StyleProp, StyleSheet, type ViewStyle} from 'react-native'
+import {type StyleProp, StyleSheet, type ViewStyle} from 'react-native'
 import {Icon, type IconName} from './Icon'
-import {radius, TOUCH} from './look'
+import {radius} from './look'
+import {Touch} from './Touch'
 
 type Props = {
   icon: IconName
@@ -13,23 +14,9 @@ type Props = {
 
 /** An icon alone, as large as a thumb needs. */
 export const IconButton = ({icon, label, color, onPress, style}: Props) => (
-  <Pressable
-    role="button"
-    aria-label={label}
-    onPress={onPress}
-    style={({pressed}) => [styles.button, style, pressed && styles.pressed]}
-  >
+  <Touch label={label} onPress={onPress} style={[styles.button, style]}>
     <Icon name={icon} size={18} color={color} />
-  </Pressable>
+  </Touch>
 )
 
-const styles = StyleSheet.create({
-  button: {
-    width: TOUCH,
-    height: TOUCH,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: radius.round,
-  },
-  pressed: {opacity: 0.6},
-})
+const styles = StyleSheet.create({button: {alignItems: 'center', borderRadius: radius.round}})

@@ -1,7 +1,9 @@
-import {Pressable, StyleSheet, Text} from 'react-native'
+import {StyleSheet} from 'react-native'
 import {Icon, type IconName} from './Icon'
-import {useInk} from './ink'
-import {space, TOUCH, type} from './look'
+import {useTone} from './ink'
+import {space} from './look'
+import {Text} from './Text'
+import {Touch} from './Touch'
 
 type Props = {
   label: string
@@ -12,30 +14,20 @@ type Props = {
 }
 
 export function LinkButton({label, onPress, icon, onward}: Props) {
-  const {primary, textSecondary} = useInk()
-  const color = onward ? primary : textSecondary
+  const tone = onward ? 'primary' : 'quiet'
+  const color = useTone(tone)
   return (
-    <Pressable
-      role="button"
-      onPress={onPress}
-      style={({pressed}) => [styles.target, onward && styles.onward, pressed && styles.pressed]}
-    >
+    <Touch onPress={onPress} style={[styles.target, onward && styles.onward]}>
       {icon && <Icon name={icon} size={13} color={color} />}
-      <Text style={[onward ? styles.onwardLabel : styles.label, {color}]}>{label}</Text>
-    </Pressable>
+      <Text kind={onward ? 'small' : 'body'} bold={onward} tone={tone} style={styles.label}>
+        {label}
+      </Text>
+    </Touch>
   )
 }
 
 const styles = StyleSheet.create({
-  target: {
-    minHeight: TOUCH,
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: space.s,
-  },
-  onward: {alignSelf: 'flex-start'},
-  pressed: {opacity: 0.7},
-  label: {...type.body, flexShrink: 1, textAlign: 'center'},
-  onwardLabel: {...type.small, flexShrink: 1, fontWeight: '600'},
+  target: {flexDirection: 'row', alignItems: 'center', gap: space.s},
+  onward: {alignSelf: 'flex-start', justifyContent: 'flex-start'},
+  label: {flexShrink: 1, textAlign: 'center'},
 })

@@ -1,36 +1,30 @@
-import {StyleSheet, Text, View} from 'react-native'
+import {StyleSheet, View} from 'react-native'
 import {useColors} from '@/stores/theme'
+import {Ground} from './Ground'
 import {Icon, type IconName} from './Icon'
-import {radius, space, tint, tintOn, type} from './look'
+import {radius, space, tintOn, type} from './look'
+import {Text} from './Text'
 
 type Props = {icon: IconName; text: string; color: string}
 
 /** A sentence worth reading before going on, tinted with what it means. */
 export function Notice({icon, text, color}: Props) {
-  const colors = useColors()
+  const {surface} = useColors()
   return (
-    <View
-      style={[
-        styles.box,
-        {backgroundColor: tintOn(colors.surface, color, 0.12), borderColor: tint(color, 0.4)},
-      ]}
-    >
+    <Ground color={tintOn(surface, color, 0.12)} style={styles.box}>
       <View style={styles.mark}>
         <Icon name={icon} size={14} color={color} />
       </View>
-      <Text style={[styles.text, {color: colors.text}]}>{text}</Text>
-    </View>
+      <Text kind="small" style={styles.text}>
+        {text}
+      </Text>
+    </Ground>
   )
 }
 
 const styles = StyleSheet.create({
-  box: {
-    flexDirection: 'row',
-    gap: space.s,
-    padding: space.m,
-    borderWidth: 1,
-    borderRadius: radius.control,
-  },
+  // Without a frame, unlike everything that can be pressed.
+  box: {flexDirection: 'row', gap: space.s, padding: space.m, borderRadius: radius.control},
   mark: {width: 18, height: type.small.lineHeight, alignItems: 'center', justifyContent: 'center'},
-  text: {...type.small, flex: 1},
+  text: {flex: 1},
 })

@@ -1,8 +1,10 @@
-import {ActivityIndicator, Pressable, StyleSheet, Text} from 'react-native'
+import {ActivityIndicator, StyleSheet, View} from 'react-native'
 import {useColors} from '@/stores/theme'
 import {Icon, type IconName} from './Icon'
-import {useInk} from './ink'
-import {space, type} from './look'
+import {useTone} from './ink'
+import {radius, space} from './look'
+import {Text} from './Text'
+import {Touch} from './Touch'
 
 type Props = {
   icon: IconName
@@ -19,56 +21,46 @@ type Props = {
 
 /** A small helper beside a field, such as its microphone or its camera. */
 export function PillButton({icon, label, text, active, busy, onPress}: Props) {
-  const colors = useColors()
-  const ink = useInk()
-  const color = active ? colors.primaryText : ink.primary
+  const {primary, surface, border} = useColors()
+  const tone = active ? 'onPrimary' : 'primary'
+  const color = useTone(tone)
   return (
-    <Pressable
-      role="button"
-      aria-label={label}
-      aria-busy={busy}
-      disabled={busy}
-      hitSlop={space.s}
-      onPress={onPress}
-      style={({pressed}) => [
-        text ? styles.pill : styles.round,
-        {
-          backgroundColor: active ? colors.primary : colors.surface,
-          borderColor: active ? colors.primary : colors.border,
-        },
-        pressed && styles.pressed,
-      ]}
-    >
-      {busy ? (
-        <ActivityIndicator size={13} color={color} />
-      ) : (
-        <Icon name={icon} size={text ? 13 : 17} color={color} />
-      )}
-      {!!text && <Text style={[styles.text, {color}]}>{text}</Text>}
-    </Pressable>
+    <Touch label={label} aria-busy={busy} disabled={busy} onPress={onPress}>
+      <View
+        style={[
+          styles.pill,
+          !text && styles.round,
+          {backgroundColor: active ? primary : surface, borderColor: active ? primary : border},
+        ]}
+      >
+        {busy ? (
+          <ActivityIndicator size={13} color={color} />
+        ) : (
+          <Icon name={icon} size={text ? 13 : 17} color={color} />
+        )}
+        {!!text && (
+          <Text bold kind="small" tone={tone} style={styles.text}>
+            {text}
+          </Text>
+        )}
+      </View>
+    </Touch>
   )
 }
 
 const HEIGHT = 42
 
 const styles = StyleSheet.create({
-  round: {
-    width: HEIGHT,
-    height: HEIGHT,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderWidth: 1,
-    borderRadius: HEIGHT / 2,
-  },
   pill: {
     minHeight: HEIGHT,
     flexDirection: 'row',
     alignItems: 'center',
+    justifyContent: 'center',
     gap: 6,
     paddingHorizontal: space.m,
     borderWidth: 1,
-    borderRadius: HEIGHT / 2,
+    borderRadius: radius.round,
   },
-  text: {...type.small, flexShrink: 1, fontWeight: '600'},
-  pressed: {opacity: 0.7},
+  round: {width: HEIGHT, paddingHorizontal: 0},
+  text: {flexShrink: 1},
 })

@@ -1,8 +1,10 @@
-import {Pressable, StyleSheet, Text, View} from 'react-native'
+import {StyleSheet, View} from 'react-native'
 import {useColors} from '@/stores/theme'
 import {Knob} from './form/SwitchRow'
 import {Icon, type IconName} from './Icon'
-import {radius, space, tint, tintOn, type} from './look'
+import {radius, space, tint, tintOn} from './look'
+import {Text} from './Text'
+import {Touch} from './Touch'
 
 type Props = {
   icon?: IconName
@@ -28,22 +30,21 @@ export function RowButton({
   iconColor,
   disabled,
 }: Props) {
-  const {surface, border, primary, text, textSecondary} = useColors()
+  const {surface, border, primary, textSecondary} = useColors()
   const color = iconColor ?? primary
   const mark = expanded === undefined ? 'chevron-right' : expanded ? 'chevron-up' : 'chevron-down'
   return (
-    <Pressable
+    <Touch
       role={isOn === undefined ? 'button' : 'switch'}
-      aria-label={subtitle ? `${title}, ${subtitle}` : title}
+      label={subtitle ? `${title}, ${subtitle}` : title}
       aria-expanded={expanded}
       aria-checked={isOn}
       disabled={disabled}
       onPress={onPress}
-      style={({pressed}) => [
+      style={[
         styles.row,
         {backgroundColor: surface, borderColor: expanded ? primary : border},
         isOn && {backgroundColor: tintOn(surface, color, 0.13), borderColor: tint(color, 0.4)},
-        pressed && styles.pressed,
       ]}
     >
       {icon && (
@@ -52,15 +53,19 @@ export function RowButton({
         </View>
       )}
       <View style={styles.words}>
-        <Text style={[type.strong, {color: text}]}>{title}</Text>
-        {!!subtitle && <Text style={[type.small, {color: textSecondary}]}>{subtitle}</Text>}
+        <Text kind="strong">{title}</Text>
+        {!!subtitle && (
+          <Text kind="small" tone="quiet">
+            {subtitle}
+          </Text>
+        )}
       </View>
       {isOn === undefined ? (
         <Icon name={mark} size={14} color={textSecondary} />
       ) : (
         <Knob on={isOn} />
       )}
-    </Pressable>
+    </Touch>
   )
 }
 
@@ -82,5 +87,4 @@ const styles = StyleSheet.create({
     borderRadius: radius.control,
   },
   words: {flex: 1, gap: 1},
-  pressed: {opacity: 0.8},
 })

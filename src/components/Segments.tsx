@@ -1,6 +1,8 @@
-import {Pressable, StyleSheet, Text, View} from 'react-native'
+import {StyleSheet, View} from 'react-native'
 import {useColors} from '@/stores/theme'
-import {radius, TOUCH, type} from './look'
+import {radius} from './look'
+import {Text} from './Text'
+import {Touch} from './Touch'
 
 type Props<Id extends string> = {
   choices: readonly {id: Id; label: string}[]
@@ -11,23 +13,30 @@ type Props<Id extends string> = {
 
 /** Switches between the few views that a screen has. */
 export function Segments<Id extends string>({choices, selectedId, onSelect}: Props<Id>) {
-  const {surface, border, primary, primaryText, text} = useColors()
+  const {surface, border, primary} = useColors()
   return (
     <View role="tablist" style={[styles.box, {backgroundColor: surface, borderColor: border}]}>
       {choices.map(({id, label}) => {
         const isSelected = id === selectedId
         return (
-          <Pressable
+          <Touch
             key={id}
             role="tab"
             aria-selected={isSelected}
             onPress={() => !isSelected && onSelect(id)}
-            style={({pressed}) => [styles.target, pressed && styles.pressed]}
+            style={styles.target}
           >
             <View style={[styles.segment, isSelected && {backgroundColor: primary}]}>
-              <Text style={[styles.label, {color: isSelected ? primaryText : text}]}>{label}</Text>
+              <Text
+                bold
+                kind="small"
+                tone={isSelected ? 'onPrimary' : 'plain'}
+                style={styles.label}
+              >
+                {label}
+              </Text>
             </View>
-          </Pressable>
+          </Touch>
         )
       })}
     </View>
@@ -37,7 +46,7 @@ export function Segments<Id extends string>({choices, selectedId, onSelect}: Pro
 const styles = StyleSheet.create({
   box: {flexDirection: 'row', borderWidth: 1, borderRadius: radius.control},
   // The frame around a segment belongs to it.
-  target: {flex: 1, minHeight: TOUCH, padding: 3},
+  target: {flex: 1, padding: 3},
   segment: {
     flexGrow: 1,
     alignItems: 'center',
@@ -45,6 +54,5 @@ const styles = StyleSheet.create({
     padding: 6,
     borderRadius: radius.control - 3,
   },
-  pressed: {opacity: 0.7},
-  label: {...type.small, fontWeight: '600', textAlign: 'center'},
+  label: {textAlign: 'center'},
 })

@@ -1,28 +1,22 @@
-import {StyleSheet, Text, View} from 'react-native'
-import {useColors} from '@/stores/theme'
+import {StyleSheet} from 'react-native'
+import {Ground} from './Ground'
 import {Icon, type IconName} from './Icon'
-import {readableOn} from './ink'
-import {radius, tint, tintOn} from './look'
+import {useGround} from './ink'
+import {radius, tintOn} from './look'
+import {Text} from './Text'
 
-type Props = {
-  label: string
-  color: string
-  icon?: IconName
-  /** What it lies on; a card's surface when absent. */
-  ground?: string
-}
-
-const SHADE = 0x22 / 0xff
+type Props = {label: string; color: string; icon?: IconName}
 
 /** A fact in a few words, in one colour on a shade of it. */
-export function Tag({label, color, icon, ground}: Props) {
-  const {surface} = useColors()
-  const ink = readableOn(tintOn(ground ?? surface, color, SHADE), color)
+export function Tag({label, color, icon}: Props) {
+  const ground = useGround()
   return (
-    <View style={[styles.tag, {backgroundColor: tint(color, SHADE)}]}>
-      {icon && <Icon name={icon} size={11} color={ink} />}
-      <Text style={[styles.label, {color: ink}]}>{label}</Text>
-    </View>
+    <Ground color={tintOn(ground, color, 0.13)} style={styles.tag}>
+      {icon && <Icon name={icon} size={11} color={color} />}
+      <Text bold kind="caption" color={color} style={styles.label}>
+        {label}
+      </Text>
+    </Ground>
   )
 }
 
@@ -35,5 +29,5 @@ const styles = StyleSheet.create({
     paddingVertical: 3,
     borderRadius: radius.s,
   },
-  label: {flexShrink: 1, fontSize: 11, lineHeight: 16, fontWeight: '700'},
+  label: {flexShrink: 1},
 })

@@ -53,8 +53,14 @@ export const useInk = (): Ink => useThemeStore(({mode}) => (mode === 'dark' ? da
 /** What the texts inside lie on; without one, any ground of the theme. */
 export const GroundColor = createContext<string | undefined>(undefined)
 
+/** For what mixes its own shade with the ground it lies on. */
+export function useGround(): string {
+  const {surface} = useColors()
+  return useContext(GroundColor) ?? surface
+}
+
 /** What a text says by its colour; `quiet` is for what one may skip. */
-export type Tone = 'plain' | 'quiet' | 'primary' | 'success' | 'warning' | 'error'
+export type Tone = keyof typeof INK | 'onPrimary'
 
 const INK = {
   plain: 'text',
@@ -63,7 +69,7 @@ const INK = {
   success: 'success',
   warning: 'warning',
   error: 'error',
-} as const satisfies Record<Tone, keyof Ink>
+} as const satisfies Record<string, keyof Ink>
 
 const shades = new Map<string, string>()
 
@@ -81,5 +87,7 @@ export function useTone(tone: Tone = 'plain', own?: string): string {
   const ink = useInk()
   const colors = useColors()
   if (own) return shadeOn(ground ?? colors.surface, own)
+  // The brand's white on amber stays white.
+  if (tone === 'onPrimary') return colors.primaryText
   return ground ? shadeOn(ground, colors[INK[tone]]) : ink[INK[tone]]
 }

@@ -1,6 +1,7 @@
 import {StyleSheet} from 'react-native'
-import {getRegionProfile, moneyDecimals, type RegionProfile} from '@/region'
-import {Chip, ChipRow, SMALL_REACH} from '../Chip'
+import {moneyDecimals, type RegionProfile} from '@/region'
+import {useRegion} from '@/stores/region'
+import {Chip, ChipRow} from '../Chip'
 import {formatThousands} from './groupedText'
 
 const FACTORS = [1000, 10_000, 100_000, 1_000_000]
@@ -14,7 +15,9 @@ type Props = {
 }
 
 /** Where nobody pays in single units, "150" offers 150.000 and 1.500.000. */
-export function MoneyQuickSuggest({rawValue, region = getRegionProfile(), onSelect}: Props) {
+export function MoneyQuickSuggest({rawValue, region: own, onSelect}: Props) {
+  const around = useRegion()
+  const region = own ?? around
   if (moneyDecimals(region) > 0 || !/^[1-9]\d{0,2}$/.test(rawValue)) return null
   const amounts = FACTORS.map(factor => Number(rawValue) * factor).filter(
     amount => amount <= HIGHEST,
@@ -34,7 +37,7 @@ export function MoneyQuickSuggest({rawValue, region = getRegionProfile(), onSele
 }
 
 const styles = StyleSheet.create({
-  // The pills themselves stand 6 points below the field.
-  row: {marginTop: 6 - SMALL_REACH, marginBottom: -SMALL_REACH},
+  // The pills stand close to the field, while their targets reach further.
+  row: {marginVertical: -2},
   chips: {gap: 6},
 })

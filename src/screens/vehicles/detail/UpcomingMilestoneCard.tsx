@@ -51,7 +51,6 @@ export function UpcomingMilestoneCard({milestone, ...model}: Props) {
             <Tag
               label={t('maintenance_schedule.generic_suggestion_tag')}
               color={colors.textSecondary}
-              ground={frame.backgroundColor}
             />
           </View>
           <Text style={[type.small, {color: ink.textSecondary}]}>
