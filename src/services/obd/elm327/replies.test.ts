@@ -10,10 +10,10 @@ import {
   parseVin,
 } from './replyParsers'
 import {
-  assembleIsoTpFrames,
   extractLongPayload,
   extractPayload,
   parseNegativeResponseNrc,
+  readAnswers,
 } from './replyText'
 
 const VIN_FRAMES = ['0:490201574442', '1:41303030303030', '2:30303031323334']
@@ -41,9 +41,10 @@ describe('payloads', () => {
 describe('long answers', () => {
   it('joins frames by their index and cuts the filling', () => {
     const [first, second, third] = VIN_FRAMES
-    expect(assembleIsoTpFrames(`013\r${third}\r${first}\r${second}`)).toBe(
-      '49020157444241303030303030303030313233',
-    )
+    expect(readAnswers(`013\r${third}\r${first}\r${second}`)).toEqual({
+      answers: ['49020157444241303030303030303030313233'],
+      whole: true,
+    })
   })
 
   it.each([
@@ -51,7 +52,6 @@ describe('long answers', () => {
     ['a repeated frame', '014\r0:490201574442\r0:490201574442\r1:41303030303030'],
     ['no frame', '410C1AF8'],
   ])('gives nothing for %s', (_, reply) => {
-    expect(assembleIsoTpFrames(reply)).toBeNull()
     expect(parseVin(reply)).toBeNull()
   })
 })
@@ -113,7 +113,7 @@ describe('trouble codes', () => {
     ['NO DATA', '43', false, []],
     ['410C1AF8', '43', false, []],
   ])('%s', (reply, marker, skipCountByte, codes) => {
-    expect(parseDtcCodes(reply, marker, {skipCountByte})).toEqual(codes)
+    expect(parseDtcCodes(reply, marker, () => skipCountByte).codes).toEqual(codes)
   })
 })
 

@@ -85,33 +85,30 @@ function troubleCode(digits: string): string {
   return `${'PCBU'.charAt(first >> 2)}${first & 3}${digits.slice(1)}`
 }
 
-/** The codes in one control unit's answer. Null: it isn't one. */
-export function readCodes(
-  answer: string,
-  marker: string,
-  {hasCountByte}: {hasCountByte: boolean},
-): {codes: string[]; whole: boolean} | null {
-  const data = textAfter(answer, marker)
-  if (data === null) return null
-  const digits = hasCountByte ? data.slice(2) : data
-  const groups = digits.match(/.{4}/g) ?? []
-  const announced = hasCountByte ? Number.parseInt(data.slice(0, 2), 16) : 1
-  return {
-    codes: groups.filter(group => group !== '0000' && !group.includes(LOST)).map(troubleCode),
-    whole: groups.length >= announced && !digits.includes(LOST),
-  }
-}
-
-/** `skipCountByte`: on CAN the number of codes stands before the codes. */
+/**
+ * The trouble codes of all control units. `hasCountByte` tells of an answer whether the number of
+ * codes stands before them. Not whole: some are missing, or nobody answered.
+ */
 export function parseDtcCodes(
   reply: string,
-  marker = '43',
-  {skipCountByte = false} = {},
-): string[] {
-  const options = {hasCountByte: skipCountByte}
-  return readAnswers(reply).answers.flatMap(
-    answer => readCodes(answer, marker, options)?.codes ?? [],
-  )
+  marker: string,
+  hasCountByte: (answer: string) => boolean,
+): {codes: string[]; answered: boolean; whole: boolean} {
+  const {answers, whole} = readAnswers(reply)
+  const result = {codes: [] as string[], answered: false, whole}
+  for (const answer of answers) {
+    const data = textAfter(answer, marker)
+    if (data === null) continue
+    const isCounted = hasCountByte(answer)
+    const announced = isCounted ? Number.parseInt(data.slice(0, 2), 16) : 1
+    const groups = (isCounted ? data.slice(2) : data).match(/.{4}/g) ?? []
+    for (const group of groups)
+      if (group !== '0000' && !group.includes(LOST)) result.codes.push(troubleCode(group))
+    result.answered = true
+    // An answer without its count is cut off too.
+    if (!(groups.length >= announced)) result.whole = false
+  }
+  return {...result, whole: result.whole && result.answered}
 }
 
 /** The numbers of the set bits, counted from 1 at the highest bit of the first byte. */

@@ -95,7 +95,7 @@ function announced(count: string): LongAnswer {
  * Control units answer together, their frames mixed. Each count opens an answer, and a frame takes
  * the first free place of its number.
  */
-function joinFrames(lines: readonly string[]): LongAnswer[] {
+function assembleIsoTpFrames(lines: readonly string[]): LongAnswer[] {
   const answers: LongAnswer[] = []
   function place(number: number, data: string): void {
     const largest = Math.max(0, ...answers.map(({size}) => size))
@@ -134,7 +134,7 @@ function textOf({size, digits, frames}: LongAnswer): string {
 export function readAnswers(reply: string): {answers: string[]; whole: boolean} {
   const lines = replyLines(reply)
   const inFrames = lines.some(line => FRAME_LINE.test(line) || line.length === 3)
-  const long = inFrames ? joinFrames(lines) : []
+  const long = inFrames ? assembleIsoTpFrames(lines) : []
   let texts = long.map(textOf)
   const isComplete = texts.every(text => !text.includes(LOST))
   // With a frame lost, the others may have taken places in the wrong answer.
@@ -147,14 +147,6 @@ export function readAnswers(reply: string): {answers: string[]; whole: boolean} 
     answers: [...texts, ...short],
     whole: lines.length > 0 && isComplete && lines.every(isUnderstood),
   }
-}
-
-/** Joins the frames of a long answer ("0:…", "1:…"); null without frames or with one missing. */
-export function assembleIsoTpFrames(reply: string): string | null {
-  const lines = replyLines(reply)
-  if (!lines.some(line => FRAME_LINE.test(line))) return null
-  const [answer] = joinFrames(lines).map(textOf)
-  return answer === undefined || answer.includes(LOST) ? null : answer
 }
 
 /** The car's answer was lost on the way, or a part of it; another try may bring it whole. */

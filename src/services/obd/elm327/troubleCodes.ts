@@ -6,9 +6,9 @@ import type {Reading} from './reading'
 import {readEach} from './records'
 import {
   type Mode06TestResult,
+  parseDtcCodes,
   parseMode06Response,
   parseSupportedMids,
-  readCodes,
 } from './replyParsers'
 import {
   extractPayload,
@@ -18,7 +18,6 @@ import {
   isNoData,
   isUnsupported,
   parseNegativeResponseNrc,
-  readAnswers,
   replyLines,
 } from './replyText'
 import {type ElmState, isCanProtocol} from './state'
@@ -51,6 +50,15 @@ const REFUSALS: Readonly<Record<string, ClearFailure>> = {
 const TIMEOUT_MS = 5000
 const FREEZE_FRAME_TIMEOUT_MS = 4000
 
+/** Two control units may have the same code. */
+function listed(reading: Reading<string[]>): Reading<DtcCode[]> {
+  const list = (codes: string[]) =>
+    [...new Set(codes)].map((code): DtcCode => ({code, description: null}))
+  return reading.ok
+    ? {ok: true, value: list(reading.value)}
+    : {ok: false, arrived: list(reading.arrived)}
+}
+
 export function createTroubleCodeReaders(state: ElmState) {
   /**
    * CAN puts the number of codes before them. Until the protocol is known the length tells: the
@@ -61,36 +69,29 @@ export function createTroubleCodeReaders(state: ElmState) {
   }
 
   /** On the older lines a car without codes may keep silent; on CAN it says so. */
-  const maySilenceMeanNone = (): boolean => /[1-5]/.test(state.protocol)
+  const isSilenceOfNone = (reply: string): boolean =>
+    isNoData(reply) && /[1-5]/.test(state.protocol)
 
   async function readKind(
     channel: CommandChannel,
     service: string,
     marker: string,
     meansNone: (reply: string) => boolean,
-  ): Promise<Reading<DtcCode[]>> {
+  ): Promise<Reading<string[]>> {
     const reply = (await askCar(channel, state, service, {timeoutMs: TIMEOUT_MS})) ?? ''
-    const {answers, whole} = readAnswers(reply)
-    const found = answers.flatMap(
-      answer => readCodes(answer, marker, {hasCountByte: hasCountByte(answer)}) ?? [],
-    )
-    const codes = [...new Set(found.flatMap(unit => unit.codes))]
-    const value = codes.map((code): DtcCode => ({code, description: null}))
-    const isAnswer = found.length > 0 ? whole && found.every(unit => unit.whole) : meansNone(reply)
-    return isAnswer ? {ok: true, value} : {ok: false, arrived: value}
+    const {codes, answered, whole} = parseDtcCodes(reply, marker, hasCountByte)
+    return (answered ? whole : meansNone(reply))
+      ? {ok: true, value: codes}
+      : {ok: false, arrived: codes}
   }
 
-  /** The engine's answer may be lost while the gearbox says that it has no codes. */
   async function readDtcCodes(channel: CommandChannel): Promise<Reading<DtcCode[]>> {
-    const reading = await readKind(
-      channel,
-      '03',
-      '43',
-      reply => isNoData(reply) && maySilenceMeanNone(),
-    )
-    if (!reading.ok || reading.value.length > 0) return reading
+    const reading = await readKind(channel, '03', '43', isSilenceOfNone)
+    if (!reading.ok) return listed(reading)
+    // The engine's answer may be lost while the gearbox says that it has none.
     const status = await readReadinessStatus(channel)
-    return status && status.dtcCount > 0 ? {ok: false, arrived: []} : reading
+    const isMissingSome = status !== null && status.dtcCount > reading.value.length
+    return listed(isMissingSome ? {ok: false, arrived: reading.value} : reading)
   }
 
   async function clearDtcCodes(channel: CommandChannel): Promise<ClearDtcResult> {
@@ -132,11 +133,13 @@ export function createTroubleCodeReaders(state: ElmState) {
 
   return {
     readDtcCodes,
-    readPendingDtcCodes: (channel: CommandChannel) =>
-      readKind(channel, '07', '47', reply => isNoData(reply) && maySilenceMeanNone()),
+    readPendingDtcCodes: async (channel: CommandChannel) =>
+      listed(await readKind(channel, '07', '47', isSilenceOfNone)),
     /** Cars from before 2010 know none. */
-    readPermanentDtcCodes: (channel: CommandChannel) =>
-      readKind(channel, '0A', '4A', reply => isNoData(reply) || isUnsupported(reply, '0A')),
+    readPermanentDtcCodes: async (channel: CommandChannel) =>
+      listed(
+        await readKind(channel, '0A', '4A', reply => isNoData(reply) || isUnsupported(reply, '0A')),
+      ),
     clearDtcCodes,
     readFreezeFrame: (channel: CommandChannel): Promise<FreezeFrame> =>
       readEach(FREEZE_FRAME_PIDS, pid => readStoredValue(channel, pid)),
