@@ -170,13 +170,14 @@ export function createElm327({vehicle, faults, clock = realClock, answerMs}: Par
       ({from}) => showsAll || shows(settings, protocol, from),
     )
     if (!replies.length || faults.strikes('noData', command)) return silence()
+    const mishaps = {command, faults}
     const frames = isCan(protocol)
       ? printCan(
           replies.map(reply => ({...reply, framesAllowed: framesAllowed(settings, reply)})),
           settings,
-          {command, faults},
+          mishaps,
         )
-      : replies.flatMap(reply => printOldLine(reply, protocol, settings))
+      : replies.flatMap(reply => printOldLine(reply, protocol, settings, mishaps))
     const lines = frames.slice(0, count ? Number.parseInt(count, 16) : undefined).flat()
     if (faults.strikes('canError', command)) lines.splice(0, lines.length, 'CAN ERROR')
     if (faults.strikes('bufferFull', command)) lines.splice(1, lines.length, 'BUFFER FULL')

@@ -62,9 +62,17 @@ function printFrames(
 }
 
 /** On the older lines a message is short: what doesn't fit comes as a further one. */
-export function printOldLine({from, bytes}: Reply, protocol: Protocol, format: Format): string[] {
+export function printOldLine(
+  {from, bytes}: Reply,
+  protocol: Protocol,
+  format: Format,
+  {command, faults}: Mishaps,
+): string[] {
   const gap = format.spaces ? ' ' : ''
-  return oldMessages(bytes).map(message => {
+  const messages = oldMessages(bytes)
+  const missing = messages.length > 1 ? faults.missingFrame(command) : null
+  if (missing !== null) messages.splice(missing, 1)
+  return messages.map(message => {
     if (!format.headers) return hex(message, gap)
     const [kind = 0, ...addresses] = fromHex(from)
     // This line says in the first byte how long the message is.

@@ -203,3 +203,10 @@ it.each<[FaultName, {frame?: number; times?: number}]>([
     expect(await finish<unknown>(read())).toEqual({ok: true, value})
   }
 })
+
+it.each([0, 2, 4])('notices that line %i of an old car’s VIN got lost', async frame => {
+  await connectTo('kLine')
+  elm327.invalidateVinCache()
+  car.faults.start('missingFrame', {frame, on: '0902'})
+  expect(await finish(elm327.readCurrentVin(bleService))).toMatchObject({ok: false})
+})

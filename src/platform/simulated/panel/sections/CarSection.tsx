@@ -36,7 +36,7 @@ export function CarSection({phone: {car, bluetooth}}: {phone: PhoneOnDesk}) {
     <Section title="Car and adapter">
       <Choice label="Car" value={name} options={cars} choose={car.choose} />
       <Row label={ignitionOn ? 'Ignition is on' : 'Ignition is off'}>
-        <Action label="Turn" run={() => car.setIgnition(!ignitionOn)} />
+        <Action label="Turn key" run={() => car.setIgnition(!ignitionOn)} />
         <Action label="Crank" run={car.crank} />
       </Row>
       <Choice label="Bluetooth" value={state} options={states} choose={bluetooth.setState} />
