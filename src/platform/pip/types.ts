@@ -6,6 +6,7 @@ export type Pip = {
   setPipParams(): Promise<void>
   clearPipParams(): Promise<void>
   isPipSupported(): Promise<boolean>
+  /** Rejects when the app stays as it is, also because the user has switched small windows off for it. */
   enterPipMode(): Promise<void>
   isIgnoringBatteryOptimizations(): Promise<boolean>
   onPipModeChanged(listener: (event: {isInPip: boolean}) => void): Off

@@ -1,5 +1,6 @@
 import {createStore} from 'zustand/vanilla'
 import type {Fix, Location} from '../location/types'
+import type {SimulatedApp} from './app'
 import {type Drive, driveAt} from './drive'
 import type {Operations} from './operations'
 import type {SimulatedPermissions} from './permissions'
@@ -17,13 +18,14 @@ type Settings = {
 type Parts = {
   operations: Operations
   system: System
+  app: SimulatedApp
   permissions: SimulatedPermissions
   drive: Drive
 }
 
 const METRES_OFF = {good: 5, poor: 120}
 
-export function createLocation({operations, system, permissions, drive}: Parts) {
+export function createLocation({operations, system, app, permissions, drive}: Parts) {
   const settings = createStore<Settings>(() => ({
     place: null,
     reception: 'good',
@@ -68,7 +70,7 @@ export function createLocation({operations, system, permissions, drive}: Parts) 
       operations.run('location.watch', [], async () => {
         assertAllowed()
         const timer = setInterval(() => {
-          const fix = measure()
+          const fix = app.state() === 'active' && measure()
           if (fix) listener(fix)
         }, 1000)
         return () => clearInterval(timer)

@@ -6,6 +6,8 @@ import type {Operations} from './operations'
 export function createPip(operations: Operations, app: SimulatedApp) {
   const settings = createStore(() => ({
     supported: true,
+    /** The user has switched small windows off for this app. */
+    forbidden: false,
     allowed: false,
     isInPip: false,
     unrestricted: false,
@@ -17,6 +19,11 @@ export function createPip(operations: Operations, app: SimulatedApp) {
     app.setState(isInPip ? 'background' : 'active')
   }
 
+  function canShrink(): boolean {
+    const {supported, forbidden} = settings.getState()
+    return supported && !forbidden
+  }
+
   return {
     setPipParams: () =>
       operations.run('pip.setPipParams', [], () => settings.setState({allowed: true})),
@@ -24,7 +31,11 @@ export function createPip(operations: Operations, app: SimulatedApp) {
       operations.run('pip.clearPipParams', [], () => settings.setState({allowed: false})),
     isPipSupported: () =>
       operations.run('pip.isPipSupported', [], () => settings.getState().supported),
-    enterPipMode: () => operations.run('pip.enterPipMode', [], () => show(true)),
+    enterPipMode: () =>
+      operations.run('pip.enterPipMode', [], () => {
+        if (!canShrink()) throw new Error('Máy này không mở được cửa sổ nhỏ')
+        show(true)
+      }),
     isIgnoringBatteryOptimizations: () =>
       operations.run(
         'pip.isIgnoringBatteryOptimizations',
@@ -38,7 +49,8 @@ export function createPip(operations: Operations, app: SimulatedApp) {
 
     settings,
     /** The user leaves the app, which shrinks to a picture if it asked for that, and comes back. */
-    leaveApp: () => (settings.getState().allowed ? show(true) : app.setState('background')),
+    leaveApp: () =>
+      settings.getState().allowed && canShrink() ? show(true) : app.setState('background'),
     returnToApp: () => show(false),
   } satisfies Pip & Record<string, unknown>
 }

@@ -7,6 +7,7 @@ import {OperationsSection} from './sections/OperationsSection'
 import {PermissionsSection} from './sections/PermissionsSection'
 import {PositionSection} from './sections/PositionSection'
 import {SpeechSection} from './sections/SpeechSection'
+import {TasksSection} from './sections/TasksSection'
 
 export const Panel = ({phone, restart}: {phone: PhoneOnDesk; restart: () => void}) => (
   <>
@@ -15,6 +16,7 @@ export const Panel = ({phone, restart}: {phone: PhoneOnDesk; restart: () => void
     <PermissionsSection permissions={phone.permissions} />
     <LinksSection phone={phone} />
     <PositionSection phone={phone} />
+    <TasksSection phone={phone} restart={restart} />
     <CarSection phone={phone} />
     <SpeechSection speech={phone.speech} />
     <OperationsSection operations={phone.operations} />
