@@ -27,7 +27,9 @@ class PinAnswer(
   override fun onReceive(context: Context, intent: Intent) {
     val asking =
       IntentCompat.getParcelableExtra(intent, BluetoothDevice.EXTRA_DEVICE, BluetoothDevice::class.java)
-    if (asking != device) return
+    val wanted = intent.getIntExtra(BluetoothDevice.EXTRA_PAIRING_VARIANT, BluetoothDevice.ERROR)
+    // Newer adapters want a confirmation instead, for which the phone asks the user.
+    if (asking != device || wanted != BluetoothDevice.PAIRING_VARIANT_PIN) return
     if (device.setPin(pin.toByteArray()) && isOrderedBroadcast) abortBroadcast()
   }
 

@@ -11,7 +11,13 @@ import androidx.annotation.RequiresApi
 import androidx.core.app.OnPictureInPictureModeChangedProvider
 import androidx.core.app.PictureInPictureModeChangedInfo
 import androidx.core.util.Consumer
+import com.facebook.react.bridge.LifecycleEventListener
+import com.facebook.react.bridge.ReactContext
+import com.facebook.react.bridge.UiThreadUtil
+import com.facebook.react.uimanager.UIManagerHelper
+import com.facebook.react.uimanager.common.UIManagerType
 import com.tarquel.phone.plain.PictureRules
+import com.tarquel.phone.plain.SmallPicture
 import expo.modules.kotlin.exception.CodedException
 import expo.modules.kotlin.exception.Exceptions
 import expo.modules.kotlin.functions.Queues
@@ -30,7 +36,9 @@ class PipModule : Module() {
   }
 
   private var watched = WeakReference<Activity>(null)
+  private val picture = SmallPicture(::draw)
   private val onChanged = Consumer<PictureInPictureModeChangedInfo> {
+    picture.isSmall = it.isInPictureInPictureMode
     sendEvent("onPipModeChanged", mapOf("isInPip" to it.isInPictureInPictureMode))
   }
 
@@ -41,7 +49,9 @@ class PipModule : Module() {
     AsyncFunction("setPipParams") { allow(true) }.runOnQueue(Queues.MAIN)
     AsyncFunction("clearPipParams") { allow(false) }.runOnQueue(Queues.MAIN)
     AsyncFunction("isPipSupported") { rules.isSupported }
-    AsyncFunction("enterPipMode") { enter(appContext.throwingActivity) }.runOnQueue(Queues.MAIN)
+    AsyncFunction("enterPipMode") {
+      if (!enter(appContext.throwingActivity)) throw CodedException("Máy này không mở được cửa sổ nhỏ")
+    }.runOnQueue(Queues.MAIN)
 
     AsyncFunction("isIgnoringBatteryOptimizations") {
       val power = context.getSystemService(Context.POWER_SERVICE) as PowerManager
@@ -49,6 +59,9 @@ class PipModule : Module() {
     }
 
     OnDestroy { unwatch() }
+    // Once everybody else has heard of it.
+    OnActivityEntersBackground { UiThreadUtil.runOnUiThread { picture.isPaused = true } }
+    OnActivityEntersForeground { UiThreadUtil.runOnUiThread { picture.isPaused = false } }
     OnUserLeavesActivity {
       if (rules.appEntersWhenLeft) appContext.currentActivity?.let(::enter)
     }
@@ -62,11 +75,20 @@ class PipModule : Module() {
     activity.setPictureInPictureParams(params())
   }
 
-  private fun enter(activity: Activity) {
-    if (Build.VERSION.SDK_INT < Build.VERSION_CODES.O || !rules.isSupported)
-      throw CodedException("Máy này không hỗ trợ cửa sổ nhỏ")
+  /** False also when the user has switched small windows off for this app. */
+  private fun enter(activity: Activity): Boolean {
+    if (Build.VERSION.SDK_INT < Build.VERSION_CODES.O || !rules.isSupported) return false
     watch(activity)
-    activity.enterPictureInPictureMode(params())
+    return activity.enterPictureInPictureMode(params())
+  }
+
+  /** The views, what they tell JavaScript, and the animations; the app itself counts as paused. */
+  private fun draw(on: Boolean) {
+    val react = appContext.reactContext as? ReactContext ?: return
+    val views = UIManagerHelper.getUIManager(react, UIManagerType.FABRIC)
+    listOf(views, views?.eventDispatcher, react.getNativeModule("ReanimatedModule"))
+      .filterIsInstance<LifecycleEventListener>()
+      .forEach { if (on) it.onHostResume() else it.onHostPause() }
   }
 
   @RequiresApi(Build.VERSION_CODES.O)

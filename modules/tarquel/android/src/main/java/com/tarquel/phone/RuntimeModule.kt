@@ -2,6 +2,7 @@ package com.tarquel.phone
 
 import android.content.Context
 import android.media.AudioManager
+import android.os.PowerManager
 import com.facebook.react.bridge.Arguments
 import com.facebook.react.bridge.ReactContext
 import com.facebook.react.jstasks.HeadlessJsTaskConfig
@@ -29,6 +30,15 @@ class RuntimeModule : Module() {
     giveBack = { tasks.finishTask(it) }
   )
 
+  private val power: PowerManager
+    get() = context.getSystemService(Context.POWER_SERVICE) as PowerManager
+
+  /** Or the processor would sleep behind a dark screen, and the timers with it. */
+  private val processor = Held(
+    take = { power.newWakeLock(PowerManager.PARTIAL_WAKE_LOCK, "Tarquel:timers").apply { acquire() } },
+    giveBack = { it.release() }
+  )
+
   private val audio: AudioManager
     get() = context.getSystemService(Context.AUDIO_SERVICE) as AudioManager
 
@@ -49,11 +59,21 @@ class RuntimeModule : Module() {
   override fun definition() = ModuleDefinition {
     Name("TarquelRuntime")
 
-    AsyncFunction("holdTimers") { timers.hold() }.runOnQueue(Queues.MAIN)
-    AsyncFunction("releaseTimers") { timers.release() }.runOnQueue(Queues.MAIN)
+    AsyncFunction("holdTimers") {
+      timers.hold()
+      processor.hold()
+    }.runOnQueue(Queues.MAIN)
+    AsyncFunction("releaseTimers") {
+      processor.release()
+      timers.release()
+    }.runOnQueue(Queues.MAIN)
     AsyncFunction("takeAudioFocus") { audioFocus.hold() }
     AsyncFunction("releaseAudioFocus") { audioFocus.release() }
 
-    OnDestroy { audioFocus.release() }
+    // The timers end with their JavaScript.
+    OnDestroy {
+      processor.release()
+      audioFocus.release()
+    }
   }
 }

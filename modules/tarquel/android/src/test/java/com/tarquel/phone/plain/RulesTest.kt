@@ -36,4 +36,12 @@ val rulesTests = tests {
     held.release()
     equal(listOf("take", "give back 1"), steps)
   }
+
+  test("a small picture is drawn until it is closed, and React Native draws the app itself") {
+    fun drawn(steps: SmallPicture.() -> Unit) =
+      mutableListOf<Boolean>().also { SmallPicture(it::add).steps() }
+    equal(listOf(true), drawn { isPaused = true; isSmall = true; isPaused = false; isSmall = false })
+    equal(listOf(true, false), drawn { isSmall = true; isPaused = true; isSmall = false; isPaused = false })
+    equal(emptyList<Boolean>(), drawn { isPaused = true; isPaused = false; isSmall = true })
+  }
 }
