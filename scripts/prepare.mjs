@@ -60,5 +60,5 @@ export const ensureChromium = () =>
     'The journeys through the app',
   )
 
-export const ensureKotlin = () =>
-  ensureCommand(['kotlinc'], ['kotlin', 'default-jre-headless'], 'The tests of the native modules')
+export const ensureJava = () =>
+  ensureCommand(['java'], ['default-jre-headless'], 'The native modules and their tests')

@@ -2,11 +2,11 @@
 import {spawnSync} from 'node:child_process'
 import {existsSync, mkdirSync, readFileSync} from 'node:fs'
 import {join} from 'node:path'
-import {ensureChromium, ensureKotlin, ensurePackages, root, runNode} from './prepare.mjs'
+import {ensureChromium, ensureJava, ensurePackages, root, runNode} from './prepare.mjs'
 
 ensurePackages()
 const chromium = ensureChromium()
-ensureKotlin()
+ensureJava()
 mkdirSync(join(root, '.cache'), {recursive: true})
 
 let passed = 0
