@@ -1,5 +1,5 @@
 import {setImmediate} from 'node:timers'
-import type {TextStore} from '@/platform/stores'
+import type {kv} from '@/platform/stores'
 import type {Random} from '../backend/random'
 
 /** Something the app waits for. After a kill the phone or the server may still finish it alone. */
@@ -32,7 +32,7 @@ export class MortalPhone {
     })
   }
 
-  readonly store: TextStore = {
+  readonly store: typeof kv = {
     get: key => this.wait(`read ${key}`, () => this.reach(() => this.disk.get(key) ?? null)),
     set: (key, text) => {
       const write = () => {
@@ -45,6 +45,8 @@ export class MortalPhone {
       const remove = () => void this.disk.delete(key)
       return this.wait(`remove ${key}`, () => this.reach(remove), remove)
     },
+    keys: () => this.wait('read keys', () => this.reach(() => [...this.disk.keys()])),
+    setAtOnce: (key, text) => void this.disk.set(key, text),
   }
 
   private reach<Value>(act: () => Value): Value {

@@ -4,7 +4,7 @@ import {ask} from '@/platform/dialogs'
 import {links} from '@/platform/links'
 import {network} from '@/platform/network'
 import {API_URL} from './addresses'
-import {storage} from './credentials'
+import {storedToken} from './credentials'
 import {PLAY_STORE_URL} from './storeLinks'
 
 const TIME_LIMIT_MS = 30_000
@@ -43,7 +43,7 @@ apiClient.interceptors.request.use(async request => {
     request.headers.Authorization = bearer(token)
   } else if (!request.headers.Authorization) {
     // A token left over from a half-finished sign-in must not replace the one that the caller set.
-    const stored = await storage.getToken()
+    const stored = await storedToken.get()
     if (stored) request.headers.Authorization = bearer(stored)
   }
   request.headers['Accept-Language'] = useI18nStore.getState().lang
@@ -139,6 +139,9 @@ export const refusalText = (error: unknown): string | undefined =>
   complaints(error)
     .flatMap(([, texts]) => texts)
     .join('\n') || serverMessage(error)
+
+/** Nobody answered: there is no connection, or one that broke off or took too long. */
+export const isUnanswered = (error: unknown): boolean => isAxiosError(error) && !error.response
 
 export const statusOf = (error: unknown): number | undefined =>
   isAxiosError(error) ? error.response?.status : undefined

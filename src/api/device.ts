@@ -1,41 +1,27 @@
 import {app} from '@/platform/app'
-import {secure} from '@/platform/stores'
+import {text} from '@/platform/stores/shapes'
+import {stored} from '@/platform/stores/stored'
+import {untilDone} from '@/platform/untilDone'
 
-const DEVICE_ID_KEY = 'app_device_id'
+const storedId = stored('app_device_id', text)
 const FALLBACK_ID = 'fallback-device'
 
 /** What identifies this phone to the backend. */
 export type DeviceMeta = {device_id: string; device_name: string; platform: 'android'}
 
-let finding: Promise<string> | undefined
-
-/** Stable for this phone; never fails. */
-export function getDeviceId(): Promise<string> {
-  finding ??= findDeviceId()
-  return finding.catch(() => {
-    finding = undefined
-    return FALLBACK_ID
-  })
-}
-
-async function findDeviceId(): Promise<string> {
+const findDeviceId = untilDone(async () => {
   const given = await app.androidId().catch(() => '')
   if (given) return given
-  const stored = await secure.get(DEVICE_ID_KEY)
-  if (stored) {
-    renewEntry(stored).catch(() => {})
-    return stored
-  }
-  const generated = randomId()
-  await secure.set(DEVICE_ID_KEY, generated)
-  return generated
-}
+  const known = await storedId.get()
+  const id = known ?? randomId()
+  // A known one too, since only a new entry takes the store's current protection.
+  const written = storedId.set(id)
+  await (known ? written.catch(() => {}) : written)
+  return id
+})
 
-/** Only a new entry takes the store's current protection. */
-async function renewEntry(id: string): Promise<void> {
-  await secure.remove(DEVICE_ID_KEY)
-  await secure.set(DEVICE_ID_KEY, id)
-}
+/** Stable for this phone; never fails. */
+export const getDeviceId = (): Promise<string> => findDeviceId().catch(() => FALLBACK_ID)
 
 export async function deviceMeta(): Promise<DeviceMeta> {
   return {

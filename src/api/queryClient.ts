@@ -7,7 +7,7 @@ import {
 } from '@tanstack/react-query'
 import type {Persister, PersistQueryClientOptions} from '@tanstack/react-query-persist-client'
 import {DAY_MS, MINUTE_MS} from '@/data/durations'
-import {onLanguageChange, useI18nStore} from '@/i18n'
+import {onLanguageChange, restoreLanguage} from '@/i18n'
 import {build} from '@/platform/app'
 import {isOnline, network} from '@/platform/network'
 import {type FastStore, openFast} from '@/platform/stores'
@@ -111,10 +111,7 @@ export const queryPersister: Persister = {
   ...persister,
   async restoreClient() {
     // First the language: its change would throw away what was just restored.
-    await useI18nStore
-      .getState()
-      .loadSaved()
-      .catch(() => {})
+    await restoreLanguage().catch(() => {})
     return persister.restoreClient()
   },
 }

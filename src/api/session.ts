@@ -3,22 +3,44 @@
  * on anything notes it first and compares before it writes, sends or shows.
  */
 let number = 0
-let ending = false
+let state: 'none' | 'open' | 'ending' = 'none'
+
+/** Whose the new records are. The account is unknown until the stored session has been read. */
+export type RecordsOwner = {account?: number}
+let owner: RecordsOwner | null = {}
 
 export const sessionNumber = (): number => number
 
-/** True while a logout wipes this phone: nothing may write the account's data again. */
-export const sessionIsEnding = (): boolean => ending
+export const sessionIsOpen = (): boolean => state === 'open'
 
-export function sessionBegins(): void {
+/** True while a logout wipes this phone: nothing may write the account's data again. */
+export const sessionIsEnding = (): boolean => state === 'ending'
+
+/** One object for as long as its records wait on this phone, also when the server has ended the session. */
+export const recordsOwner = (): RecordsOwner | null => owner
+
+export function sessionBegins(account: number): void {
   number += 1
+  state = 'open'
+  if (owner?.account !== account) owner = {account}
+}
+
+/** What was recorded since the app started belongs to the account that it finds. */
+export function sessionRestored(account: number): void {
+  if (owner && owner.account === undefined) owner.account = account
+  sessionBegins(account)
 }
 
 export function sessionEnds(): void {
   number += 1
-  ending = true
+  state = 'ending'
 }
 
 export function sessionEnded(): void {
-  ending = false
+  state = 'none'
+}
+
+/** Nobody's records wait any more: there was no session, or its user has ended it. */
+export function recordsForgotten(): void {
+  owner = null
 }

@@ -1,8 +1,10 @@
 import {useMemo} from 'react'
 import {create} from 'zustand'
-import {secure} from '@/platform/stores'
+import {flag, oneOf} from '@/platform/stores/shapes'
+import {stored} from '@/platform/stores/stored'
+import {untilDone} from '@/platform/untilDone'
 import {setDateLanguage} from './dates'
-import {isLang, type Lang, loadDictionary, lookUp, type Translate} from './translate'
+import {LANG_CYCLE, type Lang, loadDictionary, lookUp, type Translate} from './translate'
 
 export {
   isLang,
@@ -15,8 +17,8 @@ export {
 } from './translate'
 export type {TextKey} from './vi'
 
-const LANG_KEY = 'app_lang'
-const PENDING_PUSH_KEY = 'app_lang_pending_push'
+const storedLang = stored('app_lang', oneOf(...LANG_CYCLE))
+const storedPendingPush = stored('app_lang_pending_push', flag)
 
 type I18nState = {
   lang: Lang
@@ -41,26 +43,31 @@ export const useI18nStore = create<I18nState>((set, get) => {
 
     async setLang(lang) {
       await loadDictionary(lang)
-      await secure.set(LANG_KEY, lang)
+      await storedLang.set(lang)
       switchTo(lang)
     },
 
     async setLocalePendingPush(pending) {
-      await secure.set(PENDING_PUSH_KEY, pending ? '1' : '0').catch(() => {})
+      await storedPendingPush.set(pending).catch(() => {})
       set({localePendingPush: pending})
     },
 
     async loadSaved() {
-      const saved = await secure.get(LANG_KEY)
-      if (isLang(saved)) {
+      const [saved, localePendingPush] = await Promise.all([
+        storedLang.get(),
+        storedPendingPush.getOr(get().localePendingPush),
+      ])
+      if (saved) {
         await loadDictionary(saved)
         switchTo(saved)
       }
-      const pending = await secure.get(PENDING_PUSH_KEY).catch(() => undefined)
-      if (pending !== undefined) set({localePendingPush: pending === '1'})
+      set({localePendingPush})
     },
   }
 })
+
+/** Once for each start of the app, whoever needs the language first. */
+export const restoreLanguage = untilDone(() => useI18nStore.getState().loadSaved())
 
 export const useLang = (): Lang => useI18nStore(state => state.lang)
 

@@ -1,9 +1,15 @@
 import {app} from '@/platform/app'
 import {kv} from '@/platform/stores'
-
-const KEY = 'last_fatal_error'
+import {json} from '@/platform/stores/shapes'
+import {stored} from '@/platform/stores/stored'
 
 type CrashRecord = {message: string; stack?: string; isFatal: boolean; at: string}
+
+const KEY = 'last_fatal_error'
+const lastCrash = stored(
+  KEY,
+  json<CrashRecord>(({at}) => at),
+)
 
 /** Kept until the next crash overwrites it; it never leaves the phone by itself. */
 export function persistFatalError(error: unknown, isFatal: boolean): void {
@@ -19,13 +25,7 @@ export function persistFatalError(error: unknown, isFatal: boolean): void {
   } catch {}
 }
 
-export async function readLastFatalError(): Promise<CrashRecord | null> {
-  try {
-    return JSON.parse((await kv.get(KEY)) ?? 'null')
-  } catch {
-    return null
-  }
-}
+export const readLastFatalError = (): Promise<CrashRecord | null> => lastCrash.getOr(null)
 
 export function installGlobalErrorHandler(): void {
   app.onFatalError(persistFatalError)

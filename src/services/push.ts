@@ -2,6 +2,7 @@ import {authApi} from '@/api/account'
 import {build} from '@/platform/app'
 import {notifications} from '@/platform/notifications'
 import {useAuthStore} from '@/stores/auth'
+import {restoreSaved} from '@/stores/restore'
 import {PermissionManager} from './permissions'
 
 const isSilentLogout = (data: Record<string, unknown>) => data.type === 'force_logout'
@@ -9,8 +10,11 @@ const isSilentLogout = (data: Record<string, unknown>) => data.type === 'force_l
 /** Called before the first screen, so that no notification arrives unruled. */
 export function installPushRules(): void {
   notifications.setForegroundRule(data => !isSilentLogout(data))
-  notifications.onReceived(data => {
-    if (isSilentLogout(data)) useAuthStore.getState().logout()
+  notifications.onReceived(async data => {
+    if (!isSilentLogout(data)) return
+    // A session that is still being read would outlive its end.
+    await restoreSaved()
+    await useAuthStore.getState().logout()
   })
 }
 

@@ -4,14 +4,14 @@ import {translate} from '@/i18n'
 import {showAppAlert} from '@/platform/dialogs/alert'
 import {links} from '@/platform/links'
 import {review} from '@/platform/review'
-import {kv} from '@/platform/stores'
+import {flag, number} from '@/platform/stores/shapes'
+import {stored} from '@/platform/stores/stored'
 
-const RATED_KEY = 'store_review_rated'
-const LAST_ASKED_KEY = 'store_review_last_asked_at'
+const rated = stored('store_review_rated', flag)
+const lastAskedAt = stored('store_review_last_asked_at', number)
 const PAUSE_DAYS = 30
 
-const remember = (key: string, text: string) => kv.set(key, text).catch(() => {})
-const rememberAsking = () => remember(LAST_ASKED_KEY, String(Date.now()))
+const rememberAsking = () => lastAskedAt.set(Date.now()).catch(() => {})
 
 /** Asks a satisfied user for a rating: at most once in 30 days, and never again once given. */
 export async function maybeOfferStoreReview(): Promise<void> {
@@ -22,17 +22,16 @@ export async function maybeOfferStoreReview(): Promise<void> {
     {text: translate('feedback.store_review_later'), style: 'cancel'},
     {
       text: translate('feedback.store_review_already_rated'),
-      onPress: () => remember(RATED_KEY, '1'),
+      onPress: () => rated.set(true).catch(() => {}),
     },
     {text: translate('feedback.store_review_cta'), onPress: openNativeReviewOrStore},
   ])
 }
 
 async function mayAsk(): Promise<boolean> {
-  const [rated, lastAsked] = await Promise.all([kv.get(RATED_KEY), kv.get(LAST_ASKED_KEY)])
-  if (rated === '1') return false
-  // What isn't a number never holds the question back.
-  return !lastAsked || !((Date.now() - Number(lastAsked)) / DAY_MS < PAUSE_DAYS)
+  if (await rated.get()) return false
+  const lastAsked = await lastAskedAt.get()
+  return !lastAsked || (Date.now() - lastAsked) / DAY_MS >= PAUSE_DAYS
 }
 
 async function openNativeReviewOrStore(): Promise<void> {

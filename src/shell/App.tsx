@@ -9,18 +9,13 @@ import {initialWindowMetrics, SafeAreaProvider} from 'react-native-safe-area-con
 import {queryClient, queryPersistOptions} from '@/api/queryClient'
 import {AppOpenAdManager} from '@/components/ads/AppOpenAdManager'
 import {navigationRef} from '@/navigation/ref'
-import {installGlobalErrorHandler} from '@/services/crashLog'
 import {useThemeStore} from '@/stores/theme'
 import {AppErrorBoundary} from './AppErrorBoundary'
 import {AppLoader} from './AppLoader'
-import {connectLayers} from './connections'
 import {AppAlertHost} from './overlays/AppAlertHost'
 import {NetworkStatusToast} from './overlays/NetworkStatusToast'
 import {QuestionHost} from './overlays/QuestionHost'
 import RootNavigator from './RootNavigator'
-
-connectLayers()
-installGlobalErrorHandler()
 
 export function App() {
   const mode = useThemeStore(state => state.mode)

@@ -8,14 +8,14 @@ import {notifications} from '@/platform/notifications'
 import {readLastFatalError} from '@/services/crashLog'
 import {onReturnToApp} from '@/services/returnToApp'
 import {useAuthStore} from '@/stores/auth'
-import {useThemeStore} from '@/stores/theme'
-import {flushPendingGpsTrips} from '@/sync/GpsTripSyncQueue'
+import {restoreSaved} from '@/stores/restore'
+import {flushAllQueues} from '@/sync/flushAllQueues'
 import {flushPendingTrips} from '@/sync/olderObdTrips'
 import {openNotification} from './notificationTaps'
 
 /** Each stands for itself: a failing one stops none of the others. */
 const startUp: readonly (() => unknown)[] = [
-  () => useThemeStore.getState().loadSaved(),
+  resumeSession,
   wakeAdapter,
   async () => (await import('@/services/obd/autoWake')).syncAutoWakeDevices(),
   initializeAdMob,
@@ -27,12 +27,12 @@ const startUp: readonly (() => unknown)[] = [
 ]
 
 /** Runs with each new session. */
-const sessionWork: readonly (() => unknown)[] = [flushPendingTrips, flushPendingGpsTrips]
+const sessionWork: readonly (() => unknown)[] = [flushPendingTrips, flushAllQueues]
 
 /** Runs whenever the app comes back to the front with a session. */
 const returnWork: readonly (() => unknown)[] = [
   flushPendingTrips,
-  flushPendingGpsTrips,
+  flushAllQueues,
   sendDeviceHeartbeat,
 ]
 
@@ -48,7 +48,8 @@ export function AppLoader({children}: {children: ReactNode}) {
 
   useEffect(
     () =>
-      onReturnToApp(() => {
+      onReturnToApp(async () => {
+        await restoreSaved()
         if (useAuthStore.getState().token) runAll(returnWork)
       }),
     [],
@@ -64,6 +65,13 @@ function runAll(work: readonly (() => unknown)[]): void {
     Promise.resolve()
       .then(run)
       .catch(() => {})
+}
+
+async function resumeSession(): Promise<void> {
+  await restoreSaved()
+  if (!useAuthStore.getState().token) return
+  sendDeviceHeartbeat()
+  await useAuthStore.getState().refresh()
 }
 
 async function tellOfLastCrash(): Promise<void> {

@@ -11,11 +11,7 @@ export default function RootNavigator() {
   const isLoading = useAuthStore(state => state.isLoading)
   const signedIn = useAuthStore(state => state.token !== null)
 
-  useEffect(() => {
-    // Drawn anew after an error, it finds the session as it was.
-    if (useAuthStore.getState().isLoading) useAuthStore.getState().initialize()
-    startNetworkStatusListener()
-  }, [])
+  useEffect(startNetworkStatusListener, [])
 
   if (isLoading) return <LoadingView />
   return (

@@ -1,28 +1,24 @@
 import {connectClient} from '@/api/client'
 import {connectScreens} from '@/navigation/built'
 import {afterAnimations} from '@/platform/app'
-import {installPushRules, syncPushTokenIfGranted} from '@/services/push'
+import {syncPushTokenIfGranted} from '@/services/push'
 import {connectSession, useAuthStore} from '@/stores/auth'
-import {flushAllQueues} from '@/sync/flushAllQueues'
+import {flushAfterAnswer} from '@/sync/flushAllQueues'
 import {isScreenBuilt} from './builtScreens'
-import {forgetOfflineVehicles, logoutSteps} from './logoutSteps'
+import {logoutSteps} from './logoutSteps'
 
 /** Hands to the lower layers what they need of the upper ones, without knowing them. */
 export function connectLayers(): void {
   connectClient({
     getToken: () => useAuthStore.getState().token,
-    onUnauthorized: () => useAuthStore.getState().logout(),
-    onSuccess: flushAllQueues,
+    // The same user is likely to sign in again, and then finds what still waited.
+    onUnauthorized: () => useAuthStore.getState().logout({keepUploads: true}),
+    onSuccess: flushAfterAnswer,
   })
   connectSession({
-    onSignedIn() {
-      // A session that the phone can't read ends without a logout.
-      forgetOfflineVehicles().catch(() => {})
-      // The sign-in screens are still sliding away.
-      afterAnimations(syncPushTokenIfGranted)
-    },
+    // The sign-in screens are still sliding away.
+    onSignedIn: () => afterAnimations(syncPushTokenIfGranted),
     logoutSteps,
   })
   connectScreens(isScreenBuilt)
-  installPushRules()
 }

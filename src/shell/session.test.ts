@@ -1,7 +1,7 @@
 import type {User} from '@/api/account'
 import {apiClient} from '@/api/client'
 import {queryClient, queryPersister} from '@/api/queryClient'
-import {VEHICLES_OFFLINE_CACHE_KEY} from '@/api/vehicles'
+import {storedValues} from '@/data/storedValues'
 import {useI18nStore} from '@/i18n'
 import {useQuestions} from '@/platform/dialogs'
 import {pause} from '@/platform/pause'
@@ -11,6 +11,7 @@ import {kv, secure} from '@/platform/stores'
 import {bleService} from '@/services/obd/bleService'
 import {useAuthStore} from '@/stores/auth'
 import {useObdSessionStore} from '@/stores/obdSession'
+import {useSelectedVehicleStore} from '@/stores/selectedVehicle'
 import {answering, late, ok} from '../../test/server'
 import {connectLayers} from './connections'
 
@@ -21,6 +22,14 @@ const server = answering()
 
 const auth = useAuthStore.getState
 const storedToken = () => secure.get('auth_token')
+const resume = async () => {
+  await auth().initialize()
+  await auth().refresh()
+}
+const restart = () => {
+  useAuthStore.setState({token: null, user: null, isLoading: true})
+  return resume()
+}
 
 connectLayers()
 
@@ -36,10 +45,9 @@ const settle = () => pause(20)
 describe('a restart', () => {
   it('shows the stored account at once and refreshes it', async () => {
     await auth().setSession('t1', ann)
-    useAuthStore.setState({token: null, user: null, isLoading: true})
     const me = late()
     server.answer({'get /auth/me': me.answer})
-    const restoring = auth().initialize()
+    const restoring = restart()
     await settle()
     expect(auth()).toMatchObject({token: 't1', user: ann, isLoading: false})
     me.give(ok({data: {...ann, name: 'Anna'}}))
@@ -57,59 +65,105 @@ describe('a restart', () => {
     expect(auth()).toMatchObject({token: null, isLoading: false})
   })
 
-  it('does not sign in again after a logout that overtook it', async () => {
+  it('signs in again although the phone refuses to write', async () => {
     await auth().setSession('t1', ann)
-    useAuthStore.setState({token: null, user: null})
-    simulatedPhone.operations.fail('stores.secure.remove', {lateMs: 10, times: 1})
-    const me = late()
-    server.answer({'get /auth/me': me.answer})
-    const restoring = auth().initialize()
-    await settle()
-    await auth().logout()
-    me.give(ok({data: ann}))
-    await restoring
-    await settle()
-    expect(auth().token).toBeNull()
-    expect(await storedToken()).toBeNull()
-    expect(await secure.get('auth_user')).toBeNull()
+    simulatedPhone.operations.fail('stores.secure.set')
+    await restart()
+    await restart()
+    expect(auth()).toMatchObject({token: 't1', user: ann})
   })
+
+  it.each(['logged out', 'signed in as somebody else'])(
+    'brings no account back that has %s meanwhile',
+    async how => {
+      await auth().setSession('t1', ann)
+      const me = late()
+      server.answer({'get /auth/me': me.answer})
+      const restoring = restart()
+      await settle()
+      await auth().logout()
+      if (how !== 'logged out') await auth().setSession('t2', binh)
+      const current = auth().user
+      me.give(ok({data: {...ann, locale: 'en'}}))
+      await restoring
+      await settle()
+      expect(auth().user).toEqual(current)
+      expect(JSON.parse((await secure.get('auth_user')) ?? 'null')).toEqual(current)
+    },
+  )
 
   it('takes the account language, unless one chosen here still has to reach the account', async () => {
     server.answer({'get /auth/me': ok({data: {...ann, locale: 'ja'}})})
     await auth().setSession('t1', ann)
-    await auth().initialize()
+    await auth().refresh()
     expect(useI18nStore.getState().lang).toBe('ja')
 
     await useI18nStore.getState().setLang('en')
     await useI18nStore.getState().setLocalePendingPush(true)
-    await auth().initialize()
+    await auth().refresh()
     expect(useI18nStore.getState()).toMatchObject({lang: 'en', localePendingPush: false})
     expect(server.asked('put /profile/locale').map(({data}) => data)).toEqual(['{"locale":"en"}'])
   })
 })
 
-it('shows nobody the vehicles of a session that ended without a logout', async () => {
-  await kv.set(VEHICLES_OFFLINE_CACHE_KEY, '{}')
-  await auth().setSession('t2', binh)
-  await settle()
-  expect(await kv.get(VEHICLES_OFFLINE_CACHE_KEY)).toBeNull()
-})
+it.each([0, 1, 2, 3, 4])(
+  'opens no account to another when a sign-in breaks off after %i steps',
+  async steps => {
+    // A session ends without a logout when the phone can't read it any more.
+    await secure.set('auth_token', 't1')
+    await secure.set('auth_user', '{broken')
+    await kv.set('tarquel_vehicles_offline_cache_v1', '{}')
+    let left = steps
+    for (const name of ['set', 'remove'] as const) {
+      const real: (...args: [string, string]) => Promise<void> = secure[name]
+      jest.spyOn(secure, name).mockImplementation(async (key: string, text = '') => {
+        left -= 1
+        if (left < 0) throw new Error('full')
+        await real(key, text)
+      })
+    }
+    await auth()
+      .setSession('t2', binh)
+      .catch(() => {})
+    jest.restoreAllMocks()
+    await restart()
+    expect([auth().token, auth().user]).toEqual(steps < 4 ? [null, null] : ['t2', binh])
+    expect(await kv.get('tarquel_vehicles_offline_cache_v1')).toBeNull()
+  },
+)
 
 describe('a logout', () => {
-  it('tells the server once and leaves nothing of the account', async () => {
+  it('leaves nothing of the account, in memory or on the phone', async () => {
     await auth().setSession('t1', ann)
     queryClient.setQueryData(['vehicles'], {data: [{id: 1}]})
-    await kv.set(VEHICLES_OFFLINE_CACHE_KEY, '{}')
     const lastSessionSaved = {samples: 9, durationSeconds: 60, drivingScore: 88, ts: 0}
-    useObdSessionStore.getState().patch({lastSessionSaved})
+    useObdSessionStore.getState().patch({lastSessionSaved, pendingSyncCount: 3})
+    useSelectedVehicleStore.getState().setSelectedVehicleId(7)
+    const rows = Object.entries(storedValues).map(([row, [store, whose]]) => {
+      const key = row.replace('*', '7')
+      const {get, set} = {kv, secure}[store]
+      return {key, whose, get: () => get(key), fill: () => set(key, '[]')}
+    })
+    for (const {fill} of rows) await fill()
+
     await Promise.all([auth().logout(), auth().logout()])
-    expect(server.asked('post /auth/logout')).toHaveLength(1)
-    expect(auth()).toMatchObject({token: null, user: null, isLoggingOut: false})
-    expect(await storedToken()).toBeNull()
-    expect(queryClient.getQueryCache().getAll()).toEqual([])
+    const left = await Promise.all(rows.map(async row => ((await row.get()) === null ? [] : [row])))
+    expect(left.flat().filter(({whose}) => whose !== 'phone')).toEqual([])
+    expect(left.flat()).toHaveLength(rows.filter(({whose}) => whose === 'phone').length)
     expect(await queryPersister.restoreClient()).toBeUndefined()
-    expect(await kv.get(VEHICLES_OFFLINE_CACHE_KEY)).toBeNull()
-    expect(useObdSessionStore.getState().lastSessionSaved).toBeNull()
+    expect(queryClient.getQueryCache().getAll()).toEqual([])
+    expect(auth()).toMatchObject({token: null, user: null, isLoggingOut: false})
+    expect(useObdSessionStore.getState()).toMatchObject(useObdSessionStore.getInitialState())
+    expect(useSelectedVehicleStore.getState().selectedVehicleId).toBeNull()
+  })
+
+  it('tells the server once, and waits for no answer', async () => {
+    await auth().setSession('t1', ann)
+    server.answer({'post /auth/logout': late().answer})
+    await Promise.all([auth().logout(), auth().logout()])
+    expect(await storedToken()).toBeNull()
+    const asked = server.asked('post /auth/logout')
+    expect(asked.map(({headers}) => headers.Authorization)).toEqual(['Bearer t1'])
   })
 
   it('ends an adapter link that is only just being made', async () => {

@@ -1,9 +1,17 @@
 import {create} from 'zustand'
-import {authApi, profileApi, sendDeviceHeartbeat, type User} from '@/api/account'
-import {renewCredentials, storage} from '@/api/credentials'
+import {authApi, profileApi, type User} from '@/api/account'
+import {storedToken, storedUser} from '@/api/credentials'
 import {clearServerCache} from '@/api/queryClient'
-import {sessionBegins, sessionEnded, sessionEnds} from '@/api/session'
+import {
+  recordsForgotten,
+  sessionBegins,
+  sessionEnded,
+  sessionEnds,
+  sessionNumber,
+  sessionRestored,
+} from '@/api/session'
 import {isLang, useI18nStore} from '@/i18n'
+import {forget} from '@/platform/stores/stored'
 
 type AuthState = {
   user: User | null
@@ -11,17 +19,21 @@ type AuthState = {
   /** True until the stored sign-in has been read. */
   isLoading: boolean
   isLoggingOut: boolean
+  /** Restores the stored sign-in. Rejects when the phone can't read it; the app is then signed out. */
   initialize(): Promise<void>
+  /** Takes over what has changed in the account since. */
+  refresh(): Promise<void>
   setSession(token: string, user: User): Promise<void>
   /** In memory only; the copy on the phone follows at the next start. */
   setUser(user: User): void
-  logout(): Promise<void>
+  /** Records that still wait for the server stay only for an account that will sign in again. */
+  logout(how?: {keepUploads?: boolean}): Promise<void>
 }
 
 type SessionHooks = {
   /** Runs after each sign-in, not after a restored one. */
   onSignedIn(): void
-  /** All that a logout wipes, in order. Each step drops its own failure. */
+  /** What a logout ends and forgets besides the account's values on the phone. */
   logoutSteps: readonly (() => unknown)[]
 }
 
@@ -32,8 +44,7 @@ export function connectSession(given: SessionHooks): void {
   hooks = given
 }
 
-/** What changes the stored session at the moment: its rewrite, a sign-in, a logout. */
-let renewing: Promise<void> = Promise.resolve()
+/** What changes the stored session at the moment: a sign-in, a logout. */
 let storing = false
 let ending: Promise<void> = Promise.resolve()
 
@@ -44,37 +55,50 @@ export const useAuthStore = create<AuthState>((set, get) => ({
   isLoggingOut: false,
 
   async initialize() {
-    set({isLoading: true})
-    const stored = await readStoredSession().catch(() => null)
-    if (!stored) {
+    // Somebody may have signed in since the last try.
+    const isDecided = () => storing || get().token !== null
+    try {
+      if (isDecided()) return
+      const [token, user] = await Promise.all([storedToken.get(), storedUser.get()])
+      if (isDecided()) return
+      if (!token || !user) {
+        recordsForgotten()
+        return
+      }
+      sessionRestored(user.id)
+      set({token, user})
+      // Only a new entry takes the store's current protection.
+      storedUser.set(user).catch(() => {})
+      storedToken.set(token).catch(() => {})
+    } finally {
       set({isLoading: false})
-      return
     }
-    const {token, userText, user} = stored
-    const stillHeld = () => get().token === token && !get().isLoggingOut
-    set({token, user, isLoading: false})
-    renewing = renewCredentials(token, userText, stillHeld).catch(() => {})
-    sendDeviceHeartbeat()
+  },
 
-    const fresh = await authApi.me(token).catch(() => null)
-    if (!fresh || !stillHeld()) return
-    set({user: fresh})
-    await renewing
-    if (!stillHeld()) return
-    storage.setUser(JSON.stringify(fresh)).catch(() => {})
-    await adoptAccountLocale(fresh)
+  async refresh() {
+    const session = sessionNumber()
+    const {token} = get()
+    if (!token) return
+    const user = await authApi.me(token).catch(() => null)
+    if (!user?.id || sessionNumber() !== session) return
+    set({user})
+    storedUser.set(user).catch(() => {})
+    await adoptAccountLocale(user)
   },
 
   async setSession(token, user) {
     storing = true
     try {
       await ending
-      await storage.setToken(token)
-      await storage.setUser(JSON.stringify(user))
+      // A session that the phone couldn't read has ended without a logout.
+      await forget('account')
+      // A token without its user opens nothing, should the app end right here.
+      await storedUser.set(user)
+      await storedToken.set(token)
     } finally {
       storing = false
     }
-    sessionBegins()
+    sessionBegins(user.id)
     clearServerCache().catch(() => {})
     set({token, user, isLoading: false})
     hooks.onSignedIn()
@@ -82,11 +106,12 @@ export const useAuthStore = create<AuthState>((set, get) => ({
 
   setUser: user => set({user}),
 
-  async logout() {
+  async logout({keepUploads = false} = {}) {
     // A late refusal of the last session must not end the one that begins.
-    if (get().isLoggingOut || storing) return
-    ending = endSession()
-    await ending
+    if (storing) return
+    const uploads = keepUploads ? undefined : forgetUploads()
+    if (!get().isLoggingOut) ending = endSession()
+    await Promise.all([ending, uploads])
   },
 }))
 
@@ -94,24 +119,26 @@ async function endSession(): Promise<void> {
   const {token} = useAuthStore.getState()
   useAuthStore.setState({isLoggingOut: true})
   sessionEnds()
-  if (token) await authApi.logout().catch(() => {})
-  // A rewrite that finished later would sign the user in again at the next start.
-  await renewing
-  for (const step of hooks.logoutSteps) {
-    try {
-      await step()
-    } catch (error) {
-      console.warn('[logout] a step failed:', error instanceof Error ? error.message : error)
-    }
-  }
+  // Nobody waits for the server, which may be out of reach.
+  if (token) authApi.logout().catch(() => {})
+  await Promise.all([() => forget('account'), clearServerCache, ...hooks.logoutSteps].map(runStep))
+  // The screens were still open and may have loaded once more.
+  await runStep(clearServerCache)
   sessionEnded()
   useAuthStore.setState({user: null, token: null, isLoggingOut: false})
 }
 
-async function readStoredSession() {
-  const token = await storage.getToken()
-  const userText = await storage.getUser()
-  return token && userText ? {token, userText, user: JSON.parse(userText) as User} : null
+async function forgetUploads(): Promise<void> {
+  recordsForgotten()
+  await runStep(() => forget('upload'))
+}
+
+async function runStep(step: () => unknown): Promise<void> {
+  try {
+    await step()
+  } catch (error) {
+    console.warn('[logout] a step failed:', error instanceof Error ? error.message : error)
+  }
 }
 
 /** A language chosen here goes to the account; without one, the account's language comes here. */

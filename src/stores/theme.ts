@@ -1,5 +1,6 @@
 import {create} from 'zustand'
-import {secure} from '@/platform/stores'
+import {oneOf} from '@/platform/stores/shapes'
+import {stored} from '@/platform/stores/stored'
 
 type ThemeMode = 'dark' | 'light'
 
@@ -45,7 +46,7 @@ export const lightColors: Palette = {
   card: '#FAFAFA',
 }
 
-const THEME_KEY = 'app_theme'
+const storedMode = stored('app_theme', oneOf('dark', 'light'))
 
 type ThemeState = {
   mode: ThemeMode
@@ -61,15 +62,15 @@ export const useThemeStore = create<ThemeState>((set, get) => ({
   ...looks('dark'),
 
   async setMode(mode) {
-    await secure.set(THEME_KEY, mode)
+    await storedMode.set(mode)
     set(looks(mode))
   },
 
   toggle: () => get().setMode(get().mode === 'dark' ? 'light' : 'dark'),
 
   async loadSaved() {
-    const saved = await secure.get(THEME_KEY)
-    if (saved === 'dark' || saved === 'light') set(looks(saved))
+    const saved = await storedMode.get()
+    if (saved) set(looks(saved))
   },
 }))
 

@@ -15,6 +15,5 @@ const trips = createSyncQueue<GpsTrip>({
 
 export const enqueueTrip = trips.enqueue
 export const pendingGpsCount = trips.count
-export const clearGpsQueue = trips.clear
 
-export const flushPendingGpsTrips = () => flushAndRefresh(trips, 'trip')
+export const flushPendingGpsTrips = () => flushAndRefresh(trips.flush, 'trip')

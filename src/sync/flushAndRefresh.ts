@@ -1,12 +1,12 @@
 import {type Changed, changed} from '@/api/changes'
-import type {FlushResult, SyncQueue} from './syncQueue'
+import type {FlushResult} from './syncQueue'
 
 /** Flushes a queue; what the server worked out of the new records is fetched again. */
-export async function flushAndRefresh<Item>(
-  queue: SyncQueue<Item>,
+export async function flushAndRefresh(
+  flush: () => Promise<FlushResult>,
   record: Changed,
 ): Promise<FlushResult> {
-  const result = await queue.flush()
+  const result = await flush()
   if (result.synced) changed(record)
   return result
 }

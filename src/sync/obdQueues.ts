@@ -9,7 +9,7 @@ import {sessionNumber} from '@/api/session'
 import {createLogger} from '@/platform/log'
 import {useObdSessionStore} from '@/stores/obdSession'
 import {flushAndRefresh} from './flushAndRefresh'
-import {createSyncQueue, type FlushResult} from './syncQueue'
+import {createFlush, createSyncQueue} from './syncQueue'
 
 const log = createLogger('sync')
 
@@ -50,38 +50,36 @@ const connectionIssues = createSyncQueue<ConnectionIssueReport>({
 /** Every retry posts the same key, so that the server stores the session once. */
 export const enqueueObdSession = (record: ObdSessionRecord) =>
   sessions.enqueue({...record, idempotency_key: makeIdempotencyKey()})
-export const flushPendingObdSessions = () => flushAndRefresh(sessions, 'obdSession')
+export const flushPendingObdSessions = () => flushAndRefresh(sessions.flush, 'obdSession')
 export const pendingObdSessionCount = sessions.count
-export const clearObdSessionQueue = sessions.clear
-
-let reporting: Promise<unknown> = Promise.resolve()
 
 export const enqueueDtcReport = dtcReports.enqueue
-export function flushPendingDtcReports(): Promise<FlushResult> {
-  const flush = flushAndRefresh(dtcReports, 'troubleCode')
-  reporting = reporting.then(() => flush)
-  return flush
-}
 export const pendingDtcReportCount = dtcReports.count
-export const clearDtcReportQueue = dtcReports.clear
-
 export const enqueueDtcResolve = dtcResolves.enqueue
-export const flushPendingDtcResolves = () => flushAndRefresh(dtcResolves, 'troubleCode')
 export const pendingDtcResolveCount = dtcResolves.count
-export const clearDtcResolveQueue = dtcResolves.clear
+
+const flushTroubleCodes = createFlush<{vehicle_id: number}>(
+  [dtcReports, dtcResolves],
+  ({vehicle_id}) => vehicle_id,
+)
+
+/**
+ * Both send reports and resolves, for each car in the order in which its codes came and went: the server
+ * can't resolve what it hasn't heard of, and a code that came back must stay open.
+ */
+export const flushPendingDtcReports = () => flushAndRefresh(flushTroubleCodes, 'troubleCode')
+export const flushPendingDtcResolves = flushPendingDtcReports
 
 export const enqueueConnectionIssueReport = connectionIssues.enqueue
 export const flushPendingConnectionIssueReports = connectionIssues.flush
-export const clearConnectionIssueQueue = connectionIssues.clear
 
-export async function flushObdQueuesAndRefreshCount(): Promise<{sessionsSynced: number}> {
-  const [{synced}] = await Promise.all([
+export async function flushObdQueuesAndRefreshCount() {
+  const [ofSessions, ofCodes] = await Promise.all([
     flushPendingObdSessions(),
     flushPendingDtcReports(),
-    flushPendingDtcResolves(),
   ])
   await refreshPendingSyncCount()
-  return {sessionsSynced: synced}
+  return {sessionsSynced: ofSessions.synced, failed: ofSessions.failed + ofCodes.failed}
 }
 
 export async function refreshPendingSyncCount(): Promise<void> {
@@ -92,21 +90,11 @@ export async function refreshPendingSyncCount(): Promise<void> {
 const makeIdempotencyKey = () =>
   `${Date.now().toString(36)}-${Math.random().toString(36).slice(2, 10)}`
 
-/** The server can't resolve a code that it hasn't heard of. */
-async function sendReportsFirst(): Promise<void> {
-  flushPendingDtcReports()
-  await reporting
-  if (await dtcReports.count()) throw new Error('Reports are still waiting')
-}
-
 async function resolveClearedCodes(vehicle_id: number, codes: readonly string[]): Promise<void> {
   // Another account may sign in meanwhile.
   const session = sessionNumber()
-  const isOver = () => sessionNumber() !== session
-  await sendReportsFirst()
-  if (isOver()) return
   const {data} = await obdApi.dtcEvents(vehicle_id)
-  if (isOver()) return
+  if (sessionNumber() !== session) throw new Error('The session has ended')
   const open = (data?.data ?? []).filter(
     event => typeof event?.id === 'number' && codes.includes(event.code) && !event.resolved_at,
   )

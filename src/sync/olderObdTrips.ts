@@ -1,13 +1,27 @@
 import {statusOf} from '@/api/client'
 import {type ObdTripSummary, obdApi} from '@/api/obd'
-import {sessionNumber} from '@/api/session'
-import {secure} from '@/platform/stores'
+import {recordsOwner, sessionIsOpen, sessionNumber} from '@/api/session'
+import {type Shape, text} from '@/platform/stores/shapes'
+import {stored} from '@/platform/stores/stored'
 import {type FlushResult, isPermanentSyncError, MAX_AUTH_RETRIES} from './syncQueue'
 
-/** Earlier versions of the app kept their trips here. */
-const KEY = 'obd_pending_trips'
-
 type PendingObdTrip = {deviceId: string; summary: ObdTripSummary}
+
+const list: Shape<PendingObdTrip[]> = {
+  format: JSON.stringify,
+  parse(text) {
+    try {
+      const trips: unknown = JSON.parse(text)
+      return Array.isArray(trips) ? trips.filter(trip => trip?.summary) : []
+    } catch {
+      return []
+    }
+  },
+}
+
+/** Earlier versions of the app kept their trips here. */
+const olderTrips = stored('obd_pending_trips', list)
+const account = stored('obd_pending_trips_account', text)
 
 let draining = false
 
@@ -22,37 +36,40 @@ export async function flushPendingTrips(): Promise<FlushResult> {
   }
 }
 
-export const clearObdQueue = () => secure.remove(KEY).catch(() => {})
-
 async function drain(): Promise<FlushResult> {
   const result = {synced: 0, failed: 0}
   const session = sessionNumber()
-  const text = await secure.get(KEY)
-  if (!text) return result
-  const waiting: PendingObdTrip[] = []
-  for (const trip of readTrips(text)) {
-    // A logout has emptied the list, and the next account must not send the rest.
-    if (sessionNumber() !== session) return result
+  const trips = await olderTrips.get()
+  if (!trips) return result
+  if (!trips.length || !(await areOurs())) {
+    await olderTrips.remove().catch(() => {})
+    return result
+  }
+  for (const trip of trips) {
+    if (!sessionIsOpen() || sessionNumber() !== session) return result
     try {
       await obdApi.saveTrip(trip.summary, trip.deviceId)
       result.synced += 1
     } catch (error) {
       result.failed += 1
-      if (!isPermanentSyncError(statusOf(error), MAX_AUTH_RETRIES)) waiting.push(trip)
+      if (sessionNumber() !== session) return result
+      if (!isPermanentSyncError(statusOf(error), MAX_AUTH_RETRIES)) continue
     }
+    await olderTrips.change(waiting => without(waiting, trip)).catch(() => {})
   }
-  if (sessionNumber() !== session) return result
-  await (waiting.length ? secure.set(KEY, JSON.stringify(waiting)) : secure.remove(KEY)).catch(
-    () => {},
-  )
   return result
 }
 
-function readTrips(text: string): PendingObdTrip[] {
-  try {
-    const trips: unknown = JSON.parse(text)
-    return Array.isArray(trips) ? trips.filter(trip => trip?.summary) : []
-  } catch {
-    return []
-  }
+/** They wait for whoever was signed in when they were found. */
+async function areOurs(): Promise<boolean> {
+  const ours = String(recordsOwner()?.account)
+  const holder = await account.get()
+  if (!holder) await account.set(ours)
+  return !holder || holder === ours
+}
+
+function without(trips: PendingObdTrip[] | null, sent: PendingObdTrip): PendingObdTrip[] | null {
+  const same = JSON.stringify(sent)
+  const rest = trips?.filter(trip => JSON.stringify(trip) !== same) ?? []
+  return rest.length ? rest : null
 }

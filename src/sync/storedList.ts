@@ -1,7 +1,15 @@
-import {sessionNumber} from '@/api/session'
+import {type RecordsOwner, recordsOwner} from '@/api/session'
+import type {storedValues} from '@/data/storedValues'
 import {oneByOne} from '@/platform/oneByOne'
-import {kv} from '@/platform/stores'
-import {signedInAccount} from './account'
+import {type Shape, text} from '@/platform/stores/shapes'
+import {stored} from '@/platform/stores/stored'
+import {restoreSession} from '@/stores/restore'
+
+type Table = typeof storedValues
+/** The keys with a mark beside them that tells whose records they hold. */
+export type ListKey = {
+  [Key in keyof Table]: `${Key}_account` extends keyof Table ? Key : never
+}[keyof Table]
 
 type Change = (items: readonly string[]) => readonly string[]
 
@@ -9,76 +17,70 @@ type Change = (items: readonly string[]) => readonly string[]
  * An account's records under one key, each as its own JSON text, oldest first. Changes run one after
  * another, and none is given up: what the store refuses is written with the next step.
  */
-export function createStoredList(key: string) {
+export function createStoredList(key: ListKey) {
+  const onPhone = stored(key, lines)
   /** Tells whose records lie under the key and which run of the app, or browser tab, wrote them. */
-  const markKey = `${key}_account`
+  const mark = stored(`${key}_account`, text)
   const thisRun = Math.random().toString(36).slice(2)
+  let holder: RecordsOwner | null = null
   let records: readonly string[] = []
   let isSaved = true
-  let changes: {generation: number; change: Change}[] = []
-  let clears = 0
+  let changes: {owner: RecordsOwner; change: Change}[] = []
   const next = oneByOne()
 
-  /** Raised by every clear, sign-in and logout. What began under another one has no say any more. */
-  const generation = () => clears + sessionNumber()
-
-  /** The records after all changes so far; rejects while the store can't be read. */
+  /** The records after all changes so far; rejects while the phone can't be read. */
   const upToDate = () => next(applyChanges)
 
   async function applyChanges(): Promise<readonly string[]> {
-    const current = generation()
-    const account = await signedInAccount()
-    if (account) await takeOver(account)
-    // Whoever waits now came later and has a step of their own.
-    if (generation() !== current) return []
+    // The recorder also runs where nothing was drawn.
+    await restoreSession()
+    const owner = recordsOwner()
+    if (owner) await takeOver(owner)
+    // Whoever has logged out meanwhile leaves nothing behind.
+    if (!owner || owner !== recordsOwner()) return []
 
-    const due = changes.filter(({generation}) => account && generation === current)
+    const due = changes.filter(change => change.owner === owner)
     changes = []
     const changed = due.reduce((list, {change}) => change(list), records)
     if (changed !== records || !isSaved) await save(changed)
-    return account ? changed : []
+    return changed
   }
 
   async function save(changed: readonly string[]): Promise<void> {
     records = changed
     isSaved = false
     try {
-      await (changed.length ? kv.set(key, join(changed)) : kv.remove(key))
+      await (changed.length ? onPhone.set(changed) : onPhone.remove())
       isSaved = records === changed
     } catch {}
   }
 
   /** Reads the list when somebody else wrote it, since a full one takes long to read. */
-  async function takeOver(account: string): Promise<void> {
-    const mark = `${account} ${thisRun}`
-    const before = await kv.get(markKey)
-    if (before === mark) return
-    if (before && !before.startsWith(`${account} `)) {
-      // A logout was cut short; the next account must not send what it left.
+  async function takeOver(owner: RecordsOwner): Promise<void> {
+    if (holder !== owner) {
       records = []
-      await kv.remove(key)
-    } else {
-      const stored = split(await kv.get(key))
-      if (isSaved) records = stored
+      // What was kept for an earlier one must go from the phone too.
+      isSaved = !holder
+      holder = owner
     }
-    await kv.set(markKey, mark)
+    const ours = `${owner.account} ${thisRun}`
+    const before = await mark.get()
+    if (before === ours) return
+    if (before && !before.startsWith(`${owner.account} `)) await onPhone.remove()
+    else {
+      const found = (await onPhone.get()) ?? []
+      if (isSaved) records = found
+    }
+    await mark.set(ours)
   }
 
   return {
-    generation,
-
-    /** Empty while the store can't be read. */
+    /** Empty while the phone can't be read. */
     items: (): Promise<readonly string[]> => upToDate().catch(() => []),
 
-    async change(change: Change): Promise<void> {
-      changes.push({generation: generation(), change})
-      await upToDate().catch(() => {})
-    },
-
-    async clear(): Promise<void> {
-      clears += 1
-      records = []
-      isSaved = false
+    /** Nobody's records are kept for nobody. */
+    async change(owner: RecordsOwner | null, change: Change): Promise<void> {
+      if (owner) changes.push({owner, change})
       await upToDate().catch(() => {})
     },
   }
@@ -88,14 +90,13 @@ export function createStoredList(key: string) {
  * An ordinary JSON array with each record on a line of its own. JSON has no other line breaks, so a
  * list of some megabytes is taken apart without parsing it.
  */
-const join = (items: readonly string[]) => `[\n${items.join(',\n')}\n]`
-
-function split(text: string | null): string[] {
-  if (text?.startsWith('[\n{')) return text.slice(2, -2).split(',\n')
-  try {
-    const items: unknown = JSON.parse(text ?? '[]')
-    return Array.isArray(items) ? items.filter(Boolean).map(item => JSON.stringify(item)) : []
-  } catch {
-    return []
-  }
+const lines: Shape<readonly string[]> = {
+  format: items => `[\n${items.join(',\n')}\n]`,
+  parse(text) {
+    if (text.startsWith('[\n{')) return text.slice(2, -2).split(',\n')
+    const items: unknown = JSON.parse(text)
+    return Array.isArray(items)
+      ? items.filter(Boolean).map(item => JSON.stringify(item))
+      : undefined
+  },
 }

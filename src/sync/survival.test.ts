@@ -1,8 +1,8 @@
-import type {User} from '@/api/account'
 import * as session from '@/api/session'
 import {DAY_MS} from '@/data/durations'
-import {kv} from '@/platform/stores'
-import {useAuthStore} from '@/stores/auth'
+import * as stores from '@/platform/stores'
+import {forget} from '@/platform/stores/stored'
+import {restoreSession} from '@/stores/restore'
 import {type Random, randomFrom} from '../../backend/random'
 import {MortalPhone, untilAppWaits} from '../../test/mortalPhone'
 import {createSyncQueue, type SyncQueue} from './syncQueue'
@@ -10,7 +10,7 @@ import {createSyncQueue, type SyncQueue} from './syncQueue'
 const SCHEDULES = 5000
 const STEPS = 150
 const WEEK_MS = 7 * DAY_MS
-const KEY = 'pending'
+const KEY = 'gps_pending_trips'
 
 type Item = {account: number; number: number; poisoned: boolean}
 type Action = 'record' | 'flush' | 'kill' | 'network' | 'clock' | 'signInOrOut'
@@ -23,7 +23,7 @@ const likely: Action[] = [
   'network',
   'clock',
 ]
-const answers = [200, 200, 200, 200, 'lost', 500, 503, 429, 408, 426] as const
+const answers = [200, 200, 200, 200, 200, 'lost', 'ended', 500, 503, 429, 408, 426] as const
 
 /** One phone, its owners and the server, all drawn from one number. */
 class Life {
@@ -55,8 +55,6 @@ class Life {
 
   async run(): Promise<string> {
     jest.setSystemTime(0)
-    session.sessionEnded()
-    Object.assign(kv, this.phone.store)
     this.signIn(1)
     for (let step = 0; step < STEPS; step++) {
       await untilAppWaits()
@@ -88,6 +86,8 @@ class Life {
   }
 
   private launch(): SyncQueue<Item> {
+    // What waited in line for the phone has died with the app.
+    jest.replaceProperty(stores, 'kv', {...this.phone.store})
     return createSyncQueue<Item>({key: KEY, cap: 1000, send: item => this.receive(item)})
   }
 
@@ -112,6 +112,11 @@ class Life {
         store()
         throw refusal()
       }
+      if (status === 'ended') {
+        session.sessionEnds()
+        this.signOut()
+        throw refusal(401)
+      }
       if (status !== 200) throw refusal(status)
       store()
       this.answered.add(number)
@@ -122,10 +127,9 @@ class Life {
   record(): void {
     const owner = this.account ?? this.lastAccount
     const item = {account: owner, number: ++this.made, poisoned: this.random.chance(1 / 12)}
-    const before = session.sessionNumber()
+    const recordsOf = session.recordsOwner()
     this.queue.enqueue(item).then(() => {
-      const sameSession = session.sessionNumber() === before && !session.sessionIsEnding()
-      if (this.account !== null && sameSession) this.kept.add(item)
+      if (recordsOf && recordsOf === session.recordsOwner()) this.kept.add(item)
     })
   }
 
@@ -146,6 +150,7 @@ class Life {
     this.queue = this.launch()
     // A logout deletes the credentials before it comes to the records.
     if (session.sessionIsEnding()) this.signOut()
+    if (this.account === null) session.recordsForgotten()
   }
 
   private checkDisk(): void {
@@ -176,18 +181,21 @@ class Life {
 
   private signOutSlowly(): void {
     session.sessionEnds()
+    session.recordsForgotten()
     this.kept.clear()
     const last = this.made
-    this.queue.clear().then(() => {
-      this.cleared[this.lastAccount] = last
-      this.signOut()
-    })
+    forget('upload').then(
+      () => {
+        this.cleared[this.lastAccount] = last
+        this.signOut()
+      },
+      () => this.signOut(),
+    )
   }
 
   private signOut(): void {
     this.phone.trace.push('signed out')
     this.account = null
-    useAuthStore.setState({user: null})
     session.sessionEnded()
   }
 
@@ -195,8 +203,8 @@ class Life {
     this.phone.trace.push(`account ${account}`)
     this.account = account
     this.lastAccount = account
-    session.sessionBegins()
-    useAuthStore.setState({user: {id: account} as User})
+    session.sessionBegins(account)
+    for (const item of this.kept) if (item.account !== account) this.kept.delete(item)
   }
 
   /** Kept for the next step: the queue takes whatever `send` throws for a failed send. */
@@ -209,6 +217,7 @@ class Life {
 const refusal = (status?: number) => ({isAxiosError: true, response: status && {status}})
 
 it('loses, doubles, reorders and misleads no record, whatever happens to the phone', async () => {
+  await restoreSession()
   jest.useFakeTimers()
   const wanted = Number(process.env.SCHEDULE)
   if (wanted) {

@@ -1,9 +1,9 @@
-import type {User} from '@/api/account'
+import {recordsForgotten} from '@/api/session'
 import {kv} from '@/platform/stores'
-import {useAuthStore} from '@/stores/auth'
+import {beginSession} from '../../test/session'
 import {createSyncQueue, isPermanentSyncError, type SyncQueue} from './syncQueue'
 
-const KEY = 'pending'
+const KEY = 'gps_pending_trips'
 
 type Trip = {name: string}
 
@@ -26,10 +26,9 @@ const launch = () =>
 const stored = async () => JSON.parse((await kv.get(KEY)) ?? 'null')
 
 beforeEach(async () => {
-  useAuthStore.setState({user: {id: 1} as User})
+  await beginSession()
   dropped = []
   answer = () => 200
-  await kv.remove(KEY)
   queue = launch()
 })
 
@@ -93,19 +92,19 @@ it('keeps what comes in while a full queue is being sent', async () => {
   expect((await stored()).map(({name}: Trip) => name)).toEqual(['b', 'c', 'late'])
 })
 
-it('lets a clear win over what is under way', async () => {
-  queue.enqueue({name: 'a'})
-  await queue.clear()
-  expect(await queue.count()).toBe(0)
-
+it('sends and keeps nothing more once the user has logged out', async () => {
   const offered: string[] = []
   for (const name of ['a', 'b']) await queue.enqueue({name})
   answer = async ({name}) => {
     offered.push(name)
-    await queue.clear()
+    recordsForgotten()
+    await queue.enqueue({name: 'late'})
     return 503
   }
   await queue.flush()
   expect(offered).toEqual(['a'])
+
+  await beginSession()
+  expect(await queue.count()).toBe(0)
   expect(await kv.get(KEY)).toBeNull()
 })

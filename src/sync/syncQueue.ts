@@ -1,6 +1,6 @@
 import {statusOf} from '@/api/client'
-import {sessionIsEnding} from '@/api/session'
-import {createStoredList} from './storedList'
+import {recordsOwner, sessionIsOpen, sessionNumber} from '@/api/session'
+import {createStoredList, type ListKey} from './storedList'
 
 export const MAX_AUTH_RETRIES = 5
 
@@ -22,11 +22,19 @@ export type FlushResult = {synced: number; failed: number}
 
 type Settings<Item> = {
   /** Where the list lies in the key-value store. */
-  key: string
+  key: ListKey
   /** With this many waiting, a new record takes the place of the oldest. */
   cap: number
   send(item: Queued<Item>): Promise<unknown>
   onDrop?(item: Queued<Item>): void
+}
+
+/** What waits in a queue when a flush begins. */
+type Outbox = {
+  texts: readonly string[]
+  /** Sends one of them, and says what became of it. */
+  offer(text: string): Promise<'sent' | 'given up' | 'waits'>
+  close(): Promise<void>
 }
 
 export type SyncQueue<Item> = {
@@ -34,12 +42,12 @@ export type SyncQueue<Item> = {
   /** Offers every waiting record once, in order. Does nothing while another flush runs. */
   flush(): Promise<FlushResult>
   count(): Promise<number>
-  clear(): Promise<void>
+  open(): Promise<Outbox>
 }
 
 /**
- * Keeps an account's records on the phone until the server has them; takes and sends nothing while
- * nobody is signed in. Its operations never reject.
+ * Keeps an account's records on the phone until the server has them. They wait for it when the server has
+ * ended its session; the user's logout forgets them. Its operations never reject.
  */
 export function createSyncQueue<Item extends object>({
   key,
@@ -48,44 +56,47 @@ export function createSyncQueue<Item extends object>({
   onDrop,
 }: Settings<Item>): SyncQueue<Item> {
   const list = createStoredList(key)
-  let flushing = false
 
-  async function sendAll(): Promise<FlushResult> {
-    const result = {synced: 0, failed: 0}
-    const generation = list.generation()
-    if (sessionIsEnding()) return result
+  async function open(): Promise<Outbox> {
+    const owner = recordsOwner()
+    const texts = await list.items()
     const retried = new Map<string, string>()
-    for (const text of await list.items()) {
-      if (list.generation() !== generation) return result
-      const failure = await offer(text)
-      result[failure ? 'failed' : 'synced'] += 1
-      if (failure?.stays) retried.set(text, failure.stays)
-      // At once: an app that is killed now must not send it again.
-      else await list.change(items => without(items, text))
+    return {
+      texts,
+
+      async offer(text) {
+        const item = parse<Queued<Item>>(text)
+        const session = sessionNumber()
+        try {
+          if (item) await send(item)
+        } catch (error) {
+          // A session that ended says nothing about the record.
+          if (sessionNumber() !== session) return 'waits'
+          const retries = (item?.retries ?? 0) + 1
+          if (!isPermanentSyncError(statusOf(error), retries)) {
+            retried.set(text, JSON.stringify({...item, retries}))
+            return 'waits'
+          }
+          await list.change(owner, items => without(items, text))
+          return 'given up'
+        }
+        // At once: an app that is killed now must not send it again.
+        await list.change(owner, items => without(items, text))
+        return item ? 'sent' : 'given up'
+      },
+
+      async close() {
+        if (!retried.size) return
+        await list.change(owner, items => items.map(text => retried.get(text) ?? text))
+      },
     }
-    if (retried.size) await list.change(items => items.map(text => retried.get(text) ?? text))
-    return result
   }
 
-  /** Sends one record; a failure tells what stays of it in the list, if anything. */
-  async function offer(text: string): Promise<{stays?: string} | undefined> {
-    const item = parse<Queued<Item>>(text)
-    if (!item) return {}
-    try {
-      await send(item)
-      return undefined
-    } catch (error) {
-      const retries = item.retries + 1
-      if (isPermanentSyncError(statusOf(error), retries)) return {}
-      return {stays: JSON.stringify({...item, retries})}
-    }
-  }
-
-  return {
-    async enqueue(record) {
-      const text = JSON.stringify({...record, retries: 0, queuedAt: new Date().toISOString()})
+  const queue = {
+    async enqueue(record: Item) {
+      const text = JSON.stringify({...record, retries: 0, queuedAt: nextTime()})
       let dropped: string | undefined
-      await list.change(items => {
+      await list.change(recordsOwner(), items => {
         if (items.length < cap) return [...items, text]
         dropped = items[0]
         return [...items.slice(1), text]
@@ -93,20 +104,63 @@ export function createSyncQueue<Item extends object>({
       const item = dropped && parse<Queued<Item>>(dropped)
       if (item) onDrop?.(item)
     },
-
-    async flush() {
-      if (flushing) return {synced: 0, failed: 0}
-      flushing = true
-      try {
-        return await sendAll()
-      } finally {
-        flushing = false
-      }
-    },
-
     count: async () => (await list.items()).length,
-    clear: list.clear,
+    open,
   }
+  return {...queue, flush: createFlush([queue])}
+}
+
+/**
+ * Sends what waits in several queues as if it were one, in the order in which it was recorded. What has to
+ * wait holds up what came later for the same `subject`.
+ */
+export function createFlush<Item>(
+  queues: readonly Pick<SyncQueue<Item>, 'open'>[],
+  subject?: (item: Item) => unknown,
+): () => Promise<FlushResult> {
+  let flushing = false
+
+  async function sendAll(): Promise<FlushResult> {
+    const result = {synced: 0, failed: 0}
+    const owner = recordsOwner()
+    const outboxes = await Promise.all(queues.map(({open}) => open()))
+    const heldUp = new Set<unknown>()
+    for (const {text, outbox} of oldestFirst(outboxes)) {
+      if (!sessionIsOpen() || recordsOwner() !== owner) break
+      const about = subject?.(parse(text) as Item)
+      if (heldUp.has(about)) continue
+      const outcome = await outbox.offer(text)
+      result[outcome === 'sent' ? 'synced' : 'failed'] += 1
+      if (subject && outcome === 'waits') heldUp.add(about)
+    }
+    await Promise.all(outboxes.map(({close}) => close()))
+    return result
+  }
+
+  return async () => {
+    if (flushing) return {synced: 0, failed: 0}
+    flushing = true
+    try {
+      return await sendAll()
+    } finally {
+      flushing = false
+    }
+  }
+}
+
+function oldestFirst(outboxes: readonly Outbox[]): {text: string; outbox: Outbox}[] {
+  const all = outboxes.flatMap(outbox => outbox.texts.map(text => ({text, outbox})))
+  if (outboxes.length < 2) return all
+  const time = ({text}: {text: string}) => parse<Queued<object>>(text)?.queuedAt ?? ''
+  return all.sort((one, other) => (time(one) < time(other) ? -1 : 1))
+}
+
+let lastTime = 0
+
+/** No two records share one, so that their order shows, also when the clock is set back. */
+function nextTime(): string {
+  lastTime = Math.max(Date.now(), lastTime + 1)
+  return new Date(lastTime).toISOString()
 }
 
 function parse<Value>(text: string): Value | undefined {

@@ -1,13 +1,12 @@
-import type {User} from '@/api/account'
 import type {GpsTrip} from '@/api/gpsTrips'
 import type {ConnectionIssueReport, ObdSessionRecord} from '@/api/obd'
 import {queryClient} from '@/api/queryClient'
 import {simulatedPhone} from '@/platform/simulated/phone'
 import {secure} from '@/platform/stores'
-import {useAuthStore} from '@/stores/auth'
 import {useObdSessionStore} from '@/stores/obdSession'
 import {answering, ok} from '../../test/server'
-import {clearGpsQueue, enqueueTrip, flushPendingGpsTrips, pendingGpsCount} from './GpsTripSyncQueue'
+import {beginSession} from '../../test/session'
+import {enqueueTrip, flushPendingGpsTrips, pendingGpsCount} from './GpsTripSyncQueue'
 import * as obd from './obdQueues'
 import {flushPendingTrips} from './olderObdTrips'
 
@@ -44,15 +43,8 @@ const trip: GpsTrip = {
 }
 
 beforeEach(async () => {
-  useAuthStore.setState({user: {id: 1} as User, token: 't1'})
   network.setReachability('online')
-  await Promise.all([
-    clearGpsQueue(),
-    obd.clearObdSessionQueue(),
-    obd.clearDtcReportQueue(),
-    obd.clearDtcResolveQueue(),
-    obd.clearConnectionIssueQueue(),
-  ])
+  await beginSession()
   for (const family of [
     'dashboard',
     'vehicles',
@@ -104,7 +96,7 @@ it('counts sessions and trouble codes that wait, nothing else', async () => {
   await obd.enqueueDtcResolve({vehicle_id: 7, codes: ['P0301']})
   await obd.enqueueConnectionIssueReport({vehicle_id: 7} as ConnectionIssueReport)
   await enqueueTrip(trip)
-  expect(await obd.flushObdQueuesAndRefreshCount()).toEqual({sessionsSynced: 0})
+  expect(await obd.flushObdQueuesAndRefreshCount()).toEqual({sessionsSynced: 0, failed: 3})
   expect(useObdSessionStore.getState().pendingSyncCount).toBe(3)
 })
 

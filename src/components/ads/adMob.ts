@@ -1,10 +1,11 @@
 import {useEffect, useState} from 'react'
 import {afterAnimations, type BuildSettings, build} from '@/platform/app'
-import {kv} from '@/platform/stores'
+import {number} from '@/platform/stores/shapes'
+import {stored} from '@/platform/stores/stored'
 
 export type AdMob = typeof import('@/platform/ads')
 
-const SAVE_COUNT_KEY = 'admob_save_count'
+const saveCount = stored('admob_save_count', number)
 const SAVES_PER_AD = 3
 
 const getExtra = (): NonNullable<BuildSettings['admob']> => build.admob ?? {}
@@ -58,8 +59,8 @@ export function useAdMob(): AdMob | null {
 /** For screens that have just saved or deleted a record. They don't wait for it, and it never fails. */
 export async function maybeShowInterstitialAfterSave(): Promise<void> {
   await initializeAdMob()
-  const count = (await savesSoFar()) + 1
-  await kv.set(SAVE_COUNT_KEY, String(count)).catch(() => {})
+  const count = (await saveCount.getOr(0)) + 1
+  await saveCount.set(count).catch(() => {})
 
   const unitId = getAdMobInterstitialAdUnitId()
   if (count % SAVES_PER_AD !== 0 || !unitId) return
@@ -69,9 +70,4 @@ export async function maybeShowInterstitialAfterSave(): Promise<void> {
   } catch (error) {
     console.warn('AdMob interstitial failed:', error)
   }
-}
-
-async function savesSoFar(): Promise<number> {
-  const saved = await kv.get(SAVE_COUNT_KEY).catch(() => null)
-  return Number(saved) || 0
 }

@@ -2,7 +2,7 @@ import {type StoredOwner, storedValues} from '@/data/storedValues'
 import {createListeners} from '../listeners'
 import {oneByOne} from '../oneByOne'
 import type {Off} from '../types'
-import {kv, secure} from '.'
+import {kv, secure, type TextStore} from '.'
 import {type Shape, text} from './shapes'
 
 type Table = typeof storedValues
@@ -18,8 +18,8 @@ export type Stored<Value> = {
   set(value: Value): Promise<void>
   remove(): Promise<void>
   /**
-   * Puts what `edit` makes of the value in its place; null removes it, the same value writes nothing.
-   * Rejects without a change when the value can't be read.
+   * Puts what `edit` makes of the value in its place; null removes it. Rejects without a
+   * change when the value can't be read.
    */
   change(edit: (value: Value | null) => Value | null): Promise<void>
   /** Told after each change, also when a logout removes the value. */
@@ -54,22 +54,24 @@ async function removeAll(row: keyof Table): Promise<void> {
 }
 
 /** Whoever reads or writes a key waits in its line and hears of its changes. */
-const places = new Map<string, ReturnType<typeof createPlace>>()
+const places = new WeakMap<TextStore, Map<string, Place>>()
 
 const createPlace = () => ({next: oneByOne(), changes: createListeners<void>()})
+type Place = ReturnType<typeof createPlace>
 
-function placeOf(key: string) {
-  const place = places.get(key) ?? createPlace()
-  places.set(key, place)
+function placeOf(store: TextStore, key: string): Place {
+  const inStore = places.get(store) ?? new Map<string, Place>()
+  places.set(store, inStore)
+  const place = inStore.get(key) ?? createPlace()
+  inStore.set(key, place)
   return place
 }
 
 function entry<Value>(row: keyof Table, key: string, {parse, format}: Shape<Value>): Stored<Value> {
-  const store = storedValues[row][0] === 'kv' ? kv : secure
-  const {next, changes} = placeOf(key)
+  const store = () => (storedValues[row][0] === 'kv' ? kv : secure)
+  const place = () => placeOf(store(), key)
 
-  async function read(): Promise<Value | null> {
-    const text = await store.get(key)
+  function read(text: string | null): Value | null {
     try {
       return text === null ? null : (parse(text) ?? null)
     } catch {
@@ -77,23 +79,25 @@ function entry<Value>(row: keyof Table, key: string, {parse, format}: Shape<Valu
     }
   }
 
-  async function write(value: Value | null): Promise<void> {
-    await (value === null ? store.remove(key) : store.set(key, format(value)))
-    changes.tell()
+  async function write(text: string | null): Promise<void> {
+    await (text === null ? store().remove(key) : store().set(key, text))
+    place().changes.tell()
   }
 
-  const get = () => next(read)
+  const next = <Result>(step: () => Promise<Result>) => place().next(step)
+  const get = () => next(async () => read(await store().get(key)))
   return {
     get,
     getOr: async fallback => (await get().catch(() => null)) ?? fallback,
-    set: value => next(() => write(value)),
+    set: value => next(() => write(format(value))),
     remove: () => next(() => write(null)),
     change: edit =>
       next(async () => {
-        const value = await read()
-        const changed = edit(value)
-        if (changed !== value) await write(changed)
+        const before = await store().get(key)
+        const value = edit(read(before))
+        const after = value === null ? null : format(value)
+        if (after !== before) await write(after)
       }),
-    onChange: changes.add,
+    onChange: hear => place().changes.add(hear),
   }
 }

@@ -1,12 +1,13 @@
-import {kv} from '@/platform/stores'
+import {flag} from '@/platform/stores/shapes'
+import {stored} from '@/platform/stores/stored'
 
-export const ONBOARDING_SEEN_KEY = 'onboarding_seen'
+const seen = stored('onboarding_seen', flag)
 
 /** A failed read counts as seen: skipping the slides is better than showing them again. */
 export const onboardingSeen = (): Promise<boolean> =>
-  kv.get(ONBOARDING_SEEN_KEY).then(
-    value => value === '1',
+  seen.get().then(
+    value => value === true,
     () => true,
   )
 
-export const markOnboardingSeen = (): Promise<void> => kv.set(ONBOARDING_SEEN_KEY, '1')
+export const markOnboardingSeen = (): Promise<void> => seen.set(true)

@@ -1,7 +1,7 @@
 import {simulatedPhone} from '@/platform/simulated/phone'
 import {kv} from '@/platform/stores'
+import {forget} from '@/platform/stores/stored'
 import {
-  clearPairings,
   getAllPairedDevices,
   getAutoConnectPairing,
   getMostRecentPairing,
@@ -22,7 +22,7 @@ const stored = async () =>
 
 beforeEach(async () => {
   operations.heal()
-  await clearPairings()
+  await forget('account')
   operations.forgetCalls()
 })
 

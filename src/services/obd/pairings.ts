@@ -1,5 +1,5 @@
-import {oneByOne} from '@/platform/oneByOne'
-import {kv} from '@/platform/stores'
+import {json} from '@/platform/stores/shapes'
+import {stored} from '@/platform/stores/stored'
 import {syncAutoWakeDevices} from './autoWake'
 import type {Transport} from './link/serialLine'
 
@@ -16,13 +16,14 @@ export type Pairing = {
 
 type NewPairing = Omit<Pairing, 'autoConnect' | 'lastConnectedAt'> & Partial<Pairing>
 
-const KEY = 'obd_paired_devices'
-
-/** Each change reads and rewrites the whole list. */
-const next = oneByOne()
+const pairings = stored(
+  'obd_paired_devices',
+  json<Pairing[]>(list => list.every(({bleDeviceId}) => bleDeviceId)),
+)
+pairings.onChange(syncAutoWakeDevices)
 
 /** In the order saved. What can't be read counts as none. */
-export const getAllPairedDevices = (): Promise<Pairing[]> => readAll().catch(() => [])
+export const getAllPairedDevices = (): Promise<Pairing[]> => pairings.getOr([])
 
 export const hasAnyPairing = async (): Promise<boolean> => (await getAllPairedDevices()).length > 0
 
@@ -43,9 +44,9 @@ export async function getAutoConnectPairing(vehicleId?: number): Promise<Pairing
 
 /** An adapter that moves to another vehicle takes over what was chosen for that vehicle. */
 export const savePairing = (pairing: NewPairing): Promise<void> =>
-  change(pairings => {
-    const previous = pairings.find(({vehicleId}) => vehicleId === pairing.vehicleId)
-    const others = pairings.filter(
+  change(list => {
+    const previous = list.find(({vehicleId}) => vehicleId === pairing.vehicleId)
+    const others = list.filter(
       ({bleDeviceId, vehicleId}) =>
         bleDeviceId !== pairing.bleDeviceId && vehicleId !== pairing.vehicleId,
     )
@@ -55,48 +56,21 @@ export const savePairing = (pairing: NewPairing): Promise<void> =>
   })
 
 export const removePairingForVehicle = (vehicleId: number): Promise<void> =>
-  change(pairings => pairings.filter(pairing => pairing.vehicleId !== vehicleId))
+  change(list => list.filter(pairing => pairing.vehicleId !== vehicleId))
 
 export const setAutoConnect = (vehicleId: number, autoConnect: boolean): Promise<void> =>
-  change(pairings =>
-    pairings.some(pairing => pairing.vehicleId === vehicleId)
-      ? pairings.map(pairing =>
-          pairing.vehicleId === vehicleId ? {...pairing, autoConnect} : pairing,
-        )
-      : null,
+  change(list =>
+    list.map(pairing => (pairing.vehicleId === vehicleId ? {...pairing, autoConnect} : pairing)),
   )
 
-export const clearPairings = (): Promise<void> =>
-  next(async () => {
-    await kv.remove(KEY)
-    void syncAutoWakeDevices()
-  })
-
-/** Rejects when the store does; a text that holds no pairings counts as none. */
-async function readAll(): Promise<Pairing[]> {
-  const text = await kv.get(KEY)
-  try {
-    const pairings: unknown = JSON.parse(text ?? '[]')
-    return Array.isArray(pairings) ? pairings : []
-  } catch {
-    return []
-  }
-}
-
-/** Null changes nothing. A store that can't be read must not be overwritten with less. */
-const change = (edit: (pairings: Pairing[]) => Pairing[] | null): Promise<void> =>
-  next(async () => {
-    const changed = edit(await readAll())
-    if (!changed) return
-    await kv.set(KEY, JSON.stringify(changed))
-    void syncAutoWakeDevices()
-  })
+const change = (edit: (list: Pairing[]) => Pairing[]): Promise<void> =>
+  pairings.change(list => edit(list ?? []))
 
 const find = async (matches: (pairing: Pairing) => boolean): Promise<Pairing | null> =>
   (await getAllPairedDevices()).find(matches) ?? null
 
-const newest = (pairings: Pairing[]): Pairing | null =>
-  pairings.reduce<Pairing | null>(
+const newest = (list: Pairing[]): Pairing | null =>
+  list.reduce<Pairing | null>(
     (latest, pairing) =>
       latest && (latest.lastConnectedAt ?? 0) >= (pairing.lastConnectedAt ?? 0) ? latest : pairing,
     null,

@@ -1,0 +1,29 @@
+import {readOfflineVehicles} from '@/api/vehicles'
+import {restoreLanguage} from '@/i18n'
+import {untilDone} from '@/platform/untilDone'
+import {resolveActiveRegion, setRegionProfile} from '@/region'
+import {useAuthStore} from './auth'
+import {useRegionVehicleStore} from './region'
+import {useSelectedVehicleStore} from './selectedVehicle'
+import {useThemeStore} from './theme'
+
+/**
+ * What every start needs, with or without a screen: language, theme, session and units. What can't be read
+ * keeps its default, and is tried again by the next one who waits for it.
+ */
+export async function restoreSaved(): Promise<void> {
+  await Promise.allSettled([restoreLanguage(), restoreTheme(), restoreSession()])
+}
+
+const restoreTheme = untilDone(() => useThemeStore.getState().loadSaved())
+
+export const restoreSession = untilDone(async () => {
+  await useAuthStore.getState().initialize()
+  const {user} = useAuthStore.getState()
+  if (!user) return
+  const vehicles = await readOfflineVehicles()
+  const {overrideVehicleId} = useRegionVehicleStore.getState()
+  const {selectedVehicleId} = useSelectedVehicleStore.getState()
+  const preferredIds = [overrideVehicleId, selectedVehicleId]
+  setRegionProfile(resolveActiveRegion({vehicles, accountMarket: user.market, preferredIds}))
+})

@@ -1,0 +1,14 @@
+import type {User} from '@/api/account'
+import {recordsForgotten, sessionBegins} from '@/api/session'
+import {forget} from '@/platform/stores/stored'
+import {useAuthStore} from '@/stores/auth'
+import {restoreSession} from '@/stores/restore'
+
+/** Signs an account in on a phone where nothing waits for the server. */
+export async function beginSession(id = 1): Promise<void> {
+  await restoreSession()
+  recordsForgotten()
+  await forget('upload')
+  sessionBegins(id)
+  useAuthStore.setState({user: {id} as User, token: `t${id}`})
+}
