@@ -36,3 +36,6 @@ jest.mock(
   'react-native-safe-area-context',
   () => jest.requireActual('react-native-safe-area-context/jest/mock').default,
 )
+
+// What leads to screens still to come is tested before they stand.
+jest.mock('@/navigation/built', () => ({isBuilt: () => true}))

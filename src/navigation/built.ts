@@ -1,11 +1,60 @@
 import type {ScreenName} from './routes'
 
-let stands: (name: ScreenName) => boolean = () => true
+/**
+ * Whoever builds a screen takes its name out; the type checker then names what else to do: the place
+ * that loads it, and the guards that kept its buttons back.
+ */
+const NOT_BUILT_YET = [
+  'Dashboard',
+  'Stats',
+  'Management',
+  'ServicesList',
+  'AddService',
+  'Profile',
+  'EditProfile',
+  'WhatsNew',
+  'Devices',
+  'UnitsSettings',
+  'SavedPlaces',
+  'AddReminder',
+  'EditReminder',
+  'NearbyStations',
+  'NearbyGarages',
+  'RescueContacts',
+  'HomeToolsCustomize',
+  'EditService',
+  'Notifications',
+  'Reports',
+  'Dossier',
+  'Health',
+  'GarageGuide',
+  'MaintenanceSchedule',
+  'Feedback',
+  'KivoChat',
+  'About',
+  'NotificationSettings',
+  'ExportData',
+  'Achievements',
+  'Leaderboard',
+  'GpsTrips',
+  'GpsDrivingEvents',
+  'OBDSetup',
+  'OBDDashboard',
+  'OBDTechnical',
+  'ObdSystemHealth',
+  'NfcSetup',
+  'DtcLookup',
+  'ObdCoverage',
+  'TrafficFines',
+  'PhongThuy',
+  'ObdReport',
+  'ObdSessionDetail',
+  'ObdDtcList',
+  'YearReview',
+] as const satisfies readonly ScreenName[]
 
-/** `shell/` knows which screens stand. */
-export function connectScreens(given: typeof stands): void {
-  stands = given
-}
+type UnbuiltScreen = (typeof NOT_BUILT_YET)[number]
+export type BuiltScreen = Exclude<ScreenName, UnbuiltScreen>
 
 /** Whether a button to that screen has anywhere to lead; without it, the button is left out. */
-export const isBuilt = (name: ScreenName): boolean => stands(name)
+export const isBuilt = (name: UnbuiltScreen): boolean => !NOT_BUILT_YET.includes(name)

@@ -1,16 +1,14 @@
 import {type ComponentType, createElement, useEffect, useState} from 'react'
 import {LoadingView} from '@/components/LoadingView'
+import type {BuiltScreen} from '@/navigation/built'
 import type {ScreenName} from '@/navigation/routes'
 import {PlaceholderScreen} from './PlaceholderScreen'
 
 // biome-ignore lint/suspicious/noExplicitAny: each screen declares the props of its own route
 type Screen = ComponentType<any>
 
-/**
- * The screens that stand; each loads when it is first opened. Every other route shows one shared
- * placeholder, so this list tells what is still missing.
- */
-const BUILT_SCREENS: Partial<Record<ScreenName, () => Promise<{default: Screen}>>> = {
+/** Each loads when it is first opened. Every other route shows one shared placeholder. */
+const BUILT_SCREENS: Record<BuiltScreen, () => Promise<{default: Screen}>> = {
   AddOdometer: () => import('@/screens/odometer/AddOdometerScreen'),
   AddRefuel: () => import('@/screens/refuels/AddRefuelScreen'),
   AddVehicle: () => import('@/screens/vehicles/AddVehicleScreen'),
@@ -25,21 +23,22 @@ const BUILT_SCREENS: Partial<Record<ScreenName, () => Promise<{default: Screen}>
   VehicleTransferRequests: () => import('@/screens/vehicles/VehicleTransferRequestsScreen'),
 }
 
-export const isScreenBuilt = (name: ScreenName): boolean => name in BUILT_SCREENS
+const isBuiltScreen = (name: ScreenName): name is BuiltScreen => name in BUILT_SCREENS
 
 const loaded = new Map<ScreenName, Screen>()
 
 /** For a screen that is likely to be opened next: it is then drawn without waiting. */
 export async function loadScreen(name: ScreenName): Promise<void> {
-  const load = BUILT_SCREENS[name]
-  if (load && !loaded.has(name)) loaded.set(name, (await load()).default)
+  if (isBuiltScreen(name) && !loaded.has(name)) {
+    loaded.set(name, (await BUILT_SCREENS[name]()).default)
+  }
 }
 
 const components = new Map<ScreenName, Screen>()
 
 /** Always the same component for the same name, or the navigator would mount it anew. */
 export function screenNamed(name: ScreenName): Screen {
-  if (!isScreenBuilt(name)) return PlaceholderScreen
+  if (!isBuiltScreen(name)) return PlaceholderScreen
   const known = components.get(name)
   if (known) return known
   const Loading: Screen = route => createElement(LoadedScreen, {name, route})

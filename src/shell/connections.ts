@@ -1,10 +1,8 @@
 import {connectClient} from '@/api/client'
-import {connectScreens} from '@/navigation/built'
 import {afterAnimations} from '@/platform/app'
 import {syncPushTokenIfGranted} from '@/services/push'
 import {connectSession, useAuthStore} from '@/stores/auth'
 import {flushAfterAnswer} from '@/sync/flushAllQueues'
-import {isScreenBuilt} from './builtScreens'
 import {logoutSteps} from './logoutSteps'
 
 /** Hands to the lower layers what they need of the upper ones, without knowing them. */
@@ -20,5 +18,4 @@ export function connectLayers(): void {
     onSignedIn: () => afterAnimations(syncPushTokenIfGranted),
     logoutSteps,
   })
-  connectScreens(isScreenBuilt)
 }

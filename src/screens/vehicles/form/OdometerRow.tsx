@@ -3,7 +3,6 @@ import {vehicleOdometer} from '@/api/vehicleFacts'
 import type {Vehicle} from '@/api/vehicles'
 import {Labelled} from '@/components/form/Labelled'
 import {TapField} from '@/components/form/TapField'
-import {isBuilt} from '@/navigation/built'
 import {formatKm, type RegionProfile} from '@/region'
 import {useUnitT} from '@/stores/region'
 
@@ -20,7 +19,6 @@ export function OdometerRow({vehicle, region}: Props) {
         text={reading == null ? '' : formatKm(reading, region)}
         placeholder={t('vehicles.odo_current_placeholder')}
         icon="chevron-right"
-        disabled={!isBuilt('AddOdometer')}
         onPress={() => navigation.navigate('AddOdometer', {vehicleId: vehicle.id})}
       />
     </Labelled>
