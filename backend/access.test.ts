@@ -59,7 +59,7 @@ it('answers a stranger who names another’s record as if there were none', asyn
 })
 
 it('tells a stranger nothing of others where no record is named', async () => {
-  const ofOthers = /demo@|Minh Anh|0901234567|Galaxy|RLHGN|P0301|Đảo lốp/
+  const ofOthers = /demo@|Minh Anh|0901234567|Galaxy|RLHGN|P0301|Gara Minh Phát/
   const told = []
   const general = routes.filter(({method}) => method === 'GET')
   for (const route of general.filter(one => !namesRecord(one, 'required'))) {

@@ -13,6 +13,7 @@ import {gate} from './http/gate'
 import {missing} from './http/refusal'
 import {fromText, type Schema, type SchemaTypes} from './http/schema'
 import {lockRoutes} from './locks/routes'
+import {scheduleRoutes} from './maintenance/routes'
 import {marketRoutes} from './markets/routes'
 import {notificationRoutes} from './notifications/routes'
 import {connectionIssueRoutes} from './obd/connectionIssues'
@@ -47,6 +48,7 @@ const resources = [
   fuelRoutes,
   reminderRoutes,
   serviceRoutes,
+  scheduleRoutes,
   dashboardRoutes,
   notificationRoutes,
   tripRoutes,

@@ -68,7 +68,7 @@ export const specs = rows.flatMap(model =>
   }),
 )
 
-const modelById = new Map(rows.map(row => [row.id, row]))
+export const modelById = new Map(rows.map(row => [row.id, row]))
 const specById = new Map(specs.map(spec => [spec.id, spec]))
 
 /** The catalogue's entry that a vehicle was made from. */

@@ -1,9 +1,11 @@
 import type {Text} from '../http/language'
 import {folded} from '../http/wording'
 
-export type Kind = 'car' | 'electric' | 'motorbike'
+export type Kind = 'car' | 'electric' | 'motorbike' | 'electricMotorbike'
 export type Loai = 'bao_duong' | 'dang_kiem' | 'bao_hiem' | 'thue_xe' | 'giay_to' | 'khac'
 export type Category = 'oil' | 'tire' | 'filter' | 'other'
+
+type Cycle = [km: number | null, months: number | null]
 
 type MaintenanceItem = {
   key: string
@@ -11,7 +13,7 @@ type MaintenanceItem = {
   category: Category
   loai: Loai
   /** Usual kilometres and months between two times, by the kind of vehicle that needs it. */
-  cycles: Partial<Record<Kind, [km: number | null, months: number | null]>>
+  cycles: Partial<Record<'car' | 'electric' | 'motorbike', Cycle>>
 }
 
 const item = (
@@ -147,6 +149,7 @@ export const itemKey = (name: string) => knownItem(name)?.key ?? folded(name)
 
 export const itemsFor = (kind: Kind) =>
   maintenanceItems.flatMap(({cycles, ...rest}) => {
-    const cycle = cycles[kind]
+    // An electric motorbike needs what neither engine nor four wheels ask for.
+    const cycle = kind === 'electricMotorbike' ? cycles.electric && cycles.motorbike : cycles[kind]
     return cycle ? [{...rest, interval_km: cycle[0], interval_thang: cycle[1]}] : []
   })

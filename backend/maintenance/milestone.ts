@@ -1,9 +1,9 @@
 import {itemsFor, type Kind} from './items'
 
-const EVERY_KM = 5000
+export const EVERY_KM = 5000
 const SHOWN_FROM = 2000
 
-type Serviced = {key: string; odometer: number}
+export type Serviced = {key: string; odometer: number}
 export type Cost = {median: number; count: number}
 
 type Vehicle = {
@@ -25,13 +25,21 @@ export function nextMilestone(
   if (remaining_km > SHOWN_FROM) return undefined
   const items = itemsFor(kind).flatMap(({key, name, interval_km}) => {
     if (!interval_km || !fallsDue(interval_km, checkpoint)) return []
-    const done = services.some(
-      service => service.key === key && service.odometer > checkpoint - interval_km,
-    )
+    const done = isDone({key, interval_km}, checkpoint, services)
     return [{key, name, done, tracked: tracked.has(key), cost: costs.get(key)}]
   })
   return items.length ? {checkpoint, remaining_km, items} : undefined
 }
 
-const fallsDue = (interval: number, checkpoint: number) =>
+export const fallsDue = (interval: number, checkpoint: number) =>
   Math.floor(checkpoint / interval) > Math.floor((checkpoint - EVERY_KM) / interval)
+
+/** Within its cycle before the checkpoint. */
+export const isDone = (
+  {key, interval_km}: {key: string; interval_km: number | null},
+  checkpoint: number,
+  services: Serviced[],
+) =>
+  services.some(
+    service => service.key === key && service.odometer > checkpoint - (interval_km ?? 0),
+  )

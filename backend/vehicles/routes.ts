@@ -60,7 +60,7 @@ export function vehicleRoutes({api, store, now}: Backend) {
       data: answer(request, vehicle.id),
       meta: {
         obd_last_connected: lastConnected(store, vehicle.id),
-        upcoming_milestone: upcomingMilestone(store, vehicle, languageOf(request), now()),
+        upcoming_milestone: upcomingMilestone(store, vehicle, languageOf(request)),
       },
     }
   })

@@ -1,6 +1,6 @@
 import type {FastifyRequest} from 'fastify'
 import {type Account, inOwnUnits} from '../accounts/account'
-import {catalogueEntry, modelNamed} from '../catalogue/catalogue'
+import {catalogueEntry, type ModelRow, modelNamed} from '../catalogue/catalogue'
 import type {Kind} from '../maintenance/items'
 import {marketOf} from '../markets/markets'
 import {pictureUrl} from '../pictures/pictures'
@@ -14,7 +14,7 @@ export function vehicleRecord(row: VehicleRow, account: Account, request: Fastif
     ...vehicle,
     is_ev: row.fuel_type === 'Điện',
     is_hybrid: row.fuel_type === 'Hybrid',
-    is_motorbike: kindOf(row) === 'motorbike',
+    is_motorbike: ['motorbike', 'electricMotorbike'].includes(kindOf(row)),
     is_default: Boolean(row.is_default),
     dang_nghi: Boolean(row.dang_nghi),
     is_sold: Boolean(row.is_sold),
@@ -30,10 +30,18 @@ export function vehicleRecord(row: VehicleRow, account: Account, request: Fastif
 
 type Described = Pick<VehicleRow, 'fuel_type' | 'vehicle_spec_id' | 'make' | 'model'>
 
-export function kindOf({fuel_type, vehicle_spec_id, make, model}: Described): Kind {
-  const known = catalogueEntry(vehicle_spec_id)?.model ?? modelNamed(make, model)
-  if (known?.isMotorbike) return 'motorbike'
-  return fuel_type === 'Điện' ? 'electric' : 'car'
+export const kindOf = ({fuel_type, vehicle_spec_id, make, model}: Described) =>
+  kindFrom(
+    (catalogueEntry(vehicle_spec_id)?.model ?? modelNamed(make, model))?.isMotorbike,
+    fuel_type === 'Điện',
+  )
+
+export const kindOfModel = ({isMotorbike, kind}: ModelRow) =>
+  kindFrom(isMotorbike, kind === 'electric')
+
+function kindFrom(isMotorbike: boolean | undefined, isElectric: boolean): Kind {
+  if (isMotorbike) return isElectric ? 'electricMotorbike' : 'motorbike'
+  return isElectric ? 'electric' : 'car'
 }
 
 export const timezoneOf = (row: Pick<VehicleRow, 'country_code'>) =>
