@@ -210,3 +210,12 @@ it.each([0, 2, 4])('notices that line %i of an old car’s VIN got lost', async 
   car.faults.start('missingFrame', {frame, on: '0902'})
   expect(await finish(elm327.readCurrentVin(bleService))).toMatchObject({ok: false})
 })
+
+it.each([
+  [0, ['P0505']],
+  [1, ['P0133', 'P0301', 'P0420']],
+])('notices that line %i of an old car’s codes got lost', async (frame, arrived) => {
+  await connectTo('oldKLine')
+  car.faults.start('missingFrame', {frame, on: '03'})
+  expect(await readCodes()).toEqual({arrived})
+})
