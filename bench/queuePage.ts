@@ -1,10 +1,9 @@
-import type {User} from '@/api/account'
 import type {GpsTrip} from '@/api/gpsTrips'
 import {pause} from '@/platform/pause'
 import {simulatedPhone} from '@/platform/simulated/phone'
 import {kv} from '@/platform/stores'
-import {useAuthStore} from '@/stores/auth'
 import {enqueueTrip, flushPendingGpsTrips, pendingGpsCount} from '@/sync/GpsTripSyncQueue'
+import {beginSession} from '../test/session'
 
 const TRIPS = 60
 const POINTS = 500
@@ -19,7 +18,7 @@ declare global {
 
 /** A phone that is offline for weeks records its trips, then sends them all. */
 window.measureQueue = async () => {
-  useAuthStore.setState({user: {id: 1} as User, token: 'bench'})
+  await beginSession()
   simulatedPhone.network.setServer(async () => {
     await pause(5)
     return {status: 201, data: {}}

@@ -111,16 +111,55 @@ describe('codes that were cleared in the car', () => {
   const events = (...open: [number, string, string?][]) =>
     ok({data: open.map(([id, code, resolved_at]) => ({id, code, resolved_at}))})
 
-  it('are resolved after their own report has arrived, also when both waited', async () => {
-    server.answer({'get /obd2/dtc': events([4, 'P0301'])})
-    await obd.enqueueDtcReport({vehicle_id: 7, codes: [{code: 'P0301', description: null}]})
-    await obd.enqueueDtcResolve({vehicle_id: 7, codes: ['P0301']})
+  const report = (vehicle_id: number, code: string) =>
+    obd.enqueueDtcReport({vehicle_id, codes: [{code, description: null}]})
+  const clear = (vehicle_id: number, code: string) =>
+    obd.enqueueDtcResolve({vehicle_id, codes: [code]})
+
+  /** A server that keeps the open codes of each car; it takes no report of car 9. */
+  function openCodes(): Set<string> {
+    const open = new Set<string>()
+    const codes = ['P0301', 'P0420']
+    const idOf = (car: number, code: string) => 10 * car + codes.indexOf(code)
+    server.answer({
+      'post /obd2/dtc'({data}) {
+        const {vehicle_id, codes} = JSON.parse(data)
+        if (vehicle_id === 9) return {status: 500}
+        for (const {code} of codes) open.add(`${vehicle_id} ${code}`)
+        return ok({})
+      },
+      'get /obd2/dtc': ({params: {vehicle_id}}) =>
+        ok({
+          data: codes
+            .filter(code => open.has(`${vehicle_id} ${code}`))
+            .map(code => ({id: idOf(vehicle_id, code), code})),
+        }),
+    })
+    for (const car of [7, 8]) {
+      for (const code of codes) {
+        server.answer({
+          [`post /obd2/dtc/${idOf(car, code)}/resolve`]() {
+            open.delete(`${car} ${code}`)
+            return ok({})
+          },
+        })
+      }
+    }
+    return open
+  }
+
+  it('are reported and resolved in the order in which they came and went, car by car', async () => {
+    const open = openCodes()
+    await report(9, 'P0301')
+    await clear(9, 'P0301')
+    await report(7, 'P0301')
+    await clear(7, 'P0301')
+    await report(8, 'P0420')
+    await report(7, 'P0301')
+    await clear(8, 'P0420')
     await obd.flushObdQueuesAndRefreshCount()
-    expect(server.asked('').map(({method, url}) => `${method} ${url}`)).toEqual([
-      'post /obd2/dtc',
-      'get /obd2/dtc',
-      'post /obd2/dtc/4/resolve',
-    ])
+    expect([...open]).toEqual(['7 P0301'])
+    expect(useObdSessionStore.getState().pendingSyncCount).toBe(2)
   })
 
   it('stay queued until each open event is resolved', async () => {
