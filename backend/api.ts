@@ -27,6 +27,7 @@ import {odometerRoutes} from './odometer/routes'
 import {placeRoutes} from './places/routes'
 import {refuelRoutes} from './refuels/routes'
 import {reminderRoutes} from './reminders/routes'
+import {serviceHelpRoutes} from './services/help'
 import {serviceRoutes} from './services/routes'
 import type {Store} from './store/store'
 import {transferRoutes} from './transfers/routes'
@@ -48,6 +49,7 @@ const resources = [
   fuelRoutes,
   reminderRoutes,
   serviceRoutes,
+  serviceHelpRoutes,
   scheduleRoutes,
   dashboardRoutes,
   notificationRoutes,

@@ -24,10 +24,10 @@ import {keepReadingOf, lineOf, refreshAutomatic} from '../odometer/log'
 import {dropPicture, keepPicture} from '../pictures/pictures'
 import {remindersOf, suggestionsFor} from '../reminders/queries'
 import {ownVehicle, type VehicleRow} from '../vehicles/queries'
-import {kindOf, timezoneOf} from '../vehicles/vehicle'
+import {timezoneOf} from '../vehicles/vehicle'
 import {ownService, serviceRecord, servicesOf} from './queries'
 import {followed} from './reminders'
-import {itemNames, serviceTypes} from './types'
+import {serviceTypes} from './types'
 
 const fields = {
   loai: oneOf(...serviceTypes),
@@ -39,8 +39,6 @@ const fields = {
 }
 const newService = record({vehicle_id: id(), hang_muc: filled(200)}, fields)
 const changedService = record({hang_muc: filled(200)}, {...fields, dinh_kem_xoa: flag()})
-
-const PLACES = 8
 
 export function serviceRoutes({api, store, now}: Backend) {
   const listQuery = record({vehicle: id()}, {page: page()})
@@ -158,21 +156,4 @@ export function serviceRoutes({api, store, now}: Backend) {
       if (changes) store.update('reminders', row.id, changes)
     }
   }
-
-  const catalogQuery = record({vehicle: id(), loai: oneOf(...serviceTypes)})
-  api.get('/services/catalog', {schema: {querystring: catalogQuery}}, request => {
-    const vehicle = ownVehicle(store, request.session.account_id, request.query.vehicle)
-    return {data: itemNames(request.query.loai, kindOf(vehicle), languageOf(request))}
-  })
-
-  api.get('/services/garages', request => {
-    const places = store.all<{noi_lam: string}>(
-      `select noi_lam from services join vehicles on vehicles.id = vehicle_id
-       where account_id = ? and noi_lam is not null
-       group by noi_lam order by max(ngay) desc, noi_lam limit ?`,
-      request.session.account_id,
-      PLACES,
-    )
-    return {data: places.map(({noi_lam}) => noi_lam)}
-  })
 }

@@ -1,7 +1,11 @@
 export type Development = {quality: number; width?: number; crop?: [number, number]}
 
 /** Makes the JPEG that a phone would; where nothing can draw (component tests) the picture stays. */
-export async function develop(uri: string, {quality, width, crop}: Development): Promise<string> {
+export async function develop(
+  uri: string,
+  {quality, width, crop}: Development,
+  text: string,
+): Promise<string> {
   if (typeof OffscreenCanvas === 'undefined') return uri
   const image = new Image()
   image.src = uri
@@ -15,7 +19,16 @@ export async function develop(uri: string, {quality, width, crop}: Development):
   canvas
     .getContext('2d')
     ?.drawImage(image, left, top, cut.width, cut.height, 0, 0, canvas.width, canvas.height)
-  return URL.createObjectURL(await canvas.convertToBlob({type: 'image/jpeg', quality}))
+  const jpeg = await canvas.convertToBlob({type: 'image/jpeg', quality})
+  return URL.createObjectURL(withComment(jpeg, text))
+}
+
+/** Writes into the picture what it shows, for a server that can't read pictures. */
+function withComment(jpeg: Blob, text: string): Blob {
+  const bytes = new TextEncoder().encode(text)
+  const length = bytes.length + 2
+  const head = new Uint8Array([0xff, 0xfe, length >> 8, length & 0xff])
+  return new Blob([jpeg.slice(0, 2), head, bytes, jpeg.slice(2)], {type: jpeg.type})
 }
 
 function largestCut({width, height}: HTMLImageElement, [across, down]: [number, number]) {

@@ -33,6 +33,22 @@ export function fixtures(): Fixture[] {
       ],
     },
     {
+      id: 'garage',
+      label: 'Garage receipt',
+      uri: drawPaper('#f4f7fb', 'GARA MINH PHÁT', [
+        `Ngày: ${yesterday}`,
+        'Hạng mục: Thay dầu máy',
+        'Nhớt 4 lít: 820.000',
+        'Công: 150.000',
+        'Tổng cộng: 970.000 đ',
+      ]),
+      blocks: [
+        `GARA MINH PHÁT\nNgày: ${yesterday}`,
+        'Hạng mục: Thay dầu máy\nNhớt 4 lít: 820.000\nCông: 150.000',
+        'Tổng cộng: 970.000 đ',
+      ],
+    },
+    {
       id: 'odometer',
       label: 'Odometer',
       uri: drawDashboard('102 345'),

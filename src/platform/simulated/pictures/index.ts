@@ -13,7 +13,7 @@ export function createPictures({operations, system, permissions}: Parts) {
   let stills = 0
 
   async function hand(uri: string, blocks: string[], how: Development): Promise<string> {
-    const developed = await develop(uri, how)
+    const developed = await develop(uri, how, blocks.join('\n'))
     texts.set(developed, blocks)
     return developed
   }

@@ -1,0 +1,60 @@
+import type {Backend} from '../backend'
+import {languageOf} from '../http/language'
+import {wrongField} from '../http/refusal'
+import {id, oneOf, record} from '../http/schema'
+import {ownVehicle, vehiclesOf} from '../vehicles/queries'
+import {kindOf} from '../vehicles/vehicle'
+import {garageTopics} from './guide'
+import {servicesOf} from './queries'
+import {commentOf, readReceipt} from './receipts'
+import {itemNames, serviceTypes} from './types'
+
+const PLACES = 8
+
+/** What helps to log a service, and to talk about one. */
+export function serviceHelpRoutes({api, store}: Backend) {
+  const catalogQuery = record({vehicle: id(), loai: oneOf(...serviceTypes)})
+  api.get('/services/catalog', {schema: {querystring: catalogQuery}}, request => {
+    const vehicle = ownVehicle(store, request.session.account_id, request.query.vehicle)
+    return {data: itemNames(request.query.loai, kindOf(vehicle), languageOf(request))}
+  })
+
+  api.get('/services/garages', request => {
+    const places = store.all<{noi_lam: string}>(
+      `select noi_lam from services join vehicles on vehicles.id = vehicle_id
+       where account_id = ? and noi_lam is not null
+       group by noi_lam order by max(ngay) desc, noi_lam limit ?`,
+      request.session.account_id,
+      PLACES,
+    )
+    return {data: places.map(({noi_lam}) => noi_lam)}
+  })
+
+  const guideQuery = record({}, {vehicle: id()})
+  api.get('/services/guide', {schema: {querystring: guideQuery}}, request => {
+    const account = request.session.account_id
+    const vehicle = request.query.vehicle
+      ? ownVehicle(store, account, request.query.vehicle)
+      : vehiclesOf(store, account).find(({is_default}) => is_default)
+    const oldestFirst = vehicle ? servicesOf(store, vehicle.id).reverse() : []
+    return {
+      data: {
+        topics: garageTopics(vehicle ? kindOf(vehicle) : 'car', languageOf(request)),
+        last_by_loai: Object.fromEntries(
+          oldestFirst.map(({loai, chi_phi, ngay}) => [loai, {chi_phi, ngay}]),
+        ),
+      },
+    }
+  })
+
+  api.post('/services/receipt-ocr', request => {
+    if (request.upload?.field !== 'anh') {
+      throw wrongField('anh', {
+        vi: 'Bạn chưa chọn ảnh.',
+        en: 'Please select a picture.',
+        ja: '画像を選択してください。',
+      })
+    }
+    return {data: readReceipt(commentOf(request.upload.bytes))}
+  })
+}
