@@ -9,8 +9,15 @@ const START = 24_310
 const NOW = 49_100
 const REFUELS = 60
 
+type Pictures = {car: string; receipts: string[]}
+
 /** The demo account's own car: a year and a half of everyday driving. */
-export function petrolCar(records: Records, account: number, random: Random, picture: string) {
+export function petrolCar(
+  records: Records,
+  account: number,
+  random: Random,
+  {car, receipts}: Pictures,
+) {
   const id = records.vehicle(account, DAYS, START, {
     ten: 'Honda City',
     bien_so: '51K-268.39',
@@ -21,7 +28,7 @@ export function petrolCar(records: Records, account: number, random: Random, pic
     is_default: true,
     tank_capacity_l: 40,
     consumption_official: 5.68,
-    picture,
+    picture: car,
     mau: 'Đỏ',
     mau_noi_that: 'Đen',
     vin: 'RLHGN2680MY012345',
@@ -31,7 +38,7 @@ export function petrolCar(records: Records, account: number, random: Random, pic
     gia_mua: 599_000_000,
   })
   refuels(records, id, random)
-  services(records, id)
+  services(records, id, receipts)
   reminders(records, id)
   records.reading(id, 0, NOW)
   return id
@@ -125,10 +132,13 @@ const done: ServiceRow[] = [
   [12, 'rua_xe', 'Rửa xe', 90_000],
 ]
 
-function services(records: Records, vehicle: number) {
+/** The last visits to the dealer and to the tyre shop have their receipts. */
+function services(records: Records, vehicle: number, receipts: string[]) {
   for (const [days, loai, hang_muc, chi_phi, noi_lam, ghi_chu] of done) {
     const odometer = loai === 'bao_duong' ? odometerAt(days) : null
-    records.service(vehicle, days, odometer, {loai, hang_muc, chi_phi, noi_lam, ghi_chu})
+    const receipt = days === 110 || hang_muc === 'Thay lốp' ? receipts.pop() : null
+    const values = {loai, hang_muc, chi_phi, noi_lam, ghi_chu, receipt}
+    records.service(vehicle, days, odometer, values)
   }
 }
 

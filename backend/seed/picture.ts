@@ -16,7 +16,7 @@ const circle = (centreX: number, centreY: number, radius: number) => (x: number,
   Math.hypot(x - centreX, y - centreY) <= radius
 
 /** From front to back. */
-const shapes: Shape[] = [
+const car: Shape[] = [
   {colour: [190, 194, 200], covers: circle(195, 345, 20)},
   {colour: [190, 194, 200], covers: circle(455, 345, 20)},
   {colour: [28, 30, 36], covers: circle(195, 345, 42)},
@@ -30,13 +30,26 @@ const shapes: Shape[] = [
   {colour: [70, 74, 84], covers: (_, y) => y > 350},
 ]
 
-function colourAt(x: number, y: number): Colour {
-  const shape = shapes.find(({covers}) => covers(x, y))
-  return shape?.colour ?? [255 - y / 6, 190 - y / 8, 150 + y / 12]
-}
+const INK: Colour = [96, 100, 110]
+const paper: Shape[] = [
+  {colour: INK, covers: box(210, 60, 430, 84, 2)},
+  ...[130, 165, 200, 235, 270].flatMap((top, index): Shape[] => [
+    {colour: INK, covers: box(190, top, 300 + (index % 3) * 25, top + 10, 2)},
+    {colour: INK, covers: box(400, top, 450, top + 10, 2)},
+  ]),
+  {colour: [188, 32, 44], covers: box(370, 330, 450, 350, 2)},
+  {colour: [250, 249, 244], covers: box(160, 30, 480, 450, 4)},
+]
 
 /** A red car at sunset, drawn rather than photographed, so that it belongs to nobody. */
-export function carPicture(): Buffer {
+export const carPicture = () => draw(car, (_, y) => [255 - y / 6, 190 - y / 8, 150 + y / 12])
+
+/** A receipt on a workbench. */
+export const receiptPicture = () => draw(paper, () => [112, 84, 62])
+
+function draw(shapes: Shape[], ground: (x: number, y: number) => Colour): Buffer {
+  const colourAt = (x: number, y: number) =>
+    shapes.find(({covers}) => covers(x, y))?.colour ?? ground(x, y)
   const rows = Buffer.alloc(HEIGHT * (1 + WIDTH * 3))
   for (let y = 0; y < HEIGHT; y++) {
     for (let x = 0; x < WIDTH; x++) {

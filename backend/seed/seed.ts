@@ -9,7 +9,7 @@ import {neighbours} from './neighbours'
 import {notices} from './notices'
 import {electricCar, motorbikeAbroad} from './otherVehicles'
 import {petrolCar} from './petrolCar'
-import {carPicture} from './picture'
+import {carPicture, receiptPicture} from './picture'
 import {recordsOf} from './records'
 
 /** Fills an empty store: a demo account, one that trades vehicles with it, and their neighbours. */
@@ -28,7 +28,9 @@ export function seed(store: Store, now: Date) {
       has_apple: true,
     })
     otherPhones(store, demo, now)
-    const car = petrolCar(records, demo, random, storePicture(store, carPicture()))
+    const receipts = [receiptPicture(), receiptPicture()].map(bytes => storePicture(store, bytes))
+    const pictures = {car: storePicture(store, carPicture()), receipts}
+    const car = petrolCar(records, demo, random, pictures)
     commuting(store, car, today, codes, random)
     for (const [code, detected, resolved] of codes) records.code(car, code, detected, resolved)
     const bought = electricCar(records, demo, ELECTRIC_VIN)
