@@ -1,7 +1,6 @@
 import {createCar} from '@/platform/simulated/car'
 import {ADAPTER, createCentral} from '@/platform/simulated/car/central'
 import {simulatedPhone} from '@/platform/simulated/phone'
-import {kv} from '@/platform/stores'
 import {BleService} from '@/services/obd/bleService'
 import {createElmLayer} from '@/services/obd/elm327/layer'
 import type {Figure} from './bench'
@@ -26,7 +25,7 @@ export default async function obdLink(): Promise<Figure[]> {
     servicesOn: async () => true,
     holdTimers: async () => () => {},
   })
-  const elm327 = createElmLayer({adapter: link, store: kv, loadCustomPids: async () => {}})
+  const elm327 = createElmLayer({adapter: link, loadCustomPids: async () => {}})
   await link.connect(ADAPTER.id)
   await elm327.initializeElm327()
 

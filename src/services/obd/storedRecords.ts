@@ -1,44 +1,29 @@
-import {oneByOne} from '@/platform/oneByOne'
-import type {TextStore} from '@/platform/stores'
+import {json} from '@/platform/stores/shapes'
+import {stored} from '@/platform/stores/stored'
 
-/**
- * Records kept together as one text. Every change rewrites that text, so changes wait for each
- * other. What can't be read counts as empty.
- */
-export function createStoredRecords<Value>(store: TextStore, key: string) {
-  const next = oneByOne()
-
-  async function load(): Promise<Record<string, Value>> {
-    try {
-      const records: unknown = JSON.parse((await store.get(key)) ?? '{}')
-      return typeof records === 'object' && records !== null
-        ? (records as Record<string, Value>)
-        : {}
-    } catch {
-      return {}
-    }
-  }
+/** Records kept together as one text, each under its name. */
+export function createStoredRecords<Value>(key: Parameters<typeof stored>[0]) {
+  const all = stored(key, json<Record<string, Value>>(Object.keys))
 
   return {
-    get: async (name: string): Promise<Value | undefined> => (await next(load))[name],
+    get: async (name: string): Promise<Value | undefined> => (await all.getOr(undefined))?.[name],
 
     /**
      * Puts what `change` makes of a record in its place; undefined removes it. Resolves with the
-     * record as it was, rejects when the store refuses the write.
+     * record as it was, rejects when the phone refuses.
      */
-    replace: (
+    async replace(
       name: string,
       change: (record: Value | undefined) => Value | undefined,
-    ): Promise<Value | undefined> =>
-      next(async () => {
-        const records = await load()
-        const before = records[name]
-        const after = change(before)
-        if (after === before) return before
-        if (after === undefined) delete records[name]
-        else records[name] = after
-        await store.set(key, JSON.stringify(records))
-        return before
-      }),
+    ): Promise<Value | undefined> {
+      let before: Value | undefined
+      await all.change(records => {
+        const {[name]: record, ...others} = records ?? {}
+        before = record
+        const after = change(record)
+        return after === undefined ? others : {...others, [name]: after}
+      })
+      return before
+    },
   }
 }

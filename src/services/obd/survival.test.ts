@@ -4,6 +4,7 @@ import {CLASSIC_ADAPTER, createClassic} from '@/platform/simulated/car/classic'
 import {createDrive} from '@/platform/simulated/drive'
 import {createOperations} from '@/platform/simulated/operations'
 import {simulatedPhone} from '@/platform/simulated/phone'
+import * as stores from '@/platform/stores'
 import {useObdSessionStore} from '@/stores/obdSession'
 import {type Random, randomFrom} from '../../../backend/random'
 import {untilAppWaits} from '../../../test/mortalPhone'
@@ -74,12 +75,14 @@ class Ride {
       },
     })
     const disk = new Map<string, string>()
-    const store = {
+    const kv = {
+      ...stores.kv,
       get: async (key: string) => disk.get(key) ?? null,
       set: async (key: string, text: string) => void disk.set(key, text),
       remove: async (key: string) => void disk.delete(key),
     }
-    this.elm = createElmLayer({adapter: this.link, store, loadCustomPids: async () => {}})
+    jest.replaceProperty(stores, 'kv', kv)
+    this.elm = createElmLayer({adapter: this.link, loadCustomPids: async () => {}})
     this.link.addDisconnectListener(() => {
       this.isSetUp = false
     })

@@ -24,7 +24,7 @@ it.each([
   ['no unit of the cluster', {scalar: 100}, undefined],
   ['nothing beyond two million', {plain: 2_000_000}, undefined],
 ])('takes %s', (_, values, km) => {
-  const odometer = createObdOdometer(kv)
+  const odometer = createObdOdometer()
   const definitions = [
     definition('first', 'Odometer #1'),
     definition('scalar', "Odometer, in the cluster's unit", 'scalar'),
@@ -38,12 +38,12 @@ it.each([
 
 it('keeps the latest reading of each vehicle across a restart', async () => {
   const definitions = [definition('odo', 'Odometer')]
-  const first = createObdOdometer(kv)
+  const first = createObdOdometer()
   first.recordCustomPidOdometer(1, definitions, {odo: 500})
   first.recordCustomPidOdometer(2, definitions, {odo: 900})
   await settle()
 
-  const second = createObdOdometer(kv)
+  const second = createObdOdometer()
   const heard = jest.fn()
   const stop = second.subscribeObdOdometer(heard)
   // Before the stored readings are there: neither may be lost.

@@ -1,4 +1,5 @@
-import {kv, type TextStore} from '@/platform/stores'
+import {json} from '@/platform/stores/shapes'
+import {stored} from '@/platform/stores/stored'
 import {KM_PER_MILE} from '@/region'
 import {createSafeListeners} from '../listeners'
 import type {CustomPidDefinition} from './definitions'
@@ -16,7 +17,7 @@ export type ObdOdometerReading = {
 type VehicleId = number | string
 type Readings = Record<string, ObdOdometerReading>
 
-const STORAGE_KEY = 'obd_odometer_latest_v1'
+const storedReadings = stored('obd_odometer_latest_v1', json<Readings>(Object.keys))
 const KM_LIMIT = 2_000_000
 
 /** 0 is best; null is no odometer. */
@@ -41,31 +42,27 @@ function believableKm({max, unit}: CustomPidDefinition, value: number | null | u
   return km !== null && km > 0 && km < KM_LIMIT ? km : null
 }
 
-export function createObdOdometer(store: TextStore) {
+export function createObdOdometer() {
   const listeners = createSafeListeners<[]>()
   let readings: Readings = {}
   // Whatever is written must hold the stored readings of the other vehicles.
   const loaded = load()
 
   async function load(): Promise<void> {
-    try {
-      const stored: Readings | null = JSON.parse((await store.get(STORAGE_KEY)) ?? 'null')
-      if (stored === null) return
-      const merged = {...readings}
-      for (const [id, reading] of Object.entries(stored)) {
-        const known = merged[id]
-        if (!known || known.timestamp < reading.timestamp) merged[id] = reading
-      }
-      readings = merged
-    } catch {
-      return
+    const found = await storedReadings.getOr(null)
+    if (!found) return
+    const merged = {...readings}
+    for (const [id, reading] of Object.entries(found)) {
+      const known = merged[id]
+      if (!known || known.timestamp < reading.timestamp) merged[id] = reading
     }
+    readings = merged
     listeners.tell()
   }
 
   async function save(): Promise<void> {
     await loaded
-    await store.set(STORAGE_KEY, JSON.stringify(readings)).catch(() => {})
+    await storedReadings.set(readings).catch(() => {})
   }
 
   return {
@@ -102,4 +99,4 @@ export function createObdOdometer(store: TextStore) {
   }
 }
 
-export const {recordCustomPidOdometer, getObdOdometer, subscribeObdOdometer} = createObdOdometer(kv)
+export const {recordCustomPidOdometer, getObdOdometer, subscribeObdOdometer} = createObdOdometer()

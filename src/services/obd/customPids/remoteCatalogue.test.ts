@@ -14,7 +14,7 @@ function createServer(answers: Record<string, object>) {
     if (!answer) throw new Error('Network Error')
     return answer
   }
-  return {asked, catalogue: createCustomPidCatalogue({fetchJson, store: kv})}
+  return {asked, catalogue: createCustomPidCatalogue({fetchJson})}
 }
 
 const online = {

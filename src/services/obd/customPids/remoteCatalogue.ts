@@ -1,6 +1,7 @@
 import {apiClient} from '@/api/client'
 import {DAY_MS} from '@/data/durations'
-import {kv, type TextStore} from '@/platform/stores'
+import {json} from '@/platform/stores/shapes'
+import {stored, storedEach} from '@/platform/stores/stored'
 import {
   belongsTo,
   type CustomPidDefinition,
@@ -19,36 +20,29 @@ type CustomPidManifest = {
 type Surroundings = {
   /** Resolves with the body of the answer. */
   fetchJson(path: string): Promise<{vehicles?: ManifestEntry[]; entries?: unknown}>
-  store: TextStore
 }
 
-const MANIFEST_KEY = 'obd_custom_pid_manifest'
+const storedManifest = stored(
+  'obd_custom_pid_manifest',
+  json<CustomPidManifest>(({entries}) => Array.isArray(entries)),
+)
+/** By slug and version. */
+const storedList = storedEach('obd_custom_pid_vehicle_*', json<unknown[]>(Array.isArray))
 
 /** What the server knows of vehicles' own values, kept for the times without a network. */
-export function createCustomPidCatalogue({fetchJson, store}: Surroundings) {
+export function createCustomPidCatalogue({fetchJson}: Surroundings) {
   let manifest: CustomPidManifest | null = null
   let pendingManifest: Promise<CustomPidManifest> | null = null
   /** By make and model. An empty list: the server has none. */
   const lists = new Map<string, CustomPidDefinition[]>()
   const inFlight = new Set<string>()
 
-  const keep = (key: string, value: unknown) =>
-    store.set(key, JSON.stringify(value)).catch(() => {})
-
-  async function readStored(key: string): Promise<unknown> {
-    try {
-      return JSON.parse((await store.get(key)) ?? 'null')
-    } catch {
-      return null
-    }
-  }
-
   async function downloadManifest(): Promise<CustomPidManifest> {
-    manifest ??= (await readStored(MANIFEST_KEY)) as CustomPidManifest | null
+    manifest ??= await storedManifest.getOr(null)
     try {
       const {vehicles = []} = await fetchJson('/obd/custom-pids/manifest')
       manifest = {entries: vehicles, fetchedAt: Date.now()}
-      await keep(MANIFEST_KEY, manifest)
+      await storedManifest.set(manifest).catch(() => {})
     } catch {
       // An older one serves as well.
     }
@@ -64,17 +58,17 @@ export function createCustomPidCatalogue({fetchJson, store}: Surroundings) {
   }
 
   async function loadList(key: string, {slug, version}: ManifestEntry): Promise<void> {
-    const storageKey = `obd_custom_pid_vehicle_${slug}_${version}`
-    const stored = await readStored(storageKey)
-    if (stored !== null) {
-      lists.set(key, acceptableRows(stored))
+    const list = storedList(`${slug}_${version}`)
+    const kept = await list.getOr(null)
+    if (kept) {
+      lists.set(key, acceptableRows(kept))
       return
     }
     inFlight.add(key)
     try {
       const {entries = []} = await fetchJson(`/obd/custom-pids/vehicle/${slug}`)
       lists.set(key, acceptableRows(entries))
-      await keep(storageKey, entries)
+      if (Array.isArray(entries)) await list.set(entries).catch(() => {})
     } finally {
       inFlight.delete(key)
     }
@@ -113,5 +107,4 @@ const acceptableRows = (rows: unknown): CustomPidDefinition[] =>
 export const {ensureVehicleCustomPidsLoaded, getRemoteCustomPids, getCustomPidsForVehicle} =
   createCustomPidCatalogue({
     fetchJson: async path => (await apiClient.get(path)).data,
-    store: kv,
   })

@@ -16,7 +16,7 @@ const {kv} = simulatedPhone.stores
 
 function connect(script: Parameters<typeof createScriptedAdapter>[0]) {
   const adapter = createScriptedAdapter(script)
-  return {adapter, elm: createElmLayer({adapter, store: kv, loadCustomPids: async () => {}})}
+  return {adapter, elm: createElmLayer({adapter, loadCustomPids: async () => {}})}
 }
 
 beforeEach(async () => {

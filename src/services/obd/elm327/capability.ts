@@ -1,6 +1,5 @@
 import {DAY_MS} from '@/data/durations'
 import {createLogger} from '@/platform/log'
-import type {TextStore} from '@/platform/stores'
 import type {CommandChannel} from '../adapter'
 import {createStoredRecords} from '../storedRecords'
 import {askCar} from './askCar'
@@ -33,13 +32,9 @@ function isExpired({algoVersion = 1, discoveredAt}: VehicleCapability): boolean 
   return algoVersion < ALGO_VERSION || Date.now() - Date.parse(discoveredAt) > EXPIRY_MS
 }
 
-export function createCapability(
-  state: ElmState,
-  store: TextStore,
-  information: VehicleInformation,
-) {
-  const byVehicle = createStoredRecords<VehicleCapability>(store, 'obd_vehicle_capabilities')
-  const byVin = createStoredRecords<VehicleCapability>(store, 'obd_vehicle_capabilities_by_vin')
+export function createCapability(state: ElmState, information: VehicleInformation) {
+  const byVehicle = createStoredRecords<VehicleCapability>('obd_vehicle_capabilities')
+  const byVin = createStoredRecords<VehicleCapability>('obd_vehicle_capabilities_by_vin')
 
   /** Each block of 32 values announces the next one. Incomplete: an announced block was lost. */
   async function readSupportedPids(

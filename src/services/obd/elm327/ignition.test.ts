@@ -16,8 +16,7 @@ describe('a car that is off', () => {
   /** After a search in vain; `searches` counts those since. */
   async function parked() {
     const adapter = createScriptedAdapter({'010C': NOBODY, '03': NOBODY, ATRV: '12.4V'})
-    const store = simulatedPhone.stores.kv
-    const elm = createElmLayer({adapter, store, loadCustomPids: async () => {}})
+    const elm = createElmLayer({adapter, loadCustomPids: async () => {}})
     await elm.readRpm(adapter)
     adapter.takeSent()
     const searches = () => adapter.takeSent().filter(command => command !== 'ATRV').length

@@ -1,4 +1,3 @@
-import {kv} from '@/platform/stores'
 import {bleService} from '../bleService'
 import {ensureVehicleCustomPidsLoaded} from '../customPids/remoteCatalogue'
 import {createElmLayer} from './layer'
@@ -15,6 +14,5 @@ export type {ExtendedSnapshot, LiveSnapshot} from './values'
 
 export const elm327 = createElmLayer({
   adapter: bleService,
-  store: kv,
   loadCustomPids: ensureVehicleCustomPidsLoaded,
 })

@@ -1,4 +1,3 @@
-import type {TextStore} from '@/platform/stores'
 import type {Adapter} from '../adapter'
 import {readVoltage} from './askCar'
 import {createCapability} from './capability'
@@ -12,16 +11,15 @@ import {createVehicleInformation} from './vehicleInformation'
 
 type Surroundings = {
   adapter: Adapter
-  store: TextStore
   /** Fetches what the server knows of a vehicle's own values. */
   loadCustomPids(make: string, model: string): Promise<void>
 }
 
 /** Everything that is asked of a car through its adapter. */
-export function createElmLayer({adapter, store, loadCustomPids}: Surroundings) {
+export function createElmLayer({adapter, loadCustomPids}: Surroundings) {
   const state = createElmState()
   const information = createVehicleInformation(state)
-  const capability = createCapability(state, store, information)
+  const capability = createCapability(state, information)
   const values = createValueReaders(state, capability.addSupportedPid)
   const setup = createSetup(adapter, state, values, information)
 

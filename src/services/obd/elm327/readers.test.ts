@@ -1,4 +1,3 @@
-import {simulatedPhone} from '@/platform/simulated/phone'
 import {createScriptedAdapter} from '../../../../test/scriptedAdapter'
 import type {CustomPidDefinition} from '../customPids/definitions'
 import {PID_REGISTRY} from '../pidRegistry'
@@ -7,7 +6,7 @@ import {createElmLayer} from './layer'
 function connect(script: Parameters<typeof createScriptedAdapter>[0] = {}) {
   const adapter = createScriptedAdapter(script)
   const loadCustomPids = async () => {}
-  const elm = createElmLayer({adapter, store: simulatedPhone.stores.kv, loadCustomPids})
+  const elm = createElmLayer({adapter, loadCustomPids})
   return {adapter, elm}
 }
 

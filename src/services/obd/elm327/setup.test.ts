@@ -1,4 +1,3 @@
-import {simulatedPhone} from '@/platform/simulated/phone'
 import {createScriptedAdapter} from '../../../../test/scriptedAdapter'
 import {createElmLayer, type ElmLayer} from './layer'
 
@@ -7,7 +6,7 @@ const RPM = '410C1AF8'
 function connect(script: Parameters<typeof createScriptedAdapter>[0]) {
   const adapter = createScriptedAdapter(script)
   const loadCustomPids = jest.fn(async () => {})
-  const elm = createElmLayer({adapter, store: simulatedPhone.stores.kv, loadCustomPids})
+  const elm = createElmLayer({adapter, loadCustomPids})
   return {adapter, elm, loadCustomPids}
 }
 
