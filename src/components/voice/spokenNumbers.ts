@@ -47,6 +47,7 @@ const DIGITS_WITH_UNIT =
 const WITH_MARKS = new Map(
   Object.entries({trieu: 'triệu', tr: 'triệu', ngan: 'ngàn', nghin: 'nghìn', tram: 'trăm'}),
 )
+
 /** The number a transcript says: digits, or digits with a point and decimals, or an empty text. */
 export function parseNumberFromSpeech(transcript: string): string {
   const text = transcript.trim().toLowerCase()
