@@ -1,5 +1,6 @@
 import {queryOptions, useMutation, useQuery} from '@tanstack/react-query'
-import {kv} from '@/platform/stores'
+import {json} from '@/platform/stores/shapes'
+import {stored} from '@/platform/stores/stored'
 import type {Market} from '@/region'
 import {changed} from './changes'
 import {apiClient, statusOf, unwrap} from './client'
@@ -155,7 +156,8 @@ export const vehiclesApi = {
   toggleRest: (id: number) => apiClient.post<VehicleAnswer>(`/vehicles/${id}/rest`),
 }
 
-export const VEHICLES_OFFLINE_CACHE_KEY = 'tarquel_vehicles_offline_cache_v1'
+/** The newest answer, whole. */
+const offlineVehicles = stored('tarquel_vehicles_offline_cache_v1', json<unknown>(Boolean))
 
 /** The list inside an answer or its offline copy, whatever shape that has. */
 function vehiclesFromResponse(body: unknown): Vehicle[] {
@@ -170,7 +172,7 @@ const vehicleList = queryOptions({
     const session = sessionNumber()
     const {data} = await vehiclesApi.list()
     if (session === sessionNumber()) {
-      kv.set(VEHICLES_OFFLINE_CACHE_KEY, JSON.stringify(data)).catch(() => {})
+      offlineVehicles.set(data).catch(() => {})
     }
     return data
   },
@@ -192,13 +194,8 @@ export const useListedVehicle = (id: number | null | undefined): Vehicle | undef
 export const loadedVehicles = (): Vehicle[] =>
   vehiclesFromResponse(queryClient.getQueryData(vehicleList.queryKey))
 
-export async function readOfflineVehicles(): Promise<Vehicle[]> {
-  try {
-    return vehiclesFromResponse(JSON.parse((await kv.get(VEHICLES_OFFLINE_CACHE_KEY)) ?? 'null'))
-  } catch {
-    return []
-  }
-}
+export const readOfflineVehicles = async (): Promise<Vehicle[]> =>
+  vehiclesFromResponse(await offlineVehicles.getOr(null))
 
 export const useVehicle = (id: number | null | undefined) =>
   useQuery({
