@@ -1,62 +1,25 @@
+import {dayIn} from '../days'
 import type {Language} from '../http/language'
-import type {OdometerLine} from '../odometer/line'
-import {lineOf} from '../odometer/log'
-import {consumptionOf} from '../refuels/fills'
-import {refuelsOf} from '../refuels/queries'
-import type {Status} from '../reminders/evaluate'
-import {remindersOf} from '../reminders/queries'
 import type {Store} from '../store/store'
 import type {VehicleRow} from '../vehicles/queries'
-import {
-  bandNames,
-  type Condition,
-  healthScore,
-  missingNames,
-  pillarNames,
-  type Score,
-} from './score'
+import {timezoneOf} from '../vehicles/vehicle'
+import {factsOf, scored} from './facts'
+import {bandNames, healthScore, missingNames, pillarNames, type Score} from './score'
 
-/** Recent stretches that are compared with what the vehicle should use. */
-const RECENT = 3
-
-/** Gathers what the records say of a vehicle's condition. */
-export function conditionOf(store: Store, vehicle: VehicleRow, now: Date): Condition {
-  const line = lineOf(store, vehicle.id)
-  const isElectric = vehicle.fuel_type === 'Điện'
-  const reminders = remindersOf(store, vehicle, now, line).filter(({row}) => !row.cho_xac_nhan)
-  const states = (isPaper: boolean) =>
-    reminders
-      .filter(({row}) => (row.loai !== 'bao_duong' && row.loai !== 'khac') === isPaper)
-      .flatMap(({evaluation: {status}}): Status[] => (status ? [status] : []))
-  return {
-    maintenance: states(false),
-    papers: states(true),
-    car: carCondition(store, vehicle.id),
-    excess: isElectric ? null : fuelExcess(store, vehicle, line),
-    isElectric,
+/** Judges a vehicle by its records and keeps the day's last total. */
+export function examine(store: Store, vehicle: VehicleRow, now: Date) {
+  const facts = factsOf(store, vehicle, now)
+  const score = healthScore(scored(facts))
+  if (score) {
+    store.run(
+      `insert into health_totals (vehicle_id, date, total) values (?, ?, ?)
+       on conflict do update set total = excluded.total`,
+      vehicle.id,
+      dayIn(timezoneOf(vehicle), now),
+      score.total,
+    )
   }
-}
-
-function carCondition(store: Store, vehicle: number): Condition['car'] {
-  const last = store.one<{findings: number | null}>(
-    `select json_array_length(summary, '$.findings') as findings from obd_sessions
-     where vehicle_id = ? order by connected_at desc limit 1`,
-    vehicle,
-  )
-  const codes = store.all(
-    'select id from trouble_codes where vehicle_id = ? and resolved_at is null',
-    vehicle,
-  )
-  if (!last && !codes.length) return null
-  return {codes: codes.map(() => 'warn'), findings: last?.findings ?? 0}
-}
-
-function fuelExcess(store: Store, vehicle: VehicleRow, line: OdometerLine) {
-  const refuels = refuelsOf(store, vehicle.id, line)
-  const measured = refuels.filter(({stretch}) => stretch && !stretch.isOdd)
-  const recent = consumptionOf(measured.slice(-RECENT)).average
-  const usual = vehicle.consumption_official || consumptionOf(refuels).average
-  return measured.length < 2 || !recent || !usual ? null : recent / usual - 1
+  return {facts, score}
 }
 
 /** The score in words, as the vehicle check shows it. */
@@ -75,12 +38,3 @@ export function scoreRecord(score: Score, language: Language) {
     missing_data: missing.map(key => ({key, label: missingNames[key][language]})),
   }
 }
-
-/** How many things want looking after. */
-export const countWarnings = ({maintenance, papers, car, excess}: Condition) =>
-  [...maintenance, ...papers].filter(status => status !== 'ok').length +
-  (car?.codes.length ?? 0) +
-  ((excess ?? 0) >= 0.15 ? 1 : 0)
-
-export const scoreOf = (store: Store, vehicle: VehicleRow, now: Date) =>
-  healthScore(conditionOf(store, vehicle, now))

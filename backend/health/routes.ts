@@ -1,21 +1,41 @@
+import {accountOf, inOwnUnits} from '../accounts/account'
 import type {Backend} from '../backend'
 import {languageOf} from '../http/language'
-import {byId} from '../http/schema'
+import {byId, integer, record} from '../http/schema'
+import {marketOf} from '../markets/markets'
 import {ownVehicle} from '../vehicles/queries'
-import {conditionOf, countWarnings, scoreRecord} from './health'
-import {healthScore} from './score'
+import {examine, scoreRecord} from './health'
+import {organsOf} from './organs'
 
 export function healthRoutes({api, store, now}: Backend) {
   api.get('/vehicles/:id/health', {schema: {params: byId}}, request => {
-    const vehicle = ownVehicle(store, request.session.account_id, request.params.id)
-    const condition = conditionOf(store, vehicle, now())
-    const score = healthScore(condition)
+    const account = accountOf(store, request.session.account_id)
+    const vehicle = ownVehicle(store, account.id, request.params.id)
+    const language = languageOf(request)
+    const {facts, score} = examine(store, vehicle, now())
+    const market = inOwnUnits(marketOf(vehicle.country_code), account)
+    const organs = organsOf(facts, market, language)
     return {
       data: {
-        ...(score && {score: scoreRecord(score, languageOf(request))}),
-        organs: [],
-        warn_count: countWarnings(condition),
+        ...(score && {score: scoreRecord(score, language)}),
+        organs,
+        warn_count: organs.filter(({status}) => status === 'urgent' || status === 'warn').length,
       },
     }
   })
+
+  const historyQuery = record({}, {limit: integer({minimum: 1, maximum: 1000})})
+  api.get(
+    '/vehicles/:id/health/history',
+    {schema: {params: byId, querystring: historyQuery}},
+    request => {
+      const vehicle = ownVehicle(store, request.session.account_id, request.params.id)
+      const totals = store.all<{date: string; total: number}>(
+        'select date, total from health_totals where vehicle_id = ? order by date desc limit ?',
+        vehicle.id,
+        request.query.limit ?? 30,
+      )
+      return {data: totals}
+    },
+  )
 }

@@ -2,7 +2,7 @@ import {round, sum} from '../figures'
 import type {Text} from '../http/language'
 import type {Status} from '../reminders/evaluate'
 
-type Severity = 'critical' | 'warn' | 'info'
+export type Severity = 'critical' | 'warn' | 'info'
 
 /** What is known of a vehicle's condition; a part of which nothing is known is null. */
 export type Condition = {

@@ -2,8 +2,26 @@ import type {Market} from '../markets/markets'
 
 const KM_PER_MILE = 1.609344
 
-const grouped = (value: number, {currency}: Market) =>
-  String(Math.round(value)).replace(/\B(?=(\d{3})+$)/g, currency.thousands)
+const grouped = (value: number, market: Market) => decimalText(value, 0, market)
+
+/** A figure as people of that market write it. */
+export function decimalText(value: number, decimals: number, {currency}: Market) {
+  const [whole = '', part] = value.toFixed(decimals).split('.')
+  const thousands = whole.replace(/\B(?=(\d{3})+$)/g, currency.thousands)
+  return part ? thousands + currency.decimal + part : thousands
+}
+
+export function moneyText(value: number, market: Market) {
+  const {symbol, position, spacing, decimals} = market.currency
+  const figure = decimalText(value, decimals, market)
+  const space = {nbsp: '\u00a0', ' ': ' ', none: ''}[spacing]
+  return position === 'before' ? symbol + space + figure : figure + space + symbol
+}
+
+export function temperatureText(celsius: number, {units}: Market) {
+  const degrees = units.temperature === 'F' ? celsius * 1.8 + 32 : celsius
+  return `${Math.round(degrees)} °${units.temperature}`
+}
 
 /** A way in the vehicle's own unit, for sentences that the server writes. */
 export function distanceText(km: number, market: Market) {

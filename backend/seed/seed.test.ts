@@ -56,6 +56,15 @@ it('has a reminder in every state', async () => {
   expect(new Set(states)).toEqual(new Set(['qua_han', 'toi_han', 'sap_toi', 'ok', null]))
 })
 
+it('has a month of health scores, and something of every kind to say about it', async () => {
+  const history = (await demo.get(`/vehicles/${ids[0]}/health/history?limit=50`)).body.data
+  expect(history).toHaveLength(30)
+  const {organs, warn_count} = (await demo.get(`/vehicles/${ids[0]}/health`)).body.data
+  const states = organs.map(({status}: {status: string}) => status)
+  expect(new Set(states)).toEqual(new Set(['urgent', 'warn', 'ok']))
+  expect(warn_count).toBeGreaterThan(2)
+})
+
 it('has two cars that changed hands: one history is shared, the other asked for', async () => {
   const outgoing = (await demo.get('/transfer-requests/outgoing')).body.data
   expect(outgoing).toMatchObject([{status: 'approved', requester_vehicle_id: ids[2]}])

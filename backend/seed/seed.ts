@@ -1,8 +1,10 @@
 import {MINUTE_MS} from '@/data/durations'
 import {dayIn} from '../days'
+import {examine} from '../health/health'
 import {storePicture} from '../pictures/pictures'
 import {randomFrom} from '../random'
 import type {Store} from '../store/store'
+import {ownVehicle} from '../vehicles/queries'
 import {type Code, commuting} from './drives'
 import {ELECTRIC_VIN, handovers} from './handovers'
 import {neighbours} from './neighbours'
@@ -10,7 +12,7 @@ import {notices} from './notices'
 import {electricCar, motorbikeAbroad} from './otherVehicles'
 import {petrolCar} from './petrolCar'
 import {carPicture, receiptPicture} from './picture'
-import {recordsOf} from './records'
+import {type Records, recordsOf} from './records'
 
 /** Fills an empty store: a demo account, one that trades vehicles with it, and their neighbours. */
 export function seed(store: Store, now: Date) {
@@ -38,7 +40,25 @@ export function seed(store: Store, now: Date) {
     handovers(records, {demo, second, bought})
     neighbours(records, random)
     notices(store, demo, car, records, now)
+    healthTotals(store, demo, car, records, now)
   })
+}
+
+const TOTALS = 30
+
+/** A month in which the car got worse, up to how it is now. */
+function healthTotals(
+  store: Store,
+  account: number,
+  vehicle_id: number,
+  {daysAgo}: Records,
+  now: Date,
+) {
+  const total = examine(store, ownVehicle(store, account, vehicle_id), now).score?.total ?? 0
+  for (let days = 1; days < TOTALS; days++) {
+    const before = Math.min(98, total + Math.round(days * 0.7) + (days % 3))
+    store.insert('health_totals', {vehicle_id, date: daysAgo(days), total: before})
+  }
 }
 
 /** Nobody can sign in with them: no token has this hash. */

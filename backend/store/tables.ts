@@ -159,6 +159,14 @@ create table reminders (
 );
 create index reminders_of_vehicle on reminders (vehicle_id);
 
+-- The last total of each day on which somebody looked.
+create table health_totals (
+  vehicle_id integer not null references vehicles on delete cascade,
+  date text not null,
+  total integer not null,
+  primary key (vehicle_id, date)
+);
+
 create table gps_trips (
   id integer primary key,
   vehicle_id integer not null references vehicles on delete cascade,

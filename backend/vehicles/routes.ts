@@ -2,7 +2,7 @@ import type {FastifyRequest} from 'fastify'
 import {accountMarket, accountOf} from '../accounts/account'
 import type {Backend} from '../backend'
 import {dayIn} from '../days'
-import {scoreOf} from '../health/health'
+import {examine} from '../health/health'
 import {bandNames} from '../health/score'
 import {languageOf} from '../http/language'
 import {byId, flag, record} from '../http/schema'
@@ -48,7 +48,7 @@ export function vehicleRoutes({api, store, now}: Backend) {
   })
 
   const shortScore = (request: FastifyRequest, vehicle: VehicleRow) => {
-    const score = scoreOf(store, vehicle, now())
+    const {score} = examine(store, vehicle, now())
     if (!score) return undefined
     const label = bandNames[score.band][languageOf(request)]
     return {total: score.total, band: {key: score.band, label}}

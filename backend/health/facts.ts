@@ -1,0 +1,144 @@
+import {addDays, dayIn} from '../days'
+import {median, sum} from '../figures'
+import type {Text} from '../http/language'
+import {numberIn, recordIn} from '../http/uploads'
+import {type Category, knownItem} from '../maintenance/items'
+import {marketOf} from '../markets/markets'
+import type {OdometerLine} from '../odometer/line'
+import {lineOf} from '../odometer/log'
+import {consumptionOf} from '../refuels/fills'
+import {refuelsOf} from '../refuels/queries'
+import {within} from '../refuels/statistics'
+import type {Status} from '../reminders/evaluate'
+import {remindersOf} from '../reminders/queries'
+import {servicesOf} from '../services/queries'
+import type {Store} from '../store/store'
+import type {VehicleRow} from '../vehicles/queries'
+import type {Condition, Severity} from './score'
+
+type Watched = {name: Text; category: Category; status: Status}
+
+/** What the adapter measured in the last session that measured anything. */
+export type Measured = {
+  engineSeconds: number
+  rpm: number | null
+  lowestVoltage: number | null
+  highestVoltage: number | null
+  highestCoolant: number | null
+  findings: number
+}
+
+/** All that the records say of a vehicle's condition; what they don't tell is null. */
+export type Facts = {
+  maintenance: Watched[]
+  papers: Watched[]
+  codes: {code: string; severity: Severity}[]
+  measured: Measured | null
+  isElectric: boolean
+  /** By how much more it uses than it should, by its maker's figure or by its own average. */
+  consumption: {excess: number; isOfficial: boolean} | null
+  /** Spent in the last 30 days, and in the middle one of the six such spans before them. */
+  spending: {lately: number; usually: number} | null
+}
+
+export function factsOf(store: Store, vehicle: VehicleRow, now: Date): Facts {
+  const line = lineOf(store, vehicle.id)
+  const isElectric = vehicle.fuel_type === 'Điện'
+  const watched = remindersOf(store, vehicle, now, line).flatMap(
+    ({row, category, evaluation: {status}}) => {
+      if (!status || row.cho_xac_nhan) return []
+      const {hang_muc: typed, loai} = row
+      const name = knownItem(typed)?.name ?? {vi: typed, en: typed, ja: typed}
+      return [{isPaper: loai !== 'bao_duong' && loai !== 'khac', name, category, status}]
+    },
+  )
+  return {
+    maintenance: watched.filter(({isPaper}) => !isPaper),
+    papers: watched.filter(({isPaper}) => isPaper),
+    codes: openCodes(store, vehicle.id),
+    measured: lastMeasured(store, vehicle.id),
+    isElectric,
+    consumption: isElectric ? null : consumption(store, vehicle, line),
+    spending: spending(store, vehicle, now),
+  }
+}
+
+/** What of it makes the score. */
+export const scored = (facts: Facts): Condition => ({
+  maintenance: facts.maintenance.map(({status}) => status),
+  papers: facts.papers.map(({status}) => status),
+  car:
+    facts.measured || facts.codes.length
+      ? {
+          codes: facts.codes.map(({severity}) => severity),
+          findings: facts.measured?.findings ?? 0,
+        }
+      : null,
+  excess: facts.consumption?.excess ?? null,
+  isElectric: facts.isElectric,
+})
+
+const openCodes = (store: Store, vehicle: number): Facts['codes'] =>
+  store
+    .all<{code: string}>(
+      `select code from trouble_codes where vehicle_id = ? and resolved_at is null
+       order by detected_at desc`,
+      vehicle,
+    )
+    .map(({code}) => ({code, severity: 'warn'}))
+
+function lastMeasured(store: Store, vehicle: number): Measured | null {
+  const last = store.one<{summary: string}>(
+    `select summary from obd_sessions where vehicle_id = ? and summary is not null
+     order by connected_at desc limit 1`,
+    vehicle,
+  )
+  const summary = last && recordIn(JSON.parse(last.summary))
+  if (!summary) return null
+  return {
+    engineSeconds: numberIn(summary.engine_run_seconds) ?? 0,
+    rpm: numberIn(summary.rpm_avg),
+    lowestVoltage: numberIn(summary.voltage_min),
+    highestVoltage: numberIn(summary.voltage_max),
+    highestCoolant: numberIn(summary.coolant_max),
+    findings: Array.isArray(summary.findings) ? summary.findings.length : 0,
+  }
+}
+
+/** Recent stretches that are compared with what the vehicle should use. */
+const RECENT = 3
+
+function consumption(store: Store, vehicle: VehicleRow, line: OdometerLine) {
+  const refuels = refuelsOf(store, vehicle.id, line)
+  const measured = refuels.filter(({stretch}) => stretch && !stretch.isOdd)
+  const recent = consumptionOf(measured.slice(-RECENT)).average
+  const official = vehicle.consumption_official
+  const usual = official || consumptionOf(refuels).average
+  if (measured.length < 2 || !recent || !usual) return null
+  return {excess: recent / usual - 1, isOfficial: Boolean(official)}
+}
+
+const MONTH = 30
+const MONTHS_BEFORE = 6
+
+function spending(store: Store, vehicle: VehicleRow, now: Date) {
+  const today = dayIn(marketOf(vehicle.country_code).timezone, now)
+  const paid = [
+    ...store.all<{ngay: string; cost: number}>(
+      'select ngay, tong_tien as cost from refuels where vehicle_id = ?',
+      vehicle.id,
+    ),
+    ...servicesOf(store, vehicle.id).map(({ngay, chi_phi}) => ({ngay, cost: chi_phi ?? 0})),
+  ]
+  const spans = Array.from({length: 1 + MONTHS_BEFORE}, (_, index) => {
+    const to = addDays(today, -MONTH * index)
+    return {from: addDays(to, 1 - MONTH), to}
+  })
+  const first = spans.at(-1)?.from ?? today
+  // Without a log that long nothing is usual yet.
+  if (!paid.some(({ngay}) => ngay <= first)) return null
+  const [lately = 0, ...before] = spans.map(span =>
+    sum(paid.filter(within(span)).map(({cost}) => cost)),
+  )
+  return {lately, usually: median(before) ?? 0}
+}

@@ -1,0 +1,24 @@
+import {aBackend} from '../testing'
+
+it('remembers the last total of each day', async () => {
+  const backend = await aBackend('empty')
+  const owner = await backend.signIn('owner@example.com')
+  const {id} = (await owner.post('/vehicles', {ten: 'Car', odo_ban_dau: 42_000})).body.data
+  const oil = {hang_muc: 'Thay dầu máy', interval_km: 5000}
+  const history = async () => (await owner.get(`/vehicles/${id}/health/history?limit=30`)).body.data
+  const total = async () => (await owner.get(`/vehicles/${id}/health`)).body.data.score?.total
+
+  expect([await total(), await history()]).toEqual([undefined, []])
+  await owner.post(`/vehicles/${id}/reminders`, {...oil, last_done_odo: 41_000})
+  const sound = await total()
+  await owner.post(`/vehicles/${id}/reminders`, {...oil, last_done_odo: 30_000})
+  const overdue = await total()
+  expect(overdue).toBeLessThan(sound)
+  backend.later(86_400)
+  await owner.get('/vehicles')
+  expect(await history()).toEqual([
+    {date: '2026-03-16', total: overdue},
+    {date: '2026-03-15', total: overdue},
+  ])
+  await backend.close()
+})

@@ -1,0 +1,67 @@
+import {marketOf} from '../markets/markets'
+import type {Facts, Measured} from './facts'
+import {organsOf} from './organs'
+
+const name = {vi: 'Thay dầu máy', en: 'Engine oil change', ja: 'エンジンオイル交換'}
+const healthy: Measured = {
+  engineSeconds: 1500,
+  rpm: 1400,
+  lowestVoltage: 13.7,
+  highestVoltage: 14.4,
+  highestCoolant: 91,
+  findings: 0,
+}
+const facts: Facts = {
+  maintenance: [{name, category: 'oil', status: 'ok'}],
+  papers: [],
+  codes: [],
+  measured: healthy,
+  isElectric: false,
+  consumption: {excess: 0, isOfficial: true},
+  spending: {lately: 1_000_000, usually: 900_000},
+}
+const organ = (key: string, differences: Partial<Facts> = {}, country = 'VN') =>
+  organsOf({...facts, ...differences}, marketOf(country), 'en').find(one => one.key === key)
+const measured = (differences: Partial<Measured>) => ({measured: {...healthy, ...differences}})
+
+it.each<[string, string | undefined, Partial<Facts>]>([
+  ['oil', 'ok', {}],
+  ['oil', 'urgent', {maintenance: [{name, category: 'oil', status: 'toi_han'}]}],
+  ['oil', 'info', {maintenance: []}],
+  ['oil', undefined, {maintenance: [], isElectric: true}],
+  ['engine', 'ok', {}],
+  ['engine', undefined, {measured: null}],
+  ['engine', 'warn', {codes: [{code: 'P0420', severity: 'warn'}], measured: null}],
+  ['battery', 'ok', {}],
+  ['battery', 'warn', measured({lowestVoltage: 13.19})],
+  ['battery', 'urgent', measured({lowestVoltage: 12.3})],
+  ['battery', 'urgent', measured({highestVoltage: 15.1})],
+  // Without a running engine nothing charges.
+  ['battery', undefined, measured({lowestVoltage: 12.3, rpm: 0})],
+  ['battery', undefined, measured({lowestVoltage: null})],
+  ['cooling', 'ok', {}],
+  ['cooling', 'urgent', measured({highestCoolant: 105})],
+  ['cooling', 'warn', measured({highestCoolant: 69})],
+  ['cooling', 'ok', measured({highestCoolant: 69, engineSeconds: 300})],
+  ['chi_phi', 'info', {spending: {lately: 2_000_000, usually: 900_000}}],
+  ['chi_phi', undefined, {spending: null}],
+  ['tieu_thu', 'ok', {consumption: {excess: 0.14, isOfficial: true}}],
+  ['tieu_thu', 'warn', {consumption: {excess: 0.15, isOfficial: true}}],
+  ['tieu_thu', 'urgent', {consumption: {excess: 0.3, isOfficial: false}}],
+  ['tieu_thu', undefined, {consumption: null}],
+  ['tieu_thu', 'na', {consumption: null, isElectric: true}],
+])('judges %s as %s given %j', (key, status, differences) => {
+  expect(organ(key, differences)?.status).toBe(status)
+})
+
+it('says what it rests on and what to do, in the driver’s own units', () => {
+  const hot = measured({highestCoolant: 110})
+  expect(organ('cooling', hot, 'US')).toMatchObject({detail: '230 °F', verdict: 'Overheated'})
+  expect(organ('chi_phi')?.detail).toBe('Last 30 days: 1.000.000đ, usually 900.000đ')
+  const spending = {lately: 1234.5, usually: 80}
+  expect(organ('chi_phi', {spending}, 'US')?.detail).toContain('$1,234.50, usually $80.00')
+  const overdue = organ('oil', {maintenance: [{name, category: 'oil', status: 'qua_han'}]})
+  expect(overdue).toMatchObject({detail: 'Engine oil change', cta: 'AddService'})
+  // Nobody asks for inspections that the country doesn't know.
+  expect([organ('papers')?.status, organ('papers', {}, 'US')]).toEqual(['info', undefined])
+})

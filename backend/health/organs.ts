@@ -1,0 +1,210 @@
+import type {Language, Text} from '../http/language'
+import {decimalText, moneyText, temperatureText} from '../http/wording'
+import type {Category} from '../maintenance/items'
+import type {Market} from '../markets/markets'
+import {type Status, statuses} from '../reminders/evaluate'
+import type {Facts, Measured} from './facts'
+
+type Organ = {
+  key: string
+  label: Text
+  status: 'urgent' | 'warn' | 'info' | 'ok' | 'na'
+  verdict: Text
+  detail?: Text
+  action?: Text
+  cta?: 'AddService' | 'AddReminder' | 'AddOdometer'
+}
+type Judgement = Omit<Organ, 'key' | 'label'>
+
+const text = (vi: string, en: string, ja: string): Text => ({vi, en, ja})
+const same = (words: string) => text(words, words, words)
+
+/** Everything that was looked at, with what it means for the driver. */
+export function organsOf(facts: Facts, market: Market, language: Language) {
+  const ofCategory = (category: Category) =>
+    facts.maintenance.filter(watched => watched.category === category)
+  const looked: [key: string, label: Text, judgement: Judgement | undefined][] = [
+    [
+      'oil',
+      text('Dầu nhớt', 'Oil', 'オイル'),
+      facts.isElectric && !ofCategory('oil').length ? undefined : watch(ofCategory('oil')),
+    ],
+    ['tyres', text('Lốp', 'Tyres', 'タイヤ'), watch(ofCategory('tire'))],
+    ['filters', text('Bộ lọc', 'Filters', 'フィルター'), watch(ofCategory('filter'))],
+    ['engine', text('Mã lỗi', 'Fault codes', '故障コード'), codes(facts)],
+    ['battery', text('Ắc quy', '12 V battery', 'バッテリー'), charging(facts.measured, market)],
+    ['cooling', text('Làm mát', 'Cooling', '冷却系'), cooling(facts.measured, market)],
+    [
+      'papers',
+      text('Giấy tờ', 'Documents', '書類'),
+      facts.papers.length || market.features.legal_reminders
+        ? watch(facts.papers, renew)
+        : undefined,
+    ],
+    ['chi_phi', text('Chi phí', 'Costs', '費用'), spending(facts.spending, market)],
+    ['tieu_thu', text('Tiêu hao', 'Fuel consumption', '燃費'), consumption(facts)],
+  ]
+  return looked.flatMap(([key, label, judgement]) => {
+    if (!judgement) return []
+    const {status, verdict, detail, action, cta} = judgement
+    return [
+      {
+        key,
+        label: label[language],
+        status,
+        verdict: verdict[language],
+        detail: detail?.[language],
+        action: action?.[language],
+        cta,
+      },
+    ]
+  })
+}
+
+const due: Record<Status, Pick<Judgement, 'status' | 'verdict'>> = {
+  ok: {status: 'ok', verdict: text('Tốt', 'Good', '良好')},
+  sap_toi: {status: 'warn', verdict: text('Sắp đến hạn', 'Due soon', 'まもなく期限')},
+  toi_han: {status: 'urgent', verdict: text('Đến hạn', 'Due now', '期限です')},
+  qua_han: {status: 'urgent', verdict: text('Quá hạn', 'Overdue', '期限切れ')},
+}
+
+const bookWork = text(
+  'Đặt lịch, rồi ghi lại khi đã làm xong.',
+  'Make an appointment, and log it once it’s done.',
+  '予約をして、終わったら記録してください。',
+)
+const renew = text(
+  'Gia hạn, rồi ghi lại khi đã xong.',
+  'Renew it, and log it once it’s done.',
+  '更新して、終わったら記録してください。',
+)
+
+/** The most pressing reminder speaks for its group. */
+function watch(watched: Facts['maintenance'], action = bookWork): Judgement {
+  const worst = statuses.findLast(status => watched.some(one => one.status === status))
+  if (!worst) {
+    return {
+      status: 'info',
+      verdict: text('Chưa theo dõi', 'Not tracked', '未設定'),
+      detail: text(
+        'Thêm lời nhắc để không bỏ lỡ.',
+        'Add a reminder so you don’t miss it.',
+        'リマインダーを追加すると、時期を逃しません。',
+      ),
+      cta: 'AddReminder',
+    }
+  }
+  if (worst === 'ok') return due.ok
+  const pressing = watched.filter(({status}) => status !== 'ok').map(({name}) => name)
+  const names = (language: Language) => pressing.map(name => name[language]).join(', ')
+  return {
+    ...due[worst],
+    detail: text(names('vi'), names('en'), names('ja')),
+    action,
+    cta: 'AddService',
+  }
+}
+
+const haveChecked = text(
+  'Đưa xe đi kiểm tra sớm.',
+  'Have the vehicle checked soon.',
+  '早めに点検を受けてください。',
+)
+
+function codes({codes: open, measured}: Facts): Judgement | undefined {
+  if (!open.length) {
+    const none = {status: 'ok', verdict: text('Không có', 'None', 'なし')} as const
+    return measured ? none : undefined
+  }
+  const has = (severity: string) => open.some(one => one.severity === severity)
+  const count = open.length
+  return {
+    status: has('critical') ? 'urgent' : has('warn') ? 'warn' : 'info',
+    verdict: text(`${count} mã lỗi`, `Open: ${count}`, `${count}件`),
+    detail: same(open.map(({code}) => code).join(', ')),
+    action: haveChecked,
+  }
+}
+
+/** A battery is judged by how the running engine charges it. */
+function charging(measured: Measured | null, market: Market): Judgement | undefined {
+  const {lowestVoltage: low, highestVoltage: high, rpm, engineSeconds} = measured ?? {}
+  if (low == null || high == null || !rpm || rpm < 400 || !engineSeconds || engineSeconds < 120) {
+    return undefined
+  }
+  const judge = (status: Judgement['status'], verdict: Text, volts: number): Judgement => ({
+    status,
+    verdict,
+    detail: same(`${decimalText(volts, 1, market)} V`),
+    ...(status !== 'ok' && {action: haveChecked}),
+  })
+  if (high > 15) return judge('urgent', text('Sạc quá cao', 'Overcharged', '過充電'), high)
+  if (low < 12.4) return judge('urgent', text('Không được sạc', 'Not charging', '充電不良'), low)
+  if (low < 13.2) return judge('warn', text('Sạc yếu', 'Charging weakly', '充電が弱め'), low)
+  return judge('ok', text('Sạc tốt', 'Charging well', '充電は良好'), low)
+}
+
+function cooling(measured: Measured | null, market: Market): Judgement | undefined {
+  const {highestCoolant: hottest, rpm, engineSeconds} = measured ?? {}
+  if (hottest == null) return undefined
+  const detail = same(temperatureText(hottest, market))
+  if (hottest >= 105) {
+    const action = text(
+      'Dừng xe ở nơi an toàn, đợi máy nguội rồi mới kiểm tra nước làm mát.',
+      'Stop somewhere safe and let the engine cool before you check the coolant.',
+      '安全な場所に停車し、エンジンが冷えてから冷却水を確認してください。',
+    )
+    return {
+      status: 'urgent',
+      verdict: text('Quá nhiệt', 'Overheated', 'オーバーヒート'),
+      detail,
+      action,
+    }
+  }
+  if (hottest < 70 && (rpm ?? 0) >= 600 && (engineSeconds ?? 0) >= 600) {
+    const verdict = text('Máy lâu nóng', 'Warms up slowly', '暖まりが遅い')
+    return {status: 'warn', verdict, detail, action: haveChecked}
+  }
+  return {...due.ok, detail}
+}
+
+const MUCH_MORE = 1.5
+
+/** Money is no fault of the vehicle: it is told, never warned of. */
+function spending(spent: Facts['spending'], market: Market): Judgement | undefined {
+  if (!spent) return undefined
+  const isMore = spent.lately > spent.usually * MUCH_MORE
+  const [lately, usually] = [moneyText(spent.lately, market), moneyText(spent.usually, market)]
+  return {
+    status: isMore ? 'info' : 'ok',
+    verdict: isMore
+      ? text('Cao hơn thường lệ', 'Higher than usual', 'いつもより多め')
+      : text('Như thường lệ', 'As usual', 'いつもどおり'),
+    detail: text(
+      `30 ngày qua: ${lately}, thường là ${usually}`,
+      `Last 30 days: ${lately}, usually ${usually}`,
+      `直近30日：${lately}、通常：${usually}`,
+    ),
+  }
+}
+
+function consumption({consumption: used, isElectric}: Facts): Judgement | undefined {
+  if (isElectric) {
+    return {status: 'na', verdict: text('Không áp dụng', 'Not applicable', '対象外')}
+  }
+  if (!used) return undefined
+  const percent = Math.round(used.excess * 100)
+  if (percent < 15) return due.ok
+  return {
+    status: percent < 30 ? 'warn' : 'urgent',
+    verdict: text(`Cao hơn ${percent}%`, `${percent}% higher`, `${percent}%増`),
+    detail: used.isOfficial
+      ? text('So với mức công bố', 'Than the official figure', 'カタログ燃費との比較')
+      : text('So với trung bình của xe', 'Than this vehicle’s average', 'この車両の平均との比較'),
+    action: text(
+      'Kiểm tra áp suất lốp và lọc gió.',
+      'Check the tyre pressure and the air filter.',
+      'タイヤの空気圧とエアフィルターを確認してください。',
+    ),
+  }
+}
