@@ -20,3 +20,17 @@ it('counts money and way over the same days, today among them', async () => {
   expect(await costs('scope=lifetime')).toMatchObject({total: 2_000_000, km: 1000, per_km: 2000})
   await backend.close()
 })
+
+it('takes a vehicle to go on as it did for a month at most, and not at all while it rests', async () => {
+  const backend = await aBackend('empty')
+  const owner = await backend.signIn('owner@example.com')
+  const {id} = (await owner.post('/vehicles', {ten: 'Car', odo_ban_dau: 1000})).body.data
+  backend.later(10 * 86_400)
+  await owner.post(`/vehicles/${id}/odometer`, {odometer: 1600})
+  backend.later(365 * 86_400)
+  const driven = async () => (await owner.get(`/vehicles/${id}/cost-summary?days=365`)).body.data.km
+  expect(await driven()).toBe(1800)
+  await owner.post(`/vehicles/${id}/rest`)
+  expect(await driven()).toBe(0)
+  await backend.close()
+})
