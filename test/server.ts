@@ -3,7 +3,7 @@ import {queryClient} from '@/api/queryClient'
 import {useQuestions} from '@/platform/dialogs'
 import {simulatedPhone} from '@/platform/simulated/phone'
 
-type Answer = {status: number; data?: unknown}
+export type Answer = {status: number; data?: unknown}
 type Server = (request: InternalAxiosRequestConfig) => Answer | Promise<Answer>
 type Answers = Record<string, Answer | Promise<Answer> | Server>
 

@@ -1,6 +1,8 @@
-import {queryOptions, useMutation} from '@tanstack/react-query'
+import {queryOptions, useMutation, useQuery} from '@tanstack/react-query'
+import {useAdding} from './adding'
 import {changed} from './changes'
 import {apiClient} from './client'
+import {queryClient} from './queryClient'
 import {useStoredRecord} from './storedRecord'
 
 export type OdometerReading = {
@@ -30,6 +32,7 @@ export type OdometerList = {data: OdometerReading[]; meta?: OdometerListMeta}
 
 /** What the server thinks of a reading that it has taken. */
 type Judgement = {
+  data: OdometerReading
   message?: string
   meta?: {
     /** False when the odometer still stands there, so that nothing was stored. */
@@ -52,21 +55,46 @@ export const odometerApi = {
 export const odometerPage = (vehicleId: number, page = 1) =>
   queryOptions({
     queryKey: ['odometer', vehicleId, page],
-    queryFn: async (): Promise<OdometerList> => {
-      const {data} = await odometerApi.list(vehicleId, page)
-      return Array.isArray(data) ? {data} : data
-    },
+    queryFn: () => loadPage(vehicleId, page),
   })
+
+async function loadPage(vehicleId: number, page: number): Promise<OdometerList> {
+  const {data} = await odometerApi.list(vehicleId, page)
+  return Array.isArray(data) ? {data} : data
+}
 
 export const useOdometerReading = (id: number) =>
   useStoredRecord<OdometerReading>(['odometer-reading', id], () => odometerApi.get(id))
 
-export const useCreateOdometer = () =>
-  useMutation({
-    mutationFn: async ({vehicleId, data}: {vehicleId: number; data: OdometerFields}) =>
-      (await odometerApi.create(vehicleId, data)).data,
-    onSuccess: () => changed('reading'),
+type NewReading = {vehicleId: number; data: OdometerFields}
+
+export function useCreateOdometer(vehicleId: number | undefined) {
+  // Only to be remembered, in case that the answer to the new one is lost.
+  useQuery({...odometerPage(vehicleId ?? 0), enabled: !!vehicleId, notifyOnChangeProps: []})
+  return useAdding({
+    record: 'reading',
+    create: ({vehicleId, data}) => odometerApi.create(vehicleId, data),
+    delete: odometerApi.delete,
+    remembered({vehicleId, data}) {
+      const newest = queryClient.getQueryData(odometerPage(vehicleId).queryKey)
+      return newest && reachesBackTo(data.ngay, newest) ? newest.data : undefined
+    },
+    async load({vehicleId, data}) {
+      const rows: OdometerReading[] = []
+      for (let page = 1; ; page += 1) {
+        const list = await loadPage(vehicleId, page)
+        rows.push(...list.data)
+        if (reachesBackTo(data.ngay, list, page)) return rows
+      }
+    },
+    isSame: (stored: OdometerReading, {data}: NewReading) =>
+      stored.ngay.startsWith(data.ngay) && stored.odometer === data.odometer,
   })
+}
+
+/** Whether no reading of that day stands on a later page. */
+const reachesBackTo = (day: string, {data, meta}: OdometerList, page = 1): boolean =>
+  page >= (meta?.last_page ?? 1) || (data.at(-1)?.ngay ?? '') < day
 
 export const useUpdateOdometer = () =>
   useMutation({

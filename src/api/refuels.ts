@@ -1,6 +1,8 @@
 import {keepPreviousData, queryOptions, useMutation, useQuery} from '@tanstack/react-query'
+import {useAdding} from './adding'
 import {changed} from './changes'
 import {apiClient} from './client'
+import {queryClient} from './queryClient'
 import {useStoredRecord} from './storedRecord'
 
 /** Litres, km and money per litre on the wire, whatever the form shows. */
@@ -144,9 +146,21 @@ export const useFuelPrice = (fuelTypeId: number | null | undefined, day: string)
   }).data
 
 export const useCreateRefuel = () =>
-  useMutation({
-    mutationFn: async (data: RefuelFields) => (await refuelsApi.create(data)).data,
-    onSuccess: () => changed('refuel'),
+  useAdding({
+    record: 'refuel',
+    create: refuelsApi.create,
+    delete: refuelsApi.delete,
+    remembered({vehicle_id, ngay}) {
+      const newest = queryClient.getQueryData(refuelPage(vehicle_id).queryKey)
+      const isBefore = (newest?.data.at(-1)?.ngay ?? '') < ngay
+      return newest && (isBefore || !newest.next_page_url) ? newest.data : undefined
+    },
+    load: async ({vehicle_id, ngay}) =>
+      (await refuelsApi.list(vehicle_id, 1, {from: ngay, to: ngay})).data.data,
+    isSame: (stored: Refuel, {ngay, tong_tien, so_lit}: RefuelFields) =>
+      stored.ngay.startsWith(ngay) &&
+      stored.tong_tien === (tong_tien ?? stored.tong_tien) &&
+      stored.so_lit === (so_lit ?? stored.so_lit),
   })
 
 export const useUpdateRefuel = () =>

@@ -2,6 +2,7 @@ import {queryOptions, useMutation, useQuery} from '@tanstack/react-query'
 import {json} from '@/platform/stores/shapes'
 import {stored} from '@/platform/stores/stored'
 import type {Market} from '@/region'
+import {useAdding} from './adding'
 import {changed} from './changes'
 import {apiClient, statusOf, unwrap} from './client'
 import {multipart, type Upload} from './multipart'
@@ -214,11 +215,16 @@ export const useVehicleLifetimeCost = (id: number | null | undefined) =>
     enabled: !!id,
   })
 
+type NewVehicle = {data: VehicleFields; photo?: Upload | null}
+
 export const useCreateVehicle = () =>
-  useMutation({
-    mutationFn: async ({data, photo}: {data: VehicleFields; photo?: Upload | null}) =>
-      (await vehiclesApi.create(data, photo)).data,
-    onSuccess: () => changed('vehicle'),
+  useAdding({
+    record: 'vehicle',
+    create: ({data, photo}) => vehiclesApi.create(data, photo),
+    delete: vehiclesApi.delete,
+    remembered: () => queryClient.getQueryData(vehicleList.queryKey) && loadedVehicles(),
+    load: async () => vehiclesFromResponse((await vehiclesApi.list()).data),
+    isSame: (stored: Vehicle, {data}: NewVehicle) => stored.ten === data.ten,
   })
 
 export const useUpdateVehicle = () =>

@@ -5,6 +5,7 @@ import {KeyboardScroll, OnKeyboard} from '@/platform/keyboard'
 import {useColors} from '@/stores/theme'
 import {AppBgPattern} from './AppBgPattern'
 import {ErrorBox} from './ErrorBox'
+import {type FieldErrors, FieldErrorsContext} from './form/fieldErrors'
 import {formWide, space} from './look'
 
 /** What every screen stands on. */
@@ -18,16 +19,27 @@ export function Page({children}: {children: ReactNode}) {
   )
 }
 
+const NONE: FieldErrors = {}
+
 type FormProps = ScrollViewProps & {
   ref?: RefCallback<ScrollView>
   /** Why the form couldn't be saved; stands above everything else. */
   error?: string | null
+  /** What it said about single fields, which show it. */
+  errors?: FieldErrors
   /** Always within the thumb's reach, whatever was scrolled and while the keyboard is open. */
   footer?: ReactNode
 }
 
 /** One scrolling column that keeps the field being typed in above the keyboard. */
-export function FormPage({error, footer, children, contentContainerStyle, ...props}: FormProps) {
+export function FormPage({
+  error,
+  errors = NONE,
+  footer,
+  children,
+  contentContainerStyle,
+  ...props
+}: FormProps) {
   const {bottom} = useSafeAreaInsets()
   const [footerHeight, setFooterHeight] = useState(0)
   return (
@@ -43,7 +55,7 @@ export function FormPage({error, footer, children, contentContainerStyle, ...pro
         {...props}
       >
         {!!error && <ErrorBox message={error} />}
-        {children}
+        <FieldErrorsContext value={errors}>{children}</FieldErrorsContext>
       </KeyboardScroll>
       {footer && <Footer onHeight={setFooterHeight}>{footer}</Footer>}
     </Page>

@@ -1,4 +1,4 @@
-import {refusalText, statusOf} from '@/api/client'
+import {isUnanswered, refusalText, statusOf} from '@/api/client'
 import {type TextKey, translate} from '@/i18n'
 import {ask} from '@/platform/dialogs'
 
@@ -18,11 +18,18 @@ export const tellResult = (title: TextKey, message: string, onRead: () => void):
 export const showFailure = (reason: TextKey = 'common.error_generic'): void =>
   tell('common.error', reason)
 
+/** In place of the server's words, where it had none: whether it was reached at all. */
+export const unexplained = (error: unknown, fallback: TextKey): string =>
+  translate(isUnanswered(error) ? 'voice.error_network' : fallback)
+
 /** For a record that the server didn't take, in its own words where it had any. */
 export function showRefusal(error: unknown, fallback: TextKey): void {
   // The session has ended, and the sign-in screen is there already.
   if (statusOf(error) === 401) return
-  ask({title: translate('common.error'), message: refusalText(error) ?? translate(fallback)})
+  ask({
+    title: translate('common.error'),
+    message: refusalText(error) ?? unexplained(error, fallback),
+  })
 }
 
 type Step = {

@@ -9,6 +9,8 @@ import {TapField} from './TapField'
 
 type Props = {
   label?: string
+  /** As the server calls the field. */
+  name?: string
   /** "YYYY-MM-DD"; a time after it doesn't count. */
   value: string | null | undefined
   onChange(day: string): void
@@ -16,7 +18,7 @@ type Props = {
   controlStyle?: StyleProp<ViewStyle>
 }
 
-export function DatePickerField({label, value, onChange, style, controlStyle}: Props) {
+export function DatePickerField({label, name, value, onChange, style, controlStyle}: Props) {
   const pick = useOneAtATime(async () => {
     try {
       const day = await pickDate(dayToOpen(value))
@@ -30,7 +32,7 @@ export function DatePickerField({label, value, onChange, style, controlStyle}: P
     <TapField text={displayDate(value)} icon="calendar-alt" onPress={pick} style={controlStyle} />
   )
   return label ? (
-    <Labelled label={label} style={style}>
+    <Labelled label={label} name={name} style={style}>
       {box}
     </Labelled>
   ) : (

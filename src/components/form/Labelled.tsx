@@ -3,18 +3,21 @@ import {type StyleProp, StyleSheet, Text, View, type ViewStyle} from 'react-nati
 import {useInk} from '../ink'
 import {space, type} from '../look'
 import {useLabelHeight} from './FieldRow'
+import {useFieldErrors} from './fieldErrors'
 
 type Props = {
   label: string
+  /** As the server calls the field. Why it was refused then stands under it. */
+  name?: string
   required?: boolean
-  /** Stands under the field in place of the hint. */
-  error?: string | null
+  /** What the form itself has against it. Stands in place of the hint. */
+  error?: string
   hint?: string | null
   style?: StyleProp<ViewStyle>
   children: ReactNode
 }
 
-type Label = {id: string; text: string; error?: string | null; noteId: string}
+type Label = {id: string; text: string; error?: string; noteId: string}
 
 const LabelContext = createContext<Label | undefined>(undefined)
 
@@ -22,7 +25,9 @@ const LabelContext = createContext<Label | undefined>(undefined)
 export const useLabel = (): Label | undefined => useContext(LabelContext)
 
 /** Puts a label over any field, or over a row of fields, and a line below it. */
-export function Labelled({label, required, error, hint, style, children}: Props) {
+export function Labelled({label, name = '', required, error: own, hint, style, children}: Props) {
+  const refusals = useFieldErrors()
+  const error = own || refusals[name]
   const ink = useInk()
   const id = useId()
   const noteId = `${id}note`

@@ -4,12 +4,13 @@ import {Labelled} from './Labelled'
 type Props = InputProps & {
   label: string
   required?: boolean
-  error?: string | null
+  name?: string
+  error?: string
   hint?: string | null
 }
 
-export const TextField = ({label, required, error, hint, ...input}: Props) => (
-  <Labelled label={label} required={required} error={error} hint={hint}>
+export const TextField = ({label, name, required, error, hint, ...input}: Props) => (
+  <Labelled label={label} name={name} required={required} error={error} hint={hint}>
     <Input {...input} />
   </Labelled>
 )

@@ -1,6 +1,8 @@
 import {useRef, useState} from 'react'
+import {fieldErrors} from '@/api/client'
 import type {TextKey} from '@/i18n'
 import {showRefusal} from '../dialogs'
+import type {FieldErrors} from './fieldErrors'
 
 /**
  * For what a form can ask of the server, such as "save" and "delete": one thing at a time, however fast
@@ -8,6 +10,7 @@ import {showRefusal} from '../dialogs'
  */
 export function useSending<Errand extends string>() {
   const [sending, setSending] = useState<Errand>()
+  const [errors, setErrors] = useState<FieldErrors>({})
   const isUnderWay = useRef(false)
 
   /**
@@ -22,14 +25,24 @@ export function useSending<Errand extends string>() {
     if (isUnderWay.current) return
     isUnderWay.current = true
     setSending(errand)
+    setErrors({})
     try {
       await work()
     } catch (error) {
       isUnderWay.current = false
       setSending(undefined)
+      setErrors(fieldErrors(error))
       if (typeof refusal === 'string') showRefusal(error, refusal)
       else refusal(error)
     }
   }
-  return {sending, send}
+
+  return {
+    sending,
+    send,
+    /** For the form's page, whose fields show them. */
+    errors,
+    /** Once the field says something else. */
+    forgetError: (name: string) => setErrors(({[name]: _, ...others}) => others),
+  }
 }

@@ -41,7 +41,7 @@ export default function AddOdometerScreen({route}: Props) {
   const current = vehicleOdometer(vehicle)
   const [draft, change] = useDraft(newReading)
   const isRecording = useIsRecording()
-  const {save, isSaving} = useSaving(vehicle?.id)
+  const {save, isSaving, errors} = useSaving(vehicle?.id)
 
   function chooseVehicle(id: number) {
     choose(id)
@@ -67,6 +67,7 @@ export default function AddOdometerScreen({route}: Props) {
   return (
     <RegionScope value={region}>
       <FormPage
+        errors={errors}
         footer={
           <Button
             icon="tachometer-alt"
@@ -102,11 +103,13 @@ export default function AddOdometerScreen({route}: Props) {
           onChange={odometer => change({odometer})}
         />
         <DatePickerField
+          name="ngay"
           label={t('common.date')}
           value={draft.day}
           onChange={day => change({day})}
         />
         <TextField
+          name="ghi_chu"
           label={t('common.note')}
           placeholder={t('odometer.note_placeholder')}
           value={draft.note}
@@ -130,8 +133,8 @@ function useIsRecording(): boolean {
 function useSaving(vehicleId: number | undefined) {
   const t = useT()
   const leave = useLeaveScreen()
-  const {mutateAsync: create} = useCreateOdometer()
-  const {sending, send} = useSending()
+  const {mutateAsync: create} = useCreateOdometer(vehicleId)
+  const {sending, send, errors} = useSending()
 
   async function save(data: OdometerFields) {
     if (!vehicleId) return
@@ -146,5 +149,5 @@ function useSaving(vehicleId: number | undefined) {
       else tellResult('common.success', t('odometer.save_success'), leave)
     })
   }
-  return {save, isSaving: !!sending}
+  return {save, isSaving: !!sending, errors}
 }

@@ -43,7 +43,7 @@ function EditForm({reading}: {reading: OdometerReading}) {
   const {textSecondary} = useColors()
   const leave = useLeaveScreen()
   const region = useVehicleRegionScope(reading.vehicle_id)
-  const {update, remove, sending} = useChanges(reading.id)
+  const {update, remove, sending, errors} = useChanges(reading.id)
   const isAutomatic = AUTOMATIC_NOTES.includes(reading.ghi_chu ?? '')
   const stored = prefilled(reading.odometer, distance, region)
   const [draft, change] = useDraft({
@@ -63,17 +63,18 @@ function EditForm({reading}: {reading: OdometerReading}) {
   return (
     <RegionScope value={region}>
       <TopBar closes title={t('odometer.edit_title')} onBack={leave} />
-      <FormPage>
+      <FormPage errors={errors}>
         <ReadingField
           placeholder={formatThousands('98443', 0, region)}
           value={odometer}
           onChange={changed => change({odometer: changed})}
         />
-        <Labelled required label={t('odometer.date_required')}>
+        <Labelled required name="ngay" label={t('odometer.date_required')}>
           <DatePickerField value={draft.day} onChange={day => change({day})} />
         </Labelled>
         <TextField
           multiline
+          name="ghi_chu"
           label={t('common.note')}
           placeholder={t('odometer.note_placeholder')}
           value={draft.note}
@@ -110,7 +111,7 @@ function useChanges(id: number) {
   const leave = useLeaveScreen()
   const {mutateAsync: put} = useUpdateOdometer()
   const {mutateAsync: erase} = useDeleteOdometer()
-  const {sending, send} = useSending<'update' | 'delete'>()
+  const {sending, send, errors} = useSending<'update' | 'delete'>()
 
   const update = (data: OdometerFields) =>
     send('update', 'odometer.update_failed', async () => {
@@ -125,5 +126,5 @@ function useChanges(id: number) {
       maybeShowInterstitialAfterSave()
       tellResult('common.success', t('odometer.delete_success'), leave)
     })
-  return {update, remove, sending}
+  return {update, remove, sending, errors}
 }

@@ -2,6 +2,7 @@ import {act, fireEvent, screen, waitFor} from '@testing-library/react'
 import {simulatedPhone} from '@/platform/simulated/phone'
 import {GPS_TASK} from '@/services/gps/tracking'
 import {useSelectedVehicleStore} from '@/stores/selectedVehicle'
+import {growing, saveThroughLostAnswer} from '../../../test/lostAnswer'
 import {usMarket} from '../../../test/regions'
 import {field, openScreen, press, reply, type} from '../../../test/screens'
 import {answering, failed, ok} from '../../../test/server'
@@ -21,6 +22,7 @@ const reading = (id: number, ngay: string, odometer: number, more = {}) => ({
 
 const server = answering(() => ({
   'get /vehicles': ok({data: [vios, rebel]}),
+  'get /odometer': ok({data: []}),
   'get /odometer/3': ok({data: reading(3, '2026-06-01', 45_000, {ghi_chu: 'Trước Tết'})}),
   'post /vehicles/7/odometer': {status: 201, data: {meta: {changed: true}}},
   'post /vehicles/8/odometer': {status: 201, data: {meta: {changed: true}}},
@@ -70,6 +72,21 @@ describe('the form of a new reading', () => {
     await waitFor(() => expect(routes()).toEqual(['Home']))
     expect(server.asked('post')).toHaveLength(2)
     expect(server.sent()).toEqual({odometer: 45_300, ngay: expect.stringMatching(/^\d{4}-/)})
+  })
+
+  it('is stored once when its answer is lost', async () => {
+    const {rows, answers} = growing([], {list: '/odometer', add: '/vehicles/7/odometer'})
+    server.answer(answers)
+    const {routes} = await open('AddOdometer')
+    await screen.findByText('45.210 km')
+    type(/^Số ODO/, '45300')
+    await saveThroughLostAnswer(
+      () => press('Lưu ODO'),
+      () => reply('Lỗi kết nối mạng, vui lòng kiểm tra lại'),
+    )
+    await reply('Đã lưu số ODO.', 'OK')
+    await waitFor(() => expect(routes()).toEqual(['Home']))
+    expect(rows).toHaveLength(1)
   })
 
   it('takes miles where the vehicle has them, and an odometer that did not move', async () => {

@@ -45,6 +45,7 @@ export default function AddRefuelScreen({route, navigation}: Props) {
   return (
     <>
       <FormPage
+        errors={saving.errors}
         footer={
           <>
             <FormToast toast={toast} />
@@ -114,6 +115,7 @@ export default function AddRefuelScreen({route, navigation}: Props) {
           onCamera={() => setCamera('odo')}
         />
         <DatePickerField
+          name="ngay"
           label={t('refuels.date_label')}
           value={draft.day}
           onChange={day => change({day})}

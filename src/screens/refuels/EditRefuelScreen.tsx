@@ -67,7 +67,7 @@ function EditForm({loaded}: {loaded: Refuel}) {
     change(newest => takePriceOfDay(newest, priceOfDay, region))
   }
 
-  const {update, remove, sending} = useChanges(refuel.id)
+  const {update, remove, sending, errors} = useChanges(refuel.id)
   const submit = () =>
     hasAmount(draft)
       ? update(updatedFields(draft, refuel, type, region))
@@ -75,6 +75,7 @@ function EditForm({loaded}: {loaded: Refuel}) {
 
   return (
     <FormPage
+      errors={errors}
       footer={
         <UpdateAndDelete
           sending={sending}
@@ -113,6 +114,7 @@ function EditForm({loaded}: {loaded: Refuel}) {
         region={region}
       />
       <DatePickerField
+        name="ngay"
         label={t('refuels.date_label')}
         value={draft.day}
         onChange={day => change({day})}
@@ -133,7 +135,7 @@ function useChanges(id: number) {
   const leave = useLeaveScreen()
   const {mutateAsync: put} = useUpdateRefuel()
   const {mutateAsync: erase} = useDeleteRefuel()
-  const {sending, send} = useSending<'update' | 'delete'>()
+  const {sending, send, errors} = useSending<'update' | 'delete'>()
 
   const update = (data: Omit<RefuelFields, 'vehicle_id'>) =>
     send('update', 'refuels.update_failed', async () => {
@@ -147,5 +149,5 @@ function useChanges(id: number) {
       maybeShowInterstitialAfterSave()
       leave()
     })
-  return {update, remove, sending}
+  return {update, remove, sending, errors}
 }

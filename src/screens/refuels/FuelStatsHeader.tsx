@@ -1,14 +1,12 @@
 import {StyleSheet, View} from 'react-native'
 import {type RefuelListMeta, useRefuels} from '@/api/refuels'
-import {useListedVehicle} from '@/api/vehicles'
-import {useInk} from '@/components/ink'
+import {useTone} from '@/components/ink'
 import {space} from '@/components/look'
 import {Notice} from '@/components/Notice'
 import {StatBox, StatRow} from '@/components/StatBox'
 import {displayDate} from '@/components/text/day'
 import {useT} from '@/i18n'
-import {formatEconomy, formatVND, type RegionProfile} from '@/region'
-import {useRegionOfVehicle} from '@/stores/region'
+import {useFormat} from '@/stores/region'
 import {useColors} from '@/stores/theme'
 import {ConsumptionTrend} from './stats/ConsumptionTrend'
 import {DetailedStats} from './stats/DetailedStats'
@@ -24,27 +22,22 @@ type Props = {
 /** What the server makes of a vehicle's refuels. Each piece shows only when its data are there. */
 export function FuelStatsHeader({vehicleId, periodStart, periodEnd, showTrend = true}: Props) {
   const {data, isPlaceholderData} = useRefuels(vehicleId, 1, {from: periodStart, to: periodEnd})
-  const region = useRegionOfVehicle(useListedVehicle(vehicleId))
   if (!data?.meta) return null
   const {consumption, prediction, extended_stats} = data.meta
   return (
     <View style={[styles.pieces, isPlaceholderData && styles.before]}>
-      {consumption && <Summary consumption={consumption} region={region} />}
-      {showTrend && <ConsumptionTrend refuels={data.refuels} region={region} />}
+      {consumption && <Summary consumption={consumption} />}
+      {showTrend && <ConsumptionTrend refuels={data.refuels} />}
       {prediction && <Prediction prediction={prediction} />}
-      {!!extended_stats?.total_count && <DetailedStats stats={extended_stats} region={region} />}
+      {!!extended_stats?.total_count && <DetailedStats stats={extended_stats} />}
     </View>
   )
 }
 
-type SummaryProps = {
-  consumption: NonNullable<RefuelListMeta['consumption']>
-  region: RegionProfile
-}
-
-function Summary({consumption, region}: SummaryProps) {
+function Summary({consumption}: {consumption: NonNullable<RefuelListMeta['consumption']>}) {
   const t = useT()
-  const {primary} = useInk()
+  const {formatEconomy, formatVND} = useFormat()
+  const primary = useTone('primary')
   const {l100km, l100km_estimated, tong_lit, tong_tien} = consumption
   if (l100km == null && tong_lit == null && tong_tien == null) return null
   return (
@@ -52,7 +45,7 @@ function Summary({consumption, region}: SummaryProps) {
       {l100km != null && (
         <StatBox
           label={t('refuels.consumption_avg')}
-          value={(l100km_estimated ? '~' : '') + formatEconomy(l100km, region)}
+          value={(l100km_estimated ? '~' : '') + formatEconomy(l100km)}
         />
       )}
       {tong_lit != null && (
@@ -64,7 +57,7 @@ function Summary({consumption, region}: SummaryProps) {
       {tong_tien != null && (
         <StatBox
           label={t('refuels.total_cost')}
-          value={formatVND(tong_tien, region)}
+          value={formatVND(tong_tien)}
           valueColor={primary}
         />
       )}

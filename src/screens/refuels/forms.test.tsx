@@ -1,7 +1,10 @@
 import {onlineManager} from '@tanstack/react-query'
 import {act, fireEvent, screen, waitFor} from '@testing-library/react'
+import dayjs from 'dayjs'
 import {queryClient} from '@/api/queryClient'
 import {useQuestions} from '@/platform/dialogs'
+import {simulatedPhone} from '@/platform/simulated/phone'
+import {growing, saveThroughLostAnswer} from '../../../test/lostAnswer'
 import {Elsewhere, field, openScreen, press, reply, type} from '../../../test/screens'
 import {answering, failed, ok} from '../../../test/server'
 import AddRefuelScreen from './AddRefuelScreen'
@@ -43,6 +46,10 @@ describe('the form of a new refuel', () => {
     await press('Lưu lần đổ')
     await reply('Cần số lít.\nNgày sai.')
     expect(field(/^Số lít/).value).toBe('25.00')
+    expect(screen.getAllByRole('alert').map(({textContent}) => textContent)).toEqual([
+      'Cần số lít.',
+      'Ngày sai.',
+    ])
 
     server.answer({'post /refuels': {status: 201, data: {meta: {warning_missed_fill: true}}}})
     await press('Lưu lần đổ')
@@ -59,6 +66,39 @@ describe('the form of a new refuel', () => {
       gia_lit: 20_000,
       odometer: 45_210,
     })
+  })
+
+  const noConnection = 'Lỗi kết nối mạng, vui lòng kiểm tra lại'
+  const today = dayjs().format('YYYY-MM-DD')
+  const likeIt = {...refuel, id: 1, ngay: today}
+
+  it('is stored once when its answer is lost, also beside another one like it', async () => {
+    const {rows, answers} = growing([likeIt], {list: '/refuels', add: '/refuels'})
+    server.answer(answers)
+    const {routes} = await open('AddRefuel')
+    await waitFor(() => expect(field(/^Giá mỗi lít/).value).toBe('20.000'))
+    type(/^Tổng tiền/, '500000')
+    await saveThroughLostAnswer(
+      () => press('Lưu lần đổ'),
+      () => reply(noConnection),
+    )
+    await waitFor(() => expect(routes()).toEqual(['Home', 'RefuelsList']))
+    expect(rows).toHaveLength(2)
+  })
+
+  it('is stored as it was sent last when it was changed after a lost answer', async () => {
+    const {rows, answers} = growing([likeIt], {list: '/refuels', add: '/refuels'})
+    server.answer({...answers, 'delete /refuels/2': () => ok({data: rows.shift()})})
+    const {routes} = await open('AddRefuel')
+    await waitFor(() => expect(field(/^Giá mỗi lít/).value).toBe('20.000'))
+    type(/^Tổng tiền/, '500000')
+    simulatedPhone.network.answerNext('lost')
+    await press('Lưu lần đổ')
+    await reply(noConnection)
+    type(/^Tổng tiền/, '600000')
+    await press('Lưu lần đổ')
+    await waitFor(() => expect(routes()).toEqual(['Home', 'RefuelsList']))
+    expect(rows).toMatchObject([{tong_tien: 600_000}, likeIt])
   })
 
   it('goes back to the list that it was opened from', async () => {

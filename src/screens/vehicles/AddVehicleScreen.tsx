@@ -51,10 +51,10 @@ export default function AddVehicleScreen() {
 
   const parts = {draft, change, region}
   return (
-    <FormPage ref={saving.setPage} error={saving.message}>
+    <FormPage ref={saving.setPage} error={saving.message} errors={saving.errors}>
       <RegistrationScan onRead={fields => change(newest => applyCavetFields(newest, fields))} />
       <CountrySection hints country={country} saving={saving} />
-      <NameField {...parts} error={saving.nameError} />
+      <NameField {...parts} />
       <CatalogueSection {...parts} />
       <PlateAndYearFields {...parts} />
       <FuelFields {...parts} />

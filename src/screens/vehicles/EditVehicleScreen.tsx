@@ -74,9 +74,9 @@ function EditForm({vehicle}: {vehicle: Vehicle}) {
 
   const parts = {draft, change, region}
   return (
-    <FormPage ref={saving.setPage} error={saving.message}>
+    <FormPage ref={saving.setPage} error={saving.message} errors={saving.errors}>
       <CountrySection country={country} saving={saving} />
-      <NameField {...parts} error={saving.nameError} />
+      <NameField {...parts} />
       <MakeAndModelFields {...parts} />
       <PlateAndYearFields {...parts} />
       <FuelFields {...parts} />

@@ -1,5 +1,6 @@
 import {act, fireEvent, screen, waitFor} from '@testing-library/react'
 import {queryClient} from '@/api/queryClient'
+import {growing, saveThroughLostAnswer} from '../../../test/lostAnswer'
 import {malaysianMarket} from '../../../test/regions'
 import {field, openScreen, press, reply, type} from '../../../test/screens'
 import {answering, late, ok} from '../../../test/server'
@@ -85,6 +86,20 @@ describe('the form of a new vehicle', () => {
     server.answer({'post /vehicles': {status: 201, data: {data: vios}}})
     await press('Thêm xe')
     await waitFor(() => expect(route()).toBe('Home'))
+  })
+
+  it('is stored once when its answer is lost, also beside another one of that name', async () => {
+    const {rows, answers} = growing([vios], {list: '/vehicles', add: '/vehicles'})
+    server.answer(answers)
+    const route = await open('AddVehicle')
+    type(/^Tên xe/, 'Vios')
+    type(/^ODO hiện tại/, '45300')
+    await saveThroughLostAnswer(
+      () => press('Thêm xe'),
+      () => waitFor(() => expect(alerts()).toEqual(['Lỗi kết nối mạng, vui lòng kiểm tra lại'])),
+    )
+    await waitFor(() => expect(route()).toBe('Home'))
+    expect(rows).toHaveLength(2)
   })
 
   it('offers to ask for the history of a vehicle with the same VIN before it closes', async () => {

@@ -25,7 +25,7 @@ export function TotalField({value, onChange, region, ref, highlighted, aids}: To
   const t = useUnitT(region)
   const highlight = useHighlight(highlighted)
   return (
-    <Labelled required label={t('refuels.total_amount_label')}>
+    <Labelled required name="tong_tien" label={t('refuels.total_amount_label')}>
       <AidedRow aids={aids}>
         <MoneyInput
           ref={ref}
@@ -58,7 +58,7 @@ export function VolumeAndPrice(props: Props) {
   const {fontScale} = useWindowDimensions()
   return (
     <FieldRow>
-      <Labelled label={t('refuels.liters_label')}>
+      <Labelled name="so_lit" label={t('refuels.liters_label')}>
         <Input
           inputMode="decimal"
           placeholder="0.0"
@@ -67,7 +67,7 @@ export function VolumeAndPrice(props: Props) {
           style={highlight}
         />
       </Labelled>
-      <Labelled label={t('refuels.price_per_liter_label')}>
+      <Labelled name="gia_lit" label={t('refuels.price_per_liter_label')}>
         <MoneyInput region={region} placeholder="0" value={price} onChangeText={onPrice} />
         {note && (
           <View style={fontScale <= 1 && styles.note}>

@@ -25,6 +25,7 @@ export function NoteField({draft, change}: Omit<Props, 'region'>) {
   return (
     <TextField
       multiline
+      name="ghi_chu"
       label={t('refuels.note_label')}
       placeholder={t('refuels.note_placeholder')}
       value={draft.note}

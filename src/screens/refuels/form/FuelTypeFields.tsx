@@ -37,7 +37,7 @@ export function FuelTypeFields({types, onReload, selectedId, onSelect, zone, onZ
           />
         </Labelled>
       )}
-      <Labelled label={t('vehicles.fuel_type_label')}>
+      <Labelled name="fuel_type_id" label={t('vehicles.fuel_type_label')}>
         {!types && <Loading />}
         {types?.length === 0 && <NotLoaded onReload={onReload} />}
         {!!types?.length && (

@@ -19,7 +19,7 @@ export function OdometerField({value, onChange, region, highlighted, aids, child
   const t = useUnitT(region)
   const highlight = useHighlight(highlighted)
   return (
-    <Labelled label={t('refuels.odo_label')}>
+    <Labelled name="odometer" label={t('refuels.odo_label')}>
       <AidedRow aids={aids}>
         <OdometerInput
           region={region}

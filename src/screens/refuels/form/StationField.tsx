@@ -22,7 +22,7 @@ export function StationField({value, onChange, refuels, aids, children}: Props) 
   const t = useT()
   const usual = recentStations(refuels)
   return (
-    <Labelled label={t('refuels.station_label')}>
+    <Labelled name="cay_xang" label={t('refuels.station_label')}>
       <AidedRow aids={aids}>
         <Input
           placeholder={t('refuels.station_placeholder')}

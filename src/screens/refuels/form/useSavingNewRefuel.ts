@@ -11,7 +11,7 @@ import type {RefuelForm} from './useNewRefuel'
 /** Saves the form; once the success mark has played, the vehicle's list takes its place. */
 export function useSavingNewRefuel({draft, region, vehicle, fuelType}: RefuelForm) {
   const {mutateAsync: create} = useCreateRefuel()
-  const {sending, send} = useSending()
+  const {sending, send, errors} = useSending()
   const [isSaved, setSaved] = useState(false)
 
   function handleSubmit() {
@@ -30,7 +30,7 @@ export function useSavingNewRefuel({draft, region, vehicle, fuelType}: RefuelFor
     })
   }
   const leave = useLeaveForList(vehicle?.id)
-  return {handleSubmit, leave, isSaving: !!sending, isSaved}
+  return {handleSubmit, leave, errors, isSaving: !!sending, isSaved}
 }
 
 /** Back to the list that the form was opened from, else on to the list with "back" leading past the form. */

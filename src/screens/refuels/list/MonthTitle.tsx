@@ -1,7 +1,9 @@
 import {memo} from 'react'
-import {Pressable, StyleSheet, Text} from 'react-native'
+import {StyleSheet} from 'react-native'
 import {Icon} from '@/components/Icon'
-import {space, TOUCH, type} from '@/components/look'
+import {space} from '@/components/look'
+import {Text} from '@/components/Text'
+import {Touch} from '@/components/Touch'
 import {useT} from '@/i18n'
 import {useColors} from '@/stores/theme'
 
@@ -10,30 +12,22 @@ type Props = {monthStart: string; onPress(monthStart: string): void}
 /** Stands over the refuels of a month and leads to them alone. */
 export const MonthTitle = memo(({monthStart, onPress}: Props) => {
   const t = useT()
-  const {text, textSecondary} = useColors()
+  const {textSecondary} = useColors()
   const [year, month] = monthStart.split('-')
   return (
-    <Pressable
-      role="button"
-      onPress={() => onPress(monthStart)}
-      style={({pressed}) => [styles.row, pressed && styles.pressed]}
-    >
-      <Text style={[styles.title, {color: text}]}>
-        {t('refuels.month_section', {m: Number(month), y: year ?? ''})}
-      </Text>
+    <Touch onPress={() => onPress(monthStart)} style={styles.row}>
+      <Text bold>{t('refuels.month_section', {m: Number(month), y: year ?? ''})}</Text>
       <Icon name="chevron-right" size={11} color={textSecondary} />
-    </Pressable>
+    </Touch>
   )
 })
 
 const styles = StyleSheet.create({
   row: {
-    minHeight: TOUCH,
     flexDirection: 'row',
     alignItems: 'center',
+    justifyContent: 'flex-start',
     gap: space.s,
     marginBottom: -8,
   },
-  pressed: {opacity: 0.6},
-  title: {...type.strong, fontWeight: '700'},
 })

@@ -1,6 +1,8 @@
-import {Pressable, StyleSheet, Text, View} from 'react-native'
+import {StyleSheet, View} from 'react-native'
 import {Icon, type IconName} from '@/components/Icon'
-import {TOUCH, type} from '@/components/look'
+import {IconButton} from '@/components/IconButton'
+import {TOUCH} from '@/components/look'
+import {Text} from '@/components/Text'
 import {useT} from '@/i18n'
 import {useColors} from '@/stores/theme'
 import {fmtMonthLabel} from '../months'
@@ -9,14 +11,13 @@ import type {MonthView} from './useMonthView'
 /** Which month is shown, between the ways to its neighbours. */
 export function PeriodBar({view}: {view: MonthView}) {
   const t = useT()
-  const {text} = useColors()
   const {month, previous, next, show} = view
   if (!month) return null
   return (
     <View style={styles.bar}>
       <Arrow icon="chevron-left" to={previous} onPress={show} />
       <View role="status" aria-live="polite" style={styles.words}>
-        <Text style={[styles.label, {color: text}]}>
+        <Text kind="strong" style={styles.label}>
           {t('refuels.viewing_period', {label: fmtMonthLabel(month)})}
         </Text>
       </View>
@@ -29,25 +30,18 @@ type ArrowProps = {icon: IconName; to: string | null; onPress(month: string): vo
 
 function Arrow({icon, to, onPress}: ArrowProps) {
   const {primary} = useColors()
-  const mark = <Icon name={icon} size={16} color={primary} />
-  if (!to) return <View style={[styles.arrow, styles.disabled]}>{mark}</View>
-  return (
-    <Pressable
-      role="button"
-      aria-label={fmtMonthLabel(to)}
-      onPress={() => onPress(to)}
-      style={({pressed}) => [styles.arrow, pressed && styles.pressed]}
-    >
-      {mark}
-    </Pressable>
+  return to ? (
+    <IconButton icon={icon} label={fmtMonthLabel(to)} color={primary} onPress={() => onPress(to)} />
+  ) : (
+    <View style={styles.end}>
+      <Icon name={icon} size={18} color={primary} />
+    </View>
   )
 }
 
 const styles = StyleSheet.create({
   bar: {flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between'},
   words: {flexShrink: 1},
-  label: {...type.strong, textAlign: 'center'},
-  arrow: {width: TOUCH, height: TOUCH, alignItems: 'center', justifyContent: 'center'},
-  disabled: {opacity: 0.3},
-  pressed: {opacity: 0.6},
+  label: {textAlign: 'center'},
+  end: {width: TOUCH, height: TOUCH, alignItems: 'center', justifyContent: 'center', opacity: 0.3},
 })

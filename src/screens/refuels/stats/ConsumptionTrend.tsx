@@ -4,14 +4,13 @@ import {Card} from '@/components/Card'
 import LineTrendChart, {type ChartPoint} from '@/components/LineTrendChart'
 import {useT} from '@/i18n'
 import {ECONOMY_LABEL, l100ToEconomy, type RegionProfile} from '@/region'
+import {useRegion} from '@/stores/region'
 import {useColors} from '@/stores/theme'
 
-type Props = {refuels: readonly Refuel[]; region: RegionProfile}
-
-export function ConsumptionTrend({refuels, region}: Props) {
+export function ConsumptionTrend({refuels}: {refuels: readonly Refuel[]}) {
   const t = useT()
   const {primary} = useColors()
-  const {economy} = region
+  const {economy} = useRegion()
   const points = useMemo(() => trendOf(refuels, economy), [refuels, economy])
   if (points.length < 2) return null
   return (

@@ -1,45 +1,36 @@
 import type {ReactNode} from 'react'
-import {Pressable, StyleSheet, Text, View} from 'react-native'
+import {StyleSheet, View} from 'react-native'
 import type {RefuelListMeta} from '@/api/refuels'
 import {Card} from '@/components/Card'
 import {Fold} from '@/components/Fold'
 import {Icon} from '@/components/Icon'
-import {useInk} from '@/components/ink'
-import {space, TOUCH, type} from '@/components/look'
+import type {Tone} from '@/components/ink'
+import {space, TOUCH} from '@/components/look'
+import {Span, Text} from '@/components/Text'
+import {Touch} from '@/components/Touch'
 import {useT} from '@/i18n'
 import {ask} from '@/platform/dialogs'
-import {formatEconomy, formatKm, formatPricePerLiter, formatVND, type RegionProfile} from '@/region'
+import {useFormat} from '@/stores/region'
 import {useColors} from '@/stores/theme'
 
-type Props = {stats: NonNullable<RefuelListMeta['extended_stats']>; region: RegionProfile}
-
-export function DetailedStats({stats, region}: Props) {
+export function DetailedStats({stats}: {stats: NonNullable<RefuelListMeta['extended_stats']>}) {
   const t = useT()
-  const {text} = useColors()
-  const {primary} = useInk()
-  const price = (perLiter: number | null | undefined) => formatPricePerLiter(perLiter, region)
+  const {formatVND, formatPricePerLiter, formatEconomy, formatKm} = useFormat()
   return (
     <Card style={styles.card}>
-      <Fold
-        head={
-          <Text style={[type.strong, {color: text}]}>{t('refuels.extended_stats_toggle')}</Text>
-        }
-      >
+      <Fold head={<Text kind="strong">{t('refuels.extended_stats_toggle')}</Text>}>
         <View style={styles.groups}>
           <StatGroup first title={t('refuels.stat_group_cost')}>
             <StatLine
               label={t('refuels.stat_cost_per_day')}
-              value={formatVND(stats.cost_per_day, region)}
+              value={formatVND(stats.cost_per_day)}
             />
-            <StatLine
-              label={t('refuels.stat_cost_per_km')}
-              value={formatVND(stats.cost_per_km, region)}
-            />
+            <StatLine label={t('refuels.stat_cost_per_km')} value={formatVND(stats.cost_per_km)} />
             <StatLine
               label={t('refuels.stat_monthly_projection')}
               hint={t('refuels.stat_monthly_projection_hint')}
-              value={formatVND(stats.monthly_cost_projection, region)}
-              valueColor={primary}
+              value={formatVND(stats.monthly_cost_projection)}
+              tone="primary"
             />
           </StatGroup>
           <StatGroup
@@ -48,13 +39,13 @@ export function DetailedStats({stats, region}: Props) {
               <RangeValue
                 min={stats.price_per_liter_min}
                 max={stats.price_per_liter_max}
-                format={price}
+                format={formatPricePerLiter}
               />
             }
           >
             <StatLine
               label={t('refuels.stat_price_avg')}
-              value={price(stats.price_per_liter_avg)}
+              value={formatPricePerLiter(stats.price_per_liter_avg)}
             />
           </StatGroup>
           <StatGroup
@@ -63,13 +54,13 @@ export function DetailedStats({stats, region}: Props) {
               <RangeValue
                 min={stats.consumption_min}
                 max={stats.consumption_max}
-                format={l100km => formatEconomy(l100km, region)}
+                format={formatEconomy}
               />
             }
           >
             <StatLine
               label={t('refuels.stat_avg_distance')}
-              value={formatKm(stats.avg_distance_between_refuels, region)}
+              value={formatKm(stats.avg_distance_between_refuels)}
             />
           </StatGroup>
         </View>
@@ -81,11 +72,13 @@ export function DetailedStats({stats, region}: Props) {
 type GroupProps = {title: string; range?: ReactNode; first?: boolean; children: ReactNode}
 
 function StatGroup({title, range, first, children}: GroupProps) {
-  const {textSecondary, border} = useColors()
+  const {border} = useColors()
   return (
-    <View style={[styles.group, !first && [styles.below, {borderTopColor: border}]]}>
-      <View style={[styles.line, styles.head]}>
-        <Text style={[styles.title, {color: textSecondary}]}>{title}</Text>
+    <View style={!first && [styles.below, {borderTopColor: border}]}>
+      <View style={styles.head}>
+        <Text bold kind="caption" tone="quiet" style={styles.title}>
+          {title}
+        </Text>
         {range}
       </View>
       {children}
@@ -93,26 +86,26 @@ function StatGroup({title, range, first, children}: GroupProps) {
   )
 }
 
-type LineProps = {label: string; value: string; valueColor?: string; hint?: string}
+type LineProps = {label: string; value: string; tone?: Tone; hint?: string}
 
-function StatLine({label, value, valueColor, hint}: LineProps) {
-  const {text, textSecondary} = useColors()
-  const name = <Text style={[styles.label, {color: textSecondary}]}>{label}</Text>
+function StatLine({label, value, tone, hint}: LineProps) {
+  const {textSecondary} = useColors()
+  const name = (
+    <Text tone="quiet" style={styles.name}>
+      {label}
+    </Text>
+  )
   return (
     <View style={styles.line}>
       {hint ? (
-        <Pressable
-          role="button"
-          onPress={() => ask({title: label, message: hint})}
-          style={styles.explained}
-        >
+        <Touch onPress={() => ask({title: label, message: hint})} style={styles.explained}>
           {name}
           <Icon name="info-circle" size={13} color={textSecondary} />
-        </Pressable>
+        </Touch>
       ) : (
         name
       )}
-      <Text numberOfLines={1} style={[styles.value, {color: valueColor ?? text}]}>
+      <Text bold tone={tone} style={styles.value}>
         {value}
       </Text>
     </View>
@@ -127,35 +120,32 @@ type RangeProps = {
 
 /** From the best to the worst; nothing when they are the same. */
 function RangeValue({min, max, format}: RangeProps) {
-  const {success, error, textSecondary} = useInk()
   if (min == null || max == null || min === max) return null
   return (
-    <Text numberOfLines={1} style={[styles.range, {color: textSecondary}]}>
-      <Text style={{color: success}}>{format(min)}</Text>
+    <Text bold kind="caption" tone="quiet" style={styles.value}>
+      <Span tone="success">{format(min)}</Span>
       {' – '}
-      <Text style={{color: error}}>{format(max)}</Text>
+      <Span tone="error">{format(max)}</Span>
     </Text>
   )
 }
 
+const besides = {
+  flexDirection: 'row',
+  // What finds no room beside its name takes the next line.
+  flexWrap: 'wrap',
+  alignItems: 'center',
+  columnGap: space.m,
+} as const
+
 const styles = StyleSheet.create({
   card: {padding: 0},
-  groups: {paddingHorizontal: space.l, paddingBottom: space.m, gap: space.m},
-  group: {gap: space.s},
+  groups: {paddingHorizontal: space.l, paddingBottom: space.s, gap: space.s},
   below: {paddingTop: space.m, borderTopWidth: StyleSheet.hairlineWidth},
-  line: {flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: space.m},
-  // A range that finds no room beside the title takes the next line.
-  head: {flexWrap: 'wrap', rowGap: 0},
-  title: {...type.caption, flexShrink: 1, fontWeight: '700', textTransform: 'uppercase'},
-  label: {...type.small, flexShrink: 1},
-  explained: {
-    minHeight: TOUCH,
-    flexShrink: 1,
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 6,
-    marginVertical: -10,
-  },
-  value: {...type.small, fontWeight: '700'},
-  range: {flexShrink: 0, marginLeft: 'auto', fontSize: 11, lineHeight: 16, fontWeight: '600'},
+  head: besides,
+  title: {flexShrink: 1, textTransform: 'uppercase'},
+  line: {...besides, minHeight: TOUCH},
+  name: {flexShrink: 1},
+  explained: {flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 6},
+  value: {marginLeft: 'auto', textAlign: 'right'},
 })

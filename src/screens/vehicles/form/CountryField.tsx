@@ -17,11 +17,10 @@ type Props = {
   currencySymbols: Readonly<Record<string, string>>
   /** Where the user seems to be; offered when it isn't the chosen one. */
   detected?: string | null
-  error?: string | null
 }
 
 export function CountryField(props: Props) {
-  const {value, onChange, picker, currencySymbols, detected, error} = props
+  const {value, onChange, picker, currencySymbols, detected} = props
   const t = useT()
   const lang = useLang()
   const {text, textSecondary} = useColors()
@@ -31,7 +30,7 @@ export function CountryField(props: Props) {
 
   return (
     <View>
-      <Labelled required label={t('vehicle_country.label')} error={error}>
+      <Labelled required name="country_code" label={t('vehicle_country.label')}>
         <TapField text={name || value} onPress={() => setOpen(true)}>
           {chosen ? (
             <>

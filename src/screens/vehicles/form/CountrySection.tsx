@@ -17,12 +17,11 @@ export function CountrySection({country, saving, hints}: Props) {
       value={country.code}
       onChange={code => {
         country.choose(code)
-        saving.forgetCountryError()
+        saving.forgetError('country_code')
       }}
       picker={country.picker}
       currencySymbols={country.symbols}
       detected={hints ? country.detected : null}
-      error={saving.countryError}
     />
   )
 }

@@ -7,14 +7,14 @@ import type {VehicleDraft} from './vehicleDraft'
 
 type Props = {draft: VehicleDraft; change: Change<VehicleDraft>}
 
-export function NameField({draft, change, error}: Props & {error?: string}) {
+export function NameField({draft, change}: Props) {
   const t = useT()
   return (
     <TextField
       required
+      name="ten"
       label={t('vehicles.name_label')}
       placeholder={t('vehicles.name_placeholder')}
-      error={error}
       value={draft.name}
       onChangeText={name => change({name})}
     />
@@ -26,12 +26,14 @@ export function MakeAndModelFields({draft, change}: Props) {
   return (
     <FieldRow>
       <TextField
+        name="make"
         label={t('vehicles.make_label')}
         placeholder={t('vehicles.make_placeholder')}
         value={draft.make}
         onChangeText={make => change({make})}
       />
       <TextField
+        name="model"
         label={t('vehicles.model_label')}
         placeholder={t('vehicles.model_placeholder')}
         value={draft.model}
@@ -46,6 +48,7 @@ export function PlateAndYearFields({draft, change}: Props) {
   return (
     <FieldRow>
       <TextField
+        name="bien_so"
         label={t('vehicles.plate_label')}
         placeholder={t('vehicles.plate_placeholder')}
         autoCapitalize="characters"
@@ -55,6 +58,7 @@ export function PlateAndYearFields({draft, change}: Props) {
         onBlur={() => change(({plate}) => ({plate: formatOrKeepOriginal(plate) ?? ''}))}
       />
       <TextField
+        name="nam"
         label={t('vehicles.year_label')}
         placeholder={t('vehicles.year_placeholder')}
         inputMode="numeric"

@@ -16,7 +16,7 @@ export function FuelFields({draft, change, region}: Props) {
   const t = useT()
   return (
     <>
-      <Labelled label={t('vehicles.fuel_type_label')}>
+      <Labelled name="fuel_type" label={t('vehicles.fuel_type_label')}>
         <ChoiceChips
           choices={FUEL_TYPES.map(({value, labelKey}) => ({id: value, label: t(labelKey)}))}
           selectedId={draft.fuelType}
@@ -35,6 +35,7 @@ function TankAndEconomy({draft, change, region}: Props) {
   return (
     <FieldRow>
       <TextField
+        name="tank_capacity_l"
         label={t('vehicles.tank_capacity_label')}
         placeholder={t('add_vehicle.tank_placeholder')}
         inputMode="decimal"
@@ -42,6 +43,7 @@ function TankAndEconomy({draft, change, region}: Props) {
         onChangeText={text => change(({tank}) => ({tank: typed(tank, text)}))}
       />
       <TextField
+        name="consumption_official"
         label={t('vehicles.consumption_official_label')}
         placeholder={t('add_vehicle.consumption_placeholder')}
         inputMode="decimal"

@@ -1,3 +1,5 @@
+import {useEffect} from 'react'
+import {useFieldErrors} from '@/components/form/fieldErrors'
 import type {Change} from '@/components/form/useDraft'
 import {RowButton} from '@/components/RowButton'
 import {useT} from '@/i18n'
@@ -9,6 +11,11 @@ type Props = {draft: VehicleDraft; change: Change<VehicleDraft>; region: RegionP
 
 export function MoreDetails({draft, change, region}: Props) {
   const t = useT()
+  const errors = useFieldErrors()
+  const hasError = Object.keys(draft.extra).some(name => name in errors)
+  useEffect(() => {
+    if (hasError) change({extraOpen: true})
+  }, [hasError, change])
   return (
     <>
       <RowButton

@@ -11,6 +11,7 @@ export function OdometerField({draft, change, region}: Props) {
   const t = useUnitT(region)
   return (
     <Labelled
+      name="odo_ban_dau"
       label={t('vehicles.odo_current_label')}
       hint={draft.odometer ? undefined : t('add_vehicle.odo_score_hint')}
     >

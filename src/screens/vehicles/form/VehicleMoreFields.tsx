@@ -24,12 +24,14 @@ export function VehicleMoreFields({value, onChange, region = getRegionProfile()}
     <View style={styles.fields}>
       <FieldRow>
         <TextField
+          name="mau"
           label={t('vehicles.color_label')}
           placeholder={t('vehicles.color_placeholder')}
           value={value.mau}
           onChangeText={mau => onChange({mau})}
         />
         <TextField
+          name="mau_noi_that"
           label={t('vehicles.interior_color_label')}
           placeholder={t('vehicles.interior_color_placeholder')}
           value={value.mau_noi_that}
@@ -38,6 +40,7 @@ export function VehicleMoreFields({value, onChange, region = getRegionProfile()}
       </FieldRow>
       <View>
         <TextField
+          name="vin"
           label={t('add_vehicle.vin_label')}
           placeholder={t('add_vehicle.vin_placeholder')}
           autoCapitalize="characters"
@@ -48,6 +51,7 @@ export function VehicleMoreFields({value, onChange, region = getRegionProfile()}
         <VinHint vin={value.vin} />
       </View>
       <TextField
+        name="engine_no"
         label={t('vehicles.engine_no_label')}
         placeholder={t('vehicles.engine_no_placeholder')}
         autoCapitalize="characters"
@@ -56,6 +60,7 @@ export function VehicleMoreFields({value, onChange, region = getRegionProfile()}
         onChangeText={engine_no => onChange({engine_no})}
       />
       <TextField
+        name="dealer"
         label={t('vehicles.dealer_label')}
         placeholder={t('vehicles.dealer_placeholder')}
         value={value.dealer}
@@ -63,6 +68,7 @@ export function VehicleMoreFields({value, onChange, region = getRegionProfile()}
       />
       <FieldRow>
         <DatePickerField
+          name="ngay_mua"
           label={t('add_vehicle.purchase_date_label')}
           value={value.ngay_mua}
           onChange={ngay_mua => onChange({ngay_mua})}
@@ -75,6 +81,7 @@ export function VehicleMoreFields({value, onChange, region = getRegionProfile()}
       </FieldRow>
       <TextField
         multiline
+        name="notes"
         label={t('common.note')}
         placeholder={t('add_vehicle.notes_placeholder')}
         value={value.notes}
@@ -90,7 +97,7 @@ function PriceField({price, onChange, region}: PriceProps) {
   const t = useT()
   const {textSecondary} = useInk()
   return (
-    <Labelled label={t('vehicle_detail.purchase_price_label_neutral')}>
+    <Labelled name="gia_mua" label={t('vehicle_detail.purchase_price_label_neutral')}>
       <View style={styles.price}>
         <MoneyInput
           region={region}

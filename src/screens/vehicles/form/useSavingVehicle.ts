@@ -1,28 +1,25 @@
 import {useState} from 'react'
 import type {ScrollView} from 'react-native'
-import {fieldErrors, serverMessage} from '@/api/client'
+import {serverMessage} from '@/api/client'
 import {countryErrorFrom} from '@/api/markets'
 import {sessionNumber} from '@/api/session'
 import type {VehicleAnswer} from '@/api/vehicles'
 import {useSendTransferRequest} from '@/api/vehicleTransfers'
-import {showRefusal, tell, tellResult} from '@/components/dialogs'
+import {showRefusal, tell, tellResult, unexplained} from '@/components/dialogs'
 import {useSending} from '@/components/form/useSending'
-import {translate, useT} from '@/i18n'
+import {useT} from '@/i18n'
 import {useLeaveScreen} from '@/navigation/useLeaveScreen'
 import {ask} from '@/platform/dialogs'
 import {isYearAccepted, lastYear, type VehicleDraft} from './vehicleDraft'
-
-/** Where the form shows why it wasn't saved. */
-type Complaints = {message?: string; countryError?: string; nameError?: string}
 
 /** Saves a vehicle form and closes it. A refusal is shown in the form, which stays as it was filled in. */
 export function useSavingVehicle(draft: VehicleDraft, store: () => Promise<VehicleAnswer>) {
   const t = useT()
   const leave = useLeaveScreen()
   const offerHistory = useHistoryOffer(leave)
-  const {sending, send} = useSending<'update' | 'delete'>()
+  const {sending, send, errors, forgetError} = useSending<'update' | 'delete'>()
   const [page, setPage] = useState<ScrollView | null>(null)
-  const [complaints, setComplaints] = useState<Complaints>({})
+  const [message, setMessage] = useState<string>()
 
   function save() {
     if (!isYearAccepted(draft.year)) {
@@ -32,8 +29,8 @@ export function useSavingVehicle(draft: VehicleDraft, store: () => Promise<Vehic
       })
       return
     }
-    setComplaints({})
-    send('update', showComplaints, async () => {
+    setMessage(undefined)
+    send('update', showRefused, async () => {
       const session = sessionNumber()
       const {data, meta} = await store()
       if (session !== sessionNumber()) return
@@ -42,33 +39,29 @@ export function useSavingVehicle(draft: VehicleDraft, store: () => Promise<Vehic
     })
   }
 
-  function showComplaints(error: unknown) {
-    setComplaints(complaintsIn(error))
+  function showRefused(error: unknown) {
+    // The country says it by itself.
+    if (!countryErrorFrom(error)) {
+      setMessage(serverMessage(error) ?? unexplained(error, 'vehicles.error_generic'))
+    }
     page?.scrollTo({y: 0})
   }
 
   return {
-    ...complaints,
+    /** Why the vehicle wasn't saved, as a whole and by field. */
+    message,
+    errors,
+    forgetError,
     save,
     sending,
     /** For what else the form can ask of the server. */
     send,
     /** For the form's page, which scrolls up to a refusal. */
     setPage,
-    forgetCountryError: () => setComplaints(({countryError, ...rest}) => rest),
   }
 }
 
 export type SavingVehicle = ReturnType<typeof useSavingVehicle>
-
-function complaintsIn(error: unknown): Complaints {
-  const countryError = countryErrorFrom(error)
-  if (countryError) return {countryError}
-  return {
-    message: serverMessage(error) ?? translate('vehicles.error_generic'),
-    nameError: fieldErrors(error).ten,
-  }
-}
 
 /** Another vehicle has the same VIN: its owner may let the new one see what was done to it. */
 function useHistoryOffer(leave: () => void) {
