@@ -241,7 +241,7 @@ export const vehiclesFuel: Record<keyof typeof vi, string> = {
   'refuels.delete_failed': 'Could not delete',
   'refuels.error_amount_or_liters': 'Enter at least the total amount or liters',
   'refuels.odo_placeholder': 'Current km',
-  'refuels.station_placeholder': 'e.g. Petrolimex Cau Giay',
+  'refuels.station_placeholder': 'e.g. Petrolimex',
   'refuels.update_failed': 'Could not update',
   'refuels.consumption_trend': 'Consumption trend',
 

@@ -3,7 +3,7 @@ import type {obdLive as vi} from '../vi/obdLive'
 export const obdLive: Record<keyof typeof vi, string> = {
   'obd.dashboard_title': 'OBD2ライブ',
   'obd.gauge_cta': 'ライブメーターを見る',
-  'obd.entry_desc': '車両データをリアルタイムで表示',
+  'obd.entry_desc': '今の車両データを表示',
   'obd.entry_last_seen': '{{n}}日間接続していません',
   'obd.connected': '接続済み',
   'obd.disconnected': '未接続',

@@ -112,7 +112,7 @@ export const vehiclesFuel: Record<keyof typeof vi, string> = {
   'add_vehicle.scan_cavet_hint': '車両情報を自動入力 · 保存前に確認',
 
   'vehicle_detail.obd_diagnostics_title': '車両診断',
-  'vehicle_detail.obd_diagnostics_desc': 'OBD2で故障コードを読み取ります',
+  'vehicle_detail.obd_diagnostics_desc': '故障コードを読み取り',
   'vehicle_detail.vin_prefill_title': 'OBD2で読み取った車台番号',
   'vehicle_detail.combined_risk': '要注意: メンテナンスも書類も期限切れです',
   'vehicle_detail.warn_count': '要注意 {{n}}件',
@@ -126,7 +126,7 @@ export const vehiclesFuel: Record<keyof typeof vi, string> = {
   'vehicle_detail.purchase_price_label_neutral': '購入価格',
   'vehicle_detail.section_manage': '愛車の管理',
   'vehicle_detail.gps_trips_title': 'GPS走行記録',
-  'vehicle_detail.gps_trips_desc': '走行を自動で記録します',
+  'vehicle_detail.gps_trips_desc': '走行を自動で記録',
   'vehicle_detail.unified_score_title': '総合運転スコア',
   'vehicle_detail.unified_score_subtitle':
     '最近のOBD2/GPS走行{{n}}回分、急カーブも含みます。タップで内訳を表示',
@@ -240,7 +240,7 @@ export const vehiclesFuel: Record<keyof typeof vi, string> = {
   'refuels.delete_failed': '削除できませんでした',
   'refuels.error_amount_or_liters': '合計金額か給油量のどちらかを入力してください。',
   'refuels.odo_placeholder': '現在の走行距離',
-  'refuels.station_placeholder': '例: Petrolimex Cau Giay',
+  'refuels.station_placeholder': '例: Petrolimex',
   'refuels.update_failed': '更新できませんでした',
   'refuels.consumption_trend': '燃費の推移',
 

@@ -81,7 +81,7 @@ export const vehiclesFuel = {
   'add_vehicle.spec_drivetrain': 'Dẫn động: {{value}}',
   'add_vehicle.spec_seats': 'Số chỗ: {{value}}',
   'add_vehicle.spec_tank_short': 'Bình {{size}}L',
-  'add_vehicle.manual_fallback_hint': 'Không thấy xe của bạn? Nhập tay bên dưới.',
+  'add_vehicle.manual_fallback_hint': 'Không thấy xe? Nhập tay bên dưới.',
   'add_vehicle.back_to_list': 'Quay lại chọn từ danh sách',
   'add_vehicle.cascade_loading': 'Đang tải danh sách hãng xe...',
   'add_vehicle.cascade_load_error': 'Không tải được danh sách hãng xe.',
@@ -237,7 +237,7 @@ export const vehiclesFuel = {
   'refuels.delete_failed': 'Không xoá được',
   'refuels.error_amount_or_liters': 'Bạn chưa nhập tổng tiền hoặc số lít.',
   'refuels.odo_placeholder': 'Số km hiện tại',
-  'refuels.station_placeholder': 'VD: Petrolimex Cầu Giấy',
+  'refuels.station_placeholder': 'VD: Petrolimex',
   'refuels.update_failed': 'Không cập nhật được',
   'refuels.consumption_trend': 'Diễn biến tiêu hao',
 
