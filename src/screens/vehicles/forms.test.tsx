@@ -132,7 +132,7 @@ describe('the form of a new vehicle', () => {
     await press(/^Quốc gia/)
     await press(/Malaysia/)
     expect(field('Đời xe').value).toBe('2021')
-    await press('Không thấy xe của bạn? Nhập tay bên dưới.')
+    await press('Không thấy xe? Nhập tay bên dưới.')
     type('Dòng xe', 'Vios G')
     await press(/^Quốc gia/)
     await press(/Việt Nam/)
