@@ -1,34 +1,46 @@
-import {StyleSheet, Text, View} from 'react-native'
+import type {ReactNode} from 'react'
+import {StyleSheet, View} from 'react-native'
 import {useT} from '@/i18n'
 import {useColors} from '@/stores/theme'
 import {Button} from './Button'
-import {useInk} from './ink'
-import {space, type} from './look'
+import {space} from './look'
+import {Text} from './Text'
 
-type Props = {message?: string; onRetry?(): void}
+type Props = {
+  message?: string
+  onRetry?(): void
+  /** What else the user can do about it. */
+  children?: ReactNode
+}
 
-/** Stands in place of what couldn't be loaded. */
-export function ErrorView({message, onRetry}: Props) {
-  const colors = useColors()
-  const ink = useInk()
+/**
+ * Stands in place of what couldn't be loaded, be it a whole screen, the rows of a list or a part of a
+ * form, so that a failure never looks as if there were nothing.
+ */
+export function ErrorView({message, onRetry, children}: Props) {
+  const {background} = useColors()
   const t = useT()
   return (
-    <View style={[styles.fill, {backgroundColor: colors.background}]}>
-      <Text role="alert" style={[styles.message, {color: ink.error}]}>
+    <View style={[styles.fill, {backgroundColor: background}]}>
+      <Text role="alert" tone="error" style={styles.message}>
         {message ?? t('error.generic')}
       </Text>
-      {onRetry && <Button label={t('common.retry')} onPress={onRetry} />}
+      <View style={styles.ways}>
+        {onRetry && <Button label={t('common.retry')} onPress={onRetry} />}
+        {children}
+      </View>
     </View>
   )
 }
 
 const styles = StyleSheet.create({
   fill: {
-    flex: 1,
+    flexGrow: 1,
     alignItems: 'center',
     justifyContent: 'center',
     gap: space.l,
     padding: space.xl,
   },
-  message: {...type.body, maxWidth: 360, textAlign: 'center'},
+  message: {maxWidth: 360, textAlign: 'center'},
+  ways: {flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: space.m},
 })

@@ -7,9 +7,8 @@ import {AD_SLOT, type AdSlot} from './ads/adSlot'
 import {NativeAdCard} from './ads/NativeAdCard'
 import {Button} from './Button'
 import {EmptyView} from './EmptyView'
-import {ErrorBox} from './ErrorBox'
+import {ErrorView} from './ErrorView'
 import type {IconName} from './Icon'
-import {LoadFailed} from './LoadFailed'
 import {LoadingView} from './LoadingView'
 import {contentWide, space} from './look'
 import type {Pages} from './pages'
@@ -73,8 +72,13 @@ export function RecordList<Item extends object>({
 }
 
 function NoRows({pages, icon, text}: {pages: Pages; icon: IconName; text: string}) {
-  if (pages.isMissing) return <LoadFailed onRetry={pages.retry} />
+  if (pages.isMissing) return <LoadFailed pages={pages} />
   return pages.isLoading ? <LoadingView /> : <EmptyView icon={icon} title={text} />
+}
+
+function LoadFailed({pages}: {pages: Pages}) {
+  const t = useT()
+  return <ErrorView message={t('common.error_load')} onRetry={pages.retry} />
 }
 
 function Foot({pages}: {pages: Pages}) {
@@ -83,9 +87,7 @@ function Foot({pages}: {pages: Pages}) {
   return (
     <View style={styles.foot}>
       {isMissing ? (
-        <ErrorBox message={t('common.error_load')}>
-          <Button small kind="secondary" label={t('common.retry')} onPress={pages.retry} />
-        </ErrorBox>
+        <LoadFailed pages={pages} />
       ) : (
         (hasMore || isLoading) && (
           <Button

@@ -1,7 +1,6 @@
 import type {Vehicle} from '@/api/vehicles'
 import {useT} from '@/i18n'
-import {Button} from '../Button'
-import {ErrorBox} from '../ErrorBox'
+import {ErrorView} from '../ErrorView'
 import {VehicleChips} from '../VehicleChips'
 import {Labelled} from './Labelled'
 
@@ -18,11 +17,7 @@ type Props = {
 export function VehicleField({vehicles, selectedId, onSelect, isMissing, onReload}: Props) {
   const t = useT()
   if (isMissing) {
-    return (
-      <ErrorBox message={t('vehicles.cannot_load_list')}>
-        <Button small kind="secondary" label={t('common.retry')} onPress={onReload} />
-      </ErrorBox>
-    )
+    return <ErrorView message={t('vehicles.cannot_load_list')} onRetry={onReload} />
   }
   return (
     vehicles.length > 1 && (

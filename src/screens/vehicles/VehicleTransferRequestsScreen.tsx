@@ -8,8 +8,7 @@ import {
   useOutgoingTransferRequests,
   type VehicleTransferRequest,
 } from '@/api/vehicleTransfers'
-import {Button} from '@/components/Button'
-import {ErrorBox} from '@/components/ErrorBox'
+import {ErrorView} from '@/components/ErrorView'
 import {IconButton} from '@/components/IconButton'
 import {useInk} from '@/components/ink'
 import {contentWide, space, TOUCH, type} from '@/components/look'
@@ -88,9 +87,7 @@ function Requests({titleKey, emptyKey, query, card}: RequestsProps) {
         <ActivityIndicator color={colors.primary} style={styles.spinner} />
       ) : !data ? (
         // "Nobody has asked" would be wrong: it isn't known.
-        <ErrorBox message={t('common.error_load')}>
-          <Button small kind="secondary" label={t('common.retry')} onPress={refetch} />
-        </ErrorBox>
+        <ErrorView message={t('common.error_load')} onRetry={refetch} />
       ) : data.length ? (
         data.map(request => <View key={request.id}>{card(request)}</View>)
       ) : (

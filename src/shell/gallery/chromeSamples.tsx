@@ -91,9 +91,7 @@ export function ButtonSamples() {
         label={say('add_vehicle.manual_fallback_hint')}
         onPress={() => setOpen(true)}
       />
-      <ErrorBox message={say('add_vehicle.cascade_load_error')}>
-        <Button small kind="secondary" label={say('common.retry')} onPress={save} />
-      </ErrorBox>
+      <ErrorBox message={say('vehicles.error_generic')} />
       <Sheet visible={open} title={say('common.edit')} onClose={() => setOpen(false)}>
         <TextField label={say('vehicles.name_label')} />
         <Button label={say('common.save')} onPress={() => setOpen(false)} />

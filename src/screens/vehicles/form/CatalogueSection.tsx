@@ -2,7 +2,7 @@ import {useMemo} from 'react'
 import {ActivityIndicator, StyleSheet, Text, View} from 'react-native'
 import {useSpecCatalogue} from '@/api/vehicleSpecs'
 import {Button} from '@/components/Button'
-import {ErrorBox} from '@/components/ErrorBox'
+import {ErrorView} from '@/components/ErrorView'
 import type {Change} from '@/components/form/useDraft'
 import {useInk} from '@/components/ink'
 import {LinkButton} from '@/components/LinkButton'
@@ -89,21 +89,12 @@ function Loading() {
 function LoadError({onRetry, onType}: {onRetry(): void; onType(): void}) {
   const t = useT()
   return (
-    <ErrorBox message={t('add_vehicle.cascade_load_error')}>
-      <View style={styles.actions}>
-        <Button small kind="secondary" label={t('common.retry')} onPress={onRetry} />
-        <Button
-          small
-          kind="secondary"
-          label={t('add_vehicle.cascade_retry_manual')}
-          onPress={onType}
-        />
-      </View>
-    </ErrorBox>
+    <ErrorView message={t('add_vehicle.cascade_load_error')} onRetry={onRetry}>
+      <Button kind="secondary" label={t('add_vehicle.cascade_retry_manual')} onPress={onType} />
+    </ErrorView>
   )
 }
 
 const styles = StyleSheet.create({
   loading: {minHeight: 50, flexDirection: 'row', alignItems: 'center', gap: space.m},
-  actions: {flexDirection: 'row', flexWrap: 'wrap', gap: space.s},
 })
