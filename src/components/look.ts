@@ -4,12 +4,16 @@ export const space = {xs: 4, s: 8, m: 12, l: 16, xl: 24, xxl: 32} as const
 export const radius = {s: 8, control: 10, m: 12, l: 16, round: 999} as const
 
 export const type = {
+  /** Under an icon or in a badge, where nothing larger fits. */
+  tiny: {fontSize: 10, lineHeight: 14},
   caption: {fontSize: 12, lineHeight: 16},
   small: {fontSize: 13, lineHeight: 18},
   body: {fontSize: 15, lineHeight: 22},
   strong: {fontSize: 15, lineHeight: 22, fontWeight: '600'},
   heading: {fontSize: 17, lineHeight: 24, fontWeight: '700'},
   title: {fontSize: 22, lineHeight: 30, fontWeight: '800'},
+  /** The one number that a card or a field is about. */
+  figure: {fontSize: 28, lineHeight: 36, fontWeight: '800'},
 } as const
 
 /** The smallest side of anything that a thumb has to hit. */

@@ -1,5 +1,6 @@
 import type {ReactNode} from 'react'
-import {ScrollView, StyleSheet, View} from 'react-native'
+import {ScrollView, StyleSheet} from 'react-native'
+import {Ground} from '@/components/Ground'
 import {CONTENT_WIDTH, space} from '@/components/look'
 import {AboveKeyboard} from '@/platform/keyboard'
 import {BgPattern} from './BgPattern'
@@ -9,7 +10,7 @@ type Props = {children: ReactNode; center?: boolean; hideBgPattern?: boolean}
 
 export function AuthContainer({children, center = true, hideBgPattern = false}: Props) {
   return (
-    <View style={styles.screen}>
+    <Ground color={C.bg} style={styles.fill}>
       {!hideBgPattern && <BgPattern />}
       <AboveKeyboard style={styles.fill}>
         <ScrollView
@@ -19,12 +20,11 @@ export function AuthContainer({children, center = true, hideBgPattern = false}: 
           {children}
         </ScrollView>
       </AboveKeyboard>
-    </View>
+    </Ground>
   )
 }
 
 const styles = StyleSheet.create({
-  screen: {flex: 1, backgroundColor: C.bg},
   fill: {flex: 1},
   content: {
     flexGrow: 1,

@@ -1,5 +1,7 @@
-import {Pressable, StyleSheet, Text} from 'react-native'
-import {radius, space, type} from '@/components/look'
+import {StyleSheet, View} from 'react-native'
+import {radius, space} from '@/components/look'
+import {Text} from '@/components/Text'
+import {Touch} from '@/components/Touch'
 import {LANG_CODE, LANG_FLAG, nextLang, useI18nStore} from '@/i18n'
 import {C} from './palette'
 
@@ -9,16 +11,14 @@ export function LanguagePill() {
   const setLang = useI18nStore(state => state.setLang)
   const next = nextLang(lang)
   return (
-    <Pressable
-      role="button"
-      accessibilityLabel={LANG_CODE[next]}
-      hitSlop={12}
-      style={styles.pill}
-      onPress={() => setLang(next).catch(() => {})}
-    >
-      <Text style={styles.flag}>{LANG_FLAG[next]}</Text>
-      <Text style={styles.code}>{LANG_CODE[next]}</Text>
-    </Pressable>
+    <Touch label={LANG_CODE[next]} onPress={() => setLang(next).catch(() => {})}>
+      <View style={styles.pill}>
+        <Text>{LANG_FLAG[next]}</Text>
+        <Text bold kind="small" color={C.text}>
+          {LANG_CODE[next]}
+        </Text>
+      </View>
+    </Touch>
   )
 }
 
@@ -30,9 +30,7 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderColor: C.inputBorder,
     borderRadius: radius.round,
-    paddingVertical: 6,
+    paddingVertical: 4,
     paddingHorizontal: space.m,
   },
-  flag: {fontSize: 16},
-  code: {...type.small, color: C.text, fontWeight: '700'},
 })

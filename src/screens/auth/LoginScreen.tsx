@@ -1,14 +1,19 @@
-import {ActivityIndicator, Image, Pressable, StyleSheet, Text, View} from 'react-native'
+import {Image, StyleSheet, View} from 'react-native'
 import {useSafeAreaInsets} from 'react-native-safe-area-context'
 import {BASE_URL} from '@/api/addresses'
 import {Icon, type IconName} from '@/components/Icon'
-import {radius, space, TOUCH, tint, type} from '@/components/look'
+import {space, tint} from '@/components/look'
+import {Span, Text} from '@/components/Text'
+import {Touch} from '@/components/Touch'
 import {type TextKey, useT} from '@/i18n'
+import {useLetterSize} from '@/platform/letters'
 import {links} from '@/platform/links'
+import {AuthButton} from './AuthButton'
 import {AuthContainer} from './AuthContainer'
 import {LanguagePill} from './LanguagePill'
-import {C, NEAR_BLACK} from './palette'
+import {C} from './palette'
 import {useGoogleSignIn} from './useGoogleSignIn'
+import {useIsLow} from './useIsLow'
 
 const HIGHLIGHTS: readonly {icon: IconName; labelKey: TextKey}[] = [
   {icon: 'gas-pump', labelKey: 'auth.highlight_fuel'},
@@ -18,10 +23,11 @@ const HIGHLIGHTS: readonly {icon: IconName; labelKey: TextKey}[] = [
 
 export function LoginScreen() {
   const insets = useSafeAreaInsets()
+  const isLow = useIsLow()
   return (
     <AuthContainer center={false}>
       <View style={[styles.column, {paddingTop: insets.top, paddingBottom: insets.bottom}]}>
-        <View style={styles.top}>
+        <View style={[styles.top, isLow && styles.corner]}>
           <LanguagePill />
         </View>
         <Product />
@@ -36,24 +42,45 @@ export function LoginScreen() {
 
 function Product() {
   const t = useT()
+  const isLow = useIsLow()
+  const aligned = !isLow && styles.centred
   return (
     <View style={styles.product}>
-      <View style={styles.glow}>
-        <Image source={require('../../../assets/icon.png')} style={styles.icon} aria-hidden />
+      <View style={isLow ? styles.nameBeside : styles.name}>
+        <View style={styles.glow}>
+          <Image source={require('../../../assets/icon.png')} style={styles.icon} aria-hidden />
+        </View>
+        <View>
+          <Text role="heading" color="#ffffff" style={[styles.wordmark, aligned]}>
+            Tar<Span color={C.primary}>quel</Span>
+          </Text>
+          <Text color={C.textSecondary} style={aligned}>
+            {t('auth.app_tagline')}
+          </Text>
+          <Text color={C.primary} style={aligned}>
+            {t('auth.slogan')}
+          </Text>
+        </View>
       </View>
-      <Text role="heading" style={styles.wordmark}>
-        Tar<Text style={styles.accent}>quel</Text>
-      </Text>
-      <Text style={styles.tagline}>{t('auth.app_tagline')}</Text>
-      <Text style={styles.slogan}>{t('auth.slogan')}</Text>
-      <View style={styles.highlights}>
-        {HIGHLIGHTS.map(({icon, labelKey}) => (
-          <View key={icon} style={styles.highlight}>
-            <Icon name={icon} size={22} color={C.primary} />
-            <Text style={styles.highlightLabel}>{t(labelKey)}</Text>
-          </View>
-        ))}
-      </View>
+      <Highlights />
+    </View>
+  )
+}
+
+function Highlights() {
+  const t = useT()
+  // Three columns of large letters would be too narrow for a word.
+  const isList = useLetterSize() > 1.2
+  return (
+    <View style={isList ? styles.list : styles.highlights}>
+      {HIGHLIGHTS.map(({icon, labelKey}) => (
+        <View key={icon} style={isList ? styles.line : styles.highlight}>
+          <Icon name={icon} size={22} color={C.primary} />
+          <Text kind="caption" color={C.textSecondary} style={!isList && styles.centred}>
+            {t(labelKey)}
+          </Text>
+        </View>
+      ))}
     </View>
   )
 }
@@ -62,20 +89,13 @@ function GoogleButton() {
   const t = useT()
   const {busy, start} = useGoogleSignIn()
   return (
-    <Pressable
-      role="button"
-      disabled={busy}
-      aria-busy={busy}
+    <AuthButton
+      label={t('auth.login_with_google')}
+      color="#ffffff"
+      brand={GOOGLE}
+      busy={busy}
       onPress={start}
-      style={[styles.google, busy && styles.busy]}
-    >
-      {busy ? (
-        <ActivityIndicator size="small" color={GOOGLE_BLUE} />
-      ) : (
-        <Icon brand name="google" size={20} color={GOOGLE_BLUE} />
-      )}
-      <Text style={styles.googleLabel}>{t('auth.login_with_google')}</Text>
-    </Pressable>
+    />
   )
 }
 
@@ -84,51 +104,38 @@ function LegalLinks() {
   return (
     <View style={styles.links}>
       <LegalLink label={t('about.terms')} path="/terms" />
-      <Text style={styles.link}>·</Text>
+      <Text color={C.textSecondary}>·</Text>
       <LegalLink label={t('about.privacy_policy')} path="/privacy" />
     </View>
   )
 }
 
-function LegalLink({label, path}: {label: string; path: string}) {
-  return (
-    <Pressable
-      role="link"
-      style={styles.linkTarget}
-      onPress={() => links.open(BASE_URL + path).catch(() => {})}
-    >
-      <Text style={styles.link}>{label}</Text>
-    </Pressable>
-  )
-}
+const LegalLink = ({label, path}: {label: string; path: string}) => (
+  <Touch role="link" onPress={() => links.open(BASE_URL + path).catch(() => {})}>
+    <Text kind="small" color={C.textSecondary} style={styles.centred}>
+      {label}
+    </Text>
+  </Touch>
+)
 
-const GOOGLE_BLUE = '#4285F4'
+const GOOGLE = {icon: 'google', color: '#4285F4'} as const
 
 const styles = StyleSheet.create({
-  column: {flex: 1, justifyContent: 'space-between', gap: space.xl},
+  column: {flex: 1, justifyContent: 'space-between', gap: space.l},
   top: {alignItems: 'flex-end'},
-  product: {flex: 1, alignItems: 'center', justifyContent: 'center', gap: space.s},
-  glow: {borderRadius: 20, marginBottom: space.s, boxShadow: `0 0 28px ${tint(C.primary, 0.35)}`},
+  corner: {position: 'absolute', top: 0, right: 0, zIndex: 1},
+  product: {flex: 1, alignItems: 'center', justifyContent: 'center', gap: space.l},
+  name: {alignItems: 'center', gap: space.l},
+  nameBeside: {flexDirection: 'row', alignItems: 'center', alignSelf: 'flex-start', gap: space.l},
+  glow: {borderRadius: 20, boxShadow: `0 0 28px ${tint(C.primary, 0.35)}`},
   icon: {width: 80, height: 80, borderRadius: 20},
-  wordmark: {fontSize: 30, fontWeight: '800', letterSpacing: -0.5, color: '#ffffff'},
-  accent: {color: C.primary},
-  tagline: {...type.body, color: C.textSecondary, textAlign: 'center'},
-  slogan: {...type.body, color: C.primary, textAlign: 'center'},
-  highlights: {flexDirection: 'row', gap: space.m, marginTop: space.xl},
-  highlight: {width: 90, alignItems: 'center', gap: space.s},
-  highlightLabel: {...type.caption, color: C.textSecondary, textAlign: 'center'},
+  wordmark: {fontSize: 30, lineHeight: 38, fontWeight: '800', letterSpacing: -0.5},
+  centred: {textAlign: 'center'},
+  highlights: {flexDirection: 'row', gap: space.m},
+  highlight: {width: 90, alignItems: 'center', gap: space.xs},
+  list: {gap: space.s},
+  line: {flexDirection: 'row', alignItems: 'center', gap: space.m},
   bottom: {gap: space.s},
-  google: {
-    minHeight: 48,
-    borderRadius: radius.m,
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: space.m,
-    backgroundColor: '#ffffff',
-  },
-  busy: {opacity: 0.5},
-  googleLabel: {...type.strong, color: NEAR_BLACK},
   links: {
     flexDirection: 'row',
     flexWrap: 'wrap',
@@ -136,6 +143,4 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     columnGap: space.s,
   },
-  linkTarget: {minHeight: TOUCH, justifyContent: 'center'},
-  link: {...type.small, color: C.textSecondary},
 })

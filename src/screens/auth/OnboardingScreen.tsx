@@ -2,23 +2,26 @@ import {useRef, useState} from 'react'
 import {
   type NativeScrollEvent,
   type NativeSyntheticEvent,
-  Pressable,
   ScrollView,
   StyleSheet,
-  Text,
   useWindowDimensions,
   View,
 } from 'react-native'
 import {SafeAreaView} from 'react-native-safe-area-context'
+import {Ground} from '@/components/Ground'
 import {Icon} from '@/components/Icon'
-import {CONTENT_WIDTH, radius, space, TOUCH, tint, type} from '@/components/look'
+import {CONTENT_WIDTH, space, tint} from '@/components/look'
+import {Text} from '@/components/Text'
+import {Touch} from '@/components/Touch'
 import {useT} from '@/i18n'
+import {AuthButton} from './AuthButton'
 import {BgPattern} from './BgPattern'
 import {LanguagePill} from './LanguagePill'
 import {markOnboardingSeen} from './onboardingFlag'
 import {SLIDES, type Slide} from './onboardingSlides'
 import {PageDots} from './PageDots'
-import {C, NEAR_BLACK} from './palette'
+import {C} from './palette'
+import {useIsLow} from './useIsLow'
 
 type Props = {navigation: {replace(route: 'Login'): void}}
 
@@ -29,6 +32,7 @@ export function OnboardingScreen({navigation}: Props) {
   const pager = useRef<ScrollView>(null)
   const [page, setPage] = useState(0)
   const last = page === SLIDES.length - 1
+  const isLow = useIsLow()
 
   // A browser never says that a scroll has come to rest.
   function follow({nativeEvent}: NativeSyntheticEvent<NativeScrollEvent>) {
@@ -52,14 +56,14 @@ export function OnboardingScreen({navigation}: Props) {
   }
 
   return (
-    <View style={styles.screen}>
+    <Ground color={C.bg} style={styles.fill}>
       <BgPattern />
-      <SafeAreaView style={styles.screen}>
+      <SafeAreaView style={styles.fill}>
         <View style={styles.top}>
           <LanguagePill />
-          <Pressable role="button" hitSlop={12} onPress={finish}>
-            <Text style={styles.skip}>{t('onboarding.skip')}</Text>
-          </Pressable>
+          <Touch onPress={finish}>
+            <Text color={C.textSecondary}>{t('onboarding.skip')}</Text>
+          </Touch>
         </View>
         <ScrollView
           // Turned on its side, the phone has pages of another width.
@@ -72,56 +76,66 @@ export function OnboardingScreen({navigation}: Props) {
           onScroll={follow}
           onLayout={({nativeEvent}) => setWidth(nativeEvent.layout.width)}
           onContentSizeChange={() => show(page, false)}
-          style={styles.pager}
+          style={styles.fill}
         >
           {SLIDES.map(slide => (
             <SlideView key={slide.titleKey} slide={slide} width={width} />
           ))}
         </ScrollView>
         <PageDots count={SLIDES.length} current={page} />
-        <View style={styles.actions}>
-          <Pressable role="button" style={styles.main} onPress={goOn}>
-            <Text style={styles.mainLabel}>{t(last ? 'onboarding.start' : 'onboarding.next')}</Text>
-          </Pressable>
-          <Pressable role="button" style={styles.login} onPress={finish}>
-            <Text style={styles.loginLabel}>{t('onboarding.login')}</Text>
-          </Pressable>
+        <View style={[styles.actions, isLow && styles.actionsBeside]}>
+          <AuthButton
+            label={t(last ? 'onboarding.start' : 'onboarding.next')}
+            color={C.primary}
+            onPress={goOn}
+          />
+          <Touch onPress={finish}>
+            <Text bold color={C.primary} style={styles.centred}>
+              {t('onboarding.login')}
+            </Text>
+          </Touch>
         </View>
       </SafeAreaView>
-    </View>
+    </Ground>
   )
 }
 
 function SlideView({slide, width}: {slide: Slide; width: number}) {
   const t = useT()
+  const isLow = useIsLow()
+  const aligned = !isLow && styles.centred
   return (
     <ScrollView style={{width}} contentContainerStyle={styles.page}>
-      <View style={styles.slide}>
+      <View style={[styles.slide, isLow && styles.slideBeside]}>
         <View style={styles.tile}>
           <Icon name={slide.icon} size={46} color={C.primary} />
         </View>
-        <Text role="heading" style={styles.title}>
-          {t(slide.titleKey)}
-        </Text>
-        <Text style={styles.text}>{t(slide.textKey)}</Text>
+        <View style={[styles.words, isLow && styles.fill]}>
+          <Text role="heading" kind="title" color={C.text} style={aligned}>
+            {t(slide.titleKey)}
+          </Text>
+          <Text color={C.textMuted} style={aligned}>
+            {t(slide.textKey)}
+          </Text>
+        </View>
       </View>
     </ScrollView>
   )
 }
 
 const styles = StyleSheet.create({
-  screen: {flex: 1, backgroundColor: 'transparent'},
+  fill: {flex: 1},
   top: {
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'space-between',
-    padding: space.l,
+    paddingHorizontal: space.l,
+    paddingTop: space.s,
   },
-  skip: {...type.body, color: C.textSecondary},
-  pager: {flex: 1},
-  // Large letters or a phone on its side may need more room than there is.
+  // Large letters may need more room than there is.
   page: {flexGrow: 1, alignItems: 'center', justifyContent: 'center', paddingHorizontal: space.xl},
-  slide: {width: '100%', maxWidth: CONTENT_WIDTH, alignItems: 'center', gap: space.l},
+  slide: {width: '100%', maxWidth: CONTENT_WIDTH, alignItems: 'center', gap: space.xl},
+  slideBeside: {flexDirection: 'row'},
   tile: {
     width: 108,
     height: 108,
@@ -129,10 +143,9 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     backgroundColor: tint(C.primary, 0.12),
-    marginBottom: space.m,
   },
-  title: {fontSize: 24, fontWeight: '800', color: C.text, textAlign: 'center'},
-  text: {fontSize: 15, lineHeight: 23, color: C.textMuted, textAlign: 'center'},
+  words: {gap: space.m},
+  centred: {textAlign: 'center'},
   actions: {
     width: '100%',
     maxWidth: CONTENT_WIDTH,
@@ -141,14 +154,5 @@ const styles = StyleSheet.create({
     paddingBottom: space.l,
     gap: space.s,
   },
-  main: {
-    minHeight: 50,
-    borderRadius: radius.m,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: C.primary,
-  },
-  mainLabel: {...type.strong, fontWeight: '700', color: NEAR_BLACK},
-  login: {minHeight: TOUCH, alignItems: 'center', justifyContent: 'center'},
-  loginLabel: {...type.body, fontWeight: '700', color: C.primary},
+  actionsBeside: {flexDirection: 'row-reverse', justifyContent: 'space-between'},
 })
