@@ -1,9 +1,11 @@
 import type {BottomTabBarProps} from '@react-navigation/bottom-tabs'
 import {useState} from 'react'
-import {Pressable, StyleSheet, Text, View} from 'react-native'
+import {StyleSheet, View} from 'react-native'
 import {useSafeAreaInsets} from 'react-native-safe-area-context'
 import {Icon} from '@/components/Icon'
 import {radius} from '@/components/look'
+import {Text} from '@/components/Text'
+import {Touch} from '@/components/Touch'
 import {useT} from '@/i18n'
 import {useColors} from '@/stores/theme'
 import {QUICK_ADDS, QuickAddSheet} from './QuickAddSheet'
@@ -32,21 +34,28 @@ export function CustomTabBar({state, descriptors, navigation}: BottomTabBarProps
     }
 
     return (
-      <Pressable
+      <Touch
         key={route.key}
         role="tab"
         aria-selected={focused}
-        accessibilityLabel={label}
+        label={label}
         onPress={press}
         style={styles.tab}
       >
         <View style={!focused && styles.idle}>
           {options?.tabBarIcon?.({focused, color, size: 22})}
         </View>
-        <Text numberOfLines={1} style={[styles.label, focused && styles.strong, {color}]}>
+        <Text
+          kind="tiny"
+          tone={focused ? 'primary' : 'quiet'}
+          bold={focused}
+          // The longest name still has to fit beside the others.
+          maxFontSizeMultiplier={1.5}
+          style={styles.label}
+        >
           {label}
         </Text>
-      </Pressable>
+      </Touch>
     )
   })
 
@@ -69,9 +78,8 @@ export function CustomTabBar({state, descriptors, navigation}: BottomTabBarProps
         {tabs.slice(half)}
       </View>
       <View style={styles.plusLayer}>
-        <Pressable
-          role="button"
-          accessibilityLabel={QUICK_ADDS.map(({labelKey}) => t(labelKey)).join(', ')}
+        <Touch
+          label={QUICK_ADDS.map(({labelKey}) => t(labelKey)).join(', ')}
           onPress={() => setAdding(true)}
           style={[
             styles.plus,
@@ -83,7 +91,7 @@ export function CustomTabBar({state, descriptors, navigation}: BottomTabBarProps
           ]}
         >
           <Icon name="plus" size={24} color={colors.primaryText} />
-        </Pressable>
+        </Touch>
       </View>
       <QuickAddSheet visible={adding} onClose={() => setAdding(false)} />
     </View>
@@ -96,10 +104,17 @@ const styles = StyleSheet.create({
   bar: {borderTopWidth: 1, boxShadow: '0 -2px 10px #00000014'},
   row: {flexDirection: 'row'},
   // Larger texts make the bar higher.
-  tab: {flex: 1, minHeight: 46, alignItems: 'center', paddingTop: 6, paddingBottom: 3, gap: 3},
+  tab: {
+    flex: 1,
+    minHeight: 46,
+    alignItems: 'center',
+    justifyContent: 'flex-start',
+    paddingTop: 6,
+    paddingBottom: 3,
+    gap: 3,
+  },
   idle: {opacity: 0.85},
-  label: {fontSize: 10, fontWeight: '500'},
-  strong: {fontWeight: '700'},
+  label: {textAlign: 'center'},
   plusLayer: {
     position: 'absolute',
     top: -20,
@@ -114,6 +129,5 @@ const styles = StyleSheet.create({
     borderRadius: radius.round,
     borderWidth: 4,
     alignItems: 'center',
-    justifyContent: 'center',
   },
 })

@@ -1,8 +1,9 @@
 import {useNavigation, useRoute} from '@react-navigation/native'
-import {StyleSheet, Text, View} from 'react-native'
+import {StyleSheet, View} from 'react-native'
 import {Icon} from '@/components/Icon'
 import {LinkButton} from '@/components/LinkButton'
-import {space, type} from '@/components/look'
+import {space} from '@/components/look'
+import {Text} from '@/components/Text'
 import {useT} from '@/i18n'
 import {useColors} from '@/stores/theme'
 import {ROUTE_TITLES} from './routeTable'
@@ -17,7 +18,7 @@ export function PlaceholderScreen() {
   return (
     <View style={[styles.fill, {backgroundColor: colors.background}]}>
       <Icon name="tools" size={32} color={colors.textSecondary} />
-      <Text style={[type.body, {color: colors.textSecondary}]}>{name}</Text>
+      <Text tone="quiet">{name}</Text>
       {/* What draws its own top has no other way back in a browser. */}
       {titles[name] === null && <LinkButton label={t('common.back')} onPress={navigation.goBack} />}
     </View>

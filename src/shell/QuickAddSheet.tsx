@@ -1,9 +1,12 @@
 import {useNavigation} from '@react-navigation/native'
 import {useEffect} from 'react'
-import {Pressable, ScrollView, StyleSheet, Text, View} from 'react-native'
+import {ScrollView, StyleSheet, View} from 'react-native'
 import {Icon, type IconName} from '@/components/Icon'
-import {radius, space, TOUCH, type} from '@/components/look'
+import {LinkButton} from '@/components/LinkButton'
+import {radius, space} from '@/components/look'
 import {BottomOverlay} from '@/components/Overlay'
+import {Text} from '@/components/Text'
+import {Touch} from '@/components/Touch'
 import {type TextKey, useT} from '@/i18n'
 import {useColors} from '@/stores/theme'
 import {loadScreen} from './builtScreens'
@@ -23,7 +26,6 @@ export const QUICK_ADDS: readonly QuickAdd[] = [
 
 export function QuickAddSheet({visible, onClose}: {visible: boolean; onClose(): void}) {
   const t = useT()
-  const colors = useColors()
   const navigation = useNavigation()
   useEffect(() => {
     if (visible) for (const {route} of QUICK_ADDS) loadScreen(route).catch(() => {})
@@ -34,56 +36,50 @@ export function QuickAddSheet({visible, onClose}: {visible: boolean; onClose(): 
   return (
     <BottomOverlay visible onClose={onClose} onTapBeside={onClose}>
       <ScrollView style={styles.scroll} contentContainerStyle={styles.sheet}>
-        {QUICK_ADDS.map(({icon, labelKey, route}, place) => (
+        {QUICK_ADDS.map(({icon, labelKey, route}) => (
           <MenuItem
             key={route}
             icon={icon}
             label={t(labelKey)}
-            last={place === QUICK_ADDS.length - 1}
             onPress={() => {
               onClose()
               navigation.navigate(route)
             }}
           />
         ))}
-        <Pressable role="button" style={styles.cancel} onPress={onClose}>
-          <Text style={[type.body, {color: colors.textSecondary}]}>{t('common.cancel')}</Text>
-        </Pressable>
+        <LinkButton label={t('common.cancel')} onPress={onClose} />
       </ScrollView>
     </BottomOverlay>
   )
 }
 
-type MenuItemProps = {icon: IconName; label: string; onPress(): void; last?: boolean}
+type MenuItemProps = {icon: IconName; label: string; onPress(): void}
 
-function MenuItem({icon, label, onPress, last}: MenuItemProps) {
-  const colors = useColors()
+function MenuItem({icon, label, onPress}: MenuItemProps) {
+  const {card, primary} = useColors()
   return (
-    <Pressable
-      role="button"
-      onPress={onPress}
-      style={({pressed}) => [
-        styles.item,
-        {backgroundColor: colors.card},
-        !last && styles.spaced,
-        pressed && styles.pressed,
-      ]}
-    >
+    <Touch onPress={onPress} style={[styles.item, {backgroundColor: card}]}>
       <View style={styles.itemIcon}>
-        <Icon name={icon} size={20} color={colors.primary} />
+        <Icon name={icon} size={20} color={primary} />
       </View>
-      <Text style={[styles.itemLabel, {color: colors.text}]}>{label}</Text>
-    </Pressable>
+      <Text kind="strong" style={styles.itemLabel}>
+        {label}
+      </Text>
+    </Touch>
   )
 }
 
 const styles = StyleSheet.create({
   scroll: {flexGrow: 0},
-  sheet: {paddingTop: space.l, paddingHorizontal: space.l},
-  item: {flexDirection: 'row', alignItems: 'center', padding: space.l, borderRadius: radius.m},
-  spaced: {marginBottom: 10},
-  pressed: {opacity: 0.7},
-  itemIcon: {width: 32, alignItems: 'center', marginRight: space.m},
-  itemLabel: {flex: 1, fontSize: 16, fontWeight: '600'},
-  cancel: {minHeight: TOUCH, alignItems: 'center', justifyContent: 'center', marginTop: space.s},
+  sheet: {paddingTop: space.l, paddingHorizontal: space.l, gap: 10},
+  item: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'flex-start',
+    gap: space.m,
+    padding: space.l,
+    borderRadius: radius.m,
+  },
+  itemIcon: {width: 32, alignItems: 'center'},
+  itemLabel: {flex: 1},
 })

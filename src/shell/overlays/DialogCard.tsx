@@ -1,8 +1,11 @@
-import {Pressable, ScrollView, StyleSheet, Text, View} from 'react-native'
-import {space, type} from '@/components/look'
+import {ScrollView, StyleSheet} from 'react-native'
+import {Ground} from '@/components/Ground'
+import {space} from '@/components/look'
 import {Overlay} from '@/components/Overlay'
+import {Text} from '@/components/Text'
+import {Touch} from '@/components/Touch'
 import type {DialogButton} from '@/platform/dialogs'
-import {type Palette, useColors} from '@/stores/theme'
+import {useColors} from '@/stores/theme'
 
 type Props = {
   title: string
@@ -16,55 +19,47 @@ type Props = {
 
 /** The look of every question and notice. */
 export function DialogCard({title, message, buttons, onPress, onBack, onTapBeside}: Props) {
-  const colors = useColors()
+  const {surface, border} = useColors()
   return (
     <Overlay visible onClose={onBack} onTapBeside={onTapBeside} style={styles.backdrop}>
-      <View
+      <Ground
         role="alertdialog"
         aria-label={title}
-        style={[styles.card, {backgroundColor: colors.surface, borderColor: colors.border}]}
+        color={surface}
+        style={[styles.card, {borderColor: border}]}
       >
         <ScrollView style={styles.texts} contentContainerStyle={styles.words}>
-          <Text role="heading" style={[styles.title, {color: colors.text}]}>
+          <Text role="heading" kind="heading" style={styles.centred}>
             {title}
           </Text>
           {!!message && (
-            <Text style={[styles.message, {color: colors.textSecondary}]}>{message}</Text>
+            <Text tone="quiet" style={styles.centred}>
+              {message}
+            </Text>
           )}
         </ScrollView>
         {buttons.map((button, place) => (
-          <DialogAction
-            key={place}
-            button={button}
-            onPress={() => onPress(button)}
-            colors={colors}
-          />
+          <Action key={place} {...button} onPress={() => onPress(button)} />
         ))}
-      </View>
+      </Ground>
     </Overlay>
   )
 }
 
-type ActionProps = {button: DialogButton; onPress(): void; colors: Palette}
+const TONES = {cancel: 'quiet', destructive: 'error'} as const
 
-function DialogAction({button, onPress, colors}: ActionProps) {
-  const color = {cancel: colors.textSecondary, destructive: colors.error, none: colors.primary}[
-    button.style ?? 'none'
-  ]
+function Action({text, style, onPress}: DialogButton & {onPress(): void}) {
+  const {border} = useColors()
   return (
-    <Pressable
-      role="button"
-      onPress={onPress}
-      style={({pressed}) => [
-        styles.action,
-        {borderTopColor: colors.border},
-        pressed && {backgroundColor: colors.card},
-      ]}
-    >
-      <Text style={[styles.label, {color, fontWeight: button.style === 'cancel' ? '500' : '700'}]}>
-        {button.text}
+    <Touch onPress={onPress} style={[styles.action, {borderTopColor: border}]}>
+      <Text
+        bold={style !== 'cancel'}
+        tone={style ? TONES[style] : 'primary'}
+        style={styles.centred}
+      >
+        {text}
       </Text>
-    </Pressable>
+    </Touch>
   )
 }
 
@@ -85,8 +80,6 @@ const styles = StyleSheet.create({
   },
   texts: {flexGrow: 0},
   words: {padding: 20, gap: space.s},
-  title: {fontSize: 17, fontWeight: '800', textAlign: 'center'},
-  message: {fontSize: 14, lineHeight: 20, textAlign: 'center'},
-  action: {minHeight: 48, justifyContent: 'center', borderTopWidth: 1, paddingHorizontal: space.l},
-  label: {...type.body, textAlign: 'center'},
+  centred: {textAlign: 'center'},
+  action: {minHeight: 48, borderTopWidth: 1, paddingHorizontal: space.l, paddingVertical: space.s},
 })

@@ -1,6 +1,9 @@
 import {useEffect, useRef} from 'react'
-import {Pressable, StyleSheet, Text, View} from 'react-native'
-import {radius, space, type} from '@/components/look'
+import {StyleSheet, View} from 'react-native'
+import {GroundColor} from '@/components/ink'
+import {radius, space, tint} from '@/components/look'
+import {Text} from '@/components/Text'
+import {Touch} from '@/components/Touch'
 import {useBriefly} from '@/components/useBriefly'
 import {translate} from '@/i18n'
 import {useNetworkStatusStore} from '@/stores/network'
@@ -20,23 +23,27 @@ export function NetworkStatusToast() {
   }, [isOnline, show])
 
   if (!text) return null
+  const {ground, border} = isOnline ? ONLINE : OFFLINE
   return (
     <View style={styles.place}>
-      <Pressable
+      <Touch
         role="status"
         aria-live="polite"
         onPress={hide}
-        style={({pressed}) => [
-          styles.box,
-          isOnline ? styles.online : styles.offline,
-          pressed && styles.pressed,
-        ]}
+        style={[styles.box, {backgroundColor: tint(ground, 0.93), borderColor: border}]}
       >
-        <Text style={styles.text}>{text}</Text>
-      </Pressable>
+        <GroundColor value={ground}>
+          <Text bold kind="small" color="#ffffff" style={styles.text}>
+            {text}
+          </Text>
+        </GroundColor>
+      </Touch>
     </View>
   )
 }
+
+const ONLINE = {ground: '#14532d', border: '#22C55E88'}
+const OFFLINE = {ground: '#0f172a', border: '#94A3B888'}
 
 const styles = StyleSheet.create({
   place: {
@@ -48,8 +55,5 @@ const styles = StyleSheet.create({
     pointerEvents: 'box-none',
   },
   box: {borderRadius: radius.m, borderWidth: 1, paddingVertical: 10, paddingHorizontal: space.l},
-  online: {backgroundColor: '#14532dee', borderColor: '#22C55E88'},
-  offline: {backgroundColor: '#0f172aee', borderColor: '#94A3B888'},
-  pressed: {opacity: 0.85},
-  text: {...type.small, fontWeight: '600', color: '#ffffff', textAlign: 'center'},
+  text: {textAlign: 'center'},
 })
