@@ -5,9 +5,11 @@ import {Phone} from './phone/phone'
 let backend: Awaited<ReturnType<typeof startBackend>>
 let phone: Phone
 
+const start = () => new Phone(process.env.PHONE_BUNDLE ?? '.cache/phone', `${backend.url}`)
+
 beforeAll(async () => {
   backend = await startBackend({data: ':memory:', port: 0})
-  phone = new Phone(process.env.PHONE_BUNDLE ?? '.cache/phone', `${backend.url}`)
+  phone = start()
 })
 afterAll(async () => {
   phone?.stop()
@@ -17,6 +19,7 @@ afterAll(async () => {
 const shown = (text: string) => eventually(async () => phone.screen.texts().includes(text))
 
 it('starts on an Android phone, signs in and opens a form', async () => {
+  phone.open()
   for (const text of ['Bỏ qua', 'Đăng nhập bằng Google', 'Xe', 'Sửa']) {
     await shown(text)
     phone.screen.tap(text)
@@ -28,4 +31,18 @@ it('starts on an Android phone, signs in and opens a form', async () => {
 it('has every native module that any screen needs', () => {
   phone.loadEverything()
   expect(phone.faults).toEqual([])
+})
+
+it('obeys a notification in a start without a screen, with the session that was stored', async () => {
+  const woken = start()
+  for (const [key, text] of phone.secrets) woken.secrets.set(key, text)
+  const headers = {authorization: `Bearer ${woken.secrets.get('auth_token')}`}
+  const status = async () => (await fetch(`${backend.url}/api/v1/auth/me`, {headers})).status
+  expect(await status()).toBe(200)
+  woken.receive({type: 'force_logout'})
+  await eventually(async () => (await status()) === 401)
+  expect(woken.secrets.has('auth_token')).toBe(false)
+  expect(woken.screen.texts()).toEqual([])
+  expect(woken.faults).toEqual([])
+  woken.stop()
 })

@@ -7,8 +7,11 @@ const size = {width: 1080, height: 2340, scale: 2.75, fontScale: 1, densityDpi: 
  * What the app needs of the phone's native modules to start and to sign in. Any other function of theirs
  * answers nothing.
  */
-export function nativeModules(backendUrl: string, emit: Emit): Record<string, Members> {
-  const secrets = new Map<string, string>()
+export function nativeModules(
+  backendUrl: string,
+  secrets: Map<string, string>,
+  emit: Emit,
+): Record<string, Members> {
   return {
     PlatformConstants: constants({
       Version: 34,

@@ -18,6 +18,8 @@ export class Phone {
   /** Whatever went wrong: uncaught errors, and what the app or a package logs as one. */
   readonly faults: string[] = []
   readonly screen: Screen
+  /** What lies in its secure store. */
+  readonly secrets = new Map<string, string>()
   private readonly names = nativeNames()
   private readonly moduleIds: number[] = []
   private readonly callables = new Map<string, () => Callable>()
@@ -30,7 +32,17 @@ export class Phone {
     Object.assign(this.global, this.runtime(), this.natives(backendUrl))
     this.noteModules()
     this.run(() => runInContext(codeIn(bundle), this.context))
+  }
+
+  /** The system may have started the app before, without drawing anything. */
+  open(): void {
     this.call('AppRegistry', 'runApplication', 'main', {rootTag: 1, fabric: true})
+  }
+
+  receive(data: object): void {
+    const {ExpoNotificationsEmitter} = this.global.expo.modules
+    const notification = {request: {content: {data}}}
+    this.run(() => ExpoNotificationsEmitter.emit('onDidReceiveNotification', notification))
   }
 
   /** Runs each module of the app and of its packages, also those that wait for their screen. */
@@ -103,7 +115,7 @@ export class Phone {
   }
 
   private natives(backendUrl: string): object {
-    const answers = nativeModules(backendUrl, (event, ...values) =>
+    const answers = nativeModules(backendUrl, this.secrets, (event, ...values) =>
       this.call('RCTDeviceEventEmitter', 'emit', event, ...values),
     )
     const modules = new Map<string, object>()
@@ -150,8 +162,13 @@ export class Phone {
 
 /** What every module and object of Expo's has. */
 class NativeObject {
-  addListener() {
+  listeners: [event: string, hear: (value: unknown) => void][] = []
+  addListener(...listener: [string, (value: unknown) => void]) {
+    this.listeners.push(listener)
     return {remove() {}}
+  }
+  emit(event: string, value: unknown) {
+    for (const [name, hear] of this.listeners) if (name === event) hear(value)
   }
   removeAllListeners() {}
 }
