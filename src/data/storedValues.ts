@@ -31,6 +31,8 @@ export const storedValues = {
   obd_vehicle_capabilities: ['kv', 'phone'],
   obd_vehicle_capabilities_by_vin: ['kv', 'phone'],
   obd_odometer_latest_v1: ['kv', 'phone'],
+  obd_notified_dtc: ['kv', 'phone'],
+  obd_diagnostic_rules_cache: ['kv', 'phone'],
   obd_custom_pid_manifest: ['kv', 'phone'],
   'obd_custom_pid_vehicle_*': ['kv', 'phone'],
 

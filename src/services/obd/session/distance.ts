@@ -1,0 +1,34 @@
+import {HOUR_MS} from '@/data/durations'
+
+const FASTEST_KMH = 300
+const LONGEST_STEP_MS = 4000
+const LARGEST_CHANGE_KMH = 60
+
+/** The way that the speeds of a session add up to. */
+export function createObdDistanceEstimator() {
+  let distanceKm = 0
+  let previous: {at: number; speed: number} | null = null
+
+  return {
+    feedSpeed(speed: number | null, at: number): void {
+      if (speed === null || !(speed >= 0 && speed <= FASTEST_KMH)) {
+        previous = null
+        return
+      }
+      if (previous) {
+        const elapsed = at - previous.at
+        const isPlausible =
+          elapsed > 0 &&
+          elapsed <= LONGEST_STEP_MS &&
+          Math.abs(speed - previous.speed) <= LARGEST_CHANGE_KMH
+        if (isPlausible) distanceKm += (((previous.speed + speed) / 2) * elapsed) / HOUR_MS
+      }
+      previous = {at, speed}
+    },
+    totals: () => ({distanceKm}),
+    reset(): void {
+      distanceKm = 0
+      previous = null
+    },
+  }
+}

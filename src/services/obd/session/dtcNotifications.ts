@@ -1,0 +1,43 @@
+import {translate} from '@/i18n'
+import {notifications} from '@/platform/notifications'
+import {json} from '@/platform/stores/shapes'
+import {stored} from '@/platform/stores/stored'
+import type {DtcCode} from '../elm327/troubleCodes'
+
+type CodesByVehicle = Record<string, string[]>
+
+const announcedCodes = stored(
+  'obd_notified_dtc',
+  json<CodesByVehicle>(byVehicle => Object.values(byVehicle).every(Array.isArray)),
+)
+
+/** Read once, so that a phone that can't store anything doesn't announce the same code at every read. */
+let loaded: Promise<CodesByVehicle> | null = null
+
+/**
+ * Announces codes that weren't there before; one that has gone and comes back is new again.
+ * Only for what the car has answered: after a failed read nothing is known of its codes.
+ */
+export async function syncDtcNotifications(
+  vehicleId: number,
+  codes: readonly DtcCode[],
+): Promise<void> {
+  loaded ??= announcedCodes.getOr({})
+  const announced = await loaded
+  const before = announced[vehicleId] ?? []
+  const current = [...new Set(codes.map(({code}) => code))]
+  const fresh = current.filter(code => !before.includes(code))
+  announced[vehicleId] = [...before.filter(code => current.includes(code)), ...fresh]
+  await announcedCodes.set(announced).catch(() => {})
+  if (fresh.length) await announce(vehicleId, fresh).catch(() => {})
+}
+
+const announce = (vehicleId: number, codes: string[]): Promise<void> =>
+  notifications.show({
+    title: translate('obd.dtc_notif_title'),
+    body:
+      codes.length === 1
+        ? translate('obd.dtc_notif_body_single', {code: codes.join()})
+        : translate('obd.dtc_notif_body_multi', {count: codes.length, codes: codes.join(', ')}),
+    data: {type: 'dtc_alert', vehicleId},
+  })
