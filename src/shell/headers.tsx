@@ -1,20 +1,15 @@
-import type {NavigationProp, RouteProp} from '@react-navigation/native'
+import type {RouteProp} from '@react-navigation/native'
 import type {NativeStackNavigationOptions} from '@react-navigation/native-stack'
-import {type ReactNode, useMemo} from 'react'
-import {HeaderButton} from '@/components/HeaderButton'
+import {useMemo} from 'react'
 import {type Translate, useT} from '@/i18n'
 import type {RootRoutes, RouteName} from '@/navigation/routes'
-import {useFeature, useRegionVehicleStore} from '@/stores/region'
 import {type Palette, useColors} from '@/stores/theme'
 import {backButton} from './backButton'
 import {ROUTE_TITLES} from './routeTable'
 
 type HeaderOptions = NativeStackNavigationOptions
 
-type Place = {
-  route: RouteProp<RootRoutes, RouteName>
-  navigation: NavigationProp<RootRoutes>
-}
+type Place = {route: RouteProp<RootRoutes, RouteName>}
 
 /** A header above the screen: the back arrow alone, then the title. */
 export const standardHeader = (colors: Pick<Palette, 'surface' | 'text'>): HeaderOptions => ({
@@ -35,7 +30,7 @@ export function useHeaders(): (place: Place) => HeaderOptions {
   return useMemo(() => {
     const standard = standardHeader(colors)
     return place => {
-      const own = ownHeader(place, t, colors)
+      const own = ownHeader(place, t)
       const titleKey = ROUTE_TITLES[place.route.name]
       return titleKey
         ? {...standard, title: t(titleKey), ...own}
@@ -45,38 +40,10 @@ export function useHeaders(): (place: Place) => HeaderOptions {
 }
 
 /** What a route's header has beyond the standard one. */
-function ownHeader(
-  {route, navigation}: Place,
-  t: Translate,
-  colors: Palette,
-): HeaderOptions | undefined {
-  const params = (route.params ?? {}) as {vehicleId?: number; mode?: string; year?: number}
-  const right = (button: ReactNode): HeaderOptions => ({headerRight: () => button})
+function ownHeader({route}: Place, t: Translate): HeaderOptions | undefined {
+  const params = (route.params ?? {}) as {mode?: string; year?: number}
 
   switch (route.name) {
-    case 'AddRefuel':
-      return right(
-        <HeaderButton
-          icon="history"
-          labelKey="refuels.title"
-          onPress={() => navigation.navigate('RefuelsList')}
-        />,
-      )
-    case 'AddOdometer':
-      return right(
-        <HeaderButton
-          icon="history"
-          labelKey="odometer.title"
-          onPress={() => navigation.navigate('OdometerList', {vehicleId: params.vehicleId})}
-        />,
-      )
-    case 'RefuelsList':
-      return right(
-        <FuelPricesHeaderButton
-          color={colors.primary}
-          onPress={vehicleId => navigation.navigate('FuelPrices', {vehicleId})}
-        />,
-      )
     case 'NearbyGarages':
       return params.mode === 'dangkiem' ? {title: t('nearby_garages.title_dangkiem')} : {}
     case 'KivoChat':
@@ -88,20 +55,4 @@ function ownHeader(
         title: t('year_review.title', {year: params.year ?? ''}),
       }
   }
-}
-
-type FuelPricesProps = {onPress(vehicleId?: number): void; color: string}
-
-/** Only where the active region has a price board. */
-function FuelPricesHeaderButton({onPress, color}: FuelPricesProps) {
-  const hasBoard = useFeature('fuel_price_board')
-  if (!hasBoard) return null
-  return (
-    <HeaderButton
-      icon="tags"
-      labelKey="fuel_prices.title"
-      color={color}
-      onPress={() => onPress(useRegionVehicleStore.getState().overrideVehicleId ?? undefined)}
-    />
-  )
 }

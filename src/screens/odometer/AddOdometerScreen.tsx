@@ -12,6 +12,7 @@ import {TextField} from '@/components/form/TextField'
 import {useDraft} from '@/components/form/useDraft'
 import {useSending} from '@/components/form/useSending'
 import {VehicleField} from '@/components/form/VehicleField'
+import {useHeaderButton} from '@/components/HeaderButton'
 import {Notice} from '@/components/Notice'
 import {FormPage} from '@/components/Page'
 import {StatBox, StatRow} from '@/components/StatBox'
@@ -33,7 +34,7 @@ const newReading = () => ({
   note: '',
 })
 
-export default function AddOdometerScreen({route}: Props) {
+export default function AddOdometerScreen({route, navigation}: Props) {
   const t = useT()
   const {warning} = useColors()
   const {vehicles, vehicle, choose, isMissing, refetch} = useVehicleChoice(route.params?.vehicleId)
@@ -42,6 +43,12 @@ export default function AddOdometerScreen({route}: Props) {
   const [draft, change] = useDraft(newReading)
   const isRecording = useIsRecording()
   const {save, isSaving, errors} = useSaving(vehicle?.id)
+
+  useHeaderButton({
+    icon: 'history',
+    labelKey: 'odometer.title',
+    onPress: () => navigation.navigate('OdometerList', {vehicleId: route.params?.vehicleId}),
+  })
 
   function chooseVehicle(id: number) {
     choose(id)

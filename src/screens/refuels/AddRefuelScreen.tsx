@@ -4,6 +4,7 @@ import {fuelTypeMeta} from '@/api/vehicleFacts'
 import {Button} from '@/components/Button'
 import {DatePickerField} from '@/components/form/DatePickerField'
 import {VehicleField} from '@/components/form/VehicleField'
+import {useHeaderButton} from '@/components/HeaderButton'
 import {FormPage} from '@/components/Page'
 import {PillButton} from '@/components/PillButton'
 import {RowButton} from '@/components/RowButton'
@@ -11,6 +12,7 @@ import {VoiceButton} from '@/components/voice/VoiceButton'
 import {useT} from '@/i18n'
 import type {RootRoutes} from '@/navigation/routes'
 import {useFirstField} from '@/navigation/useFirstField'
+import {RegionScope} from '@/stores/region'
 import {TotalField, VolumeAndPrice} from './form/AmountFields'
 import {FullTankSwitch, NoteField} from './form/DetailFields'
 import {FormToast} from './form/FormToast'
@@ -39,11 +41,16 @@ export default function AddRefuelScreen({route, navigation}: Props) {
   const {handleSmartVoice, handleOdoVoice} = useVoiceEntry(form, feedback)
   const saving = useSavingNewRefuel(form)
   useTitle(form, navigation)
+  useHeaderButton({
+    icon: 'history',
+    labelKey: 'refuels.title',
+    onPress: () => navigation.navigate('RefuelsList'),
+  })
   usePickedStation(form, {route, navigation})
 
   const tellVoiceError = (message: string) => showVoiceToast('error', message)
   return (
-    <>
+    <RegionScope value={region}>
       <FormPage
         errors={saving.errors}
         footer={
@@ -76,7 +83,6 @@ export default function AddRefuelScreen({route, navigation}: Props) {
           ref={firstField}
           value={draft.total.text}
           onChange={form.handleTongTienChange}
-          region={region}
           highlighted={highlighted === 'total'}
           aids={
             <>
@@ -103,7 +109,6 @@ export default function AddRefuelScreen({route, navigation}: Props) {
           price={draft.price.text}
           onVolume={form.handleSoLitChange}
           onPrice={form.handleGiaLitChange}
-          region={region}
           volumeHighlighted={highlighted === 'liters'}
           note={priceNote(draft, fuelType, region)}
         />
@@ -125,7 +130,7 @@ export default function AddRefuelScreen({route, navigation}: Props) {
       </FormPage>
       {camera && <RefuelCamera mode={camera} form={form} onClose={() => setCamera(undefined)} />}
       <SuccessPulse visible={saving.isSaved} onDone={saving.leave} />
-    </>
+    </RegionScope>
   )
 }
 

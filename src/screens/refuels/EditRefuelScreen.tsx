@@ -22,7 +22,7 @@ import {FormPage} from '@/components/Page'
 import {useT} from '@/i18n'
 import type {RootRoutes} from '@/navigation/routes'
 import {useLeaveScreen, useLeaveWhen} from '@/navigation/useLeaveScreen'
-import {useVehicleRegionScope} from '@/stores/region'
+import {RegionScope, useVehicleRegionScope} from '@/stores/region'
 import {TotalField, VolumeAndPrice} from './form/AmountFields'
 import {FullTankSwitch, NoteField} from './form/DetailFields'
 import {
@@ -74,59 +74,58 @@ function EditForm({loaded}: {loaded: Refuel}) {
       : showFailure('refuels.error_amount_or_liters')
 
   return (
-    <FormPage
-      errors={errors}
-      footer={
-        <UpdateAndDelete
-          sending={sending}
-          onUpdate={submit}
-          deletion={{
-            title: 'refuels.delete_confirm_title',
-            message: 'refuels.delete_confirm_message',
-            onConfirm: remove,
-          }}
+    <RegionScope value={region}>
+      <FormPage
+        errors={errors}
+        footer={
+          <UpdateAndDelete
+            sending={sending}
+            onUpdate={submit}
+            deletion={{
+              title: 'refuels.delete_confirm_title',
+              message: 'refuels.delete_confirm_message',
+              onConfirm: remove,
+            }}
+          />
+        }
+      >
+        <FuelTypeFields
+          types={types}
+          onReload={reload}
+          selectedId={type?.id}
+          onSelect={type => change(newest => chooseFuelType(newest, type, region))}
+          zone={draft.zone}
+          onZone={zone => change(newest => chooseZone(newest, zone, region))}
         />
-      }
-    >
-      <FuelTypeFields
-        types={types}
-        onReload={reload}
-        selectedId={type?.id}
-        onSelect={type => change(newest => chooseFuelType(newest, type, region))}
-        zone={draft.zone}
-        onZone={zone => change(newest => chooseZone(newest, zone, region))}
-      />
-      <TotalField
-        value={draft.total.text}
-        onChange={text => change(({total}) => ({total: typed(total, text)}))}
-        region={region}
-      />
-      <VolumeAndPrice
-        volume={draft.volume.text}
-        price={draft.price.text}
-        onVolume={text => change(({volume}) => ({volume: typed(volume, text)}))}
-        onPrice={text => change(({price}) => ({price: typed(price, text)}))}
-        region={region}
-      />
-      <OdometerField
-        value={draft.odometer.text}
-        onChange={text => change(({odometer}) => ({odometer: typed(odometer, text)}))}
-        region={region}
-      />
-      <DatePickerField
-        name="ngay"
-        label={t('refuels.date_label')}
-        value={draft.day}
-        onChange={day => change({day})}
-      />
-      <StationField
-        value={draft.station}
-        onChange={station => change({station})}
-        refuels={latest?.refuels ?? []}
-      />
-      <FullTankSwitch draft={draft} change={change} region={region} />
-      <NoteField draft={draft} change={change} />
-    </FormPage>
+        <TotalField
+          value={draft.total.text}
+          onChange={text => change(({total}) => ({total: typed(total, text)}))}
+        />
+        <VolumeAndPrice
+          volume={draft.volume.text}
+          price={draft.price.text}
+          onVolume={text => change(({volume}) => ({volume: typed(volume, text)}))}
+          onPrice={text => change(({price}) => ({price: typed(price, text)}))}
+        />
+        <OdometerField
+          value={draft.odometer.text}
+          onChange={text => change(({odometer}) => ({odometer: typed(odometer, text)}))}
+        />
+        <DatePickerField
+          name="ngay"
+          label={t('refuels.date_label')}
+          value={draft.day}
+          onChange={day => change({day})}
+        />
+        <StationField
+          value={draft.station}
+          onChange={station => change({station})}
+          refuels={latest?.refuels ?? []}
+        />
+        <FullTankSwitch draft={draft} change={change} />
+        <NoteField draft={draft} change={change} />
+      </FormPage>
+    </RegionScope>
   )
 }
 

@@ -1,23 +1,23 @@
 import type {NativeStackScreenProps} from '@react-navigation/native-stack'
-import {useLayoutEffect, useState} from 'react'
-import {ScrollView, StyleSheet, Text} from 'react-native'
+import {useState} from 'react'
+import {ScrollView, StyleSheet} from 'react-native'
 import {useFuelPriceHistory, useFuelPrices} from '@/api/fuelPriceBoard'
 import {useMarkets} from '@/api/markets'
 import {useListedVehicle, useVehicles} from '@/api/vehicles'
 import {Card} from '@/components/Card'
 import {EmptyView} from '@/components/EmptyView'
-import {HeaderButton} from '@/components/HeaderButton'
-import {LoadFailed} from '@/components/LoadFailed'
+import {ErrorView} from '@/components/ErrorView'
+import {useHeaderButton} from '@/components/HeaderButton'
 import {LoadingView} from '@/components/LoadingView'
-import {formWide, space, type} from '@/components/look'
+import {formWide, space} from '@/components/look'
 import {Page} from '@/components/Page'
 import {Refresh} from '@/components/Refresh'
 import {Segments} from '@/components/Segments'
+import {Text} from '@/components/Text'
 import {useLang, useT} from '@/i18n'
 import type {RootRoutes} from '@/navigation/routes'
-import {countryName, hasFeature, type RegionProfile} from '@/region'
-import {useActiveVehicle, useVehicleRegionScope} from '@/stores/region'
-import {useColors} from '@/stores/theme'
+import {countryName, hasFeature} from '@/region'
+import {RegionScope, useActiveVehicle, useRegion, useVehicleRegionScope} from '@/stores/region'
 import {groupsOf, latestEffectiveDate, pricedTypes} from './prices/currentPrices'
 import {chartable, FuelHistoryChart} from './prices/FuelHistoryChart'
 import {PriceGroup} from './prices/PriceGroup'
@@ -30,25 +30,17 @@ export default function FuelPricesScreen({route, navigation}: Props) {
   const vehicleId = (useListedVehicle(route.params?.vehicleId) ?? active)?.id
   const region = useVehicleRegionScope(vehicleId)
 
-  useLayoutEffect(
-    () =>
-      navigation.setOptions({
-        headerRight: () => (
-          <HeaderButton
-            icon="history"
-            labelKey="refuels.title"
-            onPress={() => navigation.navigate('RefuelsList', vehicleId ? {vehicleId} : undefined)}
-          />
-        ),
-      }),
-    [navigation, vehicleId],
-  )
+  useHeaderButton({
+    icon: 'history',
+    labelKey: 'refuels.title',
+    onPress: () => navigation.navigate('RefuelsList', vehicleId ? {vehicleId} : undefined),
+  })
 
   if (isPending) return <LoadingView />
-  return hasFeature('fuel_price_board', region) ? (
-    <PriceBoard vehicleId={vehicleId} region={region} />
-  ) : (
-    <NoBoard />
+  return (
+    <RegionScope value={region}>
+      {hasFeature('fuel_price_board', region) ? <PriceBoard vehicleId={vehicleId} /> : <NoBoard />}
+    </RegionScope>
   )
 }
 
@@ -65,17 +57,14 @@ function NoBoard() {
   )
 }
 
-type BoardProps = {vehicleId: number | undefined; region: RegionProfile}
-
-function PriceBoard({vehicleId, region}: BoardProps) {
+function PriceBoard({vehicleId}: {vehicleId: number | undefined}) {
   const t = useT()
-  const {textSecondary} = useColors()
   const [tab, setTab] = useState<'current' | 'history'>('current')
   const isHistory = tab === 'history'
   const prices = useFuelPrices(vehicleId, true)
   const history = useFuelPriceHistory(vehicleId, isHistory)
   const rows = pricedTypes(prices.data ?? [])
-  const subtitle = useSubtitle(region, latestEffectiveDate(rows))
+  const subtitle = useSubtitle(latestEffectiveDate(rows))
 
   function refresh() {
     prices.refetch()
@@ -94,7 +83,7 @@ function PriceBoard({vehicleId, region}: BoardProps) {
           />
         }
       >
-        <Text style={[type.small, {color: textSecondary}]}>{subtitle}</Text>
+        <Text tone="quiet">{subtitle}</Text>
         <Segments
           choices={[
             {id: 'current', label: t('fuel_prices.tab_current')},
@@ -104,21 +93,24 @@ function PriceBoard({vehicleId, region}: BoardProps) {
           onSelect={id => setTab(id)}
         />
         {isHistory ? (
-          <History query={history} region={region} />
+          <History query={history} />
         ) : prices.data ? (
-          <CurrentPrices rows={rows} region={region} />
+          <CurrentPrices rows={rows} />
         ) : (
-          <LoadFailed onRetry={prices.refetch} />
+          <ErrorView message={t('common.error_load')} onRetry={prices.refetch} />
         )}
-        <Text style={[styles.source, {color: textSecondary}]}>{t('fuel_prices.source')}</Text>
+        <Text kind="small" tone="quiet" style={styles.source}>
+          {t('fuel_prices.source')}
+        </Text>
       </ScrollView>
     </Page>
   )
 }
 
 /** Whose prices these are, and since when. */
-function useSubtitle({country: code}: RegionProfile, date: string | null): string {
+function useSubtitle(date: string | null): string {
   const t = useT()
+  const {country: code} = useRegion()
   const lang = useLang()
   const market = useMarkets().data?.selectable.find(one => one.code.toUpperCase() === code)
   const country = countryName(market, lang) || code
@@ -127,41 +119,44 @@ function useSubtitle({country: code}: RegionProfile, date: string | null): strin
     : t('fuel_prices.subtitle', {country})
 }
 
-type CurrentProps = {rows: ReturnType<typeof pricedTypes>; region: RegionProfile}
-
-function CurrentPrices({rows, region}: CurrentProps) {
+function CurrentPrices({rows}: {rows: ReturnType<typeof pricedTypes>}) {
   const t = useT()
-  const {textSecondary} = useColors()
   const hasZones = rows.some(({gia_vung2}) => gia_vung2 != null)
   if (!rows.length) return <EmptyView icon="gas-pump" title={t('fuel_prices.no_current_data')} />
   return (
     <>
       {hasZones && (
-        <Text style={[type.small, {color: textSecondary}]}>{t('fuel_prices.zone_hint')}</Text>
+        <Text kind="small" tone="quiet">
+          {t('fuel_prices.zone_hint')}
+        </Text>
       )}
       {groupsOf(rows).map(group => (
-        <PriceGroup key={group.name} group={group} hasZones={hasZones} region={region} />
+        <PriceGroup key={group.name} group={group} hasZones={hasZones} />
       ))}
     </>
   )
 }
 
-type HistoryProps = {query: ReturnType<typeof useFuelPriceHistory>; region: RegionProfile}
-
-function History({query: {data, isFetching, refetch}, region}: HistoryProps) {
+function History({query}: {query: ReturnType<typeof useFuelPriceHistory>}) {
   const t = useT()
-  if (!data) return isFetching ? <LoadingView /> : <LoadFailed onRetry={refetch} />
+  const {data, isFetching, refetch} = query
+  if (!data)
+    return isFetching ? (
+      <LoadingView />
+    ) : (
+      <ErrorView message={t('common.error_load')} onRetry={refetch} />
+    )
   const series = chartable(data)
   if (!series.length)
     return <EmptyView icon="chart-line" title={t('fuel_prices.no_history_data')} />
   return (
     <Card>
-      <FuelHistoryChart series={series} labels={data.labels} region={region} />
+      <FuelHistoryChart series={series} labels={data.labels} />
     </Card>
   )
 }
 
 const styles = StyleSheet.create({
   column: {...formWide, flexGrow: 1, gap: space.m, padding: space.l, paddingBottom: space.xxl},
-  source: {...type.caption, textAlign: 'center'},
+  source: {textAlign: 'center'},
 })

@@ -1,6 +1,6 @@
 import {render, screen} from '@testing-library/react'
 import type {Refuel} from '@/api/refuels'
-import {DEFAULT_REGION} from '@/region'
+import {RegionScope} from '@/stores/region'
 import {usRegion} from '../../../test/regions'
 import {RefuelCard} from './RefuelCard'
 
@@ -31,20 +31,17 @@ it.each<[string, Partial<Refuel>, string]>([
     '09/05/2026|Xăng|500.000đ|25.00 L · 20.000đ/L|Chưa đầy bình',
   ],
 ])('shows %s', (_, more, texts) => {
-  render(
-    <RefuelCard
-      item={{...refuel, ...more}}
-      avgL100km={null}
-      region={DEFAULT_REGION}
-      onPress={() => {}}
-    />,
-  )
+  render(<RefuelCard item={{...refuel, ...more}} avgL100km={null} onPress={() => {}} />)
   const shown = [...screen.getByRole('button').querySelectorAll('[dir=auto]')]
   expect(shown.map(({textContent}) => textContent).join('|')).toBe(texts)
 })
 
 it('counts what a mile costs where the vehicle has miles', () => {
   const item = {...refuel, tong_tien: 40, km_since_last: 400, l100km: 7}
-  render(<RefuelCard item={item} avgL100km={7.6} region={usRegion} onPress={() => {}} />)
+  render(
+    <RegionScope value={usRegion}>
+      <RefuelCard item={item} avgL100km={7.6} onPress={() => {}} />
+    </RegionScope>,
+  )
   expect(screen.getByText('33.6 MPG · $0.16/mi')).toBeTruthy()
 })

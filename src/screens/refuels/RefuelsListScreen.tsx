@@ -6,6 +6,7 @@ import {type Refuel, refuelPage, useRefuels} from '@/api/refuels'
 import {fuelTypeMeta} from '@/api/vehicleFacts'
 import {AddButton} from '@/components/AddButton'
 import {ErrorView} from '@/components/ErrorView'
+import {useHeaderButton} from '@/components/HeaderButton'
 import {LoadingView} from '@/components/LoadingView'
 import {Page} from '@/components/Page'
 import {usePages} from '@/components/pages'
@@ -15,7 +16,8 @@ import {useVehicleChoice} from '@/components/useVehicleChoice'
 import {VehicleChips} from '@/components/VehicleChips'
 import {useT} from '@/i18n'
 import type {RootRoutes} from '@/navigation/routes'
-import {useVehicleRegionScope} from '@/stores/region'
+import {hasFeature} from '@/region'
+import {RegionScope, useVehicleRegionScope} from '@/stores/region'
 import {FuelStatsHeader} from './FuelStatsHeader'
 import {isMonth, listItems} from './list/listItems'
 import {MonthTitle} from './list/MonthTitle'
@@ -44,6 +46,16 @@ export default function RefuelsListScreen({route, navigation}: Props) {
     [navigation],
   )
 
+  useHeaderButton(
+    hasFeature('fuel_price_board', region)
+      ? {
+          icon: 'tags',
+          labelKey: 'fuel_prices.title',
+          onPress: () => navigation.navigate('FuelPrices', {vehicleId: vehicle?.id}),
+        }
+      : null,
+  )
+
   const {show} = view
   const list = useRef<FlatList>(null)
   /** From its top, while the title that was tapped may stand far down. */
@@ -58,47 +70,49 @@ export default function RefuelsListScreen({route, navigation}: Props) {
   if (isPending) return <LoadingView />
   if (isMissing) return <ErrorView message={t('common.error_load')} onRetry={refetch} />
   return (
-    <Page>
-      <GestureDetector gesture={view.swipe} touchAction="pan-y">
-        <View style={styles.fill}>
-          <RecordList
-            ref={list}
-            items={items}
-            keyOf={item => (isMonth(item) ? `month-${item.monthStart}` : String(item.id))}
-            renderItem={item =>
-              isMonth(item) ? (
-                <MonthTitle monthStart={item.monthStart} onPress={openMonth} />
-              ) : (
-                <View style={isBefore && styles.before}>
-                  <RefuelCard item={item} avgL100km={average} region={region} onPress={open} />
-                </View>
-              )
-            }
-            header={
-              <>
-                <VehicleChips vehicles={vehicles} selectedId={vehicle?.id} onSelect={choose} />
-                <ViewSwitch view={view} />
-                <PeriodBar view={view} />
-                <FuelStatsHeader
-                  key={vehicle?.id}
-                  vehicleId={vehicle?.id}
-                  periodStart={view.period.from}
-                  periodEnd={view.period.to}
-                  showTrend={byMonth}
-                />
-              </>
-            }
-            pages={pages}
-            emptyIcon="gas-pump"
-            emptyText={t('refuels.empty')}
-          />
-        </View>
-      </GestureDetector>
-      <AddButton
-        label={t('refuels.add_title')}
-        onPress={() => navigation.navigate('AddRefuel', {vehicleId: vehicle?.id})}
-      />
-    </Page>
+    <RegionScope value={region}>
+      <Page>
+        <GestureDetector gesture={view.swipe} touchAction="pan-y">
+          <View style={styles.fill}>
+            <RecordList
+              ref={list}
+              items={items}
+              keyOf={item => (isMonth(item) ? `month-${item.monthStart}` : String(item.id))}
+              renderItem={item =>
+                isMonth(item) ? (
+                  <MonthTitle monthStart={item.monthStart} onPress={openMonth} />
+                ) : (
+                  <View style={isBefore && styles.before}>
+                    <RefuelCard item={item} avgL100km={average} onPress={open} />
+                  </View>
+                )
+              }
+              header={
+                <>
+                  <VehicleChips vehicles={vehicles} selectedId={vehicle?.id} onSelect={choose} />
+                  <ViewSwitch view={view} />
+                  <PeriodBar view={view} />
+                  <FuelStatsHeader
+                    key={vehicle?.id}
+                    vehicleId={vehicle?.id}
+                    periodStart={view.period.from}
+                    periodEnd={view.period.to}
+                    showTrend={byMonth}
+                  />
+                </>
+              }
+              pages={pages}
+              emptyIcon="gas-pump"
+              emptyText={t('refuels.empty')}
+            />
+          </View>
+        </GestureDetector>
+        <AddButton
+          label={t('refuels.add_title')}
+          onPress={() => navigation.navigate('AddRefuel', {vehicleId: vehicle?.id})}
+        />
+      </Page>
+    </RegionScope>
   )
 }
 

@@ -23,6 +23,8 @@ const server = answering(() => ({
   'post /refuels': {status: 201, data: {data: refuel, meta: {}}},
 }))
 
+const noConnection = 'Lỗi kết nối mạng, vui lòng kiểm tra lại'
+
 const open = (...[form, params]: ['AddRefuel', object?] | ['EditRefuel']) =>
   openScreen(
     {AddRefuel: AddRefuelScreen, EditRefuel: EditRefuelScreen, RefuelsList: Elsewhere},
@@ -68,7 +70,6 @@ describe('the form of a new refuel', () => {
     })
   })
 
-  const noConnection = 'Lỗi kết nối mạng, vui lòng kiểm tra lại'
   const today = dayjs().format('YYYY-MM-DD')
   const likeIt = {...refuel, id: 1, ngay: today}
 
@@ -174,6 +175,19 @@ describe('the form of a stored refuel', () => {
       tong_tien: 500_000,
       ghi_chu: 'Đi Vũng Tàu',
     })
+  })
+
+  it('is deleted, also by a second attempt after the answer to the first was lost', async () => {
+    const {routes} = await open('EditRefuel')
+    await waitFor(() => expect(field(/^Tổng tiền/).value).toBe('500.000'))
+    simulatedPhone.network.answerNext('lost')
+    await press('Xoá')
+    await reply('Xoá lần đổ', 'Xoá')
+    await reply(noConnection)
+    server.answer({'delete /refuels/3': {status: 404}})
+    await press('Xoá')
+    await reply('Xoá lần đổ', 'Xoá')
+    await waitFor(() => expect(routes()).toEqual(['Home']))
   })
 
   it('stays open, with what was typed, when the connection comes and goes', async () => {

@@ -1,6 +1,7 @@
 import type {ReactNode} from 'react'
-import {StyleSheet, type TextStyle, useWindowDimensions, View} from 'react-native'
+import {StyleSheet, type TextStyle, View} from 'react-native'
 import {space, tintOn} from '@/components/look'
+import {useLetterSize} from '@/platform/letters'
 import {useColors} from '@/stores/theme'
 
 type Props = {
@@ -11,10 +12,10 @@ type Props = {
 
 /** A field and the buttons beside it, which move below it where texts are large. */
 export function AidedRow({children, aids}: Props) {
-  const {fontScale} = useWindowDimensions()
+  const letters = useLetterSize()
   return (
     <View style={styles.row}>
-      <View style={[styles.field, {flexBasis: NARROWEST * fontScale}]}>{children}</View>
+      <View style={[styles.field, {flexBasis: NARROWEST * letters}]}>{children}</View>
       {aids && <View style={styles.aids}>{aids}</View>}
     </View>
   )

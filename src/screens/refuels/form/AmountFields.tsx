@@ -1,12 +1,12 @@
 import type {ReactNode, Ref} from 'react'
-import {StyleSheet, type TextInput, useWindowDimensions, View} from 'react-native'
+import {StyleSheet, type TextInput, View} from 'react-native'
 import {FieldRow} from '@/components/form/FieldRow'
 import {Input} from '@/components/form/Input'
 import {Labelled} from '@/components/form/Labelled'
 import {MoneyInput} from '@/components/form/MoneyInput'
 import {MoneyQuickSuggest} from '@/components/form/MoneyQuickSuggest'
 import {NoteLine} from '@/components/NoteLine'
-import type {RegionProfile} from '@/region'
+import {useLetterSize} from '@/platform/letters'
 import {useUnitT} from '@/stores/region'
 import {AidedRow, useHighlight} from './AidedRow'
 import type {PriceNote} from './priceNote'
@@ -14,29 +14,27 @@ import type {PriceNote} from './priceNote'
 type TotalProps = {
   value: string
   onChange(raw: string): void
-  region: RegionProfile
   ref?: Ref<TextInput>
   highlighted?: boolean
   aids?: ReactNode
 }
 
 /** What was paid: the figure that a driver knows first. */
-export function TotalField({value, onChange, region, ref, highlighted, aids}: TotalProps) {
-  const t = useUnitT(region)
+export function TotalField({value, onChange, ref, highlighted, aids}: TotalProps) {
+  const t = useUnitT()
   const highlight = useHighlight(highlighted)
   return (
     <Labelled required name="tong_tien" label={t('refuels.total_amount_label')}>
       <AidedRow aids={aids}>
         <MoneyInput
           ref={ref}
-          region={region}
           placeholder="0"
           value={value}
           onChangeText={onChange}
           style={[styles.total, highlight]}
         />
       </AidedRow>
-      <MoneyQuickSuggest region={region} rawValue={value} onSelect={onChange} />
+      <MoneyQuickSuggest rawValue={value} onSelect={onChange} />
     </Labelled>
   )
 }
@@ -46,16 +44,15 @@ type Props = {
   price: string
   onVolume(text: string): void
   onPrice(raw: string): void
-  region: RegionProfile
   volumeHighlighted?: boolean
   note?: PriceNote | null
 }
 
 export function VolumeAndPrice(props: Props) {
-  const {volume, price, onVolume, onPrice, region, volumeHighlighted, note} = props
-  const t = useUnitT(region)
+  const {volume, price, onVolume, onPrice, volumeHighlighted, note} = props
+  const t = useUnitT()
   const highlight = useHighlight(volumeHighlighted)
-  const {fontScale} = useWindowDimensions()
+  const letters = useLetterSize()
   return (
     <FieldRow>
       <Labelled name="so_lit" label={t('refuels.liters_label')}>
@@ -68,9 +65,9 @@ export function VolumeAndPrice(props: Props) {
         />
       </Labelled>
       <Labelled name="gia_lit" label={t('refuels.price_per_liter_label')}>
-        <MoneyInput region={region} placeholder="0" value={price} onChangeText={onPrice} />
+        <MoneyInput placeholder="0" value={price} onChangeText={onPrice} />
         {note && (
-          <View style={fontScale <= 1 && styles.note}>
+          <View style={letters <= 1 && styles.note}>
             <NoteLine
               icon={note.warning ? 'exclamation-triangle' : 'tag'}
               text={t(note.key, note.params)}

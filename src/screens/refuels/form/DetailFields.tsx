@@ -2,14 +2,13 @@ import {SwitchRow} from '@/components/form/SwitchRow'
 import {TextField} from '@/components/form/TextField'
 import type {Change} from '@/components/form/useDraft'
 import {useT} from '@/i18n'
-import type {RegionProfile} from '@/region'
 import {useUnitT} from '@/stores/region'
 import type {RefuelDraft} from './refuelDraft'
 
-type Props = {draft: RefuelDraft; change: Change<RefuelDraft>; region: RegionProfile}
+type Props = {draft: RefuelDraft; change: Change<RefuelDraft>}
 
-export function FullTankSwitch({draft, change, region}: Props) {
-  const t = useUnitT(region)
+export function FullTankSwitch({draft, change}: Props) {
+  const t = useUnitT()
   return (
     <SwitchRow
       label={t('refuels.full_tank_label')}
@@ -20,7 +19,7 @@ export function FullTankSwitch({draft, change, region}: Props) {
   )
 }
 
-export function NoteField({draft, change}: Omit<Props, 'region'>) {
+export function NoteField({draft, change}: Props) {
   const t = useT()
   return (
     <TextField

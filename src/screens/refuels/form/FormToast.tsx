@@ -1,8 +1,9 @@
-import {StyleSheet, Text, View} from 'react-native'
+import {StyleSheet, View} from 'react-native'
 import {FadeSlideIn} from '@/components/FadeSlideIn'
 import {Icon} from '@/components/Icon'
-import {readableOn} from '@/components/ink'
-import {radius, space, type} from '@/components/look'
+import {GroundColor, readableOn} from '@/components/ink'
+import {radius, space} from '@/components/look'
+import {Text} from '@/components/Text'
 import {useColors} from '@/stores/theme'
 import type {Toast} from './useFeedback'
 
@@ -17,7 +18,11 @@ export function FormToast({toast}: {toast: Toast | undefined}) {
     <FadeSlideIn triggerKey={toast} style={[styles.toast, {backgroundColor}]}>
       <Icon name={isSuccess ? 'check-circle' : 'exclamation-circle'} size={16} color={WHITE} />
       <View role="status" aria-live="polite" style={styles.words}>
-        <Text style={styles.text}>{toast.text}</Text>
+        <GroundColor value={backgroundColor}>
+          <Text kind="strong" color={WHITE}>
+            {toast.text}
+          </Text>
+        </GroundColor>
       </View>
     </FadeSlideIn>
   )
@@ -43,5 +48,4 @@ const styles = StyleSheet.create({
     pointerEvents: 'none',
   },
   words: {flex: 1},
-  text: {...type.small, fontWeight: '600', color: WHITE},
 })

@@ -6,6 +6,8 @@ import {LinkButton} from '@/components/LinkButton'
 import {TOUCH} from '@/components/look'
 import {NoteLine} from '@/components/NoteLine'
 import {useT} from '@/i18n'
+import {hasFeature} from '@/region'
+import {useRegion} from '@/stores/region'
 import {useColors} from '@/stores/theme'
 import type {PriceZone} from '../amounts'
 
@@ -22,7 +24,9 @@ type Props = {
 /** What was filled in, and at which of the market's prices. */
 export function FuelTypeFields({types, onReload, selectedId, onSelect, zone, onZone}: Props) {
   const t = useT()
-  const hasZones = types?.some(({gia_vung2}) => gia_vung2 != null)
+  // Where prices are published, their zones keep their place until the types have come.
+  const mayHaveZones = hasFeature('fuel_price_board', useRegion())
+  const hasZones = types ? types.some(({gia_vung2}) => gia_vung2 != null) : mayHaveZones
   return (
     <>
       {hasZones && (

@@ -1,7 +1,10 @@
-import {Pressable, StyleSheet, Text, View} from 'react-native'
+import {StyleSheet, View} from 'react-native'
 import type {Station} from '@/api/refuels'
+import {Ground} from '@/components/Ground'
 import {Icon} from '@/components/Icon'
-import {radius, space, TOUCH, type} from '@/components/look'
+import {radius, space} from '@/components/look'
+import {Text} from '@/components/Text'
+import {Touch} from '@/components/Touch'
 import {useColors} from '@/stores/theme'
 import {stationDistance} from './stations'
 
@@ -10,7 +13,7 @@ type Props = {stations: readonly Station[]; onChoose(name: string): void}
 export function NearbyStations({stations, onChoose}: Props) {
   const {surface, border} = useColors()
   return (
-    <View style={[styles.box, {backgroundColor: surface, borderColor: border}]}>
+    <Ground color={surface} style={[styles.box, {borderColor: border}]}>
       {stations.map((station, place) => (
         <Row
           key={place}
@@ -19,36 +22,39 @@ export function NearbyStations({stations, onChoose}: Props) {
           onPress={() => onChoose(station.name ?? '')}
         />
       ))}
-    </View>
+    </Ground>
   )
 }
 
 function Row({station, first, onPress}: {station: Station; first: boolean; onPress(): void}) {
-  const {primary, text, textSecondary, border} = useColors()
+  const {primary, border} = useColors()
   return (
-    <Pressable
-      role="button"
+    <Touch
       onPress={onPress}
-      style={({pressed}) => [
+      style={[
         styles.row,
         !first && {borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: border},
-        pressed && styles.pressed,
       ]}
     >
       <Icon name="gas-pump" size={15} color={primary} />
       <View style={styles.words}>
-        <Text style={[type.strong, {color: text}]}>{station.name}</Text>
-        {!!station.addr && <Text style={[type.small, {color: textSecondary}]}>{station.addr}</Text>}
+        <Text kind="strong">{station.name}</Text>
+        {!!station.addr && (
+          <Text kind="small" tone="quiet">
+            {station.addr}
+          </Text>
+        )}
       </View>
-      <Text style={[styles.distance, {color: textSecondary}]}>{stationDistance(station)}</Text>
-    </Pressable>
+      <Text tone="quiet" style={styles.distance}>
+        {stationDistance(station)}
+      </Text>
+    </Touch>
   )
 }
 
 const styles = StyleSheet.create({
   box: {marginTop: space.s, borderWidth: 1, borderRadius: radius.control, overflow: 'hidden'},
   row: {
-    minHeight: TOUCH,
     flexDirection: 'row',
     alignItems: 'center',
     gap: space.m,
@@ -56,6 +62,5 @@ const styles = StyleSheet.create({
     paddingVertical: space.s,
   },
   words: {flex: 1},
-  distance: {...type.small, fontVariant: ['tabular-nums']},
-  pressed: {opacity: 0.6},
+  distance: {fontVariant: ['tabular-nums']},
 })

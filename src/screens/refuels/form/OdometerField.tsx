@@ -1,28 +1,25 @@
 import type {ReactNode} from 'react'
 import {Labelled} from '@/components/form/Labelled'
 import {OdometerInput} from '@/components/form/OdometerInput'
-import type {RegionProfile} from '@/region'
 import {useUnitT} from '@/stores/region'
 import {AidedRow, useHighlight} from './AidedRow'
 
 type Props = {
   value: string
   onChange(digits: string): void
-  region: RegionProfile
   highlighted?: boolean
   aids?: ReactNode
   /** What there is to say about the reading. */
   children?: ReactNode
 }
 
-export function OdometerField({value, onChange, region, highlighted, aids, children}: Props) {
-  const t = useUnitT(region)
+export function OdometerField({value, onChange, highlighted, aids, children}: Props) {
+  const t = useUnitT()
   const highlight = useHighlight(highlighted)
   return (
     <Labelled name="odometer" label={t('refuels.odo_label')}>
       <AidedRow aids={aids}>
         <OdometerInput
-          region={region}
           placeholder={t('refuels.odo_placeholder')}
           value={value}
           onChangeText={onChange}

@@ -5,9 +5,8 @@ import {space} from '@/components/look'
 import {NoteLine} from '@/components/NoteLine'
 import {PillButton} from '@/components/PillButton'
 import {VoiceButton} from '@/components/voice/VoiceButton'
-import {formatKm} from '@/region'
 import {ObdOdoSuggestion} from '@/screens/odometer/ObdOdoSuggestion'
-import {useUnitT} from '@/stores/region'
+import {useFormat, useUnitT} from '@/stores/region'
 import {takeCarReading} from './newRefuel'
 import {OdometerField} from './OdometerField'
 import type {RefuelForm} from './useNewRefuel'
@@ -23,7 +22,8 @@ type Props = {
 /** The reading at the pump: proposed, typed, spoken, photographed or told by the car. */
 export function OdometerSection({form, highlighted, onHeard, onVoiceError, onCamera}: Props) {
   const {draft, change, region, vehicle} = form
-  const t = useUnitT(region)
+  const t = useUnitT()
+  const {formatKm} = useFormat()
   const {odometer} = draft
   const last = vehicleOdometer(vehicle)
   const isLower = !!last && (figureOf(odometer, distance, region) ?? last) < last
@@ -31,7 +31,6 @@ export function OdometerSection({form, highlighted, onHeard, onVoiceError, onCam
     <OdometerField
       value={odometer.text}
       onChange={form.handleOdometerChange}
-      region={region}
       highlighted={highlighted}
       aids={
         <>
@@ -66,7 +65,7 @@ export function OdometerSection({form, highlighted, onHeard, onVoiceError, onCam
         <NoteLine
           warning
           icon="exclamation-triangle"
-          text={t('add_refuel.odo_lower_warning', {last: formatKm(last, region)})}
+          text={t('add_refuel.odo_lower_warning', {last: formatKm(last)})}
         />
       )}
     </OdometerField>

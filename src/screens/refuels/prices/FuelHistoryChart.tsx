@@ -1,11 +1,14 @@
 import {useState} from 'react'
-import {Pressable, StyleSheet, Text, View} from 'react-native'
+import {StyleSheet, View} from 'react-native'
 import type {FuelPriceHistory, FuelPriceSeries} from '@/api/fuelPriceBoard'
 import {ChipRow, toggled} from '@/components/Chip'
+import {Ground} from '@/components/Ground'
 import LineTrendChart, {type ChartPoint} from '@/components/LineTrendChart'
-import {radius, space, TOUCH, tint, type} from '@/components/look'
+import {radius, space, tintOn} from '@/components/look'
+import {Text} from '@/components/Text'
+import {Touch} from '@/components/Touch'
 import {useT} from '@/i18n'
-import {formatPricePerLiter, type RegionProfile} from '@/region'
+import {useFormat} from '@/stores/region'
 import {useColors} from '@/stores/theme'
 
 type ColoredSeries = FuelPriceSeries & {color: string}
@@ -20,19 +23,19 @@ export const chartable = ({empty, labels, series}: FuelPriceHistory): ColoredSer
         .filter(({data}) => data.some(price => price !== null))
         .map((one, place) => ({...one, color: one.color || PALETTE[place % PALETTE.length] || ''}))
 
-type Props = {series: readonly ColoredSeries[]; labels: readonly string[]; region: RegionProfile}
+type Props = {series: readonly ColoredSeries[]; labels: readonly string[]}
 
 /** How the price of each fuel moved, one fuel at a time. */
-export function FuelHistoryChart({series, labels, region}: Props) {
+export function FuelHistoryChart({series, labels}: Props) {
   const t = useT()
-  const {text} = useColors()
+  const {formatPricePerLiter} = useFormat()
   const [wanted, setWanted] = useState<string>()
   const chosen = series.find(({label}) => label === wanted) ?? series[0]
   if (!chosen) return null
 
   return (
     <View style={styles.block}>
-      <Text role="heading" style={[type.strong, {color: text}]}>
+      <Text role="heading" kind="strong">
         {t('fuel_prices.history_6months')}
       </Text>
       <ChipRow toEdge>
@@ -49,7 +52,7 @@ export function FuelHistoryChart({series, labels, region}: Props) {
         points={pointsOf(chosen, labels)}
         color={chosen.color}
         summaryValue={chosen.last}
-        valueFormatter={price => formatPricePerLiter(price, region)}
+        valueFormatter={formatPricePerLiter}
         emptyText={t('fuel_prices.no_history_data')}
         tapHint={t('common.chart_tap_hint')}
       />
@@ -72,33 +75,24 @@ function shortDay(text: string): string {
 type ChipProps = {series: ColoredSeries; selected: boolean; onPress(): void}
 
 function SeriesChip({series: {label, color}, selected, onPress}: ChipProps) {
-  const {border, text} = useColors()
+  const {surface, border} = useColors()
   return (
-    <Pressable
-      role="button"
-      {...toggled(selected)}
-      onPress={onPress}
-      style={({pressed}) => [styles.target, pressed && styles.pressed]}
-    >
-      <View
-        style={[
-          styles.chip,
-          selected
-            ? {borderColor: color, backgroundColor: tint(color, 0.14)}
-            : {borderColor: border},
-        ]}
+    <Touch {...toggled(selected)} onPress={onPress}>
+      <Ground
+        color={selected ? tintOn(surface, color, 0.14) : surface}
+        style={[styles.chip, {borderColor: selected ? color : border}]}
       >
         <View style={[styles.dot, {backgroundColor: color}]} />
-        <Text style={[styles.label, {color: text}]}>{label}</Text>
-      </View>
-    </Pressable>
+        <Text bold kind="small">
+          {label}
+        </Text>
+      </Ground>
+    </Touch>
   )
 }
 
 const styles = StyleSheet.create({
   block: {gap: space.s},
-  target: {minHeight: TOUCH, justifyContent: 'center'},
-  pressed: {opacity: 0.7},
   chip: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -109,5 +103,4 @@ const styles = StyleSheet.create({
     borderRadius: radius.round,
   },
   dot: {width: 8, height: 8, borderRadius: 4},
-  label: {...type.small, fontWeight: '600'},
 })

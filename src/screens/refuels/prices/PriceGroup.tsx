@@ -1,11 +1,12 @@
-import {StyleSheet, Text, type TextStyle, View} from 'react-native'
+import {StyleSheet, type TextStyle, View} from 'react-native'
 import type {FuelType} from '@/api/fuelTypes'
 import {Card} from '@/components/Card'
 import {Icon, type IconName} from '@/components/Icon'
-import {readableOn, useInk} from '@/components/ink'
 import {space, type} from '@/components/look'
+import {Text} from '@/components/Text'
 import {type TextKey, useT} from '@/i18n'
-import {formatPricePerLiter, type RegionProfile} from '@/region'
+import {useLetterSize} from '@/platform/letters'
+import {useFormat} from '@/stores/region'
 import {useColors} from '@/stores/theme'
 import type {FuelGroup} from './currentPrices'
 
@@ -16,83 +17,89 @@ const LOOKS: Partial<Record<string, Look>> = {
   dau: {titleKey: 'fuel_prices.group_diesel', color: '#3B82F6', icon: 'tint'},
 }
 
-type Props = {group: FuelGroup; hasZones: boolean; region: RegionProfile}
+type Props = {group: FuelGroup; hasZones: boolean}
 
-export function PriceGroup({group, hasZones, region}: Props) {
+export function PriceGroup({group, hasZones}: Props) {
   const t = useT()
-  const {surface, textSecondary, border} = useColors()
+  const {textSecondary, border} = useColors()
   const look = LOOKS[group.name]
   const color = look?.color ?? textSecondary
   return (
     <Card style={styles.card}>
       <View style={styles.head}>
         <Icon name={look?.icon ?? 'gas-pump'} size={14} color={color} />
-        <Text role="heading" style={[styles.title, {color: readableOn(surface, color)}]}>
+        <Text bold role="heading" kind="small" color={color} style={styles.title}>
           {look ? t(look.titleKey) : group.name}
         </Text>
       </View>
       {group.rows.map(fuel => (
         <View key={fuel.id} style={[styles.row, {borderTopColor: border}]}>
-          <FuelRow fuel={fuel} hasZones={hasZones} region={region} />
+          <FuelRow fuel={fuel} hasZones={hasZones} />
         </View>
       ))}
     </Card>
   )
 }
 
-type RowProps = Omit<Props, 'group'> & {fuel: FuelType}
-
-function FuelRow({fuel, hasZones, region}: RowProps) {
+function FuelRow({fuel, hasZones}: {fuel: FuelType; hasZones: boolean}) {
   const t = useT()
-  const {text, textSecondary} = useColors()
-  const {primary} = useInk()
-  const price = (perLiter: number | null | undefined) =>
-    formatPricePerLiter(perLiter || null, region)
+  const {formatPricePerLiter} = useFormat()
+  const room = {flexBasis: NARROWEST * useLetterSize()}
+  const price = formatPricePerLiter(fuel.gia_hien_tai || null)
   return (
     <>
-      <Text style={[styles.name, {color: text}]}>{fuel.ten}</Text>
+      <Text style={[styles.name, room]}>{fuel.ten}</Text>
       {hasZones ? (
         <View style={styles.zones}>
           <View>
-            <Text style={[styles.zone1Name, {color: textSecondary}]}>
+            <Text kind="caption" tone="quiet" style={styles.zone1Name}>
               {t('fuel_prices.zone1_short')}
             </Text>
-            <Text style={[styles.zone2Name, {color: textSecondary}]}>
+            <Text kind="caption" tone="quiet" style={styles.zone2Name}>
               {t('fuel_prices.zone2_short')}
             </Text>
           </View>
           <View>
-            <Text style={[styles.zone1, {color: primary}]}>{price(fuel.gia_hien_tai)}</Text>
-            <Text style={[styles.zone2, {color: textSecondary}]}>{price(fuel.gia_vung2)}</Text>
+            <Text bold tone="primary" style={styles.figure}>
+              {price}
+            </Text>
+            <Text bold kind="small" tone="quiet" style={styles.figure}>
+              {formatPricePerLiter(fuel.gia_vung2 || null)}
+            </Text>
           </View>
         </View>
       ) : (
-        <Text style={[styles.onlyPrice, {color: primary}]}>{price(fuel.gia_hien_tai)}</Text>
+        <Text kind="heading" tone="primary" style={[styles.end, styles.figure]}>
+          {price}
+        </Text>
       )}
     </>
   )
 }
 
+/** Of a fuel's name; with large letters its prices take the next line. */
+const NARROWEST = 110
+
+const end = {marginLeft: 'auto'} as const
 const figure = {textAlign: 'right', fontVariant: ['tabular-nums']} satisfies TextStyle
 
 const styles = StyleSheet.create({
   card: {paddingVertical: space.s},
   head: {flexDirection: 'row', alignItems: 'center', gap: space.s, paddingVertical: space.s},
-  title: {...type.small, fontWeight: '700', textTransform: 'uppercase'},
+  title: {flexShrink: 1, textTransform: 'uppercase'},
   row: {
     flexDirection: 'row',
+    flexWrap: 'wrap',
     alignItems: 'center',
-    justifyContent: 'space-between',
-    gap: space.m,
+    columnGap: space.m,
     paddingVertical: 10,
     borderTopWidth: StyleSheet.hairlineWidth,
   },
-  name: {...type.body, flex: 1},
-  zones: {flexDirection: 'row', gap: space.s},
-  zone1: {...type.strong, ...figure, fontWeight: '700'},
-  zone2: {...type.small, ...figure, fontWeight: '600'},
+  name: {flexGrow: 1, flexShrink: 1},
+  end,
+  figure,
+  zones: {...end, flexDirection: 'row', gap: space.s},
   // Each name stands on the line of its price.
-  zone1Name: {...type.caption, lineHeight: type.strong.lineHeight},
-  zone2Name: {...type.caption, lineHeight: type.small.lineHeight},
-  onlyPrice: {...type.heading, ...figure},
+  zone1Name: {lineHeight: type.body.lineHeight},
+  zone2Name: {lineHeight: type.small.lineHeight},
 })

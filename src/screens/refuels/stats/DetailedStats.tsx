@@ -10,6 +10,7 @@ import {Span, Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
 import {useT} from '@/i18n'
 import {ask} from '@/platform/dialogs'
+import {useLetterSize} from '@/platform/letters'
 import {useFormat} from '@/stores/region'
 import {useColors} from '@/stores/theme'
 
@@ -90,20 +91,20 @@ type LineProps = {label: string; value: string; tone?: Tone; hint?: string}
 
 function StatLine({label, value, tone, hint}: LineProps) {
   const {textSecondary} = useColors()
-  const name = (
-    <Text tone="quiet" style={styles.name}>
-      {label}
-    </Text>
-  )
+  const room = [styles.name, {flexBasis: NARROWEST * useLetterSize()}]
   return (
     <View style={styles.line}>
       {hint ? (
-        <Touch onPress={() => ask({title: label, message: hint})} style={styles.explained}>
-          {name}
+        <Touch onPress={() => ask({title: label, message: hint})} style={[styles.explained, room]}>
+          <Text tone="quiet" style={styles.label}>
+            {label}
+          </Text>
           <Icon name="info-circle" size={13} color={textSecondary} />
         </Touch>
       ) : (
-        name
+        <Text tone="quiet" style={room}>
+          {label}
+        </Text>
       )}
       <Text bold tone={tone} style={styles.value}>
         {value}
@@ -130,9 +131,11 @@ function RangeValue({min, max, format}: RangeProps) {
   )
 }
 
+/** Of a name; with large letters its figure takes the next line. */
+const NARROWEST = 110
+
 const besides = {
   flexDirection: 'row',
-  // What finds no room beside its name takes the next line.
   flexWrap: 'wrap',
   alignItems: 'center',
   columnGap: space.m,
@@ -145,7 +148,8 @@ const styles = StyleSheet.create({
   head: besides,
   title: {flexShrink: 1, textTransform: 'uppercase'},
   line: {...besides, minHeight: TOUCH},
-  name: {flexShrink: 1},
-  explained: {flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 6},
+  name: {flexGrow: 1, flexShrink: 1},
+  explained: {flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-start', gap: 6},
+  label: {flexShrink: 1},
   value: {marginLeft: 'auto', textAlign: 'right'},
 })
