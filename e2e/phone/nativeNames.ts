@@ -25,19 +25,26 @@ function* matches(folder: string, files: RegExp, pattern: RegExp): Generator<str
 
 /**
  * The names of the native modules, their functions and the views that the Android app would hold, as its
- * packages' own sources spell them. Other quoted words come along and do no harm.
+ * packages' own sources spell them. Other quoted words come along and do no harm. Those that answer later
+ * are told apart where the sources do so.
  */
-export function nativeNames(): Set<string> {
-  const expo = linked<ExpoPackages>('resolve').modules.flatMap(({projects}) => projects)
+export function nativeNames(): {names: Set<string>; later: Set<string>} {
+  const expo = linked<ExpoPackages>('resolve')
+    .modules.flatMap(({projects}) => projects)
+    .map(({sourceDir}) => sourceDir)
   const others = Object.values(linked<OtherPackages>('react-native-config').dependencies)
   const names = new Set<string>()
-  for (const folder of [...expo.map(({sourceDir}) => sourceDir), ...others.map(({root}) => root)])
+  const later = new Set<string>()
+  for (const folder of [...expo, ...others.map(({root}) => root)])
     for (const name of matches(folder, /\.(kt|java|cpp)$/, /"(\w+)"/g)) names.add(name)
+  for (const folder of expo)
+    for (const name of matches(folder, /\.kt$/, /AsyncFunction(?:<\w+>)?\("(\w+)"/g))
+      later.add(name)
   // Names of these stand in the interfaces alone that native code is generated from.
   const reactNative = dirname(require.resolve('react-native/package.json'))
   const interfaces = /(?:TurboModuleRegistry\.get|codegenNativeComponent)[^;]*?\(\s*'(\w+)'/g
   for (const folder of [reactNative, ...others.map(({root}) => root)])
     for (const name of matches(folder, /^(src|Libraries)\/.*\.[jt]sx?$/, interfaces))
       names.add(name)
-  return names
+  return {names, later}
 }

@@ -20,7 +20,7 @@ export class Phone {
   readonly screen: Screen
   /** What lies in its secure store. */
   readonly secrets = new Map<string, string>()
-  private readonly names = nativeNames()
+  private readonly native = nativeNames()
   private readonly moduleIds: number[] = []
   private readonly callables = new Map<string, () => Callable>()
   private readonly context = createContext({})
@@ -64,7 +64,7 @@ export class Phone {
 
   private hasView(name: string): boolean {
     const isReactNatives = /^(RCT|Android)/.test(name)
-    return isReactNatives || this.names.has(name)
+    return isReactNatives || this.native.names.has(name)
   }
 
   private readonly run = (work: () => void): void => {
@@ -120,14 +120,18 @@ export class Phone {
     )
     const modules = new Map<string, object>()
     const moduleNamed = (name: string, make: (members: Members) => object) => {
-      if (!this.names.has(name)) return undefined
+      if (!this.native.names.has(name)) return undefined
       if (!modules.has(name)) modules.set(name, make(answers[name] ?? {}))
       return modules.get(name)
     }
     const anyFunction = (members: Members) =>
-      standIn({getConstants: () => ({}), ...members}, () => true)
+      standIn({getConstants: () => ({}), ...members}, () => true, this.native.later)
     const expoFunctions = (members: Members) =>
-      standIn(Object.assign(new NativeObject(), members), name => this.names.has(name))
+      standIn(
+        Object.assign(new NativeObject(), members),
+        name => this.native.names.has(name),
+        this.native.later,
+      )
     const reactModule = (name: string) => moduleNamed(name, anyFunction)
     return {
       __turboModuleProxy: reactModule,
@@ -173,14 +177,21 @@ class NativeObject {
   removeAllListeners() {}
 }
 
-/** Has the given members, a class for each other name of one, and functions that answer nothing. */
-function standIn(members: Members, hasFunction: (name: string) => boolean): object {
+/**
+ * Has the given members, a class for each other name of one, and functions that answer nothing, some of them
+ * later.
+ */
+function standIn(
+  members: Members,
+  hasFunction: (name: string) => boolean,
+  later: Set<string>,
+): object {
   return new Proxy(members, {
     get(_, name) {
       if (typeof name === 'symbol' || name in members || name === 'then') return members[name]
+      const isLater = later.has(name) || name.endsWith('Async')
       if (/^[A-Z]/.test(name)) members[name] = class extends NativeObject {}
-      else if (hasFunction(name))
-        members[name] = () => (name.endsWith('Async') ? Promise.resolve() : undefined)
+      else if (hasFunction(name)) members[name] = () => (isLater ? Promise.resolve() : undefined)
       return members[name]
     },
   })
