@@ -3,7 +3,8 @@ import {useSelectedVehicleStore} from '@/stores/selectedVehicle'
 
 /**
  * What a logout ends, and what it forgets in memory; the account's values on the phone go by themselves.
- * All start at once, and none keeps another from its work.
+ * All start at once, and none keeps another from its work. A drive that still runs is ended into its queue:
+ * that keeps it for an account whose session the server has ended, and for nobody else.
  */
 export const logoutSteps: readonly (() => unknown)[] = [
   disconnectAdapter,

@@ -106,31 +106,35 @@ describe('a restart', () => {
   })
 })
 
-it.each([0, 1, 2, 3, 4])(
-  'opens no account to another when a sign-in breaks off after %i steps',
-  async steps => {
-    // A session ends without a logout when the phone can't read it any more.
-    await secure.set('auth_token', 't1')
-    await secure.set('auth_user', '{broken')
-    await kv.set('tarquel_vehicles_offline_cache_v1', '{}')
-    let left = steps
-    for (const name of ['set', 'remove'] as const) {
-      const real: (...args: [string, string]) => Promise<void> = secure[name]
-      jest.spyOn(secure, name).mockImplementation(async (key: string, text = '') => {
-        left -= 1
-        if (left < 0) throw new Error('full')
-        await real(key, text)
-      })
-    }
-    await auth()
-      .setSession('t2', binh)
-      .catch(() => {})
-    jest.restoreAllMocks()
-    await restart()
-    expect([auth().token, auth().user]).toEqual(steps < 4 ? [null, null] : ['t2', binh])
-    expect(await kv.get('tarquel_vehicles_offline_cache_v1')).toBeNull()
-  },
-)
+it.each([
+  [0, 't1'],
+  [1, null],
+  [2, null],
+  [3, null],
+  [4, 't2'],
+])('opens no account to another when a sign-in breaks off after %i steps', async (steps, token) => {
+  // A session ends without a logout when the phone can't read it any more.
+  await secure.set('auth_token', 't1')
+  await secure.set('auth_user', '{broken')
+  await kv.set('tarquel_vehicles_offline_cache_v1', '{}')
+  let left = steps
+  for (const name of ['set', 'remove'] as const) {
+    const real: (...args: [string, string]) => Promise<void> = secure[name]
+    jest.spyOn(secure, name).mockImplementation(async (key: string, text = '') => {
+      left -= 1
+      if (left < 0) throw new Error('full')
+      await real(key, text)
+    })
+  }
+  await auth()
+    .setSession('t2', binh)
+    .catch(() => {})
+  jest.restoreAllMocks()
+  await restart()
+  expect(auth()).toMatchObject(steps < 4 ? {token: null, user: null} : {token, user: binh})
+  expect(await storedToken()).toBe(token)
+  expect(await kv.get('tarquel_vehicles_offline_cache_v1')).toBeNull()
+})
 
 describe('a logout', () => {
   it('leaves nothing of the account, in memory or on the phone', async () => {

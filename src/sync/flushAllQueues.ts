@@ -2,26 +2,31 @@ import {MINUTE_MS} from '@/data/durations'
 import {flushPendingGpsTrips} from './GpsTripSyncQueue'
 import {flushObdQueuesAndRefreshCount} from './obdQueues'
 
+const SHORTEST_REST_MS = MINUTE_MS / 2
 const LONGEST_REST_MS = 30 * MINUTE_MS
 
-let running = false
+let underWay = 0
 let restMs = 0
 let restsSince = 0
 
 /** Whatever waits has a chance: there is a new session, a network, or somebody looks at the app. */
 export async function flushAllQueues(): Promise<void> {
-  if (running) return
-  running = true
-  const results = await Promise.all([flushObdQueuesAndRefreshCount(), flushPendingGpsTrips()])
-  running = false
-  const somethingFailed = results.some(({failed}) => failed > 0)
-  restMs = somethingFailed ? Math.min(Math.max(2 * restMs, MINUTE_MS / 2), LONGEST_REST_MS) : 0
-  restsSince = Date.now()
+  underWay += 1
+  const results = await Promise.all([
+    flushObdQueuesAndRefreshCount(),
+    flushPendingGpsTrips(),
+  ]).finally(() => {
+    underWay -= 1
+  })
+  if (results.some(({failed}) => failed > 0)) {
+    restMs = Math.min(Math.max(2 * restMs, SHORTEST_REST_MS), LONGEST_REST_MS)
+    restsSince = Date.now()
+  } else if (results.some(({synced}) => synced > 0)) restMs = 0
 }
 
-/** The server can be reached. If it took something amiss the last time, it is left alone, each time longer. */
+/** The server can be reached. When it has failed to take something, it is left alone, each time longer. */
 export function flushAfterAnswer(): void {
   const rested = Date.now() - restsSince
   // The clock may have been set back.
-  if (rested < 0 || rested >= restMs) flushAllQueues()
+  if (!underWay && (rested < 0 || rested >= restMs)) flushAllQueues()
 }

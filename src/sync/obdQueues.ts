@@ -74,12 +74,13 @@ export const enqueueConnectionIssueReport = connectionIssues.enqueue
 export const flushPendingConnectionIssueReports = connectionIssues.flush
 
 export async function flushObdQueuesAndRefreshCount() {
-  const [ofSessions, ofCodes] = await Promise.all([
-    flushPendingObdSessions(),
-    flushPendingDtcReports(),
-  ])
+  const [sessions, codes] = await Promise.all([flushPendingObdSessions(), flushPendingDtcReports()])
   await refreshPendingSyncCount()
-  return {sessionsSynced: ofSessions.synced, failed: ofSessions.failed + ofCodes.failed}
+  return {
+    sessionsSynced: sessions.synced,
+    synced: sessions.synced + codes.synced,
+    failed: sessions.failed + codes.failed,
+  }
 }
 
 export async function refreshPendingSyncCount(): Promise<void> {
