@@ -1,12 +1,12 @@
 import {type RouteProp, useNavigation, useRoute} from '@react-navigation/native'
-import {useEffect, useLayoutEffect} from 'react'
+import {useEffect} from 'react'
 import {ScrollView, StyleSheet} from 'react-native'
 import {statusOf} from '@/api/client'
 import {useVehicleReminders} from '@/api/reminders'
 import {useVehicle, useVehicles} from '@/api/vehicles'
 import {AdMobBanner} from '@/components/ads/AdMobBanner'
 import {ErrorView} from '@/components/ErrorView'
-import {HeaderButton} from '@/components/HeaderButton'
+import {useHeaderButton} from '@/components/HeaderButton'
 import {LoadingView} from '@/components/LoadingView'
 import {contentWide, space} from '@/components/look'
 import {Page} from '@/components/Page'
@@ -16,7 +16,7 @@ import {isBuilt} from '@/navigation/built'
 import type {VehiclesRoutes} from '@/navigation/routes'
 import {openReminders} from '@/navigation/tabs'
 import {daysSinceEpochMs} from '@/services/gps/recency'
-import {useRegionOfVehicle, useVehicleRegionScope} from '@/stores/region'
+import {RegionScope, useRegionOfVehicle, useVehicleRegionScope} from '@/stores/region'
 import {ManageVehicle} from './detail/ManageVehicle'
 import {TrackingTiles} from './detail/TrackingTiles'
 import {VehicleCondition} from './detail/VehicleCondition'
@@ -44,27 +44,29 @@ export default function VehicleDetailScreen() {
   if (isPending || isGone) return <LoadingView />
   if (!vehicle) return <ErrorView message={t('vehicles.cannot_load_detail')} onRetry={refetch} />
   return (
-    <Page>
-      <ScrollView
-        contentContainerStyle={styles.column}
-        refreshControl={<Refresh refreshing={isFetching} onRefresh={refetch} />}
-      >
-        <VehicleHero vehicle={vehicle} region={region} />
-        <VinBanner vehicle={vehicle} />
-        <VehicleExtraInfoCard v={vehicle} region={region} />
-        <VehicleCondition
-          vehicle={vehicle}
-          parkedDays={parkedDays}
-          milestone={data.meta?.upcoming_milestone}
-        />
-        <TrackingTiles
-          vehicle={vehicle}
-          daysSinceAdapter={daysSinceEpochMs(pairing?.lastConnectedAt)}
-        />
-        <ManageVehicle vehicle={vehicle} />
-        <AdMobBanner />
-      </ScrollView>
-    </Page>
+    <RegionScope value={region}>
+      <Page>
+        <ScrollView
+          contentContainerStyle={styles.column}
+          refreshControl={<Refresh refreshing={isFetching} onRefresh={refetch} />}
+        >
+          <VehicleHero vehicle={vehicle} />
+          <VinBanner vehicle={vehicle} />
+          <VehicleExtraInfoCard v={vehicle} />
+          <VehicleCondition
+            vehicle={vehicle}
+            parkedDays={parkedDays}
+            milestone={data.meta?.upcoming_milestone}
+          />
+          <TrackingTiles
+            vehicle={vehicle}
+            daysSinceAdapter={daysSinceEpochMs(pairing?.lastConnectedAt)}
+          />
+          <ManageVehicle vehicle={vehicle} />
+          <AdMobBanner />
+        </ScrollView>
+      </Page>
+    </RegionScope>
   )
 }
 
@@ -83,19 +85,16 @@ function useLeaveDeleted(isGone: boolean): void {
 function useRemindersButton(vehicleId: number): void {
   const navigation = useNavigation<VehiclesNavigation>()
   const count = useVehicleReminders(vehicleId).data?.length ?? 0
-  useLayoutEffect(() => {
-    if (!isBuilt('Management')) return
-    navigation.setOptions({
-      headerRight: () => (
-        <HeaderButton
-          icon="calendar-alt"
-          labelKey="vehicle_detail.section_reminders"
-          count={count}
-          onPress={() => openReminders(navigation, vehicleId)}
-        />
-      ),
-    })
-  }, [navigation, vehicleId, count])
+  useHeaderButton(
+    isBuilt('Management')
+      ? {
+          icon: 'calendar-alt',
+          labelKey: 'vehicle_detail.section_reminders',
+          count,
+          onPress: () => openReminders(navigation, vehicleId),
+        }
+      : null,
+  )
 }
 
 const styles = StyleSheet.create({

@@ -1,21 +1,25 @@
 import {useNavigation} from '@react-navigation/native'
-import {useLayoutEffect} from 'react'
-import {FlatList, Pressable, StyleSheet, Text, useWindowDimensions, View} from 'react-native'
+import {FlatList, StyleSheet, useWindowDimensions, View} from 'react-native'
 import {vehicleName} from '@/api/vehicleFacts'
 import {useVehicleListMeta, useVehicles, type Vehicle, type VehicleListMeta} from '@/api/vehicles'
 import {useIncomingTransferRequests} from '@/api/vehicleTransfers'
 import {ADD_BUTTON_ROOM, AddButton} from '@/components/AddButton'
 import {AdMobBanner} from '@/components/ads/AdMobBanner'
+import {Button} from '@/components/Button'
 import {EmptyView} from '@/components/EmptyView'
 import {ErrorView} from '@/components/ErrorView'
-import {HeaderButton} from '@/components/HeaderButton'
+import {Ground} from '@/components/Ground'
+import {useHeaderButton} from '@/components/HeaderButton'
 import {Icon} from '@/components/Icon'
-import {readableOn} from '@/components/ink'
+import {useGround} from '@/components/ink'
 import {LoadingView} from '@/components/LoadingView'
-import {contentWide, radius, space, TOUCH, tintOn, type} from '@/components/look'
+import {contentWide, radius, space, tintOn} from '@/components/look'
 import {Page} from '@/components/Page'
 import {Refresh} from '@/components/Refresh'
+import {Text} from '@/components/Text'
+import {Touch} from '@/components/Touch'
 import {useT} from '@/i18n'
+import {RegionScope, useRegionOfVehicle} from '@/stores/region'
 import {useColors} from '@/stores/theme'
 import {VehicleCard} from './list/VehicleCard'
 import {VehicleQuickStatus} from './list/VehicleQuickStatus'
@@ -33,6 +37,8 @@ export default function VehiclesScreen() {
   // A list that was loaded before outlives a failed update.
   if (!vehicles) return <ErrorView message={t('vehicles.cannot_load_list')} onRetry={refetch} />
 
+  const canAdd = meta?.can_add_vehicle !== false
+  const add = () => navigation.navigate('AddVehicle')
   const columns = width > height && vehicles.length > 1 ? 2 : 1
   return (
     <Page>
@@ -50,13 +56,13 @@ export default function VehiclesScreen() {
             icon="car-side"
             title={t('vehicles.empty_title')}
             subtitle={t('vehicles.empty_subtitle')}
-          />
+          >
+            {canAdd && <Button icon="plus" label={t('vehicles.add')} onPress={add} />}
+          </EmptyView>
         }
         ListFooterComponent={AdMobBanner}
       />
-      {meta?.can_add_vehicle !== false && (
-        <AddButton label={t('vehicles.add')} onPress={() => navigation.navigate('AddVehicle')} />
-      )}
+      {canAdd && vehicles.length > 0 && <AddButton label={t('vehicles.add')} onPress={add} />}
     </Page>
   )
 }
@@ -65,50 +71,49 @@ type EntryProps = {vehicle: Vehicle; meta: VehicleListMeta | undefined; compact:
 
 function Entry({vehicle, meta, compact}: EntryProps) {
   const navigation = useNavigation<VehiclesNavigation>()
+  const region = useRegionOfVehicle(vehicle)
   const {id} = vehicle
   return (
-    <View style={compact && styles.half}>
-      <VehicleCard
-        vehicle={vehicle}
-        score={meta?.scores?.[id] ?? null}
-        compact={compact}
-        onPress={() =>
-          navigation.navigate('VehicleDetail', {vehicleId: id, vehicleName: vehicleName(vehicle)})
-        }
-        footer={
-          <VehicleQuickStatus
-            vehicle={vehicle}
-            obdLastConnected={meta?.obd_last_connected?.[id] ?? null}
-          />
-        }
-      />
-      <EditButton
-        vehicle={vehicle}
-        onPress={() => navigation.navigate('EditVehicle', {vehicleId: id})}
-      />
-    </View>
+    <RegionScope value={region}>
+      <View style={compact && styles.half}>
+        <VehicleCard
+          vehicle={vehicle}
+          score={meta?.scores?.[id] ?? null}
+          onPress={() =>
+            navigation.navigate('VehicleDetail', {vehicleId: id, vehicleName: vehicleName(vehicle)})
+          }
+          footer={
+            <VehicleQuickStatus
+              vehicle={vehicle}
+              obdLastConnected={meta?.obd_last_connected?.[id] ?? null}
+            />
+          }
+        />
+        <EditButton
+          vehicle={vehicle}
+          onPress={() => navigation.navigate('EditVehicle', {vehicleId: id})}
+        />
+      </View>
+    </RegionScope>
   )
 }
 
 /** Lies over the card's corner, since a button can't stand within another one. */
 function EditButton({vehicle, onPress}: {vehicle: Vehicle; onPress(): void}) {
   const t = useT()
-  const {surface, primary} = useColors()
-  const ground = tintOn(surface, primary, 0.14)
-  const ink = readableOn(ground, primary)
+  const {primary} = useColors()
+  const ground = tintOn(useGround(), primary, 0.14)
   const label = t('vehicles.edit_label')
   return (
-    <Pressable
-      role="button"
-      aria-label={`${label}: ${vehicleName(vehicle)}`}
-      onPress={onPress}
-      style={({pressed}) => [styles.editTarget, pressed && styles.pressed]}
-    >
-      <View style={[styles.edit, {backgroundColor: ground}]}>
-        <Icon name="pen" size={11} color={ink} />
-        <Text style={[styles.editLabel, {color: ink}]}>{label}</Text>
-      </View>
-    </Pressable>
+    <Touch label={`${label}: ${vehicleName(vehicle)}`} onPress={onPress} style={styles.editTarget}>
+      <Ground color={ground} style={styles.edit}>
+        <Icon name="pen" size={11} color={primary} />
+        {/* The name beside it needs the room. */}
+        <Text bold kind="caption" tone="primary" maxFontSizeMultiplier={1.2}>
+          {label}
+        </Text>
+      </Ground>
+    </Touch>
   )
 }
 
@@ -119,19 +124,12 @@ function useTransferButton(): void {
   const waiting = Array.isArray(data)
     ? data.filter(({status}) => !status || status === 'pending').length
     : 0
-
-  useLayoutEffect(() => {
-    navigation.setOptions({
-      headerRight: () => (
-        <HeaderButton
-          icon="file-signature"
-          labelKey="transfer.entry_title"
-          count={waiting}
-          onPress={() => navigation.navigate('VehicleTransferRequests')}
-        />
-      ),
-    })
-  }, [navigation, waiting])
+  useHeaderButton({
+    icon: 'file-signature',
+    labelKey: 'transfer.entry_title',
+    count: waiting,
+    onPress: () => navigation.navigate('VehicleTransferRequests'),
+  })
 }
 
 const styles = StyleSheet.create({
@@ -145,13 +143,7 @@ const styles = StyleSheet.create({
   // With half a gap on each side, a card that is alone in its row is as wide as the others.
   row: {marginHorizontal: -space.m / 2},
   half: {width: '50%', paddingHorizontal: space.m / 2},
-  editTarget: {
-    position: 'absolute',
-    top: 8,
-    right: space.m,
-    minHeight: TOUCH,
-    justifyContent: 'center',
-  },
+  editTarget: {position: 'absolute', top: 8, right: space.m},
   edit: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -160,6 +152,4 @@ const styles = StyleSheet.create({
     paddingVertical: 5,
     borderRadius: radius.round,
   },
-  editLabel: {...type.caption, fontWeight: '700'},
-  pressed: {opacity: 0.7},
 })

@@ -1,12 +1,12 @@
-import {StyleSheet, Text, View} from 'react-native'
+import {StyleSheet, View} from 'react-native'
 import type {VehicleHealth} from '@/api/vehicleHealth'
 import {Card} from '@/components/Card'
 import {Icon} from '@/components/Icon'
-import {useInk} from '@/components/ink'
-import {space, type} from '@/components/look'
+import {space} from '@/components/look'
 import {ScoreBadge} from '@/components/ScoreBadge'
+import {Text} from '@/components/Text'
 import {useT} from '@/i18n'
-import type {Palette} from '@/stores/theme'
+import {type Palette, useColors} from '@/stores/theme'
 
 function scoreColor(
   score: number,
@@ -18,23 +18,31 @@ function scoreColor(
 
 export function HealthSummaryCard({health, onPress}: {health: VehicleHealth; onPress(): void}) {
   const t = useT()
-  const ink = useInk()
+  const colors = useColors()
   const {total, band, critical} = health.score ?? {}
   if (total == null) return null
 
-  const color = scoreColor(total, ink)
+  const color = scoreColor(total, colors)
   const count = health.warn_count ?? 0
   const remark = critical
-    ? {text: t('vehicle_detail.combined_risk'), color: ink.error}
-    : count > 0 && {text: t('vehicle_detail.warn_count', {n: count}), color: ink.warning}
+    ? t('vehicle_detail.combined_risk')
+    : count > 0 && t('vehicle_detail.warn_count', {n: count})
   return (
     <Card onPress={onPress} style={styles.card}>
-      <ScoreBadge score={total} size="lg" color={color} mutedColor={ink.textSecondary} />
+      <ScoreBadge score={total} size="lg" color={color} mutedColor={colors.textSecondary} />
       <View style={styles.words}>
-        {!!band?.label && <Text style={[styles.band, {color}]}>{band.label}</Text>}
-        {remark && <Text style={[styles.remark, {color: remark.color}]}>{remark.text}</Text>}
+        {!!band?.label && (
+          <Text bold color={color} style={styles.right}>
+            {band.label}
+          </Text>
+        )}
+        {remark && (
+          <Text tone={critical ? 'error' : 'warning'} style={styles.right}>
+            {remark}
+          </Text>
+        )}
       </View>
-      <Icon name="chevron-right" size={12} color={ink.textSecondary} />
+      <Icon name="chevron-right" size={12} color={colors.textSecondary} />
     </Card>
   )
 }
@@ -42,6 +50,5 @@ export function HealthSummaryCard({health, onPress}: {health: VehicleHealth; onP
 const styles = StyleSheet.create({
   card: {flexDirection: 'row', alignItems: 'center', gap: space.m},
   words: {flex: 1, alignItems: 'flex-end'},
-  band: {...type.strong, fontWeight: '700', textAlign: 'right'},
-  remark: {...type.small, textAlign: 'right'},
+  right: {textAlign: 'right'},
 })

@@ -1,9 +1,11 @@
 import {useNavigation} from '@react-navigation/native'
-import {Pressable, StyleSheet, Text} from 'react-native'
+import {StyleSheet} from 'react-native'
 import {type Reminder, reminderName} from '@/api/reminders'
+import {Card} from '@/components/Card'
 import {Fold} from '@/components/Fold'
-import {useInk} from '@/components/ink'
-import {radius, space, TOUCH, type} from '@/components/look'
+import {space} from '@/components/look'
+import {Text} from '@/components/Text'
+import {Touch} from '@/components/Touch'
 import {useT} from '@/i18n'
 import {useColors} from '@/stores/theme'
 import {remainingText} from './remainingText'
@@ -15,60 +17,49 @@ type Props = {reminders: readonly Reminder[]; vehicleId: number}
 /** The vehicle's first reminders, each a way to its form. */
 export function RemindersPreviewCard({reminders, vehicleId}: Props) {
   const t = useT()
-  const colors = useColors()
   return (
-    <Fold
-      style={[styles.card, {backgroundColor: colors.surface, borderColor: colors.border}]}
-      head={
-        <Text style={[type.strong, {color: colors.text}]}>{t('vehicles.upcoming_reminders')}</Text>
-      }
-    >
-      {reminders.slice(0, SHOWN).map((reminder, place) => (
-        <Row key={reminder.id ?? place} reminder={reminder} vehicleId={vehicleId} />
-      ))}
-    </Fold>
+    <Card style={styles.card}>
+      <Fold head={<Text kind="strong">{t('vehicles.upcoming_reminders')}</Text>}>
+        {reminders.slice(0, SHOWN).map((reminder, place) => (
+          <Row key={reminder.id ?? place} reminder={reminder} vehicleId={vehicleId} />
+        ))}
+      </Fold>
+    </Card>
   )
 }
 
 function Row({reminder, vehicleId}: {reminder: Reminder; vehicleId: number}) {
   const t = useT()
-  const colors = useColors()
+  const {border} = useColors()
   const navigation = useNavigation()
-  const remaining = remainingText(reminder, t, useInk())
+  const remaining = remainingText(reminder, t)
   const {id: reminderId} = reminder
   return (
-    <Pressable
-      role="button"
+    <Touch
       disabled={!reminderId}
       onPress={() => navigation.navigate('EditReminder', {reminderId, vehicleId})}
-      style={({pressed}) => [
-        styles.row,
-        {borderTopColor: colors.border},
-        pressed && styles.pressed,
-      ]}
+      style={[styles.row, {borderTopColor: border}]}
     >
-      <Text style={[styles.name, {color: colors.text}]}>{reminderName(reminder)}</Text>
+      <Text style={styles.name}>{reminderName(reminder)}</Text>
       {remaining && (
-        <Text style={[type.small, remaining.bold && styles.bold, {color: remaining.color}]}>
+        <Text kind="small" tone={remaining.tone} bold={remaining.bold}>
           {remaining.text}
         </Text>
       )}
-    </Pressable>
+    </Touch>
   )
 }
 
 const styles = StyleSheet.create({
-  card: {borderWidth: 1, borderRadius: radius.m},
+  card: {padding: 0},
   row: {
-    minHeight: TOUCH,
     flexDirection: 'row',
+    flexWrap: 'wrap',
     alignItems: 'center',
-    gap: space.m,
+    columnGap: space.m,
     marginHorizontal: space.l,
     paddingVertical: space.s,
     borderTopWidth: 1,
   },
-  pressed: {opacity: 0.6},
-  name: {...type.small, flex: 1},
-  bold: {fontWeight: '700'},
+  name: {flexGrow: 1, flexShrink: 1},
 })

@@ -1,23 +1,17 @@
-import {StyleSheet, Text} from 'react-native'
-import {useInk} from '@/components/ink'
+import {StyleSheet} from 'react-native'
 import {space} from '@/components/look'
+import {Text} from '@/components/Text'
 
-export function SectionHeader({children}: {children: string}) {
-  const {textSecondary} = useInk()
-  return (
-    <Text role="heading" style={[styles.title, {color: textSecondary}]}>
-      {children}
-    </Text>
-  )
-}
+export const SectionHeader = ({children}: {children: string}) => (
+  <Text bold role="heading" kind="caption" tone="quiet" style={styles.title}>
+    {children}
+  </Text>
+)
 
 const styles = StyleSheet.create({
   title: {
     marginTop: space.m,
     marginLeft: space.xs,
-    fontSize: 12,
-    lineHeight: 16,
-    fontWeight: '700',
     letterSpacing: 0.4,
     textTransform: 'uppercase',
   },

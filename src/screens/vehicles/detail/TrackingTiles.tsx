@@ -1,11 +1,14 @@
 import {useNavigation} from '@react-navigation/native'
-import {Pressable, StyleSheet, Text, View} from 'react-native'
+import {StyleSheet, View} from 'react-native'
 import {vehicleName} from '@/api/vehicleFacts'
 import type {Vehicle} from '@/api/vehicles'
+import {Card} from '@/components/Card'
 import {Icon, type IconName} from '@/components/Icon'
-import {radius, space, type} from '@/components/look'
+import {space} from '@/components/look'
+import {Text} from '@/components/Text'
 import {type Translate, useT} from '@/i18n'
 import {isBuilt} from '@/navigation/built'
+import {useLetterSize} from '@/platform/letters'
 import {useObdSessionStore} from '@/stores/obdSession'
 import {useColors} from '@/stores/theme'
 import {SectionHeader} from './SectionHeader'
@@ -94,48 +97,21 @@ const adapterText = (days: number | null, t: Translate): string =>
     : t('obd.entry_desc')
 
 function TileButton({icon, title, text, textColor, open}: Tile) {
-  const colors = useColors()
+  const {primary} = useColors()
+  const flexBasis = 140 * useLetterSize()
   return (
-    <Pressable
-      role="button"
-      onPress={open}
-      style={({pressed}) => [
-        styles.tile,
-        {backgroundColor: colors.surface, borderColor: colors.border},
-        pressed && styles.pressed,
-      ]}
-    >
-      <Icon name={icon} size={18} color={colors.primary} />
-      <Text numberOfLines={2} style={[styles.title, {color: colors.text}]}>
-        {title}
-      </Text>
-      <Text
-        numberOfLines={2}
-        style={[
-          type.caption,
-          {color: textColor ?? colors.textSecondary},
-          !!textColor && styles.bold,
-        ]}
-      >
+    <Card onPress={open} style={[styles.tile, {flexBasis}]}>
+      <Icon name={icon} size={18} color={primary} />
+      <Text kind="strong">{title}</Text>
+      <Text kind="small" tone="quiet" color={textColor} bold={!!textColor}>
         {text}
       </Text>
-    </Pressable>
+    </Card>
   )
 }
 
 const styles = StyleSheet.create({
   tiles: {flexDirection: 'row', flexWrap: 'wrap', gap: 10},
   // Two beside each other where they fit; a last one alone takes the row.
-  tile: {
-    flexGrow: 1,
-    flexBasis: '46%',
-    minWidth: 140,
-    gap: 6,
-    padding: space.m,
-    borderWidth: 1,
-    borderRadius: radius.m,
-  },
-  pressed: {opacity: 0.7},
-  title: {...type.strong, fontSize: 14, lineHeight: 20},
-  bold: {fontWeight: '700'},
+  tile: {flexGrow: 1, gap: 6, padding: space.m},
 })

@@ -1,16 +1,17 @@
 import {useNavigation} from '@react-navigation/native'
-import {StyleSheet, Text, View} from 'react-native'
+import {StyleSheet, View} from 'react-native'
 import type {MaintenanceMilestone} from '@/api/vehicles'
 import {Fold} from '@/components/Fold'
+import {Ground} from '@/components/Ground'
 import {Icon} from '@/components/Icon'
-import {useInk} from '@/components/ink'
 import {LinkButton} from '@/components/LinkButton'
 import {radius, space, tint, tintOn, type} from '@/components/look'
 import {Tag} from '@/components/Tag'
+import {Text} from '@/components/Text'
 import {useT} from '@/i18n'
 import {isBuilt} from '@/navigation/built'
-import {formatKm, formatVND} from '@/region'
-import {useRegion} from '@/stores/region'
+import {useLetterSize} from '@/platform/letters'
+import {useFormat} from '@/stores/region'
 import {type Palette, useColors} from '@/stores/theme'
 
 type Props = {
@@ -21,77 +22,77 @@ type Props = {
   modelName?: string
 }
 
-/** What the maker's schedule asks for next. Amounts follow the active region. */
+/** What the maker's schedule asks for next. */
 export function UpcomingMilestoneCard({milestone, ...model}: Props) {
   const t = useT()
-  const colors = useColors()
-  const ink = useInk()
-  const region = useRegion()
+  const {surface, warning} = useColors()
   const navigation = useNavigation()
-  const {checkpoint, remaining_km, items} = milestone
-  const frame = {
-    backgroundColor: tintOn(colors.surface, colors.warning, 0x14 / 0xff),
-    borderColor: tint(colors.warning, 0x55 / 0xff),
-  }
-
   return (
-    <Fold
-      style={[styles.card, frame]}
-      head={
-        <View style={styles.head}>
-          <View style={styles.firstLine}>
-            <View style={styles.titleLine}>
-              <Icon name="road" size={14} color={colors.warning} />
-              <Text style={[styles.title, {color: colors.text}]}>
-                {t('maintenance_schedule.upcoming_at_checkpoint', {
-                  cp: formatKm(checkpoint, region),
-                })}
-              </Text>
-            </View>
-            <Tag
-              label={t('maintenance_schedule.generic_suggestion_tag')}
-              color={colors.textSecondary}
+    <Ground
+      color={tintOn(surface, warning, 0x14 / 0xff)}
+      style={[styles.card, {borderColor: tint(warning, 0x55 / 0xff)}]}
+    >
+      <Fold head={<Head milestone={milestone} />}>
+        <View style={styles.items}>
+          {milestone.items.map(item => (
+            <ItemRow key={item.hang_muc} item={item} />
+          ))}
+        </View>
+        {!!model.modelId && isBuilt('MaintenanceSchedule') && (
+          <View style={styles.link}>
+            <LinkButton
+              onward
+              label={t('maintenance_schedule.view_full_schedule')}
+              onPress={() => navigation.navigate('MaintenanceSchedule', model)}
             />
           </View>
-          <Text style={[type.small, {color: ink.textSecondary}]}>
-            {t('maintenance_schedule.remaining_km_short', {km: formatKm(remaining_km, region)})}
-            {'  ·  '}
-            {t('maintenance_schedule.n_items', {n: items.length})}
-          </Text>
-        </View>
-      }
-    >
-      <View style={styles.items}>
-        {items.map(item => (
-          <View key={item.hang_muc} style={styles.item}>
-            <View style={styles.mark}>
-              <Mark item={item} colors={colors} />
-            </View>
-            <Text numberOfLines={1} style={[styles.name, {color: colors.text}]}>
-              {item.hang_muc_label || item.hang_muc}
-            </Text>
-            {item.cost && (
-              <Text style={[styles.cost, {color: ink.primary}]}>
-                ~{formatVND(item.cost.median, region)}
-              </Text>
-            )}
-          </View>
-        ))}
+        )}
+      </Fold>
+    </Ground>
+  )
+}
+
+function Head({milestone: {checkpoint, remaining_km, items}}: Pick<Props, 'milestone'>) {
+  const t = useT()
+  const {textSecondary} = useColors()
+  const {formatKm} = useFormat()
+  return (
+    <View style={styles.head}>
+      <View style={styles.firstLine}>
+        <Text bold style={styles.title}>
+          {t('maintenance_schedule.upcoming_at_checkpoint', {cp: formatKm(checkpoint)})}
+        </Text>
+        <Tag label={t('maintenance_schedule.generic_suggestion_tag')} color={textSecondary} />
       </View>
-      {!!model.modelId && isBuilt('MaintenanceSchedule') && (
-        <View style={styles.link}>
-          <LinkButton
-            onward
-            label={t('maintenance_schedule.view_full_schedule')}
-            onPress={() => navigation.navigate('MaintenanceSchedule', model)}
-          />
-        </View>
-      )}
-    </Fold>
+      <Text kind="small" tone="quiet">
+        {t('maintenance_schedule.remaining_km_short', {km: formatKm(remaining_km)})}
+        {'  ·  '}
+        {t('maintenance_schedule.n_items', {n: items.length})}
+      </Text>
+    </View>
   )
 }
 
 type Item = MaintenanceMilestone['items'][number]
+
+function ItemRow({item}: {item: Item}) {
+  const colors = useColors()
+  const {formatVND} = useFormat()
+  const height = type.body.lineHeight * useLetterSize()
+  return (
+    <View style={styles.item}>
+      <View style={[styles.mark, {height}]}>
+        <Mark item={item} colors={colors} />
+      </View>
+      <Text style={styles.name}>{item.hang_muc_label || item.hang_muc}</Text>
+      {item.cost && (
+        <Text bold tone="primary">
+          ~{formatVND(item.cost.median)}
+        </Text>
+      )}
+    </View>
+  )
+}
 
 function Mark({item, colors}: {item: Item; colors: Palette}) {
   if (item.done) return <Icon name="check-circle" size={15} color={colors.success} />
@@ -103,13 +104,11 @@ const styles = StyleSheet.create({
   card: {borderWidth: 1, borderRadius: radius.m},
   head: {gap: 2, paddingVertical: space.xs},
   firstLine: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: space.s},
-  titleLine: {flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: space.s},
-  title: {...type.strong, flexShrink: 1, fontWeight: '700'},
+  title: {flexShrink: 1},
   items: {paddingHorizontal: space.l, paddingBottom: space.m, gap: 10},
-  item: {flexDirection: 'row', alignItems: 'center', gap: space.s},
-  mark: {width: 18, alignItems: 'center'},
+  item: {flexDirection: 'row', gap: space.s},
+  mark: {width: 18, alignItems: 'center', justifyContent: 'center'},
   open: {width: 14, height: 14, borderWidth: 1.5, borderRadius: radius.round},
-  name: {...type.small, flex: 1},
-  cost: {...type.small, fontWeight: '700'},
+  name: {flex: 1},
   link: {paddingHorizontal: space.l},
 })

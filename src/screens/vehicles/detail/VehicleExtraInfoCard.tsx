@@ -1,11 +1,15 @@
-import {StyleSheet, Text, View} from 'react-native'
+import {StyleSheet, View} from 'react-native'
 import type {Vehicle} from '@/api/vehicles'
+import {Card} from '@/components/Card'
 import {Fold} from '@/components/Fold'
 import {Icon, type IconName} from '@/components/Icon'
-import {radius, space, type} from '@/components/look'
+import {space, type} from '@/components/look'
+import {Text} from '@/components/Text'
 import {displayDate} from '@/components/text/day'
 import {type TextKey, useT} from '@/i18n'
+import {useLetterSize} from '@/platform/letters'
 import {formatMoney, type RegionProfile} from '@/region'
+import {useRegion} from '@/stores/region'
 import {useColors} from '@/stores/theme'
 
 type Detail = {labelKey: TextKey; icon: IconName; value: string | null | undefined}
@@ -30,43 +34,46 @@ const detailsOf = (v: Vehicle, region: RegionProfile): Detail[] => [
   {labelKey: 'common.note', icon: 'sticky-note', value: v.notes},
 ]
 
-type Props = {v: Vehicle | null | undefined; region: RegionProfile}
-
 /** What only few want to look up; nothing at all for a vehicle of which none of it is known. */
-export function VehicleExtraInfoCard({v, region}: Props) {
+export function VehicleExtraInfoCard({v}: {v: Vehicle | null | undefined}) {
   const t = useT()
-  const colors = useColors()
+  const region = useRegion()
   const known = v ? detailsOf(v, region).filter(({value}) => value) : []
   if (!known.length) return null
-
   return (
-    <Fold
-      style={[styles.card, {backgroundColor: colors.card, borderColor: colors.border}]}
-      head={
-        <Text style={[type.strong, {color: colors.text}]}>
-          {t('vehicle_detail.more_info_title')}
+    <Card style={styles.card}>
+      <Fold head={<Text kind="strong">{t('vehicle_detail.more_info_title')}</Text>}>
+        {known.map(detail => (
+          <DetailRow key={detail.labelKey} {...detail} />
+        ))}
+      </Fold>
+    </Card>
+  )
+}
+
+function DetailRow({labelKey, icon, value}: Detail) {
+  const t = useT()
+  const {border, textSecondary} = useColors()
+  const height = type.small.lineHeight * useLetterSize()
+  return (
+    <View style={[styles.row, {borderTopColor: border}]}>
+      <View style={[styles.icon, {height}]}>
+        <Icon name={icon} size={12} color={textSecondary} />
+      </View>
+      <View style={styles.words}>
+        <Text kind="small" tone="quiet">
+          {t(labelKey)}
         </Text>
-      }
-    >
-      {known.map(({labelKey, icon, value}) => (
-        <View key={labelKey} style={[styles.row, {borderTopColor: colors.border}]}>
-          <View style={styles.icon}>
-            <Icon name={icon} size={12} color={colors.textSecondary} />
-          </View>
-          <View style={styles.words}>
-            <Text style={[type.caption, {color: colors.textSecondary}]}>{t(labelKey)}</Text>
-            <Text selectable style={[type.strong, {color: colors.text}]}>
-              {value}
-            </Text>
-          </View>
-        </View>
-      ))}
-    </Fold>
+        <Text selectable kind="strong">
+          {value}
+        </Text>
+      </View>
+    </View>
   )
 }
 
 const styles = StyleSheet.create({
-  card: {borderWidth: 1, borderRadius: radius.m},
+  card: {padding: 0},
   row: {
     flexDirection: 'row',
     gap: space.s,
@@ -74,11 +81,6 @@ const styles = StyleSheet.create({
     paddingVertical: 10,
     borderTopWidth: 1,
   },
-  icon: {
-    width: 16,
-    height: type.caption.lineHeight,
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
+  icon: {width: 16, alignItems: 'center', justifyContent: 'center'},
   words: {flex: 1, gap: 2},
 })

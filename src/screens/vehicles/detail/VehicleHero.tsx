@@ -1,55 +1,44 @@
 import {useNavigation} from '@react-navigation/native'
-import {StyleSheet, Text, View} from 'react-native'
+import {StyleSheet, View} from 'react-native'
 import {fuelTypeMeta, vehicleName, vehicleOdometer, vehiclePlate} from '@/api/vehicleFacts'
 import type {Vehicle} from '@/api/vehicles'
+import {Card} from '@/components/Card'
 import {Icon, type IconName} from '@/components/Icon'
-import {useInk} from '@/components/ink'
 import {LinkButton} from '@/components/LinkButton'
-import {radius, space, type} from '@/components/look'
+import {radius, space} from '@/components/look'
 import {Tag} from '@/components/Tag'
+import {Text} from '@/components/Text'
 import {type Translate, useT} from '@/i18n'
 import {isBuilt} from '@/navigation/built'
-import {countryFlagEmoji, formatKm, type RegionProfile} from '@/region'
+import {useLetterSize} from '@/platform/letters'
+import {countryFlagEmoji} from '@/region'
+import {useFormat, useRegion} from '@/stores/region'
 import {useColors} from '@/stores/theme'
-import {Photo} from '../Photo'
+import {Caption, Photo} from '../Photo'
 import {modelOf} from './modelOf'
 
 /** Who the vehicle is, at a glance. */
-export function VehicleHero({vehicle, region}: {vehicle: Vehicle; region: RegionProfile}) {
+export function VehicleHero({vehicle}: {vehicle: Vehicle}) {
   const t = useT()
-  const colors = useColors()
-  const ink = useInk()
-  const flag = countryFlagEmoji(region.country)
+  const {textSecondary} = useColors()
+  const flexBasis = 150 * useLetterSize()
+  const flag = countryFlagEmoji(useRegion().country)
   const model = [vehicle.make, vehicle.model, vehicle.nam].filter(Boolean).join(' · ')
-  const plate = vehiclePlate(vehicle)
-  const odometer = vehicleOdometer(vehicle)
-  const facts = factsOf(vehicle, t, colors.textSecondary)
+  const facts = factsOf(vehicle, t, textSecondary)
 
   return (
-    <View style={[styles.card, {backgroundColor: colors.surface, borderColor: colors.border}]}>
+    <Card style={styles.card}>
       <Photo uri={vehicle.anh_url} opacity={0.2} />
       <View style={styles.columns}>
-        <View style={styles.identity}>
-          <Text style={[styles.name, {color: colors.text}]}>
-            {vehicleName(vehicle)} {flag}
-          </Text>
-          {!!model && <Text style={[type.small, {color: colors.textSecondary}]}>{model}</Text>}
-        </View>
-        <View style={styles.state}>
-          {!!plate && (
-            <Text style={[styles.plate, {color: colors.text, borderColor: colors.border}]}>
-              {plate}
+        <View style={[styles.identity, {flexBasis}]}>
+          <Caption>
+            <Text kind="title">
+              {vehicleName(vehicle)} {flag}
             </Text>
-          )}
-          {odometer !== null && (
-            <View style={styles.odometer}>
-              <Icon name="road" size={12} color={colors.primary} />
-              <Text style={[styles.distance, {color: ink.primary}]}>
-                {formatKm(odometer, region)}
-              </Text>
-            </View>
-          )}
+            {!!model && <Text tone="quiet">{model}</Text>}
+          </Caption>
         </View>
+        <State vehicle={vehicle} />
       </View>
       {facts.length > 0 && (
         <View style={styles.facts}>
@@ -59,7 +48,33 @@ export function VehicleHero({vehicle, region}: {vehicle: Vehicle; region: Region
         </View>
       )}
       <ScheduleLink vehicle={vehicle} />
-    </View>
+    </Card>
+  )
+}
+
+function State({vehicle}: {vehicle: Vehicle}) {
+  const {primary, border} = useColors()
+  const {formatKm} = useFormat()
+  const isBelow = useLetterSize() > 1
+  const plate = vehiclePlate(vehicle)
+  const odometer = vehicleOdometer(vehicle)
+  if (!plate && odometer === null) return null
+  return (
+    <Caption style={[styles.state, !isBelow && styles.right]}>
+      {!!plate && (
+        <Text bold kind="small" style={[styles.plate, {borderColor: border}]}>
+          {plate}
+        </Text>
+      )}
+      {odometer !== null && (
+        <View style={styles.odometer}>
+          <Icon name="road" size={12} color={primary} />
+          <Text bold tone="primary">
+            {formatKm(odometer)}
+          </Text>
+        </View>
+      )}
+    </Caption>
   )
 }
 
@@ -93,32 +108,25 @@ function ScheduleLink({vehicle}: {vehicle: Vehicle}) {
   const model = modelOf(vehicle)
   if (!model.modelId || !isBuilt('MaintenanceSchedule')) return null
   return (
-    <View style={styles.link}>
+    <Caption style={styles.link}>
       <LinkButton
         onward
         icon="tools"
         label={t('maintenance_schedule.entry_from_vehicle')}
         onPress={() => navigation.navigate('MaintenanceSchedule', model)}
       />
-    </View>
+    </Caption>
   )
 }
 
 const styles = StyleSheet.create({
-  card: {
-    gap: space.m,
-    padding: space.l,
-    borderWidth: 1,
-    borderRadius: radius.l,
-    overflow: 'hidden',
-  },
-  columns: {flexDirection: 'row', gap: space.m},
-  identity: {flex: 1, gap: 2},
-  name: {fontSize: 20, lineHeight: 28, fontWeight: '800'},
-  state: {alignItems: 'flex-end', gap: space.s},
+  card: {gap: space.m, borderRadius: radius.l, overflow: 'hidden'},
+  // Large letters put the plate below the name.
+  columns: {flexDirection: 'row', flexWrap: 'wrap', gap: space.m},
+  identity: {flexGrow: 1, flexShrink: 1},
+  state: {alignItems: 'flex-start', gap: space.s},
+  right: {alignItems: 'flex-end'},
   plate: {
-    ...type.small,
-    fontWeight: '700',
     letterSpacing: 0.5,
     paddingHorizontal: space.s,
     paddingVertical: 4,
@@ -126,7 +134,6 @@ const styles = StyleSheet.create({
     borderRadius: 6,
   },
   odometer: {flexDirection: 'row', alignItems: 'center', gap: 6},
-  distance: {...type.small, fontWeight: '700'},
   facts: {flexDirection: 'row', flexWrap: 'wrap', gap: 6},
   // A thumb needs more room than the eye.
   link: {marginVertical: -space.m},

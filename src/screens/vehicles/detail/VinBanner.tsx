@@ -1,10 +1,12 @@
 import {useEffect} from 'react'
-import {StyleSheet, Text, View} from 'react-native'
+import {StyleSheet, View} from 'react-native'
 import {vehicleName} from '@/api/vehicleFacts'
 import {useUpdateVehicle, type Vehicle} from '@/api/vehicles'
 import {Button} from '@/components/Button'
+import {Ground} from '@/components/Ground'
 import {Icon} from '@/components/Icon'
-import {radius, space, tint, tintOn, type} from '@/components/look'
+import {radius, space, tint, tintOn} from '@/components/look'
+import {Text} from '@/components/Text'
 import {useStateFor} from '@/components/useStateFor'
 import {useT} from '@/i18n'
 import {elm327} from '@/services/obd/elm327'
@@ -13,27 +15,22 @@ import {useColors} from '@/stores/theme'
 /** Offers to keep the VIN that the adapter read, while the vehicle has none. */
 export function VinBanner({vehicle}: {vehicle: Vehicle}) {
   const t = useT()
-  const colors = useColors()
+  const {surface, primary} = useColors()
   const vin = useVinFromCar(vehicle.id)
   const update = useUpdateVehicle()
   if (!vin || vehicle.vin) return null
 
   return (
-    <View
-      style={[
-        styles.banner,
-        {
-          backgroundColor: tintOn(colors.surface, colors.primary, 0.1),
-          borderColor: tint(colors.primary, 0.4),
-        },
-      ]}
+    <Ground
+      color={tintOn(surface, primary, 0.1)}
+      style={[styles.banner, {borderColor: tint(primary, 0.4)}]}
     >
-      <Icon name="fingerprint" size={20} color={colors.primary} />
+      <Icon name="fingerprint" size={20} color={primary} />
       <View style={styles.words}>
-        <Text style={[type.small, {color: colors.textSecondary}]}>
+        <Text kind="small" tone="quiet">
           {t('vehicle_detail.vin_prefill_title')}
         </Text>
-        <Text selectable style={[type.strong, {color: colors.text}]}>
+        <Text selectable kind="strong">
           {vin}
         </Text>
       </View>
@@ -43,7 +40,7 @@ export function VinBanner({vehicle}: {vehicle: Vehicle}) {
         disabled={update.isPending}
         onPress={() => update.mutate({id: vehicle.id, data: {ten: vehicleName(vehicle), vin}})}
       />
-    </View>
+    </Ground>
   )
 }
 
@@ -65,11 +62,12 @@ function useVinFromCar(vehicleId: number): string | null {
 const styles = StyleSheet.create({
   banner: {
     flexDirection: 'row',
+    flexWrap: 'wrap',
     alignItems: 'center',
     gap: space.m,
     padding: space.m,
     borderWidth: 1,
     borderRadius: radius.m,
   },
-  words: {flex: 1},
+  words: {flexGrow: 1, flexShrink: 1, flexBasis: 180},
 })

@@ -1,27 +1,24 @@
 import type {Reminder} from '@/api/reminders'
+import type {Tone} from '@/components/ink'
 import {displayDate} from '@/components/text/day'
 import type {Translate} from '@/i18n'
-import type {Palette} from '@/stores/theme'
 
-type Tones = Pick<Palette, 'error' | 'warning' | 'textSecondary'>
-type Remaining = {text: string; color: string; bold: boolean}
+type Remaining = {text: string; tone: Tone; bold: boolean}
 
 /** How far off a reminder is. Days say more than a distance, and a distance more than a date. */
-export function remainingText(reminder: Reminder, t: Translate, tones: Tones): Remaining | null {
+export function remainingText(reminder: Reminder, t: Translate): Remaining | null {
   const {remaining_km: km, due_date} = reminder
   const days = reminder.remaining_days ?? reminder.days_remaining
   if (days != null) {
-    const color = days <= 30 ? tones.error : days <= 90 ? tones.warning : tones.textSecondary
+    const tone = days <= 30 ? 'error' : days <= 90 ? 'warning' : 'quiet'
     const text = days <= 0 ? t('dashboard.overdue') : t('dashboard.days_remaining', {days})
-    return {text, color, bold: true}
+    return {text, tone, bold: true}
   }
   if (km != null) {
     const n = Math.abs(km).toLocaleString()
     return km <= 0
-      ? {text: t('reminders.over_km', {n}), color: tones.error, bold: true}
-      : {text: t('dashboard.km_remaining', {n}), color: tones.textSecondary, bold: true}
+      ? {text: t('reminders.over_km', {n}), tone: 'error', bold: true}
+      : {text: t('dashboard.km_remaining', {n}), tone: 'quiet', bold: true}
   }
-  return due_date
-    ? {text: displayDate(due_date) ?? '', color: tones.textSecondary, bold: false}
-    : null
+  return due_date ? {text: displayDate(due_date) ?? '', tone: 'quiet', bold: false} : null
 }

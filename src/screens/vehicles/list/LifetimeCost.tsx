@@ -1,62 +1,58 @@
-import {StyleSheet, Text, View} from 'react-native'
-import type {CostSummary, Vehicle} from '@/api/vehicles'
+import {StyleSheet, View} from 'react-native'
+import type {CostSummary} from '@/api/vehicles'
 import {Fold} from '@/components/Fold'
-import {space, type} from '@/components/look'
+import {space} from '@/components/look'
+import {Text} from '@/components/Text'
 import {useT} from '@/i18n'
-import {formatKm, formatVND} from '@/region'
-import {useRegionOfVehicle} from '@/stores/region'
+import {useFormat} from '@/stores/region'
 import {useColors} from '@/stores/theme'
 import {IconLine, iconLineIndent} from './IconLine'
 
 type Props = {
   cost: CostSummary
-  vehicle: Vehicle
   /** Other rows stand above. */
   below: boolean
 }
 
 /** What a vehicle has cost so far. */
-export function LifetimeCost({cost, vehicle, below}: Props) {
+export function LifetimeCost({cost, below}: Props) {
   const t = useT()
-  const colors = useColors()
-  const region = useRegionOfVehicle(vehicle)
-  const line = {borderTopColor: colors.border}
-  const figures = [
-    {label: t('vehicle_card.lifetime_fuel'), value: formatVND(cost.fuel, region)},
-    {label: t('vehicle_card.lifetime_service'), value: formatVND(cost.service, region)},
-    {label: t('vehicle_card.lifetime_km'), value: formatKm(cost.km, region)},
-  ]
-
+  const {border, textSecondary} = useColors()
+  const {formatKm, formatVND} = useFormat()
+  const line = [styles.ruled, {borderTopColor: border}]
   return (
     <Fold
-      style={below && [styles.ruled, line]}
+      style={below && line}
       head={
-        <IconLine
-          icon="chart-pie"
-          color={colors.textSecondary}
-          text={t('vehicle_card.lifetime_toggle')}
-        />
+        <IconLine icon="chart-pie" color={textSecondary} text={t('vehicle_card.lifetime_toggle')} />
       }
     >
       <View style={styles.figures}>
-        {figures.map(({label, value}) => (
-          <View key={label} style={styles.row}>
-            <Text style={[styles.label, {color: colors.textSecondary}]}>{label}</Text>
-            <Text style={[styles.value, {color: colors.text}]}>{value}</Text>
-          </View>
-        ))}
-        <View style={[styles.row, styles.ruled, styles.total, line]}>
-          <Text style={[styles.label, styles.bold, {color: colors.text}]}>
-            {t('vehicle_card.lifetime_total_label')}
-          </Text>
-          <Text style={[styles.value, styles.bold, {color: colors.text}]}>
-            {formatVND(cost.total, region)}
-          </Text>
+        <Figure label={t('vehicle_card.lifetime_fuel')} value={formatVND(cost.fuel)} />
+        <Figure label={t('vehicle_card.lifetime_service')} value={formatVND(cost.service)} />
+        <Figure label={t('vehicle_card.lifetime_km')} value={formatKm(cost.km)} />
+        <View style={[line, styles.total]}>
+          <Figure
+            bold
+            label={t('vehicle_card.lifetime_total_label')}
+            value={formatVND(cost.total)}
+          />
         </View>
       </View>
     </Fold>
   )
 }
+
+const Figure = ({label, value, bold}: {label: string; value: string; bold?: boolean}) => (
+  <View style={styles.row}>
+    <Text bold={bold} tone={bold ? 'plain' : 'quiet'}>
+      {label}
+    </Text>
+    <Text bold={bold} style={styles.value}>
+      {value}
+    </Text>
+  </View>
+)
 
 const styles = StyleSheet.create({
   ruled: {borderTopWidth: 1},
@@ -66,9 +62,8 @@ const styles = StyleSheet.create({
     paddingBottom: space.m,
     gap: 6,
   },
-  row: {flexDirection: 'row', gap: space.m},
+  // Large letters put the figure below its name.
+  row: {flexDirection: 'row', flexWrap: 'wrap', columnGap: space.m},
   total: {marginTop: 2, paddingTop: space.s},
-  label: {...type.small, flex: 1},
-  value: {...type.small, fontVariant: ['tabular-nums']},
-  bold: {fontWeight: '700'},
+  value: {marginLeft: 'auto', fontVariant: ['tabular-nums']},
 })

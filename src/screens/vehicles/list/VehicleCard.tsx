@@ -1,77 +1,85 @@
 import type {ReactNode} from 'react'
-import {Pressable, StyleSheet, Text, useWindowDimensions, View} from 'react-native'
+import {StyleSheet, View} from 'react-native'
 import {fuelTypeMeta, vehicleIcon, vehicleName, vehicleOdometer} from '@/api/vehicleFacts'
 import type {Vehicle, VehicleScore} from '@/api/vehicles'
 import {Icon} from '@/components/Icon'
-import {radius, space, type} from '@/components/look'
+import {GroundColor} from '@/components/ink'
+import {radius, space, TOUCH, type} from '@/components/look'
 import {Tag} from '@/components/Tag'
+import {Span, Text} from '@/components/Text'
+import {Touch} from '@/components/Touch'
 import {type Translate, useT} from '@/i18n'
+import {useLetterSize} from '@/platform/letters'
 import {countryFlagEmoji, formatKm, formatVolume, type RegionProfile} from '@/region'
-import {useRegionOfVehicle} from '@/stores/region'
+import {useRegion} from '@/stores/region'
 import {useColors} from '@/stores/theme'
-import {Photo} from '../Photo'
+import {Caption, Photo} from '../Photo'
 import {healthTag} from './healthBand'
 
 type Props = {
   vehicle: Vehicle
   onPress(): void
   score: VehicleScore | null
-  /** One of two beside each other. */
-  compact: boolean
   /** Below the part that can be pressed, across the whole card. */
   footer?: ReactNode
 }
 
-export function VehicleCard({vehicle, onPress, score, compact, footer}: Props) {
+export function VehicleCard({vehicle, onPress, score, footer}: Props) {
   const t = useT()
   const colors = useColors()
-  const {width, fontScale} = useWindowDimensions()
-  const region = useRegionOfVehicle(vehicle)
+  const region = useRegion()
+  const letters = useLetterSize()
+  const isLarge = letters > 1
   const health = healthTag(score, t, colors)
   const fuel = fuelTypeMeta(vehicle)
-  const flag = countryFlagEmoji(region.country)
   const model = [vehicle.make, vehicle.model, vehicle.nam].filter(Boolean).join(' · ')
+  const flag = countryFlagEmoji(region.country)
   const sizes = sizesOf(vehicle, region, t)
+  const name = vehicleName(vehicle) || t('home.vehicle_fallback', {id: vehicle.id})
 
   return (
-    <View
-      style={[
-        styles.card,
-        {backgroundColor: colors.surface, borderColor: colors.border},
-        vehicle.is_default && {borderWidth: 1.5, borderColor: colors.primary},
-      ]}
-    >
-      <Pressable
-        role="button"
-        onPress={onPress}
-        style={({pressed}) => [styles.body, pressed && styles.pressed]}
+    <GroundColor value={colors.surface}>
+      <View
+        style={[
+          styles.card,
+          {backgroundColor: colors.surface, borderColor: colors.border},
+          vehicle.is_default && {borderWidth: 1.5, borderColor: colors.primary},
+        ]}
       >
-        <Photo uri={vehicle.anh_url} opacity={0.22} fadeTo={footer ? colors.surface : undefined} />
-        <View style={[styles.heading, {paddingRight: (compact ? 100 : 120) - space.l}]}>
-          <Icon name={vehicleIcon(vehicle)} size={18} color={colors.primary} />
-          <Text
-            // Large letters or a small phone would leave too little of the name on one.
-            numberOfLines={width / fontScale < 350 ? 2 : 1}
-            style={[styles.name, {color: colors.text}]}
-          >
-            {vehicleName(vehicle) || t('home.vehicle_fallback', {id: vehicle.id})}
-          </Text>
-          {!!flag && <Text style={styles.flag}>{flag}</Text>}
-          {vehicle.is_default && <Icon name="star" size={13} color={colors.primary} />}
-        </View>
-        {(!!vehicle.fuel_type || health) && (
-          <View style={styles.tags}>
-            {!!vehicle.fuel_type && (
-              <Tag icon={fuel.icon} label={vehicle.fuel_type} color={fuel.color} />
+        <Touch
+          onPress={onPress}
+          style={[styles.body, isLarge ? styles.belowEdit : styles.besideEdit]}
+        >
+          <Photo
+            uri={vehicle.anh_url}
+            opacity={0.22}
+            fadeTo={footer ? colors.surface : undefined}
+          />
+          <Caption style={styles.words}>
+            <View style={styles.heading}>
+              <View style={[styles.mark, {height: type.heading.lineHeight * letters}]}>
+                <Icon name={vehicleIcon(vehicle)} size={18} color={colors.primary} />
+              </View>
+              <Text kind="heading" numberOfLines={isLarge ? undefined : 3} style={styles.name}>
+                {name} {!!flag && <Span>{flag} </Span>}
+                {vehicle.is_default && <Icon name="star" size={13} color={colors.primary} />}
+              </Text>
+            </View>
+            {(!!vehicle.fuel_type || health) && (
+              <View style={styles.tags}>
+                {!!vehicle.fuel_type && (
+                  <Tag icon={fuel.icon} label={vehicle.fuel_type} color={fuel.color} />
+                )}
+                {health && <Tag {...health} />}
+              </View>
             )}
-            {health && <Tag {...health} />}
-          </View>
-        )}
-        {!!model && <Text style={[type.small, {color: colors.text}]}>{model}</Text>}
-        {!!sizes && <Text style={[type.small, {color: colors.textSecondary}]}>{sizes}</Text>}
-      </Pressable>
-      {footer}
-    </View>
+            {!!model && <Text>{model}</Text>}
+            {!!sizes && <Text tone="quiet">{sizes}</Text>}
+          </Caption>
+        </Touch>
+        {footer}
+      </View>
+    </GroundColor>
   )
 }
 
@@ -90,10 +98,13 @@ function sizesOf(vehicle: Vehicle, region: RegionProfile, t: Translate): string 
 
 const styles = StyleSheet.create({
   card: {borderWidth: 1, borderRadius: radius.l, overflow: 'hidden'},
-  body: {padding: space.l, gap: 6},
-  pressed: {opacity: 0.7},
-  heading: {minHeight: 28, flexDirection: 'row', alignItems: 'center', gap: space.s},
-  name: {...type.heading, flexShrink: 1},
-  flag: {fontSize: 15, lineHeight: 20},
+  body: {padding: space.l},
+  // The button that edits the vehicle lies over this corner.
+  besideEdit: {paddingRight: 90},
+  belowEdit: {paddingTop: space.s + TOUCH},
+  words: {gap: 6},
+  heading: {flexDirection: 'row', gap: space.s},
+  mark: {justifyContent: 'center'},
+  name: {flexShrink: 1},
   tags: {flexDirection: 'row', flexWrap: 'wrap', gap: 6},
 })

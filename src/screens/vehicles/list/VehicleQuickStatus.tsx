@@ -1,10 +1,11 @@
 import {useNavigation} from '@react-navigation/native'
-import {Pressable, StyleSheet, View} from 'react-native'
+import {StyleSheet, View} from 'react-native'
 import {nearestReminder, reminderName, useVehicleReminders} from '@/api/reminders'
 import {vehicleName} from '@/api/vehicleFacts'
 import {useVehicleLifetimeCost, type Vehicle} from '@/api/vehicles'
 import {Icon, type IconName} from '@/components/Icon'
-import {space, TOUCH} from '@/components/look'
+import {space} from '@/components/look'
+import {Touch} from '@/components/Touch'
 import {useT} from '@/i18n'
 import {isBuilt} from '@/navigation/built'
 import {openReminders} from '@/navigation/tabs'
@@ -32,17 +33,12 @@ export function VehicleQuickStatus({vehicle, obdLastConnected}: Props) {
   return (
     <View style={[styles.footer, {borderTopColor: colors.border}]}>
       {rows.map(({icon, color, text, open}) => (
-        <Pressable
-          key={icon}
-          role="button"
-          onPress={open}
-          style={({pressed}) => [styles.row, pressed && styles.pressed]}
-        >
+        <Touch key={icon} onPress={open} style={styles.row}>
           <IconLine icon={icon} color={color} text={text} />
           <Icon name="chevron-right" size={11} color={colors.textSecondary} />
-        </Pressable>
+        </Touch>
       ))}
-      {hasCost && <LifetimeCost cost={cost} vehicle={vehicle} below={rows.length > 0} />}
+      {hasCost && <LifetimeCost cost={cost} below={rows.length > 0} />}
     </View>
   )
 }
@@ -92,11 +88,10 @@ function useRows(vehicle: Vehicle, obdLastConnected: string | null): Row[] {
 const styles = StyleSheet.create({
   footer: {borderTopWidth: 1},
   row: {
-    minHeight: TOUCH,
     flexDirection: 'row',
     alignItems: 'center',
     gap: space.m,
     paddingHorizontal: space.l,
+    paddingVertical: space.s,
   },
-  pressed: {opacity: 0.6},
 })

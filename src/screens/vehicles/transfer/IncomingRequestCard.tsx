@@ -1,18 +1,17 @@
 import dayjs from 'dayjs'
-import {StyleSheet, Text, View} from 'react-native'
+import {StyleSheet, View} from 'react-native'
 import {useRespondTransferRequest, type VehicleTransferRequest} from '@/api/vehicleTransfers'
 import {Button} from '@/components/Button'
 import {Card} from '@/components/Card'
 import {confirm, showRefusal} from '@/components/dialogs'
-import {space, type} from '@/components/look'
+import {space} from '@/components/look'
+import {Text} from '@/components/Text'
 import {useT} from '@/i18n'
-import {useColors} from '@/stores/theme'
 import {RequestStatus} from './RequestStatus'
 
 /** Somebody asks for the history of a vehicle of one's own. */
 export function IncomingRequestCard({request}: {request: VehicleTransferRequest}) {
   const t = useT()
-  const colors = useColors()
   const {mutateAsync, isPending, isSuccess} = useRespondTransferRequest()
   // What was answered stays so while the lists load anew.
   const answered = isPending || isSuccess
@@ -34,11 +33,11 @@ export function IncomingRequestCard({request}: {request: VehicleTransferRequest}
     <Card style={styles.card}>
       <View style={styles.row}>
         <View style={styles.words}>
-          <Text style={[type.strong, {color: colors.text}]}>
+          <Text kind="strong">
             {t('transfer.incoming_title', {name: requester_vehicle_name || '?'})}
           </Text>
-          <Text style={[type.small, {color: colors.textSecondary}]}>VIN: {vin}</Text>
-          <Text style={[type.small, {color: colors.textSecondary}]}>
+          <Text>VIN: {vin}</Text>
+          <Text kind="small" tone="quiet">
             {dayjs(requested_at).format('DD/MM/YYYY HH:mm')}
           </Text>
         </View>
@@ -71,6 +70,6 @@ const styles = StyleSheet.create({
   card: {gap: space.m},
   row: {flexDirection: 'row', alignItems: 'flex-start', gap: space.m},
   words: {flex: 1, gap: 2},
-  buttons: {flexDirection: 'row', gap: 10},
-  button: {flex: 1},
+  buttons: {flexDirection: 'row', flexWrap: 'wrap', gap: 10},
+  button: {flexGrow: 1, flexBasis: 120},
 })

@@ -1,10 +1,12 @@
 import dayjs from 'dayjs'
 import {useState} from 'react'
-import {ActivityIndicator, Pressable, StyleSheet, Text, View} from 'react-native'
+import {ActivityIndicator, StyleSheet, View} from 'react-native'
 import {useSharedHistory, type VehicleTransferRequest} from '@/api/vehicleTransfers'
 import {Card} from '@/components/Card'
 import {Icon} from '@/components/Icon'
-import {space, type} from '@/components/look'
+import {space} from '@/components/look'
+import {Text} from '@/components/Text'
+import {Touch} from '@/components/Touch'
 import {displayDate} from '@/components/text/day'
 import {useT} from '@/i18n'
 import {useColors} from '@/stores/theme'
@@ -20,16 +22,16 @@ export function OutgoingRequestCard({request}: {request: VehicleTransferRequest}
 
   return (
     <Card style={styles.card}>
-      <Pressable
-        role={approved ? 'button' : undefined}
+      <Touch
+        role={approved ? 'button' : 'none'}
         aria-expanded={approved ? open : undefined}
         disabled={!approved}
         onPress={() => setOpened(!opened)}
-        style={({pressed}) => [styles.head, pressed && styles.pressed]}
+        style={styles.head}
       >
         <View style={styles.words}>
-          <Text style={[type.strong, {color: colors.text}]}>VIN: {vin}</Text>
-          <Text style={[type.small, {color: colors.textSecondary}]}>
+          <Text kind="strong">VIN: {vin}</Text>
+          <Text kind="small" tone="quiet">
             {dayjs(requested_at).format('DD/MM/YYYY HH:mm')}
           </Text>
         </View>
@@ -41,7 +43,7 @@ export function OutgoingRequestCard({request}: {request: VehicleTransferRequest}
             color={colors.textSecondary}
           />
         )}
-      </Pressable>
+      </Touch>
       {open && (
         <View style={[styles.history, {borderTopColor: colors.border}]}>
           <SharedHistory vehicleId={requester_vehicle_id} />
@@ -55,22 +57,21 @@ function SharedHistory({vehicleId}: {vehicleId: number}) {
   const t = useT()
   const colors = useColors()
   const {data, isPending} = useSharedHistory(vehicleId, true)
-  const muted = [type.small, {color: colors.textSecondary}]
   if (isPending) return <ActivityIndicator color={colors.primary} />
-  if (!data) return <Text style={muted}>{t('transfer.no_shared_data')}</Text>
+  if (!data) return <Text tone="quiet">{t('transfer.no_shared_data')}</Text>
 
   const services = data.service_history ?? []
   return (
     <>
-      <Text style={muted}>{t('transfer.dtc_total_count', {n: data.dtc_total_count})}</Text>
+      <Text tone="quiet">{t('transfer.dtc_total_count', {n: data.dtc_total_count})}</Text>
       {services.length ? (
         services.map(({ngay, hang_muc}, place) => (
-          <Text key={`${place} ${ngay}`} style={[type.small, {color: colors.text}]}>
+          <Text key={`${place} ${ngay}`}>
             {displayDate(ngay) || '-'} · {hang_muc}
           </Text>
         ))
       ) : (
-        <Text style={muted}>{t('transfer.no_service_history')}</Text>
+        <Text tone="quiet">{t('transfer.no_service_history')}</Text>
       )}
     </>
   )
@@ -79,7 +80,6 @@ function SharedHistory({vehicleId}: {vehicleId: number}) {
 const styles = StyleSheet.create({
   card: {padding: 0},
   head: {flexDirection: 'row', alignItems: 'center', gap: space.m, padding: space.l},
-  pressed: {opacity: 0.6},
   words: {flex: 1, gap: 2},
   history: {gap: 6, marginHorizontal: space.l, paddingVertical: space.m, borderTopWidth: 1},
 })
