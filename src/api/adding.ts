@@ -1,7 +1,7 @@
 import {useMutation} from '@tanstack/react-query'
 import {useRef} from 'react'
 import {type Changed, changed} from './changes'
-import {statusOf} from './client'
+import {deleted, statusOf} from './client'
 
 type Answer<Row, Meta> = {data: Row; message?: string; meta?: Meta}
 
@@ -39,7 +39,7 @@ export function useAdding<Fields, Row extends {id: number}, Meta>(
     if (arrived) {
       if (JSON.stringify(before.fields) === JSON.stringify(fields)) return {data: arrived}
       // The form was changed since: only what it says now is meant. An older record is never touched.
-      if (before.idsBefore) await addition.delete(arrived.id)
+      if (before.idsBefore) await deleted(addition.delete(arrived.id))
     }
     unanswered.current = undefined
     const known = addition.remembered(fields)
@@ -55,10 +55,7 @@ export function useAdding<Fields, Row extends {id: number}, Meta>(
 
   return useMutation({
     mutationFn: add,
-    onSuccess: () => changed(addition.record),
-    onError: error => {
-      if (mayHaveArrived(error)) changed(addition.record)
-    },
+    onSettled: () => changed(addition.record),
   })
 }
 

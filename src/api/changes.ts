@@ -77,7 +77,10 @@ const madeStaleBy = {
 
 export type Changed = keyof typeof madeStaleBy
 
-/** Nobody waits for the new answers: a form closes as soon as it is saved. */
+/**
+ * For after a change, also one that failed, since the server may have made it and its answer been lost.
+ * Nobody waits for the new answers: a form closes as soon as it is saved.
+ */
 export function changed(record: Changed): void {
   for (const family of madeStaleBy[record]) queryClient.invalidateQueries({queryKey: [family]})
 }

@@ -146,6 +146,15 @@ export const isUnanswered = (error: unknown): boolean => isAxiosError(error) && 
 export const statusOf = (error: unknown): number | undefined =>
   isAxiosError(error) ? error.response?.status : undefined
 
+/** A record that is gone already counts as deleted: the answer to a first attempt may have been lost. */
+export async function deleted(request: Promise<unknown>): Promise<void> {
+  try {
+    await request
+  } catch (error) {
+    if (statusOf(error) !== 404) throw error
+  }
+}
+
 /** The request took too long; trying at once again would only make the user wait twice. */
 export function isTimeoutError(error: unknown): boolean {
   const {code, message} = (error ?? {}) as {code?: unknown; message?: unknown}

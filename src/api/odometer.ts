@@ -1,7 +1,7 @@
 import {queryOptions, useMutation, useQuery} from '@tanstack/react-query'
 import {useAdding} from './adding'
 import {changed} from './changes'
-import {apiClient} from './client'
+import {apiClient, deleted} from './client'
 import {queryClient} from './queryClient'
 import {useStoredRecord} from './storedRecord'
 
@@ -100,11 +100,11 @@ export const useUpdateOdometer = () =>
   useMutation({
     mutationFn: async ({id, data}: {id: number; data: OdometerFields}) =>
       (await odometerApi.update(id, data)).data,
-    onSuccess: () => changed('reading'),
+    onSettled: () => changed('reading'),
   })
 
 export const useDeleteOdometer = () =>
   useMutation({
-    mutationFn: async (id: number) => (await odometerApi.delete(id)).data,
-    onSuccess: () => changed('reading'),
+    mutationFn: (id: number) => deleted(odometerApi.delete(id)),
+    onSettled: () => changed('reading'),
   })

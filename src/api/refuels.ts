@@ -1,7 +1,7 @@
 import {keepPreviousData, queryOptions, useMutation, useQuery} from '@tanstack/react-query'
 import {useAdding} from './adding'
 import {changed} from './changes'
-import {apiClient} from './client'
+import {apiClient, deleted} from './client'
 import {queryClient} from './queryClient'
 import {useStoredRecord} from './storedRecord'
 
@@ -167,11 +167,11 @@ export const useUpdateRefuel = () =>
   useMutation({
     mutationFn: async ({id, data}: {id: number; data: Omit<RefuelFields, 'vehicle_id'>}) =>
       (await refuelsApi.update(id, data)).data,
-    onSuccess: () => changed('refuel'),
+    onSettled: () => changed('refuel'),
   })
 
 export const useDeleteRefuel = () =>
   useMutation({
-    mutationFn: async (id: number) => (await refuelsApi.delete(id)).data,
-    onSuccess: () => changed('refuel'),
+    mutationFn: (id: number) => deleted(refuelsApi.delete(id)),
+    onSettled: () => changed('refuel'),
   })

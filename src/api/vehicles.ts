@@ -4,7 +4,7 @@ import {stored} from '@/platform/stores/stored'
 import type {Market} from '@/region'
 import {useAdding} from './adding'
 import {changed} from './changes'
-import {apiClient, statusOf, unwrap} from './client'
+import {apiClient, deleted, statusOf, unwrap} from './client'
 import {multipart, type Upload} from './multipart'
 import {isWorthRetrying, queryClient} from './queryClient'
 import {sessionNumber} from './session'
@@ -238,24 +238,23 @@ export const useUpdateVehicle = () =>
       data: VehicleFields
       photo?: Upload | null
     }) => (await vehiclesApi.update(id, data, photo)).data,
-    onSuccess: () => changed('vehicle'),
+    onSettled: () => changed('vehicle'),
   })
 
 export const useDeleteVehicle = () =>
   useMutation({
-    mutationFn: async (id: number) => (await vehiclesApi.delete(id)).data,
-    onSuccess: () => changed('vehicle'),
+    mutationFn: (id: number) => deleted(vehiclesApi.delete(id)),
+    onSettled: () => changed('vehicle'),
   })
 
 export const useSetDefaultVehicle = () =>
   useMutation({
     mutationFn: async (id: number) => (await vehiclesApi.setDefault(id)).data,
-    onSuccess: () => changed('vehicle'),
+    onSettled: () => changed('vehicle'),
   })
 
 export const useToggleVehicleRest = () =>
   useMutation({
     mutationFn: async (id: number) => (await vehiclesApi.toggleRest(id)).data,
-    // The server may have done it although its answer was lost.
     onSettled: () => changed('vehicle'),
   })
