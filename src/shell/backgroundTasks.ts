@@ -1,4 +1,5 @@
 import {installGlobalErrorHandler} from '@/services/crashLog'
+import {endLeftKeepAlive} from '@/services/obd/session/keepAlive'
 import {installPushRules} from '@/services/push'
 import {connectLayers} from './connections'
 
@@ -10,3 +11,4 @@ import {connectLayers} from './connections'
 connectLayers()
 installPushRules()
 installGlobalErrorHandler()
+endLeftKeepAlive()

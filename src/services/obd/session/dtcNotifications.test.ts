@@ -1,0 +1,50 @@
+import {simulatedPhone} from '@/platform/simulated/phone'
+
+const {operations} = simulatedPhone
+
+/** A new start of the app, with what the phone has kept. */
+function startApp() {
+  jest.resetModules()
+  jest.doMock('@/platform/stores', () => simulatedPhone.stores)
+  jest.doMock('@/platform/notifications', () => simulatedPhone)
+  const {syncDtcNotifications}: typeof import('./dtcNotifications') = require('./dtcNotifications')
+  return async (vehicleId: number, ...codes: string[]) => {
+    operations.forgetCalls()
+    await syncDtcNotifications(
+      vehicleId,
+      codes.map(code => ({code, description: null})),
+    )
+    return operations.calls('notifications.show').map(({args}) => args[0])
+  }
+}
+
+beforeEach(() => simulatedPhone.stores.kv.remove('obd_notified_dtc'))
+afterEach(() => operations.heal())
+
+const says = (body: string) => [expect.objectContaining({body: expect.stringContaining(body)})]
+
+it('announces each code once while it stays, also over a restart', async () => {
+  let read = startApp()
+  expect(await read(7, 'P0301', 'P0420')).toEqual([
+    {
+      title: 'Phát hiện mã lỗi mới',
+      body: 'Xe của bạn vừa xuất hiện 2 mã lỗi mới: P0301, P0420',
+      data: {type: 'dtc_alert', vehicleId: 7},
+    },
+  ])
+  expect(await read(7, 'P0301', 'P0420')).toEqual([])
+  expect(await read(8, 'P0301')).toEqual(says('mã lỗi P0301.'))
+  read = startApp()
+  expect(await read(7, 'P0301', 'P0171')).toEqual(says('mã lỗi P0171.'))
+  expect(await read(7)).toEqual([])
+  expect(await read(7, 'P0301')).toEqual(says('mã lỗi P0301.'))
+  expect(await read(8, 'P0301')).toEqual([])
+})
+
+it('says it once even if the phone can store nothing', async () => {
+  operations.fail('stores.kv.get')
+  operations.fail('stores.kv.set')
+  const read = startApp()
+  expect(await read(7, 'P0301')).toHaveLength(1)
+  expect(await read(7, 'P0301')).toEqual([])
+})
