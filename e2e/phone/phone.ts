@@ -10,6 +10,8 @@ type Members = Record<string | symbol, unknown>
 type Callable = Record<string, (...values: unknown[]) => void>
 type Define = (factory: unknown, id: number, dependencies: unknown) => void
 
+const native = nativeNames()
+
 /**
  * Runs the app's Android code, built for production, on stand-ins for the phone's native modules. One that
  * no linked package brings is missing here too, and so is an Expo function that its package doesn't have.
@@ -20,7 +22,6 @@ export class Phone {
   readonly screen: Screen
   /** What lies in its secure store. */
   readonly secrets = new Map<string, string>()
-  private readonly native = nativeNames()
   private readonly moduleIds: number[] = []
   private readonly callables = new Map<string, () => Callable>()
   private readonly context = createContext({})
@@ -64,7 +65,7 @@ export class Phone {
 
   private hasView(name: string): boolean {
     const isReactNatives = /^(RCT|Android)/.test(name)
-    return isReactNatives || this.native.names.has(name)
+    return isReactNatives || native.names.has(name)
   }
 
   private readonly run = (work: () => void): void => {
@@ -120,17 +121,17 @@ export class Phone {
     )
     const modules = new Map<string, object>()
     const moduleNamed = (name: string, make: (members: Members) => object) => {
-      if (!this.native.names.has(name)) return undefined
+      if (!native.names.has(name)) return undefined
       if (!modules.has(name)) modules.set(name, make(answers[name] ?? {}))
       return modules.get(name)
     }
     const anyFunction = (members: Members) =>
-      standIn({getConstants: () => ({}), ...members}, () => true, this.native.later)
+      standIn({getConstants: () => ({}), ...members}, () => true, native.later)
     const expoFunctions = (members: Members) =>
       standIn(
         Object.assign(new NativeObject(), members),
-        name => this.native.names.has(name),
-        this.native.later,
+        name => native.names.has(name),
+        native.later,
       )
     const reactModule = (name: string) => moduleNamed(name, anyFunction)
     return {
