@@ -9,6 +9,8 @@ export type ObdSessionRecord = {
   duration_seconds: number
   summary: ObdSessionSummary | null
   purpose: 'trip' | 'diagnostics'
+  /** The server stores what comes under the same one once. */
+  idempotency_key?: string
 }
 export type StoredObdSession = ObdSessionRecord & {id: number}
 

@@ -36,6 +36,7 @@ export const storedValues = {
   obd_custom_pid_manifest: ['kv', 'phone'],
   'obd_custom_pid_vehicle_*': ['kv', 'phone'],
 
+  obd_session_checkpoint: ['kv', 'upload'],
   gps_pending_trips: ['kv', 'upload'],
   obd_pending_sessions: ['kv', 'upload'],
   obd_pending_dtc_reports: ['kv', 'upload'],

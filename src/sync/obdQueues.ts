@@ -48,9 +48,14 @@ const connectionIssues = createSyncQueue<ConnectionIssueReport>({
 })
 
 /** Every retry posts the same key, so that the server stores the session once. */
-export const enqueueObdSession = (record: ObdSessionRecord) =>
-  sessions.enqueue({...record, idempotency_key: makeIdempotencyKey()})
-export const flushPendingObdSessions = () => flushAndRefresh(sessions.flush, 'obdSession')
+export const enqueueObdSession = ({
+  idempotency_key = makeIdempotencyKey(),
+  ...record
+}: ObdSessionRecord) => sessions.enqueue({...record, idempotency_key})
+
+/** Of two records of one drive the first is complete, and must come first. */
+const flushSessions = createFlush<ObdSessionRecord>([sessions], record => record.idempotency_key)
+export const flushPendingObdSessions = () => flushAndRefresh(flushSessions, 'obdSession')
 export const pendingObdSessionCount = sessions.count
 
 export const enqueueDtcReport = dtcReports.enqueue
@@ -88,7 +93,7 @@ export async function refreshPendingSyncCount(): Promise<void> {
   useObdSessionStore.getState().patch({pendingSyncCount: counts.reduce((a, b) => a + b)})
 }
 
-const makeIdempotencyKey = () =>
+export const makeIdempotencyKey = () =>
   `${Date.now().toString(36)}-${Math.random().toString(36).slice(2, 10)}`
 
 async function resolveClearedCodes(vehicle_id: number, codes: readonly string[]): Promise<void> {

@@ -78,10 +78,13 @@ export function createStoredList(key: ListKey) {
     /** Empty while the phone can't be read. */
     items: (): Promise<readonly string[]> => upToDate().catch(() => []),
 
-    /** Nobody's records are kept for nobody. */
-    async change(owner: RecordsOwner | null, change: Change): Promise<void> {
+    /** Says whether the phone has it. Nobody's records are kept for nobody. */
+    async change(owner: RecordsOwner | null, change: Change): Promise<boolean> {
       if (owner) changes.push({owner, change})
-      await upToDate().catch(() => {})
+      return upToDate().then(
+        () => isSaved && owner !== null && owner === recordsOwner(),
+        () => false,
+      )
     },
   }
 }

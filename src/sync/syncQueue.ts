@@ -38,7 +38,8 @@ type Outbox = {
 }
 
 export type SyncQueue<Item> = {
-  enqueue(record: Item): Promise<void>
+  /** Says whether the phone has written it. If not, it is tried again with the next record. */
+  enqueue(record: Item): Promise<boolean>
   /** Offers every waiting record once, in order. Does nothing while another flush runs. */
   flush(): Promise<FlushResult>
   count(): Promise<number>
@@ -96,13 +97,14 @@ export function createSyncQueue<Item extends object>({
     async enqueue(record: Item) {
       const text = JSON.stringify({...record, retries: 0, queuedAt: nextTime()})
       let dropped: string | undefined
-      await list.change(recordsOwner(), items => {
+      const isWritten = await list.change(recordsOwner(), items => {
         if (items.length < cap) return [...items, text]
         dropped = items[0]
         return [...items.slice(1), text]
       })
       const item = dropped && parse<Queued<Item>>(dropped)
       if (item) onDrop?.(item)
+      return isWritten
     },
     count: async () => (await list.items()).length,
     open,
@@ -127,7 +129,8 @@ export function createFlush<Item>(
     const heldUp = new Set<unknown>()
     for (const {text, outbox} of oldestFirst(outboxes)) {
       if (!sessionIsOpen() || recordsOwner() !== owner) break
-      const about = subject?.(parse(text) as Item)
+      const item = parse<Item>(text)
+      const about = item && subject?.(item)
       if (heldUp.has(about)) continue
       const outcome = await outbox.offer(text)
       result[outcome === 'sent' ? 'synced' : 'failed'] += 1
