@@ -5,7 +5,7 @@ import {useDraft} from '@/components/form/useDraft'
 import {FormPage} from '@/components/Page'
 import {useT} from '@/i18n'
 import {ask} from '@/platform/dialogs'
-import {useRegion} from '@/stores/region'
+import {RegionScope, useRegion} from '@/stores/region'
 import {applyCavetFields, newFields, newVehicle} from './form/addDraft'
 import {CatalogueSection} from './form/CatalogueSection'
 import {CountrySection} from './form/CountrySection'
@@ -49,30 +49,38 @@ export default function AddVehicleScreen() {
     })
   }
 
-  const parts = {draft, change, region}
+  const parts = {draft, change}
   return (
-    <FormPage ref={saving.setPage} error={saving.message} errors={saving.errors}>
-      <RegistrationScan onRead={fields => change(newest => applyCavetFields(newest, fields))} />
-      <CountrySection hints country={country} saving={saving} />
-      <NameField {...parts} />
-      <CatalogueSection {...parts} />
-      <PlateAndYearFields {...parts} />
-      <FuelFields {...parts} />
-      <OdometerField {...parts} />
-      <MoreDetails {...parts} />
-      <PhotoField
-        uri={draft.photo?.uri}
-        onPicked={photo => change({photo})}
-        onRemoved={() => change({photo: null})}
-      />
-      {!isFirst && (
-        <SwitchRow
-          label={t('vehicles.set_default')}
-          value={draft.isDefault}
-          onChange={isDefault => change({isDefault})}
+    <RegionScope value={region}>
+      <FormPage
+        ref={saving.setPage}
+        error={saving.message}
+        errors={saving.errors}
+        footer={
+          <Button label={t('vehicles.submit_add')} busy={!!saving.sending} onPress={submit} />
+        }
+      >
+        <RegistrationScan onRead={fields => change(newest => applyCavetFields(newest, fields))} />
+        <CountrySection hints country={country} saving={saving} />
+        <NameField {...parts} />
+        <CatalogueSection {...parts} />
+        <PlateAndYearFields {...parts} />
+        <FuelFields {...parts} />
+        <OdometerField {...parts} />
+        <MoreDetails {...parts} />
+        <PhotoField
+          uri={draft.photo?.uri}
+          onPicked={photo => change({photo})}
+          onRemoved={() => change({photo: null})}
         />
-      )}
-      <Button label={t('vehicles.submit_add')} busy={!!saving.sending} onPress={submit} />
-    </FormPage>
+        {!isFirst && (
+          <SwitchRow
+            label={t('vehicles.set_default')}
+            value={draft.isDefault}
+            onChange={isDefault => change({isDefault})}
+          />
+        )}
+      </FormPage>
+    </RegionScope>
   )
 }

@@ -10,7 +10,7 @@ import {FormPage} from '@/components/Page'
 import {useT} from '@/i18n'
 import type {RootRoutes} from '@/navigation/routes'
 import {regionOfVehicle} from '@/region'
-import {useRegion} from '@/stores/region'
+import {RegionScope, useRegion} from '@/stores/region'
 import {CountrySection} from './form/CountrySection'
 import {MakeAndModelFields, NameField, PlateAndYearFields} from './form/DescriptionFields'
 import {draftOfVehicle, savedCountry, updatedFields} from './form/editDraft'
@@ -72,27 +72,35 @@ function EditForm({vehicle}: {vehicle: Vehicle}) {
     tell('vehicles.missing_info_title', 'vehicles.name_required_msg')
   }
 
-  const parts = {draft, change, region}
+  const parts = {draft, change}
   return (
-    <FormPage ref={saving.setPage} error={saving.message} errors={saving.errors}>
-      <CountrySection country={country} saving={saving} />
-      <NameField {...parts} />
-      <MakeAndModelFields {...parts} />
-      <PlateAndYearFields {...parts} />
-      <FuelFields {...parts} />
-      <OdometerRow vehicle={vehicle} region={vehicleRegion} />
-      <MoreDetails {...parts} />
-      <PhotoField
-        uri={draft.photo?.uri ?? (draft.photoRemoved ? null : vehicle.anh_url)}
-        onPicked={photo => change({photo, photoRemoved: false})}
-        onRemoved={() => change({photo: null, photoRemoved: !!vehicle.anh_url})}
-      />
-      <SwitchRow
-        label={t('vehicles.set_default')}
-        value={draft.isDefault}
-        onChange={isDefault => change({isDefault})}
-      />
-      <SaveAndDelete vehicleId={vehicle.id} saving={saving} onSave={submit} />
-    </FormPage>
+    <RegionScope value={region}>
+      <FormPage
+        ref={saving.setPage}
+        error={saving.message}
+        errors={saving.errors}
+        footer={<SaveAndDelete vehicleId={vehicle.id} saving={saving} onSave={submit} />}
+      >
+        <CountrySection country={country} saving={saving} />
+        <NameField {...parts} />
+        <MakeAndModelFields {...parts} />
+        <PlateAndYearFields {...parts} />
+        <FuelFields {...parts} />
+        <RegionScope value={vehicleRegion}>
+          <OdometerRow vehicle={vehicle} />
+        </RegionScope>
+        <MoreDetails {...parts} />
+        <PhotoField
+          uri={draft.photo?.uri ?? (draft.photoRemoved ? null : vehicle.anh_url)}
+          onPicked={photo => change({photo, photoRemoved: false})}
+          onRemoved={() => change({photo: null, photoRemoved: !!vehicle.anh_url})}
+        />
+        <SwitchRow
+          label={t('vehicles.set_default')}
+          value={draft.isDefault}
+          onChange={isDefault => change({isDefault})}
+        />
+      </FormPage>
+    </RegionScope>
   )
 }

@@ -10,7 +10,7 @@ import {space} from '@/components/look'
 import {type PickerItem, PickerModal} from '@/components/PickerModal'
 import {useT} from '@/i18n'
 import {isBuilt} from '@/navigation/built'
-import type {RegionProfile} from '@/region'
+import {useRegion} from '@/stores/region'
 import type {AddDraft} from './addDraft'
 import {chooseBrand, chooseModel, modelsOf, specsOf} from './catalogue'
 
@@ -19,13 +19,13 @@ type Props = {
   catalogue: VehicleSpecCascade
   draft: AddDraft
   change: Change<AddDraft>
-  region: RegionProfile
   /** The user doesn't find the vehicle. */
   onType(): void
 }
 
-export function BrandAndModel({brands, catalogue, draft, change, region, onType}: Props) {
+export function BrandAndModel({brands, catalogue, draft, change, onType}: Props) {
   const t = useT()
+  const region = useRegion()
   const navigation = useNavigation()
   const {brand, model} = draft.picked
   const models = modelsOf(catalogue, brand)

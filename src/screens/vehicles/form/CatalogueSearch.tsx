@@ -1,20 +1,23 @@
 import {useState} from 'react'
-import {ActivityIndicator, Pressable, StyleSheet, Text, View} from 'react-native'
+import {ActivityIndicator, StyleSheet, View} from 'react-native'
 import {useSpecSearch, type VehicleSpecSuggestion} from '@/api/vehicleSpecs'
+import {Card} from '@/components/Card'
 import {TextField} from '@/components/form/TextField'
 import type {Change} from '@/components/form/useDraft'
-import {radius, space, TOUCH, type} from '@/components/look'
+import {space} from '@/components/look'
+import {Text} from '@/components/Text'
+import {Touch} from '@/components/Touch'
 import {useT} from '@/i18n'
-import {l100ToInputRaw, litersToInputRaw, localizeUnits, type RegionProfile} from '@/region'
+import {l100ToInputRaw, litersToInputRaw} from '@/region'
+import {useRegion, useUnitText} from '@/stores/region'
 import {useColors} from '@/stores/theme'
 import type {AddDraft} from './addDraft'
 import {applySuggestion} from './catalogue'
 
-type Props = {change: Change<AddDraft>; region: RegionProfile}
-
 /** Suggests versions by name while there is no list to pick from. */
-export function CatalogueSearch({change, region}: Props) {
+export function CatalogueSearch({change}: {change: Change<AddDraft>}) {
   const t = useT()
+  const region = useRegion()
   const [text, setText] = useState('')
   return (
     <View style={styles.section}>
@@ -29,7 +32,6 @@ export function CatalogueSearch({change, region}: Props) {
       {text.length >= 2 && (
         <Suggestions
           text={text}
-          region={region}
           onSelect={suggestion => {
             change(newest => applySuggestion(newest, suggestion, region))
             setText('')
@@ -42,58 +44,54 @@ export function CatalogueSearch({change, region}: Props) {
 
 type SuggestionsProps = {
   text: string
-  region: RegionProfile
   onSelect(suggestion: VehicleSpecSuggestion): void
 }
 
-function Suggestions({text, region, onSelect}: SuggestionsProps) {
+function Suggestions({text, onSelect}: SuggestionsProps) {
   const t = useT()
-  const colors = useColors()
+  const {primary} = useColors()
   const {data: found, isError} = useSpecSearch(text)
   const note = isError
     ? t('common.error_load')
     : found?.length === 0 && t('add_vehicle.not_found_manual')
   return (
-    <View style={[styles.box, {backgroundColor: colors.surface, borderColor: colors.border}]}>
-      {!found && !isError && <ActivityIndicator style={styles.note} color={colors.primary} />}
-      {note && <Text style={[styles.note, {color: colors.textSecondary}]}>{note}</Text>}
+    <Card style={styles.box}>
+      {!found && !isError && <ActivityIndicator style={styles.note} color={primary} />}
+      {note && (
+        <Text tone="quiet" style={styles.note}>
+          {note}
+        </Text>
+      )}
       {found?.map((suggestion, index) => (
-        <Pressable
-          key={suggestion.id ?? index}
-          role="button"
-          onPress={() => onSelect(suggestion)}
-          style={({pressed}) => [styles.row, pressed && {backgroundColor: colors.background}]}
-        >
-          <Text style={[type.body, {color: colors.text}]}>{suggestion.label}</Text>
-          <Figures suggestion={suggestion} region={region} />
-        </Pressable>
+        <Touch key={suggestion.id ?? index} onPress={() => onSelect(suggestion)} style={styles.row}>
+          <Text>{suggestion.label}</Text>
+          <Figures suggestion={suggestion} />
+        </Touch>
       ))}
-    </View>
+    </Card>
   )
 }
 
-type FiguresProps = {suggestion: VehicleSpecSuggestion; region: RegionProfile}
-
-function Figures({suggestion, region}: FiguresProps) {
+function Figures({suggestion}: {suggestion: VehicleSpecSuggestion}) {
   const t = useT()
-  const {textSecondary} = useColors()
+  const region = useRegion()
+  const inUnits = useUnitText()
   const {tank_capacity_l: tank, consumption_combined: l100} = suggestion
   const parts = [
     tank && t('add_vehicle.spec_tank_short', {size: litersToInputRaw(tank, region)}),
     l100 && `${l100ToInputRaw(l100, region)}L/100km`,
-  ].flatMap(part => (part ? [localizeUnits(part, region)] : []))
+  ].flatMap(part => (part ? [inUnits(part)] : []))
   if (parts.length === 0) return null
-  return <Text style={[type.small, {color: textSecondary}]}>{parts.join(' · ')}</Text>
+  return (
+    <Text kind="small" tone="quiet">
+      {parts.join(' · ')}
+    </Text>
+  )
 }
 
 const styles = StyleSheet.create({
   section: {gap: space.s},
-  box: {borderWidth: 1, borderRadius: radius.control, overflow: 'hidden'},
-  note: {...type.small, padding: space.m},
-  row: {
-    minHeight: TOUCH,
-    justifyContent: 'center',
-    paddingHorizontal: space.m,
-    paddingVertical: space.s,
-  },
+  box: {padding: 0},
+  note: {padding: space.m},
+  row: {paddingHorizontal: space.m, paddingVertical: space.s},
 })

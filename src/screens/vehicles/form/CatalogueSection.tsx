@@ -1,14 +1,14 @@
 import {useMemo} from 'react'
-import {ActivityIndicator, StyleSheet, Text, View} from 'react-native'
+import {ActivityIndicator, StyleSheet, View} from 'react-native'
 import {useSpecCatalogue} from '@/api/vehicleSpecs'
 import {Button} from '@/components/Button'
 import {ErrorView} from '@/components/ErrorView'
 import type {Change} from '@/components/form/useDraft'
-import {useInk} from '@/components/ink'
 import {LinkButton} from '@/components/LinkButton'
-import {space, type} from '@/components/look'
+import {space} from '@/components/look'
+import {Text} from '@/components/Text'
 import {useT} from '@/i18n'
-import type {RegionProfile} from '@/region'
+import {useColors} from '@/stores/theme'
 import type {AddDraft} from './addDraft'
 import {BrandAndModel} from './BrandAndModel'
 import {CatalogueSearch} from './CatalogueSearch'
@@ -17,10 +17,10 @@ import {MakeAndModelFields} from './DescriptionFields'
 import {SpecCard} from './SpecCard'
 import {VersionChips} from './VersionChips'
 
-type Props = {draft: AddDraft; change: Change<AddDraft>; region: RegionProfile}
+type Props = {draft: AddDraft; change: Change<AddDraft>}
 
 /** Make and model: picked in the catalogue, or typed where that doesn't help. */
-export function CatalogueSection({draft, change, region}: Props) {
+export function CatalogueSection({draft, change}: Props) {
   const t = useT()
   const {data: catalogue, isError, refetch} = useSpecCatalogue()
   const {manual, picked} = draft
@@ -39,7 +39,7 @@ export function CatalogueSection({draft, change, region}: Props) {
     return (
       <>
         <MakeAndModelFields draft={draft} change={change} />
-        <CatalogueSearch change={change} region={region} />
+        <CatalogueSearch change={change} />
       </>
     )
   }
@@ -64,24 +64,23 @@ export function CatalogueSection({draft, change, region}: Props) {
         catalogue={catalogue}
         draft={draft}
         change={change}
-        region={region}
         onType={typeInstead}
       />
-      {versions.length > 1 && (
-        <VersionChips versions={versions} draft={draft} change={change} region={region} />
-      )}
-      {picked.spec && <SpecCard spec={picked.spec} region={region} />}
+      {versions.length > 1 && <VersionChips versions={versions} draft={draft} change={change} />}
+      {picked.spec && <SpecCard spec={picked.spec} />}
     </>
   )
 }
 
 function Loading() {
   const t = useT()
-  const {primary, textSecondary} = useInk()
+  const {primary} = useColors()
   return (
     <View role="status" style={styles.loading}>
       <ActivityIndicator size="small" color={primary} />
-      <Text style={[type.small, {color: textSecondary}]}>{t('add_vehicle.cascade_loading')}</Text>
+      <Text tone="quiet" style={styles.words}>
+        {t('add_vehicle.cascade_loading')}
+      </Text>
     </View>
   )
 }
@@ -96,5 +95,6 @@ function LoadError({onRetry, onType}: {onRetry(): void; onType(): void}) {
 }
 
 const styles = StyleSheet.create({
+  words: {flex: 1},
   loading: {minHeight: 50, flexDirection: 'row', alignItems: 'center', gap: space.m},
 })

@@ -1,12 +1,12 @@
 import {useState} from 'react'
-import {Pressable, StyleSheet, Text, View} from 'react-native'
+import {StyleSheet, View} from 'react-native'
 import {Labelled} from '@/components/form/Labelled'
 import {TapField} from '@/components/form/TapField'
-import {useInk} from '@/components/ink'
-import {space, TOUCH, type} from '@/components/look'
+import {LinkButton} from '@/components/LinkButton'
+import {space} from '@/components/look'
+import {Text} from '@/components/Text'
 import {useLang, useT} from '@/i18n'
 import {type CountryOption, countryName, currencyLabel, detectedHint} from '@/region'
-import {useColors} from '@/stores/theme'
 import {CountrySheet} from './CountrySheet'
 import {Flag} from './Flag'
 
@@ -23,7 +23,6 @@ export function CountryField(props: Props) {
   const {value, onChange, picker, currencySymbols, detected} = props
   const t = useT()
   const lang = useLang()
-  const {text, textSecondary} = useColors()
   const [open, setOpen] = useState(false)
   const chosen = picker.find(({code}) => code === value)
   const name = countryName(chosen, lang)
@@ -35,13 +34,15 @@ export function CountryField(props: Props) {
           {chosen ? (
             <>
               <Flag code={chosen.code} />
-              <Text style={[styles.name, {color: text}]}>{name}</Text>
-              <Text style={[type.small, {color: textSecondary}]}>
+              <Text style={styles.name}>{name}</Text>
+              <Text kind="small" tone="quiet">
                 {currencyLabel(chosen.currency, currencySymbols)}
               </Text>
             </>
           ) : (
-            <Text style={[styles.name, {color: textSecondary}]}>{value}</Text>
+            <Text tone="quiet" style={styles.name}>
+              {value}
+            </Text>
           )}
         </TapField>
       </Labelled>
@@ -62,27 +63,21 @@ type HintProps = {country: CountryOption | null; onChoose(code: string): void}
 
 function DetectedHint({country: detected, onChoose}: HintProps) {
   const t = useT()
-  const {textSecondary, primary} = useInk()
   const country = countryName(detected, useLang())
   if (!detected) return null
   return (
     <View style={styles.hint}>
-      <Text style={[styles.hintText, {color: textSecondary}]}>
-        {t('vehicle_country.detected_hint', {country})}
-      </Text>
-      <Pressable role="button" onPress={() => onChoose(detected.code)} style={styles.link}>
-        <Text style={[styles.linkText, {color: primary}]}>
-          {t('vehicle_country.detected_choose', {country})}
-        </Text>
-      </Pressable>
+      <Text tone="quiet">{t('vehicle_country.detected_hint', {country})}</Text>
+      <LinkButton
+        onward
+        label={t('vehicle_country.detected_choose', {country})}
+        onPress={() => onChoose(detected.code)}
+      />
     </View>
   )
 }
 
 const styles = StyleSheet.create({
-  name: {flex: 1, fontSize: 16, lineHeight: 24},
-  hint: {flexDirection: 'row', alignItems: 'center', gap: space.m},
-  hintText: {...type.small, flex: 1},
-  link: {minHeight: TOUCH, maxWidth: '50%', justifyContent: 'center'},
-  linkText: {...type.small, fontWeight: '600'},
+  name: {flex: 1},
+  hint: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: space.m},
 })

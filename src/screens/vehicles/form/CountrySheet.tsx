@@ -1,11 +1,12 @@
 import {useMemo, useState} from 'react'
-import {FlatList, Pressable, StyleSheet, Text} from 'react-native'
+import {FlatList, StyleSheet} from 'react-native'
 import {toggled} from '@/components/Chip'
 import {Input} from '@/components/form/Input'
 import {Icon} from '@/components/Icon'
-import {useInk} from '@/components/ink'
-import {space, type} from '@/components/look'
+import {space} from '@/components/look'
 import {Sheet} from '@/components/Sheet'
+import {Text} from '@/components/Text'
+import {Touch} from '@/components/Touch'
 import {useLang, useT} from '@/i18n'
 import {type CountryOption, countryName, currencyLabel, filterCountries} from '@/region'
 import {useColors} from '@/stores/theme'
@@ -32,7 +33,6 @@ export function CountrySheet({visible, ...list}: ListProps & {visible: boolean})
 function CountryList({value, onChange, onClose, picker, currencySymbols}: ListProps) {
   const t = useT()
   const lang = useLang()
-  const {textSecondary} = useColors()
   const [search, setSearch] = useState('')
   const found = useMemo(() => filterCountries(picker, search, lang), [picker, search, lang])
   return (
@@ -64,7 +64,7 @@ function CountryList({value, onChange, onClose, picker, currencySymbols}: ListPr
           />
         )}
         ListEmptyComponent={
-          <Text style={[styles.nothing, {color: textSecondary}]}>
+          <Text tone="quiet" style={styles.nothing}>
             {t('vehicle_country.no_results')}
           </Text>
         }
@@ -82,31 +82,22 @@ type RowProps = {
 }
 
 function CountryRow({code, name, currency, selected, onPress}: RowProps) {
-  const colors = useColors()
-  const ink = useInk()
+  const {border, primary} = useColors()
   return (
-    <Pressable
-      role="button"
+    <Touch
       {...toggled(selected)}
       onPress={onPress}
-      style={({pressed}) => [
-        styles.row,
-        {borderBottomColor: colors.border},
-        pressed && {backgroundColor: colors.background},
-      ]}
+      style={[styles.row, {borderBottomColor: border}]}
     >
       <Flag code={code} />
-      <Text
-        style={[
-          styles.name,
-          selected ? [styles.selected, {color: ink.primary}] : {color: colors.text},
-        ]}
-      >
+      <Text bold={selected} tone={selected ? 'primary' : 'plain'} style={styles.name}>
         {name}
       </Text>
-      <Text style={[type.small, {color: colors.textSecondary}]}>{currency}</Text>
-      {selected && <Icon name="check" size={14} color={colors.primary} />}
-    </Pressable>
+      <Text kind="small" tone="quiet">
+        {currency}
+      </Text>
+      {selected && <Icon name="check" size={14} color={primary} />}
+    </Touch>
   )
 }
 
@@ -121,7 +112,6 @@ const styles = StyleSheet.create({
     paddingVertical: space.s,
     borderBottomWidth: StyleSheet.hairlineWidth,
   },
-  name: {...type.body, flex: 1},
-  selected: {fontWeight: '700'},
-  nothing: {...type.body, padding: space.xl, textAlign: 'center'},
+  name: {flex: 1},
+  nothing: {padding: space.xl, textAlign: 'center'},
 })

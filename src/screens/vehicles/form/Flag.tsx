@@ -1,6 +1,7 @@
 import {useState} from 'react'
-import {Image, StyleSheet, Text, View} from 'react-native'
+import {Image, StyleSheet, View} from 'react-native'
 import {flagUrl} from '@/api/addresses'
+import {Text} from '@/components/Text'
 import {countryFlagEmoji} from '@/region'
 import {useColors} from '@/stores/theme'
 
@@ -10,7 +11,7 @@ export function Flag({code}: {code: string}) {
   const [withoutPicture, setWithoutPicture] = useState<string>()
   return (
     <View aria-hidden style={[styles.badge, {backgroundColor: border}]}>
-      <Text allowFontScaling={false} style={styles.emoji}>
+      <Text kind="small" maxFontSizeMultiplier={1}>
         {countryFlagEmoji(code)}
       </Text>
       {code !== withoutPicture && (
@@ -33,5 +34,4 @@ const styles = StyleSheet.create({
     borderRadius: 2,
     overflow: 'hidden',
   },
-  emoji: {fontSize: 14, lineHeight: 18},
 })

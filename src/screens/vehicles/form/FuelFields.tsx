@@ -5,14 +5,13 @@ import {Labelled} from '@/components/form/Labelled'
 import {TextField} from '@/components/form/TextField'
 import type {Change} from '@/components/form/useDraft'
 import {useT} from '@/i18n'
-import type {RegionProfile} from '@/region'
 import {useUnitT} from '@/stores/region'
 import {chooseFuel, FUEL_TYPES, isElectric, type VehicleDraft} from './vehicleDraft'
 
-type Props = {draft: VehicleDraft; change: Change<VehicleDraft>; region: RegionProfile}
+type Props = {draft: VehicleDraft; change: Change<VehicleDraft>}
 
 /** What the vehicle runs on, how much it holds and how far that takes it. */
-export function FuelFields({draft, change, region}: Props) {
+export function FuelFields({draft, change}: Props) {
   const t = useT()
   return (
     <>
@@ -23,15 +22,13 @@ export function FuelFields({draft, change, region}: Props) {
           onSelect={value => change(chooseFuel(value))}
         />
       </Labelled>
-      {!isElectric(draft.fuelType) && (
-        <TankAndEconomy draft={draft} change={change} region={region} />
-      )}
+      {!isElectric(draft.fuelType) && <TankAndEconomy draft={draft} change={change} />}
     </>
   )
 }
 
-function TankAndEconomy({draft, change, region}: Props) {
-  const t = useUnitT(region)
+function TankAndEconomy({draft, change}: Props) {
+  const t = useUnitT()
   return (
     <FieldRow>
       <TextField

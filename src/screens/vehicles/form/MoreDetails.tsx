@@ -3,13 +3,12 @@ import {useFieldErrors} from '@/components/form/fieldErrors'
 import type {Change} from '@/components/form/useDraft'
 import {RowButton} from '@/components/RowButton'
 import {useT} from '@/i18n'
-import type {RegionProfile} from '@/region'
 import {VehicleMoreFields} from './VehicleMoreFields'
 import type {VehicleDraft} from './vehicleDraft'
 
-type Props = {draft: VehicleDraft; change: Change<VehicleDraft>; region: RegionProfile}
+type Props = {draft: VehicleDraft; change: Change<VehicleDraft>}
 
-export function MoreDetails({draft, change, region}: Props) {
+export function MoreDetails({draft, change}: Props) {
   const t = useT()
   const errors = useFieldErrors()
   const hasError = Object.keys(draft.extra).some(name => name in errors)
@@ -28,7 +27,6 @@ export function MoreDetails({draft, change, region}: Props) {
         <VehicleMoreFields
           value={draft.extra}
           onChange={by => change(({extra}) => ({extra: {...extra, ...by}}))}
-          region={region}
         />
       )}
     </>

@@ -1,14 +1,13 @@
 import {Labelled} from '@/components/form/Labelled'
 import {OdometerInput} from '@/components/form/OdometerInput'
 import type {Change} from '@/components/form/useDraft'
-import type {RegionProfile} from '@/region'
 import {useUnitT} from '@/stores/region'
 import type {AddDraft} from './addDraft'
 
-type Props = {draft: AddDraft; change: Change<AddDraft>; region: RegionProfile}
+type Props = {draft: AddDraft; change: Change<AddDraft>}
 
-export function OdometerField({draft, change, region}: Props) {
-  const t = useUnitT(region)
+export function OdometerField({draft, change}: Props) {
+  const t = useUnitT()
   return (
     <Labelled
       name="odo_ban_dau"
@@ -16,7 +15,6 @@ export function OdometerField({draft, change, region}: Props) {
       hint={draft.odometer ? undefined : t('add_vehicle.odo_score_hint')}
     >
       <OdometerInput
-        region={region}
         placeholder={t('vehicles.odo_current_placeholder')}
         value={draft.odometer}
         onChangeText={odometer => change({odometer})}

@@ -1,17 +1,23 @@
-import {StyleSheet, Text, View} from 'react-native'
+import {StyleSheet, View} from 'react-native'
 import type {VehicleSpec} from '@/api/vehicleSpecs'
+import {Card} from '@/components/Card'
 import {Icon} from '@/components/Icon'
-import {radius, space, tint, type} from '@/components/look'
+import {space, tint, type} from '@/components/look'
+import {Text} from '@/components/Text'
 import {useT} from '@/i18n'
-import {l100ToInputRaw, litersToInputRaw, localizeUnits, type RegionProfile} from '@/region'
+import {useLetterSize} from '@/platform/letters'
+import {l100ToInputRaw, litersToInputRaw} from '@/region'
+import {useRegion, useUnitText} from '@/stores/region'
 import {useColors} from '@/stores/theme'
 
 /** Says what the chosen version has filled in, and what else is known of it. */
-export function SpecCard({spec, region}: {spec: VehicleSpec; region: RegionProfile}) {
+export function SpecCard({spec}: {spec: VehicleSpec}) {
   const t = useT()
-  const {surface, success, text, textSecondary} = useColors()
+  const region = useRegion()
+  const inUnits = useUnitText()
+  const {success} = useColors()
+  const height = type.body.lineHeight * useLetterSize()
   const {tank, comb, battery, range_km, drivetrain, seats} = spec
-  const inUnits = (line: string) => localizeUnits(line, region)
   const lines = [
     tank && inUnits(t('add_vehicle.spec_tank', {value: litersToInputRaw(tank, region)})),
     comb && inUnits(t('add_vehicle.spec_consumption', {value: l100ToInputRaw(comb, region)})),
@@ -21,28 +27,33 @@ export function SpecCard({spec, region}: {spec: VehicleSpec; region: RegionProfi
     seats && t('add_vehicle.spec_seats', {value: seats}),
   ]
   return (
-    <View style={[styles.card, {backgroundColor: surface, borderColor: tint(success, 0.5)}]}>
+    <Card style={[styles.card, {borderColor: tint(success, 0.5)}]}>
       <View style={styles.head}>
-        <Icon name="check-circle" size={15} color={success} />
-        <Text style={[styles.title, {color: text}]}>{t('add_vehicle.spec_filled')}</Text>
+        <View style={[styles.mark, {height}]}>
+          <Icon name="check-circle" size={15} color={success} />
+        </View>
+        <Text kind="strong" style={styles.title}>
+          {t('add_vehicle.spec_filled')}
+        </Text>
       </View>
       <View style={styles.lines}>
         {lines.map(
           line =>
             line && (
-              <Text key={line} style={[type.small, {color: textSecondary}]}>
+              <Text key={line} tone="quiet">
                 {line}
               </Text>
             ),
         )}
       </View>
-    </View>
+    </Card>
   )
 }
 
 const styles = StyleSheet.create({
-  card: {gap: space.s, padding: space.m, borderWidth: 1, borderRadius: radius.control},
-  head: {flexDirection: 'row', alignItems: 'center', gap: space.s},
-  title: {...type.small, flex: 1, fontWeight: '600'},
+  card: {gap: space.s, padding: space.m},
+  head: {flexDirection: 'row', gap: space.s},
+  mark: {justifyContent: 'center'},
+  title: {flex: 1},
   lines: {flexDirection: 'row', flexWrap: 'wrap', columnGap: space.l, rowGap: 2},
 })

@@ -1,13 +1,14 @@
-import {StyleSheet, Text, View} from 'react-native'
+import {StyleSheet, View} from 'react-native'
 import {DatePickerField} from '@/components/form/DatePickerField'
 import {FieldRow} from '@/components/form/FieldRow'
 import {Labelled} from '@/components/form/Labelled'
 import {MoneyInput} from '@/components/form/MoneyInput'
 import {TextField} from '@/components/form/TextField'
-import {useInk} from '@/components/ink'
-import {space, type} from '@/components/look'
+import {space} from '@/components/look'
+import {Text} from '@/components/Text'
 import {useT} from '@/i18n'
-import {currencyInfoOf, getRegionProfile, type RegionProfile} from '@/region'
+import {currencyInfoOf} from '@/region'
+import {useRegion} from '@/stores/region'
 import {decodeVinModelYear, decodeVinRegionHint} from '../vin'
 import type {VehicleExtra} from './vehicleExtra'
 
@@ -15,10 +16,9 @@ type Props = {
   value: VehicleExtra
   /** Gets the changed field alone. */
   onChange(change: Partial<VehicleExtra>): void
-  region?: RegionProfile
 }
 
-export function VehicleMoreFields({value, onChange, region = getRegionProfile()}: Props) {
+export function VehicleMoreFields({value, onChange}: Props) {
   const t = useT()
   return (
     <View style={styles.fields}>
@@ -73,11 +73,7 @@ export function VehicleMoreFields({value, onChange, region = getRegionProfile()}
           value={value.ngay_mua}
           onChange={ngay_mua => onChange({ngay_mua})}
         />
-        <PriceField
-          price={value.gia_mua}
-          onChange={gia_mua => onChange({gia_mua})}
-          region={region}
-        />
+        <PriceField price={value.gia_mua} onChange={gia_mua => onChange({gia_mua})} />
       </FieldRow>
       <TextField
         multiline
@@ -91,22 +87,21 @@ export function VehicleMoreFields({value, onChange, region = getRegionProfile()}
   )
 }
 
-type PriceProps = {price: string; onChange(price: string): void; region: RegionProfile}
+type PriceProps = {price: string; onChange(price: string): void}
 
-function PriceField({price, onChange, region}: PriceProps) {
+function PriceField({price, onChange}: PriceProps) {
   const t = useT()
-  const {textSecondary} = useInk()
+  const region = useRegion()
   return (
     <Labelled name="gia_mua" label={t('vehicle_detail.purchase_price_label_neutral')}>
       <View style={styles.price}>
         <MoneyInput
-          region={region}
           value={price}
           onChangeText={onChange}
           placeholder={t('add_vehicle.purchase_price_placeholder')}
           style={styles.amount}
         />
-        <Text style={[type.strong, {color: textSecondary}]}>
+        <Text kind="strong" tone="quiet">
           {currencyInfoOf(region).symbol?.trim()}
         </Text>
       </View>
@@ -117,7 +112,6 @@ function PriceField({price, onChange, region}: PriceProps) {
 /** What a VIN says about the vehicle; it only advises. */
 function VinHint({vin}: {vin: string}) {
   const t = useT()
-  const {textSecondary} = useInk()
   const year = decodeVinModelYear(vin)
   const region = decodeVinRegionHint(vin)
   const hints = [
@@ -125,12 +119,16 @@ function VinHint({vin}: {vin: string}) {
     region && t('vehicles.vin_hint_region', {region}),
   ].filter(Boolean)
   if (hints.length === 0) return null
-  return <Text style={[styles.hint, {color: textSecondary}]}>{hints.join(' · ')}</Text>
+  return (
+    <Text kind="small" tone="quiet" style={styles.hint}>
+      {hints.join(' · ')}
+    </Text>
+  )
 }
 
 const styles = StyleSheet.create({
   fields: {gap: space.l},
   price: {flexDirection: 'row', alignItems: 'center', gap: space.s},
   amount: {flex: 1, minWidth: 0},
-  hint: {...type.small, marginTop: space.xs, fontStyle: 'italic'},
+  hint: {marginTop: space.xs},
 })

@@ -5,7 +5,7 @@ import {Labelled} from '@/components/form/Labelled'
 import type {Change} from '@/components/form/useDraft'
 import {space} from '@/components/look'
 import {useT} from '@/i18n'
-import type {RegionProfile} from '@/region'
+import {useRegion} from '@/stores/region'
 import {useColors} from '@/stores/theme'
 import type {AddDraft} from './addDraft'
 import {applySpec, specChipLabel} from './catalogue'
@@ -14,11 +14,11 @@ type Props = {
   versions: readonly VehicleSpec[]
   draft: AddDraft
   change: Change<AddDraft>
-  region: RegionProfile
 }
 
-export function VersionChips({versions, draft, change, region}: Props) {
+export function VersionChips({versions, draft, change}: Props) {
   const t = useT()
+  const region = useRegion()
   const {border} = useColors()
 
   function choose(id: number) {
