@@ -36,6 +36,7 @@ class PipModule : Module() {
   }
 
   private var watched = WeakReference<Activity>(null)
+  private var isPaused = false
   private val picture = SmallPicture(::draw)
   private val onChanged = Consumer<PictureInPictureModeChangedInfo> {
     picture.isSmall = it.isInPictureInPictureMode
@@ -59,9 +60,15 @@ class PipModule : Module() {
     }
 
     OnDestroy { unwatch() }
-    // Once everybody else has heard of it.
-    OnActivityEntersBackground { UiThreadUtil.runOnUiThread { picture.isPaused = true } }
-    OnActivityEntersForeground { UiThreadUtil.runOnUiThread { picture.isPaused = false } }
+    OnActivityEntersBackground {
+      isPaused = true
+      // React Native's own parts may hear of it after this one, and would stop again.
+      UiThreadUtil.runOnUiThread { picture.isPaused = isPaused }
+    }
+    OnActivityEntersForeground {
+      isPaused = false
+      picture.isPaused = false
+    }
     OnUserLeavesActivity {
       if (rules.appEntersWhenLeft) appContext.currentActivity?.let(::enter)
     }
