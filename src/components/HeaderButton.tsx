@@ -1,11 +1,14 @@
 import {useNavigation} from '@react-navigation/native'
 import {useLayoutEffect, useRef} from 'react'
-import {Pressable, StyleSheet, Text, View} from 'react-native'
+import {StyleSheet} from 'react-native'
 import {type TextKey, useT} from '@/i18n'
 import {useColors} from '@/stores/theme'
+import {Ground} from './Ground'
 import {Icon, type IconName} from './Icon'
 import {readableOn} from './ink'
 import {radius, TOUCH} from './look'
+import {Text} from './Text'
+import {Touch} from './Touch'
 
 type Props = {
   icon: IconName
@@ -18,29 +21,23 @@ type Props = {
 
 /** An icon at the right end of a screen's header. */
 export function HeaderButton({icon, labelKey, onPress, color, count = 0}: Props) {
-  const colors = useColors()
+  const {primary, error, surface} = useColors()
   const t = useT()
   return (
-    <Pressable
-      role="button"
-      accessibilityLabel={count ? `${t(labelKey)} (${count})` : t(labelKey)}
+    <Touch
+      label={count ? `${t(labelKey)} (${count})` : t(labelKey)}
       onPress={onPress}
       style={styles.button}
     >
-      <Icon name={icon} size={18} color={color ?? colors.primary} />
+      <Icon name={icon} size={18} color={color ?? primary} />
       {count > 0 && (
-        <View
-          style={[
-            styles.badge,
-            {backgroundColor: readableOn(WHITE, colors.error), borderColor: colors.surface},
-          ]}
-        >
-          <Text style={styles.count} maxFontSizeMultiplier={1.2}>
+        <Ground color={readableOn(WHITE, error)} style={[styles.badge, {borderColor: surface}]}>
+          <Text bold kind="tiny" color={WHITE} maxFontSizeMultiplier={1.2}>
             {count}
           </Text>
-        </View>
+        </Ground>
       )}
-    </Pressable>
+    </Touch>
   )
 }
 
@@ -67,13 +64,7 @@ export function useHeaderButton(button: Props | null): void {
 const WHITE = '#ffffff'
 
 const styles = StyleSheet.create({
-  button: {
-    width: TOUCH,
-    height: TOUCH,
-    marginRight: 6,
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
+  button: {marginRight: 6, alignItems: 'center'},
   badge: {
     position: 'absolute',
     top: 2,
@@ -86,5 +77,4 @@ const styles = StyleSheet.create({
     borderWidth: 1.5,
     borderRadius: radius.round,
   },
-  count: {color: WHITE, fontSize: 10, lineHeight: 14, fontWeight: '700'},
 })

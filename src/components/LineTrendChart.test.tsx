@@ -3,6 +3,7 @@ import type {ComponentProps} from 'react'
 import {pause} from '@/platform/pause'
 import {darkColors} from '@/stores/theme'
 import LineTrendChart from './LineTrendChart'
+import {Tag} from './Tag'
 
 const points = [
   {label: 'May', value: 100},
@@ -130,15 +131,12 @@ it('names the average and the first of two highest points to a screen reader', a
 it('marks a rise as bad, and says nothing of a period that still runs', async () => {
   const rising = points.slice(0, 2)
   const {unmount} = await show({points: rising, trendBadge: true})
-  expect(screen.getByText('200%').parentElement?.style.backgroundColor).toBe(
-    shadeOf(darkColors.error),
-  )
+  render(<Tag label="bad" color={darkColors.error} />)
+  expect(groundOf('200%')).toBe(groundOf('bad'))
   unmount()
   await show({points: rising, trendBadge: true, forecastPoint: {index: 1, value: 400}})
   expect(screen.queryByText('200%')).toBeNull()
   expect(shows('┄ Dự kiến cả tháng: ~400€')).toBe(true)
 })
 
-/** The colour as the faint ground of a pill. */
-const shadeOf = (hex: string) =>
-  `rgba(${[1, 3, 5].map(at => Number.parseInt(hex.slice(at, at + 2), 16)).join(', ')}, 0.15)`
+const groundOf = (text: string) => screen.getByText(text).parentElement?.style.backgroundColor

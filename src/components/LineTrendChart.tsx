@@ -1,9 +1,9 @@
 import {useState} from 'react'
-import {ActivityIndicator, StyleSheet, Text, View} from 'react-native'
+import {ActivityIndicator, StyleSheet, View} from 'react-native'
 import {useColors} from '@/stores/theme'
 import {Chart, type ChartProps, type Reading} from './chart/Chart'
 import {hasEnoughDataToChart} from './chart/series'
-import {type} from './look'
+import {Text} from './Text'
 
 export * from './chart/barColors'
 export {
@@ -31,13 +31,15 @@ export default function LineTrendChart({emptyText = '—', isLoading, ...chart}:
       {isLoading ? (
         <ActivityIndicator size="small" color={textSecondary} />
       ) : (
-        <Text style={[styles.emptyText, {color: textSecondary}]}>{emptyText}</Text>
+        <Text kind="small" tone="quiet" style={styles.emptyText}>
+          {emptyText}
+        </Text>
       )}
     </View>
   )
 }
 
 const styles = StyleSheet.create({
-  empty: {height: 72, alignItems: 'center', justifyContent: 'center'},
-  emptyText: {...type.small, textAlign: 'center'},
+  empty: {minHeight: 72, alignItems: 'center', justifyContent: 'center'},
+  emptyText: {textAlign: 'center'},
 })

@@ -1,7 +1,8 @@
 import {StyleSheet, View} from 'react-native'
-import {Icon, type IconName} from './Icon'
+import type {IconName} from './Icon'
 import {useTone} from './ink'
-import {space, type} from './look'
+import {LineIcon} from './LineIcon'
+import {space} from './look'
 import {Text} from './Text'
 
 type Props = {icon: IconName; text: string; warning?: boolean}
@@ -12,9 +13,7 @@ export function NoteLine({icon, text, warning}: Props) {
   const color = useTone(tone)
   return (
     <View style={styles.line} role={warning ? 'alert' : undefined}>
-      <View style={styles.mark}>
-        <Icon name={icon} size={11} color={color} />
-      </View>
+      <LineIcon name={icon} kind="small" size={11} color={color} />
       <Text kind="small" tone={tone} style={styles.text}>
         {text}
       </Text>
@@ -24,6 +23,5 @@ export function NoteLine({icon, text, warning}: Props) {
 
 const styles = StyleSheet.create({
   line: {flexDirection: 'row', gap: 6, marginTop: space.xs},
-  mark: {height: type.small.lineHeight, justifyContent: 'center'},
   text: {flex: 1},
 })

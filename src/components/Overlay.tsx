@@ -4,7 +4,6 @@ import {
   Pressable,
   type StyleProp,
   StyleSheet,
-  View,
   type ViewProps,
   type ViewStyle,
 } from 'react-native'
@@ -12,6 +11,7 @@ import {useSafeAreaInsets} from 'react-native-safe-area-context'
 import {useCloseWhenCovered} from '@/navigation/useCloseWhenCovered'
 import {AboveKeyboard} from '@/platform/keyboard'
 import {useColors} from '@/stores/theme'
+import {Ground} from './Ground'
 import {CONTENT_WIDTH, space, tint} from './look'
 
 type Props = {
@@ -60,8 +60,9 @@ export function BottomOverlay({
   const {bottom} = useSafeAreaInsets()
   return (
     <Overlay visible={visible} onClose={onClose} onTapBeside={onTapBeside} style={styles.atBottom}>
-      <View
-        style={[styles.panel, {backgroundColor: surface, paddingBottom: space.l + bottom}, style]}
+      <Ground
+        color={surface}
+        style={[styles.panel, {paddingBottom: space.l + bottom}, style]}
         {...panel}
       />
     </Overlay>

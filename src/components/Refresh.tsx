@@ -1,17 +1,12 @@
-import {
-  ActivityIndicator,
-  Pressable,
-  type RefreshControlProps,
-  StyleSheet,
-  Text,
-  View,
-} from 'react-native'
+import {ActivityIndicator, type RefreshControlProps, StyleSheet, View} from 'react-native'
 import {useT} from '@/i18n'
 import {PullToRefresh} from '@/platform/refresh'
 import {useColors} from '@/stores/theme'
 import {Icon} from './Icon'
-import {useInk} from './ink'
-import {space, TOUCH, type} from './look'
+import {useTone} from './ink'
+import {space} from './look'
+import {Text} from './Text'
+import {Touch} from './Touch'
 
 type Props = Omit<RefreshControlProps, 'onRefresh'> & {onRefresh(): void}
 
@@ -29,16 +24,10 @@ export function Refresh(props: Props) {
 }
 
 function RefreshButton({refreshing, onRefresh}: Pick<Props, 'refreshing' | 'onRefresh'>) {
-  const {textSecondary: color} = useInk()
+  const color = useTone('quiet')
   const t = useT()
   return (
-    <Pressable
-      role="button"
-      aria-busy={refreshing}
-      disabled={refreshing}
-      onPress={onRefresh}
-      style={styles.button}
-    >
+    <Touch aria-busy={refreshing} disabled={refreshing} onPress={onRefresh} style={styles.button}>
       <View style={styles.mark}>
         {refreshing ? (
           <ActivityIndicator size={14} color={color} />
@@ -46,14 +35,15 @@ function RefreshButton({refreshing, onRefresh}: Pick<Props, 'refreshing' | 'onRe
           <Icon name="sync-alt" size={12} color={color} />
         )}
       </View>
-      <Text style={[type.small, {color}]}>{t('common.update')}</Text>
-    </Pressable>
+      <Text kind="small" tone="quiet">
+        {t('common.update')}
+      </Text>
+    </Touch>
   )
 }
 
 const styles = StyleSheet.create({
   button: {
-    minHeight: TOUCH,
     flexDirection: 'row',
     alignItems: 'center',
     alignSelf: 'center',

@@ -1,4 +1,5 @@
-import {StyleSheet, Text} from 'react-native'
+import {StyleSheet} from 'react-native'
+import {Span, Text} from './Text'
 
 type Props = {
   score: number
@@ -8,27 +9,19 @@ type Props = {
   mutedColor: string
   /** What the score means in a word. */
   band?: string
-  size?: keyof typeof SIZES
+  size?: keyof typeof KINDS
 }
 
-const SIZES = {
-  sm: {score: 16, rest: 9},
-  md: {score: 22, rest: 10},
-  lg: {score: 30, rest: 11},
-}
+const KINDS = {sm: 'heading', md: 'title', lg: 'figure'} as const
 
-export function ScoreBadge({score, max = 100, color, mutedColor, band, size = 'md'}: Props) {
-  const {score: fontSize, rest} = SIZES[size]
-  return (
-    <Text style={[styles.score, {color, fontSize}]}>
-      {score}
-      <Text style={[styles.rest, {color: mutedColor, fontSize: rest}]}>/{max}</Text>
-      {!!band && <Text style={[styles.rest, {color, fontSize: rest}]}> · {band}</Text>}
-    </Text>
-  )
-}
+export const ScoreBadge = ({score, max = 100, color, mutedColor, band, size = 'md'}: Props) => (
+  <Text bold kind={KINDS[size]} color={color} style={styles.score}>
+    {score}
+    <Span kind="caption" color={mutedColor}>
+      /{max}
+    </Span>
+    {!!band && <Span kind="caption"> · {band}</Span>}
+  </Text>
+)
 
-const styles = StyleSheet.create({
-  score: {fontWeight: '800', fontVariant: ['tabular-nums']},
-  rest: {fontWeight: '600'},
-})
+const styles = StyleSheet.create({score: {fontVariant: ['tabular-nums']}})

@@ -1,10 +1,11 @@
 import type {ReactNode} from 'react'
-import {ScrollView, StyleSheet, Text, View} from 'react-native'
+import {ScrollView, StyleSheet, View} from 'react-native'
 import {useT} from '@/i18n'
 import {useColors} from '@/stores/theme'
 import {IconButton} from './IconButton'
-import {space, type} from './look'
+import {space} from './look'
 import {BottomOverlay} from './Overlay'
+import {Text} from './Text'
 
 type Props = {
   visible: boolean
@@ -20,7 +21,7 @@ type Props = {
 
 /** Rises from the bottom edge over the screen that it belongs to. */
 export function Sheet({visible, title, onClose, keepsOpen, tall, children}: Props) {
-  const colors = useColors()
+  const {textSecondary} = useColors()
   const t = useT()
   return (
     <BottomOverlay
@@ -32,13 +33,13 @@ export function Sheet({visible, title, onClose, keepsOpen, tall, children}: Prop
       style={tall && styles.tall}
     >
       <View style={styles.bar}>
-        <Text role="heading" style={[styles.title, {color: colors.text}]}>
+        <Text role="heading" kind="heading" style={styles.title}>
           {title}
         </Text>
         <IconButton
           icon="times"
           label={t('common.close')}
-          color={colors.textSecondary}
+          color={textSecondary}
           onPress={onClose}
         />
       </View>
@@ -67,7 +68,7 @@ const styles = StyleSheet.create({
     paddingRight: space.xs,
     paddingTop: space.s,
   },
-  title: {...type.heading, flex: 1},
+  title: {flex: 1},
   scroll: {flexGrow: 0},
   content: {paddingHorizontal: space.l, paddingTop: space.s, gap: space.m},
 })

@@ -1,24 +1,21 @@
 import type {ReactNode} from 'react'
-import {StyleSheet, Text, useWindowDimensions, View} from 'react-native'
-import {useColors} from '@/stores/theme'
+import {StyleSheet, View} from 'react-native'
+import {useLetterSize} from '@/platform/letters'
 import {Card} from './Card'
-import {space, type} from './look'
+import {space} from './look'
+import {Text} from './Text'
 
 type Props = {label: string; value: string; valueColor?: string}
 
-/** One figure with its name above it; several share a row in equal parts. */
+/** One figure with its name above it; several share a row, and take another one before any is cut. */
 export function StatBox({label, value, valueColor}: Props) {
-  const {text, textSecondary} = useColors()
-  const {width, fontScale} = useWindowDimensions()
+  const letterSize = useLetterSize()
   return (
-    <Card style={[styles.box, {flexBasis: NARROWEST * fontScale}]}>
-      <Text style={[styles.label, {color: textSecondary}]}>{label}</Text>
-      <Text
-        numberOfLines={1}
-        adjustsFontSizeToFit
-        minimumFontScale={0.8}
-        style={[styles.value, {color: valueColor ?? text, fontSize: sizeFor(value, width)}]}
-      >
+    <Card style={[styles.box, {flexBasis: widthFor(value) * letterSize}]}>
+      <Text kind="caption" tone="quiet">
+        {label}
+      </Text>
+      <Text bold kind="strong" color={valueColor}>
         {value}
       </Text>
     </Card>
@@ -27,14 +24,11 @@ export function StatBox({label, value, valueColor}: Props) {
 
 export const StatRow = (props: {children: ReactNode}) => <View style={styles.row} {...props} />
 
-/** Three of them fill a phone; with large letters the last one takes a line of its own. */
-const NARROWEST = 100
+const PADDING = 10
+const NARROWEST = 90
+const DIGIT = 8.5
 
-/** So that it fits into a third of the phone. A browser doesn't shrink it by itself. */
-function sizeFor({length}: string, screenWidth: number): number {
-  const charactersAtFullSize = (screenWidth - 114) / 25
-  return Math.max(12, Math.min(15, (15 * charactersAtFullSize) / length))
-}
+const widthFor = ({length}: string): number => Math.max(NARROWEST, length * DIGIT + 2 * PADDING)
 
 const styles = StyleSheet.create({
   row: {flexDirection: 'row', flexWrap: 'wrap', gap: space.s},
@@ -42,9 +36,6 @@ const styles = StyleSheet.create({
     flexGrow: 1,
     justifyContent: 'space-between',
     gap: space.xs,
-    paddingHorizontal: 10,
-    paddingVertical: 10,
+    padding: PADDING,
   },
-  label: type.caption,
-  value: {...type.strong, fontWeight: '700'},
 })

@@ -1,5 +1,5 @@
-import {useNavigation} from '@react-navigation/native'
-import type {ReactNode} from 'react'
+import {NavigationContext} from '@react-navigation/native'
+import {type ReactNode, useContext} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {useSafeAreaInsets} from 'react-native-safe-area-context'
 import {useT} from '@/i18n'
@@ -23,7 +23,8 @@ type Props = {
 export function TopBar({title, subtitle, onBack, closes, children}: Props) {
   const t = useT()
   const {surface, text} = useColors()
-  const navigation = useNavigation()
+  // None around what belongs to no screen.
+  const navigation = useContext(NavigationContext)
   const {top, left, right} = useSafeAreaInsets()
   return (
     <View
@@ -36,7 +37,7 @@ export function TopBar({title, subtitle, onBack, closes, children}: Props) {
         icon={closes ? 'times' : 'arrow-left'}
         label={t(closes ? 'common.close' : 'common.back')}
         color={text}
-        onPress={onBack ?? navigation.goBack}
+        onPress={() => (onBack ? onBack() : navigation?.goBack())}
       />
       <View style={styles.words}>
         <Text role="heading" kind="heading">

@@ -9,6 +9,8 @@ export const type = {
   caption: {fontSize: 12, lineHeight: 16},
   small: {fontSize: 13, lineHeight: 18},
   body: {fontSize: 15, lineHeight: 22},
+  /** Of a field. */
+  value: {fontSize: 16, lineHeight: 24},
   strong: {fontSize: 15, lineHeight: 22, fontWeight: '600'},
   heading: {fontSize: 17, lineHeight: 24, fontWeight: '700'},
   title: {fontSize: 22, lineHeight: 30, fontWeight: '800'},

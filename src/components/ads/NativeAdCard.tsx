@@ -1,15 +1,17 @@
 import {useEffect, useState} from 'react'
-import {Image, type StyleProp, StyleSheet, Text, View, type ViewStyle} from 'react-native'
+import {Image, type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
 import {useT} from '@/i18n'
 import type {NativeAd} from '@/platform/ads'
 import {useColors} from '@/stores/theme'
+import {Ground} from '../Ground'
 import {radius, space} from '../look'
+import {Text} from '../Text'
 import {type AdMob, getAdMobNativeAdUnitId, loadAdMob} from './adMob'
 
 /** An ad that looks like a row of the list around it. */
 export function NativeAdCard({style}: {style?: StyleProp<ViewStyle>}) {
   const loaded = useNativeAd()
-  const colors = useColors()
+  const {surface, background, border, primary} = useColors()
   const t = useT()
   if (!loaded) return null
 
@@ -17,7 +19,7 @@ export function NativeAdCard({style}: {style?: StyleProp<ViewStyle>}) {
   return (
     <NativeAdView
       ad={ad}
-      style={[styles.card, {backgroundColor: colors.surface, borderColor: colors.border}, style]}
+      style={[styles.card, {backgroundColor: surface, borderColor: border}, style]}
     >
       <View style={styles.row}>
         {ad.icon && (
@@ -27,13 +29,13 @@ export function NativeAdCard({style}: {style?: StyleProp<ViewStyle>}) {
         )}
         <View style={styles.texts}>
           <NativeAdPart kind="headline">
-            <Text numberOfLines={1} style={[styles.headline, {color: colors.text}]}>
+            <Text kind="strong" numberOfLines={1}>
               {ad.headline}
             </Text>
           </NativeAdPart>
           {ad.body && (
             <NativeAdPart kind="body">
-              <Text numberOfLines={2} style={[styles.body, {color: colors.textSecondary}]}>
+              <Text kind="caption" tone="quiet" numberOfLines={2}>
                 {ad.body}
               </Text>
             </NativeAdPart>
@@ -41,22 +43,17 @@ export function NativeAdCard({style}: {style?: StyleProp<ViewStyle>}) {
         </View>
       </View>
       <NativeAdPart kind="callToAction">
-        <Text style={[styles.action, {backgroundColor: colors.primary, color: colors.primaryText}]}>
-          {ad.callToAction ?? t('common.ad_cta_default')}
-        </Text>
+        <Ground color={primary} style={styles.action}>
+          <Text bold kind="caption" tone="onPrimary">
+            {ad.callToAction ?? t('common.ad_cta_default')}
+          </Text>
+        </Ground>
       </NativeAdPart>
-      <Text
-        style={[
-          styles.badge,
-          {
-            color: colors.textSecondary,
-            backgroundColor: colors.background,
-            borderColor: colors.border,
-          },
-        ]}
-      >
-        {t('common.ad_label')}
-      </Text>
+      <Ground color={background} style={[styles.badge, {borderColor: border}]}>
+        <Text bold kind="tiny" tone="quiet">
+          {t('common.ad_label')}
+        </Text>
+      </Ground>
     </NativeAdView>
   )
 }
@@ -95,16 +92,11 @@ const styles = StyleSheet.create({
   row: {flexDirection: 'row', alignItems: 'center', gap: space.m, paddingRight: space.xxl},
   icon: {width: 40, height: 40, borderRadius: radius.s},
   texts: {flex: 1},
-  headline: {fontSize: 14, lineHeight: 20, fontWeight: '700'},
-  body: {fontSize: 12, lineHeight: 16},
   action: {
     alignSelf: 'flex-start',
     paddingVertical: space.s,
     paddingHorizontal: space.m,
     borderRadius: radius.s,
-    overflow: 'hidden',
-    fontSize: 12,
-    fontWeight: '700',
   },
   badge: {
     position: 'absolute',
@@ -113,7 +105,5 @@ const styles = StyleSheet.create({
     paddingHorizontal: space.xs,
     borderWidth: StyleSheet.hairlineWidth,
     borderRadius: space.xs,
-    fontSize: 9,
-    fontWeight: '700',
   },
 })

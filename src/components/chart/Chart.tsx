@@ -3,7 +3,6 @@ import {StyleSheet, View, type ViewStyle} from 'react-native'
 import Svg from 'react-native-svg'
 import {type Translate, useT} from '@/i18n'
 import {useColors} from '@/stores/theme'
-import {readableOn} from '../ink'
 import {space} from '../look'
 import type {BarColors} from './barColors'
 import {ChartCaptions} from './ChartCaptions'
@@ -121,7 +120,6 @@ type HeaderProps = Omit<ChartProps, 'onRead'> & {change: number | null; toggle: 
 /** Reads out the selected point, else the whole series. */
 function Header({reading, change, toggle, ...props}: HeaderProps) {
   const {points, color, trendBadge, headerLabel, summaryValue, valueFormatter} = props
-  const {text, surface} = useColors()
   const selected = points[reading.selectedIndex ?? -1]
   const last = points.at(-1)
   const lastValue = last?.value ?? 0
@@ -130,7 +128,7 @@ function Header({reading, change, toggle, ...props}: HeaderProps) {
     <ChartHeader
       label={selected?.label ?? headerLabel ?? (trendBadge ? last?.label : '') ?? ''}
       value={valueFormatter(selected?.value ?? summary)}
-      valueColor={selected ? text : readableOn(surface, color)}
+      valueColor={selected ? undefined : color}
       change={trendBadge && !selected ? change : null}
       compact={props.compact}
       slot={props.centerHeaderSlot}

@@ -1,7 +1,7 @@
-import {StyleSheet, Text, View} from 'react-native'
+import {StyleSheet, View} from 'react-native'
 import {useT} from '@/i18n'
-import {useColors} from '@/stores/theme'
-import {space, type} from '../look'
+import {space} from '../look'
+import {Text} from '../Text'
 
 type Props = {
   firstLabel?: string
@@ -17,9 +17,8 @@ type Props = {
 /** The ends of the axis, then what the dashed lines mean. */
 export function ChartCaptions(props: Props) {
   const {firstLabel, lastLabel, average, forecast, compare, hint, compact} = props
-  const {textSecondary: color} = useColors()
   const t = useT()
-  const text = [compact ? styles.small : type.caption, {color}]
+  const look = {kind: compact ? 'tiny' : 'caption', tone: 'quiet'} as const
   const dashed = [
     average && t('common.chart_average', {value: average}),
     forecast && t('common.chart_forecast_month', {value: forecast}),
@@ -29,15 +28,23 @@ export function ChartCaptions(props: Props) {
   return (
     <View style={styles.captions}>
       <View style={styles.ends}>
-        <Text style={[text, styles.end]}>{firstLabel}</Text>
-        <Text style={[text, styles.end, styles.right]}>{lastLabel}</Text>
+        <Text {...look} style={styles.end}>
+          {firstLabel}
+        </Text>
+        <Text {...look} style={[styles.end, styles.right]}>
+          {lastLabel}
+        </Text>
       </View>
       {dashed.map(caption => (
-        <Text key={caption} style={[text, styles.centred]}>
+        <Text key={caption} {...look} style={styles.centred}>
           ┄ {caption}
         </Text>
       ))}
-      {!!hint && <Text style={[text, styles.centred, styles.hint]}>{hint}</Text>}
+      {!!hint && (
+        <Text {...look} style={[styles.centred, styles.hint]}>
+          {hint}
+        </Text>
+      )}
     </View>
   )
 }
@@ -47,7 +54,6 @@ const styles = StyleSheet.create({
   ends: {flexDirection: 'row', justifyContent: 'space-between', gap: space.m},
   end: {flexShrink: 1},
   right: {textAlign: 'right'},
-  small: {fontSize: 11, lineHeight: 15},
   centred: {textAlign: 'center'},
   hint: {fontStyle: 'italic'},
 })

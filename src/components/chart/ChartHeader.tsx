@@ -1,18 +1,21 @@
 import type {ReactNode} from 'react'
-import {Pressable, StyleSheet, Text, View} from 'react-native'
+import {StyleSheet, View} from 'react-native'
 import {type TextKey, useT} from '@/i18n'
 import {useColors} from '@/stores/theme'
 import {toggled} from '../Chip'
 import {Icon, type IconName} from '../Icon'
-import {readableOn} from '../ink'
-import {radius, space, TOUCH, tint, tintOn, type} from '../look'
+import {radius, space} from '../look'
+import {Tag} from '../Tag'
+import {Text} from '../Text'
+import {Touch} from '../Touch'
 
 export type ChartMode = 'line' | 'bar'
 
 type Props = {
   label: string
   value: string
-  valueColor: string
+  /** None for a value that the user has chosen. */
+  valueColor?: string
   /** In percent. */
   change: number | null
   compact?: boolean
@@ -23,21 +26,18 @@ type Props = {
 }
 
 export function ChartHeader({label, value, valueColor, change, compact, slot, toggle}: Props) {
-  const {textSecondary} = useColors()
   return (
     <View style={styles.header}>
       <Text
         aria-live="polite"
-        style={[compact ? type.caption : type.small, styles.label, {color: textSecondary}]}
+        kind={compact ? 'caption' : 'small'}
+        tone="quiet"
+        style={styles.label}
       >
         {label}
       </Text>
       {slot}
-      <Text
-        aria-live="polite"
-        numberOfLines={1}
-        style={[compact ? styles.compactValue : styles.value, {color: valueColor}]}
-      >
+      <Text bold aria-live="polite" kind={compact ? 'strong' : 'heading'} color={valueColor}>
         {value}
       </Text>
       {change !== null && <Change percent={change} />}
@@ -46,18 +46,15 @@ export function ChartHeader({label, value, valueColor, change, compact, slot, to
   )
 }
 
-const SHADE = 0.15
-
 /** What these charts show costs money, so rising is the bad direction. */
 function Change({percent}: {percent: number}) {
-  const {error, success, surface} = useColors()
-  const color = percent > 0 ? error : success
-  const ink = readableOn(tintOn(surface, color, SHADE), color)
+  const {error, success} = useColors()
   return (
-    <View style={[styles.change, {backgroundColor: tint(color, SHADE)}]}>
-      <Icon name={percent > 0 ? 'arrow-up' : 'arrow-down'} size={10} color={ink} />
-      <Text style={[styles.percent, {color: ink}]}>{Math.round(Math.abs(percent))}%</Text>
-    </View>
+    <Tag
+      icon={percent > 0 ? 'arrow-up' : 'arrow-down'}
+      label={`${Math.round(Math.abs(percent))}%`}
+      color={percent > 0 ? error : success}
+    />
   )
 }
 
@@ -76,10 +73,9 @@ export function ModeToggle({mode: current, color, onChange}: ToggleProps) {
       {MODES.map(({mode, icon, labelKey}) => {
         const selected = mode === current
         return (
-          <Pressable
+          <Touch
             key={mode}
-            role="button"
-            aria-label={t(labelKey)}
+            label={t(labelKey)}
             {...toggled(selected)}
             onPress={() => onChange(mode)}
             style={styles.target}
@@ -87,7 +83,7 @@ export function ModeToggle({mode: current, color, onChange}: ToggleProps) {
             <View style={[styles.mode, selected && {backgroundColor: color}]}>
               <Icon name={icon} size={13} color={selected ? card : textSecondary} />
             </View>
-          </Pressable>
+          </Touch>
         )
       })}
     </View>
@@ -104,24 +100,8 @@ const styles = StyleSheet.create({
     columnGap: space.s,
   },
   label: {flexGrow: 1, flexShrink: 1, flexBasis: 56},
-  value: {fontSize: 17, lineHeight: 24, fontWeight: '700'},
-  compactValue: {fontSize: 14, lineHeight: 20, fontWeight: '700'},
-  change: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 3,
-    paddingHorizontal: 7,
-    paddingVertical: 2,
-    borderRadius: radius.round,
-  },
-  percent: {...type.caption, fontWeight: '700'},
   toggle: {flexDirection: 'row', marginRight: -space.s},
-  target: {
-    minWidth: TOUCH,
-    minHeight: TOUCH,
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
+  target: {alignItems: 'center'},
   mode: {
     width: 32,
     height: 28,

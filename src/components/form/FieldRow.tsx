@@ -1,5 +1,6 @@
 import {Children, createContext, type ReactNode, useCallback, useContext, useState} from 'react'
-import {type LayoutChangeEvent, StyleSheet, useWindowDimensions, View} from 'react-native'
+import {type LayoutChangeEvent, StyleSheet, View} from 'react-native'
+import {useLetterSize} from '@/platform/letters'
 import {space} from '../look'
 
 type LabelHeights = {highest: number; report(id: string, height: number): void}
@@ -11,8 +12,7 @@ const NARROWEST = 130
 
 /** Fields side by side. When one label takes two lines, the boxes still stand on one. */
 export function FieldRow({children}: {children: ReactNode}) {
-  const {fontScale} = useWindowDimensions()
-  const width = {flexBasis: NARROWEST * fontScale}
+  const width = {flexBasis: NARROWEST * useLetterSize()}
   const [heights, setHeights] = useState<Record<string, number>>({})
   const report = useCallback(
     (id: string, height: number) => setHeights(known => ({...known, [id]: height})),

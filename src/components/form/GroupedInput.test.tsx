@@ -1,6 +1,7 @@
 import {fireEvent, render, screen} from '@testing-library/react'
 import {useState} from 'react'
 import {DEFAULT_REGION, type RegionProfile} from '@/region'
+import {RegionScope} from '@/stores/region'
 import {usRegion} from '../../../test/regions'
 import {Labelled} from './Labelled'
 import {MoneyInput} from './MoneyInput'
@@ -13,10 +14,10 @@ function Form({region, Field = MoneyInput}: {region: RegionProfile; Field?: type
   const [value, setValue] = useState('')
   raw = value
   return (
-    <Labelled label="Amount">
-      <Field value={value} onChangeText={setValue} region={region} />
-      <MoneyQuickSuggest rawValue={value} region={region} onSelect={setValue} />
-    </Labelled>
+    <RegionScope value={region}><Labelled label="Amount">
+      <Field value={value} onChangeText={setValue} />
+      <MoneyQuickSuggest rawValue={value} onSelect={setValue} />
+    </Labelled></RegionScope>
   )
 }
 

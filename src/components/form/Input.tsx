@@ -1,5 +1,6 @@
 import {type Ref, useState} from 'react'
 import {StyleSheet, TextInput, type TextInputProps} from 'react-native'
+import {enlarged, useLetterSize} from '@/platform/letters'
 import {useColors} from '@/stores/theme'
 import {INPUT_FONT_FAMILY} from '../look'
 import {useBox} from './box'
@@ -28,13 +29,16 @@ export function Input({style, onFocus, onBlur, ...props}: InputProps) {
         onBlur?.(event)
       }}
       {...props}
-      style={[
-        box,
-        styles.text,
-        props.multiline && styles.multiline,
-        {color: colors.text, fontFamily: INPUT_FONT_FAMILY},
-        style,
-      ]}
+      style={enlarged(
+        [
+          box,
+          styles.text,
+          props.multiline && styles.multiline,
+          {color: colors.text, fontFamily: INPUT_FONT_FAMILY},
+          style,
+        ],
+        useLetterSize(),
+      )}
     />
   )
 }

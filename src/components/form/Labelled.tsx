@@ -1,7 +1,7 @@
 import {createContext, type ReactNode, useContext, useId} from 'react'
-import {type StyleProp, StyleSheet, Text, View, type ViewStyle} from 'react-native'
-import {useInk} from '../ink'
-import {space, type} from '../look'
+import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
+import {space} from '../look'
+import {Span, Text} from '../Text'
 import {useLabelHeight} from './FieldRow'
 import {useFieldErrors} from './fieldErrors'
 
@@ -28,7 +28,6 @@ export const useLabel = (): Label | undefined => useContext(LabelContext)
 export function Labelled({label, name = '', required, error: own, hint, style, children}: Props) {
   const refusals = useFieldErrors()
   const error = own || refusals[name]
-  const ink = useInk()
   const id = useId()
   const noteId = `${id}note`
   const {minHeight, onLayout} = useLabelHeight(id)
@@ -36,17 +35,19 @@ export function Labelled({label, name = '', required, error: own, hint, style, c
   return (
     <View style={style}>
       <View style={[styles.labelPlace, {minHeight}]}>
-        <Text nativeID={id} onLayout={onLayout} style={[styles.label, {color: ink.textSecondary}]}>
+        <Text bold kind="small" tone="quiet" nativeID={id} onLayout={onLayout}>
           {label}
-          {required && <Text style={{color: ink.error}}> *</Text>}
+          {required && <Span tone="error"> *</Span>}
         </Text>
       </View>
       <LabelContext value={{id, text: label, error, noteId}}>{children}</LabelContext>
       {!!note && (
         <Text
+          kind="small"
+          tone={error ? 'error' : 'quiet'}
           nativeID={noteId}
           role={error ? 'alert' : undefined}
-          style={[styles.note, {color: error ? ink.error : ink.textSecondary}]}
+          style={styles.note}
         >
           {note}
         </Text>
@@ -57,6 +58,5 @@ export function Labelled({label, name = '', required, error: own, hint, style, c
 
 const styles = StyleSheet.create({
   labelPlace: {justifyContent: 'flex-end', marginTop: space.xs, marginBottom: 6},
-  label: {...type.small, fontWeight: '600'},
-  note: {...type.small, marginTop: space.xs},
+  note: {marginTop: space.xs},
 })

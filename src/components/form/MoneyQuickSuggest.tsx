@@ -1,5 +1,5 @@
 import {StyleSheet} from 'react-native'
-import {moneyDecimals, type RegionProfile} from '@/region'
+import {moneyDecimals} from '@/region'
 import {useRegion} from '@/stores/region'
 import {Chip, ChipRow} from '../Chip'
 import {formatThousands} from './groupedText'
@@ -10,14 +10,12 @@ const HIGHEST = 10_000_000
 type Props = {
   /** Of the money field above. */
   rawValue: string
-  region?: RegionProfile
   onSelect(raw: string): void
 }
 
 /** Where nobody pays in single units, "150" offers 150.000 and 1.500.000. */
-export function MoneyQuickSuggest({rawValue, region: own, onSelect}: Props) {
-  const around = useRegion()
-  const region = own ?? around
+export function MoneyQuickSuggest({rawValue, onSelect}: Props) {
+  const region = useRegion()
   if (moneyDecimals(region) > 0 || !/^[1-9]\d{0,2}$/.test(rawValue)) return null
   const amounts = FACTORS.map(factor => Number(rawValue) * factor).filter(
     amount => amount <= HIGHEST,

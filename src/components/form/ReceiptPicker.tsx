@@ -1,12 +1,14 @@
 import {useState} from 'react'
-import {Image, Pressable, StyleSheet, Text, View} from 'react-native'
+import {Image, StyleSheet, View} from 'react-native'
 import {useT} from '@/i18n'
 import {useColors} from '@/stores/theme'
 import {Button} from '../Button'
 import {Icon} from '../Icon'
 import {IconButton} from '../IconButton'
-import {radius, space, tint, type} from '../look'
+import {radius, space, tint} from '../look'
 import {Overlay} from '../Overlay'
+import {Text} from '../Text'
+import {Touch} from '../Touch'
 import {useOneAtATime} from '../useOneAtATime'
 import {type Photo, pickPhoto} from './pickPhoto'
 
@@ -57,22 +59,18 @@ export function ReceiptPicker({photo, existingUrl, removed, onPicked, onRemoved}
 }
 
 function AddButton({onPress}: {onPress(): void}) {
-  const colors = useColors()
+  const {surface, border, primary} = useColors()
   const t = useT()
   return (
-    <Pressable
-      role="button"
+    <Touch
       onPress={onPress}
-      style={({pressed}) => [
-        styles.container,
-        styles.add,
-        {backgroundColor: colors.surface, borderColor: colors.border},
-        pressed && styles.pressed,
-      ]}
+      style={[styles.container, styles.add, {backgroundColor: surface, borderColor: border}]}
     >
-      <Icon name="camera" size={15} color={colors.primary} />
-      <Text style={[styles.addLabel, {color: colors.text}]}>{t('services.receipt_add')}</Text>
-    </Pressable>
+      <Icon name="camera" size={15} color={primary} />
+      <Text bold style={styles.addLabel}>
+        {t('services.receipt_add')}
+      </Text>
+    </Touch>
   )
 }
 
@@ -83,17 +81,16 @@ function Thumbnail({uri}: {uri: string}) {
   const [open, setOpen] = useState(false)
   return (
     <>
-      <Pressable
-        role="button"
-        aria-label={t('services.receipt_label')}
+      <Touch
+        label={t('services.receipt_label')}
         onPress={() => setOpen(true)}
-        style={({pressed}) => [styles.thumbnail, {borderColor: border}, pressed && styles.pressed]}
+        style={[styles.thumbnail, {borderColor: border}]}
       >
         <Image source={{uri}} style={StyleSheet.absoluteFill} />
         <View style={styles.badge}>
           <Icon name="search-plus" size={10} color="#ffffff" />
         </View>
-      </Pressable>
+      </Touch>
       <Viewer uri={uri} visible={open} onClose={() => setOpen(false)} />
     </>
   )
@@ -126,14 +123,12 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     gap: space.s,
-    paddingVertical: 14,
-    paddingHorizontal: space.l,
+    padding: 14,
     borderWidth: 1,
     borderStyle: 'dashed',
     borderRadius: radius.control,
   },
-  addLabel: {...type.small, flexShrink: 1, fontSize: 14, fontWeight: '600'},
-  pressed: {opacity: 0.7},
+  addLabel: {flexShrink: 1},
   row: {flexDirection: 'row', alignItems: 'center', gap: space.m},
   buttons: {flex: 1, flexDirection: 'row', flexWrap: 'wrap', gap: space.s},
   thumbnail: {

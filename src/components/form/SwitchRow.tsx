@@ -1,7 +1,9 @@
-import {Pressable, StyleSheet, Text, View} from 'react-native'
+import {StyleSheet, View} from 'react-native'
 import Animated, {useAnimatedStyle, useDerivedValue, withTiming} from 'react-native-reanimated'
 import {useColors} from '@/stores/theme'
-import {space, TOUCH, type} from '../look'
+import {space} from '../look'
+import {Text} from '../Text'
+import {Touch} from '../Touch'
 
 type Props = {
   label: string
@@ -11,24 +13,25 @@ type Props = {
 }
 
 /** The whole row switches. */
-export function SwitchRow({label, hint, value, onChange}: Props) {
-  const colors = useColors()
-  return (
-    <Pressable
-      role="switch"
-      aria-checked={value}
-      aria-label={label}
-      onPress={() => onChange(!value)}
-      style={styles.row}
-    >
-      <View style={styles.words}>
-        <Text style={[type.body, {color: colors.text}]}>{label}</Text>
-        {!!hint && <Text style={[type.small, {color: colors.textSecondary}]}>{hint}</Text>}
-      </View>
-      <Knob on={value} />
-    </Pressable>
-  )
-}
+export const SwitchRow = ({label, hint, value, onChange}: Props) => (
+  <Touch
+    role="switch"
+    aria-checked={value}
+    label={label}
+    onPress={() => onChange(!value)}
+    style={styles.row}
+  >
+    <View style={styles.words}>
+      <Text>{label}</Text>
+      {!!hint && (
+        <Text kind="small" tone="quiet">
+          {hint}
+        </Text>
+      )}
+    </View>
+    <Knob on={value} />
+  </Touch>
+)
 
 /** Drawn by us, since each platform's own switch looks different and takes the touches. */
 export function Knob({on}: {on: boolean}) {
@@ -45,7 +48,7 @@ export function Knob({on}: {on: boolean}) {
 const TRAVEL = 20
 
 const styles = StyleSheet.create({
-  row: {minHeight: TOUCH, flexDirection: 'row', alignItems: 'center', gap: space.m},
+  row: {flexDirection: 'row', alignItems: 'center', gap: space.m},
   words: {flex: 1},
   track: {width: 48, height: 28, borderRadius: 14, padding: 3},
   knob: {width: 22, height: 22, borderRadius: 11, backgroundColor: '#ffffff'},

@@ -1,7 +1,9 @@
 import type {ReactNode} from 'react'
-import {Pressable, type StyleProp, StyleSheet, Text, type ViewStyle} from 'react-native'
+import {type StyleProp, StyleSheet, type ViewStyle} from 'react-native'
 import {useColors} from '@/stores/theme'
 import {Icon, type IconName} from '../Icon'
+import {Text} from '../Text'
+import {Touch} from '../Touch'
 import {useBox} from './box'
 import {useLabel} from './Labelled'
 
@@ -26,29 +28,27 @@ export function TapField({
   style,
   children,
 }: Props) {
-  const colors = useColors()
+  const {primary} = useColors()
   const label = useLabel()
   const box = useBox({error: label?.error})
   return (
-    <Pressable
-      role="button"
-      aria-label={[label?.text, text || placeholder].filter(Boolean).join(', ')}
+    <Touch
+      label={[label?.text, text || placeholder].filter(Boolean).join(', ')}
       disabled={disabled}
       onPress={onPress}
-      style={({pressed}) => [box, styles.row, pressed && styles.pressed, style]}
+      style={[box, styles.row, style]}
     >
       {children ?? (
-        <Text style={[styles.text, {color: text ? colors.text : colors.textSecondary}]}>
+        <Text kind="value" tone={text ? 'plain' : 'quiet'} style={styles.text}>
           {text || placeholder}
         </Text>
       )}
-      {!disabled && <Icon name={icon} size={15} color={colors.primary} />}
-    </Pressable>
+      {!disabled && <Icon name={icon} size={15} color={primary} />}
+    </Touch>
   )
 }
 
 const styles = StyleSheet.create({
   row: {flexDirection: 'row', alignItems: 'center', gap: 10},
-  text: {flex: 1, fontSize: 16, lineHeight: 24},
-  pressed: {opacity: 0.7},
+  text: {flex: 1},
 })

@@ -1,14 +1,14 @@
-import {Image, StyleSheet, Text, View} from 'react-native'
+import {Image, StyleSheet, View} from 'react-native'
 import type {TextKey} from '@/i18n'
 import {useUnitT} from '@/stores/region'
-import {useColors} from '@/stores/theme'
 import {Button} from '../Button'
 import {Labelled} from '../form/Labelled'
 import {MoneyInput} from '../form/MoneyInput'
 import {OdometerInput} from '../form/OdometerInput'
 import {TextField} from '../form/TextField'
-import {Icon, type IconName} from '../Icon'
-import {radius, space, tint, type} from '../look'
+import type {IconName} from '../Icon'
+import {radius} from '../look'
+import {Notice} from '../Notice'
 import type {CavetFields} from './cavet'
 import type {OcrMode, Reading} from './reading'
 
@@ -54,15 +54,10 @@ const BANNERS: Record<Reading['status'], {color: string; icon: IconName; textKey
 
 function StatusBanner({status}: {status: Reading['status']}) {
   const t = useUnitT()
-  const {text} = useColors()
-  const {color, icon, textKey} = BANNERS[status]
+  const {textKey, ...look} = BANNERS[status]
   return (
-    <View
-      role="status"
-      style={[styles.banner, {backgroundColor: tint(color, 0.16), borderColor: color}]}
-    >
-      <Icon name={icon} size={16} color={color} />
-      <Text style={[styles.bannerText, {color: text}]}>{t(textKey)}</Text>
+    <View role="status">
+      <Notice text={t(textKey)} {...look} />
     </View>
   )
 }
@@ -151,14 +146,5 @@ const CAVET_FIELDS: CavetField[] = [
 
 const styles = StyleSheet.create({
   photo: {width: '100%', height: 160, borderRadius: radius.s},
-  banner: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: space.s,
-    padding: space.m,
-    borderWidth: 1,
-    borderRadius: radius.control,
-  },
-  bannerText: {...type.small, flex: 1, fontWeight: '600'},
   digits: {fontSize: 28, fontWeight: '700', textAlign: 'center'},
 })

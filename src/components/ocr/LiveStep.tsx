@@ -1,12 +1,13 @@
 import {useEffect, useEffectEvent, useRef, useState} from 'react'
-import {ActivityIndicator, StyleSheet, Text, View} from 'react-native'
+import {ActivityIndicator, StyleSheet, View} from 'react-native'
 import {useT} from '@/i18n'
 import {type Camera, CameraPreview} from '@/platform/pictures'
 import {Button} from '../Button'
 import {Icon} from '../Icon'
-import {useInk} from '../ink'
+import {GroundColor} from '../ink'
 import {LinkButton} from '../LinkButton'
-import {radius, space, type} from '../look'
+import {radius, space} from '../look'
+import {Text} from '../Text'
 import {startLiveScan} from './liveScan'
 
 type Props = {
@@ -16,7 +17,6 @@ type Props = {
 }
 
 export function LiveStep({onValue, onBack}: Props) {
-  const ink = useInk()
   const t = useT()
   const camera = useRef<Camera>(null)
   const [candidate, setCandidate] = useState('')
@@ -42,24 +42,27 @@ export function LiveStep({onValue, onBack}: Props) {
       <View style={styles.preview}>
         <CameraPreview ref={camera} style={StyleSheet.absoluteFill} />
         <View style={[styles.frame, !!candidate && styles.readable]} />
-        <View style={styles.strip} aria-live="polite">
-          {candidate ? (
-            <>
-              <Icon name="check-circle" size={20} color={GREEN} />
-              <Text style={styles.digits}>{candidate}</Text>
-            </>
-          ) : (
-            <>
-              <ActivityIndicator size="small" color={ON_DARK} />
-              <Text style={styles.aim}>{t('ocr.live_aim')}</Text>
-            </>
-          )}
-        </View>
+        <GroundColor value={BLACK}>
+          <View style={styles.strip} aria-live="polite">
+            {candidate ? (
+              <>
+                <Icon name="check-circle" size={20} color={GREEN} />
+                <Text kind="title" color={WHITE} style={styles.digits}>
+                  {candidate}
+                </Text>
+              </>
+            ) : (
+              <>
+                <ActivityIndicator size="small" color={WHITE} />
+                <Text color={WHITE} style={styles.aim}>
+                  {t('ocr.live_aim')}
+                </Text>
+              </>
+            )}
+          </View>
+        </GroundColor>
       </View>
-      <Text
-        role="status"
-        style={[styles.hint, {color: timedOut ? ink.warning : ink.textSecondary}]}
-      >
+      <Text role="status" tone={timedOut ? 'warning' : 'quiet'} style={styles.hint}>
         {t(timedOut ? 'ocr.live_timeout' : 'ocr.live_hint')}
       </Text>
       <Button
@@ -73,7 +76,8 @@ export function LiveStep({onValue, onBack}: Props) {
 }
 
 const GREEN = '#22c55e'
-const ON_DARK = '#ffffff'
+const WHITE = '#ffffff'
+const BLACK = '#000000'
 
 const styles = StyleSheet.create({
   preview: {
@@ -82,7 +86,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     borderRadius: radius.m,
     overflow: 'hidden',
-    backgroundColor: '#000000',
+    backgroundColor: BLACK,
   },
   frame: {
     width: '78%',
@@ -104,7 +108,7 @@ const styles = StyleSheet.create({
     gap: space.s,
     backgroundColor: 'rgba(0,0,0,0.6)',
   },
-  digits: {...type.title, letterSpacing: 1, color: ON_DARK},
-  aim: {...type.body, color: ON_DARK},
-  hint: {...type.small, textAlign: 'center'},
+  digits: {letterSpacing: 1},
+  aim: {flexShrink: 1},
+  hint: {textAlign: 'center'},
 })

@@ -1,18 +1,19 @@
-import {ActivityIndicator, StyleSheet, Text, View} from 'react-native'
+import {ActivityIndicator, StyleSheet, View} from 'react-native'
 import {useT} from '@/i18n'
 import {useColors} from '@/stores/theme'
 import {Button} from '../Button'
 import {Icon} from '../Icon'
-import {space, type} from '../look'
+import {space} from '../look'
+import {Text} from '../Text'
 import type {OcrMode} from './reading'
 
 export function ProcessingStep({mode}: {mode: OcrMode}) {
-  const colors = useColors()
+  const {primary} = useColors()
   const t = useT()
   return (
     <View role="status" style={styles.box}>
-      <ActivityIndicator size="large" color={colors.primary} />
-      <Text style={[styles.text, {color: colors.text}]}>
+      <ActivityIndicator size="large" color={primary} />
+      <Text style={styles.centred}>
         {t(mode === 'cavet' ? 'ocr.processing_cavet' : 'ocr.processing')}
       </Text>
     </View>
@@ -20,14 +21,16 @@ export function ProcessingStep({mode}: {mode: OcrMode}) {
 }
 
 export function RejectedStep({onRetake}: {onRetake(): void}) {
-  const colors = useColors()
+  const {warning} = useColors()
   const t = useT()
   return (
     <>
       <View role="alert" style={styles.box}>
-        <Icon name="exclamation-triangle" size={40} color={colors.warning} />
-        <Text style={[styles.title, {color: colors.text}]}>{t('ocr.reject_motorbike_title')}</Text>
-        <Text style={[styles.text, {color: colors.textSecondary}]}>
+        <Icon name="exclamation-triangle" size={40} color={warning} />
+        <Text kind="heading" style={styles.centred}>
+          {t('ocr.reject_motorbike_title')}
+        </Text>
+        <Text tone="quiet" style={styles.centred}>
           {t('ocr.reject_motorbike_body')}
         </Text>
       </View>
@@ -38,6 +41,5 @@ export function RejectedStep({onRetake}: {onRetake(): void}) {
 
 const styles = StyleSheet.create({
   box: {alignItems: 'center', gap: space.m, paddingVertical: space.xl},
-  title: {...type.heading, textAlign: 'center'},
-  text: {...type.body, textAlign: 'center'},
+  centred: {textAlign: 'center'},
 })

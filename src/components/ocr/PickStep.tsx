@@ -1,11 +1,11 @@
 import {useState} from 'react'
-import {StyleSheet, Text, View} from 'react-native'
 import type {TextKey} from '@/i18n'
 import {useUnitT} from '@/stores/region'
 import {useColors} from '@/stores/theme'
 import {Button} from '../Button'
-import {Icon} from '../Icon'
-import {radius, space, tint, type} from '../look'
+import {NoteLine} from '../NoteLine'
+import {Notice} from '../Notice'
+import {Text} from '../Text'
 import type {PhotoSource} from './choosePhoto'
 import type {OcrMode} from './reading'
 
@@ -23,7 +23,7 @@ const DESCRIPTIONS: Record<OcrMode, TextKey> = {
 
 export function PickStep({mode, onScan, onPhoto}: Props) {
   const t = useUnitT()
-  const colors = useColors()
+  const {primary} = useColors()
   const [opening, setOpening] = useState<PhotoSource>()
   const scans = mode === 'odo'
 
@@ -41,20 +41,9 @@ export function PickStep({mode, onScan, onPhoto}: Props) {
 
   return (
     <>
-      <Text style={[type.body, {color: colors.text}]}>{t(DESCRIPTIONS[mode])}</Text>
-      {scans && (
-        <Text
-          style={[styles.tip, {color: colors.text, backgroundColor: tint(colors.primary, 0.14)}]}
-        >
-          {t('ocr.tip_odo')}
-        </Text>
-      )}
-      <View style={styles.privacy}>
-        <Icon name="shield-alt" size={14} color={colors.textSecondary} />
-        <Text style={[styles.privacyText, {color: colors.textSecondary}]}>
-          {t('ocr.privacy_on_device')}
-        </Text>
-      </View>
+      <Text>{t(DESCRIPTIONS[mode])}</Text>
+      {scans && <Notice icon="lightbulb" color={primary} text={t('ocr.tip_odo')} />}
+      <NoteLine icon="shield-alt" text={t('ocr.privacy_on_device')} />
       {scans && (
         <Button icon="expand" label={t('ocr.scan_live')} disabled={!!opening} onPress={onScan} />
       )}
@@ -68,9 +57,3 @@ export function PickStep({mode, onScan, onPhoto}: Props) {
     </>
   )
 }
-
-const styles = StyleSheet.create({
-  tip: {...type.small, padding: space.m, borderRadius: radius.control, overflow: 'hidden'},
-  privacy: {flexDirection: 'row', alignItems: 'center', gap: space.s},
-  privacyText: {...type.small, flex: 1},
-})

@@ -1,28 +1,35 @@
-import {Pressable, StyleSheet, Text, View} from 'react-native'
+import {StyleSheet, View} from 'react-native'
 import {useT} from '@/i18n'
 import {useColors} from '@/stores/theme'
 import {Button} from '../Button'
 import {Icon} from '../Icon'
-import {space, tint, type} from '../look'
+import {space, tint} from '../look'
 import {BottomOverlay} from '../Overlay'
+import {Text} from '../Text'
 import {Pulse} from './Pulse'
 
 type Props = {visible: boolean; hint?: string; onStop(): void}
 
 /** Covers the screen while the phone listens; a tap anywhere ends that. */
 export function ListeningSheet({visible, hint, onStop}: Props) {
-  const colors = useColors()
   const t = useT()
   return (
-    <BottomOverlay visible={visible} onClose={onStop} onTapBeside={onStop}>
-      <Pressable style={styles.content} tabIndex={-1} onPress={onStop}>
-        <Microphone />
-        <View style={styles.texts} aria-live="polite">
-          <Text style={[type.heading, {color: colors.text}]}>{t('voice.listening')}</Text>
-          {!!hint && <Text style={[styles.hint, {color: colors.textSecondary}]}>{hint}</Text>}
-        </View>
-        <Button kind="secondary" icon="stop" label={t('voice.tap_to_stop')} onPress={onStop} />
-      </Pressable>
+    <BottomOverlay
+      visible={visible}
+      onClose={onStop}
+      onTapBeside={onStop}
+      style={[styles.content, styles.tappedThrough]}
+    >
+      <Microphone />
+      <View style={styles.texts} aria-live="polite">
+        <Text kind="heading">{t('voice.listening')}</Text>
+        {!!hint && (
+          <Text tone="quiet" style={styles.hint}>
+            {hint}
+          </Text>
+        )}
+      </View>
+      <Button kind="secondary" icon="stop" label={t('voice.tap_to_stop')} onPress={onStop} />
     </BottomOverlay>
   )
 }
@@ -44,8 +51,16 @@ const RING = 96
 const DISC = 72
 
 const styles = StyleSheet.create({
-  content: {alignItems: 'center', gap: space.l, padding: space.xl, paddingBottom: space.s},
-  rings: {width: RING * 1.35, height: RING * 1.35, alignItems: 'center', justifyContent: 'center'},
+  content: {alignItems: 'center', gap: space.l, paddingTop: space.xl, paddingHorizontal: space.xl},
+  // Whatever isn't the button leaves a tap to what lies behind the sheet.
+  tappedThrough: {pointerEvents: 'box-none'},
+  rings: {
+    width: RING * 1.35,
+    height: RING * 1.35,
+    alignItems: 'center',
+    justifyContent: 'center',
+    pointerEvents: 'none',
+  },
   ring: {position: 'absolute', width: RING, height: RING, borderRadius: RING / 2},
   disc: {
     width: DISC,
@@ -54,6 +69,6 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  texts: {alignItems: 'center', gap: space.xs},
-  hint: {...type.body, textAlign: 'center'},
+  texts: {alignItems: 'center', gap: space.xs, pointerEvents: 'none'},
+  hint: {textAlign: 'center'},
 })

@@ -1,13 +1,14 @@
 import {useEffect, useEffectEvent} from 'react'
-import {StyleSheet, Text, View} from 'react-native'
+import {StyleSheet, View} from 'react-native'
 import Animated, {FadeOut} from 'react-native-reanimated'
 import {useT} from '@/i18n'
 import {useColors} from '@/stores/theme'
 import {Button} from '../Button'
 import {Icon} from '../Icon'
-import {useInk} from '../ink'
-import {radius, space, type} from '../look'
+import {GroundColor} from '../ink'
+import {radius, space} from '../look'
 import {PillButton} from '../PillButton'
+import {Text} from '../Text'
 import {useBriefly} from '../useBriefly'
 import {ListeningSheet} from './ListeningSheet'
 import {Pulse} from './Pulse'
@@ -77,13 +78,12 @@ type FormProps = Pick<Props, 'compactLabel' | 'hideOwnFeedback'> & {
 
 function FullForm({label, heard, error, onPress}: FormProps) {
   const {success} = useColors()
-  const {warning} = useInk()
   return (
     <View style={styles.full}>
       <Button kind="secondary" icon="microphone" label={label} onPress={onPress} />
       {heard && <Bubble icon text={heard} color={success} />}
       {error && (
-        <Text role="alert" style={[type.small, {color: warning}]}>
+        <Text role="alert" kind="small" tone="warning">
           {error}
         </Text>
       )}
@@ -131,7 +131,11 @@ const Bubble = ({text, color, icon, alert}: BubbleProps) => (
     style={[styles.bubble, {backgroundColor: color}]}
   >
     {icon && <Icon name="check" size={13} color={ON_COLOR} />}
-    <Text style={styles.bubbleText}>{text}</Text>
+    <GroundColor value={color}>
+      <Text bold kind="small" color={ON_COLOR} style={styles.bubbleText}>
+        {text}
+      </Text>
+    </GroundColor>
   </Animated.View>
 )
 
@@ -166,5 +170,5 @@ const styles = StyleSheet.create({
     paddingHorizontal: space.m,
     borderRadius: radius.m,
   },
-  bubbleText: {...type.small, flexShrink: 1, fontWeight: '600', color: ON_COLOR},
+  bubbleText: {flexShrink: 1},
 })
