@@ -164,8 +164,9 @@ describe('a logout', () => {
   it('tells the server once, and waits for no answer', async () => {
     await auth().setSession('t1', ann)
     server.answer({'post /auth/logout': late().answer})
-    await Promise.all([auth().logout(), auth().logout()])
-    expect(await storedToken()).toBeNull()
+    for (let times = 0; times < 2; times++) auth().logout()
+    await settle()
+    expect([auth().token, await storedToken()]).toEqual([null, null])
     const asked = server.asked('post /auth/logout')
     expect(asked.map(({headers}) => headers.Authorization)).toEqual(['Bearer t1'])
   })
