@@ -84,10 +84,9 @@ export function useUnitText(): (text: string) => string {
 }
 
 /** Translates like `useT`, in the region's units. For texts with converted values in them. */
-export function useUnitT(own?: RegionProfile): Translate {
+export function useUnitT(): Translate {
   const t = useT()
-  const around = useRegion()
-  const region = own ?? around
+  const region = useRegion()
   return useMemo(() => translateUnits(t, region), [t, region])
 }
 

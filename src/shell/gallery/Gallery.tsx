@@ -1,9 +1,10 @@
 import {type ReactNode, useState} from 'react'
-import {ScrollView, StyleSheet, Text, View} from 'react-native'
+import {ScrollView, StyleSheet, View} from 'react-native'
 import {SafeAreaProvider} from 'react-native-safe-area-context'
 import {Chip, ChipRow} from '@/components/Chip'
-import {formWide, space, type} from '@/components/look'
+import {formWide, space} from '@/components/look'
 import {Page} from '@/components/Page'
+import {Text} from '@/components/Text'
 import {LANG_CODE, LANG_CYCLE, useI18nStore} from '@/i18n'
 import {DEFAULT_REGION, setRegionProfile} from '@/region'
 import {useRegion} from '@/stores/region'
@@ -120,10 +121,9 @@ function Switches({length, onLength}: SwitchesProps) {
 }
 
 function Section({title, children}: {title: string; children: ReactNode}) {
-  const {text} = useColors()
   return (
     <View style={styles.section}>
-      <Text role="heading" style={[type.title, {color: text}]}>
+      <Text role="heading" kind="title">
         {title}
       </Text>
       {children}

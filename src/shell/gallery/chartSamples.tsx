@@ -1,11 +1,9 @@
-import {useMemo, useState} from 'react'
-import {Text} from 'react-native'
+import {useState} from 'react'
 import {Card} from '@/components/Card'
 import LineTrendChart, {type ChartPoint} from '@/components/LineTrendChart'
-import {type} from '@/components/look'
+import {Text} from '@/components/Text'
 import {scoreColor} from '@/components/text/score'
-import {formatVND, formatVNDShort} from '@/region'
-import {useRegion, useUnitText} from '@/stores/region'
+import {useFormat, useUnitText} from '@/stores/region'
 import {useColors} from '@/stores/theme'
 import {useSampleText} from './samples'
 
@@ -24,18 +22,17 @@ const DAYS: ChartPoint[] = wave(365, 60).map((value, i) => ({label: `#${i + 1}`,
 
 export function ChartSamples() {
   const say = useSampleText()
-  const region = useRegion()
+  const {formatVND, formatVNDShort} = useFormat()
   const inUnits = useUnitText()
-  const {primary, success, text} = useColors()
+  const {primary, success} = useColors()
   const [pressed, setPressed] = useState('')
-  const money = useMemo(() => (value: number) => formatVND(value, region), [region])
   return (
     <>
       <Card>
         <LineTrendChart
           points={MONTHS}
           color={primary}
-          valueFormatter={money}
+          valueFormatter={formatVND}
           headerLabel={inUnits(say('refuels.total_amount_label'))}
           tapHint={say('common.chart_tap_hint')}
           showAverage
@@ -44,13 +41,13 @@ export function ChartSamples() {
           compareCaption="2024"
           onPointPress={(_, {label}) => setPressed(label)}
         />
-        <Text style={[type.caption, {color: text}]}>{pressed}</Text>
+        <Text kind="caption">{pressed}</Text>
       </Card>
       <Card>
         <LineTrendChart
           points={MONTHS.slice(0, 4)}
           color={success}
-          valueFormatter={money}
+          valueFormatter={formatVND}
           trendBadge
           statusColorByAverage
         />
@@ -70,7 +67,7 @@ export function ChartSamples() {
           height={76}
           points={MONTHS.slice(0, 5)}
           color={primary}
-          valueFormatter={value => formatVNDShort(value, region)}
+          valueFormatter={formatVNDShort}
           headerLabel={say('refuels.consumption_trend')}
         />
       </Card>
@@ -78,7 +75,7 @@ export function ChartSamples() {
         <LineTrendChart
           points={[]}
           color={primary}
-          valueFormatter={money}
+          valueFormatter={formatVND}
           emptyText={say('common.no_data') || undefined}
         />
       </Card>

@@ -1,5 +1,5 @@
 import {useState} from 'react'
-import {FlatList, StyleSheet, Text, View} from 'react-native'
+import {FlatList, StyleSheet, View} from 'react-native'
 import {Button} from '@/components/Button'
 import {Card} from '@/components/Card'
 import {ChoiceChips} from '@/components/ChoiceChips'
@@ -10,12 +10,13 @@ import {FadeSlideIn} from '@/components/FadeSlideIn'
 import {TextField} from '@/components/form/TextField'
 import {LinkButton} from '@/components/LinkButton'
 import {LoadingView} from '@/components/LoadingView'
-import {space, type} from '@/components/look'
+import {space} from '@/components/look'
 import {PillButton} from '@/components/PillButton'
 import {Refresh} from '@/components/Refresh'
 import {RowButton} from '@/components/RowButton'
 import {Sheet} from '@/components/Sheet'
 import {Tag} from '@/components/Tag'
+import {Text} from '@/components/Text'
 import type {TextKey} from '@/i18n'
 import {useColors} from '@/stores/theme'
 import {useSampleText} from './samples'
@@ -102,13 +103,13 @@ export function ButtonSamples() {
 
 export function CardSamples() {
   const say = useSampleText()
-  const {text, textSecondary, success} = useColors()
+  const {success} = useColors()
   const [presses, setPresses] = useState(0)
   return (
     <FadeSlideIn triggerKey={presses}>
       <Card onPress={() => setPresses(presses + 1)}>
-        <Text style={[type.strong, {color: text}]}>{say('vehicles.name_placeholder')}</Text>
-        <Text style={[type.small, {color: textSecondary}]}>{say('vehicles.empty_subtitle')}</Text>
+        <Text kind="strong">{say('vehicles.name_placeholder')}</Text>
+        <Text tone="quiet">{say('vehicles.empty_subtitle')}</Text>
         <View style={styles.row}>
           <Tag icon="gas-pump" label={say('vehicles.fuel_petrol')} color="#f59e0b" />
           <Tag label={say('vehicle_card.health_good')} color={success} />
@@ -120,7 +121,6 @@ export function CardSamples() {
 
 export function ListSamples() {
   const say = useSampleText()
-  const {text} = useColors()
   const [refreshing, setRefreshing] = useState(false)
 
   function refresh() {
@@ -136,7 +136,7 @@ export function ListSamples() {
         refreshControl={<Refresh refreshing={refreshing} onRefresh={refresh} />}
         renderItem={({item}) => (
           <Card>
-            <Text style={[type.body, {color: text}]}>{say(item)}</Text>
+            <Text>{say(item)}</Text>
           </Card>
         )}
       />

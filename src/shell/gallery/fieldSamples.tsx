@@ -12,7 +12,7 @@ import {TapField} from '@/components/form/TapField'
 import {TextField} from '@/components/form/TextField'
 import {NoteLine} from '@/components/NoteLine'
 import {PickerModal} from '@/components/PickerModal'
-import {useRegion, useUnitText} from '@/stores/region'
+import {useUnitText} from '@/stores/region'
 import {useSampleText} from './samples'
 
 export function FieldSamples() {
@@ -64,18 +64,17 @@ export function FieldSamples() {
 
 function AmountSamples() {
   const say = useSampleText()
-  const region = useRegion()
   const inUnits = useUnitText()
   const [amount, setAmount] = useState('150')
   const [reading, setReading] = useState('45210')
   return (
     <>
       <Labelled required label={inUnits(say('refuels.total_amount_label'))}>
-        <MoneyInput region={region} value={amount} onChangeText={setAmount} placeholder="0" />
-        <MoneyQuickSuggest region={region} rawValue={amount} onSelect={setAmount} />
+        <MoneyInput value={amount} onChangeText={setAmount} placeholder="0" />
+        <MoneyQuickSuggest rawValue={amount} onSelect={setAmount} />
       </Labelled>
       <Labelled label={say('vehicles.odo_current_label')}>
-        <OdometerInput region={region} value={reading} onChangeText={setReading} />
+        <OdometerInput value={reading} onChangeText={setReading} />
         <NoteLine icon="history" text={inUnits(say('odometer.prefilled_hint'))} />
         <NoteLine warning icon="exclamation-triangle" text={say('add_refuel.fuel_discontinued')} />
       </Labelled>

@@ -1,5 +1,5 @@
 import {useState} from 'react'
-import {StyleSheet, Text, View} from 'react-native'
+import {StyleSheet, View} from 'react-native'
 import {AdMobBanner} from '@/components/ads/AdMobBanner'
 import {maybeShowInterstitialAfterSave} from '@/components/ads/adMob'
 import {NativeAdCard} from '@/components/ads/NativeAdCard'
@@ -8,22 +8,20 @@ import {Labelled} from '@/components/form/Labelled'
 import {MoneyInput} from '@/components/form/MoneyInput'
 import {OdometerInput} from '@/components/form/OdometerInput'
 import {TextField} from '@/components/form/TextField'
-import {space, type} from '@/components/look'
+import {space} from '@/components/look'
 import {EMPTY_CAVET_FIELDS} from '@/components/ocr/cavet'
 import OcrCamera from '@/components/ocr/OcrCamera'
 import type {OcrMode} from '@/components/ocr/reading'
+import {Text} from '@/components/Text'
 import {VoiceButton} from '@/components/voice/VoiceButton'
 import {build} from '@/platform/app'
-import {useRegion, useUnitText} from '@/stores/region'
-import {useColors} from '@/stores/theme'
+import {useUnitText} from '@/stores/region'
 import {useSampleText} from './samples'
 
 /** A form filled by camera and microphone. */
 export function ReaderSamples() {
   const say = useSampleText()
   const inUnits = useUnitText()
-  const region = useRegion()
-  const {text} = useColors()
   const [mode, setMode] = useState<OcrMode>('odo')
   const [open, setOpen] = useState(false)
   const [reading, setReading] = useState('')
@@ -40,12 +38,12 @@ export function ReaderSamples() {
     <>
       <View style={styles.row}>
         <Labelled label={say('vehicles.odo_current_label')} style={styles.wide}>
-          <OdometerInput region={region} value={reading} onChangeText={setReading} />
+          <OdometerInput value={reading} onChangeText={setReading} />
         </Labelled>
         <VoiceButton compact label={say('odometer.voice_label')} onResult={setReading} />
       </View>
       <Labelled label={inUnits(say('refuels.total_amount_label'))}>
-        <MoneyInput region={region} value={total} onChangeText={setTotal} />
+        <MoneyInput value={total} onChangeText={setTotal} />
       </Labelled>
       <TextField label={inUnits(say('ocr.label_liters'))} value={liters} onChangeText={setLiters} />
       <VoiceButton
@@ -74,7 +72,7 @@ export function ReaderSamples() {
         label={say('ocr.title_cavet')}
         onPress={photograph('cavet')}
       />
-      <Text style={[type.small, {color: text}]}>{Object.values(papers).join(' ')}</Text>
+      <Text>{Object.values(papers).join(' ')}</Text>
       <OcrCamera
         visible={open}
         mode={mode}

@@ -1,26 +1,25 @@
 import {useState} from 'react'
-import {StyleSheet, Text, View} from 'react-native'
+import {StyleSheet, View} from 'react-native'
 import {AddButton} from '@/components/AddButton'
 import {Card} from '@/components/Card'
-import {ClosableTitle} from '@/components/ClosableTitle'
-import {type} from '@/components/look'
 import {Notice} from '@/components/Notice'
 import {RecordList} from '@/components/RecordList'
 import {Segments} from '@/components/Segments'
 import {StatBox, StatRow} from '@/components/StatBox'
-import {formatEconomy, formatKm, formatVND} from '@/region'
-import {useRegion} from '@/stores/region'
+import {Text} from '@/components/Text'
+import {TopBar} from '@/components/TopBar'
+import {useFormat} from '@/stores/region'
 import {useColors} from '@/stores/theme'
 import {useSampleText} from './samples'
 
 export function FigureSamples() {
   const say = useSampleText()
-  const region = useRegion()
+  const {formatEconomy, formatKm, formatVND} = useFormat()
   const {primary, warning, success} = useColors()
   const [view, setView] = useState<'all' | 'month'>('all')
   return (
     <>
-      <ClosableTitle title={say('odometer.edit_title')} onClose={() => setView('all')} />
+      <TopBar closes title={say('odometer.edit_title')} onBack={() => setView('all')} />
       <Segments
         choices={[
           {id: 'all', label: say('refuels.view_all')},
@@ -30,11 +29,11 @@ export function FigureSamples() {
         onSelect={id => setView(id)}
       />
       <StatRow>
-        <StatBox label={say('refuels.consumption_avg')} value={`~${formatEconomy(6.84, region)}`} />
-        <StatBox label={say('odometer.current')} value={formatKm(145_210, region)} />
+        <StatBox label={say('refuels.consumption_avg')} value={`~${formatEconomy(6.84)}`} />
+        <StatBox label={say('odometer.current')} value={formatKm(145_210)} />
         <StatBox
           label={say('refuels.total_cost')}
-          value={formatVND(30_527_000, region)}
+          value={formatVND(30_527_000)}
           valueColor={primary}
         />
       </StatRow>
@@ -53,8 +52,7 @@ const MOST = 30
 /** With another page to load, which then fails once. */
 export function RecordSamples() {
   const say = useSampleText()
-  const region = useRegion()
-  const {text} = useColors()
+  const {formatKm} = useFormat()
   const [count, setCount] = useState(0)
   const [state, setState] = useState<'idle' | 'loading' | 'failed'>('failed')
 
@@ -73,7 +71,7 @@ export function RecordSamples() {
         keyOf={({id}) => String(id)}
         renderItem={({id}) => (
           <Card>
-            <Text style={[type.body, {color: text}]}>{formatKm(45_210 - 300 * id, region)}</Text>
+            <Text>{formatKm(45_210 - 300 * id)}</Text>
           </Card>
         )}
         pages={{
