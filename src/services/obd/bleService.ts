@@ -287,6 +287,7 @@ export class BleService implements Adapter, SessionLog {
   getLinkQuality = (): LinkQuality => this.record.quality()
 
   getSessionAgeSeconds = (): number => this.record.ageSeconds()
+  getSessionInfo = (): SessionInfo | null => this.record.session()
   /** Hands a session out once, to whoever writes its record. */
   consumeSessionInfo = (): SessionInfo | null => this.record.consumeSession()
 }

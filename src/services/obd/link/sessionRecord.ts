@@ -50,11 +50,13 @@ export function createSessionRecord() {
     /** Stays known when the link has ended. */
     deviceName: () => deviceName,
 
+    session: (): SessionInfo | null => (startedAt === null ? null : {startedAt, deviceName}),
+
     ageSeconds: (): number =>
       startedAt === null ? 0 : Math.round((Date.now() - startedAt) / 1000),
 
     consumeSession(): SessionInfo | null {
-      const info = startedAt === null ? null : {startedAt, deviceName}
+      const info = this.session()
       startedAt = null
       return info
     },

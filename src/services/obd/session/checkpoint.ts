@@ -1,0 +1,97 @@
+import type {ObdSessionRecord} from '@/api/obd'
+import {type RecordsOwner, recordsOwner} from '@/api/session'
+import {oneByOne} from '@/platform/oneByOne'
+import {json} from '@/platform/stores/shapes'
+import {stored} from '@/platform/stores/stored'
+import {restoreSession} from '@/stores/restore'
+import {enqueueObdSession} from '@/sync/obdQueues'
+
+/** What would be left of a drive if the app ended now. */
+type ObdSessionCheckpoint = {
+  vehicleId: number
+  deviceName: string | null
+  /** Times in epoch ms. */
+  startedAt: number
+  lastWriteAt?: number
+  summary: NonNullable<ObdSessionRecord['summary']>
+  purpose?: ObdSessionRecord['purpose']
+  /** Both are missing in those of earlier versions. */
+  idempotencyKey?: string
+  account?: number
+}
+
+const onPhone = stored(
+  'obd_session_checkpoint',
+  json<ObdSessionCheckpoint>(
+    ({vehicleId, startedAt, summary}) => vehicleId && Number.isFinite(startedAt) && summary,
+  ),
+)
+
+/** A record and the checkpoint of the same drive must not change places while one replaces the other. */
+const next = oneByOne()
+/** The drive that is still under way. */
+let current: string | undefined
+
+/** Rejects while the phone can't be read or written; the drive then stays where it is. */
+async function recoverLeftOver(): Promise<void> {
+  await restoreSession()
+  const owner = recordsOwner()
+  // It waits until its account signs in again.
+  if (!owner) return
+  const found = await onPhone.get()
+  if (!found) return onPhone.remove()
+  if (found.idempotencyKey && found.idempotencyKey === current) return
+  if (found.account !== undefined && found.account !== owner.account) return onPhone.remove()
+  if (!(await queueInPlaceOfCheckpoint(recordOf(found)))) throw new Error('The phone is busy')
+}
+
+async function queueInPlaceOfCheckpoint(record: ObdSessionRecord): Promise<boolean> {
+  const isWritten = await enqueueObdSession(record)
+  if (isWritten) await removeOf(record.idempotency_key)
+  return isWritten
+}
+
+const removeOf = (key: string | undefined): Promise<void> =>
+  onPhone.change(found => (found?.idempotencyKey === key ? null : found))
+
+function recordOf(checkpoint: ObdSessionCheckpoint): ObdSessionRecord {
+  const {vehicleId, deviceName, startedAt, lastWriteAt = startedAt} = checkpoint
+  return {
+    vehicle_id: vehicleId,
+    device_name: deviceName,
+    connected_at: new Date(startedAt).toISOString(),
+    duration_seconds: Math.max(0, Math.round((lastWriteAt - startedAt) / 1000)),
+    summary: checkpoint.summary,
+    purpose: checkpoint.purpose ?? 'trip',
+    idempotency_key: checkpoint.idempotencyKey,
+  }
+}
+
+/** The one drive that the phone keeps until its record waits in the queue. */
+export const checkpoints = {
+  /** Queues the drive that the end of the app cut short. Never rejects. */
+  recover: (): Promise<void> => next(recoverLeftOver).catch(() => {}),
+
+  /** Never takes the place of another drive that isn't queued yet. */
+  save: (checkpoint: ObdSessionCheckpoint, owner: RecordsOwner | null): Promise<void> =>
+    next(async () => {
+      current = checkpoint.idempotencyKey
+      await recoverLeftOver()
+      // Its user may have logged out meanwhile.
+      if (!owner || recordsOwner() !== owner) return
+      await onPhone.set({...checkpoint, account: owner.account})
+    }).catch(() => {}),
+
+  /** The drive has ended. Its checkpoint goes only when the record is safe. */
+  replaceWith: (record: ObdSessionRecord): Promise<void> =>
+    next(async () => {
+      current = undefined
+      await queueInPlaceOfCheckpoint(record)
+    }).catch(() => {}),
+
+  remove: (key: string): Promise<void> =>
+    next(async () => {
+      current = undefined
+      await removeOf(key)
+    }).catch(() => {}),
+}

@@ -1,0 +1,272 @@
+import {recordsOwner, sessionIsEnding} from '@/api/session'
+import {MINUTE_MS} from '@/data/durations'
+import {oneByOne} from '@/platform/oneByOne'
+import {useObdSessionStore} from '@/stores/obdSession'
+import {
+  enqueueConnectionIssueReport,
+  flushPendingConnectionIssueReports,
+  flushPendingObdSessions,
+  makeIdempotencyKey,
+  refreshPendingSyncCount,
+} from '@/sync/obdQueues'
+import {type BleService, bleService} from '../bleService'
+import {type ClearDtcResult, elm327, type FreezeFrame, type VehicleCapability} from '../elm327'
+import type {ElmLayer} from '../elm327/layer'
+import {messageOf} from '../link/errors'
+import type {SessionInfo} from '../link/sessionRecord'
+import {checkpoints} from './checkpoint'
+import {refreshRulesFromServer} from './diagnosticRules'
+import {type KeepAliveStart, startObdKeepAlive, stopObdKeepAlive} from './keepAlive'
+import {createLivePublication, noCodes, useLiveValues} from './liveValues'
+import {obdPollingScheduler, type PollingTask} from './pollingScheduler'
+import {createPolls} from './polls'
+import {createSession, type Session, type SessionPurpose} from './session'
+import {obdSessionStateMachine} from './stateMachine'
+import {buildSummary} from './summary'
+
+type Surroundings = {
+  link: BleService
+  elm: ElmLayer
+  scheduler: typeof obdPollingScheduler
+  states: typeof obdSessionStateMachine
+}
+
+/**
+ * Reads the car for as long as its adapter is linked, judges what it says, and sees to it that the drive
+ * reaches the server once. It goes on while a lost link is rebuilt, and ends with the link.
+ */
+export function createLiveMonitor({link, elm, scheduler, states}: Surroundings) {
+  const live = createLivePublication()
+  const next = oneByOne()
+  /** Stays readable when it is over. */
+  let session: Session | null = null
+  let isRunning = false
+  let capability: VehicleCapability | null = null
+  let supportedPids: Set<string> | null = null
+  let followsFuel = false
+  let keepAlive: KeepAliveStart | null = null
+
+  const engineStates = {
+    engine_off: states.setEngineOff,
+    idle: states.setEngineIdle,
+    driving: states.setDriving,
+  }
+  const polls = createPolls({
+    link,
+    elm,
+    live,
+    isOpen: asked => isRunning && asked === session,
+    onPhase: phase => engineStates[phase](),
+    supportedPids: () => supportedPids,
+    followsFuel: () => followsFuel,
+  })
+
+  const whileLinked = (poll: (session: Session) => Promise<void>) => async () => {
+    if (session && isRunning && link.isConnected()) await poll(session)
+  }
+  /** In the order in which they take their turns. */
+  const tasks: readonly PollingTask[] = [
+    {id: 'core-medium', tier: 'medium', run: whileLinked(polls.readRegular)},
+    {id: 'core-fast', tier: 'fast', run: whileLinked(polls.readFast)},
+    {id: 'core-slow', tier: 'slow', run: whileLinked(polls.readSlow)},
+    {
+      id: 'core-fuel-economy',
+      tier: 'fast',
+      intervalMs: 1000,
+      run: whileLinked(polls.readFuelEconomy),
+    },
+    {id: 'core-checkpoint', tier: 'slow', intervalMs: MINUTE_MS, run: whileLinked(saveCheckpoint)},
+    {id: 'core-custom-pid', tier: 'slow', run: whileLinked(polls.readCustomPids)},
+    {id: 'core-keepalive-guard', tier: 'slow', intervalMs: 15_000, run: guardKeepAlive},
+  ]
+
+  async function guardKeepAlive(): Promise<void> {
+    const status = await startObdKeepAlive()
+    if (status === keepAlive) return
+    keepAlive = status
+    link.logDiagnostic('#keepalive', status === 'started' ? 'restarted' : `guard:${status}`)
+  }
+
+  function begin(vehicleId: number, purpose: SessionPurpose, identity = newIdentity()): void {
+    session = createSession({vehicleId, purpose, identity, channel: link, elm, live, next})
+    live.clear()
+    useLiveValues.setState({codes: noCodes})
+    states.clearHistory()
+  }
+
+  const newIdentity = () => ({
+    key: makeIdempotencyKey(),
+    connectedAt: link.getSessionInfo()?.startedAt ?? Date.now(),
+    owner: recordsOwner(),
+  })
+
+  function start(vehicleId: number, purpose: SessionPurpose = 'trip'): void {
+    if (isRunning && session) {
+      // The whole drive becomes that of the second vehicle.
+      if (session.vehicleId !== vehicleId) begin(vehicleId, purpose, session.identity)
+      session.purpose = purpose
+      return
+    }
+    begin(vehicleId, purpose)
+    checkpoints.recover()
+    refreshRulesFromServer()
+    for (const task of tasks) scheduler.register(task)
+    scheduler.start()
+    isRunning = true
+    startObdKeepAlive().then(status => {
+      keepAlive = status
+      link.logDiagnostic('#keepalive', status)
+    })
+  }
+
+  function endPolling(): void {
+    scheduler.stop()
+    for (const {id} of tasks) scheduler.unregister(id)
+    supportedPids = null
+    isRunning = false
+    stopObdKeepAlive()
+    live.clear()
+  }
+
+  const summaryOf = (of: Session, minutes: number) =>
+    buildSummary(of, {
+      minutes,
+      capability,
+      vin: elm.getSessionVin(),
+      state: states.getState(),
+      history: states.getHistory(),
+    })
+
+  async function saveCheckpoint(session: Session): Promise<void> {
+    const {vehicleId, purpose, identity} = session
+    const summary = summaryOf(session, link.getSessionAgeSeconds() / 60)
+    if (!summary) return
+    const checkpoint = {
+      vehicleId,
+      deviceName: link.getDeviceName(),
+      startedAt: identity.connectedAt,
+      lastWriteAt: Date.now(),
+      summary,
+      purpose,
+      idempotencyKey: identity.key,
+    }
+    await checkpoints.save(checkpoint, identity.owner)
+  }
+
+  /** A link that ended before its car was read has no figures. */
+  function saveRecord(vehicle_id: number, {startedAt, deviceName}: SessionInfo): void {
+    const running = isRunning ? session : null
+    const lasted = Math.max(0, Date.now() - startedAt)
+    const duration_seconds = Math.round(lasted / 1000)
+    const summary = running && summaryOf(running, lasted / MINUTE_MS)
+    if (summary && !sessionIsEnding()) {
+      const {samples, driving_score: drivingScore} = summary
+      const saved = {samples, durationSeconds: duration_seconds, drivingScore, ts: Date.now()}
+      useObdSessionStore.getState().patch({lastSessionSaved: saved})
+    }
+    const record = {
+      vehicle_id,
+      device_name: deviceName,
+      connected_at: new Date(startedAt).toISOString(),
+      duration_seconds,
+      summary,
+      purpose: session?.purpose ?? 'trip',
+      idempotency_key: running?.identity.key ?? makeIdempotencyKey(),
+    }
+    checkpoints
+      .replaceWith(record)
+      .then(flushPendingObdSessions)
+      .then(refreshPendingSyncCount)
+      .catch(() => {})
+  }
+
+  link.addDisconnectListener(() => {
+    states.setStopped()
+    const info = link.consumeSessionInfo()
+    const {vehicleId} = useObdSessionStore.getState()
+    if (info && vehicleId !== null) saveRecord(vehicleId, info)
+    endPolling()
+    states.setDisconnected()
+  })
+
+  link.addReconnectedListener(() => {
+    elm
+      .reinitializeElm327AfterReconnect()
+      .catch(error => link.logDiagnostic('#reconnect_init_error', messageOf(error)))
+    session?.smoothing.restart()
+  })
+
+  link.addConnectionRecoveryListener(({recovered, attempts}) => {
+    const {vehicleId} = useObdSessionStore.getState()
+    if (vehicleId === null) return
+    enqueueConnectionIssueReport({
+      vehicle_id: vehicleId,
+      device_name: link.getDeviceName(),
+      platform: 'android',
+      recovered,
+      attempts,
+      session_log: [...link.getSessionLog()],
+    })
+      .then(flushPendingConnectionIssueReports)
+      .catch(() => {})
+  })
+
+  return {
+    ...live.subscriptions,
+
+    /** Another vehicle on the same link begins anew. */
+    start,
+    /** Gives the drive up. One that ends with its link is saved by itself. */
+    stop(): void {
+      if (isRunning && session) checkpoints.remove(session.identity.key)
+      endPolling()
+    },
+    isRunning: (): boolean => isRunning,
+    getVehicleId: (): number | null => (isRunning && session ? session.vehicleId : null),
+
+    setSessionCapability(found: VehicleCapability | null): void {
+      capability = found
+      supportedPids = found && new Set(found.supportedPids)
+    },
+    /** Only for cars that are known to burn petrol. */
+    setFuelProfile(enabled: boolean): void {
+      if (followsFuel && !enabled) {
+        session?.economy.reset()
+        live.publishFuelEconomy(null)
+      }
+      followsFuel = enabled
+    },
+
+    getSessionState: states.getState,
+    getSessionPhase: () => session?.statistics.phase ?? 'engine_off',
+    getEngineRunSeconds: () => session?.statistics.engineRunSeconds ?? 0,
+    buildSessionSummary: () => session && summaryOf(session, link.getSessionAgeSeconds() / 60),
+
+    getLastConfirmedDtc: () => codesOf(session).confirmed,
+    getLastPendingDtc: () => codesOf(session).pending,
+    getLastPermanentDtc: () => codesOf(session).permanent,
+    getFreezeFrame: (code: string): FreezeFrame | null =>
+      session?.codes.freezeFrames().get(code) ?? null,
+    clearDtcAndRefresh: (): Promise<ClearDtcResult> =>
+      session ? session.codes.clear() : elm.clearDtcCodes(link),
+
+    /** Queues the drive that the end of the app cut short. Never rejects. */
+    async recoverPendingCheckpoint(): Promise<void> {
+      if (!isRunning) await checkpoints.recover()
+    },
+    /** The next account must not see it. */
+    forgetSession(): void {
+      session = null
+      useLiveValues.setState({codes: noCodes})
+    },
+  }
+}
+
+const codesOf = (session: Session | null) => session?.codes.lists() ?? noCodes
+
+export const obdLiveMonitor = createLiveMonitor({
+  link: bleService,
+  elm: elm327,
+  scheduler: obdPollingScheduler,
+  states: obdSessionStateMachine,
+})

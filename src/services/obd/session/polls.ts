@@ -1,0 +1,135 @@
+import {createLogger} from '@/platform/log'
+import type {Adapter} from '../adapter'
+import type {BleService} from '../bleService'
+import {recordCustomPidOdometer} from '../customPids/odometer'
+import {getCustomPidsForVehicle} from '../customPids/remoteCatalogue'
+import type {LiveSnapshot} from '../elm327'
+import type {ElmLayer} from '../elm327/layer'
+import {evaluate, getActiveRules} from './diagnosticRules'
+import type {LivePublication} from './liveValues'
+import type {Session} from './session'
+import type {SessionPhase} from './statistics'
+
+const SILENT_READINGS_TOLD = 3
+/** The first codes come once the values are there, the next ones every five minutes. */
+const readsCodes = (sample: number): boolean => sample === 2 || sample % 100 === 0
+
+const CORE_VALUES = [
+  'rpm',
+  'speedKmh',
+  'engineLoadPct',
+  'coolantTempC',
+  'throttlePct',
+  'controlModuleVoltage',
+] as const
+
+const log = createLogger('performance')
+
+type Surroundings = {
+  link: Pick<BleService, keyof Adapter | 'getLinkQuality'>
+  elm: ElmLayer
+  live: LivePublication
+  isOpen(session: Session): boolean
+  onPhase(phase: SessionPhase): void
+  /** What the car is known to answer; null when nothing is known. */
+  supportedPids(): Set<string> | null
+  followsFuel(): boolean
+}
+
+/** One reading of each kind, and all that follows from it. */
+export function createPolls({link, elm, live, isOpen, onPhase, ...given}: Surroundings) {
+  const {supportedPids, followsFuel} = given
+  let isResting = false
+
+  function noteSilence(session: Session, snapshot: LiveSnapshot): void {
+    const isSilent = CORE_VALUES.every(name => snapshot[name] === null)
+    session.silentReadings = isSilent ? session.silentReadings + 1 : 0
+    if (session.silentReadings === SILENT_READINGS_TOLD) live.tellUnresponsive()
+    if (session.silentReadings >= SILENT_READINGS_TOLD) session.smoothing.restart()
+  }
+
+  async function readRegular(session: Session): Promise<void> {
+    const {statistics, smoothing, findings, codes} = session
+    // Over a poor link every other reading must do.
+    isResting = link.getLinkQuality() === 'poor' && !isResting
+    if (isResting) return
+
+    const startedAt = Date.now()
+    const snapshot = await elm.readSnapshot(link)
+    // What a lost link has cut off says nothing of the car.
+    if (!isOpen(session) || !link.isConnected()) return
+    live.publish('regular', snapshot)
+    noteSilence(session, snapshot)
+    live.publish('smoothed', smoothing.take(snapshot))
+    statistics.takeReading(snapshot, startedAt)
+    const {samples, phase, engineRunSeconds, lastOilTempC} = statistics
+    onPhase(phase)
+    const signals = {...snapshot, oilTempC: lastOilTempC, engineRunSeconds}
+    live.publish('findings', findings.take(evaluate(getActiveRules(), signals), Date.now()))
+    log.debug('regular reading', samples)
+
+    if (readsCodes(samples)) await codes.refresh()
+    const found = await elm.retryOneUnsupportedPid(link)
+    if (found) supportedPids()?.add(found)
+  }
+
+  async function readFast(session: Session): Promise<void> {
+    const [rpm, speedKmh, throttlePct] = await Promise.all([
+      elm.readRpm(link),
+      elm.readSpeed(link),
+      elm.readThrottle(link),
+    ])
+    if (!isOpen(session)) return
+    const timestamp = Date.now()
+    session.economy.feedSpeed(speedKmh, timestamp)
+    session.distance.feedSpeed(speedKmh, timestamp)
+    live.publish('fast', {rpm, speedKmh, throttlePct, timestamp})
+  }
+
+  async function readSlow(session: Session): Promise<void> {
+    const [fuelLevelPct, oilTempC, ambientAirTempC, fuelRateLPerHour] = await Promise.all([
+      elm.readFuelLevel(link),
+      elm.readOilTemp(link),
+      elm.readAmbientAirTemp(link),
+      elm.readFuelRate(link),
+    ])
+    if (!isOpen(session)) return
+    const timestamp = Date.now()
+    const slow = {fuelLevelPct, oilTempC, ambientAirTempC, fuelRateLPerHour, timestamp}
+    session.statistics.takeSlowReading(slow)
+    live.publish('slow', slow)
+  }
+
+  async function readFuelEconomy(session: Session): Promise<void> {
+    const pids = supportedPids()
+    const knowsRate = pids?.has('5E')
+    const knowsAir = pids?.has('10')
+    if (!followsFuel() || !pids?.has('0D') || !(knowsRate || knowsAir)) {
+      live.publishFuelEconomy(null)
+      return
+    }
+    const rate = knowsRate ? await elm.readFuelRate(link) : null
+    const isFromAir = rate === null && knowsAir
+    const value = isFromAir ? await elm.readMafAirFlowRate(link) : rate
+    if (!isOpen(session)) return
+    const source = isFromAir ? 'maf' : 'fuel_rate'
+    live.publishFuelEconomy(session.economy.feedFuel(source, value, Date.now()))
+  }
+
+  async function readCustomPids(session: Session): Promise<void> {
+    const {make, model} = elm.getActiveVehicleMakeModel()
+    const definitions = make && model ? getCustomPidsForVehicle(make, model) : []
+    const readings = definitions.length ? await elm.readCustomPidsOnce(definitions) : []
+    if (!readings.length || !isOpen(session)) return
+    for (const {id, outcome} of readings) {
+      const header = definitions.find(definition => definition.id === id)?.ecuHeader ?? ''
+      if (outcome === 'ok') session.customPidDiagnostics.delete(id)
+      else session.customPidDiagnostics.set(id, {id, header, outcome})
+    }
+    const values = Object.fromEntries(readings.map(({id, value}) => [id, value]))
+    recordCustomPidOdometer(session.vehicleId, definitions, values)
+    live.publish('custom', {values, timestamp: Date.now()})
+  }
+
+  return {readRegular, readFast, readSlow, readFuelEconomy, readCustomPids}
+}

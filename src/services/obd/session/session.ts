@@ -1,0 +1,46 @@
+import type {RecordsOwner} from '@/api/session'
+import type {CustomPidReading} from '../elm327'
+import {createObdDistanceEstimator} from './distance'
+import {createFuelEconomyEstimator} from './fuelEconomy'
+import {createHeldFindings} from './heldFindings'
+import {createSessionCodes} from './sessionCodes'
+import {createSmoothedValues} from './smoothedValues'
+import {SessionStatistics} from './statistics'
+
+export type SessionPurpose = 'trip' | 'diagnostics'
+
+/** By what its record is known, however often the app is killed before the server has it. */
+export type SessionIdentity = {
+  key: string
+  /** Start of the link. */
+  connectedAt: number
+  owner: RecordsOwner | null
+}
+
+type Beginning = Parameters<typeof createSessionCodes>[0] & {
+  purpose: SessionPurpose
+  identity: SessionIdentity
+}
+
+/** All that is gathered of one vehicle over one link. Another vehicle gets a new one. */
+export const createSession = ({purpose, identity, ...ofCodes}: Beginning) => ({
+  vehicleId: ofCodes.vehicleId,
+  purpose,
+  identity,
+  startedAt: Date.now(),
+  statistics: new SessionStatistics(),
+  smoothing: createSmoothedValues(),
+  economy: createFuelEconomyEstimator(),
+  distance: createObdDistanceEstimator(),
+  findings: createHeldFindings(),
+  codes: createSessionCodes(ofCodes),
+  /** Regular readings in a row that brought nothing. */
+  silentReadings: 0,
+  /** The last failure of each of the manufacturer's values, by its id. */
+  customPidDiagnostics: new Map<
+    string,
+    {id: string; header: string; outcome: CustomPidReading['outcome']}
+  >(),
+})
+
+export type Session = ReturnType<typeof createSession>

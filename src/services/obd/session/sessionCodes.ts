@@ -1,0 +1,133 @@
+import {createLogger} from '@/platform/log'
+import {
+  enqueueDtcReport,
+  enqueueDtcResolve,
+  flushPendingDtcReports,
+  flushPendingDtcResolves,
+  refreshPendingSyncCount,
+} from '@/sync/obdQueues'
+import type {CommandChannel} from '../adapter'
+import type {ClearDtcResult, DtcCode, FreezeFrame, ReadinessStatus, Reading} from '../elm327'
+import type {ElmLayer} from '../elm327/layer'
+import {syncDtcNotifications} from './dtcNotifications'
+import {type LivePublication, noCodes, type SessionCodes, useLiveValues} from './liveValues'
+
+const MOST_FREEZE_FRAMES = 5
+
+const log = createLogger('dtc')
+
+type Surroundings = {
+  vehicleId: number
+  channel: CommandChannel
+  elm: ElmLayer
+  live: LivePublication
+  /** Reads never overlap, whoever asks for them. */
+  next<Result>(step: () => Promise<Result>): Promise<Result>
+}
+
+/** The trouble codes of one session. What the car hasn't answered changes none of them. */
+export function createSessionCodes({vehicleId, channel, elm, live, next}: Surroundings) {
+  const counts = {confirmed: 0, pending: 0, permanent: 0}
+  const freezeFrames = new Map<string, FreezeFrame>()
+  let reported = new Set<string>()
+  let codes = noCodes
+  let hasReadPermanent = false
+  let readiness: ReadinessStatus | null = null
+
+  function set(change: Partial<SessionCodes>): void {
+    codes = {...codes, ...change}
+    useLiveValues.setState({codes})
+  }
+
+  /** Takes over a list; of one that came only in part, what came. Gives the codes that were read. */
+  function take(kind: keyof typeof counts, reading: Reading<DtcCode[]>): readonly DtcCode[] {
+    const read = reading.ok ? reading.value : reading.arrived
+    if (reading.ok) set({[kind]: read})
+    else if (read.length) set({[kind]: [...codes[kind], ...without(read, codes[kind])]})
+    if (read.length) {
+      log.info(`${kind} codes`, textsOf(read))
+      counts[kind] = codes[kind].length
+      live.tellCodes(kind, codes[kind])
+    }
+    return read
+  }
+
+  async function captureFreezeFrames(fresh: readonly DtcCode[]): Promise<void> {
+    for (const {code} of fresh) {
+      if (freezeFrames.size >= MOST_FREEZE_FRAMES) return
+      if (freezeFrames.has(code)) continue
+      const frame = await elm.readFreezeFrame(channel)
+      freezeFrames.set(code, frame)
+      log.info('freeze frame captured', code)
+      live.tellFreezeFrame(code, frame)
+    }
+  }
+
+  function report(fresh: readonly DtcCode[]): void {
+    if (!fresh.length) return
+    for (const {code} of fresh) reported.add(code)
+    enqueueDtcReport({vehicle_id: vehicleId, codes: [...fresh]})
+      .then(flushPendingDtcReports)
+      .then(refreshPendingSyncCount)
+      .catch(() => {})
+  }
+
+  async function readAll(isAfterClear: boolean): Promise<void> {
+    const confirmed = await elm.readDtcCodes(channel)
+    if (confirmed.ok) set({readAt: Date.now()})
+    const fresh = take('confirmed', confirmed).filter(({code}) => !reported.has(code))
+    await captureFreezeFrames(fresh)
+    report(fresh)
+    if (confirmed.ok || isAfterClear)
+      syncDtcNotifications(vehicleId, codes.confirmed).catch(() => {})
+
+    const pending = await elm.readPendingDtcCodes(channel)
+    take('pending', pending)
+    if (pending.ok) counts.pending = pending.value.length
+
+    if (!hasReadPermanent) {
+      const permanent = await elm.readPermanentDtcCodes(channel)
+      take('permanent', permanent)
+      hasReadPermanent = permanent.ok
+    }
+    readiness ??= await elm.readReadinessStatus(channel)
+  }
+
+  return {
+    refresh: (): Promise<void> => next(() => readAll(false)),
+
+    async clear(): Promise<ClearDtcResult> {
+      const before = codes.confirmed
+      const result = await elm.clearDtcCodes(channel)
+      if (!result.ok) return result
+      reported = new Set()
+      readiness = null
+      Object.assign(counts, {confirmed: 0, pending: 0})
+      set({confirmed: [], pending: []})
+      await next(() => readAll(true))
+      live.tellCodes('confirmed', codes.confirmed)
+      live.tellCodes('pending', codes.pending)
+      resolve(without(before, codes.confirmed))
+      return result
+    },
+
+    lists: () => codes,
+    counts: () => counts,
+    readiness: () => readiness,
+    /** By code, first captured first. */
+    freezeFrames: () => freezeFrames,
+  }
+
+  function resolve(gone: readonly DtcCode[]): void {
+    if (!gone.length) return
+    enqueueDtcResolve({vehicle_id: vehicleId, codes: textsOf(gone)})
+      .then(flushPendingDtcResolves)
+      .then(refreshPendingSyncCount)
+      .catch(() => {})
+  }
+}
+
+const textsOf = (codes: readonly DtcCode[]): string[] => codes.map(({code}) => code)
+
+const without = (codes: readonly DtcCode[], others: readonly DtcCode[]): DtcCode[] =>
+  codes.filter(({code}) => !others.some(other => other.code === code))

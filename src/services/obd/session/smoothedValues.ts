@@ -1,0 +1,27 @@
+import type {LiveSnapshot} from '../elm327'
+import {ewmaStep} from './smoothing'
+
+const SMOOTHED = [
+  'rpm',
+  'engineLoadPct',
+  'coolantTempC',
+  'throttlePct',
+  'controlModuleVoltage',
+] as const
+
+/** Steadier values for the eye. The speed stays as read. */
+export function createSmoothedValues() {
+  let last: Partial<LiveSnapshot> = {}
+  return {
+    take(snapshot: LiveSnapshot): LiveSnapshot {
+      const smoothed = {...snapshot}
+      for (const name of SMOOTHED) smoothed[name] = ewmaStep(last[name] ?? null, snapshot[name])
+      last = smoothed
+      return smoothed
+    },
+    /** What comes next has nothing to do with what was. */
+    restart(): void {
+      last = {}
+    },
+  }
+}

@@ -1,0 +1,114 @@
+import {HOUR_MS} from '@/data/durations'
+import type {LiveSnapshot} from '../elm327'
+import {Aggregate} from './aggregate'
+import {detectDrivingEvents, isNightHour, type SpeedSample} from './drivingScore'
+import type {SlowSnapshot} from './liveValues'
+
+export type SessionPhase = 'engine_off' | 'idle' | 'driving'
+
+const FIRST_STEP_S = 3
+const LONGEST_STEP_MS = HOUR_MS
+/** The phone kept the app from reading, or the link was away. */
+const GAP_MS = 15_000
+/** Below it the starter turns the engine, or nothing does. */
+const RUNNING_RPM = 400
+
+/** What a session has come to so far. Each regular reading stands for the time since the one before. */
+export class SessionStatistics {
+  samples = 0
+  gaps = {count: 0, seconds: 0}
+  phase: SessionPhase = 'engine_off'
+  engineRunSeconds = 0
+  drivingSeconds = 0
+  nightDrivingSeconds = 0
+  harshBrakes = 0
+  harshAccelerations = 0
+  fuelUsedLiters = 0
+  lastOilTempC: number | null = null
+
+  readonly coolant = new Aggregate()
+  readonly load = new Aggregate()
+  readonly rpm = new Aggregate()
+  readonly idleRpm = new Aggregate()
+  readonly idleThrottle = new Aggregate()
+  readonly speed = new Aggregate()
+  readonly movingSpeed = new Aggregate()
+  readonly oilTemp = new Aggregate()
+  readonly fuelLevel = new Aggregate()
+  readonly ambientTemp = new Aggregate()
+  readonly fuelRate = new Aggregate()
+
+  private readonly voltageInUse = new Aggregate()
+  private readonly voltageAtRest = new Aggregate()
+  private lastReadingAt: number | null = null
+  private lastFuelRateAt: number | null = null
+  private lastSpeed: SpeedSample | null = null
+
+  /** An engine at rest isn't charging: at a red light that would look like a broken alternator. */
+  get voltage(): Aggregate {
+    const hasRun = Number(this.rpm.max()) >= RUNNING_RPM
+    return hasRun ? this.voltageInUse : this.voltageInUse.with(this.voltageAtRest)
+  }
+
+  /** A regular reading, by the time when it began. */
+  takeReading(snapshot: LiveSnapshot, now: number): void {
+    const {rpm, speedKmh, controlModuleVoltage} = snapshot
+    const isAtRest = rpm !== null && rpm < RUNNING_RPM
+    const voltage = isAtRest ? this.voltageAtRest : this.voltageInUse
+    voltage.add(controlModuleVoltage)
+    this.coolant.add(snapshot.coolantTempC)
+    this.load.add(snapshot.engineLoadPct)
+    this.rpm.add(rpm)
+    this.samples += 1
+    this.creditTime(snapshot, this.secondsUntil(now), now)
+    if (speedKmh !== null) this.takeSpeed({ts: now, speedKmh}, snapshot)
+  }
+
+  private secondsUntil(now: number): number {
+    const sinceLast = this.lastReadingAt === null ? null : now - this.lastReadingAt
+    this.lastReadingAt = now
+    if (sinceLast === null) return FIRST_STEP_S
+    if (sinceLast > GAP_MS) {
+      this.gaps.count += 1
+      this.gaps.seconds += Math.round(sinceLast / 1000)
+    }
+    return Math.min(LONGEST_STEP_MS, Math.max(0, sinceLast)) / 1000
+  }
+
+  private creditTime({rpm, speedKmh}: LiveSnapshot, seconds: number, now: number): void {
+    if (!rpm || rpm < 0) {
+      this.phase = 'engine_off'
+      return
+    }
+    this.engineRunSeconds += seconds
+    this.phase = speedKmh && speedKmh > 0 ? 'driving' : 'idle'
+    if (this.phase === 'idle') return
+    this.drivingSeconds += seconds
+    if (isNightHour(new Date(now).getHours())) this.nightDrivingSeconds += seconds
+  }
+
+  private takeSpeed(sample: SpeedSample, {rpm, throttlePct}: LiveSnapshot): void {
+    this.speed.add(sample.speedKmh)
+    if (sample.speedKmh > 0) this.movingSpeed.add(sample.speedKmh)
+    else {
+      this.idleRpm.add(rpm)
+      this.idleThrottle.add(throttlePct)
+    }
+    for (const {type} of this.lastSpeed ? detectDrivingEvents([this.lastSpeed, sample]) : [])
+      if (type === 'harsh_brake') this.harshBrakes += 1
+      else this.harshAccelerations += 1
+    this.lastSpeed = sample
+  }
+
+  takeSlowReading(slow: SlowSnapshot): void {
+    const {fuelRateLPerHour, timestamp} = slow
+    this.lastOilTempC = slow.oilTempC
+    this.oilTemp.add(slow.oilTempC)
+    this.fuelLevel.add(slow.fuelLevelPct)
+    this.ambientTemp.add(slow.ambientAirTempC)
+    this.fuelRate.add(fuelRateLPerHour)
+    if (fuelRateLPerHour !== null && this.lastFuelRateAt !== null)
+      this.fuelUsedLiters += (fuelRateLPerHour * (timestamp - this.lastFuelRateAt)) / HOUR_MS
+    this.lastFuelRateAt = fuelRateLPerHour === null ? null : timestamp
+  }
+}
