@@ -21,6 +21,21 @@ const upward = layers.slice(1).map(([name, path], index) => ({
   to: {path: layers.slice(0, index + 1).map(([, above]) => `^${above}`)},
 }))
 
+/** The packages that run on a phone and in a browser alike. */
+const drawnAnywhere = [
+  '@expo/vector-icons',
+  '@react-navigation/[a-z-]+',
+  '@tanstack/[a-z-]+',
+  'axios',
+  'dayjs',
+  'expo',
+  'expo-status-bar',
+  'react',
+  'react-native',
+  'react-native-(gesture-handler|keyboard-controller|reanimated|safe-area-context|svg|web)',
+  'zustand',
+]
+
 module.exports = {
   forbidden: [
     ...upward,
@@ -31,12 +46,14 @@ module.exports = {
       to: {circular: true, viaOnly: {dependencyTypesNot: ['type-only']}},
     },
     {
-      name: 'native-packages-in-platform-only',
-      comment: 'Screens ask src/platform, so that they run in a browser too.',
+      name: 'packages-by-list',
+      comment:
+        'What touches the phone is asked of src/platform, so that the app runs in a browser too.',
       severity: 'error',
-      from: {path: '^src/', pathNot: '^src/platform/'},
+      from: {path: '^src/', pathNot: '^src/platform/|\\.test\\.tsx?$'},
       to: {
-        path: 'node_modules/(expo-(?!status-bar)|react-native-(mmkv|ble-plx|google-mobile-ads)|@react-native-(community|google-signin|ml-kit))',
+        path: '^node_modules/',
+        pathNot: `^node_modules/(@types/)?(${drawnAnywhere.join('|')})/`,
       },
     },
     {
