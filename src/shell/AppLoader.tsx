@@ -6,6 +6,7 @@ import {display} from '@/platform/display'
 import {google} from '@/platform/google'
 import {notifications} from '@/platform/notifications'
 import {readLastFatalError} from '@/services/crashLog'
+import {checkpoints} from '@/services/obd/session/checkpoint'
 import {onReturnToApp} from '@/services/returnToApp'
 import {useAuthStore} from '@/stores/auth'
 import {restoreSaved} from '@/stores/restore'
@@ -27,7 +28,7 @@ const startUp: readonly (() => unknown)[] = [
 ]
 
 /** Runs with each new session. */
-const sessionWork: readonly (() => unknown)[] = [flushPendingTrips, flushAllQueues]
+const sessionWork: readonly (() => unknown)[] = [flushPendingTrips, recoverDrive]
 
 /** Runs whenever the app comes back to the front with a session. */
 const returnWork: readonly (() => unknown)[] = [
@@ -72,6 +73,12 @@ async function resumeSession(): Promise<void> {
   if (!useAuthStore.getState().token) return
   sendDeviceHeartbeat()
   await useAuthStore.getState().refresh()
+}
+
+/** The drive that the end of the app cut short is sent with all that waits. */
+async function recoverDrive(): Promise<void> {
+  await checkpoints.recover()
+  await flushAllQueues()
 }
 
 async function tellOfLastCrash(): Promise<void> {

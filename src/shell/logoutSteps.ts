@@ -16,5 +16,8 @@ export const logoutSteps: readonly (() => unknown)[] = [
 async function disconnectAdapter(): Promise<void> {
   const {bleService} = await import('@/services/obd/bleService')
   // Also one that is still being connected: it would come up for the next account.
-  await bleService.disconnect()
+  const disconnected = bleService.disconnect()
+  const {obdLiveMonitor} = await import('@/services/obd/session/liveMonitor')
+  obdLiveMonitor.forgetSession()
+  await disconnected
 }

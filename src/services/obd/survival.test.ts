@@ -7,7 +7,7 @@ import {simulatedPhone} from '@/platform/simulated/phone'
 import * as stores from '@/platform/stores'
 import {useObdSessionStore} from '@/stores/obdSession'
 import {type Random, randomFrom} from '../../../backend/random'
-import {untilAppWaits} from '../../../test/mortalPhone'
+import {during, pass} from '../../../test/fakeTime'
 import {BleService} from './bleService'
 import {resolveCustomPidsForVehicle} from './customPids/definitions'
 import {createElmLayer} from './elm327/layer'
@@ -233,33 +233,6 @@ class Ride {
     const trace = this.trace.join('\n')
     this.failure ??= new Error(`${what}. SCHEDULE=${this.seed} runs it again:\n${trace}`)
   }
-}
-
-/** Runs one timer after the other, and whatever follows from it. */
-async function passUntil(isOver: () => boolean): Promise<void> {
-  await untilAppWaits()
-  while (!isOver()) {
-    jest.advanceTimersToNextTimer()
-    await untilAppWaits()
-  }
-}
-
-async function pass(ms: number): Promise<void> {
-  let isOver = false
-  setTimeout(() => {
-    isOver = true
-  }, ms)
-  await passUntil(() => isOver)
-}
-
-async function during<Result>(work: Promise<Result>): Promise<Result> {
-  let isOver = false
-  const done = work.finally(() => {
-    isOver = true
-  })
-  done.catch(() => {})
-  await passUntil(() => isOver)
-  return done
 }
 
 it('recovers from every mishap between app and car, or ends with one clear error', async () => {
