@@ -62,8 +62,9 @@ function Tile({uri, onPress}: {uri: string | null | undefined; onPress(): void})
 
 const styles = StyleSheet.create({
   tile: {
-    width: 160,
-    aspectRatio: 4 / 3,
+    alignSelf: 'flex-start',
+    minWidth: 160,
+    minHeight: 120,
     alignItems: 'center',
     borderWidth: 1,
     borderStyle: 'dashed',

@@ -1,4 +1,4 @@
-import {StyleSheet, View} from 'react-native'
+import {ActivityIndicator, StyleSheet, View} from 'react-native'
 import type {CostSummary} from '@/api/vehicles'
 import {Fold} from '@/components/Fold'
 import {space} from '@/components/look'
@@ -9,7 +9,8 @@ import {useColors} from '@/stores/theme'
 import {IconLine, iconLineIndent} from './IconLine'
 
 type Props = {
-  cost: CostSummary
+  /** Absent while it loads. */
+  cost: CostSummary | undefined
   /** Other rows stand above. */
   below: boolean
 }
@@ -17,29 +18,36 @@ type Props = {
 /** What a vehicle has cost so far. */
 export function LifetimeCost({cost, below}: Props) {
   const t = useT()
-  const {border, textSecondary} = useColors()
-  const {formatKm, formatVND} = useFormat()
-  const line = [styles.ruled, {borderTopColor: border}]
+  const {border, primary, textSecondary} = useColors()
   return (
     <Fold
-      style={below && line}
+      style={below && [styles.ruled, {borderTopColor: border}]}
       head={
         <IconLine icon="chart-pie" color={textSecondary} text={t('vehicle_card.lifetime_toggle')} />
       }
     >
-      <View style={styles.figures}>
-        <Figure label={t('vehicle_card.lifetime_fuel')} value={formatVND(cost.fuel)} />
-        <Figure label={t('vehicle_card.lifetime_service')} value={formatVND(cost.service)} />
-        <Figure label={t('vehicle_card.lifetime_km')} value={formatKm(cost.km)} />
-        <View style={[line, styles.total]}>
-          <Figure
-            bold
-            label={t('vehicle_card.lifetime_total_label')}
-            value={formatVND(cost.total)}
-          />
-        </View>
-      </View>
+      {cost ? (
+        <Figures cost={cost} />
+      ) : (
+        <ActivityIndicator style={styles.waiting} color={primary} />
+      )}
     </Fold>
+  )
+}
+
+function Figures({cost}: {cost: CostSummary}) {
+  const t = useT()
+  const {border} = useColors()
+  const {formatKm, formatVND} = useFormat()
+  return (
+    <View style={styles.figures}>
+      <Figure label={t('vehicle_card.lifetime_fuel')} value={formatVND(cost.fuel)} />
+      <Figure label={t('vehicle_card.lifetime_service')} value={formatVND(cost.service)} />
+      <Figure label={t('vehicle_card.lifetime_km')} value={formatKm(cost.km)} />
+      <View style={[styles.ruled, styles.total, {borderTopColor: border}]}>
+        <Figure bold label={t('vehicle_card.lifetime_total_label')} value={formatVND(cost.total)} />
+      </View>
+    </View>
   )
 }
 
@@ -56,6 +64,7 @@ const Figure = ({label, value, bold}: {label: string; value: string; bold?: bool
 
 const styles = StyleSheet.create({
   ruled: {borderTopWidth: 1},
+  waiting: {paddingBottom: space.m},
   figures: {
     paddingLeft: space.l + iconLineIndent,
     paddingRight: space.l,

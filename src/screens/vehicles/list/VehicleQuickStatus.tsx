@@ -26,8 +26,9 @@ type Row = {icon: IconName; color: string; text: string; open(): void}
 export function VehicleQuickStatus({vehicle, obdLastConnected}: Props) {
   const colors = useColors()
   const rows = useRows(vehicle, obdLastConnected)
-  const {data: cost} = useVehicleLifetimeCost(vehicle.id)
-  const hasCost = !!cost && (cost.total > 0 || cost.km > 0)
+  const {data: cost, isLoading} = useVehicleLifetimeCost(vehicle.id)
+  // Its place is kept while it loads, or the next card would jump.
+  const hasCost = cost ? cost.total > 0 || cost.km > 0 : isLoading
   if (!rows.length && !hasCost) return null
 
   return (
