@@ -1,17 +1,28 @@
 // Reads a simulated car the way the app reads a real one:
 //   node scripts/run.mjs scripts/car.ts petrol
-// and with whatever can go wrong:
+// with whatever can go wrong with the adapter or with the car, and with another driver:
 //   node scripts/run.mjs scripts/car.ts petrol electric zeroBytes slowSearch
+//   node scripts/run.mjs scripts/car.ts petrol losesVoltage waits
 
-import {CARS, type CarName, FAULTS, type FaultName} from '@/platform/simulated/car'
+import {
+  CARS,
+  type CarName,
+  FAULTS,
+  type FaultName,
+  TROUBLES,
+  type TroubleName,
+} from '@/platform/simulated/car'
 import {ADAPTER} from '@/platform/simulated/car/central'
+import {DRIVERS, type DriverName} from '@/platform/simulated/drive'
 import {simulatedPhone} from '@/platform/simulated/phone'
 import {bleService} from '@/services/obd/bleService'
 import {resolveCustomPidsForVehicle} from '@/services/obd/customPids/definitions'
 import {getObdOdometer, recordCustomPidOdometer} from '@/services/obd/customPids/odometer'
 import {elm327} from '@/services/obd/elm327'
+import {evaluate, getActiveRules} from '@/services/obd/session/diagnosticRules'
 
-const UNDERWAY_S = 75
+/** Long enough for whatever shows only in a warm engine. */
+const UNDERWAY_S = 640
 
 const show = (what: string, value: unknown) => console.log(`  ${what.padEnd(22)} ${value}`)
 
@@ -46,8 +57,11 @@ async function readValues(vehicleId: number, make: string, model: string): Promi
   show('supported values', pids.join(' '))
 
   elm327.setActivePidWhitelist(pids)
-  for (const [what, value] of Object.entries(await elm327.readSnapshot(bleService)))
+  const snapshot = await elm327.readSnapshot(bleService)
+  for (const [what, value] of Object.entries(snapshot))
     if (what !== 'timestamp') show(what, value ?? '-')
+  const findings = evaluate(getActiveRules(), {...snapshot, engineRunSeconds: UNDERWAY_S})
+  show('findings', findings.map(({ruleId}) => ruleId).join(' ') || '-')
 
   const codes = {
     'stored codes': await elm327.readDtcCodes(bleService),
@@ -67,16 +81,23 @@ async function readValues(vehicleId: number, make: string, model: string): Promi
 
 const isCar = (word: string): word is CarName => word in CARS
 const isFault = (word: string): word is FaultName => word in FAULTS
+const isTrouble = (word: string): word is TroubleName => word in TROUBLES
+const isDriver = (word: string): word is DriverName => word in DRIVERS
 
 const words = process.argv.slice(2)
-const unknown = words.filter(word => !isCar(word) && !isFault(word))
+const known = [isCar, isFault, isTrouble, isDriver]
+const unknown = words.filter(word => !known.some(isKnown => isKnown(word)))
 if (unknown.length) {
   console.error(`There is no ${unknown.join(', ')}.`)
   console.error(`Cars: ${Object.keys(CARS).join(', ')}`)
   console.error(`Faults: ${Object.keys(FAULTS).join(', ')}`)
+  console.error(`Troubles: ${Object.keys(TROUBLES).join(', ')}`)
+  console.error(`Drivers: ${Object.keys(DRIVERS).join(', ')}`)
   process.exit(1)
 }
 for (const fault of words.filter(isFault)) simulatedPhone.car.faults.start(fault)
+for (const trouble of words.filter(isTrouble)) simulatedPhone.car.setTrouble(trouble)
+for (const driver of words.filter(isDriver)) simulatedPhone.drive.setDriver(driver)
 const chosen = words.filter(isCar)
 for (const name of chosen.length ? chosen : (Object.keys(CARS) as CarName[])) await read(name)
 process.exit(0)

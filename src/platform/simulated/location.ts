@@ -1,7 +1,7 @@
 import {createStore} from 'zustand/vanilla'
 import type {Fix, Location} from '../location/types'
 import type {SimulatedApp} from './app'
-import {type Drive, driveAt} from './drive'
+import type {Drive} from './drive'
 import type {Operations} from './operations'
 import type {SimulatedPermissions} from './permissions'
 import type {System} from './system'
@@ -36,9 +36,7 @@ export function createLocation({operations, system, app, permissions, drive}: Pa
   function measure(agoMs = 0): Fix | null {
     const {place, reception, servicesOn} = settings.getState()
     if (!servicesOn || reception === 'none') return null
-    const {latitude, longitude, speedKmh, headingDeg} = driveAt(
-      drive.state().seconds - agoMs / 1000,
-    )
+    const {latitude, longitude, speedKmh, headingDeg} = drive.state(agoMs / 1000)
     const accuracy = METRES_OFF[reception]
     last = {
       timestamp: Date.now() - agoMs,

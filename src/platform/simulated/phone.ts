@@ -3,6 +3,7 @@ import {createBackgroundTasks} from './backgroundTasks'
 import {createCar} from './car'
 import {createCentral} from './car/central'
 import {createClassic} from './car/classic'
+import {createPhoneClock} from './clock'
 import {createDrive} from './drive'
 import {createGoogle} from './google'
 import {createLinks} from './links'
@@ -32,6 +33,7 @@ const bluetooth = createCentral({operations, car, device: app.device})
 export const simulatedPhone = {
   operations,
   system,
+  clock: createPhoneClock(),
   app,
   permissions,
   network: createNetwork(operations),

@@ -5,6 +5,7 @@ import {createEngine, createGearbox, type Unit} from './engine'
 import type {Faults} from './faults'
 import {LINES, type Protocol, usualAnswerFrom} from './lines'
 import {carStateOf} from './state'
+import type {Running} from './troubles'
 
 /** What one control unit says, the address it answers from and the one it listens to. */
 export type Reply = {from: string; listensTo: string; bytes: number[]}
@@ -27,11 +28,16 @@ const NOT_SUPPORTED = 0x11
 const OUT_OF_RANGE = 0x31
 const PLEASE_WAIT = 0x78
 
-type Parts = {drive: () => DriveState; faults: Faults; isIgnitionOn: () => boolean}
+type Parts = {
+  drive: () => DriveState
+  trouble: (car: Running) => Partial<Running>
+  faults: Faults
+  isIgnitionOn: () => boolean
+}
 
-export function createVehicle(car: Car, {drive, faults, isIgnitionOn}: Parts): Vehicle {
+export function createVehicle(car: Car, {drive, trouble, faults, isIgnitionOn}: Parts): Vehicle {
   const {protocol} = car
-  const measure = () => carStateOf(drive(), car.odometerKm)
+  const measure = () => carStateOf(drive(), car.odometerKm, trouble)
   const units = new Map<string, Unit>([
     [LINES[protocol].engine, createEngine(car, measure, faults)],
   ])

@@ -1,4 +1,5 @@
-import {createDrive, driveAt, metresBetween, STREETS} from '.'
+import {detectDrivingEvents} from '@/services/obd/session/drivingScore'
+import {createDrive, type DriverName, driveAt, metresBetween, STREETS} from '.'
 
 const HOUR = 3600
 
@@ -43,4 +44,45 @@ it('goes on from where it is when its time runs faster', () => {
   expect(drive.state().seconds).toBeCloseTo(70, 6)
   drive.restart(5)
   expect(drive.state().seconds).toBeCloseTo(5, 6)
+})
+
+it('never jumps when another driver takes the wheel, and knows where it was', () => {
+  let now = 0
+  const drive = createDrive(() => now)
+  const drivers: DriverName[] = ['brakesHard', 'waits', 'startsHard', 'calm', 'waits', 'calm']
+  let before = drive.state()
+  for (const tenth of Array(12_000).keys()) {
+    now = tenth * 100
+    if (tenth % 470 === 0) drive.setDriver(drivers[(tenth / 470) % 6] ?? 'calm')
+    const after = drive.state()
+    const driven = (after.distanceKm - before.distanceKm) * 1000
+    expect(Math.abs(driven - (before.speedKmh + after.speedKmh) / 72)).toBeLessThan(0.1)
+    expect(Math.abs(after.speedKmh - before.speedKmh)).toBeLessThan(4)
+    before = after
+  }
+  expect(drive.state(now / 1000 - 40)).toEqual(driveWith('brakesHard', 40))
+  drive.restart(10)
+  expect(drive.state().distanceKm).toBeLessThan(0.2)
+})
+
+function driveWith(driver: DriverName, seconds: number) {
+  let now = 0
+  const drive = createDrive(() => now)
+  drive.setDriver(driver)
+  now = seconds * 1000
+  return drive.state()
+}
+
+it.each<[DriverName, string[]]>([
+  ['calm', []],
+  ['waits', []],
+  ['brakesHard', ['harsh_brake']],
+  ['startsHard', ['harsh_accel']],
+])('shows to whoever looks every few seconds how it is driven: %s', (driver, types) => {
+  for (const first of [20, 21, 22, 23]) {
+    const looks = Array.from({length: 20}, (_, look) => first + look * 3.5)
+    const samples = looks.map(at => ({ts: at * 1000, speedKmh: driveWith(driver, at).speedKmh}))
+    const found = detectDrivingEvents(samples).map(({type}) => type)
+    expect([...new Set(found)]).toEqual(types)
+  }
 })

@@ -1,5 +1,8 @@
-import {motionAt, ROUND_METRES, ROUND_SECONDS} from './round'
+import {DRIVERS, type DriverName} from './drivers'
+import {ROUND_METRES} from './road'
+import {type Motion, motionOn, planWay, secondsOf, type Way} from './way'
 
+export {DRIVERS, type DriverName} from './drivers'
 export {metresBetween} from './geometry'
 export {type Point, STREETS} from './streets'
 
@@ -30,25 +33,56 @@ const GEARS = [
   {rpmPerKmh: 33, upTo: Number.POSITIVE_INFINITY},
 ] as const
 
-/** Where the car is and how it does, so many seconds after it set off; it goes round for ever. */
-export function driveAt(seconds: number): DriveState {
-  const time = Math.max(0, seconds)
-  const rounds = Math.floor(time / ROUND_SECONDS)
-  const motion = motionAt(time - rounds * ROUND_SECONDS)
+/** What one driver does from a moment on: to the end of that round, and then round after round. */
+type Turn = {driver: DriverName; since: number; rounds: number; way: Way}
+
+const wholeRounds = new Map<DriverName, Way>()
+
+function wholeRound(driver: DriverName): Way {
+  const way = wholeRounds.get(driver) ?? planWay(DRIVERS[driver])
+  wholeRounds.set(driver, way)
+  return way
+}
+
+const fromTheStart = (driver: DriverName): Turn => ({
+  driver,
+  since: 0,
+  rounds: 0,
+  way: wholeRound(driver),
+})
+
+const calmDrive = fromTheStart('calm')
+
+/** Where a calm driver has the car, so many seconds after it set off; it goes round for ever. */
+export const driveAt = (seconds: number): DriveState => stateOf(calmDrive, Math.max(0, seconds))
+
+const stateOf = (turn: Turn, seconds: number): DriveState =>
+  measured(seconds, ...motionOf(turn, seconds))
+
+function motionOf({driver, since, rounds, way}: Turn, seconds: number): [Motion, rounds: number] {
+  const passed = seconds - since
+  const late = passed - secondsOf(way)
+  if (late < 0) return [motionOn(way, passed), rounds]
+  const round = wholeRound(driver)
+  const more = Math.floor(late / secondsOf(round))
+  return [motionOn(round, late - more * secondsOf(round)), rounds + 1 + more]
+}
+
+function measured(seconds: number, motion: Motion, rounds: number): DriveState {
   const speedKmh = motion.speed * 3.6
   const effort = Math.max(0, motion.acceleration + motion.speed * 0.012)
   return {
-    seconds: time,
+    seconds,
     latitude: motion.point[0],
     longitude: motion.point[1],
     headingDeg: motion.heading,
     speedKmh,
     distanceKm: (rounds * ROUND_METRES + motion.metres) / 1000,
-    rpm: rpmAt(speedKmh, time),
+    rpm: rpmAt(speedKmh, seconds),
     throttlePct: 12 + Math.min(70, effort * 26),
     engineLoadPct: 19 + Math.min(75, effort * 38),
-    coolantTempC: warmedUp(90, time, 170),
-    oilTempC: warmedUp(96, time, 420),
+    coolantTempC: warmedUp(90, seconds, 170),
+    oilTempC: warmedUp(96, seconds, 420),
     intakeAirTempC: AMBIENT_TEMP + 9 - Math.min(6, speedKmh / 10),
     ambientTempC: AMBIENT_TEMP,
   }
@@ -67,10 +101,24 @@ const warmedUp = (target: number, seconds: number, slowness: number): number =>
 export function createDrive(now: () => number = Date.now) {
   let started = now()
   let pace = 1
+  /** Oldest first; the car may be asked where it was. */
+  let turns = [calmDrive]
   const seconds = () => ((now() - started) / 1000) * pace
 
+  const at = (time: number): DriveState => {
+    const turn = turns.findLast(({since}) => since <= time) ?? calmDrive
+    return stateOf(turn, Math.max(0, time))
+  }
+  const driver = () => turns.at(-1)?.driver ?? 'calm'
+
+  function setDriver(driver: DriverName): void {
+    const since = seconds()
+    const [motion, rounds] = motionOf(turns.at(-1) ?? calmDrive, since)
+    turns.push({driver, since, rounds, way: planWay(DRIVERS[driver], motion)})
+  }
+
   return {
-    state: (): DriveState => driveAt(seconds()),
+    state: (secondsAgo = 0): DriveState => at(seconds() - secondsAgo),
     pace: () => pace,
     /** Lets the drive's time run faster, from where it is. */
     setPace(faster: number): void {
@@ -78,9 +126,14 @@ export function createDrive(now: () => number = Date.now) {
       pace = faster
       started = now() - (passed / pace) * 1000
     },
-    /** Back to the start, or to so many seconds after it. */
+    /** Takes the wheel from where the car is and as fast as it goes. */
+    setDriver,
+    /** Back to the start, or to so many seconds after it, with the same driver. */
     restart(atSeconds = 0): void {
+      const latest = driver()
       started = now() - (atSeconds / pace) * 1000
+      turns = turns.filter(({since}) => since <= atSeconds)
+      if (driver() !== latest) setDriver(latest)
     },
   }
 }

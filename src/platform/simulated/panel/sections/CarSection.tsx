@@ -1,6 +1,6 @@
 import {useState} from 'react'
 import {useStore} from 'zustand'
-import {CARS, type CarName, FAULTS, type FaultName} from '../../car'
+import {CARS, type CarName, FAULTS, type FaultName, TROUBLES, type TroubleName} from '../../car'
 import type {ServiceShape} from '../../car/services'
 import type {PhoneOnDesk} from '../frame'
 import {Action, Choice, Row, Section} from '../parts'
@@ -27,8 +27,12 @@ const shapes: Record<ServiceShape, string> = {
   none: 'None',
 }
 
+const troubles = Object.fromEntries(
+  Object.entries(TROUBLES).map(([name, {label}]) => [name, label]),
+) as Record<TroubleName, string>
+
 export function CarSection({phone: {car, bluetooth}}: {phone: PhoneOnDesk}) {
-  const {name, ignitionOn} = useStore(car.settings)
+  const {name, ignitionOn, trouble} = useStore(car.settings)
   const {state, shape} = useStore(bluetooth.settings)
   const [fault, setFault] = useState<FaultName>('noAnswer')
 
@@ -39,6 +43,7 @@ export function CarSection({phone: {car, bluetooth}}: {phone: PhoneOnDesk}) {
         <Action label="Turn key" run={() => car.setIgnition(!ignitionOn)} />
         <Action label="Crank" run={car.crank} />
       </Row>
+      <Choice label="Trouble" value={trouble} options={troubles} choose={car.setTrouble} />
       <Choice label="Bluetooth" value={state} options={states} choose={bluetooth.setState} />
       <Choice label="Serial line" value={shape} options={shapes} choose={bluetooth.setShape} />
       <Row label="Adapter">

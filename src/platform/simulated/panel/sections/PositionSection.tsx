@@ -1,13 +1,15 @@
 import {useStore} from 'zustand'
+import {DRIVERS, type DriverName} from '../../drive'
 import type {PhoneOnDesk} from '../frame'
 import {Action, Choice, Entry, Row, Section} from '../parts'
 
 const receptions = {good: 'Good', poor: 'Poor (120 m)', none: 'None'}
 const switches = {on: 'On', off: 'Off'}
 const paces = [1, 5, 20]
+const drivers = Object.entries(DRIVERS) as [DriverName, {label: string}][]
 
 export function PositionSection({phone}: {phone: PhoneOnDesk}) {
-  const {location, drive} = phone
+  const {location, drive, clock} = phone
   const {place, reception, servicesOn} = useStore(location.settings)
 
   const stayAt = (text: string) => {
@@ -45,6 +47,15 @@ export function PositionSection({phone}: {phone: PhoneOnDesk}) {
           <Action key={pace} label={`${pace}×`} run={() => drive.setPace(pace)} />
         ))}
         <Action label="From the start" run={() => drive.restart()} />
+      </Row>
+      <Row label="Driver">
+        {drivers.map(([name, {label}]) => (
+          <Action key={name} label={label} run={() => drive.setDriver(name)} />
+        ))}
+      </Row>
+      <Row label="Phone's clock">
+        <Action label="Right" run={clock.setRight} />
+        <Action label="At night" run={clock.setToNight} />
       </Row>
     </Section>
   )

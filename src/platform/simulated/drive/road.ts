@@ -1,0 +1,63 @@
+import {headingDegrees, metresBetween, pointBetween} from './geometry'
+import {type Point, STREETS} from './streets'
+
+const STEP_METRES = 5
+/** Sideways acceleration that passengers still find pleasant. */
+const CORNERING = 2.2
+const SLOWEST_BEND = 4
+
+type Place = {
+  point: Point
+  /** From the start of the round. */
+  metres: number
+  /** Metres per second: how fast our driver likes to go here, and what the bend allows. */
+  usual: number
+  bend: number
+  /** Zero where there is no light. */
+  lightSeconds: number
+}
+
+/** The round in small steps. It ends at the point where it begins. */
+export const ROAD: readonly Place[] = survey()
+export const ROUND_METRES = ROAD.at(-1)?.metres ?? 0
+
+function survey(): Place[] {
+  const points: Point[] = []
+  const wishes: number[] = []
+  const lights = new Map<number, number>()
+  for (const {points: corners, drivenKmh, lightSeconds} of STREETS) {
+    for (const [leg, end] of corners.slice(1).entries()) {
+      const start = corners[leg] ?? end
+      const count = Math.round(metresBetween(start, end) / STEP_METRES)
+      for (let part = 0; part < count; part++) {
+        points.push(pointBetween(start, end, part / count))
+        // No foot holds a pedal quite still.
+        wishes.push((drivenKmh / 3.6) * (1 + 0.07 * Math.sin(points.length / 37)))
+      }
+    }
+    lights.set(points.length, lightSeconds)
+  }
+  points.push(...points.slice(0, 1))
+
+  let metres = 0
+  return points.map((point, index) => {
+    metres += metresBetween(points[index - 1] ?? point, point)
+    return {
+      point,
+      metres,
+      usual: wishes[index] ?? 0,
+      bend: bendSpeed(points, index),
+      lightSeconds: lights.get(index) ?? 0,
+    }
+  })
+}
+
+function bendSpeed(points: Point[], index: number): number {
+  const before = points[index - 2]
+  const here = points[index]
+  const after = points[index + 2]
+  if (!before || !here || !after) return Number.POSITIVE_INFINITY
+  const turn = Math.abs(headingDegrees(before, here) - headingDegrees(here, after))
+  const radians = (Math.min(turn, 360 - turn) * Math.PI) / 180
+  return Math.max(SLOWEST_BEND, Math.sqrt((CORNERING * 2 * STEP_METRES) / radians))
+}
