@@ -1,7 +1,6 @@
 import type {ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {useT} from '@/i18n'
-import {useColors} from '@/stores/theme'
 import {Button} from './Button'
 import {space} from './look'
 import {Text} from './Text'
@@ -18,10 +17,9 @@ type Props = {
  * form, so that a failure never looks as if there were nothing.
  */
 export function ErrorView({message, onRetry, children}: Props) {
-  const {background} = useColors()
   const t = useT()
   return (
-    <View style={[styles.fill, {backgroundColor: background}]}>
+    <View style={styles.fill}>
       <Text role="alert" tone="error" style={styles.message}>
         {message ?? t('error.generic')}
       </Text>
