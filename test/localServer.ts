@@ -1,0 +1,21 @@
+import type {InternalAxiosRequestConfig} from 'axios'
+import type {aBackend} from '../backend/testing'
+import type {Answer} from './server'
+
+type Backend = Pick<Awaited<ReturnType<typeof aBackend>>, 'send'>
+
+/** Has the simulated phone's requests answered by a backend in this process. */
+export const answersOf =
+  ({send}: Backend) =>
+  async (request: InternalAxiosRequestConfig): Promise<Answer> => {
+    const method = (request.method ?? 'get').toUpperCase() as 'GET'
+    const {status, body} = await send(method, request.url ?? '', {
+      query: request.params,
+      payload: request.data,
+      headers: {
+        authorization: String(request.headers.Authorization),
+        'content-type': 'application/json',
+      },
+    })
+    return {status, data: body}
+  }
