@@ -1,8 +1,8 @@
 import {ActivityIndicator, type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
 import {type Palette, useColors} from '@/stores/theme'
 import {Icon, type IconName} from './Icon'
-import {type Tone, useTone} from './ink'
-import {radius, space, TOUCH, tint} from './look'
+import {GroundColor, type Tone, useTone} from './ink'
+import {radius, space, TOUCH, tint, tintOn} from './look'
 import {Text} from './Text'
 import {Touch} from './Touch'
 
@@ -38,6 +38,7 @@ export function Button({
 }: Props) {
   const colors = useColors()
   const ink = useTone(TONES[kind])
+  const box = boxOf(kind, colors)
   return (
     <Touch
       label={label}
@@ -47,7 +48,7 @@ export function Button({
       style={[
         styles.button,
         small && styles.small,
-        boxOf(kind, colors),
+        box,
         disabled && styles.disabled,
         busy && styles.busy,
         style,
@@ -61,20 +62,23 @@ export function Button({
             color={kind === 'secondary' ? colors.textSecondary : ink}
           />
         )}
-        <Text bold kind={small ? 'small' : 'body'} tone={TONES[kind]} style={styles.label}>
-          {label}
-        </Text>
+        <GroundColor value={box.backgroundColor}>
+          <Text bold kind={small ? 'small' : 'body'} tone={TONES[kind]} style={styles.label}>
+            {label}
+          </Text>
+        </GroundColor>
       </View>
       {busy && <ActivityIndicator style={StyleSheet.absoluteFill} size="small" color={ink} />}
     </Touch>
   )
 }
 
-const boxOf = (kind: Kind, {primary, surface, border, error}: Palette) =>
+/** A shade of its own, unlike cards and fields: it is there to be pressed. */
+const boxOf = (kind: Kind, {primary, surface, border, error, textSecondary}: Palette) =>
   ({
     primary: {backgroundColor: primary, borderColor: primary},
-    secondary: {backgroundColor: surface, borderColor: border},
-    danger: {backgroundColor: surface, borderColor: tint(error, 0.4)},
+    secondary: {backgroundColor: tintOn(surface, textSecondary, 0.16), borderColor: border},
+    danger: {backgroundColor: tintOn(surface, error, 0.1), borderColor: tint(error, 0.4)},
   })[kind]
 
 const styles = StyleSheet.create({

@@ -6,6 +6,7 @@ import {
   StyleSheet,
   View,
 } from 'react-native'
+import {useLetterSize} from '@/platform/letters'
 import {useColors} from '@/stores/theme'
 import {Icon, type IconName} from './Icon'
 import {GroundColor} from './ink'
@@ -25,6 +26,8 @@ type Props = {
 
 export function Chip({label, onPress, selected, icon, small, onLayout}: Props) {
   const {surface, border, primary, primaryText, textSecondary} = useColors()
+  // Large letters leave room for half a name only.
+  const lines = useLetterSize() > 1 ? 2 : 1
   return (
     <Touch {...toggled(selected)} onPress={onPress} onLayout={onLayout}>
       <View
@@ -42,7 +45,7 @@ export function Chip({label, onPress, selected, icon, small, onLayout}: Props) {
             bold
             kind="small"
             tone={selected ? 'onPrimary' : 'plain'}
-            numberOfLines={1}
+            numberOfLines={lines}
             style={styles.label}
           >
             {label}

@@ -1,4 +1,4 @@
-import {type ReactNode, type RefCallback, useState} from 'react'
+import {type ReactNode, type Ref, useImperativeHandle, useState} from 'react'
 import {type ScrollView, type ScrollViewProps, StyleSheet, View} from 'react-native'
 import {useSafeAreaInsets} from 'react-native-safe-area-context'
 import {KeyboardScroll, OnKeyboard} from '@/platform/keyboard'
@@ -6,6 +6,7 @@ import {useColors} from '@/stores/theme'
 import {AppBgPattern} from './AppBgPattern'
 import {ErrorBox} from './ErrorBox'
 import {type FieldErrors, FieldErrorsContext} from './form/fieldErrors'
+import {PlacesContext, useFieldPlaces} from './form/useFieldPlaces'
 import {formWide, space} from './look'
 
 /** What every screen stands on. */
@@ -21,8 +22,8 @@ export function Page({children}: {children: ReactNode}) {
 
 const NONE: FieldErrors = {}
 
-type FormProps = ScrollViewProps & {
-  ref?: RefCallback<ScrollView>
+type FormProps = Omit<ScrollViewProps, 'contentContainerStyle'> & {
+  ref?: Ref<ScrollView | null>
   /** Why the form couldn't be saved; stands above everything else. */
   error?: string | null
   /** What it said about single fields, which show it. */
@@ -32,30 +33,29 @@ type FormProps = ScrollViewProps & {
 }
 
 /** One scrolling column that keeps the field being typed in above the keyboard. */
-export function FormPage({
-  error,
-  errors = NONE,
-  footer,
-  children,
-  contentContainerStyle,
-  ...props
-}: FormProps) {
+export function FormPage({ref, error, errors = NONE, footer, children, ...props}: FormProps) {
   const {bottom} = useSafeAreaInsets()
   const [footerHeight, setFooterHeight] = useState(0)
+  const {page, setPage, content, places, scrolling} = useFieldPlaces()
+  useImperativeHandle<ScrollView | null, ScrollView | null>(ref, () => page.current, [page])
   return (
     <Page>
       <KeyboardScroll
+        ref={setPage}
         keyboardShouldPersistTaps="handled"
         footerHeight={footerHeight}
-        contentContainerStyle={[
-          styles.form,
-          {paddingBottom: space.xl + (footer ? 0 : bottom)},
-          contentContainerStyle,
-        ]}
+        {...scrolling}
         {...props}
       >
-        {!!error && <ErrorBox message={error} />}
-        <FieldErrorsContext value={errors}>{children}</FieldErrorsContext>
+        <View
+          ref={content}
+          style={[styles.form, {paddingBottom: space.xl + (footer ? 0 : bottom)}]}
+        >
+          {!!error && <ErrorBox message={error} />}
+          <PlacesContext value={places}>
+            <FieldErrorsContext value={errors}>{children}</FieldErrorsContext>
+          </PlacesContext>
+        </View>
       </KeyboardScroll>
       {footer && <Footer onHeight={setFooterHeight}>{footer}</Footer>}
     </Page>

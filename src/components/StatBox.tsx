@@ -1,8 +1,9 @@
 import type {ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {useLetterSize} from '@/platform/letters'
-import {Card} from './Card'
-import {space} from './look'
+import {useColors} from '@/stores/theme'
+import {Ground} from './Ground'
+import {radius, space} from './look'
 import {Text} from './Text'
 
 type Props = {label: string; value: string; valueColor?: string}
@@ -10,15 +11,16 @@ type Props = {label: string; value: string; valueColor?: string}
 /** One figure with its name above it; several share a row, and take another one before any is cut. */
 export function StatBox({label, value, valueColor}: Props) {
   const letterSize = useLetterSize()
+  const {surface} = useColors()
   return (
-    <Card style={[styles.box, {flexBasis: widthFor(value) * letterSize}]}>
+    <Ground color={surface} style={[styles.box, {flexBasis: widthFor(value) * letterSize}]}>
       <Text kind="caption" tone="quiet">
         {label}
       </Text>
       <Text bold kind="strong" color={valueColor}>
         {value}
       </Text>
-    </Card>
+    </Ground>
   )
 }
 
@@ -37,5 +39,6 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
     gap: space.xs,
     padding: PADDING,
+    borderRadius: radius.control,
   },
 })

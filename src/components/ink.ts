@@ -73,8 +73,8 @@ const INK = {
 
 const shades = new Map<string, string>()
 
-/** Texts ask at each drawing, and finding a shade takes some steps. */
-function shadeOn(ground: string, color: string): string {
+/** As `readableOn`. Texts ask at each drawing, and finding a shade takes some steps. */
+export function shadeOn(ground: string, color: string): string {
   const key = ground + color
   const shade = shades.get(key) ?? readableOn(ground, color)
   shades.set(key, shade)

@@ -13,12 +13,12 @@ export function Input({style, onFocus, onBlur, ...props}: InputProps) {
   const colors = useColors()
   const label = useLabel()
   const [focused, setFocused] = useState(false)
-  const box = useBox({focused, error: label?.error})
+  const {box, placeholder} = useBox({focused, error: label?.error})
   return (
     <TextInput
       aria-labelledby={label?.id}
       {...(label?.error ? {'aria-invalid': true, 'aria-describedby': label.noteId} : undefined)}
-      placeholderTextColor={colors.textSecondary}
+      placeholderTextColor={placeholder}
       selectionColor={colors.primary}
       onFocus={event => {
         setFocused(true)

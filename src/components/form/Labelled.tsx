@@ -4,12 +4,15 @@ import {space} from '../look'
 import {Span, Text} from '../Text'
 import {useLabelHeight} from './FieldRow'
 import {useFieldErrors} from './fieldErrors'
+import {useFieldPlace} from './useFieldPlaces'
 
 type Props = {
   label: string
   /** As the server calls the field. Why it was refused then stands under it. */
   name?: string
   required?: boolean
+  /** Goes to the top of its form once it is typed in, so that what follows from it is seen. */
+  leads?: boolean
   /** What the form itself has against it. Stands in place of the hint. */
   error?: string
   hint?: string | null
@@ -25,7 +28,16 @@ const LabelContext = createContext<Label | undefined>(undefined)
 export const useLabel = (): Label | undefined => useContext(LabelContext)
 
 /** Puts a label over any field, or over a row of fields, and a line below it. */
-export function Labelled({label, name = '', required, error: own, hint, style, children}: Props) {
+export function Labelled({
+  label,
+  name = '',
+  required,
+  leads,
+  error: own,
+  hint,
+  style,
+  children,
+}: Props) {
   const refusals = useFieldErrors()
   const error = own || refusals[name]
   const id = useId()
@@ -33,7 +45,7 @@ export function Labelled({label, name = '', required, error: own, hint, style, c
   const {minHeight, onLayout} = useLabelHeight(id)
   const note = error || hint
   return (
-    <View style={style}>
+    <View style={style} {...useFieldPlace(leads)}>
       <View style={[styles.labelPlace, {minHeight}]}>
         <Text bold kind="small" tone="quiet" nativeID={id} onLayout={onLayout}>
           {label}

@@ -2,6 +2,7 @@ import type {ReactNode} from 'react'
 import {type StyleProp, StyleSheet, type ViewStyle} from 'react-native'
 import {useColors} from '@/stores/theme'
 import {Icon, type IconName} from '../Icon'
+import {GroundColor} from '../ink'
 import {Text} from '../Text'
 import {Touch} from '../Touch'
 import {useBox} from './box'
@@ -30,7 +31,7 @@ export function TapField({
 }: Props) {
   const {primary} = useColors()
   const label = useLabel()
-  const box = useBox({error: label?.error})
+  const {box, ground, placeholder: faint} = useBox({error: label?.error})
   return (
     <Touch
       label={[label?.text, text || placeholder].filter(Boolean).join(', ')}
@@ -38,11 +39,13 @@ export function TapField({
       onPress={onPress}
       style={[box, styles.row, style]}
     >
-      {children ?? (
-        <Text kind="value" tone={text ? 'plain' : 'quiet'} style={styles.text}>
-          {text || placeholder}
-        </Text>
-      )}
+      <GroundColor value={ground}>
+        {children ?? (
+          <Text kind="value" color={text ? undefined : faint} style={styles.text}>
+            {text || placeholder}
+          </Text>
+        )}
+      </GroundColor>
       {!disabled && <Icon name={icon} size={15} color={primary} />}
     </Touch>
   )

@@ -1,14 +1,21 @@
 import {StyleSheet} from 'react-native'
 import {useColors} from '@/stores/theme'
-import {radius} from '../look'
+import {shadeOn} from '../ink'
+import {radius, tintOn} from '../look'
 
 type State = {focused?: boolean; error?: string | null}
 
-/** The box of everything that holds a value, typed or picked. */
+/** The box of everything that holds a value, typed or picked: a frame to be filled in. */
 export function useBox({focused, error}: State) {
-  const colors = useColors()
-  const borderColor = error ? colors.error : focused ? colors.primary : colors.border
-  return [styles.box, {backgroundColor: colors.surface, borderColor}]
+  const {card: ground, textSecondary, ...colors} = useColors()
+  const frame = tintOn(ground, textSecondary, 0.5)
+  const borderColor = error ? colors.error : focused ? colors.primary : frame
+  return {
+    box: [styles.box, {backgroundColor: ground, borderColor}],
+    ground,
+    /** Of what stands there until there is a value, and mustn't be taken for one. */
+    placeholder: shadeOn(ground, colors.border),
+  }
 }
 
 const styles = StyleSheet.create({

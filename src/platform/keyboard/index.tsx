@@ -1,6 +1,8 @@
 import {
   KeyboardAvoidingView,
   KeyboardAwareScrollView,
+  KeyboardController,
+  KeyboardEvents,
   KeyboardStickyView,
 } from 'react-native-keyboard-controller'
 import type {Keyboard} from './types'
@@ -10,6 +12,13 @@ const ROOM_BELOW = 48
 
 const keyboard: Keyboard = {
   waitsForScreen: true,
+  whenOpen(then) {
+    if (KeyboardController.isVisible()) return then()
+    const opening = KeyboardEvents.addListener('keyboardDidShow', () => {
+      opening.remove()
+      then()
+    })
+  },
   KeyboardScroll: ({footerHeight = 0, ...props}) => (
     <KeyboardAwareScrollView bottomOffset={ROOM_BELOW + footerHeight} {...props} />
   ),
@@ -17,4 +26,4 @@ const keyboard: Keyboard = {
   OnKeyboard: ({covered, ...props}) => <KeyboardStickyView offset={{opened: covered}} {...props} />,
 }
 
-export const {KeyboardScroll, AboveKeyboard, OnKeyboard, waitsForScreen} = keyboard
+export const {KeyboardScroll, AboveKeyboard, OnKeyboard, waitsForScreen, whenOpen} = keyboard

@@ -4,6 +4,8 @@ import type {ScrollView, ScrollViewProps, ViewProps} from 'react-native'
 export type Keyboard = {
   /** The keyboard comes up only on a screen that has come to rest. */
   waitsForScreen: boolean
+  /** Once it stands under the field that has just got the cursor. */
+  whenOpen(then: () => void): void
   /**
    * Scrolls so that the field being typed in stays above the keyboard, and above what `footerHeight`
    * says to stand on it.
