@@ -37,7 +37,7 @@ const newReading = () => ({
 export default function AddOdometerScreen({route, navigation}: Props) {
   const t = useT()
   const {warning} = useColors()
-  const {vehicles, vehicle, choose, isMissing, refetch} = useVehicleChoice(route.params?.vehicleId)
+  const {vehicles, vehicle, choose} = useVehicleChoice(route.params?.vehicleId)
   const region = useVehicleRegionScope(vehicle?.id)
   const current = vehicleOdometer(vehicle)
   const [draft, change] = useDraft(newReading)
@@ -91,13 +91,7 @@ export default function AddOdometerScreen({route, navigation}: Props) {
             text={t('odometer.tracking_warn_body')}
           />
         )}
-        <VehicleField
-          vehicles={vehicles}
-          selectedId={vehicle?.id}
-          onSelect={chooseVehicle}
-          isMissing={isMissing}
-          onReload={refetch}
-        />
+        <VehicleField vehicles={vehicles} selectedId={vehicle?.id} onSelect={chooseVehicle} />
         {current !== null && (
           <StatRow>
             <StatBox label={t('odometer.current')} value={formatKm(current, region)} />

@@ -8,6 +8,7 @@ import {ChoiceChips} from '@/components/ChoiceChips'
 import {ErrorView} from '@/components/ErrorView'
 import {LoadingView} from '@/components/LoadingView'
 import {contentWide, space} from '@/components/look'
+import {NoVehicle} from '@/components/NoVehicle'
 import {Page} from '@/components/Page'
 import {useStateFor} from '@/components/useStateFor'
 import {useT} from '@/i18n'
@@ -39,6 +40,13 @@ export default function OdometerListScreen({route, navigation}: Props) {
       <ErrorView message={t('common.error_load')} onRetry={refetch} />
     ) : (
       <LoadingView />
+    )
+  }
+  if (!vehicles.length) {
+    return (
+      <Page>
+        <NoVehicle />
+      </Page>
     )
   }
   return (

@@ -1,5 +1,6 @@
 import type {NativeStackScreenProps} from '@react-navigation/native-stack'
 import {useEffect, useLayoutEffect, useState} from 'react'
+import {View} from 'react-native'
 import {fuelTypeMeta} from '@/api/vehicleFacts'
 import {Button} from '@/components/Button'
 import {DatePickerField} from '@/components/form/DatePickerField'
@@ -24,6 +25,7 @@ import {type CameraMode, RefuelCamera} from './form/RefuelCamera'
 import {StationSection} from './form/StationSection'
 import {SuccessPulse} from './form/SuccessPulse'
 import {useFeedback} from './form/useFeedback'
+import {useFieldAtTop} from './form/useFieldAtTop'
 import {type RefuelForm, useNewRefuel} from './form/useNewRefuel'
 import {useSavingNewRefuel} from './form/useSavingNewRefuel'
 import {useVoiceEntry} from './form/useVoiceEntry'
@@ -36,6 +38,7 @@ export default function AddRefuelScreen({route, navigation}: Props) {
   const {draft, change, region, fuelTypes, fuelType} = form
   const [camera, setCamera] = useState<CameraMode>()
   const firstField = useFirstField()
+  const atTop = useFieldAtTop(firstField)
   const feedback = useFeedback()
   const {toast, highlighted, showVoiceToast} = feedback
   const {handleSmartVoice, handleOdoVoice} = useVoiceEntry(form, feedback)
@@ -48,19 +51,22 @@ export default function AddRefuelScreen({route, navigation}: Props) {
   })
   usePickedStation(form, {route, navigation})
 
+  function submit() {
+    // There the vehicle is chosen, or the first one added.
+    if (!form.vehicle) atTop.scrollToStart()
+    saving.handleSubmit()
+  }
+
   const tellVoiceError = (message: string) => showVoiceToast('error', message)
   return (
     <RegionScope value={region}>
       <FormPage
+        ref={atTop.setPage}
         errors={saving.errors}
         footer={
           <>
             <FormToast toast={toast} />
-            <Button
-              label={t('refuels.save_button')}
-              busy={saving.isSaving}
-              onPress={saving.handleSubmit}
-            />
+            <Button label={t('refuels.save_button')} busy={saving.isSaving} onPress={submit} />
           </>
         }
       >
@@ -68,8 +74,6 @@ export default function AddRefuelScreen({route, navigation}: Props) {
           vehicles={form.vehicles}
           selectedId={form.vehicle?.id}
           onSelect={form.chooseVehicle}
-          isMissing={form.isVehicleListMissing}
-          onReload={form.reloadVehicles}
         />
         <FuelTypeFields
           types={fuelTypes.sold}
@@ -79,31 +83,33 @@ export default function AddRefuelScreen({route, navigation}: Props) {
           zone={draft.zone}
           onZone={zone => change(newest => chooseZone(newest, zone, region))}
         />
-        <TotalField
-          ref={firstField}
-          value={draft.total.text}
-          onChange={form.handleTongTienChange}
-          highlighted={highlighted === 'total'}
-          aids={
-            <>
-              <VoiceButton
-                compact
-                hideOwnFeedback
-                compactLabel={t('add_refuel.voice_short')}
-                label={t('refuels.voice_label')}
-                hint={t('refuels.voice_hint')}
-                onResult={handleSmartVoice}
-                onError={tellVoiceError}
-              />
-              <PillButton
-                icon="camera"
-                label={t('ocr.title_receipt')}
-                text={t('add_refuel.scan_receipt_short')}
-                onPress={() => setCamera('receipt')}
-              />
-            </>
-          }
-        />
+        <View ref={atTop.block}>
+          <TotalField
+            ref={firstField}
+            value={draft.total.text}
+            onChange={form.handleTongTienChange}
+            highlighted={highlighted === 'total'}
+            aids={
+              <>
+                <VoiceButton
+                  compact
+                  hideOwnFeedback
+                  compactLabel={t('add_refuel.voice_short')}
+                  label={t('refuels.voice_label')}
+                  hint={t('refuels.voice_hint')}
+                  onResult={handleSmartVoice}
+                  onError={tellVoiceError}
+                />
+                <PillButton
+                  icon="camera"
+                  label={t('ocr.title_receipt')}
+                  text={t('add_refuel.scan_receipt_short')}
+                  onPress={() => setCamera('receipt')}
+                />
+              </>
+            }
+          />
+        </View>
         <VolumeAndPrice
           volume={draft.volume.text}
           price={draft.price.text}

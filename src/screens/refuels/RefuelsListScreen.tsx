@@ -8,6 +8,7 @@ import {AddButton} from '@/components/AddButton'
 import {ErrorView} from '@/components/ErrorView'
 import {useHeaderButton} from '@/components/HeaderButton'
 import {LoadingView} from '@/components/LoadingView'
+import {NoVehicle} from '@/components/NoVehicle'
 import {Page} from '@/components/Page'
 import {usePages} from '@/components/pages'
 import {RecordList} from '@/components/RecordList'
@@ -69,6 +70,13 @@ export default function RefuelsListScreen({route, navigation}: Props) {
 
   if (isPending) return <LoadingView />
   if (isMissing) return <ErrorView message={t('common.error_load')} onRetry={refetch} />
+  if (!vehicle) {
+    return (
+      <Page>
+        <NoVehicle />
+      </Page>
+    )
+  }
   return (
     <RegionScope value={region}>
       <Page>
@@ -89,12 +97,12 @@ export default function RefuelsListScreen({route, navigation}: Props) {
               }
               header={
                 <>
-                  <VehicleChips vehicles={vehicles} selectedId={vehicle?.id} onSelect={choose} />
+                  <VehicleChips vehicles={vehicles} selectedId={vehicle.id} onSelect={choose} />
                   <ViewSwitch view={view} />
                   <PeriodBar view={view} />
                   <FuelStatsHeader
-                    key={vehicle?.id}
-                    vehicleId={vehicle?.id}
+                    key={vehicle.id}
+                    vehicleId={vehicle.id}
                     periodStart={view.period.from}
                     periodEnd={view.period.to}
                     showTrend={byMonth}
@@ -109,7 +117,7 @@ export default function RefuelsListScreen({route, navigation}: Props) {
         </GestureDetector>
         <AddButton
           label={t('refuels.add_title')}
-          onPress={() => navigation.navigate('AddRefuel', {vehicleId: vehicle?.id})}
+          onPress={() => navigation.navigate('AddRefuel', {vehicleId: vehicle.id})}
         />
       </Page>
     </RegionScope>

@@ -12,7 +12,7 @@ import {vehiclesToRefuel, vehicleToStartWith} from './vehiclesToRefuel'
 /** The entry form: what it holds, what is known around it, and what its fields and aids do to it. */
 export function useNewRefuel(askedFor: number | undefined) {
   const [draft, change] = useDraft(newRefuel)
-  const {data, isPending, isError, refetch} = useVehicles()
+  const {data, isPending} = useVehicles()
   const vehicles = data ?? []
   const selected = useSelectedVehicleStore(state => state.selectedVehicleId)
   const vehicle = vehicles.find(({id}) => id === draft.vehicleId)
@@ -39,9 +39,6 @@ export function useNewRefuel(askedFor: number | undefined) {
     region,
     vehicle,
     vehicles: vehiclesToRefuel(vehicles),
-    /** There is no list at all, which is not the same as an empty one. */
-    isVehicleListMissing: isError && !data,
-    reloadVehicles: refetch,
     fuelTypes,
     fuelType: fuelTypes.sold?.find(({id}) => id === draft.fuelTypeId),
     refuels: refuels ?? [],

@@ -137,6 +137,7 @@ const NARROWEST = 110
 const besides = {
   flexDirection: 'row',
   flexWrap: 'wrap',
+  alignContent: 'center',
   alignItems: 'center',
   columnGap: space.m,
 } as const

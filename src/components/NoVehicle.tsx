@@ -1,0 +1,25 @@
+import {useNavigation} from '@react-navigation/native'
+import {useT} from '@/i18n'
+import {Button} from './Button'
+import {EmptyView} from './EmptyView'
+import {RowButton} from './RowButton'
+
+type Props = {
+  /** A row in a form, in place of the vehicles to choose from. */
+  compact?: boolean
+}
+
+/** Stands where the records of somebody's vehicles would, and leads to adding the first one. */
+export function NoVehicle({compact}: Props) {
+  const t = useT()
+  const navigation = useNavigation()
+  const words = {title: t('vehicles.empty_title'), subtitle: t('home.no_vehicle_desc')}
+  const add = () => navigation.navigate('AddVehicle')
+  return compact ? (
+    <RowButton icon="car-side" {...words} onPress={add} />
+  ) : (
+    <EmptyView icon="car-side" {...words}>
+      <Button icon="plus" label={t('vehicles.add')} onPress={add} />
+    </EmptyView>
+  )
+}
