@@ -1,5 +1,6 @@
 import {act, createEvent, fireEvent, render, screen} from '@testing-library/react'
 import type {ComponentProps} from 'react'
+import {View} from 'react-native'
 import {pause} from '@/platform/pause'
 import {darkColors} from '@/stores/theme'
 import LineTrendChart from './LineTrendChart'
@@ -89,6 +90,20 @@ it('tells a tap from a scroll and from a sideways drag when points can be opened
   fireEvent.keyDown(plot(), {key: 'ArrowLeft'})
   fireEvent.keyDown(plot(), {key: 'Enter'})
   expect(onPointPress).toHaveBeenLastCalledWith(0, points[0])
+})
+
+it('leaves an upright stroke to the page that scrolls, and keeps a sideways one to its end', async () => {
+  const onScroll = jest.fn()
+  render(
+    <View onMoveShouldSetResponder={() => true} onResponderGrant={onScroll}>
+      <LineTrendChart points={points} color="#D97706" valueFormatter={String} />
+    </View>,
+  )
+  await act(() => pause(0))
+  drag([180, 10], [230, 12], [230, 90])
+  expect(onScroll).not.toHaveBeenCalled()
+  drag([180, 10], [183, 60])
+  expect(onScroll).toHaveBeenCalled()
 })
 
 it('keeps mode and selection through a moment without data', async () => {

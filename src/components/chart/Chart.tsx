@@ -155,7 +155,7 @@ function PlotArea(props: PlotAreaProps) {
     onSelect(index)
     if (point) onPointPress?.(index, point)
   }
-  const touch = useScrub({
+  const {plot: scrub, touches} = useScrub({
     onScrub: x => onSelect(plot.across.nearest(x)),
     onTap: onPointPress && (x => open(plot.across.nearest(x))),
   })
@@ -176,7 +176,7 @@ function PlotArea(props: PlotAreaProps) {
       aria-label={label}
       onLayout={({nativeEvent}) => onWidth(nativeEvent.layout.width)}
       style={[styles.plot, {height: plot.height}]}
-      {...touch.plot}
+      {...scrub}
       {...keys}
     >
       {plot.width > 0 && (
@@ -184,7 +184,7 @@ function PlotArea(props: PlotAreaProps) {
           {children}
         </Svg>
       )}
-      <View style={StyleSheet.absoluteFill} {...touch.taps} />
+      <View style={StyleSheet.absoluteFill} {...touches} />
     </View>
   )
 }

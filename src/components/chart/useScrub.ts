@@ -7,12 +7,15 @@ const SLOP = 10
 type Scrub = {
   /** Follows the finger; `x` counts from the left edge of the plot. */
   onScrub(x: number): void
-  /** When taps count, a drag has to go sideways: the page keeps its own scrolling. */
+  /** When taps count, a finger is followed only once it goes sideways. */
   onTap?(x: number): void
 }
 
-/** Handlers for the plot and, for its taps, for one view that fills it. */
-export function useScrub({onScrub, onTap}: Scrub): {plot: ViewProps; taps: ViewProps} {
+/**
+ * Handlers for the plot and for one view that fills it. The inner one has every touch at first, and gives
+ * it to the page that wants to scroll; from the first stroke sideways on the plot keeps it.
+ */
+export function useScrub({onScrub, onTap}: Scrub): {plot: ViewProps; touches: ViewProps} {
   const start = useRef({x: 0, y: 0})
   const scrubbing = useRef(false)
 
@@ -28,7 +31,6 @@ export function useScrub({onScrub, onTap}: Scrub): {plot: ViewProps; taps: ViewP
       scrubbing.current = false
       return false
     },
-    onStartShouldSetResponder: () => !onTap,
     onMoveShouldSetResponder(event) {
       const {across, down} = travelOf(event)
       return across > SLOP && across > down
@@ -42,8 +44,10 @@ export function useScrub({onScrub, onTap}: Scrub): {plot: ViewProps; taps: ViewP
     onResponderMove: follow,
     onResponderTerminationRequest: () => false,
   }
-  const taps: ViewProps = {
-    onStartShouldSetResponder: () => !!onTap,
+  const touches: ViewProps = {
+    onStartShouldSetResponder: () => true,
+    onResponderGrant: onTap ? undefined : follow,
+    onResponderMove: onTap ? undefined : follow,
     onResponderRelease(event) {
       const {across, down} = travelOf(event)
       if (!scrubbing.current && Math.hypot(across, down) <= SLOP) {
@@ -51,5 +55,5 @@ export function useScrub({onScrub, onTap}: Scrub): {plot: ViewProps; taps: ViewP
       }
     },
   }
-  return {plot, taps}
+  return {plot, touches}
 }
