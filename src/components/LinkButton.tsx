@@ -19,7 +19,12 @@ export function LinkButton({label, onPress, icon, onward}: Props) {
   return (
     <Touch onPress={onPress} style={[styles.target, onward && styles.onward]}>
       {icon && <Icon name={icon} size={13} color={color} />}
-      <Text kind={onward ? 'small' : 'body'} bold={onward} tone={tone} style={styles.label}>
+      <Text
+        kind={onward ? 'small' : 'body'}
+        bold={onward}
+        tone={tone}
+        style={[styles.label, !onward && styles.centred]}
+      >
         {label}
       </Text>
     </Touch>
@@ -29,5 +34,6 @@ export function LinkButton({label, onPress, icon, onward}: Props) {
 const styles = StyleSheet.create({
   target: {flexDirection: 'row', alignItems: 'center', gap: space.s},
   onward: {alignSelf: 'flex-start', justifyContent: 'flex-start'},
-  label: {flexShrink: 1, textAlign: 'center'},
+  label: {flexShrink: 1},
+  centred: {textAlign: 'center'},
 })

@@ -22,6 +22,7 @@ export function Tag({label, color, icon}: Props) {
 
 const styles = StyleSheet.create({
   tag: {
+    maxWidth: '100%',
     flexDirection: 'row',
     alignItems: 'center',
     gap: 5,
