@@ -7,11 +7,13 @@ import {confirm, showRefusal} from '@/components/dialogs'
 import {space} from '@/components/look'
 import {Text} from '@/components/Text'
 import {useT} from '@/i18n'
+import {useLetterSize} from '@/platform/letters'
 import {RequestStatus} from './RequestStatus'
 
 /** Somebody asks for the history of a vehicle of one's own. */
 export function IncomingRequestCard({request}: {request: VehicleTransferRequest}) {
   const t = useT()
+  const flexBasis = 180 * useLetterSize()
   const {mutateAsync, isPending, isSuccess} = useRespondTransferRequest()
   // What was answered stays so while the lists load anew.
   const answered = isPending || isSuccess
@@ -32,7 +34,7 @@ export function IncomingRequestCard({request}: {request: VehicleTransferRequest}
   return (
     <Card style={styles.card}>
       <View style={styles.row}>
-        <View style={styles.words}>
+        <View style={[styles.words, {flexBasis}]}>
           <Text kind="strong">
             {t('transfer.incoming_title', {name: requester_vehicle_name || '?'})}
           </Text>
@@ -68,8 +70,8 @@ export function IncomingRequestCard({request}: {request: VehicleTransferRequest}
 
 const styles = StyleSheet.create({
   card: {gap: space.m},
-  row: {flexDirection: 'row', alignItems: 'flex-start', gap: space.m},
-  words: {flex: 1, gap: 2},
+  row: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-start', gap: space.m},
+  words: {flexGrow: 1, flexShrink: 1, gap: 2},
   buttons: {flexDirection: 'row', flexWrap: 'wrap', gap: 10},
   button: {flexGrow: 1, flexBasis: 120},
 })

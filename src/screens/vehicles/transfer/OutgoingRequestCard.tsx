@@ -9,12 +9,14 @@ import {Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
 import {displayDate} from '@/components/text/day'
 import {useT} from '@/i18n'
+import {useLetterSize} from '@/platform/letters'
 import {useColors} from '@/stores/theme'
 import {RequestStatus} from './RequestStatus'
 
 /** One has asked for a vehicle's history; once approved, the card opens to it. */
 export function OutgoingRequestCard({request}: {request: VehicleTransferRequest}) {
   const colors = useColors()
+  const flexBasis = 180 * useLetterSize()
   const [opened, setOpened] = useState(false)
   const {vin, status, requested_at, requester_vehicle_id} = request
   const approved = status === 'approved'
@@ -29,8 +31,8 @@ export function OutgoingRequestCard({request}: {request: VehicleTransferRequest}
         onPress={() => setOpened(!opened)}
         style={styles.head}
       >
-        <View style={styles.words}>
-          <Text kind="strong">VIN: {vin}</Text>
+        <View style={[styles.words, {flexBasis}]}>
+          <Text>VIN: {vin}</Text>
           <Text kind="small" tone="quiet">
             {dayjs(requested_at).format('DD/MM/YYYY HH:mm')}
           </Text>
@@ -79,7 +81,13 @@ function SharedHistory({vehicleId}: {vehicleId: number}) {
 
 const styles = StyleSheet.create({
   card: {padding: 0},
-  head: {flexDirection: 'row', alignItems: 'center', gap: space.m, padding: space.l},
-  words: {flex: 1, gap: 2},
+  head: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    gap: space.m,
+    padding: space.l,
+  },
+  words: {flexGrow: 1, flexShrink: 1, gap: 2},
   history: {gap: 6, marginHorizontal: space.l, paddingVertical: space.m, borderTopWidth: 1},
 })
