@@ -53,7 +53,7 @@ export function PositionSection({phone}: {phone: PhoneOnDesk}) {
           <Action key={name} label={label} run={() => drive.setDriver(name)} />
         ))}
       </Row>
-      <Row label="Phone's clock">
+      <Row label="Clock">
         <Action label="Right" run={clock.setRight} />
         <Action label="At night" run={clock.setToNight} />
       </Row>
