@@ -7,7 +7,7 @@ import {restoreSession} from '@/stores/restore'
 import {enqueueObdSession} from '@/sync/obdQueues'
 
 /** What would be left of a drive if the app ended now. */
-type ObdSessionCheckpoint = {
+export type ObdSessionCheckpoint = {
   vehicleId: number
   deviceName: string | null
   /** Times in epoch ms. */
@@ -27,25 +27,56 @@ const onPhone = stored(
   ),
 )
 
-/** A record and the checkpoint of the same drive must not change places while one replaces the other. */
-const next = oneByOne()
-/** The drive that is still under way. */
-let current: string | undefined
+/** The one drive that the phone keeps until its record waits in the queue. */
+export function createCheckpoints() {
+  /** A record and the checkpoint of its drive must not pass each other. */
+  const next = oneByOne()
+  /** The drive that is still under way. */
+  let current: string | undefined
 
-/** Rejects while the phone can't be read or written; the drive then stays where it is. */
-async function recoverLeftOver(): Promise<void> {
-  await restoreSession()
-  const owner = recordsOwner()
-  // It waits until its account signs in again.
-  if (!owner) return
-  const found = await onPhone.get()
-  if (!found) return onPhone.remove()
-  if (found.idempotencyKey && found.idempotencyKey === current) return
-  if (found.account !== undefined && found.account !== owner.account) return onPhone.remove()
-  if (!(await queueInPlaceOfCheckpoint(recordOf(found)))) throw new Error('The phone is busy')
+  /** Rejects while the phone can't be read or written; the drive then stays where it is. */
+  async function recoverLeftOver(): Promise<void> {
+    await restoreSession()
+    const owner = recordsOwner()
+    // It waits until its account signs in again.
+    if (!owner) return
+    const found = await onPhone.get()
+    if (!found) return onPhone.remove()
+    if (found.idempotencyKey && found.idempotencyKey === current) return
+    if (found.account !== undefined && found.account !== owner.account) return onPhone.remove()
+    if (!(await queueInItsPlace(recordOf(found)))) throw new Error('The phone is busy')
+  }
+
+  return {
+    /** Queues the drive that the end of the app cut short. Never rejects. */
+    recover: (): Promise<void> => next(recoverLeftOver).catch(() => {}),
+
+    /** Never takes the place of another drive that isn't queued yet. */
+    save: (checkpoint: ObdSessionCheckpoint, owner: RecordsOwner | null): Promise<void> =>
+      next(async () => {
+        current = checkpoint.idempotencyKey
+        await recoverLeftOver()
+        // Its user may have logged out meanwhile.
+        if (!owner || recordsOwner() !== owner) return
+        await onPhone.set({...checkpoint, account: owner.account})
+      }).catch(() => {}),
+
+    /** The drive has ended. Its checkpoint goes only when the record is safe. */
+    replaceWith: (record: ObdSessionRecord): Promise<void> =>
+      next(async () => {
+        current = undefined
+        await queueInItsPlace(record)
+      }).catch(() => {}),
+
+    remove: (key: string): Promise<void> =>
+      next(async () => {
+        current = undefined
+        await removeOf(key)
+      }).catch(() => {}),
+  }
 }
 
-async function queueInPlaceOfCheckpoint(record: ObdSessionRecord): Promise<boolean> {
+async function queueInItsPlace(record: ObdSessionRecord): Promise<boolean> {
   const isWritten = await enqueueObdSession(record)
   if (isWritten) await removeOf(record.idempotency_key)
   return isWritten
@@ -67,31 +98,4 @@ function recordOf(checkpoint: ObdSessionCheckpoint): ObdSessionRecord {
   }
 }
 
-/** The one drive that the phone keeps until its record waits in the queue. */
-export const checkpoints = {
-  /** Queues the drive that the end of the app cut short. Never rejects. */
-  recover: (): Promise<void> => next(recoverLeftOver).catch(() => {}),
-
-  /** Never takes the place of another drive that isn't queued yet. */
-  save: (checkpoint: ObdSessionCheckpoint, owner: RecordsOwner | null): Promise<void> =>
-    next(async () => {
-      current = checkpoint.idempotencyKey
-      await recoverLeftOver()
-      // Its user may have logged out meanwhile.
-      if (!owner || recordsOwner() !== owner) return
-      await onPhone.set({...checkpoint, account: owner.account})
-    }).catch(() => {}),
-
-  /** The drive has ended. Its checkpoint goes only when the record is safe. */
-  replaceWith: (record: ObdSessionRecord): Promise<void> =>
-    next(async () => {
-      current = undefined
-      await queueInPlaceOfCheckpoint(record)
-    }).catch(() => {}),
-
-  remove: (key: string): Promise<void> =>
-    next(async () => {
-      current = undefined
-      await removeOf(key)
-    }).catch(() => {}),
-}
+export const checkpoints = createCheckpoints()

@@ -1,0 +1,148 @@
+import {oneByOne} from '@/platform/oneByOne'
+import {pause} from '@/platform/pause'
+import {simulatedPhone} from '@/platform/simulated/phone'
+import {answering, ok} from '../../../../test/server'
+import {beginSession} from '../../../../test/session'
+import type {ClearDtcResult, DtcCode, FreezeFrame, Reading} from '../elm327'
+import type {ElmLayer} from '../elm327/layer'
+import {createLivePublication} from './liveValues'
+import {createSessionCodes} from './sessionCodes'
+
+const {operations} = simulatedPhone
+const server = answering(() => ({
+  'get /obd2/dtc': ok({data: ['P0301', 'P0420'].map((code, id) => ({id, code}))}),
+}))
+
+const listOf = (codes: string): DtcCode[] =>
+  codes
+    .split(' ')
+    .filter(Boolean)
+    .map(code => ({code, description: null}))
+const answered = (codes = ''): Reading<DtcCode[]> => ({ok: true, value: listOf(codes)})
+const lost = (codes = ''): Reading<DtcCode[]> => ({ok: false, arrived: listOf(codes)})
+
+let lastVehicle = 0
+
+/** A session with a car that says what the test wants it to. */
+function aCar() {
+  const car = {
+    confirmed: answered(),
+    pending: answered(),
+    permanent: answered(),
+    clears: {ok: true, reason: null} as ClearDtcResult,
+    afterClear: answered(),
+    frames: 0,
+  }
+  const elm: Partial<ElmLayer> = {
+    readDtcCodes: async () => car.confirmed,
+    readPendingDtcCodes: async () => car.pending,
+    readPermanentDtcCodes: async () => car.permanent,
+    readReadinessStatus: async () => null,
+    readFreezeFrame: async () => ({rpm: ++car.frames}) as FreezeFrame,
+    clearDtcCodes: async () => {
+      if (car.clears.ok) car.confirmed = car.afterClear
+      return car.clears
+    },
+  }
+  const live = createLivePublication()
+  const heard: string[] = []
+  live.subscriptions.onDtcFound(codes => heard.push(codes.map(({code}) => code).join(' ')))
+  const vehicleId = ++lastVehicle
+  const codes = createSessionCodes({
+    vehicleId,
+    elm: elm as ElmLayer,
+    live,
+    next: oneByOne(),
+    channel: {sendCommand: async () => '', sendCommandBatch: async () => []},
+  })
+  return {
+    ...codes,
+    car,
+    heard,
+    async read(confirmed: Reading<DtcCode[]>) {
+      car.confirmed = confirmed
+      await codes.refresh()
+      await pause(20)
+    },
+    confirmed: () =>
+      codes
+        .lists()
+        .confirmed.map(({code}) => code)
+        .join(' '),
+    notices: () => operations.calls('notifications.show').length,
+  }
+}
+
+beforeEach(async () => {
+  await beginSession()
+  operations.forgetCalls()
+})
+
+it('takes an unanswered read for nothing', async () => {
+  const session = aCar()
+  await session.read(lost())
+  expect(session.lists().readAt).toBeNull()
+  await session.read(answered('P0301'))
+  await session.read(lost())
+  expect(session.confirmed()).toBe('P0301')
+  await session.read(answered('P0301'))
+  expect(session.notices()).toBe(1)
+  expect(server.changes()).toEqual(['post /obd2/dtc'])
+})
+
+it('believes the codes that came through, and no more', async () => {
+  const session = aCar()
+  await session.read(answered('P0301'))
+  await session.read(lost('P0420'))
+  expect(session.confirmed()).toBe('P0301 P0420')
+  await session.read(answered('P0420'))
+  expect(session.confirmed()).toBe('P0420')
+})
+
+it('says so each time a code appears', async () => {
+  const session = aCar()
+  for (const codes of ['P0301', 'P0301', '', 'P0301']) await session.read(answered(codes))
+  expect(session.notices()).toBe(2)
+  expect(session.heard).toEqual(['P0301', 'P0301', 'P0301'])
+  expect(session.counts().confirmed).toBe(1)
+})
+
+it('keeps five freeze frames', async () => {
+  const session = aCar()
+  await session.read(answered('P0301 P0302 P0303 P0304 P0305 P0306 P0307'))
+  await session.read(answered('P0420'))
+  expect([...session.freezeFrames().keys()].join(' ')).toBe('P0301 P0302 P0303 P0304 P0305')
+  expect(session.car.frames).toBe(5)
+})
+
+it('asks for the permanent codes until the car has answered', async () => {
+  const session = aCar()
+  session.car.permanent = lost()
+  await session.read(answered())
+  session.car.permanent = answered('P0420')
+  await session.read(answered())
+  session.car.permanent = answered()
+  await session.read(answered())
+  expect(session.lists().permanent).toEqual(listOf('P0420'))
+})
+
+it.each<[string, ClearDtcResult, Reading<DtcCode[]>, string, number[]]>([
+  ['all are gone', {ok: true, reason: null}, answered(), '', [0, 1]],
+  ['one is back at once', {ok: true, reason: null}, answered('P0420'), 'P0420', [0]],
+  ['the read after it is lost', {ok: true, reason: null}, lost(), '', [0, 1]],
+  ['the car refuses', {ok: false, reason: 'engine_running'}, answered(), 'P0301 P0420', []],
+])(
+  'resolves after a clear only what is gone: %s',
+  async (_, clears, afterClear, left, resolved) => {
+    const session = aCar()
+    await session.read(answered('P0301 P0420'))
+    Object.assign(session.car, {clears, afterClear})
+    expect(await session.clear()).toEqual(clears)
+    await pause(20)
+    expect(session.confirmed()).toBe(left)
+    expect(session.heard.at(-1)).toBe(left)
+    const resolves = server.changes().filter(request => request.includes('resolve'))
+    expect(resolves).toEqual(resolved.map(id => `post /obd2/dtc/${id}/resolve`))
+    expect(session.notices()).toBe(1)
+  },
+)

@@ -1,0 +1,128 @@
+import {HOUR_MS, MINUTE_MS} from '@/data/durations'
+import type {LiveSnapshot} from '../elm327'
+import {SessionStatistics} from './statistics'
+
+const NOON = new Date(2026, 2, 2, 12).getTime()
+
+type Reading = [seconds: number, values: Partial<LiveSnapshot>]
+
+function statisticsOf(readings: readonly Reading[], start = NOON): SessionStatistics {
+  const statistics = new SessionStatistics()
+  for (const [seconds, values] of readings) {
+    const now = start + seconds * 1000
+    const silent = {rpm: null, speedKmh: null, engineLoadPct: null, coolantTempC: null}
+    const others = {fuelLevelPct: null, oilTempC: null, throttlePct: null}
+    const none = {...silent, ...others, controlModuleVoltage: null, timestamp: now}
+    statistics.takeReading({...none, ...values}, now)
+  }
+  return statistics
+}
+
+const driving = {rpm: 2000, speedKmh: 50}
+const idling = {rpm: 800, speedKmh: 0}
+
+it.each<[string, Reading[], Partial<SessionStatistics>]>([
+  ['the first reading', [[0, driving]], {engineRunSeconds: 3, drivingSeconds: 3}],
+  [
+    'a gap',
+    [
+      [0, driving],
+      [20, idling],
+    ],
+    {engineRunSeconds: 23, drivingSeconds: 3, phase: 'idle', gaps: {count: 1, seconds: 20}},
+  ],
+  [
+    'a night at the roadside',
+    [
+      [0, driving],
+      [7200, driving],
+    ],
+    {drivingSeconds: 3603, gaps: {count: 1, seconds: 7200}},
+  ],
+  [
+    'a clock that was set back',
+    [
+      [0, driving],
+      [-900, driving],
+    ],
+    {drivingSeconds: 3, gaps: {count: 0, seconds: 0}},
+  ],
+  [
+    'a car on a tow rope',
+    [[0, {rpm: 0, speedKmh: 30}]],
+    {phase: 'engine_off', engineRunSeconds: 0},
+  ],
+])('counts the time of %s', (_, readings, expected) => {
+  expect(statisticsOf(readings)).toMatchObject(expected)
+})
+
+it('tells night from day', () => {
+  const before5 = new Date(2026, 2, 2, 4, 59, 57).getTime()
+  const readings: Reading[] = [0, 3, 6].map(seconds => [seconds, driving])
+  expect(statisticsOf(readings, before5).nightDrivingSeconds).toBe(3)
+})
+
+it.each([
+  [3, 1],
+  [12, 0],
+])('takes 40 km/h less within %i s for %i harsh brakes', (seconds, harshBrakes) => {
+  const readings: Reading[] = [
+    [0, {speedKmh: 60}],
+    [seconds / 2, {}],
+    [seconds, {speedKmh: 20}],
+  ]
+  expect(statisticsOf(readings)).toMatchObject({harshBrakes, harshAccelerations: 0})
+})
+
+/** At rest the battery alone gives it, which says nothing of the alternator. */
+it.each<[string, [rpm: number | null, volts: number][], number | null]>([
+  [
+    'an engine that rests at lights',
+    [
+      [800, 14.1],
+      [0, 12.2],
+      [900, 13.9],
+    ],
+    13.9,
+  ],
+  [
+    'an engine that was only started',
+    [
+      [0, 12.2],
+      [250, 9.8],
+      [800, 14],
+    ],
+    14,
+  ],
+  [
+    'an engine that never ran',
+    [
+      [0, 12.2],
+      [0, 12.1],
+    ],
+    12.1,
+  ],
+  [
+    'an electric car',
+    [
+      [null, 12.9],
+      [null, 13.1],
+    ],
+    12.9,
+  ],
+])('knows the lowest voltage of %s', (_, readings, lowest) => {
+  const all = readings.map(
+    ([rpm, controlModuleVoltage], index): Reading => [index * 3, {rpm, controlModuleVoltage}],
+  )
+  expect(statisticsOf(all).voltage.min()).toBe(lowest)
+})
+
+it('adds up fuel only between readings that both had a rate', () => {
+  const statistics = new SessionStatistics()
+  const rates = [6, 6, null, 6, 12]
+  rates.forEach((fuelRateLPerHour, index) => {
+    const values = {fuelLevelPct: null, oilTempC: null, ambientAirTempC: null}
+    statistics.takeSlowReading({...values, fuelRateLPerHour, timestamp: index * MINUTE_MS})
+  })
+  expect(statistics.fuelUsedLiters).toBeCloseTo((18 * MINUTE_MS) / HOUR_MS)
+})
