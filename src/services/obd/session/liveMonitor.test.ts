@@ -1,0 +1,121 @@
+import {MINUTE_MS} from '@/data/durations'
+import {CARS} from '@/platform/simulated/car'
+import {ADAPTER} from '@/platform/simulated/car/central'
+import {simulatedPhone} from '@/platform/simulated/phone'
+import {useObdSessionStore} from '@/stores/obdSession'
+import {during, pass} from '../../../../test/fakeTime'
+import {linkCar} from '../../../../test/linkedCar'
+import {answering} from '../../../../test/server'
+import {beginSession} from '../../../../test/session'
+import {bleService} from '../bleService'
+import {obdLiveMonitor} from './liveMonitor'
+import {useLiveValues} from './liveValues'
+
+const {car, drive} = simulatedPhone
+const server = answering()
+
+const link = (id = 7) => during(linkCar({...CARS.petrol, id}))
+async function unlink(): Promise<void> {
+  await during(bleService.disconnect())
+  await pass(1000)
+}
+const records = () => server.asked('post /obd2/sessions').map(({data}) => JSON.parse(data))
+
+beforeEach(async () => {
+  jest.useFakeTimers()
+  await during(beginSession())
+  drive.restart(60)
+  car.setIgnition(true)
+  car.choose('petrol')
+  car.faults.end()
+})
+afterEach(unlink)
+
+it('publishes what the car says, and nothing once the link has ended', async () => {
+  const heard: string[] = []
+  const off = obdLiveMonitor.onFastSnapshot(({rpm}) => heard.push(rpm ? 'running' : 'silent'))
+  await link()
+  await pass(MINUTE_MS)
+  const {fast, regular, smoothed, slow, custom, fuelEconomy, codes} = useLiveValues.getState()
+  const speedKmh = expect.any(Number)
+  expect({fast, regular, smoothed}).toMatchObject({
+    fast: {speedKmh},
+    regular: {speedKmh},
+    smoothed: {speedKmh},
+  })
+  expect(slow).toMatchObject({ambientAirTempC: 31})
+  expect(Object.values(custom?.values ?? {})).toEqual([expect.closeTo(48_213, -1)])
+  expect(fuelEconomy).toMatchObject({source: 'fuel_rate', lPerHour: expect.any(Number)})
+  expect(codes.confirmed).toEqual([{code: 'P0133', description: null}])
+  await unlink()
+  expect(new Set(heard)).toEqual(new Set(['running']))
+  expect(useLiveValues.getState()).toMatchObject({fast: null, regular: null, codes})
+  off()
+})
+
+it('gives a connection that fails no figures of the drive before it', async () => {
+  await link()
+  await pass(MINUTE_MS)
+  await unlink()
+  await during(bleService.connect(ADAPTER.id))
+  useObdSessionStore.getState().patch({vehicleId: 7})
+  await unlink()
+  const [first, second] = records()
+  expect(first.summary.samples).toBeGreaterThan(10)
+  expect(second.summary).toBeNull()
+  expect(second.idempotency_key).not.toBe(first.idempotency_key)
+})
+
+it('begins anew for another vehicle on the same link', async () => {
+  await link()
+  await pass(MINUTE_MS)
+  useObdSessionStore.getState().patch({vehicleId: 8})
+  obdLiveMonitor.start(8)
+  obdLiveMonitor.start(8, 'diagnostics')
+  await pass(10_000)
+  expect(obdLiveMonitor.getVehicleId()).toBe(8)
+  await unlink()
+  expect(records()).toEqual([expect.objectContaining({vehicle_id: 8, purpose: 'diagnostics'})])
+  expect(records()[0].summary.samples).toBeLessThan(5)
+  expect(records()[0].duration_seconds).toBeGreaterThan(70)
+})
+
+it('says once that the car has fallen silent', async () => {
+  const heard = jest.fn()
+  const off = obdLiveMonitor.onVehicleUnresponsive(heard)
+  await link()
+  await pass(MINUTE_MS / 2)
+  car.setIgnition(false)
+  await pass(2 * MINUTE_MS)
+  expect(heard).toHaveBeenCalledTimes(1)
+  car.setIgnition(true)
+  await pass(2 * MINUTE_MS)
+  car.setIgnition(false)
+  await pass(2 * MINUTE_MS)
+  expect(heard).toHaveBeenCalledTimes(2)
+  off()
+})
+
+it('reports a link that had to be rebuilt since a command was never answered', async () => {
+  await link()
+  await pass(5000)
+  car.faults.start('noAnswer', {times: 1, on: '01'})
+  await pass(MINUTE_MS / 2)
+  const [report] = server.asked('post /obd2/connection-issues')
+  expect(JSON.parse(report?.data)).toMatchObject({vehicle_id: 7, recovered: true, attempts: 1})
+  expect(obdLiveMonitor.isRunning()).toBe(true)
+})
+
+it('follows the consumption only of cars that burn petrol', async () => {
+  car.choose('petrolAirFlow')
+  await link()
+  await pass(MINUTE_MS / 2)
+  const heard: (string | undefined)[] = []
+  const off = obdLiveMonitor.onFuelEconomy(economy => heard.push(economy?.source))
+  await pass(MINUTE_MS / 2)
+  expect(new Set(heard.splice(0))).toEqual(new Set(['maf']))
+  obdLiveMonitor.setFuelProfile(false)
+  await pass(MINUTE_MS / 2)
+  expect(heard).toEqual([undefined])
+  off()
+})
