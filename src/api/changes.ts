@@ -15,6 +15,7 @@ export type Family =
   | 'gps_trips_period_stats'
   | 'home-reminders'
   | 'journal'
+  | 'maintenance-schedule'
   | 'markets'
   | 'notifications'
   | 'obd'
@@ -23,8 +24,10 @@ export type Family =
   | 'period-report'
   | 'refuel'
   | 'refuels'
+  | 'reminder'
   | 'reminders'
   | 'report'
+  | 'service'
   | 'services'
   | 'timeline'
   | 'transfer-requests'
@@ -44,6 +47,7 @@ const whatTheLogTells = [
   'dashboard',
   'home-reminders',
   'journal',
+  'maintenance-schedule',
   'odometer',
   'period-report',
   'reminders',
@@ -58,13 +62,16 @@ const madeStaleBy = {
   // Refuels and services bring readings of their own, which change together with them.
   reading: ['refuels', 'services', ...whatTheLogTells],
   service: ['refuels', 'services', ...whatTheLogTells],
-  reminder: ['dashboard', 'home-reminders', 'reminders', 'vehicles'],
+  reminder: ['dashboard', 'home-reminders', 'maintenance-schedule', 'reminders', 'vehicles'],
   // Fuels and their prices follow the vehicle's country.
   vehicle: [
     'dashboard',
     'fuel-price-history',
     'fuel-types',
     'fuel-types-prices',
+    'maintenance-schedule',
+    // A vehicle that rests is offered none.
+    'reminders',
     'timeline',
     'vehicles',
   ],

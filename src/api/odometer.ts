@@ -2,6 +2,7 @@ import {queryOptions, useMutation, useQuery} from '@tanstack/react-query'
 import {useAdding} from './adding'
 import {changed} from './changes'
 import {apiClient, deleted} from './client'
+import {entriesBackTo, reachesBackTo} from './logPages'
 import {queryClient} from './queryClient'
 import {useStoredRecord} from './storedRecord'
 
@@ -79,22 +80,11 @@ export function useCreateOdometer(vehicleId: number | undefined) {
       const newest = queryClient.getQueryData(odometerPage(vehicleId).queryKey)
       return newest && reachesBackTo(data.ngay, newest) ? newest.data : undefined
     },
-    async load({vehicleId, data}) {
-      const rows: OdometerReading[] = []
-      for (let page = 1; ; page += 1) {
-        const list = await loadPage(vehicleId, page)
-        rows.push(...list.data)
-        if (reachesBackTo(data.ngay, list, page)) return rows
-      }
-    },
+    load: ({vehicleId, data}) => entriesBackTo(data.ngay, page => loadPage(vehicleId, page)),
     isSame: (stored: OdometerReading, {data}: NewReading) =>
       stored.ngay.startsWith(data.ngay) && stored.odometer === data.odometer,
   })
 }
-
-/** Whether no reading of that day stands on a later page. */
-const reachesBackTo = (day: string, {data, meta}: OdometerList, page = 1): boolean =>
-  page >= (meta?.last_page ?? 1) || (data.at(-1)?.ngay ?? '') < day
 
 export const useUpdateOdometer = () =>
   useMutation({

@@ -1,0 +1,235 @@
+import {queryOptions, useMutation, useQuery} from '@tanstack/react-query'
+import {MINUTE_MS} from '@/data/durations'
+import type {TextKey} from '@/i18n'
+import {useAdding} from './adding'
+import {changed} from './changes'
+import {apiClient, deleted, unwrap} from './client'
+import {entriesBackTo, reachesBackTo} from './logPages'
+import {multipart, type Upload} from './multipart'
+import {queryClient} from './queryClient'
+import {useStoredRecord} from './storedRecord'
+
+/** What a service can be, in the order in which lists offer it. */
+export const LOAI_KEYS = {
+  bao_duong: 'services.type_bao_duong',
+  sua_chua: 'services.type_sua_chua',
+  lop: 'services.type_lop',
+  bao_hiem: 'reminders.type_bao_hiem',
+  thue_xe: 'reminders.type_thue_xe',
+  dang_kiem: 'reminders.type_dang_kiem',
+  phi_van_hanh: 'services.type_phi_van_hanh',
+  rua_xe: 'services.type_rua_xe',
+  khac: 'reminders.type_khac',
+} as const satisfies Record<string, TextKey>
+
+export type ServiceType = keyof typeof LOAI_KEYS
+export const SERVICE_TYPES = Object.keys(LOAI_KEYS) as ServiceType[]
+
+/** A service, a repair or anything else that was paid for a vehicle. Distances are km. */
+export type ServiceRecord = {
+  id: number
+  vehicle_id: number
+  /** One that this version doesn't know is shown as it is. */
+  loai: ServiceType | (string & {})
+  hang_muc: string
+  ngay: string
+  odometer?: number | null
+  /** Worked out by the server for a record without odometer. */
+  est_odo?: number | null
+  /** In the currency of the vehicle's region. */
+  chi_phi?: number | null
+  noi_lam?: string | null
+  ghi_chu?: string | null
+  /** Address of the stored receipt. */
+  dinh_kem_url?: string | null
+}
+
+/** An update replaces the record, so what was emptied is null. */
+export type ServiceFields = Required<Omit<ServiceRecord, 'id' | 'est_odo' | 'dinh_kem_url'>>
+
+type ListMeta = {
+  current_page?: number
+  last_page?: number
+  /** Of the vehicle's whole log. */
+  total_cost?: number
+  count_with_cost?: number
+}
+export type ServiceList = {data: ServiceRecord[]; meta?: ListMeta}
+
+/** A reminder for work that comes round again, as it would follow from the service just logged. */
+export type SuggestedReminder = {
+  hang_muc: string
+  loai?: string | null
+  che_do?: string | null
+  interval_km?: number | null
+  interval_thang?: number | null
+  last_done_odo?: number | null
+  last_done_date?: string | null
+}
+
+/** What the server makes out on the picture of a receipt. */
+export type ServiceReceiptReading = {
+  tong_tien?: number | string | null
+  ngay?: string | null
+  hang_muc?: string | null
+}
+
+export type GuideTopic = {
+  loai: string
+  icon: string
+  label: string
+  questions: string[]
+}
+export type LastService = {chi_phi?: number | null; ngay: string}
+
+/** What to ask at the garage, in the language of the request. */
+export type GarageGuide = {
+  topics?: GuideTopic[]
+  last_by_loai?: Partial<Record<string, LastService>>
+}
+
+const receiptField = (upload: Upload | null | undefined, field = 'dinh_kem') =>
+  upload ? {field, upload, defaultName: 'receipt.jpg'} : undefined
+
+export const servicesApi = {
+  list: (vehicle: number, page = 1) =>
+    apiClient.get<ServiceRecord[] | (ServiceList & ListMeta)>('/services', {
+      params: {vehicle, page},
+    }),
+  get: (id: number) => apiClient.get<{data: ServiceRecord}>(`/services/${id}`),
+  create: async (data: ServiceFields, photo?: Upload | null) =>
+    apiClient.post<{data: ServiceRecord; meta?: {suggested_reminder?: SuggestedReminder | null}}>(
+      '/services',
+      photo ? await multipart(data, receiptField(photo)) : data,
+    ),
+  update: async (
+    id: number,
+    data: ServiceFields,
+    photo?: Upload | null,
+    removePhoto: boolean = false,
+  ) =>
+    photo || removePhoto
+      ? apiClient.post(
+          `/services/${id}`,
+          await multipart(
+            {_method: 'PUT', ...data, dinh_kem_xoa: removePhoto || null},
+            receiptField(photo),
+          ),
+        )
+      : apiClient.put(`/services/${id}`, data),
+  delete: (id: number) => apiClient.delete(`/services/${id}`),
+  guide: (vehicle?: number) =>
+    apiClient.get<{data: GarageGuide}>('/services/guide', vehicle ? {params: {vehicle}} : {}),
+  garages: () => apiClient.get<{data: string[]}>('/services/garages'),
+  catalog: (vehicle: number, loai: string) =>
+    apiClient.get<{data: string[]}>('/services/catalog', {params: {vehicle, loai}}),
+  receiptOcr: async (photo: Upload) =>
+    apiClient.post<{data: ServiceReceiptReading}>(
+      '/services/receipt-ocr',
+      await multipart({}, receiptField(photo, 'anh')),
+    ),
+}
+
+async function loadPage(vehicleId: number, page: number): Promise<ServiceList> {
+  const {data: body} = await servicesApi.list(vehicleId, page)
+  if (Array.isArray(body)) return {data: body}
+  const {data = [], meta, ...own} = body
+  return {data, meta: meta ?? own}
+}
+
+/** One page of a vehicle's log, for whoever observes several at once. */
+export const servicePage = (vehicleId: number | undefined, page = 1) =>
+  queryOptions({
+    queryKey: ['services', vehicleId, page],
+    queryFn: () => loadPage(vehicleId as number, page),
+    enabled: !!vehicleId,
+  })
+
+/** The newest services of a vehicle for its notebook: two pages at most, however long the log is. */
+export const useDossierServices = (vehicleId: number | null | undefined) =>
+  useQuery({
+    queryKey: ['services', vehicleId, 'dossier'],
+    queryFn: async () => {
+      const first = await loadPage(vehicleId as number, 1)
+      const hasMore = (first.meta?.last_page ?? 1) > 1
+      const second = hasMore ? (await loadPage(vehicleId as number, 2)).data : []
+      return [...first.data, ...second].sort((one, other) => compare(dayOf(other), dayOf(one)))
+    },
+    enabled: !!vehicleId,
+  })
+
+const compare = (one: string, other: string) => (one < other ? -1 : one > other ? 1 : 0)
+
+/** Older records name it otherwise. */
+const dayOf = ({ngay, date}: ServiceRecord & {date?: string}) => ngay ?? date ?? ''
+
+export const useService = (id: number) =>
+  useStoredRecord<ServiceRecord>(['service', id], () => servicesApi.get(id))
+
+const NAMES_STAY_FRESH_MS = 5 * MINUTE_MS
+
+/** Where services were done lately, for any vehicle. */
+export const useRecentGarages = () =>
+  useQuery({
+    queryKey: ['services', 'garages'],
+    queryFn: async () => unwrap((await servicesApi.garages()).data),
+    staleTime: NAMES_STAY_FRESH_MS,
+  })
+
+/** What can be logged for a vehicle under one type. */
+export const useServiceCatalog = (vehicleId: number | undefined, loai: string) =>
+  useQuery({
+    queryKey: ['services', 'catalog', vehicleId, loai],
+    queryFn: async () => unwrap((await servicesApi.catalog(vehicleId as number, loai)).data),
+    staleTime: NAMES_STAY_FRESH_MS,
+    enabled: !!vehicleId,
+  })
+
+/** What was paid last belongs to one vehicle, and so does the currency. */
+export const useGarageGuide = (vehicleId: number | undefined, enabled: boolean) =>
+  useQuery({
+    queryKey: ['services', 'guide', vehicleId],
+    queryFn: async () => unwrap<GarageGuide>((await servicesApi.guide(vehicleId)).data),
+    enabled,
+  })
+
+type NewService = {data: ServiceFields; photo?: Upload | null}
+
+export function useCreateService(vehicleId: number | undefined) {
+  // Only to be remembered, in case that the answer to the new one is lost.
+  useQuery({...servicePage(vehicleId), notifyOnChangeProps: []})
+  return useAdding({
+    record: 'service',
+    create: ({data, photo}) => servicesApi.create(data, photo),
+    delete: servicesApi.delete,
+    remembered({data: {vehicle_id, ngay}}) {
+      const newest = queryClient.getQueryData(servicePage(vehicle_id).queryKey)
+      return newest && reachesBackTo(ngay, newest) ? newest.data : undefined
+    },
+    load: ({data: {vehicle_id, ngay}}) => entriesBackTo(ngay, page => loadPage(vehicle_id, page)),
+    isSame: (stored: ServiceRecord, {data}: NewService) =>
+      stored.ngay.startsWith(data.ngay) &&
+      stored.hang_muc === data.hang_muc &&
+      Number(stored.chi_phi ?? 0) === (data.chi_phi ?? 0),
+  })
+}
+
+type ServiceUpdate = NewService & {id: number; removePhoto?: boolean}
+
+export const useUpdateService = () =>
+  useMutation({
+    mutationFn: async ({id, data, photo, removePhoto}: ServiceUpdate) =>
+      (await servicesApi.update(id, data, photo, removePhoto)).data,
+    onSettled: () => changed('service'),
+  })
+
+export const useDeleteService = () =>
+  useMutation({
+    mutationFn: (id: number) => deleted(servicesApi.delete(id)),
+    onSettled: () => changed('service'),
+  })
+
+export const useServiceReceiptOcr = () =>
+  useMutation({
+    mutationFn: async (photo: Upload) => unwrap((await servicesApi.receiptOcr(photo)).data),
+  })
