@@ -7,8 +7,11 @@ import {Touch} from './Touch'
 
 const SIZE = 56
 
+/** Of Android with three buttons. */
+const HIGHEST_NAVIGATION_BAR = 48
+
 /** What a list keeps free below its last row, so that the button never covers it. */
-export const ADD_BUTTON_ROOM = 110
+export const ADD_BUTTON_ROOM = HIGHEST_NAVIGATION_BAR + SIZE + 2 * space.l
 
 /** Floats over the lower right corner of a list. */
 export function AddButton({label, onPress}: {label: string; onPress(): void}) {

@@ -1,7 +1,8 @@
 import {ActivityIndicator, type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
 import {type Palette, useColors} from '@/stores/theme'
-import {Icon, type IconName} from './Icon'
+import type {IconName} from './Icon'
 import {GroundColor, type Tone, useTone} from './ink'
+import {LineIcon} from './LineIcon'
 import {radius, space, TOUCH, tint, tintOn} from './look'
 import {Text} from './Text'
 import {Touch} from './Touch'
@@ -39,6 +40,7 @@ export function Button({
   const colors = useColors()
   const ink = useTone(TONES[kind])
   const box = boxOf(kind, colors)
+  const size = small ? 'small' : 'body'
   return (
     <Touch
       label={label}
@@ -56,14 +58,15 @@ export function Button({
     >
       <View style={[styles.words, busy && styles.hidden]}>
         {icon && (
-          <Icon
+          <LineIcon
             name={icon}
+            kind={size}
             size={small ? 13 : 16}
             color={kind === 'secondary' ? colors.textSecondary : ink}
           />
         )}
         <GroundColor value={box.backgroundColor}>
-          <Text bold kind={small ? 'small' : 'body'} tone={TONES[kind]} style={styles.label}>
+          <Text bold kind={size} tone={TONES[kind]} style={styles.label}>
             {label}
           </Text>
         </GroundColor>
@@ -91,7 +94,7 @@ const styles = StyleSheet.create({
     borderRadius: radius.control,
   },
   small: {minHeight: TOUCH, paddingHorizontal: space.m, paddingVertical: 9},
-  words: {flexDirection: 'row', alignItems: 'center', gap: space.s},
+  words: {flexDirection: 'row', gap: space.s},
   label: {flexShrink: 1, textAlign: 'center'},
   disabled: {opacity: 0.45},
   busy: {opacity: 0.7},

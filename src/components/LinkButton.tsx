@@ -1,6 +1,7 @@
-import {StyleSheet} from 'react-native'
-import {Icon, type IconName} from './Icon'
+import {StyleSheet, View} from 'react-native'
+import type {IconName} from './Icon'
 import {useTone} from './ink'
+import {LineIcon} from './LineIcon'
 import {space} from './look'
 import {Text} from './Text'
 import {Touch} from './Touch'
@@ -16,24 +17,28 @@ type Props = {
 export function LinkButton({label, onPress, icon, onward}: Props) {
   const tone = onward ? 'primary' : 'quiet'
   const color = useTone(tone)
+  const kind = onward ? 'small' : 'body'
   return (
     <Touch onPress={onPress} style={[styles.target, onward && styles.onward]}>
-      {icon && <Icon name={icon} size={13} color={color} />}
-      <Text
-        kind={onward ? 'small' : 'body'}
-        bold={onward}
-        tone={tone}
-        style={[styles.label, !onward && styles.centred]}
-      >
-        {label}
-      </Text>
+      <View style={styles.words}>
+        {icon && <LineIcon name={icon} kind={kind} size={13} color={color} />}
+        <Text
+          kind={kind}
+          bold={onward}
+          tone={tone}
+          style={[styles.label, !onward && styles.centred]}
+        >
+          {label}
+        </Text>
+      </View>
     </Touch>
   )
 }
 
 const styles = StyleSheet.create({
-  target: {flexDirection: 'row', alignItems: 'center', gap: space.s},
-  onward: {alignSelf: 'flex-start', justifyContent: 'flex-start'},
+  target: {alignItems: 'center'},
+  onward: {alignSelf: 'flex-start', alignItems: 'flex-start'},
+  words: {flexDirection: 'row', gap: space.s},
   label: {flexShrink: 1},
   centred: {textAlign: 'center'},
 })

@@ -1,7 +1,8 @@
 import {ActivityIndicator, StyleSheet, View} from 'react-native'
 import {useColors} from '@/stores/theme'
-import {Icon, type IconName} from './Icon'
+import type {IconName} from './Icon'
 import {useTone} from './ink'
+import {LineIcon} from './LineIcon'
 import {radius, space} from './look'
 import {Text} from './Text'
 import {Touch} from './Touch'
@@ -36,7 +37,7 @@ export function PillButton({icon, label, text, active, busy, onPress}: Props) {
         {busy ? (
           <ActivityIndicator size={13} color={color} />
         ) : (
-          <Icon name={icon} size={text ? 13 : 17} color={color} />
+          <LineIcon name={icon} kind="small" size={text ? 13 : 17} color={color} />
         )}
         {!!text && (
           <Text bold kind="small" tone={tone} style={styles.text}>

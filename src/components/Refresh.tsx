@@ -2,8 +2,8 @@ import {ActivityIndicator, type RefreshControlProps, StyleSheet, View} from 'rea
 import {useT} from '@/i18n'
 import {PullToRefresh} from '@/platform/refresh'
 import {useColors} from '@/stores/theme'
-import {Icon} from './Icon'
 import {useTone} from './ink'
+import {LineIcon} from './LineIcon'
 import {space} from './look'
 import {Text} from './Text'
 import {Touch} from './Touch'
@@ -32,7 +32,7 @@ function RefreshButton({refreshing, onRefresh}: Pick<Props, 'refreshing' | 'onRe
         {refreshing ? (
           <ActivityIndicator size={14} color={color} />
         ) : (
-          <Icon name="sync-alt" size={12} color={color} />
+          <LineIcon name="sync-alt" kind="small" size={12} color={color} />
         )}
       </View>
       <Text kind="small" tone="quiet">
@@ -50,5 +50,5 @@ const styles = StyleSheet.create({
     gap: space.xs,
     paddingHorizontal: space.m,
   },
-  mark: {width: 16, alignItems: 'center'},
+  mark: {minWidth: 16, alignItems: 'center'},
 })

@@ -1,7 +1,8 @@
 import {StyleSheet} from 'react-native'
 import {Ground} from './Ground'
-import {Icon, type IconName} from './Icon'
+import type {IconName} from './Icon'
 import {useGround} from './ink'
+import {LineIcon} from './LineIcon'
 import {radius, tintOn} from './look'
 import {Text} from './Text'
 
@@ -12,7 +13,7 @@ export function Tag({label, color, icon}: Props) {
   const ground = useGround()
   return (
     <Ground color={tintOn(ground, color, 0.13)} style={styles.tag}>
-      {icon && <Icon name={icon} size={11} color={color} />}
+      {icon && <LineIcon name={icon} kind="caption" size={11} color={color} />}
       <Text bold kind="caption" color={color} style={styles.label}>
         {label}
       </Text>
@@ -24,7 +25,6 @@ const styles = StyleSheet.create({
   tag: {
     maxWidth: '100%',
     flexDirection: 'row',
-    alignItems: 'center',
     gap: 5,
     paddingHorizontal: 8,
     paddingVertical: 3,
