@@ -136,5 +136,5 @@ const styles = StyleSheet.create({
   odometer: {flexDirection: 'row', alignItems: 'center', gap: 6},
   facts: {flexDirection: 'row', flexWrap: 'wrap', gap: 6},
   // A thumb needs more room than the eye.
-  link: {marginVertical: -space.m},
+  link: {marginVertical: -space.s},
 })

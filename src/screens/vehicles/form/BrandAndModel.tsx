@@ -1,13 +1,10 @@
 import {useNavigation} from '@react-navigation/native'
-import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {VehicleBrand, VehicleSpecCascade} from '@/api/vehicleSpecs'
-import {Labelled} from '@/components/form/Labelled'
-import {TapField} from '@/components/form/TapField'
+import {PickerField} from '@/components/form/PickerField'
 import type {Change} from '@/components/form/useDraft'
 import {LinkButton} from '@/components/LinkButton'
 import {space} from '@/components/look'
-import {type PickerItem, PickerModal} from '@/components/PickerModal'
 import {useT} from '@/i18n'
 import {isBuilt} from '@/navigation/built'
 import {useRegion} from '@/stores/region'
@@ -81,41 +78,7 @@ export function BrandAndModel({brands, catalogue, draft, change, onType}: Props)
   )
 }
 
-type PickerProps<Item extends PickerItem> = {
-  label: string
-  title: string
-  placeholder: string
-  chosen: Item | undefined
-  items: readonly Item[]
-  onSelect(item: Item): void
-}
-
-function PickerField<Item extends PickerItem>(props: PickerProps<Item>) {
-  const {label, title, placeholder, chosen, items, onSelect} = props
-  const [open, setOpen] = useState(false)
-  return (
-    <Labelled label={label}>
-      <TapField
-        text={chosen?.name}
-        placeholder={placeholder}
-        disabled={items.length === 0}
-        onPress={() => setOpen(true)}
-      />
-      <PickerModal
-        visible={open}
-        title={title}
-        items={items}
-        onSelect={item => {
-          setOpen(false)
-          onSelect(item)
-        }}
-        onClose={() => setOpen(false)}
-      />
-    </Labelled>
-  )
-}
-
 const styles = StyleSheet.create({
   // The links' own height keeps them apart from the field that they belong to.
-  links: {marginVertical: -space.m},
+  links: {marginVertical: -space.s},
 })

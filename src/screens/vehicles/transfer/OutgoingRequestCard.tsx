@@ -82,6 +82,7 @@ function SharedHistory({vehicleId}: {vehicleId: number}) {
 const styles = StyleSheet.create({
   card: {padding: 0},
   head: {
+    justifyContent: 'flex-start',
     flexDirection: 'row',
     flexWrap: 'wrap',
     alignItems: 'center',
