@@ -38,7 +38,10 @@ const fields = {
   ghi_chu: text(),
 }
 const newService = record({vehicle_id: id(), hang_muc: filled(200)}, fields)
-const changedService = record({hang_muc: filled(200)}, {...fields, dinh_kem_xoa: flag()})
+const changedService = record(
+  {hang_muc: filled(200)},
+  {...fields, vehicle_id: id(), dinh_kem_xoa: flag()},
+)
 
 export function serviceRoutes({api, store, now}: Backend) {
   const listQuery = record({vehicle: id()}, {page: page()})
@@ -104,17 +107,26 @@ export function serviceRoutes({api, store, now}: Backend) {
 
   const update = (request: FastifyRequest, id: number, body: Passing<typeof changedService>) => {
     const known = ownService(store, request.session.account_id, id)
-    const vehicle = ownVehicle(store, request.session.account_id, known.vehicle_id)
+    const origin = ownVehicle(store, request.session.account_id, known.vehicle_id)
+    const vehicle = body.vehicle_id
+      ? ownVehicle(store, request.session.account_id, body.vehicle_id)
+      : origin
     const values = columns(body, known.ngay)
+    const correction = {isNew: false, before: known.ngay}
     store.transaction(() => {
       const kept = body.dinh_kem_xoa ? null : known.receipt
       const receipt = keepPicture(store, request, 'dinh_kem') ?? kept
-      store.update('services', id, {...values, receipt})
+      store.update('services', id, {vehicle_id: vehicle.id, ...values, receipt})
       if (receipt !== known.receipt) dropPicture(store, known.receipt)
+      const isMoved = vehicle.id !== origin.id
+      if (isMoved) {
+        keepReadingOf(store, origin, {service_id: id}, {odometer: null, ngay: known.ngay}, now())
+        moveReminders(origin, [known.hang_muc], correction)
+      }
       const reading = {odometer: body.odometer, ngay: values.ngay}
       keepReadingOf(store, vehicle, {service_id: id}, reading, now())
       const items = [known.hang_muc, values.hang_muc]
-      moveReminders(vehicle, items, {isNew: false, before: known.ngay})
+      moveReminders(vehicle, items, isMoved ? {isNew: true} : correction)
     })
     return {data: answer(request, vehicle.id, id)}
   }

@@ -57,6 +57,22 @@ it('is replaced by an update, but for its vehicle and its receipt', async () => 
   expect((await backend.app.inject(new URL(dinh_kem_url).pathname)).statusCode).toBe(404)
 })
 
+it('moves to the vehicle that it was meant for, with its reading', async () => {
+  const other = (await owner.post('/vehicles', {ten: 'Other', odo_ban_dau: 5000})).body.data.id
+  const {data} = await log({odometer: 5200})
+  await owner.put(`/services/${data.id}`, {vehicle_id: other, hang_muc: 'Rửa xe', odometer: 5200})
+  const odometers = [vehicle_id, other].map(
+    async id => (await owner.get(`/vehicles/${id}`)).body.data.odo_hien_tai,
+  )
+  expect(await Promise.all(odometers)).toEqual([42_000, 5200])
+  expect((await list()).data).toEqual([])
+
+  const stranger = await backend.signIn('stranger@example.com')
+  const foreign = (await stranger.post('/vehicles', {ten: 'Foreign'})).body.data.id
+  const refused = await owner.put(`/services/${data.id}`, {vehicle_id: foreign, hang_muc: 'Rửa xe'})
+  expect(refused.status).toBe(404)
+})
+
 it('takes its receipt along when its vehicle goes', async () => {
   const texts = {vehicle_id: String(vehicle_id), hang_muc: 'Rửa xe'}
   await backend.send('POST', '/services', owner.form(texts, {dinh_kem: png}))
