@@ -28,6 +28,7 @@ const OLDER_NAMES = new Map<string, IconName>([
   ['screwdriver-wrench', 'tools'],
   ['heart-pulse', 'heartbeat'],
   ['calendar-days', 'calendar-alt'],
+  ['circle-dot', 'dot-circle'],
 ])
 
 /** One that this version doesn't know is drawn as a question mark. */

@@ -1,4 +1,4 @@
-import type {ReactElement, Ref} from 'react'
+import type {ComponentProps, ReactElement, Ref} from 'react'
 import {FlatList, StyleSheet, View} from 'react-native'
 import {useT} from '@/i18n'
 import {ADD_BUTTON_ROOM} from './AddButton'
@@ -26,6 +26,7 @@ type Props<Item extends object> = {
   endless?: boolean
   emptyIcon: IconName
   emptyText: string
+  emptyHint?: string
 }
 
 /** A log of a vehicle, page below page, under whatever stands above it. */
@@ -39,6 +40,7 @@ export function RecordList<Item extends object>({
   endless,
   emptyIcon,
   emptyText,
+  emptyHint,
 }: Props<Item>) {
   const isAd = (item: Item | AdSlot): item is AdSlot => item === AD_SLOT
   return (
@@ -65,15 +67,19 @@ export function RecordList<Item extends object>({
       refreshControl={<Refresh refreshing={pages.isRefreshing} onRefresh={pages.refresh} />}
       ListHeaderComponent={header}
       ListHeaderComponentStyle={styles.head}
-      ListEmptyComponent={<NoRows pages={pages} icon={emptyIcon} text={emptyText} />}
-      ListFooterComponent={items.length ? <Foot pages={pages} /> : null}
+      ListEmptyComponent={
+        <NoRows pages={pages} icon={emptyIcon} title={emptyText} subtitle={emptyHint} />
+      }
+      ListFooterComponent={items.length ? <Foot pages={pages} hasAd={!endless} /> : null}
     />
   )
 }
 
-function NoRows({pages, icon, text}: {pages: Pages; icon: IconName; text: string}) {
+type NoRowsProps = ComponentProps<typeof EmptyView> & {pages: Pages}
+
+function NoRows({pages, ...words}: NoRowsProps) {
   if (pages.isMissing) return <LoadFailed pages={pages} />
-  return pages.isLoading ? <LoadingView /> : <EmptyView icon={icon} title={text} />
+  return pages.isLoading ? <LoadingView /> : <EmptyView {...words} />
 }
 
 function LoadFailed({pages}: {pages: Pages}) {
@@ -81,7 +87,7 @@ function LoadFailed({pages}: {pages: Pages}) {
   return <ErrorView message={t('common.error_load')} onRetry={pages.retry} />
 }
 
-function Foot({pages}: {pages: Pages}) {
+function Foot({pages, hasAd}: {pages: Pages; hasAd: boolean}) {
   const t = useT()
   const {isLoading, isMissing, hasMore} = pages
   return (
@@ -98,7 +104,7 @@ function Foot({pages}: {pages: Pages}) {
           />
         )
       )}
-      <AdMobBanner />
+      {hasAd && <AdMobBanner />}
     </View>
   )
 }

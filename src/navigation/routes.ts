@@ -11,7 +11,7 @@ export type ReportPeriod = 'year' | 'month' | 'quarter'
 export type TabRoutes = {
   Dashboard: undefined
   /** `tab`: 0 timeline, 1 reports, 2 trips. */
-  Stats: {tab?: 0 | 1 | 2} | undefined
+  Stats: {tab?: 0 | 1 | 2; vehicleId?: number} | undefined
   Vehicles: NavigatorScreenParams<VehiclesRoutes> | undefined
   /** `tab`: 0 reminders, 1 health. A new `_ts` applies the same tab again. */
   Management: {tab?: 0 | 1; vehicleId?: number; _ts?: number} | undefined
@@ -44,12 +44,12 @@ export type RootRoutes = {
     | {
         vehicleId?: number
         hang_muc?: string
-        loai?: string
-        che_do?: string
-        interval_km?: number
-        interval_thang?: number
-        last_done_odo?: number
-        last_done_date?: Day
+        loai?: string | null
+        che_do?: string | null
+        interval_km?: number | string | null
+        interval_thang?: number | null
+        last_done_odo?: number | null
+        last_done_date?: Day | null
       }
     | undefined
   EditReminder: {reminderId: number; vehicleId: number}
@@ -76,7 +76,7 @@ export type RootRoutes = {
   Reports: {vehicleId?: number; period?: ReportPeriod; at?: Day} | undefined
   Dossier: MaybeVehicle
   Health: MaybeVehicle
-  GarageGuide: undefined
+  GarageGuide: MaybeVehicle
   MaintenanceSchedule: {modelId?: number; brandName?: string; modelName?: string} | undefined
   Feedback: {initialLoai?: string; initialContent?: string} | undefined
   KivoChat: undefined

@@ -1,6 +1,5 @@
 import {createBottomTabNavigator} from '@react-navigation/bottom-tabs'
 import {createNativeStackNavigator} from '@react-navigation/native-stack'
-import {HeaderButton} from '@/components/HeaderButton'
 import {Icon, type IconName} from '@/components/Icon'
 import {type TextKey, useT} from '@/i18n'
 import type {ServicesRoutes, TabRoutes, VehiclesRoutes} from '@/navigation/routes'
@@ -69,16 +68,7 @@ export function ServicesStack() {
       <Services.Screen
         name="ServicesList"
         component={screenNamed('ServicesList')}
-        options={({navigation}) => ({
-          title: t('nav.tab_services'),
-          headerRight: () => (
-            <HeaderButton
-              icon="toolbox"
-              labelKey="garage_guide.title"
-              onPress={() => navigation.getParent()?.navigate('GarageGuide')}
-            />
-          ),
-        })}
+        options={{title: t('nav.tab_services')}}
       />
     </Services.Navigator>
   )

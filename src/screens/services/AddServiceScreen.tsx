@@ -1,0 +1,89 @@
+import {useNavigation} from '@react-navigation/native'
+import type {NativeStackScreenProps} from '@react-navigation/native-stack'
+import {type SuggestedReminder, useCreateService} from '@/api/services'
+import {vehicleOdometer} from '@/api/vehicleFacts'
+import {maybeShowInterstitialAfterSave} from '@/components/ads/adMob'
+import {Button} from '@/components/Button'
+import {useSending} from '@/components/form/useSending'
+import {FormPage} from '@/components/Page'
+import {useVehicleChoice} from '@/components/useVehicleChoice'
+import {translate, useT} from '@/i18n'
+import type {RootRoutes} from '@/navigation/routes'
+import {useLeaveScreen} from '@/navigation/useLeaveScreen'
+import {ask} from '@/platform/dialogs'
+import {RegionScope} from '@/stores/region'
+import {ServiceFields} from './form/ServiceFields'
+import {newService} from './form/serviceDraft'
+import {type ServiceForm, useServiceForm} from './form/useServiceForm'
+
+type Props = NativeStackScreenProps<RootRoutes, 'AddService'>
+
+export default function AddServiceScreen({route}: Props) {
+  const t = useT()
+  const {vehicleId, hang_muc} = route.params ?? {}
+  const choice = useVehicleChoice(vehicleId, {followsHome: false})
+  const form = useServiceForm(() => newService(hang_muc), choice, vehicleOdometer(choice.vehicle))
+  const {submit, isSaving, errors} = useSaving(form)
+  return (
+    <RegionScope value={form.region}>
+      <FormPage
+        errors={errors}
+        footer={
+          <Button
+            icon="wrench"
+            label={t('services.save_button')}
+            busy={isSaving}
+            onPress={submit}
+          />
+        }
+      >
+        <ServiceFields form={form} />
+      </FormPage>
+    </RegionScope>
+  )
+}
+
+/** Saves the service, which closes the form. What comes round again may get its reminder first. */
+function useSaving({draft, vehicle, completed}: ServiceForm) {
+  const navigation = useNavigation()
+  const leave = useLeaveScreen()
+  const {mutateAsync: create} = useCreateService(vehicle?.id)
+  const {sending, send, errors} = useSending()
+
+  function submit() {
+    const data = completed()
+    if (!data) return
+    send('create', 'common.save_failed', async () => {
+      const {meta} = await create({data, photo: draft.photo})
+      maybeShowInterstitialAfterSave()
+      const reminder = meta?.suggested_reminder
+      if (!reminder) return leave()
+      offer(reminder, leave, () => {
+        leave()
+        navigation.navigate('AddReminder', reminderOf(data.vehicle_id, reminder))
+      })
+    })
+  }
+  return {submit, isSaving: !!sending, errors}
+}
+
+const offer = ({hang_muc}: SuggestedReminder, onLater: () => void, onCreate: () => void) =>
+  ask({
+    title: translate('services.suggest_reminder_title'),
+    message: translate('services.suggest_reminder_message', {item: hang_muc}),
+    buttons: [
+      {text: translate('common.later'), style: 'cancel', onPress: onLater},
+      {text: translate('services.suggest_reminder_cta'), onPress: onCreate},
+    ],
+  })
+
+const reminderOf = (vehicleId: number, reminder: SuggestedReminder): RootRoutes['AddReminder'] => ({
+  vehicleId,
+  hang_muc: reminder.hang_muc,
+  loai: reminder.loai ?? undefined,
+  che_do: reminder.che_do ?? undefined,
+  interval_km: reminder.interval_km ?? undefined,
+  interval_thang: reminder.interval_thang ?? undefined,
+  last_done_odo: reminder.last_done_odo ?? undefined,
+  last_done_date: reminder.last_done_date ?? undefined,
+})

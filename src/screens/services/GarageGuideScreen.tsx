@@ -1,0 +1,58 @@
+import type {NativeStackScreenProps} from '@react-navigation/native-stack'
+import {ScrollView, StyleSheet} from 'react-native'
+import {useGarageGuide} from '@/api/services'
+import {ErrorView} from '@/components/ErrorView'
+import {useHeaderButton} from '@/components/HeaderButton'
+import {LoadingView} from '@/components/LoadingView'
+import {contentWide, space} from '@/components/look'
+import {Page} from '@/components/Page'
+import {Text} from '@/components/Text'
+import {useVehicleChoice} from '@/components/useVehicleChoice'
+import {useT} from '@/i18n'
+import type {RootRoutes} from '@/navigation/routes'
+import {RegionScope, useVehicleRegionScope} from '@/stores/region'
+import {TopicCard} from './TopicCard'
+
+type Props = NativeStackScreenProps<RootRoutes, 'GarageGuide'>
+
+export default function GarageGuideScreen({route, navigation}: Props) {
+  const t = useT()
+  // What was paid is told in this vehicle's currency, so the guide is about the same one.
+  const {vehicle, isPending} = useVehicleChoice(route.params?.vehicleId, {followsHome: false})
+  const region = useVehicleRegionScope(vehicle?.id)
+  const {data: guide, isError, refetch} = useGarageGuide(vehicle?.id, !isPending)
+  useHeaderButton({
+    icon: 'plus-circle',
+    labelKey: 'tab_bar.add_service',
+    onPress: () => navigation.navigate('AddService', {vehicleId: vehicle?.id}),
+  })
+
+  if (!guide) {
+    return (
+      <Page>
+        {isError ? (
+          <ErrorView message={t('common.error_load')} onRetry={refetch} />
+        ) : (
+          <LoadingView />
+        )}
+      </Page>
+    )
+  }
+  const {topics = [], last_by_loai = {}} = guide
+  return (
+    <RegionScope value={region}>
+      <Page>
+        <ScrollView contentContainerStyle={styles.column}>
+          <Text tone="quiet">{t('services.garage_desc')}</Text>
+          {topics.map(topic => (
+            <TopicCard key={topic.loai} topic={topic} last={last_by_loai[topic.loai]} />
+          ))}
+        </ScrollView>
+      </Page>
+    </RegionScope>
+  )
+}
+
+const styles = StyleSheet.create({
+  column: {...contentWide, padding: space.l, gap: space.m},
+})

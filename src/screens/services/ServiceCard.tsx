@@ -1,0 +1,76 @@
+import {memo} from 'react'
+import {StyleSheet, View} from 'react-native'
+import {LOAI_KEYS, type ServiceRecord, type ServiceType} from '@/api/services'
+import {Card} from '@/components/Card'
+import {Icon} from '@/components/Icon'
+import {LineIcon} from '@/components/LineIcon'
+import {space} from '@/components/look'
+import {Tag} from '@/components/Tag'
+import {Text} from '@/components/Text'
+import {displayDate} from '@/components/text/day'
+import {useT} from '@/i18n'
+import {useLetterSize} from '@/platform/letters'
+import {OdometerAt} from '@/screens/odometer/OdometerAt'
+import {useFormat} from '@/stores/region'
+import {useColors} from '@/stores/theme'
+
+type Props = {item: ServiceRecord; onPress?(id: number): void}
+
+export const ServiceCard = memo(({item, onPress}: Props) => {
+  const t = useT()
+  const {primary, border, textSecondary} = useColors()
+  const {formatVND} = useFormat()
+  const room = {flexBasis: NARROWEST * useLetterSize()}
+  const typeKey = LOAI_KEYS[item.loai as ServiceType]
+  return (
+    <Card onPress={onPress && (() => onPress(item.id))} style={styles.card}>
+      <View style={styles.line}>
+        <View style={[styles.item, room]}>
+          <LineIcon name="wrench" size={14} color={primary} />
+          <Text kind="strong" numberOfLines={1} style={styles.name}>
+            {item.hang_muc}
+          </Text>
+          {!!item.dinh_kem_url && <LineIcon name="paperclip" size={12} color={textSecondary} />}
+        </View>
+        {Number(item.chi_phi ?? 0) !== 0 && (
+          <Text kind="heading" tone="primary" style={styles.end}>
+            {formatVND(item.chi_phi)}
+          </Text>
+        )}
+      </View>
+      <View style={styles.line}>
+        <View style={[styles.facts, room]}>
+          <Tag label={typeKey ? t(typeKey) : item.loai} color={textSecondary} />
+          <Text tone="quiet" style={styles.figures}>
+            {displayDate(item.ngay)}
+          </Text>
+        </View>
+        <OdometerAt record={item} style={styles.end} />
+      </View>
+      {!!item.noi_lam && (
+        <View style={[styles.place, {borderTopColor: border}]}>
+          <Icon name="map-marker-alt" size={11} color={textSecondary} />
+          <Text kind="small" tone="quiet" numberOfLines={1} style={styles.name}>
+            {item.noi_lam}
+          </Text>
+        </View>
+      )}
+    </Card>
+  )
+})
+
+/** Of what stands at the left; with large letters the figure beside it takes the next line. */
+const NARROWEST = 150
+
+const row = {flexDirection: 'row', alignItems: 'center'} as const
+
+const styles = StyleSheet.create({
+  card: {gap: 6, paddingHorizontal: 14, paddingVertical: space.m},
+  line: {...row, flexWrap: 'wrap', columnGap: space.s},
+  item: {...row, flexGrow: 1, flexShrink: 1, gap: space.s},
+  name: {flexShrink: 1},
+  facts: {...row, flexGrow: 1, flexShrink: 1, flexWrap: 'wrap', gap: space.s},
+  figures: {fontVariant: ['tabular-nums']},
+  end: {marginLeft: 'auto', textAlign: 'right'},
+  place: {...row, gap: 6, paddingTop: space.s, borderTopWidth: StyleSheet.hairlineWidth},
+})

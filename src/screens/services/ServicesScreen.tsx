@@ -1,0 +1,141 @@
+import {useNavigation} from '@react-navigation/native'
+import {useCallback, useState} from 'react'
+import {LOAI_KEYS, SERVICE_TYPES, type ServiceList} from '@/api/services'
+import {useVehicle, type Vehicle} from '@/api/vehicles'
+import {AddButton} from '@/components/AddButton'
+import {ChoiceChips} from '@/components/ChoiceChips'
+import {ErrorView} from '@/components/ErrorView'
+import {Input} from '@/components/form/Input'
+import {Labelled} from '@/components/form/Labelled'
+import {useHeaderButton} from '@/components/HeaderButton'
+import {LoadingView} from '@/components/LoadingView'
+import {NoVehicle} from '@/components/NoVehicle'
+import {Page} from '@/components/Page'
+import {RecordList} from '@/components/RecordList'
+import {StatBox, StatRow} from '@/components/StatBox'
+import {useVehicleChoice} from '@/components/useVehicleChoice'
+import {VehicleChips} from '@/components/VehicleChips'
+import {useT} from '@/i18n'
+import {modelOf} from '@/screens/vehicles/detail/modelOf'
+import {UpcomingMilestoneCard} from '@/screens/vehicles/detail/UpcomingMilestoneCard'
+import {RegionScope, useFormat, useVehicleRegionScope} from '@/stores/region'
+import {useColors} from '@/stores/theme'
+import {ALL_TYPES, type Filter, isFiltering, useServiceLog} from './list/useServiceLog'
+import {ServiceCard} from './ServiceCard'
+
+export default function ServicesScreen() {
+  const t = useT()
+  const navigation = useNavigation()
+  const choice = useVehicleChoice(undefined, {followsHome: false})
+  const {vehicles, vehicle, choose, isPending, isMissing, refetch} = choice
+  const vehicleId = vehicle?.id
+  const region = useVehicleRegionScope(vehicleId)
+  const [filter, setFilter] = useState<Filter>({type: ALL_TYPES, search: ''})
+  const {services, pages, totals} = useServiceLog(vehicleId, filter)
+  const open = useCallback(
+    (serviceId: number) => navigation.navigate('EditService', {serviceId}),
+    [navigation],
+  )
+  useHeaderButton({
+    icon: 'toolbox',
+    labelKey: 'garage_guide.title',
+    onPress: () => navigation.navigate('GarageGuide', {vehicleId}),
+  })
+
+  if (isPending) return <LoadingView />
+  if (isMissing) return <ErrorView message={t('common.error_load')} onRetry={refetch} />
+  if (!vehicle) {
+    return (
+      <Page>
+        <NoVehicle />
+      </Page>
+    )
+  }
+  const isFiltered = isFiltering(filter)
+  return (
+    <RegionScope value={region}>
+      <Page>
+        <RecordList
+          endless
+          items={services}
+          keyOf={({id}) => String(id)}
+          renderItem={service => <ServiceCard item={service} onPress={open} />}
+          header={
+            <>
+              <Totals totals={totals} />
+              {vehicles.length > 1 && (
+                <Labelled label={t('services.filter_vehicle_title')}>
+                  <VehicleChips vehicles={vehicles} selectedId={vehicle.id} onSelect={choose} />
+                </Labelled>
+              )}
+              <Milestone vehicle={vehicle} />
+              <FilterFields filter={filter} onChange={setFilter} />
+            </>
+          }
+          pages={pages}
+          emptyIcon="wrench"
+          emptyText={t(isFiltered ? 'services.no_results' : 'services.empty')}
+          emptyHint={isFiltered ? undefined : t('services.press_plus_add')}
+        />
+        <AddButton
+          label={t('services.add_title')}
+          onPress={() => navigation.navigate('AddService', {vehicleId})}
+        />
+      </Page>
+    </RegionScope>
+  )
+}
+
+/** Of the vehicle's whole log, whatever is searched for. */
+function Totals({totals}: {totals: ServiceList['meta']}) {
+  const t = useT()
+  const {primary} = useColors()
+  const {formatVND} = useFormat()
+  const {total_cost = 0, count_with_cost = 0} = totals ?? {}
+  if (!(total_cost > 0)) return null
+  return (
+    <StatRow>
+      <StatBox
+        label={t('services.total_cost')}
+        value={formatVND(total_cost)}
+        valueColor={primary}
+      />
+      <StatBox label={t('services.paid_count')} value={String(count_with_cost)} />
+    </StatRow>
+  )
+}
+
+function Milestone({vehicle: {id}}: {vehicle: Vehicle}) {
+  const {data} = useVehicle(id)
+  const milestone = data?.meta?.upcoming_milestone
+  return milestone ? (
+    <UpcomingMilestoneCard milestone={milestone} {...modelOf(data.vehicle)} />
+  ) : null
+}
+
+type FilterProps = {filter: Filter; onChange(filter: Filter): void}
+
+function FilterFields({filter, onChange}: FilterProps) {
+  const t = useT()
+  return (
+    <>
+      <Input
+        aria-label={t('services.search_placeholder')}
+        placeholder={t('services.search_placeholder')}
+        autoCorrect={false}
+        value={filter.search}
+        onChangeText={search => onChange({...filter, search})}
+      />
+      <Labelled label={t('services.filter_type_title')}>
+        <ChoiceChips
+          choices={[
+            {id: ALL_TYPES, label: t('common.all')},
+            ...SERVICE_TYPES.map(type => ({id: type as string, label: t(LOAI_KEYS[type])})),
+          ]}
+          selectedId={filter.type}
+          onSelect={type => onChange({...filter, type})}
+        />
+      </Labelled>
+    </>
+  )
+}

@@ -1,0 +1,84 @@
+import {StyleSheet, View} from 'react-native'
+import type {GuideTopic, LastService} from '@/api/services'
+import {Card} from '@/components/Card'
+import {Icon, safeFaIcon} from '@/components/Icon'
+import {LineIcon} from '@/components/LineIcon'
+import {radius, space, tint} from '@/components/look'
+import {Text} from '@/components/Text'
+import {useT} from '@/i18n'
+import {useLetterSize} from '@/platform/letters'
+import {useFormat} from '@/stores/region'
+import {useColors} from '@/stores/theme'
+
+type Props = {topic: GuideTopic; last: LastService | undefined}
+
+/** What to ask about one kind of service, and what the last one cost. */
+export function TopicCard({topic, last}: Props) {
+  const t = useT()
+  const {primary, border, textSecondary} = useColors()
+  const room = {flexBasis: NARROWEST * useLetterSize()}
+  return (
+    <Card style={styles.card}>
+      <View style={styles.head}>
+        <View style={[styles.title, room]}>
+          <View style={[styles.tile, {backgroundColor: tint(primary, 0x22 / 0xff)}]}>
+            <Icon name={fa5(topic.icon)} size={16} color={primary} />
+          </View>
+          <Text kind="strong" style={styles.words}>
+            {topic.label}
+          </Text>
+        </View>
+        {last && <LastTime last={last} />}
+      </View>
+      <View style={styles.line}>
+        <LineIcon name="comment-dots" kind="small" size={12} color={textSecondary} />
+        <Text kind="small" tone="quiet" style={styles.words}>
+          {t('services.garage_ask_tech')}
+        </Text>
+      </View>
+      {topic.questions.map(question => (
+        <View key={question} style={styles.line}>
+          <LineIcon name="question-circle" size={13} color={border} />
+          <Text style={styles.words}>{question}</Text>
+        </View>
+      ))}
+    </Card>
+  )
+}
+
+/** With large letters, what was paid takes the next line. */
+const NARROWEST = 130
+
+const fa5 = (name: string) => safeFaIcon(name.replace(/^fa-/, ''))
+
+function LastTime({last: {chi_phi, ngay}}: {last: LastService}) {
+  const t = useT()
+  const {formatVND} = useFormat()
+  const [year, month] = ngay.split('-')
+  return (
+    <View style={styles.last}>
+      <Text bold tone="primary">
+        ~{formatVND(chi_phi)}
+      </Text>
+      <Text kind="caption" tone="quiet">
+        {t('services.garage_prev_service', {month: `${month}/${year}`})}
+      </Text>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  card: {gap: space.s},
+  head: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: space.s},
+  title: {flexDirection: 'row', alignItems: 'center', flexGrow: 1, flexShrink: 1, gap: space.m},
+  tile: {
+    width: 36,
+    height: 36,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: radius.control,
+  },
+  words: {flexShrink: 1},
+  last: {marginLeft: 'auto', alignItems: 'flex-end'},
+  line: {flexDirection: 'row', gap: space.s},
+})

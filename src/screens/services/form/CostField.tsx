@@ -1,0 +1,71 @@
+import {useState} from 'react'
+import {StyleSheet, View} from 'react-native'
+import {typed} from '@/components/form/field'
+import {Labelled} from '@/components/form/Labelled'
+import {MoneyInput} from '@/components/form/MoneyInput'
+import {MoneyQuickSuggest} from '@/components/form/MoneyQuickSuggest'
+import {space} from '@/components/look'
+import OcrCamera from '@/components/ocr/OcrCamera'
+import {PillButton} from '@/components/PillButton'
+import {VoiceButton} from '@/components/voice/VoiceButton'
+import {useUnitT} from '@/stores/region'
+import {takeReceipt} from './serviceDraft'
+import {useReceiptReading} from './useReceiptReading'
+import type {ServiceForm} from './useServiceForm'
+
+type Props = {form: ServiceForm; placeholder: string}
+
+/** What it cost: typed, spoken, or read off the receipt, here or by the server. */
+export function CostField({form, placeholder}: Props) {
+  const t = useUnitT()
+  const {change, figures} = form
+  const [isCameraOpen, openCamera] = useState(false)
+  const reading = useReceiptReading(form)
+  const enter = (text: string) => change(({cost}) => ({cost: typed(cost, text)}))
+
+  return (
+    <Labelled name="chi_phi" label={t('services.cost_label')}>
+      <MoneyInput placeholder={placeholder} value={figures.cost.text} onChangeText={enter} />
+      <MoneyQuickSuggest rawValue={figures.cost.text} onSelect={enter} />
+      <View style={styles.aids}>
+        <PillButton
+          icon="camera"
+          label={t('services.scan_receipt')}
+          text={t('services.scan_receipt')}
+          onPress={() => openCamera(true)}
+        />
+        <VoiceButton
+          compact
+          compactLabel={t('services.voice_label')}
+          label={t('services.voice_label')}
+          hint={t('services.voice_hint')}
+          onResult={amount => amount && enter(amount)}
+        />
+        <PillButton
+          icon="magic"
+          label={t(
+            reading.isReading ? 'services.receipt_ai_scanning' : 'services.receipt_ai_button',
+          )}
+          text={t(
+            reading.isReading ? 'services.receipt_ai_scanning' : 'services.receipt_ai_button',
+          )}
+          busy={reading.isReading}
+          onPress={reading.pick}
+        />
+      </View>
+      <OcrCamera
+        visible={isCameraOpen}
+        mode="receipt"
+        hint={t('ocr.title_receipt')}
+        onResult={enter}
+        onReceiptResult={receipt => change(newest => takeReceipt(newest, receipt))}
+        onClose={() => openCamera(false)}
+      />
+    </Labelled>
+  )
+}
+
+const styles = StyleSheet.create({
+  // What was heard shows over the row below.
+  aids: {flexDirection: 'row', flexWrap: 'wrap', gap: space.s, marginTop: space.s, zIndex: 1},
+})

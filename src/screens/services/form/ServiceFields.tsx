@@ -1,0 +1,82 @@
+import {useRecentGarages, useServiceCatalog} from '@/api/services'
+import {DatePickerField} from '@/components/form/DatePickerField'
+import {Labelled} from '@/components/form/Labelled'
+import {ReceiptPicker} from '@/components/form/ReceiptPicker'
+import {TextField} from '@/components/form/TextField'
+import {VehicleField} from '@/components/form/VehicleField'
+import {useUnitT} from '@/stores/region'
+import {CostField} from './CostField'
+import {NamedField} from './NamedField'
+import {OdometerField} from './OdometerField'
+import {TypeField} from './TypeField'
+import type {ServiceForm} from './useServiceForm'
+
+type Props = {
+  form: ServiceForm
+  /** A stored service, with the address of its receipt. */
+  stored?: {receipt: string | null | undefined}
+}
+
+/** Everything that a service says, for the form of a new one and for that of a stored one. */
+export function ServiceFields({form, stored}: Props) {
+  const t = useUnitT()
+  const {draft, change, vehicle, figures} = form
+  const catalog = useServiceCatalog(vehicle?.id, draft.type)
+  const garages = useRecentGarages()
+  return (
+    <>
+      <VehicleField
+        vehicles={form.vehicles}
+        selectedId={vehicle?.id}
+        onSelect={form.chooseVehicle}
+      />
+      <TypeField all={!!stored} value={draft.type} onChange={type => change({type})} />
+      <NamedField
+        required
+        name="hang_muc"
+        label={t('services.item_label')}
+        placeholder={t('services.item_placeholder')}
+        value={draft.item}
+        onChange={item => change({item})}
+        names={catalog}
+      />
+      <CostField form={form} placeholder={stored ? t('services.cost_label') : '0'} />
+      <OdometerField
+        form={form}
+        placeholder={t(stored ? 'refuels.odo_label' : 'refuels.odo_placeholder')}
+        isProposed={!stored && draft.odometer.from === 'prefilled' && !!figures.odometer.text}
+      />
+      <DatePickerField
+        name="ngay"
+        label={t('common.date')}
+        value={draft.day}
+        onChange={day => change({day})}
+      />
+      <NamedField
+        name="noi_lam"
+        label={t('services.location_label')}
+        placeholder={t('services.location_placeholder')}
+        value={draft.place}
+        onChange={place => change({place})}
+        names={garages}
+      />
+      <Labelled name="dinh_kem" label={t('services.receipt_label')}>
+        <ReceiptPicker
+          photo={draft.photo}
+          existingUrl={stored?.receipt}
+          removed={draft.isPhotoRemoved}
+          onPicked={photo => change({photo})}
+          onRemoved={isPhotoRemoved => change({isPhotoRemoved})}
+        />
+      </Labelled>
+      <TextField
+        multiline
+        name="ghi_chu"
+        label={t('common.note')}
+        placeholder={t('refuels.note_placeholder')}
+        value={draft.note}
+        onChangeText={note => change({note})}
+      />
+    </>
+  )
+}

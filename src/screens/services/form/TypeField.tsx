@@ -1,0 +1,44 @@
+import {useState} from 'react'
+import {StyleSheet, View} from 'react-native'
+import {LOAI_KEYS, SERVICE_TYPES, type ServiceType} from '@/api/services'
+import {Chip} from '@/components/Chip'
+import {Labelled} from '@/components/form/Labelled'
+import {space} from '@/components/look'
+import {useT} from '@/i18n'
+
+/** What one logs most; the others follow behind "More". */
+const USUAL: readonly ServiceType[] = ['bao_duong', 'sua_chua', 'lop', 'dang_kiem']
+const USUAL_FIRST = [...new Set([...USUAL, ...SERVICE_TYPES])]
+
+type Props = {
+  value: string
+  onChange(type: ServiceType): void
+  /** All from the start, in the order of the log. */
+  all: boolean
+}
+
+export function TypeField({value, onChange, all}: Props) {
+  const t = useT()
+  const [hasMore, setMore] = useState(false)
+  const types = all ? SERVICE_TYPES : hasMore ? USUAL_FIRST : USUAL
+  return (
+    <Labelled name="loai" label={t('services.type_label')}>
+      <View role="group" aria-label={t('services.type_label')} style={styles.chips}>
+        {types.map(type => (
+          <Chip
+            key={type}
+            label={t(LOAI_KEYS[type])}
+            selected={type === value}
+            onPress={() => onChange(type)}
+          />
+        ))}
+        {!all && !hasMore && <Chip label={t('services.type_more')} onPress={() => setMore(true)} />}
+      </View>
+    </Labelled>
+  )
+}
+
+const styles = StyleSheet.create({
+  // The pills are lower than their targets, which keeps the lines apart.
+  chips: {flexDirection: 'row', flexWrap: 'wrap', columnGap: space.s},
+})

@@ -1,0 +1,127 @@
+import dayjs from 'dayjs'
+import type {ServiceFields, ServiceReceiptReading, ServiceRecord} from '@/api/services'
+import {
+  distance,
+  emptyField,
+  type Field,
+  figureOf,
+  money,
+  prefilled,
+  typed,
+} from '@/components/form/field'
+import type {Photo} from '@/components/form/pickPhoto'
+import type {OcrReceiptResult} from '@/components/ocr/receipt'
+import type {RegionProfile} from '@/region'
+
+/** What the entry and the edit form both hold. Until it is typed in, a figure shows what is stored. */
+export type ServiceDraft = {
+  type: string
+  item: string
+  cost: Field
+  odometer: Field
+  /** "YYYY-MM-DD" */
+  day: string
+  place: string
+  note: string
+  photo: Photo | null
+  /** The stored receipt is to go. */
+  isPhotoRemoved: boolean
+}
+
+type Changed = Partial<ServiceDraft>
+
+export const newService = (item = ''): ServiceDraft => ({
+  type: 'bao_duong',
+  item,
+  cost: emptyField,
+  odometer: emptyField,
+  day: dayjs().format('YYYY-MM-DD'),
+  place: '',
+  note: '',
+  photo: null,
+  isPhotoRemoved: false,
+})
+
+export function draftOfService(service: ServiceRecord): ServiceDraft {
+  const {loai, hang_muc, chi_phi, odometer, ngay, noi_lam, ghi_chu} = service
+  const empty = newService(hang_muc ?? '')
+  return {
+    ...empty,
+    type: loai || empty.type,
+    cost: known(chi_phi),
+    odometer: known(odometer),
+    day: ngay?.slice(0, 10) || empty.day,
+    place: noi_lam ?? '',
+    note: ghi_chu ?? '',
+  }
+}
+
+const known = (figure: number | null | undefined): Field =>
+  figure == null ? emptyField : {...emptyField, stored: Number(figure)}
+
+/** The car's own figure, which goes when another vehicle is chosen. */
+export const carReading = (km: number): Field => ({text: '', from: 'computed', stored: km})
+
+/** Both figures as they stand in the form, in the units of the vehicle that is chosen by now. */
+export const shownFigures = (
+  {cost, odometer}: ServiceDraft,
+  region: RegionProfile,
+  proposedOdometer?: number | null,
+) => ({
+  cost: cost.from === 'typed' ? cost : prefilled(cost.stored, money, region),
+  odometer:
+    odometer.from === 'typed'
+      ? odometer
+      : prefilled(odometer.stored ?? proposedOdometer, distance, region),
+})
+
+/** What one car said of itself is no reading of another, and an emptied field is anybody's. */
+export const chooseVehicle = ({odometer}: ServiceDraft): Changed =>
+  odometer.from === 'prefilled' || (odometer.from === 'typed' && odometer.text)
+    ? {}
+    : {odometer: emptyField}
+
+export const takeReceipt = (
+  {cost}: ServiceDraft,
+  {tongTien, ngayHd}: OcrReceiptResult,
+): Changed => ({
+  ...(tongTien && {cost: typed(cost, tongTien)}),
+  ...(ngayHd && {day: ngayHd}),
+})
+
+const amountOf = ({tong_tien}: ServiceReceiptReading) =>
+  Number(tong_tien) ? String(tong_tien) : ''
+
+export const isNothingRead = (reading: ServiceReceiptReading): boolean =>
+  !amountOf(reading) && !reading.ngay && !reading.hang_muc
+
+/** The server takes its time: what was changed since the receipt was sent, stays. */
+export function takeReading(
+  draft: ServiceDraft,
+  sent: ServiceDraft,
+  reading: ServiceReceiptReading,
+): Changed {
+  const amount = amountOf(reading)
+  const {ngay, hang_muc} = reading
+  return {
+    ...(amount && draft.cost === sent.cost && {cost: typed(draft.cost, amount)}),
+    ...(ngay && draft.day === sent.day && {day: ngay.slice(0, 10)}),
+    ...(hang_muc && draft.item === sent.item && {item: hang_muc}),
+  }
+}
+
+export const savedFields = (
+  draft: ServiceDraft,
+  {cost, odometer}: ReturnType<typeof shownFigures>,
+  vehicle_id: number,
+  region: RegionProfile,
+): ServiceFields => ({
+  vehicle_id,
+  hang_muc: draft.item.trim(),
+  loai: draft.type,
+  chi_phi: figureOf(cost, money, region),
+  odometer: figureOf(odometer, distance, region),
+  ngay: draft.day,
+  noi_lam: draft.place.trim() || null,
+  ghi_chu: draft.note.trim() || null,
+})

@@ -1,0 +1,50 @@
+import {type ServiceReceiptReading, useServiceReceiptOcr} from '@/api/services'
+import {showFailure, tell} from '@/components/dialogs'
+import {useOneAtATime} from '@/components/useOneAtATime'
+import {translate} from '@/i18n'
+import {ask} from '@/platform/dialogs'
+import {pictures} from '@/platform/pictures'
+import {isNothingRead, takeReading} from './serviceDraft'
+import type {ServiceForm} from './useServiceForm'
+
+/** Has the server read the picture of a receipt, once the user knows that it leaves the phone. */
+export function useReceiptReading({draft, change}: ServiceForm) {
+  const {mutate: read, isPending} = useServiceReceiptOcr()
+
+  function take(reading: ServiceReceiptReading) {
+    if (isNothingRead(reading)) tell('services.receipt_ai_title', 'services.receipt_ai_empty')
+    else change(newest => takeReading(newest, draft, reading))
+  }
+
+  const send = (uri: string) =>
+    read(
+      {uri, type: 'image/jpeg', name: 'receipt.jpg'},
+      // Nobody hears of them once the form is closed.
+      {onSuccess: take, onError: () => showFailure('services.receipt_ai_error')},
+    )
+
+  const pick = useOneAtATime(async () => {
+    const source = await askForSource()
+    if (!source) return
+    try {
+      const picture = await pictures[source]({quality: 1})
+      if (picture) send(await pictures.reencode(picture.uri, {width: 1600, quality: 0.85}))
+    } catch {
+      showFailure('services.receipt_ai_pick_failed')
+    }
+  })
+  return {pick, isReading: isPending}
+}
+
+const askForSource = () =>
+  new Promise<'take' | 'pick' | null>(resolve =>
+    ask({
+      title: translate('services.receipt_ai_title'),
+      message: translate('services.receipt_ai_disclosure'),
+      buttons: [
+        {text: translate('common.cancel'), style: 'cancel', onPress: () => resolve(null)},
+        {text: translate('ocr.take_photo'), onPress: () => resolve('take')},
+        {text: translate('ocr.pick_library'), onPress: () => resolve('pick')},
+      ],
+    }),
+  )

@@ -1,0 +1,43 @@
+import type {ServiceFields} from '@/api/services'
+import type {Vehicle} from '@/api/vehicles'
+import {showFailure} from '@/components/dialogs'
+import {useDraft} from '@/components/form/useDraft'
+import {useVehicleRegionScope} from '@/stores/region'
+import {chooseVehicle, type ServiceDraft, savedFields, shownFigures} from './serviceDraft'
+
+type Choice = {
+  vehicles: readonly Vehicle[]
+  vehicle: Vehicle | undefined
+  choose(id: number): void
+}
+
+/** What the fields of both forms show and change. */
+export function useServiceForm(
+  first: () => ServiceDraft,
+  {vehicles, vehicle, choose}: Choice,
+  proposedOdometer?: number | null,
+) {
+  const region = useVehicleRegionScope(vehicle?.id)
+  const [draft, change] = useDraft(first)
+  const figures = shownFigures(draft, region, proposedOdometer)
+  return {
+    draft,
+    change,
+    region,
+    vehicles,
+    vehicle,
+    figures,
+    chooseVehicle(id: number) {
+      choose(id)
+      change(chooseVehicle)
+    },
+    /** The record to save; what is missing for one is told. */
+    completed(): ServiceFields | undefined {
+      if (!vehicle) showFailure('common.select_vehicle_required')
+      else if (!draft.item.trim()) showFailure('services.error_missing_item')
+      else return savedFields(draft, figures, vehicle.id, region)
+    },
+  }
+}
+
+export type ServiceForm = ReturnType<typeof useServiceForm>

@@ -1,0 +1,50 @@
+import {useEffect, useMemo} from 'react'
+import {type ServiceRecord, servicePage} from '@/api/services'
+import {type Pages, usePages} from '@/components/pages'
+import {normalizeSearch} from '@/components/text/search'
+import {useStateFor} from '@/components/useStateFor'
+
+export const ALL_TYPES = 'tat_ca'
+
+export type Filter = {type: string; search: string}
+
+export const isFiltering = ({type, search}: Filter): boolean =>
+  type !== ALL_TYPES || !!search.trim()
+
+function matching(services: ServiceRecord[], {type, search}: Filter): ServiceRecord[] {
+  const ofType = type === ALL_TYPES ? services : services.filter(({loai}) => loai === type)
+  const wanted = normalizeSearch(search)
+  if (!wanted) return ofType
+  return ofType.filter(({hang_muc, noi_lam, ghi_chu}) =>
+    [hang_muc, noi_lam, ghi_chu].some(text => normalizeSearch(text).includes(wanted)),
+  )
+}
+
+/** So many cards fill any phone's screen. */
+const SCREENFUL = 10
+
+/**
+ * What a vehicle's log has of those asked for. A page may hold few of them or none, so it loads on until
+ * another screen is full or the log has ended.
+ */
+export function useServiceLog(vehicleId: number | undefined, {type, search}: Filter) {
+  const log = usePages({
+    family: ['services', vehicleId],
+    upTo: count => Array.from({length: count}, (_, index) => servicePage(vehicleId, index + 1)),
+    hasMore: (bodies, count) => count < (bodies[count - 1]?.meta?.last_page ?? 1),
+  })
+  const {rows, bodies, hasMore, isMissing, isLoading, more} = log
+  const services = useMemo(() => matching(rows, {type, search}), [rows, type, search])
+  const [wanted, want] = useStateFor([vehicleId, type, search].join(), () => SCREENFUL)
+  const loadsOn = hasMore && !isMissing && services.length < wanted
+  useEffect(() => {
+    if (loadsOn && !isLoading) more()
+  })
+
+  const pages: Pages = {
+    ...log,
+    isLoading: isLoading || loadsOn,
+    more: () => want(services.length + SCREENFUL),
+  }
+  return {services, pages, totals: bodies[0]?.meta}
+}
