@@ -1,9 +1,14 @@
-// Reads a simulated car the way the app reads a real one:
-//   node scripts/run.mjs scripts/car.ts petrol
-// with whatever can go wrong with the adapter or with the car, and with another driver:
-//   node scripts/run.mjs scripts/car.ts petrol electric zeroBytes slowSearch
-//   node scripts/run.mjs scripts/car.ts petrol losesVoltage waits
+// Drives simulated cars for ten minutes and reads them as the app reads a real one:
+//   npm run car -- petrol
+// and with whatever can go wrong with the car, its driver or its adapter:
+//   npm run car -- petrol losesVoltage brakesHard slowSearch
 
+import './fastTime'
+
+import type {User} from '@/api/account'
+import {connectClient} from '@/api/client'
+import type {StoredObdSession} from '@/api/obd'
+import {MINUTE_MS} from '@/data/durations'
 import {
   CARS,
   type CarName,
@@ -12,92 +17,112 @@ import {
   TROUBLES,
   type TroubleName,
 } from '@/platform/simulated/car'
-import {ADAPTER} from '@/platform/simulated/car/central'
 import {DRIVERS, type DriverName} from '@/platform/simulated/drive'
 import {simulatedPhone} from '@/platform/simulated/phone'
 import {bleService} from '@/services/obd/bleService'
-import {resolveCustomPidsForVehicle} from '@/services/obd/customPids/definitions'
-import {getObdOdometer, recordCustomPidOdometer} from '@/services/obd/customPids/odometer'
 import {elm327} from '@/services/obd/elm327'
-import {evaluate, getActiveRules} from '@/services/obd/session/diagnosticRules'
+import {obdLiveMonitor} from '@/services/obd/session/liveMonitor'
+import {useLiveValues} from '@/services/obd/session/liveValues'
+import {useAuthStore} from '@/stores/auth'
+import {aBackend} from '../backend/testing'
+import {linkCar} from '../test/linkedCar'
+import {answersOf} from '../test/localServer'
+import {during, pass} from './fastTime'
 
-/** Long enough for whatever shows only in a warm engine. */
-const UNDERWAY_S = 640
+const MINUTES = 10
+const {car, drive, network} = simulatedPhone
 
-const show = (what: string, value: unknown) => console.log(`  ${what.padEnd(22)} ${value}`)
-
+const show = (what: string, value: unknown) => console.log(`  ${what.padEnd(30)} ${value}`)
+const figure = (value: number | null | undefined, unit: string, decimals = 0) =>
+  `${value?.toFixed(decimals) ?? '-'} ${unit}`.padStart(5 + unit.length)
 const codesOf = (codes: readonly {code: string}[]) => codes.map(({code}) => code).join(' ') || '-'
 
-async function read(name: CarName): Promise<void> {
+type Owner = Awaited<ReturnType<Awaited<ReturnType<typeof aBackend>>['signIn']>>
+
+async function ride(owner: Owner, name: CarName): Promise<void> {
   const {make, model} = CARS[name]
   console.log(`\n${name}: ${make} ${model}`)
-  simulatedPhone.car.choose(name)
-  simulatedPhone.drive.restart(UNDERWAY_S)
-  await bleService.connect(ADAPTER.id)
+  const {body} = await owner.post('/vehicles', {ten: `${make} ${model}`, odo_ban_dau: 1000})
+  const id: number = body.data.id
+  car.choose(name)
+  drive.restart()
+  const started = Date.now()
   try {
-    const started = Date.now()
-    const result = await elm327.initializeElm327()
+    const result = await during(linkCar({id, make, model}))
     show('ready after', `${Date.now() - started} ms`)
-    if (!result.ok) return show('failed', result.error)
-    if (!result.dataAvailable) {
+    if (result.ok && !result.dataAvailable)
       show('no data', `${result.rawRpmResponse}, battery ${result.batteryVoltage} V`)
-      return
+    show('protocol', elm327.getActiveObdProtocol())
+    show('VIN', elm327.getSessionVin() ?? '-')
+    for (let minute = 1; minute <= MINUTES; minute++) {
+      await pass(MINUTE_MS)
+      showMinute(minute)
     }
-    await readValues(Object.keys(CARS).indexOf(name) + 1, make, model)
+    showCodes()
+  } catch (error) {
+    show('failed', error)
   } finally {
-    await bleService.disconnect()
+    await during(bleService.disconnect())
+    await pass(5000)
   }
+  const {body: history} = await owner.get(`/obd2/sessions/history?vehicle_id=${id}`)
+  for (const session of history.data) showStored(session)
 }
 
-async function readValues(vehicleId: number, make: string, model: string): Promise<void> {
-  const capability = await elm327.discoverCapability(bleService, vehicleId, {force: true})
-  const pids = capability?.supportedPids ?? []
-  show('protocol', elm327.getActiveObdProtocol())
-  show('VIN', capability?.vin ?? '-')
-  show('supported values', pids.join(' '))
-
-  elm327.setActivePidWhitelist(pids)
-  const snapshot = await elm327.readSnapshot(bleService)
-  for (const [what, value] of Object.entries(snapshot))
-    if (what !== 'timestamp') show(what, value ?? '-')
-  const findings = evaluate(getActiveRules(), {...snapshot, engineRunSeconds: UNDERWAY_S})
-  show('findings', findings.map(({ruleId}) => ruleId).join(' ') || '-')
-
-  const codes = {
-    'stored codes': await elm327.readDtcCodes(bleService),
-    'pending codes': await elm327.readPendingDtcCodes(bleService),
-    'permanent codes': await elm327.readPermanentDtcCodes(bleService),
-  }
-  for (const [what, found] of Object.entries(codes))
-    show(what, found.ok ? codesOf(found.value) : `failed, but for ${codesOf(found.arrived)}`)
-
-  const definitions = resolveCustomPidsForVehicle(make, model)
-  const readings = await elm327.readCustomPidsOnce(definitions)
-  for (const {id, value, outcome} of readings) show(id, value ?? outcome)
-  const values = Object.fromEntries(readings.map(({id, value}) => [id, value]))
-  recordCustomPidOdometer(vehicleId, definitions, values)
-  show('odometer', `${getObdOdometer(vehicleId)?.km ?? '-'} km`)
+function showMinute(minute: number): void {
+  const {fast, smoothed, fuelEconomy, findings} = useLiveValues.getState()
+  const values = [
+    figure(fast?.speedKmh, 'km/h'),
+    figure(fast?.rpm, 'rpm'),
+    figure(smoothed?.coolantTempC, '°C'),
+    figure(smoothed?.controlModuleVoltage, 'V', 1),
+    figure(fuelEconomy?.tripAvgL100, 'L/100 km', 1),
+    `score ${obdLiveMonitor.buildSessionSummary()?.driving_score ?? '-'}`,
+  ]
+  const found = (findings ?? []).map(({ruleId}) => ruleId)
+  show(`after ${minute} min`, [...values, ...found].join('  '))
 }
 
-const isCar = (word: string): word is CarName => word in CARS
-const isFault = (word: string): word is FaultName => word in FAULTS
-const isTrouble = (word: string): word is TroubleName => word in TROUBLES
-const isDriver = (word: string): word is DriverName => word in DRIVERS
+function showCodes(): void {
+  const {codes, custom} = useLiveValues.getState()
+  for (const kind of ['confirmed', 'pending', 'permanent'] as const)
+    show(`${kind} codes`, codes.readAt === null ? 'not read' : codesOf(codes[kind]))
+  for (const [id, value] of Object.entries(custom?.values ?? {})) show(id, value ?? '-')
+}
+
+function showStored({summary, duration_seconds}: StoredObdSession): void {
+  console.log('  As the server has stored it:')
+  show('duration_seconds', duration_seconds)
+  for (const [what, value] of Object.entries(summary ?? {}))
+    show(what, typeof value === 'object' ? JSON.stringify(value) : value)
+}
 
 const words = process.argv.slice(2)
-const known = [isCar, isFault, isTrouble, isDriver]
-const unknown = words.filter(word => !known.some(isKnown => isKnown(word)))
+const chosenFrom = <Name extends string>(table: Record<Name, unknown>) =>
+  words.filter((word): word is Name => word in table)
+const cars = chosenFrom<CarName>(CARS)
+const faults = chosenFrom<FaultName>(FAULTS)
+const troubles = chosenFrom<TroubleName>(TROUBLES)
+const drivers = chosenFrom<DriverName>(DRIVERS)
+
+const tables = {Cars: CARS, Drivers: DRIVERS, Troubles: TROUBLES, Faults: FAULTS}
+const unknown = words.filter(word => !Object.values(tables).some(table => word in table))
 if (unknown.length) {
   console.error(`There is no ${unknown.join(', ')}.`)
-  console.error(`Cars: ${Object.keys(CARS).join(', ')}`)
-  console.error(`Faults: ${Object.keys(FAULTS).join(', ')}`)
-  console.error(`Troubles: ${Object.keys(TROUBLES).join(', ')}`)
-  console.error(`Drivers: ${Object.keys(DRIVERS).join(', ')}`)
+  for (const [what, table] of Object.entries(tables))
+    console.error(`${what}: ${Object.keys(table).join(', ')}`)
   process.exit(1)
 }
-for (const fault of words.filter(isFault)) simulatedPhone.car.faults.start(fault)
-for (const trouble of words.filter(isTrouble)) simulatedPhone.car.setTrouble(trouble)
-for (const driver of words.filter(isDriver)) simulatedPhone.drive.setDriver(driver)
-const chosen = words.filter(isCar)
-for (const name of chosen.length ? chosen : (Object.keys(CARS) as CarName[])) await read(name)
+
+const backend = await aBackend('empty', new Date().toISOString())
+const owner = await backend.signIn('driver@example.com')
+network.setServer(answersOf(backend))
+const token = String(owner.headers.authorization).replace('Bearer ', '')
+connectClient({getToken: () => token, onUnauthorized: async () => {}, onSuccess: () => {}})
+await useAuthStore.getState().setSession(token, {id: 1} as User)
+
+for (const fault of faults) car.faults.start(fault)
+for (const driver of drivers) drive.setDriver(driver)
+for (const trouble of troubles) car.setTrouble(trouble)
+for (const name of cars.length ? cars : (Object.keys(CARS) as CarName[])) await ride(owner, name)
 process.exit(0)

@@ -28,7 +28,9 @@ await build({
   logLevel: 'warning',
 })
 
-const child = spawn(process.execPath, ['--enable-source-maps', bundled, ...args], {
+// Node's own timers that can be stopped are still on trial.
+const flags = ['--enable-source-maps', '--disable-warning=ExperimentalWarning']
+const child = spawn(process.execPath, [...flags, bundled, ...args], {
   stdio: 'inherit',
 })
 for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => child.kill(signal))

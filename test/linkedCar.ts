@@ -1,6 +1,6 @@
 import {ADAPTER} from '@/platform/simulated/car/central'
 import {bleService} from '@/services/obd/bleService'
-import {elm327} from '@/services/obd/elm327'
+import {type ElmInitResult, elm327} from '@/services/obd/elm327'
 import {obdLiveMonitor} from '@/services/obd/session/liveMonitor'
 import {obdSessionStateMachine as states} from '@/services/obd/session/stateMachine'
 import {useObdSessionStore} from '@/stores/obdSession'
@@ -8,7 +8,7 @@ import {useObdSessionStore} from '@/stores/obdSession'
 type Vehicle = {id: number; make: string; model: string}
 
 /** Links the simulated car's adapter and begins its session, as the connection does. */
-export async function linkCar({id, make, model}: Vehicle): Promise<void> {
+export async function linkCar({id, make, model}: Vehicle): Promise<ElmInitResult> {
   states.setConnecting()
   await bleService.connect(ADAPTER.id)
   states.setConnected()
@@ -23,4 +23,5 @@ export async function linkCar({id, make, model}: Vehicle): Promise<void> {
   obdLiveMonitor.setFuelProfile(true)
   useObdSessionStore.getState().patch({vehicleId: id, vehicleName: null})
   obdLiveMonitor.start(id)
+  return result
 }
