@@ -6,6 +6,7 @@ import {Icon} from '@/components/Icon'
 import {space} from '@/components/look'
 import {Span, Text} from '@/components/Text'
 import {displayDate} from '@/components/text/day'
+import {useLetterSize} from '@/platform/letters'
 import {DISTANCE_LABEL} from '@/region'
 import {useFormat, useRegion} from '@/stores/region'
 import {useColors} from '@/stores/theme'
@@ -21,10 +22,11 @@ export const OdoCard = memo(({reading, vehicle, onPress}: Props) => {
   const {textSecondary} = useColors()
   const {formatKm} = useFormat()
   const unit = DISTANCE_LABEL[useRegion().distance]
+  const isStacked = useLetterSize() > LARGEST_BESIDE
   const driven = reading.km_since_last ?? reading.delta ?? 0
   return (
     <Card onPress={() => onPress(reading.id)} style={styles.card}>
-      <View style={[styles.left, !!vehicle && styles.column]}>
+      <View style={[styles.left, !!vehicle && styles.column, isStacked && styles.above]}>
         <Text kind="small" tone="quiet" style={styles.figures}>
           {displayDate(reading.ngay)}
         </Text>
@@ -57,17 +59,22 @@ export const OdoCard = memo(({reading, vehicle, onPress}: Props) => {
   )
 })
 
+/** With larger letters the day takes a line of its own, over the reading. */
+const LARGEST_BESIDE = 1.3
+
 const styles = StyleSheet.create({
   card: {
     flexDirection: 'row',
+    flexWrap: 'wrap',
     alignItems: 'center',
-    gap: space.m,
+    columnGap: space.m,
     paddingHorizontal: 14,
     paddingVertical: space.m,
   },
   left: {gap: 2},
   // The same for all names, so that the readings stand below each other.
   column: {width: '36%'},
+  above: {width: '100%'},
   figures: {fontVariant: ['tabular-nums']},
   middle: {flex: 1},
   note: {fontStyle: 'italic'},

@@ -2,8 +2,8 @@ import {memo} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {Refuel} from '@/api/refuels'
 import {Card} from '@/components/Card'
-import {Icon} from '@/components/Icon'
 import {useTone} from '@/components/ink'
+import {LineIcon} from '@/components/LineIcon'
 import {space} from '@/components/look'
 import {Tag} from '@/components/Tag'
 import {Text} from '@/components/Text'
@@ -30,7 +30,7 @@ export const RefuelCard = memo(({item, onPress, avgL100km}: Props) => {
     <Card onPress={() => onPress(item.id)} style={styles.card}>
       <View style={styles.line}>
         <View style={[styles.facts, room]}>
-          <Icon name="gas-pump" size={14} color={primary} />
+          <LineIcon kind="strong" name="gas-pump" size={14} color={primary} />
           <Text kind="strong" style={styles.figures}>
             {displayDate(item.ngay)}
           </Text>
@@ -93,7 +93,7 @@ function Footer({item, avgL100km}: Pick<Props, 'item' | 'avgL100km'>) {
     <View style={[styles.line, styles.footer, {borderTopColor: border}]}>
       {!!cay_xang && (
         <View style={styles.station}>
-          <Icon name="map-marker-alt" size={11} color={textSecondary} />
+          <LineIcon kind="small" name="map-marker-alt" size={11} color={textSecondary} />
           <Text kind="small" tone="quiet" numberOfLines={1} style={styles.words}>
             {cay_xang}
           </Text>
@@ -101,8 +101,8 @@ function Footer({item, avgL100km}: Pick<Props, 'item' | 'avgL100km'>) {
       )}
       {!!use && (
         <View style={styles.use}>
-          <Icon name="tachometer-alt" size={11} color={color} />
-          <Text kind="small" tone={tone} bold={tone !== 'quiet'}>
+          <LineIcon kind="small" name="tachometer-alt" size={11} color={color} />
+          <Text kind="small" tone={tone} bold={tone !== 'quiet'} style={styles.economy}>
             {use}
           </Text>
         </View>
@@ -124,9 +124,9 @@ function useCostPerDistance({tong_tien, km_since_last}: Refuel): string | null {
 const row = {flexDirection: 'row', alignItems: 'center'} as const
 
 const styles = StyleSheet.create({
-  card: {gap: 6, paddingHorizontal: 14, paddingVertical: space.m},
+  card: {gap: 6, padding: space.m},
   line: {...row, flexWrap: 'wrap', columnGap: space.s},
-  facts: {...row, flexGrow: 1, flexShrink: 1, flexWrap: 'wrap', gap: space.s},
+  facts: {...row, flexGrow: 1, flexShrink: 1, flexWrap: 'wrap', gap: 6},
   figures: {fontVariant: ['tabular-nums']},
   words: {flexGrow: 1, flexShrink: 1},
   end: {marginLeft: 'auto', textAlign: 'right'},
@@ -139,5 +139,6 @@ const styles = StyleSheet.create({
     borderTopWidth: StyleSheet.hairlineWidth,
   },
   station: {...row, flexGrow: 1, flexShrink: 1, flexBasis: 90, gap: 6},
-  use: {...row, flexShrink: 1, gap: 6},
+  use: {flexDirection: 'row', flexShrink: 1, gap: 6},
+  economy: {flexShrink: 1},
 })

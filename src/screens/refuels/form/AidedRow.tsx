@@ -6,23 +6,22 @@ import {useColors} from '@/stores/theme'
 
 type Props = {
   children: ReactNode
+  /** The least that the field needs for its text; a million or any odometer when absent. */
+  narrowest?: number
   /** What fills the field without typing. */
   aids?: ReactNode
 }
 
 /** A field and the buttons beside it, which move below it where texts are large. */
-export function AidedRow({children, aids}: Props) {
+export function AidedRow({children, narrowest = 120, aids}: Props) {
   const letters = useLetterSize()
   return (
     <View style={styles.row}>
-      <View style={[styles.field, {flexBasis: NARROWEST * letters}]}>{children}</View>
+      <View style={[styles.field, {flexBasis: narrowest * letters}]}>{children}</View>
       {aids && <View style={styles.aids}>{aids}</View>}
     </View>
   )
 }
-
-/** Holds a million, or any odometer. */
-const NARROWEST = 120
 
 /** Of a field that an aid has just filled. */
 export function useHighlight(on: boolean | undefined): TextStyle | undefined {

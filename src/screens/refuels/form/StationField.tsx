@@ -23,7 +23,7 @@ export function StationField({value, onChange, refuels, aids, children}: Props) 
   const usual = recentStations(refuels)
   return (
     <Labelled name="cay_xang" label={t('refuels.station_label')}>
-      <AidedRow aids={aids}>
+      <AidedRow narrowest={200} aids={aids}>
         <Input
           placeholder={t('refuels.station_placeholder')}
           value={value}
