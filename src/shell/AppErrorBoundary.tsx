@@ -1,5 +1,6 @@
 import {Component, type ReactNode} from 'react'
-import {Pressable, StyleSheet, Text, View} from 'react-native'
+import {StyleSheet, Text, View} from 'react-native'
+import {Touch} from '@/components/Touch'
 import {translate} from '@/i18n'
 import {persistFatalError} from '@/services/crashLog'
 
@@ -22,13 +23,9 @@ export class AppErrorBoundary extends Component<Props, {hasError: boolean}> {
     return (
       <View style={styles.panel}>
         <Text style={styles.message}>{translate('app_error.boundary_message')}</Text>
-        <Pressable
-          role="button"
-          style={styles.button}
-          onPress={() => this.setState({hasError: false})}
-        >
+        <Touch style={styles.button} onPress={() => this.setState({hasError: false})}>
           <Text style={styles.label}>{translate('app_error.retry')}</Text>
-        </Pressable>
+        </Touch>
       </View>
     )
   }
@@ -45,8 +42,6 @@ const styles = StyleSheet.create({
   },
   message: {color: '#ffffff', fontSize: 16, lineHeight: 24, textAlign: 'center'},
   button: {
-    minHeight: 44,
-    justifyContent: 'center',
     paddingHorizontal: 24,
     borderRadius: 12,
     backgroundColor: '#2563eb',
