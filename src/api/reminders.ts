@@ -1,9 +1,26 @@
-import {useQuery} from '@tanstack/react-query'
+import {queryOptions, useMutation, useQuery} from '@tanstack/react-query'
 import type {TextKey} from '@/i18n'
-import {apiClient, unwrap} from './client'
+import {useAdding} from './adding'
+import {changed} from './changes'
+import {apiClient, deleted, unwrap} from './client'
+import {queryClient} from './queryClient'
+import {useStoredRecord} from './storedRecord'
 import {vehiclesApi} from './vehicles'
 
 export type ReminderStatus = 'qua_han' | 'toi_han' | 'sap_toi' | 'ok'
+
+/** What a reminder can be for, in the order in which forms offer it. */
+export const REMINDER_TYPES = {
+  bao_duong: 'reminders.type_bao_duong',
+  dang_kiem: 'reminders.type_dang_kiem',
+  bao_hiem: 'reminders.type_bao_hiem',
+  thue_xe: 'reminders.type_thue_xe',
+  giay_to: 'reminders.type_giay_to',
+  khac: 'reminders.type_khac',
+} as const satisfies Record<string, TextKey>
+
+/** How a reminder falls due: by its cycle, each year anew on a day, or once. */
+export type ReminderMode = 'chu_ky' | 'ngay_co_dinh' | 'mot_lan'
 
 /** Names that older answers use for the same things. */
 type OlderNames = {service_type?: string; title?: string; days_remaining?: number | null}
@@ -14,7 +31,7 @@ export type Reminder = OlderNames & {
   hang_muc: string
   hang_muc_label?: string
   loai?: string
-  che_do?: 'chu_ky' | 'ngay_co_dinh' | 'mot_lan'
+  che_do?: ReminderMode
   interval_km?: number | null
   interval_thang?: number | null
   last_done_odo?: number | null
@@ -24,7 +41,7 @@ export type Reminder = OlderNames & {
   notify_email?: boolean
   is_active?: boolean
   /** Seeded from estimates; gives no notices until confirmed. */
-  cho_xac_nhan?: boolean
+  cho_xac_nhan?: boolean | 0 | 1
   category?: string
   status?: ReminderStatus | null
   remaining_days?: number | null
@@ -34,31 +51,139 @@ export type Reminder = OlderNames & {
   why?: string | null
 }
 
+/** An update replaces the reminder, so what was emptied is null. Distances are km. */
+export type ReminderFields = {
+  hang_muc: string
+  loai: string
+  che_do: ReminderMode
+  interval_km: number | null
+  interval_thang: number | null
+  last_done_odo: number | null
+  last_done_date: string | null
+  due_date: string | null
+  ghi_chu: string | null
+  notify_email: boolean
+}
+
+/** Work that comes round again and that nothing reminds of yet. */
+export type ReminderSuggestion = {
+  hang_muc: string
+  hang_muc_label?: string
+  loai?: string | null
+  che_do?: ReminderMode | null
+  interval_km?: number | string | null
+  interval_thang?: number | null
+  last_done_odo?: number | null
+  last_done_date?: string | null
+  /** What it rests on, such as the last time. */
+  anchor?: string | null
+  desc?: string | null
+}
+
+/** When the work was done, and where the odometer stood; a renewal gives its new day. */
+type DoneMarks = {odo?: number; date?: string}
+
 export const remindersApi = {
-  list: (vehicle: number) => apiClient.get<unknown>(`/vehicles/${vehicle}/reminders`),
-  create: (vehicle: number, data: object) => apiClient.post(`/vehicles/${vehicle}/reminders`, data),
-  update: (id: number, data: object) => apiClient.put(`/reminders/${id}`, data),
+  list: vehiclesApi.reminders,
+  create: (vehicle: number, data: ReminderFields) =>
+    apiClient.post<{data: unknown}>(`/vehicles/${vehicle}/reminders`, data),
+  update: (id: number, data: ReminderFields) => apiClient.put(`/reminders/${id}`, data),
   delete: (id: number) => apiClient.delete(`/reminders/${id}`),
   done: (id: number, body: object = {}) => apiClient.post(`/reminders/${id}/done`, body),
-  seedDefaults: (vehicle: number) => apiClient.post(`/vehicles/${vehicle}/reminders/seed`),
+  seedDefaults: (vehicle: number) =>
+    apiClient.post<{data?: {created?: number}}>(`/vehicles/${vehicle}/reminders/seed`),
   confirmAll: (vehicle: number, ids?: number[]) =>
     apiClient.post(`/vehicles/${vehicle}/reminders/confirm-all`, ids?.length ? {ids} : undefined),
 }
 
-export const useVehicleReminders = (id: number | null | undefined) =>
-  useQuery({
-    queryKey: ['vehicles', id, 'reminders'],
-    queryFn: async () => (await vehiclesApi.reminders(id as number)).data,
-    select: flattenReminders,
-    enabled: !!id,
+const reminderList = (vehicleId: number | null | undefined) =>
+  queryOptions({
+    queryKey: ['reminders', vehicleId],
+    queryFn: async () => (await remindersApi.list(vehicleId as number)).data,
+    enabled: !!vehicleId,
   })
 
-/** Answers hold pairs of a reminder and its evaluation; readers want one record. */
+/** A vehicle's reminders, and what else it could be reminded of. */
+export const useReminders = (vehicleId: number | null | undefined) =>
+  useQuery({...reminderList(vehicleId), select: withSuggestions})
+
+export const useVehicleReminders = (id: number | null | undefined) =>
+  useQuery({...reminderList(id), select: flattenReminders})
+
+const withSuggestions = (body: unknown) => ({
+  reminders: flattenReminders(body),
+  suggestions:
+    (body as {meta?: {suggestions?: ReminderSuggestion[]}} | null)?.meta?.suggestions ?? [],
+})
+
 function flattenReminders(body: unknown): Reminder[] {
   const list = unwrap<unknown>((body ?? []) as {data?: unknown})
-  if (!Array.isArray(list)) return []
-  return list.map(row => (row?.reminder ? {...row.reminder, ...row.eval} : row))
+  return Array.isArray(list) ? list.map(asOneRecord) : []
 }
+
+/** Answers hold pairs of a reminder and its evaluation; readers want one record. */
+const asOneRecord = (row: {reminder?: Reminder; eval?: object}): Reminder =>
+  row?.reminder ? {...row.reminder, ...row.eval} : (row as Reminder)
+
+/** The reminder as the server has it now; null when its vehicle has none of that id. */
+export const useReminder = (vehicleId: number, id: number) =>
+  useStoredRecord<Reminder | null>(['reminder', id], async () => {
+    const {data} = await remindersApi.list(vehicleId)
+    return {data: {data: flattenReminders(data).find(one => one.id === id) ?? null}}
+  })
+
+type NewReminder = {vehicleId: number; data: ReminderFields}
+
+export const useCreateReminder = () =>
+  useAdding({
+    record: 'reminder',
+    async create({vehicleId, data}) {
+      const {data: answer} = await remindersApi.create(vehicleId, data)
+      return {data: {data: asOneRecord(unwrap<object>(answer))}}
+    },
+    delete: remindersApi.delete,
+    remembered({vehicleId}) {
+      const known = queryClient.getQueryData(reminderList(vehicleId).queryKey)
+      return known === undefined ? undefined : flattenReminders(known)
+    },
+    load: async ({vehicleId}) => flattenReminders((await remindersApi.list(vehicleId)).data),
+    isSame: (stored: Reminder, {data}: NewReminder) =>
+      stored.hang_muc === data.hang_muc && stored.che_do === data.che_do,
+  })
+
+export const useUpdateReminder = () =>
+  useMutation({
+    mutationFn: ({id, data}: {id: number; data: ReminderFields}) => remindersApi.update(id, data),
+    onSettled: () => changed('reminder'),
+  })
+
+export const useDeleteReminder = () =>
+  useMutation({
+    mutationFn: (id: number) => deleted(remindersApi.delete(id)),
+    onSettled: () => changed('reminder'),
+  })
+
+export const useDoneReminder = () =>
+  useMutation({
+    mutationFn: ({id, odo, date}: DoneMarks & {id: number}) =>
+      remindersApi.done(id, odo || date ? {last_done_odo: odo, last_done_date: date} : undefined),
+    onSettled: () => changed('reminder'),
+  })
+
+/** Adds the usual reminders of such a vehicle, and says how many. */
+export const useSeedReminders = () =>
+  useMutation({
+    mutationFn: async (vehicleId: number) =>
+      (await remindersApi.seedDefaults(vehicleId)).data.data?.created ?? 0,
+    onSettled: () => changed('reminder'),
+  })
+
+export const useConfirmAllReminders = () =>
+  useMutation({
+    mutationFn: ({vehicleId, ids}: {vehicleId: number; ids: number[]}) =>
+      remindersApi.confirmAll(vehicleId, ids),
+    onSettled: () => changed('reminder'),
+  })
 
 export const reminderName = (reminder: Partial<Reminder>): string =>
   reminder.hang_muc_label || reminder.hang_muc || reminder.service_type || reminder.title || ''

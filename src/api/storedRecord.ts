@@ -9,11 +9,11 @@ export function useStoredRecord<Stored>(
   queryKey: QueryKey,
   get: () => Promise<{data: {data: Stored}}>,
 ) {
-  const {data, isError, isFetchedAfterMount} = useQuery({
+  const {data, error, isError, isFetchedAfterMount} = useQuery({
     queryKey,
     queryFn: async () => unwrap<Stored>((await get()).data),
     refetchOnMount: 'always',
     refetchOnReconnect: false,
   })
-  return {record: isFetchedAfterMount ? data : undefined, isMissing: isError}
+  return {record: isFetchedAfterMount ? data : undefined, isMissing: isError, error}
 }

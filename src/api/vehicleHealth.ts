@@ -1,8 +1,9 @@
 import {useQuery} from '@tanstack/react-query'
-import {unwrap} from './client'
+import {HOUR_MS} from '@/data/durations'
+import {apiClient, unwrap} from './client'
 import {vehiclesApi} from './vehicles'
 
-type Pillar = {label: string; score: number; max: number}
+export type Pillar = {label: string; score: number; max: number}
 
 /** One thing that was looked at. */
 export type HealthOrgan = {
@@ -23,7 +24,7 @@ export type VehicleHealth = {
   score?: {
     /** 0 to 100. */
     total?: number | null
-    pillars?: {a: Pillar; b: Pillar; c: Pillar; d?: Pillar}
+    pillars?: Partial<Record<'a' | 'b' | 'c' | 'd', Pillar>>
     band?: {key?: string; label: string}
     /** Maintenance and papers are overdue at once. */
     critical?: boolean
@@ -42,4 +43,22 @@ export const useVehicleHealth = (id: number | null | undefined) =>
     queryFn: async () => (await vehiclesApi.health(id as number)).data,
     select: body => unwrap<VehicleHealth | null>(body) ?? null,
     enabled: !!id,
+  })
+
+/** The score of one day. */
+export type HealthPoint = {date: string; total: number}
+
+const HISTORY = 30
+
+/** The scores of the last days, the newest first. */
+export const useHealthHistory = (id: number) =>
+  useQuery({
+    queryKey: ['vehicles', id, 'health-history'],
+    queryFn: async () =>
+      (
+        await apiClient.get<{data?: HealthPoint[]}>(`/vehicles/${id}/health/history`, {
+          params: {limit: HISTORY},
+        })
+      ).data.data ?? [],
+    staleTime: HOUR_MS,
   })

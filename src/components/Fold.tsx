@@ -9,13 +9,15 @@ type Props = {
   /** Always shown; a tap on it opens and closes the rest. */
   head: ReactNode
   children: ReactNode
+  /** For what somebody should see without asking for it. */
+  startsOpen?: boolean
   style?: StyleProp<ViewStyle>
 }
 
 /** Keeps its content folded away until somebody wants it. */
-export function Fold({head, children, style}: Props) {
+export function Fold({head, children, startsOpen = false, style}: Props) {
   const {textSecondary} = useColors()
-  const [open, setOpen] = useState(false)
+  const [open, setOpen] = useState(startsOpen)
   return (
     <View style={style}>
       <Touch aria-expanded={open} onPress={() => setOpen(!open)} style={styles.head}>

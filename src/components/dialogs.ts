@@ -1,5 +1,6 @@
 import {isUnanswered, refusalText, statusOf} from '@/api/client'
 import {type TextKey, translate} from '@/i18n'
+import type {TextParams} from '@/i18n/fillIn'
 import {ask} from '@/platform/dialogs'
 
 /** For what the user only has to know. */
@@ -35,6 +36,8 @@ export function showRefusal(error: unknown, fallback: TextKey): void {
 type Step = {
   title: TextKey
   message: TextKey
+  /** What the message names. */
+  params?: TextParams
   /** What the button says that goes on. */
   action: TextKey
   isDestructive?: boolean
@@ -42,10 +45,10 @@ type Step = {
 }
 
 /** For a step that isn't taken by one tap alone. */
-export const confirm = ({title, message, action, isDestructive, onConfirm}: Step): void =>
+export const confirm = ({title, message, params, action, isDestructive, onConfirm}: Step): void =>
   ask({
     title: translate(title),
-    message: translate(message),
+    message: translate(message, params),
     buttons: [
       {text: translate('common.cancel'), style: 'cancel'},
       {

@@ -1,4 +1,5 @@
 import {type TextKey, useT} from '@/i18n'
+import type {TextParams} from '@/i18n/fillIn'
 import {Button} from '../Button'
 import {confirm} from '../dialogs'
 import {FieldRow} from './FieldRow'
@@ -10,7 +11,7 @@ type Props = {
   sending: 'update' | 'delete' | undefined
   onUpdate(): void
   /** Absent for a record that can't be deleted. */
-  deletion?: {title: TextKey; message: TextKey; onConfirm(): void}
+  deletion?: {title: TextKey; message: TextKey; params?: TextParams; onConfirm(): void}
 }
 
 /** The two ends of a stored record's form. */

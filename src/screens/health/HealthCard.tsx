@@ -1,0 +1,101 @@
+import {useNavigation} from '@react-navigation/native'
+import {ActivityIndicator, StyleSheet, View} from 'react-native'
+import {vehicleName, vehiclePlate} from '@/api/vehicleFacts'
+import {useHealthHistory, useVehicleHealth, type VehicleHealth} from '@/api/vehicleHealth'
+import type {Vehicle} from '@/api/vehicles'
+import {Card} from '@/components/Card'
+import {ErrorView} from '@/components/ErrorView'
+import {space} from '@/components/look'
+import {ScoreBadge} from '@/components/ScoreBadge'
+import {Text} from '@/components/Text'
+import {scoreColor} from '@/components/text/score'
+import {useT} from '@/i18n'
+import {useColors} from '@/stores/theme'
+import {Organs} from './Organs'
+import {ScoreExplained} from './ScoreExplained'
+import {ScoreTrendChart} from './ScoreTrendChart'
+import {TintedButton} from './TintedButton'
+
+type Props = {vehicle: Vehicle; highlighted: boolean}
+
+/** One vehicle's score, what it is made of, and what should be done. */
+export function HealthCard({vehicle, highlighted}: Props) {
+  const t = useT()
+  const {primary, border, textSecondary} = useColors()
+  const {data: health, isLoading, isError, refetch} = useVehicleHealth(vehicle.id)
+  const {data: history = []} = useHealthHistory(vehicle.id)
+  const total = totalOf(health)
+  const plate = vehiclePlate(vehicle)
+  const edge = {borderLeftColor: total === null ? border : scoreColor(total)}
+
+  return (
+    <Card style={[styles.card, highlighted && {borderWidth: 2, borderColor: primary}, edge]}>
+      <View style={styles.head}>
+        <View style={styles.names}>
+          <Text kind="heading">{vehicleName(vehicle) || t('common.vehicle')}</Text>
+          {!!plate && (
+            <Text kind="small" tone="quiet">
+              {plate}
+            </Text>
+          )}
+        </View>
+        {isLoading && <ActivityIndicator size="small" color={textSecondary} />}
+        {total !== null && (
+          <ScoreBadge
+            score={total}
+            size="lg"
+            color={scoreColor(total)}
+            mutedColor={textSecondary}
+          />
+        )}
+      </View>
+      {health && <Findings health={health} total={total} vehicleId={vehicle.id} />}
+      {isError && !health && <ErrorView message={t('common.error_load')} onRetry={refetch} />}
+      <ScoreTrendChart points={history} />
+    </Card>
+  )
+}
+
+/** Older answers say it as a text. */
+function totalOf(health: VehicleHealth | null | undefined): number | null {
+  const {score, health_score} = health ?? {}
+  return score?.total ?? (health_score == null ? null : Number(health_score))
+}
+
+type FindingsProps = {health: VehicleHealth; total: number | null; vehicleId: number}
+
+function Findings({health, total, vehicleId}: FindingsProps) {
+  const t = useT()
+  const {warning} = useColors()
+  const navigation = useNavigation()
+  const organs = (health.organs ?? []).filter(({status}) => status !== 'na')
+  const needsAttention =
+    health.warn_count != null
+      ? health.warn_count > 0
+      : organs.some(({status}) => status === 'urgent' || status === 'warn')
+
+  if (total === null && !organs.length) {
+    return <Text tone="quiet">{t('health.no_health_data')}</Text>
+  }
+  return (
+    <>
+      <ScoreExplained score={health.score} total={total} />
+      {organs.length > 0 && (
+        <Organs organs={organs} startsOpen={needsAttention} vehicleId={vehicleId} />
+      )}
+      {needsAttention && (
+        <TintedButton
+          label={t('health.add_reminder_arrow')}
+          color={warning}
+          onPress={() => navigation.navigate('AddReminder', {vehicleId})}
+        />
+      )}
+    </>
+  )
+}
+
+const styles = StyleSheet.create({
+  card: {gap: space.m, borderLeftWidth: 4},
+  head: {flexDirection: 'row', alignItems: 'center', gap: space.m},
+  names: {flex: 1},
+})

@@ -1,0 +1,111 @@
+import {useNavigation} from '@react-navigation/native'
+import {StyleSheet, View} from 'react-native'
+import type {HealthOrgan} from '@/api/vehicleHealth'
+import {Fold} from '@/components/Fold'
+import type {IconName} from '@/components/Icon'
+import {LineIcon} from '@/components/LineIcon'
+import {space} from '@/components/look'
+import {Span, Text} from '@/components/Text'
+import {type TextKey, type Translate, useT} from '@/i18n'
+import {isBuilt} from '@/navigation/built'
+import {type Navigation, openReminders, openTab} from '@/navigation/tabs'
+import {useColors} from '@/stores/theme'
+import {TintedButton} from './TintedButton'
+
+type Props = {organs: readonly HealthOrgan[]; startsOpen: boolean; vehicleId: number}
+
+/** Everything that was looked at, one by one. */
+export function Organs({organs, startsOpen, vehicleId}: Props) {
+  const t = useT()
+  const {border} = useColors()
+  return (
+    <Fold
+      startsOpen={startsOpen}
+      head={
+        <Text bold kind="small" tone="quiet" style={styles.title}>
+          {t('health.organs_title')} ({organs.length})
+        </Text>
+      }
+      style={[styles.fold, {borderTopColor: border}]}
+    >
+      <View style={styles.list}>
+        {organs.map(organ => (
+          <OrganRow key={organ.key} organ={organ} vehicleId={vehicleId} />
+        ))}
+      </View>
+    </Fold>
+  )
+}
+
+const LOOKS: Record<HealthOrgan['status'], {color: string; icon?: IconName}> = {
+  urgent: {color: '#F44336', icon: 'exclamation-circle'},
+  warn: {color: '#FF9800', icon: 'exclamation-triangle'},
+  info: {color: '#0EA5E9', icon: 'info-circle'},
+  ok: {color: '#4CAF50', icon: 'check-circle'},
+  na: {color: '#9E9E9E'},
+}
+
+function OrganRow({organ, vehicleId}: {organ: HealthOrgan; vehicleId: number}) {
+  const t = useT()
+  const navigation = useNavigation()
+  const {label, status, verdict, detail, note, action, cta} = organ
+  const {color, icon} = LOOKS[status] ?? LOOKS.na
+  const isPressing = status === 'urgent' || status === 'warn'
+  const open = isPressing && cta ? wayOf(organ, vehicleId) : undefined
+  return (
+    <View style={[styles.organ, {borderLeftColor: color}]}>
+      <View style={styles.head}>
+        {icon && <LineIcon name={icon} size={13} color={color} />}
+        <Text kind="strong" style={styles.label}>
+          {label}
+        </Text>
+        <Text bold kind="small" color={color}>
+          {verdict}
+        </Text>
+      </View>
+      {!!detail && <Text kind="small">{detail}</Text>}
+      {!!note && (
+        <Text kind="small" tone="quiet" style={styles.note}>
+          {note}
+        </Text>
+      )}
+      {isPressing && !!action && (
+        <Text kind="small">
+          <Span bold>{t('health.action_label')}</Span>: {action}
+        </Text>
+      )}
+      {open && (
+        <TintedButton label={ctaLabelOf(organ, t)} color={color} onPress={() => open(navigation)} />
+      )}
+    </View>
+  )
+}
+
+const CTA_KEYS: Partial<Record<string, TextKey>> = {
+  AddService: 'health.cta_add_service',
+  AddReminder: 'health.cta_add_reminder',
+  AddOdometer: 'health.cta_update_odo',
+}
+
+export function ctaLabelOf({cta}: Pick<HealthOrgan, 'cta'>, t: Translate): string {
+  if (cta && typeof cta === 'object' && cta.label) return cta.label
+  return t(CTA_KEYS[String(cta)] ?? 'health.cta_handle')
+}
+
+/** Where a finding is dealt with, whatever its button says; nowhere while that screen isn't built. */
+function wayOf({key}: HealthOrgan, vehicleId: number): ((to: Navigation) => void) | undefined {
+  if (key === 'tieu_thu') return to => to.navigate('RefuelsList', {vehicleId})
+  if (key !== 'chi_phi') return to => openReminders(to, vehicleId)
+  if (!isBuilt('Stats')) return undefined
+  return to => openTab(to, {screen: 'Stats', params: {tab: 1, vehicleId}})
+}
+
+const styles = StyleSheet.create({
+  fold: {marginHorizontal: -space.l, borderTopWidth: 1},
+  title: {textTransform: 'uppercase', letterSpacing: 0.4},
+  list: {gap: space.l, paddingHorizontal: space.l, paddingVertical: space.s},
+  organ: {gap: space.xs, paddingLeft: space.m, borderLeftWidth: 3},
+  head: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: space.s},
+  label: {flexGrow: 1},
+  note: {fontStyle: 'italic'},
+})

@@ -1,0 +1,124 @@
+import {StyleSheet, View} from 'react-native'
+import type {Pillar, VehicleHealth} from '@/api/vehicleHealth'
+import {Ground} from '@/components/Ground'
+import {useGround} from '@/components/ink'
+import {radius, space, tintOn} from '@/components/look'
+import {Tag} from '@/components/Tag'
+import {Span, Text} from '@/components/Text'
+import {scoreBand, scoreColor} from '@/components/text/score'
+import {type TextKey, translate, useT} from '@/i18n'
+import {useColors} from '@/stores/theme'
+
+type Score = NonNullable<VehicleHealth['score']>
+type Props = {score: Score | undefined; total: number | null}
+
+/** What a score means, what it is made of, and how sure it is. */
+export function ScoreExplained({score = {}, total}: Props) {
+  const {pillars = {}, missing_data = []} = score
+  return (
+    <>
+      {total !== null && <Band score={score} total={total} />}
+      {missing_data.length > 0 && <MissingData items={missing_data} />}
+      {(['a', 'b', 'c'] as const).map(key => (
+        <PillarBar key={key} pillar={pillars[key]} />
+      ))}
+      <PillarLine pillar={pillars.d} />
+    </>
+  )
+}
+
+const CONFIDENCE: Partial<Record<string, TextKey>> = {
+  medium: 'health.confidence_medium',
+  low: 'health.confidence_low',
+}
+
+function Band({score: {band, critical, confidence}, total}: {score: Score; total: number}) {
+  const t = useT()
+  const isSure = !confidence || confidence === 'high'
+  return (
+    <View style={styles.band}>
+      <Tag label={band?.label || scoreBand(total)} color={scoreColor(total)} />
+      {critical && <Tag icon="exclamation-triangle" label={t('health.high_risk')} color={RISK} />}
+      {!isSure && (
+        <Text kind="small" tone="quiet">
+          {t(CONFIDENCE[confidence] ?? 'health.confidence_minimal')}
+        </Text>
+      )}
+    </View>
+  )
+}
+
+const RISK = '#F44336'
+
+function MissingData({items}: {items: NonNullable<Score['missing_data']>}) {
+  const t = useT()
+  const ground = useGround()
+  const {textSecondary} = useColors()
+  return (
+    <Ground color={tintOn(ground, textSecondary, 0.12)} style={styles.missing}>
+      <Text bold kind="small">
+        {t('health.missing_data_title')}
+      </Text>
+      {items.map(({key, label}) => (
+        <Text key={key} kind="small">
+          • {label}
+        </Text>
+      ))}
+    </Ground>
+  )
+}
+
+/** Of a pillar that says out of how much it is. */
+function percentOf(pillar: Pillar | undefined): number | undefined {
+  if (!pillar || !(pillar.max > 0)) return undefined
+  return Math.min(100, Math.round((pillar.score / pillar.max) * 100))
+}
+
+function PillarBar({pillar}: {pillar: Pillar | undefined}) {
+  const {border} = useColors()
+  const percent = percentOf(pillar)
+  if (!pillar || percent === undefined) return null
+  const color = scoreColor(percent)
+  return (
+    <View style={styles.pillar}>
+      <View style={styles.words}>
+        <Text style={styles.label}>{pillar.label}</Text>
+        <Text kind="small" tone="quiet">
+          {pillarQualLabel(percent)}{' '}
+          <Span bold color={color}>
+            {pillar.score}/{pillar.max}
+          </Span>
+        </Text>
+      </View>
+      <View style={[styles.track, {backgroundColor: border}]}>
+        <View style={[styles.fill, {width: `${percent}%`, backgroundColor: color}]} />
+      </View>
+    </View>
+  )
+}
+
+function PillarLine({pillar}: {pillar: Pillar | undefined}) {
+  const percent = percentOf(pillar)
+  if (!pillar || percent === undefined) return null
+  return (
+    <Text>
+      {pillar.label}: {pillarQualLabel(percent)}
+    </Text>
+  )
+}
+
+/** The word for a pillar's share, in the language of this moment. */
+export function pillarQualLabel(percent: number): string {
+  if (percent >= 80) return translate('dashboard.health_band_good')
+  return translate(percent >= 50 ? 'health.pillar_fair' : 'dashboard.health_band_warn')
+}
+
+const styles = StyleSheet.create({
+  band: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: space.s},
+  missing: {gap: space.xs, padding: space.m, borderRadius: radius.control},
+  pillar: {gap: space.xs},
+  words: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: space.s},
+  label: {flexGrow: 1},
+  track: {height: 7, borderRadius: radius.round, overflow: 'hidden'},
+  fill: {height: '100%', borderRadius: radius.round},
+})

@@ -1,0 +1,73 @@
+import type {NativeStackScreenProps} from '@react-navigation/native-stack'
+import {useCreateReminder} from '@/api/reminders'
+import {Button} from '@/components/Button'
+import {showFailure} from '@/components/dialogs'
+import {useSending} from '@/components/form/useSending'
+import {VehicleField} from '@/components/form/VehicleField'
+import {NoteLine} from '@/components/NoteLine'
+import {FormPage} from '@/components/Page'
+import {TopBar} from '@/components/TopBar'
+import {useVehicleChoice} from '@/components/useVehicleChoice'
+import {useT} from '@/i18n'
+import type {RootRoutes} from '@/navigation/routes'
+import {useLeaveScreen} from '@/navigation/useLeaveScreen'
+import {RegionScope} from '@/stores/region'
+import {askForNotices} from './form/askForNotices'
+import {ReminderFields} from './form/ReminderFields'
+import {chooseVehicle, draftOf} from './form/reminderDraft'
+import {type ReminderForm, useReminderForm} from './form/useReminderForm'
+
+type Props = NativeStackScreenProps<RootRoutes, 'AddReminder'>
+
+export default function AddReminderScreen({route}: Props) {
+  const t = useT()
+  const leave = useLeaveScreen()
+  const {vehicleId, ...known} = route.params ?? {}
+  const {vehicles, vehicle, choose} = useVehicleChoice(vehicleId, {followsHome: false})
+  const form = useReminderForm(() => draftOf(known), vehicle?.id)
+  const {submit, isSaving, errors} = useSaving(form)
+  const isGiven = !!vehicle && vehicle.id === vehicleId
+  return (
+    <RegionScope value={form.region}>
+      <TopBar closes title={t('reminders.add_title')} onBack={leave} />
+      <FormPage
+        errors={errors}
+        footer={
+          <Button icon="bell" label={t('reminders.save_button')} busy={isSaving} onPress={submit} />
+        }
+      >
+        {!isGiven && (
+          <VehicleField
+            vehicles={vehicles}
+            selectedId={vehicle?.id}
+            onSelect={id => {
+              choose(id)
+              form.change(chooseVehicle)
+            }}
+          />
+        )}
+        <ReminderFields isNew form={form} />
+        <NoteLine icon="lightbulb" text={t('reminders.tip_text')} />
+      </FormPage>
+    </RegionScope>
+  )
+}
+
+/** Saves the reminder, which closes the form. */
+function useSaving({vehicleId, completed}: ReminderForm) {
+  const leave = useLeaveScreen()
+  const {mutateAsync: create} = useCreateReminder()
+  const {sending, send, errors} = useSending()
+
+  function submit() {
+    const data = completed()
+    if (!data) return
+    if (!vehicleId) return showFailure('reminders.error_no_vehicle')
+    send('create', 'reminders.error_save_failed', async () => {
+      await create({vehicleId, data})
+      leave()
+      askForNotices()
+    })
+  }
+  return {submit, isSaving: !!sending, errors}
+}

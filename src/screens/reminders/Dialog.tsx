@@ -1,0 +1,44 @@
+import type {ReactNode} from 'react'
+import {ScrollView, StyleSheet} from 'react-native'
+import {Ground} from '@/components/Ground'
+import {CONTENT_WIDTH, radius, space} from '@/components/look'
+import {Overlay} from '@/components/Overlay'
+import {Text} from '@/components/Text'
+import {useColors} from '@/stores/theme'
+
+type Props = {title: string; subtitle?: string; onClose(): void; children: ReactNode}
+
+/** A few fields or rows in the middle of the screen that they belong to. */
+export function Dialog({title, subtitle, onClose, children}: Props) {
+  const {surface, border} = useColors()
+  return (
+    <Overlay visible onClose={onClose} onTapBeside={onClose} style={styles.screen}>
+      <Ground
+        role="dialog"
+        aria-label={title}
+        color={surface}
+        style={[styles.box, {borderColor: border}]}
+      >
+        <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
+          <Text role="heading" kind="heading">
+            {title}
+          </Text>
+          {!!subtitle && <Text tone="quiet">{subtitle}</Text>}
+          {children}
+        </ScrollView>
+      </Ground>
+    </Overlay>
+  )
+}
+
+const styles = StyleSheet.create({
+  screen: {alignItems: 'center', justifyContent: 'center', padding: space.l},
+  box: {
+    width: '100%',
+    maxWidth: CONTENT_WIDTH,
+    maxHeight: '100%',
+    borderWidth: 1,
+    borderRadius: radius.l,
+  },
+  content: {padding: space.l, gap: space.m},
+})

@@ -1,0 +1,97 @@
+import type {NativeStackScreenProps} from '@react-navigation/native-stack'
+import {useEffect} from 'react'
+import {type Reminder, useDeleteReminder, useReminder, useUpdateReminder} from '@/api/reminders'
+import {useVehicles} from '@/api/vehicles'
+import {showFailure, showRefusal} from '@/components/dialogs'
+import {UpdateAndDelete} from '@/components/form/UpdateAndDelete'
+import {useSending} from '@/components/form/useSending'
+import {LoadingView} from '@/components/LoadingView'
+import {FormPage} from '@/components/Page'
+import {TopBar} from '@/components/TopBar'
+import {useT} from '@/i18n'
+import type {RootRoutes} from '@/navigation/routes'
+import {useLeaveScreen} from '@/navigation/useLeaveScreen'
+import {RegionScope} from '@/stores/region'
+import {askForNotices} from './form/askForNotices'
+import {ReminderFields} from './form/ReminderFields'
+import {draftOf} from './form/reminderDraft'
+import {type ReminderForm, useReminderForm} from './form/useReminderForm'
+
+type Props = NativeStackScreenProps<RootRoutes, 'EditReminder'>
+
+export default function EditReminderScreen({route}: Props) {
+  const {vehicleId, reminderId} = route.params
+  const reminder = useStoredReminder(vehicleId, reminderId)
+  // They tell in which units the reminder is shown.
+  const {isPending} = useVehicles()
+  if (!reminder || isPending) return <LoadingView />
+  return <EditForm key={reminder.id} reminder={reminder} vehicleId={vehicleId} />
+}
+
+/** Says so and closes the form when there is nothing to edit. */
+function useStoredReminder(vehicleId: number, id: number): Reminder | null | undefined {
+  const leave = useLeaveScreen()
+  const {record, isMissing, error} = useReminder(vehicleId, id)
+  const isGone = record === null
+  useEffect(() => {
+    if (!isMissing && !isGone) return
+    if (isGone) showFailure('reminders.error_not_found')
+    else showRefusal(error, 'reminders.error_load_failed')
+    leave()
+  }, [isMissing, isGone, error, leave])
+  return record
+}
+
+function EditForm({reminder, vehicleId}: {reminder: Reminder; vehicleId: number}) {
+  const t = useT()
+  const leave = useLeaveScreen()
+  const form = useReminderForm(() => draftOf(reminder), vehicleId)
+  const {update, remove, sending, errors} = useChanges(reminder.id, form)
+  return (
+    <RegionScope value={form.region}>
+      <TopBar closes title={t('reminders.edit_title')} onBack={leave} />
+      <FormPage
+        errors={errors}
+        footer={
+          <UpdateAndDelete
+            sending={sending}
+            onUpdate={update}
+            deletion={{
+              title: 'reminders.delete_confirm_title',
+              message: 'reminders.delete_confirm_message',
+              params: {name: form.draft.item},
+              onConfirm: remove,
+            }}
+          />
+        }
+      >
+        <ReminderFields form={form} />
+      </FormPage>
+    </RegionScope>
+  )
+}
+
+/** Changes or deletes the reminder, which closes the form. */
+function useChanges(id: number, {completed}: ReminderForm) {
+  const leave = useLeaveScreen()
+  const {mutateAsync: put} = useUpdateReminder()
+  const {mutateAsync: erase} = useDeleteReminder()
+  const {sending, send, errors} = useSending<'update' | 'delete'>()
+
+  function update() {
+    const data = completed()
+    if (!data) return
+    send('update', 'common.error_generic', async () => {
+      await put({id, data})
+      leave()
+      askForNotices()
+    })
+  }
+
+  const remove = () =>
+    send('delete', 'common.error_generic', async () => {
+      await erase(id)
+      leave()
+    })
+  return {update, remove, sending, errors}
+}

@@ -1,0 +1,150 @@
+import {type RouteProp, useNavigation, useRoute} from '@react-navigation/native'
+import {FlatList, StyleSheet, View} from 'react-native'
+import {useReminders, useSeedReminders} from '@/api/reminders'
+import {useVehicles} from '@/api/vehicles'
+import {ADD_BUTTON_ROOM, AddButton} from '@/components/AddButton'
+import {AdMobBanner} from '@/components/ads/AdMobBanner'
+import {Button} from '@/components/Button'
+import {showRefusal, tellResult} from '@/components/dialogs'
+import {EmptyView} from '@/components/EmptyView'
+import {ErrorView} from '@/components/ErrorView'
+import {LoadingView} from '@/components/LoadingView'
+import {contentWide, space} from '@/components/look'
+import {NoVehicle} from '@/components/NoVehicle'
+import {Page} from '@/components/Page'
+import {Refresh} from '@/components/Refresh'
+import {useStateFor} from '@/components/useStateFor'
+import {VehicleChips} from '@/components/VehicleChips'
+import {useT} from '@/i18n'
+import type {TabRoutes} from '@/navigation/routes'
+import {pickActiveVehicle} from '@/region'
+import {RegionScope, useVehicleRegionScope} from '@/stores/region'
+import {useSelectedVehicleStore} from '@/stores/selectedVehicle'
+import {CategorySummary} from './list/CategorySummary'
+import {EstimatedReminders} from './list/EstimatedReminders'
+import {ReminderCard} from './list/ReminderCard'
+import {SuggestedReminders} from './list/SuggestedReminders'
+
+export function RemindersScreen() {
+  const t = useT()
+  const {data: vehicles, isError, refetch} = useVehicles()
+  const {vehicleId, choose} = useShownVehicle()
+  const region = useVehicleRegionScope(vehicleId)
+
+  if (vehicleId) {
+    return (
+      <RegionScope value={region}>
+        <Page>
+          <VehicleReminders key={vehicleId} vehicleId={vehicleId} onChoose={choose} />
+        </Page>
+      </RegionScope>
+    )
+  }
+  if (vehicles) {
+    return (
+      <Page>
+        <NoVehicle />
+      </Page>
+    )
+  }
+  return isError ? (
+    <ErrorView message={t('common.error_load')} onRetry={refetch} />
+  ) : (
+    <LoadingView />
+  )
+}
+
+/** The one that the screen was opened for, even one that has left the list, else the likeliest. */
+function useShownVehicle() {
+  const {params} = useRoute<RouteProp<TabRoutes, 'Management'>>()
+  const {data: vehicles} = useVehicles()
+  const selected = useSelectedVehicleStore(state => state.selectedVehicleId)
+  const [chosen, choose] = useStateFor(params, () => params?.vehicleId)
+  return {vehicleId: chosen ?? pickActiveVehicle(vehicles, [selected])?.id, choose}
+}
+
+type Props = {vehicleId: number; onChoose(id: number): void}
+
+function VehicleReminders({vehicleId, onChoose}: Props) {
+  const t = useT()
+  const navigation = useNavigation()
+  const {data: vehicles = []} = useVehicles()
+  const {data, isError, isFetching, refetch} = useReminders(vehicleId)
+  const {reminders = [], suggestions = []} = data ?? {}
+  const choice = <VehicleChips vehicles={vehicles} selectedId={vehicleId} onSelect={onChoose} />
+
+  if (isError && !data) {
+    return (
+      <>
+        <View style={styles.above}>{choice}</View>
+        <ErrorView message={t('reminders.error_load_failed')} onRetry={refetch} />
+      </>
+    )
+  }
+  return (
+    <>
+      <FlatList
+        data={reminders}
+        keyExtractor={({id}) => String(id)}
+        renderItem={({item}) => <ReminderCard reminder={item} vehicleId={vehicleId} />}
+        contentContainerStyle={styles.list}
+        keyboardShouldPersistTaps="handled"
+        refreshControl={<Refresh refreshing={isFetching} onRefresh={refetch} />}
+        ListHeaderComponent={
+          <View style={styles.part}>
+            {choice}
+            <CategorySummary reminders={reminders} vehicleId={vehicleId} />
+            <EstimatedReminders
+              reminders={reminders.filter(({cho_xac_nhan}) => cho_xac_nhan)}
+              vehicleId={vehicleId}
+            />
+          </View>
+        }
+        ListEmptyComponent={data ? <NoReminders vehicleId={vehicleId} /> : <LoadingView />}
+        ListFooterComponent={
+          <View style={styles.part}>
+            <SuggestedReminders suggestions={suggestions} vehicleId={vehicleId} />
+            <AdMobBanner />
+          </View>
+        }
+      />
+      <AddButton
+        label={t('reminders.add_title')}
+        onPress={() => navigation.navigate('AddReminder', {vehicleId})}
+      />
+    </>
+  )
+}
+
+function NoReminders({vehicleId}: {vehicleId: number}) {
+  const t = useT()
+  const {mutateAsync: seed, isPending} = useSeedReminders()
+
+  const create = () =>
+    seed(vehicleId).then(
+      n => tellResult('reminders.seed_done_title', t('reminders.seed_done_msg', {n}), () => {}),
+      error => showRefusal(error, 'reminders.error_load_failed'),
+    )
+  return (
+    <EmptyView icon="bell" title={t('reminders.empty')} subtitle={t('reminders.seed_default_hint')}>
+      <Button
+        icon="magic"
+        label={t('reminders.seed_default_button')}
+        busy={isPending}
+        onPress={create}
+      />
+    </EmptyView>
+  )
+}
+
+const styles = StyleSheet.create({
+  list: {
+    ...contentWide,
+    flexGrow: 1,
+    gap: space.m,
+    padding: space.l,
+    paddingBottom: ADD_BUTTON_ROOM,
+  },
+  above: {...contentWide, padding: space.l},
+  part: {gap: space.m},
+})

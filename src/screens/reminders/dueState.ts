@@ -1,0 +1,55 @@
+import type {Reminder} from '@/api/reminders'
+import type {Tone} from '@/components/ink'
+import {displayDate} from '@/components/text/day'
+import type {Translate} from '@/i18n'
+import {formattersFor, getRegionProfile, kmForDisplay, type RegionProfile} from '@/region'
+
+const TONES: Partial<Record<string, Tone>> = {
+  qua_han: 'error',
+  toi_han: 'error',
+  sap_toi: 'warning',
+  ok: 'success',
+}
+
+export const toneOf = ({status}: Pick<Reminder, 'status'>): Tone => TONES[status ?? ''] ?? 'quiet'
+
+/** A distance without its unit, which the texts around it name. */
+export const distanceText = (km: number | string, region: RegionProfile): string =>
+  formattersFor(region).formatNumber(kmForDisplay(Number(km), region), 0)
+
+/** How far off a reminder is, by the calendar and by the odometer; null when neither is known. */
+export function reminderRemainingText(
+  {remaining_days: days, remaining_km: km, predicted_due_date}: Partial<Reminder>,
+  t: Translate,
+  region = getRegionProfile(),
+): string | null {
+  const parts = [
+    days != null && daysText(days, t),
+    km != null &&
+      t(km < 0 ? 'reminders.over_km' : 'reminders.remaining_km', {
+        n: distanceText(Math.abs(km), region),
+      }),
+    days == null &&
+      predicted_due_date &&
+      t('reminders.predicted_date', {date: displayDate(predicted_due_date)}),
+  ]
+  return parts.filter(Boolean).join(' · ') || null
+}
+
+function daysText(days: number, t: Translate): string {
+  if (days === 0) return t('reminders.today')
+  return t(days < 0 ? 'reminders.overdue_days' : 'reminders.remaining_days', {n: Math.abs(days)})
+}
+
+type Cycle = {interval_km?: number | string | null; interval_thang?: number | null}
+
+/** "Every 5,000 km / 6 months" */
+export function cycleText(
+  {interval_km: km, interval_thang: m}: Cycle,
+  t: Translate,
+  region: RegionProfile,
+): string | null {
+  if (!km) return m ? t('reminders.every_month', {m}) : null
+  const every = distanceText(km, region)
+  return m ? t('reminders.every_km_month', {km: every, m}) : t('reminders.every_km', {km: every})
+}

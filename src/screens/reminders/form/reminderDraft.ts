@@ -1,0 +1,80 @@
+import type {ReminderFields, ReminderMode} from '@/api/reminders'
+import {distance, emptyField, type Field, figureOf, prefilled} from '@/components/form/field'
+import type {RegionProfile} from '@/region'
+
+/** What the entry and the edit form both hold. Until it is typed in, a distance shows what is stored. */
+export type ReminderDraft = {
+  item: string
+  type: string
+  mode: ReminderMode
+  everyKm: Field
+  everyMonths: string
+  lastOdometer: Field
+  /** "YYYY-MM-DD", as all days here. */
+  lastDay: string
+  dueDay: string
+  note: string
+  notifyEmail: boolean
+}
+
+/** A stored reminder, a suggested one, or what a form is opened with. */
+type Known = {
+  hang_muc?: string
+  loai?: string | null
+  che_do?: string | null
+  interval_km?: number | string | null
+  interval_thang?: number | null
+  last_done_odo?: number | null
+  last_done_date?: string | null
+  due_date?: string | null
+  ghi_chu?: string | null
+  notify_email?: boolean
+}
+
+export const draftOf = (known: Known = {}): ReminderDraft => ({
+  item: known.hang_muc ?? '',
+  type: known.loai || 'bao_duong',
+  mode: (known.che_do || 'chu_ky') as ReminderMode,
+  everyKm: stored(known.interval_km),
+  everyMonths: String(known.interval_thang ?? ''),
+  lastOdometer: stored(known.last_done_odo),
+  lastDay: known.last_done_date?.slice(0, 10) ?? '',
+  dueDay: known.due_date?.slice(0, 10) ?? '',
+  note: known.ghi_chu ?? '',
+  notifyEmail: known.notify_email ?? true,
+})
+
+const stored = (km: number | string | null | undefined): Field =>
+  km ? {...emptyField, stored: Number(km)} : emptyField
+
+/** As it stands in the form, in the unit of the vehicle that is chosen by now. */
+export const shownDistance = (field: Field, region: RegionProfile): Field =>
+  field.from === 'typed' ? field : prefilled(field.stored, distance, region)
+
+/** A suggestion says nothing of the due day, the note and the e-mail. */
+export function takeSuggestion(draft: ReminderDraft, suggestion: Known): Partial<ReminderDraft> {
+  const {dueDay, note, notifyEmail, ...taken} = draftOf(suggestion)
+  return {...taken, type: suggestion.loai || draft.type}
+}
+
+/** When one vehicle was last serviced says nothing of another. */
+export const chooseVehicle = ({lastOdometer}: ReminderDraft): Partial<ReminderDraft> =>
+  lastOdometer.from !== 'typed' && lastOdometer.stored
+    ? {lastOdometer: emptyField, lastDay: ''}
+    : {}
+
+export function savedFields(draft: ReminderDraft, region: RegionProfile): ReminderFields {
+  const km = (field: Field) => figureOf(shownDistance(field, region), distance, region) || null
+  return {
+    hang_muc: draft.item.trim(),
+    loai: draft.type,
+    che_do: draft.mode,
+    interval_km: km(draft.everyKm),
+    interval_thang: Number(draft.everyMonths) || null,
+    last_done_odo: km(draft.lastOdometer),
+    last_done_date: draft.lastDay || null,
+    due_date: draft.dueDay || null,
+    ghi_chu: draft.note || null,
+    notify_email: draft.notifyEmail,
+  }
+}

@@ -1,0 +1,59 @@
+import dayjs from 'dayjs'
+import {useState} from 'react'
+import type {Reminder} from '@/api/reminders'
+import {Button} from '@/components/Button'
+import {DatePickerField} from '@/components/form/DatePickerField'
+import {FieldRow} from '@/components/form/FieldRow'
+import {Labelled} from '@/components/form/Labelled'
+import {OdometerInput} from '@/components/form/OdometerInput'
+import {inputToKm} from '@/region'
+import {useRegion, useUnitT} from '@/stores/region'
+import {Dialog} from '../Dialog'
+import {nextDueDay} from '../renewal'
+
+type Props = {
+  reminder: Reminder
+  onClose(): void
+  onConfirm(done: {date: string; odo?: number}): void
+}
+
+/** When the work was done, and where the odometer stood; for a paper, until when it holds now. */
+export function DoneDialog({reminder, onClose, onConfirm}: Props) {
+  const t = useUnitT()
+  const region = useRegion()
+  const isRenewal = reminder.che_do === 'ngay_co_dinh'
+  const [date, setDate] = useState(() =>
+    isRenewal ? nextDueDay(reminder.due_date) : dayjs().format('YYYY-MM-DD'),
+  )
+  const [odometer, setOdometer] = useState('')
+
+  return (
+    <Dialog
+      title={t(isRenewal ? 'reminders.renew' : 'reminders.complete_title')}
+      subtitle={t(isRenewal ? 'reminders.renew_sub' : 'reminders.complete_sub')}
+      onClose={onClose}
+    >
+      <DatePickerField
+        label={t(isRenewal ? 'reminders.new_due_date_label' : 'reminders.done_date_label')}
+        value={date}
+        onChange={setDate}
+      />
+      {!isRenewal && (
+        <Labelled label={t('reminders.complete_odo_label')}>
+          <OdometerInput
+            placeholder={t('reminders.odo_skip_placeholder')}
+            value={odometer}
+            onChangeText={setOdometer}
+          />
+        </Labelled>
+      )}
+      <FieldRow>
+        <Button kind="secondary" label={t('common.cancel')} onPress={onClose} />
+        <Button
+          label={t('common.confirm')}
+          onPress={() => onConfirm({date, odo: inputToKm(odometer, region) || undefined})}
+        />
+      </FieldRow>
+    </Dialog>
+  )
+}

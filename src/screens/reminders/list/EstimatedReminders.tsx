@@ -1,0 +1,120 @@
+import {useState} from 'react'
+import {StyleSheet, View} from 'react-native'
+import {
+  type Reminder,
+  reminderName,
+  useConfirmAllReminders,
+  useDeleteReminder,
+} from '@/api/reminders'
+import {Button} from '@/components/Button'
+import {Card} from '@/components/Card'
+import {showRefusal} from '@/components/dialogs'
+import {Icon} from '@/components/Icon'
+import {space} from '@/components/look'
+import {Text} from '@/components/Text'
+import {Touch} from '@/components/Touch'
+import {useT} from '@/i18n'
+import {useColors} from '@/stores/theme'
+
+type Props = {reminders: readonly Reminder[]; vehicleId: number}
+
+/** Reminders that the server guessed: the ticked ones begin to remind, the others go. */
+export function EstimatedReminders({reminders, vehicleId}: Props) {
+  const t = useT()
+  const [unticked, setUnticked] = useState<readonly number[]>([])
+  const {settle, isSettling} = useSettling(vehicleId)
+  if (!reminders.length) return null
+
+  const idsOf = (ticked: boolean) =>
+    reminders.map(({id}) => id).filter(id => unticked.includes(id) !== ticked)
+  const kept = idsOf(true)
+  const flip = (id: number) =>
+    setUnticked(unticked.includes(id) ? unticked.filter(other => other !== id) : [...unticked, id])
+
+  function confirm() {
+    settle(kept, idsOf(false))
+    setUnticked([])
+  }
+
+  return (
+    <Card style={styles.card}>
+      <Text kind="strong">{t('reminders.confirm_all_title', {n: reminders.length})}</Text>
+      <Text kind="small" tone="quiet">
+        {t('reminders.confirm_all_desc')}
+      </Text>
+      <View>
+        {reminders.map(reminder => (
+          <TickRow
+            key={reminder.id}
+            label={reminderName(reminder)}
+            isTicked={kept.includes(reminder.id)}
+            onPress={() => flip(reminder.id)}
+          />
+        ))}
+      </View>
+      <Button
+        label={
+          kept.length
+            ? t('reminders.confirm_selected_button', {n: kept.length})
+            : t('reminders.confirm_none_button')
+        }
+        busy={isSettling}
+        onPress={confirm}
+      />
+    </Card>
+  )
+}
+
+function useSettling(vehicleId: number) {
+  const {mutateAsync: confirmAll} = useConfirmAllReminders()
+  const {mutateAsync: remove} = useDeleteReminder()
+  const [isSettling, setSettling] = useState(false)
+
+  async function settle(kept: number[], dropped: number[]) {
+    setSettling(true)
+    const results = await Promise.allSettled([
+      ...(kept.length ? [confirmAll({vehicleId, ids: kept})] : []),
+      ...dropped.map(id => remove(id)),
+    ])
+    setSettling(false)
+    const failure = results.find(({status}) => status === 'rejected')
+    if (failure)
+      showRefusal((failure as PromiseRejectedResult).reason, 'reminders.error_load_failed')
+  }
+  return {settle, isSettling}
+}
+
+type RowProps = {label: string; isTicked: boolean; onPress(): void}
+
+function TickRow({label, isTicked, onPress}: RowProps) {
+  const {primary, primaryText, textSecondary} = useColors()
+  return (
+    <Touch role="checkbox" aria-checked={isTicked} onPress={onPress} style={styles.row}>
+      <View
+        style={[
+          styles.tick,
+          isTicked
+            ? {backgroundColor: primary, borderColor: primary}
+            : {borderColor: textSecondary},
+        ]}
+      >
+        {isTicked && <Icon name="check" size={12} color={primaryText} />}
+      </View>
+      <Text style={styles.label}>{label}</Text>
+    </Touch>
+  )
+}
+
+const styles = StyleSheet.create({
+  card: {gap: space.s},
+  row: {flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-start', gap: space.m},
+  tick: {
+    width: 22,
+    height: 22,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 2,
+    borderRadius: 6,
+  },
+  label: {flex: 1},
+})

@@ -1,0 +1,170 @@
+import {useNavigation} from '@react-navigation/native'
+import {useState} from 'react'
+import {StyleSheet, View} from 'react-native'
+import {REMINDER_TYPES, type Reminder, reminderName, useDoneReminder} from '@/api/reminders'
+import {Button} from '@/components/Button'
+import {Card} from '@/components/Card'
+import {showRefusal} from '@/components/dialogs'
+import {IconButton} from '@/components/IconButton'
+import {useTone} from '@/components/ink'
+import {LineIcon} from '@/components/LineIcon'
+import {space, TOUCH} from '@/components/look'
+import {Notice} from '@/components/Notice'
+import {Tag} from '@/components/Tag'
+import {Text} from '@/components/Text'
+import {Touch} from '@/components/Touch'
+import {displayDate} from '@/components/text/day'
+import {type TextKey, type Translate, useT} from '@/i18n'
+import type {RegionProfile} from '@/region'
+import {useRegion, useUnitT} from '@/stores/region'
+import {useColors} from '@/stores/theme'
+import {cycleText, distanceText, reminderRemainingText, toneOf} from '../dueState'
+import {DoneDialog} from './DoneDialog'
+
+type Props = {reminder: Reminder; vehicleId: number}
+
+/** Opens the reminder's form; its buttons log the work, or only say that it is done. */
+export function ReminderCard({reminder, vehicleId}: Props) {
+  const t = useT()
+  const {textSecondary} = useColors()
+  const navigation = useNavigation()
+  const color = useTone(toneOf(reminder))
+  const {id: reminderId, hang_muc} = reminder
+  const isMaintenance = reminder.loai === 'bao_duong'
+  return (
+    <Card style={[styles.card, {borderLeftColor: color}]}>
+      <Touch
+        onPress={() => navigation.navigate('EditReminder', {reminderId, vehicleId})}
+        style={styles.body}
+      >
+        <Text kind="strong" style={isMaintenance && styles.besideWrench}>
+          {reminderName(reminder)}
+        </Text>
+        <State reminder={reminder} />
+        <Details reminder={reminder} />
+      </Touch>
+      <DoneButton reminder={reminder} />
+      {isMaintenance && (
+        <IconButton
+          icon="wrench"
+          label={t('reminders.log_service_hint')}
+          color={textSecondary}
+          onPress={() => navigation.navigate('AddService', {vehicleId, hang_muc})}
+          style={styles.wrench}
+        />
+      )}
+    </Card>
+  )
+}
+
+function State({reminder}: {reminder: Reminder}) {
+  const t = useUnitT()
+  const region = useRegion()
+  const {textSecondary} = useColors()
+  const {loai = ''} = reminder
+  const typeKey = (REMINDER_TYPES as Partial<Record<string, TextKey>>)[loai]
+  const remaining = reminderRemainingText(reminder, t, region)
+  return (
+    <View style={styles.state}>
+      <Tag label={typeKey ? t(typeKey) : loai} color={textSecondary} />
+      {!reminder.is_active && <Tag label={t('reminders.status_off')} color={textSecondary} />}
+      {remaining && (
+        <Text bold tone={toneOf(reminder)} style={styles.remaining}>
+          {remaining}
+        </Text>
+      )}
+    </View>
+  )
+}
+
+function Details({reminder}: {reminder: Reminder}) {
+  const t = useUnitT()
+  const region = useRegion()
+  const {textSecondary} = useColors()
+  const color = useTone(toneOf(reminder))
+  const {ghi_chu, why, status} = reminder
+  const [first, ...others] = detailsOf(reminder, t, region)
+  return (
+    <>
+      {first && (
+        <Text kind="small" tone="quiet">
+          {first}
+        </Text>
+      )}
+      {others.map(text => (
+        <View key={text} style={styles.line}>
+          <LineIcon name="history" kind="small" size={11} color={textSecondary} />
+          <Text kind="small" style={styles.words}>
+            {text}
+          </Text>
+        </View>
+      ))}
+      {!!ghi_chu && (
+        <Text kind="small" numberOfLines={2} style={styles.note}>
+          {ghi_chu}
+        </Text>
+      )}
+      {!!why && !!status && status !== 'ok' && (
+        <Notice icon="info-circle" color={color} text={why} />
+      )}
+    </>
+  )
+}
+
+/** When it comes round, and when it last did. */
+function detailsOf(reminder: Reminder, t: Translate, region: RegionProfile): string[] {
+  const {che_do, last_done_date, last_done_odo, due_date} = reminder
+  if (che_do !== 'chu_ky') {
+    const key = che_do === 'mot_lan' ? 'reminders.date_prefix' : 'reminders.due_prefix'
+    return due_date ? [t(key, {date: displayDate(due_date)})] : []
+  }
+  const cycle = cycleText(reminder, t, region)
+  const date = displayDate(last_done_date)
+  const last =
+    last_done_odo == null
+      ? t('reminders.last_done', {date})
+      : t('reminders.last_done_odo', {date, odo: distanceText(last_done_odo, region)})
+  return [...(cycle ? [cycle] : []), ...(date ? [last] : [])]
+}
+
+function DoneButton({reminder}: {reminder: Reminder}) {
+  const t = useT()
+  const {success} = useColors()
+  const [isOpen, open] = useState(false)
+  const {mutateAsync: finish, isPending} = useDoneReminder()
+  const {id, che_do} = reminder
+
+  function confirm(done: {date: string; odo?: number}) {
+    open(false)
+    finish({id, ...done}).catch(error => showRefusal(error, 'reminders.error_save_failed'))
+  }
+
+  return (
+    <>
+      <Button
+        small
+        kind="secondary"
+        icon="check"
+        label={t(che_do === 'ngay_co_dinh' ? 'reminders.renew' : 'reminders.done_button')}
+        busy={isPending}
+        onPress={() => open(true)}
+        style={[styles.done, {borderColor: success}]}
+      />
+      {isOpen && <DoneDialog reminder={reminder} onClose={() => open(false)} onConfirm={confirm} />}
+    </>
+  )
+}
+
+const styles = StyleSheet.create({
+  card: {padding: 0, borderLeftWidth: 4},
+  body: {justifyContent: 'flex-start', gap: space.s, padding: space.l, paddingBottom: space.m},
+  // The wrench lies over this corner, since a button can't stand within another one.
+  besideWrench: {paddingRight: TOUCH},
+  wrench: {position: 'absolute', top: space.xs, right: space.xs},
+  state: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: space.s},
+  remaining: {marginLeft: 'auto'},
+  line: {flexDirection: 'row', gap: 6},
+  words: {flex: 1},
+  note: {fontStyle: 'italic'},
+  done: {alignSelf: 'flex-start', marginLeft: space.l, marginBottom: space.m},
+})
