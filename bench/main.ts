@@ -5,6 +5,7 @@ const benchmarks: Record<string, () => Promise<{default: Benchmark}>> = {
   queue: () => import('./queue.bench'),
   obdDecode: () => import('./obdDecode.bench'),
   obdLink: () => import('./obdLink.bench'),
+  liveSession: () => import('./liveSession.bench'),
   refuelForm: () => import('./refuelForm.bench'),
   refuelList: () => import('./refuelList.bench'),
   start: () => import('./start.bench'),

@@ -1,14 +1,9 @@
-import {recordsOwner, sessionIsEnding} from '@/api/session'
+import type {ObdSessionRecord} from '@/api/obd'
+import {recordsOwner} from '@/api/session'
 import {MINUTE_MS} from '@/data/durations'
 import {oneByOne} from '@/platform/oneByOne'
 import {useObdSessionStore} from '@/stores/obdSession'
-import {
-  enqueueConnectionIssueReport,
-  flushPendingConnectionIssueReports,
-  flushPendingObdSessions,
-  makeIdempotencyKey,
-  refreshPendingSyncCount,
-} from '@/sync/obdQueues'
+import {makeIdempotencyKey} from '@/sync/obdQueues'
 import {type BleService, bleService} from '../bleService'
 import {type ClearDtcResult, elm327, type FreezeFrame, type VehicleCapability} from '../elm327'
 import type {ElmLayer} from '../elm327/layer'
@@ -23,6 +18,7 @@ import {createPolls} from './polls'
 import {createSession, type Session, type SessionPurpose} from './session'
 import {obdSessionStateMachine} from './stateMachine'
 import {buildSummary} from './summary'
+import {uploadConnectionIssue, uploadSession} from './uploads'
 
 type Surroundings = {
   link: BleService
@@ -55,14 +51,17 @@ export function createLiveMonitor({link, elm, scheduler, states}: Surroundings) 
     link,
     elm,
     live,
-    isOpen: asked => isRunning && asked === session,
+    isUnderWay,
     onPhase: phase => engineStates[phase](),
     supportedPids: () => supportedPids,
     followsFuel: () => followsFuel,
   })
 
+  function isUnderWay(asked: Session): boolean {
+    return isRunning && asked === session && link.isConnected()
+  }
   const whileLinked = (poll: (session: Session) => Promise<void>) => async () => {
-    if (session && isRunning && link.isConnected()) await poll(session)
+    if (session && isUnderWay(session)) await poll(session)
   }
   /** In the order in which they take their turns. */
   const tasks: readonly PollingTask[] = [
@@ -154,37 +153,25 @@ export function createLiveMonitor({link, elm, scheduler, states}: Surroundings) 
   }
 
   /** A link that ended before its car was read has no figures. */
-  function saveRecord(vehicle_id: number, {startedAt, deviceName}: SessionInfo): void {
+  function recordOf(vehicle_id: number, {startedAt, deviceName}: SessionInfo): ObdSessionRecord {
     const running = isRunning ? session : null
     const lasted = Math.max(0, Date.now() - startedAt)
-    const duration_seconds = Math.round(lasted / 1000)
-    const summary = running && summaryOf(running, lasted / MINUTE_MS)
-    if (summary && !sessionIsEnding()) {
-      const {samples, driving_score: drivingScore} = summary
-      const saved = {samples, durationSeconds: duration_seconds, drivingScore, ts: Date.now()}
-      useObdSessionStore.getState().patch({lastSessionSaved: saved})
-    }
-    const record = {
+    return {
       vehicle_id,
       device_name: deviceName,
       connected_at: new Date(startedAt).toISOString(),
-      duration_seconds,
-      summary,
+      duration_seconds: Math.round(lasted / 1000),
+      summary: running && summaryOf(running, lasted / MINUTE_MS),
       purpose: session?.purpose ?? 'trip',
       idempotency_key: running?.identity.key ?? makeIdempotencyKey(),
     }
-    checkpoints
-      .replaceWith(record)
-      .then(flushPendingObdSessions)
-      .then(refreshPendingSyncCount)
-      .catch(() => {})
   }
 
   link.addDisconnectListener(() => {
     states.setStopped()
     const info = link.consumeSessionInfo()
     const {vehicleId} = useObdSessionStore.getState()
-    if (info && vehicleId !== null) saveRecord(vehicleId, info)
+    if (info && vehicleId !== null) uploadSession(recordOf(vehicleId, info))
     endPolling()
     states.setDisconnected()
   })
@@ -199,7 +186,7 @@ export function createLiveMonitor({link, elm, scheduler, states}: Surroundings) 
   link.addConnectionRecoveryListener(({recovered, attempts}) => {
     const {vehicleId} = useObdSessionStore.getState()
     if (vehicleId === null) return
-    enqueueConnectionIssueReport({
+    uploadConnectionIssue({
       vehicle_id: vehicleId,
       device_name: link.getDeviceName(),
       platform: 'android',
@@ -207,8 +194,6 @@ export function createLiveMonitor({link, elm, scheduler, states}: Surroundings) 
       attempts,
       session_log: [...link.getSessionLog()],
     })
-      .then(flushPendingConnectionIssueReports)
-      .catch(() => {})
   })
 
   return {

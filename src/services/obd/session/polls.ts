@@ -29,7 +29,8 @@ type Surroundings = {
   link: Pick<BleService, keyof Adapter | 'getLinkQuality'>
   elm: ElmLayer
   live: LivePublication
-  isOpen(session: Session): boolean
+  /** What a lost link has cut off says nothing of the car. */
+  isUnderWay(session: Session): boolean
   onPhase(phase: SessionPhase): void
   /** What the car is known to answer; null when nothing is known. */
   supportedPids(): Set<string> | null
@@ -37,7 +38,7 @@ type Surroundings = {
 }
 
 /** One reading of each kind, and all that follows from it. */
-export function createPolls({link, elm, live, isOpen, onPhase, ...given}: Surroundings) {
+export function createPolls({link, elm, live, isUnderWay, onPhase, ...given}: Surroundings) {
   const {supportedPids, followsFuel} = given
   let isResting = false
 
@@ -56,8 +57,7 @@ export function createPolls({link, elm, live, isOpen, onPhase, ...given}: Surrou
 
     const startedAt = Date.now()
     const snapshot = await elm.readSnapshot(link)
-    // What a lost link has cut off says nothing of the car.
-    if (!isOpen(session) || !link.isConnected()) return
+    if (!isUnderWay(session)) return
     live.publish('regular', snapshot)
     noteSilence(session, snapshot)
     live.publish('smoothed', smoothing.take(snapshot))
@@ -79,7 +79,7 @@ export function createPolls({link, elm, live, isOpen, onPhase, ...given}: Surrou
       elm.readSpeed(link),
       elm.readThrottle(link),
     ])
-    if (!isOpen(session)) return
+    if (!isUnderWay(session)) return
     const timestamp = Date.now()
     session.economy.feedSpeed(speedKmh, timestamp)
     session.distance.feedSpeed(speedKmh, timestamp)
@@ -93,7 +93,7 @@ export function createPolls({link, elm, live, isOpen, onPhase, ...given}: Surrou
       elm.readAmbientAirTemp(link),
       elm.readFuelRate(link),
     ])
-    if (!isOpen(session)) return
+    if (!isUnderWay(session)) return
     const timestamp = Date.now()
     const slow = {fuelLevelPct, oilTempC, ambientAirTempC, fuelRateLPerHour, timestamp}
     session.statistics.takeSlowReading(slow)
@@ -111,7 +111,7 @@ export function createPolls({link, elm, live, isOpen, onPhase, ...given}: Surrou
     const rate = knowsRate ? await elm.readFuelRate(link) : null
     const isFromAir = rate === null && knowsAir
     const value = isFromAir ? await elm.readMafAirFlowRate(link) : rate
-    if (!isOpen(session)) return
+    if (!isUnderWay(session)) return
     const source = isFromAir ? 'maf' : 'fuel_rate'
     live.publishFuelEconomy(session.economy.feedFuel(source, value, Date.now()))
   }
@@ -120,7 +120,7 @@ export function createPolls({link, elm, live, isOpen, onPhase, ...given}: Surrou
     const {make, model} = elm.getActiveVehicleMakeModel()
     const definitions = make && model ? getCustomPidsForVehicle(make, model) : []
     const readings = definitions.length ? await elm.readCustomPidsOnce(definitions) : []
-    if (!readings.length || !isOpen(session)) return
+    if (!readings.length || !isUnderWay(session)) return
     for (const {id, outcome} of readings) {
       const header = definitions.find(definition => definition.id === id)?.ecuHeader ?? ''
       if (outcome === 'ok') session.customPidDiagnostics.delete(id)

@@ -14,6 +14,12 @@ import {type LivePublication, noCodes, type SessionCodes, useLiveValues} from '.
 
 const MOST_FREEZE_FRAMES = 5
 
+const LOGGED = {
+  confirmed: 'mode 03 confirmed DTC',
+  pending: 'mode 07 pending DTC (đang hình thành)',
+  permanent: 'mode 0A permanent DTC',
+}
+
 const log = createLogger('dtc')
 
 type Surroundings = {
@@ -45,7 +51,7 @@ export function createSessionCodes({vehicleId, channel, elm, live, next}: Surrou
     if (reading.ok) set({[kind]: read})
     else if (read.length) set({[kind]: [...codes[kind], ...without(read, codes[kind])]})
     if (read.length) {
-      log.info(`${kind} codes`, textsOf(read))
+      log.info(LOGGED[kind], textsOf(read))
       counts[kind] = codes[kind].length
       live.tellCodes(kind, codes[kind])
     }
@@ -90,7 +96,10 @@ export function createSessionCodes({vehicleId, channel, elm, live, next}: Surrou
       take('permanent', permanent)
       hasReadPermanent = permanent.ok
     }
-    readiness ??= await elm.readReadinessStatus(channel)
+    if (!readiness) {
+      readiness = await elm.readReadinessStatus(channel)
+      if (readiness) log.info('mode 0101 readiness', readiness.milOn, readiness.dtcCount)
+    }
   }
 
   return {
