@@ -73,6 +73,11 @@ describe('connecting', () => {
     ['a refusal', () => car.faults.start('refusedConnect'), {key: 'obd.connect_hw_timeout'}],
     ['no power', () => car.setPower(false), {key: 'obd.connect_hw_timeout'}],
     ['Bluetooth off', () => bluetooth.setState('off'), {code: 'BT_OFF'}],
+    [
+      'services that the phone never names',
+      () => operations.fail('bluetooth.discover', {hang: true, times: 1}),
+      {key: 'obd.connect_hw_timeout'},
+    ],
   ])('ends with one clear error for %s, and can begin again', async (_, spoil, error) => {
     spoil()
     const failed = expect(bleService.connect(ADAPTER)).rejects.toMatchObject(error)

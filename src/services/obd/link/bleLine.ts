@@ -1,9 +1,11 @@
 import {type Bluetooth, type BluetoothDevice, BluetoothError} from '@/platform/bluetooth'
 import {ADAPTER_STATE_ERROR_CODES, LinkError, translateBleError} from './errors'
+import {inTime} from './inTime'
 import type {Opening, SerialLine} from './serialLine'
 import {chooseSerialService} from './serialService'
 
 const LONG_PACKETS = 512
+const DISCOVERED_WITHIN_MS = 12_000
 
 /** Some adapters refuse a connection that asks for long packets; those get a second one without. */
 export async function connectWithMtuFallback(
@@ -43,7 +45,11 @@ export async function attachToDevice(
     onLost()
   })
   try {
-    const services = await bluetooth.discover(id)
+    const services = await inTime(
+      bluetooth.discover(id),
+      DISCOVERED_WITHIN_MS,
+      new LinkError('obd.connect_hw_timeout'),
+    )
     assertWanted()
     log('#device', `${name ?? '?'} ${id}`)
     const serial = chooseSerialService(services, log)

@@ -4,6 +4,7 @@ import {pause} from '@/platform/pause'
 import type {PermissionAnswer} from '@/platform/permissions'
 import type {Off} from '@/platform/types'
 import {bleError, messageOf} from './errors'
+import {inTime} from './inTime'
 import type {Log} from './serialLine'
 
 export type ReadinessPhone = {
@@ -56,7 +57,7 @@ export function createReadiness(phone: ReadinessPhone, log: Log) {
     }
   }
 
-  const enable = () => inTime(bluetooth.enable(), 'ENABLE_TIMEOUT')
+  const enable = () => inTime(bluetooth.enable(), SWITCHED_WITHIN_MS, new Error('ENABLE_TIMEOUT'))
 
   return {
     getBluetoothState,
@@ -82,7 +83,7 @@ export function createReadiness(phone: ReadinessPhone, log: Log) {
     restartBluetooth: () =>
       switched(
         '#restart_bluetooth',
-        inTime(bluetooth.disable(), 'DISABLE_TIMEOUT')
+        inTime(bluetooth.disable(), SWITCHED_WITHIN_MS, new Error('DISABLE_TIMEOUT'))
           .then(() => pause(PAUSE_MS))
           .then(enable),
       ),
@@ -101,18 +102,6 @@ export function createReadiness(phone: ReadinessPhone, log: Log) {
       log('#location_services', String(on))
       return on
     },
-  }
-}
-
-async function inTime(work: Promise<void>, failure: string): Promise<void> {
-  let timer: ReturnType<typeof setTimeout> | undefined
-  const late = new Promise<never>((_, reject) => {
-    timer = setTimeout(() => reject(new Error(failure)), SWITCHED_WITHIN_MS)
-  })
-  try {
-    await Promise.race([work, late])
-  } finally {
-    clearTimeout(timer)
   }
 }
 

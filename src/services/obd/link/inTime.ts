@@ -1,0 +1,16 @@
+/** The phone now and then never answers. */
+export async function inTime<Result>(
+  work: Promise<Result>,
+  withinMs: number,
+  failure: Error,
+): Promise<Result> {
+  let timer: ReturnType<typeof setTimeout> | undefined
+  const late = new Promise<never>((_, reject) => {
+    timer = setTimeout(() => reject(failure), withinMs)
+  })
+  try {
+    return await Promise.race([work, late])
+  } finally {
+    clearTimeout(timer)
+  }
+}
