@@ -175,6 +175,18 @@ it.each<FaultName>([
   expect(await finish(elm327.clearDtcCodes(bleService))).toEqual({ok: true, reason: null})
 })
 
+it('gives up the values whose request takes the link down, and reads the others', async () => {
+  await connectTo('electric')
+  const outcomes = async () => {
+    const readings = await readOwnValues(CARS.electric)
+    await jest.advanceTimersByTimeAsync(RECOVERED_MS)
+    return [...new Set(readings.map(({outcome}) => outcome))]
+  }
+  car.faults.start('noAnswer', {on: '220101'})
+  for (let pass = 0; pass < 3; pass++) expect(await outcomes()).toEqual(['timeout_or_error'])
+  expect(await outcomes()).toEqual(['ok'])
+})
+
 const whole = {
   '03': [() => elm327.readDtcCodes(bleService), CARS.twoUnits.codes.stored.map(withoutDescription)],
   '0902': [() => elm327.readCurrentVin(bleService), CARS.twoUnits.vin],

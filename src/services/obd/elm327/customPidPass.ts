@@ -25,11 +25,21 @@ const PASS_BUDGET_MS = 5000
 const HEADER_TIMEOUT_MS = 1000
 const HEADER = /^[0-9A-F]{3,4}$/i
 
+/** Those of the request at which the link was lost: it may take the link down each time. */
+function lostWithLink(
+  definitions: readonly CustomPidDefinition[],
+  readings: readonly CustomPidReading[],
+): CustomPidReading[] {
+  const requests = new Map(definitions.map(one => [one.id, buildCustomPidCommand(one)]))
+  const first = readings.find(({outcome}) => outcome === 'timeout_or_error')
+  return readings.filter(({id}) => first && requests.get(id) === requests.get(first.id))
+}
+
 export function createCustomPidPass(
   adapter: Adapter,
   state: ElmState,
   {restoreHeaderOnce, reinitializeElm327AfterReconnect}: Setup,
-  {readRpm}: ValueReaders,
+  {readRpm, readSpeed}: ValueReaders,
 ) {
   function decode(definition: CustomPidDefinition, reply: string | null): CustomPidReading {
     const {id, mode, pid} = definition
@@ -108,14 +118,17 @@ export function createCustomPidPass(
     const isLate = () => Date.now() - start > PASS_BUDGET_MS
 
     for (const [header, group] of groups) {
-      if (isLate()) break
+      if (isLate() || !adapter.isConnected()) break
       const read = adapter.exclusive(channel => readGroup(channel, header, group, isLate))
       readings.push(...(await read.catch(() => [])))
     }
     const rpm = await readRpm(adapter)
+    const hasAnswered = !state.off && adapter.isConnected() && readings.some(isAnswer)
+    // An electric car has no engine speed.
+    const isCarAwake = rpm !== null || hasAnswered || (await readSpeed(adapter)) !== null
     // The silence of a car that is off says nothing about its values.
-    const isCarAwake = rpm !== null || (!state.off && readings.some(isAnswer))
-    if (isCarAwake) for (const reading of readings) countFailures(reading, failures)
+    const telling = isCarAwake ? readings : state.off ? [] : lostWithLink(definitions, readings)
+    for (const reading of telling) countFailures(reading, failures)
     // Another unit's header or protocol may have stuck, which would silence all other readings.
     if (rpm === null) await reinitializeElm327AfterReconnect().catch(() => {})
     return readings
