@@ -41,7 +41,7 @@ export async function askCar(
     await configure(channel, settingsOf(state)).catch(() => {})
     reply = await send(channel, state, request, timeoutMs)
     // Some can't be told to stop repeating what they hear.
-    state.echoes = reply?.startsWith(request) ?? false
+    state.echoes = reply !== null && repeats(reply, request)
   }
   if (reply === null) return null
   if (VAIN_SEARCH.test(reply)) {
@@ -51,7 +51,7 @@ export async function askCar(
   }
   state.off = null
   if (/SEARCHING/i.test(reply) && hexLines(reply).length > 0) await keepProtocol(channel, state)
-  return reply.startsWith(request) ? reply.slice(request.length) : reply
+  return repeats(reply, request) ? reply.slice(request.length) : reply
 }
 
 function send(channel: CommandChannel, {protocol}: ElmState, request: string, timeoutMs: number) {
@@ -63,9 +63,12 @@ function send(channel: CommandChannel, {protocol}: ElmState, request: string, ti
   )
 }
 
+/** The whole first line: the length of a long answer may begin like the request. */
+const repeats = (reply: string, request: string): boolean => reply.split(/[\r\n]/, 1)[0] === request
+
 /** An adapter that lost its power for a moment, as while the engine is cranked, forgets its settings. */
 const hasBegunAnew = ({echoes}: ElmState, request: string, reply: string): boolean =>
-  BANNER.test(reply) || (!echoes && reply.startsWith(request))
+  BANNER.test(reply) || (!echoes && repeats(reply, request))
 
 /** With the ignition off each request would search for seconds, and all others wait. */
 async function isWorthAsking(
@@ -76,7 +79,7 @@ async function isWorthAsking(
   if (!off) return true
   const now = Date.now()
   const isDue = now - off.searchedAt >= (isPoll ? SEARCH_AGAIN_MS : ASKED_AGAIN_MS)
-  if (!isDue && !(isPoll && (await hasVoltageChanged(channel, off)))) return false
+  if (!isDue && !(await hasVoltageChanged(channel, off))) return false
   // Whoever asks meanwhile needs no search of their own.
   off.searchedAt = now
   return true
@@ -104,10 +107,10 @@ export async function readVoltage(channel: CommandChannel): Promise<number | nul
 export async function keepProtocol(channel: CommandChannel, state: ElmState): Promise<boolean> {
   const reply = (await attempt(channel, 'ATDPN', DESCRIBE_TIMEOUT_MS)) ?? ''
   const protocol = parseDpnProtocol(reply)
-  if (protocol === null) return !/^A?0$/.test(reply)
+  const described = replyLines(reply).at(-1) ?? ''
+  if (protocol === null) return !/^A?0$/.test(described)
   state.protocol = protocol
   // One that it found by itself it would search for anew each time the engine stops.
-  const foundByItself = replyLines(reply).at(-1)?.length === 2
-  if (foundByItself) await configure(channel, [`ATSP${protocol}`]).catch(() => {})
+  if (described.length === 2) await configure(channel, [`ATSP${protocol}`]).catch(() => {})
   return true
 }

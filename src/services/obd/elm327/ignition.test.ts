@@ -35,16 +35,20 @@ describe('a car that is off', () => {
     expect(searches()).toBe(1)
   })
 
-  it('is searched for as soon as its voltage changes', async () => {
-    const {adapter, elm, searches} = await parked()
-    Object.assign(adapter.script, {ATRV: '12.3V'})
-    await pass(2000)
-    await elm.readRpm(adapter)
-    expect(searches()).toBe(0)
-    Object.assign(adapter.script, {ATRV: '12.0V', '010C': '410C1AF8'})
-    await pass(2000)
-    await expect(elm.readRpm(adapter)).resolves.toBe(1726)
-  })
+  it.each(['readRpm', 'readPendingDtcCodes'] as const)(
+    'is searched for by %s as soon as its voltage changes',
+    async read => {
+      const {adapter, elm, searches} = await parked()
+      Object.assign(adapter.script, {ATRV: '12.3V'})
+      await pass(2000)
+      await elm[read](adapter)
+      expect(searches()).toBe(0)
+      Object.assign(adapter.script, {ATRV: '12.0V'})
+      await pass(2000)
+      await elm[read](adapter)
+      expect(searches()).toBe(1)
+    },
+  )
 
   it('is searched for once when the user asks for all kinds of codes', async () => {
     const {adapter, elm, searches} = await parked()

@@ -107,6 +107,13 @@ describe('trouble codes', () => {
       `${FAILED} P0101 P0102 P0108 P0109`,
     ],
     ['fewer codes than announced', '43020133', `${FAILED} P0133`],
+    ['a digit lost from a line', '430213304', FAILED],
+    ['a digit lost from a frame', '008\r0:43030101012\r1:01030000000000', FAILED],
+    [
+      'so many codes that their length begins like the request',
+      `030\r0:431701010101${[...'123456'].map(frame => `\r${frame}:01010101010101`).join('')}`,
+      'P0101',
+    ],
     ['a second unit that was not understood', '43010133\r<RX ERROR', `${FAILED} P0133`],
     ['no codes', '4300', NONE],
     ['an adapter error', 'CAN ERROR', FAILED],

@@ -1,6 +1,7 @@
 const HEX_LINE = /^[0-9A-F]+$/
+/** An odd number of digits means that one got lost, and that all behind it have moved. */
 const BYTES_LINE = /^([0-9A-F]{2})+$/
-const FRAME_LINE = /^([0-9A-F]):([0-9A-F]+)$/
+const FRAME_LINE = /^([0-9A-F]):((?:[0-9A-F]{2})+)$/
 const COUNT_LINE = /^[0-9A-F]{1,3}$/
 /** "Please wait": the control unit's real answer follows. */
 const PENDING_LINE = /^7F[0-9A-F]{2}78$/
@@ -140,7 +141,7 @@ export function readAnswers(reply: string): {answers: string[]; whole: boolean} 
   // With a frame lost, the others may have taken places in the wrong answer.
   if (!isComplete && long.length > 1)
     texts = texts.map(text => text.slice(0, FIRST_FRAME_DIGITS).padEnd(text.length, LOST))
-  const short = lines.filter(line => HEX_LINE.test(line) && !(inFrames && COUNT_LINE.test(line)))
+  const short = lines.filter(line => BYTES_LINE.test(line) && !(inFrames && COUNT_LINE.test(line)))
   const isUnderstood = (line: string) =>
     BYTES_LINE.test(line) || FRAME_LINE.test(line) || COUNT_LINE.test(line) || line === 'NODATA'
   return {
