@@ -32,9 +32,15 @@ function aCar() {
     clears: {ok: true, reason: null} as ClearDtcResult,
     afterClear: answered(),
     frames: 0,
+    /** The car has answered, but its answer is on its way for so long. */
+    delay: Promise.resolve(),
   }
   const elm: Partial<ElmLayer> = {
-    readDtcCodes: async () => car.confirmed,
+    readDtcCodes: async () => {
+      const {confirmed, delay} = car
+      await delay
+      return confirmed
+    },
     readPendingDtcCodes: async () => car.pending,
     readPermanentDtcCodes: async () => car.permanent,
     readReadinessStatus: async () => null,
@@ -146,3 +152,22 @@ it.each<[string, ClearDtcResult, Reading<DtcCode[]>, string, number[]]>([
     expect(session.notices()).toBe(1)
   },
 )
+
+it('clears also what a read under way still brings', async () => {
+  const session = aCar()
+  session.car.afterClear = lost()
+  let arrive = () => {}
+  session.car.confirmed = answered('P0301')
+  session.car.delay = new Promise(resolve => {
+    arrive = resolve
+  })
+  const reading = session.refresh()
+  await pause(5)
+  const clearing = session.clear()
+  await pause(5)
+  arrive()
+  await Promise.all([reading, clearing])
+  await pause(20)
+  expect(session.confirmed()).toBe('')
+  expect(server.changes()).toContain('post /obd2/dtc/0/resolve')
+})

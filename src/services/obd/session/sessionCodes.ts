@@ -78,6 +78,14 @@ export function createSessionCodes({vehicleId, channel, elm, live, next}: Surrou
       .catch(() => {})
   }
 
+  function resolve(gone: readonly DtcCode[]): void {
+    if (!gone.length) return
+    enqueueDtcResolve({vehicle_id: vehicleId, codes: textsOf(gone)})
+      .then(flushPendingDtcResolves)
+      .then(refreshPendingSyncCount)
+      .catch(() => {})
+  }
+
   async function readAll(isAfterClear: boolean): Promise<void> {
     const confirmed = await elm.readDtcCodes(channel)
     if (confirmed.ok) set({readAt: Date.now()})
@@ -102,21 +110,25 @@ export function createSessionCodes({vehicleId, channel, elm, live, next}: Surrou
     }
   }
 
+  /** A read that was under way has ended, and brought what is gone by now. */
+  async function readAfterClear(): Promise<void> {
+    const before = codes.confirmed
+    reported = new Set()
+    readiness = null
+    Object.assign(counts, {confirmed: 0, pending: 0})
+    set({confirmed: [], pending: []})
+    await readAll(true)
+    live.tellCodes('confirmed', codes.confirmed)
+    live.tellCodes('pending', codes.pending)
+    resolve(without(before, codes.confirmed))
+  }
+
   return {
     refresh: (): Promise<void> => next(() => readAll(false)),
 
     async clear(): Promise<ClearDtcResult> {
-      const before = codes.confirmed
       const result = await elm.clearDtcCodes(channel)
-      if (!result.ok) return result
-      reported = new Set()
-      readiness = null
-      Object.assign(counts, {confirmed: 0, pending: 0})
-      set({confirmed: [], pending: []})
-      await next(() => readAll(true))
-      live.tellCodes('confirmed', codes.confirmed)
-      live.tellCodes('pending', codes.pending)
-      resolve(without(before, codes.confirmed))
+      if (result.ok) await next(readAfterClear)
       return result
     },
 
@@ -125,14 +137,6 @@ export function createSessionCodes({vehicleId, channel, elm, live, next}: Surrou
     readiness: () => readiness,
     /** By code, first captured first. */
     freezeFrames: () => freezeFrames,
-  }
-
-  function resolve(gone: readonly DtcCode[]): void {
-    if (!gone.length) return
-    enqueueDtcResolve({vehicle_id: vehicleId, codes: textsOf(gone)})
-      .then(flushPendingDtcResolves)
-      .then(refreshPendingSyncCount)
-      .catch(() => {})
   }
 }
 
