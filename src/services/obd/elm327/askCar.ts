@@ -1,6 +1,6 @@
 import type {CommandChannel} from '../adapter'
 import {parseDpnProtocol} from './replyParsers'
-import {hexLines, replyLines} from './replyText'
+import {extractPayload, hexLines, replyLines} from './replyText'
 import {configure, settingsOf} from './settings'
 import {attempt, type ElmState, isCanProtocol} from './state'
 
@@ -52,6 +52,12 @@ export async function askCar(
   state.off = null
   if (/SEARCHING/i.test(reply) && hexLines(reply).length > 0) await keepProtocol(channel, state)
   return repeats(reply, request) ? reply.slice(request.length) : reply
+}
+
+/** Silence may mean that a car has no such thing, or that it sleeps. */
+export async function isAwake(channel: CommandChannel, state: ElmState): Promise<boolean> {
+  const reply = (await askCar(channel, state, '0100')) ?? ''
+  return extractPayload(reply, '01', '00') !== null
 }
 
 function send(channel: CommandChannel, {protocol}: ElmState, request: string, timeoutMs: number) {

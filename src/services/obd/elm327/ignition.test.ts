@@ -76,6 +76,7 @@ describe('the simulated adapter', () => {
 
   afterEach(async () => {
     car.faults.end()
+    car.setIgnition(true)
     car.choose('petrol')
     const ended = bleService.disconnect()
     await pass(5000)
@@ -104,6 +105,21 @@ describe('the simulated adapter', () => {
       'ATE0 ATL0 ATH0 ATS0 ATST40 ATAT1 ATSP6 010C',
     )
   })
+
+  it.each(['petrol', 'kLine', 'j1850'] as const)(
+    'brings no word of the codes of the car "%s" once it is off',
+    async name => {
+      car.choose(name)
+      await initialize()
+      car.setIgnition(false)
+      const {readDtcCodes, readPendingDtcCodes, readPermanentDtcCodes} = elm327
+      for (const read of [readDtcCodes, readPendingDtcCodes, readPermanentDtcCodes]) {
+        const reading = read(bleService)
+        await pass(20_000)
+        expect(await reading).toEqual({ok: false, arrived: []})
+      }
+    },
+  )
 
   it('does not search anew when the engine stops', async () => {
     car.choose('petrol')

@@ -140,7 +140,8 @@ export function createSetup(
       state.foreignHeader = null
       await configure(channel, usualAddressing(state), SETTING_TIMEOUT_MS).then(
         () => {
-          state.isMisaddressed = false
+          // Some can't name their line, and on a few nobody listens to this header.
+          state.isMisaddressed = state.protocol === '0'
         },
         () => {},
       )

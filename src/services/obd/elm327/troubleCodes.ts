@@ -1,6 +1,6 @@
 import type {CommandChannel} from '../adapter'
 import {PID_REGISTRY} from '../pidRegistry'
-import {askCar} from './askCar'
+import {askCar, isAwake} from './askCar'
 import {parseReadinessStatus, type ReadinessStatus} from './readiness'
 import type {Reading} from './reading'
 import {readEach} from './records'
@@ -69,24 +69,28 @@ export function createTroubleCodeReaders(state: ElmState) {
   }
 
   /** On the older lines a car without codes may keep silent; on CAN it says so. */
-  const isSilenceOfNone = (reply: string): boolean =>
-    isNoData(reply) && /[1-5]/.test(state.protocol)
+  const hasNone = async (channel: CommandChannel, reply: string): Promise<boolean> =>
+    isNoData(reply) && /[1-5]/.test(state.protocol) && isAwake(channel, state)
+
+  /** Cars from before 2010 know no permanent codes. */
+  const hasNonePermanent = async (channel: CommandChannel, reply: string): Promise<boolean> =>
+    isUnsupported(reply, '0A') || (isNoData(reply) && isAwake(channel, state))
 
   async function readKind(
     channel: CommandChannel,
     service: string,
     marker: string,
-    meansNone: (reply: string) => boolean,
+    meansNone: typeof hasNone,
   ): Promise<Reading<string[]>> {
     const reply = (await askCar(channel, state, service, {timeoutMs: TIMEOUT_MS})) ?? ''
     const {codes, answered, whole} = parseDtcCodes(reply, marker, hasCountByte)
-    return (answered ? whole : meansNone(reply))
+    return (answered ? whole : await meansNone(channel, reply))
       ? {ok: true, value: codes}
       : {ok: false, arrived: codes}
   }
 
   async function readDtcCodes(channel: CommandChannel): Promise<Reading<DtcCode[]>> {
-    const reading = await readKind(channel, '03', '43', isSilenceOfNone)
+    const reading = await readKind(channel, '03', '43', hasNone)
     if (!reading.ok) return listed(reading)
     // The engine's answer may be lost while the gearbox says that it has none.
     const status = await readReadinessStatus(channel)
@@ -134,12 +138,9 @@ export function createTroubleCodeReaders(state: ElmState) {
   return {
     readDtcCodes,
     readPendingDtcCodes: async (channel: CommandChannel) =>
-      listed(await readKind(channel, '07', '47', isSilenceOfNone)),
-    /** Cars from before 2010 know none. */
+      listed(await readKind(channel, '07', '47', hasNone)),
     readPermanentDtcCodes: async (channel: CommandChannel) =>
-      listed(
-        await readKind(channel, '0A', '4A', reply => isNoData(reply) || isUnsupported(reply, '0A')),
-      ),
+      listed(await readKind(channel, '0A', '4A', hasNonePermanent)),
     clearDtcCodes,
     readFreezeFrame: (channel: CommandChannel): Promise<FreezeFrame> =>
       readEach(FREEZE_FRAME_PIDS, pid => readStoredValue(channel, pid)),

@@ -1,6 +1,6 @@
 import {createLogger} from '@/platform/log'
 import type {CommandChannel} from '../adapter'
-import {askCar} from './askCar'
+import {askCar, isAwake} from './askCar'
 import type {Reading} from './reading'
 import {
   parseCalibrationId,
@@ -9,7 +9,7 @@ import {
   parseVin,
   readInformation,
 } from './replyParsers'
-import {extractPayload, isNoData, isUnsupported} from './replyText'
+import {isNoData, isUnsupported} from './replyText'
 import type {ElmState} from './state'
 
 const TIMEOUT_MS = 4000
@@ -30,9 +30,7 @@ export function createVehicleInformation(state: ElmState) {
     if (isUnsupported(reply, '09')) return true
     if (!isNoData(reply)) return false
     const ids = parseSupportedInformation((await askCar(channel, state, '0900')) ?? '')
-    if (ids.length > 0) return !ids.includes(id)
-    const answer = (await askCar(channel, state, '0100')) ?? ''
-    return extractPayload(answer, '01', '00') !== null
+    return ids.length > 0 ? !ids.includes(id) : isAwake(channel, state)
   }
 
   function createReader(
