@@ -1,9 +1,10 @@
 import {Chip, ChipRow} from './Chip'
 import {useLabel} from './form/Labelled'
+import type {IconName} from './Icon'
 import {useScrollToSelected} from './useScrollToSelected'
 
 type Props<Id extends string | number> = {
-  choices: readonly {id: Id; label: string}[]
+  choices: readonly {id: Id; label: string; icon?: IconName}[]
   selectedId: Id | null | undefined
   /** Hears only of another choice. */
   onSelect(id: Id): void
@@ -19,10 +20,10 @@ export function ChoiceChips<Id extends string | number>({
   const label = useLabel()
   return (
     <ChipRow toEdge role="group" aria-labelledby={label?.id} onLayout={onScrollLayout} {...row}>
-      {choices.map(({id, label}) => (
+      {choices.map(({id, ...words}) => (
         <Chip
           key={id}
-          label={label}
+          {...words}
           selected={id === selectedId}
           onLayout={onItemLayout(id)}
           onPress={() => id !== selectedId && onSelect(id)}

@@ -12,7 +12,6 @@ import {contentWide, space} from '@/components/look'
 import {Page} from '@/components/Page'
 import {Refresh} from '@/components/Refresh'
 import {useT} from '@/i18n'
-import {isBuilt} from '@/navigation/built'
 import type {VehiclesRoutes} from '@/navigation/routes'
 import {openReminders} from '@/navigation/tabs'
 import {daysSinceEpochMs} from '@/services/gps/recency'
@@ -85,16 +84,12 @@ function useLeaveDeleted(isGone: boolean): void {
 function useRemindersButton(vehicleId: number): void {
   const navigation = useNavigation<VehiclesNavigation>()
   const count = useVehicleReminders(vehicleId).data?.length ?? 0
-  useHeaderButton(
-    isBuilt('Management')
-      ? {
-          icon: 'calendar-alt',
-          labelKey: 'vehicle_detail.section_reminders',
-          count,
-          onPress: () => openReminders(navigation, vehicleId),
-        }
-      : null,
-  )
+  useHeaderButton({
+    icon: 'calendar-alt',
+    labelKey: 'vehicle_detail.section_reminders',
+    count,
+    onPress: () => openReminders(navigation, vehicleId),
+  })
 }
 
 const styles = StyleSheet.create({

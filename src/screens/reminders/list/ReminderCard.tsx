@@ -66,10 +66,12 @@ function State({reminder}: {reminder: Reminder}) {
   const remaining = reminderRemainingText(reminder, t, region)
   return (
     <View style={styles.state}>
-      <Tag label={typeKey ? t(typeKey) : loai} color={textSecondary} />
-      {!reminder.is_active && <Tag label={t('reminders.status_off')} color={textSecondary} />}
+      <View style={styles.tags}>
+        <Tag label={typeKey ? t(typeKey) : loai} color={textSecondary} />
+        {!reminder.is_active && <Tag label={t('reminders.status_off')} color={textSecondary} />}
+      </View>
       {remaining && (
-        <Text bold tone={toneOf(reminder)} style={styles.remaining}>
+        <Text bold tone={toneOf(reminder)}>
           {remaining}
         </Text>
       )}
@@ -161,8 +163,9 @@ const styles = StyleSheet.create({
   // The wrench lies over this corner, since a button can't stand within another one.
   besideWrench: {paddingRight: TOUCH},
   wrench: {position: 'absolute', top: space.xs, right: space.xs},
+  // What doesn't fit beside the tags starts the next line.
   state: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: space.s},
-  remaining: {marginLeft: 'auto'},
+  tags: {flexDirection: 'row', flexGrow: 1, gap: space.s},
   line: {flexDirection: 'row', gap: 6},
   words: {flex: 1},
   note: {fontStyle: 'italic'},

@@ -9,7 +9,6 @@ import {radius, space, tint, tintOn, type} from '@/components/look'
 import {Tag} from '@/components/Tag'
 import {Text} from '@/components/Text'
 import {useT} from '@/i18n'
-import {isBuilt} from '@/navigation/built'
 import {useLetterSize} from '@/platform/letters'
 import {useFormat} from '@/stores/region'
 import {type Palette, useColors} from '@/stores/theme'
@@ -38,7 +37,7 @@ export function UpcomingMilestoneCard({milestone, ...model}: Props) {
             <ItemRow key={item.hang_muc} item={item} />
           ))}
         </View>
-        {!!model.modelId && isBuilt('MaintenanceSchedule') && (
+        {!!model.modelId && (
           <View style={styles.link}>
             <LinkButton
               onward

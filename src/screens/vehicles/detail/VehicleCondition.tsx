@@ -30,7 +30,7 @@ export function VehicleCondition({vehicle, parkedDays, milestone}: Props) {
 
   return (
     <>
-      {health && isBuilt('Health') && (
+      {health && (
         <>
           <SectionHeader>{t('vehicle_detail.section_health')}</SectionHeader>
           <HealthSummaryCard
@@ -49,7 +49,7 @@ export function VehicleCondition({vehicle, parkedDays, milestone}: Props) {
           }
         />
       )}
-      {reminders.length > 0 && isBuilt('EditReminder') && (
+      {reminders.length > 0 && (
         <>
           <SectionHeader>{t('vehicle_detail.section_reminders')}</SectionHeader>
           <RemindersPreviewCard reminders={reminders} vehicleId={vehicleId} />

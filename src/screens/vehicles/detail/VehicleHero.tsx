@@ -9,7 +9,6 @@ import {radius, space} from '@/components/look'
 import {Tag} from '@/components/Tag'
 import {Text} from '@/components/Text'
 import {type Translate, useT} from '@/i18n'
-import {isBuilt} from '@/navigation/built'
 import {useLetterSize} from '@/platform/letters'
 import {countryFlagEmoji} from '@/region'
 import {useFormat, useRegion} from '@/stores/region'
@@ -106,7 +105,7 @@ function ScheduleLink({vehicle}: {vehicle: Vehicle}) {
   const t = useT()
   const navigation = useNavigation()
   const model = modelOf(vehicle)
-  if (!model.modelId || !isBuilt('MaintenanceSchedule')) return null
+  if (!model.modelId) return null
   return (
     <Caption style={styles.link}>
       <LinkButton

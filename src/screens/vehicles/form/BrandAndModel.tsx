@@ -6,7 +6,6 @@ import type {Change} from '@/components/form/useDraft'
 import {LinkButton} from '@/components/LinkButton'
 import {space} from '@/components/look'
 import {useT} from '@/i18n'
-import {isBuilt} from '@/navigation/built'
 import {useRegion} from '@/stores/region'
 import type {AddDraft} from './addDraft'
 import {chooseBrand, chooseModel, modelsOf, specsOf} from './catalogue'
@@ -53,7 +52,7 @@ export function BrandAndModel({brands, catalogue, draft, change, onType}: Props)
         />
       )}
       <View style={styles.links}>
-        {brand && model && isBuilt('MaintenanceSchedule') && (
+        {brand && model && (
           <LinkButton
             onward
             icon="external-link-alt"

@@ -62,7 +62,7 @@ function useRows(vehicle: Vehicle, obdLastConnected: string | null): Row[] {
       open: () => navigation.navigate('OBDSetup', named),
     })
   }
-  if (reminder && isBuilt('Management')) {
+  if (reminder) {
     const {remaining_days: days} = reminder
     const name = reminderName(reminder)
     rows.push({

@@ -1,0 +1,54 @@
+import {StyleSheet, View} from 'react-native'
+import {Ground} from '@/components/Ground'
+import {useGround} from '@/components/ink'
+import {LineIcon} from '@/components/LineIcon'
+import {radius, space, tint, tintOn} from '@/components/look'
+import {Text} from '@/components/Text'
+import {useT} from '@/i18n'
+import {useFormat} from '@/stores/region'
+import {useColors} from '@/stores/theme'
+import type {Position} from './position'
+
+/** How far it is to the next milestone. */
+export function PositionBox({position}: {position: Position}) {
+  const t = useT()
+  const {warning} = useColors()
+  const ground = useGround()
+  const text = usePositionText(position)
+  const {ten} = position
+  return (
+    <Ground
+      color={tintOn(ground, warning, 0x18 / 0xff)}
+      style={[styles.box, {borderColor: tint(warning, 0x55 / 0xff)}]}
+    >
+      <View style={styles.title}>
+        <LineIcon name={ten === undefined ? 'search' : 'car-side'} size={14} color={warning} />
+        <Text kind="strong" style={styles.words}>
+          {ten === undefined
+            ? t('maintenance_schedule.manual_odo_title')
+            : t('maintenance_schedule.your_vehicle', {ten})}
+        </Text>
+      </View>
+      <Text>{text}</Text>
+    </Ground>
+  )
+}
+
+function usePositionText({odo: km, next_checkpoint: next, remaining_km}: Position): string {
+  const t = useT()
+  const {formatKm} = useFormat()
+  if (km == null) return t('maintenance_schedule.no_odo')
+  const odo = formatKm(km)
+  if (next == null) return t('maintenance_schedule.your_position_no_next', {odo})
+  return t('maintenance_schedule.your_position', {
+    odo,
+    km: formatKm(remaining_km ?? 0),
+    cp: formatKm(next),
+  })
+}
+
+const styles = StyleSheet.create({
+  box: {gap: space.xs, padding: space.m, borderWidth: 1, borderRadius: radius.m},
+  title: {flexDirection: 'row', gap: space.s},
+  words: {flex: 1},
+})

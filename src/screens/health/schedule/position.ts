@@ -1,0 +1,17 @@
+import type {MaintenanceSpec, SchedulePosition} from '@/api/maintenanceSchedule'
+
+/** Where a vehicle stands on its schedule; that of a typed reading belongs to none. */
+export type Position = Omit<SchedulePosition, 'vehicle_id' | 'ten'> & {ten?: string}
+
+/** The odometer readings at which work falls due, the lowest first. */
+export const checkpointsOf = ({by_km}: Pick<MaintenanceSpec, 'by_km'>): number[] =>
+  Object.keys(by_km ?? {})
+    .map(Number)
+    .sort((one, other) => one - other)
+
+/** Null for what is no odometer reading. */
+export function positionAt(km: number, checkpoints: readonly number[]): Position | null {
+  if (!(km >= 0)) return null
+  const next = checkpoints.find(checkpoint => checkpoint > km)
+  return {odo: km, next_checkpoint: next, remaining_km: next === undefined ? undefined : next - km}
+}
