@@ -125,7 +125,7 @@ const row = {flexDirection: 'row', alignItems: 'center'} as const
 
 const styles = StyleSheet.create({
   card: {gap: 6, padding: space.m},
-  line: {...row, flexWrap: 'wrap', columnGap: space.s},
+  line: {...row, flexWrap: 'wrap', columnGap: 6},
   facts: {...row, flexGrow: 1, flexShrink: 1, flexWrap: 'wrap', gap: 6},
   figures: {fontVariant: ['tabular-nums']},
   words: {flexGrow: 1, flexShrink: 1},
@@ -138,7 +138,8 @@ const styles = StyleSheet.create({
     paddingTop: space.s,
     borderTopWidth: StyleSheet.hairlineWidth,
   },
-  station: {...row, flexGrow: 1, flexShrink: 1, flexBasis: 90, gap: 6},
+  // A long name pushes the consumption to the next line instead of being cut.
+  station: {...row, flexGrow: 1, flexShrink: 1, gap: 6},
   use: {flexDirection: 'row', flexShrink: 1, gap: 6},
   economy: {flexShrink: 1},
 })
