@@ -7,6 +7,7 @@ import {apiClient, deleted, unwrap} from './client'
 import {entriesBackTo, reachesBackTo} from './logPages'
 import {multipart, type Upload} from './multipart'
 import {queryClient} from './queryClient'
+import type {ReminderSuggestion} from './reminders'
 import {useStoredRecord} from './storedRecord'
 
 /** What a service can be, in the order in which lists offer it. */
@@ -56,17 +57,6 @@ type ListMeta = {
 }
 export type ServiceList = {data: ServiceRecord[]; meta?: ListMeta}
 
-/** A reminder for work that comes round again, as it would follow from the service just logged. */
-export type SuggestedReminder = {
-  hang_muc: string
-  loai?: string | null
-  che_do?: string | null
-  interval_km?: number | null
-  interval_thang?: number | null
-  last_done_odo?: number | null
-  last_done_date?: string | null
-}
-
 /** What the server makes out on the picture of a receipt. */
 export type ServiceReceiptReading = {
   tong_tien?: number | string | null
@@ -98,7 +88,7 @@ export const servicesApi = {
     }),
   get: (id: number) => apiClient.get<{data: ServiceRecord}>(`/services/${id}`),
   create: async (data: ServiceFields, photo?: Upload | null) =>
-    apiClient.post<{data: ServiceRecord; meta?: {suggested_reminder?: SuggestedReminder | null}}>(
+    apiClient.post<{data: ServiceRecord; meta?: {suggested_reminder?: ReminderSuggestion | null}}>(
       '/services',
       photo ? await multipart(data, receiptField(photo)) : data,
     ),

@@ -1,6 +1,7 @@
 import {useNavigation} from '@react-navigation/native'
 import type {NativeStackScreenProps} from '@react-navigation/native-stack'
-import {type SuggestedReminder, useCreateService} from '@/api/services'
+import type {ReminderSuggestion} from '@/api/reminders'
+import {useCreateService} from '@/api/services'
 import {vehicleOdometer} from '@/api/vehicleFacts'
 import {maybeShowInterstitialAfterSave} from '@/components/ads/adMob'
 import {Button} from '@/components/Button'
@@ -60,14 +61,14 @@ function useSaving({draft, vehicle, completed}: ServiceForm) {
       if (!reminder) return leave()
       offer(reminder, leave, () => {
         leave()
-        navigation.navigate('AddReminder', reminderOf(data.vehicle_id, reminder))
+        navigation.navigate('AddReminder', {vehicleId: data.vehicle_id, ...reminder})
       })
     })
   }
   return {submit, isSaving: !!sending, errors}
 }
 
-const offer = ({hang_muc}: SuggestedReminder, onLater: () => void, onCreate: () => void) =>
+const offer = ({hang_muc}: ReminderSuggestion, onLater: () => void, onCreate: () => void) =>
   ask({
     title: translate('services.suggest_reminder_title'),
     message: translate('services.suggest_reminder_message', {item: hang_muc}),
@@ -76,14 +77,3 @@ const offer = ({hang_muc}: SuggestedReminder, onLater: () => void, onCreate: () 
       {text: translate('services.suggest_reminder_cta'), onPress: onCreate},
     ],
   })
-
-const reminderOf = (vehicleId: number, reminder: SuggestedReminder): RootRoutes['AddReminder'] => ({
-  vehicleId,
-  hang_muc: reminder.hang_muc,
-  loai: reminder.loai ?? undefined,
-  che_do: reminder.che_do ?? undefined,
-  interval_km: reminder.interval_km ?? undefined,
-  interval_thang: reminder.interval_thang ?? undefined,
-  last_done_odo: reminder.last_done_odo ?? undefined,
-  last_done_date: reminder.last_done_date ?? undefined,
-})

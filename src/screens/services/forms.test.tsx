@@ -1,0 +1,240 @@
+import {act, fireEvent, screen, waitFor} from '@testing-library/react'
+import dayjs from 'dayjs'
+import {useQuestions} from '@/platform/dialogs'
+import {simulatedPhone} from '@/platform/simulated/phone'
+import {growing, saveThroughLostAnswer} from '../../../test/lostAnswer'
+import {usMarket} from '../../../test/regions'
+import {Elsewhere, field, openScreen, press, reply, type} from '../../../test/screens'
+import {type Answer, answering, failed, late, ok} from '../../../test/server'
+import AddServiceScreen from './AddServiceScreen'
+import EditServiceScreen from './EditServiceScreen'
+
+const {operations, permissions, system} = simulatedPhone
+
+const vios = {id: 7, ten: 'Vios', odo_hien_tai: 45_210, is_default: true}
+const rebel = {id: 8, ten: 'Rebel', odo_hien_tai: 10_001, market: usMarket}
+const wash = {id: 3, vehicle_id: 7, loai: 'rua_xe', hang_muc: 'Rửa xe', ngay: '2026-06-01'}
+
+const server = answering(() => ({
+  'get /vehicles': ok({data: [vios, rebel]}),
+  'get /services': ok({data: []}),
+  'get /services/catalog': ok({data: ['Thay dầu máy']}),
+  'get /services/garages': ok({data: ['Gara Minh Phát']}),
+  'get /services/3': ok({data: wash}),
+  'post /services': {status: 201, data: {data: wash}},
+}))
+
+beforeAll(() => {
+  // Files of the phone are read with it; jsdom has none.
+  globalThis.fetch = jest.fn(async () => ({blob: async () => new Blob(['picture'])}) as Response)
+})
+beforeEach(() => permissions.reply('allow'))
+afterEach(() => operations.heal())
+
+const open = (name: 'AddService' | 'EditService', params: object = {serviceId: 3}) =>
+  openScreen(
+    {AddService: AddServiceScreen, EditService: EditServiceScreen, AddReminder: Elsewhere},
+    name,
+    params,
+  )
+
+async function openNew(params = {}) {
+  const opened = await open('AddService', params)
+  await screen.findByRole('button', {name: 'Gara Minh Phát'})
+  return opened
+}
+
+/** A field below names that share its label. */
+const words = (name: RegExp) => screen.getByRole<HTMLInputElement>('textbox', {name})
+
+const parts = () => Object.fromEntries(server.asked('post').at(-1)?.data as FormData)
+
+describe('the form of a new service', () => {
+  it('keeps everything when it is refused, then saves and leads to the reminder it suggests', async () => {
+    const refused = {chi_phi: ['Chi phí sai.'], ngay: ['Ngày sai.']}
+    server.answer({'post /services': {status: 422, data: {message: 'No', errors: refused}}})
+    const {navigation, routes} = await openNew()
+    await press('Lưu lần bảo dưỡng')
+    await reply('Bạn chưa nhập hạng mục.')
+    await press('Thay dầu máy')
+    type(/^Chi phí/, '1050000')
+    await press('Gara Minh Phát')
+    await press('Lưu lần bảo dưỡng')
+    await reply('Chi phí sai.\nNgày sai.')
+    expect(words(/^Hạng mục/).value).toBe('Thay dầu máy')
+
+    const suggested_reminder = {
+      hang_muc: 'Thay dầu máy',
+      loai: 'bao_duong',
+      che_do: 'chu_ky',
+      interval_km: 5000,
+      last_done_odo: 45_210,
+    }
+    server.answer({'post /services': {status: 201, data: {data: wash, meta: {suggested_reminder}}}})
+    await press('Lưu lần bảo dưỡng')
+    await reply('Tạo lời nhắc?', 'Tạo lời nhắc')
+    expect(server.sent()).toEqual({
+      vehicle_id: 7,
+      hang_muc: 'Thay dầu máy',
+      loai: 'bao_duong',
+      chi_phi: 1_050_000,
+      odometer: 45_210,
+      ngay: dayjs().format('YYYY-MM-DD'),
+      noi_lam: 'Gara Minh Phát',
+      ghi_chu: null,
+    })
+    await waitFor(() => expect(routes()).toEqual(['Home', 'AddReminder']))
+    expect(navigation.getCurrentRoute()?.params).toMatchObject({
+      vehicleId: 7,
+      ...suggested_reminder,
+    })
+  })
+
+  it('is stored once when its answer is lost', async () => {
+    const {rows, answers} = growing([], {list: '/services', add: '/services'})
+    server.answer(answers)
+    const {routes} = await openNew({hang_muc: 'Vá lốp'})
+    await saveThroughLostAnswer(
+      () => press('Lưu lần bảo dưỡng'),
+      () => reply('Lỗi kết nối mạng, vui lòng kiểm tra lại'),
+    )
+    await waitFor(() => expect(routes()).toEqual(['Home']))
+    expect(rows).toHaveLength(1)
+  })
+
+  it('proposes the odometer of the vehicle that is chosen, until one is typed', async () => {
+    await openNew({hang_muc: 'Vá lốp'})
+    expect(field(/^ODO \(km\)/).value).toBe('45.210')
+    await press('Rebel')
+    expect(field(/^ODO \(mi\)/).value).toBe('6,214')
+    type(/^ODO/, '7000')
+    await press('Vios')
+    expect(field(/^ODO \(km\)/).value).toBe('7.000')
+    expect(screen.queryByText(/^Đã điền số gần nhất/)).toBeNull()
+    await press('Rebel')
+    await press('Lưu lần bảo dưỡng')
+    expect(server.sent()).toMatchObject({vehicle_id: 8, odometer: 11_265})
+  })
+
+  it('sends its receipt along', async () => {
+    await openNew({hang_muc: 'Vá lốp'})
+    system.prepare('garage')
+    await press('Thêm ảnh hoá đơn')
+    await screen.findByRole('button', {name: 'Đổi ảnh'})
+    await press('Lưu lần bảo dưỡng')
+    await waitFor(() => expect(server.asked('post')).toHaveLength(1))
+    expect(Object.keys(parts())).toEqual([
+      'vehicle_id',
+      'hang_muc',
+      'loai',
+      'odometer',
+      'ngay',
+      'dinh_kem',
+    ])
+  })
+})
+
+describe('a receipt that the server reads', () => {
+  const AI = 'Quét hoá đơn bằng AI'
+
+  async function send(answer: Answer | Promise<Answer>) {
+    server.answer({'post /services/receipt-ocr': answer})
+    await openNew()
+    await press(AI)
+    system.prepare('garage')
+    await reply(AI, 'Chọn từ thư viện')
+  }
+
+  it('fills the form, but for what was typed meanwhile', async () => {
+    const {answer, give} = late()
+    await send(answer)
+    await screen.findByRole('button', {name: 'Đang đọc hoá đơn...'})
+    type(/^Chi phí/, '900000')
+    const read = {tong_tien: '970000', ngay: '2026-12-01', hang_muc: 'Thay nhớt'}
+    await act(async () => give(ok({data: read})))
+    await waitFor(() => expect(words(/^Hạng mục/).value).toBe('Thay nhớt'))
+    expect(field(/^Chi phí/).value).toBe('900.000')
+    screen.getByText('01/12/2026')
+  })
+
+  it.each([
+    ['nothing can be read', ok({data: {tong_tien: 0, ngay: null}}), /^Không đọc được gì/],
+    ['it fails', failed, /^Không đọc được hoá đơn/],
+  ])('says so when %s', async (_, answer, message) => {
+    await send(answer)
+    await waitFor(() => expect(useQuestions.getState().waiting[0]?.message).toMatch(message))
+  })
+
+  it('says so when there is no picture to send', async () => {
+    operations.fail('pictures.pick')
+    await send(failed)
+    await reply('Không lấy được ảnh, vui lòng thử lại')
+    expect(server.asked('post')).toEqual([])
+  })
+})
+
+describe('the form of a stored service', () => {
+  const stored = {...wash, ngay: '2026-06-01T17:30:00Z', chi_phi: '90000.00', noi_lam: 'Gara'}
+
+  it('keeps its day, proposes no odometer and clears what was emptied', async () => {
+    server.answer({'get /services/3': ok({data: stored})})
+    const {routes} = await open('EditService')
+    await screen.findByText('01/06/2026')
+    expect(field(/^ODO/).value).toBe('')
+    fireEvent.change(words(/^Nơi làm/), {target: {value: ' '}})
+    await press('Cập nhật')
+    expect(server.changes()).toEqual(['put /services/3'])
+    expect(server.sent()).toMatchObject({
+      ngay: '2026-06-01',
+      chi_phi: 90_000,
+      odometer: null,
+      noi_lam: null,
+    })
+    await waitFor(() => expect(routes()).toEqual(['Home']))
+  })
+
+  it('leaves the exact figure behind rounded miles alone, also under another vehicle', async () => {
+    server.answer({'get /services/3': ok({data: {...wash, vehicle_id: 8, odometer: 10_001}})})
+    await open('EditService')
+    await waitFor(() => expect(field(/^ODO \(mi\)/).value).toBe('6,214'))
+    await press('Vios')
+    expect(field(/^ODO \(km\)/).value).toBe('10.001')
+    await press('Cập nhật')
+    expect(server.sent()).toMatchObject({vehicle_id: 7, odometer: 10_001})
+  })
+
+  it('loses its receipt, unless another one takes its place', async () => {
+    const receipt = {...wash, dinh_kem_url: 'https://example.com/receipt.jpg'}
+    server.answer({'get /services/3': ok({data: receipt}), 'post /services/3': failed})
+    await open('EditService')
+    const [ofReceipt] = await screen.findAllByRole('button', {name: 'Xoá'})
+    await act(async () => ofReceipt?.click())
+    await press('Cập nhật')
+    await reply('Không lưu được')
+    expect(parts()).toMatchObject({_method: 'PUT', hang_muc: 'Rửa xe', dinh_kem_xoa: '1'})
+
+    system.prepare('garage')
+    await press('Thêm ảnh hoá đơn')
+    await screen.findByRole('button', {name: 'Đổi ảnh'})
+    await press('Cập nhật')
+    await reply('Không lưu được')
+    expect(parts()).toMatchObject({dinh_kem: expect.objectContaining({name: 'receipt.jpg'})})
+    expect(parts()).not.toHaveProperty('dinh_kem_xoa')
+  })
+
+  it('is deleted after a question, and closes when it is gone', async () => {
+    const {routes} = await open('EditService')
+    await screen.findByDisplayValue('Rửa xe')
+    server.answer({'delete /services/3': failed})
+    await press('Xoá')
+    await reply('Xoá lần bảo dưỡng', 'Xoá')
+    await reply('Không xoá được')
+    server.answer({'delete /services/3': ok({data: null}), 'get /services/3': failed})
+    await press('Xoá')
+    await reply('Xoá lần bảo dưỡng', 'Xoá')
+    await waitFor(() => expect(routes()).toEqual(['Home']))
+
+    const again = await open('EditService')
+    await waitFor(() => expect(again.routes()).toEqual(['Home']))
+  })
+})
