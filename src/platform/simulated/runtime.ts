@@ -1,12 +1,22 @@
+import {createStore} from 'zustand/vanilla'
 import {sharedHold} from '../runtime/sharedHold'
 import type {Runtime} from '../runtime/types'
 import type {Operations} from './operations'
 
-export function createRuntime(operations: Operations): Runtime {
-  const log = (operation: string) => () => operations.run(`runtime.${operation}`, [], () => {})
+export function createRuntime(operations: Operations) {
+  /** How other apps are heard. */
+  const sound = createStore<{lowered: boolean}>(() => ({lowered: false}))
+  const log = (operation: string, work = () => {}) => {
+    return () => operations.run(`runtime.${operation}`, [], work)
+  }
 
   return {
     holdTimers: sharedHold(log('holdTimers'), log('releaseTimers')),
-    duck: sharedHold(log('takeAudioFocus'), log('releaseAudioFocus')),
-  }
+    duck: sharedHold(
+      log('takeAudioFocus', () => sound.setState({lowered: true})),
+      log('releaseAudioFocus', () => sound.setState({lowered: false})),
+    ),
+
+    sound,
+  } satisfies Runtime & Record<string, unknown>
 }

@@ -3,6 +3,7 @@ import {createListeners} from '../listeners'
 import type {Heard, Speech} from '../speech/types'
 import type {Operations} from './operations'
 import type {System} from './system'
+import {createVoice} from './voice'
 
 const SERVICE = 'com.tarquel.simulated.speech'
 
@@ -37,6 +38,7 @@ export function createSpeech(operations: Operations, system: System) {
   }
 
   return {
+    ...createVoice(operations),
     available: () =>
       operations.runSync('speech.available', [], () => settings.getState().available),
     services: () => (settings.getState().available ? [SERVICE] : []),

@@ -1,6 +1,6 @@
 import {simulatedPhone} from '../simulated/phone'
 import type {Speech} from './types'
 
-export type {Heard} from './types'
+export type {Heard, Utterance} from './types'
 
 export const speech: Speech = simulatedPhone.speech

@@ -6,6 +6,15 @@ export type Heard =
   | {type: 'error'; error: string; message: string}
   | {type: 'volume'; value: number}
 
+export type Utterance = {
+  /** Such as "vi-VN". */
+  language: string
+  onStart?(): void
+  onDone?(): void
+  onStopped?(): void
+  onError?(error: Error): void
+}
+
 export type Speech = {
   available(): boolean
   /** The recognisers that the phone has, for the log. */
@@ -15,6 +24,11 @@ export type Speech = {
   stopListening(): void
   /** Every listener hears everything; "end" may never come. */
   onHeard(listener: (heard: Heard) => void): Off
+  /** Queues behind what is being said. On a phone without a voice nothing follows. */
+  speak(text: string, utterance: Utterance): void
+  isSpeaking(): Promise<boolean>
+  /** Also forgets what is still queued. */
+  stopSpeaking(): Promise<void>
   /** Plays a short sound from a data address; the answer lets go of the player. */
   playClip(dataUri: string): Off
 }

@@ -18,7 +18,7 @@ export const Panel = ({phone, restart}: {phone: PhoneOnDesk; restart: () => void
     <PositionSection phone={phone} />
     <TasksSection phone={phone} restart={restart} />
     <CarSection phone={phone} />
-    <SpeechSection speech={phone.speech} />
+    <SpeechSection phone={phone} />
     <OperationsSection operations={phone.operations} />
   </>
 )
