@@ -58,7 +58,7 @@ export function Chip({label, onPress, selected, icon, small, onLayout}: Props) {
 
 /** The state of a button that stays down, for a phone's screen reader and for a browser's. */
 export const toggled = (on: boolean | undefined) =>
-  on === undefined ? undefined : {'aria-selected': on, 'aria-pressed': on}
+  on === undefined ? undefined : {accessibilityState: {selected: on}, 'aria-pressed': on}
 
 type RowProps = ScrollViewProps & {
   ref?: Ref<ScrollView>

@@ -26,7 +26,7 @@ export function PillButton({icon, label, text, active, busy, onPress}: Props) {
   const tone = active ? 'onPrimary' : 'primary'
   const color = useTone(tone)
   return (
-    <Touch label={label} aria-busy={busy} disabled={busy} onPress={onPress}>
+    <Touch label={label} aria-busy={busy} disabled={busy} onPress={onPress} style={styles.target}>
       <View
         style={[
           styles.pill,
@@ -52,6 +52,8 @@ export function PillButton({icon, label, text, active, busy, onPress}: Props) {
 const HEIGHT = 42
 
 const styles = StyleSheet.create({
+  // A long text wraps before the button leaves its row.
+  target: {maxWidth: '100%'},
   pill: {
     minHeight: HEIGHT,
     flexDirection: 'row',

@@ -1,17 +1,22 @@
+import {CommonActions} from '@react-navigation/native'
 import {lazy, Suspense, useEffect} from 'react'
 import {navigationRef} from '@/navigation/ref'
 import {app} from '@/platform/app'
+import type {AppOnDesk} from '@/platform/simulated/panel/frame'
 import {SimulatedPhoneFrame} from '@/platform/simulated/panel/SimulatedPhoneFrame'
 import {useAuthStore} from '@/stores/auth'
 import {useThemeStore} from '@/stores/theme'
 import {App} from './App'
 import {recordSimulatedTrip} from './simulatedTrip'
 
-const controls = [
-  {label: 'Switch theme', run: () => useThemeStore.getState().toggle()},
-  {label: 'Record a trip', run: recordSimulatedTrip},
-  {label: 'Log out', run: () => useAuthStore.getState().logout()},
-]
+const onDesk: AppOnDesk = {
+  controls: [
+    {label: 'Switch theme', run: () => useThemeStore.getState().toggle()},
+    {label: 'Record a trip', run: recordSimulatedTrip},
+    {label: 'Log out', run: () => useAuthStore.getState().logout()},
+  ],
+  openScreen: (name, params) => navigationRef.dispatch(CommonActions.navigate(name, params)),
+}
 
 const Gallery =
   __DEV__ && window.location.search === '?gallery' && lazy(() => import('./gallery/Gallery'))
@@ -22,7 +27,7 @@ export function Root() {
   useEffect(() => app.onBack(goBack), [])
 
   return (
-    <SimulatedPhoneFrame controls={controls}>
+    <SimulatedPhoneFrame app={onDesk}>
       {Gallery ? (
         <Suspense>
           <Gallery />

@@ -1,25 +1,21 @@
 import {type ReactNode, useEffect} from 'react'
 import {simulatedPhone} from '../phone'
 import {Desk} from './Desk'
-import {type Control, opensDesk, PHONE_FRAME, PHONE_STARTED} from './frame'
+import {type AppOnDesk, opensDesk, PHONE_FRAME, PHONE_STARTED} from './frame'
 import {SystemDialog} from './SystemDialog'
 import {focusStyle} from './styles'
 
-type Props = {
-  children: ReactNode
-  /** What the app lets the panel do, such as log out. */
-  controls: Control[]
-}
+type Props = {app: AppOnDesk; children: ReactNode}
 
 export const SimulatedPhoneFrame = (props: Props) => (opensDesk ? <Desk /> : <Phone {...props} />)
 
-function Phone({children, controls}: Props) {
+function Phone({app, children}: Props) {
   useEffect(() => {
-    window.simulatedPhone = {...simulatedPhone, controls}
+    window.simulatedPhone = {...simulatedPhone, ...app}
     if (window.name !== PHONE_FRAME) return
     simulatedPhone.system.attachPanel()
     window.parent.postMessage(PHONE_STARTED, window.origin)
-  }, [controls])
+  }, [app])
   useEffect(() => simulatedPhone.system.attachScreen(), [])
   return (
     <>

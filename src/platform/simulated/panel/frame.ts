@@ -1,7 +1,16 @@
 import type {simulatedPhone} from '../phone'
 
 export type Control = {label: string; run: () => void}
-export type PhoneOnDesk = typeof simulatedPhone & {controls: Control[]}
+
+/** What only the app itself can do for whoever tries it. */
+export type AppOnDesk = {
+  /** What the panel offers, such as to log out. */
+  controls: Control[]
+  /** Any screen, wherever the app would have led to it. */
+  openScreen(name: string, params?: object): void
+}
+
+export type PhoneOnDesk = typeof simulatedPhone & AppOnDesk
 
 declare global {
   interface Window {

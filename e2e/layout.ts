@@ -1,0 +1,102 @@
+/*
+ * What keeps people from reading or using a screen. It runs in the page, so it stands for itself.
+ */
+
+/** In points; less is the browser's rounding. */
+type Measures = {target: number; slack: number}
+
+export function layoutFaults({target, slack}: Measures): string[] {
+  type Box = {left: number; right: number; top: number; bottom: number}
+
+  const nameOf = (element: Element): string =>
+    (element.getAttribute('aria-label') || element.textContent || element.tagName)
+      .trim()
+      .slice(0, 40)
+
+  const isShown = (element: Element): boolean =>
+    element.checkVisibility({opacityProperty: true, visibilityProperty: true}) &&
+    !element.closest('[aria-hidden=true], [inert]')
+
+  const isScroller = (element: Element): boolean => {
+    const {overflowX, overflowY} = getComputedStyle(element)
+    return /auto|scroll/.test(overflowX + overflowY)
+  }
+  const scrollerOf = (element: Element | null): Element | null =>
+    element && !isScroller(element) ? scrollerOf(element.parentElement) : element
+
+  /** How far the first reaches into the second, in the direction where it does so less. */
+  const overlap = (one: Box, other: Box): number =>
+    Math.min(
+      Math.min(one.right, other.right) - Math.max(one.left, other.left),
+      Math.min(one.bottom, other.bottom) - Math.max(one.top, other.top),
+    )
+  const isWithin = (inner: Box, outer: Box): boolean =>
+    inner.left >= outer.left - slack &&
+    inner.right <= outer.right + slack &&
+    inner.top >= outer.top - slack &&
+    inner.bottom <= outer.bottom + slack
+
+  /** Whether words stay inside all that is seen around them, or can be scrolled to. */
+  function isFramed(words: Box, element: Element): boolean {
+    for (let box: Element | null = element; box; box = box.parentElement) {
+      const {overflowX, overflowY, backgroundColor, borderTopWidth} = getComputedStyle(box)
+      const frame = box.getBoundingClientRect()
+      if (/auto|scroll/.test(overflowX)) return true
+      if (/auto|scroll/.test(overflowY))
+        return isWithin({...words, top: frame.top, bottom: frame.top}, frame)
+      const isSeen = !/^rgba.*, 0\)$/.test(backgroundColor) || borderTopWidth !== '0px'
+      if ((isSeen || overflowX !== 'visible') && !isWithin(words, frame)) return false
+    }
+    return words.left >= -slack && words.right <= innerWidth + slack
+  }
+
+  const blockOf = (element: Element): Element =>
+    getComputedStyle(element).display === 'inline' && element.parentElement
+      ? blockOf(element.parentElement)
+      : element
+
+  const faults: string[] = []
+
+  const texts = document.createTreeWalker(document.body, NodeFilter.SHOW_TEXT)
+  const range = document.createRange()
+  while (texts.nextNode()) {
+    const holder = texts.currentNode.parentElement
+    if (!holder || holder.closest('style, script') || !isShown(holder)) continue
+    range.selectNodeContents(texts.currentNode)
+    const block = blockOf(holder)
+    if (getComputedStyle(block).textOverflow === 'ellipsis') continue
+    const isTooWide = block.scrollWidth > block.clientWidth + slack
+    // The space at the end of a line may hang out, where nobody sees it.
+    const words = (isTooWide ? range : block).getBoundingClientRect()
+    if (!words.width) continue
+    const {left, right, top, bottom} = words
+    if (isTooWide || !isFramed({left, right, top, bottom}, holder)) {
+      faults.push(`Out of its box: "${nameOf(holder)}"`)
+    }
+  }
+
+  const controls =
+    'button, input, textarea, a[href], [role=button], [role=tab], [role=switch], [role=link]'
+  const targets = [...document.querySelectorAll(controls)]
+    .filter(isShown)
+    .map(element => ({
+      element,
+      scroller: scrollerOf(element),
+      box: element.getBoundingClientRect(),
+    }))
+    .filter(({box}) => box.width > 0 && box.height > 0)
+  for (const [index, {element, scroller, box}] of targets.entries()) {
+    if (box.width < target - slack || box.height < target - slack) {
+      const size = `${Math.round(box.width)}x${Math.round(box.height)}`
+      faults.push(`Too small to hit (${size}): "${nameOf(element)}"`)
+    }
+    for (const other of targets.slice(index + 1)) {
+      // What floats over a list moves away with it; a button on a card is meant.
+      const isMeant = isWithin(box, other.box) || isWithin(other.box, box)
+      if (other.scroller === scroller && !isMeant && overlap(box, other.box) > slack) {
+        faults.push(`Over each other: "${nameOf(element)}" and "${nameOf(other.element)}"`)
+      }
+    }
+  }
+  return [...new Set(faults)]
+}
