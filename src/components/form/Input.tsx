@@ -36,6 +36,8 @@ export function Input({style, onFocus, onBlur, ...props}: InputProps) {
           props.multiline && styles.multiline,
           {color: colors.text, fontFamily: INPUT_FONT_FAMILY},
           style,
+          // Whatever is typed may be bold; what stands there before it isn't.
+          props.value === '' && styles.empty,
         ],
         useLetterSize(),
       )}
@@ -46,5 +48,6 @@ export function Input({style, onFocus, onBlur, ...props}: InputProps) {
 const styles = StyleSheet.create({
   // The border shows the focus.
   text: {fontSize: 16, outlineStyle: 'solid', outlineWidth: 0},
+  empty: {fontWeight: '400'},
   multiline: {minHeight: 96, textAlignVertical: 'top'},
 })

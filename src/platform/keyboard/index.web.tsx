@@ -4,10 +4,10 @@ import type {Keyboard} from './types'
 /** The form holds its field in place by itself, as on a phone. */
 const unanchored = {overflowAnchor: 'none'} as ViewStyle
 
-/** A browser brings the focused field into view by itself. */
+/** A browser covers nothing, and brings the focused field into view by itself. */
 const keyboard: Keyboard = {
   waitsForScreen: false,
-  whenOpen: then => then(),
+  whenOpen() {},
   KeyboardScroll: ({footerHeight, style, ...props}) => (
     <ScrollView style={[unanchored, style]} {...props} />
   ),

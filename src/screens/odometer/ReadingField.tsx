@@ -15,7 +15,7 @@ type Props = {
 export function ReadingField({value, onChange, placeholder, ref}: Props) {
   const t = useUnitT()
   return (
-    <Labelled required name="odometer" label={t('odometer.value_label')}>
+    <Labelled required leads name="odometer" label={t('odometer.value_label')}>
       <OdometerInput
         ref={ref}
         selectTextOnFocus

@@ -1,6 +1,6 @@
 import type {NativeStackScreenProps} from '@react-navigation/native-stack'
-import {useEffect, useLayoutEffect, useState} from 'react'
-import {View} from 'react-native'
+import {useEffect, useLayoutEffect, useRef, useState} from 'react'
+import type {ScrollView} from 'react-native'
 import {fuelTypeMeta} from '@/api/vehicleFacts'
 import {Button} from '@/components/Button'
 import {DatePickerField} from '@/components/form/DatePickerField'
@@ -25,7 +25,6 @@ import {type CameraMode, RefuelCamera} from './form/RefuelCamera'
 import {StationSection} from './form/StationSection'
 import {SuccessPulse} from './form/SuccessPulse'
 import {useFeedback} from './form/useFeedback'
-import {useFieldAtTop} from './form/useFieldAtTop'
 import {type RefuelForm, useNewRefuel} from './form/useNewRefuel'
 import {useSavingNewRefuel} from './form/useSavingNewRefuel'
 import {useVoiceEntry} from './form/useVoiceEntry'
@@ -38,7 +37,7 @@ export default function AddRefuelScreen({route, navigation}: Props) {
   const {draft, change, region, fuelTypes, fuelType} = form
   const [camera, setCamera] = useState<CameraMode>()
   const firstField = useFirstField()
-  const atTop = useFieldAtTop(firstField)
+  const page = useRef<ScrollView>(null)
   const feedback = useFeedback()
   const {toast, highlighted, showVoiceToast} = feedback
   const {handleSmartVoice, handleOdoVoice} = useVoiceEntry(form, feedback)
@@ -53,7 +52,7 @@ export default function AddRefuelScreen({route, navigation}: Props) {
 
   function submit() {
     // There the vehicle is chosen, or the first one added.
-    if (!form.vehicle) atTop.scrollToStart()
+    if (!form.vehicle) page.current?.scrollTo({y: 0})
     saving.handleSubmit()
   }
 
@@ -61,7 +60,7 @@ export default function AddRefuelScreen({route, navigation}: Props) {
   return (
     <RegionScope value={region}>
       <FormPage
-        ref={atTop.setPage}
+        ref={page}
         errors={saving.errors}
         footer={
           <>
@@ -83,33 +82,31 @@ export default function AddRefuelScreen({route, navigation}: Props) {
           zone={draft.zone}
           onZone={zone => change(newest => chooseZone(newest, zone, region))}
         />
-        <View ref={atTop.block}>
-          <TotalField
-            ref={firstField}
-            value={draft.total.text}
-            onChange={form.handleTongTienChange}
-            highlighted={highlighted === 'total'}
-            aids={
-              <>
-                <VoiceButton
-                  compact
-                  hideOwnFeedback
-                  compactLabel={t('add_refuel.voice_short')}
-                  label={t('refuels.voice_label')}
-                  hint={t('refuels.voice_hint')}
-                  onResult={handleSmartVoice}
-                  onError={tellVoiceError}
-                />
-                <PillButton
-                  icon="camera"
-                  label={t('ocr.title_receipt')}
-                  text={t('add_refuel.scan_receipt_short')}
-                  onPress={() => setCamera('receipt')}
-                />
-              </>
-            }
-          />
-        </View>
+        <TotalField
+          ref={firstField}
+          value={draft.total.text}
+          onChange={form.handleTongTienChange}
+          highlighted={highlighted === 'total'}
+          aids={
+            <>
+              <VoiceButton
+                compact
+                hideOwnFeedback
+                compactLabel={t('add_refuel.voice_short')}
+                label={t('refuels.voice_label')}
+                hint={t('refuels.voice_hint')}
+                onResult={handleSmartVoice}
+                onError={tellVoiceError}
+              />
+              <PillButton
+                icon="camera"
+                label={t('ocr.title_receipt')}
+                text={t('add_refuel.scan_receipt_short')}
+                onPress={() => setCamera('receipt')}
+              />
+            </>
+          }
+        />
         <VolumeAndPrice
           volume={draft.volume.text}
           price={draft.price.text}

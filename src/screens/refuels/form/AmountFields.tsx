@@ -24,7 +24,7 @@ export function TotalField({value, onChange, ref, highlighted, aids}: TotalProps
   const t = useUnitT()
   const highlight = useHighlight(highlighted)
   return (
-    <Labelled required name="tong_tien" label={t('refuels.total_amount_label')}>
+    <Labelled required leads name="tong_tien" label={t('refuels.total_amount_label')}>
       <AidedRow aids={aids}>
         <MoneyInput
           ref={ref}
