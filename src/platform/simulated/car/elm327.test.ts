@@ -131,6 +131,16 @@ it('answers the maker’s own requests only when that control unit is addressed'
 const quiet = ['ATE0', 'ATS0', 'ATSP6']
 const printed = (text: string) => text.replace(/\r\r>$/, '').split('\r')
 
+it('never ends while it shows what control units tell each other, until a byte stops it', () => {
+  const {car, ask} = plugIn('petrolAirFlow')
+  car.faults.start('chatter')
+  for (const setting of [...quiet, 'ATSH7C6', 'ATCRA7CE']) ask(setting)
+  expect(ask('22B002')).toContain('>')
+  for (const setting of ['ATCF600', 'ATCM600']) ask(setting)
+  expect(ask('22B002')).toMatch(/62B002[^>]*<DATA ERROR\r$/)
+  expect(ask(' ')).toBe('\rSTOPPED\r\r>')
+})
+
 it.each<[string, string[], string]>([
   ['by default only 7E8 to 7EF', [], 'NO DATA'],
   ['one address', ['ATCRA7CE'], '62B002'],
@@ -172,7 +182,7 @@ it('refuses a flow control that it was not told', () => {
 })
 
 it('mixes what two control units say at length', () => {
-  const {ask} = plugIn('twoUnits')
+  const {car, ask} = plugIn('twoUnits')
   for (const setting of quiet) ask(setting)
   expect(printed(ask('03'))).toEqual([
     '008',
@@ -183,6 +193,8 @@ it('mixes what two control units say at length', () => {
     '1:07760000000000',
   ])
   expect(printed(ask('0101'))).toEqual(['41018307E504', '41018307E504'])
+  car.faults.start('crossedUnits')
+  expect(printed(ask('03')).slice(4)).toEqual(['1:07760000000000', '1:04200000000000'])
 })
 
 it.each<[CarName, string[], string[]]>([

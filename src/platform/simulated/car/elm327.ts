@@ -2,7 +2,7 @@ import {createListeners} from '../../listeners'
 import {fromHex} from './bytes'
 import type {Faults} from './faults'
 import {isCan, LINES} from './lines'
-import {printCan, printOldLine} from './printing'
+import {CHATTER, printCan, printChatter, printOldLine} from './printing'
 import {framesAllowed, shows} from './receiving'
 import {defaults, IDENTITY, obey} from './settings'
 import type {Vehicle} from './vehicle'
@@ -26,7 +26,7 @@ type Parts = {
 }
 
 /** What a command leads to: perhaps some words at once, and later its lines. */
-type Work = {atOnce?: string; ms: number; lines: () => string[]}
+type Work = {atOnce?: string; ms: number; lines: () => string[]; isEndless?: boolean}
 
 const RESET_MS = 700
 const SETTING_MS = [10, 30] as const
@@ -37,6 +37,8 @@ const VAIN_SEARCH_MS = 5000
 const SLOW_SEARCH_MS = 10_000
 const PATIENCE_UNIT_MS = 4
 const LATE_MS = 2500
+/** Each message that it shows makes the adapter wait anew, and there is always another. */
+const CHATTER_MS = 60
 const PROMPT_APART_MS = 15
 const BETWEEN_ZEROS = 7
 
@@ -76,9 +78,16 @@ export function createElm327({vehicle, faults, clock = realClock, answerMs}: Par
       return
     }
     if (settings.echo) output.tell(`${command}\r`)
-    const {atOnce, ms, lines} = plan(command)
+    const {atOnce, ms, lines, isEndless} = plan(command)
     if (atOnce) output.tell(atOnce)
-    stopWork = clock.after(answerMs ?? ms, () => answer(command, lines()))
+    stopWork = clock.after(answerMs ?? ms, () =>
+      isEndless ? goOn(lines()) : answer(command, lines()),
+    )
+  }
+
+  function goOn(lines: string[]): void {
+    output.tell([...lines, ''].join(settings.lineFeeds ? '\r\n' : '\r'))
+    stopWork = clock.after(CHATTER_MS, () => goOn([printChatter(settings)]))
   }
 
   function answer(command: string, lines: string[]): void {
@@ -154,12 +163,12 @@ export function createElm327({vehicle, faults, clock = realClock, answerMs}: Par
     settings.found = null
     if (!ignitionOn())
       return {atOnce, ms: slowMs ?? VAIN_SEARCH_MS, lines: () => ['', 'UNABLE TO CONNECT']}
-    const {ms, lines} = planExchange(command)
+    const {ms, lines, isEndless} = planExchange(command)
     const found = () => {
       settings.found = protocol
       return ['', ...lines()]
     }
-    return {atOnce, ms: ms + (slowMs ?? LINES[protocol].searchMs), lines: found}
+    return {atOnce, ms: ms + (slowMs ?? LINES[protocol].searchMs), lines: found, isEndless}
   }
 
   function planExchange(command: string): Work {
@@ -169,7 +178,10 @@ export function createElm327({vehicle, faults, clock = realClock, answerMs}: Par
     const replies = ask(settings.header, fromHex(request)).filter(
       ({from}) => showsAll || shows(settings, protocol, from),
     )
-    if (!replies.length || faults.strikes('noData', command)) return silence()
+    const hearsChatter = protocol === '6' && shows(settings, protocol, CHATTER.from)
+    const isEndless = hearsChatter && faults.strikes('chatter', command)
+    if (!replies.length || faults.strikes('noData', command))
+      return isEndless ? {ms: CHATTER_MS, lines: () => [], isEndless} : silence()
     const mishaps = {command, faults}
     const frames = isCan(protocol)
       ? printCan(
@@ -181,7 +193,7 @@ export function createElm327({vehicle, faults, clock = realClock, answerMs}: Par
     const lines = frames.slice(0, count ? Number.parseInt(count, 16) : undefined).flat()
     if (faults.strikes('canError', command)) lines.splice(0, lines.length, 'CAN ERROR')
     if (faults.strikes('bufferFull', command)) lines.splice(1, lines.length, 'BUFFER FULL')
-    return {ms: within(count ? COUNTED_VALUE_MS : VALUE_MS), lines: () => lines}
+    return {ms: within(count ? COUNTED_VALUE_MS : VALUE_MS), lines: () => lines, isEndless}
   }
 
   const silence = (): Work => ({

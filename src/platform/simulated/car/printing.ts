@@ -22,9 +22,19 @@ const VEHICLE_INFORMATION = 0x49
 export function printCan(replies: readonly Sent[], format: Format, mishaps: Mishaps): string[][] {
   const answers = replies.map(reply => printFrames(reply, format, mishaps))
   const turns = Math.max(...answers.map(({length}) => length))
-  return Array.from({length: turns}, (_, turn) =>
-    answers.flatMap(frames => frames.slice(turn, turn + 1)),
-  ).flat()
+  const isCrossed = mishaps.faults.strikes('crossedUnits', mishaps.command)
+  return Array.from({length: turns}, (_, turn) => {
+    const frames = answers.flatMap(answer => answer.slice(turn, turn + 1))
+    return isCrossed && turn > 0 ? frames.reverse() : frames
+  }).flat()
+}
+
+/** What a control unit tells the others, unasked. The adapter takes it for a broken answer. */
+export const CHATTER = {from: '6A5', bytes: [0x8c, 0x21, 0, 0, 0x3f, 0, 0, 0x10]}
+
+export function printChatter({headers, spaces}: Format): string {
+  const gap = spaces ? ' ' : ''
+  return `${headers ? CHATTER.from + gap : ''}${hex(CHATTER.bytes, gap)}${gap}<DATA ERROR`
 }
 
 /** Without headers the first one brings the length in a line of its own. */
