@@ -95,7 +95,14 @@ function Entry({icon, label, isShown, onPress}: EntryProps) {
         <Icon name={icon} size={16} color={color} />
         {leadsAway && <Icon name="external-link-alt" size={9} color={color} />}
       </View>
-      <Text bold kind="small" tone={tone} style={styles.label}>
+      <Text
+        bold
+        kind="small"
+        tone={tone}
+        // The longest name still has to fit beside the others.
+        maxFontSizeMultiplier={1.5}
+        style={styles.label}
+      >
         {label}
       </Text>
     </Touch>

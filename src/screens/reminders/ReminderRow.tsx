@@ -30,12 +30,14 @@ export function ReminderRow({reminder, vehicleId, remaining, dotted, style}: Pro
       style={[styles.row, {borderTopColor: border}, style]}
     >
       {dotted && <View style={[styles.dot, {backgroundColor: dot}]} />}
-      <Text style={styles.name}>{reminderName(reminder)}</Text>
-      {remaining && (
-        <Text kind="small" tone={remaining.tone} bold={remaining.bold}>
-          {remaining.text}
-        </Text>
-      )}
+      <View style={styles.words}>
+        <Text style={styles.name}>{reminderName(reminder)}</Text>
+        {remaining && (
+          <Text kind="small" tone={remaining.tone} bold={remaining.bold}>
+            {remaining.text}
+          </Text>
+        )}
+      </View>
     </Touch>
   )
 }
@@ -43,12 +45,18 @@ export function ReminderRow({reminder, vehicleId, remaining, dotted, style}: Pro
 const styles = StyleSheet.create({
   row: {
     flexDirection: 'row',
-    flexWrap: 'wrap',
     alignItems: 'center',
-    columnGap: space.m,
+    gap: space.m,
     paddingVertical: space.s,
     borderTopWidth: 1,
   },
   dot: {width: 10, height: 10, borderRadius: radius.round},
+  words: {
+    flex: 1,
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    columnGap: space.m,
+  },
   name: {flexGrow: 1, flexShrink: 1},
 })

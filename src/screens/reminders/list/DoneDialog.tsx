@@ -1,11 +1,12 @@
 import dayjs from 'dayjs'
 import {useState} from 'react'
-import type {Reminder} from '@/api/reminders'
+import {type Reminder, reminderName} from '@/api/reminders'
 import {Button} from '@/components/Button'
 import {DatePickerField} from '@/components/form/DatePickerField'
 import {FieldRow} from '@/components/form/FieldRow'
 import {Labelled} from '@/components/form/Labelled'
 import {OdometerInput} from '@/components/form/OdometerInput'
+import {Text} from '@/components/Text'
 import {inputToKm} from '@/region'
 import {useRegion, useUnitT} from '@/stores/region'
 import {Dialog} from '../Dialog'
@@ -33,6 +34,7 @@ export function DoneDialog({reminder, onClose, onConfirm}: Props) {
       subtitle={t(isRenewal ? 'reminders.renew_sub' : 'reminders.complete_sub')}
       onClose={onClose}
     >
+      <Text kind="strong">{reminderName(reminder)}</Text>
       <DatePickerField
         label={t(isRenewal ? 'reminders.new_due_date_label' : 'reminders.done_date_label')}
         value={date}
