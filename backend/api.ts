@@ -27,6 +27,7 @@ import {odometerRoutes} from './odometer/routes'
 import {placeRoutes} from './places/routes'
 import {refuelRoutes} from './refuels/routes'
 import {reminderRoutes} from './reminders/routes'
+import {roadRoutes} from './roads/routes'
 import {serviceHelpRoutes} from './services/help'
 import {serviceRoutes} from './services/routes'
 import type {Store} from './store/store'
@@ -63,6 +64,7 @@ const resources = [
   diagnosticRuleRoutes,
   ecuHeaderRoutes,
   placeRoutes,
+  roadRoutes,
 ]
 
 export async function serveApi(app: FastifyInstance, store: Store, now: () => Date) {

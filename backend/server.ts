@@ -6,6 +6,7 @@ import {answerError} from './http/refusal'
 import {webFolder} from './http/webFolder'
 import {pageRoutes} from './pages/pages'
 import {pictureRoutes} from './pictures/pictures'
+import {tileRoutes} from './roads/routes'
 import {seed} from './seed/seed'
 import {openStore} from './store/open'
 
@@ -42,6 +43,7 @@ export async function startBackend(options: Options) {
   await app.register(multipart, {limits: {files: 1, fileSize: 15 * MEGABYTE}})
   await serveApi(app, store, now)
   pictureRoutes(app, store)
+  tileRoutes(app)
   pageRoutes(app)
   if (web) app.setNotFoundHandler(webFolder(web))
 

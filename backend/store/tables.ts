@@ -222,6 +222,23 @@ create table ecu_headers (
   primary key (car, module, header)
 );
 
+-- Reported by drivers: nobody's in particular, like the roads they stand at.
+create table speed_cameras (
+  id integer primary key,
+  lat real not null,
+  lng real not null
+);
+
+create table speed_limit_reports (
+  id integer primary key,
+  tile_key text not null,
+  lat real not null,
+  lng real not null,
+  shown_maxspeed_kmh real not null,
+  suggested_maxspeed_kmh real,
+  reported_at text not null
+);
+
 create table connection_issues (
   id integer primary key,
   vehicle_id integer not null references vehicles on delete cascade,
