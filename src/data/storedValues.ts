@@ -36,6 +36,20 @@ export const storedValues = {
   obd_custom_pid_manifest: ['kv', 'phone'],
   'obd_custom_pid_vehicle_*': ['kv', 'phone'],
 
+  gps_auto_arm_user_disabled: ['kv', 'phone'],
+  'gps_trip_locked_notified_*': ['kv', 'phone'],
+  'gps_trip_missing_permission_notified_*': ['kv', 'phone'],
+  'gps_trip_arm_failed_notified_*': ['kv', 'phone'],
+
+  speed_limit_warning_enabled: ['kv', 'phone'],
+  speed_camera_warning_enabled: ['kv', 'phone'],
+  speed_limit_display_prefs_v1: ['kv', 'phone'],
+  sl_tile_index: ['kv', 'phone'],
+  'sl_tile_*': ['kv', 'phone'],
+
+  gps_trip_state: ['kv', 'upload'],
+  gps_trip_route: ['kv', 'upload'],
+  gps_trip_route_newest: ['kv', 'upload'],
   obd_session_checkpoint: ['kv', 'upload'],
   gps_pending_trips: ['kv', 'upload'],
   obd_pending_sessions: ['kv', 'upload'],

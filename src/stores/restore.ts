@@ -5,17 +5,25 @@ import {resolveActiveRegion, setRegionProfile} from '@/region'
 import {useAuthStore} from './auth'
 import {useRegionVehicleStore} from './region'
 import {useSelectedVehicleStore} from './selectedVehicle'
+import {useSpeedLimitDisplayStore} from './speedWarnings'
 import {useThemeStore} from './theme'
 
 /**
- * What every start needs, with or without a screen: language, theme, session and units. What can't be read
+ * What every start needs, with or without a screen: language, theme, session, units and how warnings are given. What can't be read
  * keeps its default, and is tried again by the next one who waits for it.
  */
 export async function restoreSaved(): Promise<void> {
-  await Promise.allSettled([restoreLanguage(), restoreTheme(), restoreSession()])
+  await Promise.allSettled([
+    restoreLanguage(),
+    restoreTheme(),
+    restoreSession(),
+    restoreSpeedLimitDisplay(),
+  ])
 }
 
 const restoreTheme = untilDone(() => useThemeStore.getState().loadSaved())
+
+const restoreSpeedLimitDisplay = untilDone(() => useSpeedLimitDisplayStore.getState().loadSaved())
 
 export const restoreSession = untilDone(async () => {
   await useAuthStore.getState().initialize()

@@ -1,0 +1,35 @@
+import axios from 'axios'
+import {network} from '@/platform/network'
+import {apiClient} from './client'
+
+/** One piece of road with its posted limit, as the server writes it. */
+export type RawSegment = {
+  /** The same in every tile that the road crosses. */
+  id: number
+  maxspeed_kmh: number
+  highway: string
+  oneway: boolean
+  layer?: number | null
+  source?: string | null
+  points: [lat: number, lng: number][]
+}
+
+export type RawTile = {tile_key: string; version: number; segments: RawSegment[]}
+type TileAddress = {tile_key: string; version: number; url: string}
+
+/** Tiles may lie anywhere, so the session's token stays at home. */
+const plainClient = axios.create({
+  adapter: network.httpAdapter,
+  timeout: apiClient.defaults.timeout,
+})
+
+export const speedLimitApi = {
+  /** Those that have changed since the versions that the phone has: "w3gvk1:7,w3gvk3:0". */
+  async newerTiles(known: readonly string[]): Promise<TileAddress[]> {
+    const {data} = await apiClient.get<{tiles?: TileAddress[] | null}>('/speed-limit/tiles', {
+      params: {tiles: known.join(',')},
+    })
+    return data.tiles ?? []
+  },
+  download: async (url: string) => (await plainClient.get<RawTile>(url)).data,
+}

@@ -1,0 +1,52 @@
+import {type Lang, type TextKey, useI18nStore} from '@/i18n'
+import {runtime} from '@/platform/runtime'
+import {speech} from '@/platform/speech'
+import {useSpeedLimitDisplayStore} from '@/stores/speedWarnings'
+
+const VOICES: Record<Lang, string> = {vi: 'vi-VN', en: 'en-US', ja: 'ja-JP'}
+/** No warning takes as long. A phone without a voice never says that it has finished. */
+const LONGEST_MS = 20_000
+
+/** Each answers whether it spoke: not when muted, nor while anything else is being said. */
+export const speakSpeedLimitZone = (limit: number) => speak('speed_limit.zone_voice', {limit})
+
+export const speakSpeedLimitWarning = (limit: number) => speak('speed_limit.warning_voice', {limit})
+
+export const speakSpeedCameraWarning = (distanceM: number) =>
+  speak('speed_camera.warning_voice', {distance: Math.round(distanceM / 50) * 50})
+
+/** From before the first look at the voice: two warnings of one position would both find it silent. */
+let isTaken = false
+
+async function speak(key: TextKey, params: Record<string, number>): Promise<boolean> {
+  if (isTaken || useSpeedLimitDisplayStore.getState().voiceMuted) return false
+  isTaken = true
+  const {lang, t} = useI18nStore.getState()
+  const text = t(key, params)
+  let unduck = () => {}
+  let limit: ReturnType<typeof setTimeout> | undefined
+  let isOver = false
+
+  function finish(): void {
+    if (isOver) return
+    isOver = true
+    isTaken = false
+    clearTimeout(limit)
+    unduck()
+  }
+
+  try {
+    if (await speech.isSpeaking()) {
+      finish()
+      return false
+    }
+    unduck = await runtime.duck().catch(() => () => {})
+    limit = setTimeout(finish, LONGEST_MS)
+    const ends = {onDone: finish, onStopped: finish, onError: finish}
+    speech.speak(text, {language: VOICES[lang], ...ends})
+    return true
+  } catch {
+    finish()
+    return false
+  }
+}
