@@ -86,6 +86,17 @@ it.each<[string, [rpm: number | null, volts: number][], number | null]>([
     13.9,
   ],
   [
+    'an engine that stopped while its values were read',
+    [
+      [800, 14.1],
+      [800, 14],
+      [800, 12.3],
+      [0, 12.2],
+      [900, 13.9],
+    ],
+    13.9,
+  ],
+  [
     'an engine that was only started',
     [
       [0, 12.2],
@@ -119,10 +130,18 @@ it.each<[string, [rpm: number | null, volts: number][], number | null]>([
 
 it('adds up fuel only between readings that both had a rate', () => {
   const statistics = new SessionStatistics()
-  const rates = [6, 6, null, 6, 12]
-  rates.forEach((fuelRateLPerHour, index) => {
+  const rates: [minute: number, litresPerHour: number | null][] = [
+    [0, 6],
+    [1, 6],
+    [2, null],
+    [3, 6],
+    [4, 12],
+    // The clock was set back.
+    [-56, 6],
+  ]
+  for (const [minute, fuelRateLPerHour] of rates) {
     const values = {fuelLevelPct: null, oilTempC: null, ambientAirTempC: null}
-    statistics.takeSlowReading({...values, fuelRateLPerHour, timestamp: index * MINUTE_MS})
-  })
+    statistics.takeSlowReading({...values, fuelRateLPerHour, timestamp: minute * MINUTE_MS})
+  }
   expect(statistics.fuelUsedLiters).toBeCloseTo((18 * MINUTE_MS) / HOUR_MS)
 })

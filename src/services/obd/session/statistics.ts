@@ -40,6 +40,7 @@ export class SessionStatistics {
 
   private readonly voltageInUse = new Aggregate()
   private readonly voltageAtRest = new Aggregate()
+  private latestVoltageInUse: number | null = null
   private lastReadingAt: number | null = null
   private lastFuelRateAt: number | null = null
   private lastSpeed: SpeedSample | null = null
@@ -47,21 +48,31 @@ export class SessionStatistics {
   /** An engine at rest isn't charging: at a red light that would look like a broken alternator. */
   get voltage(): Aggregate {
     const hasRun = Number(this.rpm.max()) >= RUNNING_RPM
-    return hasRun ? this.voltageInUse : this.voltageInUse.with(this.voltageAtRest)
+    const voltage = this.voltageInUse.with(hasRun ? new Aggregate() : this.voltageAtRest)
+    voltage.add(this.latestVoltageInUse)
+    return voltage
   }
 
   /** A regular reading, by the time when it began. */
   takeReading(snapshot: LiveSnapshot, now: number): void {
-    const {rpm, speedKmh, controlModuleVoltage} = snapshot
-    const isAtRest = rpm !== null && rpm < RUNNING_RPM
-    const voltage = isAtRest ? this.voltageAtRest : this.voltageInUse
-    voltage.add(controlModuleVoltage)
+    const {rpm, speedKmh} = snapshot
+    this.takeVoltage(snapshot)
     this.coolant.add(snapshot.coolantTempC)
     this.load.add(snapshot.engineLoadPct)
     this.rpm.add(rpm)
     this.samples += 1
     this.creditTime(snapshot, this.secondsUntil(now), now)
     if (speedKmh !== null) this.takeSpeed({ts: now, speedKmh}, snapshot)
+  }
+
+  private takeVoltage({rpm, controlModuleVoltage}: LiveSnapshot): void {
+    const isAtRest = rpm !== null && rpm < RUNNING_RPM
+    // A reading takes a while: in the one before, the engine may have stopped ahead of the voltage.
+    const hadStopped = isAtRest && !this.voltageInUse.isEmpty()
+    const ofOneBefore = hadStopped ? this.voltageAtRest : this.voltageInUse
+    ofOneBefore.add(this.latestVoltageInUse)
+    this.latestVoltageInUse = isAtRest ? null : controlModuleVoltage
+    if (isAtRest) this.voltageAtRest.add(controlModuleVoltage)
   }
 
   private secondsUntil(now: number): number {
@@ -107,8 +118,11 @@ export class SessionStatistics {
     this.fuelLevel.add(slow.fuelLevelPct)
     this.ambientTemp.add(slow.ambientAirTempC)
     this.fuelRate.add(fuelRateLPerHour)
-    if (fuelRateLPerHour !== null && this.lastFuelRateAt !== null)
-      this.fuelUsedLiters += (fuelRateLPerHour * (timestamp - this.lastFuelRateAt)) / HOUR_MS
+    if (fuelRateLPerHour !== null && this.lastFuelRateAt !== null) {
+      // A clock that was set back gives no fuel back.
+      const sinceLast = Math.max(0, timestamp - this.lastFuelRateAt)
+      this.fuelUsedLiters += (fuelRateLPerHour * sinceLast) / HOUR_MS
+    }
     this.lastFuelRateAt = fuelRateLPerHour === null ? null : timestamp
   }
 }
