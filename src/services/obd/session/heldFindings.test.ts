@@ -15,6 +15,14 @@ it.each<[string, [number, string[], string[]][], string[]]>([
     ['engine-overheat'],
   ],
   [
+    'holds none for hours when the clock is set back',
+    [
+      [0, ['engine-overheat'], ['engine-overheat']],
+      [-3600, [], []],
+    ],
+    ['engine-overheat'],
+  ],
+  [
     'waits until a low voltage repeats itself',
     [
       [0, ['charging-voltage-low'], []],

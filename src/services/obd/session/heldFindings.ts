@@ -25,8 +25,9 @@ export function createHeldFindings() {
         ({ruleId}) => !MUST_REPEAT.includes(ruleId) || Number(repeats[ruleId]) >= POLLS_IN_A_ROW,
       )
       for (const {ruleId} of certain) producedAt.set(ruleId, now)
+      // Also when the clock is set back meanwhile.
       held = dedupeFindings(certain, held).filter(
-        ({ruleId}) => now - (producedAt.get(ruleId) ?? 0) < HOLD_MS,
+        ({ruleId}) => Math.abs(now - (producedAt.get(ruleId) ?? 0)) < HOLD_MS,
       )
       for (const {ruleId} of held) seen.add(ruleId)
       return held
