@@ -153,11 +153,15 @@ it.each<[string, ClearDtcResult, Reading<DtcCode[]>, string, number[]]>([
   },
 )
 
-it('clears also what a read under way still brings', async () => {
+it.each([
+  ['still brings', '', 'P0301'],
+  ['misses already', 'P0301', ''],
+])('clears also what a read under way %s', async (_, known, brought) => {
   const session = aCar()
+  await session.read(answered(known))
   session.car.afterClear = lost()
   let arrive = () => {}
-  session.car.confirmed = answered('P0301')
+  session.car.confirmed = answered(brought)
   session.car.delay = new Promise(resolve => {
     arrive = resolve
   })

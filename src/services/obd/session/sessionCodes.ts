@@ -110,9 +110,9 @@ export function createSessionCodes({vehicleId, channel, elm, live, next}: Surrou
     }
   }
 
-  /** A read that was under way has ended, and brought what is gone by now. */
-  async function readAfterClear(): Promise<void> {
-    const before = codes.confirmed
+  /** A read that was under way has ended: it brought what is gone by now, or knew already that it is. */
+  async function readAfterClear(known: readonly DtcCode[]): Promise<void> {
+    const before = [...known, ...without(codes.confirmed, known)]
     reported = new Set()
     readiness = null
     Object.assign(counts, {confirmed: 0, pending: 0})
@@ -127,8 +127,9 @@ export function createSessionCodes({vehicleId, channel, elm, live, next}: Surrou
     refresh: (): Promise<void> => next(() => readAll(false)),
 
     async clear(): Promise<ClearDtcResult> {
+      const known = codes.confirmed
       const result = await elm.clearDtcCodes(channel)
-      if (result.ok) await next(readAfterClear)
+      if (result.ok) await next(() => readAfterClear(known))
       return result
     },
 
