@@ -1,0 +1,133 @@
+import {CommonActions} from '@react-navigation/native'
+import {act, fireEvent, screen, waitFor} from '@testing-library/react'
+import {usMarket} from '../../../test/regions'
+import {Elsewhere, openScreen, press, reply, type} from '../../../test/screens'
+import {answering, failed, ok} from '../../../test/server'
+import QuanLyScreen from './QuanLyScreen'
+
+const vios = {id: 7, ten: 'Vios', is_default: true}
+const rebel = {id: 8, ten: 'Rebel', market: usMarket}
+const row = (id: number, hang_muc: string, more: object = {}) => ({
+  reminder: {id, hang_muc, loai: 'bao_duong', che_do: 'chu_ky', is_active: true, ...more},
+  eval: {status: 'ok', remaining_days: 30},
+})
+
+const server = answering(() => ({
+  'get /vehicles': ok({data: [vios, rebel]}),
+  'get /vehicles/7/reminders': ok({data: [row(1, 'Thay dầu máy')]}),
+  'get /vehicles/8/reminders': ok({data: [row(2, 'Thay lốp', {interval_km: 16_093})]}),
+  'get /vehicles/7/health': ok({data: {health_score: '72'}}),
+  'get /vehicles/8/health': ok({data: {}}),
+  'get /vehicles/7/health/history': ok({data: []}),
+  'get /vehicles/8/health/history': ok({data: []}),
+}))
+
+const open = (params?: object) =>
+  openScreen(
+    {
+      Management: QuanLyScreen,
+      AddReminder: Elsewhere,
+      EditReminder: Elsewhere,
+      AddService: Elsewhere,
+    },
+    'Management',
+    params,
+  )
+
+const paramsOf = ({navigation}: Awaited<ReturnType<typeof open>>) =>
+  navigation.getCurrentRoute()?.params
+
+describe('the reminders of a vehicle', () => {
+  it('marks work as done, and asks anew for all that this changes', async () => {
+    await open()
+    await screen.findByText('Thay dầu máy')
+    const asked = () => server.asked('get /vehicles/7/reminders').length
+    const before = asked()
+    await press('Đánh dấu đã làm')
+    type('ODO lúc làm (km)', '45300')
+    await press('Xác nhận')
+    expect(server.changes()).toEqual(['post /reminders/1/done'])
+    expect(server.sent()).toEqual({
+      last_done_odo: 45_300,
+      last_done_date: expect.stringMatching(/^\d{4}-\d\d-\d\d$/),
+    })
+    await waitFor(() => expect(asked()).toBe(before + 1))
+  })
+
+  it('renews a paper by a year, and says when that couldn’t be saved', async () => {
+    const paper = row(1, 'Đăng kiểm', {
+      loai: 'dang_kiem',
+      che_do: 'ngay_co_dinh',
+      due_date: '2098-03-10',
+    })
+    server.answer({
+      'get /vehicles/7/reminders': ok({data: [paper]}),
+      'post /reminders/1/done': failed,
+    })
+    await open()
+    await screen.findByText('Đến hạn: 10/03/2098')
+    await press('Gia hạn')
+    await press('Xác nhận')
+    expect(server.sent()).toEqual({last_done_date: '2099-03-10'})
+    await reply('Không lưu được lời nhắc.')
+  })
+
+  it('confirms the ticked estimates and removes the others', async () => {
+    const guessed = [3, 4, 5].map(id => row(id, `Việc ${id}`, {cho_xac_nhan: 1}))
+    server.answer({'get /vehicles/7/reminders': ok({data: guessed})})
+    await open()
+    await screen.findByText('3 mốc ước tính')
+    await act(async () => fireEvent.click(screen.getByRole('checkbox', {name: 'Việc 4'})))
+    await press('Xác nhận (2)')
+    expect(server.changes()).toEqual([
+      'post /vehicles/7/reminders/confirm-all',
+      'delete /reminders/4',
+    ])
+    expect(server.bodies()[0]).toEqual({ids: [3, 5]})
+  })
+
+  it('offers the usual ones where there are none, which a failed load never looks like', async () => {
+    server.answer({'get /vehicles/7/reminders': failed})
+    await open()
+    await screen.findByText('Không tải được lời nhắc.')
+    expect(screen.queryByText('Chưa có lời nhắc nào')).toBeNull()
+    server.answer({
+      'get /vehicles/7/reminders': ok({data: []}),
+      'post /vehicles/7/reminders/seed': ok({data: {created: 14}}),
+    })
+    await press('Thử lại')
+    await waitFor(() => press('Tạo lời nhắc mặc định'))
+    await reply('Đã tạo lời nhắc', 'OK')
+  })
+
+  it('hands a suggestion to the form with its mode', async () => {
+    const suggestion = {hang_muc: 'Bảo hiểm', loai: 'bao_hiem', che_do: 'ngay_co_dinh'}
+    server.answer({
+      'get /vehicles/7/reminders': ok({data: [], meta: {suggestions: [suggestion]}}),
+    })
+    const opened = await open()
+    await waitFor(() => press('Gợi ý thêm (1)'))
+    await press('Bảo hiểm')
+    expect(paramsOf(opened)).toEqual({vehicleId: 7, ...suggestion})
+  })
+
+  it('speaks the units of the vehicle it was opened for', async () => {
+    await open({tab: 0, vehicleId: 8, _ts: 1})
+    await screen.findByText('Mỗi 10,000 mi')
+  })
+})
+
+it('shows the part that it was last opened for', async () => {
+  const {navigation} = await open({tab: 1, vehicleId: 8, _ts: 1})
+  const again = (params: object) =>
+    act(async () => navigation.dispatch(CommonActions.navigate('Management', params)))
+  const shown = () => screen.getByRole('tab', {selected: true}).textContent
+  expect(shown()).toBe('Sức khoẻ xe')
+  await screen.findByText('72')
+  await act(async () => fireEvent.click(screen.getByRole('tab', {name: 'Lời nhắc'})))
+  expect(shown()).toBe('Lời nhắc')
+  await again({tab: 2, _ts: 2})
+  expect(shown()).toBe('Lời nhắc')
+  await again({tab: 1, _ts: 3})
+  expect(shown()).toBe('Sức khoẻ xe')
+})
