@@ -2,9 +2,10 @@
 export type CommandChannel = {
   /**
    * Resolves with the text before the adapter's prompt, trimmed, its inner line breaks kept.
-   * Rejects on a time-out (2000 ms unless given), a write error or a changed link.
+   * Rejects on a time-out (2000 ms unless given), a write error or a changed link. An adapter that
+   * isn't done after `stopAfterMs` is told to stop, and what it has printed is the reply.
    */
-  sendCommand(command: string, timeoutMs?: number): Promise<string>
+  sendCommand(command: string, timeoutMs?: number, stopAfterMs?: number): Promise<string>
   /**
    * Sends all in one go, nothing in between, and resolves with the replies. The first failure
    * rejects and ends the batch.

@@ -275,8 +275,8 @@ export class BleService implements Adapter, SessionLog {
   /** A link given up for its silence is back, or isn't. */
   addConnectionRecoveryListener = this.recovery.add
 
-  sendCommand = (command: string, timeoutMs?: number): Promise<string> =>
-    this.queue.channel.sendCommand(command, timeoutMs)
+  sendCommand: CommandChannel['sendCommand'] = (...command) =>
+    this.queue.channel.sendCommand(...command)
   sendCommandBatch = (commands: readonly string[], timeoutMs?: number): Promise<string[]> =>
     this.queue.channel.sendCommandBatch(commands, timeoutMs)
   exclusive = <Result>(work: (channel: CommandChannel) => Promise<Result>): Promise<Result> =>

@@ -1,6 +1,7 @@
 import type {CommandChannel} from '../adapter'
+import {askApart} from './askApart'
 import {parseDpnProtocol} from './replyParsers'
-import {extractPayload, hexLines, replyLines} from './replyText'
+import {extractPayload, hexLines, isMixed, replyLines} from './replyText'
 import {configure, settingsOf} from './settings'
 import {attempt, type ElmState, isCanProtocol} from './state'
 
@@ -22,7 +23,7 @@ const MEASURE_AGAIN_MS = 2000
 /** A key that is turned moves the voltage by more than the adapter's own noise. */
 const VOLTAGE_STEP = 0.15
 
-type Question = {
+export type Question = {
   timeoutMs?: number
   /** Asked again and again, by nobody in particular: no reason to look for a car that is off. */
   isPoll?: boolean
@@ -51,7 +52,8 @@ export async function askCar(
   }
   state.off = null
   if (/SEARCHING/i.test(reply) && hexLines(reply).length > 0) await keepProtocol(channel, state)
-  return repeats(reply, request) ? reply.slice(request.length) : reply
+  const answer = repeats(reply, request) ? reply.slice(request.length) : reply
+  return isMixed(answer) ? askApart(channel, state, request, answer, timeoutMs) : answer
 }
 
 /** Silence may mean that a car has no such thing, or that it sleeps. */
@@ -60,14 +62,27 @@ export async function isAwake(channel: CommandChannel, state: ElmState): Promise
   return extractPayload(reply, '01', '00') !== null
 }
 
-function send(channel: CommandChannel, {protocol}: ElmState, request: string, timeoutMs: number) {
+async function send(
+  channel: CommandChannel,
+  {protocol, hangs}: ElmState,
+  request: string,
+  timeoutMs: number,
+): Promise<string | null> {
   const patience = protocol === '0' ? SEARCH_TIMEOUT_MS : WAKE_TIMEOUT_MS
-  return attempt(
-    channel,
-    request,
-    isCanProtocol(protocol) ? timeoutMs : Math.max(timeoutMs, patience),
-  )
+  const waitMs = isCanProtocol(protocol) ? timeoutMs : Math.max(timeoutMs, patience)
+  try {
+    const reply = await channel.sendCommand(request, waitMs)
+    hangs.answered(request)
+    return reply
+  } catch (error) {
+    if (isTimeout(error)) hangs.timedOut(request)
+    return null
+  }
 }
+
+/** Others fail because the link was lost, perhaps at somebody else's request. */
+const isTimeout = (error: unknown): boolean =>
+  error instanceof Error && error.message.startsWith('OBD timeout')
 
 /** The whole first line: the length of a long answer may begin like the request. */
 const repeats = (reply: string, request: string): boolean => reply.split(/[\r\n]/, 1)[0] === request

@@ -187,6 +187,45 @@ it('gives up the values whose request takes the link down, and reads the others'
   expect(await outcomes()).toEqual(['ok'])
 })
 
+it('gives up a standard value at which the adapter hangs, but none when it hangs at all', async () => {
+  await connectTo('petrol')
+  const lostLinks = () =>
+    bleService.getSessionLog().filter(({res}) => res.includes('; reconnecting')).length
+  async function readOften(times: number) {
+    for (let time = 0; time < times; time++) {
+      await finish(elm327.readSnapshot(bleService))
+      await jest.advanceTimersByTimeAsync(RECOVERED_MS)
+    }
+    return finish(elm327.readSnapshot(bleService))
+  }
+  car.faults.start('noAnswer', {on: '01'})
+  await readOften(8)
+  await jest.advanceTimersByTimeAsync(RECOVERED_MS)
+  car.faults.end()
+  expect(await readOften(0)).toMatchObject({rpm: expect.any(Number), speedKmh: expect.any(Number)})
+
+  const before = lostLinks()
+  car.faults.start('noAnswer', {on: '010C'})
+  expect(await readOften(6)).toMatchObject({rpm: null, speedKmh: expect.any(Number)})
+  expect(lostLinks() - before).toBe(3)
+})
+
+it('finds a control unit that answers from elsewhere on a chattering bus, once', async () => {
+  car.faults.start('chatter')
+  await connectTo('answersElsewhere')
+  const sent = (text: string) =>
+    bleService.getSessionLog().filter(({cmd}) => cmd.startsWith(text)).length
+  for (let pass = 0; pass < 3; pass++)
+    expect(await readOwnValues(CARS.answersElsewhere)).toMatchObject([{outcome: 'ok'}])
+  expect(sent('ATH1')).toBe(1)
+  // This car has no such unit.
+  const [missing] = await readOwnValues(CARS.petrolAirFlow)
+  expect(missing).toMatchObject({outcome: 'no_data'})
+  expect(sent('ATH1')).toBe(2)
+  expect(await finish(elm327.readSpeed(bleService))).toBe(SPEED_KMH)
+  expect(sent('#command_recovery')).toBe(0)
+})
+
 const whole = {
   '03': [() => elm327.readDtcCodes(bleService), CARS.twoUnits.codes.stored.map(withoutDescription)],
   '0902': [() => elm327.readCurrentVin(bleService), CARS.twoUnits.vin],
@@ -202,8 +241,6 @@ it.each<[FaultName, {frame?: number; times?: number}]>([
   ['selfReset', {}],
   ['missingFrame', {frame: 0}],
   ['missingFrame', {frame: 1}],
-  // Only what the first of two control units says.
-  ['missingFrame', {frame: 1, times: 1}],
 ])('never takes what "%s" %j took away for something that the car lacks', async (fault, how) => {
   await connectTo('twoUnits')
   elm327.invalidateVinCache()
@@ -215,6 +252,26 @@ it.each<[FaultName, {frame?: number; times?: number}]>([
     expect(await finish<unknown>(read())).toEqual({ok: true, value})
   }
 })
+
+it.each<[FaultName, '6' | '7', object]>([
+  ['crossedUnits', '6', {}],
+  ['crossedUnits', '7', {}],
+  // Only what the first of them says.
+  ['missingFrame', '6', {times: 1}],
+])(
+  'tells two control units apart in spite of "%s" on protocol %s',
+  async (fault, protocol, how) => {
+    await connectTo(protocol === '6' ? 'twoUnits' : 'longAddresses')
+    car.chooseOther({...CARS.twoUnits, protocol})
+    elm327.invalidateVinCache()
+    for (const on of ['03', '0904'] as const) {
+      const [read, value] = whole[on]
+      car.faults.start(fault, {...how, on})
+      expect(await finish<unknown>(read())).toEqual({ok: true, value})
+    }
+    expect(await finish(elm327.readReadinessStatus(bleService))).toMatchObject({dtcCount: 6})
+  },
+)
 
 it.each([0, 2, 4])('notices that line %i of an old car’s VIN got lost', async frame => {
   await connectTo('kLine')

@@ -5,9 +5,9 @@ import {
   decodeCustomPidValue,
   isReadRequest,
 } from '../customPids/definitions'
-import {askCar, keepProtocol} from './askCar'
+import {keepProtocol} from './askCar'
+import {askUnit, selectUnit} from './controlUnit'
 import {extractLongPayload, isAdapterError, isNoData} from './replyText'
-import {selectHeader} from './settings'
 import type {Setup} from './setup'
 import type {ElmState} from './state'
 import type {ValueReaders} from './values'
@@ -89,12 +89,12 @@ export function createCustomPidPass(
     const replies = new Map<string, string | null>()
     // The tester's address completes a 29-bit header.
     const fullHeader = header.length === 4 ? `${header}F1` : header
-    await selectHeader(channel, state, fullHeader, HEADER_TIMEOUT_MS).catch(() => {})
+    await selectUnit(channel, state, fullHeader, HEADER_TIMEOUT_MS).catch(() => {})
     for (const definition of group) {
       if (isLate()) break
       const request = buildCustomPidCommand(definition)
       if (!replies.has(request))
-        replies.set(request, await askCar(channel, state, request, {isPoll: true}))
+        replies.set(request, await askUnit(channel, state, request, {isPoll: true}))
       readings.push(decode(definition, replies.get(request) ?? null))
     }
     await restoreHeaderOnce(channel)

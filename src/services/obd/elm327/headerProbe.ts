@@ -1,6 +1,7 @@
 import type {Adapter, CommandChannel} from '../adapter'
-import {askCar} from './askCar'
-import {configure, DEFAULTS, ENGINE_ADDRESSING, selectHeader} from './settings'
+import {ENGINE_ADDRESSING} from './addressing'
+import {askUnit, selectUnit} from './controlUnit'
+import {configure, DEFAULTS} from './settings'
 import type {Setup} from './setup'
 import {type ElmState, usesLongHeaders} from './state'
 import type {ValueReaders} from './values'
@@ -33,8 +34,8 @@ export function createHeaderProbe(
   })
 
   async function probe(channel: CommandChannel, candidate: EcuCandidate): Promise<EcuProbeResult> {
-    const reply = await selectHeader(channel, state, candidate.header)
-      .then(() => askCar(channel, state, OPEN_DIAGNOSTIC_SESSION, {timeoutMs: SESSION_TIMEOUT_MS}))
+    const reply = await selectUnit(channel, state, candidate.header)
+      .then(() => askUnit(channel, state, OPEN_DIAGNOSTIC_SESSION, {timeoutMs: SESSION_TIMEOUT_MS}))
       .catch(() => null)
     return reply === null
       ? {...candidate, responded: false, rawResponse: '<<EXCEPTION>>'}
@@ -42,20 +43,20 @@ export function createHeaderProbe(
   }
 
   async function restoreAdapter(channel: CommandChannel): Promise<void> {
-    const {protocol, physicalAddressing} = state
+    const {protocol, addressing} = state
     const isEngineAnswering = async () => (await readRpm(channel)) !== null
     const tryToConfigure = (...commands: string[]) => configure(channel, commands).catch(() => {})
-    state.foreignHeader = null
+    addressing.pointedAt = 'unknown'
     await configure(channel, ['ATSH7DF', DEFAULTS]).then(
       () => {
-        state.isMisaddressed = false
+        addressing.pointedAt = 'usual'
       },
       () => {},
     )
     await reinitElm327AfterReconnect(channel)
     await tryToConfigure(`ATSP${protocol}`)
     if (await isEngineAnswering()) return
-    if (physicalAddressing) {
+    if (addressing.usual === 'engine') {
       await tryToConfigure(...ENGINE_ADDRESSING)
       if (await isEngineAnswering()) return
     }

@@ -35,7 +35,7 @@ export function createElmLayer({adapter, loadCustomPids}: Surroundings) {
     readBatteryVoltageDirect: readVoltage,
 
     getActiveObdProtocol: () => state.protocol,
-    isPhysicalAddressingActive: () => state.physicalAddressing,
+    isPhysicalAddressingActive: () => state.addressing.usual === 'engine',
     getActiveVehicleMakeModel: () => ({make: state.make, model: state.model}),
 
     /** The only values to ask for; null lifts the limit. */
@@ -52,7 +52,10 @@ export function createElmLayer({adapter, loadCustomPids}: Surroundings) {
     },
 
     setActiveVehicleMakeModel(make: string | null, model: string | null): void {
-      if (make !== state.make || model !== state.model) state.customPidFailures = new Map()
+      if (make !== state.make || model !== state.model) {
+        state.customPidFailures = new Map()
+        state.answersFrom = new Map()
+      }
       state.make = make
       state.model = model
       if (make && model) loadCustomPids(make, model).catch(() => {})

@@ -92,9 +92,9 @@ describe('trouble codes', () => {
     ['two units with the same code', '43010100\r43010100', 'P0100'],
     ['a unit that asks to wait', '7F0378\r43010420', 'P0420'],
     [
-      'two units with three codes each, their frames mixed',
+      'two units whose frames are mixed, on an adapter that can’t hear one alone',
       '008\r0:430301010102\r008\r0:430302010202\r1:01030000000000\r1:02030000000000',
-      'P0101 P0102 P0201 P0202 P0103 P0203'.split(' ').sort().join(' '),
+      `${FAILED} P0101 P0102 P0201 P0202`,
     ],
     [
       'one of them with a frame lost: none is invented',
@@ -205,7 +205,7 @@ describe("a vehicle's own values", () => {
     ...over,
   })
 
-  it('reads them control unit by control unit, and hears each wherever it answers from', async () => {
+  it('reads them control unit by control unit, and hears each alone', async () => {
     const {adapter, elm} = connect({
       '22B002': '00C\r0:62B002070000\r1:000000012FD3AA',
       '220101': '62010155',
@@ -225,9 +225,9 @@ describe("a vehicle's own values", () => {
     expect(adapter.sent.join(' ')).toBe(
       [
         'ATDPN',
-        'ATSHDA0EF1 ATCF1800F100 ATCM1F00FF00 ATFCSH18DA0EF1 ATFCSD300000 ATFCSM1 220101',
+        'ATSHDA0EF1 ATCF18DAF10E ATCM1FFFFFFF ATFCSH18DA0EF1 ATFCSD300000 ATFCSM1 220101',
         'ATFCSM0 ATCF7E8 ATCM7F8 ATSH7DF',
-        'ATSH7C6 ATCF600 ATCM600 ATFCSH7C6 ATFCSD300000 ATFCSM1 22B002 220103',
+        'ATSH7C6 ATCF7CE ATCM7FF ATFCSH7C6 ATFCSD300000 ATFCSM1 22B002 220103',
         'ATFCSM0 ATCF7E8 ATCM7F8 ATSH7DF',
         '010C',
       ].join(' '),
@@ -325,7 +325,9 @@ describe("a vehicle's own values", () => {
 
 describe('header probe', () => {
   it('tells who answers and puts the adapter back', async () => {
-    const {adapter, elm} = connect({'1003': ['5003003201F4', '7F1011', 'NO DATA', null, '']})
+    const {adapter, elm} = connect({
+      '1003': ['5003003201F4', '7F1011', 'NO DATA', 'NO DATA', null, ''],
+    })
     const results = await elm.probeEcuHeaders()
     expect(results.map(({header, responded}) => `${header} ${responded}`)).toEqual([
       '7E0 true',

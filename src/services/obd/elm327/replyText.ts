@@ -42,7 +42,7 @@ export const isFailureReply = (reply: string): boolean =>
   isNoData(reply) || isAdapterError(reply) || reply.includes('?')
 
 /** The start of a positive answer: the service plus 40 hex, then the identifier. */
-function answerMarker(mode: string, pid: string): string {
+export function answerMarker(mode: string, pid: string): string {
   const service = (Number.parseInt(mode, 16) + 0x40).toString(16).padStart(2, '0')
   return (service + pid).toUpperCase()
 }
@@ -96,9 +96,11 @@ function announced(count: string): LongAnswer {
  * Control units answer together, their frames mixed. Each count opens an answer, and a frame takes
  * the first free place of its number.
  */
-function assembleIsoTpFrames(lines: readonly string[]): LongAnswer[] {
+function assembleIsoTpFrames(lines: readonly string[]): {answers: LongAnswer[]; mixed: boolean} {
   const answers: LongAnswer[] = []
+  let mixed = false
   function place(number: number, data: string): void {
+    mixed ||= answers.filter(answer => lacks(answer, number)).length > 1
     const largest = Math.max(0, ...answers.map(({size}) => size))
     for (let at = number; at < largest; at += NUMBERS) {
       const answer = answers.find(({size, frames}) => at < size && frames[at] === undefined)
@@ -115,8 +117,22 @@ function assembleIsoTpFrames(lines: readonly string[]): LongAnswer[] {
     if (number !== undefined && data !== undefined) place(Number.parseInt(number, 16), data)
     else if (COUNT_LINE.test(line)) answers.push(announced(line))
   }
-  return answers
+  return {answers, mixed}
 }
+
+function lacks({size, frames}: LongAnswer, number: number): boolean {
+  for (let at = number; at < size; at += NUMBERS) if (frames[at] === undefined) return true
+  return false
+}
+
+/** Whether a frame might belong to one control unit's answer as well as to another's. */
+export const isMixed = (reply: string): boolean => assembleIsoTpFrames(replyLines(reply)).mixed
+
+/** Only the first frames are sure to stand behind their own lengths. */
+export const withoutLaterFrames = (reply: string): string =>
+  replyLines(reply)
+    .filter(line => !/^[1-9A-F]:/.test(line))
+    .join('\r')
 
 function textOf({size, digits, frames}: LongAnswer): string {
   const count = digits === null ? frames.length : size
@@ -135,7 +151,7 @@ function textOf({size, digits, frames}: LongAnswer): string {
 export function readAnswers(reply: string): {answers: string[]; whole: boolean} {
   const lines = replyLines(reply)
   const inFrames = lines.some(line => FRAME_LINE.test(line) || line.length === 3)
-  const long = inFrames ? assembleIsoTpFrames(lines) : []
+  const long = inFrames ? assembleIsoTpFrames(lines).answers : []
   let texts = long.map(textOf)
   const isComplete = texts.every(text => !text.includes(LOST))
   // With a frame lost, the others may have taken places in the wrong answer.

@@ -1,15 +1,8 @@
 import {pause} from '@/platform/pause'
 import type {Adapter, CommandChannel} from '../adapter'
+import {ENGINE_ADDRESSING, usualAddressing} from './addressing'
 import {askCar, keepProtocol, readVoltage} from './askCar'
-import {
-  BASIC_SETTINGS,
-  configure,
-  DEFAULTS,
-  ENGINE_ADDRESSING,
-  settingsOf,
-  TIMING_SETTINGS,
-  usualAddressing,
-} from './settings'
+import {BASIC_SETTINGS, configure, DEFAULTS, TIMING_SETTINGS, usualSettings} from './settings'
 import {attempt, type ElmState} from './state'
 import type {ValueReaders} from './values'
 import type {VehicleInformation} from './vehicleInformation'
@@ -43,16 +36,16 @@ export function createSetup(
     await configure(adapter, [...BASIC_SETTINGS, 'ATSP0'])
     Object.assign(state, {
       protocol: '0',
-      physicalAddressing: false,
-      foreignHeader: null,
-      isMisaddressed: false,
+      addressing: {usual: 'everyone', pointedAt: 'usual'},
+      answersFrom: new Map(),
       echoes: false,
       off: null,
     } satisfies Partial<ElmState>)
+    state.hangs.forget()
     await tryToConfigure(TIMING_SETTINGS)
   }
 
-  const tryToConfigure = (commands: readonly string[], timeoutMs?: number): Promise<void> =>
+  const tryToConfigure = (commands: readonly string[], timeoutMs?: number): Promise<unknown> =>
     configure(adapter, commands, timeoutMs).catch(() => {})
 
   /** The whitelist still belongs to the car before this one. */
@@ -65,20 +58,19 @@ export function createSetup(
   }
 
   async function findProtocol(addressing: readonly string[]): Promise<boolean> {
-    state.physicalAddressing = addressing.length > 0
-    // In vain, it leaves a header that would keep an older car silent.
-    state.isMisaddressed = state.physicalAddressing
+    // In vain, the engine's leaves a header that would keep an older car silent.
+    if (addressing.length > 0) state.addressing = {usual: 'engine', pointedAt: 'unknown'}
     for (const protocol of CAN_PROTOCOLS) {
       state.protocol = protocol
       await tryToConfigure([`ATSP${protocol}`, ...addressing], SETTING_TIMEOUT_MS)
       if (!(await isCarAnswering())) continue
-      state.isMisaddressed = false
+      state.addressing.pointedAt = 'usual'
       return true
     }
     const functionalAddressing = addressing.length > 0 ? ['ATCRA', 'ATSH7DF', 'ATFCSH7DF'] : []
     await tryToConfigure([...functionalAddressing, 'ATSP0'], SETTING_TIMEOUT_MS)
     state.protocol = '0'
-    state.physicalAddressing = false
+    state.addressing.usual = 'everyone'
     return false
   }
 
@@ -124,24 +116,26 @@ export function createSetup(
 
   /** After the link came back: the same protocol and addressing as before. */
   async function reinitializeElm327AfterReconnect(): Promise<void> {
-    const settings = settingsOf({...state, foreignHeader: null})
-    await configure(adapter, state.isMisaddressed ? [DEFAULTS, ...settings] : settings)
-    state.isMisaddressed = false
+    const {addressing} = state
+    const settings = usualSettings(state)
+    await configure(adapter, addressing.pointedAt === 'usual' ? settings : [DEFAULTS, ...settings])
+    addressing.pointedAt = 'usual'
   }
 
   return {
     initializeElm327,
     reinitializeElm327AfterReconnect,
 
-    reinitElm327AfterReconnect: (channel: CommandChannel): Promise<void> =>
+    reinitElm327AfterReconnect: (channel: CommandChannel): Promise<unknown> =>
       configure(channel, [...BASIC_SETTINGS, ...TIMING_SETTINGS]).catch(() => {}),
 
     async restoreHeaderOnce(channel: CommandChannel): Promise<void> {
-      state.foreignHeader = null
+      const {addressing} = state
+      addressing.pointedAt = 'unknown'
       await configure(channel, usualAddressing(state), SETTING_TIMEOUT_MS).then(
         () => {
           // Some can't name their line, and on a few nobody listens to this header.
-          state.isMisaddressed = state.protocol === '0'
+          if (state.protocol !== '0') addressing.pointedAt = 'usual'
         },
         () => {},
       )

@@ -1,4 +1,5 @@
 import type {CommandChannel} from '../adapter'
+import {createHangs, type Hangs} from './hangs'
 
 /** The values that the car is known to give; others are not asked for. */
 type PidWhitelist = {
@@ -8,16 +9,25 @@ type PidWhitelist = {
   nextCandidate: number
 }
 
+/** One that is asked alone, and the address that it answers from. */
+export type ControlUnit = {header: string; answersFrom: string}
+
+/** Whom the adapter asks and hears. */
+export type Addressing = {
+  /** Everyone who deals with emissions or, where nobody else answers, the engine alone. */
+  usual: 'everyone' | 'engine'
+  /** Now: those, one control unit for a while, or unknown, as when the link was lost meanwhile. */
+  pointedAt: 'usual' | ControlUnit | 'unknown'
+}
+
 /** What the ELM327 layer knows of adapter and car. A lost link changes none of it. */
 export type ElmState = {
   /** The adapter's protocol character; "0" searches by itself. */
   protocol: string
-  /** Requests go to the engine's control unit alone, and only its answers are heard. */
-  physicalAddressing: boolean
-  /** The one control unit that the adapter is pointed at for a while. */
-  foreignHeader: string | null
-  /** The adapter may still be pointed at one that nobody asks any more, as after a lost link. */
-  isMisaddressed: boolean
+  addressing: Addressing
+  /** By header: where a control unit was found to answer from. */
+  answersFrom: Map<string, string>
+  hangs: Hangs
   /** The adapter repeats each request before the answer, whatever it is told. */
   echoes: boolean
   whitelist: PidWhitelist | null
@@ -32,9 +42,9 @@ export type ElmState = {
 
 export const createElmState = (): ElmState => ({
   protocol: '0',
-  physicalAddressing: false,
-  foreignHeader: null,
-  isMisaddressed: false,
+  addressing: {usual: 'everyone', pointedAt: 'usual'},
+  answersFrom: new Map(),
+  hangs: createHangs(),
   echoes: false,
   whitelist: null,
   vehicleId: null,

@@ -121,7 +121,9 @@ export function createValueReaders(
   ): Promise<number[] | null> {
     const isListed = !state.whitelist || state.whitelist.pids.has(pid.toUpperCase())
     if (!unlisted && !isListed) return null
-    const reply = await askCar(channel, state, `01${pid}`, {isPoll: true})
+    const request = `01${pid}`
+    if (state.hangs.isGivenUp(request)) return null
+    const reply = await askCar(channel, state, request, {isPoll: true})
     return reply === null || isFailureReply(reply) ? null : extractPayload(reply, '01', pid)
   }
 

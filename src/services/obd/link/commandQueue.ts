@@ -88,8 +88,8 @@ export class CommandQueue {
 
   private channelOf(lane: Lane): CommandChannel {
     return {
-      sendCommand: (command, timeoutMs = COMMAND_TIMEOUT_MS) =>
-        enqueue(lane, () => this.transmit(lane, command, timeoutMs, CANCELLED)),
+      sendCommand: (command, timeoutMs = COMMAND_TIMEOUT_MS, stopAfterMs) =>
+        enqueue(lane, () => this.transmit(lane, command, timeoutMs, CANCELLED, stopAfterMs)),
       sendCommandBatch: (commands, timeoutMs = COMMAND_TIMEOUT_MS) =>
         enqueue(lane, async () => {
           const replies: string[] = []
@@ -100,14 +100,20 @@ export class CommandQueue {
     }
   }
 
-  private async transmit(lane: Lane, command: string, timeoutMs: number, cancelled: string) {
+  private async transmit(
+    lane: Lane,
+    command: string,
+    timeoutMs: number,
+    cancelled: string,
+    stopAfterMs?: number,
+  ) {
     const stale = () => lane.generation !== this.lane.generation
     if (!stale()) await this.responseDrain?.released
     if (stale()) throw new Error(cancelled)
-    return this.exchange(command, timeoutMs)
+    return this.exchange(command, timeoutMs, stopAfterMs)
   }
 
-  private exchange(command: string, timeoutMs: number): Promise<string> {
+  private exchange(command: string, timeoutMs: number, stopAfterMs?: number): Promise<string> {
     const {link} = this
     if (!link.isConnected()) return Promise.reject(new Error(translate('obd.not_connected')))
     this.responseBuffer = ''
@@ -117,6 +123,7 @@ export class CommandQueue {
         if (this.inFlight !== exchange) return false
         this.inFlight = null
         clearTimeout(timer)
+        clearTimeout(stopTimer)
         return true
       }
       const exchange: Exchange = {
@@ -137,6 +144,8 @@ export class CommandQueue {
         if (isAdapterLocalCommand(command)) link.onSilence(command, false)
         else this.quarantineTimedOutResponse(command)
       }, timeoutMs)
+      const stopTimer =
+        stopAfterMs === undefined ? undefined : setTimeout(() => this.interrupt(), stopAfterMs)
       this.inFlight = exchange
       this.write(command).catch(error => {
         if (!settle()) return
@@ -144,6 +153,11 @@ export class CommandQueue {
         reject(error)
       })
     })
+  }
+
+  /** Any byte does. This one means nothing to an adapter that has just finished. */
+  private interrupt(): void {
+    this.link.write(btoa(' ')).catch(() => {})
   }
 
   private async write(command: string): Promise<void> {
