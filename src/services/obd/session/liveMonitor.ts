@@ -87,7 +87,10 @@ export function createLiveMonitor({link, elm, scheduler, states}: Surroundings) 
   }
 
   function begin(vehicleId: number, purpose: SessionPurpose, identity = newIdentity()): void {
-    session = createSession({vehicleId, purpose, identity, channel: link, elm, live, next})
+    const isCurrent = () => begun === session
+    const around = {channel: link, elm, live, next, isCurrent}
+    const begun: Session = createSession({vehicleId, purpose, identity, ...around})
+    session = begun
     live.clear()
     useLiveValues.setState({codes: noCodes})
     states.clearHistory()

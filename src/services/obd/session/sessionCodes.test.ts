@@ -5,7 +5,7 @@ import {answering, ok} from '../../../../test/server'
 import {beginSession} from '../../../../test/session'
 import type {ClearDtcResult, DtcCode, FreezeFrame, Reading} from '../elm327'
 import type {ElmLayer} from '../elm327/layer'
-import {createLivePublication} from './liveValues'
+import {createLivePublication, noCodes, useLiveValues} from './liveValues'
 import {createSessionCodes} from './sessionCodes'
 
 const {operations} = simulatedPhone
@@ -32,6 +32,7 @@ function aCar() {
     clears: {ok: true, reason: null} as ClearDtcResult,
     afterClear: answered(),
     frames: 0,
+    isCurrent: true,
     /** The car has answered, but its answer is on its way for so long. */
     delay: Promise.resolve(),
   }
@@ -59,6 +60,7 @@ function aCar() {
     elm: elm as ElmLayer,
     live,
     next: oneByOne(),
+    isCurrent: () => car.isCurrent,
     channel: {sendCommand: async () => '', sendCommandBatch: async () => []},
   })
   return {
@@ -111,6 +113,17 @@ it('says so each time a code appears', async () => {
   expect(session.notices()).toBe(2)
   expect(session.heard).toEqual(['P0301', 'P0301', 'P0301'])
   expect(session.counts().confirmed).toBe(1)
+})
+
+it('keeps to itself what comes when another session has taken its place', async () => {
+  useLiveValues.setState({codes: noCodes})
+  const session = aCar()
+  const reading = session.read(answered('P0301'))
+  session.car.isCurrent = false
+  await reading
+  expect(session.heard).toEqual([])
+  expect(session.notices()).toBe(0)
+  expect(useLiveValues.getState().codes).toBe(noCodes)
 })
 
 it('keeps five freeze frames', async () => {

@@ -29,10 +29,15 @@ type Surroundings = {
   live: LivePublication
   /** Reads never overlap, whoever asks for them. */
   next<Result>(step: () => Promise<Result>): Promise<Result>
+  /** False once another vehicle or another account has taken its place. */
+  isCurrent(): boolean
 }
 
+type Reader = (channel: CommandChannel) => Promise<Reading<DtcCode[]>>
+
 /** The trouble codes of one session. What the car hasn't answered changes none of them. */
-export function createSessionCodes({vehicleId, channel, elm, live, next}: Surroundings) {
+export function createSessionCodes({vehicleId, channel, elm, live, ...given}: Surroundings) {
+  const {next, isCurrent} = given
   const counts = {confirmed: 0, pending: 0, permanent: 0}
   const freezeFrames = new Map<string, FreezeFrame>()
   let reported = new Set<string>()
@@ -43,6 +48,12 @@ export function createSessionCodes({vehicleId, channel, elm, live, next}: Surrou
   function set(change: Partial<SessionCodes>): void {
     codes = {...codes, ...change}
     useLiveValues.setState({codes})
+  }
+
+  /** An answer that comes too late for its session is as good as lost. */
+  async function ask(reader: Reader): Promise<Reading<DtcCode[]>> {
+    const reading = await reader(channel)
+    return isCurrent() ? reading : {ok: false, arrived: []}
   }
 
   /** Takes over a list; of one that came only in part, what came. Gives the codes that were read. */
@@ -87,7 +98,7 @@ export function createSessionCodes({vehicleId, channel, elm, live, next}: Surrou
   }
 
   async function readAll(isAfterClear: boolean): Promise<void> {
-    const confirmed = await elm.readDtcCodes(channel)
+    const confirmed = await ask(elm.readDtcCodes)
     if (confirmed.ok) set({readAt: Date.now()})
     const fresh = take('confirmed', confirmed).filter(({code}) => !reported.has(code))
     await captureFreezeFrames(fresh)
@@ -95,12 +106,12 @@ export function createSessionCodes({vehicleId, channel, elm, live, next}: Surrou
     if (confirmed.ok || isAfterClear)
       syncDtcNotifications(vehicleId, codes.confirmed).catch(() => {})
 
-    const pending = await elm.readPendingDtcCodes(channel)
+    const pending = await ask(elm.readPendingDtcCodes)
     take('pending', pending)
     if (pending.ok) counts.pending = pending.value.length
 
     if (!hasReadPermanent) {
-      const permanent = await elm.readPermanentDtcCodes(channel)
+      const permanent = await ask(elm.readPermanentDtcCodes)
       take('permanent', permanent)
       hasReadPermanent = permanent.ok
     }

@@ -18,6 +18,7 @@ function aSession(coolantTempC: number | null = 90) {
     elm: {} as ElmLayer,
     live: createLivePublication(),
     next: oneByOne(),
+    isCurrent: () => true,
   })
   session.statistics.coolant.add(coolantTempC)
   return session
