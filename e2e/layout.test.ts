@@ -93,12 +93,40 @@ it('greets everybody with what can be read and hit', async () => {
   await expectToHoldUp()
 })
 
+async function enter(): Promise<void> {
+  await page.getByText('Bỏ qua').click()
+  await signIn(page)
+  await page.getByRole('tab', {name: 'Xe'}).waitFor()
+}
+
+it('leaves the field being typed in where it is when something above it comes late', async () => {
+  await openNarrow()
+  let answer = () => {}
+  const isTyped = new Promise<void>(resolve => {
+    answer = resolve
+  })
+  await page.route(/\/vehicles/, async route => {
+    await isTyped
+    await route.continue()
+  })
+  await enter()
+  await page.evaluate(() => window.simulatedPhone?.openScreen('AddOdometer'))
+  // What a keyboard leaves of it.
+  await page.setViewportSize({width: 360, height: 440})
+  const reading = page.getByLabel(/^Số ODO/)
+  await reading.fill('50000')
+  const place = await reading.boundingBox()
+  expect(await page.getByText('Honda City').count()).toBe(0)
+  answer()
+  await page.getByText('Honda City').waitFor()
+  await settle()
+  expect(await reading.boundingBox()).toEqual(place)
+})
+
 describe('for who has signed in', () => {
   beforeAll(async () => {
     await openNarrow()
-    await page.getByText('Bỏ qua').click()
-    await signIn(page)
-    await page.getByRole('tab', {name: 'Xe'}).waitFor()
+    await enter()
   })
   afterEach(() => page.keyboard.press('Escape'))
 
