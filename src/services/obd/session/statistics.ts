@@ -13,6 +13,9 @@ const GAP_MS = 15_000
 /** Below it the starter turns the engine, or nothing does. */
 const RUNNING_RPM = 400
 
+/** A clock set back gives nothing back, and a phone that slept for hours doesn't stand for hours of engine. */
+const stepOf = (sinceLast: number) => Math.min(LONGEST_STEP_MS, Math.max(0, sinceLast))
+
 /** What a session has come to so far. Each regular reading stands for the time since the one before. */
 export class SessionStatistics {
   samples = 0
@@ -83,7 +86,7 @@ export class SessionStatistics {
       this.gaps.count += 1
       this.gaps.seconds += Math.round(sinceLast / 1000)
     }
-    return Math.min(LONGEST_STEP_MS, Math.max(0, sinceLast)) / 1000
+    return stepOf(sinceLast) / 1000
   }
 
   private creditTime({rpm, speedKmh}: LiveSnapshot, seconds: number, now: number): void {
@@ -119,9 +122,7 @@ export class SessionStatistics {
     this.ambientTemp.add(slow.ambientAirTempC)
     this.fuelRate.add(fuelRateLPerHour)
     if (fuelRateLPerHour !== null && this.lastFuelRateAt !== null) {
-      // A clock that was set back gives no fuel back.
-      const sinceLast = Math.max(0, timestamp - this.lastFuelRateAt)
-      this.fuelUsedLiters += (fuelRateLPerHour * sinceLast) / HOUR_MS
+      this.fuelUsedLiters += (fuelRateLPerHour * stepOf(timestamp - this.lastFuelRateAt)) / HOUR_MS
     }
     this.lastFuelRateAt = fuelRateLPerHour === null ? null : timestamp
   }
