@@ -57,6 +57,17 @@ module.exports = {
       },
     },
     {
+      name: 'stored-values-by-table',
+      comment:
+        'What the app keeps goes through src/platform/stores/stored, so that a logout finds it. A crash is written at once, and the server cache has a store of its own.',
+      severity: 'error',
+      from: {
+        path: '^src/',
+        pathNot: '^src/platform/|^src/services/crashLog|^src/api/queryClient|\\.test\\.tsx?$',
+      },
+      to: {path: '^src/platform/stores/index'},
+    },
+    {
       name: 'simulated-phone-stays-out-of-the-phone',
       severity: 'error',
       from: {path: '^src/', pathNot: '(\\.web\\.tsx?|\\.test\\.tsx?)$|^src/platform/simulated/'},
