@@ -1,6 +1,6 @@
 import {type RouteProp, useNavigation, useRoute} from '@react-navigation/native'
 import {useState} from 'react'
-import {StyleSheet, View} from 'react-native'
+import {StyleSheet, useWindowDimensions, View} from 'react-native'
 import {useSafeAreaInsets} from 'react-native-safe-area-context'
 import {Ground} from '@/components/Ground'
 import {Icon, type IconName} from '@/components/Icon'
@@ -84,12 +84,13 @@ function Entry({icon, label, isShown, onPress}: EntryProps) {
   const tone = isShown ? 'primary' : 'quiet'
   const color = useTone(tone)
   const leadsAway = isShown === undefined
+  const {width, height} = useWindowDimensions()
   return (
     <Touch
       role={leadsAway ? 'link' : 'tab'}
       aria-selected={isShown}
       onPress={onPress}
-      style={[styles.entry, isShown && {borderBottomColor: primary}]}
+      style={[styles.entry, width > height && styles.low, isShown && {borderBottomColor: primary}]}
     >
       <View style={styles.icons}>
         <Icon name={icon} size={16} color={color} />
@@ -123,6 +124,8 @@ const styles = StyleSheet.create({
     borderBottomWidth: 2,
     borderBottomColor: 'transparent',
   },
+  // A phone on its side has no height to give away.
+  low: {flexDirection: 'row', gap: space.s},
   icons: {flexDirection: 'row', gap: space.xs},
   label: {textAlign: 'center'},
 })

@@ -1,0 +1,55 @@
+import type {Page} from 'playwright-core'
+import {openGarage, startAndStopApp} from './app'
+
+startAndStopApp()
+
+const button = (page: Page, name: string | RegExp) =>
+  page.getByRole('button', {name, exact: typeof name === 'string'})
+
+it('keeps reminders of every kind, and tells in the vehicle check what is still due', async () => {
+  const page = await openGarage('demo@example.com')
+  await page.getByRole('tab', {name: 'Quản lý'}).click()
+
+  // One of the two estimates is wanted.
+  await page.getByRole('checkbox').last().click()
+  await button(page, 'Xác nhận (1)').click()
+  await page.getByRole('checkbox').first().waitFor({state: 'detached'})
+
+  const add = async (item: string, mode: RegExp, fill: () => Promise<unknown>) => {
+    await button(page, 'Thêm lời nhắc').click()
+    await page.getByRole('textbox', {name: /^Hạng mục/}).fill(item)
+    await page.getByRole('radio', {name: mode}).click()
+    await fill()
+    await button(page, 'Lưu lời nhắc').click()
+    await button(page, 'Lưu lời nhắc').waitFor({state: 'detached'})
+    await page.getByText(item).waitFor()
+  }
+  const pickDay = async (day: string) => {
+    await page.evaluate(answer => window.simulatedPhone?.system.prepare(answer), day)
+    await button(page, /^Ngày đến hạn/).click()
+  }
+  await add('Bôi trơn bản lề', /^Định kỳ/, () => page.getByLabel('Chu kỳ km').fill('8000'))
+  await add('Thẻ gửi xe', /^Ngày cố định/, () => pickDay('2090-03-10'))
+  await add('Trả giá nóc', /^Một lần/, () => pickDay('2090-05-01'))
+
+  // The most pressing one stands first.
+  const overdue = await page
+    .getByText(/^Quá \d/)
+    .first()
+    .innerText()
+  await button(page, 'Đánh dấu đã làm').first().click()
+  await button(page, 'Xác nhận').click()
+  await page.getByText(overdue, {exact: true}).waitFor({state: 'detached'})
+
+  await page.getByRole('tab', {name: 'Sức khoẻ xe'}).click()
+  await page.getByText('Tình trạng xe').first().waitFor()
+})
+
+it('finds the next milestone of a catalogue car', async () => {
+  const page = await openGarage('demo@example.com')
+  await button(page, /^Honda City/).click()
+  await button(page, 'Lịch bảo dưỡng').click()
+  await page.getByText(/^Đang ở .* nữa đến mốc [\d.]+ km/).waitFor()
+  await page.getByLabel('Thử với ODO:').fill('61000')
+  await page.getByText(/nữa đến mốc 65\.000 km/).waitFor()
+})
