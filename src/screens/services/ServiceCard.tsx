@@ -2,7 +2,6 @@ import {memo} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {LOAI_KEYS, type ServiceRecord, type ServiceType} from '@/api/services'
 import {Card} from '@/components/Card'
-import {Icon} from '@/components/Icon'
 import {LineIcon} from '@/components/LineIcon'
 import {space} from '@/components/look'
 import {Tag} from '@/components/Tag'
@@ -26,11 +25,13 @@ export const ServiceCard = memo(({item, onPress}: Props) => {
     <Card onPress={onPress && (() => onPress(item.id))} style={styles.card}>
       <View style={styles.line}>
         <View style={[styles.item, room]}>
-          <LineIcon name="wrench" size={14} color={primary} />
+          <LineIcon kind="strong" name="wrench" size={14} color={primary} />
           <Text kind="strong" numberOfLines={1} style={styles.name}>
             {item.hang_muc}
           </Text>
-          {!!item.dinh_kem_url && <LineIcon name="paperclip" size={12} color={textSecondary} />}
+          {!!item.dinh_kem_url && (
+            <LineIcon kind="strong" name="paperclip" size={12} color={textSecondary} />
+          )}
         </View>
         {Number(item.chi_phi ?? 0) !== 0 && (
           <Text kind="heading" tone="primary" style={styles.end}>
@@ -49,7 +50,7 @@ export const ServiceCard = memo(({item, onPress}: Props) => {
       </View>
       {!!item.noi_lam && (
         <View style={[styles.place, {borderTopColor: border}]}>
-          <Icon name="map-marker-alt" size={11} color={textSecondary} />
+          <LineIcon kind="small" name="map-marker-alt" size={11} color={textSecondary} />
           <Text kind="small" tone="quiet" numberOfLines={1} style={styles.name}>
             {item.noi_lam}
           </Text>
@@ -65,7 +66,7 @@ const NARROWEST = 150
 const row = {flexDirection: 'row', alignItems: 'center'} as const
 
 const styles = StyleSheet.create({
-  card: {gap: 6, paddingHorizontal: 14, paddingVertical: space.m},
+  card: {gap: 6, padding: space.m},
   line: {...row, flexWrap: 'wrap', columnGap: space.s},
   item: {...row, flexGrow: 1, flexShrink: 1, gap: space.s},
   name: {flexShrink: 1},

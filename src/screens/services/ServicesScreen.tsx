@@ -16,6 +16,7 @@ import {StatBox, StatRow} from '@/components/StatBox'
 import {useVehicleChoice} from '@/components/useVehicleChoice'
 import {VehicleChips} from '@/components/VehicleChips'
 import {useT} from '@/i18n'
+import {NO_VALUE} from '@/region'
 import {modelOf} from '@/screens/vehicles/detail/modelOf'
 import {UpcomingMilestoneCard} from '@/screens/vehicles/detail/UpcomingMilestoneCard'
 import {RegionScope, useFormat, useVehicleRegionScope} from '@/stores/region'
@@ -62,7 +63,7 @@ export default function ServicesScreen() {
           renderItem={service => <ServiceCard item={service} onPress={open} />}
           header={
             <>
-              <Totals totals={totals} />
+              <Totals totals={totals} isLoading={pages.isLoading} />
               {vehicles.length > 1 && (
                 <Labelled label={t('services.filter_vehicle_title')}>
                   <VehicleChips vehicles={vehicles} selectedId={vehicle.id} onSelect={choose} />
@@ -86,13 +87,15 @@ export default function ServicesScreen() {
   )
 }
 
-/** Of the vehicle's whole log, whatever is searched for. */
-function Totals({totals}: {totals: ServiceList['meta']}) {
+type TotalsProps = {totals: ServiceList['meta']; isLoading: boolean}
+
+/** Of the vehicle's whole log, whatever is searched for. They keep their place until they have come. */
+function Totals({totals, isLoading}: TotalsProps) {
   const t = useT()
   const {primary} = useColors()
   const {formatVND} = useFormat()
-  const {total_cost = 0, count_with_cost = 0} = totals ?? {}
-  if (!(total_cost > 0)) return null
+  const {total_cost, count_with_cost} = totals ?? {}
+  if (totals ? !total_cost : !isLoading) return null
   return (
     <StatRow>
       <StatBox
@@ -100,7 +103,7 @@ function Totals({totals}: {totals: ServiceList['meta']}) {
         value={formatVND(total_cost)}
         valueColor={primary}
       />
-      <StatBox label={t('services.paid_count')} value={String(count_with_cost)} />
+      <StatBox label={t('services.paid_count')} value={String(count_with_cost ?? NO_VALUE)} />
     </StatRow>
   )
 }

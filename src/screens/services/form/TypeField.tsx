@@ -5,6 +5,7 @@ import {Chip} from '@/components/Chip'
 import {Labelled} from '@/components/form/Labelled'
 import {space} from '@/components/look'
 import {useT} from '@/i18n'
+import {useLetterSize} from '@/platform/letters'
 
 /** What one logs most; the others follow behind "More". */
 const USUAL: readonly ServiceType[] = ['bao_duong', 'sua_chua', 'lop', 'dang_kiem']
@@ -20,10 +21,12 @@ type Props = {
 export function TypeField({value, onChange, all}: Props) {
   const t = useT()
   const [hasMore, setMore] = useState(false)
+  // Small pills are lower than their targets, which keeps the lines apart.
+  const apart = {rowGap: space.m * (useLetterSize() - 1)}
   const types = all ? SERVICE_TYPES : hasMore ? USUAL_FIRST : USUAL
   return (
     <Labelled name="loai" label={t('services.type_label')}>
-      <View role="group" aria-label={t('services.type_label')} style={styles.chips}>
+      <View role="group" aria-label={t('services.type_label')} style={[styles.chips, apart]}>
         {types.map(type => (
           <Chip
             key={type}
@@ -39,6 +42,5 @@ export function TypeField({value, onChange, all}: Props) {
 }
 
 const styles = StyleSheet.create({
-  // The pills are lower than their targets, which keeps the lines apart.
   chips: {flexDirection: 'row', flexWrap: 'wrap', columnGap: space.s},
 })

@@ -1,0 +1,56 @@
+import type {Page} from 'playwright-core'
+import {openGarage, startAndStopApp} from './app'
+
+startAndStopApp()
+
+const button = (page: Page, name: string | RegExp) =>
+  page.getByRole('button', {name, exact: typeof name === 'string'})
+
+/** Answers what the phone asks next: what is said, or which picture is chosen. */
+const prepare = (page: Page, answer: string) =>
+  page.evaluate(text => window.simulatedPhone?.system.prepare(text), answer)
+
+const save = (page: Page) => button(page, 'Lưu lần bảo dưỡng').click()
+
+it('logs services by hand, by voice and from a receipt, and lets their reminders follow', async () => {
+  const page = await openGarage('demo@example.com')
+  await page.getByRole('tab', {name: 'Quản lý'}).click()
+  // The next oil change.
+  await page.getByText(/Còn 30 km$/).waitFor()
+  await page.getByRole('link', {name: 'Bảo dưỡng'}).click()
+
+  await button(page, 'Ghi bảo dưỡng').click()
+  await button(page, 'Thay gạt mưa').click()
+  await page.getByLabel(/^Chi phí/).fill('250')
+  await button(page, '250.000').click()
+  await save(page)
+  await button(page, 'Tạo lời nhắc').click()
+  await button(page, 'Lưu lời nhắc').click()
+  await button(page, /^Thay gạt mưa.*250\.000đ/).waitFor()
+
+  await button(page, 'Ghi bảo dưỡng').click()
+  await button(page, 'Sửa chữa').last().click()
+  await page.getByRole('textbox', {name: /^Hạng mục/}).fill('Hàn ống xả')
+  await prepare(page, 'ba trăm hai mươi nghìn')
+  await button(page, 'Đọc số tiền').click()
+  await save(page)
+  await button(page, /^Hàn ống xả.*320\.000đ/).waitFor()
+
+  await button(page, 'Ghi bảo dưỡng').click()
+  await button(page, 'Quét hoá đơn bằng AI').click()
+  await prepare(page, 'garage')
+  await button(page, 'Chọn từ thư viện').click()
+  await button(page, 'Thay dầu máy').and(page.locator('[aria-pressed=true]')).waitFor()
+  await prepare(page, 'garage')
+  await button(page, 'Thêm ảnh hoá đơn').click()
+  await button(page, 'Đổi ảnh').waitFor()
+  await save(page)
+  await button(page, /^Thay dầu máy.*970\.000đ/).click()
+  await button(page, 'Đổi ảnh').waitFor()
+
+  await button(page, 'Quay lại').last().click()
+  await button(page, 'Đổi ảnh').waitFor({state: 'detached'})
+  await button(page, 'Quay lại').last().click()
+  await page.getByText(/Còn 30 km$/).waitFor({state: 'detached'})
+  await page.getByText(/Còn 5\.000 km$/).waitFor()
+})
