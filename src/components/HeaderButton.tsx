@@ -6,7 +6,7 @@ import {useColors} from '@/stores/theme'
 import {Ground} from './Ground'
 import {Icon, type IconName} from './Icon'
 import {readableOn} from './ink'
-import {radius, TOUCH} from './look'
+import {radius} from './look'
 import {Text} from './Text'
 import {Touch} from './Touch'
 
@@ -68,7 +68,7 @@ const styles = StyleSheet.create({
   badge: {
     position: 'absolute',
     top: 2,
-    left: TOUCH / 2 + 4,
+    right: 0,
     minWidth: 19,
     height: 19,
     paddingHorizontal: 4,

@@ -14,10 +14,12 @@ function Form({region, Field = MoneyInput}: {region: RegionProfile; Field?: type
   const [value, setValue] = useState('')
   raw = value
   return (
-    <RegionScope value={region}><Labelled label="Amount">
-      <Field value={value} onChangeText={setValue} />
-      <MoneyQuickSuggest rawValue={value} onSelect={setValue} />
-    </Labelled></RegionScope>
+    <RegionScope value={region}>
+      <Labelled label="Amount">
+        <Field value={value} onChangeText={setValue} />
+        <MoneyQuickSuggest rawValue={value} onSelect={setValue} />
+      </Labelled>
+    </RegionScope>
   )
 }
 
