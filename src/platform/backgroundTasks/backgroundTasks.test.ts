@@ -2,6 +2,18 @@ import type {Fix} from '../location/types'
 import {createBackgroundTasks} from '../simulated/backgroundTasks'
 import {metresBetween} from '../simulated/drive'
 import {simulatedPhone} from '../simulated/phone'
+import type {BackgroundTasks} from './types'
+
+const mockTasks = new Set<string>()
+const mockPermission = {granted: true}
+jest.mock('expo-task-manager', () => ({}))
+jest.mock('expo-background-task', () => ({}))
+jest.mock('expo-location', () => ({
+  Accuracy: {},
+  getForegroundPermissionsAsync: async () => mockPermission,
+  hasStartedLocationUpdatesAsync: async (name: string) => mockTasks.has(name),
+  stopLocationUpdatesAsync: async (name: string) => void mockTasks.delete(name),
+}))
 
 const {app, permissions, backgroundTasks} = simulatedPhone
 const TRIP = 'TRIP'
@@ -89,4 +101,14 @@ it('runs the registered periodic tasks on request and names those that failed', 
   await backgroundTasks.registerPeriodic('FAILING', 15)
   expect(await backgroundTasks.runPeriodic()).toEqual(['FAILING'])
   expect(run).toHaveBeenCalledTimes(1)
+})
+
+it('counts no task as running that the phone has brought back without its permission', async () => {
+  const onPhone: BackgroundTasks = jest.requireActual('./index.ts').backgroundTasks
+  mockTasks.add(TRIP)
+  expect(await onPhone.isRunning(TRIP)).toBe(true)
+  mockPermission.granted = false
+  expect(await onPhone.isRunning(TRIP)).toBe(false)
+  mockPermission.granted = true
+  expect(await onPhone.isRunning(TRIP)).toBe(false)
 })

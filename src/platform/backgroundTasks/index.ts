@@ -1,6 +1,7 @@
 import {BackgroundTaskResult, registerTaskAsync} from 'expo-background-task'
 import {
   Accuracy,
+  getForegroundPermissionsAsync,
   hasStartedLocationUpdatesAsync,
   startLocationUpdatesAsync,
   stopLocationUpdatesAsync,
@@ -35,7 +36,15 @@ export const backgroundTasks: BackgroundTasks = {
   },
 
   stopLocation: stopLocationUpdatesAsync,
-  isRunning: hasStartedLocationUpdatesAsync,
+
+  async isRunning(name) {
+    if (!(await hasStartedLocationUpdatesAsync(name))) return false
+    const {granted} = await getForegroundPermissionsAsync()
+    // The phone brings its tasks back with the app, but a permission given "only this time" is gone by
+    // then. Such a task stays silent for good, also when the user allows the location again.
+    if (!granted) await stopLocationUpdatesAsync(name)
+    return granted
+  },
 
   definePeriodicTask: (name, run) =>
     defineTask(name, () =>
