@@ -84,6 +84,9 @@ export type Station = {
   fuel_types?: string[]
 }
 
+/** `supported` is false where the service knows no stations at all. */
+type NearbyStations = {stations?: Station[]; supported?: boolean}
+
 type DayRange = {from?: string; to?: string}
 
 export const refuelsApi = {
@@ -97,10 +100,11 @@ export const refuelsApi = {
   update: (id: number, data: Omit<RefuelFields, 'vehicle_id'>) =>
     apiClient.put<{data: Refuel}>(`/refuels/${id}`, data),
   delete: (id: number) => apiClient.delete(`/refuels/${id}`),
-  nearbyStations: (lat: number, lon: number, vehicle?: number | null) =>
-    apiClient.get<{stations?: Station[]; supported?: boolean}>('/refuels/nearby-stations', {
-      params: {lat, lon, vehicle: vehicle || undefined},
-    }),
+  nearbyStations: async (lat: number, lon: number, vehicle?: number | null) => {
+    const params = {lat, lon, vehicle: vehicle || undefined}
+    const {data} = await apiClient.get<NearbyStations>('/refuels/nearby-stations', {params})
+    return data
+  },
   nearbyCharging: (lat: number, lon: number, vehicle?: number | null) =>
     apiClient.get('/refuels/nearby-charging', {params: {lat, lon, vehicle: vehicle || undefined}}),
   fuelPrice: (fuel_type_id: number, ngay: string) =>

@@ -43,12 +43,12 @@ async function lookUp(vehicleId: number | undefined): Promise<Outcome> {
       message: 'add_refuel.location_permission_desc',
     }
   }
-  const {coords} = await getLocationFast()
-  const {data} = await refuelsApi.nearbyStations(coords.latitude, coords.longitude, vehicleId)
-  if (data.supported === false) {
+  const {latitude, longitude} = (await getLocationFast()).coords
+  const {supported, stations} = await refuelsApi.nearbyStations(latitude, longitude, vehicleId)
+  if (supported === false) {
     return {title: 'market.unsupported', message: 'market.unsupported_hint'}
   }
-  return data.stations?.length
-    ? {stations: data.stations.slice(0, MOST_SHOWN)}
+  return stations?.length
+    ? {stations: stations.slice(0, MOST_SHOWN)}
     : {title: 'add_refuel.not_found_title', message: 'add_refuel.no_stations_nearby'}
 }
