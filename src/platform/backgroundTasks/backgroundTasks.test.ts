@@ -5,6 +5,7 @@ import {simulatedPhone} from '../simulated/phone'
 import type {BackgroundTasks} from './types'
 
 const mockTasks = new Set<string>()
+const mockService = {inFront: false}
 const mockPermission = {granted: true}
 jest.mock('expo-task-manager', () => ({}))
 jest.mock('expo-background-task', () => ({}))
@@ -12,7 +13,14 @@ jest.mock('expo-location', () => ({
   Accuracy: {},
   getForegroundPermissionsAsync: async () => mockPermission,
   hasStartedLocationUpdatesAsync: async (name: string) => mockTasks.has(name),
-  stopLocationUpdatesAsync: async (name: string) => void mockTasks.delete(name),
+  async startLocationUpdatesAsync(name: string) {
+    mockTasks.add(name)
+    mockService.inFront = true
+  },
+  async stopLocationUpdatesAsync(name: string) {
+    mockTasks.delete(name)
+    mockService.inFront = false
+  },
 }))
 
 const {app, permissions, backgroundTasks} = simulatedPhone
@@ -103,8 +111,18 @@ it('runs the registered periodic tasks on request and names those that failed', 
   expect(run).toHaveBeenCalledTimes(1)
 })
 
+const onPhone: BackgroundTasks = jest.requireActual('./index.ts').backgroundTasks
+
+it('leaves the other tasks the service that they share on a phone', async () => {
+  await onPhone.startLocation('LINK', everyFiveSeconds)
+  await onPhone.startLocation(TRIP, everyFiveSeconds)
+  await onPhone.stopLocation('LINK')
+  expect([[...mockTasks], mockService.inFront]).toEqual([[TRIP], true])
+  await onPhone.stopLocation(TRIP)
+  expect([[...mockTasks], mockService.inFront]).toEqual([[], false])
+})
+
 it('counts no task as running that the phone has brought back without its permission', async () => {
-  const onPhone: BackgroundTasks = jest.requireActual('./index.ts').backgroundTasks
   mockTasks.add(TRIP)
   expect(await onPhone.isRunning(TRIP)).toBe(true)
   mockPermission.granted = false

@@ -3,6 +3,7 @@ import {
   Accuracy,
   getForegroundPermissionsAsync,
   hasStartedLocationUpdatesAsync,
+  type LocationTaskOptions,
   startLocationUpdatesAsync,
   stopLocationUpdatesAsync,
 } from 'expo-location'
@@ -15,6 +16,9 @@ import type {BackgroundTasks} from './types'
 const accuracies = {high: Accuracy.High, lowest: Accuracy.Lowest}
 const NOTIFICATION_COLOUR = '#2563EB'
 
+/** What this start of the app has begun, by the names of the tasks. */
+const started = new Map<string, LocationTaskOptions>()
+
 export const backgroundTasks: BackgroundTasks = {
   defineLocationTask: (name, handler) =>
     defineTask<{locations?: Fix[]}>(name, async ({data, error}) => {
@@ -22,8 +26,7 @@ export const backgroundTasks: BackgroundTasks = {
     }),
 
   async startLocation(name, {accuracy, everyMs, title, body}) {
-    await soonInFront(app)
-    await startLocationUpdatesAsync(name, {
+    const options = {
       accuracy: accuracies[accuracy],
       timeInterval: everyMs,
       distanceInterval: 0,
@@ -32,10 +35,20 @@ export const backgroundTasks: BackgroundTasks = {
         notificationBody: body,
         notificationColor: NOTIFICATION_COLOUR,
       },
-    })
+    }
+    await soonInFront(app)
+    await startLocationUpdatesAsync(name, options)
+    started.set(name, options)
   },
 
-  stopLocation: stopLocationUpdatesAsync,
+  async stopLocation(name) {
+    started.delete(name)
+    await stopLocationUpdatesAsync(name)
+    // All tasks share one foreground service, which ends with the first of them. The others would go on
+    // without it, and fall silent behind a dark screen.
+    const others = [...started].map(other => startLocationUpdatesAsync(...other))
+    await Promise.allSettled(others)
+  },
 
   async isRunning(name) {
     if (!(await hasStartedLocationUpdatesAsync(name))) return false
