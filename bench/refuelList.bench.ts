@@ -5,30 +5,37 @@ import {launchBrowser, PHONE, signIn} from '../e2e/app'
 import {bestOfThree, type Figure, LONGEST_FRAME_MS} from './bench'
 import {bundleApp} from './bundles'
 
-const REFUELS = 2000
+const RECORDS = 2000
 const MORE = 'Tải thêm'
+const VEHICLE = 'Toyota Vios'
+const PLACE = 'Ngã tư Bảy Hiền'
 
 type Backend = Awaited<ReturnType<typeof startBackend>>
 
-/** Whether a log of many years still follows the finger, with all of its pages open. */
+/** Whether logs of many years still follow the finger, with all of their pages open. */
 export default async function refuelList(): Promise<Figure[]> {
   const {folder: web} = bundleApp('web', '.cache/web')
   const backend = await startBackend({data: ':memory:', port: 0, web})
   const browser = await launchBrowser()
   try {
-    const vehicle = addRefuels(backend.store)
-    const page = await browser.newPage(PHONE)
-    await openList(page, `${backend.url}/`, vehicle)
-    const best = await bestOfThree(() => page.evaluate(scrollThrough))
-    return [
-      {
-        name: `longest frame over ${REFUELS} refuels`,
-        value: best('longest'),
-        unit: 'ms',
-        atMost: LONGEST_FRAME_MS,
-      },
-      {name: 'frames with nothing drawn yet', value: best('blank'), unit: 'of 300', atMost: 3},
-    ]
+    const vehicle = addRecords(backend.store)
+    const figures: Figure[] = []
+    for (const log of ['refuels', 'services']) {
+      const page = await browser.newPage(PHONE)
+      await openList(page, `${backend.url}/`, `/${log}?vehicle=${vehicle}`)
+      const best = await bestOfThree(() => page.evaluate(scrollThrough))
+      figures.push(
+        {
+          name: `longest frame over ${RECORDS} ${log}`,
+          value: best('longest'),
+          unit: 'ms',
+          atMost: LONGEST_FRAME_MS,
+        },
+        {name: 'frames with nothing drawn yet', value: best('blank'), unit: 'of 300', atMost: 3},
+      )
+      await page.close()
+    }
+    return figures
   } finally {
     await browser.close()
     await backend.close()
@@ -36,35 +43,44 @@ export default async function refuelList(): Promise<Figure[]> {
 }
 
 /** One every other day, on another vehicle of the demo account. */
-function addRefuels(store: Backend['store']): number {
+function addRecords(store: Backend['store']): number {
   const now = new Date()
   const records = recordsOf(store, now.toISOString().slice(0, 10), now)
   const account = store.one<{id: number}>("select id from accounts where email like 'demo@%'")
-  const days = 2 * REFUELS
+  const days = 2 * RECORDS
   return store.transaction(() => {
-    const vehicle = records.vehicle(account?.id ?? 0, days, 1000, {ten: 'Toyota Vios'})
+    const vehicle = records.vehicle(account?.id ?? 0, days, 1000, {ten: VEHICLE})
     for (let day = days - 2; day >= 0; day -= 2) {
       records.refuel(vehicle, day, 1000 + 100 * (days - day), {
         fuel_type: 'Xăng RON 95-III',
         so_lit: 12 + (day % 5) / 2,
         gia_lit: 20_000,
         tong_tien: 20_000 * (12 + (day % 5) / 2),
-        cay_xang: day % 3 ? 'Petrolimex Nguyễn Văn Cừ' : null,
+        cay_xang: day % 3 ? PLACE : null,
+      })
+      records.service(vehicle, day, null, {
+        loai: 'bao_duong',
+        hang_muc: 'Thay dầu máy',
+        chi_phi: 950_000,
+        noi_lam: day % 3 ? PLACE : null,
       })
     }
     return vehicle
   })
 }
 
-async function openList(page: Page, url: string, vehicle: number): Promise<void> {
+async function openList(page: Page, url: string, link: string): Promise<void> {
   await page.goto(url)
   await page.getByText('Bỏ qua').click()
   await signIn(page)
   await page.getByRole('tab').first().waitFor()
-  await page.evaluate(id => {
-    const data = {url: `/refuels?vehicle=${id}`}
-    window.simulatedPhone?.notifications.tap({id: 0, title: '', body: '', data})
-  }, vehicle)
+  await page.evaluate(
+    data => window.simulatedPhone?.notifications.tap({id: 0, title: '', body: '', data}),
+    {url: link},
+  )
+  // The log of services starts with the default vehicle.
+  await page.getByRole('button', {name: VEHICLE, exact: true}).click()
+  await page.getByText(PLACE).first().waitFor()
   await page.getByRole('button', {name: MORE}).waitFor({state: 'attached'})
   await page.evaluate(async text => {
     const more = () =>
