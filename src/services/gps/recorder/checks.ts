@@ -1,0 +1,15 @@
+/** A position of a drive, as the warnings want it. */
+export type DrivenFix = {
+  lat: number
+  lng: number
+  /** Metres; 999 when unknown. */
+  accuracyM: number
+  /** The last position before that was exact enough to tell the direction; null at the start. */
+  prevLat: number | null
+  prevLng: number | null
+  gpsSpeedKmh: number
+  timestampMs: number
+}
+
+/** What looks at every position of an armed recorder. Each runs for itself, and none holds up the next one. */
+export const checks: readonly ((fix: DrivenFix) => Promise<unknown>)[] = []
