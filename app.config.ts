@@ -8,7 +8,7 @@ const background = '#0d1527'
 const SAMPLE_AD_APP = 'ca-app-pub-3940256099942544~3347511713'
 
 /** Where "/connect" pages open the app instead of the browser. */
-const webHosts: string[] = env.TARQUEL_WEB_HOSTS?.split(',') ?? []
+const webHosts: string[] = env.TARQUEL_WEB_HOSTS?.toLowerCase().split(',') ?? []
 
 /** Built in, or every icon would stay blank until the fonts have been loaded. */
 const iconFont = (fontFamily: string, file: string) => {
@@ -84,6 +84,8 @@ const config: ExpoConfig = {
     localAccount: env.TARQUEL_LOCAL_ACCOUNT,
     pushProjectId: env.TARQUEL_PUSH_PROJECT_ID,
     appStoreUrl: env.TARQUEL_APP_STORE_URL,
+    webHosts,
+    shopLinks: {kw905: env.TARQUEL_SHOP_KW905, kw906: env.TARQUEL_SHOP_KW906},
     mapsUrl: env.TARQUEL_MAPS_URL ?? 'https://maps.google.com/maps',
     obdClassicPin: env.TARQUEL_OBD_CLASSIC_PIN,
     admob: {
@@ -95,10 +97,21 @@ const config: ExpoConfig = {
   },
 }
 
-/** The cockpit goes on in a small window while another app is open. */
+/** A tag in the car opens the app; the configuration knows no filters for tags. */
+const tagFilter = {
+  action: [{$: {'android:name': 'android.nfc.action.NDEF_DISCOVERED'}}],
+  category: [{$: {'android:name': 'android.intent.category.DEFAULT'}}],
+  data: [{$: {'android:scheme': 'tarquel', 'android:host': 'autodrive'}}],
+}
+
 export default withAndroidManifest(config, ({modResults, ...rest}) => {
   const activity = AndroidConfig.Manifest.getMainActivityOrThrow(modResults)
+  // The cockpit goes on in a small window while another app is open.
   activity.$['android:supportsPictureInPicture'] = 'true'
   activity.$['android:resizeableActivity'] = 'true'
+  const filters = activity['intent-filter'] ?? []
+  // The same manifest is prepared again and again.
+  const isThere = JSON.stringify(filters).includes('NDEF_DISCOVERED')
+  activity['intent-filter'] = isThere ? filters : [...filters, tagFilter]
   return {modResults, ...rest}
 })

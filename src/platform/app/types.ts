@@ -25,6 +25,10 @@ export type BuildSettings = {
   /** For Bluetooth Classic adapters; four digits. */
   obdClassicPin?: string
   appStoreUrl?: string
+  /** Of the service's web site, in lower case: their "/connect" pages open the app. */
+  webHosts?: string[]
+  /** Where the two adapters are sold, unless the server knows better. */
+  shopLinks?: {kw905?: string; kw906?: string}
   /** Directions in a browser, for phones without the map app. */
   mapsUrl?: string
   /** Missing or blank ids switch that kind of ad off. */

@@ -9,6 +9,7 @@ import {createGoogle} from './google'
 import {createLinks} from './links'
 import {createLocation} from './location'
 import {createNetwork} from './network'
+import {createNfc} from './nfc'
 import {createNotifications} from './notifications'
 import {createOperations} from './operations'
 import {createPermissions} from './permissions'
@@ -40,6 +41,7 @@ export const simulatedPhone = {
   links: createLinks({operations, system, app, permissions}),
   notifications: createNotifications(operations, app),
   google: createGoogle(operations, system),
+  nfc: createNfc(operations),
   /** Where the phone and the car are, and how the car does. */
   drive,
   car,

@@ -1,10 +1,13 @@
 import {useStore} from 'zustand'
 import type {PhoneOnDesk} from '../frame'
-import {Action, Entry, Row, Section} from '../parts'
+import {Action, Choice, Entry, Row, Section} from '../parts'
+
+const nfcStates = {on: 'On', off: 'Off', missing: 'Not in this phone'}
 
 export function LinksSection({phone}: {phone: PhoneOnDesk}) {
-  const {links, notifications} = phone
+  const {links, notifications, nfc} = phone
   const {tray, badge} = useStore(notifications.settings)
+  const {state, tag} = useStore(nfc.settings)
   return (
     <Section title="Links and notifications">
       <Entry
@@ -13,6 +16,10 @@ export function LinksSection({phone}: {phone: PhoneOnDesk}) {
         action="Open link"
         run={links.follow}
       />
+      <Choice label="NFC" value={state} options={nfcStates} choose={nfc.setState} />
+      <Row label={`Tag: ${tag ?? 'blank'}`}>
+        {tag && <Action label="Hold to phone" run={() => links.follow(tag)} />}
+      </Row>
       <Entry
         label="Page that the push opens"
         initial="/reminders"

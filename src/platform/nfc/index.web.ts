@@ -1,0 +1,4 @@
+import {simulatedPhone} from '../simulated/phone'
+import type {Nfc} from './types'
+
+export const nfc: Nfc = simulatedPhone.nfc
