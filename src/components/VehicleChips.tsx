@@ -7,12 +7,14 @@ type Props = {
   vehicles: readonly Vehicle[]
   selectedId: number | undefined
   onSelect(id: number): void
+  /** Also shows the only one there is. */
+  evenOne?: boolean
 }
 
-/** Which vehicle a form or a list is about. Nothing where the account has no choice. */
-export function VehicleChips({vehicles, ...choice}: Props) {
+/** Which vehicle a form or a list is about. Nothing, as a rule, where the account has no choice. */
+export function VehicleChips({vehicles, evenOne, ...choice}: Props) {
   const t = useT()
-  if (vehicles.length < 2) return null
+  if (vehicles.length < (evenOne ? 1 : 2)) return null
   const choices = vehicles.map(vehicle => ({
     id: vehicle.id,
     label: vehicleName(vehicle) || t('home.vehicle_fallback', {id: vehicle.id}),

@@ -10,10 +10,12 @@ type Props = {
   vehicles: readonly Vehicle[]
   selectedId: number | undefined
   onSelect(id: number): void
+  /** Also shows the only one there is. */
+  evenOne?: boolean
 }
 
-/** Which vehicle a record is for. Nothing where there is only one to choose. */
-export function VehicleField({vehicles, selectedId, onSelect}: Props) {
+/** Which vehicle a record is for. Nothing, as a rule, where there is only one to choose. */
+export function VehicleField(choice: Props) {
   const t = useT()
   const {data: all, isError, refetch} = useVehicles()
   if (!all) {
@@ -21,9 +23,9 @@ export function VehicleField({vehicles, selectedId, onSelect}: Props) {
   }
   if (!all.length) return <NoVehicle compact />
   return (
-    vehicles.length > 1 && (
+    choice.vehicles.length > (choice.evenOne ? 0 : 1) && (
       <Labelled label={t('common.select_vehicle')}>
-        <VehicleChips vehicles={vehicles} selectedId={selectedId} onSelect={onSelect} />
+        <VehicleChips {...choice} />
       </Labelled>
     )
   )

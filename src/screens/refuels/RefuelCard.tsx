@@ -11,6 +11,7 @@ import {displayDate} from '@/components/text/day'
 import {useT} from '@/i18n'
 import {useLetterSize} from '@/platform/letters'
 import {DISTANCE_LABEL, distanceToKm, NO_VALUE} from '@/region'
+import {OdometerAt} from '@/screens/odometer/OdometerAt'
 import {useFormat, useRegion} from '@/stores/region'
 import {useColors} from '@/stores/theme'
 import {consumptionTone} from './amounts'
@@ -44,7 +45,7 @@ export const RefuelCard = memo(({item, onPress, avgL100km}: Props) => {
         <Text style={[styles.words, room]}>
           {`${item.so_lit?.toFixed(2) ?? NO_VALUE} L · ${formatVND(item.gia_lit)}/L`}
         </Text>
-        <Odometer item={item} />
+        <OdometerAt record={item} style={styles.end} />
       </View>
       <Footer item={item} avgL100km={avgL100km} />
       {!!item.ghi_chu && (
@@ -61,18 +62,6 @@ const NARROWEST = 120
 
 /** "Xăng RON 95-III" is petrol as everybody can see. */
 const shortFuelName = (name: string): string => name.replace(/^xăng\s+/i, '')
-
-function Odometer({item: {odometer, est_odo}}: {item: Refuel}) {
-  const {formatKm} = useFormat()
-  const known = odometer ?? est_odo
-  if (known == null) return null
-  return (
-    <Text tone="quiet" style={[styles.end, odometer == null && styles.italic]}>
-      {odometer == null && '~'}
-      {formatKm(known)}
-    </Text>
-  )
-}
 
 const TONES = {good: 'success', bad: 'error', neutral: 'quiet'} as const
 

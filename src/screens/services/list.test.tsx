@@ -1,4 +1,4 @@
-import {screen, waitFor} from '@testing-library/react'
+import {act, screen, waitFor} from '@testing-library/react'
 import type {ServiceRecord} from '@/api/services'
 import {useSelectedVehicleStore} from '@/stores/selectedVehicle'
 import {usMarket} from '../../../test/regions'
@@ -37,7 +37,7 @@ const open = (name: keyof typeof screens = 'ServicesList', params?: object) =>
 const asked = () => server.asked('get /services').map(({params}) => params)
 const SEARCH = 'Tìm lần bảo dưỡng'
 
-it('starts with the default vehicle and hands the chosen one to the form', async () => {
+it('starts with the default vehicle and hands the chosen one on', async () => {
   useSelectedVehicleStore.setState({selectedVehicleId: 8})
   const {navigation} = await open()
   await screen.findByText('Chưa ghi lần bảo dưỡng nào')
@@ -46,6 +46,9 @@ it('starts with the default vehicle and hands the chosen one to the form', async
   await press('Rebel')
   await press('Ghi bảo dưỡng')
   expect(navigation.getCurrentRoute()).toMatchObject({name: 'AddService', params: {vehicleId: 8}})
+  await act(async () => navigation.goBack())
+  await press('Cẩm nang đi gara')
+  expect(navigation.getCurrentRoute()).toMatchObject({name: 'GarageGuide', params: {vehicleId: 8}})
 })
 
 it('says of a service what it was, what it cost and how far the vehicle had come', async () => {
@@ -113,9 +116,7 @@ it('says at the garage what was paid for the same vehicle, in its currency', asy
   const topic = {loai: 'lop', icon: 'fa-circle-dot', label: 'Lốp', questions: ['Năm nào?']}
   const last_by_loai = {lop: {chi_phi: 80, ngay: '2026-03-14'}}
   server.answer({'get /services/guide': failed})
-  await open()
-  await press('Rebel')
-  await press('Cẩm nang đi gara')
+  await open('GarageGuide', {vehicleId: 8})
   await screen.findByText('Không tải được dữ liệu')
   server.answer({'get /services/guide': ok({data: {topics: [topic], last_by_loai}})})
   await press('Thử lại')

@@ -26,6 +26,7 @@ export function ServiceFields({form, stored}: Props) {
   return (
     <>
       <VehicleField
+        evenOne
         vehicles={form.vehicles}
         selectedId={vehicle?.id}
         onSelect={form.chooseVehicle}
