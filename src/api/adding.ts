@@ -2,6 +2,7 @@ import {useMutation} from '@tanstack/react-query'
 import {useRef} from 'react'
 import {type Changed, changed} from './changes'
 import {deleted, statusOf} from './client'
+import {recordsOwner} from './session'
 
 type Answer<Row, Meta> = {data: Row; message?: string; meta?: Meta}
 
@@ -19,6 +20,10 @@ type Addition<Fields, Row extends {id: number}, Meta> = {
 
 type Attempt<Fields> = {fields: Fields; idsBefore?: Set<number>}
 
+/** By what was sent. They outlive their forms, since many a user leaves and types it all again. */
+const unanswered = new Map<string, Attempt<unknown>>()
+const underWay = new Map<string, Promise<unknown>>()
+
 /**
  * Adds a record once. When the answer to a first attempt was lost, the record may be stored all the
  * same, so the next attempt looks for it before it sends anything. Without an answer to that, it fails.
@@ -26,35 +31,52 @@ type Attempt<Fields> = {fields: Fields; idsBefore?: Set<number>}
 export function useAdding<Fields, Row extends {id: number}, Meta>(
   addition: Addition<Fields, Row, Meta>,
 ) {
-  const unanswered = useRef<Attempt<Fields>>(undefined)
+  const lastOfForm = useRef<Attempt<Fields>>(undefined)
+
+  const keyOf = (fields: Fields) =>
+    JSON.stringify([recordsOwner()?.account, addition.record, fields])
 
   async function findArrived({fields, idsBefore}: Attempt<Fields>): Promise<Row | undefined> {
     const rows = await addition.load(fields)
     return rows.find(row => !idsBefore?.has(row.id) && addition.isSame(row, fields))
   }
 
-  async function add(fields: Fields): Promise<Answer<Row, Meta>> {
-    const before = unanswered.current
-    const arrived = before && (await findArrived(before))
-    if (arrived) {
-      if (JSON.stringify(before.fields) === JSON.stringify(fields)) return {data: arrived}
-      // The form was changed since: only what it says now is meant. An older record is never touched.
-      if (before.idsBefore) await deleted(addition.delete(arrived.id))
+  async function add(fields: Fields, key: string): Promise<Answer<Row, Meta>> {
+    const before = lastOfForm.current ?? (unanswered.get(key) as Attempt<Fields> | undefined)
+    if (before) {
+      const keyBefore = keyOf(before.fields)
+      const arrived = await findArrived(before)
+      // Changed in the form since, only what it says now is meant. An older record is never touched.
+      if (arrived && key !== keyBefore && before.idsBefore) {
+        await deleted(addition.delete(arrived.id))
+      }
+      unanswered.delete(keyBefore)
+      lastOfForm.current = undefined
+      if (arrived && key === keyBefore) return {data: arrived}
     }
-    unanswered.current = undefined
     const known = addition.remembered(fields)
     try {
       return (await addition.create(fields)).data
     } catch (error) {
       if (mayHaveArrived(error)) {
-        unanswered.current = {fields, idsBefore: known && new Set(known.map(({id}) => id))}
+        lastOfForm.current = {fields, idsBefore: known && new Set(known.map(({id}) => id))}
+        unanswered.set(key, lastOfForm.current)
       }
       throw error
     }
   }
 
+  function addOnce(fields: Fields): Promise<Answer<Row, Meta>> {
+    const key = keyOf(fields)
+    const sending =
+      (underWay.get(key) as Promise<Answer<Row, Meta>> | undefined) ??
+      add(fields, key).finally(() => underWay.delete(key))
+    underWay.set(key, sending)
+    return sending
+  }
+
   return useMutation({
-    mutationFn: add,
+    mutationFn: addOnce,
     onSettled: () => changed(addition.record),
   })
 }

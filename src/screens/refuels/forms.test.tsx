@@ -1,3 +1,4 @@
+import {StackActions} from '@react-navigation/native'
 import {onlineManager} from '@tanstack/react-query'
 import {act, fireEvent, screen, waitFor} from '@testing-library/react'
 import dayjs from 'dayjs'
@@ -100,6 +101,25 @@ describe('the form of a new refuel', () => {
     await press('Lưu lần đổ')
     await waitFor(() => expect(routes()).toEqual(['Home', 'RefuelsList']))
     expect(rows).toMatchObject([{tong_tien: 600_000}, likeIt])
+  })
+
+  it('is stored once when its form was left without an answer and filled in again', async () => {
+    const {rows, answers} = growing([likeIt], {list: '/refuels', add: '/refuels'})
+    server.answer(answers)
+    const {navigation, routes} = await open('AddRefuel')
+    const saveAgain = async () => {
+      await waitFor(() => expect(field(/^Giá mỗi lít/).value).toBe('20.000'))
+      type(/^Tổng tiền/, '500000')
+      await press('Lưu lần đổ')
+    }
+    simulatedPhone.network.answerNext('lost')
+    await saveAgain()
+    await reply(noConnection)
+    await act(async () => navigation.goBack())
+    await act(async () => navigation.dispatch(StackActions.push('AddRefuel')))
+    await saveAgain()
+    await waitFor(() => expect(routes()).toEqual(['Home', 'RefuelsList']))
+    expect(rows).toHaveLength(2)
   })
 
   it('goes back to the list that it was opened from', async () => {
