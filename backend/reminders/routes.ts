@@ -170,7 +170,7 @@ function refuseSilent(body: Passing<typeof reminderBody>) {
   const isCycle = (body.che_do ?? 'chu_ky') === 'chu_ky'
   if (isCycle && !body.interval_km && !body.interval_thang) {
     throw wrongField('interval_km', {
-      vi: 'Bạn chưa nhập chu kỳ theo km hoặc theo tháng.',
+      vi: 'Bạn chưa nhập chu kỳ theo quãng đường hoặc theo tháng.',
       en: 'Enter a distance or a number of months.',
       ja: '距離または月数を入力してください。',
     })

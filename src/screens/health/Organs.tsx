@@ -51,7 +51,7 @@ function OrganRow({organ, vehicleId}: {organ: HealthOrgan; vehicleId: number}) {
   const {label, status, verdict, detail, note, action, cta} = organ
   const {color, icon} = LOOKS[status] ?? LOOKS.na
   const isPressing = status === 'urgent' || status === 'warn'
-  const open = isPressing && cta ? wayOf(organ, vehicleId) : undefined
+  const screen = ctaScreenForKey(organ.key)
   return (
     <View style={[styles.organ, {borderLeftColor: color}]}>
       <View style={styles.head}>
@@ -74,8 +74,12 @@ function OrganRow({organ, vehicleId}: {organ: HealthOrgan; vehicleId: number}) {
           <Span bold>{t('health.action_label')}</Span>: {action}
         </Text>
       )}
-      {open && (
-        <TintedButton label={ctaLabelOf(organ, t)} color={color} onPress={() => open(navigation)} />
+      {isPressing && cta && (screen !== 'Stats' || isBuilt(screen)) && (
+        <TintedButton
+          label={ctaLabelOf(organ, t)}
+          color={color}
+          onPress={() => navigateToCtaScreen(navigation, screen, vehicleId)}
+        />
       )}
     </View>
   )
@@ -87,17 +91,23 @@ const CTA_KEYS: Partial<Record<string, TextKey>> = {
   AddOdometer: 'health.cta_update_odo',
 }
 
-export function ctaLabelOf({cta}: Pick<HealthOrgan, 'cta'>, t: Translate): string {
+function ctaLabelOf({cta}: Pick<HealthOrgan, 'cta'>, t: Translate): string {
   if (cta && typeof cta === 'object' && cta.label) return cta.label
   return t(CTA_KEYS[String(cta)] ?? 'health.cta_handle')
 }
 
-/** Where a finding is dealt with, whatever its button says; nowhere while that screen isn't built. */
-function wayOf({key}: HealthOrgan, vehicleId: number): ((to: Navigation) => void) | undefined {
-  if (key === 'tieu_thu') return to => to.navigate('RefuelsList', {vehicleId})
-  if (key !== 'chi_phi') return to => openReminders(to, vehicleId)
-  if (!isBuilt('Stats')) return undefined
-  return to => openTab(to, {screen: 'Stats', params: {tab: 1, vehicleId}})
+type CtaScreen = 'RefuelsList' | 'Stats' | 'Management'
+
+/** Where a finding is dealt with, whatever its button says. */
+function ctaScreenForKey(key: string): CtaScreen {
+  if (key === 'tieu_thu') return 'RefuelsList'
+  return key === 'chi_phi' ? 'Stats' : 'Management'
+}
+
+function navigateToCtaScreen(navigation: Navigation, screen: CtaScreen, vehicleId: number): void {
+  if (screen === 'Management') openReminders(navigation, vehicleId)
+  else if (screen === 'RefuelsList') navigation.navigate(screen, {vehicleId})
+  else openTab(navigation, {screen, params: {tab: 1, vehicleId}})
 }
 
 const styles = StyleSheet.create({

@@ -108,7 +108,7 @@ function PillarLine({pillar}: {pillar: Pillar | undefined}) {
 }
 
 /** The word for a pillar's share, in the language of this moment. */
-export function pillarQualLabel(percent: number): string {
+function pillarQualLabel(percent: number): string {
   if (percent >= 80) return translate('dashboard.health_band_good')
   return translate(percent >= 50 ? 'health.pillar_fair' : 'dashboard.health_band_warn')
 }

@@ -96,7 +96,8 @@ describe('the reminders of a vehicle', () => {
       'post /vehicles/7/reminders/seed': ok({data: {created: 14}}),
     })
     await press('Thử lại')
-    await waitFor(() => press('Tạo lời nhắc mặc định'))
+    await screen.findByRole('button', {name: 'Tạo lời nhắc mặc định'})
+    await press('Tạo lời nhắc mặc định')
     await reply('Đã tạo lời nhắc', 'OK')
   })
 
@@ -106,7 +107,8 @@ describe('the reminders of a vehicle', () => {
       'get /vehicles/7/reminders': ok({data: [], meta: {suggestions: [suggestion]}}),
     })
     const opened = await open()
-    await waitFor(() => press('Gợi ý thêm (1)'))
+    await screen.findByRole('button', {name: 'Gợi ý thêm (1)'})
+    await press('Gợi ý thêm (1)')
     await press('Bảo hiểm')
     expect(paramsOf(opened)).toEqual({vehicleId: 7, ...suggestion})
   })

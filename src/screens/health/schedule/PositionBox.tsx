@@ -30,6 +30,9 @@ export function PositionBox({position}: {position: Position}) {
         </Text>
       </View>
       <Text>{text}</Text>
+      {position.odo != null && position.next_checkpoint == null && (
+        <Text tone="quiet">{t('maintenance_schedule.next_checkpoint')}: –</Text>
+      )}
     </Ground>
   )
 }

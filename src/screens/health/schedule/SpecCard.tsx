@@ -49,13 +49,17 @@ export function SpecCard({spec}: {spec: MaintenanceSpec}) {
           onChangeText={enter}
         />
       </Labelled>
-      <Section
+      <CollapsibleSection
         title={t('maintenance_schedule.routine_title')}
         items={spec.routine}
         position={position}
       />
       <Milestones spec={spec} position={position} opened={opened} onOpen={open} />
-      <Section title={t('maintenance_schedule.by_time')} items={spec.by_time} position={position} />
+      <CollapsibleSection
+        title={t('maintenance_schedule.by_time')}
+        items={spec.by_time}
+        position={position}
+      />
     </>
   )
 }
@@ -84,7 +88,7 @@ type SectionProps = {
   position: Position | null | undefined
 }
 
-function Section({title, items = [], position}: SectionProps) {
+function CollapsibleSection({title, items = [], position}: SectionProps) {
   const t = useT()
   if (!items.length) return null
   return (

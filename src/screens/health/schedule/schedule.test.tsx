@@ -1,3 +1,4 @@
+import {CommonActions} from '@react-navigation/native'
 import {act, screen, waitFor} from '@testing-library/react'
 import {usMarket} from '../../../../test/regions'
 import {openScreen, press, type} from '../../../../test/screens'
@@ -57,6 +58,7 @@ it('finds the next milestone of the owner’s vehicle, or of any reading', async
   type('Thử với ODO:', '12000')
   expect(screen.getByText('Đang ở 12.000 km.')).toBeTruthy()
   expect(screen.queryByText('mốc tiếp theo')).toBeNull()
+  expect(screen.getByText('mốc tiếp theo: –')).toBeTruthy()
 
   type('Thử với ODO:', '')
   expect(screen.getByText('Xe của bạn: Xe nhà')).toBeTruthy()
@@ -89,7 +91,8 @@ it.each([
 it('goes back from a schedule to the choice of a model, and from there away', async () => {
   const {navigation, routes} = await open({})
   await waitFor(() => expect(screen.getByText('Chọn hãng xe')).toBeTruthy())
-  await waitFor(() => press(/^Hãng xe/))
+  await screen.findByRole('button', {name: /^Hãng xe/})
+  await press(/^Hãng xe/)
   await press('Honda')
   await press(/^Dòng xe/)
   await press('City')
@@ -98,5 +101,12 @@ it('goes back from a schedule to the choice of a model, and from there away', as
   expect(routes()).toEqual(['Home', 'MaintenanceSchedule'])
   expect(screen.queryByText('Honda City')).toBeNull()
   await act(async () => navigation.goBack())
+  expect(routes()).toEqual(['Home'])
+})
+
+it('gives way to what leads elsewhere', async () => {
+  const {navigation, routes} = await open()
+  await screen.findByText('Honda City')
+  await act(async () => navigation.dispatch(CommonActions.navigate('Home', undefined, {pop: true})))
   expect(routes()).toEqual(['Home'])
 })

@@ -40,7 +40,7 @@ export function CategorySummary({reminders, vehicleId}: Props) {
     <>
       <ChipRow toEdge>
         {REMINDER_CATEGORY_ORDER.map(category => (
-          <CategoryChip
+          <CategorySummaryChip
             key={category}
             category={category}
             reminders={groups[category]}
@@ -61,7 +61,7 @@ export function CategorySummary({reminders, vehicleId}: Props) {
 
 type ChipProps = {category: ReminderCategory; reminders: readonly Reminder[]; onPress(): void}
 
-function CategoryChip({category, reminders, onPress}: ChipProps) {
+function CategorySummaryChip({category, reminders, onPress}: ChipProps) {
   const t = useT()
   const {primary} = useColors()
   const {icon, labelKey} = REMINDER_CATEGORY_META[category]

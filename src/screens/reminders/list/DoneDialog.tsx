@@ -27,6 +27,7 @@ export function DoneDialog({reminder, onClose, onConfirm}: Props) {
     isRenewal ? nextDueDay(reminder.due_date) : dayjs().format('YYYY-MM-DD'),
   )
   const [odometer, setOdometer] = useState('')
+  const km = inputToKm(odometer, region)
 
   return (
     <Dialog
@@ -53,7 +54,7 @@ export function DoneDialog({reminder, onClose, onConfirm}: Props) {
         <Button kind="secondary" label={t('common.cancel')} onPress={onClose} />
         <Button
           label={t('common.confirm')}
-          onPress={() => onConfirm({date, odo: inputToKm(odometer, region) || undefined})}
+          onPress={() => onConfirm({date, odo: Number.isNaN(km) ? undefined : km})}
         />
       </FieldRow>
     </Dialog>
