@@ -28,6 +28,10 @@ export const storedValues = {
   tarquel_vehicles_offline_cache_v1: ['kv', 'account'],
   obd_paired_devices: ['kv', 'account'],
 
+  obd_auto_connect_master_enabled: ['kv', 'phone'],
+  obd_hw_banner_dismissed_at: ['kv', 'phone'],
+  obd_hw_banner_dismiss_count: ['kv', 'phone'],
+
   obd_vehicle_capabilities: ['kv', 'phone'],
   obd_vehicle_capabilities_by_vin: ['kv', 'phone'],
   obd_odometer_latest_v1: ['kv', 'phone'],
@@ -44,7 +48,6 @@ export const storedValues = {
   speed_limit_warning_enabled: ['kv', 'phone'],
   speed_camera_warning_enabled: ['kv', 'phone'],
   speed_limit_display_prefs_v1: ['kv', 'phone'],
-  sl_tile_index: ['kv', 'phone'],
   'sl_tile_*': ['kv', 'phone'],
 
   gps_trip_state: ['kv', 'upload'],

@@ -16,11 +16,13 @@ export function createVoice(operations: Operations) {
 
   function sayNext(): void {
     const [next] = queue
-    voice.setState({speaking: !!next})
-    if (!next) return
+    if (!next) {
+      voice.setState({speaking: false})
+      return
+    }
     const {text, language} = next
     const said = [...voice.getState().said, {text, language, at: Date.now()}]
-    voice.setState({said: said.slice(-REMEMBERED)})
+    voice.setState({speaking: true, said: said.slice(-REMEMBERED)})
     next.onStart?.()
     timer = setTimeout(() => {
       queue = queue.slice(1)

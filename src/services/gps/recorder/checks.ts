@@ -1,3 +1,6 @@
+import {checkSpeedCamera} from '../cameras/speedCameraCheck'
+import {checkSpeedLimit} from '../limits/speedLimitCheck'
+
 /** A position of a drive, as the warnings want it. */
 export type DrivenFix = {
   lat: number
@@ -12,4 +15,7 @@ export type DrivenFix = {
 }
 
 /** What looks at every position of an armed recorder. Each runs for itself, and none holds up the next one. */
-export const checks: readonly ((fix: DrivenFix) => Promise<unknown>)[] = []
+export const checks: readonly ((fix: DrivenFix) => Promise<unknown>)[] = [
+  checkSpeedLimit,
+  checkSpeedCamera,
+]

@@ -1,0 +1,120 @@
+import {angleDelta, bearingDeg, type Place} from '../geometry'
+import {roadsOf, type SpeedLimitSegment} from './segments'
+
+export type SpeedLimitMatch = Pick<
+  SpeedLimitSegment,
+  'maxspeedKmh' | 'oneway' | 'layer' | 'source'
+> & {
+  segmentId: number
+  distanceM: number
+}
+
+const METRES_PER_DEGREE = 111_320
+const HEADING_TOLERANCE_DEG = 40
+/** The last road is kept up to here, unless another one is clearly nearer. */
+const STICKY_M = 60
+const CLEARLY_NEARER_M = 8
+
+export const snapDistanceForAccuracy = (accuracyM: number): number =>
+  Math.min(60, Math.max(30, 1.5 * accuracyM))
+
+/** On which road a vehicle is, if on any: on the ground rather than on a bridge above it. */
+export function matchPosition(
+  segments: readonly SpeedLimitSegment[],
+  position: Place,
+  bearing: number,
+  accuracyM: number,
+  previous: SpeedLimitMatch | null,
+  moving = true,
+): SpeedLimitMatch | null {
+  const here = flatGround(position)
+  const radius = snapDistanceForAccuracy(accuracyM)
+  const heading = moving || previous ? bearing : null
+  let nearest: SpeedLimitMatch | null = null
+  let onGround: SpeedLimitMatch | null = null
+  let previousM = Number.POSITIVE_INFINITY
+  for (const road of roadsOf(segments)) {
+    if (road.id === previous?.segmentId)
+      previousM = closestMatch(road.pieces, here, null)?.distanceM ?? previousM
+    if (!reaches(road, here, radius)) continue
+    const match = closestMatch(road.pieces, here, heading, radius)
+    if (!match) continue
+    if (match.distanceM < (nearest?.distanceM ?? Number.POSITIVE_INFINITY)) nearest = match
+    if (match.layer === 0 && match.distanceM < (onGround?.distanceM ?? Number.POSITIVE_INFINITY))
+      onGround = match
+  }
+  const chosen = onGround ?? nearest
+  if (!previous || previousM > STICKY_M) return chosen
+  const isOther = chosen && chosen.segmentId !== previous.segmentId
+  if (isOther && chosen.distanceM < previousM - CLEARLY_NEARER_M) return chosen
+  return {...previous, distanceM: previousM}
+}
+
+type Ground = Place & {metresPerLng: number}
+
+/** Within the reach of a position the earth is flat. */
+const flatGround = ({lat, lng}: Place): Ground => ({
+  lat,
+  lng,
+  metresPerLng: METRES_PER_DEGREE * Math.max(Math.cos((lat * Math.PI) / 180), 0.01),
+})
+
+type Box = Pick<ReturnType<typeof roadsOf>[number], 'south' | 'north' | 'west' | 'east'>
+
+function reaches(
+  {south, north, west, east}: Box,
+  {lat, lng, metresPerLng}: Ground,
+  radius: number,
+) {
+  const latReach = radius / METRES_PER_DEGREE
+  const lngReach = radius / metresPerLng
+  return (
+    lat >= south - latReach &&
+    lat <= north + latReach &&
+    lng >= west - lngReach &&
+    lng <= east + lngReach
+  )
+}
+
+/** Where one road comes nearest, along the heading where there is one. */
+function closestMatch(
+  pieces: readonly SpeedLimitSegment[],
+  here: Ground,
+  heading: number | null,
+  radius = Number.POSITIVE_INFINITY,
+): SpeedLimitMatch | null {
+  let closest: SpeedLimitSegment | null = null
+  let distanceM = radius
+  for (const piece of pieces) {
+    for (let index = 1; index < piece.points.length; index++) {
+      const from = piece.points[index - 1] as [number, number]
+      const to = piece.points[index] as [number, number]
+      const metres = distanceToSegmentM(here, from, to)
+      const isNearer = metres < distanceM || (!closest && metres === distanceM)
+      if (!isNearer || (heading !== null && !leads(from, to, heading, piece.oneway))) continue
+      closest = piece
+      distanceM = metres
+    }
+  }
+  if (!closest) return null
+  const {id, maxspeedKmh, oneway, layer, source} = closest
+  return {segmentId: id, maxspeedKmh, oneway, layer, source, distanceM}
+}
+
+type Corner = readonly [lat: number, lng: number]
+
+function distanceToSegmentM({lat, lng, metresPerLng}: Ground, from: Corner, to: Corner): number {
+  const x = (from[1] - lng) * metresPerLng
+  const y = (from[0] - lat) * METRES_PER_DEGREE
+  const east = (to[1] - lng) * metresPerLng - x
+  const north = (to[0] - lat) * METRES_PER_DEGREE - y
+  const square = east * east + north * north
+  const share = square ? Math.min(1, Math.max(0, -(x * east + y * north) / square)) : 0
+  return Math.sqrt((x + share * east) ** 2 + (y + share * north) ** 2)
+}
+
+function leads(from: Corner, to: Corner, heading: number, oneway: boolean): boolean {
+  const road = bearingDeg({lat: from[0], lng: from[1]}, {lat: to[0], lng: to[1]})
+  const turn = angleDelta(road, heading)
+  return (oneway ? turn : Math.min(turn, 180 - turn)) <= HEADING_TOLERANCE_DEG
+}

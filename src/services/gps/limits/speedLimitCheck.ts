@@ -1,0 +1,81 @@
+import {useLiveValues} from '@/services/obd/session/liveValues'
+import {useObdSessionStore} from '@/stores/obdSession'
+import {useSpeedLimitStore} from '@/stores/speedWarnings'
+import {bearingDeg} from '../geometry'
+import type {DrivenFix} from '../recorder/checks'
+import {speakSpeedLimitWarning, speakSpeedLimitZone} from '../voiceWarnings'
+import {warningSwitch} from '../warningSwitch'
+import {matchPosition, type SpeedLimitMatch} from './matchPosition'
+import {ensureTilesAround, getSegmentsNear} from './tiles'
+
+const MOVING_KMH = 8
+const PATIENCE_MS = 6000
+const BETWEEN_WARNINGS_MS = 25_000
+/** The car tells its speed twice a second. After a lost link the last one stands there for a while. */
+const CURRENT_MS = 5000
+
+/** Shows the limit of the road under the vehicle, and says when it changes or is passed for too long. */
+export function createSpeedLimitCheck() {
+  let match: SpeedLimitMatch | null = null
+  let overSince: number | null = null
+  let lastWarning: number | null = null
+  let announced: number | null = null
+
+  const {isEnabled, setEnabled} = warningSwitch('speed_limit_warning_enabled', () => {
+    match = null
+    overSince = null
+    announced = null
+  })
+
+  async function checkSpeedLimit(fix: DrivenFix): Promise<void> {
+    if (!(await isEnabled())) return show(null)
+    const {lat, lng, prevLat, prevLng, accuracyM, timestampMs} = fix
+    if (prevLat == null || prevLng == null) return
+    ensureTilesAround(lat, lng)
+
+    const speedKmh = drivenKmh(fix)
+    const bearing = bearingDeg({lat: prevLat, lng: prevLng}, fix)
+    const roads = getSegmentsNear(lat, lng)
+    const before = match
+    match = matchPosition(roads, fix, bearing, accuracyM, before, speedKmh >= MOVING_KMH)
+    if (match?.segmentId !== before?.segmentId) overSince = null
+    if (!match) {
+      announced = null
+      return show(null)
+    }
+
+    const {maxspeedKmh: limit, source} = match
+    if (limit !== announced && (await speakSpeedLimitZone(limit))) announced = limit
+    const isOver = speedKmh > limit
+    show({limit, isOver, source, lat, lng})
+    if (!isOver) {
+      overSince = null
+      return
+    }
+    overSince ??= timestampMs
+    const isDue = lastWarning === null || timestampMs - lastWarning >= BETWEEN_WARNINGS_MS
+    if (timestampMs - overSince >= PATIENCE_MS && isDue && (await speakSpeedLimitWarning(limit)))
+      lastWarning = timestampMs
+  }
+
+  return {checkSpeedLimit, isEnabled, setEnabled}
+}
+
+/** The car knows it better than the satellites do. */
+function drivenKmh({gpsSpeedKmh}: DrivenFix): number {
+  const {fast} = useLiveValues.getState()
+  const isCurrent = fast && Date.now() - fast.timestamp <= CURRENT_MS
+  return (
+    (isCurrent && useObdSessionStore.getState().connected ? fast.speedKmh : null) ?? gpsSpeedKmh
+  )
+}
+
+type Sign = {limit: number; isOver: boolean; source: string; lat: number; lng: number}
+
+function show(sign: Sign | null): void {
+  const {limitKmh, set} = useSpeedLimitStore.getState()
+  if (sign) set(sign.limit, sign.isOver, sign.source, sign.lat, sign.lng)
+  else if (limitKmh !== null) set(null, false, null, null, null)
+}
+
+export const {checkSpeedLimit, isEnabled, setEnabled} = createSpeedLimitCheck()

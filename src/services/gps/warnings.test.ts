@@ -1,0 +1,107 @@
+import {clearImmediate, setImmediate} from 'node:timers'
+import {TextDecoder, TextEncoder} from 'node:util'
+import type {Lang} from '@/i18n'
+import {driveAt, metresBetween, STREETS} from '@/platform/simulated/drive'
+import {pass} from '../../../test/fakeTime'
+import type {DrivenFix} from './recorder/checks'
+
+// The server runs beside the app, and needs what Node has and a browser's world hasn't.
+Object.assign(globalThis, {TextDecoder, TextEncoder, setImmediate, clearImmediate})
+jest.mock('cookie', () => ({}))
+
+const EVERY_SECONDS = 5
+
+/** A phone that has just started, with a server that knows the streets of the simulated drive. */
+async function startPhone() {
+  jest.resetModules()
+  const {aBackend} = await import('../../../backend/testing')
+  const {answersOf} = await import('../../../test/localServer')
+  const {simulatedPhone} = await import('@/platform/simulated/phone')
+  const {useI18nStore} = await import('@/i18n')
+  const {checkSpeedLimit} = await import('./limits/speedLimitCheck')
+  const {checkSpeedCamera} = await import('./cameras/speedCameraCheck')
+  const backend = await aBackend('empty')
+  const driver = await backend.signIn('driver@example.com')
+  const answer = answersOf(backend)
+  simulatedPhone.network.setServer(async request => {
+    request.headers.Authorization = driver.headers.authorization
+    if (!request.url?.startsWith('http')) return answer(request)
+    const file = await backend.app.inject(new URL(request.url).pathname)
+    return {status: file.statusCode, data: file.json()}
+  })
+  const {body} = await driver.get('/speed-camera/nearby?lat=10.77&lon=106.7')
+  return {
+    ...simulatedPhone,
+    ...useI18nStore.getState(),
+    cameras: body.cameras as {lat: number; lng: number}[],
+    check: (fix: DrivenFix) => Promise.all([checkSpeedLimit(fix), checkSpeedCamera(fix)]),
+    close: backend.close,
+  }
+}
+
+/** The limit where the car is after so many metres of the round. */
+function limitAt(metres: number): number | undefined {
+  let end = 0
+  return STREETS.find(({points}) => {
+    for (const [index, point] of points.entries())
+      end += metresBetween(points[index - 1] ?? point, point)
+    return metres < end
+  })?.limitKmh
+}
+
+it.each<Lang>(['vi', 'en', 'ja'])(
+  'speaks of each limit and camera of a drive once, where it matters, in the language %s',
+  async lang => {
+    jest.useFakeTimers({doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask']})
+    const {speech, runtime, cameras, check, setLang, t, close} = await startPhone()
+    await setLang(lang)
+
+    const story: string[] = []
+    let before: {lat: number; lng: number} | null = null
+    for (let seconds = 0; seconds < 960; seconds += EVERY_SECONDS) {
+      const {latitude: lat, longitude: lng, distanceKm, speedKmh} = driveAt(seconds)
+      const km = distanceKm.toFixed(1)
+      const distances = cameras.map(camera => metresBetween([lat, lng], [camera.lat, camera.lng]))
+      const nearest = Math.min(...distances)
+      const limit = limitAt(distanceKm * 1000) ?? 0
+      const distance = Math.round(nearest / 50) * 50
+      const meanings = {
+        [t('speed_limit.zone_voice', {limit})]: `limit ${limit}`,
+        [t('speed_limit.warning_voice', {limit})]: 'too fast',
+        [t('speed_camera.warning_voice', {distance})]: `camera ${distances.indexOf(nearest) + 1}`,
+      }
+      const off = speech.voice.subscribe(({speaking, said}) => {
+        const {text = '', language = ''} = said.at(-1) ?? {}
+        const isHeard = runtime.sound.getState().lowered && language.startsWith(lang)
+        if (speaking) story.push(`${km} ${(isHeard && meanings[text]) || text}`)
+      })
+      const [prevLat, prevLng] = [before?.lat ?? null, before?.lng ?? null]
+      before = {lat, lng}
+      const timestampMs = Date.now()
+      check({lat, lng, prevLat, prevLng, accuracyM: 5, gpsSpeedKmh: speedKmh, timestampMs})
+      await pass(EVERY_SECONDS * 1000)
+      off()
+      expect(runtime.sound.getState().lowered).toBe(false)
+    }
+    expect(story).toEqual([
+      '0.0 camera 6',
+      '0.1 limit 50',
+      '0.2 camera 1',
+      '1.2 camera 2',
+      '2.7 limit 60',
+      '3.4 camera 3',
+      '3.8 too fast',
+      '5.0 too fast',
+      '5.3 camera 4',
+      '5.6 limit 50',
+      '5.8 too fast',
+      '6.2 too fast',
+      '6.6 too fast',
+      '6.8 camera 5',
+      '7.0 too fast',
+      '8.6 limit 40',
+      '8.9 camera 6',
+    ])
+    await close()
+  },
+)
