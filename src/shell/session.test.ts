@@ -9,6 +9,7 @@ import {ADAPTER} from '@/platform/simulated/car/central'
 import {simulatedPhone} from '@/platform/simulated/phone'
 import {kv, secure} from '@/platform/stores'
 import {bleService} from '@/services/obd/bleService'
+import {noCodes, useLiveValues} from '@/services/obd/session/liveValues'
 import {useAuthStore} from '@/stores/auth'
 import {useObdSessionStore} from '@/stores/obdSession'
 import {useSelectedVehicleStore} from '@/stores/selectedVehicle'
@@ -143,6 +144,7 @@ describe('a logout', () => {
     const lastSessionSaved = {samples: 9, durationSeconds: 60, drivingScore: 88, ts: 0}
     useObdSessionStore.getState().patch({lastSessionSaved, pendingSyncCount: 3})
     useSelectedVehicleStore.getState().setSelectedVehicleId(7)
+    useLiveValues.setState({codes: {...noCodes, readAt: 1}})
     const rows = Object.entries(storedValues).map(([row, [store, whose]]) => {
       const key = row.replace('*', '7')
       const {get, set} = {kv, secure}[store]
@@ -150,7 +152,10 @@ describe('a logout', () => {
     })
     for (const {fill} of rows) await fill()
 
-    await Promise.all([auth().logout(), auth().logout()])
+    const ended = Promise.all([auth().logout(), auth().logout()])
+    // The screens are still open, and one of them loads once more.
+    queryClient.setQueryData(['vehicles'], {data: [{id: 1}]})
+    await ended
     const left = await Promise.all(rows.map(async row => ((await row.get()) === null ? [] : [row])))
     expect(left.flat().filter(({whose}) => whose !== 'phone')).toEqual([])
     expect(left.flat()).toHaveLength(rows.filter(({whose}) => whose === 'phone').length)
@@ -159,6 +164,7 @@ describe('a logout', () => {
     expect(auth()).toMatchObject({token: null, user: null, isLoggingOut: false})
     expect(useObdSessionStore.getState()).toMatchObject(useObdSessionStore.getInitialState())
     expect(useSelectedVehicleStore.getState().selectedVehicleId).toBeNull()
+    expect(useLiveValues.getState().codes).toEqual(noCodes)
   })
 
   it('tells the server once, and waits for no answer', async () => {
