@@ -10,6 +10,7 @@ export type Family =
   | 'fuel-types'
   | 'fuel-types-prices'
   | 'gps-tracking-lock-status'
+  | 'gps_trip_route_points'
   | 'gps_trips'
   | 'gps_trips_latest'
   | 'gps_trips_period_stats'

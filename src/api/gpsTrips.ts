@@ -1,6 +1,7 @@
-import {useInfiniteQuery, useQuery} from '@tanstack/react-query'
+import {useInfiniteQuery, useQueries, useQuery} from '@tanstack/react-query'
 import {apiClient} from './client'
 import {growingList} from './growingList'
+import {EXCLUDED_FROM_PERSIST_GC_TIME} from './queryClient'
 
 export type GpsRoutePoint = {
   lat: number
@@ -113,3 +114,34 @@ export const useLatestGpsTrip = (vehicleId: number | null | undefined) =>
     select: ({data}) => data,
     enabled: !!vehicleId,
   })
+
+export const useGpsTripPeriodStats = (vehicleId: number | null | undefined, period: TripPeriod) =>
+  useQuery({
+    queryKey: ['gps_trips_period_stats', vehicleId, period],
+    queryFn: async () => (await gpsTripsApi.periodStats(vehicleId as number, period)).data,
+    select: ({data}) => data,
+    enabled: !!vehicleId,
+  })
+
+const TRIPS_A_REQUEST = 150
+
+/** The routes of many trips, by trip id. A route never changes; those that aren't loaded are missing. */
+export function useGpsTripRoutePoints(tripIds: readonly number[]) {
+  const ids = [...new Set(tripIds)].sort((one, other) => one - other)
+  const chunks = Array.from({length: Math.ceil(ids.length / TRIPS_A_REQUEST)}, (_, chunk) =>
+    ids.slice(chunk * TRIPS_A_REQUEST, (chunk + 1) * TRIPS_A_REQUEST),
+  )
+  return useQueries({
+    queries: chunks.map(chunk => ({
+      queryKey: ['gps_trip_route_points', chunk.join(',')] as const,
+      queryFn: async () => (await gpsTripsApi.routePoints(chunk)).data.data,
+      staleTime: Number.POSITIVE_INFINITY,
+      gcTime: EXCLUDED_FROM_PERSIST_GC_TIME,
+    })),
+    combine: answers => ({
+      data: Object.assign({}, ...answers.map(({data}) => data)) as Record<number, GpsRoutePoint[]>,
+      isLoading: answers.some(({isLoading}) => isLoading),
+      isError: answers.some(({isError}) => isError),
+    }),
+  })
+}

@@ -1,6 +1,6 @@
 import {act, fireEvent, screen, waitFor} from '@testing-library/react'
 import {simulatedPhone} from '@/platform/simulated/phone'
-import {GPS_TASK} from '@/services/gps/tracking'
+import {GPS_TASK_NAME} from '@/services/gps/tracking'
 import {useSelectedVehicleStore} from '@/stores/selectedVehicle'
 import {growing, saveThroughLostAnswer} from '../../../test/lostAnswer'
 import {usMarket} from '../../../test/regions'
@@ -112,7 +112,7 @@ describe('the form of a new reading', () => {
   })
 
   it('warns while a trip is being recorded', async () => {
-    simulatedPhone.backgroundTasks.running.add(GPS_TASK)
+    simulatedPhone.backgroundTasks.running.add(GPS_TASK_NAME)
     await open('AddOdometer')
     await screen.findByText(/^Bạn đang ghi hành trình GPS/)
     type(/^Số ODO/, '45300')

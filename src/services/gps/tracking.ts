@@ -1,7 +1,7 @@
 import {backgroundTasks} from '@/platform/backgroundTasks'
 
-export const GPS_TASK = 'GPS_TRIP_TRACKING'
+export const GPS_TASK_NAME = 'GPS_TRIP_TRACKING'
 
 /** GPS recording is armed: for whichever vehicle, and also before a trip has begun. */
 export const isTrackingActive = (): Promise<boolean> =>
-  backgroundTasks.isRunning(GPS_TASK).catch(() => false)
+  backgroundTasks.isRunning(GPS_TASK_NAME).catch(() => false)

@@ -1,0 +1,58 @@
+import {isTrackingActive} from '../tracking'
+import {runSerialized} from './chain'
+import {releaseLock} from './lock'
+import {notifyArmFailedOnce, notifyMissingPermissionOnce, notifyVehicleLockedOnce} from './notices'
+import {getReadiness, isAutoArmDisabled} from './readiness'
+import {maybeAutoShutdownStale} from './recovery'
+import {requestPermissionsAndStart, type StartFailure} from './start'
+import {readState, writeState} from './storage'
+import {isInTrip} from './tripState'
+
+export type ArmResult = {
+  armed: boolean
+  reason?: 'user_disabled' | 'already_active' | 'missing_permission' | 'error' | StartFailure
+}
+
+/** For the moment when a car's adapter connects: asks nothing, but leaves word of what is in the way. */
+export async function autoArmIfReady(
+  vehicleId: number,
+  {guessed = false}: {guessed?: boolean} = {},
+): Promise<ArmResult> {
+  if (await isAutoArmDisabled()) return {armed: false, reason: 'user_disabled'}
+  try {
+    await maybeAutoShutdownStale()
+    if (await isTrackingActive()) {
+      await goOverTo(vehicleId, guessed)
+      return {armed: false, reason: 'already_active'}
+    }
+    const {foreground, background} = await getReadiness()
+    if (!foreground || !background) {
+      await notifyMissingPermissionOnce(vehicleId)
+      return {armed: false, reason: 'missing_permission'}
+    }
+    const {
+      ok,
+      reason = 'start_failed',
+      lockedByDeviceId = null,
+    } = await requestPermissionsAndStart(vehicleId, {guessed})
+    if (ok) return {armed: true}
+    if (reason === 'vehicle_locked') await notifyVehicleLockedOnce(vehicleId, lockedByDeviceId)
+    else await notifyArmFailedOnce(vehicleId, reason)
+    return {armed: false, reason}
+  } catch {
+    return {armed: false, reason: 'error'}
+  }
+}
+
+/** While no trip has begun, the one to come is that of the car that has just connected. */
+const goOverTo = (vehicleId: number, vehicleGuessed: boolean): Promise<void> =>
+  runSerialized(async () => {
+    const state = await readState()
+    if (isInTrip(state) || state.vehicleId === vehicleId) return
+    await writeState({...state, vehicleId, vehicleGuessed, lastLockRenewTs: null})
+    if (state.vehicleId) releaseLock(state.vehicleId)
+  })
+
+/** The running trip becomes that vehicle's. */
+export const setActiveVehicle = (vehicleId: number): Promise<void> =>
+  runSerialized(async () => writeState({...(await readState()), vehicleId}))

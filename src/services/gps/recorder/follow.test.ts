@@ -1,0 +1,151 @@
+import {HOUR_MS, MINUTE_MS} from '@/data/durations'
+import {fixAt, type Told} from '../../../../test/fixes'
+import {follow} from './follow'
+import {defaultTripState, type GpsTripState} from './tripState'
+
+const START = Date.UTC(2026, 2, 2, 2)
+const at = (seconds: number, told?: Told) => fixAt(START + seconds * 1000, told)
+
+const armed: GpsTripState = {...defaultTripState, vehicleId: 1}
+const driving: GpsTripState = {
+  ...armed,
+  status: 'active',
+  startedAt: new Date(START).toISOString(),
+  lastLat: 10,
+  lastLng: 106,
+  lastTs: START,
+  lastGoodLat: 10,
+  lastGoodLng: 106,
+  lastGoodTs: START,
+}
+
+/** What became of the recorder after each of these speeds, told every few seconds. */
+function statuses(before: GpsTripState, everySeconds: number, speeds: number[]): string[] {
+  let state = before
+  return speeds.map((kmh, index) => {
+    const step = follow(state, at((index + 1) * everySeconds, {kmh}))
+    state = step.state
+    return step.ends ? `${step.ends} ends` : state.status
+  })
+}
+
+const standing = (fixes: number): number[] => Array(fixes).fill(2)
+
+it.each([
+  [
+    'begins a trip after 12 s',
+    armed,
+    5,
+    [9, 9, 9, 9],
+    'waiting_start waiting_start waiting_start active',
+  ],
+  [
+    'begins anew after a slow one',
+    armed,
+    6,
+    [9, 4, 9, 9, 9],
+    'waiting_start idle waiting_start waiting_start active',
+  ],
+  [
+    'waits five minutes at a light',
+    driving,
+    60,
+    [...standing(5), 6],
+    'active active active active active active',
+  ],
+  [
+    'goes on after a long halt',
+    driving,
+    60,
+    [...standing(6), 6],
+    'active active active active active waiting_stop active',
+  ],
+  [
+    'ends after a long halt',
+    driving,
+    60,
+    [...standing(6), 4],
+    'active active active active active waiting_stop trip ends',
+  ],
+  ['crawls on in a jam', driving, 150, [2, 3, 2, 2, 2], 'active active active active waiting_stop'],
+  ['gives up what never moved', armed, 60, standing(5), 'idle idle idle idle wait ends'],
+  ['splits a long trip', driving, 7200, [50, 50, 50], 'active active trip ends'],
+])('%s', (_, before, everySeconds, speeds, expected) => {
+  expect(statuses(before, everySeconds, speeds).join(' ')).toBe(expected)
+})
+
+it('begins a trip and ends it although the clock is set back', () => {
+  const early = {...armed, speedStartTs: START + HOUR_MS, lastTs: START + HOUR_MS}
+  expect(statuses(early, 5, [9, 9, 9, 9]).at(-1)).toBe('active')
+  const halted = {...driving, idleStartTs: START + HOUR_MS}
+  expect(statuses(halted, 60, standing(7)).at(-1)).toBe('trip ends')
+})
+
+it('waits longer for the next drive than for the first', () => {
+  const after = {...armed, hasHadTripSinceArm: true}
+  expect(statuses(after, 60, standing(21)).indexOf('wait ends')).toBe(20)
+})
+
+it('counts a trip from its first fast position, and its way from the one after it had begun', () => {
+  let state = armed
+  for (const seconds of [0, 5, 10, 15, 20]) {
+    state = follow(state, at(seconds, {metres: seconds * 10})).state
+  }
+  expect(state.startedAt).toBe(new Date(START).toISOString())
+  expect(state.distanceKm).toBeCloseTo(0.05, 4)
+  expect(state.pointCount).toBe(1)
+})
+
+it('takes two fast positions an hour apart for two beginnings', () => {
+  const waiting = follow(armed, at(0)).state
+  expect(follow(waiting, at(3600)).state.speedStartTs).toBe(START + HOUR_MS)
+})
+
+it.each<[string, number, Told, number, boolean]>([
+  ['drift', 5, {metres: 6, kmh: 4}, 0, false],
+  ['a step', 5, {metres: 20}, 20, false],
+  ['a step of unknown speed', 5, {metres: 20, kmh: null}, 20, false],
+  ['a step that the phone calls standing', 5, {metres: 20, kmh: 1}, 0, false],
+  ['a tunnel', 20, {metres: 600}, 600, true],
+  ['a leap no car makes', 5, {metres: 600}, 0, false],
+  ['a signal lost for too long', 700, {metres: 600}, 0, false],
+  ['a vague position', 5, {metres: 20, accuracy: 60}, 0, false],
+  ['a position of unknown accuracy', 5, {metres: 20, accuracy: null}, 0, false],
+])('measures %s', (_, seconds, told, metres, hadGap) => {
+  const {state, point} = follow(driving, at(seconds, told))
+  expect(state.distanceKm * 1000).toBeCloseTo(metres, 0)
+  expect(state.hadGap).toBe(hadGap)
+  expect(point?.lat).toBe(at(seconds, told).coords.latitude)
+  expect(state.lastGoodTs === START).toBe(told.accuracy !== undefined)
+})
+
+it.each<[string, number, Told, number]>([
+  ['as the phone says', 5, {kmh: 72}, 72],
+  ['from the way', 5, {metres: 50, kmh: -1}, 36],
+  ['from the way after a silence, as if it had been short', 60, {metres: 300, kmh: null}, 36],
+  ['as none after a jump', 20, {metres: 600, kmh: null}, 0],
+])('tells the speed %s', (_, seconds, told, kmh) => {
+  expect(follow(driving, at(seconds, told)).speedKmh).toBeCloseTo(kmh, 0)
+})
+
+it('counts nothing while paused, and ends a trip forgotten that way', () => {
+  const paused = {...driving, paused: true, distanceKm: 3}
+  const {state, point, ends} = follow(paused, at(5, {metres: 300}))
+  expect(state).toMatchObject({distanceKm: 3, drivingMs: 0, lastGoodTs: START + 5000})
+  expect([point, ends]).toEqual([undefined, undefined])
+  expect(follow(paused, at(6 * 3600)).ends).toBe('trip')
+})
+
+it('keeps standing apart from driving, and no silence for either', () => {
+  let state = driving
+  for (const [seconds, kmh] of [
+    [5, 20],
+    [10, 2],
+    [15, 2],
+    [15 + 10 * 60, 40],
+  ] as const) {
+    state = follow(state, at(seconds, {kmh})).state
+  }
+  expect(state).toMatchObject({idleMs: 10_000, drivingMs: MINUTE_MS / 2 + 5000, maxSpeedKmh: 40})
+  expect(state.speedSum / state.speedCount).toBeCloseTo(16)
+})

@@ -1,0 +1,73 @@
+import {act, renderHook, waitFor} from '@testing-library/react'
+import {MINUTE_MS} from '@/data/durations'
+import {useQuestions} from '@/platform/dialogs'
+import {simulatedPhone} from '@/platform/simulated/phone'
+import {fixAt} from '../../../../test/fixes'
+import {reply} from '../../../../test/screens'
+import {answering} from '../../../../test/server'
+import {beginSession} from '../../../../test/session'
+import {defineRecorderTasks, getTripState, isAutoArmDisabled, requestPermissionsAndStart} from '.'
+import {handleLocation} from './handleLocation'
+import {beginAnew} from './trip'
+import {useGpsAutoRecordToggle} from './useGpsAutoRecordToggle'
+import {useGpsTripState} from './useGpsTripState'
+
+const {app, backgroundTasks, permissions} = simulatedPhone
+const server = answering()
+
+beforeEach(async () => {
+  await beginSession()
+  await beginAnew()
+  defineRecorderTasks()
+  permissions.set('location', 'granted')
+  permissions.set('backgroundLocation', 'granted')
+})
+afterEach(() => backgroundTasks.kill({stillRunning: false}))
+
+/** Three minutes and 1.7 km, up to now. */
+async function recordDrive(): Promise<void> {
+  await requestPermissionsAndStart(7)
+  const start = Date.now() - 3 * MINUTE_MS
+  for (let seconds = 0; seconds <= 180; seconds += 5)
+    await handleLocation(fixAt(start + seconds * 1000, {metres: seconds * 10}))
+}
+
+it('shows the running trip, and one that the end of the app cut short', async () => {
+  await recordDrive()
+  const {result} = renderHook(useGpsTripState)
+  await waitFor(() => expect(result.current.permission.background).toBe(true))
+  expect(result.current).toMatchObject({
+    tracking: true,
+    tripState: {status: 'active', vehicleId: 7},
+    interruptedInfo: null,
+  })
+  expect(result.current.routePoints.length).toBeGreaterThan(30)
+
+  backgroundTasks.kill({stillRunning: false})
+  act(() => {
+    app.setState('background')
+    app.setState('active')
+  })
+  await waitFor(() => expect(result.current.interruptedInfo).toMatchObject({canResume: true}))
+  await act(() => result.current.saveInterrupted())
+  expect(result.current).toMatchObject({interruptedInfo: null, tripState: {status: 'idle'}})
+  expect(server.asked('post /gps/trips')).toHaveLength(1)
+})
+
+it.each([
+  ['Tiếp tục ghi', 'active', false, 0],
+  ['Bỏ, không lưu', 'idle', true, 0],
+  ['Lưu', 'idle', true, 1],
+])(
+  'asks what becomes of the trip before it is switched off: %s',
+  async (answer, status, isOff, saved) => {
+    await recordDrive()
+    const {result} = renderHook(useGpsAutoRecordToggle)
+    await act(() => result.current.toggle(false))
+    await reply('Kết thúc hành trình?', answer)
+    await waitFor(async () => expect((await getTripState()).status).toBe(status))
+    await waitFor(() => expect(server.asked('post /gps/trips')).toHaveLength(saved))
+    await waitFor(() => expect(useQuestions.getState().waiting).toHaveLength(saved))
+    expect([await isAutoArmDisabled(), result.current.enabled]).toEqual([isOff, !isOff])
+  },
+)

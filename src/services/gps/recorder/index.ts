@@ -1,0 +1,42 @@
+import {defineTrackingTask} from './handleLocation'
+import {defineRecoveryTask} from './recovery'
+import {readState} from './storage'
+import {isInTrip, SHORTEST_TRIP_KM} from './tripState'
+
+export {type ArmResult, autoArmIfReady, setActiveVehicle} from './arm'
+export {WAITING_STOP_MS} from './follow'
+export {pauseTracking, resumeTracking} from './pause'
+export {
+  disableAutoArm,
+  enableAutoArm,
+  getPermissionStatus,
+  getReadiness,
+  isAutoArmDisabled,
+  openBatterySettings,
+  openLocationSettings,
+  type Readiness,
+} from './readiness'
+export {
+  checkInterruptedTrip,
+  type InterruptedTripInfo,
+  maybeAutoShutdownStale,
+  RESUME_WINDOW_MS,
+  registerGpsRecoveryTask,
+  resumeInterruptedTrip,
+} from './recovery'
+export {requestPermissionsAndStart, type StartResult} from './start'
+export {handleObdDisconnected, renewTrackingLock, stopTracking} from './stop'
+export {readRoute as getRoutePoints, readState as getTripState} from './storage'
+export type {GpsTripState} from './tripState'
+
+/** Before anything else, since the system also starts the app for a position alone. */
+export function defineRecorderTasks(): void {
+  defineTrackingTask()
+  defineRecoveryTask()
+}
+
+/** Ending the running trip now would save it. */
+export async function hasRecordableTrip(): Promise<boolean> {
+  const state = await readState()
+  return isInTrip(state) && state.distanceKm >= SHORTEST_TRIP_KM
+}

@@ -1,0 +1,29 @@
+import {isAxiosError} from 'axios'
+import {getDeviceId} from '@/api/device'
+import {gpsTripsApi} from '@/api/gpsTrips'
+import {oneByOne} from '@/platform/oneByOne'
+import {runAside} from './chain'
+
+/** In the order in which they were asked for: a late release must not free what was claimed anew. */
+const next = oneByOne()
+
+/** Another phone records this vehicle; it may not say which one. */
+export type HeldElsewhere = {holder: string | null}
+
+/** Claims the vehicle for this phone. Null also when the server can't be reached: that stops nobody. */
+export async function claimLock(vehicleId: number): Promise<HeldElsewhere | null> {
+  try {
+    const device = await getDeviceId()
+    await next(() => gpsTripsApi.trackingLock.claim(vehicleId, device))
+  } catch (error) {
+    if (isAxiosError<{holder_device_id?: string}>(error) && error.response?.status === 409)
+      return {holder: error.response.data?.holder_device_id ?? null}
+  }
+  return null
+}
+
+export const releaseLock = (vehicleId: number): void =>
+  runAside(async () => {
+    const device = await getDeviceId()
+    await next(() => gpsTripsApi.trackingLock.release(vehicleId, device))
+  })

@@ -1,0 +1,56 @@
+import {type TextKey, translate} from '@/i18n'
+import {type NotificationData, notifications} from '@/platform/notifications'
+import {text} from '@/platform/stores/shapes'
+import {type Stored, storedEach} from '@/platform/stores/stored'
+
+const show = (title: string, body: string, data?: NotificationData): Promise<void> =>
+  notifications.show({title, body, data}).catch(() => {})
+
+/** What the recorder has done by itself. */
+export const tell = (key: TextKey, km?: number, data?: NotificationData): Promise<void> =>
+  show('Tarquel', translate(key, km === undefined ? undefined : {km}), data)
+
+const lockedBy = storedEach('gps_trip_locked_notified_*', text)
+const permissionMissedOn = storedEach('gps_trip_missing_permission_notified_*', text)
+const failedOn = storedEach('gps_trip_arm_failed_notified_*', text)
+
+type Notice = {title: TextKey; body: TextKey}
+
+const missingPermission: Notice = {
+  title: 'gps_trips.missing_permission_title',
+  body: 'gps_trips.missing_permission_short',
+}
+const failures: Record<string, Notice> = {
+  location_off: {title: 'gps_trips.location_off_title', body: 'gps_trips.location_off_short'},
+  start_failed: {
+    title: 'gps_trips.arm_start_failed_title',
+    body: 'gps_trips.arm_start_failed_short',
+  },
+}
+
+/** Once for each phone that holds the vehicle; each time while nobody knows which one does. */
+export const notifyVehicleLockedOnce = (vehicleId: number, holder: string | null): Promise<void> =>
+  tellOnce(lockedBy(vehicleId), holder, {
+    title: 'gps_trips.vehicle_locked_title',
+    body: 'gps_trips.vehicle_locked_short',
+  })
+
+/** Like the next one, at most once a day. */
+export const notifyMissingPermissionOnce = (vehicleId: number): Promise<void> =>
+  tellOnce(permissionMissedOn(vehicleId), today(), missingPermission)
+
+export const notifyArmFailedOnce = (vehicleId: number, reason: string): Promise<void> =>
+  tellOnce(failedOn(`${reason}_${vehicleId}`), today(), failures[reason] ?? missingPermission)
+
+async function tellOnce(
+  told: Stored<string>,
+  occasion: string | null,
+  {title, body}: Notice,
+): Promise<void> {
+  if (occasion !== null && (await told.getOr(null)) === occasion) return
+  await show(translate(title), translate(body))
+  if (occasion !== null) await told.set(occasion).catch(() => {})
+}
+
+/** Of the world, not of the phone. */
+const today = (): string => new Date().toISOString().slice(0, 10)

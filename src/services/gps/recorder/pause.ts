@@ -1,0 +1,23 @@
+import {runSerialized} from './chain'
+import {lastSeen} from './follow'
+import {soonFix} from './start'
+import {readState, writeState} from './storage'
+
+/** What is driven from now on doesn't count. */
+export const pauseTracking = (): Promise<void> =>
+  runSerialized(async () => {
+    const state = await readState()
+    if (state.status !== 'idle')
+      await writeState({...state, paused: true, idleStartTs: null, lastSpeedKmh: 0})
+  })
+
+/** The way counts from where the car is now. */
+export async function resumeTracking(): Promise<void> {
+  const fix = await soonFix()
+  await runSerialized(async () => {
+    const state = await readState()
+    if (!state.paused) return
+    const isNews = fix && fix.timestamp > (state.lastTs ?? 0)
+    await writeState({...state, ...(isNews && lastSeen(fix)), paused: false, idleStartTs: null})
+  })
+}

@@ -1,0 +1,46 @@
+import {links} from '@/platform/links'
+import {location} from '@/platform/location'
+import {pip} from '@/platform/pip'
+import {flag} from '@/platform/stores/shapes'
+import {stored} from '@/platform/stores/stored'
+import {PermissionManager} from '@/services/permissions'
+
+const isGranted = (status: Promise<{granted: boolean}>): Promise<boolean> =>
+  status.then(({granted}) => granted).catch(() => false)
+
+const hasForeground = () => isGranted(PermissionManager.getLocationForegroundStatus())
+const hasBackground = () => isGranted(PermissionManager.getLocationBackgroundStatus())
+
+export type Readiness = {
+  foreground: boolean
+  background: boolean
+  locationEnabled: boolean
+  /** The system lets the app run on: it is exempt from battery saving. */
+  batteryOptimized: boolean
+}
+
+/** What the phone allows now. What it can't tell isn't held against it. */
+export async function getReadiness(): Promise<Readiness> {
+  const [foreground, background, locationEnabled, batteryOptimized] = await Promise.all([
+    hasForeground(),
+    hasBackground(),
+    location.servicesOn().catch(() => true),
+    pip.isIgnoringBatteryOptimizations().catch(() => true),
+  ])
+  return {foreground, background, locationEnabled, batteryOptimized}
+}
+
+export async function getPermissionStatus(): Promise<{foreground: boolean; background: boolean}> {
+  return {foreground: await hasForeground(), background: await hasBackground()}
+}
+
+export const openLocationSettings = (): Promise<void> => links.openSettings('location')
+export const openBatterySettings = (): Promise<void> => links.openSettings('batteryExemption')
+
+/** The user doesn't want trips recorded whenever the adapter connects. */
+const isUnwanted = stored('gps_auto_arm_user_disabled', flag)
+
+export const isAutoArmDisabled = (): Promise<boolean> => isUnwanted.getOr(false)
+export const disableAutoArm = (): Promise<void> => isUnwanted.set(true).catch(() => {})
+export const enableAutoArm = (): Promise<void> => isUnwanted.remove().catch(() => {})
+export const onAutoArmChange = isUnwanted.onChange

@@ -1,0 +1,277 @@
+import {DAY_MS, MINUTE_MS} from '@/data/durations'
+import {simulatedPhone} from '@/platform/simulated/phone'
+import {forget} from '@/platform/stores/stored'
+import {useObdSessionStore} from '@/stores/obdSession'
+import {fixAt, type Told} from '../../../../test/fixes'
+import {answering, late, ok} from '../../../../test/server'
+import {beginSession} from '../../../../test/session'
+import {isTrackingActive} from '../tracking'
+import {
+  autoArmIfReady,
+  checkInterruptedTrip,
+  defineRecorderTasks,
+  getRoutePoints,
+  getTripState,
+  handleObdDisconnected,
+  maybeAutoShutdownStale,
+  pauseTracking,
+  requestPermissionsAndStart,
+  resumeTracking,
+  stopTracking,
+} from '.'
+import {runSerialized, untilNothingRunsAside} from './chain'
+import {handleLocation} from './handleLocation'
+
+const {app, backgroundTasks, location, notifications, operations, permissions, system} =
+  simulatedPhone
+const server = answering(() => ({'post /gps/tracking-lock': ok({}), 'post /gps/trips': ok({})}))
+const lockedBy = (holder_device_id: string) => ({status: 409, data: {holder_device_id}})
+
+/** Each test has its day. */
+let start = Date.UTC(2026, 2, 2, 2)
+let metres = 0
+
+beforeEach(async () => {
+  start += DAY_MS
+  jest.useFakeTimers({now: start, doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask']})
+  operations.heal()
+  await forget('phone')
+  await beginSession()
+  defineRecorderTasks()
+  app.setState('active')
+  permissions.reply('allow')
+  for (const kind of ['location', 'backgroundLocation'] as const) permissions.set(kind, 'granted')
+  location.settings.setState({servicesOn: true, reception: 'good'})
+  notifications.settings.setState({tray: []})
+  notifications.setForegroundRule(() => true)
+  useObdSessionStore.getState().clear()
+  metres = 0
+})
+afterEach(async () => {
+  await stopTracking(false)
+  backgroundTasks.kill({stillRunning: false})
+  jest.useRealTimers()
+})
+
+/** A position every five seconds, at one speed. */
+async function drive(minutes: number, kmh = 36): Promise<void> {
+  for (let left = minutes * MINUTE_MS; left > 0; left -= 5000) {
+    jest.setSystemTime(Date.now() + 5000)
+    metres += (kmh / 3.6) * 5
+    await arrive({kmh})
+  }
+}
+
+const arrive = (told: Told = {}) =>
+  runSerialized(() => handleLocation(fixAt(Date.now(), {metres, ...told})))
+
+const vanish = (minutes: number) => jest.setSystemTime(Date.now() + minutes * MINUTE_MS)
+const notices = () => notifications.settings.getState().tray.map(({body}) => body)
+const sent = () => server.asked('post /gps/trips').map(({data}) => JSON.parse(data))
+/** The app is killed, and its task with it. */
+const kill = () => backgroundTasks.kill({stillRunning: false})
+
+it('records a trip with a point for each position, and waits for the next one', async () => {
+  expect(await requestPermissionsAndStart(7)).toEqual({ok: true, backgroundGranted: true})
+  await drive(10)
+  await drive(6, 0)
+  await untilNothingRunsAside()
+  expect(sent()).toMatchObject([
+    {
+      vehicle_id: 7,
+      started_at: new Date(start + 5000).toISOString(),
+      distance_km: 5.8,
+      avg_speed_kmh: 36,
+      ghi_chu: null,
+    },
+  ])
+  expect(sent()[0].route_points).toHaveLength(10 * 12 - 4 + 5 * 12 + 2)
+  expect(await getTripState()).toMatchObject({status: 'idle', vehicleId: 7, distanceKm: 0})
+  expect([await getRoutePoints(), await isTrackingActive()]).toEqual([[], true])
+})
+
+it('makes two trips of two drives with an hour in a car park between them', async () => {
+  await requestPermissionsAndStart(7)
+  await drive(10)
+  const lastSeen = Date.now()
+  vanish(60)
+  await drive(10)
+  await stopTracking()
+  await untilNothingRunsAside()
+  expect(sent()).toMatchObject([
+    {distance_km: 5.8, ended_at: new Date(lastSeen).toISOString()},
+    {distance_km: 5.8, started_at: new Date(lastSeen + 60 * MINUTE_MS + 5000).toISOString()},
+  ])
+  expect(notices()).toEqual([expect.stringContaining('5.8 km')])
+})
+
+it('goes on while the server takes its time with the last trip', async () => {
+  const {answer, give} = late()
+  server.answer({'post /gps/trips': answer})
+  await requestPermissionsAndStart(7)
+  await drive(10)
+  await drive(6, 0)
+  await drive(1)
+  expect((await getTripState()).status).toBe('active')
+  give(ok({}))
+  await untilNothingRunsAside()
+})
+
+it('loses no trip while the phone cannot be read', async () => {
+  await requestPermissionsAndStart(7)
+  await drive(5)
+  const {distanceKm} = await getTripState()
+  operations.fail('stores.kv.get')
+  await expect(arrive()).rejects.toThrow()
+  operations.heal()
+  await drive(1)
+  expect((await getTripState()).distanceKm).toBeGreaterThan(distanceKm)
+})
+
+it('counts nothing while paused, and resumes without reception', async () => {
+  await requestPermissionsAndStart(7)
+  await drive(5)
+  const {distanceKm} = await getTripState()
+  await pauseTracking()
+  location.settings.setState({reception: 'none'})
+  await drive(5)
+  const resumed = resumeTracking()
+  await jest.advanceTimersByTimeAsync(10_000)
+  await resumed
+  await drive(1)
+  expect((await getTripState()).distanceKm - distanceKm).toBeCloseTo(0.6, 1)
+})
+
+it('keeps the running trip of its vehicle at a new start, and ends that of another', async () => {
+  await requestPermissionsAndStart(7)
+  await drive(5)
+  await requestPermissionsAndStart(7)
+  expect((await getTripState()).distanceKm).toBeGreaterThan(2)
+  await requestPermissionsAndStart(8)
+  await untilNothingRunsAside()
+  expect(sent()).toMatchObject([{vehicle_id: 7}])
+  expect(await getTripState()).toMatchObject({status: 'idle', vehicleId: 8, distanceKm: 0})
+})
+
+it.each([
+  ['vehicle_locked', () => server.answer({'post /gps/tracking-lock': lockedBy('other')})],
+  ['foreground_denied', () => permissions.set('location', 'refusedForGood')],
+  [
+    'location_off',
+    () => {
+      location.settings.setState({servicesOn: false})
+      system.prepare(null)
+    },
+  ],
+  ['start_failed', () => operations.fail('backgroundTasks.startLocation')],
+  [
+    'background_denied',
+    () => {
+      permissions.set('backgroundLocation', 'refusedForGood')
+      operations.fail('backgroundTasks.startLocation')
+    },
+  ],
+])('says why it could not start: %s', async (reason, obstruct) => {
+  obstruct()
+  expect(await requestPermissionsAndStart(7, {skipDisclosure: true})).toMatchObject({
+    ok: false,
+    reason,
+  })
+  expect(await isTrackingActive()).toBe(false)
+})
+
+it('records with the app open when it may not in the background', async () => {
+  permissions.set('backgroundLocation', 'refusedForGood')
+  const result = await requestPermissionsAndStart(7, {skipDisclosure: true})
+  expect(result).toEqual({ok: true, backgroundGranted: false})
+})
+
+it.each([
+  ['missing_permission', () => permissions.set('backgroundLocation', 'refused'), 'Luôn cho phép'],
+  [
+    'vehicle_locked',
+    () => server.answer({'post /gps/tracking-lock': lockedBy('other')}),
+    'thiết bị khác',
+  ],
+  ['start_failed', () => operations.fail('backgroundTasks.startLocation'), 'thủ công'],
+])('leaves word once when an adapter connects in vain: %s', async (reason, obstruct, word) => {
+  obstruct()
+  expect(await autoArmIfReady(7)).toEqual({armed: false, reason})
+  expect(await autoArmIfReady(7)).toEqual({armed: false, reason})
+  expect(notices()).toEqual([expect.stringContaining(word)])
+})
+
+it('goes over to the car that connects, until a trip has begun', async () => {
+  expect(await autoArmIfReady(7)).toEqual({armed: true})
+  await arrive({kmh: 0})
+  expect(await autoArmIfReady(8)).toEqual({armed: false, reason: 'already_active'})
+  await drive(1)
+  await autoArmIfReady(9)
+  expect(await getTripState()).toMatchObject({status: 'active', vehicleId: 8})
+})
+
+it('gives the vehicle up to the phone that has taken it over', async () => {
+  await requestPermissionsAndStart(7)
+  await drive(2)
+  server.answer({'post /gps/tracking-lock': lockedBy('other')})
+  await drive(2)
+  await untilNothingRunsAside()
+  expect([await isTrackingActive(), (await getTripState()).vehicleId]).toEqual([false, null])
+  expect(sent()).toHaveLength(1)
+  expect(notices()).toEqual([expect.stringContaining('thiết bị khác')])
+})
+
+it.each<[string, number, boolean, number, string | undefined]>([
+  ['a signal lost for 14 minutes', 14, true, 5, undefined],
+  ['a signal lost for 15 minutes', 15, true, 5, 'GPS mất tín hiệu'],
+  ['an app killed 9 minutes ago', 9, false, 5, undefined],
+  ['an app killed 10 minutes ago', 10, false, 5, 'tắt tối ưu pin'],
+  ['a short trip of a killed app', 10, false, 0.5, 'quá ngắn'],
+])('puts in order %s', async (_, silence, isRunning, minutes, word) => {
+  await requestPermissionsAndStart(7)
+  await drive(minutes)
+  const lastSeen = Date.now()
+  if (!isRunning) kill()
+  vanish(silence)
+  const {hasInterrupted, canResume} = await checkInterruptedTrip()
+  expect([hasInterrupted, canResume]).toEqual([!isRunning, !isRunning && silence < 10])
+  expect(await maybeAutoShutdownStale()).toBe(word !== undefined)
+  await untilNothingRunsAside()
+  expect(notices()).toEqual(word ? [expect.stringContaining(word)] : [])
+  const ended = word && minutes > 1 ? [{ended_at: new Date(lastSeen).toISOString()}] : []
+  expect(sent()).toMatchObject(ended)
+})
+
+it('goes to sleep after four minutes without a drive', async () => {
+  await autoArmIfReady(7)
+  await drive(4.2, 0)
+  expect(await isTrackingActive()).toBe(false)
+  expect(notices()).toEqual([expect.stringContaining('tiết kiệm pin')])
+})
+
+it('ends with the link that its user ends, and tells of the trip', async () => {
+  await requestPermissionsAndStart(7)
+  await drive(5)
+  await handleObdDisconnected(8)
+  expect(await isTrackingActive()).toBe(true)
+  await handleObdDisconnected(7)
+  expect(notifications.settings.getState().tray).toMatchObject([
+    {data: {type: 'gps_trip_saved', vehicleId: 7}},
+  ])
+})
+
+it('stops for good when it was only a guess whose trip that was', async () => {
+  await autoArmIfReady(7, {guessed: true})
+  await drive(5)
+  await drive(6, 0)
+  expect([await isTrackingActive(), (await getTripState()).vehicleId]).toEqual([false, null])
+})
+
+it("shows nobody another account's trip", async () => {
+  await requestPermissionsAndStart(7)
+  await drive(5)
+  const {sessionBegins} = await import('@/api/session')
+  sessionBegins(2)
+  expect((await getTripState()).status).toBe('idle')
+  expect(await getRoutePoints()).toEqual([])
+})

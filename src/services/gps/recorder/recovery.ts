@@ -1,0 +1,110 @@
+import {MINUTE_MS} from '@/data/durations'
+import {backgroundTasks} from '@/platform/backgroundTasks'
+import {restoreSaved} from '@/stores/restore'
+import {isTrackingActive} from '../tracking'
+import {runSerialized} from './chain'
+import {tell} from './notices'
+import {requestPermissionsAndStart, type StartResult} from './start'
+import {autoShutdown} from './stop'
+import {readState} from './storage'
+import {beginAnew, saveTrip, vehicleAfter} from './trip'
+import {type GpsTripState, idleLimitMs, isInTrip, isSilent} from './tripState'
+import {stopGpsLocationTask} from './updates'
+
+export const RECOVERY_TASK_NAME = 'GPS_TRIP_RECOVERY'
+const EVERY_MINUTES = 15
+
+/** A trip whose recorder was killed waits so long for the user to go on with it. */
+export const RESUME_WINDOW_MS = 10 * MINUTE_MS
+
+export const defineRecoveryTask = (): void =>
+  backgroundTasks.definePeriodicTask(RECOVERY_TASK_NAME, async () => {
+    await restoreSaved()
+    await maybeAutoShutdownStale()
+  })
+
+export const registerGpsRecoveryTask = (): Promise<void> =>
+  backgroundTasks.registerPeriodic(RECOVERY_TASK_NAME, EVERY_MINUTES).catch(() => {})
+
+/** Infinite when there never was a position. */
+const silenceMs = ({lastTs}: GpsTripState): number =>
+  lastTs === null ? Number.POSITIVE_INFINITY : Date.now() - lastTs
+
+/** Puts in order what a lost signal or a killed app has left; says whether there was anything. */
+export const maybeAutoShutdownStale = (): Promise<boolean> =>
+  runSerialized(async () => {
+    const state = await readState()
+    const isRunning = await isTrackingActive()
+    if (isInTrip(state)) return isRunning ? endSilentTrip(state) : endInterruptedTrip(state)
+    if (!isRunning) {
+      if (state.status !== 'waiting_start') return false
+      await beginAnew({vehicleId: state.vehicleId})
+      return true
+    }
+    const isForgotten =
+      state.status === 'idle' && state.lastTs !== null && silenceMs(state) >= idleLimitMs(state)
+    if (isForgotten) await autoShutdown(state.vehicleId)
+    return isForgotten
+  })
+
+async function endSilentTrip(state: GpsTripState): Promise<boolean> {
+  if (!isSilent(state, Date.now())) return false
+  await stopGpsLocationTask()
+  const trip = await saveTrip(state, state.lastTs ?? undefined, 'stale')
+  await beginAnew({vehicleId: vehicleAfter(state)})
+  if (trip) await tell('gps_trips.notif_autosaved_stale', trip.distanceKm)
+  return true
+}
+
+async function endInterruptedTrip(state: GpsTripState): Promise<boolean> {
+  if (silenceMs(state) < RESUME_WINDOW_MS) return false
+  const trip = await saveTrip(state, state.lastTs ?? undefined, 'interrupted')
+  await beginAnew({vehicleId: vehicleAfter(state)})
+  if (trip) await tell('gps_trips.notif_autosaved_interrupted', trip.distanceKm)
+  else await tell('gps_trips.notif_discarded_short')
+  return true
+}
+
+export type InterruptedTripInfo = {
+  hasInterrupted: boolean
+  canResume: boolean
+  distanceKm: number
+  durationMinutes: number
+  timeSinceInterruptMin: number
+  vehicleId: number | null
+}
+
+const nothingInterrupted: InterruptedTripInfo = {
+  hasInterrupted: false,
+  canResume: false,
+  distanceKm: 0,
+  durationMinutes: 0,
+  timeSinceInterruptMin: 0,
+  vehicleId: null,
+}
+
+const UNKNOWN_MINUTES = 99
+
+export async function checkInterruptedTrip(): Promise<InterruptedTripInfo> {
+  const state = await readState()
+  if (!isInTrip(state) || (await isTrackingActive())) return nothingInterrupted
+  const {startedAt, distanceKm, vehicleId, lastTs} = state
+  const silence = silenceMs(state)
+  const lasted = startedAt ? Date.now() - Date.parse(startedAt) : 0
+  return {
+    hasInterrupted: true,
+    canResume: silence < RESUME_WINDOW_MS && vehicleId !== null,
+    distanceKm,
+    durationMinutes: Math.max(0, Math.round(lasted / MINUTE_MS)),
+    timeSinceInterruptMin: lastTs === null ? UNKNOWN_MINUTES : Math.round(silence / MINUTE_MS),
+    vehicleId,
+  }
+}
+
+/** The next positions go on with it. */
+export async function resumeInterruptedTrip(): Promise<StartResult> {
+  const {vehicleId} = await readState()
+  return vehicleId
+    ? requestPermissionsAndStart(vehicleId)
+    : {ok: false, reason: 'start_failed', backgroundGranted: false}
+}

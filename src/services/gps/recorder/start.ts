@@ -1,0 +1,109 @@
+import {sessionNumber} from '@/api/session'
+import {type Fix, location} from '@/platform/location'
+import {pause} from '@/platform/pause'
+import {PermissionManager} from '@/services/permissions'
+import {isTrackingActive} from '../tracking'
+import {runAside, runSerialized} from './chain'
+import {firstSeen} from './follow'
+import {claimLock} from './lock'
+import {enableAutoArm} from './readiness'
+import {readState, writeState} from './storage'
+import {beginAnew, saveTrip} from './trip'
+import {startUpdates, stopGpsLocationTask} from './updates'
+
+/** The server is asked again while driving, so a slow one holds up nobody. */
+const CLAIM_WITHIN_MS = 5000
+const FIX_WITHIN_MS = 10_000
+
+export type StartFailure =
+  'vehicle_locked' | 'foreground_denied' | 'location_off' | 'background_denied' | 'start_failed'
+
+export type StartResult = {
+  ok: boolean
+  reason?: StartFailure
+  /** Without it the recorder runs only while the app is open. */
+  backgroundGranted: boolean
+  error?: string
+  lockedByDeviceId?: string | null
+}
+
+export type StartOptions = {guessed?: boolean; skipDisclosure?: boolean}
+
+const refused = (reason: StartFailure, more: Partial<StartResult> = {}): StartResult => ({
+  ok: false,
+  reason,
+  backgroundGranted: false,
+  ...more,
+})
+
+/** Arms the recorder for a vehicle, and asks for what that needs. */
+export async function requestPermissionsAndStart(
+  vehicleId: number,
+  {guessed = false, skipDisclosure = false}: StartOptions = {},
+): Promise<StartResult> {
+  const session = sessionNumber()
+  await enableAutoArm()
+  const held = await Promise.race([claimLock(vehicleId), pause(CLAIM_WITHIN_MS)])
+  if (held) return refused('vehicle_locked', {lockedByDeviceId: held.holder})
+  if (!(await isAllowed(PermissionManager.requestLocationForeground())))
+    return refused('foreground_denied')
+  if (!(await areServicesOn())) return refused('location_off')
+  const backgroundGranted = await isAllowed(
+    skipDisclosure
+      ? PermissionManager.requestLocationBackgroundAlreadyDisclosed()
+      : PermissionManager.requestLocationBackground({
+          titleKey: 'gps_trips.disclosure_title',
+          bodyKey: 'gps_trips.disclosure_body',
+        }),
+  )
+  const isOver = () => sessionNumber() !== session
+  await runSerialized(async () => {
+    if (!isOver()) await takeOn(vehicleId, guessed)
+  })
+  try {
+    if (!isOver() && !(await isTrackingActive())) await startUpdates()
+  } catch (error) {
+    if (!backgroundGranted) return refused('background_denied')
+    const message = error instanceof Error ? error.message : String(error)
+    return refused('start_failed', {error: message, backgroundGranted})
+  }
+  if (isOver()) {
+    // The logout has stopped what ran, not what was about to.
+    await stopGpsLocationTask()
+    return refused('start_failed')
+  }
+  runAside(() => seedPosition(vehicleId))
+  return {ok: true, backgroundGranted}
+}
+
+const isAllowed = (answer: Promise<{granted: boolean}>): Promise<boolean> =>
+  answer.then(({granted}) => granted).catch(() => false)
+
+async function areServicesOn(): Promise<boolean> {
+  if (await location.servicesOn().catch(() => true)) return true
+  await location.askServicesOn().catch(() => {})
+  return location.servicesOn().catch(() => false)
+}
+
+/** The same vehicle's trip goes on, also one that was interrupted. */
+async function takeOn(vehicleId: number, vehicleGuessed: boolean): Promise<void> {
+  const state = await readState()
+  if (state.status !== 'idle' && state.vehicleId === vehicleId) return
+  await saveTrip(state)
+  await beginAnew({vehicleId, vehicleGuessed})
+}
+
+/** The position, if the phone finds it soon: under a roof it may never answer. */
+export const soonFix = (): Promise<Fix | undefined> =>
+  Promise.race([location.current().catch(() => undefined), pause(FIX_WITHIN_MS)])
+
+/** So that the screen has something to show before the first position of the task. */
+async function seedPosition(vehicleId: number): Promise<void> {
+  const fix = await soonFix()
+  if (!fix) return
+  await runSerialized(async () => {
+    const state = await readState()
+    if (state.vehicleId !== vehicleId || (state.lastTs ?? 0) >= fix.timestamp) return
+    await writeState({...state, ...firstSeen(fix)})
+  })
+}

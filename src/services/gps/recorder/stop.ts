@@ -1,0 +1,56 @@
+import type {GpsTrip} from '@/api/gpsTrips'
+import {isTrackingActive} from '../tracking'
+import {runSerialized} from './chain'
+import {claimLock, releaseLock} from './lock'
+import {tell} from './notices'
+import {readState} from './storage'
+import {beginAnew, saveTrip} from './trip'
+import {type GpsTripState, isInTrip} from './tripState'
+import {stopGpsLocationTask} from './updates'
+
+/** Ends recording for good; gives the trip that was saved. */
+export async function stopTracking(save = true): Promise<GpsTrip | null> {
+  // First, so that no further position waits in the chain.
+  if (await isTrackingActive()) await stopGpsLocationTask()
+  return runSerialized(async () => {
+    const state = await readState()
+    const trip = save ? await saveTrip(state) : null
+    await beginAnew()
+    if (state.vehicleId) releaseLock(state.vehicleId)
+    return trip
+  })
+}
+
+/** Ends the wait for a drive that doesn't come. Part of a step of the chain. */
+export async function autoShutdown(vehicleId: number | null): Promise<void> {
+  if (await isTrackingActive()) await stopGpsLocationTask()
+  await beginAnew({vehicleId})
+  await tell('gps_trips.notif_auto_shutdown')
+}
+
+/** Claims the vehicle again, or gives it up to the phone that has it by now. */
+export async function renewTrackingLock(vehicleId: number): Promise<void> {
+  if (await claimLock(vehicleId)) await handleLockLost(vehicleId)
+}
+
+const isRecording = (state: GpsTripState) => isInTrip(state) || state.status === 'waiting_start'
+
+export async function handleLockLost(vehicleId: number): Promise<void> {
+  const state = await readState()
+  if (state.vehicleId !== vehicleId || !isRecording(state)) return
+  const trip = await stopTracking()
+  if (trip) await tell('gps_trips.notif_autosaved_lock_lost', trip.distanceKm)
+  else await tell('gps_trips.notif_discarded_lock_lost')
+}
+
+/** The user has unlinked the adapter: the drive is over for them. */
+export async function handleObdDisconnected(vehicleId: number): Promise<void> {
+  try {
+    const state = await readState()
+    if (state.vehicleId !== vehicleId) return
+    if (state.status === 'idle' && !(await isTrackingActive())) return
+    const trip = await stopTracking()
+    const data = {type: 'gps_trip_saved', vehicleId}
+    if (trip) await tell('gps_trips.notif_autosaved_obd_disconnect', trip.distanceKm, data)
+  } catch {}
+}

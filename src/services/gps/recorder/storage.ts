@@ -1,0 +1,56 @@
+import type {GpsRoutePoint} from '@/api/gpsTrips'
+import {recordsOwner} from '@/api/session'
+import {json} from '@/platform/stores/shapes'
+import {stored} from '@/platform/stores/stored'
+import {restoreSession} from '@/stores/restore'
+import {thinOut} from './thinOut'
+import {defaultTripState, type GpsTripState} from './tripState'
+
+type Kept = Partial<GpsTripState> & {account?: number}
+
+const points = json<GpsRoutePoint[]>(Array.isArray)
+const keptState = stored('gps_trip_state', json<Kept>(Boolean))
+const olderPoints = stored('gps_trip_route', points)
+/** Only these are written with each position, so that a long trip costs no more than a short one. */
+const newerPoints = stored('gps_trip_route_newest', points)
+const NEWEST = 40
+
+/**
+ * The default where there is nothing, or only what another account has left. Rejects while the phone can't
+ * be read: a running trip must not be taken for none.
+ */
+export async function readState(): Promise<GpsTripState> {
+  await restoreSession()
+  const owner = recordsOwner()
+  const kept = owner && (await keptState.get())
+  if (!kept) return defaultTripState
+  // Earlier versions kept neither of the two.
+  const {account = owner.account, ...state} = {hasHadTripSinceArm: true, ...kept}
+  if (account === owner.account) return {...defaultTripState, ...state}
+  await Promise.all([keptState.remove(), clearRoute()])
+  return defaultTripState
+}
+
+/** Nothing is kept for somebody who has logged out meanwhile. */
+export async function writeState(state: GpsTripState): Promise<void> {
+  const owner = recordsOwner()
+  await (owner ? keptState.set({...state, account: owner.account}) : keptState.remove())
+}
+
+export async function readRoute(): Promise<readonly GpsRoutePoint[]> {
+  const older = (await olderPoints.get()) ?? []
+  const newer = (await newerPoints.get()) ?? []
+  // An app killed while it moved them has left them in both.
+  return older.at(-1)?.ts === newer.at(-1)?.ts ? older : [...older, ...newer]
+}
+
+export async function appendRoute(point: GpsRoutePoint): Promise<void> {
+  const newer = (await newerPoints.get()) ?? []
+  const isFull = newer.length >= NEWEST
+  if (isFull) await olderPoints.set([...thinOut(await readRoute())])
+  await newerPoints.set(isFull ? [point] : [...newer, point])
+}
+
+export const clearRoute = async (): Promise<void> => {
+  await Promise.all([olderPoints.remove(), newerPoints.remove()])
+}

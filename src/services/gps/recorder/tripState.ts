@@ -1,0 +1,95 @@
+import {HOUR_MS, MINUTE_MS} from '@/data/durations'
+import {useObdSessionStore} from '@/stores/obdSession'
+
+/** What the recorder knows; also all that a killed one goes on with. Times in epoch ms. */
+export type GpsTripState = {
+  status: 'idle' | 'waiting_start' | 'active' | 'waiting_stop'
+  /** Kept from trip to trip while the recorder is armed. */
+  vehicleId: number | null
+  /** ISO time at which the running trip began to move. */
+  startedAt: string | null
+  distanceKm: number
+  maxSpeedKmh: number
+  speedSum: number
+  speedCount: number
+  idleMs: number
+  drivingMs: number
+  lastLat: number | null
+  lastLng: number | null
+  lastTs: number | null
+  /** The last position that was exact enough to measure from. */
+  lastGoodLat: number | null
+  lastGoodLng: number | null
+  lastGoodTs: number | null
+  /** Since when the car has been moving without a trip. */
+  speedStartTs: number | null
+  /** Since when it has been standing during a trip. */
+  idleStartTs: number | null
+  /** Metres. */
+  lastAccuracy: number | null
+  /** For display. */
+  lastSpeedKmh: number
+  /** Thinned ones included. */
+  pointCount: number
+  /** Since when it has been standing without a trip. */
+  idleSinceTs: number | null
+  /** A part of the way was bridged, not measured. */
+  hadGap: boolean
+  paused: boolean
+  lastLockRenewTs: number | null
+  /** Nobody said which vehicle this is. */
+  vehicleGuessed: boolean
+  hasHadTripSinceArm: boolean
+}
+
+export const defaultTripState: GpsTripState = {
+  status: 'idle',
+  vehicleId: null,
+  startedAt: null,
+  distanceKm: 0,
+  maxSpeedKmh: 0,
+  speedSum: 0,
+  speedCount: 0,
+  idleMs: 0,
+  drivingMs: 0,
+  lastLat: null,
+  lastLng: null,
+  lastTs: null,
+  lastGoodLat: null,
+  lastGoodLng: null,
+  lastGoodTs: null,
+  speedStartTs: null,
+  idleStartTs: null,
+  lastAccuracy: null,
+  lastSpeedKmh: 0,
+  pointCount: 0,
+  idleSinceTs: null,
+  hadGap: false,
+  paused: false,
+  lastLockRenewTs: null,
+  vehicleGuessed: false,
+  hasHadTripSinceArm: false,
+}
+
+export const SHORTEST_TRIP_KM = 0.3
+
+export const isInTrip = ({status}: GpsTripState): boolean =>
+  status === 'active' || status === 'waiting_stop'
+
+/** How long an armed recorder waits for a drive. Who armed it and then stayed wants it least. */
+export const idleLimitMs = ({hasHadTripSinceArm}: GpsTripState): number =>
+  (hasHadTripSinceArm ? 20 : 4) * MINUTE_MS
+
+/** So long without positions ends a trip: what follows is another drive. */
+const SILENCE_MS = 15 * MINUTE_MS
+
+export const isSilent = ({lastTs}: GpsTripState, now: number): boolean =>
+  lastTs !== null && now - lastTs >= SILENCE_MS
+
+export const LONGEST_TRIP_MS = 6 * HOUR_MS
+
+/** A guess counts once the vehicle's own adapter agrees. */
+export function isVehicleClaimConfirmed({vehicleGuessed, vehicleId}: GpsTripState): boolean {
+  const session = useObdSessionStore.getState()
+  return !vehicleGuessed || (session.connected && session.vehicleId === vehicleId)
+}

@@ -1,0 +1,112 @@
+import {useCallback, useEffect, useState} from 'react'
+import type {GpsRoutePoint, GpsTrip} from '@/api/gpsTrips'
+import {onReturnToApp} from '@/services/returnToApp'
+import {flushPendingGpsTrips} from '@/sync/GpsTripSyncQueue'
+import {isTrackingActive} from '../tracking'
+import {
+  checkInterruptedTrip,
+  type GpsTripState,
+  getReadiness,
+  getRoutePoints,
+  getTripState,
+  hasRecordableTrip,
+  type InterruptedTripInfo,
+  maybeAutoShutdownStale,
+  pauseTracking,
+  type Readiness,
+  renewTrackingLock,
+  requestPermissionsAndStart,
+  resumeInterruptedTrip,
+  resumeTracking,
+  setActiveVehicle,
+  stopTracking,
+} from '.'
+
+const EVERY_MS = 4000
+
+type Shown = {
+  tripState: GpsTripState | null
+  tracking: boolean
+  permission: Readiness
+  routePoints: readonly GpsRoutePoint[]
+  interruptedInfo: InterruptedTripInfo | null
+}
+
+const nothingYet: Shown = {
+  tripState: null,
+  tracking: false,
+  permission: {foreground: false, background: false, locationEnabled: true, batteryOptimized: true},
+  routePoints: [],
+  interruptedInfo: null,
+}
+
+/** The recorder as a screen shows it, and what the user can do about it. */
+export function useGpsTripState() {
+  const [shown, setShown] = useState(nothingYet)
+  const show = useCallback((news: Partial<Shown>) => setShown(before => ({...before, ...news})), [])
+
+  const refresh = useCallback(async () => {
+    const [tripState, tracking, routePoints] = await Promise.all([
+      getTripState(),
+      isTrackingActive(),
+      getRoutePoints(),
+    ])
+    show({tripState, tracking, routePoints})
+  }, [show])
+
+  const refreshReadiness = useCallback(async () => show({permission: await getReadiness()}), [show])
+
+  const lookAgain = useCallback(async () => {
+    await maybeAutoShutdownStale()
+    flushPendingGpsTrips()
+    await refresh()
+    await refreshReadiness()
+    const {vehicleId} = await getTripState()
+    if (vehicleId && (await isTrackingActive())) renewTrackingLock(vehicleId)
+    const info = await checkInterruptedTrip()
+    show({interruptedInfo: info.hasInterrupted ? info : null})
+  }, [refresh, refreshReadiness, show])
+
+  useEffect(() => {
+    // What can't be read now stays as it was shown.
+    const quietly = (look: () => Promise<void>) => () => void look().catch(() => {})
+    quietly(lookAgain)()
+    const off = onReturnToApp(quietly(lookAgain))
+    const timer = setInterval(quietly(refresh), EVERY_MS)
+    return () => {
+      off()
+      clearInterval(timer)
+    }
+  }, [lookAgain, refresh])
+
+  async function shownAnew<Result>(result: Result, settlesInterrupted = false): Promise<Result> {
+    if (settlesInterrupted) show({interruptedInfo: null})
+    await refresh()
+    return result
+  }
+
+  async function stop(save = true): Promise<GpsTrip | null> {
+    const trip = await stopTracking(save)
+    if (save) await flushPendingGpsTrips()
+    return shownAnew(trip, true)
+  }
+
+  return {
+    ...shown,
+    refresh,
+    refreshReadiness,
+    startTracking: async (vehicleId: number) =>
+      shownAnew(await requestPermissionsAndStart(vehicleId), true),
+    stop,
+    pause: async () => shownAnew(await pauseTracking()),
+    resume: async () => shownAnew(await resumeTracking()),
+    async resumeInterrupted() {
+      const result = await resumeInterruptedTrip()
+      return shownAnew(result, result.ok)
+    },
+    saveInterrupted: () => stop(),
+    discardInterrupted: () => stop(false),
+    checkRecordable: hasRecordableTrip,
+    updateVehicle: async (vehicleId: number) => shownAnew(await setActiveVehicle(vehicleId)),
+  }
+}

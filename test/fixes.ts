@@ -1,0 +1,17 @@
+import type {Fix} from '@/platform/location'
+
+const METRES_PER_DEGREE = 111_195
+
+export type Told = {kmh?: number | null; metres?: number; accuracy?: number | null}
+
+/** What the phone says of its place at a time, so far to the north of where the tests begin. */
+export const fixAt = (timestamp: number, {kmh = 36, metres = 0, accuracy = 5}: Told = {}): Fix => ({
+  timestamp,
+  coords: {
+    latitude: 10 + metres / METRES_PER_DEGREE,
+    longitude: 106,
+    speed: kmh === null ? null : kmh / 3.6,
+    heading: null,
+    accuracy,
+  },
+})
