@@ -6,9 +6,15 @@ import {display} from '@/platform/display'
 import {google} from '@/platform/google'
 import {notifications} from '@/platform/notifications'
 import {readLastFatalError} from '@/services/crashLog'
+import {
+  autoArmIfReady,
+  maybeAutoShutdownStale,
+  registerGpsRecoveryTask,
+} from '@/services/gps/recorder'
 import {checkpoints} from '@/services/obd/session/checkpoint'
 import {onReturnToApp} from '@/services/returnToApp'
 import {useAuthStore} from '@/stores/auth'
+import {useObdSessionStore} from '@/stores/obdSession'
 import {restoreSaved} from '@/stores/restore'
 import {flushAllQueues} from '@/sync/flushAllQueues'
 import {flushPendingTrips} from '@/sync/olderObdTrips'
@@ -28,13 +34,19 @@ const startUp: readonly (() => unknown)[] = [
 ]
 
 /** Runs with each new session. */
-const sessionWork: readonly (() => unknown)[] = [flushPendingTrips, recoverDrive]
+const sessionWork: readonly (() => unknown)[] = [
+  flushPendingTrips,
+  recoverDrive,
+  recoverTrip,
+  registerGpsRecoveryTask,
+]
 
 /** Runs whenever the app comes back to the front with a session. */
 const returnWork: readonly (() => unknown)[] = [
   flushPendingTrips,
   flushAllQueues,
   sendDeviceHeartbeat,
+  recoverTrip,
 ]
 
 /** Loads what was saved and starts the work that belongs to no screen. */
@@ -79,6 +91,13 @@ async function resumeSession(): Promise<void> {
 async function recoverDrive(): Promise<void> {
   await checkpoints.recover()
   await flushAllQueues()
+}
+
+/** Puts the trip recorder in order, and arms it for the car that is linked. */
+async function recoverTrip(): Promise<void> {
+  await maybeAutoShutdownStale()
+  const {connected, vehicleId} = useObdSessionStore.getState()
+  if (connected && vehicleId) await autoArmIfReady(vehicleId)
 }
 
 async function tellOfLastCrash(): Promise<void> {

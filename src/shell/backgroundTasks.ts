@@ -1,4 +1,5 @@
 import {installGlobalErrorHandler} from '@/services/crashLog'
+import {defineRecorderTasks} from '@/services/gps/recorder'
 import {endLeftKeepAlive} from '@/services/obd/session/keepAlive'
 import {installPushRules} from '@/services/push'
 import {connectLayers} from './connections'
@@ -9,6 +10,7 @@ import {connectLayers} from './connections'
  * before it looks at the session, the language or the units.
  */
 connectLayers()
+defineRecorderTasks()
 installPushRules()
 installGlobalErrorHandler()
 endLeftKeepAlive()

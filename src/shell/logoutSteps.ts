@@ -1,3 +1,4 @@
+import {stopTracking} from '@/services/gps/recorder'
 import {useObdSessionStore} from '@/stores/obdSession'
 import {useSelectedVehicleStore} from '@/stores/selectedVehicle'
 
@@ -8,6 +9,7 @@ import {useSelectedVehicleStore} from '@/stores/selectedVehicle'
  */
 export const logoutSteps: readonly (() => unknown)[] = [
   disconnectAdapter,
+  () => stopTracking(),
   () => useObdSessionStore.getState().patch({pendingSyncCount: 0, lastSessionSaved: null}),
   () => useSelectedVehicleStore.getState().setSelectedVehicleId(null),
 ]

@@ -9,8 +9,8 @@ import type {System} from './system'
 type Reception = 'good' | 'poor' | 'none'
 
 type Settings = {
-  /** Where the phone lies; null when it is on the drive. */
-  place: {latitude: number; longitude: number} | null
+  /** Where the phone lies, or is carried at so many m/s; null when it is on the drive. */
+  place: {latitude: number; longitude: number; speed?: number} | null
   reception: Reception
   servicesOn: boolean
 }
@@ -41,7 +41,7 @@ export function createLocation({operations, system, app, permissions, drive}: Pa
     last = {
       timestamp: Date.now() - agoMs,
       coords: place
-        ? {...place, speed: 0, heading: null, accuracy}
+        ? {speed: 0, ...place, heading: null, accuracy}
         : {latitude, longitude, speed: speedKmh / 3.6, heading: headingDeg, accuracy},
     }
     return last

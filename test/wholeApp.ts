@@ -1,0 +1,52 @@
+import {clearImmediate, setImmediate} from 'node:timers'
+import {TextDecoder, TextEncoder} from 'node:util'
+import type {User} from '@/api/account'
+import {during} from './fakeTime'
+
+// The server runs beside the app, and needs what Node has and a browser's world hasn't.
+Object.assign(globalThis, {TextDecoder, TextEncoder, setImmediate, clearImmediate})
+
+/** A local backend with one owner and one car. Its test mocks 'cookie', which a browser's world can't load. */
+export async function openServer(now: Date) {
+  const {aBackend} = await import('../backend/testing')
+  const backend = await aBackend('empty', now.toISOString())
+  const owner = await backend.signIn('owner@example.com')
+  const {body} = await owner.post('/vehicles', {ten: 'Altis', odo_ban_dau: 1000})
+  const id: number = body.data.id
+  const token = String(owner.headers.authorization).replace('Bearer ', '')
+  return {...backend, owner, id, token}
+}
+
+/** One run of the app: of an earlier one only that is left which the phone keeps. */
+export async function startApp(
+  server: Awaited<ReturnType<typeof openServer>>,
+  kept: ReadonlyMap<string, string> = new Map(),
+) {
+  const now = Date.now()
+  jest.clearAllTimers()
+  // Clearing them sets the clock back too.
+  jest.setSystemTime(now)
+  jest.resetModules()
+  const {kv} = await import('@/platform/stores')
+  for (const [key, text] of kept) await kv.set(key, text)
+
+  const {simulatedPhone: phone} = await import('@/platform/simulated/phone')
+  const {answersOf} = await import('./localServer')
+  const {restoreSaved} = await import('@/stores/restore')
+  const {useAuthStore} = await import('@/stores/auth')
+  await import('@/shell/backgroundTasks')
+  phone.network.setServer(answersOf(server))
+
+  return {
+    phone,
+    signIn: () => during(useAuthStore.getState().setSession(server.token, {id: 1} as User)),
+    restore: () => during(restoreSaved()),
+    notices: () => phone.notifications.settings.getState().tray.map(({body}) => body),
+    async whatIsKept() {
+      const keys = await kv.keys()
+      return new Map(
+        await Promise.all(keys.map(async key => [key, String(await kv.get(key))] as const)),
+      )
+    },
+  }
+}
