@@ -6,6 +6,7 @@ const benchmarks: Record<string, () => Promise<{default: Benchmark}>> = {
   obdDecode: () => import('./obdDecode.bench'),
   obdLink: () => import('./obdLink.bench'),
   liveSession: () => import('./liveSession.bench'),
+  tripRecorder: () => import('./tripRecorder.bench'),
   refuelForm: () => import('./refuelForm.bench'),
   refuelList: () => import('./refuelList.bench'),
   start: () => import('./start.bench'),
