@@ -1,6 +1,6 @@
 // What a bare machine lacks, installed on the way. Needs nothing but Node.
 import {spawnSync} from 'node:child_process'
-import {existsSync, statSync} from 'node:fs'
+import {existsSync, lstatSync, statSync} from 'node:fs'
 import {delimiter, dirname, join} from 'node:path'
 import {fileURLToPath} from 'node:url'
 
@@ -17,6 +17,8 @@ export const runNode = (args, options) => run(process.execPath, args, options)
 
 /** Installs the packages when the lock file is newer than what stands installed. */
 export function ensurePackages() {
+  // Packages linked from another checkout are that one's to install: npm would empty them there.
+  if (lstatSync(join(root, 'node_modules'), {throwIfNoEntry: false})?.isSymbolicLink()) return
   const installed = join(root, 'node_modules', '.package-lock.json')
   const wanted = join(root, 'package-lock.json')
   if (existsSync(installed) && statSync(installed).mtimeMs >= statSync(wanted).mtimeMs) return
