@@ -4,6 +4,8 @@ export type ObdSessionState = {
   connected: boolean
   /** The link was lost unexpectedly and attempts to restore it are under way. */
   reconnecting: boolean
+  /** Somebody is at the other end: the adapter answers and its car is being read. */
+  isLive: boolean
   vehicleId: number | null
   vehicleName: string | null
   deviceName: string | null
@@ -27,6 +29,7 @@ type ObdSessionActions = {
 const noLink = {
   connected: false,
   reconnecting: false,
+  isLive: false,
   vehicleId: null,
   vehicleName: null,
   deviceName: null,

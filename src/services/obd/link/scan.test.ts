@@ -71,7 +71,7 @@ it('tries a refused start three more times, the last time in another way', async
   car.faults.start('refusedScan')
   start()
   await pass(10_000)
-  expect(errors).toEqual([expect.objectContaining({code: 'BT_UNSUPPORTED'})])
+  expect(errors).toEqual([expect.objectContaining({key: 'obd.scan_start_failed'})])
   expect(operations.calls('bluetooth.scan').map(({args}) => args[0])).toEqual([
     {},
     {},

@@ -1,7 +1,7 @@
 import type {Device} from '@/platform/app'
 import {type Bluetooth, BluetoothError, type ScanOptions} from '@/platform/bluetooth'
 import {isKnownAdapterName} from '../adapterNames'
-import {bleError, LinkError, messageOf, translateBleError} from './errors'
+import {LinkError, messageOf, translateBleError} from './errors'
 import type {SessionRecord} from './sessionRecord'
 
 type FoundAdapter = {id: string; name: string}
@@ -20,6 +20,8 @@ const SCAN_START_RETRY_STEPS: readonly (ScanOptions & {delayMs: number})[] = [
 export function createScanner({bluetooth, device, appVersion}: ScanPhone, record: SessionRecord) {
   let scanStartTimestamps: number[] = []
   let retry: ReturnType<typeof setTimeout> | undefined
+  /** The phone has one scan at a time; a new one takes the place of the earlier. */
+  let current: object | null = null
   const log = (text: string) => record.log('#scan', text)
 
   /** Android refuses scans that are started too often; after that, trying again only prolongs it. */
@@ -56,6 +58,7 @@ export function createScanner({bluetooth, device, appVersion}: ScanPhone, record
     clearTimeout(retry)
     logDeviceInfoOnce()
     const reported = new Set<string>()
+    current = reported
     let unnamed = 0
     let filteredOut = 0
     let stopped = false
@@ -96,7 +99,7 @@ export function createScanner({bluetooth, device, appVersion}: ScanPhone, record
         retry = setTimeout(() => begin(retries + 1), delayMs)
         return
       }
-      const reportable = refused && !next ? bleError('BT_UNSUPPORTED') : translateBleError(error)
+      const reportable = translateBleError(error)
       const cooldown = refused && next ? cooldownMs : 0
       if (cooldown && reportable instanceof LinkError) reportable.cooldownMs = cooldown
       const nativeCode = error instanceof BluetoothError ? error.nativeCode : null
@@ -108,7 +111,7 @@ export function createScanner({bluetooth, device, appVersion}: ScanPhone, record
     begin(0)
     return () => {
       stopped = true
-      stopScan()
+      if (current === reported) stopScan()
       log(`stop - found=${reported.size} filteredOut=${filteredOut} unnamed=${unnamed}`)
     }
   }

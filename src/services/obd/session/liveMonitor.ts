@@ -141,6 +141,7 @@ export function createLiveMonitor({link, elm, scheduler, states}: Surroundings) 
 
   async function saveCheckpoint(session: Session): Promise<void> {
     const {vehicleId, purpose, identity} = session
+    if (!vehicleId) return
     const summary = summaryOf(session, link.getSessionAgeSeconds() / 60)
     if (!summary) return
     const checkpoint = {

@@ -39,10 +39,10 @@ it('runs all at once in their order, then each an interval after its last end', 
   scheduler.register(task('always', {intervalMs: 0}))
   scheduler.start()
   await pass(1900)
-  expect(runs).toEqual(['slow 250', 'always 1450', 'always 1500', 'always 1750'])
+  expect(runs).toEqual(['slow 0', 'always 1200', 'always 1250', 'always 1500', 'always 1750'])
   scheduler.unregister('always')
   await pass(3000)
-  expect(runs.slice(4)).toEqual(['slow 4500'])
+  expect(runs.slice(5)).toEqual(['slow 4250'])
 })
 
 it('rests without a link, and spares a poor one the fast tasks', async () => {
@@ -79,10 +79,10 @@ it('never runs two tasks at once, however often it is stopped and started', asyn
   scheduler.stop()
   scheduler.start()
   await pass(1700)
-  expect(runs).toEqual(['long 250'])
+  expect(runs).toEqual(['long 0'])
   await pass(2700)
   // The task that was running belongs to what was stopped: all are due anew.
-  expect(runs).toEqual(['long 250', 'long 2300', 'other 4300'])
+  expect(runs).toEqual(['long 0', 'long 2050', 'other 4050'])
   scheduler.stop()
   expect(scheduler.isRunning()).toBe(false)
   await pass(60_000)
@@ -93,11 +93,12 @@ it('keeps the place and the last end of a task that is replaced', async () => {
   scheduler.register(task('first'))
   scheduler.register(task('second'))
   scheduler.start()
+  await pass(0)
   await pass(300)
   scheduler.register(task('first', {tier: 'fast'}))
   await pass(3000)
-  expect(runs.slice(0, 3)).toEqual(['first 250', 'second 250', 'first 750'])
-  expect(runs.slice(-2)).toEqual(['first 3250', 'second 3250'])
+  expect(runs.slice(0, 3)).toEqual(['first 0', 'second 0', 'first 500'])
+  expect(runs.slice(-2)).toEqual(['first 3000', 'second 3000'])
 })
 
 it.each([

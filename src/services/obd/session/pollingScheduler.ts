@@ -57,6 +57,8 @@ export function createPollingScheduler(link: Link) {
       if (timer) return
       for (const entry of entries.values()) entry.endedAt = 0
       timer = setInterval(pass, TICK_MS)
+      // Whoever starts it has something to say of itself before the first task asks.
+      queueMicrotask(pass)
       logger.info('scheduler started', [...entries.keys()])
     },
     /** The tasks stay registered. */

@@ -23,6 +23,9 @@ const CORE_VALUES = [
   'controlModuleVoltage',
 ] as const
 
+export const isSilent = (snapshot: LiveSnapshot): boolean =>
+  CORE_VALUES.every(name => snapshot[name] === null)
+
 const log = createLogger('performance')
 
 type Surroundings = {
@@ -43,8 +46,7 @@ export function createPolls({link, elm, live, isUnderWay, onPhase, ...given}: Su
   let isResting = false
 
   function noteSilence(session: Session, snapshot: LiveSnapshot): void {
-    const isSilent = CORE_VALUES.every(name => snapshot[name] === null)
-    session.silentReadings = isSilent ? session.silentReadings + 1 : 0
+    session.silentReadings = isSilent(snapshot) ? session.silentReadings + 1 : 0
     if (session.silentReadings === SILENT_READINGS_TOLD) live.tellUnresponsive()
     if (session.silentReadings >= SILENT_READINGS_TOLD) session.smoothing.restart()
   }

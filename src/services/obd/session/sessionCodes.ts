@@ -23,6 +23,7 @@ const LOGGED = {
 const log = createLogger('dtc')
 
 type Surroundings = {
+  /** 0 for a car that is none of the account's: its codes are shown and kept nowhere. */
   vehicleId: number
   channel: CommandChannel
   elm: ElmLayer
@@ -81,7 +82,7 @@ export function createSessionCodes({vehicleId, channel, elm, live, ...given}: Su
   }
 
   function report(fresh: readonly DtcCode[]): void {
-    if (!fresh.length) return
+    if (!fresh.length || !vehicleId) return
     for (const {code} of fresh) reported.add(code)
     enqueueDtcReport({vehicle_id: vehicleId, codes: [...fresh]})
       .then(flushPendingDtcReports)
@@ -90,7 +91,7 @@ export function createSessionCodes({vehicleId, channel, elm, live, ...given}: Su
   }
 
   function resolve(gone: readonly DtcCode[]): void {
-    if (!gone.length) return
+    if (!gone.length || !vehicleId) return
     enqueueDtcResolve({vehicle_id: vehicleId, codes: textsOf(gone)})
       .then(flushPendingDtcResolves)
       .then(refreshPendingSyncCount)
@@ -103,7 +104,7 @@ export function createSessionCodes({vehicleId, channel, elm, live, ...given}: Su
     const fresh = take('confirmed', confirmed).filter(({code}) => !reported.has(code))
     await captureFreezeFrames(fresh)
     report(fresh)
-    if (confirmed.ok || isAfterClear)
+    if (vehicleId && (confirmed.ok || isAfterClear))
       syncDtcNotifications(vehicleId, codes.confirmed).catch(() => {})
 
     const pending = await ask(elm.readPendingDtcCodes)

@@ -1,0 +1,40 @@
+import {loadedVehicles, readOfflineVehicles, type Vehicle, vehiclesApi} from '@/api/vehicles'
+
+type Known = Pick<Vehicle, 'id' | 'vin'>
+
+/** The account's vehicles without asking the server: the car may stand in a garage. */
+export async function knownVehicles(): Promise<Vehicle[]> {
+  const loaded = loadedVehicles()
+  return loaded.length ? loaded : readOfflineVehicles()
+}
+
+/** The vehicle that the user means without naming one. Null when there is none, or none is known. */
+export async function resolveDefaultVehicle(): Promise<Vehicle | null> {
+  const known = await knownVehicles()
+  const vehicles = known.length ? known : await askServer()
+  return vehicles.find(vehicle => vehicle.is_default) ?? vehicles[0] ?? null
+}
+
+const askServer = async (): Promise<Vehicle[]> => {
+  try {
+    return (await vehiclesApi.list()).data.data ?? []
+  } catch {
+    return []
+  }
+}
+
+const normalizeVin = (vin: string | null | undefined): string => vin?.trim().toUpperCase() ?? ''
+
+/** Another vehicle of the account that has this number; null when several have it. */
+export function findVehicleByVin<Vehicle extends Known>(
+  vehicles: readonly Vehicle[],
+  vin: string | null | undefined,
+  currentVehicleId: number,
+): Vehicle | null {
+  const wanted = normalizeVin(vin)
+  if (!wanted) return null
+  const [found, ...more] = vehicles.filter(
+    vehicle => vehicle.id !== currentVehicleId && normalizeVin(vehicle.vin) === wanted,
+  )
+  return found && !more.length ? found : null
+}

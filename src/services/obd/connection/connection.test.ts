@@ -1,0 +1,206 @@
+import {setImmediate} from 'node:timers'
+import {queryClient} from '@/api/queryClient'
+import {CARS} from '@/platform/simulated/car'
+import {ADAPTER} from '@/platform/simulated/car/central'
+import {CLASSIC_ADAPTER} from '@/platform/simulated/car/classic'
+import {simulatedPhone} from '@/platform/simulated/phone'
+import {kv} from '@/platform/stores'
+import {forget} from '@/platform/stores/stored'
+import {isTrackingActive} from '@/services/gps/tracking'
+import {useObdSessionStore} from '@/stores/obdSession'
+import {during, pass} from '../../../../test/fakeTime'
+import {answering, ok} from '../../../../test/server'
+import {beginSession} from '../../../../test/session'
+import {bleService} from '../bleService'
+import {getPairingForVehicle} from '../pairings'
+import {obdLiveMonitor} from '../session/liveMonitor'
+import {useLiveValues} from '../session/liveValues'
+import {obdConnection} from '.'
+import {useObdAutoConnectSettingsStore} from './autoConnectSettings'
+import type {AdapterInReach} from './connection'
+
+Object.assign(globalThis, {setImmediate})
+
+const {car, drive, operations, permissions} = simulatedPhone
+const LOCK = 'post /obd2/device-lock'
+const server = answering(() => ({[LOCK]: ok({locked_by_other: false})}))
+
+const ALTIS = {id: 1, name: 'Altis'}
+const CITY = {id: 2, name: 'City'}
+const NONE = {id: 0, name: ''}
+const ble: AdapterInReach = {transport: 'ble', id: ADAPTER.id, name: 'VLINK 3270'}
+const classic: AdapterInReach = {
+  transport: 'classic',
+  id: CLASSIC_ADAPTER.address,
+  name: CLASSIC_ADAPTER.name,
+}
+
+const {connect} = obdConnection
+const state = () => obdConnection.store.getState()
+const session = () => useObdSessionStore.getState()
+const rpm = () => useLiveValues.getState().regular?.rpm
+
+beforeEach(async () => {
+  jest.useFakeTimers({doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask']})
+  operations.heal()
+  car.faults.end()
+  car.choose('petrol')
+  drive.restart(75)
+  await forget('phone')
+  await forget('account')
+  await beginSession()
+  operations.forgetCalls()
+  permissions.set('location', 'granted')
+  permissions.set('backgroundLocation', 'granted')
+  queryClient.setQueryData(['vehicles'], {
+    data: [
+      {id: 1, ten: 'Altis', vin: CARS.petrol.vin, make: 'Toyota', model: 'Corolla Altis'},
+      {id: 2, ten: 'City', vin: ` ${CARS.petrolAirFlow.vin?.toLowerCase()}`},
+    ],
+  })
+})
+afterEach(async () => {
+  await during(obdConnection.disconnect())
+  jest.useRealTimers()
+})
+
+it.each([ble, classic])('links a car over $transport, and remembers its adapter', async adapter => {
+  useObdAutoConnectSettingsStore.getState().suppressForSession()
+  expect(await during(connect(adapter, ALTIS, 'trip'))).toBe(true)
+  expect(rpm()).toBeGreaterThan(500)
+  expect(state()).toMatchObject({state: 'connected', warning: null, vinMismatch: null})
+  expect(session()).toMatchObject({isLive: true, vehicleId: 1, vehicleName: 'Altis'})
+  await pass(100)
+  expect(await getPairingForVehicle(1)).toMatchObject({
+    bleDeviceId: adapter.id,
+    transport: adapter.transport,
+    autoConnect: true,
+  })
+  expect(await isTrackingActive()).toBe(true)
+  expect(useObdAutoConnectSettingsStore.getState().sessionSuppressed).toBe(false)
+
+  await during(obdConnection.disconnect())
+  expect(state().state).toBe('disconnected')
+  expect(await isTrackingActive()).toBe(false)
+})
+
+it('keeps nothing of a car that is none of the account’s', async () => {
+  const before = await kv.keys()
+  expect(await during(connect(ble, NONE, 'trip'))).toBe(true)
+  expect(rpm()).toBeGreaterThan(500)
+  await pass(120_000)
+  await during(obdConnection.disconnect())
+  await pass(1000)
+  const kept = (await kv.keys()).filter(key => !before.includes(key))
+  expect(kept.filter(key => !key.endsWith('_account'))).toEqual([])
+  expect(server.changes()).toEqual([])
+})
+
+it('leaves a running drive alone where no vehicle is asked for, and hands it to another that is', async () => {
+  await during(connect(ble, ALTIS, 'trip'))
+  await pass(10_000)
+  const {samples} = obdLiveMonitor.buildSessionSummary() ?? {}
+  await during(obdConnection.adopt(NONE, 'trip'))
+  expect(session().vehicleId).toBe(1)
+  expect(obdLiveMonitor.buildSessionSummary()?.samples).toBe(samples)
+
+  await during(obdConnection.adopt(CITY, 'diagnostics'))
+  expect(session()).toMatchObject({vehicleId: 2, vehicleName: 'City'})
+  expect(obdLiveMonitor.getVehicleId()).toBe(2)
+})
+
+it('refuses a second connection without a word to the first', async () => {
+  await during(connect(ble, ALTIS, 'trip'))
+  await expect(connect(classic, CITY, 'trip')).rejects.toMatchObject({
+    key: 'obd.connect_in_progress',
+  })
+  expect(state().state).toBe('connected')
+  expect(session().vehicleId).toBe(1)
+})
+
+it('makes up for what a lost link cut off', async () => {
+  const connected = connect(ble, ALTIS, 'trip')
+  await pass(1500)
+  car.drop('GATT 8')
+  await pass(100)
+  expect(state().state).toBe('reconnecting')
+  expect(await during(connected)).toBe(true)
+  expect(rpm()).toBeGreaterThan(500)
+  expect(session()).toMatchObject({isLive: true, vehicleId: 1})
+})
+
+it('lets go of an adapter that never answers', async () => {
+  car.faults.start('noAnswer')
+  await expect(during(connect(ble, ALTIS, 'trip'))).rejects.toMatchObject({
+    key: 'obd.init_failed',
+  })
+  expect(operations.calls('bluetooth.connect')).toHaveLength(2)
+  await pass(60_000)
+  expect(bleService.isConnected() || bleService.isReconnecting()).toBe(false)
+  expect(session()).toMatchObject({connected: false, isLive: false})
+  expect(await getPairingForVehicle(1)).toBeNull()
+})
+
+it.each([100, 1500, 2500])('can be cancelled after %s ms, and a trip goes on', async ms => {
+  await during(connect(ble, ALTIS, 'trip'))
+  await pass(100)
+  await during(obdConnection.cancel())
+  await forget('account')
+  const connected = connect(ble, ALTIS, 'trip')
+  await pass(ms)
+  await during(obdConnection.cancel())
+  expect(await during(connected)).toBe(false)
+  expect(bleService.isConnected()).toBe(false)
+  expect(await getPairingForVehicle(1)).toBeNull()
+  expect(await isTrackingActive()).toBe(true)
+})
+
+it('notices another of the account’s cars, and moves the adapter to it', async () => {
+  await during(connect(ble, ALTIS, 'trip'))
+  await during(obdConnection.disconnect())
+  car.choose('petrolAirFlow')
+  await during(connect(ble, ALTIS, 'trip'))
+  expect(state()).toMatchObject({
+    vinMismatch: {expected: CARS.petrol.vin, actual: CARS.petrolAirFlow.vin},
+    suggestedVehicleSwitch: CITY,
+  })
+  expect(await during(obdConnection.confirmVehicleSwitch())).toEqual(CITY)
+  expect(await getPairingForVehicle(2)).toMatchObject({bleDeviceId: ADAPTER.id})
+  expect(await getPairingForVehicle(1)).toBeNull()
+  expect(await obdConnection.confirmVehicleSwitch()).toBeNull()
+})
+
+it('says that a car gives no values, until it does', async () => {
+  car.setIgnition(false)
+  await during(connect(ble, ALTIS, 'trip'))
+  expect(state().warning).toMatchObject({type: 'no_data', batteryVoltage: expect.any(Number)})
+  car.setIgnition(true)
+  await pass(60_000)
+  expect(state().warning).toBeNull()
+})
+
+it('names another phone that reads the same car, and asks again', async () => {
+  const held_since = '2026-03-02T08:00:00Z'
+  const other = {locked_by_other: true, held_by_device_name: 'Pixel of Lan', held_since}
+  server.answer({[LOCK]: ok(other)})
+  await during(connect(ble, ALTIS, 'trip'))
+  await pass(100)
+  const shared = {deviceName: 'Pixel of Lan', since: held_since}
+  expect(session().sharedByOtherDevice).toEqual(shared)
+  const {device_name} = JSON.parse(server.asked(LOCK)[0]?.data)
+  expect(device_name).toBe('Simulated phone')
+
+  server.answer({[LOCK]: {status: 426}})
+  await pass(90_000)
+  expect(session().sharedByOtherDevice).toEqual(shared)
+  server.answer({[LOCK]: ok({locked_by_other: false})})
+  await pass(90_000)
+  expect(session().sharedByOtherDevice).toBeNull()
+
+  await during(obdConnection.disconnect())
+  await pass(100)
+  expect(server.asked('delete /obd2/device-lock')).toHaveLength(1)
+  const {length} = server.asked(LOCK)
+  await pass(200_000)
+  expect(server.asked(LOCK)).toHaveLength(length)
+})

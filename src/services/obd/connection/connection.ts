@@ -1,0 +1,242 @@
+import {createStore} from 'zustand/vanilla'
+import {isConfirmedPetrolVehicle, vehicleName} from '@/api/vehicleFacts'
+import type {Vehicle} from '@/api/vehicles'
+import {useObdSessionStore} from '@/stores/obdSession'
+import type {BleService} from '../bleService'
+import type {VehicleCapability} from '../elm327'
+import type {ElmLayer} from '../elm327/layer'
+import {LinkError} from '../link/errors'
+import type {Transport} from '../link/serialLine'
+import type {getPairingForDevice, savePairing} from '../pairings'
+import type {obdLiveMonitor} from '../session/liveMonitor'
+import {isSilent} from '../session/polls'
+import type {SessionPurpose} from '../session/session'
+import type {obdSessionStateMachine} from '../session/stateMachine'
+import {findVehicleByVin} from './accountVehicles'
+import {findCapability, type VinMismatch} from './capability'
+import type {DeviceLock} from './deviceLock'
+import {LinkDropped, untilDropped, untilRestored} from './untilDropped'
+
+/** `id` is the address of a Classic adapter. */
+export type AdapterInReach = {transport: Transport; id: string; name: string}
+/** Id 0: none of the account's. Its car is shown, and nothing of it is kept. */
+export type ConnectedVehicle = {id: number; name: string}
+
+/** The adapter answers, but the car gives no values. */
+type NoData = {type: 'no_data'; rawResponse?: string; batteryVoltage?: number | null}
+
+type Connection = {
+  /** Connected only once the car is being read. */
+  state: 'disconnected' | 'connecting' | 'connected' | 'reconnecting'
+  warning: NoData | null
+  capability: VehicleCapability | null
+  vinMismatch: VinMismatch | null
+  /** Another vehicle of the account, whose number the car has. */
+  suggestedVehicleSwitch: ConnectedVehicle | null
+  /** Its fuel economy has been known since the link stands. */
+  fuelEconomyLatched: boolean
+}
+
+const NO_CONNECTION: Connection = {
+  state: 'disconnected',
+  warning: null,
+  capability: null,
+  vinMismatch: null,
+  suggestedVehicleSwitch: null,
+  fuelEconomyLatched: false,
+}
+
+type Surroundings = {
+  link: BleService
+  elm: ElmLayer
+  monitor: typeof obdLiveMonitor
+  states: typeof obdSessionStateMachine
+  lock: DeviceLock
+  pairings: {save: typeof savePairing; ofDevice: typeof getPairingForDevice}
+  vehicles(): Promise<Vehicle[]>
+  /** A car is being read. Nobody waits for what follows from it. */
+  onLive(vehicleId: number): void
+  /** The user has ended the drive of that vehicle. */
+  onEndedByUser(vehicleId: number): void
+}
+
+/** Brings the car at the other end of an adapter to the screens: one for all of them. */
+export function createObdConnection({link, elm, monitor, states, lock, ...given}: Surroundings) {
+  const {pairings, vehicles, onLive, onEndedByUser} = given
+  const store = createStore<Connection>(() => NO_CONNECTION)
+  const set = (change: Partial<Connection>) => store.setState(change)
+  let isCancelled = false
+  /** An answer that comes after the next question, or the next link, is dropped. */
+  let question = 0
+
+  link.addDisconnectListener(() => {
+    question += 1
+    lock.letGo()
+    set(NO_CONNECTION)
+  })
+  link.addReconnectingListener(() => set({state: 'reconnecting'}))
+  link.addReconnectedListener(() =>
+    set({state: useObdSessionStore.getState().isLive ? 'connected' : 'connecting'}),
+  )
+  monitor.onSnapshot(snapshot => {
+    if (!isSilent(snapshot)) set({warning: null})
+  })
+  monitor.onVehicleUnresponsive(() => set({warning: store.getState().warning ?? {type: 'no_data'}}))
+  monitor.onFuelEconomy(economy => {
+    if (economy) set({fuelEconomyLatched: true})
+  })
+
+  async function readCapability(vehicleId: number, dataAvailable: boolean, force?: boolean) {
+    question += 1
+    const asked = question
+    const found = await findCapability(elm, link, {vehicleId, dataAvailable, force})
+    const all = await vehicles()
+    if (asked !== question) return
+    const {capability, vin, vinMismatch} = found
+    const vehicle = all.find(({id}) => id === vehicleId)
+    const other = findVehicleByVin(all, vin, vehicleId)
+    elm.setActivePidWhitelist(capability?.supportedPids ?? null)
+    elm.setActiveVehicleId(vehicleId || null)
+    elm.setActiveVehicleMakeModel(vehicle?.make?.trim() || null, vehicle?.model?.trim() || null)
+    monitor.setSessionCapability(capability)
+    monitor.setFuelProfile(isConfirmedPetrolVehicle(vehicle))
+    set({
+      capability,
+      vinMismatch,
+      suggestedVehicleSwitch: other && {id: other.id, name: vehicleName(other)},
+    })
+  }
+
+  function follow({id, name}: ConnectedVehicle, purpose: SessionPurpose): void {
+    useObdSessionStore.getState().patch({vehicleId: id || null, vehicleName: name || null})
+    monitor.start(id, purpose)
+  }
+
+  const firstReading = () =>
+    new Promise<void>(resolve => {
+      const off = monitor.onSnapshot(() => {
+        off()
+        resolve()
+      })
+    })
+
+  const bringUp = (vehicle: ConnectedVehicle, purpose: SessionPurpose) =>
+    untilDropped(link, async step => {
+      const adapter = await step(elm.initializeElm327())
+      if (!adapter.ok) throw new LinkError('obd.init_failed')
+      states.setElmReady()
+      await step(readCapability(vehicle.id, adapter.dataAvailable))
+      const {ok, dataAvailable, ...silence} = adapter
+      set({warning: dataAvailable ? null : {type: 'no_data', ...silence}})
+      const read = firstReading()
+      follow(vehicle, purpose)
+      await step(read)
+    })
+
+  /** What a lost link has cut off is made up for once; an adapter that never answers would drop it for ever. */
+  async function bringUpOnceMore(vehicle: ConnectedVehicle, purpose: SessionPurpose) {
+    try {
+      await bringUp(vehicle, purpose)
+    } catch (error) {
+      if (!(error instanceof LinkDropped)) throw error
+      await untilRestored(link)
+      await bringUp(vehicle, purpose)
+    }
+  }
+
+  /** Resolves to whether the car is being read; false when that was cancelled. Rejects when it failed. */
+  async function connect(
+    {transport, id, name}: AdapterInReach,
+    vehicle: ConnectedVehicle,
+    purpose: SessionPurpose,
+  ): Promise<boolean> {
+    if (store.getState().state !== 'disconnected') throw new LinkError('obd.connect_in_progress')
+    isCancelled = false
+    set({...NO_CONNECTION, state: 'connecting'})
+    states.setConnecting()
+    try {
+      await (transport === 'ble' ? link.connect(id) : link.connectClassic(id, name))
+      states.setConnected()
+      await bringUpOnceMore(vehicle, purpose)
+    } catch (error) {
+      await link.disconnect()
+      states.setDisconnected()
+      if (isCancelled) return false
+      throw error instanceof LinkDropped ? new LinkError('obd.init_failed') : error
+    }
+    useObdSessionStore.getState().patch({isLive: true})
+    set({state: 'connected'})
+    onLive(vehicle.id)
+    if (vehicle.id) {
+      lock.hold(vehicle.id)
+      const pairing = {bleDeviceId: id, transport, vehicleId: vehicle.id, vehicleName: vehicle.name}
+      pairings.save(pairing).catch(() => {})
+    }
+    return true
+  }
+
+  /** A screen that opens over a running link takes it over for its vehicle, or only looks on without one. */
+  async function adopt(vehicle: ConnectedVehicle, purpose: SessionPurpose): Promise<void> {
+    if (!vehicle.id || store.getState().state !== 'connected') return
+    const isOther = monitor.getVehicleId() !== vehicle.id
+    follow(vehicle, purpose)
+    if (!isOther) return
+    lock.hold(vehicle.id)
+    await readCapability(vehicle.id, true)
+  }
+
+  /** Closes the link alone: a trip that is being recorded goes on. */
+  async function cancel(): Promise<void> {
+    isCancelled = true
+    await link.disconnect()
+  }
+
+  return {
+    store,
+    connect,
+    adopt,
+    cancel,
+
+    /** For when the vehicles' records have changed on the way. */
+    async followFuel(): Promise<void> {
+      const vehicleId = monitor.getVehicleId()
+      const vehicle = (await vehicles()).find(({id}) => id === vehicleId)
+      monitor.setFuelProfile(isConfirmedPetrolVehicle(vehicle))
+    },
+
+    /** By the user's wish: the drive is over. */
+    async disconnect(): Promise<void> {
+      const {vehicleId} = useObdSessionStore.getState()
+      lock.release()
+      await cancel()
+      if (vehicleId) onEndedByUser(vehicleId)
+    },
+
+    async refreshCapability(): Promise<void> {
+      const vehicleId = monitor.getVehicleId()
+      if (vehicleId !== null) await readCapability(vehicleId, true, true)
+    },
+
+    /** The adapter moves to the vehicle whose car it is. The caller opens its screen anew for that one. */
+    async confirmVehicleSwitch(): Promise<ConnectedVehicle | null> {
+      const {suggestedVehicleSwitch: vehicle} = store.getState()
+      const id = link.getDeviceId()
+      set({suggestedVehicleSwitch: null})
+      if (!vehicle || !id) return vehicle
+      const before = await pairings.ofDevice(id)
+      await pairings
+        .save({
+          bleDeviceId: id,
+          vehicleId: vehicle.id,
+          vehicleName: vehicle.name,
+          transport: before?.transport ?? 'ble',
+          autoConnect: before?.autoConnect ?? true,
+        })
+        .catch(() => {})
+      return vehicle
+    },
+    dismissVehicleSwitchSuggestion: () => set({suggestedVehicleSwitch: null}),
+  }
+}
+
+export type ObdConnection = ReturnType<typeof createObdConnection>

@@ -1,0 +1,29 @@
+import {deviceMeta} from '@/api/device'
+import {obdApi} from '@/api/obd'
+import {autoArmIfReady, handleObdDisconnected} from '@/services/gps/recorder'
+import {flushObdQueuesAndRefreshCount} from '@/sync/obdQueues'
+import {bleService} from '../bleService'
+import {elm327} from '../elm327'
+import {getPairingForDevice, savePairing} from '../pairings'
+import {obdLiveMonitor} from '../session/liveMonitor'
+import {obdSessionStateMachine} from '../session/stateMachine'
+import {knownVehicles} from './accountVehicles'
+import {useObdAutoConnectSettingsStore} from './autoConnectSettings'
+import {createObdConnection} from './connection'
+import {createDeviceLock} from './deviceLock'
+
+export const obdConnection = createObdConnection({
+  link: bleService,
+  elm: elm327,
+  monitor: obdLiveMonitor,
+  states: obdSessionStateMachine,
+  lock: createDeviceLock(obdApi.deviceLock, deviceMeta),
+  pairings: {save: savePairing, ofDevice: getPairingForDevice},
+  vehicles: knownVehicles,
+  onLive(vehicleId) {
+    if (vehicleId) autoArmIfReady(vehicleId).catch(() => {})
+    flushObdQueuesAndRefreshCount().catch(() => {})
+    useObdAutoConnectSettingsStore.getState().clearSessionSuppression()
+  },
+  onEndedByUser: handleObdDisconnected,
+})

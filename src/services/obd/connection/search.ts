@@ -1,0 +1,99 @@
+import {createStore} from 'zustand/vanilla'
+import type {BleService} from '../bleService'
+import {LinkError} from '../link/errors'
+import {type ConnectionFailure, failed, failureOf} from './failure'
+
+const LASTS_MS = 15_000
+
+type Phone = Pick<
+  BleService,
+  | 'requestPermissions'
+  | 'isLocationServicesEnabled'
+  | 'waitForBleReady'
+  | 'tryEnableBluetooth'
+  | 'scanForDevices'
+>
+
+type Search = {
+  isScanning: boolean
+  /** In the order found. */
+  foundDevices: {id: string; name: string}[]
+  failure: ConnectionFailure | null
+  /** Until then the phone refuses another scan. Epoch ms. */
+  scanCooldownUntil: number | null
+}
+
+/** One screen's search for adapters over Bluetooth LE. It ends by itself, and ends no other. */
+export function createAdapterSearch(phone: Phone) {
+  const store = createStore<Search>(() => ({
+    isScanning: false,
+    foundDevices: [],
+    failure: null,
+    scanCooldownUntil: null,
+  }))
+  let end: () => void = () => {}
+
+  /** Switches Bluetooth on where the phone lets the app do it. */
+  async function untilReady(): Promise<void> {
+    try {
+      await phone.waitForBleReady()
+    } catch (error) {
+      const isOff = error instanceof LinkError && error.code === 'BT_OFF'
+      if (!isOff || !(await phone.tryEnableBluetooth())) throw error
+      await phone.waitForBleReady()
+    }
+  }
+
+  function stop(): void {
+    end()
+    store.setState({isScanning: false})
+  }
+
+  return {
+    store,
+    stop,
+    fail: (failure: ConnectionFailure | null) => store.setState({failure}),
+
+    /** Of known makes, unless all devices with a name are wanted. */
+    async start(showAll: boolean): Promise<void> {
+      stop()
+      let isWanted = true
+      end = () => {
+        isWanted = false
+      }
+      const fail = (failure: ConnectionFailure, scanCooldownUntil: number | null = null) => {
+        if (!isWanted) return
+        stop()
+        store.setState({failure, scanCooldownUntil})
+      }
+
+      store.setState({foundDevices: [], failure: null})
+      if (!(await phone.requestPermissions())) return fail(failed('obd.permission_denied'))
+      if (!(await phone.isLocationServicesEnabled()))
+        return fail(failed('obd.location_services_off'))
+      if (!isWanted) return
+      store.setState({isScanning: true, scanCooldownUntil: null})
+      try {
+        await untilReady()
+      } catch (error) {
+        return fail(failureOf(error))
+      }
+      if (!isWanted) return
+
+      const stopScan = phone.scanForDevices(
+        device => store.setState(({foundDevices}) => ({foundDevices: [...foundDevices, device]})),
+        error => {
+          const cooldownMs = error instanceof LinkError && error.cooldownMs
+          fail(failureOf(error), cooldownMs ? Date.now() + cooldownMs : null)
+        },
+        showAll,
+      )
+      const timer = setTimeout(stop, LASTS_MS)
+      end = () => {
+        isWanted = false
+        clearTimeout(timer)
+        stopScan()
+      }
+    },
+  }
+}
