@@ -163,7 +163,9 @@ export function nextFill(draft: NewRefuel, known: Known): Changed | null {
     return chooseVehicle(draft, start.id, region, regionOfVehicle(start, region))
   }
 
-  const reading = vehicleOdometer(vehicle) ?? undefined
+  // Beside a later refuel, the newest reading would be wrong; the server estimates that day's.
+  const isLate = refuels?.some(({ngay, odometer}) => odometer != null && ngay > draft.day)
+  const reading = isLate ? undefined : (vehicleOdometer(vehicle) ?? undefined)
   if (draft.odometer.from === 'prefilled' && draft.odometer.stored !== reading) {
     return {odometer: prefilled(reading, distance, region)}
   }
