@@ -53,6 +53,15 @@ it.each([
 })
 
 it.each([
+  ['500.000,00', dong, 0, '500000'],
+  ['49200,7 km', dong, 0, '49200'],
+  ['500,000', dong, 0, '500000'],
+  ['1.234,50', dollar, 2, '1234.50'],
+])('takes a pasted %s for the amount that it is', (pasted, region, decimals, raw) => {
+  expect(parseEdit(pasted, '', decimals, region)).toBe(raw)
+})
+
+it.each([
   [150000.4, dong, '150000'],
   ['150000.00', dollar, '150000'],
   [12.345, dollar, '12.35'],

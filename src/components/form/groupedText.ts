@@ -42,6 +42,9 @@ export function parseMoneyText(
   return `${digitsOf(text.slice(0, mark))}.${digitsOf(text.slice(mark)).slice(0, places)}`
 }
 
+/** No group has so few digits: "500.000,00", as invoices print it. */
+const WITH_FRACTION = /^(.*)[.,](\d\d?)\D*$/
+
 /**
  * The raw text that an edit of the shown one means. A keypad may offer only the separator that groups,
  * so one just typed at the end is the decimal mark, whichever it is; a second one changes nothing.
@@ -52,6 +55,11 @@ export function parseEdit(
   decimals: number,
   profile: RegionProfile,
 ): string {
+  const pasted = text.length > shown.length + 1 && WITH_FRACTION.exec(text)
+  if (pasted) {
+    const [, whole = '', fraction = ''] = pasted
+    return digitsOf(whole) + (decimals > 0 ? `.${fraction.slice(0, decimals)}` : '')
+  }
   const marked = decimals > 0 && (text === `${shown}.` || text === `${shown},`)
   if (!marked) return parseMoneyText(text, decimals, profile)
   const raw = parseMoneyText(shown, decimals, profile)
