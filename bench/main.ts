@@ -7,8 +7,10 @@ const benchmarks: Record<string, () => Promise<{default: Benchmark}>> = {
   obdLink: () => import('./obdLink.bench'),
   liveSession: () => import('./liveSession.bench'),
   tripRecorder: () => import('./tripRecorder.bench'),
+  speedLimits: () => import('./speedLimits.bench'),
   refuelForm: () => import('./refuelForm.bench'),
   refuelList: () => import('./refuelList.bench'),
+  schedule: () => import('./schedule.bench'),
   start: () => import('./start.bench'),
   widgets: () => import('./widgets.bench'),
 }
