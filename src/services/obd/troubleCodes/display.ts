@@ -1,0 +1,44 @@
+import type {DtcInfo} from '@/data/troubleCodes/records'
+import type {Lang, Translate} from '@/i18n'
+import {getRegionProfile, type RegionProfile} from '@/region'
+import type {Finding} from '../session/diagnosticRules'
+
+/** Only Vietnamese has texts of its own; everyone else reads the standard's English. */
+export function getDtcDisplayTitle(
+  {title_vi, title_en}: Pick<DtcInfo, 'title_vi' | 'title_en'>,
+  lang: Lang,
+  fallback: string,
+): string {
+  return (lang === 'vi' && title_vi) || title_en || fallback
+}
+
+/** What garages call "0420" is P0420. */
+export function withDefaultDtcPrefix(code: string): string {
+  const wanted = code.trim().toUpperCase()
+  return /^\d/.test(wanted) ? `P${wanted}` : wanted
+}
+
+/** They are prices in Vietnam, which say nothing elsewhere. */
+export const dtcCostEstimatesAvailable = (
+  {currency}: Pick<RegionProfile, 'currency'> = getRegionProfile(),
+): boolean => currency === 'VND'
+
+const RULES_WITH_TEXTS = [
+  'charging_voltage_low',
+  'charging_voltage_critical_low',
+  'charging_voltage_high',
+  'engine_overheat',
+  'thermostat_stuck_open_suspect',
+  'high_idle_warm',
+  'engine_oil_overheat_suspect',
+] as const
+
+/** In the reader's language. Rules that the server added since are told in general words. */
+export function diagnosticRuleText(
+  {ruleId}: Pick<Finding, 'ruleId'>,
+  part: 'title' | 'action',
+  t: Translate,
+): string {
+  const rule = RULES_WITH_TEXTS.find(name => name === ruleId.replaceAll('-', '_'))
+  return t(rule ? `obd.rule.${rule}.${part}` : `obd.finding_generic_${part}`)
+}

@@ -1,0 +1,25 @@
+import {useEffect, useState} from 'react'
+
+export type {DtcInfo} from '@/data/troubleCodes/records'
+export * from './display'
+
+/** `lookupDtcOffline`, `lookupDtcOfflineForMake`, `suggestDtcOffline`, `findingCostLabel` and the others. */
+export type DtcLookup = typeof import('./lookup')
+
+let loaded: DtcLookup | null = null
+
+/** With all tables, which are too large to load with the app. Afterwards every lookup answers at once. */
+export async function loadDtcLookup(): Promise<DtcLookup> {
+  loaded ??= await import('./lookup')
+  return loaded
+}
+
+/** Null until the tables are there: a code then stands for itself. */
+export function useDtcLookup(): DtcLookup | null {
+  const [lookup, setLookup] = useState(loaded)
+  useEffect(() => {
+    // In a browser they may be out of reach; the next screen tries again.
+    if (!lookup) loadDtcLookup().then(setLookup, () => {})
+  }, [lookup])
+  return lookup
+}
