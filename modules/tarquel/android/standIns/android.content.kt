@@ -1,8 +1,13 @@
 package android.content
 
 import android.content.pm.PackageManager
+import android.os.Looper
 
 abstract class Context {
+  val applicationContext: Context
+    external get
+  val mainLooper: Looper
+    external get
   val packageName: String
     external get
   val packageManager: PackageManager
@@ -12,10 +17,16 @@ abstract class Context {
   external fun unregisterReceiver(receiver: BroadcastReceiver)
 
   companion object {
+    const val ACTIVITY_SERVICE = "activity"
     const val AUDIO_SERVICE = "audio"
     const val BLUETOOTH_SERVICE = "bluetooth"
     const val POWER_SERVICE = "power"
   }
+}
+
+class ComponentName {
+  val packageName: String
+    external get
 }
 
 open class ContextWrapper : Context()

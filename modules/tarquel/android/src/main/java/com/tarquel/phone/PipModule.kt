@@ -1,6 +1,7 @@
 package com.tarquel.phone
 
 import android.app.Activity
+import android.app.ActivityManager
 import android.app.PictureInPictureParams
 import android.content.Context
 import android.content.pm.PackageManager
@@ -32,7 +33,8 @@ class PipModule : Module() {
 
   private val rules by lazy {
     val feature = PackageManager.FEATURE_PICTURE_IN_PICTURE
-    PictureRules(Build.VERSION.SDK_INT, context.packageManager.hasSystemFeature(feature))
+    val offered = context.packageManager.hasSystemFeature(feature)
+    PictureRules(Build.VERSION.SDK_INT, offered, context.packageName)
   }
 
   private var watched = WeakReference<Activity>(null)
@@ -70,7 +72,8 @@ class PipModule : Module() {
       picture.isPaused = false
     }
     OnUserLeavesActivity {
-      if (rules.appEntersWhenLeft) appContext.currentActivity?.let(::enter)
+      val activity = appContext.currentActivity
+      if (activity != null && rules.appEntersWhenLeft(topPackage(activity))) enter(activity)
     }
   }
 
@@ -80,6 +83,13 @@ class PipModule : Module() {
     val activity = appContext.currentActivity ?: return
     watch(activity)
     activity.setPictureInPictureParams(params())
+  }
+
+  /** Whose page lies on top of the app's own pages. */
+  private fun topPackage(activity: Activity): String? {
+    val manager = context.getSystemService(Context.ACTIVITY_SERVICE) as ActivityManager
+    val tasks = manager.appTasks.mapNotNull { it.taskInfo }
+    return tasks.find { it.id == activity.taskId }?.topActivity?.packageName
   }
 
   /** False also when the user has switched small windows off for this app. */

@@ -2,15 +2,16 @@ package com.tarquel.phone.plain
 
 val rulesTests = tests {
   test("the app makes itself small only where the phone doesn't") {
-    fun entersWhenLeft(apiLevel: Int, offered: Boolean = true) =
-      PictureRules(apiLevel, offered).run {
+    fun entersWhenLeft(apiLevel: Int, offered: Boolean = true, top: String? = "app") =
+      PictureRules(apiLevel, offered, "app").run {
         isAllowed = true
-        appEntersWhenLeft
+        appEntersWhenLeft(top)
       }
     equal(listOf(false, true, true, false), listOf(25, 26, 30, 31).map { entersWhenLeft(it) })
     equal(false, entersWhenLeft(28, offered = false))
-    equal(false, PictureRules(28, true).appEntersWhenLeft)
-    equal(true, PictureRules(31, true).phoneEnters)
+    equal(listOf(false, true), listOf("permissions", null).map { entersWhenLeft(28, top = it) })
+    equal(false, PictureRules(28, true, "app").appEntersWhenLeft("app"))
+    equal(true, PictureRules(31, true, "app").phoneEnters)
   }
 
   test("what is held is taken once, given back once, and can be taken again after a refusal") {
