@@ -104,7 +104,21 @@ const tagFilter = {
   data: [{$: {'android:scheme': 'tarquel', 'android:host': 'autodrive'}}],
 }
 
+/** Loads the code for a position behind a dark screen. Expo brings another one, which ends it after each. */
+const taskLoader = {
+  'android:name': 'org.unimodules.core.AppLoader#react-native-headless',
+  'android:value': 'com.tarquel.phone.BackgroundAppLoader',
+  'tools:replace': 'android:value',
+}
+
 export default withAndroidManifest(config, ({modResults, ...rest}) => {
+  AndroidConfig.Manifest.ensureToolsAvailable(modResults)
+  const application = AndroidConfig.Manifest.getMainApplicationOrThrow(modResults)
+  const others = application['meta-data']?.filter(
+    ({$}) => $['android:name'] !== taskLoader['android:name'],
+  )
+  application['meta-data'] = [...(others ?? []), {$: taskLoader}]
+
   const activity = AndroidConfig.Manifest.getMainActivityOrThrow(modResults)
   // The cockpit goes on in a small window while another app is open.
   activity.$['android:supportsPictureInPicture'] = 'true'

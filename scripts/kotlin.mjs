@@ -12,8 +12,20 @@ const tests = join(ours, 'tarquel/android/src/test/java')
 const standIns = join(ours, 'tarquel/android/standIns')
 
 /** What our code calls, and what that is made of. */
-const expo = ['modules', 'functions', 'objects', 'exception', 'AppContext.kt']
+const expo = [
+  'apploader/HeadlessAppLoader.java',
+  'core/interfaces/Consumer.java',
+  'core/interfaces/DoNotStrip.java',
+  'kotlin/AppContext.kt',
+  'kotlin/exception',
+  'kotlin/functions',
+  'kotlin/modules',
+  'kotlin/objects',
+]
 const reactNative = [
+  'ReactApplication.kt',
+  'ReactHost.kt',
+  'ReactInstanceEventListener.kt',
   'bridge/Arguments.kt',
   'bridge/LifecycleEventListener.kt',
   'bridge/NativeModule.java',
@@ -27,7 +39,7 @@ const reactNative = [
   'uimanager/events/EventDispatcher.kt',
 ]
 const called = [
-  ...expo.map(path => join('expo-modules-core/android/src/main/java/expo/modules/kotlin', path)),
+  ...expo.map(path => join('expo-modules-core/android/src/main/java/expo/modules', path)),
   'expo-modules-core/android/src/withoutCompose',
   ...reactNative.map(path =>
     join('react-native/ReactAndroid/src/main/java/com/facebook/react', path),

@@ -2,6 +2,12 @@ package android.os
 
 class Bundle
 
+class Looper
+
+class Handler(looper: Looper) {
+  external fun post(work: Runnable): Boolean
+}
+
 object Build {
   object VERSION {
     val SDK_INT: Int
