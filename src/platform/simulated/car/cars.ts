@@ -18,6 +18,8 @@ export type Car = {
   /** Its control unit answers too; some of the stored codes may be its own. */
   gearbox?: {codes?: readonly string[]; calibrationId?: string}
   ignitionOff?: true
+  /** It forgets no codes while its engine runs. */
+  clearsAtRestOnly?: true
 }
 
 const COMMON =
@@ -49,6 +51,17 @@ export const CARS = {
     pids: `${COMMON} 10`.split(' '),
     codes: noCodes,
     own: {'7C6': {'22B002': car => block(12, {0: [0xe0], 6: number(car.odometerKm, 3)})}},
+  },
+  /** Its lamp is lit: one cylinder misfires, and has worn the catalyst. */
+  misfires: {
+    make: 'Toyota',
+    model: 'Vios',
+    vin: 'RL4BT9F39D5042718',
+    protocol: '6',
+    odometerKm: 118_460,
+    pids: `${COMMON} 10`.split(' '),
+    codes: {stored: ['P0301', 'P0420'], pending: [], permanent: ['P0420']},
+    clearsAtRestOnly: true,
   },
   oldKLine: {
     make: 'Daewoo',

@@ -271,3 +271,16 @@ it('searches anew when the ignition goes off, unless it was told the protocol', 
   car.setIgnition(true)
   expect(ask('010C')).toContain('41 0C')
 })
+
+it('forgets the codes of the misfiring car only while its engine is off', () => {
+  const {car, ask} = plugIn('misfires')
+  for (const setting of quiet) ask(setting)
+  expect(printed(ask('03'))).toEqual(['430203010420'])
+  expect(printed(ask('04'))).toEqual(['7F0422'])
+  car.turnKey('on')
+  expect(printed(ask('010C'))).toEqual(['410C0000'])
+  expect(ask('ATRV')).toContain('12.3V')
+  expect(printed(ask('04'))).toEqual(['44'])
+  car.turnKey('running')
+  expect(printed(ask('03'))).toEqual(['4300'])
+})

@@ -7,9 +7,11 @@ import {LIVE_VALUES} from './liveValues'
 import {type CarState, carStateOf} from './state'
 
 /** The data of a reply, without its service byte; null is silence. */
-export type Unit = (service: number, data: number[]) => number[] | null
+type Answer = number[] | {refusal: number} | null
+export type Unit = (service: number, data: number[]) => Answer
 
 const OTHER_VIN = 'RL4BB3HE2N5077310'
+const CONDITIONS_NOT_CORRECT = 0x22
 const CODE_RETURNS_AFTER_S = 20
 const FROZEN_AT_S = 95
 
@@ -23,7 +25,7 @@ export function createEngine(car: Car, measure: () => CarState, faults: Faults):
     return due && faults.strikes('codeReturns') ? ownCodes : []
   }
 
-  const services: Record<number, (data: number[]) => number[] | null> = {
+  const services: Record<number, (data: number[]) => Answer> = {
     1: data =>
       data[0] === 1
         ? [1, ...readiness(storedCodes().length)]
@@ -31,7 +33,9 @@ export function createEngine(car: Car, measure: () => CarState, faults: Faults):
     2: data => (storedCodes().length ? frozen(data, car) : null),
     3: () => codeBytes(storedCodes(), car.protocol),
     4: () => {
-      clearedAt = measure().seconds
+      const {rpm, seconds} = measure()
+      if (car.clearsAtRestOnly && rpm > 0) return {refusal: CONDITIONS_NOT_CORRECT}
+      clearedAt = seconds
       return []
     },
     6: data => supported(data, ['01', '05']) ?? monitorTest(data),

@@ -16,22 +16,34 @@ const MISSED_AFTER_MS = 4000
 
 type Parts = {drive: Pick<Drive, 'state'>; clock?: Clock; answerMs?: number}
 
-type Settings = {name: CarName; ignitionOn: boolean; trouble: TroubleName}
+export const KEY_POSITIONS = {
+  off: 'Off',
+  on: 'On, engine off',
+  running: 'Engine runs',
+} as const
+type KeyPosition = keyof typeof KEY_POSITIONS
+
+/** All that is fed by the engine rests, and the battery is on its own. */
+const ENGINE_OFF = {rpm: 0, speedKmh: 0, engineLoadPct: 0, throttlePct: 0, voltage: 12.3}
+
+type Settings = {name: CarName; key: KeyPosition; trouble: TroubleName}
 
 /** A car with an adapter in its socket, which the phone reaches over Bluetooth LE or Classic. */
 export function createCar({drive, clock = realClock, answerMs}: Parts) {
   const faults = createFaults()
   const settings = createStore<Settings>(() => ({
     name: 'petrol',
-    ignitionOn: true,
+    key: 'running',
     trouble: 'none',
   }))
-  const isIgnitionOn = () => settings.getState().ignitionOn
+  const isIgnitionOn = () => settings.getState().key !== 'off'
   let troubledSince = 0
   function trouble(car: Running): Partial<Running> {
     // Begins anew with the drive.
     troubledSince = Math.min(troubledSince, car.seconds)
-    return TROUBLES[settings.getState().trouble].change(car, car.seconds - troubledSince)
+    const {key, trouble} = settings.getState()
+    const troubled = TROUBLES[trouble].change(car, car.seconds - troubledSince)
+    return key === 'running' ? troubled : {...troubled, ...ENGINE_OFF}
   }
   const plugInto = (car: Car) =>
     createVehicle(car, {drive: drive.state, trouble, faults, isIgnitionOn})
@@ -61,10 +73,12 @@ export function createCar({drive, clock = realClock, answerMs}: Parts) {
       settings.setState({trouble})
     },
 
-    setIgnition: (ignitionOn: boolean) => settings.setState({ignitionOn}),
+    turnKey: (key: KeyPosition) => settings.setState({key}),
+    /** With the engine, or without both. */
+    setIgnition: (on: boolean) => settings.setState({key: on ? 'running' : 'off'}),
     /** The starter takes so much that the adapter begins anew. */
     crank(): void {
-      settings.setState({ignitionOn: true})
+      settings.setState({key: 'running'})
       adapter.restart()
     },
 

@@ -57,7 +57,7 @@ export function createVehicle(car: Car, {drive, trouble, faults, isIgnitionOn}: 
   const askAll = (service: number, data: number[]): Reply[] =>
     [...units].flatMap(([unit, answer]) => {
       const found = answer(service, data)
-      return found ? [replyOf(unit, [service + 0x40, ...found])] : []
+      return found ? [replyOf(unit, answerTo(service, found))] : []
     })
 
   /** A unit that is asked alone also knows its maker's own requests, and refuses aloud. */
@@ -65,10 +65,9 @@ export function createVehicle(car: Car, {drive, trouble, faults, isIgnitionOn}: 
     if (!units.has(header) && !makersOwn.has(header)) return []
     const value = makersOwn.get(header)?.[hex([service, ...data])]
     const found = value?.(measure()) ?? (service === DIAGNOSTIC_SESSION ? SESSION_TIMES : undefined)
+    const refusal = service === 0x21 || service === 0x22 ? OUT_OF_RANGE : NOT_SUPPORTED
     const reply = found ? [...data, ...found] : units.get(header)?.(service, data)
-    const reason = service === 0x21 || service === 0x22 ? OUT_OF_RANGE : NOT_SUPPORTED
-    const bytes = reply ? [service + 0x40, ...reply] : [0x7f, service, reason]
-    return [replyOf(header, bytes)]
+    return [replyOf(header, answerTo(service, reply ?? {refusal}))]
   }
 
   return {
@@ -87,6 +86,9 @@ export function createVehicle(car: Car, {drive, trouble, faults, isIgnitionOn}: 
     },
   }
 }
+
+const answerTo = (service: number, answer: NonNullable<ReturnType<Unit>>): number[] =>
+  'refusal' in answer ? [0x7f, service, answer.refusal] : [service + 0x40, ...answer]
 
 /** The tester's address follows the control unit's where addresses are long. */
 const headerOf = (unit: string): string => (unit.length === 4 ? `${unit}F1` : unit)

@@ -1,6 +1,14 @@
 import {useState} from 'react'
 import {useStore} from 'zustand'
-import {CARS, type CarName, FAULTS, type FaultName, TROUBLES, type TroubleName} from '../../car'
+import {
+  CARS,
+  type CarName,
+  FAULTS,
+  type FaultName,
+  KEY_POSITIONS,
+  TROUBLES,
+  type TroubleName,
+} from '../../car'
 import type {ServiceShape} from '../../car/services'
 import type {PhoneOnDesk} from '../frame'
 import {Action, Choice, Row, Section} from '../parts'
@@ -32,15 +40,15 @@ const troubles = Object.fromEntries(
 ) as Record<TroubleName, string>
 
 export function CarSection({phone: {car, bluetooth}}: {phone: PhoneOnDesk}) {
-  const {name, ignitionOn, trouble} = useStore(car.settings)
+  const {name, key, trouble} = useStore(car.settings)
   const {state, shape} = useStore(bluetooth.settings)
   const [fault, setFault] = useState<FaultName>('noAnswer')
 
   return (
     <Section title="Car and adapter">
       <Choice label="Car" value={name} options={cars} choose={car.choose} />
-      <Row label={ignitionOn ? 'Ignition is on' : 'Ignition is off'}>
-        <Action label="Turn key" run={() => car.setIgnition(!ignitionOn)} />
+      <Choice label="Key" value={key} options={KEY_POSITIONS} choose={car.turnKey} />
+      <Row label="Engine">
         <Action label="Crank" run={car.crank} />
       </Row>
       <Choice label="Trouble" value={trouble} options={troubles} choose={car.setTrouble} />
