@@ -1,12 +1,12 @@
 import {createAudioPlayer} from 'expo-audio'
-import * as voice from 'expo-speech'
 import {ExpoSpeechRecognitionModule as recogniser} from 'expo-speech-recognition'
-import {speakInPieces} from './pieces'
 import type {Speech} from './types'
+import {voice} from './voice'
 
 export type {Heard, Utterance} from './types'
 
 export const speech: Speech = {
+  ...voice,
   available: () => recogniser.isRecognitionAvailable(),
   services: () => recogniser.getSpeechRecognitionServices(),
   listen() {
@@ -33,13 +33,6 @@ export const speech: Speech = {
       for (const subscription of subscriptions) subscription.remove()
     }
   },
-  speak: (text, utterance) =>
-    speakInPieces(text, utterance, voice.maxSpeechInputLength, (piece, {language, ...told}) =>
-      // A language with its country would pass for an unknown one, and be read in the phone's own.
-      voice.speak(piece, {...told, language: language.split('-')[0]}),
-    ),
-  isSpeaking: voice.isSpeakingAsync,
-  stopSpeaking: voice.stop,
   playClip(dataUri) {
     const player = createAudioPlayer({uri: dataUri})
     player.play()

@@ -24,7 +24,7 @@ export type Speech = {
   stopListening(): void
   /** Every listener hears everything; "end" may never come. */
   onHeard(listener: (heard: Heard) => void): Off
-  /** Queues behind what is being said. On a phone without a voice nothing follows. */
+  /** Queues behind what is being said. */
   speak(text: string, utterance: Utterance): void
   isSpeaking(): Promise<boolean>
   /** Also forgets what is still queued. */

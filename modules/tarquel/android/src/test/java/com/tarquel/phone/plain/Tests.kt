@@ -18,7 +18,7 @@ fun equal(expected: Any?, actual: Any?) {
 }
 
 fun main() {
-  val all = serialConnectionTests.all + rulesTests.all
+  val all = serialConnectionTests.all + rulesTests.all + voiceTests.all
   val failures = all.mapNotNull { (name, run) ->
     try {
       run()
