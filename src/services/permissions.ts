@@ -32,6 +32,8 @@ export const PermissionManager = {
 
   getLocationForegroundStatus: () => permissions.get('location'),
   requestLocationForeground: () => permissions.request('location'),
+  getPreciseLocationStatus: () => permissions.get('preciseLocation'),
+  requestPreciseLocation: () => permissions.request('preciseLocation'),
   getLocationBackgroundStatus: () => permissions.get('backgroundLocation'),
 
   /** Says first what the position is used for while the app isn't open, and asks only if that is welcome. */

@@ -72,6 +72,8 @@ export const driving: Record<keyof typeof vi, string> = {
   'gps_trips.missing_permission_title': 'Trip not recorded',
   'gps_trips.missing_permission_short':
     'The last trip wasn\'t recorded because location isn\'t set to "Allow all the time". Open Trips to change it.',
+  'gps_trips.approximate_location':
+    'Tarquel only gets your approximate location, which is too rough to record trips. In Settings, turn on "Use precise location".',
   'gps_trips.location_off_title': 'Location is off',
   'gps_trips.location_off_body': 'Turn on location (GPS) on your phone to record trips.',
   'gps_trips.location_off_short':

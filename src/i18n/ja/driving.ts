@@ -72,6 +72,8 @@ export const driving: Record<keyof typeof vi, string> = {
   'gps_trips.missing_permission_title': '走行を記録できませんでした',
   'gps_trips.missing_permission_short':
     '位置情報が「常に許可」になっていないため、前回の走行は記録されませんでした。走行記録を開いて許可してください。',
+  'gps_trips.approximate_location':
+    'おおよその位置情報しか許可されていないため、走行を記録できません。設定で「正確な位置情報を使用」をオンにしてください。',
   'gps_trips.location_off_title': '位置情報がオフです',
   'gps_trips.location_off_body': '走行を記録するには、端末の位置情報 (GPS) をオンにしてください。',
   'gps_trips.location_off_short':

@@ -70,6 +70,8 @@ export const driving = {
   'gps_trips.missing_permission_title': 'Chưa ghi được hành trình',
   'gps_trips.missing_permission_short':
     'Chuyến vừa rồi chưa được ghi vì thiếu quyền vị trí "Luôn cho phép". Vào Hành trình để cấp quyền.',
+  'gps_trips.approximate_location':
+    'Tarquel chỉ nhận được vị trí gần đúng nên chưa ghi được hành trình. Vào Cài đặt, bật "Sử dụng vị trí chính xác" nhé.',
   'gps_trips.location_off_title': 'Định vị đang tắt',
   'gps_trips.location_off_body': 'Bật định vị (GPS) trên máy để ghi hành trình.',
   'gps_trips.location_off_short':

@@ -12,10 +12,20 @@ export type {AndroidPermission, PermissionAnswer} from './types'
 type Answer = {granted?: boolean; canAskAgain?: boolean; status?: string}
 type Service = {get(): Promise<Answer>; request(): Promise<Answer>}
 
+const precisely = async (answer: Promise<Location.LocationPermissionResponse>): Promise<Answer> => {
+  const {granted, canAskAgain, android} = await answer
+  return {granted: granted && android?.accuracy !== 'coarse', canAskAgain}
+}
+
 const services: Record<PermissionKind, Service> = {
   location: {
     get: Location.getForegroundPermissionsAsync,
     request: Location.requestForegroundPermissionsAsync,
+  },
+  preciseLocation: {
+    get: () => precisely(Location.getForegroundPermissionsAsync()),
+    // Asks for both: who has given the one is asked for the other.
+    request: () => precisely(Location.requestForegroundPermissionsAsync()),
   },
   backgroundLocation: {
     get: Location.getBackgroundPermissionsAsync,

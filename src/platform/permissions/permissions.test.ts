@@ -23,6 +23,15 @@ it('gives the position in the background only to an app that has it in the foreg
   expect((await permissions.request('backgroundLocation')).granted).toBe(true)
 })
 
+it('gives the approximate position to an app that wants the precise one, until the user allows it', async () => {
+  permissions.reply('approximate')
+  expect((await permissions.request('preciseLocation')).granted).toBe(false)
+  expect((await permissions.get('location')).granted).toBe(true)
+  expect(simulatedPhone.location.measure()?.coords).toMatchObject({speed: null, accuracy: 2000})
+  permissions.reply('allow')
+  expect((await permissions.request('preciseLocation')).granted).toBe(true)
+})
+
 it('asks once for both Bluetooth permissions, which older phones lack', async () => {
   permissions.reply('ask')
   system.prepare('refuse')

@@ -1,5 +1,12 @@
 export type PermissionKind =
-  'location' | 'backgroundLocation' | 'camera' | 'photos' | 'microphone' | 'notifications'
+  | 'location'
+  /** The user may give the position to within a few kilometres only, which counts as `location`. */
+  | 'preciseLocation'
+  | 'backgroundLocation'
+  | 'camera'
+  | 'photos'
+  | 'microphone'
+  | 'notifications'
 
 export type PermissionAnswer = {granted: boolean; canAskAgain: boolean}
 

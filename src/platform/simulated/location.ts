@@ -24,6 +24,9 @@ type Parts = {
 }
 
 const METRES_OFF = {good: 5, poor: 120}
+/** What an app gets that may know the position only approximately: the middle of a square, in degrees. */
+const SQUARE = 0.02
+const APPROXIMATE_METRES = 2000
 
 export function createLocation({operations, system, app, permissions, drive}: Parts) {
   const settings = createStore<Settings>(() => ({
@@ -38,11 +41,12 @@ export function createLocation({operations, system, app, permissions, drive}: Pa
     if (!servicesOn || reception === 'none') return null
     const {latitude, longitude, speedKmh, headingDeg} = drive.state(agoMs / 1000)
     const accuracy = METRES_OFF[reception]
+    const coords = place
+      ? {speed: 0, ...place, heading: null, accuracy}
+      : {latitude, longitude, speed: speedKmh / 3.6, heading: headingDeg, accuracy}
     last = {
       timestamp: Date.now() - agoMs,
-      coords: place
-        ? {speed: 0, ...place, heading: null, accuracy}
-        : {latitude, longitude, speed: speedKmh / 3.6, heading: headingDeg, accuracy},
+      coords: permissions.isApproximate() ? blurred(coords) : coords,
     }
     return last
   }
@@ -88,5 +92,15 @@ export function createLocation({operations, system, app, permissions, drive}: Pa
     measure,
   } satisfies Location & Record<string, unknown>
 }
+
+const toSquare = (degrees: number) => Math.round(degrees / SQUARE) * SQUARE
+
+const blurred = ({latitude, longitude}: Fix['coords']): Fix['coords'] => ({
+  latitude: toSquare(latitude),
+  longitude: toSquare(longitude),
+  speed: null,
+  heading: null,
+  accuracy: APPROXIMATE_METRES,
+})
 
 export type SimulatedLocation = ReturnType<typeof createLocation>

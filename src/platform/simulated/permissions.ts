@@ -10,10 +10,11 @@ import type {
 import type {Operations} from './operations'
 import type {System} from './system'
 
-export type GuardedKind = PermissionKind | 'bluetooth'
-type Held = 'unasked' | 'granted' | 'refused' | 'refusedForGood'
+export type GuardedKind = Exclude<PermissionKind, 'preciseLocation'> | 'bluetooth'
+/** Only the location can be given approximately. */
+type Held = 'unasked' | 'granted' | 'approximate' | 'refused' | 'refusedForGood'
 /** What the user says when the app asks; "ask" shows the phone's dialog. */
-type Reply = 'allow' | 'refuse' | 'refuseForGood' | 'ask'
+type Reply = 'allow' | 'approximate' | 'refuse' | 'refuseForGood' | 'ask'
 
 const ANDROID_12 = 31
 const ANDROID_13 = 33
@@ -52,8 +53,8 @@ export function createPermissions(operations: Operations, system: System, device
   async function decide(kind: GuardedKind): Promise<Held> {
     const held = heldNow(kind)
     if (held === 'granted' || held === 'refusedForGood') return held
-    if (kind === 'backgroundLocation' && heldNow('location') !== 'granted') return 'refused'
-    const decided = afterReply(held, await replyTo(kind))
+    if (kind === 'backgroundLocation' && !isGranted('location')) return 'refused'
+    const decided = afterReply(kind, held, await replyTo(kind))
     set(kind, decided)
     return decided
   }
@@ -65,16 +66,22 @@ export function createPermissions(operations: Operations, system: System, device
       title: `Allow Tarquel to use ${names[kind]}?`,
       choices: [
         {label: 'Allow', value: 'allow'},
+        ...(kind === 'location' && device.apiLevel >= ANDROID_12 ? [approximately] : []),
         {label: "Don't allow", value: 'refuse'},
       ],
     })
-    return said === 'allow' ? 'allow' : 'refuse'
+    return said === 'allow' || said === 'approximate' ? said : 'refuse'
   }
 
+  const isGranted = (kind: GuardedKind) => answerOf(kind, heldNow(kind)).granted
+
   return {
-    get: kind => operations.run('permissions.get', [kind], () => answerOf(heldNow(kind))),
+    get: kind =>
+      operations.run('permissions.get', [kind], () => answerOf(kind, heldNow(guardedBy(kind)))),
     request: kind =>
-      operations.run('permissions.request', [kind], async () => answerOf(await decide(kind))),
+      operations.run('permissions.request', [kind], async () =>
+        answerOf(kind, await decide(guardedBy(kind))),
+      ),
     checkAndroid: name =>
       operations.run('permissions.checkAndroid', [name], () => heldNow(kindOf[name]) === 'granted'),
     requestAndroid<Name extends AndroidPermission>(asked: Name[]) {
@@ -96,7 +103,8 @@ export function createPermissions(operations: Operations, system: System, device
     settings,
     set,
     /** For the phone's own parts: what they may do, and the question they raise. */
-    isGranted: (kind: GuardedKind) => heldNow(kind) === 'granted',
+    isGranted,
+    isApproximate: () => heldNow('location') === 'approximate',
     decide,
     reply: (reply: Reply) => settings.setState({reply}),
     /** What the user can do in the phone's settings alone. */
@@ -108,20 +116,28 @@ export function createPermissions(operations: Operations, system: System, device
   } satisfies Permissions & Record<string, unknown>
 }
 
+const approximately = {label: 'Only approximately', value: 'approximate'}
+
+const guardedBy = (kind: PermissionKind): GuardedKind =>
+  kind === 'preciseLocation' ? 'location' : kind
+
 /** Android stops asking after the second refusal. */
-function afterReply(held: Held, reply: Reply): Held {
-  if (reply === 'allow') return 'granted'
+function afterReply(kind: GuardedKind, held: Held, reply: Reply): Held {
+  if (reply === 'approximate' && kind === 'location') return 'approximate'
+  if (reply === 'allow' || reply === 'approximate') return 'granted'
+  if (held === 'approximate') return held
   return reply === 'refuseForGood' || held === 'refused' ? 'refusedForGood' : 'refused'
 }
 
-const answerOf = (held: Held): PermissionAnswer => ({
-  granted: held === 'granted',
+const answerOf = (kind: PermissionKind | GuardedKind, held: Held): PermissionAnswer => ({
+  granted: held === 'granted' || (held === 'approximate' && kind === 'location'),
   canAskAgain: held !== 'refusedForGood',
 })
 
 const androidAnswers: Record<Held, AndroidAnswer> = {
   unasked: 'denied',
   granted: 'granted',
+  approximate: 'denied',
   refused: 'denied',
   refusedForGood: 'never_ask_again',
 }

@@ -25,7 +25,8 @@ export const Action = ({label, run}: {label: string; run: () => void}) => (
 type ChoiceProps<Value extends string> = {
   label: string
   value: Value
-  options: Record<Value, string>
+  /** A value may be missing that this choice doesn't have. */
+  options: Partial<Record<Value, string>>
   choose: (value: Value) => void
 }
 
@@ -34,7 +35,7 @@ export function Choice<Value extends string>({label, value, options, choose}: Ch
     <label className="row">
       <span>{label}</span>
       <select value={value} onChange={event => choose(event.target.value as Value)}>
-        {Object.entries<string>(options).map(([option, text]) => (
+        {Object.entries<string | undefined>(options).map(([option, text]) => (
           <option key={option} value={option}>
             {text}
           </option>

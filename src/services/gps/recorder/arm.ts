@@ -2,7 +2,7 @@ import {isTrackingActive} from '../tracking'
 import {runSerialized} from './chain'
 import {releaseLock} from './lock'
 import {notifyArmFailedOnce, notifyMissingPermissionOnce, notifyVehicleLockedOnce} from './notices'
-import {getReadiness, isAutoArmDisabled} from './readiness'
+import {getReadiness, hasOnlyApproximate, isAutoArmDisabled} from './readiness'
 import {maybeAutoShutdownStale} from './recovery'
 import {requestPermissionsAndStart, type StartFailure} from './start'
 import {readState, writeState} from './storage'
@@ -27,7 +27,7 @@ export async function autoArmIfReady(
     }
     const {foreground, background} = await getReadiness()
     if (!foreground || !background) {
-      await notifyMissingPermissionOnce(vehicleId)
+      await notifyMissingPermissionOnce(vehicleId, await hasOnlyApproximate())
       return {armed: false, reason: 'missing_permission'}
     }
     const {

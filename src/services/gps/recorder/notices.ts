@@ -20,6 +20,7 @@ const missingPermission: Notice = {
   title: 'gps_trips.missing_permission_title',
   body: 'gps_trips.missing_permission_short',
 }
+const onlyApproximate: Notice = {...missingPermission, body: 'gps_trips.approximate_location'}
 const failures: Record<string, Notice> = {
   location_off: {title: 'gps_trips.location_off_title', body: 'gps_trips.location_off_short'},
   start_failed: {
@@ -36,8 +37,15 @@ export const notifyVehicleLockedOnce = (vehicleId: number, holder: string | null
   })
 
 /** Like the next one, at most once a day. */
-export const notifyMissingPermissionOnce = (vehicleId: number): Promise<void> =>
-  tellOnce(permissionMissedOn(vehicleId), today(), missingPermission)
+export const notifyMissingPermissionOnce = (
+  vehicleId: number,
+  isApproximate: boolean,
+): Promise<void> =>
+  tellOnce(
+    permissionMissedOn(vehicleId),
+    today(),
+    isApproximate ? onlyApproximate : missingPermission,
+  )
 
 export const notifyArmFailedOnce = (vehicleId: number, reason: string): Promise<void> =>
   tellOnce(failedOn(`${reason}_${vehicleId}`), today(), failures[reason] ?? missingPermission)

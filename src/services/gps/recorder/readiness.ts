@@ -8,8 +8,12 @@ import {PermissionManager} from '@/services/permissions'
 const isGranted = (status: Promise<{granted: boolean}>): Promise<boolean> =>
   status.then(({granted}) => granted).catch(() => false)
 
-const hasForeground = () => isGranted(PermissionManager.getLocationForegroundStatus())
+/** Positions that are off by kilometres make no trip. */
+const hasForeground = () => isGranted(PermissionManager.getPreciseLocationStatus())
 const hasBackground = () => isGranted(PermissionManager.getLocationBackgroundStatus())
+
+export const hasOnlyApproximate = async (): Promise<boolean> =>
+  !(await hasForeground()) && isGranted(PermissionManager.getLocationForegroundStatus())
 
 export type Readiness = {
   foreground: boolean

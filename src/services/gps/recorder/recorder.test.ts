@@ -186,6 +186,16 @@ it('records with the app open when it may not in the background', async () => {
   expect(result).toEqual({ok: true, backgroundGranted: false})
 })
 
+it('asks for the precise position, and says so when it gets only the approximate one', async () => {
+  permissions.set('location', 'approximate')
+  permissions.reply('approximate')
+  expect(await requestPermissionsAndStart(7)).toMatchObject({reason: 'foreground_denied'})
+  expect(await autoArmIfReady(7)).toEqual({armed: false, reason: 'missing_permission'})
+  expect(notices()).toEqual(Array(2).fill(expect.stringContaining('vị trí chính xác')))
+  permissions.reply('allow')
+  expect(await requestPermissionsAndStart(7)).toMatchObject({ok: true})
+})
+
 it.each([
   ['missing_permission', () => permissions.set('backgroundLocation', 'refused'), 'Luôn cho phép'],
   [

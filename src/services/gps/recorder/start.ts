@@ -6,7 +6,8 @@ import {isTrackingActive} from '../tracking'
 import {runAside, runSerialized} from './chain'
 import {firstSeen} from './follow'
 import {claimLock} from './lock'
-import {enableAutoArm} from './readiness'
+import {tell} from './notices'
+import {enableAutoArm, hasOnlyApproximate} from './readiness'
 import {readState, writeState} from './storage'
 import {beginAnew, saveTrip} from './trip'
 import {startUpdates, stopGpsLocationTask} from './updates'
@@ -45,8 +46,10 @@ export async function requestPermissionsAndStart(
   await enableAutoArm()
   const held = await Promise.race([claimLock(vehicleId), pause(CLAIM_WITHIN_MS)])
   if (held) return refused('vehicle_locked', {lockedByDeviceId: held.holder})
-  if (!(await isAllowed(PermissionManager.requestLocationForeground())))
+  if (!(await isAllowed(PermissionManager.requestPreciseLocation()))) {
+    if (await hasOnlyApproximate()) await tell('gps_trips.approximate_location')
     return refused('foreground_denied')
+  }
   if (!(await areServicesOn())) return refused('location_off')
   const backgroundGranted = await isAllowed(
     skipDisclosure

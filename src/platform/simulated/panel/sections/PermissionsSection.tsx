@@ -4,6 +4,7 @@ import {Choice, Section} from '../parts'
 
 const replies = {
   allow: 'Allow at once',
+  approximate: 'Allow only the approximate location',
   refuse: 'Refuse at once',
   refuseForGood: 'Refuse for good',
   ask: 'Ask on the phone',
@@ -12,9 +13,12 @@ const replies = {
 const states = {
   unasked: 'Not asked yet',
   granted: 'Allowed',
+  approximate: 'Only approximately',
   refused: 'Refused once',
   refusedForGood: 'Refused for good',
 }
+
+const {approximate: _, ...otherStates} = states
 
 const names: Record<GuardedKind, string> = {
   location: 'Location',
@@ -36,7 +40,7 @@ export function PermissionsSection({permissions}: {permissions: SimulatedPermiss
           key={kind}
           label={names[kind]}
           value={held[kind]}
-          options={states}
+          options={kind === 'location' ? states : otherStates}
           choose={state => permissions.set(kind, state)}
         />
       ))}
