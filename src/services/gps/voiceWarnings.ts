@@ -4,7 +4,7 @@ import {speech} from '@/platform/speech'
 import {useSpeedLimitDisplayStore} from '@/stores/speedWarnings'
 
 const VOICES: Record<Lang, string> = {vi: 'vi-VN', en: 'en-US', ja: 'ja-JP'}
-/** No warning takes as long. A phone without a voice never says that it has finished. */
+/** No warning takes as long. A voice that the system ends in the middle of a text tells nobody. */
 const LONGEST_MS = 20_000
 
 /** Each answers whether it spoke: not when muted, nor while anything else is being said. */
