@@ -3,10 +3,13 @@ import {type ReactNode, useContext} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {useSafeAreaInsets} from 'react-native-safe-area-context'
 import {useT} from '@/i18n'
-import {useColors} from '@/stores/theme'
+import {type Palette, useColors} from '@/stores/theme'
+import {Ground} from './Ground'
 import {IconButton} from './IconButton'
 import {space, TOUCH} from './look'
 import {Text} from './Text'
+
+export type BarColors = Pick<Palette, 'surface' | 'text'>
 
 type Props = {
   title: string
@@ -15,32 +18,37 @@ type Props = {
   onBack?(): void
   /** For what is opened, filled in and closed again: a cross in the place of the arrow. */
   closes?: boolean
+  /** Nothing to go back to. */
+  isFirst?: boolean
+  /** Of its own, in place of the theme's. */
+  colors?: BarColors
   /** Buttons at the right end. */
   children?: ReactNode
 }
 
 /** The top of a screen that draws its own; it looks like the header that the others get. */
-export function TopBar({title, subtitle, onBack, closes, children}: Props) {
+export function TopBar({title, subtitle, onBack, closes, isFirst, colors, children}: Props) {
   const t = useT()
-  const {surface, text} = useColors()
+  const theme = useColors()
+  const {surface, text} = colors ?? theme
   // None around what belongs to no screen.
   const navigation = useContext(NavigationContext)
   const {top, left, right} = useSafeAreaInsets()
   return (
-    <View
-      style={[
-        styles.bar,
-        {backgroundColor: surface, paddingTop: top, paddingLeft: left, paddingRight: right},
-      ]}
+    <Ground
+      color={surface}
+      style={[styles.bar, {paddingTop: top, paddingLeft: left, paddingRight: right}]}
     >
-      <IconButton
-        icon={closes ? 'times' : 'arrow-left'}
-        label={t(closes ? 'common.close' : 'common.back')}
-        color={text}
-        onPress={() => (onBack ? onBack() : navigation?.goBack())}
-      />
-      <View style={styles.words}>
-        <Text role="heading" kind="heading">
+      {!isFirst && (
+        <IconButton
+          icon={closes ? 'times' : 'arrow-left'}
+          label={t(closes ? 'common.close' : 'common.back')}
+          color={text}
+          onPress={() => (onBack ? onBack() : navigation?.goBack())}
+        />
+      )}
+      <View style={[styles.words, isFirst && styles.first]}>
+        <Text role="heading" kind="heading" color={text}>
           {title}
         </Text>
         {!!subtitle && (
@@ -50,11 +58,12 @@ export function TopBar({title, subtitle, onBack, closes, children}: Props) {
         )}
       </View>
       {children}
-    </View>
+    </Ground>
   )
 }
 
 const styles = StyleSheet.create({
   bar: {flexDirection: 'row', alignItems: 'center', gap: space.s, minHeight: TOUCH + space.m},
   words: {flex: 1, paddingVertical: space.s},
+  first: {paddingLeft: space.l},
 })

@@ -1,10 +1,12 @@
 import type {RouteProp} from '@react-navigation/native'
 import type {NativeStackNavigationOptions} from '@react-navigation/native-stack'
 import {useMemo} from 'react'
+import {type as letters} from '@/components/look'
+import type {BarColors} from '@/components/TopBar'
 import {type Translate, useT} from '@/i18n'
 import type {RootRoutes, RouteName} from '@/navigation/routes'
-import {type Palette, useColors} from '@/stores/theme'
-import {backButton} from './backButton'
+import {useColors} from '@/stores/theme'
+import {browserHeader} from './browserHeader'
 import {ROUTE_TITLES} from './routeTable'
 
 type HeaderOptions = NativeStackNavigationOptions
@@ -12,15 +14,15 @@ type HeaderOptions = NativeStackNavigationOptions
 type Place = {route: RouteProp<RootRoutes, RouteName>}
 
 /** A header above the screen: the back arrow alone, then the title. */
-export const standardHeader = (colors: Pick<Palette, 'surface' | 'text'>): HeaderOptions => ({
+export const standardHeader = (colors: BarColors): HeaderOptions => ({
   headerShown: true,
   headerStyle: {backgroundColor: colors.surface},
   headerTintColor: colors.text,
-  // A browser would take other letters than those of the screens.
-  headerTitleStyle: {fontFamily: 'System', fontWeight: '600'},
+  // As in `TopBar`, which some screens draw themselves.
+  headerTitleStyle: {fontSize: letters.heading.fontSize, fontWeight: letters.heading.fontWeight},
   headerBackButtonDisplayMode: 'minimal',
   headerShadowVisible: false,
-  ...backButton,
+  ...browserHeader(colors),
 })
 
 /** The header of each route of the root stack, in the current language and theme. */
@@ -51,7 +53,6 @@ function ownHeader({route}: Place, t: Translate): HeaderOptions | undefined {
     case 'YearReview':
       return {
         ...standardHeader({surface: '#0b1220', text: '#e8eef9'}),
-        headerTitleStyle: {fontFamily: 'System', fontWeight: '800'},
         title: t('year_review.title', {year: params.year ?? ''}),
       }
   }

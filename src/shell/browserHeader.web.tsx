@@ -1,0 +1,14 @@
+import type {NativeStackNavigationOptions} from '@react-navigation/native-stack'
+import {type BarColors, TopBar} from '@/components/TopBar'
+
+/**
+ * In a browser the toolkit's own speaks English, has a back button too small for a thumb and keeps its
+ * size when the letters grow.
+ */
+export const browserHeader = (colors: BarColors): NativeStackNavigationOptions => ({
+  header: ({options, back}) => (
+    <TopBar title={options.title ?? ''} isFirst={!back} colors={colors}>
+      {options.headerRight?.({canGoBack: !!back})}
+    </TopBar>
+  ),
+})
