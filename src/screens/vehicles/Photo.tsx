@@ -1,8 +1,8 @@
 import {useId} from 'react'
-import {Image, StyleSheet, View, type ViewProps} from 'react-native'
+import {Image, StyleSheet, View} from 'react-native'
 import Svg, {LinearGradient, Rect, Stop} from 'react-native-svg'
-import {useGround} from '@/components/ink'
-import {radius} from '@/components/look'
+import {contrast} from '@/components/ink'
+import {tintOn} from '@/components/look'
 
 type Props = {
   uri: string | null | undefined
@@ -22,13 +22,14 @@ export function Photo({uri, opacity, fadeTo}: Props) {
   )
 }
 
-/** Words over a photo stand on the card's own colour, whatever is on the photo. */
-export function Caption({style, ...props}: ViewProps) {
-  const ground = useGround()
-  const edge = `0 0 ${SOFT}px ${SOFT}px ${ground}`
-  return (
-    <View style={[styles.caption, {backgroundColor: ground, boxShadow: edge}, style]} {...props} />
-  )
+/**
+ * What the letters over a photo have to stand out from: white or black, whichever comes nearer to
+ * them. On every other photo they are read more easily.
+ */
+export function groundOver({uri, opacity}: Pick<Props, 'uri' | 'opacity'>, surface: string) {
+  if (!uri) return surface
+  const worst = contrast(surface, '#ffffff') > contrast(surface, '#000000') ? '#ffffff' : '#000000'
+  return tintOn(surface, worst, opacity)
 }
 
 function Fade({color}: {color: string}) {
@@ -47,10 +48,8 @@ function Fade({color}: {color: string}) {
 }
 
 const FADE = 56
-const SOFT = 4
 
 const styles = StyleSheet.create({
   layer: {...StyleSheet.absoluteFill, overflow: 'hidden', pointerEvents: 'none'},
-  caption: {alignSelf: 'flex-start', maxWidth: '100%', borderRadius: radius.s},
   fade: {position: 'absolute', left: 0, right: 0, bottom: 0},
 })

@@ -3,9 +3,11 @@ import {StyleSheet, View} from 'react-native'
 import {fuelTypeMeta, vehicleName, vehicleOdometer, vehiclePlate} from '@/api/vehicleFacts'
 import type {Vehicle} from '@/api/vehicles'
 import {Card} from '@/components/Card'
-import {Icon, type IconName} from '@/components/Icon'
+import type {IconName} from '@/components/Icon'
+import {GroundColor, useTone} from '@/components/ink'
+import {LineIcon} from '@/components/LineIcon'
 import {LinkButton} from '@/components/LinkButton'
-import {radius, space} from '@/components/look'
+import {radius, space, tint} from '@/components/look'
 import {Tag} from '@/components/Tag'
 import {Text} from '@/components/Text'
 import {type Translate, useT} from '@/i18n'
@@ -13,13 +15,14 @@ import {useLetterSize} from '@/platform/letters'
 import {countryFlagEmoji} from '@/region'
 import {useFormat, useRegion} from '@/stores/region'
 import {useColors} from '@/stores/theme'
-import {Caption, Photo} from '../Photo'
+import {groundOver, Photo} from '../Photo'
 import {modelOf} from './modelOf'
 
 /** Who the vehicle is, at a glance. */
 export function VehicleHero({vehicle}: {vehicle: Vehicle}) {
   const t = useT()
-  const {textSecondary} = useColors()
+  const {surface, textSecondary} = useColors()
+  const photo = {uri: vehicle.anh_url, opacity: 0.2}
   const flexBasis = 150 * useLetterSize()
   const flag = countryFlagEmoji(useRegion().country)
   const model = [vehicle.make, vehicle.model, vehicle.nam].filter(Boolean).join(' · ')
@@ -27,53 +30,56 @@ export function VehicleHero({vehicle}: {vehicle: Vehicle}) {
 
   return (
     <Card style={styles.card}>
-      <Photo uri={vehicle.anh_url} opacity={0.2} />
-      <View style={styles.columns}>
-        <View style={[styles.identity, {flexBasis}]}>
-          <Caption>
+      <Photo {...photo} />
+      <GroundColor value={groundOver(photo, surface)}>
+        <View style={styles.columns}>
+          <View style={[styles.identity, {flexBasis}]}>
             <Text kind="title">
               {vehicleName(vehicle)} {flag}
             </Text>
             {!!model && <Text tone="quiet">{model}</Text>}
-          </Caption>
+          </View>
+          <State vehicle={vehicle} />
         </View>
-        <State vehicle={vehicle} />
-      </View>
-      {facts.length > 0 && (
-        <View style={styles.facts}>
-          {facts.map(fact => (
-            <Tag key={fact.icon} {...fact} />
-          ))}
-        </View>
-      )}
-      <ScheduleLink vehicle={vehicle} />
+        {facts.length > 0 && (
+          <View style={styles.facts}>
+            <GroundColor value={surface}>
+              {facts.map(fact => (
+                <Tag key={fact.icon} {...fact} />
+              ))}
+            </GroundColor>
+          </View>
+        )}
+        <ScheduleLink vehicle={vehicle} />
+      </GroundColor>
     </Card>
   )
 }
 
 function State({vehicle}: {vehicle: Vehicle}) {
-  const {primary, border} = useColors()
+  const ink = useTone()
+  const primary = useTone('primary')
   const {formatKm} = useFormat()
   const isBelow = useLetterSize() > 1
   const plate = vehiclePlate(vehicle)
   const odometer = vehicleOdometer(vehicle)
   if (!plate && odometer === null) return null
   return (
-    <Caption style={[styles.state, !isBelow && styles.right]}>
+    <View style={[styles.state, !isBelow && styles.right]}>
       {!!plate && (
-        <Text bold kind="small" style={[styles.plate, {borderColor: border}]}>
+        <Text bold kind="small" style={[styles.plate, {borderColor: tint(ink, 0.4)}]}>
           {plate}
         </Text>
       )}
       {odometer !== null && (
         <View style={styles.odometer}>
-          <Icon name="road" size={12} color={primary} />
+          <LineIcon name="road" size={12} color={primary} />
           <Text bold tone="primary">
             {formatKm(odometer)}
           </Text>
         </View>
       )}
-    </Caption>
+    </View>
   )
 }
 
@@ -107,14 +113,14 @@ function ScheduleLink({vehicle}: {vehicle: Vehicle}) {
   const model = modelOf(vehicle)
   if (!model.modelId) return null
   return (
-    <Caption style={styles.link}>
+    <View style={styles.link}>
       <LinkButton
         onward
         icon="tools"
         label={t('maintenance_schedule.entry_from_vehicle')}
         onPress={() => navigation.navigate('MaintenanceSchedule', model)}
       />
-    </Caption>
+    </View>
   )
 }
 
@@ -132,7 +138,7 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderRadius: 6,
   },
-  odometer: {flexDirection: 'row', alignItems: 'center', gap: 6},
+  odometer: {flexDirection: 'row', gap: 6},
   facts: {flexDirection: 'row', flexWrap: 'wrap', gap: 6},
   // A thumb needs more room than the eye.
   link: {marginVertical: -space.s},

@@ -13,7 +13,7 @@ import {useLetterSize} from '@/platform/letters'
 import {countryFlagEmoji, formatKm, formatVolume, type RegionProfile} from '@/region'
 import {useRegion} from '@/stores/region'
 import {useColors} from '@/stores/theme'
-import {Caption, Photo} from '../Photo'
+import {groundOver, Photo} from '../Photo'
 import {healthTag} from './healthBand'
 
 type Props = {
@@ -35,6 +35,8 @@ export function VehicleCard({vehicle, onPress, score, footer}: Props) {
   const model = [vehicle.make, vehicle.model, vehicle.nam].filter(Boolean).join(' · ')
   const flag = countryFlagEmoji(region.country)
   const sizes = sizesOf(vehicle, region, t)
+  const photo = {uri: vehicle.anh_url, opacity: 0.22}
+  const ground = groundOver(photo, colors.surface)
   const name = vehicleName(vehicle) || t('home.vehicle_fallback', {id: vehicle.id})
 
   return (
@@ -50,12 +52,8 @@ export function VehicleCard({vehicle, onPress, score, footer}: Props) {
           onPress={onPress}
           style={[styles.body, isLarge ? styles.belowEdit : styles.besideEdit]}
         >
-          <Photo
-            uri={vehicle.anh_url}
-            opacity={0.22}
-            fadeTo={footer ? colors.surface : undefined}
-          />
-          <Caption style={styles.words}>
+          <Photo {...photo} fadeTo={footer ? colors.surface : undefined} />
+          <GroundColor value={ground}>
             <View style={styles.heading}>
               <View style={[styles.mark, {height: type.heading.lineHeight * letters}]}>
                 <Icon name={vehicleIcon(vehicle)} size={18} color={colors.primary} />
@@ -67,15 +65,17 @@ export function VehicleCard({vehicle, onPress, score, footer}: Props) {
             </View>
             {(!!vehicle.fuel_type || health) && (
               <View style={styles.tags}>
-                {!!vehicle.fuel_type && (
-                  <Tag icon={fuel.icon} label={vehicle.fuel_type} color={fuel.color} />
-                )}
-                {health && <Tag {...health} />}
+                <GroundColor value={colors.surface}>
+                  {!!vehicle.fuel_type && (
+                    <Tag icon={fuel.icon} label={vehicle.fuel_type} color={fuel.color} />
+                  )}
+                  {health && <Tag {...health} />}
+                </GroundColor>
               </View>
             )}
             {!!model && <Text>{model}</Text>}
             {!!sizes && <Text tone="quiet">{sizes}</Text>}
-          </Caption>
+          </GroundColor>
         </Touch>
         {footer}
       </View>
@@ -98,11 +98,10 @@ function sizesOf(vehicle: Vehicle, region: RegionProfile, t: Translate): string 
 
 const styles = StyleSheet.create({
   card: {borderWidth: 1, borderRadius: radius.l, overflow: 'hidden'},
-  body: {padding: space.l},
+  body: {justifyContent: 'flex-start', gap: 6, padding: space.l},
   // The button that edits the vehicle lies over this corner.
   besideEdit: {paddingRight: 90},
   belowEdit: {paddingTop: space.s + TOUCH},
-  words: {gap: 6},
   heading: {flexDirection: 'row', gap: space.s},
   mark: {justifyContent: 'center'},
   name: {flexShrink: 1},
