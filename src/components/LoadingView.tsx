@@ -6,7 +6,7 @@ export function LoadingView() {
   const colors = useColors()
   const t = useT()
   return (
-    <View style={[styles.fill, {backgroundColor: colors.background}]}>
+    <View style={styles.fill}>
       <ActivityIndicator
         size="large"
         color={colors.primary}

@@ -1,11 +1,11 @@
 import {createNativeStackNavigator} from '@react-navigation/native-stack'
 import {StatusBar} from 'expo-status-bar'
 import {useEffect, useState} from 'react'
-import {LoadingView} from '@/components/LoadingView'
 import {LoginScreen} from '@/screens/auth/LoginScreen'
 import {OnboardingScreen} from '@/screens/auth/OnboardingScreen'
 import {onboardingSeen} from '@/screens/auth/onboardingFlag'
 import {C} from '@/screens/auth/palette'
+import {Starting} from './Starting'
 
 type AuthRoutes = {Onboarding: undefined; Login: undefined}
 
@@ -18,7 +18,7 @@ export function AuthNavigator() {
     onboardingSeen().then(setSeen)
   }, [])
 
-  if (seen === undefined) return <LoadingView />
+  if (seen === undefined) return <Starting />
   return (
     <>
       <StatusBar style="light" />

@@ -1,10 +1,10 @@
 import {useEffect} from 'react'
-import {LoadingView} from '@/components/LoadingView'
 import {useAuthStore} from '@/stores/auth'
 import {RegionSync} from '@/stores/region'
 import AppNavigator from './AppNavigator'
 import {AuthNavigator} from './AuthNavigator'
 import {startNetworkStatusListener} from './networkStatus'
+import {Starting} from './Starting'
 
 /** The session alone decides what the user sees. */
 export default function RootNavigator() {
@@ -13,7 +13,7 @@ export default function RootNavigator() {
 
   useEffect(startNetworkStatusListener, [])
 
-  if (isLoading) return <LoadingView />
+  if (isLoading) return <Starting />
   return (
     <>
       <RegionSync />

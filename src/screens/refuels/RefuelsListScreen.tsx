@@ -69,7 +69,13 @@ export default function RefuelsListScreen({route, navigation}: Props) {
   )
 
   if (isPending) return <LoadingView />
-  if (isMissing) return <ErrorView message={t('common.error_load')} onRetry={refetch} />
+  if (isMissing) {
+    return (
+      <Page>
+        <ErrorView message={t('common.error_load')} onRetry={refetch} />
+      </Page>
+    )
+  }
   if (!vehicle) {
     return (
       <Page>

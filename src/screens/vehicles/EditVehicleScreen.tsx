@@ -6,7 +6,7 @@ import {ErrorView} from '@/components/ErrorView'
 import {SwitchRow} from '@/components/form/SwitchRow'
 import {useDraft} from '@/components/form/useDraft'
 import {LoadingView} from '@/components/LoadingView'
-import {FormPage} from '@/components/Page'
+import {FormPage, Page} from '@/components/Page'
 import {useT} from '@/i18n'
 import type {RootRoutes} from '@/navigation/routes'
 import {regionOfVehicle} from '@/region'
@@ -29,7 +29,11 @@ export default function EditVehicleScreen({route}: Props) {
   const vehicle = useVehicleToEdit(route.params.vehicleId)
   if (vehicle.loaded) return <EditForm vehicle={vehicle.loaded} />
   if (vehicle.failed) {
-    return <ErrorView message={t('common.error_load')} onRetry={vehicle.refetch} />
+    return (
+      <Page>
+        <ErrorView message={t('common.error_load')} onRetry={vehicle.refetch} />
+      </Page>
+    )
   }
   return <LoadingView />
 }

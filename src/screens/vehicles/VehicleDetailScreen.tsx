@@ -41,7 +41,13 @@ export default function VehicleDetailScreen() {
   useLeaveDeleted(isGone)
 
   if (isPending || isGone) return <LoadingView />
-  if (!vehicle) return <ErrorView message={t('vehicles.cannot_load_detail')} onRetry={refetch} />
+  if (!vehicle) {
+    return (
+      <Page>
+        <ErrorView message={t('vehicles.cannot_load_detail')} onRetry={refetch} />
+      </Page>
+    )
+  }
   return (
     <RegionScope value={region}>
       <Page>

@@ -35,7 +35,13 @@ export default function VehiclesScreen() {
 
   if (isPending) return <LoadingView />
   // A list that was loaded before outlives a failed update.
-  if (!vehicles) return <ErrorView message={t('vehicles.cannot_load_list')} onRetry={refetch} />
+  if (!vehicles) {
+    return (
+      <Page>
+        <ErrorView message={t('vehicles.cannot_load_list')} onRetry={refetch} />
+      </Page>
+    )
+  }
 
   const canAdd = meta?.can_add_vehicle !== false
   const add = () => navigation.navigate('AddVehicle')
