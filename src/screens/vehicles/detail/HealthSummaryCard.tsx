@@ -1,11 +1,12 @@
-import {StyleSheet, View} from 'react-native'
+import {ActivityIndicator, StyleSheet, View} from 'react-native'
 import type {VehicleHealth} from '@/api/vehicleHealth'
 import {Card} from '@/components/Card'
 import {Icon} from '@/components/Icon'
-import {space} from '@/components/look'
+import {space, type} from '@/components/look'
 import {ScoreBadge} from '@/components/ScoreBadge'
 import {Text} from '@/components/Text'
 import {useT} from '@/i18n'
+import {useLetterSize} from '@/platform/letters'
 import {type Palette, useColors} from '@/stores/theme'
 
 function scoreColor(
@@ -16,31 +17,49 @@ function scoreColor(
   return score >= 50 ? palette.warning : palette.error
 }
 
-export function HealthSummaryCard({health, onPress}: {health: VehicleHealth; onPress(): void}) {
+type Props = {
+  /** Absent while it loads. */
+  health: VehicleHealth | null | undefined
+  onPress(): void
+}
+
+export function HealthSummaryCard({health, onPress}: Props) {
   const t = useT()
   const colors = useColors()
-  const {total, band, critical} = health.score ?? {}
-  if (total == null) return null
+  const letters = useLetterSize()
+  const isList = letters > 1.2
+  const {total, band, critical} = health?.score ?? {}
+  // As high as two lines will be.
+  const minHeight = 2 * (space.l + type.body.lineHeight * letters)
+  if (total == null) {
+    return (
+      <Card style={[styles.loading, {minHeight}]}>
+        <ActivityIndicator color={colors.primary} />
+      </Card>
+    )
+  }
 
   const color = scoreColor(total, colors)
-  const count = health.warn_count ?? 0
+  const count = health?.warn_count ?? 0
   const remark = critical
     ? t('vehicle_detail.combined_risk')
     : count > 0 && t('vehicle_detail.warn_count', {n: count})
   return (
-    <Card onPress={onPress} style={styles.card}>
-      <ScoreBadge score={total} size="lg" color={color} mutedColor={colors.textSecondary} />
-      <View style={styles.words}>
-        {!!band?.label && (
-          <Text bold color={color} style={styles.right}>
-            {band.label}
-          </Text>
-        )}
-        {remark && (
-          <Text tone={critical ? 'error' : 'warning'} style={styles.right}>
-            {remark}
-          </Text>
-        )}
+    <Card onPress={onPress} style={[styles.card, {minHeight}]}>
+      <View style={[styles.facts, !isList && styles.beside]}>
+        <ScoreBadge score={total} size="lg" color={color} mutedColor={colors.textSecondary} />
+        <View style={!isList && styles.words}>
+          {!!band?.label && (
+            <Text bold color={color} style={!isList && styles.right}>
+              {band.label}
+            </Text>
+          )}
+          {remark && (
+            <Text tone={critical ? 'error' : 'warning'} style={!isList && styles.right}>
+              {remark}
+            </Text>
+          )}
+        </View>
       </View>
       <Icon name="chevron-right" size={12} color={colors.textSecondary} />
     </Card>
@@ -48,7 +67,10 @@ export function HealthSummaryCard({health, onPress}: {health: VehicleHealth; onP
 }
 
 const styles = StyleSheet.create({
+  loading: {justifyContent: 'center'},
   card: {flexDirection: 'row', alignItems: 'center', gap: space.m},
+  facts: {flex: 1},
+  beside: {flexDirection: 'row', alignItems: 'center', gap: space.m},
   words: {flex: 1, alignItems: 'flex-end'},
   right: {textAlign: 'right'},
 })

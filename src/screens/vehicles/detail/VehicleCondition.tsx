@@ -25,16 +25,17 @@ export function VehicleCondition({vehicle, parkedDays, milestone}: Props) {
   const {warning} = useColors()
   const navigation = useNavigation()
   const {id: vehicleId} = vehicle
-  const {data: health} = useVehicleHealth(vehicleId)
+  const health = useVehicleHealth(vehicleId)
+  const hasScore = health.data?.score?.total != null
   const {data: reminders = []} = useVehicleReminders(vehicleId)
 
   return (
     <>
-      {health && (
+      {(hasScore || health.isLoading) && (
         <>
           <SectionHeader>{t('vehicle_detail.section_health')}</SectionHeader>
           <HealthSummaryCard
-            health={health}
+            health={health.data}
             onPress={() => navigation.navigate('Health', {vehicleId})}
           />
         </>

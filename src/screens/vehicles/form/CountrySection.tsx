@@ -1,3 +1,6 @@
+import {Labelled} from '@/components/form/Labelled'
+import {TapField} from '@/components/form/TapField'
+import {useT} from '@/i18n'
 import {CountryField} from './CountryField'
 import type {FormCountry} from './useFormCountry'
 import type {SavingVehicle} from './useSavingVehicle'
@@ -11,7 +14,7 @@ type Props = {
 
 /** Only for accounts that have a choice. */
 export function CountrySection({country, saving, hints}: Props) {
-  if (!country.shown) return null
+  if (!country.shown) return country.isLoading && <Coming />
   return (
     <CountryField
       value={country.code}
@@ -23,5 +26,15 @@ export function CountrySection({country, saving, hints}: Props) {
       currencySymbols={country.symbols}
       detected={hints ? country.detected : null}
     />
+  )
+}
+
+/** Nearly every account has the choice; the fields below it then stay where they are. */
+function Coming() {
+  const t = useT()
+  return (
+    <Labelled required label={t('vehicle_country.label')}>
+      <TapField disabled text="" onPress={() => {}} />
+    </Labelled>
   )
 }

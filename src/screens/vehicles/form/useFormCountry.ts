@@ -1,10 +1,11 @@
 import {useMemo, useState} from 'react'
-import {useCountryFieldData} from '@/api/markets'
+import {useCountryFieldData, useMarkets} from '@/api/markets'
 import {defaultCountryCode, type RegionProfile, regionForCountryChoice} from '@/region'
 
 /** The country of a form's vehicle, and the region in which the form shows it. */
 export function useFormCountry(base: RegionProfile, saved?: string) {
   const data = useCountryFieldData()
+  const {isLoading} = useMarkets()
   const {shown, picker, selectable} = data
   const [choice, setChoice] = useState<string>()
   const code = choice ?? saved ?? defaultCountryCode(picker)
@@ -12,7 +13,7 @@ export function useFormCountry(base: RegionProfile, saved?: string) {
     () => (shown ? regionForCountryChoice(code, picker, selectable, base) : base),
     [shown, code, picker, selectable, base],
   )
-  return {...data, code, choose: setChoice, region}
+  return {...data, isLoading, code, choose: setChoice, region}
 }
 
 export type FormCountry = ReturnType<typeof useFormCountry>
