@@ -63,7 +63,24 @@ function EditForm({reading}: {reading: OdometerReading}) {
   return (
     <RegionScope value={region}>
       <TopBar closes title={t('odometer.edit_title')} onBack={leave} />
-      <FormPage errors={errors}>
+      <FormPage
+        errors={errors}
+        footer={
+          <UpdateAndDelete
+            sending={sending}
+            onUpdate={submit}
+            deletion={
+              isAutomatic
+                ? undefined
+                : {
+                    title: 'odometer.delete_confirm_title',
+                    message: 'odometer.delete_confirm_message',
+                    onConfirm: remove,
+                  }
+            }
+          />
+        }
+      >
         <ReadingField
           placeholder={formatThousands('98443', 0, region)}
           value={odometer}
@@ -79,19 +96,6 @@ function EditForm({reading}: {reading: OdometerReading}) {
           placeholder={t('odometer.note_placeholder')}
           value={draft.note}
           onChangeText={note => change({note})}
-        />
-        <UpdateAndDelete
-          sending={sending}
-          onUpdate={submit}
-          deletion={
-            isAutomatic
-              ? undefined
-              : {
-                  title: 'odometer.delete_confirm_title',
-                  message: 'odometer.delete_confirm_message',
-                  onConfirm: remove,
-                }
-          }
         />
         {isAutomatic && (
           <Notice
