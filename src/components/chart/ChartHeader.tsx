@@ -1,6 +1,7 @@
 import type {ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {type TextKey, useT} from '@/i18n'
+import {useLetterSize} from '@/platform/letters'
 import {useColors} from '@/stores/theme'
 import {toggled} from '../Chip'
 import {Icon, type IconName} from '../Icon'
@@ -26,13 +27,14 @@ type Props = {
 }
 
 export function ChartHeader({label, value, valueColor, change, compact, slot, toggle}: Props) {
+  const flexBasis = 56 * useLetterSize()
   return (
     <View style={styles.header}>
       <Text
         aria-live="polite"
         kind={compact ? 'caption' : 'small'}
         tone="quiet"
-        style={styles.label}
+        style={[styles.label, {flexBasis}]}
       >
         {label}
       </Text>
@@ -99,7 +101,7 @@ const styles = StyleSheet.create({
     justifyContent: 'flex-end',
     columnGap: space.s,
   },
-  label: {flexGrow: 1, flexShrink: 1, flexBasis: 56},
+  label: {flexGrow: 1, flexShrink: 1},
   toggle: {flexDirection: 'row', marginRight: -space.s},
   target: {alignItems: 'center'},
   mode: {

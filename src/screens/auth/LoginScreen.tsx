@@ -75,7 +75,9 @@ function Highlights() {
     <View style={isList ? styles.list : styles.highlights}>
       {HIGHLIGHTS.map(({icon, labelKey}) => (
         <View key={icon} style={isList ? styles.line : styles.highlight}>
-          <Icon name={icon} size={22} color={C.primary} />
+          <View style={styles.mark}>
+            <Icon name={icon} size={22} color={C.primary} />
+          </View>
           <Text kind="caption" color={C.textSecondary} style={!isList && styles.centred}>
             {t(labelKey)}
           </Text>
@@ -122,7 +124,8 @@ const GOOGLE = {icon: 'google', color: '#4285F4'} as const
 
 const styles = StyleSheet.create({
   column: {flex: 1, justifyContent: 'space-between', gap: space.l},
-  top: {alignItems: 'flex-end'},
+  // Where the pages before have their top, not in the column below it.
+  top: {alignItems: 'flex-end', marginTop: -space.l, marginRight: -space.s},
   corner: {position: 'absolute', top: 0, right: 0, zIndex: 1},
   product: {flex: 1, alignItems: 'center', justifyContent: 'center', gap: space.l},
   name: {alignItems: 'center', gap: space.l},
@@ -133,6 +136,7 @@ const styles = StyleSheet.create({
   centred: {textAlign: 'center'},
   highlights: {flexDirection: 'row', gap: space.m},
   highlight: {width: 90, alignItems: 'center', gap: space.xs},
+  mark: {width: 28, alignItems: 'center'},
   list: {gap: space.s},
   line: {flexDirection: 'row', alignItems: 'center', gap: space.m},
   bottom: {gap: space.s},

@@ -10,7 +10,7 @@ import {
 import {SafeAreaView} from 'react-native-safe-area-context'
 import {Ground} from '@/components/Ground'
 import {Icon} from '@/components/Icon'
-import {CONTENT_WIDTH, space, tint} from '@/components/look'
+import {CONTENT_WIDTH, space, tintOn, type} from '@/components/look'
 import {Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
 import {useT} from '@/i18n'
@@ -61,7 +61,7 @@ export function OnboardingScreen({navigation}: Props) {
       <SafeAreaView style={styles.fill}>
         <View style={styles.top}>
           <LanguagePill />
-          <Touch onPress={finish}>
+          <Touch onPress={finish} style={styles.skip}>
             <Text color={C.textSecondary}>{t('onboarding.skip')}</Text>
           </Touch>
         </View>
@@ -132,6 +132,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: space.l,
     paddingTop: space.s,
   },
+  skip: {alignItems: 'flex-end'},
   // Large letters may need more room than there is.
   page: {flexGrow: 1, alignItems: 'center', justifyContent: 'center', paddingHorizontal: space.xl},
   slide: {width: '100%', maxWidth: CONTENT_WIDTH, alignItems: 'center', gap: space.xl},
@@ -142,9 +143,10 @@ const styles = StyleSheet.create({
     borderRadius: 30,
     alignItems: 'center',
     justifyContent: 'center',
-    backgroundColor: tint(C.primary, 0.12),
+    backgroundColor: tintOn(C.bg, C.primary, 0.12),
   },
-  words: {gap: space.m},
+  // Of one line and three, so that most pages have their picture at the same height.
+  words: {minHeight: type.title.lineHeight + space.m + 3 * type.body.lineHeight, gap: space.m},
   centred: {textAlign: 'center'},
   actions: {
     width: '100%',

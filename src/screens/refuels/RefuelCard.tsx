@@ -121,7 +121,6 @@ const styles = StyleSheet.create({
   end: {marginLeft: 'auto', textAlign: 'right'},
   italic: {fontStyle: 'italic'},
   footer: {
-    justifyContent: 'flex-end',
     columnGap: space.m,
     rowGap: space.xs,
     paddingTop: space.s,

@@ -37,14 +37,16 @@ export function OutgoingRequestCard({request}: {request: VehicleTransferRequest}
             {dayjs(requested_at).format('DD/MM/YYYY HH:mm')}
           </Text>
         </View>
-        <RequestStatus status={status} />
-        {approved && (
-          <Icon
-            name={open ? 'chevron-up' : 'chevron-down'}
-            size={11}
-            color={colors.textSecondary}
-          />
-        )}
+        <View style={styles.state}>
+          <RequestStatus status={status} />
+          {approved && (
+            <Icon
+              name={open ? 'chevron-up' : 'chevron-down'}
+              size={11}
+              color={colors.textSecondary}
+            />
+          )}
+        </View>
       </Touch>
       {open && (
         <View style={[styles.history, {borderTopColor: colors.border}]}>
@@ -90,5 +92,6 @@ const styles = StyleSheet.create({
     padding: space.l,
   },
   words: {flexGrow: 1, flexShrink: 1, gap: 2},
+  state: {flexDirection: 'row', alignItems: 'center', gap: space.m},
   history: {gap: 6, marginHorizontal: space.l, paddingVertical: space.m, borderTopWidth: 1},
 })
