@@ -30,12 +30,14 @@ export type Family =
   | 'report'
   | 'service'
   | 'services'
+  | 'shop-links'
   | 'timeline'
   | 'transfer-requests'
   | 'vehicle-shared-history'
   | 'vehicle-specs-cascade'
   | 'vehicle-specs-search'
   | 'vehicles'
+  | 'weather'
 
 declare module '@tanstack/react-query' {
   interface Register {

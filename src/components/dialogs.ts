@@ -36,21 +36,33 @@ export function showRefusal(error: unknown, fallback: TextKey): void {
 type Step = {
   title: TextKey
   message: TextKey
-  /** What the message names. */
+  /** What title and message name. */
   params?: TextParams
   /** What the button says that goes on. */
   action: TextKey
   isDestructive?: boolean
+  /** What the other button says, unless it is just "Cancel". */
+  refusal?: TextKey
   onConfirm(): void
+  onCancel?(): void
 }
 
 /** For a step that isn't taken by one tap alone. */
-export const confirm = ({title, message, params, action, isDestructive, onConfirm}: Step): void =>
+export const confirm = ({
+  title,
+  message,
+  params,
+  action,
+  isDestructive,
+  refusal = 'common.cancel',
+  onConfirm,
+  onCancel,
+}: Step): void =>
   ask({
-    title: translate(title),
+    title: translate(title, params),
     message: translate(message, params),
     buttons: [
-      {text: translate('common.cancel'), style: 'cancel'},
+      {text: translate(refusal), style: 'cancel', onPress: onCancel},
       {
         text: translate(action),
         style: isDestructive ? 'destructive' : undefined,

@@ -13,7 +13,9 @@ import {useThemeStore} from '@/stores/theme'
 import {AppErrorBoundary} from './AppErrorBoundary'
 import {AppLoader} from './AppLoader'
 import {AppAlertHost} from './overlays/AppAlertHost'
+import {ObdAutoConnect} from './overlays/autoConnect/ObdAutoConnect'
 import {NetworkStatusToast} from './overlays/NetworkStatusToast'
+import {ObdSessionBanner} from './overlays/ObdSessionBanner'
 import {QuestionHost} from './overlays/QuestionHost'
 import RootNavigator from './RootNavigator'
 
@@ -35,6 +37,8 @@ export function App() {
                   documentTitle={documentTitle}
                 >
                   <RootNavigator />
+                  <ObdSessionBanner />
+                  <ObdAutoConnect />
                   <NetworkStatusToast />
                   <QuestionHost />
                   <AppAlertHost />

@@ -11,6 +11,8 @@ import {
   maybeAutoShutdownStale,
   registerGpsRecoveryTask,
 } from '@/services/gps/recorder'
+import {syncAutoWakeDevices} from '@/services/obd/autoWake'
+import {useObdAutoConnectSettingsStore} from '@/services/obd/connection/autoConnectSettings'
 import {checkpoints} from '@/services/obd/session/checkpoint'
 import {onReturnToApp} from '@/services/returnToApp'
 import {useAuthStore} from '@/stores/auth'
@@ -18,13 +20,15 @@ import {useObdSessionStore} from '@/stores/obdSession'
 import {restoreSaved} from '@/stores/restore'
 import {flushAllQueues} from '@/sync/flushAllQueues'
 import {flushPendingTrips} from '@/sync/olderObdTrips'
+import {initDeepLinkService} from './deepLinks'
 import {openNotification} from './notificationTaps'
 
 /** Each stands for itself: a failing one stops none of the others. */
 const startUp: readonly (() => unknown)[] = [
   resumeSession,
   wakeAdapter,
-  async () => (await import('@/services/obd/autoWake')).syncAutoWakeDevices(),
+  () => useObdAutoConnectSettingsStore.getState().loadSaved(),
+  syncAutoWakeDevices,
   initializeAdMob,
   () => google.configure(build.googleClientId ?? ''),
   // Earlier versions scheduled it.
@@ -69,6 +73,7 @@ export function AppLoader({children}: {children: ReactNode}) {
   )
 
   useEffect(() => notifications.onTap(openNotification), [])
+  useEffect(initDeepLinkService, [])
 
   return children
 }

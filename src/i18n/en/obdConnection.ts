@@ -68,6 +68,13 @@ export const obdConnection: Record<keyof typeof vi, string> = {
     'If your phone asks for a PIN, try 1234 or 0000, then tap "Pair". KONNWEI adapters usually pair by themselves, without a PIN.',
   'obd.classic_guide_s4_title': 'Return to Tarquel',
   'obd.classic_guide_s4_desc': 'Reopen Tarquel, tap "Load paired devices" and pick the device.',
+  'obd.guide_picture_port': 'The device goes into the port under the steering wheel.',
+  'obd.guide_picture_light': 'A light glows on the device.',
+  'obd.guide_picture_key': 'The key is turned to ON.',
+  'obd.guide_picture_search': 'The phone finds the device by Bluetooth.',
+  'obd.guide_picture_settings': 'The Bluetooth settings of the phone.',
+  'obd.guide_picture_pin': "The phone asks for the device's PIN.",
+  'obd.guide_picture_pick': "The device is chosen from the phone's list.",
   'obd.guide_reco_title': 'Recommended device',
   'obd.guide_reco_body':
     'A standard ELM327 OBD2 device (Bluetooth 4.0+/BLE or Classic), tested with KONNWEI and Vgate iCar Pro.',

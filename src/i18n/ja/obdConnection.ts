@@ -72,6 +72,13 @@ export const obdConnection: Record<keyof typeof vi, string> = {
   'obd.classic_guide_s4_title': 'Tarquelに戻る',
   'obd.classic_guide_s4_desc':
     'Tarquelをもう一度開き、「ペアリング済みを表示」をタップしてアダプターを選んでください。',
+  'obd.guide_picture_port': 'ハンドルの下のポートにアダプターを差し込む図',
+  'obd.guide_picture_light': 'アダプターのランプが点灯している図',
+  'obd.guide_picture_key': 'キーをONに回す図',
+  'obd.guide_picture_search': 'スマホがBluetoothでアダプターを見つける図',
+  'obd.guide_picture_settings': 'スマホのBluetooth設定画面の図',
+  'obd.guide_picture_pin': 'スマホがアダプターのPINを尋ねる図',
+  'obd.guide_picture_pick': 'スマホの一覧からアダプターを選ぶ図',
   'obd.guide_reco_title': 'おすすめのアダプター',
   'obd.guide_reco_body':
     'ELM327準拠のOBD2アダプター (Bluetooth 4.0以上/BLEまたはClassic)。KONNWEIとVgate iCar Proで動作を確認しています。',

@@ -65,6 +65,13 @@ export const obdConnection = {
     'Máy hỏi mã PIN thì thử 1234 hoặc 0000 rồi bấm "Ghép nối". Thiết bị KONNWEI thường tự ghép nối, không cần mã PIN.',
   'obd.classic_guide_s4_title': 'Quay lại Tarquel',
   'obd.classic_guide_s4_desc': 'Mở lại Tarquel, bấm "Tải thiết bị đã ghép nối" rồi chọn thiết bị.',
+  'obd.guide_picture_port': 'Thiết bị được cắm vào cổng dưới vô lăng.',
+  'obd.guide_picture_light': 'Đèn trên thiết bị đang sáng.',
+  'obd.guide_picture_key': 'Chìa khoá được vặn sang ON.',
+  'obd.guide_picture_search': 'Điện thoại tìm thấy thiết bị qua Bluetooth.',
+  'obd.guide_picture_settings': 'Cài đặt Bluetooth trên điện thoại.',
+  'obd.guide_picture_pin': 'Điện thoại hỏi mã PIN của thiết bị.',
+  'obd.guide_picture_pick': 'Thiết bị được chọn trong danh sách trên điện thoại.',
   'obd.guide_reco_title': 'Thiết bị nên dùng',
   'obd.guide_reco_body':
     'Thiết bị OBD2 chuẩn ELM327 (Bluetooth 4.0+/BLE hoặc Classic), đã chạy thử với KONNWEI và Vgate iCar Pro.',

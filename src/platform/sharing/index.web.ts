@@ -9,4 +9,6 @@ export const sharing: Sharing = {
       const content = await (await fetch(file.uri)).blob()
       form.append(field, new Blob([content], {type: file.type}), file.name)
     }),
+  // The panel lists what was handed over.
+  shareText: share => operations.run('sharing.shareText', [share], () => {}),
 }

@@ -1,12 +1,10 @@
 import {useEffect, useRef} from 'react'
 import {StyleSheet, View} from 'react-native'
-import {GroundColor} from '@/components/ink'
-import {radius, space, tint} from '@/components/look'
-import {Text} from '@/components/Text'
-import {Touch} from '@/components/Touch'
+import {space} from '@/components/look'
 import {useBriefly} from '@/components/useBriefly'
 import {translate} from '@/i18n'
 import {useNetworkStatusStore} from '@/stores/network'
+import {Toast} from './Toast'
 
 const SHOWN_MS = 4500
 
@@ -23,27 +21,17 @@ export function NetworkStatusToast() {
   }, [isOnline, show])
 
   if (!text) return null
-  const {ground, border} = isOnline ? ONLINE : OFFLINE
   return (
     <View style={styles.place}>
-      <Touch
-        role="status"
-        aria-live="polite"
-        onPress={hide}
-        style={[styles.box, {backgroundColor: tint(ground, 0.93), borderColor: border}]}
-      >
-        <GroundColor value={ground}>
-          <Text bold kind="small" color="#ffffff" style={styles.text}>
-            {text}
-          </Text>
-        </GroundColor>
-      </Touch>
+      <Toast {...(isOnline ? ONLINE : OFFLINE)} onPress={hide}>
+        {text}
+      </Toast>
     </View>
   )
 }
 
-const ONLINE = {ground: '#14532d', border: '#22C55E88'}
-const OFFLINE = {ground: '#0f172a', border: '#94A3B888'}
+const ONLINE = {ground: '#14532d', edge: '#22C55E'}
+const OFFLINE = {edge: '#94A3B8'}
 
 const styles = StyleSheet.create({
   place: {
@@ -54,6 +42,4 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     pointerEvents: 'box-none',
   },
-  box: {borderRadius: radius.m, borderWidth: 1, paddingVertical: 10, paddingHorizontal: space.l},
-  text: {textAlign: 'center'},
 })

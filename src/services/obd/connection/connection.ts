@@ -2,6 +2,7 @@ import {createStore} from 'zustand/vanilla'
 import {isConfirmedPetrolVehicle, vehicleName} from '@/api/vehicleFacts'
 import type {Vehicle} from '@/api/vehicles'
 import {useObdSessionStore} from '@/stores/obdSession'
+import {useSelectedVehicleStore} from '@/stores/selectedVehicle'
 import type {BleService} from '../bleService'
 import type {VehicleCapability} from '../elm327'
 import type {ElmLayer} from '../elm327/layer'
@@ -222,7 +223,8 @@ export function createObdConnection({link, elm, monitor, states, lock, ...given}
       const {suggestedVehicleSwitch: vehicle} = store.getState()
       const id = link.getDeviceId()
       set({suggestedVehicleSwitch: null})
-      if (!vehicle || !id) return vehicle
+      if (!vehicle || !id) return null
+      useSelectedVehicleStore.getState().setSelectedVehicleId(vehicle.id)
       const before = await pairings.ofDevice(id)
       await pairings
         .save({

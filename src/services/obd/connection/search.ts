@@ -52,11 +52,10 @@ export function createAdapterSearch(phone: Phone) {
   return {
     store,
     stop,
-    fail: (failure: ConnectionFailure | null) => store.setState({failure}),
 
     /** Of known makes, unless all devices with a name are wanted. */
     async start(showAll: boolean): Promise<void> {
-      stop()
+      end()
       let isWanted = true
       end = () => {
         isWanted = false

@@ -1,0 +1,41 @@
+import {useStore} from 'zustand'
+import {Button} from '@/components/Button'
+import {Text} from '@/components/Text'
+import {useT} from '@/i18n'
+import {AdapterRow} from './AdapterRow'
+import type {createSetup} from './setup'
+
+type Props = {setup: ReturnType<typeof createSetup>; disabled: boolean}
+
+/** What is paired in the phone's own Bluetooth settings. */
+export function ClassicAdapters({setup, disabled}: Props) {
+  const t = useT()
+  const {classicDevices, isLoadingClassic, failure} = useStore(setup.store)
+  return (
+    <>
+      <Text kind="small" tone="quiet">
+        {t('obd.classic_guide')}
+      </Text>
+      {classicDevices.map(({address, name, bonded}) => (
+        <AdapterRow
+          key={address}
+          name={name}
+          note={bonded ? t('obd.classic_bonded_tag') : undefined}
+          disabled={disabled}
+          onPress={() => setup.link({transport: 'classic', id: address, name})}
+        />
+      ))}
+      {!isLoadingClassic && !failure && !classicDevices.length && (
+        <Text>{t('obd.classic_no_devices')}</Text>
+      )}
+      <Button
+        kind="secondary"
+        icon="sync"
+        label={t('obd.classic_load_devices')}
+        busy={isLoadingClassic}
+        disabled={disabled}
+        onPress={setup.loadClassic}
+      />
+    </>
+  )
+}

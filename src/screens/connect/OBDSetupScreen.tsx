@@ -1,0 +1,91 @@
+import type {NativeStackScreenProps} from '@react-navigation/native-stack'
+import {useEffect, useState} from 'react'
+import {ScrollView, StyleSheet} from 'react-native'
+import {useSafeAreaInsets} from 'react-native-safe-area-context'
+import {useStore} from 'zustand'
+import {SwitchRow} from '@/components/form/SwitchRow'
+import {contentWide, space} from '@/components/look'
+import {Page} from '@/components/Page'
+import {Segments} from '@/components/Segments'
+import {TopBar} from '@/components/TopBar'
+import {useT} from '@/i18n'
+import type {RootRoutes} from '@/navigation/routes'
+import type {ConnectedVehicle} from '@/services/obd/connection/connection'
+import {useObdConnection} from '@/services/obd/connection/useObdConnection'
+import {AdapterRow} from './AdapterRow'
+import {ClassicAdapters} from './ClassicAdapters'
+import {ObdConnectionGuide} from './guide/ObdConnectionGuide'
+import {OtherWays} from './OtherWays'
+import {PairingBox} from './PairingBox'
+import {SearchStatus} from './SearchStatus'
+import {createSetup} from './setup'
+
+type Props = NativeStackScreenProps<RootRoutes, 'OBDSetup'>
+
+/** Whoever opens it for something else while it is open, such as by a tag, begins anew. */
+export default function OBDSetupScreen(props: Props) {
+  return <Setup key={JSON.stringify(props.route.params)} {...props} />
+}
+
+function Setup({route: {params = {}}, navigation}: Props) {
+  const t = useT()
+  const {bottom} = useSafeAreaInsets()
+  const {vehicleId = 0, vehicleName = '', purpose = 'trip', highlightBuyCta} = params
+  const {connectionState} = useObdConnection(vehicleId, vehicleName, purpose)
+  const [setup] = useState(() => createSetup(params, showCar))
+  const {mode, showAll} = useStore(setup.store)
+  const {foundDevices} = useStore(setup.search)
+  const isBusy = connectionState !== 'disconnected'
+
+  useEffect(setup.open, [])
+
+  function showCar({id, name}: ConnectedVehicle, deviceName: string) {
+    const named = {vehicleId: id, vehicleName: name, deviceName}
+    if (purpose === 'diagnostics') return navigation.replace('ObdSystemHealth', named)
+    const consumptionOfficial = id === vehicleId ? params.consumptionOfficial : undefined
+    navigation.replace('OBDDashboard', {...named, consumptionOfficial})
+  }
+
+  return (
+    <Page>
+      <TopBar title={t('obd.setup_title')} subtitle={vehicleName} />
+      <ScrollView contentContainerStyle={[styles.column, {paddingBottom: space.xl + bottom}]}>
+        <Segments
+          choices={[
+            {id: 'ble', label: t('obd.connect_mode_ble')},
+            {id: 'classic', label: t('obd.connect_mode_classic')},
+          ]}
+          selectedId={mode}
+          onSelect={choice => !isBusy && setup.showMode(choice)}
+        />
+        <SearchStatus setup={setup} />
+        {mode === 'ble' ? (
+          <>
+            {foundDevices.map(({id, name}) => (
+              <AdapterRow
+                key={id}
+                name={name}
+                disabled={isBusy}
+                onPress={() => setup.link({transport: 'ble', id, name})}
+              />
+            ))}
+            <SwitchRow
+              label={t('obd.show_all_devices')}
+              value={showAll}
+              onChange={all => !isBusy && setup.setShowAll(all)}
+            />
+          </>
+        ) : (
+          <ClassicAdapters setup={setup} disabled={isBusy} />
+        )}
+        <PairingBox vehicleId={vehicleId} vehicleName={vehicleName} />
+        <ObdConnectionGuide mode={mode} highlightBuyCta={highlightBuyCta} />
+        <OtherWays {...params} />
+      </ScrollView>
+    </Page>
+  )
+}
+
+const styles = StyleSheet.create({
+  column: {...contentWide, padding: space.l, gap: space.m},
+})

@@ -1,0 +1,92 @@
+import {useNavigation} from '@react-navigation/native'
+import {StyleSheet, View} from 'react-native'
+import {Button} from '@/components/Button'
+import {space} from '@/components/look'
+import {RowButton} from '@/components/RowButton'
+import {useT} from '@/i18n'
+import {isBuilt} from '@/navigation/built'
+import type {RootRoutes} from '@/navigation/routes'
+import {useAuthStore} from '@/stores/auth'
+import {exportSessionLog} from './exportSessionLog'
+
+/** What there is to see without an adapter, and the tools of those who look into a connection. */
+export function OtherWays({
+  vehicleId = 0,
+  vehicleName = '',
+  consumptionOfficial,
+  purpose,
+}: NonNullable<RootRoutes['OBDSetup']>) {
+  const t = useT()
+  const navigation = useNavigation()
+  const mayExport = useAuthStore(({user}) => user?.can_export_obd_log === true)
+  const named = {vehicleId, vehicleName}
+  const driving = {...named, consumptionOfficial}
+  const hasCockpit = isBuilt('OBDDashboard') && purpose !== 'diagnostics'
+
+  return (
+    <>
+      {hasCockpit && (
+        <RowButton
+          icon="tachometer-alt"
+          title={t('obd.gps_only_entry')}
+          subtitle={t('obd.gps_only_entry_desc')}
+          disabled={!vehicleId}
+          onPress={() => navigation.navigate('OBDDashboard', {...driving, startMode: 'gauge'})}
+        />
+      )}
+      <View style={styles.row}>
+        {isBuilt('GpsTrips') && (
+          <Button
+            small
+            kind="secondary"
+            icon="route"
+            label={t('gps_trips.title')}
+            disabled={!vehicleId}
+            onPress={() => navigation.navigate('GpsTrips', named)}
+            style={styles.equal}
+          />
+        )}
+        {isBuilt('ObdReport') && (
+          <Button
+            small
+            kind="secondary"
+            icon="history"
+            label={t('obd.connection_history_short')}
+            disabled={!vehicleId}
+            onPress={() => navigation.navigate('ObdReport', named)}
+            style={styles.equal}
+          />
+        )}
+        {mayExport && (
+          <Button
+            small
+            kind="secondary"
+            icon="share-alt"
+            label={t('obd.export_log')}
+            onPress={() => exportSessionLog(vehicleName)}
+            style={styles.equal}
+          />
+        )}
+      </View>
+      {mayExport && hasCockpit && (
+        <Button
+          small
+          kind="secondary"
+          label={t('obd.demo_start')}
+          onPress={() =>
+            navigation.navigate('OBDDashboard', {
+              ...driving,
+              deviceName: t('obd.demo_device_name'),
+              demo: true,
+            })
+          }
+        />
+      )}
+    </>
+  )
+}
+
+const styles = StyleSheet.create({
+  row: {flexDirection: 'row', flexWrap: 'wrap', gap: space.s},
+  equal: {flexGrow: 1, flexBasis: 100},
+})

@@ -1,0 +1,39 @@
+import {StyleSheet} from 'react-native'
+import {Button} from '@/components/Button'
+import {Card} from '@/components/Card'
+import {SwitchRow} from '@/components/form/SwitchRow'
+import {space} from '@/components/look'
+import {useT} from '@/i18n'
+import {usePairing} from './usePairing'
+
+type Props = {vehicleId: number; vehicleName: string}
+
+/** Only for a vehicle that has an adapter of its own. */
+export function PairingBox({vehicleId, vehicleName}: Props) {
+  const t = useT()
+  const {pairing, isForgetting, switchAutoConnect, forget} = usePairing(vehicleId, vehicleName)
+  if (!pairing) return null
+  return (
+    <Card style={styles.card}>
+      <SwitchRow
+        label={t('obd.auto_connect_launch_title')}
+        hint={t('obd.auto_connect_launch_desc')}
+        value={pairing.autoConnect !== false}
+        onChange={switchAutoConnect}
+      />
+      <Button
+        small
+        kind="danger"
+        label={t('obd.forget_device')}
+        busy={isForgetting}
+        onPress={forget}
+        style={styles.forget}
+      />
+    </Card>
+  )
+}
+
+const styles = StyleSheet.create({
+  card: {gap: space.s},
+  forget: {alignSelf: 'flex-end'},
+})

@@ -1,0 +1,104 @@
+import {useEffect, useState} from 'react'
+import {ActivityIndicator, StyleSheet, View} from 'react-native'
+import {useStore} from 'zustand'
+import {Button} from '@/components/Button'
+import {Card} from '@/components/Card'
+import {LineIcon} from '@/components/LineIcon'
+import {space} from '@/components/look'
+import {Text} from '@/components/Text'
+import {type TextKey, useT} from '@/i18n'
+import {obdConnection} from '@/services/obd/connection'
+import {useColors} from '@/stores/theme'
+import {REPAIRS} from './repairs'
+import type {createSetup} from './setup'
+
+type Props = {setup: ReturnType<typeof createSetup>}
+type State = ReturnType<typeof obdConnection.store.getState>['state']
+
+/** What is going on; when something is in the way, what it is and the one thing that helps. */
+export function SearchStatus({setup}: Props) {
+  const t = useT()
+  const {primary, textSecondary} = useColors()
+  const {state} = useStore(obdConnection.store)
+  const {mode, failure: notLinked, willLinkByItself} = useStore(setup.store)
+  const {isScanning, foundDevices, failure: notFound, scanCooldownUntil} = useStore(setup.search)
+  const seconds = useSecondsUntil(scanCooldownUntil)
+
+  const isLe = mode === 'ble'
+  const isBusy = isScanning || state !== 'disconnected'
+  const failure = isBusy ? null : (notLinked ?? (isLe ? notFound : null))
+  const repair = failure?.key && REPAIRS[failure.key]
+  const hint = hintOf(isScanning, willLinkByItself, !isBusy && !failure && !foundDevices.length)
+  // The list of paired devices speaks for itself.
+  if (!isLe && !isBusy && !failure) return null
+
+  return (
+    <Card style={styles.card}>
+      <View style={styles.line} role={failure ? 'alert' : 'status'} aria-live="polite">
+        <LineIcon brand name="bluetooth-b" size={18} color={isBusy ? primary : textSecondary} />
+        <Text bold={!failure} style={styles.words}>
+          {failure?.message ??
+            t(isScanning ? 'obd.scanning' : statusOf(state, foundDevices.length), {
+              n: foundDevices.length,
+            })}
+        </Text>
+        {isBusy && <ActivityIndicator size="small" color={primary} />}
+      </View>
+      {hint && (
+        <Text kind="small" tone="quiet">
+          {t(hint)}
+        </Text>
+      )}
+      {repair && <RepairButton label={t(repair.label)} run={() => repair.run(setup.scan)} />}
+      {isLe && !isBusy && (
+        <Button
+          kind={repair ? 'secondary' : 'primary'}
+          icon="sync"
+          label={seconds ? t('obd.scan_retry_cooldown', {seconds}) : t('obd.scan_retry')}
+          disabled={seconds > 0}
+          onPress={setup.scan}
+        />
+      )}
+    </Card>
+  )
+}
+
+function statusOf(state: State, found: number): TextKey {
+  if (state === 'reconnecting') return 'obd.banner_reconnecting'
+  if (state !== 'disconnected') return 'obd.connecting'
+  return found ? 'obd.devices_found' : 'obd.no_device_found'
+}
+
+function hintOf(isScanning: boolean, willLinkByItself: boolean, isInVain: boolean): TextKey | null {
+  if (isScanning && willLinkByItself) return 'obd.auto_connect_hint'
+  return isInVain ? 'obd.no_device_reassure' : null
+}
+
+function RepairButton({label, run}: {label: string; run(): Promise<void>}) {
+  const [isBusy, setBusy] = useState(false)
+  async function repair() {
+    setBusy(true)
+    await run()
+    setBusy(false)
+  }
+  return <Button label={label} busy={isBusy} onPress={repair} />
+}
+
+/** Whole seconds, counted down to 0. */
+function useSecondsUntil(moment: number | null): number {
+  const [now, setNow] = useState(Date.now)
+  const seconds = moment ? Math.max(0, Math.ceil((moment - now) / 1000)) : 0
+  useEffect(() => {
+    if (!moment) return
+    setNow(Date.now())
+    const timer = setInterval(() => setNow(Date.now()), 1000)
+    return () => clearInterval(timer)
+  }, [moment])
+  return seconds
+}
+
+const styles = StyleSheet.create({
+  card: {gap: space.m},
+  line: {flexDirection: 'row', gap: space.m},
+  words: {flex: 1},
+})

@@ -1,0 +1,49 @@
+import {useEffect, useState} from 'react'
+import {StyleSheet, View} from 'react-native'
+import {Ground} from '@/components/Ground'
+import {IconButton} from '@/components/IconButton'
+import {LineIcon} from '@/components/LineIcon'
+import {radius, space} from '@/components/look'
+import {Text} from '@/components/Text'
+import {useT} from '@/i18n'
+import {useFeature} from '@/stores/region'
+import {BuyButtons} from './BuyButtons'
+import {dismissOffer, isOfferDue} from './offer'
+
+/** Offers an adapter to who has none, and stays away for longer each time it is closed. */
+export function ObdHardwareBanner() {
+  const t = useT()
+  const isSoldHere = useFeature('device_shop')
+  const [isShown, setShown] = useState(false)
+  useEffect(() => {
+    isOfferDue().then(setShown)
+  }, [])
+  if (!isShown || !isSoldHere) return null
+
+  function close() {
+    setShown(false)
+    dismissOffer()
+  }
+
+  return (
+    <Ground color={ORANGE} style={styles.card}>
+      <View style={styles.head}>
+        <LineIcon name="shopping-bag" kind="heading" size={17} color="#ffffff" />
+        <Text kind="heading" color="#ffffff" style={styles.title}>
+          {t('obd.hw_banner_title')}
+        </Text>
+        <IconButton icon="times" label={t('common.close')} color="#ffffff" onPress={close} />
+      </View>
+      <Text color="#ffffff">{t('obd.hw_banner_pitch')}</Text>
+      <BuyButtons />
+    </Ground>
+  )
+}
+
+const ORANGE = '#c2410c'
+
+const styles = StyleSheet.create({
+  card: {padding: space.l, paddingTop: space.s, gap: space.s, borderRadius: radius.m},
+  head: {flexDirection: 'row', alignItems: 'center', gap: space.s},
+  title: {flex: 1},
+})

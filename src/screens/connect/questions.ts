@@ -1,0 +1,28 @@
+import {confirm} from '@/components/dialogs'
+import {translate} from '@/i18n'
+
+type Question = Omit<Parameters<typeof confirm>[0], 'onConfirm' | 'onCancel'>
+
+const isAgreed = (question: Question): Promise<boolean> =>
+  new Promise(resolve =>
+    confirm({...question, onConfirm: () => resolve(true), onCancel: () => resolve(false)}),
+  )
+
+/** For an adapter that has served another vehicle so far. */
+export const shallMoveAdapter = (from: string, to: string): Promise<boolean> =>
+  isAgreed({
+    title: 'obd.pair_switch_title',
+    message: 'obd.pair_switch_body',
+    params: {old: from, new: to || translate('obd.pair_this_vehicle')},
+    action: 'obd.pair_switch_ok',
+  })
+
+/** For a car that turned out to be another one of the account's. */
+export const shallSwitchVehicle = (name: string): Promise<boolean> =>
+  isAgreed({
+    title: 'obd.vehicle_switch_suggestion_title',
+    message: 'obd.vehicle_switch_suggestion_desc',
+    params: {name},
+    refusal: 'obd.vehicle_switch_keep',
+    action: 'obd.vehicle_switch_confirm',
+  })

@@ -1,0 +1,194 @@
+import {createStore} from 'zustand/vanilla'
+import type {RootRoutes} from '@/navigation/routes'
+import {btPairing, type ClassicDevice} from '@/platform/btPairing'
+import {isKnownAdapterName} from '@/services/obd/adapterNames'
+import {bleService} from '@/services/obd/bleService'
+import {obdConnection} from '@/services/obd/connection'
+import {useObdAutoConnectSettingsStore} from '@/services/obd/connection/autoConnectSettings'
+import type {AdapterInReach, ConnectedVehicle} from '@/services/obd/connection/connection'
+import {type ConnectionFailure, failureOf} from '@/services/obd/connection/failure'
+import {createAdapterSearch} from '@/services/obd/connection/search'
+import {getPairingForDevice, getPairingForVehicle} from '@/services/obd/pairings'
+import {useObdSessionStore} from '@/stores/obdSession'
+import {shallMoveAdapter, shallSwitchVehicle} from './questions'
+
+type Transport = AdapterInReach['transport']
+
+type Setup = {
+  mode: Transport
+  /** Not only adapters of known makes. */
+  showAll: boolean
+  /** The vehicle's own adapter, as soon as it is found. */
+  willLinkByItself: boolean
+  /** What is paired in the phone's own settings. */
+  classicDevices: ClassicDevice[]
+  isLoadingClassic: boolean
+  /** Why the last adapter wasn't linked, or the paired ones couldn't be listed. */
+  failure: ConnectionFailure | null
+}
+
+/** Finds an adapter and links it, by a tap or by itself. `onLive` goes on to the car. */
+export function createSetup(
+  {
+    vehicleId = 0,
+    vehicleName = '',
+    purpose = 'trip',
+    autoConnectDeviceId,
+    suppressAutoConnect,
+  }: NonNullable<RootRoutes['OBDSetup']>,
+  onLive: (vehicle: ConnectedVehicle, deviceName: string) => void,
+) {
+  const vehicle: ConnectedVehicle = {id: vehicleId, name: vehicleName}
+  const search = createAdapterSearch(bleService)
+  const store = createStore<Setup>(() => ({
+    mode: 'ble',
+    showAll: false,
+    willLinkByItself: false,
+    classicDevices: [],
+    isLoadingClassic: false,
+    failure: null,
+  }))
+  /** The adapter that is linked without a tap. */
+  let target: {id: string; transport: Transport} | null = null
+  let isLeftToUser = false
+  let isLinking = false
+  let isOpen = false
+  /** Once at most, and never against the user. */
+  let mayTurnToClassic = !autoConnectDeviceId
+
+  /** The one that a link names, else the vehicle's own. */
+  async function findTarget(): Promise<typeof target> {
+    if (isLeftToUser) return null
+    if (autoConnectDeviceId) {
+      const known = await getPairingForDevice(autoConnectDeviceId)
+      return {id: autoConnectDeviceId, transport: known?.transport ?? 'ble'}
+    }
+    const {sessionSuppressed} = useObdAutoConnectSettingsStore.getState()
+    const own =
+      suppressAutoConnect || sessionSuppressed ? null : await getPairingForVehicle(vehicleId)
+    return own && {id: own.bleDeviceId, transport: own.transport ?? 'ble'}
+  }
+
+  async function scan(): Promise<void> {
+    store.setState({failure: null})
+    target = await findTarget()
+    if (!isOpen) return
+    store.setState({willLinkByItself: !!target && !autoConnectDeviceId})
+    if (target?.transport === 'classic') await showMode('classic')
+    else await search.start(store.getState().showAll)
+  }
+
+  async function loadClassic(): Promise<void> {
+    store.setState({isLoadingClassic: true, failure: null})
+    try {
+      const classicDevices = await btPairing.discoverDevices()
+      store.setState({classicDevices, isLoadingClassic: false})
+      const wanted = classicDevices.find(({address}) => address === target?.id)
+      if (wanted) await linkByItself({transport: 'classic', id: wanted.address, name: wanted.name})
+    } catch (error) {
+      store.setState({isLoadingClassic: false, failure: failureOf(error)})
+    }
+  }
+
+  async function showMode(mode: Transport): Promise<void> {
+    mayTurnToClassic = false
+    store.setState({mode, failure: null})
+    if (mode === 'ble') return
+    search.stop()
+    await loadClassic()
+  }
+
+  /** For a phone without Bluetooth LE, and for an adapter that only speaks Classic. */
+  async function considerClassic(): Promise<void> {
+    const hasNoLe = search.store.getState().failure?.key === 'obd.bluetooth_unsupported'
+    const paired = hasNoLe ? [] : await btPairing.discoverDevices().catch(() => [])
+    const isBetter = hasNoLe || paired.some(({name}) => isKnownAdapterName(name))
+    if (isBetter && mayTurnToClassic && isOpen) await showMode('classic')
+  }
+
+  async function linkByItself(adapter: AdapterInReach): Promise<void> {
+    if (isOpen && !isLeftToUser) await link(adapter)
+  }
+
+  async function link(adapter: AdapterInReach): Promise<void> {
+    if (isLinking) return
+    isLinking = true
+    search.stop()
+    store.setState({failure: null})
+    try {
+      if (!(await mayTake(adapter))) {
+        isLeftToUser = true
+        if (adapter.transport === 'ble') scan()
+      } else if (await obdConnection.connect(adapter, vehicle, purpose)) {
+        const whose = await whoseCar()
+        if (isOpen) onLive(whose, adapter.name)
+      }
+    } catch (error) {
+      store.setState({failure: failureOf(error)})
+    } finally {
+      isLinking = false
+    }
+  }
+
+  /** An adapter that has served another vehicle moves only by the user's will. */
+  async function mayTake({id}: AdapterInReach): Promise<boolean> {
+    const before = vehicleId ? await getPairingForDevice(id) : null
+    if (!before?.vehicleName || before.vehicleId === vehicleId) return true
+    return shallMoveAdapter(before.vehicleName, vehicleName)
+  }
+
+  async function whoseCar(): Promise<ConnectedVehicle> {
+    const other = obdConnection.store.getState().suggestedVehicleSwitch
+    if (!other || !isOpen) return vehicle
+    if (await shallSwitchVehicle(other.name))
+      return (await obdConnection.confirmVehicleSwitch()) ?? vehicle
+    obdConnection.dismissVehicleSwitchSuggestion()
+    return vehicle
+  }
+
+  /** A car linked before this screen, or meanwhile by the app itself, needs no search. */
+  function goOnWhenLinked(): void {
+    if (isLinking || obdConnection.store.getState().state !== 'connected') return
+    const {vehicleId: id, vehicleName: name} = useObdSessionStore.getState()
+    onLive({id: id ?? 0, name: name ?? ''}, bleService.getDeviceName() ?? 'OBD2')
+  }
+
+  return {
+    store,
+    search: search.store,
+    link,
+    scan,
+    loadClassic,
+    showMode,
+    async setShowAll(showAll: boolean): Promise<void> {
+      store.setState({showAll})
+      await scan()
+    },
+
+    /** Gives the end of it; a link stays. */
+    open(): () => void {
+      isOpen = true
+      let bluetooth: string | null = null
+      const offs = [
+        obdConnection.store.subscribe(goOnWhenLinked),
+        search.store.subscribe(({isScanning, foundDevices}, before) => {
+          const wanted = isScanning && foundDevices.find(({id}) => id === target?.id)
+          if (wanted) linkByItself({...wanted, transport: 'ble'})
+          const hasEnded = before.isScanning && !isScanning && !isLinking
+          if (hasEnded && !foundDevices.length && mayTurnToClassic) considerClassic()
+        }),
+        bleService.onBluetoothStateChange(state => {
+          if (bluetooth === 'off' && state === 'on') scan()
+          bluetooth = state
+        }),
+      ]
+      if (obdConnection.store.getState().state === 'disconnected') scan()
+      else goOnWhenLinked()
+      return () => {
+        isOpen = false
+        for (const off of offs) off()
+        search.stop()
+      }
+    },
+  }
+}

@@ -1,0 +1,56 @@
+import {useEffect, useState} from 'react'
+import {confirm, showFailure, tell} from '@/components/dialogs'
+import {useT} from '@/i18n'
+import {
+  getPairingForVehicle,
+  type Pairing,
+  removePairingForVehicle,
+  setAutoConnect,
+} from '@/services/obd/pairings'
+
+/** The adapter remembered for a vehicle, and what the user can say about it. */
+export function usePairing(vehicleId: number, vehicleName: string) {
+  const t = useT()
+  const [pairing, setPairing] = useState<Pairing | null>(null)
+  const [isForgetting, setForgetting] = useState(false)
+
+  useEffect(() => {
+    let isWanted = true
+    setPairing(null)
+    getPairingForVehicle(vehicleId).then(found => isWanted && setPairing(found))
+    return () => {
+      isWanted = false
+    }
+  }, [vehicleId])
+
+  async function remove() {
+    setForgetting(true)
+    try {
+      await removePairingForVehicle(vehicleId)
+      setPairing(null)
+      tell('common.done', 'obd.forget_device_done')
+    } catch {
+      showFailure()
+    } finally {
+      setForgetting(false)
+    }
+  }
+
+  return {
+    pairing,
+    isForgetting,
+    switchAutoConnect(autoConnect: boolean) {
+      setPairing(before => before && {...before, autoConnect})
+      setAutoConnect(vehicleId, autoConnect).catch(() => {})
+    },
+    forget: () =>
+      confirm({
+        title: 'obd.forget_device_title',
+        message: 'obd.forget_device_body',
+        params: {vehicle: vehicleName || t('obd.pair_this_vehicle')},
+        action: 'common.confirm',
+        isDestructive: true,
+        onConfirm: remove,
+      }),
+  }
+}

@@ -1,0 +1,63 @@
+import {vehicleName} from '@/api/vehicleFacts'
+import {tell} from '@/components/dialogs'
+import {navigationRef} from '@/navigation/ref'
+import {build} from '@/platform/app'
+import {links} from '@/platform/links'
+import {pause} from '@/platform/pause'
+import type {Off} from '@/platform/types'
+import {knownVehicles, resolveDefaultVehicle} from '@/services/obd/connection/accountVehicles'
+import {parseAutoDriveUrl, type VehicleTag} from '@/services/obd/connection/autoDriveUrl'
+import {useAuthStore} from '@/stores/auth'
+
+const SAME_WITHIN_MS = 2000
+const SCREENS_WITHIN_MS = 3000
+const LOOKED_EVERY_MS = 100
+
+/** The system may hand over the link that started the app a second time. */
+let last = {url: '', at: 0}
+
+/** Opens what a link from outside the app means, now and until the end of it. */
+export function initDeepLinkService(): Off {
+  links.launchUrl().then(open, () => {})
+  return links.onUrl(open)
+}
+
+async function open(url: string | null): Promise<void> {
+  const now = Date.now()
+  if (!url || (url === last.url && now - last.at < SAME_WITHIN_MS)) return
+  last = {url, at: now}
+  const tag = parseAutoDriveUrl(url)
+  if (!tag && !isConnectLink(url)) return
+  if (!(await untilScreens()) || !useAuthStore.getState().token) return
+  if (tag) await openTaggedCar(tag)
+  else await openDefaultCar()
+}
+
+async function openTaggedCar({vehicleId, bleDeviceId}: VehicleTag): Promise<void> {
+  const known = await knownVehicles()
+  const vehicle = known.find(({id}) => id === vehicleId)
+  // A tag may come from another account, or from a car that was sold.
+  if (known.length && !vehicle) return openDefaultCar(bleDeviceId)
+  const named = {vehicleId, vehicleName: vehicleName(vehicle)}
+  navigationRef.navigate('OBDSetup', {...named, autoConnectDeviceId: bleDeviceId})
+}
+
+async function openDefaultCar(autoConnectDeviceId?: string): Promise<void> {
+  const vehicle = await resolveDefaultVehicle()
+  if (!vehicle) return tell('obd.nfc_no_vehicle_title', 'obd.nfc_no_vehicle_body')
+  const named = {vehicleId: vehicle.id, vehicleName: vehicleName(vehicle)}
+  navigationRef.navigate('OBDSetup', {...named, ...(autoConnectDeviceId && {autoConnectDeviceId})})
+}
+
+function isConnectLink(url: string): boolean {
+  const host = /^https:\/\/([^/?#]+)\/connect\/*(?:[?#]|$)/.exec(url)?.[1]
+  return !!host && !!build.webHosts?.includes(host.toLowerCase())
+}
+
+async function untilScreens(): Promise<boolean> {
+  for (let waited = 0; !navigationRef.isReady(); waited += LOOKED_EVERY_MS) {
+    if (waited >= SCREENS_WITHIN_MS) return false
+    await pause(LOOKED_EVERY_MS)
+  }
+  return true
+}

@@ -1,0 +1,150 @@
+import {useEffect} from 'react'
+import {StyleSheet, View} from 'react-native'
+import {useSafeAreaInsets} from 'react-native-safe-area-context'
+import {Ground} from '@/components/Ground'
+import {Icon} from '@/components/Icon'
+import {radius, space, TOUCH} from '@/components/look'
+import {Text} from '@/components/Text'
+import {Touch} from '@/components/Touch'
+import {useBriefly} from '@/components/useBriefly'
+import {useStateFor} from '@/components/useStateFor'
+import {translate, useT} from '@/i18n'
+import {navigationRef} from '@/navigation/ref'
+import {useCurrentRoute} from '@/navigation/useCurrentRoute'
+import {useObdSessionStore} from '@/stores/obdSession'
+import {isLinked, isRestoring, linkToast} from './linkToast'
+import {Toast} from './Toast'
+
+const GREEN = '#22C55E'
+const AMBER = '#F59E0B'
+const GREY = '#94A3B8'
+
+/** Says on every screen what the link to the car is doing. */
+export const ObdSessionBanner = () => (
+  <>
+    <View style={styles.top}>
+      <LinkToast />
+      <SharedWarning />
+    </View>
+    <LinkPill />
+  </>
+)
+
+function LinkToast() {
+  const [said, say, hide] = useBriefly<{text: string; edge: string}>()
+  useEffect(
+    () =>
+      useObdSessionStore.subscribe((now, before) => {
+        const toast = linkToast(before, now)
+        if (!toast) return
+        const {key, params, isGood, ms} = toast
+        say({text: translate(key, params), edge: isGood ? GREEN : GREY}, ms)
+      }),
+    [say],
+  )
+  return (
+    said && (
+      <Toast edge={said.edge} onPress={hide}>
+        {said.text}
+      </Toast>
+    )
+  )
+}
+
+/** Another phone reads the same car. It comes back for another phone. */
+function SharedWarning() {
+  const t = useT()
+  const other = useObdSessionStore(({sharedByOtherDevice}) => sharedByOtherDevice)
+  const [isRead, setRead] = useStateFor(`${other?.deviceName} ${other?.since}`, () => false)
+  if (!other || isRead) return null
+  return (
+    <Touch onPress={() => setRead(true)} style={styles.wide}>
+      <Ground color="#78350f" role="alert" style={styles.warning}>
+        <Icon name="exclamation-triangle" size={15} color={AMBER} />
+        <Text kind="small" color="#ffffff" style={styles.words}>
+          {t('obd.shared_device_warning', {name: other.deviceName})}
+        </Text>
+        <Icon name="times" size={14} color="#ffffff" />
+      </Ground>
+    </Touch>
+  )
+}
+
+/** These say it themselves. */
+const QUIET_ROUTES = ['OBDSetup', 'OBDDashboard', 'NfcSetup']
+
+function LinkPill() {
+  const t = useT()
+  const {bottom} = useSafeAreaInsets()
+  const route = useCurrentRoute()
+  const linked = useObdSessionStore(isLinked)
+  const restoring = useObdSessionStore(isRestoring)
+  const name = useObdSessionStore(({vehicleName}) => vehicleName)
+  if (!(linked || restoring) || QUIET_ROUTES.includes(route ?? '')) return null
+
+  const color = restoring ? AMBER : GREEN
+  function open() {
+    const {vehicleId, vehicleName} = useObdSessionStore.getState()
+    navigationRef.navigate('OBDSetup', {
+      vehicleId: vehicleId ?? 0,
+      vehicleName: vehicleName ?? '',
+    })
+  }
+  return (
+    <View style={[styles.bottom, {bottom: bottom + ABOVE_TABS}]}>
+      <Touch onPress={open}>
+        <Ground color="#0f172a" style={[styles.pill, {borderColor: color}]}>
+          <View style={[styles.dot, {backgroundColor: color}]} />
+          <Text bold kind="small" color="#ffffff" numberOfLines={1} style={styles.name}>
+            {restoring
+              ? t('obd.banner_reconnecting')
+              : t('obd.banner_connected', {name: name || 'OBD2'})}
+          </Text>
+          <Icon name="chevron-right" size={11} color="#ffffff" />
+        </Ground>
+      </Touch>
+    </View>
+  )
+}
+
+const ABOVE_TABS = 84
+
+const styles = StyleSheet.create({
+  top: {
+    position: 'absolute',
+    // Below the toast that tells of the network.
+    top: 160,
+    left: space.l,
+    right: space.l,
+    alignItems: 'center',
+    gap: space.s,
+    pointerEvents: 'box-none',
+  },
+  wide: {width: '100%', maxWidth: 520},
+  warning: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: space.m,
+    padding: space.m,
+    borderRadius: radius.m,
+  },
+  words: {flex: 1},
+  bottom: {
+    position: 'absolute',
+    left: space.l,
+    right: space.l,
+    alignItems: 'center',
+    pointerEvents: 'box-none',
+  },
+  pill: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: space.s,
+    minHeight: TOUCH - 8,
+    paddingHorizontal: 14,
+    borderWidth: 1,
+    borderRadius: radius.round,
+  },
+  dot: {width: 9, height: 9, borderRadius: 5},
+  name: {flexShrink: 1, maxWidth: 260},
+})

@@ -1,0 +1,35 @@
+import type {ReactNode} from 'react'
+import {StyleSheet} from 'react-native'
+import {GroundColor} from '@/components/ink'
+import {radius, space, tint} from '@/components/look'
+import {Text} from '@/components/Text'
+import {Touch} from '@/components/Touch'
+
+type Props = {
+  children: ReactNode
+  ground?: string
+  /** What it tells of, good or bad. */
+  edge: string
+  onPress(): void
+}
+
+/** A few words over every screen, for a moment. A tap takes them away. */
+export const Toast = ({children, ground = '#0f172a', edge, onPress}: Props) => (
+  <Touch
+    role="status"
+    aria-live="polite"
+    onPress={onPress}
+    style={[styles.box, {backgroundColor: tint(ground, 0.93), borderColor: tint(edge, 0.53)}]}
+  >
+    <GroundColor value={ground}>
+      <Text bold kind="small" color="#ffffff" style={styles.text}>
+        {children}
+      </Text>
+    </GroundColor>
+  </Touch>
+)
+
+const styles = StyleSheet.create({
+  box: {borderRadius: radius.m, borderWidth: 1, paddingVertical: 10, paddingHorizontal: space.l},
+  text: {textAlign: 'center'},
+})

@@ -1,0 +1,105 @@
+import {lazy, Suspense, useEffect, useState} from 'react'
+import {Dimensions, StyleSheet, View} from 'react-native'
+import {Button} from '@/components/Button'
+import {Icon} from '@/components/Icon'
+import {space} from '@/components/look'
+import {Text} from '@/components/Text'
+import {useBriefly} from '@/components/useBriefly'
+import {useT} from '@/i18n'
+import {navigationRef} from '@/navigation/ref'
+import type {RootRoutes} from '@/navigation/routes'
+import {useCurrentRoute} from '@/navigation/useCurrentRoute'
+import {useObdAutoConnectSettingsStore} from '@/services/obd/connection/autoConnectSettings'
+import type {Pairing} from '@/services/obd/pairings'
+import {onReturnToApp} from '@/services/returnToApp'
+import {useAuthStore} from '@/stores/auth'
+import type {Outcome} from './autoLink'
+import {DarkCard} from './DarkCard'
+import {createOffers} from './offers'
+
+const AutoConnectPrompt = lazy(() => import('./AutoConnectPrompt'))
+
+type Car = RootRoutes['OBDDashboard']
+
+const NOTICE_MS = 7000
+
+/** Links the adapter that the user has linked before, as soon as it is in reach. */
+export function ObdAutoConnect() {
+  const token = useAuthStore(state => state.token)
+  const {enabled, sessionSuppressed} = useObdAutoConnectSettingsStore()
+  const [pairing, setPairing] = useState<Pairing | null>(null)
+  const [offers] = useState(() => createOffers(setPairing))
+  const [linked, showLinked, hideLinked] = useBriefly<Car>()
+  const isSettingUp = useCurrentRoute() === 'OBDSetup'
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: what one account was offered ends with it
+  useEffect(() => {
+    offers.forget()
+    setPairing(null)
+    hideLinked()
+  }, [token, offers, hideLinked])
+
+  // The user has taken it into their own hands.
+  useEffect(() => {
+    if (isSettingUp) setPairing(null)
+  }, [isSettingUp])
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each of them may have changed the answer
+  useEffect(() => {
+    if (pairing) return
+    offers.lookSoon()
+    const off = onReturnToApp(() => offers.lookSoon(true))
+    return () => {
+      off()
+      offers.stop()
+    }
+  }, [offers, pairing, token, enabled, sessionSuppressed])
+
+  function end({vehicleId, vehicleName}: Pairing, outcome: Outcome, deviceName: string) {
+    setPairing(null)
+    const car = {vehicleId, vehicleName, deviceName}
+    const {width, height} = Dimensions.get('window')
+    // A phone on its side is in its holder, and is to show the drive.
+    if (outcome === 'connectedByUser' || (outcome === 'connected' && width > height)) open(car)
+    else if (outcome === 'connected') showLinked(car, NOTICE_MS)
+  }
+
+  function open(car: Car) {
+    hideLinked()
+    if (navigationRef.isReady()) navigationRef.navigate('OBDDashboard', car)
+  }
+
+  if (pairing) {
+    return (
+      <Suspense>
+        <AutoConnectPrompt pairing={pairing} onEnd={(...how) => end(pairing, ...how)} />
+      </Suspense>
+    )
+  }
+  return linked ? <LinkedNotice name={linked.deviceName} onOpen={() => open(linked)} /> : null
+}
+
+function LinkedNotice({name = 'OBD2', onOpen}: {name: string | undefined; onOpen(): void}) {
+  const t = useT()
+  return (
+    <DarkCard label={t('obd.auto_connect_connected_title')}>
+      <View style={styles.line}>
+        <Icon name="check-circle" size={20} color="#22C55E" />
+        <View style={styles.words}>
+          <Text kind="strong" color="#ffffff">
+            {t('obd.auto_connect_connected_title')}
+          </Text>
+          <Text kind="small" color="#cbd5e1">
+            {t('obd.auto_connect_connected_body', {name})}
+          </Text>
+        </View>
+        <Button small label={t('obd.auto_connect_connected_open')} onPress={onOpen} />
+      </View>
+    </DarkCard>
+  )
+}
+
+const styles = StyleSheet.create({
+  line: {flexDirection: 'row', alignItems: 'center', gap: space.m},
+  words: {flex: 1},
+})

@@ -1,0 +1,112 @@
+import {createStore} from 'zustand/vanilla'
+import {btPairing} from '@/platform/btPairing'
+import {bleService} from '@/services/obd/bleService'
+import {obdConnection} from '@/services/obd/connection'
+import type {AdapterInReach} from '@/services/obd/connection/connection'
+import {createAdapterSearch} from '@/services/obd/connection/search'
+import type {Pairing} from '@/services/obd/pairings'
+
+const COUNTDOWN_S = 5
+const CANCELING_SHOWN_MS = 900
+
+type AutoLink = {
+  /** While it searches, nothing is shown. */
+  phase: 'searching' | 'countdown' | 'connecting' | 'canceling'
+  seconds: number
+  /** Of the adapter, as soon as it is found. */
+  name: string
+}
+
+export type Outcome = 'connectedByUser' | 'connected' | 'failed' | 'dismissed'
+
+/** Looks for a remembered adapter and links it after a countdown, unless the user says otherwise. */
+export function createAutoLink(pairing: Pairing, onEnd: (outcome: Outcome, name: string) => void) {
+  const {vehicleId, vehicleName, bleDeviceId, transport = 'ble'} = pairing
+  const store = createStore<AutoLink>(() => ({
+    phase: 'searching',
+    seconds: COUNTDOWN_S,
+    name: vehicleName || 'OBD2',
+  }))
+  const search = createAdapterSearch(bleService)
+  let adapter: AdapterInReach | null = null
+  let timer: ReturnType<typeof setTimeout> | undefined
+  let hasEnded = false
+
+  function stop(): void {
+    hasEnded = true
+    clearTimeout(timer)
+    search.stop()
+  }
+
+  function end(outcome: Outcome): void {
+    if (hasEnded) return
+    stop()
+    onEnd(outcome, store.getState().name)
+  }
+
+  function searched(found: {id: string; name: string} | undefined): void {
+    if (adapter || hasEnded) return
+    if (!found) {
+      end('failed')
+      return
+    }
+    adapter = {transport, ...found}
+    search.stop()
+    store.setState({phase: 'countdown', name: found.name})
+    timer = setTimeout(countDown, 1000)
+  }
+
+  function countDown(): void {
+    const seconds = store.getState().seconds - 1
+    store.setState({seconds})
+    if (seconds > 0) timer = setTimeout(countDown, 1000)
+    else connect('connected')
+  }
+
+  async function connect(outcome: Outcome): Promise<void> {
+    if (!adapter || hasEnded || store.getState().phase !== 'countdown') return
+    clearTimeout(timer)
+    store.setState({phase: 'connecting'})
+    try {
+      const isLinked = await obdConnection.connect(
+        adapter,
+        {id: vehicleId, name: vehicleName},
+        'trip',
+      )
+      if (isLinked) end(outcome)
+      else if (store.getState().phase === 'connecting') end('dismissed')
+    } catch {
+      end('failed')
+    }
+  }
+
+  return {
+    store,
+    stop,
+    connectNow: () => connect('connectedByUser'),
+
+    async start(): Promise<void> {
+      if (transport === 'classic') {
+        const devices = await btPairing.discoverDevices().catch(() => [])
+        const found = devices.find(({address}) => address === bleDeviceId)
+        return searched(found && {id: found.address, name: found.name})
+      }
+      search.store.subscribe(({isScanning, foundDevices, failure}, before) => {
+        const found = foundDevices.find(({id}) => id === bleDeviceId)
+        if (found || failure || (before.isScanning && !isScanning)) searched(found)
+      })
+      await search.start(false)
+    },
+
+    /** A connection that is being made is given up. */
+    close(): void {
+      if (store.getState().phase !== 'connecting') {
+        end('dismissed')
+        return
+      }
+      store.setState({phase: 'canceling'})
+      timer = setTimeout(() => end('dismissed'), CANCELING_SHOWN_MS)
+      obdConnection.cancel()
+    },
+  }
+}

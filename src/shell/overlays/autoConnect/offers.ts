@@ -1,0 +1,68 @@
+import {navigationRef} from '@/navigation/ref'
+import {resolveDefaultVehicle} from '@/services/obd/connection/accountVehicles'
+import {useObdAutoConnectSettingsStore} from '@/services/obd/connection/autoConnectSettings'
+import {getAutoConnectPairing, hasAnyPairing, type Pairing} from '@/services/obd/pairings'
+import {useAuthStore} from '@/stores/auth'
+import {useObdSessionStore} from '@/stores/obdSession'
+
+const LOOKS_AFTER_MS = 5000
+const RESTS_MS = 60_000
+
+/** Offers to link the remembered adapter, whenever something has happened that makes it likely. */
+export function createOffers(offer: (pairing: Pairing) => void) {
+  let timer: ReturnType<typeof setTimeout> | undefined
+  let lastOfferAt = 0
+
+  return {
+    /** The last call counts. On its return to the front, the app may also look from the live screen. */
+    lookSoon(isReturn = false): void {
+      clearTimeout(timer)
+      const own = setTimeout(async () => {
+        if (Date.now() - lastOfferAt < RESTS_MS) return
+        const pairing = await findPairing(isReturn)
+        if (!pairing || timer !== own) return
+        lastOfferAt = Date.now()
+        offer(pairing)
+      }, LOOKS_AFTER_MS)
+      timer = own
+    },
+    stop(): void {
+      clearTimeout(timer)
+      timer = undefined
+    },
+    /** The next account has its own car. */
+    forget(): void {
+      lastOfferAt = 0
+    },
+  }
+}
+
+/** The adapter to look for now; the phone is asked nothing that its user would see. */
+async function findPairing(isReturn: boolean): Promise<Pairing | null> {
+  const {enabled, sessionSuppressed} = useObdAutoConnectSettingsStore.getState()
+  const {connected, reconnecting} = useObdSessionStore.getState()
+  const isWanted = useAuthStore.getState().token && enabled && !sessionSuppressed
+  if (!isWanted || connected || reconnecting) return null
+  const shown = vehicleOnScreen()
+  if (shown === 'quiet' || (shown && !isReturn)) return null
+
+  if (!(await hasAnyPairing())) return null
+  const vehicleId = shown ?? (await resolveDefaultVehicle())?.id
+  const pairing = await getAutoConnectPairing(vehicleId)
+  if (!pairing || (shown && pairing.vehicleId !== shown)) return null
+
+  // The adapter's code loads only for those who have one.
+  const {bleService} = await import('@/services/obd/bleService')
+  const isReady =
+    (await bleService.getBluetoothState()) === 'on' && (await bleService.hasScanPermissions())
+  return isReady ? pairing : null
+}
+
+/** The live screen is about one vehicle; over the setup screen nothing is offered. */
+function vehicleOnScreen(): number | 'quiet' | null {
+  const route = navigationRef.isReady() ? navigationRef.getCurrentRoute() : undefined
+  if (route?.name === 'OBDSetup') return 'quiet'
+  if (route?.name !== 'OBDDashboard') return null
+  const {vehicleId} = (route.params ?? {}) as {vehicleId?: unknown}
+  return Number(vehicleId) || 'quiet'
+}

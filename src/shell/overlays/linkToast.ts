@@ -1,0 +1,32 @@
+import type {TextKey} from '@/i18n'
+import type {TextParams} from '@/i18n/fillIn'
+import type {useObdSessionStore} from '@/stores/obdSession'
+
+type Session = ReturnType<typeof useObdSessionStore.getState>
+type Said = {key: TextKey; params?: TextParams; isGood: boolean; ms: number}
+
+const JUST_NOW_MS = 5000
+
+export const isLinked = ({connected, isLive}: Session): boolean => connected && isLive
+export const isRestoring = ({reconnecting, isLive}: Session): boolean => reconnecting && isLive
+
+/** What a change of the link is worth saying. A link that was lost for good has said so by its silence. */
+export function linkToast(before: Session, now: Session): Said | null {
+  if (!isLinked(before) && isLinked(now)) {
+    return isRestoring(before)
+      ? {key: 'obd.toast_reconnected', isGood: true, ms: 4500}
+      : {
+          key: 'obd.toast_connected',
+          params: {name: now.vehicleName || 'OBD2'},
+          isGood: true,
+          ms: 4500,
+        }
+  }
+  if (!isLinked(before) || isLinked(now) || isRestoring(now)) return null
+  const saved = now.lastSessionSaved
+  if (!saved?.samples || Date.now() - saved.ts >= JUST_NOW_MS) {
+    return {key: 'obd.toast_disconnected', isGood: false, ms: 4500}
+  }
+  const minutes = Math.max(1, Math.round(saved.durationSeconds / 60))
+  return {key: 'obd.toast_session_saved', params: {minutes}, isGood: true, ms: 6000}
+}
