@@ -12,7 +12,7 @@ import {autoShutdown, renewTrackingLock} from './stop'
 import {appendRoute, readState, writeState} from './storage'
 import {beginAnew, type CutShort, saveTrip, vehicleAfter} from './trip'
 import {type GpsTripState, isInTrip, isSilent} from './tripState'
-import {stopGpsLocationTask} from './updates'
+import {mustGoOn, stopGpsLocationTask} from './updates'
 
 const CLAIM_EVERY_MS = 3 * MINUTE_MS
 
@@ -34,13 +34,16 @@ export async function handleLocation(fix: Fix): Promise<void> {
   if (isInTrip(before) && isSilent(before, at)) {
     await endTrip(before, before.lastTs ?? at, 'stale')
     before = await readState()
-    if (!before.vehicleId) return
   }
+  // Nobody records any more: they only went on for the adapter's link.
+  if (!before.vehicleId) return stopGpsLocationTask()
   const {state, speedKmh, point, ends} = follow(before, fix)
   if (point) await appendRoute(point)
   if (!before.paused) check(before, fix, speedKmh)
   if (ends === 'trip') return endTrip(state, at)
-  if (ends === 'wait') return autoShutdown(state.vehicleId)
+  if (ends === 'wait') {
+    return mustGoOn() ? writeState({...state, idleSinceTs: at}) : autoShutdown(state.vehicleId)
+  }
   await writeState(before.paused ? state : claimedAnew(state, at))
 }
 

@@ -1,6 +1,7 @@
 import {DAY_MS, MINUTE_MS} from '@/data/durations'
 import {simulatedPhone} from '@/platform/simulated/phone'
 import {forget} from '@/platform/stores/stored'
+import {startObdKeepAlive} from '@/services/obd/session/keepAlive'
 import {useObdSessionStore} from '@/stores/obdSession'
 import {fixAt, type Told} from '../../../../test/fixes'
 import {answering, late, ok} from '../../../../test/server'
@@ -65,6 +66,7 @@ async function drive(minutes: number, kmh = 36): Promise<void> {
 const arrive = (told: Told = {}) =>
   runSerialized(() => handleLocation(fixAt(Date.now(), {metres, ...told})))
 
+const running = () => [...backgroundTasks.running]
 const vanish = (minutes: number) => jest.setSystemTime(Date.now() + minutes * MINUTE_MS)
 const notices = () => notifications.settings.getState().tray.map(({body}) => body)
 const sent = () => server.asked('post /gps/trips').map(({data}) => JSON.parse(data))
@@ -257,6 +259,52 @@ it('goes to sleep after four minutes without a drive', async () => {
   await drive(4.2, 0)
   expect(await isTrackingActive()).toBe(false)
   expect(notices()).toEqual([expect.stringContaining('tiết kiệm pin')])
+})
+
+it('waits on behind a dark screen while a car is linked, and records its next drive', async () => {
+  useObdSessionStore.getState().patch({connected: true, vehicleId: 7})
+  await autoArmIfReady(7)
+  app.setState('background')
+  await drive(30, 0)
+  expect([await isTrackingActive(), notices()]).toEqual([true, []])
+  await drive(5)
+  expect((await getTripState()).distanceKm).toBeGreaterThan(2)
+  await drive(6, 0)
+  app.setState('active')
+  await drive(21, 0)
+  expect(running()).toEqual(['OBD_KEEPALIVE_TRACKING'])
+  expect(notices()).toEqual([expect.stringContaining('tiết kiệm pin')])
+})
+
+it('gives a vehicle up behind a dark screen without cutting off its link', async () => {
+  useObdSessionStore.getState().patch({connected: true, vehicleId: 7})
+  await autoArmIfReady(7)
+  app.setState('background')
+  await stopTracking()
+  await drive(5)
+  expect([running(), (await getTripState()).status]).toEqual([['GPS_TRIP_TRACKING'], 'idle'])
+  useObdSessionStore.getState().clear()
+  await arrive()
+  expect(running()).toEqual([])
+})
+
+it('takes the place of the keep-alive only where it can start', async () => {
+  useObdSessionStore.getState().patch({connected: true, vehicleId: 7})
+  await startObdKeepAlive()
+  const start = async () => {
+    const result = requestPermissionsAndStart(7)
+    await jest.advanceTimersByTimeAsync(5000)
+    return (await result).ok
+  }
+  app.setState('background')
+  expect([await start(), running()]).toEqual([false, ['OBD_KEEPALIVE_TRACKING']])
+  app.setState('active')
+  operations.forgetCalls()
+  expect([await start(), running()]).toEqual([true, ['GPS_TRIP_TRACKING']])
+  const [first] = operations
+    .calls()
+    .filter(({operation}) => /(start|stop)Location$/.test(operation))
+  expect(first?.args).toEqual(['OBD_KEEPALIVE_TRACKING'])
 })
 
 it('ends with the link that its user ends, and tells of the trip', async () => {

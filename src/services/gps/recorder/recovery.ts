@@ -9,7 +9,7 @@ import {autoShutdown} from './stop'
 import {readState} from './storage'
 import {beginAnew, saveTrip, vehicleAfter} from './trip'
 import {type GpsTripState, idleLimitMs, isInTrip, isSilent} from './tripState'
-import {stopGpsLocationTask} from './updates'
+import {mustGoOn, stopGpsLocationTask} from './updates'
 
 export const RECOVERY_TASK_NAME = 'GPS_TRIP_RECOVERY'
 const EVERY_MINUTES = 15
@@ -41,8 +41,12 @@ export const maybeAutoShutdownStale = (): Promise<boolean> =>
       await beginAnew({vehicleId: state.vehicleId})
       return true
     }
+    if (!state.vehicleId) await stopGpsLocationTask()
     const isForgotten =
-      state.status === 'idle' && state.lastTs !== null && silenceMs(state) >= idleLimitMs(state)
+      state.status === 'idle' &&
+      state.lastTs !== null &&
+      silenceMs(state) >= idleLimitMs(state) &&
+      !mustGoOn()
     if (isForgotten) await autoShutdown(state.vehicleId)
     return isForgotten
   })

@@ -1,23 +1,38 @@
 import {translate} from '@/i18n'
+import {app} from '@/platform/app'
 import {backgroundTasks} from '@/platform/backgroundTasks'
-import {startObdKeepAlive, stopObdKeepAlive} from '@/services/obd/session/keepAlive'
+import {soonInFront} from '@/platform/backgroundTasks/soonInFront'
+import {replaceObdKeepAlive, startObdKeepAlive} from '@/services/obd/session/keepAlive'
 import {useObdSessionStore} from '@/stores/obdSession'
 import {GPS_TASK_NAME} from '../tracking'
 
 const EVERY_MS = 5000
 
-/** Positions come from now on, also behind a locked screen. They keep the adapter's link alive as well. */
-export async function startUpdates(): Promise<void> {
-  await backgroundTasks.startLocation(GPS_TASK_NAME, {
+const start = (): Promise<void> =>
+  backgroundTasks.startLocation(GPS_TASK_NAME, {
     accuracy: 'high',
     everyMs: EVERY_MS,
     title: translate('gps_trips.fg_notif_title'),
     body: translate('gps_trips.fg_notif_body'),
   })
-  stopObdKeepAlive().catch(() => {})
+
+/** Positions come from now on, also behind a locked screen. They keep the adapter's link alive as well. */
+export async function startUpdates(): Promise<void> {
+  await soonInFront(app)
+  // Behind another app they are refused, and the keep-alive couldn't come back either.
+  await (app.state() === 'active' ? replaceObdKeepAlive(start) : start())
 }
 
+/**
+ * Behind another app or a dark screen the phone lets nothing start in their place: the adapter's link would
+ * be cut off, and the next drive lost.
+ */
+export const mustGoOn = (): boolean =>
+  useObdSessionStore.getState().connected && app.state() !== 'active'
+
+/** Where they must go on, the first position after that stops them. */
 export async function stopGpsLocationTask(): Promise<void> {
+  if (mustGoOn()) return
   await backgroundTasks.stopLocation(GPS_TASK_NAME).catch(() => {})
   if (useObdSessionStore.getState().connected) startObdKeepAlive()
 }

@@ -57,6 +57,17 @@ it('ends a start that is still under way, and starts again for who asks after th
   expect(running()).toEqual([NAME])
 })
 
+it('comes back when what should take its place cannot start', async () => {
+  await keepAlive.startObdKeepAlive()
+  const others = jest.fn(async () => {
+    expect(running()).toEqual([])
+    throw new Error('refused')
+  })
+  await expect(keepAlive.replaceObdKeepAlive(others)).rejects.toThrow('refused')
+  expect(await keepAlive.startObdKeepAlive()).toMatch('started')
+  expect(running()).toEqual([NAME])
+})
+
 it('takes over what an earlier process left, or ends it when there is no link', async () => {
   await keepAlive.startObdKeepAlive()
   phone.backgroundTasks.kill({stillRunning: true})

@@ -62,6 +62,24 @@ export function stopObdKeepAlive(): Promise<void> {
   })
 }
 
+/**
+ * Other updates take its place. It ends first, since the phone's one service for all of them ends with
+ * whichever stops; where the others can't start, it comes back.
+ */
+export function replaceObdKeepAlive(startOthers: () => Promise<void>): Promise<void> {
+  pendingStart = null
+  return next(async () => {
+    const wasRunning = isStartedHere
+    if (wasRunning) await end()
+    try {
+      await startOthers()
+    } catch (error) {
+      if (wasRunning) startObdKeepAlive()
+      throw error
+    }
+  })
+}
+
 /** An app that was killed leaves its notification behind: whoever starts without a link ends it. */
 export const endLeftKeepAlive = (): Promise<void> =>
   next(async () => {
