@@ -262,6 +262,34 @@ export const IGNITION: readonly Story[] = [
     severity: 'warn',
     can_drive: 'caution',
     advice:
+      'Cơ cấu đổi cò mổ (như VTEC trên Honda) không chuyển khi cần, nên máy hụt lực ở vòng tua cao. Nó chạy bằng áp lực nhớt: thiếu nhớt là nguyên nhân số một. Châm đủ nhớt rồi xoá mã thử; còn lại thường do lưới lọc của van nhớt bẩn hoặc công tắc áp suất hỏng.',
+    cost: [200, 4000],
+    steps: [
+      'Đo mức nhớt ngay, thiếu thì châm tới giữa hai vạch rồi chạy thử trên 3.000 vòng/phút.',
+    ],
+    codes: {
+      P2646: [
+        'Rocker arm actuator A system performance/stuck off (bank 1)',
+        'Cơ cấu đổi cò mổ không chuyển',
+      ],
+      P2647: [
+        'Rocker arm actuator A system stuck on (bank 1)',
+        'Cơ cấu đổi cò mổ kẹt, không trả về',
+      ],
+      P2648: [
+        'Rocker arm actuator A control circuit low (bank 1)',
+        'Van đổi cò mổ: tín hiệu quá thấp',
+      ],
+      P2649: [
+        'Rocker arm actuator A control circuit high (bank 1)',
+        'Van đổi cò mổ: tín hiệu quá cao',
+      ],
+    },
+  },
+  {
+    severity: 'warn',
+    can_drive: 'caution',
+    advice:
       'Van dầu điều khiển cam (OCV) không nhận được điện như ECU mong đợi: cuộn dây van đứt, giắc lỏng hoặc dây hỏng. Máy vẫn chạy nhưng yếu và hao xăng hơn. Gara đo điện trở cuộn dây vài phút là biết thay van hay sửa dây.',
     cost: [500, 3500],
     steps: ['Tìm van tròn có giắc hai chân ở đầu nắp máy, ấn lại giắc và xem có dính dầu không.'],

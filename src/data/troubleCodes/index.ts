@@ -1,20 +1,45 @@
+import {AIR} from './air'
+import {CHASSIS_AND_NETWORK} from './chassisAndNetwork'
+import {COOLING_AND_OIL} from './coolingAndOil'
+import {ELECTRICS} from './electrics'
+import {EXHAUST} from './exhaust'
+import {FUEL} from './fuel'
+import {GEARBOX} from './gearbox'
+import {GENERIC} from './generic'
+import {HYBRID} from './hybrid'
 import {IGNITION} from './ignition'
-import type {DtcGenericEntry} from './records'
+import {MAKERS} from './makers'
 import {entriesOfStories} from './stories'
+import {TANK_VAPOUR} from './tankVapour'
 
 export * from './records'
 
-const entries = entriesOfStories(IGNITION)
+/*
+ * Our own work, written from what engines do and from the system by which the standard numbers codes. What
+ * isn't certain is left out: the app then says that it doesn't know the code.
+ */
 
-/** Our own work, written from the system by which the standard numbers codes. */
-export const DTC_DICTIONARY = {count: entries.length, entries}
+const judged = entriesOfStories([
+  ...AIR,
+  ...CHASSIS_AND_NETWORK,
+  ...COOLING_AND_OIL,
+  ...ELECTRICS,
+  ...EXHAUST,
+  ...FUEL,
+  ...GEARBOX,
+  ...HYBRID,
+  ...IGNITION,
+  ...TANK_VAPOUR,
+])
 
-export const DTC_GENERIC_FALLBACK: {count: number; entries: readonly DtcGenericEntry[]} = {
-  count: 0,
-  entries: [],
+/** Judged for drivers in Vietnam, in the order of the codes. */
+export const DTC_DICTIONARY = {count: judged.length, entries: judged}
+
+/** For codes that the dictionary doesn't have. */
+export const DTC_GENERIC_FALLBACK = {count: GENERIC.length, entries: GENERIC}
+
+/** By make in lower case, then by code. */
+export const DTC_MANUFACTURER_TITLES = {
+  total: Object.values(MAKERS).reduce((sum, titles) => sum + Object.keys(titles).length, 0),
+  makes: MAKERS,
 }
-
-export const DTC_MANUFACTURER_TITLES: {
-  total: number
-  makes: ReadonlyMap<string, ReadonlyMap<string, string>>
-} = {total: 0, makes: new Map()}

@@ -34,8 +34,7 @@ export function lookupDtcManufacturerOffline(
   make: string | null | undefined,
 ): DtcInfo | null {
   const wanted = normalised(code)
-  const titles = DTC_MANUFACTURER_TITLES.makes.get(make?.trim().toLowerCase() ?? '')
-  const title_en = titles?.get(wanted)
+  const title_en = DTC_MANUFACTURER_TITLES.makes[make?.trim().toLowerCase() ?? '']?.[wanted]
   if (!title_en) return null
   return {code: wanted, known: true, group: groupOf(wanted), title_vi: null, title_en}
 }

@@ -1,0 +1,133 @@
+import type {Story} from './stories'
+
+/** Brakes and steering, and what control units say of one another. */
+export const CHASSIS_AND_NETWORK: readonly Story[] = [
+  {
+    severity: 'critical',
+    can_drive: 'caution',
+    advice:
+      'Các hộp điều khiển không gọi được ECU máy. Nguồn yếu là chuyện thường nhất: đo bình, siết cọc, xem cầu chì ECU. Xe còn nổ được thì lỗi có thể chỉ thoáng qua; xoá mã rồi theo dõi. Mã quay lại thì gara đo đường dây CAN trước khi nghĩ tới thay hộp.',
+    cost: [200, 20000],
+    codes: {
+      U0100: ['Lost communication with ECM/PCM A', 'Mất liên lạc với ECU máy'],
+      U0001: ['High speed CAN communication bus', 'Lỗi đường truyền CAN tốc độ cao'],
+      U0002: [
+        'High speed CAN communication bus performance',
+        'Đường truyền CAN tốc độ cao làm việc không đúng',
+      ],
+      U0073: [
+        'Control module communication bus A off',
+        'Đường truyền giữa các hộp điều khiển bị ngắt',
+      ],
+    },
+  },
+  {
+    severity: 'warn',
+    can_drive: 'caution',
+    advice:
+      'Mất liên lạc với hộp điều khiển số, nên số tự động có thể giữ mãi một số để an toàn. Tắt máy một phút rồi nổ lại. Kiểm tra bình, cầu chì và giắc hộp số (hay bị nước, nhớt vào) trước khi thay hộp.',
+    cost: [200, 20000],
+    steps: ['Bình yếu thì sạc hoặc thay bình trước, rồi xoá mã xem có về không.'],
+    codes: {
+      U0101: ['Lost communication with TCM', 'Mất liên lạc với hộp điều khiển số'],
+      U0103: [
+        'Lost communication with gear shift control module A',
+        'Mất liên lạc với cụm cần số điện tử',
+      ],
+      U0402: ['Invalid data received from TCM', 'Hộp điều khiển số gửi dữ liệu sai'],
+    },
+  },
+  {
+    severity: 'warn',
+    can_drive: 'caution',
+    advice:
+      'Mất liên lạc với hộp ABS. Phanh chân vẫn ăn như thường, nhưng khi phanh gấp bánh có thể bó cứng và xe trượt. Giữ khoảng cách xa hơn, đi chậm trời mưa. Thợ xem cầu chì ABS và giắc hộp ABS trong khoang máy trước.',
+    cost: [200, 20000],
+    steps: ['Xem cầu chì ghi ABS. Nhìn mức dầu phanh, thiếu thì đừng đi xa.'],
+    codes: {
+      U0121: [
+        'Lost communication with anti-lock brake system (ABS) control module',
+        'Mất liên lạc với hộp ABS',
+      ],
+      U0122: [
+        'Lost communication with vehicle dynamics control module',
+        'Mất liên lạc với hộp cân bằng điện tử',
+      ],
+      U0415: [
+        'Invalid data received from anti-lock brake system control module',
+        'Hộp ABS gửi dữ liệu sai',
+      ],
+      U0416: [
+        'Invalid data received from vehicle dynamics control module',
+        'Hộp cân bằng điện tử gửi dữ liệu sai',
+      ],
+    },
+  },
+  {
+    severity: 'critical',
+    can_drive: 'caution',
+    advice:
+      'Mất liên lạc với trợ lực lái điện. Vô lăng có thể nặng hẳn đi giữa chừng, vẫn lái được nhưng phải dùng nhiều sức. Cầm lái hai tay, đi chậm về gara. Bình yếu lúc đề rất hay gây ra mã này.',
+    cost: [200, 25000],
+    codes: {
+      U0131: [
+        'Lost communication with power steering control module',
+        'Mất liên lạc với trợ lực lái điện',
+      ],
+      U0126: [
+        'Lost communication with steering angle sensor module',
+        'Mất liên lạc với cảm biến góc lái',
+      ],
+      U0420: [
+        'Invalid data received from power steering control module',
+        'Trợ lực lái điện gửi dữ liệu sai',
+      ],
+      U0428: [
+        'Invalid data received from steering angle sensor module',
+        'Cảm biến góc lái gửi dữ liệu sai',
+      ],
+    },
+  },
+  {
+    severity: 'critical',
+    can_drive: 'caution',
+    advice:
+      'Mất liên lạc với hộp túi khí, túi khí có thể không bung khi va chạm. Xe vẫn chạy bình thường, nhưng hãy sửa trước khi đi xa và luôn thắt dây an toàn. Không tự rút giắc màu vàng dưới ghế hay vô lăng: đó là dây kích nổ túi khí.',
+    cost: [300, 15000],
+    codes: {
+      U0151: ['Lost communication with restraints control module', 'Mất liên lạc với hộp túi khí'],
+    },
+  },
+  {
+    severity: 'warn',
+    can_drive: 'yes',
+    advice:
+      'Một hộp điều khiển phụ từng im lặng. Thấy nhiều mã U cùng lúc thì gần như chắc là bình yếu hoặc vừa câu bình, vừa độ đồ điện. Sửa nguồn điện xong, xoá hết mã rồi xem cái nào còn quay lại.',
+    cost: [0, 8000],
+    steps: [
+      'Đo bình và siết cọc.',
+      'Nhớ lại vừa lắp camera, màn hình hay định vị không: rút thử cầu chì của món đó.',
+    ],
+    codes: {
+      U0140: ['Lost communication with body control module', 'Mất liên lạc với hộp điện thân xe'],
+      U0155: [
+        'Lost communication with instrument panel cluster control module',
+        'Mất liên lạc với cụm đồng hồ',
+      ],
+      U0164: ['Lost communication with HVAC control module', 'Mất liên lạc với hộp điều hoà'],
+      U0184: ['Lost communication with radio', 'Mất liên lạc với đầu radio'],
+      U0199: ['Lost communication with door control module A', 'Mất liên lạc với hộp cửa tài'],
+      U0200: ['Lost communication with door control module B', 'Mất liên lạc với hộp cửa phụ'],
+      U0167: [
+        'Lost communication with vehicle immobilizer control module',
+        'Mất liên lạc với hộp chống trộm',
+      ],
+      U0401: ['Invalid data received from ECM/PCM A', 'ECU máy gửi dữ liệu sai'],
+      U0422: ['Invalid data received from body control module', 'Hộp điện thân xe gửi dữ liệu sai'],
+      U0423: [
+        'Invalid data received from instrument panel cluster control module',
+        'Cụm đồng hồ gửi dữ liệu sai',
+      ],
+    },
+  },
+]

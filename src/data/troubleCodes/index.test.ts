@@ -1,0 +1,32 @@
+import {DTC_DICTIONARY, DTC_GENERIC_FALLBACK, DTC_MANUFACTURER_TITLES} from '.'
+
+const CODE = /^[PCBU][0-9A-F]{4}$/
+
+it('holds sound rows only', () => {
+  const rows = [...DTC_DICTIONARY.entries, ...DTC_GENERIC_FALLBACK.entries]
+  const codes = rows.map(({code}) => code)
+  const own = Object.values(DTC_MANUFACTURER_TITLES.makes).flatMap(Object.entries)
+  expect(codes.filter((code, place) => codes.indexOf(code) !== place)).toEqual([])
+  expect([...codes, ...own.map(([code]) => code)].filter(code => !CODE.test(code))).toEqual([])
+  expect(rows.filter(({en}) => !en.trim())).toEqual([])
+  expect(own.filter(([, title]) => !title.trim())).toEqual([])
+
+  const wrong = DTC_DICTIONARY.entries.filter(
+    ({code, group, vi, en, severity, can_drive, cost_min, cost_max, action_vi, self_fix_steps}) =>
+      !vi.trim() ||
+      vi === en ||
+      group !== {P: 'powertrain', B: 'body', C: 'chassis', U: 'network'}[code.charAt(0)] ||
+      // Whoever is told what to do also hears what it costs.
+      (action_vi === undefined) !== (cost_min === undefined) ||
+      (cost_min ?? 0) > (cost_max ?? 0) ||
+      // Nobody would ever see them.
+      (self_fix_steps && (severity === 'critical' || can_drive === 'stop')),
+  )
+  expect(wrong).toEqual([])
+})
+
+it('explains at least the 300 commonest codes to a driver, each under a name of its own', () => {
+  const told = DTC_DICTIONARY.entries.filter(({action_vi}) => action_vi)
+  expect(told.length).toBeGreaterThanOrEqual(300)
+  expect(new Set(DTC_DICTIONARY.entries.map(({vi}) => vi)).size).toBe(DTC_DICTIONARY.count)
+})
