@@ -27,8 +27,10 @@ export async function startUpdates(): Promise<void> {
  * Behind another app or a dark screen the phone lets nothing start in their place: the adapter's link would
  * be cut off, and the next drive lost.
  */
-export const mustGoOn = (): boolean =>
-  useObdSessionStore.getState().connected && app.state() !== 'active'
+export function mustGoOn(): boolean {
+  const {connected, reconnecting} = useObdSessionStore.getState()
+  return (connected || reconnecting) && app.state() !== 'active'
+}
 
 /** Where they must go on, the first position after that stops them. */
 export async function stopGpsLocationTask(): Promise<void> {
