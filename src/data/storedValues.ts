@@ -20,6 +20,7 @@ export const storedValues = {
   app_theme: ['secure', 'phone'],
 
   onboarding_seen: ['kv', 'phone'],
+  home_tools_prefs_v1: ['kv', 'phone'],
   last_fatal_error: ['kv', 'phone'],
   admob_save_count: ['kv', 'phone'],
   store_review_rated: ['kv', 'phone'],

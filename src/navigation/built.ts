@@ -16,7 +16,6 @@ const NOT_BUILT_YET = [
   'NearbyStations',
   'NearbyGarages',
   'RescueContacts',
-  'HomeToolsCustomize',
   'Notifications',
   'Reports',
   'Dossier',

@@ -5,6 +5,7 @@ import {build} from '@/platform/app'
 import {display} from '@/platform/display'
 import {google} from '@/platform/google'
 import {notifications} from '@/platform/notifications'
+import {useHomeToolsStore} from '@/screens/home/tools/toolsStore'
 import {readLastFatalError} from '@/services/crashLog'
 import {
   autoArmIfReady,
@@ -28,6 +29,7 @@ const startUp: readonly (() => unknown)[] = [
   resumeSession,
   wakeAdapter,
   () => useObdAutoConnectSettingsStore.getState().loadSaved(),
+  () => useHomeToolsStore.getState().loadSaved(),
   syncAutoWakeDevices,
   initializeAdMob,
   () => google.configure(build.googleClientId ?? ''),

@@ -22,6 +22,7 @@ const BUILT_SCREENS: Record<BuiltScreen, () => Promise<{default: Screen}>> = {
   FuelPrices: () => import('@/screens/refuels/FuelPricesScreen'),
   GarageGuide: () => import('@/screens/services/GarageGuideScreen'),
   Health: () => import('@/screens/health/HealthScreen'),
+  HomeToolsCustomize: () => import('@/screens/home/tools/HomeToolsCustomizeScreen'),
   MaintenanceSchedule: () => import('@/screens/health/MaintenanceScheduleScreen'),
   Management: () => import('@/screens/reminders/QuanLyScreen'),
   OdometerList: () => import('@/screens/odometer/OdometerListScreen'),

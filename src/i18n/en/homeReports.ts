@@ -67,6 +67,9 @@ export const homeReports: Record<keyof typeof vi, string> = {
     'Your custom order and hidden items will be lost, reverting to the default list.',
   'home_tools.hidden_badge': 'Hidden - tap to open',
   'home_tools.tap_to_open': 'Tap to open',
+  'home_tools.move_up': 'Move {{tool}} up',
+  'home_tools.move_down': 'Move {{tool}} down',
+  'home_tools.on_home': 'Show {{tool}} on Home',
 
   'reports.title': 'Reports',
   'reports.total_cost': 'Total cost',

@@ -67,6 +67,9 @@ export const homeReports: Record<keyof typeof vi, string> = {
   'home_tools.reset_confirm_desc': '変更した並び順と非表示の設定は消え、最初のリストに戻ります。',
   'home_tools.hidden_badge': '非表示、タップで開く',
   'home_tools.tap_to_open': 'タップで開く',
+  'home_tools.move_up': '{{tool}}を上へ移動',
+  'home_tools.move_down': '{{tool}}を下へ移動',
+  'home_tools.on_home': '{{tool}}をホームに表示',
 
   'reports.title': 'レポート',
   'reports.total_cost': '支出合計',

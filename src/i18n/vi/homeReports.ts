@@ -66,6 +66,9 @@ export const homeReports = {
     'Thứ tự bạn đã xếp và các mục đã ẩn sẽ mất, danh sách trở về mặc định.',
   'home_tools.hidden_badge': 'Đang ẩn - bấm để mở',
   'home_tools.tap_to_open': 'Bấm để mở',
+  'home_tools.move_up': 'Đưa {{tool}} lên trên',
+  'home_tools.move_down': 'Đưa {{tool}} xuống dưới',
+  'home_tools.on_home': 'Hiện {{tool}} ở Trang chủ',
 
   'reports.title': 'Báo cáo',
   'reports.total_cost': 'Tổng chi phí',

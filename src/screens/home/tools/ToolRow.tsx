@@ -1,0 +1,104 @@
+import {StyleSheet, View} from 'react-native'
+import {Icon, type IconName} from '@/components/Icon'
+import {useTone} from '@/components/ink'
+import {radius, space, tint} from '@/components/look'
+import {Text} from '@/components/Text'
+import {Touch} from '@/components/Touch'
+import {useT} from '@/i18n'
+import {useLetterSize} from '@/platform/letters'
+import {useColors} from '@/stores/theme'
+
+type Props = {
+  icon: IconName
+  label: string
+  isHidden: boolean
+  onOpen(): void
+  /** Each is absent where it could do nothing. */
+  onToggle?: () => void
+  onMoveUp?: () => void
+  onMoveDown?: () => void
+}
+
+export function ToolRow({icon, label, isHidden, onOpen, onToggle, onMoveUp, onMoveDown}: Props) {
+  const t = useT()
+  const {primary} = useColors()
+  const flexBasis = NARROWEST * useLetterSize()
+  const named = {tool: label}
+  return (
+    <View style={styles.row}>
+      <Touch onPress={onOpen} style={[styles.tool, {flexBasis}, isHidden && styles.hidden]}>
+        <View style={[styles.mark, {backgroundColor: tint(primary, 0.16)}]}>
+          <Icon name={icon} size={17} color={primary} />
+        </View>
+        <View style={styles.words}>
+          <Text kind="strong">{label}</Text>
+          <Text kind="small" tone="quiet">
+            {t(isHidden ? 'home_tools.hidden_badge' : 'home_tools.tap_to_open')}
+          </Text>
+        </View>
+      </Touch>
+      <View style={styles.controls}>
+        <Control icon="arrow-up" label={t('home_tools.move_up', named)} onPress={onMoveUp} />
+        <Control icon="arrow-down" label={t('home_tools.move_down', named)} onPress={onMoveDown} />
+        <Control
+          icon={isHidden ? 'eye-slash' : 'eye'}
+          label={t('home_tools.on_home', named)}
+          isOn={!isHidden}
+          onPress={onToggle}
+        />
+      </View>
+    </View>
+  )
+}
+
+type ControlProps = {icon: IconName; label: string; isOn?: boolean; onPress?: () => void}
+
+function Control({icon, label, isOn, onPress}: ControlProps) {
+  const color = useTone(isOn ? 'primary' : 'quiet')
+  return (
+    <Touch
+      role={isOn === undefined ? 'button' : 'switch'}
+      aria-checked={isOn}
+      label={label}
+      disabled={!onPress}
+      onPress={onPress}
+      style={[styles.control, !onPress && styles.off]}
+    >
+      <Icon name={icon} size={16} color={color} />
+    </Touch>
+  )
+}
+
+/** With less for its name, a tool has its buttons below. */
+const NARROWEST = 180
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    justifyContent: 'flex-end',
+    alignItems: 'center',
+    paddingRight: space.xs,
+  },
+  tool: {
+    flexGrow: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'flex-start',
+    gap: space.m,
+    paddingLeft: space.l,
+    paddingVertical: space.m,
+  },
+  hidden: {opacity: 0.5},
+  mark: {
+    width: 40,
+    height: 40,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: radius.round,
+  },
+  words: {flex: 1},
+  controls: {flexDirection: 'row'},
+  control: {alignItems: 'center'},
+  off: {opacity: 0.3},
+})

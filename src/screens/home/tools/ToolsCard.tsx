@@ -1,0 +1,84 @@
+import {useNavigation} from '@react-navigation/native'
+import {ScrollView, type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
+import {vehicleName} from '@/api/vehicleFacts'
+import type {Vehicle} from '@/api/vehicles'
+import {Card} from '@/components/Card'
+import {Icon} from '@/components/Icon'
+import {IconButton} from '@/components/IconButton'
+import {useTone} from '@/components/ink'
+import {radius, space} from '@/components/look'
+import {Text} from '@/components/Text'
+import {Touch} from '@/components/Touch'
+import {useT} from '@/i18n'
+import {useLetterSize} from '@/platform/letters'
+import {useColors} from '@/stores/theme'
+import {navigateToHomeTool} from './tools'
+import {useVisibleHomeTools} from './toolsStore'
+
+type Props = {vehicle: Vehicle; style?: StyleProp<ViewStyle>}
+
+/** The tools that the user wants at hand, and the way to choose them. */
+export function ToolsCard({vehicle, style}: Props) {
+  const t = useT()
+  const navigation = useNavigation()
+  const {background, primary} = useColors()
+  const quiet = useTone('quiet')
+  const tools = useVisibleHomeTools()
+  const width = TILE * useLetterSize()
+  const context = {vehicleId: vehicle.id, vehicleName: vehicleName(vehicle)}
+  return (
+    <Card style={[styles.card, style]}>
+      <View style={styles.head}>
+        <Text role="heading" bold kind="caption" tone="quiet" style={styles.title}>
+          {t('home.more_tools_title')}
+        </Text>
+        <IconButton
+          icon="pen"
+          label={t('home_tools.customize_button')}
+          color={quiet}
+          onPress={() => navigation.navigate('HomeToolsCustomize', context)}
+        />
+      </View>
+      <ScrollView
+        horizontal
+        showsHorizontalScrollIndicator={false}
+        contentContainerStyle={styles.tools}
+      >
+        {tools.map(({key, icon, labelKey}) => (
+          <Touch
+            key={key}
+            onPress={() => navigateToHomeTool(navigation, key, context)}
+            style={[styles.tool, {width}]}
+          >
+            <View style={[styles.mark, {backgroundColor: background}]}>
+              <Icon name={icon} size={17} color={primary} />
+            </View>
+            <Text kind="caption" style={styles.label}>
+              {t(labelKey)}
+            </Text>
+          </Touch>
+        ))}
+      </ScrollView>
+    </Card>
+  )
+}
+
+/** Holds the longest word of a label. */
+const TILE = 76
+
+const styles = StyleSheet.create({
+  card: {padding: 0, paddingBottom: space.m},
+  head: {flexDirection: 'row', alignItems: 'center', paddingLeft: space.l, paddingRight: space.xs},
+  title: {flex: 1, textTransform: 'uppercase', letterSpacing: 0.5},
+  // In the middle of the card where they fit, else from its start on.
+  tools: {flexGrow: 1, justifyContent: 'center', gap: space.xs, paddingHorizontal: space.s},
+  tool: {justifyContent: 'flex-start', alignItems: 'center', gap: 6},
+  mark: {
+    width: 40,
+    height: 40,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: radius.round,
+  },
+  label: {textAlign: 'center'},
+})

@@ -1,0 +1,118 @@
+import type {IconName} from '@/components/Icon'
+import type {TextKey} from '@/i18n'
+import {isBuilt} from '@/navigation/built'
+import type {Navigation} from '@/navigation/tabs'
+import {type Feature, hasFeature, type RegionProfile} from '@/region'
+
+/** The vehicle that Home shows, if any. */
+export type ToolContext = {vehicleId?: number; vehicleName?: string}
+
+export type HomeTool = {
+  key: string
+  icon: IconName
+  labelKey: TextKey
+  /** What a market must have for the tool to be of use there. */
+  feature?: Feature
+  /** The screen that it waits for. */
+  awaits?: Parameters<typeof isBuilt>[0]
+  open(navigation: Navigation, context: ToolContext): void
+}
+
+/** In the order in which Home shows them until the user changes it. */
+export const ALL_HOME_TOOLS: readonly HomeTool[] = [
+  {
+    key: 'car_dashboard',
+    icon: 'tachometer-alt',
+    labelKey: 'home.tool_car_dashboard',
+    awaits: 'OBDDashboard',
+    open: withVehicle((to, vehicle) =>
+      to.navigate('OBDDashboard', {...vehicle, startMode: 'gauge'}),
+    ),
+  },
+  {
+    key: 'service',
+    icon: 'wrench',
+    labelKey: 'home.service_title',
+    open: to => to.navigate('Services'),
+  },
+  {
+    key: 'diagnostics',
+    icon: 'stethoscope',
+    labelKey: 'home.obd_diagnostics_title',
+    open: withVehicle((to, vehicle) =>
+      to.navigate('OBDSetup', {...vehicle, purpose: 'diagnostics'}),
+    ),
+  },
+  {
+    key: 'fuel_prices',
+    icon: 'gas-pump',
+    labelKey: 'fuel_prices.title',
+    feature: 'fuel_price_board',
+    open: (to, {vehicleId}) => to.navigate('FuelPrices', {vehicleId}),
+  },
+  {
+    key: 'rescue',
+    icon: 'phone-alt',
+    labelKey: 'home.tool_rescue',
+    awaits: 'RescueContacts',
+    open: to => to.navigate('RescueContacts'),
+  },
+  {
+    key: 'traffic_fines',
+    icon: 'gavel',
+    labelKey: 'home.tool_traffic_fines',
+    feature: 'traffic_fines',
+    awaits: 'TrafficFines',
+    open: to => to.navigate('TrafficFines'),
+  },
+  {
+    key: 'inspection',
+    icon: 'clipboard-check',
+    labelKey: 'home.tool_inspection',
+    feature: 'dang_kiem_centers',
+    awaits: 'NearbyGarages',
+    open: to => to.navigate('NearbyGarages', {mode: 'dangkiem'}),
+  },
+  {
+    key: 'nearby_garage',
+    icon: 'warehouse',
+    labelKey: 'home.tool_nearby_garage',
+    feature: 'nearby_garages',
+    awaits: 'NearbyGarages',
+    open: to => to.navigate('NearbyGarages', {mode: 'garage'}),
+  },
+  {
+    key: 'phong_thuy',
+    icon: 'yin-yang',
+    labelKey: 'home.tool_phong_thuy',
+    feature: 'phong_thuy',
+    awaits: 'PhongThuy',
+    open: to => to.navigate('PhongThuy'),
+  },
+  {
+    key: 'maintenance_schedule',
+    icon: 'calendar-check',
+    labelKey: 'home.tool_maintenance_schedule',
+    open: to => to.navigate('MaintenanceSchedule'),
+  },
+]
+
+/** Who has no vehicle is shown the way to one. */
+function withVehicle(
+  open: (navigation: Navigation, vehicle: Required<ToolContext>) => void,
+): HomeTool['open'] {
+  return (navigation, {vehicleId, vehicleName = ''}) =>
+    vehicleId ? open(navigation, {vehicleId, vehicleName}) : navigation.navigate('AddVehicle')
+}
+
+export const toolNamed = (key: string): HomeTool | undefined =>
+  ALL_HOME_TOOLS.find(tool => tool.key === key)
+
+export const isHomeToolAvailable = ({feature, awaits}: HomeTool, region?: RegionProfile): boolean =>
+  (!awaits || isBuilt(awaits)) && (!feature || hasFeature(feature, region))
+
+export const navigateToHomeTool = (
+  navigation: Navigation,
+  key: string,
+  context: ToolContext,
+): void => toolNamed(key)?.open(navigation, context)
