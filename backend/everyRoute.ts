@@ -62,7 +62,11 @@ export function valuesFor({properties = {}, required = []}: Part, which: 'all' |
 
 /** Where the demo account's record number 1 is, with that query. */
 export function address({url}: Route, query: Record<string, unknown>) {
-  const path = url.replace(':id', '1').replace(':slug', 'kia-ev6').replace(':model', '201')
+  const path = url
+    .replace(':id', '1')
+    .replace(':slug', 'kia-ev6')
+    .replace(':model', '201')
+    .replace(':code', 'P0420')
   const texts = Object.entries(query).map(([name, value]) => [name, String(value)])
   return texts.length ? `${path}?${new URLSearchParams(texts)}` : path
 }

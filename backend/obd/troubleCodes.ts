@@ -1,9 +1,36 @@
+import {
+  DTC_DICTIONARY,
+  DTC_GENERIC_FALLBACK,
+  type DtcInfo,
+  infoOfEntry,
+  infoOfGenericEntry,
+} from '@/data/troubleCodes'
 import type {Backend} from '../backend'
-import {anything, byId, id, ofVehicle, record} from '../http/schema'
+import {wrongField} from '../http/refusal'
+import {anything, byId, filled, id, ofVehicle, record} from '../http/schema'
 import {listIn} from '../http/uploads'
 import {ownRow, ownVehicle} from '../vehicles/queries'
 
 type Event = {id: number; code: string; detected_at: string; resolved_at: string | null}
+
+const known = new Map<string, DtcInfo>(
+  [
+    ...DTC_GENERIC_FALLBACK.entries.map(infoOfGenericEntry),
+    ...DTC_DICTIONARY.entries.map(infoOfEntry),
+  ].map(info => [info.code, info]),
+)
+const infoOf = (code: string): DtcInfo => known.get(code) ?? {code, known: false}
+
+const described = (event: Event) => {
+  const dtc = infoOf(event.code)
+  return {...event, severity: dtc.severity ?? 'warn', dtc}
+}
+
+const notACode = {
+  vi: 'Mã chưa đúng dạng - 1 chữ cái (P/C/B/U) + 4 ký tự, VD: P0420.',
+  en: 'Invalid format - 1 letter (P/C/B/U) + 4 characters, e.g. P0420.',
+  ja: '形式が正しくありません。英字1文字 (P/C/B/U) と4文字で入力してください (例: P0420)。',
+}
 
 export function troubleCodeRoutes({api, store, now}: Backend) {
   const openCodes = (vehicle: number) =>
@@ -13,7 +40,13 @@ export function troubleCodeRoutes({api, store, now}: Backend) {
          where vehicle_id = ? and resolved_at is null order by detected_at desc, id desc`,
         vehicle,
       )
-      .map(event => ({...event, severity: 'warn'}))
+      .map(described)
+
+  api.get('/dtc-codes/:code', {schema: {params: record({code: filled()})}}, ({params}) => {
+    const code = codeIn(params.code)
+    if (!code) throw wrongField('code', notACode)
+    return {data: infoOf(code)}
+  })
 
   api.get('/obd2/dtc', {schema: {querystring: ofVehicle}}, request => {
     const vehicle = ownVehicle(store, request.session.account_id, request.query.vehicle_id)
@@ -41,9 +74,11 @@ export function troubleCodeRoutes({api, store, now}: Backend) {
   })
 }
 
+function codeIn(text: unknown): string | undefined {
+  const code = String(text).trim().toUpperCase()
+  return /^[PCBU][0-9A-F]{4}$/.test(code) ? code : undefined
+}
+
 /** The codes of a report that are ones. */
 const codesIn = (codes: unknown) =>
-  listIn(codes).flatMap(item => {
-    const code = String((item as {code?: unknown} | null)?.code).toUpperCase()
-    return /^[PCBU][0-9A-F]{4}$/.test(code) ? [code] : []
-  })
+  listIn(codes).flatMap(item => codeIn((item as {code?: unknown} | null)?.code) ?? [])
