@@ -8,6 +8,7 @@ import type {
   Permissions,
 } from '../permissions/types'
 import type {Operations} from './operations'
+import {browserTexts} from './stores'
 import type {System} from './system'
 
 export type GuardedKind = Exclude<PermissionKind, 'preciseLocation'> | 'bluetooth'
@@ -35,11 +36,17 @@ const allUnasked: Record<GuardedKind, Held> = {
   bluetooth: 'unasked',
 }
 
+const KEPT = 'phone:permissions'
+
 export function createPermissions(operations: Operations, system: System, device: Device) {
+  const texts = browserTexts()
   const settings = createStore<{held: Record<GuardedKind, Held>; reply: Reply}>(() => ({
-    held: allUnasked,
+    held: {...allUnasked, ...JSON.parse(texts.getItem(KEPT) ?? '{}')},
     reply: 'allow',
   }))
+
+  // As on a phone, they outlive the app.
+  settings.subscribe(({held}) => texts.setItem(KEPT, JSON.stringify(held)))
 
   const set = (kind: GuardedKind, held: Held) =>
     settings.setState(before => ({held: {...before.held, [kind]: held}}))
