@@ -21,38 +21,41 @@ export function CostField({form, placeholder}: Props) {
   const {change, figures} = form
   const [isCameraOpen, openCamera] = useState(false)
   const reading = useReceiptReading(form)
+  const readingLabel = t(
+    reading.isReading ? 'services.receipt_ai_scanning' : 'services.receipt_ai_button',
+  )
   const enter = (text: string) => change(({cost}) => ({cost: typed(cost, text)}))
 
   return (
-    <Labelled name="chi_phi" label={t('services.cost_label')}>
-      <MoneyInput placeholder={placeholder} value={figures.cost.text} onChangeText={enter} />
-      <MoneyQuickSuggest rawValue={figures.cost.text} onSelect={enter} />
-      <View style={styles.aids}>
-        <PillButton
-          icon="camera"
-          label={t('services.scan_receipt')}
-          text={t('services.scan_receipt')}
-          onPress={() => openCamera(true)}
-        />
-        <VoiceButton
-          compact
-          compactLabel={t('services.voice_label')}
-          label={t('services.voice_label')}
-          hint={t('services.voice_hint')}
-          onResult={amount => amount && enter(amount)}
-        />
-        <PillButton
-          icon="magic"
-          label={t(
-            reading.isReading ? 'services.receipt_ai_scanning' : 'services.receipt_ai_button',
-          )}
-          text={t(
-            reading.isReading ? 'services.receipt_ai_scanning' : 'services.receipt_ai_button',
-          )}
-          busy={reading.isReading}
-          onPress={reading.pick}
-        />
-      </View>
+    <>
+      <Labelled name="chi_phi" label={t('services.cost_label')}>
+        <MoneyInput placeholder={placeholder} value={figures.cost.text} onChangeText={enter} />
+        <MoneyQuickSuggest rawValue={figures.cost.text} onSelect={enter} />
+        <View style={[styles.aids, styles.above]}>
+          <PillButton
+            icon="camera"
+            label={t('services.scan_receipt')}
+            text={t('services.scan_receipt')}
+            onPress={() => openCamera(true)}
+          />
+          <VoiceButton
+            compact
+            compactLabel={t('services.voice_label')}
+            label={t('services.voice_label')}
+            hint={t('services.voice_hint')}
+            onResult={amount => amount && enter(amount)}
+          />
+        </View>
+        <View style={styles.aids}>
+          <PillButton
+            icon="magic"
+            label={readingLabel}
+            text={readingLabel}
+            busy={reading.isReading}
+            onPress={reading.pick}
+          />
+        </View>
+      </Labelled>
       <OcrCamera
         visible={isCameraOpen}
         mode="receipt"
@@ -61,11 +64,12 @@ export function CostField({form, placeholder}: Props) {
         onReceiptResult={receipt => change(newest => takeReceipt(newest, receipt))}
         onClose={() => openCamera(false)}
       />
-    </Labelled>
+    </>
   )
 }
 
 const styles = StyleSheet.create({
+  aids: {flexDirection: 'row', flexWrap: 'wrap', gap: space.s, marginTop: space.s},
   // What was heard shows over the row below.
-  aids: {flexDirection: 'row', flexWrap: 'wrap', gap: space.s, marginTop: space.s, zIndex: 1},
+  above: {zIndex: 1},
 })
