@@ -2,6 +2,7 @@ import type {FastifyInstance} from 'fastify'
 import {deviceRoutes} from './accounts/devices'
 import {accountRoutes} from './accounts/routes'
 import {signInRoutes} from './accounts/signIn'
+import {achievementRoutes} from './achievements/routes'
 import type {Api} from './backend'
 import {catalogueRoutes} from './catalogue/routes'
 import {costRoutes} from './costs/routes'
@@ -12,6 +13,7 @@ import {readForm} from './http/form'
 import {gate} from './http/gate'
 import {missing} from './http/refusal'
 import {fromText, type Schema, type SchemaTypes} from './http/schema'
+import {leaderboardRoutes} from './leaderboard/routes'
 import {lockRoutes} from './locks/routes'
 import {scheduleRoutes} from './maintenance/routes'
 import {marketRoutes} from './markets/routes'
@@ -53,6 +55,8 @@ const resources = [
   serviceHelpRoutes,
   scheduleRoutes,
   dashboardRoutes,
+  achievementRoutes,
+  leaderboardRoutes,
   notificationRoutes,
   tripRoutes,
   lockRoutes,

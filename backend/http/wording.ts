@@ -1,6 +1,6 @@
 import type {Market} from '../markets/markets'
 
-const KM_PER_MILE = 1.609344
+export const KM_PER_MILE = 1.609344
 
 const grouped = (value: number, market: Market) => decimalText(value, 0, market)
 

@@ -1,3 +1,5 @@
+import {earnedBadges} from '../achievements/badges'
+import {deedsOf} from '../achievements/deeds'
 import {remindersOf} from '../reminders/queries'
 import type {Store} from '../store/store'
 import {incomingRequests, outgoingRequests, statusOf} from '../transfers/requests'
@@ -12,6 +14,7 @@ export type Fact =
       status: 'sap_toi' | 'toi_han' | 'qua_han'
     }
   | {kind: 'code'; vehicle: {id: number; ten: string}; code: string}
+  | {kind: 'badge'; badge: string}
   | {kind: 'history_asked'; vehicle_name: string; vin: string}
   | {kind: 'history_answered'; vin: string; isShared: boolean}
 
@@ -36,7 +39,11 @@ export function currentFacts(store: Store, account: number, now: Date): Found[] 
       })),
     ]
   })
-  return [...ofVehicles, ...historyFacts(store, account, now)]
+  const badges = earnedBadges(deedsOf(store, account)).map(({key}) => ({
+    key: `badge-${key}`,
+    fact: {kind: 'badge', badge: key} satisfies Fact,
+  }))
+  return [...ofVehicles, ...historyFacts(store, account, now), ...badges]
 }
 
 const openCodes = (store: Store, vehicle: number) =>

@@ -1,3 +1,4 @@
+import {badgeTitle} from '../achievements/badges'
 import type {Language, Text} from '../http/language'
 import {knownItem} from '../maintenance/items'
 import type {Fact} from './facts'
@@ -48,6 +49,18 @@ export function wordFact(fact: Fact, language: Language): Worded {
         icon: 'exclamation-triangle',
         severity: 'warn',
         url: `/obd2-history?vehicle=${fact.vehicle.id}`,
+      }
+    case 'badge':
+      return {
+        title: {
+          vi: 'Bạn vừa nhận huy hiệu mới',
+          en: 'You earned a new badge',
+          ja: '新しいバッジを獲得しました',
+        }[language],
+        detail: badgeTitle(fact.badge, language),
+        icon: 'medal',
+        severity: 'info',
+        url: '/achievements',
       }
     case 'history_asked':
       return {

@@ -25,12 +25,20 @@ const works: [hang_muc: string, cost: number][] = [
   ['Kiểm tra má phanh', 120_000],
 ]
 
-/** People who can't sign in: what others usually pay rests on their logs. */
+/** On how many days each of them wrote the odometer down; two did equally often. */
+const READINGS = [88, 79, 71, 71, 63, 54, 48, 41, 36, 29, 23, 17, 11, 6]
+const LOGGED_DAYS = 480
+/** Some also have an adapter, and a score for their driving. */
+const driving = [94, 87, 91, 78, 87, 83]
+const DRIVES_DAYS_AGO = [3, 11, 19]
+
+/** People who can't sign in: what others usually pay rests on their logs, and so do the ranks. */
 export function neighbours(records: Records, random: Random) {
   names.forEach((name, index) => {
     const account = records.account(null, name)
     const isSameModel = index < 8
     const start = random.whole(8_000, 60_000)
+    const odometerAt = (days: number) => start + (500 - days) * (40 - index)
     const vehicle = records.vehicle(account, 500, start, {
       ten: isSameModel ? 'Honda City' : 'Toyota Vios',
       make: isSameModel ? 'Honda' : 'Toyota',
@@ -41,8 +49,16 @@ export function neighbours(records: Records, random: Random) {
     for (const [hang_muc, cost] of works) {
       const days = random.whole(20, 400)
       const chi_phi = Math.round((cost * random.between(0.8, 1.25)) / 10_000) * 10_000
-      const odometer = start + (500 - days) * 34
-      records.service(vehicle, days, odometer, {loai: 'bao_duong', hang_muc, chi_phi})
+      records.service(vehicle, days, odometerAt(days), {loai: 'bao_duong', hang_muc, chi_phi})
+    }
+    const readings = READINGS[index] ?? 0
+    for (let count = 0; count < readings; count++) {
+      const days = Math.round((count * LOGGED_DAYS) / readings)
+      records.reading(vehicle, days, odometerAt(days))
+    }
+    const driving_score = driving[index]
+    if (driving_score) {
+      for (const days of DRIVES_DAYS_AGO) records.drive(vehicle, days, {driving_score})
     }
   })
 }

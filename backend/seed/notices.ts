@@ -38,7 +38,8 @@ export function notices(
     keep(`code-${id}`, {kind: 'code', vehicle, code}, detected_at, detected_at)
   }
   currentFacts(store, account_id, now).forEach(({key, fact}, index) => {
-    const days = TOLD_DAYS_AGO[index] ?? READ_AFTER_DAYS
+    // Badges were earned one after the other.
+    const days = fact.kind === 'badge' ? 4 * index : (TOLD_DAYS_AGO[index] ?? READ_AFTER_DAYS)
     keep(key, fact, noon(days), days < READ_AFTER_DAYS ? null : noon(days))
   })
 }

@@ -37,6 +37,16 @@ export function recordsOf(store: Store, today: string, now: Date) {
       if (odometer !== null) reading(vehicle_id, days, odometer, {source: 'service', service_id})
     },
 
+    drive: (vehicle_id: number, days: number, summary: object) =>
+      store.insert('obd_sessions', {
+        vehicle_id,
+        idempotency_key: daysAgo(days),
+        connected_at: noon(days),
+        duration_seconds: 1800,
+        summary: JSON.stringify(summary),
+        purpose: 'trip',
+      }),
+
     /** A trouble code, open unless it was mended so many days ago. */
     code: (vehicle_id: number, code: string, detected: number, resolved?: number) =>
       store.insert('trouble_codes', {

@@ -1,0 +1,56 @@
+import {addMonths} from '../days'
+import type {Store} from '../store/store'
+
+/** What an account has done so far, with all of its vehicles. */
+export type Deeds = {
+  /** The most months in a row with a record. */
+  months: number
+  gpsKm: number
+  gpsTrips: number
+  obdTrips: number
+  /** On which an adapter was connected. */
+  obdDays: number
+  /** Trouble codes that are gone. */
+  codes: number
+  /** The best health score that a vehicle ever had. */
+  health: number
+}
+
+const mine = 'vehicle_id in (select id from vehicles where account_id = ?)'
+
+export function deedsOf(store: Store, account: number): Deeds {
+  const count = (query: string) => store.one<{n: number | null}>(query, account)?.n ?? 0
+  const months = store.all<{month: string}>(
+    `select distinct substr(ngay, 1, 7) as month from (
+       select vehicle_id, ngay from refuels union all
+       select vehicle_id, ngay from services union all
+       select vehicle_id, ngay from readings where source = 'typed'
+     ) where ${mine} order by month`,
+    account,
+  )
+  return {
+    months: longestRun(months.map(({month}) => month)),
+    gpsKm: count(`select sum(distance_km) as n from gps_trips where ${mine}`),
+    gpsTrips: count(`select count(*) as n from gps_trips where ${mine}`),
+    obdTrips: count(`select count(*) as n from obd_sessions where purpose = 'trip' and ${mine}`),
+    obdDays: count(
+      `select count(distinct date(connected_at)) as n from obd_sessions where ${mine}`,
+    ),
+    codes: count(
+      `select count(*) as n from trouble_codes where resolved_at is not null and ${mine}`,
+    ),
+    health: count(`select max(total) as n from health_totals where ${mine}`),
+  }
+}
+
+/** Of months like "2026-03", in their order. */
+function longestRun(months: string[]): number {
+  let longest = 0
+  let run = 0
+  months.forEach((month, index) => {
+    const before = addMonths(`${month}-01`, -1).slice(0, 7)
+    run = months[index - 1] === before ? run + 1 : 1
+    longest = Math.max(longest, run)
+  })
+  return longest
+}
