@@ -1,12 +1,22 @@
 import type glyphs from '@expo/vector-icons/build/vendor/react-native-vector-icons/glyphmaps/FontAwesome5Free.json'
 import FontAwesome5 from '@expo/vector-icons/FontAwesome5'
+import {useLetterSize} from '@/platform/letters'
 
 export type IconName = keyof typeof glyphs
 
 type Props = {name: IconName; size?: number; color: string; brand?: boolean}
 
-/** Decoration only: whatever an icon means is said by the label beside it or around it. */
-export function Icon({name, size = 18, color, brand}: Props) {
+/** Grows with the letters around it, by half as much: it has less to say, and often a narrow place. */
+export function Icon({size = 18, ...props}: Props) {
+  const letterSize = useLetterSize()
+  return <Glyph size={(size * (1 + letterSize)) / 2} {...props} />
+}
+
+/**
+ * An icon of exactly this size. Decoration only: whatever it means is said by the label beside it or
+ * around it.
+ */
+export function Glyph({name, size, color, brand}: Props) {
   return (
     <FontAwesome5
       name={name}
@@ -32,4 +42,7 @@ const OLDER_NAMES = new Map<string, IconName>([
 ])
 
 /** One that this version doesn't know is drawn as a question mark. */
-export const safeFaIcon = (name: string): IconName => OLDER_NAMES.get(name) ?? (name as IconName)
+export function safeFaIcon(name: string): IconName {
+  const bare = name.replace(/^fa-/, '')
+  return OLDER_NAMES.get(bare) ?? (bare as IconName)
+}

@@ -1,6 +1,6 @@
 import {memo, startTransition, useEffect, useState} from 'react'
 import {StyleSheet, useWindowDimensions, View} from 'react-native'
-import {Icon, type IconName} from './Icon'
+import {Glyph, type IconName} from './Icon'
 
 type Props = {
   icons: readonly IconName[]
@@ -48,7 +48,7 @@ const Cells = memo(({columns, rows, icons, cell: side, color}: CellsProps) =>
         },
       ]}
     >
-      <Icon name={icons[cell % icons.length] ?? 'car'} size={28} color={color} />
+      <Glyph name={icons[cell % icons.length] ?? 'car'} size={28} color={color} />
     </View>
   )),
 )

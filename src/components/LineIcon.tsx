@@ -1,10 +1,10 @@
 import type {ComponentProps} from 'react'
 import {View} from 'react-native'
 import {useLetterSize} from '@/platform/letters'
-import {Icon} from './Icon'
+import {Glyph} from './Icon'
 import {type} from './look'
 
-type Props = ComponentProps<typeof Icon> & {
+type Props = ComponentProps<typeof Glyph> & {
   size: number
   /** Of the text beside it. */
   kind?: keyof typeof type
@@ -15,7 +15,7 @@ export function LineIcon({kind = 'body', size, ...icon}: Props) {
   const letterSize = useLetterSize()
   return (
     <View style={{height: type[kind].lineHeight * letterSize, justifyContent: 'center'}}>
-      <Icon size={size * letterSize} {...icon} />
+      <Glyph size={size * letterSize} {...icon} />
     </View>
   )
 }
