@@ -37,7 +37,7 @@ export function useHighlight(on: boolean | undefined): TextStyle | undefined {
 const styles = StyleSheet.create({
   row: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: space.s},
   field: {flexGrow: 1, flexShrink: 1},
-  aids: {flexDirection: 'row', gap: space.s},
+  aids: {flexDirection: 'row', flexWrap: 'wrap', maxWidth: '100%', gap: space.s},
   // The wider border grows outwards, so that nothing moves.
   highlighted: {borderWidth: 2, margin: -1},
 })
