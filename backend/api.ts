@@ -36,6 +36,7 @@ import type {Store} from './store/store'
 import {transferRoutes} from './transfers/routes'
 import {tripRoutes} from './trips/routes'
 import {vehicleRoutes} from './vehicles/routes'
+import {weatherRoutes} from './weather/routes'
 
 const resources = [
   signInRoutes,
@@ -69,6 +70,7 @@ const resources = [
   ecuHeaderRoutes,
   placeRoutes,
   roadRoutes,
+  weatherRoutes,
 ]
 
 export async function serveApi(app: FastifyInstance, store: Store, now: () => Date) {

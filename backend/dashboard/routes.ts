@@ -1,13 +1,17 @@
 import type {Backend} from '../backend'
 import {addMonths, dayIn, monthOf} from '../days'
 import {round, sum} from '../figures'
+import {factsOf} from '../health/facts'
+import {languageOf} from '../http/language'
 import {id, record, text} from '../http/schema'
 import {marketOf} from '../markets/markets'
 import {lineOf} from '../odometer/log'
 import {consumptionOf, type Fill} from '../refuels/fills'
 import {refuelsOf} from '../refuels/queries'
 import {nextRefuel} from '../refuels/statistics'
+import type {Store} from '../store/store'
 import {ownVehicle, vehiclesOf} from '../vehicles/queries'
+import {suggestionsFor} from './suggestions'
 
 const MONTHS = 6
 const POINTS = 8
@@ -43,12 +47,26 @@ export function dashboardRoutes({api, store, now}: Backend) {
             stretch && !stretch.isOdd ? [{ngay, l100: round(stretch.l100km, 2)}] : [],
           )
           .slice(-POINTS),
-        suggestions: [],
+        // A vehicle at rest needs nothing.
+        suggestions: vehicle.dang_nghi
+          ? []
+          : suggestionsFor(
+              factsOf(store, vehicle, now()),
+              lastReading(store, vehicle.id),
+              today,
+              languageOf(request),
+            ),
         prediction: nextRefuel(refuels, line, today, currency),
       },
     }
   })
 }
+
+const lastReading = (store: Store, vehicle: number) =>
+  store.one<{day: string | null}>(
+    'select max(ngay) as day from readings where vehicle_id = ?',
+    vehicle,
+  )?.day ?? null
 
 const spending = (refuels: Fill[], decimals: number) => ({
   tong_tien: round(sum(refuels.map(({tong_tien}) => tong_tien)), decimals),

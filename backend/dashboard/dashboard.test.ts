@@ -1,0 +1,71 @@
+import {addDays} from '../days'
+import type {Facts} from '../health/facts'
+import {aBackend} from '../testing'
+import {suggestionsFor} from './suggestions'
+
+const TODAY = '2026-03-15'
+
+const nothing: Facts = {
+  maintenance: [],
+  papers: [],
+  codes: [],
+  measured: null,
+  isElectric: false,
+  consumption: null,
+  spending: null,
+}
+const watched = (name: string, status: 'ok' | 'sap_toi' | 'toi_han' | 'qua_han') => ({
+  name: {vi: name, en: name, ja: name},
+  category: 'other' as const,
+  status,
+})
+const suggested = (facts: Partial<Facts>, lastReading: string | null = TODAY) =>
+  suggestionsFor({...nothing, ...facts}, lastReading, TODAY, 'en').map(
+    ({key, severity, title, why}) => [key, severity, title, why],
+  )
+
+it('suggests the worst first, and no more than can be read', () => {
+  const all = {
+    papers: [watched('Insurance', 'sap_toi'), watched('Tax', 'ok')],
+    maintenance: [watched('Oil', 'sap_toi'), watched('Tires', 'qua_han')],
+    codes: [{code: 'P0301', severity: 'warn' as const}],
+    consumption: {excess: 0.184, isOfficial: true},
+  }
+  expect(suggested(all, addDays(TODAY, -45))).toEqual([
+    ['maint', 'urgent', 'Maintenance overdue', 'Tires'],
+    ['legal', 'warn', 'Documents due soon', 'Insurance'],
+    ['obd', 'warn', 'Open fault codes: 1', 'P0301'],
+    ['consumption', 'warn', 'Fuel consumption is up 18%', expect.any(String)],
+  ])
+})
+
+it.each([
+  ['nothing is left to do', addDays(TODAY, -29), ['good', 'good', 'All is well']],
+  ['the odometer is old', addDays(TODAY, -30), ['odo', 'info', 'No odometer reading for 30 days']],
+  ['there is no odometer at all', null, ['odo', 'info', 'No odometer reading yet']],
+])('says so when %s', (_, lastReading, expected) => {
+  expect(suggested({}, lastReading)).toEqual([[...expected, expect.any(String)]])
+})
+
+it('tells each vehicle’s own, and lets one at rest be', async () => {
+  const backend = await aBackend('empty')
+  const owner = await backend.signIn('owner@example.com')
+  const add = async (ten: string) =>
+    (await owner.post('/vehicles', {ten, odo_ban_dau: 1000})).body.data.id
+  const [first, second] = [await add('First'), await add('Second')]
+  await owner.post(`/vehicles/${second}/reminders`, {
+    hang_muc: 'Bảo hiểm',
+    loai: 'bao_hiem',
+    che_do: 'ngay_co_dinh',
+    due_date: TODAY,
+  })
+  const titles = async (vehicle: number) => {
+    const answer = await owner.get(`/dashboard?vehicle=${vehicle}`, {'accept-language': 'en'})
+    return answer.body.data.suggestions.map(({title}: {title: string}) => title)
+  }
+  expect(await titles(first)).toEqual(['All is well'])
+  expect(await titles(second)).toEqual(['Documents due today'])
+  await owner.post(`/vehicles/${second}/rest`)
+  expect(await titles(second)).toEqual([])
+  await backend.close()
+})

@@ -1,0 +1,135 @@
+import {daysBetween} from '../days'
+import type {Facts} from '../health/facts'
+import type {Language, Text} from '../http/language'
+import {statuses} from '../reminders/evaluate'
+
+type Severity = 'urgent' | 'warn' | 'info' | 'good'
+type Found = {severity: Severity; icon: string; title: Text; why: Text}
+
+const MOST = 4
+const UNREAD_DAYS = 30
+const MUCH_MORE = 0.15
+const severities: Severity[] = ['urgent', 'warn', 'info', 'good']
+
+const text = (vi: string, en: string, ja: string): Text => ({vi, en, ja})
+const same = (words: string) => text(words, words, words)
+
+/** What is worth doing today, the worst first; a vehicle that lacks nothing is told so. */
+export function suggestionsFor(
+  facts: Facts,
+  lastReading: string | null,
+  today: string,
+  language: Language,
+) {
+  const looked: [covers: string, found: Found | undefined][] = [
+    ['legal', due(facts.papers, 'id-card', papers)],
+    ['maint', due(facts.maintenance, 'screwdriver-wrench', maintenance)],
+    ['obd', codes(facts)],
+    ['consumption', consumption(facts)],
+    ['odo', unread(lastReading, today)],
+  ]
+  const worded = looked
+    .flatMap(([covers, found]) => (found ? [{key: covers, covers, ...found}] : []))
+    .sort((one, other) => severities.indexOf(one.severity) - severities.indexOf(other.severity))
+    .slice(0, MOST)
+  return (worded.length ? worded : [{key: 'good', ...fine}]).map(({title, why, ...suggestion}) => ({
+    ...suggestion,
+    title: title[language],
+    why: why[language],
+  }))
+}
+
+const papers = {
+  qua_han: text('Giấy tờ đã quá hạn', 'Documents overdue', '書類の期限が切れています'),
+  toi_han: text('Giấy tờ đến hạn hôm nay', 'Documents due today', '書類の期限は今日です'),
+  sap_toi: text('Giấy tờ sắp đến hạn', 'Documents due soon', '書類の期限がまもなくです'),
+}
+const maintenance = {
+  qua_han: text('Đã quá hạn bảo dưỡng', 'Maintenance overdue', 'メンテナンスの時期を過ぎています'),
+  toi_han: text('Đến hạn bảo dưỡng', 'Maintenance due now', 'メンテナンスの時期です'),
+  sap_toi: text('Sắp đến hạn bảo dưỡng', 'Maintenance due soon', 'まもなくメンテナンスの時期です'),
+}
+
+/** Names all that is as pressing as the worst. */
+function due(watched: Facts['papers'], icon: string, titles: typeof papers): Found | undefined {
+  const worst = statuses.findLast(status => watched.some(one => one.status === status))
+  if (!worst || worst === 'ok') return undefined
+  const names = (language: Language) =>
+    watched
+      .filter(({status}) => status === worst)
+      .map(({name}) => name[language])
+      .join(', ')
+  return {
+    severity: worst === 'sap_toi' ? 'warn' : 'urgent',
+    icon,
+    title: titles[worst],
+    why: text(names('vi'), names('en'), names('ja')),
+  }
+}
+
+function codes({codes: open}: Facts): Found | undefined {
+  if (!open.length) return undefined
+  const count = open.length
+  return {
+    severity: open.some(({severity}) => severity === 'critical') ? 'urgent' : 'warn',
+    icon: 'triangle-exclamation',
+    title: text(
+      `Xe đang có ${count} mã lỗi`,
+      `Open fault codes: ${count}`,
+      `故障コード：${count}件`,
+    ),
+    why: same(open.map(({code}) => code).join(', ')),
+  }
+}
+
+function consumption({consumption: used}: Facts): Found | undefined {
+  if (!used || used.excess < MUCH_MORE) return undefined
+  const percent = Math.round(used.excess * 100)
+  return {
+    severity: 'warn',
+    icon: 'gas-pump',
+    title: text(
+      `Xe tốn xăng hơn ${percent}%`,
+      `Fuel consumption is up ${percent}%`,
+      `燃費が${percent}%悪化しています`,
+    ),
+    why: text(
+      'Kiểm tra áp suất lốp và lọc gió.',
+      'Check the tire pressure and the air filter.',
+      'タイヤの空気圧とエアフィルターを確認してください。',
+    ),
+  }
+}
+
+function unread(lastReading: string | null, today: string): Found | undefined {
+  const days = lastReading === null ? null : daysBetween(lastReading, today)
+  if (days !== null && days < UNREAD_DAYS) return undefined
+  return {
+    severity: 'info',
+    icon: 'gauge-high',
+    title:
+      days === null
+        ? text('Chưa có số ODO', 'No odometer reading yet', '走行距離が未記録です')
+        : text(
+            `${days} ngày chưa cập nhật ODO`,
+            `No odometer reading for ${days} days`,
+            `走行距離を${days}日間記録していません`,
+          ),
+    why: text(
+      'Có số mới thì lời nhắc mới đúng lúc.',
+      'With a new one, reminders come on time.',
+      '記録すると、リマインダーが正しい時期に届きます。',
+    ),
+  }
+}
+
+const fine: Found = {
+  severity: 'good',
+  icon: 'circle-check',
+  title: text('Xe đang ổn', 'All is well', '良好な状態です'),
+  why: text(
+    'Hôm nay chưa có việc gì cần làm.',
+    'Nothing to do today.',
+    '今日やることはありません。',
+  ),
+}
