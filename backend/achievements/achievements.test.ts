@@ -18,7 +18,7 @@ const everything: Deeds = {
   obdTrips: 100,
   obdDays: 30,
   codes: 5,
-  health: 85,
+  health: 90,
 }
 
 it.each([

@@ -125,7 +125,7 @@ const badges: readonly Badge[] = [
     key: 'health_score',
     tier: 4,
     deed: 'health',
-    goal: 85,
+    goal: 90,
     icon: 'heartbeat',
     title: text('Xe khoẻ như mới', 'Good as new', '新車のような状態'),
   },

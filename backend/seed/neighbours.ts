@@ -26,7 +26,7 @@ const works: [hang_muc: string, cost: number][] = [
 ]
 
 /** On how many days each of them wrote the odometer down; two did equally often. */
-const READINGS = [88, 79, 71, 71, 63, 54, 48, 41, 36, 29, 23, 17, 11, 6]
+const READINGS = [142, 84, 71, 71, 63, 54, 48, 41, 36, 29, 23, 17, 11, 6]
 const LOGGED_DAYS = 480
 /** Some also have an adapter, and a score for their driving. */
 const driving = [94, 87, 91, 78, 87, 83]
@@ -38,7 +38,7 @@ export function neighbours(records: Records, random: Random) {
     const account = records.account(null, name)
     const isSameModel = index < 8
     const start = random.whole(8_000, 60_000)
-    const odometerAt = (days: number) => start + (500 - days) * (40 - index)
+    const odometerAt = (days: number) => start + (500 - days) * (128 - 10 * index)
     const vehicle = records.vehicle(account, 500, start, {
       ten: isSameModel ? 'Honda City' : 'Toyota Vios',
       make: isSameModel ? 'Honda' : 'Toyota',

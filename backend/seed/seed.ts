@@ -39,8 +39,8 @@ export function seed(store: Store, now: Date) {
     motorbikeAbroad(records, demo, random)
     handovers(records, {demo, second, bought})
     neighbours(records, random)
-    notices(store, demo, car, records, now)
     healthTotals(store, demo, car, records, now)
+    notices(store, demo, car, records, now)
   })
 }
 
