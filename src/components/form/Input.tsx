@@ -29,6 +29,10 @@ export function Input({style, onFocus, onBlur, ...props}: InputProps) {
         onBlur?.(event)
       }}
       {...props}
+      onChangeText={text => {
+        if (label?.error) label.onEdit()
+        props.onChangeText?.(text)
+      }}
       style={enlarged(
         [
           box,

@@ -1,4 +1,4 @@
-import {createContext, type ReactNode, useContext, useId} from 'react'
+import {createContext, type ReactNode, useContext, useId, useState} from 'react'
 import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
 import {space} from '../look'
 import {Span, Text} from '../Text'
@@ -20,7 +20,14 @@ type Props = {
   children: ReactNode
 }
 
-type Label = {id: string; text: string; error?: string; noteId: string}
+type Label = {
+  id: string
+  text: string
+  error?: string
+  noteId: string
+  /** The field no longer says what was refused. */
+  onEdit(): void
+}
 
 const LabelContext = createContext<Label | undefined>(undefined)
 
@@ -39,7 +46,8 @@ export function Labelled({
   children,
 }: Props) {
   const refusals = useFieldErrors()
-  const error = own || refusals[name]
+  const [answered, answer] = useState<typeof refusals>()
+  const error = own || (answered === refusals ? undefined : refusals[name])
   const id = useId()
   const noteId = `${id}note`
   const {minHeight, onLayout} = useLabelHeight(id)
@@ -52,7 +60,9 @@ export function Labelled({
           {required && <Span tone="error"> *</Span>}
         </Text>
       </View>
-      <LabelContext value={{id, text: label, error, noteId}}>{children}</LabelContext>
+      <LabelContext value={{id, text: label, error, noteId, onEdit: () => answer(refusals)}}>
+        {children}
+      </LabelContext>
       {!!note && (
         <Text
           kind="small"
