@@ -28,10 +28,15 @@ export const storedValues = {
 
   tarquel_vehicles_offline_cache_v1: ['kv', 'account'],
   obd_paired_devices: ['kv', 'account'],
+  home_highlight_dismissed_v1: ['kv', 'account'],
+  home_suggestions_seen_date_v1: ['kv', 'account'],
 
   obd_auto_connect_master_enabled: ['kv', 'phone'],
   obd_hw_banner_dismissed_at: ['kv', 'phone'],
   obd_hw_banner_dismiss_count: ['kv', 'phone'],
+  location_banner_dismissed_at: ['kv', 'phone'],
+  location_banner_dismiss_count: ['kv', 'phone'],
+  home_suggestions_collapsed_v1: ['kv', 'phone'],
 
   obd_vehicle_capabilities: ['kv', 'phone'],
   obd_vehicle_capabilities_by_vin: ['kv', 'phone'],

@@ -5,7 +5,6 @@ import type {ScreenName} from './routes'
  * that loads it, and the guards that kept its buttons back.
  */
 const NOT_BUILT_YET = [
-  'Dashboard',
   'Stats',
   'Profile',
   'EditProfile',

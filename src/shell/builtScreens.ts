@@ -14,6 +14,7 @@ const BUILT_SCREENS: Record<BuiltScreen, () => Promise<{default: Screen}>> = {
   AddReminder: () => import('@/screens/reminders/AddReminderScreen'),
   AddService: () => import('@/screens/services/AddServiceScreen'),
   AddVehicle: () => import('@/screens/vehicles/AddVehicleScreen'),
+  Dashboard: () => import('@/screens/home/HomeScreen'),
   EditOdometer: () => import('@/screens/odometer/EditOdometerScreen'),
   EditRefuel: () => import('@/screens/refuels/EditRefuelScreen'),
   EditReminder: () => import('@/screens/reminders/EditReminderScreen'),

@@ -12,16 +12,21 @@ import {dismissOffer, isOfferDue} from './offer'
 
 /** Offers an adapter to who has none, and stays away for longer each time it is closed. */
 export function ObdHardwareBanner() {
+  const [isDue, setDue] = useState(false)
+  useEffect(() => {
+    isOfferDue().then(setDue)
+  }, [])
+  return isDue && <AdapterOffer onClose={() => setDue(false)} />
+}
+
+/** For a screen that has found out before its first drawing that the offer is due. */
+export function AdapterOffer({onClose}: {onClose(): void}) {
   const t = useT()
   const isSoldHere = useFeature('device_shop')
-  const [isShown, setShown] = useState(false)
-  useEffect(() => {
-    isOfferDue().then(setShown)
-  }, [])
-  if (!isShown || !isSoldHere) return null
+  if (!isSoldHere) return null
 
   function close() {
-    setShown(false)
+    onClose()
     dismissOffer()
   }
 

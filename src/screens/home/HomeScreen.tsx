@@ -1,0 +1,142 @@
+import {useEffect, useState} from 'react'
+import {ScrollView, type ScrollViewProps, StyleSheet, View} from 'react-native'
+import {useSafeAreaInsets} from 'react-native-safe-area-context'
+import {useVehicles} from '@/api/vehicles'
+import {AdMobBanner} from '@/components/ads/AdMobBanner'
+import {LoadingView} from '@/components/LoadingView'
+import {space} from '@/components/look'
+import {Page} from '@/components/Page'
+import {Refresh} from '@/components/Refresh'
+import {app} from '@/platform/app'
+import {type Fix, location} from '@/platform/location'
+import {pickActiveVehicle} from '@/region'
+import {PermissionManager} from '@/services/permissions'
+import {useAuthStore} from '@/stores/auth'
+import {useNetworkStatusStore} from '@/stores/network'
+import {RegionScope, useRegionOfVehicle} from '@/stores/region'
+import {useSelectedVehicleStore} from '@/stores/selectedVehicle'
+import {AdapterOffer} from '../connect/guide/ObdHardwareBanner'
+import {HomeHeader} from './header/HomeHeader'
+import {LocationPermissionBanner} from './LocationPermissionBanner'
+import {useOpening} from './opening'
+import {useHomeLayout} from './useHomeLayout'
+import {useIsWorthWaiting, useVehicleData} from './useVehicleData'
+import {VehicleSections} from './VehicleSections'
+import {VehicleSelector} from './VehicleSelector'
+import {NotLoadedCard, NoVehicleCard, SavedDataBanner} from './vehicleNotices'
+import {useAtVisit, useFreshAtVisit} from './visits'
+
+export default function HomeScreen() {
+  const opening = useOpening()
+  const position = usePosition()
+  const {data: live, isError, isFetching, isPending, refetch} = useVehicles()
+  const isOffline = useNetworkStatusStore(state => !state.isOnline)
+  const cameOffline = useAtVisit(isOffline)
+  useFreshAtVisit()
+  const {selectedVehicleId, setSelectedVehicleId} = useSelectedVehicleStore()
+  const hasAdapter = useAuthStore(({user}) => user?.has_connected_obd !== false)
+
+  // An empty answer is an answer; the copy only stands in for none.
+  const vehicles = live ?? opening?.vehicles ?? []
+  const vehicle = pickActiveVehicle(vehicles, [selectedVehicleId])
+  const region = useRegionOfVehicle(vehicle)
+  const data = useVehicleData(vehicle?.id)
+  const isWaiting = useIsWorthWaiting(data.isLoading, vehicle?.id)
+  const isReady = !!opening && (vehicle ? !isWaiting : !isPending)
+  const [isOpen, setOpen] = useState(false)
+  if (isReady && !isOpen) setOpen(true)
+  if (!isOpen || !opening) {
+    return (
+      <Page>
+        <LoadingView />
+      </Page>
+    )
+  }
+
+  function refresh() {
+    refetch()
+    if (vehicle) data.refetch()
+  }
+  const isMissing = !vehicle && isError
+  const {offers, closeOffer} = opening
+  const adapterOffer = !hasAdapter && offers.adapter && (
+    <AdapterOffer onClose={() => closeOffer('adapter')} />
+  )
+
+  return (
+    <Page>
+      <RegionScope value={region}>
+        <Column refreshControl={<Refresh refreshing={isFetching} onRefresh={refresh} />}>
+          <HomeHeader position={position} />
+          {vehicle && (isError || (isOffline && cameOffline)) && (
+            <SavedDataBanner onRetry={refresh} />
+          )}
+          {vehicle && vehicles.length > 1 && (
+            <VehicleSelector
+              vehicles={vehicles}
+              selected={vehicle}
+              onSelect={setSelectedVehicleId}
+            />
+          )}
+          {isMissing && <NotLoadedCard onRetry={refresh} />}
+          {!vehicle && !isMissing && <NoVehicleCard />}
+          {offers.location && <LocationPermissionBanner onClose={() => closeOffer('location')} />}
+          {!vehicle && !isMissing && adapterOffer}
+          {vehicle &&
+            (isReady ? (
+              <VehicleSections
+                key={vehicle.id}
+                vehicle={vehicle}
+                data={data}
+                opening={opening}
+                position={position}
+                adapterOffer={adapterOffer}
+              />
+            ) : (
+              <LoadingView />
+            ))}
+          <AdMobBanner />
+        </Column>
+      </RegionScope>
+    </Page>
+  )
+}
+
+/** One column that is never wider than comfortable, between the phone's own edges. */
+function Column(props: ScrollViewProps) {
+  const {column} = useHomeLayout()
+  const {top, left, right} = useSafeAreaInsets()
+  return (
+    <View style={[styles.screen, {paddingTop: top, paddingLeft: left, paddingRight: right}]}>
+      <ScrollView contentContainerStyle={[styles.column, {maxWidth: column}]} {...props} />
+    </View>
+  )
+}
+
+/** Where the phone is, as far as it may say so without being asked to. */
+function usePosition(): Fix['coords'] | undefined {
+  const [position, setPosition] = useState<Fix['coords']>()
+  useEffect(() => {
+    async function read() {
+      const {granted} = await PermissionManager.getLocationForegroundStatus()
+      if (granted) setPosition((await location.current()).coords)
+    }
+    const tryToRead = () => read().catch(() => {})
+    tryToRead()
+    return app.onState(state => state === 'active' && tryToRead())
+  }, [])
+  return position
+}
+
+const styles = StyleSheet.create({
+  screen: {flex: 1},
+  column: {
+    width: '100%',
+    flexGrow: 1,
+    alignSelf: 'center',
+    gap: space.m,
+    padding: space.l,
+    paddingTop: space.s,
+    paddingBottom: 40,
+  },
+})

@@ -1,0 +1,53 @@
+import {StyleSheet, View} from 'react-native'
+import {Button} from '@/components/Button'
+import {Card} from '@/components/Card'
+import {IconButton} from '@/components/IconButton'
+import {useTone} from '@/components/ink'
+import {LineIcon} from '@/components/LineIcon'
+import {space} from '@/components/look'
+import {Text} from '@/components/Text'
+import {useT} from '@/i18n'
+import {allowLocation, dismissLocationOffer} from './locationOffer'
+
+/** Offers that trips record themselves. */
+export function LocationPermissionBanner({onClose}: {onClose(): void}) {
+  const t = useT()
+  const primary = useTone('primary')
+  const quiet = useTone('quiet')
+
+  function dismiss() {
+    onClose()
+    dismissLocationOffer()
+  }
+  const allow = () => allowLocation().finally(onClose)
+
+  return (
+    <Card style={styles.card}>
+      <View style={styles.head}>
+        <LineIcon name="route" size={16} color={primary} />
+        <View style={styles.words}>
+          <Text kind="strong">{t('location_intro.banner_title')}</Text>
+          <Text kind="small" tone="quiet">
+            {t('location_intro.banner_body')}
+          </Text>
+        </View>
+        <IconButton
+          icon="times"
+          label={t('common.close')}
+          color={quiet}
+          onPress={dismiss}
+          style={styles.close}
+        />
+      </View>
+      <Button small kind="secondary" label={t('location_intro.cta_allow')} onPress={allow} />
+    </Card>
+  )
+}
+
+const styles = StyleSheet.create({
+  card: {gap: space.m},
+  head: {flexDirection: 'row', gap: space.m},
+  words: {flex: 1, gap: 2},
+  // Beside the title's line, however large its target is.
+  close: {alignSelf: 'flex-start', margin: -space.m},
+})

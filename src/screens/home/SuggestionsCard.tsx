@@ -1,0 +1,177 @@
+import {useNavigation} from '@react-navigation/native'
+import dayjs from 'dayjs'
+import {StyleSheet, View} from 'react-native'
+import Animated, {useReducedMotion} from 'react-native-reanimated'
+import type {HomeSuggestion} from '@/api/dashboard'
+import {Card} from '@/components/Card'
+import {Icon, type IconName} from '@/components/Icon'
+import {type Tone, useTone} from '@/components/ink'
+import {LineIcon} from '@/components/LineIcon'
+import {radius, space} from '@/components/look'
+import {Text} from '@/components/Text'
+import {Touch} from '@/components/Touch'
+import {useT} from '@/i18n'
+import {isBuilt} from '@/navigation/built'
+import {openReminders, openTab} from '@/navigation/tabs'
+import {useColors} from '@/stores/theme'
+import type {Choices} from './opening'
+
+type Props = {
+  suggestions: readonly HomeSuggestion[]
+  vehicleId: number
+  choices: Choices
+  choose(change: Partial<Choices>): void
+}
+
+/** What is worth doing today, in the server's words. */
+export function SuggestionsCard({suggestions, vehicleId, choices, choose}: Props) {
+  const t = useT()
+  const color = useTone('primary')
+  const wayTo = useWays(vehicleId)
+  const {isCollapsed} = choices
+  const today = dayjs().format('YYYY-MM-DD')
+  const isNew = choices.seenOn !== today
+
+  return (
+    <Card style={styles.card}>
+      <Touch
+        aria-expanded={!isCollapsed}
+        onPress={() => choose({isCollapsed: !isCollapsed, seenOn: today})}
+        style={styles.row}
+      >
+        <View style={styles.icon}>
+          <LineIcon name="lightbulb" size={16} color={color} />
+        </View>
+        <Text role="heading" kind="strong" tone="primary" style={styles.words}>
+          {t('home.suggestions_title')}
+        </Text>
+        <LineIcon name={isCollapsed ? 'chevron-down' : 'chevron-up'} size={12} color={color} />
+      </Touch>
+      {!isCollapsed &&
+        suggestions.map((suggestion, place) => {
+          const open = wayTo(suggestion.covers ?? '')
+          return (
+            <Suggestion
+              key={suggestion.key ?? place}
+              suggestion={suggestion}
+              onPress={
+                open &&
+                (() => {
+                  if (isNew) choose({seenOn: today})
+                  open()
+                })
+              }
+            />
+          )
+        })}
+      {isNew && <Glow />}
+    </Card>
+  )
+}
+
+function useWays(vehicleId: number) {
+  const navigation = useNavigation()
+  return (covers: string): (() => void) | undefined => {
+    if (/^(legal|maint)/.test(covers)) return () => openReminders(navigation, vehicleId)
+    if (covers === 'consumption') {
+      const params = {tab: 1, vehicleId, _ts: Date.now()} as const
+      return () => openTab(navigation, {screen: 'Management', params})
+    }
+    if (covers === 'odo') return () => navigation.navigate('OdometerList', {vehicleId})
+    if (covers === 'obd' && isBuilt('ObdDtcList')) {
+      return () => navigation.navigate('ObdDtcList', {vehicleId})
+    }
+  }
+}
+
+const LOOKS: Partial<Record<string, {tone: Tone; icon: IconName}>> = {
+  urgent: {tone: 'error', icon: 'exclamation-triangle'},
+  warn: {tone: 'warning', icon: 'exclamation-circle'},
+  info: {tone: 'primary', icon: 'info-circle'},
+  good: {tone: 'success', icon: 'thumbs-up'},
+}
+
+/** Names of a newer icon set. */
+const DRAWN_AS: Partial<Record<string, IconName>> = {
+  'arrow-trend-up': 'chart-line',
+  'circle-check': 'check-circle',
+  'gauge-high': 'tachometer-alt',
+  gifts: 'gift',
+  'list-check': 'tasks',
+  'pen-to-square': 'edit',
+  'screwdriver-wrench': 'tools',
+  'triangle-exclamation': 'exclamation-triangle',
+}
+
+type RowProps = {suggestion: HomeSuggestion; onPress?: () => void}
+
+function Suggestion({suggestion, onPress}: RowProps) {
+  const {border} = useColors()
+  const {severity = 'info', title, why} = suggestion
+  const look = LOOKS[severity] ?? {tone: 'primary', icon: 'lightbulb'}
+  const color = useTone(look.tone)
+  const quiet = useTone('quiet')
+  const given = suggestion.icon?.replace(/^fa-/, '')
+  const icon = given ? (DRAWN_AS[given] ?? (given as IconName)) : look.icon
+  const style = [styles.row, styles.below, {borderTopColor: border}]
+  const content = (
+    <>
+      <View style={styles.icon}>
+        <LineIcon name={icon} size={16} color={color} />
+      </View>
+      <View style={styles.words}>
+        <Text kind="strong">{title}</Text>
+        {!!why && (
+          <Text kind="small" tone="quiet">
+            {why}
+          </Text>
+        )}
+      </View>
+      {onPress && <Icon name="chevron-right" size={12} color={quiet} />}
+    </>
+  )
+  return onPress ? (
+    <Touch onPress={onPress} style={style}>
+      {content}
+    </Touch>
+  ) : (
+    <View style={style}>{content}</View>
+  )
+}
+
+/** Calls for a look at what is new today. */
+function Glow() {
+  const {primary} = useColors()
+  const lessMotion = useReducedMotion()
+  return <Animated.View style={[styles.glow, {borderColor: primary}, !lessMotion && BREATHING]} />
+}
+
+const BREATHING = {
+  animationName: {from: {opacity: 0}, to: {opacity: 1}},
+  animationDuration: 700,
+  animationDirection: 'alternate',
+  animationIterationCount: 'infinite',
+  animationTimingFunction: 'ease-in-out',
+} as const
+
+const styles = StyleSheet.create({
+  card: {padding: 0},
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'flex-start',
+    gap: space.m,
+    paddingHorizontal: space.l,
+    paddingVertical: space.m,
+  },
+  below: {borderTopWidth: 1},
+  icon: {minWidth: 20, alignItems: 'center'},
+  words: {flex: 1},
+  glow: {
+    ...StyleSheet.absoluteFill,
+    margin: -1,
+    borderWidth: 2,
+    borderRadius: radius.m,
+    pointerEvents: 'none',
+  },
+})

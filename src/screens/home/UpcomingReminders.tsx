@@ -1,0 +1,58 @@
+import {useNavigation} from '@react-navigation/native'
+import {StyleSheet, View} from 'react-native'
+import type {Reminder} from '@/api/reminders'
+import {Card} from '@/components/Card'
+import {LinkButton} from '@/components/LinkButton'
+import {radius, space} from '@/components/look'
+import {Text} from '@/components/Text'
+import {useT} from '@/i18n'
+import {openReminders} from '@/navigation/tabs'
+import {useRegion, useUnitT} from '@/stores/region'
+import {useColors} from '@/stores/theme'
+import {ReminderRow} from '../reminders/ReminderRow'
+import {urgencyText} from './urgent'
+
+type Props = {reminders: readonly Reminder[]; vehicleId: number}
+
+/** What else can't wait long, each a way to its form. */
+export function UpcomingReminders({reminders, vehicleId}: Props) {
+  const t = useT()
+  const unitT = useUnitT()
+  const region = useRegion()
+  const navigation = useNavigation()
+  const {primary} = useColors()
+  return (
+    <Card style={styles.card}>
+      <View style={styles.head}>
+        <View style={[styles.accent, {backgroundColor: primary}]} />
+        <Text role="heading" kind="strong" style={styles.title}>
+          {t('vehicles.upcoming_reminders')}
+        </Text>
+        <LinkButton
+          onward
+          label={t('home.see_all')}
+          onPress={() => openReminders(navigation, vehicleId)}
+        />
+      </View>
+      {reminders.map((reminder, place) => (
+        <ReminderRow
+          key={reminder.id ?? place}
+          reminder={reminder}
+          vehicleId={vehicleId}
+          remaining={{
+            text: urgencyText(reminder, unitT, region) ?? '',
+            tone: 'error',
+            bold: true,
+          }}
+        />
+      ))}
+    </Card>
+  )
+}
+
+const styles = StyleSheet.create({
+  card: {paddingTop: space.s, paddingBottom: space.s},
+  head: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: space.s},
+  accent: {width: 3, height: 16, borderRadius: radius.round},
+  title: {flexGrow: 1, flexShrink: 1},
+})

@@ -1,0 +1,97 @@
+import {useNavigation} from '@react-navigation/native'
+import type {ReactNode} from 'react'
+import {StyleSheet, View} from 'react-native'
+import {vehicleName} from '@/api/vehicleFacts'
+import type {Vehicle} from '@/api/vehicles'
+import {Card} from '@/components/Card'
+import {ErrorView} from '@/components/ErrorView'
+import {space} from '@/components/look'
+import {useT} from '@/i18n'
+import {openReminders} from '@/navigation/tabs'
+import type {Fix} from '@/platform/location'
+import {LogCards} from './cards/LogCards'
+import {ObdCard} from './cards/ObdCard'
+import type {Opening} from './opening'
+import {ReminderHighlight} from './ReminderHighlight'
+import {SuggestionsCard} from './SuggestionsCard'
+import {StatisticsCard} from './statistics/StatisticsCard'
+import {ToolsCard} from './tools/ToolsCard'
+import {UpcomingReminders} from './UpcomingReminders'
+import {urgentReminders} from './urgent'
+import {useHomeLayout} from './useHomeLayout'
+import type {VehicleData} from './useVehicleData'
+import {useAtVisit} from './visits'
+
+const UPCOMING = 3
+
+type Props = {
+  vehicle: Vehicle
+  data: VehicleData
+  opening: Opening
+  position: Fix['coords'] | undefined
+  /** Stands between the car's card and the log's. */
+  adapterOffer: ReactNode
+}
+
+/** Everything on Home that is about one vehicle. */
+export function VehicleSections({vehicle, data, opening, position, adapterOffer}: Props) {
+  const t = useT()
+  const navigation = useNavigation()
+  const {isLandscape, isStacked} = useHomeLayout()
+  const {choices, choose, hasPairing} = opening
+  const {dashboard, reminders = []} = data
+  const {id} = vehicle
+
+  const urgent = urgentReminders(reminders)
+  const [first] = urgent
+  const isWanted = !!first && first.id !== choices.dismissed?.id
+  // It stands above everything, so it comes only when the user does. What turns out to be urgent
+  // later is among the reminders at the end until the next visit.
+  const highlight = useAtVisit(isWanted) && isWanted ? first : undefined
+  const upcoming = urgent.filter(one => one !== highlight).slice(0, UPCOMING)
+  const suggestions = Array.isArray(dashboard?.suggestions) ? dashboard.suggestions : []
+
+  return (
+    <>
+      {highlight && (
+        <ReminderHighlight
+          reminder={highlight}
+          onPress={() => openReminders(navigation, id)}
+          onClose={() => choose({dismissed: {id: highlight.id}})}
+        />
+      )}
+      <ObdCard vehicleId={id} vehicleName={vehicleName(vehicle)} hasPairing={hasPairing} />
+      {adapterOffer}
+      <LogCards vehicle={vehicle} position={position} isStacked={isStacked} />
+      <View style={isLandscape ? styles.beside : styles.below}>
+        <ToolsCard vehicle={vehicle} style={isLandscape && styles.half} />
+        <StatisticsCard vehicle={vehicle} data={dashboard} style={isLandscape && styles.half} />
+      </View>
+      {/* They come together, or one would push the other down. */}
+      {!data.isLoading && (
+        <>
+          {suggestions.length > 0 && (
+            <SuggestionsCard
+              suggestions={suggestions}
+              vehicleId={id}
+              choices={choices}
+              choose={choose}
+            />
+          )}
+          {upcoming.length > 0 && <UpcomingReminders reminders={upcoming} vehicleId={id} />}
+          {data.isMissing && (
+            <Card>
+              <ErrorView message={t('common.error_load')} onRetry={data.refetch} />
+            </Card>
+          )}
+        </>
+      )}
+    </>
+  )
+}
+
+const styles = StyleSheet.create({
+  below: {gap: space.m},
+  beside: {flexDirection: 'row', gap: space.m},
+  half: {flex: 1},
+})

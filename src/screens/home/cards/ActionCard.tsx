@@ -1,0 +1,74 @@
+import {StyleSheet, View} from 'react-native'
+import {Icon, type IconName} from '@/components/Icon'
+import {LineIcon} from '@/components/LineIcon'
+import {radius, space, tint} from '@/components/look'
+import {Text} from '@/components/Text'
+import {Touch} from '@/components/Touch'
+import {GradientCard} from './GradientCard'
+
+type Link = {icon: IconName; label: string; onPress(): void}
+
+type Props = {
+  shade: readonly [from: string, to: string]
+  /** Of the letters, and of the icon unless it has its own. */
+  ink: string
+  icon: IconName
+  iconColor?: string
+  title: string
+  subtitle: string
+  onPress(): void
+  /** A second way, below the first. */
+  link?: Link
+}
+
+/** One of the two things that one does most often. */
+export function ActionCard(props: Props) {
+  const {shade, ink, icon, iconColor = ink, title, subtitle, onPress, link} = props
+  return (
+    <GradientCard shade={shade} style={styles.card}>
+      <Touch onPress={onPress} style={styles.main}>
+        <View style={[styles.mark, {backgroundColor: tint(iconColor, 0.16)}]}>
+          <Icon name={icon} size={16} color={iconColor} />
+        </View>
+        <View>
+          <Text kind="heading" color={ink}>
+            {title}
+          </Text>
+          <Text kind="small" color={ink}>
+            {subtitle}
+          </Text>
+        </View>
+      </Touch>
+      {link && (
+        <Touch onPress={link.onPress} style={[styles.link, {borderTopColor: tint(ink, 0.18)}]}>
+          <View style={styles.words}>
+            <LineIcon name={link.icon} kind="small" size={12} color={ink} />
+            <Text kind="small" color={ink} style={styles.label}>
+              {link.label}
+            </Text>
+          </View>
+        </Touch>
+      )}
+    </GradientCard>
+  )
+}
+
+const styles = StyleSheet.create({
+  card: {flex: 1},
+  main: {
+    flexGrow: 1,
+    justifyContent: 'flex-start',
+    gap: space.m,
+    padding: space.l,
+  },
+  mark: {
+    width: 36,
+    height: 36,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: radius.round,
+  },
+  link: {marginHorizontal: space.l, borderTopWidth: 1},
+  words: {flexDirection: 'row', gap: space.s},
+  label: {flexShrink: 1},
+})

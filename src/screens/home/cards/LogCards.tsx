@@ -1,0 +1,108 @@
+import {useNavigation} from '@react-navigation/native'
+import {StyleSheet, View} from 'react-native'
+import {type FuelTypeMeta, fuelTypeMeta, vehicleOdometer} from '@/api/vehicleFacts'
+import type {Vehicle} from '@/api/vehicles'
+import {space} from '@/components/look'
+import {type TextKey, useT} from '@/i18n'
+import {isBuilt} from '@/navigation/built'
+import type {Fix} from '@/platform/location'
+import {useFeature, useFormat, useUnitT} from '@/stores/region'
+import {ActionCard} from './ActionCard'
+
+type Props = {vehicle: Vehicle; position: Fix['coords'] | undefined; isStacked: boolean}
+
+/** The two records that one adds most often. */
+export const LogCards = ({isStacked, ...props}: Props) => (
+  <View style={[styles.cards, !isStacked && styles.row]}>
+    <EnergyCard {...props} />
+    <OdometerCard vehicle={props.vehicle} />
+  </View>
+)
+
+const REFUEL: Record<FuelTypeMeta['key'], TextKey> = {
+  xang: 'home.refuel_short_xang',
+  hybrid: 'home.refuel_short_xang',
+  dau: 'home.refuel_short_dau',
+  dien: 'home.refuel_short_dien',
+  khac: 'home.refuel_short',
+}
+
+const GREEN = ['#10b981', '#047857'] as const
+const GREEN_TO_AMBER = ['#10b981', '#f59e0b'] as const
+const AMBER = ['#fcd34d', '#d97706'] as const
+const SLATE = ['#475569', '#1e293b'] as const
+/** White can't be read on any of the bright ones. */
+const DARK_INK = '#1c1917'
+
+/** Leads to the form of a refuel; an electric vehicle is shown where to charge. */
+function EnergyCard({vehicle, position}: Omit<Props, 'isStacked'>) {
+  const t = useT()
+  const navigation = useNavigation()
+  const hasStations = useFeature('nearby_fuel_stations') && isBuilt('NearbyStations')
+  const fuel = fuelTypeMeta(vehicle)
+  const isHybrid = fuel.key === 'hybrid'
+  const openStations = (mode: 'fuel' | 'charging') => {
+    const {latitude, longitude} = position ?? {}
+    navigation.navigate('NearbyStations', {standalone: true, mode, latitude, longitude})
+  }
+
+  if (fuel.key === 'dien') {
+    if (!isBuilt('NearbyStations')) return null
+    return (
+      <ActionCard
+        shade={GREEN}
+        ink={DARK_INK}
+        icon="charging-station"
+        title={t('home.charging_short')}
+        subtitle={t('home.charging_hint')}
+        onPress={() => openStations('charging')}
+      />
+    )
+  }
+  return (
+    <ActionCard
+      shade={isHybrid ? GREEN_TO_AMBER : AMBER}
+      ink={DARK_INK}
+      icon="gas-pump"
+      title={t(REFUEL[fuel.key])}
+      subtitle={t('home.refuel_subtitle')}
+      onPress={() => navigation.navigate('AddRefuel')}
+      link={
+        hasStations
+          ? {
+              icon: 'map-marker-alt',
+              label: t(isHybrid ? 'home.find_station_hybrid' : 'home.find_station'),
+              onPress: () => openStations('fuel'),
+            }
+          : undefined
+      }
+    />
+  )
+}
+
+function OdometerCard({vehicle}: {vehicle: Vehicle}) {
+  const t = useT()
+  const unitT = useUnitT()
+  const navigation = useNavigation()
+  const {formatKm} = useFormat()
+  const km = vehicleOdometer(vehicle)
+  const update = t('dashboard.add_odo')
+  return (
+    <ActionCard
+      shade={SLATE}
+      ink="#ffffff"
+      icon="road"
+      iconColor="#f59e0b"
+      title={km === null ? update : formatKm(km)}
+      subtitle={km === null ? unitT('home.odo_hint') : update}
+      onPress={() => navigation.navigate('AddOdometer', {vehicleId: vehicle.id})}
+      link={{
+        icon: 'history',
+        label: t('home.odo_history'),
+        onPress: () => navigation.navigate('OdometerList', {vehicleId: vehicle.id}),
+      }}
+    />
+  )
+}
+
+const styles = StyleSheet.create({cards: {gap: space.m}, row: {flexDirection: 'row'}})

@@ -1,0 +1,152 @@
+import {useNavigation} from '@react-navigation/native'
+import {StyleSheet, View} from 'react-native'
+import {Icon, type IconName} from '@/components/Icon'
+import {radius, space, tint} from '@/components/look'
+import {Text} from '@/components/Text'
+import {Touch} from '@/components/Touch'
+import {type Translate, useT} from '@/i18n'
+import {isBuilt} from '@/navigation/built'
+import {type ObdSessionState, useObdSessionStore} from '@/stores/obdSession'
+import {GradientCard} from './GradientCard'
+
+type Named = {vehicleId: number; vehicleName: string}
+type Props = Named & {hasPairing: boolean}
+
+const BLUE = ['#3b82f6', '#1e3a8a'] as const
+const VIOLET = ['#8b5cf6', '#4c1d95'] as const
+const WHITE = '#ffffff'
+
+/** The way to the car itself, and to what it has told so far. */
+export function ObdCard({hasPairing, ...vehicle}: Props) {
+  const t = useT()
+  const navigation = useNavigation()
+  const session = useObdSessionStore()
+  const {connected, pendingSyncCount: waiting} = session
+  const tiles = useTiles(vehicle)
+  const isNew = !hasPairing && !connected
+  const target = connected
+    ? {vehicleId: session.vehicleId ?? undefined, vehicleName: session.vehicleName ?? ''}
+    : vehicle
+  return (
+    <GradientCard shade={isNew ? BLUE : VIOLET}>
+      <Touch onPress={() => navigation.navigate('OBDSetup', target)} style={styles.main}>
+        <View style={styles.mark}>
+          <Icon name="microchip" size={24} color={WHITE} />
+          {waiting > 0 && (
+            <View style={styles.badge}>
+              <Text bold kind="tiny" color={DARK} maxFontSizeMultiplier={1.2}>
+                {waiting > 9 ? '9+' : waiting}
+              </Text>
+            </View>
+          )}
+        </View>
+        <View style={styles.words}>
+          <View style={styles.title}>
+            {connected && <View style={styles.live} />}
+            <Text kind="heading" color={WHITE} style={styles.label}>
+              {t('home.obd_card_title')}
+            </Text>
+          </View>
+          <Text kind="small" color={WHITE}>
+            {subtitle(session, isNew, vehicle.vehicleName, t)}
+          </Text>
+        </View>
+      </Touch>
+      {tiles.length > 0 && (
+        <View style={styles.tiles}>
+          {tiles.map(tile => (
+            <Tile key={tile.icon} {...tile} isAlone={tiles.length === 1} />
+          ))}
+        </View>
+      )}
+    </GradientCard>
+  )
+}
+
+function subtitle(
+  {connected, vehicleName}: ObdSessionState,
+  isNew: boolean,
+  ownName: string,
+  t: Translate,
+): string {
+  if (connected) return t('home.obd_quick_connected', {name: vehicleName || 'OBD2'})
+  return isNew ? t('home.obd_quick_setup') : t('home.obd_quick_sub', {name: ownName})
+}
+
+type TileProps = {icon: IconName; label: string; onPress(): void}
+
+function useTiles(vehicle: Named): TileProps[] {
+  const t = useT()
+  const navigation = useNavigation()
+  const tiles: (TileProps | false)[] = [
+    isBuilt('GpsTrips') && {
+      icon: 'route',
+      label: t('home.gps_title'),
+      onPress: () => navigation.navigate('GpsTrips', vehicle),
+    },
+    isBuilt('ObdReport') && {
+      icon: 'history',
+      label: t('home.obd_history_title'),
+      onPress: () => navigation.navigate('ObdReport', vehicle),
+    },
+    {
+      icon: 'search',
+      label: t('home.dtc_lookup_tile'),
+      onPress: () => navigation.navigate('DtcLookup'),
+    },
+  ]
+  return tiles.filter(tile => tile !== false)
+}
+
+const inOneLine = (label: string) => label.replace('\n', ' ')
+
+const Tile = ({icon, label, onPress, isAlone}: TileProps & {isAlone: boolean}) => (
+  <Touch label={inOneLine(label)} onPress={onPress} style={styles.tile}>
+    <View style={styles.tileIcon} aria-hidden>
+      <Icon name={icon} size={34} color={tint(WHITE, 0.12)} />
+    </View>
+    <Text bold kind="small" color={WHITE}>
+      {isAlone ? inOneLine(label) : label}
+    </Text>
+  </Touch>
+)
+
+const DARK = '#1c1917'
+const LINE = tint(WHITE, 0.18)
+
+const styles = StyleSheet.create({
+  main: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'flex-start',
+    gap: space.l,
+    padding: space.l,
+  },
+  mark: {
+    width: 56,
+    height: 56,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: radius.round,
+    backgroundColor: LINE,
+  },
+  badge: {
+    position: 'absolute',
+    top: -2,
+    right: -2,
+    minWidth: 20,
+    height: 20,
+    paddingHorizontal: 4,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: radius.round,
+    backgroundColor: '#F59E0B',
+  },
+  words: {flex: 1, gap: 2},
+  title: {flexDirection: 'row', alignItems: 'center', gap: space.s},
+  live: {width: 10, height: 10, borderRadius: radius.round, backgroundColor: '#22C55E'},
+  label: {flexShrink: 1},
+  tiles: {flexDirection: 'row', borderTopWidth: 1, borderTopColor: LINE},
+  tile: {flex: 1, paddingHorizontal: space.l, paddingVertical: space.m, overflow: 'hidden'},
+  tileIcon: {position: 'absolute', right: 4},
+})

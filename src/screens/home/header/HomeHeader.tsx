@@ -1,0 +1,125 @@
+import {useNavigation} from '@react-navigation/native'
+import {useEffect} from 'react'
+import {Image, StyleSheet, View} from 'react-native'
+import {useNotifications} from '@/api/notifications'
+import {useWeather} from '@/api/weather'
+import {Ground} from '@/components/Ground'
+import {Icon} from '@/components/Icon'
+import {radius, space, tintOn} from '@/components/look'
+import {Span, Text} from '@/components/Text'
+import {Touch} from '@/components/Touch'
+import {useT} from '@/i18n'
+import {isBuilt} from '@/navigation/built'
+import type {Fix} from '@/platform/location'
+import {notifications} from '@/platform/notifications'
+import {useAuthStore} from '@/stores/auth'
+import {useFeature} from '@/stores/region'
+import {useColors} from '@/stores/theme'
+import {WeatherCard} from './WeatherCard'
+
+type Props = {position: Fix['coords'] | undefined}
+
+export function HomeHeader({position}: Props) {
+  const hasWeather = useFeature('weather')
+  return (
+    <View style={styles.header}>
+      <Text role="heading" kind="title" maxFontSizeMultiplier={1.5} style={styles.name}>
+        Tar<Span color="#F59E0B">quel</Span>
+      </Text>
+      {hasWeather && <Weather position={position} />}
+      {isBuilt('Profile') && <Avatar />}
+      {isBuilt('Notifications') && <Bell />}
+    </View>
+  )
+}
+
+function Weather({position}: Props) {
+  const {weather, isLoading} = useWeather(position)
+  return <WeatherCard data={weather} loading={isLoading} />
+}
+
+function Avatar() {
+  const t = useT()
+  const navigation = useNavigation()
+  const {primary, surface} = useColors()
+  const user = useAuthStore(state => state.user)
+  return (
+    <Touch
+      label={t('nav.tab_profile')}
+      onPress={() => navigation.navigate('Profile')}
+      style={styles.button}
+    >
+      {user?.avatar ? (
+        <Image source={{uri: user.avatar}} style={styles.avatar} />
+      ) : (
+        <Ground color={tintOn(surface, primary, 0.16)} style={styles.avatar}>
+          <Text bold tone="primary" maxFontSizeMultiplier={1.2}>
+            {user?.name?.trim()[0]?.toUpperCase() ?? '?'}
+          </Text>
+        </Ground>
+      )}
+    </Touch>
+  )
+}
+
+function Bell() {
+  const t = useT()
+  const navigation = useNavigation()
+  const {text} = useColors()
+  const unread = useUnreadCount()
+  const shown = unread > 9 ? '9+' : String(unread)
+  return (
+    <Touch
+      label={unread ? `${t('notifications.title')} (${shown})` : t('notifications.title')}
+      onPress={() => navigation.navigate('Notifications')}
+      style={styles.button}
+    >
+      <Icon name="bell" size={20} color={text} />
+      {unread > 0 && (
+        <Ground color={RED} style={styles.badge}>
+          <Text bold kind="tiny" color="#ffffff" maxFontSizeMultiplier={1.2}>
+            {shown}
+          </Text>
+        </Ground>
+      )}
+    </Touch>
+  )
+}
+
+/** Also stands on the app's icon. */
+function useUnreadCount(): number {
+  const {data} = useNotifications()
+  const unread = data?.meta?.unread_count ?? data?.data.filter(({read}) => !read).length ?? 0
+  useEffect(() => {
+    notifications.setBadge(unread).catch(() => {})
+  }, [unread])
+  return unread
+}
+
+/** White can be read on it. */
+const RED = '#dc2626'
+
+const styles = StyleSheet.create({
+  // The air's legend lies over the cards below.
+  header: {flexDirection: 'row', alignItems: 'center', gap: space.s, minHeight: 44, zIndex: 1},
+  name: {flex: 1},
+  button: {alignItems: 'center'},
+  avatar: {
+    width: 34,
+    height: 34,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: radius.round,
+  },
+  badge: {
+    position: 'absolute',
+    top: 4,
+    right: 2,
+    minWidth: 18,
+    height: 18,
+    paddingHorizontal: 4,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: radius.round,
+  },
+})

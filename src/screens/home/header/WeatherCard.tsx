@@ -1,0 +1,120 @@
+import {useState} from 'react'
+import {StyleSheet, View} from 'react-native'
+import type {WeatherReport} from '@/api/weather'
+import {Ground} from '@/components/Ground'
+import {Icon, type IconName} from '@/components/Icon'
+import {radius, space, tintOn} from '@/components/look'
+import {Text} from '@/components/Text'
+import {Touch} from '@/components/Touch'
+import {useT} from '@/i18n'
+import {useThemeStore} from '@/stores/theme'
+import {AIR_BANDS, AIR_TONES, airBandOf} from './airQuality'
+
+type Props = {data: WeatherReport | null | undefined; loading: boolean}
+
+const SKY = '#38bdf8'
+
+/** Names of a newer icon set. */
+const DRAWN_AS: Partial<Record<string, IconName>> = {
+  'cloud-bolt': 'bolt',
+  'cloud-showers-heavy': 'cloud-rain',
+}
+
+/** The weather where the phone is, and how good the air is there. */
+export function WeatherCard({data, loading}: Props) {
+  const t = useT()
+  const [isOpen, setOpen] = useState(false)
+  if (loading) {
+    return (
+      <View style={styles.chip}>
+        <Icon name="cloud-sun" size={15} color={SKY} />
+        <Text kind="small" tone="quiet">
+          ...
+        </Text>
+      </View>
+    )
+  }
+  if (!data) return null
+  const {temp, condition, aqi} = data
+  const sky = (condition?.icon || 'fa-sun').replace('fa-', '')
+  return (
+    <View>
+      <View style={styles.chip}>
+        <Icon name={DRAWN_AS[sky] ?? (sky as IconName)} size={15} color={SKY} />
+        {temp != null && (
+          <Text bold kind="small">
+            {temp}°
+          </Text>
+        )}
+        {aqi && (
+          <Touch
+            label={t('home.aqi_info_title')}
+            aria-expanded={isOpen}
+            onPress={() => setOpen(!isOpen)}
+          >
+            <Text bold kind="small" tone="quiet" color={AIR_TONES[aqi.tone ?? '']}>
+              AQI {aqi.value}
+            </Text>
+          </Touch>
+        )}
+      </View>
+      {isOpen && <AirLegend value={aqi?.value} />}
+    </View>
+  )
+}
+
+/** What the number means, among all that it could be. */
+function AirLegend({value}: {value: number | string | null | undefined}) {
+  const t = useT()
+  const {mode, colors} = useThemeStore()
+  const {surface, border} = colors
+  const current = airBandOf(value)
+  return (
+    <Ground color={surface} style={[styles.legend, {borderColor: border}]}>
+      <Text kind="strong">{t('home.aqi_info_title')}</Text>
+      {AIR_BANDS.map(band => {
+        const isCurrent = band === current
+        const color = band[mode]
+        return (
+          <Ground
+            key={band.range}
+            color={isCurrent ? tintOn(surface, color, 0.125) : surface}
+            style={styles.band}
+          >
+            <Text kind="small" color={color}>
+              {band.range}
+            </Text>
+            <Text kind="small" bold={isCurrent} color={color} style={styles.level}>
+              {t(band.labelKey)}
+            </Text>
+          </Ground>
+        )
+      })}
+    </Ground>
+  )
+}
+
+const styles = StyleSheet.create({
+  chip: {flexDirection: 'row', alignItems: 'center', gap: 6, minHeight: 44},
+  legend: {
+    position: 'absolute',
+    top: '100%',
+    right: 0,
+    minWidth: 220,
+    gap: 2,
+    padding: space.m,
+    borderWidth: 1,
+    borderRadius: radius.m,
+    boxShadow: '0 8px 24px rgba(0, 0, 0, 0.25)',
+  },
+  band: {
+    flexDirection: 'row',
+    justifyContent: 'space-between',
+    gap: space.l,
+    marginHorizontal: -space.s,
+    paddingHorizontal: space.s,
+    paddingVertical: 3,
+    borderRadius: radius.s,
+  },
+  level: {flexShrink: 1, textAlign: 'right'},
+})

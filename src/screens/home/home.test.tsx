@@ -1,0 +1,162 @@
+import {CommonActions} from '@react-navigation/native'
+import {act, fireEvent, screen, waitFor, within} from '@testing-library/react'
+import {simulatedPhone} from '@/platform/simulated/phone'
+import {useNetworkStatusStore} from '@/stores/network'
+import {useSelectedVehicleStore} from '@/stores/selectedVehicle'
+import {usMarket} from '../../../test/regions'
+import {Elsewhere, openScreen} from '../../../test/screens'
+import {answering, failed, late, ok} from '../../../test/server'
+import HomeScreen from './HomeScreen'
+
+const vios = {id: 7, ten: 'Vios', odo_hien_tai: 45_210, is_default: true}
+const rebel = {id: 8, ten: 'Rebel', odo_hien_tai: 16_093, market: usMarket}
+const due = (id: number, hang_muc: string, state: object) => ({
+  reminder: {id, hang_muc},
+  eval: state,
+})
+const oil = due(1, 'Thay nhớt', {status: 'qua_han', remaining_days: 60, remaining_km: -800})
+const tax = due(2, 'Phí đường bộ', {status: 'sap_toi', remaining_days: 12})
+
+const server = answering(() => ({
+  'get /vehicles': ok({data: [vios, rebel]}),
+  'get /vehicles/7/reminders': ok({data: [tax, oil]}),
+  'get /vehicles/8/reminders': ok({data: []}),
+  'get /notifications': ok({data: [{read: false}, {read: true}]}),
+  'get /dashboard': ok({data: {this_month: {tong_tien: '500000'}, consumption: '6.14'}}),
+}))
+
+const {permissions, stores, location} = simulatedPhone
+const start = permissions.settings.getState()
+afterEach(async () => {
+  permissions.settings.setState(start)
+  useSelectedVehicleStore.setState({selectedVehicleId: null})
+  useNetworkStatusStore.setState({isOnline: true})
+  for (const key of await stores.kv.keys()) await stores.kv.remove(key)
+})
+
+const open = () =>
+  openScreen(
+    {Dashboard: HomeScreen, EditReminder: Elsewhere, OdometerList: Elsewhere, Tabs: Elsewhere},
+    'Dashboard',
+  )
+/** Searching by role takes seconds on so full a screen. */
+const tap = (words: string | RegExp) =>
+  act(async () => {
+    fireEvent.click(screen.getByText(words))
+  })
+const highlight = () => screen.queryByText('CẦN CHÚ Ý')?.closest('[role=button]')?.textContent
+const copy = (vehicles: object[]) =>
+  stores.kv.set('tarquel_vehicles_offline_cache_v1', JSON.stringify({data: vehicles}))
+
+describe('with vehicles', () => {
+  it('tells what is most urgent, and keeps a closed one in the list', async () => {
+    await open()
+    await screen.findByText('45.210 km')
+    expect(highlight()).toBe('CẦN CHÚ ÝThay nhớtQuá 800 km')
+    const rows = () => screen.getByText('Lời nhắc của bạn').parentElement?.parentElement
+    expect(rows()?.textContent).toContain('Phí đường bộCòn 12 ngày')
+    expect(rows()?.textContent).not.toContain('Thay nhớt')
+
+    const [, close] = screen.getAllByLabelText('Đóng')
+    await act(async () => fireEvent.click(close as HTMLElement))
+    expect(highlight()).toBeUndefined()
+    expect(rows()?.textContent).toContain('Thay nhớtQuá 800 km')
+    expect(await stores.kv.get('home_highlight_dismissed_v1')).toBe('{"id":1}')
+  })
+
+  it('moves nothing when an answer is late: what it says is urgent comes last until the next visit', async () => {
+    const reminders = late()
+    server.answer({'get /vehicles/7/reminders': reminders.answer})
+    const {navigation} = await open()
+    expect(screen.queryByText('45.210 km')).toBeNull()
+    await screen.findByText('45.210 km', undefined, {timeout: 3000})
+    await act(async () => reminders.give(ok({data: [oil]})))
+    await screen.findByText('Thay nhớt')
+    expect(highlight()).toBeUndefined()
+
+    await act(async () => navigation.dispatch(CommonActions.navigate('OdometerList')))
+    await act(async () => navigation.goBack())
+    expect(highlight()).toContain('Thay nhớt')
+  })
+
+  it('shows another one in its own units, and forgets one that is gone', async () => {
+    useSelectedVehicleStore.setState({selectedVehicleId: 99})
+    await open()
+    await screen.findByText('45.210 km')
+    await tap('Vios')
+    await tap('Rebel')
+    await screen.findByText('10,000 mi')
+    expect(useSelectedVehicleStore.getState().selectedVehicleId).toBe(8)
+    expect(screen.getByLabelText('$500,000.00')).toBeTruthy()
+    expect(screen.getByText('38.3')).toBeTruthy()
+    expect(highlight()).toBeUndefined()
+  })
+
+  it('never takes what it couldn’t load for nothing to do', async () => {
+    server.answer({'get /vehicles/7/reminders': failed})
+    await open()
+    await screen.findByText('Không tải được dữ liệu')
+    server.answer({'get /vehicles/7/reminders': ok({data: [tax]})})
+    await tap('Thử lại')
+    await screen.findByText('Phí đường bộ')
+  })
+
+  it('leads from a suggestion to what it is about, and stops calling for a look', async () => {
+    const suggestions = [
+      {key: 'a', title: 'Lâu chưa cập nhật ODO', covers: 'odo', icon: 'fa-gauge-high'},
+      {key: 'b', title: 'Xe đang ổn', severity: 'good'},
+    ]
+    server.answer({'get /dashboard': ok({data: {suggestions}})})
+    const {routes} = await open()
+    await screen.findByText('Xe đang ổn')
+    expect(screen.getByText('Xe đang ổn').closest('[role=button]')).toBeNull()
+    await tap('Lâu chưa cập nhật ODO')
+    expect(routes()).toEqual(['Home', 'Dashboard', 'OdometerList'])
+    expect(await stores.kv.get('home_suggestions_seen_date_v1')).toMatch(/^\d{4}-\d\d-\d\d$/)
+  })
+})
+
+describe('without a vehicle', () => {
+  it('says so when the last one was deleted, whatever the copy of last time holds', async () => {
+    await copy([vios])
+    server.answer({'get /vehicles': ok({data: []})})
+    await open()
+    await screen.findByText('Bắt đầu với xe của bạn')
+    expect(screen.queryByText('Vios')).toBeNull()
+  })
+
+  it('never looks so when the list can’t be loaded', async () => {
+    server.answer({'get /vehicles': failed})
+    await open()
+    await screen.findByText('Không tải được danh sách xe')
+    expect(screen.queryByText('Bắt đầu với xe của bạn')).toBeNull()
+    server.answer({'get /vehicles': ok({data: [vios]})})
+    await tap('Thử lại')
+    await screen.findByText('45.210 km')
+  })
+
+  it('shows the vehicles of last time without a network, and says that they are', async () => {
+    await copy([vios])
+    useNetworkStatusStore.setState({isOnline: false})
+    server.answer({'get /vehicles': failed, 'get /dashboard': failed})
+    await open()
+    await screen.findByText('45.210 km')
+    const banner = screen.getByText(/^Đang mất mạng/).closest('[role=button]') as HTMLElement
+    server.answer({'get /vehicles': ok({data: [{...vios, odo_hien_tai: 45_300}]})})
+    useNetworkStatusStore.setState({isOnline: true})
+    await act(async () => fireEvent.click(within(banner).getByText('Thử lại')))
+    await screen.findByText('45.300 km')
+    await waitFor(() => expect(screen.queryByText(/^Đang mất mạng/)).toBeNull())
+  })
+})
+
+it('asks for the weather of the area, not of the address', async () => {
+  permissions.settings.setState(({held}) => ({held: {...held, location: 'granted'}}))
+  location.settings.setState({place: {latitude: 10.776889, longitude: 106.700806, speed: 0}})
+  server.answer({'get /weather': ok({data: {temp: 0, aqi: {value: 51, tone: 'amber'}}})})
+  await open()
+  await screen.findByText('0°')
+  expect(server.asked('get /weather').map(({params}) => params)).toEqual([{lat: 10.78, lng: 106.7}])
+  await tap('AQI 51')
+  expect(screen.getByText('Trung bình')).toBeTruthy()
+})

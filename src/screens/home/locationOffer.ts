@@ -1,0 +1,30 @@
+import {restingOffer} from '@/components/restingOffer'
+import {number} from '@/platform/stores/shapes'
+import {stored} from '@/platform/stores/stored'
+import {PermissionManager} from '@/services/permissions'
+
+const offer = restingOffer(
+  stored('location_banner_dismiss_count', number),
+  stored('location_banner_dismissed_at', number),
+)
+export const dismissLocationOffer = offer.dismiss
+
+/** Whether to offer that trips record themselves; not where that is allowed, or can't be told. */
+export async function isLocationOfferDue(): Promise<boolean> {
+  try {
+    if (!(await offer.isRested())) return false
+    const held = await Promise.all([
+      PermissionManager.getLocationForegroundStatus(),
+      PermissionManager.getLocationBackgroundStatus(),
+    ])
+    return !held.every(({granted}) => granted)
+  } catch {
+    return false
+  }
+}
+
+/** The offer itself has said what the position is used for. */
+export async function allowLocation(): Promise<void> {
+  await PermissionManager.requestLocationForeground()
+  await PermissionManager.requestLocationBackgroundAlreadyDisclosed()
+}

@@ -1,0 +1,117 @@
+import {Fragment, useState} from 'react'
+import {StyleSheet, View} from 'react-native'
+import type {DashboardData} from '@/api/dashboard'
+import {space} from '@/components/look'
+import {Span, Text} from '@/components/Text'
+import {useT} from '@/i18n'
+import {useLetterSize} from '@/platform/letters'
+import {ECONOMY_LABEL, l100ToEconomy} from '@/region'
+import {useFormat, useRegion} from '@/stores/region'
+import {useColors} from '@/stores/theme'
+import {AnimatedNumber} from './AnimatedNumber'
+
+const COLUMNS = [
+  {key: 'this_month', labelKey: 'home.stat_this_month', flex: 1.75},
+  {key: 'consumption', labelKey: 'home.stat_consumption', flex: 1.5},
+  {key: 'all_time', labelKey: 'home.stat_total', flex: 1.75},
+] as const
+
+/** On each side of a divider. */
+const GAP = 6
+
+type Kind = 'strong' | 'small'
+
+/** The money of this month and of all time, with the consumption between them. */
+export function Figures({data}: {data: DashboardData | undefined}) {
+  const t = useT()
+  const {border} = useColors()
+  const {kind, onLayout} = useFittingKind(data)
+  const isStacked = !kind
+  return (
+    <View onLayout={onLayout} style={[styles.figures, isStacked ? styles.rows : styles.columns]}>
+      {COLUMNS.map(({key, labelKey, flex}, place) => (
+        <Fragment key={key}>
+          {place > 0 && !isStacked && <View style={[styles.divider, {backgroundColor: border}]} />}
+          <View style={isStacked ? styles.row : {flex}}>
+            <Text bold kind="tiny" tone="quiet" style={styles.label}>
+              {t(labelKey)}
+            </Text>
+            {key === 'consumption' ? (
+              <Economy l100={data?.consumption} kind={kind ?? 'strong'} />
+            ) : (
+              <Money spent={data?.[key]} kind={kind ?? 'strong'} />
+            )}
+          </View>
+        </Fragment>
+      ))}
+    </View>
+  )
+}
+
+/** Of the widest letters that phones come with. */
+const DIGITS: readonly [Kind, number][] = [
+  ['strong', 9.7],
+  ['small', 8.4],
+]
+
+/** The size in which every figure has room in its column; none when they must stand below each other. */
+function useFittingKind(data: DashboardData | undefined) {
+  const {formatVND} = useFormat()
+  const letterSize = useLetterSize()
+  const [width, setWidth] = useState(Number.POSITIVE_INFINITY)
+  const amounts = [data?.this_month, data?.all_time].map(spent => formatVND(spent?.tong_tien ?? 0))
+  const longest = Math.max(...amounts.map(({length}) => length))
+  const gaps = 2 * space.m + 4 * GAP + 2
+  const column = ((width - gaps) * 1.75) / 5
+  const fitting = DIGITS.find(([, digit]) => longest * digit * letterSize <= column)
+  return {
+    kind: fitting?.[0],
+    onLayout: ({nativeEvent}: {nativeEvent: {layout: {width: number}}}) =>
+      setWidth(nativeEvent.layout.width),
+  }
+}
+
+type FigureProps = {kind: Kind}
+
+const Unknown = ({kind}: FigureProps) => (
+  <Text bold kind={kind}>
+    -
+  </Text>
+)
+
+function Money({spent, kind}: FigureProps & {spent: DashboardData['this_month']}) {
+  const {formatVND} = useFormat()
+  if (!spent) return <Unknown kind={kind} />
+  return <AnimatedNumber kind={kind} value={Number(spent.tong_tien ?? 0)} formatter={formatVND} />
+}
+
+function Economy({l100, kind}: FigureProps & {l100: DashboardData['consumption']}) {
+  const {economy} = useRegion()
+  const {formatNumber} = useFormat()
+  if (l100 == null) return <Unknown kind={kind} />
+  const value = l100ToEconomy(Number(l100), economy)
+  return (
+    <Text bold kind={kind}>
+      {value === null ? '—' : formatNumber(value, 1)}
+      <Span kind="tiny" tone="quiet" style={styles.unit}>
+        {` ${ECONOMY_LABEL[economy]}`}
+      </Span>
+    </Text>
+  )
+}
+
+const styles = StyleSheet.create({
+  figures: {paddingHorizontal: space.m, paddingVertical: space.m},
+  columns: {flexDirection: 'row', gap: GAP},
+  rows: {gap: space.xs},
+  row: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    columnGap: space.m,
+  },
+  divider: {width: 1},
+  label: {letterSpacing: 0.5},
+  unit: {fontWeight: '400'},
+})

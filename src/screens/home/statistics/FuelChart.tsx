@@ -1,0 +1,92 @@
+import {useMemo, useState} from 'react'
+import {StyleSheet, View} from 'react-native'
+import type {DashboardData} from '@/api/dashboard'
+import type {FuelTypeMeta} from '@/api/vehicleFacts'
+import {Chip} from '@/components/Chip'
+import {Fold} from '@/components/Fold'
+import LineTrendChart from '@/components/LineTrendChart'
+import {space} from '@/components/look'
+import {Text} from '@/components/Text'
+import {type TextKey, useT} from '@/i18n'
+import {ECONOMY_LABEL} from '@/region'
+import {useFormat, useRegion} from '@/stores/region'
+import {useColors} from '@/stores/theme'
+import {consumptionPoints, costPoints} from './fuelSeries'
+
+const TITLES: Record<FuelTypeMeta['key'], TextKey> = {
+  xang: 'home.fuel_chart_toggle_xang',
+  hybrid: 'home.fuel_chart_toggle_xang',
+  dau: 'home.fuel_chart_toggle_dau',
+  dien: 'home.fuel_chart_toggle_dien',
+  khac: 'home.fuel_chart_toggle',
+}
+
+type Metric = 'cost' | 'consumption'
+type Props = {data: DashboardData; fuel: FuelTypeMeta['key']}
+
+/** Folded away until somebody wants to see how it went over the last months. */
+export function FuelChart({data, fuel}: Props) {
+  const t = useT()
+  const {border} = useColors()
+  return (
+    <Fold
+      head={
+        <Text kind="small" tone="quiet">
+          {t(TITLES[fuel])}
+        </Text>
+      }
+      style={[styles.section, {borderTopColor: border}]}
+    >
+      <Chart data={data} />
+    </Fold>
+  )
+}
+
+function Chart({data}: {data: DashboardData}) {
+  const t = useT()
+  const {primary} = useColors()
+  const region = useRegion()
+  const {formatVND, formatNumber} = useFormat()
+  const [metric, setMetric] = useState<Metric>('cost')
+  const series = useMemo(
+    () => ({cost: costPoints(data), consumption: consumptionPoints(data, region)}),
+    [data, region],
+  )
+  const hasChoice = series.consumption.length > 1
+  const shown = hasChoice ? metric : 'cost'
+  const points = series[shown]
+  const last = points.at(-1)
+  const isCost = shown === 'cost'
+  const chip = (one: Metric, labelKey: TextKey) => (
+    <Chip small label={t(labelKey)} selected={one === shown} onPress={() => setMetric(one)} />
+  )
+  return (
+    <View style={styles.chart}>
+      {hasChoice && (
+        <View style={styles.metrics}>
+          {chip('cost', 'home.fuel_chart_metric_cost')}
+          {chip('consumption', 'home.fuel_chart_metric_consumption')}
+        </View>
+      )}
+      <LineTrendChart
+        key={shown}
+        compact
+        height={76}
+        color={primary}
+        points={points}
+        // The money of all months is not that of the last one.
+        headerLabel={isCost ? `${points[0]?.label} – ${last?.label}` : last?.label}
+        summaryValue={isCost ? points.reduce((total, {value}) => total + value, 0) : last?.value}
+        valueFormatter={value =>
+          isCost ? formatVND(value) : `${formatNumber(value, 1)} ${ECONOMY_LABEL[region.economy]}`
+        }
+      />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  section: {borderTopWidth: 1},
+  chart: {gap: space.s, paddingHorizontal: space.l, paddingBottom: space.l},
+  metrics: {flexDirection: 'row', justifyContent: 'center', gap: space.s},
+})

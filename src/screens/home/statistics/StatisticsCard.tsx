@@ -1,0 +1,32 @@
+import {useNavigation} from '@react-navigation/native'
+import {type StyleProp, StyleSheet, type ViewStyle} from 'react-native'
+import type {DashboardData} from '@/api/dashboard'
+import {fuelTypeMeta} from '@/api/vehicleFacts'
+import type {Vehicle} from '@/api/vehicles'
+import {Card} from '@/components/Card'
+import {Touch} from '@/components/Touch'
+import {isBuilt} from '@/navigation/built'
+import {Figures} from './Figures'
+import {FuelChart} from './FuelChart'
+import {hasFuelChart} from './fuelSeries'
+
+type Props = {
+  vehicle: Vehicle
+  data: DashboardData | undefined
+  style?: StyleProp<ViewStyle>
+}
+
+/** What the vehicle costs, and what it uses. Its place is kept until the figures come. */
+export function StatisticsCard({vehicle, data, style}: Props) {
+  const navigation = useNavigation()
+  const open = () => navigation.navigate('Reports', {vehicleId: vehicle.id, period: 'month'})
+  const figures = <Figures data={data} />
+  return (
+    <Card style={[styles.card, style]}>
+      {isBuilt('Reports') ? <Touch onPress={open}>{figures}</Touch> : figures}
+      {data && hasFuelChart(data) && <FuelChart data={data} fuel={fuelTypeMeta(vehicle).key} />}
+    </Card>
+  )
+}
+
+const styles = StyleSheet.create({card: {padding: 0}})

@@ -1,0 +1,32 @@
+import dayjs from 'dayjs'
+import type {DashboardData} from '@/api/dashboard'
+import type {ChartPoint} from '@/components/LineTrendChart'
+import {partsOfDay} from '@/components/text/day'
+import {l100ToEconomy, type RegionProfile} from '@/region'
+
+const listOf = <Row>(rows: readonly Row[] | null | undefined): readonly Row[] =>
+  Array.isArray(rows) ? rows : []
+
+/** The money of each month; the last one is this month. */
+export function costPoints({recent_months}: DashboardData): ChartPoint[] {
+  const months = listOf(recent_months)
+  const thisMonth = dayjs().startOf('month')
+  return months.map(({tong_tien}, index) => ({
+    label: thisMonth.subtract(months.length - 1 - index, 'month').format('MM/YYYY'),
+    value: tong_tien,
+  }))
+}
+
+export const consumptionPoints = (
+  {recent_consumption_points}: DashboardData,
+  {economy}: RegionProfile,
+): ChartPoint[] =>
+  listOf(recent_consumption_points).flatMap(({ngay, l100}) => {
+    const value = l100ToEconomy(l100, economy)
+    const [, month, day] = partsOfDay(ngay)
+    return value === null ? [] : [{label: `${day}/${month}`, value}]
+  })
+
+export const hasFuelChart = (data: DashboardData): boolean =>
+  listOf(data.recent_months).some(({tong_tien}) => tong_tien > 0) ||
+  listOf(data.recent_consumption_points).length > 1

@@ -1,0 +1,36 @@
+import type {Reminder} from '@/api/reminders'
+import {translate} from '@/i18n'
+import {DEFAULT_REGION, translateUnits} from '@/region'
+import {usRegion} from '../../../test/regions'
+import {urgencyText, urgentReminders} from './urgent'
+
+const reminder = (id: number, state: Partial<Reminder>) => ({id, hang_muc: `${id}`, ...state})
+
+it('counts what is due by distance, however many days are left, and puts what is over first', () => {
+  const urgent = urgentReminders([
+    reminder(1, {status: 'ok', remaining_days: 31}),
+    reminder(2, {status: 'sap_toi', remaining_days: 30}),
+    reminder(3, {status: 'sap_toi', remaining_days: 90, remaining_km: 200}),
+    reminder(4, {status: 'toi_han', remaining_km: 0}),
+    reminder(5, {status: 'qua_han', remaining_days: 150, remaining_km: -800}),
+    reminder(6, {status: 'qua_han', remaining_days: -3}),
+    reminder(7, {status: 'qua_han', remaining_km: -20}),
+    reminder(8, {status: null, remaining_days: null}),
+    reminder(9, {remaining_days: 0}),
+  ])
+  expect(urgent.map(({id}) => id)).toEqual([6, 5, 7, 9, 4, 2])
+})
+
+it.each([
+  [{remaining_days: 150, remaining_km: -800}, 'Quá 800 km'],
+  [{remaining_days: -3, remaining_km: 250}, 'Quá 3 ngày'],
+  [{remaining_days: 0}, 'Hôm nay'],
+  [{remaining_days: 12, remaining_km: 250}, 'Còn 12 ngày'],
+])('says of %j what is over', (state, text) => {
+  expect(urgencyText(reminder(1, state), translate, DEFAULT_REGION)).toBe(text)
+})
+
+it('says it in the vehicle’s own unit', () => {
+  const t = translateUnits(translate, usRegion)
+  expect(urgencyText(reminder(1, {remaining_km: -1609}), t, usRegion)).toBe('Quá 1,000 mi')
+})

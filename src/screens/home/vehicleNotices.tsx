@@ -1,0 +1,84 @@
+import {useNavigation} from '@react-navigation/native'
+import {StyleSheet, View} from 'react-native'
+import {Button} from '@/components/Button'
+import {Card} from '@/components/Card'
+import {EmptyView} from '@/components/EmptyView'
+import {Ground} from '@/components/Ground'
+import {Icon} from '@/components/Icon'
+import {LineIcon} from '@/components/LineIcon'
+import {radius, space, tintOn} from '@/components/look'
+import {Text} from '@/components/Text'
+import {Touch} from '@/components/Touch'
+import {useT} from '@/i18n'
+import {useNetworkStatusStore} from '@/stores/network'
+import {useColors} from '@/stores/theme'
+
+type Props = {onRetry(): void}
+
+/** Says that the figures below are those of last time; a tap asks for newer ones. */
+export function SavedDataBanner({onRetry}: Props) {
+  const t = useT()
+  const {surface, warning} = useColors()
+  const isOnline = useNetworkStatusStore(state => state.isOnline)
+  return (
+    <Touch onPress={onRetry}>
+      <Ground color={tintOn(surface, warning, 0.12)} style={styles.banner}>
+        <LineIcon name="wifi" kind="small" size={13} color={warning} />
+        <Text kind="small" style={styles.words}>
+          {t(isOnline ? 'home.vehicles_load_error_desc' : 'home.vehicles_offline_banner')}
+        </Text>
+        <Text bold kind="small" tone="warning">
+          {t('common.retry')}
+        </Text>
+      </Ground>
+    </Touch>
+  )
+}
+
+/** Without this, a failed load would look like an account without a vehicle. */
+export function NotLoadedCard({onRetry}: Props) {
+  const t = useT()
+  const {error} = useColors()
+  return (
+    <Card style={styles.notLoaded}>
+      <Icon name="wifi" size={36} color={error} />
+      <View>
+        <Text kind="strong" style={styles.centred}>
+          {t('vehicles.cannot_load_list')}
+        </Text>
+        <Text tone="quiet" style={styles.centred}>
+          {t('home.vehicles_load_error_desc')}
+        </Text>
+      </View>
+      <Button icon="sync" label={t('common.retry')} onPress={onRetry} />
+    </Card>
+  )
+}
+
+export function NoVehicleCard() {
+  const t = useT()
+  const navigation = useNavigation()
+  return (
+    <Card style={styles.none}>
+      <EmptyView
+        icon="car-side"
+        title={t('home.no_vehicle_title')}
+        subtitle={t('home.no_vehicle_desc')}
+      >
+        <Button
+          icon="plus"
+          label={t('vehicles.add')}
+          onPress={() => navigation.navigate('AddVehicle')}
+        />
+      </EmptyView>
+    </Card>
+  )
+}
+
+const styles = StyleSheet.create({
+  banner: {flexDirection: 'row', gap: space.s, padding: space.m, borderRadius: radius.m},
+  words: {flex: 1},
+  notLoaded: {alignItems: 'center', gap: space.l, paddingVertical: space.xxl},
+  none: {padding: 0},
+  centred: {textAlign: 'center'},
+})
