@@ -1,3 +1,4 @@
+import type {DtcInfo} from '@/data/troubleCodes/records'
 import {apiClient} from './client'
 import type {ObdSessionSummary} from './obdSummary'
 
@@ -32,7 +33,7 @@ export type DtcReport<Code> = {vehicle_id: number; codes: Code[]}
 export type ReportedCode = {code: string; description: null}
 
 /** A trouble code as the server keeps it. */
-export type DtcEvent<Info = unknown> = {
+export type DtcEvent<Info = DtcInfo | undefined> = {
   id: number
   code: string
   severity: 'critical' | 'warn' | 'info'
@@ -75,6 +76,23 @@ export type DeviceLockAnswer = {
   held_since?: string | null
 }
 
+/** A model of which the app reads more than the standard's values. */
+export type CoveredVehicle = {
+  /** The make first. */
+  vehicle: string
+  slug: string
+  signal_count: number
+  has_odometer: boolean
+  /** Nobody has confirmed it on a real car. */
+  odometer_experimental: boolean
+  specs_url?: string
+}
+type CustomPidCoverageAnswer = {
+  vehicle_count: number
+  odometer_count: number
+  vehicles: CoveredVehicle[]
+}
+
 type EcuHeaderResult = {module: string; header: string; responded: boolean}
 
 export const obdApi = {
@@ -100,7 +118,8 @@ export const obdApi = {
 
   dtcEvents: (vehicle_id: number) =>
     apiClient.get<{data?: DtcEvent[]}>('/obd2/dtc', {params: {vehicle_id}}),
-  lookupDtc: (code: string) => apiClient.get(`/dtc-codes/${encodeURIComponent(code)}`),
+  lookupDtc: (code: string) =>
+    apiClient.get<{data?: DtcInfo}>(`/dtc-codes/${encodeURIComponent(code)}`),
   reportDtc: (vehicle_id: number, codes: ReportedCode[]) =>
     apiClient.post('/obd2/dtc', {vehicle_id, codes}),
   resolveDtc: (id: number) => apiClient.post(`/obd2/dtc/${id}/resolve`),
@@ -130,5 +149,6 @@ export const obdApi = {
 
   reportConnectionIssue: (report: ConnectionIssueReport) =>
     apiClient.post('/obd2/connection-issues', report),
-  customPidCoverage: () => apiClient.get('/obd/custom-pids/coverage'),
+  customPidCoverage: () =>
+    apiClient.get<Partial<CustomPidCoverageAnswer> | string>('/obd/custom-pids/coverage'),
 }

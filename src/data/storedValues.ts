@@ -43,6 +43,7 @@ export const storedValues = {
   obd_odometer_latest_v1: ['kv', 'phone'],
   obd_notified_dtc: ['kv', 'phone'],
   obd_diagnostic_rules_cache: ['kv', 'phone'],
+  obd_custom_pid_coverage_v1: ['kv', 'phone'],
   obd_custom_pid_manifest: ['kv', 'phone'],
   'obd_custom_pid_vehicle_*': ['kv', 'phone'],
 

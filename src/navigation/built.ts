@@ -32,8 +32,6 @@ const NOT_BUILT_YET = [
   'OBDTechnical',
   'ObdSystemHealth',
   'NfcSetup',
-  'DtcLookup',
-  'ObdCoverage',
   'TrafficFines',
   'PhongThuy',
   'ObdReport',

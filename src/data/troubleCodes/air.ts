@@ -79,6 +79,22 @@ export const AIR: readonly Story[] = [
         'MAP/MAF - throttle position correlation',
         'Lượng gió nạp không khớp với độ mở bướm ga',
       ],
+      P2172: [
+        'Throttle actuator control system - sudden high air flow detected',
+        'Gió nạp đột ngột tăng so với bướm ga',
+      ],
+      P2173: [
+        'Throttle actuator control system - high air flow detected',
+        'Gió nạp nhiều hơn độ mở bướm ga',
+      ],
+      P2174: [
+        'Throttle actuator control system - sudden low air flow detected',
+        'Gió nạp đột ngột giảm so với bướm ga',
+      ],
+      P2175: [
+        'Throttle actuator control system - low air flow detected',
+        'Gió nạp ít hơn độ mở bướm ga',
+      ],
       P0069: [
         'Manifold absolute pressure - barometric pressure correlation',
         'Áp suất đường nạp không khớp áp suất khí quyển',
@@ -155,6 +171,10 @@ export const AIR: readonly Story[] = [
         'Throttle/pedal position sensor B circuit intermittent',
         'Cảm biến bướm ga B lúc được lúc mất',
       ],
+      P2109: [
+        'Throttle/pedal position sensor A minimum stop performance',
+        'Bướm ga không về đúng điểm đóng',
+      ],
       P2135: [
         'Throttle/pedal position sensor A/B voltage correlation',
         'Hai cảm biến bướm ga báo lệch nhau',
@@ -211,6 +231,14 @@ export const AIR: readonly Story[] = [
       P2101: [
         'Throttle actuator A control motor circuit range/performance',
         'Mô-tơ bướm ga làm việc không đúng',
+      ],
+      P2107: [
+        'Throttle actuator control module processor',
+        'Mạch điều khiển bướm ga: lỗi bộ xử lý',
+      ],
+      P2108: [
+        'Throttle actuator control module performance',
+        'Mạch điều khiển bướm ga làm việc không đúng',
       ],
       P2111: ['Throttle actuator A control system - stuck open', 'Bướm ga kẹt ở vị trí mở'],
       P2112: ['Throttle actuator A control system - stuck closed', 'Bướm ga kẹt ở vị trí đóng'],

@@ -10,6 +10,10 @@ export const CHASSIS_AND_NETWORK: readonly Story[] = [
     cost: [200, 20000],
     codes: {
       U0100: ['Lost communication with ECM/PCM A', 'Mất liên lạc với ECU máy'],
+      U0107: [
+        'Lost communication with throttle actuator control module',
+        'Mất liên lạc với hộp điều khiển bướm ga',
+      ],
       U0001: ['High speed CAN communication bus', 'Lỗi đường truyền CAN tốc độ cao'],
       U0002: [
         'High speed CAN communication bus performance',
@@ -48,6 +52,14 @@ export const CHASSIS_AND_NETWORK: readonly Story[] = [
       U0121: [
         'Lost communication with anti-lock brake system (ABS) control module',
         'Mất liên lạc với hộp ABS',
+      ],
+      U0128: [
+        'Lost communication with park brake control module',
+        'Mất liên lạc với phanh tay điện tử',
+      ],
+      U0129: [
+        'Lost communication with brake system control module',
+        'Mất liên lạc với hộp điều khiển phanh',
       ],
       U0122: [
         'Lost communication with vehicle dynamics control module',
@@ -109,6 +121,56 @@ export const CHASSIS_AND_NETWORK: readonly Story[] = [
       'Nhớ lại vừa lắp camera, màn hình hay định vị không: rút thử cầu chì của món đó.',
     ],
     codes: {
+      U0102: [
+        'Lost communication with transfer case control module',
+        'Mất liên lạc với hộp điều khiển cầu phụ',
+      ],
+      U0104: ['Lost communication with cruise control module', 'Mất liên lạc với hộp ga tự động'],
+      U0105: [
+        'Lost communication with fuel injector control module',
+        'Mất liên lạc với hộp điều khiển kim phun',
+      ],
+      U0106: ['Lost communication with glow plug control module', 'Mất liên lạc với hộp bugi sấy'],
+      U0109: [
+        'Lost communication with fuel pump control module',
+        'Mất liên lạc với hộp điều khiển bơm xăng',
+      ],
+      U0114: [
+        'Lost communication with four-wheel drive clutch control module',
+        'Mất liên lạc với hộp điều khiển dẫn động 4 bánh',
+      ],
+      U0127: [
+        'Lost communication with tire pressure monitor module',
+        'Mất liên lạc với hộp cảm biến áp suất lốp',
+      ],
+      U0132: [
+        'Lost communication with suspension control module A',
+        'Mất liên lạc với hộp điều khiển giảm xóc',
+      ],
+      U0141: [
+        'Lost communication with body control module A',
+        'Mất liên lạc với hộp điện thân xe A',
+      ],
+      U0142: [
+        'Lost communication with body control module B',
+        'Mất liên lạc với hộp điện thân xe B',
+      ],
+      U0146: [
+        'Lost communication with gateway A',
+        'Mất liên lạc với hộp trung chuyển dữ liệu (gateway)',
+      ],
+      U0159: [
+        'Lost communication with parking assist control module A',
+        'Mất liên lạc với hộp hỗ trợ đỗ xe',
+      ],
+      U0168: [
+        'Lost communication with vehicle security control module',
+        'Mất liên lạc với hộp an ninh của xe',
+      ],
+      U0235: [
+        'Lost communication with cruise control front distance range sensor',
+        'Mất liên lạc với ra-đa đo khoảng cách phía trước',
+      ],
       U0140: ['Lost communication with body control module', 'Mất liên lạc với hộp điện thân xe'],
       U0155: [
         'Lost communication with instrument panel cluster control module',

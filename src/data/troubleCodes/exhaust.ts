@@ -378,6 +378,24 @@ export const EXHAUST: readonly Story[] = [
       P0412: ['Secondary air injection system switching valve A circuit', 'Lỗi mạch van gió phụ A'],
       P0418: ['Secondary air injection system control A circuit', 'Lỗi mạch rơ-le bơm gió phụ'],
       P0491: ['Secondary air injection system insufficient flow (bank 1)', 'Gió phụ không đủ'],
+      P2440: [
+        'Secondary air injection system switching valve stuck open (bank 1)',
+        'Van gió phụ kẹt mở',
+      ],
+      P2441: [
+        'Secondary air injection system switching valve stuck closed (bank 1)',
+        'Van gió phụ kẹt đóng',
+      ],
+      P2442: [
+        'Secondary air injection system switching valve stuck open (bank 2)',
+        'Van gió phụ dãy máy 2 kẹt mở',
+      ],
+      P2443: [
+        'Secondary air injection system switching valve stuck closed (bank 2)',
+        'Van gió phụ dãy máy 2 kẹt đóng',
+      ],
+      P2444: ['Secondary air injection system pump stuck on', 'Bơm gió phụ chạy mãi không tắt'],
+      P2445: ['Secondary air injection system pump stuck off', 'Bơm gió phụ không chạy'],
       P0492: [
         'Secondary air injection system insufficient flow (bank 2)',
         'Gió phụ dãy máy 2 không đủ',

@@ -182,7 +182,16 @@ export const FUEL: readonly Story[] = [
       P0206: ['Cylinder 6 injector circuit/open', 'Hở mạch kim phun máy số 6'],
       P0207: ['Cylinder 7 injector circuit/open', 'Hở mạch kim phun máy số 7'],
       P0208: ['Cylinder 8 injector circuit/open', 'Hở mạch kim phun máy số 8'],
+      P0209: ['Cylinder 9 injector circuit/open', 'Hở mạch kim phun máy số 9'],
+      P0210: ['Cylinder 10 injector circuit/open', 'Hở mạch kim phun máy số 10'],
+      P0211: ['Cylinder 11 injector circuit/open', 'Hở mạch kim phun máy số 11'],
+      P0212: ['Cylinder 12 injector circuit/open', 'Hở mạch kim phun máy số 12'],
     },
+    parts: [
+      ['P2146', ['open'], 'Fuel injector group A supply voltage', 'nguồn kim phun nhóm A'],
+      ['P2149', ['open'], 'Fuel injector group B supply voltage', 'nguồn kim phun nhóm B'],
+      ['P2152', ['open'], 'Fuel injector group C supply voltage', 'nguồn kim phun nhóm C'],
+    ],
     cylinders: [
       [
         'P0261',

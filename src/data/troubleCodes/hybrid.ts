@@ -55,6 +55,18 @@ export const HYBRID: readonly Story[] = [
       P0A7A: ['Generator inverter performance', 'Biến tần máy phát làm việc không đúng'],
       P0A94: ['DC/DC converter performance', 'Bộ đổi điện sạc bình 12V làm việc không đúng'],
       P0A0F: ['Engine failed to start', 'Máy xăng không nổ được khi hệ hybrid gọi'],
+      U0110: [
+        'Lost communication with drive motor control module A',
+        'Mất liên lạc với hộp điều khiển mô-tơ kéo',
+      ],
+      U0111: [
+        'Lost communication with battery energy control module A',
+        'Mất liên lạc với hộp quản lý pin',
+      ],
+      U0293: [
+        'Lost communication with hybrid/EV powertrain control module',
+        'Mất liên lạc với hộp điều khiển hybrid',
+      ],
       P0AFA: ['Hybrid/EV battery system voltage low', 'Điện áp pin cao áp quá thấp'],
       P0AFB: ['Hybrid/EV battery system voltage high', 'Điện áp pin cao áp quá cao'],
     },

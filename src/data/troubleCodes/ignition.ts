@@ -22,6 +22,10 @@ export const IGNITION: readonly Story[] = [
       P0306: ['Cylinder 6 misfire detected', 'Máy số 6 bỏ lửa'],
       P0307: ['Cylinder 7 misfire detected', 'Máy số 7 bỏ lửa'],
       P0308: ['Cylinder 8 misfire detected', 'Máy số 8 bỏ lửa'],
+      P0309: ['Cylinder 9 misfire detected', 'Máy số 9 bỏ lửa'],
+      P0310: ['Cylinder 10 misfire detected', 'Máy số 10 bỏ lửa'],
+      P0311: ['Cylinder 11 misfire detected', 'Máy số 11 bỏ lửa'],
+      P0312: ['Cylinder 12 misfire detected', 'Máy số 12 bỏ lửa'],
     },
   },
   {
@@ -80,6 +84,16 @@ export const IGNITION: readonly Story[] = [
       P0357: ['Ignition coil G primary/secondary circuit', 'Lỗi mạch bobin G (thường là máy số 7)'],
       P0358: ['Ignition coil H primary/secondary circuit', 'Lỗi mạch bobin H (thường là máy số 8)'],
     },
+    parts: [
+      ['P2300', ['low', 'high'], 'Ignition coil A primary control', 'điều khiển bobin A'],
+      ['P2303', ['low', 'high'], 'Ignition coil B primary control', 'điều khiển bobin B'],
+      ['P2306', ['low', 'high'], 'Ignition coil C primary control', 'điều khiển bobin C'],
+      ['P2309', ['low', 'high'], 'Ignition coil D primary control', 'điều khiển bobin D'],
+      ['P2312', ['low', 'high'], 'Ignition coil E primary control', 'điều khiển bobin E'],
+      ['P2315', ['low', 'high'], 'Ignition coil F primary control', 'điều khiển bobin F'],
+      ['P2318', ['low', 'high'], 'Ignition coil G primary control', 'điều khiển bobin G'],
+      ['P2321', ['low', 'high'], 'Ignition coil H primary control', 'điều khiển bobin H'],
+    ],
   },
   {
     severity: 'warn',

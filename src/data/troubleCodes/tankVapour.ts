@@ -95,6 +95,22 @@ export const TANK_VAPOUR: readonly Story[] = [
         'Evaporative emission system vent valve/solenoid circuit',
         'Lỗi cuộn dây van thông hơi bình xăng',
       ],
+      P2419: [
+        'Evaporative emission system switching valve control circuit low',
+        'Van chuyển hơi xăng: tín hiệu quá thấp',
+      ],
+      P2420: [
+        'Evaporative emission system switching valve control circuit high',
+        'Van chuyển hơi xăng: tín hiệu quá cao',
+      ],
+      P2421: [
+        'Evaporative emission system vent valve stuck open',
+        'Van thông hơi bình xăng kẹt mở',
+      ],
+      P2422: [
+        'Evaporative emission system vent valve stuck closed',
+        'Van thông hơi bình xăng kẹt đóng',
+      ],
       P0498: [
         'Evaporative emission system vent valve control circuit low',
         'Van thông hơi bình xăng: tín hiệu quá thấp',
@@ -137,5 +153,27 @@ export const TANK_VAPOUR: readonly Story[] = [
     parts: [
       ['P0465', SENSOR, 'Evaporative emission purge flow sensor', 'cảm biến lưu lượng hơi xăng'],
     ],
+  },
+  {
+    severity: 'info',
+    can_drive: 'yes',
+    advice:
+      'Bơm thử độ kín của bình xăng hỏng, nên xe không tự tìm được chỗ rò hơi xăng. Máy vẫn chạy như thường. Bơm này nằm cạnh bình than dưới gầm sau, hay chết vì ngấm nước; thay nguyên cụm.',
+    cost: [1500, 7000],
+    steps: ['Không có gì phải làm gấp. Đừng xịt nước áp lực mạnh vào gầm phía bình xăng.'],
+    codes: {
+      P2400: [
+        'Evaporative emission system leak detection pump control circuit/open',
+        'Hở mạch bơm thử kín bình xăng',
+      ],
+      P2401: [
+        'Evaporative emission system leak detection pump control circuit low',
+        'Bơm thử kín bình xăng: tín hiệu quá thấp',
+      ],
+      P2402: [
+        'Evaporative emission system leak detection pump control circuit high',
+        'Bơm thử kín bình xăng: tín hiệu quá cao',
+      ],
+    },
   },
 ]

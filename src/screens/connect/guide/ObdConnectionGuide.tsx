@@ -8,7 +8,6 @@ import {Notice} from '@/components/Notice'
 import {Tag} from '@/components/Tag'
 import {Text} from '@/components/Text'
 import {useT} from '@/i18n'
-import {isBuilt} from '@/navigation/built'
 import type {AdapterInReach} from '@/services/obd/connection/connection'
 import {useAuthStore} from '@/stores/auth'
 import {useFeature} from '@/stores/region'
@@ -62,16 +61,14 @@ export function ObdConnectionGuide({mode, highlightBuyCta}: Props) {
           ))}
         </View>
       </Fold>
-      {isBuilt('ObdCoverage') && (
-        <View style={styles.onward}>
-          <LinkButton
-            onward
-            icon="search"
-            label={t('obd_coverage.entry_desc')}
-            onPress={() => navigation.navigate('ObdCoverage')}
-          />
-        </View>
-      )}
+      <View style={styles.onward}>
+        <LinkButton
+          onward
+          icon="search"
+          label={t('obd_coverage.entry_desc')}
+          onPress={() => navigation.navigate('ObdCoverage')}
+        />
+      </View>
     </Card>
   )
 }

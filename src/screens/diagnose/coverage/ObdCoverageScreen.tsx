@@ -1,0 +1,129 @@
+import {useCallback, useEffect, useMemo, useState} from 'react'
+import {SectionList, StyleSheet, View} from 'react-native'
+import {useSafeAreaInsets} from 'react-native-safe-area-context'
+import {tell} from '@/components/dialogs'
+import {EmptyView} from '@/components/EmptyView'
+import {ErrorView} from '@/components/ErrorView'
+import {Input} from '@/components/form/Input'
+import {Ground} from '@/components/Ground'
+import {Icon} from '@/components/Icon'
+import {IconButton} from '@/components/IconButton'
+import {LoadingView} from '@/components/LoadingView'
+import {contentWide, space} from '@/components/look'
+import {Page} from '@/components/Page'
+import {Text} from '@/components/Text'
+import {TopBar} from '@/components/TopBar'
+import {useT} from '@/i18n'
+import {useColors} from '@/stores/theme'
+import {type CustomPidCoverage, getObdCustomPidCoverage} from './coverageList'
+import {Filters} from './Filters'
+import {sectionsOf, type Wanted} from './rows'
+import {VehicleRow} from './VehicleRow'
+
+/** Of which models the app reads more than the standard's values, such as the odometer. */
+export default function ObdCoverageScreen() {
+  const t = useT()
+  const {text} = useColors()
+  const {bottom, left, right} = useSafeAreaInsets()
+  const {coverage, hasFailed, load} = useCoverage()
+  const [wanted, setWanted] = useState<Wanted>({name: '', odometer: false, experimental: false})
+  const want = (change: Partial<Wanted>) => setWanted(before => ({...before, ...change}))
+  return (
+    <Page>
+      <TopBar title={t('obd_coverage.title')}>
+        <IconButton
+          icon="info-circle"
+          label={t('obd_coverage.title')}
+          color={text}
+          onPress={() => tell('obd_coverage.title', 'obd_coverage.hint')}
+        />
+      </TopBar>
+      <View style={[styles.column, {paddingLeft: space.l + left, paddingRight: space.l + right}]}>
+        <Search name={wanted.name} onChange={name => want({name})} />
+        {coverage && <Filters coverage={coverage} wanted={wanted} onChange={want} />}
+        {hasFailed ? (
+          <ErrorView message={t('obd_coverage.load_error')} onRetry={() => load(true)} />
+        ) : coverage ? (
+          <Vehicles coverage={coverage} wanted={wanted} />
+        ) : (
+          <LoadingView />
+        )}
+        <Text kind="small" tone="quiet" style={{paddingBottom: space.m + bottom}}>
+          {t('obd_coverage.disclaimer')}
+        </Text>
+      </View>
+    </Page>
+  )
+}
+
+function useCoverage() {
+  const [coverage, setCoverage] = useState<CustomPidCoverage>()
+  const [hasFailed, setFailed] = useState(false)
+  const load = useCallback((force: boolean) => {
+    setFailed(false)
+    getObdCustomPidCoverage(force).then(setCoverage, () => setFailed(true))
+  }, [])
+  useEffect(() => load(false), [load])
+  return {coverage, hasFailed, load}
+}
+
+function Search({name, onChange}: {name: string; onChange(name: string): void}) {
+  const t = useT()
+  const {textSecondary} = useColors()
+  return (
+    <View>
+      <Input
+        aria-label={t('obd_coverage.search_placeholder')}
+        placeholder={t('obd_coverage.search_placeholder')}
+        value={name}
+        onChangeText={onChange}
+        autoCorrect={false}
+        returnKeyType="search"
+        style={styles.input}
+      />
+      <View style={styles.magnifier}>
+        <Icon name="search" size={15} color={textSecondary} />
+      </View>
+    </View>
+  )
+}
+
+function Vehicles({coverage, wanted}: {coverage: CustomPidCoverage; wanted: Wanted}) {
+  const t = useT()
+  const {background} = useColors()
+  const sections = useMemo(() => sectionsOf(coverage.vehicles, wanted), [coverage, wanted])
+  return (
+    <SectionList
+      style={[styles.list, {backgroundColor: background}]}
+      sections={sections}
+      keyExtractor={({slug}) => slug}
+      renderItem={({item}) => <VehicleRow row={item} />}
+      renderSectionHeader={({section}) => (
+        <Ground color={background} style={styles.make}>
+          <Text bold kind="small" tone="quiet" style={styles.capitals}>
+            {section.title}
+          </Text>
+        </Ground>
+      )}
+      stickySectionHeadersEnabled
+      keyboardShouldPersistTaps="handled"
+      ListEmptyComponent={<EmptyView icon="search" title={t('obd_coverage.empty')} />}
+    />
+  )
+}
+
+const styles = StyleSheet.create({
+  column: {...contentWide, flex: 1, gap: space.m, paddingTop: space.m},
+  input: {paddingLeft: 40},
+  magnifier: {
+    position: 'absolute',
+    top: 0,
+    bottom: 0,
+    left: 14,
+    justifyContent: 'center',
+    pointerEvents: 'none',
+  },
+  list: {flex: 1},
+  make: {paddingVertical: space.s},
+  capitals: {textTransform: 'uppercase', letterSpacing: 0.4},
+})

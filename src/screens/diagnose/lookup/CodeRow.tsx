@@ -1,0 +1,63 @@
+import {StyleSheet, View} from 'react-native'
+import {useGround} from '@/components/ink'
+import {radius, space, tintOn} from '@/components/look'
+import {Text} from '@/components/Text'
+import {Touch} from '@/components/Touch'
+import {useLang, useT} from '@/i18n'
+import {type DtcInfo, getDtcDisplayTitle} from '@/services/obd/troubleCodes'
+import {useColors} from '@/stores/theme'
+import {SEVERITY_COLORS, SeverityMark} from './severity'
+
+type Props = {
+  info: Pick<DtcInfo, 'code' | 'severity' | 'title_vi' | 'title_en'>
+  /** The tables aren't there yet, so the code stands for itself. */
+  isUnread?: boolean
+  onPress(): void
+}
+
+/** A code that can be looked up, with its name. */
+export function CodeRow({info, isUnread, onPress}: Props) {
+  const t = useT()
+  const lang = useLang()
+  const {border} = useColors()
+  const ground = useGround()
+  const {code, severity} = info
+  const color = severity ? SEVERITY_COLORS[severity] : border
+  const title = isUnread ? '' : getDtcDisplayTitle(info, lang, t('dtc.title_unavailable'))
+  const level = severity && t(`dtc.severity_${severity}`)
+  return (
+    <Touch
+      label={[code, title, level].filter(Boolean).join(', ')}
+      onPress={onPress}
+      style={[
+        styles.row,
+        {borderLeftColor: color, backgroundColor: tintOn(ground, color, severity ? 0.08 : 0)},
+      ]}
+    >
+      <View style={styles.mark}>{severity && <SeverityMark severity={severity} />}</View>
+      <Text bold style={styles.code}>
+        {code}
+      </Text>
+      <Text kind="small" numberOfLines={2} style={styles.title}>
+        {title}
+      </Text>
+    </Touch>
+  )
+}
+
+const styles = StyleSheet.create({
+  row: {
+    minHeight: 52,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'flex-start',
+    gap: space.s,
+    paddingHorizontal: space.m,
+    paddingVertical: space.s,
+    borderLeftWidth: 4,
+    borderRadius: radius.s,
+  },
+  mark: {width: 15},
+  code: {minWidth: 54},
+  title: {flex: 1},
+})

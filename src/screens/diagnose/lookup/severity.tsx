@@ -1,0 +1,39 @@
+import {StyleSheet, View} from 'react-native'
+import {Icon, type IconName} from '@/components/Icon'
+import type {DtcInfo} from '@/services/obd/troubleCodes'
+import {useThemeStore} from '@/stores/theme'
+
+type Severity = NonNullable<DtcInfo['severity']>
+type CanDrive = NonNullable<DtcInfo['can_drive']>
+
+/** Worst first. */
+export const SEVERITY_COLORS: Readonly<Record<Severity, string>> = {
+  critical: '#EF4444',
+  warn: '#F59E0B',
+  info: '#3B82F6',
+}
+
+export const CAN_DRIVE_LOOKS: Readonly<Record<CanDrive, {color: string; icon: IconName}>> = {
+  yes: {color: '#22C55E', icon: 'check-circle'},
+  caution: {color: '#F59E0B', icon: 'exclamation-triangle'},
+  stop: {color: '#EF4444', icon: 'hand-paper'},
+}
+
+/** Each has a shape of its own, for whoever doesn't tell the colours apart. */
+export function SeverityMark({severity, size = 13}: {severity: Severity; size?: number}) {
+  const isDark = useThemeStore(({mode}) => mode === 'dark')
+  const color = SEVERITY_COLORS[severity]
+  if (severity !== 'warn') {
+    const name = severity === 'critical' ? 'exclamation-triangle' : 'info-circle'
+    return <Icon name={name} size={size} color={color} />
+  }
+  return (
+    <View style={[styles.square, {width: size, height: size, backgroundColor: color}]}>
+      <Icon name="exclamation" size={size * 0.7} color={isDark ? '#000000' : '#FFFFFF'} />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  square: {alignItems: 'center', justifyContent: 'center', borderRadius: 2},
+})
