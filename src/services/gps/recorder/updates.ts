@@ -4,6 +4,7 @@ import {backgroundTasks} from '@/platform/backgroundTasks'
 import {soonInFront} from '@/platform/backgroundTasks/soonInFront'
 import {replaceObdKeepAlive, startObdKeepAlive} from '@/services/obd/session/keepAlive'
 import {useObdSessionStore} from '@/stores/obdSession'
+import {useSpeedCameraStore, useSpeedLimitStore} from '@/stores/speedWarnings'
 import {GPS_TASK_NAME} from '../tracking'
 
 const EVERY_MS = 5000
@@ -36,5 +37,8 @@ export function mustGoOn(): boolean {
 export async function stopGpsLocationTask(): Promise<void> {
   if (mustGoOn()) return
   await backgroundTasks.stopLocation(GPS_TASK_NAME).catch(() => {})
+  // Nobody looks any more whether they still hold.
+  useSpeedLimitStore.getState().set(null, false, null, null, null)
+  useSpeedCameraStore.getState().set(null)
   if (useObdSessionStore.getState().connected) startObdKeepAlive()
 }
