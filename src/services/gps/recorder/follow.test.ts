@@ -77,8 +77,13 @@ it.each([
 it('begins a trip and ends it although the clock is set back', () => {
   const early = {...armed, speedStartTs: START + HOUR_MS, lastTs: START + HOUR_MS}
   expect(statuses(early, 5, [9, 9, 9, 9]).at(-1)).toBe('active')
-  const halted = {...driving, idleStartTs: START + HOUR_MS}
+  const halted = {...driving, idleStartTs: START + HOUR_MS, lastTs: START + HOUR_MS}
   expect(statuses(halted, 60, standing(7)).at(-1)).toBe('trip ends')
+})
+
+it('lets a trip last as long as it did when the clock is set back on the way', () => {
+  const {state} = follow({...driving, lastTs: START + 10 * MINUTE_MS}, at(-HOUR_MS / 1000))
+  expect(state.startedAt).toBe(new Date(START - HOUR_MS - 10 * MINUTE_MS).toISOString())
 })
 
 it('waits longer for the next drive than for the first', () => {

@@ -30,8 +30,9 @@ type Step = {
 }
 
 /** What a new position makes of the recorder's state. */
-export function follow(before: GpsTripState, fix: Fix): Step {
+export function follow(known: GpsTripState, fix: Fix): Step {
   const at = fix.timestamp
+  const before = onClockOf(at, known)
   if (before.paused) {
     const state = {...before, ...lastSeen(fix), lastSpeedKmh: 0}
     return {state, speedKmh: 0, ends: isOverdue(before, at) ? 'trip' : undefined}
@@ -45,6 +46,23 @@ export function follow(before: GpsTripState, fix: Fix): Step {
   const {latitude: lat, longitude: lng} = fix.coords
   const next = before.status === 'active' ? drive : awaitStop
   return {speedKmh, point: {lat, lng, ts: at, spd}, ...next(state, speedKmh, at)}
+}
+
+/** When the clock is set back, all that is remembered moves along: it didn't happen in the future. */
+function onClockOf(at: number, state: GpsTripState): GpsTripState {
+  const backMs = (state.lastTs ?? at) - at
+  if (backMs <= 0) return state
+  const moved = (ts: number | null) => ts && ts - backMs
+  return {
+    ...state,
+    startedAt: state.startedAt && new Date(Date.parse(state.startedAt) - backMs).toISOString(),
+    lastTs: at,
+    lastGoodTs: moved(state.lastGoodTs),
+    speedStartTs: moved(state.speedStartTs),
+    idleStartTs: moved(state.idleStartTs),
+    idleSinceTs: moved(state.idleSinceTs),
+    lastLockRenewTs: moved(state.lastLockRenewTs),
+  }
 }
 
 export const accuracyOf = ({coords}: Fix): number => coords.accuracy ?? UNKNOWN_METRES
@@ -74,7 +92,7 @@ export const firstSeen = (fix: Fix): Partial<GpsTripState> => ({
 const shownKmh = (kmh: number): number => Math.round(Math.min(kmh, FASTEST_KMH))
 
 const elapsedMs = ({lastTs}: GpsTripState, {timestamp}: Fix): number =>
-  lastTs === null ? 0 : Math.min(Math.max(timestamp - lastTs, 0), LONGEST_ELAPSED_MS)
+  lastTs === null ? 0 : Math.min(timestamp - lastTs, LONGEST_ELAPSED_MS)
 
 /** Null when the phone doesn't know. */
 function reportedKmh({coords: {speed}}: Fix): number | null {
@@ -125,9 +143,6 @@ function measuredWay(before: GpsTripState, fix: Fix): Partial<GpsTripState> {
   return isDrivable ? {distanceKm, hadGap: true} : {}
 }
 
-/** Not later than now, whatever the clock said before it was set back. */
-const since = (ts: number | null, now: number): number => Math.min(ts ?? now, now)
-
 type Next = Pick<Step, 'state' | 'ends'>
 
 function awaitStart(
@@ -138,13 +153,13 @@ function awaitStart(
 ): Next {
   const state = {...before, ...seen}
   if (speedKmh < MOVING_KMH) {
-    const idleSinceTs = since(before.idleSinceTs, at)
+    const idleSinceTs = before.idleSinceTs ?? at
     return {
       state: {...state, status: 'idle', speedStartTs: null, idleSinceTs},
       ends: at - idleSinceTs >= idleLimitMs(before) ? 'wait' : undefined,
     }
   }
-  const speedStartTs = since(isSilent(before, at) ? null : before.speedStartTs, at)
+  const speedStartTs = (isSilent(before, at) ? null : before.speedStartTs) ?? at
   const moving = {...state, speedStartTs, idleSinceTs: null}
   if (at - speedStartTs < START_MS) return {state: {...moving, status: 'waiting_start'}}
   const startedAt = new Date(speedStartTs).toISOString()
@@ -154,7 +169,7 @@ function awaitStart(
 function drive(state: GpsTripState, speedKmh: number, at: number): Next {
   if (isOverdue(state, at)) return {state, ends: 'trip'}
   if (speedKmh >= STANDING_KMH) return {state: {...state, idleStartTs: null}}
-  const idleStartTs = since(state.idleStartTs, at)
+  const idleStartTs = state.idleStartTs ?? at
   const status = at - idleStartTs >= WAITING_STOP_MS ? 'waiting_stop' : 'active'
   return {state: {...state, idleStartTs, status}}
 }

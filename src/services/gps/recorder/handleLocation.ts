@@ -11,7 +11,7 @@ import {tell} from './notices'
 import {autoShutdown, renewTrackingLock} from './stop'
 import {appendRoute, readState, writeState} from './storage'
 import {beginAnew, type CutShort, saveTrip, vehicleAfter} from './trip'
-import {type GpsTripState, isInTrip, isSilent} from './tripState'
+import {type GpsTripState, isInTrip, isOvertaken, isSilent} from './tripState'
 import {mustGoOn, stopGpsLocationTask} from './updates'
 
 const CLAIM_EVERY_MS = 3 * MINUTE_MS
@@ -31,6 +31,7 @@ export function defineTrackingTask(): void {
 export async function handleLocation(fix: Fix): Promise<void> {
   const at = fix.timestamp
   let before = await readState()
+  if (isOvertaken(before, at)) return
   if (isInTrip(before) && isSilent(before, at)) {
     await endTrip(before, before.lastTs ?? at, 'stale')
     before = await readState()
@@ -72,7 +73,7 @@ function check(before: GpsTripState, fix: Fix, gpsSpeedKmh: number): void {
 /** The server frees a vehicle whose recorder has fallen silent. */
 function claimedAnew(state: GpsTripState, at: number): GpsTripState {
   const {vehicleId, status, lastLockRenewTs} = state
-  const isDue = lastLockRenewTs === null || Math.abs(at - lastLockRenewTs) >= CLAIM_EVERY_MS
+  const isDue = lastLockRenewTs === null || at - lastLockRenewTs >= CLAIM_EVERY_MS
   if (!vehicleId || status === 'idle' || !isDue) return state
   runAside(() => renewTrackingLock(vehicleId))
   return {...state, lastLockRenewTs: at}

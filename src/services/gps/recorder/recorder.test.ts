@@ -3,6 +3,7 @@ import {simulatedPhone} from '@/platform/simulated/phone'
 import {forget} from '@/platform/stores/stored'
 import {startObdKeepAlive} from '@/services/obd/session/keepAlive'
 import {useObdSessionStore} from '@/stores/obdSession'
+import {useSpeedCameraStore, useSpeedLimitStore} from '@/stores/speedWarnings'
 import {fixAt, type Told} from '../../../../test/fixes'
 import {answering, late, ok} from '../../../../test/server'
 import {beginSession} from '../../../../test/session'
@@ -105,6 +106,40 @@ it('makes two trips of two drives with an hour in a car park between them', asyn
     {distance_km: 5.8, started_at: new Date(lastSeen + 60 * MINUTE_MS + 5000).toISOString()},
   ])
   expect(notices()).toEqual([expect.stringContaining('5.8 km')])
+})
+
+it('makes two trips of two drives also when it is started by hand before the second', async () => {
+  await requestPermissionsAndStart(7)
+  await drive(10)
+  vanish(60)
+  expect(await requestPermissionsAndStart(7)).toMatchObject({ok: true})
+  await untilNothingRunsAside()
+  await drive(10)
+  await stopTracking()
+  await untilNothingRunsAside()
+  expect(sent()).toMatchObject([{distance_km: 5.8}, {distance_km: 5.8}])
+})
+
+it('goes no way twice for positions that others have overtaken', async () => {
+  await requestPermissionsAndStart(7)
+  await drive(5)
+  const {distanceKm} = await getTripState()
+  for (let count = 0; count < 30; count++) {
+    const overtaken = fixAt(Date.now() - 2500, {metres: metres - 25})
+    await drive(1 / 12)
+    await runSerialized(() => handleLocation(overtaken))
+  }
+  expect((await getTripState()).distanceKm - distanceKm).toBeCloseTo(1.5, 2)
+})
+
+it('ends no trip before its last position, though the phone is slow', async () => {
+  await requestPermissionsAndStart(7)
+  await drive(5)
+  const lastSeen = Date.now()
+  vanish(-30)
+  await stopTracking()
+  await untilNothingRunsAside()
+  expect(sent()).toMatchObject([{ended_at: new Date(lastSeen).toISOString()}])
 })
 
 it('goes on while the server takes its time with the last trip', async () => {
@@ -254,10 +289,15 @@ it.each<[string, number, boolean, number, string | undefined]>([
   expect(sent()).toMatchObject(ended)
 })
 
-it('goes to sleep after four minutes without a drive', async () => {
+it('goes to sleep after four minutes without a drive, and leaves no warning on screen', async () => {
   await autoArmIfReady(7)
-  await drive(4.2, 0)
+  await drive(4, 0)
+  useSpeedLimitStore.getState().set(50, true, 'sign', 10, 106)
+  useSpeedCameraStore.getState().set(300)
+  await drive(0.2, 0)
   expect(await isTrackingActive()).toBe(false)
+  expect(useSpeedLimitStore.getState()).toMatchObject({limitKmh: null, isOver: false})
+  expect(useSpeedCameraStore.getState().distanceM).toBeNull()
   expect(notices()).toEqual([expect.stringContaining('tiết kiệm pin')])
 })
 

@@ -10,6 +10,7 @@ import {tell} from './notices'
 import {enableAutoArm, hasOnlyApproximate} from './readiness'
 import {readState, writeState} from './storage'
 import {beginAnew, saveTrip} from './trip'
+import {isSilent} from './tripState'
 import {startUpdates, stopGpsLocationTask} from './updates'
 
 /** The server is asked again while driving, so a slow one holds up nobody. */
@@ -107,6 +108,8 @@ async function seedPosition(vehicleId: number): Promise<void> {
   await runSerialized(async () => {
     const state = await readState()
     if (state.vehicleId !== vehicleId || (state.lastTs ?? 0) >= fix.timestamp) return
+    // The silence tells the next position that this is another drive.
+    if (isSilent(state, fix.timestamp)) return
     await writeState({...state, ...firstSeen(fix)})
   })
 }

@@ -29,7 +29,8 @@ export async function finalizeTrip(
   return {
     vehicleId,
     startedAt,
-    endedAt: new Date(endTs).toISOString(),
+    // Positions have the satellites' time, which may be ahead of the phone's.
+    endedAt: new Date(Math.max(endTs, state.lastTs ?? endTs)).toISOString(),
     distanceKm: Math.round(distanceKm * 10) / 10,
     avgSpeedKmh: speedCount ? speed(speedSum / speedCount) : 0,
     maxSpeedKmh: speed(state.maxSpeedKmh),

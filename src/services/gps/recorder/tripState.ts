@@ -86,6 +86,13 @@ const SILENCE_MS = 15 * MINUTE_MS
 export const isSilent = ({lastTs}: GpsTripState, now: number): boolean =>
   lastTs !== null && now - lastTs >= SILENCE_MS
 
+/** The phone holds positions up for so long at most. What lies further back was told by another clock. */
+const LONGEST_DELAY_MS = MINUTE_MS
+
+/** It arrives after a newer one, and would lead back and forth. */
+export const isOvertaken = ({lastTs}: GpsTripState, at: number): boolean =>
+  lastTs !== null && at < lastTs && lastTs - at <= LONGEST_DELAY_MS
+
 export const LONGEST_TRIP_MS = 6 * HOUR_MS
 
 /** A guess counts once the vehicle's own adapter agrees. */
