@@ -1,3 +1,4 @@
+import {HOUR_MS} from '@/data/durations'
 import {simulatedPhone} from '@/platform/simulated/phone'
 import {useSpeedCameraStore, useSpeedLimitDisplayStore} from '@/stores/speedWarnings'
 import {pass} from '../../../../test/fakeTime'
@@ -100,6 +101,13 @@ it('asks for cameras again after 1500 m or three minutes, and keeps the old ones
   phone.answer({'get /speed-camera/nearby': ok({})})
   expect([await at(-700), questions()]).toEqual(['700', 4])
   expect([await at(-700), questions()]).toEqual(['', 4])
+})
+
+it('speaks on after the clock was set back', async () => {
+  const {at} = await aDrive(0, 5000)
+  expect(await at(-500)).toBe('500 says 500')
+  jest.setSystemTime(Date.now() - HOUR_MS)
+  expect(await at(4500)).toBe('500 says 500')
 })
 
 it('goes on trying to speak while muted, and shows nothing when switched off', async () => {

@@ -62,7 +62,8 @@ export function createSpeedCameraCheck() {
     if (!nearest || nearest.metres > SPOKEN_M || announced.has(keyOf(nearest.camera))) return
 
     const {timestampMs} = fix
-    const isDue = lastWarning === null || timestampMs - lastWarning >= BETWEEN_WARNINGS_MS
+    // In either direction: a clock that was set back must not silence it.
+    const isDue = lastWarning === null || Math.abs(timestampMs - lastWarning) >= BETWEEN_WARNINGS_MS
     if (!isDue || !(await speakSpeedCameraWarning(nearest.metres))) return
     announced.set(keyOf(nearest.camera), nearest.camera)
     lastWarning = timestampMs

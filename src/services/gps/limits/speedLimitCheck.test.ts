@@ -1,3 +1,4 @@
+import {HOUR_MS} from '@/data/durations'
 import {simulatedPhone} from '@/platform/simulated/phone'
 import {kv} from '@/platform/stores'
 import {useLiveValues} from '@/services/obd/session/liveValues'
@@ -113,6 +114,15 @@ it.each<[string, Step[]]>([
   expect(await fix(5, 60, 0, true)).toBe(' false')
   for (const [seconds, speed, road, outcome] of steps)
     expect(await fix(seconds, speed, road)).toBe(outcome)
+})
+
+it('warns on after the clock was set back', async () => {
+  const {fix} = aDrive()
+  const speeding = async () => [await fix(10, 60), await fix(10, 60)].at(-1)
+  expect(await speeding()).toBe('50 true over')
+  jest.setSystemTime(Date.now() - HOUR_MS)
+  await fix(5, 40)
+  expect(await speeding()).toBe('50 true over')
 })
 
 it('shows what it may not say, and says it as soon as it may', async () => {

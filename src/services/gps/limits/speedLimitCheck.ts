@@ -53,7 +53,8 @@ export function createSpeedLimitCheck() {
       return
     }
     overSince ??= timestampMs
-    const isDue = lastWarning === null || timestampMs - lastWarning >= BETWEEN_WARNINGS_MS
+    // In either direction: a clock that was set back must not silence it.
+    const isDue = lastWarning === null || Math.abs(timestampMs - lastWarning) >= BETWEEN_WARNINGS_MS
     if (timestampMs - overSince >= PATIENCE_MS && isDue && (await speakSpeedLimitWarning(limit)))
       lastWarning = timestampMs
   }
