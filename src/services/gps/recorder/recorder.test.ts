@@ -132,14 +132,18 @@ it('goes no way twice for positions that others have overtaken', async () => {
   expect((await getTripState()).distanceKm - distanceKm).toBeCloseTo(1.5, 2)
 })
 
-it('ends no trip before its last position, though the phone is slow', async () => {
+it.each([
+  ['a phone whose clock is behind', -30, 0],
+  ['a short silence', 14, 14],
+  ['an hour in a car park', 60, 0],
+])('ends a trip by hand when the drive ended, after %s', async (_, silence, counted) => {
   await requestPermissionsAndStart(7)
   await drive(5)
   const lastSeen = Date.now()
-  vanish(-30)
+  vanish(silence)
   await stopTracking()
   await untilNothingRunsAside()
-  expect(sent()).toMatchObject([{ended_at: new Date(lastSeen).toISOString()}])
+  expect(sent()).toMatchObject([{ended_at: new Date(lastSeen + counted * MINUTE_MS).toISOString()}])
 })
 
 it('goes on while the server takes its time with the last trip', async () => {

@@ -8,6 +8,7 @@ import {
   defaultTripState,
   type GpsTripState,
   isInTrip,
+  isSilent,
   isVehicleClaimConfirmed,
   SHORTEST_TRIP_KM,
 } from './tripState'
@@ -20,7 +21,7 @@ const FASTEST_KMH = 300
 /** The finished trip; null when there is none, or too little of it. */
 export async function finalizeTrip(
   state: GpsTripState,
-  endTs = Date.now(),
+  endTs = endOf(state),
   reason?: CutShort,
 ): Promise<GpsTrip | null> {
   const {startedAt, vehicleId, distanceKm, speedSum, speedCount} = state
@@ -29,8 +30,7 @@ export async function finalizeTrip(
   return {
     vehicleId,
     startedAt,
-    // Positions have the satellites' time, which may be ahead of the phone's.
-    endedAt: new Date(Math.max(endTs, state.lastTs ?? endTs)).toISOString(),
+    endedAt: new Date(endTs).toISOString(),
     distanceKm: Math.round(distanceKm * 10) / 10,
     avgSpeedKmh: speedCount ? speed(speedSum / speedCount) : 0,
     maxSpeedKmh: speed(state.maxSpeedKmh),
@@ -39,6 +39,13 @@ export async function finalizeTrip(
     routePoints: [...thinOut(await readRoute())],
     ghiChu: noteOf(state, reason),
   }
+}
+
+/** Now, but at the last position when that was long ago, or when the phone's clock is behind the satellites'. */
+function endOf(state: GpsTripState): number {
+  const now = Date.now()
+  const {lastTs} = state
+  return lastTs !== null && (lastTs > now || isSilent(state, now)) ? lastTs : now
 }
 
 function noteOf({hadGap}: GpsTripState, reason?: CutShort): string | null {
