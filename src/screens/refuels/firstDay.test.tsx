@@ -8,7 +8,8 @@ import RefuelsListScreen from './RefuelsListScreen'
 
 const server = answering(() => ({
   'get /vehicles': ok({data: []}),
-  'get /fuel-types': ok({data: []}),
+  // Without any, the form would offer to load them again.
+  'get /fuel-types': ok({data: [{id: 1, ten: 'Xăng RON 95-III', kich_hoat: true}]}),
 }))
 
 const screens = {
