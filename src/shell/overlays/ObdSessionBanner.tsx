@@ -20,15 +20,20 @@ const AMBER = '#F59E0B'
 const GREY = '#94A3B8'
 
 /** Says on every screen what the link to the car is doing. */
-export const ObdSessionBanner = () => (
-  <>
-    <View style={styles.top}>
-      <LinkToast />
-      <SharedWarning />
-    </View>
-    <LinkPill />
-  </>
-)
+export function ObdSessionBanner() {
+  const {top} = useSafeAreaInsets()
+  return (
+    <>
+      <View style={[styles.place, {top: top + space.s}]}>
+        <LinkToast />
+      </View>
+      <View style={[styles.place, {top: top + BELOW_HEADER}]}>
+        <SharedWarning />
+      </View>
+      <LinkPill />
+    </>
+  )
+}
 
 function LinkToast() {
   const [said, say, hide] = useBriefly<{text: string; edge: string}>()
@@ -91,7 +96,7 @@ function LinkPill() {
     })
   }
   return (
-    <View style={[styles.bottom, {bottom: bottom + ABOVE_TABS}]}>
+    <View style={[styles.place, {bottom: bottom + ABOVE_TABS}]}>
       <Touch onPress={open}>
         <Ground color="#0f172a" style={[styles.pill, {borderColor: color}]}>
           <View style={[styles.dot, {backgroundColor: color}]} />
@@ -107,17 +112,15 @@ function LinkPill() {
   )
 }
 
+const BELOW_HEADER = 64
 const ABOVE_TABS = 84
 
 const styles = StyleSheet.create({
-  top: {
+  place: {
     position: 'absolute',
-    // Below the toast that tells of the network.
-    top: 160,
     left: space.l,
     right: space.l,
     alignItems: 'center',
-    gap: space.s,
     pointerEvents: 'box-none',
   },
   wide: {width: '100%', maxWidth: 520},
@@ -129,13 +132,6 @@ const styles = StyleSheet.create({
     borderRadius: radius.m,
   },
   words: {flex: 1},
-  bottom: {
-    position: 'absolute',
-    left: space.l,
-    right: space.l,
-    alignItems: 'center',
-    pointerEvents: 'box-none',
-  },
   pill: {
     flexDirection: 'row',
     alignItems: 'center',

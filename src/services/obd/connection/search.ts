@@ -62,8 +62,8 @@ export function createAdapterSearch(phone: Phone) {
       }
       const fail = (failure: ConnectionFailure, scanCooldownUntil: number | null = null) => {
         if (!isWanted) return
-        stop()
-        store.setState({failure, scanCooldownUntil})
+        end()
+        store.setState({isScanning: false, failure, scanCooldownUntil})
       }
 
       store.setState({foundDevices: [], failure: null})

@@ -116,7 +116,8 @@ function Head({icon, title, onClose}: {icon?: 'car'; title: string; onClose(): v
 }
 
 const styles = StyleSheet.create({
-  head: {flexDirection: 'row', alignItems: 'center', gap: space.m},
+  // The cross keeps its size for the thumb, and stands at the edge.
+  head: {flexDirection: 'row', alignItems: 'center', gap: space.m, marginRight: -space.m},
   title: {flex: 1},
   track: {height: 4, borderRadius: 2, backgroundColor: '#334155'},
   bar: {height: 4, borderRadius: 2},

@@ -1,0 +1,165 @@
+import {setImmediate} from 'node:timers'
+import {queryClient} from '@/api/queryClient'
+import {answer, useQuestions} from '@/platform/dialogs'
+import {CARS} from '@/platform/simulated/car'
+import {ADAPTER} from '@/platform/simulated/car/central'
+import {CLASSIC_ADAPTER} from '@/platform/simulated/car/classic'
+import {simulatedPhone} from '@/platform/simulated/phone'
+import {forget} from '@/platform/stores/stored'
+import {obdConnection} from '@/services/obd/connection'
+import {useObdAutoConnectSettingsStore} from '@/services/obd/connection/autoConnectSettings'
+import {getPairingForVehicle, savePairing} from '@/services/obd/pairings'
+import {during, pass} from '../../../test/fakeTime'
+import {answering} from '../../../test/server'
+import {beginSession} from '../../../test/session'
+import {createSetup} from './setup'
+
+Object.assign(globalThis, {setImmediate})
+
+const {bluetooth, car, operations} = simulatedPhone
+answering()
+
+const ALTIS = {vehicleId: 1, vehicleName: 'Altis'}
+const CITY = {vehicleId: 2, vehicleName: 'City'}
+const ble = {bleDeviceId: ADAPTER.id, transport: 'ble'} as const
+const classic = {bleDeviceId: CLASSIC_ADAPTER.address, transport: 'classic'} as const
+
+let close = () => {}
+const onLive = jest.fn()
+
+async function open(params: Parameters<typeof createSetup>[0]) {
+  const setup = createSetup(params, onLive)
+  close = setup.open()
+  await pass(1000)
+  return setup
+}
+
+const asked = () => useQuestions.getState().waiting[0]
+async function choose(place: 0 | 1) {
+  const question = asked()
+  if (question) answer(question, question.buttons?.[place])
+  await pass(6000)
+}
+
+beforeEach(async () => {
+  // Android counts the scans of the last half minute.
+  const now = Date.now() + 60_000
+  jest.useFakeTimers({now, doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask']})
+  onLive.mockClear()
+  car.choose('petrol')
+  car.setPower(true)
+  bluetooth.setState('on')
+  await forget('account')
+  await beginSession()
+  useObdAutoConnectSettingsStore.setState({sessionSuppressed: false})
+})
+afterEach(async () => {
+  close()
+  operations.heal()
+  await during(obdConnection.disconnect())
+  jest.useRealTimers()
+})
+
+it('links the vehicle’s own adapter by itself, and any other by a tap', async () => {
+  const {link} = await open(ALTIS)
+  await pass(5000)
+  expect(onLive).not.toHaveBeenCalled()
+  await during(link({transport: 'ble', id: ADAPTER.id, name: 'VLINK 3270'}))
+  expect(onLive).toHaveBeenCalledWith({id: 1, name: 'Altis'}, 'VLINK 3270')
+  close()
+  await during(obdConnection.disconnect())
+
+  await open(ALTIS)
+  await pass(5000)
+  expect(onLive).toHaveBeenCalledTimes(2)
+})
+
+it.each([
+  ['the user has just unlinked it', {...ALTIS, suppressAutoConnect: true}, false, 0],
+  ['it has been unlinked by hand', ALTIS, true, 0],
+  ['a link names it', {...ALTIS, autoConnectDeviceId: ADAPTER.id}, true, 1],
+])('knows whether to link by itself: %s', async (_, params, sessionSuppressed, times) => {
+  await savePairing({...ALTIS, ...ble})
+  useObdAutoConnectSettingsStore.setState({sessionSuppressed})
+  await open(params)
+  await pass(6000)
+  expect(onLive).toHaveBeenCalledTimes(times)
+})
+
+it('asks once before an adapter moves, and then leaves it to the user', async () => {
+  await savePairing({...CITY, ...ble})
+  const {link, search} = await open({...ALTIS, autoConnectDeviceId: ADAPTER.id})
+  expect(asked()?.message).toContain('City')
+  await choose(0)
+  expect(search.getState()).toMatchObject({isScanning: true, foundDevices: [{id: ADAPTER.id}]})
+  expect(asked()).toBeUndefined()
+
+  link({transport: 'ble', id: ADAPTER.id, name: 'VLINK 3270'})
+  await pass(100)
+  await choose(1)
+  expect(onLive).toHaveBeenCalledTimes(1)
+  expect(await getPairingForVehicle(1)).toMatchObject(ble)
+  expect(await getPairingForVehicle(2)).toBeNull()
+})
+
+it('asks whose car it is when its number is that of another vehicle', async () => {
+  queryClient.setQueryData(['vehicles'], {data: [{id: 2, ten: 'City', vin: CARS.petrol.vin}]})
+  await savePairing({...ALTIS, ...ble})
+  await open(ALTIS)
+  await pass(5000)
+  expect(asked()?.title).toContain('City')
+  await choose(1)
+  expect(onLive).toHaveBeenCalledWith({id: 2, name: 'City'}, 'VLINK 3270')
+  expect(await getPairingForVehicle(2)).toMatchObject(ble)
+})
+
+it('goes on to a car that is linked already, as the vehicle that it is', async () => {
+  const adapter = {transport: 'ble', id: ADAPTER.id, name: 'VLINK 3270'} as const
+  await during(obdConnection.connect(adapter, {id: 1, name: 'Altis'}, 'trip'))
+  operations.forgetCalls()
+  await open({})
+  expect(onLive).toHaveBeenCalledWith({id: 1, name: 'Altis'}, 'VLINK 3270')
+  expect(operations.calls('bluetooth.scan')).toEqual([])
+})
+
+it('turns to Bluetooth Classic when nothing else is in reach, unless the user has chosen', async () => {
+  car.setPower(false)
+  const left = await open(ALTIS)
+  await pass(16_000)
+  expect(left.store.getState()).toMatchObject({mode: 'classic', classicDevices: {length: 2}})
+  close()
+
+  const chosen = await open(ALTIS)
+  await chosen.showMode('ble')
+  await pass(16_000)
+  expect(chosen.store.getState().mode).toBe('ble')
+  close()
+
+  bluetooth.setState('unsupported')
+  const without = await open(ALTIS)
+  expect(without.store.getState().mode).toBe('classic')
+})
+
+it('links a Classic adapter that a link names, and says why it couldn’t be listed', async () => {
+  await savePairing({...ALTIS, ...classic})
+  await open({...ALTIS, autoConnectDeviceId: CLASSIC_ADAPTER.address})
+  await pass(6000)
+  expect(onLive).toHaveBeenCalledWith({id: 1, name: 'Altis'}, CLASSIC_ADAPTER.name)
+  close()
+  await during(obdConnection.disconnect())
+
+  const off = new Error('→ Caused by: Bluetooth đang tắt - bật Bluetooth rồi thử lại')
+  operations.fail('btPairing.discoverDevices', {error: off})
+  const setup = await open(ALTIS)
+  expect(setup.store.getState().failure?.key).toBe('obd.bluetooth_off')
+})
+
+it('searches again as soon as Bluetooth is switched on', async () => {
+  bluetooth.setState('off')
+  const {search} = await open(ALTIS)
+  await pass(3000)
+  expect(search.getState().failure?.key).toBe('obd.bluetooth_off')
+  bluetooth.setState('on')
+  await pass(1000)
+  expect(search.getState()).toMatchObject({isScanning: true, failure: null})
+})

@@ -1,0 +1,69 @@
+import {act, fireEvent, render, screen} from '@testing-library/react'
+import {navigationRef} from '@/navigation/ref'
+import {useObdSessionStore} from '@/stores/obdSession'
+import {ObdSessionBanner} from './ObdSessionBanner'
+
+const {patch, clear} = useObdSessionStore.getState()
+const change = (session: Parameters<typeof patch>[0]) => act(() => patch(session))
+const toast = () => screen.queryByRole('status')?.textContent
+const pill = () => screen.queryByRole('button', {name: /^OBD2/})?.textContent
+
+const link = () => {
+  // The adapter is there before anybody knows whose car it is.
+  change({connected: true, deviceName: 'VLINK 3270'})
+  expect(toast()).toBeUndefined()
+  change({vehicleId: 1, vehicleName: 'Altis'})
+  change({isLive: true})
+}
+
+beforeEach(() => {
+  jest.useFakeTimers()
+  clear()
+  patch({lastSessionSaved: null})
+  render(<ObdSessionBanner />)
+})
+afterEach(() => jest.useRealTimers())
+
+it('follows a link that is lost and comes back', () => {
+  expect([toast(), pill()]).toEqual([undefined, undefined])
+  link()
+  expect([toast(), pill()]).toEqual(['Đã kết nối OBD2 · Altis', 'OBD2 · Altis'])
+  act(() => jest.advanceTimersByTime(4500))
+  change({connected: false, reconnecting: true})
+  expect([toast(), pill()]).toEqual([undefined, 'OBD2 · đang kết nối lại...'])
+  change({connected: true, reconnecting: false})
+  expect(toast()).toBe('Đã kết nối lại OBD2')
+  act(() => jest.advanceTimersByTime(4500))
+  change({connected: false, reconnecting: true})
+  act(clear)
+  expect([toast(), pill()]).toEqual([undefined, undefined])
+})
+
+it.each([
+  [{samples: 9, durationSeconds: 20, ago: 0}, 'Đã lưu dữ liệu lái xe (1 phút)'],
+  [{samples: 9, durationSeconds: 90, ago: 0}, 'Đã lưu dữ liệu lái xe (2 phút)'],
+  [{samples: 0, durationSeconds: 90, ago: 0}, 'Mất kết nối OBD2'],
+  [{samples: 9, durationSeconds: 90, ago: 5000}, 'Mất kết nối OBD2'],
+])('tells what became of a drive: %j', ({ago, ...saved}, text) => {
+  link()
+  change({lastSessionSaved: {...saved, drivingScore: null, ts: Date.now() - ago}})
+  act(clear)
+  expect(toast()).toBe(text)
+})
+
+it('warns of each other phone once', () => {
+  const shared = (deviceName: string) =>
+    change({sharedByOtherDevice: {deviceName, since: '2026-03-02T08:00:00Z'}})
+  shared('Pixel')
+  fireEvent.click(screen.getByText(/Pixel/))
+  expect(screen.queryByText(/Pixel/)).toBeNull()
+  shared('Galaxy')
+  expect(screen.getByText(/Galaxy/)).toBeTruthy()
+})
+
+it('leads to the car', () => {
+  const navigate = jest.spyOn(navigationRef, 'navigate').mockImplementation()
+  link()
+  fireEvent.click(screen.getByRole('button', {name: /^OBD2/}))
+  expect(navigate).toHaveBeenCalledWith('OBDSetup', {vehicleId: 1, vehicleName: 'Altis'})
+})

@@ -1,0 +1,162 @@
+import {setImmediate} from 'node:timers'
+import {NavigationContainer} from '@react-navigation/native'
+import {createNativeStackNavigator} from '@react-navigation/native-stack'
+import {act, cleanup, render, screen} from '@testing-library/react'
+import {queryClient} from '@/api/queryClient'
+import {navigationRef} from '@/navigation/ref'
+import {ADAPTER} from '@/platform/simulated/car/central'
+import {CLASSIC_ADAPTER} from '@/platform/simulated/car/classic'
+import {simulatedPhone} from '@/platform/simulated/phone'
+import {forget} from '@/platform/stores/stored'
+import {defineRecorderTasks} from '@/services/gps/recorder'
+import {isTrackingActive} from '@/services/gps/tracking'
+import {bleService} from '@/services/obd/bleService'
+import {obdConnection} from '@/services/obd/connection'
+import {useObdAutoConnectSettingsStore} from '@/services/obd/connection/autoConnectSettings'
+import {createAdapterSearch} from '@/services/obd/connection/search'
+import {getPairingForVehicle, savePairing} from '@/services/obd/pairings'
+import {useObdSessionStore} from '@/stores/obdSession'
+import {during, pass} from '../../../../test/fakeTime'
+import {Elsewhere, press} from '../../../../test/screens'
+import {answering} from '../../../../test/server'
+import {beginSession} from '../../../../test/session'
+import {ObdAutoConnect} from './ObdAutoConnect'
+
+Object.assign(globalThis, {setImmediate})
+const {app, bluetooth, car, operations, permissions} = simulatedPhone
+answering()
+
+const Stack = createNativeStackNavigator()
+const ALTIS = {
+  vehicleId: 1,
+  vehicleName: 'Altis',
+  bleDeviceId: ADAPTER.id,
+  transport: 'ble',
+} as const
+const settings = useObdAutoConnectSettingsStore
+
+/** What is drawn follows only at the end of each step. */
+async function wait(ms: number): Promise<void> {
+  for (let left = ms; left > 0; left -= 500) await act(() => pass(Math.min(500, left)))
+}
+const title = (text: string) => screen.queryByRole('heading', {name: text})
+const READY = 'Thiết bị OBD2 đã sẵn sàng'
+const route = () => navigationRef.getCurrentRoute()?.name
+
+async function start() {
+  render(
+    <NavigationContainer ref={navigationRef}>
+      <Stack.Navigator>
+        {['Home', 'OBDSetup', 'OBDDashboard'].map(name => (
+          <Stack.Screen key={name} name={name} component={Elsewhere} />
+        ))}
+      </Stack.Navigator>
+      <ObdAutoConnect />
+    </NavigationContainer>,
+  )
+  await wait(6500)
+}
+
+beforeEach(async () => {
+  defineRecorderTasks()
+  const now = Date.now() + 120_000
+  jest.useFakeTimers({now, doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask']})
+  operations.forgetCalls()
+  await forget('account')
+  await beginSession()
+  queryClient.setQueryData(['vehicles'], {data: [{id: 1, ten: 'Altis'}]})
+  settings.setState({enabled: true, sessionSuppressed: false})
+  permissions.set('bluetooth', 'granted')
+  bluetooth.setState('on')
+  car.setPower(true)
+  await savePairing(ALTIS)
+})
+afterEach(async () => {
+  cleanup()
+  await during(obdConnection.disconnect())
+  jest.useRealTimers()
+})
+
+it('links the car after a countdown, and leaves the user where they are', async () => {
+  await start()
+  expect(title(READY)).toBeTruthy()
+  await wait(11_000)
+  expect(useObdSessionStore.getState()).toMatchObject({isLive: true, vehicleId: 1})
+  expect(route()).toBe('Home')
+  await press('Mở')
+  expect(route()).toBe('OBDDashboard')
+})
+
+it('finds a Classic adapter too, and opens the drive for who asks for it', async () => {
+  await savePairing({...ALTIS, bleDeviceId: CLASSIC_ADAPTER.address, transport: 'classic'})
+  await start()
+  await press('Kết nối ngay')
+  await wait(6000)
+  expect(route()).toBe('OBDDashboard')
+})
+
+it.each<[string, () => unknown]>([
+  ['it is switched off', () => settings.setState({enabled: false})],
+  ['the user has unlinked the car', () => settings.setState({sessionSuppressed: true})],
+  ['the vehicle’s own switch is off', () => savePairing({...ALTIS, autoConnect: false})],
+  ['Bluetooth is off', () => bluetooth.setState('off')],
+  ['the permission is missing', () => permissions.set('bluetooth', 'refused')],
+  ['a link is being restored', () => useObdSessionStore.setState({reconnecting: true})],
+])('stays away while %s', async (_, prepare) => {
+  await prepare()
+  await start()
+  expect(operations.calls('bluetooth.scan')).toEqual([])
+  expect(operations.calls('permissions.requestAndroid')).toEqual([])
+  useObdSessionStore.getState().clear()
+})
+
+it('goes when the setup screen opens, and leaves its search alone', async () => {
+  car.setPower(false)
+  await start()
+  expect(operations.calls('bluetooth.scan')).toHaveLength(1)
+  const search = createAdapterSearch(bleService)
+  act(() => navigationRef.navigate('OBDSetup'))
+  search.start(false)
+  await wait(500)
+  car.setPower(true)
+  await wait(1000)
+  expect(search.store.getState().foundDevices).toHaveLength(1)
+  expect(title(READY)).toBeNull()
+  search.stop()
+})
+
+it('gives up a connection without ending the trip that is being recorded', async () => {
+  permissions.set('location', 'granted')
+  permissions.set('backgroundLocation', 'granted')
+  const adapter = {transport: 'ble', id: ADAPTER.id, name: 'VLINK 3270'} as const
+  await during(obdConnection.connect(adapter, {id: 1, name: 'Altis'}, 'trip'))
+  await pass(1000)
+  expect(await isTrackingActive()).toBe(true)
+  await during(obdConnection.cancel())
+  await start()
+  await press('Kết nối ngay')
+  await wait(1000)
+  await press('Huỷ kết nối')
+  expect(title('Đang huỷ kết nối')).toBeTruthy()
+  await wait(1000)
+  expect(title('Đang huỷ kết nối')).toBeNull()
+  expect(bleService.isConnected()).toBe(false)
+  expect(await isTrackingActive()).toBe(true)
+})
+
+it('rests for a minute after it was closed, and for good when it is told to', async () => {
+  await start()
+  await press('Đóng')
+  const comeBack = async () => {
+    act(() => app.setState('background'))
+    act(() => app.setState('active'))
+    await wait(6500)
+  }
+  await comeBack()
+  expect(title(READY)).toBeNull()
+  await wait(60_000)
+  await comeBack()
+  expect(title(READY)).toBeTruthy()
+  await press('Tắt tự động kết nối')
+  expect((await getPairingForVehicle(1))?.autoConnect).toBe(false)
+})
