@@ -32,6 +32,7 @@ import {reminderRoutes} from './reminders/routes'
 import {roadRoutes} from './roads/routes'
 import {serviceHelpRoutes} from './services/help'
 import {serviceRoutes} from './services/routes'
+import {shopRoutes} from './shop/routes'
 import type {Store} from './store/store'
 import {transferRoutes} from './transfers/routes'
 import {tripRoutes} from './trips/routes'
@@ -59,6 +60,7 @@ const resources = [
   achievementRoutes,
   leaderboardRoutes,
   notificationRoutes,
+  shopRoutes,
   tripRoutes,
   lockRoutes,
   obdSessionRoutes,
