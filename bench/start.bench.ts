@@ -1,8 +1,8 @@
-import type {Page} from 'playwright-core'
 import {startBackend} from '../backend/server'
 import {launchBrowser, PHONE} from '../e2e/app'
 import {type Figure, middle} from './bench'
 import {bundleApp} from './bundles'
+import {BUTTON, firstPaintOf} from './firstPaint'
 
 const ROUNDS = 9
 
@@ -30,27 +30,11 @@ async function firstScreens(folders: string[]): Promise<[number, number]> {
   for (let round = 0; round < ROUNDS; round++) {
     for (const [place, server] of servers.entries()) {
       const context = await browser.newContext(PHONE)
-      times[place]?.push(await firstButton(await context.newPage(), `${server.url}/`))
+      times[place]?.push(await firstPaintOf(BUTTON, await context.newPage(), `${server.url}/`))
       await context.close()
     }
   }
   await browser.close()
   await Promise.all(servers.map(server => server.close()))
   return times.map(middle) as [number, number]
-}
-
-async function firstButton(page: Page, url: string): Promise<number> {
-  await page.addInitScript(() => {
-    new MutationObserver((_, observer) => {
-      if (!document.querySelector('[role=button],button')) return
-      observer.disconnect()
-      // Usable once it is painted.
-      requestAnimationFrame(() => setTimeout(() => performance.mark('usable')))
-    }).observe(document, {childList: true, subtree: true})
-  })
-  await page.goto(url)
-  const usable = await page.waitForFunction(
-    () => performance.getEntriesByName('usable')[0]?.startTime,
-  )
-  return (await usable.jsonValue()) ?? Number.NaN
 }
