@@ -1,5 +1,5 @@
-import {useCallback, useEffect, useMemo, useState} from 'react'
-import {SectionList, StyleSheet, View} from 'react-native'
+import {type ReactElement, useCallback, useEffect, useMemo, useState} from 'react'
+import {SectionList, StyleSheet, useWindowDimensions, View} from 'react-native'
 import {useSafeAreaInsets} from 'react-native-safe-area-context'
 import {tell} from '@/components/dialogs'
 import {EmptyView} from '@/components/EmptyView'
@@ -14,6 +14,7 @@ import {Page} from '@/components/Page'
 import {Text} from '@/components/Text'
 import {TopBar} from '@/components/TopBar'
 import {useT} from '@/i18n'
+import {useLetterSize} from '@/platform/letters'
 import {useColors} from '@/stores/theme'
 import {type CustomPidCoverage, getObdCustomPidCoverage} from './coverageList'
 import {Filters} from './Filters'
@@ -27,6 +28,7 @@ export default function ObdCoverageScreen() {
   const {bottom, left, right} = useSafeAreaInsets()
   const {coverage, hasFailed, load} = useCoverage()
   const [wanted, setWanted] = useState<Wanted>({name: '', odometer: false, experimental: false})
+  const isRoomy = useWindowDimensions().height / useLetterSize() > ROOMY_HEIGHT
   const want = (change: Partial<Wanted>) => setWanted(before => ({...before, ...change}))
   return (
     <Page>
@@ -44,15 +46,30 @@ export default function ObdCoverageScreen() {
         {hasFailed ? (
           <ErrorView message={t('obd_coverage.load_error')} onRetry={() => load(true)} />
         ) : coverage ? (
-          <Vehicles coverage={coverage} wanted={wanted} />
+          <Vehicles
+            coverage={coverage}
+            wanted={wanted}
+            footer={isRoomy ? undefined : <Disclaimer />}
+          />
         ) : (
           <LoadingView />
         )}
-        <Text kind="small" tone="quiet" style={{paddingBottom: space.m + bottom}}>
-          {t('obd_coverage.disclaimer')}
-        </Text>
+        {(isRoomy || !coverage) && <Disclaimer />}
+        <View style={{height: bottom}} />
       </View>
     </Page>
+  )
+}
+
+/** On anything lower, what always stands at the bottom would leave no room for the list. */
+const ROOMY_HEIGHT = 600
+
+function Disclaimer() {
+  const t = useT()
+  return (
+    <Text kind="small" tone="quiet">
+      {t('obd_coverage.disclaimer')}
+    </Text>
   )
 }
 
@@ -88,7 +105,9 @@ function Search({name, onChange}: {name: string; onChange(name: string): void}) 
   )
 }
 
-function Vehicles({coverage, wanted}: {coverage: CustomPidCoverage; wanted: Wanted}) {
+type VehiclesProps = {coverage: CustomPidCoverage; wanted: Wanted; footer?: ReactElement}
+
+function Vehicles({coverage, wanted, footer}: VehiclesProps) {
   const t = useT()
   const {background} = useColors()
   const sections = useMemo(() => sectionsOf(coverage.vehicles, wanted), [coverage, wanted])
@@ -107,6 +126,7 @@ function Vehicles({coverage, wanted}: {coverage: CustomPidCoverage; wanted: Want
       )}
       stickySectionHeadersEnabled
       keyboardShouldPersistTaps="handled"
+      ListFooterComponent={footer}
       ListEmptyComponent={<EmptyView icon="search" title={t('obd_coverage.empty')} />}
     />
   )

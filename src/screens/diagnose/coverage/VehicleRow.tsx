@@ -7,6 +7,7 @@ import {space} from '@/components/look'
 import {Tag} from '@/components/Tag'
 import {Text} from '@/components/Text'
 import {type TextKey, useT} from '@/i18n'
+import {useLetterSize} from '@/platform/letters'
 import {links} from '@/platform/links'
 import {useColors} from '@/stores/theme'
 
@@ -14,10 +15,11 @@ export const VehicleRow = memo(({row}: {row: CoveredVehicle}) => {
   const t = useT()
   const {border, primary} = useColors()
   const {specs_url} = row
+  const letterSize = useLetterSize()
   return (
     <View style={[styles.row, {borderBottomColor: border}]}>
-      <View style={styles.words}>
-        <Text kind="strong" numberOfLines={1}>
+      <View style={[styles.words, {flexBasis: NAME_WIDTH * letterSize}]}>
+        <Text kind="strong" numberOfLines={letterSize > 1 ? 2 : 1}>
           {row.vehicle}
         </Text>
         <Text kind="small" tone="quiet">
@@ -60,14 +62,18 @@ function OdometerBadge({row: {has_odometer, odometer_experimental}}: {row: Cover
   )
 }
 
+/** With less room beside it, the badge goes below. */
+const NAME_WIDTH = 130
+
 const styles = StyleSheet.create({
   row: {
     minHeight: 60,
     flexDirection: 'row',
+    flexWrap: 'wrap',
     alignItems: 'center',
     gap: space.s,
     paddingVertical: space.s,
     borderBottomWidth: StyleSheet.hairlineWidth,
   },
-  words: {flex: 1},
+  words: {flexGrow: 1, flexShrink: 1},
 })
