@@ -73,7 +73,7 @@ const badges: readonly Badge[] = [
   },
   {
     key: 'monthly_record',
-    tier: 3,
+    tier: 2,
     deed: 'months',
     goal: 12,
     icon: 'calendar-check',

@@ -23,7 +23,7 @@ const tabs = {
 }
 
 const periods = {
-  total: text('Từ trước đến nay', 'All time', '全期間'),
+  total: text('Tổng cộng', 'All time', '全期間'),
   month: text('Tháng này', 'This month', '今月'),
 }
 

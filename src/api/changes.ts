@@ -2,6 +2,7 @@ import {queryClient} from './queryClient'
 
 /** What a query's key begins with. A new resource adds its own here, and to what makes it stale. */
 export type Family =
+  | 'achievements'
   | 'dashboard'
   | 'device-sessions'
   | 'deviceLocation'
@@ -16,6 +17,8 @@ export type Family =
   | 'gps_trips_period_stats'
   | 'home-reminders'
   | 'journal'
+  | 'leaderboard'
+  | 'leaderboard-categories'
   | 'maintenance-schedule'
   | 'markets'
   | 'notifications'

@@ -23,8 +23,6 @@ const NOT_BUILT_YET = [
   'About',
   'NotificationSettings',
   'ExportData',
-  'Achievements',
-  'Leaderboard',
   'GpsTrips',
   'GpsDrivingEvents',
   'OBDSetup',

@@ -9,6 +9,7 @@ type Screen = ComponentType<any>
 
 /** Each loads when it is first opened. Every other route shows one shared placeholder. */
 const BUILT_SCREENS: Record<BuiltScreen, () => Promise<{default: Screen}>> = {
+  Achievements: () => import('@/screens/engagement/achievements/AchievementsScreen'),
   AddOdometer: () => import('@/screens/odometer/AddOdometerScreen'),
   AddRefuel: () => import('@/screens/refuels/AddRefuelScreen'),
   AddReminder: () => import('@/screens/reminders/AddReminderScreen'),
@@ -25,6 +26,7 @@ const BUILT_SCREENS: Record<BuiltScreen, () => Promise<{default: Screen}>> = {
   GarageGuide: () => import('@/screens/services/GarageGuideScreen'),
   Health: () => import('@/screens/health/HealthScreen'),
   HomeToolsCustomize: () => import('@/screens/home/tools/HomeToolsCustomizeScreen'),
+  Leaderboard: () => import('@/screens/engagement/leaderboard/LeaderboardScreen'),
   MaintenanceSchedule: () => import('@/screens/health/MaintenanceScheduleScreen'),
   Management: () => import('@/screens/reminders/QuanLyScreen'),
   ObdCoverage: () => import('@/screens/diagnose/coverage/ObdCoverageScreen'),

@@ -82,6 +82,7 @@ const styles = StyleSheet.create({
   },
   tool: {
     flexGrow: 1,
+    flexShrink: 1,
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'flex-start',

@@ -1,0 +1,68 @@
+import {ScrollView, StyleSheet} from 'react-native'
+import {useSafeAreaInsets} from 'react-native-safe-area-context'
+import {type AchievementsSummary, useAchievements} from '@/api/achievements'
+import {ErrorView} from '@/components/ErrorView'
+import {LoadingView} from '@/components/LoadingView'
+import {contentWide, space} from '@/components/look'
+import {Page} from '@/components/Page'
+import {Refresh} from '@/components/Refresh'
+import {TopBar} from '@/components/TopBar'
+import {useLang, useT} from '@/i18n'
+import {BadgeGroup} from './BadgeGroup'
+import {LevelCard} from './LevelCard'
+import {localizeAchievementText} from './localizeAchievementText'
+
+/** The badges of the account, and the level that they make. */
+export default function AchievementsScreen() {
+  const t = useT()
+  const {bottom} = useSafeAreaInsets()
+  const {data, isError, isFetching, refetch} = useAchievements()
+  return (
+    <Page>
+      <TopBar title={t('achievements.title')} />
+      {data ? (
+        <ScrollView
+          refreshControl={<Refresh refreshing={isFetching} onRefresh={refetch} />}
+          contentContainerStyle={[styles.column, {paddingBottom: space.xl + bottom}]}
+        >
+          <Summary summary={data} />
+        </ScrollView>
+      ) : isError ? (
+        <ErrorView message={t('common.error_load')} onRetry={refetch} />
+      ) : (
+        <LoadingView />
+      )}
+    </Page>
+  )
+}
+
+const TIERS = [1, 2, 3, 4]
+
+function Summary({summary}: {summary: AchievementsSummary}) {
+  const t = useT()
+  const lang = useLang()
+  const {badges = [], earned = 0, total = badges.length, level, levels, tiers} = summary
+  return (
+    <>
+      {level && <LevelCard level={level} earned={earned} total={total} levels={levels} />}
+      {TIERS.map(tier => {
+        const group = badges.filter(badge => badge.tier === tier)
+        const name = localizeAchievementText(tiers?.[tier], 'title', lang, t)
+        return (
+          group.length > 0 && (
+            <BadgeGroup
+              key={tier}
+              tier={tier}
+              name={name || t('achievements.tier_group', {n: tier})}
+              badges={group}
+            />
+          )
+        )
+      })}
+    </>
+  )
+}
+
+const styles = StyleSheet.create({
+  column: {...contentWide, padding: space.l, gap: space.xl},
+})

@@ -1,0 +1,107 @@
+import {StyleSheet, View} from 'react-native'
+import type {Badge} from '@/api/achievements'
+import {Ground} from '@/components/Ground'
+import {Icon, safeFaIcon} from '@/components/Icon'
+import {useTone} from '@/components/ink'
+import {LineIcon} from '@/components/LineIcon'
+import {radius, space, tint, tintOn} from '@/components/look'
+import {Text} from '@/components/Text'
+import {useLang, useT} from '@/i18n'
+import {useColors} from '@/stores/theme'
+import {Swing} from '../Swing'
+import {localizeAchievementText} from './localizeAchievementText'
+import {AMBER, GREEN, PURPLE} from './tones'
+
+export function BadgeCard({badge}: {badge: Badge}) {
+  const t = useT()
+  const lang = useLang()
+  const {surface, border, textSecondary} = useColors()
+  const {earned, hidden, progress} = badge
+  const isSecret = hidden && !earned
+  const color = hidden ? PURPLE : AMBER
+  const title = isSecret
+    ? t('achievements.secret_title')
+    : localizeAchievementText(badge.title, 'title', lang, t)
+  const description = isSecret
+    ? t('achievements.hidden_badge')
+    : localizeAchievementText(badge.desc, 'description', lang, t)
+  return (
+    <Ground
+      color={earned ? tintOn(surface, color, 0.1) : surface}
+      style={[styles.tile, {borderColor: earned ? tint(color, 0.35) : border}]}
+    >
+      {earned && (
+        <Swing
+          from={{opacity: 0.25}}
+          to={{opacity: 0.65}}
+          duration={1600}
+          style={[styles.glow, {borderColor: color}]}
+        />
+      )}
+      <View style={[styles.words, !earned && styles.pale]}>
+        <View style={[styles.disc, {backgroundColor: tint(earned ? color : textSecondary, 0.18)}]}>
+          <Icon
+            name={isSecret ? 'question' : safeFaIcon(badge.icon)}
+            size={20}
+            color={earned ? color : textSecondary}
+          />
+        </View>
+        <Text kind="strong" style={styles.centred}>
+          {title}
+        </Text>
+        {!!description && (
+          <Text kind="small" tone={earned ? 'quiet' : 'plain'} style={styles.centred}>
+            {description}
+          </Text>
+        )}
+      </View>
+      {earned ? (
+        <Earned color={hidden ? PURPLE : GREEN} />
+      ) : (
+        !!progress && (
+          <Text bold kind="small" color={AMBER} style={styles.centred}>
+            {localizeAchievementText(progress, 'progress', lang, t)}
+          </Text>
+        )
+      )}
+    </Ground>
+  )
+}
+
+function Earned({color}: {color: string}) {
+  const t = useT()
+  const ink = useTone('plain', color)
+  return (
+    <View style={styles.earned}>
+      <LineIcon name="check-circle" kind="small" size={12} color={ink} />
+      <Text bold kind="small" color={color}>
+        {t('achievements.earned_label')}
+      </Text>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  tile: {
+    flexGrow: 1,
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: space.s,
+    padding: space.m,
+    borderWidth: 1,
+    borderRadius: radius.m,
+  },
+  glow: {...StyleSheet.absoluteFill, margin: -1, borderWidth: 1.5, borderRadius: radius.m},
+  words: {alignItems: 'center', gap: space.xs},
+  pale: {opacity: 0.65},
+  disc: {
+    width: 48,
+    height: 48,
+    marginBottom: space.xs,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: radius.round,
+  },
+  centred: {textAlign: 'center'},
+  earned: {flexDirection: 'row', gap: space.xs},
+})

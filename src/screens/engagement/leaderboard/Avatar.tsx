@@ -1,0 +1,26 @@
+import {Image, StyleSheet} from 'react-native'
+import type {RankedUser} from '@/api/leaderboard'
+import {Ground} from '@/components/Ground'
+import {Text} from '@/components/Text'
+
+type Props = {user: Pick<RankedUser, 'name' | 'avatar'>; size: number; ring?: string}
+
+/** Somebody's picture, or the first letter of the name. */
+export function Avatar({user: {name, avatar}, size, ring}: Props) {
+  const look = {
+    width: size,
+    height: size,
+    borderRadius: size / 2,
+    ...(ring && {borderWidth: 3, borderColor: ring}),
+  }
+  if (avatar) return <Image source={{uri: avatar}} style={look} aria-hidden />
+  return (
+    <Ground color="#475569" style={[styles.disc, look]} aria-hidden>
+      <Text bold kind={size > 50 ? 'title' : 'strong'} color="#ffffff" maxFontSizeMultiplier={1.2}>
+        {name.trim()[0]?.toUpperCase() ?? '?'}
+      </Text>
+    </Ground>
+  )
+}
+
+const styles = StyleSheet.create({disc: {alignItems: 'center', justifyContent: 'center'}})

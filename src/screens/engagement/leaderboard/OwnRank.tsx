@@ -1,0 +1,91 @@
+import {StyleSheet, View} from 'react-native'
+import type {LeaderboardBoard} from '@/api/leaderboard'
+import {Icon} from '@/components/Icon'
+import {LineIcon} from '@/components/LineIcon'
+import {radius, space} from '@/components/look'
+import {Text} from '@/components/Text'
+import {useT} from '@/i18n'
+import {GradientCard} from '../../home/cards/GradientCard'
+import {GOLD, WHITE} from '../HeroCard'
+import {useValueText} from './useValueText'
+
+/** As many as a board lists. */
+export const TOP = {n: 10}
+const PODIUM = 3
+
+/** Where the user stands, and what to do for more. */
+export function OwnRank({board}: {board: LeaderboardBoard}) {
+  const t = useT()
+  const valueText = useValueText()
+  const {my_rank: rank, my_value, in_top, total_participants, country_name, category_meta} = board
+  const {unit, label, period} = category_meta
+  if (rank === null) {
+    return (
+      <View style={styles.words}>
+        <Icon name="flag-checkered" size={24} color={PALE} />
+        <Text kind="strong" color={WHITE} style={styles.centred}>
+          {t('leaderboard.not_ranked_yet')}
+        </Text>
+        <Text kind="small" color={PALE} style={styles.centred}>
+          {t('leaderboard.hero_no_data_hint')}
+        </Text>
+      </View>
+    )
+  }
+  return (
+    <View style={styles.words}>
+      {rank > PODIUM && (
+        <GradientCard shade={[GOLD, '#f97316']} style={styles.badge}>
+          <Text kind="heading" color={DARK} maxFontSizeMultiplier={1.2}>
+            #{rank}
+          </Text>
+        </GradientCard>
+      )}
+      <Text kind="strong" color={WHITE} style={styles.centred}>
+        {valueText(my_value, unit)} · {label}
+        {period ? ` (${period})` : ''}
+      </Text>
+      <Text kind="small" color={PALE} style={styles.centred}>
+        {t('leaderboard.total_participants_market', {n: total_participants, market: country_name})}
+      </Text>
+      {rank > PODIUM &&
+        (in_top ? (
+          <GradientCard shade={[GOLD, GOLD]} style={styles.chip}>
+            <LineIcon name="fire" kind="small" size={13} color={DARK} />
+            <Text bold kind="small" color={DARK} style={styles.label}>
+              {t('leaderboard.in_top', TOP)}
+            </Text>
+          </GradientCard>
+        ) : (
+          <Text kind="small" color={GOLD} style={styles.centred}>
+            {t('leaderboard.keep_going', TOP)}
+          </Text>
+        ))}
+    </View>
+  )
+}
+
+const PALE = '#c7d2fe'
+const DARK = '#1c1917'
+
+const styles = StyleSheet.create({
+  words: {alignItems: 'center', gap: space.xs},
+  centred: {textAlign: 'center'},
+  badge: {
+    width: 56,
+    height: 56,
+    marginBottom: space.xs,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: radius.round,
+  },
+  chip: {
+    flexDirection: 'row',
+    gap: space.s,
+    marginTop: space.xs,
+    paddingHorizontal: space.m,
+    paddingVertical: space.xs,
+    borderRadius: radius.l,
+  },
+  label: {flexShrink: 1},
+})
