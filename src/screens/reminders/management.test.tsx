@@ -2,7 +2,7 @@ import {CommonActions} from '@react-navigation/native'
 import {act, fireEvent, screen, waitFor} from '@testing-library/react'
 import {usMarket} from '../../../test/regions'
 import {Elsewhere, openScreen, press, reply, type} from '../../../test/screens'
-import {answering, failed, ok} from '../../../test/server'
+import {answering, failed, late, ok} from '../../../test/server'
 import QuanLyScreen from './QuanLyScreen'
 
 const vios = {id: 7, ten: 'Vios', is_default: true}
@@ -78,12 +78,18 @@ describe('the reminders of a vehicle', () => {
     await open()
     await screen.findByText('3 mốc ước tính')
     await act(async () => fireEvent.click(screen.getByRole('checkbox', {name: 'Việc 4'})))
+    const list = late()
+    server.answer({'get /vehicles/7/reminders': list.answer})
     await press('Xác nhận (2)')
     expect(server.changes()).toEqual([
       'post /vehicles/7/reminders/confirm-all',
       'delete /reminders/4',
     ])
     expect(server.bodies()[0]).toEqual({ids: [3, 5]})
+    // What was unticked doesn't come back while the list is read again.
+    expect(screen.getByRole('checkbox', {name: 'Việc 4', checked: false})).toBeTruthy()
+    await act(async () => list.give(ok({data: [row(3, 'Việc 3'), row(5, 'Việc 5')]})))
+    expect(screen.queryByRole('checkbox')).toBeNull()
   })
 
   it('offers the usual ones where there are none, which a failed load never looks like', async () => {

@@ -5,6 +5,7 @@ import {
   reminderName,
   useConfirmAllReminders,
   useDeleteReminder,
+  useReminders,
 } from '@/api/reminders'
 import {Button} from '@/components/Button'
 import {Card} from '@/components/Card'
@@ -31,8 +32,8 @@ export function EstimatedReminders({reminders, vehicleId}: Props) {
   const flip = (id: number) =>
     setUnticked(unticked.includes(id) ? unticked.filter(other => other !== id) : [...unticked, id])
 
-  function confirm() {
-    settle(kept, idsOf(false))
+  async function confirm() {
+    await settle(kept, idsOf(false))
     setUnticked([])
   }
 
@@ -68,6 +69,7 @@ export function EstimatedReminders({reminders, vehicleId}: Props) {
 function useSettling(vehicleId: number) {
   const {mutateAsync: confirmAll} = useConfirmAllReminders()
   const {mutateAsync: remove} = useDeleteReminder()
+  const {refetch} = useReminders(vehicleId)
   const [isSettling, setSettling] = useState(false)
 
   async function settle(kept: number[], dropped: number[]) {
@@ -76,10 +78,12 @@ function useSettling(vehicleId: number) {
       ...(kept.length ? [confirmAll({vehicleId, ids: kept})] : []),
       ...dropped.map(id => remove(id)),
     ])
-    setSettling(false)
     const failure = results.find(({status}) => status === 'rejected')
     if (failure)
       showRefusal((failure as PromiseRejectedResult).reason, 'reminders.error_load_failed')
+    // Until it has been read again, the list still holds what was just settled.
+    else await refetch({cancelRefetch: false})
+    setSettling(false)
   }
   return {settle, isSettling}
 }
