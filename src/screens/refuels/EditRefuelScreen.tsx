@@ -9,7 +9,6 @@ import {
   useRefuels,
   useUpdateRefuel,
 } from '@/api/refuels'
-import {useVehicles} from '@/api/vehicles'
 import {maybeShowInterstitialAfterSave} from '@/components/ads/adMob'
 import {showFailure} from '@/components/dialogs'
 import {DatePickerField} from '@/components/form/DatePickerField'
@@ -44,10 +43,8 @@ type Props = NativeStackScreenProps<RootRoutes, 'EditRefuel'>
 
 export default function EditRefuelScreen({route}: Props) {
   const {record, isMissing} = useRefuel(route.params.refuelId)
-  // They tell in which units the refuel is shown.
-  const {isPending} = useVehicles()
   useLeaveWhen(isMissing)
-  return record && !isPending ? <EditForm key={record.id} loaded={record} /> : <LoadingView />
+  return record ? <EditForm key={record.id} loaded={record} /> : <LoadingView />
 }
 
 function EditForm({loaded}: {loaded: Refuel}) {

@@ -1,7 +1,6 @@
 import type {NativeStackScreenProps} from '@react-navigation/native-stack'
 import {useEffect} from 'react'
 import {type Reminder, useDeleteReminder, useReminder, useUpdateReminder} from '@/api/reminders'
-import {useVehicles} from '@/api/vehicles'
 import {showFailure, showRefusal} from '@/components/dialogs'
 import {UpdateAndDelete} from '@/components/form/UpdateAndDelete'
 import {useSending} from '@/components/form/useSending'
@@ -22,9 +21,7 @@ type Props = NativeStackScreenProps<RootRoutes, 'EditReminder'>
 export default function EditReminderScreen({route}: Props) {
   const {vehicleId, reminderId} = route.params
   const reminder = useStoredReminder(vehicleId, reminderId)
-  // They tell in which units the reminder is shown.
-  const {isPending} = useVehicles()
-  if (!reminder || isPending) return <LoadingView />
+  if (!reminder) return <LoadingView />
   return <EditForm key={reminder.id} reminder={reminder} vehicleId={vehicleId} />
 }
 

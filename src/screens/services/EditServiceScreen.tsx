@@ -18,10 +18,8 @@ type Props = NativeStackScreenProps<RootRoutes, 'EditService'>
 
 export default function EditServiceScreen({route}: Props) {
   const {record, isMissing} = useService(route.params.serviceId)
-  // They tell in which units the service is shown.
-  const {isPending} = useVehicles()
   useLeaveWhen(isMissing)
-  return record && !isPending ? <EditForm key={record.id} loaded={record} /> : <LoadingView />
+  return record ? <EditForm key={record.id} loaded={record} /> : <LoadingView />
 }
 
 function EditForm({loaded}: {loaded: ServiceRecord}) {

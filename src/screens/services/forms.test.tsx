@@ -203,6 +203,17 @@ describe('the form of a stored service', () => {
     expect(server.sent()).toMatchObject({vehicle_id: 7, odometer: 10_001})
   })
 
+  it('opens without the list of vehicles, and is saved once that has come', async () => {
+    server.answer({'get /vehicles': failed})
+    await open('EditService')
+    await screen.findByDisplayValue('Rửa xe')
+    server.answer({'get /vehicles': ok({data: [vios]})})
+    await press('Thử lại')
+    await screen.findByRole('button', {name: 'Vios'})
+    await press('Cập nhật')
+    expect(server.changes()).toEqual(['put /services/3'])
+  })
+
   it('loses its receipt, unless another one takes its place', async () => {
     const receipt = {...wash, dinh_kem_url: 'https://example.com/receipt.jpg'}
     server.answer({'get /services/3': ok({data: receipt}), 'post /services/3': failed})
