@@ -154,6 +154,14 @@ describe('the form of a stored reminder', () => {
     })
   })
 
+  it('still counts from the first kilometre of a new car', async () => {
+    server.answer({'get /vehicles/7/reminders': ok({data: [{...oil, last_done_odo: 0}]})})
+    await open('EditReminder')
+    await screen.findByDisplayValue('engine_oil')
+    await press('Cập nhật')
+    expect(server.sent()).toMatchObject({interval_km: 5000, last_done_odo: 0})
+  })
+
   it('deletes what the question names', async () => {
     const {routes} = await open('EditReminder')
     await screen.findByDisplayValue('engine_oil')

@@ -45,7 +45,7 @@ export const draftOf = (known: Known = {}): ReminderDraft => ({
 })
 
 const stored = (km: number | string | null | undefined): Field =>
-  km ? {...emptyField, stored: Number(km)} : emptyField
+  km == null || km === '' ? emptyField : {...emptyField, stored: Number(km)}
 
 /** As it stands in the form, in the unit of the vehicle that is chosen by now. */
 export const shownDistance = (field: Field, region: RegionProfile): Field =>
@@ -59,17 +59,17 @@ export function takeSuggestion(draft: ReminderDraft, suggestion: Known): Partial
 
 /** When one vehicle was last serviced says nothing of another. */
 export const chooseVehicle = ({lastOdometer}: ReminderDraft): Partial<ReminderDraft> =>
-  lastOdometer.from !== 'typed' && lastOdometer.stored
+  lastOdometer.from !== 'typed' && lastOdometer.stored !== undefined
     ? {lastOdometer: emptyField, lastDay: ''}
     : {}
 
 export function savedFields(draft: ReminderDraft, region: RegionProfile): ReminderFields {
-  const km = (field: Field) => figureOf(shownDistance(field, region), distance, region) || null
+  const km = (field: Field) => figureOf(shownDistance(field, region), distance, region)
   return {
     hang_muc: draft.item.trim(),
     loai: draft.type,
     che_do: draft.mode,
-    interval_km: km(draft.everyKm),
+    interval_km: km(draft.everyKm) || null,
     interval_thang: Number(draft.everyMonths) || null,
     last_done_odo: km(draft.lastOdometer),
     last_done_date: draft.lastDay || null,
