@@ -49,8 +49,11 @@ export function HealthCard({vehicle, highlighted}: Props) {
           />
         )}
       </View>
-      {health && <Findings health={health} total={total} vehicleId={vehicle.id} />}
-      {isError && !health && <ErrorView message={t('common.error_load')} onRetry={refetch} />}
+      {health !== undefined ? (
+        <Findings health={health ?? {}} total={total} vehicleId={vehicle.id} />
+      ) : (
+        isError && <ErrorView message={t('common.error_load')} onRetry={refetch} />
+      )}
       <ScoreTrendChart points={history} />
     </Card>
   )
@@ -74,14 +77,13 @@ function Findings({health, total, vehicleId}: FindingsProps) {
       ? health.warn_count > 0
       : organs.some(({status}) => status === 'urgent' || status === 'warn')
 
-  if (total === null && !organs.length) {
-    return <Text tone="quiet">{t('health.no_health_data')}</Text>
-  }
   return (
     <>
       <ScoreExplained score={health.score} total={total} />
-      {organs.length > 0 && (
+      {organs.length > 0 ? (
         <Organs organs={organs} startsOpen={needsAttention} vehicleId={vehicleId} />
+      ) : (
+        total === null && <Text tone="quiet">{t('health.no_health_data')}</Text>
       )}
       {needsAttention && (
         <TintedButton

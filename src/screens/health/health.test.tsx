@@ -65,6 +65,18 @@ it('tells a failed load from a vehicle that nothing is known of', async () => {
   await screen.findByText('Tốt')
 })
 
+it('says what to add where nothing is known yet', async () => {
+  server.answer({
+    'get /vehicles/7/health': ok({
+      data: {score: {missing_data: [{key: 'a', label: 'Thêm lời nhắc bảo dưỡng'}]}},
+    }),
+    'get /vehicles/8/health': ok({data: null}),
+  })
+  await open()
+  await screen.findByText(/Thêm lời nhắc bảo dưỡng/)
+  expect(screen.getAllByText(/^Chưa có dữ liệu sức khoẻ/)).toHaveLength(2)
+})
+
 it('opens what needs attention, and leads to where it is dealt with', async () => {
   server.answer({
     'get /vehicles/8/health': ok({
