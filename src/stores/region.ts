@@ -18,6 +18,7 @@ import {
   localizeUnits,
   pickActiveVehicle,
   type RegionProfile,
+  regionFromMarket,
   regionOfVehicle,
   resolveActiveRegion,
   setRegionProfile,
@@ -111,6 +112,12 @@ export function useVehicleRegionScope(vehicleId: number | null | undefined): Reg
     }, [vehicleId]),
   )
   return useRegionOfVehicle(vehicle)
+}
+
+/** Of the account itself, for what is about none of its vehicles. */
+export function useAccountRegion(): RegionProfile {
+  const market = useAuthStore(state => state.user?.market)
+  return useMemo(() => regionFromMarket(market), [market])
 }
 
 /** The vehicle that the active region follows. */

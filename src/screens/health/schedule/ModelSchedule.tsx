@@ -11,7 +11,7 @@ import {contentWide, space} from '@/components/look'
 import {Page} from '@/components/Page'
 import {Text} from '@/components/Text'
 import {useT} from '@/i18n'
-import {RegionScope, useVehicleRegionScope} from '@/stores/region'
+import {RegionScope, useAccountRegion, useVehicleRegionScope} from '@/stores/region'
 import type {Model} from './ModelPicker'
 import {SpecCard} from './SpecCard'
 
@@ -24,8 +24,11 @@ export function ModelSchedule({model, onPickAnother}: Props) {
   const [chosenId, choose] = useState<number>()
   const specs = schedule?.specs ?? []
   const own = specs.find(({personalization}) => personalization)
-  // What work costs is told in the currency of the owner's vehicle.
-  const region = useVehicleRegionScope(own?.personalization?.vehicle_id)
+  const vehicleId = own?.personalization?.vehicle_id
+  const ofVehicle = useVehicleRegionScope(vehicleId)
+  const ofAccount = useAccountRegion()
+  // What work costs is told for the country of the owner's vehicle of that model, else for the owner's.
+  const region = vehicleId ? ofVehicle : ofAccount
   const spec = specs.find(({id}) => id === chosenId) ?? own ?? specs[0]
 
   if (!schedule && !error) return <LoadingView />

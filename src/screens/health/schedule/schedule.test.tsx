@@ -1,6 +1,7 @@
 import {CommonActions} from '@react-navigation/native'
 import {act, screen, waitFor} from '@testing-library/react'
-import {usMarket} from '../../../../test/regions'
+import {DEFAULT_REGION, setRegionProfile} from '@/region'
+import {usMarket, usRegion} from '../../../../test/regions'
 import {openScreen, press, type} from '../../../../test/screens'
 import {answering, failed, ok} from '../../../../test/server'
 import MaintenanceScheduleScreen from '../MaintenanceScheduleScreen'
@@ -34,6 +35,8 @@ const server = answering(() => ({
     data: {brands: [{id: 1, name: 'Honda'}], models: [{id: 201, brand_id: 1, name: 'City'}]},
   }),
 }))
+
+afterEach(() => setRegionProfile(DEFAULT_REGION))
 
 const open = (params: object = {modelId: 201}) =>
   openScreen({MaintenanceSchedule: MaintenanceScheduleScreen}, 'MaintenanceSchedule', params)
@@ -70,6 +73,16 @@ it('reads and shows the vehicle’s miles', async () => {
   await screen.findByText(/^Đang ở 2,485 mi/)
   type('Thử với ODO:', '3106')
   expect(screen.getByText(/đến mốc 3,107 mi\.$/)).toBeTruthy()
+})
+
+it('tells what work costs in the owner’s country, whichever vehicle Home shows', async () => {
+  setRegionProfile(usRegion)
+  const costly = item('Thay dầu máy', {interval_km: 5000, cost: {median: 980_000, count: 22}})
+  const specs = [spec(1, {routine: [], by_km: {'5000': [costly]}})]
+  server.answer({'get /vehicle-specs/201/schedule': ok({data: {specs}})})
+  await open()
+  await press(/^5\.000 km/)
+  expect(screen.getByText(/^~980\.000đ/)).toBeTruthy()
 })
 
 it.each([
