@@ -10,6 +10,7 @@ export type Schedule = {
   last_done_date: string | null
   due_date: string | null
   is_active: boolean
+  /** The day, where the vehicle is. */
   created_at: string
 }
 export type Status = 'ok' | 'sap_toi' | 'toi_han' | 'qua_han'
@@ -54,14 +55,13 @@ function stateOf(remaining: number, soon: number) {
 }
 
 function timeCycle(reminder: Schedule, today: string): Cycle | null {
-  const created = reminder.created_at.slice(0, 10)
   if (reminder.che_do !== 'chu_ky') {
     if (!reminder.due_date) return null
-    const length = daysBetween(created, reminder.due_date)
+    const length = daysBetween(reminder.created_at, reminder.due_date)
     return {remaining: daysBetween(today, reminder.due_date), length, soon: SOON_DAYS}
   }
   if (!reminder.interval_thang) return null
-  const start = reminder.last_done_date ?? created
+  const start = reminder.last_done_date ?? reminder.created_at
   const due = addMonths(start, reminder.interval_thang)
   const length = daysBetween(start, due)
   return {

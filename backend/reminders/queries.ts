@@ -31,9 +31,11 @@ export function remindersOf(
   now: Date,
   line: OdometerLine = lineOf(store, vehicle.id),
 ): EvaluatedReminder[] {
-  const today = dayIn(marketOf(vehicle.country_code).timezone, now)
+  const {timezone} = marketOf(vehicle.country_code)
+  const today = dayIn(timezone, now)
   return store
     .all<ReminderRow>('select * from reminders where vehicle_id = ? order by id', vehicle.id)
+    .map(row => ({...row, created_at: dayIn(timezone, row.created_at)}))
     .map(row => ({
       row,
       category: knownItem(row.hang_muc)?.category ?? 'other',

@@ -15,7 +15,7 @@ describe('how a reminder stands', () => {
         ...none,
         due_date: null,
         is_active: true,
-        created_at: '2026-01-01T00:00:00Z',
+        created_at: '2026-01-01',
         ...schedule,
       },
       line,
@@ -104,6 +104,23 @@ describe('reminders of a vehicle', () => {
     expect(unchanged.body.data.reminder.is_active).toBe(false)
     const later = await owner.put(`/reminders/${single}`, {...once, due_date: '2026-05-01'})
     expect(later.body.data.reminder.is_active).toBe(true)
+    await done(single)
+    const cycle = {hang_muc: 'Trả xe', che_do: 'chu_ky', interval_thang: 6}
+    const recurring = await owner.put(`/reminders/${single}`, cycle)
+    expect(recurring.body.data).toMatchObject({reminder: {is_active: true}, eval: {status: 'ok'}})
+  })
+
+  it('begin on the day that it is where the vehicle is', async () => {
+    backend.later(22 * 3600)
+    const american = {ten: 'Rebel', country_code: 'US'}
+    const {id: vehicle_id} = (await owner.post('/vehicles', american)).body.data
+    list = `/vehicles/${vehicle_id}/reminders`
+    await add({interval_thang: 1})
+    await add({hang_muc: 'Trả xe', che_do: 'mot_lan', due_date: '2026-03-20'})
+    await owner.post('/services', {vehicle_id, hang_muc: 'Trả xe', ngay: '2026-03-15'})
+    const [monthly, single] = (await owner.get(list)).body.data
+    expect(monthly.eval.remaining_days).toBe(31)
+    expect(single.reminder.is_active).toBe(false)
   })
 
   it('can be created by default once, and wait to be confirmed', async () => {

@@ -79,7 +79,9 @@ export function reminderRoutes({api, store, now}: Backend) {
     const known = ownReminder(store, request.session.account_id, request.params.id)
     const values = columns(request.body)
     const isLater = (values.due_date ?? '') > (known.due_date ?? '')
-    const is_active = Boolean(known.is_active) || (values.che_do === 'mot_lan' && isLater)
+    // What is over begins anew with a later day, or another way to fall due.
+    const isAnew = values.che_do === 'mot_lan' && isLater
+    const is_active = Boolean(known.is_active) || isAnew || values.che_do !== known.che_do
     store.update('reminders', known.id, {...values, is_active})
     return {data: answer(request, known.vehicle_id, known.id)}
   })

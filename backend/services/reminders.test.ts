@@ -16,7 +16,7 @@ const oil = {
   due_date: null,
   is_active: true,
   cho_xac_nhan: false,
-  created_at: '2025-01-01T00:00:00Z',
+  created_at: '2025-01-01',
 } as const
 const inspection = {...oil, hang_muc: 'Đăng kiểm', che_do: 'ngay_co_dinh'} as const
 

@@ -36,6 +36,6 @@ function isNews(reminder: Reminder, day: string, {isNew, before}: Change) {
     return isGuess || day >= last_done_date || last_done_date === before
   }
   if (!isNew) return false
-  if (che_do === 'mot_lan') return day >= created_at.slice(0, 10)
+  if (che_do === 'mot_lan') return day >= created_at
   return due_date !== null && day > addMonths(due_date, -MONTHS_AHEAD)
 }
