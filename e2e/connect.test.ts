@@ -1,0 +1,18 @@
+import type {Page} from 'playwright-core'
+import {openGarage, startAndStopApp} from './app'
+
+startAndStopApp()
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', {name})
+
+it('links a new adapter to a car once, and the app finds it by itself from then on', async () => {
+  const page = await openGarage('demo@example.com')
+  await button(page, /^Honda City/).click()
+  await button(page, /^Kết nối OBD2/).click()
+  await button(page, /VLINK 3270/).click()
+  await page.getByText('Đã kết nối OBD2 · Honda City').waitFor()
+
+  await page.reload()
+  await button(page, 'Kết nối ngay').click()
+  await page.getByText('Đã kết nối OBD2 · Honda City').waitFor()
+})
