@@ -4,6 +4,7 @@ import type {Text} from '../http/language'
 import {numberIn, recordIn} from '../http/uploads'
 import {type Category, knownItem} from '../maintenance/items'
 import {marketOf} from '../markets/markets'
+import {severityOf} from '../obd/troubleCodes'
 import type {OdometerLine} from '../odometer/line'
 import {lineOf} from '../odometer/log'
 import {consumptionOf} from '../refuels/fills'
@@ -85,7 +86,7 @@ const openCodes = (store: Store, vehicle: number): Facts['codes'] =>
        order by detected_at desc`,
       vehicle,
     )
-    .map(({code}) => ({code, severity: 'warn'}))
+    .map(({code}) => ({code, severity: severityOf(code)}))
 
 function lastMeasured(store: Store, vehicle: number): Measured | null {
   const last = store.one<{summary: string}>(

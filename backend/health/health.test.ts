@@ -22,3 +22,18 @@ it('remembers the last total of each day', async () => {
   ])
   await backend.close()
 })
+
+it('takes an overheated engine more seriously than a loose fuel cap', async () => {
+  const backend = await aBackend('empty')
+  const owner = await backend.signIn('owner@example.com')
+  const engineWith = async (code: string) => {
+    const {id: vehicle_id} = (await owner.post('/vehicles', {ten: 'Car'})).body.data
+    await owner.post('/obd2/dtc', {vehicle_id, codes: [{code}]})
+    const {score, organs} = (await owner.get(`/vehicles/${vehicle_id}/health`)).body.data
+    const engine = organs.find(({key}: {key: string}) => key === 'engine')
+    return [engine.status, score.pillars.b.score]
+  }
+  expect(await engineWith('P0217')).toEqual(['urgent', 15])
+  expect(await engineWith('P0457')).toEqual(['info', 27])
+  await backend.close()
+})

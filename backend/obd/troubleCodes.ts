@@ -21,10 +21,14 @@ const known = new Map<string, DtcInfo>(
 )
 const infoOf = (code: string): DtcInfo => known.get(code) ?? {code, known: false}
 
-const described = (event: Event) => {
-  const dtc = infoOf(event.code)
-  return {...event, severity: dtc.severity ?? 'warn', dtc}
-}
+/** A code that nobody can explain may still be serious. */
+export const severityOf = (code: string) => infoOf(code).severity ?? 'warn'
+
+const described = (event: Event) => ({
+  ...event,
+  severity: severityOf(event.code),
+  dtc: infoOf(event.code),
+})
 
 const notACode = {
   vi: 'Mã chưa đúng dạng - 1 chữ cái (P/C/B/U) + 4 ký tự, VD: P0420.',
