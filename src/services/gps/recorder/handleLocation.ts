@@ -19,16 +19,21 @@ const CLAIM_EVERY_MS = 3 * MINUTE_MS
 export function defineTrackingTask(): void {
   backgroundTasks.defineLocationTask(GPS_TASK_NAME, async fixes => {
     await restoreSaved()
-    const newest = fixes.at(-1)
     // A logout that the end of the app cut short has left it running.
     if (!recordsOwner()) await stopGpsLocationTask()
-    else if (newest) await runSerialized(() => handleLocation(newest)).catch(() => {})
+    else await handleAll(fixes)
     await untilNothingRunsAside()
   })
 }
 
-/** One position: measured, warned of, and written down before the next one comes. */
-export async function handleLocation(fix: Fix): Promise<void> {
+/** A phone that saves its battery tells some minutes of the way at once. */
+async function handleAll(fixes: readonly Fix[]): Promise<void> {
+  for (const fix of fixes)
+    await runSerialized(() => handleLocation(fix, fix === fixes.at(-1))).catch(() => {})
+}
+
+/** One position: measured, warned of if the car is still there, and written down before the next one comes. */
+export async function handleLocation(fix: Fix, isNewest = true): Promise<void> {
   const at = fix.timestamp
   let before = await readState()
   if (isOvertaken(before, at)) return
@@ -40,9 +45,9 @@ export async function handleLocation(fix: Fix): Promise<void> {
   if (!before.vehicleId) return stopGpsLocationTask()
   const {state, speedKmh, point, ends} = follow(before, fix)
   if (point) await appendRoute(point)
-  if (!before.paused) check(before, fix, speedKmh)
+  if (isNewest && !before.paused) check(before, fix, speedKmh)
   if (ends === 'trip') return endTrip(state, at)
-  if (ends === 'wait') {
+  if (ends === 'wait' && isNewest) {
     return mustGoOn() ? writeState({...state, idleSinceTs: at}) : autoShutdown(state.vehicleId)
   }
   await writeState(before.paused ? state : claimedAnew(state, at))

@@ -132,6 +132,23 @@ it('goes no way twice for positions that others have overtaken', async () => {
   expect((await getTripState()).distanceKm - distanceKm).toBeCloseTo(1.5, 2)
 })
 
+it('measures the whole way of positions that come all at once, and stays awake for their drive', async () => {
+  const define = jest.spyOn(backgroundTasks, 'defineLocationTask')
+  defineRecorderTasks()
+  const deliver = define.mock.calls[0]?.[1]
+  define.mockRestore()
+  await requestPermissionsAndStart(7)
+  const fixes = Array.from({length: 25 * 12}, (_, count) => {
+    const driven = Math.max(0, count - 5 * 12)
+    return fixAt(start + count * 5000, {metres: driven * 50, kmh: driven && 36})
+  })
+  vanish(25)
+  await deliver?.(fixes)
+  expect(await getTripState()).toMatchObject({status: 'active', hadGap: false})
+  expect((await getTripState()).distanceKm).toBeCloseTo(11.75, 1)
+  expect(await isTrackingActive()).toBe(true)
+})
+
 it.each([
   ['a phone whose clock is behind', -30, 0],
   ['a short silence', 14, 14],
