@@ -44,6 +44,10 @@ export const AIR: readonly Story[] = [
       'Ấn lại giắc của cảm biến trên cổ hút.',
     ],
     codes: {
+      P0069: [
+        'Manifold absolute pressure - barometric pressure correlation',
+        'Áp suất đường nạp không khớp áp suất khí quyển',
+      ],
       P0105: [
         'Manifold absolute pressure/barometric pressure circuit',
         'Lỗi mạch cảm biến áp suất đường nạp',
@@ -65,7 +69,6 @@ export const AIR: readonly Story[] = [
         'Cảm biến áp suất đường nạp lúc được lúc mất',
       ],
     },
-    parts: [['P2226', SENSOR, 'Barometric pressure sensor A', 'cảm biến áp suất khí quyển']],
   },
   {
     severity: 'warn',
@@ -95,10 +98,6 @@ export const AIR: readonly Story[] = [
         'Throttle actuator control system - low air flow detected',
         'Gió nạp ít hơn độ mở bướm ga',
       ],
-      P0069: [
-        'Manifold absolute pressure - barometric pressure correlation',
-        'Áp suất đường nạp không khớp áp suất khí quyển',
-      ],
     },
   },
   {
@@ -126,7 +125,6 @@ export const AIR: readonly Story[] = [
         'Intake air temperature sensor 1 circuit intermittent',
         'Cảm biến nhiệt độ khí nạp lúc được lúc mất',
       ],
-      P0127: ['Intake air temperature too high', 'Khí nạp quá nóng'],
     },
     parts: [['P0095', SENSOR, 'Intake air temperature sensor 2', 'cảm biến nhiệt độ khí nạp 2']],
   },
@@ -232,14 +230,6 @@ export const AIR: readonly Story[] = [
         'Throttle actuator A control motor circuit range/performance',
         'Mô-tơ bướm ga làm việc không đúng',
       ],
-      P2107: [
-        'Throttle actuator control module processor',
-        'Mạch điều khiển bướm ga: lỗi bộ xử lý',
-      ],
-      P2108: [
-        'Throttle actuator control module performance',
-        'Mạch điều khiển bướm ga làm việc không đúng',
-      ],
       P2111: ['Throttle actuator A control system - stuck open', 'Bướm ga kẹt ở vị trí mở'],
       P2112: ['Throttle actuator A control system - stuck closed', 'Bướm ga kẹt ở vị trí đóng'],
       P2119: [
@@ -338,7 +328,7 @@ export const AIR: readonly Story[] = [
     severity: 'critical',
     can_drive: 'caution',
     advice:
-      'Turbo nén quá áp, có thể làm hỏng máy nếu cứ đạp sâu. Chạy nhẹ ga, dưới 2.500 vòng/phút, về gara. Thường do van xả áp kẹt, ống hơi điều khiển tuột hoặc cánh turbo dính muội.',
+      'Turbo đang bị ép quá mức, có thể hỏng cả turbo lẫn máy nếu cứ đạp sâu. Chạy nhẹ ga, dưới 2.500 vòng/phút, về gara. Thường do van xả áp kẹt, ống hơi điều khiển tuột hoặc cánh turbo dính muội.',
     cost: [300, 25000],
     codes: {
       P0234: ['Turbocharger/supercharger A overboost condition', 'Turbo nén quá áp'],
@@ -349,7 +339,7 @@ export const AIR: readonly Story[] = [
     severity: 'warn',
     can_drive: 'caution',
     advice:
-      'Mạch điều khiển áp suất turbo có vấn đề, ECU giảm công suất để giữ máy. Thợ thử van điện từ điều áp, giắc và dây; van này rẻ hơn nhiều so với cả cụm turbo, nên đừng vội đồng ý thay turbo.',
+      'Mạch đo hoặc điều khiển áp suất turbo có vấn đề, ECU giảm công suất để giữ máy. Thợ thử van điện từ điều áp, giắc và dây; van này rẻ hơn nhiều so với cả cụm turbo, nên đừng vội đồng ý thay turbo.',
     cost: [300, 8000],
     steps: ['Xem các ống hơi nhỏ nối vào turbo có cứng giòn hoặc tuột không, lúc máy đã nguội.'],
     codes: {
@@ -461,8 +451,24 @@ export const AIR: readonly Story[] = [
     severity: 'info',
     can_drive: 'yes',
     parts: [
+      ['P2226', SENSOR, 'Barometric pressure sensor A', 'cảm biến áp suất khí quyển'],
       ['P0070', SENSOR, 'Ambient air temperature sensor A', 'cảm biến nhiệt độ ngoài trời'],
       ['P0540', ['circuit'], 'Intake air heater A', 'bộ sấy khí nạp'],
     ],
+  },
+  {
+    severity: 'warn',
+    can_drive: 'caution',
+    codes: {
+      P0127: ['Intake air temperature too high', 'Khí nạp quá nóng'],
+      P2107: [
+        'Throttle actuator control module processor',
+        'Mạch điều khiển bướm ga: lỗi bộ xử lý',
+      ],
+      P2108: [
+        'Throttle actuator control module performance',
+        'Mạch điều khiển bướm ga làm việc không đúng',
+      ],
+    },
   },
 ]

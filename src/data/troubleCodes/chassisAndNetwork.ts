@@ -6,13 +6,22 @@ export const CHASSIS_AND_NETWORK: readonly Story[] = [
     severity: 'critical',
     can_drive: 'caution',
     advice:
-      'Các hộp điều khiển không gọi được ECU máy. Nguồn yếu là chuyện thường nhất: đo bình, siết cọc, xem cầu chì ECU. Xe còn nổ được thì lỗi có thể chỉ thoáng qua; xoá mã rồi theo dõi. Mã quay lại thì gara đo đường dây CAN trước khi nghĩ tới thay hộp.',
+      'Các hộp điều khiển không gọi được ECU máy, hoặc không gọi được nhau. Nguồn yếu là chuyện thường nhất: đo bình, siết cọc, xem cầu chì ECU. Xe còn nổ được thì lỗi có thể chỉ thoáng qua; xoá mã rồi theo dõi. Mã quay lại thì gara đo đường dây CAN trước khi nghĩ tới thay hộp.',
     cost: [200, 20000],
     codes: {
       U0100: ['Lost communication with ECM/PCM A', 'Mất liên lạc với ECU máy'],
       U0107: [
         'Lost communication with throttle actuator control module',
         'Mất liên lạc với hộp điều khiển bướm ga',
+      ],
+      U0401: ['Invalid data received from ECM/PCM A', 'ECU máy gửi dữ liệu sai'],
+      U0105: [
+        'Lost communication with fuel injector control module',
+        'Mất liên lạc với hộp điều khiển kim phun',
+      ],
+      U0109: [
+        'Lost communication with fuel pump control module',
+        'Mất liên lạc với hộp điều khiển bơm xăng',
       ],
       U0001: ['High speed CAN communication bus', 'Lỗi đường truyền CAN tốc độ cao'],
       U0002: [
@@ -29,7 +38,7 @@ export const CHASSIS_AND_NETWORK: readonly Story[] = [
     severity: 'warn',
     can_drive: 'caution',
     advice:
-      'Mất liên lạc với hộp điều khiển số, nên số tự động có thể giữ mãi một số để an toàn. Tắt máy một phút rồi nổ lại. Kiểm tra bình, cầu chì và giắc hộp số (hay bị nước, nhớt vào) trước khi thay hộp.',
+      'Xe mất liên lạc với hộp điều khiển số hoặc cụm cần số, nên số tự động có thể giữ mãi một số để an toàn. Tắt máy một phút rồi nổ lại. Kiểm tra bình, cầu chì và giắc hộp số (hay bị nước, nhớt vào) trước khi thay hộp.',
     cost: [200, 20000],
     steps: ['Bình yếu thì sạc hoặc thay bình trước, rồi xoá mã xem có về không.'],
     codes: {
@@ -45,21 +54,13 @@ export const CHASSIS_AND_NETWORK: readonly Story[] = [
     severity: 'warn',
     can_drive: 'caution',
     advice:
-      'Mất liên lạc với hộp ABS. Phanh chân vẫn ăn như thường, nhưng khi phanh gấp bánh có thể bó cứng và xe trượt. Giữ khoảng cách xa hơn, đi chậm trời mưa. Thợ xem cầu chì ABS và giắc hộp ABS trong khoang máy trước.',
+      'Xe không nhận được dữ liệu đúng từ hộp ABS. Phanh chân vẫn ăn như thường, nhưng khi phanh gấp bánh có thể bó cứng và xe trượt. Giữ khoảng cách xa hơn, đi chậm trời mưa. Thợ xem cầu chì ABS và giắc hộp ABS trong khoang máy trước.',
     cost: [200, 20000],
     steps: ['Xem cầu chì ghi ABS. Nhìn mức dầu phanh, thiếu thì đừng đi xa.'],
     codes: {
       U0121: [
         'Lost communication with anti-lock brake system (ABS) control module',
         'Mất liên lạc với hộp ABS',
-      ],
-      U0128: [
-        'Lost communication with park brake control module',
-        'Mất liên lạc với phanh tay điện tử',
-      ],
-      U0129: [
-        'Lost communication with brake system control module',
-        'Mất liên lạc với hộp điều khiển phanh',
       ],
       U0122: [
         'Lost communication with vehicle dynamics control module',
@@ -79,24 +80,16 @@ export const CHASSIS_AND_NETWORK: readonly Story[] = [
     severity: 'critical',
     can_drive: 'caution',
     advice:
-      'Mất liên lạc với trợ lực lái điện. Vô lăng có thể nặng hẳn đi giữa chừng, vẫn lái được nhưng phải dùng nhiều sức. Cầm lái hai tay, đi chậm về gara. Bình yếu lúc đề rất hay gây ra mã này.',
+      'Xe không nhận được dữ liệu đúng từ trợ lực lái điện. Vô lăng có thể nặng hẳn đi giữa chừng, vẫn lái được nhưng phải dùng nhiều sức. Cầm lái hai tay, đi chậm về gara. Bình yếu lúc đề rất hay gây ra mã này.',
     cost: [200, 25000],
     codes: {
       U0131: [
         'Lost communication with power steering control module',
         'Mất liên lạc với trợ lực lái điện',
       ],
-      U0126: [
-        'Lost communication with steering angle sensor module',
-        'Mất liên lạc với cảm biến góc lái',
-      ],
       U0420: [
         'Invalid data received from power steering control module',
         'Trợ lực lái điện gửi dữ liệu sai',
-      ],
-      U0428: [
-        'Invalid data received from steering angle sensor module',
-        'Cảm biến góc lái gửi dữ liệu sai',
       ],
     },
   },
@@ -104,7 +97,7 @@ export const CHASSIS_AND_NETWORK: readonly Story[] = [
     severity: 'critical',
     can_drive: 'caution',
     advice:
-      'Mất liên lạc với hộp túi khí, túi khí có thể không bung khi va chạm. Xe vẫn chạy bình thường, nhưng hãy sửa trước khi đi xa và luôn thắt dây an toàn. Không tự rút giắc màu vàng dưới ghế hay vô lăng: đó là dây kích nổ túi khí.',
+      'Mất liên lạc với hệ thống túi khí, túi khí có thể không bung khi va chạm. Xe vẫn chạy bình thường, nhưng hãy sửa trước khi đi xa và luôn thắt dây an toàn. Không tự rút giắc màu vàng dưới ghế hay vô lăng: đó là dây kích nổ túi khí.',
     cost: [300, 15000],
     codes: {
       U0151: ['Lost communication with restraints control module', 'Mất liên lạc với hộp túi khí'],
@@ -126,15 +119,7 @@ export const CHASSIS_AND_NETWORK: readonly Story[] = [
         'Mất liên lạc với hộp điều khiển cầu phụ',
       ],
       U0104: ['Lost communication with cruise control module', 'Mất liên lạc với hộp ga tự động'],
-      U0105: [
-        'Lost communication with fuel injector control module',
-        'Mất liên lạc với hộp điều khiển kim phun',
-      ],
       U0106: ['Lost communication with glow plug control module', 'Mất liên lạc với hộp bugi sấy'],
-      U0109: [
-        'Lost communication with fuel pump control module',
-        'Mất liên lạc với hộp điều khiển bơm xăng',
-      ],
       U0114: [
         'Lost communication with four-wheel drive clutch control module',
         'Mất liên lạc với hộp điều khiển dẫn động 4 bánh',
@@ -184,11 +169,44 @@ export const CHASSIS_AND_NETWORK: readonly Story[] = [
         'Lost communication with vehicle immobilizer control module',
         'Mất liên lạc với hộp chống trộm',
       ],
-      U0401: ['Invalid data received from ECM/PCM A', 'ECU máy gửi dữ liệu sai'],
       U0422: ['Invalid data received from body control module', 'Hộp điện thân xe gửi dữ liệu sai'],
       U0423: [
         'Invalid data received from instrument panel cluster control module',
         'Cụm đồng hồ gửi dữ liệu sai',
+      ],
+    },
+  },
+  {
+    severity: 'warn',
+    can_drive: 'caution',
+    advice:
+      'Xe không biết góc đánh lái nên tự tắt cân bằng điện tử. Lái và phanh vẫn như thường, nhưng đường trơn phải chạy chậm hơn. Sau khi thay bình hay cân chỉnh thước lái, nhiều xe chỉ cần học lại góc lái là hết.',
+    cost: [0, 8000],
+    steps: [
+      'Nổ máy tại chỗ, đánh lái hết trái rồi hết phải, trả thẳng và chạy thẳng vài trăm mét.',
+    ],
+    codes: {
+      U0126: [
+        'Lost communication with steering angle sensor module',
+        'Mất liên lạc với cảm biến góc lái',
+      ],
+      U0428: [
+        'Invalid data received from steering angle sensor module',
+        'Cảm biến góc lái gửi dữ liệu sai',
+      ],
+    },
+  },
+  {
+    severity: 'critical',
+    can_drive: 'caution',
+    codes: {
+      U0128: [
+        'Lost communication with park brake control module',
+        'Mất liên lạc với phanh tay điện tử',
+      ],
+      U0129: [
+        'Lost communication with brake system control module',
+        'Mất liên lạc với hộp điều khiển phanh',
       ],
     },
   },

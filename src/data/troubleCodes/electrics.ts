@@ -106,11 +106,6 @@ export const ELECTRICS: readonly Story[] = [
         'Internal control module keep alive memory (KAM) error',
         'ECU mất bộ nhớ đã học - thường do tháo bình',
       ],
-      P0610: ['Control module vehicle options error', 'ECU khai sai cấu hình xe'],
-      P0630: [
-        'VIN not programmed or incompatible - ECM/PCM',
-        'ECU chưa có số khung hoặc số khung không khớp',
-      ],
     },
   },
   {
@@ -272,6 +267,21 @@ export const ELECTRICS: readonly Story[] = [
       P0566: ['Cruise control OFF signal', 'Lỗi tín hiệu nút tắt ga tự động'],
       P0567: ['Cruise control RESUME signal', 'Lỗi tín hiệu nút tiếp tục (RESUME)'],
       P0568: ['Cruise control SET signal', 'Lỗi tín hiệu nút đặt tốc độ (SET)'],
+    },
+  },
+  {
+    severity: 'warn',
+    can_drive: 'yes',
+    advice:
+      'Hộp điều khiển chưa được khai đúng cấu hình hoặc số khung, thường sau khi thay hộp cũ từ xe khác hay nạp lại phần mềm. Gara có máy của hãng khai lại là xong, không phải thay gì.',
+    cost: [300, 2000],
+    steps: ['Quay lại nơi vừa sửa ECU và đưa họ số khung trên đăng ký xe.'],
+    codes: {
+      P0610: ['Control module vehicle options error', 'ECU khai sai cấu hình xe'],
+      P0630: [
+        'VIN not programmed or incompatible - ECM/PCM',
+        'ECU chưa có số khung hoặc số khung không khớp',
+      ],
     },
   },
 ]

@@ -295,6 +295,34 @@ export const EXHAUST: readonly Story[] = [
     severity: 'warn',
     can_drive: 'yes',
     advice:
+      'Cảm biến oxy sau thấy khí xả lệch dù ECU đã chỉnh xăng. Ống xả hở trước cảm biến, hoặc cảm biến oxy trước đã già và báo sai, là hai chỗ cần xem đầu tiên. Chưa cần động tới bộ xúc tác.',
+    cost: [200, 4500],
+    steps: [
+      'Nổ máy nguội, nghe dọc ống xả xem có tiếng xì không. Đừng chạm vào, ống nóng rất nhanh.',
+    ],
+    codes: {
+      P2096: [
+        'Post catalyst fuel trim system too lean (bank 1)',
+        'Khí xả sau bộ xúc tác còn thừa gió',
+      ],
+      P2098: [
+        'Post catalyst fuel trim system too lean (bank 2)',
+        'Khí xả sau bộ xúc tác dãy máy 2 còn thừa gió',
+      ],
+      P2097: [
+        'Post catalyst fuel trim system too rich (bank 1)',
+        'Khí xả sau bộ xúc tác còn thừa xăng',
+      ],
+      P2099: [
+        'Post catalyst fuel trim system too rich (bank 2)',
+        'Khí xả sau bộ xúc tác dãy máy 2 còn thừa xăng',
+      ],
+    },
+  },
+  {
+    severity: 'warn',
+    can_drive: 'yes',
+    advice:
       'Hai cảm biến oxy bị cắm tráo giắc, thường sau khi vừa làm máy hay thay cảm biến. Quay lại gara đã làm để đổi giắc, không phải thay gì.',
     cost: [0, 300],
     codes: {
@@ -335,10 +363,6 @@ export const EXHAUST: readonly Story[] = [
         'Cảm biến vị trí van EGR: tín hiệu quá cao',
       ],
       P2413: ['Exhaust gas recirculation system performance', 'Hệ thống EGR làm việc không đúng'],
-      P2457: [
-        'Exhaust gas recirculation cooling system performance',
-        'Két làm mát EGR làm việc kém',
-      ],
       P0409: ['Exhaust gas recirculation sensor A circuit', 'Lỗi mạch cảm biến vị trí van EGR'],
     },
     parts: [
@@ -414,15 +438,7 @@ export const EXHAUST: readonly Story[] = [
       'Dùng đúng nhớt ít tro (Low SAPS, ACEA C) ghi trong sách xe.',
     ],
     codes: {
-      P2002: [
-        'Diesel particulate filter efficiency below threshold (bank 1)',
-        'Bầu lọc muội DPF làm việc kém',
-      ],
       P2463: ['Diesel particulate filter - soot accumulation', 'Bầu lọc muội DPF đầy muội'],
-      P244A: [
-        'Diesel particulate filter differential pressure too low',
-        'Chênh áp bầu lọc muội quá thấp',
-      ],
       P244B: [
         'Diesel particulate filter differential pressure too high',
         'Chênh áp bầu lọc muội quá cao - đang nghẹt',
@@ -435,6 +451,24 @@ export const EXHAUST: readonly Story[] = [
       P242F: [
         'Diesel particulate filter restriction - ash accumulation',
         'Bầu lọc muội nghẹt tro, không đốt được nữa',
+      ],
+    },
+  },
+  {
+    severity: 'warn',
+    can_drive: 'yes',
+    advice:
+      'Bầu lọc muội (DPF) không còn giữ được muội: lõi bên trong nứt, đã bị đục bỏ, hoặc ống đo áp suất của nó tuột ra. Kiểm tra ống đo trước vì chỉ vài chục nghìn. Lõi hỏng thật thì xe ra khói đen và khó qua đăng kiểm.',
+    cost: [100, 45000],
+    steps: ['Quẹt ngón tay vào miệng ống xả khi xe nguội: đen kịt muội là lõi không còn lọc.'],
+    codes: {
+      P2002: [
+        'Diesel particulate filter efficiency below threshold (bank 1)',
+        'Bầu lọc muội DPF làm việc kém',
+      ],
+      P244A: [
+        'Diesel particulate filter differential pressure too low',
+        'Chênh áp bầu lọc muội quá thấp',
       ],
     },
   },
@@ -512,6 +546,10 @@ export const EXHAUST: readonly Story[] = [
       ['P2200', SENSOR, 'NOx sensor (bank 1)', 'cảm biến NOx'],
     ],
     codes: {
+      P2457: [
+        'Exhaust gas recirculation cooling system performance',
+        'Két làm mát EGR làm việc kém',
+      ],
       P0142: ['O2 sensor circuit (bank 1, sensor 3)', 'Lỗi mạch cảm biến oxy thứ 3'],
       P0143: [
         'O2 sensor circuit low voltage (bank 1, sensor 3)',

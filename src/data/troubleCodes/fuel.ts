@@ -21,14 +21,6 @@ export const FUEL: readonly Story[] = [
       P2189: ['System too lean at idle (bank 2)', 'Hoà khí dãy máy 2 loãng lúc không tải'],
       P2177: ['System too lean off idle (bank 1)', 'Hoà khí loãng khi lên ga'],
       P2179: ['System too lean off idle (bank 2)', 'Hoà khí dãy máy 2 loãng khi lên ga'],
-      P2096: [
-        'Post catalyst fuel trim system too lean (bank 1)',
-        'Khí xả sau bộ xúc tác còn thừa gió',
-      ],
-      P2098: [
-        'Post catalyst fuel trim system too lean (bank 2)',
-        'Khí xả sau bộ xúc tác dãy máy 2 còn thừa gió',
-      ],
     },
   },
   {
@@ -48,14 +40,6 @@ export const FUEL: readonly Story[] = [
       P2190: ['System too rich at idle (bank 2)', 'Hoà khí dãy máy 2 đậm lúc không tải'],
       P2178: ['System too rich off idle (bank 1)', 'Hoà khí đậm khi lên ga'],
       P2180: ['System too rich off idle (bank 2)', 'Hoà khí dãy máy 2 đậm khi lên ga'],
-      P2097: [
-        'Post catalyst fuel trim system too rich (bank 1)',
-        'Khí xả sau bộ xúc tác còn thừa xăng',
-      ],
-      P2099: [
-        'Post catalyst fuel trim system too rich (bank 2)',
-        'Khí xả sau bộ xúc tác dãy máy 2 còn thừa xăng',
-      ],
     },
   },
   {
@@ -94,6 +78,16 @@ export const FUEL: readonly Story[] = [
     steps: ['Ngửi quanh xe khi máy đang nổ: có mùi xăng rõ thì tắt máy và gọi gara, đừng nổ lại.'],
     codes: {
       P0088: ['Fuel rail/system pressure - too high', 'Áp suất nhiên liệu quá cao'],
+    },
+  },
+  {
+    severity: 'warn',
+    can_drive: 'caution',
+    advice:
+      'Van điều áp trên bơm cao áp hoặc ống phân phối không làm theo lệnh, nên áp suất nhiên liệu lúc cao lúc thấp: khó đề, ga không đều. Thợ xem giắc và thay van trước; van hỏng không có nghĩa là phải thay cả bơm. Máy dầu thì thay luôn lọc, vì cặn làm kẹt van.',
+    cost: [500, 12000],
+    steps: ['Nhớ xem đã thay lọc nhiên liệu chưa: máy dầu nên thay mỗi 20.000-40.000 km.'],
+    codes: {
       P0089: [
         'Fuel pressure regulator 1 performance',
         'Van điều áp nhiên liệu làm việc không đúng',
@@ -169,7 +163,7 @@ export const FUEL: readonly Story[] = [
     severity: 'warn',
     can_drive: 'caution',
     advice:
-      'Kim phun của máy này không được điều khiển đúng, máy đó nổ yếu hoặc không nổ. Thợ đo điện trở kim và kiểm tra giắc; giắc giòn hay dây bị chuột cắn gặp nhiều hơn kim cháy. Trên máy dầu, kim thay mới phải khai mã vào ECU.',
+      'Kim phun không được điều khiển đúng, máy có kim đó nổ yếu hoặc không nổ. Thợ đo điện trở kim và kiểm tra giắc; giắc giòn hay dây bị chuột cắn gặp nhiều hơn kim cháy. Trên máy dầu, kim thay mới phải khai mã vào ECU.',
     cost: [200, 9000],
     steps: ['Khi máy nguội, xem dây và giắc trên dàn kim phun có vết cắn hoặc tuột không.'],
     codes: {

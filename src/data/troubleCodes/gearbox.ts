@@ -225,18 +225,6 @@ export const GEARBOX: readonly Story[] = [
         'van điều áp hộp số B',
       ],
       ['P0795', SOLENOID, 'Pressure control solenoid C', 'van điều áp hộp số C'],
-      [
-        'P0840',
-        SENSOR,
-        'Transmission fluid pressure sensor/switch A',
-        'cảm biến áp suất nhớt hộp số A',
-      ],
-      [
-        'P0845',
-        SENSOR,
-        'Transmission fluid pressure sensor/switch B',
-        'cảm biến áp suất nhớt hộp số B',
-      ],
     ],
   },
   {
@@ -321,6 +309,18 @@ export const GEARBOX: readonly Story[] = [
         ['circuit', 'range', 'low', 'high', 'intermittent'],
         'Clutch position sensor A',
         'cảm biến vị trí côn',
+      ],
+      [
+        'P0840',
+        SENSOR,
+        'Transmission fluid pressure sensor/switch A',
+        'cảm biến áp suất nhớt hộp số A',
+      ],
+      [
+        'P0845',
+        SENSOR,
+        'Transmission fluid pressure sensor/switch B',
+        'cảm biến áp suất nhớt hộp số B',
       ],
       [
         'P0870',

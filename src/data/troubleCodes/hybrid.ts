@@ -21,7 +21,6 @@ export const HYBRID: readonly Story[] = [
     cost: [1000, 60000],
     codes: {
       P0AA6: ['Hybrid/EV battery voltage system isolation fault', 'Rò điện cao áp ra vỏ xe'],
-      P0A0A: ['High voltage system interlock circuit', 'Khoá an toàn cao áp bị hở'],
     },
   },
   {
@@ -51,6 +50,7 @@ export const HYBRID: readonly Story[] = [
     severity: 'critical',
     can_drive: 'caution',
     codes: {
+      P0A0A: ['High voltage system interlock circuit', 'Khoá an toàn cao áp bị hở'],
       P0A78: ['Drive motor A inverter performance', 'Biến tần mô-tơ kéo làm việc không đúng'],
       P0A7A: ['Generator inverter performance', 'Biến tần máy phát làm việc không đúng'],
       P0A94: ['DC/DC converter performance', 'Bộ đổi điện sạc bình 12V làm việc không đúng'],

@@ -150,9 +150,6 @@ export const TANK_VAPOUR: readonly Story[] = [
         'Cảm biến áp suất hơi xăng lúc được lúc mất',
       ],
     },
-    parts: [
-      ['P0465', SENSOR, 'Evaporative emission purge flow sensor', 'cảm biến lưu lượng hơi xăng'],
-    ],
   },
   {
     severity: 'info',
@@ -175,5 +172,12 @@ export const TANK_VAPOUR: readonly Story[] = [
         'Bơm thử kín bình xăng: tín hiệu quá cao',
       ],
     },
+  },
+  {
+    severity: 'info',
+    can_drive: 'yes',
+    parts: [
+      ['P0465', SENSOR, 'Evaporative emission purge flow sensor', 'cảm biến lưu lượng hơi xăng'],
+    ],
   },
 ]
