@@ -1,3 +1,4 @@
+import {useId} from 'react'
 import {StyleSheet, View} from 'react-native'
 import Svg, {Circle, RadialGradient, Stop} from 'react-native-svg'
 import {radius} from '@/components/look'
@@ -73,15 +74,18 @@ export const NightSky = () => (
 )
 
 /** Light that has no edge. */
-export const Glow = ({color}: {color: string}) => (
-  <Svg width="100%" height="100%" viewBox="0 0 2 2">
-    <RadialGradient id={color}>
-      <Stop offset={0} stopColor={color} />
-      <Stop offset={1} stopColor={color} stopOpacity={0} />
-    </RadialGradient>
-    <Circle cx={1} cy={1} r={1} fill={`url(#${color})`} />
-  </Svg>
-)
+export function Glow({color}: {color: string}) {
+  const id = useId()
+  return (
+    <Svg width="100%" height="100%" viewBox="0 0 2 2">
+      <RadialGradient id={id}>
+        <Stop offset={0} stopColor={color} />
+        <Stop offset={1} stopColor={color} stopOpacity={0} />
+      </RadialGradient>
+      <Circle cx={1} cy={1} r={1} fill={`url(#${id})`} />
+    </Svg>
+  )
+}
 
 const styles = StyleSheet.create({
   sky: {...StyleSheet.absoluteFill, overflow: 'hidden', pointerEvents: 'none'},

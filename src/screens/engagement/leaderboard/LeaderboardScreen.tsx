@@ -100,7 +100,7 @@ function Board({board, isCelebrated}: {board: LeaderboardBoard; isCelebrated: bo
 }
 
 const styles = StyleSheet.create({
-  trophy: {paddingHorizontal: space.l},
+  trophy: {paddingRight: space.l},
   choice: {...contentWide, gap: space.s, paddingTop: space.m},
   // A phone on its side has no height to give away.
   low: {flexDirection: 'row', alignItems: 'center'},
