@@ -4,9 +4,9 @@ import {build} from '@/platform/app'
 import {apiClient} from './client'
 
 /** Where the two adapters are sold. */
-export type ShopLinks = {kw905?: string; kw906?: string}
+type ShopLinks = {kw905?: string; kw906?: string}
 
-export const getShopLinks = async (): Promise<ShopLinks> =>
+const getShopLinks = async (): Promise<ShopLinks> =>
   (await apiClient.get<ShopLinks>('/shop-links')).data
 
 /** The server's pages, else those that the app was built with. */

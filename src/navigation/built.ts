@@ -25,16 +25,12 @@ const NOT_BUILT_YET = [
   'ExportData',
   'GpsTrips',
   'GpsDrivingEvents',
-  'OBDSetup',
   'OBDDashboard',
   'OBDTechnical',
-  'ObdSystemHealth',
-  'NfcSetup',
   'TrafficFines',
   'PhongThuy',
   'ObdReport',
   'ObdSessionDetail',
-  'ObdDtcList',
   'YearReview',
 ] as const satisfies readonly ScreenName[]
 

@@ -35,7 +35,6 @@ type Tile = {
 export function TrackingTiles(props: Props) {
   const t = useT()
   const tiles = useTiles(props)
-  if (!tiles.length) return null
   return (
     <>
       <SectionHeader>{t('vehicle_detail.section_tracking')}</SectionHeader>
@@ -64,22 +63,19 @@ function useTiles({vehicle, daysSinceAdapter}: Props): Tile[] {
       text: t('vehicle_detail.gps_trips_desc'),
       open: () => navigation.navigate('GpsTrips', named),
     }),
-    ...when(
-      isBuilt('OBDSetup'),
-      {
-        icon: 'microchip',
-        title: t('obd.setup_title'),
-        text: isConnected ? t('obd.entry_connected') : adapterText(daysSinceAdapter, t),
-        textColor: isConnected ? LINKED : undefined,
-        open: () => navigation.navigate('OBDSetup', setup),
-      },
-      {
-        icon: 'stethoscope',
-        title: t('vehicle_detail.obd_diagnostics_title'),
-        text: t('vehicle_detail.obd_diagnostics_desc'),
-        open: () => navigation.navigate('OBDSetup', {...setup, purpose: 'diagnostics'}),
-      },
-    ),
+    {
+      icon: 'microchip',
+      title: t('obd.setup_title'),
+      text: isConnected ? t('obd.entry_connected') : adapterText(daysSinceAdapter, t),
+      textColor: isConnected ? LINKED : undefined,
+      open: () => navigation.navigate('OBDSetup', setup),
+    },
+    {
+      icon: 'stethoscope',
+      title: t('vehicle_detail.obd_diagnostics_title'),
+      text: t('vehicle_detail.obd_diagnostics_desc'),
+      open: () => navigation.navigate('OBDSetup', {...setup, purpose: 'diagnostics'}),
+    },
     ...when(isBuilt('ObdReport'), {
       icon: 'file-medical-alt',
       title: t('obd.report_title'),
@@ -89,7 +85,7 @@ function useTiles({vehicle, daysSinceAdapter}: Props): Tile[] {
   ]
 }
 
-const when = (condition: boolean, ...tiles: Tile[]): Tile[] => (condition ? tiles : [])
+const when = (condition: boolean, tile: Tile): Tile[] => (condition ? [tile] : [])
 
 const adapterText = (days: number | null, t: Translate): string =>
   days !== null && days >= LONG_UNUSED_DAYS

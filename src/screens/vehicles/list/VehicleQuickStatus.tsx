@@ -54,7 +54,7 @@ function useRows(vehicle: Vehicle, obdLastConnected: string | null): Row[] {
   const named = {vehicleId: vehicle.id, vehicleName: vehicleName(vehicle)}
   const rows: Row[] = []
 
-  if (adapters.any && isBuilt('OBDSetup')) {
+  if (adapters.any) {
     rows.push({
       icon: 'plug',
       color: adapters.pairing ? colors.success : colors.textSecondary,

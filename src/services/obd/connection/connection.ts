@@ -240,5 +240,3 @@ export function createObdConnection({link, elm, monitor, states, lock, ...given}
     dismissVehicleSwitchSuggestion: () => set({suggestedVehicleSwitch: null}),
   }
 }
-
-export type ObdConnection = ReturnType<typeof createObdConnection>
