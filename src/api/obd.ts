@@ -1,3 +1,4 @@
+import {useQuery} from '@tanstack/react-query'
 import type {DtcInfo} from '@/data/troubleCodes/records'
 import {apiClient} from './client'
 import type {ObdSessionSummary} from './obdSummary'
@@ -152,3 +153,17 @@ export const obdApi = {
   customPidCoverage: () =>
     apiClient.get<Partial<CustomPidCoverageAnswer> | string>('/obd/custom-pids/coverage'),
 }
+
+/** The codes that were read from the vehicle on earlier drives. */
+export const useObdDtcEvents = (vehicleId: number) =>
+  useQuery({
+    queryKey: ['obd', 'dtc', vehicleId],
+    queryFn: async () => {
+      const {data} = await obdApi.dtcEvents(vehicleId)
+      // A network's sign-in page would look as if there were none.
+      if (typeof data !== 'object') throw new Error('Not an answer of the server')
+      return data
+    },
+    select: ({data = []}) => data,
+    enabled: vehicleId !== 0,
+  })

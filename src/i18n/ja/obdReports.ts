@@ -118,6 +118,8 @@ export const obdReports: Record<keyof typeof vi, string> = {
   'obd.dtc_permanent_note':
     '下のボタンでは消去できません。正常な走行を何度か重ねると自動で消えます。',
   'obd.dtc_none': '故障コードはありません。',
+  'obd.dtc_unread': '故障コードの有無について、車両からまだ回答がありません。',
+  'obd.dtc_returned': '消去直後に{{codes}}が再び検出されました。原因はまだ残っています。',
   'obd.dtc_clear_btn': 'コードを消去',
   'obd.dtc_clear_confirm_title': '故障コードを消去しますか？',
   'obd.dtc_clear_confirm_body':

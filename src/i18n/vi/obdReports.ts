@@ -114,6 +114,8 @@ export const obdReports = {
   'obd.dtc_permanent': 'Mã lỗi thường trực',
   'obd.dtc_permanent_note': 'Không xoá được bằng nút bên dưới - tự mất sau vài lần chạy không lỗi.',
   'obd.dtc_none': 'Không có mã lỗi.',
+  'obd.dtc_unread': 'Xe chưa cho biết có mã lỗi hay không.',
+  'obd.dtc_returned': 'Vừa xoá xong, xe lại báo {{codes}}: nguyên nhân vẫn còn.',
   'obd.dtc_clear_btn': 'Xoá mã lỗi',
   'obd.dtc_clear_confirm_title': 'Xoá mã lỗi?',
   'obd.dtc_clear_confirm_body':

@@ -11,7 +11,6 @@ import {radius, space} from '@/components/look'
 import {Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
 import {useT} from '@/i18n'
-import {isBuilt} from '@/navigation/built'
 import {openReminders, openTab} from '@/navigation/tabs'
 import {useColors} from '@/stores/theme'
 import type {Choices} from './opening'
@@ -78,9 +77,7 @@ function useWays(vehicleId: number) {
       return () => openTab(navigation, {screen: 'Management', params})
     }
     if (covers === 'odo') return () => navigation.navigate('OdometerList', {vehicleId})
-    if (covers === 'obd' && isBuilt('ObdDtcList')) {
-      return () => navigation.navigate('ObdDtcList', {vehicleId})
-    }
+    if (covers === 'obd') return () => navigation.navigate('ObdDtcList', {vehicleId})
   }
 }
 

@@ -106,7 +106,8 @@ export function createLiveMonitor({link, elm, scheduler, states}: Surroundings) 
     if (isRunning && session) {
       // The whole drive becomes that of the second vehicle.
       if (session.vehicleId !== vehicleId) begin(vehicleId, purpose, session.identity)
-      session.purpose = purpose
+      // Whoever looks at the diagnosis on the way still drives, and the drive counts.
+      else if (purpose === 'trip') session.purpose = purpose
       return
     }
     begin(vehicleId, purpose)
@@ -236,6 +237,8 @@ export function createLiveMonitor({link, elm, scheduler, states}: Surroundings) 
     getLastPermanentDtc: () => codesOf(session).permanent,
     getFreezeFrame: (code: string): FreezeFrame | null =>
       session?.codes.freezeFrames().get(code) ?? null,
+    /** For whoever can't wait for their turn, which comes every few minutes. Never rejects. */
+    readCodes: async (): Promise<void> => session?.codes.refresh(),
     clearDtcAndRefresh: (): Promise<ClearDtcResult> =>
       session ? session.codes.clear() : elm.clearDtcCodes(link),
 

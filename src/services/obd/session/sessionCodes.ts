@@ -128,7 +128,8 @@ export function createSessionCodes({vehicleId, channel, elm, live, ...given}: Su
     reported = new Set()
     readiness = null
     Object.assign(counts, {confirmed: 0, pending: 0})
-    set({confirmed: [], pending: []})
+    // Which are left, only the car can say.
+    set({confirmed: [], pending: [], readAt: null})
     await readAll(true)
     live.tellCodes('confirmed', codes.confirmed)
     live.tellCodes('pending', codes.pending)

@@ -1,0 +1,62 @@
+import {useEffect, useRef, useState} from 'react'
+import {Button} from '@/components/Button'
+import {confirm, tell} from '@/components/dialogs'
+import {type TextKey, useT} from '@/i18n'
+import {ask} from '@/platform/dialogs'
+import type {ClearDtcResult} from '@/services/obd/elm327'
+import {obdLiveMonitor} from '@/services/obd/session/liveMonitor'
+
+const REASONS = ['engine_running', 'not_supported', 'no_response', 'unknown'] as const
+
+export const clearDtcFailMessageKey = (reason: ClearDtcResult['reason']): TextKey =>
+  `obd.dtc_clear_fail_${REASONS.find(known => known === reason) ?? 'unknown'}`
+
+type Props = {disabled: boolean; onCleared(): void}
+
+/** Has the car forget its codes, once the user knows what that does and doesn't do. */
+export function ClearCodes({disabled, onCleared}: Props) {
+  const t = useT()
+  const [isClearing, setClearing] = useState(false)
+  const isShown = useRef(false)
+  useEffect(() => {
+    isShown.current = true
+    return () => {
+      isShown.current = false
+    }
+  }, [])
+
+  async function clear() {
+    setClearing(true)
+    const {ok, reason} = await obdLiveMonitor.clearDtcAndRefresh()
+    if (!isShown.current) return
+    setClearing(false)
+    if (!ok) return tell('obd.dtc_clear_fail', clearDtcFailMessageKey(reason))
+    onCleared()
+    const codes = obdLiveMonitor.getLastConfirmedDtc().map(({code}) => code)
+    ask({
+      title: t('obd.dtc_clear_success'),
+      message: codes.length
+        ? t('obd.dtc_returned', {codes: codes.join(', ')})
+        : t('obd.readiness_disclaimer'),
+    })
+  }
+
+  return (
+    <Button
+      kind="danger"
+      icon="eraser"
+      label={t('obd.dtc_clear_btn')}
+      disabled={disabled}
+      busy={isClearing}
+      onPress={() =>
+        confirm({
+          title: 'obd.dtc_clear_confirm_title',
+          message: 'obd.dtc_clear_confirm_body',
+          action: 'obd.dtc_clear_confirm_cta',
+          isDestructive: true,
+          onConfirm: clear,
+        })
+      }
+    />
+  )
+}

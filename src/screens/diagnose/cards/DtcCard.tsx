@@ -1,0 +1,76 @@
+import {ActivityIndicator, StyleSheet, View} from 'react-native'
+import {ErrorView} from '@/components/ErrorView'
+import {space} from '@/components/look'
+import {Text} from '@/components/Text'
+import {useT} from '@/i18n'
+import {useColors} from '@/stores/theme'
+import {CAN_DRIVE_LOOKS, SEVERITY_COLORS} from '../lookup/severity'
+import {ClearCodes} from './ClearCodes'
+import {CodeLine} from './CodeLine'
+import {CODE_GROUPS, hasCodes} from './codeGroups'
+import {ScanCard} from './ScanCard'
+import {useCodeTitle} from './useCodeTitle'
+import type {DtcState} from './useDtcState'
+
+type Props = {codes: DtcState; isConnected: boolean; onCleared(): void}
+
+/** What the car complains about, and the way to have it forget that. */
+export function DtcCard({codes, isConnected, onCleared}: Props) {
+  const t = useT()
+  const {border} = useColors()
+  const titleOf = useCodeTitle()
+  return (
+    <ScanCard icon="microchip" title={t('obd.dtc_card_title')} color={edgeOf(codes) ?? border}>
+      {CODE_GROUPS.filter(({kind}) => codes[kind].length > 0).map(({kind, label, isNamed}) => (
+        <View key={kind} style={styles.group}>
+          <Text bold kind="small" tone="quiet">
+            {t(label)}
+          </Text>
+          {codes[kind].map(({code}) => (
+            <CodeLine
+              key={code}
+              code={code}
+              title={isNamed ? titleOf(code) : null}
+              isConfirmed={kind === 'confirmed'}
+            />
+          ))}
+          {kind === 'permanent' && (
+            <Text kind="small" tone="quiet">
+              {t('obd.dtc_permanent_note')}
+            </Text>
+          )}
+        </View>
+      ))}
+      {codes.isUnread ? (
+        <Unread codes={codes} />
+      ) : (
+        !hasCodes(codes) && <Text>{t('obd.dtc_none')}</Text>
+      )}
+      <ClearCodes disabled={!isConnected || !codes.confirmed.length} onCleared={onCleared} />
+    </ScanCard>
+  )
+}
+
+/** Null while nothing is known. */
+function edgeOf({confirmed, pending, isUnread}: DtcState): string | null {
+  if (confirmed.length) return SEVERITY_COLORS.critical
+  if (pending.length) return SEVERITY_COLORS.warn
+  return isUnread ? null : CAN_DRIVE_LOOKS.yes.color
+}
+
+function Unread({codes: {hasFailed, read}}: Pick<Props, 'codes'>) {
+  const t = useT()
+  const {textSecondary} = useColors()
+  if (hasFailed) return <ErrorView message={t('obd.dtc_unread')} onRetry={read} />
+  return (
+    <View style={styles.loading}>
+      <ActivityIndicator size="small" color={textSecondary} />
+      <Text tone="quiet">{t('common.loading')}</Text>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  group: {gap: space.xs},
+  loading: {flexDirection: 'row', alignItems: 'center', gap: space.s},
+})

@@ -1,0 +1,44 @@
+import type {ReactNode} from 'react'
+import {StyleSheet, View} from 'react-native'
+import {Card} from '@/components/Card'
+import type {IconName} from '@/components/Icon'
+import {useTone} from '@/components/ink'
+import {LineIcon} from '@/components/LineIcon'
+import {space} from '@/components/look'
+import {Text} from '@/components/Text'
+
+type Props = {
+  icon: IconName
+  title: string
+  /** What it all comes to. */
+  color: string
+  /** At the right end of the title. */
+  aside?: ReactNode
+  children: ReactNode
+}
+
+/** One thing that the scan looks at. */
+export function ScanCard({icon, title, color, aside, children}: Props) {
+  const ink = useTone('quiet')
+  return (
+    <Card style={[styles.card, {borderLeftColor: color}]}>
+      <View style={styles.head}>
+        <View style={styles.title}>
+          <LineIcon name={icon} kind="heading" size={16} color={ink} />
+          <Text role="heading" kind="heading" style={styles.words}>
+            {title}
+          </Text>
+        </View>
+        {aside}
+      </View>
+      {children}
+    </Card>
+  )
+}
+
+const styles = StyleSheet.create({
+  card: {gap: space.m, borderLeftWidth: 4},
+  head: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: space.s},
+  title: {flexGrow: 1, flexShrink: 1, flexDirection: 'row', gap: space.s},
+  words: {flexShrink: 1},
+})

@@ -1,0 +1,30 @@
+import {useCallback, useEffect, useState} from 'react'
+import {obdLiveMonitor} from '@/services/obd/session/liveMonitor'
+import {type SessionCodes, useLiveValues} from '@/services/obd/session/liveValues'
+
+export type DtcState = SessionCodes & {
+  /** The car hasn't told all of them, so that an empty list means nothing. */
+  isUnread: boolean
+  /** It was asked and didn't answer. */
+  hasFailed: boolean
+  read(): Promise<void>
+}
+
+/** The codes of the car on the adapter, which is asked at once when it counts more than it has told. */
+export function useDtcState(isConnected: boolean, counted = 0): DtcState {
+  const codes = useLiveValues(state => state.codes)
+  const [hasFailed, setFailed] = useState(false)
+  const isUnread = codes.readAt === null || counted > codes.confirmed.length
+
+  const read = useCallback(async () => {
+    setFailed(false)
+    await obdLiveMonitor.readCodes()
+    setFailed(true)
+  }, [])
+  useEffect(() => {
+    if (!isUnread) setFailed(false)
+    else if (isConnected) read()
+  }, [isConnected, isUnread, read])
+
+  return {...codes, isUnread, hasFailed: isUnread && hasFailed, read}
+}

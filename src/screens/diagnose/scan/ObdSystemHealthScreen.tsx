@@ -1,0 +1,122 @@
+import type {NativeStackScreenProps} from '@react-navigation/native-stack'
+import {ScrollView, StyleSheet} from 'react-native'
+import {useSafeAreaInsets} from 'react-native-safe-area-context'
+import {confirm} from '@/components/dialogs'
+import {EmptyView} from '@/components/EmptyView'
+import {IconButton} from '@/components/IconButton'
+import {useTone} from '@/components/ink'
+import {contentWide, space} from '@/components/look'
+import {Page} from '@/components/Page'
+import {RowButton} from '@/components/RowButton'
+import {Text} from '@/components/Text'
+import {TopBar} from '@/components/TopBar'
+import {useT} from '@/i18n'
+import {isBuilt} from '@/navigation/built'
+import type {RootRoutes} from '@/navigation/routes'
+import {sharing} from '@/platform/sharing'
+import {useObdAutoConnectSettingsStore} from '@/services/obd/connection/autoConnectSettings'
+import {useObdConnection} from '@/services/obd/connection/useObdConnection'
+import {useLiveValues} from '@/services/obd/session/liveValues'
+import {DtcCard} from '../cards/DtcCard'
+import {ReadinessCard} from '../cards/ReadinessCard'
+import {useCodeTitle} from '../cards/useCodeTitle'
+import {useDtcState} from '../cards/useDtcState'
+import {useReadiness} from '../cards/useReadiness'
+import {ProfileScore} from './ProfileScore'
+import {buildScanReport} from './report'
+import {Summary} from './Summary'
+import {SystemCard} from './SystemCard'
+import {adviceFor, judge} from './verdict'
+
+type Props = NativeStackScreenProps<RootRoutes, 'ObdSystemHealth'>
+
+/** What the car on the adapter says about itself. */
+export default function ObdSystemHealthScreen({route, navigation}: Props) {
+  const t = useT()
+  const red = useTone('error')
+  const {bottom} = useSafeAreaInsets()
+  const {vehicleId = 0, vehicleName = ''} = route.params ?? {}
+  const {isConnected, disconnect} = useObdConnection(vehicleId, vehicleName, 'diagnostics')
+  const hasValues = useLiveValues(({regular}) => regular !== null)
+  const readiness = useReadiness(isConnected)
+  const codes = useDtcState(isConnected, readiness.status?.dtcCount)
+  const titleOf = useCodeTitle()
+
+  function handleShare() {
+    const {systems, overall, findings} = judge(useLiveValues.getState())
+    const advice = adviceFor(findings, codes, t)
+    const scan = {t, vehicleName, overall, advice, codes, titleOf, systems}
+    const text = buildScanReport({...scan, readiness: readiness.status})
+    // Refusing to share is no failure.
+    sharing.shareText({title: t('obd.dtc_card_title'), text}).catch(() => {})
+  }
+
+  async function handleDisconnect() {
+    await disconnect().catch(() => {})
+    useObdAutoConnectSettingsStore.getState().suppressForSession()
+    navigation.goBack()
+  }
+
+  return (
+    <Page>
+      <TopBar title={t('obd.dtc_card_title')} subtitle={vehicleName}>
+        {isConnected && (
+          <IconButton
+            icon="power-off"
+            label={t('obd.disconnect_title')}
+            color={red}
+            onPress={() =>
+              confirm({
+                title: 'obd.disconnect_title',
+                message: 'obd.disconnect_confirm',
+                action: 'obd.disconnect_title',
+                isDestructive: true,
+                onConfirm: handleDisconnect,
+              })
+            }
+          />
+        )}
+      </TopBar>
+      <ScrollView contentContainerStyle={[styles.column, {paddingBottom: space.xl + bottom}]}>
+        <Text tone="quiet">{t('obd.sys_health_subtitle')}</Text>
+        {isConnected || hasValues ? (
+          <>
+            <ProfileScore vehicleId={vehicleId} />
+            <Summary codes={codes} />
+            {isConnected && isBuilt('OBDTechnical') && (
+              <RowButton
+                icon="list"
+                title={t('obd.tech_link')}
+                onPress={() => navigation.navigate('OBDTechnical', {vehicleId, vehicleName})}
+              />
+            )}
+            {isConnected && (
+              <RowButton icon="share-alt" title={t('obd.share_result_btn')} onPress={handleShare} />
+            )}
+            <DtcCard codes={codes} isConnected={isConnected} onCleared={readiness.readAnew} />
+            {isConnected && <ReadinessCard readiness={readiness} />}
+            <SystemCards />
+            <Text kind="small" tone="quiet">
+              {t('obd.sys_disclaimer')}
+            </Text>
+          </>
+        ) : (
+          <EmptyView icon="plug" title={t('obd.sys_not_connected')} />
+        )}
+      </ScrollView>
+    </Page>
+  )
+}
+
+/** Drawn with each reading, apart from all that changes seldom. */
+function SystemCards() {
+  const regular = useLiveValues(state => state.regular)
+  const findings = useLiveValues(state => state.findings)
+  return judge({regular, findings}).systems.map(system => (
+    <SystemCard key={system.key} sys={system} snapshot={regular} />
+  ))
+}
+
+const styles = StyleSheet.create({
+  column: {...contentWide, padding: space.l, gap: space.l},
+})

@@ -1,0 +1,39 @@
+import {useNavigation} from '@react-navigation/native'
+import {StyleSheet, View} from 'react-native'
+import {useVehicleHealth} from '@/api/vehicleHealth'
+import {Card} from '@/components/Card'
+import {Icon} from '@/components/Icon'
+import {space} from '@/components/look'
+import {ScoreBadge} from '@/components/ScoreBadge'
+import {Text} from '@/components/Text'
+import {scoreBand, scoreColor} from '@/components/text/score'
+import {useT} from '@/i18n'
+import {useColors} from '@/stores/theme'
+
+/** How the vehicle does by its records; left out where nobody can say. */
+export function ProfileScore({vehicleId}: {vehicleId: number}) {
+  const t = useT()
+  const {textSecondary} = useColors()
+  const navigation = useNavigation()
+  const {data: health} = useVehicleHealth(vehicleId)
+  const score = Number(health?.score?.total ?? health?.health_score ?? Number.NaN)
+  if (Number.isNaN(score)) return null
+  const color = scoreColor(score)
+  return (
+    <Card onPress={() => navigation.navigate('Health', {vehicleId})} style={styles.card}>
+      <ScoreBadge score={score} size="sm" color={color} mutedColor={textSecondary} />
+      <View style={styles.words}>
+        <Text kind="strong">{t('obd.profile_score_title')}</Text>
+        <Text bold kind="small" color={color}>
+          {scoreBand(score)}
+        </Text>
+      </View>
+      <Icon name="chevron-right" size={14} color={textSecondary} />
+    </Card>
+  )
+}
+
+const styles = StyleSheet.create({
+  card: {flexDirection: 'row', alignItems: 'center', gap: space.m},
+  words: {flex: 1},
+})

@@ -1,0 +1,43 @@
+import {StyleSheet, View} from 'react-native'
+import {Ground} from '@/components/Ground'
+import {LineIcon} from '@/components/LineIcon'
+import {radius, space, tintOn} from '@/components/look'
+import {Text} from '@/components/Text'
+import {useT} from '@/i18n'
+import {useLiveValues} from '@/services/obd/session/liveValues'
+import {useColors} from '@/stores/theme'
+import type {DtcState} from '../cards/useDtcState'
+import {STATUS_LOOKS} from './looks'
+import {adviceFor, judge} from './verdict'
+
+/** The whole scan in a word, and what to do about it. */
+export function Summary({codes}: {codes: DtcState}) {
+  const t = useT()
+  const {surface} = useColors()
+  const regular = useLiveValues(state => state.regular)
+  const found = useLiveValues(state => state.findings)
+  const {overall, findings} = judge({regular, findings: found})
+  const {color, icon} = STATUS_LOOKS[overall]
+  return (
+    <Ground color={tintOn(surface, color, 0.1)} style={[styles.box, {borderColor: color}]}>
+      <View style={styles.status}>
+        <LineIcon name={icon} kind="heading" size={18} color={color} />
+        <Text kind="heading" color={color} style={styles.words}>
+          {t(`obd.sys_status_${overall}`)}
+        </Text>
+      </View>
+      <Text>{adviceFor(findings, codes, t)}</Text>
+      {(!codes.isUnread || codes.confirmed.length > 0) && (
+        <Text kind="small" tone="quiet">
+          {t('obd.summary_counts', {dtc: codes.confirmed.length, warn: findings.length})}
+        </Text>
+      )}
+    </Ground>
+  )
+}
+
+const styles = StyleSheet.create({
+  box: {gap: space.s, padding: space.l, borderWidth: 1, borderRadius: radius.m},
+  status: {flexDirection: 'row', gap: space.s},
+  words: {flexShrink: 1},
+})

@@ -1,0 +1,83 @@
+import {useNavigation} from '@react-navigation/native'
+import dayjs from 'dayjs'
+import {StyleSheet, View} from 'react-native'
+import type {DtcEvent} from '@/api/obd'
+import {Card} from '@/components/Card'
+import {Icon} from '@/components/Icon'
+import {space} from '@/components/look'
+import {Text} from '@/components/Text'
+import {useLang, useT} from '@/i18n'
+import {elm327} from '@/services/obd/elm327'
+import {type DtcInfo, getDtcDisplayTitle, useDtcLookup} from '@/services/obd/troubleCodes'
+import {useColors} from '@/stores/theme'
+import {SEVERITY_COLORS} from '../lookup/severity'
+
+/** What the car on the adapter reports now, explained by the phone itself. */
+export function LiveCode({code}: {code: string}) {
+  const t = useT()
+  const {make} = elm327.getActiveVehicleMakeModel()
+  const info = useDtcLookup()?.lookupDtcOfflineForMake(code, make)
+  return (
+    <Row
+      code={code}
+      severity={info?.severity ?? 'warn'}
+      info={info}
+      note={t('obd.dtc_live_badge')}
+    />
+  )
+}
+
+/** What the server keeps of an earlier drive, in its own words. */
+export const StoredCode = ({event: {code, severity, dtc, detected_at}}: {event: DtcEvent}) => (
+  <Row
+    code={code}
+    severity={severity}
+    info={dtc}
+    note={dayjs(detected_at).format('DD/MM/YYYY HH:mm')}
+  />
+)
+
+type Props = {
+  code: string
+  severity: DtcEvent['severity']
+  info: DtcInfo | undefined
+  note: string
+}
+
+function Row({code, severity, info, note}: Props) {
+  const t = useT()
+  const lang = useLang()
+  const navigation = useNavigation()
+  const {border, textSecondary} = useColors()
+  // Later versions of the server may know others.
+  const color: string | undefined = SEVERITY_COLORS[severity]
+  const unknown = t('obd.dtc_list_unknown')
+  return (
+    <Card
+      onPress={() => navigation.navigate('DtcLookup', {code})}
+      style={[styles.row, {borderLeftColor: color ?? border}]}
+    >
+      <View style={styles.words}>
+        <View style={styles.first}>
+          <Text kind="heading">{code}</Text>
+          <Text bold kind="small" tone="quiet" color={color}>
+            {color ? t(`dtc.severity_${severity}`) : severity}
+          </Text>
+        </View>
+        <Text numberOfLines={2}>
+          {info?.known ? getDtcDisplayTitle(info, lang, unknown) : unknown}
+        </Text>
+        <Text kind="small" tone="quiet">
+          {note}
+        </Text>
+      </View>
+      <Icon name="chevron-right" size={14} color={textSecondary} />
+    </Card>
+  )
+}
+
+const styles = StyleSheet.create({
+  row: {flexDirection: 'row', alignItems: 'center', gap: space.m, borderLeftWidth: 4},
+  words: {flex: 1, gap: 2},
+  first: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: space.s},
+})
