@@ -32,7 +32,7 @@ async function say(page: Page, words: string, filled: string) {
 async function save(page: Page, total: string) {
   await button(page, 'Lưu lần đổ').click()
   await page.getByText('Lịch sử đổ xăng').waitFor()
-  await page.getByText(total, {exact: true}).first().waitFor()
+  await page.getByText(total, {exact: true}).last().waitFor()
 }
 
 const number = async (page: Page, label: RegExp) =>

@@ -1,4 +1,4 @@
-import {StyleSheet, View} from 'react-native'
+import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
 import {Icon, type IconName} from '@/components/Icon'
 import {LineIcon} from '@/components/LineIcon'
 import {radius, space, tint} from '@/components/look'
@@ -19,13 +19,14 @@ type Props = {
   onPress(): void
   /** A second way, below the first. */
   link?: Link
+  style?: StyleProp<ViewStyle>
 }
 
 /** One of the two things that one does most often. */
 export function ActionCard(props: Props) {
-  const {shade, ink, icon, iconColor = ink, title, subtitle, onPress, link} = props
+  const {shade, ink, icon, iconColor = ink, title, subtitle, onPress, link, style} = props
   return (
-    <GradientCard shade={shade} style={styles.card}>
+    <GradientCard shade={shade} style={style}>
       <Touch onPress={onPress} style={styles.main}>
         <View style={[styles.mark, {backgroundColor: tint(iconColor, 0.16)}]}>
           <Icon name={icon} size={16} color={iconColor} />
@@ -54,7 +55,6 @@ export function ActionCard(props: Props) {
 }
 
 const styles = StyleSheet.create({
-  card: {flex: 1},
   main: {
     flexGrow: 1,
     justifyContent: 'flex-start',

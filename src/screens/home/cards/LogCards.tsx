@@ -1,5 +1,5 @@
 import {useNavigation} from '@react-navigation/native'
-import {StyleSheet, View} from 'react-native'
+import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
 import {type FuelTypeMeta, fuelTypeMeta, vehicleOdometer} from '@/api/vehicleFacts'
 import type {Vehicle} from '@/api/vehicles'
 import {space} from '@/components/look'
@@ -11,11 +11,13 @@ import {ActionCard} from './ActionCard'
 
 type Props = {vehicle: Vehicle; position: Fix['coords'] | undefined; isStacked: boolean}
 
+type Placed = {style: StyleProp<ViewStyle>}
+
 /** The two records that one adds most often. */
 export const LogCards = ({isStacked, ...props}: Props) => (
   <View style={[styles.cards, !isStacked && styles.row]}>
-    <EnergyCard {...props} />
-    <OdometerCard vehicle={props.vehicle} />
+    <EnergyCard {...props} style={!isStacked && styles.half} />
+    <OdometerCard vehicle={props.vehicle} style={!isStacked && styles.half} />
   </View>
 )
 
@@ -35,7 +37,7 @@ const SLATE = ['#475569', '#1e293b'] as const
 const DARK_INK = '#1c1917'
 
 /** Leads to the form of a refuel; an electric vehicle is shown where to charge. */
-function EnergyCard({vehicle, position}: Omit<Props, 'isStacked'>) {
+function EnergyCard({vehicle, position, style}: Omit<Props, 'isStacked'> & Placed) {
   const t = useT()
   const navigation = useNavigation()
   const hasStations = useFeature('nearby_fuel_stations') && isBuilt('NearbyStations')
@@ -50,6 +52,7 @@ function EnergyCard({vehicle, position}: Omit<Props, 'isStacked'>) {
     if (!isBuilt('NearbyStations')) return null
     return (
       <ActionCard
+        style={style}
         shade={GREEN}
         ink={DARK_INK}
         icon="charging-station"
@@ -61,6 +64,7 @@ function EnergyCard({vehicle, position}: Omit<Props, 'isStacked'>) {
   }
   return (
     <ActionCard
+      style={style}
       shade={isHybrid ? GREEN_TO_AMBER : AMBER}
       ink={DARK_INK}
       icon="gas-pump"
@@ -80,7 +84,7 @@ function EnergyCard({vehicle, position}: Omit<Props, 'isStacked'>) {
   )
 }
 
-function OdometerCard({vehicle}: {vehicle: Vehicle}) {
+function OdometerCard({vehicle, style}: {vehicle: Vehicle} & Placed) {
   const t = useT()
   const unitT = useUnitT()
   const navigation = useNavigation()
@@ -89,6 +93,7 @@ function OdometerCard({vehicle}: {vehicle: Vehicle}) {
   const update = t('dashboard.add_odo')
   return (
     <ActionCard
+      style={style}
       shade={SLATE}
       ink="#ffffff"
       icon="road"
@@ -105,4 +110,8 @@ function OdometerCard({vehicle}: {vehicle: Vehicle}) {
   )
 }
 
-const styles = StyleSheet.create({cards: {gap: space.m}, row: {flexDirection: 'row'}})
+const styles = StyleSheet.create({
+  cards: {gap: space.m},
+  row: {flexDirection: 'row'},
+  half: {flex: 1},
+})

@@ -1,0 +1,32 @@
+import {openApp, signIn, startAndStopApp} from './app'
+
+startAndStopApp()
+
+it('shows each vehicle at a glance, and what was just logged when one comes back', async () => {
+  const page = await openApp()
+  await page.getByText('Bỏ qua').click()
+  await signIn(page)
+
+  // The odometer decides that the air filter is due, whatever the calendar says.
+  await page.getByText('CẦN CHÚ Ý').click()
+  await page.getByRole('tab', {name: 'Lời nhắc', selected: true}).waitFor()
+  await page.getByRole('tab', {name: 'Trang chủ'}).click()
+
+  await page.getByRole('button', {name: /^Honda City/}).click()
+  await page.getByRole('radio', {name: /^Honda Rebel/}).click()
+  const odometer = page.getByRole('button', {name: /^[\d,]+ mi/})
+  const before = Number((await odometer.innerText()).replace(/\D/g, ''))
+  await odometer.click()
+  await page.getByLabel(/^Số ODO/).fill(String(before + 100))
+  await page.getByRole('button', {name: 'Lưu ODO'}).click()
+  await page.getByText('OK', {exact: true}).click()
+  const after = (before + 100).toLocaleString('en')
+  await page.getByRole('button', {name: new RegExp(`^${after} mi`)}).waitFor()
+
+  // The next start shows the default vehicle also without the server, and says how old that is.
+  await page.route('**/api/**', route => route.abort())
+  await page.reload()
+  await page.getByRole('button', {name: /^Honda City/}).waitFor()
+  await page.getByRole('button', {name: 'Cập nhật', exact: true}).click()
+  await page.getByRole('button', {name: /Thử lại$/}).waitFor()
+})
