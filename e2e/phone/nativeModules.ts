@@ -37,6 +37,7 @@ export function nativeModules(
     NativeDOMCxx: {
       measure: (_node: unknown, tell: (...box: number[]) => void) => tell(0, 0, 9, 9, 0, 0),
     },
+    IntentAndroid: {getInitialURL: async () => null},
     Networking: {sendRequest: request(backendUrl, emit)},
     RNCNetInfo: {
       getCurrentState: async () => ({type: 'wifi', isConnected: true, isInternetReachable: true}),
