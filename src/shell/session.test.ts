@@ -8,6 +8,7 @@ import {pause} from '@/platform/pause'
 import {ADAPTER} from '@/platform/simulated/car/central'
 import {simulatedPhone} from '@/platform/simulated/phone'
 import {kv, secure} from '@/platform/stores'
+import {requestPermissionsAndStart} from '@/services/gps/recorder'
 import {bleService} from '@/services/obd/bleService'
 import {noCodes, useLiveValues} from '@/services/obd/session/liveValues'
 import {useAuthStore} from '@/stores/auth'
@@ -175,6 +176,20 @@ describe('a logout', () => {
     expect([auth().token, await storedToken()]).toEqual([null, null])
     const asked = server.asked('post /auth/logout')
     expect(asked.map(({headers}) => headers.Authorization)).toEqual(['Bearer t1'])
+  })
+
+  it('gives the vehicle free for other phones before the server ends the session', async () => {
+    await auth().setSession('t1', ann)
+    for (const kind of ['location', 'backgroundLocation'] as const)
+      simulatedPhone.permissions.set(kind, 'granted')
+    await requestPermissionsAndStart(7, {skipDisclosure: true})
+    await auth().logout()
+    await settle()
+    const asked = server.asked('').slice(-2)
+    expect(asked.map(({url, headers}) => [url, headers.Authorization])).toEqual([
+      ['/gps/tracking-lock', 'Bearer t1'],
+      ['/auth/logout', 'Bearer t1'],
+    ])
   })
 
   it('ends an adapter link that is only just being made', async () => {

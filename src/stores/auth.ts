@@ -119,9 +119,10 @@ async function endSession(): Promise<void> {
   const {token} = useAuthStore.getState()
   useAuthStore.setState({isLoggingOut: true})
   sessionEnds()
-  // Nobody waits for the server, which may be out of reach.
-  if (token) authApi.logout().catch(() => {})
   await Promise.all([() => forget('account'), clearServerCache, ...hooks.logoutSteps].map(runStep))
+  // After the steps, which may still give something back to the server, such as the hold of a vehicle.
+  // Nobody waits for an answer: the server may be out of reach.
+  if (token) authApi.logout().catch(() => {})
   // The screens were still open and may have loaded once more.
   await runStep(clearServerCache)
   sessionEnded()
