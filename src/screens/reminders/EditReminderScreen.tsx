@@ -19,10 +19,20 @@ import {type ReminderForm, useReminderForm} from './form/useReminderForm'
 type Props = NativeStackScreenProps<RootRoutes, 'EditReminder'>
 
 export default function EditReminderScreen({route}: Props) {
+  const t = useT()
+  const leave = useLeaveScreen()
   const {vehicleId, reminderId} = route.params
   const reminder = useStoredReminder(vehicleId, reminderId)
-  if (!reminder) return <LoadingView />
-  return <EditForm key={reminder.id} reminder={reminder} vehicleId={vehicleId} />
+  return (
+    <>
+      <TopBar closes title={t('reminders.edit_title')} onBack={leave} />
+      {reminder ? (
+        <EditForm key={reminder.id} reminder={reminder} vehicleId={vehicleId} />
+      ) : (
+        <LoadingView />
+      )}
+    </>
+  )
 }
 
 /** Says so and closes the form when there is nothing to edit. */
@@ -40,13 +50,10 @@ function useStoredReminder(vehicleId: number, id: number): Reminder | null | und
 }
 
 function EditForm({reminder, vehicleId}: {reminder: Reminder; vehicleId: number}) {
-  const t = useT()
-  const leave = useLeaveScreen()
   const form = useReminderForm(() => draftOf(reminder), vehicleId)
   const {update, remove, sending, errors} = useChanges(reminder.id, form)
   return (
     <RegionScope value={form.region}>
-      <TopBar closes title={t('reminders.edit_title')} onBack={leave} />
       <FormPage
         errors={errors}
         footer={

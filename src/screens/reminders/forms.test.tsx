@@ -172,6 +172,13 @@ describe('the form of a stored reminder', () => {
     expect(server.changes()).toEqual(['delete /reminders/3'])
   })
 
+  it('can be closed while it is still loading', async () => {
+    server.answer({'get /vehicles/7/reminders': late().answer})
+    const {routes} = await open('EditReminder')
+    await press('Đóng')
+    expect(routes()).toEqual(['Home'])
+  })
+
   it.each([
     ['it is gone', ok({data: []}), 'Không tìm thấy lời nhắc.'],
     ['it can’t be loaded', failed, 'Không tải được lời nhắc.'],
