@@ -11,7 +11,7 @@ it('explains codes, and says which it does not know', async () => {
     title_vi: 'Bộ xúc tác khí thải làm việc kém',
     cost_min: 500_000,
   })
-  expect(await ask('C0031')).toMatchObject({known: true, source: 'generic'})
+  expect(await ask('C0051')).toMatchObject({known: true, source: 'generic'})
   expect(await ask('P3FFF')).toEqual({code: 'P3FFF', known: false})
   for (const code of ['X0420', 'P042', 'P04200', 'constructor']) {
     expect(await driver.get(`/dtc-codes/${code}`)).toMatchObject({

@@ -54,7 +54,7 @@ export const AIR: readonly Story[] = [
       ],
       P0106: [
         'Manifold absolute pressure/barometric pressure circuit range/performance',
-        'Cảm biến áp suất đường nạp báo giá trị vô lý',
+        'Cảm biến áp suất đường nạp báo sai',
       ],
       P0107: [
         'Manifold absolute pressure/barometric pressure circuit low',
@@ -72,7 +72,7 @@ export const AIR: readonly Story[] = [
   },
   {
     severity: 'warn',
-    can_drive: 'yes',
+    can_drive: 'caution',
     advice:
       'Lượng gió tính từ cảm biến không khớp với độ mở bướm ga. Thường là gió lọt vào sau lọc gió, hoặc bướm ga bám muội. Gara xông khói đường nạp tìm chỗ hở và rửa họng ga, xong mới nghi cảm biến.',
     cost: [250, 3000],
@@ -111,7 +111,7 @@ export const AIR: readonly Story[] = [
       P0110: ['Intake air temperature sensor 1 circuit', 'Lỗi mạch cảm biến nhiệt độ khí nạp'],
       P0111: [
         'Intake air temperature sensor 1 circuit range/performance',
-        'Cảm biến nhiệt độ khí nạp báo giá trị vô lý',
+        'Cảm biến nhiệt độ khí nạp báo sai',
       ],
       P0112: [
         'Intake air temperature sensor 1 circuit low',
@@ -184,7 +184,7 @@ export const AIR: readonly Story[] = [
     severity: 'critical',
     can_drive: 'caution',
     advice:
-      'Bàn đạp ga điện tử có hai cảm biến canh chừng nhau. Khi chúng lệch, ECU không tin cú đạp ga nữa và chỉ cho xe chạy rất chậm. Thảm sàn cấn bàn đạp cũng gây ra. Tắt máy chờ một phút rồi nổ lại, nếu còn ì thì nhờ gara kiểm tra trước khi đi xa. Thường thay cả cụm bàn đạp, 15 phút là xong.',
+      'Bàn đạp ga điện tử có hai cảm biến canh chừng nhau. Khi chúng lệch, ECU không tin cú đạp ga nữa và chỉ cho xe chạy rất chậm. Xem luôn thảm sàn có cấn bàn đạp không. Tắt máy chờ một phút rồi nổ lại, nếu còn ì thì nhờ gara kiểm tra trước khi đi xa. Thường thay cả cụm bàn đạp, 15 phút là xong.',
     cost: [300, 4500],
     codes: {
       P2122: [
@@ -230,7 +230,6 @@ export const AIR: readonly Story[] = [
         'Throttle actuator A control motor circuit range/performance',
         'Mô-tơ bướm ga làm việc không đúng',
       ],
-      P2111: ['Throttle actuator A control system - stuck open', 'Bướm ga kẹt ở vị trí mở'],
       P2112: ['Throttle actuator A control system - stuck closed', 'Bướm ga kẹt ở vị trí đóng'],
       P2119: [
         'Throttle actuator A control throttle body range/performance',
@@ -248,16 +247,35 @@ export const AIR: readonly Story[] = [
   },
   {
     severity: 'critical',
+    can_drive: 'stop',
+    advice:
+      'Bướm ga không chịu đóng lại, xe có thể tự vọt dù bạn đã nhả ga. Nếu đang chạy: đạp phanh một lần thật mạnh và giữ nguyên, đừng nhấp nhả; về N, tấp vào lề rồi mới tắt máy. Đừng chạy tiếp, gọi cứu hộ. Thường do họng ga dày muội hoặc gãy bánh răng bên trong, gara rửa hoặc thay cả cụm.',
+    cost: [300, 10000],
+    codes: {
+      P2111: ['Throttle actuator A control system - stuck open', 'Bướm ga kẹt ở vị trí mở'],
+    },
+  },
+  {
+    severity: 'critical',
+    can_drive: 'stop',
+    advice:
+      'ECU đã tắt máy vì không còn tin được bướm ga, và có thể tắt lần nữa ngay giữa đường. Lúc đó vô lăng và phanh nặng hẳn đi. Đưa xe vào chỗ an toàn, bật đèn khẩn cấp và gọi cứu hộ. Các mã đi kèm về bướm ga hay bàn đạp ga cho biết chỗ hỏng.',
+    cost: [300, 10000],
+    codes: {
+      P2105: [
+        'Throttle actuator control system - forced engine shutdown',
+        'ECU tự tắt máy để an toàn',
+      ],
+    },
+  },
+  {
+    severity: 'critical',
     can_drive: 'caution',
     advice:
       'ECU đã tự hạn chế ga để bảo vệ bạn. Đây là hậu quả, không phải gốc lỗi: đọc các mã đi kèm về bướm ga hay bàn đạp ga để biết chỗ hỏng. Đi chậm sát lề về gara, đừng lên cao tốc.',
     cost: [300, 10000],
     codes: {
       P2104: ['Throttle actuator control system - forced idle', 'ECU chỉ cho máy chạy không tải'],
-      P2105: [
-        'Throttle actuator control system - forced engine shutdown',
-        'ECU tự tắt máy để an toàn',
-      ],
       P2106: [
         'Throttle actuator control system - forced limited power',
         'ECU giới hạn công suất máy',
@@ -349,7 +367,7 @@ export const AIR: readonly Story[] = [
       ],
       P0236: [
         'Turbocharger/supercharger boost sensor A circuit range/performance',
-        'Cảm biến áp suất turbo báo giá trị vô lý',
+        'Cảm biến áp suất turbo báo sai',
       ],
       P0237: [
         'Turbocharger/supercharger boost sensor A circuit low',
@@ -389,7 +407,7 @@ export const AIR: readonly Story[] = [
       ],
       [
         'P0247',
-        ['circuit', 'range', 'low', 'high'],
+        ['circuit', 'disobeys', 'low', 'high'],
         'Turbocharger/supercharger wastegate solenoid B',
         'van xả áp turbo B',
       ],

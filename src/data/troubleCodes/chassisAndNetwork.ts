@@ -1,7 +1,34 @@
 import type {Story} from './stories'
 
-/** Brakes and steering, and what control units say of one another. */
+/** Brakes, steering and airbags, and what control units say of one another. */
 export const CHASSIS_AND_NETWORK: readonly Story[] = [
+  {
+    severity: 'warn',
+    can_drive: 'caution',
+    advice:
+      'Hộp ABS không đọc được tốc độ của một bánh nên tắt ABS và chống trượt. Phanh chân vẫn ăn, nhưng phanh gấp thì bánh có thể bó cứng: giữ khoảng cách, đi chậm khi đường ướt. Đèn phanh đỏ cùng sáng thì dừng xe, gọi cứu hộ. Thường do đầu cảm biến bám bùn, đứt dây ở hốc bánh hoặc bạc đạn bánh rơ.',
+    cost: [100, 3500],
+    steps: ['Vừa đi đường bùn? Rửa sạch phía trong bánh đó rồi chạy lại xem đèn ABS có tắt không.'],
+    codes: {
+      C0031: ['Left front wheel speed sensor', 'Lỗi cảm biến tốc độ bánh trước trái'],
+      C0034: ['Right front wheel speed sensor', 'Lỗi cảm biến tốc độ bánh trước phải'],
+      C0037: ['Left rear wheel speed sensor', 'Lỗi cảm biến tốc độ bánh sau trái'],
+      C003A: ['Right rear wheel speed sensor', 'Lỗi cảm biến tốc độ bánh sau phải'],
+    },
+  },
+  {
+    severity: 'critical',
+    can_drive: 'caution',
+    advice:
+      'Mạch kích nổ của túi khí có lỗi, túi khí này có thể không bung khi va chạm. Xe vẫn chạy bình thường, nhưng hãy sửa trước khi đi xa và luôn thắt dây an toàn. Bên lái thường do cáp còi trong vô lăng mòn, bên phụ thường do giắc lỏng. Không tự rút giắc màu vàng hay lấy đồng hồ ra đo: túi khí có thể nổ vào người.',
+    cost: [300, 20000],
+    codes: {
+      B0001: ['Driver frontal stage 1 deployment control', 'Lỗi mạch túi khí người lái, tầng 1'],
+      B0002: ['Driver frontal stage 2 deployment control', 'Lỗi mạch túi khí người lái, tầng 2'],
+      B0010: ['Passenger frontal stage 1 deployment control', 'Lỗi mạch túi khí ghế phụ, tầng 1'],
+      B0011: ['Passenger frontal stage 2 deployment control', 'Lỗi mạch túi khí ghế phụ, tầng 2'],
+    },
+  },
   {
     severity: 'critical',
     can_drive: 'caution',
@@ -54,9 +81,9 @@ export const CHASSIS_AND_NETWORK: readonly Story[] = [
     severity: 'warn',
     can_drive: 'caution',
     advice:
-      'Xe không nhận được dữ liệu đúng từ hộp ABS. Phanh chân vẫn ăn như thường, nhưng khi phanh gấp bánh có thể bó cứng và xe trượt. Giữ khoảng cách xa hơn, đi chậm trời mưa. Thợ xem cầu chì ABS và giắc hộp ABS trong khoang máy trước.',
+      'Xe không nhận được dữ liệu đúng từ hộp ABS. Phanh chân vẫn ăn như thường, nhưng khi phanh gấp bánh có thể bó cứng và xe trượt. Giữ khoảng cách xa hơn, đi chậm trời mưa. Đèn phanh đỏ cùng sáng thì dừng xe, gọi cứu hộ. Thợ xem cầu chì ABS và giắc hộp ABS trong khoang máy trước.',
     cost: [200, 20000],
-    steps: ['Xem cầu chì ghi ABS. Nhìn mức dầu phanh, thiếu thì đừng đi xa.'],
+    steps: ['Xem cầu chì ghi ABS. Nhìn mức dầu phanh: dưới vạch MIN thì đừng chạy, gọi gara.'],
     codes: {
       U0121: [
         'Lost communication with anti-lock brake system (ABS) control module',
@@ -199,11 +226,23 @@ export const CHASSIS_AND_NETWORK: readonly Story[] = [
   {
     severity: 'critical',
     can_drive: 'caution',
+    advice:
+      'Phanh tay điện tử có thể không kéo hoặc không nhả. Phanh chân vẫn ăn như thường. Đỗ chỗ bằng, về P (xe số sàn thì cài số 1) và chèn bánh nếu đất dốc. Xe nặng như bị ghì thì đừng cố chạy, phanh sẽ cháy.',
+    cost: [200, 15000],
     codes: {
       U0128: [
         'Lost communication with park brake control module',
         'Mất liên lạc với phanh tay điện tử',
       ],
+    },
+  },
+  {
+    severity: 'critical',
+    can_drive: 'stop',
+    advice:
+      'Xe mất liên lạc với hộp điều khiển phanh. Bàn đạp có thể cứng hoặc hụt, xe dừng chậm hơn hẳn, nhất là xe hybrid và xe điện. Giảm tốc sớm, tấp vào lề, tắt xe rồi mở lại. Đèn phanh đỏ còn sáng hay đạp thấy lạ chân thì gọi cứu hộ, đừng chạy thử.',
+    cost: [200, 50000],
+    codes: {
       U0129: [
         'Lost communication with brake system control module',
         'Mất liên lạc với hộp điều khiển phanh',

@@ -6,7 +6,7 @@ export const COOLING_AND_OIL: readonly Story[] = [
     severity: 'critical',
     can_drive: 'stop',
     advice:
-      'Máy quá nóng. Tấp vào lề, tắt máy lạnh, bật quạt sưởi nóng hết cỡ; kim không xuống trong một phút thì tắt máy. Không mở nắp két nước khi còn nóng, nước sôi phun ra gây bỏng nặng. Chờ ít nhất 30 phút rồi xem bình nước phụ. Chạy cố vài cây số có thể thổi ron, cong mặt máy.',
+      'Máy quá nóng. Tấp vào lề. Kim đã chạm vạch đỏ hay có hơi nước bốc lên thì tắt máy ngay; chưa tới mức đó thì tắt máy lạnh, bật sưởi nóng hết cỡ, sau một phút kim không xuống cũng phải tắt máy. Không mở nắp két nước khi còn nóng, nước sôi phun ra gây bỏng nặng. Chờ ít nhất 30 phút rồi xem bình nước phụ. Chạy cố vài cây số có thể thổi ron, cong mặt máy.',
     cost: [200, 25000],
     codes: {
       P0217: ['Engine coolant over temperature condition', 'Máy quá nhiệt'],
@@ -54,7 +54,7 @@ export const COOLING_AND_OIL: readonly Story[] = [
       ],
       P0116: [
         'Engine coolant temperature sensor 1 circuit range/performance',
-        'Cảm biến nước làm mát báo giá trị vô lý',
+        'Cảm biến nước làm mát báo sai',
       ],
       P0117: [
         'Engine coolant temperature sensor 1 circuit low',
@@ -117,7 +117,7 @@ export const COOLING_AND_OIL: readonly Story[] = [
       P0520: ['Engine oil pressure sensor/switch A circuit', 'Lỗi mạch cảm biến áp suất nhớt'],
       P0521: [
         'Engine oil pressure sensor/switch A range/performance',
-        'Cảm biến áp suất nhớt báo giá trị vô lý',
+        'Cảm biến áp suất nhớt báo sai',
       ],
       P0522: [
         'Engine oil pressure sensor/switch A circuit low',
@@ -141,8 +141,14 @@ export const COOLING_AND_OIL: readonly Story[] = [
     severity: 'info',
     can_drive: 'yes',
     parts: [['P0195', SENSOR, 'Engine oil temperature sensor A', 'cảm biến nhiệt độ nhớt']],
-    codes: {
-      P2181: ['Cooling system performance', 'Hệ thống làm mát làm việc không đúng'],
-    },
+  },
+  {
+    severity: 'warn',
+    can_drive: 'caution',
+    advice:
+      'Nước làm mát nóng lên hay nguội đi không đúng như ECU tính. Thường là van hằng nhiệt kẹt hoặc thiếu nước, có xe do bơm nước điện yếu. Canh kim nhiệt khi chạy: lên quá mức thường ngày thì tấp vào lề, tắt máy.',
+    cost: [200, 8000],
+    steps: ['Máy nguội hẳn, xem nước ở bình phụ có nằm giữa hai vạch không.'],
+    codes: {P2181: ['Cooling system performance', 'Hệ thống làm mát làm việc không đúng']},
   },
 ]

@@ -121,10 +121,10 @@ export const ELECTRICS: readonly Story[] = [
       P0651: ['Sensor reference voltage B circuit/open', 'Nguồn 5V cảm biến B bị hở mạch'],
       P0652: ['Sensor reference voltage B circuit low', 'Nguồn 5V cảm biến B quá thấp - nghi chập'],
       P0653: ['Sensor reference voltage B circuit high', 'Nguồn 5V cảm biến B quá cao'],
+      P0697: ['Sensor reference voltage C circuit/open', 'Nguồn 5V cảm biến C bị hở mạch'],
+      P0698: ['Sensor reference voltage C circuit low', 'Nguồn 5V cảm biến C quá thấp - nghi chập'],
+      P0699: ['Sensor reference voltage C circuit high', 'Nguồn 5V cảm biến C quá cao'],
     },
-    parts: [
-      ['P0697', ['open', 'low', 'high'], 'Sensor reference voltage C', 'nguồn 5V cảm biến C'],
-    ],
   },
   {
     severity: 'warn',
@@ -171,7 +171,7 @@ export const ELECTRICS: readonly Story[] = [
     steps: ['Nhìn tốc độ GPS trong ứng dụng để khỏi chạy quá tốc độ khi đồng hồ xe báo sai.'],
     codes: {
       P0500: ['Vehicle speed sensor A', 'Lỗi cảm biến tốc độ xe'],
-      P0501: ['Vehicle speed sensor A range/performance', 'Cảm biến tốc độ xe báo giá trị vô lý'],
+      P0501: ['Vehicle speed sensor A range/performance', 'Cảm biến tốc độ xe báo sai'],
       P0502: ['Vehicle speed sensor A circuit low', 'Cảm biến tốc độ xe: tín hiệu quá thấp'],
       P0503: ['Vehicle speed sensor A intermittent/erratic/high', 'Cảm biến tốc độ xe chập chờn'],
     },
@@ -190,7 +190,7 @@ export const ELECTRICS: readonly Story[] = [
       P0530: ['A/C refrigerant pressure sensor A circuit', 'Lỗi mạch cảm biến áp suất ga máy lạnh'],
       P0531: [
         'A/C refrigerant pressure sensor A circuit range/performance',
-        'Cảm biến áp suất ga máy lạnh báo giá trị vô lý',
+        'Cảm biến áp suất ga máy lạnh báo sai',
       ],
       P0532: [
         'A/C refrigerant pressure sensor A circuit low',
@@ -221,7 +221,7 @@ export const ELECTRICS: readonly Story[] = [
       ],
       P0551: [
         'Power steering pressure sensor/switch circuit range/performance',
-        'Cảm biến áp suất trợ lực lái báo giá trị vô lý',
+        'Cảm biến áp suất trợ lực lái báo sai',
       ],
       P0552: [
         'Power steering pressure sensor/switch circuit low',
@@ -240,18 +240,28 @@ export const ELECTRICS: readonly Story[] = [
       P0219: ['Engine overspeed condition', 'Máy từng bị ép quá vòng tua cho phép'],
       P0650: ['Malfunction indicator lamp (MIL) control circuit', 'Lỗi mạch đèn báo lỗi động cơ'],
       P0654: ['Engine RPM output circuit', 'Lỗi mạch xuất tín hiệu vòng tua'],
-      P0600: ['Serial communication link', 'Các hộp điều khiển mất liên lạc với nhau'],
-      P0634: ['PCM/ECM/TCM internal temperature too high', 'Hộp điều khiển quá nóng'],
       P2610: ['ECM/PCM engine off timer performance', 'Đồng hồ đếm giờ tắt máy của ECU chạy sai'],
     },
+  },
+  {
+    severity: 'warn',
+    can_drive: 'caution',
+    codes: {
+      P0600: ['Serial communication link', 'Các hộp điều khiển mất liên lạc với nhau'],
+      P0634: ['PCM/ECM/TCM internal temperature too high', 'Hộp điều khiển quá nóng'],
+      P0657: ['Actuator supply voltage A circuit/open', 'Hở mạch điện cấp cho các van và mô-tơ'],
+      P0658: ['Actuator supply voltage A circuit low', 'Điện cấp cho các van và mô-tơ quá thấp'],
+      P0659: ['Actuator supply voltage A circuit high', 'Điện cấp cho các van và mô-tơ quá cao'],
+    },
+  },
+  {
+    severity: 'critical',
+    can_drive: 'caution',
+    advice:
+      'ECU không chắc bầu trợ lực phanh còn đủ hơi. Thử lúc xe đứng yên, máy đang nổ: bàn đạp cứng ngắc thì đừng chạy, gọi cứu hộ, vì xe cần quãng dài hơn nhiều mới dừng được. Bàn đạp vẫn êm thì thường chỉ là cảm biến hoặc ống hơi của bầu bị nứt: đi chậm, giữ khoảng cách, về gara trong ngày.',
+    cost: [200, 8000],
     parts: [
       ['P0555', SENSOR, 'Brake booster pressure sensor', 'cảm biến áp suất bầu trợ lực phanh'],
-      [
-        'P0657',
-        ['open', 'low', 'high'],
-        'Actuator supply voltage A',
-        'nguồn cấp cho các van và mô-tơ',
-      ],
     ],
   },
   {

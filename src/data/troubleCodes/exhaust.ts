@@ -112,11 +112,11 @@ export const EXHAUST: readonly Story[] = [
       ],
       P2A00: [
         'O2 sensor circuit range/performance (bank 1, sensor 1)',
-        'Cảm biến oxy trước báo giá trị vô lý',
+        'Cảm biến oxy trước báo sai',
       ],
       P2A03: [
         'O2 sensor circuit range/performance (bank 2, sensor 1)',
-        'Cảm biến oxy trước dãy 2 báo giá trị vô lý',
+        'Cảm biến oxy trước dãy 2 báo sai',
       ],
     },
   },
@@ -178,13 +178,44 @@ export const EXHAUST: readonly Story[] = [
         'O2 sensor signal biased/stuck rich (bank 2, sensor 2)',
         'Cảm biến oxy sau dãy 2 cứ báo đậm',
       ],
-      P2A01: [
-        'O2 sensor circuit range/performance (bank 1, sensor 2)',
-        'Cảm biến oxy sau báo giá trị vô lý',
-      ],
+      P2A01: ['O2 sensor circuit range/performance (bank 1, sensor 2)', 'Cảm biến oxy sau báo sai'],
       P2A04: [
         'O2 sensor circuit range/performance (bank 2, sensor 2)',
-        'Cảm biến oxy sau dãy 2 báo giá trị vô lý',
+        'Cảm biến oxy sau dãy 2 báo sai',
+      ],
+      P0142: ['O2 sensor circuit (bank 1, sensor 3)', 'Lỗi mạch cảm biến oxy thứ 3'],
+      P0143: [
+        'O2 sensor circuit low voltage (bank 1, sensor 3)',
+        'Cảm biến oxy thứ 3: điện áp quá thấp',
+      ],
+      P0144: [
+        'O2 sensor circuit high voltage (bank 1, sensor 3)',
+        'Cảm biến oxy thứ 3: điện áp quá cao',
+      ],
+      P0145: [
+        'O2 sensor circuit slow response (bank 1, sensor 3)',
+        'Cảm biến oxy thứ 3 phản ứng chậm',
+      ],
+      P0146: [
+        'O2 sensor circuit no activity detected (bank 1, sensor 3)',
+        'Cảm biến oxy thứ 3 không có tín hiệu',
+      ],
+      P0162: ['O2 sensor circuit (bank 2, sensor 3)', 'Lỗi mạch cảm biến oxy thứ 3, dãy máy 2'],
+      P0163: [
+        'O2 sensor circuit low voltage (bank 2, sensor 3)',
+        'Cảm biến oxy thứ 3 dãy 2: điện áp quá thấp',
+      ],
+      P0164: [
+        'O2 sensor circuit high voltage (bank 2, sensor 3)',
+        'Cảm biến oxy thứ 3 dãy 2: điện áp quá cao',
+      ],
+      P0165: [
+        'O2 sensor circuit slow response (bank 2, sensor 3)',
+        'Cảm biến oxy thứ 3 dãy 2 phản ứng chậm',
+      ],
+      P0166: [
+        'O2 sensor circuit no activity detected (bank 2, sensor 3)',
+        'Cảm biến oxy thứ 3 dãy 2 không có tín hiệu',
       ],
     },
   },
@@ -448,6 +479,16 @@ export const EXHAUST: readonly Story[] = [
         'Diesel particulate filter regeneration frequency',
         'Bầu lọc muội phải đốt quá thường xuyên',
       ],
+    },
+  },
+  {
+    severity: 'warn',
+    can_drive: 'caution',
+    advice:
+      'Bầu lọc muội (DPF) đã đầy tro. Tro là cặn của nhớt, không đốt đi được như muội, nên chạy đường trường hay đốt cưỡng bức đều vô ích. Gara tháo bầu ra súc rửa, rẻ hơn thay mới nhiều. Để nghẹt hẳn thì xe ì và nóng bầu.',
+    cost: [1500, 45000],
+    steps: ['Từ nay dùng đúng nhớt ít tro (Low SAPS, ACEA C) ghi trong sách xe.'],
+    codes: {
       P242F: [
         'Diesel particulate filter restriction - ash accumulation',
         'Bầu lọc muội nghẹt tro, không đốt được nữa',
@@ -549,40 +590,6 @@ export const EXHAUST: readonly Story[] = [
       P2457: [
         'Exhaust gas recirculation cooling system performance',
         'Két làm mát EGR làm việc kém',
-      ],
-      P0142: ['O2 sensor circuit (bank 1, sensor 3)', 'Lỗi mạch cảm biến oxy thứ 3'],
-      P0143: [
-        'O2 sensor circuit low voltage (bank 1, sensor 3)',
-        'Cảm biến oxy thứ 3: điện áp quá thấp',
-      ],
-      P0144: [
-        'O2 sensor circuit high voltage (bank 1, sensor 3)',
-        'Cảm biến oxy thứ 3: điện áp quá cao',
-      ],
-      P0145: [
-        'O2 sensor circuit slow response (bank 1, sensor 3)',
-        'Cảm biến oxy thứ 3 phản ứng chậm',
-      ],
-      P0146: [
-        'O2 sensor circuit no activity detected (bank 1, sensor 3)',
-        'Cảm biến oxy thứ 3 không có tín hiệu',
-      ],
-      P0162: ['O2 sensor circuit (bank 2, sensor 3)', 'Lỗi mạch cảm biến oxy thứ 3, dãy máy 2'],
-      P0163: [
-        'O2 sensor circuit low voltage (bank 2, sensor 3)',
-        'Cảm biến oxy thứ 3 dãy 2: điện áp quá thấp',
-      ],
-      P0164: [
-        'O2 sensor circuit high voltage (bank 2, sensor 3)',
-        'Cảm biến oxy thứ 3 dãy 2: điện áp quá cao',
-      ],
-      P0165: [
-        'O2 sensor circuit slow response (bank 2, sensor 3)',
-        'Cảm biến oxy thứ 3 dãy 2 phản ứng chậm',
-      ],
-      P0166: [
-        'O2 sensor circuit no activity detected (bank 2, sensor 3)',
-        'Cảm biến oxy thứ 3 dãy 2 không có tín hiệu',
       ],
     },
   },

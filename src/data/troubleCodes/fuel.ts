@@ -6,7 +6,7 @@ export const FUEL: readonly Story[] = [
     severity: 'warn',
     can_drive: 'caution',
     advice:
-      'Máy đang thiếu xăng so với gió: hoặc gió lọt vào lậu, hoặc xăng tới không đủ. Chín phần mười là ống gió, ống thông hơi các-te nứt, hay cảm biến lưu lượng gió bẩn. Gara xông khói 10 phút là thấy chỗ hở. Sau đó mới đo áp suất bơm xăng và súc kim phun.',
+      'Máy đang thiếu xăng so với gió: hoặc gió lọt vào lậu, hoặc xăng tới không đủ. Hay gặp nhất là ống gió hoặc ống thông hơi các-te nứt, hay cảm biến lưu lượng gió bẩn. Gara xông khói 10 phút là thấy chỗ hở. Sau đó mới đo áp suất bơm xăng và súc kim phun.',
     cost: [200, 4500],
     steps: [
       'Máy nổ tại chỗ, lắng nghe tiếng xì quanh ống gió và cổ hút.',
@@ -126,7 +126,7 @@ export const FUEL: readonly Story[] = [
       P0190: ['Fuel rail pressure sensor A circuit', 'Lỗi mạch cảm biến áp suất nhiên liệu'],
       P0191: [
         'Fuel rail pressure sensor A circuit range/performance',
-        'Cảm biến áp suất nhiên liệu báo giá trị vô lý',
+        'Cảm biến áp suất nhiên liệu báo sai',
       ],
       P0192: [
         'Fuel rail pressure sensor A circuit low',
@@ -226,7 +226,7 @@ export const FUEL: readonly Story[] = [
     ],
     codes: {
       P0460: ['Fuel level sensor A circuit', 'Lỗi mạch phao xăng'],
-      P0461: ['Fuel level sensor A circuit range/performance', 'Phao xăng báo giá trị vô lý'],
+      P0461: ['Fuel level sensor A circuit range/performance', 'Phao xăng báo sai'],
       P0462: ['Fuel level sensor A circuit low', 'Phao xăng: tín hiệu quá thấp'],
       P0463: ['Fuel level sensor A circuit high', 'Phao xăng: tín hiệu quá cao'],
       P0464: ['Fuel level sensor A circuit intermittent', 'Phao xăng lúc được lúc mất'],
@@ -275,13 +275,13 @@ export const FUEL: readonly Story[] = [
       ],
       [
         'P0251',
-        ['circuit', 'range', 'low', 'high', 'intermittent'],
+        ['circuit', 'disobeys', 'low', 'high', 'intermittent'],
         'Injection pump fuel metering control A',
         'bộ định lượng bơm cao áp A',
       ],
       [
         'P0256',
-        ['circuit', 'range', 'low', 'high', 'intermittent'],
+        ['circuit', 'disobeys', 'low', 'high', 'intermittent'],
         'Injection pump fuel metering control B',
         'bộ định lượng bơm cao áp B',
       ],

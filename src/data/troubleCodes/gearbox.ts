@@ -34,7 +34,7 @@ export const GEARBOX: readonly Story[] = [
     cost: [200, 3500],
     steps: [
       'Đề không được ở P thì thử ở N, chân vẫn đạp phanh.',
-      'Kéo thắng tay mỗi khi đỗ, đừng chỉ tin vào P.',
+      'Kéo phanh tay mỗi khi đỗ, đừng chỉ tin vào P.',
     ],
     codes: {
       P0705: [
@@ -43,7 +43,7 @@ export const GEARBOX: readonly Story[] = [
       ],
       P0706: [
         'Transmission range sensor A circuit range/performance',
-        'Cảm biến vị trí cần số báo giá trị vô lý',
+        'Cảm biến vị trí cần số báo sai',
       ],
       P0707: [
         'Transmission range sensor A circuit low',
@@ -64,7 +64,7 @@ export const GEARBOX: readonly Story[] = [
     severity: 'warn',
     can_drive: 'caution',
     advice:
-      'Cảm biến nhiệt độ nhớt hộp số báo sai. Hộp số không biết mình nóng hay lạnh nên sang số cứng hơn. Cảm biến thường nằm trong cạt-te số, nên thay nó cùng lúc với nhớt và lọc số.',
+      'Cảm biến nhiệt độ nhớt hộp số báo sai. Hộp số không biết mình nóng hay lạnh nên sang số cứng hơn. Cảm biến thường nằm trong các-te số, nên thay nó cùng lúc với nhớt và lọc số.',
     cost: [500, 4500],
     steps: ['Tra xem đã thay nhớt hộp số bao giờ chưa: quá 60.000-80.000 km thì làm luôn một thể.'],
     codes: {
@@ -74,7 +74,7 @@ export const GEARBOX: readonly Story[] = [
       ],
       P0711: [
         'Transmission fluid temperature sensor A circuit range/performance',
-        'Cảm biến nhiệt độ nhớt hộp số báo giá trị vô lý',
+        'Cảm biến nhiệt độ nhớt hộp số báo sai',
       ],
       P0712: [
         'Transmission fluid temperature sensor A circuit low',
@@ -109,7 +109,7 @@ export const GEARBOX: readonly Story[] = [
       P0715: ['Input/turbine speed sensor A circuit', 'Lỗi mạch cảm biến tốc độ trục vào hộp số'],
       P0716: [
         'Input/turbine speed sensor A circuit range/performance',
-        'Cảm biến tốc độ trục vào báo giá trị vô lý',
+        'Cảm biến tốc độ trục vào báo sai',
       ],
       P0717: [
         'Input/turbine speed sensor A circuit no signal',
@@ -120,10 +120,7 @@ export const GEARBOX: readonly Story[] = [
         'Cảm biến tốc độ trục vào lúc được lúc mất',
       ],
       P0720: ['Output speed sensor circuit', 'Lỗi mạch cảm biến tốc độ trục ra hộp số'],
-      P0721: [
-        'Output speed sensor circuit range/performance',
-        'Cảm biến tốc độ trục ra báo giá trị vô lý',
-      ],
+      P0721: ['Output speed sensor circuit range/performance', 'Cảm biến tốc độ trục ra báo sai'],
       P0722: ['Output speed sensor circuit no signal', 'Cảm biến tốc độ trục ra mất tín hiệu'],
       P0723: [
         'Output speed sensor circuit intermittent',
@@ -151,13 +148,21 @@ export const GEARBOX: readonly Story[] = [
     },
   },
   {
+    severity: 'critical',
+    can_drive: 'stop',
+    advice:
+      'Hộp số ăn hai số cùng lúc: xe bị ghì lại, có thể khựng bánh bất ngờ và vỡ bánh răng. Tấp vào lề, tắt máy, gọi xe chở về thợ chuyên hộp số; đừng để kéo lê bánh chủ động. Van chuyển số kẹt hoặc nhớt số bẩn là chỗ xem trước.',
+    cost: [1000, 50000],
+    codes: {P0893: ['Multiple gears engaged', 'Hộp số vào nhiều số cùng lúc']},
+  },
+  {
     severity: 'warn',
     can_drive: 'caution',
     advice:
-      'Khoá biến mô (lock-up) không ăn khớp. Xe hao xăng khi chạy đều, đôi lúc rung nhẹ như đi trên gờ ở 60-80 km/h. Thay đúng loại nhớt số nhiều khi hết rung; không hết thì tới van khoá, sau cùng mới là biến mô.',
+      'Khoá biến mô (lock-up) không ăn khớp. Xe hao xăng khi chạy đều, đôi lúc rung nhẹ như đi trên gờ ở 60-80 km/h. Khoá cứng không nhả thì ngược lại: dừng xe là máy muốn tắt. Thay đúng loại nhớt số nhiều khi hết rung; không hết thì tới van khoá, sau cùng mới là biến mô.',
     cost: [1200, 20000],
     steps: [
-      'Chạy đều 80 km/h rồi chạm nhẹ phanh: vòng tua phải nhích lên. Không nhích là biến mô không khoá.',
+      'Lúc đường vắng, chạy đều 80 km/h rồi chạm nhẹ phanh: vòng tua phải nhích lên. Không nhích là biến mô không khoá.',
     ],
     codes: {
       P0740: ['Torque converter clutch circuit/open', 'Hở mạch van khoá biến mô'],
@@ -294,10 +299,14 @@ export const GEARBOX: readonly Story[] = [
         'Lẫy chuyển số không khớp với cần số',
       ],
       P0863: ['TCM communication circuit', 'Lỗi đường truyền của hộp điều khiển số'],
-      P0893: ['Multiple gears engaged', 'Hộp số vào nhiều số cùng lúc'],
     },
     parts: [
-      ['P0785', SENSOR, 'Shift timing solenoid A', 'van định thời sang số'],
+      [
+        'P0785',
+        ['circuit', 'disobeys', 'low', 'high', 'intermittent'],
+        'Shift timing solenoid A',
+        'van định thời sang số',
+      ],
       [
         'P0791',
         ['circuit', 'range'],

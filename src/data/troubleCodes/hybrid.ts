@@ -49,12 +49,24 @@ export const HYBRID: readonly Story[] = [
   {
     severity: 'critical',
     can_drive: 'caution',
+    advice:
+      'Xe chỉ còn chạy bằng pin, cạn pin là nằm đường. Hết xăng là lý do hay gặp nhất: châm xăng, tắt xe rồi mở lại. Còn báo thì đi thẳng về gara gần nhất, thợ xem bơm xăng, bugi và các mã đi kèm.',
+    cost: [0, 15000],
+    codes: {
+      P0A0F: ['Engine failed to start', 'Máy xăng không nổ được khi hệ hybrid gọi'],
+    },
+  },
+  {
+    severity: 'critical',
+    can_drive: 'caution',
+    advice:
+      'Hệ thống điện kéo xe có lỗi. Xe có thể tự giảm lực rồi dừng hẳn, tắt đi thì không lên READY lại. Đừng lên cao tốc; đi quãng ngắn nhất về xưởng của hãng hoặc thợ chuyên hybrid, xe điện. Không chạm dây màu cam, không tự mở hộp pin hay biến tần.',
+    cost: [500, 80000],
     codes: {
       P0A0A: ['High voltage system interlock circuit', 'Khoá an toàn cao áp bị hở'],
       P0A78: ['Drive motor A inverter performance', 'Biến tần mô-tơ kéo làm việc không đúng'],
       P0A7A: ['Generator inverter performance', 'Biến tần máy phát làm việc không đúng'],
       P0A94: ['DC/DC converter performance', 'Bộ đổi điện sạc bình 12V làm việc không đúng'],
-      P0A0F: ['Engine failed to start', 'Máy xăng không nổ được khi hệ hybrid gọi'],
       U0110: [
         'Lost communication with drive motor control module A',
         'Mất liên lạc với hộp điều khiển mô-tơ kéo',

@@ -409,18 +409,18 @@ export const IGNITION: readonly Story[] = [
     severity: 'warn',
     can_drive: 'caution',
     advice:
-      'Đời xe dùng bộ chia điện lấy nhịp đánh lửa ở đây. Mất tín hiệu thì khó nổ hoặc đang chạy tắt máy. Gara kiểm tra nắp chia điện, cảm biến bên trong và giắc cắm trước.',
+      'Xe đời cũ còn bộ chia điện (delco) lấy nhịp đánh lửa từ đây. Mất tín hiệu thì khó nổ hoặc đang chạy tắt máy. Gara kiểm tra nắp chia điện, cảm biến bên trong và giắc cắm trước.',
     cost: [300, 3000],
     steps: ['Xem nắp chia điện và dây cao áp có nứt, ẩm hay rỉ đồng không.'],
-    parts: [
-      [
-        'P0320',
-        ['circuit', 'range'],
-        'Ignition/distributor engine speed input',
-        'tín hiệu vòng tua từ bộ chia điện',
-      ],
-    ],
     codes: {
+      P0320: [
+        'Ignition/distributor engine speed input circuit',
+        'Lỗi mạch tín hiệu vòng tua từ bộ chia điện',
+      ],
+      P0321: [
+        'Ignition/distributor engine speed input circuit range/performance',
+        'Tín hiệu vòng tua từ bộ chia điện bất thường',
+      ],
       P0322: [
         'Ignition/distributor engine speed input circuit no signal',
         'Mất tín hiệu vòng tua từ bộ chia điện',

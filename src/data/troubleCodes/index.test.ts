@@ -10,6 +10,8 @@ it('holds sound rows only', () => {
   expect([...codes, ...own.map(([code]) => code)].filter(code => !CODE.test(code))).toEqual([])
   expect(rows.filter(({en}) => !en.trim())).toEqual([])
   expect(own.filter(([, title]) => !title.trim())).toEqual([])
+  // The server isn't told the make: whatever it knows hides what the maker means.
+  expect(own.filter(([code]) => codes.includes(code))).toEqual([])
 
   const wrong = DTC_DICTIONARY.entries.filter(
     ({code, group, vi, en, severity, can_drive, cost_min, cost_max, action_vi, self_fix_steps}) =>

@@ -1,6 +1,10 @@
 type Titles = Readonly<Record<string, string>>
 
 const TOYOTA: Titles = {
+  C0200: 'Right front wheel speed sensor',
+  C0205: 'Left front wheel speed sensor',
+  C0210: 'Right rear wheel speed sensor',
+  C0215: 'Left rear wheel speed sensor',
   P1120: 'Accelerator pedal position sensor circuit',
   P1121: 'Accelerator pedal position sensor range/performance',
   P1125: 'Throttle control motor circuit',
@@ -53,6 +57,10 @@ const HONDA: Titles = {
 }
 
 const NISSAN: Titles = {
+  C1101: 'Right rear wheel speed sensor',
+  C1102: 'Left rear wheel speed sensor',
+  C1103: 'Right front wheel speed sensor',
+  C1104: 'Left front wheel speed sensor',
   P1065: 'Engine control unit backup supply',
   P1111: 'Intake valve timing control solenoid (bank 1)',
   P1121: 'Electric throttle control actuator',
@@ -79,6 +87,10 @@ const NISSAN: Titles = {
 }
 
 const FORD: Titles = {
+  C1145: 'Right front wheel speed sensor circuit',
+  C1155: 'Left front wheel speed sensor circuit',
+  C1165: 'Right rear wheel speed sensor circuit',
+  C1175: 'Left rear wheel speed sensor circuit',
   P1000: 'Self-tests not completed since the codes were cleared',
   P1116: 'Coolant temperature out of self-test range',
   P1120: 'Throttle position sensor out of range low',
@@ -133,6 +145,10 @@ const CHEVROLET: Titles = {
 }
 
 const HYUNDAI: Titles = {
+  C1200: 'Left front wheel speed sensor circuit',
+  C1203: 'Right front wheel speed sensor circuit',
+  C1206: 'Left rear wheel speed sensor circuit',
+  C1209: 'Right rear wheel speed sensor circuit',
   P1326: 'Knock sensor detection system: engine bearing wear suspected',
   P1505: 'Idle actuator opening coil: signal low',
   P1506: 'Idle actuator opening coil: signal high',

@@ -6,7 +6,9 @@ export type Title = readonly [en: string, vi: string]
 const FAULTS = {
   circuit: ['circuit', part => `lỗi mạch ${part}`],
   open: ['circuit/open', part => `hở mạch ${part}`],
-  range: ['circuit range/performance', part => `${part} báo giá trị vô lý`],
+  range: ['circuit range/performance', part => `${part} báo sai`],
+  /** A valve or a motor doesn't report, it obeys or not. */
+  disobeys: ['circuit range/performance', part => `${part} làm việc không đúng`],
   low: ['circuit low', part => `mạch ${part}: tín hiệu quá thấp`],
   high: ['circuit high', part => `mạch ${part}: tín hiệu quá cao`],
   intermittent: ['circuit intermittent', part => `mạch ${part} chập chờn`],
@@ -21,7 +23,7 @@ export type Fault = keyof typeof FAULTS
 /** The order in which the standard numbers the faults of most sensors. */
 export const SENSOR = ['circuit', 'range', 'low', 'high', 'intermittent'] as const
 /** And of most valves and motors that a control unit drives. */
-export const OUTPUT = ['open', 'range', 'low', 'high'] as const
+export const OUTPUT = ['open', 'disobeys', 'low', 'high'] as const
 export const SOLENOID = ['circuit', 'stuckOff', 'stuckOn', 'electrical', 'intermittent'] as const
 
 /** Codes that follow one another, from the first: one for each fault of a part. */

@@ -6,12 +6,11 @@ export const TANK_VAPOUR: readonly Story[] = [
     severity: 'info',
     can_drive: 'yes',
     advice:
-      'Hơi xăng rò ra đâu đó, và thủ phạm hay gặp nhất là nắp bình xăng vặn chưa đủ nấc hay ron nắp đã chai. Vặn lại nắp rồi đi vài hôm, đèn thường tự tắt. Còn sáng thì gara xông khói tìm ống nứt. Xe đi bình thường, không phải lỗi gấp.',
+      'Hơi xăng rò ra đâu đó, và thủ phạm hay gặp nhất là nắp bình xăng vặn chưa đủ nấc hay ron nắp đã chai. Vặn lại nắp rồi đi vài hôm, đèn thường tự tắt. Còn sáng thì gara xông khói tìm ống nứt. Xe đi bình thường, không phải lỗi gấp. Nhưng ngửi mùi xăng nồng hay thấy xăng nhỏ giọt dưới gầm thì đừng nổ máy, tránh xa lửa và gọi cứu hộ.',
     cost: [0, 2500],
     steps: [
       'Mở nắp bình xăng, lau ron, xem có nứt không rồi vặn tới khi nghe ít nhất 3 tiếng tách.',
       'Chạy 3-5 ngày rồi đọc lại mã. Xe phải tự kiểm tra vài lần mới tắt đèn.',
-      'Ngửi thấy mùi xăng quanh xe khi đỗ thì đừng chờ, đưa ra gara ngay.',
     ],
     codes: {
       P0442: [
@@ -135,7 +134,7 @@ export const TANK_VAPOUR: readonly Story[] = [
       ],
       P0451: [
         'Evaporative emission system pressure sensor/switch circuit range/performance',
-        'Cảm biến áp suất hơi xăng báo giá trị vô lý',
+        'Cảm biến áp suất hơi xăng báo sai',
       ],
       P0452: [
         'Evaporative emission system pressure sensor/switch circuit low',

@@ -46,12 +46,12 @@ it('asks the tables in turn: ours, the maker’s, the standard’s', () => {
     title_vi: null,
     title_en: 'Engine hard to start',
   })
-  expect(find('C0031', 'Toyota')).toMatchObject({
+  expect(find('C0051', 'Toyota')).toMatchObject({
     severity: 'warn',
     can_drive: 'caution',
     source: 'generic',
     title_vi: null,
-    causes_en: expect.arrayContaining(['Broken wire at the wheel']),
+    causes_en: expect.arrayContaining(['Loose connector']),
   })
   for (const make of [null, undefined, ' ', 'Honda', 'constructor']) {
     expect(find('P1604', make)).toEqual({code: 'P1604', known: false})
@@ -69,7 +69,7 @@ it('suggests the first codes that begin so', () => {
 
 it('tells costs in Vietnam only', () => {
   expect(lookup.findingCostLabel('P0128')).toBe('400.000đ - 2.500.000đ')
-  expect(lookup.findingCostLabel('C0031')).toBeNull()
+  expect(lookup.findingCostLabel('C0051')).toBeNull()
   expect(lookup.findingCostLabel(undefined)).toBeNull()
   setRegionProfile({...DEFAULT_REGION, currency: 'MYR'})
   expect(lookup.findingCostLabel('P0128')).toBeNull()
