@@ -75,7 +75,8 @@ it('begins anew for another vehicle on the same link', async () => {
   await pass(10_000)
   expect(obdLiveMonitor.getVehicleId()).toBe(8)
   await unlink()
-  expect(records()).toEqual([expect.objectContaining({vehicle_id: 8, purpose: 'diagnostics'})])
+  // A look at the diagnosis makes no check-up of a drive.
+  expect(records()).toEqual([expect.objectContaining({vehicle_id: 8, purpose: 'trip'})])
   expect(records()[0].summary.samples).toBeLessThan(5)
   expect(records()[0].duration_seconds).toBeGreaterThan(70)
 })

@@ -104,10 +104,11 @@ export function createLiveMonitor({link, elm, scheduler, states}: Surroundings) 
 
   function start(vehicleId: number, purpose: SessionPurpose = 'trip'): void {
     if (isRunning && session) {
-      // The whole drive becomes that of the second vehicle.
-      if (session.vehicleId !== vehicleId) begin(vehicleId, purpose, session.identity)
       // Whoever looks at the diagnosis on the way still drives, and the drive counts.
-      else if (purpose === 'trip') session.purpose = purpose
+      const kept = session.purpose === 'trip' ? 'trip' : purpose
+      // The whole drive becomes that of the second vehicle.
+      if (session.vehicleId !== vehicleId) begin(vehicleId, kept, session.identity)
+      else session.purpose = kept
       return
     }
     begin(vehicleId, purpose)
