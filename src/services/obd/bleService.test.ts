@@ -72,6 +72,11 @@ describe('connecting', () => {
     ['no serial line', () => bluetooth.setShape('none'), {key: 'obd.no_serial_channel'}],
     ['a refusal', () => car.faults.start('refusedConnect'), {key: 'obd.connect_hw_timeout'}],
     ['no power', () => car.setPower(false), {key: 'obd.connect_hw_timeout'}],
+    [
+      'a loss on the way',
+      () => setTimeout(car.drop, 300, 'GATT 8'),
+      {key: 'obd.connect_hw_timeout'},
+    ],
     ['Bluetooth off', () => bluetooth.setState('off'), {code: 'BT_OFF'}],
     [
       'services that the phone never names',

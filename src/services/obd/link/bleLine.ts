@@ -46,7 +46,9 @@ export async function attachToDevice(
   })
   try {
     const services = await inTime(
-      bluetooth.discover(id),
+      bluetooth.discover(id).catch(error => {
+        throw translateBleError(error)
+      }),
       DISCOVERED_WITHIN_MS,
       new LinkError('obd.connect_hw_timeout'),
     )
