@@ -37,8 +37,13 @@ export const getMostRecentPairing = async (): Promise<Pairing | null> =>
   newest(await getAllPairedDevices())
 
 /** The vehicle's own, else the newest of any vehicle, among those that may connect by themselves. */
-export async function getAutoConnectPairing(vehicleId?: number): Promise<Pairing | null> {
-  const candidates = (await getAllPairedDevices()).filter(({autoConnect}) => autoConnect !== false)
+export async function getAutoConnectPairing(
+  vehicleId?: number,
+  isOwned: (vehicleId: number) => boolean = () => true,
+): Promise<Pairing | null> {
+  const candidates = (await getAllPairedDevices()).filter(
+    pairing => pairing.autoConnect !== false && isOwned(pairing.vehicleId),
+  )
   return candidates.find(pairing => pairing.vehicleId === vehicleId) ?? newest(candidates)
 }
 

@@ -99,6 +99,7 @@ it.each<[string, () => unknown]>([
   ['it is switched off', () => settings.setState({enabled: false})],
   ['the user has unlinked the car', () => settings.setState({sessionSuppressed: true})],
   ['the vehicle’s own switch is off', () => savePairing({...ALTIS, autoConnect: false})],
+  ['its vehicle has left the account', () => savePairing({...ALTIS, vehicleId: 7})],
   ['Bluetooth is off', () => bluetooth.setState('off')],
   ['the permission is missing', () => permissions.set('bluetooth', 'refused')],
   ['a link is being restored', () => useObdSessionStore.setState({reconnecting: true})],

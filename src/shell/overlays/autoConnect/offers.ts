@@ -1,5 +1,5 @@
 import {navigationRef} from '@/navigation/ref'
-import {resolveDefaultVehicle} from '@/services/obd/connection/accountVehicles'
+import {knownVehicles, resolveDefaultVehicle} from '@/services/obd/connection/accountVehicles'
 import {useObdAutoConnectSettingsStore} from '@/services/obd/connection/autoConnectSettings'
 import {getAutoConnectPairing, hasAnyPairing, type Pairing} from '@/services/obd/pairings'
 import {useAuthStore} from '@/stores/auth'
@@ -48,7 +48,10 @@ async function findPairing(isReturn: boolean): Promise<Pairing | null> {
 
   if (!(await hasAnyPairing())) return null
   const vehicleId = shown ?? (await resolveDefaultVehicle())?.id
-  const pairing = await getAutoConnectPairing(vehicleId)
+  // The drive of a vehicle that has left the account would belong to nobody.
+  const known = await knownVehicles()
+  const isOwned = (wanted: number) => !known.length || known.some(({id}) => id === wanted)
+  const pairing = await getAutoConnectPairing(vehicleId, isOwned)
   if (!pairing || (shown && pairing.vehicleId !== shown)) return null
 
   // The adapter's code loads only for those who have one.
