@@ -17,7 +17,7 @@ import {createSetup} from './setup'
 Object.assign(globalThis, {setImmediate})
 
 const {bluetooth, car, operations} = simulatedPhone
-answering()
+const server = answering()
 
 const ALTIS = {vehicleId: 1, vehicleName: 'Altis'}
 const CITY = {vehicleId: 2, vehicleName: 'City'}
@@ -120,6 +120,37 @@ it('goes on to a car that is linked already, as the vehicle that it is', async (
   await open({})
   expect(onLive).toHaveBeenCalledWith({id: 1, name: 'Altis'}, 'VLINK 3270')
   expect(operations.calls('bluetooth.scan')).toEqual([])
+})
+
+describe('while another vehicle is being driven', () => {
+  const recorded = () =>
+    server.asked('post /obd2/sessions').map(({data}) => JSON.parse(data).vehicle_id)
+
+  beforeEach(async () => {
+    const adapter = {transport: 'ble', id: ADAPTER.id, name: 'VLINK 3270'} as const
+    await during(obdConnection.connect(adapter, {id: 1, name: 'Altis'}, 'trip'))
+  })
+
+  it.each([
+    [0, {id: 1, name: 'Altis'}],
+    [1, {id: 2, name: 'City'}],
+  ] as const)('asks whose drive it is: answer %s', async (place, vehicle) => {
+    await open({...CITY, purpose: 'diagnostics'})
+    expect(asked()?.message).toContain('Altis')
+    await choose(place)
+    expect(onLive.mock.calls).toEqual([[vehicle, 'VLINK 3270']])
+    await during(obdConnection.disconnect())
+    await pass(1000)
+    expect(recorded()).toEqual([vehicle.id])
+  })
+
+  it('ends that drive for a tag in the second car, whose adapter is another', async () => {
+    await savePairing({...CITY, ...classic})
+    await open({...CITY, autoConnectDeviceId: CLASSIC_ADAPTER.address})
+    await pass(6000)
+    expect(onLive.mock.calls).toEqual([[{id: 2, name: 'City'}, CLASSIC_ADAPTER.name]])
+    expect(recorded()).toEqual([1])
+  })
 })
 
 it('turns to Bluetooth Classic when nothing else is in reach, unless the user has chosen', async () => {

@@ -10,7 +10,8 @@ import {type ConnectionFailure, failureOf} from '@/services/obd/connection/failu
 import {createAdapterSearch} from '@/services/obd/connection/search'
 import {getPairingForDevice, getPairingForVehicle} from '@/services/obd/pairings'
 import {useObdSessionStore} from '@/stores/obdSession'
-import {shallMoveAdapter, shallSwitchVehicle} from './questions'
+import {shallMoveAdapter} from './questions'
+import {whoseCar} from './whoseCar'
 
 type Transport = AdapterInReach['transport']
 
@@ -120,7 +121,7 @@ export function createSetup(
         isLeftToUser = true
         if (adapter.transport === 'ble') scan()
       } else if (await obdConnection.connect(adapter, vehicle, purpose)) {
-        const whose = await whoseCar()
+        const whose = isOpen ? await whoseCar(vehicle) : vehicle
         if (isOpen) onLive(whose, adapter.name)
       }
     } catch (error) {
@@ -137,21 +138,28 @@ export function createSetup(
     return shallMoveAdapter(before.vehicleName, vehicleName)
   }
 
-  async function whoseCar(): Promise<ConnectedVehicle> {
-    const other = obdConnection.store.getState().suggestedVehicleSwitch
-    if (!other || !isOpen) return vehicle
-    if (await shallSwitchVehicle(other.name))
-      return (await obdConnection.confirmVehicleSwitch()) ?? vehicle
-    obdConnection.dismissVehicleSwitchSuggestion()
-    return vehicle
+  /** A car linked before this screen, or meanwhile by the app itself, needs no search. */
+  async function goOnWhenLinked(): Promise<void> {
+    if (isLinking || !isLinked()) return
+    isLinking = true
+    const {vehicleId: id, vehicleName: name} = useObdSessionStore.getState()
+    let car: ConnectedVehicle = {id: id ?? 0, name: name ?? ''}
+    if (vehicleId && car.id && car.id !== vehicleId) {
+      if (autoConnectDeviceId && autoConnectDeviceId !== bleService.getDeviceId()) {
+        // Its user has changed cars, and the first one is still in reach.
+        await obdConnection.disconnect()
+      } else if (await shallMoveAdapter(car.name, vehicleName)) {
+        await obdConnection.moveTo(vehicle)
+        car = vehicle
+      }
+    }
+    if (!isOpen) return
+    if (isLinked()) return onLive(car, bleService.getDeviceName() ?? 'OBD2')
+    isLinking = false
+    if (obdConnection.store.getState().state === 'disconnected') await scan()
   }
 
-  /** A car linked before this screen, or meanwhile by the app itself, needs no search. */
-  function goOnWhenLinked(): void {
-    if (isLinking || obdConnection.store.getState().state !== 'connected') return
-    const {vehicleId: id, vehicleName: name} = useObdSessionStore.getState()
-    onLive({id: id ?? 0, name: name ?? ''}, bleService.getDeviceName() ?? 'OBD2')
-  }
+  const isLinked = () => obdConnection.store.getState().state === 'connected'
 
   return {
     store,

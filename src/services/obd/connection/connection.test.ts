@@ -6,6 +6,7 @@ import {CLASSIC_ADAPTER} from '@/platform/simulated/car/classic'
 import {simulatedPhone} from '@/platform/simulated/phone'
 import {kv} from '@/platform/stores'
 import {forget} from '@/platform/stores/stored'
+import {getTripState} from '@/services/gps/recorder'
 import {isTrackingActive} from '@/services/gps/tracking'
 import {useObdSessionStore} from '@/stores/obdSession'
 import {during, pass} from '../../../../test/fakeTime'
@@ -96,17 +97,36 @@ it('keeps nothing of a car that is none of the account’s', async () => {
   expect(server.changes()).toEqual([])
 })
 
-it('leaves a running drive alone where no vehicle is asked for, and hands it to another that is', async () => {
+it('leaves a running drive to its vehicle, whoever looks on, until the user says whose it is', async () => {
   await during(connect(ble, ALTIS, 'trip'))
   await pass(10_000)
   const {samples} = obdLiveMonitor.buildSessionSummary() ?? {}
-  await during(obdConnection.adopt(NONE, 'trip'))
-  expect(session().vehicleId).toBe(1)
-  expect(obdLiveMonitor.buildSessionSummary()?.samples).toBe(samples)
+  for (const onlooker of [NONE, CITY]) {
+    await during(obdConnection.adopt(onlooker, 'diagnostics'))
+    expect(session().vehicleId).toBe(1)
+    expect(obdLiveMonitor.buildSessionSummary()?.samples).toBe(samples)
+  }
 
-  await during(obdConnection.adopt(CITY, 'diagnostics'))
+  await during(obdConnection.moveTo(CITY))
   expect(session()).toMatchObject({vehicleId: 2, vehicleName: 'City'})
   expect(obdLiveMonitor.getVehicleId()).toBe(2)
+  expect((await getTripState()).vehicleId).toBe(2)
+})
+
+it('hands the car of nobody to the first vehicle that asks for it', async () => {
+  await during(connect(ble, NONE, 'trip'))
+  await during(obdConnection.adopt(CITY, 'trip'))
+  expect(session()).toMatchObject({vehicleId: 2, vehicleName: 'City'})
+})
+
+it('lets the next connection begin before a cancelled one has noticed its end', async () => {
+  const cancelled = connect(ble, ALTIS, 'trip')
+  await pass(100)
+  obdConnection.cancel()
+  const next = connect(classic, CITY, 'trip')
+  expect(await during(cancelled)).toBe(false)
+  expect(await during(next)).toBe(true)
+  expect(session()).toMatchObject({isLive: true, vehicleId: 2})
 })
 
 it('refuses a second connection without a word to the first', async () => {

@@ -57,16 +57,19 @@ type Surroundings = {
   vehicles(): Promise<Vehicle[]>
   /** A car is being read. Nobody waits for what follows from it. */
   onLive(vehicleId: number): void
+  /** What was taken for the drive of one vehicle is that of another. */
+  onMoved(fromId: number, toId: number): void
   /** The user has ended the drive of that vehicle. */
   onEndedByUser(vehicleId: number): void
 }
 
 /** Brings the car at the other end of an adapter to the screens: one for all of them. */
 export function createObdConnection({link, elm, monitor, states, lock, ...given}: Surroundings) {
-  const {pairings, vehicles, onLive, onEndedByUser} = given
+  const {pairings, vehicles, onLive, onMoved, onEndedByUser} = given
   const store = createStore<Connection>(() => NO_CONNECTION)
   const set = (change: Partial<Connection>) => store.setState(change)
-  let isCancelled = false
+  /** The connection that is wanted; the next one may begin before the last has noticed its end. */
+  let wanted: object | null = null
   /** An answer that comes after the next question, or the next link, is dropped. */
   let question = 0
 
@@ -152,7 +155,8 @@ export function createObdConnection({link, elm, monitor, states, lock, ...given}
     purpose: SessionPurpose,
   ): Promise<boolean> {
     if (store.getState().state !== 'disconnected') throw new LinkError('obd.connect_in_progress')
-    isCancelled = false
+    const own = {}
+    wanted = own
     set({...NO_CONNECTION, state: 'connecting'})
     states.setConnecting()
     try {
@@ -160,9 +164,9 @@ export function createObdConnection({link, elm, monitor, states, lock, ...given}
       states.setConnected()
       await bringUpOnceMore(vehicle, purpose)
     } catch (error) {
+      if (wanted !== own) return false
       await link.disconnect()
       states.setDisconnected()
-      if (isCancelled) return false
       throw error instanceof LinkDropped ? new LinkError('obd.init_failed') : error
     }
     useObdSessionStore.getState().patch({isLive: true})
@@ -176,19 +180,40 @@ export function createObdConnection({link, elm, monitor, states, lock, ...given}
     return true
   }
 
-  /** A screen that opens over a running link takes it over for its vehicle, or only looks on without one. */
+  /**
+   * A screen that opens over a running link takes it over for its vehicle when nobody has it. Whoever looks
+   * at a second vehicle on the way still drives the first.
+   */
   async function adopt(vehicle: ConnectedVehicle, purpose: SessionPurpose): Promise<void> {
     if (!vehicle.id || store.getState().state !== 'connected') return
-    const isOther = monitor.getVehicleId() !== vehicle.id
+    const running = monitor.getVehicleId()
+    if (running && running !== vehicle.id) return
     follow(vehicle, purpose)
-    if (!isOther) return
+    if (running) return
     lock.hold(vehicle.id)
+    await readCapability(vehicle.id, true)
+  }
+
+  /** By the user's word: the adapter, and the drive that runs over it, are those of another vehicle. */
+  async function moveTo(vehicle: ConnectedVehicle): Promise<void> {
+    const id = link.getDeviceId()
+    const running = monitor.getVehicleId()
+    if (!id || running === null) return
+    // A drive stays a drive, and a check-up one.
+    follow(vehicle, 'diagnostics')
+    onMoved(running, vehicle.id)
+    lock.release()
+    lock.hold(vehicle.id)
+    const before = await pairings.ofDevice(id)
+    const {transport = 'ble', autoConnect = true} = before ?? {}
+    const named = {vehicleId: vehicle.id, vehicleName: vehicle.name}
+    await pairings.save({bleDeviceId: id, ...named, transport, autoConnect}).catch(() => {})
     await readCapability(vehicle.id, true)
   }
 
   /** Closes the link alone: a trip that is being recorded goes on. */
   async function cancel(): Promise<void> {
-    isCancelled = true
+    wanted = null
     await link.disconnect()
   }
 
@@ -196,6 +221,7 @@ export function createObdConnection({link, elm, monitor, states, lock, ...given}
     store,
     connect,
     adopt,
+    moveTo,
     cancel,
 
     /** For when the vehicles' records have changed on the way. */
@@ -218,23 +244,13 @@ export function createObdConnection({link, elm, monitor, states, lock, ...given}
       if (vehicleId !== null) await readCapability(vehicleId, true, true)
     },
 
-    /** The adapter moves to the vehicle whose car it is. The caller opens its screen anew for that one. */
+    /** The caller opens its screen anew for the vehicle whose car it is. */
     async confirmVehicleSwitch(): Promise<ConnectedVehicle | null> {
       const {suggestedVehicleSwitch: vehicle} = store.getState()
-      const id = link.getDeviceId()
       set({suggestedVehicleSwitch: null})
-      if (!vehicle || !id) return null
+      if (!vehicle) return null
       useSelectedVehicleStore.getState().setSelectedVehicleId(vehicle.id)
-      const before = await pairings.ofDevice(id)
-      await pairings
-        .save({
-          bleDeviceId: id,
-          vehicleId: vehicle.id,
-          vehicleName: vehicle.name,
-          transport: before?.transport ?? 'ble',
-          autoConnect: before?.autoConnect ?? true,
-        })
-        .catch(() => {})
+      await moveTo(vehicle)
       return vehicle
     },
     dismissVehicleSwitchSuggestion: () => set({suggestedVehicleSwitch: null}),

@@ -1,6 +1,11 @@
 import {deviceMeta} from '@/api/device'
 import {obdApi} from '@/api/obd'
-import {autoArmIfReady, handleObdDisconnected} from '@/services/gps/recorder'
+import {
+  autoArmIfReady,
+  getTripState,
+  handleObdDisconnected,
+  setActiveVehicle,
+} from '@/services/gps/recorder'
 import {flushObdQueuesAndRefreshCount} from '@/sync/obdQueues'
 import {bleService} from '../bleService'
 import {elm327} from '../elm327'
@@ -11,6 +16,10 @@ import {knownVehicles} from './accountVehicles'
 import {useObdAutoConnectSettingsStore} from './autoConnectSettings'
 import {createObdConnection} from './connection'
 import {createDeviceLock} from './deviceLock'
+
+async function moveTrip(fromId: number, toId: number): Promise<void> {
+  if ((await getTripState()).vehicleId === fromId) await setActiveVehicle(toId)
+}
 
 export const obdConnection = createObdConnection({
   link: bleService,
@@ -24,6 +33,9 @@ export const obdConnection = createObdConnection({
     if (vehicleId) autoArmIfReady(vehicleId).catch(() => {})
     flushObdQueuesAndRefreshCount().catch(() => {})
     useObdAutoConnectSettingsStore.getState().clearSessionSuppression()
+  },
+  onMoved(fromId, toId) {
+    moveTrip(fromId, toId).catch(() => {})
   },
   onEndedByUser: handleObdDisconnected,
 })

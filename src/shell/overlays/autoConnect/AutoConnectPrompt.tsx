@@ -11,10 +11,10 @@ import {useT} from '@/i18n'
 import {app} from '@/platform/app'
 import {type Pairing, setAutoConnect} from '@/services/obd/pairings'
 import {useColors} from '@/stores/theme'
-import {createAutoLink, type Outcome} from './autoLink'
+import {createAutoLink} from './autoLink'
 import {DarkCard} from './DarkCard'
 
-type Props = {pairing: Pairing; onEnd(outcome: Outcome, name: string): void}
+type Props = {pairing: Pairing; onEnd: Parameters<typeof createAutoLink>[1]}
 
 /** Shows nothing until the adapter is in reach; then it links it in a few seconds, unless it is closed. */
 export default function AutoConnectPrompt({pairing, onEnd}: Props) {

@@ -10,6 +10,7 @@ import {navigationRef} from '@/navigation/ref'
 import type {RootRoutes} from '@/navigation/routes'
 import {useCurrentRoute} from '@/navigation/useCurrentRoute'
 import {useObdAutoConnectSettingsStore} from '@/services/obd/connection/autoConnectSettings'
+import type {ConnectedVehicle} from '@/services/obd/connection/connection'
 import type {Pairing} from '@/services/obd/pairings'
 import {onReturnToApp} from '@/services/returnToApp'
 import {useAuthStore} from '@/stores/auth'
@@ -55,9 +56,9 @@ export function ObdAutoConnect() {
     }
   }, [offers, pairing, token, enabled, sessionSuppressed])
 
-  function end({vehicleId, vehicleName}: Pairing, outcome: Outcome, deviceName: string) {
+  function end(outcome: Outcome, deviceName: string, vehicle: ConnectedVehicle) {
     setPairing(null)
-    const car = {vehicleId, vehicleName, deviceName}
+    const car = {vehicleId: vehicle.id, vehicleName: vehicle.name, deviceName}
     const {width, height} = Dimensions.get('window')
     // A phone on its side is in its holder, and is to show the drive.
     if (outcome === 'connectedByUser' || (outcome === 'connected' && width > height)) open(car)
@@ -72,7 +73,7 @@ export function ObdAutoConnect() {
   if (pairing) {
     return (
       <Suspense>
-        <AutoConnectPrompt pairing={pairing} onEnd={(...how) => end(pairing, ...how)} />
+        <AutoConnectPrompt pairing={pairing} onEnd={end} />
       </Suspense>
     )
   }

@@ -1,8 +1,9 @@
 import {createStore} from 'zustand/vanilla'
 import {btPairing} from '@/platform/btPairing'
+import {whoseCar} from '@/screens/connect/whoseCar'
 import {bleService} from '@/services/obd/bleService'
 import {obdConnection} from '@/services/obd/connection'
-import type {AdapterInReach} from '@/services/obd/connection/connection'
+import type {AdapterInReach, ConnectedVehicle} from '@/services/obd/connection/connection'
 import {createAdapterSearch} from '@/services/obd/connection/search'
 import type {Pairing} from '@/services/obd/pairings'
 
@@ -20,8 +21,11 @@ type AutoLink = {
 export type Outcome = 'connectedByUser' | 'connected' | 'failed' | 'dismissed'
 
 /** Looks for a remembered adapter and links it after a countdown, unless the user says otherwise. */
-export function createAutoLink(pairing: Pairing, onEnd: (outcome: Outcome, name: string) => void) {
-  const {vehicleId, vehicleName, bleDeviceId, transport = 'ble'} = pairing
+export function createAutoLink(
+  {vehicleId, vehicleName, bleDeviceId, transport = 'ble'}: Pairing,
+  onEnd: (outcome: Outcome, deviceName: string, vehicle: ConnectedVehicle) => void,
+) {
+  const remembered: ConnectedVehicle = {id: vehicleId, name: vehicleName}
   const store = createStore<AutoLink>(() => ({
     phase: 'searching',
     seconds: COUNTDOWN_S,
@@ -38,10 +42,10 @@ export function createAutoLink(pairing: Pairing, onEnd: (outcome: Outcome, name:
     search.stop()
   }
 
-  function end(outcome: Outcome): void {
+  function end(outcome: Outcome, vehicle = remembered): void {
     if (hasEnded) return
     stop()
-    onEnd(outcome, store.getState().name)
+    onEnd(outcome, store.getState().name, vehicle)
   }
 
   function searched(found: {id: string; name: string} | undefined): void {
@@ -68,12 +72,8 @@ export function createAutoLink(pairing: Pairing, onEnd: (outcome: Outcome, name:
     clearTimeout(timer)
     store.setState({phase: 'connecting'})
     try {
-      const isLinked = await obdConnection.connect(
-        adapter,
-        {id: vehicleId, name: vehicleName},
-        'trip',
-      )
-      if (isLinked) end(outcome)
+      const isLinked = await obdConnection.connect(adapter, remembered, 'trip')
+      if (isLinked) end(outcome, await whoseCar(remembered))
       else if (store.getState().phase === 'connecting') end('dismissed')
     } catch {
       end('failed')
