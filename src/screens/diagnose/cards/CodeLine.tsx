@@ -26,10 +26,10 @@ export function CodeLine({code, title, isConfirmed}: Props) {
       <Touch onPress={() => navigation.navigate('DtcLookup', {code})} style={styles.words}>
         <Text tone={title ? 'plain' : 'quiet'}>
           <Span bold>{code}</Span>
-          {title && ` — ${title}`}{' '}
-          <Span kind="small" bold tone="primary">
-            {t('obd.dtc_view_detail')} ›
-          </Span>
+          {title && ` — ${title}`}
+        </Text>
+        <Text kind="small" bold tone="primary">
+          {t('obd.dtc_view_detail')} ›
         </Text>
       </Touch>
       {isConfirmed && <FreezeFrameButton code={code} />}

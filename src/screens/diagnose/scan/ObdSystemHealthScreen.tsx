@@ -1,6 +1,7 @@
 import type {NativeStackScreenProps} from '@react-navigation/native-stack'
 import {ScrollView, StyleSheet} from 'react-native'
 import {useSafeAreaInsets} from 'react-native-safe-area-context'
+import {ADD_BUTTON_ROOM} from '@/components/AddButton'
 import {confirm} from '@/components/dialogs'
 import {EmptyView} from '@/components/EmptyView'
 import {IconButton} from '@/components/IconButton'
@@ -77,7 +78,9 @@ export default function ObdSystemHealthScreen({route, navigation}: Props) {
           />
         )}
       </TopBar>
-      <ScrollView contentContainerStyle={[styles.column, {paddingBottom: space.xl + bottom}]}>
+      <ScrollView
+        contentContainerStyle={[styles.column, {paddingBottom: ADD_BUTTON_ROOM + bottom}]}
+      >
         <Text tone="quiet">{t('obd.sys_health_subtitle')}</Text>
         {isConnected || hasValues ? (
           <>

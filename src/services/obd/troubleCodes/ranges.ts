@@ -60,7 +60,7 @@ export function classifyForCard(
 ): RangeClassification | null {
   if (key === 'coolant') return classifyCoolantTemp(value)
   if (key === 'voltage' && (snapshot?.rpm ?? 0) >= RUNNING_RPM) return classifyRunningVoltage(value)
-  if (key === 'rpm' && snapshot?.speedKmh === 0)
+  if (key === 'rpm' && value > 0 && snapshot?.speedKmh === 0)
     return classifyIdleRpm(value, snapshot.coolantTempC)
   return null
 }

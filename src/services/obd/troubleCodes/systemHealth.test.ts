@@ -90,6 +90,7 @@ it('judges only what means something as the car stands now', () => {
   expect(level('voltage', 12, {rpm: 400})).toBe('critical')
   expect(level('rpm', 3000, {speedKmh: 5})).toBeUndefined()
   expect(level('rpm', 3000, {})).toBe('warn')
+  expect(level('rpm', 0, {})).toBeUndefined()
   expect(level('coolant', 90, null)).toBe('ok')
   expect(level('rpm', 3000, null)).toBeUndefined()
   expect(level('fuel', 1, {})).toBeUndefined()

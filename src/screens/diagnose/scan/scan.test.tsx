@@ -1,0 +1,139 @@
+import {setImmediate} from 'node:timers'
+import {act, cleanup, screen} from '@testing-library/react'
+import {queryClient} from '@/api/queryClient'
+import {CARS} from '@/platform/simulated/car'
+import {ADAPTER} from '@/platform/simulated/car/central'
+import {simulatedPhone} from '@/platform/simulated/phone'
+import {forget} from '@/platform/stores/stored'
+import {obdConnection} from '@/services/obd/connection'
+import {useObdAutoConnectSettingsStore} from '@/services/obd/connection/autoConnectSettings'
+import {loadDtcLookup} from '@/services/obd/troubleCodes'
+import {during, pass} from '../../../../test/fakeTime'
+import {Elsewhere, openScreen, press, reply} from '../../../../test/screens'
+import {answering, ok} from '../../../../test/server'
+import {beginSession} from '../../../../test/session'
+import ObdSystemHealthScreen from './ObdSystemHealthScreen'
+
+Object.assign(globalThis, {setImmediate})
+const {car, drive, operations} = simulatedPhone
+const server = answering(() => ({
+  'get /vehicles/1/health': ok({data: {score: {total: 88}}}),
+}))
+
+const VIOS = {id: 1, name: 'Vios'}
+
+/** What is drawn follows only at the end of each step. */
+async function wait(ms: number): Promise<void> {
+  for (let left = ms; left > 0; left -= 500) await act(() => pass(Math.min(500, left)))
+}
+
+async function scan(purpose: 'trip' | 'diagnostics' = 'diagnostics') {
+  const adapter = {transport: 'ble', id: ADAPTER.id, name: 'VLINK 3270'} as const
+  await during(obdConnection.connect(adapter, VIOS, purpose))
+  const opened = await openScreen(
+    {ObdSystemHealth: ObdSystemHealthScreen, DtcLookup: Elsewhere, Health: Elsewhere},
+    'ObdSystemHealth',
+    {vehicleId: 1, vehicleName: 'Vios'},
+  )
+  await wait(3000)
+  return opened
+}
+
+const shared = () => JSON.stringify(operations.calls('sharing.shareText').at(-1)?.args)
+const code = (name: string) => screen.queryAllByRole('button', {name: new RegExp(`^${name}`)})
+const NO_CODES = 'Không có mã lỗi.'
+const CLEAR = 'Xoá mã lỗi'
+const UNREAD = 'Xe chưa cho biết có mã lỗi hay không.'
+
+beforeEach(async () => {
+  jest.useFakeTimers({doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask']})
+  operations.heal()
+  operations.forgetCalls()
+  car.faults.end()
+  car.choose('misfires')
+  car.turnKey('running')
+  drive.restart(75)
+  await forget('phone')
+  await forget('account')
+  await beginSession()
+  await loadDtcLookup()
+  const {make, model, vin} = CARS.misfires
+  queryClient.setQueryData(['vehicles'], {data: [{id: 1, ten: 'Vios', make, model, vin}]})
+})
+afterEach(async () => {
+  cleanup()
+  await during(obdConnection.disconnect())
+  jest.useRealTimers()
+})
+
+it('explains the codes, clears them once the engine stands, and says so when they return', async () => {
+  await scan('trip')
+  expect(code('P0301 — Máy số 1 bỏ lửa')).toHaveLength(1)
+  expect(code('P0420')).toHaveLength(2)
+  const [moment] = screen.getAllByRole('button', {name: 'Thông số lúc xuất hiện mã lỗi'})
+  await act(async () => moment?.click())
+  await reply('Thông số lúc xuất hiện mã lỗi')
+
+  await press(CLEAR)
+  await reply('Xoá mã lỗi?', 'Xoá')
+  await wait(1000)
+  await reply('Không xoá được mã lỗi.')
+  expect(code('P0301')).toHaveLength(1)
+
+  car.turnKey('on')
+  await press(CLEAR)
+  await reply('Xoá mã lỗi?', 'Xoá')
+  await wait(3000)
+  await reply('Đã xoá mã lỗi.')
+  expect(code('P0301')).toHaveLength(0)
+  expect(code('P0420')).toHaveLength(1)
+
+  car.faults.start('codeReturns')
+  drive.restart(drive.state().seconds + 30)
+  await press('Thử lại')
+  await wait(3000)
+  expect(code('P0301')).toHaveLength(1)
+  expect(operations.calls('notifications.show').length).toBeGreaterThan(0)
+
+  await press('Chia sẻ kết quả')
+  expect(shared()).toMatch(/: Vios\\n.*- P0301 — Máy số 1 bỏ lửa.*- Làm mát: Bình thường \(/)
+})
+
+it('leaves a trip a trip, and stays unlinked once it was told to unlink', async () => {
+  const {routes} = await scan('trip')
+  await press('Ngắt kết nối')
+  await reply('Ngắt kết nối', 'Ngắt kết nối')
+  await wait(3000)
+  expect(routes()).toEqual(['Home'])
+  expect(useObdAutoConnectSettingsStore.getState().sessionSuppressed).toBe(true)
+  const [record] = server.asked('post /obd2/sessions')
+  expect(JSON.parse(record?.data).purpose).toBe('trip')
+})
+
+it.each([
+  ['its codes', '03'],
+  ['anything about its exhaust', '0'],
+])('never takes a car that doesn’t tell %s for one without codes', async (_, on) => {
+  car.faults.start('canError', {on})
+  await scan()
+  expect(screen.queryByText(NO_CODES)).toBeNull()
+  expect(screen.getAllByText(UNREAD)).toHaveLength(2)
+  await press('Chia sẻ kết quả')
+  expect(shared()).toContain(UNREAD)
+  car.faults.end()
+  const [retry] = screen.getAllByRole('button', {name: 'Thử lại'})
+  await act(async () => retry?.click())
+  await wait(3000)
+  expect(code('P0301')).toHaveLength(1)
+  expect(screen.queryByText(UNREAD)).toBeNull()
+})
+
+it('shows a healthy car as such, and nothing once it is gone', async () => {
+  car.choose('petrolAirFlow')
+  await scan()
+  screen.getByText(NO_CODES)
+  expect(screen.getByRole('button', {name: CLEAR}).getAttribute('aria-disabled')).toBe('true')
+  await act(() => during(obdConnection.disconnect()))
+  screen.getByText('Kết nối OBD2 để xem sức khoẻ từng hệ thống.')
+  expect(screen.queryByText(NO_CODES)).toBeNull()
+})
