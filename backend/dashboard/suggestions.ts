@@ -42,7 +42,7 @@ export function suggestionsFor(
 const papers = {
   qua_han: text('Giấy tờ đã quá hạn', 'Documents overdue', '書類の期限が切れています'),
   toi_han: text('Giấy tờ đến hạn hôm nay', 'Documents due today', '書類の期限は今日です'),
-  sap_toi: text('Giấy tờ sắp đến hạn', 'Documents due soon', '書類の期限がまもなくです'),
+  sap_toi: text('Giấy tờ sắp đến hạn', 'Documents due soon', '書類の期限が近づいています'),
 }
 const maintenance = {
   qua_han: text('Đã quá hạn bảo dưỡng', 'Maintenance overdue', 'メンテナンスの時期を過ぎています'),

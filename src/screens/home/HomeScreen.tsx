@@ -31,7 +31,6 @@ export default function HomeScreen() {
   const position = usePosition()
   const {data: live, isError, isFetching, isPending, refetch} = useVehicles()
   const isOffline = useNetworkStatusStore(state => !state.isOnline)
-  const cameOffline = useAtVisit(isOffline)
   useFreshAtVisit()
   const {selectedVehicleId, setSelectedVehicleId} = useSelectedVehicleStore()
   const hasAdapter = useAuthStore(({user}) => user?.has_connected_obd !== false)
@@ -45,6 +44,8 @@ export default function HomeScreen() {
   const isReady = !!opening && (vehicle ? !isWaiting : !isPending)
   const [isOpen, setOpen] = useState(false)
   if (isReady && !isOpen) setOpen(true)
+  const isOld = !!vehicle && (isError || isOffline)
+  const cameOld = useAtVisit(isOld, isOpen)
   if (!isOpen || !opening) {
     return (
       <Page>
@@ -68,9 +69,7 @@ export default function HomeScreen() {
       <RegionScope value={region}>
         <Column refreshControl={<Refresh refreshing={isFetching} onRefresh={refresh} />}>
           <HomeHeader position={position} />
-          {vehicle && (isError || (isOffline && cameOffline)) && (
-            <SavedDataBanner onRetry={refresh} />
-          )}
+          {isOld && cameOld && <SavedDataBanner onRetry={refresh} />}
           {vehicle && vehicles.length > 1 && (
             <VehicleSelector
               vehicles={vehicles}
@@ -97,6 +96,12 @@ export default function HomeScreen() {
             ))}
           <AdMobBanner />
         </Column>
+        {/* What turns out while somebody looks on moves nothing. */}
+        {isOld && !cameOld && (
+          <View style={styles.floating}>
+            <SavedDataBanner onRetry={refresh} />
+          </View>
+        )}
       </RegionScope>
     </Page>
   )
@@ -130,6 +135,15 @@ function usePosition(): Fix['coords'] | undefined {
 
 const styles = StyleSheet.create({
   screen: {flex: 1},
+  floating: {
+    position: 'absolute',
+    // Above the tab bar's large button.
+    bottom: space.xxl,
+    left: space.l,
+    right: space.l,
+    alignItems: 'center',
+    pointerEvents: 'box-none',
+  },
   column: {
     width: '100%',
     flexGrow: 1,

@@ -1,5 +1,5 @@
 import {CommonActions} from '@react-navigation/native'
-import {act, fireEvent, screen, waitFor, within} from '@testing-library/react'
+import {act, cleanup, fireEvent, screen, waitFor, within} from '@testing-library/react'
 import {simulatedPhone} from '@/platform/simulated/phone'
 import {useNetworkStatusStore} from '@/stores/network'
 import {useSelectedVehicleStore} from '@/stores/selectedVehicle'
@@ -28,6 +28,7 @@ const server = answering(() => ({
 const {permissions, stores, location} = simulatedPhone
 const start = permissions.settings.getState()
 afterEach(async () => {
+  cleanup()
   permissions.settings.setState(start)
   useSelectedVehicleStore.setState({selectedVehicleId: null})
   useNetworkStatusStore.setState({isOnline: true})
@@ -143,7 +144,7 @@ describe('without a vehicle', () => {
     await screen.findByText('45.210 km')
     const banner = screen.getByText(/^Đang mất mạng/).closest('[role=button]') as HTMLElement
     server.answer({'get /vehicles': ok({data: [{...vios, odo_hien_tai: 45_300}]})})
-    useNetworkStatusStore.setState({isOnline: true})
+    await act(async () => useNetworkStatusStore.setState({isOnline: true}))
     await act(async () => fireEvent.click(within(banner).getByText('Thử lại')))
     await screen.findByText('45.300 km')
     await waitFor(() => expect(screen.queryByText(/^Đang mất mạng/)).toBeNull())

@@ -22,7 +22,10 @@ export function SavedDataBanner({onRetry}: Props) {
   const isOnline = useNetworkStatusStore(state => state.isOnline)
   return (
     <Touch onPress={onRetry}>
-      <Ground color={tintOn(surface, warning, 0.12)} style={styles.banner}>
+      <Ground
+        color={tintOn(surface, warning, 0.12)}
+        style={[styles.banner, {borderColor: tintOn(surface, warning, 0.5)}]}
+      >
         <LineIcon name="wifi" kind="small" size={13} color={warning} />
         <Text kind="small" style={styles.words}>
           {t(isOnline ? 'home.vehicles_load_error_desc' : 'home.vehicles_offline_banner')}
@@ -76,7 +79,13 @@ export function NoVehicleCard() {
 }
 
 const styles = StyleSheet.create({
-  banner: {flexDirection: 'row', gap: space.s, padding: space.m, borderRadius: radius.m},
+  banner: {
+    flexDirection: 'row',
+    gap: space.s,
+    padding: space.m,
+    borderWidth: 1,
+    borderRadius: radius.m,
+  },
   words: {flex: 1},
   notLoaded: {alignItems: 'center', gap: space.l, paddingVertical: space.xxl},
   none: {padding: 0},

@@ -1,15 +1,16 @@
 import {useNavigation} from '@react-navigation/native'
 import {useQueryClient} from '@tanstack/react-query'
-import {useEffect, useState} from 'react'
+import {useEffect} from 'react'
+import {useStateFor} from '@/components/useStateFor'
 import {app} from '@/platform/app'
 
-/** How it was when the user came to this tab, whatever has become of it since. */
-export function useAtVisit<Value>(value: Value): Value {
+/** How it was when the user came to this tab, or when `since` changed, whatever has become of it. */
+export function useAtVisit<Value>(value: Value, since?: unknown): Value {
   const navigation = useNavigation()
-  const [atVisit, setAtVisit] = useState(value)
+  const [atVisit, setAtVisit] = useStateFor(since, () => value)
   useEffect(
-    () => navigation.addListener('focus', () => setAtVisit(() => value)),
-    [navigation, value],
+    () => navigation.addListener('focus', () => setAtVisit(value)),
+    [navigation, value, setAtVisit],
   )
   return atVisit
 }

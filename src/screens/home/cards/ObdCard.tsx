@@ -98,7 +98,8 @@ function useTiles(vehicle: Named): TileProps[] {
   return tiles.filter(tile => tile !== false)
 }
 
-const inOneLine = (label: string) => label.replace('\n', ' ')
+/** Japanese has no blanks between its words. */
+const inOneLine = (label: string) => label.replace(/([ぁ-龯ー])\n/, '$1').replace('\n', ' ')
 
 const Tile = ({icon, label, onPress, isAlone}: TileProps & {isAlone: boolean}) => (
   <Touch label={inOneLine(label)} onPress={onPress} style={styles.tile}>

@@ -1,5 +1,5 @@
-import {type ComponentProps, useEffect, useState} from 'react'
-import {Animated} from 'react-native'
+import {type ComponentProps, useEffect, useRef, useState} from 'react'
+import {Easing} from 'react-native'
 import {useReducedMotion} from 'react-native-reanimated'
 import {Text} from '@/components/Text'
 
@@ -11,25 +11,27 @@ type Props = {
   duration?: number
 }
 
+const ease = Easing.inOut(Easing.ease)
+
 /** Counts up to its value, and on from wherever it stands when that changes. */
 export function AnimatedNumber({value, formatter, duration = 550, kind}: Props) {
   const isStill = useReducedMotion()
-  const [count] = useState(() => new Animated.Value(0))
+  const reached = useRef(0)
   const [shown, show] = useState(0)
 
   useEffect(() => {
-    const listener = count.addListener(step => show(step.value))
-    const counting = Animated.timing(count, {
-      toValue: value,
-      duration: isStill ? 0 : duration,
-      useNativeDriver: false,
-    })
-    counting.start()
-    return () => {
-      count.removeListener(listener)
-      counting.stop()
+    const from = reached.current
+    const start = Date.now()
+    let frame = 0
+    function step() {
+      const progress = isStill ? 1 : Math.min(1, (Date.now() - start) / duration)
+      reached.current = from + (value - from) * ease(progress)
+      show(reached.current)
+      if (progress < 1) frame = requestAnimationFrame(step)
     }
-  }, [count, value, duration, isStill])
+    step()
+    return () => cancelAnimationFrame(frame)
+  }, [value, duration, isStill])
 
   return (
     <Text bold kind={kind} aria-label={formatter(value)}>

@@ -1,5 +1,5 @@
 import {useNavigation} from '@react-navigation/native'
-import {ScrollView, type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
+import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
 import {vehicleName} from '@/api/vehicleFacts'
 import type {Vehicle} from '@/api/vehicles'
 import {Card} from '@/components/Card'
@@ -12,6 +12,7 @@ import {Touch} from '@/components/Touch'
 import {useT} from '@/i18n'
 import {useLetterSize} from '@/platform/letters'
 import {useColors} from '@/stores/theme'
+import {SidewaysStrip} from './SidewaysStrip'
 import {navigateToHomeTool} from './tools'
 import {useVisibleHomeTools} from './toolsStore'
 
@@ -39,11 +40,7 @@ export function ToolsCard({vehicle, style}: Props) {
           onPress={() => navigation.navigate('HomeToolsCustomize', context)}
         />
       </View>
-      <ScrollView
-        horizontal
-        showsHorizontalScrollIndicator={false}
-        contentContainerStyle={styles.tools}
-      >
+      <SidewaysStrip contentContainerStyle={styles.tools}>
         {tools.map(({key, icon, labelKey}) => (
           <Touch
             key={key}
@@ -58,7 +55,7 @@ export function ToolsCard({vehicle, style}: Props) {
             </Text>
           </Touch>
         ))}
-      </ScrollView>
+      </SidewaysStrip>
     </Card>
   )
 }
