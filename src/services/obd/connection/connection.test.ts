@@ -190,6 +190,23 @@ it('notices another of the account’s cars, and moves the adapter to it', async
   expect(await obdConnection.confirmVehicleSwitch()).toBeNull()
 })
 
+it('ends the drive of a car whose adapter comes back in another one', async () => {
+  await during(connect(ble, ALTIS, 'trip'))
+  const plugInto = async (name: 'petrol' | 'petrolAirFlow') => {
+    car.setPower(false)
+    await pass(20_000)
+    car.choose(name)
+    car.setPower(true)
+    await pass(60_000)
+  }
+  await plugInto('petrol')
+  expect(session()).toMatchObject({isLive: true, vehicleId: 1})
+  await plugInto('petrolAirFlow')
+  expect(session()).toMatchObject({connected: false, vehicleId: null})
+  const records = server.asked('post /obd2/sessions').map(({data}) => JSON.parse(data))
+  expect(records).toMatchObject([{vehicle_id: 1, summary: {vin: CARS.petrol.vin}}])
+})
+
 it('says that a car gives no values, until it does', async () => {
   car.setIgnition(false)
   await during(connect(ble, ALTIS, 'trip'))

@@ -79,9 +79,11 @@ export function createObdConnection({link, elm, monitor, states, lock, ...given}
     set(NO_CONNECTION)
   })
   link.addReconnectingListener(() => set({state: 'reconnecting'}))
-  link.addReconnectedListener(() =>
-    set({state: useObdSessionStore.getState().isLive ? 'connected' : 'connecting'}),
-  )
+  link.addReconnectedListener(() => {
+    const {isLive} = useObdSessionStore.getState()
+    set({state: isLive ? 'connected' : 'connecting'})
+    if (isLive) endWithItsCar()
+  })
   monitor.onSnapshot(snapshot => {
     if (!isSilent(snapshot)) set({warning: null})
   })
@@ -89,6 +91,12 @@ export function createObdConnection({link, elm, monitor, states, lock, ...given}
   monitor.onFuelEconomy(economy => {
     if (economy) set({fuelEconomyLatched: true})
   })
+
+  /** An adapter that comes back in another car has been moved meanwhile: the drive of the first is over. */
+  async function endWithItsCar(): Promise<void> {
+    const own = wanted
+    if (!(await elm.isSameCar(link)) && wanted === own) await disconnect()
+  }
 
   async function readCapability(vehicleId: number, dataAvailable: boolean, force?: boolean) {
     question += 1
@@ -217,26 +225,27 @@ export function createObdConnection({link, elm, monitor, states, lock, ...given}
     await link.disconnect()
   }
 
+  /** The drive is over, as a rule by the user's wish. */
+  async function disconnect(): Promise<void> {
+    const {vehicleId} = useObdSessionStore.getState()
+    lock.release()
+    await cancel()
+    if (vehicleId) onEndedByUser(vehicleId)
+  }
+
   return {
     store,
     connect,
     adopt,
     moveTo,
     cancel,
+    disconnect,
 
     /** For when the vehicles' records have changed on the way. */
     async followFuel(): Promise<void> {
       const vehicleId = monitor.getVehicleId()
       const vehicle = (await vehicles()).find(({id}) => id === vehicleId)
       monitor.setFuelProfile(isConfirmedPetrolVehicle(vehicle))
-    },
-
-    /** By the user's wish: the drive is over. */
-    async disconnect(): Promise<void> {
-      const {vehicleId} = useObdSessionStore.getState()
-      lock.release()
-      await cancel()
-      if (vehicleId) onEndedByUser(vehicleId)
     },
 
     async refreshCapability(): Promise<void> {

@@ -68,8 +68,17 @@ export function createVehicleInformation(state: ElmState) {
     for (const reader of [vin, calibrationId, cvn]) reader.forget()
   }
 
+  /** Of a car that doesn't say, nothing else is known. */
+  async function isSameCar(channel: CommandChannel): Promise<boolean> {
+    const known = vin.getKnown()
+    const reply = known && (await askCar(channel, state, '0902', {timeoutMs: TIMEOUT_MS}))
+    if (!reply || !readInformation(reply, '02').whole) return true
+    return (parseVin(reply) ?? known) === known
+  }
+
   return {
     readCurrentVin: vin.read,
+    isSameCar,
     /** The VIN if it was read in this connection or, after its end, in the last; asks nothing. */
     getSessionVin: vin.getKnown,
     readCalibrationId: calibrationId.read,
