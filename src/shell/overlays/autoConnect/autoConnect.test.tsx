@@ -4,6 +4,8 @@ import {createNativeStackNavigator} from '@react-navigation/native-stack'
 import {act, cleanup, render, screen} from '@testing-library/react'
 import {queryClient} from '@/api/queryClient'
 import {navigationRef} from '@/navigation/ref'
+import {answer, useQuestions} from '@/platform/dialogs'
+import {CARS} from '@/platform/simulated/car'
 import {ADAPTER} from '@/platform/simulated/car/central'
 import {CLASSIC_ADAPTER} from '@/platform/simulated/car/classic'
 import {simulatedPhone} from '@/platform/simulated/phone'
@@ -85,6 +87,17 @@ it('links the car after a countdown, and leaves the user where they are', async 
   expect(route()).toBe('Home')
   await press('Mở')
   expect(route()).toBe('OBDDashboard')
+})
+
+it('asks whose drive it is when the adapter has moved to another of the cars', async () => {
+  queryClient.setQueryData(['vehicles'], {data: [{id: 1}, {id: 2, vin: CARS.petrol.vin}]})
+  await start()
+  await wait(11_000)
+  const [question] = useQuestions.getState().waiting
+  act(() => question && answer(question, question.buttons?.[1]))
+  await wait(1000)
+  expect(useObdSessionStore.getState()).toMatchObject({isLive: true, vehicleId: 2})
+  expect(await getPairingForVehicle(2)).toMatchObject({bleDeviceId: ADAPTER.id})
 })
 
 it('finds a Classic adapter too, and opens the drive for who asks for it', async () => {
