@@ -6,7 +6,7 @@ import {simulatedPhone} from '@/platform/simulated/phone'
 import {forget} from '@/platform/stores/stored'
 import {buildAutoDriveUrl} from '@/services/obd/connection/autoDriveUrl'
 import {useAuthStore} from '@/stores/auth'
-import {answering, ok} from '../../test/server'
+import {answering, failed, ok} from '../../test/server'
 import {beginSession} from '../../test/session'
 import {initDeepLinkService} from './deepLinks'
 
@@ -77,12 +77,15 @@ it.each<[string, object | undefined]>([
   expect(await follow(url)).toEqual(params)
 })
 
-it('says that there is no vehicle yet', async () => {
+it.each([
+  ['there is no vehicle yet', ok({data: []}), 'Chưa có xe'],
+  ['nobody knows whether there is one', failed, 'Lỗi'],
+])('says that %s', async (_, answer, title) => {
   queryClient.clear()
-  server.answer({'get /vehicles': ok({data: []})})
-  await follow('https://tarquel.example/connect')
+  server.answer({'get /vehicles': answer})
+  await follow(`https://tarquel.example/connect?${title}`)
   await pass(100)
-  expect(useQuestions.getState().waiting[0]?.title).toBe('Chưa có xe')
+  expect(useQuestions.getState().waiting[0]?.title).toBe(title)
 })
 
 it('waits for the screens, but not for a sign-in', async () => {

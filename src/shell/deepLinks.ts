@@ -1,5 +1,6 @@
 import {vehicleName} from '@/api/vehicleFacts'
-import {tell} from '@/components/dialogs'
+import type {Vehicle} from '@/api/vehicles'
+import {showRefusal, tell} from '@/components/dialogs'
 import {navigationRef} from '@/navigation/ref'
 import {build} from '@/platform/app'
 import {links} from '@/platform/links'
@@ -43,7 +44,12 @@ async function openTaggedCar({vehicleId, bleDeviceId}: VehicleTag): Promise<void
 }
 
 async function openDefaultCar(autoConnectDeviceId?: string): Promise<void> {
-  const vehicle = await resolveDefaultVehicle()
+  let vehicle: Vehicle | null
+  try {
+    vehicle = await resolveDefaultVehicle()
+  } catch (error) {
+    return showRefusal(error, 'common.error_generic')
+  }
   if (!vehicle) return tell('obd.nfc_no_vehicle_title', 'obd.nfc_no_vehicle_body')
   const named = {vehicleId: vehicle.id, vehicleName: vehicleName(vehicle)}
   navigationRef.navigate('OBDSetup', {...named, ...(autoConnectDeviceId && {autoConnectDeviceId})})

@@ -8,19 +8,11 @@ export async function knownVehicles(): Promise<Vehicle[]> {
   return loaded.length ? loaded : readOfflineVehicles()
 }
 
-/** The vehicle that the user means without naming one. Null when there is none, or none is known. */
+/** The vehicle that the user means without naming one. Rejects when nobody can tell whether there is any. */
 export async function resolveDefaultVehicle(): Promise<Vehicle | null> {
   const known = await knownVehicles()
-  const vehicles = known.length ? known : await askServer()
+  const vehicles = known.length ? known : ((await vehiclesApi.list()).data.data ?? [])
   return vehicles.find(vehicle => vehicle.is_default) ?? vehicles[0] ?? null
-}
-
-const askServer = async (): Promise<Vehicle[]> => {
-  try {
-    return (await vehiclesApi.list()).data.data ?? []
-  } catch {
-    return []
-  }
 }
 
 const normalizeVin = (vin: string | null | undefined): string => vin?.trim().toUpperCase() ?? ''

@@ -47,7 +47,7 @@ async function findPairing(isReturn: boolean): Promise<Pairing | null> {
   if (shown === 'quiet' || (shown && !isReturn)) return null
 
   if (!(await hasAnyPairing())) return null
-  const vehicleId = shown ?? (await resolveDefaultVehicle())?.id
+  const vehicleId = shown ?? (await resolveDefaultVehicle().catch(() => null))?.id
   // The drive of a vehicle that has left the account would belong to nobody.
   const known = await knownVehicles()
   const isOwned = (wanted: number) => !known.length || known.some(({id}) => id === wanted)
