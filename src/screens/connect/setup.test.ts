@@ -20,6 +20,7 @@ const {bluetooth, car, operations} = simulatedPhone
 const server = answering()
 
 const ALTIS = {vehicleId: 1, vehicleName: 'Altis'}
+const NONE = {id: 0, name: ''}
 const CITY = {vehicleId: 2, vehicleName: 'City'}
 const ble = {bleDeviceId: ADAPTER.id, transport: 'ble'} as const
 const classic = {bleDeviceId: CLASSIC_ADAPTER.address, transport: 'classic'} as const
@@ -144,13 +145,27 @@ describe('while another vehicle is being driven', () => {
     expect(recorded()).toEqual([vehicle.id])
   })
 
-  it('ends that drive for a tag in the second car, whose adapter is another', async () => {
+  it.each([
+    ['in reach', () => {}],
+    ['being looked for', () => car.drop()],
+  ])('ends that drive for a tag in the second car, with the first still %s', async (_, leave) => {
     await savePairing({...CITY, ...classic})
+    leave()
     await open({...CITY, autoConnectDeviceId: CLASSIC_ADAPTER.address})
     await pass(6000)
     expect(onLive.mock.calls).toEqual([[{id: 2, name: 'City'}, CLASSIC_ADAPTER.name]])
     expect(recorded()).toEqual([1])
   })
+})
+
+it('searches as soon as a connection that the app was making by itself has failed', async () => {
+  car.setPower(false)
+  const failed = obdConnection.connect({transport: 'ble', id: ADAPTER.id, name: ''}, NONE, 'trip')
+  failed.catch(() => {})
+  const {search} = await open(ALTIS)
+  expect(search.getState().isScanning).toBe(false)
+  await pass(30_000)
+  expect(operations.calls('bluetooth.scan')).toHaveLength(1)
 })
 
 it('turns to Bluetooth Classic when nothing else is in reach, unless the user has chosen', async () => {

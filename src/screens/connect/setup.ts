@@ -139,27 +139,27 @@ export function createSetup(
   }
 
   /** A car linked before this screen, or meanwhile by the app itself, needs no search. */
-  async function goOnWhenLinked(): Promise<void> {
-    if (isLinking || !isLinked()) return
+  async function followLink(): Promise<void> {
+    if (isLinking) return
     isLinking = true
     const {vehicleId: id, vehicleName: name} = useObdSessionStore.getState()
     let car: ConnectedVehicle = {id: id ?? 0, name: name ?? ''}
     if (vehicleId && car.id && car.id !== vehicleId) {
       if (autoConnectDeviceId && autoConnectDeviceId !== bleService.getDeviceId()) {
-        // Its user has changed cars, and the first one is still in reach.
+        // Its user has changed cars, while the first is still in reach or being looked for.
         await obdConnection.disconnect()
-      } else if (await shallMoveAdapter(car.name, vehicleName)) {
+      } else if (isIn('connected') && (await shallMoveAdapter(car.name, vehicleName))) {
         await obdConnection.moveTo(vehicle)
         car = vehicle
       }
     }
-    if (!isOpen) return
-    if (isLinked()) return onLive(car, bleService.getDeviceName() ?? 'OBD2')
+    if (isOpen && isIn('connected')) return onLive(car, bleService.getDeviceName() ?? 'OBD2')
     isLinking = false
-    if (obdConnection.store.getState().state === 'disconnected') await scan()
+    if (isOpen && isIn('disconnected')) await scan()
   }
 
-  const isLinked = () => obdConnection.store.getState().state === 'connected'
+  const isIn = (state: ReturnType<typeof obdConnection.store.getState>['state']) =>
+    obdConnection.store.getState().state === state
 
   return {
     store,
@@ -178,7 +178,9 @@ export function createSetup(
       isOpen = true
       let bluetooth: string | null = null
       const offs = [
-        obdConnection.store.subscribe(goOnWhenLinked),
+        obdConnection.store.subscribe(({state}, before) => {
+          if (state !== before.state) followLink()
+        }),
         search.store.subscribe(({isScanning, foundDevices}, before) => {
           const wanted = isScanning && foundDevices.find(({id}) => id === target?.id)
           if (wanted) linkByItself({...wanted, transport: 'ble'})
@@ -190,8 +192,7 @@ export function createSetup(
           bluetooth = state
         }),
       ]
-      if (obdConnection.store.getState().state === 'disconnected') scan()
-      else goOnWhenLinked()
+      followLink()
       return () => {
         isOpen = false
         for (const off of offs) off()
