@@ -15,7 +15,6 @@ export type Family =
   | 'gps_trips'
   | 'gps_trips_latest'
   | 'gps_trips_period_stats'
-  | 'home-reminders'
   | 'journal'
   | 'leaderboard'
   | 'leaderboard-categories'
@@ -51,7 +50,6 @@ declare module '@tanstack/react-query' {
 /** Every record of the log costs something and tells how far the vehicle has come. */
 const whatTheLogTells = [
   'dashboard',
-  'home-reminders',
   'journal',
   'maintenance-schedule',
   'odometer',
@@ -68,7 +66,7 @@ const madeStaleBy = {
   // Refuels and services bring readings of their own, which change together with them.
   reading: ['refuels', 'services', ...whatTheLogTells],
   service: ['refuels', 'services', ...whatTheLogTells],
-  reminder: ['dashboard', 'home-reminders', 'maintenance-schedule', 'reminders', 'vehicles'],
+  reminder: ['dashboard', 'maintenance-schedule', 'reminders', 'vehicles'],
   // Fuels and their prices follow the vehicle's country.
   vehicle: [
     'dashboard',

@@ -45,13 +45,7 @@ const trip: GpsTrip = {
 beforeEach(async () => {
   network.setReachability('online')
   await beginSession()
-  for (const family of [
-    'dashboard',
-    'vehicles',
-    'timeline',
-    'reminders',
-    'home-reminders',
-  ] as const) {
+  for (const family of ['dashboard', 'vehicles', 'timeline', 'reminders'] as const) {
     queryClient.setQueryData([family, 7], {})
   }
 })
@@ -86,7 +80,7 @@ it('posts a trip under the names of the server', async () => {
     ghi_chu: null,
   })
   expect(await pendingGpsCount()).toBe(0)
-  expect(stale()).toHaveLength(5)
+  expect(stale()).toHaveLength(4)
 })
 
 it('counts sessions and trouble codes that wait, nothing else', async () => {
