@@ -16,7 +16,7 @@ import {createSetup} from './setup'
 
 Object.assign(globalThis, {setImmediate})
 
-const {bluetooth, car, operations} = simulatedPhone
+const {app, bluetooth, car, operations, permissions} = simulatedPhone
 const server = answering()
 
 const ALTIS = {vehicleId: 1, vehicleName: 'Altis'}
@@ -208,4 +208,19 @@ it('searches again as soon as Bluetooth is switched on', async () => {
   bluetooth.setState('on')
   await pass(1000)
   expect(search.getState()).toMatchObject({isScanning: true, failure: null})
+})
+
+it('searches once the user comes back from the settings and has allowed it', async () => {
+  permissions.set('bluetooth', 'refusedForGood')
+  const {search} = await open(ALTIS)
+  const comeBack = async () => {
+    app.setState('background')
+    app.setState('active')
+    await pass(1000)
+  }
+  await comeBack()
+  expect(search.getState().failure?.key).toBe('obd.permission_denied')
+  permissions.set('bluetooth', 'granted')
+  await comeBack()
+  expect(search.getState()).toMatchObject({failure: null, foundDevices: [{id: ADAPTER.id}]})
 })

@@ -9,6 +9,7 @@ import type {AdapterInReach, ConnectedVehicle} from '@/services/obd/connection/c
 import {type ConnectionFailure, failureOf} from '@/services/obd/connection/failure'
 import {createAdapterSearch} from '@/services/obd/connection/search'
 import {getPairingForDevice, getPairingForVehicle} from '@/services/obd/pairings'
+import {onReturnToApp} from '@/services/returnToApp'
 import {useObdSessionStore} from '@/stores/obdSession'
 import {shallMoveAdapter} from './questions'
 import {whoseCar} from './whoseCar'
@@ -97,6 +98,17 @@ export function createSetup(
     if (mode === 'ble') return
     search.stop()
     await loadClassic()
+  }
+
+  /** The user may come back from the phone's settings, where they have allowed it. */
+  async function searchWhenAllowed(): Promise<void> {
+    const {failure} = search.store.getState()
+    const isForbidden =
+      failure?.key === 'obd.permission_denied' || failure?.key === 'obd.location_services_off'
+    if (!isForbidden || store.getState().mode !== 'ble') return
+    const isAllowed =
+      (await bleService.hasScanPermissions()) && (await bleService.isLocationServicesEnabled())
+    if (isAllowed && isOpen) await scan()
   }
 
   /** For a phone without Bluetooth LE, and for an adapter that only speaks Classic. */
@@ -191,6 +203,7 @@ export function createSetup(
           if (bluetooth === 'off' && state === 'on') scan()
           bluetooth = state
         }),
+        onReturnToApp(searchWhenAllowed),
       ]
       followLink()
       return () => {
