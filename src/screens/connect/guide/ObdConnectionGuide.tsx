@@ -84,5 +84,5 @@ const styles = StyleSheet.create({
   card: {padding: 0},
   body: {paddingHorizontal: space.l, paddingBottom: space.l, gap: space.m},
   needs: {flexDirection: 'row', flexWrap: 'wrap', gap: space.s},
-  onward: {paddingHorizontal: space.l},
+  onward: {paddingHorizontal: space.l, paddingBottom: space.s},
 })

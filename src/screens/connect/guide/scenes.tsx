@@ -1,5 +1,5 @@
 import type {ReactNode} from 'react'
-import Svg, {Circle, G, Line, Path, Rect} from 'react-native-svg'
+import Svg, {Circle, Line, Path, Rect} from 'react-native-svg'
 import {tintOn} from '@/components/look'
 import {type TextKey, useT} from '@/i18n'
 import {useColors} from '@/stores/theme'
@@ -17,12 +17,10 @@ const SCENES = {
         <Circle cx={56} cy={44} r={27} stroke={inks.line} strokeWidth={6} fill="none" />
         <Circle cx={56} cy={44} r={7} fill={inks.line} />
         <Path d="M30 42 H49 M63 42 H82 M56 51 V70" stroke={inks.line} strokeWidth={5} />
-        <Path d="M94 58 H134 L129 72 H99 Z" fill={inks.ground} stroke={inks.line} strokeWidth={2} />
-        <Path d="M102 65 H126" stroke={inks.line} strokeWidth={3} strokeDasharray="2 2.4" />
-        <Path d="M114 90 V77 M109 81 L114 76 L119 81" {...arrow(inks)} />
-        <G transform="translate(99 90)">
-          <Rect width={30} height={14} rx={3} fill={inks.accent} />
-        </G>
+        <Path d="M94 48 H134 L129 62 H99 Z" fill={inks.ground} stroke={inks.line} strokeWidth={2} />
+        <Path d="M102 55 H126" stroke={inks.line} strokeWidth={3} strokeDasharray="2 2.4" />
+        <Path d="M114 81 V68 M109 72 L114 67 L119 72" {...arrow(inks)} />
+        <Rect x={99} y={81} width={30} height={13} rx={3} fill={inks.accent} />
       </>
     ),
   },
