@@ -66,18 +66,20 @@ it('gives a connection that fails no figures of the drive before it', async () =
   expect(second.idempotency_key).not.toBe(first.idempotency_key)
 })
 
-it('begins anew for another vehicle on the same link', async () => {
+it('gives the whole drive to another vehicle on the same link', async () => {
   await link()
   await pass(MINUTE_MS)
   useObdSessionStore.getState().patch({vehicleId: 8})
   obdLiveMonitor.start(8)
   obdLiveMonitor.start(8, 'diagnostics')
+  expect(useLiveValues.getState().codes.readAt).toBeNull()
   await pass(10_000)
   expect(obdLiveMonitor.getVehicleId()).toBe(8)
+  expect(useLiveValues.getState().codes.confirmed).toMatchObject([{code: 'P0133'}])
   await unlink()
   // A look at the diagnosis makes no check-up of a drive.
   expect(records()).toEqual([expect.objectContaining({vehicle_id: 8, purpose: 'trip'})])
-  expect(records()[0].summary.samples).toBeLessThan(5)
+  expect(records()[0].summary.samples).toBeGreaterThan(15)
   expect(records()[0].duration_seconds).toBeGreaterThan(70)
 })
 

@@ -86,13 +86,18 @@ export function createLiveMonitor({link, elm, scheduler, states}: Surroundings) 
     link.logDiagnostic('#keepalive', status === 'started' ? 'restarted' : `guard:${status}`)
   }
 
-  function begin(vehicleId: number, purpose: SessionPurpose, identity = newIdentity()): void {
+  function begin(vehicleId: number, purpose: SessionPurpose, soFar?: Session): void {
     const isCurrent = () => begun === session
     const around = {channel: link, elm, live, next, isCurrent}
-    const begun: Session = createSession({vehicleId, purpose, identity, ...around})
+    const identity = soFar?.identity ?? newIdentity()
+    const begun: Session = createSession({vehicleId, purpose, identity, ...around}, soFar)
     session = begun
-    live.clear()
     useLiveValues.setState({codes: noCodes})
+    if (soFar) {
+      begun.codes.refresh()
+      return
+    }
+    live.clear()
     states.clearHistory()
   }
 
@@ -107,7 +112,7 @@ export function createLiveMonitor({link, elm, scheduler, states}: Surroundings) 
       // Whoever looks at the diagnosis on the way still drives, and the drive counts.
       const kept = session.purpose === 'trip' ? 'trip' : purpose
       // The whole drive becomes that of the second vehicle.
-      if (session.vehicleId !== vehicleId) begin(vehicleId, kept, session.identity)
+      if (session.vehicleId !== vehicleId) begin(vehicleId, kept, session)
       else session.purpose = kept
       return
     }
@@ -205,7 +210,7 @@ export function createLiveMonitor({link, elm, scheduler, states}: Surroundings) 
   return {
     ...live.subscriptions,
 
-    /** Another vehicle on the same link begins anew. */
+    /** Another vehicle on the same link takes over the drive so far. */
     start,
     /** Gives the drive up. One that ends with its link is saved by itself. */
     stop(): void {

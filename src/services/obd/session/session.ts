@@ -22,18 +22,14 @@ type Beginning = Parameters<typeof createSessionCodes>[0] & {
   identity: SessionIdentity
 }
 
-/** All that is gathered of one vehicle over one link. Another vehicle gets a new one. */
-export const createSession = ({purpose, identity, ...ofCodes}: Beginning) => ({
-  vehicleId: ofCodes.vehicleId,
-  purpose,
-  identity,
+/** What is gathered of the car at the other end, whosever it turns out to be. */
+const beginDrive = () => ({
   startedAt: Date.now(),
   statistics: new SessionStatistics(),
   smoothing: createSmoothedValues(),
   economy: createFuelEconomyEstimator(),
   distance: createObdDistanceEstimator(),
   findings: createHeldFindings(),
-  codes: createSessionCodes(ofCodes),
   /** Regular readings in a row that brought nothing. */
   silentReadings: 0,
   /** The last failure of each of the manufacturer's values, by its id. */
@@ -41,6 +37,18 @@ export const createSession = ({purpose, identity, ...ofCodes}: Beginning) => ({
     string,
     {id: string; header: string; outcome: CustomPidReading['outcome']}
   >(),
+})
+
+/** One vehicle over one link. Another vehicle gets a new one, which may go on with the drive so far. */
+export const createSession = (
+  {purpose, identity, ...ofCodes}: Beginning,
+  drive: ReturnType<typeof beginDrive> = beginDrive(),
+) => ({
+  ...drive,
+  vehicleId: ofCodes.vehicleId,
+  purpose,
+  identity,
+  codes: createSessionCodes(ofCodes),
 })
 
 export type Session = ReturnType<typeof createSession>
