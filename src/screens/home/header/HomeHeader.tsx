@@ -89,7 +89,8 @@ function Bell() {
 /** Also stands on the app's icon. */
 function useUnreadCount(): number {
   const {data} = useNotifications()
-  const unread = data?.meta?.unread_count ?? data?.data.filter(({read}) => !read).length ?? 0
+  const listed = Array.isArray(data?.data) ? data.data.filter(({read}) => !read).length : 0
+  const unread = data?.meta?.unread_count ?? listed
   useEffect(() => {
     notifications.setBadge(unread).catch(() => {})
   }, [unread])
