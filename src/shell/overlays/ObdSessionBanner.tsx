@@ -14,6 +14,7 @@ import {useCurrentRoute} from '@/navigation/useCurrentRoute'
 import {useObdSessionStore} from '@/stores/obdSession'
 import {isLinked, isRestoring, linkToast} from './linkToast'
 import {Toast} from './Toast'
+import {useAboveTabs} from './useAboveTabs'
 
 const GREEN = '#22C55E'
 const AMBER = '#F59E0B'
@@ -25,9 +26,9 @@ export function ObdSessionBanner() {
   return (
     <>
       <View style={[styles.place, {top: top + space.s}]}>
-        <LinkToast />
-      </View>
-      <View style={[styles.place, {top: top + BELOW_HEADER}]}>
+        <View style={styles.toast}>
+          <LinkToast />
+        </View>
         <SharedWarning />
       </View>
       <LinkPill />
@@ -80,7 +81,7 @@ const QUIET_ROUTES = ['OBDSetup', 'OBDDashboard', 'NfcSetup']
 
 function LinkPill() {
   const t = useT()
-  const {bottom} = useSafeAreaInsets()
+  const bottom = useAboveTabs()
   const route = useCurrentRoute()
   const linked = useObdSessionStore(isLinked)
   const restoring = useObdSessionStore(isRestoring)
@@ -96,11 +97,12 @@ function LinkPill() {
     })
   }
   return (
-    <View style={[styles.place, {bottom: bottom + ABOVE_TABS}]}>
-      <Touch onPress={open}>
+    <View style={[styles.place, styles.line, {bottom}]}>
+      <View style={styles.rest} />
+      <Touch onPress={open} style={styles.target}>
         <Ground color="#0f172a" style={[styles.pill, {borderColor: color}]}>
           <View style={[styles.dot, {backgroundColor: color}]} />
-          <Text bold kind="small" color="#ffffff" numberOfLines={1} style={styles.name}>
+          <Text bold kind="small" color="#ffffff" numberOfLines={2} style={styles.name}>
             {restoring
               ? t('obd.banner_reconnecting')
               : t('obd.banner_connected', {name: name || 'OBD2'})}
@@ -108,12 +110,13 @@ function LinkPill() {
           <Icon name="chevron-right" size={11} color="#ffffff" />
         </Ground>
       </Touch>
+      <View style={[styles.rest, styles.besideAdd]} />
     </View>
   )
 }
 
-const BELOW_HEADER = 64
-const ABOVE_TABS = 84
+/** Whether there is a toast or not, the warning stands below a screen's header. */
+const HEADER = 56
 
 const styles = StyleSheet.create({
   place: {
@@ -123,6 +126,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     pointerEvents: 'box-none',
   },
+  toast: {minHeight: HEADER, paddingBottom: space.s, pointerEvents: 'box-none'},
   wide: {width: '100%', maxWidth: 520},
   warning: {
     flexDirection: 'row',
@@ -132,12 +136,18 @@ const styles = StyleSheet.create({
     borderRadius: radius.m,
   },
   words: {flex: 1},
+  // In the middle, but never over the button that adds to a list.
+  line: {flexDirection: 'row'},
+  rest: {flex: 1, pointerEvents: 'none'},
+  besideAdd: {minWidth: 64},
+  target: {flexShrink: 1},
   pill: {
     flexDirection: 'row',
     alignItems: 'center',
     gap: space.s,
     minHeight: TOUCH - 8,
     paddingHorizontal: 14,
+    paddingVertical: space.xs,
     borderWidth: 1,
     borderRadius: radius.round,
   },

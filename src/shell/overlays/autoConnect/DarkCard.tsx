@@ -1,23 +1,23 @@
 import type {ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
-import {useSafeAreaInsets} from 'react-native-safe-area-context'
 import {Ground} from '@/components/Ground'
 import {radius, space} from '@/components/look'
+import {useAboveTabs} from '../useAboveTabs'
 
-/** Lies over the lower part of every screen, which goes on working behind it. */
+/**
+ * Lies over the lower part of every screen, which goes on working behind it, and over the pill that
+ * says the same.
+ */
 export function DarkCard({label, children}: {label: string; children: ReactNode}) {
-  const {bottom} = useSafeAreaInsets()
+  const bottom = useAboveTabs()
   return (
-    <View style={[styles.place, {bottom: bottom + ABOVE_TABS}]}>
+    <View style={[styles.place, {bottom}]}>
       <Ground role="dialog" aria-label={label} color="#0f172a" style={styles.card}>
         {children}
       </Ground>
     </View>
   )
 }
-
-/** The tabs stay in reach, and the pill that says the same lies behind it. */
-const ABOVE_TABS = 78
 
 const styles = StyleSheet.create({
   place: {
