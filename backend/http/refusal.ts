@@ -98,28 +98,30 @@ function fieldErrors(violations: Violation[]) {
 }
 
 function explain({keyword, params}: Violation): Text {
-  const limit = String(params.limit)
+  const vi = figure(params.limit, 'vi')
+  const en = figure(params.limit, 'en')
+  const ja = figure(params.limit, 'ja')
   switch (keyword) {
     case 'required':
     case 'pattern':
       return {vi: 'Không được để trống.', en: 'This is required.', ja: '必須項目です。'}
     case 'minimum':
       return {
-        vi: `Phải từ ${limit} trở lên.`,
-        en: `Must be at least ${limit}.`,
-        ja: `${limit}以上にしてください。`,
+        vi: `Phải từ ${vi} trở lên.`,
+        en: `Must be at least ${en}.`,
+        ja: `${ja}以上にしてください。`,
       }
     case 'maximum':
       return {
-        vi: `Không được quá ${limit}.`,
-        en: `Must be at most ${limit}.`,
-        ja: `${limit}以下にしてください。`,
+        vi: `Không được quá ${vi}.`,
+        en: `Must be at most ${en}.`,
+        ja: `${ja}以下にしてください。`,
       }
     case 'maxLength':
       return {
-        vi: `Tối đa ${limit} ký tự.`,
-        en: `At most ${limit} characters.`,
-        ja: `${limit}文字以内にしてください。`,
+        vi: `Tối đa ${vi} ký tự.`,
+        en: `At most ${en} characters.`,
+        ja: `${ja}文字以内にしてください。`,
       }
     default:
       return {
@@ -129,3 +131,5 @@ function explain({keyword, params}: Violation): Text {
       }
   }
 }
+
+const figure = (limit: unknown, language: Language) => Number(limit).toLocaleString(language)
