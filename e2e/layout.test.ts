@@ -62,12 +62,14 @@ const violations = () =>
     return found.violations.flatMap(({id, nodes}) => nodes.map(({html}) => `${id}: ${html}`))
   })
 
-/** Once all has come, the words on the screen stay the same. */
+/** Once all has come, the words on the screen stay the same. Only a search for an adapter goes on. */
 async function settle() {
+  const longest = Date.now() + 3000
   let before = ''
   await eventually(async () => {
     const words = await page.evaluate(() => document.body.textContent ?? '')
-    const isSettled = words === before && !(await page.evaluate(isLoading))
+    const isBusy = Date.now() < longest && (await page.evaluate(isLoading))
+    const isSettled = words === before && !isBusy
     before = words
     return isSettled
   })

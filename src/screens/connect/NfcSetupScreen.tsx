@@ -71,7 +71,7 @@ export default function NfcSetupScreen({route}: Props) {
               {reason || t(SAID[state], {vehicleName})}
             </Text>
           </View>
-          {state === 'writing' && <ActivityIndicator color={primary} />}
+          {state === 'writing' && <ActivityIndicator aria-hidden color={primary} />}
         </Card>
         {canWrite && (
           <Button

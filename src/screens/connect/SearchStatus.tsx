@@ -42,7 +42,7 @@ export function SearchStatus({setup}: Props) {
               n: foundDevices.length,
             })}
         </Text>
-        {isBusy && <ActivityIndicator size="small" color={primary} />}
+        {isBusy && <ActivityIndicator aria-hidden size="small" color={primary} />}
       </View>
       {hint && (
         <Text kind="small" tone="quiet">

@@ -92,7 +92,7 @@ function Connecting({link, isCanceling}: Link & {isCanceling: boolean}) {
           {name},
         )}
       </Text>
-      <ActivityIndicator color="#ffffff" />
+      <ActivityIndicator aria-hidden color="#ffffff" />
       {isCanceling ? (
         <Button kind="secondary" label={t('common.close')} onPress={link.close} />
       ) : (
