@@ -91,6 +91,15 @@ describe('reminders of a vehicle', () => {
     expect((await done(id, {last_done_odo: 41_900})).eval.remaining_km).toBe(4900)
   })
 
+  it('are not refused for what only another mode asks', async () => {
+    const slips = {interval_km: 50_000_000, interval_thang: 6, last_done_date: '0206-03-01'}
+    const inspection = {hang_muc: 'Đăng kiểm', che_do: 'ngay_co_dinh', due_date: '2026-09-01'}
+    const {status, body} = await owner.post(list, {...inspection, ...slips})
+    expect(status).toBe(201)
+    const kept = {interval_km: null, interval_thang: 6, last_done_date: null}
+    expect(body.data.reminder).toMatchObject({...inspection, ...kept})
+  })
+
   it('renew a fixed date, and turn a single task off until it is set anew', async () => {
     const fixed = await add({che_do: 'ngay_co_dinh', due_date: '2026-03-20'})
     expect((await done(fixed)).reminder.due_date).toBe('2027-03-20')

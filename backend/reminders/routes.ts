@@ -4,43 +4,15 @@ import type {Backend} from '../backend'
 import {dayIn} from '../days'
 import {refuseLateDay} from '../http/checks'
 import {languageOf} from '../http/language'
-import {wrongField} from '../http/refusal'
-import {
-  byId,
-  dayOfRecord,
-  filled,
-  flag,
-  id,
-  list,
-  number,
-  odometer,
-  oneOf,
-  type Passing,
-  record,
-  text,
-} from '../http/schema'
+import {byId, dayOfRecord, id, list, odometer, type Passing, record} from '../http/schema'
 import {marketOf} from '../markets/markets'
 import {lineOf} from '../odometer/log'
 import {ownVehicle} from '../vehicles/queries'
 import {kindOf, timezoneOf} from '../vehicles/vehicle'
+import {isCycle, leaveOutHiddenSlips, refuseSilent, reminderBody} from './body'
 import {whenDone} from './done'
 import {ownReminder, reminderRecord, remindersOf, suggestionsFor} from './queries'
 import {usualReminders} from './usual'
-
-const reminderBody = record(
-  {hang_muc: filled(200)},
-  {
-    loai: oneOf('bao_duong', 'dang_kiem', 'bao_hiem', 'thue_xe', 'giay_to', 'khac'),
-    che_do: oneOf('chu_ky', 'ngay_co_dinh', 'mot_lan'),
-    interval_km: number({minimum: 1, maximum: 1_000_000}),
-    interval_thang: number({minimum: 1, maximum: 1200}),
-    last_done_odo: odometer(),
-    last_done_date: dayOfRecord(),
-    due_date: dayOfRecord(),
-    ghi_chu: text(),
-    notify_email: flag(),
-  },
-)
 
 export function reminderRoutes({api, store, now}: Backend) {
   const listOf = (request: FastifyRequest, vehicle_id: number) => {
@@ -66,7 +38,7 @@ export function reminderRoutes({api, store, now}: Backend) {
 
   api.post(
     '/vehicles/:id/reminders',
-    {schema: {params: byId, body: reminderBody}},
+    {schema: {params: byId, body: reminderBody}, preValidation: leaveOutHiddenSlips},
     (request, reply) => {
       const vehicle = ownVehicle(store, request.session.account_id, request.params.id)
       const values = {vehicle_id: vehicle.id, created_at: now().toISOString()}
@@ -75,7 +47,8 @@ export function reminderRoutes({api, store, now}: Backend) {
     },
   )
 
-  api.put('/reminders/:id', {schema: {params: byId, body: reminderBody}}, request => {
+  const change = {schema: {params: byId, body: reminderBody}, preValidation: leaveOutHiddenSlips}
+  api.put('/reminders/:id', change, request => {
     const known = ownReminder(store, request.session.account_id, request.params.id)
     const values = columns(request.body)
     const isLater = (values.due_date ?? '') > (known.due_date ?? '')
@@ -88,8 +61,8 @@ export function reminderRoutes({api, store, now}: Backend) {
 
   /** What a body says, with what it left out: a reminder is always sent whole. */
   function columns(body: Passing<typeof reminderBody>) {
-    refuseLateDay(body.last_done_date, 'last_done_date', now())
     refuseSilent(body)
+    if (isCycle(body)) refuseLateDay(body.last_done_date, 'last_done_date', now())
     return {
       hang_muc: body.hang_muc.trim(),
       loai: body.loai ?? 'bao_duong',
@@ -165,23 +138,4 @@ export function reminderRoutes({api, store, now}: Backend) {
       return {data: null}
     },
   )
-}
-
-/** Without what its mode needs a reminder would never remind. */
-function refuseSilent(body: Passing<typeof reminderBody>) {
-  const isCycle = (body.che_do ?? 'chu_ky') === 'chu_ky'
-  if (isCycle && !body.interval_km && !body.interval_thang) {
-    throw wrongField('interval_km', {
-      vi: 'Bạn chưa nhập chu kỳ theo quãng đường hoặc theo tháng.',
-      en: 'Enter a distance or a number of months.',
-      ja: '距離または月数を入力してください。',
-    })
-  }
-  if (!isCycle && !body.due_date) {
-    throw wrongField('due_date', {
-      vi: 'Bạn chưa chọn ngày đến hạn.',
-      en: 'Select a due date.',
-      ja: '期限日を選択してください。',
-    })
-  }
 }

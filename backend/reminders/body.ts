@@ -1,0 +1,65 @@
+import type {FastifyRequest} from 'fastify'
+import {wrongField} from '../http/refusal'
+import {
+  dayOfRecord,
+  filled,
+  flag,
+  number,
+  odometer,
+  oneOf,
+  type Passing,
+  record,
+  text,
+} from '../http/schema'
+import {recordIn} from '../http/uploads'
+
+const ofCycle = {
+  interval_km: number({minimum: 1, maximum: 1_000_000}),
+  interval_thang: number({minimum: 1, maximum: 1200}),
+  last_done_odo: odometer(),
+  last_done_date: dayOfRecord(),
+}
+const ofDay = {due_date: dayOfRecord()}
+
+/** What a form sends of a reminder, whatever its mode. */
+export const reminderBody = record(
+  {hang_muc: filled(200)},
+  {
+    loai: oneOf('bao_duong', 'dang_kiem', 'bao_hiem', 'thue_xe', 'giay_to', 'khac'),
+    che_do: oneOf('chu_ky', 'ngay_co_dinh', 'mot_lan'),
+    ...ofCycle,
+    ...ofDay,
+    ghi_chu: text(),
+    notify_email: flag(),
+  },
+)
+
+export const isCycle = ({che_do}: {che_do?: unknown}) => (che_do ?? 'chu_ky') === 'chu_ky'
+
+/** A form hides what only the other modes ask for, so nobody could correct a slip in that. */
+export async function leaveOutHiddenSlips(request: FastifyRequest) {
+  const body = recordIn(request.body)
+  if (!body) return
+  for (const [field, schema] of Object.entries(isCycle(body) ? ofDay : ofCycle)) {
+    if (!request.validateInput(body[field], schema)) delete body[field]
+  }
+}
+
+/** Without what its mode needs a reminder would never remind. */
+export function refuseSilent(body: Passing<typeof reminderBody>) {
+  const recurs = isCycle(body)
+  if (recurs && !body.interval_km && !body.interval_thang) {
+    throw wrongField('interval_km', {
+      vi: 'Bạn chưa nhập chu kỳ theo quãng đường hoặc theo tháng.',
+      en: 'Enter a distance or a number of months.',
+      ja: '距離または月数を入力してください。',
+    })
+  }
+  if (!recurs && !body.due_date) {
+    throw wrongField('due_date', {
+      vi: 'Bạn chưa chọn ngày đến hạn.',
+      en: 'Select a due date.',
+      ja: '期限日を選択してください。',
+    })
+  }
+}
