@@ -3,7 +3,7 @@ import type {OdometerLine} from '../odometer/line'
 import type {Values} from '../store/store'
 import type {Schedule} from './evaluate'
 
-type Marks = {last_done_odo?: number | null; last_done_date?: string | null}
+export type Marks = {last_done_odo?: number | null; last_done_date?: string | null}
 
 /** What changes when the work was done; a mark that is left out is read off the odometer's line. */
 export function whenDone(

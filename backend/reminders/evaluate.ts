@@ -76,7 +76,8 @@ function wayCycle(reminder: Schedule, line: OdometerLine): Cycle | null {
   if (reminder.che_do !== 'chu_ky' || !length) return null
   const from = reminder.last_done_odo ?? line.at(reminder.last_done_date ?? reminder.created_at)
   if (from === null || line.current === null) return null
-  const remaining = round(from + length - line.current)
+  // Done further on than the odometer has come, nothing of the new cycle is driven yet.
+  const remaining = round(length - Math.max(0, line.current - from))
   return {remaining, length, soon: Math.min(SOON_KM, length * SOON_SHARE)}
 }
 

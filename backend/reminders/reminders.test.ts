@@ -91,6 +91,21 @@ describe('reminders of a vehicle', () => {
     expect((await done(id, {last_done_odo: 41_900})).eval.remaining_km).toBe(4900)
   })
 
+  it('are not silenced by an odometer that was mistyped', async () => {
+    const id = await add({interval_km: 5000, last_done_odo: 38_000})
+    const mistyped = {last_done_odo: 9_999_999}
+    const refused = [
+      await owner.post(`/reminders/${id}/done`, mistyped),
+      await owner.put(`/reminders/${id}`, {hang_muc: 'Dầu', interval_km: 5000, ...mistyped}),
+    ]
+    expect(refused.map(({status, body}) => [status, Object.keys(body.errors)])).toEqual(
+      Array(2).fill([422, ['last_done_odo']]),
+    )
+    expect((await owner.get(list)).body.data[0].eval.remaining_km).toBe(1000)
+    // The workshop read it, and nobody has logged it yet.
+    expect((await done(id, {last_done_odo: 42_600})).eval.remaining_km).toBe(5000)
+  })
+
   it('are not refused for what only another mode asks', async () => {
     const slips = {interval_km: 50_000_000, interval_thang: 6, last_done_date: '0206-03-01'}
     const inspection = {hang_muc: 'Đăng kiểm', che_do: 'ngay_co_dinh', due_date: '2026-09-01'}

@@ -4,13 +4,16 @@ import type {Backend} from '../backend'
 import {dayIn} from '../days'
 import {refuseLateDay} from '../http/checks'
 import {languageOf} from '../http/language'
+import {wrongField} from '../http/refusal'
 import {byId, dayOfRecord, id, list, odometer, type Passing, record} from '../http/schema'
 import {marketOf} from '../markets/markets'
+import {doubtAbout} from '../odometer/doubt'
 import {lineOf} from '../odometer/log'
-import {ownVehicle} from '../vehicles/queries'
+import {realReadings} from '../odometer/queries'
+import {ownVehicle, type VehicleRow} from '../vehicles/queries'
 import {kindOf, timezoneOf} from '../vehicles/vehicle'
 import {isCycle, leaveOutHiddenSlips, refuseSilent, reminderBody} from './body'
-import {whenDone} from './done'
+import {type Marks, whenDone} from './done'
 import {ownReminder, reminderRecord, remindersOf, suggestionsFor} from './queries'
 import {usualReminders} from './usual'
 
@@ -42,7 +45,7 @@ export function reminderRoutes({api, store, now}: Backend) {
     (request, reply) => {
       const vehicle = ownVehicle(store, request.session.account_id, request.params.id)
       const values = {vehicle_id: vehicle.id, created_at: now().toISOString()}
-      const id = store.insert('reminders', {...values, ...columns(request.body)})
+      const id = store.insert('reminders', {...values, ...columns(vehicle, request.body)})
       return reply.code(201).send({data: answer(request, vehicle.id, id)})
     },
   )
@@ -50,7 +53,8 @@ export function reminderRoutes({api, store, now}: Backend) {
   const change = {schema: {params: byId, body: reminderBody}, preValidation: leaveOutHiddenSlips}
   api.put('/reminders/:id', change, request => {
     const known = ownReminder(store, request.session.account_id, request.params.id)
-    const values = columns(request.body)
+    const vehicle = ownVehicle(store, request.session.account_id, known.vehicle_id)
+    const values = columns(vehicle, request.body)
     const isLater = (values.due_date ?? '') > (known.due_date ?? '')
     // What is over begins anew with a later day, or another way to fall due.
     const isAnew = values.che_do === 'mot_lan' && isLater
@@ -60,9 +64,9 @@ export function reminderRoutes({api, store, now}: Backend) {
   })
 
   /** What a body says, with what it left out: a reminder is always sent whole. */
-  function columns(body: Passing<typeof reminderBody>) {
+  function columns(vehicle: VehicleRow, body: Passing<typeof reminderBody>) {
     refuseSilent(body)
-    if (isCycle(body)) refuseLateDay(body.last_done_date, 'last_done_date', now())
+    if (isCycle(body)) refuseWrongMarks(vehicle, body)
     return {
       hang_muc: body.hang_muc.trim(),
       loai: body.loai ?? 'bao_duong',
@@ -77,6 +81,16 @@ export function reminderRoutes({api, store, now}: Backend) {
     }
   }
 
+  /** A last time that the vehicle hasn't come to yet would silence the reminder. */
+  function refuseWrongMarks(vehicle: VehicleRow, {last_done_odo, last_done_date}: Marks) {
+    refuseLateDay(last_done_date, 'last_done_date', now())
+    if (!last_done_odo || last_done_odo <= (vehicle.odo_hien_tai ?? 0)) return
+    const ngay = last_done_date ?? dayIn(timezoneOf(vehicle), now())
+    const readings = realReadings(store, vehicle.id)
+    const doubt = doubtAbout({ngay, odometer: last_done_odo}, readings)
+    if (doubt) throw wrongField('last_done_odo', doubt)
+  }
+
   api.delete('/reminders/:id', {schema: {params: byId}}, request => {
     const reminder = ownReminder(store, request.session.account_id, request.params.id)
     store.run('delete from reminders where id = ?', reminder.id)
@@ -87,9 +101,7 @@ export function reminderRoutes({api, store, now}: Backend) {
   api.post('/reminders/:id/done', {schema: {params: byId, body: doneBody}}, request => {
     const reminder = ownReminder(store, request.session.account_id, request.params.id)
     const vehicle = ownVehicle(store, request.session.account_id, reminder.vehicle_id)
-    if (reminder.che_do !== 'ngay_co_dinh') {
-      refuseLateDay(request.body.last_done_date, 'last_done_date', now())
-    }
+    if (reminder.che_do !== 'ngay_co_dinh') refuseWrongMarks(vehicle, request.body)
     const today = dayIn(timezoneOf(vehicle), now())
     const changes = whenDone(reminder, request.body, lineOf(store, vehicle.id), today)
     store.update('reminders', reminder.id, {...changes, cho_xac_nhan: false})
