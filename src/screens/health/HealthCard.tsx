@@ -72,6 +72,7 @@ function Findings({health, total, vehicleId}: FindingsProps) {
   const {warning} = useColors()
   const navigation = useNavigation()
   const organs = (health.organs ?? []).filter(({status}) => status !== 'na')
+  const usesFuel = !health.organs?.some(({key, status}) => key === 'tieu_thu' && status === 'na')
   const needsAttention =
     health.warn_count != null
       ? health.warn_count > 0
@@ -79,7 +80,7 @@ function Findings({health, total, vehicleId}: FindingsProps) {
 
   return (
     <>
-      <ScoreExplained score={health.score} total={total} />
+      <ScoreExplained score={health.score} total={total} usesFuel={usesFuel} />
       {organs.length > 0 ? (
         <Organs organs={organs} startsOpen={needsAttention} vehicleId={vehicleId} />
       ) : (

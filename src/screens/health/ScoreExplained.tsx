@@ -10,18 +10,23 @@ import {type TextKey, translate, useT} from '@/i18n'
 import {useColors} from '@/stores/theme'
 
 type Score = NonNullable<VehicleHealth['score']>
-type Props = {score: Score | undefined; total: number | null}
+type Props = {
+  score: Score | undefined
+  total: number | null
+  /** An electric vehicle's points for its consumption are a mean, and say nothing of it. */
+  usesFuel: boolean
+}
 
 /** What a score means, what it is made of, and how sure it is. */
-export function ScoreExplained({score = {}, total}: Props) {
+export function ScoreExplained({score = {}, total, usesFuel}: Props) {
   const {pillars = {}, missing_data = []} = score
   return (
     <>
       {total !== null && <Band score={score} total={total} />}
       {missing_data.length > 0 && <MissingData items={missing_data} />}
-      {(['a', 'b', 'c'] as const).map(key => (
-        <PillarBar key={key} pillar={pillars[key]} />
-      ))}
+      <PillarBar pillar={pillars.a} />
+      <PillarBar pillar={pillars.b} />
+      {usesFuel && <PillarBar pillar={pillars.c} />}
       <PillarLine pillar={pillars.d} />
     </>
   )

@@ -55,6 +55,17 @@ it('says in words what a score is made of, and skips what can’t be told', asyn
   expect(screen.queryByText('Mục na')).toBeNull()
 })
 
+it('judges the consumption only of a vehicle that burns something', async () => {
+  const score = {total: 80, pillars: {a: pillar('Bảo dưỡng', 36, 40), c: pillar('Tiêu hao', 14, 20)}}
+  server.answer({
+    'get /vehicles/7/health': ok({data: {score, organs: [organ('tieu_thu', 'ok')]}}),
+    'get /vehicles/8/health': ok({data: {score, organs: [organ('tieu_thu', 'na')]}}),
+  })
+  await open()
+  await waitFor(() => expect(screen.getAllByText('Bảo dưỡng')).toHaveLength(2))
+  expect(screen.getAllByText('Tiêu hao')).toHaveLength(1)
+})
+
 it('tells a failed load from a vehicle that nothing is known of', async () => {
   server.answer({'get /vehicles/7/health': failed})
   await open()
