@@ -44,3 +44,16 @@ it('counts a month from its first day where the market is', async () => {
   expect(await Promise.all(['total_days', 'month_days', 'month_km'].map(value))).toEqual([2, 1, 30])
   await backend.close()
 })
+
+it('ranks by what was read, not by how far a vehicle may have come since', async () => {
+  const backend = await aBackend('empty', '2026-02-01T05:00:00Z')
+  const owner = await backend.signIn('owner@example.com')
+  const {id} = (await owner.post('/vehicles', {ten: 'Car', odo_ban_dau: 1000})).body.data
+  backend.later(27 * 86_400)
+  await owner.post(`/vehicles/${id}/odometer`, {odometer: 2000})
+  backend.later(10 * 86_400)
+  const value = async (category: string) =>
+    (await owner.get(`/leaderboard?category=${category}`)).body.data.my_value
+  expect(await Promise.all(['total_km', 'month_km'].map(value))).toEqual([1000, null])
+  await backend.close()
+})

@@ -49,11 +49,15 @@ const measures: Record<Measure, (store: Store, account: number, span: Span) => n
       today,
     )?.days ?? 0,
 
-  km: (store, account, {from, today}) =>
+  // Up to the latest reading: what a vehicle may have come since earns nobody a place.
+  km: (store, account, {from}) =>
     sum(
       store
         .all<{id: number}>('select id from vehicles where account_id = ?', account)
-        .map(({id}) => lineOf(store, id).between(addDays(from, -1), today) ?? 0),
+        .map(({id}) => {
+          const line = lineOf(store, id)
+          return Math.max(0, (line.current ?? 0) - (line.at(addDays(from, -1)) ?? 0))
+        }),
     ),
 
   score(store, account, {from, timezone}) {
