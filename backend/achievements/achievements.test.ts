@@ -65,3 +65,18 @@ it('counts what all vehicles of the account did, and nobody else’s', async () 
   expect([await told(demo), await told(newcomer)]).toEqual([10, 0])
   await backend.close()
 })
+
+it('counts the days of drives where their driver lives', async () => {
+  const backend = await aBackend('empty')
+  const owner = await backend.signIn('owner@example.com')
+  const {id: vehicle_id} = (await owner.post('/vehicles', {ten: 'Car'})).body.data
+  // In Vietnam a morning and an evening of one day, then the next morning.
+  for (const connected_at of ['2026-03-09T23:30Z', '2026-03-10T11:00Z', '2026-03-10T23:30Z']) {
+    const drive = {vehicle_id, connected_at, duration_seconds: 600, purpose: 'trip'}
+    backend.store.insert('obd_sessions', {...drive, idempotency_key: connected_at})
+  }
+  const {badges} = (await owner.get('/achievements')).body.data
+  const week = badges.find(({key}: {key: string}) => key === 'obd_days_7')
+  expect(week.progress).toBe('2/7')
+  await backend.close()
+})

@@ -1,4 +1,5 @@
-import {addMonths} from '../days'
+import {accountMarket, accountOf} from '../accounts/account'
+import {addMonths, dayIn} from '../days'
 import type {Store} from '../store/store'
 
 /** What an account has done so far, with all of its vehicles. */
@@ -28,14 +29,17 @@ export function deedsOf(store: Store, account: number): Deeds {
      ) where ${mine} order by month`,
     account,
   )
+  const {timezone} = accountMarket(accountOf(store, account))
+  const connected = store.all<{connected_at: string}>(
+    `select connected_at from obd_sessions where ${mine}`,
+    account,
+  )
   return {
     months: longestRun(months.map(({month}) => month)),
     gpsKm: count(`select sum(distance_km) as n from gps_trips where ${mine}`),
     gpsTrips: count(`select count(*) as n from gps_trips where ${mine}`),
     obdTrips: count(`select count(*) as n from obd_sessions where purpose = 'trip' and ${mine}`),
-    obdDays: count(
-      `select count(distinct date(connected_at)) as n from obd_sessions where ${mine}`,
-    ),
+    obdDays: new Set(connected.map(({connected_at}) => dayIn(timezone, connected_at))).size,
     codes: count(
       `select count(*) as n from trouble_codes where resolved_at is not null and ${mine}`,
     ),
