@@ -1,0 +1,133 @@
+import {setImmediate} from 'node:timers'
+import {act, cleanup, screen} from '@testing-library/react'
+import {ADAPTER} from '@/platform/simulated/car/central'
+import {simulatedPhone} from '@/platform/simulated/phone'
+import {parseAutoDriveUrl} from '@/services/obd/connection/autoDriveUrl'
+import {pass} from '../../../test/fakeTime'
+import {openScreen, press, reply} from '../../../test/screens'
+import {answering} from '../../../test/server'
+import {beginSession} from '../../../test/session'
+import NfcSetupScreen from './NfcSetupScreen'
+import OBDSetupScreen from './OBDSetupScreen'
+
+Object.assign(globalThis, {setImmediate})
+const {app, bluetooth, car, location, nfc, operations, permissions} = simulatedPhone
+answering()
+
+/** What is drawn follows only at the end of each step. */
+async function wait(ms: number): Promise<void> {
+  for (let left = ms; left > 0; left -= 500) await act(() => pass(Math.min(500, left)))
+}
+const button = (name: string | RegExp) => screen.queryByRole('button', {name})
+
+beforeEach(async () => {
+  // Android counts the scans of the last half minute.
+  const now = Date.now() + 60_000
+  jest.useFakeTimers({now, doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask']})
+  await beginSession()
+  operations.forgetCalls()
+  permissions.reply('allow')
+  permissions.set('bluetooth', 'granted')
+  permissions.set('location', 'granted')
+})
+afterEach(() => {
+  cleanup()
+  operations.heal()
+  car.faults.end()
+  bluetooth.setState('on')
+  nfc.setState('on')
+  location.settings.setState({servicesOn: true})
+  Object.assign(app.device, {apiLevel: 35})
+  jest.useRealTimers()
+})
+
+describe('what is in the way of a search', () => {
+  const openedSettings = () => operations.calls('links.openSettings').map(({args}) => args[0])
+
+  it.each<[string, () => unknown, string, string, string]>([
+    [
+      'a refused permission',
+      () => {
+        permissions.set('bluetooth', 'refused')
+        permissions.reply('refuse')
+      },
+      'Chưa có quyền Bluetooth. Mở Cài đặt để cấp quyền.',
+      'Mở cài đặt ứng dụng',
+      'app',
+    ],
+    [
+      'Bluetooth off',
+      () => bluetooth.setState('off'),
+      'Bluetooth đang tắt, bật lên để kết nối OBD2.',
+      'Bật Bluetooth',
+      'bluetooth',
+    ],
+    [
+      'an old phone without location',
+      () => {
+        Object.assign(app.device, {apiLevel: 30})
+        location.settings.setState({servicesOn: false})
+      },
+      'Cần bật định vị',
+      'Mở cài đặt định vị',
+      'location',
+    ],
+  ])('%s has one button that helps', async (_, prepare, sentence, repair, page) => {
+    prepare()
+    await openScreen({OBDSetup: OBDSetupScreen}, 'OBDSetup', {vehicleId: 1, vehicleName: 'Altis'})
+    await wait(3000)
+    expect(screen.getByRole('alert').textContent).toContain(sentence)
+    await press(repair)
+    await wait(3000)
+    expect(openedSettings()).toEqual([page])
+  })
+
+  it('a phone that has scanned too often counts down, and can restart Bluetooth', async () => {
+    // The last Android that lets an app do that.
+    Object.assign(app.device, {apiLevel: 30})
+    car.faults.start('refusedScan')
+    // Or the screen would turn to an adapter that is paired there.
+    operations.fail('btPairing.discoverDevices', {error: new Error('No Classic')})
+    await openScreen({OBDSetup: OBDSetupScreen}, 'OBDSetup')
+    await wait(8000)
+    await press('Quét lại')
+    await wait(1000)
+    expect(button(/^Quét lại \(2\d giây\)$/)).toHaveProperty('disabled', true)
+    await wait(25_000)
+    expect(button('Quét lại')).toBeTruthy()
+    car.faults.end()
+    await press('Khởi động lại Bluetooth')
+    await reply('Khởi động lại Bluetooth?', 'Khởi động lại')
+    await wait(5000)
+    expect(button(/VLINK 3270/)).toBeTruthy()
+  })
+})
+
+describe('a tag for the car', () => {
+  const tag = {vehicleId: 2, bleDeviceId: ADAPTER.id}
+  const open = () =>
+    openScreen({NfcSetup: NfcSetupScreen}, 'NfcSetup', {...tag, vehicleName: 'City'})
+
+  it('names the car and its adapter, after a failure too', async () => {
+    operations.fail('nfc.writeUri', {error: new Error('Tag was lost'), times: 1})
+    await open()
+    await press('Chạm thẻ NFC để ghép')
+    await wait(1000)
+    expect(screen.getByRole('alert').textContent).toBe('Tag was lost')
+    await press('Chạm thẻ NFC để ghép')
+    await wait(1000)
+    expect(button('Ghép thẻ khác')).toBeTruthy()
+    expect(parseAutoDriveUrl(nfc.settings.getState().tag ?? '')).toEqual(tag)
+  })
+
+  it.each([
+    ['missing', 'Điện thoại này không hỗ trợ NFC.'],
+    ['off', 'NFC đang tắt. Bật NFC trong Cài đặt rồi thử lại.'],
+  ] as const)('can’t be written with NFC %s', async (state, sentence) => {
+    nfc.setState(state)
+    await open()
+    await wait(500)
+    expect(screen.getByRole('status').textContent).toBe(sentence)
+    expect(button('Chạm thẻ NFC để ghép')).toBeNull()
+  })
+})
