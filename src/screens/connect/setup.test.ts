@@ -198,6 +198,15 @@ it('links a Classic adapter that a link names, and says why it couldn’t be lis
   operations.fail('btPairing.discoverDevices', {error: off})
   const setup = await open(ALTIS)
   expect(setup.store.getState().failure?.key).toBe('obd.bluetooth_off')
+  operations.heal()
+  car.setPower(false)
+  bluetooth.setState('off')
+  bluetooth.setState('on')
+  await pass(6000)
+  expect(setup.search.getState().isScanning).toBe(false)
+  expect(setup.store.getState().classicDevices).toContainEqual(CLASSIC_ADAPTER)
+  // Its own adapter is in the list, but not in reach.
+  expect(setup.store.getState().failure?.key).toBe('obd.connect_hw_timeout')
 })
 
 it('searches again as soon as Bluetooth is switched on', async () => {

@@ -200,7 +200,8 @@ export function createSetup(
           if (hasEnded && !foundDevices.length && mayTurnToClassic) considerClassic()
         }),
         bleService.onBluetoothStateChange(state => {
-          if (bluetooth === 'off' && state === 'on') scan()
+          if (bluetooth === 'off' && state === 'on')
+            store.getState().mode === 'ble' ? scan() : loadClassic()
           bluetooth = state
         }),
         onReturnToApp(searchWhenAllowed),

@@ -64,7 +64,7 @@ export function createClassic({operations, car, central}: Parts) {
         await pass(CONNECT_MS)
         const there = address === CLASSIC_ADAPTER.address && car.adapter.isPowered()
         if (!there || car.faults.strikes('refusedConnect'))
-          throw failure('connectClassic', `${address} does not answer`)
+          throw failure('connectClassic', 'Không kết nối được với thiết bị')
         if (pin !== PIN) throw failure('connectClassic', 'The PIN is wrong')
         open = true
       }),

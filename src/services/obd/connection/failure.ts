@@ -9,11 +9,16 @@ export const failed = (key: TextKey): ConnectionFailure => ({key, message: trans
 export function failureOf(error: unknown): ConnectionFailure {
   if (error instanceof LinkError) return failed(error.key)
   const message = cleanNativeErrorMessage(messageOf(error))
-  return message === CLASSIC_IS_OFF ? failed('obd.bluetooth_off') : {key: null, message}
+  const key = SAID_BY_CLASSIC.get(message)
+  return key ? failed(key) : {key: null, message}
 }
 
-/** What our module for Bluetooth Classic says when Bluetooth is off. */
-const CLASSIC_IS_OFF = 'Bluetooth đang tắt - bật Bluetooth rồi thử lại'
+/** Our module for Bluetooth Classic knows only one language. */
+const SAID_BY_CLASSIC = new Map<string, TextKey>([
+  ['Bluetooth đang tắt - bật Bluetooth rồi thử lại', 'obd.bluetooth_off'],
+  ['Máy này không có Bluetooth', 'obd.bluetooth_unsupported'],
+  ['Không kết nối được với thiết bị', 'obd.connect_hw_timeout'],
+])
 
 /** Without the wrapping in which a native module's words may arrive. */
 export const cleanNativeErrorMessage = (message: string): string =>
