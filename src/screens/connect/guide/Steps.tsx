@@ -1,11 +1,13 @@
 import {useRef, useState} from 'react'
 import {ScrollView, StyleSheet, View} from 'react-native'
-import {Icon, type IconName} from '@/components/Icon'
+import {Glyph, Icon, type IconName} from '@/components/Icon'
+import {useTone} from '@/components/ink'
 import {LineIcon} from '@/components/LineIcon'
 import {space} from '@/components/look'
 import {Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
 import {useT} from '@/i18n'
+import {useLetterSize} from '@/platform/letters'
 import type {AdapterInReach} from '@/services/obd/connection/connection'
 import {useColors} from '@/stores/theme'
 import {Scene} from './scenes'
@@ -50,10 +52,22 @@ function StepView({scene, icon, title, text}: Step) {
           {t(title)}
         </Text>
       </View>
-      <Text kind="small" tone="quiet">
-        {t(text)}
-      </Text>
+      <Explanation text={t(text)} />
     </>
+  )
+}
+
+/** Many phones have no letter for the sign that stands on an adapter's button. */
+function Explanation({text}: {text: string}) {
+  const color = useTone('quiet')
+  const size = 12 * useLetterSize()
+  const [before, after] = text.split('⏻')
+  return (
+    <Text kind="small" tone="quiet">
+      {before}
+      {after !== undefined && <Glyph name="power-off" size={size} color={color} />}
+      {after}
+    </Text>
   )
 }
 
