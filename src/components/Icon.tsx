@@ -39,6 +39,14 @@ const OLDER_NAMES = new Map<string, IconName>([
   ['heart-pulse', 'heartbeat'],
   ['calendar-days', 'calendar-alt'],
   ['circle-dot', 'dot-circle'],
+  ['circle-check', 'check-circle'],
+  ['triangle-exclamation', 'exclamation-triangle'],
+  ['arrow-trend-up', 'chart-line'],
+  ['list-check', 'tasks'],
+  ['pen-to-square', 'edit'],
+  ['gifts', 'gift'],
+  ['cloud-bolt', 'bolt'],
+  ['cloud-showers-heavy', 'cloud-rain'],
 ])
 
 /** One that this version doesn't know is drawn as a question mark. */

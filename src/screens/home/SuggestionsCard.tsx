@@ -4,7 +4,7 @@ import {StyleSheet, View} from 'react-native'
 import Animated, {useReducedMotion} from 'react-native-reanimated'
 import type {HomeSuggestion} from '@/api/dashboard'
 import {Card} from '@/components/Card'
-import {Icon, type IconName} from '@/components/Icon'
+import {Icon, type IconName, safeFaIcon} from '@/components/Icon'
 import {type Tone, useTone} from '@/components/ink'
 import {LineIcon} from '@/components/LineIcon'
 import {radius, space} from '@/components/look'
@@ -88,33 +88,19 @@ const LOOKS: Partial<Record<string, {tone: Tone; icon: IconName}>> = {
   good: {tone: 'success', icon: 'thumbs-up'},
 }
 
-/** Names of a newer icon set. */
-const DRAWN_AS: Partial<Record<string, IconName>> = {
-  'arrow-trend-up': 'chart-line',
-  'circle-check': 'check-circle',
-  'gauge-high': 'tachometer-alt',
-  gifts: 'gift',
-  'list-check': 'tasks',
-  'pen-to-square': 'edit',
-  'screwdriver-wrench': 'tools',
-  'triangle-exclamation': 'exclamation-triangle',
-}
-
 type RowProps = {suggestion: HomeSuggestion; onPress?: () => void}
 
 function Suggestion({suggestion, onPress}: RowProps) {
   const {border} = useColors()
-  const {severity = 'info', title, why} = suggestion
-  const look = LOOKS[severity] ?? {tone: 'primary', icon: 'lightbulb'}
+  const {severity, icon, title, why} = suggestion
+  const look = LOOKS[severity ?? 'info'] ?? {tone: 'primary', icon: 'lightbulb'}
   const color = useTone(look.tone)
   const quiet = useTone('quiet')
-  const given = suggestion.icon?.replace(/^fa-/, '')
-  const icon = given ? (DRAWN_AS[given] ?? (given as IconName)) : look.icon
   const style = [styles.row, styles.below, {borderTopColor: border}]
   const content = (
     <>
       <View style={styles.icon}>
-        <LineIcon name={icon} size={16} color={color} />
+        <LineIcon name={icon ? safeFaIcon(icon) : look.icon} size={16} color={color} />
       </View>
       <View style={styles.words}>
         <Text kind="strong">{title}</Text>

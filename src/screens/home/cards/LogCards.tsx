@@ -21,11 +21,10 @@ export const LogCards = ({isStacked, ...props}: Props) => (
   </View>
 )
 
-const REFUEL: Record<FuelTypeMeta['key'], TextKey> = {
+const REFUEL: Record<Exclude<FuelTypeMeta['key'], 'dien'>, TextKey> = {
   xang: 'home.refuel_short_xang',
   hybrid: 'home.refuel_short_xang',
   dau: 'home.refuel_short_dau',
-  dien: 'home.refuel_short_dien',
   khac: 'home.refuel_short',
 }
 

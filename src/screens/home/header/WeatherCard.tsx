@@ -2,7 +2,7 @@ import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {WeatherReport} from '@/api/weather'
 import {Ground} from '@/components/Ground'
-import {Icon, type IconName} from '@/components/Icon'
+import {Icon, safeFaIcon} from '@/components/Icon'
 import {radius, space, tintOn} from '@/components/look'
 import {Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
@@ -13,12 +13,6 @@ import {AIR_BANDS, AIR_TONES, airBandOf} from './airQuality'
 type Props = {data: WeatherReport | null | undefined; loading: boolean}
 
 const SKY = '#38bdf8'
-
-/** Names of a newer icon set. */
-const DRAWN_AS: Partial<Record<string, IconName>> = {
-  'cloud-bolt': 'bolt',
-  'cloud-showers-heavy': 'cloud-rain',
-}
 
 /** The weather where the phone is, and how good the air is there. */
 export function WeatherCard({data, loading}: Props) {
@@ -36,11 +30,10 @@ export function WeatherCard({data, loading}: Props) {
   }
   if (!data) return null
   const {temp, condition, aqi} = data
-  const sky = (condition?.icon || 'fa-sun').replace('fa-', '')
   return (
     <View>
       <View style={styles.chip}>
-        <Icon name={DRAWN_AS[sky] ?? (sky as IconName)} size={15} color={SKY} />
+        <Icon name={safeFaIcon(condition?.icon || 'sun')} size={15} color={SKY} />
         {temp != null && (
           <Text bold kind="small">
             {temp}°
