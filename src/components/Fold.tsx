@@ -11,16 +11,21 @@ type Props = {
   children: ReactNode
   /** For what somebody should see without asking for it. */
   startsOpen?: boolean
+  onToggle?(isOpen: boolean): void
   style?: StyleProp<ViewStyle>
 }
 
 /** Keeps its content folded away until somebody wants it. */
-export function Fold({head, children, startsOpen = false, style}: Props) {
+export function Fold({head, children, startsOpen = false, onToggle, style}: Props) {
   const {textSecondary} = useColors()
   const [open, setOpen] = useState(startsOpen)
+  function toggle() {
+    setOpen(!open)
+    onToggle?.(!open)
+  }
   return (
     <View style={style}>
-      <Touch aria-expanded={open} onPress={() => setOpen(!open)} style={styles.head}>
+      <Touch aria-expanded={open} onPress={toggle} style={styles.head}>
         <View style={styles.words}>{head}</View>
         <Icon name={open ? 'chevron-up' : 'chevron-down'} size={11} color={textSecondary} />
       </Touch>

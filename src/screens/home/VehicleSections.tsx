@@ -65,7 +65,13 @@ export function VehicleSections({vehicle, data, opening, position, adapterOffer}
       <LogCards vehicle={vehicle} position={position} isStacked={isStacked} />
       <View style={isLandscape ? styles.beside : styles.below}>
         <ToolsCard vehicle={vehicle} style={isLandscape && styles.half} />
-        <StatisticsCard vehicle={vehicle} data={dashboard} style={isLandscape && styles.half} />
+        <StatisticsCard
+          vehicle={vehicle}
+          data={dashboard}
+          choices={choices}
+          choose={choose}
+          style={isLandscape && styles.half}
+        />
       </View>
       {/* They come together, or one would push the other down. */}
       {!data.isLoading && (

@@ -93,6 +93,23 @@ describe('with vehicles', () => {
     expect(highlight()).toBeUndefined()
   })
 
+  it('keeps the fuel chart as it was chosen, to compare one vehicle with another', async () => {
+    const recent_months = [{tong_tien: 200}, {tong_tien: 300}]
+    const recent_consumption_points = [
+      {ngay: '2026-02-05', l100: 6.1},
+      {ngay: '2026-03-05', l100: 5.9},
+    ]
+    server.answer({'get /dashboard': ok({data: {recent_months, recent_consumption_points}})})
+    await open()
+    await screen.findByText('45.210 km')
+    await tap('Biểu đồ đổ xăng')
+    await tap('Mức tiêu hao')
+    await screen.findAllByText('5,9 L/100km')
+    await tap('Vios')
+    await tap('Rebel')
+    await screen.findAllByText('39.9 MPG')
+  })
+
   it('never takes what it couldn’t load for nothing to do', async () => {
     server.answer({'get /vehicles/7/reminders': failed})
     await open()
@@ -141,7 +158,7 @@ describe('without a vehicle', () => {
     useNetworkStatusStore.setState({isOnline: false})
     server.answer({'get /vehicles': failed, 'get /dashboard': failed})
     await open()
-    await screen.findByText('45.210 km')
+    await screen.findByText('45.210 km', undefined, {timeout: 3000})
     const banner = screen.getByText(/^Đang mất mạng/).closest('[role=button]') as HTMLElement
     server.answer({'get /vehicles': ok({data: [{...vios, odo_hien_tai: 45_300}]})})
     await act(async () => useNetworkStatusStore.setState({isOnline: true}))

@@ -24,6 +24,9 @@ export type Choices = {
   isCollapsed: boolean
   /** The day on which they were last looked at, "YYYY-MM-DD". */
   seenOn: string | null
+  /** The fuel chart, of whichever vehicle; the next start begins anew. */
+  isChartOpen: boolean
+  chartMetric: 'cost' | 'consumption'
 }
 
 /** What Home offers until it is closed. */
@@ -39,7 +42,14 @@ async function read() {
     choices.seenOn.getOr(null),
   ])
   const offers: Offers = {location, adapter}
-  return {vehicles, offers, choices: {dismissed, isCollapsed, seenOn}}
+  const chosen: Choices = {
+    dismissed,
+    isCollapsed,
+    seenOn,
+    isChartOpen: false,
+    chartMetric: 'cost',
+  }
+  return {vehicles, offers, choices: chosen}
 }
 
 /**

@@ -1,4 +1,4 @@
-import {useMemo, useState} from 'react'
+import {useMemo} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {DashboardData} from '@/api/dashboard'
 import type {FuelTypeMeta} from '@/api/vehicleFacts'
@@ -11,6 +11,7 @@ import {type TextKey, useT} from '@/i18n'
 import {ECONOMY_LABEL} from '@/region'
 import {useFormat, useRegion} from '@/stores/region'
 import {useColors} from '@/stores/theme'
+import type {Choices} from '../opening'
 import {consumptionPoints, costPoints} from './fuelSeries'
 
 const TITLES: Record<FuelTypeMeta['key'], TextKey> = {
@@ -21,15 +22,21 @@ const TITLES: Record<FuelTypeMeta['key'], TextKey> = {
   khac: 'home.fuel_chart_toggle',
 }
 
-type Metric = 'cost' | 'consumption'
-type Props = {data: DashboardData; fuel: FuelTypeMeta['key']}
+type ChartProps = {
+  data: DashboardData
+  choices: Choices
+  choose(change: Partial<Choices>): void
+}
+type Props = ChartProps & {fuel: FuelTypeMeta['key']}
 
 /** Folded away until somebody wants to see how it went over the last months. */
-export function FuelChart({data, fuel}: Props) {
+export function FuelChart({fuel, ...chart}: Props) {
   const t = useT()
   const {border} = useColors()
   return (
     <Fold
+      startsOpen={chart.choices.isChartOpen}
+      onToggle={isChartOpen => chart.choose({isChartOpen})}
       head={
         <Text kind="small" tone="quiet">
           {t(TITLES[fuel])}
@@ -37,28 +44,32 @@ export function FuelChart({data, fuel}: Props) {
       }
       style={[styles.section, {borderTopColor: border}]}
     >
-      <Chart data={data} />
+      <Chart {...chart} />
     </Fold>
   )
 }
 
-function Chart({data}: {data: DashboardData}) {
+function Chart({data, choices, choose}: ChartProps) {
   const t = useT()
   const {primary} = useColors()
   const region = useRegion()
   const {formatVND, formatNumber} = useFormat()
-  const [metric, setMetric] = useState<Metric>('cost')
   const series = useMemo(
     () => ({cost: costPoints(data), consumption: consumptionPoints(data, region)}),
     [data, region],
   )
   const hasChoice = series.consumption.length > 1
-  const shown = hasChoice ? metric : 'cost'
+  const shown = hasChoice ? choices.chartMetric : 'cost'
   const points = series[shown]
   const last = points.at(-1)
   const isCost = shown === 'cost'
-  const chip = (one: Metric, labelKey: TextKey) => (
-    <Chip small label={t(labelKey)} selected={one === shown} onPress={() => setMetric(one)} />
+  const chip = (chartMetric: Choices['chartMetric'], labelKey: TextKey) => (
+    <Chip
+      small
+      label={t(labelKey)}
+      selected={chartMetric === shown}
+      onPress={() => choose({chartMetric})}
+    />
   )
   return (
     <View style={styles.chart}>

@@ -6,6 +6,7 @@ import type {Vehicle} from '@/api/vehicles'
 import {Card} from '@/components/Card'
 import {Touch} from '@/components/Touch'
 import {isBuilt} from '@/navigation/built'
+import type {Choices} from '../opening'
 import {Figures} from './Figures'
 import {FuelChart} from './FuelChart'
 import {hasFuelChart} from './fuelSeries'
@@ -13,18 +14,22 @@ import {hasFuelChart} from './fuelSeries'
 type Props = {
   vehicle: Vehicle
   data: DashboardData | undefined
+  choices: Choices
+  choose(change: Partial<Choices>): void
   style?: StyleProp<ViewStyle>
 }
 
 /** What the vehicle costs, and what it uses. Its place is kept until the figures come. */
-export function StatisticsCard({vehicle, data, style}: Props) {
+export function StatisticsCard({vehicle, data, style, ...chosen}: Props) {
   const navigation = useNavigation()
   const open = () => navigation.navigate('Reports', {vehicleId: vehicle.id, period: 'month'})
   const figures = <Figures data={data} />
   return (
     <Card style={[styles.card, style]}>
       {isBuilt('Reports') ? <Touch onPress={open}>{figures}</Touch> : figures}
-      {data && hasFuelChart(data) && <FuelChart data={data} fuel={fuelTypeMeta(vehicle).key} />}
+      {data && hasFuelChart(data) && (
+        <FuelChart data={data} fuel={fuelTypeMeta(vehicle).key} {...chosen} />
+      )}
     </Card>
   )
 }
