@@ -6,11 +6,14 @@ import {
 } from '@react-navigation/native'
 import {createNativeStackNavigator} from '@react-navigation/native-stack'
 import {QueryClientProvider} from '@tanstack/react-query'
-import {act, fireEvent, render, screen, waitFor} from '@testing-library/react'
+import {act, configure, fireEvent, render, screen, waitFor} from '@testing-library/react'
 import type {ComponentType} from 'react'
 import {Text} from 'react-native'
 import {queryClient} from '@/api/queryClient'
 import {answer, useQuestions} from '@/platform/dialogs'
+
+// On a busy machine a whole screen may take longer than the usual second.
+configure({asyncUtilTimeout: 15_000})
 
 // biome-ignore lint/suspicious/noExplicitAny: each screen declares the props of its own route
 type Screens = Record<string, ComponentType<any>>

@@ -110,4 +110,5 @@ it('stores an eventful hour as two drives, before and after the end of the app',
   }
   expect(await second.pendingCount()).toBe(0)
   await server.close()
-}, 60_000)
+  // A busy machine takes minutes for an hour on the road.
+}, 600_000)

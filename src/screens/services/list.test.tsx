@@ -93,13 +93,16 @@ it('looks through the whole log before it says that nothing was found', async ()
 })
 
 it('loads no further than the screen is full', async () => {
-  const rows = Array.from({length: 20}, (_, index) => service(index + 1, `Rửa xe ${index + 1}`))
-  server.answer({'get /services': pageOf(rows, 1, 9)})
+  const rowsOf = (page: number) =>
+    Array.from({length: 20}, (_, index) => service(page * 20 + index, `Rửa xe ${page}.${index}`))
+  server.answer({'get /services': ({params: {page}}) => pageOf(rowsOf(page), page, 9)})
   await open()
-  await screen.findByText('Rửa xe 1')
+  await screen.findByText('Rửa xe 1.0')
   expect(asked()).toHaveLength(1)
   await press('Tải thêm')
-  await waitFor(() => expect(asked()).toHaveLength(2))
+  const more = () => screen.getByRole<HTMLButtonElement>('button', {name: 'Tải thêm'})
+  await waitFor(() => expect(more().disabled).toBe(false))
+  expect(asked()).toHaveLength(2)
 })
 
 it('tells a failed load from an empty log, and tries again', async () => {
