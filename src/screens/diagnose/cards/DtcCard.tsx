@@ -71,6 +71,6 @@ function Unread({codes: {hasFailed, read}}: Pick<Props, 'codes'>) {
 }
 
 const styles = StyleSheet.create({
-  group: {gap: space.xs},
+  group: {gap: space.s},
   loading: {flexDirection: 'row', alignItems: 'center', gap: space.s},
 })

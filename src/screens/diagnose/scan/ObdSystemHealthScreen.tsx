@@ -27,7 +27,7 @@ import {ProfileScore} from './ProfileScore'
 import {buildScanReport} from './report'
 import {Summary} from './Summary'
 import {SystemCard} from './SystemCard'
-import {adviceFor, judge} from './verdict'
+import {judge, systemsOf} from './verdict'
 
 type Props = NativeStackScreenProps<RootRoutes, 'ObdSystemHealth'>
 
@@ -44,9 +44,9 @@ export default function ObdSystemHealthScreen({route, navigation}: Props) {
   const titleOf = useCodeTitle()
 
   function handleShare() {
-    const {systems, overall, findings} = judge(useLiveValues.getState())
-    const advice = adviceFor(findings, codes, t)
-    const scan = {t, vehicleName, overall, advice, codes, titleOf, systems}
+    const live = useLiveValues.getState()
+    const {overall, advice} = judge(live, codes, t)
+    const scan = {t, vehicleName, overall, advice, codes, titleOf, systems: systemsOf(live)}
     const text = buildScanReport({...scan, readiness: readiness.status})
     // Refusing to share is no failure.
     sharing.shareText({title: t('obd.dtc_card_title'), text}).catch(() => {})
@@ -115,7 +115,7 @@ export default function ObdSystemHealthScreen({route, navigation}: Props) {
 function SystemCards() {
   const regular = useLiveValues(state => state.regular)
   const findings = useLiveValues(state => state.findings)
-  return judge({regular, findings}).systems.map(system => (
+  return systemsOf({regular, findings}).map(system => (
     <SystemCard key={system.key} sys={system} snapshot={regular} />
   ))
 }

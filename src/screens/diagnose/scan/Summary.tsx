@@ -8,15 +8,15 @@ import {useLiveValues} from '@/services/obd/session/liveValues'
 import {useColors} from '@/stores/theme'
 import type {DtcState} from '../cards/useDtcState'
 import {STATUS_LOOKS} from './looks'
-import {adviceFor, judge} from './verdict'
+import {judge} from './verdict'
 
 /** The whole scan in a word, and what to do about it. */
 export function Summary({codes}: {codes: DtcState}) {
   const t = useT()
   const {surface} = useColors()
   const regular = useLiveValues(state => state.regular)
-  const found = useLiveValues(state => state.findings)
-  const {overall, findings} = judge({regular, findings: found})
+  const findings = useLiveValues(state => state.findings)
+  const {overall, advice, warnings} = judge({regular, findings}, codes, t)
   const {color, icon} = STATUS_LOOKS[overall]
   return (
     <Ground color={tintOn(surface, color, 0.1)} style={[styles.box, {borderColor: color}]}>
@@ -26,10 +26,10 @@ export function Summary({codes}: {codes: DtcState}) {
           {t(`obd.sys_status_${overall}`)}
         </Text>
       </View>
-      <Text>{adviceFor(findings, codes, t)}</Text>
+      <Text>{advice}</Text>
       {(!codes.isUnread || codes.confirmed.length > 0) && (
         <Text kind="small" tone="quiet">
-          {t('obd.summary_counts', {dtc: codes.confirmed.length, warn: findings.length})}
+          {t('obd.summary_counts', {dtc: codes.confirmed.length, warn: warnings})}
         </Text>
       )}
     </Ground>

@@ -69,7 +69,7 @@ function Reading({reading, verdict}: ReadingProps) {
     <Ground color={background} style={[styles.reading, {flexBasis: READING_WIDTH * letterSize}]}>
       <Text kind="heading">{formatReading(reading)}</Text>
       <Text kind="caption" tone="quiet">
-        {t(`obd.sys_reading_${reading.key}`)} · PID {pid}
+        {`${t(`obd.sys_reading_${reading.key}`)} ·\u00a0PID\u00a0${pid}`}
       </Text>
       {verdict && (
         <Text bold kind="caption" color={LEVEL_COLORS[verdict.level]}>

@@ -7,6 +7,7 @@ import {simulatedPhone} from '@/platform/simulated/phone'
 import {forget} from '@/platform/stores/stored'
 import {obdConnection} from '@/services/obd/connection'
 import {useObdAutoConnectSettingsStore} from '@/services/obd/connection/autoConnectSettings'
+import {obdLiveMonitor} from '@/services/obd/session/liveMonitor'
 import {loadDtcLookup} from '@/services/obd/troubleCodes'
 import {during, pass} from '../../../../test/fakeTime'
 import {Elsewhere, openScreen, press, reply} from '../../../../test/screens'
@@ -99,6 +100,16 @@ it('explains the codes, clears them once the engine stands, and says so when the
   expect(shared()).toMatch(/: Vios\\n.*- P0301 — Máy số 1 bỏ lửa.*- Làm mát: Bình thường \(/)
 })
 
+it('doesn’t let a code that is back at once pass for a cleared one', async () => {
+  await scan()
+  const clear = jest.spyOn(obdLiveMonitor, 'clearDtcAndRefresh')
+  clear.mockResolvedValueOnce({ok: true, reason: null})
+  await press(CLEAR)
+  await reply('Xoá mã lỗi?', 'Xoá')
+  await reply('Vừa xoá xong, xe lại báo P0301, P0420: nguyên nhân vẫn còn.')
+  clear.mockRestore()
+})
+
 it('leaves a trip a trip, and stays unlinked once it was told to unlink', async () => {
   const {routes} = await scan('trip')
   await press('Ngắt kết nối')
@@ -112,12 +123,13 @@ it('leaves a trip a trip, and stays unlinked once it was told to unlink', async 
 
 it.each([
   ['its codes', '03'],
-  ['anything about its exhaust', '0'],
+  ['anything at all', '0'],
 ])('never takes a car that doesn’t tell %s for one without codes', async (_, on) => {
   car.faults.start('canError', {on})
   await scan()
   expect(screen.queryByText(NO_CODES)).toBeNull()
   expect(screen.getAllByText(UNREAD)).toHaveLength(2)
+  expect(screen.getAllByText('Chưa có dữ liệu')[0]).toBeTruthy()
   await press('Chia sẻ kết quả')
   expect(shared()).toContain(UNREAD)
   car.faults.end()

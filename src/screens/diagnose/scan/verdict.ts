@@ -5,6 +5,7 @@ import {diagnosticRuleText} from '@/services/obd/troubleCodes'
 import {
   buildSystemHealth,
   overallSystemStatus,
+  type SystemHealthEntry,
   type SystemReading,
 } from '@/services/obd/troubleCodes/systemHealth'
 import type {DtcState} from '../cards/useDtcState'
@@ -20,23 +21,31 @@ const NO_VALUES = {
 
 type Live = Pick<ReturnType<typeof useLiveValues.getState>, 'regular' | 'findings'>
 
-/** What the car's values come to at this moment. */
-export function judge({regular, findings}: Live) {
-  const systems = buildSystemHealth(findings ?? [], regular ?? NO_VALUES)
-  return {systems, overall: overallSystemStatus(systems), findings: findings ?? []}
+export const systemsOf = ({regular, findings}: Live): SystemHealthEntry[] =>
+  buildSystemHealth(findings ?? [], regular ?? NO_VALUES)
+
+/** The whole scan in a word, and the one thing to do. What the car hasn't said is never good news. */
+export function judge(live: Live, {confirmed, isUnread}: DtcState, t: Translate) {
+  const findings = live.findings ?? []
+  const status = overallSystemStatus(systemsOf(live))
+  return {
+    overall: isUnread && !confirmed.length && status === 'ok' ? 'na' : status,
+    advice: adviceFor(findings, confirmed.length > 0, isUnread, t),
+    warnings: findings.length,
+  }
 }
 
-/** The one thing to do now. What the car hasn't said yet is never taken for good news. */
-export function adviceFor(
+function adviceFor(
   findings: readonly Finding[],
-  {confirmed, isUnread}: DtcState,
+  hasCodes: boolean,
+  isUnread: boolean,
   t: Translate,
 ): string {
   const first =
     findings.find(({severity}) => severity === 'critical') ??
     findings.find(({severity}) => severity === 'warn')
   if (first) return diagnosticRuleText(first, 'action', t)
-  if (confirmed.length) return t('obd.summary_advice_dtc_only')
+  if (hasCodes) return t('obd.summary_advice_dtc_only')
   return t(isUnread ? 'obd.dtc_unread' : 'obd.summary_advice_ok')
 }
 

@@ -1,0 +1,39 @@
+import type {Page} from 'playwright-core'
+import {eventually, openGarage, startAndStopApp} from './app'
+
+startAndStopApp()
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', {name})
+
+async function clearCodes(page: Page): Promise<void> {
+  await button(page, 'Xoá mã lỗi').click()
+  await button(page, /^Xoá$/).click()
+}
+
+it('explains why the lamp is lit, and turns it off once the engine stands', async () => {
+  const page = await openGarage('demo@example.com')
+  await page.evaluate(() => window.simulatedPhone?.car.choose('misfires'))
+  await button(page, /^Honda City/).click()
+  await button(page, /^Chẩn đoán xe/).click()
+  await button(page, /VLINK 3270/).click()
+  await button(page, /^P0301 — Máy số 1 bỏ lửa/).waitFor()
+  await button(page, 'Chia sẻ kết quả').click()
+  const report = await eventually(() =>
+    page.evaluate(
+      () =>
+        JSON.stringify(window.simulatedPhone?.operations.calls('sharing.shareText').at(-1)) ??
+        false,
+    ),
+  )
+  expect(report).toContain('- P0301 — Máy số 1 bỏ lửa')
+
+  await clearCodes(page)
+  await page.getByText(/^Xe từ chối vì máy đang nổ/).waitFor()
+  await button(page, 'OK').click()
+  await page.evaluate(() => window.simulatedPhone?.car.turnKey('on'))
+  await clearCodes(page)
+  await page.getByText('Đã xoá mã lỗi.').waitFor()
+  await button(page, 'OK').click()
+  await page.getByText('Đèn báo lỗi động cơ đang TẮT').waitFor()
+  expect(await button(page, /^P0301/).count()).toBe(0)
+})
