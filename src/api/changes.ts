@@ -80,7 +80,16 @@ const madeStaleBy = {
     'vehicles',
   ],
   trip: ['gps_trips', 'gps_trips_latest', 'gps_trips_period_stats', ...whatTheLogTells],
-  obdSession: ['dashboard', 'obd', 'odometer', 'timeline', 'vehicles'],
+  // The car's own odometer decides what falls due by distance.
+  obdSession: [
+    'dashboard',
+    'maintenance-schedule',
+    'obd',
+    'odometer',
+    'reminders',
+    'timeline',
+    'vehicles',
+  ],
   troubleCode: ['dashboard', 'obd'],
   notification: ['notifications'],
   transferRequest: ['transfer-requests'],

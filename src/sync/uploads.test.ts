@@ -60,7 +60,7 @@ it('posts a session under the same key until it is stored', async () => {
   const [first, second] = server.bodies()
   expect(first).toEqual({...session, idempotency_key: key})
   expect(second).toEqual(first)
-  expect(stale()).toEqual(['dashboard', 'vehicles', 'timeline'])
+  expect(stale()).toEqual(['dashboard', 'vehicles', 'timeline', 'reminders'])
 })
 
 it('posts a trip under the names of the server', async () => {

@@ -1,5 +1,6 @@
 import {CommonActions} from '@react-navigation/native'
 import {act, cleanup, fireEvent, screen, waitFor, within} from '@testing-library/react'
+import {changed} from '@/api/changes'
 import {simulatedPhone} from '@/platform/simulated/phone'
 import {useNetworkStatusStore} from '@/stores/network'
 import {useSelectedVehicleStore} from '@/stores/selectedVehicle'
@@ -78,6 +79,16 @@ describe('with vehicles', () => {
     await act(async () => navigation.dispatch(CommonActions.navigate('OdometerList')))
     await act(async () => navigation.goBack())
     expect(highlight()).toContain('Thay nhớt')
+  })
+
+  it('tells what a drive with the adapter has made due, as soon as that is uploaded', async () => {
+    server.answer({'get /vehicles/7/reminders': ok({data: []})})
+    await open()
+    await screen.findByText('45.210 km')
+    expect(screen.queryByText('Thay nhớt')).toBeNull()
+    server.answer({'get /vehicles/7/reminders': ok({data: [oil]})})
+    await act(async () => changed('obdSession'))
+    await screen.findByText('Thay nhớt')
   })
 
   it('shows another one in its own units, and forgets one that is gone', async () => {
