@@ -41,10 +41,18 @@ const TIERS = [1, 2, 3, 4]
 function Summary({summary}: {summary: AchievementsSummary}) {
   const t = useT()
   const lang = useLang()
-  const {badges = [], earned = 0, total = badges.length, level, levels, tiers} = summary
+  const {level, tiers} = summary
+  const badges = summary.badges ?? []
   return (
     <>
-      {level && <LevelCard level={level} earned={earned} total={total} levels={levels} />}
+      {level && (
+        <LevelCard
+          level={level}
+          earned={summary.earned ?? 0}
+          total={summary.total ?? badges.length}
+          levels={summary.levels ?? []}
+        />
+      )}
       {TIERS.map(tier => {
         const group = badges.filter(badge => badge.tier === tier)
         const name = localizeAchievementText(tiers?.[tier], 'title', lang, t)

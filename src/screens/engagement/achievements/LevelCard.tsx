@@ -1,5 +1,5 @@
 import {StyleSheet, View} from 'react-native'
-import type {AchievementsSummary, Level} from '@/api/achievements'
+import type {Level, LevelStep} from '@/api/achievements'
 import {Ground} from '@/components/Ground'
 import {Icon, safeFaIcon} from '@/components/Icon'
 import {radius, space, tint} from '@/components/look'
@@ -12,10 +12,10 @@ import {localizeAchievementText} from './localizeAchievementText'
 import {Glow, NightSky} from './NightSky'
 import {AMBER, levelColor} from './tones'
 
-type Props = {level: Level; earned: number; total: number; levels: AchievementsSummary['levels']}
+type Props = {level: Level; earned: number; total: number; levels: readonly LevelStep[]}
 
 /** How far the user has come, and what the next level takes. */
-export function LevelCard({level, earned, total, levels = []}: Props) {
+export function LevelCard({level, earned, total, levels}: Props) {
   const t = useT()
   const lang = useLang()
   const {is_max, to_next, next_name} = level

@@ -61,3 +61,11 @@ it('tells a failed load from no badges, and tries again', async () => {
   screen.getByText('2/5 lỗi')
   expect(screen.queryByText('Không ai biết')).toBeNull()
 })
+
+it('shows the level also where nothing is known of the others', async () => {
+  const level = {level: 2, name: 'Tay lái', color: 'sky', icon: 'car-side', is_max: true}
+  server.answer({'get /achievements': ok({data: {...summary, total: null, level, levels: null}})})
+  await openScreen({Achievements: AchievementsScreen}, 'Achievements')
+  await screen.findByText('Tay lái')
+  screen.getByText('/2')
+})
