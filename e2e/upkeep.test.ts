@@ -1,4 +1,5 @@
 import type {Page} from 'playwright-core'
+import {pause} from '../src/platform/pause'
 import {openGarage, startAndStopApp} from './app'
 
 startAndStopApp()
@@ -43,6 +44,20 @@ it('keeps reminders of every kind, and tells in the vehicle check what is still 
 
   await page.getByRole('tab', {name: 'Sức khoẻ xe'}).click()
   await page.getByText('Tình trạng xe').first().waitFor()
+})
+
+it('keeps the second tap of a double tap from what lies beneath a dialog', async () => {
+  const page = await openGarage('demo@example.com')
+  await page.getByRole('tab', {name: 'Quản lý'}).click()
+  await button(page, 'Đánh dấu đã làm').first().click()
+  const confirm = button(page, 'Xác nhận')
+  const {x = 0, y = 0} = (await confirm.boundingBox()) ?? {}
+  await confirm.dblclick({position: {x: 20, y: 20}})
+  await pause(350)
+  expect(await page.getByText('Sửa lời nhắc').count()).toBe(0)
+  // Whoever means the reminder there needn't wait any longer.
+  await page.mouse.click(x + 20, y + 20)
+  await page.getByText('Sửa lời nhắc').waitFor()
 })
 
 it('finds the next milestone of a catalogue car', async () => {

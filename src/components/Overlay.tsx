@@ -13,6 +13,7 @@ import {AboveKeyboard} from '@/platform/keyboard'
 import {useColors} from '@/stores/theme'
 import {Ground} from './Ground'
 import {CONTENT_WIDTH, space, tint} from './look'
+import {TapShield, useShieldOnClose} from './TapShield'
 
 type Props = {
   visible: boolean
@@ -27,6 +28,7 @@ type Props = {
 /** Stands over the whole screen, which stays visible behind it. */
 export function Overlay({visible, onClose, onTapBeside, style, children}: Props) {
   useCloseWhenCovered(visible, onClose)
+  useShieldOnClose(visible)
   return (
     <Modal
       visible={visible}
@@ -43,6 +45,7 @@ export function Overlay({visible, onClose, onTapBeside, style, children}: Props)
           aria-hidden
         />
         {children}
+        <TapShield />
       </AboveKeyboard>
     </Modal>
   )

@@ -8,6 +8,7 @@ import {KeyboardProvider} from 'react-native-keyboard-controller'
 import {initialWindowMetrics, SafeAreaProvider} from 'react-native-safe-area-context'
 import {queryClient, queryPersistOptions} from '@/api/queryClient'
 import {AppOpenAdManager} from '@/components/ads/AppOpenAdManager'
+import {TapShield} from '@/components/TapShield'
 import {navigationRef} from '@/navigation/ref'
 import {useThemeStore} from '@/stores/theme'
 import {AppErrorBoundary} from './AppErrorBoundary'
@@ -43,6 +44,7 @@ export function App() {
                   <QuestionHost />
                   <AppAlertHost />
                   <AppOpenAdManager />
+                  <TapShield />
                 </NavigationContainer>
               </AppLoader>
             </PersistQueryClientProvider>

@@ -2,6 +2,7 @@ import {ScrollView, StyleSheet} from 'react-native'
 import {Ground} from '@/components/Ground'
 import {space} from '@/components/look'
 import {Overlay} from '@/components/Overlay'
+import {ignoreDoubleTap} from '@/components/TapShield'
 import {Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
 import type {DialogButton} from '@/platform/dialogs'
@@ -20,6 +21,13 @@ type Props = {
 /** The look of every question and notice. */
 export function DialogCard({title, message, buttons, onPress, onBack, onTapBeside}: Props) {
   const {surface, border} = useColors()
+
+  function press(button: DialogButton) {
+    // The next question may take this one's place without a moment between them.
+    ignoreDoubleTap()
+    onPress(button)
+  }
+
   return (
     <Overlay visible onClose={onBack} onTapBeside={onTapBeside} style={styles.backdrop}>
       <Ground
@@ -39,7 +47,7 @@ export function DialogCard({title, message, buttons, onPress, onBack, onTapBesid
           )}
         </ScrollView>
         {buttons.map((button, place) => (
-          <Action key={place} {...button} onPress={() => onPress(button)} />
+          <Action key={place} {...button} onPress={() => press(button)} />
         ))}
       </Ground>
     </Overlay>

@@ -1,0 +1,28 @@
+import {useLayoutEffect} from 'react'
+import {StyleSheet, View} from 'react-native'
+import {create} from 'zustand'
+
+/** Nobody aims at what has just appeared any faster. */
+const DOUBLE_TAP_MS = 300
+
+const useShield = create(() => ({isUp: false}))
+let lowering: ReturnType<typeof setTimeout> | undefined
+
+/** The second tap of a double tap would hit what lay beneath the button that took the first. */
+export function ignoreDoubleTap(): void {
+  clearTimeout(lowering)
+  useShield.setState({isUp: true})
+  lowering = setTimeout(() => useShield.setState({isUp: false}), DOUBLE_TAP_MS)
+}
+
+/** For whatever covers a screen and goes when it is tapped. */
+export function useShieldOnClose(isOpen: boolean): void {
+  useLayoutEffect(() => (isOpen ? ignoreDoubleTap : undefined), [isOpen])
+}
+
+/** Stands last in every window, as the topmost thing. */
+export function TapShield() {
+  const {isUp} = useShield()
+  // The phone leaves out what draws nothing, unless it is told to keep it.
+  return isUp && <View collapsable={false} style={StyleSheet.absoluteFill} />
+}
