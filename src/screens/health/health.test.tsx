@@ -56,7 +56,10 @@ it('says in words what a score is made of, and skips what can’t be told', asyn
 })
 
 it('judges the consumption only of a vehicle that burns something', async () => {
-  const score = {total: 80, pillars: {a: pillar('Bảo dưỡng', 36, 40), c: pillar('Tiêu hao', 14, 20)}}
+  const score = {
+    total: 80,
+    pillars: {a: pillar('Bảo dưỡng', 36, 40), c: pillar('Tiêu hao', 14, 20)},
+  }
   server.answer({
     'get /vehicles/7/health': ok({data: {score, organs: [organ('tieu_thu', 'ok')]}}),
     'get /vehicles/8/health': ok({data: {score, organs: [organ('tieu_thu', 'na')]}}),
