@@ -19,6 +19,7 @@ import {OtherWays} from './OtherWays'
 import {PairingBox} from './PairingBox'
 import {SearchStatus} from './SearchStatus'
 import {createSetup} from './setup'
+import {usePairing} from './usePairing'
 
 type Props = NativeStackScreenProps<RootRoutes, 'OBDSetup'>
 
@@ -32,6 +33,7 @@ function Setup({route: {params = {}}, navigation}: Props) {
   const {bottom} = useSafeAreaInsets()
   const {vehicleId = 0, vehicleName = '', purpose = 'trip', highlightBuyCta} = params
   const {connectionState} = useObdConnection(vehicleId, vehicleName, purpose)
+  const own = usePairing(vehicleId, vehicleName)
   const [setup] = useState(() => createSetup(params, showCar))
   const {mode, showAll} = useStore(setup.store)
   const {foundDevices} = useStore(setup.search)
@@ -78,9 +80,14 @@ function Setup({route: {params = {}}, navigation}: Props) {
         ) : (
           <ClassicAdapters setup={setup} disabled={isBusy} />
         )}
-        <PairingBox vehicleId={vehicleId} vehicleName={vehicleName} />
-        <ObdConnectionGuide mode={mode} highlightBuyCta={highlightBuyCta} />
-        <OtherWays {...params} />
+        {/* All at once, or the box would push the rest down. */}
+        {own.pairing !== undefined && (
+          <>
+            <PairingBox {...own} />
+            <ObdConnectionGuide mode={mode} highlightBuyCta={highlightBuyCta} />
+            <OtherWays {...params} />
+          </>
+        )}
       </ScrollView>
     </Page>
   )

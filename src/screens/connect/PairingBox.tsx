@@ -4,14 +4,16 @@ import {Card} from '@/components/Card'
 import {SwitchRow} from '@/components/form/SwitchRow'
 import {space} from '@/components/look'
 import {useT} from '@/i18n'
-import {usePairing} from './usePairing'
-
-type Props = {vehicleId: number; vehicleName: string}
+import type {usePairing} from './usePairing'
 
 /** Only for a vehicle that has an adapter of its own. */
-export function PairingBox({vehicleId, vehicleName}: Props) {
+export function PairingBox({
+  pairing,
+  isForgetting,
+  switchAutoConnect,
+  forget,
+}: ReturnType<typeof usePairing>) {
   const t = useT()
-  const {pairing, isForgetting, switchAutoConnect, forget} = usePairing(vehicleId, vehicleName)
   if (!pairing) return null
   return (
     <Card style={styles.card}>

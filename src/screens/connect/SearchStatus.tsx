@@ -20,11 +20,13 @@ export function SearchStatus({setup}: Props) {
   const t = useT()
   const {primary, textSecondary} = useColors()
   const {state} = useStore(obdConnection.store)
-  const {mode, failure: notLinked, willLinkByItself} = useStore(setup.store)
-  const {isScanning, foundDevices, failure: notFound, scanCooldownUntil} = useStore(setup.search)
+  const {mode, failure: notLinked, willLinkByItself, isPreparing} = useStore(setup.store)
+  const search = useStore(setup.search)
+  const {foundDevices, failure: notFound, scanCooldownUntil} = search
   const seconds = useSecondsUntil(scanCooldownUntil)
 
   const isLe = mode === 'ble'
+  const isScanning = search.isScanning || (isLe && isPreparing && state === 'disconnected')
   const isBusy = isScanning || state !== 'disconnected'
   const failure = isBusy ? null : (notLinked ?? (isLe ? notFound : null))
   const repair = failure?.key && REPAIRS[failure.key]

@@ -82,6 +82,14 @@ describe('what is in the way of a search', () => {
     expect(openedSettings()).toEqual([page])
   })
 
+  it('the phone’s own question is no search in vain', async () => {
+    permissions.set('bluetooth', 'unasked')
+    operations.fail('permissions.requestAndroid', {hang: true})
+    await openScreen({OBDSetup: OBDSetupScreen}, 'OBDSetup')
+    await wait(1000)
+    expect(screen.queryByText('Đang quét thiết bị OBD2...')).toBeTruthy()
+  })
+
   it('a phone that has scanned too often counts down, and can restart Bluetooth', async () => {
     // The last Android that lets an app do that.
     Object.assign(app.device, {apiLevel: 30})

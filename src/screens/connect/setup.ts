@@ -22,6 +22,8 @@ type Setup = {
   showAll: boolean
   /** The vehicle's own adapter, as soon as it is found. */
   willLinkByItself: boolean
+  /** The phone may still ask its user for the permission to search. */
+  isPreparing: boolean
   /** What is paired in the phone's own settings. */
   classicDevices: ClassicDevice[]
   isLoadingClassic: boolean
@@ -46,6 +48,7 @@ export function createSetup(
     mode: 'ble',
     showAll: false,
     willLinkByItself: false,
+    isPreparing: true,
     classicDevices: [],
     isLoadingClassic: false,
     failure: null,
@@ -72,12 +75,13 @@ export function createSetup(
   }
 
   async function scan(): Promise<void> {
-    store.setState({failure: null})
+    store.setState({failure: null, isPreparing: true})
     target = await findTarget()
     if (!isOpen) return
     store.setState({willLinkByItself: !!target && !autoConnectDeviceId})
     if (target?.transport === 'classic') await showMode('classic')
     else await search.start(store.getState().showAll)
+    store.setState({isPreparing: false})
   }
 
   async function loadClassic(): Promise<void> {

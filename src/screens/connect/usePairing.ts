@@ -11,13 +11,15 @@ import {
 /** The adapter remembered for a vehicle, and what the user can say about it. */
 export function usePairing(vehicleId: number, vehicleName: string) {
   const t = useT()
-  const [pairing, setPairing] = useState<Pairing | null>(null)
+  const [pairing, setPairing] = useState<Pairing | null>()
   const [isForgetting, setForgetting] = useState(false)
 
   useEffect(() => {
     let isWanted = true
-    setPairing(null)
-    getPairingForVehicle(vehicleId).then(found => isWanted && setPairing(found))
+    setPairing(undefined)
+    getPairingForVehicle(vehicleId)
+      .catch(() => null)
+      .then(found => isWanted && setPairing(found))
     return () => {
       isWanted = false
     }
@@ -37,6 +39,7 @@ export function usePairing(vehicleId: number, vehicleName: string) {
   }
 
   return {
+    /** Undefined until it has been read. */
     pairing,
     isForgetting,
     switchAutoConnect(autoConnect: boolean) {
