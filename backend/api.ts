@@ -1,5 +1,7 @@
 import type {FastifyInstance} from 'fastify'
 import {deviceRoutes} from './accounts/devices'
+import {geoRoutes} from './accounts/geo'
+import {linkRoutes} from './accounts/linking'
 import {accountRoutes} from './accounts/routes'
 import {signInRoutes} from './accounts/signIn'
 import {achievementRoutes} from './achievements/routes'
@@ -7,6 +9,8 @@ import type {Api} from './backend'
 import {catalogueRoutes} from './catalogue/routes'
 import {costRoutes} from './costs/routes'
 import {dashboardRoutes} from './dashboard/routes'
+import {exportRoutes} from './export/routes'
+import {feedbackRoutes} from './feedback/routes'
 import {fuelRoutes} from './fuel/routes'
 import {healthRoutes} from './health/routes'
 import {readForm} from './http/form'
@@ -18,6 +22,7 @@ import {lockRoutes} from './locks/routes'
 import {scheduleRoutes} from './maintenance/routes'
 import {marketRoutes} from './markets/routes'
 import {notificationRoutes} from './notifications/routes'
+import {notificationSettingsRoutes} from './notifications/settings'
 import {connectionIssueRoutes} from './obd/connectionIssues'
 import {customPidRoutes} from './obd/customPids'
 import {diagnosticRuleRoutes} from './obd/diagnosticRules'
@@ -41,8 +46,10 @@ import {weatherRoutes} from './weather/routes'
 
 const resources = [
   signInRoutes,
+  linkRoutes,
   accountRoutes,
   deviceRoutes,
+  geoRoutes,
   marketRoutes,
   catalogueRoutes,
   vehicleRoutes,
@@ -60,6 +67,9 @@ const resources = [
   achievementRoutes,
   leaderboardRoutes,
   notificationRoutes,
+  notificationSettingsRoutes,
+  exportRoutes,
+  feedbackRoutes,
   shopRoutes,
   tripRoutes,
   lockRoutes,

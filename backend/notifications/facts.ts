@@ -1,9 +1,11 @@
 import {earnedBadges} from '../achievements/badges'
 import {deedsOf} from '../achievements/deeds'
+import type {Evaluation} from '../reminders/evaluate'
 import {remindersOf} from '../reminders/queries'
 import type {Store} from '../store/store'
 import {incomingRequests, outgoingRequests, statusOf} from '../transfers/requests'
 import {vehiclesOf} from '../vehicles/queries'
+import {settingsOf} from './settings'
 
 /** What an account is told of. */
 export type Fact =
@@ -23,11 +25,15 @@ type Found = {key: string; fact: Fact}
 /** Everything worth a notice now; the key says when it is the same thing again. */
 export function currentFacts(store: Store, account: number, now: Date): Found[] {
   const vehicles = vehiclesOf(store, account).filter(({dang_nghi}) => !dang_nghi)
+  const {notify_reminders, reminder_level} = settingsOf(store, account)
+  const level = notify_reminders ? reminder_level : 'off'
   const ofVehicles = vehicles.flatMap(vehicle => {
     const {id, ten} = vehicle
     return [
-      ...remindersOf(store, vehicle, now).flatMap(({row, evaluation: {status}}): Found[] => {
+      ...remindersOf(store, vehicle, now).flatMap(({row, evaluation}): Found[] => {
+        const {status} = evaluation
         if (!status || status === 'ok' || row.cho_xac_nhan) return []
+        if (level === 'off' || (level === 'urgent' && !isUrgent(evaluation))) return []
         const round =
           row.che_do === 'chu_ky' ? `${row.last_done_odo}-${row.last_done_date}` : row.due_date
         const fact: Fact = {kind: 'due', vehicle: {id, ten}, hang_muc: row.hang_muc, status}
@@ -45,6 +51,10 @@ export function currentFacts(store: Store, account: number, now: Date): Found[] 
   }))
   return [...ofVehicles, ...historyFacts(store, account, now), ...badges]
 }
+
+/** Due already, also by distance, or within three days. */
+const isUrgent = ({status, remaining_days}: Evaluation) =>
+  status !== 'sap_toi' || (remaining_days !== null && remaining_days <= 3)
 
 const openCodes = (store: Store, vehicle: number) =>
   store.all<{id: number; code: string}>(

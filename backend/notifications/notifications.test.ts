@@ -1,5 +1,36 @@
 import {aBackend} from '../testing'
 
+it('tells of reminders as the account wants them', async () => {
+  const backend = await aBackend('empty')
+  const owner = await backend.signIn('owner@example.com')
+  const stranger = await backend.signIn('stranger@example.com')
+  const {id} = (await owner.post('/vehicles', {ten: 'Car'})).body.data
+  const inspection = {hang_muc: 'Đăng kiểm', loai: 'dang_kiem', che_do: 'ngay_co_dinh'}
+  await owner.post(`/vehicles/${id}/reminders`, {...inspection, due_date: '2026-03-20'})
+  const settings = '/profile/notification-settings'
+  const {data: first} = (await owner.get(settings)).body
+  expect(first).toEqual({
+    notify_reminders: true,
+    reminder_level: 'all',
+    notify_reports: true,
+    notify_driving_safety: true,
+    notify_speed_limit_warning: true,
+    notify_speed_camera_warning: true,
+  })
+  const count = async (wanted: object) => {
+    await owner.put(settings, {...first, ...wanted})
+    return (await owner.get('/notifications')).body.data.length
+  }
+
+  expect(await count({notify_reminders: false})).toBe(0)
+  expect(await count({reminder_level: 'off'})).toBe(0)
+  expect(await count({reminder_level: 'urgent'})).toBe(0)
+  backend.later(2 * 86_400)
+  expect(await count({reminder_level: 'urgent'})).toBe(1)
+  expect((await stranger.get(settings)).body.data).toEqual(first)
+  await backend.close()
+})
+
 it('tells of each fact once, keeps what was read, and tells anew when it gets worse', async () => {
   const backend = await aBackend('empty')
   const owner = await backend.signIn('owner@example.com')

@@ -72,6 +72,7 @@ export function wordFact(fact: Fact, language: Language): Worded {
         detail: `VIN ${fact.vin}`,
         icon: 'file-signature',
         severity: 'info',
+        url: '/transfer-requests',
       }
     case 'history_answered':
       return {
@@ -79,6 +80,7 @@ export function wordFact(fact: Fact, language: Language): Worded {
         detail: `VIN ${fact.vin}`,
         icon: 'file-signature',
         severity: 'info',
+        url: '/transfer-requests',
       }
   }
 }

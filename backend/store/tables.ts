@@ -12,11 +12,17 @@ create table accounts (
   quoc_gia text, -- English name
   locale text not null default 'vi',
   can_export_obd_log integer not null default 0,
-  has_google integer not null default 0,
-  has_apple integer not null default 0,
+  google text unique collate nocase, -- the address that signs in there; null: not linked
+  apple text unique collate nocase,
   distance_unit text, -- null: as the market has it
   volume_unit text,
   consumption_unit text,
+  notify_reminders integer not null default 1,
+  reminder_level text not null default 'all',
+  notify_reports integer not null default 1,
+  notify_driving_safety integer not null default 1,
+  notify_speed_limit_warning integer not null default 1,
+  notify_speed_camera_warning integer not null default 1,
   created_at text not null
 );
 
@@ -86,6 +92,16 @@ create table notices (
   created_at text not null,
   read_at text,
   unique (account_id, key)
+);
+
+create table feedback (
+  id integer primary key,
+  account_id integer not null references accounts on delete cascade,
+  loai text not null,
+  noi_dung text not null,
+  rating integer,
+  sent_at text not null,
+  unique (account_id, loai, noi_dung)
 );
 
 create table locks (
