@@ -43,7 +43,8 @@ export async function aBackend(state: 'empty' | 'demo', time = '2026-03-15T05:00
 
   async function send(method: Method, path: string, options: InjectOptions = {}): Promise<Answer> {
     const answer = await app.inject({method, url: `/api/v1${path}`, ...options})
-    return {status: answer.statusCode, body: answer.json()}
+    const isJson = String(answer.headers['content-type']).startsWith('application/json')
+    return {status: answer.statusCode, body: isJson ? answer.json() : answer.rawPayload}
   }
 
   /** Signs in from a phone of that name. */

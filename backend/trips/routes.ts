@@ -13,10 +13,18 @@ import {
   textIn,
 } from '../http/uploads'
 import {refreshAutomatic} from '../odometer/log'
+import type {Store} from '../store/store'
 import {ownVehicle} from '../vehicles/queries'
 
 const columns = `id, vehicle_id, started_at, ended_at, distance_km, avg_speed_kmh, max_speed_kmh,
   idle_time_seconds, driving_time_seconds, ghi_chu`
+
+/** Every drive with a vehicle, newest first. */
+export const tripsOf = (store: Store, vehicle: number) =>
+  store.all<Record<string, unknown>>(
+    `select ${columns} from gps_trips where vehicle_id = ? order by started_at desc`,
+    vehicle,
+  )
 
 export function tripRoutes({api, store, now}: Backend) {
   const upload = record(

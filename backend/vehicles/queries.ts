@@ -46,6 +46,10 @@ export const vehiclesOf = (store: Store, account: number) =>
     account,
   )
 
+/** Also those that it has sold. */
+export const everyVehicleOf = (store: Store, account: number) =>
+  store.all<VehicleRow>(`${select} where account_id = ? order by created_at, id`, account)
+
 /** The vehicle, when it belongs to the account; another's answers like a missing one. */
 export function ownVehicle(store: Store, account: number, id: number): VehicleRow {
   const vehicle = store.one<VehicleRow>(`${select} where id = ? and account_id = ?`, id, account)

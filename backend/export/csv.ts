@@ -1,0 +1,21 @@
+type Row = Readonly<Record<string, unknown>>
+
+/** Without it, spreadsheets take the letters for those of another alphabet. */
+const UTF8_MARK = '\uFEFF'
+
+/** A table for spreadsheets. What a record holds in lists or records of its own is left out. */
+export function csvOf(rows: readonly Row[]): string {
+  const names = [...new Set(rows.flatMap(row => Object.keys(row).filter(key => isPlain(row[key]))))]
+  const lines = [names, ...rows.map(row => names.map(name => row[name]))]
+  return UTF8_MARK + lines.map(cells => `${cells.map(cell).join(',')}\r\n`).join('')
+}
+
+const isPlain = (value: unknown) => typeof value !== 'object' || value === null
+
+function cell(value: unknown): string {
+  if (value === null || value === undefined) return ''
+  if (typeof value !== 'string') return String(value)
+  // A note that begins like a formula would be run as one.
+  const text = /^[\s]*[=+\-@]|^[\t\r]/.test(value) ? `'${value}` : value
+  return /[",\r\n]/.test(text) ? `"${text.replaceAll('"', '""')}"` : text
+}

@@ -1,0 +1,69 @@
+import {inflateRawSync} from 'node:zlib'
+import {aBackend} from '../testing'
+
+/** The files of a zip, found as programs do: by the directory at its end. */
+function unzipped(zip: Buffer): Record<string, string> {
+  const end = zip.lastIndexOf(Buffer.from('PK\x05\x06'))
+  const files: Record<string, string> = {}
+  let at = zip.readUInt32LE(end + 16)
+  for (let left = zip.readUInt16LE(end + 10); left > 0; left -= 1) {
+    const [size, length] = [zip.readUInt32LE(at + 20), zip.readUInt16LE(at + 28)]
+    const entry = zip.readUInt32LE(at + 42)
+    const content = entry + 30 + zip.readUInt16LE(entry + 26) + zip.readUInt16LE(entry + 28)
+    const name = zip.toString('utf8', at + 46, at + 46 + length)
+    files[name] = inflateRawSync(zip.subarray(content, content + size)).toString()
+    at += 46 + length + zip.readUInt16LE(at + 30) + zip.readUInt16LE(at + 32)
+  }
+  return files
+}
+
+it('gives an account all of its records and nobody else’s, also of a sold vehicle', async () => {
+  const backend = await aBackend('demo')
+  const owner = await backend.signIn('demo@example.com')
+  const {data: before} = (await owner.get('/account/export')).body
+  const [car] = before.vehicles
+  const count = (table: string) =>
+    backend.store.one<{count: number}>(
+      `select count(*) as count from ${table} where vehicle_id = ?`,
+      car.id,
+    )?.count
+  const ofCar = ({vehicle_id}: {vehicle_id: number}) => vehicle_id === car.id
+  expect(car.service_logs).toHaveLength(count('services') ?? 0)
+  expect(car.odometer_readings).toHaveLength(count('readings') ?? 0)
+  expect(car.reminders).toHaveLength(count('reminders') ?? 0)
+  expect(before.refuels.filter(ofCar)).toHaveLength(count('refuels') ?? 0)
+  expect(before.trips.filter(ofCar)).toHaveLength(count('gps_trips') ?? 0)
+  expect(car.service_logs.length * before.refuels.length * before.trips.length).toBeGreaterThan(0)
+
+  backend.store.update('vehicles', car.id, {is_sold: true})
+  expect((await owner.get('/account/export')).body.data.vehicles).toHaveLength(
+    before.vehicles.length,
+  )
+  const stranger = await backend.signIn('stranger@example.com')
+  expect((await stranger.get('/account/export')).body.data).toMatchObject({
+    vehicles: [],
+    refuels: [],
+    trips: [],
+  })
+  await backend.close()
+})
+
+it('packs tables that a spreadsheet opens without running what somebody typed', async () => {
+  const backend = await aBackend('empty')
+  const owner = await backend.signIn('owner@example.com')
+  const vehicle = {ten: '=1+1', notes: 'Xe "cũ", đỏ\ncủa mẹ'}
+  const {id} = (await owner.post('/vehicles', vehicle)).body.data
+  await owner.post('/refuels', {vehicle_id: id, tong_tien: 500_000, gia_lit: 25_000})
+
+  const files = unzipped((await owner.get('/account/export?format=csv')).body)
+  expect(Object.keys(files)).toEqual(
+    ['vehicles', 'refuels', 'services', 'odometer', 'reminders', 'trips'].map(
+      name => `${name}.csv`,
+    ),
+  )
+  expect(files['vehicles.csv']).toContain(",'=1+1,")
+  expect(files['vehicles.csv']).toContain('"Xe ""cũ"", đỏ\ncủa mẹ"')
+  const [names = '', refuel = ''] = files['refuels.csv']?.split('\r\n') ?? []
+  expect(refuel.split(',')[names.split(',').indexOf('so_lit')]).toBe('20')
+  await backend.close()
+})

@@ -1,0 +1,30 @@
+import type {Backend} from '../backend'
+import {oneOf, record} from '../http/schema'
+import {csvOf} from './csv'
+import {accountRecords} from './records'
+import {zipOf} from './zip'
+
+export function exportRoutes({api, store, now}: Backend) {
+  const query = record({}, {format: oneOf('csv')})
+  api.get('/account/export', {schema: {querystring: query}}, (request, reply) => {
+    const records = accountRecords(store, request, now())
+    if (!request.query.format) return {data: records}
+
+    const {vehicles, refuels, trips, exported_at} = records
+    const files = {
+      'vehicles.csv': csvOf(vehicles),
+      'refuels.csv': csvOf(refuels),
+      'services.csv': csvOf(vehicles.flatMap(({service_logs}) => service_logs)),
+      'odometer.csv': csvOf(vehicles.flatMap(({odometer_readings}) => odometer_readings)),
+      'reminders.csv': csvOf(vehicles.flatMap(({reminders}) => reminders)),
+      'trips.csv': csvOf(trips),
+    }
+    return reply
+      .type('application/zip')
+      .header(
+        'content-disposition',
+        `attachment; filename="tarquel-${exported_at.slice(0, 10)}.zip"`,
+      )
+      .send(zipOf(files, now()))
+  })
+}
