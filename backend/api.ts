@@ -11,8 +11,6 @@ import {costRoutes} from './costs/routes'
 import {dashboardRoutes} from './dashboard/routes'
 import {exportRoutes} from './export/routes'
 import {feedbackRoutes} from './feedback/routes'
-import {exportRoutes} from './export/routes'
-import {feedbackRoutes} from './feedback/routes'
 import {fuelRoutes} from './fuel/routes'
 import {healthRoutes} from './health/routes'
 import {readForm} from './http/form'
@@ -70,8 +68,6 @@ const resources = [
   leaderboardRoutes,
   notificationRoutes,
   notificationSettingsRoutes,
-  exportRoutes,
-  feedbackRoutes,
   exportRoutes,
   feedbackRoutes,
   shopRoutes,

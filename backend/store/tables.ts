@@ -104,16 +104,6 @@ create table feedback (
   unique (account_id, loai, noi_dung)
 );
 
-create table feedback (
-  id integer primary key,
-  account_id integer not null references accounts on delete cascade,
-  loai text not null,
-  noi_dung text not null,
-  rating integer,
-  sent_at text not null,
-  unique (account_id, loai, noi_dung)
-);
-
 create table locks (
   kind text not null, -- gps or obd
   vehicle_id integer not null references vehicles on delete cascade,
