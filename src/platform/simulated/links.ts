@@ -19,18 +19,18 @@ export function createLinks({operations, system, app, permissions}: Parts) {
   const opened = createListeners<string>()
 
   /** Another app lies over ours until the user comes back. */
-  async function visit(title: string, choices: {label: string; value: string}[] = []) {
+  async function visit(title: string, deed?: {label: string; run(): void}) {
     app.setState('background')
     const back = {label: 'Back to Tarquel', value: 'back'}
-    const answer = await system.ask({title, choices: [...choices, back]})
+    const choices = deed ? [{label: deed.label, value: 'deed'}, back] : [back]
+    if ((await system.ask({title, choices})) === 'deed') deed?.run()
     app.setState('active')
-    return answer
   }
 
   async function visitSettings(page: SettingsPage) {
     if (page !== 'app') return visit(`Phone settings: ${page}`)
-    const allow = {label: 'Allow everything that was refused', value: 'allow'}
-    if ((await visit('Phone settings: Tarquel', [allow])) === 'allow') permissions.allowRefused()
+    const label = 'Allow everything that was refused'
+    return visit('Phone settings: Tarquel', {label, run: permissions.allowRefused})
   }
 
   return {
