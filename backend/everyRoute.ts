@@ -67,6 +67,7 @@ export function address({url}: Route, query: Record<string, unknown>) {
     .replace(':slug', 'kia-ev6')
     .replace(':model', '201')
     .replace(':code', 'P0420')
+    .replace(':province', '79')
   const texts = Object.entries(query).map(([name, value]) => [name, String(value)])
   return texts.length ? `${path}?${new URLSearchParams(texts)}` : path
 }

@@ -13,8 +13,8 @@ export type Account = {
   quoc_gia: string | null
   locale: string
   can_export_obd_log: number
-  has_google: number
-  has_apple: number
+  google: string | null
+  apple: string | null
   distance_unit: Units['distance'] | null
   volume_unit: Units['volume'] | null
   consumption_unit: Units['consumption'] | null
@@ -23,7 +23,7 @@ export type Account = {
 export function accountOf(store: Store, id: number): Account {
   const account = store.one<Account>(
     `select id, email, name, avatar, phone, dia_chi, tinh, phuong_xa, quoc_gia, locale,
-       can_export_obd_log, has_google, has_apple, distance_unit, volume_unit, consumption_unit
+       can_export_obd_log, google, apple, distance_unit, volume_unit, consumption_unit
      from accounts where id = ?`,
     id,
   )
@@ -50,14 +50,14 @@ export const accountMarket = (account: Account) =>
 /** The account as its owner sees it. */
 export function userOf(store: Store, id: number) {
   const account = accountOf(store, id)
-  const {distance_unit, volume_unit, consumption_unit, ...user} = account
+  const {distance_unit, volume_unit, consumption_unit, google, apple, ...user} = account
   return {
     ...user,
     market: accountMarket(account),
     has_connected_obd: hasConnected(store, id),
     can_export_obd_log: Boolean(account.can_export_obd_log),
-    has_google: Boolean(account.has_google),
-    has_apple: Boolean(account.has_apple),
+    has_google: Boolean(google),
+    has_apple: Boolean(apple),
   }
 }
 

@@ -85,3 +85,72 @@ it('lays the chosen units over every market', async () => {
     selectable.map(() => 'gal_uk'),
   )
 })
+
+describe('ways to sign in', () => {
+  const link = (phone: Awaited<ReturnType<Backend['signIn']>>, provider: string, email: string) =>
+    phone.post(`/auth/${provider}/link`, {
+      [provider === 'google' ? 'id_token' : 'identity_token']: `local:${email}`,
+    })
+
+  it('opens the account that an address was linked to, and never takes one from somebody else', async () => {
+    const me = await backend.signIn('me@example.com')
+    await backend.signIn('taken@example.com', 'other')
+    expect((await link(me, 'google', 'taken@example.com')).status).toBe(422)
+    expect((await link(me, 'google', 'second@example.com')).status).toBe(200)
+    const again = await backend.signIn('second@example.com', 'tablet')
+    expect((await again.get('/auth/me')).body.data.email).toBe('me@example.com')
+  })
+
+  it('lets go of any but the last, for good', async () => {
+    const me = await backend.signIn('me@example.com')
+    expect((await me.post('/auth/google/unlink')).status).toBe(422)
+    await link(me, 'apple', 'me@example.com')
+    const {body} = await me.post('/auth/google/unlink')
+    expect(body.data).toMatchObject({has_google: false, has_apple: true})
+    const device = {device_id: 'b', device_name: 'b', platform: 'android'}
+    const payload = {id_token: 'local:me@example.com', ...device}
+    expect((await backend.send('POST', '/auth/google', {payload})).status).toBe(422)
+  })
+})
+
+it('keeps the address of a profile that moved abroad free of its old province', async () => {
+  const me = await backend.signIn('me@example.com')
+  const fields = {name: 'An', phone: '0901 234 567', quoc_gia: 'Vietnam', dia_chi: '1 Lê Lợi'}
+  await me.put('/profile', {...fields, tinh: 'Huế', phuong_xa: 'Phú Xuân'})
+  expect((await me.put('/profile', {...fields, phone: 'none'})).body.errors).toHaveProperty('phone')
+  const {body} = await me.put('/profile', {...fields, quoc_gia: 'Japan'})
+  expect(body.data).toMatchObject({tinh: null, phuong_xa: null, market: {code: 'JP'}})
+})
+
+it('deletes an account for its own address only, and then all of it', async () => {
+  const demo = await aBackend('demo')
+  const everything = () =>
+    demo.store
+      .all<{name: string}>("select name from sqlite_master where type = 'table'")
+      .flatMap(({name}) => demo.store.all(`select * from ${name}`).map(row => JSON.stringify(row)))
+  const other = await demo.signIn('second@example.com')
+  const phone = await demo.signIn('demo@example.com')
+  // What was asked of others stands in their notices.
+  const asked = demo.store.one<{id: number}>(
+    `select transfer_requests.id from transfer_requests
+     join vehicles on vehicles.id = requester_vehicle_id where account_id = 1`,
+  )
+  demo.store.insert('notices', {
+    account_id: 2,
+    key: `asked-${asked?.id}`,
+    fact: '{"vehicle_name": "Rebel"}',
+    created_at: '2026-03-14T05:00:00Z',
+  })
+  const ofDemo = /demo@|Minh Anh|0901234567|RLHGN2680|Rebel/
+  const refused = await phone.delete('/profile', {confirm_email: 'second@example.com'})
+  expect(refused.body.errors).toHaveProperty('confirm_email')
+  expect(everything().filter(row => ofDemo.test(row)).length).toBeGreaterThan(2)
+
+  const answer = await phone.delete('/profile', {confirm_email: ' Demo@example.com '})
+  expect(answer.status).toBe(200)
+  expect(everything().filter(row => ofDemo.test(row))).toEqual([])
+  expect(demo.store.all('select name from pictures')).toEqual([])
+  expect((await phone.get('/auth/me')).status).toBe(401)
+  expect((await other.get('/auth/me')).status).toBe(200)
+  await demo.close()
+})

@@ -1,6 +1,8 @@
 import type {Backend} from '../backend'
-import {filled, oneOf, record} from '../http/schema'
-import {userOf} from './account'
+import {wrongField} from '../http/refusal'
+import {filled, oneOf, record, text} from '../http/schema'
+import {accountOf, userOf} from './account'
+import {deleteAccount} from './deletion'
 import {endSession} from './sessions'
 
 export function accountRoutes({api, store}: Backend) {
@@ -19,6 +21,26 @@ export function accountRoutes({api, store}: Backend) {
       store.run('update sessions set push_token = null where push_token = ?', token)
       store.update('sessions', request.session.id, {push_token: token})
     })
+    return {data: null}
+  })
+
+  const profile = record(
+    {name: filled(100), phone: text(30), quoc_gia: filled(100), dia_chi: text(300)},
+    {tinh: text(100), phuong_xa: text(100)},
+  )
+  api.put('/profile', {schema: {body: profile}}, request => {
+    const {name, phone, quoc_gia, dia_chi, tinh, phuong_xa} = request.body
+    if (!/^[+\d]?[\d\s().-]*$/.test(phone)) throw notAPhone()
+    const address = {quoc_gia, tinh: tinh ?? null, phuong_xa: phuong_xa ?? null, dia_chi}
+    store.update('accounts', request.session.account_id, {name, phone, ...address})
+    return {data: userOf(store, request.session.account_id)}
+  })
+
+  api.delete('/profile', {schema: {body: record({confirm_email: text()})}}, request => {
+    const {id, email} = accountOf(store, request.session.account_id)
+    const typed = request.body.confirm_email.trim().toLowerCase()
+    if (typed !== email?.toLowerCase()) throw notTheEmail()
+    deleteAccount(store, id)
     return {data: null}
   })
 
@@ -41,3 +63,17 @@ export function accountRoutes({api, store}: Backend) {
     return {data: userOf(store, request.session.account_id)}
   })
 }
+
+const notAPhone = () =>
+  wrongField('phone', {
+    vi: 'Số điện thoại không hợp lệ.',
+    en: 'This is not a phone number.',
+    ja: '電話番号が正しくありません。',
+  })
+
+const notTheEmail = () =>
+  wrongField('confirm_email', {
+    vi: 'Email không khớp với tài khoản.',
+    en: 'This isn’t the email of your account.',
+    ja: 'アカウントのメールアドレスと一致しません。',
+  })

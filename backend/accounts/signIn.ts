@@ -1,8 +1,10 @@
 import type {Backend} from '../backend'
 import {languageOf} from '../http/language'
-import {wrongField} from '../http/refusal'
+import {Refusal} from '../http/refusal'
 import {filled, record, text} from '../http/schema'
 import type {Store} from '../store/store'
+import {accountOf} from './account'
+import {accountCalled, accountWith, emailIn, otherThan, type Provider} from './identities'
 import {deviceFields, openSession} from './sessions'
 
 type Person = {email: string; name?: string | null; locale: string}
@@ -12,7 +14,7 @@ export function signInRoutes({api, store, now}: Backend) {
   api.post('/auth/google', {schema: {body: google}, config: {open: true}}, request => {
     const {id_token, ...device} = request.body
     const person = {email: emailIn(id_token, 'id_token'), locale: languageOf(request)}
-    const account = accountFor(store, 'has_google', person, now())
+    const account = accountFor(store, 'google', person, now())
     return {data: {token: openSession(store, account, device, now())}}
   })
 
@@ -21,39 +23,39 @@ export function signInRoutes({api, store, now}: Backend) {
     const {identity_token, full_name, ...device} = request.body
     const email = emailIn(identity_token, 'identity_token')
     const person = {email, name: full_name, locale: languageOf(request)}
-    const account = accountFor(store, 'has_apple', person, now())
+    const account = accountFor(store, 'apple', person, now())
     return {data: {token: openSession(store, account, device, now())}}
   })
 }
 
-/** This server listens on loopback only, so a made-up identity is as good as a real one. */
-function emailIn(identity: string, field: string) {
-  const email = /^local:([^\s@]+@[^\s@]+)$/.exec(identity)?.[1]
-  if (email) return email.toLowerCase()
-  throw wrongField(field, {
-    vi: 'Không xác minh được tài khoản. Vui lòng thử lại.',
-    en: 'Your account could not be verified. Please try again.',
-    ja: 'アカウントを確認できませんでした。もう一度お試しください。',
-  })
-}
-
-/** The account of that e-mail; an unknown one gets a new account. */
+/** The account of that identity, or of its e-mail; an unknown one gets a new account. */
 function accountFor(
   store: Store,
-  provider: 'has_google' | 'has_apple',
+  provider: Provider,
   {email, name, locale}: Person,
   now: Date,
-) {
-  const known = store.one<{id: number}>('select id from accounts where email = ?', email)
-  if (known) {
-    store.update('accounts', known.id, {[provider]: true})
-    return known.id
+): number {
+  const linked = accountWith(store, provider, email)
+  if (linked) return linked
+  const called = accountCalled(store, email)
+  if (called) {
+    // Whoever has unlinked an identity relies on it opening nothing any more.
+    if (accountOf(store, called)[otherThan(provider)]) throw signsInOtherwise()
+    store.update('accounts', called, {[provider]: email})
+    return called
   }
   return store.insert('accounts', {
     email,
     name: name?.trim() || email.replace(/@.*/, ''),
     locale,
-    [provider]: true,
+    [provider]: email,
     created_at: now.toISOString(),
   })
 }
+
+const signsInOtherwise = () =>
+  new Refusal(422, {
+    vi: 'Tài khoản này đăng nhập bằng cách khác. Bạn có thể liên kết thêm trong hồ sơ.',
+    en: 'This account signs in another way. You can link more ways in its profile.',
+    ja: 'このアカウントは別の方法でログインします。プロフィールで連携を追加できます。',
+  })

@@ -22,12 +22,12 @@ export function seed(store: Store, now: Date) {
     const random = randomFrom(20_260_101)
     const demo = records.account('demo@example.com', 'Minh Anh', {
       phone: '0901234567',
-      has_google: true,
+      google: 'demo@example.com',
       can_export_obd_log: true,
     })
     const second = records.account('second@example.com', 'Quốc Bảo', {
-      has_google: true,
-      has_apple: true,
+      google: 'second@example.com',
+      apple: 'second@example.com',
     })
     otherPhones(store, demo, now)
     const receipts = [receiptPicture(), receiptPicture()].map(bytes => storePicture(store, bytes))
