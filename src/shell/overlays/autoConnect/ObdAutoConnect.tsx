@@ -9,6 +9,7 @@ import {useT} from '@/i18n'
 import {navigationRef} from '@/navigation/ref'
 import type {RootRoutes} from '@/navigation/routes'
 import {useCurrentRoute} from '@/navigation/useCurrentRoute'
+import {useLetterSize} from '@/platform/letters'
 import {useObdAutoConnectSettingsStore} from '@/services/obd/connection/autoConnectSettings'
 import type {ConnectedVehicle} from '@/services/obd/connection/connection'
 import type {Pairing} from '@/services/obd/pairings'
@@ -82,11 +83,12 @@ export function ObdAutoConnect() {
 
 function LinkedNotice({name = 'OBD2', onOpen}: {name: string | undefined; onOpen(): void}) {
   const t = useT()
+  const letterSize = useLetterSize()
   return (
     <DarkCard label={t('obd.auto_connect_connected_title')}>
       <View style={styles.line}>
         <Icon name="check-circle" size={20} color="#22C55E" />
-        <View style={styles.words}>
+        <View style={[styles.words, {flexBasis: WORDS * letterSize}]}>
           <Text kind="strong" color="#ffffff">
             {t('obd.auto_connect_connected_title')}
           </Text>
@@ -100,7 +102,16 @@ function LinkedNotice({name = 'OBD2', onOpen}: {name: string | undefined; onOpen
   )
 }
 
+/** What they need beside the button; it goes below them when letters are large. */
+const WORDS = 170
+
 const styles = StyleSheet.create({
-  line: {flexDirection: 'row', alignItems: 'center', gap: space.m},
-  words: {flex: 1},
+  line: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'flex-end',
+    gap: space.m,
+  },
+  words: {flexGrow: 1, flexShrink: 1},
 })
