@@ -96,9 +96,9 @@ export default function HomeScreen() {
             ))}
           <AdMobBanner />
         </Column>
-        {/* What turns out while somebody looks on moves nothing. */}
+        {/* What turns out while somebody looks on moves nothing, and hides nothing for good. */}
         {isOld && !cameOld && (
-          <View style={styles.floating}>
+          <View style={styles.foot}>
             <SavedDataBanner onRetry={refresh} />
           </View>
         )}
@@ -135,15 +135,8 @@ function usePosition(): Fix['coords'] | undefined {
 
 const styles = StyleSheet.create({
   screen: {flex: 1},
-  floating: {
-    position: 'absolute',
-    // Above the tab bar's large button.
-    bottom: space.xxl,
-    left: space.l,
-    right: space.l,
-    alignItems: 'center',
-    pointerEvents: 'box-none',
-  },
+  // Above the tab bar's large button.
+  foot: {alignItems: 'center', padding: space.l, paddingTop: space.s, paddingBottom: space.xxl},
   column: {
     width: '100%',
     flexGrow: 1,

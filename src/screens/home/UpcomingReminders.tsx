@@ -24,10 +24,12 @@ export function UpcomingReminders({reminders, vehicleId}: Props) {
   return (
     <Card style={styles.card}>
       <View style={styles.head}>
-        <View style={[styles.accent, {backgroundColor: primary}]} />
-        <Text role="heading" kind="strong" style={styles.title}>
-          {t('vehicles.upcoming_reminders')}
-        </Text>
+        <View style={styles.title}>
+          <View style={[styles.accent, {backgroundColor: primary}]} />
+          <Text role="heading" kind="strong" style={styles.words}>
+            {t('vehicles.upcoming_reminders')}
+          </Text>
+        </View>
         <LinkButton
           onward
           label={t('home.see_all')}
@@ -54,5 +56,12 @@ const styles = StyleSheet.create({
   card: {paddingTop: space.s, paddingBottom: space.s},
   head: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: space.s},
   accent: {width: 3, height: 16, borderRadius: radius.round},
-  title: {flexGrow: 1, flexShrink: 1},
+  title: {
+    flexGrow: 1,
+    flexShrink: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: space.s,
+  },
+  words: {flexShrink: 1},
 })

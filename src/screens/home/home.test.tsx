@@ -55,7 +55,8 @@ describe('with vehicles', () => {
     await open()
     await screen.findByText('45.210 km')
     expect(highlight()).toBe('CẦN CHÚ ÝThay nhớtQuá 800 km')
-    const rows = () => screen.getByText('Lời nhắc của bạn').parentElement?.parentElement
+    const heading = screen.getByText('Lời nhắc của bạn')
+    const rows = () => heading.parentElement?.parentElement?.parentElement
     expect(rows()?.textContent).toContain('Phí đường bộCòn 12 ngày')
     expect(rows()?.textContent).not.toContain('Thay nhớt')
 

@@ -68,7 +68,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     borderRadius: radius.round,
   },
-  link: {marginHorizontal: space.l, borderTopWidth: 1},
+  link: {marginHorizontal: space.l, paddingVertical: space.s, borderTopWidth: 1},
   words: {flexDirection: 'row', gap: space.s},
   label: {flexShrink: 1},
 })

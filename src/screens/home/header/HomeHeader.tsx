@@ -9,7 +9,6 @@ import {radius, space, tintOn} from '@/components/look'
 import {Span, Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
 import {useT} from '@/i18n'
-import {isBuilt} from '@/navigation/built'
 import type {Fix} from '@/platform/location'
 import {notifications} from '@/platform/notifications'
 import {useAuthStore} from '@/stores/auth'
@@ -27,8 +26,8 @@ export function HomeHeader({position}: Props) {
         Tar<Span color="#F59E0B">quel</Span>
       </Text>
       {hasWeather && <Weather position={position} />}
-      {isBuilt('Profile') && <Avatar />}
-      {isBuilt('Notifications') && <Bell />}
+      <Avatar />
+      <Bell />
     </View>
   )
 }

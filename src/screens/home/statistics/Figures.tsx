@@ -61,7 +61,7 @@ function useFittingKind(data: DashboardData | undefined) {
   const [width, setWidth] = useState(Number.POSITIVE_INFINITY)
   const amounts = [data?.this_month, data?.all_time].map(spent => formatVND(spent?.tong_tien ?? 0))
   const longest = Math.max(...amounts.map(({length}) => length))
-  const gaps = 2 * space.m + 4 * GAP + 2
+  const gaps = space.l + space.s + 4 * GAP + 2
   const column = ((width - gaps) * 1.75) / 5
   const fitting = DIGITS.find(([, digit]) => longest * digit * letterSize <= column)
   return {
@@ -101,9 +101,9 @@ function Economy({l100, kind}: FigureProps & {l100: DashboardData['consumption']
 }
 
 const styles = StyleSheet.create({
-  figures: {paddingHorizontal: space.m, paddingVertical: space.m},
+  figures: {paddingLeft: space.l, paddingRight: space.s, paddingVertical: space.m},
   columns: {flexDirection: 'row', gap: GAP},
-  rows: {gap: space.xs},
+  rows: {gap: space.xs, paddingRight: space.l},
   row: {
     flexDirection: 'row',
     flexWrap: 'wrap',
