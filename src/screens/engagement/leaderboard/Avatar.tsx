@@ -3,10 +3,15 @@ import type {RankedUser} from '@/api/leaderboard'
 import {Ground} from '@/components/Ground'
 import {Text} from '@/components/Text'
 
-type Props = {user: Pick<RankedUser, 'name' | 'avatar'>; size: number; ring?: string}
+type Props = {
+  user: Pick<RankedUser, 'name' | 'avatar'>
+  size: number
+  ring?: string
+  color?: string
+}
 
 /** Somebody's picture, or the first letter of the name. */
-export function Avatar({user: {name, avatar}, size, ring}: Props) {
+export function Avatar({user: {name, avatar}, size, ring, color = '#475569'}: Props) {
   const look = {
     width: size,
     height: size,
@@ -15,7 +20,7 @@ export function Avatar({user: {name, avatar}, size, ring}: Props) {
   }
   if (avatar) return <Image source={{uri: avatar}} style={look} aria-hidden />
   return (
-    <Ground color="#475569" style={[styles.disc, look]} aria-hidden>
+    <Ground color={color} style={[styles.disc, look]} aria-hidden>
       <Text bold kind={size > 50 ? 'title' : 'strong'} color="#ffffff" maxFontSizeMultiplier={1.2}>
         {name.trim()[0]?.toUpperCase() ?? '?'}
       </Text>

@@ -41,7 +41,14 @@ function PodiumColumn({group, place: {shade, height, avatar}, unit}: ColumnProps
       <Icon name="crown" size={height / 4} color={medal} />
       <Avatar user={shown} size={avatar} ring={me ? GOLD : medal} />
       <View style={styles.words}>
-        <Text bold kind="small" color={WHITE} numberOfLines={2} {...LARGEST} style={styles.centred}>
+        <Text
+          bold
+          kind="small"
+          color={me ? GOLD : WHITE}
+          numberOfLines={2}
+          {...LARGEST}
+          style={styles.centred}
+        >
           {shown.name}
         </Text>
         {members.length > 1 && (
