@@ -10,6 +10,7 @@ export type Family =
   | 'fuel-price-history'
   | 'fuel-types'
   | 'fuel-types-prices'
+  | 'geo'
   | 'gps-tracking-lock-status'
   | 'gps_trip_route_points'
   | 'gps_trips'
@@ -20,6 +21,7 @@ export type Family =
   | 'leaderboard-categories'
   | 'maintenance-schedule'
   | 'markets'
+  | 'notification-settings'
   | 'notifications'
   | 'obd'
   | 'odometer'
@@ -92,6 +94,11 @@ const madeStaleBy = {
   ],
   troubleCode: ['dashboard', 'obd'],
   notification: ['notifications'],
+  // Whom one is ranked among follows the country.
+  profile: ['leaderboard', 'markets'],
+  notificationSettings: ['notification-settings', 'notifications'],
+  // A phone that is signed out lets go of the vehicles that it held.
+  deviceSession: ['device-sessions', 'gps-tracking-lock-status'],
   transferRequest: ['transfer-requests'],
 } as const satisfies Record<string, readonly Family[]>
 

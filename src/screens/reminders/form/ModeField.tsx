@@ -2,12 +2,9 @@ import {StyleSheet, View} from 'react-native'
 import type {ReminderMode} from '@/api/reminders'
 import {ChoiceChips} from '@/components/ChoiceChips'
 import {Labelled} from '@/components/form/Labelled'
-import {Ground} from '@/components/Ground'
-import {radius, space, tint, tintOn} from '@/components/look'
-import {Text} from '@/components/Text'
-import {Touch} from '@/components/Touch'
+import {RadioRow} from '@/components/form/RadioRow'
+import {space} from '@/components/look'
 import {type TextKey, useT} from '@/i18n'
-import {useColors} from '@/stores/theme'
 
 const MODES = [
   {
@@ -41,7 +38,7 @@ export function ModeField({value, onChange, isExplained}: Props) {
       {isExplained ? (
         <View role="radiogroup" aria-label={t('reminders.mode_label')} style={styles.rows}>
           {MODES.map(({id, labelKey, meaningKey}) => (
-            <ModeRow
+            <RadioRow
               key={id}
               label={t(labelKey)}
               meaning={t(meaningKey)}
@@ -61,49 +58,6 @@ export function ModeField({value, onChange, isExplained}: Props) {
   )
 }
 
-type RowProps = {label: string; meaning: string; isChosen: boolean; onPress(): void}
-
-function ModeRow({label, meaning, isChosen, onPress}: RowProps) {
-  const {surface, border, primary, textSecondary} = useColors()
-  return (
-    <Touch role="radio" aria-checked={isChosen} onPress={onPress}>
-      <Ground
-        color={isChosen ? tintOn(surface, primary, 0.13) : surface}
-        style={[styles.row, {borderColor: isChosen ? tint(primary, 0.4) : border}]}
-      >
-        <View style={[styles.ring, {borderColor: isChosen ? primary : textSecondary}]}>
-          {isChosen && <View style={[styles.dot, {backgroundColor: primary}]} />}
-        </View>
-        <View style={styles.words}>
-          <Text kind="strong">{label}</Text>
-          <Text kind="small" tone="quiet">
-            {meaning}
-          </Text>
-        </View>
-      </Ground>
-    </Touch>
-  )
-}
-
 const styles = StyleSheet.create({
   rows: {gap: space.s},
-  row: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: space.m,
-    paddingHorizontal: 14,
-    paddingVertical: 10,
-    borderWidth: 1,
-    borderRadius: radius.control,
-  },
-  ring: {
-    width: 20,
-    height: 20,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderWidth: 2,
-    borderRadius: radius.round,
-  },
-  dot: {width: 10, height: 10, borderRadius: radius.round},
-  words: {flex: 1},
 })

@@ -1,0 +1,26 @@
+import {useMutation, useQuery} from '@tanstack/react-query'
+import {type DeviceSession, devicesApi} from './account'
+import {changed} from './changes'
+import {deleted, unwrap} from './client'
+import {EXCLUDED_FROM_PERSIST_GC_TIME} from './queryClient'
+
+/** The phones on which the account is signed in. */
+export const useDeviceSessions = () =>
+  useQuery({
+    queryKey: ['device-sessions'],
+    queryFn: async () => unwrap<DeviceSession[]>((await devicesApi.list()).data),
+    gcTime: EXCLUDED_FROM_PERSIST_GC_TIME,
+  })
+
+export const useSignOutDevice = () =>
+  useMutation({
+    mutationFn: (id: number) => deleted(devicesApi.logout(id)),
+    onSettled: () => changed('deviceSession'),
+  })
+
+/** All but this phone. */
+export const useSignOutOthers = () =>
+  useMutation({
+    mutationFn: () => devicesApi.logoutAll(),
+    onSettled: () => changed('deviceSession'),
+  })

@@ -1,0 +1,95 @@
+import {ScrollView, StyleSheet} from 'react-native'
+import {useSafeAreaInsets} from 'react-native-safe-area-context'
+import type {DeviceSession} from '@/api/account'
+import {useDeviceSessions, useSignOutDevice, useSignOutOthers} from '@/api/deviceSessions'
+import {Button} from '@/components/Button'
+import {confirm, showRefusal} from '@/components/dialogs'
+import {EmptyView} from '@/components/EmptyView'
+import {ErrorView} from '@/components/ErrorView'
+import {LoadingView} from '@/components/LoadingView'
+import {formWide, space} from '@/components/look'
+import {Notice} from '@/components/Notice'
+import {Page} from '@/components/Page'
+import {Refresh} from '@/components/Refresh'
+import {TopBar} from '@/components/TopBar'
+import {translate, useT} from '@/i18n'
+import {useColors} from '@/stores/theme'
+import {DeviceCard} from './DeviceCard'
+
+/** Where the account is signed in. */
+export default function DevicesScreen() {
+  const t = useT()
+  const {bottom} = useSafeAreaInsets()
+  const {data, isError, isFetching, refetch} = useDeviceSessions()
+  return (
+    <Page>
+      <TopBar title={t('devices.title')} />
+      {data ? (
+        <ScrollView
+          refreshControl={<Refresh refreshing={isFetching} onRefresh={refetch} />}
+          contentContainerStyle={[styles.column, {paddingBottom: space.xl + bottom}]}
+        >
+          <Devices sessions={data} />
+        </ScrollView>
+      ) : isError ? (
+        <ErrorView message={t('common.error_load')} onRetry={refetch} />
+      ) : (
+        <LoadingView />
+      )}
+    </Page>
+  )
+}
+
+function Devices({sessions}: {sessions: DeviceSession[]}) {
+  const t = useT()
+  const {primary} = useColors()
+  const one = useSignOutDevice()
+  const others = useSignOutOthers()
+
+  const confirmLogout = ({id, device_name}: DeviceSession) =>
+    askToSignOut(device_name, () => one.mutate(id, {onError: showFailedSignOut}))
+  const confirmLogoutAll = () =>
+    askToSignOut(translate('common.all'), () =>
+      others.mutate(undefined, {onError: showFailedSignOut}),
+    )
+
+  return (
+    <>
+      <Notice icon="info-circle" color={primary} text={t('devices.info')} />
+      {sessions.map(session => (
+        <DeviceCard
+          key={session.id}
+          session={session}
+          isBusy={one.isPending}
+          onSignOut={() => confirmLogout(session)}
+        />
+      ))}
+      {!sessions.length && <EmptyView icon="mobile-alt" title={t('devices.empty')} />}
+      {sessions.some(({is_current}) => !is_current) && (
+        <Button
+          kind="danger"
+          icon="sign-out-alt"
+          label={t('devices.logout_all_others')}
+          busy={others.isPending}
+          onPress={confirmLogoutAll}
+        />
+      )}
+    </>
+  )
+}
+
+const askToSignOut = (name: string, onConfirm: () => void) =>
+  confirm({
+    title: 'auth.logout',
+    message: 'devices.logout_confirm',
+    params: {name},
+    action: 'auth.logout',
+    isDestructive: true,
+    onConfirm,
+  })
+
+const showFailedSignOut = (error: unknown) => showRefusal(error, 'common.error_generic')
+
+const styles = StyleSheet.create({
+  column: {...formWide, padding: space.l, gap: space.m},
+})

@@ -1,0 +1,140 @@
+import {Fragment} from 'react'
+import {statusOf} from '@/api/client'
+import {
+  type NotificationPreferences,
+  useNotificationPreferences,
+  useSaveNotificationPreferences,
+} from '@/api/notificationSettings'
+import {sessionNumber} from '@/api/session'
+import {Button} from '@/components/Button'
+import {showFailure, tell} from '@/components/dialogs'
+import {ErrorView} from '@/components/ErrorView'
+import type {IconName} from '@/components/Icon'
+import {LoadingView} from '@/components/LoadingView'
+import {FormPage, Page} from '@/components/Page'
+import {RowButton} from '@/components/RowButton'
+import {useOneAtATime} from '@/components/useOneAtATime'
+import {useStateFor} from '@/components/useStateFor'
+import {type TextKey, useT} from '@/i18n'
+import {setEnabled as warnOfCameras} from '@/services/gps/cameras/speedCameraCheck'
+import {setEnabled as warnOfLimits} from '@/services/gps/limits/speedLimitCheck'
+import {LevelField} from './LevelField'
+import {SignCard} from './SignCard'
+
+/** What the account is told of, and how the speed-limit sign looks on this phone. */
+export default function NotificationSettingsScreen() {
+  const t = useT()
+  const {data, isError, refetch} = useNotificationPreferences()
+  if (data) return <Settings stored={data} />
+  if (!isError) {
+    return (
+      <Page>
+        <LoadingView />
+      </Page>
+    )
+  }
+  return (
+    <FormPage>
+      <ErrorView message={t('common.error_load')} onRetry={refetch} />
+      <SignCard />
+    </FormPage>
+  )
+}
+
+type Switch = Exclude<keyof NotificationPreferences, 'reminder_level'>
+
+const SWITCHES: readonly {name: Switch; icon: IconName; label: TextKey; meaning: TextKey}[] = [
+  {
+    name: 'notify_reminders',
+    icon: 'bell',
+    label: 'notification_settings.reminders_toggle_label',
+    meaning: 'notification_settings.reminders_toggle_desc',
+  },
+  {
+    name: 'notify_reports',
+    icon: 'file-alt',
+    label: 'notification_settings.reports_toggle_label',
+    meaning: 'notification_settings.reports_toggle_desc',
+  },
+  {
+    name: 'notify_driving_safety',
+    icon: 'shield-alt',
+    label: 'notification_settings.driving_safety_toggle_label',
+    meaning: 'notification_settings.driving_safety_toggle_desc',
+  },
+  {
+    name: 'notify_speed_limit_warning',
+    icon: 'tachometer-alt',
+    label: 'notification_settings.speed_limit_toggle_label',
+    meaning: 'notification_settings.speed_limit_toggle_desc',
+  },
+  {
+    name: 'notify_speed_camera_warning',
+    icon: 'camera',
+    label: 'notification_settings.speed_camera_toggle_label',
+    meaning: 'notification_settings.speed_camera_toggle_desc',
+  },
+]
+
+function Settings({stored}: {stored: NotificationPreferences}) {
+  const t = useT()
+  // What changed elsewhere, such as in the cockpit, replaces what is being chosen here.
+  const [draft, setDraft] = useStateFor(stored, () => ({wanted: stored, isChanged: false}))
+  const {wanted, isChanged} = draft
+  const {isPending, mutateAsync} = useSaveNotificationPreferences()
+
+  function change(fields: Partial<NotificationPreferences>) {
+    // It would be neither sent nor kept.
+    if (!isPending) setDraft({wanted: {...wanted, ...fields}, isChanged: true})
+  }
+
+  const save = useOneAtATime(async () => {
+    const session = sessionNumber()
+    try {
+      await mutateAsync(wanted)
+    } catch (error) {
+      // A session that has ended leads to the sign-in screen.
+      if (statusOf(error) !== 401) showFailure('notification_settings.error_save')
+      return
+    }
+    if (sessionNumber() !== session) return
+    setDraft({wanted, isChanged: false})
+    warnOfLimits(wanted.notify_speed_limit_warning)
+    warnOfCameras(wanted.notify_speed_camera_warning)
+    tell('notification_settings.saved_title', 'notification_settings.save_success')
+  })
+
+  return (
+    <FormPage
+      footer={
+        <Button
+          label={t('notification_settings.save_button')}
+          busy={isPending}
+          disabled={!isChanged}
+          onPress={save}
+        />
+      }
+    >
+      {SWITCHES.map(({name, icon, label, meaning}) => (
+        <Fragment key={name}>
+          <RowButton
+            icon={icon}
+            title={t(label)}
+            subtitle={t(meaning)}
+            isOn={wanted[name]}
+            onPress={() => change({[name]: !wanted[name]})}
+          />
+          {name === 'notify_reminders' && wanted.notify_reminders && (
+            <LevelField
+              value={wanted.reminder_level}
+              onChange={reminder_level => change({reminder_level})}
+            />
+          )}
+          {name === 'notify_speed_limit_warning' && wanted.notify_speed_limit_warning && (
+            <SignCard />
+          )}
+        </Fragment>
+      ))}
+    </FormPage>
+  )
+}
