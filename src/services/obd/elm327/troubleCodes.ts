@@ -72,6 +72,10 @@ export function createTroubleCodeReaders(state: ElmState) {
   const hasNone = async (channel: CommandChannel, reply: string): Promise<boolean> =>
     isNoData(reply) && /[1-5]/.test(state.protocol) && isAwake(channel, state)
 
+  /** Some keep none that are still forming. */
+  const hasNonePending = async (channel: CommandChannel, reply: string): Promise<boolean> =>
+    isUnsupported(reply, '07') || hasNone(channel, reply)
+
   /** Cars from before 2010 know no permanent codes. */
   const hasNonePermanent = async (channel: CommandChannel, reply: string): Promise<boolean> =>
     isUnsupported(reply, '0A') || (isNoData(reply) && isAwake(channel, state))
@@ -138,7 +142,7 @@ export function createTroubleCodeReaders(state: ElmState) {
   return {
     readDtcCodes,
     readPendingDtcCodes: async (channel: CommandChannel) =>
-      listed(await readKind(channel, '07', '47', hasNone)),
+      listed(await readKind(channel, '07', '47', hasNonePending)),
     readPermanentDtcCodes: async (channel: CommandChannel) =>
       listed(await readKind(channel, '0A', '4A', hasNonePermanent)),
     clearDtcCodes,

@@ -8,6 +8,7 @@ import {linkCar} from '../../../../test/linkedCar'
 import {answering} from '../../../../test/server'
 import {beginSession} from '../../../../test/session'
 import {bleService} from '../bleService'
+import {elm327} from '../elm327'
 import {obdLiveMonitor} from './liveMonitor'
 import {useLiveValues} from './liveValues'
 
@@ -64,6 +65,16 @@ it('gives a connection that fails no figures of the drive before it', async () =
   expect(first.summary.samples).toBeGreaterThan(10)
   expect(second.summary).toBeNull()
   expect(second.idempotency_key).not.toBe(first.idempotency_key)
+})
+
+it('tells the next account nothing of the car, not even its make', async () => {
+  await link()
+  await pass(10_000)
+  await unlink()
+  expect(elm327.getActiveVehicleMakeModel().make).toBe(CARS.petrol.make)
+  obdLiveMonitor.forgetSession()
+  expect(elm327.getActiveVehicleMakeModel()).toEqual({make: null, model: null})
+  expect(obdLiveMonitor.getLastConfirmedDtc()).toEqual([])
 })
 
 it('gives the whole drive to another vehicle on the same link', async () => {

@@ -255,6 +255,7 @@ export function createLiveMonitor({link, elm, scheduler, states}: Surroundings) 
     /** The next account must not see it. */
     forgetSession(): void {
       session = null
+      elm.setActiveVehicleMakeModel(null, null)
       useLiveValues.setState({codes: noCodes})
     },
   }

@@ -28,11 +28,15 @@ type Published = {
 
 /** The car's codes as far as it has told them. */
 export type SessionCodes = {
+  /** Whose they are; 0 for a car of nobody, null before any was read. */
+  vehicleId: number | null
   confirmed: readonly DtcCode[]
   pending: readonly DtcCode[]
   permanent: readonly DtcCode[]
   /** When it last told its confirmed codes. Null: not yet, so that an empty list means nothing. */
   readAt: number | null
+  /** It has told the pending ones too. */
+  hasToldPending: boolean
 }
 
 type LiveValues = {[Name in keyof Published]: Published[Name] | null} & {codes: SessionCodes}
@@ -46,7 +50,14 @@ const noValues = {
   fuelEconomy: null,
   findings: null,
 } satisfies Partial<LiveValues>
-export const noCodes: SessionCodes = {confirmed: [], pending: [], permanent: [], readAt: null}
+export const noCodes: SessionCodes = {
+  vehicleId: null,
+  confirmed: [],
+  pending: [],
+  permanent: [],
+  readAt: null,
+  hasToldPending: false,
+}
 
 /**
  * The latest of all that the car says. A figure selects its own text, and draws only when that changes:

@@ -42,7 +42,7 @@ export function createSessionCodes({vehicleId, channel, elm, live, ...given}: Su
   const counts = {confirmed: 0, pending: 0, permanent: 0}
   const freezeFrames = new Map<string, FreezeFrame>()
   let reported = new Set<string>()
-  let codes = noCodes
+  let codes: SessionCodes = {...noCodes, vehicleId}
   let hasReadPermanent = false
   let readiness: ReadinessStatus | null = null
 
@@ -109,7 +109,10 @@ export function createSessionCodes({vehicleId, channel, elm, live, ...given}: Su
 
     const pending = await ask(elm.readPendingDtcCodes)
     take('pending', pending)
-    if (pending.ok) counts.pending = pending.value.length
+    if (pending.ok) {
+      counts.pending = pending.value.length
+      set({hasToldPending: true})
+    }
 
     if (!hasReadPermanent) {
       const permanent = await ask(elm.readPermanentDtcCodes)
@@ -129,7 +132,7 @@ export function createSessionCodes({vehicleId, channel, elm, live, ...given}: Su
     readiness = null
     Object.assign(counts, {confirmed: 0, pending: 0})
     // Which are left, only the car can say.
-    set({confirmed: [], pending: [], readAt: null})
+    set({confirmed: [], pending: [], readAt: null, hasToldPending: false})
     await readAll(true)
     live.tellCodes('confirmed', codes.confirmed)
     live.tellCodes('pending', codes.pending)
