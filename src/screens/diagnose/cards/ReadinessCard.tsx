@@ -10,6 +10,7 @@ import {Touch} from '@/components/Touch'
 import {useT} from '@/i18n'
 import {useLetterSize} from '@/platform/letters'
 import type {ReadinessMonitor, ReadinessStatus} from '@/services/obd/elm327'
+import {useColors} from '@/stores/theme'
 import {CAN_DRIVE_LOOKS, SEVERITY_COLORS} from '../lookup/severity'
 import {ScanCard} from './ScanCard'
 import type {Readiness} from './useReadiness'
@@ -17,11 +18,12 @@ import type {Readiness} from './useReadiness'
 /** The lamp, and how far the car has come with checking its own exhaust. */
 export function ReadinessCard({readiness: {status, isReading, read}}: {readiness: Readiness}) {
   const t = useT()
+  const {border} = useColors()
   return (
     <ScanCard
       icon="clipboard-check"
       title={t('obd.readiness_title')}
-      color={lampColor(status)}
+      color={status ? lampColor(status) : border}
       aside={
         <PillButton icon="sync-alt" label={t('common.retry')} busy={isReading} onPress={read} />
       }
@@ -35,8 +37,8 @@ export function ReadinessCard({readiness: {status, isReading, read}}: {readiness
   )
 }
 
-const lampColor = (status: ReadinessStatus | null): string =>
-  status?.milOn ? SEVERITY_COLORS.critical : CAN_DRIVE_LOOKS.yes.color
+const lampColor = ({milOn}: ReadinessStatus): string =>
+  milOn ? SEVERITY_COLORS.critical : CAN_DRIVE_LOOKS.yes.color
 
 function Status({status}: {status: ReadinessStatus}) {
   const t = useT()

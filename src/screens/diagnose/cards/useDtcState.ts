@@ -1,6 +1,7 @@
 import {useCallback, useEffect, useState} from 'react'
 import {obdLiveMonitor} from '@/services/obd/session/liveMonitor'
 import {type SessionCodes, useLiveValues} from '@/services/obd/session/liveValues'
+import type {Readiness} from './useReadiness'
 
 export type DtcState = SessionCodes & {
   /** The car hasn't told all of them, so that an empty list means nothing. */
@@ -11,10 +12,15 @@ export type DtcState = SessionCodes & {
 }
 
 /** The codes of the car on the adapter, which is asked at once when it counts more than it has told. */
-export function useDtcState(isConnected: boolean, counted = 0): DtcState {
+export function useDtcState(isConnected: boolean, {status, readAt}: Readiness): DtcState {
   const codes = useLiveValues(state => state.codes)
   const [hasFailed, setFailed] = useState(false)
-  const isUnread = codes.readAt === null || counted > codes.confirmed.length
+  const told = codes.confirmed.length
+  const isUnread =
+    codes.readAt === null ||
+    (!told && !codes.hasToldPending) ||
+    // Two control units may count the same code, so that a list read since then is whole all the same.
+    ((status?.dtcCount ?? 0) > told && codes.readAt < readAt)
 
   const read = useCallback(async () => {
     setFailed(false)

@@ -5,6 +5,8 @@ import {elm327, type ReadinessStatus} from '@/services/obd/elm327'
 export type Readiness = {
   /** Null when the car hasn't answered the last question. */
   status: ReadinessStatus | null
+  /** When it was asked last. Epoch ms. */
+  readAt: number
   isReading: boolean
   read(): Promise<void>
   /** What was known before no longer holds. */
@@ -13,20 +15,23 @@ export type Readiness = {
 
 export function useReadiness(isConnected: boolean): Readiness {
   const [status, setStatus] = useState<ReadinessStatus | null>(null)
+  const [readAt, setReadAt] = useState(0)
   const [isReading, setReading] = useState(true)
 
   const read = useCallback(async () => {
     setReading(true)
     setStatus(await elm327.readReadinessStatus(bleService))
+    setReadAt(Date.now())
     setReading(false)
   }, [])
-  function readAnew() {
+  const readAnew = useCallback(() => {
     setStatus(null)
     return read()
-  }
+  }, [read])
+  // Another link may lead to another car.
   useEffect(() => {
-    if (isConnected) read()
-  }, [isConnected, read])
+    if (isConnected) readAnew()
+  }, [isConnected, readAnew])
 
-  return {status, isReading, read, readAnew}
+  return {status, readAt, isReading, read, readAnew}
 }

@@ -7,6 +7,7 @@ import {simulatedPhone} from '@/platform/simulated/phone'
 import {forget} from '@/platform/stores/stored'
 import {obdConnection} from '@/services/obd/connection'
 import {useObdAutoConnectSettingsStore} from '@/services/obd/connection/autoConnectSettings'
+import {elm327} from '@/services/obd/elm327'
 import {obdLiveMonitor} from '@/services/obd/session/liveMonitor'
 import {loadDtcLookup} from '@/services/obd/troubleCodes'
 import {during, pass} from '../../../../test/fakeTime'
@@ -28,13 +29,13 @@ async function wait(ms: number): Promise<void> {
   for (let left = ms; left > 0; left -= 500) await act(() => pass(Math.min(500, left)))
 }
 
-async function scan(purpose: 'trip' | 'diagnostics' = 'diagnostics') {
+async function scan(purpose: 'trip' | 'diagnostics' = 'diagnostics', lookedAt = VIOS) {
   const adapter = {transport: 'ble', id: ADAPTER.id, name: 'VLINK 3270'} as const
   await during(obdConnection.connect(adapter, VIOS, purpose))
   const opened = await openScreen(
     {ObdSystemHealth: ObdSystemHealthScreen, DtcLookup: Elsewhere, Health: Elsewhere},
     'ObdSystemHealth',
-    {vehicleId: 1, vehicleName: 'Vios'},
+    {vehicleId: lookedAt.id, vehicleName: lookedAt.name},
   )
   await wait(3000)
   return opened
@@ -138,6 +139,40 @@ it.each([
   await wait(3000)
   expect(code('P0301')).toHaveLength(1)
   expect(screen.queryByText(UNREAD)).toBeNull()
+})
+
+it('takes no car for one without codes that has told only half of them', async () => {
+  car.chooseOther({...CARS.misfires, codes: {stored: [], pending: ['P0171'], permanent: []}})
+  car.faults.start('canError', {on: '07'})
+  await scan()
+  expect(screen.queryByText(NO_CODES)).toBeNull()
+  expect(screen.getAllByText(UNREAD)).toHaveLength(2)
+  car.faults.end()
+  const [retry] = screen.getAllByRole('button', {name: 'Thử lại'})
+  await act(async () => retry?.click())
+  await wait(3000)
+  expect(code('P0171')).toHaveLength(1)
+  expect(screen.queryByText(UNREAD)).toBeNull()
+})
+
+it('believes a whole list that is shorter than the count, as two control units may share a code', async () => {
+  const status = {milOn: true, dtcCount: 3, ignitionType: 'spark', monitors: []} as const
+  const count = jest.spyOn(elm327, 'readReadinessStatus')
+  count.mockResolvedValue({...status, monitors: []})
+  await scan()
+  count.mockRestore()
+  screen.getByText(/3 mã lỗi/)
+  expect(code('P0301')).toHaveLength(1)
+  expect(screen.queryByText(UNREAD)).toBeNull()
+  expect(screen.queryByText('Đang tải...')).toBeNull()
+})
+
+it('tells the codes of the car on the adapter under its own name, whichever it was opened for', async () => {
+  await scan('trip', {id: 2, name: 'City'})
+  expect(code('P0301')).toHaveLength(1)
+  await press('Chia sẻ kết quả')
+  expect(shared()).toContain(': Vios')
+  expect(document.body.textContent).not.toContain('City')
 })
 
 it('shows a healthy car as such, and nothing once it is gone', async () => {
