@@ -25,14 +25,15 @@ export function ObdDtcListContent({vehicleId, showLive = false}: Props) {
   const {bottom} = useSafeAreaInsets()
   const {data: stored = [], isLoading, isError, refetch} = useObdDtcEvents(vehicleId)
   const codes = useLiveValues(state => state.codes)
-  const live = showLive ? codes.confirmed : []
+  const isLive = showLive && codes.vehicleId === vehicleId
+  const live = isLive ? codes.confirmed : []
   const hasRows = live.length + stored.length > 0
   const failure = isError && <ErrorView message={t('common.error_load')} onRetry={refetch} />
 
   if (!hasRows) {
     if (isLoading) return <LoadingView />
     if (failure) return failure
-    if (showLive && codes.readAt === null)
+    if (showLive && !(isLive && codes.readAt))
       return <EmptyView icon="question-circle" title={t('obd.dtc_unread')} />
     return <NoCodes />
   }

@@ -16,13 +16,16 @@ import {SEVERITY_COLORS} from '../lookup/severity'
 export function LiveCode({code}: {code: string}) {
   const t = useT()
   const {make} = elm327.getActiveVehicleMakeModel()
-  const info = useDtcLookup()?.lookupDtcOfflineForMake(code, make)
+  const lookup = useDtcLookup()
+  const info = lookup?.lookupDtcOfflineForMake(code, make)
   return (
     <Row
       code={code}
       severity={info?.severity ?? 'warn'}
       info={info}
-      note={t('obd.dtc_live_badge')}
+      // Until the tables are there, the code stands for itself.
+      isUnread={!lookup}
+      badge={`· ${t('obd.dtc_live_badge')}`}
     />
   )
 }
@@ -41,10 +44,14 @@ type Props = {
   code: string
   severity: DtcEvent['severity']
   info: DtcInfo | undefined
-  note: string
+  isUnread?: boolean
+  /** Beside the code. */
+  badge?: string
+  /** Below it all. */
+  note?: string
 }
 
-function Row({code, severity, info, note}: Props) {
+function Row({code, severity, info, isUnread, badge, note}: Props) {
   const t = useT()
   const lang = useLang()
   const navigation = useNavigation()
@@ -63,13 +70,20 @@ function Row({code, severity, info, note}: Props) {
           <Text bold kind="small" tone="quiet" color={color}>
             {color ? t(`dtc.severity_${severity}`) : severity}
           </Text>
+          {badge && (
+            <Text kind="small" tone="quiet">
+              {badge}
+            </Text>
+          )}
         </View>
         <Text numberOfLines={2}>
-          {info?.known ? getDtcDisplayTitle(info, lang, unknown) : unknown}
+          {!isUnread && (info?.known ? getDtcDisplayTitle(info, lang, unknown) : unknown)}
         </Text>
-        <Text kind="small" tone="quiet">
-          {note}
-        </Text>
+        {note && (
+          <Text kind="small" tone="quiet">
+            {note}
+          </Text>
+        )}
       </View>
       <Icon name="chevron-right" size={14} color={textSecondary} />
     </Card>

@@ -59,7 +59,9 @@ it('shows what the car reports now before the server has answered', async () => 
   server.answer({[CODES]: slow.answer})
   await openScreen({Live}, 'Live')
   const confirmed = [{code: 'P0301', description: null}]
-  act(() => useLiveValues.setState({codes: {...noCodes, confirmed, readAt: 1}}))
+  act(() => useLiveValues.setState({codes: {...noCodes, vehicleId: 2, confirmed, readAt: 1}}))
+  expect(screen.queryByText('P0301')).toBeNull()
+  act(() => useLiveValues.setState({codes: {...noCodes, vehicleId: 1, confirmed, readAt: 1}}))
   await screen.findByText('Máy số 1 bỏ lửa')
   await act(async () => slow.give(failed))
   await screen.findByText(FAILED)
