@@ -22,9 +22,13 @@ export type User = {
   has_apple?: boolean
 }
 
-type ProfileFields = Partial<
+export type ProfileFields = Partial<
   Pick<User, 'name' | 'phone' | 'quoc_gia' | 'dia_chi' | 'tinh' | 'phuong_xa'>
 >
+
+/** For what changes the account: the answer holds it as it is now. */
+const userIn = async (answer: Promise<{data: {data: User} | User}>): Promise<User> =>
+  unwrap<User>((await answer).data)
 
 async function signIn(provider: 'google' | 'apple', identity: object): Promise<string> {
   const {data} = await apiClient.post<{data: {token: string}}>(`/auth/${provider}`, {
@@ -39,10 +43,11 @@ export const authApi = {
   loginWithGoogle: (id_token: string) => signIn('google', {id_token}),
   loginWithApple: (identity_token: string, full_name?: string) =>
     signIn('apple', {identity_token, full_name}),
-  linkGoogle: (id_token: string) => apiClient.post('/auth/google/link', {id_token}),
-  unlinkGoogle: () => apiClient.post('/auth/google/unlink'),
-  linkApple: (identity_token: string) => apiClient.post('/auth/apple/link', {identity_token}),
-  unlinkApple: () => apiClient.post('/auth/apple/unlink'),
+  linkGoogle: (id_token: string) => userIn(apiClient.post('/auth/google/link', {id_token})),
+  unlinkGoogle: () => userIn(apiClient.post('/auth/google/unlink')),
+  linkApple: (identity_token: string) =>
+    userIn(apiClient.post('/auth/apple/link', {identity_token})),
+  unlinkApple: () => userIn(apiClient.post('/auth/apple/unlink')),
   me: async (token?: string) => {
     const headers = token ? {Authorization: `Bearer ${token}`} : undefined
     const {data} = await apiClient.get<{data: User} | User>('/auth/me', {headers})
@@ -72,7 +77,7 @@ export const devicesApi = {
 }
 
 export const profileApi = {
-  update: (fields: ProfileFields) => apiClient.put<{data: User}>('/profile', fields),
+  update: (fields: ProfileFields) => userIn(apiClient.put('/profile', fields)),
   setLocale: (locale: string) => apiClient.put('/profile/locale', {locale}),
   deleteAccount: (confirm_email: string) => apiClient.delete('/profile', {data: {confirm_email}}),
 }

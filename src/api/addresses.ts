@@ -5,3 +5,7 @@ export const API_URL = `${BASE_URL}/api/v1`
 /** Flags as PNG pictures, for phones whose emoji have none. */
 const FLAGS_URL: string = process.env.EXPO_PUBLIC_FLAGS_URL ?? 'https://flagcdn.com/'
 export const flagUrl = (code: string) => `${FLAGS_URL}w40/${code.toLowerCase()}.png`
+
+/** Where Apple forwards the mail of those who hide their address. */
+export const RELAY_MAIL_DOMAIN: string =
+  process.env.EXPO_PUBLIC_RELAY_MAIL_DOMAIN ?? 'privaterelay.appleid.com'

@@ -2,6 +2,8 @@
 export type StoredOwner =
   /** Stays, whoever signs in. */
   | 'phone'
+  /** What the phone has learnt of the vehicles: stays for the next sign-in, goes when the account is deleted. */
+  | 'vehicles'
   /** Goes with the session. */
   | 'account'
   /** Records that the server doesn't have yet. They also wait for an account whose session it has ended. */
@@ -38,10 +40,10 @@ export const storedValues = {
   location_banner_dismiss_count: ['kv', 'phone'],
   home_suggestions_collapsed_v1: ['kv', 'phone'],
 
-  obd_vehicle_capabilities: ['kv', 'phone'],
-  obd_vehicle_capabilities_by_vin: ['kv', 'phone'],
-  obd_odometer_latest_v1: ['kv', 'phone'],
-  obd_notified_dtc: ['kv', 'phone'],
+  obd_vehicle_capabilities: ['kv', 'vehicles'],
+  obd_vehicle_capabilities_by_vin: ['kv', 'vehicles'],
+  obd_odometer_latest_v1: ['kv', 'vehicles'],
+  obd_notified_dtc: ['kv', 'vehicles'],
   obd_diagnostic_rules_cache: ['kv', 'phone'],
   obd_custom_pid_coverage_v1: ['kv', 'phone'],
   obd_custom_pid_manifest: ['kv', 'phone'],

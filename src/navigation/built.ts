@@ -6,8 +6,6 @@ import type {ScreenName} from './routes'
  */
 const NOT_BUILT_YET = [
   'Stats',
-  'Profile',
-  'EditProfile',
   'WhatsNew',
   'Devices',
   'UnitsSettings',

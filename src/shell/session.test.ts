@@ -158,8 +158,8 @@ describe('a logout', () => {
     queryClient.setQueryData(['vehicles'], {data: [{id: 1}]})
     await ended
     const left = await Promise.all(rows.map(async row => ((await row.get()) === null ? [] : [row])))
-    expect(left.flat().filter(({whose}) => whose !== 'phone')).toEqual([])
-    expect(left.flat()).toHaveLength(rows.filter(({whose}) => whose === 'phone').length)
+    const stays = ({whose}: {whose: string}) => whose === 'phone' || whose === 'vehicles'
+    expect(left.flat()).toEqual(rows.filter(stays))
     expect(await queryPersister.restoreClient()).toBeUndefined()
     expect(queryClient.getQueryCache().getAll()).toEqual([])
     expect(auth()).toMatchObject({token: null, user: null, isLoggingOut: false})

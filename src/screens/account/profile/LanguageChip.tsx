@@ -1,0 +1,23 @@
+import {StyleSheet} from 'react-native'
+import {Text} from '@/components/Text'
+import {Touch} from '@/components/Touch'
+import {LANG_CODE, LANG_FLAG, useLang} from '@/i18n'
+import {switchLanguage} from './language'
+
+/** The language on screen; a tap brings the next one. */
+export function LanguageChip() {
+  const lang = useLang()
+  return (
+    <Touch
+      label={LANG_CODE[lang]}
+      onPress={() => switchLanguage().catch(() => {})}
+      style={styles.chip}
+    >
+      <Text bold tone="primary">
+        {LANG_FLAG[lang]} {LANG_CODE[lang]}
+      </Text>
+    </Touch>
+  )
+}
+
+const styles = StyleSheet.create({chip: {alignItems: 'center', paddingHorizontal: 8}})

@@ -1,0 +1,89 @@
+import {Children, type ReactNode} from 'react'
+import {StyleSheet, View} from 'react-native'
+import {Card} from '@/components/Card'
+import {Knob} from '@/components/form/SwitchRow'
+import {Icon, type IconName} from '@/components/Icon'
+import {useTone} from '@/components/ink'
+import {space} from '@/components/look'
+import {Text} from '@/components/Text'
+import {Touch} from '@/components/Touch'
+import {useColors} from '@/stores/theme'
+
+/** Rows that belong together; those that lead nowhere yet leave no gap. */
+export function MenuGroup({caption, children}: {caption?: string; children: ReactNode}) {
+  const {border} = useColors()
+  return (
+    <View>
+      {!!caption && (
+        <Text role="heading" bold kind="caption" tone="quiet" style={styles.caption}>
+          {caption}
+        </Text>
+      )}
+      <Card style={styles.group}>
+        {Children.toArray(children).map((row, index) => (
+          <View key={index} style={index > 0 && [styles.divided, {borderTopColor: border}]}>
+            {row}
+          </View>
+        ))}
+      </Card>
+    </View>
+  )
+}
+
+type Props = {
+  icon: IconName
+  iconColor?: string
+  /** The mark of a service. */
+  brand?: boolean
+  label: string
+  onPress(): void
+  danger?: boolean
+  /** For a row that switches something. */
+  isOn?: boolean
+  /** For a row that opens and closes what stands under it. */
+  expanded?: boolean
+  /** Beside the arrow. */
+  right?: ReactNode
+}
+
+export function MenuItem(props: Props) {
+  const {icon, iconColor, brand, label, onPress, danger, isOn, expanded, right} = props
+  const quiet = useTone('quiet')
+  const error = useTone('error')
+  const arrow = expanded === undefined ? 'chevron-right' : expanded ? 'chevron-up' : 'chevron-down'
+  return (
+    <Touch
+      role={isOn === undefined ? 'button' : 'switch'}
+      aria-checked={isOn}
+      aria-expanded={expanded}
+      onPress={onPress}
+      style={styles.row}
+    >
+      <View style={styles.icon}>
+        <Icon name={icon} brand={brand} size={17} color={danger ? error : (iconColor ?? quiet)} />
+      </View>
+      <Text tone={danger ? 'error' : 'plain'} style={styles.label}>
+        {label}
+      </Text>
+      {right}
+      {isOn !== undefined && <Knob on={isOn} />}
+      {isOn === undefined && !danger && <Icon name={arrow} size={13} color={quiet} />}
+    </Touch>
+  )
+}
+
+const styles = StyleSheet.create({
+  caption: {textTransform: 'uppercase', marginLeft: space.xs, marginBottom: space.s},
+  group: {padding: 0, overflow: 'hidden'},
+  divided: {borderTopWidth: StyleSheet.hairlineWidth},
+  row: {
+    minHeight: 52,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: space.m,
+    paddingHorizontal: space.l,
+    paddingVertical: space.s,
+  },
+  icon: {minWidth: 28, alignItems: 'center'},
+  label: {flex: 1},
+})

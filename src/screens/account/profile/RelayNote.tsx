@@ -1,0 +1,20 @@
+import {tell} from '@/components/dialogs'
+import {IconButton} from '@/components/IconButton'
+import {useT} from '@/i18n'
+import {useColors} from '@/stores/theme'
+import {isAppleRelayEmail} from './relayMail'
+
+/** Beside an address that its owner has never seen: says whose it is. */
+export function RelayNote({email}: {email: string | undefined}) {
+  const t = useT()
+  const {textSecondary} = useColors()
+  if (!isAppleRelayEmail(email)) return null
+  return (
+    <IconButton
+      icon="user-secret"
+      label={t('profile.apple_relay_email_title')}
+      color={textSecondary}
+      onPress={() => tell('profile.apple_relay_email_title', 'profile.apple_relay_email_note')}
+    />
+  )
+}

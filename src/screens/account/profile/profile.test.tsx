@@ -1,0 +1,165 @@
+import {act, fireEvent, screen, waitFor} from '@testing-library/react'
+import type {User} from '@/api/account'
+import {useI18nStore} from '@/i18n'
+import {kv} from '@/platform/stores'
+import {useAuthStore} from '@/stores/auth'
+import {field, openScreen, press, reply, type} from '../../../../test/screens'
+import {answering, failed, late, ok} from '../../../../test/server'
+import {beginSession} from '../../../../test/session'
+import EditProfileScreen from './EditProfileScreen'
+import {switchLanguage} from './language'
+import ProfileScreen from './ProfileScreen'
+import {isAppleRelayEmail} from './relayMail'
+
+const an: User = {id: 1, name: 'An', email: 'an@example.com', has_google: true, has_apple: true}
+const hue = {code: '46', name: 'Huế'}
+const hanoi = {code: '01', name: 'Hà Nội'}
+
+const server = answering(() => ({
+  'get /vehicles': ok({data: []}),
+  'get /markets': ok({data: {picker: [], selectable: []}}),
+  'get /geo/countries': ok({data: ['Vietnam', 'Japan']}),
+  'get /geo/provinces': ok({data: [hanoi, hue]}),
+  'get /geo/wards/46': ok({data: [{code: '1', name: 'Phú Xuân'}]}),
+  'get /geo/wards/01': ok({data: [{code: '2', name: 'Ba Đình'}]}),
+}))
+beforeEach(async () => {
+  await beginSession()
+  useAuthStore.setState({user: an})
+})
+
+const open = (name: string) =>
+  openScreen({Profile: ProfileScreen, EditProfile: EditProfileScreen}, name)
+const user = () => useAuthStore.getState().user
+
+describe('the language', () => {
+  const {setLang, setLocalePendingPush} = useI18nStore.getState()
+  beforeEach(() => setLocalePendingPush(false))
+  afterEach(() => setLang('vi'))
+  const isUntold = () => useI18nStore.getState().localePendingPush
+
+  it('reaches the account change by change, and stays marked when the last one fails', async () => {
+    const first = late()
+    const answers = [first.answer, {status: 500}]
+    server.answer({'put /profile/locale': () => answers.shift() ?? ok({data: null})})
+    await act(async () => {
+      await Promise.all([switchLanguage(), switchLanguage()])
+    })
+    expect(useI18nStore.getState().lang).toBe('ja')
+    await waitFor(() => expect(server.bodies()).toEqual([{locale: 'en'}]))
+    first.give(ok({data: null}))
+    await waitFor(() => expect(server.bodies()).toEqual([{locale: 'en'}, {locale: 'ja'}]))
+    await waitFor(() => expect(isUntold()).toBe(true))
+
+    await act(() => switchLanguage())
+    await waitFor(() => expect(isUntold()).toBe(false))
+    expect(server.sent()).toEqual({locale: 'vi'})
+  })
+})
+
+describe('the ways to sign in', () => {
+  it('never lets go of the only one', async () => {
+    useAuthStore.setState({user: {...an, has_apple: false}})
+    await open('Profile')
+    await press('Tài khoản liên kết')
+    await press(/^Gỡ liên kết Google/)
+    await reply('Cần liên kết Apple trước')
+    expect(server.changes()).toEqual([])
+  })
+
+  it('shows at once what has become of Google', async () => {
+    server.answer({'post /auth/google/unlink': ok({data: {...an, has_google: false}})})
+    await open('Profile')
+    await press('Tài khoản liên kết')
+    await press(/^Gỡ liên kết Google/)
+    await reply('Gỡ liên kết Google?', 'Gỡ liên kết Google')
+    await screen.findByRole('button', {name: 'Liên kết Google'})
+    expect(user()).toMatchObject({name: 'An', has_google: false})
+  })
+})
+
+it('deletes the account for its address, and leaves nothing of it on the phone', async () => {
+  await kv.set('obd_vehicle_capabilities_by_vin', '{"RLH1": {}}')
+  server.answer({
+    'delete /profile': ({data}) =>
+      JSON.parse(data).confirm_email === an.email
+        ? ok({data: null})
+        : {status: 422, data: {message: 'No', errors: {confirm_email: ['Không khớp.']}}},
+  })
+  await open('Profile')
+  await press('Xoá tài khoản')
+  await reply('Xoá tài khoản', 'Tiếp tục')
+  type('Email', 'someone@example.com')
+  await press('Xoá tài khoản vĩnh viễn')
+  await screen.findByText('Không khớp.')
+  expect(user()).toEqual(an)
+
+  type('Email', an.email)
+  expect(screen.queryByText('Không khớp.')).toBeNull()
+  await press('Xoá tài khoản vĩnh viễn')
+  await waitFor(() => expect(user()).toBeNull())
+  await waitFor(async () => expect(await kv.get('obd_vehicle_capabilities_by_vin')).toBeNull())
+})
+
+describe('the form', () => {
+  const pick = async (label: string, name: string) => {
+    await press(new RegExp(`^${label}`))
+    await press(name)
+  }
+
+  it('picks an address without accents and shows the new name everywhere', async () => {
+    server.answer({'put /profile': ok({data: {...an, name: 'Bình'}})})
+    const {routes} = await open('EditProfile')
+    type('Họ và tên', ' Bình ')
+    await press(/^Tỉnh\/Thành phố/)
+    type('Tìm kiếm', 'ha noi')
+    expect(screen.queryByRole('button', {name: 'Huế'})).toBeNull()
+    await press('Hà Nội')
+    await waitFor(() => screen.getByRole('button', {name: /^Phường\/Xã/}))
+    await pick('Phường/Xã', 'Ba Đình')
+    await press('Lưu thông tin')
+    await reply('Thành công', 'OK')
+    await waitFor(() => expect(routes()).toEqual(['Home']))
+    expect(server.sent()).toMatchObject({name: 'Bình', tinh: 'Hà Nội', phuong_xa: 'Ba Đình'})
+    expect(user()).toMatchObject({name: 'Bình', email: an.email})
+  })
+
+  it('offers Vietnam once, and sends no province from abroad', async () => {
+    useAuthStore.setState({user: {...an, tinh: 'Huế', phuong_xa: 'Phú Xuân'}})
+    await open('EditProfile')
+    await press(/^Quốc gia/)
+    await screen.findByRole('button', {name: 'Japan'})
+    expect(screen.getAllByRole('button', {name: 'Việt Nam'})).toHaveLength(1)
+    await press('Japan')
+    await press('Lưu thông tin')
+    await waitFor(() => expect(server.changes()).toEqual(['put /profile']))
+    expect(Object.keys(server.sent())).toEqual(['name', 'phone', 'quoc_gia', 'dia_chi'])
+  })
+
+  it('keeps what was typed when it is refused, and tells a list that failed from an empty one', async () => {
+    server.answer({
+      'get /geo/provinces': failed,
+      'put /profile': {status: 422, data: {message: 'No', errors: {phone: ['Sai số.']}}},
+    })
+    await open('EditProfile')
+    type('Số điện thoại', '12')
+    await press('Lưu thông tin')
+    await screen.findByText('Sai số.')
+    expect(field('Số điện thoại').value).toBe('12')
+    await press(/^Tỉnh\/Thành phố/)
+    await screen.findByText('Đã có lỗi xảy ra')
+    expect(screen.queryByText('Chưa có dữ liệu')).toBeNull()
+    server.answer({'get /geo/provinces': ok({data: [hue]})})
+    await press('Thử lại')
+    fireEvent.click(await screen.findByRole('button', {name: 'Huế'}))
+  })
+})
+
+it.each([
+  ['x1@privaterelay.appleid.com', true],
+  [' X1@PrivateRelay.AppleID.com ', true],
+  ['x1@notprivaterelay.appleid.com', false],
+  [undefined, false],
+])('knows whether Apple made up %s', (email, isRelay) => {
+  expect(isAppleRelayEmail(email)).toBe(isRelay)
+})
