@@ -1,6 +1,6 @@
 import {useNavigation} from '@react-navigation/native'
 import {useEffect} from 'react'
-import {Image, StyleSheet, View} from 'react-native'
+import {Image, StyleSheet, useWindowDimensions, View} from 'react-native'
 import {useNotifications} from '@/api/notifications'
 import {useWeather} from '@/api/weather'
 import {Ground} from '@/components/Ground'
@@ -9,12 +9,13 @@ import {radius, space, tintOn} from '@/components/look'
 import {Span, Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
 import {useT} from '@/i18n'
+import {useLetterSize} from '@/platform/letters'
 import type {Fix} from '@/platform/location'
 import {notifications} from '@/platform/notifications'
 import {useAuthStore} from '@/stores/auth'
 import {useFeature} from '@/stores/region'
 import {useColors} from '@/stores/theme'
-import {WeatherCard} from './WeatherCard'
+import {LARGEST_WEATHER, WeatherCard} from './WeatherCard'
 
 type Props = {position: Fix['coords'] | undefined}
 
@@ -22,15 +23,38 @@ export function HomeHeader({position}: Props) {
   const hasWeather = useFeature('weather')
   return (
     <View style={styles.header}>
-      <Text role="heading" kind="title" maxFontSizeMultiplier={1.5} style={styles.name}>
-        Tar<Span color="#F59E0B">quel</Span>
-      </Text>
+      <Wordmark />
       {hasWeather && <Weather position={position} />}
-      <Avatar />
-      <Bell />
+      <View style={styles.buttons}>
+        <Avatar />
+        <Bell />
+      </View>
     </View>
   )
 }
+
+/** Gives way to what stands beside it, so that no button is pushed off the screen. */
+function Wordmark() {
+  const {width} = useWindowDimensions()
+  const weather = WEATHER * Math.min(useLetterSize(), LARGEST_WEATHER)
+  const room = (width - weather - BUTTONS) / WORDMARK
+  return (
+    <Text
+      bold
+      role="heading"
+      kind={room < 1 ? 'small' : 'title'}
+      maxFontSizeMultiplier={Math.min(Math.max(room, 1), 1.5)}
+      style={styles.name}
+    >
+      Tar<Span color="#F59E0B">quel</Span>
+    </Text>
+  )
+}
+
+/** How wide they are with letters of the usual size; the buttons with the edges and gaps. */
+const WORDMARK = 92
+const WEATHER = 94
+const BUTTONS = 136
 
 function Weather({position}: Props) {
   const {weather, isLoading} = useWeather(position)
@@ -103,6 +127,7 @@ const styles = StyleSheet.create({
   // The air's legend lies over the cards below.
   header: {flexDirection: 'row', alignItems: 'center', gap: space.s, minHeight: 44, zIndex: 1},
   name: {flex: 1},
+  buttons: {flexDirection: 'row'},
   button: {alignItems: 'center'},
   avatar: {
     width: 34,

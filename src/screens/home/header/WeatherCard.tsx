@@ -13,6 +13,9 @@ import {AIR_BANDS, AIR_TONES, airBandOf} from './airQuality'
 type Props = {data: WeatherReport | null | undefined; loading: boolean}
 
 const SKY = '#38bdf8'
+/** The way to the notifications stands in the same line. */
+export const LARGEST_WEATHER = 1.7
+const LARGEST = {maxFontSizeMultiplier: LARGEST_WEATHER}
 
 /** The weather where the phone is, and how good the air is there. */
 export function WeatherCard({data, loading}: Props) {
@@ -22,7 +25,7 @@ export function WeatherCard({data, loading}: Props) {
     return (
       <View style={styles.chip}>
         <Icon name="cloud-sun" size={15} color={SKY} />
-        <Text kind="small" tone="quiet">
+        <Text kind="small" tone="quiet" {...LARGEST}>
           ...
         </Text>
       </View>
@@ -35,7 +38,7 @@ export function WeatherCard({data, loading}: Props) {
       <View style={styles.chip}>
         <Icon name={safeFaIcon(condition?.icon || 'sun')} size={15} color={SKY} />
         {temp != null && (
-          <Text bold kind="small">
+          <Text bold kind="small" {...LARGEST}>
             {temp}°
           </Text>
         )}
@@ -45,7 +48,7 @@ export function WeatherCard({data, loading}: Props) {
             aria-expanded={isOpen}
             onPress={() => setOpen(!isOpen)}
           >
-            <Text bold kind="small" tone="quiet" color={AIR_TONES[aqi.tone ?? '']}>
+            <Text bold kind="small" tone="quiet" color={AIR_TONES[aqi.tone ?? '']} {...LARGEST}>
               AQI {aqi.value}
             </Text>
           </Touch>
@@ -74,7 +77,7 @@ function AirLegend({value}: {value: number | string | null | undefined}) {
             color={isCurrent ? tintOn(surface, color, 0.125) : surface}
             style={styles.band}
           >
-            <Text kind="small" color={color}>
+            <Text kind="small" color={color} style={styles.range}>
               {band.range}
             </Text>
             <Text kind="small" bold={isCurrent} color={color} style={styles.level}>
@@ -109,5 +112,6 @@ const styles = StyleSheet.create({
     paddingVertical: 3,
     borderRadius: radius.s,
   },
+  range: {flexShrink: 0},
   level: {flexShrink: 1, textAlign: 'right'},
 })
