@@ -8,6 +8,7 @@ import {space} from '@/components/look'
 import {Text} from '@/components/Text'
 import {type TextKey, useT} from '@/i18n'
 import {obdConnection} from '@/services/obd/connection'
+import {failed} from '@/services/obd/connection/failure'
 import {useColors} from '@/stores/theme'
 import {REPAIRS} from './repairs'
 import type {createSetup} from './setup'
@@ -20,7 +21,13 @@ export function SearchStatus({setup}: Props) {
   const t = useT()
   const {primary, textSecondary} = useColors()
   const {state} = useStore(obdConnection.store)
-  const {mode, failure: notLinked, willLinkByItself, isPreparing} = useStore(setup.store)
+  const {
+    mode,
+    failure: notLinked,
+    willLinkByItself,
+    isPreparing,
+    isBluetoothOff,
+  } = useStore(setup.store)
   const search = useStore(setup.search)
   const {foundDevices, failure: notFound, scanCooldownUntil} = search
   const seconds = useSecondsUntil(scanCooldownUntil)
@@ -28,7 +35,13 @@ export function SearchStatus({setup}: Props) {
   const isLe = mode === 'ble'
   const isScanning = search.isScanning || (isLe && isPreparing && state === 'disconnected')
   const isBusy = isScanning || state !== 'disconnected'
-  const failure = isBusy ? null : (notLinked ?? (isLe ? notFound : null))
+  // The lost link comes back by itself, but not without Bluetooth.
+  const isHeldUp = isBluetoothOff && state === 'reconnecting'
+  const failure = isHeldUp
+    ? failed('obd.bluetooth_off')
+    : isBusy
+      ? null
+      : (notLinked ?? (isLe ? notFound : null))
   const repair = failure?.key && REPAIRS[failure.key]
   const hint = hintOf(isScanning, willLinkByItself, !isBusy && !failure && !foundDevices.length)
   // The list of paired devices speaks for itself.
@@ -44,7 +57,7 @@ export function SearchStatus({setup}: Props) {
               n: foundDevices.length,
             })}
         </Text>
-        {isBusy && <ActivityIndicator aria-hidden size="small" color={primary} />}
+        {isBusy && !isHeldUp && <ActivityIndicator aria-hidden size="small" color={primary} />}
       </View>
       {hint && (
         <Text kind="small" tone="quiet">

@@ -2,8 +2,9 @@ import {setImmediate} from 'node:timers'
 import {act, cleanup, screen} from '@testing-library/react'
 import {ADAPTER} from '@/platform/simulated/car/central'
 import {simulatedPhone} from '@/platform/simulated/phone'
+import {obdConnection} from '@/services/obd/connection'
 import {parseAutoDriveUrl} from '@/services/obd/connection/autoDriveUrl'
-import {pass} from '../../../test/fakeTime'
+import {during, pass} from '../../../test/fakeTime'
 import {openScreen, press, reply} from '../../../test/screens'
 import {answering} from '../../../test/server'
 import {beginSession} from '../../../test/session'
@@ -80,6 +81,18 @@ describe('what is in the way of a search', () => {
     await press(repair)
     await wait(3000)
     expect(openedSettings()).toEqual([page])
+  })
+
+  it('a lost link that waits for Bluetooth says so', async () => {
+    const adapter = {transport: 'ble', id: ADAPTER.id, name: 'VLINK 3270'} as const
+    await during(obdConnection.connect(adapter, {id: 1, name: 'Altis'}, 'trip'))
+    bluetooth.setState('off')
+    await openScreen({OBDSetup: OBDSetupScreen}, 'OBDSetup', {vehicleId: 1, vehicleName: 'Altis'})
+    await wait(1000)
+    expect(screen.getByRole('alert').textContent).toContain('Bluetooth đang tắt')
+    expect(button('Bật Bluetooth')).toBeTruthy()
+    cleanup()
+    await during(obdConnection.disconnect())
   })
 
   it('the phone’s own question is no search in vain', async () => {

@@ -214,6 +214,7 @@ it('searches again as soon as Bluetooth is switched on', async () => {
   const {search} = await open(ALTIS)
   await pass(3000)
   expect(search.getState().failure?.key).toBe('obd.bluetooth_off')
+  bluetooth.setState('resetting')
   bluetooth.setState('on')
   await pass(1000)
   expect(search.getState()).toMatchObject({isScanning: true, failure: null})

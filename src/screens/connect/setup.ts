@@ -24,6 +24,7 @@ type Setup = {
   willLinkByItself: boolean
   /** The phone may still ask its user for the permission to search. */
   isPreparing: boolean
+  isBluetoothOff: boolean
   /** What is paired in the phone's own settings. */
   classicDevices: ClassicDevice[]
   isLoadingClassic: boolean
@@ -49,6 +50,7 @@ export function createSetup(
     showAll: false,
     willLinkByItself: false,
     isPreparing: true,
+    isBluetoothOff: false,
     classicDevices: [],
     isLoadingClassic: false,
     failure: null,
@@ -192,7 +194,6 @@ export function createSetup(
     /** Gives the end of it; a link stays. */
     open(): () => void {
       isOpen = true
-      let bluetooth: string | null = null
       const offs = [
         obdConnection.store.subscribe(({state}, before) => {
           if (state !== before.state) followLink()
@@ -204,9 +205,14 @@ export function createSetup(
           if (hasEnded && !foundDevices.length && mayTurnToClassic) considerClassic()
         }),
         bleService.onBluetoothStateChange(state => {
-          if (bluetooth === 'off' && state === 'on')
-            store.getState().mode === 'ble' ? scan() : loadClassic()
-          bluetooth = state
+          const {isBluetoothOff, mode} = store.getState()
+          // Android takes a while to switch it on, and says that too.
+          if (state === 'off') store.setState({isBluetoothOff: true})
+          if (state !== 'on' || !isBluetoothOff) return
+          store.setState({isBluetoothOff: false})
+          if (obdConnection.store.getState().state !== 'disconnected') return
+          if (mode === 'ble') scan()
+          else loadClassic()
         }),
         onReturnToApp(searchWhenAllowed),
       ]
