@@ -161,7 +161,7 @@ export const useObdDtcEvents = (vehicleId: number) =>
     queryFn: async () => {
       const {data} = await obdApi.dtcEvents(vehicleId)
       // A network's sign-in page would look as if there were none.
-      if (typeof data !== 'object') throw new Error('Not an answer of the server')
+      if (!Array.isArray(data?.data)) throw new Error('Not an answer of the server')
       return data
     },
     select: ({data = []}) => data,

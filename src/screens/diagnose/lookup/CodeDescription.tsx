@@ -29,13 +29,14 @@ export function CodeDescription({info, isOffline}: {info: DtcInfo; isOffline: bo
   const t = useT()
   const lang = useLang()
   const {severity, can_drive, title_en} = info
+  // Later versions of the server may know others.
+  const level = severity && SEVERITY_COLORS[severity]
+  const driving = can_drive && CAN_DRIVE_LOOKS[can_drive]
   return (
     <Card style={styles.card}>
       <View style={styles.head}>
         <Text kind="figure">{info.code}</Text>
-        {severity && (
-          <Tag label={t(`dtc.severity_${severity}`)} color={SEVERITY_COLORS[severity]} />
-        )}
+        {level && <Tag label={t(`dtc.severity_${severity}`)} color={level} />}
       </View>
       <Text role="heading" kind="heading">
         {getDtcDisplayTitle(info, lang, t('dtc.title_unavailable'))}
@@ -45,9 +46,7 @@ export function CodeDescription({info, isOffline}: {info: DtcInfo; isOffline: bo
           {t('dtc.title_english_note')}
         </Text>
       )}
-      {can_drive && (
-        <Notice {...CAN_DRIVE_LOOKS[can_drive]} text={t(`dtc.can_drive_${can_drive}`)} />
-      )}
+      {driving && <Notice {...driving} text={t(`dtc.can_drive_${can_drive}`)} />}
       {info.source === 'generic' && <StandardOnly info={info} />}
       <Advice info={info} />
       <Cost info={info} />

@@ -103,6 +103,13 @@ it('says what is wrong with a code', async () => {
   await screen.findByText('Không có mã đó.')
 })
 
+it('explains also a code whose severity only a later version of the app will know', async () => {
+  const later = {...catalyst, severity: 'grave', can_drive: 'downhill'}
+  server.answer({'get /dtc-codes/P0420': ok({data: later})})
+  await open('P0420')
+  await screen.findByText('Bầu xúc tác yếu')
+})
+
 it('keeps Vietnamese advice from those who can’t read it', async () => {
   await useI18nStore.getState().setLang('ja')
   await open('P0420')

@@ -44,6 +44,7 @@ it('lists what was ever read from the vehicle, each with its day and its meaning
 it.each([
   ['the server fails', () => server.answer({[CODES]: failed})],
   ['a café’s sign-in page answers', () => server.answer({[CODES]: ok('<html>Sign in</html>')})],
+  ['an answer holds no list', () => server.answer({[CODES]: ok({data: null})})],
 ])('says that there are none only after an answer, not when %s', async (_, happen) => {
   happen()
   await open()
