@@ -4,7 +4,14 @@ import {useLetterSize} from '@/platform/letters'
 
 export type IconName = keyof typeof glyphs
 
-type Props = {name: IconName; size?: number; color: string; brand?: boolean}
+type Props = {
+  name: IconName
+  size?: number
+  color: string
+  brand?: boolean
+  /** Only the few icons that have one, such as the star. */
+  outline?: boolean
+}
 
 /** Grows with the letters around it, by half as much: it has less to say, and often a narrow place. */
 export function Icon({size = 18, ...props}: Props) {
@@ -16,13 +23,13 @@ export function Icon({size = 18, ...props}: Props) {
  * An icon of exactly this size. Decoration only: whatever it means is said by the label beside it or
  * around it.
  */
-export function Glyph({name, size, color, brand}: Props) {
+export function Glyph({name, size, color, brand, outline}: Props) {
   return (
     <FontAwesome5
       name={name}
       size={size}
       color={color}
-      solid={!brand}
+      solid={!brand && !outline}
       brand={brand}
       aria-hidden
       importantForAccessibility="no"
@@ -47,6 +54,11 @@ const OLDER_NAMES = new Map<string, IconName>([
   ['gifts', 'gift'],
   ['cloud-bolt', 'bolt'],
   ['cloud-showers-heavy', 'cloud-rain'],
+  ['wand-magic-sparkles', 'magic'],
+  ['chart-column', 'chart-bar'],
+  ['circle-exclamation', 'exclamation-circle'],
+  ['car-burst', 'car-crash'],
+  ['rotate', 'sync'],
 ])
 
 /** One that this version doesn't know is drawn as a question mark. */

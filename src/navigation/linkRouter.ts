@@ -1,5 +1,6 @@
 import {loadedVehicles} from '@/api/vehicles'
 import {useSelectedVehicleStore} from '@/stores/selectedVehicle'
+import {isBuilt} from './built'
 import type {ReportPeriod, RootRoutes} from './routes'
 import {type Navigation, openReminders} from './tabs'
 
@@ -27,13 +28,21 @@ const ROWS: readonly Row[] = [
   {contains: ['/feedback'], open: to => to.navigate('Feedback')},
   {contains: ['/reports'], open: (to, link) => to.navigate('Reports', reportOf(link))},
   {contains: ['/achievements'], open: to => to.navigate('Achievements')},
-  {contains: ['/obd2-history'], open: (to, link) => to.navigate('ObdReport', anyVehicleOf(link))},
+  {contains: ['/obd2-history'], open: openObdReport},
   {
     contains: ['/buy-obd2-device', '/user-guide'],
     open: to => to.navigate('OBDSetup', {highlightBuyCta: true}),
   },
+  {contains: ['/transfer-requests'], open: to => to.navigate('VehicleTransferRequests')},
   {contains: ['/leaderboard'], open: (to, link) => to.navigate('Leaderboard', categoryOf(link))},
 ]
+
+/** The codes alone until the report stands. */
+function openObdReport(navigation: Navigation, link: Link): void {
+  const vehicle = anyVehicleOf(link)
+  if (vehicle && !isBuilt('ObdReport')) navigation.navigate('ObdDtcList', vehicle)
+  else navigation.navigate('ObdReport', vehicle)
+}
 
 /** Opens the screen that a link of the server means; a link that means none does nothing. */
 export function navigateFromUrl(

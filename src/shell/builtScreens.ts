@@ -9,6 +9,7 @@ type Screen = ComponentType<any>
 
 /** Each loads when it is first opened. Every other route shows one shared placeholder. */
 const BUILT_SCREENS: Record<BuiltScreen, () => Promise<{default: Screen}>> = {
+  About: () => import('@/screens/account/more/AboutScreen'),
   Achievements: () => import('@/screens/engagement/achievements/AchievementsScreen'),
   AddOdometer: () => import('@/screens/odometer/AddOdometerScreen'),
   AddRefuel: () => import('@/screens/refuels/AddRefuelScreen'),
@@ -23,6 +24,8 @@ const BUILT_SCREENS: Record<BuiltScreen, () => Promise<{default: Screen}>> = {
   EditReminder: () => import('@/screens/reminders/EditReminderScreen'),
   EditService: () => import('@/screens/services/EditServiceScreen'),
   EditVehicle: () => import('@/screens/vehicles/EditVehicleScreen'),
+  ExportData: () => import('@/screens/account/more/export/ExportDataScreen'),
+  Feedback: () => import('@/screens/account/more/FeedbackScreen'),
   FuelPrices: () => import('@/screens/refuels/FuelPricesScreen'),
   GarageGuide: () => import('@/screens/services/GarageGuideScreen'),
   Health: () => import('@/screens/health/HealthScreen'),
@@ -32,6 +35,7 @@ const BUILT_SCREENS: Record<BuiltScreen, () => Promise<{default: Screen}>> = {
   Management: () => import('@/screens/reminders/QuanLyScreen'),
   NfcSetup: () => import('@/screens/connect/NfcSetupScreen'),
   OBDSetup: () => import('@/screens/connect/OBDSetupScreen'),
+  Notifications: () => import('@/screens/account/more/notifications/NotificationsScreen'),
   ObdCoverage: () => import('@/screens/diagnose/coverage/ObdCoverageScreen'),
   ObdDtcList: () => import('@/screens/diagnose/stored/ObdDtcListScreen'),
   ObdSystemHealth: () => import('@/screens/diagnose/scan/ObdSystemHealthScreen'),
@@ -42,6 +46,7 @@ const BUILT_SCREENS: Record<BuiltScreen, () => Promise<{default: Screen}>> = {
   VehiclesList: () => import('@/screens/vehicles/VehiclesScreen'),
   VehicleDetail: () => import('@/screens/vehicles/VehicleDetailScreen'),
   VehicleTransferRequests: () => import('@/screens/vehicles/VehicleTransferRequestsScreen'),
+  WhatsNew: () => import('@/screens/account/more/WhatsNewScreen'),
 }
 
 const isBuiltScreen = (name: ScreenName): name is BuiltScreen => name in BUILT_SCREENS

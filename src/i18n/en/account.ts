@@ -128,6 +128,7 @@ export const account: Record<keyof typeof vi, string> = {
   'notification_settings.error_save': 'Cannot save settings.',
 
   'notifications.title': 'Notifications',
+  'notifications.mark_read': 'Mark as read',
   'notifications.mark_all_read': 'Mark all read',
   'notifications.empty': 'No notifications',
   'notifications.close': 'Close',
@@ -217,6 +218,4 @@ export const account: Record<keyof typeof vi, string> = {
   'whats_new.route_alternatives': 'Choose between several routes when you get directions.',
   'whats_new.saved_places_redesign': 'My places has a new look and opens with the map.',
   'whats_new.station_icon_by_fuel': "Station icons on the map follow your vehicle's fuel type.",
-  'whats_new.dtc_manufacturer_dictionary':
-    'The manufacturer fault code dictionary gained 14,000 codes across 25 makes.',
 }

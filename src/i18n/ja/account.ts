@@ -128,6 +128,7 @@ export const account: Record<keyof typeof vi, string> = {
   'notification_settings.error_save': '設定を保存できませんでした。',
 
   'notifications.title': '通知',
+  'notifications.mark_read': '既読にする',
   'notifications.mark_all_read': 'すべて既読にする',
   'notifications.empty': '通知はありません',
   'notifications.close': '閉じる',
@@ -216,6 +217,4 @@ export const account: Record<keyof typeof vi, string> = {
   'whats_new.route_alternatives': 'ルート案内で、複数のルートから選べます。',
   'whats_new.saved_places_redesign': 'マイスポットの画面を一新し、最初に地図が表示されます。',
   'whats_new.station_icon_by_fuel': '地図のスタンドのアイコンが、車両の燃料に合わせて変わります。',
-  'whats_new.dtc_manufacturer_dictionary':
-    'メーカー独自の故障コード辞書に、25メーカーの14,000件を追加しました。',
 }

@@ -127,6 +127,7 @@ export const account = {
   'notification_settings.error_save': 'Không thể lưu cài đặt.',
 
   'notifications.title': 'Thông báo',
+  'notifications.mark_read': 'Đánh dấu đã đọc',
   'notifications.mark_all_read': 'Đọc tất cả',
   'notifications.empty': 'Không có thông báo nào',
   'notifications.close': 'Đóng',
@@ -216,6 +217,4 @@ export const account = {
   'whats_new.saved_places_redesign':
     'Mục Địa điểm của tôi có giao diện mới, mở ra là thấy ngay bản đồ.',
   'whats_new.station_icon_by_fuel': 'Biểu tượng trạm trên bản đồ đổi theo loại nhiên liệu của xe.',
-  'whats_new.dtc_manufacturer_dictionary':
-    'Từ điển mã lỗi riêng của hãng có thêm 14.000 mã, thuộc 25 hãng xe.',
 }

@@ -1,5 +1,15 @@
+import * as Clipboard from 'expo-clipboard'
+import {Directory, File, Paths} from 'expo-file-system'
+import * as Files from 'expo-sharing'
 import {Share} from 'react-native'
 import type {Sharing} from './types'
+
+/** The other app may still read a file long after it was handed over. */
+function keptFiles(): Directory {
+  const folder = new Directory(Paths.cache, 'shared')
+  folder.create({intermediates: true, idempotent: true})
+  return folder
+}
 
 export const sharing: Sharing = {
   async appendFile(form, field, file) {
@@ -8,5 +18,23 @@ export const sharing: Sharing = {
   },
   async shareText({title, text}) {
     await Share.share({title, message: text})
+  },
+  async write(name, text) {
+    const file = new File(keptFiles(), name)
+    file.create({overwrite: true})
+    file.write(text)
+    return file.uri
+  },
+  download: async (url, headers) =>
+    (await File.downloadFileAsync(url, keptFiles(), {headers, idempotent: true})).uri,
+  async shareFile({title, type, uri}) {
+    if (!(await Files.isAvailableAsync())) return
+    await Files.shareAsync(uri, {mimeType: type, dialogTitle: title})
+  },
+  async forgetFiles() {
+    keptFiles().delete()
+  },
+  async copyText(text) {
+    await Clipboard.setStringAsync(text)
   },
 }

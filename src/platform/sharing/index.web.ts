@@ -1,7 +1,16 @@
+import axios from 'axios'
 import {simulatedPhone} from '../simulated/phone'
 import type {Sharing} from './types'
 
-const {operations} = simulatedPhone
+const {operations, network} = simulatedPhone
+
+const keptFiles = new Map<string, Blob>()
+
+function keep(name: string, content: Blob): string {
+  const uri = `file:///cache/shared/${name}`
+  keptFiles.set(uri, content)
+  return uri
+}
 
 export const sharing: Sharing = {
   appendFile: (form, field, file) =>
@@ -11,4 +20,31 @@ export const sharing: Sharing = {
     }),
   // The panel lists what was handed over.
   shareText: share => operations.run('sharing.shareText', [share], () => {}),
+  write: (name, text) =>
+    operations.run('sharing.write', [name], () => keep(name, new Blob([text]))),
+  download: (url, headers) =>
+    operations.run('sharing.download', [url], async () => {
+      const answer = await axios.get<Blob>(url, {
+        headers,
+        responseType: 'blob',
+        adapter: network.httpAdapter,
+      })
+      const [, name] = /filename="(.+)"/.exec(String(answer.headers['content-disposition'])) ?? []
+      return keep(name ?? 'download', answer.data)
+    }),
+  shareFile: share =>
+    operations.run('sharing.shareFile', [share], () => {
+      const content = keptFiles.get(share.uri)
+      if (content) save(share.uri.replace(/.*\//, ''), content)
+    }),
+  forgetFiles: () => operations.run('sharing.forgetFiles', [], () => keptFiles.clear()),
+  copyText: text => operations.run('sharing.copyText', [text], () => {}),
+}
+
+/** The browser has no other apps: whoever looks at the app there gets the file itself. */
+function save(name: string, content: Blob): void {
+  const link = document.createElement('a')
+  link.href = URL.createObjectURL(content)
+  link.download = name
+  link.click()
 }

@@ -2,6 +2,15 @@ type UploadFile = {uri: string; type: string; name: string}
 
 export type Sharing = {
   appendFile(form: FormData, field: string, file: UploadFile): Promise<void>
-  /** Hands a text to another app of the user's choice. */
+  /** Hands a text to another app of the user's choice. Phones refuse a long one without a word. */
   shareText(share: {title: string; text: string}): Promise<void>
+  /** Keeps a text as a file of that name, and gives its address. */
+  write(name: string, text: string): Promise<string>
+  /** Keeps what a server answers as a file, and gives its address. Rejects an answer that is no success. */
+  download(url: string, headers: Record<string, string>): Promise<string>
+  /** Hands a kept file to another app; does nothing on a phone that can't. */
+  shareFile(share: {title: string; type: string; uri: string}): Promise<void>
+  /** Deletes the kept files. */
+  forgetFiles(): Promise<void>
+  copyText(text: string): Promise<void>
 }

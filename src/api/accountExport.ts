@@ -1,0 +1,23 @@
+import {sharing} from '@/platform/sharing'
+import {API_URL} from './addresses'
+import {apiClient, unwrap} from './client'
+
+/** All that the server keeps of an account. The rest of it is handed on as it came. */
+export type AccountExport = {
+  exported_at?: string | null
+  vehicles?: Partial<Record<'service_logs' | 'odometer_readings' | 'reminders', unknown>>[]
+  refuels?: unknown
+}
+
+export const accountExportApi = {
+  load: async () => {
+    const {data} = await apiClient.get<{data: AccountExport} | AccountExport>('/account/export')
+    return unwrap<AccountExport>(data)
+  },
+  /** Tables for a spreadsheet, as a file on the phone. */
+  downloadTables: (token: string | null) =>
+    sharing.download(
+      `${API_URL}/account/export?format=csv`,
+      token ? {Authorization: `Bearer ${token}`} : {},
+    ),
+}

@@ -1,0 +1,82 @@
+import type {StaticScreenProps} from '@react-navigation/native'
+import {useNavigation} from '@react-navigation/native'
+import {useState} from 'react'
+import {StyleSheet, View} from 'react-native'
+import {type Feedback, feedbackApi} from '@/api/feedback'
+import {Button} from '@/components/Button'
+import {tellResult} from '@/components/dialogs'
+import {TextField} from '@/components/form/TextField'
+import {useSending} from '@/components/form/useSending'
+import {FormPage} from '@/components/Page'
+import {Text} from '@/components/Text'
+import {useT} from '@/i18n'
+import type {RootRoutes} from '@/navigation/routes'
+import {maybeOfferStoreReview} from '@/services/storeReview'
+import {RatingField} from './RatingField'
+import {isTopic, TopicField} from './TopicField'
+
+const SHORTEST = 10
+const LONGEST = 2000
+/** The screen before is there again by then. */
+const BEFORE_REVIEW_MS = 300
+
+export default function FeedbackScreen({route}: StaticScreenProps<RootRoutes['Feedback']>) {
+  const t = useT()
+  const navigation = useNavigation()
+  const {initialLoai, initialContent = ''} = route.params ?? {}
+  const [loai, setTopic] = useState<Feedback['loai']>(isTopic(initialLoai) ? initialLoai : 'loi')
+  const [noi_dung, setText] = useState(initialContent)
+  const [rating, setRating] = useState<number | null>(null)
+  const {send, sending, errors} = useSending()
+
+  const {length} = noi_dung.trim()
+  const counter = t('feedback.char_count', {count: length})
+
+  const submit = () =>
+    send('send', 'common.error_generic', async () => {
+      await feedbackApi.send({loai, noi_dung, rating})
+      tellResult('feedback.success_title', t('feedback.success_message'), () => {
+        navigation.goBack()
+        if (rating && rating >= 4) setTimeout(maybeOfferStoreReview, BEFORE_REVIEW_MS)
+      })
+    })
+
+  return (
+    <FormPage
+      errors={errors}
+      footer={
+        <Button
+          label={t('feedback.submit')}
+          busy={!!sending}
+          disabled={length < SHORTEST}
+          onPress={submit}
+        />
+      }
+    >
+      <View>
+        <Text role="heading" kind="heading">
+          {t('feedback.heading')}
+        </Text>
+        <Text tone="quiet">{t('feedback.subheading')}</Text>
+      </View>
+      <TopicField value={loai} onChange={setTopic} />
+      <RatingField value={rating} onChange={setRating} />
+      <TextField
+        multiline
+        name="noi_dung"
+        label={t('feedback.content_label')}
+        placeholder={t('feedback.placeholder_detailed')}
+        value={noi_dung}
+        onChangeText={setText}
+        hint={counter}
+        error={length > LONGEST ? counter : undefined}
+        style={styles.text}
+      />
+    </FormPage>
+  )
+}
+
+const styles = StyleSheet.create({
+  // Six lines.
+  text: {minHeight: 160},
+})

@@ -1,0 +1,48 @@
+import type {ReactNode} from 'react'
+import {StyleSheet, View} from 'react-native'
+import {Icon, type IconName} from '@/components/Icon'
+import {radius, space, tint} from '@/components/look'
+import {Text} from '@/components/Text'
+import {useColors} from '@/stores/theme'
+
+type Props = {
+  icon: IconName
+  text: string
+  /** Stands at the end of the line. */
+  children?: ReactNode
+}
+
+/** A text that may wrap, beside its icon in a round well. */
+export function IconLine({icon, text, children}: Props) {
+  const {primary} = useColors()
+  return (
+    <View style={styles.line}>
+      <View style={[styles.well, {backgroundColor: tint(primary, 0.14)}]}>
+        <Icon name={icon} size={14} color={primary} />
+      </View>
+      <Text style={styles.text}>{text}</Text>
+      {children}
+    </View>
+  )
+}
+
+export function Divider() {
+  const {border} = useColors()
+  return <View style={[styles.divider, {backgroundColor: border}]} />
+}
+
+const WELL = 32
+
+const styles = StyleSheet.create({
+  line: {flexDirection: 'row', gap: space.m, paddingVertical: space.s},
+  well: {
+    width: WELL,
+    height: WELL,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: radius.round,
+  },
+  // A single line stands in the middle of the well.
+  text: {flex: 1, paddingVertical: 5},
+  divider: {height: StyleSheet.hairlineWidth, marginLeft: WELL + space.m},
+})

@@ -1,0 +1,47 @@
+import {Fragment} from 'react'
+import {ScrollView, StyleSheet, View} from 'react-native'
+import {useSafeAreaInsets} from 'react-native-safe-area-context'
+import {Card} from '@/components/Card'
+import {contentWide, space} from '@/components/look'
+import {Page} from '@/components/Page'
+import {Text} from '@/components/Text'
+import {TopBar} from '@/components/TopBar'
+import {useT} from '@/i18n'
+import {Divider, IconLine} from './IconLine'
+import {WHATS_NEW} from './whatsNew'
+
+export default function WhatsNewScreen() {
+  const t = useT()
+  const {bottom} = useSafeAreaInsets()
+  return (
+    <Page>
+      <TopBar title={t('whats_new.title')} />
+      <ScrollView contentContainerStyle={[styles.column, {paddingBottom: space.xl + bottom}]}>
+        <Text kind="small" tone="quiet">
+          {t('whats_new.subtitle')}
+        </Text>
+        {WHATS_NEW.map(({monthKey, items}) => (
+          <View key={monthKey} style={styles.month}>
+            <Text role="heading" bold kind="small" tone="quiet">
+              {t(monthKey).toUpperCase()}
+            </Text>
+            <Card style={styles.notes}>
+              {items.map(({icon, key}, index) => (
+                <Fragment key={key}>
+                  {index > 0 && <Divider />}
+                  <IconLine icon={icon} text={t(key)} />
+                </Fragment>
+              ))}
+            </Card>
+          </View>
+        ))}
+      </ScrollView>
+    </Page>
+  )
+}
+
+const styles = StyleSheet.create({
+  column: {...contentWide, padding: space.l, gap: space.l},
+  month: {gap: space.s},
+  notes: {paddingVertical: space.xs},
+})

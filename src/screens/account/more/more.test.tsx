@@ -1,0 +1,44 @@
+import {fireEvent, screen, waitFor} from '@testing-library/react'
+import {useAppAlertStore} from '@/platform/dialogs/alert'
+import {simulatedPhone} from '@/platform/simulated/phone'
+import {persistFatalError} from '@/services/crashLog'
+import {field, openScreen, press, reply, type} from '../../../../test/screens'
+import {answering, ok} from '../../../../test/server'
+import AboutScreen from './AboutScreen'
+import FeedbackScreen from './FeedbackScreen'
+
+const server = answering(() => ({'post /feedback': {status: 201, data: {data: null}}}))
+
+const send = () => screen.getByRole('button', {name: 'Gửi góp ý'})
+const rate = (stars: number) => fireEvent.click(screen.getByRole('radio', {name: `${stars} / 5`}))
+
+it('sends feedback as it was typed, keeps it when refused, and asks whoever is happy for a review', async () => {
+  server.answer({'post /feedback': {status: 422, data: {message: 'Dài quá.'}}})
+  const prefilled = {initialLoai: 'khac', initialContent: '  123456789 '}
+  const {routes} = await openScreen({Feedback: FeedbackScreen}, 'Feedback', prefilled)
+  expect(send().getAttribute('aria-disabled')).toBe('true')
+  type('Nội dung', '  1234567890 ')
+  rate(3)
+  rate(3)
+  await press('Gửi góp ý')
+  await reply('Dài quá.')
+  expect(server.sent()).toEqual({loai: 'khac', noi_dung: '  1234567890 ', rating: null})
+  expect(field('Nội dung').value).toBe('  1234567890 ')
+
+  server.answer({'post /feedback': ok({data: null})})
+  rate(4)
+  await press('Gửi góp ý')
+  await reply('Cảm ơn!', 'OK')
+  expect(server.sent()).toMatchObject({rating: 4})
+  await waitFor(() => expect(routes()).toEqual(['Home']))
+  await waitFor(() => expect(useAppAlertStore.getState().title).toBe('Cảm ơn bạn đã dùng Tarquel'))
+})
+
+it('lets whoever reports the last crash copy it', async () => {
+  persistFatalError(Object.assign(new Error('Boom'), {stack: 'at wheel.ts'}), true)
+  await openScreen({About: AboutScreen}, 'About')
+  fireEvent.click(await screen.findByRole('button', {name: /^Xem lỗi gần nhất/}))
+  await reply('Boom\n\nat wheel.ts', 'Sao chép')
+  const [copied] = simulatedPhone.operations.calls('sharing.copyText')
+  expect(copied?.args).toEqual(['Boom\n\nat wheel.ts'])
+})

@@ -1,0 +1,141 @@
+import {useFocusEffect, useNavigation} from '@react-navigation/native'
+import {useCallback, useEffect, useState} from 'react'
+import {FlatList, StyleSheet, View} from 'react-native'
+import {useSafeAreaInsets} from 'react-native-safe-area-context'
+import {
+  type AppNotification,
+  useMarkAllRead,
+  useMarkRead,
+  useNotifications,
+} from '@/api/notifications'
+import {Button} from '@/components/Button'
+import {ErrorView} from '@/components/ErrorView'
+import {Icon} from '@/components/Icon'
+import {LoadingView} from '@/components/LoadingView'
+import {contentWide, space} from '@/components/look'
+import {Page} from '@/components/Page'
+import {Refresh} from '@/components/Refresh'
+import {Text} from '@/components/Text'
+import {useT} from '@/i18n'
+import {navigateFromUrl} from '@/navigation/linkRouter'
+import {notifications} from '@/platform/notifications'
+import {registerPushTokenAfterPermission} from '@/services/push'
+import {useColors} from '@/stores/theme'
+import {NoticeDialog} from './NoticeDialog'
+import {NoticeRow} from './NoticeRow'
+
+export default function NotificationsScreen() {
+  const t = useT()
+  const navigation = useNavigation()
+  const {bottom} = useSafeAreaInsets()
+  const {data, isError, isRefetching, refetch} = useNotifications()
+  const {mutate: markRead} = useMarkRead()
+  const [opened, setOpened] = useState<AppNotification>()
+
+  useEffect(() => {
+    registerPushTokenAfterPermission()
+  }, [])
+  useFocusEffect(clearPhone)
+
+  const read = useCallback(({key}: AppNotification) => markRead(key), [markRead])
+  const open = useCallback(
+    (notice: AppNotification) => {
+      if (!notice.read) read(notice)
+      setOpened(notice)
+    },
+    [read],
+  )
+  function follow(url: string) {
+    setOpened(undefined)
+    navigateFromUrl(navigation, url)
+  }
+
+  return (
+    <Page>
+      <FlatList
+        data={data?.data ?? []}
+        keyExtractor={({key}, index) => key || `notif-${index}`}
+        renderItem={({item}) => <NoticeRow notice={item} onOpen={open} onRead={read} />}
+        refreshControl={<Refresh refreshing={isRefetching && !!data} onRefresh={refetch} />}
+        contentContainerStyle={[styles.list, {paddingBottom: space.xl + bottom}]}
+        ItemSeparatorComponent={Line}
+        ListHeaderComponent={Top}
+        ListEmptyComponent={
+          data ? (
+            <NothingNew />
+          ) : isError ? (
+            <ErrorView message={t('common.error_load')} onRetry={refetch} />
+          ) : (
+            <LoadingView />
+          )
+        }
+      />
+      {opened && (
+        <NoticeDialog notice={opened} onClose={() => setOpened(undefined)} onFollow={follow} />
+      )}
+    </Page>
+  )
+}
+
+/** Whoever looks here has seen what the phone shows of the app. */
+function clearPhone(): void {
+  clearBadge()
+  notifications.clearTray().catch(() => {})
+}
+
+const clearBadge = () => notifications.setBadge(0).catch(() => {})
+
+function Top() {
+  const t = useT()
+  const {mutate: markAllRead, isPending} = useMarkAllRead()
+  return (
+    <View style={styles.top}>
+      <Text role="heading" kind="heading" style={styles.title}>
+        {t('notifications.title')}
+      </Text>
+      <Button
+        small
+        kind="secondary"
+        icon="check"
+        label={t('notifications.mark_all_read')}
+        busy={isPending}
+        onPress={() => {
+          markAllRead()
+          clearBadge()
+        }}
+      />
+    </View>
+  )
+}
+
+function Line() {
+  const {border} = useColors()
+  return <View style={[styles.line, {backgroundColor: border}]} />
+}
+
+function NothingNew() {
+  const t = useT()
+  const {success} = useColors()
+  return (
+    <View style={styles.empty}>
+      <Icon name="check-circle" size={48} color={success} />
+      <Text tone="quiet">{t('notifications.empty')}</Text>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  list: {...contentWide, flexGrow: 1},
+  top: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: space.s,
+    padding: space.l,
+  },
+  title: {flexGrow: 1},
+  // From where the texts begin.
+  line: {height: StyleSheet.hairlineWidth, marginLeft: 64},
+  empty: {flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: space.m, padding: 48},
+})
