@@ -53,6 +53,7 @@ function OdometerBadge({row: {has_odometer, odometer_experimental}}: {row: Cover
   const {icon, color, label} = !has_odometer ? NO : odometer_experimental ? MAYBE : YES
   return (
     <View
+      accessible
       accessibilityHint={
         label === MAYBE.label ? t('obd_coverage.odometer_experimental_note') : undefined
       }

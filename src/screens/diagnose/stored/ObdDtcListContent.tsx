@@ -33,8 +33,8 @@ export function ObdDtcListContent({vehicleId, showLive = false}: Props) {
   if (!hasRows) {
     if (isLoading) return <LoadingView />
     if (failure) return failure
-    if (showLive && !(isLive && codes.readAt))
-      return <EmptyView icon="question-circle" title={t('obd.dtc_unread')} />
+    const isTold = isLive ? codes.readAt !== null : !showLive && vehicleId !== 0
+    if (!isTold) return <EmptyView icon="question-circle" title={t('obd.dtc_unread')} />
     return <NoCodes />
   }
   return (
