@@ -101,3 +101,14 @@ it('waits for the screens, but not for a sign-in', async () => {
   await follow(URL)
   expect(navigate).toHaveBeenCalledTimes(1)
 })
+
+it('believes a tag only where nobody can tell whose car it names', async () => {
+  queryClient.clear()
+  server.answer({'get /vehicles': failed})
+  expect(await follow(URL)).toEqual({vehicleId: 2, vehicleName: '', ...adapter})
+  await pass(5000)
+  navigate.mockClear()
+  server.answer({'get /vehicles': ok({data: []})})
+  expect(await follow(URL)).toBeUndefined()
+  expect(useQuestions.getState().waiting[0]?.title).toBe('Chưa có xe')
+})

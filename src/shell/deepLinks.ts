@@ -6,7 +6,7 @@ import {build} from '@/platform/app'
 import {links} from '@/platform/links'
 import {pause} from '@/platform/pause'
 import type {Off} from '@/platform/types'
-import {knownVehicles, resolveDefaultVehicle} from '@/services/obd/connection/accountVehicles'
+import {accountVehicles, resolveDefaultVehicle} from '@/services/obd/connection/accountVehicles'
 import {parseAutoDriveUrl, type VehicleTag} from '@/services/obd/connection/autoDriveUrl'
 import {useAuthStore} from '@/stores/auth'
 
@@ -35,10 +35,11 @@ async function open(url: string | null): Promise<void> {
 }
 
 async function openTaggedCar({vehicleId, bleDeviceId}: VehicleTag): Promise<void> {
-  const known = await knownVehicles()
-  const vehicle = known.find(({id}) => id === vehicleId)
-  // A tag may come from another account, or from a car that was sold.
-  if (known.length && !vehicle) return openDefaultCar(bleDeviceId)
+  // Where nobody can tell, such as in an underground garage, the tag is believed.
+  const vehicles = await accountVehicles().catch(() => null)
+  const vehicle = vehicles?.find(({id}) => id === vehicleId)
+  // It may come from another account, or from a car that was sold.
+  if (vehicles && !vehicle) return openDefaultCar(bleDeviceId)
   const named = {vehicleId, vehicleName: vehicleName(vehicle)}
   navigationRef.navigate('OBDSetup', {...named, autoConnectDeviceId: bleDeviceId})
 }

@@ -8,10 +8,15 @@ export async function knownVehicles(): Promise<Vehicle[]> {
   return loaded.length ? loaded : readOfflineVehicles()
 }
 
+/** The same, from the server where the phone knows of none. Rejects when nobody can tell. */
+export async function accountVehicles(): Promise<Vehicle[]> {
+  const known = await knownVehicles()
+  return known.length ? known : ((await vehiclesApi.list()).data.data ?? [])
+}
+
 /** The vehicle that the user means without naming one. Rejects when nobody can tell whether there is any. */
 export async function resolveDefaultVehicle(): Promise<Vehicle | null> {
-  const known = await knownVehicles()
-  const vehicles = known.length ? known : ((await vehiclesApi.list()).data.data ?? [])
+  const vehicles = await accountVehicles()
   return vehicles.find(vehicle => vehicle.is_default) ?? vehicles[0] ?? null
 }
 
