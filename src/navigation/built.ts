@@ -6,8 +6,6 @@ import type {ScreenName} from './routes'
  */
 const NOT_BUILT_YET = [
   'Stats',
-  'Devices',
-  'UnitsSettings',
   'SavedPlaces',
   'NearbyStations',
   'NearbyGarages',
@@ -15,7 +13,6 @@ const NOT_BUILT_YET = [
   'Reports',
   'Dossier',
   'KivoChat',
-  'NotificationSettings',
   'GpsTrips',
   'GpsDrivingEvents',
   'OBDDashboard',

@@ -32,5 +32,5 @@ export const ChoiceField = <Id extends string>({
 )
 
 const styles = StyleSheet.create({
-  choices: {flexDirection: 'row', flexWrap: 'wrap', columnGap: space.s},
+  choices: {flexDirection: 'row', flexWrap: 'wrap', columnGap: space.s, rowGap: space.xs},
 })

@@ -27,9 +27,7 @@ export function DeviceCard({session, isBusy, onSignOut}: Props) {
         <PlatformIcon platform={platform} />
       </View>
       <View style={styles.words}>
-        <Text kind="strong" numberOfLines={2}>
-          {device_name}
-        </Text>
+        <Text kind="strong">{device_name}</Text>
         {is_current && <Tag label={t('devices.this_device')} color={primary} />}
         <View style={styles.status}>
           <View style={[styles.dot, {backgroundColor: is_online ? ONLINE : border}]} />
@@ -46,6 +44,7 @@ export function DeviceCard({session, isBusy, onSignOut}: Props) {
           label={t('auth.logout')}
           disabled={isBusy}
           onPress={onSignOut}
+          style={styles.action}
         />
       )}
     </Card>
@@ -62,7 +61,13 @@ export function PlatformIcon({platform}: {platform: string}) {
 }
 
 const styles = StyleSheet.create({
-  card: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: space.m},
+  card: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    gap: space.s,
+    padding: space.m,
+  },
   well: {
     width: 40,
     height: 40,
@@ -71,8 +76,9 @@ const styles = StyleSheet.create({
     borderRadius: radius.round,
   },
   // With large letters the button goes below.
-  words: {flexGrow: 1, flexShrink: 1, flexBasis: 130, alignItems: 'flex-start', gap: 2},
+  words: {flexGrow: 1, flexShrink: 1, flexBasis: 120, alignItems: 'flex-start', gap: 2},
   status: {flexDirection: 'row', alignItems: 'center', gap: 6},
   dot: {width: 8, height: 8, borderRadius: radius.round},
   seen: {flexShrink: 1},
+  action: {marginLeft: 'auto'},
 })

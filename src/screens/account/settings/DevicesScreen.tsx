@@ -42,7 +42,7 @@ export default function DevicesScreen() {
 
 function Devices({sessions}: {sessions: DeviceSession[]}) {
   const t = useT()
-  const {primary} = useColors()
+  const {textSecondary} = useColors()
   const one = useSignOutDevice()
   const others = useSignOutOthers()
 
@@ -55,7 +55,7 @@ function Devices({sessions}: {sessions: DeviceSession[]}) {
 
   return (
     <>
-      <Notice icon="info-circle" color={primary} text={t('devices.info')} />
+      <Notice icon="info-circle" color={textSecondary} text={t('devices.info')} />
       {sessions.map(session => (
         <DeviceCard
           key={session.id}

@@ -1,4 +1,3 @@
-import {Fragment} from 'react'
 import {statusOf} from '@/api/client'
 import {
   type NotificationPreferences,
@@ -7,19 +6,20 @@ import {
 } from '@/api/notificationSettings'
 import {sessionNumber} from '@/api/session'
 import {Button} from '@/components/Button'
+import {Card} from '@/components/Card'
 import {showFailure, tell} from '@/components/dialogs'
 import {ErrorView} from '@/components/ErrorView'
 import type {IconName} from '@/components/Icon'
 import {LoadingView} from '@/components/LoadingView'
 import {FormPage, Page} from '@/components/Page'
-import {RowButton} from '@/components/RowButton'
 import {useOneAtATime} from '@/components/useOneAtATime'
 import {useStateFor} from '@/components/useStateFor'
 import {type TextKey, useT} from '@/i18n'
 import {setEnabled as warnOfCameras} from '@/services/gps/cameras/speedCameraCheck'
 import {setEnabled as warnOfLimits} from '@/services/gps/limits/speedLimitCheck'
 import {LevelField} from './LevelField'
-import {SignCard} from './SignCard'
+import {SignFields} from './SignFields'
+import {SwitchCard} from './SwitchCard'
 
 /** What the account is told of, and how the speed-limit sign looks on this phone. */
 export default function NotificationSettingsScreen() {
@@ -36,7 +36,9 @@ export default function NotificationSettingsScreen() {
   return (
     <FormPage>
       <ErrorView message={t('common.error_load')} onRetry={refetch} />
-      <SignCard />
+      <Card>
+        <SignFields />
+      </Card>
     </FormPage>
   )
 }
@@ -116,24 +118,22 @@ function Settings({stored}: {stored: NotificationPreferences}) {
       }
     >
       {SWITCHES.map(({name, icon, label, meaning}) => (
-        <Fragment key={name}>
-          <RowButton
-            icon={icon}
-            title={t(label)}
-            subtitle={t(meaning)}
-            isOn={wanted[name]}
-            onPress={() => change({[name]: !wanted[name]})}
-          />
-          {name === 'notify_reminders' && wanted.notify_reminders && (
+        <SwitchCard
+          key={name}
+          icon={icon}
+          label={t(label)}
+          meaning={t(meaning)}
+          value={wanted[name]}
+          onChange={isOn => change({[name]: isOn})}
+        >
+          {name === 'notify_reminders' && (
             <LevelField
               value={wanted.reminder_level}
               onChange={reminder_level => change({reminder_level})}
             />
           )}
-          {name === 'notify_speed_limit_warning' && wanted.notify_speed_limit_warning && (
-            <SignCard />
-          )}
-        </Fragment>
+          {name === 'notify_speed_limit_warning' && <SignFields />}
+        </SwitchCard>
       ))}
     </FormPage>
   )

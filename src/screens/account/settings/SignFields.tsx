@@ -1,5 +1,4 @@
-import {StyleSheet} from 'react-native'
-import {Card} from '@/components/Card'
+import {StyleSheet, View} from 'react-native'
 import {space} from '@/components/look'
 import {useT} from '@/i18n'
 import {useSpeedLimitDisplayStore} from '@/stores/speedWarnings'
@@ -9,11 +8,11 @@ const POSITIONS = ['left', 'center', 'right'] as const
 const SIZES = ['small', 'medium', 'large'] as const
 
 /** Where the speed-limit sign is drawn and how large: this phone's own choice, made at once. */
-export function SignCard() {
+export function SignFields() {
   const t = useT()
   const {position, size, setPosition, setSize} = useSpeedLimitDisplayStore()
   return (
-    <Card style={styles.card}>
+    <View style={styles.fields}>
       <ChoiceField
         label={t('notification_settings.speed_limit_position_label')}
         choices={POSITIONS.map(id => ({
@@ -29,10 +28,10 @@ export function SignCard() {
         selectedId={size}
         onSelect={setSize}
       />
-    </Card>
+    </View>
   )
 }
 
 const styles = StyleSheet.create({
-  card: {gap: space.s},
+  fields: {gap: space.s},
 })
