@@ -108,5 +108,5 @@ function explain(error: unknown): void {
 const styles = StyleSheet.create({
   card: {gap: space.m},
   email: {flexDirection: 'row', alignItems: 'center', gap: space.xs},
-  fixed: {flex: 1, opacity: 0.55},
+  fixed: {flex: 1, minWidth: 0, opacity: 0.55},
 })

@@ -7,8 +7,8 @@ import {Card} from '@/components/Card'
 import {Ground} from '@/components/Ground'
 import {Icon, safeFaIcon} from '@/components/Icon'
 import {IconButton} from '@/components/IconButton'
-import {readableOn} from '@/components/ink'
-import {radius, space} from '@/components/look'
+import {GroundColor, readableOn} from '@/components/ink'
+import {radius, space, tintOn} from '@/components/look'
 import {Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
 import {useT} from '@/i18n'
@@ -21,10 +21,12 @@ import {RelayNote} from './RelayNote'
 export function ProfileCard() {
   const t = useT()
   const navigation = useNavigation()
-  const {text} = useColors()
+  const {text, surface} = useColors()
   const {mode, toggle} = useThemeStore()
   const user = useAuthStore(state => state.user)
   const photo = useOwnVehicle()?.anh_url
+  // The worst that a picture can put behind the words.
+  const ground = tintOn(surface, mode === 'dark' ? '#ffffff' : '#000000', photo ? PHOTO : 0)
   return (
     <Card style={styles.card}>
       {!!photo && (
@@ -45,15 +47,17 @@ export function ProfileCard() {
           onPress={() => toggle().catch(() => {})}
         />
       </View>
-      <Text kind="heading" numberOfLines={1}>
-        {user?.name}
-      </Text>
-      <View style={styles.email}>
-        <Text tone="quiet" numberOfLines={1} style={styles.address}>
-          {user?.email}
+      <GroundColor value={ground}>
+        <Text kind="heading" numberOfLines={1}>
+          {user?.name}
         </Text>
-        <RelayNote email={user?.email} />
-      </View>
+        <View style={styles.email}>
+          <Text tone="quiet" numberOfLines={1} style={styles.address}>
+            {user?.email}
+          </Text>
+          <RelayNote email={user?.email} />
+        </View>
+      </GroundColor>
     </Card>
   )
 }
@@ -98,10 +102,11 @@ function useOwnVehicle(): Vehicle | undefined {
 }
 
 const AMBER = '#f59e0b'
+const PHOTO = 0.2
 
 const styles = StyleSheet.create({
   card: {alignItems: 'center', gap: space.xs, overflow: 'hidden'},
-  photo: {...StyleSheet.absoluteFill, opacity: 0.2},
+  photo: {...StyleSheet.absoluteFill, opacity: PHOTO},
   top: {
     alignSelf: 'stretch',
     flexDirection: 'row',
