@@ -273,6 +273,16 @@ it.each<[FaultName, '6' | '7', object]>([
   },
 )
 
+it('tells a lost list of pending codes from a car that keeps none', async () => {
+  await connectTo('twoUnits')
+  car.faults.start('noData', {on: '07', times: 1})
+  const read = () => finish(elm327.readPendingDtcCodes(bleService))
+  car.chooseOther({...CARS.twoUnits, codes: {stored: [], pending: ['P0171'], permanent: []}})
+  expect(await read()).toMatchObject({ok: false})
+  car.faults.start('noData', {on: '07'})
+  expect(await read()).toEqual({ok: true, value: []})
+})
+
 it.each([0, 2, 4])('notices that line %i of an old car’s VIN got lost', async frame => {
   await connectTo('kLine')
   elm327.invalidateVinCache()

@@ -72,9 +72,14 @@ export function createTroubleCodeReaders(state: ElmState) {
   const hasNone = async (channel: CommandChannel, reply: string): Promise<boolean> =>
     isNoData(reply) && /[1-5]/.test(state.protocol) && isAwake(channel, state)
 
-  /** Some keep none that are still forming. */
+  /** Some motorbikes know no pending codes. One answer may get lost, but hardly two. */
   const hasNonePending = async (channel: CommandChannel, reply: string): Promise<boolean> =>
-    isUnsupported(reply, '07') || hasNone(channel, reply)
+    isUnsupported(reply, '07') ||
+    (await hasNone(channel, reply)) ||
+    (isNoData(reply) &&
+      isCanProtocol(state.protocol) &&
+      (await isAwake(channel, state)) &&
+      isNoData((await askCar(channel, state, '07', {timeoutMs: TIMEOUT_MS})) ?? ''))
 
   /** Cars from before 2010 know no permanent codes. */
   const hasNonePermanent = async (channel: CommandChannel, reply: string): Promise<boolean> =>
