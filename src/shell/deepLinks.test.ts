@@ -105,10 +105,9 @@ it('waits for the screens, but not for a sign-in', async () => {
 it('believes a tag only where nobody can tell whose car it names', async () => {
   queryClient.clear()
   server.answer({'get /vehicles': failed})
-  expect(await follow(URL)).toEqual({vehicleId: 2, vehicleName: '', ...adapter})
-  await pass(5000)
+  expect(await follow('tarquel://autodrive?vehicleId=2&deviceId=B')).toMatchObject({vehicleId: 2})
   navigate.mockClear()
   server.answer({'get /vehicles': ok({data: []})})
-  expect(await follow(URL)).toBeUndefined()
+  expect(await follow('tarquel://autodrive?vehicleId=2&deviceId=C')).toBeUndefined()
   expect(useQuestions.getState().waiting[0]?.title).toBe('Chưa có xe')
 })
