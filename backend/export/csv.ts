@@ -5,7 +5,9 @@ const UTF8_MARK = '\uFEFF'
 
 /** A table for spreadsheets. What a record holds in lists or records of its own is left out. */
 export function csvOf(rows: readonly Row[]): string {
-  const names = [...new Set(rows.flatMap(row => Object.keys(row).filter(key => isPlain(row[key]))))]
+  const names = [...new Set(rows.flatMap(Object.keys))].filter(name =>
+    rows.every(row => isPlain(row[name])),
+  )
   const lines = [names, ...rows.map(row => names.map(name => row[name]))]
   return UTF8_MARK + lines.map(cells => `${cells.map(cell).join(',')}\r\n`).join('')
 }

@@ -53,6 +53,7 @@ it('packs tables that a spreadsheet opens without running what somebody typed', 
   const owner = await backend.signIn('owner@example.com')
   const vehicle = {ten: '=1+1', notes: 'Xe "cũ", đỏ\ncủa mẹ'}
   const {id} = (await owner.post('/vehicles', vehicle)).body.data
+  await owner.post('/vehicles', {ten: 'City', vehicle_spec_id: 1})
   await owner.post('/refuels', {vehicle_id: id, tong_tien: 500_000, gia_lit: 25_000})
 
   const files = unzipped((await owner.get('/account/export?format=csv')).body)
@@ -63,6 +64,7 @@ it('packs tables that a spreadsheet opens without running what somebody typed', 
   )
   expect(files['vehicles.csv']).toContain(",'=1+1,")
   expect(files['vehicles.csv']).toContain('"Xe ""cũ"", đỏ\ncủa mẹ"')
+  expect(Object.values(files).join()).not.toContain('[object')
   const [names = '', refuel = ''] = files['refuels.csv']?.split('\r\n') ?? []
   expect(refuel.split(',')[names.split(',').indexOf('so_lit')]).toBe('20')
   await backend.close()

@@ -1,8 +1,9 @@
 import type {ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {Icon, type IconName} from '@/components/Icon'
-import {radius, space, tint} from '@/components/look'
+import {radius, space, tint, type} from '@/components/look'
 import {Text} from '@/components/Text'
+import {useLetterSize} from '@/platform/letters'
 import {useColors} from '@/stores/theme'
 
 type Props = {
@@ -15,10 +16,13 @@ type Props = {
 /** A text that may wrap, beside its icon in a round well. */
 export function IconLine({icon, text, children}: Props) {
   const {primary} = useColors()
+  const firstLine = type.body.lineHeight * useLetterSize() + 2 * ABOVE
   return (
     <View style={styles.line}>
-      <View style={[styles.well, {backgroundColor: tint(primary, 0.14)}]}>
-        <Icon name={icon} size={14} color={primary} />
+      <View style={{height: firstLine, justifyContent: 'center'}}>
+        <View style={[styles.well, {backgroundColor: tint(primary, 0.14)}]}>
+          <Icon name={icon} size={14} color={primary} />
+        </View>
       </View>
       <Text style={styles.text}>{text}</Text>
       {children}
@@ -32,6 +36,8 @@ export function Divider() {
 }
 
 const WELL = 32
+/** A single line stands in the middle of the well. */
+const ABOVE = 5
 
 const styles = StyleSheet.create({
   line: {flexDirection: 'row', gap: space.m, paddingVertical: space.s},
@@ -42,7 +48,6 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     borderRadius: radius.round,
   },
-  // A single line stands in the middle of the well.
-  text: {flex: 1, paddingVertical: 5},
+  text: {flex: 1, paddingVertical: ABOVE},
   divider: {height: StyleSheet.hairlineWidth, marginLeft: WELL + space.m},
 })

@@ -136,6 +136,10 @@ const styles = StyleSheet.create({
   },
   title: {flexGrow: 1},
   // From where the texts begin.
-  line: {height: StyleSheet.hairlineWidth, marginLeft: 64},
+  line: {
+    height: StyleSheet.hairlineWidth,
+    marginTop: -StyleSheet.hairlineWidth,
+    marginLeft: 64,
+  },
   empty: {flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: space.m, padding: 48},
 })
