@@ -47,11 +47,8 @@ function Devices({sessions}: {sessions: DeviceSession[]}) {
   const others = useSignOutOthers()
 
   const confirmLogout = ({id, device_name}: DeviceSession) =>
-    askToSignOut(device_name, () => one.mutate(id, {onError: showFailedSignOut}))
-  const confirmLogoutAll = () =>
-    askToSignOut(translate('common.all'), () =>
-      others.mutate(undefined, {onError: showFailedSignOut}),
-    )
+    askToSignOut(device_name, () => one.mutateAsync(id))
+  const confirmLogoutAll = () => askToSignOut(translate('common.all'), () => others.mutateAsync())
 
   return (
     <>
@@ -78,17 +75,16 @@ function Devices({sessions}: {sessions: DeviceSession[]}) {
   )
 }
 
-const askToSignOut = (name: string, onConfirm: () => void) =>
+/** A failure is told wherever the user is by then. */
+const askToSignOut = (name: string, signOut: () => Promise<unknown>) =>
   confirm({
     title: 'auth.logout',
     message: 'devices.logout_confirm',
     params: {name},
     action: 'auth.logout',
     isDestructive: true,
-    onConfirm,
+    onConfirm: () => signOut().catch(error => showRefusal(error, 'common.error_generic')),
   })
-
-const showFailedSignOut = (error: unknown) => showRefusal(error, 'common.error_generic')
 
 const styles = StyleSheet.create({
   column: {...formWide, padding: space.l, gap: space.m},
