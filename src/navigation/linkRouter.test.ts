@@ -23,6 +23,7 @@ it.each([
   ['/reports', undefined, ['Reports', undefined]],
   ['/leaderboard?category=total_km', undefined, ['Leaderboard', {category: 'total_km'}]],
   ['/obd2-history', undefined, ['ObdReport', undefined]],
+  ['/transfer-requests', 3, ['VehicleTransferRequests']],
   ['/somewhere', 3, undefined],
 ])('opens what %s means', (url, vehicleId, expected) => {
   expect(opened(`https://example.com${url}`, vehicleId)).toEqual(expected)

@@ -1,3 +1,4 @@
+import {sharing} from '@/platform/sharing'
 import {stopTracking} from '@/services/gps/recorder'
 import {useObdSessionStore} from '@/stores/obdSession'
 import {useSelectedVehicleStore} from '@/stores/selectedVehicle'
@@ -12,6 +13,7 @@ export const logoutSteps: readonly (() => unknown)[] = [
   () => stopTracking(),
   () => useObdSessionStore.getState().patch({pendingSyncCount: 0, lastSessionSaved: null}),
   () => useSelectedVehicleStore.getState().setSelectedVehicleId(null),
+  () => sharing.forgetFiles(),
 ]
 
 // The adapter's code loads when it is first needed, not with the app.

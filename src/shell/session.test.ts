@@ -140,6 +140,7 @@ it.each([
 
 describe('a logout', () => {
   it('leaves nothing of the account, in memory or on the phone', async () => {
+    simulatedPhone.operations.forgetCalls()
     await auth().setSession('t1', ann)
     queryClient.setQueryData(['vehicles'], {data: [{id: 1}]})
     const lastSessionSaved = {samples: 9, durationSeconds: 60, drivingScore: 88, ts: 0}
@@ -166,6 +167,7 @@ describe('a logout', () => {
     expect(useObdSessionStore.getState()).toMatchObject(useObdSessionStore.getInitialState())
     expect(useSelectedVehicleStore.getState().selectedVehicleId).toBeNull()
     expect(useLiveValues.getState().codes).toEqual(noCodes)
+    expect(simulatedPhone.operations.calls('sharing.forgetFiles')).toHaveLength(1)
   })
 
   it('tells the server once, and waits for no answer', async () => {
