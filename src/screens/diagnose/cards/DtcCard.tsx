@@ -3,6 +3,8 @@ import {ErrorView} from '@/components/ErrorView'
 import {space} from '@/components/look'
 import {Text} from '@/components/Text'
 import {useT} from '@/i18n'
+import {useLiveValues} from '@/services/obd/session/liveValues'
+import {isSilent} from '@/services/obd/session/polls'
 import {useColors} from '@/stores/theme'
 import {CAN_DRIVE_LOOKS, SEVERITY_COLORS} from '../lookup/severity'
 import {ClearCodes} from './ClearCodes'
@@ -61,7 +63,11 @@ function edgeOf({confirmed, pending, isUnread}: DtcState): string | null {
 function Unread({codes: {hasFailed, read}}: Pick<Props, 'codes'>) {
   const t = useT()
   const {textSecondary} = useColors()
-  if (hasFailed) return <ErrorView message={t('obd.dtc_unread')} onRetry={read} />
+  const isCarSilent = useLiveValues(({regular}) => !!regular && isSilent(regular))
+  if (hasFailed) {
+    const message = t(isCarSilent ? 'obd.no_data_warning' : 'obd.dtc_unread')
+    return <ErrorView message={message} onRetry={read} />
+  }
   return (
     <View style={styles.loading}>
       <ActivityIndicator size="small" color={textSecondary} />

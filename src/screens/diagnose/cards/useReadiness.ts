@@ -1,6 +1,7 @@
 import {useCallback, useEffect, useState} from 'react'
 import {bleService} from '@/services/obd/bleService'
 import {elm327, type ReadinessStatus} from '@/services/obd/elm327'
+import {useLiveValues} from '@/services/obd/session/liveValues'
 
 export type Readiness = {
   /** Null when the car hasn't answered the last question. */
@@ -32,6 +33,11 @@ export function useReadiness(isConnected: boolean): Readiness {
   useEffect(() => {
     if (isConnected) readAnew()
   }, [isConnected, readAnew])
+  // A code that has returned lights the lamp again.
+  const isOutdated = useLiveValues(({codes}) => !!codes.confirmed.length) && status?.dtcCount === 0
+  useEffect(() => {
+    if (isOutdated) read()
+  }, [isOutdated, read])
 
   return {status, readAt, isReading, read, readAnew}
 }

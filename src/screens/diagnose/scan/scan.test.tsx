@@ -101,6 +101,21 @@ it('explains the codes, clears them once the engine stands, and says so when the
   expect(shared()).toMatch(/: Vios\\n.*- P0301 — Máy số 1 bỏ lửa.*- Làm mát: Bình thường \(/)
 })
 
+it('shows the lamp lit again once a later reading finds the code back', async () => {
+  car.turnKey('on')
+  await scan()
+  await press(CLEAR)
+  await reply('Xoá mã lỗi?', 'Xoá')
+  await wait(3000)
+  await reply('Đã xoá mã lỗi.')
+  screen.getByText('Đèn báo lỗi động cơ đang TẮT')
+  car.faults.start('codeReturns')
+  drive.restart(drive.state().seconds + 30)
+  await act(() => during(obdLiveMonitor.readCodes()))
+  await wait(1000)
+  screen.getByText('Đèn báo lỗi động cơ đang SÁNG')
+})
+
 it('doesn’t let a code that is back at once pass for a cleared one', async () => {
   await scan()
   const clear = jest.spyOn(obdLiveMonitor, 'clearDtcAndRefresh')
@@ -123,13 +138,14 @@ it('leaves a trip a trip, and stays unlinked once it was told to unlink', async 
 })
 
 it.each([
-  ['its codes', '03'],
-  ['anything at all', '0'],
-])('never takes a car that doesn’t tell %s for one without codes', async (_, on) => {
+  ['its codes', '03', /^Xe chưa cho biết/],
+  ['anything at all', '0', /^Đã kết nối nhưng không đọc được dữ liệu xe. Thử tắt máy/],
+])('never takes a car that doesn’t tell %s for one without codes', async (_, on, advice) => {
   car.faults.start('canError', {on})
   await scan()
   expect(screen.queryByText(NO_CODES)).toBeNull()
-  expect(screen.getAllByText(UNREAD)).toHaveLength(2)
+  expect(screen.getAllByText(UNREAD)).not.toHaveLength(0)
+  expect(screen.getByRole('alert').textContent).toMatch(advice)
   expect(screen.getAllByText('Chưa có dữ liệu')[0]).toBeTruthy()
   await press('Chia sẻ kết quả')
   expect(shared()).toContain(UNREAD)
