@@ -8,7 +8,6 @@ dayjs.extend(updateLocale)
 dayjs.updateLocale('vi', {
   weekdays: ['Chủ nhật', 'Thứ hai', 'Thứ ba', 'Thứ tư', 'Thứ năm', 'Thứ sáu', 'Thứ bảy'],
 })
-dayjs.locale('vi')
 
 export function setDateLanguage(language: string): void {
   dayjs.locale(language)

@@ -35,6 +35,8 @@ export const useI18nStore = create<I18nState>((set, get) => {
     setDateLanguage(lang)
     set({lang})
   }
+  // Dates are English until told otherwise.
+  setDateLanguage('vi')
 
   return {
     lang: 'vi',
