@@ -1,6 +1,6 @@
-import {useState} from 'react'
+import {useEffect, useState} from 'react'
 import {profileApi, type User} from '@/api/account'
-import {fieldErrors, refusalText} from '@/api/client'
+import {fieldErrors, isUnanswered, refusalText} from '@/api/client'
 import {Button} from '@/components/Button'
 import {unexplained} from '@/components/dialogs'
 import {TextField} from '@/components/form/TextField'
@@ -19,13 +19,24 @@ export function DeleteAccount({onClose}: {onClose(): void}) {
   const {sending, send} = useSending<'delete'>()
   const [email, setEmail] = useState('')
   const [refusal, setRefusal] = useState('')
+  const [mayBeGone, setMayBeGone] = useState(false)
 
-  const explain = (error: unknown) =>
+  // Once the answer was lost, a session that ends is all that tells of the deletion.
+  useEffect(() => {
+    if (!mayBeGone) return
+    return useAuthStore.subscribe(({isLoggingOut}) => {
+      if (isLoggingOut) leaveNothing()
+    })
+  }, [mayBeGone])
+
+  function explain(error: unknown) {
+    if (isUnanswered(error)) setMayBeGone(true)
     setRefusal(
       fieldErrors(error).confirm_email ||
         refusalText(error) ||
         unexplained(error, 'common.error_occurred'),
     )
+  }
   const remove = () =>
     send('delete', explain, async () => {
       await profileApi.deleteAccount(email)

@@ -1,7 +1,10 @@
 import {act, fireEvent, screen, waitFor} from '@testing-library/react'
 import type {User} from '@/api/account'
+import {vehiclesApi} from '@/api/vehicles'
 import {useI18nStore} from '@/i18n'
+import {simulatedPhone} from '@/platform/simulated/phone'
 import {kv} from '@/platform/stores'
+import {connectLayers} from '@/shell/connections'
 import {useAuthStore} from '@/stores/auth'
 import {field, openScreen, press, reply, type} from '../../../../test/screens'
 import {answering, failed, late, ok} from '../../../../test/server'
@@ -99,6 +102,26 @@ it('deletes the account for its address, and leaves nothing of it on the phone',
   await press('Xoá tài khoản vĩnh viễn')
   await waitFor(() => expect(user()).toBeNull())
   await waitFor(async () => expect(await kv.get('obd_vehicle_capabilities_by_vin')).toBeNull())
+})
+
+it('leaves nothing on the phone either when the answer to the deletion was lost', async () => {
+  connectLayers()
+  await kv.set('gps_pending_trips', '[]')
+  await kv.set('obd_vehicle_capabilities_by_vin', '{"RLH1": {}}')
+  await open('Profile')
+  await press('Xoá tài khoản')
+  await reply('Xoá tài khoản', 'Tiếp tục')
+  type('Email', an.email)
+  simulatedPhone.network.answerNext('lost')
+  await press('Xoá tài khoản vĩnh viễn')
+  await screen.findByText(/^Lỗi kết nối mạng/)
+
+  server.answer({'get /vehicles': {status: 401}})
+  await act(() => vehiclesApi.list().catch(() => {}))
+  await waitFor(() => expect(user()).toBeNull())
+  for (const key of ['gps_pending_trips', 'obd_vehicle_capabilities_by_vin']) {
+    await waitFor(async () => expect(await kv.get(key)).toBeNull())
+  }
 })
 
 describe('the form', () => {
