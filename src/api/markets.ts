@@ -36,8 +36,11 @@ export const marketsApi = {
 export const useMarkets = () =>
   useQuery({queryKey: ['markets'], queryFn: marketsApi.list, staleTime: HOUR_MS})
 
-/** Whether the account has a choice among countries at all. */
-export const useMultiCountry = (): boolean => shouldShowCountryField(useMarkets().data?.picker)
+/** Whether the account may have a choice among countries; only a list of one says that it hasn't. */
+export function useMultiCountry(): boolean {
+  const {data} = useMarkets()
+  return !data || shouldShowCountryField(data.picker)
+}
 
 export type CountryFieldData = {
   shown: boolean

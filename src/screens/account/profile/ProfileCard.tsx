@@ -76,13 +76,20 @@ function Portrait() {
       style={styles.portrait}
     >
       <Avatar user={{name: name || 'U', avatar}} size={86} ring={color} color={primary} />
-      {level && (
+      {level ? (
         <Ground color={readableOn('#ffffff', color)} style={styles.level}>
           <Icon name={safeFaIcon(level.icon || 'star')} size={11} color="#ffffff" />
           <Text bold kind="caption" color="#ffffff" style={styles.levelText}>
             {levelText(level)}
           </Text>
         </Ground>
+      ) : (
+        // The rows below stay in their place when the level comes.
+        <View style={styles.level}>
+          <Text bold kind="caption">
+            {' '}
+          </Text>
+        </View>
       )}
     </Touch>
   )
