@@ -50,13 +50,12 @@ it('keeps the second tap of a double tap from what lies beneath a dialog', async
   const page = await openGarage('demo@example.com')
   await page.getByRole('tab', {name: 'Quản lý'}).click()
   await button(page, 'Đánh dấu đã làm').first().click()
-  const confirm = button(page, 'Xác nhận')
-  const {x = 0, y = 0} = (await confirm.boundingBox()) ?? {}
-  await confirm.dblclick({position: {x: 20, y: 20}})
+  await button(page, 'Xác nhận').dblclick({position: {x: 20, y: 20}})
   await pause(350)
   expect(await page.getByText('Sửa lời nhắc').count()).toBe(0)
-  // Whoever means the reminder there needn't wait any longer.
-  await page.mouse.click(x + 20, y + 20)
+  // Whoever means a reminder needn't wait any longer.
+  const cycle = await page.getByText(/^Mỗi/).first().boundingBox()
+  await page.mouse.click((cycle?.x ?? 0) + 5, (cycle?.y ?? 0) + 5)
   await page.getByText('Sửa lời nhắc').waitFor()
 })
 
