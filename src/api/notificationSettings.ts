@@ -2,6 +2,7 @@ import {useMutation, useQuery} from '@tanstack/react-query'
 import {changed} from './changes'
 import {apiClient, unwrap} from './client'
 import {queryClient} from './queryClient'
+import {sessionNumber} from './session'
 
 /** What the account wants to be told of. */
 export type NotificationPreferences = {
@@ -39,7 +40,10 @@ export const useNotificationPreferences = () =>
 export const useSaveNotificationPreferences = () =>
   useMutation({
     mutationFn: notificationSettingsApi.put,
+    onMutate: () => ({session: sessionNumber()}),
     // Should the next load fail, the screen would open with what was there before.
-    onSuccess: (_, preferences) => queryClient.setQueryData(KEY, preferences),
+    onSuccess(_, preferences, {session}) {
+      if (session === sessionNumber()) queryClient.setQueryData(KEY, preferences)
+    },
     onSettled: () => changed('notificationSettings'),
   })

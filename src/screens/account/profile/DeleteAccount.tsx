@@ -1,6 +1,7 @@
 import {useEffect, useState} from 'react'
 import {profileApi, type User} from '@/api/account'
 import {fieldErrors, isUnanswered, refusalText} from '@/api/client'
+import {sessionNumber} from '@/api/session'
 import {Button} from '@/components/Button'
 import {unexplained} from '@/components/dialogs'
 import {TextField} from '@/components/form/TextField'
@@ -39,7 +40,10 @@ export function DeleteAccount({onClose}: {onClose(): void}) {
   }
   const remove = () =>
     send('delete', explain, async () => {
+      const session = sessionNumber()
       await profileApi.deleteAccount(email)
+      // Whoever has signed in meanwhile stays.
+      if (session !== sessionNumber()) return
       onClose()
       await leaveNothing()
     })

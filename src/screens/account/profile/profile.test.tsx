@@ -124,6 +124,21 @@ it('leaves nothing on the phone either when the answer to the deletion was lost'
   }
 })
 
+it('leaves whoever signed in during a slow deletion signed in', async () => {
+  const slow = late()
+  server.answer({'delete /profile': slow.answer})
+  await open('Profile')
+  await press('Xoá tài khoản')
+  await reply('Xoá tài khoản', 'Tiếp tục')
+  type('Email', an.email)
+  await press('Xoá tài khoản vĩnh viễn')
+  await press('Huỷ')
+  await act(() => beginSession(2))
+  await act(async () => slow.give(ok({data: null})))
+  expect(user()).toEqual({id: 2})
+  expect(useAuthStore.getState().isLoggingOut).toBe(false)
+})
+
 describe('the form', () => {
   const pick = async (label: string, name: string) => {
     await press(new RegExp(`^${label}`))

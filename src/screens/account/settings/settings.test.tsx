@@ -1,4 +1,5 @@
-import {fireEvent, screen, waitFor} from '@testing-library/react'
+import {act, cleanup, fireEvent, screen, waitFor} from '@testing-library/react'
+import {queryClient} from '@/api/queryClient'
 import type {Market} from '@/region'
 import {isEnabled} from '@/services/gps/cameras/speedCameraCheck'
 import {useAuthStore} from '@/stores/auth'
@@ -6,7 +7,7 @@ import {RegionSync, useFormat} from '@/stores/region'
 import {useSpeedLimitDisplayStore} from '@/stores/speedWarnings'
 import {usMarket} from '../../../../test/regions'
 import {openScreen, press, reply} from '../../../../test/screens'
-import {answering, failed, ok} from '../../../../test/server'
+import {answering, failed, late, ok} from '../../../../test/server'
 import {beginSession} from '../../../../test/session'
 import DevicesScreen from './DevicesScreen'
 import {formatLastSeen} from './lastSeen'
@@ -110,6 +111,24 @@ describe('notification settings', () => {
       notify_speed_camera_warning: false,
     })
     expect(await isEnabled()).toBe(false)
+  })
+
+  it('never shows what somebody else saved while the phone changed hands', async () => {
+    await beginSession(1)
+    const slow = late()
+    server.answer({[`get ${path}`]: ok({data: {}}), [`put ${path}`]: slow.answer})
+    await open()
+    await screen.findByRole('switch', {name: /bắn tốc độ/})
+    toggle(/bắn tốc độ/)
+    await press('Lưu cài đặt')
+    await beginSession(2)
+    queryClient.clear()
+    cleanup()
+
+    await act(async () => slow.give(ok({})))
+    server.answer({[`get ${path}`]: failed})
+    await open()
+    await screen.findByText('Không tải được dữ liệu')
   })
 })
 
