@@ -44,7 +44,7 @@ export function DtcCard({codes, isConnected, onCleared}: Props) {
         </View>
       ))}
       {codes.isUnread ? (
-        <Unread codes={codes} />
+        <Unread codes={codes} isConnected={isConnected} />
       ) : (
         !hasCodes(codes) && <Text>{t('obd.dtc_none')}</Text>
       )}
@@ -60,13 +60,13 @@ function edgeOf({confirmed, pending, isUnread}: DtcState): string | null {
   return isUnread ? null : CAN_DRIVE_LOOKS.yes.color
 }
 
-function Unread({codes: {hasFailed, read}}: Pick<Props, 'codes'>) {
+function Unread({codes, isConnected}: Omit<Props, 'onCleared'>) {
   const t = useT()
   const {textSecondary} = useColors()
   const isCarSilent = useLiveValues(({regular}) => !!regular && isSilent(regular))
-  if (hasFailed) {
+  if (codes.hasFailed) {
     const message = t(isCarSilent ? 'obd.no_data_warning' : 'obd.dtc_unread')
-    return <ErrorView message={message} onRetry={read} />
+    return <ErrorView message={message} onRetry={isConnected ? codes.read : undefined} />
   }
   return (
     <View style={styles.loading}>
