@@ -1,5 +1,5 @@
 import type {Page} from 'playwright-core'
-import {openApp, signIn, startAndStopApp} from './app'
+import {eventually, openApp, signIn, startAndStopApp} from './app'
 
 startAndStopApp()
 
@@ -40,4 +40,41 @@ it('shows what lies below in new units, and signs the account’s other phone ou
   await back(phone)
   await back(phone)
   expect(await distance()).toBe(Math.round(km / 1.609344))
+})
+
+/** All texts that the simulated phone holds. */
+const keptOn = (page: Page): Promise<string> =>
+  page.evaluate(
+    () =>
+      new Promise(resolve => {
+        const opening = indexedDB.open('tarquel')
+        opening.onsuccess = () => {
+          const all = opening.result.transaction('texts').objectStore('texts').getAll()
+          all.onsuccess = () => {
+            opening.result.close()
+            resolve(JSON.stringify([all.result, {...localStorage}]))
+          }
+        }
+      }),
+  )
+
+it('deletes the account for its own address only, and leaves nothing of it anywhere', async () => {
+  const page = await openHome()
+  const ofAccount = /demo@example\.com|Honda City/
+  await eventually(async () => ofAccount.test(await keptOn(page)))
+  await button(page, 'Hồ sơ').click()
+  await button(page, 'Xoá tài khoản').click()
+  await button(page, 'Tiếp tục').click()
+  const confirmWith = async (address: string) => {
+    await page.getByLabel('Email').fill(address)
+    await button(page, 'Xoá tài khoản vĩnh viễn').click()
+  }
+  await confirmWith('second@example.com')
+  await page.getByText('Email không khớp với tài khoản.').waitFor()
+  await confirmWith('demo@example.com')
+  await button(page, /Google/).waitFor()
+  await eventually(async () => !ofAccount.test(await keptOn(page)))
+
+  await signIn(page)
+  await page.getByText('Bắt đầu với xe của bạn').waitFor()
 })
