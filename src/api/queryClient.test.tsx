@@ -57,4 +57,11 @@ it('loads anew for a screen without texts too when the language changes', async 
   answer = 'Good'
   await useI18nStore.getState().setLang('en')
   await screen.findByText('Good')
+
+  simulatedPhone.network.setReachability('offline')
+  answer = '良好'
+  await useI18nStore.getState().setLang('ja')
+  expect(screen.getByText('Good')).toBeTruthy()
+  simulatedPhone.network.setReachability('online')
+  await screen.findByText('良好')
 })

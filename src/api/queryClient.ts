@@ -52,6 +52,8 @@ onlineManager.setEventListener(setOnline => network.onChange(net => setOnline(is
 // The server words its answers in the language of the request. Whoever shows one hears of the new one,
 // which a cleared cache would not see to.
 onLanguageChange(() => {
+  // Without a network, the old words are better than none. They are replaced as soon as it is back.
+  if (!onlineManager.isOnline()) return void queryClient.invalidateQueries({refetchType: 'none'})
   queryClient.removeQueries({type: 'inactive'})
   queryClient.resetQueries()
 })

@@ -59,6 +59,7 @@ export default function HomeScreen() {
     if (vehicle) data.refetch()
   }
   const isMissing = !vehicle && isError
+  const hasNone = !vehicle && !!live && !isError
   const {offers, closeOffer} = opening
   const adapterOffer = !hasAdapter && offers.adapter && (
     <AdapterOffer onClose={() => closeOffer('adapter')} />
@@ -78,9 +79,11 @@ export default function HomeScreen() {
             />
           )}
           {isMissing && <NotLoadedCard onRetry={refresh} />}
-          {!vehicle && !isMissing && <NoVehicleCard />}
+          {hasNone && <NoVehicleCard />}
+          {/* A change of language asks for the list anew. */}
+          {!vehicle && isPending && <LoadingView />}
           {offers.location && <LocationPermissionBanner onClose={() => closeOffer('location')} />}
-          {!vehicle && !isMissing && adapterOffer}
+          {hasNone && adapterOffer}
           {vehicle &&
             (isReady ? (
               <VehicleSections

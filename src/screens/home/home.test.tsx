@@ -1,6 +1,7 @@
 import {CommonActions} from '@react-navigation/native'
 import {act, cleanup, fireEvent, screen, waitFor, within} from '@testing-library/react'
 import {changed} from '@/api/changes'
+import {useI18nStore} from '@/i18n'
 import {simulatedPhone} from '@/platform/simulated/phone'
 import {useNetworkStatusStore} from '@/stores/network'
 import {useSelectedVehicleStore} from '@/stores/selectedVehicle'
@@ -30,6 +31,7 @@ const {permissions, stores, location} = simulatedPhone
 const start = permissions.settings.getState()
 afterEach(async () => {
   cleanup()
+  await useI18nStore.getState().setLang('vi')
   permissions.settings.setState(start)
   useSelectedVehicleStore.setState({selectedVehicleId: null})
   useNetworkStatusStore.setState({isOnline: true})
@@ -162,6 +164,17 @@ describe('without a vehicle', () => {
     expect(screen.queryByText('Bắt đầu với xe của bạn')).toBeNull()
     server.answer({'get /vehicles': ok({data: [vios]})})
     await tap('Thử lại')
+    await screen.findByText('45.210 km')
+  })
+
+  it('never looks so while the list comes in another language', async () => {
+    await open()
+    await screen.findByText('45.210 km')
+    const vehicles = late()
+    server.answer({'get /vehicles': vehicles.answer})
+    await act(() => useI18nStore.getState().setLang('en'))
+    expect(screen.queryByText('Start with your vehicle')).toBeNull()
+    await act(async () => vehicles.give(ok({data: [vios]})))
     await screen.findByText('45.210 km')
   })
 
