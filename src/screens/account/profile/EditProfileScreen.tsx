@@ -54,7 +54,7 @@ export default function EditProfileScreen() {
 
   const save = () =>
     send('save', explain, async () => {
-      await updateUser(profileApi.update(fieldsOf(draft)))
+      if (!(await updateUser(profileApi.update(fieldsOf(draft))))) return
       changed('profile')
       tellResult('edit_profile.success', t('edit_profile.info_updated'), leave)
     })
@@ -74,7 +74,7 @@ export default function EditProfileScreen() {
         />
         <Labelled label={t('auth.email')}>
           <View style={styles.email}>
-            <Input value={email} editable={false} style={styles.fixed} />
+            <Input value={email ?? ''} editable={false} style={styles.fixed} />
             <RelayNote email={email} />
           </View>
         </Labelled>

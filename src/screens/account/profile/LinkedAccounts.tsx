@@ -56,8 +56,9 @@ async function linkGoogle(): Promise<void> {
       showFailure()
       return
     }
-    await updateUser(authApi.linkGoogle(answer.idToken))
-    tell('profile.google_linked_title', 'profile.google_linked_msg')
+    if (await updateUser(authApi.linkGoogle(answer.idToken))) {
+      tell('profile.google_linked_title', 'profile.google_linked_msg')
+    }
   } catch (error) {
     showRefusal(error, 'common.error_generic')
   }
@@ -76,7 +77,12 @@ function askToUnlink(unlink: () => void): void {
   } else tell('profile.google_unlink_need_pw_title', 'profile.google_unlink_need_pw_msg')
 }
 
-const unlinkGoogle = () =>
-  updateUser(authApi.unlinkGoogle()).catch(error => showRefusal(error, 'common.error_generic'))
+async function unlinkGoogle(): Promise<void> {
+  try {
+    await updateUser(authApi.unlinkGoogle())
+  } catch (error) {
+    showRefusal(error, 'common.error_generic')
+  }
+}
 
 const styles = StyleSheet.create({card: {padding: 0}, end: {marginBottom: -space.s}})

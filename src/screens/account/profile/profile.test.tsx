@@ -2,6 +2,7 @@ import {act, fireEvent, screen, waitFor} from '@testing-library/react'
 import type {User} from '@/api/account'
 import {vehiclesApi} from '@/api/vehicles'
 import {useI18nStore} from '@/i18n'
+import {useQuestions} from '@/platform/dialogs'
 import {simulatedPhone} from '@/platform/simulated/phone'
 import {kv} from '@/platform/stores'
 import {connectLayers} from '@/shell/connections'
@@ -160,6 +161,17 @@ describe('the form', () => {
     await waitFor(() => expect(routes()).toEqual(['Home']))
     expect(server.sent()).toMatchObject({name: 'Bình', tinh: 'Hà Nội', phuong_xa: 'Ba Đình'})
     expect(user()).toMatchObject({name: 'Bình', email: an.email})
+  })
+
+  it('tells nobody else of a change that took until they had signed in', async () => {
+    const slow = late()
+    server.answer({'put /profile': slow.answer})
+    await open('EditProfile')
+    await press('Lưu thông tin')
+    await act(() => beginSession(2))
+    await act(async () => slow.give(ok({data: {...an, name: 'Bình'}})))
+    expect(user()).toEqual({id: 2})
+    expect(useQuestions.getState().waiting).toEqual([])
   })
 
   it('offers Vietnam once, and sends no province from abroad', async () => {
