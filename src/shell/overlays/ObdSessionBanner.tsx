@@ -77,7 +77,7 @@ function SharedWarning() {
 }
 
 /** These say it themselves. */
-const QUIET_ROUTES = ['OBDSetup', 'OBDDashboard', 'NfcSetup']
+const QUIET_ROUTES = ['OBDSetup', 'OBDDashboard', 'ObdSystemHealth', 'NfcSetup']
 
 function LinkPill() {
   const t = useT()
