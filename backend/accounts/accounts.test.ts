@@ -154,3 +154,16 @@ it('deletes an account for its own address only, and then all of it', async () =
   expect((await other.get('/auth/me')).status).toBe(200)
   await demo.close()
 })
+
+it('gives nobody the number of a deleted account or vehicle, by which phones may still hold trips', async () => {
+  const begin = async (email: string) => {
+    const owner = await backend.signIn(email)
+    const {id} = (await owner.get('/auth/me')).body.data
+    return {owner, id, vehicle: (await owner.post('/vehicles', {ten: 'City'})).body.data.id}
+  }
+  const gone = await begin('gone@example.com')
+  await gone.owner.delete('/profile', {confirm_email: 'gone@example.com'})
+  const next = await begin('next@example.com')
+  expect(next.id).not.toBe(gone.id)
+  expect(next.vehicle).not.toBe(gone.vehicle)
+})

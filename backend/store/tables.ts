@@ -1,7 +1,10 @@
-/** Every table of the file. Days are "YYYY-MM-DD", moments ISO 8601 in UTC, flags 0 or 1. */
+/**
+ * Every table of the file. Days are "YYYY-MM-DD", moments ISO 8601 in UTC, flags 0 or 1. No id is given
+ * twice: phones still hold records of what has been deleted.
+ */
 export const tables = `
 create table accounts (
-  id integer primary key,
+  id integer primary key autoincrement,
   email text unique collate nocase, -- null: can't sign in
   name text not null,
   avatar text,
@@ -27,7 +30,7 @@ create table accounts (
 );
 
 create table sessions (
-  id integer primary key,
+  id integer primary key autoincrement,
   account_id integer not null references accounts on delete cascade,
   token_hash text not null unique,
   device_id text not null,
@@ -39,7 +42,7 @@ create table sessions (
 );
 
 create table vehicles (
-  id integer primary key,
+  id integer primary key autoincrement,
   account_id integer not null references accounts on delete cascade,
   ten text not null,
   bien_so text,
@@ -69,7 +72,7 @@ create index vehicles_of_account on vehicles (account_id);
 create index vehicles_by_vin on vehicles (vin);
 
 create table transfer_requests (
-  id integer primary key,
+  id integer primary key autoincrement,
   requester_vehicle_id integer not null references vehicles on delete cascade,
   holder_vehicle_id integer not null references vehicles on delete cascade,
   vin text not null,
@@ -85,7 +88,7 @@ create table pictures (
 
 -- A fact, worded when it is read.
 create table notices (
-  id integer primary key,
+  id integer primary key autoincrement,
   account_id integer not null references accounts on delete cascade,
   key text not null, -- the same fact has the same key
   fact text not null, -- JSON
@@ -95,7 +98,7 @@ create table notices (
 );
 
 create table feedback (
-  id integer primary key,
+  id integer primary key autoincrement,
   account_id integer not null references accounts on delete cascade,
   loai text not null,
   noi_dung text not null,
@@ -115,7 +118,7 @@ create table locks (
 );
 
 create table refuels (
-  id integer primary key,
+  id integer primary key autoincrement,
   vehicle_id integer not null references vehicles on delete cascade,
   fuel_type_id integer,
   fuel_type text,
@@ -130,7 +133,7 @@ create table refuels (
 create index refuels_of_vehicle on refuels (vehicle_id, ngay);
 
 create table services (
-  id integer primary key,
+  id integer primary key autoincrement,
   vehicle_id integer not null references vehicles on delete cascade,
   loai text not null,
   hang_muc text not null,
@@ -144,7 +147,7 @@ create index services_of_vehicle on services (vehicle_id, ngay);
 
 -- The one odometer log: that of a refuel or a service stands here, not there.
 create table readings (
-  id integer primary key,
+  id integer primary key autoincrement,
   vehicle_id integer not null references vehicles on delete cascade,
   odometer real not null,
   ngay text not null,
@@ -157,7 +160,7 @@ create table readings (
 create index readings_of_vehicle on readings (vehicle_id, ngay, odometer);
 
 create table reminders (
-  id integer primary key,
+  id integer primary key autoincrement,
   vehicle_id integer not null references vehicles on delete cascade,
   hang_muc text not null, -- as people read it
   loai text not null,
@@ -184,7 +187,7 @@ create table health_totals (
 );
 
 create table gps_trips (
-  id integer primary key,
+  id integer primary key autoincrement,
   vehicle_id integer not null references vehicles on delete cascade,
   started_at text not null,
   ended_at text not null,
@@ -199,7 +202,7 @@ create table gps_trips (
 );
 
 create table obd_sessions (
-  id integer primary key,
+  id integer primary key autoincrement,
   vehicle_id integer not null references vehicles on delete cascade,
   idempotency_key text not null,
   device_name text,
@@ -213,7 +216,7 @@ create table obd_sessions (
 create unique index obd_sessions_of_vehicle on obd_sessions (vehicle_id, connected_at);
 
 create table obd_trips (
-  id integer primary key,
+  id integer primary key autoincrement,
   vehicle_id integer not null references vehicles on delete cascade,
   started_at text not null,
   record text not null, -- JSON
@@ -221,7 +224,7 @@ create table obd_trips (
 );
 
 create table trouble_codes (
-  id integer primary key,
+  id integer primary key autoincrement,
   vehicle_id integer not null references vehicles on delete cascade,
   code text not null,
   detected_at text not null,
@@ -240,13 +243,13 @@ create table ecu_headers (
 
 -- Reported by drivers: nobody's in particular, like the roads they stand at.
 create table speed_cameras (
-  id integer primary key,
+  id integer primary key autoincrement,
   lat real not null,
   lng real not null
 );
 
 create table speed_limit_reports (
-  id integer primary key,
+  id integer primary key autoincrement,
   tile_key text not null,
   lat real not null,
   lng real not null,
@@ -256,7 +259,7 @@ create table speed_limit_reports (
 );
 
 create table connection_issues (
-  id integer primary key,
+  id integer primary key autoincrement,
   vehicle_id integer not null references vehicles on delete cascade,
   record text not null, -- JSON
   unique (vehicle_id, record)
