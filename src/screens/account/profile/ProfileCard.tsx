@@ -12,6 +12,7 @@ import {radius, space, tintOn} from '@/components/look'
 import {Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
 import {useT} from '@/i18n'
+import {useLetterSize} from '@/platform/letters'
 import {Avatar} from '@/screens/engagement/leaderboard/Avatar'
 import {useAuthStore} from '@/stores/auth'
 import {useColors, useThemeStore} from '@/stores/theme'
@@ -25,6 +26,7 @@ export function ProfileCard() {
   const {mode, toggle} = useThemeStore()
   const user = useAuthStore(state => state.user)
   const photo = useOwnVehicle()?.anh_url
+  const lines = useLetterSize() > 1 ? 3 : 1
   // The worst that a picture can put behind the words.
   const ground = tintOn(surface, mode === 'dark' ? '#ffffff' : '#000000', photo ? PHOTO : 0)
   return (
@@ -48,11 +50,11 @@ export function ProfileCard() {
         />
       </View>
       <GroundColor value={ground}>
-        <Text kind="heading" numberOfLines={1}>
+        <Text kind="heading" numberOfLines={lines} style={styles.name}>
           {user?.name}
         </Text>
         <View style={styles.email}>
-          <Text tone="quiet" numberOfLines={1} style={styles.address}>
+          <Text tone="quiet" numberOfLines={lines} style={styles.address}>
             {user?.email}
           </Text>
           <RelayNote email={user?.email} />
@@ -133,5 +135,6 @@ const styles = StyleSheet.create({
   },
   levelText: {flexShrink: 1},
   email: {maxWidth: '100%', flexDirection: 'row', alignItems: 'center'},
-  address: {flexShrink: 1},
+  name: {textAlign: 'center'},
+  address: {flexShrink: 1, textAlign: 'center'},
 })
