@@ -1,5 +1,4 @@
 import type {StaticScreenProps} from '@react-navigation/native'
-import {useNavigation} from '@react-navigation/native'
 import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {type Feedback, feedbackApi} from '@/api/feedback'
@@ -11,6 +10,7 @@ import {FormPage} from '@/components/Page'
 import {Text} from '@/components/Text'
 import {useT} from '@/i18n'
 import type {RootRoutes} from '@/navigation/routes'
+import {useLeaveScreen} from '@/navigation/useLeaveScreen'
 import {maybeOfferStoreReview} from '@/services/storeReview'
 import {RatingField} from './RatingField'
 import {isTopic, TopicField} from './TopicField'
@@ -22,7 +22,7 @@ const BEFORE_REVIEW_MS = 300
 
 export default function FeedbackScreen({route}: StaticScreenProps<RootRoutes['Feedback']>) {
   const t = useT()
-  const navigation = useNavigation()
+  const leave = useLeaveScreen()
   const {initialLoai, initialContent = ''} = route.params ?? {}
   const [loai, setTopic] = useState<Feedback['loai']>(isTopic(initialLoai) ? initialLoai : 'loi')
   const [noi_dung, setText] = useState(initialContent)
@@ -36,7 +36,7 @@ export default function FeedbackScreen({route}: StaticScreenProps<RootRoutes['Fe
     send('send', 'common.error_generic', async () => {
       await feedbackApi.send({loai, noi_dung, rating})
       tellResult('feedback.success_title', t('feedback.success_message'), () => {
-        navigation.goBack()
+        leave()
         if (rating && rating >= 4) setTimeout(maybeOfferStoreReview, BEFORE_REVIEW_MS)
       })
     })

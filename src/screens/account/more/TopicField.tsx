@@ -18,7 +18,8 @@ const TOPICS = {
   khac: {icon: 'comment-alt', label: 'feedback.type_other'},
 } as const satisfies Record<Topic, {icon: IconName; label: TextKey}>
 
-export const isTopic = (name: string | undefined): name is Topic => !!name && name in TOPICS
+export const isTopic = (name: string | undefined): name is Topic =>
+  !!name && Object.hasOwn(TOPICS, name)
 
 type Props = {value: Topic; onChange(topic: Topic): void}
 

@@ -1,9 +1,10 @@
-import {fireEvent, screen, waitFor} from '@testing-library/react'
+import {CommonActions} from '@react-navigation/native'
+import {act, fireEvent, screen, waitFor} from '@testing-library/react'
 import {useAppAlertStore} from '@/platform/dialogs/alert'
 import {simulatedPhone} from '@/platform/simulated/phone'
 import {persistFatalError} from '@/services/crashLog'
-import {field, openScreen, press, reply, type} from '../../../../test/screens'
-import {answering, ok} from '../../../../test/server'
+import {Elsewhere, field, openScreen, press, reply, type} from '../../../../test/screens'
+import {answering, late, ok} from '../../../../test/server'
 import AboutScreen from './AboutScreen'
 import FeedbackScreen from './FeedbackScreen'
 
@@ -32,6 +33,22 @@ it('sends feedback as it was typed, keeps it when refused, and asks whoever is h
   expect(server.sent()).toMatchObject({rating: 4})
   await waitFor(() => expect(routes()).toEqual(['Home']))
   await waitFor(() => expect(useAppAlertStore.getState().title).toBe('Cảm ơn bạn đã dùng Tarquel'))
+})
+
+it('takes no other screen away when the thanks come after it was left', async () => {
+  const slow = late()
+  server.answer({'post /feedback': slow.answer})
+  const {navigation, routes} = await openScreen(
+    {Profile: Elsewhere, Feedback: FeedbackScreen},
+    'Profile',
+  )
+  await act(async () => navigation.dispatch(CommonActions.navigate('Feedback')))
+  type('Nội dung', '1234567890')
+  await press('Gửi góp ý')
+  await act(async () => navigation.goBack())
+  await act(async () => slow.give(ok({data: null})))
+  await reply('Cảm ơn!', 'OK')
+  expect(routes()).toEqual(['Home', 'Profile'])
 })
 
 it('lets whoever reports the last crash copy it', async () => {
