@@ -119,7 +119,9 @@ function NothingNew() {
   return (
     <View style={styles.empty}>
       <Icon name="check-circle" size={48} color={success} />
-      <Text tone="quiet">{t('notifications.empty')}</Text>
+      <Text tone="quiet" style={styles.nothing}>
+        {t('notifications.empty')}
+      </Text>
     </View>
   )
 }
@@ -142,4 +144,5 @@ const styles = StyleSheet.create({
     marginLeft: 64,
   },
   empty: {flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: space.m, padding: 48},
+  nothing: {textAlign: 'center'},
 })
