@@ -6,6 +6,7 @@ import {space} from '@/components/look'
 import {Text} from '@/components/Text'
 import {useBriefly} from '@/components/useBriefly'
 import {useT} from '@/i18n'
+import {isBuilt} from '@/navigation/built'
 import {navigationRef} from '@/navigation/ref'
 import type {RootRoutes} from '@/navigation/routes'
 import {useCurrentRoute} from '@/navigation/useCurrentRoute'
@@ -68,7 +69,8 @@ export function ObdAutoConnect() {
 
   function open(car: Car) {
     hideLinked()
-    if (navigationRef.isReady()) navigationRef.navigate('OBDDashboard', car)
+    if (!navigationRef.isReady()) return
+    navigationRef.navigate(isBuilt('OBDDashboard') ? 'OBDDashboard' : 'ObdSystemHealth', car)
   }
 
   if (pairing) {
