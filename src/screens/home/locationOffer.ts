@@ -1,6 +1,8 @@
 import {restingOffer} from '@/components/restingOffer'
+import {isBuilt} from '@/navigation/built'
 import {number} from '@/platform/stores/shapes'
 import {stored} from '@/platform/stores/stored'
+import {hasAnyPairing} from '@/services/obd/pairings'
 import {PermissionManager} from '@/services/permissions'
 
 const offer = restingOffer(
@@ -13,6 +15,8 @@ export const dismissLocationOffer = offer.dismiss
 export async function isLocationOfferDue(): Promise<boolean> {
   try {
     if (!(await offer.isRested())) return false
+    // Only a linked adapter starts a trip by itself; by hand it will be started among the trips.
+    if (!isBuilt('GpsTrips') && !(await hasAnyPairing())) return false
     const held = await Promise.all([
       PermissionManager.getLocationForegroundStatus(),
       PermissionManager.getLocationBackgroundStatus(),
@@ -25,6 +29,7 @@ export async function isLocationOfferDue(): Promise<boolean> {
 
 /** The offer itself has said what the position is used for. */
 export async function allowLocation(): Promise<void> {
-  await PermissionManager.requestLocationForeground()
-  await PermissionManager.requestLocationBackgroundAlreadyDisclosed()
+  const {granted} = await PermissionManager.requestLocationForeground()
+  // Asked again at once, the phone would take a second no for good.
+  if (granted) await PermissionManager.requestLocationBackgroundAlreadyDisclosed()
 }
