@@ -124,5 +124,3 @@ export function createBackgroundTasks({operations, app, permissions, drive, loca
     },
   } satisfies BackgroundTasks & Record<string, unknown>
 }
-
-export type SimulatedBackgroundTasks = ReturnType<typeof createBackgroundTasks>

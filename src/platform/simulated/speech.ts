@@ -68,5 +68,3 @@ export function createSpeech(operations: Operations, system: System) {
     },
   } satisfies Speech & Record<string, unknown>
 }
-
-export type SimulatedSpeech = ReturnType<typeof createSpeech>
