@@ -13,6 +13,7 @@ const HISTORY = 'get /obd2/sessions/history'
 const TRIPS = 'get /gps/trips'
 const ALL_GOOD = 'Mọi thông số đều bình thường'
 const RED = /239, ?68, ?68/
+const AMBER = /245, ?158, ?11/
 const GREEN = /34, ?197, ?94/
 const FAILED = 'Không tải được dữ liệu'
 const NO_DATA = 'Chưa có dữ liệu'
@@ -139,6 +140,22 @@ it('lists sessions by day, the newest first, and never calls one without values 
   expect(routes()).toEqual(['Home', 'ObdReport', 'ObdSessionDetail'])
   await screen.findByText('00:30:00')
   expect(screen.getAllByText(NO_DATA).length).toBeGreaterThan(0)
+})
+
+it('never calls a session healthy in which the car reported codes or lit its lamp', async () => {
+  const complaining = [
+    session('2026-03-02T08:00', {...healthy, dtc_count: 2, mil_on: true}),
+    session('2026-03-03T08:00', {...healthy, dtc_count: 0, mil_on: true}),
+  ]
+  server.answer({[RECENT]: ok({data: complaining}), [HISTORY]: ok({data: complaining})})
+  await open()
+  await screen.findByText('Mã lỗi: 2')
+  expect(screen.queryByText(ALL_GOOD)).toBeNull()
+  await show('Lịch sử')
+  const lamp = await screen.findByRole('button', {name: /Đèn báo lỗi động cơ: Sáng/})
+  expect(lamp.style.borderLeftColor).toMatch(AMBER)
+  screen.getByRole('button', {name: /Mã lỗi: 2/})
+  expect(screen.queryByText(ALL_GOOD)).toBeNull()
 })
 
 it('shows a month of each figure, and first that of the latest day that has one', async () => {

@@ -1,7 +1,5 @@
-import {useMemo} from 'react'
 import type {StoredObdSession} from '@/api/obd'
 import {CorrelatedGpsTrips} from './CorrelatedGpsTrips'
-import {evaluateSession} from './evaluateSession'
 import {SessionFindings} from './SessionFindings'
 import {SessionVitals} from './SessionVitals'
 
@@ -12,10 +10,6 @@ type Props = ReportedVehicle & {session: StoredObdSession}
 /** A session with the trips of the same drive: what was wrong with the car, and what was measured. */
 export function SessionReport({session, ...vehicle}: Props) {
   const {summary, connected_at, duration_seconds} = session
-  const findings = useMemo(
-    () => summary && evaluateSession(summary, duration_seconds),
-    [summary, duration_seconds],
-  )
   return (
     <>
       <CorrelatedGpsTrips
@@ -23,7 +17,7 @@ export function SessionReport({session, ...vehicle}: Props) {
         connectedAt={connected_at}
         durationSeconds={duration_seconds}
       />
-      <SessionFindings findings={findings} />
+      <SessionFindings session={session} />
       {summary && <SessionVitals {...vehicle} summary={summary} />}
     </>
   )

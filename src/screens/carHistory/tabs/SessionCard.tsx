@@ -2,19 +2,20 @@ import {useNavigation} from '@react-navigation/native'
 import dayjs from 'dayjs'
 import {StyleSheet, View} from 'react-native'
 import type {StoredObdSession} from '@/api/obd'
+import type {ObdSessionSummary} from '@/api/obdSummary'
 import {Card} from '@/components/Card'
 import {Icon, type IconName} from '@/components/Icon'
 import {LineIcon} from '@/components/LineIcon'
 import {space} from '@/components/look'
 import {Span, Text} from '@/components/Text'
 import {type Translate, useT} from '@/i18n'
-import type {Finding} from '@/services/obd/session/diagnosticRules'
 import {diagnosticRuleText} from '@/services/obd/troubleCodes'
 import {useColors} from '@/stores/theme'
 import {CAN_DRIVE_LOOKS, SEVERITY_COLORS} from '../../diagnose/lookup/severity'
 import {adapterOf} from '../ReportColumn'
 import {evaluateSession} from '../session/evaluateSession'
 import type {ReportedVehicle} from '../session/SessionReport'
+import {withoutFindings} from '../session/withoutFindings'
 
 type Props = ReportedVehicle & {session: StoredObdSession}
 
@@ -25,7 +26,7 @@ export function SessionCard({session, ...vehicle}: Props) {
   const {textSecondary} = useColors()
   const {summary, connected_at, duration_seconds} = session
   const lines = summary
-    ? linesOf(evaluateSession(summary, duration_seconds), t)
+    ? linesOf(summary, duration_seconds, t)
     : [{icon: 'question-circle' as const, color: textSecondary, text: t('common.no_data')}]
   const worst = lines.find(({color}) => color === SEVERITY_COLORS.critical) ?? lines[0]
   const length = t('obd.report_history_duration', {min: Math.round(duration_seconds / 60)})
@@ -57,8 +58,9 @@ export function SessionCard({session, ...vehicle}: Props) {
 
 type Line = {icon: IconName; color: string; text: string}
 
-function linesOf(findings: readonly Finding[], t: Translate): Line[] {
-  if (!findings.length) return [{...CAN_DRIVE_LOOKS.yes, text: t('obd.report_all_good')}]
+function linesOf(summary: ObdSessionSummary, seconds: number, t: Translate): Line[] {
+  const findings = evaluateSession(summary, seconds)
+  if (!findings.length) return [withoutFindings(summary, t)]
   return findings.map(finding => ({
     icon: CAN_DRIVE_LOOKS[finding.can_drive === 'stop' ? 'stop' : 'caution'].icon,
     color: SEVERITY_COLORS[finding.severity],
