@@ -10,6 +10,7 @@ import {Segments} from '@/components/Segments'
 import {TopBar} from '@/components/TopBar'
 import {useT} from '@/i18n'
 import type {RootRoutes} from '@/navigation/routes'
+import {useLeaveScreen} from '@/navigation/useLeaveScreen'
 import type {ConnectedVehicle} from '@/services/obd/connection/connection'
 import {useObdConnection} from '@/services/obd/connection/useObdConnection'
 import {AdapterRow} from './AdapterRow'
@@ -31,6 +32,7 @@ export default function OBDSetupScreen(props: Props) {
 function Setup({route: {params = {}}, navigation}: Props) {
   const t = useT()
   const {bottom} = useSafeAreaInsets()
+  const leave = useLeaveScreen()
   const {vehicleId = 0, vehicleName = '', purpose = 'trip', highlightBuyCta} = params
   const {connectionState} = useObdConnection(vehicleId, vehicleName, purpose)
   const own = usePairing(vehicleId, vehicleName)
@@ -40,13 +42,20 @@ function Setup({route: {params = {}}, navigation}: Props) {
   const isBusy = connectionState !== 'disconnected'
 
   useEffect(setup.open, [])
+  useEffect(() => navigation.addListener('focus', setup.showLinked), [navigation, setup])
 
   function showCar({id, name}: ConnectedVehicle, deviceName: string) {
+    const {routes} = navigation.getState()
+    if (!navigation.isFocused()) {
+      // A cockpit opened meanwhile has the car by itself. Any other screen is left to its reader.
+      if (routes.at(-1)?.name === 'OBDDashboard') leave()
+      return
+    }
     const named = {vehicleId: id, vehicleName: name, deviceName}
     if (purpose === 'diagnostics') return navigation.replace('ObdSystemHealth', named)
     const consumptionOfficial = id === vehicleId ? params.consumptionOfficial : undefined
     // The cockpit that led here goes on with the car; a second one would keep the phone awake under it.
-    const isFromCockpit = navigation.getState().routes.at(-2)?.name === 'OBDDashboard'
+    const isFromCockpit = routes.at(-2)?.name === 'OBDDashboard'
     const show = isFromCockpit ? navigation.popTo : navigation.replace
     show('OBDDashboard', {...named, consumptionOfficial})
   }

@@ -4,8 +4,9 @@ import {ADAPTER} from '@/platform/simulated/car/central'
 import {simulatedPhone} from '@/platform/simulated/phone'
 import {obdConnection} from '@/services/obd/connection'
 import {parseAutoDriveUrl} from '@/services/obd/connection/autoDriveUrl'
+import {savePairing} from '@/services/obd/pairings'
 import {during, pass} from '../../../test/fakeTime'
-import {openScreen, press, reply} from '../../../test/screens'
+import {Elsewhere, openScreen, press, reply} from '../../../test/screens'
 import {answering} from '../../../test/server'
 import {beginSession} from '../../../test/session'
 import NfcSetupScreen from './NfcSetupScreen'
@@ -122,6 +123,30 @@ describe('what is in the way of a search', () => {
     await wait(5000)
     expect(button(/VLINK 3270/)).toBeTruthy()
   })
+})
+
+it.each([
+  ['OBDDashboard', ['Home', 'OBDDashboard'], ['Home']],
+  ['GpsTrips', ['Home', 'OBDSetup', 'GpsTrips'], ['Home', 'OBDDashboard']],
+])('a car linked behind %s leaves that to its reader', async (above, linked, left) => {
+  await savePairing({vehicleId: 1, vehicleName: 'Altis', bleDeviceId: ADAPTER.id, transport: 'ble'})
+  car.setPower(false)
+  const {navigation, routes} = await openScreen(
+    {OBDSetup: OBDSetupScreen, OBDDashboard: Elsewhere, GpsTrips: Elsewhere},
+    'OBDSetup',
+    {vehicleId: 1, vehicleName: 'Altis'},
+  )
+  await wait(1000)
+  await act(async () => navigation.navigate(above))
+  car.setPower(true)
+  await wait(8000)
+  expect(obdConnection.store.getState().state).toBe('connected')
+  expect(routes()).toEqual(linked)
+  await act(async () => navigation.goBack())
+  await wait(500)
+  expect(routes()).toEqual(left)
+  cleanup()
+  await during(obdConnection.disconnect())
 })
 
 describe('a tag for the car', () => {

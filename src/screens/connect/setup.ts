@@ -171,7 +171,7 @@ export function createSetup(
         car = vehicle
       }
     }
-    if (isOpen && isIn('connected')) return onLive(car, bleService.getDeviceName() ?? 'OBD2')
+    if (isOpen && isIn('connected')) onLive(car, bleService.getDeviceName() ?? 'OBD2')
     isLinking = false
     if (isOpen && isIn('disconnected')) await scan()
   }
@@ -189,6 +189,11 @@ export function createSetup(
     async setShowAll(showAll: boolean): Promise<void> {
       store.setState({showAll})
       await scan()
+    },
+
+    /** For who comes back from another screen, behind which a car was linked. */
+    showLinked(): void {
+      if (isIn('connected')) followLink()
     },
 
     /** Gives the end of it; a link stays. */

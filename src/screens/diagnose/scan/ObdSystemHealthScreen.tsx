@@ -13,6 +13,7 @@ import {Text} from '@/components/Text'
 import {TopBar} from '@/components/TopBar'
 import {useT} from '@/i18n'
 import type {RootRoutes} from '@/navigation/routes'
+import {useLeaveScreen} from '@/navigation/useLeaveScreen'
 import {sharing} from '@/platform/sharing'
 import {useObdAutoConnectSettingsStore} from '@/services/obd/connection/autoConnectSettings'
 import {useLinkedVehicle, useObdConnection} from '@/services/obd/connection/useObdConnection'
@@ -33,6 +34,7 @@ type Props = NativeStackScreenProps<RootRoutes, 'ObdSystemHealth'>
 /** What the car on the adapter says about itself. */
 export default function ObdSystemHealthScreen({route, navigation}: Props) {
   const t = useT()
+  const leave = useLeaveScreen()
   const red = useTone('error')
   const {bottom} = useSafeAreaInsets()
   const asked = route.params ?? {}
@@ -59,7 +61,7 @@ export default function ObdSystemHealthScreen({route, navigation}: Props) {
   async function handleDisconnect() {
     await disconnect().catch(() => {})
     useObdAutoConnectSettingsStore.getState().suppressForSession()
-    navigation.goBack()
+    leave()
   }
 
   return (
