@@ -91,6 +91,15 @@ export function createObdOdometer() {
       }
     },
 
+    /** What a vehicle has been read to show since then is another's. */
+    giveObdOdometer(fromId: VehicleId, toId: VehicleId, since: number): void {
+      const {[fromId]: reading, ...others} = readings
+      if (!reading || reading.timestamp < since) return
+      readings = {...others, [toId]: reading}
+      save()
+      listeners.tell()
+    },
+
     /** The same object until the next reading. */
     getObdOdometer: (vehicleId: VehicleId | null): ObdOdometerReading | null =>
       vehicleId === null ? null : (readings[vehicleId] ?? null),
@@ -99,4 +108,5 @@ export function createObdOdometer() {
   }
 }
 
-export const {recordCustomPidOdometer, getObdOdometer, subscribeObdOdometer} = createObdOdometer()
+export const {recordCustomPidOdometer, giveObdOdometer, getObdOdometer, subscribeObdOdometer} =
+  createObdOdometer()

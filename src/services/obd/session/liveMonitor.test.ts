@@ -5,9 +5,10 @@ import {simulatedPhone} from '@/platform/simulated/phone'
 import {useObdSessionStore} from '@/stores/obdSession'
 import {during, pass} from '../../../../test/fakeTime'
 import {linkCar} from '../../../../test/linkedCar'
-import {answering} from '../../../../test/server'
+import {answering, ok} from '../../../../test/server'
 import {beginSession} from '../../../../test/session'
 import {bleService} from '../bleService'
+import {getObdOdometer} from '../customPids/odometer'
 import {elm327} from '../elm327'
 import {obdLiveMonitor} from './liveMonitor'
 import {useLiveValues} from './liveValues'
@@ -92,6 +93,21 @@ it('gives the whole drive to another vehicle on the same link', async () => {
   expect(records()).toEqual([expect.objectContaining({vehicle_id: 8, purpose: 'trip'})])
   expect(records()[0].summary.samples).toBeGreaterThan(15)
   expect(records()[0].duration_seconds).toBeGreaterThan(70)
+})
+
+it('takes back what a vehicle was said to be when the car turns out to be another', async () => {
+  const reported = ['P0133', 'P0420'].map((code, id) => ({id, code}))
+  server.answer({'get /obd2/dtc': ok({data: reported})})
+  await link()
+  await pass(MINUTE_MS)
+  expect(getObdOdometer(7)?.km).toBeGreaterThan(48_000)
+  obdLiveMonitor.start(8)
+  await pass(5000)
+  expect(getObdOdometer(7)).toBeNull()
+  expect(getObdOdometer(8)?.km).toBeGreaterThan(48_000)
+  expect(await elm327.getCachedCapability(7)).toBeNull()
+  expect(server.asked('post /obd2/dtc/0/resolve')).toHaveLength(1)
+  expect(server.asked('post /obd2/dtc/1/resolve')).toHaveLength(0)
 })
 
 it('says once that the car has fallen silent', async () => {

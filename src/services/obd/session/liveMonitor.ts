@@ -5,6 +5,7 @@ import {oneByOne} from '@/platform/oneByOne'
 import {useObdSessionStore} from '@/stores/obdSession'
 import {makeIdempotencyKey} from '@/sync/obdQueues'
 import {type BleService, bleService} from '../bleService'
+import {giveObdOdometer} from '../customPids/odometer'
 import {type ClearDtcResult, elm327, type FreezeFrame, type VehicleCapability} from '../elm327'
 import type {ElmLayer} from '../elm327/layer'
 import {messageOf} from '../link/errors'
@@ -101,6 +102,17 @@ export function createLiveMonitor({link, elm, scheduler, states}: Surroundings) 
     states.clearHistory()
   }
 
+  /** The car was the second vehicle's all the time, and so are the drive and what the car has told. */
+  function handOver(soFar: Session, toId: number, purpose: SessionPurpose): void {
+    const {vehicleId, startedAt, codes} = soFar
+    if (vehicleId) {
+      codes.takeBack()
+      giveObdOdometer(vehicleId, toId, startedAt)
+      elm.clearCapability(vehicleId).catch(() => {})
+    }
+    begin(toId, purpose, soFar)
+  }
+
   const newIdentity = () => ({
     key: makeIdempotencyKey(),
     connectedAt: link.getSessionInfo()?.startedAt ?? Date.now(),
@@ -111,9 +123,8 @@ export function createLiveMonitor({link, elm, scheduler, states}: Surroundings) 
     if (isRunning && session) {
       // Whoever looks at the diagnosis on the way still drives, and the drive counts.
       const kept = session.purpose === 'trip' ? 'trip' : purpose
-      // The whole drive becomes that of the second vehicle.
-      if (session.vehicleId !== vehicleId) begin(vehicleId, kept, session)
-      else session.purpose = kept
+      if (session.vehicleId === vehicleId) session.purpose = kept
+      else handOver(session, vehicleId, kept)
       return
     }
     begin(vehicleId, purpose)

@@ -90,9 +90,9 @@ export function createSessionCodes({vehicleId, channel, elm, live, ...given}: Su
       .catch(() => {})
   }
 
-  function resolve(gone: readonly DtcCode[]): void {
+  function resolve(gone: string[]): void {
     if (!gone.length || !vehicleId) return
-    enqueueDtcResolve({vehicle_id: vehicleId, codes: textsOf(gone)})
+    enqueueDtcResolve({vehicle_id: vehicleId, codes: gone})
       .then(flushPendingDtcResolves)
       .then(refreshPendingSyncCount)
       .catch(() => {})
@@ -103,6 +103,7 @@ export function createSessionCodes({vehicleId, channel, elm, live, ...given}: Su
     if (confirmed.ok) set({readAt: Date.now()})
     const fresh = take('confirmed', confirmed).filter(({code}) => !reported.has(code))
     await captureFreezeFrames(fresh)
+    if (!isCurrent()) return
     report(fresh)
     if (vehicleId && (confirmed.ok || isAfterClear))
       syncDtcNotifications(vehicleId, codes.confirmed).catch(() => {})
@@ -136,7 +137,7 @@ export function createSessionCodes({vehicleId, channel, elm, live, ...given}: Su
     await readAll(true)
     live.tellCodes('confirmed', codes.confirmed)
     live.tellCodes('pending', codes.pending)
-    resolve(without(before, codes.confirmed))
+    resolve(textsOf(without(before, codes.confirmed)))
   }
 
   return {
@@ -147,6 +148,12 @@ export function createSessionCodes({vehicleId, channel, elm, live, ...given}: Su
       const result = await elm.clearDtcCodes(channel)
       if (result.ok) await next(() => readAfterClear(known))
       return result
+    },
+
+    /** The car is another vehicle's: this one never had its codes. */
+    takeBack(): void {
+      resolve([...reported])
+      if (vehicleId) syncDtcNotifications(vehicleId, []).catch(() => {})
     },
 
     lists: () => codes,
