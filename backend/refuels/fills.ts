@@ -18,7 +18,7 @@ type Stretch = {
   l100km: number
   /** One of its ends has no odometer of its own. */
   isEstimated: boolean
-  /** Far from the ones before it: a refuel is missing or wrong, so no average counts it. */
+  /** Far from the ones around it: a refuel is missing or wrong, so no average counts it. */
   isOdd: boolean
   /** So low that a refuel was probably not logged. */
   isMissingFill: boolean
@@ -28,6 +28,7 @@ export type PlacedFill = Fill & Placed
 type Placed = {
   /** The odometer, estimated where none was entered. */
   at: number | null
+  /** Null also where a refuel between them is missing. */
   km_since_last: number | null
   /** The stretch that this fill closes. */
   stretch: Stretch | null
@@ -40,7 +41,6 @@ const FAR = Number.MAX_SAFE_INTEGER
 /** Puts the fills on the odometer's line, oldest first, and measures from full tank to full tank. */
 export function placeFills<F extends Fill>(fills: F[], line: OdometerLine): (F & Placed)[] {
   const placed: (F & Placed)[] = []
-  const measured: number[] = []
   let full: PlacedFill | undefined
   let litres = 0
   for (const fill of [...fills].sort(byTime)) {
@@ -50,34 +50,41 @@ export function placeFills<F extends Fill>(fills: F[], line: OdometerLine): (F &
     litres += fill.so_lit
     // Without new kilometres what was filled drives the next ones.
     if (fill.is_full_tank && !isSamePlace(full?.at, at)) {
-      here.stretch = measure(full, here, litres, measured)
-      if (here.stretch) measured.push(here.stretch.l100km)
+      here.stretch = measure(full, here, litres)
       full = here
       litres = 0
     }
     placed.push(here)
   }
+  judge(placed.flatMap(({stretch}) => stretch ?? []))
+  for (const fill of placed) if (fill.stretch?.isMissingFill) fill.km_since_last = null
   return placed
 }
 
-function measure(
-  from: PlacedFill | undefined,
-  to: PlacedFill,
-  litres: number,
-  before: number[],
-): Stretch | null {
+function measure(from: PlacedFill | undefined, to: PlacedFill, litres: number): Stretch | null {
   const km = distance(from?.at, to.at)
   if (!from || !km) return null
-  const l100km = (litres * 100) / km
-  const usual = before.length >= 3 ? median(before.slice(-5)) : null
-  const isMissingFill = usual !== null && l100km < LOW * usual
   return {
     km,
     litres,
-    l100km,
+    l100km: (litres * 100) / km,
     isEstimated: from.odometer === null || to.odometer === null,
-    isMissingFill,
-    isOdd: isMissingFill || (usual !== null && l100km > HIGH * usual),
+    isMissingFill: false,
+    isOdd: false,
+  }
+}
+
+/** Compares each with the five before it; the first ones, which have no three, also with those after. */
+function judge(stretches: Stretch[]) {
+  const all = stretches.map(({l100km}) => l100km)
+  for (const [place, stretch] of stretches.entries()) {
+    const before = all.slice(Math.max(0, place - 5), place)
+    const after = before.length < 3 ? all.slice(place + 1, place + 6 - before.length) : []
+    const around = [...before, ...after]
+    const usual = around.length < 3 ? null : median(around)
+    if (usual === null) continue
+    stretch.isMissingFill = stretch.l100km < LOW * usual
+    stretch.isOdd = stretch.isMissingFill || stretch.l100km > HIGH * usual
   }
 }
 

@@ -127,6 +127,28 @@ describe('the refuel log', () => {
     expect(meta.extended_stats.cost_per_km).toBe(1200)
   })
 
+  it('isn’t misled by a bill from long before the others', async () => {
+    const fill = {tong_tien: 600_000, so_lit: 30}
+    await log({...fill, ngay: '2024-01-01', odometer: 1000})
+    for (const [day, odometer] of [
+      ['2026-02-15', 30_000],
+      ['2026-02-22', 30_500],
+      ['2026-03-01', 31_000],
+      ['2026-03-08', 31_500],
+      ['2026-03-15', 32_000],
+    ]) {
+      await log({...fill, ngay: day, odometer})
+    }
+    const {data, meta} = (await owner.get(`/refuels?vehicle=${vehicle_id}`)).body
+    expect(data.at(-2)).toMatchObject({odometer: 30_000, l100km: null, km_since_last: null})
+    expect(meta.consumption.l100km).toBe(6)
+    expect(meta.extended_stats).toMatchObject({
+      consumption_min: 6,
+      cost_per_km: 1500,
+      avg_distance_between_refuels: 500,
+    })
+  })
+
   it('is paged, newest first, with figures of the asked period', async () => {
     for (let week = 0; week < 17; week++) {
       const ngay = new Date(Date.UTC(2025, 10, 10 + week * 7)).toISOString().slice(0, 10)

@@ -27,9 +27,6 @@ export function refuelStatistics(
   const start = period.from ?? fills[0]?.ngay ?? today
   const end = period.to && period.to < today ? period.to : today
   const perDay = spent / Math.max(1, daysBetween(start, end) + 1)
-  const km = line.between(addDays(start, -1), end)
-  // Nobody knows how far the ones before the first reading went.
-  const measured = fills.filter(within({from: line.since}))
   const paid = sum(fills.map(fill => fill.gia_lit * fill.so_lit))
   const prices = spread(
     fills.map(fill => fill.gia_lit),
@@ -47,7 +44,7 @@ export function refuelStatistics(
     extended_stats: {
       total_count: fills.length,
       cost_per_day: round(perDay, decimals),
-      cost_per_km: roundOrNull(ratio(sum(measured.map(fill => fill.tong_tien)), km), decimals),
+      cost_per_km: roundOrNull(costPerKm(fills, line, {from: start, to: end}), decimals),
       monthly_cost_projection: round(perDay * 30, decimals),
       price_per_liter_min: prices.min,
       price_per_liter_max: prices.max,
@@ -61,6 +58,26 @@ export function refuelStatistics(
 
 /** A price by the litre is multiplied before it is shown by the gallon. */
 const PRICE_DECIMALS = 2
+
+/**
+ * Leaves out what nobody knows: how far the ones before the first reading went, and what was paid on a way
+ * with a forgotten one.
+ */
+function costPerKm(
+  fills: PlacedFill[],
+  line: OdometerLine,
+  {from, to}: {from: string; to: string},
+) {
+  const eve = addDays(from, -1)
+  const unknown = fills.map(({stretch, ngay}) =>
+    stretch?.isMissingFill ? Math.min(stretch.km, line.between(eve, ngay) ?? 0) : 0,
+  )
+  const known = fills
+    .filter(within({from: line.since}))
+    .filter(fill => !fill.stretch?.isMissingFill)
+  const km = (line.between(eve, to) ?? 0) - sum(unknown)
+  return ratio(sum(known.map(fill => fill.tong_tien)), km) || null
+}
 
 /** When, where on the odometer and for how much the next refuel is due. */
 export function nextRefuel(
