@@ -34,7 +34,7 @@ export default function RefuelsListScreen({route, navigation}: Props) {
     route.params?.vehicleId,
   )
   const region = useVehicleRegionScope(vehicle?.id)
-  const view = useMonthView(route.params, vehicle?.created_at)
+  const view = useMonthView(route.params, vehicle)
   const {pages, refuels, average, isBefore} = useRefuelLog(vehicle?.id, view.period)
   const byMonth = view.month === null
   const items = useMemo(() => listItems(refuels, {byMonth}), [refuels, byMonth])

@@ -144,3 +144,16 @@ it('stays between the month of the vehicle and this one', async () => {
   expect(arrow(lastMonth.subtract(1, 'month'))).toBeNull()
   expect(arrow(thisMonth)).not.toBeNull()
 })
+
+it('goes on to the bills from before the vehicle was added', async () => {
+  const oldest = lastMonth.subtract(2, 'month')
+  const bill = refuel(1, oldest.format('YYYY-MM-DD'), 400_000)
+  server.answer({'get /refuels': ({params}) => pageOf(bill.ngay <= params.to ? [bill] : [])})
+  await open({periodStart: lastMonth.format('YYYY-MM-DD')})
+  const name = (month: dayjs.Dayjs) => ({name: month.format('MM/YYYY')})
+  for (const month of [lastMonth.subtract(1, 'month'), oldest]) {
+    fireEvent.click(await screen.findByRole('button', name(month)))
+  }
+  await screen.findByText('400.000đ')
+  expect(screen.queryByRole('button', name(oldest.subtract(1, 'month')))).toBeNull()
+})

@@ -1,3 +1,6 @@
+import {useQuery} from '@tanstack/react-query'
+import {refuelPage} from '@/api/refuels'
+import type {Vehicle} from '@/api/vehicles'
 import {swipeBetween} from '@/components/swipe'
 import {useStateFor} from '@/components/useStateFor'
 import type {RootRoutes} from '@/navigation/routes'
@@ -9,11 +12,11 @@ export type MonthView = ReturnType<typeof useMonthView>
 const LONGER = 'longer'
 
 /**
- * One month of a log, or all of it while there is none. The ways to its neighbours end at the month
- * in which the vehicle was added and at this one. It opens with the period asked for; a single day of
- * a month asks for that month.
+ * One month of a log, or all of it while there is none. The ways to its neighbours end at this month
+ * and at the one in which the vehicle was added, or in which its oldest bill was paid. It opens with the
+ * period asked for; a single day of a month asks for that month.
  */
-export function useMonthView(asked: RootRoutes['RefuelsList'], vehicleSince: string | undefined) {
+export function useMonthView(asked: RootRoutes['RefuelsList'], vehicle: Vehicle | undefined) {
   const {periodStart, periodEnd = '', periodLabel = ''} = asked ?? {}
   const isLonger = !!periodStart && periodEnd > monthEndOf(periodStart)
   const [shown, show] = useStateFor(`${periodStart} ${periodEnd}`, () =>
@@ -23,8 +26,10 @@ export function useMonthView(asked: RootRoutes['RefuelsList'], vehicleSince: str
   const following = month && addMonths(month, 1)
   const preceding = month && addMonths(month, -1)
   const next = following && following <= currentMonthAnchor() ? following : null
-  const isKnown = !vehicleSince || (preceding ?? '') >= monthStartOf(vehicleSince)
-  const previous = isKnown ? preceding : null
+  const isBeforeVehicle =
+    !!preceding && !!vehicle?.created_at && preceding < monthStartOf(vehicle.created_at)
+  const hasOlder = useHasRefuels(vehicle?.id, isBeforeVehicle ? monthEndOf(preceding) : undefined)
+  const previous = isBeforeVehicle && !hasOlder ? null : preceding
 
   return {
     month,
@@ -44,3 +49,7 @@ export function useMonthView(asked: RootRoutes['RefuelsList'], vehicleSince: str
     swipe: swipeBetween({previous, next, go: show}, month !== null),
   }
 }
+
+/** Whether any was logged up to that day. */
+const useHasRefuels = (vehicleId: number | undefined, to: string | undefined): boolean =>
+  !!useQuery(refuelPage(to ? vehicleId : undefined, 1, {to})).data?.data.length
