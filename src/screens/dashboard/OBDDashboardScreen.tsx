@@ -116,7 +116,7 @@ export default function OBDDashboardScreen({route, navigation}: Props) {
   const shown = {vehicle, car, onDisconnect: handleDisconnect, onSwitchVehicle: handleSwitchVehicle}
   return (
     <Page>
-      <PhonePositions isWanted={needsPhone && location.isAllowed === true} into={phone} />
+      <PhonePositions isWanted={needsPhone && location.isAllowed} into={phone} />
       {isInPip ? (
         <Pip values={car.values} />
       ) : mode === 'gauge' ? (
@@ -125,7 +125,7 @@ export default function OBDDashboardScreen({route, navigation}: Props) {
           {...shown}
           positions={positions}
           map={map}
-          onAllowLocation={location.isAllowed === false ? location.allow : undefined}
+          hindrance={location.hindrance}
           tab={tab}
           onTab={setTab}
           demo={

@@ -6,7 +6,8 @@ import {useQuestions} from '@/platform/dialogs'
 import {CARS} from '@/platform/simulated/car/cars'
 import {ADAPTER} from '@/platform/simulated/car/central'
 import {simulatedPhone} from '@/platform/simulated/phone'
-import {forget} from '@/platform/stores/stored'
+import {flag} from '@/platform/stores/shapes'
+import {forget, stored} from '@/platform/stores/stored'
 import {liveHistoryOf} from '@/screens/cockpit/liveHistory'
 import OBDSetupScreen from '@/screens/connect/OBDSetupScreen'
 import {defineRecorderTasks} from '@/services/gps/recorder'
@@ -147,6 +148,20 @@ it('leads a driver who refused the location to where it can be allowed, and then
   await wait(3000)
   expect(screen.queryByText('Cần quyền vị trí')).toBeNull()
   expect(screen.queryAllByText('-')).toEqual([])
+})
+
+it('says why the map of a linked car stays away, and lets the location be switched on', async () => {
+  const {location, system} = simulatedPhone
+  await stored('obd_live_map_on', flag).set(true)
+  server.answer({'get /refuels/nearby-stations': ok({})})
+  location.settings.setState({servicesOn: false})
+  await link()
+  await open({startMode: 'gauge'})
+  system.prepare('on')
+  await press('Định vị đang tắt')
+  await wait(3000)
+  expect(screen.queryByText('Định vị đang tắt')).toBeNull()
+  expect(screen.getByTestId('map')).toBeTruthy()
 })
 
 it('goes on with the vehicle whose car it is', async () => {

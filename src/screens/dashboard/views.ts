@@ -1,5 +1,6 @@
 import type {StoreApi} from 'zustand'
 import type {FuelTypeMeta} from '@/api/vehicleFacts'
+import type {TextKey} from '@/i18n'
 import type {RouteGuide} from '@/screens/cockpit/map/routeGuide'
 import type {CockpitPalette} from '@/screens/cockpit/palette'
 import type {LivePosition} from '@/services/gps/useLiveLocation'
@@ -36,13 +37,15 @@ export type MapFeed = {
   guide: RouteGuide
 }
 
+/** What keeps the app from knowing where the phone is, and the way to mend that. */
+export type Hindrance = {text: TextKey; mend(): void}
+
 export type GaugeClusterProps = {
   vehicle: ShownVehicle
   car: LiveCar
   positions: Positions
   map: MapFeed
-  /** Without it, nothing keeps the app from knowing where the phone is. */
-  onAllowLocation?(): void
+  hindrance?: Hindrance
   /** The weather of the demo drive in place of the real one. */
   hasDemoWeather: boolean
   /** To the list view. */

@@ -49,7 +49,8 @@ export function GaugeCluster({hasDemoWeather, ...props}: GaugeClusterProps) {
   const [room, measureRoom] = useArea()
   const isLandscape = !!whole && whole.width > whole.height
   const canCarryMap = !style.requiresObd2 && isLandscape && whole.width >= MAP_MIN_CONTAINER_WIDTH
-  const hasMap = canCarryMap && map.isOn && map.isAvailable && hasPosition
+  const wantsMap = canCarryMap && map.isOn
+  const hasMap = wantsMap && map.isAvailable && hasPosition
   const top = style.requiresObd2 && isLandscape ? HUD_HEIGHT : 0
   const layout = useCockpitLayout(
     room && {...room, height: Math.max(120, room.height - top)},
@@ -93,8 +94,8 @@ export function GaugeCluster({hasDemoWeather, ...props}: GaugeClusterProps) {
             onSign={() => open('sign')}
           />
         </View>
-        {!car.isConnected && !gpsOnly && (
-          <LocationChip color={palette.text} onPress={props.onAllowLocation} />
+        {!gpsOnly && (!car.isConnected || wantsMap) && (
+          <LocationChip color={palette.text} hindrance={props.hindrance} />
         )}
         {!hasMap && <Controls {...controls} />}
         {toast && <Banner text={t(toast)} top={110} color="#94A3B8" />}

@@ -73,15 +73,15 @@ export function Gauges(props: Props) {
   )
 }
 
-type StatusProps = Pick<Props, 'vehicle' | 'car' | 'memory' | 'onAllowLocation'> & {color: string}
+type StatusProps = Pick<Props, 'vehicle' | 'car' | 'memory' | 'hindrance'> & {color: string}
 
 /** Leads to linking the car, and to what lets the phone stand in for it. */
-function Status({vehicle: {id, name}, car, memory, color, onAllowLocation}: StatusProps) {
+function Status({vehicle: {id, name}, car, memory, color, hindrance}: StatusProps) {
   const navigation = useNavigation()
   const everConnected = useStore(memory, hasEverConnected)
   return (
     <View style={styles.status}>
-      <LocationChip color={color} onPress={onAllowLocation} />
+      <LocationChip color={color} hindrance={hindrance} />
       <ObdStatusChip
         reconnecting={car.connectionState === 'reconnecting'}
         everConnected={everConnected}

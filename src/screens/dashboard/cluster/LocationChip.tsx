@@ -1,19 +1,20 @@
 import {useT} from '@/i18n'
 import {StatusPill} from '@/screens/cockpit/scenery/StatusPill'
+import type {Hindrance} from '../views'
 
 type Props = {
   /** Of the words. */
   color: string
-  onPress?(): void
+  hindrance: Hindrance | undefined
 }
 
-/** Why the phone can't stand in for the car, and the way to allow it. Nothing where it may. */
-export function LocationChip({color, onPress}: Props) {
+/** Why the cockpit doesn't know where it is, and the way to mend that. */
+export function LocationChip({color, hindrance}: Props) {
   const t = useT()
   return (
-    onPress && (
-      <StatusPill icon="map-marker-alt" edge="#F59E0B" color={color} onPress={onPress}>
-        {t('gps_trips.location_perm_title')}
+    hindrance && (
+      <StatusPill icon="map-marker-alt" edge="#F59E0B" color={color} onPress={hindrance.mend}>
+        {t(hindrance.text)}
       </StatusPill>
     )
   )
