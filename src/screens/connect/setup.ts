@@ -4,6 +4,7 @@ import {btPairing, type ClassicDevice} from '@/platform/btPairing'
 import {isKnownAdapterName} from '@/services/obd/adapterNames'
 import {bleService} from '@/services/obd/bleService'
 import {obdConnection} from '@/services/obd/connection'
+import {currentNameOf} from '@/services/obd/connection/accountVehicles'
 import {useObdAutoConnectSettingsStore} from '@/services/obd/connection/autoConnectSettings'
 import type {AdapterInReach, ConnectedVehicle} from '@/services/obd/connection/connection'
 import {type ConnectionFailure, failureOf} from '@/services/obd/connection/failure'
@@ -152,8 +153,9 @@ export function createSetup(
   /** An adapter that has served another vehicle moves only by the user's will. */
   async function mayTake({id}: AdapterInReach): Promise<boolean> {
     const before = vehicleId ? await getPairingForDevice(id) : null
-    if (!before?.vehicleName || before.vehicleId === vehicleId) return true
-    return shallMoveAdapter(before.vehicleName, vehicleName)
+    if (!before || before.vehicleId === vehicleId) return true
+    const owner = await currentNameOf(before)
+    return !owner || shallMoveAdapter(owner, vehicleName)
   }
 
   /** A car linked before this screen, or meanwhile by the app itself, needs no search. */

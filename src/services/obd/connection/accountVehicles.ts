@@ -1,4 +1,6 @@
+import {vehicleName} from '@/api/vehicleFacts'
 import {loadedVehicles, readOfflineVehicles, type Vehicle, vehiclesApi} from '@/api/vehicles'
+import type {Pairing} from '../pairings'
 
 type Known = Pick<Vehicle, 'id' | 'vin'>
 
@@ -18,6 +20,13 @@ export async function accountVehicles(): Promise<Vehicle[]> {
 export async function resolveDefaultVehicle(): Promise<Vehicle | null> {
   const vehicles = await accountVehicles()
   return vehicles.find(vehicle => vehicle.is_default) ?? vehicles[0] ?? null
+}
+
+/** What the vehicle of an adapter is called by now; empty once it has left the account. */
+export async function currentNameOf(pairing: Pairing): Promise<string> {
+  const vehicles = await knownVehicles()
+  if (!vehicles.length) return pairing.vehicleName
+  return vehicleName(vehicles.find(({id}) => id === pairing.vehicleId))
 }
 
 const normalizeVin = (vin: string | null | undefined): string => vin?.trim().toUpperCase() ?? ''

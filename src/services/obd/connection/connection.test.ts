@@ -8,6 +8,7 @@ import {kv} from '@/platform/stores'
 import {forget} from '@/platform/stores/stored'
 import {getTripState} from '@/services/gps/recorder'
 import {isTrackingActive} from '@/services/gps/tracking'
+import {useAuthStore} from '@/stores/auth'
 import {useObdSessionStore} from '@/stores/obdSession'
 import {during, pass} from '../../../../test/fakeTime'
 import {answering, ok} from '../../../../test/server'
@@ -79,6 +80,7 @@ it.each([ble, classic])('links a car over $transport, and remembers its adapter'
   })
   expect(await isTrackingActive()).toBe(true)
   expect(useObdAutoConnectSettingsStore.getState().sessionSuppressed).toBe(false)
+  expect(useAuthStore.getState().user?.has_connected_obd).toBe(true)
 
   await during(obdConnection.disconnect())
   expect(state().state).toBe('disconnected')

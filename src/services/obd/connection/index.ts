@@ -6,6 +6,7 @@ import {
   handleObdDisconnected,
   setActiveVehicle,
 } from '@/services/gps/recorder'
+import {useAuthStore} from '@/stores/auth'
 import {flushObdQueuesAndRefreshCount} from '@/sync/obdQueues'
 import {bleService} from '../bleService'
 import {elm327} from '../elm327'
@@ -33,6 +34,9 @@ export const obdConnection = createObdConnection({
     if (vehicleId) autoArmIfReady(vehicleId).catch(() => {})
     flushObdQueuesAndRefreshCount().catch(() => {})
     useObdAutoConnectSettingsStore.getState().clearSessionSuppression()
+    // The server says so only after the drive; until then nobody should be offered an adapter.
+    const {user, setUser} = useAuthStore.getState()
+    if (user) setUser({...user, has_connected_obd: true})
   },
   onMoved(fromId, toId) {
     moveTrip(fromId, toId).catch(() => {})

@@ -80,10 +80,12 @@ afterEach(async () => {
 })
 
 it('links the car after a countdown, and leaves the user where they are', async () => {
+  const renamed = {vehicleId: 1, vehicleName: 'Xe của Lan'}
+  queryClient.setQueryData(['vehicles'], {data: [{id: 1, ten: renamed.vehicleName}]})
   await start()
   expect(title(READY)).toBeTruthy()
   await wait(11_000)
-  expect(useObdSessionStore.getState()).toMatchObject({isLive: true, vehicleId: 1})
+  expect(useObdSessionStore.getState()).toMatchObject({isLive: true, ...renamed})
   expect(route()).toBe('Home')
   await press('Mở')
   expect(route()).toBe('OBDDashboard')

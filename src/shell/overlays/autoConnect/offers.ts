@@ -1,5 +1,9 @@
 import {navigationRef} from '@/navigation/ref'
-import {knownVehicles, resolveDefaultVehicle} from '@/services/obd/connection/accountVehicles'
+import {
+  currentNameOf,
+  knownVehicles,
+  resolveDefaultVehicle,
+} from '@/services/obd/connection/accountVehicles'
 import {useObdAutoConnectSettingsStore} from '@/services/obd/connection/autoConnectSettings'
 import {getAutoConnectPairing, hasAnyPairing, type Pairing} from '@/services/obd/pairings'
 import {useAuthStore} from '@/stores/auth'
@@ -58,7 +62,7 @@ async function findPairing(isReturn: boolean): Promise<Pairing | null> {
   const {bleService} = await import('@/services/obd/bleService')
   const isReady =
     (await bleService.getBluetoothState()) === 'on' && (await bleService.hasScanPermissions())
-  return isReady ? pairing : null
+  return isReady ? {...pairing, vehicleName: await currentNameOf(pairing)} : null
 }
 
 /** The live screen is about one vehicle; over the setup screen nothing is offered. */
