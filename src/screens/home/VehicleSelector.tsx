@@ -1,18 +1,14 @@
-import {useState} from 'react'
-import {ScrollView, StyleSheet} from 'react-native'
+import {StyleSheet} from 'react-native'
 import {fuelTypeMeta, vehicleIcon, vehicleName} from '@/api/vehicleFacts'
 import type {Vehicle} from '@/api/vehicles'
 import {Card} from '@/components/Card'
-import {Ground} from '@/components/Ground'
+import {DropDown} from '@/components/DropDown'
 import {Icon} from '@/components/Icon'
 import {useTone} from '@/components/ink'
-import {CONTENT_WIDTH, radius, space} from '@/components/look'
-import {Overlay} from '@/components/Overlay'
+import {space} from '@/components/look'
 import {Text} from '@/components/Text'
-import {Touch} from '@/components/Touch'
 import {useT} from '@/i18n'
 import {countryFlagEmoji} from '@/region'
-import {useColors} from '@/stores/theme'
 import {useVehicleData} from './useVehicleData'
 
 type Props = {
@@ -24,53 +20,29 @@ type Props = {
 /** Whose figures these are, and the way to those of another. */
 export function VehicleSelector({vehicles, selected, onSelect}: Props) {
   const t = useT()
-  const {surface, border} = useColors()
   const quiet = useTone('quiet')
-  const [isOpen, setOpen] = useState(false)
-  const close = () => setOpen(false)
-
   return (
-    <>
-      <Card aria-expanded={isOpen} onPress={() => setOpen(true)} style={styles.row}>
-        <Name vehicle={selected} />
-        <Icon name="chevron-down" size={13} color={quiet} />
-      </Card>
-      <Overlay visible={isOpen} onClose={close} onTapBeside={close} style={styles.screen}>
-        <Ground
-          role="dialog"
-          aria-label={t('common.select_vehicle')}
-          color={surface}
-          style={[styles.list, {borderColor: border}]}
-        >
-          <ScrollView role="radiogroup">
-            {vehicles.map(vehicle => (
-              <Choice
-                key={vehicle.id}
-                vehicle={vehicle}
-                isSelected={vehicle.id === selected.id}
-                onPress={() => {
-                  onSelect(vehicle.id)
-                  close()
-                }}
-              />
-            ))}
-          </ScrollView>
-        </Ground>
-      </Overlay>
-    </>
+    <DropDown
+      label={t('common.select_vehicle')}
+      choices={vehicles}
+      selectedId={selected.id}
+      onSelect={onSelect}
+      renderChoice={(vehicle, isSelected) => <Choice vehicle={vehicle} isSelected={isSelected} />}
+    >
+      {opener => (
+        <Card {...opener} style={styles.card}>
+          <Name vehicle={selected} />
+          <Icon name="chevron-down" size={13} color={quiet} />
+        </Card>
+      )}
+    </DropDown>
   )
 }
 
-type ChoiceProps = {vehicle: Vehicle; isSelected: boolean; onPress(): void}
-
-function Choice({vehicle, isSelected, onPress}: ChoiceProps) {
+function Choice(props: {vehicle: Vehicle; isSelected: boolean}) {
   // Loaded while the user still chooses, it is there at once.
-  useVehicleData(vehicle.id)
-  return (
-    <Touch role="radio" aria-checked={isSelected} onPress={onPress} style={styles.row}>
-      <Name vehicle={vehicle} isSelected={isSelected} />
-    </Touch>
-  )
+  useVehicleData(props.vehicle.id)
+  return <Name {...props} />
 }
 
 /** In a list, only the selected one stands out. */
@@ -94,22 +66,12 @@ function Name({vehicle, isSelected}: {vehicle: Vehicle; isSelected?: boolean}) {
 }
 
 const styles = StyleSheet.create({
-  row: {
+  card: {
     flexDirection: 'row',
     alignItems: 'center',
-    justifyContent: 'flex-start',
     gap: space.m,
     paddingHorizontal: space.l,
     paddingVertical: space.m,
   },
   name: {flex: 1},
-  screen: {alignItems: 'center', justifyContent: 'center', padding: space.l},
-  list: {
-    width: '100%',
-    maxWidth: CONTENT_WIDTH,
-    maxHeight: '100%',
-    paddingVertical: space.s,
-    borderWidth: 1,
-    borderRadius: radius.l,
-  },
 })
