@@ -3,6 +3,8 @@ import {matchLocalIntent} from './intents'
 test.each([
   ['Xe có lỗi P0301 không?', 'knowledge.explainDTC'],
   ['Hôm nay xe chạy bao nhiêu km?', 'vehicle.getTripToday'],
+  ['Hôm qua xe tôi thế nào?', 'vehicle.getRecentIssues'],
+  ['Hôm qua xe tôi chạy bao nhiêu km?', undefined],
   ['Tháng này tốn bao nhiêu tiền xăng?', 'expense.summary'],
   ['So sánh tháng trước và tháng này', 'expense.summary'],
   ['Sức khoẻ ắc quy thế nào?', 'vehicle.getHealthScore'],

@@ -30,6 +30,8 @@ const LOCAL_INTENTS: readonly Intent[] = [
       ['dao nay', 'xe'],
       ['xe', 'on khong'],
     ],
+    // A figure is wanted, not a mood.
+    exceptFor: ['bao nhieu', 'may km'],
   },
   {
     toolName: 'vehicle.getHealthScore',

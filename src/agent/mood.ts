@@ -14,7 +14,7 @@ export function kivoMoodFromScore(
   return score >= 40 ? 'warn' : 'urgent'
 }
 
-export type HealthJudgement = {
+type HealthJudgement = {
   score: number | null
   mood: KivoMood
   /** What to look at first. */

@@ -55,6 +55,7 @@ const QUESTIONS: readonly [Lang, string, Fact | null][] = [
   ['vi', 'Tiền bảo dưỡng dạo gần đây bao nhiêu?', 'servicesIn30Days'],
   ['vi', 'Bao giờ phải đổ xăng tiếp?', 'nextRefuelOdometer'],
   ['vi', 'Hôm qua tôi đi mấy chuyến, bao nhiêu km?', 'kmYesterday'],
+  ['vi', 'Hôm qua xe tôi chạy bao nhiêu km?', 'kmYesterday'],
   ['vi', 'Sức khoẻ xe thế nào?', 'health'],
   ['vi', 'Xăng 95 giá nhiêu?', 'petrolPrice'],
   ['vi', 'Có gì sắp đến hạn không?', 'overdue'],

@@ -18,7 +18,7 @@ export type AgentUiMessage = {
   feedbackRating?: FeedbackRating
 }
 
-export type KivoState = {
+type KivoState = {
   agent: KivoAgent | null
   vehicleContext: VehicleContext | null
   /** Oldest first. */
@@ -30,7 +30,7 @@ export type KivoState = {
   pendingConfirmation: {toolName: string; summary: string} | null
 }
 
-export type KivoActions = {
+type KivoActions = {
   /** Only the first call counts until the next `dispose`. */
   init(getVehicleId: () => number | null, name?: string | null): void
   sendMessage(text: string): Promise<void>
