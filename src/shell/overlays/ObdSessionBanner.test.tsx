@@ -78,6 +78,15 @@ it('takes the warning off the gauges by itself, and off no other screen', () => 
   expect(warning()).toBeNull()
 })
 
+it('covers nothing of Home, which says itself that the car is linked', () => {
+  jest.spyOn(navigationRef, 'isReady').mockReturnValue(true)
+  jest.spyOn(navigationRef, 'getCurrentRoute').mockReturnValue({key: 'a', name: 'Dashboard'})
+  link()
+  expect(pill()).toBeUndefined()
+  change({connected: false, reconnecting: true})
+  expect(pill()).toBe('OBD2 · đang kết nối lại...')
+})
+
 it('leads to the car', () => {
   const navigate = jest.spyOn(navigationRef, 'navigate').mockImplementation()
   link()

@@ -102,7 +102,9 @@ function LinkPill() {
   const linked = useObdSessionStore(isLinked)
   const restoring = useObdSessionStore(isRestoring)
   const name = useObdSessionStore(({vehicleName}) => vehicleName)
-  if (!(linked || restoring) || QUIET_ROUTES.includes(route ?? '')) return null
+  // Home's own card says that the car is linked, but not that the link is being restored.
+  const isSaid = QUIET_ROUTES.includes(route ?? '') || (route === 'Dashboard' && !restoring)
+  if (!(linked || restoring) || isSaid) return null
 
   const color = restoring ? AMBER : GREEN
   function open() {
