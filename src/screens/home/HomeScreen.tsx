@@ -28,7 +28,7 @@ import {useAtVisit, useFreshAtVisit} from './visits'
 
 export default function HomeScreen() {
   const opening = useOpening()
-  const position = usePosition()
+  const position = usePosition(opening?.offers.location)
   const {data: live, isError, isFetching, isPending, refetch} = useVehicles()
   const isOffline = useNetworkStatusStore(state => !state.isOnline)
   useFreshAtVisit()
@@ -121,10 +121,14 @@ function Column(props: ScrollViewProps) {
   )
 }
 
-/** Where the phone is, as far as it may say so without being asked to. */
-function usePosition(): Fix['coords'] | undefined {
+/**
+ * Where the phone is, as far as it may say so without being asked to. The offer to allow it may end
+ * with a yes.
+ */
+function usePosition(isOffered: boolean | undefined): Fix['coords'] | undefined {
   const [position, setPosition] = useState<Fix['coords']>()
   useEffect(() => {
+    if (isOffered === undefined) return
     async function read() {
       const {granted} = await PermissionManager.getLocationForegroundStatus()
       if (granted) setPosition((await location.current()).coords)
@@ -132,7 +136,7 @@ function usePosition(): Fix['coords'] | undefined {
     const tryToRead = () => read().catch(() => {})
     tryToRead()
     return app.onState(state => state === 'active' && tryToRead())
-  }, [])
+  }, [isOffered])
   return position
 }
 

@@ -193,6 +193,18 @@ describe('without a vehicle', () => {
   })
 })
 
+it('offers to allow the location only until that is done, here or elsewhere', async () => {
+  server.answer({'get /weather': ok({data: {temp: 31}})})
+  const {navigation} = await open()
+  await screen.findByText('Cho phép vị trí')
+  const held = {...start.held, location: 'granted', backgroundLocation: 'granted'} as const
+  permissions.settings.setState({held})
+  await act(async () => navigation.dispatch(CommonActions.navigate('OdometerList')))
+  await act(async () => navigation.goBack())
+  await waitFor(() => expect(screen.queryByText('Cho phép vị trí')).toBeNull())
+  await screen.findByText('31°')
+})
+
 it('asks for the weather of the area, not of the address', async () => {
   permissions.settings.setState(({held}) => ({held: {...held, location: 'granted'}}))
   location.settings.setState({place: {latitude: 10.776889, longitude: 106.700806, speed: 0}})

@@ -1,4 +1,3 @@
-import {useNavigation} from '@react-navigation/native'
 import {useCallback, useEffect, useState} from 'react'
 import {readOfflineVehicles} from '@/api/vehicles'
 import {flag, json, text} from '@/platform/stores/shapes'
@@ -6,6 +5,7 @@ import {stored} from '@/platform/stores/stored'
 import {getMostRecentPairing} from '@/services/obd/pairings'
 import {isOfferDue} from '../connect/guide/offer'
 import {isLocationOfferDue} from './locationOffer'
+import {useEachVisit} from './visits'
 
 const choices = {
   dismissed: stored(
@@ -72,6 +72,10 @@ export function useOpening() {
       setOpening(known => known && {...known, offers: {...known.offers, [offer]: false}}),
     [],
   )
+  // It may have been allowed elsewhere.
+  useEachVisit(async () => {
+    if (!(await isLocationOfferDue())) closeOffer('location')
+  })
   return opening && hasPairing !== undefined
     ? {...opening, hasPairing, choose, closeOffer}
     : undefined
@@ -89,12 +93,12 @@ async function store({dismissed, isCollapsed, seenOn}: Partial<Choices>): Promis
 
 /** Whether this phone knows an adapter. Others may have been paired whenever the tab is shown again. */
 function useHasPairing(): boolean | undefined {
-  const navigation = useNavigation()
   const [hasPairing, setHasPairing] = useState<boolean>()
-  useEffect(() => {
-    const look = () => getMostRecentPairing().then(newest => setHasPairing(newest !== null))
-    look()
-    return navigation.addListener('focus', look)
-  }, [navigation])
+  const look = useCallback(
+    () => void getMostRecentPairing().then(newest => setHasPairing(newest !== null)),
+    [],
+  )
+  useEffect(look, [look])
+  useEachVisit(look)
   return hasPairing
 }

@@ -1,6 +1,6 @@
 import {useNavigation} from '@react-navigation/native'
 import {useQueryClient} from '@tanstack/react-query'
-import {useEffect} from 'react'
+import {useEffect, useEffectEvent} from 'react'
 import {useStateFor} from '@/components/useStateFor'
 import {app} from '@/platform/app'
 
@@ -15,21 +15,26 @@ export function useAtVisit<Value>(value: Value, since?: unknown): Value {
   return atVisit
 }
 
-/** The tab stays open for days, and what it says of today has to be today's. */
-export function useFreshAtVisit(): void {
+/** Each time the user comes to this tab, also from another app. */
+export function useEachVisit(onVisit: () => void): void {
   const navigation = useNavigation()
-  const cache = useQueryClient()
+  const visit = useEffectEvent(onVisit)
   useEffect(() => {
-    const refresh = () => {
-      cache.refetchQueries({type: 'active', stale: true}, {cancelRefetch: false})
-    }
-    const offFocus = navigation.addListener('focus', refresh)
+    const offFocus = navigation.addListener('focus', () => visit())
     const offState = app.onState(state => {
-      if (state === 'active' && navigation.isFocused()) refresh()
+      if (state === 'active' && navigation.isFocused()) visit()
     })
     return () => {
       offFocus()
       offState()
     }
-  }, [navigation, cache])
+  }, [navigation])
+}
+
+/** The tab stays open for days, and what it says of today has to be today's. */
+export function useFreshAtVisit(): void {
+  const cache = useQueryClient()
+  useEachVisit(() => {
+    cache.refetchQueries({type: 'active', stale: true}, {cancelRefetch: false})
+  })
 }

@@ -42,7 +42,7 @@ function Wordmark() {
     <Text
       bold
       role="heading"
-      kind={room < 1 ? 'small' : 'title'}
+      kind={room >= 1 ? 'title' : room > 0.8 ? 'heading' : 'small'}
       maxFontSizeMultiplier={Math.min(Math.max(room, 1), 1.5)}
       style={styles.name}
     >

@@ -4,7 +4,7 @@ import type {Navigation} from '@/navigation/tabs'
 import {type Feature, hasFeature, type RegionProfile} from '@/region'
 
 /** The vehicle that Home shows, if any. */
-export type ToolContext = {vehicleId?: number; vehicleName?: string}
+type ToolContext = {vehicleId?: number; vehicleName?: string}
 
 export type HomeTool = {
   key: string

@@ -35,7 +35,7 @@ const saved = stored(
 const isKnown = (key: string) => !!toolNamed(key)
 
 /** Tools that were added since come last. */
-export const reconcileOrder = (keys: readonly string[]): string[] => [
+const reconcileOrder = (keys: readonly string[]): string[] => [
   ...new Set([...keys.filter(isKnown), ...DEFAULT_ORDER]),
 ]
 
