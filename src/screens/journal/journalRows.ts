@@ -6,7 +6,7 @@ import {dayTitle} from '../trips/history/days'
 import type {JournalEntry} from './useJournalFeed'
 
 export type DayHeading = {key: string; label: string; dateLabel: string}
-export type JournalRow = DayHeading | {key: string; entry: JournalEntry}
+type JournalRow = DayHeading | {key: string; entry: JournalEntry}
 
 /** Puts the name of its day above the first entry of each. */
 export function buildJournalRows(items: readonly JournalEntry[], t: Translate): JournalRow[] {

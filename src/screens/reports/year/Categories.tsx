@@ -71,7 +71,7 @@ const AROUND = 2 * Math.PI * RADIUS
 const GAP = 1.5
 
 /** Each part's share of the ring, with the largest one written in it. */
-export function CategoryDonut({parts}: {parts: readonly Part[]}) {
+function CategoryDonut({parts}: {parts: readonly Part[]}) {
   const {background} = useColors()
   const filled = parts.filter(({amount}) => amount > 0)
   const total = filled.reduce((sum, {amount}) => sum + amount, 0)
