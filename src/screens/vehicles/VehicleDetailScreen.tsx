@@ -3,6 +3,7 @@ import {useEffect} from 'react'
 import {ScrollView, StyleSheet} from 'react-native'
 import {statusOf} from '@/api/client'
 import {useVehicleReminders} from '@/api/reminders'
+import {vehicleName} from '@/api/vehicleFacts'
 import {useVehicle, useVehicles} from '@/api/vehicles'
 import {AdMobBanner} from '@/components/ads/AdMobBanner'
 import {ErrorView} from '@/components/ErrorView'
@@ -31,6 +32,7 @@ export default function VehicleDetailScreen() {
   const {data, error, isPending, isFetching, refetch} = useVehicle(vehicleId)
   const isGone = statusOf(error) === 404
   const vehicle = data?.vehicle
+  useTitle(vehicleName(vehicle))
 
   useVehicleRegionScope(vehicleId)
   // A sold vehicle has left the list, but still knows its own region.
@@ -73,6 +75,16 @@ export default function VehicleDetailScreen() {
       </Page>
     </RegionScope>
   )
+}
+
+/** The header shows the name that the screen was opened with; it may have been edited since. */
+function useTitle(name: string): void {
+  const {params} = useRoute<RouteProp<VehiclesRoutes, 'VehicleDetail'>>()
+  const navigation = useNavigation<VehiclesNavigation>()
+  const isOld = !!name && name !== params.vehicleName
+  useEffect(() => {
+    if (isOld) navigation.setParams({vehicleName: name})
+  }, [isOld, name, navigation])
 }
 
 /** After its vehicle was deleted, here or elsewhere, nothing is left to stand on. */

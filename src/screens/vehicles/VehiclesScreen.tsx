@@ -19,8 +19,10 @@ import {Refresh} from '@/components/Refresh'
 import {Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
 import {useT} from '@/i18n'
+import {useAuthStore} from '@/stores/auth'
 import {RegionScope, useRegionOfVehicle} from '@/stores/region'
 import {useColors} from '@/stores/theme'
+import {ObdHardwareBanner} from '../connect/guide/ObdHardwareBanner'
 import {VehicleCard} from './list/VehicleCard'
 import {VehicleQuickStatus} from './list/VehicleQuickStatus'
 import type {VehiclesNavigation} from './vehiclesNavigation'
@@ -31,6 +33,7 @@ export default function VehiclesScreen() {
   const {width, height} = useWindowDimensions()
   const {data: vehicles, isPending, isFetching, refetch} = useVehicles()
   const meta = useVehicleListMeta()
+  const hasAdapter = useAuthStore(({user}) => user?.has_connected_obd)
   useTransferButton()
 
   if (isPending) return <LoadingView />
@@ -57,6 +60,7 @@ export default function VehiclesScreen() {
         columnWrapperStyle={columns > 1 && styles.row}
         contentContainerStyle={styles.list}
         refreshControl={<Refresh refreshing={isFetching} onRefresh={refetch} />}
+        ListHeaderComponent={hasAdapter ? undefined : ObdHardwareBanner}
         ListEmptyComponent={
           <EmptyView
             icon="car-side"

@@ -1,10 +1,19 @@
 import {act, fireEvent, screen, waitFor} from '@testing-library/react'
+import type {User} from '@/api/account'
 import {queryClient} from '@/api/queryClient'
 import type {Vehicle} from '@/api/vehicles'
 import {HOUR_MS} from '@/data/durations'
+import {elm327, type VehicleCapability} from '@/services/obd/elm327'
 import {savePairing} from '@/services/obd/pairings'
+import {useAuthStore} from '@/stores/auth'
 import {openScreen, press, reply} from '../../../test/screens'
 import {answering, failed, late, ok} from '../../../test/server'
+import {beginSession} from '../../../test/session'
+import {
+  ASK_EVERY_TIME,
+  getSelectedDashboardStyleId,
+  setSelectedDashboardStyleId,
+} from '../cockpit/styles'
 import VehicleDetailScreen from './VehicleDetailScreen'
 import VehiclesScreen from './VehiclesScreen'
 import VehicleTransferRequestsScreen from './VehicleTransferRequestsScreen'
@@ -69,6 +78,47 @@ describe('the list of vehicles', () => {
     await screen.findByText('Vios')
     expect(screen.queryByRole('button', {name: 'Thêm xe'})).toBeNull()
   })
+})
+
+it('offers an adapter only to those who have never connected one', async () => {
+  const offer = 'Đọc lỗi động cơ ngay trên điện thoại'
+  await beginSession()
+  await open('VehiclesList')
+  await screen.findByText(offer)
+  await act(async () => {
+    useAuthStore.setState({user: {id: 1, has_connected_obd: true} as User})
+  })
+  expect(screen.queryByText(offer)).toBeNull()
+})
+
+it('shows and changes how the cockpit of a vehicle looks', async () => {
+  await setSelectedDashboardStyleId(7, 'fan')
+  await open('VehiclesList')
+  await screen.findByText('Vios')
+  await press(/^Vios/)
+  await screen.findByText('Cánh quạt')
+  await press(/^Kiểu đồng hồ/)
+  await press(/^Luôn hỏi/)
+  await screen.findByText('Luôn hỏi')
+  expect(await getSelectedDashboardStyleId(7)).toBe(ASK_EVERY_TIME)
+})
+
+it('tells on return what was changed elsewhere meanwhile', async () => {
+  const {navigation} = await open('VehiclesList')
+  await screen.findByText('Vios')
+  await press(/^Vios/)
+  await screen.findByText('Quản lý xe')
+  await act(async () => navigation.navigate('Requests'))
+
+  const read = {vin: 'RLHGN2680MY012345'} as VehicleCapability
+  jest.spyOn(elm327, 'getCachedCapability').mockResolvedValue(read)
+  server.answer({'get /vehicles/7': ok({data: {...vios, ten: 'Vios mới'}})})
+  await act(() => queryClient.invalidateQueries({queryKey: ['vehicles', 7], exact: true}))
+  await act(async () => navigation.goBack())
+  await screen.findByText('RLHGN2680MY012345')
+  await waitFor(() =>
+    expect(navigation.getCurrentRoute()?.params).toEqual({vehicleId: 7, vehicleName: 'Vios mới'}),
+  )
 })
 
 it('leaves a vehicle that was deleted', async () => {

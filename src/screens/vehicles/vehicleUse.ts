@@ -17,22 +17,39 @@ type Adapters = {
 
 const NONE: Adapters = {pairing: null, any: false}
 
-/** Read anew whenever the screen comes to the front, since an adapter may have been set up meanwhile. */
-export function useAdapters(vehicleId: number): Adapters {
-  const [adapters, setAdapters] = useStateFor(vehicleId, () => NONE)
+async function readAdapters(vehicleId: number): Promise<Adapters> {
+  const [pairing, any] = await Promise.all([getPairingForVehicle(vehicleId), hasAnyPairing()])
+  return {pairing, any}
+}
+
+export const useAdapters = (vehicleId: number): Adapters =>
+  useKnownToPhone(vehicleId, readAdapters, NONE)[0]
+
+/**
+ * What the phone has noted about a vehicle, and a way to change what is shown of it. Read anew whenever
+ * the screen comes to the front, since a drive or another screen may have changed it meanwhile.
+ */
+export function useKnownToPhone<Value>(
+  vehicleId: number,
+  read: (vehicleId: number) => Promise<Value>,
+  unread: Value,
+) {
+  const known = useStateFor(vehicleId, () => unread)
+  const [, know] = known
 
   useFocusEffect(
     useCallback(() => {
       let wanted = true
-      Promise.all([getPairingForVehicle(vehicleId), hasAnyPairing()]).then(([pairing, any]) => {
-        if (wanted) setAdapters({pairing, any})
-      })
+      read(vehicleId).then(
+        value => wanted && know(value),
+        () => {},
+      )
       return () => {
         wanted = false
       }
-    }, [vehicleId, setAdapters]),
+    }, [vehicleId, read, know]),
   )
-  return adapters
+  return known
 }
 
 /** For how many days nothing tells of a drive; null while that is too short to mention. */

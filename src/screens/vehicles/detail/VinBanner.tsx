@@ -1,4 +1,3 @@
-import {useEffect} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {vehicleName} from '@/api/vehicleFacts'
 import {useUpdateVehicle, type Vehicle} from '@/api/vehicles'
@@ -7,16 +6,16 @@ import {Ground} from '@/components/Ground'
 import {Icon} from '@/components/Icon'
 import {radius, space, tint, tintOn} from '@/components/look'
 import {Text} from '@/components/Text'
-import {useStateFor} from '@/components/useStateFor'
 import {useT} from '@/i18n'
 import {elm327} from '@/services/obd/elm327'
 import {useColors} from '@/stores/theme'
+import {useKnownToPhone} from '../vehicleUse'
 
 /** Offers to keep the VIN that the adapter read, while the vehicle has none. */
 export function VinBanner({vehicle}: {vehicle: Vehicle}) {
   const t = useT()
   const {surface, primary} = useColors()
-  const vin = useVinFromCar(vehicle.id)
+  const [vin] = useKnownToPhone(vehicle.id, vinFromCar, null)
   const update = useUpdateVehicle()
   if (!vin || vehicle.vin) return null
 
@@ -44,20 +43,8 @@ export function VinBanner({vehicle}: {vehicle: Vehicle}) {
   )
 }
 
-function useVinFromCar(vehicleId: number): string | null {
-  const [vin, setVin] = useStateFor<string | null>(vehicleId, () => null)
-  useEffect(() => {
-    let wanted = true
-    elm327.getCachedCapability(vehicleId).then(
-      capability => wanted && setVin(capability?.vin ?? null),
-      () => {},
-    )
-    return () => {
-      wanted = false
-    }
-  }, [vehicleId, setVin])
-  return vin
-}
+const vinFromCar = async (vehicleId: number): Promise<string | null> =>
+  (await elm327.getCachedCapability(vehicleId))?.vin ?? null
 
 const styles = StyleSheet.create({
   banner: {

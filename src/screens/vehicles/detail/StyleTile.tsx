@@ -1,0 +1,47 @@
+import {useState} from 'react'
+import {vehicleName} from '@/api/vehicleFacts'
+import type {Vehicle} from '@/api/vehicles'
+import {useT} from '@/i18n'
+import {DashboardStylePicker} from '@/screens/cockpit/picker/DashboardStylePicker'
+import {
+  ASK_EVERY_TIME,
+  getSelectedDashboardStyleId,
+  isStyleUsable,
+  pickDashboardStyle,
+  setSelectedDashboardStyleId,
+} from '@/screens/cockpit/styles'
+import {useKnownToPhone} from '../vehicleUse'
+import {Tile} from './Tile'
+
+/** How the vehicle's cockpit looks, and the way to another look. */
+export default function StyleTile({vehicle}: {vehicle: Vehicle}) {
+  const t = useT()
+  const [isOpen, open] = useState(false)
+  const [id, show] = useKnownToPhone(vehicle.id, getSelectedDashboardStyleId, '')
+  const chosen = pickDashboardStyle(id)
+  const {nameKey, previewColor} = isStyleUsable(chosen) ? chosen : pickDashboardStyle(null)
+
+  function choose(style: string) {
+    show(style)
+    setSelectedDashboardStyleId(vehicle.id, style)
+  }
+
+  return (
+    <>
+      <Tile
+        icon="palette"
+        iconColor={previewColor}
+        title={t('obd.gauge_theme_entry_title')}
+        text={t(id === ASK_EVERY_TIME ? 'obd.dashboard_style_ask_name' : nameKey)}
+        onPress={() => open(true)}
+      />
+      <DashboardStylePicker
+        visible={isOpen}
+        selectedId={id}
+        vehicleName={vehicleName(vehicle)}
+        onSelect={choose}
+        onClose={() => open(false)}
+      />
+    </>
+  )
+}
