@@ -56,10 +56,13 @@ declare module '@tanstack/react-query' {
   }
 }
 
-/** Every record of the log costs something and tells how far the vehicle has come. */
-const whatTheLogTells = [
+/** What the server works out of all that it knows of a vehicle. */
+const whatTheRecordsTell = [
+  'achievements',
   'dashboard',
   'maintenance-schedule',
+  // The bell counts what has fallen due.
+  'notifications',
   'odometer',
   'period-report',
   'reminders',
@@ -70,24 +73,18 @@ const whatTheLogTells = [
 
 /** The answers that are no longer true once such a record was added, changed or deleted. */
 const madeStaleBy = {
-  refuel: ['refuels', ...whatTheLogTells],
+  refuel: ['refuels', ...whatTheRecordsTell],
   // Refuels and services bring readings of their own, which change together with them.
-  reading: ['refuels', 'services', ...whatTheLogTells],
-  service: ['refuels', 'services', ...whatTheLogTells],
-  reminder: ['dashboard', 'maintenance-schedule', 'reminders', 'vehicles'],
+  reading: ['refuels', 'services', ...whatTheRecordsTell],
+  service: ['refuels', 'services', ...whatTheRecordsTell],
+  reminder: ['dashboard', 'maintenance-schedule', 'notifications', 'reminders', 'vehicles'],
   // Fuels and their prices follow the vehicle's country.
   vehicle: [
-    'dashboard',
     'fuel-price-history',
     'fuel-types',
     'fuel-types-prices',
-    'maintenance-schedule',
-    'period-report',
-    // A vehicle that rests is offered none.
-    'reminders',
-    'report',
-    'timeline',
-    'vehicles',
+    'refuels',
+    ...whatTheRecordsTell,
   ],
   trip: [
     'gps-trips-range',
@@ -97,28 +94,17 @@ const madeStaleBy = {
     'gps_trips_period_stats',
     'gps_trips_range_for_score',
     'journal',
-    ...whatTheLogTells,
+    ...whatTheRecordsTell,
   ],
-  // The car's own odometer decides what falls due by distance.
-  obdSession: [
-    'dashboard',
-    'journal',
-    'maintenance-schedule',
-    'obd',
-    'odometer',
-    'period-report',
-    'reminders',
-    'report',
-    'timeline',
-    'vehicles',
-  ],
-  troubleCode: ['dashboard', 'obd', 'report'],
+  obdSession: ['journal', 'obd', ...whatTheRecordsTell],
+  troubleCode: ['obd', ...whatTheRecordsTell],
   notification: ['notifications'],
   // Whom one is ranked among follows the country.
   profile: ['leaderboard', 'markets'],
   notificationSettings: ['notification-settings', 'notifications'],
   // A phone that is signed out lets go of the vehicles that it held.
   deviceSession: ['device-sessions', 'gps-tracking-lock-status'],
+  trackingLock: ['gps-tracking-lock-status'],
   transferRequest: ['transfer-requests'],
   savedPlace: ['saved-places'],
 } as const satisfies Record<string, readonly Family[]>
