@@ -3,6 +3,7 @@ import {act, render, renderHook, screen, waitFor} from '@testing-library/react'
 import type {ReactNode} from 'react'
 import {useKivoAgentStore} from '@/agent/store'
 import {queryClient} from '@/api/queryClient'
+import {navigationRef} from '@/navigation/ref'
 import {simulatedPhone} from '@/platform/simulated/phone'
 import {useAuthStore} from '@/stores/auth'
 import {useSelectedVehicleStore} from '@/stores/selectedVehicle'
@@ -76,6 +77,24 @@ it('introduces itself once, to a driver who has had a look at Home', async () =>
   await goTo(false)
   await goTo(true)
   expect(result.current.isShown).toBe(false)
+})
+
+it('comes out for its introduction, so that one tap opens it', async () => {
+  await simulatedPhone.stores.kv.remove('kivo_floating_coachmark_seen')
+  jest.spyOn(navigationRef, 'isReady').mockReturnValue(true)
+  const stand = (name: string) =>
+    jest.spyOn(navigationRef, 'getCurrentRoute').mockReturnValue({key: name, name})
+  stand('Dashboard')
+  const {rerender} = render(<KivoFloatingButton />, {wrapper: cached})
+  await screen.findByRole('button', {name: /hỏi Kivo/})
+  for (const name of ['Stats', 'Dashboard']) {
+    stand(name)
+    await act(async () => rerender(<KivoFloatingButton />))
+  }
+  await screen.findByRole('status')
+  await press(/hỏi Kivo/)
+  await screen.findByRole('dialog', {name: 'Kivo'})
+  jest.restoreAllMocks()
 })
 
 it('sends no question whose sheet was closed', async () => {

@@ -1,4 +1,4 @@
-import {lazy, Suspense, useState} from 'react'
+import {lazy, Suspense, useEffect, useEffectEvent, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {GestureDetector} from 'react-native-gesture-handler'
 import Animated from 'react-native-reanimated'
@@ -34,10 +34,15 @@ export function KivoFloatingButton() {
   const [isWanted, setWanted] = useState(false)
   // Another screen that comes to the front, say of a tapped notification, would open beneath it.
   const [isOpen, setOpen] = useStateFor(route, () => false)
-  const {isDocked, side, ...dock} = useDock(isOpen)
+  const hint = useHint(vehicleId !== undefined && route === 'Dashboard')
+  const {isDocked, side, ...dock} = useDock(isOpen || hint.isShown)
+  // What the hint speaks of is to be seen, and one tap on it is enough.
+  const comeOut = useEffectEvent(dock.undock)
+  useEffect(() => {
+    if (hint.isShown) comeOut()
+  }, [hint.isShown])
   const {mood} = useKivoSummary(vehicleId)
   const [seenMood, setSeenMood] = useState<typeof mood>()
-  const hint = useHint(vehicleId !== undefined && route === 'Dashboard')
 
   function press(): void {
     if (dock.isDragged()) return
