@@ -83,7 +83,6 @@ const config: ExpoConfig = {
     googleClientId: env.TARQUEL_GOOGLE_CLIENT_ID,
     localAccount: env.TARQUEL_LOCAL_ACCOUNT,
     pushProjectId: env.TARQUEL_PUSH_PROJECT_ID,
-    appStoreUrl: env.TARQUEL_APP_STORE_URL,
     webHosts,
     shopLinks: {kw905: env.TARQUEL_SHOP_KW905, kw906: env.TARQUEL_SHOP_KW906},
     mapsUrl: env.TARQUEL_MAPS_URL ?? 'https://maps.google.com/maps',

@@ -5,7 +5,7 @@ import {links} from '@/platform/links'
 import {network} from '@/platform/network'
 import {API_URL} from './addresses'
 import {storedToken} from './credentials'
-import {PLAY_STORE_URL} from './storeLinks'
+import {STORE_URL} from './storeLinks'
 
 const TIME_LIMIT_MS = 30_000
 
@@ -90,7 +90,7 @@ function askForUpdate(): void {
         text: translate('market.update_required_action'),
         onPress: () => {
           done()
-          links.open(PLAY_STORE_URL).catch(() => {})
+          links.open(STORE_URL).catch(() => {})
         },
       },
     ],

@@ -56,12 +56,9 @@ export const enqueueObdSession = ({
 /** Of two records of one drive the first is complete, and must come first. */
 const flushSessions = createFlush<ObdSessionRecord>([sessions], record => record.idempotency_key)
 export const flushPendingObdSessions = () => flushAndRefresh(flushSessions, 'obdSession')
-export const pendingObdSessionCount = sessions.count
 
 export const enqueueDtcReport = dtcReports.enqueue
-export const pendingDtcReportCount = dtcReports.count
 export const enqueueDtcResolve = dtcResolves.enqueue
-export const pendingDtcResolveCount = dtcResolves.count
 
 const flushTroubleCodes = createFlush<{vehicle_id: number}>(
   [dtcReports, dtcResolves],

@@ -24,7 +24,6 @@ export type BuildSettings = {
   pushProjectId?: string
   /** For Bluetooth Classic adapters; four digits. */
   obdClassicPin?: string
-  appStoreUrl?: string
   /** Of the service's web site, in lower case: their "/connect" pages open the app. */
   webHosts?: string[]
   /** Where the two adapters are sold, unless the server knows better. */
