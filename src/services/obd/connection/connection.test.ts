@@ -192,6 +192,19 @@ it('notices another of the account’s cars, and moves the adapter to it', async
   expect(await obdConnection.confirmVehicleSwitch()).toBeNull()
 })
 
+it('asks for the values of a make and model that were entered on the way', async () => {
+  const list = (vehicle: object) =>
+    queryClient.setQueryData(['vehicles'], {data: [{id: 1, ten: 'Altis', ...vehicle}]})
+  list({})
+  await during(connect(ble, ALTIS, 'trip'))
+  await pass(10_000)
+  expect(useLiveValues.getState().custom).toBeNull()
+  list({make: 'Toyota', model: 'Corolla Altis'})
+  await during(obdConnection.followRecord())
+  await pass(60_000)
+  expect(Object.values(useLiveValues.getState().custom?.values ?? {})).toHaveLength(1)
+})
+
 it('ends the drive of a car whose adapter comes back in another one', async () => {
   await during(connect(ble, ALTIS, 'trip'))
   const plugInto = async (name: 'petrol' | 'petrolAirFlow') => {

@@ -98,6 +98,12 @@ export function createObdConnection({link, elm, monitor, states, lock, ...given}
     if (!(await elm.isSameCar(link)) && wanted === own) await disconnect()
   }
 
+  /** Make, model and fuel decide what the car is asked for. */
+  function takeRecord(vehicle: Vehicle | undefined): void {
+    elm.setActiveVehicleMakeModel(vehicle?.make?.trim() || null, vehicle?.model?.trim() || null)
+    monitor.setFuelProfile(isConfirmedPetrolVehicle(vehicle))
+  }
+
   async function readCapability(vehicleId: number, dataAvailable: boolean) {
     question += 1
     const asked = question
@@ -105,13 +111,11 @@ export function createObdConnection({link, elm, monitor, states, lock, ...given}
     const all = await vehicles()
     if (asked !== question) return
     const {capability, vin, vinMismatch} = found
-    const vehicle = all.find(({id}) => id === vehicleId)
     const other = findVehicleByVin(all, vin, vehicleId)
     elm.setActivePidWhitelist(capability?.supportedPids ?? null)
     elm.setActiveVehicleId(vehicleId || null)
-    elm.setActiveVehicleMakeModel(vehicle?.make?.trim() || null, vehicle?.model?.trim() || null)
     monitor.setSessionCapability(capability)
-    monitor.setFuelProfile(isConfirmedPetrolVehicle(vehicle))
+    takeRecord(all.find(({id}) => id === vehicleId))
     set({
       capability,
       vinMismatch,
@@ -242,10 +246,10 @@ export function createObdConnection({link, elm, monitor, states, lock, ...given}
     disconnect,
 
     /** For when the vehicles' records have changed on the way. */
-    async followFuel(): Promise<void> {
-      const vehicleId = monitor.getVehicleId()
-      const vehicle = (await vehicles()).find(({id}) => id === vehicleId)
-      monitor.setFuelProfile(isConfirmedPetrolVehicle(vehicle))
+    async followRecord(): Promise<void> {
+      const all = await vehicles()
+      const vehicle = all.find(({id}) => id === monitor.getVehicleId())
+      if (vehicle) takeRecord(vehicle)
     },
 
     /** Whether the car has told anew what it can tell. Until it has, what is known stays. */

@@ -5,7 +5,7 @@ import {useObdSessionStore} from '@/stores/obdSession'
 import type {SessionPurpose} from '../session/session'
 import {obdConnection} from '.'
 
-const {adopt, followFuel, store, ...actions} = obdConnection
+const {adopt, followRecord, store, ...actions} = obdConnection
 
 /**
  * The connection as a screen shows it, which is one for the whole app and outlives the screen. A car that
@@ -24,7 +24,7 @@ export function useObdConnection(
   }, [vehicleId, vehicleName, purpose])
 
   useEffect(() => {
-    if (vehicles) followFuel()
+    if (vehicles) followRecord()
   }, [vehicles])
 
   return {...car, ...actions, connectionState, isConnected: connectionState === 'connected'}
