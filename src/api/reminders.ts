@@ -199,16 +199,10 @@ export const nearestReminder = (list: readonly Reminder[]) =>
       null,
     )
 
-export function reminderSeverity(
-  status: string | null | undefined,
-): 'overdue' | 'due' | 'ok' | 'unknown' {
-  if (status === 'qua_han') return 'overdue'
-  if (status === 'toi_han' || status === 'sap_toi') return 'due'
-  return status === 'ok' ? 'ok' : 'unknown'
-}
+const URGENT: readonly unknown[] = ['qua_han', 'toi_han', 'sap_toi'] satisfies ReminderStatus[]
 
 export const reminderIsUrgent = (status: string | null | undefined): boolean =>
-  ['overdue', 'due'].includes(reminderSeverity(status))
+  URGENT.includes(status)
 
 export const REMINDER_CATEGORY_ORDER = ['oil', 'tire', 'filter', 'other'] as const
 export type ReminderCategory = (typeof REMINDER_CATEGORY_ORDER)[number]

@@ -156,7 +156,6 @@ export const vehiclesApi = {
   /** Opens the notebook to whoever has its link, or closes it again. */
   shareToken: (id: number, enable: boolean) =>
     apiClient.post<{data?: {share_url?: string | null}}>(`/vehicles/${id}/share-token`, {enable}),
-  setDefault: (id: number) => apiClient.post<VehicleAnswer>(`/vehicles/${id}/default`),
   toggleRest: (id: number) => apiClient.post<VehicleAnswer>(`/vehicles/${id}/rest`),
 }
 
@@ -247,12 +246,6 @@ export const useUpdateVehicle = () =>
 export const useDeleteVehicle = () =>
   useMutation({
     mutationFn: (id: number) => deleted(vehiclesApi.delete(id)),
-    onSettled: () => changed('vehicle'),
-  })
-
-export const useSetDefaultVehicle = () =>
-  useMutation({
-    mutationFn: async (id: number) => (await vehiclesApi.setDefault(id)).data,
     onSettled: () => changed('vehicle'),
   })
 

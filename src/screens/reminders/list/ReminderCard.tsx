@@ -1,7 +1,13 @@
 import {useNavigation} from '@react-navigation/native'
 import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
-import {REMINDER_TYPES, type Reminder, reminderName, useDoneReminder} from '@/api/reminders'
+import {
+  REMINDER_TYPES,
+  type Reminder,
+  reminderIsUrgent,
+  reminderName,
+  useDoneReminder,
+} from '@/api/reminders'
 import {Button} from '@/components/Button'
 import {Card} from '@/components/Card'
 import {showRefusal} from '@/components/dialogs'
@@ -106,9 +112,7 @@ function Details({reminder}: {reminder: Reminder}) {
           {ghi_chu}
         </Text>
       )}
-      {!!why && !!status && status !== 'ok' && (
-        <Notice icon="info-circle" color={color} text={why} />
-      )}
+      {!!why && reminderIsUrgent(status) && <Notice icon="info-circle" color={color} text={why} />}
     </>
   )
 }

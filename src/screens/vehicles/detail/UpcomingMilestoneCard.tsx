@@ -3,15 +3,14 @@ import {StyleSheet, View} from 'react-native'
 import type {MaintenanceMilestone} from '@/api/vehicles'
 import {Fold} from '@/components/Fold'
 import {Ground} from '@/components/Ground'
-import {Icon} from '@/components/Icon'
+import {LineIcon} from '@/components/LineIcon'
 import {LinkButton} from '@/components/LinkButton'
-import {radius, space, tint, tintOn, type} from '@/components/look'
+import {radius, space, tint, tintOn} from '@/components/look'
 import {Tag} from '@/components/Tag'
 import {Text} from '@/components/Text'
 import {useT} from '@/i18n'
-import {useLetterSize} from '@/platform/letters'
 import {useFormat} from '@/stores/region'
-import {type Palette, useColors} from '@/stores/theme'
+import {useColors} from '@/stores/theme'
 
 type Props = {
   milestone: MaintenanceMilestone
@@ -53,14 +52,17 @@ export function UpcomingMilestoneCard({milestone, ...model}: Props) {
 
 function Head({milestone: {checkpoint, remaining_km, items}}: Pick<Props, 'milestone'>) {
   const t = useT()
-  const {textSecondary} = useColors()
+  const {warning, textSecondary} = useColors()
   const {formatKm} = useFormat()
   return (
     <View style={styles.head}>
       <View style={styles.firstLine}>
-        <Text bold style={styles.title}>
-          {t('maintenance_schedule.upcoming_at_checkpoint', {cp: formatKm(checkpoint)})}
-        </Text>
+        <View style={styles.title}>
+          <LineIcon name="road" size={13} color={warning} />
+          <Text bold style={styles.words}>
+            {t('maintenance_schedule.upcoming_at_checkpoint', {cp: formatKm(checkpoint)})}
+          </Text>
+        </View>
         <Tag label={t('maintenance_schedule.generic_suggestion_tag')} color={textSecondary} />
       </View>
       <Text kind="small" tone="quiet">
@@ -75,14 +77,10 @@ function Head({milestone: {checkpoint, remaining_km, items}}: Pick<Props, 'miles
 type Item = MaintenanceMilestone['items'][number]
 
 function ItemRow({item}: {item: Item}) {
-  const colors = useColors()
   const {formatVND} = useFormat()
-  const height = type.body.lineHeight * useLetterSize()
   return (
     <View style={styles.item}>
-      <View style={[styles.mark, {height}]}>
-        <Mark item={item} colors={colors} />
-      </View>
+      <Mark item={item} />
       <Text style={styles.name}>{item.hang_muc_label || item.hang_muc}</Text>
       {item.cost && (
         <Text bold tone="primary">
@@ -93,21 +91,21 @@ function ItemRow({item}: {item: Item}) {
   )
 }
 
-function Mark({item, colors}: {item: Item; colors: Palette}) {
-  if (item.done) return <Icon name="check-circle" size={15} color={colors.success} />
-  if (item.tracked) return <Icon name="bell" size={14} color="#f59e0b" />
-  return <View style={[styles.open, {borderColor: colors.border}]} />
+function Mark({item: {done, tracked}}: {item: Item}) {
+  const {success, border} = useColors()
+  if (done) return <LineIcon inColumn name="check-circle" size={15} color={success} />
+  if (tracked) return <LineIcon inColumn name="bell" size={15} color="#f59e0b" />
+  return <LineIcon inColumn outline name="circle" size={15} color={border} />
 }
 
 const styles = StyleSheet.create({
   card: {borderWidth: 1, borderRadius: radius.m},
   head: {gap: 2, paddingVertical: space.xs},
   firstLine: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: space.s},
-  title: {flexShrink: 1},
+  title: {flexDirection: 'row', flexShrink: 1, gap: space.s},
+  words: {flexShrink: 1},
   items: {paddingHorizontal: space.l, paddingBottom: space.m, gap: 10},
   item: {flexDirection: 'row', gap: space.s},
-  mark: {width: 18, alignItems: 'center', justifyContent: 'center'},
-  open: {width: 14, height: 14, borderWidth: 1.5, borderRadius: radius.round},
   name: {flex: 1},
   link: {paddingHorizontal: space.l},
 })

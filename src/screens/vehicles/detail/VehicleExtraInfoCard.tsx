@@ -2,12 +2,12 @@ import {StyleSheet, View} from 'react-native'
 import type {Vehicle} from '@/api/vehicles'
 import {Card} from '@/components/Card'
 import {Fold} from '@/components/Fold'
-import {Icon, type IconName} from '@/components/Icon'
-import {space, type} from '@/components/look'
+import type {IconName} from '@/components/Icon'
+import {LineIcon} from '@/components/LineIcon'
+import {space} from '@/components/look'
 import {Text} from '@/components/Text'
 import {displayDate} from '@/components/text/day'
 import {type TextKey, useT} from '@/i18n'
-import {useLetterSize} from '@/platform/letters'
 import {formatMoney, type RegionProfile} from '@/region'
 import {useRegion} from '@/stores/region'
 import {useColors} from '@/stores/theme'
@@ -54,12 +54,9 @@ export function VehicleExtraInfoCard({v}: {v: Vehicle | null | undefined}) {
 function DetailRow({labelKey, icon, value}: Detail) {
   const t = useT()
   const {border, textSecondary} = useColors()
-  const height = type.small.lineHeight * useLetterSize()
   return (
     <View style={[styles.row, {borderTopColor: border}]}>
-      <View style={[styles.icon, {height}]}>
-        <Icon name={icon} size={12} color={textSecondary} />
-      </View>
+      <LineIcon inColumn name={icon} kind="small" size={12} color={textSecondary} />
       <View style={styles.words}>
         <Text kind="small" tone="quiet">
           {t(labelKey)}
@@ -81,6 +78,5 @@ const styles = StyleSheet.create({
     paddingVertical: 10,
     borderTopWidth: 1,
   },
-  icon: {width: 16, alignItems: 'center', justifyContent: 'center'},
   words: {flex: 1, gap: 2},
 })

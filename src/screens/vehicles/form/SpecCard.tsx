@@ -1,11 +1,10 @@
 import {StyleSheet, View} from 'react-native'
 import type {VehicleSpec} from '@/api/vehicleSpecs'
 import {Card} from '@/components/Card'
-import {Icon} from '@/components/Icon'
-import {space, tint, type} from '@/components/look'
+import {LineIcon} from '@/components/LineIcon'
+import {space, tint} from '@/components/look'
 import {Text} from '@/components/Text'
 import {useT} from '@/i18n'
-import {useLetterSize} from '@/platform/letters'
 import {l100ToInputRaw, litersToInputRaw} from '@/region'
 import {useRegion, useUnitText} from '@/stores/region'
 import {useColors} from '@/stores/theme'
@@ -16,7 +15,6 @@ export function SpecCard({spec}: {spec: VehicleSpec}) {
   const region = useRegion()
   const inUnits = useUnitText()
   const {success} = useColors()
-  const height = type.body.lineHeight * useLetterSize()
   const {tank, comb, battery, range_km, drivetrain, seats} = spec
   const lines = [
     tank && inUnits(t('add_vehicle.spec_tank', {value: litersToInputRaw(tank, region)})),
@@ -29,9 +27,7 @@ export function SpecCard({spec}: {spec: VehicleSpec}) {
   return (
     <Card style={[styles.card, {borderColor: tint(success, 0.5)}]}>
       <View style={styles.head}>
-        <View style={[styles.mark, {height}]}>
-          <Icon name="check-circle" size={15} color={success} />
-        </View>
+        <LineIcon name="check-circle" size={15} color={success} />
         <Text kind="strong" style={styles.title}>
           {t('add_vehicle.spec_filled')}
         </Text>
@@ -53,7 +49,6 @@ export function SpecCard({spec}: {spec: VehicleSpec}) {
 const styles = StyleSheet.create({
   card: {gap: space.s, padding: space.m},
   head: {flexDirection: 'row', gap: space.s},
-  mark: {justifyContent: 'center'},
   title: {flex: 1},
   lines: {flexDirection: 'row', flexWrap: 'wrap', columnGap: space.l, rowGap: 2},
 })

@@ -4,7 +4,8 @@ import {fuelTypeMeta, vehicleIcon, vehicleName, vehicleOdometer} from '@/api/veh
 import type {Vehicle, VehicleScore} from '@/api/vehicles'
 import {Icon} from '@/components/Icon'
 import {GroundColor} from '@/components/ink'
-import {radius, space, TOUCH, type} from '@/components/look'
+import {LineIcon} from '@/components/LineIcon'
+import {radius, space, TOUCH} from '@/components/look'
 import {Tag} from '@/components/Tag'
 import {Span, Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
@@ -28,8 +29,7 @@ export function VehicleCard({vehicle, onPress, score, footer}: Props) {
   const t = useT()
   const colors = useColors()
   const region = useRegion()
-  const letters = useLetterSize()
-  const isLarge = letters > 1
+  const isLarge = useLetterSize() > 1
   const health = healthTag(score, t, colors)
   const fuel = fuelTypeMeta(vehicle)
   const model = [vehicle.make, vehicle.model, vehicle.nam].filter(Boolean).join(' · ')
@@ -55,9 +55,12 @@ export function VehicleCard({vehicle, onPress, score, footer}: Props) {
           <Photo {...photo} fadeTo={footer ? colors.surface : undefined} />
           <GroundColor value={ground}>
             <View style={styles.heading}>
-              <View style={[styles.mark, {height: type.heading.lineHeight * letters}]}>
-                <Icon name={vehicleIcon(vehicle)} size={18} color={colors.primary} />
-              </View>
+              <LineIcon
+                name={vehicleIcon(vehicle)}
+                kind="heading"
+                size={18}
+                color={colors.primary}
+              />
               <Text kind="heading" numberOfLines={isLarge ? undefined : 3} style={styles.name}>
                 {name} {!!flag && <Span>{flag} </Span>}
                 {vehicle.is_default && <Icon name="star" size={13} color={colors.primary} />}
@@ -103,7 +106,6 @@ const styles = StyleSheet.create({
   besideEdit: {paddingRight: 90},
   belowEdit: {paddingTop: space.s + TOUCH},
   heading: {flexDirection: 'row', gap: space.s},
-  mark: {justifyContent: 'center'},
   name: {flexShrink: 1},
   tags: {flexDirection: 'row', flexWrap: 'wrap', gap: 6},
 })
