@@ -1,3 +1,5 @@
+import {refuseAll} from '@/platform/dialogs'
+import {useAppAlertStore} from '@/platform/dialogs/alert'
 import {sharing} from '@/platform/sharing'
 import {stopTracking} from '@/services/gps/recorder'
 import {useObdSessionStore} from '@/stores/obdSession'
@@ -9,6 +11,9 @@ import {useSelectedVehicleStore} from '@/stores/selectedVehicle'
  * that keeps it for an account whose session the server has ended, and for nobody else.
  */
 export const logoutSteps: readonly (() => unknown)[] = [
+  // They would lie over the sign-in screen, and act for whoever comes next.
+  refuseAll,
+  () => useAppAlertStore.getState().hide(),
   disconnectAdapter,
   () => stopTracking(),
   () => useObdSessionStore.getState().patch({pendingSyncCount: 0, lastSessionSaved: null}),

@@ -3,7 +3,8 @@ import {apiClient} from '@/api/client'
 import {queryClient, queryPersister} from '@/api/queryClient'
 import {storedValues} from '@/data/storedValues'
 import {useI18nStore} from '@/i18n'
-import {useQuestions} from '@/platform/dialogs'
+import {ask, useQuestions} from '@/platform/dialogs'
+import {showAppAlert, useAppAlertStore} from '@/platform/dialogs/alert'
 import {pause} from '@/platform/pause'
 import {ADAPTER} from '@/platform/simulated/car/central'
 import {simulatedPhone} from '@/platform/simulated/phone'
@@ -168,6 +169,21 @@ describe('a logout', () => {
     expect(useSelectedVehicleStore.getState().selectedVehicleId).toBeNull()
     expect(useLiveValues.getState().codes).toEqual(noCodes)
     expect(simulatedPhone.operations.calls('sharing.forgetFiles')).toHaveLength(1)
+  })
+
+  it('takes its questions along, and answers them with no', async () => {
+    await auth().setSession('t1', ann)
+    const [refuse, agree] = [jest.fn(), jest.fn()]
+    const buttons = [
+      {text: 'Delete', onPress: agree},
+      {text: 'Cancel', style: 'cancel' as const, onPress: refuse},
+    ]
+    for (const title of ['Delete the Vios?', 'Delete the Wave?']) ask({title, buttons})
+    showAppAlert('The Vios is gone')
+    await auth().logout()
+    expect([refuse, agree].map(({mock}) => mock.calls.length)).toEqual([2, 0])
+    expect(useQuestions.getState().waiting).toEqual([])
+    expect(useAppAlertStore.getState().title).toBeNull()
   })
 
   it('tells the server once, and waits for no answer', async () => {

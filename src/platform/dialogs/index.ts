@@ -33,5 +33,14 @@ export function answer(question: Question, button?: DialogButton): void {
   else question.onDismiss?.()
 }
 
+/** For when those who were asked have gone: each asker hears a no. */
+export function refuseAll(): void {
+  for (const question of useQuestions.getState().waiting)
+    answer(
+      question,
+      question.buttons?.find(({style}) => style === 'cancel'),
+    )
+}
+
 export const buttonsOf = (question: Question): DialogButton[] =>
   question.buttons?.length ? question.buttons : [{text: 'OK'}]
