@@ -71,6 +71,22 @@ describe('the form of a new refuel', () => {
     })
   })
 
+  it.each([
+    ['before the last reading', '2026-05-31', ''],
+    ['of the last reading', '2026-06-01', '45.210'],
+  ])('has for a day %s the odometer %3$j', async (_, day, odometer) => {
+    const reading = {id: 1, vehicle_id: 7, odometer: 45_210, ngay: '2026-06-01T08:00:00'}
+    server.answer({'get /odometer': ok({data: [reading]})})
+    await open('AddRefuel')
+    await waitFor(() => expect(field(/^ODO/).value).toBe('45.210'))
+    simulatedPhone.system.prepare(day)
+    await press(/^Ngày đổ/)
+    await waitFor(() => expect(server.asked('get /odometer')).toHaveLength(1))
+    await waitFor(() => expect(field(/^ODO/).value).toBe(odometer))
+    type(/^ODO/, '44000')
+    expect(screen.queryByText(/^ODO thấp hơn lần trước/) === null).toBe(!odometer)
+  })
+
   const today = dayjs().format('YYYY-MM-DD')
   const likeIt = {...refuel, id: 1, ngay: today}
 

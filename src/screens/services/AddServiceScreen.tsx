@@ -2,7 +2,6 @@ import {useNavigation} from '@react-navigation/native'
 import type {NativeStackScreenProps} from '@react-navigation/native-stack'
 import type {ReminderSuggestion} from '@/api/reminders'
 import {useCreateService} from '@/api/services'
-import {vehicleOdometer} from '@/api/vehicleFacts'
 import {maybeShowInterstitialAfterSave} from '@/components/ads/adMob'
 import {Button} from '@/components/Button'
 import {useSending} from '@/components/form/useSending'
@@ -23,7 +22,7 @@ export default function AddServiceScreen({route}: Props) {
   const t = useT()
   const {vehicleId, hang_muc} = route.params ?? {}
   const choice = useVehicleChoice(vehicleId, {followsHome: false})
-  const form = useServiceForm(() => newService(hang_muc), choice, vehicleOdometer(choice.vehicle))
+  const form = useServiceForm(() => newService(hang_muc), choice, {proposesOdometer: true})
   const {submit, isSaving, errors} = useSaving(form)
   return (
     <RegionScope value={form.region}>

@@ -17,6 +17,7 @@ const wash = {id: 3, vehicle_id: 7, loai: 'rua_xe', hang_muc: 'Rửa xe', ngay: 
 
 const server = answering(() => ({
   'get /vehicles': ok({data: [vios, rebel]}),
+  'get /odometer': ok({data: [{id: 1, vehicle_id: 7, odometer: 45_210, ngay: '2026-12-05'}]}),
   'get /services': ok({data: []}),
   'get /services/catalog': ok({data: ['Thay dầu máy']}),
   'get /services/garages': ok({data: ['Gara Minh Phát']}),
@@ -155,6 +156,8 @@ describe('a receipt that the server reads', () => {
     await waitFor(() => expect(words(/^Hạng mục/).value).toBe('Thay nhớt'))
     expect(field(/^Chi phí/).value).toBe('900.000')
     screen.getByText('01/12/2026')
+    // The one proposed is of a later day.
+    await waitFor(() => expect(field(/^ODO/).value).toBe(''))
   })
 
   it.each([

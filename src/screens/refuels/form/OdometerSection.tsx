@@ -21,12 +21,13 @@ type Props = {
 
 /** The reading at the pump: proposed, typed, spoken, photographed or told by the car. */
 export function OdometerSection({form, highlighted, onHeard, onVoiceError, onCamera}: Props) {
-  const {draft, change, region, vehicle} = form
+  const {draft, change, region, vehicle, hasLaterReading} = form
   const t = useUnitT()
   const {formatKm} = useFormat()
   const {odometer} = draft
   const last = vehicleOdometer(vehicle)
-  const isLower = !!last && (figureOf(odometer, distance, region) ?? last) < last
+  const isLower =
+    !!last && !hasLaterReading && (figureOf(odometer, distance, region) ?? last) < last
   return (
     <OdometerField
       value={odometer.text}

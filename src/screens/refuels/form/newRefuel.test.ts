@@ -73,12 +73,6 @@ test('opens with vehicle, odometer, fuel type and price filled in', () => {
   })
 })
 
-test('brings no newer odometer to a day before another refuel', () => {
-  const refuels = [{ngay: '2026-06-01', odometer: 45_000}] as Refuel[]
-  const onDay = (day: string) => settled({...newRefuel(), day}, {refuels}).odometer.text
-  expect([onDay('2026-05-31'), onDay('2026-06-01')]).toEqual(['', '45210'])
-})
-
 test.each([
   ['a total', [total('500000')], ['500000', '20.83', '24000']],
   ['then a volume', [total('500000'), volume('20,5')], ['492000', '20,5', '24000']],

@@ -154,18 +154,18 @@ export type Known = {
   fuelTypes?: readonly FuelType[]
   refuels?: readonly Refuel[]
   priceOfDay?: FuelPrice
+  hasLaterReading?: boolean
 }
 
 /** The next thing that the form can fill in by itself; null once there is nothing left. */
 export function nextFill(draft: NewRefuel, known: Known): Changed | null {
-  const {region, start, vehicle, fuelTypes, refuels, priceOfDay} = known
+  const {region, start, vehicle, fuelTypes, refuels, priceOfDay, hasLaterReading} = known
   if (draft.vehicleId === null && start) {
     return chooseVehicle(draft, start.id, region, regionOfVehicle(start, region))
   }
 
-  // Beside a later refuel, the newest reading would be wrong; the server estimates that day's.
-  const isLate = refuels?.some(({ngay, odometer}) => odometer != null && ngay > draft.day)
-  const reading = isLate ? undefined : (vehicleOdometer(vehicle) ?? undefined)
+  // For an older day the server estimates one.
+  const reading = hasLaterReading ? undefined : (vehicleOdometer(vehicle) ?? undefined)
   if (draft.odometer.from === 'prefilled' && draft.odometer.stored !== reading) {
     return {odometer: prefilled(reading, distance, region)}
   }

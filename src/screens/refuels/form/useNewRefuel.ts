@@ -1,3 +1,4 @@
+import {useHasLaterReading} from '@/api/odometer'
 import {useFuelPrice, useRefuels} from '@/api/refuels'
 import {useVehicles} from '@/api/vehicles'
 import {typed} from '@/components/form/field'
@@ -21,6 +22,7 @@ export function useNewRefuel(askedFor: number | undefined) {
   const fuelTypes = useSoldFuelTypes(vehicle?.id, !!vehicle || !isPending)
   const refuels = useLatestRefuels(vehicle?.id)
   const priceOfDay = useFuelPrice(draft.fuelTypeId, draft.day)
+  const hasLaterReading = useHasLaterReading(vehicle?.id, draft.day)
 
   // While drawing, so that a form that finds all in the cache is complete at once.
   const fill = nextFill(draft, {
@@ -30,6 +32,7 @@ export function useNewRefuel(askedFor: number | undefined) {
     fuelTypes: fuelTypes.sold,
     refuels,
     priceOfDay,
+    hasLaterReading,
   })
   if (fill) change(fill)
 
@@ -42,6 +45,7 @@ export function useNewRefuel(askedFor: number | undefined) {
     fuelTypes,
     fuelType: fuelTypes.sold?.find(({id}) => id === draft.fuelTypeId),
     refuels: refuels ?? [],
+    hasLaterReading,
 
     chooseVehicle: (id: number) => {
       const next = vehicles.find(vehicle => vehicle.id === id)

@@ -1,4 +1,6 @@
+import {useHasLaterReading} from '@/api/odometer'
 import type {ServiceFields} from '@/api/services'
+import {vehicleOdometer} from '@/api/vehicleFacts'
 import type {Vehicle} from '@/api/vehicles'
 import {showFailure} from '@/components/dialogs'
 import {useDraft} from '@/components/form/useDraft'
@@ -15,11 +17,13 @@ type Choice = {
 export function useServiceForm(
   first: () => ServiceDraft,
   {vehicles, vehicle, choose}: Choice,
-  proposedOdometer?: number | null,
+  {proposesOdometer = false} = {},
 ) {
   const region = useVehicleRegionScope(vehicle?.id)
   const [draft, change] = useDraft(first)
-  const figures = shownFigures(draft, region, proposedOdometer)
+  const asked = proposesOdometer ? vehicle : undefined
+  const isOld = useHasLaterReading(asked?.id, draft.day)
+  const figures = shownFigures(draft, region, isOld ? null : vehicleOdometer(asked))
   return {
     draft,
     change,
