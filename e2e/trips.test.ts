@@ -1,4 +1,4 @@
-import {openApp, signIn, startAndStopApp} from './app'
+import {eventually, openApp, signIn, startAndStopApp} from './app'
 
 startAndStopApp()
 
@@ -46,4 +46,11 @@ it('records a drive by hand, finds it in the list, and shows where it was driven
     .first()
     .click()
   await page.frameLocator('iframe').last().locator('.leaflet-container').waitFor()
+  // A wheel turned above the map goes on down the list.
+  const map = page.locator('iframe').last()
+  const top = async () => (await map.boundingBox())?.y
+  await map.hover()
+  const before = await top()
+  await page.mouse.wheel(0, 100)
+  await eventually(async () => (await top()) !== before)
 })

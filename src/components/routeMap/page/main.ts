@@ -26,7 +26,11 @@ function start(): void {
     zoomAnimation: !hasLessMotion(),
     // Its tiles would be layers of their own, put together anew with every frame.
     fadeAnimation: false,
+    scrollWheelZoom: false,
   })
+  // A wheel on its way down the list must not stop at the map: it zooms once somebody has clicked there.
+  map.on('focus', () => map.scrollWheelZoom.enable())
+  map.on('blur', () => map.scrollWheelZoom.disable())
   map.attributionControl.setPrefix(false)
   const {zoomIn, zoomOut} = data.labels
   control.zoom({zoomInTitle: zoomIn, zoomOutTitle: zoomOut}).addTo(map)
