@@ -1,6 +1,7 @@
 import {act, screen, waitFor} from '@testing-library/react'
 import {queryClient} from '@/api/queryClient'
 import {useQuestions} from '@/platform/dialogs'
+import {releaseLock} from '@/services/gps/recorder/lock'
 import {openScreen, reply} from '../../../test/screens'
 import {answering, ok} from '../../../test/server'
 import {GpsPrimaryBanner} from './GpsPrimaryBanner'
@@ -33,4 +34,12 @@ it('tells once of each other phone that records the vehicle, and never of this o
   expect(useQuestions.getState().waiting).toEqual([])
   await takenOver(held('third', 'Pixel'))
   await waitFor(() => expect(useQuestions.getState().waiting[0]?.message).toContain('Pixel'))
+})
+
+it('is gone as soon as this phone gives the vehicle up', async () => {
+  await openScreen({Banner}, 'Banner')
+  await screen.findByText('Chính là máy này')
+  server.answer({'get /gps/tracking-lock/status': held(null)})
+  releaseLock(7)
+  await waitFor(() => expect(screen.queryByText('Chính là máy này')).toBeNull())
 })

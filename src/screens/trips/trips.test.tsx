@@ -255,6 +255,7 @@ describe('the card of the running trip', () => {
     backgroundTasks.kill({stillRunning: false})
     await open('GpsTrips', {vehicleId: 8})
     await screen.findByText('Hành trình bị gián đoạn')
+    expect(screen.getByRole('status').textContent).toBe('Chưa theo dõi')
     await press('Lưu lại')
     await waitFor(() => expect(screen.queryByText('Hành trình bị gián đoạn')).toBeNull())
     expect(server.asked('post /gps/trips')).toHaveLength(1)
@@ -292,6 +293,19 @@ describe('the card of the running trip', () => {
     await reply('Tắt theo dõi?', 'Tắt')
     await screen.findByText('Bật theo dõi')
     expect(await isAutoArmDisabled()).toBe(true)
+  })
+
+  it('shows that it is starting while the server is slow to say who records the vehicle', async () => {
+    const claimed = late()
+    server.answer({'post /gps/tracking-lock': claimed.answer})
+    await open('GpsTrips', {vehicleId: 8})
+    await screen.findByText(/2 chuyến/)
+    expect(screen.queryByRole('progressbar')).toBeNull()
+    await press('Bật theo dõi')
+    expect(screen.getByRole('progressbar')).toBeTruthy()
+    claimed.give(ok({data: null}))
+    await screen.findByText('Dừng theo dõi')
+    await waitFor(() => expect(screen.queryByRole('progressbar')).toBeNull())
   })
 
   it('says where a refused permission can be given', async () => {

@@ -1,5 +1,5 @@
-import {useMemo} from 'react'
-import {StyleSheet, useWindowDimensions, View} from 'react-native'
+import {useMemo, useState} from 'react'
+import {ActivityIndicator, StyleSheet, useWindowDimensions, View} from 'react-native'
 import type {GpsRoutePoint} from '@/api/gpsTrips'
 import {Button} from '@/components/Button'
 import {Card} from '@/components/Card'
@@ -33,6 +33,15 @@ export function ActiveTripCard({vehicleId}: {vehicleId: number}) {
   const state = recorder.tripState ?? defaultTripState
   const {status, paused} = state
   const otherVehicle = useOtherVehicle(vehicleId, recorder)
+  const [isStarting, setStarting] = useState(false)
+
+  async function start() {
+    setStarting(true)
+    await startByHand(vehicleId, recorder.startTracking)
+    // The phone may have been asked for something meanwhile.
+    await recorder.refreshReadiness()
+    setStarting(false)
+  }
 
   return (
     <Card style={styles.card}>
@@ -52,8 +61,9 @@ export function ActiveTripCard({vehicleId}: {vehicleId: number}) {
             {otherVehicle}
           </Text>
         )}
+        {isStarting && <ActivityIndicator size="small" />}
       </View>
-      <Controls vehicleId={vehicleId} recorder={recorder} state={state} />
+      <Controls recorder={recorder} state={state} onStart={start} />
       <SwitchRow
         label={t('gps_trips.auto_record_on_obd_connect')}
         value={autoRecord.enabled}
@@ -94,22 +104,15 @@ export function ActiveTripCard({vehicleId}: {vehicleId: number}) {
 }
 
 type ControlsProps = {
-  vehicleId: number
   recorder: ReturnType<typeof useGpsTripState>
   state: GpsTripState
+  onStart(): void
 }
 
-function Controls({vehicleId, recorder, state: {status, paused}}: ControlsProps) {
+function Controls({recorder, state: {status, paused}, onStart}: ControlsProps) {
   const t = useT()
   const {success, warning} = useColors()
-  const {tracking, pause, resume, startTracking, refreshReadiness} = recorder
-
-  async function start() {
-    await startByHand(vehicleId, startTracking)
-    // The phone may have been asked for something meanwhile.
-    await refreshReadiness()
-  }
-
+  const {tracking, pause, resume} = recorder
   return (
     <View style={styles.buttons}>
       {tracking && (paused || status !== 'idle') && (
@@ -135,7 +138,7 @@ function Controls({vehicleId, recorder, state: {status, paused}}: ControlsProps)
         <Button
           icon="play"
           label={t('gps_trips.btn_enable')}
-          onPress={start}
+          onPress={onStart}
           style={styles.button}
         />
       )}

@@ -9,18 +9,17 @@ import type {GpsTripState} from '@/services/gps/recorder'
 type Props = {status: GpsTripState['status']; tracking: boolean; paused: boolean}
 type Badge = [label: TextKey, tone: Tone]
 
-const OF_STATUS: Partial<Record<GpsTripState['status'], Badge>> = {
+const OF_STATUS: Record<GpsTripState['status'], Badge> = {
+  idle: ['gps_trips.status_armed_idle', 'success'],
+  waiting_start: ['gps_trips.status_waiting', 'warning'],
   active: ['gps_trips.status_active', 'success'],
   waiting_stop: ['gps_trips.status_stopping', 'warning'],
-  waiting_start: ['gps_trips.status_waiting', 'warning'],
 }
 
 function badgeOf({status, tracking, paused}: Props): Badge {
-  if (paused) return ['gps_trips.status_paused', 'warning']
-  const ofTracking: Badge = tracking
-    ? ['gps_trips.status_armed_idle', 'success']
-    : ['gps_trips.status_idle', 'quiet']
-  return OF_STATUS[status] ?? ofTracking
+  // A trip that was cut short is still under way, but nobody records it.
+  if (!tracking) return ['gps_trips.status_idle', 'quiet']
+  return paused ? ['gps_trips.status_paused', 'warning'] : OF_STATUS[status]
 }
 
 /** What the recorder is doing. */

@@ -1,4 +1,5 @@
 import {isAxiosError} from 'axios'
+import {changed} from '@/api/changes'
 import {getDeviceId} from '@/api/device'
 import {gpsTripsApi} from '@/api/gpsTrips'
 import {oneByOne} from '@/platform/oneByOne'
@@ -15,6 +16,7 @@ export async function claimLock(vehicleId: number): Promise<HeldElsewhere | null
   try {
     const device = await getDeviceId()
     await next(() => gpsTripsApi.trackingLock.claim(vehicleId, device))
+    changed('trackingLock')
   } catch (error) {
     if (isAxiosError<{holder_device_id?: string}>(error) && error.response?.status === 409)
       return {holder: error.response.data?.holder_device_id ?? null}
@@ -26,4 +28,5 @@ export const releaseLock = (vehicleId: number): void =>
   runAside(async () => {
     const device = await getDeviceId()
     await next(() => gpsTripsApi.trackingLock.release(vehicleId, device))
+    changed('trackingLock')
   })
