@@ -1,5 +1,6 @@
 import {refuseAll} from '@/platform/dialogs'
 import {useAppAlertStore} from '@/platform/dialogs/alert'
+import {notifications} from '@/platform/notifications'
 import {sharing} from '@/platform/sharing'
 import {stopTracking} from '@/services/gps/recorder'
 import {useObdSessionStore} from '@/stores/obdSession'
@@ -19,6 +20,8 @@ export const logoutSteps: readonly (() => unknown)[] = [
   () => useObdSessionStore.getState().patch({pendingSyncCount: 0, lastSessionSaved: null}),
   () => useSelectedVehicleStore.getState().setSelectedVehicleId(null),
   () => sharing.forgetFiles(),
+  () => notifications.setBadge(0),
+  () => notifications.clearTray(),
   endConversation,
 ]
 

@@ -148,6 +148,8 @@ describe('a logout', () => {
     useObdSessionStore.getState().patch({lastSessionSaved, pendingSyncCount: 3})
     useSelectedVehicleStore.getState().setSelectedVehicleId(7)
     useLiveValues.setState({codes: {...noCodes, readAt: 1}})
+    const notice = {id: 1, title: 'Vios', body: 'P0301'}
+    simulatedPhone.notifications.settings.setState({badge: 4, tray: [notice]})
     const rows = Object.entries(storedValues).map(([row, [store, whose]]) => {
       const key = row.replace('*', '7')
       const {get, set} = {kv, secure}[store]
@@ -169,6 +171,7 @@ describe('a logout', () => {
     expect(useSelectedVehicleStore.getState().selectedVehicleId).toBeNull()
     expect(useLiveValues.getState().codes).toEqual(noCodes)
     expect(simulatedPhone.operations.calls('sharing.forgetFiles')).toHaveLength(1)
+    expect(simulatedPhone.notifications.settings.getState()).toEqual({badge: 0, tray: []})
   })
 
   it('takes its questions along, and answers them with no', async () => {
