@@ -4,7 +4,7 @@ import {marketOf} from '../markets/markets'
 import {lineOf} from '../odometer/log'
 import {consumptionOf} from '../refuels/fills'
 import {refuelsOf} from '../refuels/queries'
-import {within} from '../refuels/statistics'
+import {paidWay, within} from '../refuels/statistics'
 import {servicesOf} from '../services/queries'
 import type {Store} from '../store/store'
 import type {VehicleRow} from '../vehicles/queries'
@@ -37,8 +37,9 @@ export function ledgerOf(store: Store, vehicle: VehicleRow, now: Date) {
       const service = money(services.map(({chi_phi}) => chi_phi))
       const end = span.to && span.to < today ? span.to : today
       const km = line.between(addDays(span.from, -1), end) ?? 0
+      const onWay = paidWay(refuels, line, span.from, end)
       const paidOnTheWay = money([
-        ...refuels.filter(isMeasured).map(({tong_tien}) => tong_tien),
+        ...onWay.fills.map(({tong_tien}) => tong_tien),
         ...services.filter(isMeasured).map(({chi_phi}) => chi_phi),
       ])
       return {
@@ -49,8 +50,7 @@ export function ledgerOf(store: Store, vehicle: VehicleRow, now: Date) {
         total: money([fuel, service]),
         liters: round(sum(refuels.map(({so_lit}) => so_lit)), 2),
         km,
-        /** Without what was paid before the first reading, since nobody knows how far that went. */
-        perKm: ratio(paidOnTheWay, km),
+        perKm: ratio(paidOnTheWay, onWay.km),
         l100: consumptionOf(refuels).average,
       }
     },

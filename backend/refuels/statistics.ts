@@ -33,18 +33,22 @@ export function refuelStatistics(
     ratio(paid, litres),
     decimals + PRICE_DECIMALS,
   )
+  const onWay = paidWay(fills, line, start, end)
+  const perKm = ratio(sum(onWay.fills.map(fill => fill.tong_tien)), onWay.km) || null
   const ways = fills.flatMap(({km_since_last}) => km_since_last ?? [])
   return {
-    consumption: {
-      l100km: consumption.average,
-      l100km_estimated: consumption.isEstimated,
-      tong_lit: round(litres, 2),
-      tong_tien: round(spent, decimals),
-    },
+    consumption: fills.length
+      ? {
+          l100km: consumption.average,
+          l100km_estimated: consumption.isEstimated,
+          tong_lit: round(litres, 2),
+          tong_tien: round(spent, decimals),
+        }
+      : null,
     extended_stats: {
       total_count: fills.length,
       cost_per_day: round(perDay, decimals),
-      cost_per_km: roundOrNull(costPerKm(fills, line, {from: start, to: end}), decimals),
+      cost_per_km: roundOrNull(perKm, decimals),
       monthly_cost_projection: round(perDay * 30, decimals),
       price_per_liter_min: prices.min,
       price_per_liter_max: prices.max,
@@ -60,23 +64,23 @@ export function refuelStatistics(
 const PRICE_DECIMALS = 2
 
 /**
- * Leaves out what nobody knows: how far the ones before the first reading went, and what was paid on a way
- * with a forgotten one.
+ * The refuels and kilometres of some days that tell what a kilometre costs. Nobody knows how far the ones
+ * before the first reading went, nor what was paid on a way with a forgotten one.
  */
-function costPerKm(
-  fills: PlacedFill[],
+export function paidWay<F extends PlacedFill>(
+  fills: F[],
   line: OdometerLine,
-  {from, to}: {from: string; to: string},
+  from: string,
+  to: string,
 ) {
   const eve = addDays(from, -1)
-  const unknown = fills.map(({stretch, ngay}) =>
+  const unpaid = fills.map(({stretch, ngay}) =>
     stretch?.isMissingFill ? Math.min(stretch.km, line.between(eve, ngay) ?? 0) : 0,
   )
-  const known = fills
-    .filter(within({from: line.since}))
-    .filter(fill => !fill.stretch?.isMissingFill)
-  const km = (line.between(eve, to) ?? 0) - sum(unknown)
-  return ratio(sum(known.map(fill => fill.tong_tien)), km) || null
+  return {
+    fills: fills.filter(within({from: line.since})).filter(({stretch}) => !stretch?.isMissingFill),
+    km: (line.between(eve, to) ?? 0) - sum(unpaid),
+  }
 }
 
 /** When, where on the odometer and for how much the next refuel is due. */
