@@ -97,6 +97,12 @@ export const pickDashboardStyle = (id: string | null): DashboardStyle =>
 
 export const isStyleUsable = ({hiddenFromPicker}: DashboardStyle): boolean => !hiddenFromPicker
 
+/** The look for what was remembered: the first where that one isn't offered. */
+export function drawnStyle(id: string | null): DashboardStyle {
+  const style = pickDashboardStyle(id)
+  return isStyleUsable(style) ? style : analog
+}
+
 const chosenStyle = storedEach('obd_dashboard_style_id_*', text)
 
 /** As it was remembered, so perhaps of a style that this version doesn't have. Never rejects. */

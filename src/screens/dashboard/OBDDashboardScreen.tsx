@@ -17,6 +17,7 @@ import {useBackground} from './background/useBackground'
 import {useFirstTimePrompts} from './background/useFirstTimePrompts'
 import {useDemoCar} from './car/useDemoCar'
 import {useLinkedCar} from './car/useLinkedCar'
+import {useStyleChoice} from './cluster/useStyleChoice'
 import {CockpitView} from './cockpit/CockpitView'
 import {useExtendedProbe} from './extendedProbe'
 import {ListView} from './list/ListView'
@@ -65,6 +66,7 @@ export default function OBDDashboardScreen({route, navigation}: Props) {
   useExtendedProbe(vehicle.id, isLinked)
 
   const [mode, showMode] = useViewMode(vehicle.id, opensAsCockpit ? 'gauge' : 'grid')
+  const choice = useStyleChoice(vehicle.id, mode === 'gauge')
   const [tab, setTab] = useState<LiveTab>('gauges')
   const isInPip = usePhoneHeld({
     isCockpit: mode === 'gauge',
@@ -125,6 +127,7 @@ export default function OBDDashboardScreen({route, navigation}: Props) {
           {...shown}
           positions={positions}
           map={map}
+          choice={choice}
           hindrance={location.hindrance}
           tab={tab}
           onTab={setTab}

@@ -9,6 +9,7 @@ import {simulatedPhone} from '@/platform/simulated/phone'
 import {flag} from '@/platform/stores/shapes'
 import {forget, stored} from '@/platform/stores/stored'
 import {liveHistoryOf} from '@/screens/cockpit/liveHistory'
+import {ASK_EVERY_TIME, setSelectedDashboardStyleId} from '@/screens/cockpit/styles'
 import OBDSetupScreen from '@/screens/connect/OBDSetupScreen'
 import {defineRecorderTasks} from '@/services/gps/recorder'
 import {isTrackingActive} from '@/services/gps/tracking'
@@ -162,6 +163,24 @@ it('says why the map of a linked car stays away, and lets the location be switch
   await wait(3000)
   expect(screen.queryByText('Định vị đang tắt')).toBeNull()
   expect(screen.getByTestId('map')).toBeTruthy()
+})
+
+it('asks for a look at each visit of the cockpit, and not again after a small picture', async () => {
+  const isAsked = () => screen.queryByText('Chọn kiểu đồng hồ') !== null
+  await setSelectedDashboardStyleId(1, ASK_EVERY_TIME)
+  await link()
+  await open({startMode: 'gauge'})
+  expect(isAsked()).toBe(true)
+  await press('Đóng')
+  await act(async () => pip.leaveApp())
+  await act(async () => pip.returnToApp())
+  await wait(1000)
+  expect(isAsked()).toBe(false)
+  await press('Quay lại')
+  const [toCockpit] = screen.getAllByRole('button', {name: 'Xem đồng hồ trực tiếp'})
+  fireEvent.click(toCockpit as Element)
+  await wait(1000)
+  expect(isAsked()).toBe(true)
 })
 
 it('goes on with the vehicle whose car it is', async () => {

@@ -5,6 +5,7 @@ import type {RouteGuide} from '@/screens/cockpit/map/routeGuide'
 import type {CockpitPalette} from '@/screens/cockpit/palette'
 import type {LivePosition} from '@/services/gps/useLiveLocation'
 import type {LiveCar} from './car/liveCar'
+import type {StyleChoice} from './cluster/useStyleChoice'
 import type {PlacedStation} from './map/stationFeed'
 
 /*
@@ -45,6 +46,7 @@ export type GaugeClusterProps = {
   car: LiveCar
   positions: Positions
   map: MapFeed
+  choice: StyleChoice
   hindrance?: Hindrance
   /** The weather of the demo drive in place of the real one. */
   hasDemoWeather: boolean

@@ -5,7 +5,7 @@ import {LinkButton} from '@/components/LinkButton'
 import {space} from '@/components/look'
 import {Text} from '@/components/Text'
 import {type TextKey, useT} from '@/i18n'
-import {ASK_EVERY_TIME, DASHBOARD_STYLES, type DashboardStyle} from '../styles'
+import {ASK_EVERY_TIME, DASHBOARD_STYLES, type DashboardStyle, isStyleUsable} from '../styles'
 import {ChoiceRow} from './ChoiceRow'
 import {StylePreview} from './StylePreview'
 
@@ -21,7 +21,7 @@ type Props = {
   onClose(): void
 }
 
-const offered = DASHBOARD_STYLES.filter(({hiddenFromPicker}) => !hiddenFromPicker)
+const offered = DASHBOARD_STYLES.filter(isStyleUsable)
 const GROUPS: {titleKey: TextKey; styles: DashboardStyle[]}[] = [
   {
     titleKey: 'obd.gauge_theme_group_no_obd2',

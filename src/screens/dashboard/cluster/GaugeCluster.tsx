@@ -21,16 +21,17 @@ import {Overlays} from './Overlays'
 import type {Opened} from './Tools'
 import {useArea} from './useArea'
 import {useSky} from './useSky'
-import {useStyleChoice} from './useStyleChoice'
 
 const TOAST_MS = 2500
 /** Clock and weather stand above the styles that leave no room for them. */
 const HUD_HEIGHT = 54
+/** How far it still is stands over the map, below the clock. */
+const WAY_HEIGHT = 56
 const DOCK_BELOW = 560
 
 /** The gauges as the driver wants them, with all that belongs around them. */
 export function GaugeCluster({hasDemoWeather, ...props}: GaugeClusterProps) {
-  const {vehicle, car, positions, map, onBack, onDisconnect} = props
+  const {vehicle, car, positions, map, choice, onBack, onDisconnect} = props
   const t = useT()
   const [opened, open] = useState<Opened | null>(null)
   const [toast, showToast] = useBriefly<TextKey>()
@@ -40,7 +41,6 @@ export function GaugeCluster({hasDemoWeather, ...props}: GaugeClusterProps) {
   const hasPosition = useStore(positions, ({position}) => position !== null)
   const gpsOnly = !car.isConnected && (hasPosition || !wasConnected)
 
-  const choice = useStyleChoice(vehicle.id, () => open('styles'))
   const style = gpsOnly && choice.style.requiresObd2 ? pickDashboardStyle(null) : choice.style
   const palette = usePalette(style)
 
@@ -59,6 +59,8 @@ export function GaugeCluster({hasDemoWeather, ...props}: GaugeClusterProps) {
   const sign = useSpeedLimitDisplayStore()
   const sizes = hudSizes(layout.gaugeSize, sign.size)
   const centredSign = sign.position === 'center' ? sizes.sign + 6 : 0
+  const isOnWay = useStore(map.guide.state, ({isLoading, left}) => isLoading || left.length > 0)
+  const wayPill = hasMap && isOnWay ? WAY_HEIGHT : 0
   const bottom = useBottom()
 
   const {weather, hasRain, toggleRainFx} = useSky(vehicle.id, positions, hasDemoWeather)
@@ -99,14 +101,13 @@ export function GaugeCluster({hasDemoWeather, ...props}: GaugeClusterProps) {
         )}
         {!hasMap && <Controls {...controls} />}
         {toast && <Banner text={t(toast)} top={110} color="#94A3B8" />}
-        <CameraBanner top={isLandscape ? HUD_HEIGHT + centredSign : 166} />
+        <CameraBanner top={isLandscape ? HUD_HEIGHT + centredSign + wayPill : 166} />
       </View>
       <Overlays
         {...props}
         opened={opened}
         open={open}
         palette={palette}
-        choice={choice}
         gpsOnly={gpsOnly}
         canCarryMap={canCarryMap}
         hasMap={hasMap}
@@ -127,7 +128,7 @@ function usePalette({chrome}: DashboardStyle) {
   return palette
 }
 
-/** Right below the clock or the sign where the phone lies: further down is the speed. */
+/** Right below the clock, the sign and the way's figures where the phone lies: further down is the speed. */
 function CameraBanner({top}: {top: number}) {
   const t = useT()
   const distance = useSpeedCameraStore(({distanceM}) => distanceM)

@@ -8,13 +8,11 @@ import type {GaugeClusterProps} from '../views'
 import {CockpitColors} from './CockpitColors'
 import {SignSettings} from './SpeedSign'
 import {type Opened, Tools} from './Tools'
-import type {StyleChoice} from './useStyleChoice'
 
-type Props = Pick<GaugeClusterProps, 'vehicle' | 'car' | 'map'> & {
+type Props = Pick<GaugeClusterProps, 'vehicle' | 'car' | 'map' | 'choice'> & {
   opened: Opened | null
   open(opened: Opened | null): void
   palette: CockpitPalette
-  choice: StyleChoice
   gpsOnly: boolean
   canCarryMap: boolean
   hasMap: boolean
@@ -36,12 +34,15 @@ export function Overlays({opened, open, palette, choice, gpsOnly, ...cockpit}: P
         <CustomPidSheet visible={opened === 'customPids'} defs={customPids} onClose={close} />
       </CockpitColors>
       <DashboardStylePicker
-        visible={opened === 'styles'}
+        visible={opened === 'styles' || choice.isAsking}
         selectedId={choice.style.id}
         vehicleName={vehicle.name}
         gpsOnly={gpsOnly}
         onSelect={choice.choose}
-        onClose={close}
+        onClose={() => {
+          choice.stopAsking()
+          close()
+        }}
       />
     </>
   )

@@ -15,6 +15,7 @@ import {answering, failed, ok} from '../../../../test/server'
 import {beginSession} from '../../../../test/session'
 import type {GaugeClusterProps} from '../views'
 import {GaugeCluster} from './GaugeCluster'
+import {useStyleChoice} from './useStyleChoice'
 
 // A phone on its side.
 laidOut(800, 360)
@@ -36,10 +37,12 @@ const HERE: LivePosition = {lat: 21.03, lng: 105.85, heading: 90, speedKmh: 2.5}
 /** What is remembered of one vehicle mustn't reach the next test. */
 let vehicles = 0
 
-const shown = createStore<{props: GaugeClusterProps | null}>(() => ({props: null}))
+type Props = Omit<GaugeClusterProps, 'choice'>
+const shown = createStore<{props?: Props}>(() => ({}))
 function Cockpit() {
-  const props = useStore(shown, state => state.props)
-  return props && <GaugeCluster {...props} />
+  const {props} = useStore(shown)
+  const choice = useStyleChoice(props?.vehicle.id ?? 0, true)
+  return props && <GaugeCluster {...props} choice={choice} />
 }
 
 async function open(style?: string) {
@@ -47,7 +50,7 @@ async function open(style?: string) {
   if (style) await setSelectedDashboardStyleId(id, style)
   const {car, say} = testCar()
   const positions = createStore<{position: LivePosition | null}>(() => ({position: null}))
-  const props: GaugeClusterProps = {
+  const props: Props = {
     vehicle: {id, name: 'Altis', fuelKey: 'xang', officialL100: null},
     car,
     positions,
@@ -67,7 +70,7 @@ async function open(style?: string) {
   shown.setState({props})
   const {navigation} = await openScreen({Cockpit, OBDSetup: Elsewhere}, 'Cockpit')
   await act(() => new Promise(resolve => setTimeout(resolve, 20)))
-  const change = (other: Partial<GaugeClusterProps>) =>
+  const change = (other: Partial<Props>) =>
     act(async () => shown.setState({props: {...props, ...other}}))
   return {
     navigation,

@@ -1,36 +1,37 @@
 import {useEffect, useState} from 'react'
 import {
   ASK_EVERY_TIME,
+  drawnStyle,
   getSelectedDashboardStyleId,
-  isStyleUsable,
-  pickDashboardStyle,
   setSelectedDashboardStyleId,
 } from '@/screens/cockpit/styles'
 
-/** The look that was chosen for a vehicle. `ask` is called where one is to be chosen at each visit. */
-export function useStyleChoice(vehicleId: number, ask: () => void) {
+/** The look that was chosen for a vehicle, or that the driver wants to choose at each visit of the cockpit. */
+export function useStyleChoice(vehicleId: number, isCockpit: boolean) {
   const [id, setId] = useState<string | null>(null)
+  const [isAsking, setAsking] = useState(false)
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each visit asks once
   useEffect(() => {
+    if (!isCockpit) return
     let isOver = false
     getSelectedDashboardStyleId(vehicleId).then(saved => {
       if (isOver) return
       setId(saved)
-      if (saved === ASK_EVERY_TIME) ask()
+      setAsking(saved === ASK_EVERY_TIME)
     })
     return () => {
       isOver = true
     }
-  }, [vehicleId])
+  }, [vehicleId, isCockpit])
 
-  const candidate = pickDashboardStyle(id)
   return {
-    style: isStyleUsable(candidate) ? candidate : pickDashboardStyle(null),
+    style: drawnStyle(id),
     choose(chosen: string): void {
       setId(chosen)
       setSelectedDashboardStyleId(vehicleId, chosen)
     },
+    isAsking,
+    stopAsking: () => setAsking(false),
   }
 }
 

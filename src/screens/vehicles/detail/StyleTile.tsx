@@ -5,9 +5,8 @@ import {useT} from '@/i18n'
 import {DashboardStylePicker} from '@/screens/cockpit/picker/DashboardStylePicker'
 import {
   ASK_EVERY_TIME,
+  drawnStyle,
   getSelectedDashboardStyleId,
-  isStyleUsable,
-  pickDashboardStyle,
   setSelectedDashboardStyleId,
 } from '@/screens/cockpit/styles'
 import {useKnownToPhone} from '../vehicleUse'
@@ -18,8 +17,7 @@ export default function StyleTile({vehicle}: {vehicle: Vehicle}) {
   const t = useT()
   const [isOpen, open] = useState(false)
   const [id, show] = useKnownToPhone(vehicle.id, getSelectedDashboardStyleId, '')
-  const chosen = pickDashboardStyle(id)
-  const {nameKey, previewColor} = isStyleUsable(chosen) ? chosen : pickDashboardStyle(null)
+  const {nameKey, previewColor} = drawnStyle(id)
 
   function choose(style: string) {
     show(style)
