@@ -13,8 +13,8 @@ type Row = {
   /** What a tap tells more about. */
   more?: 'score' | 'economy' | 'codes'
 }
-export type VitalFigure = Omit<Row, 'value'> & {value: string}
-export type VitalGroup = {title: TextKey; vitals: readonly VitalFigure[]}
+type VitalFigure = Omit<Row, 'value'> & {value: string}
+type VitalGroup = {title: TextKey; vitals: readonly VitalFigure[]}
 
 type Known = number | null | undefined
 

@@ -51,7 +51,7 @@ export function lookupDtcOfflineForMake(code: string, make: string | null | unde
   return lookupDtcManufacturerOffline(code, make) ?? lookupDtcGenericFallback(code) ?? info
 }
 
-export type DtcSuggestion = Pick<DtcInfo, 'code' | 'title_vi' | 'title_en' | 'severity'>
+type DtcSuggestion = Pick<DtcInfo, 'code' | 'title_vi' | 'title_en' | 'severity'>
 
 /** The first curated codes that begin so. */
 export function suggestDtcOffline(prefix: string, limit = 8): DtcSuggestion[] {

@@ -1,7 +1,7 @@
 import type {LiveSnapshot} from '../elm327'
 import type {Finding} from '../session/diagnosticRules'
 
-export const SYSTEMS = ['engine', 'cooling', 'electrical', 'fuel'] as const
+const SYSTEMS = ['engine', 'cooling', 'electrical', 'fuel'] as const
 export type SystemKey = (typeof SYSTEMS)[number]
 
 /** Worst last. */
