@@ -18,4 +18,9 @@ it('links a new adapter to a car once, and the app finds it by itself from then 
   await page.reload()
   await button(page, 'Kết nối ngay').click()
   await page.getByText('Đã kết nối OBD2 · Honda City').waitFor()
+
+  // The log needs no look at the instruments any more.
+  await page.evaluate(() => window.simulatedPhone?.openScreen('AddOdometer', {vehicleId: 1}))
+  await button(page, /^OBD2 đọc 49\.1\d\d km/).click()
+  expect(await page.getByRole('textbox', {name: 'Số ODO'}).inputValue()).toMatch(/^49\.1/)
 })

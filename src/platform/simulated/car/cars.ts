@@ -91,12 +91,13 @@ export const CARS = {
     pids: '04 05 06 07 0C 0D 0E 0F 10 11 14 15 1C 1F'.split(' '),
     codes: {stored: ['P0171', 'P0174'], pending: [], permanent: []},
   },
+  /** The demo account's own car. */
   longAddresses: {
     make: 'Honda',
     model: 'City',
-    vin: 'RLHGM6660NY201934',
+    vin: 'RLHGN2680MY012345',
     protocol: '7',
-    odometerKm: 22_046,
+    odometerKm: 49_100,
     gearbox: {},
     pids: `${COMMON} 10 5C`.split(' '),
     codes: {stored: ['P0420'], pending: [], permanent: ['P0420']},

@@ -18,6 +18,7 @@ function Phone({app, children}: Props) {
     window.parent.postMessage(PHONE_STARTED, window.origin)
   }, [app])
   useEffect(() => simulatedPhone.system.attachScreen(), [])
+  useEffect(() => simulatedPhone.car.choose('longAddresses'), [])
   return (
     <>
       <style>{appStyle}</style>
