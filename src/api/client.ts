@@ -1,4 +1,9 @@
-import axios, {type AxiosError, type InternalAxiosRequestConfig, isAxiosError} from 'axios'
+import axios, {
+  AxiosError,
+  type AxiosResponse,
+  type InternalAxiosRequestConfig,
+  isAxiosError,
+} from 'axios'
 import {translate, useI18nStore} from '@/i18n'
 import {ask} from '@/platform/dialogs'
 import {links} from '@/platform/links'
@@ -53,6 +58,7 @@ apiClient.interceptors.request.use(async request => {
 
 apiClient.interceptors.response.use(
   answer => {
+    if (answer.data && typeof answer.data === 'string') throw notFromServer(answer)
     connections.onSuccess()
     return answer
   },
@@ -63,6 +69,13 @@ apiClient.interceptors.response.use(
     throw error
   },
 )
+
+/**
+ * A network that wants a sign-in answers everything with its own page. As an answer of the server's it would
+ * pass for an empty list, or for a record that was saved.
+ */
+const notFromServer = ({config, request}: AxiosResponse) =>
+  new AxiosError('Not an answer of the server', AxiosError.ERR_NETWORK, config, request)
 
 const bearer = (token: string) => `Bearer ${token}`
 
@@ -103,12 +116,6 @@ function askForUpdate(): void {
 export function unwrap<T>(body: {data?: T} | T): T {
   const {data} = (body ?? {}) as {data?: T}
   return data === undefined ? (body as T) : data
-}
-
-/** For an answer that holds a list: a network's sign-in page would look as if there were none. */
-export function withList<Body extends {data?: unknown}>(body: Body): Body {
-  if (!Array.isArray(body?.data)) throw new Error('Not an answer of the server')
-  return body
 }
 
 type ErrorBody = {

@@ -1,6 +1,6 @@
 import {useInfiniteQuery, useMutation, useQuery} from '@tanstack/react-query'
 import {changed} from './changes'
-import {apiClient, deleted, withList} from './client'
+import {apiClient, deleted} from './client'
 import {growingList} from './growingList'
 import {EXCLUDED_FROM_PERSIST_GC_TIME} from './queryClient'
 
@@ -44,18 +44,18 @@ export type GpsTripRow = {
   end_address?: string | null
 }
 
-export type GpsTripPage = {data: GpsTripRow[]; meta?: {current_page: number; last_page: number}}
+type GpsTripPage = {data: GpsTripRow[]; meta?: {current_page: number; last_page: number}}
 export type TripPeriod = 'week' | 'month' | 'year'
 
 /** Which phone records this vehicle's trips; without an id none does. */
-export type GpsTrackingLock = {
+type GpsTrackingLock = {
   holder_device_id?: string | null
   holder_device_name?: string | null
 }
 
 async function loadTrips(params: object): Promise<{data: GpsTripPage}> {
   const {data} = await apiClient.get<GpsTripPage>('/gps/trips', {params})
-  return {data: {...data, data: withList(data).data.map(withNumbers)}}
+  return {data: {...data, data: data.data.map(withNumbers)}}
 }
 
 /** Figures may come as text. */
@@ -106,8 +106,6 @@ export const gpsTripsApi = {
       apiClient.post('/gps/tracking-lock', {vehicle_id, device_id}),
     release: (vehicle_id: number, device_id: string) =>
       apiClient.delete('/gps/tracking-lock', {data: {vehicle_id, device_id}}),
-    renew: (vehicle_id: number, device_id: string) =>
-      apiClient.put('/gps/tracking-lock', {vehicle_id, device_id}),
     status: (vehicle_id: number) =>
       apiClient.get<GpsTrackingLock>('/gps/tracking-lock/status', {params: {vehicle_id}}),
   },
@@ -135,8 +133,7 @@ export const useLatestGpsTrip = (vehicleId: number | null | undefined) =>
 export const useGpsTripPeriodStats = (vehicleId: number | null | undefined, period: TripPeriod) =>
   useQuery({
     queryKey: ['gps_trips_period_stats', vehicleId, period],
-    queryFn: async () =>
-      withList((await gpsTripsApi.periodStats(vehicleId as number, period)).data),
+    queryFn: async () => (await gpsTripsApi.periodStats(vehicleId as number, period)).data,
     select: ({data}) => data,
     enabled: !!vehicleId,
   })

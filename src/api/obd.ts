@@ -1,6 +1,6 @@
 import {useQuery} from '@tanstack/react-query'
 import type {DtcInfo} from '@/data/troubleCodes/records'
-import {apiClient, withList} from './client'
+import {apiClient} from './client'
 import type {ObdSessionSummary} from './obdSummary'
 
 /** One finished adapter connection. */
@@ -151,14 +151,14 @@ export const obdApi = {
   reportConnectionIssue: (report: ConnectionIssueReport) =>
     apiClient.post('/obd2/connection-issues', report),
   customPidCoverage: () =>
-    apiClient.get<Partial<CustomPidCoverageAnswer> | string>('/obd/custom-pids/coverage'),
+    apiClient.get<Partial<CustomPidCoverageAnswer>>('/obd/custom-pids/coverage'),
 }
 
 /** The latest drives with the adapter. */
 export const useRecentObdSessions = (vehicleId: number) =>
   useQuery({
     queryKey: ['obd', 'sessions-recent', vehicleId],
-    queryFn: async () => withList((await obdApi.recentSessions(vehicleId)).data),
+    queryFn: async () => (await obdApi.recentSessions(vehicleId)).data,
     enabled: vehicleId !== 0,
   })
 
@@ -166,7 +166,7 @@ export const useRecentObdSessions = (vehicleId: number) =>
 export const useObdSessionHistory = (vehicleId: number, days: number) =>
   useQuery({
     queryKey: ['obd', 'sessions-history', vehicleId, days],
-    queryFn: async () => withList((await obdApi.historySessions(vehicleId, days)).data),
+    queryFn: async () => (await obdApi.historySessions(vehicleId, days)).data,
     select: ({data}) => data,
     enabled: vehicleId !== 0,
   })
@@ -175,7 +175,12 @@ export const useObdSessionHistory = (vehicleId: number, days: number) =>
 export const useObdDtcEvents = (vehicleId: number) =>
   useQuery({
     queryKey: ['obd', 'dtc', vehicleId],
-    queryFn: async () => withList((await obdApi.dtcEvents(vehicleId)).data),
-    select: ({data = []}) => data,
+    queryFn: async () => {
+      const {data} = (await obdApi.dtcEvents(vehicleId)).data
+      // No list isn't yet "no codes".
+      if (!data) throw new Error('The answer holds no list')
+      return {data}
+    },
+    select: ({data}) => data,
     enabled: vehicleId !== 0,
   })

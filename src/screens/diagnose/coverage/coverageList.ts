@@ -50,10 +50,7 @@ export const getObdCustomPidCoverage = createCoverageList()
 
 async function fetchCoverage(): Promise<CustomPidCoverage> {
   const {data: body} = await obdApi.customPidCoverage()
-  // A network that wants a sign-in answers too, with its own page.
-  if (typeof body !== 'object' || !Array.isArray(body?.vehicles)) {
-    throw new Error('This is no list of vehicles')
-  }
+  if (!body.vehicles) throw new Error('This is no list of vehicles')
   const {vehicles, vehicle_count = vehicles.length} = body
   const {odometer_count = vehicles.filter(({has_odometer}) => has_odometer).length} = body
   return {

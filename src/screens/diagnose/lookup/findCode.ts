@@ -19,7 +19,6 @@ export async function findCode(code: string, make: string | null): Promise<Found
   }
 }
 
-/** A network that wants a sign-in answers too, with its own page. */
 async function askServer(code: string): Promise<DtcInfo> {
   const {data} = (await obdApi.lookupDtc(code)).data
   if (typeof data?.known !== 'boolean') throw new Error('This is no description of a code')
