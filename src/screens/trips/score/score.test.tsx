@@ -29,16 +29,26 @@ const server = answering(() => ({
 
 const Vehicle = () => <UnifiedDrivingScoreCard vehicleId={7} vehicleName="Vios" />
 const open = () => openScreen({Vehicle}, 'Vehicle')
+/** When each search for trips of an older session began. */
+const spansAsked = () => server.asked('get /gps/trips').flatMap(({params}) => params?.since ?? [])
 
 it('makes one score of sessions and trips, also of trips further back than the first page', async () => {
   await open()
   await screen.findByText(/^Gộp 3 phiên/)
   expect(screen.getByText(/^84/)).toBeTruthy()
-  const spans = server.asked('get /gps/trips').flatMap(({params}) => params?.since ?? [])
+  const spans = spansAsked()
   expect(spans).toHaveLength(1)
   expect((Date.now() - Date.parse(spans[0])) / DAY_MS).toBeCloseTo(9, 1)
   await press(/^Điểm lái xe tổng hợp/)
   await screen.findByText('Gần đây: 4 lần phanh gấp')
+})
+
+it('looks for no further trips where the first page holds them all', async () => {
+  const meta = {current_page: 1, last_page: 1}
+  server.answer({'get /gps/trips': ok({data: [trip(3, DAY_MS)], meta})})
+  await open()
+  await screen.findByText(/^Gộp 3 phiên/)
+  expect(spansAsked()).toEqual([])
 })
 
 it('says nothing of a vehicle that has stood for more than a month', async () => {

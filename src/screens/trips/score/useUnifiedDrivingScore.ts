@@ -49,9 +49,11 @@ function useTripsAround(vehicleId: number, sessions: readonly ScoredSession[]) {
     enabled: !!vehicleId,
   })
   const newest = first.data?.data
-  const uncovered = newest
-    ? sessions.filter(session => !newest.some(trip => overlaps(session, toGpsTripLike(trip))))
-    : NONE
+  const isAll = first.data?.meta?.last_page === 1
+  const uncovered =
+    newest && !isAll
+      ? sessions.filter(session => !newest.some(trip => overlaps(session, toGpsTripLike(trip))))
+      : NONE
   const others = useQueries({
     queries: uncovered.map(session => ({
       queryKey: ['gps_trips_range_for_score', vehicleId, session.connectedAt] as const,
