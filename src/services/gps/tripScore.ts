@@ -10,7 +10,7 @@ import {
 import {detectSharpCorners, type SharpCorner} from './corneringDetector'
 
 /** Adapter and recorder start and stop on their own; so far apart they still mean the same drive. */
-export const BUFFER_MINUTES = 10
+const BUFFER_MINUTES = 10
 const MOST_FOR_CORNERS = 10
 
 type Route = readonly GpsRoutePoint[]
@@ -31,7 +31,7 @@ export type ScoredSession = {
   drivingScore: number
 }
 
-export type UnifiedScore = {
+type UnifiedScore = {
   avgScore: number
   /** Sessions and trips that went into it. */
   unitsCounted: number

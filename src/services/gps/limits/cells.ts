@@ -1,5 +1,5 @@
 /** The letters of a cell's name (geohash): six make a cell of about 1.2 by 0.6 km. */
-export const GEOHASH_PRECISION = 6
+const GEOHASH_PRECISION = 6
 
 const LETTERS = '0123456789bcdefghjkmnpqrstuvwxyz'
 /** So many halvings in each direction. */

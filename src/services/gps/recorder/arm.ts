@@ -8,7 +8,7 @@ import {requestPermissionsAndStart, type StartFailure} from './start'
 import {readState, writeState} from './storage'
 import {isInTrip} from './tripState'
 
-export type ArmResult = {
+type ArmResult = {
   armed: boolean
   reason?: 'user_disabled' | 'already_active' | 'missing_permission' | 'error' | StartFailure
 }

@@ -3,13 +3,12 @@ import {defineRecoveryTask} from './recovery'
 import {readState} from './storage'
 import {isInTrip, SHORTEST_TRIP_KM} from './tripState'
 
-export {type ArmResult, autoArmIfReady, setActiveVehicle} from './arm'
+export {autoArmIfReady, setActiveVehicle} from './arm'
 export {WAITING_STOP_MS} from './follow'
 export {pauseTracking, resumeTracking} from './pause'
 export {
   disableAutoArm,
   enableAutoArm,
-  getPermissionStatus,
   getReadiness,
   isAutoArmDisabled,
   openBatterySettings,
@@ -20,7 +19,6 @@ export {
   checkInterruptedTrip,
   type InterruptedTripInfo,
   maybeAutoShutdownStale,
-  RESUME_WINDOW_MS,
   registerGpsRecoveryTask,
   resumeInterruptedTrip,
 } from './recovery'

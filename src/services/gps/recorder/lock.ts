@@ -9,7 +9,7 @@ import {runAside} from './chain'
 const next = oneByOne()
 
 /** Another phone records this vehicle; it may not say which one. */
-export type HeldElsewhere = {holder: string | null}
+type HeldElsewhere = {holder: string | null}
 
 /** Claims the vehicle for this phone. Null also when the server can't be reached: that stops nobody. */
 export async function claimLock(vehicleId: number): Promise<HeldElsewhere | null> {

@@ -34,10 +34,6 @@ export async function getReadiness(): Promise<Readiness> {
   return {foreground, background, locationEnabled, batteryOptimized}
 }
 
-export async function getPermissionStatus(): Promise<{foreground: boolean; background: boolean}> {
-  return {foreground: await hasForeground(), background: await hasBackground()}
-}
-
 export const openLocationSettings = (): Promise<void> => links.openSettings('location')
 export const openBatterySettings = (): Promise<void> => links.openSettings('batteryExemption')
 

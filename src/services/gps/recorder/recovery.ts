@@ -11,11 +11,11 @@ import {beginAnew, saveTrip, vehicleAfter} from './trip'
 import {type GpsTripState, idleLimitMs, isInTrip, isSilent} from './tripState'
 import {mustGoOn, stopGpsLocationTask} from './updates'
 
-export const RECOVERY_TASK_NAME = 'GPS_TRIP_RECOVERY'
+const RECOVERY_TASK_NAME = 'GPS_TRIP_RECOVERY'
 const EVERY_MINUTES = 15
 
 /** A trip whose recorder was killed waits so long for the user to go on with it. */
-export const RESUME_WINDOW_MS = 10 * MINUTE_MS
+const RESUME_WINDOW_MS = 10 * MINUTE_MS
 
 export const defineRecoveryTask = (): void =>
   backgroundTasks.definePeriodicTask(RECOVERY_TASK_NAME, async () => {

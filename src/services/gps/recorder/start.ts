@@ -29,7 +29,7 @@ export type StartResult = {
   lockedByDeviceId?: string | null
 }
 
-export type StartOptions = {guessed?: boolean; skipDisclosure?: boolean}
+type StartOptions = {guessed?: boolean; skipDisclosure?: boolean}
 
 const refused = (reason: StartFailure, more: Partial<StartResult> = {}): StartResult => ({
   ok: false,

@@ -35,7 +35,7 @@ export async function renewTrackingLock(vehicleId: number): Promise<void> {
 
 const isRecording = (state: GpsTripState) => isInTrip(state) || state.status === 'waiting_start'
 
-export async function handleLockLost(vehicleId: number): Promise<void> {
+async function handleLockLost(vehicleId: number): Promise<void> {
   const state = await readState()
   if (state.vehicleId !== vehicleId || !isRecording(state)) return
   const trip = await stopTracking()

@@ -19,7 +19,7 @@ export type CutShort = 'stale' | 'interrupted'
 const FASTEST_KMH = 300
 
 /** The finished trip; null when there is none, or too little of it. */
-export async function finalizeTrip(
+async function finalizeTrip(
   state: GpsTripState,
   endTs = endOf(state),
   reason?: CutShort,
@@ -56,7 +56,7 @@ function noteOf({hadGap}: GpsTripState, reason?: CutShort): string | null {
 let lastQueued = ''
 
 /** Waits until the phone has the trip, not until the server has. */
-export async function enqueueTripFromTask(trip: GpsTrip): Promise<void> {
+async function enqueueTripFromTask(trip: GpsTrip): Promise<void> {
   // A phone that couldn't note the end of a trip ends it again with the next position.
   const name = `${trip.vehicleId} ${trip.startedAt}`
   if (name !== lastQueued) await enqueueTrip(trip)

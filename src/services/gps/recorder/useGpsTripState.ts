@@ -18,7 +18,6 @@ import {
   requestPermissionsAndStart,
   resumeInterruptedTrip,
   resumeTracking,
-  setActiveVehicle,
   stopTracking,
 } from '.'
 
@@ -93,7 +92,6 @@ export function useGpsTripState() {
 
   return {
     ...shown,
-    refresh,
     refreshReadiness,
     startTracking: async (vehicleId: number) =>
       shownAnew(await requestPermissionsAndStart(vehicleId), true),
@@ -107,6 +105,5 @@ export function useGpsTripState() {
     saveInterrupted: () => stop(),
     discardInterrupted: () => stop(false),
     checkRecordable: hasRecordableTrip,
-    updateVehicle: async (vehicleId: number) => shownAnew(await setActiveVehicle(vehicleId)),
   }
 }
