@@ -117,6 +117,14 @@ it.each(['{', '[null]', '{"w3gvk1":{"version":1}}'])(
   },
 )
 
+it('notes that a cell is in use once on the way through it', async () => {
+  const {ensureTilesAround} = createSpeedLimitTiles()
+  await ensureTilesAround(...here)
+  const {length: before} = simulatedPhone.operations.calls('stores.kv.set')
+  for (let position = 0; position < 5; position++) await ensureTilesAround(...here)
+  expect(simulatedPhone.operations.calls('stores.kv.set')).toHaveLength(before + 1)
+})
+
 it('keeps the 400 cells that were used last', async () => {
   const old = Array.from({length: 392}, (_, age) => [
     `old${age}`,

@@ -31,6 +31,8 @@ export function createSpeedLimitTiles() {
   const loaded = new Map<string, readonly SpeedLimitSegment[]>()
   const loadIndex = untilDone(() => storedIndex.getOr<TileIndex>({}))
   let downloading = false
+  /** The cell in which the index was last written: too long a text for each position. */
+  let notedIn: string | undefined
   let near: {cell: string | undefined; segments: readonly SpeedLimitSegment[]} | null = null
 
   function load(cell: string, segments: readonly SpeedLimitSegment[]): void {
@@ -83,7 +85,11 @@ export function createSpeedLimitTiles() {
       if (entry) entry.lastUsedAt = now
       return !entry || !loaded.has(cell) || now - entry.lastCheckedAt > DAY_MS
     })
-    if (!stale.length) return storedIndex.set(index)
+    if (!stale.length) {
+      if (notedIn === cells[0]) return
+      notedIn = cells[0]
+      return storedIndex.set(index)
+    }
     downloading = true
     await refresh(index, stale, now).finally(() => {
       downloading = false
