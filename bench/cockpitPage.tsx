@@ -54,7 +54,6 @@ function Cockpit({style}: {style: string}) {
         heroSize={heroGaugeSize}
         ringSize={ringSize}
         isPortrait={isPortrait}
-        animate
         mapMode={hasMap}
         mapSlot={() => <DrivenMap />}
         mapOverlay={<RainLayer level="violent" thunder light={false} />}

@@ -10,8 +10,6 @@ export type CockpitLayoutProps = {
   heroSize: number
   ringSize: number
   isPortrait: boolean
-  /** Needles and figures run to each new value. */
-  animate: boolean
 
   /** The cockpit wants the map between the gauges. */
   mapMode?: boolean

@@ -4,7 +4,7 @@ import {useLiveValues} from '@/services/obd/session/liveValues'
 import type {CarSource} from './liveNumbers'
 import {type MetricKey, OBD_METRICS} from './metrics'
 
-export const HISTORY_MAX_MS = 15 * MINUTE_MS
+const HISTORY_MAX_MS = 15 * MINUTE_MS
 
 /** What the car said at a time, in epoch ms. */
 export type LiveHistorySample = {t: number; v: Record<MetricKey, number | null>}
@@ -52,7 +52,7 @@ function createLiveHistory(source: CarSource) {
   }
 }
 
-export type LiveHistory = ReturnType<typeof createLiveHistory>
+type LiveHistory = ReturnType<typeof createLiveHistory>
 
 const histories = new WeakMap<CarSource, LiveHistory>()
 

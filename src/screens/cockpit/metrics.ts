@@ -107,7 +107,7 @@ export const PRIMARY_METRIC_KEYS = ['speedKmh', 'rpm'] as const
 export type PrimaryKey = (typeof PRIMARY_METRIC_KEYS)[number]
 
 /** What a driver wants to know first, where there isn't room for all. */
-export const SECONDARY_PRIORITY_KEYS: readonly MetricKey[] = [
+const SECONDARY_PRIORITY_KEYS: readonly MetricKey[] = [
   'coolantTempC',
   'controlModuleVoltage',
   'engineLoadPct',
@@ -123,10 +123,10 @@ export const filterSupportedMetrics = (
 ): readonly CockpitMetric[] =>
   supportedPids ? defs.filter(({pid}) => supportedPids.includes(pid)) : defs
 
-export const readMetricValue = (snapshot: LiveSnapshot | null, key: MetricKey): number | null =>
+const readMetricValue = (snapshot: LiveSnapshot | null, key: MetricKey): number | null =>
   snapshot?.[key] ?? null
 
-export const quantizeValue = (value: number | null, step?: number): number | null =>
+const quantizeValue = (value: number | null, step?: number): number | null =>
   value === null || !step ? value : Math.round(value / step) * step
 
 const isPrimary = (key: MetricKey): key is PrimaryKey =>

@@ -20,14 +20,7 @@ it.each(cases)('$id can be read in the $mode theme, however fast the car is', ({
   for (const drive of DRIVES) {
     const metrics = OBD_METRICS.map(def => ({def, value: steady(drive[def.key] ?? def.max / 2)}))
     const {unmount} = render(
-      <Layout
-        metrics={metrics}
-        size={260}
-        heroSize={300}
-        ringSize={50}
-        isPortrait
-        animate={false}
-      />,
+      <Layout metrics={metrics} size={260} heroSize={300} ringSize={50} isPortrait />,
     )
     const texts = screen.getAllByText(/\S/)
     expect(texts.length).toBeGreaterThan(8)

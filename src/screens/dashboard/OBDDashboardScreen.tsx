@@ -28,6 +28,9 @@ import {usePhoneHeld} from './usePhoneHeld'
 import {useViewMode, type ViewMode} from './useViewMode'
 import type {DemoStage, LiveTab, Positions, ShownVehicle} from './views'
 
+// All of the cockpit loads as one piece. What two pieces share loads with the app.
+export {StyleTile} from '@/screens/vehicles/detail/StyleTile'
+
 type Props = NativeStackScreenProps<RootRoutes, 'OBDDashboard'>
 
 const DEMO_STAGES: Record<DemoStage, DemoStage> = {0: 1, 1: 2, 2: 0}

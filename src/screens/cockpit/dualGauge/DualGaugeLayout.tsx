@@ -18,11 +18,11 @@ export const FanLayout = (props: CockpitLayoutProps) => <DualGaugeLayout {...pro
 
 /** Speed and revs side by side, or below each other, with the map between them where there is room. */
 function DualGaugeLayout(props: Props) {
-  const {metrics, size, isPortrait, animate, gpsOnly, mapMode, mapSlot, statusSlot, variant} = props
+  const {metrics, size, isPortrait, gpsOnly, mapMode, mapSlot, statusSlot, variant} = props
   const colors = useCockpitPalette()
   const hasMap = mapMode && mapSlot && !isPortrait
   const scrim = hasMap ? colors.bg : undefined
-  const gauge = {metrics, size, animate, variant, scrim}
+  const gauge = {metrics, size, variant, scrim}
   const speed = <MainGauge {...gauge} shows="speedKmh" isFromGps={gpsOnly} />
   const second = gpsOnly ? (
     <Heading heading={props.heading ?? null} size={size} variant={variant} scrim={scrim} />
@@ -39,7 +39,6 @@ function DualGaugeLayout(props: Props) {
       colors={{...colors, accent: colors.accent2}}
       scale={size}
       fontFamily={monoFontFamily}
-      animate={animate}
     />
   ))
   const status = gpsOnly && statusSlot

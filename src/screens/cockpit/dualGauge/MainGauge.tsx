@@ -35,13 +35,12 @@ type Props = {
   metrics: readonly CockpitMetricValue[]
   size: number
   variant: Variant
-  animate: boolean
   isFromGps?: boolean
   /** A ground of its own, where it lies on a map. */
   scrim?: string
 }
 
-export function MainGauge({shows, metrics, size, variant, animate, isFromGps, scrim}: Props) {
+export function MainGauge({shows, metrics, size, variant, isFromGps, scrim}: Props) {
   const t = useT()
   const colors = useCockpitPalette()
   const {accent, zones, scale} = LOOKS[shows]
@@ -60,7 +59,6 @@ export function MainGauge({shows, metrics, size, variant, animate, isFromGps, sc
     valueFontFamily: monoFontFamily,
     labelColor: colors.textDim,
     tickColor: colors.textDim,
-    animate,
     scrim,
   }
   return (

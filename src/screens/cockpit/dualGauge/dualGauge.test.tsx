@@ -17,7 +17,6 @@ const show = (props: Partial<CockpitLayoutProps>) =>
       heroSize={300}
       ringSize={50}
       isPortrait={false}
-      animate={false}
       {...props}
     />,
   )

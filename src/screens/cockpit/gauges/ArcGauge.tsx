@@ -18,7 +18,7 @@ import {Readout} from './Readout'
 import {buildTicks, type GaugeZone, zoneAt} from './scale'
 import {useFraction} from './useFraction'
 
-export type ArcGaugeProps = {
+type ArcGaugeProps = {
   value: LiveNumber
   min: number
   max: number
@@ -42,7 +42,6 @@ export type ArcGaugeProps = {
   glow?: boolean
   showTicks?: boolean
   zones?: readonly GaugeZone[]
-  animate?: boolean
   /** A ground of its own, where it lies on a map. */
   scrim?: string
 }
@@ -69,10 +68,9 @@ export function ArcGauge({
   glow = true,
   showTicks = true,
   zones = NO_ZONES,
-  animate = true,
   scrim,
 }: ArcGaugeProps) {
-  const fraction = useFraction(value, min, max, animate)
+  const fraction = useFraction(value, min, max)
   const turned = useAnimatedStyle(() => ({
     transform: [{rotate: `${fraction.get() * 180 - 90}deg`}],
   }))
@@ -119,7 +117,6 @@ export function ArcGauge({
         labelColor={labelColor}
         family={valueFontFamily}
         quantizeStep={quantizeStep}
-        animate={animate}
         glow={zone ?? (glow ? fillColor : undefined)}
         pulses={zone !== undefined}
         scrim={scrim}

@@ -1,8 +1,8 @@
 import type {LiveNumber} from '../liveNumbers'
 import {useCountingNumber} from './useCountingNumber'
 
-type Props = {value: LiveNumber; decimals?: number; step?: number; animate?: boolean}
+type Props = {value: LiveNumber; decimals?: number; step?: number}
 
 /** Only the letters of a figure, so that the text around them isn't drawn again with each. */
-export const Count = ({value, decimals = 0, step, animate}: Props) =>
-  useCountingNumber(value, decimals, animate, step)?.toFixed(decimals) ?? '-'
+export const Count = ({value, decimals = 0, step}: Props) =>
+  useCountingNumber(value, decimals, step)?.toFixed(decimals) ?? '-'

@@ -29,7 +29,6 @@ type Props = {
   /** From one figure of the scale to the next; each is shown divided by `labelDivisor`. */
   labelStep: number
   labelDivisor?: number
-  animate?: boolean
   /** A ground of its own, where it lies on a map. */
   scrim?: string
 }
@@ -51,7 +50,6 @@ export function FanGauge({
   zones,
   labelStep,
   labelDivisor = 1,
-  animate = true,
   scrim,
   ...readout
 }: Props) {
@@ -59,7 +57,7 @@ export function FanGauge({
     () => derived(value, now => fractionOf(now, min, max) * BARS),
     [value, min, max],
   )
-  const lit = useCountingNumber(bars, 0, animate, 1, 350) ?? 0
+  const lit = useCountingNumber(bars, 0, 1, 350) ?? 0
   const colorOf = (bar: number) =>
     zoneAt(zones, min + ((bar + 1) / BARS) * (max - min))?.color ?? fillColor
   return (
@@ -93,7 +91,6 @@ export function FanGauge({
         size={size}
         color={valueColor}
         family={valueFontFamily}
-        animate={animate}
         scrim={scrim}
         // Where the fan is widest, so that four digits stay clear of it.
         style={{top: 0.37 * size}}

@@ -11,7 +11,7 @@ import {GaugeText} from './GaugeText'
 import {fractionOf} from './scale'
 import {useCountingNumber} from './useCountingNumber'
 
-export type TileColors = {
+type TileColors = {
   text: string
   textDim: string
   /** Of the bar. */
@@ -31,7 +31,6 @@ type Props = {
   variant?: 'card' | 'plain'
   align?: 'left' | 'center'
   fontFamily?: string
-  animate?: boolean
 }
 
 /** One reading as a small figure over a bar. */
@@ -42,7 +41,6 @@ export function MetricTile({
   variant = 'card',
   align = 'left',
   fontFamily,
-  animate = true,
 }: Props) {
   const t = useT()
   const type = cockpitType(scale)
@@ -72,7 +70,7 @@ export function MetricTile({
           // In line with the tiles beside it, whose names may take fewer lines.
           style={{textAlign: align, marginTop: 'auto'}}
         >
-          <Count value={value} decimals={def.decimals} animate={animate} />
+          <Count value={value} decimals={def.decimals} />
           <Span
             color={textDim}
             maxFontSizeMultiplier={1}
@@ -82,21 +80,21 @@ export function MetricTile({
           </Span>
         </GaugeText>
         <View style={[styles.track, {backgroundColor: track}]}>
-          <Bar value={value} def={def} color={colors.accent} animate={animate} />
+          <Bar value={value} def={def} color={colors.accent} />
         </View>
       </View>
     </GroundColor>
   )
 }
 
-type BarProps = {value: LiveNumber; def: CockpitMetric; color: string; animate: boolean}
+type BarProps = {value: LiveNumber; def: CockpitMetric; color: string}
 
-function Bar({value, def: {barMin = 0, max}, color, animate}: BarProps) {
+function Bar({value, def: {barMin = 0, max}, color}: BarProps) {
   const share = useMemo(
     () => derived(value, now => fractionOf(now, barMin, max) * 100),
     [value, barMin, max],
   )
-  const percent = useCountingNumber(share, 0, animate)
+  const percent = useCountingNumber(share, 0)
   return <View style={[styles.bar, {backgroundColor: color, width: `${percent ?? 0}%`}]} />
 }
 

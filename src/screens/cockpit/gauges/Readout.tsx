@@ -16,7 +16,6 @@ type Props = {
   labelColor: string
   family?: string
   quantizeStep?: number
-  animate: boolean
   /** The colour in which the figure glows. */
   glow?: string
   /** The glow swells and shrinks. */
@@ -47,10 +46,10 @@ export function Readout({value, size, unit, label, labelColor, scrim, style, ...
 
 type FigureProps = Pick<
   Props,
-  'value' | 'size' | 'color' | 'family' | 'quantizeStep' | 'animate' | 'glow' | 'pulses'
+  'value' | 'size' | 'color' | 'family' | 'quantizeStep' | 'glow' | 'pulses'
 >
 
-function Figure({value, quantizeStep, animate, glow, pulses, ...look}: FigureProps) {
+function Figure({value, quantizeStep, glow, pulses, ...look}: FigureProps) {
   const glowing = (radius: number) => (
     <GaugeText
       {...look}
@@ -61,7 +60,7 @@ function Figure({value, quantizeStep, animate, glow, pulses, ...look}: FigurePro
         ...(glow && {textShadowColor: tint(glow, 0.6), textShadowRadius: radius}),
       }}
     >
-      <Count value={value} step={quantizeStep} animate={animate} />
+      <Count value={value} step={quantizeStep} />
     </GaugeText>
   )
   return (

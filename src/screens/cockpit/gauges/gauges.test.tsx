@@ -182,7 +182,7 @@ it('rests where a range has no width', () => expect(fractionOf(5, 3, 3)).toBe(0)
 
 it('keeps the needle with values that come faster than it could run to them', () => {
   const {number, set} = changing(0)
-  const {result} = renderHook(() => useFraction(number, 0, 100, true))
+  const {result} = renderHook(() => useFraction(number, 0, 100))
   for (const value of [10, 20, 30, 40]) set(value)
   expect(result.current.get()).toBe(0.4)
 })

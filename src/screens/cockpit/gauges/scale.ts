@@ -26,7 +26,7 @@ export function niceTickStep(range: number): number {
 }
 
 /** Clockwise from straight up. The large marks have a value. */
-export type Tick = {deg: number; value?: number}
+type Tick = {deg: number; value?: number}
 
 const MINORS = [0.25, 0.5, 0.75]
 

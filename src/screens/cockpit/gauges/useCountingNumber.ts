@@ -8,11 +8,10 @@ type Run = {from: number; to: number; start: number}
 export function useCountingNumber(
   number: LiveNumber,
   decimals = 0,
-  animate = true,
   step = 1,
   duration = 400,
 ): number | null {
-  const jumps = useReducedMotion() || !animate
+  const jumps = useReducedMotion()
   const perUnit = step > 1 ? 1 / step : 10 ** decimals
   const [shown, show] = useState(() => rounded(number.get(), perUnit))
   const run = useRef<Run>(null)

@@ -8,12 +8,7 @@ const RUN = {duration: 350, easing: Easing.out(Easing.quad)}
 const STREAM_MS = 100
 
 /** How far a gauge is turned up, from 0 to 1; whatever moves in it follows this, outside React. */
-export function useFraction(
-  number: LiveNumber,
-  min: number,
-  max: number,
-  animate: boolean,
-): SharedValue<number> {
+export function useFraction(number: LiveNumber, min: number, max: number): SharedValue<number> {
   const fraction = useSharedValue(fractionOf(number.get(), min, max))
   useEffect(() => {
     let target = fraction.get()
@@ -25,10 +20,10 @@ export function useFraction(
       const isStream = now - changed < STREAM_MS
       target = next
       changed = now
-      fraction.set(animate && !isStream ? withTiming(next, RUN) : next)
+      fraction.set(isStream ? next : withTiming(next, RUN))
     }
     follow()
     return number.subscribe(follow)
-  }, [number, min, max, animate, fraction])
+  }, [number, min, max, fraction])
   return fraction
 }

@@ -6,18 +6,18 @@ import {TileRow} from '../gauges/TileRow'
 import type {CockpitLayoutProps} from '../layoutProps'
 import {pickFeaturedSecondary} from '../metrics'
 
-type Props = Pick<CockpitLayoutProps, 'metrics' | 'isPortrait' | 'animate'> & {
+type Props = Pick<CockpitLayoutProps, 'metrics' | 'isPortrait'> & {
   /** How many readings there is room for beside the gauges. */
   room?: number
-  tiles: Omit<ComponentProps<typeof MetricTile>, 'metric' | 'animate'>
+  tiles: Omit<ComponentProps<typeof MetricTile>, 'metric'>
   /** The gauges. */
   children: ReactNode
 }
 
 /** The readings that matter most, on both sides of the gauges or, on an upright phone, below them. */
-export function Arrangement({metrics, isPortrait, animate, room = 3, tiles, children}: Props) {
+export function Arrangement({metrics, isPortrait, room = 3, tiles, children}: Props) {
   const readings = pickFeaturedSecondary(metrics, room).map(metric => (
-    <MetricTile key={metric.def.key} metric={metric} animate={animate} {...tiles} />
+    <MetricTile key={metric.def.key} metric={metric} {...tiles} />
   ))
   if (!isPortrait) return <SplitCluster tiles={readings}>{children}</SplitCluster>
   return (

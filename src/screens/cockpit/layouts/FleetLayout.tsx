@@ -26,7 +26,7 @@ const LIGHT: typeof DARK = {
 }
 
 /** For a garage's or a fleet's own logo, above everything that the car tells. */
-export function FleetLayout({metrics, ringSize, isPortrait, animate}: CockpitLayoutProps) {
+export function FleetLayout({metrics, ringSize, isPortrait}: CockpitLayoutProps) {
   const colors = useModePalette(DARK, LIGHT)
   const {bg2, textDim} = colors
   return (
@@ -41,7 +41,7 @@ export function FleetLayout({metrics, ringSize, isPortrait, animate}: CockpitLay
       <View style={styles.cards}>
         {metrics.map(metric => (
           <View key={metric.def.key} style={isPortrait ? styles.half : styles.quarter}>
-            <MetricCard metric={metric} colors={colors} ringSize={ringSize} animate={animate} />
+            <MetricCard metric={metric} colors={colors} ringSize={ringSize} />
           </View>
         ))}
       </View>
@@ -49,15 +49,15 @@ export function FleetLayout({metrics, ringSize, isPortrait, animate}: CockpitLay
   )
 }
 
-type MetricCardProps = Pick<CockpitLayoutProps, 'ringSize' | 'animate'> & {
+type MetricCardProps = Pick<CockpitLayoutProps, 'ringSize'> & {
   metric: CockpitMetricValue
   colors: typeof DARK
 }
 
-function MetricCard({metric: {def, value}, colors, ringSize, animate}: MetricCardProps) {
+function MetricCard({metric: {def, value}, colors, ringSize}: MetricCardProps) {
   const t = useT()
   const {surface, border, text, textDim, accent} = colors
-  const shown = useCountingNumber(value, 1, animate) ?? '-'
+  const shown = useCountingNumber(value, 1) ?? '-'
   return (
     <Ground color={surface} style={[styles.card, {borderColor: border}]}>
       <View style={[styles.icon, {width: ringSize, height: ringSize}]}>

@@ -25,7 +25,7 @@ export const MINIMAL_CHROME = {dark: chromeOf(DARK), light: chromeOf(LIGHT)}
 
 /** Little more than the speed. When it is high, the figure only begins to glow. */
 export function MinimalLayout(props: CockpitLayoutProps) {
-  const {metrics, heroSize, animate} = props
+  const {metrics, heroSize} = props
   const colors = useModePalette(DARK, LIGHT)
   const {bg, text, textDim, track} = colors
   const speed = useDial(metrics, 'speedKmh')
@@ -46,7 +46,6 @@ export function MinimalLayout(props: CockpitLayoutProps) {
           glow={false}
           showTicks={false}
           zones={[{min: 80, color: text}]}
-          animate={animate}
         />
       </Arrangement>
     </Ground>

@@ -21,7 +21,7 @@ const ZONES = [
 
 /** Amber on black, which lets the eyes stay used to the dark. */
 export function NightLayout(props: CockpitLayoutProps) {
-  const {metrics, heroSize, animate} = props
+  const {metrics, heroSize} = props
   const speed = useDial(metrics, 'speedKmh')
   const tileColors = {...chrome, accent: AMBER, track: TRACK, surface: chrome.bg}
   return (
@@ -45,7 +45,6 @@ export function NightLayout(props: CockpitLayoutProps) {
           labelColor={DIM}
           valueFontFamily={monoFontFamily}
           zones={ZONES}
-          animate={animate}
         />
       </Arrangement>
     </Ground>

@@ -5,8 +5,8 @@ import {Ground} from '@/components/Ground'
 import {tint} from '@/components/look'
 import {useT} from '@/i18n'
 import {ArcGauge} from '../gauges/ArcGauge'
+import {Count} from '../gauges/Count'
 import {GaugeText} from '../gauges/GaugeText'
-import {useCountingNumber} from '../gauges/useCountingNumber'
 import type {CockpitLayoutProps} from '../layoutProps'
 import {type LiveNumber, useLiveNumber} from '../liveNumbers'
 import {monoFontFamily, useModePalette} from '../palette'
@@ -50,7 +50,7 @@ export const RACING_CHROME = {dark: chromeOf(DARK), light: chromeOf(LIGHT)}
 
 /** The revs are what counts; lights below them say when to shift. */
 export function RacingLayout(props: CockpitLayoutProps) {
-  const {metrics, size, heroSize, isPortrait, animate} = props
+  const {metrics, size, heroSize, isPortrait} = props
   const t = useT()
   const colors = useModePalette(DARK, LIGHT)
   const {ground, stripeA, border, textDim, rpmColor, speedColor, shiftOn} = colors
@@ -80,19 +80,20 @@ export function RacingLayout(props: CockpitLayoutProps) {
             {min: 3000, color: shiftOn},
             {min: 4000, color: colors.redline},
           ]}
-          animate={animate}
         />
         <View style={{marginTop: -0.14 * heroSize}}>
           <ShiftLights rpm={revs.value} max={revs.max} on={shiftOn} off={colors.shiftOff} />
         </View>
       </Arrangement>
       <View style={[styles.speed, isPortrait && styles.belowMark]}>
-        <Speed
-          value={speed.value}
+        <GaugeText
           size={clamp(size * 0.16, 22, 48)}
           color={speedColor}
-          animate={animate}
-        />
+          weight="800"
+          family={monoFontFamily}
+        >
+          <Count value={speed.value} />
+        </GaugeText>
         <GaugeText size={12} color={textDim}>
           {speed.unit}
         </GaugeText>
@@ -100,14 +101,6 @@ export function RacingLayout(props: CockpitLayoutProps) {
     </Ground>
   )
 }
-
-type SpeedProps = {value: LiveNumber; size: number; color: string; animate: boolean}
-
-const Speed = ({value, animate, ...look}: SpeedProps) => (
-  <GaugeText {...look} weight="800" family={monoFontFamily}>
-    {useCountingNumber(value, 0, animate) ?? '-'}
-  </GaugeText>
-)
 
 const LIGHTS = [1, 2, 3, 4, 5, 6, 7, 8]
 

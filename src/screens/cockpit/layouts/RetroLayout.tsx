@@ -64,7 +64,7 @@ export function RetroLayout(props: CockpitLayoutProps) {
 
 type DialProps = CockpitLayoutProps & {shows: PrimaryKey; colors: typeof DARK}
 
-function Dial({metrics, size, animate, shows, colors}: DialProps) {
+function Dial({metrics, size, shows, colors}: DialProps) {
   const {chrome, needle, redline, text, textDim, track} = colors
   const [red, strongRed] = RED_FROM[shows]
   return (
@@ -84,7 +84,6 @@ function Dial({metrics, size, animate, shows, colors}: DialProps) {
         {min: red, color: needle},
         {min: strongRed, color: redline},
       ]}
-      animate={animate}
     />
   )
 }

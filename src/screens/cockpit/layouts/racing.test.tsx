@@ -20,7 +20,7 @@ const cases = (['dark', 'light'] satisfies CockpitMode[]).flatMap(mode => [
 it.each(cases)('can be read in the $mode theme at $rpm a minute', ({mode, rpm, lit}) => {
   useCockpitThemeStore.setState({mode})
   const metrics = OBD_METRICS.map(def => ({def, value: steady(def.key === 'rpm' ? rpm : 50)}))
-  const {container} = render(<RacingLayout {...SIZES} metrics={metrics} animate={false} />)
+  const {container} = render(<RacingLayout {...SIZES} metrics={metrics} />)
   const {bg} = RACING_CHROME[mode]
 
   const figures = screen.getAllByText(`${rpm}`).map(figure => getComputedStyle(figure).color)

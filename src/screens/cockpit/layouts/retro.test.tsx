@@ -16,7 +16,7 @@ const cases = (['dark', 'light'] satisfies CockpitMode[]).flatMap(mode => [
 it.each(cases)('keeps its needles in sight in the $mode theme, up to $share', ({mode, share}) => {
   useCockpitThemeStore.setState({mode})
   const metrics = OBD_METRICS.map(def => ({def, value: steady(def.max * share)}))
-  const {container} = render(<RetroLayout {...SIZES} metrics={metrics} animate={false} />)
+  const {container} = render(<RetroLayout {...SIZES} metrics={metrics} />)
   const needles = [...container.querySelectorAll('polygon')].map(
     needle => needle.getAttribute('fill') ?? '',
   )

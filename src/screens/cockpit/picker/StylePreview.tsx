@@ -88,7 +88,6 @@ function Cockpit({style: {Layout, requiresObd2}, area}: {style: DashboardStyle; 
         heroSize={heroGaugeSize}
         ringSize={ringSize}
         isPortrait={isPortrait}
-        animate
         mapMode={!requiresObd2}
         mapSlot={(edgeColor, sideInset) => (
           <LiveMap position={POSITION} mode={mode} edgeColor={edgeColor} sideInset={sideInset} />

@@ -67,7 +67,6 @@ export function Gauges(props: Props) {
         }
         mapOverlay={hasMap && rain && <RainLayer {...rain} light={isLight} />}
         trailingSlot={hasMap && <MapControls {...props} />}
-        animate
       />
     </ScrollView>
   )

@@ -7,7 +7,7 @@ import {GoToPlaceMenu} from './GoToPlaceMenu'
 import {type PlaceTarget, placeLabel} from './placeTypes'
 import {SavedPlaceFormModal} from './SavedPlaceFormModal'
 
-export type Destination = {name: string; lat: number; lng: number}
+type Destination = {name: string; lat: number; lng: number}
 
 type Props = MapButtonPlace & {onSelect(destination: Destination): void}
 

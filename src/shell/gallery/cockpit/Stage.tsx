@@ -35,7 +35,6 @@ export function Cockpit({style: {Layout, requiresObd2}, drive, ...area}: Props) 
         heroSize={heroGaugeSize}
         ringSize={ringSize}
         isPortrait={isPortrait}
-        animate
         mapMode={!requiresObd2}
         mapSlot={(edgeColor, sideInset) => (
           <DrivenMap drive={drive} edgeColor={edgeColor} sideInset={sideInset} />
