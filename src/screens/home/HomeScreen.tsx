@@ -1,4 +1,4 @@
-import {useEffect, useState} from 'react'
+import {useCallback, useEffect, useState} from 'react'
 import {ScrollView, type ScrollViewProps, StyleSheet, View} from 'react-native'
 import {useSafeAreaInsets} from 'react-native-safe-area-context'
 import {useVehicles} from '@/api/vehicles'
@@ -7,7 +7,6 @@ import {LoadingView} from '@/components/LoadingView'
 import {space} from '@/components/look'
 import {Page} from '@/components/Page'
 import {Refresh} from '@/components/Refresh'
-import {app} from '@/platform/app'
 import {type Fix, location} from '@/platform/location'
 import {pickActiveVehicle} from '@/region'
 import {PermissionManager} from '@/services/permissions'
@@ -24,7 +23,7 @@ import {useIsWorthWaiting, useVehicleData} from './useVehicleData'
 import {VehicleSections} from './VehicleSections'
 import {VehicleSelector} from './VehicleSelector'
 import {NotLoadedCard, NoVehicleCard, SavedDataBanner} from './vehicleNotices'
-import {useAtVisit, useFreshAtVisit} from './visits'
+import {useAtVisit, useEachVisit, useFreshAtVisit} from './visits'
 
 export default function HomeScreen() {
   const opening = useOpening()
@@ -121,22 +120,20 @@ function Column(props: ScrollViewProps) {
   )
 }
 
-/**
- * Where the phone is, as far as it may say so without being asked to. The offer to allow it may end
- * with a yes.
- */
+/** Where the phone is, as far as it may say so without being asked to. */
 function usePosition(isOffered: boolean | undefined): Fix['coords'] | undefined {
   const [position, setPosition] = useState<Fix['coords']>()
-  useEffect(() => {
-    if (isOffered === undefined) return
-    async function read() {
+  const read = useCallback(async () => {
+    try {
       const {granted} = await PermissionManager.getLocationForegroundStatus()
       if (granted) setPosition((await location.current()).coords)
-    }
-    const tryToRead = () => read().catch(() => {})
-    tryToRead()
-    return app.onState(state => state === 'active' && tryToRead())
-  }, [isOffered])
+    } catch {}
+  }, [])
+  // The offer to allow it may end with a yes.
+  useEffect(() => {
+    if (isOffered !== undefined) read()
+  }, [isOffered, read])
+  useEachVisit(read)
   return position
 }
 

@@ -197,12 +197,16 @@ it('offers to allow the location only until that is done, here or elsewhere', as
   server.answer({'get /weather': ok({data: {temp: 31}})})
   const {navigation} = await open()
   await screen.findByText('Cho phép vị trí')
-  const held = {...start.held, location: 'granted', backgroundLocation: 'granted'} as const
-  permissions.settings.setState({held})
-  await act(async () => navigation.dispatch(CommonActions.navigate('OdometerList')))
-  await act(async () => navigation.goBack())
-  await waitFor(() => expect(screen.queryByText('Cho phép vị trí')).toBeNull())
+  const comeBackAllowing = async (name: 'location' | 'backgroundLocation') => {
+    await act(async () => navigation.dispatch(CommonActions.navigate('OdometerList')))
+    permissions.set(name, 'granted')
+    await act(async () => navigation.goBack())
+  }
+  await comeBackAllowing('location')
   await screen.findByText('31°')
+  expect(screen.getByText('Cho phép vị trí')).toBeTruthy()
+  await comeBackAllowing('backgroundLocation')
+  await waitFor(() => expect(screen.queryByText('Cho phép vị trí')).toBeNull())
 })
 
 it('asks for the weather of the area, not of the address', async () => {
