@@ -87,6 +87,22 @@ it.each([
   expect(onLive).toHaveBeenCalledTimes(times)
 })
 
+it.each([
+  ['the main one', undefined, {id: 1, name: 'Altis'}],
+  ['the adapter’s own', CITY, {id: 2, name: 'City'}],
+])('opened for no vehicle, links %s', async (_, paired, car) => {
+  const vehicles = [
+    {id: 2, ten: 'City'},
+    {id: 1, ten: 'Altis', is_default: true},
+  ]
+  queryClient.setQueryData(['vehicles'], {data: vehicles})
+  if (paired) await savePairing({...paired, ...ble})
+  const {link} = await open({highlightBuyCta: true})
+  await during(link({transport: 'ble', id: ADAPTER.id, name: 'VLINK 3270'}))
+  expect(onLive).toHaveBeenCalledWith(car, 'VLINK 3270')
+  expect(await getPairingForVehicle(car.id)).toMatchObject(ble)
+})
+
 it('asks once before an adapter moves, and then leaves it to the user', async () => {
   await savePairing({...CITY, ...ble})
   const {link, search} = await open({...ALTIS, autoConnectDeviceId: ADAPTER.id})

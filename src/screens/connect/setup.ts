@@ -1,10 +1,12 @@
 import {createStore} from 'zustand/vanilla'
+import {vehicleName as nameOf} from '@/api/vehicleFacts'
 import type {RootRoutes} from '@/navigation/routes'
 import {btPairing, type ClassicDevice} from '@/platform/btPairing'
+import {pickActiveVehicle} from '@/region'
 import {isKnownAdapterName} from '@/services/obd/adapterNames'
 import {bleService} from '@/services/obd/bleService'
 import {obdConnection} from '@/services/obd/connection'
-import {currentNameOf} from '@/services/obd/connection/accountVehicles'
+import {currentNameOf, knownVehicles} from '@/services/obd/connection/accountVehicles'
 import {useObdAutoConnectSettingsStore} from '@/services/obd/connection/autoConnectSettings'
 import type {AdapterInReach, ConnectedVehicle} from '@/services/obd/connection/connection'
 import {type ConnectionFailure, failureOf} from '@/services/obd/connection/failure'
@@ -139,15 +141,24 @@ export function createSetup(
       if (!(await mayTake(adapter))) {
         isLeftToUser = true
         if (adapter.transport === 'ble') scan()
-      } else if (await obdConnection.connect(adapter, vehicle, purpose)) {
-        const whose = isOpen ? await whoseCar(vehicle) : vehicle
-        if (isOpen) onLive(whose, adapter.name)
+        return
       }
+      const car = vehicleId ? vehicle : await likelyVehicle(adapter)
+      if (!(await obdConnection.connect(adapter, car, purpose))) return
+      const whose = isOpen ? await whoseCar(car) : car
+      if (isOpen) onLive(whose, adapter.name)
     } catch (error) {
       store.setState({failure: failureOf(error)})
     } finally {
       isLinking = false
     }
+  }
+
+  /** Opened without a vehicle, such as from a link to the guide, the drive would be nobody's, and lost. */
+  async function likelyVehicle({id}: AdapterInReach): Promise<ConnectedVehicle> {
+    const paired = await getPairingForDevice(id)
+    const likely = pickActiveVehicle(await knownVehicles(), [paired?.vehicleId])
+    return likely ? {id: likely.id, name: nameOf(likely)} : vehicle
   }
 
   /** An adapter that has served another vehicle moves only by the user's will. */

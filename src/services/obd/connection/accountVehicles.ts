@@ -1,5 +1,6 @@
 import {vehicleName} from '@/api/vehicleFacts'
 import {loadedVehicles, readOfflineVehicles, type Vehicle, vehiclesApi} from '@/api/vehicles'
+import {pickActiveVehicle} from '@/region'
 import type {Pairing} from '../pairings'
 
 type Known = Pick<Vehicle, 'id' | 'vin'>
@@ -17,10 +18,8 @@ export async function accountVehicles(): Promise<Vehicle[]> {
 }
 
 /** The vehicle that the user means without naming one. Rejects when nobody can tell whether there is any. */
-export async function resolveDefaultVehicle(): Promise<Vehicle | null> {
-  const vehicles = await accountVehicles()
-  return vehicles.find(vehicle => vehicle.is_default) ?? vehicles[0] ?? null
-}
+export const resolveDefaultVehicle = async (): Promise<Vehicle | null> =>
+  pickActiveVehicle(await accountVehicles()) ?? null
 
 /** What the vehicle of an adapter is called by now; empty once it has left the account. */
 export async function currentNameOf(pairing: Pairing): Promise<string> {
