@@ -6,17 +6,12 @@ import {AboveKeyboard} from '@/platform/keyboard'
 import {BgPattern} from './BgPattern'
 import {C} from './palette'
 
-type Props = {children: ReactNode; center?: boolean; hideBgPattern?: boolean}
-
-export function AuthContainer({children, center = true, hideBgPattern = false}: Props) {
+export function AuthContainer({children}: {children: ReactNode}) {
   return (
     <Ground color={C.bg} style={styles.fill}>
-      {!hideBgPattern && <BgPattern />}
+      <BgPattern />
       <AboveKeyboard style={styles.fill}>
-        <ScrollView
-          keyboardShouldPersistTaps="handled"
-          contentContainerStyle={[styles.content, center && styles.centred]}
-        >
+        <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
           {children}
         </ScrollView>
       </AboveKeyboard>
@@ -33,5 +28,4 @@ const styles = StyleSheet.create({
     alignSelf: 'center',
     padding: space.xl,
   },
-  centred: {justifyContent: 'center'},
 })

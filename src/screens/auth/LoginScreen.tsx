@@ -25,7 +25,7 @@ export function LoginScreen() {
   const insets = useSafeAreaInsets()
   const isLow = useIsLow()
   return (
-    <AuthContainer center={false}>
+    <AuthContainer>
       <View style={[styles.column, {paddingTop: insets.top, paddingBottom: insets.bottom}]}>
         <View style={[styles.top, isLow && styles.corner]}>
           <LanguagePill />
