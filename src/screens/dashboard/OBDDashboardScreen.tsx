@@ -9,7 +9,6 @@ import type {RootRoutes} from '@/navigation/routes'
 import {liveHistoryOf} from '@/screens/cockpit/liveHistory'
 import type {CarSource} from '@/screens/cockpit/liveNumbers'
 import {PipCompactView} from '@/screens/cockpit/scenery/PipCompactView'
-import type {LivePosition} from '@/services/gps/useLiveLocation'
 import {useObdAutoConnectSettingsStore} from '@/services/obd/connection/autoConnectSettings'
 import {useLinkedVehicle} from '@/services/obd/connection/useObdConnection'
 import {useAuthStore} from '@/stores/auth'
@@ -26,7 +25,7 @@ import {useLocationAllowed} from './map/useLocationAllowed'
 import {useMapFeed} from './map/useMapFeed'
 import {usePhoneHeld} from './usePhoneHeld'
 import {useViewMode, type ViewMode} from './useViewMode'
-import type {DemoStage, LiveTab, Positions, ShownVehicle} from './views'
+import type {DemoStage, LiveTab, Positions, ShownVehicle, Whereabouts} from './views'
 
 // All of the cockpit loads as one piece. What two pieces share loads with the app.
 export {StyleTile} from '@/screens/vehicles/detail/StyleTile'
@@ -51,7 +50,7 @@ export default function OBDDashboardScreen({route, navigation}: Props) {
   const vehicle = useShownVehicle(params, isDemo)
   // biome-ignore lint/correctness/useExhaustiveDependencies: the next car's charts begin anew
   useEffect(() => liveHistoryOf(car.values).start(), [car.values, vehicle.id])
-  const [phone] = useState(() => createStore<{position: LivePosition | null}>(() => NOWHERE))
+  const [phone] = useState(() => createStore<Whereabouts>(() => NOWHERE))
   const positions: Positions = (demoStage === 0 && demo.drive) || phone
   const map = useMapFeed(vehicle, positions)
   const isSimulated = isDemo && demoStage === 0

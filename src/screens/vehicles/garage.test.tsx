@@ -26,6 +26,7 @@ const server = answering(() => ({
   'get /vehicles/7': ok({data: vios}),
   'get /vehicles/7/reminders': ok({data: []}),
   'get /vehicles/8/reminders': ok({data: []}),
+  'get /obd2/sessions/recent': ok({data: []}),
   'get /transfer-requests/incoming': ok({data: []}),
   'get /transfer-requests/outgoing': ok({data: []}),
 }))

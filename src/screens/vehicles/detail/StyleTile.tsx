@@ -13,7 +13,7 @@ import {useKnownToPhone} from '../vehicleUse'
 import {Tile} from './Tile'
 
 /** How the vehicle's cockpit looks, and the way to another look. */
-export default function StyleTile({vehicle}: {vehicle: Vehicle}) {
+export function StyleTile({vehicle}: {vehicle: Vehicle}) {
   const t = useT()
   const [isOpen, open] = useState(false)
   const [id, show] = useKnownToPhone(vehicle.id, getSelectedDashboardStyleId, '')

@@ -18,8 +18,10 @@ type Props = {
   daysSinceAdapter: number | null
 }
 
-/** Brings all the looks of the cockpit with it. */
-const StyleTile = lazy(() => import('./StyleTile'))
+/** Comes with the cockpit itself. */
+const StyleTile = lazy(async () => ({
+  default: (await import('@/screens/dashboard/OBDDashboardScreen')).StyleTile,
+}))
 
 /** What follows the vehicle while it drives. */
 export function TrackingTiles({vehicle, daysSinceAdapter}: Props) {

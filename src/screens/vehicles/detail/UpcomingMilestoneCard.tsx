@@ -9,6 +9,7 @@ import {radius, space, tint, tintOn} from '@/components/look'
 import {Tag} from '@/components/Tag'
 import {Text} from '@/components/Text'
 import {useT} from '@/i18n'
+import {useLetterSize} from '@/platform/letters'
 import {useFormat} from '@/stores/region'
 import {useColors} from '@/stores/theme'
 
@@ -78,15 +79,18 @@ type Item = MaintenanceMilestone['items'][number]
 
 function ItemRow({item}: {item: Item}) {
   const {formatVND} = useFormat()
+  const flexBasis = 120 * useLetterSize()
   return (
     <View style={styles.item}>
       <Mark item={item} />
-      <Text style={styles.name}>{item.hang_muc_label || item.hang_muc}</Text>
-      {item.cost && (
-        <Text bold tone="primary">
-          ~{formatVND(item.cost.median)}
-        </Text>
-      )}
+      <View style={styles.facts}>
+        <Text style={[styles.name, {flexBasis}]}>{item.hang_muc_label || item.hang_muc}</Text>
+        {item.cost && (
+          <Text bold tone="primary" style={styles.cost}>
+            ~{formatVND(item.cost.median)}
+          </Text>
+        )}
+      </View>
     </View>
   )
 }
@@ -106,6 +110,9 @@ const styles = StyleSheet.create({
   words: {flexShrink: 1},
   items: {paddingHorizontal: space.l, paddingBottom: space.m, gap: 10},
   item: {flexDirection: 'row', gap: space.s},
-  name: {flex: 1},
+  // Large letters put the cost below the name.
+  facts: {flex: 1, flexDirection: 'row', flexWrap: 'wrap', columnGap: space.s},
+  name: {flexGrow: 1, flexShrink: 1},
+  cost: {marginLeft: 'auto'},
   link: {paddingHorizontal: space.l},
 })
