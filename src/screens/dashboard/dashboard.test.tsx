@@ -165,6 +165,19 @@ it('says why the map of a linked car stays away, and lets the location be switch
   expect(screen.getByTestId('map')).toBeTruthy()
 })
 
+it('shows no speed of before where the phone has lost its position', async () => {
+  const {location} = simulatedPhone
+  await open({startMode: 'gauge'})
+  const speed = () => screen.getByText('km/h').previousSibling?.textContent
+  expect(speed()).toMatch(/^\d+$/)
+  location.settings.setState({reception: 'none'})
+  await wait(6000)
+  expect(speed()).toBe('-')
+  location.settings.setState({reception: 'good'})
+  await wait(2000)
+  expect(speed()).toMatch(/^\d+$/)
+})
+
 it('asks for a look at each visit of the cockpit, and not again after a small picture', async () => {
   const isAsked = () => screen.queryByText('Chọn kiểu đồng hồ') !== null
   await setSelectedDashboardStyleId(1, ASK_EVERY_TIME)

@@ -22,7 +22,12 @@ export type ShownVehicle = {
   officialL100: number | null
 }
 
-type PositionStore = StoreApi<{position: LivePosition | null}>
+export type Whereabouts = {
+  position: LivePosition | null
+  /** As in a tunnel: the vehicle may be faster or slower by now. */
+  isOld?: boolean
+}
+type PositionStore = StoreApi<Whereabouts>
 /** Where the vehicle is, anew each second: select from it. */
 export type Positions = Pick<PositionStore, 'getState' | 'getInitialState' | 'subscribe'>
 

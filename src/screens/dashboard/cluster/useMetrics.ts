@@ -47,8 +47,8 @@ export function useMetrics({vehicle, car, positions, memory, isByPosition}: Prop
 /** Positions wander a little while the vehicle stands. */
 const speedAlong = (positions: Positions): LiveNumber => ({
   get() {
-    const {position} = positions.getState()
-    return position && (position.speedKmh < 2 ? 0 : Math.round(position.speedKmh))
+    const {position, isOld} = positions.getState()
+    return !position || isOld ? null : position.speedKmh < 2 ? 0 : Math.round(position.speedKmh)
   },
   subscribe: positions.subscribe,
 })

@@ -1,37 +1,38 @@
-import {useCallback, useEffect, useState} from 'react'
+import {useEffect, useState} from 'react'
 import {location} from '@/platform/location'
 import {PermissionManager} from '@/services/permissions'
-import {onReturnToApp} from '@/services/returnToApp'
 import {fixObdBackgroundItem} from '../background/readiness'
 import type {Hindrance} from '../views'
 
 const {requestLocationForeground, getLocationForegroundStatus} = PermissionManager
+
+const HINDRANCES = {
+  refusal: {text: 'gps_trips.location_perm_title', mend: () => fixObdBackgroundItem('location')},
+  switch: {
+    text: 'gps_trips.location_off_title',
+    mend: () => location.askServicesOn().catch(() => {}),
+  },
+} as const satisfies Record<string, Hindrance>
+
+/** The phone doesn't tell when its switch is used. */
+const LOOK_AGAIN_MS = 2000
 
 /**
  * Whether the app may know where the phone is, and what hinders it, once that is known. With `asks`, the
  * user decides now.
  */
 export function useLocationAllowed(asks: boolean) {
-  const [hinders, setHinders] = useState<'refusal' | 'switch' | 'nothing'>()
-  const look = useCallback(async (read = getLocationForegroundStatus) => {
-    const {granted} = await read()
-    const isOn = await location.servicesOn().catch(() => true)
-    setHinders(!granted ? 'refusal' : isOn ? 'nothing' : 'switch')
-  }, [])
+  const [hinders, setHinders] = useState<keyof typeof HINDRANCES | 'nothing'>()
   useEffect(() => {
+    async function look(read = getLocationForegroundStatus) {
+      const {granted} = await read()
+      const isOn = await location.servicesOn().catch(() => true)
+      setHinders(!granted ? 'refusal' : isOn ? 'nothing' : 'switch')
+    }
     look(asks ? requestLocationForeground : undefined).catch(() => {})
-    return onReturnToApp(() => look().catch(() => {}))
-  }, [asks, look])
-
-  const after = (mend: () => Promise<void>) => async () => {
-    await mend().catch(() => {})
-    await look().catch(() => {})
-  }
-  const hindrance: Hindrance | undefined =
-    hinders === 'refusal'
-      ? {text: 'gps_trips.location_perm_title', mend: after(() => fixObdBackgroundItem('location'))}
-      : hinders === 'switch'
-        ? {text: 'gps_trips.location_off_title', mend: after(location.askServicesOn)}
-        : undefined
-  return {isAllowed: hinders === 'nothing', hindrance}
+    const timer = setInterval(() => look().catch(() => {}), LOOK_AGAIN_MS)
+    return () => clearInterval(timer)
+  }, [asks])
+  const isAllowed = hinders === 'nothing'
+  return {isAllowed, hindrance: hinders && !isAllowed ? HINDRANCES[hinders] : undefined}
 }
