@@ -16,6 +16,7 @@ import {Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
 import {useT} from '@/i18n'
 import {scoreGpsTripStandalone} from '@/services/gps/tripScore'
+import {useColors} from '@/stores/theme'
 import {Chip} from '../Chip'
 import {exportTripGpx} from '../gpx/exportGpx'
 import {HarshChips} from '../HarshChips'
@@ -174,9 +175,10 @@ function Replay({route}: {route: readonly GpsRoutePoint[]}) {
 /** Why there is no map: the way is still to come, couldn't be had, or was never recorded. */
 function MissingRoute({isLoaded, routes}: {isLoaded: boolean; routes: TripRoutes}) {
   const t = useT()
+  const {primary} = useColors()
   if (!isLoaded && routes.isError)
     return <ErrorView message={t('route_map.load_error')} onRetry={routes.retry} />
-  if (!isLoaded && routes.isLoading) return <ActivityIndicator style={styles.map} />
+  if (!isLoaded && routes.isLoading) return <ActivityIndicator color={primary} style={styles.map} />
   return <NoteLine icon="route" text={t('gps_trips.distance_trend_empty')} />
 }
 

@@ -34,6 +34,7 @@ export function ActiveTripCard({vehicleId}: {vehicleId: number}) {
   const {status, paused} = state
   const otherVehicle = useOtherVehicle(vehicleId, recorder)
   const [isStarting, setStarting] = useState(false)
+  const {primary} = useColors()
 
   async function start() {
     setStarting(true)
@@ -61,7 +62,7 @@ export function ActiveTripCard({vehicleId}: {vehicleId: number}) {
             {otherVehicle}
           </Text>
         )}
-        {isStarting && <ActivityIndicator size="small" />}
+        {isStarting && <ActivityIndicator size="small" color={primary} />}
       </View>
       <Controls recorder={recorder} state={state} onStart={start} />
       <SwitchRow
