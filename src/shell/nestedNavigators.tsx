@@ -1,8 +1,12 @@
 import {createBottomTabNavigator} from '@react-navigation/bottom-tabs'
+import {useNavigation} from '@react-navigation/native'
 import {createNativeStackNavigator} from '@react-navigation/native-stack'
+import {useEffect} from 'react'
+import {queryClient} from '@/api/queryClient'
 import {Icon, type IconName} from '@/components/Icon'
 import {type TextKey, useT} from '@/i18n'
 import type {ServicesRoutes, TabRoutes, VehiclesRoutes} from '@/navigation/routes'
+import {onReturnToApp} from '@/services/returnToApp'
 import {useColors} from '@/stores/theme'
 import {CustomTabBar} from './CustomTabBar'
 import {standardHeader} from './headers'
@@ -19,11 +23,26 @@ const TABS: readonly {name: keyof TabRoutes; labelKey: TextKey; icon: IconName}[
   {name: 'Management', labelKey: 'nav.tab_manage', icon: 'heartbeat'},
 ]
 
+/** The tabs stay open for days, and what they say of today has to be today's. */
+function refreshTabs(): void {
+  queryClient.refetchQueries({type: 'active', stale: true}, {cancelRefetch: false})
+}
+
 export function ThemedTabNavigator() {
   const t = useT()
+  const navigation = useNavigation()
+  useEffect(
+    () =>
+      onReturnToApp(() => {
+        // A form above them keeps the record that it was opened with.
+        if (navigation.isFocused()) refreshTabs()
+      }),
+    [navigation],
+  )
   return (
     <Tabs.Navigator
       screenOptions={{headerShown: false}}
+      screenListeners={{focus: refreshTabs}}
       tabBar={props => <CustomTabBar {...props} />}
     >
       {TABS.map(({name, labelKey, icon}) => (

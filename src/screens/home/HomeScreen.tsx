@@ -23,14 +23,13 @@ import {useIsWorthWaiting, useVehicleData} from './useVehicleData'
 import {VehicleSections} from './VehicleSections'
 import {VehicleSelector} from './VehicleSelector'
 import {NotLoadedCard, NoVehicleCard, SavedDataBanner} from './vehicleNotices'
-import {useAtVisit, useEachVisit, useFreshAtVisit} from './visits'
+import {useAtVisit, useEachVisit} from './visits'
 
 export default function HomeScreen() {
   const opening = useOpening()
   const position = usePosition(opening?.offers.location)
   const {data: live, isError, isFetching, isPending, refetch} = useVehicles()
   const isOffline = useNetworkStatusStore(state => !state.isOnline)
-  useFreshAtVisit()
   const {selectedVehicleId, setSelectedVehicleId} = useSelectedVehicleStore()
   const hasAdapter = useAuthStore(({user}) => user?.has_connected_obd !== false)
 

@@ -1,5 +1,4 @@
 import {useNavigation} from '@react-navigation/native'
-import {useQueryClient} from '@tanstack/react-query'
 import {useEffect, useEffectEvent} from 'react'
 import {useStateFor} from '@/components/useStateFor'
 import {app} from '@/platform/app'
@@ -29,12 +28,4 @@ export function useEachVisit(onVisit: () => void): void {
       offState()
     }
   }, [navigation])
-}
-
-/** The tab stays open for days, and what it says of today has to be today's. */
-export function useFreshAtVisit(): void {
-  const cache = useQueryClient()
-  useEachVisit(() => {
-    cache.refetchQueries({type: 'active', stale: true}, {cancelRefetch: false})
-  })
 }
