@@ -1,11 +1,11 @@
 import {StyleSheet, View} from 'react-native'
+import {Avatar} from '@/components/Avatar'
 import {Icon} from '@/components/Icon'
 import {radius, space} from '@/components/look'
 import {Text} from '@/components/Text'
 import {useT} from '@/i18n'
 import {GradientCard} from '../../home/cards/GradientCard'
 import {GOLD, WHITE} from '../HeroCard'
-import {Avatar} from './Avatar'
 import type {RankGroup} from './rankGroups'
 import {useValueText} from './useValueText'
 

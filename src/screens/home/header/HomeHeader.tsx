@@ -1,11 +1,12 @@
 import {useNavigation} from '@react-navigation/native'
 import {useEffect} from 'react'
-import {Image, StyleSheet, useWindowDimensions, View} from 'react-native'
+import {StyleSheet, useWindowDimensions, View} from 'react-native'
 import {useNotifications} from '@/api/notifications'
 import {useWeather} from '@/api/weather'
+import {Avatar} from '@/components/Avatar'
 import {Ground} from '@/components/Ground'
 import {Icon} from '@/components/Icon'
-import {radius, space, tintOn} from '@/components/look'
+import {radius, space} from '@/components/look'
 import {Span, Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
 import {useT} from '@/i18n'
@@ -26,7 +27,7 @@ export function HomeHeader({position}: Props) {
       <Wordmark />
       {hasWeather && <Weather position={position} />}
       <View style={styles.buttons}>
-        <Avatar />
+        <Profile />
         <Bell />
       </View>
     </View>
@@ -61,10 +62,10 @@ function Weather({position}: Props) {
   return <WeatherCard data={weather} loading={isLoading} />
 }
 
-function Avatar() {
+function Profile() {
   const t = useT()
   const navigation = useNavigation()
-  const {primary, surface} = useColors()
+  const {primary} = useColors()
   const user = useAuthStore(state => state.user)
   return (
     <Touch
@@ -72,15 +73,7 @@ function Avatar() {
       onPress={() => navigation.navigate('Profile')}
       style={styles.button}
     >
-      {user?.avatar ? (
-        <Image source={{uri: user.avatar}} style={styles.avatar} />
-      ) : (
-        <Ground color={tintOn(surface, primary, 0.16)} style={styles.avatar}>
-          <Text bold tone="primary" maxFontSizeMultiplier={1.2}>
-            {user?.name?.trim()[0]?.toUpperCase() ?? '?'}
-          </Text>
-        </Ground>
-      )}
+      <Avatar user={user ?? {}} size={34} color={primary} />
     </Touch>
   )
 }
@@ -129,13 +122,6 @@ const styles = StyleSheet.create({
   name: {flex: 1},
   buttons: {flexDirection: 'row'},
   button: {alignItems: 'center'},
-  avatar: {
-    width: 34,
-    height: 34,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: radius.round,
-  },
   badge: {
     position: 'absolute',
     top: 4,

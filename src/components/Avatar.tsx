@@ -1,10 +1,9 @@
 import {Image, StyleSheet} from 'react-native'
-import type {RankedUser} from '@/api/leaderboard'
-import {Ground} from '@/components/Ground'
-import {Text} from '@/components/Text'
+import {Ground} from './Ground'
+import {Text} from './Text'
 
 type Props = {
-  user: Pick<RankedUser, 'name' | 'avatar'>
+  user: {name?: string | null; avatar?: string | null}
   size: number
   ring?: string
   color?: string
@@ -22,7 +21,7 @@ export function Avatar({user: {name, avatar}, size, ring, color = '#475569'}: Pr
   return (
     <Ground color={color} style={[styles.disc, look]} aria-hidden>
       <Text bold kind={size > 50 ? 'title' : 'strong'} color="#ffffff" maxFontSizeMultiplier={1.2}>
-        {name.trim()[0]?.toUpperCase() ?? '?'}
+        {name?.trim()[0]?.toUpperCase() ?? '?'}
       </Text>
     </Ground>
   )
