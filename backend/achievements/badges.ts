@@ -1,7 +1,5 @@
-import type {Language, Text} from '../http/language'
+import {type Language, type Text, text} from '../http/language'
 import type {Deeds} from './deeds'
-
-const text = (vi: string, en: string, ja: string): Text => ({vi, en, ja})
 
 type Badge = {
   key: string

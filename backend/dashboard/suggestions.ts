@@ -1,6 +1,6 @@
 import {daysBetween} from '../days'
 import type {Facts} from '../health/facts'
-import type {Language, Text} from '../http/language'
+import {type Language, type Text, text} from '../http/language'
 import {statuses} from '../reminders/evaluate'
 
 type Severity = 'urgent' | 'warn' | 'info' | 'good'
@@ -11,7 +11,6 @@ const UNREAD_DAYS = 30
 const MUCH_MORE = 0.15
 const severities: Severity[] = ['urgent', 'warn', 'info', 'good']
 
-const text = (vi: string, en: string, ja: string): Text => ({vi, en, ja})
 const same = (words: string) => text(words, words, words)
 
 /** What is worth doing today, the worst first; a vehicle that lacks nothing is told so. */

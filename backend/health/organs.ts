@@ -1,4 +1,4 @@
-import type {Language, Text} from '../http/language'
+import {type Language, type Text, text} from '../http/language'
 import {decimalText, moneyText, temperatureText} from '../http/wording'
 import type {Category} from '../maintenance/items'
 import type {Market} from '../markets/markets'
@@ -16,7 +16,6 @@ type Organ = {
 }
 type Judgement = Omit<Organ, 'key' | 'label'>
 
-const text = (vi: string, en: string, ja: string): Text => ({vi, en, ja})
 const same = (words: string) => text(words, words, words)
 
 /** Everything that was looked at, with what it means for the driver. */

@@ -4,6 +4,8 @@ const languages = ['vi', 'en', 'ja'] as const
 export type Language = (typeof languages)[number]
 export type Text = Readonly<Record<Language, string>>
 
+export const text = (vi: string, en: string, ja: string): Text => ({vi, en, ja})
+
 const isLanguage = (value: unknown): value is Language => languages.includes(value as Language)
 
 export function languageOf(request: FastifyRequest): Language {

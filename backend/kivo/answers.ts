@@ -1,4 +1,4 @@
-import type {Language, Text} from '../http/language'
+import {type Language, type Text, text} from '../http/language'
 import type {Span} from './requests'
 
 // biome-ignore lint/suspicious/noExplicitAny: whatever a tool of the app says
@@ -35,8 +35,6 @@ function written(value: number, language: Language): string {
 
 type Said = {language: Language; span: Span | null; asked: string}
 type Answer = (outcome: Outcome, said: Said) => string | null
-
-const text = (vi: string, en: string, ja: string): Text => ({vi, en, ja})
 
 /** Each figure that the tool gave after what it is; null when it gave none. */
 const figures =

@@ -1,6 +1,4 @@
-import type {Language, Text} from '../http/language'
-
-const text = (vi: string, en: string, ja: string): Text => ({vi, en, ja})
+import {type Language, text} from '../http/language'
 
 /** What people are ranked by, with the word behind each value. */
 const tabs = {

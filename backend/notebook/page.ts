@@ -4,7 +4,7 @@ import {sum} from '../figures'
 import {factsOf, scored} from '../health/facts'
 import {healthScore} from '../health/score'
 import {html} from '../http/html'
-import type {Language, Text} from '../http/language'
+import {type Language, type Text, text} from '../http/language'
 import {dateText, distanceText, moneyText} from '../http/wording'
 import {marketOf} from '../markets/markets'
 import {servicesOf} from '../services/queries'
@@ -52,8 +52,6 @@ ${services.length === 0 && html`<p>${words.none[language]}</p>`}
 <p><small>Tarquel · ${dateText(dayIn(market.timezone, now))}</small></p>`
   return {language, title, content}
 }
-
-const text = (vi: string, en: string, ja: string): Text => ({vi, en, ja})
 
 const words = {
   plate: text('Biển số', 'License plate', 'ナンバープレート'),

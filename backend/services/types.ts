@@ -1,4 +1,4 @@
-import type {Language, Text} from '../http/language'
+import {type Language, type Text, text} from '../http/language'
 import {itemsFor, type Kind} from '../maintenance/items'
 
 export const serviceTypes = [
@@ -13,8 +13,6 @@ export const serviceTypes = [
   'khac',
 ] as const
 export type ServiceType = (typeof serviceTypes)[number]
-
-const text = (vi: string, en: string, ja: string): Text => ({vi, en, ja})
 
 /** What people log beside the work that comes round again. */
 const otherItems: Partial<Record<ServiceType, Text[]>> = {

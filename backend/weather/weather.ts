@@ -1,11 +1,10 @@
 import {MINUTE_MS} from '@/data/durations'
-import type {Language, Text} from '../http/language'
+import {type Language, type Text, text} from '../http/language'
 import {randomFrom} from '../random'
 
 type Level = 'drizzle' | 'light' | 'moderate' | 'heavy' | 'violent'
 type Sky = {icon: string; label: Text; rain?: {level: Level; thunder: boolean}}
 
-const text = (vi: string, en: string, ja: string): Text => ({vi, en, ja})
 const clear: Sky = {icon: 'sun', label: text('Trời nắng', 'Sunny', '晴れ')}
 const clearNight: Sky = {icon: 'moon', label: text('Trời quang', 'Clear', '晴れ')}
 const cloudy: Sky = {icon: 'cloud-sun', label: text('Có mây', 'Partly cloudy', '晴れ時々曇り')}
