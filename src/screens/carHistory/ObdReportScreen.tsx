@@ -17,6 +17,7 @@ import type {RootRoutes} from '@/navigation/routes'
 import {refreshRulesFromServer} from '@/services/obd/session/diagnosticRules'
 import {obdLiveMonitor} from '@/services/obd/session/liveMonitor'
 import {flushObdQueuesAndRefreshCount} from '@/sync/obdQueues'
+import {CodesNow} from './CodesNow'
 import type {ReportedVehicle} from './session/SessionReport'
 import {HistoryTab} from './tabs/HistoryTab'
 import {LatestTab} from './tabs/LatestTab'
@@ -37,6 +38,7 @@ export default function ObdReportScreen({route}: Props) {
   return (
     <Page>
       <TopBar title={t('obd.report_title')} subtitle={vehicleName} />
+      <CodesNow vehicleId={vehicleId} vehicleName={vehicleName} />
       <Report key={vehicleId} vehicleId={vehicleId} vehicleName={vehicleName} />
     </Page>
   )

@@ -1,6 +1,8 @@
 import {act, screen} from '@testing-library/react'
 import dayjs from 'dayjs'
 import type {ObdSessionSummary} from '@/api/obdSummary'
+import {noCodes, useLiveValues} from '@/services/obd/session/liveValues'
+import {useObdSessionStore} from '@/stores/obdSession'
 import {enqueueObdSession} from '@/sync/obdQueues'
 import {Elsewhere, openScreen, press} from '../../../test/screens'
 import {answering, failed, ok} from '../../../test/server'
@@ -38,6 +40,7 @@ const screens = {
   ObdReport: ObdReportScreen,
   ObdSessionDetail: ObdSessionDetailScreen,
   ObdDtcList: Elsewhere,
+  ObdSystemHealth: Elsewhere,
   OBDSetup: Elsewhere,
 }
 const open = (params: object = {vehicleId: 7, vehicleName: 'Vios'}) =>
@@ -156,6 +159,17 @@ it('never calls a session healthy in which the car reported codes or lit its lam
   expect(lamp.style.borderLeftColor).toMatch(AMBER)
   screen.getByRole('button', {name: /Mã lỗi: 2/})
   expect(screen.queryByText(ALL_GOOD)).toBeNull()
+})
+
+it('leads to the codes that the car reports now, which no finished drive knows yet', async () => {
+  useObdSessionStore.getState().patch({connected: true, isLive: true, vehicleId: 7})
+  const confirmed = [{code: 'P0301', description: null}]
+  useLiveValues.setState({codes: {...noCodes, vehicleId: 7, confirmed, readAt: 1}})
+  server.answer({[RECENT]: ok({data: []})})
+  const {routes} = await open({vehicleId: 7})
+  await press(/P0301/)
+  expect(routes()).toEqual(['Home', 'ObdReport', 'ObdSystemHealth'])
+  act(() => useObdSessionStore.getState().clear())
 })
 
 it('shows a month of each figure, and first that of the latest day that has one', async () => {
