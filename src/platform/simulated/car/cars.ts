@@ -91,7 +91,7 @@ export const CARS = {
     pids: '04 05 06 07 0C 0D 0E 0F 10 11 14 15 1C 1F'.split(' '),
     codes: {stored: ['P0171', 'P0174'], pending: [], permanent: []},
   },
-  /** The demo account's own car. */
+  /** The demo account's own car: it says what the log knows. */
   longAddresses: {
     make: 'Honda',
     model: 'City',
@@ -100,7 +100,7 @@ export const CARS = {
     odometerKm: 49_100,
     gearbox: {},
     pids: `${COMMON} 10 5C`.split(' '),
-    codes: {stored: ['P0420'], pending: [], permanent: ['P0420']},
+    codes: {stored: ['P0301', 'P0420', 'P0456'], pending: [], permanent: ['P0420']},
     own: {DA10: {'222660': car => block(48, {43: number(car.odometerKm, 3)})}},
   },
   /** Engine and gearbox both have much to say, and say it at once. */

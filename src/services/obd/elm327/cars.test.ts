@@ -59,7 +59,7 @@ it.each<[CarName, string, string[], number | null]>([
   ['oldKLine', '3', ['P0133', 'P0301', 'P0420', 'P0505'], null],
   ['kLine', '5', ['P0335'], null],
   ['j1850', '1', ['P0171', 'P0174'], null],
-  ['longAddresses', '7', ['P0420'], 49_100],
+  ['longAddresses', '7', ['P0301', 'P0420', 'P0456'], 49_100],
   ['twoUnits', '6', ['P0133', 'P0171', 'P0420', 'P0741', 'P0750', 'P0776'], 92_604],
   ['answersElsewhere', '6', [], 27_350],
   ['electric', '6', [], 40_918],

@@ -95,7 +95,7 @@ it('takes an unanswered read for nothing', async () => {
   expect(session.confirmed()).toBe('P0301')
   await session.read(answered('P0301'))
   expect(session.notices()).toBe(1)
-  expect(server.changes()).toEqual(['post /obd2/dtc'])
+  expect(server.changes().filter(request => request === 'post /obd2/dtc')).toHaveLength(1)
 })
 
 it('believes the codes that came through, and no more', async () => {
@@ -143,6 +143,15 @@ it('asks for the permanent codes until the car has answered', async () => {
   session.car.permanent = answered()
   await session.read(answered())
   expect(session.lists().permanent).toEqual(listOf('P0420'))
+})
+
+it('resolves what the car has forgotten by itself, or in a garage, once it is sure', async () => {
+  const session = aCar()
+  await session.read(answered('P0420'))
+  await session.read(lost())
+  expect(server.changes()).toEqual(['post /obd2/dtc'])
+  await session.read(answered('P0420'))
+  expect(server.changes()).toEqual(['post /obd2/dtc', 'post /obd2/dtc/0/resolve'])
 })
 
 it.each<[string, ClearDtcResult, Reading<DtcCode[]>, string, number[]]>([

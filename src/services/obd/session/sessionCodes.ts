@@ -1,3 +1,4 @@
+import {obdApi} from '@/api/obd'
 import {createLogger} from '@/platform/log'
 import {
   enqueueDtcReport,
@@ -13,6 +14,8 @@ import {syncDtcNotifications} from './dtcNotifications'
 import {type LivePublication, noCodes, type SessionCodes, useLiveValues} from './liveValues'
 
 const MOST_FREEZE_FRAMES = 5
+/** By then the user has said whose car it is, should it have been another vehicle's. */
+const READINGS_TO_BE_SURE = 2
 
 const LOGGED = {
   confirmed: 'mode 03 confirmed DTC',
@@ -43,6 +46,7 @@ export function createSessionCodes({vehicleId, channel, elm, live, ...given}: Su
   const freezeFrames = new Map<string, FreezeFrame>()
   let reported = new Set<string>()
   let codes: SessionCodes = {...noCodes, vehicleId}
+  let readings = 0
   let hasReadPermanent = false
   let readiness: ReadinessStatus | null = null
 
@@ -98,6 +102,12 @@ export function createSessionCodes({vehicleId, channel, elm, live, ...given}: Su
       .catch(() => {})
   }
 
+  /** What a garage has cleared, or the car itself forgotten, would stay open on the server for ever. */
+  async function resolveForgotten(): Promise<void> {
+    const {data} = await obdApi.dtcEvents(vehicleId)
+    if (isCurrent()) resolve(textsOf(without(data.data ?? [], codes.confirmed)))
+  }
+
   async function readAll(isAfterClear: boolean): Promise<void> {
     const confirmed = await ask(elm.readDtcCodes)
     if (confirmed.ok) set({readAt: Date.now()})
@@ -107,6 +117,10 @@ export function createSessionCodes({vehicleId, channel, elm, live, ...given}: Su
     report(fresh)
     if (vehicleId && (confirmed.ok || isAfterClear))
       syncDtcNotifications(vehicleId, codes.confirmed).catch(() => {})
+    if (confirmed.ok && !isAfterClear) {
+      readings += 1
+      if (readings === READINGS_TO_BE_SURE && vehicleId) resolveForgotten().catch(() => {})
+    }
 
     const pending = await ask(elm.readPendingDtcCodes)
     take('pending', pending)
@@ -164,7 +178,9 @@ export function createSessionCodes({vehicleId, channel, elm, live, ...given}: Su
   }
 }
 
-const textsOf = (codes: readonly DtcCode[]): string[] => codes.map(({code}) => code)
+type Coded = {code: string}
 
-const without = (codes: readonly DtcCode[], others: readonly DtcCode[]): DtcCode[] =>
+const textsOf = (codes: readonly Coded[]): string[] => codes.map(({code}) => code)
+
+const without = <Code extends Coded>(codes: readonly Code[], others: readonly Coded[]): Code[] =>
   codes.filter(({code}) => !others.some(other => other.code === code))
