@@ -1,5 +1,6 @@
 import {type RouteProp, useNavigation, useRoute} from '@react-navigation/native'
 import {FlatList, StyleSheet, View} from 'react-native'
+import {statusOf} from '@/api/client'
 import {useReminders, useSeedReminders} from '@/api/reminders'
 import {useVehicles} from '@/api/vehicles'
 import {ADD_BUTTON_ROOM, AddButton} from '@/components/AddButton'
@@ -54,13 +55,17 @@ export function RemindersScreen() {
   )
 }
 
-/** The one that the screen was opened for, even one that has left the list, else the likeliest. */
+/** The one that the screen was opened for, even one that was sold since, else the likeliest. */
 function useShownVehicle() {
   const {params} = useRoute<RouteProp<TabRoutes, 'Management'>>()
   const {data: vehicles} = useVehicles()
   const selected = useSelectedVehicleStore(state => state.selectedVehicleId)
   const [chosen, choose] = useStateFor(params, () => params?.vehicleId)
-  return {vehicleId: chosen ?? pickActiveVehicle(vehicles, [selected])?.id, choose}
+  const isDeleted = statusOf(useReminders(chosen).error) === 404
+  return {
+    vehicleId: (!isDeleted && chosen) || pickActiveVehicle(vehicles, [selected])?.id,
+    choose,
+  }
 }
 
 type Props = {vehicleId: number; onChoose(id: number): void}

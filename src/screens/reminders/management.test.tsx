@@ -1,5 +1,6 @@
 import {CommonActions} from '@react-navigation/native'
 import {act, fireEvent, screen, waitFor} from '@testing-library/react'
+import {changed} from '@/api/changes'
 import {usMarket} from '../../../test/regions'
 import {Elsewhere, openScreen, press, reply, type} from '../../../test/screens'
 import {answering, failed, late, ok} from '../../../test/server'
@@ -117,6 +118,14 @@ describe('the reminders of a vehicle', () => {
     await press('Gợi ý thêm (1)')
     await press('Bảo hiểm')
     expect(paramsOf(opened)).toEqual({vehicleId: 7, ...suggestion})
+  })
+
+  it('goes on to another vehicle when the one it was opened for is deleted', async () => {
+    await open({tab: 0, vehicleId: 8, _ts: 1})
+    await screen.findByText('Thay lốp')
+    server.answer({'get /vehicles': ok({data: [vios]}), 'get /vehicles/8/reminders': {status: 404}})
+    await act(async () => changed('vehicle'))
+    await screen.findByText('Thay dầu máy')
   })
 
   it('speaks the units of the vehicle it was opened for', async () => {
