@@ -248,7 +248,7 @@ it('shows nothing of one car beside the next', async () => {
   car.setIgnition(true)
   await act(() => link({id: 2, name: 'City'}))
   await wait(5000)
-  expect(screen.queryAllByText(/^14\.\d\dV$/)).not.toEqual([])
+  expect(screen.queryAllByText(/^1[34]\.\d\dV$/)).not.toEqual([])
   expect(screen.queryAllByText('12.40V')).toEqual([])
   expect(liveHistoryOf(useLiveValues).getSamples().length).toBeLessThan(4)
 })

@@ -96,7 +96,7 @@ export function GaugeCluster({hasDemoWeather, ...props}: GaugeClusterProps) {
             onSign={() => open('sign')}
           />
         </View>
-        {!gpsOnly && (!car.isConnected || wantsMap) && (
+        {!gpsOnly && !hasPosition && (!car.isConnected || wantsMap) && (
           <LocationChip color={palette.text} hindrance={props.hindrance} />
         )}
         {!hasMap && <Controls {...controls} />}
