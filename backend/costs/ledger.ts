@@ -2,9 +2,9 @@ import {addDays, dayIn} from '../days'
 import {ratio, round, sum} from '../figures'
 import {marketOf} from '../markets/markets'
 import {lineOf} from '../odometer/log'
-import {consumptionOf} from '../refuels/fills'
+import {consumptionOf, wholeSince} from '../refuels/fills'
 import {refuelsOf} from '../refuels/queries'
-import {paidWay, within} from '../refuels/statistics'
+import {within} from '../refuels/statistics'
 import {servicesOf} from '../services/queries'
 import type {Store} from '../store/store'
 import type {VehicleRow} from '../vehicles/queries'
@@ -13,6 +13,9 @@ import type {VehicleRow} from '../vehicles/queries'
 export type Span = {from: string; to?: string}
 export type Ledger = ReturnType<typeof ledgerOf>
 
+const latest = (...days: (string | null | undefined)[]) =>
+  days.reduce<string>((last, day) => (day && day > last ? day : last), '')
+
 /** What a vehicle cost and how far it came, in any span of days. */
 export function ledgerOf(store: Store, vehicle: VehicleRow, now: Date) {
   const {timezone, currency} = marketOf(vehicle.country_code)
@@ -20,7 +23,8 @@ export function ledgerOf(store: Store, vehicle: VehicleRow, now: Date) {
   const line = lineOf(store, vehicle.id)
   const allRefuels = refuelsOf(store, vehicle.id, line)
   const allServices = servicesOf(store, vehicle.id)
-  const isMeasured = within({from: line.since})
+  const whole = wholeSince(allRefuels)
+  const isMeasured = within({from: latest(line.since, whole)})
   const money = (amounts: (number | null)[]) =>
     round(sum(amounts.map(amount => amount ?? 0)), currency.decimals)
 
@@ -29,7 +33,7 @@ export function ledgerOf(store: Store, vehicle: VehicleRow, now: Date) {
     currency,
     money,
     /** From when on it holds all that was spent. Single bills may be older. */
-    began: [line.since, allRefuels[0]?.ngay].filter(day => !!day).sort()[0],
+    began: whole ?? [line.since, allRefuels[0]?.ngay].filter(day => !!day).sort()[0],
     over(span: Span) {
       const refuels = allRefuels.filter(within(span))
       const services = allServices.filter(within(span))
@@ -37,9 +41,8 @@ export function ledgerOf(store: Store, vehicle: VehicleRow, now: Date) {
       const service = money(services.map(({chi_phi}) => chi_phi))
       const end = span.to && span.to < today ? span.to : today
       const km = line.between(addDays(span.from, -1), end) ?? 0
-      const onWay = paidWay(refuels, line, span.from, end)
       const paidOnTheWay = money([
-        ...onWay.fills.map(({tong_tien}) => tong_tien),
+        ...refuels.filter(isMeasured).map(({tong_tien}) => tong_tien),
         ...services.filter(isMeasured).map(({chi_phi}) => chi_phi),
       ])
       return {
@@ -50,7 +53,8 @@ export function ledgerOf(store: Store, vehicle: VehicleRow, now: Date) {
         total: money([fuel, service]),
         liters: round(sum(refuels.map(({so_lit}) => so_lit)), 2),
         km,
-        perKm: ratio(paidOnTheWay, onWay.km),
+        /** Without what was paid before the first reading, since nobody knows how far that went. */
+        perKm: ratio(paidOnTheWay, line.between(addDays(latest(span.from, whole), -1), end)),
         l100: consumptionOf(refuels).average,
       }
     },

@@ -18,10 +18,12 @@ type Stretch = {
   l100km: number
   /** One of its ends has no odometer of its own. */
   isEstimated: boolean
-  /** Far from the ones around it: a refuel is missing or wrong, so no average counts it. */
+  /** Far from the others: a refuel is missing or wrong, so no average counts it. */
   isOdd: boolean
   /** So low that a refuel was probably not logged. */
   isMissingFill: boolean
+  /** So low that nobody logged anything for months. */
+  isGap: boolean
 }
 
 export type PlacedFill = Fill & Placed
@@ -34,6 +36,7 @@ type Placed = {
   stretch: Stretch | null
 }
 
+const GAP = 0.3
 const LOW = 0.65
 const HIGH = 1.5
 const FAR = Number.MAX_SAFE_INTEGER
@@ -70,23 +73,28 @@ function measure(from: PlacedFill | undefined, to: PlacedFill, litres: number): 
     l100km: (litres * 100) / km,
     isEstimated: from.odometer === null || to.odometer === null,
     isMissingFill: false,
+    isGap: false,
     isOdd: false,
   }
 }
 
-/** Compares each with the five before it; the first ones, which have no three, also with those after. */
+/** Compares each with the ones before it, and with all of them for what would mislead even those. */
 function judge(stretches: Stretch[]) {
-  const all = stretches.map(({l100km}) => l100km)
-  for (const [place, stretch] of stretches.entries()) {
-    const before = all.slice(Math.max(0, place - 5), place)
-    const after = before.length < 3 ? all.slice(place + 1, place + 6 - before.length) : []
-    const around = [...before, ...after]
-    const usual = around.length < 3 ? null : median(around)
-    if (usual === null) continue
-    stretch.isMissingFill = stretch.l100km < LOW * usual
-    stretch.isOdd = stretch.isMissingFill || stretch.l100km > HIGH * usual
+  const usualEver = stretches.length < 3 ? null : median(stretches.map(({l100km}) => l100km))
+  const before: number[] = []
+  for (const stretch of stretches) {
+    const {l100km} = stretch
+    const usual = before.length < 3 ? null : median(before.slice(-5))
+    stretch.isGap = l100km < GAP * (usualEver ?? 0)
+    stretch.isMissingFill = stretch.isGap || l100km < LOW * (usual ?? 0)
+    stretch.isOdd = stretch.isMissingFill || (usual !== null && l100km > HIGH * usual)
+    if (!stretch.isGap) before.push(l100km)
   }
 }
+
+/** From when on the log is whole, where the first ones are single bills from long before. */
+export const wholeSince = (fills: PlacedFill[]) =>
+  fills.slice(0, fills.length / 2).findLast(({stretch}) => stretch?.isGap)?.ngay
 
 /** Within a day the odometer tells the order; without one the day's end is assumed. */
 function byTime(one: Fill, other: Fill) {

@@ -1,7 +1,7 @@
 import {addDays, daysBetween, isForeseeable} from '../days'
 import {median, ratio, round, roundOrNull, spread, sum} from '../figures'
 import type {OdometerLine} from '../odometer/line'
-import {consumptionOf, type PlacedFill} from './fills'
+import {consumptionOf, type PlacedFill, wholeSince} from './fills'
 
 type Period = {from?: string | null; to?: string | null}
 type Money = {decimals: number}
@@ -22,19 +22,20 @@ export function refuelStatistics(
 ) {
   const fills = all.filter(within(period))
   const consumption = consumptionOf(fills)
-  const spent = sum(fills.map(fill => fill.tong_tien))
   const litres = sum(fills.map(fill => fill.so_lit))
-  const start = period.from ?? fills[0]?.ngay ?? today
+  const start = period.from ?? wholeSince(all) ?? fills[0]?.ngay ?? today
   const end = period.to && period.to < today ? period.to : today
-  const perDay = spent / Math.max(1, daysBetween(start, end) + 1)
+  const rated = fills.filter(within({from: start}))
+  const perDay = paidFor(rated) / Math.max(1, daysBetween(start, end) + 1)
+  const km = line.between(addDays(start, -1), end)
+  // Nobody knows how far the ones before the first reading went.
+  const perKm = ratio(paidFor(rated.filter(within({from: line.since}))), km)
   const paid = sum(fills.map(fill => fill.gia_lit * fill.so_lit))
   const prices = spread(
     fills.map(fill => fill.gia_lit),
     ratio(paid, litres),
     decimals + PRICE_DECIMALS,
   )
-  const onWay = paidWay(fills, line, start, end)
-  const perKm = ratio(sum(onWay.fills.map(fill => fill.tong_tien)), onWay.km) || null
   const ways = fills.flatMap(({km_since_last}) => km_since_last ?? [])
   return {
     consumption: fills.length
@@ -42,7 +43,7 @@ export function refuelStatistics(
           l100km: consumption.average,
           l100km_estimated: consumption.isEstimated,
           tong_lit: round(litres, 2),
-          tong_tien: round(spent, decimals),
+          tong_tien: round(paidFor(fills), decimals),
         }
       : null,
     extended_stats: {
@@ -60,28 +61,10 @@ export function refuelStatistics(
   }
 }
 
+const paidFor = (fills: PlacedFill[]) => sum(fills.map(fill => fill.tong_tien))
+
 /** A price by the litre is multiplied before it is shown by the gallon. */
 const PRICE_DECIMALS = 2
-
-/**
- * The refuels and kilometres of some days that tell what a kilometre costs. Nobody knows how far the ones
- * before the first reading went, nor what was paid on a way with a forgotten one.
- */
-export function paidWay<F extends PlacedFill>(
-  fills: F[],
-  line: OdometerLine,
-  from: string,
-  to: string,
-) {
-  const eve = addDays(from, -1)
-  const unpaid = fills.map(({stretch, ngay}) =>
-    stretch?.isMissingFill ? Math.min(stretch.km, line.between(eve, ngay) ?? 0) : 0,
-  )
-  return {
-    fills: fills.filter(within({from: line.since})).filter(({stretch}) => !stretch?.isMissingFill),
-    km: (line.between(eve, to) ?? 0) - sum(unpaid),
-  }
-}
 
 /** When, where on the odometer and for how much the next refuel is due. */
 export function nextRefuel(
