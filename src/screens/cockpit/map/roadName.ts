@@ -1,17 +1,17 @@
 import type {Feature, Position} from 'geojson'
+import {type Corner, distanceToSegmentM, flatGround} from '@/services/gps/geometry'
 
-const NORTH_M = 110_540
-const EAST_M = 111_320
 const NEAR_M = 60
 
 /** Of the road that the vehicle is on, in Vietnamese where the map knows it. */
 export function nearestRoadName(features: Feature[], lng: number, lat: number): string | null {
+  const here = flatGround({lat, lng})
   let [name, metres]: [string | null, number] = [null, NEAR_M]
   for (const {properties, geometry} of features) {
     const own: string | undefined = properties?.['name:vi'] || properties?.name
     if (!own) continue
-    for (const line of linesOf(geometry)) {
-      const away = distToLine(lng, lat, line)
+    for (const [from, to] of linesOf(geometry).flatMap(segmentsOf)) {
+      const away = distanceToSegmentM(here, from, to)
       if (away < metres) [name, metres] = [own, away]
     }
   }
@@ -23,19 +23,7 @@ function linesOf(geometry: Feature['geometry']): Position[][] {
   return geometry.type === 'MultiLineString' ? geometry.coordinates : []
 }
 
-/** In metres; the ground around a vehicle is flat enough. */
-function distToLine(lng: number, lat: number, line: Position[]): number {
-  const eastM = EAST_M * Math.cos((lat * Math.PI) / 180)
-  const points = line.map(([east = 0, north = 0]) => ({
-    x: (east - lng) * eastM,
-    y: (north - lat) * NORTH_M,
-  }))
-  const distances = points.slice(1).map((to, index) => {
-    const from = points[index] ?? to
-    const [x, y] = [to.x - from.x, to.y - from.y]
-    const along = -(from.x * x + from.y * y) / (x * x + y * y || 1)
-    const share = Math.min(1, Math.max(0, along))
-    return Math.hypot(from.x + share * x, from.y + share * y)
-  })
-  return Math.min(...distances)
+function segmentsOf(line: Position[]): [Corner, Corner][] {
+  const corners = line.map(([lng = 0, lat = 0]): Corner => [lat, lng])
+  return corners.slice(1).map((to, before) => [corners[before] ?? to, to])
 }
