@@ -295,7 +295,7 @@ describe('the card of the running trip', () => {
     expect(await isAutoArmDisabled()).toBe(true)
   })
 
-  it('shows that it is starting while the server is slow to say who records the vehicle', async () => {
+  it('starts once, and shows it, while the server is slow to say who records the vehicle', async () => {
     const claimed = late()
     server.answer({'post /gps/tracking-lock': claimed.answer})
     await open('GpsTrips', {vehicleId: 8})
@@ -303,6 +303,8 @@ describe('the card of the running trip', () => {
     expect(screen.queryByRole('progressbar')).toBeNull()
     await press('Bật theo dõi')
     expect(screen.getByRole('progressbar')).toBeTruthy()
+    await press('Bật theo dõi')
+    expect(server.asked('post /gps/tracking-lock')).toHaveLength(1)
     claimed.give(ok({data: null}))
     await screen.findByText('Dừng theo dõi')
     await waitFor(() => expect(screen.queryByRole('progressbar')).toBeNull())

@@ -37,6 +37,8 @@ export function ActiveTripCard({vehicleId}: {vehicleId: number}) {
   const {primary} = useColors()
 
   async function start() {
+    // Another tap would have the phone ask everything again.
+    if (isStarting) return
     setStarting(true)
     await startByHand(vehicleId, recorder.startTracking)
     // The phone may have been asked for something meanwhile.
