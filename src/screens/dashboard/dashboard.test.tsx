@@ -16,7 +16,8 @@ import {isTrackingActive} from '@/services/gps/tracking'
 import {obdConnection} from '@/services/obd/connection'
 import {useObdAutoConnectSettingsStore} from '@/services/obd/connection/autoConnectSettings'
 import {elm327} from '@/services/obd/elm327'
-import {useLiveValues} from '@/services/obd/session/liveValues'
+import {obdLiveMonitor} from '@/services/obd/session/liveMonitor'
+import {noCodes, useLiveValues} from '@/services/obd/session/liveValues'
 import {useAuthStore} from '@/stores/auth'
 import {during, pass} from '../../../test/fakeTime'
 import {laidOut} from '../../../test/laidOut'
@@ -81,6 +82,18 @@ it('leaves the link to whoever leaves, and ends it only by the cross', async () 
   expect(obdConnection.store.getState().state).toBe('disconnected')
   // Or the app would link it again by itself.
   expect(useObdAutoConnectSettingsStore.getState().sessionSuppressed).toBe(true)
+})
+
+it('calls a car healthy only as long as it reports no codes', async () => {
+  const good = () => screen.queryByText('Mọi thông số đều bình thường')
+  car.choose('misfires')
+  await link()
+  act(() => useLiveValues.setState({codes: noCodes}))
+  await open()
+  expect(good()).toBeTruthy()
+  await act(() => during(obdLiveMonitor.readCodes()))
+  expect(good()).toBeNull()
+  car.choose('petrol')
 })
 
 it('opens as the vehicle was last looked at, and keeps only the cockpit lit', async () => {

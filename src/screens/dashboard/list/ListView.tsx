@@ -12,6 +12,7 @@ import {TopBar} from '@/components/TopBar'
 import {useT} from '@/i18n'
 import {openTab} from '@/navigation/tabs'
 import {SpeedLimitSign} from '@/screens/cockpit/scenery/SpeedLimitSign'
+import {useLiveValues} from '@/services/obd/session/liveValues'
 import {SIZE_SCALE, useSpeedLimitDisplayStore} from '@/stores/speedWarnings'
 import {Banner} from '../alerts/Banner'
 import {SafetyAlerts} from '../alerts/SafetyAlerts'
@@ -96,7 +97,7 @@ export function ListView({
           <ValueTiles car={car} />
           {isConnected && <FuelEconomy car={car} officialL100={officialL100} />}
           {isConnected && <Button label={t('obd.gauge_cta')} onPress={onShowCockpit} />}
-          <AllGood car={car} />
+          <AllGood car={car} vehicleId={id} />
           <SafetyAlerts car={car} vehicleName={name} onSwitchVehicle={onSwitchVehicle} />
           <WhatIsRead />
           <Links
@@ -116,10 +117,15 @@ function FuelEconomy({car, officialL100}: {car: LiveCar; officialL100: number | 
   return economy && <FuelEconomyCard snap={economy} officialL100={officialL100} />
 }
 
-function AllGood({car: {values, isConnected, warning}}: {car: LiveCar}) {
+type GoodProps = {car: LiveCar; vehicleId: number}
+
+function AllGood({car: {values, isConnected, warning}, vehicleId}: GoodProps) {
   const t = useT()
+  const hasCodes = useLiveValues(
+    ({codes}) => codes.vehicleId === vehicleId && codes.confirmed.length > 0,
+  )
   const isGood = useStore(values, ({smoothed, findings}) => smoothed !== null && !findings?.length)
-  if (!isConnected || warning || !isGood) return null
+  if (!isConnected || warning || !isGood || hasCodes) return null
   return <Banner icon="check-circle" color="#166534" text={t('obd.live_all_good')} />
 }
 
