@@ -62,6 +62,9 @@ it('says what it rests on and what to do, in the driver’s own units', () => {
   expect(organ('chi_phi', {spending}, 'US')?.detail).toContain('$1,234.50, usually $80.00')
   const overdue = organ('oil', {maintenance: [{name, category: 'oil', status: 'qua_han'}]})
   expect(overdue).toMatchObject({detail: 'Engine oil change', cta: 'AddService'})
+  // Kivo says this alone.
+  const thirsty = {consumption: {excess: 0.2, isOfficial: true}}
+  expect(organ('tieu_thu', thirsty)?.detail).toMatch(/^The vehicle uses more fuel than .*\.$/)
   // Nobody asks for inspections that the country doesn't know.
   expect([organ('papers')?.status, organ('papers', {}, 'US')]).toEqual(['info', undefined])
 })

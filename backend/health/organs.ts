@@ -193,13 +193,29 @@ function consumption({consumption: used, isElectric}: Facts): Judgement | undefi
   }
   if (!used) return undefined
   const percent = Math.round(used.excess * 100)
-  if (percent < 15) return due.ok
+  // Kivo answers with the detail alone.
+  if (percent < 15) {
+    const detail = text(
+      'Xe không tốn nhiên liệu bất thường.',
+      'The vehicle uses no more fuel than it should.',
+      '燃費に異常はありません。',
+    )
+    return {...due.ok, detail}
+  }
   return {
     status: percent < 30 ? 'warn' : 'urgent',
     verdict: text(`Cao hơn ${percent}%`, `${percent}% higher`, `${percent}%増`),
     detail: used.isOfficial
-      ? text('So với mức công bố', 'Than the official figure', 'カタログ燃費との比較')
-      : text('So với trung bình của xe', 'Than this vehicle’s average', 'この車両の平均との比較'),
+      ? text(
+          'Xe tốn nhiên liệu hơn mức hãng công bố.',
+          'The vehicle uses more fuel than the official figure.',
+          'カタログ値より燃費が悪くなっています。',
+        )
+      : text(
+          'Xe tốn nhiên liệu hơn trung bình của chính nó.',
+          'The vehicle uses more fuel than its own average.',
+          'この車両の平均より燃費が悪くなっています。',
+        ),
     action: text(
       'Kiểm tra áp suất lốp và lọc gió.',
       'Check the tyre pressure and the air filter.',

@@ -76,14 +76,19 @@ it('refuses an invented figure in the language of the user, also in what the mod
   warn.mockRestore()
 })
 
-it('answers in the units of the vehicle that is asked about, whichever is on screen', async () => {
-  queryClient.setQueryData(['vehicles'], {data: [{id: 7, ten: 'Mustang', market: usMarket}]})
+const dong = {code: 'VND', symbol: 'đ', decimals: 0, thousands: '.', decimal: ','}
+
+it.each([
+  ['1,000 mi', usMarket],
+  ['1.000 mi', {...usMarket, code: 'VN', currency: dong}],
+])('answers in the units of the vehicle that is asked about: %s', async (written, market) => {
+  queryClient.setQueryData(['vehicles'], {data: [{id: 7, ten: 'Mustang', market}]})
   server.answer({'get /odometer': ok({data: [{id: 1, odometer: 1609}]})})
   const {agent, results} = anAgent([])
   const {text, source} = await agent.sendMessage('số odo?')
   expect([text, source]).toEqual(['Số công-tơ-mét gần nhất: 1000 mi.', 'local'])
   // What the model reads of it later needs no conversion either.
-  expect(results()[0].shown).toEqual({readings: {data: [{odometer: '1,000 mi'}]}})
+  expect(results()[0].shown).toEqual({readings: {data: [{odometer: written}]}})
 })
 
 it('says that the server is out of reach, and logs nothing of the request', async () => {

@@ -1,10 +1,10 @@
 import {
   cToTemp,
+  DEFAULT_REGION,
   type Figure,
   formatKm,
   formatLiters,
   formatVND,
-  isDefaultMarket,
   KM_PER_MILE,
   kmToDistance,
   type RegionProfile,
@@ -65,15 +65,18 @@ function written(value: unknown, region: RegionProfile): unknown {
   return members.length ? Object.fromEntries(members) : undefined
 }
 
-/**
- * Records hold km, litres and bare amounts, which is how the default market reads them. For a vehicle
- * of another one the model is also told what to say, so that it has nothing to convert.
- */
+/** Records hold km, litres and bare amounts, which is how the default market reads them. */
+const readsRecords = (region: RegionProfile): boolean =>
+  (['country', 'distance', 'volume', 'temp'] as const).every(
+    name => region[name] === DEFAULT_REGION[name],
+  )
+
+/** Everybody else's model is also told what to say, so that it has nothing to convert. */
 export const withShownFigures = (tool: AgentTool): AgentTool => ({
   ...tool,
   async execute(input, context): Promise<ToolOutcome> {
     const outcome = await tool.execute(input, context)
-    const shown = isDefaultMarket(context.region) ? undefined : written(outcome, context.region)
+    const shown = readsRecords(context.region) ? undefined : written(outcome, context.region)
     return shown ? {...outcome, shown} : outcome
   },
 })
