@@ -1,5 +1,6 @@
 import {act, fireEvent, screen, waitFor} from '@testing-library/react'
 import {queryClient} from '@/api/queryClient'
+import {hasAnyPairing, savePairing} from '@/services/obd/pairings'
 import {growing, saveThroughLostAnswer} from '../../../test/lostAnswer'
 import {malaysianMarket} from '../../../test/regions'
 import {field, openScreen, press, reply, type} from '../../../test/screens'
@@ -166,16 +167,19 @@ describe('the form of a stored vehicle', () => {
     expect(field(/^Tên xe/).value).toBe('Mine')
   })
 
-  it('stays when the vehicle can’t be deleted', async () => {
+  it('stays when the vehicle can’t be deleted, else forgets its adapter too', async () => {
+    await savePairing({bleDeviceId: 'A', vehicleId: 7, vehicleName: 'Vios', transport: 'ble'})
     server.answer({'delete /vehicles/7': {status: 500, data: {}}})
     const route = await open('EditVehicle')
     await press('Xoá')
     await reply('Xoá xe', 'Xoá')
     await reply('Lỗi')
     expect(route()).toBe('EditVehicle')
+    expect(await hasAnyPairing()).toBe(true)
     server.answer({'delete /vehicles/7': {status: 200}})
     await press('Xoá')
     await reply('Xoá xe', 'Xoá')
     await waitFor(() => expect(route()).toBe('Home'))
+    await waitFor(async () => expect(await hasAnyPairing()).toBe(false))
   })
 })

@@ -8,6 +8,7 @@ import {Notice} from '@/components/Notice'
 import {RowButton} from '@/components/RowButton'
 import {useOneAtATime} from '@/components/useOneAtATime'
 import {useT} from '@/i18n'
+import {removePairingForVehicle} from '@/services/obd/pairings'
 import {useColors} from '@/stores/theme'
 import {SectionHeader} from './SectionHeader'
 
@@ -75,7 +76,7 @@ function RestRow({vehicle}: {vehicle: Vehicle}) {
 function SoldRow({vehicle}: {vehicle: Vehicle}) {
   const t = useT()
   const {textSecondary} = useColors()
-  const {mutate, isPending} = useMarkVehicleSold()
+  const {mutateAsync: markSold, isPending} = useMarkVehicleSold()
   if (vehicle.is_sold) {
     return (
       <View style={styles.sold}>
@@ -84,12 +85,17 @@ function SoldRow({vehicle}: {vehicle: Vehicle}) {
     )
   }
 
-  const markSold = () =>
+  const sell = () =>
+    markSold({vehicleId: vehicle.id, sold: true})
+      // The adapter is there for the next vehicle.
+      .then(() => removePairingForVehicle(vehicle.id))
+      .catch(() => {})
+  const askFirst = () =>
     confirm({
       title: 'vehicles.mark_sold_title',
       message: 'vehicles.mark_sold_confirm',
       action: 'common.confirm',
-      onConfirm: () => mutate({vehicleId: vehicle.id, sold: true}),
+      onConfirm: sell,
     })
   return (
     <RowButton
@@ -97,7 +103,7 @@ function SoldRow({vehicle}: {vehicle: Vehicle}) {
       iconColor={textSecondary}
       title={t('vehicles.mark_sold_title')}
       disabled={isPending}
-      onPress={markSold}
+      onPress={askFirst}
     />
   )
 }

@@ -2,6 +2,7 @@ import {useDeleteVehicle} from '@/api/vehicles'
 import {UpdateAndDelete} from '@/components/form/UpdateAndDelete'
 import {useT} from '@/i18n'
 import {useLeaveScreen} from '@/navigation/useLeaveScreen'
+import {removePairingForVehicle} from '@/services/obd/pairings'
 import type {SavingVehicle} from './useSavingVehicle'
 
 type Props = {vehicleId: number; saving: SavingVehicle; onSave(): void}
@@ -14,6 +15,8 @@ export function SaveAndDelete({vehicleId, saving: {sending, send}, onSave}: Prop
   const remove = () =>
     send('delete', 'vehicles.cannot_delete', async () => {
       await erase(vehicleId)
+      // Its own page, where an adapter can be forgotten, is gone too.
+      removePairingForVehicle(vehicleId).catch(() => {})
       leave()
     })
 
