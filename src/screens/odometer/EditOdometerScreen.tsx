@@ -57,6 +57,7 @@ function EditForm({reading}: {reading: OdometerReading}) {
   function submit() {
     const km = figureOf(odometer, distance, region)
     if (km === null) return showFailure('odometer.value_required')
+    if (!draft.day) return showFailure('odometer.date_required_msg')
     update({odometer: km, ngay: draft.day, ghi_chu: draft.note.trim() || null})
   }
 

@@ -48,6 +48,7 @@ export function ReadingEntry({vehicleId, currentOdoKm, value, onChange}: Props) 
       />
       <OcrCamera
         visible={isCameraOpen}
+        hint={t('odometer.ocr_hint')}
         onResult={text => enter(text.replace(/\D/g, ''))}
         onClose={() => openCamera(false)}
       />

@@ -111,6 +111,12 @@ describe('the form of a new reading', () => {
     expect(server.asked('post').map(({url}) => url)).toEqual(['/vehicles/7/odometer'])
   })
 
+  it('says what a photo of the dashboard must show', async () => {
+    await open('AddOdometer')
+    await press('Chụp đồng hồ ODO')
+    await screen.findByRole('heading', {name: 'Chụp rõ dãy số ODO trên bảng đồng hồ'})
+  })
+
   it('warns while a trip is being recorded', async () => {
     simulatedPhone.backgroundTasks.running.add(GPS_TASK_NAME)
     await open('AddOdometer')
@@ -136,6 +142,14 @@ describe('the form of a stored reading', () => {
     await reply('Đã cập nhật số ODO.', 'OK')
     expect(server.sent()).toEqual({odometer: 10_001, ngay: '2026-06-01', ghi_chu: null})
     await waitFor(() => expect(routes()).toEqual(['Home']))
+  })
+
+  it('wants a day where the server had none', async () => {
+    server.answer({'get /odometer/3': ok({data: reading(3, '', 45_000)})})
+    await open('EditOdometer', {odometerReadingId: 3})
+    await screen.findByDisplayValue('45.000')
+    await press('Cập nhật')
+    await reply('Bạn chưa chọn ngày.')
   })
 
   it('deletes after a question, but not what the server works out by itself', async () => {
