@@ -1,10 +1,11 @@
 import {type Language, type Text, text} from '../http/language'
+import {dateText} from '../http/wording'
 import type {Span} from './requests'
 
 // biome-ignore lint/suspicious/noExplicitAny: whatever a tool of the app says
 export type Outcome = any
 
-type Kind = 'money' | 'distance' | 'speed' | 'volume' | 'temperature' | 'number'
+type Kind = 'money' | 'distance' | 'speed' | 'volume' | 'temperature' | 'number' | 'day'
 
 /** Figures are quoted digit for digit, since the app shows no number that no tool gave. */
 const UNITS: Record<Kind, string> = {
@@ -14,6 +15,7 @@ const UNITS: Record<Kind, string> = {
   volume: ' L',
   temperature: '°C',
   number: '',
+  day: '',
 }
 
 const at = (record: Outcome, path: string): Outcome =>
@@ -24,6 +26,7 @@ function figure(outcome: Outcome, path: string, kind: Kind, language: Language):
   const shown = at(outcome.shown, path)
   const value = at(outcome, path)
   if (shown || value == null) return shown ?? null
+  if (kind === 'day') return dateText(value)
   return typeof value === 'number' ? written(value, language) + UNITS[kind] : String(value)
 }
 
@@ -142,7 +145,7 @@ const ANSWERS: Readonly<Record<string, Answer>> = {
     [TRIPS, 'trips_count', 'number'],
   ),
   'vehicle.getDaySummary': figures(
-    [text('Ngày', 'Day', '日付'), 'date', 'number'],
+    [text('Ngày', 'Day', '日付'), 'date', 'day'],
     [DRIVEN, 'total_km', 'distance'],
     [TRIPS, 'trips_count', 'number'],
     [FUEL, 'fuel', 'money'],
@@ -172,7 +175,9 @@ const ANSWERS: Readonly<Record<string, Answer>> = {
       text('Hạn', 'Due', '期限'),
       remindersFor(said.asked, reminders?.data ?? []).map(({reminder, eval: state}) => {
         const day = state?.predicted_due_date
-        return [reminder.hang_muc_label ?? reminder.hang_muc, day && `(${day})`].join(' ').trim()
+        return [reminder.hang_muc_label ?? reminder.hang_muc, day && `(${dateText(day)})`]
+          .join(' ')
+          .trim()
       }),
       text(
         'Mình không thấy lời nhắc nào sắp đến hạn.',

@@ -1,3 +1,4 @@
+import dayjs from 'dayjs'
 import {type Lang, useI18nStore} from '@/i18n'
 import {location} from '@/platform/location'
 import {PermissionManager} from '@/services/permissions'
@@ -34,7 +35,7 @@ async function factsOf({get}: Awaited<ReturnType<typeof openDemo>>['owner'], id:
     odometer: (await read(`/odometer?vehicle=${id}`))[0].odometer,
     health: (await read(`/vehicles/${id}/health`)).score.total,
     petrolPrice: (await read('/fuel-types'))[0].gia_hien_tai,
-    oilChange: oil.eval.predicted_due_date,
+    oilChange: dayjs(oil.eval.predicted_due_date).format('DD/MM/YYYY'),
     overdue: overdue.reminder.hang_muc_label,
     stations: around.stations.length,
     catalyst: 'P0420',
