@@ -1,10 +1,14 @@
 import {act, fireEvent, screen, waitFor} from '@testing-library/react'
 import {queryClient} from '@/api/queryClient'
+import {simulatedPhone} from '@/platform/simulated/phone'
+import {requestPermissionsAndStart} from '@/services/gps/recorder'
+import {isTrackingActive} from '@/services/gps/tracking'
 import {hasAnyPairing, savePairing} from '@/services/obd/pairings'
 import {growing, saveThroughLostAnswer} from '../../../test/lostAnswer'
 import {malaysianMarket} from '../../../test/regions'
 import {field, openScreen, press, reply, type} from '../../../test/screens'
 import {answering, late, ok} from '../../../test/server'
+import {beginSession} from '../../../test/session'
 import AddVehicleScreen from './AddVehicleScreen'
 import EditVehicleScreen from './EditVehicleScreen'
 
@@ -167,7 +171,10 @@ describe('the form of a stored vehicle', () => {
     expect(field(/^Tên xe/).value).toBe('Mine')
   })
 
-  it('stays when the vehicle can’t be deleted, else forgets its adapter too', async () => {
+  it('stays when the vehicle can’t be deleted, else forgets its adapter and its running trip', async () => {
+    await beginSession()
+    simulatedPhone.permissions.set('location', 'granted')
+    await requestPermissionsAndStart(7, {skipDisclosure: true})
     await savePairing({bleDeviceId: 'A', vehicleId: 7, vehicleName: 'Vios', transport: 'ble'})
     server.answer({'delete /vehicles/7': {status: 500, data: {}}})
     const route = await open('EditVehicle')
@@ -175,11 +182,13 @@ describe('the form of a stored vehicle', () => {
     await reply('Xoá xe', 'Xoá')
     await reply('Lỗi')
     expect(route()).toBe('EditVehicle')
-    expect(await hasAnyPairing()).toBe(true)
+    expect([await hasAnyPairing(), await isTrackingActive()]).toEqual([true, true])
     server.answer({'delete /vehicles/7': {status: 200}})
     await press('Xoá')
     await reply('Xoá xe', 'Xoá')
     await waitFor(() => expect(route()).toBe('Home'))
-    await waitFor(async () => expect(await hasAnyPairing()).toBe(false))
+    await waitFor(async () =>
+      expect([await hasAnyPairing(), await isTrackingActive()]).toEqual([false, false]),
+    )
   })
 })

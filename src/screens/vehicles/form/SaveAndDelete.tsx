@@ -2,6 +2,7 @@ import {useDeleteVehicle} from '@/api/vehicles'
 import {UpdateAndDelete} from '@/components/form/UpdateAndDelete'
 import {useT} from '@/i18n'
 import {useLeaveScreen} from '@/navigation/useLeaveScreen'
+import {stopRecordingOf} from '@/services/gps/recorder'
 import {removePairingForVehicle} from '@/services/obd/pairings'
 import type {SavingVehicle} from './useSavingVehicle'
 
@@ -17,6 +18,7 @@ export function SaveAndDelete({vehicleId, saving: {sending, send}, onSave}: Prop
       await erase(vehicleId)
       // Its own page, where an adapter can be forgotten, is gone too.
       removePairingForVehicle(vehicleId).catch(() => {})
+      stopRecordingOf(vehicleId).catch(() => {})
       leave()
     })
 

@@ -23,7 +23,7 @@ export {
   resumeInterruptedTrip,
 } from './recovery'
 export {requestPermissionsAndStart, type StartResult} from './start'
-export {handleObdDisconnected, renewTrackingLock, stopTracking} from './stop'
+export {handleObdDisconnected, renewTrackingLock, stopRecordingOf, stopTracking} from './stop'
 export {readRoute as getRoutePoints, readState as getTripState} from './storage'
 export type {GpsTripState} from './tripState'
 

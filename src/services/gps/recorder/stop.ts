@@ -21,6 +21,11 @@ export async function stopTracking(save = true): Promise<GpsTrip | null> {
   })
 }
 
+/** For a vehicle that was deleted: nothing takes its trips any more. */
+export async function stopRecordingOf(vehicleId: number): Promise<void> {
+  if ((await readState()).vehicleId === vehicleId) await stopTracking(false)
+}
+
 /** Ends the wait for a drive that doesn't come. Part of a step of the chain. */
 export async function autoShutdown(vehicleId: number | null): Promise<void> {
   if (await isTrackingActive()) await stopGpsLocationTask()
