@@ -1,4 +1,5 @@
 import {useEffect, useState} from 'react'
+import {app} from '@/platform/app'
 import {location} from '@/platform/location'
 import {PermissionManager} from '@/services/permissions'
 import {fixObdBackgroundItem} from '../background/readiness'
@@ -30,7 +31,9 @@ export function useLocationAllowed(asks: boolean) {
       setHinders(!granted ? 'refusal' : isOn ? 'nothing' : 'switch')
     }
     look(asks ? requestLocationForeground : undefined).catch(() => {})
-    const timer = setInterval(() => look().catch(() => {}), LOOK_AGAIN_MS)
+    const timer = setInterval(() => {
+      if (app.state() === 'active') look().catch(() => {})
+    }, LOOK_AGAIN_MS)
     return () => clearInterval(timer)
   }, [asks])
   const isAllowed = hinders === 'nothing'
