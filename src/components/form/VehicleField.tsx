@@ -1,5 +1,5 @@
 import {useVehicles, type Vehicle} from '@/api/vehicles'
-import {useT} from '@/i18n'
+import {type TextKey, useT} from '@/i18n'
 import {ErrorView} from '../ErrorView'
 import {NoVehicle} from '../NoVehicle'
 import {VehicleChips} from '../VehicleChips'
@@ -12,10 +12,12 @@ type Props = {
   onSelect(id: number): void
   /** Also shows the only one there is. */
   evenOne?: boolean
+  label?: TextKey
+  required?: boolean
 }
 
 /** Which vehicle a record is for. Nothing, as a rule, where there is only one to choose. */
-export function VehicleField(choice: Props) {
+export function VehicleField({label = 'common.select_vehicle', required, ...choice}: Props) {
   const t = useT()
   const {data: all, isError, refetch} = useVehicles()
   if (!all) {
@@ -24,7 +26,7 @@ export function VehicleField(choice: Props) {
   if (!all.length) return <NoVehicle compact />
   return (
     choice.vehicles.length > (choice.evenOne ? 0 : 1) && (
-      <Labelled label={t('common.select_vehicle')}>
+      <Labelled required={required} label={t(label)}>
         <VehicleChips {...choice} />
       </Labelled>
     )

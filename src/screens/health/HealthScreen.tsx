@@ -25,7 +25,7 @@ export default function HealthScreen({embedded}: {embedded?: boolean}) {
   const {data: vehicles, isPending, refetch} = useVehicles()
   const {isRefreshing, refresh} = useRefresh()
 
-  if (isPending) return <LoadingView />
+  if (isPending) return <LoadingView text={t('health.loading')} />
   if (!vehicles) return <ErrorView message={t('common.error_load')} onRetry={refetch} />
   const isAskedFor = ({id}: {id: number}) => id === params?.vehicleId
   return (

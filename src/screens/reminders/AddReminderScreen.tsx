@@ -38,6 +38,8 @@ export default function AddReminderScreen({route}: Props) {
       >
         {!isGiven && (
           <VehicleField
+            required
+            label="reminders.vehicle_label"
             vehicles={vehicles}
             selectedId={vehicle?.id}
             onSelect={id => {
