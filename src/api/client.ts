@@ -118,6 +118,12 @@ export function unwrap<T>(body: {data?: T} | T): T {
   return data === undefined ? (body as T) : data
 }
 
+/** For an answer that has to hold a list: without one it has failed, and isn't empty. */
+export function withList<Body extends {data?: unknown}>(body: Body): Body {
+  if (!Array.isArray(body?.data)) throw new Error('The answer holds no list')
+  return body
+}
+
 type ErrorBody = {
   message?: string
   /** Stands in for the message in some answers. */

@@ -1,14 +1,14 @@
 import {useMutation, useQuery} from '@tanstack/react-query'
 import {devicesApi} from './account'
 import {changed} from './changes'
-import {deleted} from './client'
+import {deleted, withList} from './client'
 import {EXCLUDED_FROM_PERSIST_GC_TIME} from './queryClient'
 
 /** The phones on which the account is signed in. */
 export const useDeviceSessions = () =>
   useQuery({
     queryKey: ['device-sessions'],
-    queryFn: async () => (await devicesApi.list()).data.data,
+    queryFn: async () => withList((await devicesApi.list()).data).data,
     gcTime: EXCLUDED_FROM_PERSIST_GC_TIME,
   })
 

@@ -1,6 +1,6 @@
 import {useInfiniteQuery, useMutation, useQuery} from '@tanstack/react-query'
 import {changed} from './changes'
-import {apiClient, deleted} from './client'
+import {apiClient, deleted, withList} from './client'
 import {growingList} from './growingList'
 import {EXCLUDED_FROM_PERSIST_GC_TIME} from './queryClient'
 
@@ -55,7 +55,7 @@ type GpsTrackingLock = {
 
 async function loadTrips(params: object): Promise<{data: GpsTripPage}> {
   const {data} = await apiClient.get<GpsTripPage>('/gps/trips', {params})
-  return {data: {...data, data: data.data.map(withNumbers)}}
+  return {data: {...data, data: withList(data).data.map(withNumbers)}}
 }
 
 /** Figures may come as text. */
@@ -133,7 +133,8 @@ export const useLatestGpsTrip = (vehicleId: number | null | undefined) =>
 export const useGpsTripPeriodStats = (vehicleId: number | null | undefined, period: TripPeriod) =>
   useQuery({
     queryKey: ['gps_trips_period_stats', vehicleId, period],
-    queryFn: async () => (await gpsTripsApi.periodStats(vehicleId as number, period)).data,
+    queryFn: async () =>
+      withList((await gpsTripsApi.periodStats(vehicleId as number, period)).data),
     select: ({data}) => data,
     enabled: !!vehicleId,
   })

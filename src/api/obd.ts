@@ -1,6 +1,6 @@
 import {useQuery} from '@tanstack/react-query'
 import type {DtcInfo} from '@/data/troubleCodes/records'
-import {apiClient} from './client'
+import {apiClient, withList} from './client'
 import type {ObdSessionSummary} from './obdSummary'
 
 /** One finished adapter connection. */
@@ -158,7 +158,7 @@ export const obdApi = {
 export const useRecentObdSessions = (vehicleId: number) =>
   useQuery({
     queryKey: ['obd', 'sessions-recent', vehicleId],
-    queryFn: async () => (await obdApi.recentSessions(vehicleId)).data,
+    queryFn: async () => withList((await obdApi.recentSessions(vehicleId)).data),
     enabled: vehicleId !== 0,
   })
 
@@ -166,7 +166,7 @@ export const useRecentObdSessions = (vehicleId: number) =>
 export const useObdSessionHistory = (vehicleId: number, days: number) =>
   useQuery({
     queryKey: ['obd', 'sessions-history', vehicleId, days],
-    queryFn: async () => (await obdApi.historySessions(vehicleId, days)).data,
+    queryFn: async () => withList((await obdApi.historySessions(vehicleId, days)).data),
     select: ({data}) => data,
     enabled: vehicleId !== 0,
   })
@@ -175,12 +175,7 @@ export const useObdSessionHistory = (vehicleId: number, days: number) =>
 export const useObdDtcEvents = (vehicleId: number) =>
   useQuery({
     queryKey: ['obd', 'dtc', vehicleId],
-    queryFn: async () => {
-      const {data} = (await obdApi.dtcEvents(vehicleId)).data
-      // No list isn't yet "no codes".
-      if (!data) throw new Error('The answer holds no list')
-      return {data}
-    },
-    select: ({data}) => data,
+    queryFn: async () => withList((await obdApi.dtcEvents(vehicleId)).data),
+    select: ({data = []}) => data,
     enabled: vehicleId !== 0,
   })

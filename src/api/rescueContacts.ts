@@ -1,5 +1,5 @@
 import type {AxiosResponse} from 'axios'
-import {apiClient} from './client'
+import {apiClient, withList} from './client'
 
 type Fields = {ten: string; so_dien_thoai: string}
 
@@ -10,7 +10,7 @@ type Answer = {data: (Fields & {id: number | string})[]; meta?: {limit?: unknown
 
 /** The account's whole list, and how many numbers it may hold where the server says so. */
 const listIn = ({data: body}: AxiosResponse<Answer>) => ({
-  contacts: body.data.map(
+  contacts: withList(body).data.map(
     ({id, ten, so_dien_thoai}): RescueContact => ({
       id: String(id),
       ten,

@@ -1,6 +1,6 @@
 import {useQuery} from '@tanstack/react-query'
 import {HOUR_MS} from '@/data/durations'
-import {apiClient} from './client'
+import {apiClient, withList} from './client'
 
 export const VEHICLE_TYPES = ['oto', 'xe_may'] as const
 export const VIOLATION_GROUPS = [
@@ -38,6 +38,6 @@ export const trafficFinesApi = {
 export const useTrafficFines = () =>
   useQuery({
     queryKey: ['traffic-fines'],
-    queryFn: async () => (await trafficFinesApi.list()).data.data,
+    queryFn: async () => withList((await trafficFinesApi.list()).data).data,
     staleTime: HOUR_MS,
   })
