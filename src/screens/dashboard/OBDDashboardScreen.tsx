@@ -97,6 +97,8 @@ export default function OBDDashboardScreen({route, navigation}: Props) {
   async function disconnect(): Promise<void> {
     await linked.disconnect().catch(() => {})
     useObdAutoConnectSettingsStore.getState().suppressForSession()
+    // Its user may have left meanwhile.
+    if (!navigation.isFocused()) return
     navigation.replace('OBDSetup', {
       vehicleId: vehicle.id,
       vehicleName: vehicle.name,
