@@ -4,6 +4,8 @@ import {simulatedPhone} from '@/platform/simulated/phone'
 import {requestPermissionsAndStart} from '@/services/gps/recorder'
 import {isTrackingActive} from '@/services/gps/tracking'
 import {hasAnyPairing, savePairing} from '@/services/obd/pairings'
+import {useObdSessionStore} from '@/stores/obdSession'
+import {linkCar} from '../../../test/linkedCar'
 import {growing, saveThroughLostAnswer} from '../../../test/lostAnswer'
 import {malaysianMarket} from '../../../test/regions'
 import {field, openScreen, press, reply, type} from '../../../test/screens'
@@ -171,10 +173,16 @@ describe('the form of a stored vehicle', () => {
     expect(field(/^Tên xe/).value).toBe('Mine')
   })
 
-  it('stays when the vehicle can’t be deleted, else forgets its adapter and its running trip', async () => {
+  it('stays when the vehicle can’t be deleted, else ends all that goes on for it', async () => {
     await beginSession()
     simulatedPhone.permissions.set('location', 'granted')
     await requestPermissionsAndStart(7, {skipDisclosure: true})
+    await linkCar({id: 7, make: 'Toyota', model: 'Vios'})
+    const goesOn = async () => [
+      await hasAnyPairing(),
+      await isTrackingActive(),
+      useObdSessionStore.getState().connected,
+    ]
     await savePairing({bleDeviceId: 'A', vehicleId: 7, vehicleName: 'Vios', transport: 'ble'})
     server.answer({'delete /vehicles/7': {status: 500, data: {}}})
     const route = await open('EditVehicle')
@@ -182,13 +190,11 @@ describe('the form of a stored vehicle', () => {
     await reply('Xoá xe', 'Xoá')
     await reply('Lỗi')
     expect(route()).toBe('EditVehicle')
-    expect([await hasAnyPairing(), await isTrackingActive()]).toEqual([true, true])
+    expect(await goesOn()).toEqual([true, true, true])
     server.answer({'delete /vehicles/7': {status: 200}})
     await press('Xoá')
     await reply('Xoá xe', 'Xoá')
     await waitFor(() => expect(route()).toBe('Home'))
-    await waitFor(async () =>
-      expect([await hasAnyPairing(), await isTrackingActive()]).toEqual([false, false]),
-    )
+    await waitFor(async () => expect(await goesOn()).toEqual([false, false, false]))
   })
 })

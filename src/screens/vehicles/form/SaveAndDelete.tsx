@@ -4,6 +4,7 @@ import {useT} from '@/i18n'
 import {useLeaveScreen} from '@/navigation/useLeaveScreen'
 import {stopRecordingOf} from '@/services/gps/recorder'
 import {removePairingForVehicle} from '@/services/obd/pairings'
+import {useObdSessionStore} from '@/stores/obdSession'
 import type {SavingVehicle} from './useSavingVehicle'
 
 type Props = {vehicleId: number; saving: SavingVehicle; onSave(): void}
@@ -16,9 +17,7 @@ export function SaveAndDelete({vehicleId, saving: {sending, send}, onSave}: Prop
   const remove = () =>
     send('delete', 'vehicles.cannot_delete', async () => {
       await erase(vehicleId)
-      // Its own page, where an adapter can be forgotten, is gone too.
-      removePairingForVehicle(vehicleId).catch(() => {})
-      stopRecordingOf(vehicleId).catch(() => {})
+      letGo(vehicleId).catch(() => {})
       leave()
     })
 
@@ -34,4 +33,13 @@ export function SaveAndDelete({vehicleId, saving: {sending, send}, onSave}: Prop
       }}
     />
   )
+}
+
+/** Ends what still goes on for a vehicle that is no more: nothing would take its drives. */
+async function letGo(vehicleId: number): Promise<void> {
+  await Promise.allSettled([removePairingForVehicle(vehicleId), stopRecordingOf(vehicleId)])
+  if (useObdSessionStore.getState().vehicleId !== vehicleId) return
+  // The adapter's code is loaded by whoever links one.
+  const {obdConnection} = await import('@/services/obd/connection')
+  await obdConnection.disconnect()
 }
