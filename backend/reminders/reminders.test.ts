@@ -157,6 +157,8 @@ describe('reminders of a vehicle', () => {
       return data.filter((one: {reminder: {cho_xac_nhan: boolean}}) => one.reminder.cho_xac_nhan)
     }
     const [first] = await waiting()
+    // Nobody knows on which day the work was done to a car that has just been entered.
+    expect(first.reminder).toMatchObject({last_done_odo: expect.any(Number), last_done_date: null})
     await owner.post(`${list}/confirm-all`, {ids: [first.reminder.id]})
     expect(await waiting()).toHaveLength(created - 1)
     await owner.post(`${list}/confirm-all`)

@@ -116,7 +116,7 @@ export function reminderRoutes({api, store, now}: Backend) {
       {
         kind: kindOf(vehicle),
         line: lineOf(store, vehicle.id),
-        since: vehicle.ngay_mua ?? vehicle.created_at.slice(0, 10),
+        since: vehicle.ngay_mua,
         hasLegal: market.features.legal_reminders ?? false,
         tracked: remindersOf(store, vehicle, now()).map(({row}) => row.hang_muc),
       },

@@ -4,7 +4,14 @@ import {itemsFor, type Kind} from '../maintenance/items'
 import type {OdometerLine} from '../odometer/line'
 import type {Values} from '../store/store'
 
-type Garage = {kind: Kind; line: OdometerLine; since: string; hasLegal: boolean; tracked: string[]}
+type Garage = {
+  kind: Kind
+  line: OdometerLine
+  /** The day of its purchase, where that is known. */
+  since: string | null
+  hasLegal: boolean
+  tracked: string[]
+}
 
 /**
  * The reminders that nearly everyone with such a vehicle wants. When the work was last done is only
@@ -27,16 +34,21 @@ export function usualReminders({kind, line, since, hasLegal, tracked}: Garage, t
 
 type Cycle = {interval_km: number | null; interval_thang: number | null}
 
-function guessedCycle(cycle: Cycle, {current}: OdometerLine, since: string, today: string): Values {
+function guessedCycle(
+  cycle: Cycle,
+  {current}: OdometerLine,
+  since: string | null,
+  today: string,
+): Values {
   const {interval_km, interval_thang} = cycle
   const last_done_odo = interval_km && current !== null ? current - (current % interval_km) : null
-  const last_done_date = lastRound(since, interval_thang ?? 12, today)
+  const last_done_date = since && lastRound(since, interval_thang ?? 12, today)
   return {che_do: 'chu_ky', interval_km, interval_thang, last_done_odo, last_done_date}
 }
 
-const yearly = (since: string, today: string): Values => ({
+const yearly = (since: string | null, today: string): Values => ({
   che_do: 'ngay_co_dinh',
-  due_date: nextAnniversary(since, today),
+  due_date: nextAnniversary(since ?? today, today),
 })
 
 /** The last of the rounds of so many months that began on a day. */
