@@ -42,7 +42,7 @@ export function useMultiCountry(): boolean {
   return !data || shouldShowCountryField(data.picker)
 }
 
-export type CountryFieldData = {
+type CountryFieldData = {
   shown: boolean
   picker: readonly CountryOption[]
   selectable: readonly Market[]

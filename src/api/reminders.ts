@@ -7,7 +7,7 @@ import {queryClient} from './queryClient'
 import {useStoredRecord} from './storedRecord'
 import {vehiclesApi} from './vehicles'
 
-export type ReminderStatus = 'qua_han' | 'toi_han' | 'sap_toi' | 'ok'
+type ReminderStatus = 'qua_han' | 'toi_han' | 'sap_toi' | 'ok'
 
 /** What a reminder can be for, in the order in which forms offer it. */
 export const REMINDER_TYPES = {

@@ -18,7 +18,7 @@ export type VehicleTransferRequest = {
 }
 
 /** What the previous owner agrees to show. */
-export type SharedVehicleHistory = {
+type SharedVehicleHistory = {
   dtc_total_count: number
   service_history?: {ngay: string | null; hang_muc: string}[]
 }

@@ -96,7 +96,7 @@ export type VehicleListMeta = {
   can_add_vehicle?: boolean
   obd_last_connected?: Record<string, string>
 }
-export type VehicleList = {data: Vehicle[]; meta?: VehicleListMeta}
+type VehicleList = {data: Vehicle[]; meta?: VehicleListMeta}
 
 export type MaintenanceMilestone = {
   checkpoint: number
@@ -109,7 +109,7 @@ export type MaintenanceMilestone = {
     cost?: {median: number; count: number} | null
   }[]
 }
-export type VehicleMeta = {
+type VehicleMeta = {
   obd_last_connected?: string | null
   upcoming_milestone?: MaintenanceMilestone | null
   vin_duplicate?: boolean
