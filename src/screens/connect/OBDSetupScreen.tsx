@@ -53,11 +53,10 @@ function Setup({route: {params = {}}, navigation}: Props) {
     }
     const named = {vehicleId: id, vehicleName: name, deviceName}
     if (purpose === 'diagnostics') return navigation.replace('ObdSystemHealth', named)
-    const consumptionOfficial = id === vehicleId ? params.consumptionOfficial : undefined
     // The cockpit that led here goes on with the car; a second one would keep the phone awake under it.
     const isFromCockpit = routes.at(-2)?.name === 'OBDDashboard'
     const show = isFromCockpit ? navigation.popTo : navigation.replace
-    show('OBDDashboard', {...named, consumptionOfficial})
+    show('OBDDashboard', named)
   }
 
   return (

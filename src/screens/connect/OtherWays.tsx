@@ -5,6 +5,7 @@ import {space} from '@/components/look'
 import {RowButton} from '@/components/RowButton'
 import {useT} from '@/i18n'
 import type {RootRoutes} from '@/navigation/routes'
+import {useLetterSize} from '@/platform/letters'
 import {useAuthStore} from '@/stores/auth'
 import {exportSessionLog} from './exportSessionLog'
 
@@ -12,14 +13,13 @@ import {exportSessionLog} from './exportSessionLog'
 export function OtherWays({
   vehicleId = 0,
   vehicleName = '',
-  consumptionOfficial,
   purpose,
 }: NonNullable<RootRoutes['OBDSetup']>) {
   const t = useT()
   const navigation = useNavigation()
   const mayExport = useAuthStore(({user}) => user?.can_export_obd_log === true)
+  const equal = {flexGrow: 1, flexBasis: 100 * useLetterSize()}
   const named = {vehicleId, vehicleName}
-  const driving = {...named, consumptionOfficial}
   const isForDriving = purpose !== 'diagnostics'
 
   return (
@@ -30,7 +30,7 @@ export function OtherWays({
           title={t('obd.gps_only_entry')}
           subtitle={t('obd.gps_only_entry_desc')}
           disabled={!vehicleId}
-          onPress={() => navigation.navigate('OBDDashboard', {...driving, startMode: 'gauge'})}
+          onPress={() => navigation.navigate('OBDDashboard', {...named, startMode: 'gauge'})}
         />
       )}
       <View style={styles.row}>
@@ -41,7 +41,7 @@ export function OtherWays({
           label={t('gps_trips.title')}
           disabled={!vehicleId}
           onPress={() => navigation.navigate('GpsTrips', named)}
-          style={styles.equal}
+          style={equal}
         />
         <Button
           small
@@ -50,7 +50,7 @@ export function OtherWays({
           label={t('obd.connection_history_short')}
           disabled={!vehicleId}
           onPress={() => navigation.navigate('ObdReport', named)}
-          style={styles.equal}
+          style={equal}
         />
         {mayExport && (
           <Button
@@ -59,7 +59,7 @@ export function OtherWays({
             icon="share-alt"
             label={t('obd.export_log')}
             onPress={() => exportSessionLog({vehicle: vehicleName})}
-            style={styles.equal}
+            style={equal}
           />
         )}
       </View>
@@ -70,7 +70,7 @@ export function OtherWays({
           label={t('obd.demo_start')}
           onPress={() =>
             navigation.navigate('OBDDashboard', {
-              ...driving,
+              ...named,
               deviceName: t('obd.demo_device_name'),
               demo: true,
             })
@@ -83,5 +83,4 @@ export function OtherWays({
 
 const styles = StyleSheet.create({
   row: {flexDirection: 'row', flexWrap: 'wrap', gap: space.s},
-  equal: {flexGrow: 1, flexBasis: 100},
 })
