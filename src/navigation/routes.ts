@@ -96,7 +96,6 @@ export type RootRoutes = {
     | {
         vehicleId?: number
         vehicleName?: string
-        consumptionOfficial?: number
         highlightBuyCta?: boolean
         autoConnectDeviceId?: string
         suppressAutoConnect?: boolean
@@ -105,7 +104,6 @@ export type RootRoutes = {
     | undefined
   OBDDashboard: NamedVehicle & {
     deviceName?: string
-    consumptionOfficial?: number
     startMode?: 'gauge'
     demo?: boolean
     demoRoute?: string

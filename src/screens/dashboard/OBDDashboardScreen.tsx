@@ -37,7 +37,7 @@ const DEMO_STAGES: Record<DemoStage, DemoStage> = {0: 1, 1: 2, 2: 0}
 /** The running car, as a list of its values or as a cockpit to drive with. */
 export default function OBDDashboardScreen({route, navigation}: Props) {
   const params: Partial<RootRoutes['OBDDashboard']> = route.params ?? {}
-  const {deviceName = 'OBD', startMode, consumptionOfficial} = params
+  const {deviceName = 'OBD', startMode} = params
   const isDemo = useAuthStore(({user}) => user?.can_export_obd_log === true) && params.demo === true
   const opensAsCockpit = startMode === 'gauge'
 
@@ -102,7 +102,6 @@ export default function OBDDashboardScreen({route, navigation}: Props) {
     navigation.replace('OBDSetup', {
       vehicleId: vehicle.id,
       vehicleName: vehicle.name,
-      consumptionOfficial,
       suppressAutoConnect: true,
     })
   }
@@ -111,12 +110,7 @@ export default function OBDDashboardScreen({route, navigation}: Props) {
     const switched = await linked.confirmVehicleSwitch()
     if (!switched) return
     const {id: vehicleId, name: vehicleName} = switched
-    navigation.replace('OBDDashboard', {
-      ...params,
-      vehicleId,
-      vehicleName,
-      consumptionOfficial: undefined,
-    })
+    navigation.replace('OBDDashboard', {...params, vehicleId, vehicleName})
   }
 
   const shown = {vehicle, car, onDisconnect: handleDisconnect, onSwitchVehicle: handleSwitchVehicle}

@@ -212,7 +212,7 @@ it('asks for a look at each visit of the cockpit, and not again after a small pi
 it('goes on with the vehicle whose car it is', async () => {
   const vehicles = [{id: 1}, {id: 2, name: 'City', vin: CARS.petrol.vin}]
   server.answer({'get /vehicles': ok({data: vehicles})})
-  const {navigation, routes} = await open({deviceName: 'VLINK', consumptionOfficial: 6.5})
+  const {navigation, routes} = await open({deviceName: 'VLINK'})
   await act(() => link())
   await press('Chuyển sang xe này')
   await wait(5000)

@@ -31,7 +31,6 @@ export function TrackingTiles({vehicle, daysSinceAdapter}: Props) {
     ({connected, vehicleId}) => connected && vehicleId === vehicle.id,
   )
   const named = {vehicleId: vehicle.id, vehicleName: vehicleName(vehicle)}
-  const setup = {...named, consumptionOfficial: vehicle.consumption_official ?? undefined}
 
   return (
     <>
@@ -48,13 +47,13 @@ export function TrackingTiles({vehicle, daysSinceAdapter}: Props) {
           title={t('obd.setup_title')}
           text={isConnected ? t('obd.entry_connected') : adapterText(daysSinceAdapter, t)}
           textColor={isConnected ? LINKED : undefined}
-          onPress={() => navigation.navigate('OBDSetup', setup)}
+          onPress={() => navigation.navigate('OBDSetup', named)}
         />
         <Tile
           icon="stethoscope"
           title={t('vehicle_detail.obd_diagnostics_title')}
           text={t('vehicle_detail.obd_diagnostics_desc')}
-          onPress={() => navigation.navigate('OBDSetup', {...setup, purpose: 'diagnostics'})}
+          onPress={() => navigation.navigate('OBDSetup', {...named, purpose: 'diagnostics'})}
         />
         <Suspense
           fallback={<Tile icon="palette" title={t('obd.gauge_theme_entry_title')} text=" " />}
