@@ -1,6 +1,7 @@
+import {isAxiosError} from 'axios'
 import {useState} from 'react'
 import {authApi} from '@/api/account'
-import {serverMessage} from '@/api/client'
+import {reasonOf} from '@/components/dialogs'
 import {useOneAtATime} from '@/components/useOneAtATime'
 import {translate} from '@/i18n'
 import {ask} from '@/platform/dialogs'
@@ -20,10 +21,11 @@ export function useGoogleSignIn() {
       const token = await authApi.loginWithGoogle(answer.idToken)
       await useAuthStore.getState().setSession(token, await authApi.me(token))
     } catch (error) {
-      const reason = serverMessage(error) || (error instanceof Error && error.message)
+      // The phone says itself what it lacks, such as Google's services.
+      const saidByPhone = error instanceof Error && !isAxiosError(error) && error.message
       ask({
         title: translate('common.error'),
-        message: reason || translate('auth.login_google_failed'),
+        message: saidByPhone || reasonOf(error, 'auth.login_google_failed'),
       })
     } finally {
       setBusy(false)
