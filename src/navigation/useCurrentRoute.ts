@@ -1,8 +1,9 @@
 import {useSyncExternalStore} from 'react'
 import {navigationRef} from './ref'
 
-const nameNow = () => (navigationRef.isReady() ? navigationRef.getCurrentRoute()?.name : undefined)
-
 /** The name of the screen in front, for what lies over all of them. */
-export const useCurrentRoute = (): string | undefined =>
-  useSyncExternalStore(hear => navigationRef.addListener('state', hear), nameNow)
+export const currentRoute = (): string | undefined =>
+  navigationRef.isReady() ? navigationRef.getCurrentRoute()?.name : undefined
+
+export const useCurrentRoute = () =>
+  useSyncExternalStore(hear => navigationRef.addListener('state', hear), currentRoute)

@@ -1,4 +1,5 @@
 import {useEffect, useEffectEvent} from 'react'
+import {currentRoute} from '@/navigation/useCurrentRoute'
 import {onReturnToApp} from '@/services/returnToApp'
 import {useAuthStore} from '@/stores/auth'
 import {type AdMob, getAdMobAppOpenAdUnitId, useAdMob} from './adMob'
@@ -21,7 +22,8 @@ function AppOpenAd({adMob, unitId}: {adMob: AdMob; unitId: string}) {
   }, [closed, load])
 
   const showIfLoaded = useEffectEvent(() => {
-    if (loaded) show()
+    // Whoever comes back to the live car may be driving.
+    if (loaded && currentRoute() !== 'OBDDashboard') show()
   })
   useEffect(() => onReturnToApp(showIfLoaded), [])
 

@@ -1,5 +1,6 @@
 import {act, render, screen} from '@testing-library/react'
 import type {User} from '@/api/account'
+import {navigationRef} from '@/navigation/ref'
 import {build} from '@/platform/app'
 import {pause} from '@/platform/pause'
 import {simulatedPhone} from '@/platform/simulated/phone'
@@ -37,6 +38,13 @@ it('shows an ad at each return of a signed-in user, never at the start', async (
   await comeBack()
   await comeBack()
   expect([callsOf('loadAppOpen'), callsOf('showAppOpen')]).toEqual([3, 2])
+
+  const route = jest.spyOn(navigationRef, 'getCurrentRoute')
+  jest.spyOn(navigationRef, 'isReady').mockReturnValue(true)
+  route.mockReturnValue({key: '', name: 'OBDDashboard'})
+  await comeBack()
+  expect(callsOf('showAppOpen')).toBe(2)
+  jest.restoreAllMocks()
 
   act(() => useAuthStore.setState({token: null}))
   await comeBack()
