@@ -14,9 +14,6 @@ export type Figure = {
 
 export type Benchmark = () => Promise<Figure[]> | Figure[]
 
-/** A longer halt is seen as a jerk. */
-export const LONGEST_FRAME_MS = 50
-
 /** Each figure at its best of three rounds: whatever else the machine does only makes frames longer. */
 export async function bestOfThree<Name extends string>(
   measure: () => Promise<Record<Name, number>>,

@@ -2,7 +2,8 @@ import type {Page} from 'playwright-core'
 import {recordsOf} from '../backend/seed/records'
 import type {startBackend} from '../backend/server'
 import {signIn} from '../e2e/app'
-import {bestOfThree, type Figure, LONGEST_FRAME_MS} from './bench'
+import type {Figure} from './bench'
+import {LONGEST_TASK_MS, longestTask} from './work'
 
 export const RECORDS = 2000
 export const VEHICLE = 'Toyota Vios'
@@ -64,22 +65,25 @@ export async function loadAll(page: Page, text = PLACE): Promise<void> {
 
 /** How a list of many records follows the finger. */
 export async function scrolling(page: Page, name: string, count = RECORDS): Promise<Figure[]> {
-  const best = await bestOfThree(() => page.evaluate(scrollThrough))
+  let blank = Number.POSITIVE_INFINITY
+  const longest = await longestTask(page, {
+    act: async () => {
+      blank = Math.min(blank, await page.evaluate(scrollThrough))
+    },
+  })
   return [
     {
-      name: `longest frame over ${count} ${name}`,
-      value: best('longest'),
-      unit: 'ms',
-      atMost: LONGEST_FRAME_MS,
+      name: `scrolling over ${count} ${name}`,
+      value: longest,
+      unit: 'ms at a time',
+      atMost: LONGEST_TASK_MS,
     },
-    {name: 'frames with nothing drawn yet', value: best('blank'), unit: 'of 300', atMost: 3},
+    {name: 'frames with nothing drawn yet', value: blank, unit: 'of 300', atMost: 3},
   ]
 }
 
-type Scrolled = {longest: number; blank: number}
-
-/** Runs in the page: a fling of 60 points a frame. */
-async function scrollThrough(): Promise<Scrolled> {
+/** Runs in the page: a fling of 60 points a frame. Answers with the frames that had nothing to show. */
+async function scrollThrough(): Promise<number> {
   const frame = () => new Promise<number>(requestAnimationFrame)
   const tallest = () =>
     [...document.querySelectorAll('div')].reduce((one, other) =>
@@ -95,15 +99,12 @@ async function scrollThrough(): Promise<Scrolled> {
   list.scrollTop = top
   for (let wait = 0; wait < 30; wait++) await frame()
 
-  const result = {longest: 0, blank: 0}
-  let last = await frame()
+  let blank = 0
   for (let count = 0; count < 300; count++) {
     list.scrollTop += 60
-    const now = await frame()
-    result.longest = Math.max(result.longest, now - last)
-    if (!isDrawn()) result.blank++
-    last = now
+    await frame()
+    if (!isDrawn()) blank++
   }
   if (list.scrollTop !== top + 300 * 60) throw new Error('The list did not scroll')
-  return result
+  return blank
 }

@@ -1,6 +1,7 @@
 import {launchBrowser} from '../e2e/app'
-import {bestOfThree, type Figure, LONGEST_FRAME_MS} from './bench'
+import type {Figure} from './bench'
 import {bundleScript} from './bundles'
+import {longestTask} from './work'
 
 const PAGE = 'http://queue.bench/'
 
@@ -13,12 +14,20 @@ export default async function queue(): Promise<Figure[]> {
     await page.route(PAGE, route => route.fulfill({contentType: 'text/html', body: '<p>Queue'}))
     await page.goto(PAGE)
     await page.addScriptTag({content: await bundleScript('bench/queuePage.ts')})
-    const best = await bestOfThree(() => page.evaluate(() => window.measureQueue()))
-    const atMost = LONGEST_FRAME_MS
+    const [fill, send, store] = (['fill', 'send', 'store'] as const).map(
+      step => () => page.evaluate(name => window.queue[name](), step),
+    ) as [() => Promise<void>, () => Promise<void>, () => Promise<void>]
+    const filling = await longestTask(page, {act: fill, undo: send})
+    await fill()
+    const megabytes = await page.evaluate(() => window.queue.megabytes())
+    // A browser copies a text before it stores it, which no list can be spared.
+    const storing = await longestTask(page, {act: store})
+    const sending = await longestTask(page, {act: send, undo: fill})
+    const limit = {unit: 'times as long at a time as storing its text', atMost: 3}
     return [
-      {name: 'a full list of trips', value: best('megabytes'), unit: 'MB'},
-      {name: 'longest frame while it fills', value: best('filling'), unit: 'ms', atMost},
-      {name: 'longest frame while it is sent', value: best('sending'), unit: 'ms', atMost},
+      {name: 'a full list of trips', value: megabytes, unit: 'MB'},
+      {name: 'filling it', value: filling / storing, ...limit},
+      {name: 'sending it', value: sending / storing, ...limit},
     ]
   } finally {
     await browser.close()

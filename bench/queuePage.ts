@@ -8,45 +8,38 @@ import {beginSession} from '../test/session'
 const TRIPS = 60
 const POINTS = 500
 
-type QueueFrames = {megabytes: number; filling: number; sending: number}
-
 declare global {
   interface Window {
-    measureQueue(): Promise<QueueFrames>
+    queue: typeof queue
   }
 }
 
+const trips = Array.from({length: TRIPS}, (_, day) => recordedTrip(day))
+
+const storedText = async () => (await kv.get('gps_pending_trips')) ?? ''
+
 /** A phone that is offline for weeks records its trips, then sends them all. */
-window.measureQueue = async () => {
-  await beginSession()
-  simulatedPhone.network.setServer(async () => {
-    await pause(5)
-    return {status: 201, data: {}}
-  })
-  const trips = Array.from({length: TRIPS}, (_, day) => recordedTrip(day))
-  const filling = await longestFrame(async () => {
+const queue = {
+  async fill() {
+    await beginSession()
     for (const trip of trips) await enqueueTrip(trip)
-  })
-  const megabytes = ((await kv.get('gps_pending_trips')) ?? '').length / 1e6
-  const sending = await longestFrame(flushPendingGpsTrips)
-  if (await pendingGpsCount()) throw new Error('Some trips were not sent')
-  return {megabytes, filling, sending}
+  },
+  megabytes: async () => (await storedText()).length / 1e6,
+  /** The same text, without a queue. */
+  async store() {
+    await kv.set('copy', await storedText())
+  },
+  async send() {
+    await flushPendingGpsTrips()
+    if (await pendingGpsCount()) throw new Error('Some trips were not sent')
+  },
 }
 
-/** In milliseconds. */
-async function longestFrame(work: () => Promise<unknown>): Promise<number> {
-  let longest = 0
-  let last = performance.now()
-  let request = requestAnimationFrame(function watch() {
-    const now = performance.now()
-    longest = Math.max(longest, now - last)
-    last = now
-    request = requestAnimationFrame(watch)
-  })
-  await work()
-  cancelAnimationFrame(request)
-  return longest
-}
+simulatedPhone.network.setServer(async () => {
+  await pause(5)
+  return {status: 201, data: {}}
+})
+window.queue = queue
 
 function recordedTrip(day: number): GpsTrip {
   const start = Date.UTC(2026, 0, 1 + day, 7)

@@ -1,9 +1,9 @@
-import type {Page} from 'playwright-core'
 import {startBackend} from '../backend/server'
 import {launchBrowser, PHONE} from '../e2e/app'
-import {bestOfThree, type Figure} from './bench'
+import type {Figure} from './bench'
 import {bundleApp} from './bundles'
 import {addRecords, enter, RECORDS} from './longLog'
+import {wholeWork} from './work'
 
 /** Whether the year report of a log of many years opens at once when its figures are known. */
 export default async function reports(): Promise<Figure[]> {
@@ -14,36 +14,30 @@ export default async function reports(): Promise<Figure[]> {
     const vehicle = addRecords(backend.store)
     const page = await browser.newPage(PHONE)
     await enter(page, `${backend.url}/`)
-    const open = async () => {
-      const opened = await timeToOpen(page, `/reports?vehicle=${vehicle}`)
-      await page.getByRole('button', {name: 'Quay lại'}).last().click()
-      return {opened}
+    const work = {
+      act: () => page.evaluate(openReport, `/reports?vehicle=${vehicle}`),
+      undo: () => page.getByRole('button', {name: 'Quay lại'}).last().click(),
     }
-    await open()
-    const best = await bestOfThree(open)
-    return [
-      {name: `year of ${RECORDS} refuels opens`, value: best('opened'), unit: 'ms', atMost: 200},
-    ]
+    // The first time its figures are loaded.
+    await work.act()
+    await work.undo()
+    const value = await wholeWork(page, work)
+    return [{name: `opening a year of ${RECORDS} refuels`, value, unit: 'ms of work', atMost: 200}]
   } finally {
     await browser.close()
     await backend.close()
   }
 }
 
-/** From the tap on a notice to the frame that shows the last card. */
-const timeToOpen = (page: Page, url: string): Promise<number> =>
-  page.evaluate(
-    async data => {
-      const frame = () => new Promise<number>(requestAnimationFrame)
-      const isOpen = () =>
-        [...document.querySelectorAll('[role=heading]')].some(
-          ({textContent}) => textContent === 'Chi phí theo hạng mục',
-        )
-      for (let wait = 0; wait < 30 || isOpen(); wait++) await frame()
-      const start = performance.now()
-      window.simulatedPhone?.notifications.tap({id: 0, title: '', body: '', data})
-      while (!isOpen()) await frame()
-      return (await frame()) - start
-    },
-    {url},
-  )
+/** Runs in the page: from the tap on a notice to the frame that shows the last card. */
+async function openReport(url: string): Promise<void> {
+  const frame = () => new Promise<number>(requestAnimationFrame)
+  const isOpen = () =>
+    [...document.querySelectorAll('[role=heading]')].some(
+      ({textContent}) => textContent === 'Chi phí theo hạng mục',
+    )
+  while (isOpen()) await frame()
+  window.simulatedPhone?.notifications.tap({id: 0, title: '', body: '', data: {url}})
+  while (!isOpen()) await frame()
+  await frame()
+}

@@ -14,7 +14,7 @@ export default async function start(): Promise<Figure[]> {
 
   const [appMs, blankMs] = await firstScreens([app.folder, blank.folder])
   return [
-    {name: 'first usable screen', value: appMs / blankMs, unit: 'times a blank app', atMost: 1.5},
+    {name: 'first usable screen', value: appMs / blankMs, unit: 'times a blank app', atMost: 1.3},
     {name: 'browser bundle', value: app.megabytes, unit: 'MB'},
     {name: 'Android bytecode', value: phone.megabytes, unit: 'MB'},
   ]

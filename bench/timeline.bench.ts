@@ -1,9 +1,10 @@
 import type {Page} from 'playwright-core'
 import {startBackend} from '../backend/server'
 import {launchBrowser, PHONE} from '../e2e/app'
-import {bestOfThree, type Figure} from './bench'
+import type {Figure} from './bench'
 import {bundleApp} from './bundles'
 import {addRecords, enter, loadAll, PLACE, RECORDS, scrolling, VEHICLE} from './longLog'
+import {wholeWork} from './work'
 
 /** Whether the timeline of a log of many years opens at once when all of it is known, and scrolls. */
 export default async function timeline(): Promise<Figure[]> {
@@ -23,9 +24,12 @@ export default async function timeline(): Promise<Figure[]> {
     ] as const) {
       await page.getByRole('tab', {name: view}).click()
       await loadAll(page)
-      const best = await bestOfThree(async () => ({opened: await timeToOpen(page, view)}))
+      await openJournal(page)
+      const act = () => page.evaluate(open, [view, PLACE] as const)
+      const value = await wholeWork(page, {act, undo: () => openJournal(page)})
+      await act()
       figures.push(
-        {name: `${RECORDS} ${log} open in`, value: best('opened'), unit: 'ms', atMost: 200},
+        {name: `opening ${RECORDS} ${log}`, value, unit: 'ms of work', atMost: 200},
         ...(await scrolling(page, log)),
       )
     }
@@ -36,23 +40,19 @@ export default async function timeline(): Promise<Figure[]> {
   }
 }
 
-/** From the tap to the frame that shows its first records, coming from the journal. */
-async function timeToOpen(page: Page, view: string): Promise<number> {
+async function openJournal(page: Page): Promise<void> {
   await page.getByRole('tab', {name: 'Nhật ký'}).click()
   await page.getByRole('heading', {name: /^Hôm nay/}).waitFor()
-  return page.evaluate(
-    async ([name, place]) => {
-      const frame = () => new Promise<number>(requestAnimationFrame)
-      const named = (role: string, text: string) =>
-        [...document.querySelectorAll<HTMLElement>(`[role=${role}]`)].find(({textContent}) =>
-          textContent.includes(text),
-        )
-      for (let wait = 0; wait < 30; wait++) await frame()
-      const start = performance.now()
-      named('tab', name)?.click()
-      while (named('tab', name)?.ariaSelected !== 'true' || !named('button', place)) await frame()
-      return (await frame()) - start
-    },
-    [view, PLACE] as const,
-  )
+}
+
+/** Runs in the page, until the frame that shows the first records. */
+async function open([name, place]: readonly [string, string]): Promise<void> {
+  const frame = () => new Promise<number>(requestAnimationFrame)
+  const named = (role: string, text: string) =>
+    [...document.querySelectorAll<HTMLElement>(`[role=${role}]`)].find(({textContent}) =>
+      textContent.includes(text),
+    )
+  named('tab', name)?.click()
+  while (named('tab', name)?.ariaSelected !== 'true' || !named('button', place)) await frame()
+  await frame()
 }
