@@ -3,12 +3,15 @@ import type {Location} from './types'
 
 export type {Fix} from './types'
 
+/** Much of what reads it does so unasked. Who wants it switched on says so with `askServicesOn`. */
+const quietly = {mayShowUserSettingsDialog: false}
+
 export const location: Location = {
-  current: () => Expo.getCurrentPositionAsync({accuracy: Expo.Accuracy.Balanced}),
+  current: () => Expo.getCurrentPositionAsync({accuracy: Expo.Accuracy.Balanced, ...quietly}),
   lastKnown: maxAge => Expo.getLastKnownPositionAsync({maxAge}),
   async watch(listener) {
     const subscription = await Expo.watchPositionAsync(
-      {accuracy: Expo.Accuracy.High, timeInterval: 1000, distanceInterval: 0},
+      {accuracy: Expo.Accuracy.High, timeInterval: 1000, distanceInterval: 0, ...quietly},
       listener,
     )
     return () => subscription.remove()
