@@ -21,6 +21,8 @@ it('links a new adapter to a car once, and the app finds it by itself from then 
 
   // The log needs no look at the instruments any more.
   await page.evaluate(() => window.simulatedPhone?.openScreen('AddOdometer', {vehicleId: 1}))
-  await button(page, /^OBD2 đọc 49\.1\d\d km/).click()
-  expect(await page.getByRole('textbox', {name: 'Số ODO'}).inputValue()).toMatch(/^49\.1/)
+  // Whatever the phone announces lies above the form.
+  await button(page, /^OBD2 đọc 49\.1\d\d km/).press('Enter')
+  const odometer = page.getByRole('textbox', {name: 'Số ODO'})
+  await eventually(async () => (await odometer.inputValue()).startsWith('49.1'))
 })
