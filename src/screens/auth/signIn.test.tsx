@@ -20,7 +20,7 @@ it.each([
   [
     'the server is broken',
     'Không đăng nhập được bằng Google',
-    () => server.answer({'post /auth/google': {status: 500}}),
+    () => server.answer({'post /auth/google': {status: 500, data: {}}}),
   ],
   [
     'the server refuses, in its own words',
