@@ -52,5 +52,6 @@ it('logs services by hand, by voice and from a receipt, and lets their reminders
   await button(page, 'Đổi ảnh').waitFor({state: 'detached'})
   await button(page, 'Quay lại').last().click()
   await page.getByText(/Còn 30 km$/).waitFor({state: 'detached'})
-  await page.getByText(/Còn 5\.000 km$/).waitFor()
+  // The receipt is yesterday's, and the car has driven since.
+  await page.getByText(/Còn (4\.9\d\d|5\.000) km$/).waitFor()
 })
