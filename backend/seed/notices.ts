@@ -5,13 +5,15 @@ import type {Records} from './records'
 /** How long ago each of the facts that still hold was told; the last days' are unread. */
 const TOLD_DAYS_AGO = [0, 1, 4, 5, 7, 2, 6, 9, 2, 11]
 const READ_AFTER_DAYS = 3
+/** Of a month there is a report as soon as it is over. */
+const daysIntoMonth = (day: string) => Number(day.slice(8)) - 1
 
 /** An inbox as it looks after a year and a half: what was due in its time, and what is now. */
 export function notices(
   store: Store,
   account_id: number,
   vehicle_id: number,
-  {noon}: Records,
+  {noon, daysAgo}: Records,
   now: Date,
 ) {
   const keep = (key: string, fact: Fact, created_at: string, read_at: string | null) =>
@@ -38,8 +40,10 @@ export function notices(
     keep(`code-${id}`, {kind: 'code', vehicle, code}, detected_at, detected_at)
   }
   currentFacts(store, account_id, now).forEach(({key, fact}, index) => {
-    // Badges were earned one after the other.
-    const days = fact.kind === 'badge' ? 4 * index : (TOLD_DAYS_AGO[index] ?? READ_AFTER_DAYS)
+    let days = TOLD_DAYS_AGO[index] ?? READ_AFTER_DAYS
+    if (fact.kind === 'month') days = daysIntoMonth(daysAgo(0))
+    // They were earned one after the other.
+    if (fact.kind === 'badge') days = 4 * index
     keep(key, fact, noon(days), days < READ_AFTER_DAYS ? null : noon(days))
   })
 }

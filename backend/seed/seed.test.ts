@@ -110,3 +110,15 @@ it('has driven lately, with the adapter too, without moving the odometer', async
   expect((await demo.get('/auth/me')).body.data.has_connected_obd).toBe(true)
   expect((await demo.get(`/vehicles/${ids[0]}`)).body.data.odo_hien_tai).toBe(49_100)
 })
+
+it('tells of no month before it is over', async () => {
+  const newYear = await aBackend('demo', '2027-01-01T07:00:00.000Z')
+  const {get} = await newYear.signIn('demo@example.com')
+  const notices: {url: string | null; created_at: string}[] = (await get('/notifications')).body
+    .data
+  const told = notices.flatMap(({url, created_at}) =>
+    url?.includes('ky=thang') ? [created_at.slice(0, 10)] : [],
+  )
+  expect(new Set(told)).toEqual(new Set(['2027-01-01']))
+  await newYear.close()
+})
