@@ -196,5 +196,6 @@ describe('the form of a stored vehicle', () => {
     await reply('Xoá xe', 'Xoá')
     await waitFor(() => expect(route()).toBe('Home'))
     await waitFor(async () => expect(await goesOn()).toEqual([false, false, false]))
+    expect(server.asked('post /obd2/sessions')).toEqual([])
   })
 })

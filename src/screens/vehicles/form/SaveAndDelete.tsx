@@ -38,7 +38,10 @@ export function SaveAndDelete({vehicleId, saving: {sending, send}, onSave}: Prop
 /** Ends what still goes on for a vehicle that is no more: nothing would take its drives. */
 async function letGo(vehicleId: number): Promise<void> {
   await Promise.allSettled([removePairingForVehicle(vehicleId), stopRecordingOf(vehicleId)])
-  if (useObdSessionStore.getState().vehicleId !== vehicleId) return
+  const linked = useObdSessionStore.getState()
+  if (linked.vehicleId !== vehicleId) return
+  // The drive so far is saved for nobody.
+  linked.patch({vehicleId: null})
   // The adapter's code is loaded by whoever links one.
   const {obdConnection} = await import('@/services/obd/connection')
   await obdConnection.disconnect()
