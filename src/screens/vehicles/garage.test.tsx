@@ -14,6 +14,7 @@ import {
   getSelectedDashboardStyleId,
   setSelectedDashboardStyleId,
 } from '../cockpit/styles'
+import {dismissOffer} from '../connect/guide/offer'
 import VehicleDetailScreen from './VehicleDetailScreen'
 import VehiclesScreen from './VehiclesScreen'
 import VehicleTransferRequestsScreen from './VehicleTransferRequestsScreen'
@@ -89,6 +90,11 @@ it('offers an adapter only to those who have never connected one', async () => {
   await act(async () => {
     useAuthStore.setState({user: {id: 1, has_connected_obd: true} as User})
   })
+  expect(screen.queryByText(offer)).toBeNull()
+  await act(beginSession)
+  await screen.findByText(offer)
+  // On Home, say.
+  await act(dismissOffer)
   expect(screen.queryByText(offer)).toBeNull()
 })
 

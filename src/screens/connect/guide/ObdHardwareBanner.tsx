@@ -8,7 +8,7 @@ import {Text} from '@/components/Text'
 import {useT} from '@/i18n'
 import {useFeature} from '@/stores/region'
 import {BuyButtons} from './BuyButtons'
-import {dismissOffer, isOfferDue} from './offer'
+import {dismissOffer, isOfferDue, onOfferDismissed} from './offer'
 
 /** Offers an adapter to who has none, and stays away for longer each time it is closed. */
 export function ObdHardwareBanner() {
@@ -23,6 +23,7 @@ export function ObdHardwareBanner() {
 export function AdapterOffer({onClose}: {onClose(): void}) {
   const t = useT()
   const isSoldHere = useFeature('device_shop')
+  useEffect(() => onOfferDismissed(onClose), [onClose])
   if (!isSoldHere) return null
 
   function close() {
