@@ -44,6 +44,7 @@ export function notices(
     if (fact.kind === 'month') days = daysIntoMonth(daysAgo(0))
     // They were earned one after the other.
     if (fact.kind === 'badge') days = 4 * index
-    keep(key, fact, noon(days), days < READ_AFTER_DAYS ? null : noon(days))
+    const isNew = days < READ_AFTER_DAYS && fact.kind !== 'month'
+    keep(key, fact, noon(days), isNew ? null : noon(days))
   })
 }
