@@ -138,6 +138,17 @@ it('says over the gauges that they stand still', async () => {
   expect(screen.getByText(/^Dữ liệu tạm dừng/)).toBeTruthy()
 })
 
+it('says what keeps it from recording trips', async () => {
+  const {location, system} = simulatedPhone
+  location.settings.setState({servicesOn: false})
+  system.prepare(null)
+  await open({startMode: 'gauge'})
+  await reply('Tự động ghi hành trình?', 'Bật theo dõi')
+  await wait(2000)
+  await reply('Định vị đang tắt', 'Đóng')
+  location.settings.setState({servicesOn: true})
+})
+
 it('offers to record trips to whoever drives without a car, and lets them leave at once', async () => {
   const {routes} = await open({startMode: 'gauge'})
   await reply('Tự động ghi hành trình?', 'Bật theo dõi')

@@ -1,11 +1,6 @@
 import {useCallback, useEffect, useState} from 'react'
 import {app} from '@/platform/app'
-import {
-  getReadiness,
-  maybeAutoShutdownStale,
-  type Readiness,
-  requestPermissionsAndStart,
-} from '@/services/gps/recorder'
+import {getReadiness, maybeAutoShutdownStale, type Readiness} from '@/services/gps/recorder'
 import {bleService} from '@/services/obd/bleService'
 import {requestKeepAlivePermissions, startObdKeepAlive} from '@/services/obd/session/keepAlive'
 import {
@@ -15,6 +10,7 @@ import {
   type ObdBackgroundItem,
   type ObdBackgroundStatus,
 } from './readiness'
+import {recordTrips} from './recordTrips'
 
 type Allowed = {link: ObdBackgroundStatus; trips: Readiness | null}
 
@@ -49,7 +45,7 @@ export function useBackground(vehicleId: number, isLinked: boolean) {
     if (await requestKeepAlivePermissions()) {
       await keepAlive()
       await maybeAutoShutdownStale().catch(() => {})
-      await requestPermissionsAndStart(vehicleId, {skipDisclosure: true}).catch(() => {})
+      await recordTrips(vehicleId, {skipDisclosure: true})
     }
     await look()
   }, [vehicleId, look])

@@ -2,8 +2,9 @@ import {useEffect} from 'react'
 import {confirm} from '@/components/dialogs'
 import {flag, text} from '@/platform/stores/shapes'
 import {stored, storedEach} from '@/platform/stores/stored'
-import {getReadiness, requestPermissionsAndStart} from '@/services/gps/recorder'
+import {getReadiness} from '@/services/gps/recorder'
 import {isTrackingActive} from '@/services/gps/tracking'
+import {recordTrips} from './recordTrips'
 
 const nudgeShown = stored('obd_gps_trip_nudge_shown', flag)
 /** Earlier versions asked once for each vehicle. */
@@ -54,9 +55,7 @@ export function useFirstTimePrompts(situation: Situation): void {
         message: 'obd.gps_only_onboarding_body',
         refusal: 'gps_trips.later',
         action: 'obd.gps_only_onboarding_cta',
-        onConfirm: () => {
-          requestPermissionsAndStart(vehicleId).catch(() => {})
-        },
+        onConfirm: () => recordTrips(vehicleId),
       })
     })
   }, [isAsking, isConnected, drivesByPhone, vehicleId])

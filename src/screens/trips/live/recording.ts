@@ -65,7 +65,7 @@ export async function startByHand(
   }
 }
 
-async function explainFailure({reason, error}: StartResult): Promise<void> {
+export async function explainFailure({reason, error}: StartResult): Promise<void> {
   switch (reason) {
     case 'vehicle_locked':
       return tellOk('gps_trips.vehicle_locked_title', 'gps_trips.vehicle_locked_body')
