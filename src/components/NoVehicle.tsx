@@ -1,5 +1,5 @@
 import {useNavigation} from '@react-navigation/native'
-import {useT} from '@/i18n'
+import {type TextKey, useT} from '@/i18n'
 import {Button} from './Button'
 import {EmptyView} from './EmptyView'
 import {RowButton} from './RowButton'
@@ -7,13 +7,19 @@ import {RowButton} from './RowButton'
 type Props = {
   /** A row in a form, in place of the vehicles to choose from. */
   compact?: boolean
+  title?: TextKey
+  subtitle?: TextKey
 }
 
 /** Stands where the records of somebody's vehicles would, and leads to adding the first one. */
-export function NoVehicle({compact}: Props) {
+export function NoVehicle({
+  compact,
+  title = 'vehicles.empty_title',
+  subtitle = 'home.no_vehicle_desc',
+}: Props) {
   const t = useT()
   const navigation = useNavigation()
-  const words = {title: t('vehicles.empty_title'), subtitle: t('home.no_vehicle_desc')}
+  const words = {title: t(title), subtitle: t(subtitle)}
   const add = () => navigation.navigate('AddVehicle')
   return compact ? (
     <RowButton icon="car-side" {...words} onPress={add} />

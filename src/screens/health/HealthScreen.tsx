@@ -1,15 +1,14 @@
-import {useNavigation, useRoute} from '@react-navigation/native'
+import {useRoute} from '@react-navigation/native'
 import {useQueryClient} from '@tanstack/react-query'
 import {useState} from 'react'
 import {ScrollView, StyleSheet, View} from 'react-native'
 import {useSafeAreaInsets} from 'react-native-safe-area-context'
 import {useVehicles} from '@/api/vehicles'
 import {AdMobBanner} from '@/components/ads/AdMobBanner'
-import {Button} from '@/components/Button'
-import {EmptyView} from '@/components/EmptyView'
 import {ErrorView} from '@/components/ErrorView'
 import {LoadingView} from '@/components/LoadingView'
 import {contentWide, space} from '@/components/look'
+import {NoVehicle} from '@/components/NoVehicle'
 import {Page} from '@/components/Page'
 import {Refresh} from '@/components/Refresh'
 import {Text} from '@/components/Text'
@@ -19,7 +18,6 @@ import {HealthCard} from './HealthCard'
 /** How every vehicle of the account does, the one asked for first. Embedded, it is part of a tab. */
 export default function HealthScreen({embedded}: {embedded?: boolean}) {
   const t = useT()
-  const navigation = useNavigation()
   const {params} = useRoute() as {params?: {vehicleId?: number}}
   const {bottom} = useSafeAreaInsets()
   const {data: vehicles, isPending, refetch} = useVehicles()
@@ -35,17 +33,7 @@ export default function HealthScreen({embedded}: {embedded?: boolean}) {
         refreshControl={<Refresh refreshing={isRefreshing} onRefresh={refresh} />}
       >
         {vehicles.length === 0 && (
-          <EmptyView
-            icon="car-side"
-            title={t('health.no_vehicles')}
-            subtitle={t('health.no_vehicles_subtitle')}
-          >
-            <Button
-              icon="plus"
-              label={t('vehicles.add')}
-              onPress={() => navigation.navigate('AddVehicle')}
-            />
-          </EmptyView>
+          <NoVehicle title="health.no_vehicles" subtitle="health.no_vehicles_subtitle" />
         )}
         {vehicles.length > 1 && (
           <Text tone="quiet">{t('health.check_subtitle', {count: vehicles.length})}</Text>

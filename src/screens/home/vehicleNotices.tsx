@@ -1,12 +1,12 @@
-import {useNavigation} from '@react-navigation/native'
 import {StyleSheet, View} from 'react-native'
 import {Button} from '@/components/Button'
 import {Card} from '@/components/Card'
-import {EmptyView} from '@/components/EmptyView'
+
 import {Ground} from '@/components/Ground'
 import {Icon} from '@/components/Icon'
 import {LineIcon} from '@/components/LineIcon'
 import {radius, space, tintOn} from '@/components/look'
+import {NoVehicle} from '@/components/NoVehicle'
 import {Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
 import {useT} from '@/i18n'
@@ -58,25 +58,11 @@ export function NotLoadedCard({onRetry}: Props) {
   )
 }
 
-export function NoVehicleCard() {
-  const t = useT()
-  const navigation = useNavigation()
-  return (
-    <Card style={styles.none}>
-      <EmptyView
-        icon="car-side"
-        title={t('home.no_vehicle_title')}
-        subtitle={t('home.no_vehicle_desc')}
-      >
-        <Button
-          icon="plus"
-          label={t('vehicles.add')}
-          onPress={() => navigation.navigate('AddVehicle')}
-        />
-      </EmptyView>
-    </Card>
-  )
-}
+export const NoVehicleCard = () => (
+  <Card style={styles.none}>
+    <NoVehicle title="home.no_vehicle_title" />
+  </Card>
+)
 
 const styles = StyleSheet.create({
   banner: {
