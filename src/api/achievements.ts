@@ -49,7 +49,7 @@ export type AchievementsSummary = {
   levels?: LevelStep[]
 }
 
-export const achievementsApi = {
+const achievementsApi = {
   get: () => apiClient.get<{data: AchievementsSummary}>('/achievements'),
 }
 

@@ -7,7 +7,7 @@ const storedId = stored('app_device_id', text)
 const FALLBACK_ID = 'fallback-device'
 
 /** What identifies this phone to the backend. */
-export type DeviceMeta = {device_id: string; device_name: string; platform: 'android'}
+type DeviceMeta = {device_id: string; device_name: string; platform: 'android'}
 
 const findDeviceId = untilDone(async () => {
   const given = await app.androidId().catch(() => '')

@@ -5,7 +5,7 @@ import {apiClient, unwrap} from './client'
 /** A province or a ward. An address holds the name; the code only finds what belongs to it. */
 export type Place = {code: string; name: string}
 
-export const geoApi = {
+const geoApi = {
   countries: () => apiClient.get<{data?: string[]}>('/geo/countries'),
   provinces: () => apiClient.get<{data?: Place[]}>('/geo/provinces'),
   wards: (code: string) =>

@@ -41,7 +41,7 @@ export type LeaderboardBoard = {
   category_meta: {icon: string; unit: string; label: string; period?: string | null}
 }
 
-export const leaderboardApi = {
+const leaderboardApi = {
   categories: () => apiClient.get<{data: CategoryList}>('/leaderboard/categories'),
   get: (category: string) =>
     apiClient.get<{data: LeaderboardBoard}>('/leaderboard', {params: {category}}),

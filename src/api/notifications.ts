@@ -14,7 +14,7 @@ export type AppNotification = {
   created_at: string
 }
 
-export const notificationsApi = {
+const notificationsApi = {
   list: (page = 1) =>
     apiClient.get<{data: AppNotification[]; meta?: {unread_count?: number}}>('/notifications', {
       params: {page},

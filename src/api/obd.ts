@@ -71,7 +71,7 @@ export type ObdTripSummary = {
 }
 
 /** Who else reads this vehicle; the lock only informs. */
-export type DeviceLockAnswer = {
+type DeviceLockAnswer = {
   locked_by_other: boolean
   held_by_device_name?: string | null
   held_since?: string | null

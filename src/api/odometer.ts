@@ -22,7 +22,7 @@ export type OdometerReading = {
 export type OdometerFields = Pick<OdometerReading, 'odometer' | 'ngay' | 'ghi_chu'>
 
 /** Distances are km. */
-export type OdometerListMeta = {
+type OdometerListMeta = {
   odo_current?: number | null
   /** What the server has recorded of the vehicle's way. */
   total_km_tracked?: number | null

@@ -59,7 +59,7 @@ export type RefuelListMeta = {
   } | null
 }
 
-export type RefuelList = {data: Refuel[]; meta?: RefuelListMeta; next_page_url?: string | null}
+type RefuelList = {data: Refuel[]; meta?: RefuelListMeta; next_page_url?: string | null}
 
 /** What a litre of one fuel type costs on one day. */
 export type FuelPrice = {

@@ -36,7 +36,7 @@ export type PeriodReport = {
   year_over_year?: {delta?: Change | null} | null
 }
 
-export const reportsApi = {
+const reportsApi = {
   year: (vehicle: number, nam: number) =>
     apiClient.get<unknown>(`/vehicles/${vehicle}/report`, {params: {nam}}),
   period: (vehicle: number, period: ReportKind, at?: string) =>

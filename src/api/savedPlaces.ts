@@ -20,7 +20,7 @@ export type SavedPlace = {
 type PlaceFields = Omit<SavedPlace, 'id' | 'type'>
 type NewPlace = Omit<SavedPlace, 'id'>
 
-export const savedPlacesApi = {
+const savedPlacesApi = {
   list: () => apiClient.get<{data?: SavedPlace[] | null}>('/saved-places'),
   create: (body: NewPlace) => apiClient.post<{data: SavedPlace}>('/saved-places', body),
   update: (id: number, body: PlaceFields) => apiClient.put(`/saved-places/${id}`, body),

@@ -82,7 +82,7 @@ export type GarageGuide = {
 const receiptField = (upload: Upload | null | undefined, field = 'dinh_kem') =>
   upload ? {field, upload, defaultName: 'receipt.jpg'} : undefined
 
-export const servicesApi = {
+const servicesApi = {
   list: (vehicle: number, page = 1) =>
     apiClient.get<ServiceRecord[] | (ServiceList & ListMeta)>('/services', {
       params: {vehicle, page},

@@ -27,7 +27,7 @@ export const isService = (entry: TimelineEntry): entry is TimelineEntry & Servic
 
 type Counts = {current_page?: number; last_page?: number}
 
-export const timelineApi = {
+const timelineApi = {
   list: (vehicle: number, page = 1, type?: LogKind) =>
     apiClient.get<TimelineEntry[] | ({data?: TimelineEntry[]; meta?: Counts} & Counts)>(
       '/timeline',

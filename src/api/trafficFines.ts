@@ -30,7 +30,7 @@ export type TrafficFine = {
 
 type Answer = {data: TrafficFine[]}
 
-export const trafficFinesApi = {
+const trafficFinesApi = {
   list: () => apiClient.get<Answer>('/traffic-fines'),
 }
 

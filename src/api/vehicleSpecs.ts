@@ -47,7 +47,7 @@ const SUGGESTIONS = 8
 
 const listOf = <Item>(list: Item[] | undefined): Item[] => (Array.isArray(list) ? list : [])
 
-export const vehicleSpecsApi = {
+const vehicleSpecsApi = {
   async cascade(): Promise<VehicleSpecCascade> {
     const {data} = await apiClient.get<{data?: Partial<VehicleSpecCascade>}>(
       '/vehicle-specs/cascade',

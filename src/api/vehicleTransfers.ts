@@ -25,7 +25,7 @@ type SharedVehicleHistory = {
 
 type Requests = {data: VehicleTransferRequest[]}
 
-export const vehicleTransferApi = {
+const vehicleTransferApi = {
   sendRequest: (vehicleId: number) =>
     apiClient.post<{data: VehicleTransferRequest}>(`/vehicles/${vehicleId}/transfer-requests`),
   incoming: () => apiClient.get<Requests>('/transfer-requests/incoming'),

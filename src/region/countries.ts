@@ -25,7 +25,7 @@ export const countryPayload = (shown: boolean, code: string): {country_code?: st
   shown && code ? {country_code: code} : {}
 
 /** Both sides of a search and of a comparison go through this. */
-export const normalizeText = (text: string | null | undefined): string =>
+const normalizeText = (text: string | null | undefined): string =>
   (text ?? '')
     .toLowerCase()
     .normalize('NFD')

@@ -93,21 +93,19 @@ export function formatVNDShort(amount: Figure, profile = getRegionProfile()): st
   return withSymbol(short + letter, currencyInfoOf(profile), profile.currency)
 }
 
-export function formatDistance(km: Figure, profile = getRegionProfile()): string {
+export function formatKm(km: Figure, profile = getRegionProfile()): string {
   const number = toNumber(km)
   if (number === undefined) return NO_VALUE
   const {distance} = profile
   return `${formatNumber(kmToDistance(number, distance), 0, profile)} ${DISTANCE_LABEL[distance]}`
 }
-export const formatKm = formatDistance
 
-export function formatVolume(liters: Figure, profile = getRegionProfile()): string {
+export function formatLiters(liters: Figure, profile = getRegionProfile()): string {
   const number = toNumber(liters)
   if (number === undefined) return NO_VALUE
   const {volume} = profile
   return `${formatNumber(litersToVolume(number, volume), 2, profile, false)} ${VOLUME_LABEL[volume]}`
 }
-export const formatLiters = formatVolume
 
 export function formatEconomy(l100: Figure, profile = getRegionProfile()): string {
   const economy = l100ToEconomy(toNumber(l100), profile.economy)

@@ -20,7 +20,7 @@ const inRegion = (region: RegionProfile) => ({
   formatPricePerLiter: (price: Figure) => formatPricePerLiter(price, region),
 })
 
-export type Formatters = ReturnType<typeof inRegion>
+type Formatters = ReturnType<typeof inRegion>
 
 const made = new WeakMap<RegionProfile, Formatters>()
 

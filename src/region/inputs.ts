@@ -38,7 +38,7 @@ const isEmpty = (value: Figure): value is null | undefined | '' => value == null
 export const moneyDecimals = (profile = getRegionProfile()): number =>
   currencyInfoOf(profile).decimals
 
-export const priceDecimals = (profile = getRegionProfile()): number =>
+const priceDecimals = (profile = getRegionProfile()): number =>
   moneyDecimals(profile) === 0 ? 0 : 2
 
 export const roundMoney = (amount: number, profile = getRegionProfile()): number =>

@@ -59,7 +59,7 @@ export const DEFAULT_REGION: RegionProfile = {
   features: ALL_FEATURES_ON,
 }
 
-export const CURRENCIES: Readonly<Record<string, CurrencyInfo>> = {
+const CURRENCIES: Readonly<Record<string, CurrencyInfo>> = {
   VND: {symbol: 'đ', position: 'suffix', decimals: 0},
   MYR: {symbol: 'RM ', position: 'prefix', decimals: 2},
   USD: {symbol: '$', position: 'prefix', decimals: 2},

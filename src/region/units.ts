@@ -5,8 +5,8 @@ export type TempUnit = 'C' | 'F'
 export type PressureUnit = 'kPa' | 'bar' | 'psi'
 
 export const KM_PER_MILE = 1.609344
-export const L_PER_GAL_US = 3.785411784
-export const L_PER_GAL_UK = 4.54609
+const L_PER_GAL_US = 3.785411784
+const L_PER_GAL_UK = 4.54609
 const KPA_PER_PSI = 6.894757293168
 const KPA_PER_BAR = 100
 

@@ -74,10 +74,7 @@ async function requestForegroundThenBackground(): Promise<PermissionAnswer> {
     : {granted: false, canAskAgain: foreground.canAskAgain}
 }
 
-export function showBackgroundLocationDisclosure(
-  titleKey: TextKey,
-  bodyKey: TextKey,
-): Promise<boolean> {
+function showBackgroundLocationDisclosure(titleKey: TextKey, bodyKey: TextKey): Promise<boolean> {
   return new Promise(resolve =>
     ask({
       title: translate(titleKey),

@@ -36,6 +36,6 @@ async function sendTokenWhen(permission: () => Promise<{granted: boolean}>): Pro
   }
 }
 
-export async function sendTokenToServer(): Promise<void> {
+async function sendTokenToServer(): Promise<void> {
   await authApi.pushToken(await notifications.pushToken(build.pushProjectId))
 }

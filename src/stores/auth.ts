@@ -143,7 +143,7 @@ async function runStep(step: () => unknown): Promise<void> {
 }
 
 /** A language chosen here goes to the account; without one, the account's language comes here. */
-export async function adoptAccountLocale(user: User): Promise<void> {
+async function adoptAccountLocale(user: User): Promise<void> {
   const {lang, localePendingPush, setLang, setLocalePendingPush} = useI18nStore.getState()
   if (localePendingPush) {
     try {

@@ -2,9 +2,9 @@ import {serverMessage} from '@/api/client'
 import {translate} from '@/i18n'
 import {
   formatKm,
+  formatLiters,
   formatPricePerLiter,
   formatVND,
-  formatVolume,
   inputToKm,
   inputToLiters,
   inputToPricePerLiter,
@@ -63,7 +63,7 @@ function refuelSummary(input: ToolInput, context: AgentToolContext): string {
   const odometer = converted(input.odometer, inputToKm, region)
   const type = textOf(input.fuel_type)
   const amounts = [
-    so_lit !== undefined && formatVolume(so_lit, region),
+    so_lit !== undefined && formatLiters(so_lit, region),
     tong_tien !== undefined && formatVND(tong_tien, region),
     gia_lit !== undefined &&
       translate('kivo.write.unit_price', {price: formatPricePerLiter(gia_lit, region)}),

@@ -11,9 +11,10 @@ import {Span, Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
 import {type Translate, useT} from '@/i18n'
 import {useLetterSize} from '@/platform/letters'
-import {countryFlagEmoji, formatKm, formatVolume, type RegionProfile} from '@/region'
+import {countryFlagEmoji, formatKm, formatLiters, type RegionProfile} from '@/region'
 import {useRegion} from '@/stores/region'
 import {useColors} from '@/stores/theme'
+import {asWritten} from '../asWritten'
 import {groundOver, Photo} from '../Photo'
 import {healthTag} from './healthBand'
 
@@ -92,7 +93,8 @@ function sizesOf(vehicle: Vehicle, region: RegionProfile, t: Translate): string 
   const odometer = vehicleOdometer(vehicle)
   const short = (text: string) => text.replace(/\s/g, '')
   return [
-    tank && (region.volume === 'L' ? `${tank}L` : short(formatVolume(tank, region))),
+    tank &&
+      (region.volume === 'L' ? `${asWritten(tank, region)}L` : short(formatLiters(tank, region))),
     odometer !== null && `${t('vehicle_card.odo_label')}: ${short(formatKm(odometer, region))}`,
   ]
     .filter(Boolean)
