@@ -37,7 +37,13 @@ afterEach(() => jest.useRealTimers())
 it.each([
   {name: 'the live position', liveAfter: 2000, last: recent, found: live, at: 2000},
   {name: 'a recent one at the limit', liveAfter: 20_000, last: recent, found: recent, at: 8000},
-  {name: 'the live one, however late', liveAfter: 90_000, last: null, found: live, at: 90_000},
+  {
+    name: 'the live one, when it comes late',
+    liveAfter: 30_000,
+    last: null,
+    found: live,
+    at: 30_000,
+  },
 ])('gives $name', async ({liveAfter, last, found, at}) => {
   mockCurrent.mockReturnValue(after(liveAfter, () => live))
   mockLastKnown.mockResolvedValue(last)
@@ -58,4 +64,12 @@ it.each([
   const outcome = getLocationFast().catch(error => [error.message, Date.now() - start])
   await jest.runAllTimersAsync()
   expect(await outcome).toEqual(['refused', at])
+})
+
+it('gives up where there is no reception', async () => {
+  mockCurrent.mockReturnValue(new Promise(() => {}))
+  mockLastKnown.mockResolvedValue(null)
+  const outcome = getLocationFast().catch(() => 'nowhere')
+  await jest.advanceTimersByTimeAsync(60_000)
+  expect(await Promise.race([outcome, 'still looking'])).toBe('nowhere')
 })

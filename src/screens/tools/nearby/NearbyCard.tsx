@@ -1,4 +1,4 @@
-import type {ReactNode} from 'react'
+import type {ReactElement, ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {Button} from '@/components/Button'
 import {Card} from '@/components/Card'
@@ -25,7 +25,7 @@ type Props = {
   /** A tap on the card drives there. */
   opensDirections?: boolean
   /** What else is known of the place. */
-  facts?: ReactNode
+  facts?: ReactElement[]
   /** What else can be done there, beside driving to it. */
   children?: ReactNode
 }
@@ -66,7 +66,7 @@ export function NearbyCard({icon, name, address, metres, lat, lng, ...props}: Pr
         </View>
         {!isBadgeBelow && badge}
       </Place>
-      {facts && <View style={styles.facts}>{facts}</View>}
+      {!!facts?.length && <View style={styles.facts}>{facts}</View>}
       <View style={styles.buttons}>
         {drive && (
           <Button

@@ -2,16 +2,15 @@ import {isAxiosError} from 'axios'
 import type {ReactElement} from 'react'
 import {ActivityIndicator, FlatList, StyleSheet, View} from 'react-native'
 import {useSafeAreaInsets} from 'react-native-safe-area-context'
-import {refusalText} from '@/api/client'
 import {Button} from '@/components/Button'
-import {unexplained} from '@/components/dialogs'
+import {reasonOf} from '@/components/dialogs'
 import {EmptyView} from '@/components/EmptyView'
 import {contentWide, space} from '@/components/look'
 import {Text} from '@/components/Text'
 import {type TextKey, useT} from '@/i18n'
 import {links} from '@/platform/links'
 import {useColors} from '@/stores/theme'
-import {isDenial} from './deviceLocation'
+import {isDenial, SwitchedOff} from './deviceLocation'
 
 /** What a search says of itself, in the words for what it looks for. */
 export type NearbyTexts = Record<
@@ -74,13 +73,11 @@ export function NearbyList<Place>(props: Props<Place>) {
     )
   }
   if (error) {
-    // Whatever isn't the server's failure is the position's.
-    const reason = isAxiosError(error) ? texts.failedHint : 'report_issue.location_unavailable'
     return (
       <EmptyView
         icon="exclamation-triangle"
         title={t(texts.failed)}
-        subtitle={refusalText(error) ?? unexplained(error, reason)}
+        subtitle={reasonOf(error, hintOf(error, texts))}
       >
         <Button label={t('common.retry')} onPress={onRetry} />
       </EmptyView>
@@ -100,6 +97,12 @@ export function NearbyList<Place>(props: Props<Place>) {
       contentContainerStyle={[styles.list, {paddingBottom: space.l + bottom}]}
     />
   )
+}
+
+function hintOf(error: Error, {failedHint}: NearbyTexts): TextKey {
+  if (error instanceof SwitchedOff) return 'gps_trips.location_off_title'
+  // Whatever else isn't the server's failure is the position's.
+  return isAxiosError(error) ? failedHint : 'report_issue.location_unavailable'
 }
 
 function Waiting({text}: {text: string}) {

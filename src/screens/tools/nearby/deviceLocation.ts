@@ -1,7 +1,7 @@
 import {queryOptions} from '@tanstack/react-query'
 import {EXCLUDED_FROM_PERSIST_GC_TIME} from '@/api/queryClient'
 import {MINUTE_MS} from '@/data/durations'
-import {getLocationFast} from '@/services/location'
+import {areServicesOn, getLocationFast} from '@/services/location'
 import {PermissionManager} from '@/services/permissions'
 
 export type Spot = {latitude: number; longitude: number}
@@ -10,6 +10,8 @@ type Denial = Error & {code: 'PERMISSION_DENIED'; canAskAgain: boolean}
 
 export const isDenial = (error: unknown): error is Denial =>
   error instanceof Error && 'code' in error && error.code === 'PERMISSION_DENIED'
+
+export class SwitchedOff extends Error {}
 
 /** Where the phone is, asked for at most once in five minutes. */
 export const deviceLocation = queryOptions({
@@ -20,6 +22,7 @@ export const deviceLocation = queryOptions({
       const denial = new Error('location_permission_denied')
       throw Object.assign(denial, {code: 'PERMISSION_DENIED', canAskAgain})
     }
+    if (!(await areServicesOn())) throw new SwitchedOff()
     const {latitude, longitude} = (await getLocationFast()).coords
     return {latitude, longitude}
   },

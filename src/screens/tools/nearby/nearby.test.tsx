@@ -48,6 +48,15 @@ it('asks again for a refused position, then lists stations and drives to them', 
   expect(operations.calls('links.open')[0]?.args).toEqual(['google.navigation:q=10.7,106.6'])
 })
 
+it('offers to switch location on, and says what is wrong as long as it is off', async () => {
+  location.settings.setState({servicesOn: false})
+  for (const answer of [null, 'on']) simulatedPhone.system.prepare(answer)
+  await openScreen({NearbyGarages: NearbyGaragesScreen}, 'NearbyGarages')
+  await screen.findByText('Định vị đang tắt')
+  await press('Thử lại')
+  await screen.findByText('Gara Minh')
+})
+
 it('knows a station by whatever names its facts come', async () => {
   const {name: ten, addr: dia_chi, dist: distance, lat, lng: lon} = pump
   const data = [{ten, dia_chi, distance, lat, lon}]

@@ -156,7 +156,10 @@ function StationCard({station, mode, onRefuel}: CardProps) {
   const name =
     station.name ||
     t(isFuel ? 'nearby_stations.default_name' : 'nearby_stations.default_name_charging')
+  const fuels: string[] = Array.isArray(fuel_types) ? fuel_types : []
+  const facts = fuels.map(fuel => <Tag key={fuel} label={fuel} color={textSecondary} />)
   const power = isFuel ? 0 : Number(station.power)
+  if (power) facts.push(<Tag key="power" icon="bolt" label={`${power} kW`} color={success} />)
   return (
     <NearbyCard
       opensDirections
@@ -166,13 +169,7 @@ function StationCard({station, mode, onRefuel}: CardProps) {
       metres={dist}
       lat={lat}
       lng={lng}
-      facts={
-        <>
-          {Array.isArray(fuel_types) &&
-            fuel_types.map(fuel => <Tag key={fuel} label={fuel} color={textSecondary} />)}
-          {!!power && <Tag icon="bolt" label={`${power} kW`} color={success} />}
-        </>
-      }
+      facts={facts}
     >
       {isFuel && (
         <Button

@@ -1,6 +1,7 @@
 import {sessionNumber} from '@/api/session'
 import {type Fix, location} from '@/platform/location'
 import {pause} from '@/platform/pause'
+import {areServicesOn} from '@/services/location'
 import {PermissionManager} from '@/services/permissions'
 import {isTrackingActive} from '../tracking'
 import {runAside, runSerialized} from './chain'
@@ -82,12 +83,6 @@ export async function requestPermissionsAndStart(
 
 const isAllowed = (answer: Promise<{granted: boolean}>): Promise<boolean> =>
   answer.then(({granted}) => granted).catch(() => false)
-
-async function areServicesOn(): Promise<boolean> {
-  if (await location.servicesOn().catch(() => true)) return true
-  await location.askServicesOn().catch(() => {})
-  return location.servicesOn().catch(() => false)
-}
 
 /** The same vehicle's trip goes on, also one that was interrupted. */
 async function takeOn(vehicleId: number, vehicleGuessed: boolean): Promise<void> {
