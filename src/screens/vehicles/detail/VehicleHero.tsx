@@ -12,9 +12,10 @@ import {Tag} from '@/components/Tag'
 import {Text} from '@/components/Text'
 import {type Translate, useT} from '@/i18n'
 import {useLetterSize} from '@/platform/letters'
-import {countryFlagEmoji} from '@/region'
+import {countryFlagEmoji, type RegionProfile} from '@/region'
 import {useFormat, useRegion} from '@/stores/region'
 import {useColors} from '@/stores/theme'
+import {asWritten} from '../asWritten'
 import {groundOver, Photo} from '../Photo'
 import {modelOf} from './modelOf'
 
@@ -24,9 +25,10 @@ export function VehicleHero({vehicle}: {vehicle: Vehicle}) {
   const {surface, textSecondary} = useColors()
   const photo = {uri: vehicle.anh_url, opacity: 0.2}
   const flexBasis = 150 * useLetterSize()
-  const flag = countryFlagEmoji(useRegion().country)
+  const region = useRegion()
+  const flag = countryFlagEmoji(region.country)
   const model = [vehicle.make, vehicle.model, vehicle.nam].filter(Boolean).join(' · ')
-  const facts = factsOf(vehicle, t, textSecondary)
+  const facts = factsOf(vehicle, t, region, textSecondary)
 
   return (
     <Card style={styles.card}>
@@ -86,15 +88,19 @@ function State({vehicle}: {vehicle: Vehicle}) {
 type Fact = {icon: IconName; label: string; color: string}
 
 /** Tank and consumption are always in litres: the texts say so. */
-function factsOf(vehicle: Vehicle, t: Translate, color: string): Fact[] {
-  const {fuel_type, tank_capacity_l: size, consumption_official, spec} = vehicle
+function factsOf(vehicle: Vehicle, t: Translate, region: RegionProfile, color: string): Fact[] {
+  const {fuel_type, tank_capacity_l: tank, consumption_official: l100, spec} = vehicle
   const fuel = fuelTypeMeta(vehicle)
   const facts: (Fact | false)[] = [
     !!fuel_type && {icon: fuel.icon, label: fuel_type, color: fuel.color},
-    !!size && {icon: 'tint', label: t('vehicle_detail.tank_short', {size}), color},
-    !!consumption_official && {
+    !!tank && {
+      icon: 'tint',
+      label: t('vehicle_detail.tank_short', {size: asWritten(tank, region)}),
+      color,
+    },
+    !!l100 && {
       icon: 'tachometer-alt',
-      label: t('vehicle_detail.consumption_short', {value: consumption_official}),
+      label: t('vehicle_detail.consumption_short', {value: asWritten(l100, region)}),
       color,
     },
     !!spec?.drivetrain && {icon: 'cog', label: spec.drivetrain, color},

@@ -11,6 +11,7 @@ import {useT} from '@/i18n'
 import {l100ToInputRaw, litersToInputRaw} from '@/region'
 import {useRegion, useUnitText} from '@/stores/region'
 import {useColors} from '@/stores/theme'
+import {asWritten} from '../asWritten'
 import type {AddDraft} from './addDraft'
 import {applySuggestion} from './catalogue'
 
@@ -78,8 +79,9 @@ function Figures({suggestion}: {suggestion: VehicleSpecSuggestion}) {
   const inUnits = useUnitText()
   const {tank_capacity_l: tank, consumption_combined: l100} = suggestion
   const parts = [
-    tank && t('add_vehicle.spec_tank_short', {size: litersToInputRaw(tank, region)}),
-    l100 && `${l100ToInputRaw(l100, region)}L/100km`,
+    tank &&
+      t('add_vehicle.spec_tank_short', {size: asWritten(litersToInputRaw(tank, region), region)}),
+    l100 && `${asWritten(l100ToInputRaw(l100, region), region)}L/100km`,
   ].flatMap(part => (part ? [inUnits(part)] : []))
   if (parts.length === 0) return null
   return (

@@ -8,6 +8,7 @@ import {useT} from '@/i18n'
 import {l100ToInputRaw, litersToInputRaw} from '@/region'
 import {useRegion, useUnitText} from '@/stores/region'
 import {useColors} from '@/stores/theme'
+import {asWritten} from '../asWritten'
 
 /** Says what the chosen version has filled in, and what else is known of it. */
 export function SpecCard({spec}: {spec: VehicleSpec}) {
@@ -15,11 +16,13 @@ export function SpecCard({spec}: {spec: VehicleSpec}) {
   const region = useRegion()
   const inUnits = useUnitText()
   const {success} = useColors()
+  const written = (figure: number | string) => asWritten(figure, region)
   const {tank, comb, battery, range_km, drivetrain, seats} = spec
   const lines = [
-    tank && inUnits(t('add_vehicle.spec_tank', {value: litersToInputRaw(tank, region)})),
-    comb && inUnits(t('add_vehicle.spec_consumption', {value: l100ToInputRaw(comb, region)})),
-    battery && t('add_vehicle.spec_battery', {value: battery}),
+    tank && inUnits(t('add_vehicle.spec_tank', {value: written(litersToInputRaw(tank, region))})),
+    comb &&
+      inUnits(t('add_vehicle.spec_consumption', {value: written(l100ToInputRaw(comb, region))})),
+    battery && t('add_vehicle.spec_battery', {value: written(battery)}),
     range_km && t('add_vehicle.spec_range', {value: range_km}),
     drivetrain && t('add_vehicle.spec_drivetrain', {value: drivetrain}),
     seats && t('add_vehicle.spec_seats', {value: seats}),
