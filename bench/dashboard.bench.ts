@@ -1,7 +1,8 @@
 import {startBackend} from '../backend/server'
 import {launchBrowser, PHONE} from '../e2e/app'
-import {bestOfThree, type Figure} from './bench'
+import type {Figure} from './bench'
 import {bundleScript} from './bundles'
+import {wholeWork} from './work'
 
 /** Whether a car's first figure is there as soon as the car is. */
 export default async function dashboard(): Promise<Figure[]> {
@@ -11,12 +12,13 @@ export default async function dashboard(): Promise<Figure[]> {
     const page = await browser.newPage(PHONE)
     await page.goto(`${backend.url}/blank`)
     await page.addScriptTag({content: await bundleScript('bench/dashboardPage.tsx')})
-    await page.waitForFunction(() => window.linkCar)
-    const best = await bestOfThree(async () => ({
-      shown: await page.evaluate(() => window.linkCar()),
-    }))
-    const name = 'first figure after the car is linked'
-    return [{name, value: best('shown'), unit: 'ms', atMost: 100}]
+    await page.waitForFunction(() => window.car)
+    await page.evaluate(() => window.car.link())
+    const value = await wholeWork(page, {
+      act: () => page.evaluate(() => window.car.show()),
+      undo: () => page.evaluate(() => window.car.leave().then(window.car.link)),
+    })
+    return [{name: "a linked car's first figure", value, unit: 'ms of work', atMost: 200}]
   } finally {
     await browser.close()
     await backend.close()

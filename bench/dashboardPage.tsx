@@ -17,8 +17,7 @@ const navigation = createNavigationContainerRef<RootRoutes>()
 
 declare global {
   interface Window {
-    /** How long the driver waits for the first figure once the car is being read, in ms. */
-    linkCar(): Promise<number>
+    car: typeof car
   }
 }
 
@@ -27,17 +26,23 @@ Object.assign(host.style, {display: 'flex', height: '100vh'})
 
 const frame = () => new Promise<number>(requestAnimationFrame)
 
-window.linkCar = async () => {
-  const adapter = {transport: 'ble', id: ADAPTER.id, name: 'VLINK 3270'} as const
-  await obdConnection.connect(adapter, {id: CAR.vehicleId, name: CAR.vehicleName}, 'trip')
-  const start = performance.now()
-  navigation.navigate('OBDDashboard', CAR)
-  while (!/\d km\/h/.test(host.textContent ?? '')) await frame()
-  const shown = (await frame()) - start
-  navigation.goBack()
-  await obdConnection.disconnect()
-  return shown
+const car = {
+  async link() {
+    const adapter = {transport: 'ble', id: ADAPTER.id, name: 'VLINK 3270'} as const
+    await obdConnection.connect(adapter, {id: CAR.vehicleId, name: CAR.vehicleName}, 'trip')
+  },
+  /** Until the first figure is painted. */
+  async show() {
+    navigation.navigate('OBDDashboard', CAR)
+    while (!/\d km\/h/.test(host.textContent ?? '')) await frame()
+    await frame()
+  },
+  async leave() {
+    navigation.goBack()
+    await obdConnection.disconnect()
+  },
 }
+window.car = car
 
 sessionBegins(1)
 simulatedPhone.network.setServer(async () => ({status: 200, data: {}}))

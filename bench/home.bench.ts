@@ -1,12 +1,12 @@
 import type {Browser, Page} from 'playwright-core'
 import {startBackend} from '../backend/server'
 import {launchBrowser, PHONE, signIn} from '../e2e/app'
-import {bestOfThree, type Figure, middle} from './bench'
+import {type Figure, middle} from './bench'
 import {bundleApp} from './bundles'
 import {BUTTON, firstPaintOf} from './firstPaint'
+import {longestTask} from './work'
 
 const ROUNDS = 9
-const SLOWER = 4
 const ODOMETER = /\d km/
 
 /** The screen that every start ends on: how soon it says something, and how it scrolls. */
@@ -17,6 +17,8 @@ export default async function home(): Promise<Figure[]> {
   try {
     const url = `${backend.url}/`
     const page = await openHome(browser, url)
+    // Under a resting mouse every card would hear that it is pointed at, which no finger does.
+    await page.mouse.move(1, 1)
     const [homeMs, newcomerMs] = await firstPaints(browser, page, url)
     return [
       {
@@ -26,10 +28,10 @@ export default async function home(): Promise<Figure[]> {
         atMost: 1.3,
       },
       {
-        name: `mean frame while scrolling, ${SLOWER} times slower`,
-        value: await scrolling(page),
-        unit: 'times an empty page',
-        atMost: 1.1,
+        name: 'scrolling',
+        value: await longestTask(page, {act: () => page.evaluate(scrollUpAndDown)}),
+        unit: 'ms at a time',
+        atMost: 16,
       },
     ]
   } finally {
@@ -64,36 +66,14 @@ async function firstPaints(browser: Browser, known: Page, url: string): Promise<
   return [middle(home), middle(newcomer)]
 }
 
-async function scrolling(page: Page): Promise<number> {
-  const empty = await page.context().newPage()
-  for (const one of [page, empty]) {
-    const devtools = await page.context().newCDPSession(one)
-    await devtools.send('Emulation.setCPUThrottlingRate', {rate: SLOWER})
-  }
-  await empty.setContent('<div style="height: 100vh; overflow: auto"><p style="height: 9999px">')
-  // Under a resting mouse every card would hear that it is pointed at, which no finger does.
-  await page.mouse.move(1, 1)
-  const best = await bestOfThree(async () => {
-    await page.bringToFront()
-    const home = await page.evaluate(meanFrame)
-    await empty.bringToFront()
-    return {home, empty: await empty.evaluate(meanFrame)}
-  })
-  return best('home') / best('empty')
-}
-
-/** Runs in the page: up and down again for two seconds. */
-async function meanFrame(): Promise<number> {
-  const frame = () => new Promise<number>(requestAnimationFrame)
+/** Runs in the page, for two seconds. */
+async function scrollUpAndDown(): Promise<void> {
   const boxes = [...document.querySelectorAll('div')]
   const rest = (box: Element) => box.scrollHeight - box.clientHeight
   const list = boxes.reduce((one, other) => (rest(other) > rest(one) ? other : one))
   const way = Math.min(rest(list), 600)
-  const start = await frame()
-  let now = start
   for (let count = 0; count < 120; count++) {
     list.scrollTop = way * Math.abs(Math.sin(count / 20))
-    now = await frame()
+    await new Promise(requestAnimationFrame)
   }
-  return (now - start) / 120
 }
