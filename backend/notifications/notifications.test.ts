@@ -79,3 +79,15 @@ it('tells once of each month that is over, unless nothing was paid or no reports
   ])
   await backend.close()
 })
+
+it('has many notices on the one page that the app shows', async () => {
+  const backend = await aBackend('empty')
+  const owner = await backend.signIn('owner@example.com')
+  const {id} = (await owner.post('/vehicles', {ten: 'Car'})).body.data
+  const codes = Array.from({length: 40}, (_, index) => ({code: `P03${10 + index}`}))
+  await owner.post('/obd2/dtc', {vehicle_id: id, codes})
+  const {data, meta} = (await owner.get('/notifications')).body
+  expect(data).toHaveLength(meta.unread_count)
+  expect(data.length).toBeGreaterThan(codes.length - 1)
+  await backend.close()
+})

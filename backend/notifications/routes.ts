@@ -5,6 +5,9 @@ import {filled, record} from '../http/schema'
 import {currentFacts, type Fact} from './facts'
 import {wordFact} from './wording'
 
+/** The app shows one page. With fewer, notices that count as unread could be out of reach. */
+const PAGE_SIZE = 50
+
 type NoticeRow = {key: string; fact: string; created_at: string; read_at: string | null}
 
 export function notificationRoutes({api, store, now}: Backend) {
@@ -25,7 +28,7 @@ export function notificationRoutes({api, store, now}: Backend) {
       'select count(*) as total, count(*) - count(read_at) as unread from notices where account_id = ?',
       account,
     )
-    const {meta, size, offset} = pageMeta(request.query.page, counts?.total ?? 0)
+    const {meta, size, offset} = pageMeta(request.query.page, counts?.total ?? 0, PAGE_SIZE)
     const notices = store.all<NoticeRow>(
       `select key, fact, created_at, read_at from notices where account_id = ?
        order by created_at desc, id limit ? offset ?`,
