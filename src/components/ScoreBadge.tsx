@@ -3,7 +3,6 @@ import {Span, Text} from './Text'
 
 type Props = {
   score: number
-  max?: number
   color: string
   /** Of the "/100" behind the score. */
   mutedColor: string
@@ -14,11 +13,11 @@ type Props = {
 
 const KINDS = {sm: 'heading', md: 'title', lg: 'figure'} as const
 
-export const ScoreBadge = ({score, max = 100, color, mutedColor, band, size = 'md'}: Props) => (
+export const ScoreBadge = ({score, color, mutedColor, band, size = 'md'}: Props) => (
   <Text bold kind={KINDS[size]} color={color} style={styles.score}>
     {score}
     <Span kind="caption" color={mutedColor}>
-      /{max}
+      /100
     </Span>
     {!!band && <Span kind="caption"> · {band}</Span>}
   </Text>

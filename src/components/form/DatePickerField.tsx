@@ -1,5 +1,4 @@
 import dayjs from 'dayjs'
-import {type StyleProp, View, type ViewStyle} from 'react-native'
 import {pickDate} from '@/platform/pickDate'
 import {showFailure} from '../dialogs'
 import {displayDate, partsOfDay} from '../text/day'
@@ -14,11 +13,9 @@ type Props = {
   /** "YYYY-MM-DD"; a time after it doesn't count. */
   value: string | null | undefined
   onChange(day: string): void
-  style?: StyleProp<ViewStyle>
-  controlStyle?: StyleProp<ViewStyle>
 }
 
-export function DatePickerField({label, name, value, onChange, style, controlStyle}: Props) {
+export function DatePickerField({label, name, value, onChange}: Props) {
   const pick = useOneAtATime(async () => {
     try {
       const day = await pickDate(dayToOpen(value))
@@ -28,15 +25,13 @@ export function DatePickerField({label, name, value, onChange, style, controlSty
     }
   })
 
-  const box = (
-    <TapField text={displayDate(value)} icon="calendar-alt" onPress={pick} style={controlStyle} />
-  )
+  const box = <TapField text={displayDate(value)} icon="calendar-alt" onPress={pick} />
   return label ? (
-    <Labelled label={label} name={name} style={style}>
+    <Labelled label={label} name={name}>
       {box}
     </Labelled>
   ) : (
-    <View style={style}>{box}</View>
+    box
   )
 }
 

@@ -11,20 +11,17 @@ type Props = {
   routes: readonly Route[]
   /** Of the map, without the bar below it. */
   height?: number
-  /** Of the lines; otherwise as the user wants all routes. */
-  weight?: number
   enableReplay?: boolean
 }
 
 /** All trips of a day, each in its colour, and replayed as if they were one drive. */
-export function DayRouteMap({routes, height = 260, weight, enableReplay = false}: Props) {
-  const usualWeight = useRouteStyleStore(({weight}) => weight)
-  const lineWeight = weight ?? usualWeight
+export function DayRouteMap({routes, height = 260, enableReplay = false}: Props) {
+  const weight = useRouteStyleStore(state => state.weight)
   const [control] = useState(createControl)
   const html = usePage(
     useCallback(
-      ({buildDayHtml}, texts) => buildDayHtml(texts, {routes, weight: lineWeight, enableReplay}),
-      [routes, lineWeight, enableReplay],
+      ({buildDayHtml}, texts) => buildDayHtml(texts, {routes, weight, enableReplay}),
+      [routes, weight, enableReplay],
     ),
   )
   return (

@@ -17,9 +17,6 @@ type Props = {
   live?: boolean
   /** Places to point out. */
   markers?: readonly Place[]
-  /** Otherwise as the user wants all routes. */
-  routeColor?: string
-  routeWeight?: number
   showStyleControl?: boolean
   /** Milliseconds, one for each point. */
   times?: readonly number[]
@@ -38,8 +35,6 @@ export function RouteMap({
   height = 240,
   live = false,
   markers = none,
-  routeColor,
-  routeWeight,
   showStyleControl,
   times,
   enableReplay = false,
@@ -47,8 +42,7 @@ export function RouteMap({
   driveEvents = none,
 }: Props) {
   const t = useT()
-  const style = useRouteStyleStore()
-  const [color, weight] = [routeColor ?? style.color, routeWeight ?? style.weight]
+  const {color, weight} = useRouteStyleStore()
   const [control] = useState(createControl)
   const [firstPoints] = useState(points)
   const writtenPoints = live ? firstPoints : points

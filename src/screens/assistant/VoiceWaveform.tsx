@@ -5,19 +5,19 @@ type Props = {
   /** From 0 to 1. */
   volume: number
   color: string
-  maxHeight?: number
 }
 
 const WEIGHTS = [0.5, 0.8, 1, 0.8, 0.5]
 const QUIET = 0.22
+const HEIGHT = 28
 const GLIDING = {transitionProperty: 'height', transitionDuration: 90} as const
 
 /** Five bars that follow a voice. */
-export const VoiceWaveform = ({volume, color, maxHeight = 28}: Props) => (
-  <View style={[styles.bars, {height: maxHeight}]}>
+export const VoiceWaveform = ({volume, color}: Props) => (
+  <View style={styles.bars}>
     {WEIGHTS.map((weight, index) => {
       const level = Math.max(QUIET, Math.min(1, volume * weight))
-      const height = maxHeight * (QUIET + (1 - QUIET) * level)
+      const height = HEIGHT * (QUIET + (1 - QUIET) * level)
       return (
         <Animated.View
           key={index}
@@ -29,6 +29,6 @@ export const VoiceWaveform = ({volume, color, maxHeight = 28}: Props) => (
 )
 
 const styles = StyleSheet.create({
-  bars: {flexDirection: 'row', alignItems: 'center', gap: 4},
+  bars: {height: HEIGHT, flexDirection: 'row', alignItems: 'center', gap: 4},
   bar: {width: 4, borderRadius: 2},
 })

@@ -1,21 +1,19 @@
 import {View} from 'react-native'
 import {Vignette} from './Vignette'
 
-type Props = {color: string; opacity?: number; insetX?: number; insetY?: number}
-
 /** A soft ground behind the lines that it shares its parent with, so that they can be read over a map. */
-export const SoftScrim = ({color, opacity = 0.8, insetX = 44, insetY = 12}: Props) => (
+export const SoftScrim = ({color}: {color: string}) => (
   <View
     aria-hidden
     style={{
       position: 'absolute',
-      left: -insetX,
-      right: -insetX,
-      top: -insetY,
-      bottom: -insetY,
+      left: -44,
+      right: -44,
+      top: -12,
+      bottom: -12,
       pointerEvents: 'none',
     }}
   >
-    <Vignette color={color} opacity={opacity} further={opacity * 0.8} />
+    <Vignette color={color} opacity={0.8} further={0.64} />
   </View>
 )

@@ -8,14 +8,13 @@ type Props = {
   value: number
   /** Also for every number on the way. */
   formatter(value: number): string
-  duration?: number
 }
 
 const ease = Easing.inOut(Easing.ease)
 
 /** Counts up to its value. */
-export const AnimatedNumber = ({value, formatter, duration = 550, kind}: Props) => (
+export const AnimatedNumber = ({value, formatter, kind}: Props) => (
   <Text bold kind={kind} aria-label={formatter(value)}>
-    {formatter(useCounting(value, {duration, ease}))}
+    {formatter(useCounting(value, {duration: 550, ease}))}
   </Text>
 )

@@ -10,18 +10,16 @@ import {Icon} from '@/components/Icon'
 
 type Props = {
   visible: boolean
-  color?: string
   onDone?(): void
-  durationMs?: number
 }
 
 const SPRING = {stiffness: 230, damping: 16, mass: 1}
-/** The spring has settled to the eye. */
-const RISE_MS = 450
+/** The spring has settled to the eye, and the mark was seen. */
+const SHOWN_MS = 600
 const FADE_MS = 200
 
 /** Says "done" once, over everything else, without asking for a touch. */
-export function SuccessPulse({visible, color = '#16A34A', onDone, durationMs = 550}: Props) {
+export function SuccessPulse({visible, onDone}: Props) {
   const size = useSharedValue(0.5)
   const opacity = useSharedValue(0)
   const shape = useAnimatedStyle(() => ({
@@ -36,22 +34,21 @@ export function SuccessPulse({visible, color = '#16A34A', onDone, durationMs = 5
     opacity.value = 0
     size.value = withSpring(1, SPRING)
     opacity.value = withTiming(1, {duration: 150})
-    const hold = RISE_MS + Math.max(0, durationMs - 400)
     // Timers, since an animation that is cut short would leave the form open for ever.
     const fading = setTimeout(() => {
       opacity.value = withTiming(0, {duration: FADE_MS})
-    }, hold)
-    const ending = setTimeout(done, hold + FADE_MS)
+    }, SHOWN_MS)
+    const ending = setTimeout(done, SHOWN_MS + FADE_MS)
     return () => {
       clearTimeout(fading)
       clearTimeout(ending)
     }
-  }, [visible, durationMs, size, opacity])
+  }, [visible, size, opacity])
 
   if (!visible) return null
   return (
     <View style={styles.layer}>
-      <Animated.View style={[styles.mark, {backgroundColor: color}, shape]}>
+      <Animated.View style={[styles.mark, shape]}>
         <Icon name="check" size={34} color="#ffffff" />
       </Animated.View>
     </View>
@@ -71,6 +68,7 @@ const styles = StyleSheet.create({
     width: MARK,
     height: MARK,
     borderRadius: MARK / 2,
+    backgroundColor: '#16A34A',
     alignItems: 'center',
     justifyContent: 'center',
   },
