@@ -51,6 +51,8 @@ it('records a drive by hand, finds it in the list, and shows where it was driven
   const top = async () => (await map.boundingBox())?.y
   await map.hover()
   const before = await top()
-  await page.mouse.wheel(0, 100)
-  await eventually(async () => (await top()) !== before)
+  await eventually(async () => {
+    await page.mouse.wheel(0, 50)
+    return (await top()) !== before
+  })
 })

@@ -1,5 +1,5 @@
 import './page.css'
-import {circleMarker, control, map as createMap} from 'leaflet'
+import {circleMarker, control, map as createMap, type Map as LeafletMap} from 'leaflet'
 import {DRIVE_EVENT_COLORS, isTimed, type PageData} from '../types'
 import {EVENT_RADIUS} from './moments'
 import {addReplay} from './replay'
@@ -18,6 +18,15 @@ const data = window.routeMap
 /** Before the phone has given the page its size, the map would measure itself wrongly. */
 const MS_TO_SETTLE = [300, 1000]
 
+/** A taller map has the screen to itself. */
+const TALLEST_IN_LIST = 300
+
+/** A wheel on its way down a list passes over the map, until somebody has clicked there. */
+function shareWheel(map: LeafletMap): void {
+  const isOurs = innerHeight > TALLEST_IN_LIST || document.activeElement === map.getContainer()
+  map.scrollWheelZoom[isOurs ? 'enable' : 'disable']()
+}
+
 function start(): void {
   const map = createMap('map', {
     zoomControl: false,
@@ -26,11 +35,9 @@ function start(): void {
     zoomAnimation: !hasLessMotion(),
     // Its tiles would be layers of their own, put together anew with every frame.
     fadeAnimation: false,
-    scrollWheelZoom: false,
   })
-  // A wheel on its way down the list must not stop at the map: it zooms once somebody has clicked there.
-  map.on('focus', () => map.scrollWheelZoom.enable())
-  map.on('blur', () => map.scrollWheelZoom.disable())
+  map.on('focus blur resize', () => shareWheel(map))
+  shareWheel(map)
   map.attributionControl.setPrefix(false)
   const {zoomIn, zoomOut} = data.labels
   control.zoom({zoomInTitle: zoomIn, zoomOutTitle: zoomOut}).addTo(map)
