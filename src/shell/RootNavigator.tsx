@@ -1,4 +1,5 @@
 import {useEffect} from 'react'
+import {WarningSync} from '@/services/gps/useWarningPreferences'
 import {useAuthStore} from '@/stores/auth'
 import {RegionSync} from '@/stores/region'
 import AppNavigator from './AppNavigator'
@@ -17,6 +18,7 @@ export default function RootNavigator() {
   return (
     <>
       <RegionSync />
+      {signedIn && <WarningSync />}
       {signedIn ? <AppNavigator /> : <AuthNavigator />}
     </>
   )

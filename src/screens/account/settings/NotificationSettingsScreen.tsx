@@ -1,7 +1,6 @@
 import {statusOf} from '@/api/client'
 import {
   type NotificationPreferences,
-  useNotificationPreferences,
   useSaveNotificationPreferences,
 } from '@/api/notificationSettings'
 import {sessionNumber} from '@/api/session'
@@ -15,8 +14,7 @@ import {FormPage, Page} from '@/components/Page'
 import {useOneAtATime} from '@/components/useOneAtATime'
 import {useStateFor} from '@/components/useStateFor'
 import {type TextKey, useT} from '@/i18n'
-import {setEnabled as warnOfCameras} from '@/services/gps/cameras/speedCameraCheck'
-import {setEnabled as warnOfLimits} from '@/services/gps/limits/speedLimitCheck'
+import {useWarningPreferences} from '@/services/gps/useWarningPreferences'
 import {LevelField} from './LevelField'
 import {SignFields} from './SignFields'
 import {SwitchCard} from './SwitchCard'
@@ -24,7 +22,7 @@ import {SwitchCard} from './SwitchCard'
 /** What the account is told of, and how the speed-limit sign looks on this phone. */
 export default function NotificationSettingsScreen() {
   const t = useT()
-  const {data, isError, refetch} = useNotificationPreferences()
+  const {data, isError, refetch} = useWarningPreferences()
   if (data) return <Settings stored={data} />
   if (!isError) {
     return (
@@ -101,8 +99,6 @@ function Settings({stored}: {stored: NotificationPreferences}) {
     }
     if (sessionNumber() !== session) return
     setDraft({wanted, isChanged: false})
-    warnOfLimits(wanted.notify_speed_limit_warning)
-    warnOfCameras(wanted.notify_speed_camera_warning)
     tell('notification_settings.saved_title', 'notification_settings.save_success')
   })
 

@@ -1,7 +1,9 @@
 import {act, cleanup, fireEvent, screen, waitFor} from '@testing-library/react'
+import {changed} from '@/api/changes'
 import {queryClient} from '@/api/queryClient'
 import type {Market} from '@/region'
 import {isEnabled} from '@/services/gps/cameras/speedCameraCheck'
+import {WarningSync} from '@/services/gps/useWarningPreferences'
 import {useAuthStore} from '@/stores/auth'
 import {RegionSync, useFormat} from '@/stores/region'
 import {useSpeedLimitDisplayStore} from '@/stores/speedWarnings'
@@ -87,6 +89,17 @@ describe('notification settings', () => {
     expect(server.changes()).toEqual([])
   })
 
+  it('warns as was chosen on another phone, before any screen shows it', async () => {
+    const answerWith = (notify_speed_camera_warning: boolean) =>
+      server.answer({[`get ${path}`]: ok({data: {notify_speed_camera_warning}})})
+    answerWith(false)
+    await openScreen({Nothing: WarningSync}, 'Nothing')
+    await waitFor(async () => expect(await isEnabled()).toBe(false))
+    answerWith(true)
+    changed('notificationSettings')
+    await waitFor(async () => expect(await isEnabled()).toBe(true))
+  })
+
   it('sends the whole record, and switches this phone’s own warnings only once it is stored', async () => {
     server.answer({
       [`get ${path}`]: ok({data: {notify_reports: false, reminder_level: 'urgent'}}),
@@ -99,7 +112,12 @@ describe('notification settings', () => {
     await reply('Không thể lưu cài đặt.')
     expect(await isEnabled()).toBe(true)
 
-    server.answer({[`put ${path}`]: ok({})})
+    server.answer({
+      [`put ${path}`]: ({data}) => {
+        server.answer({[`get ${path}`]: ok({data: JSON.parse(data)})})
+        return ok({})
+      },
+    })
     await press('Lưu cài đặt')
     await reply('Đã lưu')
     expect(server.sent()).toEqual({

@@ -1,17 +1,14 @@
 import {statusOf} from '@/api/client'
-import {
-  useNotificationPreferences,
-  useSaveNotificationPreferences,
-} from '@/api/notificationSettings'
+import {useSaveNotificationPreferences} from '@/api/notificationSettings'
 import {sessionNumber} from '@/api/session'
 import {showFailure} from '@/components/dialogs'
 import type {TextKey} from '@/i18n'
-import {setEnabled} from '@/services/gps/limits/speedLimitCheck'
+import {useWarningPreferences} from '@/services/gps/useWarningPreferences'
 import {useSpeedLimitStore} from '@/stores/speedWarnings'
 
 /** The account's switch for the warning of speed limits. */
 export function useSpeedWarning(tell: (text: TextKey) => void) {
-  const {data: preferences} = useNotificationPreferences()
+  const {data: preferences} = useWarningPreferences()
   const {mutateAsync} = useSaveNotificationPreferences()
   const isOn = preferences?.notify_speed_limit_warning ?? true
 
@@ -27,7 +24,6 @@ export function useSpeedWarning(tell: (text: TextKey) => void) {
       return
     }
     if (sessionNumber() !== session) return
-    setEnabled(!isOn)
     if (isOn) useSpeedLimitStore.getState().set(null, false, null, null, null)
     tell(isOn ? 'speed_limit.toggle_off_toast' : 'speed_limit.toggle_on_toast')
   }
