@@ -6,7 +6,7 @@ import {Text} from '@/components/Text'
 import {useT} from '@/i18n'
 import {useFormat} from '@/stores/region'
 import {useColors} from '@/stores/theme'
-import {IconLine, iconLineIndent} from './IconLine'
+import {IconLine} from './IconLine'
 
 type Props = {
   /** Absent while it loads. */
@@ -66,7 +66,8 @@ const styles = StyleSheet.create({
   ruled: {borderTopWidth: 1},
   waiting: {paddingBottom: space.m},
   figures: {
-    paddingLeft: space.l + iconLineIndent,
+    // Below the words of the head.
+    paddingLeft: space.l + 18 + space.m,
     paddingRight: space.l,
     paddingBottom: space.m,
     gap: 6,
