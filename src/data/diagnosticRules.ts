@@ -32,7 +32,7 @@ export type DiagnosticRule = {
   beta: boolean
 }
 
-export type DiagnosticRuleSet = {
+type DiagnosticRuleSet = {
   _generated: string
   source_hash: string
   synced_at: string

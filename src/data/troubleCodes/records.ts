@@ -1,8 +1,8 @@
 import type {CAN_DRIVE, SEVERITIES} from '../diagnosticRules'
 
-export type DtcGroup = 'powertrain' | 'body' | 'chassis' | 'network'
-export type DtcSeverity = (typeof SEVERITIES)[number]
-export type DtcCanDrive = (typeof CAN_DRIVE)[number]
+type DtcGroup = 'powertrain' | 'body' | 'chassis' | 'network'
+type DtcSeverity = (typeof SEVERITIES)[number]
+type DtcCanDrive = (typeof CAN_DRIVE)[number]
 
 /** A code that was judged for drivers in Vietnam. Costs are whole đồng. */
 export type DtcEntry = {

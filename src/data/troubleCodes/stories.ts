@@ -1,6 +1,6 @@
 import {type DtcEntry, groupOf} from './records'
 
-export type Title = readonly [en: string, vi: string]
+type Title = readonly [en: string, vi: string]
 
 /** What can be wrong with a part: how the standard words it, and how a mechanic does. */
 const FAULTS = {
@@ -52,7 +52,7 @@ const capital = (text: string) => text.charAt(0).toUpperCase() + text.slice(1)
 const later = (code: string, by: number): string =>
   code.charAt(0) + String(Number(code.slice(1)) + by).padStart(4, '0')
 
-export const codesOfPart = ([first, faults, en, vi]: Part): [string, Title][] =>
+const codesOfPart = ([first, faults, en, vi]: Part): [string, Title][] =>
   faults.map((fault, place) => {
     const [ending, told] = FAULTS[fault]
     return [later(first, place), [`${en} ${ending}`, capital(told(vi))]]

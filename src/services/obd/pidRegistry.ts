@@ -1,6 +1,6 @@
 import {PID_ROWS, type PidCategory, type PidScale} from '@/data/obdPids'
 
-export type PidDefinition = {
+type PidDefinition = {
   pid: string
   name: string
   unit: string

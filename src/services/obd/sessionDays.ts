@@ -14,14 +14,14 @@ export type ObdDayAggregate = {
   fuelUsedLiters: number | null
 }
 
-export type WeekAggregate = {
+type WeekAggregate = {
   avgDrivingScore: number | null
   totalDtc: number
   totalEngineMinutes: number
   sessionDays: number
 }
 
-export type WeekComparison = {
+type WeekComparison = {
   thisWeek: WeekAggregate
   prevWeek: WeekAggregate
   drivingScoreDelta: number | null

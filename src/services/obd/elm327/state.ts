@@ -13,7 +13,7 @@ type PidWhitelist = {
 export type ControlUnit = {header: string; answersFrom: string}
 
 /** Whom the adapter asks and hears. */
-export type Addressing = {
+type Addressing = {
   /** Everyone who deals with emissions or, where nobody else answers, the engine alone. */
   usual: 'everyone' | 'engine'
   /** Now: those, one control unit for a while, or unknown, as when the link was lost meanwhile. */

@@ -34,7 +34,7 @@ const COMPARE: Record<string, (value: number, limit: number) => boolean> = {
 }
 
 /** The server's rules may name signals that this version doesn't know; their conditions never hold. */
-export function conditionMet({signal, op, value}: Condition, signals: RuleSignals): boolean {
+function conditionMet({signal, op, value}: Condition, signals: RuleSignals): boolean {
   const measured: number | null | undefined = signals[signal]
   return measured !== undefined && (COMPARE[op]?.(measured ?? 0, value) ?? false)
 }

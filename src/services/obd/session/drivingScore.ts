@@ -34,7 +34,7 @@ export type DrivingScore = {
   score: number
 }
 
-export type DrivingScoreBreakdown = {score: number; nightPenalty: number; idlePenalty: number}
+type DrivingScoreBreakdown = {score: number; nightPenalty: number; idlePenalty: number}
 
 type ScoreInput = {
   harshBrakeCount: number

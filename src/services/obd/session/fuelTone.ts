@@ -4,7 +4,7 @@ export const OFFICIAL_WARN_RATIO = 1.5
 
 export const FUEL_TONE_COLOR = {good: '#10B981', warn: '#F59E0B', high: '#EF4444'} as const
 
-export type FuelTone = keyof typeof FUEL_TONE_COLOR
+type FuelTone = keyof typeof FUEL_TONE_COLOR
 
 /** Both in L/100 km. */
 export function fuelEconomyTone(

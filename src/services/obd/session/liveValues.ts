@@ -11,7 +11,7 @@ export type SlowSnapshot = Pick<LiveSnapshot, 'fuelLevelPct' | 'oilTempC' | 'tim
   fuelRateLPerHour: number | null
 }
 /** The manufacturer's own values, by the id of their definition. */
-export type CustomPidSnapshot = {values: Record<string, number | null>; timestamp: number}
+type CustomPidSnapshot = {values: Record<string, number | null>; timestamp: number}
 
 type Published = {
   /** Every half second. */

@@ -10,7 +10,7 @@ import {SessionStatistics} from './statistics'
 export type SessionPurpose = 'trip' | 'diagnostics'
 
 /** By what its record is known, however often the app is killed before the server has it. */
-export type SessionIdentity = {
+type SessionIdentity = {
   key: string
   /** Start of the link. */
   connectedAt: number
