@@ -16,6 +16,7 @@ const onDesk: AppOnDesk = {
     {label: 'Log out', run: () => useAuthStore.getState().logout()},
   ],
   openScreen: (name, params) => navigationRef.dispatch(CommonActions.navigate(name, params)),
+  screen: () => navigationRef.getCurrentRoute()?.name,
 }
 
 const wanted = window.location.search

@@ -9,23 +9,29 @@ export function createPhoneClock() {
     right = null
   }
 
+  /** So many milliseconds ahead of the right time; a negative number sets it back. */
+  function setAhead(ms: number): void {
+    setRight()
+    const real = globalThis.Date
+    const now = () => real.now() + ms
+    right = real
+    globalThis.Date = new Proxy(real, {
+      get: (date, name) => (name === 'now' ? now : Reflect.get(date, name)),
+      construct: (date, given, called) =>
+        Reflect.construct(date, given.length ? given : [now()], called),
+    })
+  }
+
   return {
     setRight,
+    setAhead,
     /** To one o'clock in the coming night. */
     setToNight(): void {
       setRight()
-      const real = globalThis.Date
-      const night = new real()
+      const night = new Date()
       night.setHours(NIGHT_HOUR, 0, 0, 0)
-      if (night.getTime() < real.now()) night.setDate(night.getDate() + 1)
-      const ahead = night.getTime() - real.now()
-      const now = () => real.now() + ahead
-      right = real
-      globalThis.Date = new Proxy(real, {
-        get: (date, name) => (name === 'now' ? now : Reflect.get(date, name)),
-        construct: (date, given, called) =>
-          Reflect.construct(date, given.length ? given : [now()], called),
-      })
+      if (night.getTime() < Date.now()) night.setDate(night.getDate() + 1)
+      setAhead(night.getTime() - Date.now())
     },
   }
 }

@@ -63,8 +63,11 @@ export function createCentral({operations, car, device}: Parts) {
   })
   car.adapter.onBytes(text => {
     if (connection?.id !== ADAPTER.id || !connection.established) return
-    for (let at = 0; at < text.length; at += PIECE)
-      received.tell({error: null, text: text.slice(at, at + PIECE)})
+    const isCut = car.faults.strikes('lostLink')
+    const heard = isCut ? text.slice(0, text.length / 2) : text
+    for (let at = 0; at < heard.length; at += PIECE)
+      received.tell({error: null, text: heard.slice(at, at + PIECE)})
+    if (isCut) lose('Device disconnected')
   })
 
   /** Takes its time, and ends early when the connection does. */

@@ -93,7 +93,8 @@ export function createElm327({vehicle, faults, clock = realClock, answerMs}: Par
   function answer(command: string, lines: string[]): void {
     const end = settings.lineFeeds ? '\r\n' : '\r'
     const clean = [...lines, ''].join(end) + end
-    const text = faults.strikes('zeroBytes', command) ? withZeros(clean) : clean
+    const whole = faults.strikes('garbled', command) ? withNoise(clean) : clean
+    const text = faults.strikes('zeroBytes', command) ? withZeros(whole) : whole
     if (faults.strikes('noAnswer', command)) {
       finish('')
     } else if (faults.strikes('lateAnswer', command)) {
@@ -237,6 +238,9 @@ export function createElm327({vehicle, faults, clock = realClock, answerMs}: Par
     line,
   }
 }
+
+/** As a bad contact lets them through. */
+const withNoise = (text: string): string => text.replace(/.{6}/g, '$&~')
 
 /** As the chip's own line to the radio now and then puts them in. */
 const withZeros = (text: string): string =>

@@ -5,6 +5,8 @@ export const FAULTS = {
   promptApart: 'Prompt in its own piece',
   bytesAfterPrompt: 'Bytes after the prompt',
   zeroBytes: 'Stray zero bytes',
+  garbled: 'Letters garbled',
+  lostLink: 'Link lost in mid-answer',
   unknownCommand: 'Command unknown',
   stopped: 'STOPPED',
   slowSearch: 'Search takes 10 s',

@@ -8,6 +8,8 @@ export type AppOnDesk = {
   controls: Control[]
   /** Any screen, wherever the app would have led to it. */
   openScreen(name: string, params?: object): void
+  /** The route in front, unless the app shows none yet. */
+  screen(): string | undefined
 }
 
 export type PhoneOnDesk = typeof simulatedPhone & AppOnDesk
