@@ -12,9 +12,9 @@ it('counts what is due by distance, however many days are left, and puts what is
     reminder(2, {status: 'sap_toi', remaining_days: 30}),
     reminder(3, {status: 'sap_toi', remaining_days: 90, remaining_km: 200}),
     reminder(4, {status: 'toi_han', remaining_km: 0}),
-    reminder(5, {status: 'qua_han', remaining_days: 150, remaining_km: -800}),
+    reminder(5, {status: 'qua_han', remaining_km: -800}),
     reminder(6, {status: 'qua_han', remaining_days: -3}),
-    reminder(7, {status: 'qua_han', remaining_km: -20}),
+    reminder(7, {status: 'qua_han', remaining_days: 150, remaining_km: -20}),
     reminder(8, {status: null, remaining_days: null}),
     reminder(9, {remaining_days: 0}),
   ])

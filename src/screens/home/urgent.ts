@@ -19,8 +19,11 @@ export const urgentReminders = (reminders: readonly Reminder[]): Reminder[] =>
     .filter(one => isDue(one) || (one.remaining_days ?? Number.POSITIVE_INFINITY) <= SOON_DAYS)
     .sort((one, other) => rankOf(one) - rankOf(other) || daysOf(one) - daysOf(other))
 
-/** A day that nobody knows comes last; the difference of two such is no number. */
-const daysOf = ({remaining_days: days}: Reminder): number => days ?? Number.MAX_SAFE_INTEGER
+/** What its distance has made due has no day, and stays in the order in which the reminders came. */
+function daysOf(reminder: Reminder): number {
+  const days = reminder.remaining_days ?? Number.MAX_SAFE_INTEGER
+  return isDue(reminder) && days > 0 ? Number.MAX_SAFE_INTEGER : days
+}
 
 /** What of it is over or due; of one that can wait, the days it has left. */
 export function urgencyText(
