@@ -25,8 +25,7 @@ async function startWithCar(server: Server, kept?: ReadonlyMap<string, string>) 
     /** The car drives on although nobody reads it. */
     driveTo: (minute: number) => drive.restart(minute * 60),
     drivenKm: () => drive.state().distanceKm,
-    setCodes: (...stored: string[]) =>
-      car.chooseOther({...CARS.petrol, codes: {stored, pending: [], permanent: []}}),
+    setCodes: car.setCodes,
     pendingCount: () => useObdSessionStore.getState().pendingSyncCount,
   }
 }

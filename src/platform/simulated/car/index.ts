@@ -5,7 +5,7 @@ import {CARS, type Car, type CarName} from './cars'
 import {type Clock, createElm327, realClock} from './elm327'
 import {createFaults} from './faults'
 import {type Running, TROUBLES, type TroubleName} from './troubles'
-import {createVehicle} from './vehicle'
+import {createVehicle, type Vehicle} from './vehicle'
 
 export {CARS, type Car, type CarName} from './cars'
 export {FAULTS, type FaultName} from './faults'
@@ -45,9 +45,13 @@ export function createCar({drive, clock = realClock, answerMs}: Parts) {
     const troubled = TROUBLES[trouble].change(car, car.seconds - troubledSince)
     return key === 'running' ? troubled : {...troubled, ...ENGINE_OFF}
   }
-  const plugInto = (car: Car) =>
-    createVehicle(car, {drive: drive.state, trouble, faults, isIgnitionOn})
-  let vehicle = plugInto(CARS.petrol)
+  let plugged: Car
+  let vehicle: Vehicle
+  function plugInto(car: Car): void {
+    plugged = car
+    vehicle = createVehicle(car, {drive: drive.state, trouble, faults, isIgnitionOn})
+  }
+  plugInto(CARS.petrol)
   const adapter = createElm327({vehicle: () => vehicle, faults, clock, answerMs})
   const lost = createListeners<string | null>()
 
@@ -59,12 +63,15 @@ export function createCar({drive, clock = realClock, answerMs}: Parts) {
     onLost: lost.add,
 
     choose(name: CarName): void {
-      vehicle = plugInto(CARS[name])
+      plugInto(CARS[name])
       settings.setState({name})
     },
     /** A car that isn't on the list. */
-    chooseOther(car: Car): void {
-      vehicle = plugInto(car)
+    chooseOther: plugInto,
+
+    /** What its control unit has found out by now, in place of what it knew. */
+    setCodes(...stored: string[]): void {
+      plugInto({...plugged, codes: {stored, pending: [], permanent: []}})
     },
 
     /** Begins now and lasts until there is another, or none. */

@@ -11,7 +11,7 @@ import {
 } from '../../car'
 import type {ServiceShape} from '../../car/services'
 import type {PhoneOnDesk} from '../frame'
-import {Action, Choice, Row, Section} from '../parts'
+import {Action, Choice, Entry, Row, Section} from '../parts'
 
 const cars = Object.fromEntries(
   Object.entries(CARS).map(([name, {make, model}]) => [name, `${make} ${model} (${name})`]),
@@ -51,6 +51,12 @@ export function CarSection({phone: {car, bluetooth}}: {phone: PhoneOnDesk}) {
       <Row label="Engine">
         <Action label="Crank" run={car.crank} />
       </Row>
+      <Entry
+        label="Trouble codes"
+        initial="P0301"
+        action="Store"
+        run={text => car.setCodes(...(text.toUpperCase().match(/[PCBU][\dA-F]{4}/g) ?? []))}
+      />
       <Choice label="Trouble" value={trouble} options={troubles} choose={car.setTrouble} />
       <Choice label="Bluetooth" value={state} options={states} choose={bluetooth.setState} />
       <Choice label="Serial line" value={shape} options={shapes} choose={bluetooth.setShape} />
