@@ -153,7 +153,8 @@ function reminders(records: Records, vehicle: number) {
       last_done_date: daysAgo(Math.round(DAYS - ((at - START) * DAYS) / (NOW - START))),
       ...more,
     })
-  cycle('Thay dầu máy', 5000, 6, 44_130)
+  // A short drive makes it due.
+  cycle('Thay dầu máy', 5000, 6, 44_103)
   cycle('Thay lọc dầu', 10_000, null, 39_470)
   cycle('Kiểm tra má phanh', 10_000, null, 39_100)
   cycle('Thay lọc gió động cơ', 20_000, null, 28_900)

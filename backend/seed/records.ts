@@ -5,9 +5,12 @@ import type {Store, Values} from '../store/store'
 export function recordsOf(store: Store, today: string, now: Date) {
   const daysAgo = (days: number) => addDays(today, -days)
   const noon = (days: number) => (days ? `${daysAgo(days)}T05:00:00.000Z` : now.toISOString())
+  /** In Vietnam. Whoever drives today has read the odometer before. */
+  const midnight = `${daysAgo(1)}T17:00:00.000Z`
 
   function reading(vehicle_id: number, days: number, odometer: number, more: Values = {}) {
-    const values = {ngay: daysAgo(days), odometer: Math.round(odometer), entered_at: noon(days)}
+    const entered_at = days ? noon(days) : midnight
+    const values = {ngay: daysAgo(days), odometer: Math.round(odometer), entered_at}
     return store.insert('readings', {vehicle_id, source: 'typed', ...values, ...more})
   }
 
