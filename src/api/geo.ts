@@ -24,12 +24,11 @@ export const useCountries = () =>
     staleTime: DAY_MS,
   })
 
-export const useProvinces = (enabled: boolean) =>
+export const useProvinces = () =>
   useQuery({
     queryKey: ['geo', 'provinces'],
     queryFn: async () => listIn((await geoApi.provinces()).data),
     staleTime: DAY_MS,
-    enabled,
   })
 
 export const useWards = (province: string | undefined) =>

@@ -8,7 +8,6 @@ type Props = {
   name: IconName
   size?: number
   color: string
-  brand?: boolean
   /** Only the few icons that have one, such as the star. */
   outline?: boolean
 }
@@ -23,14 +22,13 @@ export function Icon({size = 18, ...props}: Props) {
  * An icon of exactly this size. Decoration only: whatever it means is said by the label beside it or
  * around it.
  */
-export function Glyph({name, size, color, brand, outline}: Props) {
+export function Glyph({name, size, color, outline}: Props) {
   return (
     <FontAwesome5
       name={name}
       size={size}
       color={color}
-      solid={!brand && !outline}
-      brand={brand}
+      solid={!outline}
       aria-hidden
       importantForAccessibility="no"
     />

@@ -28,7 +28,7 @@ export const AuthButton = ({label, color, onPress, brand, busy}: Props) => (
     {busy ? (
       <ActivityIndicator size="small" color={brand?.color} />
     ) : (
-      brand && <Icon brand name={brand.icon} size={20} color={brand.color} />
+      brand && <Icon name={brand.icon} size={20} color={brand.color} />
     )}
     <GroundColor value={color}>
       <Text kind="strong" color={NEAR_BLACK} style={styles.label}>

@@ -50,7 +50,7 @@ export function SearchStatus({setup}: Props) {
   return (
     <Card style={styles.card}>
       <View style={styles.line} role={failure ? 'alert' : 'status'} aria-live="polite">
-        <LineIcon brand name="bluetooth-b" size={18} color={isBusy ? primary : textSecondary} />
+        <LineIcon name="bluetooth-b" size={18} color={isBusy ? primary : textSecondary} />
         <Text bold={!failure} style={styles.words}>
           {failure?.message ??
             t(isScanning ? 'obd.scanning' : statusOf(state, foundDevices.length), {

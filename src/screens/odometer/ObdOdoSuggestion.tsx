@@ -36,7 +36,7 @@ export function ObdOdoSuggestion({vehicleId, currentOdoKm, inputValue, onFill, s
       onPress={() => onFill(fill, reading.km)}
       style={[styles.chip, {backgroundColor: tintOn(surface, primary, 0.14)}, style]}
     >
-      <Icon brand name="bluetooth-b" size={15} color={primary} />
+      <Icon name="bluetooth-b" size={15} color={primary} />
       <Text kind="small" bold style={styles.label}>
         {t('odometer.obd_suggestion', {
           km: formatKm(reading.km),

@@ -51,7 +51,7 @@ export function AddressFields({address, onChange}: Props) {
 
 function ProvinceAndWard({address, onChange}: Props) {
   const t = useT()
-  const provinces = useProvinces(true)
+  const provinces = useProvinces()
   const province = provinces.data?.find(({name}) => name === address.tinh)?.code
   const wards = useWards(province)
   return (

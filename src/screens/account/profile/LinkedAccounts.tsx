@@ -27,7 +27,6 @@ export function LinkedAccounts({visible, onClose}: Props) {
     <Sheet visible={visible} keepsOpen title={t('profile.linked_accounts')} onClose={onClose}>
       <Card style={styles.card}>
         <MenuItem
-          brand
           icon="google"
           iconColor={isLinked ? GOOGLE_RED : undefined}
           label={t(isLinked ? 'profile.google_unlink' : 'profile.google_link')}

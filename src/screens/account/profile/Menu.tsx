@@ -9,7 +9,7 @@ import {Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
 import {useColors} from '@/stores/theme'
 
-/** Rows that belong together; those that lead nowhere yet leave no gap. */
+/** Rows that belong together; a missing one leaves no gap. */
 export function MenuGroup({caption, children}: {caption?: string; children: ReactNode}) {
   const {border} = useColors()
   return (
@@ -33,8 +33,6 @@ export function MenuGroup({caption, children}: {caption?: string; children: Reac
 type Props = {
   icon: IconName
   iconColor?: string
-  /** The mark of a service. */
-  brand?: boolean
   label: string
   /** A second, quieter line. */
   detail?: string | null
@@ -49,7 +47,7 @@ type Props = {
 }
 
 export function MenuItem(props: Props) {
-  const {icon, iconColor, brand, label, detail, onPress, danger, isOn, expanded, right} = props
+  const {icon, iconColor, label, detail, onPress, danger, isOn, expanded, right} = props
   const quiet = useTone('quiet')
   const error = useTone('error')
   const arrow = expanded === undefined ? 'chevron-right' : expanded ? 'chevron-up' : 'chevron-down'
@@ -62,7 +60,7 @@ export function MenuItem(props: Props) {
       style={styles.row}
     >
       <View style={styles.icon}>
-        <Icon name={icon} brand={brand} size={17} color={danger ? error : (iconColor ?? quiet)} />
+        <Icon name={icon} size={17} color={danger ? error : (iconColor ?? quiet)} />
       </View>
       <View style={styles.label}>
         <Text tone={danger ? 'error' : 'plain'}>{label}</Text>

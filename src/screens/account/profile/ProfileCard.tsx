@@ -14,6 +14,7 @@ import {Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
 import {useT} from '@/i18n'
 import {useLetterSize} from '@/platform/letters'
+import {AMBER} from '@/screens/engagement/achievements/tones'
 import {useAuthStore} from '@/stores/auth'
 import {useColors, useThemeStore} from '@/stores/theme'
 import {RelayNote} from './RelayNote'
@@ -110,7 +111,6 @@ function useOwnVehicle(): Vehicle | undefined {
   return vehicles.find(vehicle => vehicle.is_default) ?? vehicles[0]
 }
 
-const AMBER = '#f59e0b'
 const PHOTO = 0.2
 
 const styles = StyleSheet.create({

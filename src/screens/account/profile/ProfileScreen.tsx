@@ -10,6 +10,7 @@ import {FormPage} from '@/components/Page'
 import {Text} from '@/components/Text'
 import {useT} from '@/i18n'
 import {links} from '@/platform/links'
+import {AMBER} from '@/screens/engagement/achievements/tones'
 import {useObdAutoConnectSettingsStore} from '@/services/obd/connection/autoConnectSettings'
 import {useAuthStore} from '@/stores/auth'
 import {DeleteAccount} from './DeleteAccount'
@@ -17,8 +18,6 @@ import {LanguageChip} from './LanguageChip'
 import {GOOGLE_RED, LinkedAccounts} from './LinkedAccounts'
 import {MenuGroup, MenuItem} from './Menu'
 import {ProfileCard} from './ProfileCard'
-
-const AMBER = '#f59e0b'
 
 /** The account, and the way to each of its settings. */
 export default function ProfileScreen() {
@@ -83,9 +82,7 @@ function AccountGroup() {
         <MenuItem
           icon="shield-alt"
           label={t('profile.linked_accounts')}
-          right={
-            <Icon brand name="google" size={15} color={user?.has_google ? GOOGLE_RED : quiet} />
-          }
+          right={<Icon name="google" size={15} color={user?.has_google ? GOOGLE_RED : quiet} />}
           onPress={() => setIsLinking(true)}
         />
         {hasUnits && (
@@ -114,7 +111,6 @@ function AppGroup() {
     <MenuGroup caption={t('profile.group_app')}>
       <MenuItem
         icon="bluetooth-b"
-        brand
         label={t('profile.obd_auto_connect')}
         isOn={enabled}
         onPress={() => setEnabled(!enabled)}

@@ -55,7 +55,7 @@ const ONLINE = '#10b981'
 
 const ICONS: Record<string, IconName> = {ios: 'apple', android: 'android'}
 
-export function PlatformIcon({platform}: {platform: string}) {
+function PlatformIcon({platform}: {platform: string}) {
   const {textSecondary} = useColors()
   return <Icon name={ICONS[platform] ?? 'mobile-alt'} size={18} color={textSecondary} />
 }

@@ -6,11 +6,7 @@ export const economyOptionsFor = (distance: DistanceUnit): EconomyUnit[] =>
   distance === 'mi' ? ['mpgUS', 'mpgUK'] : ['L100', 'kmL']
 
 /** The economy unit itself where it goes with the distance, else the usual one. */
-export function fixEconomy(
-  distance: DistanceUnit,
-  volume: VolumeUnit,
-  economy: EconomyUnit,
-): EconomyUnit {
+function fixEconomy(distance: DistanceUnit, volume: VolumeUnit, economy: EconomyUnit): EconomyUnit {
   if (economyOptionsFor(distance).includes(economy)) return economy
   if (distance !== 'mi') return 'L100'
   return volume === 'galUK' ? 'mpgUK' : 'mpgUS'

@@ -54,7 +54,7 @@ export type MenhResult = ReturnType<typeof forBirthYear>
 /** Round and round through a table. */
 const at = <Row>(table: readonly Row[], index: number) => table[index % table.length] as Row
 
-export const colorsForMenh = (menh: Element) => MAU_THEO_MENH[menh]
+const colorsForMenh = (menh: Element) => MAU_THEO_MENH[menh]
 export const vatPhamForMenh = (menh: Element) => VAT_PHAM[menh]
 
 /** The trigram of a birth year, which is another for men and women. */
@@ -100,8 +100,8 @@ function nguHanhBienSo(plate: string) {
 const keyOf = (cycle: Record<Element, Element>, element: Element) =>
   MENH.find(other => cycle[other] === element)
 /** Which element brings this one forth, and which one holds it down. */
-export const sinhBoi = (element: Element) => keyOf(TUONG_SINH, element)
-export const khacBoi = (element: Element) => keyOf(TUONG_KHAC, element)
+const sinhBoi = (element: Element) => keyOf(TUONG_SINH, element)
+const khacBoi = (element: Element) => keyOf(TUONG_KHAC, element)
 
 function soSanhNguHanh(plate: Element, owner: Element) {
   if (plate === owner) return {ket_qua: 'tot', danh_gia: 'Bản mệnh - tỷ hoà, ổn định'} as const

@@ -106,7 +106,7 @@ function Head({icon, title, onClose}: {icon?: 'car'; title: string; onClose(): v
   const t = useT()
   return (
     <View style={styles.head}>
-      <Icon brand={!icon} name={icon ?? 'bluetooth-b'} size={20} color="#ffffff" />
+      <Icon name={icon ?? 'bluetooth-b'} size={20} color="#ffffff" />
       <Text role="heading" kind="heading" color="#ffffff" style={styles.title}>
         {title}
       </Text>
