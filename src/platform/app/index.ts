@@ -1,6 +1,7 @@
 import * as Application from 'expo-application'
 import * as ExpoDevice from 'expo-device'
 import {AppState, BackHandler} from 'react-native'
+import {offOf} from '../off'
 import type {App, AppState as State} from './types'
 
 export {afterAnimations} from './afterAnimations'
@@ -12,14 +13,8 @@ const known = (state: string | null): State =>
 
 export const app: App = {
   state: () => known(AppState.currentState),
-  onState(listener) {
-    const subscription = AppState.addEventListener('change', state => listener(known(state)))
-    return () => subscription.remove()
-  },
-  onBack(listener) {
-    const subscription = BackHandler.addEventListener('hardwareBackPress', listener)
-    return () => subscription.remove()
-  },
+  onState: listener => offOf(AppState.addEventListener('change', state => listener(known(state)))),
+  onBack: listener => offOf(BackHandler.addEventListener('hardwareBackPress', listener)),
   onFatalError(listener) {
     const runtimes = ErrorUtils.getGlobalHandler()
     ErrorUtils.setGlobalHandler((error: unknown, fatal) => {

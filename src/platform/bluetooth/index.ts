@@ -6,6 +6,7 @@ import {
   ScanMode,
   State,
 } from 'react-native-ble-plx'
+import {offOf} from '../off'
 import {BluetoothError, type BluetoothErrorCode} from './error'
 import type {Bluetooth, BluetoothDevice, BluetoothState, ScanOptions} from './types'
 
@@ -72,10 +73,7 @@ const clientOptions = ({legacyScan, lowLatency}: ScanOptions): ClientScanOptions
 export const bluetooth: Bluetooth = {
   state: async () => states[await asking(client => client.state())],
 
-  onState(listener) {
-    const subscription = open().onStateChange(state => listener(states[state]), true)
-    return () => subscription.remove()
-  },
+  onState: listener => offOf(open().onStateChange(state => listener(states[state]), true)),
 
   enable: async () => {
     await asking(client => client.enable())
@@ -156,12 +154,8 @@ export const bluetooth: Bluetooth = {
     }
   },
 
-  onDisconnected(id, listener) {
-    const subscription = open().onDeviceDisconnected(id, error =>
-      listener(error && understood(error)),
-    )
-    return () => subscription.remove()
-  },
+  onDisconnected: (id, listener) =>
+    offOf(open().onDeviceDisconnected(id, error => listener(error && understood(error)))),
 
   onRestored(listener) {
     onRestoredDevices = listener

@@ -1,4 +1,5 @@
 import {type NativeModule, requireNativeModule} from 'expo'
+import {offOf} from '../off'
 import {withOwnText} from '../ownText'
 import type {BtPairing} from './types'
 
@@ -20,12 +21,6 @@ export const btPairing: BtPairing = {
   disconnectClassic: () => native.disconnectClassic(),
   discoverDevices: () => withOwnText(native.discoverDevices()),
   syncAutoWakeDevices: (first, second) => native.syncAutoWakeDevices(first, second),
-  onClassicData(listener) {
-    const subscription = native.addListener('onClassicData', listener)
-    return () => subscription.remove()
-  },
-  onClassicDisconnected(listener) {
-    const subscription = native.addListener('onClassicDisconnected', listener)
-    return () => subscription.remove()
-  },
+  onClassicData: listener => offOf(native.addListener('onClassicData', listener)),
+  onClassicDisconnected: listener => offOf(native.addListener('onClassicDisconnected', listener)),
 }

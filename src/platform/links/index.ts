@@ -1,6 +1,7 @@
 import * as Application from 'expo-application'
 import * as IntentLauncher from 'expo-intent-launcher'
 import {Linking} from 'react-native'
+import {offOf} from '../off'
 import type {Links, SettingsPage} from './types'
 
 const appPage = () => Linking.openSettings()
@@ -29,10 +30,7 @@ export const links: Links = {
     await Linking.openURL(url)
   },
   launchUrl: () => Linking.getInitialURL(),
-  onUrl(listener) {
-    const subscription = Linking.addEventListener('url', ({url}) => listener(url))
-    return () => subscription.remove()
-  },
+  onUrl: listener => offOf(Linking.addEventListener('url', ({url}) => listener(url))),
   async openSettings(page) {
     for (const open of pages[page]) {
       try {

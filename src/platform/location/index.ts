@@ -1,4 +1,5 @@
 import * as Expo from 'expo-location'
+import {offOf} from '../off'
 import type {Location} from './types'
 
 export type {Fix} from './types'
@@ -9,13 +10,13 @@ const quietly = {mayShowUserSettingsDialog: false}
 export const location: Location = {
   current: () => Expo.getCurrentPositionAsync({accuracy: Expo.Accuracy.Balanced, ...quietly}),
   lastKnown: maxAge => Expo.getLastKnownPositionAsync({maxAge}),
-  async watch(listener) {
-    const subscription = await Expo.watchPositionAsync(
-      {accuracy: Expo.Accuracy.High, timeInterval: 1000, distanceInterval: 0, ...quietly},
-      listener,
-    )
-    return () => subscription.remove()
-  },
+  watch: async listener =>
+    offOf(
+      await Expo.watchPositionAsync(
+        {accuracy: Expo.Accuracy.High, timeInterval: 1000, distanceInterval: 0, ...quietly},
+        listener,
+      ),
+    ),
   servicesOn: () => Expo.hasServicesEnabledAsync(),
   askServicesOn: () => Expo.enableNetworkProviderAsync(),
 }

@@ -1,4 +1,5 @@
 import * as Expo from 'expo-notifications'
+import {offOf} from '../off'
 import type {NotificationData, Notifications} from './types'
 
 export type {NotificationData} from './types'
@@ -31,16 +32,12 @@ export const notifications: Notifications = {
       },
     })
   },
-  onReceived(listener) {
-    const subscription = Expo.addNotificationReceivedListener(notification =>
-      listener(dataOf(notification)),
-    )
-    return () => subscription.remove()
-  },
-  onTap(listener) {
-    const subscription = Expo.addNotificationResponseReceivedListener(({notification}) =>
-      listener(dataOf(notification)),
-    )
-    return () => subscription.remove()
-  },
+  onReceived: listener =>
+    offOf(Expo.addNotificationReceivedListener(notification => listener(dataOf(notification)))),
+  onTap: listener =>
+    offOf(
+      Expo.addNotificationResponseReceivedListener(({notification}) =>
+        listener(dataOf(notification)),
+      ),
+    ),
 }

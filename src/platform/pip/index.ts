@@ -1,4 +1,5 @@
 import {type NativeModule, requireNativeModule} from 'expo'
+import {offOf} from '../off'
 import {withOwnText} from '../ownText'
 import type {Pip} from './types'
 
@@ -13,8 +14,5 @@ export const pip: Pip = {
   isPipSupported: () => native.isPipSupported(),
   enterPipMode: () => withOwnText(native.enterPipMode()),
   isIgnoringBatteryOptimizations: () => native.isIgnoringBatteryOptimizations(),
-  onPipModeChanged(listener) {
-    const subscription = native.addListener('onPipModeChanged', listener)
-    return () => subscription.remove()
-  },
+  onPipModeChanged: listener => offOf(native.addListener('onPipModeChanged', listener)),
 }
