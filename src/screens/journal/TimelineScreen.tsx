@@ -2,8 +2,7 @@ import {useState} from 'react'
 import {useRefuels} from '@/api/refuels'
 import type {LogKind} from '@/api/timeline'
 import {fuelTypeMeta} from '@/api/vehicleFacts'
-import {ErrorView} from '@/components/ErrorView'
-import {LoadingView} from '@/components/LoadingView'
+import {NotLoaded} from '@/components/NotLoaded'
 import {Page} from '@/components/Page'
 import {Segments} from '@/components/Segments'
 import {useVehicleChoice} from '@/components/useVehicleChoice'
@@ -24,8 +23,7 @@ export function TimelineScreen() {
   const [days, lookBack] = useState<number>(WINDOWS[0])
   const {data} = useRefuels(vehicle?.id)
 
-  if (isPending) return <LoadingView />
-  if (isMissing) return <ErrorView message={t('common.error_load')} onRetry={refetch} />
+  if (isPending || isMissing) return <NotLoaded isError={isMissing} refetch={refetch} />
   const header = (
     <>
       <VehicleChips vehicles={vehicles} selectedId={vehicle?.id} onSelect={choose} />

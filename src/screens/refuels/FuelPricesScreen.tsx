@@ -10,6 +10,7 @@ import {ErrorView} from '@/components/ErrorView'
 import {useHeaderButton} from '@/components/HeaderButton'
 import {LoadingView} from '@/components/LoadingView'
 import {formWide, space} from '@/components/look'
+import {NotLoaded} from '@/components/NotLoaded'
 import {Page} from '@/components/Page'
 import {Refresh} from '@/components/Refresh'
 import {Segments} from '@/components/Segments'
@@ -139,13 +140,8 @@ function CurrentPrices({rows}: {rows: ReturnType<typeof pricedTypes>}) {
 
 function History({query}: {query: ReturnType<typeof useFuelPriceHistory>}) {
   const t = useT()
-  const {data, isFetching, refetch} = query
-  if (!data)
-    return isFetching ? (
-      <LoadingView />
-    ) : (
-      <ErrorView message={t('common.error_load')} onRetry={refetch} />
-    )
+  const {data, isError, refetch} = query
+  if (!data) return <NotLoaded isError={isError} refetch={refetch} />
   const series = chartable(data)
   if (!series.length)
     return <EmptyView icon="chart-line" title={t('fuel_prices.no_history_data')} />

@@ -4,9 +4,8 @@ import {useSafeAreaInsets} from 'react-native-safe-area-context'
 import {useReportYears, useYearReport} from '@/api/reports'
 import {useVehicles, type Vehicle} from '@/api/vehicles'
 import {AdMobBanner} from '@/components/ads/AdMobBanner'
-import {ErrorView} from '@/components/ErrorView'
-import {LoadingView} from '@/components/LoadingView'
 import {contentWide, space} from '@/components/look'
+import {NotLoaded} from '@/components/NotLoaded'
 import {Page} from '@/components/Page'
 import {PeriodBar} from '@/components/PeriodBar'
 import {Refresh} from '@/components/Refresh'
@@ -27,12 +26,11 @@ import {ReportContent} from './year/ReportContent'
 /** What each vehicle costs, by month, quarter or year. Embedded, it is part of a tab. */
 export default function ReportsScreen({embedded}: {embedded?: boolean}) {
   const t = useT()
-  const {data: vehicles, isPending, refetch} = useVehicles()
-  if (isPending) return <LoadingView />
+  const {data: vehicles, isError, refetch} = useVehicles()
   return (
     <Page>
       {!vehicles ? (
-        <ErrorView message={t('common.error_load')} onRetry={refetch} />
+        <NotLoaded isError={isError} refetch={refetch} />
       ) : vehicles.length ? (
         <Reports vehicles={vehicles} embedded={embedded} />
       ) : (
@@ -54,7 +52,7 @@ function Reports({vehicles, embedded}: {vehicles: Vehicle[]; embedded?: boolean}
   const isYear = kind === 'year'
   const yearly = useYearReport(isYear ? vehicle?.id : undefined, year)
   const period = usePeriodView({vehicle, kind, initialAt: at, firstYear: years.at(-1)})
-  const {data, isFetching, isPending, refetch} = isYear ? yearly : period.query
+  const {data, isFetching, isError, refetch} = isYear ? yearly : period.query
 
   return (
     <RegionScope value={region}>
@@ -85,8 +83,7 @@ function Reports({vehicles, embedded}: {vehicles: Vehicle[]; embedded?: boolean}
           onSelect={chosen => choose({kind: chosen})}
         />
         {!isYear && <Period view={period} />}
-        {isPending && <LoadingView />}
-        {!isPending && !data && <ErrorView message={t('common.error_load')} onRetry={refetch} />}
+        {!data && <NotLoaded isError={isError} refetch={refetch} />}
         {isYear && yearly.data && vehicle && (
           <ReportContent report={yearly.data} vehicleId={vehicle.id} year={year} />
         )}

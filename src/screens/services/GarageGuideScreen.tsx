@@ -1,10 +1,9 @@
 import type {NativeStackScreenProps} from '@react-navigation/native-stack'
 import {ScrollView, StyleSheet} from 'react-native'
 import {useGarageGuide} from '@/api/services'
-import {ErrorView} from '@/components/ErrorView'
 import {useHeaderButton} from '@/components/HeaderButton'
-import {LoadingView} from '@/components/LoadingView'
 import {contentWide, space} from '@/components/look'
+import {NotLoaded} from '@/components/NotLoaded'
 import {Page} from '@/components/Page'
 import {Text} from '@/components/Text'
 import {useVehicleChoice} from '@/components/useVehicleChoice'
@@ -30,11 +29,7 @@ export default function GarageGuideScreen({route, navigation}: Props) {
   if (!guide) {
     return (
       <Page>
-        {isError ? (
-          <ErrorView message={t('common.error_load')} onRetry={refetch} />
-        ) : (
-          <LoadingView />
-        )}
+        <NotLoaded isError={isError} refetch={refetch} />
       </Page>
     )
   }

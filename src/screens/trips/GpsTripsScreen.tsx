@@ -1,8 +1,7 @@
 import {useRoute} from '@react-navigation/native'
 import {vehicleName} from '@/api/vehicleFacts'
 import {useVehicles} from '@/api/vehicles'
-import {ErrorView} from '@/components/ErrorView'
-import {LoadingView} from '@/components/LoadingView'
+import {NotLoaded} from '@/components/NotLoaded'
 import {Page} from '@/components/Page'
 import {TopBar} from '@/components/TopBar'
 import {useStateFor} from '@/components/useStateFor'
@@ -18,9 +17,9 @@ export default function GpsTripsScreen({embedded}: {embedded?: boolean}) {
   return (
     <Page>
       {!embedded && <TopBar title={t('gps_trips.title')} subtitle={name} />}
-      {isPending && <LoadingView />}
-      {isMissing && <ErrorView message={t('common.error_load')} onRetry={refetch} />}
-      {!isPending && !isMissing && (
+      {isPending || isMissing ? (
+        <NotLoaded isError={isMissing} refetch={refetch} />
+      ) : (
         <TripHistory
           key={vehicleId}
           vehicleId={vehicleId}

@@ -2,10 +2,9 @@ import type {NativeStackScreenProps} from '@react-navigation/native-stack'
 import {useState} from 'react'
 import {useUpdateVehicle, useVehicle, type Vehicle} from '@/api/vehicles'
 import {tell} from '@/components/dialogs'
-import {ErrorView} from '@/components/ErrorView'
 import {SwitchRow} from '@/components/form/SwitchRow'
 import {useDraft} from '@/components/form/useDraft'
-import {LoadingView} from '@/components/LoadingView'
+import {NotLoaded} from '@/components/NotLoaded'
 import {FormPage, Page} from '@/components/Page'
 import {useT} from '@/i18n'
 import type {RootRoutes} from '@/navigation/routes'
@@ -25,17 +24,13 @@ import {useSavingVehicle} from './form/useSavingVehicle'
 type Props = NativeStackScreenProps<RootRoutes, 'EditVehicle'>
 
 export default function EditVehicleScreen({route}: Props) {
-  const t = useT()
-  const vehicle = useVehicleToEdit(route.params.vehicleId)
-  if (vehicle.loaded) return <EditForm vehicle={vehicle.loaded} />
-  if (vehicle.failed) {
-    return (
-      <Page>
-        <ErrorView message={t('common.error_load')} onRetry={vehicle.refetch} />
-      </Page>
-    )
-  }
-  return <LoadingView />
+  const {loaded, ...query} = useVehicleToEdit(route.params.vehicleId)
+  if (loaded) return <EditForm vehicle={loaded} />
+  return (
+    <Page>
+      <NotLoaded {...query} />
+    </Page>
+  )
 }
 
 /**
@@ -46,7 +41,7 @@ function useVehicleToEdit(id: number) {
   const {data, isError, isFetching, isStale, isFetchedAfterMount, refetch} = useVehicle(id)
   const [loaded, setLoaded] = useState<Vehicle>()
   if (!loaded && data && !isError && (isFetchedAfterMount || !isStale)) setLoaded(data.vehicle)
-  return {loaded, failed: isError && !isFetching, refetch}
+  return {loaded, isError: isError && !isFetching, refetch}
 }
 
 function EditForm({vehicle}: {vehicle: Vehicle}) {

@@ -5,10 +5,9 @@ import {useDeviceSessions, useSignOutDevice, useSignOutOthers} from '@/api/devic
 import {Button} from '@/components/Button'
 import {confirm, showRefusal} from '@/components/dialogs'
 import {EmptyView} from '@/components/EmptyView'
-import {ErrorView} from '@/components/ErrorView'
-import {LoadingView} from '@/components/LoadingView'
 import {formWide, space} from '@/components/look'
 import {Notice} from '@/components/Notice'
+import {NotLoaded} from '@/components/NotLoaded'
 import {Page} from '@/components/Page'
 import {Refresh} from '@/components/Refresh'
 import {TopBar} from '@/components/TopBar'
@@ -31,10 +30,8 @@ export default function DevicesScreen() {
         >
           <Devices sessions={data} />
         </ScrollView>
-      ) : isError ? (
-        <ErrorView message={t('common.error_load')} onRetry={refetch} />
       ) : (
-        <LoadingView />
+        <NotLoaded isError={isError} refetch={refetch} />
       )}
     </Page>
   )

@@ -5,6 +5,7 @@ import {type StoredObdSession, useObdSessionHistory} from '@/api/obd'
 import {AdMobBanner} from '@/components/ads/AdMobBanner'
 import {EmptyView} from '@/components/EmptyView'
 import {contentWide, space} from '@/components/look'
+import {NotLoaded} from '@/components/NotLoaded'
 import {Span, Text} from '@/components/Text'
 import {displayDate} from '@/components/text/day'
 import {useT} from '@/i18n'
@@ -12,7 +13,6 @@ import {sessionsByDay} from '@/services/obd/sessionDays'
 import {dayTitle} from '../../trips/history/days'
 import {Disclaimer} from '../ReportColumn'
 import type {ReportedVehicle} from '../session/SessionReport'
-import {NoHistory} from './NoHistory'
 import {SessionCard} from './SessionCard'
 
 const DAYS = 90
@@ -21,11 +21,10 @@ const DAYS = 90
 export function HistoryTab(vehicle: ReportedVehicle) {
   const t = useT()
   const {bottom} = useSafeAreaInsets()
-  const history = useObdSessionHistory(vehicle.vehicleId, DAYS)
-  const {data: sessions} = history
+  const {data: sessions, isError, refetch} = useObdSessionHistory(vehicle.vehicleId, DAYS)
   const days = useMemo(() => [...sessionsByDay([...(sessions ?? [])].reverse())], [sessions])
 
-  if (!sessions) return <NoHistory {...history} />
+  if (!sessions) return <NotLoaded isError={isError} refetch={refetch} />
   if (!sessions.length) return <EmptyView icon="stethoscope" title={t('obd.report_empty')} />
   return (
     <FlatList

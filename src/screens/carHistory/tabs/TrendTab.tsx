@@ -1,13 +1,13 @@
 import {useMemo} from 'react'
 import {useObdSessionHistory} from '@/api/obd'
 import {EmptyView} from '@/components/EmptyView'
+import {NotLoaded} from '@/components/NotLoaded'
 import {Text} from '@/components/Text'
 import {type TextKey, useT} from '@/i18n'
 import {groupSessionsByDay} from '@/services/obd/sessionDays'
 import {ReportColumn} from '../ReportColumn'
 import type {TrendMetric} from '../trend/bars'
 import {ObdTrendChart} from '../trend/ObdTrendChart'
-import {NoHistory} from './NoHistory'
 
 const DAYS = 30
 
@@ -23,11 +23,10 @@ const CHARTS: readonly {metric: TrendMetric; title: TextKey; unit?: string}[] = 
 /** How the vehicle's figures went over the last month, a bar a day. */
 export function TrendTab({vehicleId}: {vehicleId: number}) {
   const t = useT()
-  const history = useObdSessionHistory(vehicleId, DAYS)
-  const {data: sessions} = history
+  const {data: sessions, isError, refetch} = useObdSessionHistory(vehicleId, DAYS)
   const points = useMemo(() => groupSessionsByDay(sessions ?? [], DAYS), [sessions])
 
-  if (!sessions) return <NoHistory {...history} />
+  if (!sessions) return <NotLoaded isError={isError} refetch={refetch} />
   // Every day with a session has its number of codes.
   if (points.every(({dtcCount}) => dtcCount === null)) {
     return <EmptyView icon="chart-bar" title={t('obd.trend_empty')} />

@@ -1,9 +1,8 @@
 import {ScrollView, StyleSheet} from 'react-native'
 import {useSafeAreaInsets} from 'react-native-safe-area-context'
 import {type AchievementsSummary, useAchievements} from '@/api/achievements'
-import {ErrorView} from '@/components/ErrorView'
-import {LoadingView} from '@/components/LoadingView'
 import {contentWide, space} from '@/components/look'
+import {NotLoaded} from '@/components/NotLoaded'
 import {Page} from '@/components/Page'
 import {Refresh} from '@/components/Refresh'
 import {TopBar} from '@/components/TopBar'
@@ -27,10 +26,8 @@ export default function AchievementsScreen() {
         >
           <Summary summary={data} />
         </ScrollView>
-      ) : isError ? (
-        <ErrorView message={t('common.error_load')} onRetry={refetch} />
       ) : (
-        <LoadingView />
+        <NotLoaded isError={isError} refetch={refetch} />
       )}
     </Page>
   )

@@ -2,10 +2,9 @@ import type {NativeStackScreenProps} from '@react-navigation/native-stack'
 import {ScrollView, StyleSheet, useWindowDimensions, View} from 'react-native'
 import {useSafeAreaInsets} from 'react-native-safe-area-context'
 import {type LeaderboardBoard, useLeaderboard, useLeaderboardCategories} from '@/api/leaderboard'
-import {ErrorView} from '@/components/ErrorView'
 import {Icon} from '@/components/Icon'
-import {LoadingView} from '@/components/LoadingView'
 import {contentWide, space} from '@/components/look'
+import {NotLoaded} from '@/components/NotLoaded'
 import {Page} from '@/components/Page'
 import {Refresh} from '@/components/Refresh'
 import {Segments} from '@/components/Segments'
@@ -74,10 +73,8 @@ export default function LeaderboardScreen({route}: Props) {
         >
           <Board board={board.data} isCelebrated={isCelebrated} />
         </ScrollView>
-      ) : hasFailed ? (
-        <ErrorView message={t('common.error_load')} onRetry={retry} />
       ) : (
-        <LoadingView />
+        <NotLoaded isError={hasFailed} refetch={retry} />
       )}
     </Page>
   )

@@ -1,10 +1,9 @@
 import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {type SavedPlace, useSavedPlaces} from '@/api/savedPlaces'
-import {ErrorView} from '@/components/ErrorView'
 import {LinkButton} from '@/components/LinkButton'
-import {LoadingView} from '@/components/LoadingView'
 import {space} from '@/components/look'
+import {NotLoaded} from '@/components/NotLoaded'
 import {FormPage, Page} from '@/components/Page'
 import {useT} from '@/i18n'
 import {MenuGroup, MenuItem} from '@/screens/account/profile/Menu'
@@ -13,16 +12,11 @@ import {SavedPlaceFormModal} from './SavedPlaceFormModal'
 
 /** The places that the live map offers as destinations. */
 export default function SavedPlacesScreen() {
-  const t = useT()
-  const {data, isFetching, refetch} = useSavedPlaces()
+  const {data, isError, refetch} = useSavedPlaces()
   if (data) return <Places places={data} />
   return (
     <Page>
-      {isFetching ? (
-        <LoadingView />
-      ) : (
-        <ErrorView message={t('common.error_load')} onRetry={refetch} />
-      )}
+      <NotLoaded isError={isError} refetch={refetch} />
     </Page>
   )
 }

@@ -3,11 +3,10 @@ import {StyleSheet, View} from 'react-native'
 import type {RescueContact} from '@/api/rescueContacts'
 import {Button} from '@/components/Button'
 import {confirm, showFailure} from '@/components/dialogs'
-import {ErrorView} from '@/components/ErrorView'
 import type {IconName} from '@/components/Icon'
-import {LoadingView} from '@/components/LoadingView'
 import {space} from '@/components/look'
 import {NoteLine} from '@/components/NoteLine'
+import {NotLoaded} from '@/components/NotLoaded'
 import {FormPage} from '@/components/Page'
 import {Text} from '@/components/Text'
 import {type TextKey, useT} from '@/i18n'
@@ -68,12 +67,7 @@ export default function RescueContactsScreen() {
             />
           ))}
           {!contacts.length && isKnown && <Text tone="quiet">{t('rescue_contacts.my_hint')}</Text>}
-          {!isKnown &&
-            (hasFailed ? (
-              <ErrorView message={t('common.error_load')} onRetry={sync} />
-            ) : (
-              <LoadingView />
-            ))}
+          {!isKnown && <NotLoaded isError={hasFailed} refetch={sync} />}
           <Button kind="secondary" icon="plus" label={t('rescue_contacts.add')} onPress={add} />
         </View>
       </FormPage>

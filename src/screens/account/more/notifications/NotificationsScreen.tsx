@@ -9,10 +9,9 @@ import {
   useNotifications,
 } from '@/api/notifications'
 import {Button} from '@/components/Button'
-import {ErrorView} from '@/components/ErrorView'
 import {Icon} from '@/components/Icon'
-import {LoadingView} from '@/components/LoadingView'
 import {contentWide, space} from '@/components/look'
+import {NotLoaded} from '@/components/NotLoaded'
 import {Page} from '@/components/Page'
 import {Refresh} from '@/components/Refresh'
 import {Text} from '@/components/Text'
@@ -25,7 +24,6 @@ import {NoticeDialog} from './NoticeDialog'
 import {NoticeRow} from './NoticeRow'
 
 export default function NotificationsScreen() {
-  const t = useT()
   const navigation = useNavigation()
   const {bottom} = useSafeAreaInsets()
   const {data, isError, isRefetching, refetch} = useNotifications()
@@ -61,13 +59,7 @@ export default function NotificationsScreen() {
         ItemSeparatorComponent={Line}
         ListHeaderComponent={Top}
         ListEmptyComponent={
-          data ? (
-            <NothingNew />
-          ) : isError ? (
-            <ErrorView message={t('common.error_load')} onRetry={refetch} />
-          ) : (
-            <LoadingView />
-          )
+          data ? <NothingNew /> : <NotLoaded isError={isError} refetch={refetch} />
         }
       />
       {opened && (
