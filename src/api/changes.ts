@@ -65,27 +65,23 @@ const whatTheRecordsTell = [
   'notifications',
   'odometer',
   'period-report',
+  // Where the odometer stood at a record without a reading is estimated from all others.
+  'refuels',
   'reminders',
   'report',
+  'services',
   'timeline',
   'vehicles',
 ] as const satisfies Family[]
 
 /** The answers that are no longer true once such a record was added, changed or deleted. */
 const madeStaleBy = {
-  refuel: ['refuels', ...whatTheRecordsTell],
-  // Refuels and services bring readings of their own, which change together with them.
-  reading: ['refuels', 'services', ...whatTheRecordsTell],
-  service: ['refuels', 'services', ...whatTheRecordsTell],
+  refuel: whatTheRecordsTell,
+  reading: whatTheRecordsTell,
+  service: whatTheRecordsTell,
   reminder: ['dashboard', 'maintenance-schedule', 'notifications', 'reminders', 'vehicles'],
   // Fuels and their prices follow the vehicle's country.
-  vehicle: [
-    'fuel-price-history',
-    'fuel-types',
-    'fuel-types-prices',
-    'refuels',
-    ...whatTheRecordsTell,
-  ],
+  vehicle: ['fuel-price-history', 'fuel-types', 'fuel-types-prices', ...whatTheRecordsTell],
   trip: [
     'gps-trips-range',
     'gps_trips',
