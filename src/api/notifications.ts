@@ -14,29 +14,28 @@ export type AppNotification = {
   created_at: string
 }
 
+type Inbox = {data: AppNotification[]; meta?: {unread_count?: number}}
+
 const notificationsApi = {
-  list: (page = 1) =>
-    apiClient.get<{data: AppNotification[]; meta?: {unread_count?: number}}>('/notifications', {
-      params: {page},
-    }),
+  list: () => apiClient.get<Inbox>('/notifications', {params: {page: 1}}),
   markRead: (key: string) => apiClient.post('/notifications/read', {key}),
   markAllRead: () => apiClient.post('/notifications/read-all'),
 }
 
-export const useNotifications = (page = 1) =>
+export const useNotifications = () =>
   useQuery({
-    queryKey: ['notifications', page],
-    queryFn: async () => (await notificationsApi.list(page)).data,
+    queryKey: ['notifications', 1],
+    queryFn: async () => (await notificationsApi.list()).data,
   })
 
 export const useMarkRead = () =>
   useMutation({
-    mutationFn: async (key: string) => (await notificationsApi.markRead(key)).data,
-    onSuccess: () => changed('notification'),
+    mutationFn: notificationsApi.markRead,
+    onSettled: () => changed('notification'),
   })
 
 export const useMarkAllRead = () =>
   useMutation({
-    mutationFn: async () => (await notificationsApi.markAllRead()).data,
-    onSuccess: () => changed('notification'),
+    mutationFn: notificationsApi.markAllRead,
+    onSettled: () => changed('notification'),
   })
