@@ -1,6 +1,7 @@
 import {accountMarket, accountOf} from '../accounts/account'
 import {addMonths, dayIn} from '../days'
 import type {Store} from '../store/store'
+import {enteredByHand} from '../vehicles/queries'
 
 /** What an account has done so far, with all of its vehicles. */
 export type Deeds = {
@@ -22,11 +23,7 @@ const mine = 'vehicle_id in (select id from vehicles where account_id = ?)'
 export function deedsOf(store: Store, account: number): Deeds {
   const count = (query: string) => store.one<{n: number | null}>(query, account)?.n ?? 0
   const months = store.all<{month: string}>(
-    `select distinct substr(ngay, 1, 7) as month from (
-       select vehicle_id, ngay from refuels union all
-       select vehicle_id, ngay from services union all
-       select vehicle_id, ngay from readings where source = 'typed'
-     ) where ${mine} order by month`,
+    `select distinct substr(ngay, 1, 7) as month from (${enteredByHand}) where ${mine} order by month`,
     account,
   )
   const {timezone} = accountMarket(accountOf(store, account))

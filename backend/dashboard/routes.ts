@@ -10,7 +10,7 @@ import {consumptionOf, type Fill} from '../refuels/fills'
 import {refuelsOf} from '../refuels/queries'
 import {nextRefuel} from '../refuels/statistics'
 import type {Store} from '../store/store'
-import {ownVehicle, vehiclesOf} from '../vehicles/queries'
+import {ownOrDefault} from '../vehicles/queries'
 import {suggestionsFor} from './suggestions'
 
 const MONTHS = 6
@@ -19,10 +19,7 @@ const POINTS = 8
 export function dashboardRoutes({api, store, now}: Backend) {
   const query = record({}, {vehicle: id(), scope: text()})
   api.get('/dashboard', {schema: {querystring: query}}, request => {
-    const account = request.session.account_id
-    const vehicle = request.query.vehicle
-      ? ownVehicle(store, account, request.query.vehicle)
-      : vehiclesOf(store, account).find(({is_default}) => is_default)
+    const vehicle = ownOrDefault(store, request.session.account_id, request.query.vehicle)
     if (!vehicle) return {data: {}}
     const {timezone, currency} = marketOf(vehicle.country_code)
     const today = dayIn(timezone, now())

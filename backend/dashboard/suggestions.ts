@@ -1,7 +1,6 @@
 import {daysBetween} from '../days'
-import type {Facts} from '../health/facts'
-import {type Language, type Text, text} from '../http/language'
-import {statuses} from '../reminders/evaluate'
+import {type Facts, worstOf} from '../health/facts'
+import {joined, type Language, same, type Text, text} from '../http/language'
 
 type Severity = 'urgent' | 'warn' | 'info' | 'good'
 type Found = {severity: Severity; icon: string; title: Text; why: Text}
@@ -10,8 +9,6 @@ const MOST = 4
 const UNREAD_DAYS = 30
 const MUCH_MORE = 0.15
 const severities: Severity[] = ['urgent', 'warn', 'info', 'good']
-
-const same = (words: string) => text(words, words, words)
 
 /** What is worth doing today, the worst first; a vehicle that lacks nothing is told so. */
 export function suggestionsFor(
@@ -51,18 +48,14 @@ const maintenance = {
 
 /** Names all that is as pressing as the worst. */
 function due(watched: Facts['papers'], icon: string, titles: typeof papers): Found | undefined {
-  const worst = statuses.findLast(status => watched.some(one => one.status === status))
+  const worst = worstOf(watched)
   if (!worst || worst === 'ok') return undefined
-  const names = (language: Language) =>
-    watched
-      .filter(({status}) => status === worst)
-      .map(({name}) => name[language])
-      .join(', ')
+  const pressing = watched.filter(({status}) => status === worst)
   return {
     severity: worst === 'sap_toi' ? 'warn' : 'urgent',
     icon,
     title: titles[worst],
-    why: text(names('vi'), names('en'), names('ja')),
+    why: joined(pressing.map(({name}) => name)),
   }
 }
 

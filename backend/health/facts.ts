@@ -1,6 +1,6 @@
 import {addDays, dayIn} from '../days'
 import {median, sum} from '../figures'
-import type {Text} from '../http/language'
+import {same, type Text} from '../http/language'
 import {numberIn, recordIn} from '../http/uploads'
 import {type Category, knownItem} from '../maintenance/items'
 import {marketOf} from '../markets/markets'
@@ -10,7 +10,7 @@ import {lineOf} from '../odometer/log'
 import {consumptionOf} from '../refuels/fills'
 import {refuelsOf} from '../refuels/queries'
 import {within} from '../refuels/statistics'
-import type {Status} from '../reminders/evaluate'
+import {type Status, statuses} from '../reminders/evaluate'
 import {remindersOf} from '../reminders/queries'
 import {servicesOf} from '../services/queries'
 import type {Store} from '../store/store'
@@ -49,7 +49,7 @@ export function factsOf(store: Store, vehicle: VehicleRow, now: Date): Facts {
     ({row, category, evaluation: {status}}) => {
       if (!status || row.cho_xac_nhan) return []
       const {hang_muc: typed, loai} = row
-      const name = knownItem(typed)?.name ?? {vi: typed, en: typed, ja: typed}
+      const name = knownItem(typed)?.name ?? same(typed)
       return [{isPaper: loai !== 'bao_duong' && loai !== 'khac', name, category, status}]
     },
   )
@@ -63,6 +63,10 @@ export function factsOf(store: Store, vehicle: VehicleRow, now: Date): Facts {
     spending: spending(store, vehicle, now),
   }
 }
+
+/** How the most pressing of them stands. */
+export const worstOf = (watched: readonly Watched[]) =>
+  statuses.findLast(status => watched.some(one => one.status === status))
 
 /** What of it makes the score. */
 export const scored = (facts: Facts): Condition => ({

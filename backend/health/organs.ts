@@ -1,9 +1,9 @@
-import {type Language, type Text, text} from '../http/language'
+import {joined, type Language, same, type Text, text} from '../http/language'
 import {decimalText, moneyText, temperatureText} from '../http/wording'
 import type {Category} from '../maintenance/items'
 import type {Market} from '../markets/markets'
-import {type Status, statuses} from '../reminders/evaluate'
-import type {Facts, Measured} from './facts'
+import type {Status} from '../reminders/evaluate'
+import {type Facts, type Measured, worstOf} from './facts'
 
 type Organ = {
   key: string
@@ -15,8 +15,6 @@ type Organ = {
   cta?: 'AddService' | 'AddReminder' | 'AddOdometer'
 }
 type Judgement = Omit<Organ, 'key' | 'label'>
-
-const same = (words: string) => text(words, words, words)
 
 /** Everything that was looked at, with what it means for the driver. */
 export function organsOf(facts: Facts, market: Market, language: Language) {
@@ -80,7 +78,7 @@ const renew = text(
 
 /** The most pressing reminder speaks for its group. */
 function watch(watched: Facts['maintenance'], action = bookWork): Judgement {
-  const worst = statuses.findLast(status => watched.some(one => one.status === status))
+  const worst = worstOf(watched)
   if (!worst) {
     return {
       status: 'info',
@@ -94,11 +92,10 @@ function watch(watched: Facts['maintenance'], action = bookWork): Judgement {
     }
   }
   if (worst === 'ok') return due.ok
-  const pressing = watched.filter(({status}) => status !== 'ok').map(({name}) => name)
-  const names = (language: Language) => pressing.map(name => name[language]).join(', ')
+  const pressing = watched.filter(({status}) => status !== 'ok')
   return {
     ...due[worst],
-    detail: text(names('vi'), names('en'), names('ja')),
+    detail: joined(pressing.map(({name}) => name)),
     action,
     cta: 'AddService',
   }

@@ -6,6 +6,14 @@ export type Text = Readonly<Record<Language, string>>
 
 export const text = (vi: string, en: string, ja: string): Text => ({vi, en, ja})
 
+/** For what no language changes, such as a code. */
+export const same = (words: string) => text(words, words, words)
+
+export function joined(texts: readonly Text[]): Text {
+  const all = (language: Language) => texts.map(one => one[language]).join(', ')
+  return text(all('vi'), all('en'), all('ja'))
+}
+
 const isLanguage = (value: unknown): value is Language => languages.includes(value as Language)
 
 export function languageOf(request: FastifyRequest): Language {

@@ -64,6 +64,8 @@ function orNull(field: Schema<unknown>) {
   return {...field, nullable: true, ...(field.enum && {enum: [...field.enum, null]})}
 }
 
+export const latitude = () => number({minimum: -90, maximum: 90})
+export const longitude = () => number({minimum: -180, maximum: 180})
 export const id = () => integer({minimum: 1, maximum: Number.MAX_SAFE_INTEGER})
 export const money = () => number({minimum: 0, maximum: 1e12})
 /** More than any tank holds is a slip of the decimal point. */

@@ -2,19 +2,15 @@ import {addDays, dayIn} from '../days'
 import {ratio, round, sum} from '../figures'
 import {lineOf} from '../odometer/log'
 import type {Store} from '../store/store'
+import {enteredByHand} from '../vehicles/queries'
 import type {Category, Measure} from './categories'
 
 const ACTIVE_DAYS = 90
 
-const logged = `
-  select vehicle_id, ngay from refuels union all
-  select vehicle_id, ngay from services union all
-  select vehicle_id, ngay from readings where source = 'typed'`
-
 /** Everybody who has logged or driven lately. */
 export function activeAccounts(store: Store, today: string): Set<number> {
   const active = store.all<{account_id: number}>(
-    `select distinct account_id from (${logged} union all
+    `select distinct account_id from (${enteredByHand} union all
        select vehicle_id, started_at from gps_trips union all
        select vehicle_id, connected_at from obd_sessions
      ) join vehicles on vehicles.id = vehicle_id where ngay >= ?`,
@@ -41,7 +37,7 @@ export function scoreOf(
 const measures: Record<Measure, (store: Store, account: number, span: Span) => number> = {
   days: (store, account, {from, today}) =>
     store.one<{days: number}>(
-      `select count(distinct ngay) as days from (${logged})
+      `select count(distinct ngay) as days from (${enteredByHand})
        join vehicles on vehicles.id = vehicle_id
        where account_id = ? and ngay between ? and ?`,
       account,

@@ -1,7 +1,7 @@
 import type {Backend} from '../backend'
 import {fuelTypesIn} from '../fuel/types'
 import {wrongField} from '../http/refusal'
-import {id, number, oneOf, record, text} from '../http/schema'
+import {id, latitude, longitude, oneOf, record, text} from '../http/schema'
 import {keepPicture} from '../pictures/pictures'
 import {marketFor} from '../vehicles/market'
 import {ownVehicle} from '../vehicles/queries'
@@ -22,10 +22,7 @@ type GarageKind = keyof typeof garages
 const owners = ['Minh Phát', 'Thành Công', 'Hoàng Long', 'Sài Gòn', 'Bảo An', 'Đại Lợi']
 
 export function placeRoutes({api, store, now}: Backend) {
-  const position = {
-    lat: number({minimum: -90, maximum: 90}),
-    lon: number({minimum: -180, maximum: 180}),
-  }
+  const position = {lat: latitude(), lon: longitude()}
   const around = record(position, {vehicle: id()})
 
   api.get('/refuels/nearby-stations', {schema: {querystring: around}}, request => {

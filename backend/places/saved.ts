@@ -1,6 +1,6 @@
 import type {Backend} from '../backend'
 import {missing, wrongField} from '../http/refusal'
-import {byId, filled, number, oneOf, record, text} from '../http/schema'
+import {byId, filled, latitude, longitude, oneOf, record, text} from '../http/schema'
 import type {Store} from '../store/store'
 import {addressAt, findAddresses} from './addresses'
 
@@ -14,8 +14,8 @@ type PlaceRow = {
   lng: number
 }
 
-const lat = number({minimum: -90, maximum: 90})
-const lng = number({minimum: -180, maximum: 180})
+const lat = latitude()
+const lng = longitude()
 
 /** The places that drivers save, and the addresses by which they find them. */
 export function savedPlaceRoutes({api, store}: Backend) {

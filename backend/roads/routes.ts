@@ -1,12 +1,12 @@
 import type {FastifyInstance} from 'fastify'
 import type {Backend} from '../backend'
 import {missing} from '../http/refusal'
-import {filled, number, record, text} from '../http/schema'
+import {filled, latitude, longitude, number, record, text} from '../http/schema'
 import {camerasAround, reportCamera} from './cameras'
 import {isCell, tileOf} from './tiles'
 
-const lat = number({minimum: -90, maximum: 90})
-const lng = number({minimum: -180, maximum: 180})
+const lat = latitude()
+const lng = longitude()
 const limit = () => number({exclusiveMinimum: 0, maximum: 300})
 
 export function roadRoutes({api, store, now}: Backend) {

@@ -2,7 +2,7 @@ import type {Backend} from '../backend'
 import {languageOf} from '../http/language'
 import {wrongField} from '../http/refusal'
 import {id, oneOf, record} from '../http/schema'
-import {ownVehicle, vehiclesOf} from '../vehicles/queries'
+import {ownOrDefault, ownVehicle} from '../vehicles/queries'
 import {kindOf} from '../vehicles/vehicle'
 import {garageTopics} from './guide'
 import {servicesOf} from './queries'
@@ -32,10 +32,7 @@ export function serviceHelpRoutes({api, store}: Backend) {
 
   const guideQuery = record({}, {vehicle: id()})
   api.get('/services/guide', {schema: {querystring: guideQuery}}, request => {
-    const account = request.session.account_id
-    const vehicle = request.query.vehicle
-      ? ownVehicle(store, account, request.query.vehicle)
-      : vehiclesOf(store, account).find(({is_default}) => is_default)
+    const vehicle = ownOrDefault(store, request.session.account_id, request.query.vehicle)
     const oldestFirst = vehicle ? servicesOf(store, vehicle.id).reverse() : []
     return {
       data: {

@@ -57,6 +57,12 @@ export function ownVehicle(store: Store, account: number, id: number): VehicleRo
   return vehicle
 }
 
+/** The vehicle that is asked about, else the account's default one. */
+export const ownOrDefault = (store: Store, account: number, id: number | null | undefined) =>
+  id
+    ? ownVehicle(store, account, id)
+    : vehiclesOf(store, account).find(({is_default}) => is_default)
+
 type RowOfVehicle =
   'readings' | 'refuels' | 'services' | 'reminders' | 'trouble_codes' | 'gps_trips'
 
@@ -93,6 +99,12 @@ export const holderOfVin = (store: Store, account: number, vin: string) =>
     vin,
     account,
   )
+
+/** What people have entered themselves: for which vehicle, and for which day. */
+export const enteredByHand = `
+  select vehicle_id, ngay from refuels union all
+  select vehicle_id, ngay from services union all
+  select vehicle_id, ngay from readings where source = 'typed'`
 
 /** When an adapter was last connected to the vehicle. */
 export const lastConnected = (store: Store, vehicle: number) =>

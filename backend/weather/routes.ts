@@ -1,13 +1,10 @@
 import type {Backend} from '../backend'
 import {languageOf} from '../http/language'
-import {number, record} from '../http/schema'
+import {latitude, longitude, record} from '../http/schema'
 import {weatherAt} from './weather'
 
 export function weatherRoutes({api, now}: Backend) {
-  const place = record({
-    lat: number({minimum: -90, maximum: 90}),
-    lng: number({minimum: -180, maximum: 180}),
-  })
+  const place = record({lat: latitude(), lng: longitude()})
   for (const path of ['/weather', '/weather/now']) {
     api.get(path, {schema: {querystring: place}}, request => {
       const {lat, lng} = request.query
