@@ -150,6 +150,11 @@ it('puts a vehicle to rest once, however often the switch is tapped before it mo
   expect(server.changes()).toEqual(['post /vehicles/7/rest'])
   await act(async () => vehicle.give(ok({data: {...vios, dang_nghi: true}})))
   await waitFor(() => expect(rest.getAttribute('aria-checked')).toBe('true'))
+
+  server.answer({'post /vehicles/7/rest': failed})
+  await act(async () => fireEvent.click(rest))
+  await reply('Lỗi')
+  expect(rest.getAttribute('aria-checked')).toBe('true')
 })
 
 it('reads a shared history once, and only where it was granted', async () => {

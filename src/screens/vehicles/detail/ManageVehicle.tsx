@@ -3,7 +3,7 @@ import {StyleSheet, View} from 'react-native'
 import {useToggleVehicleRest, useVehicle, type Vehicle} from '@/api/vehicles'
 import {useMarkVehicleSold} from '@/api/vehicleTransfers'
 import {Button} from '@/components/Button'
-import {confirm} from '@/components/dialogs'
+import {confirm, showRefusal} from '@/components/dialogs'
 import {Notice} from '@/components/Notice'
 import {RowButton} from '@/components/RowButton'
 import {useOneAtATime} from '@/components/useOneAtATime'
@@ -56,7 +56,7 @@ function RestRow({vehicle}: {vehicle: Vehicle}) {
   const {isFetching, refetch} = useVehicle(vehicle.id)
   // Until the new state shows, another tap would take it back.
   const toggle = useOneAtATime(async () => {
-    await mutateAsync(vehicle.id).catch(() => {})
+    await mutateAsync(vehicle.id).catch(tellFailure)
     await refetch({cancelRefetch: false})
   })
   const resting = !!vehicle.dang_nghi
@@ -89,7 +89,7 @@ function SoldRow({vehicle}: {vehicle: Vehicle}) {
     markSold({vehicleId: vehicle.id, sold: true})
       // The adapter is there for the next vehicle.
       .then(() => removePairingForVehicle(vehicle.id))
-      .catch(() => {})
+      .catch(tellFailure)
   const askFirst = () =>
     confirm({
       title: 'vehicles.mark_sold_title',
@@ -107,6 +107,8 @@ function SoldRow({vehicle}: {vehicle: Vehicle}) {
     />
   )
 }
+
+const tellFailure = (error: unknown) => showRefusal(error, 'common.error_generic')
 
 const SOLD = 'hand-holding-usd'
 

@@ -2,6 +2,7 @@ import {StyleSheet, View} from 'react-native'
 import {vehicleName} from '@/api/vehicleFacts'
 import {useUpdateVehicle, type Vehicle} from '@/api/vehicles'
 import {Button} from '@/components/Button'
+import {showRefusal} from '@/components/dialogs'
 import {Ground} from '@/components/Ground'
 import {Icon} from '@/components/Icon'
 import {radius, space, tint, tintOn} from '@/components/look'
@@ -37,7 +38,12 @@ export function VinBanner({vehicle}: {vehicle: Vehicle}) {
         small
         label={t(update.isPending ? 'common.loading' : 'common.save')}
         disabled={update.isPending}
-        onPress={() => update.mutate({id: vehicle.id, data: {ten: vehicleName(vehicle), vin}})}
+        onPress={() =>
+          update.mutate(
+            {id: vehicle.id, data: {ten: vehicleName(vehicle), vin}},
+            {onError: error => showRefusal(error, 'common.error_generic')},
+          )
+        }
       />
     </Ground>
   )
