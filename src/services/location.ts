@@ -4,7 +4,7 @@ import {pause} from '@/platform/pause'
 
 const FRESH_ENOUGH_MS = 10 * MINUTE_MS
 /** Without reception a phone goes on trying for ever. */
-const GIVES_UP_MS = 30_000
+const GIVES_UP_MS = 20_000
 
 /** The position, soon: a recent one when the phone takes longer than the limit to find itself. */
 export async function getLocationFast(timeoutMs = 8000): Promise<Fix> {
