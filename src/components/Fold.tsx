@@ -1,7 +1,6 @@
 import {type ReactNode, useState} from 'react'
 import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
-import {useColors} from '@/stores/theme'
-import {Icon} from './Icon'
+import {Chevron} from './Chevron'
 import {space} from './look'
 import {Touch} from './Touch'
 
@@ -17,7 +16,6 @@ type Props = {
 
 /** Keeps its content folded away until somebody wants it. */
 export function Fold({head, children, startsOpen = false, onToggle, style}: Props) {
-  const {textSecondary} = useColors()
   const [open, setOpen] = useState(startsOpen)
   function toggle() {
     setOpen(!open)
@@ -27,7 +25,7 @@ export function Fold({head, children, startsOpen = false, onToggle, style}: Prop
     <View style={style}>
       <Touch aria-expanded={open} onPress={toggle} style={styles.head}>
         <View style={styles.words}>{head}</View>
-        <Icon name={open ? 'chevron-up' : 'chevron-down'} size={11} color={textSecondary} />
+        <Chevron expanded={open} />
       </Touch>
       {open && children}
     </View>

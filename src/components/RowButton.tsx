@@ -1,7 +1,9 @@
 import {StyleSheet, View} from 'react-native'
 import {useColors} from '@/stores/theme'
+import {Chevron} from './Chevron'
 import {Knob} from './form/SwitchRow'
-import {Icon, type IconName} from './Icon'
+import type {IconName} from './Icon'
+import {IconBadge} from './IconBadge'
 import {radius, space, tint, tintOn} from './look'
 import {Text} from './Text'
 import {Touch} from './Touch'
@@ -30,9 +32,8 @@ export function RowButton({
   iconColor,
   disabled,
 }: Props) {
-  const {surface, border, primary, textSecondary} = useColors()
+  const {surface, border, primary} = useColors()
   const color = iconColor ?? primary
-  const mark = expanded === undefined ? 'chevron-right' : expanded ? 'chevron-up' : 'chevron-down'
   return (
     <Touch
       role={isOn === undefined ? 'button' : 'switch'}
@@ -47,11 +48,7 @@ export function RowButton({
         isOn && {backgroundColor: tintOn(surface, color, 0.13), borderColor: tint(color, 0.4)},
       ]}
     >
-      {icon && (
-        <View style={[styles.badge, {backgroundColor: tint(color, 0.16)}]}>
-          <Icon name={icon} size={17} color={color} />
-        </View>
-      )}
+      {icon && <IconBadge icon={icon} color={color} />}
       <View style={styles.words}>
         <Text kind="strong">{title}</Text>
         {!!subtitle && (
@@ -60,11 +57,7 @@ export function RowButton({
           </Text>
         )}
       </View>
-      {isOn === undefined ? (
-        <Icon name={mark} size={14} color={textSecondary} />
-      ) : (
-        <Knob on={isOn} />
-      )}
+      {isOn === undefined ? <Chevron expanded={expanded} /> : <Knob on={isOn} />}
     </Touch>
   )
 }
@@ -77,13 +70,6 @@ const styles = StyleSheet.create({
     paddingHorizontal: 14,
     paddingVertical: space.m,
     borderWidth: 1,
-    borderRadius: radius.control,
-  },
-  badge: {
-    width: 40,
-    height: 40,
-    alignItems: 'center',
-    justifyContent: 'center',
     borderRadius: radius.control,
   },
   words: {flex: 1, gap: 1},

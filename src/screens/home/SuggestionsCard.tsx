@@ -4,7 +4,8 @@ import {StyleSheet, View} from 'react-native'
 import Animated, {useReducedMotion} from 'react-native-reanimated'
 import type {HomeSuggestion} from '@/api/dashboard'
 import {Card} from '@/components/Card'
-import {Icon, type IconName, safeFaIcon} from '@/components/Icon'
+import {Chevron} from '@/components/Chevron'
+import {type IconName, safeFaIcon} from '@/components/Icon'
 import {type Tone, useTone} from '@/components/ink'
 import {LineIcon} from '@/components/LineIcon'
 import {radius, space} from '@/components/look'
@@ -44,7 +45,7 @@ export function SuggestionsCard({suggestions, vehicleId, choices, choose}: Props
         <Text role="heading" kind="strong" tone="primary" style={styles.words}>
           {t('home.suggestions_title')}
         </Text>
-        <LineIcon name={isCollapsed ? 'chevron-down' : 'chevron-up'} size={12} color={color} />
+        <Chevron expanded={!isCollapsed} />
       </Touch>
       {!isCollapsed &&
         suggestions.map((suggestion, place) => {
@@ -95,7 +96,6 @@ function Suggestion({suggestion, onPress}: RowProps) {
   const {severity, icon, title, why} = suggestion
   const look = LOOKS[severity ?? 'info'] ?? {tone: 'primary', icon: 'lightbulb'}
   const color = useTone(look.tone)
-  const quiet = useTone('quiet')
   const style = [styles.row, styles.below, {borderTopColor: border}]
   const content = (
     <>
@@ -110,7 +110,7 @@ function Suggestion({suggestion, onPress}: RowProps) {
           </Text>
         )}
       </View>
-      {onPress && <Icon name="chevron-right" size={12} color={quiet} />}
+      {onPress && <Chevron />}
     </>
   )
   return onPress ? (

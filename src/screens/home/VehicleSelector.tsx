@@ -2,6 +2,7 @@ import {StyleSheet} from 'react-native'
 import {fuelTypeMeta, vehicleIcon, vehicleName} from '@/api/vehicleFacts'
 import type {Vehicle} from '@/api/vehicles'
 import {Card} from '@/components/Card'
+import {Chevron} from '@/components/Chevron'
 import {DropDown} from '@/components/DropDown'
 import {Icon} from '@/components/Icon'
 import {useTone} from '@/components/ink'
@@ -20,7 +21,6 @@ type Props = {
 /** Whose figures these are, and the way to those of another. */
 export function VehicleSelector({vehicles, selected, onSelect}: Props) {
   const t = useT()
-  const quiet = useTone('quiet')
   return (
     <DropDown
       label={t('common.select_vehicle')}
@@ -32,7 +32,7 @@ export function VehicleSelector({vehicles, selected, onSelect}: Props) {
       {opener => (
         <Card {...opener} style={styles.card}>
           <Name vehicle={selected} />
-          <Icon name="chevron-down" size={13} color={quiet} />
+          <Chevron expanded={false} />
         </Card>
       )}
     </DropDown>

@@ -7,7 +7,8 @@ import type {StoredObdSession} from '@/api/obd'
 import {vehicleName} from '@/api/vehicleFacts'
 import type {Vehicle} from '@/api/vehicles'
 import {Card} from '@/components/Card'
-import {Icon, type IconName} from '@/components/Icon'
+import {Chevron} from '@/components/Chevron'
+import type {IconName} from '@/components/Icon'
 import {LineIcon} from '@/components/LineIcon'
 import {space} from '@/components/look'
 import {Text} from '@/components/Text'
@@ -61,7 +62,7 @@ type Props = {
 }
 
 function DriveCard({icon, title, startedAt, duration, onPress}: Props) {
-  const {primary, textSecondary} = useColors()
+  const {primary} = useColors()
   const start = dayjs(startedAt).format('DD/MM HH:mm')
   return (
     <Card onPress={onPress} style={styles.card}>
@@ -70,7 +71,7 @@ function DriveCard({icon, title, startedAt, duration, onPress}: Props) {
         <Text kind="strong">{title}</Text>
         <Text tone="quiet">{[start, duration].filter(Boolean).join(' · ')}</Text>
       </View>
-      <Icon name="chevron-right" size={12} color={textSecondary} />
+      <Chevron />
     </Card>
   )
 }

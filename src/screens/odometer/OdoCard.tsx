@@ -2,14 +2,13 @@ import {memo} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {OdometerReading} from '@/api/odometer'
 import {Card} from '@/components/Card'
-import {Icon} from '@/components/Icon'
+import {Chevron} from '@/components/Chevron'
 import {space} from '@/components/look'
 import {Span, Text} from '@/components/Text'
 import {displayDate} from '@/components/text/day'
 import {useLetterSize} from '@/platform/letters'
 import {DISTANCE_LABEL} from '@/region'
 import {useFormat, useRegion} from '@/stores/region'
-import {useColors} from '@/stores/theme'
 
 type Props = {
   reading: OdometerReading
@@ -19,7 +18,6 @@ type Props = {
 }
 
 export const OdoCard = memo(({reading, vehicle, onPress}: Props) => {
-  const {textSecondary} = useColors()
   const {formatKm} = useFormat()
   const unit = DISTANCE_LABEL[useRegion().distance]
   const isStacked = useLetterSize() > LARGEST_BESIDE
@@ -54,7 +52,7 @@ export const OdoCard = memo(({reading, vehicle, onPress}: Props) => {
           </Text>
         )}
       </View>
-      <Icon name="chevron-right" size={11} color={textSecondary} />
+      <Chevron />
     </Card>
   )
 })

@@ -1,4 +1,5 @@
 import {StyleSheet} from 'react-native'
+import {Chevron} from '@/components/Chevron'
 import {DropDown} from '@/components/DropDown'
 import {Ground} from '@/components/Ground'
 import {Icon} from '@/components/Icon'
@@ -14,7 +15,6 @@ type Props = {years: readonly number[]; selected: number; onSelect(year: number)
 export function YearDropdown({years, selected, onSelect}: Props) {
   const t = useT()
   const {surface, border} = useColors()
-  const quiet = useTone('quiet')
   const label = t('reports.period_year')
   return (
     <DropDown
@@ -31,7 +31,7 @@ export function YearDropdown({years, selected, onSelect}: Props) {
             <Text bold kind="small">
               {selected}
             </Text>
-            <Icon name="chevron-down" size={10} color={quiet} />
+            <Chevron expanded={false} />
           </Ground>
         </Touch>
       )}

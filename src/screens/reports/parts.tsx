@@ -1,7 +1,8 @@
 import type {ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {Card} from '@/components/Card'
-import {Icon, type IconName} from '@/components/Icon'
+import {Chevron} from '@/components/Chevron'
+import type {IconName} from '@/components/Icon'
 import {useTone} from '@/components/ink'
 import {LineIcon} from '@/components/LineIcon'
 import {space, TOUCH} from '@/components/look'
@@ -50,7 +51,7 @@ export function StatCard({icon, label, value, sub, onPress, valueColor}: StatCar
         <Text kind="small" tone="quiet" style={styles.fill}>
           {label}
         </Text>
-        {onPress && <LineIcon name="chevron-right" kind="small" size={11} color={quiet} />}
+        {onPress && <Chevron />}
       </View>
       <Text kind="heading" color={valueColor}>
         {value}
@@ -90,7 +91,6 @@ export const CardRows = ({rows}: {rows: readonly (Row | false)[]}) => (
 )
 
 function CardRow({label, value, index, valueColor, onPress}: Row & {index: number}) {
-  const quiet = useTone('quiet')
   const {border} = useColors()
   const Line = onPress ? Touch : View
   return (
@@ -105,7 +105,7 @@ function CardRow({label, value, index, valueColor, onPress}: Row & {index: numbe
         <Text bold color={valueColor} style={styles.value}>
           {value}
         </Text>
-        {onPress && <Icon name="chevron-right" size={11} color={quiet} />}
+        {onPress && <Chevron />}
       </View>
     </Line>
   )

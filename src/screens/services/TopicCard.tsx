@@ -1,9 +1,10 @@
 import {StyleSheet, View} from 'react-native'
 import type {GuideTopic, LastService} from '@/api/services'
 import {Card} from '@/components/Card'
-import {Icon, safeFaIcon} from '@/components/Icon'
+import {safeFaIcon} from '@/components/Icon'
+import {IconBadge} from '@/components/IconBadge'
 import {LineIcon} from '@/components/LineIcon'
-import {radius, space, tint} from '@/components/look'
+import {space} from '@/components/look'
 import {Text} from '@/components/Text'
 import {useT} from '@/i18n'
 import {useLetterSize} from '@/platform/letters'
@@ -15,15 +16,13 @@ type Props = {topic: GuideTopic; last: LastService | undefined}
 /** What to ask about one kind of service, and what the last one cost. */
 export function TopicCard({topic, last}: Props) {
   const t = useT()
-  const {primary, border, textSecondary} = useColors()
+  const {border, textSecondary} = useColors()
   const room = {flexBasis: NARROWEST * useLetterSize()}
   return (
     <Card style={styles.card}>
       <View style={styles.head}>
         <View style={[styles.title, room]}>
-          <View style={[styles.tile, {backgroundColor: tint(primary, 0x22 / 0xff)}]}>
-            <Icon name={fa5(topic.icon)} size={16} color={primary} />
-          </View>
+          <IconBadge icon={fa5(topic.icon)} />
           <Text kind="strong" style={styles.words}>
             {topic.label}
           </Text>
@@ -71,13 +70,6 @@ const styles = StyleSheet.create({
   card: {gap: space.s},
   head: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: space.s},
   title: {flexDirection: 'row', alignItems: 'center', flexGrow: 1, flexShrink: 1, gap: space.m},
-  tile: {
-    width: 36,
-    height: 36,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: radius.control,
-  },
   words: {flexShrink: 1},
   last: {marginLeft: 'auto', alignItems: 'flex-end'},
   line: {flexDirection: 'row', gap: space.s},

@@ -1,6 +1,7 @@
 import {Children, type ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {Card} from '@/components/Card'
+import {Chevron} from '@/components/Chevron'
 import {Knob} from '@/components/form/SwitchRow'
 import {Icon, type IconName} from '@/components/Icon'
 import {useTone} from '@/components/ink'
@@ -50,7 +51,6 @@ export function MenuItem(props: Props) {
   const {icon, iconColor, label, detail, onPress, danger, isOn, expanded, right} = props
   const quiet = useTone('quiet')
   const error = useTone('error')
-  const arrow = expanded === undefined ? 'chevron-right' : expanded ? 'chevron-up' : 'chevron-down'
   return (
     <Touch
       role={isOn === undefined ? 'button' : 'switch'}
@@ -72,7 +72,7 @@ export function MenuItem(props: Props) {
       </View>
       {right}
       {isOn !== undefined && <Knob on={isOn} />}
-      {isOn === undefined && !danger && <Icon name={arrow} size={13} color={quiet} />}
+      {isOn === undefined && !danger && <Chevron expanded={expanded} />}
     </Touch>
   )
 }

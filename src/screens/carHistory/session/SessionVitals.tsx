@@ -2,7 +2,8 @@ import {useNavigation} from '@react-navigation/native'
 import {StyleSheet, View} from 'react-native'
 import type {ObdSessionSummary} from '@/api/obdSummary'
 import {Card} from '@/components/Card'
-import {Icon, type IconName} from '@/components/Icon'
+import {Chevron} from '@/components/Chevron'
+import type {IconName} from '@/components/Icon'
 import {LineIcon} from '@/components/LineIcon'
 import {space} from '@/components/look'
 import {Text} from '@/components/Text'
@@ -48,7 +49,7 @@ export function SessionVitals({summary, ...vehicle}: Props) {
 type VitalProps = {label: string; value: string; icon: IconName; onPress?(): void}
 
 function Vital({label, value, icon, onPress}: VitalProps) {
-  const {primary, textSecondary} = useColors()
+  const {primary} = useColors()
   // Large letters need the whole row.
   const isWide = useLetterSize() > LARGEST_IN_HALF
   return (
@@ -64,7 +65,7 @@ function Vital({label, value, icon, onPress}: VitalProps) {
       </Text>
       {onPress && (
         <View style={styles.mark}>
-          <Icon name="chevron-right" size={10} color={textSecondary} />
+          <Chevron />
         </View>
       )}
     </Card>

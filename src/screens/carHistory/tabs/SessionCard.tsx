@@ -4,7 +4,8 @@ import {StyleSheet, View} from 'react-native'
 import type {StoredObdSession} from '@/api/obd'
 import type {ObdSessionSummary} from '@/api/obdSummary'
 import {Card} from '@/components/Card'
-import {Icon, type IconName} from '@/components/Icon'
+import {Chevron} from '@/components/Chevron'
+import type {IconName} from '@/components/Icon'
 import {LineIcon} from '@/components/LineIcon'
 import {space} from '@/components/look'
 import {Span, Text} from '@/components/Text'
@@ -51,7 +52,7 @@ export function SessionCard({session, ...vehicle}: Props) {
           </View>
         ))}
       </View>
-      <Icon name="chevron-right" size={14} color={textSecondary} />
+      <Chevron />
     </Card>
   )
 }

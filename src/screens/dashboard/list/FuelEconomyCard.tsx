@@ -1,7 +1,7 @@
 import {StyleSheet, View} from 'react-native'
 import {Card} from '@/components/Card'
-import {Icon} from '@/components/Icon'
-import {radius, space, tint} from '@/components/look'
+import {IconBadge} from '@/components/IconBadge'
+import {space} from '@/components/look'
 import {Text} from '@/components/Text'
 import {useT} from '@/i18n'
 import type {FuelEconomySnapshot} from '@/services/obd/session/fuelEconomy'
@@ -18,9 +18,7 @@ export function FuelEconomyCard({snap, officialL100}: Props) {
   return (
     <Card style={styles.card}>
       <View style={styles.head}>
-        <View style={[styles.chip, {backgroundColor: tint(color, 0.13)}]}>
-          <Icon name="gas-pump" size={13} color={color} />
-        </View>
+        <IconBadge small icon="gas-pump" color={color} />
         <Text kind="strong" style={styles.title}>
           {t('obd.fuel_econ_title')}
         </Text>
@@ -51,6 +49,5 @@ const dec1 = (x: number): string => (Math.round(x * 10) / 10).toFixed(1).replace
 const styles = StyleSheet.create({
   card: {gap: space.xs},
   head: {flexDirection: 'row', alignItems: 'center', gap: space.s},
-  chip: {padding: space.s, borderRadius: radius.round},
   title: {flex: 1},
 })

@@ -1,7 +1,8 @@
-import {StyleSheet, View} from 'react-native'
+import {StyleSheet} from 'react-native'
 import {Ground} from '@/components/Ground'
-import {Icon, type IconName} from '@/components/Icon'
-import {radius, space, tintOn} from '@/components/look'
+import type {IconName} from '@/components/Icon'
+import {IconBadge} from '@/components/IconBadge'
+import {radius, space} from '@/components/look'
 import {Text} from '@/components/Text'
 import {useColors} from '@/stores/theme'
 
@@ -18,9 +19,7 @@ export function StatBox({label, value, unit = '', icon, color = '#3B82F6'}: Prop
   const {surface, border} = useColors()
   return (
     <Ground color={surface} style={[styles.box, {borderColor: border}]}>
-      <View style={[styles.chip, {backgroundColor: tintOn(surface, color, 0.13)}]}>
-        <Icon name={icon} size={15} color={color} />
-      </View>
+      <IconBadge small icon={icon} color={color} />
       <Text kind="heading" numberOfLines={1} adjustsFontSizeToFit>
         {shown(value, unit)}
       </Text>
@@ -45,11 +44,4 @@ const styles = StyleSheet.create({
     borderRadius: radius.m,
   },
   label: {textAlign: 'center'},
-  chip: {
-    width: 36,
-    height: 36,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: radius.round,
-  },
 })

@@ -2,7 +2,7 @@ import {useNavigation} from '@react-navigation/native'
 import {StyleSheet, View} from 'react-native'
 import {useVehicleHealth} from '@/api/vehicleHealth'
 import {Card} from '@/components/Card'
-import {Icon} from '@/components/Icon'
+import {Chevron} from '@/components/Chevron'
 import {space} from '@/components/look'
 import {ScoreBadge} from '@/components/ScoreBadge'
 import {Text} from '@/components/Text'
@@ -28,7 +28,7 @@ export function ProfileScore({vehicleId}: {vehicleId: number}) {
           {scoreBand(score)}
         </Text>
       </View>
-      <Icon name="chevron-right" size={14} color={textSecondary} />
+      <Chevron />
     </Card>
   )
 }

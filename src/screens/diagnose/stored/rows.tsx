@@ -3,7 +3,7 @@ import dayjs from 'dayjs'
 import {StyleSheet, View} from 'react-native'
 import type {DtcEvent} from '@/api/obd'
 import {Card} from '@/components/Card'
-import {Icon} from '@/components/Icon'
+import {Chevron} from '@/components/Chevron'
 import {space} from '@/components/look'
 import {Text} from '@/components/Text'
 import {useLang, useT} from '@/i18n'
@@ -59,7 +59,7 @@ function Row({code, severity, info, isUnread, badge, note}: Props) {
   const t = useT()
   const lang = useLang()
   const navigation = useNavigation()
-  const {border, textSecondary} = useColors()
+  const {border} = useColors()
   // Later versions of the server may know others.
   const color: string | undefined = SEVERITY_COLORS[severity]
   const unknown = t('obd.dtc_list_unknown')
@@ -89,7 +89,7 @@ function Row({code, severity, info, isUnread, badge, note}: Props) {
           </Text>
         )}
       </View>
-      <Icon name="chevron-right" size={14} color={textSecondary} />
+      <Chevron />
     </Card>
   )
 }

@@ -1,8 +1,8 @@
 import {StyleSheet, View} from 'react-native'
 import type {MaintenanceSpec} from '@/api/maintenanceSchedule'
 import {Card} from '@/components/Card'
+import {Chevron} from '@/components/Chevron'
 import {Ground} from '@/components/Ground'
-import {Icon} from '@/components/Icon'
 import {space, tintOn} from '@/components/look'
 import {Tag} from '@/components/Tag'
 import {Text} from '@/components/Text'
@@ -67,7 +67,7 @@ type HeadProps = {
 function Head({checkpoint, count, isFirst, isNext, isOpen, onPress}: HeadProps) {
   const t = useT()
   const {formatKm} = useFormat()
-  const {surface, border, warning, textSecondary} = useColors()
+  const {surface, border, warning} = useColors()
   return (
     <Ground color={isNext ? tintOn(surface, warning, 0x18 / 0xff) : surface}>
       <Touch
@@ -82,7 +82,7 @@ function Head({checkpoint, count, isFirst, isNext, isOpen, onPress}: HeadProps) 
             {t('maintenance_schedule.n_items', {n: count})}
           </Text>
         </View>
-        <Icon name={isOpen ? 'chevron-up' : 'chevron-down'} size={11} color={textSecondary} />
+        <Chevron expanded={isOpen} />
       </Touch>
     </Ground>
   )

@@ -1,12 +1,12 @@
 import {StyleSheet, View} from 'react-native'
 import {Icon, type IconName} from '@/components/Icon'
+import {IconBadge} from '@/components/IconBadge'
 import {useTone} from '@/components/ink'
-import {radius, space, tint} from '@/components/look'
+import {space} from '@/components/look'
 import {Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
 import {useT} from '@/i18n'
 import {useLetterSize} from '@/platform/letters'
-import {useColors} from '@/stores/theme'
 
 type Props = {
   icon: IconName
@@ -21,15 +21,12 @@ type Props = {
 
 export function ToolRow({icon, label, isHidden, onOpen, onToggle, onMoveUp, onMoveDown}: Props) {
   const t = useT()
-  const {primary} = useColors()
   const flexBasis = NARROWEST * useLetterSize()
   const named = {tool: label}
   return (
     <View style={styles.row}>
       <Touch onPress={onOpen} style={[styles.tool, {flexBasis}, isHidden && styles.hidden]}>
-        <View style={[styles.mark, {backgroundColor: tint(primary, 0.16)}]}>
-          <Icon name={icon} size={17} color={primary} />
-        </View>
+        <IconBadge icon={icon} />
         <View style={styles.words}>
           <Text kind="strong">{label}</Text>
           <Text kind="small" tone="quiet">
@@ -91,13 +88,6 @@ const styles = StyleSheet.create({
     paddingVertical: space.m,
   },
   hidden: {opacity: 0.5},
-  mark: {
-    width: 40,
-    height: 40,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: radius.round,
-  },
   words: {flex: 1},
   controls: {flexDirection: 'row'},
   control: {alignItems: 'center'},

@@ -3,15 +3,14 @@ import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
 import {vehicleName} from '@/api/vehicleFacts'
 import type {Vehicle} from '@/api/vehicles'
 import {Card} from '@/components/Card'
-import {Icon} from '@/components/Icon'
+import {IconBadge} from '@/components/IconBadge'
 import {IconButton} from '@/components/IconButton'
 import {useTone} from '@/components/ink'
-import {radius, space} from '@/components/look'
+import {space} from '@/components/look'
 import {Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
 import {useT} from '@/i18n'
 import {useLetterSize} from '@/platform/letters'
-import {useColors} from '@/stores/theme'
 import {SidewaysStrip} from './SidewaysStrip'
 import {navigateToHomeTool} from './tools'
 import {useVisibleHomeTools} from './toolsStore'
@@ -22,7 +21,6 @@ type Props = {vehicle: Vehicle; style?: StyleProp<ViewStyle>}
 export function ToolsCard({vehicle, style}: Props) {
   const t = useT()
   const navigation = useNavigation()
-  const {background, primary} = useColors()
   const quiet = useTone('quiet')
   const tools = useVisibleHomeTools()
   const width = TILE * useLetterSize()
@@ -47,9 +45,7 @@ export function ToolsCard({vehicle, style}: Props) {
             onPress={() => navigateToHomeTool(navigation, key, context)}
             style={[styles.tool, {width}]}
           >
-            <View style={[styles.mark, {backgroundColor: background}]}>
-              <Icon name={icon} size={17} color={primary} />
-            </View>
+            <IconBadge icon={icon} />
             <Text kind="caption" style={styles.label}>
               {t(labelKey)}
             </Text>
@@ -70,12 +66,5 @@ const styles = StyleSheet.create({
   // In the middle of the card where they fit, else from its start on.
   tools: {flexGrow: 1, justifyContent: 'center', gap: space.xs, paddingHorizontal: space.s},
   tool: {justifyContent: 'flex-start', alignItems: 'center', gap: 6},
-  mark: {
-    width: 40,
-    height: 40,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: radius.round,
-  },
   label: {textAlign: 'center'},
 })

@@ -1,7 +1,8 @@
 import {StyleSheet, View} from 'react-native'
-import {Icon, type IconName} from '@/components/Icon'
+import type {IconName} from '@/components/Icon'
+import {IconBadge} from '@/components/IconBadge'
 import {LinkButton} from '@/components/LinkButton'
-import {space, tint} from '@/components/look'
+import {space} from '@/components/look'
 import {Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
 import {type TextKey, useT} from '@/i18n'
@@ -46,9 +47,7 @@ export function ReportIssueMenu({visible, onClose, ...choices}: Props) {
               choices[choice]()
             }}
           >
-            <View style={[styles.disc, {backgroundColor: tint(color, 0.15)}]}>
-              <Icon name={icon} size={20} color={color} />
-            </View>
+            <IconBadge icon={icon} color={color} />
             <Text kind="small" style={styles.label}>
               {t(textKey)}
             </Text>
@@ -68,13 +67,6 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: space.s,
     paddingVertical: space.s,
-  },
-  disc: {
-    width: 48,
-    height: 48,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: 24,
   },
   label: {textAlign: 'center'},
 })

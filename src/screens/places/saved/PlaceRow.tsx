@@ -1,7 +1,8 @@
 import type {ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
-import {Icon, type IconName} from '@/components/Icon'
-import {space, tint} from '@/components/look'
+import type {IconName} from '@/components/Icon'
+import {IconBadge} from '@/components/IconBadge'
+import {space} from '@/components/look'
 import {Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
 
@@ -20,9 +21,7 @@ type Props = {
 export const PlaceRow = ({icon, color, label, address, onPress, children}: Props) => (
   <View style={styles.row}>
     <Touch onPress={onPress} style={styles.place}>
-      <View style={[styles.disc, {backgroundColor: tint(color, 0.15)}]}>
-        <Icon name={icon} size={17} color={color} />
-      </View>
+      <IconBadge icon={icon} color={color} />
       <View style={styles.words}>
         <Text kind="strong" numberOfLines={2}>
           {label}
@@ -48,6 +47,5 @@ const styles = StyleSheet.create({
     gap: space.m,
     paddingVertical: space.s,
   },
-  disc: {width: 40, height: 40, alignItems: 'center', justifyContent: 'center', borderRadius: 20},
   words: {flex: 1},
 })

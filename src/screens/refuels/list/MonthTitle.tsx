@@ -1,23 +1,21 @@
 import {memo} from 'react'
 import {StyleSheet} from 'react-native'
-import {Icon} from '@/components/Icon'
+import {Chevron} from '@/components/Chevron'
 import {space} from '@/components/look'
 import {Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
 import {useT} from '@/i18n'
-import {useColors} from '@/stores/theme'
 
 type Props = {monthStart: string; onPress(monthStart: string): void}
 
 /** Stands over the refuels of a month and leads to them alone. */
 export const MonthTitle = memo(({monthStart, onPress}: Props) => {
   const t = useT()
-  const {textSecondary} = useColors()
   const [year, month] = monthStart.split('-')
   return (
     <Touch onPress={() => onPress(monthStart)} style={styles.row}>
       <Text bold>{t('refuels.month_section', {m: Number(month), y: year ?? ''})}</Text>
-      <Icon name="chevron-right" size={11} color={textSecondary} />
+      <Chevron />
     </Touch>
   )
 })

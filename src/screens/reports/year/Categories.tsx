@@ -1,8 +1,7 @@
 import {StyleSheet, View} from 'react-native'
 import Svg, {Circle} from 'react-native-svg'
 import type {YearReport} from '@/api/yearReport'
-import {Icon} from '@/components/Icon'
-import {useTone} from '@/components/ink'
+import {Chevron} from '@/components/Chevron'
 import {radius, space, TOUCH} from '@/components/look'
 import {Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
@@ -119,7 +118,6 @@ type BarProps = Part & {maxAmount: number; onPress?(): void}
 function CategoryBarRow({label, amount, maxAmount, color, onPress}: BarProps) {
   const {formatVND} = useFormat()
   const {background} = useColors()
-  const quiet = useTone('quiet')
   const width = Math.max(2, Math.round((amount / maxAmount) * 100) || 0)
   const Row = onPress ? Touch : View
   return (
@@ -133,7 +131,7 @@ function CategoryBarRow({label, amount, maxAmount, color, onPress}: BarProps) {
           <Text bold kind="small">
             {formatVND(amount)}
           </Text>
-          {onPress && <Icon name="chevron-right" size={10} color={quiet} />}
+          {onPress && <Chevron />}
         </View>
       </View>
       <View style={[styles.track, {backgroundColor: background}]}>

@@ -2,10 +2,11 @@ import type {ReactElement, ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {Button} from '@/components/Button'
 import {Card} from '@/components/Card'
-import {Icon, type IconName} from '@/components/Icon'
+import type {IconName} from '@/components/Icon'
+import {IconBadge} from '@/components/IconBadge'
 import {useTone} from '@/components/ink'
 import {LineIcon} from '@/components/LineIcon'
-import {radius, space, tint} from '@/components/look'
+import {space} from '@/components/look'
 import {Tag} from '@/components/Tag'
 import {Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
@@ -47,9 +48,7 @@ export function NearbyCard({icon, name, address, metres, lat, lng, ...props}: Pr
   return (
     <Card style={styles.card}>
       <Place onPress={drive} style={styles.place}>
-        <View style={[styles.badge, {backgroundColor: tint(primary, 0.16)}]}>
-          <Icon name={icon} size={17} color={primary} />
-        </View>
+        <IconBadge icon={icon} />
         <View style={styles.words}>
           <Text kind="strong" numberOfLines={lines}>
             {name}
@@ -86,13 +85,6 @@ export function NearbyCard({icon, name, address, metres, lat, lng, ...props}: Pr
 const styles = StyleSheet.create({
   card: {gap: space.m},
   place: {flexDirection: 'row', alignItems: 'flex-start', gap: space.m},
-  badge: {
-    width: 40,
-    height: 40,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: radius.control,
-  },
   words: {flex: 1, gap: 2},
   address: {flexDirection: 'row', gap: 6},
   street: {flex: 1},

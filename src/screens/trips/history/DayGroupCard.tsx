@@ -2,7 +2,7 @@ import {memo} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {TripRoutes} from '@/api/gpsRoutes'
 import {Card} from '@/components/Card'
-import {IconButton} from '@/components/IconButton'
+import {Chevron} from '@/components/Chevron'
 import {LineIcon} from '@/components/LineIcon'
 import {space} from '@/components/look'
 import {Span, Text} from '@/components/Text'
@@ -47,7 +47,7 @@ export const DayGroupCard = memo(({expandedId, routes, ...props}: Props) => {
 
 function DayHeader({group, collapsed, onViewDay, onToggleCollapse}: HeaderProps) {
   const t = useT()
-  const {primary, textSecondary} = useColors()
+  const {primary} = useColors()
   const title = dayTitle(group.key, t)
   return (
     <View style={styles.header}>
@@ -65,18 +65,20 @@ function DayHeader({group, collapsed, onViewDay, onToggleCollapse}: HeaderProps)
           {daySummary(group.trips, t)}
         </Text>
       </Touch>
-      <IconButton
-        icon={collapsed ? 'chevron-down' : 'chevron-up'}
+      <Touch
         label={`${t(collapsed ? 'gps_trips.details' : 'gps_trips.collapse')}: ${title}`}
-        color={textSecondary}
         onPress={() => onToggleCollapse(group.key)}
-      />
+        style={styles.toggle}
+      >
+        <Chevron expanded={!collapsed} />
+      </Touch>
     </View>
   )
 }
 
 const styles = StyleSheet.create({
   card: {paddingVertical: 0, paddingRight: 0},
+  toggle: {alignItems: 'center'},
   header: {flexDirection: 'row', alignItems: 'center'},
   title: {flex: 1, paddingVertical: space.m},
   line: {flexDirection: 'row', gap: space.s},

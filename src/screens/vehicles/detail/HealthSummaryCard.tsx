@@ -1,7 +1,7 @@
 import {ActivityIndicator, StyleSheet, View} from 'react-native'
 import type {VehicleHealth} from '@/api/vehicleHealth'
 import {Card} from '@/components/Card'
-import {Icon} from '@/components/Icon'
+import {Chevron} from '@/components/Chevron'
 import {space, type} from '@/components/look'
 import {ScoreBadge} from '@/components/ScoreBadge'
 import {Text} from '@/components/Text'
@@ -61,7 +61,7 @@ export function HealthSummaryCard({health, onPress}: Props) {
           )}
         </View>
       </View>
-      <Icon name="chevron-right" size={12} color={colors.textSecondary} />
+      <Chevron />
     </Card>
   )
 }

@@ -3,7 +3,8 @@ import {StyleSheet, View} from 'react-native'
 import {nearestReminder, reminderName, useVehicleReminders} from '@/api/reminders'
 import {vehicleName} from '@/api/vehicleFacts'
 import {useVehicleLifetimeCost, type Vehicle} from '@/api/vehicles'
-import {Icon, type IconName} from '@/components/Icon'
+import {Chevron} from '@/components/Chevron'
+import type {IconName} from '@/components/Icon'
 import {space} from '@/components/look'
 import {Touch} from '@/components/Touch'
 import {useT} from '@/i18n'
@@ -35,7 +36,7 @@ export function VehicleQuickStatus({vehicle, obdLastConnected}: Props) {
       {rows.map(({icon, color, text, open}) => (
         <Touch key={icon} onPress={open} style={styles.row}>
           <IconLine icon={icon} color={color} text={text} />
-          <Icon name="chevron-right" size={11} color={colors.textSecondary} />
+          <Chevron />
         </Touch>
       ))}
       {hasCost && <LifetimeCost cost={cost} below={rows.length > 0} />}

@@ -3,7 +3,7 @@ import {useState} from 'react'
 import {ActivityIndicator, StyleSheet, View} from 'react-native'
 import {useSharedHistory, type VehicleTransferRequest} from '@/api/vehicleTransfers'
 import {Card} from '@/components/Card'
-import {Icon} from '@/components/Icon'
+import {Chevron} from '@/components/Chevron'
 import {space} from '@/components/look'
 import {Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
@@ -39,13 +39,7 @@ export function OutgoingRequestCard({request}: {request: VehicleTransferRequest}
         </View>
         <View style={styles.state}>
           <RequestStatus status={status} />
-          {approved && (
-            <Icon
-              name={open ? 'chevron-up' : 'chevron-down'}
-              size={11}
-              color={colors.textSecondary}
-            />
-          )}
+          {approved && <Chevron expanded={open} />}
         </View>
       </Touch>
       {open && (

@@ -2,13 +2,12 @@ import {StyleSheet, View} from 'react-native'
 import type {AccountExport} from '@/api/accountExport'
 import {Button} from '@/components/Button'
 import {Card} from '@/components/Card'
-import {Icon} from '@/components/Icon'
-import {radius, space, tint} from '@/components/look'
+import {IconBadge} from '@/components/IconBadge'
+import {space} from '@/components/look'
 import {NoteLine} from '@/components/NoteLine'
 import {FormPage} from '@/components/Page'
 import {Text} from '@/components/Text'
 import {useT} from '@/i18n'
-import {useColors} from '@/stores/theme'
 import {IconLine} from '../IconLine'
 import {countsOf, KINDS} from './kinds'
 import {useAccountExport} from './useAccountExport'
@@ -47,12 +46,9 @@ export default function ExportDataScreen() {
 
 function Purpose() {
   const t = useT()
-  const {primary} = useColors()
   return (
     <Card style={styles.purpose}>
-      <View style={[styles.circle, {backgroundColor: tint(primary, 0.14)}]}>
-        <Icon name="download" size={20} color={primary} />
-      </View>
+      <IconBadge icon="download" />
       <View style={styles.words}>
         <Text role="heading" kind="heading">
           {t('export.title')}
@@ -91,17 +87,8 @@ function Contents({loaded}: {loaded: AccountExport | undefined}) {
   )
 }
 
-const CIRCLE = 44
-
 const styles = StyleSheet.create({
   purpose: {flexDirection: 'row', gap: space.m},
-  circle: {
-    width: CIRCLE,
-    height: CIRCLE,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: radius.round,
-  },
   words: {flex: 1, gap: space.xs},
   count: {paddingVertical: 5},
   time: {marginTop: space.s},

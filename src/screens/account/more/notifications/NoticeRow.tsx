@@ -1,10 +1,11 @@
 import {memo} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {AppNotification} from '@/api/notifications'
+import {Chevron} from '@/components/Chevron'
 import {Ground} from '@/components/Ground'
-import {Icon} from '@/components/Icon'
+import {IconBadge} from '@/components/IconBadge'
 import {IconButton} from '@/components/IconButton'
-import {radius, space} from '@/components/look'
+import {space} from '@/components/look'
 import {Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
 import {useT} from '@/i18n'
@@ -47,7 +48,7 @@ export const NoticeRow = memo(function NoticeRow({notice, onOpen, onRead}: Props
             </Text>
           )}
         </View>
-        {read && !!url && <Icon name="chevron-right" size={13} color={textSecondary} />}
+        {read && !!url && <Chevron />}
       </Touch>
       {!read && (
         <IconButton
@@ -64,13 +65,13 @@ export const NoticeRow = memo(function NoticeRow({notice, onOpen, onRead}: Props
 function Badge({notice: {severity, icon, read}}: Pick<Props, 'notice'>) {
   const look = getBellColors(severity, useColors())
   return (
-    <View style={[styles.badge, {backgroundColor: look.background}, read && styles.faded]}>
-      <Icon name={notifIconName(icon)} size={16} color={look.icon} />
-    </View>
+    <IconBadge
+      icon={notifIconName(icon)}
+      color={look.icon}
+      style={[{backgroundColor: look.background}, styles.badge, read && styles.faded]}
+    />
   )
 }
-
-const BADGE = 36
 
 const styles = StyleSheet.create({
   row: {flexDirection: 'row', alignItems: 'center', paddingRight: space.s},
@@ -85,14 +86,7 @@ const styles = StyleSheet.create({
     paddingLeft: space.l,
     paddingRight: space.s,
   },
-  badge: {
-    width: BADGE,
-    height: BADGE,
-    alignSelf: 'flex-start',
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: radius.round,
-  },
+  badge: {alignSelf: 'flex-start'},
   faded: {opacity: 0.6},
   words: {flex: 1, gap: 1},
   note: {fontStyle: 'italic'},
