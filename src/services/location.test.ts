@@ -39,10 +39,10 @@ it.each([
   {name: 'a recent one at the limit', liveAfter: 20_000, last: recent, found: recent, at: 8000},
   {
     name: 'the live one, when it comes late',
-    liveAfter: 30_000,
+    liveAfter: 25_000,
     last: null,
     found: live,
-    at: 30_000,
+    at: 25_000,
   },
 ])('gives $name', async ({liveAfter, last, found, at}) => {
   mockCurrent.mockReturnValue(after(liveAfter, () => live))
