@@ -74,7 +74,9 @@ export function Button({
           </Text>
         </GroundColor>
       </View>
-      {busy && <ActivityIndicator style={StyleSheet.absoluteFill} size="small" color={ink} />}
+      {busy && (
+        <ActivityIndicator aria-hidden style={StyleSheet.absoluteFill} size="small" color={ink} />
+      )}
     </Touch>
   )
 }

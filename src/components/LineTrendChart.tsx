@@ -1,5 +1,6 @@
 import {useState} from 'react'
 import {ActivityIndicator, StyleSheet, View} from 'react-native'
+import {useT} from '@/i18n'
 import {useColors} from '@/stores/theme'
 import {Chart, type ChartProps, type Reading} from './chart/Chart'
 import {hasEnoughDataToChart} from './chart/series'
@@ -21,6 +22,7 @@ type Props = Omit<ChartProps, 'reading' | 'onRead'> & {
 
 export default function LineTrendChart({emptyText = '—', isLoading, ...chart}: Props) {
   const {textSecondary} = useColors()
+  const t = useT()
   // Kept here, so that it outlasts a moment without data.
   const [reading, setReading] = useState<Reading>({mode: 'line'})
   if (hasEnoughDataToChart(chart.points)) {
@@ -29,7 +31,11 @@ export default function LineTrendChart({emptyText = '—', isLoading, ...chart}:
   return (
     <View style={styles.empty}>
       {isLoading ? (
-        <ActivityIndicator size="small" color={textSecondary} />
+        <ActivityIndicator
+          size="small"
+          color={textSecondary}
+          accessibilityLabel={t('common.loading')}
+        />
       ) : (
         <Text kind="small" tone="quiet" style={styles.emptyText}>
           {emptyText}

@@ -35,7 +35,7 @@ export function PillButton({icon, label, text, active, busy, onPress}: Props) {
         ]}
       >
         {busy ? (
-          <ActivityIndicator size={13} color={color} />
+          <ActivityIndicator aria-hidden size={13} color={color} />
         ) : (
           <LineIcon name={icon} kind="small" size={text ? 13 : 17} color={color} />
         )}

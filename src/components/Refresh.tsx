@@ -30,7 +30,7 @@ function RefreshButton({refreshing, onRefresh}: Pick<Props, 'refreshing' | 'onRe
     <Touch aria-busy={refreshing} disabled={refreshing} onPress={onRefresh} style={styles.button}>
       <View style={styles.mark}>
         {refreshing ? (
-          <ActivityIndicator size={14} color={color} />
+          <ActivityIndicator aria-hidden size={14} color={color} />
         ) : (
           <LineIcon name="sync-alt" kind="small" size={12} color={color} />
         )}

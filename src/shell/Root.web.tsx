@@ -16,7 +16,7 @@ const onDesk: AppOnDesk = {
     {label: 'Log out', run: () => useAuthStore.getState().logout()},
   ],
   openScreen: (name, params) => navigationRef.dispatch(CommonActions.navigate(name, params)),
-  screen: () => navigationRef.getCurrentRoute()?.name,
+  screen: () => navigationRef.current?.getCurrentRoute()?.name,
 }
 
 const wanted = window.location.search

@@ -53,7 +53,7 @@ export function LiveStep({onValue, onBack}: Props) {
               </>
             ) : (
               <>
-                <ActivityIndicator size="small" color={WHITE} />
+                <ActivityIndicator aria-hidden size="small" color={WHITE} />
                 <Text color={WHITE} style={styles.aim}>
                   {t('ocr.live_aim')}
                 </Text>

@@ -12,7 +12,7 @@ export function ProcessingStep({mode}: {mode: OcrMode}) {
   const t = useT()
   return (
     <View role="status" style={styles.box}>
-      <ActivityIndicator size="large" color={primary} />
+      <ActivityIndicator aria-hidden size="large" color={primary} />
       <Text style={styles.centred}>
         {t(mode === 'cavet' ? 'ocr.processing_cavet' : 'ocr.processing')}
       </Text>

@@ -30,7 +30,9 @@ export function AddressSearch({onChoose}: {onChoose(result: GeocodeResult): void
         value={text}
         onChangeText={setText}
       />
-      {search === 'running' && <ActivityIndicator style={styles.waiting} />}
+      {search === 'running' && (
+        <ActivityIndicator accessibilityLabel={t('common.loading')} style={styles.waiting} />
+      )}
       {search === 'failed' && (
         <NoteLine warning icon="exclamation-circle" text={t('common.error_load')} />
       )}

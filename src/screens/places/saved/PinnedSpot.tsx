@@ -17,7 +17,7 @@ export function PinnedSpot({pin, address, isPending, move}: Props) {
   if (!pin) {
     return (
       <View style={styles.locating}>
-        <ActivityIndicator />
+        <ActivityIndicator aria-hidden />
         <Text tone="quiet">{t('saved_places.locating')}</Text>
       </View>
     )
