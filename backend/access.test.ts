@@ -1,10 +1,7 @@
 import {address, everyRoute, type Route, valuesFor} from './everyRoute'
-import {aBackend} from './testing'
+import {aBackend, type Client, type TestBackend} from './testing'
 
-type Backend = Awaited<ReturnType<typeof aBackend>>
-type Client = Awaited<ReturnType<Backend['signIn']>>
-
-let backend: Backend
+let backend: TestBackend
 let owner: Client
 let stranger: Client
 let routes: Route[]

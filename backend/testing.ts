@@ -32,6 +32,10 @@ function aForm(
   }
 }
 
+export type TestBackend = Awaited<ReturnType<typeof aBackend>>
+/** Somebody who is signed in. */
+export type Client = Awaited<ReturnType<TestBackend['signIn']>>
+
 /** A backend in memory at a fixed time: with the demo accounts or without any. */
 export async function aBackend(state: 'empty' | 'demo', time = '2026-03-15T05:00:00Z') {
   const clock = {now: new Date(time)}

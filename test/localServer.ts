@@ -1,12 +1,10 @@
 import type {InternalAxiosRequestConfig} from 'axios'
-import type {aBackend} from '../backend/testing'
+import type {TestBackend} from '../backend/testing'
 import type {Answer} from './server'
-
-type Backend = Pick<Awaited<ReturnType<typeof aBackend>>, 'send'>
 
 /** Has the simulated phone's requests answered by a backend in this process. */
 export const answersOf =
-  ({send}: Backend) =>
+  ({send}: Pick<TestBackend, 'send'>) =>
   async (request: InternalAxiosRequestConfig): Promise<Answer> => {
     const method = (request.method ?? 'get').toUpperCase() as 'GET'
     const {status, body} = await send(method, request.url ?? '', {

@@ -1,7 +1,6 @@
-import {aBackend} from '../testing'
+import {aBackend, type Client, type TestBackend} from '../testing'
 
-type Backend = Awaited<ReturnType<typeof aBackend>>
-let backend: Backend
+let backend: TestBackend
 
 beforeEach(async () => {
   backend = await aBackend('empty')
@@ -87,7 +86,7 @@ it('lays the chosen units over every market', async () => {
 })
 
 describe('ways to sign in', () => {
-  const link = (phone: Awaited<ReturnType<Backend['signIn']>>, provider: string, email: string) =>
+  const link = (phone: Client, provider: string, email: string) =>
     phone.post(`/auth/${provider}/link`, {
       [provider === 'google' ? 'id_token' : 'identity_token']: `local:${email}`,
     })

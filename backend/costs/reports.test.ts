@@ -1,7 +1,5 @@
-import {aBackend} from '../testing'
+import {aBackend, type Client} from '../testing'
 
-type Backend = Awaited<ReturnType<typeof aBackend>>
-type Client = Awaited<ReturnType<Backend['signIn']>>
 type Paid = {ngay: string; cents: number}
 
 /** Every page of a log, in the smallest coin, so that no rounding can hide anything. */

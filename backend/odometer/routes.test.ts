@@ -1,9 +1,7 @@
-import {aBackend} from '../testing'
+import {aBackend, type Client, type TestBackend} from '../testing'
 
-type Backend = Awaited<ReturnType<typeof aBackend>>
-
-let backend: Backend
-let owner: Awaited<ReturnType<Backend['signIn']>>
+let backend: TestBackend
+let owner: Client
 let vehicle: number
 
 beforeEach(async () => {

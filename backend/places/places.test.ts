@@ -1,8 +1,7 @@
-import {aBackend, png} from '../testing'
+import {aBackend, type Client, png, type TestBackend} from '../testing'
 
-type Backend = Awaited<ReturnType<typeof aBackend>>
-let backend: Backend
-let driver: Awaited<ReturnType<Backend['signIn']>>
+let backend: TestBackend
+let driver: Client
 
 beforeAll(async () => {
   backend = await aBackend('demo')

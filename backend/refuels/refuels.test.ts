@@ -1,5 +1,5 @@
 import {odometerLine} from '../odometer/line'
-import {aBackend} from '../testing'
+import {aBackend, type Client, type TestBackend} from '../testing'
 import {consumptionOf, type Fill, placeFills} from './fills'
 
 describe('consumption', () => {
@@ -51,9 +51,8 @@ describe('consumption', () => {
 })
 
 describe('the refuel log', () => {
-  type Backend = Awaited<ReturnType<typeof aBackend>>
-  let backend: Backend
-  let owner: Awaited<ReturnType<Backend['signIn']>>
+  let backend: TestBackend
+  let owner: Client
   let vehicle_id: number
 
   beforeEach(async () => {

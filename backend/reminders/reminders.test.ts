@@ -1,5 +1,5 @@
 import {odometerLine} from '../odometer/line'
-import {aBackend} from '../testing'
+import {aBackend, type Client, type TestBackend} from '../testing'
 import {evaluate, type Schedule} from './evaluate'
 
 describe('how a reminder stands', () => {
@@ -49,9 +49,8 @@ describe('how a reminder stands', () => {
 })
 
 describe('reminders of a vehicle', () => {
-  type Backend = Awaited<ReturnType<typeof aBackend>>
-  let backend: Backend
-  let owner: Awaited<ReturnType<Backend['signIn']>>
+  let backend: TestBackend
+  let owner: Client
   let list: string
 
   beforeEach(async () => {

@@ -1,9 +1,6 @@
-import {aBackend} from '../testing'
+import {aBackend, type Client, type TestBackend} from '../testing'
 
-type Backend = Awaited<ReturnType<typeof aBackend>>
-type Client = Awaited<ReturnType<Backend['signIn']>>
-
-let backend: Backend
+let backend: TestBackend
 let demo: Client
 let ids: number[]
 

@@ -1,9 +1,7 @@
-import {aBackend, png} from '../testing'
+import {aBackend, type Client, png, type TestBackend} from '../testing'
 
-type Backend = Awaited<ReturnType<typeof aBackend>>
-
-let backend: Backend
-let owner: Awaited<ReturnType<Backend['signIn']>>
+let backend: TestBackend
+let owner: Client
 let vehicle_id: number
 
 beforeEach(async () => {

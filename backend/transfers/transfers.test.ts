@@ -1,12 +1,9 @@
-import {aBackend} from '../testing'
-
-type Backend = Awaited<ReturnType<typeof aBackend>>
-type Client = Awaited<ReturnType<Backend['signIn']>>
+import {aBackend, type Client, type TestBackend} from '../testing'
 
 const VIN = 'RL4BF3EH0K1234567'
 const WEEK = 7 * 86_400
 
-let backend: Backend
+let backend: TestBackend
 let seller: Client
 let buyer: Client
 let sold: number

@@ -1,9 +1,7 @@
-import {aBackend} from '../testing'
+import {aBackend, type Client, type TestBackend} from '../testing'
 
-type Backend = Awaited<ReturnType<typeof aBackend>>
-
-let backend: Backend
-let phone: Awaited<ReturnType<Backend['signIn']>>
+let backend: TestBackend
+let phone: Client
 let vehicle_id: number
 
 // A Sunday noon in Vietnam.

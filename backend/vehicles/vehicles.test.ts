@@ -1,10 +1,8 @@
-import {aBackend, png} from '../testing'
+import {aBackend, type Client, png, type TestBackend} from '../testing'
 
-type Backend = Awaited<ReturnType<typeof aBackend>>
-type Client = Awaited<ReturnType<Backend['signIn']>>
 type Vehicle = {id: number; ten: string; is_default: boolean}
 
-let backend: Backend
+let backend: TestBackend
 let owner: Client
 
 beforeEach(async () => {
