@@ -1,7 +1,10 @@
 import {useNavigation} from '@react-navigation/native'
+import {useVehicles} from '@/api/vehicles'
 import {type TextKey, useT} from '@/i18n'
 import {Button} from './Button'
 import {EmptyView} from './EmptyView'
+import {NotLoaded} from './NotLoaded'
+import {Page} from './Page'
 import {RowButton} from './RowButton'
 
 type Props = {
@@ -28,4 +31,10 @@ export function NoVehicle({
       <Button icon="plus" label={t('vehicles.add')} onPress={add} />
     </EmptyView>
   )
+}
+
+/** For a screen that is about a vehicle, until there is one: the account's list may be still to come. */
+export function PageWithoutVehicle() {
+  const {data, isError, refetch} = useVehicles()
+  return <Page>{data ? <NoVehicle /> : <NotLoaded isError={isError} refetch={refetch} />}</Page>
 }

@@ -5,10 +5,8 @@ import {vehicleName} from '@/api/vehicleFacts'
 import {useVehicles, type Vehicle} from '@/api/vehicles'
 import {AddButton} from '@/components/AddButton'
 import {ChoiceChips} from '@/components/ChoiceChips'
-import {ErrorView} from '@/components/ErrorView'
-import {LoadingView} from '@/components/LoadingView'
 import {contentWide, space} from '@/components/look'
-import {NoVehicle} from '@/components/NoVehicle'
+import {PageWithoutVehicle} from '@/components/NoVehicle'
 import {Page} from '@/components/Page'
 import {useStateFor} from '@/components/useStateFor'
 import {useT} from '@/i18n'
@@ -21,34 +19,22 @@ import {OdometerLog} from './OdometerLog'
 type Props = NativeStackScreenProps<RootRoutes, 'OdometerList'>
 
 const ALL = 0
+const NONE: readonly Vehicle[] = []
 
 export default function OdometerListScreen({route, navigation}: Props) {
   const t = useT()
-  const {data: vehicles, isError, refetch} = useVehicles()
+  const {data: vehicles = NONE} = useVehicles()
   const askedFor = route.params?.vehicleId
   const [filter, setFilter] = useStateFor(
     askedFor,
     () => askedFor ?? useSelectedVehicleStore.getState().selectedVehicleId ?? ALL,
   )
   // What was remembered may belong to another account.
-  const chosen = useMemo(() => vehicles?.filter(({id}) => id === filter), [vehicles, filter])
-  const vehicleId = chosen?.[0]?.id
+  const chosen = useMemo(() => vehicles.filter(({id}) => id === filter), [vehicles, filter])
+  const vehicleId = chosen[0]?.id
   useVehicleRegionScope(vehicleId)
 
-  if (!vehicles || !chosen) {
-    return isError ? (
-      <ErrorView message={t('common.error_load')} onRetry={refetch} />
-    ) : (
-      <LoadingView />
-    )
-  }
-  if (!vehicles.length) {
-    return (
-      <Page>
-        <NoVehicle />
-      </Page>
-    )
-  }
+  if (!vehicles.length) return <PageWithoutVehicle />
   return (
     <Page>
       <View style={styles.chips}>

@@ -5,10 +5,8 @@ import {GestureDetector} from 'react-native-gesture-handler'
 import {type Refuel, refuelPage, useRefuels} from '@/api/refuels'
 import {fuelTypeMeta} from '@/api/vehicleFacts'
 import {AddButton} from '@/components/AddButton'
-import {ErrorView} from '@/components/ErrorView'
 import {useHeaderButton} from '@/components/HeaderButton'
-import {LoadingView} from '@/components/LoadingView'
-import {NoVehicle} from '@/components/NoVehicle'
+import {PageWithoutVehicle} from '@/components/NoVehicle'
 import {Page} from '@/components/Page'
 import {usePages} from '@/components/pages'
 import {RecordList} from '@/components/RecordList'
@@ -30,9 +28,7 @@ type Props = NativeStackScreenProps<RootRoutes, 'RefuelsList'>
 
 export default function RefuelsListScreen({route, navigation}: Props) {
   const t = useT()
-  const {vehicles, vehicle, choose, isPending, isMissing, refetch} = useVehicleChoice(
-    route.params?.vehicleId,
-  )
+  const {vehicles, vehicle, choose} = useVehicleChoice(route.params?.vehicleId)
   const region = useVehicleRegionScope(vehicle?.id)
   const view = useMonthView(route.params, vehicle)
   const {pages, refuels, average, isBefore} = useRefuelLog(vehicle?.id, view.period)
@@ -68,21 +64,7 @@ export default function RefuelsListScreen({route, navigation}: Props) {
     [show],
   )
 
-  if (isPending) return <LoadingView />
-  if (isMissing) {
-    return (
-      <Page>
-        <ErrorView message={t('common.error_load')} onRetry={refetch} />
-      </Page>
-    )
-  }
-  if (!vehicle) {
-    return (
-      <Page>
-        <NoVehicle />
-      </Page>
-    )
-  }
+  if (!vehicle) return <PageWithoutVehicle />
   return (
     <RegionScope value={region}>
       <Page>

@@ -11,7 +11,7 @@ import {EmptyView} from '@/components/EmptyView'
 import {ErrorView} from '@/components/ErrorView'
 import {LoadingView} from '@/components/LoadingView'
 import {contentWide, space} from '@/components/look'
-import {NoVehicle} from '@/components/NoVehicle'
+import {PageWithoutVehicle} from '@/components/NoVehicle'
 import {Page} from '@/components/Page'
 import {Refresh} from '@/components/Refresh'
 import {useStateFor} from '@/components/useStateFor'
@@ -27,31 +27,16 @@ import {ReminderCard} from './list/ReminderCard'
 import {SuggestedReminders} from './list/SuggestedReminders'
 
 export function RemindersScreen() {
-  const t = useT()
-  const {data: vehicles, isError, refetch} = useVehicles()
   const {vehicleId, choose} = useShownVehicle()
   const region = useVehicleRegionScope(vehicleId)
 
-  if (vehicleId) {
-    return (
-      <RegionScope value={region}>
-        <Page>
-          <VehicleReminders key={vehicleId} vehicleId={vehicleId} onChoose={choose} />
-        </Page>
-      </RegionScope>
-    )
-  }
-  if (vehicles) {
-    return (
+  if (!vehicleId) return <PageWithoutVehicle />
+  return (
+    <RegionScope value={region}>
       <Page>
-        <NoVehicle />
+        <VehicleReminders key={vehicleId} vehicleId={vehicleId} onChoose={choose} />
       </Page>
-    )
-  }
-  return isError ? (
-    <ErrorView message={t('common.error_load')} onRetry={refetch} />
-  ) : (
-    <LoadingView />
+    </RegionScope>
   )
 }
 

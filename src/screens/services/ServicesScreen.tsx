@@ -4,12 +4,10 @@ import {LOAI_KEYS, SERVICE_TYPES, type ServiceList} from '@/api/services'
 import {useVehicle, type Vehicle} from '@/api/vehicles'
 import {AddButton} from '@/components/AddButton'
 import {ChoiceChips} from '@/components/ChoiceChips'
-import {ErrorView} from '@/components/ErrorView'
 import {Input} from '@/components/form/Input'
 import {Labelled} from '@/components/form/Labelled'
 import {useHeaderButton} from '@/components/HeaderButton'
-import {LoadingView} from '@/components/LoadingView'
-import {NoVehicle} from '@/components/NoVehicle'
+import {PageWithoutVehicle} from '@/components/NoVehicle'
 import {Page} from '@/components/Page'
 import {RecordList} from '@/components/RecordList'
 import {StatBox, StatRow} from '@/components/StatBox'
@@ -30,7 +28,7 @@ export default function ServicesScreen() {
   const navigation = useNavigation()
   const {params} = useRoute<RouteProp<ServicesRoutes, 'ServicesList'>>()
   const choice = useVehicleChoice(params?.vehicleId, {followsHome: false})
-  const {vehicles, vehicle, choose, isPending, isMissing, refetch} = choice
+  const {vehicles, vehicle, choose} = choice
   const vehicleId = vehicle?.id
   const region = useVehicleRegionScope(vehicleId)
   const [filter, setFilter] = useState<Filter>({type: ALL_TYPES, search: ''})
@@ -45,15 +43,7 @@ export default function ServicesScreen() {
     onPress: () => navigation.navigate('GarageGuide', {vehicleId}),
   })
 
-  if (isPending) return <LoadingView />
-  if (isMissing) return <ErrorView message={t('common.error_load')} onRetry={refetch} />
-  if (!vehicle) {
-    return (
-      <Page>
-        <NoVehicle />
-      </Page>
-    )
-  }
+  if (!vehicle) return <PageWithoutVehicle />
   const isFiltered = isFiltering(filter)
   return (
     <RegionScope value={region}>
