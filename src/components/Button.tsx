@@ -82,7 +82,7 @@ export function Button({
 }
 
 const tinted = (surface: string, color: string) => ({
-  backgroundColor: tintOn(surface, color, 0.1),
+  backgroundColor: tintOn(surface, color, 0.13),
   borderColor: tint(color, 0.4),
 })
 

@@ -3,6 +3,7 @@ import {ActivityIndicator, StyleSheet, View} from 'react-native'
 import {vehicleName, vehiclePlate} from '@/api/vehicleFacts'
 import {useHealthHistory, useVehicleHealth, type VehicleHealth} from '@/api/vehicleHealth'
 import type {Vehicle} from '@/api/vehicles'
+import {Button} from '@/components/Button'
 import {Card} from '@/components/Card'
 import {ErrorView} from '@/components/ErrorView'
 import {space} from '@/components/look'
@@ -14,7 +15,6 @@ import {useColors} from '@/stores/theme'
 import {Organs} from './Organs'
 import {ScoreExplained} from './ScoreExplained'
 import {ScoreTrendChart} from './ScoreTrendChart'
-import {TintedButton} from './TintedButton'
 
 type Props = {vehicle: Vehicle; highlighted: boolean}
 
@@ -87,10 +87,12 @@ function Findings({health, total, vehicleId}: FindingsProps) {
         total === null && <Text tone="quiet">{t('health.no_health_data')}</Text>
       )}
       {needsAttention && (
-        <TintedButton
+        <Button
+          small
           label={t('health.add_reminder_arrow')}
           color={warning}
           onPress={() => navigation.navigate('AddReminder', {vehicleId})}
+          style={styles.button}
         />
       )}
     </>
@@ -98,6 +100,7 @@ function Findings({health, total, vehicleId}: FindingsProps) {
 }
 
 const styles = StyleSheet.create({
+  button: {alignSelf: 'flex-start'},
   card: {gap: space.m, borderLeftWidth: 4},
   head: {flexDirection: 'row', alignItems: 'center', gap: space.m},
   names: {flex: 1},

@@ -1,15 +1,16 @@
 import {useNavigation} from '@react-navigation/native'
 import {StyleSheet, View} from 'react-native'
 import type {HealthOrgan} from '@/api/vehicleHealth'
+import {Button} from '@/components/Button'
 import {Fold} from '@/components/Fold'
 import type {IconName} from '@/components/Icon'
 import {LineIcon} from '@/components/LineIcon'
 import {space} from '@/components/look'
+import {SectionTitle} from '@/components/SectionTitle'
 import {Span, Text} from '@/components/Text'
 import {type TextKey, type Translate, useT} from '@/i18n'
 import {type Navigation, openReminders, openTab} from '@/navigation/tabs'
 import {useColors} from '@/stores/theme'
-import {TintedButton} from './TintedButton'
 
 type Props = {organs: readonly HealthOrgan[]; startsOpen: boolean; vehicleId: number}
 
@@ -21,9 +22,9 @@ export function Organs({organs, startsOpen, vehicleId}: Props) {
     <Fold
       startsOpen={startsOpen}
       head={
-        <Text bold kind="small" tone="quiet" style={styles.title}>
+        <SectionTitle>
           {t('health.organs_title')} ({organs.length})
-        </Text>
+        </SectionTitle>
       }
       style={[styles.fold, {borderTopColor: border}]}
     >
@@ -74,10 +75,12 @@ function OrganRow({organ, vehicleId}: {organ: HealthOrgan; vehicleId: number}) {
         </Text>
       )}
       {isPressing && cta && (
-        <TintedButton
+        <Button
+          small
           label={ctaLabelOf(organ, t)}
           color={color}
           onPress={() => navigateToCtaScreen(navigation, screen, vehicleId)}
+          style={styles.button}
         />
       )}
     </View>
@@ -110,8 +113,8 @@ function navigateToCtaScreen(navigation: Navigation, screen: CtaScreen, vehicleI
 }
 
 const styles = StyleSheet.create({
+  button: {alignSelf: 'flex-start'},
   fold: {marginHorizontal: -space.l, borderTopWidth: 1},
-  title: {textTransform: 'uppercase', letterSpacing: 0.4},
   list: {gap: space.l, paddingHorizontal: space.l, paddingVertical: space.s},
   organ: {gap: space.xs, paddingLeft: space.m, borderLeftWidth: 3},
   head: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: space.s},

@@ -10,6 +10,7 @@ import {
 import {ErrorView} from '@/components/ErrorView'
 import {contentWide, space} from '@/components/look'
 import {Page} from '@/components/Page'
+import {SectionTitle} from '@/components/SectionTitle'
 import {Text} from '@/components/Text'
 import {TopBar} from '@/components/TopBar'
 import {type TextKey, useT} from '@/i18n'
@@ -57,9 +58,7 @@ function Requests({titleKey, emptyKey, query, card}: RequestsProps) {
   const {data, isPending, refetch} = query
   return (
     <View style={styles.section}>
-      <Text role="heading" kind="heading">
-        {t(titleKey)}
-      </Text>
+      <SectionTitle>{t(titleKey)}</SectionTitle>
       {isPending ? (
         <ActivityIndicator color={primary} style={styles.spinner} />
       ) : !data ? (

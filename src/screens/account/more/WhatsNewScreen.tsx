@@ -4,6 +4,7 @@ import {useSafeAreaInsets} from 'react-native-safe-area-context'
 import {Card} from '@/components/Card'
 import {contentWide, space} from '@/components/look'
 import {Page} from '@/components/Page'
+import {SectionTitle} from '@/components/SectionTitle'
 import {Text} from '@/components/Text'
 import {TopBar} from '@/components/TopBar'
 import {useT} from '@/i18n'
@@ -22,9 +23,7 @@ export default function WhatsNewScreen() {
         </Text>
         {WHATS_NEW.map(({monthKey, items}) => (
           <View key={monthKey} style={styles.month}>
-            <Text role="heading" bold kind="small" tone="quiet">
-              {t(monthKey).toUpperCase()}
-            </Text>
+            <SectionTitle>{t(monthKey)}</SectionTitle>
             <Card style={styles.notes}>
               {items.map(({icon, key}, index) => (
                 <Fragment key={key}>

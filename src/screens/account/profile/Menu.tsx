@@ -6,6 +6,7 @@ import {Knob} from '@/components/form/SwitchRow'
 import {Icon, type IconName} from '@/components/Icon'
 import {useTone} from '@/components/ink'
 import {space} from '@/components/look'
+import {SectionTitle} from '@/components/SectionTitle'
 import {Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
 import {useColors} from '@/stores/theme'
@@ -15,11 +16,7 @@ export function MenuGroup({caption, children}: {caption?: string; children: Reac
   const {border} = useColors()
   return (
     <View>
-      {!!caption && (
-        <Text role="heading" bold kind="caption" tone="quiet" style={styles.caption}>
-          {caption}
-        </Text>
-      )}
+      {!!caption && <SectionTitle style={styles.caption}>{caption}</SectionTitle>}
       <Card style={styles.group}>
         {Children.toArray(children).map((row, index) => (
           <View key={index} style={index > 0 && [styles.divided, {borderTopColor: border}]}>
@@ -78,7 +75,7 @@ export function MenuItem(props: Props) {
 }
 
 const styles = StyleSheet.create({
-  caption: {textTransform: 'uppercase', marginLeft: space.xs, marginBottom: space.s},
+  caption: {marginBottom: space.s},
   group: {padding: 0, overflow: 'hidden'},
   divided: {borderTopWidth: StyleSheet.hairlineWidth},
   row: {

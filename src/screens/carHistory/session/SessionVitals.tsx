@@ -6,6 +6,7 @@ import {Chevron} from '@/components/Chevron'
 import type {IconName} from '@/components/Icon'
 import {LineIcon} from '@/components/LineIcon'
 import {space} from '@/components/look'
+import {SectionTitle} from '@/components/SectionTitle'
 import {Text} from '@/components/Text'
 import {useT} from '@/i18n'
 import {useLetterSize} from '@/platform/letters'
@@ -27,9 +28,7 @@ export function SessionVitals({summary, ...vehicle}: Props) {
   }
   return vitalsOf(summary, t).map(({title, vitals}) => (
     <View key={title} style={styles.section}>
-      <Text role="heading" bold kind="small" tone="quiet" style={styles.title}>
-        {t(title)}
-      </Text>
+      <SectionTitle>{t(title)}</SectionTitle>
       <View style={styles.tiles}>
         {vitals.map(({label, value, unit = '', icon, more}) => (
           <Vital
@@ -76,7 +75,6 @@ const LARGEST_IN_HALF = 1.3
 
 const styles = StyleSheet.create({
   section: {gap: space.s},
-  title: {textTransform: 'uppercase'},
   tiles: {flexDirection: 'row', flexWrap: 'wrap', gap: space.s},
   // Two in a row; a last one alone leaves the other half empty.
   place: {flexGrow: 1, flexShrink: 1, flexBasis: '40%'},

@@ -3,7 +3,7 @@ import {StyleSheet, View} from 'react-native'
 import {Dialog} from '@/components/Dialog'
 import {LinkButton} from '@/components/LinkButton'
 import {space} from '@/components/look'
-import {Text} from '@/components/Text'
+import {SectionTitle} from '@/components/SectionTitle'
 import {type TextKey, useT} from '@/i18n'
 import {ASK_EVERY_TIME, DASHBOARD_STYLES, type DashboardStyle, isStyleUsable} from '../styles'
 import {ChoiceRow} from './ChoiceRow'
@@ -66,9 +66,7 @@ function Choice({selectedId, vehicleName, gpsOnly, onSelect, onClose}: Omit<Prop
     >
       {GROUPS.map(({titleKey, styles: group}) => (
         <View key={titleKey} style={styles.group}>
-          <Text role="heading" kind="caption" tone="quiet" bold style={styles.capitals}>
-            {t(titleKey)}
-          </Text>
+          <SectionTitle>{t(titleKey)}</SectionTitle>
           {group.map(style => {
             const isLocked = !!gpsOnly && !!style.requiresObd2
             const isSelected = style.id === selectedId
@@ -104,5 +102,4 @@ function Choice({selectedId, vehicleName, gpsOnly, onSelect, onClose}: Omit<Prop
 
 const styles = StyleSheet.create({
   group: {gap: space.s},
-  capitals: {textTransform: 'uppercase'},
 })

@@ -5,6 +5,7 @@ import {useStore} from 'zustand'
 import {Card} from '@/components/Card'
 import {useTone} from '@/components/ink'
 import {radius, space} from '@/components/look'
+import {SectionTitle} from '@/components/SectionTitle'
 import {Tag} from '@/components/Tag'
 import {Text} from '@/components/Text'
 import {type TextKey, useT} from '@/i18n'
@@ -36,9 +37,7 @@ export function BatteryTest({readings}: {readings: ReadingStore}) {
   return (
     <View style={styles.test}>
       <View style={styles.head}>
-        <Text role="heading" kind="heading">
-          {t('obd.battery_test_title')}
-        </Text>
+        <SectionTitle>{t('obd.battery_test_title')}</SectionTitle>
         {verdict && <Tag icon="car-battery" label={t(verdict.label)} color={color} />}
       </View>
       <View style={styles.figures}>

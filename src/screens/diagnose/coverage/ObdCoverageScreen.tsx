@@ -11,6 +11,7 @@ import {IconButton} from '@/components/IconButton'
 import {LoadingView} from '@/components/LoadingView'
 import {contentWide, space} from '@/components/look'
 import {Page} from '@/components/Page'
+import {SectionTitle} from '@/components/SectionTitle'
 import {Text} from '@/components/Text'
 import {TopBar} from '@/components/TopBar'
 import {useT} from '@/i18n'
@@ -119,9 +120,7 @@ function Vehicles({coverage, wanted, footer}: VehiclesProps) {
       renderItem={({item}) => <VehicleRow row={item} />}
       renderSectionHeader={({section}) => (
         <Ground color={background} style={styles.make}>
-          <Text bold kind="small" tone="quiet" style={styles.capitals}>
-            {section.title}
-          </Text>
+          <SectionTitle>{section.title}</SectionTitle>
         </Ground>
       )}
       stickySectionHeadersEnabled
@@ -145,5 +144,4 @@ const styles = StyleSheet.create({
   },
   list: {flex: 1},
   make: {paddingVertical: space.s},
-  capitals: {textTransform: 'uppercase', letterSpacing: 0.4},
 })

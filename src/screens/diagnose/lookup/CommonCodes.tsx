@@ -1,6 +1,7 @@
 import {StyleSheet, View} from 'react-native'
 import {Card} from '@/components/Card'
 import {space} from '@/components/look'
+import {SectionTitle} from '@/components/SectionTitle'
 import {Text} from '@/components/Text'
 import {useT} from '@/i18n'
 import type {DtcLookup} from '@/services/obd/troubleCodes'
@@ -16,9 +17,7 @@ export function CommonCodes({lookup, onPick}: Props) {
   const t = useT()
   return (
     <View style={styles.section}>
-      <Text role="heading" kind="heading">
-        {t('dtc.common_codes_title')}
-      </Text>
+      <SectionTitle>{t('dtc.common_codes_title')}</SectionTitle>
       <View style={styles.legend}>
         {(['critical', 'warn', 'info'] as const).map(severity => (
           <View key={severity} style={styles.meaning}>

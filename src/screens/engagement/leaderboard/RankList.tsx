@@ -3,9 +3,10 @@ import type {LeaderboardBoard, RankedUser} from '@/api/leaderboard'
 import {Avatar} from '@/components/Avatar'
 import {Card} from '@/components/Card'
 import {safeFaIcon} from '@/components/Icon'
+import {IconText} from '@/components/IconText'
 import {useTone} from '@/components/ink'
-import {LineIcon} from '@/components/LineIcon'
 import {space} from '@/components/look'
+import {SectionTitle} from '@/components/SectionTitle'
 import {Text} from '@/components/Text'
 import {useT} from '@/i18n'
 import {GOLD} from '../HeroCard'
@@ -19,9 +20,7 @@ export function RankList({users, meta}: Props) {
   const t = useT()
   return (
     <View style={styles.list}>
-      <Text role="heading" kind="heading">
-        {t('leaderboard.top_n_label', {...TOP, label: meta.label})}
-      </Text>
+      <SectionTitle>{t('leaderboard.top_n_label', {...TOP, label: meta.label})}</SectionTitle>
       {users.map(user => (
         <RankRow key={user.user_id} user={user} meta={meta} />
       ))}
@@ -49,12 +48,9 @@ function RankRow({user, meta}: {user: RankedUser; meta: Props['meta']}) {
         <Text bold={user.is_me} numberOfLines={1} style={styles.name}>
           {user.name}
         </Text>
-        <View style={styles.value}>
-          <LineIcon name={safeFaIcon(meta.icon)} kind="small" size={12} color={quiet} />
-          <Text bold kind="small">
-            {valueText(user.value, meta.unit)}
-          </Text>
-        </View>
+        <IconText bold kind="small" icon={safeFaIcon(meta.icon)} iconColor={quiet}>
+          {valueText(user.value, meta.unit)}
+        </IconText>
       </View>
     </Card>
   )
@@ -80,5 +76,4 @@ const styles = StyleSheet.create({
     columnGap: space.s,
   },
   name: {flexGrow: 1, flexShrink: 1},
-  value: {flexDirection: 'row', gap: space.xs},
 })

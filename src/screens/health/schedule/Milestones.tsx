@@ -4,11 +4,11 @@ import {Card} from '@/components/Card'
 import {Chevron} from '@/components/Chevron'
 import {Ground} from '@/components/Ground'
 import {space, tintOn} from '@/components/look'
+import {SectionTitle} from '@/components/SectionTitle'
 import {Tag} from '@/components/Tag'
 import {Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
 import {useT} from '@/i18n'
-import {SectionHeader} from '@/screens/vehicles/detail/SectionHeader'
 import {useFormat} from '@/stores/region'
 import {useColors} from '@/stores/theme'
 import {ItemRow} from './ItemRow'
@@ -29,7 +29,7 @@ export function Milestones({spec, position, opened, onOpen}: Props) {
   if (!checkpoints.length) return null
   return (
     <>
-      <SectionHeader>{t('maintenance_schedule.milestones_title')}</SectionHeader>
+      <SectionTitle>{t('maintenance_schedule.milestones_title')}</SectionTitle>
       <Card style={styles.card}>
         {checkpoints.map((checkpoint, place) => {
           const items = spec.by_km[checkpoint] ?? []

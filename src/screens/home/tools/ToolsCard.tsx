@@ -7,6 +7,7 @@ import {IconBadge} from '@/components/IconBadge'
 import {IconButton} from '@/components/IconButton'
 import {useTone} from '@/components/ink'
 import {space} from '@/components/look'
+import {SectionTitle} from '@/components/SectionTitle'
 import {Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
 import {useT} from '@/i18n'
@@ -28,9 +29,7 @@ export function ToolsCard({vehicle, style}: Props) {
   return (
     <Card style={[styles.card, style]}>
       <View style={styles.head}>
-        <Text role="heading" bold kind="caption" tone="quiet" style={styles.title}>
-          {t('home.more_tools_title')}
-        </Text>
+        <SectionTitle style={styles.title}>{t('home.more_tools_title')}</SectionTitle>
         <IconButton
           icon="pen"
           label={t('home_tools.customize_button')}
@@ -62,7 +61,7 @@ const TILE = 76
 const styles = StyleSheet.create({
   card: {padding: 0, paddingBottom: space.m},
   head: {flexDirection: 'row', alignItems: 'center', paddingLeft: space.l, paddingRight: space.xs},
-  title: {flex: 1, textTransform: 'uppercase', letterSpacing: 0.5},
+  title: {flex: 1},
   // In the middle of the card where they fit, else from its start on.
   tools: {flexGrow: 1, justifyContent: 'center', gap: space.xs, paddingHorizontal: space.s},
   tool: {justifyContent: 'flex-start', alignItems: 'center', gap: 6},

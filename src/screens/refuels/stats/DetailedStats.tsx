@@ -6,6 +6,7 @@ import {Fold} from '@/components/Fold'
 import {Icon} from '@/components/Icon'
 import type {Tone} from '@/components/ink'
 import {space, TOUCH} from '@/components/look'
+import {SectionTitle} from '@/components/SectionTitle'
 import {Span, Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
 import {useT} from '@/i18n'
@@ -77,9 +78,7 @@ function StatGroup({title, range, first, children}: GroupProps) {
   return (
     <View style={!first && [styles.below, {borderTopColor: border}]}>
       <View style={styles.head}>
-        <Text bold kind="caption" tone="quiet" style={styles.title}>
-          {title}
-        </Text>
+        <SectionTitle style={styles.title}>{title}</SectionTitle>
         {range}
       </View>
       {children}
@@ -147,7 +146,7 @@ const styles = StyleSheet.create({
   groups: {paddingHorizontal: space.l, paddingBottom: space.s, gap: space.s},
   below: {paddingTop: space.m, borderTopWidth: StyleSheet.hairlineWidth},
   head: besides,
-  title: {flexShrink: 1, textTransform: 'uppercase'},
+  title: {flexShrink: 1},
   line: {...besides, minHeight: TOUCH},
   name: {flexGrow: 1, flexShrink: 1},
   explained: {flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-start', gap: 6},

@@ -12,8 +12,8 @@ import {Button} from '@/components/Button'
 import {Card} from '@/components/Card'
 import {showRefusal} from '@/components/dialogs'
 import {IconButton} from '@/components/IconButton'
+import {IconText} from '@/components/IconText'
 import {useTone} from '@/components/ink'
-import {LineIcon} from '@/components/LineIcon'
 import {space, TOUCH} from '@/components/look'
 import {Notice} from '@/components/Notice'
 import {Tag} from '@/components/Tag'
@@ -77,7 +77,7 @@ function State({reminder}: {reminder: Reminder}) {
         {!reminder.is_active && <Tag label={t('reminders.status_off')} color={textSecondary} />}
       </View>
       {remaining && (
-        <Text bold tone={toneOf(reminder)}>
+        <Text bold tone={toneOf(reminder)} style={styles.remaining}>
           {remaining}
         </Text>
       )}
@@ -100,12 +100,9 @@ function Details({reminder}: {reminder: Reminder}) {
         </Text>
       )}
       {others.map(text => (
-        <View key={text} style={styles.line}>
-          <LineIcon name="history" kind="small" size={11} color={textSecondary} />
-          <Text kind="small" style={styles.words}>
-            {text}
-          </Text>
-        </View>
+        <IconText key={text} kind="small" icon="history" iconColor={textSecondary}>
+          {text}
+        </IconText>
       ))}
       {!!ghi_chu && (
         <Text kind="small" numberOfLines={2} style={styles.note}>
@@ -169,9 +166,8 @@ const styles = StyleSheet.create({
   wrench: {position: 'absolute', top: space.xs, right: space.xs},
   // What doesn't fit beside the tags starts the next line.
   state: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: space.s},
-  tags: {flexDirection: 'row', flexGrow: 1, gap: space.s},
-  line: {flexDirection: 'row', gap: 6},
-  words: {flex: 1},
+  tags: {flexDirection: 'row', gap: space.s},
+  remaining: {marginLeft: 'auto', textAlign: 'right'},
   note: {fontStyle: 'italic'},
   done: {alignSelf: 'flex-start', marginLeft: space.l, marginBottom: space.m},
 })

@@ -8,6 +8,7 @@ import {space} from '@/components/look'
 import {NoteLine} from '@/components/NoteLine'
 import {NotLoaded} from '@/components/NotLoaded'
 import {FormPage} from '@/components/Page'
+import {SectionTitle} from '@/components/SectionTitle'
 import {Text} from '@/components/Text'
 import {type TextKey, useT} from '@/i18n'
 import {ask} from '@/platform/dialogs'
@@ -52,9 +53,7 @@ export default function RescueContactsScreen() {
       <FormPage>
         {hasNational && <NationalNumbers />}
         <View style={styles.section}>
-          <Text role="heading" kind="heading">
-            {t('rescue_contacts.my_section')}
-          </Text>
+          <SectionTitle>{t('rescue_contacts.my_section')}</SectionTitle>
           {contacts.length > limit && <NoteLine warning icon="info-circle" text={fullText} />}
           {contacts.map(contact => (
             <ContactCard
@@ -87,9 +86,7 @@ function NationalNumbers() {
   return (
     <View style={styles.section}>
       <Text tone="quiet">{t('rescue_contacts.subtitle')}</Text>
-      <Text role="heading" kind="heading">
-        {t('rescue_contacts.default_section')}
-      </Text>
+      <SectionTitle>{t('rescue_contacts.default_section')}</SectionTitle>
       {NATIONAL.map(({nameKey, ...number}) => (
         <ContactCard key={nameKey} name={t(nameKey)} {...number} />
       ))}

@@ -6,11 +6,11 @@ import {Button} from '@/components/Button'
 import {confirm, showRefusal} from '@/components/dialogs'
 import {Notice} from '@/components/Notice'
 import {RowButton} from '@/components/RowButton'
+import {SectionTitle} from '@/components/SectionTitle'
 import {useOneAtATime} from '@/components/useOneAtATime'
 import {useT} from '@/i18n'
 import {removePairingForVehicle} from '@/services/obd/pairings'
 import {useColors} from '@/stores/theme'
-import {SectionHeader} from './SectionHeader'
 
 /** Everything that changes the vehicle or hands it on. */
 export function ManageVehicle({vehicle}: {vehicle: Vehicle}) {
@@ -20,7 +20,7 @@ export function ManageVehicle({vehicle}: {vehicle: Vehicle}) {
 
   return (
     <>
-      <SectionHeader>{t('vehicle_detail.section_manage')}</SectionHeader>
+      <SectionTitle>{t('vehicle_detail.section_manage')}</SectionTitle>
       <View style={styles.buttons}>
         <Button
           kind="secondary"

@@ -3,9 +3,9 @@ import {lazy, Suspense} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {vehicleName} from '@/api/vehicleFacts'
 import type {Vehicle} from '@/api/vehicles'
+import {SectionTitle} from '@/components/SectionTitle'
 import {type Translate, useT} from '@/i18n'
 import {useObdSessionStore} from '@/stores/obdSession'
-import {SectionHeader} from './SectionHeader'
 import {Tile} from './Tile'
 
 /** From so many days on, it is worth saying that the adapter wasn't used. */
@@ -34,7 +34,7 @@ export function TrackingTiles({vehicle, daysSinceAdapter}: Props) {
 
   return (
     <>
-      <SectionHeader>{t('vehicle_detail.section_tracking')}</SectionHeader>
+      <SectionTitle>{t('vehicle_detail.section_tracking')}</SectionTitle>
       <View style={styles.tiles}>
         <Tile
           icon="route"

@@ -4,13 +4,13 @@ import {vehicleName} from '@/api/vehicleFacts'
 import {useVehicleHealth} from '@/api/vehicleHealth'
 import type {MaintenanceMilestone, Vehicle} from '@/api/vehicles'
 import {RowButton} from '@/components/RowButton'
+import {SectionTitle} from '@/components/SectionTitle'
 import {useT} from '@/i18n'
 import {UnifiedDrivingScoreCard} from '@/screens/trips/score/UnifiedDrivingScoreCard'
 import {useColors} from '@/stores/theme'
 import {HealthSummaryCard} from './HealthSummaryCard'
 import {modelOf} from './modelOf'
 import {RemindersPreviewCard} from './RemindersPreviewCard'
-import {SectionHeader} from './SectionHeader'
 import {UpcomingMilestoneCard} from './UpcomingMilestoneCard'
 
 type Props = {
@@ -33,7 +33,7 @@ export function VehicleCondition({vehicle, parkedDays, milestone}: Props) {
     <>
       {(hasScore || health.isLoading) && (
         <>
-          <SectionHeader>{t('vehicle_detail.section_health')}</SectionHeader>
+          <SectionTitle>{t('vehicle_detail.section_health')}</SectionTitle>
           <HealthSummaryCard
             health={health.data}
             onPress={() => navigation.navigate('Health', {vehicleId})}
@@ -53,7 +53,7 @@ export function VehicleCondition({vehicle, parkedDays, milestone}: Props) {
       <UnifiedDrivingScoreCard vehicleId={vehicleId} vehicleName={vehicleName(vehicle)} />
       {reminders.length > 0 && (
         <>
-          <SectionHeader>{t('vehicle_detail.section_reminders')}</SectionHeader>
+          <SectionTitle>{t('vehicle_detail.section_reminders')}</SectionTitle>
           <RemindersPreviewCard reminders={reminders} vehicleId={vehicleId} />
         </>
       )}
