@@ -68,7 +68,7 @@ function codes({codes: open}: Facts): Found | undefined {
     title: text(
       `Xe đang có ${count} mã lỗi`,
       `Open fault codes: ${count}`,
-      `故障コード：${count}件`,
+      `故障コード: ${count}件`,
     ),
     why: same(open.map(({code}) => code).join(', ')),
   }

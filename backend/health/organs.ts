@@ -179,7 +179,7 @@ function spending(spent: Facts['spending'], market: Market): Judgement | undefin
     detail: text(
       `30 ngày qua: ${lately}, thường là ${usually}`,
       `Last 30 days: ${lately}, usually ${usually}`,
-      `直近30日：${lately}、通常：${usually}`,
+      `直近30日: ${lately}、通常: ${usually}`,
     ),
   }
 }

@@ -99,13 +99,13 @@ function why(row: ReminderRow, {status}: Evaluation, line: OdometerLine, market:
     return {
       vi: `Lần gần nhất: ${date}.`,
       en: `Last done on ${date}.`,
-      ja: `前回の実施日：${date}`,
+      ja: `前回の実施日: ${date}`,
     }
   }
   const way = distanceText(driven, market)
   return {
     vi: `Lần gần nhất: ${date}, đã đi thêm ${way}.`,
     en: `Last done on ${date}, ${way} ago.`,
-    ja: `前回の実施日：${date}（その後 ${way} 走行）`,
+    ja: `前回の実施日: ${date} (その後${way}走行)`,
   }
 }

@@ -43,5 +43,5 @@ export function suggestedReminders(garage: Garage, language: Language) {
 const lastDone = (date: string) => ({
   vi: `Lần gần nhất: ${date}`,
   en: `Last done on ${date}`,
-  ja: `前回の実施日：${date}`,
+  ja: `前回の実施日: ${date}`,
 })
