@@ -4,7 +4,6 @@ import {Button} from '@/components/Button'
 import {showFailure} from '@/components/dialogs'
 import {useSending} from '@/components/form/useSending'
 import {VehicleField} from '@/components/form/VehicleField'
-import {NoteLine} from '@/components/NoteLine'
 import {FormPage} from '@/components/Page'
 import {TopBar} from '@/components/TopBar'
 import {useVehicleChoice} from '@/components/useVehicleChoice'
@@ -49,7 +48,6 @@ export default function AddReminderScreen({route}: Props) {
           />
         )}
         <ReminderFields isNew form={form} />
-        <NoteLine icon="lightbulb" text={t('reminders.tip_text')} />
       </FormPage>
     </RegionScope>
   )

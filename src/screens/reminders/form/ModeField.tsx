@@ -4,7 +4,8 @@ import {ChoiceChips} from '@/components/ChoiceChips'
 import {Labelled} from '@/components/form/Labelled'
 import {RadioRow} from '@/components/form/RadioRow'
 import {space} from '@/components/look'
-import {type TextKey, useT} from '@/i18n'
+import type {TextKey} from '@/i18n'
+import {useUnitT} from '@/stores/region'
 
 const MODES = [
   {
@@ -32,7 +33,7 @@ type Props = {
 }
 
 export function ModeField({value, onChange, isExplained}: Props) {
-  const t = useT()
+  const t = useUnitT()
   return (
     <Labelled required name="che_do" label={t('reminders.mode_label')}>
       {isExplained ? (

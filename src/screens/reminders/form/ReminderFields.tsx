@@ -7,6 +7,7 @@ import {typed} from '@/components/form/field'
 import {Labelled} from '@/components/form/Labelled'
 import {SwitchRow} from '@/components/form/SwitchRow'
 import {TextField} from '@/components/form/TextField'
+import {NoteLine} from '@/components/NoteLine'
 import {useUnitT} from '@/stores/region'
 import {ItemField} from './ItemField'
 import {ModeField} from './ModeField'
@@ -58,6 +59,7 @@ export function ReminderFields({form, isNew}: Props) {
         value={draft.notifyEmail}
         onChange={notifyEmail => change({notifyEmail})}
       />
+      {isNew && <NoteLine icon="lightbulb" text={t('reminders.tip_text')} />}
     </>
   )
 }
