@@ -18,7 +18,7 @@ export function OtherWays({
   const t = useT()
   const navigation = useNavigation()
   const mayExport = useAuthStore(({user}) => user?.can_export_obd_log === true)
-  const equal = {flexGrow: 1, flexBasis: 100 * useLetterSize()}
+  const equal = {flexGrow: 1, flexBasis: 130 * useLetterSize()}
   const named = {vehicleId, vehicleName}
   const isForDriving = purpose !== 'diagnostics'
 
