@@ -4,7 +4,7 @@ import {useSafeAreaInsets} from 'react-native-safe-area-context'
 import {useT} from '@/i18n'
 import {useCloseWhenCovered} from '@/navigation/useCloseWhenCovered'
 import {useColors} from '@/stores/theme'
-import {Input} from './form/Input'
+import {SearchInput} from './form/SearchInput'
 import {formWide, space} from './look'
 import {useTapShield} from './TapShield'
 import {Text} from './Text'
@@ -56,13 +56,11 @@ export function PickerModal<Item extends PickerItem>(props: Props<Item>) {
     >
       <View style={[styles.fill, {backgroundColor: background}]}>
         <TopBar title={title} onBack={onClose} />
-        <Input
+        <SearchInput
           ref={search}
-          aria-label={t('add_vehicle.search_placeholder')}
           placeholder={t('add_vehicle.search_placeholder')}
           value={query}
           onChangeText={setQuery}
-          autoCorrect={false}
           style={styles.search}
         />
         <FlatList

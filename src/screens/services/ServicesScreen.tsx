@@ -4,8 +4,8 @@ import {LOAI_KEYS, SERVICE_TYPES, type ServiceList} from '@/api/services'
 import {useVehicle, type Vehicle} from '@/api/vehicles'
 import {AddButton} from '@/components/AddButton'
 import {ChoiceChips} from '@/components/ChoiceChips'
-import {Input} from '@/components/form/Input'
 import {Labelled} from '@/components/form/Labelled'
+import {SearchInput} from '@/components/form/SearchInput'
 import {useHeaderButton} from '@/components/HeaderButton'
 import {PageWithoutVehicle} from '@/components/NoVehicle'
 import {Page} from '@/components/Page'
@@ -114,10 +114,8 @@ function FilterFields({filter, onChange}: FilterProps) {
   const t = useT()
   return (
     <>
-      <Input
-        aria-label={t('services.search_placeholder')}
+      <SearchInput
         placeholder={t('services.search_placeholder')}
-        autoCorrect={false}
         value={filter.search}
         onChangeText={search => onChange({...filter, search})}
       />

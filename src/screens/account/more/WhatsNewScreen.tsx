@@ -18,9 +18,7 @@ export default function WhatsNewScreen() {
     <Page>
       <TopBar title={t('whats_new.title')} />
       <ScrollView contentContainerStyle={[styles.column, {paddingBottom: space.xl + bottom}]}>
-        <Text kind="small" tone="quiet">
-          {t('whats_new.subtitle')}
-        </Text>
+        <Text tone="quiet">{t('whats_new.subtitle')}</Text>
         {WHATS_NEW.map(({monthKey, items}) => (
           <View key={monthKey} style={styles.month}>
             <SectionTitle>{t(monthKey)}</SectionTitle>

@@ -1,8 +1,8 @@
 import {useMemo, useState} from 'react'
 import {ActivityIndicator, FlatList, StyleSheet} from 'react-native'
 import {ErrorView} from '@/components/ErrorView'
-import {Input} from '@/components/form/Input'
 import {Labelled} from '@/components/form/Labelled'
+import {SearchInput} from '@/components/form/SearchInput'
 import {TapField} from '@/components/form/TapField'
 import {Ground} from '@/components/Ground'
 import {Icon} from '@/components/Icon'
@@ -73,13 +73,11 @@ function Options({title, value, options, source, onSelect, onClose}: OptionsProp
   return (
     <Overlay visible onClose={onClose} onTapBeside={onClose} style={styles.screen}>
       <Ground role="dialog" aria-label={title} color={surface} style={styles.box}>
-        <Input
+        <SearchInput
           autoFocus
-          aria-label={t('common.search')}
           placeholder={t('common.search')}
           value={query}
           onChangeText={setQuery}
-          autoCorrect={false}
           style={styles.search}
         />
         <FlatList

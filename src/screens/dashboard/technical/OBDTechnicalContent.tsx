@@ -26,9 +26,7 @@ export function OBDTechnicalContent({vehicleId, car}: OBDTechnicalContentProps) 
       supported={supported}
       header={
         <View style={styles.head}>
-          <Text kind="small" tone="quiet">
-            {t('obd.tech_subtitle')}
-          </Text>
+          <Text tone="quiet">{t('obd.tech_subtitle')}</Text>
           {details ? (
             <>
               <Identity details={details} />

@@ -4,9 +4,8 @@ import {useSafeAreaInsets} from 'react-native-safe-area-context'
 import {tell} from '@/components/dialogs'
 import {EmptyView} from '@/components/EmptyView'
 import {ErrorView} from '@/components/ErrorView'
-import {Input} from '@/components/form/Input'
+import {SearchInput} from '@/components/form/SearchInput'
 import {Ground} from '@/components/Ground'
-import {Icon} from '@/components/Icon'
 import {IconButton} from '@/components/IconButton'
 import {LoadingView} from '@/components/LoadingView'
 import {contentWide, space} from '@/components/look'
@@ -42,7 +41,11 @@ export default function ObdCoverageScreen() {
         />
       </TopBar>
       <View style={[styles.column, {paddingLeft: space.l + left, paddingRight: space.l + right}]}>
-        <Search name={wanted.name} onChange={name => want({name})} />
+        <SearchInput
+          placeholder={t('obd_coverage.search_placeholder')}
+          value={wanted.name}
+          onChangeText={name => want({name})}
+        />
         {coverage && <Filters coverage={coverage} wanted={wanted} onChange={want} />}
         {hasFailed ? (
           <ErrorView message={t('obd_coverage.load_error')} onRetry={() => load(true)} />
@@ -85,27 +88,6 @@ function useCoverage() {
   return {coverage, hasFailed, load}
 }
 
-function Search({name, onChange}: {name: string; onChange(name: string): void}) {
-  const t = useT()
-  const {textSecondary} = useColors()
-  return (
-    <View>
-      <Input
-        aria-label={t('obd_coverage.search_placeholder')}
-        placeholder={t('obd_coverage.search_placeholder')}
-        value={name}
-        onChangeText={onChange}
-        autoCorrect={false}
-        returnKeyType="search"
-        style={styles.input}
-      />
-      <View style={styles.magnifier}>
-        <Icon name="search" size={15} color={textSecondary} />
-      </View>
-    </View>
-  )
-}
-
 type VehiclesProps = {coverage: CustomPidCoverage; wanted: Wanted; footer?: ReactElement}
 
 function Vehicles({coverage, wanted, footer}: VehiclesProps) {
@@ -133,15 +115,6 @@ function Vehicles({coverage, wanted, footer}: VehiclesProps) {
 
 const styles = StyleSheet.create({
   column: {...contentWide, flex: 1, gap: space.m, paddingTop: space.m},
-  input: {paddingLeft: 40},
-  magnifier: {
-    position: 'absolute',
-    top: 0,
-    bottom: 0,
-    left: 14,
-    justifyContent: 'center',
-    pointerEvents: 'none',
-  },
   list: {flex: 1},
   make: {paddingVertical: space.s},
 })

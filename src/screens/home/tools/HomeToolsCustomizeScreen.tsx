@@ -45,9 +45,7 @@ export default function HomeToolsCustomizeScreen({route, navigation}: Props) {
   return (
     <Page>
       <ScrollView contentContainerStyle={[styles.column, {paddingBottom: space.xl + bottom}]}>
-        <Text kind="small" tone="quiet">
-          {t('home_tools.hint', least)}
-        </Text>
+        <Text tone="quiet">{t('home_tools.hint', least)}</Text>
         <Card style={styles.card}>
           {tools.map(({key, icon, labelKey}, place) => (
             <Fragment key={key}>

@@ -8,7 +8,7 @@ import {
   type ViolationGroup,
 } from '@/api/trafficFines'
 import {ErrorView} from '@/components/ErrorView'
-import {Input} from '@/components/form/Input'
+import {SearchInput} from '@/components/form/SearchInput'
 import {LoadingView} from '@/components/LoadingView'
 import {contentWide, space} from '@/components/look'
 import {Page} from '@/components/Page'
@@ -61,12 +61,10 @@ export default function TrafficFinesScreen() {
         ListHeaderComponent={
           <View style={styles.head}>
             <Text tone="quiet">{t('traffic_fines.hint')}</Text>
-            <Input
-              aria-label={t('traffic_fines.search_placeholder')}
+            <SearchInput
               placeholder={t('traffic_fines.search_placeholder')}
               value={search}
               onChangeText={setSearch}
-              autoCorrect={false}
             />
             <FineFilters
               vehicle={vehicle}

@@ -1,7 +1,7 @@
 import {useMemo, useState} from 'react'
 import {FlatList, StyleSheet} from 'react-native'
 import {toggled} from '@/components/Chip'
-import {Input} from '@/components/form/Input'
+import {SearchInput} from '@/components/form/SearchInput'
 import {Icon} from '@/components/Icon'
 import {space} from '@/components/look'
 import {Sheet} from '@/components/Sheet'
@@ -37,12 +37,10 @@ function CountryList({value, onChange, onClose, picker, currencySymbols}: ListPr
   const found = useMemo(() => filterCountries(picker, search, lang), [picker, search, lang])
   return (
     <>
-      <Input
-        aria-label={t('vehicle_country.search_placeholder')}
+      <SearchInput
         placeholder={t('vehicle_country.search_placeholder')}
         value={search}
         onChangeText={setSearch}
-        autoCorrect={false}
         autoCapitalize="none"
         style={styles.search}
       />
