@@ -3,9 +3,8 @@ import {type TextKey, useT} from '@/i18n'
 import {useColors} from '@/stores/theme'
 import {Fold} from './Fold'
 import type {IconName} from './Icon'
-import {LineIcon} from './LineIcon'
+import {IconText} from './IconText'
 import {space} from './look'
-import {Text} from './Text'
 
 const TIPS = {
   harsh_brake: {icon: 'exclamation-triangle', text: 'driving_score.tip_harsh_brake'},
@@ -24,22 +23,16 @@ export function DrivingScoreTips({factors}: Props) {
   return (
     <Fold
       head={
-        <View style={styles.line}>
-          <LineIcon kind="small" name="lightbulb" size={13} color={warning} />
-          <Text bold kind="small" style={styles.words}>
-            {t('driving_score.tips_title')}
-          </Text>
-        </View>
+        <IconText bold kind="small" icon="lightbulb" iconColor={warning}>
+          {t('driving_score.tips_title')}
+        </IconText>
       }
     >
       <View style={styles.tips}>
         {factors.map(factor => (
-          <View key={factor} style={styles.line}>
-            <LineIcon kind="small" name={TIPS[factor].icon} size={12} color={textSecondary} />
-            <Text kind="small" style={styles.words}>
-              {t(TIPS[factor].text)}
-            </Text>
-          </View>
+          <IconText key={factor} kind="small" icon={TIPS[factor].icon} iconColor={textSecondary}>
+            {t(TIPS[factor].text)}
+          </IconText>
         ))}
       </View>
     </Fold>
@@ -47,7 +40,5 @@ export function DrivingScoreTips({factors}: Props) {
 }
 
 const styles = StyleSheet.create({
-  line: {flexDirection: 'row', gap: space.s},
-  words: {flex: 1},
   tips: {gap: space.s, paddingHorizontal: space.l, paddingBottom: space.m},
 })

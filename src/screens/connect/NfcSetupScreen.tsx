@@ -4,7 +4,7 @@ import {ActivityIndicator, ScrollView, StyleSheet, View} from 'react-native'
 import {Button} from '@/components/Button'
 import {Card} from '@/components/Card'
 import {Icon, type IconName} from '@/components/Icon'
-import {LineIcon} from '@/components/LineIcon'
+import {IconText} from '@/components/IconText'
 import {contentWide, space} from '@/components/look'
 import {Page} from '@/components/Page'
 import {Text} from '@/components/Text'
@@ -100,12 +100,9 @@ function Advice({icon, text}: {icon: IconName; text: TextKey}) {
   const t = useT()
   const {textSecondary} = useColors()
   return (
-    <View style={styles.advice}>
-      <LineIcon name={icon} kind="small" size={14} color={textSecondary} />
-      <Text kind="small" style={styles.words}>
-        {t(text)}
-      </Text>
-    </View>
+    <IconText kind="small" icon={icon} iconColor={textSecondary}>
+      {t(text)}
+    </IconText>
   )
 }
 
@@ -114,6 +111,4 @@ const styles = StyleSheet.create({
   card: {alignItems: 'center', gap: space.l, paddingVertical: space.xl},
   centred: {textAlign: 'center'},
   guide: {gap: space.m},
-  advice: {flexDirection: 'row', gap: space.m},
-  words: {flex: 1},
 })

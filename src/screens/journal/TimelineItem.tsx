@@ -3,7 +3,7 @@ import {StyleSheet, View} from 'react-native'
 import type {TimelineEntry} from '@/api/timeline'
 import {Card} from '@/components/Card'
 import type {IconName} from '@/components/Icon'
-import {LineIcon} from '@/components/LineIcon'
+import {IconText} from '@/components/IconText'
 import {space} from '@/components/look'
 import {Text} from '@/components/Text'
 import {displayDate} from '@/components/text/day'
@@ -25,12 +25,14 @@ export const TimelineItem = memo(({item}: {item: TimelineEntry}) => {
   return (
     <Card style={styles.card}>
       <View style={styles.line}>
-        <View style={styles.title}>
-          <LineIcon kind="strong" name={ICONS[type] ?? 'circle'} size={14} color={primary} />
-          <Text kind="strong" style={styles.words}>
-            {title || type}
-          </Text>
-        </View>
+        <IconText
+          kind="strong"
+          icon={ICONS[type] ?? 'circle'}
+          iconColor={primary}
+          style={styles.title}
+        >
+          {title || type}
+        </IconText>
         <Text tone="quiet" style={styles.figures}>
           {displayDate(date)}
         </Text>
@@ -62,7 +64,7 @@ const row = {flexDirection: 'row', alignItems: 'center'} as const
 const styles = StyleSheet.create({
   card: {gap: 6, padding: space.m},
   line: {...row, flexWrap: 'wrap', justifyContent: 'space-between', columnGap: space.s},
-  title: {flexDirection: 'row', flexShrink: 1, gap: space.s},
+  title: {flexShrink: 1},
   words: {flexShrink: 1},
   figures: {fontVariant: ['tabular-nums']},
 })

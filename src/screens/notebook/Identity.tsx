@@ -3,8 +3,8 @@ import {vehicleName, vehicleOdometer, vehiclePlate} from '@/api/vehicleFacts'
 import type {Vehicle} from '@/api/vehicles'
 import {Card} from '@/components/Card'
 import type {IconName} from '@/components/Icon'
+import {IconText} from '@/components/IconText'
 import {type Tone, useTone} from '@/components/ink'
-import {LineIcon} from '@/components/LineIcon'
 import {radius, space} from '@/components/look'
 import {Tag} from '@/components/Tag'
 import {Text} from '@/components/Text'
@@ -67,12 +67,9 @@ function factsOf(vehicle: Vehicle, t: Translate): [IconName, string][] {
 function Fact({icon, text, tone = 'plain'}: {icon: IconName; text: string; tone?: Tone}) {
   const color = useTone(tone === 'plain' ? 'quiet' : tone)
   return (
-    <View style={styles.fact}>
-      <LineIcon inColumn name={icon} size={13} color={color} />
-      <Text tone={tone} bold={tone !== 'plain'} style={styles.words}>
-        {text}
-      </Text>
-    </View>
+    <IconText inColumn tone={tone} bold={tone !== 'plain'} icon={icon} iconColor={color}>
+      {text}
+    </IconText>
   )
 }
 
@@ -100,8 +97,6 @@ const styles = StyleSheet.create({
   card: {flexDirection: 'row', flexWrap: 'wrap', gap: space.m},
   facts: {flexGrow: 1, flexShrink: 1, gap: space.xs},
   plate: {flexDirection: 'row', marginBottom: space.xs},
-  fact: {flexDirection: 'row', gap: space.s},
-  words: {flexShrink: 1},
   ring: {
     alignItems: 'center',
     justifyContent: 'center',

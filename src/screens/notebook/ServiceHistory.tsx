@@ -3,8 +3,8 @@ import {useCallback, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {ServiceRecord} from '@/api/services'
 import {Button} from '@/components/Button'
+import {IconText} from '@/components/IconText'
 import {useTone} from '@/components/ink'
-import {LineIcon} from '@/components/LineIcon'
 import {space} from '@/components/look'
 import {Text} from '@/components/Text'
 import {useT} from '@/i18n'
@@ -24,12 +24,9 @@ export function ServiceHistory({services}: {services: readonly ServiceRecord[]})
   const further = isWhole ? 0 : services.length - FIRST
   return (
     <View style={styles.history}>
-      <View style={styles.title}>
-        <LineIcon kind="heading" name="wrench" size={15} color={primary} />
-        <Text role="heading" kind="heading">
-          {t('dossier.service_history_title')}
-        </Text>
-      </View>
+      <IconText role="heading" kind="heading" icon="wrench" iconColor={primary}>
+        {t('dossier.service_history_title')}
+      </IconText>
       {!services.length && <Text tone="quiet">{t('dossier.service_history_empty')}</Text>}
       {services.slice(0, isWhole ? undefined : FIRST).map(service => (
         <ServiceCard key={service.id} item={service} onPress={open} />
@@ -47,5 +44,4 @@ export function ServiceHistory({services}: {services: readonly ServiceRecord[]})
 
 const styles = StyleSheet.create({
   history: {gap: space.m},
-  title: {flexDirection: 'row', gap: space.s},
 })

@@ -2,7 +2,7 @@ import {memo} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {Refuel} from '@/api/refuels'
 import {Card} from '@/components/Card'
-import {useTone} from '@/components/ink'
+import {IconText} from '@/components/IconText'
 import {LineIcon} from '@/components/LineIcon'
 import {space} from '@/components/look'
 import {Tag} from '@/components/Tag'
@@ -68,12 +68,11 @@ const TONES = {good: 'success', bad: 'error', neutral: 'quiet'} as const
 function Footer({item, avgL100km}: Pick<Props, 'item' | 'avgL100km'>) {
   const t = useT()
   const {formatEconomy} = useFormat()
-  const {border, textSecondary, warning} = useColors()
+  const {border, warning} = useColors()
   const {l100km, cay_xang} = item
   const perDistance = useCostPerDistance(item)
   const isPartial = item.is_full_tank === false
   const tone = TONES[consumptionTone(l100km, avgL100km)]
-  const color = useTone(tone)
   const economy = l100km != null && `${item.l100km_estimated ? '~' : ''}${formatEconomy(l100km)}`
   const use = [economy, perDistance].filter(Boolean).join(' · ')
   if (!cay_xang && !use && !isPartial) return null
@@ -81,20 +80,26 @@ function Footer({item, avgL100km}: Pick<Props, 'item' | 'avgL100km'>) {
   return (
     <View style={[styles.line, styles.footer, {borderTopColor: border}]}>
       {!!cay_xang && (
-        <View style={styles.station}>
-          <LineIcon kind="small" name="map-marker-alt" size={11} color={textSecondary} />
-          <Text kind="small" tone="quiet" numberOfLines={1} style={styles.words}>
-            {cay_xang}
-          </Text>
-        </View>
+        <IconText
+          kind="small"
+          tone="quiet"
+          numberOfLines={1}
+          icon="map-marker-alt"
+          style={styles.station}
+        >
+          {cay_xang}
+        </IconText>
       )}
       {!!use && (
-        <View style={styles.use}>
-          <LineIcon kind="small" name="tachometer-alt" size={11} color={color} />
-          <Text kind="small" tone={tone} bold={tone !== 'quiet'} style={styles.economy}>
-            {use}
-          </Text>
-        </View>
+        <IconText
+          kind="small"
+          tone={tone}
+          bold={tone !== 'quiet'}
+          icon="tachometer-alt"
+          style={styles.use}
+        >
+          {use}
+        </IconText>
       )}
       {isPartial && <Tag label={t('refuels.not_full_badge')} color={warning} />}
     </View>
@@ -127,7 +132,6 @@ const styles = StyleSheet.create({
     borderTopWidth: StyleSheet.hairlineWidth,
   },
   // A long name pushes the consumption to the next line instead of being cut.
-  station: {...row, flexGrow: 1, flexShrink: 1, gap: 6},
-  use: {flexDirection: 'row', flexShrink: 1, gap: 6},
-  economy: {flexShrink: 1},
+  station: {flexGrow: 1, flexShrink: 1},
+  use: {flexShrink: 1},
 })

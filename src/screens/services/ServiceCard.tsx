@@ -2,6 +2,7 @@ import {memo} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {LOAI_KEYS, type ServiceRecord, type ServiceType} from '@/api/services'
 import {Card} from '@/components/Card'
+import {IconText} from '@/components/IconText'
 import {LineIcon} from '@/components/LineIcon'
 import {space} from '@/components/look'
 import {Tag} from '@/components/Tag'
@@ -49,12 +50,15 @@ export const ServiceCard = memo(({item, onPress}: Props) => {
         <OdometerAt record={item} style={styles.end} />
       </View>
       {!!item.noi_lam && (
-        <View style={[styles.place, {borderTopColor: border}]}>
-          <LineIcon kind="small" name="map-marker-alt" size={11} color={textSecondary} />
-          <Text kind="small" tone="quiet" numberOfLines={1} style={styles.name}>
-            {item.noi_lam}
-          </Text>
-        </View>
+        <IconText
+          kind="small"
+          tone="quiet"
+          numberOfLines={1}
+          icon="map-marker-alt"
+          style={[styles.place, {borderTopColor: border}]}
+        >
+          {item.noi_lam}
+        </IconText>
       )}
     </Card>
   )
@@ -73,5 +77,5 @@ const styles = StyleSheet.create({
   facts: {...row, flexGrow: 1, flexShrink: 1, flexWrap: 'wrap', gap: space.s},
   figures: {fontVariant: ['tabular-nums']},
   end: {marginLeft: 'auto', textAlign: 'right'},
-  place: {...row, gap: 6, paddingTop: space.s, borderTopWidth: StyleSheet.hairlineWidth},
+  place: {paddingTop: space.s, borderTopWidth: StyleSheet.hairlineWidth},
 })

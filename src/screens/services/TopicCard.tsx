@@ -3,11 +3,12 @@ import type {GuideTopic, LastService} from '@/api/services'
 import {Card} from '@/components/Card'
 import {safeFaIcon} from '@/components/Icon'
 import {IconBadge} from '@/components/IconBadge'
-import {LineIcon} from '@/components/LineIcon'
+import {IconText} from '@/components/IconText'
 import {space} from '@/components/look'
 import {Text} from '@/components/Text'
 import {useT} from '@/i18n'
 import {useLetterSize} from '@/platform/letters'
+import {fmtMonthLabel} from '@/screens/refuels/months'
 import {useFormat} from '@/stores/region'
 import {useColors} from '@/stores/theme'
 
@@ -16,30 +17,26 @@ type Props = {topic: GuideTopic; last: LastService | undefined}
 /** What to ask about one kind of service, and what the last one cost. */
 export function TopicCard({topic, last}: Props) {
   const t = useT()
-  const {border, textSecondary} = useColors()
+  const {border} = useColors()
   const room = {flexBasis: NARROWEST * useLetterSize()}
   return (
     <Card style={styles.card}>
       <View style={styles.head}>
         <View style={[styles.title, room]}>
-          <IconBadge icon={fa5(topic.icon)} />
+          <IconBadge icon={safeFaIcon(topic.icon)} />
           <Text kind="strong" style={styles.words}>
             {topic.label}
           </Text>
         </View>
         {last && <LastTime last={last} />}
       </View>
-      <View style={styles.line}>
-        <LineIcon name="comment-dots" kind="small" size={12} color={textSecondary} />
-        <Text kind="small" tone="quiet" style={styles.words}>
-          {t('services.garage_ask_tech')}
-        </Text>
-      </View>
+      <IconText kind="small" tone="quiet" icon="comment-dots">
+        {t('services.garage_ask_tech')}
+      </IconText>
       {topic.questions.map(question => (
-        <View key={question} style={styles.line}>
-          <LineIcon name="question-circle" size={13} color={border} />
-          <Text style={styles.words}>{question}</Text>
-        </View>
+        <IconText key={question} icon="question-circle" iconColor={border}>
+          {question}
+        </IconText>
       ))}
     </Card>
   )
@@ -48,19 +45,16 @@ export function TopicCard({topic, last}: Props) {
 /** With large letters, what was paid takes the next line. */
 const NARROWEST = 130
 
-const fa5 = (name: string) => safeFaIcon(name.replace(/^fa-/, ''))
-
 function LastTime({last: {chi_phi, ngay}}: {last: LastService}) {
   const t = useT()
   const {formatVND} = useFormat()
-  const [year, month] = ngay.split('-')
   return (
     <View style={styles.last}>
       <Text bold tone="primary">
         ~{formatVND(chi_phi)}
       </Text>
       <Text kind="caption" tone="quiet">
-        {t('services.garage_prev_service', {month: `${month}/${year}`})}
+        {t('services.garage_prev_service', {month: fmtMonthLabel(ngay)})}
       </Text>
     </View>
   )
@@ -72,5 +66,4 @@ const styles = StyleSheet.create({
   title: {flexDirection: 'row', alignItems: 'center', flexGrow: 1, flexShrink: 1, gap: space.m},
   words: {flexShrink: 1},
   last: {marginLeft: 'auto', alignItems: 'flex-end'},
-  line: {flexDirection: 'row', gap: space.s},
 })

@@ -5,7 +5,7 @@ import {DrivingScoreBadge} from '@/components/DrivingScoreBadge'
 import {DrivingScoreTips} from '@/components/DrivingScoreTips'
 import type {IconName} from '@/components/Icon'
 import {IconButton} from '@/components/IconButton'
-import {LineIcon} from '@/components/LineIcon'
+import {IconText} from '@/components/IconText'
 import {space} from '@/components/look'
 import {Text} from '@/components/Text'
 import {type TextKey, useT} from '@/i18n'
@@ -63,12 +63,9 @@ function Trend({trend}: {trend: string | null}) {
   if (!look) return null
   const {icon, text, color = textSecondary} = look
   return (
-    <View style={styles.trend}>
-      <LineIcon name={icon} size={12} color={color} />
-      <Text color={color} style={styles.words}>
-        {t(text)}
-      </Text>
-    </View>
+    <IconText color={color} icon={icon}>
+      {t(text)}
+    </IconText>
   )
 }
 
@@ -83,5 +80,4 @@ const styles = StyleSheet.create({
     alignItems: 'center',
   },
   words: {flexShrink: 1},
-  trend: {flexDirection: 'row', gap: space.s},
 })

@@ -6,7 +6,7 @@ import type {ObdSessionSummary} from '@/api/obdSummary'
 import {Card} from '@/components/Card'
 import {Chevron} from '@/components/Chevron'
 import type {IconName} from '@/components/Icon'
-import {LineIcon} from '@/components/LineIcon'
+import {IconText} from '@/components/IconText'
 import {space} from '@/components/look'
 import {Span, Text} from '@/components/Text'
 import {type Translate, useT} from '@/i18n'
@@ -44,12 +44,9 @@ export function SessionCard({session, ...vehicle}: Props) {
           {`  ${adapterOf(session)} · ${length}`}
         </Text>
         {lines.map(({icon, color, text}) => (
-          <View key={text} style={styles.line}>
-            <LineIcon kind="small" name={icon} size={12} color={color} />
-            <Text kind="small" color={color} style={styles.text}>
-              {text}
-            </Text>
-          </View>
+          <IconText key={text} kind="small" color={color} icon={icon}>
+            {text}
+          </IconText>
         ))}
       </View>
       <Chevron />
@@ -72,6 +69,4 @@ function linesOf(summary: ObdSessionSummary, seconds: number, t: Translate): Lin
 const styles = StyleSheet.create({
   card: {flexDirection: 'row', alignItems: 'center', gap: space.m, borderLeftWidth: 3},
   words: {flex: 1, gap: space.xs},
-  line: {flexDirection: 'row', gap: space.s},
-  text: {flex: 1},
 })

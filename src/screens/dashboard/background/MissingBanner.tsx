@@ -1,10 +1,10 @@
-import {StyleSheet, View} from 'react-native'
+import {StyleSheet} from 'react-native'
 import {Ground} from '@/components/Ground'
 import type {IconName} from '@/components/Icon'
 import {IconButton} from '@/components/IconButton'
-import {LineIcon} from '@/components/LineIcon'
+import {IconText} from '@/components/IconText'
 import {radius, space} from '@/components/look'
-import {Span, Text} from '@/components/Text'
+import {Span} from '@/components/Text'
 import {Touch} from '@/components/Touch'
 import {type TextKey, useT} from '@/i18n'
 import type {Missing} from './useBackground'
@@ -36,15 +36,12 @@ export function MissingBanner({missing, onFix, onDismiss}: Props) {
   return (
     <Ground color={color} style={styles.banner}>
       <Touch onPress={onFix} style={styles.target}>
-        <View style={styles.line}>
-          <LineIcon name={icon} size={15} color={INK} />
-          <Text color={INK} style={styles.words}>
-            {t(text)}{' '}
-            <Span bold style={styles.action}>
-              {t(action)}
-            </Span>
-          </Text>
-        </View>
+        <IconText color={INK} icon={icon} style={styles.line}>
+          {t(text)}{' '}
+          <Span bold style={styles.action}>
+            {t(action)}
+          </Span>
+        </IconText>
       </Touch>
       {missing !== 'trips' && (
         <IconButton icon="times" label={t('common.close')} color={INK} onPress={onDismiss} />
@@ -56,7 +53,6 @@ export function MissingBanner({missing, onFix, onDismiss}: Props) {
 const styles = StyleSheet.create({
   banner: {flexDirection: 'row', alignItems: 'center', borderRadius: radius.m},
   target: {flex: 1},
-  line: {flexDirection: 'row', gap: space.m, padding: space.m},
-  words: {flex: 1},
+  line: {padding: space.m},
   action: {textDecorationLine: 'underline'},
 })

@@ -2,10 +2,9 @@ import type {ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {Card} from '@/components/Card'
 import type {IconName} from '@/components/Icon'
+import {IconText} from '@/components/IconText'
 import {useTone} from '@/components/ink'
-import {LineIcon} from '@/components/LineIcon'
 import {space} from '@/components/look'
-import {Text} from '@/components/Text'
 import {useLetterSize} from '@/platform/letters'
 
 type Props = {
@@ -28,12 +27,15 @@ export function ScanCard({icon, title, color, aside, children}: Props) {
   return (
     <Card style={[styles.card, {borderLeftColor: color}]}>
       <View style={styles.head}>
-        <View style={[styles.title, {flexBasis: TITLE_WIDTH * letterSize}]}>
-          <LineIcon name={icon} kind="heading" size={16} color={ink} />
-          <Text role="heading" kind="heading" style={styles.words}>
-            {title}
-          </Text>
-        </View>
+        <IconText
+          role="heading"
+          kind="heading"
+          icon={icon}
+          iconColor={ink}
+          style={[styles.title, {flexBasis: TITLE_WIDTH * letterSize}]}
+        >
+          {title}
+        </IconText>
         {aside}
       </View>
       {children}
@@ -44,6 +46,5 @@ export function ScanCard({icon, title, color, aside, children}: Props) {
 const styles = StyleSheet.create({
   card: {gap: space.m, borderLeftWidth: 4},
   head: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: space.s},
-  title: {flexGrow: 1, flexDirection: 'row', gap: space.s},
-  words: {flexShrink: 1},
+  title: {flexGrow: 1},
 })

@@ -1,6 +1,6 @@
-import {StyleSheet, View} from 'react-native'
+import {StyleSheet} from 'react-native'
 import {Ground} from '@/components/Ground'
-import {LineIcon} from '@/components/LineIcon'
+import {IconText} from '@/components/IconText'
 import {radius, space, tintOn} from '@/components/look'
 import {Text} from '@/components/Text'
 import {useT} from '@/i18n'
@@ -20,12 +20,9 @@ export function Summary({codes}: {codes: DtcState}) {
   const {color, icon} = STATUS_LOOKS[overall]
   return (
     <Ground color={tintOn(surface, color, 0.1)} style={[styles.box, {borderColor: color}]}>
-      <View style={styles.status}>
-        <LineIcon name={icon} kind="heading" size={18} color={color} />
-        <Text kind="heading" color={color} style={styles.words}>
-          {t(`obd.sys_status_${overall}`)}
-        </Text>
-      </View>
+      <IconText kind="heading" color={color} icon={icon}>
+        {t(`obd.sys_status_${overall}`)}
+      </IconText>
       <Text>{advice}</Text>
       {(!codes.isUnread || codes.confirmed.length > 0) && (
         <Text kind="small" tone="quiet">
@@ -38,6 +35,4 @@ export function Summary({codes}: {codes: DtcState}) {
 
 const styles = StyleSheet.create({
   box: {gap: space.s, padding: space.l, borderWidth: 1, borderRadius: radius.m},
-  status: {flexDirection: 'row', gap: space.s},
-  words: {flexShrink: 1},
 })

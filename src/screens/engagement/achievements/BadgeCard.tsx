@@ -2,8 +2,8 @@ import {StyleSheet, View} from 'react-native'
 import type {Badge} from '@/api/achievements'
 import {Ground} from '@/components/Ground'
 import {Icon, safeFaIcon} from '@/components/Icon'
+import {IconText} from '@/components/IconText'
 import {useTone} from '@/components/ink'
-import {LineIcon} from '@/components/LineIcon'
 import {radius, space, tint, tintOn} from '@/components/look'
 import {Swing} from '@/components/Swing'
 import {Text} from '@/components/Text'
@@ -72,12 +72,9 @@ function Earned({color}: {color: string}) {
   const t = useT()
   const ink = useTone('plain', color)
   return (
-    <View style={styles.earned}>
-      <LineIcon name="check-circle" kind="small" size={12} color={ink} />
-      <Text bold kind="small" color={color}>
-        {t('achievements.earned_label')}
-      </Text>
-    </View>
+    <IconText bold kind="small" color={color} icon="check-circle" iconColor={ink}>
+      {t('achievements.earned_label')}
+    </IconText>
   )
 }
 
@@ -103,5 +100,4 @@ const styles = StyleSheet.create({
     borderRadius: radius.round,
   },
   centred: {textAlign: 'center'},
-  earned: {flexDirection: 'row', gap: space.xs},
 })

@@ -1,7 +1,7 @@
-import {StyleSheet, View} from 'react-native'
+import {StyleSheet} from 'react-native'
 import {Ground} from '@/components/Ground'
+import {IconText} from '@/components/IconText'
 import {useGround} from '@/components/ink'
-import {LineIcon} from '@/components/LineIcon'
 import {radius, space, tint, tintOn} from '@/components/look'
 import {Text} from '@/components/Text'
 import {useT} from '@/i18n'
@@ -21,14 +21,11 @@ export function PositionBox({position}: {position: Position}) {
       color={tintOn(ground, warning, 0x18 / 0xff)}
       style={[styles.box, {borderColor: tint(warning, 0x55 / 0xff)}]}
     >
-      <View style={styles.title}>
-        <LineIcon name={ten === undefined ? 'search' : 'car-side'} size={14} color={warning} />
-        <Text kind="strong" style={styles.words}>
-          {ten === undefined
-            ? t('maintenance_schedule.manual_odo_title')
-            : t('maintenance_schedule.your_vehicle', {ten})}
-        </Text>
-      </View>
+      <IconText kind="strong" icon={ten === undefined ? 'search' : 'car-side'} iconColor={warning}>
+        {ten === undefined
+          ? t('maintenance_schedule.manual_odo_title')
+          : t('maintenance_schedule.your_vehicle', {ten})}
+      </IconText>
       <Text>{text}</Text>
       {position.odo != null && position.next_checkpoint == null && (
         <Text tone="quiet">{t('maintenance_schedule.next_checkpoint')}: –</Text>
@@ -52,6 +49,4 @@ function usePositionText({odo: km, next_checkpoint: next, remaining_km}: Positio
 
 const styles = StyleSheet.create({
   box: {gap: space.xs, padding: space.m, borderWidth: 1, borderRadius: radius.m},
-  title: {flexDirection: 'row', gap: space.s},
-  words: {flex: 1},
 })

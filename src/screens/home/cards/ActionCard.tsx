@@ -1,6 +1,6 @@
 import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
 import {Icon, type IconName} from '@/components/Icon'
-import {LineIcon} from '@/components/LineIcon'
+import {IconText} from '@/components/IconText'
 import {radius, space, tint} from '@/components/look'
 import {Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
@@ -42,12 +42,9 @@ export function ActionCard(props: Props) {
       </Touch>
       {link && (
         <Touch onPress={link.onPress} style={[styles.link, {borderTopColor: tint(ink, 0.18)}]}>
-          <View style={styles.words}>
-            <LineIcon name={link.icon} kind="small" size={12} color={ink} />
-            <Text kind="small" color={ink} style={styles.label}>
-              {link.label}
-            </Text>
-          </View>
+          <IconText kind="small" color={ink} icon={link.icon}>
+            {link.label}
+          </IconText>
         </Touch>
       )}
     </GradientCard>
@@ -69,6 +66,4 @@ const styles = StyleSheet.create({
     borderRadius: radius.round,
   },
   link: {marginHorizontal: space.l, paddingVertical: space.s, borderTopWidth: 1},
-  words: {flexDirection: 'row', gap: space.s},
-  label: {flexShrink: 1},
 })

@@ -11,10 +11,9 @@ import {
 import {Card} from '@/components/Card'
 import {ChipRow} from '@/components/Chip'
 import {Dialog} from '@/components/Dialog'
+import {IconText} from '@/components/IconText'
 import {useTone} from '@/components/ink'
-import {LineIcon} from '@/components/LineIcon'
 import {radius, space} from '@/components/look'
-import {Text} from '@/components/Text'
 import {useT} from '@/i18n'
 import {useRegion, useUnitT} from '@/stores/region'
 import {useColors} from '@/stores/theme'
@@ -69,12 +68,9 @@ function CategorySummaryChip({category, reminders, onPress}: ChipProps) {
   if (!first) return null
   return (
     <Card onPress={onPress} style={styles.chip}>
-      <View style={styles.title}>
-        <LineIcon name={icon} kind="small" size={13} color={primary} />
-        <Text bold kind="small">
-          {t(labelKey)} ({reminders.length})
-        </Text>
-      </View>
+      <IconText bold kind="small" icon={icon} iconColor={primary}>
+        {t(labelKey)} ({reminders.length})
+      </IconText>
       <ReminderProgressBar reminder={first} />
     </Card>
   )
@@ -118,7 +114,6 @@ function ReminderPicker({reminders, vehicleId, onClose}: Props & {onClose(): voi
 
 const styles = StyleSheet.create({
   chip: {minWidth: 100, gap: space.s, padding: space.m},
-  title: {flexDirection: 'row', gap: 6},
   track: {height: 6, borderRadius: radius.round, overflow: 'hidden'},
   thin: {height: 3},
   fill: {height: '100%', borderRadius: radius.round},

@@ -1,5 +1,6 @@
-import {StyleSheet, View} from 'react-native'
+import {StyleSheet} from 'react-native'
 import {Card} from '@/components/Card'
+import {IconText} from '@/components/IconText'
 import {useTone} from '@/components/ink'
 import {LineIcon} from '@/components/LineIcon'
 import {space} from '@/components/look'
@@ -67,12 +68,9 @@ function BienSoResultCard({label, result}: {label: string; result: BienSoResult}
   const {so_bien_so, tong, so_rut_gon, ngu_hanh, danh_gia} = result
   return (
     <Card style={[styles.card, {borderColor: color}]}>
-      <View style={styles.line}>
-        <LineIcon name={icon} size={15} color={color} />
-        <Text bold tone={tone} style={styles.words}>
-          {label}
-        </Text>
-      </View>
+      <IconText bold tone={tone} icon={icon}>
+        {label}
+      </IconText>
       <Text kind="title">{so_bien_so}</Text>
       <Text tone="quiet">
         {t('phong_thuy.plate_total', {tong, rutgon: so_rut_gon})} ({t('phong_thuy.menh_label')}{' '}

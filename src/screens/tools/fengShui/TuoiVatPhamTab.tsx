@@ -1,7 +1,7 @@
 import {StyleSheet, View} from 'react-native'
 import {Card} from '@/components/Card'
+import {IconText} from '@/components/IconText'
 import type {Tone} from '@/components/ink'
-import {LineIcon} from '@/components/LineIcon'
 import {space} from '@/components/look'
 import {Span, Text} from '@/components/Text'
 import {CHI_EMOJI} from '@/data/fengShui'
@@ -68,12 +68,9 @@ function LuckyItems({menh: {menh}}: {menh: MenhResult}) {
   const width = NARROWEST * useLetterSize()
   return (
     <Card style={styles.card}>
-      <View style={styles.title}>
-        <LineIcon name="gem" size={14} color={primary} />
-        <Text bold style={styles.words}>
-          {t('phong_thuy.vat_pham_title', {menh: localizeTerm(menh, t)})}
-        </Text>
-      </View>
+      <IconText bold icon="gem" iconColor={primary}>
+        {t('phong_thuy.vat_pham_title', {menh: localizeTerm(menh, t)})}
+      </IconText>
       <Panels>
         {vatPhamForMenh(menh).map(({ten, y_nghia}) => (
           <View key={ten} style={[styles.item, {flexBasis: width}]}>
@@ -117,7 +114,5 @@ const NARROWEST = 130
 
 const styles = StyleSheet.create({
   card: {gap: space.m},
-  title: {flexDirection: 'row', gap: space.s},
-  words: {flexShrink: 1},
   item: {flexGrow: 1, flexShrink: 1, gap: space.xs},
 })

@@ -1,10 +1,9 @@
 import {memo} from 'react'
-import {StyleSheet, View} from 'react-native'
+import {StyleSheet} from 'react-native'
 import type {TrafficFine, VehicleType} from '@/api/trafficFines'
 import {Card} from '@/components/Card'
 import type {IconName} from '@/components/Icon'
-import {type Tone, useTone} from '@/components/ink'
-import {LineIcon} from '@/components/LineIcon'
+import {IconText} from '@/components/IconText'
 import {contentWide, space} from '@/components/look'
 import {Text} from '@/components/Text'
 import {useT} from '@/i18n'
@@ -15,28 +14,20 @@ export const VEHICLE_ICONS: Record<VehicleType, IconName> = {oto: 'car', xe_may:
 export const FineCard = memo(({fine}: {fine: TrafficFine}) => {
   const t = useT()
   const {formatVND} = useFormat()
-  const quiet = useTone('quiet')
   const {loai_xe, hanh_vi, muc_phat_tu, muc_phat_den, diem_tru_gplx, can_cu_phap_ly} = fine
   return (
     <Card style={styles.card}>
-      <View style={styles.line}>
-        <LineIcon name={VEHICLE_ICONS[loai_xe]} kind="small" size={12} color={quiet} />
-        <Text kind="small" tone="quiet">
-          {t(`traffic_fines.loai_${loai_xe}`)}
-        </Text>
-      </View>
+      <IconText kind="small" tone="quiet" icon={VEHICLE_ICONS[loai_xe]}>
+        {t(`traffic_fines.loai_${loai_xe}`)}
+      </IconText>
       <Text bold>{hanh_vi}</Text>
-      <Penalty
-        icon="money-bill-wave"
-        tone="error"
-        text={`${formatVND(muc_phat_tu)} - ${formatVND(muc_phat_den)}`}
-      />
+      <IconText inColumn bold tone="error" icon="money-bill-wave">
+        {`${formatVND(muc_phat_tu)} - ${formatVND(muc_phat_den)}`}
+      </IconText>
       {!!diem_tru_gplx && diem_tru_gplx > 0 && (
-        <Penalty
-          icon="id-card"
-          tone="warning"
-          text={t('traffic_fines.points_deducted', {n: diem_tru_gplx})}
-        />
+        <IconText inColumn bold tone="warning" icon="id-card">
+          {t('traffic_fines.points_deducted', {n: diem_tru_gplx})}
+        </IconText>
       )}
       <Text kind="small" tone="quiet" style={styles.law}>
         {can_cu_phap_ly}
@@ -45,21 +36,7 @@ export const FineCard = memo(({fine}: {fine: TrafficFine}) => {
   )
 })
 
-function Penalty({icon, tone, text}: {icon: IconName; tone: Tone; text: string}) {
-  const color = useTone(tone)
-  return (
-    <View style={styles.line}>
-      <LineIcon inColumn name={icon} size={14} color={color} />
-      <Text bold tone={tone} style={styles.words}>
-        {text}
-      </Text>
-    </View>
-  )
-}
-
 const styles = StyleSheet.create({
   card: {...contentWide, gap: space.xs},
-  line: {flexDirection: 'row', gap: space.s},
-  words: {flexShrink: 1},
   law: {fontStyle: 'italic'},
 })

@@ -4,8 +4,7 @@ import {Button} from '@/components/Button'
 import {Card} from '@/components/Card'
 import type {IconName} from '@/components/Icon'
 import {IconBadge} from '@/components/IconBadge'
-import {useTone} from '@/components/ink'
-import {LineIcon} from '@/components/LineIcon'
+import {IconText} from '@/components/IconText'
 import {space} from '@/components/look'
 import {Tag} from '@/components/Tag'
 import {Text} from '@/components/Text'
@@ -36,7 +35,6 @@ export function NearbyCard({icon, name, address, metres, lat, lng, ...props}: Pr
   const {opensDirections, facts, children} = props
   const t = useT()
   const {primary} = useColors()
-  const quiet = useTone('quiet')
   const distance = distanceText(metres)
   const letters = useLetterSize()
   const lines = 2 * Math.ceil(letters)
@@ -54,12 +52,9 @@ export function NearbyCard({icon, name, address, metres, lat, lng, ...props}: Pr
             {name}
           </Text>
           {!!address && (
-            <View style={styles.address}>
-              <LineIcon name="map-marker-alt" kind="small" size={11} color={quiet} />
-              <Text kind="small" tone="quiet" numberOfLines={lines} style={styles.street}>
-                {address}
-              </Text>
-            </View>
+            <IconText kind="small" tone="quiet" numberOfLines={lines} icon="map-marker-alt">
+              {address}
+            </IconText>
           )}
           {isBadgeBelow && <View style={styles.below}>{badge}</View>}
         </View>
@@ -86,8 +81,6 @@ const styles = StyleSheet.create({
   card: {gap: space.m},
   place: {flexDirection: 'row', alignItems: 'flex-start', gap: space.m},
   words: {flex: 1, gap: 2},
-  address: {flexDirection: 'row', gap: 6},
-  street: {flex: 1},
   below: {flexDirection: 'row'},
   facts: {flexDirection: 'row', flexWrap: 'wrap', gap: 6},
   buttons: {flexDirection: 'row', flexWrap: 'wrap', gap: space.s},

@@ -3,7 +3,7 @@ import {StyleSheet, View} from 'react-native'
 import type {TripRoutes} from '@/api/gpsRoutes'
 import {Card} from '@/components/Card'
 import {Chevron} from '@/components/Chevron'
-import {LineIcon} from '@/components/LineIcon'
+import {IconText} from '@/components/IconText'
 import {space} from '@/components/look'
 import {Span, Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
@@ -52,15 +52,12 @@ function DayHeader({group, collapsed, onViewDay, onToggleCollapse}: HeaderProps)
   return (
     <View style={styles.header}>
       <Touch onPress={() => onViewDay(group.key)} style={styles.title}>
-        <View style={styles.line}>
-          <LineIcon name="map-marked-alt" size={14} color={primary} />
-          <Text bold style={styles.words}>
-            {title}
-            <Span kind="small" tone="quiet">
-              {` · ${displayDate(group.key)}`}
-            </Span>
-          </Text>
-        </View>
+        <IconText bold icon="map-marked-alt" iconColor={primary}>
+          {title}
+          <Span kind="small" tone="quiet">
+            {` · ${displayDate(group.key)}`}
+          </Span>
+        </IconText>
         <Text kind="small" tone="quiet">
           {daySummary(group.trips, t)}
         </Text>
@@ -81,7 +78,5 @@ const styles = StyleSheet.create({
   toggle: {alignItems: 'center'},
   header: {flexDirection: 'row', alignItems: 'center'},
   title: {flex: 1, paddingVertical: space.m},
-  line: {flexDirection: 'row', gap: space.s},
-  words: {flex: 1},
   trip: {marginRight: space.l, borderTopWidth: StyleSheet.hairlineWidth},
 })

@@ -7,6 +7,7 @@ import {Button} from '@/components/Button'
 import {DrivingScoreBadge} from '@/components/DrivingScoreBadge'
 import {ErrorView} from '@/components/ErrorView'
 import type {IconName} from '@/components/Icon'
+import {IconText} from '@/components/IconText'
 import {useTone} from '@/components/ink'
 import {LineIcon} from '@/components/LineIcon'
 import {space} from '@/components/look'
@@ -17,9 +18,9 @@ import {Touch} from '@/components/Touch'
 import {useT} from '@/i18n'
 import {scoreGpsTripStandalone} from '@/services/gps/tripScore'
 import {useColors} from '@/stores/theme'
-import {Chip} from '../Chip'
+import {Fact} from '../Fact'
 import {exportTripGpx} from '../gpx/exportGpx'
-import {HarshChips} from '../HarshChips'
+import {HarshFacts} from '../HarshFacts'
 import {formatDuration, secondsOf} from './days'
 import {driveEventsOn} from './driveEvents'
 
@@ -74,12 +75,9 @@ type PlaceProps = {icon: IconName; color: string; address?: string | null}
 
 const Place = ({icon, color, address}: PlaceProps) =>
   address ? (
-    <View style={styles.line}>
-      <LineIcon kind="small" name={icon} size={11} color={color} />
-      <Text kind="small" numberOfLines={2} style={styles.words}>
-        {address}
-      </Text>
-    </View>
+    <IconText kind="small" numberOfLines={2} icon={icon} iconColor={color}>
+      {address}
+    </IconText>
   ) : null
 
 type RouteProps = {trip: GpsTripRow; route: readonly GpsRoutePoint[] | undefined}
@@ -93,14 +91,12 @@ function Facts({trip, route = NONE}: RouteProps) {
     <>
       {driven && <Score score={driven.score} />}
       <View style={styles.chips}>
-        {seconds > 0 && <Chip icon="clock" label={formatDuration(seconds, t)} />}
+        {seconds > 0 && <Fact icon="clock" text={formatDuration(seconds, t)} />}
         {average !== null && (
-          <Chip icon="tachometer-alt" label={t('gps_trips.avg_speed', {spd: average})} />
+          <Fact icon="tachometer-alt" text={t('gps_trips.avg_speed', {spd: average})} />
         )}
-        {top !== null && (
-          <Chip icon="flag-checkered" label={t('gps_trips.max_speed', {spd: top})} />
-        )}
-        {driven && <HarshChips {...driven} />}
+        {top !== null && <Fact icon="flag-checkered" text={t('gps_trips.max_speed', {spd: top})} />}
+        {driven && <HarshFacts {...driven} />}
       </View>
     </>
   )
@@ -110,7 +106,7 @@ function Score({score}: {score: number}) {
   const t = useT()
   return (
     <View style={styles.score}>
-      <Chip icon="tachometer-alt" label={t('gps_trips.gps_score_title')} />
+      <Fact icon="tachometer-alt" text={t('gps_trips.gps_score_title')} />
       <DrivingScoreBadge size="sm" score={score} />
     </View>
   )
@@ -187,7 +183,6 @@ const MAP_HEIGHT = 240
 
 const styles = StyleSheet.create({
   folded: {gap: space.xs, paddingVertical: space.m},
-  line: {flexDirection: 'row', gap: 6},
   words: {flex: 1},
   top: {flexDirection: 'row', alignItems: 'center', gap: 6},
   note: {fontStyle: 'italic'},

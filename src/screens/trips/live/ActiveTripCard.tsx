@@ -16,7 +16,7 @@ import {defaultTripState, isInTrip} from '@/services/gps/recorder/tripState'
 import {useGpsAutoRecordToggle} from '@/services/gps/recorder/useGpsAutoRecordToggle'
 import {useGpsTripState} from '@/services/gps/recorder/useGpsTripState'
 import {useColors} from '@/stores/theme'
-import {Chip} from '../Chip'
+import {Fact} from '../Fact'
 import {Diagnostics} from './Diagnostics'
 import {InterruptedTripBanner} from './InterruptedTripBanner'
 import {ReadinessChecklist} from './ReadinessChecklist'
@@ -91,10 +91,10 @@ export function ActiveTripCard({vehicleId}: {vehicleId: number}) {
           <Diagnostics state={state} pointCount={routePoints.length} />
           {isInTrip(state) && (
             <View style={styles.figures}>
-              <Chip icon="road" label={`${state.distanceKm.toFixed(1)} km`} />
-              <Chip
+              <Fact icon="road" text={`${state.distanceKm.toFixed(1)} km`} />
+              <Fact
                 icon="flag-checkered"
-                label={t('gps_trips.live_max_speed', {spd: Math.round(state.maxSpeedKmh)})}
+                text={t('gps_trips.live_max_speed', {spd: Math.round(state.maxSpeedKmh)})}
               />
             </View>
           )}

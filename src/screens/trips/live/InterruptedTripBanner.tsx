@@ -2,7 +2,7 @@ import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {Button} from '@/components/Button'
 import {Ground} from '@/components/Ground'
-import {LineIcon} from '@/components/LineIcon'
+import {IconText} from '@/components/IconText'
 import {radius, space, tint} from '@/components/look'
 import {Text} from '@/components/Text'
 import {useT} from '@/i18n'
@@ -39,12 +39,9 @@ export function InterruptedTripBanner({info, vehicle, onResume, onSave, onDiscar
 
   return (
     <Ground color={PANEL} style={styles.panel}>
-      <View style={styles.line}>
-        <LineIcon name="exclamation-triangle" size={14} color={ACCENT} />
-        <Text bold color={ACCENT} style={styles.words}>
-          {[t('gps_trips.interrupted_title'), vehicle].filter(Boolean).join(' · ')}
-        </Text>
-      </View>
+      <IconText bold color={ACCENT} icon="exclamation-triangle">
+        {[t('gps_trips.interrupted_title'), vehicle].filter(Boolean).join(' · ')}
+      </IconText>
       <Text kind="small" color="#ffffff">
         {min > 0 ? t('gps_trips.interrupted_body_ago', {min}) : t('gps_trips.interrupted_body_now')}
       </Text>
@@ -97,8 +94,6 @@ const styles = StyleSheet.create({
     borderColor: tint(ACCENT, 0.5),
     borderRadius: radius.m,
   },
-  line: {flexDirection: 'row', gap: space.s},
-  words: {flex: 1},
   buttons: {flexDirection: 'row', flexWrap: 'wrap', gap: space.s},
   button: {flexGrow: 1},
 })

@@ -2,6 +2,7 @@ import {StyleSheet, View} from 'react-native'
 import {Button} from '@/components/Button'
 import {FadeSlideIn} from '@/components/FadeSlideIn'
 import {Fold} from '@/components/Fold'
+import {IconText} from '@/components/IconText'
 import {useTone} from '@/components/ink'
 import {LineIcon} from '@/components/LineIcon'
 import {space} from '@/components/look'
@@ -51,29 +52,21 @@ const CHECKS: readonly Check[] = [
 /** What the phone still keeps from a reliable recording. */
 export function ReadinessChecklist({r}: {r: Readiness}) {
   const t = useT()
-  const success = useTone('success')
-  const warning = useTone('warning')
   const missing = CHECKS.filter(({field}) => !r[field]).length
   if (!missing) {
     return (
-      <View style={styles.line}>
-        <LineIcon kind="small" name="check" size={12} color={success} />
-        <Text kind="small" tone="success" style={styles.words}>
-          {t('gps_trips.ready_best')}
-        </Text>
-      </View>
+      <IconText kind="small" tone="success" icon="check">
+        {t('gps_trips.ready_best')}
+      </IconText>
     )
   }
   return (
     <Fold
       style={styles.fold}
       head={
-        <View style={styles.line}>
-          <LineIcon kind="small" name="exclamation-triangle" size={12} color={warning} />
-          <Text bold kind="small" tone="warning" style={styles.words}>
-            {t('gps_trips.permissions_missing_summary', {count: missing})}
-          </Text>
-        </View>
+        <IconText bold kind="small" tone="warning" icon="exclamation-triangle">
+          {t('gps_trips.permissions_missing_summary', {count: missing})}
+        </IconText>
       }
     >
       <FadeSlideIn duration={200} distance={6} style={styles.checks}>

@@ -4,7 +4,7 @@ import type {TripRoutes} from '@/api/gpsRoutes'
 import type {GpsTripRow} from '@/api/gpsTrips'
 import {Card} from '@/components/Card'
 import {DrivingScoreBadge} from '@/components/DrivingScoreBadge'
-import {LineIcon} from '@/components/LineIcon'
+import {IconText} from '@/components/IconText'
 import {LinkButton} from '@/components/LinkButton'
 import {space} from '@/components/look'
 import {Text} from '@/components/Text'
@@ -12,7 +12,7 @@ import {useT} from '@/i18n'
 import {daysSinceLastTrip, GPS_SCORE_STALE_DAYS} from '@/services/gps/recency'
 import {scoreGpsTripStandalone} from '@/services/gps/tripScore'
 import {useColors} from '@/stores/theme'
-import {HarshChips} from '../HarshChips'
+import {HarshFacts} from '../HarshFacts'
 
 type Trips = readonly GpsTripRow[]
 type Props = {vehicleId: number; trips: Trips; routes: TripRoutes['data']}
@@ -29,12 +29,9 @@ export function ScoreCard({vehicleId, trips, routes}: Props) {
   return (
     <Card style={styles.card}>
       <View style={styles.head}>
-        <View style={styles.title}>
-          <LineIcon name="tachometer-alt" size={14} color={primary} />
-          <Text bold style={styles.words}>
-            {t('gps_trips.gps_score_title')}
-          </Text>
-        </View>
+        <IconText bold icon="tachometer-alt" iconColor={primary} style={styles.title}>
+          {t('gps_trips.gps_score_title')}
+        </IconText>
         <DrivingScoreBadge size="sm" score={avgScore} />
       </View>
       <Text kind="small" tone="quiet">
@@ -43,7 +40,7 @@ export function ScoreCard({vehicleId, trips, routes}: Props) {
       {hasEvents && (
         <>
           <View style={styles.chips}>
-            <HarshChips {...counts} />
+            <HarshFacts {...counts} />
           </View>
           <LinkButton
             onward
@@ -79,7 +76,6 @@ function summaryOf(trips: Trips, routes: TripRoutes['data']) {
 const styles = StyleSheet.create({
   card: {gap: space.s},
   head: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: space.s},
-  title: {flexGrow: 1, flexShrink: 1, flexBasis: 160, flexDirection: 'row', gap: space.s},
-  words: {flex: 1},
+  title: {flexGrow: 1, flexShrink: 1, flexBasis: 160},
   chips: {flexDirection: 'row', flexWrap: 'wrap', columnGap: space.m, rowGap: space.xs},
 })

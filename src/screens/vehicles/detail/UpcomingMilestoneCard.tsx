@@ -3,6 +3,7 @@ import {StyleSheet, View} from 'react-native'
 import type {MaintenanceMilestone} from '@/api/vehicles'
 import {Fold} from '@/components/Fold'
 import {Ground} from '@/components/Ground'
+import {IconText} from '@/components/IconText'
 import {LineIcon} from '@/components/LineIcon'
 import {LinkButton} from '@/components/LinkButton'
 import {radius, space, tint, tintOn} from '@/components/look'
@@ -58,12 +59,9 @@ function Head({milestone: {checkpoint, remaining_km, items}}: Pick<Props, 'miles
   return (
     <View style={styles.head}>
       <View style={styles.firstLine}>
-        <View style={styles.title}>
-          <LineIcon name="road" size={13} color={warning} />
-          <Text bold style={styles.words}>
-            {t('maintenance_schedule.upcoming_at_checkpoint', {cp: formatKm(checkpoint)})}
-          </Text>
-        </View>
+        <IconText bold icon="road" iconColor={warning} style={styles.title}>
+          {t('maintenance_schedule.upcoming_at_checkpoint', {cp: formatKm(checkpoint)})}
+        </IconText>
         <Tag label={t('maintenance_schedule.generic_suggestion_tag')} color={textSecondary} />
       </View>
       <Text kind="small" tone="quiet">
@@ -106,8 +104,7 @@ const styles = StyleSheet.create({
   card: {borderWidth: 1, borderRadius: radius.m},
   head: {gap: 2, paddingVertical: space.xs},
   firstLine: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: space.s},
-  title: {flexDirection: 'row', flexShrink: 1, gap: space.s},
-  words: {flexShrink: 1},
+  title: {flexShrink: 1},
   items: {paddingHorizontal: space.l, paddingBottom: space.m, gap: 10},
   item: {flexDirection: 'row', gap: space.s},
   // Large letters put the cost below the name.

@@ -4,8 +4,8 @@ import {fuelTypeMeta, vehicleName, vehicleOdometer, vehiclePlate} from '@/api/ve
 import type {Vehicle} from '@/api/vehicles'
 import {Card} from '@/components/Card'
 import type {IconName} from '@/components/Icon'
+import {IconText} from '@/components/IconText'
 import {GroundColor, useTone} from '@/components/ink'
-import {LineIcon} from '@/components/LineIcon'
 import {LinkButton} from '@/components/LinkButton'
 import {radius, space, tint} from '@/components/look'
 import {Tag} from '@/components/Tag'
@@ -60,7 +60,6 @@ export function VehicleHero({vehicle}: {vehicle: Vehicle}) {
 
 function State({vehicle}: {vehicle: Vehicle}) {
   const ink = useTone()
-  const primary = useTone('primary')
   const {formatKm} = useFormat()
   const isBelow = useLetterSize() > 1
   const plate = vehiclePlate(vehicle)
@@ -74,12 +73,9 @@ function State({vehicle}: {vehicle: Vehicle}) {
         </Text>
       )}
       {odometer !== null && (
-        <View style={styles.odometer}>
-          <LineIcon name="road" size={12} color={primary} />
-          <Text bold tone="primary">
-            {formatKm(odometer)}
-          </Text>
-        </View>
+        <IconText bold tone="primary" icon="road">
+          {formatKm(odometer)}
+        </IconText>
       )}
     </View>
   )
@@ -144,7 +140,6 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderRadius: 6,
   },
-  odometer: {flexDirection: 'row', gap: 6},
   facts: {flexDirection: 'row', flexWrap: 'wrap', gap: 6},
   // A thumb needs more room than the eye.
   link: {marginVertical: -space.s},

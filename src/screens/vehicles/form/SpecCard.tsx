@@ -1,7 +1,7 @@
 import {StyleSheet, View} from 'react-native'
 import type {VehicleSpec} from '@/api/vehicleSpecs'
 import {Card} from '@/components/Card'
-import {LineIcon} from '@/components/LineIcon'
+import {IconText} from '@/components/IconText'
 import {space, tint} from '@/components/look'
 import {Text} from '@/components/Text'
 import {useT} from '@/i18n'
@@ -29,12 +29,9 @@ export function SpecCard({spec}: {spec: VehicleSpec}) {
   ]
   return (
     <Card style={[styles.card, {borderColor: tint(success, 0.5)}]}>
-      <View style={styles.head}>
-        <LineIcon name="check-circle" size={15} color={success} />
-        <Text kind="strong" style={styles.title}>
-          {t('add_vehicle.spec_filled')}
-        </Text>
-      </View>
+      <IconText kind="strong" icon="check-circle" iconColor={success}>
+        {t('add_vehicle.spec_filled')}
+      </IconText>
       <View style={styles.lines}>
         {lines.map(
           line =>
@@ -51,7 +48,5 @@ export function SpecCard({spec}: {spec: VehicleSpec}) {
 
 const styles = StyleSheet.create({
   card: {gap: space.s, padding: space.m},
-  head: {flexDirection: 'row', gap: space.s},
-  title: {flex: 1},
   lines: {flexDirection: 'row', flexWrap: 'wrap', columnGap: space.l, rowGap: 2},
 })

@@ -3,8 +3,8 @@ import {StyleSheet, View} from 'react-native'
 import {fuelTypeMeta, vehicleIcon, vehicleName, vehicleOdometer} from '@/api/vehicleFacts'
 import type {Vehicle, VehicleScore} from '@/api/vehicles'
 import {Icon} from '@/components/Icon'
+import {IconText} from '@/components/IconText'
 import {GroundColor} from '@/components/ink'
-import {LineIcon} from '@/components/LineIcon'
 import {radius, space, TOUCH} from '@/components/look'
 import {Tag} from '@/components/Tag'
 import {Span, Text} from '@/components/Text'
@@ -55,18 +55,15 @@ export function VehicleCard({vehicle, onPress, score, footer}: Props) {
         >
           <Photo {...photo} fadeTo={footer ? colors.surface : undefined} />
           <GroundColor value={ground}>
-            <View style={styles.heading}>
-              <LineIcon
-                name={vehicleIcon(vehicle)}
-                kind="heading"
-                size={18}
-                color={colors.primary}
-              />
-              <Text kind="heading" numberOfLines={isLarge ? undefined : 3} style={styles.name}>
-                {name} {!!flag && <Span>{flag} </Span>}
-                {vehicle.is_default && <Icon name="star" size={13} color={colors.primary} />}
-              </Text>
-            </View>
+            <IconText
+              kind="heading"
+              numberOfLines={isLarge ? undefined : 3}
+              icon={vehicleIcon(vehicle)}
+              iconColor={colors.primary}
+            >
+              {name} {!!flag && <Span>{flag} </Span>}
+              {vehicle.is_default && <Icon name="star" size={13} color={colors.primary} />}
+            </IconText>
             {(!!vehicle.fuel_type || health) && (
               <View style={styles.tags}>
                 <GroundColor value={colors.surface}>
@@ -107,7 +104,5 @@ const styles = StyleSheet.create({
   // The button that edits the vehicle lies over this corner.
   besideEdit: {paddingRight: 90},
   belowEdit: {paddingTop: space.s + TOUCH},
-  heading: {flexDirection: 'row', gap: space.s},
-  name: {flexShrink: 1},
   tags: {flexDirection: 'row', flexWrap: 'wrap', gap: 6},
 })

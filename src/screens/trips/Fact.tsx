@@ -1,0 +1,9 @@
+import type {IconName} from '@/components/Icon'
+import {IconText} from '@/components/IconText'
+
+/** A small one about a trip. */
+export const Fact = ({icon, text}: {icon: IconName; text: string}) => (
+  <IconText kind="small" tone="quiet" icon={icon}>
+    {text}
+  </IconText>
+)
