@@ -1,3 +1,5 @@
+import dayjs from 'dayjs'
+
 /** Year, month and day of a text like "2024-05-07", without the time that may follow. */
 export const partsOfDay = (value: string | null | undefined): string[] =>
   (value ?? '').replace(/[T ].*/s, '').split('-')
@@ -7,3 +9,16 @@ export function displayDate(value: string | null | undefined): string | null | u
   const parts = partsOfDay(value)
   return parts.length === 3 ? parts.reverse().join('/') : value
 }
+
+/** "07/05", for the axis of a chart. */
+export function shortDay(value: string): string {
+  const [, month, day] = partsOfDay(value)
+  return month && day ? `${day}/${month}` : value
+}
+
+/** By the phone's clock, written as records keep their days. */
+export const todayStr = (): string => dayjs().format('YYYY-MM-DD')
+
+/** "07/05/2024 23:30" by the phone's clock. */
+export const displayMoment = (moment: string | number): string =>
+  dayjs(moment).format('DD/MM/YYYY HH:mm')

@@ -1,4 +1,3 @@
-import dayjs from 'dayjs'
 import type {ReactNode} from 'react'
 import {ScrollView, StyleSheet} from 'react-native'
 import {useSafeAreaInsets} from 'react-native-safe-area-context'
@@ -6,6 +5,7 @@ import type {StoredObdSession} from '@/api/obd'
 import {AdMobBanner} from '@/components/ads/AdMobBanner'
 import {contentWide, space} from '@/components/look'
 import {Text} from '@/components/Text'
+import {displayMoment} from '@/components/text/day'
 import {useT} from '@/i18n'
 
 /** One scrolling column of a report, which ends with how far it can be trusted. */
@@ -34,7 +34,7 @@ export const adapterOf = ({device_name}: StoredObdSession): string => device_nam
 /** When a session began, and with which adapter. */
 export const SessionTime = ({session}: {session: StoredObdSession}) => (
   <Text tone="quiet">
-    {dayjs(session.connected_at).format('DD/MM/YYYY HH:mm')} · {adapterOf(session)}
+    {displayMoment(session.connected_at)} · {adapterOf(session)}
   </Text>
 )
 

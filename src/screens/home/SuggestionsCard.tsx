@@ -1,5 +1,4 @@
 import {useNavigation} from '@react-navigation/native'
-import dayjs from 'dayjs'
 import {StyleSheet, View} from 'react-native'
 import Animated, {useReducedMotion} from 'react-native-reanimated'
 import type {HomeSuggestion} from '@/api/dashboard'
@@ -11,6 +10,7 @@ import {LineIcon} from '@/components/LineIcon'
 import {radius, space} from '@/components/look'
 import {Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
+import {todayStr} from '@/components/text/day'
 import {useT} from '@/i18n'
 import {openReminders, openTab} from '@/navigation/tabs'
 import {useColors} from '@/stores/theme'
@@ -29,14 +29,13 @@ export function SuggestionsCard({suggestions, vehicleId, choices, choose}: Props
   const color = useTone('primary')
   const wayTo = useWays(vehicleId)
   const {isCollapsed} = choices
-  const today = dayjs().format('YYYY-MM-DD')
-  const isNew = choices.seenOn !== today
+  const isNew = choices.seenOn !== todayStr()
 
   return (
     <Card style={styles.card}>
       <Touch
         aria-expanded={!isCollapsed}
-        onPress={() => choose({isCollapsed: !isCollapsed, seenOn: today})}
+        onPress={() => choose({isCollapsed: !isCollapsed, seenOn: todayStr()})}
         style={styles.row}
       >
         <View style={styles.icon}>
@@ -57,7 +56,7 @@ export function SuggestionsCard({suggestions, vehicleId, choices, choose}: Props
               onPress={
                 open &&
                 (() => {
-                  if (isNew) choose({seenOn: today})
+                  if (isNew) choose({seenOn: todayStr()})
                   open()
                 })
               }

@@ -1,5 +1,4 @@
 import type {NativeStackScreenProps} from '@react-navigation/native-stack'
-import dayjs from 'dayjs'
 import {useEffect, useState} from 'react'
 import {type OdometerFields, useCreateOdometer} from '@/api/odometer'
 import {vehicleOdometer} from '@/api/vehicleFacts'
@@ -16,6 +15,7 @@ import {useHeaderButton} from '@/components/HeaderButton'
 import {Notice} from '@/components/Notice'
 import {FormPage} from '@/components/Page'
 import {StatBox, StatRow} from '@/components/StatBox'
+import {todayStr} from '@/components/text/day'
 import {useVehicleChoice} from '@/components/useVehicleChoice'
 import {useT} from '@/i18n'
 import type {RootRoutes} from '@/navigation/routes'
@@ -30,7 +30,7 @@ type Props = NativeStackScreenProps<RootRoutes, 'AddOdometer'>
 
 const newReading = () => ({
   odometer: emptyField,
-  day: dayjs().format('YYYY-MM-DD'),
+  day: todayStr(),
   note: '',
 })
 

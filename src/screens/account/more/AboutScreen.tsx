@@ -1,5 +1,4 @@
 import {useNavigation} from '@react-navigation/native'
-import dayjs from 'dayjs'
 import {type ComponentProps, Fragment, useEffect, useState} from 'react'
 import {Image, StyleSheet, View} from 'react-native'
 import {BASE_URL} from '@/api/addresses'
@@ -11,6 +10,7 @@ import {FormPage} from '@/components/Page'
 import {RowButton} from '@/components/RowButton'
 import {Span, Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
+import {displayMoment} from '@/components/text/day'
 import {type TextKey, translate, useT} from '@/i18n'
 import {build} from '@/platform/app'
 import {ask} from '@/platform/dialogs'
@@ -122,19 +122,17 @@ function LastCrash() {
       icon="bug"
       iconColor={error}
       title={t('about.last_error_row')}
-      subtitle={timeOf(crash)}
+      subtitle={displayMoment(crash.at)}
       onPress={() => showCrash(crash)}
     />
   )
 }
 
-const timeOf = ({at}: Crash) => dayjs(at).format('DD/MM/YYYY HH:mm')
-
 function showCrash(crash: Crash): void {
   const message = `${crash.message}\n\n${crash.stack ?? ''}`
   const copy = () => sharing.copyText(message).catch(() => showFailure())
   ask({
-    title: translate('about.last_error_title', {date: timeOf(crash)}),
+    title: translate('about.last_error_title', {date: displayMoment(crash.at)}),
     message,
     buttons: [
       {text: translate('about.last_error_copy'), onPress: copy},

@@ -1,11 +1,11 @@
 import {useNavigation} from '@react-navigation/native'
-import dayjs from 'dayjs'
 import {StyleSheet, View} from 'react-native'
 import type {DtcEvent} from '@/api/obd'
 import {Card} from '@/components/Card'
 import {Chevron} from '@/components/Chevron'
 import {space} from '@/components/look'
 import {Text} from '@/components/Text'
+import {displayMoment} from '@/components/text/day'
 import {useLang, useT} from '@/i18n'
 import {elm327} from '@/services/obd/elm327'
 import {type DtcInfo, getDtcDisplayTitle, useDtcLookup} from '@/services/obd/troubleCodes'
@@ -32,17 +32,15 @@ export function LiveCode({code, readAt}: LiveProps) {
       // Until the tables are there, the code stands for itself.
       isUnread={!lookup}
       badge={readAt === null ? `· ${t('obd.dtc_live_badge')}` : undefined}
-      note={readAt === null ? undefined : timeOf(readAt)}
+      note={readAt === null ? undefined : displayMoment(readAt)}
     />
   )
 }
 
 /** What the server keeps of an earlier drive, in its own words. */
 export const StoredCode = ({event: {code, severity, dtc, detected_at}}: {event: DtcEvent}) => (
-  <Row code={code} severity={severity} info={dtc} note={timeOf(detected_at)} />
+  <Row code={code} severity={severity} info={dtc} note={displayMoment(detected_at)} />
 )
-
-const timeOf = (moment: string | number) => dayjs(moment).format('DD/MM/YYYY HH:mm')
 
 type Props = {
   code: string

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import type {DashboardData} from '@/api/dashboard'
 import type {ChartPoint} from '@/components/LineTrendChart'
-import {partsOfDay} from '@/components/text/day'
+import {shortDay} from '@/components/text/day'
 import {l100ToEconomy, type RegionProfile} from '@/region'
 
 const listOf = <Row>(rows: readonly Row[] | null | undefined): readonly Row[] =>
@@ -23,8 +23,7 @@ export const consumptionPoints = (
 ): ChartPoint[] =>
   listOf(recent_consumption_points).flatMap(({ngay, l100}) => {
     const value = l100ToEconomy(l100, economy)
-    const [, month, day] = partsOfDay(ngay)
-    return value === null ? [] : [{label: `${day}/${month}`, value}]
+    return value === null ? [] : [{label: shortDay(ngay), value}]
   })
 
 export const hasFuelChart = (data: DashboardData): boolean =>

@@ -1,10 +1,10 @@
-import dayjs from 'dayjs'
 import type {FuelType} from '@/api/fuelTypes'
 import type {FuelPrice, Refuel} from '@/api/refuels'
 import {fuelTypeMeta, vehicleOdometer} from '@/api/vehicleFacts'
 import type {Vehicle} from '@/api/vehicles'
 import {computed, distance, emptyField, prefilled, typed} from '@/components/form/field'
 import type {OcrReceiptResult} from '@/components/ocr/receipt'
+import {todayStr} from '@/components/text/day'
 import {type RegionProfile, regionOfVehicle} from '@/region'
 import {
   type PriceZone,
@@ -29,7 +29,7 @@ type Changed = Partial<NewRefuel>
 export const newRefuel = (): NewRefuel => ({
   ...emptyDraft,
   vehicleId: null,
-  day: dayjs().format('YYYY-MM-DD'),
+  day: todayStr(),
 })
 
 /*

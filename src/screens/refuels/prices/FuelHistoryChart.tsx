@@ -7,6 +7,7 @@ import LineTrendChart, {type ChartPoint} from '@/components/LineTrendChart'
 import {radius, space, tintOn} from '@/components/look'
 import {Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
+import {shortDay} from '@/components/text/day'
 import {useT} from '@/i18n'
 import {useFormat} from '@/stores/region'
 import {useColors} from '@/stores/theme'
@@ -65,11 +66,6 @@ function pointsOf({data}: FuelPriceSeries, labels: readonly string[]): ChartPoin
     const value = data[index]
     return value == null ? [] : {label: shortDay(label), value}
   })
-}
-
-function shortDay(text: string): string {
-  const [, month, day] = text.split('-')
-  return month && day ? `${day}/${month}` : text
 }
 
 type ChipProps = {series: ColoredSeries; selected: boolean; onPress(): void}

@@ -2,6 +2,7 @@ import {useMemo} from 'react'
 import type {Refuel} from '@/api/refuels'
 import {Card} from '@/components/Card'
 import LineTrendChart, {type ChartPoint} from '@/components/LineTrendChart'
+import {shortDay} from '@/components/text/day'
 import {useT} from '@/i18n'
 import {ECONOMY_LABEL, l100ToEconomy, type RegionProfile} from '@/region'
 import {useRegion} from '@/stores/region'
@@ -41,5 +42,5 @@ export function trendOf(
     .reverse()
     .sort((one, other) => (one.day < other.day ? -1 : Number(one.day > other.day)))
     .slice(-MOST_POINTS)
-    .map(({day, value}) => ({label: `${day.slice(8)}/${day.slice(5, 7)}`, value}))
+    .map(({day, value}) => ({label: shortDay(day), value}))
 }

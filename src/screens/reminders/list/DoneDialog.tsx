@@ -1,4 +1,3 @@
-import dayjs from 'dayjs'
 import {useState} from 'react'
 import {type Reminder, reminderName} from '@/api/reminders'
 import {Button} from '@/components/Button'
@@ -8,6 +7,7 @@ import {FieldRow} from '@/components/form/FieldRow'
 import {Labelled} from '@/components/form/Labelled'
 import {OdometerInput} from '@/components/form/OdometerInput'
 import {Text} from '@/components/Text'
+import {todayStr} from '@/components/text/day'
 import {inputToKm} from '@/region'
 import {useRegion, useUnitT} from '@/stores/region'
 import {nextDueDay} from '../renewal'
@@ -23,9 +23,7 @@ export function DoneDialog({reminder, onClose, onConfirm}: Props) {
   const t = useUnitT()
   const region = useRegion()
   const isRenewal = reminder.che_do === 'ngay_co_dinh'
-  const [date, setDate] = useState(() =>
-    isRenewal ? nextDueDay(reminder.due_date) : dayjs().format('YYYY-MM-DD'),
-  )
+  const [date, setDate] = useState(() => (isRenewal ? nextDueDay(reminder.due_date) : todayStr()))
   const [odometer, setOdometer] = useState('')
   const km = inputToKm(odometer, region)
 

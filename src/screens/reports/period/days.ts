@@ -1,6 +1,6 @@
-import dayjs from 'dayjs'
 import type {ReportKind} from '@/api/reports'
 import type {Translate} from '@/i18n'
+import {fmtMonthLabel} from '@/screens/refuels/months'
 
 /*
  * Days are texts like "2024-05-31", which compare as texts. They are counted on the calendar, free of
@@ -14,8 +14,6 @@ export function addDaysStr(day: string, count: number): string {
   date.setUTCDate(date.getUTCDate() + count)
   return textOf(date)
 }
-
-export const todayStr = (): string => dayjs().format('YYYY-MM-DD')
 
 export type Span = {start: string; end: string}
 
@@ -32,8 +30,7 @@ export function spanOf(kind: ReportKind, day: string): Span {
 
 /** "03/2025" or a quarter's name, for any day of it. */
 export function fmtPeriodLabel(kind: ReportKind, day: string, t: Translate): string {
-  const [year, month = ''] = day.split('-')
-  return kind === 'month'
-    ? `${month}/${year}`
-    : t('reports.period_label_quarter', {q: Math.ceil(Number(month) / 3), year: year ?? ''})
+  if (kind === 'month') return fmtMonthLabel(day)
+  const [year = '', month] = day.split('-')
+  return t('reports.period_label_quarter', {q: Math.ceil(Number(month) / 3), year})
 }

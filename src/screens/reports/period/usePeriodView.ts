@@ -1,7 +1,8 @@
 import {type ReportKind, usePeriodReport} from '@/api/reports'
 import type {Vehicle} from '@/api/vehicles'
+import {todayStr} from '@/components/text/day'
 import {useStateFor} from '@/components/useStateFor'
-import {addDaysStr, spanOf, todayStr} from './days'
+import {addDaysStr, spanOf} from './days'
 
 type Asked = {
   vehicle: Vehicle | undefined

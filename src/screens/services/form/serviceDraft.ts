@@ -1,4 +1,3 @@
-import dayjs from 'dayjs'
 import type {ServiceFields, ServiceReceiptReading, ServiceRecord} from '@/api/services'
 import {
   distance,
@@ -11,6 +10,7 @@ import {
 } from '@/components/form/field'
 import type {Photo} from '@/components/form/pickPhoto'
 import type {OcrReceiptResult} from '@/components/ocr/receipt'
+import {todayStr} from '@/components/text/day'
 import type {RegionProfile} from '@/region'
 
 /** What the entry and the edit form both hold. Until it is typed in, a figure shows what is stored. */
@@ -35,7 +35,7 @@ export const newService = (item = ''): ServiceDraft => ({
   item,
   cost: emptyField,
   odometer: emptyField,
-  day: dayjs().format('YYYY-MM-DD'),
+  day: todayStr(),
   place: '',
   note: '',
   photo: null,

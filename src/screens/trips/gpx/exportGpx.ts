@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
 import type {GpsRoutePoint, GpsTripRow} from '@/api/gpsTrips'
 import {showFailure} from '@/components/dialogs'
+import {displayDate, displayMoment} from '@/components/text/day'
 import {translate} from '@/i18n'
 import {sharing} from '@/platform/sharing'
 import {buildGpxString, buildMultiTrackGpxString} from './gpx'
@@ -10,7 +11,7 @@ type Trip = Pick<GpsTripRow, 'id' | 'started_at' | 'distance_km'>
 /** Hands a trip to another app. Never rejects: what goes wrong is said. */
 export const exportTripGpx = (trip: Trip, points: readonly GpsRoutePoint[]): Promise<void> =>
   share(`tarquel-trip-${trip.id}.gpx`, () =>
-    buildGpxString(points, `Tarquel ${dayjs(trip.started_at).format('DD/MM/YYYY HH:mm')}`),
+    buildGpxString(points, `Tarquel ${displayMoment(trip.started_at)}`),
   )
 
 /**
@@ -29,7 +30,7 @@ export async function exportDayGpx(
         points: routes[id] ?? [],
         name: `${dayjs(started_at).format('HH:mm')} · ${distance_km.toFixed(1)} km`,
       })),
-      `Tarquel ${dayjs(day).format('DD/MM/YYYY')}`,
+      `Tarquel ${displayDate(day)}`,
     ),
   )
 }

@@ -1,4 +1,3 @@
-import dayjs from 'dayjs'
 import {StyleSheet, View} from 'react-native'
 import {useRespondTransferRequest, type VehicleTransferRequest} from '@/api/vehicleTransfers'
 import {Button} from '@/components/Button'
@@ -6,6 +5,7 @@ import {Card} from '@/components/Card'
 import {confirm, showRefusal} from '@/components/dialogs'
 import {space} from '@/components/look'
 import {Text} from '@/components/Text'
+import {displayMoment} from '@/components/text/day'
 import {useT} from '@/i18n'
 import {useLetterSize} from '@/platform/letters'
 import {RequestStatus} from './RequestStatus'
@@ -40,7 +40,7 @@ export function IncomingRequestCard({request}: {request: VehicleTransferRequest}
           </Text>
           <Text>VIN: {vin}</Text>
           <Text kind="small" tone="quiet">
-            {dayjs(requested_at).format('DD/MM/YYYY HH:mm')}
+            {displayMoment(requested_at)}
           </Text>
         </View>
         <RequestStatus status={status} />

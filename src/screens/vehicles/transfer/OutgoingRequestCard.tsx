@@ -1,4 +1,3 @@
-import dayjs from 'dayjs'
 import {useState} from 'react'
 import {ActivityIndicator, StyleSheet, View} from 'react-native'
 import {useSharedHistory, type VehicleTransferRequest} from '@/api/vehicleTransfers'
@@ -7,7 +6,7 @@ import {Chevron} from '@/components/Chevron'
 import {space} from '@/components/look'
 import {Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
-import {displayDate} from '@/components/text/day'
+import {displayDate, displayMoment} from '@/components/text/day'
 import {useT} from '@/i18n'
 import {useLetterSize} from '@/platform/letters'
 import {useColors} from '@/stores/theme'
@@ -34,7 +33,7 @@ export function OutgoingRequestCard({request}: {request: VehicleTransferRequest}
         <View style={[styles.words, {flexBasis}]}>
           <Text>VIN: {vin}</Text>
           <Text kind="small" tone="quiet">
-            {dayjs(requested_at).format('DD/MM/YYYY HH:mm')}
+            {displayMoment(requested_at)}
           </Text>
         </View>
         <View style={styles.state}>
