@@ -15,6 +15,9 @@ import {C} from './palette'
 import {useGoogleSignIn} from './useGoogleSignIn'
 import {useIsLow} from './useIsLow'
 
+/** Such letters need the width for themselves. */
+const LARGE = 1.2
+
 const HIGHLIGHTS: readonly {icon: IconName; labelKey: TextKey}[] = [
   {icon: 'gas-pump', labelKey: 'auth.highlight_fuel'},
   {icon: 'plug', labelKey: 'auth.highlight_obd'},
@@ -24,10 +27,11 @@ const HIGHLIGHTS: readonly {icon: IconName; labelKey: TextKey}[] = [
 export function LoginScreen() {
   const insets = useSafeAreaInsets()
   const isLow = useIsLow()
+  const isLarge = useLetterSize() > LARGE
   return (
     <AuthContainer>
       <View style={[styles.column, {paddingTop: insets.top, paddingBottom: insets.bottom}]}>
-        <View style={[styles.top, isLow && styles.corner]}>
+        <View style={[styles.top, isLow && !isLarge && styles.corner]}>
           <LanguagePill />
         </View>
         <Product />
@@ -50,7 +54,7 @@ function Product() {
         <View style={styles.glow}>
           <Image source={require('../../../assets/icon.png')} style={styles.icon} aria-hidden />
         </View>
-        <View>
+        <View style={styles.words}>
           <Text role="heading" color="#ffffff" style={[styles.wordmark, aligned]}>
             Tar<Span color={C.primary}>quel</Span>
           </Text>
@@ -70,7 +74,7 @@ function Product() {
 function Highlights() {
   const t = useT()
   // Three columns of large letters would be too narrow for a word.
-  const isList = useLetterSize() > 1.2
+  const isList = useLetterSize() > LARGE
   return (
     <View style={isList ? styles.list : styles.highlights}>
       {HIGHLIGHTS.map(({icon, labelKey}) => (
@@ -130,6 +134,7 @@ const styles = StyleSheet.create({
   product: {flex: 1, alignItems: 'center', justifyContent: 'center', gap: space.l},
   name: {alignItems: 'center', gap: space.l},
   nameBeside: {flexDirection: 'row', alignItems: 'center', alignSelf: 'flex-start', gap: space.l},
+  words: {flexShrink: 1},
   glow: {borderRadius: 20, boxShadow: `0 0 28px ${tint(C.primary, 0.35)}`},
   icon: {width: 80, height: 80, borderRadius: 20},
   wordmark: {fontSize: 30, lineHeight: 38, fontWeight: '800', letterSpacing: -0.5},
