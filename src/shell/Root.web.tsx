@@ -15,7 +15,8 @@ const onDesk: AppOnDesk = {
     {label: 'Record a trip', run: recordSimulatedTrip},
     {label: 'Log out', run: () => useAuthStore.getState().logout()},
   ],
-  openScreen: (name, params) => navigationRef.dispatch(CommonActions.navigate(name, params)),
+  openScreen: (name, params) =>
+    navigationRef.current?.dispatch(CommonActions.navigate(name, params)),
   screen: () => navigationRef.current?.getCurrentRoute()?.name,
 }
 
