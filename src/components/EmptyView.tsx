@@ -20,11 +20,11 @@ export function EmptyView({icon, title, subtitle, children}: Props) {
     <View style={styles.box}>
       <Icon name={icon} size={44} color={border} />
       <View style={styles.words}>
-        <Text kind="strong" style={styles.centred}>
+        <Text kind="strong" centred>
           {title}
         </Text>
         {!!subtitle && (
-          <Text tone="quiet" style={styles.centred}>
+          <Text tone="quiet" centred>
             {subtitle}
           </Text>
         )}
@@ -37,5 +37,4 @@ export function EmptyView({icon, title, subtitle, children}: Props) {
 const styles = StyleSheet.create({
   box: {alignItems: 'center', gap: space.l, paddingVertical: 48, paddingHorizontal: space.xl},
   words: {maxWidth: 360, gap: space.xs},
-  centred: {textAlign: 'center'},
 })

@@ -37,7 +37,7 @@ export default function LineTrendChart({emptyText = '—', isLoading, ...chart}:
           accessibilityLabel={t('common.loading')}
         />
       ) : (
-        <Text kind="small" tone="quiet" style={styles.emptyText}>
+        <Text kind="small" tone="quiet" centred>
           {emptyText}
         </Text>
       )}
@@ -47,5 +47,4 @@ export default function LineTrendChart({emptyText = '—', isLoading, ...chart}:
 
 const styles = StyleSheet.create({
   empty: {minHeight: 72, alignItems: 'center', justifyContent: 'center'},
-  emptyText: {textAlign: 'center'},
 })

@@ -22,12 +22,7 @@ export function LinkButton({label, onPress, icon, onward}: Props) {
     <Touch onPress={onPress} style={[styles.target, onward && styles.onward]}>
       <View style={styles.words}>
         {icon && <LineIcon name={icon} kind={kind} size={13} color={color} />}
-        <Text
-          kind={kind}
-          bold={onward}
-          tone={tone}
-          style={[styles.label, !onward && styles.centred]}
-        >
+        <Text kind={kind} bold={onward} tone={tone} centred={!onward} style={styles.label}>
           {label}
         </Text>
       </View>
@@ -40,5 +35,4 @@ const styles = StyleSheet.create({
   onward: {alignSelf: 'flex-start', alignItems: 'flex-start'},
   words: {flexDirection: 'row', gap: space.s},
   label: {flexShrink: 1},
-  centred: {textAlign: 'center'},
 })

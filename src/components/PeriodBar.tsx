@@ -22,11 +22,11 @@ export function PeriodBar({label, note, previous, next, ...arrows}: Props) {
     <View style={styles.bar}>
       <Arrow icon="chevron-left" to={previous} {...arrows} />
       <View role="status" aria-live="polite" style={styles.words}>
-        <Text kind="strong" style={styles.centred}>
+        <Text kind="strong" centred>
           {label}
         </Text>
         {!!note && (
-          <Text kind="caption" tone="warning" style={styles.centred}>
+          <Text kind="caption" tone="warning" centred>
             {note}
           </Text>
         )}
@@ -52,6 +52,5 @@ function Arrow({icon, to, nameOf, onPress}: ArrowProps) {
 const styles = StyleSheet.create({
   bar: {flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between'},
   words: {flexShrink: 1},
-  centred: {textAlign: 'center'},
   end: {width: TOUCH, height: TOUCH, alignItems: 'center', justifyContent: 'center', opacity: 0.3},
 })

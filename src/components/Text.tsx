@@ -13,6 +13,7 @@ type Props = Omit<TextProps, 'style'> & {
   color?: string
   /** Heavier than its kind. */
   bold?: boolean
+  centred?: boolean
   /** Its place and how it is aligned. Sizes, weights and colours have their own props. */
   style?: StyleProp<TextStyle>
 }
@@ -23,12 +24,19 @@ export const Text = ({kind = 'body', tone = 'plain', ...props}: Props) => (
 )
 
 /** Some words inside a text; in all that they don't say they look like the rest. */
-export function Span({kind, tone, color, bold, style, ...props}: Props) {
+export function Span({kind, tone, color, bold, centred, style, ...props}: Props) {
   const ink = useTone(tone, color)
   const size = useLetterSize()
-  const look = [kind && type[kind], (tone || color) && {color: ink}, bold && BOLD, style]
+  const look = [
+    kind && type[kind],
+    (tone || color) && {color: ink},
+    bold && BOLD,
+    centred && CENTRED,
+    style,
+  ]
   const limit = props.maxFontSizeMultiplier || size
   return <ToolkitText {...props} style={enlarged(look, Math.min(size, limit))} />
 }
 
 const BOLD = {fontWeight: '700'} as const
+const CENTRED = {textAlign: 'center'} as const

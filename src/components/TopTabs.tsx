@@ -75,7 +75,7 @@ export function TopTab({icon, label, isShown, onPress}: TabProps) {
         tone={tone}
         // The longest name still has to fit beside the others.
         maxFontSizeMultiplier={1.5}
-        style={styles.label}
+        centred
       >
         {label}
       </Text>
@@ -98,5 +98,4 @@ const styles = StyleSheet.create({
   // A phone on its side has no height to give away.
   low: {flexDirection: 'row', gap: space.s},
   icons: {flexDirection: 'row', gap: space.xs},
-  label: {textAlign: 'center'},
 })

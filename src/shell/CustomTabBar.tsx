@@ -51,7 +51,7 @@ export function CustomTabBar({state, descriptors, navigation}: BottomTabBarProps
           bold={focused}
           // The longest name still has to fit beside the others.
           maxFontSizeMultiplier={1.5}
-          style={styles.label}
+          centred
         >
           {label}
         </Text>
@@ -114,7 +114,6 @@ const styles = StyleSheet.create({
     gap: 3,
   },
   idle: {opacity: 0.85},
-  label: {textAlign: 'center'},
   plusLayer: {
     position: 'absolute',
     top: -20,

@@ -36,12 +36,12 @@ export function ChartCaptions(props: Props) {
         </Text>
       </View>
       {dashed.map(caption => (
-        <Text key={caption} {...look} style={styles.centred}>
+        <Text key={caption} {...look} centred>
           ┄ {caption}
         </Text>
       ))}
       {!!hint && (
-        <Text {...look} style={[styles.centred, styles.hint]}>
+        <Text {...look} centred style={styles.hint}>
           {hint}
         </Text>
       )}
@@ -54,6 +54,5 @@ const styles = StyleSheet.create({
   ends: {flexDirection: 'row', justifyContent: 'space-between', gap: space.m},
   end: {flexShrink: 1},
   right: {textAlign: 'right'},
-  centred: {textAlign: 'center'},
   hint: {fontStyle: 'italic'},
 })

@@ -62,7 +62,7 @@ export function LiveStep({onValue, onBack}: Props) {
           </View>
         </GroundColor>
       </View>
-      <Text role="status" tone={timedOut ? 'warning' : 'quiet'} style={styles.hint}>
+      <Text role="status" tone={timedOut ? 'warning' : 'quiet'} centred>
         {t(timedOut ? 'ocr.live_timeout' : 'ocr.live_hint')}
       </Text>
       <Button
@@ -110,5 +110,4 @@ const styles = StyleSheet.create({
   },
   digits: {letterSpacing: 1},
   aim: {flexShrink: 1},
-  hint: {textAlign: 'center'},
 })

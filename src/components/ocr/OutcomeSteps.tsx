@@ -13,9 +13,7 @@ export function ProcessingStep({mode}: {mode: OcrMode}) {
   return (
     <View role="status" style={styles.box}>
       <ActivityIndicator aria-hidden size="large" color={primary} />
-      <Text style={styles.centred}>
-        {t(mode === 'cavet' ? 'ocr.processing_cavet' : 'ocr.processing')}
-      </Text>
+      <Text centred>{t(mode === 'cavet' ? 'ocr.processing_cavet' : 'ocr.processing')}</Text>
     </View>
   )
 }
@@ -27,10 +25,10 @@ export function RejectedStep({onRetake}: {onRetake(): void}) {
     <>
       <View role="alert" style={styles.box}>
         <Icon name="exclamation-triangle" size={40} color={warning} />
-        <Text kind="heading" style={styles.centred}>
+        <Text kind="heading" centred>
           {t('ocr.reject_motorbike_title')}
         </Text>
-        <Text tone="quiet" style={styles.centred}>
+        <Text tone="quiet" centred>
           {t('ocr.reject_motorbike_body')}
         </Text>
       </View>
@@ -41,5 +39,4 @@ export function RejectedStep({onRetake}: {onRetake(): void}) {
 
 const styles = StyleSheet.create({
   box: {alignItems: 'center', gap: space.m, paddingVertical: space.xl},
-  centred: {textAlign: 'center'},
 })

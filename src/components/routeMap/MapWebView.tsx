@@ -19,7 +19,7 @@ export function MapWebView({html, mapKey, color, ...page}: Props) {
   const t = useT()
   const note = (
     <View style={[StyleSheet.absoluteFill, styles.note]}>
-      <Text kind="caption" tone="quiet" style={styles.text}>
+      <Text kind="caption" tone="quiet" centred>
         {t(html === null ? 'route_map.load_error' : 'route_map.loading')}
       </Text>
     </View>
@@ -45,5 +45,4 @@ export function MapWebView({html, mapKey, color, ...page}: Props) {
 const styles = StyleSheet.create({
   fill: {flex: 1},
   note: {alignItems: 'center', justifyContent: 'center', padding: space.l},
-  text: {textAlign: 'center'},
 })

@@ -24,7 +24,7 @@ export function ListeningSheet({visible, hint, onStop}: Props) {
       <View style={styles.texts} aria-live="polite">
         <Text kind="heading">{t('voice.listening')}</Text>
         {!!hint && (
-          <Text tone="quiet" style={styles.hint}>
+          <Text tone="quiet" centred>
             {hint}
           </Text>
         )}
@@ -70,5 +70,4 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
   },
   texts: {alignItems: 'center', gap: space.xs, pointerEvents: 'none'},
-  hint: {textAlign: 'center'},
 })

@@ -77,7 +77,7 @@ export function RatingSheet({requestId, onClose}: {requestId: string; onClose():
             style={[styles.choice, {backgroundColor: card, borderColor: border}]}
           >
             <Text kind="heading">{MARKS[rating]}</Text>
-            <Text kind="small" style={styles.centred}>
+            <Text kind="small" centred>
               {t(`kivo.feedback.${rating}`)}
             </Text>
           </Touch>
@@ -107,5 +107,4 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderRadius: radius.control,
   },
-  centred: {textAlign: 'center'},
 })

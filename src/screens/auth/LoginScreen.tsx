@@ -82,7 +82,7 @@ function Highlights() {
           <View style={styles.mark}>
             <Icon name={icon} size={22} color={C.primary} />
           </View>
-          <Text kind="caption" color={C.textSecondary} style={!isList && styles.centred}>
+          <Text kind="caption" color={C.textSecondary} centred={!isList}>
             {t(labelKey)}
           </Text>
         </View>
@@ -118,7 +118,7 @@ function LegalLinks() {
 
 const LegalLink = ({label, path}: {label: string; path: string}) => (
   <Touch role="link" onPress={() => links.open(BASE_URL + path).catch(() => {})}>
-    <Text kind="small" color={C.textSecondary} style={styles.centred}>
+    <Text kind="small" color={C.textSecondary} centred>
       {label}
     </Text>
   </Touch>

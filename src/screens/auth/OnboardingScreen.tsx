@@ -90,7 +90,7 @@ export function OnboardingScreen({navigation}: Props) {
             onPress={goOn}
           />
           <Touch onPress={finish}>
-            <Text bold color={C.primary} style={styles.centred}>
+            <Text bold color={C.primary} centred>
               {t('onboarding.login')}
             </Text>
           </Touch>

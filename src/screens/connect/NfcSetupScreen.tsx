@@ -67,7 +67,7 @@ export default function NfcSetupScreen({route}: Props) {
         <Card style={styles.card}>
           <Icon name="wifi" size={56} color={state === 'success' ? success : primary} />
           <View role={state === 'error' ? 'alert' : 'status'} aria-live="polite">
-            <Text tone={TONES[state]} style={styles.centred}>
+            <Text tone={TONES[state]} centred>
               {reason || t(SAID[state], {vehicleName})}
             </Text>
           </View>
@@ -109,6 +109,5 @@ function Advice({icon, text}: {icon: IconName; text: TextKey}) {
 const styles = StyleSheet.create({
   column: {...contentWide, padding: space.l, gap: space.l},
   card: {alignItems: 'center', gap: space.l, paddingVertical: space.xl},
-  centred: {textAlign: 'center'},
   guide: {gap: space.m},
 })

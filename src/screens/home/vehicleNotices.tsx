@@ -46,10 +46,10 @@ export function NotLoadedCard({onRetry}: Props) {
     <Card style={styles.notLoaded}>
       <Icon name="wifi" size={36} color={error} />
       <View>
-        <Text kind="strong" style={styles.centred}>
+        <Text kind="strong" centred>
           {t('vehicles.cannot_load_list')}
         </Text>
-        <Text tone="quiet" style={styles.centred}>
+        <Text tone="quiet" centred>
           {t('home.vehicles_load_error_desc')}
         </Text>
       </View>
@@ -75,5 +75,4 @@ const styles = StyleSheet.create({
   words: {flex: 1},
   notLoaded: {alignItems: 'center', gap: space.l, paddingVertical: space.xxl},
   none: {padding: 0},
-  centred: {textAlign: 'center'},
 })

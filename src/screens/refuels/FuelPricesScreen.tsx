@@ -100,7 +100,7 @@ function PriceBoard({vehicleId}: {vehicleId: number | undefined}) {
         ) : (
           <ErrorView message={t('common.error_load')} onRetry={prices.refetch} />
         )}
-        <Text kind="small" tone="quiet" style={styles.source}>
+        <Text kind="small" tone="quiet" centred>
           {t('fuel_prices.source')}
         </Text>
       </ScrollView>
@@ -154,5 +154,4 @@ function History({query}: {query: ReturnType<typeof useFuelPriceHistory>}) {
 
 const styles = StyleSheet.create({
   column: {...formWide, flexGrow: 1, gap: space.m, padding: space.l, paddingBottom: space.xxl},
-  source: {textAlign: 'center'},
 })

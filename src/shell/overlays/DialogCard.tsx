@@ -37,11 +37,11 @@ export function DialogCard({title, message, buttons, onPress, onBack, onTapBesid
         style={[styles.card, {borderColor: border}]}
       >
         <ScrollView style={styles.texts} contentContainerStyle={styles.words}>
-          <Text role="heading" kind="heading" style={styles.centred}>
+          <Text role="heading" kind="heading" centred>
             {title}
           </Text>
           {!!message && (
-            <Text tone="quiet" style={styles.centred}>
+            <Text tone="quiet" centred>
               {message}
             </Text>
           )}
@@ -60,11 +60,7 @@ function Action({text, style, onPress}: DialogButton & {onPress(): void}) {
   const {border} = useColors()
   return (
     <Touch onPress={onPress} style={[styles.action, {borderTopColor: border}]}>
-      <Text
-        bold={style !== 'cancel'}
-        tone={style ? TONES[style] : 'primary'}
-        style={styles.centred}
-      >
+      <Text bold={style !== 'cancel'} tone={style ? TONES[style] : 'primary'} centred>
         {text}
       </Text>
     </Touch>
@@ -88,6 +84,5 @@ const styles = StyleSheet.create({
   },
   texts: {flexGrow: 0},
   words: {padding: 20, gap: space.s},
-  centred: {textAlign: 'center'},
   action: {minHeight: 48, borderTopWidth: 1, paddingHorizontal: space.l, paddingVertical: space.s},
 })

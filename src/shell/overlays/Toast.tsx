@@ -22,7 +22,7 @@ export const Toast = ({children, ground = '#0f172a', edge, onPress}: Props) => (
     style={[styles.box, {backgroundColor: tint(ground, 0.93), borderColor: tint(edge, 0.53)}]}
   >
     <GroundColor value={ground}>
-      <Text bold kind="small" color="#ffffff" style={styles.text}>
+      <Text bold kind="small" color="#ffffff" centred>
         {children}
       </Text>
     </GroundColor>
@@ -31,5 +31,4 @@ export const Toast = ({children, ground = '#0f172a', edge, onPress}: Props) => (
 
 const styles = StyleSheet.create({
   box: {borderRadius: radius.m, borderWidth: 1, paddingVertical: 10, paddingHorizontal: space.l},
-  text: {textAlign: 'center'},
 })

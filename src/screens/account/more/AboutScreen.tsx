@@ -42,16 +42,16 @@ function WhoWeAre() {
       <Text role="heading" kind="title">
         Tar<Span tone="primary">quel</Span>
       </Text>
-      <Text kind="small" tone="quiet" style={styles.centred}>
+      <Text kind="small" tone="quiet" centred>
         {t('about.version', {version: build.version || '1.0.0'})}
       </Text>
-      <Text tone="quiet" style={styles.centred}>
+      <Text tone="quiet" centred>
         {t('about.tagline')}
       </Text>
-      <Text bold tone="primary" style={styles.centred}>
+      <Text bold tone="primary" centred>
         “{t('about.slogan')}”
       </Text>
-      <Text style={styles.centred}>{t('about.mission')}</Text>
+      <Text centred>{t('about.mission')}</Text>
     </View>
   )
 }
@@ -176,7 +176,7 @@ function Credits() {
   return (
     <View style={styles.credits}>
       {CREDITS.map(text => (
-        <Text key={text} kind="caption" tone="quiet" style={styles.centred}>
+        <Text key={text} kind="caption" tone="quiet" centred>
           {t(text)}
         </Text>
       ))}
@@ -187,7 +187,6 @@ function Credits() {
 const styles = StyleSheet.create({
   top: {alignItems: 'center', gap: space.s},
   icon: {width: 80, height: 80, borderRadius: radius.l},
-  centred: {textAlign: 'center'},
   ways: {paddingVertical: space.xs},
   mark: {justifyContent: 'center'},
   heading: {marginBottom: space.xs},

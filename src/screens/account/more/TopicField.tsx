@@ -69,12 +69,7 @@ function Tile({topic, isChosen, isRow, onPress}: TileProps) {
     >
       <GroundColor value={ground}>
         <Icon name={icon} size={20} color={useTone(tone)} />
-        <Text
-          kind="small"
-          bold={isChosen}
-          tone={isChosen ? 'primary' : 'plain'}
-          style={!isRow && styles.centred}
-        >
+        <Text kind="small" bold={isChosen} tone={isChosen ? 'primary' : 'plain'} centred={!isRow}>
           {t(label)}
         </Text>
       </GroundColor>
@@ -88,5 +83,4 @@ const styles = StyleSheet.create({
   tile: {gap: space.s, padding: space.m, borderWidth: 1, borderRadius: radius.control},
   column: {flex: 1, alignItems: 'center', justifyContent: 'flex-start'},
   row: {flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-start'},
-  centred: {textAlign: 'center'},
 })

@@ -59,7 +59,7 @@ function Vital({label, value, icon, onPress}: VitalProps) {
           {value}
         </Text>
       </View>
-      <Text kind="small" tone="quiet" style={styles.label}>
+      <Text kind="small" tone="quiet" centred>
         {label}
       </Text>
       {onPress && (
@@ -82,6 +82,5 @@ const styles = StyleSheet.create({
   tile: {alignItems: 'center', gap: 2, paddingHorizontal: space.s, paddingVertical: space.m},
   value: {flexDirection: 'row', gap: space.s},
   figure: {flexShrink: 1},
-  label: {textAlign: 'center'},
   mark: {position: 'absolute', top: space.xs, right: 6},
 })

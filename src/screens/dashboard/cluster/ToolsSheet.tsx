@@ -66,7 +66,7 @@ function ToolTile({icon, label, spoken = label, isActive, onPress}: Tool) {
           </View>
         )}
       </View>
-      <Text kind="caption" style={styles.label}>
+      <Text kind="caption" centred>
         {t(label)}
       </Text>
     </Touch>
@@ -94,5 +94,4 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     borderRadius: 8,
   },
-  label: {textAlign: 'center'},
 })

@@ -84,7 +84,7 @@ export function ListView({
         <View style={styles.column}>
           <StatusBadge car={car} />
           {isConnected && (
-            <Text kind="small" tone="quiet" style={styles.hint}>
+            <Text kind="small" tone="quiet" centred>
               {t('obd.leave_hint')}
             </Text>
           )}
@@ -146,7 +146,6 @@ function WhatIsRead() {
 
 const styles = StyleSheet.create({
   column: {...contentWide, padding: space.l, gap: space.m},
-  hint: {textAlign: 'center'},
   sign: {alignItems: 'flex-start'},
   card: {gap: space.xs},
 })

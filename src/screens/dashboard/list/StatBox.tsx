@@ -23,7 +23,7 @@ export function StatBox({label, value, unit = '', icon, color = '#3B82F6'}: Prop
       <Text kind="heading" numberOfLines={1} adjustsFontSizeToFit>
         {shown(value, unit)}
       </Text>
-      <Text kind="caption" tone="quiet" style={styles.label}>
+      <Text kind="caption" tone="quiet" centred>
         {label}
       </Text>
     </Ground>
@@ -43,5 +43,4 @@ const styles = StyleSheet.create({
     borderWidth: StyleSheet.hairlineWidth,
     borderRadius: radius.m,
   },
-  label: {textAlign: 'center'},
 })

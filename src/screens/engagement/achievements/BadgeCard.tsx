@@ -46,11 +46,11 @@ export function BadgeCard({badge}: {badge: Badge}) {
             color={earned ? color : textSecondary}
           />
         </View>
-        <Text kind="strong" style={styles.centred}>
+        <Text kind="strong" centred>
           {title}
         </Text>
         {!!description && (
-          <Text kind="small" tone={earned ? 'quiet' : 'plain'} style={styles.centred}>
+          <Text kind="small" tone={earned ? 'quiet' : 'plain'} centred>
             {description}
           </Text>
         )}
@@ -59,7 +59,7 @@ export function BadgeCard({badge}: {badge: Badge}) {
         <Earned color={hidden ? PURPLE : GREEN} />
       ) : (
         !!progress && (
-          <Text bold kind="small" color={AMBER} style={styles.centred}>
+          <Text bold kind="small" color={AMBER} centred>
             {localizeAchievementText(progress, 'progress', lang, t)}
           </Text>
         )
@@ -99,5 +99,4 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     borderRadius: radius.round,
   },
-  centred: {textAlign: 'center'},
 })

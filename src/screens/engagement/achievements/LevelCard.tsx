@@ -47,7 +47,7 @@ export function LevelCard({level, earned, total, levels}: Props) {
         <View style={styles.track}>
           <View style={[styles.bar, {width: `${percentOf(level, earned)}%`}]} />
         </View>
-        <Text kind="small" color={WHITE} style={styles.caption}>
+        <Text kind="small" color={WHITE} centred>
           {is_max
             ? t('achievements.max_level')
             : t('achievements.to_next_level', {
@@ -128,5 +128,4 @@ const styles = StyleSheet.create({
   progress: {alignSelf: 'stretch', gap: space.s},
   track: {height: 8, borderRadius: radius.round, backgroundColor: tint(WHITE, 0.18)},
   bar: {height: 8, borderRadius: radius.round, backgroundColor: AMBER},
-  caption: {textAlign: 'center'},
 })

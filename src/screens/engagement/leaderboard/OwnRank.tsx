@@ -23,10 +23,10 @@ export function OwnRank({board}: {board: LeaderboardBoard}) {
     return (
       <View style={styles.words}>
         <Icon name="flag-checkered" size={24} color={PALE} />
-        <Text kind="strong" color={WHITE} style={styles.centred}>
+        <Text kind="strong" color={WHITE} centred>
           {t('leaderboard.not_ranked_yet')}
         </Text>
-        <Text kind="small" color={PALE} style={styles.centred}>
+        <Text kind="small" color={PALE} centred>
           {t('leaderboard.hero_no_data_hint')}
         </Text>
       </View>
@@ -41,11 +41,11 @@ export function OwnRank({board}: {board: LeaderboardBoard}) {
           </Text>
         </GradientCard>
       )}
-      <Text kind="strong" color={WHITE} style={styles.centred}>
+      <Text kind="strong" color={WHITE} centred>
         {valueText(my_value, unit)} · {label}
         {period ? ` (${period})` : ''}
       </Text>
-      <Text kind="small" color={PALE} style={styles.centred}>
+      <Text kind="small" color={PALE} centred>
         {t('leaderboard.total_participants_market', {n: total_participants, market: country_name})}
       </Text>
       {rank > PODIUM &&
@@ -57,7 +57,7 @@ export function OwnRank({board}: {board: LeaderboardBoard}) {
             </Text>
           </GradientCard>
         ) : (
-          <Text kind="small" color={GOLD} style={styles.centred}>
+          <Text kind="small" color={GOLD} centred>
             {t('leaderboard.keep_going', TOP)}
           </Text>
         ))}
@@ -70,7 +70,6 @@ const DARK = '#1c1917'
 
 const styles = StyleSheet.create({
   words: {alignItems: 'center', gap: space.xs},
-  centred: {textAlign: 'center'},
   badge: {
     width: 56,
     height: 56,

@@ -41,22 +41,15 @@ function PodiumColumn({group, place: {shade, height, avatar}, unit}: ColumnProps
       <Icon name="crown" size={height / 4} color={medal} />
       <Avatar user={shown} size={avatar} ring={me ? GOLD : medal} />
       <View style={styles.words}>
-        <Text
-          bold
-          kind="small"
-          color={me ? GOLD : WHITE}
-          numberOfLines={2}
-          {...LARGEST}
-          style={styles.centred}
-        >
+        <Text bold kind="small" color={me ? GOLD : WHITE} numberOfLines={2} {...LARGEST} centred>
           {shown.name}
         </Text>
         {members.length > 1 && (
-          <Text kind="caption" color={PALE} {...LARGEST} style={styles.centred}>
+          <Text kind="caption" color={PALE} {...LARGEST} centred>
             {t('leaderboard.tied_count', {n: members.length - 1})}
           </Text>
         )}
-        <Text kind="caption" color={PALE} {...LARGEST} style={styles.centred}>
+        <Text kind="caption" color={PALE} {...LARGEST} centred>
           {valueText(shown.value, unit)}
         </Text>
       </View>
@@ -79,7 +72,6 @@ const styles = StyleSheet.create({
   podium: {alignSelf: 'stretch', flexDirection: 'row', alignItems: 'flex-end', gap: space.s},
   column: {flex: 1, alignItems: 'center', gap: space.s},
   words: {alignSelf: 'stretch'},
-  centred: {textAlign: 'center'},
   pedestal: {
     alignSelf: 'stretch',
     alignItems: 'center',

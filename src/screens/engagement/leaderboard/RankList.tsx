@@ -26,7 +26,7 @@ export function RankList({users, meta}: Props) {
       ))}
       {!users.length && (
         <Card>
-          <Text tone="quiet" style={styles.centred}>
+          <Text tone="quiet" centred>
             {t('leaderboard.empty')}
           </Text>
         </Card>
@@ -58,7 +58,6 @@ function RankRow({user, meta}: {user: RankedUser; meta: Props['meta']}) {
 
 const styles = StyleSheet.create({
   list: {gap: space.s},
-  centred: {textAlign: 'center'},
   row: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -45,7 +45,7 @@ export function ToolsCard({vehicle, style}: Props) {
             style={[styles.tool, {width}]}
           >
             <IconBadge icon={icon} />
-            <Text kind="caption" style={styles.label}>
+            <Text kind="caption" centred>
               {t(labelKey)}
             </Text>
           </Touch>
@@ -65,5 +65,4 @@ const styles = StyleSheet.create({
   // In the middle of the card where they fit, else from its start on.
   tools: {flexGrow: 1, justifyContent: 'center', gap: space.xs, paddingHorizontal: space.s},
   tool: {justifyContent: 'flex-start', alignItems: 'center', gap: 6},
-  label: {textAlign: 'center'},
 })

@@ -42,7 +42,7 @@ function NoYear() {
   return (
     <View style={styles.empty}>
       <Icon name="calendar-alt" size={44} color={MUTED} />
-      <Text color={MUTED} style={styles.centred}>
+      <Text color={MUTED} centred>
         {t('year_review.no_data')}
       </Text>
     </View>
@@ -92,7 +92,7 @@ function Year({recap, year}: {recap: YearRecap; year: number | undefined}) {
           </Text>
         </Touch>
       </GroundColor>
-      <Text kind="caption" color={MUTED} style={styles.centred}>
+      <Text kind="caption" color={MUTED} centred>
         {t('year_review.footer')}
       </Text>
     </ScrollView>
@@ -178,7 +178,6 @@ const NARROWEST = 130
 const styles = StyleSheet.create({
   screen: {flex: 1, backgroundColor: NIGHT},
   empty: {flex: 1, alignItems: 'center', justifyContent: 'center', gap: space.l, padding: space.xl},
-  centred: {textAlign: 'center'},
   page: {
     width: '100%',
     maxWidth: CONTENT_WIDTH,

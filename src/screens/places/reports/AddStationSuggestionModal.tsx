@@ -118,7 +118,7 @@ function PhotoBox({photo, onPhoto}: {photo?: string; onPhoto(uri: string): void}
           <Icon name="camera" size={26} color={textSecondary} />
         )}
       </View>
-      <Text bold kind="small" tone="primary" style={styles.caption}>
+      <Text bold kind="small" tone="primary" centred>
         {t(photo ? 'station_suggestion.change_photo' : 'station_suggestion.add_photo')}
       </Text>
     </Touch>
@@ -145,5 +145,4 @@ const styles = StyleSheet.create({
     borderRadius: radius.m,
     overflow: 'hidden',
   },
-  caption: {textAlign: 'center'},
 })

@@ -48,7 +48,7 @@ export function ReportIssueMenu({visible, onClose, ...choices}: Props) {
             }}
           >
             <IconBadge icon={icon} color={color} />
-            <Text kind="small" style={styles.label}>
+            <Text kind="small" centred>
               {t(textKey)}
             </Text>
           </Touch>
@@ -68,5 +68,4 @@ const styles = StyleSheet.create({
     gap: space.s,
     paddingVertical: space.s,
   },
-  label: {textAlign: 'center'},
 })

@@ -93,15 +93,15 @@ function Tile({labelKey, value, caption, judged}: TileProps) {
   const ground = judged ? tintOn(colors.surface, colors[judged], 0.12) : colors.background
   return (
     <Ground color={ground} style={[styles.tile, {flexBasis}]}>
-      <Text kind="caption" tone="quiet" style={styles.centred}>
+      <Text kind="caption" tone="quiet" centred>
         {t(labelKey)}
       </Text>
       <View style={!caption && styles.alone}>
-        <Text kind="heading" tone={judged} style={styles.centred}>
+        <Text kind="heading" tone={judged} centred>
           {value}
         </Text>
         {!!caption && (
-          <Text kind="caption" tone={judged ?? 'quiet'} style={styles.centred}>
+          <Text kind="caption" tone={judged ?? 'quiet'} centred>
             {caption}
           </Text>
         )}
@@ -148,5 +148,4 @@ const styles = StyleSheet.create({
     borderRadius: radius.control,
   },
   alone: {flexGrow: 1, justifyContent: 'center'},
-  centred: {textAlign: 'center'},
 })

@@ -110,7 +110,7 @@ function Waiting({text}: {text: string}) {
   return (
     <View role="status" style={styles.waiting}>
       <ActivityIndicator size="large" color={primary} />
-      <Text tone="quiet" style={styles.words}>
+      <Text tone="quiet" centred>
         {text}
       </Text>
     </View>
@@ -126,5 +126,4 @@ const styles = StyleSheet.create({
     gap: space.l,
     padding: space.xl,
   },
-  words: {textAlign: 'center'},
 })

@@ -28,7 +28,7 @@ export function PhotoField({uri, onPicked, onRemoved}: Props) {
       <Tile uri={uri} onPress={pick} />
       {!!uri && (
         <Touch onPress={onRemoved} style={styles.remove}>
-          <Text tone="error" style={styles.centred}>
+          <Text tone="error" centred>
             {t('add_vehicle.remove_photo')}
           </Text>
         </Touch>
@@ -51,7 +51,7 @@ function Tile({uri, onPress}: {uri: string | null | undefined; onPress(): void})
       ) : (
         <View style={styles.invitation}>
           <Icon name="camera" size={22} color={textSecondary} />
-          <Text tone="quiet" style={styles.centred}>
+          <Text tone="quiet" centred>
             {t('add_vehicle.pick_photo')}
           </Text>
         </View>
@@ -73,5 +73,4 @@ const styles = StyleSheet.create({
   },
   invitation: {alignItems: 'center', gap: space.s, padding: space.s},
   remove: {width: 160},
-  centred: {textAlign: 'center'},
 })

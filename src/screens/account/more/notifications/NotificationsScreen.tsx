@@ -111,7 +111,7 @@ function NothingNew() {
   return (
     <View style={styles.empty}>
       <Icon name="check-circle" size={48} color={success} />
-      <Text tone="quiet" style={styles.nothing}>
+      <Text tone="quiet" centred>
         {t('notifications.empty')}
       </Text>
     </View>
@@ -136,5 +136,4 @@ const styles = StyleSheet.create({
     marginLeft: 64,
   },
   empty: {flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: space.m, padding: 48},
-  nothing: {textAlign: 'center'},
 })
