@@ -58,31 +58,8 @@ export const authApi = {
     apiClient.post('/auth/push-token', {expo_push_token, device_id: await getDeviceId()}),
 }
 
-/** One signed-in phone of the account. */
-export type DeviceSession = {
-  id: number
-  device_id: string
-  device_name: string
-  platform: string
-  is_current: boolean
-  is_online: boolean
-  last_seen_at?: string | null
-}
-
-export const devicesApi = {
-  list: () => apiClient.get<{data: DeviceSession[]}>('/device-sessions'),
-  logout: (id: number) => apiClient.delete(`/device-sessions/${id}`),
-  logoutAll: () => apiClient.delete('/device-sessions/all'),
-  heartbeat: async () => apiClient.post('/device-sessions/heartbeat', await deviceMeta()),
-}
-
 export const profileApi = {
   update: (fields: ProfileFields) => userIn(apiClient.put('/profile', fields)),
   setLocale: (locale: string) => apiClient.put('/profile/locale', {locale}),
   deleteAccount: (confirm_email: string) => apiClient.delete('/profile', {data: {confirm_email}}),
-}
-
-/** Tells the backend that this phone is in use; nobody waits for it. */
-export function sendDeviceHeartbeat(): void {
-  devicesApi.heartbeat().catch(() => {})
 }

@@ -8,9 +8,8 @@ import {translate, useI18nStore} from '@/i18n'
 import {ask} from '@/platform/dialogs'
 import {links} from '@/platform/links'
 import {network} from '@/platform/network'
-import {API_URL} from './addresses'
+import {API_URL, STORE_URL} from './addresses'
 import {storedToken} from './credentials'
-import {STORE_URL} from './storeLinks'
 
 const TIME_LIMIT_MS = 30_000
 
@@ -116,6 +115,12 @@ function askForUpdate(): void {
 export function unwrap<T>(body: {data?: T} | T): T {
   const {data} = (body ?? {}) as {data?: T}
   return data === undefined ? (body as T) : data
+}
+
+/** The list inside an answer, in whatever shape that is; an empty one where there is none. */
+export function listIn<Row>(body: unknown): Row[] {
+  const list = unwrap<unknown>(body as {data?: unknown})
+  return Array.isArray(list) ? list : []
 }
 
 /** For an answer that has to hold a list: without one it has failed, and isn't empty. */

@@ -1,8 +1,31 @@
 import {useMutation, useQuery} from '@tanstack/react-query'
-import {devicesApi} from './account'
 import {changed} from './changes'
-import {deleted, withList} from './client'
+import {apiClient, deleted, withList} from './client'
+import {deviceMeta} from './device'
 import {EXCLUDED_FROM_PERSIST_GC_TIME} from './queryClient'
+
+/** One signed-in phone of the account. */
+export type DeviceSession = {
+  id: number
+  device_id: string
+  device_name: string
+  platform: string
+  is_current: boolean
+  is_online: boolean
+  last_seen_at?: string | null
+}
+
+export const devicesApi = {
+  list: () => apiClient.get<{data: DeviceSession[]}>('/device-sessions'),
+  logout: (id: number) => apiClient.delete(`/device-sessions/${id}`),
+  logoutAll: () => apiClient.delete('/device-sessions/all'),
+  heartbeat: async () => apiClient.post('/device-sessions/heartbeat', await deviceMeta()),
+}
+
+/** Tells the backend that this phone is in use; nobody waits for it. */
+export function sendDeviceHeartbeat(): void {
+  devicesApi.heartbeat().catch(() => {})
+}
 
 /** The phones on which the account is signed in. */
 export const useDeviceSessions = () =>

@@ -19,10 +19,8 @@ export type FuelPriceHistory = {
   series: FuelPriceSeries[]
 }
 
-const fuelPricesApi = {
-  history: (vehicle_id: number | undefined) =>
-    apiClient.get<{data: FuelPriceHistory}>('/refuels/fuel-price-history', {params: {vehicle_id}}),
-}
+const loadHistory = (vehicle_id: number | undefined) =>
+  apiClient.get<{data: FuelPriceHistory}>('/refuels/fuel-price-history', {params: {vehicle_id}})
 
 /** What fuel costs today. Fresher than the list of a form, so it has a key of its own. */
 export const useFuelPrices = (vehicleId: number | undefined, enabled: boolean) =>
@@ -36,7 +34,7 @@ export const useFuelPrices = (vehicleId: number | undefined, enabled: boolean) =
 export const useFuelPriceHistory = (vehicleId: number | undefined, enabled: boolean) =>
   useQuery({
     queryKey: ['fuel-price-history', vehicleId ?? null],
-    queryFn: async () => unwrap((await fuelPricesApi.history(vehicleId)).data),
+    queryFn: async () => unwrap((await loadHistory(vehicleId)).data),
     staleTime: 30 * MINUTE_MS,
     enabled,
   })

@@ -1,6 +1,6 @@
 import {useQuery} from '@tanstack/react-query'
 import {DAY_MS} from '@/data/durations'
-import {apiClient, unwrap} from './client'
+import {apiClient, listIn} from './client'
 
 /** A province or a ward. An address holds the name; the code only finds what belongs to it. */
 export type Place = {code: string; name: string}
@@ -12,29 +12,24 @@ const geoApi = {
     apiClient.get<{data?: Place[]}>(`/geo/wards/${encodeURIComponent(code)}`),
 }
 
-const listIn = <Item>(body: {data?: Item[]}): Item[] => {
-  const list = unwrap<unknown>(body)
-  return Array.isArray(list) ? list : []
-}
-
 export const useCountries = () =>
   useQuery({
     queryKey: ['geo', 'countries'],
-    queryFn: async () => listIn((await geoApi.countries()).data),
+    queryFn: async () => listIn<string>((await geoApi.countries()).data),
     staleTime: DAY_MS,
   })
 
 export const useProvinces = () =>
   useQuery({
     queryKey: ['geo', 'provinces'],
-    queryFn: async () => listIn((await geoApi.provinces()).data),
+    queryFn: async () => listIn<Place>((await geoApi.provinces()).data),
     staleTime: DAY_MS,
   })
 
 export const useWards = (province: string | undefined) =>
   useQuery({
     queryKey: ['geo', 'wards', province],
-    queryFn: async () => listIn((await geoApi.wards(province as string)).data),
+    queryFn: async () => listIn<Place>((await geoApi.wards(province as string)).data),
     staleTime: DAY_MS,
     enabled: !!province,
   })

@@ -1,7 +1,7 @@
 import {useInfiniteQuery, useMutation, useQuery} from '@tanstack/react-query'
 import {changed} from './changes'
 import {apiClient, deleted, withList} from './client'
-import {growingList} from './growingList'
+import {growingList, type Page} from './growingList'
 import {EXCLUDED_FROM_PERSIST_GC_TIME} from './queryClient'
 
 export type GpsRoutePoint = {
@@ -44,7 +44,6 @@ export type GpsTripRow = {
   end_address?: string | null
 }
 
-type GpsTripPage = {data: GpsTripRow[]; meta?: {current_page: number; last_page: number}}
 export type TripPeriod = 'week' | 'month' | 'year'
 
 /** Which phone records this vehicle's trips; without an id none does. */
@@ -53,8 +52,8 @@ type GpsTrackingLock = {
   holder_device_name?: string | null
 }
 
-async function loadTrips(params: object): Promise<{data: GpsTripPage}> {
-  const {data} = await apiClient.get<GpsTripPage>('/gps/trips', {params})
+async function loadTrips(params: object): Promise<{data: Page<GpsTripRow>}> {
+  const {data} = await apiClient.get<Page<GpsTripRow>>('/gps/trips', {params})
   return {data: {...data, data: withList(data).data.map(withNumbers)}}
 }
 

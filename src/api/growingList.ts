@@ -5,7 +5,9 @@ import {
   type UseInfiniteQueryResult,
 } from '@tanstack/react-query'
 
-type Page<Row> = {data: Row[]; meta?: {current_page?: number; last_page?: number}}
+/** Where a page stands among the others. */
+export type PageCounts = {current_page?: number; last_page?: number}
+export type Page<Row> = {data: Row[]; meta?: PageCounts}
 
 /** A list whose pages are all kept under one key. Its rows come as one list. */
 export const growingList = <Row>(

@@ -1,12 +1,12 @@
+import type {PageCounts} from './growingList'
+
 type Entry = {ngay: string}
 
 /** One page of a vehicle's log, whose newest entries come first. */
 type LogPage<Row extends Entry> = {data: readonly Row[]; meta?: {last_page?: number}}
 
-type Counted = {current_page?: number; last_page?: number}
-
 /** Answers that count their pages beside the rows, or are nothing but rows, are read like the others. */
-export function pageFrom<Row, Meta extends Counted>(
+export function pageFrom<Row, Meta extends PageCounts>(
   body: Row[] | ({data?: Row[]; meta?: Meta} & Meta),
 ): {data: Row[]; meta?: Meta} {
   if (Array.isArray(body)) return {data: body}

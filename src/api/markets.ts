@@ -4,6 +4,7 @@ import {HOUR_MS} from '@/data/durations'
 import {
   type CountryOption,
   type Market,
+  type ServerUnits,
   shouldShowCountryField,
   symbolsFromSelectable,
 } from '@/region'
@@ -19,7 +20,6 @@ type Markets = {
   detected_country?: string | null
 }
 
-type ServerUnits = NonNullable<Market['units']>
 type UnitFields = {
   distance_unit: ServerUnits['distance']
   volume_unit: ServerUnits['volume']

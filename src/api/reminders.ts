@@ -2,7 +2,7 @@ import {queryOptions, useMutation, useQuery} from '@tanstack/react-query'
 import type {TextKey} from '@/i18n'
 import {useAdding} from './adding'
 import {changed} from './changes'
-import {apiClient, deleted, unwrap} from './client'
+import {apiClient, deleted, listIn, unwrap} from './client'
 import {queryClient} from './queryClient'
 import {useStoredRecord} from './storedRecord'
 import {vehiclesApi} from './vehicles'
@@ -116,13 +116,12 @@ const withSuggestions = (body: unknown) => ({
     (body as {meta?: {suggestions?: ReminderSuggestion[]}} | null)?.meta?.suggestions ?? [],
 })
 
-function flattenReminders(body: unknown): Reminder[] {
-  const list = unwrap<unknown>((body ?? []) as {data?: unknown})
-  return Array.isArray(list) ? list.map(asOneRecord) : []
-}
+type Evaluated = {reminder?: Reminder; eval?: object}
+
+const flattenReminders = (body: unknown): Reminder[] => listIn<Evaluated>(body).map(asOneRecord)
 
 /** Answers hold pairs of a reminder and its evaluation; readers want one record. */
-const asOneRecord = (row: {reminder?: Reminder; eval?: object}): Reminder =>
+const asOneRecord = (row: Evaluated): Reminder =>
   row?.reminder ? {...row.reminder, ...row.eval} : (row as Reminder)
 
 /** The reminder as the server has it now; null when its vehicle has none of that id. */

@@ -9,7 +9,7 @@ export type RescueContact = Fields & {id: string}
 type Answer = {data: (Fields & {id: number | string})[]; meta?: {limit?: unknown}}
 
 /** The account's whole list, and how many numbers it may hold where the server says so. */
-const listIn = ({data: body}: AxiosResponse<Answer>) => ({
+const contactsIn = ({data: body}: AxiosResponse<Answer>) => ({
   contacts: withList(body).data.map(
     ({id, ten, so_dien_thoai}): RescueContact => ({
       id: String(id),
@@ -21,9 +21,9 @@ const listIn = ({data: body}: AxiosResponse<Answer>) => ({
 })
 
 export const rescueContactsApi = {
-  list: async () => listIn(await apiClient.get<Answer>('/rescue-contacts')),
+  list: async () => contactsIn(await apiClient.get<Answer>('/rescue-contacts')),
   replaceAll: async (wanted: readonly Fields[]) => {
     const contacts = wanted.map(({ten, so_dien_thoai}) => ({ten, so_dien_thoai}))
-    return listIn(await apiClient.put<Answer>('/rescue-contacts', {contacts}))
+    return contactsIn(await apiClient.put<Answer>('/rescue-contacts', {contacts}))
   },
 }

@@ -6,14 +6,11 @@ import {apiClient} from './client'
 /** Where the two adapters are sold. */
 type ShopLinks = {kw905?: string; kw906?: string}
 
-const getShopLinks = async (): Promise<ShopLinks> =>
-  (await apiClient.get<ShopLinks>('/shop-links')).data
-
 /** The server's pages, else those that the app was built with. */
 export function useShopLinks(): {links: ShopLinks; isLoading: boolean} {
   const {data, isLoading} = useQuery({
     queryKey: ['shop-links'],
-    queryFn: getShopLinks,
+    queryFn: async () => (await apiClient.get<ShopLinks>('/shop-links')).data,
     staleTime: DAY_MS,
     gcTime: DAY_MS,
   })

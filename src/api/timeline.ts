@@ -1,6 +1,6 @@
 import {useInfiniteQuery} from '@tanstack/react-query'
 import {apiClient} from './client'
-import {growingList} from './growingList'
+import {growingList, type PageCounts} from './growingList'
 import {pageFrom} from './logPages'
 import type {Refuel} from './refuels'
 import type {ServiceRecord} from './services'
@@ -25,11 +25,9 @@ export const isRefuel = (entry: TimelineEntry): entry is TimelineEntry & Refuel 
 export const isService = (entry: TimelineEntry): entry is TimelineEntry & ServiceRecord =>
   entry.type === 'service'
 
-type Counts = {current_page?: number; last_page?: number}
-
 const timelineApi = {
   list: (vehicle: number, page = 1, type?: LogKind) =>
-    apiClient.get<TimelineEntry[] | ({data?: TimelineEntry[]; meta?: Counts} & Counts)>(
+    apiClient.get<TimelineEntry[] | ({data?: TimelineEntry[]; meta?: PageCounts} & PageCounts)>(
       '/timeline',
       {params: {vehicle, page, type}},
     ),

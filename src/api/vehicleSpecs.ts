@@ -1,6 +1,6 @@
 import {useQuery} from '@tanstack/react-query'
 import {HOUR_MS} from '@/data/durations'
-import {apiClient} from './client'
+import {apiClient, listIn} from './client'
 
 export type VehicleBrand = {id: number; name: string}
 export type VehicleModel = {id: number; brand_id: number; name: string}
@@ -45,15 +45,13 @@ export type VehicleSpecSuggestion = {
 
 const SUGGESTIONS = 8
 
-const listOf = <Item>(list: Item[] | undefined): Item[] => (Array.isArray(list) ? list : [])
-
 const vehicleSpecsApi = {
   async cascade(): Promise<VehicleSpecCascade> {
     const {data} = await apiClient.get<{data?: Partial<VehicleSpecCascade>}>(
       '/vehicle-specs/cascade',
     )
     const {brands, models, specs} = data.data ?? {}
-    return {brands: listOf(brands), models: listOf(models), specs: listOf(specs)}
+    return {brands: listIn(brands), models: listIn(models), specs: listIn(specs)}
   },
   async search(q: string): Promise<VehicleSpecSuggestion[]> {
     const {data} = await apiClient.get<{data?: VehicleSpecSuggestion[]}>('/vehicle-specs/search', {
@@ -64,13 +62,12 @@ const vehicleSpecsApi = {
 }
 
 /** Every brand, model and version in one answer. */
-export const useSpecCatalogue = (options: {enabled?: boolean} = {}) =>
+export const useSpecCatalogue = () =>
   useQuery({
     queryKey: ['vehicle-specs-cascade'],
     queryFn: vehicleSpecsApi.cascade,
     staleTime: 6 * HOUR_MS,
     retry: false,
-    enabled: options.enabled ?? true,
   })
 
 /** Versions whose names match the text, from its second character on. */

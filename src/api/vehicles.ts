@@ -4,7 +4,7 @@ import {stored} from '@/platform/stores/stored'
 import type {Market} from '@/region'
 import {useAdding} from './adding'
 import {changed} from './changes'
-import {apiClient, deleted, statusOf, unwrap} from './client'
+import {apiClient, deleted, listIn, statusOf, unwrap} from './client'
 import {multipart, type Upload} from './multipart'
 import {isWorthRetrying, queryClient} from './queryClient'
 import {sessionNumber} from './session'
@@ -162,12 +162,6 @@ export const vehiclesApi = {
 /** The newest answer, whole. */
 const offlineVehicles = stored('tarquel_vehicles_offline_cache_v1', json<unknown>(Boolean))
 
-/** The list inside an answer or its offline copy, whatever shape that has. */
-function vehiclesFromResponse(body: unknown): Vehicle[] {
-  const list = unwrap<unknown>(body as {data?: unknown})
-  return Array.isArray(list) ? list : []
-}
-
 /** The newest answer is also kept for starts without a network. */
 const vehicleList = queryOptions({
   queryKey: ['vehicles'],
@@ -183,7 +177,7 @@ const vehicleList = queryOptions({
 
 /** The account's vehicles. */
 export const useVehicles = ({enabled = true}: {enabled?: boolean} = {}) =>
-  useQuery({...vehicleList, select: vehiclesFromResponse, enabled})
+  useQuery({...vehicleList, select: listIn<Vehicle>, enabled})
 
 /** What the server says about the list as a whole. */
 export const useVehicleListMeta = (): VehicleListMeta | undefined =>
@@ -195,10 +189,10 @@ export const useListedVehicle = (id: number | null | undefined): Vehicle | undef
 
 /** The account's vehicles as far as they have loaded, for those who draw nothing. */
 export const loadedVehicles = (): Vehicle[] =>
-  vehiclesFromResponse(queryClient.getQueryData(vehicleList.queryKey))
+  listIn(queryClient.getQueryData(vehicleList.queryKey))
 
 export const readOfflineVehicles = async (): Promise<Vehicle[]> =>
-  vehiclesFromResponse(await offlineVehicles.getOr(null))
+  listIn(await offlineVehicles.getOr(null))
 
 export const useVehicle = (id: number | null | undefined) =>
   useQuery({
@@ -225,21 +219,14 @@ export const useCreateVehicle = () =>
     create: ({data, photo}) => vehiclesApi.create(data, photo),
     delete: vehiclesApi.delete,
     remembered: () => queryClient.getQueryData(vehicleList.queryKey) && loadedVehicles(),
-    load: async () => vehiclesFromResponse((await vehiclesApi.list()).data),
+    load: async () => listIn<Vehicle>((await vehiclesApi.list()).data),
     isSame: (stored: Vehicle, {data}: NewVehicle) => stored.ten === data.ten,
   })
 
 export const useUpdateVehicle = () =>
   useMutation({
-    mutationFn: async ({
-      id,
-      data,
-      photo,
-    }: {
-      id: number
-      data: VehicleFields
-      photo?: Upload | null
-    }) => (await vehiclesApi.update(id, data, photo)).data,
+    mutationFn: async ({id, data, photo}: NewVehicle & {id: number}) =>
+      (await vehiclesApi.update(id, data, photo)).data,
     onSettled: () => changed('vehicle'),
   })
 

@@ -27,7 +27,7 @@ export type Market = {
   features?: Record<string, boolean>
 }
 
-type ServerUnits = NonNullable<Market['units']>
+export type ServerUnits = NonNullable<Market['units']>
 
 export const VOLUME_TO_SERVER: Record<VolumeUnit, ServerUnits['volume']> = {
   L: 'L',

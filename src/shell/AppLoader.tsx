@@ -1,5 +1,5 @@
 import {type ReactNode, useEffect} from 'react'
-import {sendDeviceHeartbeat} from '@/api/account'
+import {sendDeviceHeartbeat} from '@/api/deviceSessions'
 import {initializeAdMob} from '@/components/ads/adMob'
 import {useRouteStyleStore} from '@/components/routeMap/routeStyle'
 import {build} from '@/platform/app'

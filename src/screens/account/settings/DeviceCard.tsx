@@ -1,5 +1,5 @@
 import {StyleSheet, View} from 'react-native'
-import type {DeviceSession} from '@/api/account'
+import type {DeviceSession} from '@/api/deviceSessions'
 import {Button} from '@/components/Button'
 import {Card} from '@/components/Card'
 import {Icon, type IconName} from '@/components/Icon'

@@ -1,7 +1,11 @@
 import {ScrollView, StyleSheet} from 'react-native'
 import {useSafeAreaInsets} from 'react-native-safe-area-context'
-import type {DeviceSession} from '@/api/account'
-import {useDeviceSessions, useSignOutDevice, useSignOutOthers} from '@/api/deviceSessions'
+import {
+  type DeviceSession,
+  useDeviceSessions,
+  useSignOutDevice,
+  useSignOutOthers,
+} from '@/api/deviceSessions'
 import {Button} from '@/components/Button'
 import {confirm, showRefusal} from '@/components/dialogs'
 import {EmptyView} from '@/components/EmptyView'
