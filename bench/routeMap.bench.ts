@@ -87,7 +87,15 @@ async function countFrames(seconds: number): Promise<number> {
 const TILE =
   '<svg xmlns="http://www.w3.org/2000/svg" width="256" height="256"><path d="M0 60H256M90 0V256" stroke="#fff"/></svg>'
 
-const texts = {loadError: '', retry: '', speedUnit: '', zoomIn: '', zoomOut: '', follow: ''}
+const texts = {
+  theme: 'dark' as const,
+  loadError: '',
+  retry: '',
+  speedUnit: '',
+  zoomIn: '',
+  zoomOut: '',
+  follow: '',
+}
 
 /** Winding roads, a point every five seconds. */
 const day = () =>

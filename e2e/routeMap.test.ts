@@ -19,6 +19,7 @@ declare global {
 }
 
 const texts = {
+  theme: 'dark' as const,
   loadError: 'No map',
   retry: 'Again',
   speedUnit: 'km/h',

@@ -3,7 +3,7 @@ import {create} from 'zustand'
 import {oneOf} from '@/platform/stores/shapes'
 import {stored} from '@/platform/stores/stored'
 
-type ThemeMode = 'dark' | 'light'
+export type ThemeMode = 'dark' | 'light'
 
 export type Palette = {
   primary: string

@@ -20,7 +20,7 @@ export function DayRouteMap({routes, height = 260, enableReplay = false}: Props)
   const [control] = useState(createControl)
   const html = usePage(
     useCallback(
-      ({buildDayHtml}, texts) => buildDayHtml(texts, {routes, weight, enableReplay}),
+      ({buildDayHtml}, app) => buildDayHtml(app, {routes, weight, enableReplay}),
       [routes, weight, enableReplay],
     ),
   )

@@ -49,8 +49,8 @@ export function RouteMap({
 
   const html = usePage(
     useCallback(
-      ({buildHtml}, texts) =>
-        buildHtml(texts, {
+      ({buildHtml}, app) =>
+        buildHtml(app, {
           route: {points: writtenPoints, color, times, speeds},
           weight,
           live,

@@ -1,10 +1,13 @@
 import {TILE_PROVIDERS} from '@/api/addresses'
 import {escapeXml} from '@/components/text/escapeXml'
 import type {Place} from '@/services/gps/geometry'
+import type {ThemeMode} from '@/stores/theme'
 import {script, styles} from './pageCode'
 import type {DriveEvent, DriveEventKind, PageData, Route} from './types'
 
-export type PageTexts = {
+/** What every page takes over from the app around it. */
+export type Surroundings = {
+  theme: ThemeMode
   loadError: string
   retry: string
   speedUnit: string
@@ -24,8 +27,8 @@ type RoutePage = {
 }
 
 /** The page of one route. */
-export const buildHtml = (texts: PageTexts, page: RoutePage): string =>
-  writePage(texts, {
+export const buildHtml = (app: Surroundings, page: RoutePage): string =>
+  writePage(app, {
     isDay: false,
     isLive: page.live,
     routes: [page.route],
@@ -37,10 +40,10 @@ export const buildHtml = (texts: PageTexts, page: RoutePage): string =>
 
 /** The page of a day's trips. */
 export const buildDayHtml = (
-  texts: PageTexts,
+  app: Surroundings,
   {weight, enableReplay, ...day}: {routes: readonly Route[]; weight: number; enableReplay: boolean},
 ): string =>
-  writePage(texts, {
+  writePage(app, {
     isDay: true,
     isLive: false,
     routes: day.routes.filter(({points}) => points.length > 1),
@@ -50,15 +53,15 @@ export const buildDayHtml = (
     events: [],
   })
 
-function writePage(texts: PageTexts, page: Omit<PageData, 'tileProviders' | 'labels'>): string {
-  const {loadError, retry, speedUnit, zoomIn, zoomOut, follow} = texts
+function writePage(app: Surroundings, page: Omit<PageData, 'tileProviders' | 'labels'>): string {
+  const {theme, loadError, retry, speedUnit, zoomIn, zoomOut, follow} = app
   const data: PageData = {
     ...page,
     tileProviders: TILE_PROVIDERS,
     labels: {loadError, zoomIn, zoomOut},
   }
   return `<!doctype html>
-<html>
+<html data-theme="${theme}">
 <head>
   <meta charset="utf-8">
   <meta name="viewport" content="width=device-width, initial-scale=1, maximum-scale=1, user-scalable=no">

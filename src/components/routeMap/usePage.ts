@@ -1,6 +1,7 @@
 import {useEffect, useMemo, useState} from 'react'
 import {useT} from '@/i18n'
-import type {PageTexts} from './pages'
+import {useThemeStore} from '@/stores/theme'
+import type {Surroundings} from './pages'
 
 type Pages = typeof import('./pages')
 
@@ -8,8 +9,9 @@ type Pages = typeof import('./pages')
  * A page as `write` makes it; it is written anew only with another `write`. Undefined until its code is
  * there, which has a whole map library in it and so isn't loaded with the app; null if it can't be.
  */
-export function usePage(write: (pages: Pages, texts: PageTexts) => string) {
+export function usePage(write: (pages: Pages, app: Surroundings) => string) {
   const t = useT()
+  const theme = useThemeStore(({mode}) => mode)
   const [pages, setPages] = useState<Pages | null>()
   useEffect(() => {
     import('./pages').then(setPages, () => setPages(null))
@@ -18,6 +20,7 @@ export function usePage(write: (pages: Pages, texts: PageTexts) => string) {
     () =>
       pages &&
       write(pages, {
+        theme,
         loadError: t('route_map.load_error'),
         retry: t('common.retry'),
         speedUnit: t('route_map.speed_unit'),
@@ -25,6 +28,6 @@ export function usePage(write: (pages: Pages, texts: PageTexts) => string) {
         zoomOut: t('obd.map_zoom_out'),
         follow: t('route_map.follow_a11y'),
       }),
-    [pages, write, t],
+    [pages, write, theme, t],
   )
 }

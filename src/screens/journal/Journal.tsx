@@ -1,11 +1,11 @@
 import {useEffect, useMemo, useState} from 'react'
 import {StyleSheet} from 'react-native'
 import type {Vehicle} from '@/api/vehicles'
+import {DayTitle} from '@/components/DayTitle'
 import {RecordList} from '@/components/RecordList'
-import {Span, Text} from '@/components/Text'
 import {useT} from '@/i18n'
 import {JournalGpsTripCard, JournalObdSessionCard} from './DriveCard'
-import {buildJournalRows, type DayHeading} from './journalRows'
+import {buildJournalRows} from './journalRows'
 import type {ViewProps} from './Log'
 import {LogRow} from './LogRow'
 import {type JournalEntry, useJournalFeed, WINDOWS} from './useJournalFeed'
@@ -39,7 +39,7 @@ export function Journal({vehicle, average, header, days, onLookBack}: Props) {
         'entry' in row ? (
           <Entry entry={row.entry} vehicle={vehicle} average={average} />
         ) : (
-          <JournalDayHeader label={row.label} dateLabel={row.dateLabel} />
+          <DayTitle name={row.label} date={row.dateLabel} style={styles.day} />
         )
       }
       header={header}
@@ -66,12 +66,5 @@ function Entry({entry, vehicle, average}: EntryProps) {
   if (entry.type === 'gps_trip') return <JournalGpsTripCard trip={entry.raw} vehicle={vehicle} />
   return <JournalObdSessionCard session={entry.raw} vehicle={vehicle} />
 }
-
-const JournalDayHeader = ({label, dateLabel}: Omit<DayHeading, 'key'>) => (
-  <Text role="heading" kind="small" bold style={styles.day}>
-    {label}
-    <Span tone="quiet"> · {dateLabel}</Span>
-  </Text>
-)
 
 const styles = StyleSheet.create({day: {marginTop: 4}})

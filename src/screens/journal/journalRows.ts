@@ -5,7 +5,7 @@ import type {Translate} from '@/i18n'
 import {dayTitle} from '../trips/history/days'
 import type {JournalEntry} from './useJournalFeed'
 
-export type DayHeading = {key: string; label: string; dateLabel: string}
+type DayHeading = {key: string; label: string; dateLabel: string}
 type JournalRow = DayHeading | {key: string; entry: JournalEntry}
 
 /** Puts the name of its day above the first entry of each. */

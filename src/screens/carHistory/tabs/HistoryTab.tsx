@@ -3,10 +3,11 @@ import {FlatList, StyleSheet, View} from 'react-native'
 import {useSafeAreaInsets} from 'react-native-safe-area-context'
 import {type StoredObdSession, useObdSessionHistory} from '@/api/obd'
 import {AdMobBanner} from '@/components/ads/AdMobBanner'
+import {DayTitle} from '@/components/DayTitle'
 import {EmptyView} from '@/components/EmptyView'
 import {contentWide, space} from '@/components/look'
 import {NotLoaded} from '@/components/NotLoaded'
-import {Span, Text} from '@/components/Text'
+import {Text} from '@/components/Text'
 import {displayDate} from '@/components/text/day'
 import {useT} from '@/i18n'
 import {sessionsByDay} from '@/services/obd/sessionDays'
@@ -52,12 +53,7 @@ function Day({date, sessions, ...vehicle}: DayProps) {
   return (
     <View style={styles.day}>
       <View style={styles.heading}>
-        <Text role="heading" bold style={styles.title}>
-          {dayTitle(date, t)}
-          <Span kind="small" tone="quiet">
-            {` · ${displayDate(date)}`}
-          </Span>
-        </Text>
+        <DayTitle name={dayTitle(date, t)} date={displayDate(date)} style={styles.title} />
         <Text kind="small" tone="quiet">
           {t('obd.report_history_duration_day', {n: sessions.length})}
         </Text>
