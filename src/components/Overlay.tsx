@@ -12,7 +12,7 @@ import {useCloseWhenCovered} from '@/navigation/useCloseWhenCovered'
 import {AboveKeyboard} from '@/platform/keyboard'
 import {useColors} from '@/stores/theme'
 import {Ground} from './Ground'
-import {CONTENT_WIDTH, space, tint} from './look'
+import {CONTENT_WIDTH, radius, space, tint} from './look'
 import {TapShield, useTapShield} from './TapShield'
 
 type Props = {
@@ -82,7 +82,7 @@ const styles = StyleSheet.create({
     maxWidth: CONTENT_WIDTH + 2 * space.xl,
     maxHeight: '90%',
     alignSelf: 'center',
-    borderTopLeftRadius: 20,
-    borderTopRightRadius: 20,
+    borderTopLeftRadius: radius.l,
+    borderTopRightRadius: radius.l,
   },
 })

@@ -1,6 +1,6 @@
 import {ScrollView, StyleSheet} from 'react-native'
 import {Ground} from '@/components/Ground'
-import {space} from '@/components/look'
+import {radius, space} from '@/components/look'
 import {Overlay} from '@/components/Overlay'
 import {ignoreDoubleTap} from '@/components/TapShield'
 import {Text} from '@/components/Text'
@@ -78,7 +78,7 @@ const styles = StyleSheet.create({
     width: '100%',
     maxWidth: 340,
     maxHeight: '90%',
-    borderRadius: 18,
+    borderRadius: radius.l,
     borderWidth: 1,
     overflow: 'hidden',
   },

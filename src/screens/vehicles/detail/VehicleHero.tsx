@@ -7,7 +7,7 @@ import type {IconName} from '@/components/Icon'
 import {IconText} from '@/components/IconText'
 import {GroundColor, useTone} from '@/components/ink'
 import {LinkButton} from '@/components/LinkButton'
-import {radius, space, tint} from '@/components/look'
+import {space, tint} from '@/components/look'
 import {Tag} from '@/components/Tag'
 import {Text} from '@/components/Text'
 import {type Translate, useT} from '@/i18n'
@@ -127,7 +127,7 @@ function ScheduleLink({vehicle}: {vehicle: Vehicle}) {
 }
 
 const styles = StyleSheet.create({
-  card: {gap: space.m, borderRadius: radius.l, overflow: 'hidden'},
+  card: {gap: space.m, overflow: 'hidden'},
   // Large letters put the plate below the name.
   columns: {flexDirection: 'row', flexWrap: 'wrap', gap: space.m},
   identity: {flexGrow: 1, flexShrink: 1},
