@@ -91,11 +91,13 @@ function Explanation({vehicle, brakes, accelerations, onClose}: ExplanationProps
           kind="secondary"
           label={t('vehicle_detail.unified_score_view_obd')}
           onPress={() => open('ObdReport')}
+          style={styles.asHigh}
         />
         <Button
           kind="secondary"
           label={t('vehicle_detail.unified_score_view_gps')}
           onPress={() => open('GpsTrips')}
+          style={styles.asHigh}
         />
       </FieldRow>
       <LinkButton label={t('common.close')} onPress={onClose} />
@@ -104,6 +106,8 @@ function Explanation({vehicle, brakes, accelerations, onClose}: ExplanationProps
 }
 
 const styles = StyleSheet.create({
+  // One of them may take two lines.
+  asHigh: {flexGrow: 1},
   card: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: space.m},
   words: {flexGrow: 1, flexShrink: 1, flexBasis: 150},
 })
