@@ -62,6 +62,10 @@ export const PermissionManager = {
   },
 }
 
+/** What the phone can't tell counts as refused. */
+export const isGranted = (answer: Promise<{granted: boolean}>): Promise<boolean> =>
+  answer.then(({granted}) => granted).catch(() => false)
+
 async function heldBackgroundLocation(): Promise<PermissionAnswer | null> {
   const held = await permissions.get('backgroundLocation').catch(() => null)
   return held?.granted ? held : null

@@ -34,7 +34,7 @@ export type Ground = Place & {metresPerLng: number}
 export const flatGround = ({lat, lng}: Place): Ground => ({
   lat,
   lng,
-  metresPerLng: METRES_PER_DEGREE * Math.max(Math.cos((lat * Math.PI) / 180), 0.01),
+  metresPerLng: METRES_PER_DEGREE * Math.max(Math.cos(radians(lat)), 0.01),
 })
 
 export type Corner = readonly [lat: number, lng: number]

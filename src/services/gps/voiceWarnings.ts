@@ -14,6 +14,10 @@ export const speakSpeedLimitWarning = (limit: number) => speak('speed_limit.warn
 export const speakSpeedCameraWarning = (distanceM: number) =>
   speak('speed_camera.warning_voice', {distance: Math.round(distanceM / 50) * 50})
 
+/** Whether a warning may be said again. In either direction: a clock that was set back must not silence it. */
+export const isDueAgain = (last: number | null, now: number, betweenMs: number): boolean =>
+  last === null || Math.abs(now - last) >= betweenMs
+
 /** From before the first look at the voice: two warnings of one position would both find it silent. */
 let isTaken = false
 

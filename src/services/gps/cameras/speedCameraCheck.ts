@@ -2,7 +2,7 @@ import {type SpeedCamera, speedCameraApi} from '@/api/speedCameras'
 import {MINUTE_MS} from '@/data/durations'
 import {useSpeedCameraStore} from '@/stores/speedWarnings'
 import {haversineKm, type Place} from '../geometry'
-import {speakSpeedCameraWarning} from '../voiceWarnings'
+import {isDueAgain, speakSpeedCameraWarning} from '../voiceWarnings'
 import {warningSwitch} from '../warningSwitch'
 
 const REFETCH_M = 1500
@@ -62,8 +62,7 @@ export function createSpeedCameraCheck() {
     if (!nearest || nearest.metres > SPOKEN_M || announced.has(keyOf(nearest.camera))) return
 
     const {timestampMs} = fix
-    // In either direction: a clock that was set back must not silence it.
-    const isDue = lastWarning === null || Math.abs(timestampMs - lastWarning) >= BETWEEN_WARNINGS_MS
+    const isDue = isDueAgain(lastWarning, timestampMs, BETWEEN_WARNINGS_MS)
     if (!isDue || !(await speakSpeedCameraWarning(nearest.metres))) return
     announced.set(keyOf(nearest.camera), nearest.camera)
     lastWarning = timestampMs

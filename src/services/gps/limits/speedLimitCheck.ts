@@ -4,7 +4,7 @@ import {useSpeedLimitStore} from '@/stores/speedWarnings'
 import {bearingDeg} from '../geometry'
 import type {DrivenFix} from '../recorder/checks'
 import {isTrackingActive} from '../tracking'
-import {speakSpeedLimitWarning, speakSpeedLimitZone} from '../voiceWarnings'
+import {isDueAgain, speakSpeedLimitWarning, speakSpeedLimitZone} from '../voiceWarnings'
 import {warningSwitch} from '../warningSwitch'
 import {matchPosition, type SpeedLimitMatch} from './matchPosition'
 import {ensureTilesAround, getSegmentsNear} from './tiles'
@@ -60,8 +60,7 @@ export function createSpeedLimitCheck() {
       return
     }
     overSince ??= timestampMs
-    // In either direction: a clock that was set back must not silence it.
-    const isDue = lastWarning === null || Math.abs(timestampMs - lastWarning) >= BETWEEN_WARNINGS_MS
+    const isDue = isDueAgain(lastWarning, timestampMs, BETWEEN_WARNINGS_MS)
     if (timestampMs - overSince >= PATIENCE_MS && isDue && (await speakSpeedLimitWarning(limit)))
       lastWarning = timestampMs
   }

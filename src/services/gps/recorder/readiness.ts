@@ -3,10 +3,7 @@ import {location} from '@/platform/location'
 import {pip} from '@/platform/pip'
 import {flag} from '@/platform/stores/shapes'
 import {stored} from '@/platform/stores/stored'
-import {PermissionManager} from '@/services/permissions'
-
-const isGranted = (status: Promise<{granted: boolean}>): Promise<boolean> =>
-  status.then(({granted}) => granted).catch(() => false)
+import {isGranted, PermissionManager} from '@/services/permissions'
 
 /** Positions that are off by kilometres make no trip. */
 const hasForeground = () => isGranted(PermissionManager.getPreciseLocationStatus())

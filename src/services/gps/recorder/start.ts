@@ -2,7 +2,7 @@ import {sessionNumber} from '@/api/session'
 import {type Fix, location} from '@/platform/location'
 import {pause} from '@/platform/pause'
 import {areServicesOn} from '@/services/location'
-import {PermissionManager} from '@/services/permissions'
+import {isGranted, PermissionManager} from '@/services/permissions'
 import {isTrackingActive} from '../tracking'
 import {runAside, runSerialized} from './chain'
 import {firstSeen} from './follow'
@@ -48,12 +48,12 @@ export async function requestPermissionsAndStart(
   await enableAutoArm()
   const held = await Promise.race([claimLock(vehicleId), pause(CLAIM_WITHIN_MS)])
   if (held) return refused('vehicle_locked', {lockedByDeviceId: held.holder})
-  if (!(await isAllowed(PermissionManager.requestPreciseLocation()))) {
+  if (!(await isGranted(PermissionManager.requestPreciseLocation()))) {
     if (await hasOnlyApproximate()) await tell('gps_trips.approximate_location')
     return refused('foreground_denied')
   }
   if (!(await areServicesOn())) return refused('location_off')
-  const backgroundGranted = await isAllowed(
+  const backgroundGranted = await isGranted(
     skipDisclosure
       ? PermissionManager.requestLocationBackgroundAlreadyDisclosed()
       : PermissionManager.requestLocationBackground({
@@ -80,9 +80,6 @@ export async function requestPermissionsAndStart(
   runAside(() => seedPosition(vehicleId))
   return {ok: true, backgroundGranted}
 }
-
-const isAllowed = (answer: Promise<{granted: boolean}>): Promise<boolean> =>
-  answer.then(({granted}) => granted).catch(() => false)
 
 /** The same vehicle's trip goes on, also one that was interrupted. */
 async function takeOn(vehicleId: number, vehicleGuessed: boolean): Promise<void> {

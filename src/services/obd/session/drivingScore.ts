@@ -127,24 +127,7 @@ export function computeDrivingScoreByDistance(
   events: readonly DrivingEvent[],
   km: number,
   samples: readonly Pick<SpeedSample, 'ts'>[] = [],
-  corners = 0,
-): DrivingScore {
-  return scoreOf(events, km, samples, corners)
-}
-
-export function computeDrivingScoreByDuration(
-  events: readonly DrivingEvent[],
-  minutes: number,
-  samples: readonly Pick<SpeedSample, 'ts'>[] = [],
-): DrivingScore {
-  return scoreOf(events, Math.max(minutes, MIN_OBD_MINUTES_FOR_SCORING), samples, 0)
-}
-
-function scoreOf(
-  events: readonly DrivingEvent[],
-  unitsTravelled: number,
-  samples: readonly Pick<SpeedSample, 'ts'>[],
-  corneringCount: number,
+  corneringCount = 0,
 ): DrivingScore {
   const counts = {
     harshBrakeCount: events.filter(({type}) => type === 'harsh_brake').length,
@@ -153,11 +136,19 @@ function scoreOf(
   }
   const score = computeSessionScore({
     ...counts,
-    unitsTravelled,
+    unitsTravelled: km,
     nightDrivingRatio: nightDrivingRatio(samples),
   })
   return {...counts, score}
 }
+
+/** The same with minutes in place of kilometres. */
+export const computeDrivingScoreByDuration = (
+  events: readonly DrivingEvent[],
+  minutes: number,
+  samples?: readonly Pick<SpeedSample, 'ts'>[],
+): DrivingScore =>
+  computeDrivingScoreByDistance(events, Math.max(minutes, MIN_OBD_MINUTES_FOR_SCORING), samples)
 
 type Band = {key: TextKey; color: string}
 

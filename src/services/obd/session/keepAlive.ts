@@ -2,7 +2,7 @@ import {translate} from '@/i18n'
 import {backgroundTasks} from '@/platform/backgroundTasks'
 import {oneByOne} from '@/platform/oneByOne'
 import {isTrackingActive} from '@/services/gps/tracking'
-import {PermissionManager} from '@/services/permissions'
+import {isGranted, PermissionManager} from '@/services/permissions'
 import {useObdSessionStore} from '@/stores/obdSession'
 
 export const OBD_KEEPALIVE_TASK_NAME = 'OBD_KEEPALIVE_TRACKING'
@@ -94,6 +94,5 @@ async function end(): Promise<void> {
 /** The disclosure has been shown already. Never rejects. */
 export async function requestKeepAlivePermissions(platform = 'android'): Promise<boolean> {
   if (platform !== 'android') return true
-  const answer = PermissionManager.requestLocationBackgroundAlreadyDisclosed()
-  return answer.then(({granted}) => granted).catch(() => false)
+  return isGranted(PermissionManager.requestLocationBackgroundAlreadyDisclosed())
 }

@@ -1,5 +1,5 @@
 import {createPollingScheduler, type PollingTask} from './pollingScheduler'
-import {ewmaStep} from './smoothing'
+import {ewmaStep} from './smoothedValues'
 
 const link = {connected: true, quality: 'good' as 'good' | 'poor'}
 let scheduler: ReturnType<typeof createPollingScheduler>

@@ -1,5 +1,4 @@
 import type {LiveSnapshot} from '../elm327'
-import {ewmaStep} from './smoothing'
 
 const SMOOTHED = [
   'rpm',
@@ -24,4 +23,10 @@ export function createSmoothedValues() {
       last = {}
     },
   }
+}
+
+/** One step of exponential smoothing: a missing reading changes nothing. */
+export function ewmaStep(prev: number | null, x: number | null, alpha = 0.3): number | null {
+  if (x === null || prev === null) return x ?? prev
+  return alpha * x + (1 - alpha) * prev
 }
