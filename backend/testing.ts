@@ -56,12 +56,14 @@ export async function aBackend(state: 'empty' | 'demo', time = '2026-03-15T05:00
     const device = {device_id: phone, device_name: phone, platform: 'android'}
     const payload = {id_token: `local:${email}`, ...device}
     const {body} = await send('POST', '/auth/google', {payload})
-    const headers: Record<string, string> = {authorization: `Bearer ${body.data.token}`}
+    const token: string = body.data.token
+    const headers: Record<string, string> = {authorization: `Bearer ${token}`}
     const request =
       (method: Method) =>
       (path: string, payload?: object, more: Record<string, string> = {}) =>
         send(method, path, {payload, headers: {...headers, ...more}})
     return {
+      token,
       headers,
       form: (texts: Record<string, string>, files: Record<string, Buffer> = {}) =>
         aForm(headers, texts, files),

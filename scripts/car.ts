@@ -6,7 +6,6 @@
 import './fastTime'
 
 import type {User} from '@/api/account'
-import {connectClient} from '@/api/client'
 import type {StoredObdSession} from '@/api/obd'
 import {MINUTE_MS} from '@/data/durations'
 import {
@@ -24,22 +23,20 @@ import {elm327} from '@/services/obd/elm327'
 import {obdLiveMonitor} from '@/services/obd/session/liveMonitor'
 import {useLiveValues} from '@/services/obd/session/liveValues'
 import {useAuthStore} from '@/stores/auth'
-import {aBackend} from '../backend/testing'
+import {aBackend, type Client} from '../backend/testing'
 import {linkCar} from '../test/linkedCar'
-import {answersOf} from '../test/localServer'
+import {connectTo} from '../test/localServer'
 import {during, pass} from './fastTime'
 
 const MINUTES = 10
-const {car, drive, network} = simulatedPhone
+const {car, drive} = simulatedPhone
 
 const show = (what: string, value: unknown) => console.log(`  ${what.padEnd(30)} ${value}`)
 const figure = (value: number | null | undefined, unit: string, decimals = 0) =>
   `${value?.toFixed(decimals) ?? '-'} ${unit}`.padStart(5 + unit.length)
 const codesOf = (codes: readonly {code: string}[]) => codes.map(({code}) => code).join(' ') || '-'
 
-type Owner = Awaited<ReturnType<Awaited<ReturnType<typeof aBackend>>['signIn']>>
-
-async function ride(owner: Owner, name: CarName): Promise<void> {
+async function ride(owner: Client, name: CarName): Promise<void> {
   const {make, model} = CARS[name]
   console.log(`\n${name}: ${make} ${model}`)
   const {body} = await owner.post('/vehicles', {ten: `${make} ${model}`, odo_ban_dau: 1000})
@@ -116,10 +113,8 @@ if (unknown.length) {
 
 const backend = await aBackend('empty', new Date().toISOString())
 const owner = await backend.signIn('driver@example.com')
-network.setServer(answersOf(backend))
-const token = String(owner.headers.authorization).replace('Bearer ', '')
-connectClient({getToken: () => token, onUnauthorized: async () => {}, onSuccess: () => {}})
-await useAuthStore.getState().setSession(token, {id: 1} as User)
+connectTo(backend, owner)
+await useAuthStore.getState().setSession(owner.token, {id: 1} as User)
 
 for (const fault of faults) car.faults.start(fault)
 for (const driver of drivers) drive.setDriver(driver)

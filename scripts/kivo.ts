@@ -7,28 +7,24 @@ import {createInterface} from 'node:readline/promises'
 import {KivoAgent} from '@/agent/agent'
 import {VehicleContext} from '@/agent/tools/vehicleContext'
 import type {User} from '@/api/account'
-import {connectClient} from '@/api/client'
 import {queryClient} from '@/api/queryClient'
 import {type Vehicle, vehiclesApi} from '@/api/vehicles'
 import {isLang, useI18nStore} from '@/i18n'
 import {pause} from '@/platform/pause'
 import {CARS} from '@/platform/simulated/car'
-import {simulatedPhone} from '@/platform/simulated/phone'
 import {useLiveValues} from '@/services/obd/session/liveValues'
 import {useAuthStore} from '@/stores/auth'
 import {aBackend} from '../backend/testing'
 import {linkCar} from '../test/linkedCar'
-import {answersOf} from '../test/localServer'
+import {connectTo} from '../test/localServer'
 
 const words = process.argv.slice(2)
 await useI18nStore.getState().setLang(words.find(isLang) ?? 'vi')
 
 const backend = await aBackend('demo', new Date().toISOString())
-const {headers} = await backend.signIn('demo@example.com')
-const token = String(headers.authorization).replace('Bearer ', '')
-simulatedPhone.network.setServer(answersOf(backend))
-connectClient({getToken: () => token, onUnauthorized: async () => {}, onSuccess: () => {}})
-await useAuthStore.getState().setSession(token, {id: 1} as User)
+const demo = await backend.signIn('demo@example.com')
+connectTo(backend, demo)
+await useAuthStore.getState().setSession(demo.token, {id: 1} as User)
 const {data: list} = await vehiclesApi.list()
 queryClient.setQueryData(['vehicles'], list)
 const vehicle = list.data.find(({is_default}) => is_default) as Vehicle

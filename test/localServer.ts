@@ -1,5 +1,7 @@
 import type {InternalAxiosRequestConfig} from 'axios'
-import type {TestBackend} from '../backend/testing'
+import {connectClient} from '@/api/client'
+import {simulatedPhone} from '@/platform/simulated/phone'
+import type {Client, TestBackend} from '../backend/testing'
 import type {Answer} from './server'
 
 /** Has the simulated phone's requests answered by a backend in this process. */
@@ -19,3 +21,9 @@ export const answersOf =
     })
     return {status, data: body}
   }
+
+/** The app on the simulated phone talks to that backend, as somebody who is signed in there. */
+export function connectTo(backend: Pick<TestBackend, 'send'>, {token}: Client): void {
+  simulatedPhone.network.setServer(answersOf(backend))
+  connectClient({getToken: () => token, onUnauthorized: async () => {}, onSuccess: () => {}})
+}

@@ -13,8 +13,7 @@ export async function openServer(now: Date) {
   const owner = await backend.signIn('owner@example.com')
   const {body} = await owner.post('/vehicles', {ten: 'Altis', odo_ban_dau: 1000})
   const id: number = body.data.id
-  const token = String(owner.headers.authorization).replace('Bearer ', '')
-  return {...backend, owner, id, token}
+  return {...backend, owner, id}
 }
 
 /** A local backend with the demo account, signed in on this phone. */
@@ -22,12 +21,8 @@ export async function openDemo(now: Date) {
   const {aBackend} = await import('../backend/testing')
   const backend = await aBackend('demo', now.toISOString())
   const owner = await backend.signIn('demo@example.com')
-  const {answersOf} = await import('./localServer')
-  const {simulatedPhone} = await import('@/platform/simulated/phone')
-  const {connectClient} = await import('@/api/client')
-  const token = String(owner.headers.authorization).replace('Bearer ', '')
-  simulatedPhone.network.setServer(answersOf(backend))
-  connectClient({getToken: () => token, onUnauthorized: async () => {}, onSuccess: () => {}})
+  const {connectTo} = await import('./localServer')
+  connectTo(backend, owner)
   return {...backend, owner}
 }
 
@@ -53,7 +48,7 @@ export async function startApp(
 
   return {
     phone,
-    signIn: () => during(useAuthStore.getState().setSession(server.token, {id: 1} as User)),
+    signIn: () => during(useAuthStore.getState().setSession(server.owner.token, {id: 1} as User)),
     restore: () => during(restoreSaved()),
     notices: () => phone.notifications.settings.getState().tray.map(({body}) => body),
     async whatIsKept() {
