@@ -75,7 +75,7 @@ function Requests({titleKey, emptyKey, query, card}: RequestsProps) {
 
 const styles = StyleSheet.create({
   fill: {flex: 1},
-  column: {...contentWide, gap: space.xl, padding: space.l},
-  section: {gap: 10},
+  column: {...contentWide, gap: space.l, padding: space.l},
+  section: {gap: space.s},
   spinner: {alignSelf: 'center', marginVertical: space.m},
 })

@@ -29,7 +29,9 @@ export function Milestones({spec, position, opened, onOpen}: Props) {
   if (!checkpoints.length) return null
   return (
     <>
-      <SectionTitle>{t('maintenance_schedule.milestones_title')}</SectionTitle>
+      <SectionTitle style={styles.heading}>
+        {t('maintenance_schedule.milestones_title')}
+      </SectionTitle>
       <Card style={styles.card}>
         {checkpoints.map((checkpoint, place) => {
           const items = spec.by_km[checkpoint] ?? []
@@ -89,6 +91,7 @@ function Head({checkpoint, count, isFirst, isNext, isOpen, onPress}: HeadProps) 
 }
 
 const styles = StyleSheet.create({
+  heading: {marginTop: space.s},
   card: {padding: 0, overflow: 'hidden'},
   head: {
     flexDirection: 'row',

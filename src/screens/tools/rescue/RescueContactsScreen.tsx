@@ -84,13 +84,15 @@ export default function RescueContactsScreen() {
 function NationalNumbers() {
   const t = useT()
   return (
-    <View style={styles.section}>
+    <>
       <Text tone="quiet">{t('rescue_contacts.subtitle')}</Text>
-      <SectionTitle>{t('rescue_contacts.default_section')}</SectionTitle>
-      {NATIONAL.map(({nameKey, ...number}) => (
-        <ContactCard key={nameKey} name={t(nameKey)} {...number} />
-      ))}
-    </View>
+      <View style={styles.section}>
+        <SectionTitle>{t('rescue_contacts.default_section')}</SectionTitle>
+        {NATIONAL.map(({nameKey, ...number}) => (
+          <ContactCard key={nameKey} name={t(nameKey)} {...number} />
+        ))}
+      </View>
+    </>
   )
 }
 

@@ -4,6 +4,7 @@ import {useToggleVehicleRest, useVehicle, type Vehicle} from '@/api/vehicles'
 import {useMarkVehicleSold} from '@/api/vehicleTransfers'
 import {Button} from '@/components/Button'
 import {confirm, showRefusal} from '@/components/dialogs'
+import {space} from '@/components/look'
 import {Notice} from '@/components/Notice'
 import {RowButton} from '@/components/RowButton'
 import {SectionTitle} from '@/components/SectionTitle'
@@ -20,7 +21,7 @@ export function ManageVehicle({vehicle}: {vehicle: Vehicle}) {
 
   return (
     <>
-      <SectionTitle>{t('vehicle_detail.section_manage')}</SectionTitle>
+      <SectionTitle style={styles.heading}>{t('vehicle_detail.section_manage')}</SectionTitle>
       <View style={styles.buttons}>
         <Button
           kind="secondary"
@@ -113,7 +114,8 @@ const tellFailure = (error: unknown) => showRefusal(error, 'common.error_generic
 const SOLD = 'hand-holding-usd'
 
 const styles = StyleSheet.create({
-  buttons: {flexDirection: 'row', gap: 10},
+  heading: {marginTop: space.s},
+  buttons: {flexDirection: 'row', gap: space.m},
   button: {flex: 1},
   sold: {opacity: 0.7},
 })

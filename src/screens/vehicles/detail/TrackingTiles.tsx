@@ -3,6 +3,7 @@ import {lazy, Suspense} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {vehicleName} from '@/api/vehicleFacts'
 import type {Vehicle} from '@/api/vehicles'
+import {space} from '@/components/look'
 import {SectionTitle} from '@/components/SectionTitle'
 import {type Translate, useT} from '@/i18n'
 import {useObdSessionStore} from '@/stores/obdSession'
@@ -34,7 +35,7 @@ export function TrackingTiles({vehicle, daysSinceAdapter}: Props) {
 
   return (
     <>
-      <SectionTitle>{t('vehicle_detail.section_tracking')}</SectionTitle>
+      <SectionTitle style={styles.heading}>{t('vehicle_detail.section_tracking')}</SectionTitle>
       <View style={styles.tiles}>
         <Tile
           icon="route"
@@ -77,5 +78,6 @@ const adapterText = (days: number | null, t: Translate): string =>
     : t('obd.entry_desc')
 
 const styles = StyleSheet.create({
-  tiles: {flexDirection: 'row', flexWrap: 'wrap', gap: 10},
+  heading: {marginTop: space.s},
+  tiles: {flexDirection: 'row', flexWrap: 'wrap', gap: space.m},
 })

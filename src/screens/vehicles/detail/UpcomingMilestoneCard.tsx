@@ -105,7 +105,7 @@ const styles = StyleSheet.create({
   head: {gap: 2, paddingVertical: space.xs},
   firstLine: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: space.s},
   title: {flexShrink: 1},
-  items: {paddingHorizontal: space.l, paddingBottom: space.m, gap: 10},
+  items: {paddingHorizontal: space.l, paddingBottom: space.m, gap: space.s},
   item: {flexDirection: 'row', gap: space.s},
   // Large letters put the cost below the name.
   facts: {flex: 1, flexDirection: 'row', flexWrap: 'wrap', columnGap: space.s},

@@ -1,8 +1,10 @@
 import {useNavigation} from '@react-navigation/native'
+import {StyleSheet} from 'react-native'
 import {useVehicleReminders} from '@/api/reminders'
 import {vehicleName} from '@/api/vehicleFacts'
 import {useVehicleHealth} from '@/api/vehicleHealth'
 import type {MaintenanceMilestone, Vehicle} from '@/api/vehicles'
+import {space} from '@/components/look'
 import {RowButton} from '@/components/RowButton'
 import {SectionTitle} from '@/components/SectionTitle'
 import {useT} from '@/i18n'
@@ -33,7 +35,7 @@ export function VehicleCondition({vehicle, parkedDays, milestone}: Props) {
     <>
       {(hasScore || health.isLoading) && (
         <>
-          <SectionTitle>{t('vehicle_detail.section_health')}</SectionTitle>
+          <SectionTitle style={styles.heading}>{t('vehicle_detail.section_health')}</SectionTitle>
           <HealthSummaryCard
             health={health.data}
             onPress={() => navigation.navigate('Health', {vehicleId})}
@@ -53,7 +55,9 @@ export function VehicleCondition({vehicle, parkedDays, milestone}: Props) {
       <UnifiedDrivingScoreCard vehicleId={vehicleId} vehicleName={vehicleName(vehicle)} />
       {reminders.length > 0 && (
         <>
-          <SectionTitle>{t('vehicle_detail.section_reminders')}</SectionTitle>
+          <SectionTitle style={styles.heading}>
+            {t('vehicle_detail.section_reminders')}
+          </SectionTitle>
           <RemindersPreviewCard reminders={reminders} vehicleId={vehicleId} />
         </>
       )}
@@ -61,3 +65,5 @@ export function VehicleCondition({vehicle, parkedDays, milestone}: Props) {
     </>
   )
 }
+
+const styles = StyleSheet.create({heading: {marginTop: space.s}})

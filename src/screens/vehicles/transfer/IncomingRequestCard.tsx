@@ -72,6 +72,6 @@ const styles = StyleSheet.create({
   card: {gap: space.m},
   row: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-start', gap: space.m},
   words: {flexGrow: 1, flexShrink: 1, gap: 2},
-  buttons: {flexDirection: 'row', flexWrap: 'wrap', gap: 10},
+  buttons: {flexDirection: 'row', flexWrap: 'wrap', gap: space.s},
   button: {flexGrow: 1, flexBasis: 120},
 })
