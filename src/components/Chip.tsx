@@ -6,7 +6,6 @@ import {
   StyleSheet,
   View,
 } from 'react-native'
-import {useLetterSize} from '@/platform/letters'
 import {useColors} from '@/stores/theme'
 import {Icon, type IconName} from './Icon'
 import {GroundColor} from './ink'
@@ -29,8 +28,6 @@ type Props = {
 
 export function Chip({label, spoken, onPress, selected, icon, disabled, small, onLayout}: Props) {
   const {surface, border, primary, primaryText, textSecondary} = useColors()
-  // Large letters leave room for half a name only.
-  const lines = useLetterSize() > 1 ? 2 : 1
   return (
     <Touch
       label={spoken}
@@ -55,7 +52,7 @@ export function Chip({label, spoken, onPress, selected, icon, disabled, small, o
             bold
             kind="small"
             tone={selected ? 'onPrimary' : 'plain'}
-            numberOfLines={lines}
+            numberOfLines={1}
             style={styles.label}
           >
             {label}

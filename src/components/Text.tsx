@@ -24,9 +24,10 @@ export const Text = ({kind = 'body', tone = 'plain', ...props}: Props) => (
 )
 
 /** Some words inside a text; in all that they don't say they look like the rest. */
-export function Span({kind, tone, color, bold, centred, style, ...props}: Props) {
+export function Span({kind, tone, color, bold, centred, style, numberOfLines, ...props}: Props) {
   const ink = useTone(tone, color)
-  const size = useLetterSize()
+  const wanted = useLetterSize()
+  const size = Math.min(wanted, props.maxFontSizeMultiplier || wanted)
   const look = [
     kind && type[kind],
     (tone || color) && {color: ink},
@@ -34,8 +35,10 @@ export function Span({kind, tone, color, bold, centred, style, ...props}: Props)
     centred && CENTRED,
     style,
   ]
-  const limit = props.maxFontSizeMultiplier || size
-  return <ToolkitText {...props} style={enlarged(look, Math.min(size, limit))} />
+  // Larger letters take more lines for the same words.
+  const lines =
+    numberOfLines && (props.adjustsFontSizeToFit ? numberOfLines : Math.ceil(numberOfLines * size))
+  return <ToolkitText {...props} numberOfLines={lines} style={enlarged(look, size)} />
 }
 
 const BOLD = {fontWeight: '700'} as const

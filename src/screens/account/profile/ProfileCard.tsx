@@ -13,7 +13,6 @@ import {radius, space, tintOn} from '@/components/look'
 import {Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
 import {useT} from '@/i18n'
-import {useLetterSize} from '@/platform/letters'
 import {AMBER} from '@/screens/engagement/achievements/tones'
 import {useAuthStore} from '@/stores/auth'
 import {useColors, useThemeStore} from '@/stores/theme'
@@ -27,7 +26,6 @@ export function ProfileCard() {
   const {mode, toggle} = useThemeStore()
   const user = useAuthStore(state => state.user)
   const photo = useOwnVehicle()?.anh_url
-  const lines = useLetterSize() > 1 ? 3 : 1
   // The worst that a picture can put behind the words.
   const ground = tintOn(surface, mode === 'dark' ? '#ffffff' : '#000000', photo ? PHOTO : 0)
   return (
@@ -51,11 +49,11 @@ export function ProfileCard() {
         />
       </View>
       <GroundColor value={ground}>
-        <Text kind="heading" numberOfLines={lines} style={styles.name}>
+        <Text kind="heading" numberOfLines={1} style={styles.name}>
           {user?.name}
         </Text>
         <View style={styles.email}>
-          <Text tone="quiet" numberOfLines={lines} style={styles.address}>
+          <Text tone="quiet" numberOfLines={1} style={styles.address}>
             {user?.email}
           </Text>
           <RelayNote email={user?.email} />

@@ -15,11 +15,11 @@ export const VehicleRow = memo(({row}: {row: CoveredVehicle}) => {
   const t = useT()
   const {border, primary} = useColors()
   const {specs_url} = row
-  const letterSize = useLetterSize()
+  const room = {flexBasis: NAME_WIDTH * useLetterSize()}
   return (
     <View style={[styles.row, {borderBottomColor: border}]}>
-      <View style={[styles.words, {flexBasis: NAME_WIDTH * letterSize}]}>
-        <Text kind="strong" numberOfLines={letterSize > 1 ? 2 : 1}>
+      <View style={[styles.words, room]}>
+        <Text kind="strong" numberOfLines={1}>
           {row.vehicle}
         </Text>
         <Text kind="small" tone="quiet">

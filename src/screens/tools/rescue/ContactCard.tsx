@@ -31,7 +31,6 @@ export function ContactCard({icon, name, phone, onEdit, onDelete}: Props) {
   const quiet = useTone('quiet')
   const green = useTone('success')
   const letterSize = useLetterSize()
-  const lines = Math.ceil(letterSize)
   const room = {flexBasis: onDelete ? NARROWEST * letterSize : 0}
   const call = () => links.open(telUrl(phone)).catch(() => {})
   return (
@@ -40,10 +39,10 @@ export function ContactCard({icon, name, phone, onEdit, onDelete}: Props) {
         <Icon name={icon} size={20} color={primary} />
       </View>
       <Touch onPress={onEdit ?? call} style={[styles.words, room]}>
-        <Text bold numberOfLines={lines}>
+        <Text bold numberOfLines={1}>
           {name}
         </Text>
-        <Text tone="quiet" numberOfLines={lines}>
+        <Text tone="quiet" numberOfLines={1}>
           {phone}
         </Text>
       </Touch>

@@ -57,7 +57,7 @@ export function VehicleCard({vehicle, onPress, score, footer}: Props) {
           <GroundColor value={ground}>
             <IconText
               kind="heading"
-              numberOfLines={isLarge ? undefined : 3}
+              numberOfLines={4}
               icon={vehicleIcon(vehicle)}
               iconColor={colors.primary}
             >
@@ -99,7 +99,7 @@ function sizesOf(vehicle: Vehicle, region: RegionProfile, t: Translate): string 
 }
 
 const styles = StyleSheet.create({
-  card: {borderWidth: 1, borderRadius: radius.l, overflow: 'hidden'},
+  card: {borderWidth: 1, borderRadius: radius.m, overflow: 'hidden'},
   body: {justifyContent: 'flex-start', gap: 6, padding: space.l},
   // The button that edits the vehicle lies over this corner.
   besideEdit: {paddingRight: 90},
