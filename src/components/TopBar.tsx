@@ -48,11 +48,11 @@ export function TopBar({title, subtitle, onBack, closes, isFirst, colors, childr
         />
       )}
       <View style={[styles.words, isFirst && styles.first]}>
-        <Text role="heading" kind="heading" color={text}>
+        <Text role="heading" kind="heading" color={text} {...LIMITS}>
           {title}
         </Text>
         {!!subtitle && (
-          <Text kind="small" tone="quiet">
+          <Text kind="small" tone="quiet" {...LIMITS}>
             {subtitle}
           </Text>
         )}
@@ -61,6 +61,9 @@ export function TopBar({title, subtitle, onBack, closes, isFirst, colors, childr
     </Ground>
   )
 }
+
+/** The page below needs the room, however long a vehicle's name is. */
+const LIMITS = {numberOfLines: 2, maxFontSizeMultiplier: 1.5}
 
 const styles = StyleSheet.create({
   bar: {flexDirection: 'row', alignItems: 'center', gap: space.s, minHeight: TOUCH + space.m},

@@ -11,6 +11,7 @@ import {ScoreBadge} from '@/components/ScoreBadge'
 import {Text} from '@/components/Text'
 import {scoreColor} from '@/components/text/score'
 import {useT} from '@/i18n'
+import {useLetterSize} from '@/platform/letters'
 import {useColors} from '@/stores/theme'
 import {Organs} from './Organs'
 import {ScoreExplained} from './ScoreExplained'
@@ -26,12 +27,13 @@ export function HealthCard({vehicle, highlighted}: Props) {
   const {data: history = []} = useHealthHistory(vehicle.id)
   const total = totalOf(health)
   const plate = vehiclePlate(vehicle)
+  const room = {flexBasis: 150 * useLetterSize()}
   const edge = {borderLeftColor: total === null ? border : scoreColor(total)}
 
   return (
     <Card style={[styles.card, highlighted && {borderWidth: 2, borderColor: primary}, edge]}>
       <View style={styles.head}>
-        <View style={styles.names}>
+        <View style={[styles.names, room]}>
           <Text kind="heading">{vehicleName(vehicle) || t('common.vehicle')}</Text>
           {!!plate && (
             <Text kind="small" tone="quiet">
@@ -102,6 +104,6 @@ function Findings({health, total, vehicleId}: FindingsProps) {
 const styles = StyleSheet.create({
   button: {alignSelf: 'flex-start'},
   card: {gap: space.m, borderLeftWidth: 4},
-  head: {flexDirection: 'row', alignItems: 'center', gap: space.m},
-  names: {flex: 1},
+  head: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: space.m},
+  names: {flexGrow: 1, flexShrink: 1},
 })

@@ -7,7 +7,7 @@ import {DropDown} from '@/components/DropDown'
 import {Icon} from '@/components/Icon'
 import {useTone} from '@/components/ink'
 import {space} from '@/components/look'
-import {Text} from '@/components/Text'
+import {Span, Text} from '@/components/Text'
 import {useT} from '@/i18n'
 import {countryFlagEmoji} from '@/region'
 import {useVehicleData} from './useVehicleData'
@@ -57,9 +57,9 @@ function Name({vehicle, isSelected}: {vehicle: Vehicle; isSelected?: boolean}) {
     <>
       <Icon name={vehicleIcon(vehicle)} color={isSelected === false ? quiet : primary} />
       <Text bold={isSelected !== false} tone={isSelected ? 'primary' : 'plain'} style={styles.name}>
-        {vehicleName(vehicle) || t('home.vehicle_fallback', {id: vehicle.id})}
+        {vehicleName(vehicle) || t('home.vehicle_fallback', {id: vehicle.id})}{' '}
+        {!!flag && <Span>{flag}</Span>}
       </Text>
-      {!!flag && <Text>{flag}</Text>}
       {!!vehicle.fuel_type && <Icon name={fuel.icon} size={14} color={fuelColor} />}
     </>
   )

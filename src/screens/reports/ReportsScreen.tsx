@@ -14,6 +14,7 @@ import {swipeBetween} from '@/components/swipe'
 import {Text} from '@/components/Text'
 import {VehicleChips} from '@/components/VehicleChips'
 import {useT} from '@/i18n'
+import {useLetterSize} from '@/platform/letters'
 import {pickActiveVehicle} from '@/region'
 import {RegionScope, useVehicleRegionScope} from '@/stores/region'
 import {fmtPeriodLabel} from './period/days'
@@ -50,6 +51,7 @@ function Reports({vehicles, embedded}: {vehicles: Vehicle[]; embedded?: boolean}
   const region = useVehicleRegionScope(vehicle?.id)
   const years = useReportYears(vehicle?.id) ?? [new Date().getFullYear()]
   const isYear = kind === 'year'
+  const room = {flexBasis: 200 * useLetterSize()}
   const yearly = useYearReport(isYear ? vehicle?.id : undefined, year)
   const period = usePeriodView({vehicle, kind, initialAt: at, firstYear: years.at(-1)})
   const {data, isFetching, isError, refetch} = isYear ? yearly : period.query
@@ -61,7 +63,7 @@ function Reports({vehicles, embedded}: {vehicles: Vehicle[]; embedded?: boolean}
         refreshControl={<Refresh refreshing={isFetching && !!data} onRefresh={refetch} />}
       >
         <View style={styles.choices}>
-          <View style={[styles.vehicles, isYear && styles.besideYear]}>
+          <View style={[styles.vehicles, room, isYear && styles.besideYear]}>
             <VehicleChips
               evenOne
               vehicles={vehicles}
@@ -120,8 +122,8 @@ function Period({view}: {view: PeriodView}) {
 const styles = StyleSheet.create({
   nothing: {margin: 'auto', padding: space.xl, textAlign: 'center'},
   column: {...contentWide, flexGrow: 1, padding: space.l, gap: space.m},
-  choices: {flexDirection: 'row', alignItems: 'center'},
-  vehicles: {flex: 1},
+  choices: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', rowGap: space.s},
+  vehicles: {flexGrow: 1, flexShrink: 1},
   // Chips scroll past the end of their row, where the year stands.
   besideYear: {paddingRight: space.l, marginRight: space.s},
   period: {flexGrow: 1, gap: space.m},
