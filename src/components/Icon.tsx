@@ -12,11 +12,10 @@ type Props = {
   outline?: boolean
 }
 
+export const Icon = ({size = 18, ...props}: Props) => <Glyph size={useIconSize(size)} {...props} />
+
 /** Grows with the letters around it, by half as much: it has less to say, and often a narrow place. */
-export function Icon({size = 18, ...props}: Props) {
-  const letterSize = useLetterSize()
-  return <Glyph size={(size * (1 + letterSize)) / 2} {...props} />
-}
+export const useIconSize = (size: number): number => (size * (1 + useLetterSize())) / 2
 
 /**
  * An icon of exactly this size. Decoration only: whatever it means is said by the label beside it or

@@ -57,7 +57,7 @@ const styles = StyleSheet.create({
     borderLeftWidth: 4,
     borderRadius: radius.s,
   },
-  mark: {width: 15},
+  mark: {minWidth: 15},
   code: {minWidth: 54},
   title: {flex: 1},
 })

@@ -1,5 +1,5 @@
 import {StyleSheet, View} from 'react-native'
-import {Icon, type IconName} from '@/components/Icon'
+import {Glyph, Icon, type IconName, useIconSize} from '@/components/Icon'
 import type {DtcInfo} from '@/services/obd/troubleCodes'
 import {useThemeStore} from '@/stores/theme'
 
@@ -23,13 +23,14 @@ export const CAN_DRIVE_LOOKS: Readonly<Record<CanDrive, {color: string; icon: Ic
 export function SeverityMark({severity, size = 13}: {severity: Severity; size?: number}) {
   const isDark = useThemeStore(({mode}) => mode === 'dark')
   const color = SEVERITY_COLORS[severity]
+  const side = useIconSize(size)
   if (severity !== 'warn') {
     const name = severity === 'critical' ? 'exclamation-triangle' : 'info-circle'
     return <Icon name={name} size={size} color={color} />
   }
   return (
-    <View style={[styles.square, {width: size, height: size, backgroundColor: color}]}>
-      <Icon name="exclamation" size={size * 0.7} color={isDark ? '#000000' : '#FFFFFF'} />
+    <View style={[styles.square, {width: side, height: side, backgroundColor: color}]}>
+      <Glyph name="exclamation" size={side * 0.7} color={isDark ? '#000000' : '#FFFFFF'} />
     </View>
   )
 }
