@@ -1,8 +1,5 @@
-import {StyleSheet, View} from 'react-native'
 import type {NotificationPreferences} from '@/api/notificationSettings'
-import {Labelled} from '@/components/form/Labelled'
-import {RadioRow} from '@/components/form/RadioRow'
-import {space} from '@/components/look'
+import {RadioField} from '@/components/form/RadioField'
 import {useT} from '@/i18n'
 
 type Level = NotificationPreferences['reminder_level']
@@ -12,24 +9,16 @@ type Props = {value: Level; onChange(level: Level): void}
 
 export function LevelField({value, onChange}: Props) {
   const t = useT()
-  const title = t('notification_settings.level_title')
   return (
-    <Labelled label={title}>
-      <View role="radiogroup" aria-label={title} style={styles.rows}>
-        {LEVELS.map(level => (
-          <RadioRow
-            key={level}
-            label={t(`notification_settings.level_${level}`)}
-            meaning={t(`notification_settings.level_${level}_desc`)}
-            isChosen={level === value}
-            onPress={() => onChange(level)}
-          />
-        ))}
-      </View>
-    </Labelled>
+    <RadioField
+      label={t('notification_settings.level_title')}
+      choices={LEVELS.map(id => ({
+        id,
+        label: t(`notification_settings.level_${id}`),
+        meaning: t(`notification_settings.level_${id}_desc`),
+      }))}
+      selectedId={value}
+      onSelect={onChange}
+    />
   )
 }
-
-const styles = StyleSheet.create({
-  rows: {gap: space.s},
-})

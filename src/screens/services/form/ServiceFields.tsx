@@ -2,11 +2,11 @@ import {useRecentGarages, useServiceCatalog} from '@/api/services'
 import {DatePickerField} from '@/components/form/DatePickerField'
 import {Labelled} from '@/components/form/Labelled'
 import {ReceiptPicker} from '@/components/form/ReceiptPicker'
+import {SuggestedField} from '@/components/form/SuggestedField'
 import {TextField} from '@/components/form/TextField'
 import {VehicleField} from '@/components/form/VehicleField'
 import {useUnitT} from '@/stores/region'
 import {CostField} from './CostField'
-import {NamedField} from './NamedField'
 import {OdometerField} from './OdometerField'
 import {TypeField} from './TypeField'
 import type {ServiceForm} from './useServiceForm'
@@ -32,14 +32,15 @@ export function ServiceFields({form, stored}: Props) {
         onSelect={form.chooseVehicle}
       />
       <TypeField all={!!stored} value={draft.type} onChange={type => change({type})} />
-      <NamedField
+      <SuggestedField
         required
         name="hang_muc"
         label={t('services.item_label')}
         placeholder={t('services.item_placeholder')}
         value={draft.item}
         onChange={item => change({item})}
-        names={catalog}
+        suggestions={named(catalog.data)}
+        isLoading={catalog.isLoading}
       />
       <CostField form={form} placeholder={stored ? t('services.cost_label') : '0'} />
       <OdometerField
@@ -53,13 +54,14 @@ export function ServiceFields({form, stored}: Props) {
         value={draft.day}
         onChange={day => change({day})}
       />
-      <NamedField
+      <SuggestedField
         name="noi_lam"
         label={t('services.location_label')}
         placeholder={t('services.location_placeholder')}
         value={draft.place}
         onChange={place => change({place})}
-        names={garages}
+        suggestions={named(garages.data)}
+        isLoading={garages.isLoading}
       />
       <Labelled name="dinh_kem" label={t('services.receipt_label')}>
         <ReceiptPicker
@@ -81,3 +83,5 @@ export function ServiceFields({form, stored}: Props) {
     </>
   )
 }
+
+const named = (names: readonly string[] = []) => names.map(id => ({id, label: id}))

@@ -20,51 +20,46 @@ type Props = {
 
 export function VehicleMoreFields({value, onChange}: Props) {
   const t = useT()
+  const field = (name: keyof VehicleExtra) => ({
+    name,
+    value: value[name],
+    onChangeText: (text: string) => onChange({[name]: text}),
+  })
   return (
     <View style={styles.fields}>
       <FieldRow>
         <TextField
-          name="mau"
+          {...field('mau')}
           label={t('vehicles.color_label')}
           placeholder={t('vehicles.color_placeholder')}
-          value={value.mau}
-          onChangeText={mau => onChange({mau})}
         />
         <TextField
-          name="mau_noi_that"
+          {...field('mau_noi_that')}
           label={t('vehicles.interior_color_label')}
           placeholder={t('vehicles.interior_color_placeholder')}
-          value={value.mau_noi_that}
-          onChangeText={mau_noi_that => onChange({mau_noi_that})}
         />
       </FieldRow>
       <View>
         <TextField
-          name="vin"
+          {...field('vin')}
           label={t('add_vehicle.vin_label')}
           placeholder={t('add_vehicle.vin_placeholder')}
           autoCapitalize="characters"
           autoCorrect={false}
-          value={value.vin}
-          onChangeText={vin => onChange({vin})}
         />
         <VinHint vin={value.vin} />
       </View>
       <TextField
-        name="engine_no"
+        {...field('engine_no')}
         label={t('vehicles.engine_no_label')}
         placeholder={t('vehicles.engine_no_placeholder')}
         autoCapitalize="characters"
         autoCorrect={false}
-        value={value.engine_no}
-        onChangeText={engine_no => onChange({engine_no})}
       />
       <TextField
-        name="dealer"
+        {...field('dealer')}
         label={t('vehicles.dealer_label')}
         placeholder={t('vehicles.dealer_placeholder')}
-        value={value.dealer}
-        onChangeText={dealer => onChange({dealer})}
       />
       <FieldRow>
         <DatePickerField
@@ -77,11 +72,9 @@ export function VehicleMoreFields({value, onChange}: Props) {
       </FieldRow>
       <TextField
         multiline
-        name="notes"
+        {...field('notes')}
         label={t('common.note')}
         placeholder={t('add_vehicle.notes_placeholder')}
-        value={value.notes}
-        onChangeText={notes => onChange({notes})}
       />
     </View>
   )

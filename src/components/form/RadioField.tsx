@@ -5,11 +5,34 @@ import {Icon} from '../Icon'
 import {radius, space, tint, tintOn} from '../look'
 import {Text} from '../Text'
 import {Touch} from '../Touch'
+import {Labelled} from './Labelled'
 
-type Props = {label: string; meaning: string; isChosen: boolean; onPress(): void}
+type Props<Id extends string> = {
+  label: string
+  name?: string
+  required?: boolean
+  choices: readonly {id: Id; label: string; meaning: string}[]
+  selectedId: Id
+  onSelect(id: Id): void
+}
 
-/** One of a few choices that need a line of explanation; they stand in a `radiogroup`. */
-export function RadioRow({label, meaning, isChosen, onPress}: Props) {
+/** One of a few choices that need a line of explanation each. */
+export function RadioField<Id extends string>(props: Props<Id>) {
+  const {choices, selectedId, onSelect, ...labelled} = props
+  return (
+    <Labelled {...labelled}>
+      <View role="radiogroup" aria-label={labelled.label} style={styles.rows}>
+        {choices.map(({id, ...words}) => (
+          <Row key={id} {...words} isChosen={id === selectedId} onPress={() => onSelect(id)} />
+        ))}
+      </View>
+    </Labelled>
+  )
+}
+
+type RowProps = {label: string; meaning: string; isChosen: boolean; onPress(): void}
+
+function Row({label, meaning, isChosen, onPress}: RowProps) {
   const {surface, border, primary, primaryText, textSecondary} = useColors()
   return (
     <Touch role="radio" aria-checked={isChosen} onPress={onPress}>
@@ -39,6 +62,7 @@ export function RadioRow({label, meaning, isChosen, onPress}: Props) {
 }
 
 const styles = StyleSheet.create({
+  rows: {gap: space.s},
   row: {
     flexDirection: 'row',
     alignItems: 'center',
