@@ -3,11 +3,8 @@ import {useLayoutEffect, useRef} from 'react'
 import {StyleSheet} from 'react-native'
 import {type TextKey, useT} from '@/i18n'
 import {useColors} from '@/stores/theme'
-import {Ground} from './Ground'
+import {CountBadge} from './CountBadge'
 import {Icon, type IconName} from './Icon'
-import {readableOn} from './ink'
-import {radius} from './look'
-import {Text} from './Text'
 import {Touch} from './Touch'
 
 type Props = {
@@ -21,7 +18,7 @@ type Props = {
 
 /** An icon at the right end of a screen's header. */
 export function HeaderButton({icon, labelKey, onPress, color, count = 0}: Props) {
-  const {primary, error, surface} = useColors()
+  const {primary} = useColors()
   const t = useT()
   return (
     <Touch
@@ -30,13 +27,7 @@ export function HeaderButton({icon, labelKey, onPress, color, count = 0}: Props)
       style={styles.button}
     >
       <Icon name={icon} size={18} color={color ?? primary} />
-      {count > 0 && (
-        <Ground color={readableOn(WHITE, error)} style={[styles.badge, {borderColor: surface}]}>
-          <Text bold kind="tiny" color={WHITE} maxFontSizeMultiplier={1.2}>
-            {count}
-          </Text>
-        </Ground>
-      )}
+      {count > 0 && <CountBadge count={count} />}
     </Touch>
   )
 }
@@ -61,20 +52,4 @@ export function useHeaderButton(button: Props | null): void {
   }, [navigation, icon, labelKey, color, count])
 }
 
-const WHITE = '#ffffff'
-
-const styles = StyleSheet.create({
-  button: {marginRight: 6, alignItems: 'center'},
-  badge: {
-    position: 'absolute',
-    top: 2,
-    right: 0,
-    minWidth: 19,
-    height: 19,
-    paddingHorizontal: 4,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderWidth: 1.5,
-    borderRadius: radius.round,
-  },
-})
+const styles = StyleSheet.create({button: {marginRight: 6, alignItems: 'center'}})

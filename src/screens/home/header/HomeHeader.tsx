@@ -4,9 +4,9 @@ import {StyleSheet, useWindowDimensions, View} from 'react-native'
 import {useNotifications} from '@/api/notifications'
 import {useWeather} from '@/api/weather'
 import {Avatar} from '@/components/Avatar'
-import {Ground} from '@/components/Ground'
+import {CountBadge} from '@/components/CountBadge'
 import {Icon} from '@/components/Icon'
-import {radius, space} from '@/components/look'
+import {space} from '@/components/look'
 import {Span, Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
 import {useT} from '@/i18n'
@@ -91,13 +91,7 @@ function Bell() {
       style={styles.button}
     >
       <Icon name="bell" size={20} color={text} />
-      {unread > 0 && (
-        <Ground color={RED} style={styles.badge}>
-          <Text bold kind="tiny" color="#ffffff" maxFontSizeMultiplier={1.2}>
-            {shown}
-          </Text>
-        </Ground>
-      )}
+      {unread > 0 && <CountBadge count={shown} />}
     </Touch>
   )
 }
@@ -113,24 +107,10 @@ function useUnreadCount(): number {
   return unread
 }
 
-/** White can be read on it. */
-const RED = '#dc2626'
-
 const styles = StyleSheet.create({
   // The air's legend lies over the cards below.
   header: {flexDirection: 'row', alignItems: 'center', gap: space.s, minHeight: 44, zIndex: 1},
   name: {flex: 1},
   buttons: {flexDirection: 'row'},
   button: {alignItems: 'center'},
-  badge: {
-    position: 'absolute',
-    top: 4,
-    right: 2,
-    minWidth: 18,
-    height: 18,
-    paddingHorizontal: 4,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: radius.round,
-  },
 })
