@@ -12,6 +12,7 @@ import {
 import {getDtcDisplayTitle} from '@/services/obd/troubleCodes'
 import {normalize} from './intents'
 import type {KivoMood} from './mood'
+import {WEEKS_FAILED, WEEKS_TOO_SHORT} from './tools/businessTools'
 import {perDistance} from './tools/shown'
 import type {AgentToolContext, ToolOutcome} from './tools/types'
 
@@ -156,10 +157,9 @@ const MOODS: Readonly<Record<KivoMood, {mood: TextKey; opener?: TextKey}>> = {
   unknown: {mood: 'kivo.local.mood.unknown'},
 }
 
-/** By the words that the tool has for the model. */
 const WEEK_NOTES: Readonly<Record<string, TextKey>> = {
-  'chưa đủ 14 ngày dữ liệu để so sánh tuần': 'kivo.local.mood.week_note_insufficient',
-  'không lấy được dữ liệu so sánh tuần': 'kivo.local.mood.week_note_failed',
+  [WEEKS_TOO_SHORT]: 'kivo.local.mood.week_note_insufficient',
+  [WEEKS_FAILED]: 'kivo.local.mood.week_note_failed',
 }
 
 const recentIssues: Template = (result, {t}) => {

@@ -32,8 +32,9 @@ const aroundUser =
     }
   }
 
-const WEEKS_TOO_SHORT = 'chưa đủ 14 ngày dữ liệu để so sánh tuần'
-const WEEKS_FAILED = 'không lấy được dữ liệu so sánh tuần'
+/** Why the last two weeks can't be compared, in words for the model. */
+export const WEEKS_TOO_SHORT = 'chưa đủ 14 ngày dữ liệu để so sánh tuần'
+export const WEEKS_FAILED = 'không lấy được dữ liệu so sánh tuần'
 
 async function compareLastWeeks(vehicleId: number) {
   try {
