@@ -26,7 +26,7 @@ export function organsOf(facts: Facts, market: Market, language: Language) {
       text('Dầu nhớt', 'Oil', 'オイル'),
       facts.isElectric && !ofCategory('oil').length ? undefined : watch(ofCategory('oil')),
     ],
-    ['tyres', text('Lốp', 'Tyres', 'タイヤ'), watch(ofCategory('tire'))],
+    ['tyres', text('Lốp', 'Tires', 'タイヤ'), watch(ofCategory('tire'))],
     ['filters', text('Bộ lọc', 'Filters', 'フィルター'), watch(ofCategory('filter'))],
     ['engine', text('Mã lỗi', 'Fault codes', '故障コード'), codes(facts)],
     ['battery', text('Ắc quy', '12 V battery', 'バッテリー'), charging(facts.measured, market)],
@@ -215,7 +215,7 @@ function consumption({consumption: used, isElectric}: Facts): Judgement | undefi
         ),
     action: text(
       'Kiểm tra áp suất lốp và lọc gió.',
-      'Check the tyre pressure and the air filter.',
+      'Check the tire pressure and the air filter.',
       'タイヤの空気圧とエアフィルターを確認してください。',
     ),
   }

@@ -16,7 +16,7 @@ const garages = {
   oto: {name: 'Gara ô tô', abroad: 'Car garage'},
   xe_may: {name: 'Sửa xe máy', abroad: 'Motorbike repair'},
   rua_xe: {name: 'Rửa xe', abroad: 'Car wash'},
-  lop_xe: {name: 'Lốp xe', abroad: 'Tyre shop'},
+  lop_xe: {name: 'Lốp xe', abroad: 'Tire shop'},
 }
 type GarageKind = keyof typeof garages
 const owners = ['Minh Phát', 'Thành Công', 'Hoàng Long', 'Sài Gòn', 'Bảo An', 'Đại Lợi']

@@ -47,7 +47,7 @@ const topics: Topic[] = [
       ),
       ask(
         'Bao nhiêu km nữa thì nên quay lại?',
-        'After how many km should I come back?',
+        'When should I come back?',
         '次は何km走ったら来ればよいですか？',
       ),
     ],
@@ -70,7 +70,7 @@ const topics: Topic[] = [
       ),
       ask(
         'Bảo hành bao lâu, cho cả công và phụ tùng?',
-        'How long is the warranty, on both labour and parts?',
+        'How long is the warranty, on both labor and parts?',
         '工賃と部品の保証期間はどのくらいですか？',
       ),
     ],
@@ -78,11 +78,11 @@ const topics: Topic[] = [
   {
     loai: 'lop',
     icon: 'dot-circle',
-    label: {vi: 'Lốp', en: 'Tyres', ja: 'タイヤ'},
+    label: {vi: 'Lốp', en: 'Tires', ja: 'タイヤ'},
     questions: [
       ask(
         'Lốp này sản xuất tuần nào, năm nào?',
-        'In which week and year was this tyre made?',
+        'In which week and year was this tire made?',
         'このタイヤは何年の第何週に製造されたものですか？',
       ),
       ask(
@@ -92,7 +92,7 @@ const topics: Topic[] = [
       ),
       ask(
         'Lốp mòn không đều không, có cần cân chỉnh thước lái không?',
-        'Are the old tyres worn unevenly? Do the wheels need aligning?',
+        'Are the old tires worn unevenly? Do the wheels need aligning?',
         '偏摩耗はありますか？アライメント調整は必要ですか？',
         'car',
         'electric',
@@ -106,7 +106,7 @@ const topics: Topic[] = [
     questions: [
       ask(
         'Đèn, phanh, lốp và gạt mưa có đạt không?',
-        'Will the lights, brakes, tyres and wipers pass?',
+        'Will the lights, brakes, tires and wipers pass?',
         'ライト、ブレーキ、タイヤ、ワイパーは基準を満たしていますか？',
         'car',
         'electric',
@@ -133,7 +133,7 @@ const topics: Topic[] = [
     questions: [
       ask(
         'Hoá đơn có tách riêng tiền công và phụ tùng không?',
-        'Does the receipt list labour and parts separately?',
+        'Does the receipt list labor and parts separately?',
         'レシートで工賃と部品代は分かれていますか？',
       ),
       ask(
