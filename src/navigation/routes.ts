@@ -6,7 +6,7 @@ import type {YearRecap} from '@/api/yearReport'
 type Day = string
 
 /** A vehicle named in a header before its record has loaded. */
-type NamedVehicle = {vehicleId: number; vehicleName: string}
+export type NamedVehicle = {vehicleId: number; vehicleName: string}
 type MaybeVehicle = {vehicleId?: number} | undefined
 
 export type TabRoutes = {

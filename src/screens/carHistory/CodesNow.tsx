@@ -3,16 +3,16 @@ import {StyleSheet, View} from 'react-native'
 import {contentWide, space} from '@/components/look'
 import {RowButton} from '@/components/RowButton'
 import {useT} from '@/i18n'
+import type {NamedVehicle} from '@/navigation/routes'
 import {useLiveValues} from '@/services/obd/session/liveValues'
 import {useObdSessionStore} from '@/stores/obdSession'
 import {SEVERITY_COLORS} from '../diagnose/lookup/severity'
-import type {ReportedVehicle} from './session/SessionReport'
 
 /**
  * The way to what the car complains of at this moment: the notice of a new code leads to the report, which
  * knows nothing yet of the drive that found it.
  */
-export function CodesNow(vehicle: ReportedVehicle) {
+export function CodesNow(vehicle: NamedVehicle) {
   const t = useT()
   const navigation = useNavigation()
   const isLinked = useObdSessionStore(

@@ -13,12 +13,11 @@ import {Page} from '@/components/Page'
 import {Segments} from '@/components/Segments'
 import {TopBar} from '@/components/TopBar'
 import {useT} from '@/i18n'
-import type {RootRoutes} from '@/navigation/routes'
+import type {NamedVehicle, RootRoutes} from '@/navigation/routes'
 import {refreshRulesFromServer} from '@/services/obd/session/diagnosticRules'
 import {obdLiveMonitor} from '@/services/obd/session/liveMonitor'
 import {flushObdQueuesAndRefreshCount} from '@/sync/obdQueues'
 import {CodesNow} from './CodesNow'
-import type {ReportedVehicle} from './session/SessionReport'
 import {HistoryTab} from './tabs/HistoryTab'
 import {LatestTab} from './tabs/LatestTab'
 import {TrendTab} from './tabs/TrendTab'
@@ -46,7 +45,7 @@ export default function ObdReportScreen({route}: Props) {
 
 const TABS = ['latest', 'history', 'trend'] as const
 
-function Report(vehicle: ReportedVehicle) {
+function Report(vehicle: NamedVehicle) {
   const t = useT()
   const [tab, setTab] = useState<(typeof TABS)[number]>('latest')
   const {data, isFetching, isError, refetch} = useRecentObdSessions(vehicle.vehicleId)
@@ -80,7 +79,7 @@ function uploadWhatWaits(): void {
     .catch(() => {})
 }
 
-type NoSessionsProps = ReportedVehicle & {
+type NoSessionsProps = NamedVehicle & {
   /** When they couldn't be loaded. */
   onRetry?(): void
 }

@@ -4,10 +4,10 @@ import {gpsTripsApi} from '@/api/gpsTrips'
 import {RowButton} from '@/components/RowButton'
 import {MINUTE_MS} from '@/data/durations'
 import {useT} from '@/i18n'
+import type {NamedVehicle} from '@/navigation/routes'
 import {spanAround} from '@/services/gps/tripScore'
-import type {ReportedVehicle} from './SessionReport'
 
-type Props = ReportedVehicle & {connectedAt: string; durationSeconds: number}
+type Props = NamedVehicle & {connectedAt: string; durationSeconds: number}
 
 /** The way to the trips that were recorded during a session; nothing where there are none. */
 export function CorrelatedGpsTrips({connectedAt, durationSeconds, ...vehicle}: Props) {

@@ -1,11 +1,16 @@
+import {useMemo} from 'react'
 import type {StoredObdSession} from '@/api/obd'
+import {Notice} from '@/components/Notice'
+import {useT} from '@/i18n'
+import type {NamedVehicle} from '@/navigation/routes'
+import {FindingBanner} from '@/screens/dashboard/alerts/FindingBanner'
+import {useColors} from '@/stores/theme'
 import {CorrelatedGpsTrips} from './CorrelatedGpsTrips'
-import {SessionFindings} from './SessionFindings'
+import {evaluateSession} from './evaluateSession'
 import {SessionVitals} from './SessionVitals'
+import {withoutFindings} from './withoutFindings'
 
-export type ReportedVehicle = {vehicleId: number; vehicleName: string}
-
-type Props = ReportedVehicle & {session: StoredObdSession}
+type Props = NamedVehicle & {session: StoredObdSession}
 
 /** A session with the trips of the same drive: what was wrong with the car, and what was measured. */
 export function SessionReport({session, ...vehicle}: Props) {
@@ -21,4 +26,22 @@ export function SessionReport({session, ...vehicle}: Props) {
       {summary && <SessionVitals {...vehicle} summary={summary} />}
     </>
   )
+}
+
+/** What was wrong in a session, as far as the car said anything. */
+function SessionFindings({session}: {session: StoredObdSession}) {
+  const t = useT()
+  const {textSecondary} = useColors()
+  const {summary, duration_seconds} = session
+  const findings = useMemo(
+    () => summary && evaluateSession(summary, duration_seconds),
+    [summary, duration_seconds],
+  )
+  if (!summary || !findings)
+    return <Notice icon="question-circle" color={textSecondary} text={t('common.no_data')} />
+  if (!findings.length) return <Notice {...withoutFindings(summary, t)} />
+  // Judged by what is left of a drive, none is more than a guess.
+  return findings.map(finding => (
+    <FindingBanner key={finding.ruleId} finding={{...finding, beta: true}} />
+  ))
 }

@@ -9,13 +9,13 @@ import {space} from '@/components/look'
 import {SectionTitle} from '@/components/SectionTitle'
 import {Text} from '@/components/Text'
 import {useT} from '@/i18n'
+import type {NamedVehicle} from '@/navigation/routes'
 import {useLetterSize} from '@/platform/letters'
 import {useColors} from '@/stores/theme'
 import {showDrivingScoreDetail, showFuelEconomyDetail} from './explanations'
-import type {ReportedVehicle} from './SessionReport'
 import {vitalsOf} from './vitals'
 
-type Props = ReportedVehicle & {summary: ObdSessionSummary}
+type Props = NamedVehicle & {summary: ObdSessionSummary}
 
 /** What the adapter measured in a session, in groups of tiles. */
 export function SessionVitals({summary, ...vehicle}: Props) {

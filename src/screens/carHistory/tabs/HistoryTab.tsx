@@ -10,16 +10,16 @@ import {NotLoaded} from '@/components/NotLoaded'
 import {Text} from '@/components/Text'
 import {displayDate} from '@/components/text/day'
 import {useT} from '@/i18n'
+import type {NamedVehicle} from '@/navigation/routes'
 import {sessionsByDay} from '@/services/obd/sessionDays'
 import {dayTitle} from '../../trips/history/days'
 import {Disclaimer} from '../ReportColumn'
-import type {ReportedVehicle} from '../session/SessionReport'
 import {SessionCard} from './SessionCard'
 
 const DAYS = 90
 
 /** Every session of the last three months, the newest first. */
-export function HistoryTab(vehicle: ReportedVehicle) {
+export function HistoryTab(vehicle: NamedVehicle) {
   const t = useT()
   const {bottom} = useSafeAreaInsets()
   const {data: sessions, isError, refetch} = useObdSessionHistory(vehicle.vehicleId, DAYS)
@@ -46,7 +46,7 @@ export function HistoryTab(vehicle: ReportedVehicle) {
   )
 }
 
-type DayProps = ReportedVehicle & {date: string; sessions: readonly StoredObdSession[]}
+type DayProps = NamedVehicle & {date: string; sessions: readonly StoredObdSession[]}
 
 function Day({date, sessions, ...vehicle}: DayProps) {
   const t = useT()

@@ -1,13 +1,14 @@
 import type {RecentObdSessions, StoredObdSession} from '@/api/obd'
 import {Notice} from '@/components/Notice'
 import {useT} from '@/i18n'
+import type {NamedVehicle} from '@/navigation/routes'
 import {useColors} from '@/stores/theme'
 import {CAN_DRIVE_LOOKS} from '../../diagnose/lookup/severity'
 import {ReportColumn, SessionTime} from '../ReportColumn'
-import {type ReportedVehicle, SessionReport} from '../session/SessionReport'
+import {SessionReport} from '../session/SessionReport'
 import {DrivingScoreCard} from './DrivingScoreCard'
 
-type Props = ReportedVehicle & {sessions: RecentObdSessions}
+type Props = NamedVehicle & {sessions: RecentObdSessions}
 
 /** The newest session in full, with what the ones before it add to it. */
 export function LatestTab({sessions: {data, meta}, ...vehicle}: Props) {

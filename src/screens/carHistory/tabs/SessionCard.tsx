@@ -10,15 +10,15 @@ import {IconText} from '@/components/IconText'
 import {space} from '@/components/look'
 import {Span, Text} from '@/components/Text'
 import {type Translate, useT} from '@/i18n'
+import type {NamedVehicle} from '@/navigation/routes'
 import {diagnosticRuleText} from '@/services/obd/troubleCodes'
 import {useColors} from '@/stores/theme'
 import {CAN_DRIVE_LOOKS, SEVERITY_COLORS} from '../../diagnose/lookup/severity'
 import {adapterOf} from '../ReportColumn'
 import {evaluateSession} from '../session/evaluateSession'
-import type {ReportedVehicle} from '../session/SessionReport'
 import {withoutFindings} from '../session/withoutFindings'
 
-type Props = ReportedVehicle & {session: StoredObdSession}
+type Props = NamedVehicle & {session: StoredObdSession}
 
 /** A session in short: when it was, and what was wrong with the car. */
 export function SessionCard({session, ...vehicle}: Props) {

@@ -12,13 +12,12 @@ import {space} from '@/components/look'
 import {Notice} from '@/components/Notice'
 import {Text} from '@/components/Text'
 import {useT} from '@/i18n'
+import type {NamedVehicle} from '@/navigation/routes'
 import {useColors} from '@/stores/theme'
 import {useUnifiedDrivingScore} from './useUnifiedDrivingScore'
 
-type Props = {vehicleId: number; vehicleName: string}
-
 /** How the vehicle was driven lately; a tap says what that comes from. */
-export function UnifiedDrivingScoreCard({vehicleId, vehicleName}: Props) {
+export function UnifiedDrivingScoreCard({vehicleId, vehicleName}: NamedVehicle) {
   const t = useT()
   const {data, isLoading, harshBrakeTotal, harshAccelTotal} = useUnifiedDrivingScore(vehicleId)
   const [isExplained, setExplained] = useState(false)
@@ -48,7 +47,7 @@ export function UnifiedDrivingScoreCard({vehicleId, vehicleName}: Props) {
 }
 
 type ExplanationProps = {
-  vehicle: Props
+  vehicle: NamedVehicle
   brakes: number
   accelerations: number
   onClose(): void
