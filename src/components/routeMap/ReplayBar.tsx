@@ -10,7 +10,6 @@ import {useTone} from '../ink'
 import {radius, space, TOUCH} from '../look'
 import {Text} from '../Text'
 import {Touch} from '../Touch'
-import {fmtClock} from './clock'
 import type {Control} from './control'
 
 type Props = {
@@ -105,6 +104,14 @@ function Line({control, totalMs, ticks = []}: Props) {
       </Text>
     </View>
   )
+}
+
+/** "1:05" or "1:02:05". */
+function fmtClock(ms: number): string {
+  const seconds = Math.max(0, Math.round(ms / 1000))
+  const [hours, minutes] = [Math.floor(seconds / 3600), Math.floor(seconds / 60) % 60]
+  const two = (figure: number) => String(figure).padStart(2, '0')
+  return `${hours ? `${hours}:${two(minutes)}` : minutes}:${two(seconds % 60)}`
 }
 
 const styles = StyleSheet.create({

@@ -9,21 +9,32 @@ import {
 } from 'react-native'
 import {SafeAreaView} from 'react-native-safe-area-context'
 import {Ground} from '@/components/Ground'
-import {Icon} from '@/components/Icon'
+import {Icon, type IconName} from '@/components/Icon'
 import {CONTENT_WIDTH, space, tintOn, type} from '@/components/look'
 import {Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
-import {useT} from '@/i18n'
+import {type TextKey, useT} from '@/i18n'
 import {AuthButton} from './AuthButton'
 import {BgPattern} from './BgPattern'
 import {LanguagePill} from './LanguagePill'
 import {markOnboardingSeen} from './onboardingFlag'
-import {SLIDES, type Slide} from './onboardingSlides'
 import {PageDots} from './PageDots'
 import {C} from './palette'
 import {useIsLow} from './useIsLow'
 
 type Props = {navigation: {replace(route: 'Login'): void}}
+
+type Slide = {icon: IconName; titleKey: TextKey; textKey: TextKey}
+
+const SLIDES: readonly Slide[] = [
+  {icon: 'microchip', titleKey: 'onboarding.s1_title', textKey: 'onboarding.s1_desc'},
+  {icon: 'stethoscope', titleKey: 'onboarding.s2_title', textKey: 'onboarding.s2_desc'},
+  {icon: 'wallet', titleKey: 'onboarding.s3_title', textKey: 'onboarding.s3_desc'},
+  {icon: 'route', titleKey: 'onboarding.s4_title', textKey: 'onboarding.s4_desc'},
+  {icon: 'bell', titleKey: 'onboarding.s5_title', textKey: 'onboarding.s5_desc'},
+  {icon: 'camera', titleKey: 'onboarding.s6_title', textKey: 'onboarding.s6_desc'},
+  {icon: 'robot', titleKey: 'onboarding.s7_title', textKey: 'onboarding.s7_desc'},
+]
 
 export function OnboardingScreen({navigation}: Props) {
   const t = useT()

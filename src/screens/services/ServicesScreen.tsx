@@ -20,8 +20,8 @@ import {modelOf} from '@/screens/vehicles/detail/modelOf'
 import {UpcomingMilestoneCard} from '@/screens/vehicles/detail/UpcomingMilestoneCard'
 import {RegionScope, useFormat, useVehicleRegionScope} from '@/stores/region'
 import {useColors} from '@/stores/theme'
-import {ALL_TYPES, type Filter, isFiltering, useServiceLog} from './list/useServiceLog'
 import {ServiceCard} from './ServiceCard'
+import {ALL_TYPES, type Filter, isFiltering, useServiceLog} from './useServiceLog'
 
 export default function ServicesScreen() {
   const t = useT()

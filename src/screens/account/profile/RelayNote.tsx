@@ -1,8 +1,12 @@
+import {RELAY_MAIL_DOMAIN} from '@/api/addresses'
 import {tell} from '@/components/dialogs'
 import {IconButton} from '@/components/IconButton'
 import {useT} from '@/i18n'
 import {useColors} from '@/stores/theme'
-import {isAppleRelayEmail} from './relayMail'
+
+/** Whether Apple made up the address for somebody who hides their own. */
+export const isAppleRelayEmail = (email: string | null | undefined): boolean =>
+  !!email?.trim().toLowerCase().endsWith(`@${RELAY_MAIL_DOMAIN}`)
 
 /** Beside an address that its owner has never seen: says whose it is. */
 export function RelayNote({email}: {email: string | undefined}) {

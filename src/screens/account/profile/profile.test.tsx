@@ -13,7 +13,7 @@ import {beginSession} from '../../../../test/session'
 import EditProfileScreen from './EditProfileScreen'
 import {switchLanguage} from './language'
 import ProfileScreen from './ProfileScreen'
-import {isAppleRelayEmail} from './relayMail'
+import {isAppleRelayEmail} from './RelayNote'
 
 const an: User = {id: 1, name: 'An', email: 'an@example.com', has_google: true, has_apple: true}
 const hue = {code: '46', name: 'Huế'}

@@ -23,9 +23,3 @@ export const CONTROLS: Record<
     outline: '#FFFFFF',
   },
 }
-
-/** Nothing for a station whose distance nobody knows. */
-export function formatStationDist(metres: number | null | undefined): string | null {
-  if (metres === null || metres === undefined || Number.isNaN(metres)) return null
-  return metres < 1000 ? `${Math.round(metres)} m` : `${(metres / 1000).toFixed(1)} km`
-}

@@ -9,11 +9,12 @@ import {space} from '@/components/look'
 import {Tag} from '@/components/Tag'
 import {Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
+import {formatStationDist} from '@/components/text/distance'
 import {useT} from '@/i18n'
-import {openMapsDirections} from '@/navigation/directions'
+import {build} from '@/platform/app'
 import {useLetterSize} from '@/platform/letters'
+import {links} from '@/platform/links'
 import {useColors} from '@/stores/theme'
-import {distanceText} from './distanceText'
 
 type Props = {
   icon: IconName
@@ -35,12 +36,10 @@ export function NearbyCard({icon, name, address, metres, lat, lng, ...props}: Pr
   const {opensDirections, facts, children} = props
   const t = useT()
   const {primary} = useColors()
-  const distance = distanceText(metres)
-  const letters = useLetterSize()
-  const lines = 2 * Math.ceil(letters)
+  const distance = formatStationDist(metres)
   const badge = distance && <Tag label={distance} color={primary} />
   // Beside a large one, a name would have half a line.
-  const isBadgeBelow = letters > 1.5
+  const isBadgeBelow = useLetterSize() > 1.5
   const drive = lat != null && lng != null ? () => openMapsDirections(lat, lng) : undefined
   const Place = opensDirections && drive ? Touch : View
   return (
@@ -48,11 +47,11 @@ export function NearbyCard({icon, name, address, metres, lat, lng, ...props}: Pr
       <Place onPress={drive} style={styles.place}>
         <IconBadge icon={icon} />
         <View style={styles.words}>
-          <Text kind="strong" numberOfLines={lines}>
+          <Text kind="strong" numberOfLines={2}>
             {name}
           </Text>
           {!!address && (
-            <IconText kind="small" tone="quiet" numberOfLines={lines} icon="map-marker-alt">
+            <IconText kind="small" tone="quiet" numberOfLines={2} icon="map-marker-alt">
               {address}
             </IconText>
           )}
@@ -75,6 +74,15 @@ export function NearbyCard({icon, name, address, metres, lat, lng, ...props}: Pr
       </View>
     </Card>
   )
+}
+
+/** Turn-by-turn in the map app, or in the browser on a phone without it. */
+async function openMapsDirections(lat: number, lng: number): Promise<void> {
+  try {
+    await links.open(`google.navigation:q=${lat},${lng}`)
+  } catch {
+    await links.open(`${build.mapsUrl}?daddr=${lat},${lng}`).catch(() => {})
+  }
 }
 
 const styles = StyleSheet.create({
