@@ -1,5 +1,3 @@
-import {build} from '@/platform/app'
-
 /** The service's web origin. In a browser an empty one means the origin that served the page. */
 export const BASE_URL: string = process.env.EXPO_PUBLIC_BASE_URL ?? ''
 export const API_URL = `${BASE_URL}/api/v1`
@@ -36,6 +34,3 @@ export const MAP_STYLE_URL: string =
 export const ROUTING_URL: string =
   process.env.EXPO_PUBLIC_ROUTING_URL ??
   `${isLocal ? BASE_URL : 'https://router.project-osrm.org'}/route/v1/driving`
-
-/** The app's page in the store. */
-export const STORE_URL = `https://play.google.com/store/apps/details?id=${build.packageId}`

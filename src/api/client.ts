@@ -8,8 +8,9 @@ import {translate, useI18nStore} from '@/i18n'
 import {ask} from '@/platform/dialogs'
 import {links} from '@/platform/links'
 import {network} from '@/platform/network'
-import {API_URL, STORE_URL} from './addresses'
+import {API_URL} from './addresses'
 import {storedToken} from './credentials'
+import {STORE_URL} from './storeLinks'
 
 const TIME_LIMIT_MS = 30_000
 

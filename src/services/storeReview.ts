@@ -1,4 +1,4 @@
-import {STORE_URL} from '@/api/addresses'
+import {STORE_URL} from '@/api/storeLinks'
 import {DAY_MS} from '@/data/durations'
 import {translate} from '@/i18n'
 import {showAppAlert} from '@/platform/dialogs/alert'

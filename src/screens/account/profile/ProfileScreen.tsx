@@ -1,7 +1,7 @@
 import {useNavigation} from '@react-navigation/native'
 import {useLayoutEffect, useState} from 'react'
-import {STORE_URL} from '@/api/addresses'
 import {useMultiCountry} from '@/api/markets'
+import {STORE_URL} from '@/api/storeLinks'
 import {confirm, showFailure} from '@/components/dialogs'
 import {Icon} from '@/components/Icon'
 import {useTone} from '@/components/ink'
