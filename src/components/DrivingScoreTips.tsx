@@ -23,7 +23,7 @@ export function DrivingScoreTips({factors}: Props) {
   return (
     <Fold
       head={
-        <IconText bold kind="small" icon="lightbulb" iconColor={warning}>
+        <IconText kind="strong" icon="lightbulb" iconColor={warning}>
           {t('driving_score.tips_title')}
         </IconText>
       }

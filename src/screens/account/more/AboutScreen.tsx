@@ -155,7 +155,7 @@ function Features() {
   const t = useT()
   return (
     <Card>
-      <Text role="heading" kind="heading" style={styles.heading}>
+      <Text role="heading" kind="strong" style={styles.heading}>
         {t('about.features_title')}
       </Text>
       {FEATURES.map(([icon, text]) => (

@@ -61,7 +61,7 @@ export default function EditProfileScreen() {
   return (
     <FormPage errors={errors}>
       <Card style={styles.card}>
-        <Text role="heading" kind="heading">
+        <Text role="heading" kind="strong">
           {t('edit_profile.personal_info_title')}
         </Text>
         <TextField

@@ -18,7 +18,7 @@ export function Coverage({supported}: {supported: ReadonlySet<string>}) {
   const {border, primary, success} = useColors()
   return (
     <Card style={styles.card}>
-      <Text role="heading" kind="heading">
+      <Text role="heading" kind="strong">
         {t('obd.tech_coverage_title')}
       </Text>
       {GROUPS.map(({category, pids}) => {

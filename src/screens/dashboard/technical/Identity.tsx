@@ -21,7 +21,7 @@ export function Identity({details}: {details: CarDetails}) {
   if (!known.length) return null
   return (
     <Card style={styles.card}>
-      <Text role="heading" kind="heading">
+      <Text role="heading" kind="strong">
         {t('obd.vehicle_info_title')}
       </Text>
       {known.map(({name, label}) => (

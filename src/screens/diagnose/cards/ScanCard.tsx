@@ -29,7 +29,7 @@ export function ScanCard({icon, title, color, aside, children}: Props) {
       <View style={styles.head}>
         <IconText
           role="heading"
-          kind="heading"
+          kind="strong"
           icon={icon}
           iconColor={ink}
           style={[styles.title, {flexBasis: TITLE_WIDTH * letterSize}]}

@@ -50,7 +50,7 @@ function Purpose() {
     <Card style={styles.purpose}>
       <IconBadge icon="download" />
       <View style={styles.words}>
-        <Text role="heading" kind="heading">
+        <Text role="heading" kind="strong">
           {t('export.title')}
         </Text>
         <Text kind="small" tone="quiet">
