@@ -1,0 +1,190 @@
+import type {Page} from 'playwright-core'
+import {ADAPTER} from '@/platform/simulated/car/central'
+import {STREETS} from '@/platform/simulated/drive'
+import {eventually, openApp, signIn, startAndStopApp} from './app'
+
+startAndStopApp()
+
+/** What the demo's log and its car both say before the drive. */
+const MORNING_KM = 49_100
+const OIL_CHANGE_AT_KM = 49_103
+const CODE = 'P0128'
+const PAID = '612.000đ'
+
+const button = (page: Page, name: string | RegExp) =>
+  page.getByRole('button', {name, exact: typeof name === 'string'})
+const back = (page: Page) => button(page, 'Quay lại').last().click()
+const home = (page: Page) => page.getByRole('tab', {name: 'Trang chủ'}).click()
+/** Vietnamese groups with a dot, as in 49.104 km and 612.000đ. */
+const figure = (text: string) => Number(text.replace(/\D/g, ''))
+/** The first sum of money in a text. */
+const money = (text: string) => figure(/[\d.]+(?=đ)/.exec(text)?.[0] ?? '')
+const dong = (amount: number) => `${amount.toLocaleString('vi')}đ`
+
+it('goes with a driver through the day, and tells the same on a second phone', async () => {
+  const page = await openApp()
+  // Half of it is waiting for the car, and a busy machine takes longer.
+  page.setDefaultTimeout(30_000)
+  await page.getByText('Bỏ qua').click()
+  await signIn(page)
+  await startEngine(page)
+  await page.getByText('Đã kết nối OBD2', {exact: true}).waitFor()
+
+  await hearSpeedLimit(page)
+  await openCodeFromNotification(page)
+  const km = await driveToPumpAndStop(page)
+  await refuelByVoice(page)
+  const odometer = await findTripInLog(page, km)
+  await findOilChangeOverdue(page, odometer)
+  const spent = await addUpMonth(page)
+  await askKivo(page, odometer, spent)
+
+  const second = await openApp()
+  await second.getByText('Bỏ qua').click()
+  await signIn(second)
+  await compareHomes(page, second)
+  await readOdometerFromCar(page, odometer)
+}, 180_000)
+
+/** The engine runs, and the car knows of a trouble that it hasn't told yet. */
+async function startEngine(page: Page): Promise<void> {
+  await page.getByRole('tab', {name: 'Trang chủ'}).waitFor()
+  const pairing = {vehicleId: 1, vehicleName: 'Honda City', bleDeviceId: ADAPTER.id}
+  const paired = [{...pairing, transport: 'ble', autoConnect: true, lastConnectedAt: 1}]
+  await page.evaluate(
+    async ([pairings, code]) => {
+      const phone = window.simulatedPhone
+      if (!phone) throw new Error('The page has no phone')
+      const {permissions, stores, drive, car} = phone
+      const asked = ['location', 'backgroundLocation', 'notifications', 'bluetooth'] as const
+      for (const name of asked) permissions.set(name, 'granted')
+      await stores.kv.set('obd_paired_devices', pairings)
+      drive.restart()
+      drive.setDriver('waits')
+      car.setCodes(code)
+    },
+    [JSON.stringify(paired), CODE] as const,
+  )
+}
+
+/** The first street's, as the road data know it. */
+async function hearSpeedLimit(page: Page): Promise<void> {
+  await page.evaluate(() => window.simulatedPhone?.drive.setDriver('calm'))
+  const limit = `Tốc độ tối đa ${STREETS[0]?.limitKmh} ki lô mét trên giờ`
+  await page.waitForFunction(
+    said => window.simulatedPhone?.speech.voice.getState().said.some(({text}) => text === said),
+    limit,
+  )
+}
+
+async function openCodeFromNotification(page: Page): Promise<void> {
+  await page.waitForFunction(code => {
+    const {notifications} = window.simulatedPhone ?? {}
+    const told = notifications?.settings.getState().tray.find(({body}) => body?.includes(code))
+    if (told) notifications?.tap(told)
+    return !!told
+  }, CODE)
+  await button(page, new RegExp(`^Mã lỗi hiện tại.*${CODE}`)).click()
+  await button(page, new RegExp(`^${CODE}`)).waitFor()
+  await back(page)
+  await back(page)
+}
+
+/** The trip ends by itself. Gives the kilometres that the car has really gone. */
+const driveToPumpAndStop = (page: Page): Promise<number> =>
+  page.evaluate(async () => {
+    const phone = window.simulatedPhone
+    if (!phone) throw new Error('The page has no phone')
+    const {drive, car, backgroundTasks} = phone
+    await backgroundTasks.driveOn(400)
+    drive.setDriver('waits')
+    car.turnKey('on')
+    await backgroundTasks.driveOn(330)
+    return drive.state().distanceKm
+  })
+
+async function refuelByVoice(page: Page): Promise<void> {
+  const kivo = button(page, /hỏi Kivo/)
+  await kivo.click({position: {x: 8, y: 32}})
+  await page.evaluate(() =>
+    window.simulatedPhone?.system.prepare('tôi vừa đổ đầy bình hết 612 nghìn'),
+  )
+  await kivo.click()
+  await page.getByText(new RegExp(`^Ghi đổ xăng: ${PAID}`)).waitFor()
+  await button(page, 'Đồng ý').click()
+  await page.getByText('Đã lưu').waitFor()
+  await back(page)
+}
+
+/** The phone's way and the car's are one, and Home has carried the log on by it. */
+async function findTripInLog(page: Page, km: number): Promise<number> {
+  const odometer = figure(await button(page, /^49\.1\d\d km/).innerText())
+  await button(page, /^Hành trình/).click()
+  const day = await button(page, /^Hôm nay.*1 chuyến/).innerText()
+  const recorded = Number(/[\d.,]+(?= km)/.exec(day)?.[0].replace(',', '.'))
+  // A trip is one only after some seconds of driving.
+  expect(Math.abs(recorded - km)).toBeLessThan(0.5)
+  expect(Math.abs(MORNING_KM + recorded - odometer)).toBeLessThan(0.6)
+  await back(page)
+  return odometer
+}
+
+async function findOilChangeOverdue(page: Page, odometer: number): Promise<void> {
+  await page.getByRole('tab', {name: 'Quản lý'}).click()
+  const over = odometer - OIL_CHANGE_AT_KM
+  await button(page, new RegExp(`^Thay dầu máy.*Bảo dưỡng.*Quá ${over} km`)).waitFor()
+  await home(page)
+}
+
+/** What the report says is what the log's own rows come to. Gives what the fuel has cost. */
+async function addUpMonth(page: Page): Promise<string> {
+  await button(page, /^THÁNG NÀY/).click()
+  const spent = async (label: string) =>
+    money(await button(page, new RegExp(`^${label}`)).innerText())
+  const fuel = await eventually(async () => (await spent('Tiền nhiên liệu')) || false)
+  const total = page.getByText(dong(fuel + (await spent('Tiền bảo dưỡng'))), {exact: true})
+  await total.filter({visible: true}).first().waitFor()
+
+  await button(page, /^Tiền nhiên liệu/).click()
+  const row = button(page, /^\d\d\/\d\d\/\d{4}/)
+  await row.first().waitFor()
+  const amounts = (await row.allInnerTexts()).map(money)
+  expect(amounts).toContain(money(PAID))
+  expect(amounts.reduce((sum, amount) => sum + amount)).toBe(fuel)
+  await back(page)
+  await back(page)
+  return dong(fuel)
+}
+
+async function askKivo(page: Page, odometer: number, spent: string): Promise<void> {
+  await page.evaluate(() => window.simulatedPhone?.openScreen('KivoChat'))
+  const ask = async (question: string, answer: RegExp) => {
+    await page.getByPlaceholder('Nhắn cho Kivo').fill(question)
+    await page.keyboard.press('Enter')
+    await page.getByText(answer).last().waitFor()
+  }
+  await ask('Xe đang có mã lỗi gì?', new RegExp(`: ${CODE}`))
+  await ask('Số ODO hiện tại?', new RegExp(`${odometer} km`))
+  await ask('Tháng này tốn bao nhiêu tiền xăng?', new RegExp(`đã chi ${spent}`))
+  await ask('Khi nào thay dầu?', /^Hạn: .*Thay dầu máy/)
+  await back(page)
+}
+
+async function compareHomes(page: Page, second: Page): Promise<void> {
+  for (const tile of [/^49\.1\d\d km/, /^THÁNG NÀY/, /^CẦN CHÚ Ý/]) {
+    const shown = await button(page, tile).textContent()
+    await button(second, tile)
+      .filter({hasText: shown ?? ''})
+      .waitFor()
+  }
+}
+
+/** Its own instruments say what the log has added up. */
+async function readOdometerFromCar(page: Page, odometer: number): Promise<void> {
+  await button(page, /^49\.1\d\d km/).click()
+  const offer = button(page, /^OBD2 đọc [\d.]+ km/)
+  await eventually(async () => {
+    const read = figure(/[\d.]+(?= km)/.exec(await offer.innerText())?.[0] ?? '')
+    return Math.abs(read - odometer) <= 1
+  })
+}
