@@ -115,6 +115,12 @@ const TOPICS: readonly Topic[] = [
     knows: [],
   },
   {
+    // Nothing is named: the answer says that it is about fuel.
+    tool: 'expense.summary',
+    said: /^thang (?:nay|truoc)(?: (?:toi|minh|xe|da))* (?:ton|het|chi|tieu)(?: het)? bao nhieu(?: tien)?\W*$|^how much did i spend (?:this|last) month\W*$|^(?:今月|先月)はいくら(?:使った|かかった)/,
+    knows: ['this_month', 'last_month'],
+  },
+  {
     tool: 'expense.summary',
     said: both(
       'xang|nhien lieu|fill up|\\bdau\\b|fuel|\\bgas|petrol|diesel|ガソリン|燃料|給油',

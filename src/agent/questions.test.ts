@@ -47,6 +47,7 @@ type Fact = keyof Awaited<ReturnType<typeof factsOf>>
 /** Null: nobody can know, and Kivo says so. */
 const QUESTIONS: readonly [Lang, string, Fact | null][] = [
   ['vi', 'Tháng này tốn bao nhiêu tiền xăng?', 'fuelThisMonth'],
+  ['vi', 'Tháng này tôi tốn bao nhiêu tiền?', 'fuelThisMonth'],
   ['vi', 'Tháng trước tôi đổ xăng hết bao nhiêu tiền?', 'fuelLastMonth'],
   ['vi', 'Xe mình tháng này đổ xăng mấy lần?', 'refuelsThisMonth'],
   ['vi', 'Xe tôi đi được bao nhiêu km rồi?', 'odometer'],
