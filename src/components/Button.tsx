@@ -1,9 +1,10 @@
-import {ActivityIndicator, type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
+import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
 import {type Palette, useColors} from '@/stores/theme'
 import type {IconName} from './Icon'
 import {GroundColor, type Tone, useTone} from './ink'
 import {LineIcon} from './LineIcon'
 import {radius, space, TOUCH, tint, tintOn} from './look'
+import {Spinner} from './Spinner'
 import {Text} from './Text'
 import {Touch} from './Touch'
 
@@ -74,9 +75,7 @@ export function Button({
           </Text>
         </GroundColor>
       </View>
-      {busy && (
-        <ActivityIndicator aria-hidden style={StyleSheet.absoluteFill} size="small" color={ink} />
-      )}
+      {busy && <Spinner aria-hidden style={StyleSheet.absoluteFill} color={ink} />}
     </Touch>
   )
 }

@@ -1,9 +1,9 @@
 import {useState} from 'react'
-import {ActivityIndicator, StyleSheet, View} from 'react-native'
-import {useT} from '@/i18n'
+import {StyleSheet, View} from 'react-native'
 import {useColors} from '@/stores/theme'
 import {Chart, type ChartProps, type Reading} from './chart/Chart'
 import {hasEnoughDataToChart} from './chart/series'
+import {Spinner} from './Spinner'
 import {Text} from './Text'
 
 export * from './chart/barColors'
@@ -22,7 +22,6 @@ type Props = Omit<ChartProps, 'reading' | 'onRead'> & {
 
 export default function LineTrendChart({emptyText = '—', isLoading, ...chart}: Props) {
   const {textSecondary} = useColors()
-  const t = useT()
   // Kept here, so that it outlasts a moment without data.
   const [reading, setReading] = useState<Reading>({mode: 'line'})
   if (hasEnoughDataToChart(chart.points)) {
@@ -31,11 +30,7 @@ export default function LineTrendChart({emptyText = '—', isLoading, ...chart}:
   return (
     <View style={styles.empty}>
       {isLoading ? (
-        <ActivityIndicator
-          size="small"
-          color={textSecondary}
-          accessibilityLabel={t('common.loading')}
-        />
+        <Spinner color={textSecondary} />
       ) : (
         <Text kind="small" tone="quiet" centred>
           {emptyText}

@@ -1,20 +1,13 @@
-import {ActivityIndicator, StyleSheet, View} from 'react-native'
-import {useT} from '@/i18n'
-import {useColors} from '@/stores/theme'
+import {StyleSheet, View} from 'react-native'
 import {space} from './look'
+import {Spinner} from './Spinner'
 import {Text} from './Text'
 
 /** With a text it also says what is on its way. */
 export function LoadingView({text}: {text?: string}) {
-  const colors = useColors()
-  const t = useT()
   return (
     <View style={styles.fill}>
-      <ActivityIndicator
-        size="large"
-        color={colors.primary}
-        accessibilityLabel={t('common.loading')}
-      />
+      <Spinner size="large" />
       {text && <Text tone="quiet">{text}</Text>}
     </View>
   )

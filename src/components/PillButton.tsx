@@ -1,9 +1,10 @@
-import {ActivityIndicator, StyleSheet, View} from 'react-native'
+import {StyleSheet, View} from 'react-native'
 import {useColors} from '@/stores/theme'
 import type {IconName} from './Icon'
 import {useTone} from './ink'
 import {LineIcon} from './LineIcon'
 import {radius, space} from './look'
+import {Spinner} from './Spinner'
 import {Text} from './Text'
 import {Touch} from './Touch'
 
@@ -35,7 +36,7 @@ export function PillButton({icon, label, text, active, busy, onPress}: Props) {
         ]}
       >
         {busy ? (
-          <ActivityIndicator aria-hidden size={13} color={color} />
+          <Spinner aria-hidden size={13} color={color} />
         ) : (
           <LineIcon name={icon} kind="small" size={text ? 13 : 17} color={color} />
         )}

@@ -1,10 +1,11 @@
-import {ActivityIndicator, type RefreshControlProps, StyleSheet, View} from 'react-native'
+import {type RefreshControlProps, StyleSheet, View} from 'react-native'
 import {useT} from '@/i18n'
 import {PullToRefresh} from '@/platform/refresh'
 import {useColors} from '@/stores/theme'
 import {useTone} from './ink'
 import {LineIcon} from './LineIcon'
 import {space} from './look'
+import {Spinner} from './Spinner'
 import {Text} from './Text'
 import {Touch} from './Touch'
 
@@ -30,7 +31,7 @@ function RefreshButton({refreshing, onRefresh}: Pick<Props, 'refreshing' | 'onRe
     <Touch aria-busy={refreshing} disabled={refreshing} onPress={onRefresh} style={styles.button}>
       <View style={styles.mark}>
         {refreshing ? (
-          <ActivityIndicator aria-hidden size={14} color={color} />
+          <Spinner aria-hidden size={14} color={color} />
         ) : (
           <LineIcon name="sync-alt" kind="small" size={12} color={color} />
         )}

@@ -1,5 +1,6 @@
 import {useEffect, useEffectEvent, useRef, useState} from 'react'
-import {ActivityIndicator, StyleSheet, View} from 'react-native'
+import {StyleSheet, View} from 'react-native'
+import {Spinner} from '@/components/Spinner'
 import {useT} from '@/i18n'
 import {type Camera, CameraPreview} from '@/platform/pictures'
 import {Button} from '../Button'
@@ -53,7 +54,7 @@ export function LiveStep({onValue, onBack}: Props) {
               </>
             ) : (
               <>
-                <ActivityIndicator aria-hidden size="small" color={WHITE} />
+                <Spinner aria-hidden color={WHITE} />
                 <Text color={WHITE} style={styles.aim}>
                   {t('ocr.live_aim')}
                 </Text>

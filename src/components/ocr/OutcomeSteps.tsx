@@ -1,4 +1,5 @@
-import {ActivityIndicator, StyleSheet, View} from 'react-native'
+import {StyleSheet, View} from 'react-native'
+import {Spinner} from '@/components/Spinner'
 import {useT} from '@/i18n'
 import {useColors} from '@/stores/theme'
 import {Button} from '../Button'
@@ -8,11 +9,10 @@ import {Text} from '../Text'
 import type {OcrMode} from './reading'
 
 export function ProcessingStep({mode}: {mode: OcrMode}) {
-  const {primary} = useColors()
   const t = useT()
   return (
     <View role="status" style={styles.box}>
-      <ActivityIndicator aria-hidden size="large" color={primary} />
+      <Spinner aria-hidden size="large" />
       <Text centred>{t(mode === 'cavet' ? 'ocr.processing_cavet' : 'ocr.processing')}</Text>
     </View>
   )

@@ -1,7 +1,8 @@
 import type {ReactNode} from 'react'
-import {ActivityIndicator, StyleSheet, View} from 'react-native'
+import {StyleSheet, View} from 'react-native'
 import {useKivoAgentStore} from '@/agent/store'
 import {space} from '@/components/look'
+import {Spinner} from '@/components/Spinner'
 import {Text} from '@/components/Text'
 import {useColors} from '@/stores/theme'
 import {describeProgressStage} from './progress'
@@ -10,10 +11,9 @@ import {VoiceWaveform} from './VoiceWaveform'
 
 /** What Kivo is doing for the answer. */
 export function Thinking() {
-  const {primary} = useColors()
   const text = useKivoAgentStore(({progressStage}) => describeProgressStage(progressStage))
   return (
-    <Line mark={<ActivityIndicator size="small" color={primary} />}>
+    <Line mark={<Spinner />}>
       <Text kind="small" tone="quiet" style={styles.words}>
         {text}
       </Text>

@@ -1,7 +1,8 @@
-import {ActivityIndicator, StyleSheet} from 'react-native'
+import {StyleSheet} from 'react-native'
 import {Icon, type IconName} from '@/components/Icon'
 import {GroundColor} from '@/components/ink'
 import {radius, space} from '@/components/look'
+import {Spinner} from '@/components/Spinner'
 import {Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
 import {NEAR_BLACK} from './palette'
@@ -26,7 +27,7 @@ export const AuthButton = ({label, color, onPress, brand, busy}: Props) => (
     style={[styles.button, {backgroundColor: color}, busy && styles.busy]}
   >
     {busy ? (
-      <ActivityIndicator size="small" color={brand?.color} />
+      <Spinner color={brand?.color} />
     ) : (
       brand && <Icon name={brand.icon} size={20} color={brand.color} />
     )}

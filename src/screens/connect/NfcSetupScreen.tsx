@@ -1,12 +1,13 @@
 import type {NativeStackScreenProps} from '@react-navigation/native-stack'
 import {useEffect, useState} from 'react'
-import {ActivityIndicator, ScrollView, StyleSheet, View} from 'react-native'
+import {ScrollView, StyleSheet, View} from 'react-native'
 import {Button} from '@/components/Button'
 import {Card} from '@/components/Card'
 import {Icon, type IconName} from '@/components/Icon'
 import {IconText} from '@/components/IconText'
 import {contentWide, space} from '@/components/look'
 import {Page} from '@/components/Page'
+import {Spinner} from '@/components/Spinner'
 import {Text} from '@/components/Text'
 import {TopBar} from '@/components/TopBar'
 import {type TextKey, useT} from '@/i18n'
@@ -71,7 +72,7 @@ export default function NfcSetupScreen({route}: Props) {
               {reason || t(SAID[state], {vehicleName})}
             </Text>
           </View>
-          {state === 'writing' && <ActivityIndicator aria-hidden color={primary} />}
+          {state === 'writing' && <Spinner aria-hidden />}
         </Card>
         {canWrite && (
           <Button

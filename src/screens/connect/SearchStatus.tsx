@@ -1,10 +1,11 @@
 import {useEffect, useState} from 'react'
-import {ActivityIndicator, StyleSheet, View} from 'react-native'
+import {StyleSheet, View} from 'react-native'
 import {useStore} from 'zustand'
 import {Button} from '@/components/Button'
 import {Card} from '@/components/Card'
 import {LineIcon} from '@/components/LineIcon'
 import {space} from '@/components/look'
+import {Spinner} from '@/components/Spinner'
 import {Text} from '@/components/Text'
 import {type TextKey, useT} from '@/i18n'
 import {obdConnection} from '@/services/obd/connection'
@@ -57,7 +58,7 @@ export function SearchStatus({setup}: Props) {
               n: foundDevices.length,
             })}
         </Text>
-        {isBusy && !isHeldUp && <ActivityIndicator aria-hidden size="small" color={primary} />}
+        {isBusy && !isHeldUp && <Spinner aria-hidden />}
       </View>
       {hint && (
         <Text kind="small" tone="quiet">

@@ -1,5 +1,5 @@
 import {useNavigation} from '@react-navigation/native'
-import {ActivityIndicator, StyleSheet, View} from 'react-native'
+import {StyleSheet, View} from 'react-native'
 import {vehicleName, vehiclePlate} from '@/api/vehicleFacts'
 import {useHealthHistory, useVehicleHealth, type VehicleHealth} from '@/api/vehicleHealth'
 import type {Vehicle} from '@/api/vehicles'
@@ -8,6 +8,7 @@ import {Card} from '@/components/Card'
 import {ErrorView} from '@/components/ErrorView'
 import {space} from '@/components/look'
 import {ScoreBadge} from '@/components/ScoreBadge'
+import {Spinner} from '@/components/Spinner'
 import {Text} from '@/components/Text'
 import {scoreColor} from '@/components/text/score'
 import {useT} from '@/i18n'
@@ -41,7 +42,7 @@ export function HealthCard({vehicle, highlighted}: Props) {
             </Text>
           )}
         </View>
-        {isLoading && <ActivityIndicator size="small" color={textSecondary} />}
+        {isLoading && <Spinner color={textSecondary} />}
         {total !== null && (
           <ScoreBadge
             score={total}

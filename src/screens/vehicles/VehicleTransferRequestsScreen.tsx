@@ -1,6 +1,6 @@
 import type {UseQueryResult} from '@tanstack/react-query'
 import type {ReactElement} from 'react'
-import {ActivityIndicator, ScrollView, StyleSheet, View} from 'react-native'
+import {ScrollView, StyleSheet, View} from 'react-native'
 import {SafeAreaView} from 'react-native-safe-area-context'
 import {
   useIncomingTransferRequests,
@@ -11,10 +11,10 @@ import {ErrorView} from '@/components/ErrorView'
 import {contentWide, space} from '@/components/look'
 import {Page} from '@/components/Page'
 import {SectionTitle} from '@/components/SectionTitle'
+import {Spinner} from '@/components/Spinner'
 import {Text} from '@/components/Text'
 import {TopBar} from '@/components/TopBar'
 import {type TextKey, useT} from '@/i18n'
-import {useColors} from '@/stores/theme'
 import {IncomingRequestCard} from './transfer/IncomingRequestCard'
 import {OutgoingRequestCard} from './transfer/OutgoingRequestCard'
 
@@ -54,13 +54,12 @@ type RequestsProps = {
 
 function Requests({titleKey, emptyKey, query, card}: RequestsProps) {
   const t = useT()
-  const {primary} = useColors()
   const {data, isPending, refetch} = query
   return (
     <View style={styles.section}>
       <SectionTitle>{t(titleKey)}</SectionTitle>
       {isPending ? (
-        <ActivityIndicator color={primary} style={styles.spinner} />
+        <Spinner style={styles.spinner} />
       ) : !data ? (
         // "Nobody has asked" would be wrong: it isn't known.
         <ErrorView message={t('common.error_load')} onRetry={refetch} />

@@ -1,5 +1,5 @@
 import {useMemo, useState} from 'react'
-import {ActivityIndicator, FlatList, StyleSheet} from 'react-native'
+import {FlatList, StyleSheet} from 'react-native'
 import {ErrorView} from '@/components/ErrorView'
 import {Labelled} from '@/components/form/Labelled'
 import {SearchInput} from '@/components/form/SearchInput'
@@ -9,6 +9,7 @@ import {Icon} from '@/components/Icon'
 import {useTone} from '@/components/ink'
 import {CONTENT_WIDTH, radius, space} from '@/components/look'
 import {Overlay} from '@/components/Overlay'
+import {Spinner} from '@/components/Spinner'
 import {Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
 import {normalizeSearch} from '@/components/text/search'
@@ -99,7 +100,7 @@ function Options({title, value, options, source, onSelect, onClose}: OptionsProp
             source.isError ? (
               <ErrorView onRetry={source.refetch} />
             ) : source.isLoading ? (
-              <ActivityIndicator style={styles.nothing} accessibilityLabel={t('common.loading')} />
+              <Spinner style={styles.nothing} />
             ) : null
           }
         />

@@ -1,6 +1,7 @@
-import {ActivityIndicator, StyleSheet, View} from 'react-native'
+import {StyleSheet, View} from 'react-native'
 import {ErrorView} from '@/components/ErrorView'
 import {space} from '@/components/look'
+import {Spinner} from '@/components/Spinner'
 import {Text} from '@/components/Text'
 import {useT} from '@/i18n'
 import {useLiveValues} from '@/services/obd/session/liveValues'
@@ -70,7 +71,7 @@ function Unread({codes, isConnected}: Omit<Props, 'onCleared'>) {
   }
   return (
     <View style={styles.loading}>
-      <ActivityIndicator size="small" color={textSecondary} />
+      <Spinner color={textSecondary} />
       <Text tone="quiet">{t('common.loading')}</Text>
     </View>
   )

@@ -1,11 +1,12 @@
 import type {NativeStackScreenProps} from '@react-navigation/native-stack'
-import {ActivityIndicator, StyleSheet, View} from 'react-native'
+import {StyleSheet, View} from 'react-native'
 import {Card} from '@/components/Card'
 import {EmptyView} from '@/components/EmptyView'
 import {Input} from '@/components/form/Input'
 import {Icon} from '@/components/Icon'
 import {radius, space} from '@/components/look'
 import {FormPage} from '@/components/Page'
+import {Spinner} from '@/components/Spinner'
 import {Text} from '@/components/Text'
 import {TopBar} from '@/components/TopBar'
 import {Touch} from '@/components/Touch'
@@ -98,7 +99,7 @@ function SearchButton({isReady, isSearching, onPress}: ButtonProps) {
       onPress={onPress}
       style={[styles.button, {backgroundColor: isReady ? SEVERITY_COLORS.info : border}]}
     >
-      {isSearching ? <ActivityIndicator color="#FFFFFF" /> : <Icon name="search" color="#FFFFFF" />}
+      {isSearching ? <Spinner color="#FFFFFF" /> : <Icon name="search" color="#FFFFFF" />}
     </Touch>
   )
 }

@@ -1,10 +1,11 @@
 import {useEffect, useState} from 'react'
-import {ActivityIndicator, StyleSheet, View} from 'react-native'
+import {StyleSheet, View} from 'react-native'
 import {type GeocodeResult, geocodeApi} from '@/api/geocode'
 import {TextField} from '@/components/form/TextField'
 import {Icon} from '@/components/Icon'
 import {space} from '@/components/look'
 import {NoteLine} from '@/components/NoteLine'
+import {Spinner} from '@/components/Spinner'
 import {Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
 import {useT} from '@/i18n'
@@ -30,9 +31,7 @@ export function AddressSearch({onChoose}: {onChoose(result: GeocodeResult): void
         value={text}
         onChangeText={setText}
       />
-      {search === 'running' && (
-        <ActivityIndicator accessibilityLabel={t('common.loading')} style={styles.waiting} />
-      )}
+      {search === 'running' && <Spinner style={styles.waiting} />}
       {search === 'failed' && (
         <NoteLine warning icon="exclamation-circle" text={t('common.error_load')} />
       )}

@@ -1,10 +1,11 @@
 import type {ComponentProps} from 'react'
-import {ActivityIndicator, StyleSheet, View} from 'react-native'
+import {StyleSheet, View} from 'react-native'
 import type {PlaceType, SavedPlace} from '@/api/savedPlaces'
 import {ErrorView} from '@/components/ErrorView'
 import {IconButton} from '@/components/IconButton'
 import {LinkButton} from '@/components/LinkButton'
 import {space} from '@/components/look'
+import {Spinner} from '@/components/Spinner'
 import {useT} from '@/i18n'
 import {useColors} from '@/stores/theme'
 import {DarkDialog} from '../DarkDialog'
@@ -49,7 +50,7 @@ type PlacesProps = Choices & Pick<Props, 'loading' | 'places' | 'onRetry'>
 
 function Places({loading, places, onRetry, onSelect, onEdit}: PlacesProps) {
   const t = useT()
-  if (loading) return <ActivityIndicator style={styles.waiting} />
+  if (loading) return <Spinner style={styles.waiting} />
   // An empty list would invite the driver to enter home once more.
   if (!places) return <ErrorView message={t('common.error_load')} onRetry={onRetry} />
   return (

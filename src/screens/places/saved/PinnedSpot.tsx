@@ -1,7 +1,8 @@
 import {useState} from 'react'
-import {ActivityIndicator, StyleSheet, View} from 'react-native'
+import {StyleSheet, View} from 'react-native'
 import {LineIcon} from '@/components/LineIcon'
 import {space} from '@/components/look'
+import {Spinner} from '@/components/Spinner'
 import {Text} from '@/components/Text'
 import {useT} from '@/i18n'
 import {AMBER} from '../DarkDialog'
@@ -17,7 +18,7 @@ export function PinnedSpot({pin, address, isPending, move}: Props) {
   if (!pin) {
     return (
       <View style={styles.locating}>
-        <ActivityIndicator aria-hidden />
+        <Spinner aria-hidden />
         <Text tone="quiet">{t('saved_places.locating')}</Text>
       </View>
     )
@@ -37,7 +38,7 @@ export function PinnedSpot({pin, address, isPending, move}: Props) {
       <View style={styles.address}>
         <LineIcon name="map-marker-alt" size={14} color={AMBER} />
         {isPending ? (
-          <ActivityIndicator size="small" />
+          <Spinner />
         ) : (
           <Text tone={address ? 'plain' : 'quiet'} numberOfLines={2} style={styles.words}>
             {address || (hasMap && t('saved_places.map_hint'))}

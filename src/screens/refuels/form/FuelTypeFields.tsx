@@ -1,14 +1,14 @@
-import {ActivityIndicator, StyleSheet, View} from 'react-native'
+import {StyleSheet, View} from 'react-native'
 import type {FuelType} from '@/api/fuelTypes'
 import {ChoiceChips} from '@/components/ChoiceChips'
 import {Labelled} from '@/components/form/Labelled'
 import {LinkButton} from '@/components/LinkButton'
 import {TOUCH} from '@/components/look'
 import {NoteLine} from '@/components/NoteLine'
+import {Spinner} from '@/components/Spinner'
 import {useT} from '@/i18n'
 import {hasFeature} from '@/region'
 import {useRegion} from '@/stores/region'
-import {useColors} from '@/stores/theme'
 import type {PriceZone} from '../amounts'
 
 type Props = {
@@ -60,10 +60,9 @@ export function FuelTypeFields({types, onReload, selectedId, onSelect, zone, onZ
 }
 
 function Loading() {
-  const {primary} = useColors()
   return (
     <View style={styles.loading}>
-      <ActivityIndicator size="small" color={primary} />
+      <Spinner />
     </View>
   )
 }

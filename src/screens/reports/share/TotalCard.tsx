@@ -1,5 +1,5 @@
 import {type Ref, useRef, useState} from 'react'
-import {ActivityIndicator, StyleSheet, View} from 'react-native'
+import {StyleSheet, View} from 'react-native'
 import type Svg from 'react-native-svg'
 import type {YearReport} from '@/api/yearReport'
 import {Card} from '@/components/Card'
@@ -7,6 +7,7 @@ import {showFailure} from '@/components/dialogs'
 import {Icon} from '@/components/Icon'
 import {useTone} from '@/components/ink'
 import {space} from '@/components/look'
+import {Spinner} from '@/components/Spinner'
 import {Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
 import {useT} from '@/i18n'
@@ -39,11 +40,7 @@ export function TotalCard({report, year, series}: Props) {
         onPress={handleShareReport}
         style={styles.share}
       >
-        {isSharing ? (
-          <ActivityIndicator color={primary} />
-        ) : (
-          <Icon name="share-alt" color={primary} />
-        )}
+        {isSharing ? <Spinner /> : <Icon name="share-alt" color={primary} />}
       </Touch>
       <View style={styles.outOfSight} aria-hidden importantForAccessibility="no-hide-descendants">
         <Picture ref={picture} report={report} year={year} series={series} />

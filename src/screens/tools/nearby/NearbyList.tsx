@@ -1,15 +1,15 @@
 import {isAxiosError} from 'axios'
 import type {ReactElement} from 'react'
-import {ActivityIndicator, FlatList, StyleSheet, View} from 'react-native'
+import {FlatList, StyleSheet, View} from 'react-native'
 import {useSafeAreaInsets} from 'react-native-safe-area-context'
 import {Button} from '@/components/Button'
 import {reasonOf} from '@/components/dialogs'
 import {EmptyView} from '@/components/EmptyView'
 import {contentWide, space} from '@/components/look'
+import {Spinner} from '@/components/Spinner'
 import {Text} from '@/components/Text'
 import {type TextKey, useT} from '@/i18n'
 import {links} from '@/platform/links'
-import {useColors} from '@/stores/theme'
 import {isDenial, SwitchedOff} from './deviceLocation'
 
 /** What a search says of itself, in the words for what it looks for. */
@@ -106,10 +106,9 @@ function hintOf(error: Error, {failedHint}: NearbyTexts): TextKey {
 }
 
 function Waiting({text}: {text: string}) {
-  const {primary} = useColors()
   return (
     <View role="status" style={styles.waiting}>
-      <ActivityIndicator size="large" color={primary} />
+      <Spinner size="large" />
       <Text tone="quiet" centred>
         {text}
       </Text>

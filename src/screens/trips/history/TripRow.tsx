@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import {memo, useMemo} from 'react'
-import {ActivityIndicator, StyleSheet, View} from 'react-native'
+import {StyleSheet, View} from 'react-native'
 import type {TripRoutes} from '@/api/gpsRoutes'
 import type {GpsRoutePoint, GpsTripRow} from '@/api/gpsTrips'
 import {Button} from '@/components/Button'
@@ -13,11 +13,11 @@ import {LineIcon} from '@/components/LineIcon'
 import {space} from '@/components/look'
 import {NoteLine} from '@/components/NoteLine'
 import {RouteMap} from '@/components/routeMap/RouteMap'
+import {Spinner} from '@/components/Spinner'
 import {Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
 import {useT} from '@/i18n'
 import {scoreGpsTripStandalone} from '@/services/gps/tripScore'
-import {useColors} from '@/stores/theme'
 import {Fact} from '../Fact'
 import {exportTripGpx} from '../gpx/exportGpx'
 import {HarshFacts} from '../HarshFacts'
@@ -171,10 +171,9 @@ function Replay({route}: {route: readonly GpsRoutePoint[]}) {
 /** Why there is no map: the way is still to come, couldn't be had, or was never recorded. */
 function MissingRoute({isLoaded, routes}: {isLoaded: boolean; routes: TripRoutes}) {
   const t = useT()
-  const {primary} = useColors()
   if (!isLoaded && routes.isError)
     return <ErrorView message={t('route_map.load_error')} onRetry={routes.retry} />
-  if (!isLoaded && routes.isLoading) return <ActivityIndicator color={primary} style={styles.map} />
+  if (!isLoaded && routes.isLoading) return <Spinner style={styles.map} />
   return <NoteLine icon="route" text={t('gps_trips.distance_trend_empty')} />
 }
 

@@ -1,5 +1,5 @@
 import {useMemo, useState} from 'react'
-import {ActivityIndicator, StyleSheet, useWindowDimensions, View} from 'react-native'
+import {StyleSheet, useWindowDimensions, View} from 'react-native'
 import type {GpsRoutePoint} from '@/api/gpsTrips'
 import {Button} from '@/components/Button'
 import {Card} from '@/components/Card'
@@ -8,6 +8,7 @@ import {SwitchRow} from '@/components/form/SwitchRow'
 import {LinkButton} from '@/components/LinkButton'
 import {space} from '@/components/look'
 import {RouteMap} from '@/components/routeMap/RouteMap'
+import {Spinner} from '@/components/Spinner'
 import {Text} from '@/components/Text'
 import {MINUTE_MS} from '@/data/durations'
 import {type Translate, useT} from '@/i18n'
@@ -34,7 +35,6 @@ export function ActiveTripCard({vehicleId}: {vehicleId: number}) {
   const {status, paused} = state
   const otherVehicle = useOtherVehicle(vehicleId, recorder)
   const [isStarting, setStarting] = useState(false)
-  const {primary} = useColors()
 
   async function start() {
     // Another tap would have the phone ask everything again.
@@ -64,7 +64,7 @@ export function ActiveTripCard({vehicleId}: {vehicleId: number}) {
             {otherVehicle}
           </Text>
         )}
-        {isStarting && <ActivityIndicator size="small" color={primary} />}
+        {isStarting && <Spinner />}
       </View>
       <Controls recorder={recorder} state={state} onStart={start} />
       <SwitchRow

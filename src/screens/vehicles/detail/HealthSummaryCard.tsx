@@ -1,9 +1,10 @@
-import {ActivityIndicator, StyleSheet, View} from 'react-native'
+import {StyleSheet, View} from 'react-native'
 import type {VehicleHealth} from '@/api/vehicleHealth'
 import {Card} from '@/components/Card'
 import {Chevron} from '@/components/Chevron'
 import {space, type} from '@/components/look'
 import {ScoreBadge} from '@/components/ScoreBadge'
+import {Spinner} from '@/components/Spinner'
 import {Text} from '@/components/Text'
 import {useT} from '@/i18n'
 import {useLetterSize} from '@/platform/letters'
@@ -34,7 +35,7 @@ export function HealthSummaryCard({health, onPress}: Props) {
   if (total == null) {
     return (
       <Card style={[styles.loading, {minHeight}]}>
-        <ActivityIndicator color={colors.primary} />
+        <Spinner />
       </Card>
     )
   }

@@ -1,16 +1,16 @@
 import {useState} from 'react'
-import {ActivityIndicator, StyleSheet, View} from 'react-native'
+import {StyleSheet, View} from 'react-native'
 import {useSpecSearch, type VehicleSpecSuggestion} from '@/api/vehicleSpecs'
 import {Card} from '@/components/Card'
 import {TextField} from '@/components/form/TextField'
 import type {Change} from '@/components/form/useDraft'
 import {space} from '@/components/look'
+import {Spinner} from '@/components/Spinner'
 import {Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
 import {useT} from '@/i18n'
 import {l100ToInputRaw, litersToInputRaw} from '@/region'
 import {useRegion, useUnitText} from '@/stores/region'
-import {useColors} from '@/stores/theme'
 import {asWritten} from '../asWritten'
 import type {AddDraft} from './addDraft'
 import {applySuggestion} from './catalogue'
@@ -50,14 +50,13 @@ type SuggestionsProps = {
 
 function Suggestions({text, onSelect}: SuggestionsProps) {
   const t = useT()
-  const {primary} = useColors()
   const {data: found, isError} = useSpecSearch(text)
   const note = isError
     ? t('common.error_load')
     : found?.length === 0 && t('add_vehicle.not_found_manual')
   return (
     <Card style={styles.box}>
-      {!found && !isError && <ActivityIndicator style={styles.note} color={primary} />}
+      {!found && !isError && <Spinner style={styles.note} />}
       {note && (
         <Text tone="quiet" style={styles.note}>
           {note}

@@ -1,14 +1,14 @@
 import {useMemo} from 'react'
-import {ActivityIndicator, StyleSheet, View} from 'react-native'
+import {StyleSheet, View} from 'react-native'
 import {useSpecCatalogue} from '@/api/vehicleSpecs'
 import {Button} from '@/components/Button'
 import {ErrorView} from '@/components/ErrorView'
 import type {Change} from '@/components/form/useDraft'
 import {LinkButton} from '@/components/LinkButton'
 import {space} from '@/components/look'
+import {Spinner} from '@/components/Spinner'
 import {Text} from '@/components/Text'
 import {useT} from '@/i18n'
-import {useColors} from '@/stores/theme'
 import type {AddDraft} from './addDraft'
 import {BrandAndModel} from './BrandAndModel'
 import {CatalogueSearch} from './CatalogueSearch'
@@ -74,10 +74,9 @@ export function CatalogueSection({draft, change}: Props) {
 
 function Loading() {
   const t = useT()
-  const {primary} = useColors()
   return (
     <View role="status" style={styles.loading}>
-      <ActivityIndicator size="small" color={primary} />
+      <Spinner />
       <Text tone="quiet" style={styles.words}>
         {t('add_vehicle.cascade_loading')}
       </Text>

@@ -1,7 +1,8 @@
-import {ActivityIndicator, StyleSheet, View} from 'react-native'
+import {StyleSheet, View} from 'react-native'
 import type {CostSummary} from '@/api/vehicles'
 import {Fold} from '@/components/Fold'
 import {space} from '@/components/look'
+import {Spinner} from '@/components/Spinner'
 import {Text} from '@/components/Text'
 import {useT} from '@/i18n'
 import {useFormat} from '@/stores/region'
@@ -18,7 +19,7 @@ type Props = {
 /** What a vehicle has cost so far. */
 export function LifetimeCost({cost, below}: Props) {
   const t = useT()
-  const {border, primary, textSecondary} = useColors()
+  const {border, textSecondary} = useColors()
   return (
     <Fold
       style={below && [styles.ruled, {borderTopColor: border}]}
@@ -26,11 +27,7 @@ export function LifetimeCost({cost, below}: Props) {
         <IconLine icon="chart-pie" color={textSecondary} text={t('vehicle_card.lifetime_toggle')} />
       }
     >
-      {cost ? (
-        <Figures cost={cost} />
-      ) : (
-        <ActivityIndicator style={styles.waiting} color={primary} />
-      )}
+      {cost ? <Figures cost={cost} /> : <Spinner style={styles.waiting} />}
     </Fold>
   )
 }

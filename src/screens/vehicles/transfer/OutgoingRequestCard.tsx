@@ -1,9 +1,10 @@
 import {useState} from 'react'
-import {ActivityIndicator, StyleSheet, View} from 'react-native'
+import {StyleSheet, View} from 'react-native'
 import {useSharedHistory, type VehicleTransferRequest} from '@/api/vehicleTransfers'
 import {Card} from '@/components/Card'
 import {Chevron} from '@/components/Chevron'
 import {space} from '@/components/look'
+import {Spinner} from '@/components/Spinner'
 import {Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
 import {displayDate, displayMoment} from '@/components/text/day'
@@ -52,9 +53,8 @@ export function OutgoingRequestCard({request}: {request: VehicleTransferRequest}
 
 function SharedHistory({vehicleId}: {vehicleId: number}) {
   const t = useT()
-  const colors = useColors()
   const {data, isPending} = useSharedHistory(vehicleId, true)
-  if (isPending) return <ActivityIndicator color={colors.primary} />
+  if (isPending) return <Spinner />
   if (!data) return <Text tone="quiet">{t('transfer.no_shared_data')}</Text>
 
   const services = data.service_history ?? []

@@ -1,11 +1,12 @@
 import {useEffect, useState} from 'react'
-import {ActivityIndicator, StyleSheet, View} from 'react-native'
+import {StyleSheet, View} from 'react-native'
 import {useStore} from 'zustand'
 import {Button} from '@/components/Button'
 import {Icon} from '@/components/Icon'
 import {IconButton} from '@/components/IconButton'
 import {LinkButton} from '@/components/LinkButton'
 import {space} from '@/components/look'
+import {Spinner} from '@/components/Spinner'
 import {Text} from '@/components/Text'
 import {useT} from '@/i18n'
 import {app} from '@/platform/app'
@@ -92,7 +93,7 @@ function Connecting({link, isCanceling}: Link & {isCanceling: boolean}) {
           {name},
         )}
       </Text>
-      <ActivityIndicator aria-hidden color="#ffffff" />
+      <Spinner aria-hidden color="#ffffff" />
       {isCanceling ? (
         <Button kind="secondary" label={t('common.close')} onPress={link.close} />
       ) : (
