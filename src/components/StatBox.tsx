@@ -1,9 +1,8 @@
 import type {ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {useLetterSize} from '@/platform/letters'
-import {useColors} from '@/stores/theme'
-import {Ground} from './Ground'
-import {radius, space} from './look'
+import {Card} from './Card'
+import {space} from './look'
 import {Text} from './Text'
 
 type Props = {label: string; value: string; valueColor?: string}
@@ -11,16 +10,15 @@ type Props = {label: string; value: string; valueColor?: string}
 /** One figure with its name above it; several share a row, and take another one before any is cut. */
 export function StatBox({label, value, valueColor}: Props) {
   const letterSize = useLetterSize()
-  const {surface} = useColors()
   return (
-    <Ground color={surface} style={[styles.box, {flexBasis: widthFor(value) * letterSize}]}>
+    <Card style={[styles.box, {flexBasis: widthFor(value) * letterSize}]}>
       <Text kind="caption" tone="quiet">
         {label}
       </Text>
       <Text bold kind="strong" color={valueColor}>
         {value}
       </Text>
-    </Ground>
+    </Card>
   )
 }
 
@@ -40,6 +38,5 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
     gap: space.xs,
     padding: PADDING,
-    borderRadius: radius.control,
   },
 })
