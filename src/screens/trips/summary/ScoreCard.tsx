@@ -44,8 +44,7 @@ export function ScoreCard({vehicleId, trips, routes}: Props) {
           </View>
           <LinkButton
             onward
-            icon="chevron-right"
-            label={t('gps_trips.gps_score_view_detail')}
+            label={`${t('gps_trips.gps_score_view_detail')} ›`}
             onPress={() => navigation.navigate('GpsDrivingEvents', {vehicleId})}
           />
         </>
