@@ -79,7 +79,8 @@ it('has two cars that changed hands: one history is shared, the other asked for'
 
 it('has an inbox of a year and a half in which the last days are unread', async () => {
   const {data, meta} = (await demo.get('/notifications')).body
-  expect(meta).toEqual({current_page: 1, last_page: 2, unread_count: 4})
+  expect(meta).toEqual({current_page: 1, last_page: 1, unread_count: 4})
+  expect(data.length).toBeGreaterThan(20)
   const unread = data.map(({read}: {read: boolean}) => !read)
   expect(unread.slice(0, 5)).toEqual([true, true, true, true, false])
 })
