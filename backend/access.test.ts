@@ -11,7 +11,7 @@ beforeAll(async () => {
   backend = await aBackend('demo')
   owner = await backend.signIn('demo@example.com')
   stranger = await backend.signIn('stranger@example.com')
-  await stranger.post('/vehicles', {ten: 'My own'})
+  await stranger.addVehicle()
 })
 afterAll(() => backend.close())
 

@@ -62,13 +62,17 @@ export async function aBackend(state: 'empty' | 'demo', time = '2026-03-15T05:00
       (method: Method) =>
       (path: string, payload?: object, more: Record<string, string> = {}) =>
         send(method, path, {payload, headers: {...headers, ...more}})
+    const post = request('POST')
     return {
       token,
       headers,
+      /** Answers with its id. */
+      addVehicle: async (fields: object = {}): Promise<number> =>
+        (await post('/vehicles', {ten: 'Car', ...fields})).body.data.id,
       form: (texts: Record<string, string>, files: Record<string, Buffer> = {}) =>
         aForm(headers, texts, files),
       get: (path: string, more?: Record<string, string>) => request('GET')(path, undefined, more),
-      post: request('POST'),
+      post,
       put: request('PUT'),
       patch: request('PATCH'),
       delete: request('DELETE'),

@@ -7,8 +7,7 @@ let vehicle_id: number
 beforeEach(async () => {
   backend = await aBackend('empty')
   phone = await backend.signIn('owner@example.com', 'phone')
-  const vehicle = await phone.post('/vehicles', {ten: 'Car', odo_ban_dau: 1000})
-  vehicle_id = vehicle.body.data.id
+  vehicle_id = await phone.addVehicle({odo_ban_dau: 1000})
   backend.later(3600)
 })
 afterEach(() => backend.close())
@@ -61,7 +60,7 @@ it('stores a session once for its key, whatever else changed, and for each accou
   expect((await phone.post('/obd2/sessions', moved)).status).toBe(200)
 
   const other = await backend.signIn('other@example.com')
-  const theirs = (await other.post('/vehicles', {ten: 'Car'})).body.data.id
+  const theirs = await other.addVehicle()
   expect((await other.post('/obd2/sessions', session())).status).toBe(404)
   expect((await other.post('/obd2/sessions', session({vehicle_id: theirs}))).status).toBe(201)
   const recent = async (client: Client, id: number) =>

@@ -39,8 +39,7 @@ const codesOf = (codes: readonly {code: string}[]) => codes.map(({code}) => code
 async function ride(owner: Client, name: CarName): Promise<void> {
   const {make, model} = CARS[name]
   console.log(`\n${name}: ${make} ${model}`)
-  const {body} = await owner.post('/vehicles', {ten: `${make} ${model}`, odo_ban_dau: 1000})
-  const id: number = body.data.id
+  const id = await owner.addVehicle({ten: `${make} ${model}`, odo_ban_dau: 1000})
   car.choose(name)
   drive.restart()
   const started = Date.now()

@@ -11,8 +11,7 @@ export async function openServer(now: Date) {
   const {aBackend} = await import('../backend/testing')
   const backend = await aBackend('empty', now.toISOString())
   const owner = await backend.signIn('owner@example.com')
-  const {body} = await owner.post('/vehicles', {ten: 'Altis', odo_ban_dau: 1000})
-  const id: number = body.data.id
+  const id = await owner.addVehicle({ten: 'Altis', odo_ban_dau: 1000})
   return {...backend, owner, id}
 }
 

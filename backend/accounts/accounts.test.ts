@@ -158,7 +158,7 @@ it('gives nobody the number of a deleted account or vehicle, by which phones may
   const begin = async (email: string) => {
     const owner = await backend.signIn(email)
     const {id} = (await owner.get('/auth/me')).body.data
-    return {owner, id, vehicle: (await owner.post('/vehicles', {ten: 'City'})).body.data.id}
+    return {owner, id, vehicle: await owner.addVehicle({ten: 'City'})}
   }
   const gone = await begin('gone@example.com')
   await gone.owner.delete('/profile', {confirm_email: 'gone@example.com'})

@@ -69,7 +69,7 @@ it('counts what all vehicles of the account did, and nobody else’s', async () 
 it('counts the days of drives where their driver lives', async () => {
   const backend = await aBackend('empty')
   const owner = await backend.signIn('owner@example.com')
-  const {id: vehicle_id} = (await owner.post('/vehicles', {ten: 'Car'})).body.data
+  const vehicle_id = await owner.addVehicle()
   // In Vietnam a morning and an evening of one day, then the next morning.
   for (const connected_at of ['2026-03-09T23:30Z', '2026-03-10T11:00Z', '2026-03-10T23:30Z']) {
     const drive = {vehicle_id, connected_at, duration_seconds: 600, purpose: 'trip'}

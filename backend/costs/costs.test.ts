@@ -3,7 +3,7 @@ import {aBackend} from '../testing'
 it('counts money and way over the same days, today among them', async () => {
   const backend = await aBackend('empty')
   const owner = await backend.signIn('owner@example.com')
-  const {id} = (await owner.post('/vehicles', {ten: 'Car'})).body.data
+  const id = await owner.addVehicle()
   for (const [ngay, odometer] of [
     ['2026-02-12', 1000],
     ['2026-02-13', 1100],
@@ -24,7 +24,7 @@ it('counts money and way over the same days, today among them', async () => {
 it('takes a vehicle to go on as it did for a month at most, and not at all while it rests', async () => {
   const backend = await aBackend('empty')
   const owner = await backend.signIn('owner@example.com')
-  const {id} = (await owner.post('/vehicles', {ten: 'Car', odo_ban_dau: 1000})).body.data
+  const id = await owner.addVehicle({odo_ban_dau: 1000})
   backend.later(10 * 86_400)
   await owner.post(`/vehicles/${id}/odometer`, {odometer: 1600})
   backend.later(365 * 86_400)

@@ -86,7 +86,7 @@ it('agrees with the log to the last coin: petrol, electric and in dollars', asyn
 it('compares a running month with as many days of the others, a whole one with whole ones', async () => {
   const backend = await aBackend('empty')
   const owner = await backend.signIn('owner@example.com')
-  const {id} = (await owner.post('/vehicles', {ten: 'Car'})).body.data
+  const id = await owner.addVehicle()
   for (const [ngay, tong_tien] of [
     ['2024-12-31', 700_000],
     ['2025-03-15', 800_000],
@@ -130,7 +130,7 @@ it('compares a running month with as many days of the others, a whole one with w
 it('compares nothing with the month in which the log began, nor its older bills with the way since', async () => {
   const backend = await aBackend('empty', '2026-02-20T05:00:00Z')
   const owner = await backend.signIn('owner@example.com')
-  const {id} = (await owner.post('/vehicles', {ten: 'Car', odo_ban_dau: 50_000})).body.data
+  const id = await owner.addVehicle({odo_ban_dau: 50_000})
   const bill = {vehicle_id: id, hang_muc: 'Thay xích cam', chi_phi: 12_000_000}
   await owner.post('/services', {...bill, ngay: '2025-05-01'})
   for (const odometer of [50_100, 50_450, 50_800, 51_150, 51_500]) {

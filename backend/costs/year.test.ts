@@ -3,7 +3,7 @@ import {aBackend} from '../testing'
 it('tells a running year month by month, beside the one before and as it would end', async () => {
   const backend = await aBackend('empty', '2026-03-14T05:00:00Z')
   const owner = await backend.signIn('owner@example.com')
-  const {id} = (await owner.post('/vehicles', {ten: 'Car', fuel_type: 'Dầu'})).body.data
+  const id = await owner.addVehicle({fuel_type: 'Dầu'})
   for (const [ngay, tong_tien, odometer, cay_xang] of [
     ['2025-12-31', 600_000, 10_000, 'PVOIL'],
     ['2026-01-01', 500_000, 10_010, 'Petrolimex'],
@@ -49,7 +49,7 @@ it('compares with others of the same model and country, unless they are too few 
   async function drive(name: string, so_lit: number, more: object = {}) {
     const driver = await backend.signIn(`${name}@example.com`)
     const car = {ten: 'Car', make: 'Honda', model: 'City', ...more}
-    const {id: vehicle_id} = (await driver.post('/vehicles', car)).body.data
+    const vehicle_id = await driver.addVehicle(car)
     for (const [ngay, odometer] of [
       ['2026-02-01', 1000],
       ['2026-03-01', 2000],

@@ -50,9 +50,8 @@ it.each([
 it('tells each vehicle’s own, and lets one at rest be', async () => {
   const backend = await aBackend('empty')
   const owner = await backend.signIn('owner@example.com')
-  const add = async (ten: string) =>
-    (await owner.post('/vehicles', {ten, odo_ban_dau: 1000})).body.data.id
-  const [first, second] = [await add('First'), await add('Second')]
+  const first = await owner.addVehicle({odo_ban_dau: 1000})
+  const second = await owner.addVehicle({odo_ban_dau: 1000})
   await owner.post(`/vehicles/${second}/reminders`, {
     hang_muc: 'Bảo hiểm',
     loai: 'bao_hiem',

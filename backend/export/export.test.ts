@@ -51,9 +51,8 @@ it('gives an account all of its records and nobody else’s, also of a sold vehi
 it('packs tables that a spreadsheet opens without running what somebody typed', async () => {
   const backend = await aBackend('empty')
   const owner = await backend.signIn('owner@example.com')
-  const vehicle = {ten: '=1+1', notes: 'Xe "cũ", đỏ\ncủa mẹ'}
-  const {id} = (await owner.post('/vehicles', vehicle)).body.data
-  await owner.post('/vehicles', {ten: 'City', vehicle_spec_id: 1})
+  const id = await owner.addVehicle({ten: '=1+1', notes: 'Xe "cũ", đỏ\ncủa mẹ'})
+  await owner.addVehicle({ten: 'City', vehicle_spec_id: 1})
   await owner.post('/refuels', {vehicle_id: id, tong_tien: 500_000, gia_lit: 25_000})
 
   const files = unzipped((await owner.get('/account/export?format=csv')).body)

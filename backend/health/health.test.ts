@@ -3,7 +3,7 @@ import {aBackend} from '../testing'
 it('remembers the last total of each day', async () => {
   const backend = await aBackend('empty')
   const owner = await backend.signIn('owner@example.com')
-  const {id} = (await owner.post('/vehicles', {ten: 'Car', odo_ban_dau: 42_000})).body.data
+  const id = await owner.addVehicle({odo_ban_dau: 42_000})
   const oil = {hang_muc: 'Thay dầu máy', interval_km: 5000}
   const history = async () => (await owner.get(`/vehicles/${id}/health/history?limit=30`)).body.data
   const total = async () => (await owner.get(`/vehicles/${id}/health`)).body.data.score?.total
@@ -27,7 +27,7 @@ it('takes an overheated engine more seriously than a loose fuel cap', async () =
   const backend = await aBackend('empty')
   const owner = await backend.signIn('owner@example.com')
   const engineWith = async (code: string) => {
-    const {id: vehicle_id} = (await owner.post('/vehicles', {ten: 'Car'})).body.data
+    const vehicle_id = await owner.addVehicle()
     await owner.post('/obd2/dtc', {vehicle_id, codes: [{code}]})
     const {score, organs} = (await owner.get(`/vehicles/${vehicle_id}/health`)).body.data
     const engine = organs.find(({key}: {key: string}) => key === 'engine')

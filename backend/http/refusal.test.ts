@@ -7,7 +7,7 @@ it.each([
 ])('writes a limit as people who read %s do', async (language, words) => {
   const backend = await aBackend('empty')
   const owner = await backend.signIn('owner@example.com')
-  const {id} = (await owner.post('/vehicles', {ten: 'Car'})).body.data
+  const id = await owner.addVehicle()
   const tooFar = {odometer: 10_000_001}
   const asked = {'accept-language': language}
   const {status, body} = await owner.post(`/vehicles/${id}/odometer`, tooFar, asked)

@@ -34,7 +34,7 @@ it('ranks the people of one market, ties together', async () => {
 it('counts a month from its first day where the market is', async () => {
   const backend = await aBackend('empty', '2026-03-31T18:00:00Z')
   const owner = await backend.signIn('owner@example.com')
-  const {id} = (await owner.post('/vehicles', {ten: 'Car', odo_ban_dau: 1000})).body.data
+  const id = await owner.addVehicle({odo_ban_dau: 1000})
   const read = (ngay: string, odometer: number) =>
     owner.post(`/vehicles/${id}/odometer`, {ngay, odometer})
   await read('2026-03-31', 1100)
@@ -48,7 +48,7 @@ it('counts a month from its first day where the market is', async () => {
 it('ranks by what was read, not by how far a vehicle may have come since', async () => {
   const backend = await aBackend('empty', '2026-02-01T05:00:00Z')
   const owner = await backend.signIn('owner@example.com')
-  const {id} = (await owner.post('/vehicles', {ten: 'Car', odo_ban_dau: 1000})).body.data
+  const id = await owner.addVehicle({odo_ban_dau: 1000})
   backend.later(27 * 86_400)
   await owner.post(`/vehicles/${id}/odometer`, {odometer: 2000})
   backend.later(10 * 86_400)

@@ -5,7 +5,7 @@ const SECRETS = /RLH123|ENG456|Trả góp|Cãi nhau|\/files\/|chi_phi|owner@/
 it('opens to whoever has the link, as text that can do no harm, until it is switched off', async () => {
   const {app, signIn, send, close} = await aBackend('empty')
   const owner = await signIn('owner@example.com')
-  const vehicle = await owner.post('/vehicles', {
+  const id = await owner.addVehicle({
     ten: '<script>alert("Vios")</script>',
     bien_so: "51H-'><b>1",
     vin: 'RLH123',
@@ -13,7 +13,6 @@ it('opens to whoever has the link, as text that can do no harm, until it is swit
     notes: 'Trả góp',
     odo_ban_dau: 45_000,
   })
-  const {id} = vehicle.body.data
   const service = {vehicle_id: String(id), hang_muc: 'Thay lốp & cân', ghi_chu: 'Cãi nhau'}
   const receipt = owner.form({...service, chi_phi: '2500000'}, {dinh_kem: png})
   await send('POST', '/services', receipt)
@@ -36,7 +35,7 @@ it('opens to whoever has the link, as text that can do no harm, until it is swit
   expect(body).not.toMatch(/<script|<b>1|\b0 km/)
 
   const american = {ten: 'Rebel', country_code: 'US', odo_ban_dau: 1609}
-  const rebel = (await owner.post('/vehicles', american)).body.data.id
+  const rebel = await owner.addVehicle(american)
   await owner.post('/services', {vehicle_id: rebel, hang_muc: 'Xem máy'})
   const other = (await owner.post(`/vehicles/${rebel}/share-token`, {enable: true})).body.data
   const page = (await open(other.share_url)).body

@@ -4,7 +4,7 @@ it('tells of reminders as the account wants them', async () => {
   const backend = await aBackend('empty')
   const owner = await backend.signIn('owner@example.com')
   const stranger = await backend.signIn('stranger@example.com')
-  const {id} = (await owner.post('/vehicles', {ten: 'Car'})).body.data
+  const id = await owner.addVehicle()
   const inspection = {hang_muc: 'Đăng kiểm', loai: 'dang_kiem', che_do: 'ngay_co_dinh'}
   await owner.post(`/vehicles/${id}/reminders`, {...inspection, due_date: '2026-03-20'})
   const settings = '/profile/notification-settings'
@@ -34,7 +34,7 @@ it('tells of reminders as the account wants them', async () => {
 it('tells of each fact once, keeps what was read, and tells anew when it gets worse', async () => {
   const backend = await aBackend('empty')
   const owner = await backend.signIn('owner@example.com')
-  const {id} = (await owner.post('/vehicles', {ten: 'Car'})).body.data
+  const id = await owner.addVehicle()
   const inspection = {hang_muc: 'Đăng kiểm', loai: 'dang_kiem', che_do: 'ngay_co_dinh'}
   await owner.post(`/vehicles/${id}/reminders`, {...inspection, due_date: '2026-03-20'})
   const inbox = async () => (await owner.get('/notifications', {'accept-language': 'en'})).body
@@ -62,7 +62,7 @@ it('tells of each fact once, keeps what was read, and tells anew when it gets wo
 it('tells once of each month that is over, unless nothing was paid or no reports are wanted', async () => {
   const backend = await aBackend('empty', '2026-02-20T05:00:00Z')
   const owner = await backend.signIn('owner@example.com')
-  const {id} = (await owner.post('/vehicles', {ten: 'Car'})).body.data
+  const id = await owner.addVehicle()
   await owner.post('/refuels', {vehicle_id: id, tong_tien: 500_000, so_lit: 20})
   const inbox = async () => (await owner.get('/notifications')).body.data
   expect(await inbox()).toEqual([])
@@ -83,7 +83,7 @@ it('tells once of each month that is over, unless nothing was paid or no reports
 it('has many notices on the one page that the app shows', async () => {
   const backend = await aBackend('empty')
   const owner = await backend.signIn('owner@example.com')
-  const {id} = (await owner.post('/vehicles', {ten: 'Car'})).body.data
+  const id = await owner.addVehicle()
   const codes = Array.from({length: 40}, (_, index) => ({code: `P03${10 + index}`}))
   await owner.post('/obd2/dtc', {vehicle_id: id, codes})
   const {data, meta} = (await owner.get('/notifications')).body

@@ -7,8 +7,7 @@ let vehicle: number
 beforeEach(async () => {
   backend = await aBackend('empty')
   owner = await backend.signIn('owner@example.com')
-  const {body} = await owner.post('/vehicles', {ten: 'Vios', odo_ban_dau: 1000})
-  vehicle = body.data.id
+  vehicle = await owner.addVehicle({odo_ban_dau: 1000})
 })
 afterEach(() => backend.close())
 

@@ -58,7 +58,7 @@ describe('the refuel log', () => {
   beforeEach(async () => {
     backend = await aBackend('empty')
     owner = await backend.signIn('owner@example.com')
-    vehicle_id = (await owner.post('/vehicles', {ten: 'Car'})).body.data.id
+    vehicle_id = await owner.addVehicle()
   })
   afterEach(() => backend.close())
 

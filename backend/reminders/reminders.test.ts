@@ -56,7 +56,7 @@ describe('reminders of a vehicle', () => {
   beforeEach(async () => {
     backend = await aBackend('empty')
     owner = await backend.signIn('owner@example.com')
-    const {id} = (await owner.post('/vehicles', {ten: 'Car', odo_ban_dau: 42_000})).body.data
+    const id = await owner.addVehicle({odo_ban_dau: 42_000})
     list = `/vehicles/${id}/reminders`
   })
   afterEach(() => backend.close())
@@ -136,7 +136,7 @@ describe('reminders of a vehicle', () => {
   it('begin on the day that it is where the vehicle is', async () => {
     backend.later(22 * 3600)
     const american = {ten: 'Rebel', country_code: 'US'}
-    const {id: vehicle_id} = (await owner.post('/vehicles', american)).body.data
+    const vehicle_id = await owner.addVehicle(american)
     list = `/vehicles/${vehicle_id}/reminders`
     await add({interval_thang: 1})
     await add({hang_muc: 'Trả xe', che_do: 'mot_lan', due_date: '2026-03-20'})

@@ -7,7 +7,7 @@ let vehicle_id: number
 beforeEach(async () => {
   backend = await aBackend('empty')
   owner = await backend.signIn('owner@example.com')
-  vehicle_id = (await owner.post('/vehicles', {ten: 'Car', odo_ban_dau: 42_000})).body.data.id
+  vehicle_id = await owner.addVehicle({odo_ban_dau: 42_000})
 })
 afterEach(() => backend.close())
 
@@ -56,7 +56,7 @@ it('is replaced by an update, but for its vehicle and its receipt', async () => 
 })
 
 it('moves to the vehicle that it was meant for, with its reading', async () => {
-  const other = (await owner.post('/vehicles', {ten: 'Other', odo_ban_dau: 5000})).body.data.id
+  const other = await owner.addVehicle({ten: 'Other', odo_ban_dau: 5000})
   const {data} = await log({odometer: 5200})
   await owner.put(`/services/${data.id}`, {vehicle_id: other, hang_muc: 'Rửa xe', odometer: 5200})
   const odometers = [vehicle_id, other].map(
@@ -66,7 +66,7 @@ it('moves to the vehicle that it was meant for, with its reading', async () => {
   expect((await list()).data).toEqual([])
 
   const stranger = await backend.signIn('stranger@example.com')
-  const foreign = (await stranger.post('/vehicles', {ten: 'Foreign'})).body.data.id
+  const foreign = await stranger.addVehicle({ten: 'Foreign'})
   const refused = await owner.put(`/services/${data.id}`, {vehicle_id: foreign, hang_muc: 'Rửa xe'})
   expect(refused.status).toBe(404)
 })

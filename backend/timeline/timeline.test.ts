@@ -3,8 +3,7 @@ import {aBackend} from '../testing'
 it('lists everything that was logged once, by day, or one kind of it', async () => {
   const {signIn, close} = await aBackend('empty')
   const owner = await signIn('owner@example.com')
-  const {id: vehicle_id} = (await owner.post('/vehicles', {ten: 'Vios', odo_ban_dau: 900})).body
-    .data
+  const vehicle_id = await owner.addVehicle({odo_ban_dau: 900})
   const refuel = {vehicle_id, tong_tien: 500_000, so_lit: 20, odometer: 1000, cay_xang: 'Số 5'}
   await owner.post('/refuels', {...refuel, ngay: '2026-03-12'})
   await owner.post('/services', {vehicle_id, hang_muc: 'Rửa xe', ngay: '2026-03-14'})

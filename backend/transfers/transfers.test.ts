@@ -13,10 +13,8 @@ beforeEach(async () => {
   backend = await aBackend('empty')
   seller = await backend.signIn('seller@example.com')
   buyer = await backend.signIn('buyer@example.com')
-  const add = async (client: Client, ten: string) =>
-    (await client.post('/vehicles', {ten, vin: VIN})).body.data.id
-  sold = await add(seller, 'Old car')
-  bought = await add(buyer, 'New to me')
+  sold = await seller.addVehicle({ten: 'Old car', vin: VIN})
+  bought = await buyer.addVehicle({ten: 'New to me', vin: VIN})
   backend.store.insert('services', {
     vehicle_id: sold,
     loai: 'bao_duong',

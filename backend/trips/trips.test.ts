@@ -8,8 +8,7 @@ let vehicle_id: number
 beforeEach(async () => {
   backend = await aBackend('empty')
   phone = await backend.signIn('driver@example.com')
-  const added = await phone.post('/vehicles', {ten: 'Car', odo_ban_dau: 1000})
-  vehicle_id = added.body.data.id
+  vehicle_id = await phone.addVehicle({odo_ban_dau: 1000})
   backend.later(3600)
 })
 afterEach(() => backend.close())
