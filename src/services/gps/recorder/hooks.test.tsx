@@ -54,6 +54,17 @@ it('shows the running trip, and one that the end of the app cut short', async ()
   expect(server.asked('post /gps/trips')).toHaveLength(1)
 })
 
+it('takes the offer back when the trip that was cut short goes on by itself', async () => {
+  await recordDrive()
+  backgroundTasks.kill({stillRunning: false})
+  const {result} = renderHook(useGpsTripState)
+  await waitFor(() => expect(result.current.interruptedInfo).toMatchObject({canResume: true}))
+  // As an adapter does that connects.
+  await requestPermissionsAndStart(7)
+  await act(() => result.current.pause())
+  expect(result.current).toMatchObject({interruptedInfo: null, tracking: true})
+})
+
 it.each([
   ['Tiếp tục ghi', 'active', false, 0],
   ['Bỏ, không lưu', 'idle', true, 0],

@@ -51,6 +51,8 @@ export function useGpsTripState() {
       getRoutePoints(),
     ])
     show({tripState, tracking, routePoints})
+    // An adapter that has connected meanwhile goes on with a trip that was cut short.
+    if (tracking) show({interruptedInfo: null})
   }, [show])
 
   const refreshReadiness = useCallback(async () => show({permission: await getReadiness()}), [show])
