@@ -5,11 +5,11 @@ import {radius, space, tint} from '@/components/look'
 import {Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
 import {type Translate, useT} from '@/i18n'
+import type {NamedVehicle} from '@/navigation/routes'
 import {type ObdSessionState, useObdSessionStore} from '@/stores/obdSession'
 import {GradientCard} from './GradientCard'
 
-type Named = {vehicleId: number; vehicleName: string}
-type Props = Named & {hasPairing: boolean}
+type Props = NamedVehicle & {hasPairing: boolean}
 
 const BLUE = ['#3b82f6', '#1e3a8a'] as const
 const VIOLET = ['#8b5cf6', '#4c1d95'] as const
@@ -61,18 +61,19 @@ export function ObdCard({hasPairing, ...vehicle}: Props) {
 }
 
 function subtitle(
-  {connected, vehicleName}: ObdSessionState,
+  {connected, reconnecting, vehicleName}: ObdSessionState,
   isNew: boolean,
   ownName: string,
   t: Translate,
 ): string {
   if (connected) return t('home.obd_quick_connected', {name: vehicleName || 'OBD2'})
+  if (reconnecting) return t('obd.reconnecting')
   return isNew ? t('home.obd_quick_setup') : t('home.obd_quick_sub', {name: ownName})
 }
 
 type TileProps = {icon: IconName; label: string; onPress(): void}
 
-function useTiles(vehicle: Named): TileProps[] {
+function useTiles(vehicle: NamedVehicle): TileProps[] {
   const t = useT()
   const navigation = useNavigation()
   return [
