@@ -136,6 +136,7 @@ function Turn({icon, to, onPress}: TurnProps) {
   return (
     <Touch
       label={to && t(to.title)}
+      aria-hidden={!to}
       disabled={!to}
       onPress={onPress}
       style={[styles.target, !to && styles.faint]}
