@@ -12,8 +12,8 @@ const nothing: CarValues = {
 }
 
 /** A linked car for the views of the live screen, which says what the test lets it say. */
-export function testCar(details: Partial<LiveCar> = {}) {
-  const values = createStore<CarValues>(() => nothing)
+export function testCar(details: Partial<LiveCar> = {}, told: Partial<CarValues> = {}) {
+  const values = createStore<CarValues>(() => ({...nothing, ...told}))
   const car: LiveCar = {
     connectionState: 'connected',
     isConnected: true,

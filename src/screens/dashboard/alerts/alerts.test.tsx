@@ -1,12 +1,11 @@
 import {act, render, screen} from '@testing-library/react'
-import {createStore} from 'zustand'
 import type {CarValues} from '@/screens/cockpit/liveNumbers'
 import type {LiveSnapshot} from '@/services/obd/elm327'
 import type {Finding} from '@/services/obd/session/diagnosticRules'
+import {testCar} from '../../../../test/liveCar'
 import type {LiveCar} from '../car/liveCar'
 import {hasSafetyAlerts, SafetyAlerts} from './SafetyAlerts'
 
-const told = {fast: null, regular: null, smoothed: null, fuelEconomy: null, findings: []}
 const overheated = {
   ruleId: 'engine_overheat',
   severity: 'critical',
@@ -14,23 +13,12 @@ const overheated = {
   beta: true,
 } as Finding
 
-async function draw(car: Partial<LiveCar>, values: Partial<CarValues> = {}) {
-  const whole: LiveCar = {
-    connectionState: 'connected',
-    isConnected: true,
-    warning: null,
-    capability: null,
-    vinMismatch: null,
-    suggestedVehicleSwitch: null,
-    fuelEconomyLatched: false,
-    details: null,
-    values: createStore<CarValues>(() => ({...told, ...values})),
-    ...car,
-  }
+async function draw(details: Partial<LiveCar>, values?: Partial<CarValues>) {
+  const {car} = testCar(details, values)
   await act(async () => {
-    render(<SafetyAlerts car={whole} vehicleName="" onSwitchVehicle={() => {}} />)
+    render(<SafetyAlerts car={car} vehicleName="" onSwitchVehicle={() => {}} />)
   })
-  return hasSafetyAlerts(whole, whole.values.getState())
+  return hasSafetyAlerts(car, car.values.getState())
 }
 
 const silent = {type: 'no_data', rawResponse: 'NO DATA\r\r', batteryVoltage: 12.46} as const
