@@ -15,9 +15,10 @@ const onDesk: AppOnDesk = {
     {label: 'Record a trip', run: recordSimulatedTrip},
     {label: 'Log out', run: () => useAuthStore.getState().logout()},
   ],
-  openScreen: (name, params) =>
-    navigationRef.current?.dispatch(CommonActions.navigate(name, params)),
-  screen: () => navigationRef.current?.getCurrentRoute()?.name,
+  openScreen(name, params) {
+    if (navigationRef.isReady()) navigationRef.dispatch(CommonActions.navigate(name, params))
+  },
+  screen: () => (navigationRef.isReady() ? navigationRef.getCurrentRoute()?.name : undefined),
 }
 
 const wanted = window.location.search
