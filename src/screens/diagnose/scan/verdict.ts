@@ -11,19 +11,10 @@ import {
 } from '@/services/obd/troubleCodes/systemHealth'
 import type {DtcState} from '../cards/useDtcState'
 
-const NO_VALUES = {
-  rpm: null,
-  engineLoadPct: null,
-  throttlePct: null,
-  coolantTempC: null,
-  controlModuleVoltage: null,
-  fuelLevelPct: null,
-}
-
 type Live = Pick<ReturnType<typeof useLiveValues.getState>, 'regular' | 'findings'>
 
 export const systemsOf = ({regular, findings}: Live): SystemHealthEntry[] =>
-  buildSystemHealth(findings ?? [], regular ?? NO_VALUES)
+  buildSystemHealth(findings ?? [], regular ?? {})
 
 /**
  * The whole scan in a word, and the one thing to do. What the car hasn't said is never good news, and a

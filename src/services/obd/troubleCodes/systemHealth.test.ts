@@ -7,14 +7,6 @@ import {
 } from './ranges'
 import {buildSystemHealth, overallSystemStatus} from './systemHealth'
 
-const unread = {
-  rpm: null,
-  engineLoadPct: null,
-  throttlePct: null,
-  coolantTempC: null,
-  controlModuleVoltage: null,
-  fuelLevelPct: null,
-}
 const finding = (ruleId: string, severity: 'info' | 'warn' | 'critical') => ({
   ruleId,
   severity,
@@ -25,7 +17,7 @@ const finding = (ruleId: string, severity: 'info' | 'warn' | 'critical') => ({
 })
 
 it('tells a system that says nothing from one that is well', () => {
-  const silent = buildSystemHealth([], unread)
+  const silent = buildSystemHealth([], {})
   expect(silent.map(({key, status}) => [key, status])).toEqual([
     ['engine', 'na'],
     ['cooling', 'na'],
@@ -34,7 +26,7 @@ it('tells a system that says nothing from one that is well', () => {
   ])
   expect(overallSystemStatus(silent)).toBe('na')
 
-  const idling = buildSystemHealth([], {...unread, rpm: 0, coolantTempC: 110})
+  const idling = buildSystemHealth([], {rpm: 0, coolantTempC: 110})
   expect(idling.map(({status}) => status)).toEqual(['ok', 'ok', 'na', 'na'])
   expect(idling[0]?.readings).toEqual([{key: 'rpm', value: 0, unit: ''}])
   expect(overallSystemStatus(idling)).toBe('ok')
@@ -48,7 +40,7 @@ it('puts each finding into its system, and is as bad as the worst of them', () =
       finding('added-by-the-server', 'warn'),
       finding('engine-oil-overheat-suspect', 'info'),
     ],
-    unread,
+    {},
   )
   expect(systems.map(({status}) => status)).toEqual(['warn', 'warn', 'critical', 'na'])
   expect(systems[0]?.findings.map(({ruleId}) => ruleId)).toEqual([

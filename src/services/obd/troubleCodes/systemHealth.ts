@@ -40,13 +40,13 @@ const SYSTEM_OF_RULE: Partial<Record<string, SystemKey>> = {
 /** What the car says now, by system. A reading alone never makes a system worse than "ok". */
 export const buildSystemHealth = (
   findings: readonly Finding[],
-  values: Readonly<Record<Row['from'], number | null>>,
+  values: Partial<LiveSnapshot>,
 ): SystemHealthEntry[] =>
   SYSTEMS.map(key => {
     const own = findings.filter(({ruleId}) => (SYSTEM_OF_RULE[ruleId] ?? 'engine') === key)
     const readings = READINGS.filter(({system}) => system === key).flatMap(
       ({key: name, from, unit}) => {
-        const value = values[from]
+        const value = values[from] ?? null
         return value === null ? [] : [{key: name, value, unit}]
       },
     )
