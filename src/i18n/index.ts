@@ -11,6 +11,7 @@ export {
   LANG_CODE,
   LANG_CYCLE,
   LANG_FLAG,
+  LANG_SPOKEN,
   LANG_VOICE,
   type Lang,
   nextLang,

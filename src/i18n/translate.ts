@@ -7,6 +7,12 @@ export type Translate = (key: TextKey, params?: TextParams) => string
 export const LANG_CYCLE: readonly Lang[] = ['vi', 'en', 'ja']
 export const LANG_FLAG: Record<Lang, string> = {vi: '🇻🇳', en: '🇬🇧', ja: '🇯🇵'}
 export const LANG_CODE: Record<Lang, string> = {vi: 'VI', en: 'EN', ja: 'JA'}
+/** For a screen reader, which can't make much of a flag and two letters. */
+export const LANG_SPOKEN: Record<Lang, string> = {
+  vi: 'VI, Tiếng Việt',
+  en: 'EN, English',
+  ja: 'JA, 日本語',
+}
 export const LANG_VOICE: Record<Lang, string> = {vi: 'vi-VN', en: 'en-US', ja: 'ja-JP'}
 
 /** Vietnamese stands in for a language that hasn't loaded yet. */

@@ -2,7 +2,7 @@ import {StyleSheet, View} from 'react-native'
 import {radius, space} from '@/components/look'
 import {Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
-import {LANG_CODE, LANG_FLAG, nextLang, useI18nStore} from '@/i18n'
+import {LANG_CODE, LANG_FLAG, LANG_SPOKEN, nextLang, useI18nStore} from '@/i18n'
 import {C} from './palette'
 
 /** Shows the language that a tap switches to. */
@@ -11,7 +11,7 @@ export function LanguagePill() {
   const setLang = useI18nStore(state => state.setLang)
   const next = nextLang(lang)
   return (
-    <Touch label={LANG_CODE[next]} onPress={() => setLang(next).catch(() => {})}>
+    <Touch label={LANG_SPOKEN[next]} onPress={() => setLang(next).catch(() => {})}>
       <View style={styles.pill}>
         <Text>{LANG_FLAG[next]}</Text>
         <Text bold kind="small" color={C.text}>

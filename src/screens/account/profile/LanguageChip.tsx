@@ -1,7 +1,7 @@
 import {StyleSheet} from 'react-native'
 import {Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
-import {LANG_CODE, LANG_FLAG, useLang} from '@/i18n'
+import {LANG_CODE, LANG_FLAG, LANG_SPOKEN, useLang} from '@/i18n'
 import {switchLanguage} from './language'
 
 /** The language on screen; a tap brings the next one. */
@@ -9,7 +9,7 @@ export function LanguageChip() {
   const lang = useLang()
   return (
     <Touch
-      label={LANG_CODE[lang]}
+      label={LANG_SPOKEN[lang]}
       onPress={() => switchLanguage().catch(() => {})}
       style={styles.chip}
     >
