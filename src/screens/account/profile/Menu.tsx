@@ -9,6 +9,7 @@ import {space} from '@/components/look'
 import {SectionTitle} from '@/components/SectionTitle'
 import {Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
+import {useLetterSize} from '@/platform/letters'
 import {useColors} from '@/stores/theme'
 
 /** Rows that belong together; a missing one leaves no gap. */
@@ -48,6 +49,7 @@ export function MenuItem(props: Props) {
   const {icon, iconColor, label, detail, onPress, danger, isOn, expanded, right} = props
   const quiet = useTone('quiet')
   const error = useTone('error')
+  const room = {flexBasis: NARROWEST * useLetterSize()}
   return (
     <Touch
       role={isOn === undefined ? 'button' : 'switch'}
@@ -59,20 +61,25 @@ export function MenuItem(props: Props) {
       <View style={styles.icon}>
         <Icon name={icon} size={17} color={danger ? error : (iconColor ?? quiet)} />
       </View>
-      <View style={styles.label}>
-        <Text tone={danger ? 'error' : 'plain'}>{label}</Text>
-        {!!detail && (
-          <Text kind="small" tone="quiet">
-            {detail}
-          </Text>
-        )}
+      <View style={styles.middle}>
+        <View style={[styles.label, room]}>
+          <Text tone={danger ? 'error' : 'plain'}>{label}</Text>
+          {!!detail && (
+            <Text kind="small" tone="quiet">
+              {detail}
+            </Text>
+          )}
+        </View>
+        {right}
       </View>
-      {right}
       {isOn !== undefined && <Knob on={isOn} />}
       {isOn === undefined && !danger && <Chevron expanded={expanded} />}
     </Touch>
   )
 }
+
+/** With less room beside it, what stands at the right goes below. */
+const NARROWEST = 80
 
 const styles = StyleSheet.create({
   caption: {marginBottom: space.s},
@@ -87,5 +94,12 @@ const styles = StyleSheet.create({
     paddingVertical: space.s,
   },
   icon: {minWidth: 28, alignItems: 'center'},
-  label: {flex: 1},
+  middle: {
+    flex: 1,
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    columnGap: space.m,
+  },
+  label: {flexGrow: 1, flexShrink: 1},
 })
