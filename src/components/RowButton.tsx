@@ -1,11 +1,11 @@
-import {StyleSheet, View} from 'react-native'
+import {StyleSheet} from 'react-native'
 import {useColors} from '@/stores/theme'
 import {Chevron} from './Chevron'
 import {Knob} from './form/SwitchRow'
 import type {IconName} from './Icon'
 import {IconBadge} from './IconBadge'
 import {radius, space, tint, tintOn} from './look'
-import {Text} from './Text'
+import {NameAndNote} from './NameAndNote'
 import {Touch} from './Touch'
 
 type Props = {
@@ -49,14 +49,7 @@ export function RowButton({
       ]}
     >
       {icon && <IconBadge icon={icon} color={color} />}
-      <View style={styles.words}>
-        <Text kind="strong">{title}</Text>
-        {!!subtitle && (
-          <Text kind="small" tone="quiet">
-            {subtitle}
-          </Text>
-        )}
-      </View>
+      <NameAndNote name={title} note={subtitle} />
       {isOn === undefined ? <Chevron expanded={expanded} /> : <Knob on={isOn} />}
     </Touch>
   )
@@ -72,5 +65,4 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderRadius: radius.control,
   },
-  words: {flex: 1, gap: 1},
 })

@@ -3,7 +3,7 @@ import {useColors} from '@/stores/theme'
 import {Ground} from '../Ground'
 import {Icon} from '../Icon'
 import {radius, space, tint, tintOn} from '../look'
-import {Text} from '../Text'
+import {NameAndNote} from '../NameAndNote'
 import {Touch} from '../Touch'
 import {Labelled} from './Labelled'
 
@@ -50,12 +50,7 @@ function Row({label, meaning, isChosen, onPress}: RowProps) {
         >
           {isChosen && <Icon name="check" size={10} color={primaryText} />}
         </View>
-        <View style={styles.words}>
-          <Text kind="strong">{label}</Text>
-          <Text kind="small" tone="quiet">
-            {meaning}
-          </Text>
-        </View>
+        <NameAndNote name={label} note={meaning} />
       </Ground>
     </Touch>
   )
@@ -80,5 +75,4 @@ const styles = StyleSheet.create({
     borderWidth: 2,
     borderRadius: radius.round,
   },
-  words: {flex: 1},
 })

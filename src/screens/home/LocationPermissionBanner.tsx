@@ -5,7 +5,7 @@ import {IconButton} from '@/components/IconButton'
 import {useTone} from '@/components/ink'
 import {LineIcon} from '@/components/LineIcon'
 import {space} from '@/components/look'
-import {Text} from '@/components/Text'
+import {NameAndNote} from '@/components/NameAndNote'
 import {useT} from '@/i18n'
 import {allowLocation, dismissLocationOffer} from './locationOffer'
 
@@ -25,12 +25,10 @@ export function LocationPermissionBanner({onClose}: {onClose(): void}) {
     <Card style={styles.card}>
       <View style={styles.head}>
         <LineIcon name="route" size={16} color={primary} />
-        <View style={styles.words}>
-          <Text kind="strong">{t('location_intro.banner_title')}</Text>
-          <Text kind="small" tone="quiet">
-            {t('location_intro.banner_body')}
-          </Text>
-        </View>
+        <NameAndNote
+          name={t('location_intro.banner_title')}
+          note={t('location_intro.banner_body')}
+        />
         <IconButton
           icon="times"
           label={t('common.close')}
@@ -47,7 +45,6 @@ export function LocationPermissionBanner({onClose}: {onClose(): void}) {
 const styles = StyleSheet.create({
   card: {gap: space.m},
   head: {flexDirection: 'row', gap: space.m},
-  words: {flex: 1, gap: 2},
   // Beside the title's line, however large its target is.
   close: {alignSelf: 'flex-start', margin: -space.m},
 })

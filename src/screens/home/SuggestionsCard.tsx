@@ -8,6 +8,7 @@ import {type IconName, safeFaIcon} from '@/components/Icon'
 import {type Tone, useTone} from '@/components/ink'
 import {LineIcon} from '@/components/LineIcon'
 import {radius, space} from '@/components/look'
+import {NameAndNote} from '@/components/NameAndNote'
 import {Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
 import {todayStr} from '@/components/text/day'
@@ -101,14 +102,7 @@ function Suggestion({suggestion, onPress}: RowProps) {
       <View style={styles.icon}>
         <LineIcon name={icon ? safeFaIcon(icon) : look.icon} size={16} color={color} />
       </View>
-      <View style={styles.words}>
-        <Text kind="strong">{title}</Text>
-        {!!why && (
-          <Text kind="small" tone="quiet">
-            {why}
-          </Text>
-        )}
-      </View>
+      <NameAndNote name={title} note={why} />
       {onPress && <Chevron />}
     </>
   )

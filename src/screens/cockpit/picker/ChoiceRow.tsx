@@ -2,7 +2,7 @@ import {StyleSheet, View} from 'react-native'
 import {Icon, type IconName} from '@/components/Icon'
 import {useTone} from '@/components/ink'
 import {radius, space, tint} from '@/components/look'
-import {Text} from '@/components/Text'
+import {NameAndNote} from '@/components/NameAndNote'
 import {Touch} from '@/components/Touch'
 import {useColors} from '@/stores/theme'
 
@@ -41,14 +41,7 @@ export function ChoiceRow({icon, color, title, subtitle, look, dimmed, mark, onP
       <View style={[styles.badge, {backgroundColor: tint(own, 0.13)}]}>
         <Icon name={icon} size={18} color={ink} />
       </View>
-      <View style={styles.words}>
-        <Text kind="strong">{title}</Text>
-        {!!subtitle && (
-          <Text kind="small" tone="quiet">
-            {subtitle}
-          </Text>
-        )}
-      </View>
+      <NameAndNote name={title} note={subtitle} />
       {mark && <Icon name={mark} size={isSelected ? 18 : 13} color={isSelected ? ink : quiet} />}
     </Touch>
   )
@@ -73,5 +66,4 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  words: {flex: 1},
 })

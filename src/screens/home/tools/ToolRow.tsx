@@ -3,7 +3,7 @@ import {Icon, type IconName} from '@/components/Icon'
 import {IconBadge} from '@/components/IconBadge'
 import {useTone} from '@/components/ink'
 import {space} from '@/components/look'
-import {Text} from '@/components/Text'
+import {NameAndNote} from '@/components/NameAndNote'
 import {Touch} from '@/components/Touch'
 import {useT} from '@/i18n'
 import {useLetterSize} from '@/platform/letters'
@@ -27,12 +27,10 @@ export function ToolRow({icon, label, isHidden, onOpen, onToggle, onMoveUp, onMo
     <View style={styles.row}>
       <Touch onPress={onOpen} style={[styles.tool, {flexBasis}, isHidden && styles.hidden]}>
         <IconBadge icon={icon} />
-        <View style={styles.words}>
-          <Text kind="strong">{label}</Text>
-          <Text kind="small" tone="quiet">
-            {t(isHidden ? 'home_tools.hidden_badge' : 'home_tools.tap_to_open')}
-          </Text>
-        </View>
+        <NameAndNote
+          name={label}
+          note={t(isHidden ? 'home_tools.hidden_badge' : 'home_tools.tap_to_open')}
+        />
       </Touch>
       <View style={styles.controls}>
         <Control icon="arrow-up" label={t('home_tools.move_up', named)} onPress={onMoveUp} />
@@ -88,7 +86,6 @@ const styles = StyleSheet.create({
     paddingVertical: space.m,
   },
   hidden: {opacity: 0.5},
-  words: {flex: 1},
   controls: {flexDirection: 'row'},
   control: {alignItems: 'center'},
   off: {opacity: 0.3},

@@ -1,8 +1,9 @@
-import {StyleSheet, View} from 'react-native'
+import {StyleSheet} from 'react-native'
 import type {Station} from '@/api/refuels'
 import {Ground} from '@/components/Ground'
 import {Icon} from '@/components/Icon'
 import {radius, space} from '@/components/look'
+import {NameAndNote} from '@/components/NameAndNote'
 import {Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
 import {useColors} from '@/stores/theme'
@@ -37,14 +38,7 @@ function Row({station, first, onPress}: {station: Station; first: boolean; onPre
       ]}
     >
       <Icon name="gas-pump" size={15} color={primary} />
-      <View style={styles.words}>
-        <Text kind="strong">{station.name}</Text>
-        {!!station.addr && (
-          <Text kind="small" tone="quiet">
-            {station.addr}
-          </Text>
-        )}
-      </View>
+      <NameAndNote name={station.name ?? ''} note={station.addr} />
       <Text tone="quiet" style={styles.distance}>
         {stationDistance(station)}
       </Text>
@@ -61,6 +55,5 @@ const styles = StyleSheet.create({
     paddingHorizontal: space.m,
     paddingVertical: space.s,
   },
-  words: {flex: 1},
   distance: {fontVariant: ['tabular-nums']},
 })
