@@ -11,6 +11,7 @@ export const HeroCard = ({style, ...props}: ViewProps) => (
 )
 
 export const WHITE = '#ffffff'
+export const PALE = '#c7d2fe'
 export const GOLD = '#fbbf24'
 
 const styles = StyleSheet.create({

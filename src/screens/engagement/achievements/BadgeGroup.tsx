@@ -6,6 +6,7 @@ import {LineIcon} from '@/components/LineIcon'
 import {space} from '@/components/look'
 import {Text} from '@/components/Text'
 import {useLetterSize} from '@/platform/letters'
+import {DARK_INK} from '../../home/cards/GradientCard'
 import {BadgeCard} from './BadgeCard'
 import {AMBER, GREEN} from './tones'
 
@@ -21,7 +22,7 @@ export function BadgeGroup({tier, name, badges}: Props) {
     <View style={styles.group}>
       <View style={styles.head}>
         <Ground color={AMBER} style={styles.tier}>
-          <Text bold kind="small" color="#1c1917">
+          <Text bold kind="small" color={DARK_INK}>
             {tier}
           </Text>
         </Ground>

@@ -6,7 +6,7 @@ import {radius, space, tint} from '@/components/look'
 import {Swing} from '@/components/Swing'
 import {Span, Text} from '@/components/Text'
 import {useLang, useT} from '@/i18n'
-import {HeroCard, WHITE} from '../HeroCard'
+import {HeroCard, PALE, WHITE} from '../HeroCard'
 import {LevelLadder} from './LevelLadder'
 import {localizeAchievementText} from './localizeAchievementText'
 import {Glow, NightSky} from './NightSky'
@@ -93,7 +93,6 @@ const Medal = ({icon, color}: {icon: string; color: string}) => (
   </View>
 )
 
-const PALE = '#c7d2fe'
 const MEDAL = 88
 const HALO = 140
 

@@ -8,12 +8,13 @@ import {radius, space} from '@/components/look'
 import {Text} from '@/components/Text'
 import {useScrollToSelected} from '@/components/useScrollToSelected'
 import {type Translate, useLang, useT} from '@/i18n'
+import {DARK_INK} from '../../home/cards/GradientCard'
 import {WHITE} from '../HeroCard'
 import {localizeAchievementText} from './localizeAchievementText'
 import {AMBER} from './tones'
 
 const LOOKS = {
-  current: {ground: AMBER, ink: '#1c1917'},
+  current: {ground: AMBER, ink: DARK_INK},
   reached: {ground: '#3f3d85', ink: WHITE},
   ahead: {ground: '#1e1d44', ink: '#a5b4fc'},
 }

@@ -1,12 +1,12 @@
 import {StyleSheet, View} from 'react-native'
 import type {LeaderboardBoard} from '@/api/leaderboard'
 import {Icon} from '@/components/Icon'
-import {LineIcon} from '@/components/LineIcon'
+import {IconText} from '@/components/IconText'
 import {radius, space} from '@/components/look'
 import {Text} from '@/components/Text'
 import {useT} from '@/i18n'
-import {GradientCard} from '../../home/cards/GradientCard'
-import {GOLD, WHITE} from '../HeroCard'
+import {DARK_INK, GradientCard} from '../../home/cards/GradientCard'
+import {GOLD, PALE, WHITE} from '../HeroCard'
 import {useValueText} from './useValueText'
 
 /** As many as a board lists. */
@@ -36,7 +36,7 @@ export function OwnRank({board}: {board: LeaderboardBoard}) {
     <View style={styles.words}>
       {rank > PODIUM && (
         <GradientCard shade={[GOLD, '#f97316']} style={styles.badge}>
-          <Text kind="heading" color={DARK} maxFontSizeMultiplier={1.2}>
+          <Text kind="heading" color={DARK_INK} maxFontSizeMultiplier={1.2}>
             #{rank}
           </Text>
         </GradientCard>
@@ -51,10 +51,9 @@ export function OwnRank({board}: {board: LeaderboardBoard}) {
       {rank > PODIUM &&
         (in_top ? (
           <GradientCard shade={[GOLD, GOLD]} style={styles.chip}>
-            <LineIcon name="fire" kind="small" size={13} color={DARK} />
-            <Text bold kind="small" color={DARK} style={styles.label}>
+            <IconText bold kind="small" color={DARK_INK} icon="fire">
               {t('leaderboard.in_top', TOP)}
-            </Text>
+            </IconText>
           </GradientCard>
         ) : (
           <Text kind="small" color={GOLD} centred>
@@ -64,9 +63,6 @@ export function OwnRank({board}: {board: LeaderboardBoard}) {
     </View>
   )
 }
-
-const PALE = '#c7d2fe'
-const DARK = '#1c1917'
 
 const styles = StyleSheet.create({
   words: {alignItems: 'center', gap: space.xs},
@@ -79,12 +75,9 @@ const styles = StyleSheet.create({
     borderRadius: radius.round,
   },
   chip: {
-    flexDirection: 'row',
-    gap: space.s,
     marginTop: space.xs,
     paddingHorizontal: space.m,
     paddingVertical: space.xs,
     borderRadius: radius.l,
   },
-  label: {flexShrink: 1},
 })

@@ -4,8 +4,8 @@ import {Icon} from '@/components/Icon'
 import {radius, space} from '@/components/look'
 import {Text} from '@/components/Text'
 import {useT} from '@/i18n'
-import {GradientCard} from '../../home/cards/GradientCard'
-import {GOLD, WHITE} from '../HeroCard'
+import {DARK_INK, GradientCard} from '../../home/cards/GradientCard'
+import {GOLD, PALE, WHITE} from '../HeroCard'
 import type {RankGroup} from './rankGroups'
 import {useValueText} from './useValueText'
 
@@ -54,8 +54,8 @@ function PodiumColumn({group, place: {shade, height, avatar}, unit}: ColumnProps
         </Text>
       </View>
       <GradientCard shade={shade} style={[styles.pedestal, {minHeight: height}]}>
-        <Icon name="trophy" size={13} color={DARK} />
-        <Text kind="strong" color={DARK} {...LARGEST}>
+        <Icon name="trophy" size={13} color={DARK_INK} />
+        <Text kind="strong" color={DARK_INK} {...LARGEST}>
           #{rank}
         </Text>
       </GradientCard>
@@ -65,8 +65,6 @@ function PodiumColumn({group, place: {shade, height, avatar}, unit}: ColumnProps
 
 /** Three names stand beside each other. */
 const LARGEST = {maxFontSizeMultiplier: 1.4}
-const PALE = '#c7d2fe'
-const DARK = '#1c1917'
 
 const styles = StyleSheet.create({
   podium: {alignSelf: 'stretch', flexDirection: 'row', alignItems: 'flex-end', gap: space.s},

@@ -4,6 +4,9 @@ import Svg, {LinearGradient, Rect, Stop} from 'react-native-svg'
 import {GroundColor} from '@/components/ink'
 import {radius, tintOn} from '@/components/look'
 
+/** White can't be read on the bright shades. */
+export const DARK_INK = '#1c1917'
+
 type Props = ViewProps & {
   /** From the top left to the bottom right. */
   shade: readonly [from: string, to: string]

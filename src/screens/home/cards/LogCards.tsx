@@ -7,6 +7,7 @@ import {type TextKey, useT} from '@/i18n'
 import type {Fix} from '@/platform/location'
 import {useFeature, useFormat, useUnitT} from '@/stores/region'
 import {ActionCard} from './ActionCard'
+import {DARK_INK} from './GradientCard'
 
 type Props = {vehicle: Vehicle; position: Fix['coords'] | undefined; isStacked: boolean}
 
@@ -31,8 +32,6 @@ const GREEN = ['#10b981', '#047857'] as const
 const GREEN_TO_AMBER = ['#10b981', '#f59e0b'] as const
 const AMBER = ['#fcd34d', '#d97706'] as const
 const SLATE = ['#475569', '#1e293b'] as const
-/** White can't be read on any of the bright ones. */
-const DARK_INK = '#1c1917'
 
 /** Leads to the form of a refuel; an electric vehicle is shown where to charge. */
 function EnergyCard({vehicle, position, style}: Omit<Props, 'isStacked'> & Placed) {

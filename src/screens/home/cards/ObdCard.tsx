@@ -7,7 +7,7 @@ import {Touch} from '@/components/Touch'
 import {type Translate, useT} from '@/i18n'
 import type {NamedVehicle} from '@/navigation/routes'
 import {type ObdSessionState, useObdSessionStore} from '@/stores/obdSession'
-import {GradientCard} from './GradientCard'
+import {DARK_INK, GradientCard} from './GradientCard'
 
 type Props = NamedVehicle & {hasPairing: boolean}
 
@@ -33,7 +33,7 @@ export function ObdCard({hasPairing, ...vehicle}: Props) {
           <Icon name="microchip" size={24} color={WHITE} />
           {waiting > 0 && (
             <View style={styles.badge}>
-              <Text bold kind="tiny" color={DARK} maxFontSizeMultiplier={1.2}>
+              <Text bold kind="tiny" color={DARK_INK} maxFontSizeMultiplier={1.2}>
                 {waiting > 9 ? '9+' : waiting}
               </Text>
             </View>
@@ -109,7 +109,6 @@ const Tile = ({icon, label, onPress}: TileProps) => (
   </Touch>
 )
 
-const DARK = '#1c1917'
 const LINE = tint(WHITE, 0.18)
 
 const styles = StyleSheet.create({
