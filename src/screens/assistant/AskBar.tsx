@@ -3,6 +3,7 @@ import {StyleSheet, View} from 'react-native'
 import {useKivoAgentStore} from '@/agent/store'
 import {Input} from '@/components/form/Input'
 import {space} from '@/components/look'
+import {Text} from '@/components/Text'
 import {useT} from '@/i18n'
 import {RoundButton} from './RoundButton'
 import type {Talk} from './useTalk'
@@ -14,43 +15,50 @@ type Props = {
   children?: ReactNode
 }
 
-/** Where a question is typed or spoken. */
+/** Where a question is typed or spoken, below what went wrong with the voice. */
 export function AskBar({talk, placeholder, children}: Props) {
   const t = useT()
   const isThinking = useKivoAgentStore(state => state.isThinking)
   const isListening = talk.voice.status === 'listening'
   const send = () => talk.ask(talk.text)
   return (
-    <View style={styles.bar}>
-      {children}
-      <Input
-        multiline
-        aria-label={placeholder}
-        placeholder={placeholder}
-        value={talk.text}
-        onChangeText={talk.setText}
-        readOnly={isThinking}
-        returnKeyType="send"
-        submitBehavior="submit"
-        // Browsers know only this one.
-        blurOnSubmit
-        onSubmitEditing={send}
-        style={styles.field}
-      />
-      <RoundButton
-        icon="microphone"
-        label={t(isListening ? 'voice.tap_to_stop' : 'voice.input_by_voice')}
-        active={isListening && 'error'}
-        disabled={isThinking}
-        onPress={talk.pressMicrophone}
-      />
-      <RoundButton
-        icon="paper-plane"
-        label={t('kivo.send_a11y')}
-        disabled={isThinking || !talk.text.trim()}
-        onPress={send}
-      />
-    </View>
+    <>
+      {talk.voice.error && (
+        <Text role="alert" kind="small" tone="error">
+          {talk.voice.error}
+        </Text>
+      )}
+      <View style={styles.bar}>
+        {children}
+        <Input
+          multiline
+          aria-label={placeholder}
+          placeholder={placeholder}
+          value={talk.text}
+          onChangeText={talk.setText}
+          readOnly={isThinking}
+          returnKeyType="send"
+          submitBehavior="submit"
+          // Browsers know only this one.
+          blurOnSubmit
+          onSubmitEditing={send}
+          style={styles.field}
+        />
+        <RoundButton
+          icon="microphone"
+          label={t(isListening ? 'voice.tap_to_stop' : 'voice.input_by_voice')}
+          active={isListening && 'error'}
+          disabled={isThinking}
+          onPress={talk.pressMicrophone}
+        />
+        <RoundButton
+          icon="paper-plane"
+          label={t('kivo.send_a11y')}
+          disabled={isThinking || !talk.text.trim()}
+          onPress={send}
+        />
+      </View>
+    </>
   )
 }
 

@@ -6,7 +6,6 @@ import {Chip, ChipRow} from '@/components/Chip'
 import {LinkButton} from '@/components/LinkButton'
 import {formWide, space} from '@/components/look'
 import {Page} from '@/components/Page'
-import {Text} from '@/components/Text'
 import {type TextKey, useT} from '@/i18n'
 import {AboveKeyboard} from '@/platform/keyboard'
 import {AskBar} from './AskBar'
@@ -71,11 +70,6 @@ function Asking() {
       )}
       {talk.isSpeaking && (
         <LinkButton onward icon="volume-up" label={t('kivo.speaking')} onPress={talk.hush} />
-      )}
-      {voice.error && (
-        <Text role="alert" kind="small" tone="error">
-          {voice.error}
-        </Text>
       )}
       <AskBar talk={talk} placeholder={t('kivo.chat_placeholder')}>
         <RoundButton

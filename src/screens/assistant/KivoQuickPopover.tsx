@@ -57,11 +57,6 @@ export function KivoQuickPopover({visible, onClose, vehicleId}: Props) {
     >
       <Top vehicleId={vehicleId} onClose={onClose} />
       <Content voice={talk.voice} />
-      {talk.voice.error && (
-        <Text role="alert" kind="small" tone="error">
-          {talk.voice.error}
-        </Text>
-      )}
       <AskBar talk={talk} placeholder={t('kivo.input_placeholder')} />
       <LinkButton
         onward
