@@ -1,11 +1,12 @@
+import type {ReactNode} from 'react'
 import type {TextKey} from '@/i18n'
 import type {CockpitPalette} from '@/screens/cockpit/palette'
 import {DashboardStylePicker} from '@/screens/cockpit/picker/DashboardStylePicker'
 import {CustomPidSheet} from '@/screens/cockpit/scenery/CustomPidSheet'
 import {getCustomPidsForVehicle} from '@/services/obd/customPids/remoteCatalogue'
 import {elm327} from '@/services/obd/elm327'
+import {OwnColors, useColors} from '@/stores/theme'
 import type {GaugeClusterProps} from '../views'
-import {CockpitColors} from './CockpitColors'
 import {SignSettings} from './SpeedSign'
 import {type Opened, Tools} from './Tools'
 
@@ -52,3 +53,24 @@ function customPidsOfCar() {
   const {make, model} = elm327.getActiveVehicleMakeModel()
   return make && model ? getCustomPidsForVehicle(make, model) : []
 }
+
+type ColorsProps = {palette: CockpitPalette; children: ReactNode}
+
+/** What opens over the cockpit has its colours, whatever the rest of the app has. */
+const CockpitColors = ({palette, children}: ColorsProps) => (
+  <OwnColors
+    value={{
+      ...useColors(),
+      primary: palette.accent,
+      background: palette.bg,
+      surface: palette.surface,
+      card: palette.surface2,
+      text: palette.text,
+      textSecondary: palette.textDim,
+      error: palette.crit,
+      border: palette.border,
+    }}
+  >
+    {children}
+  </OwnColors>
+)

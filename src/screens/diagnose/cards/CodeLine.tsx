@@ -5,10 +5,10 @@ import {IconButton} from '@/components/IconButton'
 import {useTone} from '@/components/ink'
 import {Span, Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
-import {useT} from '@/i18n'
+import {type TextKey, type Translate, useT} from '@/i18n'
 import {ask} from '@/platform/dialogs'
+import type {FreezeFrame} from '@/services/obd/elm327'
 import {obdLiveMonitor} from '@/services/obd/session/liveMonitor'
-import {formatFreezeFrame} from './freezeFrame'
 
 type Props = {
   code: string
@@ -53,6 +53,25 @@ function FreezeFrameButton({code}: {code: string}) {
       onPress={() => ask({title, message: formatFreezeFrame(frame, t)})}
     />
   )
+}
+
+const FREEZE_FRAME_LINES: readonly {from: keyof FreezeFrame; label: TextKey; unit: string}[] = [
+  {from: 'rpm', label: 'obd.sys_reading_rpm', unit: ' rpm'},
+  {from: 'speedKmh', label: 'obd.stat_speed', unit: ' km/h'},
+  {from: 'coolantTempC', label: 'obd.sys_reading_coolant', unit: '°C'},
+  {from: 'engineLoadPct', label: 'obd.sys_reading_load', unit: '%'},
+  {from: 'fuelTrimShortB1Pct', label: 'obd.stat_fuel_trim', unit: '%'},
+  {from: 'controlModuleVoltage', label: 'obd.sys_reading_voltage', unit: 'V'},
+]
+
+/** What the car kept of the moment in which a code appeared, a line a value. */
+function formatFreezeFrame(frame: FreezeFrame, t: Translate): string {
+  const lines = FREEZE_FRAME_LINES.flatMap(({from, label, unit}) => {
+    const value = frame[from]
+    if (value === null) return []
+    return `${t(label)}: ${from === 'rpm' ? Math.round(value) : value}${unit}`
+  })
+  return lines.join('\n') || t('obd.freeze_frame_empty')
 }
 
 const styles = StyleSheet.create({
