@@ -48,7 +48,7 @@ function FuelRow({fuel, hasZones}: {fuel: FuelType; hasZones: boolean}) {
   const price = formatPricePerLiter(fuel.gia_hien_tai || null)
   return (
     <>
-      <Text style={[styles.name, room]}>{fuel.ten}</Text>
+      <Text style={[styles.name, room]}>{fuel.ten.replaceAll('-', UNBROKEN)}</Text>
       {hasZones ? (
         <View style={styles.zones}>
           <View>
@@ -76,6 +76,9 @@ function FuelRow({fuel, hasZones}: {fuel: FuelType; hasZones: boolean}) {
     </>
   )
 }
+
+/** A hyphen that keeps the "95-III" of a name on one line. */
+const UNBROKEN = '\u2011'
 
 /** Of a fuel's name; with large letters its prices take the next line. */
 const NARROWEST = 110
