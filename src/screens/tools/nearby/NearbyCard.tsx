@@ -11,9 +11,8 @@ import {Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
 import {formatStationDist} from '@/components/text/distance'
 import {useT} from '@/i18n'
-import {build} from '@/platform/app'
+import {openMapsDirections} from '@/navigation/directions'
 import {useLetterSize} from '@/platform/letters'
-import {links} from '@/platform/links'
 import {useColors} from '@/stores/theme'
 
 type Props = {
@@ -74,15 +73,6 @@ export function NearbyCard({icon, name, address, metres, lat, lng, ...props}: Pr
       </View>
     </Card>
   )
-}
-
-/** Turn-by-turn in the map app, or in the browser on a phone without it. */
-async function openMapsDirections(lat: number, lng: number): Promise<void> {
-  try {
-    await links.open(`google.navigation:q=${lat},${lng}`)
-  } catch {
-    await links.open(`${build.mapsUrl}?daddr=${lat},${lng}`).catch(() => {})
-  }
 }
 
 const styles = StyleSheet.create({
