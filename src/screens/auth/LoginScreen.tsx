@@ -47,7 +47,6 @@ export function LoginScreen() {
 function Product() {
   const t = useT()
   const isLow = useIsLow()
-  const aligned = !isLow && styles.centred
   return (
     <View style={styles.product}>
       <View style={isLow ? styles.nameBeside : styles.name}>
@@ -55,13 +54,13 @@ function Product() {
           <Image source={require('../../../assets/icon.png')} style={styles.icon} aria-hidden />
         </View>
         <View style={styles.words}>
-          <Text role="heading" color="#ffffff" style={[styles.wordmark, aligned]}>
+          <Text role="heading" color="#ffffff" centred={!isLow} style={styles.wordmark}>
             Tar<Span color={C.primary}>quel</Span>
           </Text>
-          <Text color={C.textSecondary} style={aligned}>
+          <Text color={C.textSecondary} centred={!isLow}>
             {t('auth.app_tagline')}
           </Text>
-          <Text color={C.primary} style={aligned}>
+          <Text color={C.primary} centred={!isLow}>
             {t('auth.slogan')}
           </Text>
         </View>
@@ -138,7 +137,6 @@ const styles = StyleSheet.create({
   glow: {borderRadius: 20, boxShadow: `0 0 28px ${tint(C.primary, 0.35)}`},
   icon: {width: 80, height: 80, borderRadius: 20},
   wordmark: {fontSize: 30, lineHeight: 38, fontWeight: '800', letterSpacing: -0.5},
-  centred: {textAlign: 'center'},
   highlights: {flexDirection: 'row', gap: space.m},
   highlight: {width: 90, alignItems: 'center', gap: space.xs},
   mark: {width: 28, alignItems: 'center'},

@@ -114,7 +114,6 @@ export function OnboardingScreen({navigation}: Props) {
 function SlideView({slide, width}: {slide: Slide; width: number}) {
   const t = useT()
   const isLow = useIsLow()
-  const aligned = !isLow && styles.centred
   return (
     <ScrollView style={{width}} contentContainerStyle={styles.page}>
       <View style={[styles.slide, isLow && styles.slideBeside]}>
@@ -122,10 +121,10 @@ function SlideView({slide, width}: {slide: Slide; width: number}) {
           <Icon name={slide.icon} size={46} color={C.primary} />
         </View>
         <View style={[styles.words, isLow && styles.fill]}>
-          <Text role="heading" kind="title" color={C.text} style={aligned}>
+          <Text role="heading" kind="title" color={C.text} centred={!isLow}>
             {t(slide.titleKey)}
           </Text>
-          <Text color={C.textMuted} style={aligned}>
+          <Text color={C.textMuted} centred={!isLow}>
             {t(slide.textKey)}
           </Text>
         </View>
@@ -158,7 +157,6 @@ const styles = StyleSheet.create({
   },
   // Of one line and three, so that most pages have their picture at the same height.
   words: {minHeight: type.title.lineHeight + space.m + 3 * type.body.lineHeight, gap: space.m},
-  centred: {textAlign: 'center'},
   actions: {
     width: '100%',
     maxWidth: CONTENT_WIDTH,

@@ -4,7 +4,7 @@ import type {ObdSessionSummary} from '@/api/obdSummary'
 import {Card} from '@/components/Card'
 import {Chevron} from '@/components/Chevron'
 import type {IconName} from '@/components/Icon'
-import {LineIcon} from '@/components/LineIcon'
+import {IconText} from '@/components/IconText'
 import {space} from '@/components/look'
 import {SectionTitle} from '@/components/SectionTitle'
 import {Text} from '@/components/Text'
@@ -53,12 +53,9 @@ function Vital({label, value, icon, onPress}: VitalProps) {
   const isWide = useLetterSize() > LARGEST_IN_HALF
   return (
     <Card onPress={onPress} style={[styles.place, styles.tile, isWide && styles.wide]}>
-      <View style={styles.value}>
-        <LineIcon kind="heading" name={icon} size={14} color={primary} />
-        <Text kind="heading" style={styles.figure}>
-          {value}
-        </Text>
-      </View>
+      <IconText kind="heading" icon={icon} iconColor={primary}>
+        {value}
+      </IconText>
       <Text kind="small" tone="quiet" centred>
         {label}
       </Text>
@@ -80,7 +77,5 @@ const styles = StyleSheet.create({
   place: {flexGrow: 1, flexShrink: 1, flexBasis: '40%'},
   wide: {flexBasis: '100%'},
   tile: {alignItems: 'center', gap: 2, paddingHorizontal: space.s, paddingVertical: space.m},
-  value: {flexDirection: 'row', gap: space.s},
-  figure: {flexShrink: 1},
   mark: {position: 'absolute', top: space.xs, right: 6},
 })

@@ -2,7 +2,6 @@ import {StyleSheet} from 'react-native'
 import {Card} from '@/components/Card'
 import {IconText} from '@/components/IconText'
 import {useTone} from '@/components/ink'
-import {LineIcon} from '@/components/LineIcon'
 import {space} from '@/components/look'
 import {NoteLine} from '@/components/NoteLine'
 import {Text} from '@/components/Text'
@@ -44,13 +43,11 @@ export function BienSoTab({menh, cung, plate, typedPlate}: Readings) {
 function InvalidPlate({text}: {text: string}) {
   const t = useT()
   const {error} = useColors()
-  const red = useTone('error')
   return (
-    <Card style={[styles.line, {borderColor: error}]}>
-      <LineIcon name="exclamation-triangle" size={15} color={red} />
-      <Text tone="error" style={styles.words}>
+    <Card style={{borderColor: error}}>
+      <IconText tone="error" icon="exclamation-triangle">
         {t('phong_thuy.plate_invalid_format', {bien_so: text})}
-      </Text>
+      </IconText>
     </Card>
   )
 }
@@ -83,6 +80,4 @@ function BienSoResultCard({label, result}: {label: string; result: BienSoResult}
 
 const styles = StyleSheet.create({
   card: {gap: space.xs},
-  line: {flexDirection: 'row', gap: space.s},
-  words: {flexShrink: 1},
 })
