@@ -7,10 +7,11 @@ import {record, text} from '../http/schema'
 import {KM_PER_MILE} from '../http/wording'
 import {type Market, marketOfCountry} from '../markets/markets'
 import {categoryList, categoryMeta, categoryNamed} from './categories'
-import {isInTop, ranked} from './ranks'
 import {activeAccounts, scoreOf} from './values'
 
 type Person = {id: number; name: string; avatar: string | null; quoc_gia: string | null}
+
+const TOP = 10
 
 export function leaderboardRoutes({api, store, now}: Backend) {
   api.get('/leaderboard/categories', request => ({data: categoryList(languageOf(request))}))
@@ -56,3 +57,16 @@ export function leaderboardRoutes({api, store, now}: Backend) {
 
 const countryName = ({code, name}: Market, language: Language) =>
   new Intl.DisplayNames([language], {type: 'region'}).of(code) ?? name
+
+/** Highest first; equal values share a rank, and those after them keep their place: 1, 2, 2, 4. */
+function ranked<One extends {id: number; value: number}>(scores: One[]): (One & {rank: number})[] {
+  const sorted = scores
+    .filter(({value}) => value > 0)
+    .sort((one, other) => other.value - one.value || one.id - other.id)
+  return sorted.map(score => ({
+    ...score,
+    rank: 1 + sorted.findIndex(({value}) => value === score.value),
+  }))
+}
+
+const isInTop = ({rank}: {rank: number}) => rank <= TOP

@@ -5,31 +5,26 @@ import {apiClient, listIn} from './client'
 /** A province or a ward. An address holds the name; the code only finds what belongs to it. */
 export type Place = {code: string; name: string}
 
-const geoApi = {
-  countries: () => apiClient.get<{data?: string[]}>('/geo/countries'),
-  provinces: () => apiClient.get<{data?: Place[]}>('/geo/provinces'),
-  wards: (code: string) =>
-    apiClient.get<{data?: Place[]}>(`/geo/wards/${encodeURIComponent(code)}`),
-}
+const listAt = async <Row>(path: string) => listIn<Row>((await apiClient.get(`/geo/${path}`)).data)
 
 export const useCountries = () =>
   useQuery({
     queryKey: ['geo', 'countries'],
-    queryFn: async () => listIn<string>((await geoApi.countries()).data),
+    queryFn: () => listAt<string>('countries'),
     staleTime: DAY_MS,
   })
 
 export const useProvinces = () =>
   useQuery({
     queryKey: ['geo', 'provinces'],
-    queryFn: async () => listIn<Place>((await geoApi.provinces()).data),
+    queryFn: () => listAt<Place>('provinces'),
     staleTime: DAY_MS,
   })
 
 export const useWards = (province: string | undefined) =>
   useQuery({
     queryKey: ['geo', 'wards', province],
-    queryFn: async () => listIn<Place>((await geoApi.wards(province as string)).data),
+    queryFn: () => listAt<Place>(`wards/${encodeURIComponent(province as string)}`),
     staleTime: DAY_MS,
     enabled: !!province,
   })
