@@ -137,7 +137,7 @@ export const account: Record<keyof typeof vi, string> = {
   'export.title': 'Export data',
   'export.included_label': 'Data included',
   'export.vehicles': 'Vehicles',
-  'export.refuels': 'Refuel history',
+  'export.refuels': 'Fuel history',
   'export.services': 'Maintenance',
   'export.odo': 'Odometer readings',
   'export.reminders': 'Reminders',
@@ -146,7 +146,7 @@ export const account: Record<keyof typeof vi, string> = {
   'export.download_csv_button': 'Download CSV (opens in Excel)',
   'export.privacy_note': 'Your data belongs to you. Tarquel never sells or shares it.',
   'export.full_subtitle':
-    'Download all your vehicle data, refuel history, maintenance and reminders as JSON.',
+    'Download all your vehicle data, fuel history, maintenance and reminders as JSON.',
   'export.exported_at_label': 'Exported at: {{time}}',
   'export.reload_button': 'Reload',
   'export.error_msg': "Couldn't download your data. Please try again.",

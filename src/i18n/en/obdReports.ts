@@ -118,7 +118,7 @@ export const obdReports: Record<keyof typeof vi, string> = {
   'obd.dtc_permanent_note':
     "Can't be cleared with the button below — clears automatically after several clean drive cycles.",
   'obd.dtc_none': 'No diagnostic codes.',
-  'obd.dtc_unread': "The vehicle hasn't said yet whether it has trouble codes.",
+  'obd.dtc_unread': "The vehicle hasn't said yet whether it has fault codes.",
   'obd.dtc_returned':
     'The vehicle reports {{codes}} again right after clearing: the cause is still there.',
   'obd.dtc_clear_btn': 'Clear codes',

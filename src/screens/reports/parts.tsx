@@ -43,7 +43,7 @@ type StatCardProps = {
 /** One figure, with what it is made of and the way to its records. */
 export function StatCard({icon, label, value, sub, onPress, valueColor}: StatCardProps) {
   const quiet = useTone('quiet')
-  const flexBasis = 140 * useLetterSize()
+  const flexBasis = Math.max(NARROWEST, value.length * DIGIT + 2 * space.m) * useLetterSize()
   return (
     <Card onPress={onPress} style={[styles.stat, {flexBasis}]}>
       <View style={styles.head}>
@@ -65,7 +65,11 @@ export function StatCard({icon, label, value, sub, onPress, valueColor}: StatCar
   )
 }
 
-/** Two cards side by side, below each other with large letters. */
+/** Of such a card, and of what a figure's letters take at most. */
+const NARROWEST = 140
+const DIGIT = 11
+
+/** Two cards side by side, below each other with large letters or long figures. */
 export const StatCards = (props: {children: ReactNode}) => <View style={styles.stats} {...props} />
 
 export const SectionCard = ({title, children}: {title: string; children: ReactNode}) => (
