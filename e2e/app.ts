@@ -30,6 +30,9 @@ export function startAndStopApp(): void {
   })
 }
 
+/** What the server keeps. */
+export const store = () => backend.store
+
 /** A phone that has never seen the app. What goes wrong in the page fails the journey. */
 export async function openApp(): Promise<Page> {
   const page = await browser.newPage(PHONE)
@@ -58,8 +61,11 @@ export async function openGarage(email: string): Promise<Page> {
 }
 
 /** Looks again until there is something, for what no text on the screen tells. */
-export async function eventually<Value>(look: () => Promise<Value | false>): Promise<Value> {
-  for (let attempt = 0; attempt < 50; attempt++) {
+export async function eventually<Value>(
+  look: () => Promise<Value | false>,
+  attempts = 50,
+): Promise<Value> {
+  for (let attempt = 0; attempt < attempts; attempt++) {
     const found = await look()
     if (found) return found
     await pause(100)

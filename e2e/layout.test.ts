@@ -1,40 +1,11 @@
 import axe from 'axe-core'
 import type {Page} from 'playwright-core'
-import type {RouteName, ScreenName} from '@/navigation/routes'
-import {ROUTE_TITLES} from '@/shell/routeTable'
-import {eventually, openApp, signIn, startAndStopApp} from './app'
+import {eventually, openApp, signIn, startAndStopApp, store} from './app'
 import {layoutFaults} from './layout'
 import {isLoading} from './onScreen'
+import {everyScreen, open} from './screens'
 
 startAndStopApp()
-
-/** Whatever a screen may ask for, of the demo account. */
-const PARAMS = {
-  vehicleId: 1,
-  vehicleName: 'Honda City',
-  odometerReadingId: 1,
-  refuelId: 1,
-  serviceId: 1,
-  reminderId: 1,
-  session: {connected_at: '2026-03-05T14:07', duration_seconds: 1800, summary: {voltage_avg: 13}},
-}
-
-type Way = [route: RouteName, params?: object]
-const toTab = (screen: string, params?: object): Way => ['Tabs', {screen, params}]
-
-/** The screens inside others; the route table knows all the rest. */
-const INNER: Record<Exclude<ScreenName, RouteName>, Way> = {
-  Dashboard: toTab('Dashboard'),
-  Stats: toTab('Stats'),
-  Management: toTab('Management'),
-  VehiclesList: toTab('Vehicles', {screen: 'VehiclesList'}),
-  VehicleDetail: toTab('Vehicles', {screen: 'VehicleDetail', params: PARAMS}),
-  ServicesList: ['Services'],
-}
-const outer = (Object.keys(ROUTE_TITLES) as RouteName[])
-  .filter(name => name !== 'Tabs' && name !== 'Services')
-  .map((name): [string, Way] => [name, [name, PARAMS]])
-const screens = [...Object.entries(INNER), ...outer]
 
 let page: Page
 
@@ -73,10 +44,10 @@ async function settle() {
   })
 }
 
-async function expectToHoldUp() {
+async function expectToHoldUp(sizes = [1, 1.5]) {
   await settle()
   const faults = await violations()
-  for (const size of [1, 1.5]) {
+  for (const size of sizes) {
     await page.evaluate(letters => window.simulatedPhone?.app.setLetterSize(letters), size)
     const found = await page.evaluate(layoutFaults, {target: 44, slack: 1})
     faults.push(...found.map(fault => `${fault} at letter size ${size}`))
@@ -93,9 +64,9 @@ it('greets everybody with what can be read and hit', async () => {
   await expectToHoldUp()
 })
 
-async function enter(): Promise<void> {
+async function enter(email?: string): Promise<void> {
   await page.getByText('Bỏ qua').click()
-  await signIn(page)
+  await signIn(page, email)
   await page.getByRole('tab', {name: 'Xe'}).waitFor()
 }
 
@@ -123,15 +94,62 @@ it('leaves the field being typed in where it is when something above it comes la
   expect(await reading.boundingBox()).toEqual(place)
 })
 
-describe('for who has signed in', () => {
+/** That there is nothing, which nobody knows who got no answer. */
+const NOTHING = /^(Bạn )?(chưa (có|ghi)|không có|không tìm thấy) /i
+async function expectNoClaim() {
+  const lines = (await page.locator('body').innerText()).split('\n')
+  expect(lines.filter(line => NOTHING.test(line))).toEqual([])
+}
+
+const LONG = 'Chiếc xe đi làm và đưa con đi học của nhà'
+
+type Circumstances = {begin(): Promise<unknown>; sizes?: number[]; isAnswered?: boolean}
+
+/** All but the first only on request, as the random walks. */
+const CIRCUMSTANCES: Record<string, Circumstances> = {
+  'as usual': {begin: () => enter()},
+  'with a failing server': {
+    async begin() {
+      await enter()
+      await settle()
+      await page.route('**/api/v1/**', route => route.fulfill({status: 500, json: {}}))
+    },
+    isAnswered: false,
+  },
+  'without a network': {
+    async begin() {
+      await enter()
+      await settle()
+      await page.evaluate(() => window.simulatedPhone?.network.setReachability('offline'))
+    },
+    isAnswered: false,
+  },
+  'without a vehicle': {begin: () => enter('second@example.com')},
+  'with long names and doubled letters': {
+    async begin() {
+      store().run('update vehicles set ten = ?', LONG)
+      store().run('update refuels set cay_xang = ?, ghi_chu = ?', LONG, LONG)
+      store().run('update services set hang_muc = ?, noi_lam = ?, ghi_chu = ?', LONG, LONG, LONG)
+      store().run('update reminders set hang_muc = ?, ghi_chu = ?', LONG, LONG)
+      store().run('update accounts set name = ?', LONG)
+      await enter()
+    },
+    sizes: [1, 1.5, 2],
+  },
+}
+const wanted = Object.entries(CIRCUMSTANCES).slice(0, process.env.WALK_SEED ? undefined : 1)
+
+describe.each(wanted)('%s', (_, {begin, sizes, isAnswered = true}) => {
   beforeAll(async () => {
     await openNarrow()
-    await enter()
+    await begin()
   })
   afterEach(() => page.keyboard.press('Escape'))
+  afterAll(() => page.close())
 
-  it.each(screens)('%s can be read and hit', async (_, way) => {
-    await page.evaluate(([route, params]) => window.simulatedPhone?.openScreen(route, params), way)
-    await expectToHoldUp()
+  it.each(everyScreen())('%s can be read and hit', async (_, way) => {
+    await open(page, way)
+    await expectToHoldUp(sizes)
+    if (!isAnswered) await expectNoClaim()
   })
 })

@@ -13,7 +13,10 @@ export function layoutFaults({target, slack}: Measures): string[] {
       .trim()
       .slice(0, 40)
 
+  /** What lies under a dialog can't be used, and is seen only dimly. */
+  const front = [...document.querySelectorAll('[aria-modal=true]')].at(-1) ?? document.body
   const isShown = (element: Element): boolean =>
+    front.contains(element) &&
     element.checkVisibility({opacityProperty: true, visibilityProperty: true}) &&
     !element.closest('[aria-hidden=true], [inert]')
 

@@ -20,7 +20,7 @@ export function targetsOnScreen(): Target[] {
 /** What no screen may ever show. */
 export function faultsOnScreen({keys, foreign}: {keys: string; foreign: string}): string[] {
   const unfit = new RegExp(
-    `undefined|NaN|\\[object |\\{\\{|(?<![\\w@./])(${keys})\\.[a-z]|${foreign}`,
+    `undefined|NaN|Infinity|Invalid Date|\\[object |\\{\\{|(?<![\\w@./])(${keys})\\.[a-z]|${foreign}`,
   )
   const isSidewaysScroller = (box: Element | null): boolean =>
     !!box &&
@@ -37,7 +37,9 @@ export function faultsOnScreen({keys, foreign}: {keys: string; foreign: string})
     )
       continue
     range.selectNodeContents(texts.currentNode)
-    const {left, right} = range.getBoundingClientRect()
+    // The space at the end of a line may hang out, where nobody sees it.
+    const isWider = parentElement.scrollWidth > parentElement.clientWidth + 1
+    const {left, right} = (isWider ? range : parentElement).getBoundingClientRect()
     const isCut = left < -1 || right > window.innerWidth + 1
     if (unfit.test(textContent ?? '')) faults.push(`It says "${textContent}"`)
     else if (isCut && !isSidewaysScroller(parentElement)) faults.push(`Too wide: "${textContent}"`)

@@ -1,8 +1,12 @@
+import {tmpdir} from 'node:os'
+import {join} from 'node:path'
 import type {Locator, Page} from 'playwright-core'
 import {viDictionary} from '@/i18n/vi'
 import {type Random, randomFrom} from '../backend/random'
 import {eventually, openGarage, startAndStopApp} from './app'
+import {allWell, MISHAPS, type Mishap} from './mishaps'
 import {faultsOnScreen, isLoading, type Target, targetsOnScreen} from './onScreen'
+import {everyScreen, open, PARAMS} from './screens'
 
 /**
  * Only on request, since no two walks take the same time: `WALK_SEED=7 npm test`, further with
@@ -11,55 +15,51 @@ import {faultsOnScreen, isLoading, type Target, targetsOnScreen} from './onScree
 const FIRST_SEED = Number(process.env.WALK_SEED ?? 1)
 const describeWalks = process.env.WALK_SEED ? describe : describe.skip
 const STEPS = Number(process.env.WALK_STEPS ?? 80)
+const REST_EVERY = 40
+/** A request that nobody answers ends by then. */
+const TIMEOUT_S = 30
+const WAYS_OUT = /^(Dashboard|Stats|VehiclesList|Management|Login|Onboarding)$/
 
 const keys = [...new Set(Object.keys(viDictionary).map(key => key.split('.')[0]))].join('|')
 const fieldTexts = ['500000', '49500', '32,5', '0', 'abc', '１２', '<b>', 'Đường '.repeat(40), '']
-const links = [
-  '/refuels',
-  '/refuels/create',
-  '/odometer',
-  '/vehicles/999/refuels',
-  '/vehicles/create',
-]
 
-/** What happens to a phone while somebody uses the app. */
+/** Whatever else happens to a phone while somebody uses the app. */
 const mishaps: Record<string, (page: Page, random: Random) => Promise<unknown>> = {
+  ...Object.fromEntries(
+    Object.entries(MISHAPS).map(([name, happen]) => [
+      name,
+      (page: Page, random: Random) => befall(page, happen, random.between(0, 1)),
+    ]),
+  ),
   scroll: async (page, random) => {
     await page.mouse.move(150, 300)
     await page.mouse.wheel(0, random.pick([-1000, 300, 1000]))
   },
   back: page => page.keyboard.press('Escape'),
-  reload: page => page.reload(),
+  restart: page => page.reload(),
   turn: page => {
     const {width, height} = page.viewportSize() ?? {width: 390, height: 844}
     return page.setViewportSize({width: height, height: width})
   },
-  network: (page, random) =>
-    page.evaluate(
-      to => window.simulatedPhone?.network.setReachability(to),
-      random.pick(['offline', 'online'] as const),
-    ),
-  answer: (page, random) =>
-    page.evaluate(
-      status => window.simulatedPhone?.network.answerNext(status ? {status} : 'lost'),
-      random.pick([0, 401, 422, 426, 500]),
-    ),
-  away: page =>
-    page.evaluate(() => {
-      window.simulatedPhone?.app.setState('background')
-      window.simulatedPhone?.app.setState('active')
-    }),
-  notice: (page, random) =>
-    page.evaluate(
-      url => window.simulatedPhone?.notifications.tap({id: 0, title: '', body: '', data: {url}}),
-      random.pick(links),
-    ),
-  control: (page, random) =>
-    page.evaluate(
-      name => window.simulatedPhone?.controls.find(({label}) => label === name)?.run(),
-      random.pick(['Switch theme', 'Log out']),
-    ),
 }
+
+const befall = (page: Page, happen: Mishap, lot = 0) =>
+  page.evaluate(`void Promise.resolve((${happen})(window.simulatedPhone, ${lot})).catch(() => {})`)
+
+/** Those that no walk of this run has seen yet are opened first. */
+const unseen = new Set(everyScreen().map(([name]) => name))
+
+/** Records that are there, that are gone, and that never were. */
+const params = [PARAMS, {...PARAMS, vehicleId: 3}, undefined].map(
+  given =>
+    given ??
+    Object.fromEntries(
+      Object.entries(PARAMS).map(([name, value]) => [
+        name,
+        typeof value === 'number' ? 999 : value,
+      ]),
+    ),
+)
 
 /** What is theirs, as texts that only they may read. */
 const owners = {
@@ -91,18 +91,26 @@ class Walk {
   async step(): Promise<void> {
     const {page, random} = this
     const targets = await page.evaluate(targetsOnScreen)
-    const signIn = targets.find(({label}) => label.includes('Google'))
-    if (signIn) {
+    const signIn = page.getByRole('button', {name: 'Google'})
+    if (await signIn.isVisible()) {
       const next = other[this.owner]
       this.steps.push(`sign in as ${next}`)
-      await page.mouse.click(signIn.x, signIn.y)
+      // A dialog may lie over it.
+      await page.keyboard.press('Escape')
+      await signIn.click({timeout: 1000}).catch(() => {})
       const address = page.getByLabel('Another e-mail address')
       // The screen may have changed under the finger; the next step looks again.
       if (!(await appears(address))) return
       this.owner = next
       await address.fill(`${next}@example.com`)
       await address.press('Enter')
-    } else if (!targets.length || random.chance(0.15)) {
+    } else if (random.chance(0.2)) {
+      const ways = everyScreen(random.pick(params))
+      const fresh = ways.filter(([name]) => unseen.has(name))
+      const [name, way] = random.pick(fresh.length ? fresh : ways)
+      this.steps.push(`open ${name} ${JSON.stringify(way[1])}`)
+      await open(page, way)
+    } else if (!targets.length || random.chance(0.25)) {
       const [name, happen] = random.pick(Object.entries(mishaps))
       this.steps.push(name)
       await happen(page, random)
@@ -130,19 +138,25 @@ class Walk {
       await page.keyboard.press('Control+A')
       await page.keyboard.insertText(text)
     } else if (random.chance(0.1)) await page.mouse.click(x, y)
+    // The system ends the app in the middle of what it does.
+    else if (random.chance(0.03)) await page.reload()
   }
 
+  private screen = () => this.page.evaluate(() => window.simulatedPhone?.screen())
+
   async check(): Promise<void> {
+    unseen.delete((await this.screen()) ?? '')
     const foreign = owners[other[this.owner]]
     expect(await this.page.evaluate(faultsOnScreen, {keys, foreign})).toEqual([])
   }
 
-  /** Whatever is open can be left, and nothing goes on loading. */
+  /** The tag in the car links its adapter. */
+  getIntoCar = () => befall(this.page, MISHAPS.link)
+
+  /** On a phone that works again, whatever is open can be left, and nothing goes on loading. */
   async leaveEverything(): Promise<void> {
     const {page} = this
-    await page.evaluate(() =>
-      window.simulatedPhone?.network.settings.setState({nextAnswers: [], reachability: 'online'}),
-    )
+    await befall(page, allWell)
     const answers = page.locator('[aria-modal=true] [role=button]')
     await eventually(async () => {
       await page.keyboard.press('Escape')
@@ -152,8 +166,9 @@ class Walk {
           .last()
           .click({timeout: 500})
           .catch(() => {})
-      return (await answers.count()) === 0 && !(await page.evaluate(isLoading))
-    })
+      const isLeft = WAYS_OUT.test((await this.screen()) ?? '') && !(await answers.count())
+      return isLeft && !(await page.evaluate(isLoading))
+    }, TIMEOUT_S * 10)
   }
 }
 
@@ -170,14 +185,23 @@ describeWalks.each([0, 1, 2, 3].map(offset => FIRST_SEED + offset))('random walk
     const walk = new Walk(page, seed)
     try {
       for (let step = 0; step < STEPS; step++) {
+        if (step % REST_EVERY === 0) await walk.getIntoCar()
         await walk.step()
         await walk.check()
+        if (step % REST_EVERY === REST_EVERY - 1) await walk.leaveEverything()
         expect(complaints).toEqual([])
       }
-      await walk.leaveEverything()
     } catch (error) {
-      console.error(`Walk ${seed} ended with:\n${walk.steps.slice(-15).join('\n')}`)
+      const picture = join(tmpdir(), `walk-${seed}.png`)
+      await page.screenshot({path: picture}).catch(() => {})
+      console.error(
+        `Walk ${seed} ended as ${picture} shows, with:\n${walk.steps.slice(-15).join('\n')}`,
+      )
       throw error
     }
   })
+})
+
+afterAll(() => {
+  if (process.env.WALK_SEED) console.info(`Screens that no walk came to: ${[...unseen].join(' ')}`)
 })

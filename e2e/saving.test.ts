@@ -1,0 +1,51 @@
+import {eventually, openGarage, startAndStopApp, store} from './app'
+import {open} from './screens'
+
+startAndStopApp()
+
+/** Each with the field whose figure its record is found by. */
+const FORMS = [
+  ['AddRefuel', /^Tổng tiền/, 'Lưu lần đổ', 'refuels where tong_tien = ?'],
+  ['AddOdometer', /^Số ODO/, 'Lưu ODO', 'readings where odometer = ?'],
+  ['AddService', /^Chi phí/, 'Lưu lần bảo dưỡng', 'services where chi_phi = ?'],
+] as const
+
+const MISFORTUNES = [
+  () => window.simulatedPhone?.network.answerNext('lost'),
+  () => window.simulatedPhone?.network.answerNext({status: 500}),
+  () => window.simulatedPhone?.operations.fail('network.request', {lateMs: 1500, times: 1}),
+  () => {
+    window.simulatedPhone?.network.setReachability('offline')
+    setTimeout(() => window.simulatedPhone?.network.setReachability('online'), 1000)
+  },
+]
+
+/** Takes half a minute each, so only on request, with the random walks. */
+const itOnRequest = process.env.WALK_SEED ? it : it.skip
+
+itOnRequest.each(FORMS)(
+  '%s stores once what an impatient user saves on a bad line',
+  async (...form) => {
+    const [name, field, save, records] = form
+    const page = await openGarage('demo@example.com')
+    let figure = 51_000
+    for (const happen of MISFORTUNES) {
+      figure += 50
+      await open(page, [name, {vehicleId: 1, hang_muc: 'Hàn ống xả'}])
+      await page.getByLabel(field).fill(String(figure))
+      await page.evaluate(happen)
+      await eventually(async () => {
+        for (const label of [save, 'OK'])
+          await page
+            .getByRole('button', {name: label, exact: true})
+            .last()
+            .click({timeout: 200})
+            .catch(() => {})
+        return (await page.evaluate(() => window.simulatedPhone?.screen())) !== name
+      })
+      const stored = store().all(`select id from ${records}`, figure)
+      expect([String(happen), stored.length]).toEqual([String(happen), 1])
+      while (await page.locator('[aria-modal=true]').count()) await page.keyboard.press('Escape')
+    }
+  },
+)

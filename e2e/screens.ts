@@ -1,0 +1,39 @@
+import type {Page} from 'playwright-core'
+import type {RouteName, ScreenName} from '@/navigation/routes'
+import {ROUTE_TITLES} from '@/shell/routeTable'
+
+/** Whatever a screen may ask for, of the demo account. */
+export const PARAMS = {
+  vehicleId: 1,
+  vehicleName: 'Honda City',
+  odometerReadingId: 1,
+  refuelId: 1,
+  serviceId: 1,
+  reminderId: 1,
+  session: {connected_at: '2026-03-05T14:07', duration_seconds: 1800, summary: {voltage_avg: 13}},
+}
+
+type Way = [route: RouteName, params?: object]
+const toTab = (screen: string, params?: object): Way => ['Tabs', {screen, params}]
+
+/** The screens inside others; the route table knows all the rest. */
+const inner = (params: object): Record<Exclude<ScreenName, RouteName>, Way> => ({
+  Dashboard: toTab('Dashboard'),
+  Stats: toTab('Stats'),
+  Management: toTab('Management'),
+  VehiclesList: toTab('Vehicles', {screen: 'VehiclesList'}),
+  VehicleDetail: toTab('Vehicles', {screen: 'VehicleDetail', params}),
+  ServicesList: ['Services'],
+})
+const outer = (Object.keys(ROUTE_TITLES) as RouteName[]).filter(
+  name => name !== 'Tabs' && name !== 'Services',
+)
+
+/** Every screen with the way to it. */
+export const everyScreen = (params: object = PARAMS): [name: string, way: Way][] => [
+  ...Object.entries(inner(params)),
+  ...outer.map((name): [string, Way] => [name, [name, params]]),
+]
+
+export const open = (page: Page, way: Way) =>
+  page.evaluate(([route, params]) => window.simulatedPhone?.openScreen(route, params), way)
