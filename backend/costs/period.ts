@@ -9,7 +9,7 @@ export type Period = 'month' | 'quarter'
 const MONTHS = {month: 1, quarter: 3}
 
 /** The month or the calendar quarter that holds a day. */
-export function spanOf(period: Period, day: string) {
+function spanOf(period: Period, day: string) {
   const months = MONTHS[period]
   const month = Number(day.slice(5, 7)) - 1
   const from = addMonths(`${day.slice(0, 7)}-01`, -(month % months))

@@ -2,7 +2,7 @@ import {DEMO_ROUTES} from '@/data/demoRoutes'
 import {type Point, STREETS} from '@/platform/simulated/drive'
 
 type Kind = 'minor' | 'major' | 'motorway'
-export type Road = {name: string; kind: Kind; kmh: number; points: readonly Point[]}
+type Road = {name: string; kind: Kind; kmh: number; points: readonly Point[]}
 
 /** Between the streets of the simulated drives, so that more than one way leads anywhere. */
 const shortcuts: [name: string, points: Point[]][] = [

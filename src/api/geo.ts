@@ -3,7 +3,7 @@ import {DAY_MS} from '@/data/durations'
 import {apiClient, listIn} from './client'
 
 /** A province or a ward. An address holds the name; the code only finds what belongs to it. */
-export type Place = {code: string; name: string}
+type Place = {code: string; name: string}
 
 const listAt = async <Row>(path: string) => listIn<Row>((await apiClient.get(`/geo/${path}`)).data)
 

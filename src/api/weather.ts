@@ -12,7 +12,7 @@ export type WeatherReport = {
   rain?: {level?: string; thunder?: boolean} | null
 }
 
-export type Place = {latitude: number; longitude: number}
+type Place = {latitude: number; longitude: number}
 
 export const weatherApi = {
   get: (lat: number, lng: number) =>

@@ -18,7 +18,7 @@ const FAULTS = {
   electrical: ['electrical', part => `lỗi điện ở ${part}`],
 } as const satisfies Record<string, readonly [en: string, vi: (part: string) => string]>
 
-export type Fault = keyof typeof FAULTS
+type Fault = keyof typeof FAULTS
 
 /** The order in which the standard numbers the faults of most sensors. */
 export const SENSOR = ['circuit', 'range', 'low', 'high', 'intermittent'] as const

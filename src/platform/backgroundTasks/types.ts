@@ -1,6 +1,6 @@
 import type {Fix} from '../location/types'
 
-export type LocationUpdates = {
+type LocationUpdates = {
   accuracy: 'high' | 'lowest'
   everyMs: number
   /** Of the notification that shows as long as the updates run. */

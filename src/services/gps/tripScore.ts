@@ -38,7 +38,7 @@ type UnifiedScore = {
 }
 
 /** What happened on the way, in two lists because a corner has other figures. */
-export type Driving = {events: DrivingEvent[]; corners: SharpCorner[]}
+type Driving = {events: DrivingEvent[]; corners: SharpCorner[]}
 
 const known = new WeakMap<Route, Driving & {km?: number; score?: DrivingScore}>()
 

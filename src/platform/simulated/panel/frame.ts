@@ -1,6 +1,6 @@
 import type {simulatedPhone} from '../phone'
 
-export type Control = {label: string; run: () => void}
+type Control = {label: string; run: () => void}
 
 /** What only the app itself can do for whoever tries it. */
 export type AppOnDesk = {
