@@ -21,10 +21,10 @@ import {LARGEST_WEATHER, WeatherCard} from './WeatherCard'
 type Props = {position: Fix['coords'] | undefined}
 
 export function HomeHeader({position}: Props) {
-  const hasWeather = useFeature('weather')
+  const hasWeather = useFeature('weather') && !!position
   return (
     <View style={styles.header}>
-      <Wordmark />
+      <Wordmark hasWeather={hasWeather} />
       {hasWeather && <Weather position={position} />}
       <View style={styles.buttons}>
         <Profile />
@@ -35,9 +35,10 @@ export function HomeHeader({position}: Props) {
 }
 
 /** Gives way to what stands beside it, so that no button is pushed off the screen. */
-function Wordmark() {
+function Wordmark({hasWeather}: {hasWeather: boolean}) {
   const {width} = useWindowDimensions()
-  const weather = WEATHER * Math.min(useLetterSize(), LARGEST_WEATHER)
+  const letterSize = useLetterSize()
+  const weather = hasWeather ? WEATHER * Math.min(letterSize, LARGEST_WEATHER) : 0
   const room = (width - weather - BUTTONS) / WORDMARK
   return (
     <Text
