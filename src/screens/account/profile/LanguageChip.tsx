@@ -13,7 +13,7 @@ export function LanguageChip() {
       onPress={() => switchLanguage().catch(() => {})}
       style={styles.chip}
     >
-      <Text bold tone="primary">
+      <Text bold tone="primary" maxFontSizeMultiplier={1.5}>
         {LANG_FLAG[lang]} {LANG_CODE[lang]}
       </Text>
     </Touch>
