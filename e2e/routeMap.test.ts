@@ -108,6 +108,21 @@ it('shows texts and data as they are, whatever stands in them', async () => {
   await page.close()
 })
 
+it('turns only the streets dark, and only in the dark theme', async () => {
+  const changed = async (theme: 'dark' | 'light') => {
+    const {page} = await open(buildHtml({...texts, theme}, usual))
+    const panes = await page.evaluate(() =>
+      [...document.querySelectorAll('.leaflet-pane')]
+        .filter(pane => getComputedStyle(pane).filter !== 'none')
+        .map(pane => pane.className),
+    )
+    await page.close()
+    return panes
+  }
+  expect(await changed('dark')).toEqual([expect.stringContaining('leaflet-tile-pane')])
+  expect(await changed('light')).toEqual([])
+})
+
 it('replays a trip in 20 seconds, and tells the app how far it is', async () => {
   const {page} = await open(buildHtml(texts, usual))
   expect(await said(page)).toEqual([
