@@ -2,18 +2,23 @@ import {useState} from 'react'
 import {FlatList, StyleSheet, View} from 'react-native'
 import {Button} from '@/components/Button'
 import {Card} from '@/components/Card'
+import {Chevron} from '@/components/Chevron'
 import {ChoiceChips} from '@/components/ChoiceChips'
+import {DayTitle} from '@/components/DayTitle'
 import {EmptyView} from '@/components/EmptyView'
 import {ErrorBox} from '@/components/ErrorBox'
 import {ErrorView} from '@/components/ErrorView'
 import {FadeSlideIn} from '@/components/FadeSlideIn'
+import {SearchInput} from '@/components/form/SearchInput'
 import {TextField} from '@/components/form/TextField'
+import {IconBadge} from '@/components/IconBadge'
 import {LinkButton} from '@/components/LinkButton'
 import {LoadingView} from '@/components/LoadingView'
 import {space} from '@/components/look'
 import {PillButton} from '@/components/PillButton'
 import {Refresh} from '@/components/Refresh'
 import {RowButton} from '@/components/RowButton'
+import {SectionTitle} from '@/components/SectionTitle'
 import {Sheet} from '@/components/Sheet'
 import {Tag} from '@/components/Tag'
 import {Text} from '@/components/Text'
@@ -107,7 +112,15 @@ export function CardSamples() {
   const [presses, setPresses] = useState(0)
   return (
     <FadeSlideIn triggerKey={presses}>
+      <SectionTitle>{say('vehicle_detail.section_manage')}</SectionTitle>
+      <DayTitle name={say('gps_trips.day_today')} date="01/01/2027" />
       <Card onPress={() => setPresses(presses + 1)}>
+        <View style={styles.row}>
+          <IconBadge icon="car-side" />
+          <IconBadge small icon="bolt" color={success} />
+          <Chevron />
+          <Chevron expanded />
+        </View>
         <Text kind="strong">{say('vehicles.name_placeholder')}</Text>
         <Text tone="quiet">{say('vehicles.empty_subtitle')}</Text>
         <View style={styles.row}>
@@ -122,6 +135,7 @@ export function CardSamples() {
 export function ListSamples() {
   const say = useSampleText()
   const [refreshing, setRefreshing] = useState(false)
+  const [query, search] = useState('')
 
   function refresh() {
     setRefreshing(true)
@@ -130,8 +144,13 @@ export function ListSamples() {
 
   return (
     <View style={styles.frame}>
+      <SearchInput
+        placeholder={say('services.search_placeholder')}
+        value={query}
+        onChangeText={search}
+      />
       <FlatList
-        data={FUELS}
+        data={FUELS.filter(key => say(key).includes(query))}
         contentContainerStyle={styles.list}
         refreshControl={<Refresh refreshing={refreshing} onRefresh={refresh} />}
         renderItem={({item}) => (
@@ -164,7 +183,7 @@ export function ViewSamples() {
 }
 
 const styles = StyleSheet.create({
-  row: {flexDirection: 'row', gap: space.m},
+  row: {flexDirection: 'row', alignItems: 'center', gap: space.m},
   half: {flex: 1},
   frame: {height: 220},
   list: {gap: space.s},
