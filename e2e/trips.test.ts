@@ -41,7 +41,7 @@ it('records a drive by hand, finds it in the list, and shows where it was driven
   await page.getByRole('tab', {name: 'Năm'}).click()
   await page.getByText(String(new Date().getFullYear()), {exact: true}).first().waitFor()
 
-  await button('Xem chi tiết từng lần').click()
+  await button(/^Xem chi tiết từng lần/).click()
   await button(/^Phanh gấp/)
     .first()
     .click()
