@@ -9,8 +9,8 @@ import {useSpeedLimitDisplayStore} from './speedWarnings'
 import {useThemeStore} from './theme'
 
 /**
- * What every start needs, with or without a screen: language, theme, session, units and how warnings are given. What can't be read
- * keeps its default, and is tried again by the next one who waits for it.
+ * What every start needs, with or without a screen. What can't be read keeps its default, and is tried
+ * again by the next one who waits for it.
  */
 export async function restoreSaved(): Promise<void> {
   await Promise.allSettled([

@@ -6,6 +6,7 @@ import {
   type ReportedCode,
 } from '@/api/obd'
 import {sessionNumber} from '@/api/session'
+import {sum} from '@/data/figures'
 import {createLogger} from '@/platform/log'
 import {useObdSessionStore} from '@/stores/obdSession'
 import {flushAndRefresh} from './flushAndRefresh'
@@ -87,7 +88,7 @@ export async function flushObdQueuesAndRefreshCount() {
 
 export async function refreshPendingSyncCount(): Promise<void> {
   const counts = await Promise.all([sessions.count(), dtcReports.count(), dtcResolves.count()])
-  useObdSessionStore.getState().patch({pendingSyncCount: counts.reduce((a, b) => a + b)})
+  useObdSessionStore.getState().patch({pendingSyncCount: sum(counts)})
 }
 
 export const makeIdempotencyKey = () =>

@@ -10,6 +10,7 @@ import {remindersApi} from '@/api/reminders'
 import type {VehicleHealth} from '@/api/vehicleHealth'
 import {vehiclesApi} from '@/api/vehicles'
 import {weatherApi} from '@/api/weather'
+import {round} from '@/data/figures'
 import {pricePerLiterToInput} from '@/region'
 import type {AgentToolContext} from './types'
 
@@ -56,7 +57,7 @@ export const TarquelApi = {
       figures.reduce<number>((total, figure) => total + (figure ?? 0), 0)
     return {
       trips_count: todays.length,
-      total_km: Math.round(sum(todays.map(trip => trip.distance_km)) * 10) / 10,
+      total_km: round(sum(todays.map(trip => trip.distance_km)), 1),
       total_driving_seconds: sum(todays.map(trip => trip.driving_time_seconds)),
     }
   },

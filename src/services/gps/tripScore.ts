@@ -1,5 +1,6 @@
 import type {GpsRoutePoint} from '@/api/gpsTrips'
 import {MINUTE_MS} from '@/data/durations'
+import {sum} from '@/data/figures'
 import {
   computeDrivingScoreByDistance,
   type DrivingEvent,
@@ -128,6 +129,5 @@ export function computeUnifiedDrivingScore(
     .flatMap(trip => scoreGpsTripStandalone(trip)?.score ?? [])
   const scores = [...ofSessions, ...ofTrips]
   if (!scores.length) return null
-  const total = scores.reduce((sum, score) => sum + score, 0)
-  return {avgScore: Math.round(total / scores.length), unitsCounted: scores.length}
+  return {avgScore: Math.round(sum(scores) / scores.length), unitsCounted: scores.length}
 }

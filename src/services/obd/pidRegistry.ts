@@ -1,3 +1,4 @@
+import {round} from '@/data/figures'
 import {PID_ROWS, type PidCategory, type PidScale} from '@/data/obdPids'
 
 type PidDefinition = {
@@ -6,11 +7,6 @@ type PidDefinition = {
   unit: string
   /** Null when the payload is too short. Further bytes are ignored. */
   decode(payload: readonly number[]): number | null
-}
-
-function round(value: number, decimals: number): number {
-  const factor = 10 ** decimals
-  return Math.round(value * factor) / factor
 }
 
 function decoder(scale: PidScale): PidDefinition['decode'] {

@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
 import type {StoredObdSession} from '@/api/obd'
 import type {ObdSessionSummary} from '@/api/obdSummary'
+import {round, sum} from '@/data/figures'
 
 /** What the adapter recorded on a local day; all null on a day without a session. */
 export type ObdDayAggregate = {
@@ -79,7 +80,7 @@ function aggregate(date: string, summaries: readonly ObdSessionSummary[]): ObdDa
     drivingScore: score === null ? null : Math.round(score),
     dtcCount: summaries.length ? sum(known('dtc_count')) : null,
     engineMinutes: seconds ? Math.round(seconds / 60) : null,
-    fuelUsedLiters: fuel.length ? hundredths(sum(fuel)) : null,
+    fuelUsedLiters: fuel.length ? round(sum(fuel), 2) : null,
   }
 }
 
@@ -106,9 +107,5 @@ function weekAggregate(days: readonly ObdDayAggregate[]): WeekAggregate {
   }
 }
 
-const sum = (values: readonly number[]): number => values.reduce((total, value) => total + value, 0)
-
 const mean = (values: readonly number[]): number | null =>
-  values.length ? hundredths(sum(values) / values.length) : null
-
-const hundredths = (value: number): number => Math.round(value * 100) / 100
+  values.length ? round(sum(values) / values.length, 2) : null

@@ -1,3 +1,4 @@
+import {sum} from '@/data/figures'
 import {fromHex, hex} from './bytes'
 import type {Faults} from './faults'
 import type {Protocol} from './lines'
@@ -87,7 +88,7 @@ export function printOldLine(
     const [kind = 0, ...addresses] = fromHex(from)
     // This line says in the first byte how long the message is.
     const whole = [protocol === '5' ? kind + message.length : kind, ...addresses, ...message]
-    return hex([...whole, protocol === '1' ? redundancyCheck(whole) : sum(whole)], gap)
+    return hex([...whole, protocol === '1' ? redundancyCheck(whole) : sum(whole) % 256], gap)
   })
 }
 
@@ -112,9 +113,6 @@ const inParts = (bytes: readonly number[], size: number): number[][] =>
   Array.from({length: Math.ceil(bytes.length / size)}, (_, part) =>
     bytes.slice(part * size, (part + 1) * size),
   )
-
-const sum = (bytes: readonly number[]): number =>
-  bytes.reduce((total, value) => total + value, 0) % 256
 
 /** The 8-bit check of SAE J1850. */
 function redundancyCheck(bytes: readonly number[]): number {

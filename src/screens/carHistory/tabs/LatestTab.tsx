@@ -1,5 +1,6 @@
 import type {RecentObdSessions, StoredObdSession} from '@/api/obd'
 import {Notice} from '@/components/Notice'
+import {round} from '@/data/figures'
 import {useT} from '@/i18n'
 import type {NamedVehicle} from '@/navigation/routes'
 import {useColors} from '@/stores/theme'
@@ -55,7 +56,7 @@ function VoltageTrend({latest, previous}: TrendProps) {
   const t = useT()
   const [now, before] = [latest.summary?.voltage_avg, previous.summary?.voltage_avg]
   if (now == null || before == null) return null
-  const change = Math.round((now - before) * 100) / 100
+  const change = round(now - before, 2)
   if (Math.abs(change) < NOTABLE_VOLTS) return null
   const {caution, yes} = CAN_DRIVE_LOOKS
   return (

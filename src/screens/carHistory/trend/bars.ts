@@ -1,3 +1,4 @@
+import {round, sum} from '@/data/figures'
 import type {ObdDayAggregate} from '@/services/obd/sessionDays'
 
 export type TrendMetric = Exclude<keyof ObdDayAggregate, 'date'>
@@ -11,11 +12,11 @@ export function rangeOf(
 ): TrendRange | null {
   const values = points.flatMap(point => point[metric] ?? [])
   if (!values.length) return null
-  const mean = values.reduce((total, value) => total + value, 0) / values.length
+  const mean = sum(values) / values.length
   return {
     lowest: Math.min(...values),
     highest: Math.max(...values),
-    average: values.every(Number.isInteger) ? Math.round(mean) : Math.round(mean * 100) / 100,
+    average: values.every(Number.isInteger) ? Math.round(mean) : round(mean, 2),
   }
 }
 

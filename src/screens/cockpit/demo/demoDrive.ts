@@ -1,4 +1,5 @@
 import {DEMO_ROUTES} from '@/data/demoRoutes'
+import {round} from '@/data/figures'
 import {bearingDeg} from '@/services/gps/geometry'
 import type {LivePosition} from '@/services/gps/useLiveLocation'
 import type {ExtendedSnapshot, LiveSnapshot} from '@/services/obd/elm327'
@@ -108,7 +109,7 @@ export function createDemoDrive(points: readonly RoutePoint[] = DEMO_ROUTE) {
       engineLoadPct: Math.round(load),
       coolantTempC: Math.round(Math.min(89, 62 + 0.45 * seconds)),
       throttlePct: Math.round(throttle),
-      controlModuleVoltage: rounded(14.1 + 0.08 * Math.sin(seconds / 6)),
+      controlModuleVoltage: round(14.1 + 0.08 * Math.sin(seconds / 6), 1),
       fuelLevelPct: null,
       oilTempC: null,
       timestamp: Date.now(),
@@ -137,24 +138,22 @@ export function createDemoDrive(points: readonly RoutePoint[] = DEMO_ROUTE) {
   }
 }
 
-const rounded = (value: number, decimals = 1) => Math.round(value * 10 ** decimals) / 10 ** decimals
-
 const extendedReadings = (
   seconds: number,
   speedKmh: number,
   throttle: number,
   load: number,
 ): Omit<ExtendedSnapshot, 'timestamp'> => ({
-  fuelTrimShortB1Pct: rounded(3 * Math.sin(seconds / 9)),
+  fuelTrimShortB1Pct: round(3 * Math.sin(seconds / 9), 1),
   intakeManifoldPressureKpa: Math.round(30 + 0.7 * throttle),
   intakeAirTempC: 34,
   ambientAirTempC: 29,
-  fuelRateLPerHour: rounded(0.9 + 0.09 * speedKmh),
+  fuelRateLPerHour: round(0.9 + 0.09 * speedKmh, 1),
   fuelTrimLongB1Pct: 1.6,
-  o2SensorB1S1Voltage: rounded(0.45 + 0.35 * Math.sin(1.7 * seconds), 2),
+  o2SensorB1S1Voltage: round(0.45 + 0.35 * Math.sin(1.7 * seconds), 2),
   barometricPressureKpa: 101,
   timingAdvanceDeg: Math.round(10 + 0.2 * throttle),
-  mafAirFlowRateGPerS: rounded(2 + 0.35 * throttle),
+  mafAirFlowRateGPerS: round(2 + 0.35 * throttle, 1),
   o2SensorB2Voltage: null,
   obdStandard: 6,
   timeSinceEngineStartS: Math.round(seconds),

@@ -5,6 +5,7 @@ import {Icon} from '@/components/Icon'
 import {space} from '@/components/look'
 import {Text} from '@/components/Text'
 import type {CustomPidDefinition} from '@/data/customPids/definition'
+import {round} from '@/data/figures'
 import {useT} from '@/i18n'
 import {obdLiveMonitor} from '@/services/obd/session/liveMonitor'
 import {useColors} from '@/stores/theme'
@@ -73,7 +74,7 @@ function Reading({defs, values}: Pick<Props, 'defs'> & {values: Values}) {
         </View>
       )}
       <Text bold style={styles.value}>
-        {value == null ? '-' : `${Math.round(value * 10) / 10} ${shown.unit}`}
+        {value == null ? '-' : `${round(value, 1)} ${shown.unit}`}
       </Text>
     </>
   )

@@ -1,3 +1,4 @@
+import {sum} from '@/data/figures'
 /** A value at a time, in ms. */
 export type TimePoint = {t: number; v: number}
 
@@ -40,6 +41,6 @@ export function rangeOf(points: readonly TimePoint[]): Range | undefined {
   return {
     min: Math.min(...values),
     max: Math.max(...values),
-    average: values.reduce((sum, value) => sum + value, 0) / values.length,
+    average: sum(values) / values.length,
   }
 }

@@ -4,6 +4,7 @@ import type {IconName} from '@/components/Icon'
 import {IconBadge} from '@/components/IconBadge'
 import {radius, space} from '@/components/look'
 import {Text} from '@/components/Text'
+import {round} from '@/data/figures'
 import {useColors} from '@/stores/theme'
 
 type Props = {
@@ -31,7 +32,7 @@ export function StatBox({label, value, unit = '', icon, color = '#3B82F6'}: Prop
 }
 
 const shown = (value: Props['value'], unit: string): string =>
-  value === null ? '-' : (typeof value === 'number' ? Math.round(value * 10) / 10 : value) + unit
+  value === null ? '-' : (typeof value === 'number' ? round(value, 1) : value) + unit
 
 const styles = StyleSheet.create({
   box: {

@@ -1,5 +1,6 @@
 import type {YearReport} from '@/api/yearReport'
 import LineTrendChart, {type ChartPoint} from '@/components/LineTrendChart'
+import {sum} from '@/data/figures'
 import {useT} from '@/i18n'
 import {useFormat} from '@/stores/region'
 import {useColors} from '@/stores/theme'
@@ -7,8 +8,6 @@ import {SectionCard} from '../parts'
 import type {Series} from './series'
 
 type Props = {report: YearReport; series: Series; year: number}
-
-const sumOf = (values: readonly number[]) => values.reduce((sum, value) => sum + value, 0)
 
 /** In place of a line that needs a second month. */
 function onlyMonth(points: readonly ChartPoint[], format: (value: number) => string) {
@@ -41,7 +40,7 @@ export function CostChart({
         points={costs}
         color={primary}
         valueFormatter={formatVND}
-        summaryValue={sumOf(costs.map(({value}) => value))}
+        summaryValue={sum(costs.map(({value}) => value))}
         // A month that has hardly begun hasn't become cheaper than the last one.
         trendBadge={isComparable || !!forecast}
         statusColorByAverage
@@ -49,7 +48,7 @@ export function CostChart({
         showAverage={!before}
         comparePoints={before}
         compareCaption={
-          before && t('reports.compare_last_year_total', {value: formatVND(sumOf(before))})
+          before && t('reports.compare_last_year_total', {value: formatVND(sum(before))})
         }
         onPointPress={open}
         tapHint={t('reports.tap_month_for_detail')}
@@ -62,7 +61,7 @@ export function CostChart({
 export function DistanceChart({report, series, year}: Props) {
   const t = useT()
   const {formatKm} = useFormat()
-  const total = sumOf(report.distance.map(({value}) => value))
+  const total = sum(report.distance.map(({value}) => value))
   if (total <= 0) return null
   return (
     <SectionCard title={t('reports.monthly_distance_chart_title', {year})}>

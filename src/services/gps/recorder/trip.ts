@@ -1,4 +1,5 @@
 import type {GpsTrip} from '@/api/gpsTrips'
+import {round} from '@/data/figures'
 import {translate} from '@/i18n'
 import {enqueueTrip, flushPendingGpsTrips} from '@/sync/GpsTripSyncQueue'
 import {runAside} from './chain'
@@ -31,7 +32,7 @@ async function finalizeTrip(
     vehicleId,
     startedAt,
     endedAt: new Date(endTs).toISOString(),
-    distanceKm: Math.round(distanceKm * 10) / 10,
+    distanceKm: round(distanceKm, 1),
     avgSpeedKmh: speedCount ? speed(speedSum / speedCount) : 0,
     maxSpeedKmh: speed(state.maxSpeedKmh),
     idleTimeSeconds: Math.round(state.idleMs / 1000),
