@@ -51,6 +51,7 @@ it('keeps the second tap of a double tap from what lies beneath a dialog', async
   await page.getByRole('tab', {name: 'Quản lý'}).click()
   await button(page, 'Đánh dấu đã làm').first().click()
   await button(page, 'Xác nhận').dblclick({position: {x: 20, y: 20}})
+  await button(page, 'Xác nhận').waitFor({state: 'detached'})
   await pause(350)
   expect(await page.getByText('Sửa lời nhắc').count()).toBe(0)
   // Whoever means a reminder needn't wait any longer.
