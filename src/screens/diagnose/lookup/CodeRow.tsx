@@ -4,6 +4,7 @@ import {radius, space, tintOn} from '@/components/look'
 import {Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
 import {useLang, useT} from '@/i18n'
+import {useLetterSize} from '@/platform/letters'
 import {type DtcInfo, getDtcDisplayTitle} from '@/services/obd/troubleCodes'
 import {useColors} from '@/stores/theme'
 import {SEVERITY_COLORS, SeverityMark} from './severity'
@@ -22,6 +23,7 @@ export function CodeRow({info, isUnread, onPress}: Props) {
   const {border} = useColors()
   const ground = useGround()
   const {code, severity} = info
+  const room = {flexBasis: NARROWEST * useLetterSize()}
   const color = severity ? SEVERITY_COLORS[severity] : border
   const title = isUnread ? '' : getDtcDisplayTitle(info, lang, t('dtc.title_unavailable'))
   const level = severity && t(`dtc.severity_${severity}`)
@@ -38,20 +40,24 @@ export function CodeRow({info, isUnread, onPress}: Props) {
       <Text bold style={styles.code}>
         {code}
       </Text>
-      <Text kind="small" numberOfLines={2} style={styles.title}>
+      <Text kind="small" numberOfLines={2} style={[styles.title, room]}>
         {title}
       </Text>
     </Touch>
   )
 }
 
+/** Of a title; with large letters it stands below its code. */
+const NARROWEST = 100
+
 const styles = StyleSheet.create({
   row: {
     minHeight: 52,
     flexDirection: 'row',
+    flexWrap: 'wrap',
     alignItems: 'center',
     justifyContent: 'flex-start',
-    gap: space.s,
+    columnGap: space.s,
     paddingHorizontal: space.m,
     paddingVertical: space.s,
     borderLeftWidth: 4,
@@ -59,5 +65,5 @@ const styles = StyleSheet.create({
   },
   mark: {minWidth: 15},
   code: {minWidth: 54},
-  title: {flex: 1},
+  title: {flexGrow: 1, flexShrink: 1},
 })
