@@ -11,7 +11,7 @@ import {forget, stored} from '@/platform/stores/stored'
 import {liveHistoryOf} from '@/screens/cockpit/liveHistory'
 import {ASK_EVERY_TIME, setSelectedDashboardStyleId} from '@/screens/cockpit/styles'
 import OBDSetupScreen from '@/screens/connect/OBDSetupScreen'
-import {defineRecorderTasks, getTripState} from '@/services/gps/recorder'
+import {defineRecorderTasks, getTripState, stopTracking} from '@/services/gps/recorder'
 import {isTrackingActive} from '@/services/gps/tracking'
 import {obdConnection} from '@/services/obd/connection'
 import {useObdAutoConnectSettingsStore} from '@/services/obd/connection/autoConnectSettings'
@@ -65,6 +65,7 @@ afterEach(async () => {
   act(() => pip.returnToApp())
   cleanup()
   await during(obdConnection.disconnect())
+  await during(stopTracking(false))
   bluetooth.setState('on')
   car.faults.end()
   operations.heal()
@@ -163,7 +164,7 @@ it('offers to record trips to whoever drives without a car, and lets them leave 
 
 it('leaves the trip to the car that was linked while the offer to record stood open', async () => {
   await open({startMode: 'gauge'})
-  await link({id: 2, name: 'Vios'})
+  await act(() => link({id: 2, name: 'Vios'}))
   await reply('Tự động ghi hành trình?', 'Bật theo dõi')
   await wait(2000)
   expect((await getTripState()).vehicleId).toBe(2)

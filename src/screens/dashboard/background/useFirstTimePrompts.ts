@@ -55,7 +55,10 @@ export function useFirstTimePrompts(situation: Situation): void {
         message: 'obd.gps_only_onboarding_body',
         refusal: 'gps_trips.later',
         action: 'obd.gps_only_onboarding_cta',
-        onConfirm: () => recordTrips(vehicleId),
+        // A car that was linked meanwhile has its trip recorded already.
+        onConfirm: async () => {
+          if (!(await isTrackingActive())) await recordTrips(vehicleId)
+        },
       })
     })
   }, [isAsking, isConnected, drivesByPhone, vehicleId])
