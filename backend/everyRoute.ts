@@ -1,10 +1,10 @@
 import Fastify from 'fastify'
 import {serveApi} from './api'
 import {Store} from './store/store'
+import type {Method} from './testing'
 
 type Field = {type?: string; format?: string; enum?: unknown[]; minimum?: number}
 type Part = {properties?: Record<string, Field>; required?: string[]}
-type Method = 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE'
 
 /** A route as its own schemas describe it, so that a test can try all of them. */
 export type Route = {method: Method; url: string; query: Part; body: Part}

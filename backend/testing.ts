@@ -4,7 +4,7 @@ import {startBackend} from './server'
 type Answer = {status: number; body: Json}
 // biome-ignore lint/suspicious/noExplicitAny: tests read whatever the server answers
 type Json = any
-type Method = 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE'
+export type Method = 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE'
 
 /** As much of a picture as the server looks at. */
 export const png = Buffer.from('89504e470d0a1a0a0000000d49484452', 'hex')

@@ -1,10 +1,11 @@
 import type {InternalAxiosRequestConfig} from 'axios'
 import {queryClient} from '@/api/queryClient'
 import {useQuestions} from '@/platform/dialogs'
+import type {Answer, Server} from '@/platform/simulated/network'
 import {simulatedPhone} from '@/platform/simulated/phone'
 
-export type Answer = {status: number; data?: unknown}
-type Server = (request: InternalAxiosRequestConfig) => Answer | Promise<Answer>
+export type {Answer}
+
 type Answers = Record<string, Answer | Promise<Answer> | Server>
 
 export const ok = (data: unknown): Answer => ({status: 200, data})

@@ -1,7 +1,7 @@
 import {useQuery} from '@tanstack/react-query'
 import type {DtcInfo} from '@/data/troubleCodes/records'
 import {apiClient, withList} from './client'
-import type {ObdSessionSummary} from './obdSummary'
+import type {FoundCode, ObdSessionSummary} from './obdSummary'
 
 /** One finished adapter connection. */
 export type ObdSessionRecord = {
@@ -31,8 +31,6 @@ export type RecentObdSessions = {
 
 /** Trouble codes newly read from the car, or cleared there. */
 export type DtcReport<Code> = {vehicle_id: number; codes: Code[]}
-export type ReportedCode = {code: string; description: null}
-
 /** A trouble code as the server keeps it. */
 export type DtcEvent<Info = DtcInfo | undefined> = {
   id: number
@@ -121,7 +119,7 @@ export const obdApi = {
     apiClient.get<{data?: DtcEvent[]}>('/obd2/dtc', {params: {vehicle_id}}),
   lookupDtc: (code: string) =>
     apiClient.get<{data?: DtcInfo}>(`/dtc-codes/${encodeURIComponent(code)}`),
-  reportDtc: (vehicle_id: number, codes: ReportedCode[]) =>
+  reportDtc: (vehicle_id: number, codes: FoundCode[]) =>
     apiClient.post('/obd2/dtc', {vehicle_id, codes}),
   resolveDtc: (id: number) => apiClient.post(`/obd2/dtc/${id}/resolve`),
 

@@ -6,7 +6,7 @@ type StoredFrame = {
   fuelTrimShortB1Pct: number | null
   controlModuleVoltage: number | null
 }
-type FoundCode = {code: string; description: null}
+export type FoundCode = {code: string; description: null}
 
 /** What one connection to a car came to, in km, litres, °C, V, % and seconds. */
 export type ObdSessionSummary = {

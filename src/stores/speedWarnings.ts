@@ -2,11 +2,11 @@ import {create} from 'zustand'
 import {json} from '@/platform/stores/shapes'
 import {stored} from '@/platform/stores/stored'
 
-const POSITIONS = ['left', 'center', 'right'] as const
+export const SIGN_POSITIONS = ['left', 'center', 'right'] as const
 /** How large the speed-limit sign is drawn, against its usual size. */
 export const SIZE_SCALE = {small: 0.82, medium: 1, large: 1.3}
 
-export type SignPosition = (typeof POSITIONS)[number]
+export type SignPosition = (typeof SIGN_POSITIONS)[number]
 export type SignSize = keyof typeof SIZE_SCALE
 type Preferences = {position: SignPosition; size: SignSize; voiceMuted: boolean}
 
@@ -38,7 +38,7 @@ export const useSpeedLimitDisplayStore = create<SpeedLimitDisplay>((set, get) =>
       if (!preferences) return
       const {position, size, voiceMuted} = preferences
       set({
-        position: POSITIONS.find(one => one === position) ?? 'right',
+        position: SIGN_POSITIONS.find(one => one === position) ?? 'right',
         size: size && Object.hasOwn(SIZE_SCALE, size) ? size : 'medium',
         voiceMuted: voiceMuted === true,
       })

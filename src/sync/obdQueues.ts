@@ -1,10 +1,5 @@
-import {
-  type ConnectionIssueReport,
-  type DtcReport,
-  type ObdSessionRecord,
-  obdApi,
-  type ReportedCode,
-} from '@/api/obd'
+import {type ConnectionIssueReport, type DtcReport, type ObdSessionRecord, obdApi} from '@/api/obd'
+import type {FoundCode} from '@/api/obdSummary'
 import {sessionNumber} from '@/api/session'
 import {sum} from '@/data/figures'
 import {createLogger} from '@/platform/log'
@@ -22,7 +17,7 @@ const sessions = createSyncQueue<ObdSessionRecord & {idempotency_key: string}>({
     log.warn('obd session dropped (queue full)', vehicle_id, connected_at),
 })
 
-const dtcReports = createSyncQueue<DtcReport<ReportedCode>>({
+const dtcReports = createSyncQueue<DtcReport<FoundCode>>({
   key: 'obd_pending_dtc_reports',
   cap: 100,
   send: ({vehicle_id, codes}) => obdApi.reportDtc(vehicle_id, codes),

@@ -6,11 +6,11 @@ import type {Operations} from './operations'
 
 type Reachability = 'online' | 'offline' | 'unknown'
 
-type Answer = {status: number; data?: unknown}
+export type Answer = {status: number; data?: unknown}
 /** "lost": the server stores what it was sent, but its answer never arrives. */
 export type NextAnswer = 'lost' | Answer
 
-type Server = (request: InternalAxiosRequestConfig) => Answer | Promise<Answer>
+export type Server = (request: InternalAxiosRequestConfig) => Answer | Promise<Answer>
 
 const reports: Record<Reachability, Net> = {
   online: {isConnected: true, isInternetReachable: true},

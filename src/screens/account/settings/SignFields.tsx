@@ -1,10 +1,9 @@
 import {StyleSheet, View} from 'react-native'
 import {space} from '@/components/look'
 import {useT} from '@/i18n'
-import {useSpeedLimitDisplayStore} from '@/stores/speedWarnings'
+import {SIGN_POSITIONS, useSpeedLimitDisplayStore} from '@/stores/speedWarnings'
 import {ChoiceField} from './ChoiceField'
 
-const POSITIONS = ['left', 'center', 'right'] as const
 const SIZES = ['small', 'medium', 'large'] as const
 
 /** Where the speed-limit sign is drawn and how large: this phone's own choice, made at once. */
@@ -15,7 +14,7 @@ export function SignFields() {
     <View style={styles.fields}>
       <ChoiceField
         label={t('notification_settings.speed_limit_position_label')}
-        choices={POSITIONS.map(id => ({
+        choices={SIGN_POSITIONS.map(id => ({
           id,
           label: t(`notification_settings.speed_limit_position_${id}`),
         }))}

@@ -1,10 +1,10 @@
 import type {Feature, FeatureCollection, Geometry} from 'geojson'
 import type {SimpleRoute} from '@/components/map/simpleRoutes'
 import type {LngLat, MapSource} from '@/platform/vectorMap/types'
+import type {Place} from '@/services/gps/geometry'
 import {ROUTE, VEHICLE} from './look'
 
 export type StationsMode = 'fuel' | 'charging'
-type Place = {lat: number; lng: number}
 
 export const IMAGES = {'station-pump': require('../../../../assets/station-pump.png')}
 

@@ -2,12 +2,11 @@ import {useEffect, useState} from 'react'
 import {type GeocodeResult, geocodeApi} from '@/api/geocode'
 import type {SavedPlace} from '@/api/savedPlaces'
 import {pause} from '@/platform/pause'
+import type {Place} from '@/services/gps/geometry'
 import {getLocationFast} from '@/services/location'
 import {askLater} from './askLater'
 
-type Point = {lat: number; lng: number}
-
-type Pin = Point & {
+type Pin = Place & {
   /** Its address came with it. */
   isNamed?: boolean
   /** Rises when something else than a map moves the pin, for a new map that opens there. */
@@ -15,7 +14,7 @@ type Pin = Point & {
 }
 
 /** In the middle of Hanoi. */
-const FALLBACK: Point = {lat: 21.0285, lng: 105.8542}
+const FALLBACK: Place = {lat: 21.0285, lng: 105.8542}
 const LOCATING_MS = 5000
 const LOOK_UP_AFTER_MS = 400
 
@@ -68,7 +67,7 @@ export function usePin(place: SavedPlace | null) {
 }
 
 /** Without reception the phone would go on trying for ever. */
-async function findPhone(): Promise<Point> {
+async function findPhone(): Promise<Place> {
   const fix = await Promise.race([getLocationFast(LOCATING_MS), pause(LOCATING_MS + 500)]).catch(
     () => undefined,
   )
