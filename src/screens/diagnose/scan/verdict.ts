@@ -7,7 +7,6 @@ import {
   overallSystemStatus,
   type SystemHealthEntry,
   type SystemReading,
-  type SystemStatus,
 } from '@/services/obd/troubleCodes/systemHealth'
 import type {DtcState} from '../cards/useDtcState'
 
@@ -16,23 +15,15 @@ type Live = Pick<ReturnType<typeof useLiveValues.getState>, 'regular' | 'finding
 export const systemsOf = ({regular, findings}: Live): SystemHealthEntry[] =>
   buildSystemHealth(findings ?? [], regular ?? {})
 
-/**
- * The whole scan in a word, and the one thing to do. What the car hasn't said is never good news, and a
- * car with trouble codes isn't well because its values are.
- */
+/** The whole scan in a word, and the one thing to do. What the car hasn't said is never good news. */
 export function judge(live: Live, {confirmed, isUnread}: DtcState, t: Translate) {
   const findings = live.findings ?? []
+  const status = overallSystemStatus(systemsOf(live))
   return {
-    overall: overallOf(overallSystemStatus(systemsOf(live)), confirmed.length > 0, isUnread),
+    overall: isUnread && !confirmed.length && status === 'ok' ? 'na' : status,
     advice: adviceFor(findings, confirmed.length > 0, isUnread, t),
     warnings: findings.length,
   }
-}
-
-function overallOf(values: SystemStatus, hasCodes: boolean, isUnread: boolean): SystemStatus {
-  if (values !== 'ok' && values !== 'na') return values
-  if (hasCodes) return 'warn'
-  return isUnread ? 'na' : values
 }
 
 function adviceFor(
