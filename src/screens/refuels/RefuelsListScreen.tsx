@@ -28,7 +28,7 @@ type Props = NativeStackScreenProps<RootRoutes, 'RefuelsList'>
 
 export default function RefuelsListScreen({route, navigation}: Props) {
   const t = useT()
-  const {vehicles, vehicle, choose} = useVehicleChoice(route.params?.vehicleId)
+  const {vehicles, vehicle} = useVehicleChoice(route.params?.vehicleId)
   const region = useVehicleRegionScope(vehicle?.id)
   const view = useMonthView(route.params, vehicle)
   const {pages, refuels, average, isBefore} = useRefuelLog(vehicle?.id, view.period)
@@ -85,7 +85,11 @@ export default function RefuelsListScreen({route, navigation}: Props) {
               }
               header={
                 <>
-                  <VehicleChips vehicles={vehicles} selectedId={vehicle.id} onSelect={choose} />
+                  <VehicleChips
+                    vehicles={vehicles}
+                    selectedId={vehicle.id}
+                    onSelect={vehicleId => navigation.setParams({vehicleId})}
+                  />
                   <ViewSwitch view={view} />
                   <MonthBar view={view} />
                   <FuelStatsHeader

@@ -10,6 +10,7 @@ import {Elsewhere, field, openScreen, press, reply, type} from '../../../test/sc
 import {answering, failed, ok} from '../../../test/server'
 import AddRefuelScreen from './AddRefuelScreen'
 import EditRefuelScreen from './EditRefuelScreen'
+import RefuelsListScreen from './RefuelsListScreen'
 
 const vios = {id: 7, ten: 'Vios', odo_hien_tai: 45_210, is_default: true}
 const ron95 = {id: 1, ten: 'RON 95', nhom: 'xang', gia_hien_tai: 20_000, kich_hoat: true}
@@ -138,15 +139,21 @@ describe('the form of a new refuel', () => {
     expect(rows).toHaveLength(2)
   })
 
-  it('goes back to the list that it was opened from', async () => {
-    const {navigation, routes} = await openScreen(
-      {AddRefuel: AddRefuelScreen, RefuelsList: Elsewhere},
+  it('goes back to the list that it was opened from, which shows the vehicle that was refuelled', async () => {
+    server.answer({'get /vehicles': ok({data: [vios, {id: 8, ten: 'Wave'}]})})
+    const {routes} = await openScreen(
+      {AddRefuel: AddRefuelScreen, RefuelsList: RefuelsListScreen},
       'RefuelsList',
+      {vehicleId: 8},
     )
-    await act(async () => navigation.navigate('AddRefuel'))
-    type(/^Tổng tiền/, '500000')
+    await screen.findByRole('button', {name: 'Wave', pressed: true})
+    await press('Vios')
+    await press('Ghi đổ xăng')
+    await press('Wave')
+    type(/^Tổng tiền/, '50000')
     await press('Lưu lần đổ')
     await waitFor(() => expect(routes()).toEqual(['Home', 'RefuelsList']))
+    expect(screen.getByRole('button', {name: 'Wave', pressed: true})).toBeTruthy()
   })
 
   it('is saved without a fuel type when none could be loaded', async () => {

@@ -1,4 +1,4 @@
-import {StackActions, useNavigation, useRoute} from '@react-navigation/native'
+import {CommonActions, StackActions, useNavigation, useRoute} from '@react-navigation/native'
 import {useState} from 'react'
 import {useCreateRefuel} from '@/api/refuels'
 import {maybeShowInterstitialAfterSave} from '@/components/ads/adMob'
@@ -33,7 +33,10 @@ export function useSavingNewRefuel({draft, region, vehicle, fuelType}: RefuelFor
   return {handleSubmit, leave, errors, isSaving: !!sending, isSaved}
 }
 
-/** Back to the list that the form was opened from, else on to the list with "back" leading past the form. */
+/**
+ * Back to the list that the form was opened from, else on to the list with "back" leading past the form.
+ * Either way it shows the vehicle that was refuelled.
+ */
 function useLeaveForList(vehicleId: number | undefined): () => void {
   const navigation = useNavigation()
   const {key: source} = useRoute()
@@ -41,8 +44,12 @@ function useLeaveForList(vehicleId: number | undefined): () => void {
   return () => {
     const {key: target, routes} = navigation.getState() ?? {routes: []}
     const place = routes.findIndex(({key}) => key === source)
-    if (routes[place - 1]?.name === 'RefuelsList') leave()
-    else if (place >= 0) {
+    const below = routes[place - 1]
+    if (below?.name === 'RefuelsList') {
+      const source = below.key
+      navigation.dispatch({...CommonActions.setParams({vehicleId}), source, target})
+      leave()
+    } else if (place >= 0) {
       navigation.dispatch({...StackActions.replace('RefuelsList', {vehicleId}), source, target})
     }
   }
