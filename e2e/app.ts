@@ -61,11 +61,8 @@ export async function openGarage(email: string): Promise<Page> {
 }
 
 /** Looks again until there is something, for what no text on the screen tells. */
-export async function eventually<Value>(
-  look: () => Promise<Value | false>,
-  attempts = 50,
-): Promise<Value> {
-  for (let attempt = 0; attempt < attempts; attempt++) {
+export async function eventually<Value>(look: () => Promise<Value | false>): Promise<Value> {
+  for (let attempt = 0; attempt < 50; attempt++) {
     const found = await look()
     if (found) return found
     await pause(100)

@@ -37,7 +37,9 @@ async function settle() {
   let before = ''
   await eventually(async () => {
     const words = await page.evaluate(() => document.body.textContent ?? '')
-    const isBusy = Date.now() < longest && (await page.evaluate(isLoading))
+    // A dialog gets its role once it stands.
+    const isOpening = (await page.locator('[aria-modal]:not([role])').count()) > 0
+    const isBusy = Date.now() < longest && (isOpening || (await page.evaluate(isLoading)))
     const isSettled = words === before && !isBusy
     before = words
     return isSettled

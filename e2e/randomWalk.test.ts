@@ -3,7 +3,7 @@ import {join} from 'node:path'
 import type {Locator, Page} from 'playwright-core'
 import {viDictionary} from '@/i18n/vi'
 import {type Random, randomFrom} from '../backend/random'
-import {eventually, openGarage, startAndStopApp} from './app'
+import {openGarage, startAndStopApp} from './app'
 import {allWell, MISHAPS, type Mishap} from './mishaps'
 import {faultsOnScreen, isLoading, type Target, targetsOnScreen} from './onScreen'
 import {everyScreen, open, PARAMS} from './screens'
@@ -17,7 +17,7 @@ const describeWalks = process.env.WALK_SEED ? describe : describe.skip
 const STEPS = Number(process.env.WALK_STEPS ?? 80)
 const REST_EVERY = 40
 /** A request that nobody answers ends by then. */
-const TIMEOUT_S = 30
+const TIMEOUT_MS = 40_000
 const WAYS_OUT = /^(Dashboard|Stats|VehiclesList|Management|Login|Onboarding)$/
 
 const keys = [...new Set(Object.keys(viDictionary).map(key => key.split('.')[0]))].join('|')
@@ -158,7 +158,8 @@ class Walk {
     const {page} = this
     await befall(page, allWell)
     const answers = page.locator('[aria-modal=true] [role=button]')
-    await eventually(async () => {
+    const latest = Date.now() + TIMEOUT_MS
+    for (;;) {
       await page.keyboard.press('Escape')
       // What just closes by itself can't be tapped any more.
       if (await answers.count())
@@ -166,9 +167,15 @@ class Walk {
           .last()
           .click({timeout: 500})
           .catch(() => {})
-      const isLeft = WAYS_OUT.test((await this.screen()) ?? '') && !(await answers.count())
-      return isLeft && !(await page.evaluate(isLoading))
-    }, TIMEOUT_S * 10)
+      const state = {
+        isLeft: WAYS_OUT.test((await this.screen()) ?? ''),
+        questions: await answers.count(),
+        isLoading: await page.evaluate(isLoading),
+      }
+      if (state.isLeft && !state.questions && !state.isLoading) return
+      if (Date.now() > latest) expect(state).toEqual({isLeft: true, questions: 0, isLoading: false})
+      await page.waitForTimeout(100)
+    }
   }
 }
 

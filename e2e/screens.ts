@@ -10,6 +10,14 @@ export const PARAMS = {
   refuelId: 1,
   serviceId: 1,
   reminderId: 1,
+  year: 2026,
+  yr: {
+    km: 12_480,
+    fuel_cost: 18_350_000,
+    liters: 835,
+    fill_count: 41,
+    top_station: 'Petrolimex 12',
+  },
   session: {connected_at: '2026-03-05T14:07', duration_seconds: 1800, summary: {voltage_avg: 13}},
 }
 
