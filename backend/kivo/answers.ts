@@ -265,5 +265,6 @@ const REASONS: Readonly<Record<string, Text>> = {
 export function answerTo(tool: string, outcome: Outcome, said: Said): string {
   if (outcome.status !== 'ok') return (REASONS[outcome.reason] ?? NO_DATA)[said.language]
   const answer = tool.startsWith('fuel.find') || tool.startsWith('ev.') ? stations : ANSWERS[tool]
-  return answer?.(outcome, said) ?? NO_DATA[said.language]
+  const words = answer?.(outcome, said) ?? NO_DATA[said.language]
+  return outcome.vehicle_name ? `${outcome.vehicle_name} - ${words}` : words
 }

@@ -91,6 +91,22 @@ it.each([
   expect(results()[0].shown).toEqual({readings: {data: [{odometer: written}]}})
 })
 
+it('says whose figures it tells where the user has several vehicles', async () => {
+  const vehicles = [
+    {id: 7, ten: 'Wave'},
+    {id: 8, ten: 'Vios'},
+  ]
+  queryClient.setQueryData(['vehicles'], {data: vehicles})
+  server.answer({
+    'get /odometer': ok({data: [{id: 1, odometer: 23_640}]}),
+    'get /dashboard': ok({data: {this_month: {tong_tien: 195_000, tong_lit: 9, so_lan: 3}}}),
+  })
+  const {agent} = anAgent([])
+  expect((await agent.sendMessage('Số odo của Vios?')).text).toMatch(/^Wave - .*23640 km/)
+  const {text} = await agent.sendMessage('Tháng này Vios tốn bao nhiêu tiền xăng?')
+  expect(text).toMatch(/^Wave - .*195\.000đ/)
+})
+
 it('says that the server is out of reach, and logs nothing of the request', async () => {
   const warn = jest.spyOn(console, 'warn').mockImplementation(() => {})
   server.answer({'post /ai/kivo/chat': failed})

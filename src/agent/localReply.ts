@@ -21,6 +21,7 @@ type Station = {name?: string | null; ten?: string | null}
 
 /** What the tools give, as far as it is worded here. */
 type Result = Partial<DtcInfo> & {
+  vehicle_name?: string
   age_seconds?: number | null
   speed_kmh?: number | null
   rpm?: number | null
@@ -342,5 +343,6 @@ export function buildLocalReply(
   const t: Translate = (key, params) =>
     inUnits(key, params).replaceAll(TEMP_LABEL.C, TEMP_LABEL[region.temp])
   const template = TEMPLATES[toolName]
-  return template ? template(result, {t, region, asked}) : t('kivo.local.default')
+  const answer = template ? template(result, {t, region, asked}) : t('kivo.local.default')
+  return result.vehicle_name ? `${result.vehicle_name} - ${answer}` : answer
 }

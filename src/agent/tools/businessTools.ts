@@ -11,10 +11,18 @@ const fresh = (fields: object): ToolOutcome => ({status: 'ok', ...fields, age_se
 
 type OfVehicle = (vehicleId: number, input: ToolInput) => Promise<ToolOutcome>
 
-const ofVehicle =
-  (run: OfVehicle): AgentTool['execute'] =>
-  async (input, {vehicleId}) =>
-    vehicleId ? run(vehicleId, input) : unavailable('no_active_vehicle')
+/** Says whose figures they are: the user may have asked about another of their vehicles. */
+const named =
+  (run: AgentTool['execute']): AgentTool['execute'] =>
+  async (input, context) => ({
+    ...(await run(input, context)),
+    vehicle_name: context.vehicleName,
+  })
+
+const ofVehicle = (run: OfVehicle): AgentTool['execute'] =>
+  named(async (input, {vehicleId}) =>
+    vehicleId ? run(vehicleId, input) : unavailable('no_active_vehicle'),
+  )
 
 /** Where the user is, and what there is to know around that. */
 const aroundUser =
@@ -108,7 +116,9 @@ const BUSINESS_TOOLS: readonly Row[] = [
     name: 'expense.summary',
     description:
       'Lấy tổng hợp chi phí NHIÊN LIỆU (xăng/điện) của xe theo tháng này/tháng trước/toàn bộ thời gian - vd "tháng này tốn bao nhiêu tiền xăng". KHÔNG bao gồm chi phí bảo dưỡng/sửa chữa.',
-    execute: async (_, {vehicleId}) => fresh(await TarquelApi.getFuelExpenseSummary(vehicleId)),
+    execute: named(async (_, {vehicleId}) =>
+      fresh(await TarquelApi.getFuelExpenseSummary(vehicleId)),
+    ),
   },
   {
     name: 'maintenance.expenseSummary',
@@ -172,10 +182,10 @@ const BUSINESS_TOOLS: readonly Row[] = [
     name: 'fuel.predictNextRefuel',
     description:
       'Dự đoán khi nào cần đổ xăng/sạc điện lần tiếp theo (còn bao nhiêu km/ngày, mốc ODO dự kiến, chi phí ước tính) dựa trên lịch sử đổ gần đây - dùng cho câu hỏi kiểu "bao giờ tôi phải đổ xăng tiếp", "còn bao xa thì hết xăng". Cần ít nhất 2 lần đổ có ghi ODO mới dự đoán được.',
-    async execute(_, {vehicleId}) {
+    execute: named(async (_, {vehicleId}) => {
       const prediction = await TarquelApi.getFuelPrediction(vehicleId)
       return prediction ? fresh(prediction) : unavailable('not_enough_refuel_history')
-    },
+    }),
   },
   {
     name: 'fuel.getCurrentPrices',
