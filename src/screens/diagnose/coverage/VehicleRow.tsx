@@ -19,7 +19,7 @@ export const VehicleRow = memo(({row}: {row: CoveredVehicle}) => {
   return (
     <View style={[styles.row, {borderBottomColor: border}]}>
       <View style={[styles.words, room]}>
-        <Text kind="strong" numberOfLines={1}>
+        <Text kind="strong" numberOfLines={2}>
           {row.vehicle}
         </Text>
         <Text kind="small" tone="quiet">
