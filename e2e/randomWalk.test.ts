@@ -49,17 +49,13 @@ const befall = (page: Page, happen: Mishap, lot = 0) =>
 /** Those that no walk of this run has seen yet are opened first. */
 const unseen = new Set(everyScreen().map(([name]) => name))
 
-/** Records that are there, that are gone, and that never were. */
-const params = [PARAMS, {...PARAMS, vehicleId: 3}, undefined].map(
-  given =>
-    given ??
-    Object.fromEntries(
-      Object.entries(PARAMS).map(([name, value]) => [
-        name,
-        typeof value === 'number' ? 999 : value,
-      ]),
-    ),
-)
+/** Records that are there, that belong to another vehicle, and that never were. */
+const known = {...PARAMS, vehicleName: 'Xe'}
+const unknown = Object.entries(known).map(([name, value]) => [
+  name,
+  typeof value === 'number' ? 999 : value,
+])
+const params = [known, {...known, vehicleId: 3}, Object.fromEntries(unknown)]
 
 /** What is theirs, as texts that only they may read. */
 const owners = {
@@ -105,10 +101,11 @@ class Walk {
       await address.fill(`${next}@example.com`)
       await address.press('Enter')
     } else if (random.chance(0.2)) {
-      const ways = everyScreen(random.pick(params))
+      const given = random.pick(params)
+      const ways = everyScreen(given)
       const fresh = ways.filter(([name]) => unseen.has(name))
       const [name, way] = random.pick(fresh.length ? fresh : ways)
-      this.steps.push(`open ${name} ${JSON.stringify(way[1])}`)
+      this.steps.push(`open ${name} of vehicle ${given.vehicleId}`)
       await open(page, way)
     } else if (!targets.length || random.chance(0.25)) {
       const [name, happen] = random.pick(Object.entries(mishaps))
