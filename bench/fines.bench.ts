@@ -1,18 +1,13 @@
-import {startBackend} from '../backend/server'
-import {launchBrowser, PHONE, signIn} from '../e2e/app'
-import type {Figure} from './bench'
-import {bundleApp} from './bundles'
+import {PHONE, signIn} from '../e2e/app'
+import {inBuiltApp} from './builtApp'
 
 const ROUNDS = 10
 const WORDS = 'vuot den do'
 const FRAME_MS = 1000 / 60
 
 /** Whether the search over all fines keeps up with the fastest typing. */
-export default async function fines(): Promise<Figure[]> {
-  const {folder: web} = bundleApp('web', '.cache/web')
-  const backend = await startBackend({data: ':memory:', port: 0, web})
-  const browser = await launchBrowser()
-  try {
+export default () =>
+  inBuiltApp(async (browser, backend) => {
     const page = await browser.newPage(PHONE)
     await page.goto(`${backend.url}/`)
     await page.getByText('Bỏ qua').click()
@@ -44,8 +39,4 @@ export default async function fines(): Promise<Figure[]> {
     )
     const value = Math.max(...letters)
     return [{name: 'slowest letter of a search', value, unit: 'ms', atMost: FRAME_MS}]
-  } finally {
-    await browser.close()
-    await backend.close()
-  }
-}
+  })

@@ -1,8 +1,7 @@
 import type {Browser, Page} from 'playwright-core'
-import {startBackend} from '../backend/server'
-import {launchBrowser, PHONE, signIn} from '../e2e/app'
-import {type Figure, middle} from './bench'
-import {bundleApp} from './bundles'
+import {PHONE, signIn} from '../e2e/app'
+import {middle} from './bench'
+import {inBuiltApp} from './builtApp'
 import {BUTTON, firstPaintOf} from './firstPaint'
 import {longestTask} from './work'
 
@@ -10,11 +9,8 @@ const ROUNDS = 9
 const ODOMETER = /\d km/
 
 /** The screen that every start ends on: how soon it says something, and how it scrolls. */
-export default async function home(): Promise<Figure[]> {
-  const {folder: web} = bundleApp('web', '.cache/web')
-  const backend = await startBackend({data: ':memory:', port: 0, web})
-  const browser = await launchBrowser()
-  try {
+export default () =>
+  inBuiltApp(async (browser, backend) => {
     const url = `${backend.url}/`
     const page = await openHome(browser, url)
     // Under a resting mouse every card would hear that it is pointed at, which no finger does.
@@ -34,11 +30,7 @@ export default async function home(): Promise<Figure[]> {
         atMost: 16,
       },
     ]
-  } finally {
-    await browser.close()
-    await backend.close()
-  }
-}
+  })
 
 async function openHome(browser: Browser, url: string): Promise<Page> {
   const page = await (await browser.newContext(PHONE)).newPage()

@@ -1,16 +1,14 @@
 import type {Page} from 'playwright-core'
 import {recordsOf} from '../backend/seed/records'
-import type {startBackend} from '../backend/server'
 import {signIn} from '../e2e/app'
 import type {Figure} from './bench'
+import type {Backend} from './builtApp'
 import {LONGEST_TASK_MS, longestTask} from './work'
 
 export const RECORDS = 2000
 export const VEHICLE = 'Toyota Vios'
 export const PLACE = 'Ngã tư Bảy Hiền'
 const MORE = 'Tải thêm'
-
-type Backend = Awaited<ReturnType<typeof startBackend>>
 
 /** One every other day, on another vehicle of the demo account. */
 export function addRecords(store: Backend['store']): number {

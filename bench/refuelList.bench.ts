@@ -1,15 +1,11 @@
-import {startBackend} from '../backend/server'
-import {launchBrowser, PHONE} from '../e2e/app'
+import {PHONE} from '../e2e/app'
 import type {Figure} from './bench'
-import {bundleApp} from './bundles'
+import {inBuiltApp} from './builtApp'
 import {addRecords, enter, loadAll, scrolling, VEHICLE} from './longLog'
 
 /** Whether logs of many years still follow the finger, with all of their pages open. */
-export default async function refuelList(): Promise<Figure[]> {
-  const {folder: web} = bundleApp('web', '.cache/web')
-  const backend = await startBackend({data: ':memory:', port: 0, web})
-  const browser = await launchBrowser()
-  try {
+export default () =>
+  inBuiltApp(async (browser, backend) => {
     const vehicle = addRecords(backend.store)
     const figures: Figure[] = []
     for (const log of ['refuels', 'services']) {
@@ -26,8 +22,4 @@ export default async function refuelList(): Promise<Figure[]> {
       await page.close()
     }
     return figures
-  } finally {
-    await browser.close()
-    await backend.close()
-  }
-}
+  })

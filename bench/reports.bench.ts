@@ -1,16 +1,11 @@
-import {startBackend} from '../backend/server'
-import {launchBrowser, PHONE} from '../e2e/app'
-import type {Figure} from './bench'
-import {bundleApp} from './bundles'
+import {PHONE} from '../e2e/app'
+import {inBuiltApp} from './builtApp'
 import {addRecords, enter, RECORDS} from './longLog'
 import {wholeWork} from './work'
 
 /** Whether the year report of a log of many years opens at once when its figures are known. */
-export default async function reports(): Promise<Figure[]> {
-  const {folder: web} = bundleApp('web', '.cache/web')
-  const backend = await startBackend({data: ':memory:', port: 0, web})
-  const browser = await launchBrowser()
-  try {
+export default () =>
+  inBuiltApp(async (browser, backend) => {
     const vehicle = addRecords(backend.store)
     const page = await browser.newPage(PHONE)
     await enter(page, `${backend.url}/`)
@@ -23,11 +18,7 @@ export default async function reports(): Promise<Figure[]> {
     await work.undo()
     const value = await wholeWork(page, work)
     return [{name: `opening a year of ${RECORDS} refuels`, value, unit: 'ms of work', atMost: 200}]
-  } finally {
-    await browser.close()
-    await backend.close()
-  }
-}
+  })
 
 /** Runs in the page: from the tap on a notice to the frame that shows the last card. */
 async function openReport(url: string): Promise<void> {

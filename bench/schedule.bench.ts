@@ -1,16 +1,11 @@
 import type {Page} from 'playwright-core'
-import {startBackend} from '../backend/server'
-import {launchBrowser, PHONE, signIn} from '../e2e/app'
-import type {Figure} from './bench'
-import {bundleApp} from './bundles'
+import {PHONE, signIn} from '../e2e/app'
+import {inBuiltApp} from './builtApp'
 import {wholeWork} from './work'
 
 /** What the page does from a tap until the next milestone is read, once the schedule has been loaded. */
-export default async function schedule(): Promise<Figure[]> {
-  const {folder: web} = bundleApp('web', '.cache/web')
-  const backend = await startBackend({data: ':memory:', port: 0, web})
-  const browser = await launchBrowser()
-  try {
+export default () =>
+  inBuiltApp(async (browser, backend) => {
     const page = await browser.newPage(PHONE)
     await page.goto(`${backend.url}/`)
     await page.getByText('Bỏ qua').click()
@@ -28,11 +23,7 @@ export default async function schedule(): Promise<Figure[]> {
       undo: () => leaveSchedule(page),
     })
     return [{name: 'from the tap to the schedule', value, unit: 'ms of work', atMost: 200}]
-  } finally {
-    await browser.close()
-    await backend.close()
-  }
-}
+  })
 
 /** The first step back leads to the choice of another model. */
 async function leaveSchedule(page: Page): Promise<void> {

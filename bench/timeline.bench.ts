@@ -1,17 +1,13 @@
 import type {Page} from 'playwright-core'
-import {startBackend} from '../backend/server'
-import {launchBrowser, PHONE} from '../e2e/app'
+import {PHONE} from '../e2e/app'
 import type {Figure} from './bench'
-import {bundleApp} from './bundles'
+import {inBuiltApp} from './builtApp'
 import {addRecords, enter, loadAll, PLACE, RECORDS, scrolling, VEHICLE} from './longLog'
 import {wholeWork} from './work'
 
 /** Whether the timeline of a log of many years opens at once when all of it is known, and scrolls. */
-export default async function timeline(): Promise<Figure[]> {
-  const {folder: web} = bundleApp('web', '.cache/web')
-  const backend = await startBackend({data: ':memory:', port: 0, web})
-  const browser = await launchBrowser()
-  try {
+export default () =>
+  inBuiltApp(async (browser, backend) => {
     addRecords(backend.store)
     const page = await browser.newPage(PHONE)
     await enter(page, `${backend.url}/`)
@@ -34,11 +30,7 @@ export default async function timeline(): Promise<Figure[]> {
       )
     }
     return figures
-  } finally {
-    await browser.close()
-    await backend.close()
-  }
-}
+  })
 
 async function openJournal(page: Page): Promise<void> {
   await page.getByRole('tab', {name: 'Nhật ký'}).click()

@@ -1,7 +1,5 @@
-import {startBackend} from '../backend/server'
-import {launchBrowser, PHONE} from '../e2e/app'
-import type {Figure} from './bench'
-import {bundleApp} from './bundles'
+import {PHONE} from '../e2e/app'
+import {type Backend, inBuiltApp} from './builtApp'
 import {enter, loadAll, scrolling} from './longLog'
 
 const TRIPS = 1000
@@ -10,11 +8,8 @@ const VEHICLE = 2
 const HALF_A_DAY_MS = 12 * 3_600_000
 
 /** Whether the trips of years still follow the finger, with all of their pages and routes loaded. */
-export default async function tripList(): Promise<Figure[]> {
-  const {folder: web} = bundleApp('web', '.cache/web')
-  const backend = await startBackend({data: ':memory:', port: 0, web})
-  const browser = await launchBrowser()
-  try {
+export default () =>
+  inBuiltApp(async (browser, backend) => {
     copyTrips(backend.store)
     const page = await browser.newPage(PHONE)
     await enter(page, `${backend.url}/`)
@@ -24,14 +19,10 @@ export default async function tripList(): Promise<Figure[]> {
     )
     await loadAll(page, '2 chuyến')
     return await scrolling(page, 'trips', TRIPS)
-  } finally {
-    await browser.close()
-    await backend.close()
-  }
-}
+  })
 
 /** Two a day, each with a whole recorded route. */
-function copyTrips(store: Awaited<ReturnType<typeof startBackend>>['store']): void {
+function copyTrips(store: Backend['store']): void {
   const models = store.all<Record<string, string>>(
     'select * from gps_trips order by started_at desc limit 20',
   )
