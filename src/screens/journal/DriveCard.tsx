@@ -13,6 +13,7 @@ import {LineIcon} from '@/components/LineIcon'
 import {space} from '@/components/look'
 import {Text} from '@/components/Text'
 import {useT} from '@/i18n'
+import {formatNumber} from '@/region'
 import {useColors} from '@/stores/theme'
 import {formatDuration, secondsOf} from '../trips/history/days'
 
@@ -26,7 +27,7 @@ export const JournalGpsTripCard = memo(({trip, vehicle}: TripProps) => {
     <DriveCard
       icon="route"
       // Recorded in km, whatever the vehicle's own unit.
-      title={t('journal.gps_trip_title', {km: trip.distance_km.toFixed(1)})}
+      title={t('journal.gps_trip_title', {km: formatNumber(trip.distance_km, 1)})}
       startedAt={trip.started_at}
       duration={seconds > 0 && formatDuration(seconds, t)}
       onPress={() => navigation.navigate('GpsTrips', {vehicleId: vehicle.id})}

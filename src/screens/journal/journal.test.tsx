@@ -66,7 +66,7 @@ it('tells day by day what was logged and driven, newest first', async () => {
   await screen.findByText(/300\.000đ/)
   const order = [
     'Hôm nay',
-    'Chuyến đi 12.3 km',
+    'Chuyến đi 12,3 km',
     '1g 2p',
     '300.000đ',
     'Hôm qua',
@@ -74,7 +74,7 @@ it('tells day by day what was logged and driven, newest first', async () => {
     dayjs().subtract(2, 'day').format('dddd'),
     'Phiên kết nối OBD2 · 87/100',
     '0 phút',
-    'Chuyến đi 5.0 km',
+    'Chuyến đi 5,0 km',
   ]
   expect(words()).toMatch(new RegExp(order.join('.*')))
   expect(words()).not.toContain('100.000đ')
@@ -92,9 +92,9 @@ it('never tells of one vehicle what another one did', async () => {
       ok({data: [session(1, 1, {summary: {driving_score}})]}),
   })
   await open()
-  await screen.findByText('Chuyến đi 7.0 km')
+  await screen.findByText('Chuyến đi 7,0 km')
   await press('Tesla')
-  await screen.findByText('Chuyến đi 8.0 km')
+  await screen.findByText('Chuyến đi 8,0 km')
   await screen.findByText('Phiên kết nối OBD2 · 8/100')
   expect(screen.getAllByText(/^Chuyến đi|^Phiên/)).toHaveLength(2)
 })
@@ -125,7 +125,7 @@ it('keeps what there is when one source or page fails, and tries that again', as
     'get /gps/trips': ok({data: [trip(1, 1, 7)]}),
   })
   await press('Thử lại')
-  await screen.findByText('Chuyến đi 7.0 km')
+  await screen.findByText('Chuyến đi 7,0 km')
   await screen.findByText('200.000đ')
   expect(screen.queryByText(LOAD_ERROR)).toBeNull()
   expect(server.asked('get /obd2/sessions/history')).toHaveLength(1)
@@ -145,10 +145,10 @@ it('looks back by itself as far as the last events of a vehicle that stood still
 it('finds its answers again when it is opened again, and what was saved since', async () => {
   server.answer({'get /gps/trips': ok({data: [trip(1, 1, 7)]})})
   await open()
-  await screen.findByText('Chuyến đi 7.0 km')
+  await screen.findByText('Chuyến đi 7,0 km')
   await tab('Báo cáo')
   await tab('Dòng thời gian')
-  await screen.findByText('Chuyến đi 7.0 km')
+  await screen.findByText('Chuyến đi 7,0 km')
   expect(server.asked('get /obd2/sessions/history')).toHaveLength(1)
 
   server.answer({'get /timeline': pageOf([refuel(3, 0)])})

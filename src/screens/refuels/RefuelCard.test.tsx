@@ -14,21 +14,21 @@ const refuel: Refuel = {
 }
 
 it.each<[string, Partial<Refuel>, string]>([
-  ['as little as it knows', {}, '09/05/2026|500.000đ|25.00 L · 20.000đ/L'],
+  ['as little as it knows', {}, '09/05/2026|500.000đ|25,00 L · 20.000đ/L'],
   [
     'fuel, odometer, station and note',
     {fuel_type: 'Xăng RON 95', odometer: 48_760, cay_xang: 'Shell', ghi_chu: 'Đi xa'},
-    '09/05/2026|RON 95|500.000đ|25.00 L · 20.000đ/L|48.760 km|Shell|Đi xa',
+    '09/05/2026|RON 95|500.000đ|25,00 L · 20.000đ/L|48.760 km|Shell|Đi xa',
   ],
   [
     'guesses as such',
     {est_odo: 48_760, l100km: 6.84, l100km_estimated: true, km_since_last: 400},
-    '09/05/2026|500.000đ|25.00 L · 20.000đ/L|~48.760 km|~6,8 L/100km · 1.250đ/km',
+    '09/05/2026|500.000đ|25,00 L · 20.000đ/L|~48.760 km|~6,8 L/100km · 1.250đ/km',
   ],
   [
     'a tank that was not filled up',
     {is_full_tank: false, fuel_type: 'Xăng'},
-    '09/05/2026|Xăng|500.000đ|25.00 L · 20.000đ/L|Chưa đầy bình',
+    '09/05/2026|Xăng|500.000đ|25,00 L · 20.000đ/L|Chưa đầy bình',
   ],
 ])('shows %s', (_, more, texts) => {
   render(<RefuelCard item={{...refuel, ...more}} avgL100km={null} onPress={() => {}} />)

@@ -25,7 +25,8 @@ type Props = {
 
 export const RefuelCard = memo(({item, onPress, avgL100km}: Props) => {
   const {primary, textSecondary} = useColors()
-  const {formatVND} = useFormat()
+  const {formatNumber, formatVND} = useFormat()
+  const litres = item.so_lit == null ? NO_VALUE : formatNumber(item.so_lit, 2)
   const room = {flexBasis: NARROWEST * useLetterSize()}
   return (
     <Card onPress={() => onPress(item.id)} style={styles.card}>
@@ -42,9 +43,7 @@ export const RefuelCard = memo(({item, onPress, avgL100km}: Props) => {
         </Text>
       </View>
       <View style={styles.line}>
-        <Text style={[styles.words, room]}>
-          {`${item.so_lit?.toFixed(2) ?? NO_VALUE} L · ${formatVND(item.gia_lit)}/L`}
-        </Text>
+        <Text style={[styles.words, room]}>{`${litres} L · ${formatVND(item.gia_lit)}/L`}</Text>
         <OdometerAt record={item} style={styles.end} />
       </View>
       <Footer item={item} avgL100km={avgL100km} />

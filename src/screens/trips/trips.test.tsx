@@ -75,7 +75,7 @@ const Stats = () => <GpsTripsScreen embedded />
 
 /** A trip of the only day in the list. */
 async function openTrip(km: string) {
-  await screen.findByText(/2 chuyến · 17\.5 km/)
+  await screen.findByText(/2 chuyến · 17,5 km/)
   await tap(screen.getByLabelText(/^Chi tiết: Hôm nay/))
   await tap(screen.getByText(`${km} km`))
 }
@@ -92,21 +92,21 @@ describe('the trips of a vehicle', () => {
 
   it('leave the chart together with the list when one is deleted', async () => {
     await open('GpsTrips', {vehicleId: 8})
-    await openTrip('12.4')
-    expect(screen.getByText('17.5 km')).toBeTruthy()
+    await openTrip('12,4')
+    expect(screen.getByText('17,5 km')).toBeTruthy()
     server.answer({
       'get /gps/trips': ok({data: [trip(1, 5.1)]}),
       'get /gps/trips/stats': stats(5.1),
     })
     await press('Xoá')
     await reply('Xoá hành trình?', 'Xoá')
-    await screen.findByText(/1 chuyến · 5\.1 km/)
-    await waitFor(() => expect(screen.queryByText('17.5 km')).toBeNull())
+    await screen.findByText(/1 chuyến · 5,1 km/)
+    await waitFor(() => expect(screen.queryByText('17,5 km')).toBeNull())
   })
 
   it('keep the note that was typed until it is saved', async () => {
     await open('GpsTrips', {vehicleId: 8})
-    await openTrip('12.4')
+    await openTrip('12,4')
     await press('Ghi chú')
     const note = screen.getByRole<HTMLInputElement>('textbox')
     fireEvent.change(note, {target: {value: ' Về quê '}})
@@ -129,7 +129,7 @@ describe('the trips of a vehicle', () => {
     const saved = late()
     server.answer({'patch /gps/trips/2': saved.answer})
     await open('GpsTrips', {vehicleId: 8})
-    await openTrip('12.4')
+    await openTrip('12,4')
     for (const text of ['Ghi chú', 'Lưu', 'Huỷ', 'Ghi chú']) await tap(screen.getByText(text))
     const note = screen.getByPlaceholderText<HTMLInputElement>(/^Đi làm/)
     fireEvent.change(note, {target: {value: 'Đi làm'}})
@@ -143,8 +143,8 @@ describe('the trips of a vehicle', () => {
     await press(/^Hôm nay/)
     const trips = screen.getAllByRole('button', {name: /phút.*km$/})
     expect(trips.map(({textContent}) => textContent)).toEqual([
-      expect.stringMatching(/^1.*5\.1 km$/),
-      expect.stringMatching(/^2.*12\.4 km$/),
+      expect.stringMatching(/^1.*5,1 km$/),
+      expect.stringMatching(/^2.*12,4 km$/),
     ])
   })
 
@@ -155,7 +155,7 @@ describe('the trips of a vehicle', () => {
     const ended_at = dayjs(morning).subtract(days, 'day').toISOString()
     server.answer({'get /gps/trips': ok({data: [trip(1, 5.1, {started_at: ended_at, ended_at})]})})
     await open('GpsTrips', {vehicleId: 8})
-    await screen.findByText(/1 chuyến · 5\.1 km/)
+    await screen.findByText(/1 chuyến · 5,1 km/)
     await waitFor(() => expect(queryClient.isFetching()).toBe(0))
     expect(screen.queryAllByText('Điểm lái xe (theo GPS)')).toHaveLength(
       expected === 'none' ? 0 : 1,
@@ -178,7 +178,7 @@ describe('the trips of a vehicle', () => {
         fireEvent.click(retry)
       })
     }
-    await openTrip('5.1')
+    await openTrip('5,1')
     await screen.findByText('Không tải được bản đồ')
     server.answer({'get /gps/trips/route-points': ok({data: {1: hardStop}})})
     await press('Thử lại')
@@ -281,7 +281,7 @@ describe('the card of the running trip', () => {
     useNetworkStatusStore.setState({isOnline: false})
     await press('Dừng theo dõi')
     await reply('Kết thúc hành trình?', 'Lưu')
-    await reply('Đã ghi nhận 0.7 km. Hành trình sẽ hiện trong danh sách khi có mạng lại.')
+    await reply('Đã ghi nhận 0,7 km. Hành trình sẽ hiện trong danh sách khi có mạng lại.')
     useNetworkStatusStore.setState({isOnline: true})
   })
 

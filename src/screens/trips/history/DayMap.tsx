@@ -17,6 +17,7 @@ import {Touch} from '@/components/Touch'
 import {displayDate} from '@/components/text/day'
 import {useT} from '@/i18n'
 import {useLetterSize} from '@/platform/letters'
+import {formatNumber} from '@/region'
 import {useColors} from '@/stores/theme'
 import {exportDayGpx} from '../gpx/exportGpx'
 import {type DayGroup, daySummary, dayTitle, formatDuration, secondsOf} from './days'
@@ -122,7 +123,7 @@ function NumberedTrip({trip, position, onPress}: TripProps) {
           {formatDuration(secondsOf(trip), t)}
         </Text>
       </View>
-      <Text bold>{trip.distance_km.toFixed(1)} km</Text>
+      <Text bold>{formatNumber(trip.distance_km, 1)} km</Text>
     </Touch>
   )
 }

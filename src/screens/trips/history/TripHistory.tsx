@@ -7,6 +7,7 @@ import {confirm, showRefusal} from '@/components/dialogs'
 import {pagesOf} from '@/components/pages'
 import {RecordList} from '@/components/RecordList'
 import {useT} from '@/i18n'
+import {formatNumber} from '@/region'
 import {GpsPrimaryBanner} from '../GpsPrimaryBanner'
 import {ActiveTripCard} from '../live/ActiveTripCard'
 import {PeriodCard} from '../summary/PeriodCard'
@@ -143,7 +144,7 @@ function useDeletion() {
       confirm({
         title: 'gps_trips.delete_trip_title',
         message: 'gps_trips.delete_trip_body',
-        params: {km: distance_km.toFixed(1), date: dayjs(started_at).format('DD/MM')},
+        params: {km: formatNumber(distance_km, 1), date: dayjs(started_at).format('DD/MM')},
         action: 'common.delete',
         isDestructive: true,
         onConfirm: () =>

@@ -17,6 +17,7 @@ import {Spinner} from '@/components/Spinner'
 import {Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
 import {useT} from '@/i18n'
+import {formatNumber} from '@/region'
 import {scoreGpsTripStandalone} from '@/services/gps/tripScore'
 import {Fact} from '../Fact'
 import {exportTripGpx} from '../gpx/exportGpx'
@@ -45,7 +46,7 @@ export const TripRow = memo(({trip, routes, expanded, onToggle, ...actions}: Pro
             <Text kind="small" tone="quiet">
               {dayjs(trip.started_at).format('DD/MM HH:mm')}
             </Text>
-            <Text kind="heading">{trip.distance_km.toFixed(1)} km</Text>
+            <Text kind="heading">{formatNumber(trip.distance_km, 1)} km</Text>
           </View>
           <Text bold kind="small" tone="primary">
             {t(expanded ? 'gps_trips.collapse' : 'gps_trips.details')}

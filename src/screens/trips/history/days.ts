@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
 import type {GpsTripRow} from '@/api/gpsTrips'
 import type {Translate} from '@/i18n'
+import {formatNumber} from '@/region'
 
 export type DayGroup = {
   /** The local day, as YYYY-MM-DD. */
@@ -44,7 +45,10 @@ export function dayTitle(key: string, t: Translate): string {
 export const daySummary = (trips: readonly GpsTripRow[], t: Translate): string =>
   t('gps_trips.day_summary', {
     n: trips.length,
-    km: trips.reduce((km, {distance_km}) => km + distance_km, 0).toFixed(1),
+    km: formatNumber(
+      trips.reduce((km, {distance_km}) => km + distance_km, 0),
+      1,
+    ),
   })
 
 /** Without the seconds that are left over. */

@@ -12,6 +12,7 @@ import {Spinner} from '@/components/Spinner'
 import {Text} from '@/components/Text'
 import {MINUTE_MS} from '@/data/durations'
 import {type Translate, useT} from '@/i18n'
+import {formatNumber} from '@/region'
 import {type GpsTripState, WAITING_STOP_MS} from '@/services/gps/recorder'
 import {defaultTripState, isInTrip} from '@/services/gps/recorder/tripState'
 import {useGpsAutoRecordToggle} from '@/services/gps/recorder/useGpsAutoRecordToggle'
@@ -91,7 +92,7 @@ export function ActiveTripCard({vehicleId}: {vehicleId: number}) {
           <Diagnostics state={state} pointCount={routePoints.length} />
           {isInTrip(state) && (
             <View style={styles.figures}>
-              <Fact icon="road" text={`${state.distanceKm.toFixed(1)} km`} />
+              <Fact icon="road" text={`${formatNumber(state.distanceKm, 1)} km`} />
               <Fact
                 icon="flag-checkered"
                 text={t('gps_trips.live_max_speed', {spd: Math.round(state.maxSpeedKmh)})}

@@ -6,6 +6,7 @@ import {IconText} from '@/components/IconText'
 import {radius, space, tint} from '@/components/look'
 import {Text} from '@/components/Text'
 import {useT} from '@/i18n'
+import {formatNumber} from '@/region'
 import type {InterruptedTripInfo} from '@/services/gps/recorder'
 import {SHORTEST_TRIP_KM} from '@/services/gps/recorder/tripState'
 import {useColors} from '@/stores/theme'
@@ -47,7 +48,7 @@ export function InterruptedTripBanner({info, vehicle, onResume, onSave, onDiscar
       </Text>
       {distanceKm > 0 && (
         <Text bold kind="small" color="#ffffff">
-          {t('gps_trips.interrupted_recorded', {km: distanceKm.toFixed(1)})}
+          {t('gps_trips.interrupted_recorded', {km: formatNumber(distanceKm, 1)})}
         </Text>
       )}
       <View style={styles.buttons}>

@@ -7,6 +7,7 @@ import LineTrendChart from '@/components/LineTrendChart'
 import {space} from '@/components/look'
 import {Segments} from '@/components/Segments'
 import {useT} from '@/i18n'
+import {formatNumber} from '@/region'
 import {useColors} from '@/stores/theme'
 
 const PERIODS = ['week', 'month', 'year'] as const satisfies TripPeriod[]
@@ -31,7 +32,7 @@ export function PeriodCard({vehicleId}: {vehicleId: number}) {
         <LineTrendChart
           points={data.map(({label, distance_km}) => ({label, value: distance_km}))}
           color={primary}
-          valueFormatter={km => `${km.toFixed(1)} km`}
+          valueFormatter={km => `${formatNumber(km, 1)} km`}
           headerLabel={running?.label ?? t('gps_trips.period_distance_trend')}
           summaryValue={running?.distance_km}
           emptyText={t('gps_trips.distance_trend_empty')}

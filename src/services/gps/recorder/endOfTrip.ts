@@ -1,6 +1,7 @@
 import type {GpsTrip} from '@/api/gpsTrips'
 import {translate} from '@/i18n'
 import {ask} from '@/platform/dialogs'
+import {formatNumber} from '@/region'
 import {useNetworkStatusStore} from '@/stores/network'
 
 /** For whoever ends the recording while it has a trip worth keeping. */
@@ -30,7 +31,7 @@ function tellSaved(km: number): void {
   ask({
     title: translate('gps_trips.saved_title'),
     message: translate(isOnline ? 'gps_trips.saved_body' : 'gps_trips.saved_body_offline', {
-      km: km.toFixed(1),
+      km: formatNumber(km, 1),
     }),
   })
 }

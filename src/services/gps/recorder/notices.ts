@@ -2,13 +2,14 @@ import {type TextKey, translate} from '@/i18n'
 import {type NotificationData, notifications} from '@/platform/notifications'
 import {text} from '@/platform/stores/shapes'
 import {type Stored, storedEach} from '@/platform/stores/stored'
+import {formatNumber} from '@/region'
 
 const show = (title: string, body: string, data?: NotificationData): Promise<void> =>
   notifications.show({title, body, data}).catch(() => {})
 
 /** What the recorder has done by itself. */
 export const tell = (key: TextKey, km?: number, data?: NotificationData): Promise<void> =>
-  show('Tarquel', translate(key, km === undefined ? undefined : {km}), data)
+  show('Tarquel', translate(key, km === undefined ? undefined : {km: formatNumber(km, 1)}), data)
 
 const lockedBy = storedEach('gps_trip_locked_notified_*', text)
 const permissionMissedOn = storedEach('gps_trip_missing_permission_notified_*', text)

@@ -105,7 +105,7 @@ it('makes two trips of two drives with an hour in a car park between them', asyn
     {distance_km: 5.8, ended_at: new Date(lastSeen).toISOString()},
     {distance_km: 5.8, started_at: new Date(lastSeen + 60 * MINUTE_MS + 5000).toISOString()},
   ])
-  expect(notices()).toEqual([expect.stringContaining('5.8 km')])
+  expect(notices()).toEqual([expect.stringContaining('5,8 km')])
 })
 
 it('makes two trips of two drives also when it is started by hand before the second', async () => {
