@@ -37,9 +37,11 @@ const mishaps: Record<string, (page: Page, random: Random) => Promise<unknown>> 
   },
   back: page => page.keyboard.press('Escape'),
   restart: page => page.reload(),
-  turn: page => {
+  turn: async page => {
     const {width, height} = page.viewportSize() ?? {width: 390, height: 844}
-    return page.setViewportSize({width: height, height: width})
+    await page.setViewportSize({width: height, height: width})
+    // Kivo glides to its new place.
+    await page.waitForTimeout(500)
   },
 }
 
