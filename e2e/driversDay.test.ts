@@ -166,7 +166,7 @@ async function askKivo(page: Page, odometer: number, spent: string): Promise<voi
   await ask('Xe đang có mã lỗi gì?', new RegExp(`: ${CODE}`))
   await ask('Số ODO hiện tại?', new RegExp(`${odometer} km`))
   await ask('Tháng này tốn bao nhiêu tiền xăng?', new RegExp(`đã chi ${spent}`))
-  await ask('Khi nào thay dầu?', /^Hạn: .*Thay dầu máy/)
+  await ask('Khi nào thay dầu?', / - Hạn: .*Thay dầu máy/)
   await back(page)
 }
 
