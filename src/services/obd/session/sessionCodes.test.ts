@@ -154,6 +154,14 @@ it('resolves what the car has forgotten by itself, or in a garage, once it is su
   expect(server.changes()).toEqual(['post /obd2/dtc', 'post /obd2/dtc/0/resolve'])
 })
 
+it('reports a code anew that the car has forgotten and found again', async () => {
+  const session = aCar()
+  for (const codes of ['P0301 P0420', 'P0420', 'P0301 P0420']) await session.read(answered(codes))
+  const report = 'post /obd2/dtc'
+  expect(server.changes()).toEqual([report, `${report}/0/resolve`, report])
+  expect(server.sent()).toMatchObject({codes: listOf('P0301')})
+})
+
 it.each<[string, ClearDtcResult, Reading<DtcCode[]>, string, number[]]>([
   ['all are gone', {ok: true, reason: null}, answered(), '', [0, 1]],
   ['one is back at once', {ok: true, reason: null}, answered('P0420'), 'P0420', [0]],

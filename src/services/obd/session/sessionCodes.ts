@@ -105,7 +105,12 @@ export function createSessionCodes({vehicleId, channel, elm, live, ...given}: Su
   /** What a garage has cleared, or the car itself forgotten, would stay open on the server for ever. */
   async function resolveForgotten(): Promise<void> {
     const {data} = await obdApi.dtcEvents(vehicleId)
-    if (isCurrent()) resolve(textsOf(without(data.data ?? [], codes.confirmed)))
+    if (!isCurrent()) return
+    const open = (data.data ?? []).filter(({resolved_at}) => !resolved_at)
+    const gone = textsOf(without(open, codes.confirmed))
+    // One that comes back has to be open again.
+    for (const code of gone) reported.delete(code)
+    resolve(gone)
   }
 
   async function readAll(isAfterClear: boolean): Promise<void> {
