@@ -1,5 +1,5 @@
 import {sessionNumber} from '@/api/session'
-import {getLocationFast} from '@/services/location'
+import {areServicesOn, getLocationFast} from '@/services/location'
 import {compareWeeks, groupSessionsByDay} from '@/services/obd/sessionDays'
 import {PermissionManager} from '@/services/permissions'
 import {judgeHealth} from '../mood'
@@ -31,6 +31,7 @@ const aroundUser =
     const session = sessionNumber()
     const {granted} = await PermissionManager.requestLocationForeground()
     if (!granted) return unavailable('location_permission_denied')
+    if (!(await areServicesOn())) return unavailable('location_or_network_error')
     try {
       const {latitude, longitude} = (await getLocationFast()).coords
       if (session !== sessionNumber()) return unavailable('location_or_network_error')

@@ -204,6 +204,15 @@ describe('stations around the phone', () => {
     expect(field(/^Cây xăng/).value).toBe('Shell')
     expect(screen.queryByText('1 Lê Lợi')).toBeNull()
   })
+
+  it('are found also by a phone whose location was off', async () => {
+    server.answer({'get /refuels/nearby-stations': ok({stations: [found]})})
+    simulatedPhone.location.settings.setState({servicesOn: false})
+    simulatedPhone.system.prepare('on')
+    await open('AddRefuel')
+    await press('Gần đây')
+    await screen.findByText('1 Lê Lợi')
+  })
 })
 
 describe('the form of a stored refuel', () => {

@@ -2,7 +2,7 @@ import {useEffect, useRef, useState} from 'react'
 import {refuelsApi, type Station} from '@/api/refuels'
 import {tell} from '@/components/dialogs'
 import type {TextKey} from '@/i18n'
-import {getLocationFast} from '@/services/location'
+import {areServicesOn, getLocationFast} from '@/services/location'
 import {PermissionManager} from '@/services/permissions'
 
 const MOST_SHOWN = 6
@@ -43,6 +43,7 @@ async function lookUp(vehicleId: number | undefined): Promise<Outcome> {
       message: 'add_refuel.location_permission_desc',
     }
   }
+  if (!(await areServicesOn())) return FAILED
   const {latitude, longitude} = (await getLocationFast()).coords
   const {supported, stations} = await refuelsApi.nearbyStations(latitude, longitude, vehicleId)
   if (supported === false) {
