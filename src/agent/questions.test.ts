@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
 import {type Lang, useI18nStore} from '@/i18n'
 import {location} from '@/platform/location'
+import {simulatedPhone} from '@/platform/simulated/phone'
 import {PermissionManager} from '@/services/permissions'
 import {openDemo} from '../../test/wholeApp'
 import {KivoAgent} from './agent'
@@ -123,6 +124,8 @@ it('gives the right figure, or says that it has none', async () => {
     ],
   })
   const {owner} = await openDemo(NOW)
+  // On a drive, other stations would soon be near.
+  simulatedPhone.location.settings.setState({place: {latitude: 10.77, longitude: 106.69}})
   await PermissionManager.requestLocationForeground()
   const facts = await factsOf(owner, 1)
   const agent = new KivoAgent(new VehicleContext(), () => 1)

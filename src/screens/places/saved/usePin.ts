@@ -3,7 +3,7 @@ import {type GeocodeResult, geocodeApi} from '@/api/geocode'
 import type {SavedPlace} from '@/api/savedPlaces'
 import {pause} from '@/platform/pause'
 import type {Place} from '@/services/gps/geometry'
-import {getLocationFast} from '@/services/location'
+import {areServicesOn, getLocationFast} from '@/services/location'
 import {askLater} from './askLater'
 
 type Pin = Place & {
@@ -68,8 +68,7 @@ export function usePin(place: SavedPlace | null) {
 
 /** Without reception the phone would go on trying for ever. */
 async function findPhone(): Promise<Place> {
-  const fix = await Promise.race([getLocationFast(LOCATING_MS), pause(LOCATING_MS + 500)]).catch(
-    () => undefined,
-  )
+  const found = areServicesOn().then(() => getLocationFast(LOCATING_MS))
+  const fix = await Promise.race([found, pause(LOCATING_MS + 500)]).catch(() => undefined)
   return fix ? {lat: fix.coords.latitude, lng: fix.coords.longitude} : FALLBACK
 }
