@@ -120,8 +120,14 @@ async function refuelByVoice(page: Page): Promise<void> {
 async function findTripInLog(page: Page, km: number): Promise<number> {
   const odometer = figure(await button(page, /^49\.1\d\d km/).innerText())
   await button(page, /^Hành trình/).click()
-  const day = await button(page, /^Hôm nay.*1 chuyến/).innerText()
-  const recorded = Number(/[\d.,]+(?= km)/.exec(day)?.[0].replace(',', '.'))
+  // Shortly after midnight it began the day before.
+  await button(page, /^Chi tiết: Hôm/)
+    .first()
+    .click()
+  const trip = await button(page, /^\d\d\/\d\d \d\d:\d\d/)
+    .first()
+    .innerText()
+  const recorded = Number(/[\d.,]+(?= km)/.exec(trip)?.[0].replace(',', '.'))
   // A trip is one only after some seconds of driving.
   expect(Math.abs(recorded - km)).toBeLessThan(0.5)
   expect(Math.abs(MORNING_KM + recorded - odometer)).toBeLessThan(0.6)

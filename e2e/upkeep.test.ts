@@ -55,8 +55,7 @@ it('keeps the second tap of a double tap from what lies beneath a dialog', async
   await pause(350)
   expect(await page.getByText('Sửa lời nhắc').count()).toBe(0)
   // Whoever means a reminder needn't wait any longer.
-  const cycle = await page.getByText(/^Mỗi/).first().boundingBox()
-  await page.mouse.click((cycle?.x ?? 0) + 5, (cycle?.y ?? 0) + 5)
+  await page.getByText(/^Mỗi/).first().click()
   await page.getByText('Sửa lời nhắc').waitFor()
 })
 
