@@ -1,7 +1,7 @@
 import {act, fireEvent, screen, waitFor} from '@testing-library/react'
 import {queryClient} from '@/api/queryClient'
 import {simulatedPhone} from '@/platform/simulated/phone'
-import {requestPermissionsAndStart} from '@/services/gps/recorder'
+import {defineRecorderTasks, requestPermissionsAndStart} from '@/services/gps/recorder'
 import {isTrackingActive} from '@/services/gps/tracking'
 import {hasAnyPairing, savePairing} from '@/services/obd/pairings'
 import {useObdSessionStore} from '@/stores/obdSession'
@@ -176,6 +176,7 @@ describe('the form of a stored vehicle', () => {
   it('stays when the vehicle can’t be deleted, else ends all that goes on for it', async () => {
     await beginSession()
     simulatedPhone.permissions.set('location', 'granted')
+    defineRecorderTasks()
     await requestPermissionsAndStart(7, {skipDisclosure: true})
     await linkCar({id: 7, make: 'Toyota', model: 'Vios'})
     const goesOn = async () => [
