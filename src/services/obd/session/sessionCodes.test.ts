@@ -1,3 +1,4 @@
+import {MINUTE_MS} from '@/data/durations'
 import {oneByOne} from '@/platform/oneByOne'
 import {pause} from '@/platform/pause'
 import {simulatedPhone} from '@/platform/simulated/phone'
@@ -85,6 +86,7 @@ beforeEach(async () => {
   await beginSession()
   operations.forgetCalls()
 })
+afterEach(() => simulatedPhone.clock.setRight())
 
 it('takes an unanswered read for nothing', async () => {
   const session = aCar()
@@ -147,7 +149,9 @@ it('asks for the permanent codes until the car has answered', async () => {
 
 it('resolves what the car has forgotten by itself, or in a garage, once it is sure', async () => {
   const session = aCar()
-  await session.read(answered('P0420'))
+  // Whoever looks at the diagnosis has them read at once, maybe as those of the wrong vehicle.
+  for (const codes of ['P0420', 'P0420']) await session.read(answered(codes))
+  simulatedPhone.clock.setAhead(5 * MINUTE_MS)
   await session.read(lost())
   expect(server.changes()).toEqual(['post /obd2/dtc'])
   await session.read(answered('P0420'))
@@ -156,7 +160,9 @@ it('resolves what the car has forgotten by itself, or in a garage, once it is su
 
 it('reports a code anew that the car has forgotten and found again', async () => {
   const session = aCar()
-  for (const codes of ['P0301 P0420', 'P0420', 'P0301 P0420']) await session.read(answered(codes))
+  await session.read(answered('P0301 P0420'))
+  simulatedPhone.clock.setAhead(5 * MINUTE_MS)
+  for (const codes of ['P0420', 'P0301 P0420']) await session.read(answered(codes))
   const report = 'post /obd2/dtc'
   expect(server.changes()).toEqual([report, `${report}/0/resolve`, report])
   expect(server.sent()).toMatchObject({codes: listOf('P0301')})

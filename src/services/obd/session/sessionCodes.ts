@@ -1,4 +1,5 @@
 import {obdApi} from '@/api/obd'
+import {MINUTE_MS} from '@/data/durations'
 import {createLogger} from '@/platform/log'
 import {
   enqueueDtcReport,
@@ -15,7 +16,7 @@ import {type LivePublication, noCodes, type SessionCodes, useLiveValues} from '.
 
 const MOST_FREEZE_FRAMES = 5
 /** By then the user has said whose car it is, should it have been another vehicle's. */
-const READINGS_TO_BE_SURE = 2
+const SURE_AFTER_MS = 4 * MINUTE_MS
 
 const LOGGED = {
   confirmed: 'mode 03 confirmed DTC',
@@ -44,9 +45,10 @@ export function createSessionCodes({vehicleId, channel, elm, live, ...given}: Su
   const {next, isCurrent} = given
   const counts = {confirmed: 0, pending: 0, permanent: 0}
   const freezeFrames = new Map<string, FreezeFrame>()
+  const began = Date.now()
   let reported = new Set<string>()
   let codes: SessionCodes = {...noCodes, vehicleId}
-  let readings = 0
+  let hasResolvedForgotten = false
   let hasReadPermanent = false
   let readiness: ReadinessStatus | null = null
 
@@ -122,9 +124,10 @@ export function createSessionCodes({vehicleId, channel, elm, live, ...given}: Su
     report(fresh)
     if (vehicleId && (confirmed.ok || isAfterClear))
       syncDtcNotifications(vehicleId, codes.confirmed).catch(() => {})
-    if (confirmed.ok && !isAfterClear) {
-      readings += 1
-      if (readings === READINGS_TO_BE_SURE && vehicleId) resolveForgotten().catch(() => {})
+    const isSure = confirmed.ok && !isAfterClear && Date.now() - began >= SURE_AFTER_MS
+    if (vehicleId && isSure && !hasResolvedForgotten) {
+      hasResolvedForgotten = true
+      resolveForgotten().catch(() => {})
     }
 
     const pending = await ask(elm.readPendingDtcCodes)
