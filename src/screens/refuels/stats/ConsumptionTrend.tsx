@@ -5,14 +5,13 @@ import LineTrendChart, {type ChartPoint} from '@/components/LineTrendChart'
 import {shortDay} from '@/components/text/day'
 import {useT} from '@/i18n'
 import {ECONOMY_LABEL, l100ToEconomy, type RegionProfile} from '@/region'
-import {useFormat, useRegion} from '@/stores/region'
+import {useRegion} from '@/stores/region'
 import {useColors} from '@/stores/theme'
 
 export function ConsumptionTrend({refuels}: {refuels: readonly Refuel[]}) {
   const t = useT()
   const {primary} = useColors()
   const {economy} = useRegion()
-  const {formatNumber} = useFormat()
   const points = useMemo(() => trendOf(refuels, economy), [refuels, economy])
   if (points.length < 2) return null
   return (
@@ -22,7 +21,7 @@ export function ConsumptionTrend({refuels}: {refuels: readonly Refuel[]}) {
         points={points}
         color={primary}
         headerLabel={t('refuels.consumption_trend')}
-        valueFormatter={value => `${formatNumber(value, 1)} ${ECONOMY_LABEL[economy]}`}
+        valueFormatter={value => `${value.toFixed(1)} ${ECONOMY_LABEL[economy]}`}
       />
     </Card>
   )
