@@ -8,8 +8,11 @@ const show = (title: string, body: string, data?: NotificationData): Promise<voi
   notifications.show({title, body, data}).catch(() => {})
 
 /** What the recorder has done by itself. */
-export const tell = (key: TextKey, km?: number, data?: NotificationData): Promise<void> =>
-  show('Tarquel', translate(key, km === undefined ? undefined : {km: formatNumber(km, 1)}), data)
+export function tell(key: TextKey, km?: number, data?: NotificationData): Promise<void> {
+  const distance =
+    km === undefined ? undefined : {km: formatNumber(km, Number.isInteger(km) ? 0 : 1)}
+  return show('Tarquel', translate(key, distance), data)
+}
 
 const lockedBy = storedEach('gps_trip_locked_notified_*', text)
 const permissionMissedOn = storedEach('gps_trip_missing_permission_notified_*', text)
