@@ -5,6 +5,7 @@ import type {Market} from '@/region'
 import {useAdding} from './adding'
 import {changed} from './changes'
 import {apiClient, deleted, listIn, statusOf, unwrap} from './client'
+import {eachOnce} from './growingList'
 import {multipart, type Upload} from './multipart'
 import {isWorthRetrying, queryClient} from './queryClient'
 import {sessionNumber} from './session'
@@ -213,10 +214,24 @@ export const useVehicleLifetimeCost = (id: number | null | undefined) =>
 
 type NewVehicle = {data: VehicleFields; photo?: Upload | null}
 
+/** Stands in the list at once, since whoever doesn't find a first vehicle there adds it again. */
+async function createListed({data, photo}: NewVehicle) {
+  const session = sessionNumber()
+  const answer = await vehiclesApi.create(data, photo)
+  const vehicle = answer.data.data
+  if (vehicle && session === sessionNumber()) {
+    queryClient.setQueryData(
+      vehicleList.queryKey,
+      list => list && {...list, data: eachOnce([...listIn<Vehicle>(list), vehicle], ({id}) => id)},
+    )
+  }
+  return answer
+}
+
 export const useCreateVehicle = () =>
   useAdding({
     record: 'vehicle',
-    create: ({data, photo}) => vehiclesApi.create(data, photo),
+    create: createListed,
     delete: vehiclesApi.delete,
     remembered: () => queryClient.getQueryData(vehicleList.queryKey) && loadedVehicles(),
     load: async () => listIn<Vehicle>((await vehiclesApi.list()).data),

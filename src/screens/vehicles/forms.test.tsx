@@ -1,5 +1,6 @@
 import {act, fireEvent, screen, waitFor} from '@testing-library/react'
 import {queryClient} from '@/api/queryClient'
+import {loadedVehicles} from '@/api/vehicles'
 import {simulatedPhone} from '@/platform/simulated/phone'
 import {defineRecorderTasks, requestPermissionsAndStart} from '@/services/gps/recorder'
 import {isTrackingActive} from '@/services/gps/tracking'
@@ -56,8 +57,11 @@ describe('the form of a new vehicle', () => {
     await reply('Chưa nhập ODO?', 'Huỷ')
     expect(server.changes()).toEqual([])
     await press('Thêm xe')
+    server.answer({'get /vehicles': late().answer})
     await reply('Chưa nhập ODO?', 'Bỏ qua, lưu xe')
     await waitFor(() => expect(route()).toBe('Home'))
+    // Known before the server lists it.
+    expect(loadedVehicles().map(({id}) => id)).toEqual([7, 8])
     expect(server.sent()).toEqual({
       ten: 'Vios',
       fuel_type: 'Xăng',
