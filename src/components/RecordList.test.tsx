@@ -2,10 +2,11 @@ import {QueryClientProvider} from '@tanstack/react-query'
 import {act, render, screen} from '@testing-library/react'
 import {createRef} from 'react'
 import {type FlatList, Text} from 'react-native'
+import {changed} from '@/api/changes'
 import {useGpsTrips} from '@/api/gpsTrips'
 import {queryClient} from '@/api/queryClient'
 import {press} from '../../test/screens'
-import {answering, failed, ok} from '../../test/server'
+import {answering, failed, late, ok} from '../../test/server'
 import {pagesOf} from './pages'
 import {RecordList} from './RecordList'
 
@@ -34,14 +35,17 @@ function Trips() {
 const shown = () => screen.getAllByText(/^Trip/).map(({textContent}) => textContent)
 const comeToTheEnd = () => act(async () => list.current?.props.onEndReached?.({distanceFromEnd: 0}))
 
-it('loads on as its end comes near, but asks again for a page that failed only by hand', async () => {
-  const pages = [pageOf(1, 9, 8), pageOf(2, 8, 7), failed]
-  server.answer({'get /gps/trips': ({params}) => pages[params.page - 1] ?? failed})
+const open = () =>
   render(
     <QueryClientProvider client={queryClient}>
       <Trips />
     </QueryClientProvider>,
   )
+
+it('loads on as its end comes near, but asks again for a page that failed only by hand', async () => {
+  const pages = [pageOf(1, 9, 8), pageOf(2, 8, 7), failed]
+  server.answer({'get /gps/trips': ({params}) => pages[params.page - 1] ?? failed})
+  open()
   await screen.findByText('Trip 8')
   await comeToTheEnd()
   await screen.findByText('Trip 7')
@@ -57,4 +61,16 @@ it('loads on as its end comes near, but asks again for a page that failed only b
   await screen.findByText('Trip 6')
   await comeToTheEnd()
   expect(server.asked('')).toHaveLength(4)
+})
+
+it('never says that there is nothing while a first record may be on its way', async () => {
+  server.answer({'get /gps/trips': pageOf(3)})
+  open()
+  await screen.findByText('No trips')
+  const {answer, give} = late()
+  server.answer({'get /gps/trips': answer})
+  await act(async () => changed('trip'))
+  expect(screen.queryByText('No trips')).toBeNull()
+  await act(async () => give(pageOf(3, 9)))
+  await screen.findByText('Trip 9')
 })

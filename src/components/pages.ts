@@ -35,7 +35,7 @@ export type Pages = {
 
 /** A list that is one growing answer, as `useInfiniteQuery` gives it. */
 export const pagesOf = (list: GrowingList<unknown>): Pages => ({
-  isLoading: list.isLoading || list.isFetchingNextPage,
+  isLoading: list.isFetchingNextPage || (list.isFetching && !list.data?.length),
   isMissing: (list.isLoadingError || list.isFetchNextPageError) && !list.isFetching,
   hasMore: list.hasNextPage,
   isRefreshing: list.isRefetching && !list.isFetchingNextPage,
@@ -95,8 +95,9 @@ function combined<Body extends Page>(results: UseQueryResult<Body>[]) {
       bodies.flatMap((body): readonly RowOf<Body>[] => body?.data ?? []),
       ({id}) => id,
     ),
-    /** Some page has never come, and is on its way or has failed. */
-    isLoading: unanswered.some(result => result.isFetching),
+    /** Also when it was empty before: it may hold by now what was just added. */
+    isLoading: results.some(({data, isFetching}) => isFetching && !data?.data.length),
+    /** Some page has never come. */
     isMissing: unanswered.some(({isError, isFetching}) => isError && !isFetching),
   }
 }
