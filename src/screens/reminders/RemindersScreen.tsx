@@ -14,6 +14,7 @@ import {contentWide, space} from '@/components/look'
 import {PageWithoutVehicle} from '@/components/NoVehicle'
 import {Page} from '@/components/Page'
 import {Refresh} from '@/components/Refresh'
+import {useOneAtATime} from '@/components/useOneAtATime'
 import {useStateFor} from '@/components/useStateFor'
 import {VehicleChips} from '@/components/VehicleChips'
 import {useT} from '@/i18n'
@@ -90,7 +91,7 @@ function VehicleReminders({vehicleId, onChoose}: Props) {
             />
           </View>
         }
-        ListEmptyComponent={data ? <NoReminders vehicleId={vehicleId} /> : <LoadingView />}
+        ListEmptyComponent={isFetching ? <LoadingView /> : <NoReminders vehicleId={vehicleId} />}
         ListFooterComponent={
           <View style={styles.part}>
             <SuggestedReminders suggestions={suggestions} vehicleId={vehicleId} />
@@ -110,11 +111,12 @@ function NoReminders({vehicleId}: {vehicleId: number}) {
   const t = useT()
   const {mutateAsync: seed, isPending} = useSeedReminders()
 
-  const create = () =>
+  const create = useOneAtATime(() =>
     seed(vehicleId).then(
       n => tellResult('reminders.seed_done_title', t('reminders.seed_done_msg', {n}), () => {}),
       error => showRefusal(error, 'reminders.error_load_failed'),
-    )
+    ),
+  )
   return (
     <EmptyView icon="bell" title={t('reminders.empty')} subtitle={t('reminders.seed_default_hint')}>
       <Button

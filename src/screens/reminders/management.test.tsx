@@ -103,9 +103,13 @@ describe('the reminders of a vehicle', () => {
       'post /vehicles/7/reminders/seed': ok({data: {created: 14}}),
     })
     await press('Thử lại')
-    await screen.findByRole('button', {name: 'Tạo lời nhắc mặc định'})
-    await press('Tạo lời nhắc mặc định')
+    const create = await screen.findByRole('button', {name: 'Tạo lời nhắc mặc định'})
+    await act(async () => {
+      fireEvent.click(create)
+      fireEvent.click(create)
+    })
     await reply('Đã tạo lời nhắc', 'OK')
+    expect(server.changes()).toEqual(['post /vehicles/7/reminders/seed'])
   })
 
   it('hands a suggestion to the form with its mode', async () => {
