@@ -95,5 +95,6 @@ function LoadError({onRetry, onType}: {onRetry(): void; onType(): void}) {
 
 const styles = StyleSheet.create({
   words: {flex: 1},
-  loading: {minHeight: 50, flexDirection: 'row', alignItems: 'center', gap: space.m},
+  // As high as the field and the link that take its place, so that nothing below moves.
+  loading: {minHeight: 122, flexDirection: 'row', alignItems: 'center', gap: space.m},
 })
