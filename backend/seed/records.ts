@@ -1,3 +1,4 @@
+import {HOUR_MS} from '@/data/durations'
 import {addDays} from '../days'
 import type {Store, Values} from '../store/store'
 
@@ -5,11 +6,11 @@ import type {Store, Values} from '../store/store'
 export function recordsOf(store: Store, today: string, now: Date) {
   const daysAgo = (days: number) => addDays(today, -days)
   const noon = (days: number) => (days ? `${daysAgo(days)}T05:00:00.000Z` : now.toISOString())
-  /** In Vietnam. Whoever drives today has read the odometer before. */
-  const midnight = `${daysAgo(1)}T17:00:00.000Z`
+  /** Whoever drives today has read the odometer before. */
+  const beforeDriving = new Date(now.getTime() - HOUR_MS).toISOString()
 
   function reading(vehicle_id: number, days: number, odometer: number, more: Values = {}) {
-    const entered_at = days ? noon(days) : midnight
+    const entered_at = days ? noon(days) : beforeDriving
     const values = {ngay: daysAgo(days), odometer: Math.round(odometer), entered_at}
     return store.insert('readings', {vehicle_id, source: 'typed', ...values, ...more})
   }
