@@ -1,6 +1,7 @@
 import {useMutation, useQuery} from '@tanstack/react-query'
 import {changed} from './changes'
-import {apiClient, deleted, withList} from './client'
+import {apiClient, withList} from './client'
+import {useDeleting} from './deleting'
 import {deviceMeta} from './device'
 import {EXCLUDED_FROM_PERSIST_GC_TIME} from './queryClient'
 
@@ -36,10 +37,7 @@ export const useDeviceSessions = () =>
   })
 
 export const useSignOutDevice = () =>
-  useMutation({
-    mutationFn: (id: number) => deleted(devicesApi.logout(id)),
-    onSettled: () => changed('deviceSession'),
-  })
+  useDeleting('deviceSession', 'device-sessions', devicesApi.logout)
 
 /** All but this phone. */
 export const useSignOutOthers = () =>

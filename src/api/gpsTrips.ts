@@ -1,6 +1,7 @@
 import {useInfiniteQuery, useMutation, useQuery} from '@tanstack/react-query'
 import {changed} from './changes'
-import {apiClient, deleted, withList} from './client'
+import {apiClient, withList} from './client'
+import {useDeleting} from './deleting'
 import {growingList, type Page} from './growingList'
 import {EXCLUDED_FROM_PERSIST_GC_TIME} from './queryClient'
 
@@ -157,8 +158,4 @@ export const useNoteTrip = () =>
     onSettled: () => changed('trip'),
   })
 
-export const useDeleteTrip = () =>
-  useMutation({
-    mutationFn: (id: number) => deleted(gpsTripsApi.remove(id)),
-    onSettled: () => changed('trip'),
-  })
+export const useDeleteTrip = () => useDeleting('trip', 'gps_trips', gpsTripsApi.remove)

@@ -2,7 +2,8 @@ import {queryOptions, useMutation, useQuery} from '@tanstack/react-query'
 import dayjs from 'dayjs'
 import {type Addition, addRecord, useAdding} from './adding'
 import {changed} from './changes'
-import {apiClient, deleted} from './client'
+import {apiClient} from './client'
+import {useDeleting} from './deleting'
 import {entriesBackTo, reachesBackTo} from './logPages'
 import {queryClient} from './queryClient'
 import {useStoredRecord} from './storedRecord'
@@ -111,8 +112,4 @@ export const useUpdateOdometer = () =>
     onSettled: () => changed('reading'),
   })
 
-export const useDeleteOdometer = () =>
-  useMutation({
-    mutationFn: (id: number) => deleted(odometerApi.delete(id)),
-    onSettled: () => changed('reading'),
-  })
+export const useDeleteOdometer = () => useDeleting('reading', 'odometer', odometerApi.delete)

@@ -1,7 +1,8 @@
 import {keepPreviousData, queryOptions, useMutation, useQuery} from '@tanstack/react-query'
 import {type Addition, addRecord, useAdding} from './adding'
 import {changed} from './changes'
-import {apiClient, deleted} from './client'
+import {apiClient} from './client'
+import {useDeleting} from './deleting'
 import {queryClient} from './queryClient'
 import {useStoredRecord} from './storedRecord'
 
@@ -188,8 +189,4 @@ export const useUpdateRefuel = () =>
     onSettled: () => changed('refuel'),
   })
 
-export const useDeleteRefuel = () =>
-  useMutation({
-    mutationFn: (id: number) => deleted(refuelsApi.delete(id)),
-    onSettled: () => changed('refuel'),
-  })
+export const useDeleteRefuel = () => useDeleting('refuel', 'refuels', refuelsApi.delete)

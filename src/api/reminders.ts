@@ -2,7 +2,8 @@ import {queryOptions, useMutation, useQuery} from '@tanstack/react-query'
 import type {TextKey} from '@/i18n'
 import {useAdding} from './adding'
 import {changed} from './changes'
-import {apiClient, deleted, listIn, unwrap} from './client'
+import {apiClient, listIn, unwrap} from './client'
+import {useDeleting} from './deleting'
 import {queryClient} from './queryClient'
 import {useStoredRecord} from './storedRecord'
 import {vehiclesApi} from './vehicles'
@@ -156,11 +157,7 @@ export const useUpdateReminder = () =>
     onSettled: () => changed('reminder'),
   })
 
-export const useDeleteReminder = () =>
-  useMutation({
-    mutationFn: (id: number) => deleted(remindersApi.delete(id)),
-    onSettled: () => changed('reminder'),
-  })
+export const useDeleteReminder = () => useDeleting('reminder', 'reminders', remindersApi.delete)
 
 export const useDoneReminder = () =>
   useMutation({

@@ -1,7 +1,8 @@
 import {queryOptions, useMutation, useQuery} from '@tanstack/react-query'
 import {useAdding} from './adding'
 import {changed} from './changes'
-import {apiClient, deleted} from './client'
+import {apiClient} from './client'
+import {useDeleting} from './deleting'
 import {queryClient} from './queryClient'
 
 export type PlaceType = 'home' | 'work' | 'other'
@@ -52,8 +53,4 @@ export const useUpdatePlace = () =>
     onSettled: () => changed('savedPlace'),
   })
 
-export const useDeletePlace = () =>
-  useMutation({
-    mutationFn: (id: number) => deleted(savedPlacesApi.remove(id)),
-    onSettled: () => changed('savedPlace'),
-  })
+export const useDeletePlace = () => useDeleting('savedPlace', 'saved-places', savedPlacesApi.remove)

@@ -3,7 +3,8 @@ import {MINUTE_MS} from '@/data/durations'
 import type {TextKey} from '@/i18n'
 import {useAdding} from './adding'
 import {changed} from './changes'
-import {apiClient, deleted, unwrap} from './client'
+import {apiClient, unwrap} from './client'
+import {useDeleting} from './deleting'
 import {entriesBackTo, pageFrom, reachesBackTo} from './logPages'
 import {multipart, type Upload} from './multipart'
 import {queryClient} from './queryClient'
@@ -217,11 +218,7 @@ export const useUpdateService = () =>
     onSettled: () => changed('service'),
   })
 
-export const useDeleteService = () =>
-  useMutation({
-    mutationFn: (id: number) => deleted(servicesApi.delete(id)),
-    onSettled: () => changed('service'),
-  })
+export const useDeleteService = () => useDeleting('service', 'services', servicesApi.delete)
 
 export const useServiceReceiptOcr = () =>
   useMutation({

@@ -4,7 +4,8 @@ import {stored} from '@/platform/stores/stored'
 import type {Market} from '@/region'
 import {useAdding} from './adding'
 import {changed} from './changes'
-import {apiClient, deleted, listIn, statusOf, unwrap} from './client'
+import {apiClient, listIn, statusOf, unwrap} from './client'
+import {useDeleting} from './deleting'
 import {eachOnce} from './growingList'
 import {multipart, type Upload} from './multipart'
 import {isWorthRetrying, queryClient} from './queryClient'
@@ -245,11 +246,7 @@ export const useUpdateVehicle = () =>
     onSettled: () => changed('vehicle'),
   })
 
-export const useDeleteVehicle = () =>
-  useMutation({
-    mutationFn: (id: number) => deleted(vehiclesApi.delete(id)),
-    onSettled: () => changed('vehicle'),
-  })
+export const useDeleteVehicle = () => useDeleting('vehicle', 'vehicles', vehiclesApi.delete)
 
 export const useToggleVehicleRest = () =>
   useMutation({

@@ -88,7 +88,7 @@ describe('the reminders of a vehicle', () => {
     ])
     expect(server.bodies()[0]).toEqual({ids: [3, 5]})
     // What was unticked doesn't come back while the list is read again.
-    expect(screen.getByRole('checkbox', {name: 'Việc 4', checked: false})).toBeTruthy()
+    expect(screen.queryByRole('checkbox', {name: 'Việc 4'})).toBeNull()
     await act(async () => list.give(ok({data: [row(3, 'Việc 3'), row(5, 'Việc 5')]})))
     expect(screen.queryByRole('checkbox')).toBeNull()
   })
