@@ -27,7 +27,7 @@ export function VehicleQuickStatus({vehicle, obdLastConnected}: Props) {
   const colors = useColors()
   const rows = useRows(vehicle, obdLastConnected)
   const {data: cost, isLoading} = useVehicleLifetimeCost(vehicle.id)
-  // Its place is kept while it loads, or the next card would jump.
+  // Its place is kept while it loads, as the reminder's is, or the next card would jump.
   const hasCost = cost ? cost.total > 0 || cost.km > 0 : isLoading
   if (!rows.length && !hasCost) return null
 
@@ -50,7 +50,8 @@ function useRows(vehicle: Vehicle, obdLastConnected: string | null): Row[] {
   const navigation = useNavigation()
   const adapters = useAdapters(vehicle.id)
   const parkedDays = useParkedDays(vehicle.id, adapters.pairing, obdLastConnected)
-  const reminder = nearestReminder(useVehicleReminders(vehicle.id).data ?? [])
+  const reminders = useVehicleReminders(vehicle.id)
+  const reminder = nearestReminder(reminders.data ?? [])
   const named = {vehicleId: vehicle.id, vehicleName: vehicleName(vehicle)}
   const rows: Row[] = []
 
@@ -62,6 +63,11 @@ function useRows(vehicle: Vehicle, obdLastConnected: string | null): Row[] {
       open: () => navigation.navigate('OBDSetup', named),
     })
   }
+  const openThem = () => openReminders(navigation, vehicle.id)
+  if (reminders.isLoading) {
+    const color = colors.textSecondary
+    rows.push({icon: 'bell', color, text: t('common.loading'), open: openThem})
+  }
   if (reminder) {
     const {remaining_days: days} = reminder
     const name = reminderName(reminder)
@@ -72,7 +78,7 @@ function useRows(vehicle: Vehicle, obdLastConnected: string | null): Row[] {
         days <= 0
           ? t('vehicle_card.reminders_due_overdue', {name})
           : t('vehicle_card.reminders_due_one', {name, days}),
-      open: () => openReminders(navigation, vehicle.id),
+      open: openThem,
     })
   }
   if (parkedDays !== null) {
