@@ -22,7 +22,7 @@ import {useT} from '@/i18n'
 import {useAuthStore} from '@/stores/auth'
 import {RegionScope, useRegionOfVehicle} from '@/stores/region'
 import {useColors} from '@/stores/theme'
-import {ObdHardwareBanner} from '../connect/guide/ObdHardwareBanner'
+import {AdapterOffer, useOfferDue} from '../connect/guide/ObdHardwareBanner'
 import {VehicleCard} from './list/VehicleCard'
 import {VehicleQuickStatus} from './list/VehicleQuickStatus'
 import type {VehiclesNavigation} from './vehiclesNavigation'
@@ -34,9 +34,11 @@ export default function VehiclesScreen() {
   const {data: vehicles, isPending, isFetching, refetch} = useVehicles()
   const meta = useVehicleListMeta()
   const hasAdapter = useAuthStore(({user}) => user?.has_connected_obd)
+  const offer = useOfferDue()
   useTransferButton()
 
-  if (isPending) return <LoadingView />
+  // An offer that came later would push what is about to be tapped from under the finger.
+  if (isPending || offer.isDue === undefined) return <LoadingView />
   // A list that was loaded before outlives a failed update.
   if (!vehicles) {
     return (
@@ -60,7 +62,9 @@ export default function VehiclesScreen() {
         columnWrapperStyle={columns > 1 && styles.row}
         contentContainerStyle={styles.list}
         refreshControl={<Refresh refreshing={isFetching} onRefresh={refetch} />}
-        ListHeaderComponent={hasAdapter ? undefined : ObdHardwareBanner}
+        ListHeaderComponent={
+          !hasAdapter && offer.isDue ? <AdapterOffer onClose={offer.close} /> : undefined
+        }
         ListEmptyComponent={
           <EmptyView
             icon="car-side"

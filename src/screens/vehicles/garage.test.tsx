@@ -3,6 +3,7 @@ import type {User} from '@/api/account'
 import {queryClient} from '@/api/queryClient'
 import type {Vehicle} from '@/api/vehicles'
 import {HOUR_MS} from '@/data/durations'
+import {simulatedPhone} from '@/platform/simulated/phone'
 import {elm327, type VehicleCapability} from '@/services/obd/elm327'
 import {savePairing} from '@/services/obd/pairings'
 import {useAuthStore} from '@/stores/auth'
@@ -85,8 +86,12 @@ describe('the list of vehicles', () => {
 it('offers an adapter only to those who have never connected one', async () => {
   const offer = 'Đọc lỗi động cơ ngay trên điện thoại'
   await beginSession()
+  simulatedPhone.operations.fail('stores.kv.get', {lateMs: 200})
   await open('VehiclesList')
-  await screen.findByText(offer)
+  await screen.findByRole('button', {name: /^Vios/})
+  // Any later, it would push the list from under the finger.
+  expect(screen.getByText(offer)).toBeTruthy()
+  simulatedPhone.operations.heal()
   await act(async () => {
     useAuthStore.setState({user: {id: 1, has_connected_obd: true} as User})
   })

@@ -10,13 +10,19 @@ import {useFeature} from '@/stores/region'
 import {BuyButtons} from './BuyButtons'
 import {dismissOffer, isOfferDue, onOfferDismissed} from './offer'
 
-/** Offers an adapter to who has none, and stays away for longer each time it is closed. */
-export function ObdHardwareBanner() {
-  const [isDue, setDue] = useState(false)
+/** Whether the offer is due, which the phone only tells after a moment. */
+export function useOfferDue() {
+  const [isDue, setDue] = useState<boolean>()
   useEffect(() => {
     isOfferDue().then(setDue)
   }, [])
-  return isDue && <AdapterOffer onClose={() => setDue(false)} />
+  return {isDue, close: () => setDue(false)}
+}
+
+/** Offers an adapter to who has none, and stays away for longer each time it is closed. */
+export function ObdHardwareBanner() {
+  const {isDue, close} = useOfferDue()
+  return isDue && <AdapterOffer onClose={close} />
 }
 
 /** For a screen that has found out before its first drawing that the offer is due. */
