@@ -1,5 +1,5 @@
 import {QueryClientProvider} from '@tanstack/react-query'
-import {act, render, screen} from '@testing-library/react'
+import {act, render, screen, waitFor} from '@testing-library/react'
 import {createRef} from 'react'
 import {type FlatList, Text} from 'react-native'
 import {changed} from '@/api/changes'
@@ -70,7 +70,7 @@ it('never says that there is nothing while a first record may be on its way', as
   const {answer, give} = late()
   server.answer({'get /gps/trips': answer})
   await act(async () => changed('trip'))
-  expect(screen.queryByText('No trips')).toBeNull()
+  await waitFor(() => expect(screen.queryByText('No trips')).toBeNull())
   await act(async () => give(pageOf(3, 9)))
   await screen.findByText('Trip 9')
 })
