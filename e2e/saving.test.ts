@@ -20,32 +20,26 @@ const MISFORTUNES = [
   },
 ]
 
-/** Takes half a minute each, so only on request, with the random walks. */
-const itOnRequest = process.env.WALK_SEED ? it : it.skip
-
-itOnRequest.each(FORMS)(
-  '%s stores once what an impatient user saves on a bad line',
-  async (...form) => {
-    const [name, field, save, records] = form
-    const page = await openGarage('demo@example.com')
-    let figure = 51_000
-    for (const happen of MISFORTUNES) {
-      figure += 50
-      await open(page, [name, {vehicleId: 1, hang_muc: 'Hàn ống xả'}])
-      await page.getByLabel(field).fill(String(figure))
-      await page.evaluate(happen)
-      await eventually(async () => {
-        for (const label of [save, 'OK'])
-          await page
-            .getByRole('button', {name: label, exact: true})
-            .last()
-            .click({timeout: 200})
-            .catch(() => {})
-        return (await page.evaluate(() => window.simulatedPhone?.screen())) !== name
-      })
-      const stored = store().all(`select id from ${records}`, figure)
-      expect([String(happen), stored.length]).toEqual([String(happen), 1])
-      while (await page.locator('[aria-modal=true]').count()) await page.keyboard.press('Escape')
-    }
-  },
-)
+it.each(FORMS)('%s stores once what an impatient user saves on a bad line', async (...form) => {
+  const [name, field, save, records] = form
+  const page = await openGarage('demo@example.com')
+  let figure = 51_000
+  for (const happen of MISFORTUNES) {
+    figure += 50
+    await open(page, [name, {vehicleId: 1, hang_muc: 'Hàn ống xả'}])
+    await page.getByLabel(field).fill(String(figure))
+    await page.evaluate(happen)
+    await eventually(async () => {
+      for (const label of [save, 'OK'])
+        await page
+          .getByRole('button', {name: label, exact: true})
+          .last()
+          .click({timeout: 200})
+          .catch(() => {})
+      return (await page.evaluate(() => window.simulatedPhone?.screen())) !== name
+    })
+    const stored = store().all(`select id from ${records}`, figure)
+    expect([String(happen), stored.length]).toEqual([String(happen), 1])
+    while (await page.locator('[aria-modal=true]').count()) await page.keyboard.press('Escape')
+  }
+})
