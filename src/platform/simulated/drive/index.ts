@@ -1,5 +1,5 @@
 import {DRIVERS, type DriverName} from './drivers'
-import {ROUND_METRES} from './road'
+import {roundMetres} from './road'
 import {type Motion, motionOn, planWay, secondsOf, type Way} from './way'
 
 export {DRIVERS, type DriverName} from './drivers'
@@ -48,7 +48,9 @@ const fromTheStart = (driver: DriverName): Turn => ({
   driver,
   since: 0,
   rounds: 0,
-  way: wholeRound(driver),
+  get way() {
+    return wholeRound(driver)
+  },
 })
 
 const calmDrive = fromTheStart('calm')
@@ -77,7 +79,7 @@ function measured(seconds: number, motion: Motion, rounds: number): DriveState {
     longitude: motion.point[1],
     headingDeg: motion.heading,
     speedKmh,
-    distanceKm: (rounds * ROUND_METRES + motion.metres) / 1000,
+    distanceKm: (rounds * roundMetres() + motion.metres) / 1000,
     rpm: rpmAt(speedKmh, seconds),
     throttlePct: 12 + Math.min(70, effort * 26),
     engineLoadPct: 19 + Math.min(75, effort * 38),

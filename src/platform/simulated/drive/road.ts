@@ -17,9 +17,14 @@ type Place = {
   lightSeconds: number
 }
 
-/** The round in small steps. It ends at the point where it begins. */
-export const ROAD: readonly Place[] = survey()
-export const ROUND_METRES = ROAD.at(-1)?.metres ?? 0
+let surveyed: readonly Place[] | undefined
+
+/** The round in small steps. It ends at the point where it begins. Surveyed with the first drive, not with the app. */
+export const road = (): readonly Place[] => {
+  surveyed ??= survey()
+  return surveyed
+}
+export const roundMetres = (): number => road().at(-1)?.metres ?? 0
 
 function survey(): Place[] {
   const points: Point[] = []

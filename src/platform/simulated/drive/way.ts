@@ -1,6 +1,6 @@
 import type {Driver} from './drivers'
 import {headingDegrees, pointBetween} from './geometry'
-import {ROAD, ROUND_METRES} from './road'
+import {road, roundMetres} from './road'
 import type {Point} from './streets'
 
 const STOPS_APART_METRES = 30
@@ -32,7 +32,7 @@ export type Motion = {
 
 type Start = Pick<Motion, 'point' | 'metres' | 'speed'>
 
-const atRest: Start = {point: ROAD[0]?.point ?? [0, 0], metres: 0, speed: 0}
+const atRest = (): Start => ({point: road()[0]?.point ?? [0, 0], metres: 0, speed: 0})
 
 export const secondsOf = (way: Way): number => way.at(-1)?.leaves ?? 0
 
@@ -78,7 +78,7 @@ function lastReached(way: Way, seconds: number): number {
 }
 
 /** From a standing start, or from whatever the car does now. */
-export function planWay(driver: Driver, start: Start = atRest): Way {
+export function planWay(driver: Driver, start: Start = atRest()): Way {
   const {acceleration, braking} = driver
   const steps = [{...start, wait: 0, arrives: 0, leaves: 0}, ...wishes(driver, start.metres)]
   for (let index = steps.length - 2; index > 0; index--) {
@@ -100,17 +100,19 @@ export function planWay(driver: Driver, start: Start = atRest): Way {
 /** The speeds that the driver would like, and the waits where they stop, beyond a place on the road. */
 function wishes({kmh, stopsEveryMetres = Number.POSITIVE_INFINITY}: Driver, from: number) {
   let lastStop = from
-  return ROAD.filter(({metres}) => metres > from).map(place => {
-    const {point, metres, usual, bend, lightSeconds} = place
-    const sinceStop = metres - lastStop
-    const isDue = sinceStop >= (lightSeconds ? STOPS_APART_METRES : stopsEveryMetres)
-    const left = ROUND_METRES - metres
-    const stops = left === 0 || (isDue && left >= STOPS_APART_METRES)
-    if (stops) lastStop = metres
-    const speed = Math.min(kmh === undefined ? usual : kmh / 3.6, bend)
-    const wait = lightSeconds || SHORT_STOP_SECONDS
-    return {point, metres, speed: stops ? 0 : speed, wait, arrives: 0, leaves: 0}
-  })
+  return road()
+    .filter(({metres}) => metres > from)
+    .map(place => {
+      const {point, metres, usual, bend, lightSeconds} = place
+      const sinceStop = metres - lastStop
+      const isDue = sinceStop >= (lightSeconds ? STOPS_APART_METRES : stopsEveryMetres)
+      const left = roundMetres() - metres
+      const stops = left === 0 || (isDue && left >= STOPS_APART_METRES)
+      if (stops) lastStop = metres
+      const speed = Math.min(kmh === undefined ? usual : kmh / 3.6, bend)
+      const wait = lightSeconds || SHORT_STOP_SECONDS
+      return {point, metres, speed: stops ? 0 : speed, wait, arrives: 0, leaves: 0}
+    })
 }
 
 type Moving = {metres: number; speed: number}
