@@ -1,6 +1,7 @@
 import {CommonActions} from '@react-navigation/native'
 import {lazy, Suspense, useEffect} from 'react'
 import {navigationRef} from '@/navigation/ref'
+import {currentRoute} from '@/navigation/useCurrentRoute'
 import {app} from '@/platform/app'
 import type {AppOnDesk} from '@/platform/simulated/panel/frame'
 import {SimulatedPhoneFrame} from '@/platform/simulated/panel/SimulatedPhoneFrame'
@@ -18,7 +19,7 @@ const onDesk: AppOnDesk = {
   openScreen(name, params) {
     if (navigationRef.isReady()) navigationRef.dispatch(CommonActions.navigate(name, params))
   },
-  screen: () => (navigationRef.isReady() ? navigationRef.getCurrentRoute()?.name : undefined),
+  screen: currentRoute,
 }
 
 const wanted = window.location.search
