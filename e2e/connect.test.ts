@@ -11,6 +11,8 @@ it('links a new adapter to a car once, and the app finds it by itself from then 
   await button(page, /^Kết nối OBD2/).click()
   await button(page, /VLINK 3270/).click()
   await page.getByText('Đã kết nối OBD2 · Honda City').waitFor()
+  // Asked once on each phone; left open, it would come back over the log below.
+  await button(page, 'Để sau').click()
   await eventually(() =>
     page.evaluate(async () => !!(await window.simulatedPhone?.stores.kv.get('obd_paired_devices'))),
   )

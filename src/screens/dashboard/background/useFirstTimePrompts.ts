@@ -1,3 +1,4 @@
+import {useIsFocused} from '@react-navigation/native'
 import {useEffect} from 'react'
 import {confirm} from '@/components/dialogs'
 import {flag, text} from '@/platform/stores/shapes'
@@ -20,10 +21,11 @@ type Situation = {
   allowTrips(): void
 }
 
-/** Offers to record trips, once with a car and once without one. */
+/** Offers to record trips, once with a car and once without one, and never over another screen. */
 export function useFirstTimePrompts(situation: Situation): void {
   const {vehicleId, isDemo, isConnected, drivesByPhone, allowTrips} = situation
-  const isAsking = !isDemo && vehicleId !== 0
+  const isInFront = useIsFocused()
+  const isAsking = isInFront && !isDemo && vehicleId !== 0
 
   useEffect(() => {
     if (!isAsking || !isConnected) return
