@@ -1,9 +1,9 @@
-import {useInfiniteQuery, useMutation, useQuery} from '@tanstack/react-query'
-import {changed} from './changes'
+import {useInfiniteQuery, useQuery} from '@tanstack/react-query'
 import {apiClient, withList} from './client'
 import {useDeleting} from './deleting'
 import {growingList, type Page} from './growingList'
 import {EXCLUDED_FROM_PERSIST_GC_TIME} from './queryClient'
+import {useUpdating} from './updating'
 
 export type GpsRoutePoint = {
   lat: number
@@ -153,9 +153,9 @@ export const useGpsTrackingLock = (vehicleId: number) =>
 type Note = {id: number; note: string}
 
 export const useNoteTrip = () =>
-  useMutation({
-    mutationFn: ({id, note}: Note) => gpsTripsApi.updateNote(id, note),
-    onSettled: () => changed('trip'),
+  useUpdating('trip', 'gps_trips', async ({id, note: ghi_chu}: Note) => {
+    await gpsTripsApi.updateNote(id, ghi_chu)
+    return {data: {id, ghi_chu}}
   })
 
 export const useDeleteTrip = () => useDeleting('trip', 'gps_trips', gpsTripsApi.remove)

@@ -1,12 +1,12 @@
-import {queryOptions, useMutation, useQuery} from '@tanstack/react-query'
+import {queryOptions, useQuery} from '@tanstack/react-query'
 import dayjs from 'dayjs'
 import {type Addition, addRecord, useAdding} from './adding'
-import {changed} from './changes'
 import {apiClient} from './client'
 import {useDeleting} from './deleting'
 import {entriesBackTo, reachesBackTo} from './logPages'
 import {queryClient} from './queryClient'
 import {useStoredRecord} from './storedRecord'
+import {useUpdating} from './updating'
 
 export type OdometerReading = {
   id: number
@@ -105,11 +105,9 @@ export function useCreateOdometer(vehicleId: number | undefined) {
 
 export const addReading = (reading: NewReading) => addRecord(readingAddition, reading)
 
+type ReadingUpdate = {id: number; data: OdometerFields}
+
 export const useUpdateOdometer = () =>
-  useMutation({
-    mutationFn: async ({id, data}: {id: number; data: OdometerFields}) =>
-      (await odometerApi.update(id, data)).data,
-    onSettled: () => changed('reading'),
-  })
+  useUpdating('reading', 'odometer', ({id, data}: ReadingUpdate) => odometerApi.update(id, data))
 
 export const useDeleteOdometer = () => useDeleting('reading', 'odometer', odometerApi.delete)

@@ -1,10 +1,10 @@
-import {keepPreviousData, queryOptions, useMutation, useQuery} from '@tanstack/react-query'
+import {keepPreviousData, queryOptions, useQuery} from '@tanstack/react-query'
 import {type Addition, addRecord, useAdding} from './adding'
-import {changed} from './changes'
 import {apiClient} from './client'
 import {useDeleting} from './deleting'
 import {queryClient} from './queryClient'
 import {useStoredRecord} from './storedRecord'
+import {useUpdating} from './updating'
 
 /** Litres, km and money per litre on the wire, whatever the form shows. */
 export type Refuel = {
@@ -182,11 +182,9 @@ const refuelAddition: Addition<RefuelFields, Refuel, {warning_missed_fill?: bool
 export const useCreateRefuel = () => useAdding(refuelAddition)
 export const addRefuel = (fields: RefuelFields) => addRecord(refuelAddition, fields)
 
+type RefuelUpdate = {id: number; data: Omit<RefuelFields, 'vehicle_id'>}
+
 export const useUpdateRefuel = () =>
-  useMutation({
-    mutationFn: async ({id, data}: {id: number; data: Omit<RefuelFields, 'vehicle_id'>}) =>
-      (await refuelsApi.update(id, data)).data,
-    onSettled: () => changed('refuel'),
-  })
+  useUpdating('refuel', 'refuels', ({id, data}: RefuelUpdate) => refuelsApi.update(id, data))
 
 export const useDeleteRefuel = () => useDeleting('refuel', 'refuels', refuelsApi.delete)

@@ -6,6 +6,7 @@ import {apiClient, listIn, unwrap} from './client'
 import {useDeleting} from './deleting'
 import {queryClient} from './queryClient'
 import {useStoredRecord} from './storedRecord'
+import {useUpdating} from './updating'
 import {vehiclesApi} from './vehicles'
 
 type ReminderStatus = 'qua_han' | 'toi_han' | 'sap_toi' | 'ok'
@@ -151,20 +152,19 @@ export const useCreateReminder = () =>
       stored.hang_muc === data.hang_muc && stored.che_do === data.che_do,
   })
 
+type ReminderUpdate = {id: number; data: ReminderFields}
+
 export const useUpdateReminder = () =>
-  useMutation({
-    mutationFn: ({id, data}: {id: number; data: ReminderFields}) => remindersApi.update(id, data),
-    onSettled: () => changed('reminder'),
-  })
+  useUpdating('reminder', 'reminders', ({id, data}: ReminderUpdate) =>
+    remindersApi.update(id, data),
+  )
 
 export const useDeleteReminder = () => useDeleting('reminder', 'reminders', remindersApi.delete)
 
 export const useDoneReminder = () =>
-  useMutation({
-    mutationFn: ({id, odo, date}: DoneMarks & {id: number}) =>
-      remindersApi.done(id, odo || date ? {last_done_odo: odo, last_done_date: date} : undefined),
-    onSettled: () => changed('reminder'),
-  })
+  useUpdating('reminder', 'reminders', ({id, odo, date}: DoneMarks & {id: number}) =>
+    remindersApi.done(id, odo || date ? {last_done_odo: odo, last_done_date: date} : undefined),
+  )
 
 /** Adds the usual reminders of such a vehicle, and says how many. */
 export const useSeedReminders = () =>

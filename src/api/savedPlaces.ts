@@ -1,9 +1,9 @@
-import {queryOptions, useMutation, useQuery} from '@tanstack/react-query'
+import {queryOptions, useQuery} from '@tanstack/react-query'
 import {useAdding} from './adding'
-import {changed} from './changes'
 import {apiClient} from './client'
 import {useDeleting} from './deleting'
 import {queryClient} from './queryClient'
+import {useUpdating} from './updating'
 
 export type PlaceType = 'home' | 'work' | 'other'
 
@@ -46,11 +46,11 @@ export const useCreatePlace = () =>
       stored.type === type && stored.name === name && stored.lat === lat && stored.lng === lng,
   })
 
+type PlaceUpdate = {id: number; fields: PlaceFields}
+
 export const useUpdatePlace = () =>
-  useMutation({
-    mutationFn: ({id, fields}: {id: number; fields: PlaceFields}) =>
-      savedPlacesApi.update(id, fields),
-    onSettled: () => changed('savedPlace'),
-  })
+  useUpdating('savedPlace', 'saved-places', ({id, fields}: PlaceUpdate) =>
+    savedPlacesApi.update(id, fields),
+  )
 
 export const useDeletePlace = () => useDeleting('savedPlace', 'saved-places', savedPlacesApi.remove)

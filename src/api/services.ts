@@ -2,7 +2,6 @@ import {queryOptions, useMutation, useQuery} from '@tanstack/react-query'
 import {MINUTE_MS} from '@/data/durations'
 import type {TextKey} from '@/i18n'
 import {useAdding} from './adding'
-import {changed} from './changes'
 import {apiClient, unwrap} from './client'
 import {useDeleting} from './deleting'
 import {entriesBackTo, pageFrom, reachesBackTo} from './logPages'
@@ -10,6 +9,7 @@ import {multipart, type Upload} from './multipart'
 import {queryClient} from './queryClient'
 import type {ReminderSuggestion} from './reminders'
 import {useStoredRecord} from './storedRecord'
+import {useUpdating} from './updating'
 
 /** What a service can be, in the order in which lists offer it. */
 export const LOAI_KEYS = {
@@ -212,11 +212,9 @@ export function useCreateService(vehicleId: number | undefined) {
 type ServiceUpdate = NewService & {id: number; removePhoto?: boolean}
 
 export const useUpdateService = () =>
-  useMutation({
-    mutationFn: async ({id, data, photo, removePhoto}: ServiceUpdate) =>
-      (await servicesApi.update(id, data, photo, removePhoto)).data,
-    onSettled: () => changed('service'),
-  })
+  useUpdating('service', 'services', ({id, data, photo, removePhoto}: ServiceUpdate) =>
+    servicesApi.update(id, data, photo, removePhoto),
+  )
 
 export const useDeleteService = () => useDeleting('service', 'services', servicesApi.delete)
 

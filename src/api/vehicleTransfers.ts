@@ -1,6 +1,7 @@
 import {useMutation, useQuery} from '@tanstack/react-query'
 import {changed} from './changes'
 import {apiClient} from './client'
+import {useUpdating} from './updating'
 import type {VehicleAnswer} from './vehicles'
 
 export type TransferStatus = 'pending' | 'approved' | 'denied' | 'expired'
@@ -76,8 +77,6 @@ export const useSharedHistory = (vehicleId: number, enabled: boolean) =>
   })
 
 export const useMarkVehicleSold = () =>
-  useMutation({
-    mutationFn: async ({vehicleId, sold}: {vehicleId: number; sold?: boolean}) =>
-      (await vehicleTransferApi.markSold(vehicleId, sold)).data,
-    onSettled: () => changed('vehicle'),
-  })
+  useUpdating('vehicle', 'vehicles', ({vehicleId, sold}: {vehicleId: number; sold?: boolean}) =>
+    vehicleTransferApi.markSold(vehicleId, sold),
+  )

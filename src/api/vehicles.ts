@@ -1,15 +1,15 @@
-import {queryOptions, useMutation, useQuery} from '@tanstack/react-query'
+import {queryOptions, useQuery} from '@tanstack/react-query'
 import {json} from '@/platform/stores/shapes'
 import {stored} from '@/platform/stores/stored'
 import type {Market} from '@/region'
 import {useAdding} from './adding'
-import {changed} from './changes'
 import {apiClient, listIn, statusOf, unwrap} from './client'
 import {useDeleting} from './deleting'
 import {eachOnce} from './growingList'
 import {multipart, type Upload} from './multipart'
 import {isWorthRetrying, queryClient} from './queryClient'
 import {sessionNumber} from './session'
+import {useUpdating} from './updating'
 import type {VehicleHealth} from './vehicleHealth'
 
 /** Names that older records use for the same things; read them through `vehicleFacts`. */
@@ -240,16 +240,10 @@ export const useCreateVehicle = () =>
   })
 
 export const useUpdateVehicle = () =>
-  useMutation({
-    mutationFn: async ({id, data, photo}: NewVehicle & {id: number}) =>
-      (await vehiclesApi.update(id, data, photo)).data,
-    onSettled: () => changed('vehicle'),
-  })
+  useUpdating('vehicle', 'vehicles', ({id, data, photo}: NewVehicle & {id: number}) =>
+    vehiclesApi.update(id, data, photo),
+  )
 
 export const useDeleteVehicle = () => useDeleting('vehicle', 'vehicles', vehiclesApi.delete)
 
-export const useToggleVehicleRest = () =>
-  useMutation({
-    mutationFn: async (id: number) => (await vehiclesApi.toggleRest(id)).data,
-    onSettled: () => changed('vehicle'),
-  })
+export const useToggleVehicleRest = () => useUpdating('vehicle', 'vehicles', vehiclesApi.toggleRest)

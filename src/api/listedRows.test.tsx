@@ -1,0 +1,90 @@
+import {QueryClientProvider} from '@tanstack/react-query'
+import {act, renderHook} from '@testing-library/react'
+import type {ReactNode} from 'react'
+import {answering, failed, ok} from '../../test/server'
+import type {Family} from './changes'
+import {useDeleteTrip, useNoteTrip} from './gpsTrips'
+import {queryClient} from './queryClient'
+import {useDeleteReminder, useDoneReminder} from './reminders'
+import {useDeletePlace, useUpdatePlace} from './savedPlaces'
+import {useDeleteService, useUpdateService} from './services'
+import {useToggleVehicleRest} from './vehicles'
+
+const server = answering()
+
+const wrapper = ({children}: {children: ReactNode}) => (
+  <QueryClientProvider client={queryClient}>{children}</QueryClientProvider>
+)
+
+type List = (...rows: object[]) => unknown
+const page: List = (...data) => ({data, meta: {last_page: 1}})
+const pages: List = (...data) => ({pages: [{data}, {data: []}], pageParams: [1, 2]})
+const evaluated: List = (...rows) => ({data: rows.map(reminder => ({reminder}))})
+const bare: List = (...rows) => rows
+
+const [kept, known] = [{id: 1}, {id: 2, ghi_chu: 'cũ', km_since_last: 40}]
+
+it.each<[Family, typeof useDeleteTrip, List]>([
+  ['services', useDeleteService, page],
+  ['gps_trips', useDeleteTrip, pages],
+  ['reminders', useDeleteReminder, evaluated],
+  ['saved-places', useDeletePlace, bare],
+])(
+  'takes what was deleted off the list of %s at once, and only then',
+  async (family, use, list) => {
+    const keys = [
+      [family, 7],
+      [family, 'catalog', 7],
+    ] as const
+    for (const key of keys) queryClient.setQueryData(key, list(kept, known))
+    const {result} = renderHook(use, {wrapper})
+    const shown = () => keys.map(key => queryClient.getQueryData(key))
+
+    server.answer({[`delete /${family}/2`]: failed, 'delete /gps/trips/2': failed})
+    await act(() => result.current.mutateAsync(2).catch(() => {}))
+    expect(shown()).toEqual([list(kept, known), list(kept, known)])
+
+    server.answer({[`delete /${family}/2`]: {status: 404}, 'delete /gps/trips/2': {status: 404}})
+    await act(() => result.current.mutateAsync(2))
+    expect(shown()).toEqual([list(kept), list(kept, known)])
+  },
+)
+
+const changes = {id: 2, data: {}, fields: {}, note: 'mới'}
+const stored = {id: 2, ghi_chu: 'mới'}
+
+it.each<[Family, string, () => {mutateAsync(change: never): Promise<unknown>}, List, unknown?]>([
+  ['services', 'put /services/2', useUpdateService, page],
+  ['gps_trips', 'patch /gps/trips/2', useNoteTrip, pages],
+  ['reminders', 'post /reminders/2/done', useDoneReminder, evaluated],
+  ['saved-places', 'put /saved-places/2', useUpdatePlace, bare],
+  ['vehicles', 'post /vehicles/2/rest', useToggleVehicleRest, page, 2],
+])(
+  'shows in the list of %s at once what the server made of a change',
+  async (family, request, use, list, change = changes) => {
+    queryClient.setQueryData([family, 7], list(kept, known))
+    const {result} = renderHook(use, {wrapper})
+    const save = () => act(() => result.current.mutateAsync(change as never).catch(() => {}))
+
+    server.answer({[request]: failed})
+    await save()
+    expect(queryClient.getQueryData([family, 7])).toEqual(list(kept, known))
+
+    server.answer({[request]: ok({data: list === evaluated ? {reminder: stored} : stored})})
+    await save()
+    const now = list === evaluated ? stored : {...known, ...stored}
+    expect(queryClient.getQueryData([family, 7])).toEqual(list(kept, now))
+  },
+)
+
+it('shows a changed service also in the journal, where a refuel may have its number', async () => {
+  const service = {type: 'service', id: 2, ghi_chu: 'cũ'}
+  const refuel = {...service, type: 'refuel'}
+  queryClient.setQueryData(['timeline', 7, 'all'], pages(refuel, service))
+  const {result} = renderHook(useUpdateService, {wrapper})
+  server.answer({'put /services/2': ok({data: stored})})
+  await act(() => result.current.mutateAsync(changes as never))
+  expect(queryClient.getQueryData(['timeline', 7, 'all'])).toEqual(
+    pages(refuel, {...service, ...stored}),
+  )
+})

@@ -1,0 +1,31 @@
+import type {Changed, Family} from './changes'
+import {queryClient} from './queryClient'
+
+export type Row = {id?: number; type?: string; reminder?: {id: number}}
+
+/** Puts others, or none, in the place of a record wherever the phone has it listed. */
+export function replaceListed(
+  record: Changed,
+  lists: Family,
+  id: number,
+  replace: (row: Row) => Row[],
+): void {
+  queryClient.setQueriesData(
+    // Under a name, such as "catalog", stand things with ids of their own.
+    {queryKey: [lists], predicate: ({queryKey}) => typeof queryKey[1] !== 'string'},
+    body => replaced(body, row => ((row.reminder ?? row).id === id ? replace(row) : [row])),
+  )
+  queryClient.setQueriesData({queryKey: ['timeline']}, body =>
+    replaced(body, row => (row.type === record && row.id === id ? replace(row) : [row])),
+  )
+}
+
+/** The same answer with other rows, whether it is one page, several, or a single record. */
+function replaced(body: unknown, replace: (row: Row) => Row[]): unknown {
+  if (Array.isArray(body)) return body.flatMap(replace)
+  const {data, pages} = (body ?? {}) as {data?: Row | Row[]; pages?: unknown[]}
+  if (pages) return {...(body as object), pages: pages.map(page => replaced(page, replace))}
+  if (!data) return body
+  const rows = [data].flat().flatMap(replace)
+  return {...(body as object), data: Array.isArray(data) ? rows : (rows[0] ?? data)}
+}
