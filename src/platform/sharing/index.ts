@@ -18,7 +18,7 @@ export const sharing: Sharing = {
     form.append(field, file as unknown as Blob)
   },
   async shareText({title, text}) {
-    await Share.share({title, message: text})
+    await Share.share({title, message: text}).catch(() => {})
   },
   async write(name, content, encoding = 'utf8') {
     const file = new File(keptFiles(), name)

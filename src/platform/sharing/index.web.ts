@@ -19,7 +19,7 @@ export const sharing: Sharing = {
       form.append(field, new Blob([content], {type: file.type}), file.name)
     }),
   // The panel lists what was handed over.
-  shareText: share => operations.run('sharing.shareText', [share], () => {}),
+  shareText: share => operations.run('sharing.shareText', [share], () => {}).catch(() => {}),
   write: (name, content, encoding) =>
     operations.run('sharing.write', [name], () =>
       keep(name, new Blob([encoding === 'base64' ? bytesOf(content) : content])),

@@ -7,7 +7,10 @@ type Size = {width: number; height: number}
 
 export type Sharing = {
   appendFile(form: FormData, field: string, file: UploadFile): Promise<void>
-  /** Hands a text to another app of the user's choice. Phones refuse a long one without a word. */
+  /**
+   * Hands a text to another app of the user's choice. It never fails: whoever changes their mind there needs
+   * no message about it, and phones refuse a long text without a word.
+   */
   shareText(share: {title: string; text: string}): Promise<void>
   /** Keeps a text, or bytes in base64, as a file of that name, and gives its address. */
   write(name: string, content: string, encoding?: 'utf8' | 'base64'): Promise<string>

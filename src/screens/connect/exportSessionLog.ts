@@ -7,7 +7,5 @@ export async function exportSessionLog(end: {vehicle: string} | {device: string}
   const entries = bleService.getSessionLog()
   if (!entries.length) return tell('obd.export_log', 'obd.export_log_empty')
   const log = {exported_at: new Date().toISOString(), ...end, entries}
-  const share = {title: 'tarquel-obd-session.json', text: JSON.stringify(log, null, 1)}
-  // Refusing to share is no failure.
-  await sharing.shareText(share).catch(() => {})
+  await sharing.shareText({title: 'tarquel-obd-session.json', text: JSON.stringify(log, null, 1)})
 }

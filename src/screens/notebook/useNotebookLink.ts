@@ -58,7 +58,4 @@ export function useNotebookLink(vehicleId: number) {
   return {link, isCreating, isCopied, create, copy: () => link && copyLink(link), revoke}
 }
 
-/** Whoever changes their mind in the other app needs no message about it. */
-export const share = (text: string): void => {
-  sharing.shareText({title: translate('dossier.title'), text}).catch(() => {})
-}
+export const share = (text: string) => sharing.shareText({title: translate('dossier.title'), text})

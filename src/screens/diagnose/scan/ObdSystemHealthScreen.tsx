@@ -54,8 +54,7 @@ export default function ObdSystemHealthScreen({route, navigation}: Props) {
     const {overall, advice} = judge(live, codes, t)
     const scan = {t, vehicleName, overall, advice, codes, titleOf, systems: systemsOf(live)}
     const text = buildScanReport({...scan, readiness: readiness.status})
-    // Refusing to share is no failure.
-    sharing.shareText({title: t('obd.dtc_card_title'), text}).catch(() => {})
+    sharing.shareText({title: t('obd.dtc_card_title'), text})
   }
 
   async function handleDisconnect() {

@@ -56,8 +56,7 @@ function Year({recap, year}: {recap: YearRecap; year: number | undefined}) {
 
   const share = () => {
     const title = t('year_review.title', {year: year ?? ''})
-    // Whoever changes their mind in the other app needs no message about it.
-    sharing.shareText({title, text: recapText(recap, {year, region, t})}).catch(() => {})
+    sharing.shareText({title, text: recapText(recap, {year, region, t})})
   }
   return (
     <ScrollView contentContainerStyle={styles.page}>

@@ -31,11 +31,7 @@ const LONGEST_TEXT = 100_000
 async function shareAsText(record: AccountExport): Promise<void> {
   const text = JSON.stringify(record, null, 2)
   const title = translate('export.title')
-  if (text.length <= LONGEST_TEXT) {
-    // A sheet that was closed is no failure.
-    await sharing.shareText({title, text}).catch(() => {})
-    return
-  }
+  if (text.length <= LONGEST_TEXT) return sharing.shareText({title, text})
   const uri = await sharing.write('tarquel.json', text)
   await sharing.shareFile({title, type: 'application/json', uri})
 }
