@@ -14,8 +14,9 @@ export function notificationRoutes({api, store, now}: Backend) {
   api.get('/notifications', {schema: {querystring: record({}, {page: page()})}}, request => {
     const account = request.session.account_id
     store.transaction(() => {
-      for (const {key, fact} of currentFacts(store, account, now())) {
-        const created_at = now().toISOString()
+      const facts = currentFacts(store, account, now())
+      const created_at = now().toISOString()
+      for (const {key, fact} of facts) {
         store.insertOnce('notices', {
           account_id: account,
           key,
@@ -23,6 +24,14 @@ export function notificationRoutes({api, store, now}: Backend) {
           created_at,
         })
       }
+      // What was done meanwhile, or has become worse, no longer calls for anybody.
+      store.run(
+        `update notices set read_at = ? where account_id = ? and read_at is null
+         and key like 'due-%' and key not in (select value from json_each(?))`,
+        created_at,
+        account,
+        JSON.stringify(facts.map(({key}) => key)),
+      )
     })
     const counts = store.one<{total: number; unread: number}>(
       'select count(*) as total, count(*) - count(read_at) as unread from notices where account_id = ?',
