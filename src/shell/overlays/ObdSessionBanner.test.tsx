@@ -78,13 +78,16 @@ it('takes the warning off the gauges by itself, and off no other screen', () => 
   expect(warning()).toBeNull()
 })
 
-it('covers nothing of Home, which says itself that the car is linked', () => {
+it.each([
+  ['Home, which says itself that the car is linked', 'Dashboard', 'OBD2 · đang kết nối lại...'],
+  ['a form', 'AddRefuel', undefined],
+])('covers nothing of %s', (_, name, restoring) => {
   jest.spyOn(navigationRef, 'isReady').mockReturnValue(true)
-  jest.spyOn(navigationRef, 'getCurrentRoute').mockReturnValue({key: 'a', name: 'Dashboard'})
+  jest.spyOn(navigationRef, 'getCurrentRoute').mockReturnValue({key: 'a', name})
   link()
   expect(pill()).toBeUndefined()
   change({connected: false, reconnecting: true})
-  expect(pill()).toBe('OBD2 · đang kết nối lại...')
+  expect(pill()).toBe(restoring)
 })
 
 it('leads to the car', () => {

@@ -95,16 +95,19 @@ const QUIET_ROUTES = [
   'KivoChat',
 ]
 
+/** Whose fields it would cover. */
+const FORM = /^(Add|Edit)/
+
 function LinkPill() {
   const t = useT()
   const bottom = useAboveTabs()
-  const route = useCurrentRoute()
+  const route = useCurrentRoute() ?? ''
   const linked = useObdSessionStore(isLinked)
   const restoring = useObdSessionStore(isRestoring)
   const name = useObdSessionStore(({vehicleName}) => vehicleName)
   // Home's own card says that the car is linked, but not that the link is being restored.
-  const isSaid = QUIET_ROUTES.includes(route ?? '') || (route === 'Dashboard' && !restoring)
-  if (!(linked || restoring) || isSaid) return null
+  const isSaid = QUIET_ROUTES.includes(route) || (route === 'Dashboard' && !restoring)
+  if (!(linked || restoring) || isSaid || FORM.test(route)) return null
 
   const color = restoring ? AMBER : GREEN
   function open() {
