@@ -170,6 +170,19 @@ it('leaves the trip to the car that was linked while the offer to record stood o
   expect((await getTripState()).vehicleId).toBe(2)
 })
 
+it('keeps its next question for the next drive', async () => {
+  permissions.set('backgroundLocation', 'refused')
+  await open({startMode: 'gauge'})
+  await act(() => link())
+  await wait(1000)
+  await reply('Tự động ghi hành trình?', 'Để sau')
+  await wait(1000)
+  expect(useQuestions.getState().waiting).toEqual([])
+  cleanup()
+  await open()
+  await reply('Thêm một quyền nữa để tự ghi hành trình', 'Để sau')
+})
+
 it('leads a driver who refused the location to where it can be allowed, and then shows the speed', async () => {
   const {app} = simulatedPhone
   permissions.set('location', 'refusedForGood')

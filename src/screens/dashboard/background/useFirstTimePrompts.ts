@@ -1,6 +1,7 @@
 import {useIsFocused} from '@react-navigation/native'
 import {useEffect} from 'react'
 import {confirm} from '@/components/dialogs'
+import {useQuestions} from '@/platform/dialogs'
 import {flag, text} from '@/platform/stores/shapes'
 import {stored, storedEach} from '@/platform/stores/stored'
 import {getReadiness} from '@/services/gps/recorder'
@@ -66,10 +67,13 @@ export function useFirstTimePrompts(situation: Situation): void {
   }, [isAsking, isConnected, drivesByPhone, vehicleId])
 }
 
-/** What can't be read or kept asks nothing: it would ask again and again. */
+/**
+ * What can't be read or kept asks nothing: it would ask again and again. While another question is open, it
+ * waits for the next drive, or it would come up as soon as that one is answered.
+ */
 function whileWanted(ask: (isWanted: () => boolean) => Promise<void>): () => void {
   let isOver = false
-  ask(() => !isOver).catch(() => {})
+  ask(() => !isOver && !useQuestions.getState().waiting.length).catch(() => {})
   return () => {
     isOver = true
   }
