@@ -46,6 +46,15 @@ it('goes on from where it is when its time runs faster', () => {
   expect(drive.state().seconds).toBeCloseTo(5, 6)
 })
 
+it('stands still where a round ends', () => {
+  let now = 0
+  const drive = createDrive(() => now)
+  now = 950_000
+  drive.setDriver('waits')
+  now += HOUR * 1000
+  expect(drive.state()).toMatchObject({speedKmh: 0, distanceKm: expect.closeTo(10, 0)})
+})
+
 it('never jumps when another driver takes the wheel, and knows where it was', () => {
   let now = 0
   const drive = createDrive(() => now)

@@ -67,7 +67,8 @@ function motionOf({driver, since, rounds, way}: Turn, seconds: number): [Motion,
   if (late < 0) return [motionOn(way, passed), rounds]
   const round = wholeRound(driver)
   const more = Math.floor(late / secondsOf(round))
-  return [motionOn(round, late - more * secondsOf(round)), rounds + 1 + more]
+  // A round of a driver who waits never ends.
+  return [motionOn(round, late % secondsOf(round)), rounds + 1 + more]
 }
 
 function measured(seconds: number, motion: Motion, rounds: number): DriveState {
