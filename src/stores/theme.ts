@@ -78,6 +78,16 @@ export const useThemeStore = create<ThemeState>((set, get) => ({
 /** For what keeps its look in every theme, such as a card over the cockpit. */
 export const OwnColors = createContext<Palette | undefined>(undefined)
 
+const useLent = create<{colors?: Palette}>(() => ({}))
+
+/** Gives a screen's own colours to the questions that lie over it, until it takes them back. */
+export function lendColors(colors: Palette): () => void {
+  useLent.setState({colors})
+  return () => useLent.setState({colors: undefined})
+}
+
+export const useLentColors = () => useLent(({colors}) => colors)
+
 export function useColors(): Palette {
   const themed = useThemeStore(state => state.colors)
   return useContext(OwnColors) ?? themed

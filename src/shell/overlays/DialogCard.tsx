@@ -6,7 +6,7 @@ import {ignoreDoubleTap} from '@/components/TapShield'
 import {Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
 import type {DialogButton} from '@/platform/dialogs'
-import {useColors} from '@/stores/theme'
+import {OwnColors, useColors, useLentColors} from '@/stores/theme'
 
 type Props = {
   title: string
@@ -19,7 +19,13 @@ type Props = {
 }
 
 /** The look of every question and notice. */
-export function DialogCard({title, message, buttons, onPress, onBack, onTapBeside}: Props) {
+export const DialogCard = (props: Props) => (
+  <OwnColors value={useLentColors()}>
+    <Card {...props} />
+  </OwnColors>
+)
+
+function Card({title, message, buttons, onPress, onBack, onTapBeside}: Props) {
   const {surface, border} = useColors()
 
   function press(button: DialogButton) {

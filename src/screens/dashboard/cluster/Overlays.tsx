@@ -1,11 +1,12 @@
-import type {ReactNode} from 'react'
+import {useFocusEffect} from '@react-navigation/native'
+import {type ReactNode, useCallback, useMemo} from 'react'
 import type {TextKey} from '@/i18n'
 import type {CockpitPalette} from '@/screens/cockpit/palette'
 import {DashboardStylePicker} from '@/screens/cockpit/picker/DashboardStylePicker'
 import {CustomPidSheet} from '@/screens/cockpit/scenery/CustomPidSheet'
 import {getCustomPidsForVehicle} from '@/services/obd/customPids/remoteCatalogue'
 import {elm327} from '@/services/obd/elm327'
-import {OwnColors, useColors} from '@/stores/theme'
+import {lendColors, OwnColors, useColors} from '@/stores/theme'
 import type {GaugeClusterProps} from '../views'
 import {SignSettings} from './SpeedSign'
 import {type Opened, Tools} from './Tools'
@@ -57,10 +58,11 @@ function customPidsOfCar() {
 type ColorsProps = {palette: CockpitPalette; children: ReactNode}
 
 /** What opens over the cockpit has its colours, whatever the rest of the app has. */
-const CockpitColors = ({palette, children}: ColorsProps) => (
-  <OwnColors
-    value={{
-      ...useColors(),
+function CockpitColors({palette, children}: ColorsProps) {
+  const themed = useColors()
+  const colors = useMemo(
+    () => ({
+      ...themed,
       primary: palette.accent,
       background: palette.bg,
       surface: palette.surface,
@@ -69,8 +71,9 @@ const CockpitColors = ({palette, children}: ColorsProps) => (
       textSecondary: palette.textDim,
       error: palette.crit,
       border: palette.border,
-    }}
-  >
-    {children}
-  </OwnColors>
-)
+    }),
+    [themed, palette],
+  )
+  useFocusEffect(useCallback(() => lendColors(colors), [colors]))
+  return <OwnColors value={colors}>{children}</OwnColors>
+}
