@@ -21,19 +21,19 @@ const UNITS: Record<Kind, string> = {
 const at = (record: Outcome, path: string): Outcome =>
   path.split('.').reduce((value, name) => value?.[name], record)
 
-function figure(outcome: Outcome, path: string, kind: Kind, language: Language): string | null {
+function figure(outcome: Outcome, path: string, kind: Kind): string | null {
   // The app says how it is read where the vehicle's market writes or measures otherwise.
   const shown = at(outcome.shown, path)
   const value = at(outcome, path)
   if (shown || value == null) return shown ?? null
   if (kind === 'day') return dateText(value)
-  return typeof value === 'number' ? written(value, language) + UNITS[kind] : String(value)
+  return typeof value === 'number' ? written(value) + UNITS[kind] : String(value)
 }
 
-function written(value: number, language: Language): string {
+/** As the app writes them in Vietnam, in every language. */
+function written(value: number): string {
   const [whole = '', decimals] = String(value).split('.')
-  const [group, mark] = language === 'vi' ? ['.', ','] : [',', '.']
-  return whole.replace(/\B(?=(\d{3})+$)/g, group) + (decimals ? mark + decimals : '')
+  return whole.replace(/\B(?=(\d{3})+$)/g, '.') + (decimals ? `,${decimals}` : '')
 }
 
 type Said = {language: Language; span: Span | null; asked: string}
@@ -44,7 +44,7 @@ const figures =
   (...rows: readonly (readonly [label: Text, path: string, kind: Kind])[]): Answer =>
   (outcome, {language}) => {
     const said = rows.flatMap(([label, path, kind]) => {
-      const value = figure(outcome, path, kind, language)
+      const value = figure(outcome, path, kind)
       return value === null ? [] : [`${label[language]}: ${value}`]
     })
     return said.length ? `${said.join(', ')}.` : null
@@ -195,7 +195,7 @@ const ANSWERS: Readonly<Record<string, Answer>> = {
     listed(
       text('Giá hiện tại', 'Current prices', '現在の価格'),
       outcome.fuel_types.map(({ten}: Outcome, index: number) => {
-        return `${ten} ${figure(outcome, `fuel_types.${index}.gia_hien_tai`, 'money', said.language)}`
+        return `${ten} ${figure(outcome, `fuel_types.${index}.gia_hien_tai`, 'money')}`
       }),
       NO_DATA,
       said,

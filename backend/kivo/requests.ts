@@ -130,7 +130,7 @@ const TOPICS: readonly Topic[] = [
   },
   {
     tool: 'maintenance.getUpcoming',
-    said: /^(?!.*(?:bao nhieu tien|how much|cost|いくら|費用)).*(?:(?:den|het|con) han|nhac|dang kiem|bao hiem|bao duong|thay (?:dau|nhot|lop)|\bdue\b|expir|remind|insurance|inspection|next service|oil change|期限|車検|保険|点検|交換|メンテ)/,
+    said: /^(?!.*(?:bao nhieu tien|how much|cost|いくら|費用)).*(?:(?:den|het|con) han|sap phai lam|coming up|nhac|dang kiem|bao hiem|bao duong|thay (?:dau|nhot|lop)|\bdue\b|expir|remind|insurance|inspection|next service|oil change|期限|車検|保険|点検|交換|メンテ)/,
     knows: [],
   },
   {

@@ -2,6 +2,7 @@ import dayjs from 'dayjs'
 import {type Lang, useI18nStore} from '@/i18n'
 import {location} from '@/platform/location'
 import {simulatedPhone} from '@/platform/simulated/phone'
+import {formatVND} from '@/region'
 import {PermissionManager} from '@/services/permissions'
 import {openDemo} from '../../test/wholeApp'
 import {KivoAgent} from './agent'
@@ -62,6 +63,7 @@ const QUESTIONS: readonly [Lang, string, Fact | null][] = [
   ['vi', 'Sức khoẻ xe thế nào?', 'health'],
   ['vi', 'Xăng 95 giá nhiêu?', 'petrolPrice'],
   ['vi', 'Có gì sắp đến hạn không?', 'overdue'],
+  ['vi', 'Xe tôi sắp phải làm gì?', 'overdue'],
   ['vi', 'Khi nào tới hạn thay nhớt?', 'oilChange'],
   ['vi', 'Tìm cây xăng gần đây', 'stations'],
   ['vi', 'P0420 là lỗi gì?', 'catalyst'],
@@ -140,5 +142,8 @@ it('gives the right figure, or says that it has none', async () => {
     if (!isRight) wrong.push({question, text, expected: fact && facts[fact]})
   }
   expect(wrong).toEqual([])
+  await useI18nStore.getState().setLang('en')
+  const {text} = await agent.sendMessage('How much did I spend on gas this month?')
+  expect(text).toContain(formatVND(facts.fuelThisMonth))
   expect(Object.values(facts).every(Boolean)).toBe(true)
 })
