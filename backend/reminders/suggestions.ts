@@ -16,12 +16,16 @@ type Garage = {
   line: OdometerLine
 }
 
-/** The work that comes round again and that nothing reminds of yet. */
+/**
+ * The work that comes round again and that nothing reminds of yet. Papers come first: behind all that a car
+ * needs, nobody would find them.
+ */
 export function suggestedReminders(garage: Garage, language: Language) {
   const {kind, hasLegal, tracked, services, line} = garage
   const known = new Set(tracked.map(itemKey))
   return itemsFor(kind)
-    .filter(({key, loai}) => !known.has(key) && (loai === 'bao_duong' || hasLegal))
+    .filter(item => !known.has(item.key) && (isWork(item) || hasLegal))
+    .sort((one, other) => Number(isWork(one)) - Number(isWork(other)))
     .map(({key, name, loai, interval_km, interval_thang}) => {
       const last = services.find(({hang_muc}) => itemKey(hang_muc) === key)
       const odometer = last && (last.odometer ?? line.at(last.ngay))
@@ -30,7 +34,7 @@ export function suggestedReminders(garage: Garage, language: Language) {
         hang_muc_label: name[language],
         loai,
         // Papers say themselves when they end.
-        che_do: loai === 'bao_duong' ? 'chu_ky' : 'ngay_co_dinh',
+        che_do: isWork({loai}) ? 'chu_ky' : 'ngay_co_dinh',
         interval_km,
         interval_thang,
         last_done_odo: odometer == null ? null : round(odometer),
@@ -39,6 +43,8 @@ export function suggestedReminders(garage: Garage, language: Language) {
       }
     })
 }
+
+const isWork = ({loai}: {loai: string}) => loai === 'bao_duong'
 
 const lastDone = (date: string) => ({
   vi: `Lần gần nhất: ${date}`,

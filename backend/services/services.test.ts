@@ -91,7 +91,12 @@ it('offers a reminder for work that comes round again, once, and then moves it o
   const {data, meta: others} = await reminders()
   expect(data[0].reminder.last_done_odo).toBe(45_000)
   const names = others.suggestions.map(({hang_muc}: {hang_muc: string}) => hang_muc)
-  expect(names).toContain('Thay lọc dầu')
+  expect(names.slice(0, 4)).toEqual([
+    'Đăng kiểm',
+    'Bảo hiểm bắt buộc',
+    'Phí đường bộ',
+    'Thay lọc dầu',
+  ])
   expect(names).not.toContain('Thay dầu máy')
 
   expect(await log({hang_muc: 'Phụ kiện', loai: 'khac'})).toMatchObject({meta: {}})
