@@ -1,5 +1,6 @@
 import {act, screen, waitFor} from '@testing-library/react'
 import {queryClient} from '@/api/queryClient'
+import {MINUTE_MS} from '@/data/durations'
 import {useQuestions} from '@/platform/dialogs'
 import {releaseLock} from '@/services/gps/recorder/lock'
 import {openScreen, reply} from '../../../test/screens'
@@ -34,6 +35,16 @@ it('tells once of each other phone that records the vehicle, and never of this o
   expect(useQuestions.getState().waiting).toEqual([])
   await takenOver(held('third', 'Pixel'))
   await waitFor(() => expect(useQuestions.getState().waiting[0]?.message).toContain('Pixel'))
+})
+
+it('takes no remembered answer for a phone that records now', async () => {
+  const lastVisit = {updatedAt: Date.now() - MINUTE_MS}
+  queryClient.setQueryData(['device-sessions'], [{device_id: 'here', is_current: true}])
+  queryClient.setQueryData(['gps-tracking-lock-status', 7], {holder_device_id: 'other'}, lastVisit)
+  server.answer({'get /gps/tracking-lock/status': held(null)})
+  await openScreen({Banner}, 'Banner')
+  await waitFor(() => expect(queryClient.isFetching()).toBe(0))
+  expect(useQuestions.getState().waiting).toEqual([])
 })
 
 it('is gone as soon as this phone gives the vehicle up', async () => {

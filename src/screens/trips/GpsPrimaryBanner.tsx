@@ -17,11 +17,12 @@ export function GpsPrimaryBanner({vehicleId}: {vehicleId: number}) {
   const t = useT()
   const {textSecondary} = useColors()
   const here = useDeviceSessions().data?.find(({is_current}) => is_current)?.device_id
-  const lock = useGpsTrackingLock(vehicleId).data
+  const {data: lock, isStale} = useGpsTrackingLock(vehicleId)
   const holder = lock?.holder_device_id
   const name = lock?.holder_device_name
   const isHere = !!here && holder === here
-  useNoticeOnce(here && !isHere ? holder : null, name)
+  // What was true when the screen was last open may be over.
+  useNoticeOnce(here && !isHere && !isStale ? holder : null, name)
 
   if (!here || !holder) return null
   return (
