@@ -65,9 +65,12 @@ afterAll(() => browser?.close())
  */
 async function open(
   html: string,
-  {isSilent = false} = {},
+  {isSilent = false, height = 240} = {},
 ): Promise<{page: Page; servers: string[]}> {
-  const page = await browser.newPage({viewport: {width: 360, height: 240}})
+  const page = await browser.newPage({viewport: {width: 360, height}})
+  page.on('pageerror', error => {
+    throw error
+  })
   const servers: string[] = []
   await page.clock.install({time: 0})
   await page.clock.pauseAt(1000)
@@ -149,6 +152,19 @@ it('replays a trip in 20 seconds, and tells the app how far it is', async () => 
   await page.evaluate(() => window.__replayPlay?.())
   await page.clock.runFor(500)
   expect((await said(page)).at(-1)?.fraction).toBeLessThan(0.2)
+  await page.close()
+})
+
+it('shows the route although a slow phone gives the page its size only now', async () => {
+  const grow = `<script>
+    document.body.style.height = '240px'
+    dispatchEvent(new Event('resize'))
+  </script>`
+  const html = buildHtml(texts, usual).replace('</body>', () => `${grow}</body>`)
+  const {page} = await open(html, {height: 1})
+  const car = await page.locator('#car-rot').boundingBox()
+  expect(car?.x).toBeGreaterThan(0)
+  expect(car?.x).toBeLessThan(100)
   await page.close()
 })
 

@@ -32,6 +32,8 @@ function start(): void {
     zoomControl: false,
     // The replay would have a browser lay out and paint long lines anew with every frame.
     preferCanvas: true,
+    // Else a page that has no size yet would zoom in for ever.
+    maxZoom: 19,
     zoomAnimation: !hasLessMotion(),
     // Its tiles would be layers of their own, put together anew with every frame.
     fadeAnimation: false,

@@ -18,7 +18,10 @@ export function addTiles(map: LeafletMap, providers: readonly string[]): TileLay
   let retriesLeft = RETRIES
   let provider = 0
 
-  const tiles = tileLayer(providers[0] ?? '', {maxZoom: 19, attribution: '&copy; OpenStreetMap'})
+  const tiles = tileLayer(providers[0] ?? '', {
+    maxZoom: map.getMaxZoom(),
+    attribution: '&copy; OpenStreetMap',
+  })
     .on('tileload', () => {
       hasLoaded = true
       notice.hidden = true
