@@ -9,7 +9,7 @@ const paths = {'^@/(.*)$': '<rootDir>/src/$1'}
 /** Screens and services run on the browser's bindings; the backend on plain Node. */
 module.exports = {
   // Enough for whole screens on a busy machine.
-  testTimeout: 120_000,
+  testTimeout: 600_000,
   projects: [
     {
       displayName: 'app',

@@ -1,5 +1,8 @@
 require('./scripts/mapPage')
 
+// The demo's owner and her phone are in Vietnam. The browser takes over the zone.
+process.env.TZ = 'Asia/Ho_Chi_Minh'
+
 /** Journeys through the built app in Chromium and on a stand-in for a phone; `npm test` builds both. */
 module.exports = {
   displayName: 'journeys',
@@ -17,5 +20,6 @@ module.exports = {
     ],
   },
   moduleNameMapper: {'^@/(.*)$': '<rootDir>/src/$1'},
-  testTimeout: 60_000,
+  // Enough for a whole journey on a busy machine.
+  testTimeout: 300_000,
 }

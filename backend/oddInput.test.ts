@@ -59,7 +59,7 @@ it('neither breaks on odd values nor keeps any that would break an answer', asyn
   }
   expect([...faults]).toEqual([])
   await backend.close()
-}, 60_000)
+})
 
 it('takes nothing but records', async () => {
   const backend = await aBackend('demo')

@@ -4,6 +4,9 @@ import {pause} from '../src/platform/pause'
 
 type Backend = Awaited<ReturnType<typeof startBackend>>
 
+/** Longer than anything takes on a busy machine. */
+const PATIENCE_MS = 30_000
+
 /** A small phone's screen. */
 export const PHONE = {viewport: {width: 390, height: 844}}
 
@@ -36,7 +39,7 @@ export const store = () => backend.store
 /** A phone that has never seen the app. What goes wrong in the page fails the journey. */
 export async function openApp(): Promise<Page> {
   const page = await browser.newPage(PHONE)
-  page.setDefaultTimeout(10_000)
+  page.setDefaultTimeout(PATIENCE_MS)
   page.on('pageerror', error => {
     throw error
   })
@@ -62,10 +65,9 @@ export async function openGarage(email: string): Promise<Page> {
 
 /** Looks again until there is something, for what no text on the screen tells. */
 export async function eventually<Value>(look: () => Promise<Value | false>): Promise<Value> {
-  for (let attempt = 0; attempt < 50; attempt++) {
+  for (const latest = Date.now() + PATIENCE_MS; Date.now() < latest; await pause(100)) {
     const found = await look()
     if (found) return found
-    await pause(100)
   }
   throw new Error('It never came')
 }

@@ -24,7 +24,7 @@ it('drives with the car’s own speed, with the phone’s while the link is lost
   await page.evaluate(() => window.simulatedPhone?.bluetooth.setState('off'))
   await page.getByText('Tốc độ · GPS').waitFor()
   await page.evaluate(() => window.simulatedPhone?.bluetooth.setState('on'))
-  await page.getByText('Vòng tua').waitFor({timeout: 20_000})
+  await page.getByText('Vòng tua').waitFor()
 
   await press(page, 'Ngắt kết nối')
   await press(page, 'Ngắt kết nối')

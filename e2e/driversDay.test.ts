@@ -23,8 +23,6 @@ const dong = (amount: number) => `${amount.toLocaleString('vi')}đ`
 
 it('goes with a driver through the day, and tells the same on a second phone', async () => {
   const page = await openApp()
-  // Half of it is waiting for the car, and a busy machine takes longer.
-  page.setDefaultTimeout(30_000)
   await page.getByText('Bỏ qua').click()
   await signIn(page)
   await startEngine(page)
@@ -44,7 +42,7 @@ it('goes with a driver through the day, and tells the same on a second phone', a
   await signIn(second)
   await compareHomes(page, second)
   await readOdometerFromCar(page, odometer)
-}, 180_000)
+})
 
 /** The engine runs, and the car knows of a trouble that it hasn't told yet. */
 async function startEngine(page: Page): Promise<void> {

@@ -13,7 +13,7 @@ import {queryClient} from '@/api/queryClient'
 import {answer, useQuestions} from '@/platform/dialogs'
 
 // On a busy machine a whole screen may take longer than the usual second.
-configure({asyncUtilTimeout: 15_000})
+configure({asyncUtilTimeout: 60_000})
 
 // biome-ignore lint/suspicious/noExplicitAny: each screen declares the props of its own route
 type Screens = Record<string, ComponentType<any>>

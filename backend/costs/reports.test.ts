@@ -81,7 +81,7 @@ it('agrees with the log to the last coin: petrol, electric and in dollars', asyn
     'VinFast VF 6 2026',
   ])
   await backend.close()
-}, 30_000)
+})
 
 it('compares a running month with as many days of the others, a whole one with whole ones', async () => {
   const backend = await aBackend('empty')

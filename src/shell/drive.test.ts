@@ -109,5 +109,4 @@ it('stores an eventful hour as two drives, before and after the end of the app',
   }
   expect(await second.pendingCount()).toBe(0)
   await server.close()
-  // A busy machine takes minutes for an hour on the road.
-}, 600_000)
+})

@@ -119,5 +119,4 @@ it('makes three trips of a day with a tunnel, a ferry, a car park and a killed a
   )
   expect(lasted.map(Math.round)).toEqual([25, 33, 25])
   await server.close()
-  // A busy machine takes minutes for hours on the road.
-}, 600_000)
+})

@@ -227,4 +227,4 @@ it('loses, doubles, reorders and misleads no record, whatever happens to the pho
   const lives = new Set<string>()
   for (let seed = 1; seed <= SCHEDULES; seed++) lives.add(await new Life(seed).run())
   expect(lives.size).toBe(SCHEDULES)
-}, 60_000)
+})

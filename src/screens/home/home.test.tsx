@@ -74,7 +74,7 @@ describe('with vehicles', () => {
     server.answer({'get /vehicles/7/reminders': reminders.answer})
     const {navigation} = await open()
     expect(screen.queryByText('45.210 km')).toBeNull()
-    await screen.findByText('45.210 km', undefined, {timeout: 3000})
+    await screen.findByText('45.210 km')
     await act(async () => reminders.give(ok({data: [oil]})))
     await screen.findByText('Thay nhớt')
     expect(highlight()).toBeUndefined()
@@ -183,7 +183,7 @@ describe('without a vehicle', () => {
     useNetworkStatusStore.setState({isOnline: false})
     server.answer({'get /vehicles': failed, 'get /dashboard': failed})
     await open()
-    await screen.findByText('45.210 km', undefined, {timeout: 3000})
+    await screen.findByText('45.210 km')
     const banner = screen.getByText(/^Đang mất mạng/).closest('[role=button]') as HTMLElement
     server.answer({'get /vehicles': ok({data: [{...vios, odo_hien_tai: 45_300}]})})
     await act(async () => useNetworkStatusStore.setState({isOnline: true}))

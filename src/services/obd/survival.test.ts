@@ -243,4 +243,4 @@ it('recovers from every mishap between app and car, or ends with one clear error
     useObdSessionStore.getState().clear()
     await new Ride(seed).run()
   }
-}, 60_000)
+})

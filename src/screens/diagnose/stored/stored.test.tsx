@@ -52,7 +52,7 @@ it.each([
 ])('says that there are none only after an answer, not when %s', async (_, happen) => {
   happen()
   await open()
-  await screen.findByText(FAILED, {}, {timeout: 5000})
+  await screen.findByText(FAILED)
   expect(screen.queryByText(NONE)).toBeNull()
   server.answer({[CODES]: ok({data: []})})
   await press('Thử lại')
