@@ -1,5 +1,4 @@
 import {createBottomTabNavigator} from '@react-navigation/bottom-tabs'
-import {useNavigation} from '@react-navigation/native'
 import {createNativeStackNavigator} from '@react-navigation/native-stack'
 import {useEffect} from 'react'
 import {queryClient} from '@/api/queryClient'
@@ -23,26 +22,28 @@ const TABS: readonly {name: keyof TabRoutes; labelKey: TextKey; icon: IconName}[
   {name: 'Management', labelKey: 'nav.tab_manage', icon: 'heartbeat'},
 ]
 
-/** The tabs stay open for days, and what they say of today has to be today's. */
-function refreshTabs(): void {
-  queryClient.refetchQueries({type: 'active', stale: true}, {cancelRefetch: false})
-}
+/**
+ * Screens stay open for days, and what they say of today has to be today's. Left alone is what a returning
+ * network leaves alone too, as the record that a form was opened with.
+ */
+const refresh = () =>
+  queryClient.refetchQueries(
+    {
+      type: 'active',
+      stale: true,
+      predicate: ({observers}) =>
+        observers.every(({options}) => options.refetchOnReconnect !== false),
+    },
+    {cancelRefetch: false},
+  )
 
 export function ThemedTabNavigator() {
   const t = useT()
-  const navigation = useNavigation()
-  useEffect(
-    () =>
-      onReturnToApp(() => {
-        // A form above them keeps the record that it was opened with.
-        if (navigation.isFocused()) refreshTabs()
-      }),
-    [navigation],
-  )
+  useEffect(() => onReturnToApp(refresh), [])
   return (
     <Tabs.Navigator
       screenOptions={{headerShown: false}}
-      screenListeners={{focus: refreshTabs}}
+      screenListeners={{focus: refresh}}
       tabBar={props => <CustomTabBar {...props} />}
     >
       {TABS.map(({name, labelKey, icon}) => (

@@ -24,7 +24,12 @@ const leaveFor = async (away: () => void) => {
   await act(async () => away())
 }
 
-it('shows on every tab what is true today, whichever one the app was left on', async () => {
+const leaveApp = () => {
+  simulatedPhone.app.setState('background')
+  simulatedPhone.app.setState('active')
+}
+
+beforeEach(() => {
   render(
     <QueryClientProvider client={queryClient}>
       <NavigationContainer ref={navigationRef}>
@@ -32,18 +37,32 @@ it('shows on every tab what is true today, whichever one the app was left on', a
       </NavigationContainer>
     </QueryClientProvider>,
   )
+})
+
+it('shows on every tab what is true today, whichever one the app was left on', async () => {
   await act(async () => navigationRef.navigate('Tabs', {screen: 'Management'}))
   await shown('Còn 3 ngày')
 
   server.answer({'get /vehicles/7/reminders': brakes(2)})
-  await leaveFor(() => {
-    simulatedPhone.app.setState('background')
-    simulatedPhone.app.setState('active')
-  })
+  await leaveFor(leaveApp)
   await shown('Còn 2 ngày')
 
   server.answer({'get /vehicles/7/reminders': brakes(1)})
   await act(async () => navigationRef.navigate('AddOdometer'))
   await leaveFor(() => navigationRef.goBack())
   await shown('Còn 1 ngày')
+})
+
+it('shows in a list what another phone has changed, but leaves a form its record', async () => {
+  const reading = {id: 3, vehicle_id: 7, odometer: 45_000, ngay: '2026-06-01'}
+  server.answer({'get /odometer': ok({data: [reading]}), 'get /odometer/3': ok({data: reading})})
+  await act(async () => navigationRef.navigate('OdometerList', {vehicleId: 7}))
+  await screen.findByText('45.000')
+  await act(async () => navigationRef.navigate('EditOdometer', {odometerReadingId: 3}))
+  await waitFor(() => expect(server.asked('get /odometer/3')).toHaveLength(1))
+
+  server.answer({'get /odometer': ok({data: [{...reading, odometer: 46_000}]})})
+  await leaveFor(leaveApp)
+  await screen.findByText('46.000')
+  expect(server.asked('get /odometer/3')).toHaveLength(1)
 })
