@@ -1,7 +1,8 @@
 import {useMutation} from '@tanstack/react-query'
 import {useRef} from 'react'
-import {type Changed, changed} from './changes'
+import {type Changed, changed, type Family} from './changes'
 import {deleted, statusOf} from './client'
+import {addListed} from './listedRows'
 import {recordsOwner, sessionNumber} from './session'
 
 type Answer<Row, Meta> = {data: Row; message?: string; meta?: Meta}
@@ -9,6 +10,8 @@ type Answer<Row, Meta> = {data: Row; message?: string; meta?: Meta}
 /** A kind of record that users add. */
 export type Addition<Fields, Row extends {id: number}, Meta> = {
   record: Changed
+  /** The vehicle's log that shows it at once, since whoever doesn't find it there adds it again. */
+  log?: Family
   create(fields: Fields): Promise<{data: Answer<Row, Meta>}>
   delete(id: number): Promise<unknown>
   /** Those beside which it will stand, as the phone knows them; undefined unless it knows all. */
@@ -68,11 +71,17 @@ function addingOnce<Fields, Row extends {id: number}, Meta>(
     }
   }
 
+  async function addAndShow(fields: Fields, key: string): Promise<Answer<Row, Meta>> {
+    const answer = await add(fields, key)
+    if (addition.log && answer.data) addListed(addition.log, answer.data)
+    return answer
+  }
+
   return function addOnce(fields: Fields): Promise<Answer<Row, Meta>> {
     const key = keyOf(fields)
     const sending =
       (underWay.get(key) as Promise<Answer<Row, Meta>> | undefined) ??
-      add(fields, key).finally(() => underWay.delete(key))
+      addAndShow(fields, key).finally(() => underWay.delete(key))
     underWay.set(key, sending)
     return sending
   }

@@ -1,10 +1,11 @@
-import {QueryClientProvider} from '@tanstack/react-query'
+import {QueryClientProvider, type QueryKey} from '@tanstack/react-query'
 import {act, renderHook} from '@testing-library/react'
 import type {ReactNode} from 'react'
 import {answering, failed, ok} from '../../test/server'
 import type {Family} from './changes'
 import {useDeleteTrip, useNoteTrip} from './gpsTrips'
 import {queryClient} from './queryClient'
+import {refuelPage, useCreateRefuel} from './refuels'
 import {useDeleteReminder, useDoneReminder} from './reminders'
 import {useDeletePlace, useUpdatePlace} from './savedPlaces'
 import {useDeleteService, useUpdateService} from './services'
@@ -87,4 +88,26 @@ it('shows a changed service also in the journal, where a refuel may have its num
   expect(queryClient.getQueryData(['timeline', 7, 'all'])).toEqual(
     pages(refuel, {...service, ...stored}),
   )
+})
+
+it('shows a new refuel at once in its place, in the log and in its month', async () => {
+  const refuel = (id: number, ngay: string) => ({id, vehicle_id: 7, ngay})
+  const [june, may, april] = [
+    refuel(3, '2026-06-02'),
+    refuel(2, '2026-05-20'),
+    refuel(1, '2026-04-30'),
+  ]
+  const added = refuel(4, '2026-05-20')
+  const month = (from: string, to: string) => refuelPage(7, 1, {from, to}).queryKey
+  const logs: [QueryKey, before: object[], after: object[]][] = [
+    [refuelPage(7).queryKey, [june, may], [june, added, may]],
+    [refuelPage(7, 2).queryKey, [april], [april]],
+    [month('2026-05-01', '2026-05-31'), [may], [added, may]],
+    [month('2026-06-01', '2026-06-30'), [june], [june]],
+  ]
+  for (const [key, before] of logs) queryClient.setQueryData(key, page(...before))
+  const {result} = renderHook(useCreateRefuel, {wrapper})
+  server.answer({'post /refuels': ok({data: added})})
+  await act(() => result.current.mutateAsync(added))
+  for (const [key, , after] of logs) expect(queryClient.getQueryData(key)).toEqual(page(...after))
 })

@@ -2,6 +2,27 @@ import type {Changed, Family} from './changes'
 import {queryClient} from './queryClient'
 
 export type Row = {id?: number; type?: string; reminder?: {id: number}}
+type Entry = {id: number; vehicle_id?: number; ngay?: string}
+
+const dayOf = ({ngay = ''}: Entry) => ngay.slice(0, 10)
+
+/** Puts a new entry where it will stand on the first page of its vehicle's log, and of that log's months. */
+export function addListed(log: Family, added: Entry): void {
+  const day = dayOf(added)
+  queryClient.setQueriesData<{data: Entry[]}>(
+    {
+      queryKey: [log, added.vehicle_id, 1],
+      predicate: ({queryKey: [, , , from = day, to = day]}) => `${from}` <= day && day <= `${to}`,
+    },
+    page => {
+      if (!page?.data || page.data.some(({id}) => id === added.id)) return page
+      const later = page.data.filter(entry => dayOf(entry) > day)
+      // Older than all of them, it may belong to another page.
+      if (page.data.length && later.length === page.data.length) return page
+      return {...page, data: [...later, added, ...page.data.slice(later.length)]}
+    },
+  )
+}
 
 /** Puts others, or none, in the place of a record wherever the phone has it listed. */
 export function replaceListed(

@@ -86,6 +86,7 @@ const dayOf = ({data}: NewReading): string => data.ngay ?? dayjs().format('YYYY-
 
 const readingAddition: Addition<NewReading, OdometerReading, Judgement['meta']> = {
   record: 'reading',
+  log: 'odometer',
   create: ({vehicleId, data}) => odometerApi.create(vehicleId, data),
   delete: odometerApi.delete,
   remembered(reading) {

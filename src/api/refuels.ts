@@ -164,6 +164,7 @@ export const useFuelPrice = (fuelTypeId: number | null | undefined, day: string)
 
 const refuelAddition: Addition<RefuelFields, Refuel, {warning_missed_fill?: boolean}> = {
   record: 'refuel',
+  log: 'refuels',
   create: refuelsApi.create,
   delete: refuelsApi.delete,
   remembered({vehicle_id, ngay}) {

@@ -195,6 +195,7 @@ export function useCreateService(vehicleId: number | undefined) {
   useQuery({...servicePage(vehicleId), notifyOnChangeProps: []})
   return useAdding({
     record: 'service',
+    log: 'services',
     create: ({data, photo}) => servicesApi.create(data, photo),
     delete: servicesApi.delete,
     remembered({data: {vehicle_id, ngay}}) {
