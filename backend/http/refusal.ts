@@ -21,9 +21,9 @@ export class Refusal extends Error {
 
 export const missing = () =>
   new Refusal(404, {
-    vi: 'Không tìm thấy dữ liệu.',
-    en: 'Not found.',
-    ja: 'データが見つかりません。',
+    vi: 'Dữ liệu này không còn nữa, có thể đã bị xoá.',
+    en: 'This no longer exists. It may have been deleted.',
+    ja: 'このデータはもうありません。削除された可能性があります。',
   })
 
 const invalid: Text = {
