@@ -1,5 +1,5 @@
 import {useNavigation} from '@react-navigation/native'
-import {useLayoutEffect, useState} from 'react'
+import {useEffect, useLayoutEffect, useState} from 'react'
 import {useMultiCountry} from '@/api/markets'
 import {STORE_URL} from '@/api/storeLinks'
 import {confirm, showFailure} from '@/components/dialogs'
@@ -18,6 +18,7 @@ import {LanguageChip} from './LanguageChip'
 import {GOOGLE_RED, LinkedAccounts} from './LinkedAccounts'
 import {MenuGroup, MenuItem} from './Menu'
 import {ProfileCard} from './ProfileCard'
+import {refreshUser} from './updateUser'
 
 /** The account, and the way to each of its settings. */
 export default function ProfileScreen() {
@@ -26,6 +27,7 @@ export default function ProfileScreen() {
   useLayoutEffect(() => {
     navigation.setOptions({headerRight: () => <LanguageChip />})
   }, [navigation])
+  useEffect(() => void refreshUser().catch(() => {}), [])
   return (
     <FormPage>
       <ProfileCard />

@@ -163,6 +163,14 @@ describe('the form', () => {
     expect(user()).toMatchObject({name: 'Bình', email: an.email})
   })
 
+  it('starts from what another phone has saved meanwhile', async () => {
+    server.answer({'get /auth/me': ok({data: {...an, phone: '0912345678'}})})
+    await open('Profile')
+    await waitFor(() => expect(user()?.phone).toBe('0912345678'))
+    await press(/^Chỉnh sửa hồ sơ/)
+    expect(field('Số điện thoại').value).toBe('0912345678')
+  })
+
   it('tells nobody else of a change that took until they had signed in', async () => {
     const slow = late()
     server.answer({'put /profile': slow.answer})

@@ -1,4 +1,4 @@
-import type {User} from '@/api/account'
+import {authApi, type User} from '@/api/account'
 import {sessionNumber} from '@/api/session'
 import {useAuthStore} from '@/stores/auth'
 
@@ -10,4 +10,13 @@ export async function updateUser(change: Promise<User>): Promise<boolean> {
   const {user, setUser} = useAuthStore.getState()
   setUser({...user, ...changed})
   return true
+}
+
+/** Another phone may have changed the account, and the form of this one saves all that it knows. */
+export async function refreshUser(): Promise<void> {
+  const known = useAuthStore.getState().user
+  const stored = await authApi.me()
+  const {user, setUser} = useAuthStore.getState()
+  // What was changed here meanwhile is newer.
+  if (user === known) setUser({...known, ...stored})
 }
