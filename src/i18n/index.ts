@@ -28,6 +28,8 @@ type I18nState = {
   localePendingPush: boolean
   t: Translate
   setLang(lang: Lang): Promise<void>
+  /** Holds only as long as nobody has chosen a language on this phone. */
+  suggestLang(lang: Lang): Promise<void>
   setLocalePendingPush(pending: boolean): Promise<void>
   loadSaved(): Promise<void>
 }
@@ -49,6 +51,10 @@ export const useI18nStore = create<I18nState>((set, get) => {
       await loadDictionary(lang)
       await storedLang.set(lang)
       switchTo(lang)
+    },
+
+    async suggestLang(lang) {
+      if (!(await storedLang.get())) await get().setLang(lang)
     },
 
     async setLocalePendingPush(pending) {

@@ -139,6 +139,16 @@ it.each([
   expect(await kv.get('tarquel_vehicles_offline_cache_v1')).toBeNull()
 })
 
+it('opens a new phone in the language of the account, and keeps one that was chosen before', async () => {
+  const {setLang} = useI18nStore.getState()
+  await secure.remove('app_lang')
+  await auth().setSession('t1', {...ann, locale: 'ja'})
+  expect(useI18nStore.getState().lang).toBe('ja')
+  await setLang('en')
+  await auth().setSession('t2', {...binh, locale: 'vi'})
+  expect(useI18nStore.getState().lang).toBe('en')
+})
+
 describe('a logout', () => {
   it('leaves nothing of the account, in memory or on the phone', async () => {
     simulatedPhone.operations.forgetCalls()

@@ -95,6 +95,9 @@ export const useAuthStore = create<AuthState>((set, get) => ({
       // A token without its user opens nothing, should the app end right here.
       await storedUser.set(user)
       await storedToken.set(token)
+      // A new phone opens in the language of the account.
+      const {suggestLang} = useI18nStore.getState()
+      if (isLang(user.locale)) await suggestLang(user.locale).catch(() => {})
     } finally {
       storing = false
     }
