@@ -26,6 +26,6 @@ export function getBellColors(
     : {icon: textSecondary, background: surface}
 }
 
-/** "3 hours ago", in the app's language. */
+/** "3 hours ago", in the app's language. Never ahead, also where the phone's clock is behind the server's. */
 export const timeSince = ({created_at}: Pick<AppNotification, 'created_at'>): string =>
-  created_at ? dayjs(created_at).fromNow() : ''
+  created_at ? dayjs(Math.min(dayjs(created_at).valueOf(), Date.now())).fromNow() : ''

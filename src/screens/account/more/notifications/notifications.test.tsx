@@ -3,6 +3,7 @@ import {simulatedPhone} from '@/platform/simulated/phone'
 import {Elsewhere, openScreen, press} from '../../../../../test/screens'
 import {answering, failed, late, ok} from '../../../../../test/server'
 import NotificationsScreen from './NotificationsScreen'
+import {timeSince} from './noticeLook'
 
 const {notifications, operations} = simulatedPhone
 
@@ -89,4 +90,9 @@ it('tells a failed load from an empty inbox, also on a phone that refuses everyt
   await press('Thử lại')
   await screen.findByText('Không có thông báo nào')
   operations.heal()
+})
+
+it('dates no notice ahead where the clock of the phone is behind', () => {
+  const soon = new Date(Date.now() + 5000).toISOString()
+  expect(timeSince({created_at: soon})).toBe('vài giây trước')
 })
