@@ -120,3 +120,12 @@ it('tells of no month before it is over', async () => {
   expect(new Set(told)).toEqual(new Set(['2027-01-01']))
   await newYear.close()
 })
+
+it('logs nothing ahead of a phone that is west of Vietnam', async () => {
+  const zone = {timeZone: 'America/Los_Angeles'} as Intl.ResolvedDateTimeFormatOptions
+  const asked = jest.spyOn(Intl.DateTimeFormat.prototype, 'resolvedOptions').mockReturnValue(zone)
+  const abroad = await aBackend('demo', '2026-03-14T18:00:00.000Z')
+  asked.mockRestore()
+  expect(abroad.store.one('select max(ngay) as last from readings')).toEqual({last: '2026-03-14'})
+  await abroad.close()
+})

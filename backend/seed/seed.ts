@@ -18,7 +18,7 @@ import {type Records, recordsOf} from './records'
 /** Fills an empty store: a demo account, one that trades vehicles with it, and their neighbours. */
 export function seed(store: Store, now: Date) {
   store.transaction(() => {
-    const today = dayIn('Asia/Ho_Chi_Minh', now)
+    const today = earliestDay(now)
     const records = recordsOf(store, today, now)
     const random = randomFrom(20_260_101)
     const demo = records.account('demo@example.com', 'Minh Anh', {
@@ -45,6 +45,14 @@ export function seed(store: Store, now: Date) {
     healthTotals(store, demo, car, records, now)
     notices(store, demo, car, records, now)
   })
+}
+
+/** Where the demo runs it may still be yesterday, and nobody logs ahead. */
+function earliestDay(now: Date) {
+  const days = ['Asia/Ho_Chi_Minh', Intl.DateTimeFormat().resolvedOptions().timeZone]
+    .map(timezone => dayIn(timezone, now))
+    .sort()
+  return days[0] as string
 }
 
 const TOTALS = 30
