@@ -2,7 +2,7 @@ const {transformIgnorePatterns} = require('jest-expo/jest-preset')
 require('./scripts/mapPage')
 
 // In UTC a day of the server's would pass for one of the phone's.
-process.env.TZ ??= 'Asia/Ho_Chi_Minh'
+process.env.TZ = 'Asia/Ho_Chi_Minh'
 
 const paths = {'^@/(.*)$': '<rootDir>/src/$1'}
 
