@@ -63,6 +63,12 @@ export async function openGarage(email: string): Promise<Page> {
   return page
 }
 
+/** What is urgent stands on top of Home only from the next visit on when the server was slow. */
+export async function visitHomeAgain(page: Page): Promise<void> {
+  await page.getByText('Lời nhắc của bạn').waitFor()
+  for (const name of ['Quản lý', 'Trang chủ']) await page.getByRole('tab', {name}).click()
+}
+
 /** Looks again until there is something, for what no text on the screen tells. */
 export async function eventually<Value>(look: () => Promise<Value | false>): Promise<Value> {
   for (const latest = Date.now() + PATIENCE_MS; Date.now() < latest; await pause(100)) {

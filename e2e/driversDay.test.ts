@@ -1,7 +1,7 @@
 import type {Page} from 'playwright-core'
 import {ADAPTER} from '@/platform/simulated/car/central'
 import {STREETS} from '@/platform/simulated/drive'
-import {eventually, openApp, signIn, startAndStopApp} from './app'
+import {eventually, openApp, signIn, startAndStopApp, visitHomeAgain} from './app'
 
 startAndStopApp()
 
@@ -40,6 +40,7 @@ it('goes with a driver through the day, and tells the same on a second phone', a
   const second = await openApp()
   await second.getByText('Bỏ qua').click()
   await signIn(second)
+  await visitHomeAgain(second)
   await compareHomes(page, second)
   await readOdometerFromCar(page, odometer)
 })

@@ -1,4 +1,4 @@
-import {openApp, signIn, startAndStopApp} from './app'
+import {openApp, signIn, startAndStopApp, visitHomeAgain} from './app'
 
 startAndStopApp()
 
@@ -6,6 +6,7 @@ it('shows each vehicle at a glance, and what was just logged when one comes back
   const page = await openApp()
   await page.getByText('Bỏ qua').click()
   await signIn(page)
+  await visitHomeAgain(page)
 
   // The odometer decides that the air filter is due, whatever the calendar says.
   await page.getByText('CẦN CHÚ Ý').click()
