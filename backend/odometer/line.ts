@@ -1,6 +1,9 @@
 import {dayNumber, dayText} from '../days'
+import {MOST_A_DAY} from './doubt'
 
 export type Reading = {ngay: string; odometer: number}
+/** Typed as such, and not along with a refuel or a service, or added up from drives. */
+type Entry = Reading & {is_typed?: number}
 type Point = {day: number; km: number}
 
 const PACE_DAYS = 90
@@ -24,12 +27,17 @@ export type OdometerLine = {
 }
 
 /** Takes the readings in the order in which they were entered. */
-export function odometerLine(readings: Reading[], {isResting = false} = {}): OdometerLine {
+export function odometerLine(readings: Entry[], {isResting = false} = {}): OdometerLine {
   const points = onePerDay(readings)
   const first = points[0]
   const last = points.at(-1)
   const pace = isResting ? null : paceOf(points)
-  const at = (day: string) => estimate(points, pace ?? 0, dayNumber(day))
+  const at = (text: string) => {
+    const day = dayNumber(text)
+    return first && day < first.day
+      ? beginningOf(readings, first)
+      : estimate(points, pace ?? 0, day)
+  }
   return {
     pace,
     current: last?.km ?? null,
@@ -51,6 +59,13 @@ export function odometerLine(readings: Reading[], {isResting = false} = {}): Odo
 function onePerDay(readings: Reading[]): Point[] {
   const last = new Map(readings.map(({ngay, odometer}) => [dayNumber(ngay), odometer]))
   return [...last].map(([day, km]) => ({day, km})).sort((one, other) => one.day - other.day)
+}
+
+/** What it showed before the drives of the log's first day. A slip that was corrected is no drive. */
+function beginningOf(readings: Entry[], {day, km}: Point): number {
+  const typed = readings.findLast(({ngay, is_typed}) => is_typed && dayNumber(ngay) === day)
+  const driven = km - (typed?.odometer ?? km)
+  return driven > 0 && driven <= MOST_A_DAY ? km - driven : km
 }
 
 function paceOf(points: Point[]): number | null {

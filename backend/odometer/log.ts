@@ -12,8 +12,9 @@ type Origin = {refuel_id: number} | {service_id: number}
 type Vehicle = {id: number; country_code: string}
 
 export function lineOf(store: Store, vehicle: number) {
-  const readings = store.all<Reading>(
-    'select ngay, odometer from readings where vehicle_id = ? order by entered_at, id',
+  const readings = store.all<Reading & {is_typed: number}>(
+    `select ngay, odometer, source in ('first', 'typed') as is_typed
+     from readings where vehicle_id = ? order by entered_at, id`,
     vehicle,
   )
   const resting = store.one('select id from vehicles where id = ? and dang_nghi', vehicle)

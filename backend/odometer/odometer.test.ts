@@ -18,6 +18,17 @@ describe('the line through the readings', () => {
     expect(line.between('2026-01-06', '2026-01-16')).toBe(200)
   })
 
+  const typed = (odometer: number) => ({...refuelled(odometer), is_typed: 1})
+  const refuelled = (odometer: number) => ({ngay: '2026-01-01', odometer})
+  it.each([
+    ['also of the first day', 90, [typed(31_250), refuelled(31_290)]],
+    ['but no slip put right by hand', 50, [typed(31_250), typed(31_290)]],
+    ['and none put right at the pump', 50, [typed(3125), refuelled(31_290)]],
+  ])('counts drives, %s', (_, km, firstDay) => {
+    const entries = [...firstDay, {ngay: '2026-01-05', odometer: 31_340}]
+    expect(odometerLine(entries).between('2025-12-31', '2026-01-05')).toBe(km)
+  })
+
   it('goes on for a month at most, and not at all at rest', () => {
     const readings = [
       {ngay: '2025-01-01', odometer: 1000},
