@@ -1,4 +1,5 @@
 import dayjs from 'dayjs'
+import type {Translate} from '@/i18n'
 
 /** Year, month and day of a text like "2024-05-07", without the time that may follow. */
 export const partsOfDay = (value: string | null | undefined): string[] =>
@@ -14,6 +15,14 @@ export function displayDate(value: string | null | undefined): string | null | u
 export function shortDay(value: string): string {
   const [, month, day] = partsOfDay(value)
   return month && day ? `${day}/${month}` : value
+}
+
+/** "Today", "Yesterday", else the name of its weekday. */
+export function dayTitle(key: string, t: Translate): string {
+  const daysAgo = dayjs().startOf('day').diff(dayjs(key), 'day', true)
+  if (Math.round(daysAgo) === 0) return t('gps_trips.day_today')
+  if (Math.round(daysAgo) === 1) return t('gps_trips.day_yesterday')
+  return dayjs(key).format('dddd')
 }
 
 /** By the phone's clock, written as records keep their days. */

@@ -1,8 +1,7 @@
 import dayjs from 'dayjs'
 import {timelineKey} from '@/api/timeline'
-import {displayDate} from '@/components/text/day'
+import {dayTitle, displayDate} from '@/components/text/day'
 import type {Translate} from '@/i18n'
-import {dayTitle} from '../trips/history/days'
 import type {JournalEntry} from './useJournalFeed'
 
 type DayHeading = {key: string; label: string; dateLabel: string}

@@ -7,10 +7,10 @@ import {IconText} from '@/components/IconText'
 import {space} from '@/components/look'
 import {Span, Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
-import {displayDate} from '@/components/text/day'
+import {dayTitle, displayDate} from '@/components/text/day'
 import {useT} from '@/i18n'
 import {useColors} from '@/stores/theme'
-import {type DayGroup, daySummary, dayTitle} from './days'
+import {type DayGroup, daySummary} from './days'
 import {type TripActions, TripRow} from './TripRow'
 
 type HeaderProps = {

@@ -14,13 +14,13 @@ import {DayRouteMap} from '@/components/routeMap/DayRouteMap'
 import {Text} from '@/components/Text'
 import {TopBar} from '@/components/TopBar'
 import {Touch} from '@/components/Touch'
-import {displayDate} from '@/components/text/day'
+import {dayTitle, displayDate} from '@/components/text/day'
 import {useT} from '@/i18n'
 import {useLetterSize} from '@/platform/letters'
 import {formatNumber} from '@/region'
 import {useColors} from '@/stores/theme'
 import {exportDayGpx} from '../gpx/exportGpx'
-import {type DayGroup, daySummary, dayTitle, formatDuration, secondsOf} from './days'
+import {type DayGroup, daySummary, formatDuration, secondsOf} from './days'
 
 const PALETTE = [
   '#2563eb',

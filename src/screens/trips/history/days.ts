@@ -35,13 +35,6 @@ export function groupByDay(
   })
 }
 
-export function dayTitle(key: string, t: Translate): string {
-  const daysAgo = dayjs().startOf('day').diff(dayjs(key), 'day', true)
-  if (Math.round(daysAgo) === 0) return t('gps_trips.day_today')
-  if (Math.round(daysAgo) === 1) return t('gps_trips.day_yesterday')
-  return dayjs(key).format('dddd')
-}
-
 export const daySummary = (trips: readonly GpsTripRow[], t: Translate): string =>
   t('gps_trips.day_summary', {
     n: trips.length,
