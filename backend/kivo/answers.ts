@@ -36,6 +36,9 @@ function written(value: number): string {
   return whole.replace(/\B(?=(\d{3})+$)/g, '.') + (decimals ? `,${decimals}` : '')
 }
 
+const sentence = (parts: readonly unknown[], language: Language): string =>
+  language === 'ja' ? `${parts.join('、')}。` : `${parts.join(', ')}.`
+
 type Said = {language: Language; span: Span | null; asked: string}
 type Answer = (outcome: Outcome, said: Said) => string | null
 
@@ -47,14 +50,14 @@ const figures =
       const value = figure(outcome, path, kind)
       return value === null ? [] : [`${label[language]}: ${value}`]
     })
-    return said.length ? `${said.join(', ')}.` : null
+    return said.length ? sentence(said, language) : null
   }
 
 const listed = (label: Text, items: readonly unknown[], none: Text, {language}: Said) =>
-  items.length ? `${label[language]}: ${items.filter(Boolean).join(', ')}.` : none[language]
+  items.length ? `${label[language]}: ${sentence(items.filter(Boolean), language)}` : none[language]
 
 const FUEL = text('Tiền nhiên liệu', 'Fuel', '燃料費')
-const SERVICE = text('Bảo dưỡng và sửa chữa', 'Maintenance and repairs', '整備・修理費')
+const SERVICE = text('Bảo dưỡng và sửa chữa', 'Maintenance and repairs', 'メンテナンス・修理費')
 const TOTAL = text('Tổng cộng', 'Total', '合計')
 const DRIVEN = text('Quãng đường', 'Distance', '走行距離')
 const TRIPS = text('Số chuyến', 'Trips', '走行回数')
@@ -129,9 +132,8 @@ const ANSWERS: Readonly<Record<string, Answer>> = {
     known ? `${code}: ${(language === 'vi' && title_vi) || title_en}.` : null,
   'vehicle.getHealthScore': ({score, health_score}, {language}) => {
     const total = score?.total ?? health_score
-    return total == null
-      ? null
-      : `${text('Điểm sức khoẻ xe', 'Health score', '健康スコア')[language]}: ${total}/100.`
+    const label = text('Điểm sức khoẻ xe', 'Health score', '健康スコア')[language]
+    return total == null ? null : sentence([`${label}: ${total}/100`], language)
   },
   'vehicle.getRecentIssues': ({top_issue}, said) =>
     listed(
@@ -153,7 +155,7 @@ const ANSWERS: Readonly<Record<string, Answer>> = {
     [text('Điểm lái xe', 'Driving score', '運転スコア'), 'driving_score', 'number'],
   ),
   'vehicle.getCurrentODO': figures([
-    text('Công-tơ-mét', 'Odometer', '走行距離計'),
+    text('Công-tơ-mét', 'Odometer', '現在の走行距離'),
     'readings.data.0.odometer',
     'distance',
   ]),
@@ -200,10 +202,10 @@ const ANSWERS: Readonly<Record<string, Answer>> = {
       NO_DATA,
       said,
     ),
-  'vehicle.getFuelConsumptionHealth': ({detail, verdict}, {language}) =>
-    verdict
-      ? `${[text('Mức tiêu hao', 'Fuel economy', '燃費')[language], verdict].join(': ')}. ${detail ?? ''}`
-      : null,
+  'vehicle.getFuelConsumptionHealth': ({detail, verdict}, {language}) => {
+    const label = text('Mức tiêu hao', 'Fuel economy', '燃費')[language]
+    return verdict ? `${sentence([`${label}: ${verdict}`], language)} ${detail ?? ''}` : null
+  },
   'weather.getCurrent': (outcome, said) => {
     const outside = figures([text('Ngoài trời', 'Outside', '外気温'), 'temp', 'temperature'])(
       outcome,
@@ -235,7 +237,7 @@ const NO_DATA = text(
 export const DONT_KNOW = text(
   'Câu này mình chưa trả lời được. Bạn hỏi mình về chi phí, quãng đường, bảo dưỡng hay tình trạng xe nhé.',
   "I don't know that one. Ask me about costs, distances, maintenance or how the vehicle is doing.",
-  'それはわかりません。費用、走行距離、整備、車の状態についてお聞きください。',
+  'それはわかりません。費用、走行距離、メンテナンス、車の状態についてお聞きください。',
 )
 
 /** By why a tool had nothing to say. */

@@ -61,7 +61,7 @@ const MONEY =
 const both = (one: string, other: string) => new RegExp(`(?=[^]*(?:${one}))(?=[^]*(?:${other}))`)
 
 const DRIVEN =
-  '(?:chay|di) (?:duoc )?(?:tong cong )?(?:bao nhieu|bao xa|may)|quang duong|how (?:far(?! (?:to|is|from|away)\\b)|many (?:km|miles|trips))|did i drive|driven|キロ走|くらい走|何キロ'
+  '(?:chay|di) (?:duoc )?(?:tong cong )?(?:bao nhieu|bao xa|may)|quang duong|how (?:far(?! (?:to|is|from|away)\\b)|many (?:km|miles|trips))|did i drive|driven|キロ走|くらい走|何(?:キロ|km)'
 
 /** What a question is about; the first row that fits. */
 const TOPICS: readonly Topic[] = [
@@ -75,7 +75,7 @@ const TOPICS: readonly Topic[] = [
     tool: 'fuel.findNearbyStations',
     said: /(?:cay|tram) xang|do xang o dau|(?:gas|petrol|fuel|filling) station|where.*(?:fill up|refuel|get (?:gas|petrol|fuel))|ガソリンスタンド|給油所/,
   },
-  {tool: 'ev.findNearbyChargingStations', said: /tram sac|charg(?:er|ing)|充電/},
+  {tool: 'ev.findNearbyChargingStations', said: /tram sac|charg(?:er|ing)|充電(?!代|費|料)/},
   {
     tool: 'vehicle.getReadiness',
     said: /san sang dang kiem|khi thai|readiness|emissions?|smog|排(?:出)?ガス/,
@@ -87,7 +87,7 @@ const TOPICS: readonly Topic[] = [
   {
     tool: 'vehicle.getLifetimeCost',
     said: both(
-      'tong cong|moi (?:km|cay so)|per (?:km|mile)|キロあたり|tu truoc|tu (?:luc|khi|ngay) mua|so far|in total|altogether|since i bought|lifetime|ever|これまで|合計|買ってから|購入してから|全部で',
+      'tong cong|moi (?:km|cay so)|per (?:km|mile)|(?:キロ|km)あたり|tu truoc|tu (?:luc|khi|ngay) mua|so far|in total|altogether|since i bought|lifetime|ever|これまで|合計|買ってから|購入してから|全部で',
       MONEY,
     ),
     knows: [],
@@ -162,10 +162,10 @@ const TOPICS: readonly Topic[] = [
   },
   {
     tool: 'vehicle.getRecentIssues',
-    said: /van de|co (?:sao|bi gi)|on khong|problem|issue|wrong|問題|異常|大丈夫|調子/,
+    said: /van de|co (?:sao|bi gi)|on khong|problem|issue|wrong|問題|異常|大丈夫/,
     knows: ['week'],
   },
-  {tool: 'vehicle.getHealthScore', said: /khoe|health|健康|スコア|状態/, knows: []},
+  {tool: 'vehicle.getHealthScore', said: /khoe|health|健康|スコア|状態|調子/, knows: []},
 ]
 
 type Question = {tool: string; input: Record<string, unknown>; span: Span | null}

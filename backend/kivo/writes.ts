@@ -12,7 +12,7 @@ export type Outcomes = Readonly<Record<string, Outcome>>
 const ASK_ODOMETER: Text = {
   vi: 'Công-tơ-mét đang ở số bao nhiêu?',
   en: 'What does the odometer say?',
-  ja: '走行距離計の数値を教えてください。',
+  ja: '現在の走行距離を教えてください。',
 }
 const ASK_AMOUNT: Text = {
   vi: 'Bạn đổ bao nhiêu lít, hết bao nhiêu tiền?',

@@ -98,10 +98,14 @@ const QUESTIONS: readonly [Lang, string, Fact | null][] = [
   ['ja', '修理代はいくらかかった？', 'servicesIn30Days'],
   ['ja', '次の給油はいつ？', 'nextRefuelOdometer'],
   ['ja', '昨日どのくらい走った？', 'kmYesterday'],
+  ['ja', '昨日は何km走った？', 'kmYesterday'],
+  ['ja', '1kmあたりいくら？', 'costPerKm'],
   ['ja', '車の健康状態を教えて', 'health'],
+  ['ja', '愛車の調子はどう？', 'health'],
   ['ja', '去年のガソリン代は？', null],
   ['ja', '前回の給油はいつ？', null],
   ['ja', 'タイヤの空気圧は？', null],
+  ['ja', '充電代はいくら？', null],
 ]
 
 /** Digits as records hold them, whatever the language puts between them. */
