@@ -81,6 +81,7 @@ it('takes the warning off the gauges by itself, and off no other screen', () => 
 it.each([
   ['Home, which says itself that the car is linked', 'Dashboard', 'OBD2 · đang kết nối lại...'],
   ['a form', 'AddRefuel', undefined],
+  ['the buttons that share a notebook', 'Dossier', undefined],
 ])('covers nothing of %s', (_, name, restoring) => {
   jest.spyOn(navigationRef, 'isReady').mockReturnValue(true)
   jest.spyOn(navigationRef, 'getCurrentRoute').mockReturnValue({key: 'a', name})

@@ -93,6 +93,7 @@ const QUIET_ROUTES = [
   'ObdSystemHealth',
   'NfcSetup',
   'KivoChat',
+  'Dossier',
 ]
 
 /** Whose fields it would cover. */
