@@ -1,6 +1,8 @@
 import type {Backend} from '../backend'
+import {languageOf} from '../http/language'
 import {missing, Refusal, wrongField} from '../http/refusal'
 import {byId} from '../http/schema'
+import {knownItem} from '../maintenance/items'
 import {holderOfVin, ownVehicle} from '../vehicles/queries'
 import {
   incomingRequests,
@@ -65,13 +67,18 @@ export function transferRoutes({api, store, now}: Backend) {
       'select count(*) as count from trouble_codes where vehicle_id = ?',
       shared.id,
     )
+    const services = store.all<{ngay: string; hang_muc: string}>(
+      'select ngay, hang_muc from services where vehicle_id = ? order by ngay desc, id desc',
+      shared.id,
+    )
+    const language = languageOf(request)
     return {
       data: {
         dtc_total_count: codes?.count ?? 0,
-        service_history: store.all(
-          'select ngay, hang_muc from services where vehicle_id = ? order by ngay desc, id desc',
-          shared.id,
-        ),
+        service_history: services.map(({ngay, hang_muc}) => ({
+          ngay,
+          hang_muc: knownItem(hang_muc)?.name[language] ?? hang_muc,
+        })),
       },
     }
   })

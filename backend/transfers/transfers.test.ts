@@ -27,7 +27,8 @@ beforeEach(async () => {
 afterEach(() => backend.close())
 
 const ask = async () => (await buyer.post(`/vehicles/${bought}/transfer-requests`)).body.data
-const history = () => buyer.get(`/vehicles/${bought}/shared-history`)
+const history = (language = 'vi') =>
+  buyer.get(`/vehicles/${bought}/shared-history`, {'accept-language': language})
 
 it('shares dates and items, nothing else, once the owner approved', async () => {
   expect((await history()).status).toBe(403)
@@ -43,6 +44,8 @@ it('shares dates and items, nothing else, once the owner approved', async () => 
     dtc_total_count: 0,
     service_history: [{ngay: '2025-10-02', hang_muc: 'Thay dầu máy'}],
   })
+  const {service_history} = (await history('ja')).body.data
+  expect(service_history[0].hang_muc).toBe('エンジンオイル交換')
 })
 
 it.each([
