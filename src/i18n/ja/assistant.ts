@@ -124,7 +124,7 @@ export const assistant: Record<keyof typeof vi, string> = {
   'kivo.local.charger.found': '近くに充電スタンドが{{count}}か所あります。近い順に: {{names}}。',
   'kivo.local.lifetime':
     'これまでにかかった費用は合計{{total}} (燃料{{fuel}}、メンテナンス{{service}}){{perKm}}です。',
-  'kivo.local.per_km': ', 平均{{amount}}/km',
+  'kivo.local.per_km': '、平均{{amount}}/km',
   'kivo.local.predict.days': 'あと約{{value}}日',
   'kivo.local.predict.odo': '走行距離 約{{value}} kmのとき',
   'kivo.local.predict.cost': '費用は約{{value}}',

@@ -153,7 +153,7 @@ export const obdReports: Record<keyof typeof vi, string> = {
   'obd.readiness_monitor_evapSystem': '燃料蒸発ガス',
   'obd.readiness_monitor_secondaryAirSystem': '二次空気',
   'obd.readiness_monitor_o2Sensor': 'O2センサー',
-  'obd.readiness_monitor_o2SensorHeater': 'O2センサーヒーター',
+  'obd.readiness_monitor_o2SensorHeater': 'O2ヒーター',
   'obd.readiness_monitor_egrSystem': 'EGRシステム',
   'obd.readiness_monitor_nmhcCatalyst': 'NMHC触媒',
   'obd.readiness_monitor_noxScr': 'NOx/SCRシステム',

@@ -81,7 +81,7 @@ export const vehiclesFuel: Record<keyof typeof vi, string> = {
   'add_vehicle.spec_battery': 'バッテリー: {{value}}kWh',
   'add_vehicle.spec_range': '航続距離: {{value}}km',
   'add_vehicle.spec_drivetrain': '駆動方式: {{value}}',
-  'add_vehicle.spec_seats': '乗車定員: {{value}}',
+  'add_vehicle.spec_seats': '乗車定員: {{value}}名',
   'add_vehicle.spec_tank_short': 'タンク{{size}}L',
   'add_vehicle.manual_fallback_hint': '見つからないときは、下で手入力できます。',
   'add_vehicle.back_to_list': '一覧から選ぶ',
