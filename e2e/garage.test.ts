@@ -22,7 +22,7 @@ it('lays a vehicle up and sells it', async () => {
   await shown(page, 'Đã bán, không theo dõi hằng ngày nữa')
   await page.getByRole('button', {name: 'Quay lại'}).last().click()
   await shown(page, 'Honda Rebel')
-  expect(await page.getByText('VinFast VF 6').count()).toBe(0)
+  await page.getByText('VinFast VF 6').first().waitFor({state: 'detached'})
 })
 
 it('hands a history from one owner to the next', async () => {

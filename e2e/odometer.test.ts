@@ -1,5 +1,5 @@
 import type {Page} from 'playwright-core'
-import {openApp, signIn, startAndStopApp} from './app'
+import {eventually, openApp, signIn, startAndStopApp} from './app'
 
 startAndStopApp()
 
@@ -28,6 +28,10 @@ async function figure(page: Page, name: string): Promise<number> {
   const box = page.getByText(name).locator('..')
   return Number((await box.innerText()).replace(/\D/g, ''))
 }
+
+/** A new record stands in the list before the server has worked out its figures. */
+const figureBecomes = (page: Page, name: string, value: number) =>
+  eventually(async () => (await figure(page, name)) === value)
 
 /** From the list of readings and back; the new one then stands there. */
 async function addReading(page: Page, digits: string, enter: () => Promise<unknown>) {
@@ -73,7 +77,7 @@ it('logs readings typed, from a photo and by voice, then edits one and deletes o
   await button(page, 'Cập nhật').last().click()
   await button(page, 'OK').click()
   await button(page, /49\.410 km.*Trước Tết/).waitFor()
-  expect(await figure(page, 'ODO hiện tại')).toBe(49_410)
+  await figureBecomes(page, 'ODO hiện tại', 49_410)
 })
 
 it('finds a refuel in the list, in its month and in the statistics', async () => {
@@ -88,7 +92,7 @@ it('finds a refuel in the list, in its month and in the statistics', async () =>
     .fill('432000')
   await button(page, 'Lưu lần đổ').last().click()
   await page.getByText('432.000đ', {exact: true}).last().waitFor()
-  expect(await figure(page, 'Tổng chi phí')).toBe(before + 432_000)
+  await figureBecomes(page, 'Tổng chi phí', before + 432_000)
 
   await page.getByRole('tab', {name: 'Theo tháng'}).click()
   await page.getByText(/^Đang xem: /).waitFor()

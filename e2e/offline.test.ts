@@ -31,8 +31,8 @@ it('delivers what was recorded offline once and in order, over a restart too', a
   const page = await openApp()
   await page.getByText('Bỏ qua').click()
   await signIn(page)
-  await page.getByText('Trang chủ').waitFor()
-  await page.waitForLoadState('networkidle')
+  // Trips are the vehicle's.
+  await page.getByRole('button', {name: /^Honda City/}).waitFor()
   const before = await storedTrips(page)
 
   await setNetwork(page, 'offline')

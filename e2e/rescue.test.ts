@@ -1,4 +1,4 @@
-import {openApp, signIn, startAndStopApp} from './app'
+import {eventually, openApp, signIn, startAndStopApp, store} from './app'
 
 startAndStopApp()
 
@@ -21,7 +21,9 @@ it('saves a rescue number in flight mode, and brings it to the driver’s next p
   await page.evaluate(() => window.simulatedPhone?.app.pressBack())
   await page.getByRole('button', {name: 'Cứu hộ khẩn cấp'}).click()
   await page.getByRole('button', {name: /^Gara Minh Phát/}).waitFor()
-  await page.waitForLoadState('networkidle')
+  await eventually(
+    async () => store().one("select id from rescue_contacts where ten = 'Anh Ba'") ?? false,
+  )
 
   const next = await openApp()
   await next.getByText('Bỏ qua').click()
