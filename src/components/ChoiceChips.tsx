@@ -26,7 +26,11 @@ export function ChoiceChips<Id extends string | number>({
           {...words}
           selected={id === selectedId}
           onLayout={onItemLayout(id)}
-          onPress={() => id !== selectedId && onSelect(id)}
+          onPress={() => {
+            if (id === selectedId) return
+            label?.onEdit()
+            onSelect(id)
+          }}
         />
       ))}
     </ChipRow>

@@ -1,5 +1,8 @@
 import {fireEvent, render, screen} from '@testing-library/react'
+import {ChoiceChips} from '../ChoiceChips'
 import {type FieldErrors, FieldErrorsContext} from './fieldErrors'
+import {Labelled} from './Labelled'
+import {TapField} from './TapField'
 import {TextField} from './TextField'
 
 const form = (errors: FieldErrors) => (
@@ -17,4 +20,24 @@ it('takes back why a field was refused once it is typed in, until it is refused 
   expect(alerts()).toEqual(['Taken'])
   rerender(form({ten: 'Too long'}))
   expect(alerts()).toEqual(['Too long'])
+})
+
+it('takes it back also where one picks instead of typing', () => {
+  const pick = jest.fn()
+  render(
+    <FieldErrorsContext value={{ngay: 'Missing', loai: 'Unknown'}}>
+      <Labelled name="ngay" label="Day">
+        <TapField text="" onPress={pick} />
+      </Labelled>
+      <Labelled name="loai" label="Kind">
+        <ChoiceChips choices={[{id: 1, label: 'Oil'}]} selectedId={null} onSelect={pick} />
+      </Labelled>
+    </FieldErrorsContext>,
+  )
+  expect(alerts()).toEqual(['Missing', 'Unknown'])
+  fireEvent.click(screen.getByRole('button', {name: /Day/}))
+  expect(alerts()).toEqual(['Unknown'])
+  fireEvent.click(screen.getByRole('button', {name: 'Oil'}))
+  expect(alerts()).toEqual([])
+  expect(pick).toHaveBeenCalledTimes(2)
 })

@@ -36,7 +36,10 @@ export function TapField({
     <Touch
       label={[label?.text, text || placeholder].filter(Boolean).join(', ')}
       disabled={disabled}
-      onPress={onPress}
+      onPress={() => {
+        label?.onEdit()
+        onPress()
+      }}
       style={[box, styles.row, style]}
     >
       <GroundColor value={ground}>
