@@ -81,8 +81,15 @@ export default function OBDDashboardScreen({route, navigation}: Props) {
     showMode(chosen)
   }
 
+  const isWithoutCar = opensAsCockpit && connectionState === 'disconnected'
+
+  function leaveCockpit(): void {
+    // The list of the car's values would be empty, and open in place of the cockpit from then on.
+    if (isWithoutCar) navigation.goBack()
+    else show('grid')
+  }
+
   function handleDisconnect(): void {
-    const isWithoutCar = opensAsCockpit && connectionState === 'disconnected'
     if (isDemo || isWithoutCar) navigation.goBack()
     else
       confirm({
@@ -134,7 +141,7 @@ export default function OBDDashboardScreen({route, navigation}: Props) {
               ? {stage: demoStage, onPress: () => setDemoStage(DEMO_STAGES[demoStage])}
               : undefined
           }
-          onBack={() => show('grid')}
+          onBack={leaveCockpit}
         />
       ) : (
         <ListView

@@ -162,6 +162,16 @@ it('offers to record trips to whoever drives without a car, and lets them leave 
   expect(useQuestions.getState().waiting).toEqual([])
 })
 
+it('leads from a cockpit without a car back to where it was opened, and opens it again', async () => {
+  const {routes} = await open({startMode: 'gauge'})
+  await reply('Tự động ghi hành trình?', 'Để sau')
+  await press('Quay lại')
+  expect(routes()).toEqual(['Home'])
+  cleanup()
+  await open({startMode: 'gauge'})
+  expect(screen.getByText('km/h')).toBeTruthy()
+})
+
 it('leaves the trip to the car that was linked while the offer to record stood open', async () => {
   await open({startMode: 'gauge'})
   await act(() => link({id: 2, name: 'Vios'}))
