@@ -37,6 +37,16 @@ it('keeps the type of a place, and its name only where it needs one', async () =
   expect([nameless.status, Object.keys(nameless.body.errors)]).toEqual([422, ['name']])
 })
 
+it('moves the one home to where it was last set, by whichever phone', async () => {
+  const set = (addr: string) =>
+    driver.post('/saved-places', {type: 'home', addr, lat: 10.77, lng: 106.7})
+  await set('1 Lê Lợi')
+  await set('2 Lê Lợi')
+  const {data} = (await driver.get('/saved-places')).body
+  const homes = data.filter(({type}: {type: string}) => type === 'home')
+  expect(homes).toMatchObject([{addr: '2 Lê Lợi'}])
+})
+
 it('offers the chargers that suit the car, sorted by make only in Vietnam', async () => {
   const charging = async (vehicle: number) =>
     (await driver.get(`/refuels/nearby-charging?${here}&vehicle=${vehicle}`)).body

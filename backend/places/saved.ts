@@ -33,13 +33,15 @@ export function savedPlaceRoutes({api, store}: Backend) {
   api.post('/saved-places', {schema: {body: newPlace}}, (request, reply) => {
     const {type, lat, lng} = request.body
     const {account_id} = request.session
-    const id = store.insert('saved_places', {
+    const place = {lat, lng, ...named(type, request.body)}
+    // There is one home and one work place, even if two phones set it.
+    const held = store.one<PlaceRow>(
+      `select * from saved_places where account_id = ? and type = ? and type <> 'other'`,
       account_id,
       type,
-      lat,
-      lng,
-      ...named(type, request.body),
-    })
+    )
+    if (held) store.update('saved_places', held.id, place)
+    const id = held?.id ?? store.insert('saved_places', {account_id, type, ...place})
     return reply.code(201).send({data: placeRecord(ownPlace(store, account_id, id))})
   })
 
