@@ -28,6 +28,8 @@ const HUD_HEIGHT = 54
 /** How far it still is stands over the map, below the clock. */
 const WAY_HEIGHT = 56
 const DOCK_BELOW = 560
+/** No higher stands the speed in a cockpit held upright. */
+const SPEED_FROM = 204
 
 /** The gauges as the driver wants them, with all that belongs around them. */
 export function GaugeCluster({hasDemoWeather, ...props}: GaugeClusterProps) {
@@ -101,7 +103,9 @@ export function GaugeCluster({hasDemoWeather, ...props}: GaugeClusterProps) {
         )}
         {!hasMap && <Controls {...controls} />}
         {toast && <Banner text={t(toast)} top={110} color="#94A3B8" />}
-        <CameraBanner top={isLandscape ? HUD_HEIGHT + centredSign + wayPill : 166} />
+        <CameraBanner
+          {...(isLandscape ? {top: HUD_HEIGHT + centredSign + wayPill} : {end: SPEED_FROM})}
+        />
       </View>
       <Overlays
         {...props}
@@ -128,13 +132,13 @@ function usePalette({chrome}: DashboardStyle) {
   return palette
 }
 
-/** Right below the clock, the sign and the way's figures where the phone lies: further down is the speed. */
-function CameraBanner({top}: {top: number}) {
+/** Never over the speed: right below the clock, the sign and the way's figures where the phone lies. */
+function CameraBanner(place: {top?: number; end?: number}) {
   const t = useT()
   const distance = useSpeedCameraStore(({distanceM}) => distanceM)
   return (
     distance !== null && (
-      <Banner text={t('speed_camera.banner_text', {distance})} top={top} color="#EF4444" />
+      <Banner text={t('speed_camera.banner_text', {distance})} color="#EF4444" {...place} />
     )
   )
 }
