@@ -23,16 +23,15 @@ const TABS: readonly {name: keyof TabRoutes; labelKey: TextKey; icon: IconName}[
 ]
 
 /**
- * Screens stay open for days, and what they say of today has to be today's. Left alone is what a returning
- * network leaves alone too, as the record that a form was opened with.
+ * Screens stay open for days, and what they say of today has to be today's. Loaded anew is what a returning
+ * network would load, so not the record that a form was opened with. How old it is says the clock: timers
+ * stand still while the app is away.
  */
 const refresh = () =>
   queryClient.refetchQueries(
     {
       type: 'active',
-      stale: true,
-      predicate: ({observers}) =>
-        observers.every(({options}) => options.refetchOnReconnect !== false),
+      predicate: ({observers}) => observers.some(observer => observer.shouldFetchOnReconnect()),
     },
     {cancelRefetch: false},
   )

@@ -2,6 +2,7 @@ import {NavigationContainer} from '@react-navigation/native'
 import {QueryClientProvider} from '@tanstack/react-query'
 import {act, render, screen, waitFor} from '@testing-library/react'
 import {queryClient} from '@/api/queryClient'
+import {DAY_MS} from '@/data/durations'
 import {navigationRef} from '@/navigation/ref'
 import {simulatedPhone} from '@/platform/simulated/phone'
 import {answering, ok} from '../../test/server'
@@ -18,9 +19,10 @@ const server = answering(() => ({
 /** Home says it too, which is open behind the other tab. */
 const shown = (text: string) => waitFor(() => expect(screen.getAllByText(text)).toHaveLength(2))
 
+let days = 0
 const leaveFor = async (away: () => void) => {
-  // A day has passed for what was loaded.
-  await queryClient.invalidateQueries({refetchType: 'none'})
+  days += 1
+  simulatedPhone.clock.setAhead(days * DAY_MS)
   await act(async () => away())
 }
 
@@ -29,7 +31,9 @@ const leaveApp = () => {
   simulatedPhone.app.setState('active')
 }
 
-beforeEach(() => {
+afterEach(() => simulatedPhone.clock.setRight())
+
+function openApp(): void {
   render(
     <QueryClientProvider client={queryClient}>
       <NavigationContainer ref={navigationRef}>
@@ -37,9 +41,10 @@ beforeEach(() => {
       </NavigationContainer>
     </QueryClientProvider>,
   )
-})
+}
 
 it('shows on every tab what is true today, whichever one the app was left on', async () => {
+  openApp()
   await act(async () => navigationRef.navigate('Tabs', {screen: 'Management'}))
   await shown('Còn 3 ngày')
 
@@ -54,6 +59,7 @@ it('shows on every tab what is true today, whichever one the app was left on', a
 })
 
 it('shows in a list what another phone has changed, but leaves a form its record', async () => {
+  openApp()
   const reading = {id: 3, vehicle_id: 7, odometer: 45_000, ngay: '2026-06-01'}
   server.answer({'get /odometer': ok({data: [reading]}), 'get /odometer/3': ok({data: reading})})
   await act(async () => navigationRef.navigate('OdometerList', {vehicleId: 7}))
