@@ -3,19 +3,13 @@ import {GroundColor} from '@/components/ink'
 import {radius, space, tint} from '@/components/look'
 import {Text} from '@/components/Text'
 
-type Props = {
-  text: string
-  color: string
-  top?: number
-  /** In place of the top: where it ends, however many lines it takes. */
-  end?: number
-}
+type Props = {text: string; top: number; color: string}
 
 const GROUND = '#0f172a'
 
 /** A short notice over the cockpit that takes no touches. */
-export const Banner = ({text, color, top = 0, end}: Props) => (
-  <View style={[styles.place, {top, height: end}]}>
+export const Banner = ({text, top, color}: Props) => (
+  <View style={[styles.place, {top}]}>
     <GroundColor value={GROUND}>
       <View aria-live="polite" style={[styles.box, {borderColor: color}]}>
         <Text kind="small" color="#FFFFFF" style={styles.text}>
@@ -32,7 +26,6 @@ const styles = StyleSheet.create({
     left: space.l,
     right: space.l,
     alignItems: 'center',
-    justifyContent: 'flex-end',
     pointerEvents: 'none',
   },
   box: {

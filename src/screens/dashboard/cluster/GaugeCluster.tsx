@@ -27,9 +27,9 @@ const TOAST_MS = 2500
 const HUD_HEIGHT = 54
 /** How far it still is stands over the map, below the clock. */
 const WAY_HEIGHT = 56
+/** A sign in the corner stands this far down, with room below it. */
+const ABOVE_SIGN = 36
 const DOCK_BELOW = 560
-/** No higher stands the speed in a cockpit held upright. */
-const SPEED_FROM = 204
 
 /** The gauges as the driver wants them, with all that belongs around them. */
 export function GaugeCluster({hasDemoWeather, ...props}: GaugeClusterProps) {
@@ -63,6 +63,9 @@ export function GaugeCluster({hasDemoWeather, ...props}: GaugeClusterProps) {
   const centredSign = sign.position === 'center' ? sizes.sign + 6 : 0
   const isOnWay = useStore(map.guide.state, ({isLoading, left}) => isLoading || left.length > 0)
   const wayPill = hasMap && isOnWay ? WAY_HEIGHT : 0
+  const belowClock = HUD_HEIGHT + centredSign + wayPill
+  // Upright, the warning is as wide as the cockpit.
+  const isCornerInTheWay = !isLandscape && !centredSign
   const bottom = useBottom()
 
   const {weather, hasRain, toggleRainFx} = useSky(vehicle.id, positions, hasDemoWeather)
@@ -103,9 +106,7 @@ export function GaugeCluster({hasDemoWeather, ...props}: GaugeClusterProps) {
         )}
         {!hasMap && <Controls {...controls} />}
         {toast && <Banner text={t(toast)} top={110} color="#94A3B8" />}
-        <CameraBanner
-          {...(isLandscape ? {top: HUD_HEIGHT + centredSign + wayPill} : {end: SPEED_FROM})}
-        />
+        <CameraBanner top={isCornerInTheWay ? ABOVE_SIGN + sizes.sign : belowClock} />
       </View>
       <Overlays
         {...props}
@@ -132,13 +133,13 @@ function usePalette({chrome}: DashboardStyle) {
   return palette
 }
 
-/** Never over the speed: right below the clock, the sign and the way's figures where the phone lies. */
-function CameraBanner(place: {top?: number; end?: number}) {
+/** Right below the clock, the sign and the way's figures: further down is the speed. */
+function CameraBanner({top}: {top: number}) {
   const t = useT()
   const distance = useSpeedCameraStore(({distanceM}) => distanceM)
   return (
     distance !== null && (
-      <Banner text={t('speed_camera.banner_text', {distance})} color="#EF4444" {...place} />
+      <Banner text={t('speed_camera.banner_text', {distance})} top={top} color="#EF4444" />
     )
   )
 }
