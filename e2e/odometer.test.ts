@@ -90,6 +90,13 @@ it('finds a refuel in the list, in its month and in the statistics', async () =>
     .getByLabel(/^Tổng tiền/)
     .last()
     .fill('432000')
+  // They follow from the price, which comes from the server.
+  await eventually(() =>
+    page
+      .getByLabel(/^Số lít/)
+      .last()
+      .inputValue(),
+  )
   await button(page, 'Lưu lần đổ').last().click()
   await page.getByText('432.000đ', {exact: true}).last().waitFor()
   await figureBecomes(page, 'Tổng chi phí', before + 432_000)

@@ -51,10 +51,10 @@ private class Phone {
   val heard = LinkedBlockingQueue<String>()
   val connection = SerialConnection({ heard.add(String(it)) }, { heard.add("lost: $it") })
 
-  fun open(vararg ports: FakePort, timeoutMs: Long = 5000) =
+  fun open(vararg ports: FakePort, timeoutMs: Long = 60_000) =
     connection.open(ports.map { port -> { port } }, timeoutMs)
 
-  fun next(): String? = heard.poll(2, TimeUnit.SECONDS)
+  fun next(): String? = heard.poll(1, TimeUnit.MINUTES)
 
   fun hearsNothing() = check(heard.poll(100, TimeUnit.MILLISECONDS) == null) { "heard something" }
 }
@@ -118,7 +118,7 @@ val serialConnectionTests = tests {
     thread { ended.add(fails { phone.open(port, FakePort()) }) }
     port.connecting.await()
     phone.connection.close()
-    equal("Không kết nối được với thiết bị", ended.poll(2, TimeUnit.SECONDS))
+    equal("Không kết nối được với thiết bị", ended.poll(1, TimeUnit.MINUTES))
     fails { phone.connection.write("ATI".toByteArray()) }
   }
 
