@@ -1,8 +1,7 @@
 import {useMutation} from '@tanstack/react-query'
 import {useRef} from 'react'
-import {type Changed, changed, type Family} from './changes'
+import {type Changed, changed} from './changes'
 import {deleted, statusOf} from './client'
-import {addListed} from './listedRows'
 import {recordsOwner, sessionNumber} from './session'
 
 type Answer<Row, Meta> = {data: Row; message?: string; meta?: Meta}
@@ -10,8 +9,8 @@ type Answer<Row, Meta> = {data: Row; message?: string; meta?: Meta}
 /** A kind of record that users add. */
 export type Addition<Fields, Row extends {id: number}, Meta> = {
   record: Changed
-  /** The vehicle's log that shows it at once, since whoever doesn't find it there adds it again. */
-  log?: Family
+  /** Puts it into its list at once, since whoever doesn't find it there adds it again. */
+  show?(row: Row): void
   create(fields: Fields): Promise<{data: Answer<Row, Meta>}>
   delete(id: number): Promise<unknown>
   /** Those beside which it will stand, as the phone knows them; undefined unless it knows all. */
@@ -72,8 +71,9 @@ function addingOnce<Fields, Row extends {id: number}, Meta>(
   }
 
   async function addAndShow(fields: Fields, key: string): Promise<Answer<Row, Meta>> {
+    const session = sessionNumber()
     const answer = await add(fields, key)
-    if (addition.log && answer.data) addListed(addition.log, answer.data)
+    if (answer.data && session === sessionNumber()) addition.show?.(answer.data)
     return answer
   }
 

@@ -37,3 +37,9 @@ export function eachOnce<Row>(rows: readonly Row[], idOf: (row: Row) => number |
   const seen = new Set<number | string>()
   return rows.filter(row => !seen.has(idOf(row)) && seen.add(idOf(row)))
 }
+
+/** The list with a new record at its end, also where it held that one already. */
+export const withNew = <Row extends {id: number}>(rows: readonly Row[], added: Row): Row[] => [
+  ...rows.filter(({id}) => id !== added.id),
+  added,
+]

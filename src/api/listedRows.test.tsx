@@ -7,8 +7,9 @@ import {useDeleteTrip, useNoteTrip} from './gpsTrips'
 import {queryClient} from './queryClient'
 import {refuelPage, useCreateRefuel} from './refuels'
 import {useDeleteReminder, useDoneReminder} from './reminders'
-import {useDeletePlace, useUpdatePlace} from './savedPlaces'
+import {useCreatePlace, useDeletePlace, useUpdatePlace} from './savedPlaces'
 import {useDeleteService, useUpdateService} from './services'
+import {sessionBegins} from './session'
 import {useToggleVehicleRest} from './vehicles'
 
 const server = answering()
@@ -110,4 +111,23 @@ it('shows a new refuel at once in its place, in the log and in its month', async
   server.answer({'post /refuels': ok({data: added})})
   await act(() => result.current.mutateAsync(added))
   for (const [key, , after] of logs) expect(queryClient.getQueryData(key)).toEqual(page(...after))
+})
+
+it('shows a new place at once, and to nobody who has signed in meanwhile', async () => {
+  const key = ['saved-places'] as const
+  const home = {id: 4, type: 'home', name: null, addr: null, lat: 10, lng: 106} as const
+  const {result} = renderHook(useCreatePlace, {wrapper})
+  queryClient.setQueryData(key, [kept])
+  server.answer({'post /saved-places': ok({data: home})})
+  await act(() => result.current.mutateAsync(home))
+  expect(queryClient.getQueryData(key)).toEqual([kept, home])
+
+  function answerToTheNext() {
+    sessionBegins(2)
+    queryClient.setQueryData(key, [])
+    return ok({data: home})
+  }
+  server.answer({'post /saved-places': answerToTheNext})
+  await act(() => result.current.mutateAsync(home))
+  expect(queryClient.getQueryData(key)).toEqual([])
 })

@@ -7,7 +7,7 @@ type Entry = {id: number; vehicle_id?: number; ngay?: string}
 const dayOf = ({ngay = ''}: Entry) => ngay.slice(0, 10)
 
 /** Puts a new entry where it will stand on the first page of its vehicle's log, and of that log's months. */
-export function addListed(log: Family, added: Entry): void {
+export function addToLog(log: Family, added: Entry): void {
   const day = dayOf(added)
   queryClient.setQueriesData<{data: Entry[]}>(
     {

@@ -3,6 +3,7 @@ import dayjs from 'dayjs'
 import {type Addition, addRecord, useAdding} from './adding'
 import {apiClient} from './client'
 import {useDeleting} from './deleting'
+import {addToLog} from './listedRows'
 import {entriesBackTo, reachesBackTo} from './logPages'
 import {queryClient} from './queryClient'
 import {useStoredRecord} from './storedRecord'
@@ -86,7 +87,7 @@ const dayOf = ({data}: NewReading): string => data.ngay ?? dayjs().format('YYYY-
 
 const readingAddition: Addition<NewReading, OdometerReading, Judgement['meta']> = {
   record: 'reading',
-  log: 'odometer',
+  show: reading => addToLog('odometer', reading),
   create: ({vehicleId, data}) => odometerApi.create(vehicleId, data),
   delete: odometerApi.delete,
   remembered(reading) {

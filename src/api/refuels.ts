@@ -2,6 +2,7 @@ import {keepPreviousData, queryOptions, useQuery} from '@tanstack/react-query'
 import {type Addition, addRecord, useAdding} from './adding'
 import {apiClient} from './client'
 import {useDeleting} from './deleting'
+import {addToLog} from './listedRows'
 import {queryClient} from './queryClient'
 import {useStoredRecord} from './storedRecord'
 import {useUpdating} from './updating'
@@ -164,7 +165,7 @@ export const useFuelPrice = (fuelTypeId: number | null | undefined, day: string)
 
 const refuelAddition: Addition<RefuelFields, Refuel, {warning_missed_fill?: boolean}> = {
   record: 'refuel',
-  log: 'refuels',
+  show: refuel => addToLog('refuels', refuel),
   create: refuelsApi.create,
   delete: refuelsApi.delete,
   remembered({vehicle_id, ngay}) {

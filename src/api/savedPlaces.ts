@@ -2,6 +2,7 @@ import {queryOptions, useQuery} from '@tanstack/react-query'
 import {useAdding} from './adding'
 import {apiClient} from './client'
 import {useDeleting} from './deleting'
+import {withNew} from './growingList'
 import {queryClient} from './queryClient'
 import {useUpdating} from './updating'
 
@@ -38,6 +39,8 @@ export const useSavedPlaces = (enabled = true) => useQuery({...savedPlaces, enab
 export const useCreatePlace = () =>
   useAdding({
     record: 'savedPlace',
+    show: place =>
+      queryClient.setQueryData(savedPlaces.queryKey, list => list && withNew(list, place)),
     create: savedPlacesApi.create,
     delete: savedPlacesApi.remove,
     remembered: () => queryClient.getQueryData(savedPlaces.queryKey),

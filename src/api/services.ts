@@ -4,6 +4,7 @@ import type {TextKey} from '@/i18n'
 import {useAdding} from './adding'
 import {apiClient, unwrap} from './client'
 import {useDeleting} from './deleting'
+import {addToLog} from './listedRows'
 import {entriesBackTo, pageFrom, reachesBackTo} from './logPages'
 import {multipart, type Upload} from './multipart'
 import {queryClient} from './queryClient'
@@ -195,7 +196,7 @@ export function useCreateService(vehicleId: number | undefined) {
   useQuery({...servicePage(vehicleId), notifyOnChangeProps: []})
   return useAdding({
     record: 'service',
-    log: 'services',
+    show: service => addToLog('services', service),
     create: ({data, photo}) => servicesApi.create(data, photo),
     delete: servicesApi.delete,
     remembered({data: {vehicle_id, ngay}}) {

@@ -5,7 +5,7 @@ import type {Market} from '@/region'
 import {useAdding} from './adding'
 import {apiClient, listIn, statusOf, unwrap} from './client'
 import {useDeleting} from './deleting'
-import {eachOnce} from './growingList'
+import {withNew} from './growingList'
 import {multipart, type Upload} from './multipart'
 import {isWorthRetrying, queryClient} from './queryClient'
 import {sessionNumber} from './session'
@@ -215,24 +215,15 @@ export const useVehicleLifetimeCost = (id: number | null | undefined) =>
 
 type NewVehicle = {data: VehicleFields; photo?: Upload | null}
 
-/** Stands in the list at once, since whoever doesn't find a first vehicle there adds it again. */
-async function createListed({data, photo}: NewVehicle) {
-  const session = sessionNumber()
-  const answer = await vehiclesApi.create(data, photo)
-  const vehicle = answer.data.data
-  if (vehicle && session === sessionNumber()) {
-    queryClient.setQueryData(
-      vehicleList.queryKey,
-      list => list && {...list, data: eachOnce([...listIn<Vehicle>(list), vehicle], ({id}) => id)},
-    )
-  }
-  return answer
-}
-
 export const useCreateVehicle = () =>
   useAdding({
     record: 'vehicle',
-    create: createListed,
+    show: vehicle =>
+      queryClient.setQueryData(
+        vehicleList.queryKey,
+        list => list && {...list, data: withNew(listIn<Vehicle>(list), vehicle)},
+      ),
+    create: ({data, photo}: NewVehicle) => vehiclesApi.create(data, photo),
     delete: vehiclesApi.delete,
     remembered: () => queryClient.getQueryData(vehicleList.queryKey) && loadedVehicles(),
     load: async () => listIn<Vehicle>((await vehiclesApi.list()).data),
