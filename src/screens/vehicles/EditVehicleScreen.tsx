@@ -1,5 +1,5 @@
 import type {NativeStackScreenProps} from '@react-navigation/native-stack'
-import {useState} from 'react'
+import {useEffect, useState} from 'react'
 import {useUpdateVehicle, useVehicle, type Vehicle} from '@/api/vehicles'
 import {tell} from '@/components/dialogs'
 import {SwitchRow} from '@/components/form/SwitchRow'
@@ -38,9 +38,11 @@ export default function EditVehicleScreen({route}: Props) {
  * changed since. Later answers don't touch the form, so that what the user typed stays.
  */
 function useVehicleToEdit(id: number) {
-  const {data, isError, isFetching, isStale, isFetchedAfterMount, refetch} = useVehicle(id)
+  const {data, isError, isFetching, isFetchedAfterMount, refetch} = useVehicle(id)
   const [loaded, setLoaded] = useState<Vehicle>()
-  if (!loaded && data && !isError && (isFetchedAfterMount || !isStale)) setLoaded(data.vehicle)
+  // Another phone may have changed even what was loaded a moment ago.
+  useEffect(() => void refetch({cancelRefetch: false}), [refetch])
+  if (!loaded && data && !isError && isFetchedAfterMount) setLoaded(data.vehicle)
   return {loaded, isError: isError && !isFetching, refetch}
 }
 

@@ -169,7 +169,7 @@ describe('the form of a stored vehicle', () => {
   })
 
   it('opens with what the server has now, not with what the phone remembers', async () => {
-    queryClient.setQueryData(['vehicles', 7], {data: {...vios, ten: 'Old'}}, {updatedAt: 1})
+    queryClient.setQueryData(['vehicles', 7], {data: {...vios, ten: 'Old'}})
     await open('EditVehicle')
     expect(field(/^Tên xe/).value).toBe('Vios')
     type(/^Tên xe/, 'Mine')
