@@ -66,12 +66,14 @@ it.each<[Family, string, () => {mutateAsync(change: never): Promise<unknown>}, L
   async (family, request, use, list, change = changes) => {
     queryClient.setQueryData([family, 7], list(kept, known))
     const {result} = renderHook(use, {wrapper})
-    const save = () => act(() => result.current.mutateAsync(change as never).catch(() => {}))
+    const save = () => act(() => result.current.mutateAsync(change as never))
 
     server.answer({[request]: failed})
-    await save()
+    await expect(save()).rejects.toThrow()
     expect(queryClient.getQueryData([family, 7])).toEqual(list(kept, known))
 
+    server.answer({[request]: ok({data: null})})
+    await save()
     server.answer({[request]: ok({data: list === evaluated ? {reminder: stored} : stored})})
     await save()
     const now = list === evaluated ? stored : {...known, ...stored}

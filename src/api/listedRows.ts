@@ -4,6 +4,9 @@ import {queryClient} from './queryClient'
 export type Row = {id?: number; type?: string; reminder?: {id: number}}
 type Entry = {id: number; vehicle_id?: number; ngay?: string}
 
+/** Reminders come together with what is told of them. */
+export const idOf = (row: Row | null) => (row?.reminder ?? row)?.id
+
 const dayOf = ({ngay = ''}: Entry) => ngay.slice(0, 10)
 
 /** Puts a new entry where it will stand on the first page of its vehicle's log, and of that log's months. */
@@ -34,10 +37,10 @@ export function replaceListed(
   queryClient.setQueriesData(
     // Under a name, such as "catalog", stand things with ids of their own.
     {queryKey: [lists], predicate: ({queryKey}) => typeof queryKey[1] !== 'string'},
-    body => replaced(body, row => ((row.reminder ?? row).id === id ? replace(row) : [row])),
+    body => replaced(body, row => (idOf(row) === id ? replace(row) : [row])),
   )
   queryClient.setQueriesData({queryKey: ['timeline']}, body =>
-    replaced(body, row => (row.type === record && row.id === id ? replace(row) : [row])),
+    replaced(body, row => (idOf(row) === id && row.type === record ? replace(row) : [row])),
   )
 }
 

@@ -1,7 +1,7 @@
 import {useMutation} from '@tanstack/react-query'
 import {type Changed, changed, type Family} from './changes'
 import {unwrap} from './client'
-import {type Row, replaceListed} from './listedRows'
+import {idOf, type Row, replaceListed} from './listedRows'
 
 /**
  * Changes a record. Its lists show at once what the server has made of it, since whoever still sees the old
@@ -15,8 +15,8 @@ export const useUpdating = <Change, Answer>(
   useMutation({
     async mutationFn(change: Change) {
       const {data: answer} = await send(change)
-      const stored = unwrap(answer as {data?: Row}) as Row
-      const id = (stored.reminder ?? stored).id
+      const stored = unwrap(answer as {data?: Row | null}) as Row | null
+      const id = idOf(stored)
       if (id) replaceListed(record, lists, id, row => [{...row, ...stored}])
       return answer
     },
