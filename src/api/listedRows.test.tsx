@@ -66,16 +66,16 @@ it.each<[Family, string, () => {mutateAsync(change: never): Promise<unknown>}, L
   async (family, request, use, list, change = changes) => {
     queryClient.setQueryData([family, 7], list(kept, known))
     const {result} = renderHook(use, {wrapper})
-    const save = () => act(() => result.current.mutateAsync(change as never))
+    const save = () => result.current.mutateAsync(change as never)
 
     server.answer({[request]: failed})
-    await expect(save()).rejects.toThrow()
+    await act(() => expect(save()).rejects.toThrow())
     expect(queryClient.getQueryData([family, 7])).toEqual(list(kept, known))
 
     server.answer({[request]: ok({data: null})})
-    await save()
+    await act(save)
     server.answer({[request]: ok({data: list === evaluated ? {reminder: stored} : stored})})
-    await save()
+    await act(save)
     const now = list === evaluated ? stored : {...known, ...stored}
     expect(queryClient.getQueryData([family, 7])).toEqual(list(kept, now))
   },
