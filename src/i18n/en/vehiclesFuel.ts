@@ -293,7 +293,7 @@ export const vehiclesFuel: Record<keyof typeof vi, string> = {
   'odometer.voice_label': 'Say odometer reading',
   'odometer.voice_hint':
     'Read the odometer aloud in Vietnamese, e.g. "bốn mươi lăm nghìn hai trăm" (45,200)',
-  'odometer.ocr_hint': 'Make sure the odometer digits are in the picture',
+  'odometer.ocr_hint': 'Photograph the dashboard to read the odometer',
   'odometer.value_required': 'Please enter the odometer value',
   'odometer.note_placeholder': 'e.g. before a long trip',
   'odometer.date_required_msg': 'Please enter a date',

@@ -295,7 +295,7 @@ export const vehiclesFuel: Record<keyof typeof vi, string> = {
   'odometer.voice_label': '走行距離を音声入力',
   'odometer.voice_hint':
     '走行距離をベトナム語で読み上げてください。例:「bốn mươi lăm nghìn hai trăm」(45,200)',
-  'odometer.ocr_hint': 'オドメーターの数字が写るように撮ってください',
+  'odometer.ocr_hint': 'メーターを撮影して走行距離を読み取り',
   'odometer.value_required': '走行距離を入力してください。',
   'odometer.note_placeholder': '例: 遠出の前',
   'odometer.date_required_msg': '日付を入力してください。',

@@ -288,7 +288,7 @@ export const vehiclesFuel = {
   'odometer.date_required': 'Ngày',
   'odometer.voice_label': 'Đọc số ODO',
   'odometer.voice_hint': 'Đọc số ODO lên, VD: "bốn mươi lăm nghìn hai trăm"',
-  'odometer.ocr_hint': 'Chụp rõ dãy số ODO trên bảng đồng hồ',
+  'odometer.ocr_hint': 'Chụp bảng đồng hồ để đọc số ODO',
   'odometer.value_required': 'Bạn chưa nhập số ODO.',
   'odometer.note_placeholder': 'VD: trước khi đi xa',
   'odometer.date_required_msg': 'Bạn chưa chọn ngày.',

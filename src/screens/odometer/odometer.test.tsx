@@ -115,7 +115,8 @@ describe('the form of a new reading', () => {
   it('says what a photo of the dashboard must show', async () => {
     await open('AddOdometer')
     await press('Chụp đồng hồ ODO')
-    await screen.findByRole('heading', {name: 'Chụp rõ dãy số ODO trên bảng đồng hồ'})
+    await screen.findByRole('heading', {name: 'Chụp bảng đồng hồ để đọc số ODO'})
+    expect(screen.getByText('Chụp rõ dãy số ODO trên bảng đồng hồ.')).toBeTruthy()
   })
 
   it('warns while a trip is being recorded', async () => {
