@@ -5,7 +5,7 @@ import {answering, failed, ok} from '../../test/server'
 import type {Family} from './changes'
 import {useDeleteTrip, useNoteTrip} from './gpsTrips'
 import {queryClient} from './queryClient'
-import {refuelPage, useCreateRefuel} from './refuels'
+import {refuelPage, useCreateRefuel, useUpdateRefuel} from './refuels'
 import {useDeleteReminder, useDoneReminder} from './reminders'
 import {useCreatePlace, useDeletePlace, useUpdatePlace} from './savedPlaces'
 import {useDeleteService, useUpdateService} from './services'
@@ -93,20 +93,44 @@ it('shows a changed service also in the journal, where a refuel may have its num
   )
 })
 
+it('leaves a journal stale that lacks what was logged before', async () => {
+  const journal = ['timeline', 7, 'all'] as const
+  queryClient.setQueryData(journal, pages(kept))
+  await queryClient.invalidateQueries({queryKey: journal})
+  const {result} = renderHook(useUpdatePlace, {wrapper})
+  server.answer({'put /saved-places/2': ok({data: stored})})
+  await act(() => result.current.mutateAsync(changes as never))
+  expect(queryClient.getQueryState(journal)?.isInvalidated).toBe(true)
+})
+
+const refuel = (id: number, ngay: string) => ({id, vehicle_id: 7, ngay})
+const [june, may, april] = [
+  refuel(3, '2026-06-02'),
+  refuel(2, '2026-05-20'),
+  refuel(1, '2026-04-30'),
+]
+
+it('moves a refuel in its log when its day was changed', async () => {
+  const key = refuelPage(7).queryKey
+  queryClient.setQueryData(key, page(june, may, april))
+  const {result} = renderHook(useUpdateRefuel, {wrapper})
+  const moved = refuel(3, '2026-05-01')
+  server.answer({'put /refuels/3': ok({data: moved})})
+  await act(() => result.current.mutateAsync({id: 3, data: moved}))
+  expect(queryClient.getQueryData(key)).toEqual(page(may, moved, april))
+})
+
 it('shows a new refuel at once in its place, in the log and in its month', async () => {
-  const refuel = (id: number, ngay: string) => ({id, vehicle_id: 7, ngay})
-  const [june, may, april] = [
-    refuel(3, '2026-06-02'),
-    refuel(2, '2026-05-20'),
-    refuel(1, '2026-04-30'),
-  ]
   const added = refuel(4, '2026-05-20')
-  const month = (from: string, to: string) => refuelPage(7, 1, {from, to}).queryKey
+  const days = (from: string, to: string) => refuelPage(7, 1, {from, to}).queryKey
+  // As it comes back after a restart.
+  const whole = JSON.parse(JSON.stringify(refuelPage(7).queryKey))
   const logs: [QueryKey, before: object[], after: object[]][] = [
-    [refuelPage(7).queryKey, [june, may], [june, added, may]],
+    [whole, [june, may], [june, added, may]],
     [refuelPage(7, 2).queryKey, [april], [april]],
-    [month('2026-05-01', '2026-05-31'), [may], [added, may]],
-    [month('2026-06-01', '2026-06-30'), [june], [june]],
+    [days('2026-05-01', '2026-05-31'), [may], [added, may]],
+    [days('2026-05-01', '2026-06-30'), [june], [june, added]],
+    [days('2026-06-01', '2026-06-30'), [june], [june]],
   ]
   for (const [key, before] of logs) queryClient.setQueryData(key, page(...before))
   const {result} = renderHook(useCreateRefuel, {wrapper})

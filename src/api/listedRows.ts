@@ -1,27 +1,32 @@
 import type {Changed, Family} from './changes'
 import {queryClient} from './queryClient'
 
-export type Row = {id?: number; type?: string; reminder?: {id: number}}
-type Entry = {id: number; vehicle_id?: number; ngay?: string}
+type Dated = {ngay?: string; date?: string}
+export type Row = Dated & {id?: number; type?: string; reminder?: {id: number}}
+type Entry = Dated & {id: number; vehicle_id?: number}
+type LogPage = {data: Entry[]; meta?: {last_page?: number}}
 
 /** Reminders come together with what is told of them. */
 export const idOf = (row: Row | null) => (row?.reminder ?? row)?.id
 
-const dayOf = ({ngay = ''}: Entry) => ngay.slice(0, 10)
+const dayOf = ({ngay = '', date = ngay}: Dated) => date.slice(0, 10)
+const newestFirst = (one: Dated, other: Dated) => dayOf(other).localeCompare(dayOf(one))
 
 /** Puts a new entry where it will stand on the first page of its vehicle's log, and of that log's months. */
 export function addToLog(log: Family, added: Entry): void {
   const day = dayOf(added)
-  queryClient.setQueriesData<{data: Entry[]}>(
+  queryClient.setQueriesData<LogPage>(
     {
       queryKey: [log, added.vehicle_id, 1],
-      predicate: ({queryKey: [, , , from = day, to = day]}) => `${from}` <= day && day <= `${to}`,
+      // Of a log that was kept over a restart, days that are not limited are null.
+      predicate: ({queryKey: [, , , from, to]}) => `${from ?? day}` <= day && day <= `${to ?? day}`,
     },
     page => {
       if (!page?.data || page.data.some(({id}) => id === added.id)) return page
       const later = page.data.filter(entry => dayOf(entry) > day)
-      // Older than all of them, it may belong to another page.
-      if (page.data.length && later.length === page.data.length) return page
+      // Older than all of them, it belongs to another page.
+      const hasMore = (page.meta?.last_page ?? 1) > 1
+      if (hasMore && later.length === page.data.length) return page
       return {...page, data: [...later, added, ...page.data.slice(later.length)]}
     },
   )
@@ -39,6 +44,8 @@ export function replaceListed(
     {queryKey: [lists], predicate: ({queryKey}) => typeof queryKey[1] !== 'string'},
     body => replaced(body, row => (idOf(row) === id ? replace(row) : [row])),
   )
+  // Whatever is set counts as new, also a journal that still lacks what was logged before.
+  if (record !== 'refuel' && record !== 'service') return
   queryClient.setQueriesData({queryKey: ['timeline']}, body =>
     replaced(body, row => (idOf(row) === id && row.type === record ? replace(row) : [row])),
   )
@@ -50,6 +57,6 @@ function replaced(body: unknown, replace: (row: Row) => Row[]): unknown {
   const {data, pages} = (body ?? {}) as {data?: Row | Row[]; pages?: unknown[]}
   if (pages) return {...(body as object), pages: pages.map(page => replaced(page, replace))}
   if (!data) return body
-  const rows = [data].flat().flatMap(replace)
+  const rows = [data].flat().flatMap(replace).sort(newestFirst)
   return {...(body as object), data: Array.isArray(data) ? rows : (rows[0] ?? data)}
 }
