@@ -59,18 +59,22 @@ it('tells of each fact once, keeps what was read, and tells anew when it gets wo
   await backend.close()
 })
 
-it('calls for nobody any more once the work was done', async () => {
+it('calls for nobody any more once the work was done, but again after a rest', async () => {
   const backend = await aBackend('empty')
   const owner = await backend.signIn('owner@example.com')
   const id = await owner.addVehicle()
   const oil = {hang_muc: 'Thay dầu máy', loai: 'bao_duong'}
   const cycle = {che_do: 'chu_ky', interval_thang: 6, last_done_date: '2025-09-20'}
   await owner.post(`/vehicles/${id}/reminders`, {...oil, ...cycle})
-  const inbox = async () => (await owner.get('/notifications')).body
-  expect((await inbox()).meta.unread_count).toBe(1)
+  const unread = async () => (await owner.get('/notifications')).body.meta.unread_count
+  expect(await unread()).toBe(1)
+  await owner.post(`/vehicles/${id}/rest`)
+  expect(await unread()).toBe(0)
+  await owner.post(`/vehicles/${id}/rest`)
+  expect(await unread()).toBe(1)
 
   await owner.post('/services', {vehicle_id: id, ...oil, ngay: '2026-03-10'})
-  expect(await inbox()).toMatchObject({data: [{read: true}], meta: {unread_count: 0}})
+  expect(await unread()).toBe(0)
   await backend.close()
 })
 

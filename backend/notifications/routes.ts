@@ -15,8 +15,8 @@ export function notificationRoutes({api, store, now}: Backend) {
     const account = request.session.account_id
     store.transaction(() => {
       const facts = currentFacts(store, account, now())
-      const created_at = now().toISOString()
       for (const {key, fact} of facts) {
+        const created_at = now().toISOString()
         store.insertOnce('notices', {
           account_id: account,
           key,
@@ -24,11 +24,11 @@ export function notificationRoutes({api, store, now}: Backend) {
           created_at,
         })
       }
-      // What was done meanwhile, or has become worse, no longer calls for anybody.
+      // Work that was done meanwhile no longer calls for anybody. Were its notice kept as read, nobody would
+      // hear of what is due again, such as after a vehicle's rest.
       store.run(
-        `update notices set read_at = ? where account_id = ? and read_at is null
+        `delete from notices where account_id = ? and read_at is null
          and key like 'due-%' and key not in (select value from json_each(?))`,
-        created_at,
         account,
         JSON.stringify(facts.map(({key}) => key)),
       )
