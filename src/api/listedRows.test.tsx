@@ -111,7 +111,7 @@ const [june, may, april] = [
 ]
 
 it('moves a refuel in its log when its day was changed', async () => {
-  const key = refuelPage(7).queryKey
+  const key: QueryKey = refuelPage(7).queryKey
   queryClient.setQueryData(key, page(june, may, april))
   const {result} = renderHook(useUpdateRefuel, {wrapper})
   const moved = refuel(3, '2026-05-01')
