@@ -284,3 +284,14 @@ it('forgets the codes of the misfiring car only while its engine is off', () => 
   car.turnKey('running')
   expect(printed(ask('03'))).toEqual(['4300'])
 })
+
+it('has the exhaust to check anew after the codes were cleared, and none in an electric car', () => {
+  const {ask} = plugIn('petrol')
+  for (const setting of quiet) ask(setting)
+  expect(printed(ask('0101'))).toContain('41018107E504')
+  ask('04')
+  expect(printed(ask('0101'))).toContain('41010077E5E5')
+  const other = plugIn('electric')
+  for (const setting of quiet) other.ask(setting)
+  expect(printed(other.ask('0101'))).toEqual(['410100000000'])
+})

@@ -25,10 +25,15 @@ export function createEngine(car: Car, measure: () => CarState, faults: Faults):
     return due && faults.strikes('codeReturns') ? ownCodes : []
   }
 
+  function checks(): readonly number[] {
+    if (!car.pids.includes('0C')) return NO_EXHAUST
+    return clearedAt === null ? CHECKED : FORGOTTEN
+  }
+
   const services: Record<number, (data: number[]) => Answer> = {
     1: data =>
       data[0] === 1
-        ? [1, ...readiness(storedCodes().length)]
+        ? [1, ...readiness(storedCodes().length, checks())]
         : (supported(data, ['01', ...car.pids]) ?? live(data, car.pids, measure())),
     2: data => (storedCodes().length ? frozen(data, car) : null),
     3: () => codeBytes(storedCodes(), car.protocol),
@@ -93,7 +98,16 @@ function frozen([pid = 0, frame = 0]: number[], car: Car): number[] | null {
   return value && [pid, frame, ...value.slice(1)]
 }
 
-const readiness = (codes: number): number[] => [(codes ? 0x80 : 0) | codes, 0x07, 0xe5, 0x04]
+/** What the control unit watches of the exhaust, and what of that it has yet to check. */
+const CHECKED = [0x07, 0xe5, 0x04]
+/** Whoever clears the codes clears these too. */
+const FORGOTTEN = [0x77, 0xe5, 0xe5]
+const NO_EXHAUST = [0, 0, 0]
+
+const readiness = (codes: number, checks: readonly number[] = CHECKED): number[] => [
+  (codes ? 0x80 : 0) | codes,
+  ...checks,
+]
 
 /** On CAN the number of codes comes first; on the older lines each message has three places. */
 function codeBytes(codes: readonly string[], protocol: Protocol): number[] {
