@@ -1,6 +1,6 @@
 import {setImmediate} from 'node:timers'
 import {StackActions} from '@react-navigation/native'
-import {act, cleanup, fireEvent, screen} from '@testing-library/react'
+import {act, cleanup, fireEvent, renderHook, screen} from '@testing-library/react'
 import type {User} from '@/api/account'
 import {useQuestions} from '@/platform/dialogs'
 import {CARS} from '@/platform/simulated/car/cars'
@@ -9,6 +9,7 @@ import {simulatedPhone} from '@/platform/simulated/phone'
 import {flag} from '@/platform/stores/shapes'
 import {forget, stored} from '@/platform/stores/stored'
 import {liveHistoryOf} from '@/screens/cockpit/liveHistory'
+import {cockpitDark} from '@/screens/cockpit/palette'
 import {ASK_EVERY_TIME, setSelectedDashboardStyleId} from '@/screens/cockpit/styles'
 import OBDSetupScreen from '@/screens/connect/OBDSetupScreen'
 import {defineRecorderTasks, getTripState, stopTracking} from '@/services/gps/recorder'
@@ -19,6 +20,7 @@ import {elm327} from '@/services/obd/elm327'
 import {obdLiveMonitor} from '@/services/obd/session/liveMonitor'
 import {noCodes, useLiveValues} from '@/services/obd/session/liveValues'
 import {useAuthStore} from '@/stores/auth'
+import {useLentColors} from '@/stores/theme'
 import {during, pass} from '../../../test/fakeTime'
 import {laidOut} from '../../../test/laidOut'
 import {openScreen, press, reply} from '../../../test/screens'
@@ -170,6 +172,14 @@ it('leads from a cockpit without a car back to where it was opened, and opens it
   cleanup()
   await open({startMode: 'gauge'})
   expect(screen.getByText('km/h')).toBeTruthy()
+})
+
+it('lends its colours to the questions over it, and to no others', async () => {
+  const accent = () => renderHook(useLentColors).result.current?.primary
+  const {navigation} = await open({startMode: 'gauge'})
+  expect(accent()).toBe(cockpitDark.accent)
+  await act(async () => navigation.dispatch(StackActions.push('Home')))
+  expect(accent()).toBeUndefined()
 })
 
 it('leaves the trip to the car that was linked while the offer to record stood open', async () => {
