@@ -6,7 +6,6 @@ import {Chevron} from '@/components/Chevron'
 import {space} from '@/components/look'
 import {Span, Text} from '@/components/Text'
 import {displayDate} from '@/components/text/day'
-import {useLang} from '@/i18n'
 import {useLetterSize} from '@/platform/letters'
 import {DISTANCE_LABEL} from '@/region'
 import {useFormat, useRegion} from '@/stores/region'
@@ -22,7 +21,6 @@ export const OdoCard = memo(({reading, vehicle, onPress}: Props) => {
   const {formatKm} = useFormat()
   const unit = DISTANCE_LABEL[useRegion().distance]
   const isStacked = useLetterSize() > LARGEST_BESIDE
-  const isVietnamese = useLang() === 'vi'
   const driven = reading.km_since_last ?? reading.delta ?? 0
   return (
     <Card onPress={() => onPress(reading.id)} style={styles.card}>
@@ -50,7 +48,7 @@ export const OdoCard = memo(({reading, vehicle, onPress}: Props) => {
         )}
         {!!reading.ghi_chu && (
           <Text kind="small" tone="quiet" numberOfLines={2} style={styles.note}>
-            {isVietnamese ? reading.ghi_chu : reading.ghi_chu.replace(AUTOMATIC, '')}
+            {reading.ghi_chu}
           </Text>
         )}
       </View>
@@ -58,9 +56,6 @@ export const OdoCard = memo(({reading, vehicle, onPress}: Props) => {
     </Card>
   )
 })
-
-/** How the server ends its own notes in every language: where a figure is from says enough. */
-const AUTOMATIC = / - tự động$/
 
 /** With larger letters the day takes a line of its own, over the reading. */
 const LARGEST_BESIDE = 1.3

@@ -1,5 +1,4 @@
 import {act, fireEvent, screen, waitFor} from '@testing-library/react'
-import {useI18nStore} from '@/i18n'
 import {simulatedPhone} from '@/platform/simulated/phone'
 import {GPS_TASK_NAME} from '@/services/gps/tracking'
 import {useSelectedVehicleStore} from '@/stores/selectedVehicle'
@@ -219,16 +218,6 @@ describe('the history', () => {
       '05/06/2026Rebel6,214 mi',
       '01/06/2026Vios45.000 km',
     ])
-  })
-
-  it('shows no Vietnamese of the server to who reads another language', async () => {
-    const estimate = reading(3, '2026-06-01', 45_000, {ghi_chu: 'GPS - tự động'})
-    server.answer({'get /odometer': ok({data: [estimate]})})
-    await useI18nStore.getState().setLang('ja')
-    await open('OdometerList')
-    await screen.findByText('GPS')
-    await act(() => useI18nStore.getState().setLang('vi'))
-    await screen.findByText('GPS - tự động')
   })
 
   it('tells a failed load from an empty log, and tries again', async () => {
