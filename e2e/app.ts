@@ -1,11 +1,15 @@
 import {type Browser, chromium, type Page} from 'playwright-core'
 import {startBackend} from '../backend/server'
 import {pause} from '../src/platform/pause'
+import {createPhoneClock} from '../src/platform/simulated/clock'
 
 type Backend = Awaited<ReturnType<typeof startBackend>>
 
 /** Longer than anything takes on a busy machine. */
 const PATIENCE_MS = 30_000
+
+/** When the journeys begin, far from midnight and the month's end. Prices, too, depend on the day. */
+const AHEAD_MS = Date.parse('2027-01-13T09:00+07:00') - Date.now()
 
 /** A small phone's screen. */
 export const PHONE = {viewport: {width: 390, height: 844}}
@@ -24,6 +28,7 @@ let backend: Backend
 /** One browser and one fresh backend for the journeys of a file. */
 export function startAndStopApp(): void {
   beforeAll(async () => {
+    createPhoneClock().setAhead(AHEAD_MS)
     browser = await launchBrowser()
     backend = await startBackend({data: ':memory:', port: 0, web: process.env.APP_BUNDLE ?? 'dist'})
   })
@@ -43,6 +48,9 @@ export async function openApp(): Promise<Page> {
   page.on('pageerror', error => {
     throw error
   })
+  await page.addInitScript(`(${createPhoneClock})().setAhead(${AHEAD_MS})`)
+  // Whoever aims at what a dialog has covered waits as long. A click would scroll about instead.
+  await page.addLocatorHandler(page.getByTestId('tap-shield').first(), async () => {})
   await page.goto(`${backend.url}/`)
   return page
 }

@@ -89,7 +89,7 @@ it('finds a refuel in the list, in its month and in the statistics', async () =>
   await page
     .getByLabel(/^Tổng tiền/)
     .last()
-    .fill('432000')
+    .fill('632000')
   // They follow from the price, which comes from the server.
   await eventually(() =>
     page
@@ -98,12 +98,12 @@ it('finds a refuel in the list, in its month and in the statistics', async () =>
       .inputValue(),
   )
   await button(page, 'Lưu lần đổ').last().click()
-  await page.getByText('432.000đ', {exact: true}).last().waitFor()
-  await figureBecomes(page, 'Tổng chi phí', before + 432_000)
+  await page.getByText('632.000đ', {exact: true}).last().waitFor()
+  await figureBecomes(page, 'Tổng chi phí', before + 632_000)
 
   await page.getByRole('tab', {name: 'Theo tháng'}).click()
   await page.getByText(/^Đang xem: /).waitFor()
-  await page.getByText('432.000đ', {exact: true}).last().waitFor()
+  await page.getByText('632.000đ', {exact: true}).last().waitFor()
   await button(page, 'Giá xăng dầu').click()
   await page.getByText(/^Xăng RON 95.III$/).waitFor()
 })
