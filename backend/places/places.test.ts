@@ -37,14 +37,17 @@ it('keeps the type of a place, and its name only where it needs one', async () =
   expect([nameless.status, Object.keys(nameless.body.errors)]).toEqual([422, ['name']])
 })
 
-it('moves the one home to where it was last set, by whichever phone', async () => {
-  const set = (addr: string) =>
-    driver.post('/saved-places', {type: 'home', addr, lat: 10.77, lng: 106.7})
-  await set('1 Lê Lợi')
-  await set('2 Lê Lợi')
-  const {data} = (await driver.get('/saved-places')).body
-  const homes = data.filter(({type}: {type: string}) => type === 'home')
-  expect(homes).toMatchObject([{addr: '2 Lê Lợi'}])
+it('moves the one home to where it was last set, by whichever phone, and no other place', async () => {
+  const set = (type: string, name: string, addr: string) =>
+    driver.post('/saved-places', {type, name, addr, lat: 10.77, lng: 106.7})
+  const stored = async () =>
+    (await driver.get('/saved-places')).body.data.map(({addr}: {addr: string}) => addr)
+  const before = await stored()
+  await set('home', '', '1 Lê Lợi')
+  await set('other', 'Gym', '3 Lê Lợi')
+  await set('other', 'School', '4 Lê Lợi')
+  await set('home', '', '2 Lê Lợi')
+  expect(await stored()).toEqual(['2 Lê Lợi', ...before.slice(1), '3 Lê Lợi', '4 Lê Lợi'])
 })
 
 it('offers the chargers that suit the car, sorted by make only in Vietnam', async () => {

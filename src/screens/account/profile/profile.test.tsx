@@ -171,6 +171,15 @@ describe('the form', () => {
     expect(field('Số điện thoại').value).toBe('0912345678')
   })
 
+  it('shows nobody else what was asked for the account before', async () => {
+    const slow = late()
+    server.answer({'get /auth/me': slow.answer})
+    await open('Profile')
+    await act(() => beginSession(2))
+    await act(async () => slow.give(ok({data: an})))
+    expect(user()).toEqual({id: 2})
+  })
+
   it('tells nobody else of a change that took until they had signed in', async () => {
     const slow = late()
     server.answer({'put /profile': slow.answer})
