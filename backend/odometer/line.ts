@@ -1,11 +1,12 @@
 import {dayNumber, dayText} from '../days'
-import {MOST_A_DAY} from './doubt'
 
 export type Reading = {ngay: string; odometer: number}
 /** Typed as such, and not along with a refuel or a service, or added up from drives. */
 type Entry = Reading & {is_typed?: number}
 type Point = {day: number; km: number}
 
+/** Whoever is further off at the pump had typed the vehicle's first reading from memory. */
+const MOST_ON_FIRST_DAY = 300
 const PACE_DAYS = 90
 const SHORTEST_LOG = 7
 /** For how long a vehicle is taken to go on as it did when nothing more is logged. */
@@ -65,7 +66,7 @@ function onePerDay(readings: Reading[]): Point[] {
 function beginningOf(readings: Entry[], {day, km}: Point): number {
   const typed = readings.findLast(({ngay, is_typed}) => is_typed && dayNumber(ngay) === day)
   const driven = km - (typed?.odometer ?? km)
-  return driven > 0 && driven <= MOST_A_DAY ? km - driven : km
+  return driven > 0 && driven <= MOST_ON_FIRST_DAY ? km - driven : km
 }
 
 function paceOf(points: Point[]): number | null {

@@ -23,7 +23,7 @@ describe('the line through the readings', () => {
   it.each([
     ['also of the first day', 90, [typed(31_250), refuelled(31_290)]],
     ['but no slip put right by hand', 50, [typed(31_250), typed(31_290)]],
-    ['and none put right at the pump', 50, [typed(3125), refuelled(31_290)]],
+    ['and no guess put right at the pump', 50, [typed(30_900), refuelled(31_290)]],
   ])('counts drives, %s', (_, km, firstDay) => {
     const entries = [...firstDay, {ngay: '2026-01-05', odometer: 31_340}]
     expect(odometerLine(entries).between('2025-12-31', '2026-01-05')).toBe(km)
