@@ -67,11 +67,11 @@ async function loadPage(vehicleId: number, page: number): Promise<OdometerList> 
   return Array.isArray(data) ? {data} : data
 }
 
-/** Whether the log went on after that day, so that today's odometer would be wrong for it. */
+/** Whether the log went on after that day, or may have, so that today's odometer would be wrong for it. */
 export function useHasLaterReading(vehicleId: number | undefined, day: string): boolean {
   const isPast = day < dayjs().format('YYYY-MM-DD')
   const {data} = useQuery({...odometerPage(vehicleId ?? 0), enabled: !!vehicleId && isPast})
-  return isPast && !!data?.data.some(({ngay}) => ngay.slice(0, 10) > day)
+  return isPast && (!data || data.data.some(({ngay}) => ngay.slice(0, 10) > day))
 }
 
 export const useOdometerReading = (id: number) =>

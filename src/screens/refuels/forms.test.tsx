@@ -7,7 +7,7 @@ import {useQuestions} from '@/platform/dialogs'
 import {simulatedPhone} from '@/platform/simulated/phone'
 import {growing, saveThroughLostAnswer} from '../../../test/lostAnswer'
 import {Elsewhere, field, openScreen, press, reply, type} from '../../../test/screens'
-import {answering, failed, ok} from '../../../test/server'
+import {answering, failed, late, ok} from '../../../test/server'
 import AddRefuelScreen from './AddRefuelScreen'
 import EditRefuelScreen from './EditRefuelScreen'
 import RefuelsListScreen from './RefuelsListScreen'
@@ -33,6 +33,8 @@ const open = (...[form, params]: ['AddRefuel', object?] | ['EditRefuel']) =>
     form,
     form === 'EditRefuel' ? {refuelId: refuel.id} : params,
   )
+
+const reading = {id: 1, vehicle_id: 7, odometer: 45_210, ngay: '2026-06-01T08:00:00'}
 
 describe('the form of a new refuel', () => {
   it('keeps everything when it is refused, then saves once and makes way for the list', async () => {
@@ -73,11 +75,11 @@ describe('the form of a new refuel', () => {
   })
 
   it.each([
-    ['before the last reading', '2026-05-31', ''],
-    ['of the last reading', '2026-06-01', '45.210'],
-  ])('has for a day %s the odometer %3$j', async (_, day, odometer) => {
-    const reading = {id: 1, vehicle_id: 7, odometer: 45_210, ngay: '2026-06-01T08:00:00'}
-    server.answer({'get /odometer': ok({data: [reading]})})
+    ['before the last reading', '', '2026-05-31', ok({data: [reading]})],
+    ['of the last reading', '45.210', '2026-06-01', ok({data: [reading]})],
+    ['that may have later readings', '', '2026-06-01', late().answer],
+  ])('has for a day %s the odometer %j', async (_, odometer, day, log) => {
+    server.answer({'get /odometer': log})
     await open('AddRefuel')
     await waitFor(() => expect(field(/^ODO/).value).toBe('45.210'))
     simulatedPhone.system.prepare(day)
