@@ -1,5 +1,5 @@
 import {dehydrate, QueryClientProvider, type QueryKey, useQuery} from '@tanstack/react-query'
-import {render, screen} from '@testing-library/react'
+import {render, screen, waitFor} from '@testing-library/react'
 import {AxiosError} from 'axios'
 import {Text} from 'react-native'
 import {useI18nStore} from '@/i18n'
@@ -8,6 +8,7 @@ import {
   createPersistStorage,
   isWorthRetrying,
   queryClient,
+  queryPersister,
   queryPersistOptions,
 } from './queryClient'
 
@@ -19,6 +20,36 @@ it('keeps on the phone what is still true an hour later', () => {
   }
   const {queries} = dehydrate(queryClient, queryPersistOptions.dehydrateOptions)
   expect(queries.map(({queryKey}) => queryKey)).toEqual([['vehicles', 7], [42]])
+})
+
+it('keeps what it had also when it could not be loaded anew, and nothing of that failure', async () => {
+  const queryKey = ['vehicles'] as const
+  const failure = {config: {headers: {Authorization: 'Bearer secret'}}}
+  queryClient.setQueryData(queryKey, ['Vios'])
+  const load = queryClient.fetchQuery({
+    queryKey,
+    queryFn: () => Promise.reject(failure),
+    retry: false,
+    staleTime: 0,
+  })
+  await expect(load).rejects.toBe(failure)
+
+  await queryPersister.persistClient({
+    timestamp: Date.now(),
+    buster: '',
+    clientState: dehydrate(queryClient, queryPersistOptions.dehydrateOptions),
+  })
+  // It writes once a second at most.
+  await waitFor(
+    async () => {
+      const kept = await queryPersister.restoreClient()
+      expect(kept?.clientState.queries).toMatchObject([
+        {state: {data: ['Vios'], status: 'success'}},
+      ])
+      expect(JSON.stringify(kept)).not.toContain('secret')
+    },
+    {timeout: 10_000},
+  )
 })
 
 it('goes on in memory where the fast store cannot be opened', () => {

@@ -1,10 +1,5 @@
 import {createSyncStoragePersister} from '@tanstack/query-sync-storage-persister'
-import {
-  defaultShouldDehydrateQuery,
-  onlineManager,
-  type Query,
-  QueryClient,
-} from '@tanstack/react-query'
+import {type DehydratedState, onlineManager, type Query, QueryClient} from '@tanstack/react-query'
 import type {Persister, PersistQueryClientOptions} from '@tanstack/react-query-persist-client'
 import {DAY_MS, MINUTE_MS} from '@/data/durations'
 import {onLanguageChange, restoreLanguage} from '@/i18n'
@@ -64,8 +59,15 @@ onLanguageChange(() => {
   queryClient.resetQueries()
 })
 
-export const shouldPersistQuery = (query: Query): boolean =>
-  defaultShouldDehydrateQuery(query) && !neverPersisted.has(query.queryKey[0])
+/** An answer stays on the phone also when it couldn't be loaded anew, as at each start without a network. */
+export const shouldPersistQuery = ({state, queryKey}: Query): boolean =>
+  state.data !== undefined && !neverPersisted.has(queryKey[0])
+
+/** Leaves out how a later load failed: that is over by the next start, and its request names the session. */
+const withoutFailure = ({state, ...query}: DehydratedState['queries'][number]) => ({
+  ...query,
+  state: {...state, status: 'success' as const, error: null, fetchFailureReason: null},
+})
 
 /** The fast store with every failure dropped; a map in memory where it cannot be opened at all. */
 export function createPersistStorage() {
@@ -117,6 +119,10 @@ const persister = createSyncStoragePersister({
 
 export const queryPersister: Persister = {
   ...persister,
+  persistClient({clientState, ...client}) {
+    const queries = clientState.queries.map(withoutFailure)
+    return persister.persistClient({...client, clientState: {...clientState, queries}})
+  },
   async restoreClient() {
     // First the language: its change would throw away what was just restored.
     await restoreLanguage().catch(() => {})
