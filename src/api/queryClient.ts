@@ -1,5 +1,5 @@
 import {createSyncStoragePersister} from '@tanstack/query-sync-storage-persister'
-import {type DehydratedState, onlineManager, type Query, QueryClient} from '@tanstack/react-query'
+import {onlineManager, type Query, QueryClient} from '@tanstack/react-query'
 import type {Persister, PersistQueryClientOptions} from '@tanstack/react-query-persist-client'
 import {DAY_MS, MINUTE_MS} from '@/data/durations'
 import {onLanguageChange, restoreLanguage} from '@/i18n'
@@ -63,12 +63,6 @@ onLanguageChange(() => {
 export const shouldPersistQuery = ({state, queryKey}: Query): boolean =>
   state.data !== undefined && !neverPersisted.has(queryKey[0])
 
-/** Leaves out how a later load failed: that is over by the next start, and its request names the session. */
-const withoutFailure = ({state, ...query}: DehydratedState['queries'][number]) => ({
-  ...query,
-  state: {...state, status: 'success' as const, error: null, fetchFailureReason: null},
-})
-
 /** The fast store with every failure dropped; a map in memory where it cannot be opened at all. */
 export function createPersistStorage() {
   const store = openStore()
@@ -114,15 +108,19 @@ function openStore(): FastStore {
 const persister = createSyncStoragePersister({
   key: CACHE_KEY,
   storage: createPersistStorage(),
+  // How a later load failed is over by the next start, and its request names the session.
+  serialize({clientState, ...client}) {
+    const queries = clientState.queries.map(({state, ...query}) => ({
+      ...query,
+      state: {...state, status: 'success', error: null, fetchFailureReason: null},
+    }))
+    return JSON.stringify({...client, clientState: {...clientState, queries}})
+  },
   // Its package brings a cache core of its own, which knows nothing of our families.
 }) as Persister
 
 export const queryPersister: Persister = {
   ...persister,
-  persistClient({clientState, ...client}) {
-    const queries = clientState.queries.map(withoutFailure)
-    return persister.persistClient({...client, clientState: {...clientState, queries}})
-  },
   async restoreClient() {
     // First the language: its change would throw away what was just restored.
     await restoreLanguage().catch(() => {})
