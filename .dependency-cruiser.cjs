@@ -2,7 +2,7 @@
 const layers = [
   ['shell', 'src/shell/'],
   ['screens', 'src/screens/'],
-  ['components', 'src/(components|agent)/'],
+  ['components', 'src/(components|kivo)/'],
   ['navigation', 'src/navigation/'],
   ['services', 'src/services/'],
   ['sync', 'src/sync/'],
@@ -10,6 +10,7 @@ const layers = [
   ['api', 'src/api/'],
   ['region', 'src/(region|i18n)/'],
   ['platform', 'src/platform/'],
+  ['recognition', 'src/recognition/'],
   ['data', 'src/data/'],
 ]
 
@@ -67,7 +68,7 @@ module.exports = {
       severity: 'error',
       from: {
         path: '^src/',
-        pathNot: '^src/platform/|^src/services/crashLog|^src/api/queryClient|\\.test\\.tsx?$',
+        pathNot: '^src/platform/|^src/services/crashLog|^src/api/cache/queryClient|\\.test\\.tsx?$',
       },
       to: {path: '^src/platform/stores/index'},
     },
@@ -79,10 +80,11 @@ module.exports = {
     },
     {
       name: 'backend-stands-alone',
-      comment: 'It shares tables and the simulated drive with the app, nothing else.',
+      comment:
+        'It shares tables, the reading of words and the simulated drive with the app, nothing else.',
       severity: 'error',
       from: {path: '^backend/'},
-      to: {path: '^src/', pathNot: '^src/(data|platform/simulated/drive)'},
+      to: {path: '^src/', pathNot: '^src/(data|recognition|platform/simulated/drive)'},
     },
   ],
   options: {

@@ -1,4 +1,4 @@
-import {sessionBegins} from '@/api/session'
+import {sessionBegins} from '@/api/client/session'
 import {ADAPTER} from '@/platform/simulated/car/central'
 import {simulatedPhone} from '@/platform/simulated/phone'
 import {createSetup} from '@/screens/connect/setup'

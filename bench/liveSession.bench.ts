@@ -1,6 +1,6 @@
 import {setFlagsFromString} from 'node:v8'
 import {runInNewContext} from 'node:vm'
-import {sessionBegins} from '@/api/session'
+import {sessionBegins} from '@/api/client/session'
 import {HOUR_MS} from '@/data/durations'
 import {driveAt} from '@/platform/simulated/drive'
 import {simulatedPhone} from '@/platform/simulated/phone'

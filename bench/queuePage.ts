@@ -1,4 +1,4 @@
-import type {GpsTrip} from '@/api/gpsTrips'
+import type {GpsTrip} from '@/api/trips'
 import {pause} from '@/platform/pause'
 import {simulatedPhone} from '@/platform/simulated/phone'
 import {kv} from '@/platform/stores'

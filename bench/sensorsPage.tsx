@@ -2,9 +2,9 @@ import {createRoot} from 'react-dom/client'
 import {View} from 'react-native'
 import {SafeAreaProvider} from 'react-native-safe-area-context'
 import {createStore} from 'zustand'
-import {ParameterList} from '@/screens/dashboard/technical/ParameterList'
-import {PARAMETERS} from '@/screens/dashboard/technical/parameters'
-import type {Readings} from '@/screens/dashboard/technical/useReadings'
+import {ParameterList} from '@/screens/liveCar/sensors/ParameterList'
+import {PARAMETERS} from '@/screens/liveCar/sensors/parameters'
+import type {Readings} from '@/screens/liveCar/sensors/useReadings'
 
 const ROWS = 300
 const FEED_MS = 500

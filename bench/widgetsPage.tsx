@@ -2,10 +2,10 @@ import {useState} from 'react'
 import {createRoot} from 'react-dom/client'
 import {View} from 'react-native'
 import {SafeAreaProvider} from 'react-native-safe-area-context'
-import {Button} from '@/components/Button'
+import {Button} from '@/components/buttons/Button'
+import LineTrendChart from '@/components/chart/LineTrendChart'
+import {PickerModal} from '@/components/choices/PickerModal'
 import {MoneyInput} from '@/components/form/MoneyInput'
-import LineTrendChart from '@/components/LineTrendChart'
-import {PickerModal} from '@/components/PickerModal'
 import {formatVND} from '@/region'
 
 const points = Array.from({length: 365}, (_, day) => ({

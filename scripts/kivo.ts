@@ -4,12 +4,12 @@
 //   npm run kivo -- en car
 
 import {createInterface} from 'node:readline/promises'
-import {KivoAgent} from '@/agent/agent'
-import {VehicleContext} from '@/agent/tools/vehicleContext'
 import type {User} from '@/api/account'
-import {queryClient} from '@/api/queryClient'
+import {queryClient} from '@/api/cache/queryClient'
 import {type Vehicle, vehiclesApi} from '@/api/vehicles'
 import {isLang, useI18nStore} from '@/i18n'
+import {KivoAgent} from '@/kivo/kivo'
+import {VehicleContext} from '@/kivo/tools/vehicleContext'
 import {pause} from '@/platform/pause'
 import {CARS} from '@/platform/simulated/car'
 import {useLiveValues} from '@/services/obd/session/liveValues'

@@ -1,5 +1,5 @@
-import type {AgentToolContext, VehicleIO} from '@/agent/tools/types'
 import type {AgentContentBlock, ChatAnswer} from '@/api/kivo'
+import type {AgentToolContext, VehicleIO} from '@/kivo/tools/types'
 import {DEFAULT_REGION} from '@/region'
 
 /** A car that says what the test sets. */

@@ -1,6 +1,6 @@
 import {createStore} from 'zustand'
-import type {CarValues} from '@/screens/cockpit/liveNumbers'
-import type {LiveCar} from '@/screens/dashboard/car/liveCar'
+import type {LiveCar} from '@/screens/liveCar/car/liveCar'
+import type {CarValues} from '@/screens/liveCar/cockpit/liveNumbers'
 import type {LiveSnapshot} from '@/services/obd/elm327'
 
 const nothing: CarValues = {

@@ -9,7 +9,7 @@ import {QueryClientProvider} from '@tanstack/react-query'
 import {act, configure, fireEvent, render, screen, waitFor} from '@testing-library/react'
 import type {ComponentType} from 'react'
 import {Text} from 'react-native'
-import {queryClient} from '@/api/queryClient'
+import {queryClient} from '@/api/cache/queryClient'
 import {answer, useQuestions} from '@/platform/dialogs'
 
 // On a busy machine a whole screen may take longer than the usual second.

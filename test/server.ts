@@ -1,5 +1,5 @@
 import type {InternalAxiosRequestConfig} from 'axios'
-import {queryClient} from '@/api/queryClient'
+import {queryClient} from '@/api/cache/queryClient'
 import {useQuestions} from '@/platform/dialogs'
 import type {Answer, Server} from '@/platform/simulated/network'
 import {simulatedPhone} from '@/platform/simulated/phone'

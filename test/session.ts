@@ -1,5 +1,5 @@
 import type {User} from '@/api/account'
-import {recordsForgotten, sessionBegins} from '@/api/session'
+import {recordsForgotten, sessionBegins} from '@/api/client/session'
 import {forget} from '@/platform/stores/stored'
 import {useAuthStore} from '@/stores/auth'
 import {restoreSession} from '@/stores/restore'

@@ -1,6 +1,6 @@
 import type {Market} from '@/region'
-import {apiClient, unwrap} from './client'
-import {deviceMeta, getDeviceId} from './device'
+import {apiClient, unwrap} from './client/client'
+import {deviceMeta, getDeviceId} from './client/device'
 
 /** The account, kept whole as the server sends it. */
 export type User = {

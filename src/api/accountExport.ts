@@ -1,6 +1,6 @@
 import {sharing} from '@/platform/sharing'
-import {API_URL} from './addresses'
-import {apiClient, unwrap} from './client'
+import {API_URL} from './client/addresses'
+import {apiClient, unwrap} from './client/client'
 
 /** All that the server keeps of an account. The rest of it is handed on as it came. */
 export type AccountExport = {

@@ -1,5 +1,5 @@
 import {useQuery} from '@tanstack/react-query'
-import {apiClient, unwrap} from './client'
+import {apiClient, unwrap} from './client/client'
 
 export type Badge = {
   key: string

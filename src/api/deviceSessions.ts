@@ -1,9 +1,9 @@
 import {useMutation, useQuery} from '@tanstack/react-query'
-import {changed} from './changes'
-import {apiClient, withList} from './client'
-import {useDeleting} from './deleting'
-import {deviceMeta} from './device'
-import {EXCLUDED_FROM_PERSIST_GC_TIME} from './queryClient'
+import {changed} from './cache/changes'
+import {useDeleting} from './cache/deleting'
+import {EXCLUDED_FROM_PERSIST_GC_TIME} from './cache/queryClient'
+import {apiClient, withList} from './client/client'
+import {deviceMeta} from './client/device'
 
 /** One signed-in phone of the account. */
 export type DeviceSession = {

@@ -1,6 +1,6 @@
 import {useQuery} from '@tanstack/react-query'
 import {MINUTE_MS} from '@/data/durations'
-import {apiClient, unwrap} from './client'
+import {apiClient, unwrap} from './client/client'
 import {fuelTypesApi} from './fuelTypes'
 
 export type FuelPriceSeries = {

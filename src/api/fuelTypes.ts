@@ -1,6 +1,6 @@
 import {useQuery} from '@tanstack/react-query'
 import {HOUR_MS} from '@/data/durations'
-import {apiClient, unwrap} from './client'
+import {apiClient, unwrap} from './client/client'
 
 export type FuelType = {
   id: number

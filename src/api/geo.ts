@@ -1,6 +1,6 @@
 import {useQuery} from '@tanstack/react-query'
 import {DAY_MS} from '@/data/durations'
-import {apiClient, listIn} from './client'
+import {apiClient, listIn} from './client/client'
 
 /** A province or a ward. An address holds the name; the code only finds what belongs to it. */
 type Place = {code: string; name: string}

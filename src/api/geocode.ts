@@ -1,4 +1,4 @@
-import {apiClient} from './client'
+import {apiClient} from './client/client'
 
 /** A place that has the address looked for. */
 export type GeocodeResult = {lat: number; lon: number; display_name: string}

@@ -1,4 +1,4 @@
-import {apiClient} from './client'
+import {apiClient} from './client/client'
 
 /** Blocks of other kinds may come; they go back as they came. */
 export type AgentContentBlock =

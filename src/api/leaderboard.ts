@@ -1,6 +1,6 @@
 import {useQuery} from '@tanstack/react-query'
 import {HOUR_MS, MINUTE_MS} from '@/data/durations'
-import {apiClient, unwrap} from './client'
+import {apiClient, unwrap} from './client/client'
 
 /** One ranking over one period. Those of one `tab` differ in the period only. */
 export type LeaderboardCategory = {

@@ -1,5 +1,5 @@
 import {useQuery} from '@tanstack/react-query'
-import {apiClient} from './client'
+import {apiClient} from './client/client'
 
 /** Work that comes round again. Distances are km. */
 export type ScheduleItem = {

@@ -1,6 +1,6 @@
 import type {MapStyle} from '@/platform/vectorMap/types'
-import {MAP_STYLE_URL, ROUTING_URL} from './addresses'
-import {plainClient} from './plainClient'
+import {MAP_STYLE_URL, ROUTING_URL} from './client/addresses'
+import {plainClient} from './client/plainClient'
 
 type Coordinates = [lng: number, lat: number]
 type Place = {lat: number; lng: number}

@@ -9,7 +9,7 @@ import {
   symbolsFromSelectable,
 } from '@/region'
 import type {User} from './account'
-import {apiClient, fieldErrors, statusOf, unwrap} from './client'
+import {apiClient, fieldErrors, statusOf, unwrap} from './client/client'
 
 type Markets = {
   /** Every country that a vehicle may be used in. */

@@ -1,8 +1,8 @@
 import {useMutation, useQuery} from '@tanstack/react-query'
-import {changed} from './changes'
-import {apiClient, unwrap} from './client'
-import {queryClient} from './queryClient'
-import {sessionNumber} from './session'
+import {changed} from './cache/changes'
+import {queryClient} from './cache/queryClient'
+import {apiClient, unwrap} from './client/client'
+import {sessionNumber} from './client/session'
 
 /** What the account wants to be told of. */
 export type NotificationPreferences = {

@@ -1,6 +1,6 @@
 import {useMutation, useQuery} from '@tanstack/react-query'
-import {changed} from './changes'
-import {apiClient} from './client'
+import {changed} from './cache/changes'
+import {apiClient} from './client/client'
 
 export type AppNotification = {
   key: string

@@ -1,6 +1,6 @@
 import {useQuery} from '@tanstack/react-query'
 import type {DtcInfo} from '@/data/troubleCodes/records'
-import {apiClient, withList} from './client'
+import {apiClient, withList} from './client/client'
 import type {FoundCode, ObdSessionSummary} from './obdSummary'
 
 /** One finished adapter connection. */

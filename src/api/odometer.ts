@@ -1,13 +1,13 @@
 import {queryOptions, useQuery} from '@tanstack/react-query'
 import dayjs from 'dayjs'
-import {type Addition, addRecord, useAdding} from './adding'
-import {apiClient} from './client'
-import {useDeleting} from './deleting'
-import {addToLog} from './listedRows'
-import {entriesBackTo, reachesBackTo} from './logPages'
-import {queryClient} from './queryClient'
-import {useStoredRecord} from './storedRecord'
-import {useUpdating} from './updating'
+import {type Addition, addRecord, useAdding} from './cache/adding'
+import {useDeleting} from './cache/deleting'
+import {addToLog} from './cache/listedRows'
+import {entriesBackTo, reachesBackTo} from './cache/logPages'
+import {queryClient} from './cache/queryClient'
+import {useStoredRecord} from './cache/storedRecord'
+import {useUpdating} from './cache/updating'
+import {apiClient} from './client/client'
 
 export type OdometerReading = {
   id: number

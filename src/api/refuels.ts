@@ -1,11 +1,11 @@
 import {keepPreviousData, queryOptions, useQuery} from '@tanstack/react-query'
-import {type Addition, addRecord, useAdding} from './adding'
-import {apiClient} from './client'
-import {useDeleting} from './deleting'
-import {addToLog} from './listedRows'
-import {queryClient} from './queryClient'
-import {useStoredRecord} from './storedRecord'
-import {useUpdating} from './updating'
+import {type Addition, addRecord, useAdding} from './cache/adding'
+import {useDeleting} from './cache/deleting'
+import {addToLog} from './cache/listedRows'
+import {queryClient} from './cache/queryClient'
+import {useStoredRecord} from './cache/storedRecord'
+import {useUpdating} from './cache/updating'
+import {apiClient} from './client/client'
 
 /** Litres, km and money per litre on the wire, whatever the form shows. */
 export type Refuel = {

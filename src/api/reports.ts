@@ -1,6 +1,6 @@
 import {keepPreviousData, queryOptions, useQuery} from '@tanstack/react-query'
 import type {Figure} from '@/region'
-import {apiClient, unwrap} from './client'
+import {apiClient, unwrap} from './client/client'
 import {readYearReport} from './yearReport'
 
 export type ReportKind = 'month' | 'quarter' | 'year'

@@ -1,10 +1,10 @@
 import {queryOptions, useQuery} from '@tanstack/react-query'
-import {useAdding} from './adding'
-import {apiClient} from './client'
-import {useDeleting} from './deleting'
-import {withNew} from './growingList'
-import {queryClient} from './queryClient'
-import {useUpdating} from './updating'
+import {useAdding} from './cache/adding'
+import {useDeleting} from './cache/deleting'
+import {withNew} from './cache/growingList'
+import {queryClient} from './cache/queryClient'
+import {useUpdating} from './cache/updating'
+import {apiClient} from './client/client'
 
 export type PlaceType = 'home' | 'work' | 'other'
 

@@ -2,7 +2,7 @@ import {QueryClientProvider} from '@tanstack/react-query'
 import {renderHook, waitFor} from '@testing-library/react'
 import type {ReactNode} from 'react'
 import {answering, ok} from '../../test/server'
-import {queryClient} from './queryClient'
+import {queryClient} from './cache/queryClient'
 import {useDossierServices} from './services'
 
 const server = answering()

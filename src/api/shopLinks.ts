@@ -1,7 +1,7 @@
 import {useQuery} from '@tanstack/react-query'
 import {DAY_MS} from '@/data/durations'
 import {build} from '@/platform/app'
-import {apiClient} from './client'
+import {apiClient} from './client/client'
 
 /** Where the two adapters are sold. */
 type ShopLinks = {kw905?: string; kw906?: string}

@@ -1,4 +1,4 @@
-import {apiClient} from './client'
+import {apiClient} from './client/client'
 
 export type SpeedCamera = {lat: number; lng: number}
 

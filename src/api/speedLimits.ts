@@ -1,5 +1,5 @@
-import {apiClient} from './client'
-import {plainClient} from './plainClient'
+import {apiClient} from './client/client'
+import {plainClient} from './client/plainClient'
 
 /** One piece of road with its posted limit, as the server writes it. */
 export type RawSegment = {

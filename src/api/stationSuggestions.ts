@@ -1,5 +1,5 @@
-import {apiClient} from './client'
-import {multipart, type Upload} from './multipart'
+import {apiClient} from './client/client'
+import {multipart, type Upload} from './client/multipart'
 
 type Suggestion = {lat: number; lng: number; name: string | null; photo: Upload}
 

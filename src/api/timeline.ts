@@ -1,7 +1,7 @@
 import {useInfiniteQuery} from '@tanstack/react-query'
-import {apiClient} from './client'
-import {growingList, type PageCounts} from './growingList'
-import {pageFrom} from './logPages'
+import {growingList, type PageCounts} from './cache/growingList'
+import {pageFrom} from './cache/logPages'
+import {apiClient} from './client/client'
 import type {Refuel} from './refuels'
 import type {ServiceRecord} from './services'
 

@@ -1,6 +1,6 @@
 import {useQuery} from '@tanstack/react-query'
 import {HOUR_MS} from '@/data/durations'
-import {apiClient, listIn} from './client'
+import {apiClient, listIn} from './client/client'
 
 export type VehicleBrand = {id: number; name: string}
 export type VehicleModel = {id: number; brand_id: number; name: string}

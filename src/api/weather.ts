@@ -1,6 +1,6 @@
 import {useQuery} from '@tanstack/react-query'
 import {HOUR_MS, MINUTE_MS} from '@/data/durations'
-import {apiClient} from './client'
+import {apiClient} from './client/client'
 
 export type WeatherReport = {
   /** Celsius */

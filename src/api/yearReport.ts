@@ -1,5 +1,5 @@
 import type {Figure} from '@/region'
-import {unwrap} from './client'
+import {unwrap} from './client/client'
 
 /** A year's totals, as the year's recap shows them. */
 export type YearRecap = {

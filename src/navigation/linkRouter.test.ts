@@ -1,4 +1,4 @@
-import {queryClient} from '@/api/queryClient'
+import {queryClient} from '@/api/cache/queryClient'
 import {useSelectedVehicleStore} from '@/stores/selectedVehicle'
 import {navigateFromCta, navigateFromUrl} from './linkRouter'
 

@@ -1,6 +1,6 @@
 import {render, waitFor} from '@testing-library/react'
 import type {User} from '@/api/account'
-import {storedToken, storedUser} from '@/api/credentials'
+import {storedToken, storedUser} from '@/api/client/credentials'
 import {kv} from '@/platform/stores'
 import {answering} from '../../test/server'
 import {AppLoader} from './AppLoader'

@@ -6,8 +6,8 @@ import {build} from '@/platform/app'
 import {display} from '@/platform/display'
 import {google} from '@/platform/google'
 import {notifications} from '@/platform/notifications'
-import {useCockpitThemeStore} from '@/screens/cockpit/palette'
 import {useHomeToolsStore} from '@/screens/home/tools/toolsStore'
+import {useCockpitThemeStore} from '@/screens/liveCar/cockpit/palette'
 import {readLastFatalError} from '@/services/crashLog'
 import {
   autoArmIfReady,

@@ -1,5 +1,5 @@
-import {LoadingView} from '@/components/LoadingView'
-import {Page} from '@/components/Page'
+import {Page} from '@/components/page/Page'
+import {LoadingView} from '@/components/states/LoadingView'
 
 /** Before any screen is there to stand on. */
 export const Starting = () => (

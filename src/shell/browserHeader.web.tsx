@@ -1,5 +1,5 @@
 import type {NativeStackNavigationOptions} from '@react-navigation/native-stack'
-import {type BarColors, TopBar} from '@/components/TopBar'
+import {type BarColors, TopBar} from '@/components/page/TopBar'
 
 /**
  * In a browser the toolkit's own speaks English, has a back button too small for a thumb and keeps its

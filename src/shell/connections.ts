@@ -1,4 +1,4 @@
-import {connectClient} from '@/api/client'
+import {connectClient} from '@/api/client/client'
 import {afterAnimations} from '@/platform/app'
 import {syncPushTokenIfGranted} from '@/services/push'
 import {connectSession, useAuthStore} from '@/stores/auth'

@@ -1,4 +1,4 @@
-import {queryClient} from '@/api/queryClient'
+import {queryClient} from '@/api/cache/queryClient'
 import {navigationRef} from '@/navigation/ref'
 import {build} from '@/platform/app'
 import {useQuestions} from '@/platform/dialogs'

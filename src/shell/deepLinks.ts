@@ -1,6 +1,6 @@
 import {vehicleName} from '@/api/vehicleFacts'
 import type {Vehicle} from '@/api/vehicles'
-import {showRefusal, tell} from '@/components/dialogs'
+import {showRefusal, tell} from '@/components/dialogs/dialogs'
 import {navigationRef} from '@/navigation/ref'
 import {build} from '@/platform/app'
 import {links} from '@/platform/links'

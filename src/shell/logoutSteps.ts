@@ -28,7 +28,7 @@ export const logoutSteps: readonly (() => unknown)[] = [
 // The code of the adapter and of the assistant loads when it is first needed, not with the app.
 
 async function endConversation(): Promise<void> {
-  const {useKivoAgentStore} = await import('@/screens/assistant/kivo')
+  const {useKivoAgentStore} = await import('@/screens/kivo/kivo')
   useKivoAgentStore.getState().dispose()
 }
 

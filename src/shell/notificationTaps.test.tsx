@@ -1,7 +1,7 @@
 import {NavigationContainer} from '@react-navigation/native'
 import {QueryClientProvider} from '@tanstack/react-query'
 import {act, render} from '@testing-library/react'
-import {queryClient} from '@/api/queryClient'
+import {queryClient} from '@/api/cache/queryClient'
 import {navigationRef} from '@/navigation/ref'
 import type {NotificationData} from '@/platform/notifications'
 import {useAuthStore} from '@/stores/auth'

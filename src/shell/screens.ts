@@ -1,5 +1,5 @@
 import {type ComponentType, createElement, useEffect, useState} from 'react'
-import {LoadingView} from '@/components/LoadingView'
+import {LoadingView} from '@/components/states/LoadingView'
 import type {ScreenName} from '@/navigation/routes'
 
 // biome-ignore lint/suspicious/noExplicitAny: each screen declares the props of its own route
@@ -8,7 +8,7 @@ type Screen = ComponentType<any>
 /** Each loads when it is first opened. */
 const SCREENS: Record<ScreenName, () => Promise<{default: Screen}>> = {
   About: () => import('@/screens/account/more/AboutScreen'),
-  Achievements: () => import('@/screens/engagement/achievements/AchievementsScreen'),
+  Achievements: () => import('@/screens/achievements/AchievementsScreen'),
   AddOdometer: () => import('@/screens/odometer/AddOdometerScreen'),
   AddRefuel: () => import('@/screens/refuels/AddRefuelScreen'),
   AddReminder: () => import('@/screens/reminders/AddReminderScreen'),
@@ -32,17 +32,17 @@ const SCREENS: Record<ScreenName, () => Promise<{default: Screen}>> = {
   GpsTrips: () => import('@/screens/trips/GpsTripsScreen'),
   Health: () => import('@/screens/health/HealthScreen'),
   HomeToolsCustomize: () => import('@/screens/home/tools/HomeToolsCustomizeScreen'),
-  KivoChat: async () => ({default: (await import('@/screens/assistant/kivo')).KivoChatScreen}),
-  Leaderboard: () => import('@/screens/engagement/leaderboard/LeaderboardScreen'),
+  KivoChat: async () => ({default: (await import('@/screens/kivo/kivo')).KivoChatScreen}),
+  Leaderboard: () => import('@/screens/leaderboard/LeaderboardScreen'),
   MaintenanceSchedule: () => import('@/screens/health/MaintenanceScheduleScreen'),
   Management: () => import('@/screens/reminders/QuanLyScreen'),
   NfcSetup: () => import('@/screens/connect/NfcSetupScreen'),
   NearbyGarages: () => import('@/screens/tools/garages/NearbyGaragesScreen'),
   NearbyStations: () => import('@/screens/tools/stations/NearbyStationsScreen'),
   NotificationSettings: () => import('@/screens/account/settings/NotificationSettingsScreen'),
-  OBDDashboard: () => import('@/screens/dashboard/OBDDashboardScreen'),
+  OBDDashboard: () => import('@/screens/liveCar/OBDDashboardScreen'),
   OBDSetup: () => import('@/screens/connect/OBDSetupScreen'),
-  OBDTechnical: () => import('@/screens/dashboard/technical/OBDTechnicalScreen'),
+  OBDTechnical: () => import('@/screens/liveCar/sensors/OBDTechnicalScreen'),
   Notifications: () => import('@/screens/account/more/notifications/NotificationsScreen'),
   ObdCoverage: () => import('@/screens/diagnose/coverage/ObdCoverageScreen'),
   ObdDtcList: () => import('@/screens/diagnose/stored/ObdDtcListScreen'),

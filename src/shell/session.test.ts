@@ -1,6 +1,6 @@
 import type {User} from '@/api/account'
-import {apiClient} from '@/api/client'
-import {queryClient, queryPersister} from '@/api/queryClient'
+import {queryClient, queryPersister} from '@/api/cache/queryClient'
+import {apiClient} from '@/api/client/client'
 import {storedValues} from '@/data/storedValues'
 import {useI18nStore} from '@/i18n'
 import {ask, useQuestions} from '@/platform/dialogs'

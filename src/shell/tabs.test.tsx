@@ -1,7 +1,7 @@
 import {NavigationContainer} from '@react-navigation/native'
 import {QueryClientProvider} from '@tanstack/react-query'
 import {act, render, screen, waitFor} from '@testing-library/react'
-import {queryClient} from '@/api/queryClient'
+import {queryClient} from '@/api/cache/queryClient'
 import {DAY_MS} from '@/data/durations'
 import {navigationRef} from '@/navigation/ref'
 import {simulatedPhone} from '@/platform/simulated/phone'

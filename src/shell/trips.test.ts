@@ -1,4 +1,4 @@
-import type {GpsTripRow} from '@/api/gpsTrips'
+import type {GpsTripRow} from '@/api/trips'
 import {MINUTE_MS} from '@/data/durations'
 import {during, pass} from '../../test/fakeTime'
 import {openServer, startApp} from '../../test/wholeApp'

@@ -1,6 +1,6 @@
 import type {User} from '@/api/account'
-import {apiClient} from '@/api/client'
-import type {GpsTrip} from '@/api/gpsTrips'
+import {apiClient} from '@/api/client/client'
+import type {GpsTrip} from '@/api/trips'
 import {MINUTE_MS} from '@/data/durations'
 import {pause} from '@/platform/pause'
 import {simulatedPhone} from '@/platform/simulated/phone'

@@ -1,7 +1,7 @@
 import {create} from 'zustand'
 import {authApi, profileApi, type User} from '@/api/account'
-import {storedToken, storedUser} from '@/api/credentials'
-import {clearServerCache} from '@/api/queryClient'
+import {clearServerCache} from '@/api/cache/queryClient'
+import {storedToken, storedUser} from '@/api/client/credentials'
 import {
   recordsForgotten,
   sessionBegins,
@@ -9,7 +9,7 @@ import {
   sessionEnds,
   sessionNumber,
   sessionRestored,
-} from '@/api/session'
+} from '@/api/client/session'
 import {isLang, useI18nStore} from '@/i18n'
 import {forget} from '@/platform/stores/stored'
 

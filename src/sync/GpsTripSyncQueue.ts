@@ -1,4 +1,4 @@
-import {type GpsTrip, gpsTripsApi} from '@/api/gpsTrips'
+import {type GpsTrip, gpsTripsApi} from '@/api/trips'
 import {createLogger} from '@/platform/log'
 import {flushAndRefresh} from './flushAndRefresh'
 import {createSyncQueue} from './syncQueue'

@@ -1,4 +1,4 @@
-import {type Changed, changed} from '@/api/changes'
+import {type Changed, changed} from '@/api/cache/changes'
 import type {FlushResult} from './syncQueue'
 
 /** Flushes a queue; what the server worked out of the new records is fetched again. */

@@ -1,6 +1,6 @@
+import {sessionNumber} from '@/api/client/session'
 import {type ConnectionIssueReport, type DtcReport, type ObdSessionRecord, obdApi} from '@/api/obd'
 import type {FoundCode} from '@/api/obdSummary'
-import {sessionNumber} from '@/api/session'
 import {sum} from '@/data/figures'
 import {createLogger} from '@/platform/log'
 import {useObdSessionStore} from '@/stores/obdSession'

@@ -1,6 +1,6 @@
-import {statusOf} from '@/api/client'
+import {statusOf} from '@/api/client/client'
+import {recordsOwner, sessionIsOpen, sessionNumber} from '@/api/client/session'
 import {type ObdTripSummary, obdApi} from '@/api/obd'
-import {recordsOwner, sessionIsOpen, sessionNumber} from '@/api/session'
 import {type Shape, text} from '@/platform/stores/shapes'
 import {stored} from '@/platform/stores/stored'
 import {type FlushResult, isPermanentSyncError, MAX_AUTH_RETRIES} from './syncQueue'

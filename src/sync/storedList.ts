@@ -1,4 +1,4 @@
-import {type RecordsOwner, recordsOwner} from '@/api/session'
+import {type RecordsOwner, recordsOwner} from '@/api/client/session'
 import type {storedValues} from '@/data/storedValues'
 import {oneByOne} from '@/platform/oneByOne'
 import {type Shape, text} from '@/platform/stores/shapes'

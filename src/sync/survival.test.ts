@@ -1,4 +1,4 @@
-import * as session from '@/api/session'
+import * as session from '@/api/client/session'
 import {DAY_MS} from '@/data/durations'
 import * as stores from '@/platform/stores'
 import {forget} from '@/platform/stores/stored'

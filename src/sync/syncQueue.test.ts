@@ -1,4 +1,4 @@
-import {recordsForgotten} from '@/api/session'
+import {recordsForgotten} from '@/api/client/session'
 import {kv} from '@/platform/stores'
 import {beginSession} from '../../test/session'
 import {createSyncQueue, isPermanentSyncError, type SyncQueue} from './syncQueue'

@@ -1,5 +1,5 @@
-import {statusOf} from '@/api/client'
-import {recordsOwner, sessionIsOpen, sessionNumber} from '@/api/session'
+import {statusOf} from '@/api/client/client'
+import {recordsOwner, sessionIsOpen, sessionNumber} from '@/api/client/session'
 import {createStoredList, type ListKey} from './storedList'
 
 export const MAX_AUTH_RETRIES = 5

@@ -1,6 +1,6 @@
-import type {GpsTrip} from '@/api/gpsTrips'
+import {queryClient} from '@/api/cache/queryClient'
 import type {ConnectionIssueReport, ObdSessionRecord} from '@/api/obd'
-import {queryClient} from '@/api/queryClient'
+import type {GpsTrip} from '@/api/trips'
 import {simulatedPhone} from '@/platform/simulated/phone'
 import {secure} from '@/platform/stores'
 import {useObdSessionStore} from '@/stores/obdSession'

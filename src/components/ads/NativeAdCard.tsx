@@ -3,7 +3,7 @@ import {Image, type StyleProp, StyleSheet, View, type ViewStyle} from 'react-nat
 import {useT} from '@/i18n'
 import type {NativeAd} from '@/platform/ads'
 import {useColors} from '@/stores/theme'
-import {Ground} from '../Ground'
+import {Ground} from '../cards/Ground'
 import {radius, space} from '../look'
 import {Text} from '../Text'
 import {type AdMob, getAdMobNativeAdUnitId, loadAdMob} from './adMob'

@@ -1,6 +1,6 @@
 import {act, fireEvent, render, screen} from '@testing-library/react'
 import {simulatedPhone} from '@/platform/simulated/phone'
-import {displayDate} from '../text/day'
+import {displayDate} from '@/region/day'
 import {DatePickerField} from './DatePickerField'
 
 const {operations, system} = simulatedPhone

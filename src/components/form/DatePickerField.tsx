@@ -1,8 +1,8 @@
 import dayjs from 'dayjs'
 import {pickDate} from '@/platform/pickDate'
-import {showFailure} from '../dialogs'
-import {displayDate, partsOfDay} from '../text/day'
-import {useOneAtATime} from '../useOneAtATime'
+import {displayDate, partsOfDay} from '@/region/day'
+import {useOneAtATime} from '../buttons/useOneAtATime'
+import {showFailure} from '../dialogs/dialogs'
 import {Labelled} from './Labelled'
 import {TapField} from './TapField'
 

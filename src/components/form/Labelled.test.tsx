@@ -1,5 +1,5 @@
 import {fireEvent, render, screen} from '@testing-library/react'
-import {ChoiceChips} from '../ChoiceChips'
+import {ChoiceChips} from '../choices/ChoiceChips'
 import {type FieldErrors, FieldErrorsContext} from './fieldErrors'
 import {Labelled} from './Labelled'
 import {TapField} from './TapField'

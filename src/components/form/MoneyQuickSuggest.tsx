@@ -1,7 +1,7 @@
 import {StyleSheet} from 'react-native'
 import {moneyDecimals} from '@/region'
 import {useRegion} from '@/stores/region'
-import {Chip, ChipRow} from '../Chip'
+import {Chip, ChipRow} from '../choices/Chip'
 import {formatThousands} from './groupedText'
 
 const FACTORS = [1000, 10_000, 100_000, 1_000_000]

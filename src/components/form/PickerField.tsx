@@ -1,5 +1,5 @@
 import {useState} from 'react'
-import {type PickerItem, PickerModal} from '../PickerModal'
+import {type PickerItem, PickerModal} from '../choices/PickerModal'
 import {Labelled} from './Labelled'
 import {TapField} from './TapField'
 

@@ -1,9 +1,9 @@
 import {StyleSheet, View} from 'react-native'
 import {useColors} from '@/stores/theme'
-import {Ground} from '../Ground'
-import {Icon} from '../Icon'
+import {Ground} from '../cards/Ground'
+import {NameAndNote} from '../cards/NameAndNote'
+import {Icon} from '../icons/Icon'
 import {radius, space, tint, tintOn} from '../look'
-import {NameAndNote} from '../NameAndNote'
 import {Touch} from '../Touch'
 import {Labelled} from './Labelled'
 

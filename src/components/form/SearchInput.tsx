@@ -1,6 +1,6 @@
 import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
 import {useColors} from '@/stores/theme'
-import {Icon} from '../Icon'
+import {Icon} from '../icons/Icon'
 import {Input, type InputProps} from './Input'
 
 type Props = Omit<InputProps, 'style'> & {placeholder: string; style?: StyleProp<ViewStyle>}

@@ -1,5 +1,5 @@
 import {StyleSheet, View} from 'react-native'
-import {ChoiceChips} from '../ChoiceChips'
+import {ChoiceChips} from '../choices/ChoiceChips'
 import {space, TOUCH} from '../look'
 import {Input} from './Input'
 import {Labelled} from './Labelled'

@@ -1,7 +1,7 @@
 import type {ReactNode} from 'react'
 import {type StyleProp, StyleSheet, type ViewStyle} from 'react-native'
 import {useColors} from '@/stores/theme'
-import {Icon, type IconName} from '../Icon'
+import {Icon, type IconName} from '../icons/Icon'
 import {GroundColor} from '../ink'
 import {Text} from '../Text'
 import {Touch} from '../Touch'

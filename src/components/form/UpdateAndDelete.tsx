@@ -1,7 +1,7 @@
 import {type TextKey, useT} from '@/i18n'
 import type {TextParams} from '@/i18n/fillIn'
-import {Button} from '../Button'
-import {confirm} from '../dialogs'
+import {Button} from '../buttons/Button'
+import {confirm} from '../dialogs/dialogs'
 import {FieldRow} from './FieldRow'
 
 type Props = {

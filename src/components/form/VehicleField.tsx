@@ -1,8 +1,8 @@
 import {useVehicles, type Vehicle} from '@/api/vehicles'
 import {type TextKey, useT} from '@/i18n'
-import {ErrorView} from '../ErrorView'
-import {NoVehicle} from '../NoVehicle'
-import {VehicleChips} from '../VehicleChips'
+import {VehicleChips} from '../choices/VehicleChips'
+import {ErrorView} from '../states/ErrorView'
+import {NoVehicle} from '../states/NoVehicle'
 import {Labelled} from './Labelled'
 
 type Props = {

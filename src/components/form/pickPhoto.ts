@@ -1,6 +1,6 @@
 import {pictures} from '@/platform/pictures'
 import {PermissionManager} from '@/services/permissions'
-import {showFailure} from '../dialogs'
+import {showFailure} from '../dialogs/dialogs'
 
 /** Ready to be sent as one file of a form. */
 export type Photo = {uri: string; type: string; name: string}

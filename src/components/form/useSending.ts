@@ -1,7 +1,7 @@
 import {useRef, useState} from 'react'
-import {fieldErrors} from '@/api/client'
+import {fieldErrors} from '@/api/client/client'
 import type {TextKey} from '@/i18n'
-import {showRefusal} from '../dialogs'
+import {showRefusal} from '../dialogs/dialogs'
 import type {FieldErrors} from './fieldErrors'
 
 /**

@@ -1,5 +1,5 @@
 import {useEffect, useState} from 'react'
-import {MAP_STYLE_URL} from '@/api/addresses'
+import {MAP_STYLE_URL} from '@/api/client/addresses'
 import {mapsApi} from '@/api/maps'
 import type {MapStyle} from '@/platform/vectorMap/types'
 import {LIVE_MAP_PALETTES, type LiveMapMode} from './palettes'

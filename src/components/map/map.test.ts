@@ -1,4 +1,4 @@
-import {MAP_STYLE_URL} from '@/api/addresses'
+import {MAP_STYLE_URL} from '@/api/client/addresses'
 import type {MapStyle} from '@/platform/vectorMap/types'
 import {type Answer, answering, late, ok} from '../../../test/server'
 import {loadLiveMapStyle, restyle} from './liveMapStyle'

@@ -1,17 +1,17 @@
 import {useState} from 'react'
 import {type TextKey, useT} from '@/i18n'
 import {pictures} from '@/platform/pictures'
-import {LinkButton} from '../LinkButton'
-import {Sheet} from '../Sheet'
+import type {OcrReceiptResult} from '@/recognition/receipt'
+import type {CavetFields} from '@/recognition/registration'
+import {LinkButton} from '../buttons/LinkButton'
+import {Sheet} from '../dialogs/Sheet'
 import {askForCamera} from './askForCamera'
 import {ConfirmStep} from './ConfirmStep'
-import type {CavetFields} from './cavet'
 import {choosePhoto, type PhotoSource} from './choosePhoto'
 import {LiveStep} from './LiveStep'
 import {ProcessingStep, RejectedStep} from './OutcomeSteps'
 import {PickStep} from './PickStep'
 import {NOTHING_READ, type OcrMode, type Reading, readBlocks} from './reading'
-import type {OcrReceiptResult} from './receipt'
 
 type Props = {
   visible: boolean

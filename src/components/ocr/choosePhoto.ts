@@ -1,5 +1,5 @@
 import {pictures} from '@/platform/pictures'
-import {tell} from '../dialogs'
+import {tell} from '../dialogs/dialogs'
 import type {OcrMode} from './reading'
 
 export type PhotoSource = 'camera' | 'library'

@@ -1,5 +1,5 @@
 import {pictures} from '@/platform/pictures'
-import {extractOdo} from './odometer'
+import {extractOdo} from '@/recognition/odometerPhoto'
 
 const FIRST_STILL_MS = 600
 const LONGEST_SCAN_MS = 45_000

@@ -1,6 +1,6 @@
-import {type CavetFields, EMPTY_CAVET_FIELDS, extractCavet} from './cavet'
-import {extractOdo, type TextBlock} from './odometer'
-import {extractReceiptData} from './receipt'
+import {extractOdo, type TextBlock} from '@/recognition/odometerPhoto'
+import {extractReceiptData} from '@/recognition/receipt'
+import {type CavetFields, EMPTY_CAVET_FIELDS, extractCavet} from '@/recognition/registration'
 
 export type OcrMode = 'odo' | 'receipt' | 'cavet'
 

@@ -1,9 +1,9 @@
 import {StyleSheet, View} from 'react-native'
-import {BASE_URL} from '@/api/addresses'
+import {BASE_URL} from '@/api/client/addresses'
 import {useT} from '@/i18n'
 import type {WebPageProps} from '@/platform/webPage/types'
 import {WebPage} from '@/platform/webPage/WebPage'
-import {Ground} from '../Ground'
+import {Ground} from '../cards/Ground'
 import {space} from '../look'
 import {Text} from '../Text'
 

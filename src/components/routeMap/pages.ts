@@ -1,5 +1,5 @@
-import {TILE_PROVIDERS} from '@/api/addresses'
-import {escapeXml} from '@/components/text/escapeXml'
+import {TILE_PROVIDERS} from '@/api/client/addresses'
+import {escapeXml} from '@/data/escapeXml'
 import type {Place} from '@/services/gps/geometry'
 import type {ThemeMode} from '@/stores/theme'
 import {script, styles} from './pageCode'

@@ -1,10 +1,10 @@
 import {StyleSheet, View} from 'react-native'
 import {useT} from '@/i18n'
 import {useColors} from '@/stores/theme'
-import {Button} from '../Button'
-import {Icon} from '../Icon'
+import {Button} from '../buttons/Button'
+import {BottomOverlay} from '../dialogs/Overlay'
+import {Icon} from '../icons/Icon'
 import {space, tint} from '../look'
-import {BottomOverlay} from '../Overlay'
 import {Text} from '../Text'
 import {Pulse} from './Pulse'
 

@@ -2,7 +2,7 @@ import {useEffect, useState, useSyncExternalStore} from 'react'
 import {useT} from '@/i18n'
 import {VoiceInput} from './voiceInput'
 
-export {parseNumberFromSpeech, wordsToNumber} from './spokenNumbers'
+export {parseNumberFromSpeech, wordsToNumber} from '@/recognition/spokenNumbers'
 export type {OnSpoken} from './voiceInput'
 
 /** Vietnamese speech, whatever the language of the app. */

@@ -3,10 +3,10 @@ import {haptics} from '@/platform/haptics'
 import {createListeners} from '@/platform/listeners'
 import {pause} from '@/platform/pause'
 import {type Heard, speech} from '@/platform/speech'
+import {parseNumberFromSpeech} from '@/recognition/spokenNumbers'
 import {PermissionManager} from '@/services/permissions'
 import {playListenEndCue, playListenStartCue} from './cues'
 import {errorKeyOf} from './errors'
-import {parseNumberFromSpeech} from './spokenNumbers'
 
 type VoiceState = {
   status: 'idle' | 'listening' | 'done' | 'error'

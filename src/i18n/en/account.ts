@@ -46,7 +46,6 @@ export const account: Record<keyof typeof vi, string> = {
   'profile.delete_account_email_prompt':
     "You sign in with {{provider}}, so this account has no password. Type your email again to confirm. This can't be undone.",
   'profile.confirm_email_placeholder': 'Type your email again',
-
   'edit_profile.personal_info_title': 'Personal information',
   'edit_profile.save_info_button': 'Save information',
   'edit_profile.phone_placeholder': 'Phone number',
@@ -61,7 +60,6 @@ export const account: Record<keyof typeof vi, string> = {
   'edit_profile.success': 'Success',
   'edit_profile.info_updated': 'Your personal information has been updated.',
   'edit_profile.error_generic': 'Something went wrong.',
-
   'devices.logout_confirm': 'Sign out "{{name}}"?',
   'devices.title': 'Signed-in devices',
   'devices.info': 'Devices signed in to your account.',
@@ -74,7 +72,6 @@ export const account: Record<keyof typeof vi, string> = {
   'devices.last_seen_minutes': '{{n}} min ago',
   'devices.last_seen_hours': '{{n}} hr ago',
   'devices.last_seen_days': '{{n}} days ago',
-
   'units.title': 'Units',
   'units.distance': 'Distance',
   'units.volume': 'Fuel volume',
@@ -89,7 +86,6 @@ export const account: Record<keyof typeof vi, string> = {
   'units.save_failed': "Couldn't save. Try again later.",
   'units.hint':
     'Data is always stored in km and liters. Changing units only changes how values are shown and entered, for every vehicle on the account.',
-
   'notification_settings.title': 'Notification settings',
   'notification_settings.reminders_toggle_label': 'Maintenance reminders',
   'notification_settings.reminders_toggle_desc':
@@ -126,14 +122,12 @@ export const account: Record<keyof typeof vi, string> = {
   'notification_settings.level_off_desc': 'No reminders at all',
   'notification_settings.saved_title': 'Saved',
   'notification_settings.error_save': 'Cannot save settings.',
-
   'notifications.title': 'Notifications',
   'notifications.mark_read': 'Mark as read',
   'notifications.mark_all_read': 'Mark all read',
   'notifications.empty': 'No notifications',
   'notifications.close': 'Close',
   'notifications.view_detail': 'View details',
-
   'export.title': 'Export data',
   'export.included_label': 'Data included',
   'export.vehicles': 'Vehicles',
@@ -150,7 +144,6 @@ export const account: Record<keyof typeof vi, string> = {
   'export.exported_at_label': 'Exported at: {{time}}',
   'export.reload_button': 'Reload',
   'export.error_msg': "Couldn't download your data. Please try again.",
-
   'feedback.title': 'Feedback',
   'feedback.type_bug': 'Bug / problem',
   'feedback.type_idea': 'Idea / suggestion',
@@ -172,7 +165,6 @@ export const account: Record<keyof typeof vi, string> = {
   'feedback.store_review_cta': 'Rate now',
   'feedback.store_review_already_rated': 'I already rated it',
   'feedback.store_review_later': 'Maybe later',
-
   'about.title': 'About Tarquel',
   'about.version': 'Version {{version}}',
   'about.tagline': 'Smart vehicle management',
@@ -197,7 +189,6 @@ export const account: Record<keyof typeof vi, string> = {
   'about.map_data_attribution': 'Map and speed limit data © OpenStreetMap contributors',
   'about.obd_data_attribution':
     'Vehicle-specific OBD2 PID data from the OBDb community (https://github.com/OBDb), licensed under CC BY-SA 4.0',
-
   'whats_new.title': "What's new",
   'whats_new.subtitle': 'Features and improvements that recently came to Tarquel, month by month.',
   'whats_new.month_2026_11': 'November 2026',

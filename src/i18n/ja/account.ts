@@ -46,7 +46,6 @@ export const account: Record<keyof typeof vi, string> = {
   'profile.delete_account_email_prompt':
     '{{provider}}でログインしているため、パスワードはありません。確認のため、メールアドレスをもう一度入力してください。この操作は元に戻せません。',
   'profile.confirm_email_placeholder': 'メールアドレスを再入力',
-
   'edit_profile.personal_info_title': '基本情報',
   'edit_profile.save_info_button': '情報を保存',
   'edit_profile.phone_placeholder': '電話番号',
@@ -61,7 +60,6 @@ export const account: Record<keyof typeof vi, string> = {
   'edit_profile.success': '保存しました',
   'edit_profile.info_updated': '個人情報を更新しました。',
   'edit_profile.error_generic': '問題が発生しました。',
-
   'devices.logout_confirm': '「{{name}}」からログアウトしますか？',
   'devices.title': 'ログイン中の端末',
   'devices.info': 'このアカウントにログインしている端末です。',
@@ -74,7 +72,6 @@ export const account: Record<keyof typeof vi, string> = {
   'devices.last_seen_minutes': '{{n}}分前',
   'devices.last_seen_hours': '{{n}}時間前',
   'devices.last_seen_days': '{{n}}日前',
-
   'units.title': '単位',
   'units.distance': '距離',
   'units.volume': '燃料の量',
@@ -89,7 +86,6 @@ export const account: Record<keyof typeof vi, string> = {
   'units.save_failed': '保存できませんでした。しばらくしてからもう一度お試しください。',
   'units.hint':
     'データは常にkmとリットルで保存されます。単位を変えると、表示と入力だけが変わります。アカウントのすべての車両に適用されます。',
-
   'notification_settings.title': '通知設定',
   'notification_settings.reminders_toggle_label': 'メンテナンスのリマインダー',
   'notification_settings.reminders_toggle_desc':
@@ -126,14 +122,12 @@ export const account: Record<keyof typeof vi, string> = {
   'notification_settings.level_off_desc': 'リマインダーを通知しない',
   'notification_settings.saved_title': '保存しました',
   'notification_settings.error_save': '設定を保存できませんでした。',
-
   'notifications.title': '通知',
   'notifications.mark_read': '既読にする',
   'notifications.mark_all_read': 'すべて既読にする',
   'notifications.empty': '通知はありません',
   'notifications.close': '閉じる',
   'notifications.view_detail': '詳細を見る',
-
   'export.title': 'データの書き出し',
   'export.included_label': '含まれるデータ',
   'export.vehicles': '愛車',
@@ -151,7 +145,6 @@ export const account: Record<keyof typeof vi, string> = {
   'export.exported_at_label': '書き出し日時: {{time}}',
   'export.reload_button': '再読み込み',
   'export.error_msg': 'データを取得できませんでした。もう一度お試しください。',
-
   'feedback.title': 'ご意見・ご要望',
   'feedback.type_bug': '不具合',
   'feedback.type_idea': '提案',
@@ -172,7 +165,6 @@ export const account: Record<keyof typeof vi, string> = {
   'feedback.store_review_cta': '評価する',
   'feedback.store_review_already_rated': '評価済みです',
   'feedback.store_review_later': 'あとで',
-
   'about.title': 'Tarquelについて',
   'about.version': 'バージョン {{version}}',
   'about.tagline': 'スマートな車両管理',
@@ -197,7 +189,6 @@ export const account: Record<keyof typeof vi, string> = {
   'about.map_data_attribution': '地図と制限速度のデータ © OpenStreetMap contributors',
   'about.obd_data_attribution':
     '車種別のOBD2 PIDデータ: OBDbコミュニティ (https://github.com/OBDb)、CC BY-SA 4.0ライセンス',
-
   'whats_new.title': 'アップデート情報',
   'whats_new.subtitle': '最近Tarquelに加わった機能と改善を、月ごとに紹介します。',
   'whats_new.month_2026_11': '2026年11月',

@@ -44,7 +44,6 @@ export const account = {
   'profile.delete_account_email_prompt':
     'Tài khoản của bạn đăng nhập bằng {{provider}}, không có mật khẩu. Gõ lại email của bạn để xác nhận. Hành động này không thể hoàn tác.',
   'profile.confirm_email_placeholder': 'Gõ lại email của bạn',
-
   'edit_profile.personal_info_title': 'Thông tin cá nhân',
   'edit_profile.save_info_button': 'Lưu thông tin',
   'edit_profile.phone_placeholder': 'Số điện thoại',
@@ -59,7 +58,6 @@ export const account = {
   'edit_profile.success': 'Thành công',
   'edit_profile.info_updated': 'Thông tin cá nhân đã được cập nhật.',
   'edit_profile.error_generic': 'Đã có lỗi xảy ra.',
-
   'devices.logout_confirm': 'Đăng xuất thiết bị "{{name}}"?',
   'devices.title': 'Thiết bị đăng nhập',
   'devices.info': 'Danh sách thiết bị đã đăng nhập.',
@@ -72,7 +70,6 @@ export const account = {
   'devices.last_seen_minutes': '{{n}} phút trước',
   'devices.last_seen_hours': '{{n}} giờ trước',
   'devices.last_seen_days': '{{n}} ngày trước',
-
   'units.title': 'Đơn vị đo',
   'units.distance': 'Quãng đường',
   'units.volume': 'Thể tích nhiên liệu',
@@ -87,7 +84,6 @@ export const account = {
   'units.save_failed': 'Không lưu được. Thử lại sau.',
   'units.hint':
     'Dữ liệu luôn được lưu theo km và lít; đổi đơn vị chỉ đổi cách hiển thị và nhập. Đơn vị áp dụng cho mọi xe của tài khoản.',
-
   'notification_settings.title': 'Cài đặt thông báo',
   'notification_settings.reminders_toggle_label': 'Lời nhắc bảo dưỡng',
   'notification_settings.reminders_toggle_desc':
@@ -125,14 +121,12 @@ export const account = {
   'notification_settings.level_off_desc': 'Không nhắc mục nào',
   'notification_settings.saved_title': 'Đã lưu',
   'notification_settings.error_save': 'Không thể lưu cài đặt.',
-
   'notifications.title': 'Thông báo',
   'notifications.mark_read': 'Đánh dấu đã đọc',
   'notifications.mark_all_read': 'Đọc tất cả',
   'notifications.empty': 'Không có thông báo nào',
   'notifications.close': 'Đóng',
   'notifications.view_detail': 'Xem chi tiết',
-
   'export.title': 'Xuất dữ liệu',
   'export.included_label': 'Dữ liệu bao gồm',
   'export.vehicles': 'Xe',
@@ -150,7 +144,6 @@ export const account = {
   'export.exported_at_label': 'Xuất lúc: {{time}}',
   'export.reload_button': 'Tải lại',
   'export.error_msg': 'Không thể tải dữ liệu. Vui lòng thử lại.',
-
   'feedback.title': 'Góp ý',
   'feedback.type_bug': 'Lỗi / trục trặc',
   'feedback.type_idea': 'Ý tưởng / đề xuất',
@@ -171,7 +164,6 @@ export const account = {
   'feedback.store_review_cta': 'Đánh giá ngay',
   'feedback.store_review_already_rated': 'Tôi đã đánh giá rồi',
   'feedback.store_review_later': 'Để sau',
-
   'about.title': 'Về Tarquel',
   'about.version': 'Phiên bản {{version}}',
   'about.tagline': 'Quản lý xe thông minh',
@@ -196,7 +188,6 @@ export const account = {
   'about.map_data_attribution': 'Dữ liệu bản đồ và giới hạn tốc độ © OpenStreetMap contributors',
   'about.obd_data_attribution':
     'Dữ liệu PID OBD2 riêng theo dòng xe: cộng đồng OBDb (https://github.com/OBDb), giấy phép CC BY-SA 4.0',
-
   'whats_new.title': 'Có gì mới',
   'whats_new.subtitle': 'Các tính năng và cải tiến đã lên Tarquel gần đây, theo từng tháng.',
   'whats_new.month_2026_11': 'Tháng 11/2026',

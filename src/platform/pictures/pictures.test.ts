@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
-import {extractCavet} from '@/components/ocr/cavet'
-import {extractOdo} from '@/components/ocr/odometer'
-import {extractReceiptData} from '@/components/ocr/receipt'
+import {extractOdo} from '@/recognition/odometerPhoto'
+import {extractReceiptData} from '@/recognition/receipt'
+import {extractCavet} from '@/recognition/registration'
 import {simulatedPhone} from '../simulated/phone'
 import {pictures} from '.'
 

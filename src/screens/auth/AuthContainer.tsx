@@ -1,6 +1,6 @@
 import type {ReactNode} from 'react'
 import {ScrollView, StyleSheet} from 'react-native'
-import {Ground} from '@/components/Ground'
+import {Ground} from '@/components/cards/Ground'
 import {CONTENT_WIDTH, space} from '@/components/look'
 import {AboveKeyboard} from '@/platform/keyboard'
 import {BgPattern} from './BgPattern'

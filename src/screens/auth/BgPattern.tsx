@@ -1,5 +1,5 @@
-import type {IconName} from '@/components/Icon'
-import {IconField} from '@/components/IconField'
+import type {IconName} from '@/components/icons/Icon'
+import {IconField} from '@/components/icons/IconField'
 
 const ICONS: readonly IconName[] = [
   'gas-pump',

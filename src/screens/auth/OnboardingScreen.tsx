@@ -8,8 +8,8 @@ import {
   View,
 } from 'react-native'
 import {SafeAreaView} from 'react-native-safe-area-context'
-import {Ground} from '@/components/Ground'
-import {Icon, type IconName} from '@/components/Icon'
+import {Ground} from '@/components/cards/Ground'
+import {Icon, type IconName} from '@/components/icons/Icon'
 import {CONTENT_WIDTH, space, tintOn, type} from '@/components/look'
 import {Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'

@@ -1,7 +1,7 @@
 import {useNavigation} from '@react-navigation/native'
 import {StyleSheet, View} from 'react-native'
+import {RowButton} from '@/components/buttons/RowButton'
 import {contentWide, space} from '@/components/look'
-import {RowButton} from '@/components/RowButton'
 import {useT} from '@/i18n'
 import type {NamedVehicle} from '@/navigation/routes'
 import {useLiveValues} from '@/services/obd/session/liveValues'

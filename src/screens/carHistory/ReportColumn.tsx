@@ -5,8 +5,8 @@ import type {StoredObdSession} from '@/api/obd'
 import {AdMobBanner} from '@/components/ads/AdMobBanner'
 import {contentWide, space} from '@/components/look'
 import {Text} from '@/components/Text'
-import {displayMoment} from '@/components/text/day'
 import {useT} from '@/i18n'
+import {displayMoment} from '@/region/day'
 
 /** One scrolling column of a report, which ends with how far it can be trusted. */
 export function ReportColumn({hasAd, children}: {hasAd?: boolean; children: ReactNode}) {

@@ -1,4 +1,4 @@
-import {RowButton} from '@/components/RowButton'
+import {RowButton} from '@/components/buttons/RowButton'
 
 type Props = {name: string; note?: string; disabled: boolean; onPress(): void}
 

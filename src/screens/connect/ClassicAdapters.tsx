@@ -1,5 +1,5 @@
 import {useStore} from 'zustand'
-import {Button} from '@/components/Button'
+import {Button} from '@/components/buttons/Button'
 import {Text} from '@/components/Text'
 import {useT} from '@/i18n'
 import {AdapterRow} from './AdapterRow'

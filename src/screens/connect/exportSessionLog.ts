@@ -1,4 +1,4 @@
-import {tell} from '@/components/dialogs'
+import {tell} from '@/components/dialogs/dialogs'
 import {sharing} from '@/platform/sharing'
 import {bleService} from '@/services/obd/bleService'
 

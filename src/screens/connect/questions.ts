@@ -1,4 +1,4 @@
-import {confirm} from '@/components/dialogs'
+import {confirm} from '@/components/dialogs/dialogs'
 import {translate} from '@/i18n'
 
 type Question = Omit<Parameters<typeof confirm>[0], 'onConfirm' | 'onCancel'>

@@ -1,4 +1,4 @@
-import {confirm} from '@/components/dialogs'
+import {confirm} from '@/components/dialogs/dialogs'
 import type {TextKey} from '@/i18n'
 import {links} from '@/platform/links'
 import {bleService} from '@/services/obd/bleService'

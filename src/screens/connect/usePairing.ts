@@ -1,5 +1,5 @@
 import {useEffect, useState} from 'react'
-import {confirm, showFailure, tell} from '@/components/dialogs'
+import {confirm, showFailure, tell} from '@/components/dialogs/dialogs'
 import {useT} from '@/i18n'
 import {
   getPairingForVehicle,

@@ -1,8 +1,8 @@
 import {StyleSheet, View} from 'react-native'
-import type {HealthPoint} from '@/api/vehicleHealth'
-import LineTrendChart from '@/components/LineTrendChart'
+import type {HealthPoint} from '@/api/health'
+import {scoreColor} from '@/components/cards/healthScore'
+import LineTrendChart from '@/components/chart/LineTrendChart'
 import {space} from '@/components/look'
-import {scoreColor} from '@/components/text/score'
 import {useT} from '@/i18n'
 import {useColors} from '@/stores/theme'
 

@@ -1,14 +1,14 @@
 import {StyleSheet, View} from 'react-native'
 import {type Reminder, reminderName} from '@/api/reminders'
-import {Icon} from '@/components/Icon'
-import {IconButton} from '@/components/IconButton'
+import {IconButton} from '@/components/buttons/IconButton'
+import {GradientCard} from '@/components/cards/GradientCard'
+import {Icon} from '@/components/icons/Icon'
 import {radius, space, tint} from '@/components/look'
 import {Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
 import {useT} from '@/i18n'
 import {useRegion, useUnitT} from '@/stores/region'
 import {useColors} from '@/stores/theme'
-import {GradientCard} from './cards/GradientCard'
 import {isDue, urgencyText} from './urgent'
 
 type Props = {reminder: Reminder; onPress(): void; onClose(): void}

@@ -1,6 +1,6 @@
 import {CommonActions} from '@react-navigation/native'
 import {act, cleanup, fireEvent, screen, waitFor, within} from '@testing-library/react'
-import {changed} from '@/api/changes'
+import {changed} from '@/api/cache/changes'
 import {useI18nStore} from '@/i18n'
 import {simulatedPhone} from '@/platform/simulated/phone'
 import {useNetworkStatusStore} from '@/stores/network'

@@ -1,7 +1,7 @@
-import {restingOffer} from '@/components/restingOffer'
 import {number} from '@/platform/stores/shapes'
 import {stored} from '@/platform/stores/stored'
 import {PermissionManager} from '@/services/permissions'
+import {restingOffer} from '@/services/restingOffer'
 
 const offer = restingOffer(
   stored('location_banner_dismiss_count', number),

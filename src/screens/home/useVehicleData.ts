@@ -1,5 +1,5 @@
 import {useEffect} from 'react'
-import {useDashboard} from '@/api/dashboard'
+import {useDashboard} from '@/api/home'
 import {useVehicleReminders} from '@/api/reminders'
 import {useStateFor} from '@/components/useStateFor'
 

@@ -1,6 +1,6 @@
 import {act, screen, waitFor} from '@testing-library/react'
 import dayjs from 'dayjs'
-import {changed} from '@/api/changes'
+import {changed} from '@/api/cache/changes'
 import {usMarket} from '../../../test/regions'
 import {Elsewhere, openScreen, press} from '../../../test/screens'
 import {answering, failed, ok} from '../../../test/server'

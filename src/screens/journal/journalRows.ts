@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import {timelineKey} from '@/api/timeline'
-import {dayTitle, displayDate} from '@/components/text/day'
 import type {Translate} from '@/i18n'
+import {dayTitle, displayDate} from '@/region/day'
 import type {JournalEntry} from './useJournalFeed'
 
 type DayHeading = {key: string; label: string; dateLabel: string}

@@ -1,11 +1,11 @@
 import {type UseQueryResult, useQueries} from '@tanstack/react-query'
 import dayjs from 'dayjs'
 import {useEffect, useMemo} from 'react'
-import {type GpsTripRow, gpsTripsApi} from '@/api/gpsTrips'
+import {queryClient} from '@/api/cache/queryClient'
 import {obdApi, type StoredObdSession} from '@/api/obd'
-import {queryClient} from '@/api/queryClient'
 import {type TimelineEntry, useTimeline} from '@/api/timeline'
-import {pagesOf} from '@/components/pages'
+import {type GpsTripRow, gpsTripsApi} from '@/api/trips'
+import {pagesOf} from '@/components/lists/pages'
 
 /** How many days the journal looks back: at first, and each time that more are wanted. */
 export const WINDOWS = [7, 30, 90] as const

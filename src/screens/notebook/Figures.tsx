@@ -1,7 +1,7 @@
 import type {ServiceList} from '@/api/services'
 import {vehicleOdometer} from '@/api/vehicleFacts'
 import type {Vehicle} from '@/api/vehicles'
-import {StatBox, StatRow} from '@/components/StatBox'
+import {StatBox, StatRow} from '@/components/cards/StatBox'
 import {useT} from '@/i18n'
 import {NO_VALUE} from '@/region'
 import {useFormat} from '@/stores/region'

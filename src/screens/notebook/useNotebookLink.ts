@@ -1,6 +1,6 @@
 import {useState} from 'react'
 import {vehiclesApi} from '@/api/vehicles'
-import {confirm, showFailure} from '@/components/dialogs'
+import {confirm, showFailure} from '@/components/dialogs/dialogs'
 import {useBriefly} from '@/components/useBriefly'
 import {translate} from '@/i18n'
 import {ask} from '@/platform/dialogs'

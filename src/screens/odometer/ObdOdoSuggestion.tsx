@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import {type StyleProp, StyleSheet, type ViewStyle} from 'react-native'
-import {Icon} from '@/components/Icon'
+import {Icon} from '@/components/icons/Icon'
 import {radius, space, tintOn} from '@/components/look'
 import {Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'

@@ -1,13 +1,13 @@
 import {memo} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {OdometerReading} from '@/api/odometer'
-import {Card} from '@/components/Card'
-import {Chevron} from '@/components/Chevron'
+import {Card} from '@/components/cards/Card'
+import {Chevron} from '@/components/icons/Chevron'
 import {space} from '@/components/look'
 import {Span, Text} from '@/components/Text'
-import {displayDate} from '@/components/text/day'
 import {useLetterSize} from '@/platform/letters'
 import {DISTANCE_LABEL} from '@/region'
+import {displayDate} from '@/region/day'
 import {useFormat, useRegion} from '@/stores/region'
 
 type Props = {

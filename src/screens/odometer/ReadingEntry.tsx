@@ -1,5 +1,5 @@
 import {useState} from 'react'
-import {Button} from '@/components/Button'
+import {Button} from '@/components/buttons/Button'
 import {distance, type Field, prefilled, typed} from '@/components/form/field'
 import OcrCamera from '@/components/ocr/OcrCamera'
 import {VoiceButton} from '@/components/voice/VoiceButton'

@@ -1,5 +1,5 @@
 import type {ComponentProps, ReactNode} from 'react'
-import {Dialog} from '@/components/Dialog'
+import {Dialog} from '@/components/dialogs/Dialog'
 import {darkColors, OwnColors} from '@/stores/theme'
 
 export const AMBER = '#F59E0B'

@@ -1,5 +1,5 @@
 import {StyleSheet, View} from 'react-native'
-import {Glyph, type IconName} from '@/components/Icon'
+import {Glyph, type IconName} from '@/components/icons/Icon'
 import {TOUCH} from '@/components/look'
 import {Touch} from '@/components/Touch'
 

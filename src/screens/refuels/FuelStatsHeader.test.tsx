@@ -1,6 +1,6 @@
 import {QueryClientProvider} from '@tanstack/react-query'
 import {fireEvent, render, screen} from '@testing-library/react'
-import {queryClient} from '@/api/queryClient'
+import {queryClient} from '@/api/cache/queryClient'
 import type {Refuel, RefuelListMeta} from '@/api/refuels'
 import {answering, ok} from '../../../test/server'
 import {FuelStatsHeader} from './FuelStatsHeader'

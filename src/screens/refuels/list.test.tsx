@@ -1,6 +1,6 @@
 import {act, fireEvent, screen, waitFor} from '@testing-library/react'
 import dayjs from 'dayjs'
-import {queryClient} from '@/api/queryClient'
+import {queryClient} from '@/api/cache/queryClient'
 import type {Refuel} from '@/api/refuels'
 import {useSelectedVehicleStore} from '@/stores/selectedVehicle'
 import {usMarket} from '../../../test/regions'

@@ -1,8 +1,8 @@
 import type {Reminder} from '@/api/reminders'
 import type {Tone} from '@/components/ink'
-import {displayDate} from '@/components/text/day'
 import type {Translate} from '@/i18n'
 import {formattersFor, getRegionProfile, kmForDisplay, type RegionProfile} from '@/region'
+import {displayDate} from '@/region/day'
 
 const TONES: Partial<Record<string, Tone>> = {
   qua_han: 'error',

@@ -1,6 +1,6 @@
 import {CommonActions} from '@react-navigation/native'
 import {act, fireEvent, screen, waitFor} from '@testing-library/react'
-import {changed} from '@/api/changes'
+import {changed} from '@/api/cache/changes'
 import {usMarket} from '../../../test/regions'
 import {Elsewhere, openScreen, press, reply, type} from '../../../test/screens'
 import {answering, failed, late, ok} from '../../../test/server'

@@ -1,8 +1,8 @@
 import {useEffect, useMemo} from 'react'
 import {type ServiceRecord, servicePage} from '@/api/services'
-import {type Pages, usePages} from '@/components/pages'
-import {normalizeSearch} from '@/components/text/search'
+import {type Pages, usePages} from '@/components/lists/pages'
 import {useStateFor} from '@/components/useStateFor'
+import {normalizeSearch} from '@/data/search'
 
 export const ALL_TYPES = 'tat_ca'
 

@@ -1,5 +1,5 @@
-import type {IconName} from '@/components/Icon'
-import {IconText} from '@/components/IconText'
+import type {IconName} from '@/components/icons/Icon'
+import {IconText} from '@/components/icons/IconText'
 
 /** A small one about a trip. */
 export const Fact = ({icon, text}: {icon: IconName; text: string}) => (

@@ -1,5 +1,5 @@
 import {act, screen, waitFor} from '@testing-library/react'
-import {queryClient} from '@/api/queryClient'
+import {queryClient} from '@/api/cache/queryClient'
 import {MINUTE_MS} from '@/data/durations'
 import {useQuestions} from '@/platform/dialogs'
 import {releaseLock} from '@/services/gps/recorder/lock'

@@ -1,5 +1,5 @@
 import {useT} from '@/i18n'
-import type {DrivingScore} from '@/services/obd/session/drivingScore'
+import type {DrivingScore} from '@/services/drivingScore/drivingScore'
 import {Fact} from './Fact'
 
 type Props = Pick<DrivingScore, 'harshBrakeCount' | 'harshAccelCount' | 'corneringCount'>

@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import type {GpsRoutePoint, GpsTripRow} from '@/api/gpsTrips'
+import type {GpsRoutePoint, GpsTripRow} from '@/api/trips'
 import {MINUTE_MS} from '@/data/durations'
 import {translate as t} from '@/i18n'
 import {defaultTripState} from '@/services/gps/recorder/tripState'

@@ -1,6 +1,6 @@
 import {act, cleanup, fireEvent, screen, waitFor} from '@testing-library/react'
 import dayjs from 'dayjs'
-import {queryClient} from '@/api/queryClient'
+import {queryClient} from '@/api/cache/queryClient'
 import {MINUTE_MS} from '@/data/durations'
 import {simulatedPhone} from '@/platform/simulated/phone'
 import {

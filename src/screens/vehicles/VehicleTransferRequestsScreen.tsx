@@ -6,14 +6,14 @@ import {
   useIncomingTransferRequests,
   useOutgoingTransferRequests,
   type VehicleTransferRequest,
-} from '@/api/vehicleTransfers'
-import {ErrorView} from '@/components/ErrorView'
+} from '@/api/transfers'
 import {contentWide, space} from '@/components/look'
-import {Page} from '@/components/Page'
-import {SectionTitle} from '@/components/SectionTitle'
-import {Spinner} from '@/components/Spinner'
+import {Page} from '@/components/page/Page'
+import {SectionTitle} from '@/components/page/SectionTitle'
+import {TopBar} from '@/components/page/TopBar'
+import {ErrorView} from '@/components/states/ErrorView'
+import {Spinner} from '@/components/states/Spinner'
 import {Text} from '@/components/Text'
-import {TopBar} from '@/components/TopBar'
 import {type TextKey, useT} from '@/i18n'
 import {IncomingRequestCard} from './transfer/IncomingRequestCard'
 import {OutgoingRequestCard} from './transfer/OutgoingRequestCard'

@@ -1,5 +1,5 @@
 import {act, fireEvent, screen, waitFor} from '@testing-library/react'
-import {queryClient} from '@/api/queryClient'
+import {queryClient} from '@/api/cache/queryClient'
 import {loadedVehicles} from '@/api/vehicles'
 import {simulatedPhone} from '@/platform/simulated/phone'
 import {defineRecorderTasks, requestPermissionsAndStart} from '@/services/gps/recorder'

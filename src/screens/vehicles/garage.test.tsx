@@ -1,20 +1,20 @@
 import {act, fireEvent, screen, waitFor} from '@testing-library/react'
 import type {User} from '@/api/account'
-import {queryClient} from '@/api/queryClient'
+import {queryClient} from '@/api/cache/queryClient'
 import type {Vehicle} from '@/api/vehicles'
 import {HOUR_MS} from '@/data/durations'
 import {simulatedPhone} from '@/platform/simulated/phone'
+import {
+  ASK_EVERY_TIME,
+  getSelectedDashboardStyleId,
+  setSelectedDashboardStyleId,
+} from '@/screens/liveCar/cockpit/styles'
 import {elm327, type VehicleCapability} from '@/services/obd/elm327'
 import {savePairing} from '@/services/obd/pairings'
 import {useAuthStore} from '@/stores/auth'
 import {openScreen, press, reply} from '../../../test/screens'
 import {answering, failed, late, ok} from '../../../test/server'
 import {beginSession} from '../../../test/session'
-import {
-  ASK_EVERY_TIME,
-  getSelectedDashboardStyleId,
-  setSelectedDashboardStyleId,
-} from '../cockpit/styles'
 import {dismissOffer} from '../connect/guide/offer'
 import VehicleDetailScreen from './VehicleDetailScreen'
 import VehiclesScreen from './VehiclesScreen'

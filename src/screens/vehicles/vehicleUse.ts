@@ -1,6 +1,6 @@
 import {useFocusEffect} from '@react-navigation/native'
 import {useCallback} from 'react'
-import {useLatestGpsTrip} from '@/api/gpsTrips'
+import {useLatestGpsTrip} from '@/api/trips'
 import {useStateFor} from '@/components/useStateFor'
 import {daysSinceEpochMs, daysSinceLastActivity, daysSinceLastTrip} from '@/services/gps/recency'
 import {getPairingForVehicle, hasAnyPairing, type Pairing} from '@/services/obd/pairings'

@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import type {GpsTripRow} from '@/api/gpsTrips'
+import type {GpsTripRow} from '@/api/trips'
 import {DAY_MS} from '@/data/durations'
 
 /** A driving score says nothing any more once the vehicle has stood for longer. */

@@ -1,4 +1,4 @@
-import {detectDrivingEvents} from '@/services/obd/session/drivingScore'
+import {detectDrivingEvents} from '@/services/drivingScore/drivingScore'
 import {createDrive, type DriverName, driveAt, metresBetween, STREETS} from '.'
 
 const HOUR = 3600

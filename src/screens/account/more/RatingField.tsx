@@ -1,6 +1,6 @@
 import {StyleSheet, View} from 'react-native'
 import {Labelled} from '@/components/form/Labelled'
-import {Icon} from '@/components/Icon'
+import {Icon} from '@/components/icons/Icon'
 import {Touch} from '@/components/Touch'
 import {useT} from '@/i18n'
 import {useColors} from '@/stores/theme'

@@ -1,7 +1,7 @@
 import {StyleSheet, View} from 'react-native'
 import type {Feedback} from '@/api/feedback'
 import {Labelled} from '@/components/form/Labelled'
-import {Icon, type IconName} from '@/components/Icon'
+import {Icon, type IconName} from '@/components/icons/Icon'
 import {GroundColor, useTone} from '@/components/ink'
 import {radius, space, tintOn} from '@/components/look'
 import {Text} from '@/components/Text'

@@ -1,4 +1,4 @@
-import type {IconName} from '@/components/Icon'
+import type {IconName} from '@/components/icons/Icon'
 import type {TextKey} from '@/i18n'
 
 type Month = {monthKey: TextKey; items: readonly {icon: IconName; key: TextKey}[]}

@@ -1,6 +1,6 @@
-import {RELAY_MAIL_DOMAIN} from '@/api/addresses'
-import {tell} from '@/components/dialogs'
-import {IconButton} from '@/components/IconButton'
+import {RELAY_MAIL_DOMAIN} from '@/api/client/addresses'
+import {IconButton} from '@/components/buttons/IconButton'
+import {tell} from '@/components/dialogs/dialogs'
 import {useT} from '@/i18n'
 import {useColors} from '@/stores/theme'
 

@@ -1,5 +1,5 @@
 import {profileApi} from '@/api/account'
-import {sessionNumber} from '@/api/session'
+import {sessionNumber} from '@/api/client/session'
 import {type Lang, nextLang, useI18nStore} from '@/i18n'
 import {oneByOne} from '@/platform/oneByOne'
 

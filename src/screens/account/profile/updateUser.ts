@@ -1,5 +1,5 @@
 import {authApi, type User} from '@/api/account'
-import {sessionNumber} from '@/api/session'
+import {sessionNumber} from '@/api/client/session'
 import {useAuthStore} from '@/stores/auth'
 
 /** Every open screen shows what the account has become. Answers whether it is still signed in by then. */

@@ -1,5 +1,5 @@
 import {StyleSheet, View} from 'react-native'
-import {Chip} from '@/components/Chip'
+import {Chip} from '@/components/choices/Chip'
 import {Labelled} from '@/components/form/Labelled'
 import {space} from '@/components/look'
 

@@ -1,6 +1,6 @@
 import {useState} from 'react'
-import {Button} from '@/components/Button'
-import {FormPage} from '@/components/Page'
+import {Button} from '@/components/buttons/Button'
+import {FormPage} from '@/components/page/Page'
 import {Text} from '@/components/Text'
 import {type TextKey, useT} from '@/i18n'
 import {type DistanceUnit, ECONOMY_LABEL, type VolumeUnit} from '@/region'

@@ -1,6 +1,6 @@
 import {act, cleanup, fireEvent, screen, waitFor} from '@testing-library/react'
-import {changed} from '@/api/changes'
-import {queryClient} from '@/api/queryClient'
+import {changed} from '@/api/cache/changes'
+import {queryClient} from '@/api/cache/queryClient'
 import type {Market} from '@/region'
 import {isEnabled} from '@/services/gps/cameras/speedCameraCheck'
 import {WarningSync} from '@/services/gps/useWarningPreferences'

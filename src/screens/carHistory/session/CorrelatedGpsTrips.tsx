@@ -1,11 +1,11 @@
 import {useNavigation} from '@react-navigation/native'
 import {useQuery} from '@tanstack/react-query'
-import {gpsTripsApi} from '@/api/gpsTrips'
-import {RowButton} from '@/components/RowButton'
+import {gpsTripsApi} from '@/api/trips'
+import {RowButton} from '@/components/buttons/RowButton'
 import {MINUTE_MS} from '@/data/durations'
 import {useT} from '@/i18n'
 import type {NamedVehicle} from '@/navigation/routes'
-import {spanAround} from '@/services/gps/tripScore'
+import {spanAround} from '@/services/drivingScore/tripScore'
 
 type Props = NamedVehicle & {connectedAt: string; durationSeconds: number}
 

@@ -1,5 +1,5 @@
 import type {ObdSessionSummary} from '@/api/obdSummary'
-import type {IconName} from '@/components/Icon'
+import type {IconName} from '@/components/icons/Icon'
 import type {TextKey, Translate} from '@/i18n'
 
 type Row = {

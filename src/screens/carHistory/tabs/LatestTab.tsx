@@ -1,5 +1,5 @@
 import type {RecentObdSessions, StoredObdSession} from '@/api/obd'
-import {Notice} from '@/components/Notice'
+import {Notice} from '@/components/states/Notice'
 import {round} from '@/data/figures'
 import {useT} from '@/i18n'
 import type {NamedVehicle} from '@/navigation/routes'

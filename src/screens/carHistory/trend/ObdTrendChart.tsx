@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import {useMemo, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
-import {Card} from '@/components/Card'
+import {Card} from '@/components/cards/Card'
 import {useScrub} from '@/components/chart/useScrub'
 import {space, tint} from '@/components/look'
 import {Span, Text} from '@/components/Text'

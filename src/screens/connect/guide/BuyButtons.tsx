@@ -1,6 +1,6 @@
 import {StyleSheet, View} from 'react-native'
 import {useShopLinks} from '@/api/shopLinks'
-import {Button} from '@/components/Button'
+import {Button} from '@/components/buttons/Button'
 import {space} from '@/components/look'
 import {useT} from '@/i18n'
 import {links as phone} from '@/platform/links'

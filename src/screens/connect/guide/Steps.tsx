@@ -1,8 +1,8 @@
 import {useRef, useState} from 'react'
 import {ScrollView, StyleSheet, View} from 'react-native'
-import {Glyph, Icon, type IconName} from '@/components/Icon'
+import {Glyph, Icon, type IconName} from '@/components/icons/Icon'
+import {LineIcon} from '@/components/icons/LineIcon'
 import {useTone} from '@/components/ink'
-import {LineIcon} from '@/components/LineIcon'
 import {space} from '@/components/look'
 import {Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
@@ -10,8 +10,8 @@ import {useT} from '@/i18n'
 import {useLetterSize} from '@/platform/letters'
 import type {AdapterInReach} from '@/services/obd/connection/connection'
 import {useColors} from '@/stores/theme'
+import {STEPS} from './guideSteps'
 import {Scene} from './scenes'
-import {STEPS} from './steps'
 
 type Mode = AdapterInReach['transport']
 type Step = (typeof STEPS)[Mode][number]

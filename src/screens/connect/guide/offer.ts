@@ -1,6 +1,6 @@
-import {restingOffer} from '@/components/restingOffer'
 import {number} from '@/platform/stores/shapes'
 import {stored} from '@/platform/stores/stored'
+import {restingOffer} from '@/services/restingOffer'
 
 const dismissedAt = stored('obd_hw_banner_dismissed_at', number)
 const offer = restingOffer(stored('obd_hw_banner_dismiss_count', number), dismissedAt)

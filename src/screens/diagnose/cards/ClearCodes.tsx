@@ -1,6 +1,6 @@
 import {useEffect, useRef, useState} from 'react'
-import {Button} from '@/components/Button'
-import {confirm, tell} from '@/components/dialogs'
+import {Button} from '@/components/buttons/Button'
+import {confirm, tell} from '@/components/dialogs/dialogs'
 import {type TextKey, useT} from '@/i18n'
 import {ask} from '@/platform/dialogs'
 import type {ClearDtcResult} from '@/services/obd/elm327'

@@ -1,7 +1,7 @@
 import {useNavigation} from '@react-navigation/native'
 import {useSyncExternalStore} from 'react'
 import {StyleSheet, View} from 'react-native'
-import {IconButton} from '@/components/IconButton'
+import {IconButton} from '@/components/buttons/IconButton'
 import {useTone} from '@/components/ink'
 import {Span, Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'

@@ -1,4 +1,4 @@
-import {serverMessage, statusOf} from '@/api/client'
+import {serverMessage, statusOf} from '@/api/client/client'
 import {obdApi} from '@/api/obd'
 import {type DtcInfo, loadDtcLookup} from '@/services/obd/troubleCodes'
 

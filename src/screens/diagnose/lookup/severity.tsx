@@ -1,5 +1,5 @@
 import {StyleSheet, View} from 'react-native'
-import {Glyph, Icon, type IconName, useIconSize} from '@/components/Icon'
+import {Glyph, Icon, type IconName, useIconSize} from '@/components/icons/Icon'
 import type {DtcInfo} from '@/services/obd/troubleCodes'
 import {useThemeStore} from '@/stores/theme'
 

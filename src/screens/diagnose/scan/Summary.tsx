@@ -1,6 +1,6 @@
 import {StyleSheet} from 'react-native'
-import {Ground} from '@/components/Ground'
-import {IconText} from '@/components/IconText'
+import {Ground} from '@/components/cards/Ground'
+import {IconText} from '@/components/icons/IconText'
 import {radius, space, tintOn} from '@/components/look'
 import {Text} from '@/components/Text'
 import {useT} from '@/i18n'

@@ -1,4 +1,4 @@
-import type {IconName} from '@/components/Icon'
+import type {IconName} from '@/components/icons/Icon'
 import type {RangeClassification} from '@/services/obd/troubleCodes/ranges'
 import type {SystemKey, SystemStatus} from '@/services/obd/troubleCodes/systemHealth'
 import {CAN_DRIVE_LOOKS, SEVERITY_COLORS} from '../lookup/severity'

@@ -1,6 +1,6 @@
 import {setImmediate} from 'node:timers'
 import {act, cleanup, screen} from '@testing-library/react'
-import {queryClient} from '@/api/queryClient'
+import {queryClient} from '@/api/cache/queryClient'
 import {CARS} from '@/platform/simulated/car'
 import {ADAPTER} from '@/platform/simulated/car/central'
 import {simulatedPhone} from '@/platform/simulated/phone'

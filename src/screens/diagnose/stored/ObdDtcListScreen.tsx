@@ -1,6 +1,6 @@
 import type {NativeStackScreenProps} from '@react-navigation/native-stack'
-import {Page} from '@/components/Page'
-import {TopBar} from '@/components/TopBar'
+import {Page} from '@/components/page/Page'
+import {TopBar} from '@/components/page/TopBar'
 import {useT} from '@/i18n'
 import type {RootRoutes} from '@/navigation/routes'
 import {ObdDtcListContent} from './ObdDtcListContent'

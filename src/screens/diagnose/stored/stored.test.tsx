@@ -1,5 +1,5 @@
 import {act, screen} from '@testing-library/react'
-import {changed} from '@/api/changes'
+import {changed} from '@/api/cache/changes'
 import {simulatedPhone} from '@/platform/simulated/phone'
 import {noCodes, useLiveValues} from '@/services/obd/session/liveValues'
 import {useObdSessionStore} from '@/stores/obdSession'

@@ -1,6 +1,6 @@
 import {StyleSheet, View} from 'react-native'
 import type {ScheduleItem} from '@/api/maintenanceSchedule'
-import {LineIcon} from '@/components/LineIcon'
+import {LineIcon} from '@/components/icons/LineIcon'
 import {space} from '@/components/look'
 import {Text} from '@/components/Text'
 import {useT} from '@/i18n'

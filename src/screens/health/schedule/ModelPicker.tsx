@@ -1,8 +1,8 @@
 import {useState} from 'react'
 import {useSpecCatalogue, type VehicleBrand} from '@/api/vehicleSpecs'
-import {ErrorView} from '@/components/ErrorView'
 import {PickerField} from '@/components/form/PickerField'
-import {FormPage} from '@/components/Page'
+import {FormPage} from '@/components/page/Page'
+import {ErrorView} from '@/components/states/ErrorView'
 import {useT} from '@/i18n'
 import {modelsOf, NO_CATALOGUE} from '@/screens/vehicles/form/catalogue'
 

@@ -1,10 +1,10 @@
 import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
-import {Icon, type IconName} from '@/components/Icon'
-import {IconText} from '@/components/IconText'
+import {GradientCard} from '@/components/cards/GradientCard'
+import {Icon, type IconName} from '@/components/icons/Icon'
+import {IconText} from '@/components/icons/IconText'
 import {radius, space, tint} from '@/components/look'
 import {Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
-import {GradientCard} from './GradientCard'
 
 type Link = {icon: IconName; label: string; onPress(): void}
 

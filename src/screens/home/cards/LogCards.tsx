@@ -2,12 +2,12 @@ import {useNavigation} from '@react-navigation/native'
 import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
 import {type FuelTypeMeta, fuelTypeMeta, vehicleOdometer} from '@/api/vehicleFacts'
 import type {Vehicle} from '@/api/vehicles'
+import {DARK_INK} from '@/components/cards/GradientCard'
 import {space} from '@/components/look'
 import {type TextKey, useT} from '@/i18n'
 import type {Fix} from '@/platform/location'
 import {useFeature, useFormat, useUnitT} from '@/stores/region'
 import {ActionCard} from './ActionCard'
-import {DARK_INK} from './GradientCard'
 
 type Props = {vehicle: Vehicle; position: Fix['coords'] | undefined; isStacked: boolean}
 

@@ -1,13 +1,13 @@
 import {useNavigation} from '@react-navigation/native'
 import {StyleSheet, View} from 'react-native'
-import {Icon, type IconName} from '@/components/Icon'
+import {DARK_INK, GradientCard} from '@/components/cards/GradientCard'
+import {Icon, type IconName} from '@/components/icons/Icon'
 import {radius, space, tint} from '@/components/look'
 import {Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
 import {type Translate, useT} from '@/i18n'
 import type {NamedVehicle} from '@/navigation/routes'
 import {type ObdSessionState, useObdSessionStore} from '@/stores/obdSession'
-import {DARK_INK, GradientCard} from './GradientCard'
 
 type Props = NamedVehicle & {hasPairing: boolean}
 

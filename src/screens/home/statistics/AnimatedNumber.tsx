@@ -1,7 +1,7 @@
 import type {ComponentProps} from 'react'
 import {Easing} from 'react-native'
+import {useCounting} from '@/components/motion/useCounting'
 import {Text} from '@/components/Text'
-import {useCounting} from '@/components/useCounting'
 
 type Props = {
   kind: ComponentProps<typeof Text>['kind']

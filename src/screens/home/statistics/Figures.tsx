@@ -1,6 +1,6 @@
 import {Fragment, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
-import type {DashboardData} from '@/api/dashboard'
+import type {DashboardData} from '@/api/home'
 import {space} from '@/components/look'
 import {Span, Text} from '@/components/Text'
 import {useT} from '@/i18n'

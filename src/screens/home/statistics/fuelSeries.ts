@@ -1,8 +1,8 @@
 import dayjs from 'dayjs'
-import type {DashboardData} from '@/api/dashboard'
-import type {ChartPoint} from '@/components/LineTrendChart'
-import {shortDay} from '@/components/text/day'
+import type {DashboardData} from '@/api/home'
+import type {ChartPoint} from '@/components/chart/LineTrendChart'
 import {l100ToEconomy, type RegionProfile} from '@/region'
+import {shortDay} from '@/region/day'
 
 const listOf = <Row>(rows: readonly Row[] | null | undefined): readonly Row[] =>
   Array.isArray(rows) ? rows : []

@@ -1,7 +1,7 @@
 import {useId, useRef, useState} from 'react'
 import {ScrollView, type ScrollViewProps, StyleSheet, View} from 'react-native'
 import Svg, {LinearGradient, Rect, Stop} from 'react-native-svg'
-import {Icon} from '@/components/Icon'
+import {Icon} from '@/components/icons/Icon'
 import {useGround, useTone} from '@/components/ink'
 
 type Side = 'left' | 'right'

@@ -1,4 +1,4 @@
-import type {IconName} from '@/components/Icon'
+import type {IconName} from '@/components/icons/Icon'
 import type {TextKey} from '@/i18n'
 import type {Navigation} from '@/navigation/tabs'
 import {type Feature, hasFeature, type RegionProfile} from '@/region'

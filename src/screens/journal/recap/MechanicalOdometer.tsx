@@ -1,8 +1,8 @@
 import {Easing, StyleSheet} from 'react-native'
-import {Ground} from '@/components/Ground'
+import {Ground} from '@/components/cards/Ground'
 import {radius, tint} from '@/components/look'
+import {useCounting} from '@/components/motion/useCounting'
 import {Text} from '@/components/Text'
-import {useCounting} from '@/components/useCounting'
 import {BRIGHT} from './palette'
 
 const RUN = {duration: 1100, ease: Easing.out(Easing.cubic)}

@@ -1,7 +1,7 @@
 import {useId} from 'react'
 import {StyleSheet, View} from 'react-native'
 import Svg, {LinearGradient, Rect, Stop} from 'react-native-svg'
-import {Glow} from '../../engagement/achievements/NightSky'
+import {Glow} from '@/screens/achievements/NightSky'
 import {ACCENT, DUSK, NIGHT} from './palette'
 
 /** The night behind the recap, with a light above its figures. */

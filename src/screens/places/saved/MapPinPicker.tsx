@@ -1,5 +1,5 @@
 import {StyleSheet, View} from 'react-native'
-import {Glyph} from '@/components/Icon'
+import {Glyph} from '@/components/icons/Icon'
 import {radius} from '@/components/look'
 import {useLiveMapStyle} from '@/components/map/liveMapStyle'
 import {VectorMap} from '@/platform/vectorMap/VectorMap'

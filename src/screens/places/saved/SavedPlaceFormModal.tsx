@@ -1,7 +1,7 @@
 import {useEffect, useRef, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {useCreatePlace, useDeletePlace, useUpdatePlace} from '@/api/savedPlaces'
-import {Button} from '@/components/Button'
+import {Button} from '@/components/buttons/Button'
 import {TextField} from '@/components/form/TextField'
 import {useSending} from '@/components/form/useSending'
 import {space} from '@/components/look'

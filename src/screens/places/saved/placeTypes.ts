@@ -1,5 +1,5 @@
 import type {PlaceType, SavedPlace} from '@/api/savedPlaces'
-import type {IconName} from '@/components/Icon'
+import type {IconName} from '@/components/icons/Icon'
 import type {TextKey, Translate} from '@/i18n'
 
 export const PLACE_TYPES: Record<PlaceType, {icon: IconName; color: string; textKey: TextKey}> = {

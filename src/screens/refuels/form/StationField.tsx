@@ -1,7 +1,7 @@
 import type {ReactNode} from 'react'
 import {StyleSheet} from 'react-native'
 import type {Refuel} from '@/api/refuels'
-import {Chip, ChipRow} from '@/components/Chip'
+import {Chip, ChipRow} from '@/components/choices/Chip'
 import {Input} from '@/components/form/Input'
 import {Labelled} from '@/components/form/Labelled'
 import {useT} from '@/i18n'

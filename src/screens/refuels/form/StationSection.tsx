@@ -1,4 +1,4 @@
-import {PillButton} from '@/components/PillButton'
+import {PillButton} from '@/components/buttons/PillButton'
 import {useT} from '@/i18n'
 import {hasFeature} from '@/region'
 import {NearbyStations} from './NearbyStations'

@@ -6,7 +6,7 @@ import Animated, {
   withSpring,
   withTiming,
 } from 'react-native-reanimated'
-import {Icon} from '@/components/Icon'
+import {Icon} from '@/components/icons/Icon'
 
 type Props = {
   visible: boolean

@@ -3,9 +3,9 @@ import type {FuelPrice, Refuel} from '@/api/refuels'
 import {fuelTypeMeta, vehicleOdometer} from '@/api/vehicleFacts'
 import type {Vehicle} from '@/api/vehicles'
 import {computed, distance, emptyField, prefilled, typed} from '@/components/form/field'
-import type {OcrReceiptResult} from '@/components/ocr/receipt'
-import {todayStr} from '@/components/text/day'
+import type {OcrReceiptResult} from '@/recognition/receipt'
 import {type RegionProfile, regionOfVehicle} from '@/region'
+import {todayStr} from '@/region/day'
 import {
   type PriceZone,
   recalcFromGiaLit,

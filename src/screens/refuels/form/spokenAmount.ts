@@ -1,4 +1,4 @@
-import {parseNumberFromSpeech} from '@/components/voice/spokenNumbers'
+import {parseNumberFromSpeech} from '@/recognition/spokenNumbers'
 
 /*
  * Speech is heard in Vietnamese, whatever the language of the app.

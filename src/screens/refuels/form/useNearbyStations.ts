@@ -1,6 +1,6 @@
 import {useEffect, useRef, useState} from 'react'
 import {refuelsApi, type Station} from '@/api/refuels'
-import {tell} from '@/components/dialogs'
+import {tell} from '@/components/dialogs/dialogs'
 import type {TextKey} from '@/i18n'
 import {areServicesOn, getLocationFast} from '@/services/location'
 import {PermissionManager} from '@/services/permissions'

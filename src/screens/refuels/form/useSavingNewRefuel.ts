@@ -2,7 +2,7 @@ import {CommonActions, StackActions, useNavigation, useRoute} from '@react-navig
 import {useState} from 'react'
 import {useCreateRefuel} from '@/api/refuels'
 import {maybeShowInterstitialAfterSave} from '@/components/ads/adMob'
-import {showFailure, tell} from '@/components/dialogs'
+import {showFailure, tell} from '@/components/dialogs/dialogs'
 import {useSending} from '@/components/form/useSending'
 import {useLeaveScreen} from '@/navigation/useLeaveScreen'
 import {hasAmount, savedFields} from './refuelDraft'

@@ -1,6 +1,6 @@
-import {PeriodBar} from '@/components/PeriodBar'
-import {fmtMonthLabel} from '@/components/text/months'
+import {PeriodBar} from '@/components/choices/PeriodBar'
 import {useT} from '@/i18n'
+import {fmtMonthLabel} from '@/region/months'
 import type {MonthView} from './useMonthView'
 
 /** Nothing while the whole log is shown. */

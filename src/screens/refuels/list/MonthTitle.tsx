@@ -1,6 +1,6 @@
 import {memo} from 'react'
 import {StyleSheet} from 'react-native'
-import {Chevron} from '@/components/Chevron'
+import {Chevron} from '@/components/icons/Chevron'
 import {space} from '@/components/look'
 import {Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'

@@ -1,6 +1,6 @@
 import type {Refuel} from '@/api/refuels'
 import {AD_SLOT, type AdSlot} from '@/components/ads/adSlot'
-import {monthStartOf} from '@/components/text/months'
+import {monthStartOf} from '@/region/months'
 
 type MonthHeader = {monthStart: string}
 type ListItem = Refuel | MonthHeader

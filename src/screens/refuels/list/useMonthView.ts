@@ -1,10 +1,10 @@
 import {useQuery} from '@tanstack/react-query'
 import {refuelPage} from '@/api/refuels'
 import type {Vehicle} from '@/api/vehicles'
-import {swipeBetween} from '@/components/swipe'
-import {addMonths, currentMonthAnchor, monthEndOf, monthStartOf} from '@/components/text/months'
+import {swipeBetween} from '@/components/choices/swipe'
 import {useStateFor} from '@/components/useStateFor'
 import type {RootRoutes} from '@/navigation/routes'
+import {addMonths, currentMonthAnchor, monthEndOf, monthStartOf} from '@/region/months'
 
 export type MonthView = ReturnType<typeof useMonthView>
 

@@ -1,10 +1,10 @@
 import {useMemo} from 'react'
 import type {Refuel} from '@/api/refuels'
-import {Card} from '@/components/Card'
-import LineTrendChart, {type ChartPoint} from '@/components/LineTrendChart'
-import {shortDay} from '@/components/text/day'
+import {Card} from '@/components/cards/Card'
+import LineTrendChart, {type ChartPoint} from '@/components/chart/LineTrendChart'
 import {useT} from '@/i18n'
 import {ECONOMY_LABEL, l100ToEconomy, type RegionProfile} from '@/region'
+import {shortDay} from '@/region/day'
 import {useRegion} from '@/stores/region'
 import {useColors} from '@/stores/theme'
 

@@ -1,5 +1,5 @@
 import type {ReminderMode} from '@/api/reminders'
-import {ChoiceChips} from '@/components/ChoiceChips'
+import {ChoiceChips} from '@/components/choices/ChoiceChips'
 import {Labelled} from '@/components/form/Labelled'
 import {RadioField} from '@/components/form/RadioField'
 import {useUnitT} from '@/stores/region'

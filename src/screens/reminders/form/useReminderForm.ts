@@ -1,4 +1,4 @@
-import {showFailure} from '@/components/dialogs'
+import {showFailure} from '@/components/dialogs/dialogs'
 import {useDraft} from '@/components/form/useDraft'
 import {useVehicleRegionScope} from '@/stores/region'
 import {type ReminderDraft, savedFields} from './reminderDraft'

@@ -8,10 +8,10 @@ import {
   type Reminder,
   type ReminderCategory,
 } from '@/api/reminders'
-import {Card} from '@/components/Card'
-import {ChipRow} from '@/components/Chip'
-import {Dialog} from '@/components/Dialog'
-import {IconText} from '@/components/IconText'
+import {Card} from '@/components/cards/Card'
+import {ChipRow} from '@/components/choices/Chip'
+import {Dialog} from '@/components/dialogs/Dialog'
+import {IconText} from '@/components/icons/IconText'
 import {useTone} from '@/components/ink'
 import {radius, space} from '@/components/look'
 import {useT} from '@/i18n'

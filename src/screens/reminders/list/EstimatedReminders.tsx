@@ -7,10 +7,10 @@ import {
   useDeleteReminder,
   useReminders,
 } from '@/api/reminders'
-import {Button} from '@/components/Button'
-import {Card} from '@/components/Card'
-import {showRefusal} from '@/components/dialogs'
-import {Icon} from '@/components/Icon'
+import {Button} from '@/components/buttons/Button'
+import {Card} from '@/components/cards/Card'
+import {showRefusal} from '@/components/dialogs/dialogs'
+import {Icon} from '@/components/icons/Icon'
 import {space} from '@/components/look'
 import {Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'

@@ -1,6 +1,6 @@
 import type {ReportKind} from '@/api/reports'
-import {fmtMonthLabel} from '@/components/text/months'
 import type {Translate} from '@/i18n'
+import {fmtMonthLabel} from '@/region/months'
 
 /*
  * Days are texts like "2024-05-31", which compare as texts. They are counted on the calendar, free of

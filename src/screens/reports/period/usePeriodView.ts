@@ -1,7 +1,7 @@
 import {type ReportKind, usePeriodReport} from '@/api/reports'
 import type {Vehicle} from '@/api/vehicles'
-import {todayStr} from '@/components/text/day'
 import {useStateFor} from '@/components/useStateFor'
+import {todayStr} from '@/region/day'
 import {addDaysStr, spanOf} from './days'
 
 type Asked = {

@@ -1,6 +1,6 @@
 import {Fragment, type Ref} from 'react'
 import Svg, {Rect, Text} from 'react-native-svg'
-import type {ChartPoint} from '@/components/LineTrendChart'
+import type {ChartPoint} from '@/components/chart/LineTrendChart'
 import {WEB_HOST} from '@/i18n/webHost'
 
 export const PICTURE = {width: 720, height: 900}

@@ -1,7 +1,7 @@
 import {StyleSheet, View} from 'react-native'
 import Svg, {Circle} from 'react-native-svg'
 import type {YearReport} from '@/api/yearReport'
-import {Chevron} from '@/components/Chevron'
+import {Chevron} from '@/components/icons/Chevron'
 import {radius, space, TOUCH} from '@/components/look'
 import {Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
@@ -9,7 +9,7 @@ import {useT} from '@/i18n'
 import {useFormat} from '@/stores/region'
 import {useColors, useThemeStore} from '@/stores/theme'
 import {SectionCard} from '../parts'
-import {categoryColor, categoryKey, categoryTarget} from './categories'
+import {categoryColor, categoryKey, categoryTarget} from './costShares'
 
 const MOST = 5
 

@@ -1,7 +1,7 @@
 import type {ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {YearReport} from '@/api/yearReport'
-import {Ground} from '@/components/Ground'
+import {Ground} from '@/components/cards/Ground'
 import {radius, space, tintOn} from '@/components/look'
 import {Text} from '@/components/Text'
 import {type TextKey, useT} from '@/i18n'

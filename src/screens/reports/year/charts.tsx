@@ -1,5 +1,5 @@
 import type {YearReport} from '@/api/yearReport'
-import LineTrendChart, {type ChartPoint} from '@/components/LineTrendChart'
+import LineTrendChart, {type ChartPoint} from '@/components/chart/LineTrendChart'
 import {sum} from '@/data/figures'
 import {useT} from '@/i18n'
 import {useFormat} from '@/stores/region'

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import type {MonthFigure, YearReport} from '@/api/yearReport'
-import {type ChartPoint, trendBadgePctFor} from '@/components/LineTrendChart'
+import {type ChartPoint, trendBadgePctFor} from '@/components/chart/LineTrendChart'
 import type {TextKey, Translate} from '@/i18n'
 
 /** The month of today, counted from 0, for the report of this year. */

@@ -1,7 +1,7 @@
 import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {LOAI_KEYS, SERVICE_TYPES, type ServiceType} from '@/api/services'
-import {Chip} from '@/components/Chip'
+import {Chip} from '@/components/choices/Chip'
 import {Labelled} from '@/components/form/Labelled'
 import {space} from '@/components/look'
 import {useT} from '@/i18n'

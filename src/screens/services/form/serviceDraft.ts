@@ -9,9 +9,9 @@ import {
   typed,
 } from '@/components/form/field'
 import type {Photo} from '@/components/form/pickPhoto'
-import type {OcrReceiptResult} from '@/components/ocr/receipt'
-import {todayStr} from '@/components/text/day'
+import type {OcrReceiptResult} from '@/recognition/receipt'
 import type {RegionProfile} from '@/region'
+import {todayStr} from '@/region/day'
 
 /** What the entry and the edit form both hold. Until it is typed in, a figure shows what is stored. */
 export type ServiceDraft = {

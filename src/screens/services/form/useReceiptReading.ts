@@ -1,6 +1,6 @@
 import {type ServiceReceiptReading, useServiceReceiptOcr} from '@/api/services'
-import {showFailure, tell} from '@/components/dialogs'
-import {useOneAtATime} from '@/components/useOneAtATime'
+import {useOneAtATime} from '@/components/buttons/useOneAtATime'
+import {showFailure, tell} from '@/components/dialogs/dialogs'
 import {translate} from '@/i18n'
 import {ask} from '@/platform/dialogs'
 import {pictures} from '@/platform/pictures'

@@ -1,6 +1,6 @@
 import {StyleSheet, View} from 'react-native'
-import {Card} from '@/components/Card'
-import {IconText} from '@/components/IconText'
+import {Card} from '@/components/cards/Card'
+import {IconText} from '@/components/icons/IconText'
 import type {Tone} from '@/components/ink'
 import {space} from '@/components/look'
 import {Span, Text} from '@/components/Text'

@@ -1,12 +1,12 @@
 import type {TextKey, Translate} from '@/i18n'
-import {driverTools} from '@/i18n/vi/driverTools'
+import {fengShui} from '@/i18n/vi/fengShui'
 
 const KINDS =
   /^phong_thuy\.((element|color|zodiac|heavenly_stem|direction|trigram|group|star|fortune|item)\.|(plate_eval|relationship)_)/
 
 /** The readings speak Vietnamese, and the Vietnamese dictionary knows each of their terms by its key. */
 const keys = new Map(
-  Object.entries(driverTools).flatMap(([key, term]) =>
+  Object.entries(fengShui).flatMap(([key, term]) =>
     KINDS.test(key) ? [[term, key as TextKey] as const] : [],
   ),
 )

@@ -1,11 +1,6 @@
 import {memo} from 'react'
-import {
-  VEHICLE_TYPES,
-  type VehicleType,
-  VIOLATION_GROUPS,
-  type ViolationGroup,
-} from '@/api/trafficFines'
-import {ChoiceChips} from '@/components/ChoiceChips'
+import {VEHICLE_TYPES, type VehicleType, VIOLATION_GROUPS, type ViolationGroup} from '@/api/fines'
+import {ChoiceChips} from '@/components/choices/ChoiceChips'
 import {Labelled} from '@/components/form/Labelled'
 import {useT} from '@/i18n'
 import {VEHICLE_ICONS} from './FineCard'

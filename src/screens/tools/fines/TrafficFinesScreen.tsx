@@ -1,20 +1,15 @@
 import {useMemo, useState} from 'react'
 import {FlatList, StyleSheet, View} from 'react-native'
 import {useSafeAreaInsets} from 'react-native-safe-area-context'
-import {
-  type TrafficFine,
-  useTrafficFines,
-  type VehicleType,
-  type ViolationGroup,
-} from '@/api/trafficFines'
-import {ErrorView} from '@/components/ErrorView'
+import {type TrafficFine, useTrafficFines, type VehicleType, type ViolationGroup} from '@/api/fines'
 import {SearchInput} from '@/components/form/SearchInput'
-import {LoadingView} from '@/components/LoadingView'
 import {contentWide, space} from '@/components/look'
-import {Page} from '@/components/Page'
+import {Page} from '@/components/page/Page'
+import {TopBar} from '@/components/page/TopBar'
+import {ErrorView} from '@/components/states/ErrorView'
+import {LoadingView} from '@/components/states/LoadingView'
 import {Text} from '@/components/Text'
-import {TopBar} from '@/components/TopBar'
-import {normalizeSearch} from '@/components/text/search'
+import {normalizeSearch} from '@/data/search'
 import {useT} from '@/i18n'
 import {FineCard} from './FineCard'
 import {FineFilters} from './FineFilters'

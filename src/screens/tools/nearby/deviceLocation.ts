@@ -1,5 +1,5 @@
 import {queryOptions} from '@tanstack/react-query'
-import {EXCLUDED_FROM_PERSIST_GC_TIME} from '@/api/queryClient'
+import {EXCLUDED_FROM_PERSIST_GC_TIME} from '@/api/cache/queryClient'
 import {MINUTE_MS} from '@/data/durations'
 import {areServicesOn, getLocationFast} from '@/services/location'
 import {PermissionManager} from '@/services/permissions'

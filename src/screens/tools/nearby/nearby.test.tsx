@@ -1,5 +1,5 @@
 import {act, cleanup, screen, waitFor} from '@testing-library/react'
-import {queryClient, shouldPersistQuery} from '@/api/queryClient'
+import {queryClient, shouldPersistQuery} from '@/api/cache/queryClient'
 import {simulatedPhone} from '@/platform/simulated/phone'
 import {openScreen, press} from '../../../../test/screens'
 import {answering, ok} from '../../../../test/server'

@@ -1,4 +1,4 @@
-import type {RescueContact} from '@/api/rescueContacts'
+import type {RescueContact} from '@/api/rescue'
 
 export type Contacts = readonly RescueContact[]
 export type ContactFields = Omit<RescueContact, 'id'>

@@ -1,5 +1,5 @@
 import {act, cleanup, screen, waitFor} from '@testing-library/react'
-import {sessionEnded, sessionEnds} from '@/api/session'
+import {sessionEnded, sessionEnds} from '@/api/client/session'
 import {simulatedPhone} from '@/platform/simulated/phone'
 import {forget} from '@/platform/stores/stored'
 import {openScreen, press, reply, type} from '../../../../test/screens'

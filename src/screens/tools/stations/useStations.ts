@@ -1,5 +1,5 @@
 import {useIsFetching, useQuery} from '@tanstack/react-query'
-import {EXCLUDED_FROM_PERSIST_GC_TIME, queryClient} from '@/api/queryClient'
+import {EXCLUDED_FROM_PERSIST_GC_TIME, queryClient} from '@/api/cache/queryClient'
 import {type ChargingBrand, type NearbyCharging, refuelsApi, type Station} from '@/api/refuels'
 import {MINUTE_MS} from '@/data/durations'
 import {deviceLocation, type Spot} from '../nearby/deviceLocation'

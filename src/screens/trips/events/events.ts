@@ -1,9 +1,9 @@
-import type {TripRoutes} from '@/api/gpsRoutes'
-import type {GpsRoutePoint} from '@/api/gpsTrips'
+import type {TripRoutes} from '@/api/tripRoutes'
+import type {GpsRoutePoint} from '@/api/trips'
 import type {Translate} from '@/i18n'
+import type {DrivingEvent} from '@/services/drivingScore/drivingScore'
+import {drivingOn} from '@/services/drivingScore/tripScore'
 import type {Place} from '@/services/gps/geometry'
-import {drivingOn} from '@/services/gps/tripScore'
-import type {DrivingEvent} from '@/services/obd/session/drivingScore'
 
 export type HarshMoment = {
   key: string

@@ -1,9 +1,9 @@
 import dayjs from 'dayjs'
-import type {GpsRoutePoint, GpsTripRow} from '@/api/gpsTrips'
-import {showFailure} from '@/components/dialogs'
-import {displayDate, displayMoment} from '@/components/text/day'
+import type {GpsRoutePoint, GpsTripRow} from '@/api/trips'
+import {showFailure} from '@/components/dialogs/dialogs'
 import {translate} from '@/i18n'
 import {sharing} from '@/platform/sharing'
+import {displayDate, displayMoment} from '@/region/day'
 import {buildGpxString, buildMultiTrackGpxString} from './gpx'
 
 type Trip = Pick<GpsTripRow, 'id' | 'started_at' | 'distance_km'>

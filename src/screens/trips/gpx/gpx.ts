@@ -1,5 +1,5 @@
-import type {GpsRoutePoint} from '@/api/gpsTrips'
-import {escapeXml} from '@/components/text/escapeXml'
+import type {GpsRoutePoint} from '@/api/trips'
+import {escapeXml} from '@/data/escapeXml'
 
 type TrackPoint = Pick<GpsRoutePoint, 'lat' | 'lng' | 'ts'>
 export type Track = {points: readonly TrackPoint[]; name: string}

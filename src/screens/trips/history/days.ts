@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import type {GpsTripRow} from '@/api/gpsTrips'
+import type {GpsTripRow} from '@/api/trips'
 import type {Translate} from '@/i18n'
 import {formatNumber} from '@/region'
 

@@ -1,6 +1,6 @@
-import type {GpsRoutePoint} from '@/api/gpsTrips'
+import type {GpsRoutePoint} from '@/api/trips'
 import type {DriveEvent, DriveEventKind} from '@/components/routeMap/types'
-import {drivingOn} from '@/services/gps/tripScore'
+import {drivingOn} from '@/services/drivingScore/tripScore'
 
 /** Harsh events and corners, each where the car was at that moment. */
 export function driveEventsOn(route: readonly GpsRoutePoint[]): DriveEvent[] {

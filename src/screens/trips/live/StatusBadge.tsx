@@ -1,6 +1,6 @@
 import {StyleSheet, View} from 'react-native'
+import {LineIcon} from '@/components/icons/LineIcon'
 import {type Tone, useTone} from '@/components/ink'
-import {LineIcon} from '@/components/LineIcon'
 import {radius, space} from '@/components/look'
 import {Text} from '@/components/Text'
 import {type TextKey, useT} from '@/i18n'

@@ -1,4 +1,4 @@
-import {confirm} from '@/components/dialogs'
+import {confirm} from '@/components/dialogs/dialogs'
 import {text} from '@/platform/stores/shapes'
 import {stored} from '@/platform/stores/stored'
 import {openBatterySettings} from '@/services/gps/recorder'

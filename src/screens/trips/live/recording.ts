@@ -1,5 +1,5 @@
-import type {GpsTrip} from '@/api/gpsTrips'
-import {confirm, showFailure, tell} from '@/components/dialogs'
+import type {GpsTrip} from '@/api/trips'
+import {confirm, showFailure, tell} from '@/components/dialogs/dialogs'
 import {type TextKey, translate} from '@/i18n'
 import {ask} from '@/platform/dialogs'
 import {links} from '@/platform/links'

@@ -1,17 +1,17 @@
 import {useQueries, useQuery} from '@tanstack/react-query'
 import {useMemo, useState} from 'react'
-import {useGpsTripRoutePoints} from '@/api/gpsRoutes'
-import {type GpsRoutePoint, type GpsTripRow, gpsTripsApi} from '@/api/gpsTrips'
 import {type StoredObdSession, useRecentObdSessions} from '@/api/obd'
+import {useGpsTripRoutePoints} from '@/api/tripRoutes'
+import {type GpsRoutePoint, type GpsTripRow, gpsTripsApi} from '@/api/trips'
 import {DAY_MS, MINUTE_MS} from '@/data/durations'
-import {GPS_SCORE_STALE_DAYS} from '@/services/gps/recency'
 import {
   computeUnifiedDrivingScore,
   overlaps,
   type ScoredSession,
   type ScoredTrip,
   spanAround,
-} from '@/services/gps/tripScore'
+} from '@/services/drivingScore/tripScore'
+import {GPS_SCORE_STALE_DAYS} from '@/services/gps/recency'
 
 const NONE: readonly never[] = []
 

@@ -2,13 +2,13 @@ import {useState} from 'react'
 import {vehicleName} from '@/api/vehicleFacts'
 import type {Vehicle} from '@/api/vehicles'
 import {useT} from '@/i18n'
-import {DashboardStylePicker} from '@/screens/cockpit/picker/DashboardStylePicker'
+import {DashboardStylePicker} from '@/screens/liveCar/cockpit/picker/DashboardStylePicker'
 import {
   ASK_EVERY_TIME,
   drawnStyle,
   getSelectedDashboardStyleId,
   setSelectedDashboardStyleId,
-} from '@/screens/cockpit/styles'
+} from '@/screens/liveCar/cockpit/styles'
 import {useKnownToPhone} from '../vehicleUse'
 import {Tile} from './Tile'
 

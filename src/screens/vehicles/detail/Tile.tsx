@@ -1,6 +1,6 @@
 import {StyleSheet} from 'react-native'
-import {Card} from '@/components/Card'
-import {Icon, type IconName} from '@/components/Icon'
+import {Card} from '@/components/cards/Card'
+import {Icon, type IconName} from '@/components/icons/Icon'
 import {useTone} from '@/components/ink'
 import {space} from '@/components/look'
 import {Text} from '@/components/Text'

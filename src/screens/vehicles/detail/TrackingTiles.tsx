@@ -4,7 +4,7 @@ import {StyleSheet, View} from 'react-native'
 import {vehicleName} from '@/api/vehicleFacts'
 import type {Vehicle} from '@/api/vehicles'
 import {space} from '@/components/look'
-import {SectionTitle} from '@/components/SectionTitle'
+import {SectionTitle} from '@/components/page/SectionTitle'
 import {type Translate, useT} from '@/i18n'
 import {useObdSessionStore} from '@/stores/obdSession'
 import {Tile} from './Tile'
@@ -21,7 +21,7 @@ type Props = {
 
 /** Comes with the cockpit itself. */
 const StyleTile = lazy(async () => ({
-  default: (await import('@/screens/dashboard/OBDDashboardScreen')).StyleTile,
+  default: (await import('@/screens/liveCar/OBDDashboardScreen')).StyleTile,
 }))
 
 /** What follows the vehicle while it drives. */

@@ -1,7 +1,7 @@
 import type {Reminder} from '@/api/reminders'
 import type {Tone} from '@/components/ink'
-import {displayDate} from '@/components/text/day'
 import type {Translate} from '@/i18n'
+import {displayDate} from '@/region/day'
 
 type Remaining = {text: string; tone: Tone; bold: boolean}
 

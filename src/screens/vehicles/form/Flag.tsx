@@ -1,6 +1,6 @@
 import {useState} from 'react'
 import {Image, StyleSheet, View} from 'react-native'
-import {flagUrl} from '@/api/addresses'
+import {flagUrl} from '@/api/client/addresses'
 import {Text} from '@/components/Text'
 import {countryFlagEmoji} from '@/region'
 import {useColors} from '@/stores/theme'

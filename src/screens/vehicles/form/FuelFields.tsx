@@ -1,4 +1,4 @@
-import {ChoiceChips} from '@/components/ChoiceChips'
+import {ChoiceChips} from '@/components/choices/ChoiceChips'
 import {FieldRow} from '@/components/form/FieldRow'
 import {typed} from '@/components/form/field'
 import {Labelled} from '@/components/form/Labelled'

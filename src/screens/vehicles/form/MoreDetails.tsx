@@ -1,7 +1,7 @@
 import {useEffect} from 'react'
+import {RowButton} from '@/components/buttons/RowButton'
 import {useFieldErrors} from '@/components/form/fieldErrors'
 import type {Change} from '@/components/form/useDraft'
-import {RowButton} from '@/components/RowButton'
 import {useT} from '@/i18n'
 import {VehicleMoreFields} from './VehicleMoreFields'
 import type {VehicleDraft} from './vehicleDraft'

@@ -1,11 +1,11 @@
 import {Image, StyleSheet, View} from 'react-native'
+import {useOneAtATime} from '@/components/buttons/useOneAtATime'
 import {Labelled} from '@/components/form/Labelled'
 import {type Photo, pickPhoto} from '@/components/form/pickPhoto'
-import {Icon} from '@/components/Icon'
+import {Icon} from '@/components/icons/Icon'
 import {radius, space} from '@/components/look'
 import {Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
-import {useOneAtATime} from '@/components/useOneAtATime'
 import {useT} from '@/i18n'
 import {useColors} from '@/stores/theme'
 

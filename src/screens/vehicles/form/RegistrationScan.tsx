@@ -1,8 +1,8 @@
 import {useState} from 'react'
-import type {CavetFields} from '@/components/ocr/cavet'
+import {RowButton} from '@/components/buttons/RowButton'
 import OcrCamera from '@/components/ocr/OcrCamera'
-import {RowButton} from '@/components/RowButton'
 import {useT} from '@/i18n'
+import type {CavetFields} from '@/recognition/registration'
 
 /** Fills the form from a photo of the registration paper. */
 export function RegistrationScan({onRead}: {onRead(fields: CavetFields): void}) {

@@ -1,6 +1,6 @@
 import {StyleSheet, View} from 'react-native'
 import type {VehicleSpec} from '@/api/vehicleSpecs'
-import {ChoiceChips} from '@/components/ChoiceChips'
+import {ChoiceChips} from '@/components/choices/ChoiceChips'
 import {Labelled} from '@/components/form/Labelled'
 import type {Change} from '@/components/form/useDraft'
 import {space} from '@/components/look'

@@ -1,6 +1,6 @@
 import type {VehicleBrand, VehicleModel, VehicleSpec} from '@/api/vehicleSpecs'
 import type {VehicleFields} from '@/api/vehicles'
-import type {CavetFields} from '@/components/ocr/cavet'
+import type {CavetFields} from '@/recognition/registration'
 import {countryPayload, inputToKm, type RegionProfile} from '@/region'
 import {descriptionOf, emptyDraft, figuresOf, type VehicleDraft} from './vehicleDraft'
 import {extraToPayload} from './vehicleExtra'

@@ -1,6 +1,6 @@
 import type {Vehicle} from '@/api/vehicles'
 import {typed} from '@/components/form/field'
-import {EMPTY_CAVET_FIELDS} from '@/components/ocr/cavet'
+import {EMPTY_CAVET_FIELDS} from '@/recognition/registration'
 import {DEFAULT_REGION} from '@/region'
 import {malaysianRegion, usMarket, usRegion} from '../../../../test/regions'
 import {type AddDraft, applyCavetFields, newFields, newVehicle} from './addDraft'

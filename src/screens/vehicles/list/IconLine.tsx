@@ -1,6 +1,6 @@
 import {StyleSheet} from 'react-native'
-import type {IconName} from '@/components/Icon'
-import {IconText} from '@/components/IconText'
+import type {IconName} from '@/components/icons/Icon'
+import {IconText} from '@/components/icons/IconText'
 import {space} from '@/components/look'
 
 /** A text behind an icon; the icons of several lines stand below each other. */

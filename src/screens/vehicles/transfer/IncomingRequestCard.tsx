@@ -1,13 +1,13 @@
 import {StyleSheet, View} from 'react-native'
-import {useRespondTransferRequest, type VehicleTransferRequest} from '@/api/vehicleTransfers'
-import {Button} from '@/components/Button'
-import {Card} from '@/components/Card'
-import {confirm, showRefusal} from '@/components/dialogs'
+import {useRespondTransferRequest, type VehicleTransferRequest} from '@/api/transfers'
+import {Button} from '@/components/buttons/Button'
+import {Card} from '@/components/cards/Card'
+import {confirm, showRefusal} from '@/components/dialogs/dialogs'
 import {space} from '@/components/look'
 import {Text} from '@/components/Text'
-import {displayMoment} from '@/components/text/day'
 import {useT} from '@/i18n'
 import {useLetterSize} from '@/platform/letters'
+import {displayMoment} from '@/region/day'
 import {RequestStatus} from './RequestStatus'
 
 /** Somebody asks for the history of a vehicle of one's own. */

@@ -1,4 +1,4 @@
-import type {GpsTrip} from '@/api/gpsTrips'
+import type {GpsTrip} from '@/api/trips'
 import {translate} from '@/i18n'
 import {ask} from '@/platform/dialogs'
 import {formatNumber} from '@/region'

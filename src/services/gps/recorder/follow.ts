@@ -1,4 +1,4 @@
-import type {GpsRoutePoint} from '@/api/gpsTrips'
+import type {GpsRoutePoint} from '@/api/trips'
 import {MINUTE_MS} from '@/data/durations'
 import type {Fix} from '@/platform/location'
 import {haversineKm} from '../geometry'

@@ -1,4 +1,4 @@
-import {recordsOwner} from '@/api/session'
+import {recordsOwner} from '@/api/client/session'
 import {MINUTE_MS} from '@/data/durations'
 import {backgroundTasks} from '@/platform/backgroundTasks'
 import type {Fix} from '@/platform/location'

@@ -1,7 +1,7 @@
 import {isAxiosError} from 'axios'
-import {changed} from '@/api/changes'
-import {getDeviceId} from '@/api/device'
-import {gpsTripsApi} from '@/api/gpsTrips'
+import {changed} from '@/api/cache/changes'
+import {getDeviceId} from '@/api/client/device'
+import {gpsTripsApi} from '@/api/trips'
 import {oneByOne} from '@/platform/oneByOne'
 import {runAside} from './chain'
 

@@ -404,7 +404,7 @@ it('stops for good when it was only a guess whose trip that was', async () => {
 it("shows nobody another account's trip", async () => {
   await requestPermissionsAndStart(7)
   await drive(5)
-  const {sessionBegins} = await import('@/api/session')
+  const {sessionBegins} = await import('@/api/client/session')
   sessionBegins(2)
   expect((await getTripState()).status).toBe('idle')
   expect(await getRoutePoints()).toEqual([])

@@ -1,4 +1,4 @@
-import {sessionNumber} from '@/api/session'
+import {sessionNumber} from '@/api/client/session'
 import {type Fix, location} from '@/platform/location'
 import {pause} from '@/platform/pause'
 import {areServicesOn} from '@/services/location'

@@ -1,4 +1,4 @@
-import type {GpsTrip} from '@/api/gpsTrips'
+import type {GpsTrip} from '@/api/trips'
 import {isTrackingActive} from '../tracking'
 import {runSerialized} from './chain'
 import {claimLock, releaseLock} from './lock'

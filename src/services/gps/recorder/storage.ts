@@ -1,5 +1,5 @@
-import type {GpsRoutePoint} from '@/api/gpsTrips'
-import {recordsOwner} from '@/api/session'
+import {recordsOwner} from '@/api/client/session'
+import type {GpsRoutePoint} from '@/api/trips'
 import {json} from '@/platform/stores/shapes'
 import {stored} from '@/platform/stores/stored'
 import {restoreSession} from '@/stores/restore'

@@ -1,6 +1,6 @@
-import type {GpsRoutePoint} from '@/api/gpsTrips'
-import {nightDrivingRatio} from '@/services/obd/session/drivingScore'
-import {detectSharpCorners} from '../corneringDetector'
+import type {GpsRoutePoint} from '@/api/trips'
+import {detectSharpCorners} from '@/services/drivingScore/corneringDetector'
+import {nightDrivingRatio} from '@/services/drivingScore/drivingScore'
 import {MAX_ROUTE_POINTS, thinOut} from './thinOut'
 
 const START = new Date(2026, 2, 2, 23, 30).getTime()

@@ -1,5 +1,5 @@
-import type {GpsRoutePoint} from '@/api/gpsTrips'
-import {detectSharpCorners} from '../corneringDetector'
+import type {GpsRoutePoint} from '@/api/trips'
+import {detectSharpCorners} from '@/services/drivingScore/corneringDetector'
 
 export const MAX_ROUTE_POINTS = 500
 /** Whoever reads a route compares only points that follow so closely. */

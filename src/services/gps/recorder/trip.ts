@@ -1,4 +1,4 @@
-import type {GpsTrip} from '@/api/gpsTrips'
+import type {GpsTrip} from '@/api/trips'
 import {round} from '@/data/figures'
 import {translate} from '@/i18n'
 import {enqueueTrip, flushPendingGpsTrips} from '@/sync/GpsTripSyncQueue'

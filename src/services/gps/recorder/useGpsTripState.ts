@@ -1,5 +1,5 @@
 import {useCallback, useEffect, useState} from 'react'
-import type {GpsRoutePoint, GpsTrip} from '@/api/gpsTrips'
+import type {GpsRoutePoint, GpsTrip} from '@/api/trips'
 import {onReturnToApp} from '@/services/returnToApp'
 import {flushPendingGpsTrips} from '@/sync/GpsTripSyncQueue'
 import {isTrackingActive} from '../tracking'

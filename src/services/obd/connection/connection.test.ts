@@ -1,5 +1,5 @@
 import {setImmediate} from 'node:timers'
-import {queryClient} from '@/api/queryClient'
+import {queryClient} from '@/api/cache/queryClient'
 import {CARS} from '@/platform/simulated/car'
 import {ADAPTER} from '@/platform/simulated/car/central'
 import {CLASSIC_ADAPTER} from '@/platform/simulated/car/classic'

@@ -1,4 +1,4 @@
-import type {deviceMeta} from '@/api/device'
+import type {deviceMeta} from '@/api/client/device'
 import type {obdApi} from '@/api/obd'
 import {useObdSessionStore} from '@/stores/obdSession'
 

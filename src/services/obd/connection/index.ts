@@ -1,4 +1,4 @@
-import {deviceMeta} from '@/api/device'
+import {deviceMeta} from '@/api/client/device'
 import {obdApi} from '@/api/obd'
 import {
   autoArmIfReady,

@@ -1,4 +1,4 @@
-import {apiClient} from '@/api/client'
+import {apiClient} from '@/api/client/client'
 import {DAY_MS} from '@/data/durations'
 import {json} from '@/platform/stores/shapes'
 import {stored, storedEach} from '@/platform/stores/stored'

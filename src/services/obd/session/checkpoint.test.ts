@@ -1,6 +1,6 @@
 import type {User} from '@/api/account'
+import {recordsOwner} from '@/api/client/session'
 import type {ObdSessionSummary} from '@/api/obdSummary'
-import {recordsOwner} from '@/api/session'
 import {MINUTE_MS} from '@/data/durations'
 import {simulatedPhone} from '@/platform/simulated/phone'
 import {kv} from '@/platform/stores'

@@ -1,5 +1,5 @@
+import {type RecordsOwner, recordsOwner} from '@/api/client/session'
 import type {ObdSessionRecord} from '@/api/obd'
-import {type RecordsOwner, recordsOwner} from '@/api/session'
 import {oneByOne} from '@/platform/oneByOne'
 import {json} from '@/platform/stores/shapes'
 import {stored} from '@/platform/stores/stored'

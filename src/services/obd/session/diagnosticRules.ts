@@ -1,4 +1,4 @@
-import {apiClient} from '@/api/client'
+import {apiClient} from '@/api/client/client'
 import {
   CAN_DRIVE,
   DIAGNOSTIC_RULES,

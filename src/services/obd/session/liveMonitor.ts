@@ -1,5 +1,5 @@
+import {recordsOwner} from '@/api/client/session'
 import type {ObdSessionRecord} from '@/api/obd'
-import {recordsOwner} from '@/api/session'
 import {MINUTE_MS} from '@/data/durations'
 import {oneByOne} from '@/platform/oneByOne'
 import {useObdSessionStore} from '@/stores/obdSession'

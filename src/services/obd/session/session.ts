@@ -1,4 +1,4 @@
-import type {RecordsOwner} from '@/api/session'
+import type {RecordsOwner} from '@/api/client/session'
 import type {CustomPidReading} from '../elm327'
 import {createObdDistanceEstimator} from './distance'
 import {createFuelEconomyEstimator} from './fuelEconomy'

@@ -1,7 +1,11 @@
 import {HOUR_MS} from '@/data/durations'
+import {
+  detectDrivingEvents,
+  isNightHour,
+  type SpeedSample,
+} from '@/services/drivingScore/drivingScore'
 import type {LiveSnapshot} from '../elm327'
 import {Aggregate} from './aggregate'
-import {detectDrivingEvents, isNightHour, type SpeedSample} from './drivingScore'
 import type {SlowSnapshot} from './liveValues'
 
 export type SessionPhase = 'engine_off' | 'idle' | 'driving'

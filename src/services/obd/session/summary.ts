@@ -1,7 +1,10 @@
 import type {ObdSessionSummary} from '@/api/obdSummary'
+import {
+  computeSessionScoreBreakdown,
+  MIN_OBD_MINUTES_FOR_SCORING,
+} from '@/services/drivingScore/drivingScore'
 import {getObdOdometer} from '../customPids/odometer'
 import type {VehicleCapability} from '../elm327'
-import {computeSessionScoreBreakdown, MIN_OBD_MINUTES_FOR_SCORING} from './drivingScore'
 import {MAX_PLAUSIBLE_L100, MIN_TRIP_KM} from './fuelEconomy'
 import type {Session} from './session'
 import type {SessionMove, SessionState} from './stateMachine'

@@ -1,5 +1,5 @@
+import {sessionIsEnding} from '@/api/client/session'
 import type {ConnectionIssueReport, ObdSessionRecord} from '@/api/obd'
-import {sessionIsEnding} from '@/api/session'
 import {useObdSessionStore} from '@/stores/obdSession'
 import {
   enqueueConnectionIssueReport,

@@ -1,14 +1,14 @@
 import type {ReactNode} from 'react'
 import {StyleSheet} from 'react-native'
 import {useStore} from 'zustand'
-import {Ground} from '@/components/Ground'
+import {Ground} from '@/components/cards/Ground'
 import {radius} from '@/components/look'
-import type {DemoSource} from '@/screens/cockpit/demo/useDemoDrive'
-import {LiveMap} from '@/screens/cockpit/map/LiveMap'
-import {metricOf, OBD_METRICS} from '@/screens/cockpit/metrics'
-import {useCockpitPalette, useCockpitThemeStore} from '@/screens/cockpit/palette'
-import {type Area, cockpitSizes} from '@/screens/cockpit/sizes'
-import type {DashboardStyle} from '@/screens/cockpit/styles'
+import type {DemoSource} from '@/screens/liveCar/cockpit/demo/useDemoDrive'
+import {LiveMap} from '@/screens/liveCar/cockpit/map/LiveMap'
+import {metricOf, OBD_METRICS} from '@/screens/liveCar/cockpit/metrics'
+import {useCockpitPalette, useCockpitThemeStore} from '@/screens/liveCar/cockpit/palette'
+import {type Area, cockpitSizes} from '@/screens/liveCar/cockpit/sizes'
+import type {DashboardStyle} from '@/screens/liveCar/cockpit/styles'
 
 /** As large as a phone's screen, or a part of it. */
 export function Stage({width, height, children}: Area & {children: ReactNode}) {

@@ -1,6 +1,6 @@
 import type {ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
-import {Ground} from '@/components/Ground'
+import {Ground} from '@/components/cards/Ground'
 import {radius, space} from '@/components/look'
 import {useAboveTabs} from '../useAboveTabs'
 

@@ -1,5 +1,5 @@
 import type {AccountExport} from '@/api/accountExport'
-import type {IconName} from '@/components/Icon'
+import type {IconName} from '@/components/icons/Icon'
 
 export const KINDS = [
   {kind: 'vehicles', icon: 'car-side'},

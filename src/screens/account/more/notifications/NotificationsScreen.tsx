@@ -8,12 +8,12 @@ import {
   useMarkRead,
   useNotifications,
 } from '@/api/notifications'
-import {Button} from '@/components/Button'
-import {Icon} from '@/components/Icon'
+import {Button} from '@/components/buttons/Button'
+import {Icon} from '@/components/icons/Icon'
 import {contentWide, space} from '@/components/look'
-import {NotLoaded} from '@/components/NotLoaded'
-import {Page} from '@/components/Page'
-import {Refresh} from '@/components/Refresh'
+import {Page} from '@/components/page/Page'
+import {Refresh} from '@/components/page/Refresh'
+import {NotLoaded} from '@/components/states/NotLoaded'
 import {Text} from '@/components/Text'
 import {useT} from '@/i18n'
 import {navigateFromUrl} from '@/navigation/linkRouter'

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import relativeTime from 'dayjs/plugin/relativeTime'
 import type {AppNotification} from '@/api/notifications'
-import {type IconName, safeFaIcon} from '@/components/Icon'
+import {type IconName, safeFaIcon} from '@/components/icons/Icon'
 import {tintOn} from '@/components/look'
 import type {Palette} from '@/stores/theme'
 

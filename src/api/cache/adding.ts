@@ -1,0 +1,108 @@
+import {useMutation} from '@tanstack/react-query'
+import {useRef} from 'react'
+import {deleted, statusOf} from '../client/client'
+import {recordsOwner, sessionNumber} from '../client/session'
+import {type Changed, changed} from './changes'
+
+type Answer<Row, Meta> = {data: Row; message?: string; meta?: Meta}
+
+/** A kind of record that users add. */
+export type Addition<Fields, Row extends {id: number}, Meta> = {
+  record: Changed
+  /** Puts it into its list at once, since whoever doesn't find it there adds it again. */
+  show?(row: Row): void
+  create(fields: Fields): Promise<{data: Answer<Row, Meta>}>
+  delete(id: number): Promise<unknown>
+  /** Those beside which it will stand, as the phone knows them; undefined unless it knows all. */
+  remembered(fields: Fields): readonly Row[] | undefined
+  /** The same as the server has them now. */
+  load(fields: Fields): Promise<readonly Row[]>
+  isSame(row: Row, fields: Fields): boolean
+}
+
+type Attempt<Fields> = {fields: Fields; idsBefore?: Set<number>}
+
+/** By what was sent. They outlive their forms, since many a user leaves and types it all again. */
+const unanswered = new Map<string, Attempt<unknown>>()
+const underWay = new Map<string, Promise<unknown>>()
+
+/**
+ * Adds a record once. When the answer to a first attempt was lost, the record may be stored all the
+ * same, so the next attempt looks for it before it sends anything. Without an answer to that, it fails.
+ * A form remembers its last attempt, and what it says now replaces that.
+ */
+function addingOnce<Fields, Row extends {id: number}, Meta>(
+  addition: Addition<Fields, Row, Meta>,
+  lastOfForm: {current?: Attempt<Fields>} = {},
+) {
+  const keyOf = (fields: Fields) =>
+    JSON.stringify([recordsOwner()?.account, addition.record, fields])
+
+  async function findArrived({fields, idsBefore}: Attempt<Fields>): Promise<Row | undefined> {
+    const rows = await addition.load(fields)
+    return rows.find(row => !idsBefore?.has(row.id) && addition.isSame(row, fields))
+  }
+
+  async function add(fields: Fields, key: string): Promise<Answer<Row, Meta>> {
+    const session = sessionNumber()
+    const before = lastOfForm.current ?? (unanswered.get(key) as Attempt<Fields> | undefined)
+    if (before) {
+      const keyBefore = keyOf(before.fields)
+      const arrived = await findArrived(before)
+      // Changed in the form since, only what it says now is meant. An older record is never touched.
+      if (arrived && key !== keyBefore && before.idsBefore) {
+        await deleted(addition.delete(arrived.id))
+      }
+      unanswered.delete(keyBefore)
+      lastOfForm.current = undefined
+      if (arrived && key === keyBefore) return {data: arrived}
+    }
+    if (session !== sessionNumber()) throw new Error('The session that wanted it is over')
+    const known = addition.remembered(fields)
+    try {
+      return (await addition.create(fields)).data
+    } catch (error) {
+      if (mayHaveArrived(error)) {
+        lastOfForm.current = {fields, idsBefore: known && new Set(known.map(({id}) => id))}
+        unanswered.set(key, lastOfForm.current)
+      }
+      throw error
+    }
+  }
+
+  async function addAndShow(fields: Fields, key: string): Promise<Answer<Row, Meta>> {
+    const session = sessionNumber()
+    const answer = await add(fields, key)
+    if (answer.data && session === sessionNumber()) addition.show?.(answer.data)
+    return answer
+  }
+
+  return function addOnce(fields: Fields): Promise<Answer<Row, Meta>> {
+    const key = keyOf(fields)
+    const sending =
+      (underWay.get(key) as Promise<Answer<Row, Meta>> | undefined) ??
+      addAndShow(fields, key).finally(() => underWay.delete(key))
+    underWay.set(key, sending)
+    return sending
+  }
+}
+
+/** For a form. */
+export function useAdding<Fields, Row extends {id: number}, Meta>(
+  addition: Addition<Fields, Row, Meta>,
+) {
+  const lastOfForm = useRef<Attempt<Fields>>(undefined)
+  return useMutation({
+    mutationFn: addingOnce(addition, lastOfForm),
+    onSettled: () => changed(addition.record),
+  })
+}
+
+/** For whoever has no form, such as the assistant. */
+export const addRecord = <Fields, Row extends {id: number}, Meta>(
+  addition: Addition<Fields, Row, Meta>,
+  fields: Fields,
+) => addingOnce(addition)(fields).finally(() => changed(addition.record))
+
+/** A server that refuses says so; whoever hears nothing, or of a fault, can't know. */
+const mayHaveArrived = (error: unknown): boolean => (statusOf(error) ?? 500) >= 500

@@ -1,0 +1,18 @@
+import {useMutation} from '@tanstack/react-query'
+import {deleted} from '../client/client'
+import {type Changed, changed, type Family} from './changes'
+import {replaceListed} from './listedRows'
+
+/** Deletes a record. It leaves its lists at once, since whoever still sees it deletes it again. */
+export const useDeleting = (
+  record: Changed,
+  lists: Family,
+  send: (id: number) => Promise<unknown>,
+) =>
+  useMutation({
+    async mutationFn(id: number) {
+      await deleted(send(id))
+      replaceListed(record, lists, id, () => [])
+    },
+    onSettled: () => changed(record),
+  })

@@ -1,0 +1,189 @@
+import axios, {
+  AxiosError,
+  type AxiosResponse,
+  type InternalAxiosRequestConfig,
+  isAxiosError,
+} from 'axios'
+import {translate, useI18nStore} from '@/i18n'
+import {ask} from '@/platform/dialogs'
+import {links} from '@/platform/links'
+import {network} from '@/platform/network'
+import {STORE_URL} from '../storeLinks'
+import {API_URL} from './addresses'
+import {storedToken} from './credentials'
+
+const TIME_LIMIT_MS = 30_000
+
+/** What the layers above hand in at start, so that the client knows none of them. */
+type Connections = {
+  /** The token of the session in memory. */
+  getToken(): string | null
+  /** Ends the session that the server no longer accepts. */
+  onUnauthorized(): Promise<void>
+  /** The server was reached: waiting uploads have a chance. */
+  onSuccess(): void
+}
+
+const unconnected: Connections = {
+  getToken: () => null,
+  onUnauthorized: async () => {},
+  onSuccess: () => {},
+}
+let connections = unconnected
+
+export function connectClient(given: Connections): void {
+  connections = given
+}
+
+export const apiClient = axios.create({
+  baseURL: API_URL,
+  timeout: TIME_LIMIT_MS,
+  headers: {Accept: 'application/json'},
+  adapter: network.httpAdapter,
+})
+
+apiClient.interceptors.request.use(async request => {
+  const token = connections.getToken()
+  if (token) {
+    request.headers.Authorization = bearer(token)
+  } else if (!request.headers.Authorization) {
+    // A token left over from a half-finished sign-in must not replace the one that the caller set.
+    const stored = await storedToken.get()
+    if (stored) request.headers.Authorization = bearer(stored)
+  }
+  request.headers['Accept-Language'] = useI18nStore.getState().lang
+  request.headers['X-Client-Market'] = '1'
+  return request
+})
+
+apiClient.interceptors.response.use(
+  answer => {
+    if (answer.data && typeof answer.data === 'string') throw notFromServer(answer)
+    connections.onSuccess()
+    return answer
+  },
+  async (error: AxiosError<{code?: string}>) => {
+    const {response, config} = error
+    if (response?.status === 401 && concernsThisSession(config)) await connections.onUnauthorized()
+    if (response?.status === 426 && response.data?.code === 'client_update_required') askForUpdate()
+    throw error
+  },
+)
+
+/**
+ * A network that wants a sign-in answers everything with its own page. As an answer of the server's it would
+ * pass for an empty list, or for a record that was saved.
+ */
+const notFromServer = ({config, request}: AxiosResponse) =>
+  new AxiosError('Not an answer of the server', AxiosError.ERR_NETWORK, config, request)
+
+const bearer = (token: string) => `Bearer ${token}`
+
+/** A late refusal of an earlier account's token says nothing about the one signed in by now. */
+function concernsThisSession(request: InternalAxiosRequestConfig | undefined): boolean {
+  if (request?.url?.includes('/auth/logout')) return false
+  const token = connections.getToken()
+  return !token || request?.headers.Authorization === bearer(token)
+}
+
+let askingForUpdate = false
+
+function askForUpdate(): void {
+  if (askingForUpdate) return
+  askingForUpdate = true
+  const done = () => {
+    askingForUpdate = false
+  }
+  ask({
+    title: translate('market.update_required_title'),
+    message: translate('market.update_required_body'),
+    buttons: [
+      {text: translate('common.cancel'), style: 'cancel', onPress: done},
+      {
+        text: translate('market.update_required_action'),
+        onPress: () => {
+          done()
+          links.open(STORE_URL).catch(() => {})
+        },
+      },
+    ],
+    cancelable: true,
+    onDismiss: done,
+  })
+}
+
+/** The record, list or value inside an answer's envelope; the whole body where there is none. */
+export function unwrap<T>(body: {data?: T} | T): T {
+  const {data} = (body ?? {}) as {data?: T}
+  return data === undefined ? (body as T) : data
+}
+
+/** The list inside an answer, in whatever shape that is; an empty one where there is none. */
+export function listIn<Row>(body: unknown): Row[] {
+  const list = unwrap<unknown>(body as {data?: unknown})
+  return Array.isArray(list) ? list : []
+}
+
+/** For an answer that has to hold a list: without one it has failed, and isn't empty. */
+export function withList<Body extends {data?: unknown}>(body: Body): Body {
+  if (!Array.isArray(body?.data)) throw new Error('The answer holds no list')
+  return body
+}
+
+type ErrorBody = {
+  message?: string
+  /** Stands in for the message in some answers. */
+  error?: string
+  errors?: Record<string, string | string[]>
+  code?: string
+}
+
+/** What the server said about a failed request, fit to be shown; absent when it said nothing. */
+export function serverMessage(error: unknown): string | undefined {
+  const body = isAxiosError<ErrorBody>(error) ? error.response?.data : undefined
+  return body?.message || body?.error || undefined
+}
+
+/** What a refused form said about each of its fields. */
+function complaints(error: unknown): [field: string, texts: string[]][] {
+  const errors = isAxiosError<ErrorBody>(error) ? error.response?.data?.errors : undefined
+  return Object.entries(errors ?? {}).map(([field, texts]) => [
+    field,
+    [texts].flat().filter(text => typeof text === 'string' && text !== ''),
+  ])
+}
+
+/** The first complaint about each field of a refused form. */
+export const fieldErrors = (error: unknown): Record<string, string> =>
+  Object.fromEntries(
+    complaints(error).flatMap(([field, [first]]) => (first ? [[field, first]] : [])),
+  )
+
+/** Why a form was refused: every complaint on a line of its own, else the answer's message. */
+export const refusalText = (error: unknown): string | undefined =>
+  complaints(error)
+    .flatMap(([, texts]) => texts)
+    .join('\n') || serverMessage(error)
+
+/** Nobody answered: there is no connection, or one that broke off or took too long. */
+export const isUnanswered = (error: unknown): boolean => isAxiosError(error) && !error.response
+
+export const statusOf = (error: unknown): number | undefined =>
+  isAxiosError(error) ? error.response?.status : undefined
+
+/** A record that is gone already counts as deleted: the answer to a first attempt may have been lost. */
+export async function deleted(request: Promise<unknown>): Promise<void> {
+  try {
+    await request
+  } catch (error) {
+    if (statusOf(error) !== 404) throw error
+  }
+}
+
+/** The request took too long; trying at once again would only make the user wait twice. */
+export function isTimeoutError(error: unknown): boolean {
+  const {code, message} = (error ?? {}) as {code?: unknown; message?: unknown}
+  return code === 'ECONNABORTED' || (typeof message === 'string' && /timeout/i.test(message))
+}
+
+export const isUpdateRequired = (error: unknown): boolean => statusOf(error) === 426

@@ -1,0 +1,43 @@
+import {useQuery} from '@tanstack/react-query'
+import {HOUR_MS} from '@/data/durations'
+import {apiClient, withList} from './client/client'
+
+export const VEHICLE_TYPES = ['oto', 'xe_may'] as const
+export const VIOLATION_GROUPS = [
+  'toc_do',
+  'nong_do_con',
+  'den_bien_bao',
+  'lan_duong',
+  'dung_do',
+  're_nhuong_duong',
+  'khac',
+] as const
+
+export type VehicleType = (typeof VEHICLE_TYPES)[number]
+export type ViolationGroup = (typeof VIOLATION_GROUPS)[number]
+
+export type TrafficFine = {
+  id: number | string
+  loai_xe: VehicleType
+  nhom: ViolationGroup
+  hanh_vi: string
+  muc_phat_tu: number
+  muc_phat_den: number
+  /** Points of the driving licence. */
+  diem_tru_gplx?: number | null
+  can_cu_phap_ly: string
+}
+
+type Answer = {data: TrafficFine[]}
+
+const trafficFinesApi = {
+  list: () => apiClient.get<Answer>('/traffic-fines'),
+}
+
+/** The whole table: it is searched on the phone. */
+export const useTrafficFines = () =>
+  useQuery({
+    queryKey: ['traffic-fines'],
+    queryFn: async () => withList((await trafficFinesApi.list()).data).data,
+    staleTime: HOUR_MS,
+  })

@@ -1,0 +1,64 @@
+import {useQuery} from '@tanstack/react-query'
+import {HOUR_MS} from '@/data/durations'
+import {apiClient, unwrap} from './client/client'
+import {vehiclesApi} from './vehicles'
+
+export type Pillar = {label: string; score: number; max: number}
+
+/** One thing that was looked at. */
+export type HealthOrgan = {
+  key: string
+  label: string
+  /** "na" is never shown. */
+  status: 'urgent' | 'warn' | 'info' | 'ok' | 'na'
+  verdict: string
+  detail?: string | null
+  note?: string | null
+  action?: string | null
+  /** The route of its button, or what stands on it. */
+  cta?: string | {label: string} | null
+}
+
+/** How a vehicle does, as the server judges it. Its texts are in the language of the request. */
+export type VehicleHealth = {
+  score?: {
+    /** 0 to 100. */
+    total?: number | null
+    pillars?: Partial<Record<'a' | 'b' | 'c' | 'd', Pillar>>
+    band?: {key?: string; label: string}
+    /** Maintenance and papers are overdue at once. */
+    critical?: boolean
+    confidence?: 'high' | 'medium' | 'low' | 'minimal'
+    missing_data?: {key: string; label: string}[]
+  }
+  /** The total in older answers. */
+  health_score?: number | string
+  organs?: HealthOrgan[]
+  warn_count?: number
+}
+
+export const useVehicleHealth = (id: number | null | undefined) =>
+  useQuery({
+    queryKey: ['vehicles', id, 'health'],
+    queryFn: async () => (await vehiclesApi.health(id as number)).data,
+    select: body => unwrap<VehicleHealth | null>(body) ?? null,
+    enabled: !!id,
+  })
+
+/** The score of one day. */
+export type HealthPoint = {date: string; total: number}
+
+const HISTORY = 30
+
+/** The scores of the last days, the newest first. */
+export const useHealthHistory = (id: number) =>
+  useQuery({
+    queryKey: ['vehicles', id, 'health-history'],
+    queryFn: async () =>
+      (
+        await apiClient.get<{data?: HealthPoint[]}>(`/vehicles/${id}/health/history`, {
+          params: {limit: HISTORY},
+        })
+      ).data.data ?? [],
+    staleTime: HOUR_MS,
+  })

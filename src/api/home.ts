@@ -1,0 +1,52 @@
+import {useQuery} from '@tanstack/react-query'
+import {apiClient, unwrap} from './client/client'
+
+type Spending = {tong_tien?: number | string; tong_lit?: number; so_lan?: number}
+
+/** Something worth doing today, in the server's words. */
+export type HomeSuggestion = {
+  key?: string
+  severity?: string
+  /** With or without a leading "fa-". */
+  icon?: string
+  title: string
+  why?: string
+  /** The topic, which decides where it leads. */
+  covers?: string
+}
+
+/** What the server makes of a vehicle's log. Money is the vehicle's own, distances are km. */
+export type DashboardData = {
+  this_month?: Spending | null
+  last_month?: Spending | null
+  all_time?: Spending | null
+  /** L/100 km */
+  consumption?: number | string | null
+  /** Consecutive months, the last one being this month. */
+  recent_months?: {tong_tien: number}[] | null
+  recent_consumption_points?: {ngay: string; l100: number}[] | null
+  suggestions?: HomeSuggestion[] | null
+  /** Of the next refuel. */
+  prediction?: {days_left: number; next_odo: number; cost: number} | null
+}
+
+export const dashboardApi = {
+  get: (vehicle?: number | null, scope?: string) =>
+    apiClient.get<{data?: DashboardData}>('/dashboard', {
+      params: {vehicle: vehicle || undefined, scope: scope || undefined},
+    }),
+}
+
+type Options = {enabled?: boolean; homeScope?: boolean}
+
+export const useDashboard = (
+  vehicleId: number | null | undefined,
+  {enabled = true, homeScope = false}: Options = {},
+) =>
+  useQuery({
+    queryKey: ['dashboard', vehicleId, homeScope ? 'home' : 'full'],
+    queryFn: async () => (await dashboardApi.get(vehicleId, homeScope ? 'home' : undefined)).data,
+    select: (body): DashboardData => unwrap<DashboardData>(body) ?? {},
+    retry: 1,
+    enabled,
+  })

@@ -1,0 +1,42 @@
+import {StyleSheet} from 'react-native'
+import {useSafeAreaInsets} from 'react-native-safe-area-context'
+import {useColors} from '@/stores/theme'
+import {Icon} from '../icons/Icon'
+import {radius, space} from '../look'
+import {Touch} from '../Touch'
+
+const SIZE = 56
+
+/** Of Android with three buttons. */
+const HIGHEST_NAVIGATION_BAR = 48
+
+/** What a list keeps free below its last row, so that the button never covers it. */
+export const ADD_BUTTON_ROOM = HIGHEST_NAVIGATION_BAR + SIZE + 2 * space.l
+
+/** Floats over the lower right corner of a list. */
+export function AddButton({label, onPress}: {label: string; onPress(): void}) {
+  const {primary, primaryText} = useColors()
+  const {bottom} = useSafeAreaInsets()
+  return (
+    <Touch
+      label={label}
+      onPress={onPress}
+      style={[styles.button, {backgroundColor: primary, marginBottom: bottom}]}
+    >
+      <Icon name="plus" size={22} color={primaryText} />
+    </Touch>
+  )
+}
+
+const styles = StyleSheet.create({
+  button: {
+    position: 'absolute',
+    right: space.l,
+    bottom: space.l,
+    width: SIZE,
+    height: SIZE,
+    alignItems: 'center',
+    borderRadius: radius.round,
+    boxShadow: '0 4px 12px #00000040',
+  },
+})

@@ -1,0 +1,70 @@
+import {StyleSheet, View} from 'react-native'
+import {useColors} from '@/stores/theme'
+import type {IconName} from '../icons/Icon'
+import {LineIcon} from '../icons/LineIcon'
+import {useTone} from '../ink'
+import {radius, space} from '../look'
+import {Spinner} from '../states/Spinner'
+import {Text} from '../Text'
+import {Touch} from '../Touch'
+
+type Props = {
+  icon: IconName
+  /** Read out in place of the short text. */
+  label: string
+  /** Without it the button is round. */
+  text?: string
+  /** At work: a press ends that. */
+  active?: boolean
+  /** A spinner stands in the icon's place, and nothing can be pressed. */
+  busy?: boolean
+  onPress(): void
+}
+
+/** A small helper beside a field, such as its microphone or its camera. */
+export function PillButton({icon, label, text, active, busy, onPress}: Props) {
+  const {primary, surface, border} = useColors()
+  const tone = active ? 'onPrimary' : 'primary'
+  const color = useTone(tone)
+  return (
+    <Touch label={label} aria-busy={busy} disabled={busy} onPress={onPress} style={styles.target}>
+      <View
+        style={[
+          styles.pill,
+          !text && styles.round,
+          {backgroundColor: active ? primary : surface, borderColor: active ? primary : border},
+        ]}
+      >
+        {busy ? (
+          <Spinner aria-hidden size={13} color={color} />
+        ) : (
+          <LineIcon name={icon} kind="small" size={text ? 13 : 17} color={color} />
+        )}
+        {!!text && (
+          <Text bold kind="small" tone={tone} style={styles.text}>
+            {text}
+          </Text>
+        )}
+      </View>
+    </Touch>
+  )
+}
+
+const HEIGHT = 42
+
+const styles = StyleSheet.create({
+  // A long text wraps before the button leaves its row.
+  target: {maxWidth: '100%'},
+  pill: {
+    minHeight: HEIGHT,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 6,
+    paddingHorizontal: space.m,
+    borderWidth: 1,
+    borderRadius: radius.round,
+  },
+  round: {width: HEIGHT, paddingHorizontal: 0},
+  text: {flexShrink: 1},
+})

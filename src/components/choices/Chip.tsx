@@ -1,0 +1,107 @@
+import type {Ref} from 'react'
+import {
+  type LayoutChangeEvent,
+  ScrollView,
+  type ScrollViewProps,
+  StyleSheet,
+  View,
+} from 'react-native'
+import {useColors} from '@/stores/theme'
+import {Icon, type IconName} from '../icons/Icon'
+import {GroundColor} from '../ink'
+import {space} from '../look'
+import {Text} from '../Text'
+import {Touch} from '../Touch'
+
+type Props = {
+  label: string
+  /** Read out in place of a label that is short because its place says the rest. */
+  spoken?: string
+  onPress(): void
+  /** Left out for chips that act at once instead of choosing. */
+  selected?: boolean
+  icon?: IconName
+  disabled?: boolean
+  small?: boolean
+  onLayout?(event: LayoutChangeEvent): void
+}
+
+export function Chip({label, spoken, onPress, selected, icon, disabled, small, onLayout}: Props) {
+  const {surface, border, primary, primaryText, textSecondary} = useColors()
+  return (
+    <Touch
+      label={spoken}
+      {...toggled(selected)}
+      disabled={disabled}
+      onPress={onPress}
+      onLayout={onLayout}
+      style={disabled && styles.disabled}
+    >
+      <View
+        style={[
+          styles.pill,
+          small && styles.smallPill,
+          selected
+            ? {backgroundColor: primary, borderColor: primary}
+            : {backgroundColor: surface, borderColor: border},
+        ]}
+      >
+        {icon && <Icon name={icon} size={13} color={selected ? primaryText : textSecondary} />}
+        <GroundColor value={surface}>
+          <Text
+            bold
+            kind="small"
+            tone={selected ? 'onPrimary' : 'plain'}
+            numberOfLines={1}
+            style={styles.label}
+          >
+            {label}
+          </Text>
+        </GroundColor>
+      </View>
+    </Touch>
+  )
+}
+
+/** The state of a button that stays down, for a phone's screen reader and for a browser's. */
+export const toggled = (on: boolean | undefined) =>
+  on === undefined ? undefined : {accessibilityState: {selected: on}, 'aria-pressed': on}
+
+type RowProps = ScrollViewProps & {
+  ref?: Ref<ScrollView>
+  /** On a page, the chips scroll past its padding to the edge of the screen. */
+  toEdge?: boolean
+}
+
+/** One line of chips that scrolls sideways. */
+export const ChipRow = ({toEdge, style, contentContainerStyle, ...props}: RowProps) => (
+  <ScrollView
+    horizontal
+    showsHorizontalScrollIndicator={false}
+    keyboardShouldPersistTaps="handled"
+    style={[toEdge && styles.toEdge, style]}
+    contentContainerStyle={[styles.row, toEdge && styles.inset, contentContainerStyle]}
+    {...props}
+  />
+)
+
+const styles = StyleSheet.create({
+  pill: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    alignSelf: 'center',
+    gap: 6,
+    // The next chip is always to be seen beside a long name.
+    maxWidth: 240,
+    paddingHorizontal: 14,
+    paddingVertical: 7,
+    borderWidth: 1,
+    borderRadius: 18,
+  },
+  disabled: {opacity: 0.45},
+  smallPill: {paddingHorizontal: 10, paddingVertical: 5, borderRadius: 14},
+  label: {flexShrink: 1},
+  row: {gap: space.s},
+  toEdge: {marginHorizontal: -space.l},
+  inset: {paddingHorizontal: space.l},
+})

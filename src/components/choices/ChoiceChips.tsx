@@ -1,0 +1,38 @@
+import {useLabel} from '../form/Labelled'
+import type {IconName} from '../icons/Icon'
+import {Chip, ChipRow} from './Chip'
+import {useScrollToSelected} from './useScrollToSelected'
+
+type Props<Id extends string | number> = {
+  choices: readonly {id: Id; label: string; icon?: IconName}[]
+  selectedId: Id | null | undefined
+  /** Hears only of another choice. */
+  onSelect(id: Id): void
+}
+
+/** One out of a row that may be longer than the screen. The chosen one is always in view. */
+export function ChoiceChips<Id extends string | number>({
+  choices,
+  selectedId,
+  onSelect,
+}: Props<Id>) {
+  const {onItemLayout, onScrollLayout, ...row} = useScrollToSelected(selectedId)
+  const label = useLabel()
+  return (
+    <ChipRow toEdge role="group" aria-labelledby={label?.id} onLayout={onScrollLayout} {...row}>
+      {choices.map(({id, ...words}) => (
+        <Chip
+          key={id}
+          {...words}
+          selected={id === selectedId}
+          onLayout={onItemLayout(id)}
+          onPress={() => {
+            if (id === selectedId) return
+            label?.onEdit()
+            onSelect(id)
+          }}
+        />
+      ))}
+    </ChipRow>
+  )
+}

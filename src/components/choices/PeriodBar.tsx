@@ -1,0 +1,56 @@
+import {StyleSheet, View} from 'react-native'
+import {useColors} from '@/stores/theme'
+import {IconButton} from '../buttons/IconButton'
+import {Icon, type IconName} from '../icons/Icon'
+import {TOUCH} from '../look'
+import {Text} from '../Text'
+
+type Props = {
+  label: string
+  /** What one should know of the period. */
+  note?: string
+  /** A day in each neighbour; null where the way ends. */
+  previous: string | null
+  next: string | null
+  nameOf(day: string): string
+  onPress(day: string): void
+}
+
+/** Which period is shown, between the ways to its neighbours. */
+export function PeriodBar({label, note, previous, next, ...arrows}: Props) {
+  return (
+    <View style={styles.bar}>
+      <Arrow icon="chevron-left" to={previous} {...arrows} />
+      <View role="status" aria-live="polite" style={styles.words}>
+        <Text kind="strong" centred>
+          {label}
+        </Text>
+        {!!note && (
+          <Text kind="caption" tone="warning" centred>
+            {note}
+          </Text>
+        )}
+      </View>
+      <Arrow icon="chevron-right" to={next} {...arrows} />
+    </View>
+  )
+}
+
+type ArrowProps = Pick<Props, 'nameOf' | 'onPress'> & {icon: IconName; to: string | null}
+
+function Arrow({icon, to, nameOf, onPress}: ArrowProps) {
+  const {primary} = useColors()
+  return to ? (
+    <IconButton icon={icon} label={nameOf(to)} color={primary} onPress={() => onPress(to)} />
+  ) : (
+    <View style={styles.end}>
+      <Icon name={icon} size={18} color={primary} />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  bar: {flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between'},
+  words: {flexShrink: 1},
+  end: {width: TOUCH, height: TOUCH, alignItems: 'center', justifyContent: 'center', opacity: 0.3},
+})

@@ -1,0 +1,78 @@
+import {StyleSheet, View} from 'react-native'
+import {useColors} from '@/stores/theme'
+import type {IconName} from '../icons/Icon'
+import {LineIcon} from '../icons/LineIcon'
+import {radius} from '../look'
+import {Text} from '../Text'
+import {Touch} from '../Touch'
+
+type Props<Id extends string> = {
+  choices: readonly {id: Id; label: string; icon?: IconName}[]
+  selectedId: Id
+  /** Hears only of another choice. */
+  onSelect(id: Id): void
+}
+
+/** Switches between the few views that a screen has. */
+export function Segments<Id extends string>({choices, selectedId, onSelect}: Props<Id>) {
+  const {surface, border, primary, primaryText, textSecondary} = useColors()
+  return (
+    <View role="tablist" style={[styles.box, {backgroundColor: surface, borderColor: border}]}>
+      {choices.map(({id, label, icon}) => {
+        const isSelected = id === selectedId
+        return (
+          <Touch
+            key={id}
+            role="tab"
+            aria-selected={isSelected}
+            onPress={() => !isSelected && onSelect(id)}
+            style={styles.target}
+          >
+            <View style={[styles.segment, isSelected && {backgroundColor: primary}]}>
+              {icon && (
+                <LineIcon
+                  name={icon}
+                  kind="small"
+                  size={13}
+                  color={isSelected ? primaryText : textSecondary}
+                />
+              )}
+              <Text
+                bold
+                kind="small"
+                tone={isSelected ? 'onPrimary' : 'plain'}
+                maxFontSizeMultiplier={LARGEST}
+                style={styles.label}
+              >
+                {label}
+              </Text>
+            </View>
+          </Touch>
+        )
+      })}
+    </View>
+  )
+}
+
+/** Above it a single word is wider than its third of a small phone. */
+const LARGEST = 1.8
+
+const styles = StyleSheet.create({
+  box: {flexDirection: 'row', borderWidth: 1, borderRadius: radius.control},
+  // The frame around a segment belongs to it.
+  target: {flex: 1, padding: 3},
+  segment: {
+    flexGrow: 1,
+    flexDirection: 'row',
+    // Beside large letters there is no room for a picture.
+    flexWrap: 'wrap',
+    columnGap: 6,
+    alignItems: 'center',
+    alignContent: 'center',
+    justifyContent: 'center',
+    paddingVertical: 6,
+    paddingHorizontal: 2,
+    borderRadius: radius.control - 3,
+  },
+  label: {flexShrink: 1, textAlign: 'center'},
+})

@@ -1,0 +1,88 @@
+import type {ReactNode} from 'react'
+import {
+  Modal,
+  Pressable,
+  type StyleProp,
+  StyleSheet,
+  type ViewProps,
+  type ViewStyle,
+} from 'react-native'
+import {useSafeAreaInsets} from 'react-native-safe-area-context'
+import {useCloseWhenCovered} from '@/navigation/useCloseWhenCovered'
+import {AboveKeyboard} from '@/platform/keyboard'
+import {useColors} from '@/stores/theme'
+import {Ground} from '../cards/Ground'
+import {CONTENT_WIDTH, radius, space, tint} from '../look'
+import {TapShield, useTapShield} from './TapShield'
+
+type Props = {
+  visible: boolean
+  /** The back key. */
+  onClose(): void
+  onTapBeside?(): void
+  /** Comes up from below; otherwise it fades in. */
+  slides?: boolean
+  /** Places the content, and says how dark the screen behind it gets. */
+  style?: StyleProp<ViewStyle>
+  children: ReactNode
+}
+
+/** Stands over the whole screen, which stays visible behind it. */
+export function Overlay({visible, onClose, onTapBeside, slides, style, children}: Props) {
+  useCloseWhenCovered(visible, onClose)
+  useTapShield(visible)
+  return (
+    <Modal
+      visible={visible}
+      transparent
+      statusBarTranslucent
+      animationType={slides ? 'slide' : 'fade'}
+      onRequestClose={onClose}
+    >
+      <AboveKeyboard style={[styles.screen, style]}>
+        <Pressable
+          style={StyleSheet.absoluteFill}
+          onPress={onTapBeside}
+          tabIndex={-1}
+          aria-hidden
+        />
+        {children}
+        <TapShield />
+      </AboveKeyboard>
+    </Modal>
+  )
+}
+
+/** An overlay that rises from the bottom edge. */
+export function BottomOverlay({
+  visible,
+  onClose,
+  onTapBeside,
+  style,
+  ...panel
+}: Omit<Props, 'children'> & ViewProps) {
+  const {surface} = useColors()
+  const {bottom} = useSafeAreaInsets()
+  return (
+    <Overlay visible={visible} onClose={onClose} onTapBeside={onTapBeside} style={styles.atBottom}>
+      <Ground
+        color={surface}
+        style={[styles.panel, {paddingBottom: space.l + bottom}, style]}
+        {...panel}
+      />
+    </Overlay>
+  )
+}
+
+const styles = StyleSheet.create({
+  screen: {flex: 1, backgroundColor: tint('#000000', 0.6)},
+  atBottom: {justifyContent: 'flex-end'},
+  panel: {
+    width: '100%',
+    maxWidth: CONTENT_WIDTH + 2 * space.xl,
+    maxHeight: '90%',
+    alignSelf: 'center',
+    borderTopLeftRadius: radius.l,
+    borderTopRightRadius: radius.l,
+  },
+})

@@ -1,0 +1,76 @@
+import {isUnanswered, refusalText, statusOf} from '@/api/client/client'
+import {type TextKey, translate} from '@/i18n'
+import type {TextParams} from '@/i18n/fillIn'
+import {ask} from '@/platform/dialogs'
+
+/** For what the user only has to know. */
+export const tell = (title: TextKey, message: TextKey): void =>
+  ask({title: translate(title), message: translate(message)})
+
+/** For how something went, also in the server's words; "OK" then goes on. */
+export const tellResult = (title: TextKey, message: string, onRead: () => void): void =>
+  ask({
+    title: translate(title),
+    message,
+    buttons: [{text: translate('common.ok'), onPress: onRead}],
+  })
+
+/** Without a reason it is something on the phone itself, where none would help the user. */
+export const showFailure = (reason: TextKey = 'common.error_generic'): void =>
+  tell('common.error', reason)
+
+/** In place of the server's words, where it had none: whether it was reached at all. */
+export const unexplained = (error: unknown, fallback: TextKey): string =>
+  translate(isUnanswered(error) ? 'voice.error_network' : fallback)
+
+/** In the server's own words where it had any. */
+export const reasonOf = (error: unknown, fallback: TextKey): string =>
+  refusalText(error) ?? unexplained(error, fallback)
+
+/** For a record that the server didn't take. */
+export function showRefusal(error: unknown, fallback: TextKey): void {
+  // The session has ended, and the sign-in screen is there already.
+  if (statusOf(error) === 401) return
+  ask({
+    title: translate('common.error'),
+    message: reasonOf(error, fallback),
+  })
+}
+
+type Step = {
+  title: TextKey
+  message: TextKey
+  /** What title and message name. */
+  params?: TextParams
+  /** What the button says that goes on. */
+  action: TextKey
+  isDestructive?: boolean
+  /** What the other button says, unless it is just "Cancel". */
+  refusal?: TextKey
+  onConfirm(): void
+  onCancel?(): void
+}
+
+/** For a step that isn't taken by one tap alone. */
+export const confirm = ({
+  title,
+  message,
+  params,
+  action,
+  isDestructive,
+  refusal = 'common.cancel',
+  onConfirm,
+  onCancel,
+}: Step): void =>
+  ask({
+    title: translate(title, params),
+    message: translate(message, params),
+    buttons: [
+      {text: translate(refusal), style: 'cancel', onPress: onCancel},
+      {
+        text: translate(action),
+        style: isDestructive ? 'destructive' : undefined,
+        onPress: onConfirm,
+      },
+    ],
+  })

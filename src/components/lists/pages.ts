@@ -1,0 +1,103 @@
+import {
+  type QueryKey,
+  type UseQueryOptions,
+  type UseQueryResult,
+  useQueries,
+  useQueryClient,
+} from '@tanstack/react-query'
+import {useState} from 'react'
+import {eachOnce, type GrowingList} from '@/api/cache/growingList'
+import {useStateFor} from '../useStateFor'
+
+type Row = {id: number}
+type Page = {data: readonly Row[]}
+type RowOf<Body extends Page> = Body['data'][number]
+
+type Log<Body extends Page, Key extends QueryKey> = {
+  /** What a refresh loads anew, such as the log of one vehicle. */
+  family: QueryKey
+  /** Other first pages are another log, which starts with one page again. */
+  upTo(count: number): UseQueryOptions<Body, Error, Body, Key>[]
+  /** Whether another page follows those that have answered. */
+  hasMore(bodies: readonly (Body | undefined)[], count: number): boolean
+}
+
+/** How it stands with the pages that a list's rows come from. */
+export type Pages = {
+  isLoading: boolean
+  isMissing: boolean
+  hasMore: boolean
+  isRefreshing: boolean
+  more(): void
+  retry(): void
+  refresh(): void
+}
+
+/** A list that is one growing answer, as `useInfiniteQuery` gives it. */
+export const pagesOf = (list: GrowingList<unknown>): Pages => ({
+  isLoading: list.isFetchingNextPage || (list.isFetching && !list.data?.length),
+  isMissing: (list.isLoadingError || list.isFetchNextPageError) && !list.isFetching,
+  hasMore: list.hasNextPage,
+  isRefreshing: list.isRefetching && !list.isFetchingNextPage,
+  more: list.fetchNextPage,
+  retry: list.isFetchNextPageError ? list.fetchNextPage : list.refetch,
+  refresh: list.refetch,
+})
+
+/**
+ * A log that grows page by page. All of its pages stay observed, so that a record changed or deleted
+ * elsewhere is never shown as it was.
+ */
+export function usePages<Body extends Page, Key extends QueryKey>({
+  family,
+  upTo,
+  hasMore,
+}: Log<Body, Key>) {
+  const queryClient = useQueryClient()
+  const scope = JSON.stringify(upTo(1).map(({queryKey}) => queryKey))
+  const [count, setCount] = useStateFor(scope, () => 1)
+  const [isRefreshing, setRefreshing] = useState(false)
+  const log = useQueries({queries: upTo(count), combine: combined<Body>})
+
+  /** From the first page, as after a pull on the list. */
+  async function refresh() {
+    setCount(1)
+    setRefreshing(true)
+    await queryClient.invalidateQueries({queryKey: family, refetchType: 'none'})
+    await Promise.all(
+      upTo(1).map(({queryKey}) => queryClient.refetchQueries({queryKey, exact: true})),
+    )
+    setRefreshing(false)
+  }
+
+  return {
+    ...log,
+    hasMore: hasMore(log.bodies, count),
+    more: () => setCount(count + 1),
+    retry: () =>
+      queryClient.refetchQueries({
+        queryKey: family,
+        type: 'active',
+        predicate: ({state}) => state.status === 'error',
+      }),
+    isRefreshing,
+    refresh,
+  }
+}
+
+/** Nothing but data, so that an answer without a change draws nothing. */
+function combined<Body extends Page>(results: UseQueryResult<Body>[]) {
+  const bodies = results.map(({data}) => data)
+  const unanswered = results.filter(({data}) => data === undefined)
+  return {
+    bodies,
+    rows: eachOnce(
+      bodies.flatMap((body): readonly RowOf<Body>[] => body?.data ?? []),
+      ({id}) => id,
+    ),
+    /** Also when it was empty before: it may hold by now what was just added. */
+    isLoading: results.some(({data, isFetching}) => isFetching && !data?.data.length),
+    /** Some page has never come. */
+    isMissing: unanswered.some(({isError, isFetching}) => isError && !isFetching),
+  }
+}

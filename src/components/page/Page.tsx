@@ -1,0 +1,87 @@
+import {type ReactNode, type Ref, useImperativeHandle, useState} from 'react'
+import {type ScrollView, type ScrollViewProps, StyleSheet, View} from 'react-native'
+import {useSafeAreaInsets} from 'react-native-safe-area-context'
+import {KeyboardScroll, OnKeyboard} from '@/platform/keyboard'
+import {useColors} from '@/stores/theme'
+import {type FieldErrors, FieldErrorsContext} from '../form/fieldErrors'
+import {PlacesContext, useFieldPlaces} from '../form/useFieldPlaces'
+import {formWide, space} from '../look'
+import {ErrorBox} from '../states/ErrorBox'
+import {AppBgPattern} from './AppBgPattern'
+
+/** What every screen stands on. */
+export function Page({children}: {children: ReactNode}) {
+  const {background} = useColors()
+  return (
+    <View style={[styles.page, {backgroundColor: background}]}>
+      <AppBgPattern />
+      {children}
+    </View>
+  )
+}
+
+const NONE: FieldErrors = {}
+
+type FormProps = Omit<ScrollViewProps, 'contentContainerStyle'> & {
+  ref?: Ref<ScrollView | null>
+  /** Why the form couldn't be saved; stands above everything else. */
+  error?: string | null
+  /** What it said about single fields, which show it. */
+  errors?: FieldErrors
+  /** Always within the thumb's reach, whatever was scrolled and while the keyboard is open. */
+  footer?: ReactNode
+}
+
+/** One scrolling column that keeps the field being typed in above the keyboard. */
+export function FormPage({ref, error, errors = NONE, footer, children, ...props}: FormProps) {
+  const {bottom} = useSafeAreaInsets()
+  const [footerHeight, setFooterHeight] = useState(0)
+  const {page, setPage, content, places, scrolling} = useFieldPlaces()
+  useImperativeHandle<ScrollView | null, ScrollView | null>(ref, () => page.current, [page])
+  return (
+    <Page>
+      <KeyboardScroll
+        ref={setPage}
+        keyboardShouldPersistTaps="handled"
+        footerHeight={footerHeight}
+        {...scrolling}
+        {...props}
+      >
+        <View
+          ref={content}
+          style={[styles.form, {paddingBottom: space.xl + (footer ? 0 : bottom)}]}
+        >
+          {!!error && <ErrorBox message={error} />}
+          <PlacesContext value={places}>
+            <FieldErrorsContext value={errors}>{children}</FieldErrorsContext>
+          </PlacesContext>
+        </View>
+      </KeyboardScroll>
+      {footer && <Footer onHeight={setFooterHeight}>{footer}</Footer>}
+    </Page>
+  )
+}
+
+function Footer({onHeight, children}: {onHeight(height: number): void; children: ReactNode}) {
+  const {surface, border} = useColors()
+  const {bottom} = useSafeAreaInsets()
+  return (
+    <OnKeyboard
+      covered={bottom}
+      onLayout={event => onHeight(event.nativeEvent.layout.height)}
+      style={[
+        styles.footer,
+        {backgroundColor: surface, borderTopColor: border, paddingBottom: space.m + bottom},
+      ]}
+    >
+      <View style={styles.footerColumn}>{children}</View>
+    </OnKeyboard>
+  )
+}
+
+const styles = StyleSheet.create({
+  page: {flex: 1},
+  form: {...formWide, padding: space.l, gap: space.l},
+  footer: {paddingTop: space.m, borderTopWidth: StyleSheet.hairlineWidth},
+  footerColumn: {...formWide, paddingHorizontal: space.l},
+})

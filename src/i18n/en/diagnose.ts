@@ -1,0 +1,171 @@
+import type {diagnose as vi} from '../vi/diagnose'
+
+export const diagnose: Record<keyof typeof vi, string> = {
+  'obd.dtc_list_hint': 'Tap a code to see its meaning, severity, and estimated repair cost.',
+  'obd.dtc_list_empty':
+    'No active fault codes. Your vehicle currently has no OBD2 warnings on record.',
+  'obd.dtc_list_unknown': 'No detailed description yet for this code.',
+  'obd.dtc_live_badge': 'active on vehicle',
+  'obd.sys_health_title': 'Health by system',
+  'obd.sys_health_subtitle': 'Technical readings by vehicle system, updated in real time.',
+  'obd.sys_overall': 'Overall',
+  'obd.sys_engine': 'Engine',
+  'obd.sys_cooling': 'Cooling',
+  'obd.sys_electrical': 'Electrical',
+  'obd.sys_fuel': 'Fuel',
+  'obd.sys_status_critical': 'Needs attention',
+  'obd.sys_status_warn': 'Keep an eye on it',
+  'obd.sys_status_ok': 'Normal',
+  'obd.sys_status_na': 'No data yet',
+  'obd.sys_reading_rpm': 'RPM',
+  'obd.sys_reading_coolant': 'Coolant',
+  'obd.sys_reading_voltage': 'Voltage',
+  'obd.sys_reading_load': 'Engine load',
+  'obd.sys_reading_throttle': 'Throttle',
+  'obd.sys_reading_fuel': 'Fuel level',
+  'obd.sys_not_connected': 'Connect to OBD2 to view health by system.',
+  'obd.sys_disclaimer':
+    'Based on OBD2 readings captured right now — for reference only, not a substitute for a workshop diagnosis.',
+  'obd.dtc_card_title': 'Current diagnostic codes',
+  'obd.dtc_confirmed': 'Confirmed',
+  'obd.dtc_pending': 'Pending',
+  'obd.dtc_permanent': 'Permanent codes',
+  'obd.dtc_permanent_note':
+    "Can't be cleared with the button below — clears automatically after several clean drive cycles.",
+  'obd.dtc_none': 'No diagnostic codes.',
+  'obd.dtc_unread': "The vehicle hasn't said yet whether it has fault codes.",
+  'obd.dtc_returned':
+    'The vehicle reports {{codes}} again right after clearing: the cause is still there.',
+  'obd.dtc_clear_btn': 'Clear codes',
+  'obd.dtc_clear_confirm_title': 'Clear diagnostic codes?',
+  'obd.dtc_clear_confirm_body':
+    "This turns off the check engine light but does NOT fix the underlying cause. The light may come back after a few drive cycles. All emissions monitors are also reset to not ready, so don't go for an emissions inspection right after clearing.",
+  'obd.dtc_clear_confirm_cta': 'Clear',
+  'obd.dtc_clear_success': 'Diagnostic codes cleared.',
+  'obd.dtc_clear_fail': "Couldn't clear codes.",
+  'obd.dtc_clear_fail_engine_running':
+    'The vehicle refused because the engine is running. Turn the engine off (ignition ON only, engine not running) and try clearing again.',
+  'obd.dtc_clear_fail_not_supported':
+    "This vehicle/ECU doesn't support clearing codes via generic OBD2. A brand-specific diagnostic tool is needed.",
+  'obd.dtc_clear_fail_no_response':
+    'No response from the vehicle. Check the OBD2 connection and try again.',
+  'obd.dtc_clear_fail_unknown':
+    'The vehicle refused the clear-codes request. Try turning the engine off and clearing again; a brand-specific diagnostic tool may be needed otherwise.',
+  'obd.readiness_title': 'Check Engine & Emissions Monitors',
+  'obd.readiness_mil_on': 'Check engine light is ON',
+  'obd.readiness_mil_off': 'Check engine light is OFF',
+  'obd.readiness_dtc_count': '{{n}} stored code(s)',
+  'obd.readiness_disclaimer':
+    'For reference only, based on current ECU data — not a substitute for an actual inspection result.',
+  'obd.readiness_not_available': 'Vehicle did not respond with readiness status.',
+  'obd.readiness_status_ready': 'Ready',
+  'obd.readiness_status_not_ready': 'Not ready',
+  'obd.readiness_status_na': 'Not equipped on this vehicle',
+  'obd.readiness_monitor_misfire': 'Misfire',
+  'obd.readiness_monitor_fuelSystem': 'Fuel system',
+  'obd.readiness_monitor_components': 'Components',
+  'obd.readiness_monitor_catalyst': 'Catalyst',
+  'obd.readiness_monitor_heatedCatalyst': 'Heated catalyst',
+  'obd.readiness_monitor_evapSystem': 'Evaporative system',
+  'obd.readiness_monitor_secondaryAirSystem': 'Secondary air system',
+  'obd.readiness_monitor_o2Sensor': 'O2 sensor',
+  'obd.readiness_monitor_o2SensorHeater': 'O2 sensor heater',
+  'obd.readiness_monitor_egrSystem': 'EGR system',
+  'obd.readiness_monitor_nmhcCatalyst': 'NMHC catalyst',
+  'obd.readiness_monitor_noxScr': 'NOx/SCR system',
+  'obd.readiness_monitor_boostPressure': 'Boost pressure',
+  'obd.readiness_monitor_exhaustGasSensor': 'Exhaust gas sensor',
+  'obd.readiness_monitor_pmFilter': 'PM filter',
+  'obd.readiness_monitor_egrVvtSystem': 'EGR/VVT system',
+  'obd.readiness_monitor_desc_misfire':
+    'Watches for cylinders that fail to fire while the engine runs.',
+  'obd.readiness_monitor_desc_fuelSystem':
+    'Checks that the engine keeps the right mix of fuel and air.',
+  'obd.readiness_monitor_desc_components':
+    'Checks the sensors, valves and wiring that the ECU uses to run the engine.',
+  'obd.readiness_monitor_desc_catalyst':
+    'Checks that the catalytic converter still cleans the exhaust.',
+  'obd.readiness_monitor_desc_heatedCatalyst':
+    'Checks the heater that warms the catalytic converter quickly after a start.',
+  'obd.readiness_monitor_desc_evapSystem':
+    'Checks for fuel vapor leaking from the tank, hoses or fuel cap.',
+  'obd.readiness_monitor_desc_secondaryAirSystem':
+    'Checks the pump that blows extra air into the exhaust to cut emissions while the engine is cold.',
+  'obd.readiness_monitor_desc_o2Sensor':
+    'Checks that the oxygen sensors in the exhaust read correctly and react quickly enough.',
+  'obd.readiness_monitor_desc_o2SensorHeater':
+    'Checks the heater that lets the oxygen sensors read accurately soon after a start.',
+  'obd.readiness_monitor_desc_egrSystem':
+    'Checks the valve that feeds some exhaust back into the engine to cut NOx.',
+  'obd.readiness_monitor_desc_nmhcCatalyst':
+    'Checks that the diesel catalyst burns off the fuel left in the exhaust.',
+  'obd.readiness_monitor_desc_noxScr': 'Checks the system that removes NOx from diesel exhaust.',
+  'obd.readiness_monitor_desc_boostPressure': 'Checks that the turbo delivers the right pressure.',
+  'obd.readiness_monitor_desc_exhaustGasSensor': 'Checks the sensors that measure diesel exhaust.',
+  'obd.readiness_monitor_desc_pmFilter': 'Checks the filter that traps soot from diesel exhaust.',
+  'obd.readiness_monitor_desc_egrVvtSystem':
+    'Checks exhaust gas recirculation (EGR) and variable valve timing (VVT).',
+  'obd.dtc_view_detail': 'View details',
+  'obd.summary_advice_ok':
+    'No issues detected in this scan. Scan again periodically to catch problems early.',
+  'obd.summary_advice_dtc_only':
+    "Trouble codes were recorded but severity isn't determined yet - check each code below or have a garage inspect the car.",
+  'obd.summary_counts': '{{dtc}} current codes · {{warn}} warnings from this scan',
+  'obd.profile_score_title': 'Vehicle profile health score',
+  'obd.freeze_frame_title': 'Readings when the code occurred',
+  'obd.freeze_frame_empty': "The car didn't return any readings for this code.",
+  'obd.share_result_btn': 'Share result',
+  'obd.share_footer':
+    'Exported from the Tarquel app - for reference only, not a substitute for a professional inspection.',
+  'dtc.lookup_title': 'DTC code lookup',
+  'dtc.lookup_hint':
+    'Enter a fault code from a scanner or one your garage read out, to see its meaning, severity and estimated repair cost.',
+  'dtc.input_placeholder': 'P0420',
+  'dtc.invalid_format': 'Invalid format - 1 letter (P/C/B/U) + 4 characters, e.g. P0420.',
+  'dtc.unknown_code':
+    'Code {{code}} is not in the Tarquel dictionary yet. We are adding rarer codes over time.',
+  'dtc.severity_critical': 'Critical',
+  'dtc.severity_warn': 'Attention',
+  'dtc.severity_info': 'Minor',
+  'dtc.can_drive_yes': 'Safe to keep driving, repair when convenient',
+  'dtc.can_drive_caution': 'Drivable with care, repair soon',
+  'dtc.can_drive_stop': 'Limit driving - get it checked now',
+  'dtc.action_title': 'What to do',
+  'dtc.title_unavailable': 'Diagnostic trouble code',
+  'dtc.title_english_note': 'This is the standard English description for this DTC.',
+  'dtc.instructions_unavailable':
+    'Detailed repair instructions for this code are currently available only in Vietnamese.',
+  'dtc.generic_source_caveat':
+    "This code isn't in Tarquel's curated dictionary yet - shown as community reference info (English), not independently reviewed. The severity/drivability shown is a cautious default, not a specific assessment of this code.",
+  'dtc.common_causes_title': 'Common causes',
+  'dtc.symptoms_title': 'Symptoms',
+  'dtc.self_fix_title': 'Self-check at home',
+  'dtc.self_fix_caveat':
+    "For reference only, not a substitute for professional diagnosis. Stop and see a garage if unsure or symptoms don't improve.",
+  'dtc.cost_estimate': 'Estimated cost',
+  'dtc.disclaimer': 'Costs are Vietnam reference estimates and vary by model and garage.',
+  'dtc.related_blog': 'Read more: What does the Check Engine light mean?',
+  'dtc.offline_note': 'Result from on-device offline data (no connection).',
+  'dtc.common_codes_title': 'Common error codes',
+  'obd_coverage.title': 'Manufacturer-specific PID coverage',
+  'obd_coverage.entry_desc':
+    'Check whether your car supports manufacturer-specific signals (ODO, EV battery...)',
+  'obd_coverage.hint':
+    'On OBD2 connect, Tarquel also reads manufacturer-specific signals beyond standard OBD-II, sourced from the OBDb community.',
+  'obd_coverage.disclaimer':
+    'Lookup by vehicle name, not an official Tarquel support list. Some models belong to other markets and may not be sold in Vietnam.',
+  'obd_coverage.search_placeholder': 'Search by vehicle name (e.g. Honda City)',
+  'obd_coverage.stat_total': '{{n}} models',
+  'obd_coverage.stat_odometer': '{{n}} read ODO',
+  'obd_coverage.stat_experimental': '{{n}} experimental',
+  'obd_coverage.signal_count': '{{n}} signals',
+  'obd_coverage.odometer_yes': 'Yes',
+  'obd_coverage.odometer_experimental': 'Experimental',
+  'obd_coverage.odometer_experimental_note':
+    'Not yet confirmed on a real vehicle, may read incorrectly',
+  'obd_coverage.odometer_no': 'No',
+  'obd_coverage.empty': 'No matching vehicle found.',
+  'obd_coverage.load_error': "Couldn't load the list, check your connection and try again.",
+  'obd_coverage.retry': 'Retry',
+  'obd_coverage.view_specs': 'View vehicle specs on Tarquel',
+}

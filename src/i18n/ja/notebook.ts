@@ -1,0 +1,36 @@
+import type {notebook as vi} from '../vi/notebook'
+
+export const notebook: Record<keyof typeof vi, string> = {
+  'dossier.title': '愛車手帳',
+  'dossier.service_history_title': 'メンテナンス履歴',
+  'dossier.service_history_empty': 'メンテナンス履歴はまだありません。',
+  'dossier.service_history_show_more': 'あと{{n}}件を表示',
+  'dossier.loading': '愛車手帳を読み込み中...',
+  'dossier.error_title': 'データを読み込めませんでした',
+  'dossier.total_service_cost': 'メンテナンス費の合計',
+  'dossier.service_count': 'メンテナンス回数',
+  'dossier.odo_label': 'ODO',
+  'dossier.health_score': '健康スコア',
+  'dossier.consumption_official_label': 'カタログ燃費: {{value}} L/100km',
+  'dossier.purchase_date_label': '購入日: {{date}}',
+  'dossier.share_with_link': 'リンク付きで共有',
+  'dossier.share_summary':
+    '{{name}}{{plate}}: 走行距離{{odo}}、メンテナンス{{count}}回、費用の合計{{cost}}。Tarquelの愛車手帳はこちら: {{url}}',
+  'dossier.share_summary_button': '概要を共有',
+  'dossier.copy_link': 'リンクをコピー',
+  'dossier.link_copied': 'コピーしました',
+  'dossier.revoke_error':
+    'リンクを無効にできませんでした。リンクを知っている人は今も閲覧できます。',
+  'dossier.link_ready_title': '愛車手帳のリンクができました',
+  'dossier.link_ready_msg': '受け取った人はログインせずに閲覧できます。',
+  'dossier.link_copy': 'コピー',
+  'dossier.link_share': '共有',
+  'dossier.link_close': '閉じる',
+  'dossier.revoke_link_title': '共有リンクを無効にしますか？',
+  'dossier.revoke_link_msg': '今のリンクは使えなくなります。',
+  'dossier.revoke_link_btn': 'リンクを無効化',
+  'dossier.create_public_link': '購入希望者向けの公開リンクを作成',
+  'dossier.link_error': '共有リンクを作成できませんでした。',
+  'dossier.my_vehicle': '愛車',
+  'dossier.tank_label': 'タンク{{size}}L',
+}

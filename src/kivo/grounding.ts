@@ -1,0 +1,92 @@
+import type {AgentMessage} from '@/api/kivo'
+import {numbersFromSpeech} from '@/recognition/spokenNumbers'
+
+/*
+ * The model may only quote numbers that the user has said or that a tool has given. Containment is
+ * enough: what is to be caught is a figure that comes from nowhere.
+ */
+
+/** One of its words right before a multiplier, so "hai trăm" is 200. */
+const WORD_VALUES: Readonly<Record<string, number>> = {
+  một: 1,
+  mốt: 1,
+  hai: 2,
+  ba: 3,
+  bốn: 4,
+  tư: 4,
+  năm: 5,
+  lăm: 5,
+  sáu: 6,
+  bảy: 7,
+  bẩy: 7,
+  tám: 8,
+  chín: 9,
+  mười: 10,
+}
+const MULTIPLIERS: Readonly<Record<string, number>> = {
+  nghìn: 1e3,
+  ngàn: 1e3,
+  trăm: 100,
+  triệu: 1e6,
+  tỷ: 1e9,
+}
+const AMOUNT_IN_WORDS = new RegExp(
+  `(\\d+(?:[.,]\\d+)?|${Object.keys(WORD_VALUES).join('|')})\\s*(${Object.keys(MULTIPLIERS).join('|')})`,
+  'g',
+)
+
+const AMOUNT_IN_JAPANESE = /(\d+(?:\.\d+)?)万(?:(\d)千)?(\d{1,4})?/g
+
+/** The amounts that a text says in words, in digits. */
+function extractViWordNumbers(text: string): string[] {
+  const lower = text.toLowerCase()
+  const simple = [...lower.matchAll(AMOUNT_IN_WORDS)].map(([, quantity = '', multiplier = '']) => {
+    const value = WORD_VALUES[quantity] ?? Number(quantity.replace(',', '.'))
+    return Math.round(value * (MULTIPLIERS[multiplier] ?? 1))
+  })
+  const japanese = [...lower.matchAll(AMOUNT_IN_JAPANESE)].map(
+    ([, tenThousands, thousands, rest]) =>
+      Math.round(Number(tenThousands) * 1e4 + Number(thousands ?? 0) * 1e3 + Number(rest ?? 0)),
+  )
+  // "Hai trăm năm mươi nghìn" and "250k" as a whole.
+  return [...new Set([...simple, ...japanese, ...numbersFromSpeech(lower)])].map(String)
+}
+
+export const groundingSources = (messages: readonly AgentMessage[]): string[] =>
+  messages.flatMap(({role, content}) => {
+    if (typeof content === 'string') {
+      if (role !== 'user') return []
+      // Japanese keyboards type wide digits.
+      const said = content.normalize('NFKC')
+      return [said, ...extractViWordNumbers(said)]
+    }
+    return content.flatMap(block => (block.type === 'tool_result' ? [block.content] : []))
+  })
+
+const GROUPED_BY_POINTS = /^\d{1,3}(?:\.\d{3})+(?:,\d+)?$/
+const GROUPED_BY_COMMAS = /^\d{1,3}(?:,\d{2,3})*,\d{3}(?:\.\d+)?$/
+
+/** The ways in which a record may hold a number that an answer writes so. */
+function formsOf(written: string): string[] {
+  const plain = [
+    written,
+    written.replace(/^(\d+),(\d+)$/, '$1.$2'),
+    ...(GROUPED_BY_POINTS.test(written) ? [written.replaceAll('.', '').replace(',', '.')] : []),
+    ...(GROUPED_BY_COMMAS.test(written) ? [written.replaceAll(',', '')] : []),
+  ]
+  // "1.500" is no one and a half.
+  const withoutZeros = plain.map(form => form.replace(/\.00?$/, '').replace(/(\.\d)0$/, '$1'))
+  return [...new Set([...plain, ...withoutZeros])]
+}
+
+/** The numbers of an answer that no source holds. */
+export function ungroundedNumbers(answer: string, sources: readonly string[]): string[] {
+  const isKnown = (written: string) =>
+    formsOf(written).some(form => sources.some(source => source.includes(form)))
+  // "82/100" and "L/100km" are scales, OBD2 is a name.
+  const numbers = answer.replace(/\/\s?100(?!\d)|obd-?2/gi, '/').match(/\d+(?:[.,]\d+)*/g) ?? []
+  return numbers
+    .filter(number => !isKnown(number))
+    .flatMap(number => number.match(/\d+(?:[.,]\d+)?/g) ?? [])
+    .filter(part => !isKnown(part))
+}

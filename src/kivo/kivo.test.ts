@@ -1,0 +1,170 @@
+import {queryClient} from '@/api/cache/queryClient'
+import type {ChatAnswer} from '@/api/kivo'
+import {useI18nStore} from '@/i18n'
+import {pause} from '@/platform/pause'
+import {aTalkingCar, callsFor, says} from '../../test/kivo'
+import {usMarket} from '../../test/regions'
+import {answering, failed, ok} from '../../test/server'
+import {KivoAgent} from './kivo'
+
+const server = answering(() => ({
+  'get /fuel-types': ok({data: [{id: 1, ten: 'RON95', kich_hoat: true, gia_hien_tai: 21000}]}),
+  'post /vehicles/7/odometer': ok({data: {id: 1, odometer: 15234}}),
+}))
+afterEach(() => useI18nStore.getState().setLang('vi'))
+
+/** An agent whose model gives these answers, one after another, the last one again and again. */
+function anAgent(answers: ChatAnswer[], {confirm = async () => true, speedKmh = 0} = {}) {
+  const {car, vehicleIO} = aTalkingCar(speedKmh)
+  const asked = jest.fn(confirm)
+  const chat = jest.fn(async () => ({data: answers.shift() as ChatAnswer}))
+  const agent = new KivoAgent(vehicleIO, () => 7, asked, chat)
+  const results = () =>
+    agent
+      .getMessages()
+      .flatMap(({content}) => (typeof content === 'string' ? [] : content))
+      .flatMap(block => (block.type === 'tool_result' ? [JSON.parse(block.content)] : []))
+  return {agent, car, chat, asked, results}
+}
+
+const writeOdometer = callsFor(['odometer.create', {odometer: 15234}])
+const writeBoth = callsFor(
+  ['odometer.create', {odometer: 15234}],
+  ['fuel.create', {so_lit: 5, tong_tien: 150000}],
+)
+
+it('runs the tools that the model asks for, in order, and reports them', async () => {
+  const calls = callsFor(['fuel.getCurrentPrices'], ['vehicle.getRPM'], ['no.such'])
+  const {agent, results} = anAgent([calls, says('RON95: 21.000đ, 900 rpm')])
+  const stages: unknown[] = []
+  agent.onProgress(stage => stages.push(stage))
+  const reply = await agent.sendMessage('giá và vòng tua?')
+  expect(reply).toEqual({text: 'RON95: 21.000đ, 900 rpm', requestId: 'r1', source: 'llm'})
+  expect(stages).toEqual([
+    {phase: 'thinking'},
+    {phase: 'calling_tool', toolNames: ['fuel.getCurrentPrices', 'vehicle.getRPM', 'no.such']},
+    {phase: 'thinking'},
+  ])
+  expect(results()).toMatchObject([
+    {fuel_types: [{gia_hien_tai: 21000}]},
+    {rpm: 900},
+    {status: 'unavailable', reason: 'unknown_tool'},
+  ])
+  expect(agent.getMessages().map(({role}) => role)).toEqual([
+    'user',
+    'assistant',
+    'user',
+    'assistant',
+  ])
+})
+
+it('gives up after six rounds of tools', async () => {
+  const {agent, chat} = anAgent(Array.from({length: 9}, () => callsFor(['vehicle.getRPM'])))
+  const {text, requestId} = await agent.sendMessage('kể chuyện')
+  expect(chat).toHaveBeenCalledTimes(6)
+  expect(text).toContain('nhiều bước quá')
+  expect(requestId).toMatch(/^local-/)
+})
+
+it('refuses an invented figure in the language of the user, also in what the model reads later', async () => {
+  const warn = jest.spyOn(console, 'warn').mockImplementation(() => {})
+  await useI18nStore.getState().setLang('en')
+  const {agent} = anAgent([says('About 4321 km.')])
+  const {text} = await agent.sendMessage('how far?')
+  expect(text).toMatch(/^I couldn't confirm/)
+  expect(agent.getMessages().at(-1)).toEqual({role: 'assistant', content: text})
+  warn.mockRestore()
+})
+
+const dong = {code: 'VND', symbol: 'đ', decimals: 0, thousands: '.', decimal: ','}
+
+it.each([
+  ['1,000 mi', usMarket],
+  ['1.000 mi', {...usMarket, code: 'VN', currency: dong}],
+])('answers in the units of the vehicle that is asked about: %s', async (written, market) => {
+  queryClient.setQueryData(['vehicles'], {data: [{id: 7, ten: 'Mustang', market}]})
+  server.answer({'get /odometer': ok({data: [{id: 1, odometer: 1609}]})})
+  const {agent, results} = anAgent([])
+  const {text, source} = await agent.sendMessage('số odo?')
+  expect([text, source]).toEqual(['Số công-tơ-mét gần nhất: 1000 mi.', 'local'])
+  // What the model reads of it later needs no conversion either.
+  expect(results()[0].shown).toEqual({readings: {data: [{odometer: written}]}})
+})
+
+it('says whose figures it tells where the user has several vehicles', async () => {
+  const vehicles = [
+    {id: 7, ten: 'Wave'},
+    {id: 8, ten: 'Vios'},
+  ]
+  queryClient.setQueryData(['vehicles'], {data: vehicles})
+  server.answer({
+    'get /odometer': ok({data: [{id: 1, odometer: 23_640}]}),
+    'get /dashboard': ok({data: {this_month: {tong_tien: 195_000, tong_lit: 9, so_lan: 3}}}),
+  })
+  const {agent} = anAgent([])
+  expect((await agent.sendMessage('Số odo của Vios?')).text).toMatch(/^Wave - .*23640 km/)
+  const {text} = await agent.sendMessage('Tháng này Vios tốn bao nhiêu tiền xăng?')
+  expect(text).toMatch(/^Wave - .*195\.000đ/)
+})
+
+it('says that the server is out of reach, and logs nothing of the request', async () => {
+  const warn = jest.spyOn(console, 'warn').mockImplementation(() => {})
+  server.answer({'post /ai/kivo/chat': failed})
+  const agent = new KivoAgent(aTalkingCar().vehicleIO, () => 7)
+  expect((await agent.sendMessage('kể chuyện')).text).toContain('không kết nối được')
+  expect(warn.mock.calls).toEqual([[expect.any(String), 'Request failed with status code 426']])
+  warn.mockRestore()
+})
+
+describe('a write', () => {
+  it('is done once the user has agreed to its words', async () => {
+    const {agent, asked} = anAgent([writeOdometer, says('Đã lưu.')])
+    await agent.sendMessage('ghi odo 15234')
+    expect(asked).toHaveBeenCalledWith('odometer.create', 'Ghi số công-tơ-mét: 15234 km (hôm nay).')
+    expect(server.bodies()).toEqual([{odometer: 15234}])
+  })
+
+  it('is left when the user declines', async () => {
+    const {agent, results} = anAgent([writeOdometer, says('OK')], {confirm: async () => false})
+    await agent.sendMessage('ghi odo 15234')
+    expect(results()).toEqual([{status: 'cancelled', reason: 'user_declined'}])
+    expect(server.changes()).toEqual([])
+  })
+
+  it('is refused while the vehicle moves, also when it set off during the question', async () => {
+    const blocked = {status: 'blocked', reason: 'blocked_while_driving'}
+    const moving = anAgent([writeBoth, says('OK')], {speedKmh: 12})
+    await moving.agent.sendMessage('ghi odo 15234')
+    expect(moving.asked).not.toHaveBeenCalled()
+
+    const standing = anAgent([writeOdometer, says('OK')])
+    standing.asked.mockImplementation(async () => {
+      standing.car.speedKmh = 12
+      return true
+    })
+    await standing.agent.sendMessage('ghi odo 15234')
+    expect([...moving.results(), ...standing.results()]).toEqual([blocked, blocked, blocked])
+    expect(server.changes()).toEqual([])
+  })
+})
+
+it('does nothing more once its user has signed out, whatever it waits for', async () => {
+  const waitsForModel = anAgent([])
+  waitsForModel.chat.mockImplementation(async () => {
+    waitsForModel.agent.dispose()
+    return {data: writeOdometer}
+  })
+  const waitsForUser = anAgent([writeOdometer])
+  waitsForUser.asked.mockImplementation(async () => {
+    waitsForUser.agent.dispose()
+    return true
+  })
+  const answered = jest.fn()
+  for (const {agent} of [waitsForModel, waitsForUser])
+    agent.sendMessage('ghi odo 15234').then(answered, answered)
+  await pause(50)
+  expect(waitsForModel.asked).not.toHaveBeenCalled()
+  expect(waitsForUser.chat).toHaveBeenCalledTimes(1)
+  expect(answered).not.toHaveBeenCalled()
+  expect(server.changes()).toEqual([])
+})

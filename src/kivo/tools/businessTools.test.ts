@@ -1,0 +1,90 @@
+import {sessionBegins} from '@/api/client/session'
+import {location} from '@/platform/location'
+import {simulatedPhone} from '@/platform/simulated/phone'
+import {about} from '../../../test/kivo'
+import {answering, failed, ok} from '../../../test/server'
+import {buildBusinessTools} from './businessTools'
+
+const server = answering(() => ({'get /fuel-types': ok({data: []})}))
+const tools = buildBusinessTools()
+const ask = (name: string, input = {}, vehicleId: number | null = 7) =>
+  tools.find(tool => tool.name === name)?.execute(input, about(vehicleId))
+
+const {permissions} = simulatedPhone
+beforeEach(() => {
+  permissions.set('location', 'granted')
+  jest.useFakeTimers({now: new Date(2026, 2, 15, 9), doNotFake: ['setTimeout', 'queueMicrotask']})
+})
+afterEach(() => {
+  jest.restoreAllMocks()
+  jest.useRealTimers()
+})
+
+it("asks nothing of the server about a vehicle that isn't there", async () => {
+  permissions.set('location', 'refusedForGood')
+  const reasons = []
+  for (const {name} of tools) reasons.push((await ask(name, {}, null))?.reason)
+  expect(reasons.filter(reason => reason === 'no_active_vehicle')).toHaveLength(9)
+  expect(reasons.filter(reason => reason === 'location_permission_denied')).toHaveLength(3)
+  expect(server.asked('get').map(({url, params}) => [url, params])).toEqual([
+    ['/dashboard', {}],
+    ['/dashboard', {}],
+    ['/fuel-types', {}],
+  ])
+})
+
+it("counts today's trips by the phone's own calendar", async () => {
+  const trip = (started: Date, distance_km: number, driving_time_seconds: number | null) => ({
+    started_at: started.toISOString(),
+    distance_km,
+    driving_time_seconds,
+  })
+  const trips = [
+    trip(new Date(2026, 2, 15, 8), 2.25, 300),
+    trip(new Date(2026, 2, 15, 0, 5), 1, null),
+    trip(new Date(2026, 2, 14, 23, 50), 50, 3000),
+  ]
+  server.answer({'get /gps/trips': ok({data: trips})})
+  expect(await ask('vehicle.getTripToday')).toEqual({
+    status: 'ok',
+    trips_count: 2,
+    total_km: 3.3,
+    total_driving_seconds: 300,
+    age_seconds: 0,
+  })
+})
+
+it.each([
+  [{day: 'today'}, '2026-03-15'],
+  [{day: 'Today'}, '2026-03-14'],
+  [{}, '2026-03-14'],
+])('sums up %j', async (input, at) => {
+  await ask('vehicle.getDaySummary', input)
+  expect(server.asked('get')[0]?.params).toEqual({at})
+})
+
+it('judges the vehicle although its drives could not be read', async () => {
+  const organs = [{key: 'oil', label: 'Dầu', status: 'urgent', verdict: ''}]
+  server.answer({
+    'get /vehicles/7/health': ok({data: {score: {total: 90}, organs}}),
+    'get /obd2/sessions/history': failed,
+  })
+  expect(await ask('vehicle.getRecentIssues')).toMatchObject({
+    status: 'ok',
+    mood: 'urgent',
+    health_score: 90,
+    top_issue: {label: 'Dầu', status: 'urgent'},
+    week_comparison: null,
+    week_comparison_note: 'không lấy được dữ liệu so sánh tuần',
+  })
+})
+
+it('looks for nothing once another user has signed in', async () => {
+  const {current} = location
+  jest.spyOn(location, 'current').mockImplementation(async () => {
+    sessionBegins(2)
+    return current()
+  })
+  expect(await ask('fuel.findNearbyStations')).toMatchObject({status: 'unavailable'})
+  expect(server.asked('get')).toEqual([])
+})

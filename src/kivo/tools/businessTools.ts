@@ -1,0 +1,215 @@
+import {sessionNumber} from '@/api/client/session'
+import {areServicesOn, getLocationFast} from '@/services/location'
+import {compareWeeks, groupSessionsByDay} from '@/services/obd/sessionDays'
+import {PermissionManager} from '@/services/permissions'
+import {judgeHealth} from '../mood'
+import {TarquelApi} from './tarquelApi'
+import {type AgentTool, type ToolInput, type ToolOutcome, unavailable} from './types'
+import {NO_INPUT} from './vehicleTools'
+
+const fresh = (fields: object): ToolOutcome => ({status: 'ok', ...fields, age_seconds: 0})
+
+type OfVehicle = (vehicleId: number, input: ToolInput) => Promise<ToolOutcome>
+
+/** Says whose figures they are: the user may have asked about another of their vehicles. */
+const named =
+  (run: AgentTool['execute']): AgentTool['execute'] =>
+  async (input, context) => ({
+    ...(await run(input, context)),
+    vehicle_name: context.vehicleName,
+  })
+
+const ofVehicle = (run: OfVehicle): AgentTool['execute'] =>
+  named(async (input, {vehicleId}) =>
+    vehicleId ? run(vehicleId, input) : unavailable('no_active_vehicle'),
+  )
+
+/** Where the user is, and what there is to know around that. */
+const aroundUser =
+  (run: (latitude: number, longitude: number) => Promise<ToolOutcome>) =>
+  async (): Promise<ToolOutcome> => {
+    const session = sessionNumber()
+    const {granted} = await PermissionManager.requestLocationForeground()
+    if (!granted) return unavailable('location_permission_denied')
+    if (!(await areServicesOn())) return unavailable('location_or_network_error')
+    try {
+      const {latitude, longitude} = (await getLocationFast()).coords
+      if (session !== sessionNumber()) return unavailable('location_or_network_error')
+      return await run(latitude, longitude)
+    } catch {
+      return unavailable('location_or_network_error')
+    }
+  }
+
+/** Why the last two weeks can't be compared, in words for the model. */
+export const WEEKS_TOO_SHORT = 'chưa đủ 14 ngày dữ liệu để so sánh tuần'
+export const WEEKS_FAILED = 'không lấy được dữ liệu so sánh tuần'
+
+async function compareLastWeeks(vehicleId: number) {
+  try {
+    const sessions = await TarquelApi.getSessionHistory(vehicleId, 30)
+    const comparison = compareWeeks(groupSessionsByDay(sessions, 30))
+    return {
+      week_comparison: comparison,
+      week_comparison_note: comparison ? null : WEEKS_TOO_SHORT,
+    }
+  } catch {
+    return {week_comparison: null, week_comparison_note: WEEKS_FAILED}
+  }
+}
+
+async function recentIssues(vehicleId: number): Promise<ToolOutcome> {
+  // Both at once, so that none is asked for after a logout.
+  const [health, weeks] = await Promise.all([
+    TarquelApi.getHealthScore(vehicleId),
+    compareLastWeeks(vehicleId),
+  ])
+  const {mood, score, topIssue} = judgeHealth(health)
+  return fresh({
+    mood,
+    health_score: score,
+    top_issue: topIssue && {label: topIssue.label, status: topIssue.status},
+    ...weeks,
+  })
+}
+
+async function consumptionHealth(vehicleId: number): Promise<ToolOutcome> {
+  const organ = await TarquelApi.getFuelConsumptionOrgan(vehicleId)
+  if (!organ) return unavailable('not_enough_data')
+  const {verdict, detail, note, status} = organ
+  if (status === 'na') return unavailable('not_applicable_ev')
+  return fresh({verdict, detail, note, health_status: status})
+}
+
+async function daySummary(vehicleId: number, input: ToolInput): Promise<ToolOutcome> {
+  const day = input.day === 'today' ? 'today' : 'yesterday'
+  const summary = await TarquelApi.getDaySummary(vehicleId, day)
+  return summary ? fresh({day, ...summary}) : unavailable('no_data')
+}
+
+async function weather(latitude: number, longitude: number): Promise<ToolOutcome> {
+  const report = await TarquelApi.getWeather(latitude, longitude)
+  return report?.temp == null ? unavailable('weather_no_data') : fresh(report)
+}
+
+type Row = Pick<AgentTool, 'name' | 'description' | 'execute'> & Partial<AgentTool>
+
+/** What the user's records say. The model reads the descriptions, in this order. */
+const BUSINESS_TOOLS: readonly Row[] = [
+  {
+    name: 'vehicle.getHealthScore',
+    description:
+      'Lấy điểm sức khoẻ tổng quát của xe (health score) do backend tính từ lịch sử bảo dưỡng/chẩn đoán.',
+    execute: ofVehicle(async id => fresh((await TarquelApi.getHealthScore(id)) ?? {})),
+  },
+  {
+    name: 'vehicle.getTripToday',
+    description:
+      'Lấy tổng quãng đường và thời gian lái xe TRONG NGÀY HÔM NAY (tính từ dữ liệu hành trình GPS đã ghi nhận) để trả lời câu hỏi kiểu "hôm nay chạy bao nhiêu km".',
+    execute: ofVehicle(async id => fresh(await TarquelApi.getTodayTrips(id))),
+  },
+  {
+    name: 'vehicle.getCurrentODO',
+    description: 'Lấy số công-tơ-mét (odometer) gần nhất đã ghi nhận cho xe.',
+    execute: ofVehicle(async id => fresh({readings: await TarquelApi.getCurrentOdometer(id)})),
+  },
+  {
+    name: 'expense.summary',
+    description:
+      'Lấy tổng hợp chi phí NHIÊN LIỆU (xăng/điện) của xe theo tháng này/tháng trước/toàn bộ thời gian - vd "tháng này tốn bao nhiêu tiền xăng". KHÔNG bao gồm chi phí bảo dưỡng/sửa chữa.',
+    execute: named(async (_, {vehicleId}) =>
+      fresh(await TarquelApi.getFuelExpenseSummary(vehicleId)),
+    ),
+  },
+  {
+    name: 'maintenance.expenseSummary',
+    description:
+      'Lấy tổng chi phí BẢO DƯỠNG/SỬA CHỮA (và xăng, để so sánh) trong 30 ngày gần nhất - vd "tổng tiền bảo dưỡng tháng trước", "tháng này tốn bao nhiêu tiền sửa xe". Khác với expense.summary (chỉ tính xăng).',
+    // The model may only speak of "30 days" when it has read them.
+    execute: ofVehicle(async id => fresh({days: 30, ...(await TarquelApi.getCostSummary(id, 30))})),
+  },
+  {
+    name: 'maintenance.getUpcoming',
+    description: 'Lấy danh sách nhắc nhở bảo dưỡng/giấy tờ sắp đến hạn của xe.',
+    execute: ofVehicle(async id => fresh({reminders: await TarquelApi.getUpcomingReminders(id)})),
+  },
+  {
+    name: 'vehicle.getDaySummary',
+    description:
+      'Tổng kết hoạt động của xe trong 1 NGÀY cụ thể (hôm nay hoặc hôm qua): chi phí xăng/bảo dưỡng, số chuyến và quãng đường GPS, điểm lái xe OBD2 - dùng cho câu hỏi kiểu "hôm qua xe tôi thế nào", "hôm nay xe chạy sao rồi". Khác vehicle.getTripToday (chỉ có GPS) và expense.summary (chỉ có chi phí xăng theo tháng) - tool này gộp đủ trong đúng 1 ngày.',
+    inputSchema: {
+      type: 'object',
+      properties: {
+        day: {
+          type: 'string',
+          enum: ['today', 'yesterday'],
+          description:
+            'Ngày cần tổng kết: "today" (hôm nay) hoặc "yesterday" (hôm qua). Mặc định "yesterday" khi user không nói rõ.',
+        },
+      },
+      additionalProperties: false,
+    },
+    execute: ofVehicle(daySummary),
+  },
+  {
+    name: 'vehicle.getRecentIssues',
+    description:
+      'Xe có vấn đề gì đáng chú ý gần đây không, và so sánh tình trạng lái xe tuần này với tuần trước - dùng cho câu hỏi kiểu "hôm qua/tuần qua xe tôi có vấn đề gì không", "xe tôi dạo này thế nào". TÁI DÙNG đúng logic "tâm trạng Kivo" hiển thị ở Trang chủ (mood/organ nổi bật nhất), không phải nguồn riêng.',
+    execute: ofVehicle(recentIssues),
+  },
+  {
+    name: 'fuel.findNearbyStations',
+    description:
+      'Tìm cây xăng gần vị trí hiện tại của người dùng (bán kính ~1.5km) - dùng cho câu hỏi kiểu "tìm cây xăng gần đây".',
+    execute: aroundUser(async (...here) =>
+      fresh({stations: await TarquelApi.findNearbyFuelStations(...here)}),
+    ),
+  },
+  {
+    name: 'ev.findNearbyChargingStations',
+    description:
+      'Tìm trạm sạc xe điện gần vị trí hiện tại của người dùng - dùng cho câu hỏi kiểu "tìm trạm sạc gần đây". Chỉ có ý nghĩa với xe điện.',
+    execute: aroundUser(async (...here) =>
+      fresh({stations: await TarquelApi.findNearbyChargingStations(...here)}),
+    ),
+  },
+  {
+    name: 'vehicle.getLifetimeCost',
+    description:
+      'Lấy TỔNG chi phí xăng + bảo dưỡng từ trước đến giờ (toàn bộ vòng đời xe, không giới hạn theo ngày/tháng) và chi phí trung bình mỗi km - dùng cho câu hỏi kiểu "tổng cộng xe tôi tốn bao nhiêu tiền từ trước tới giờ". Khác với expense.summary (chỉ xăng, theo tháng) và maintenance.expenseSummary (30 ngày gần nhất).',
+    execute: ofVehicle(async id => fresh(await TarquelApi.getLifetimeCost(id))),
+  },
+  {
+    name: 'fuel.predictNextRefuel',
+    description:
+      'Dự đoán khi nào cần đổ xăng/sạc điện lần tiếp theo (còn bao nhiêu km/ngày, mốc ODO dự kiến, chi phí ước tính) dựa trên lịch sử đổ gần đây - dùng cho câu hỏi kiểu "bao giờ tôi phải đổ xăng tiếp", "còn bao xa thì hết xăng". Cần ít nhất 2 lần đổ có ghi ODO mới dự đoán được.',
+    execute: named(async (_, {vehicleId}) => {
+      const prediction = await TarquelApi.getFuelPrediction(vehicleId)
+      return prediction ? fresh(prediction) : unavailable('not_enough_refuel_history')
+    }),
+  },
+  {
+    name: 'fuel.getCurrentPrices',
+    description:
+      'Lấy danh sách LOẠI NHIÊN LIỆU đang bán (RON95-III, RON95-V, E5 RON92, Dầu DO...) kèm GIÁ HIỆN TẠI (đồng/lít) theo bảng giá tham chiếu thật của app - gọi tool này TRƯỚC khi ghi đổ xăng (fuel.create) nếu user CHỈ nói tổng số tiền (vd "đổ 1 triệu tiền xăng") mà CHƯA cho biết số lít hoặc đơn giá cụ thể, để hỏi user chọn loại xăng (hoặc mặc định loại đầu tiên nếu user không quan tâm) rồi tự tính ra số lít từ tổng tiền/giá - TUYỆT ĐỐI không tự bịa giá khi chưa gọi tool này.',
+    async execute(_, context) {
+      const fuel_types = await TarquelApi.getFuelTypesWithPrices(context)
+      return fuel_types.length ? fresh({fuel_types}) : unavailable('no_fuel_price_data')
+    },
+  },
+  {
+    name: 'weather.getCurrent',
+    description:
+      'Lấy thời tiết hiện tại (nhiệt độ, chất lượng không khí) tại vị trí GPS hiện tại của người dùng - dùng cho câu hỏi kiểu "thời tiết hôm nay thế nào", "ngoài trời có mưa không", "nhiệt độ ngoài trời bao nhiêu".',
+    execute: aroundUser(weather),
+  },
+  {
+    name: 'vehicle.getFuelConsumptionHealth',
+    description:
+      'Xe có đang tốn xăng/nhiên liệu bất thường so với mức bình thường của chính xe này (hoặc mức hãng công bố) không - dùng cho câu hỏi kiểu "xe tôi có tốn xăng hơn bình thường không", "tiêu hao nhiên liệu có ổn không". Không áp dụng cho xe điện.',
+    execute: ofVehicle(consumptionHealth),
+  },
+]
+
+export const buildBusinessTools = (): AgentTool[] =>
+  BUSINESS_TOOLS.map(row => ({authority: 'read-only', inputSchema: NO_INPUT, ...row}))

@@ -1,0 +1,102 @@
+import dayjs from 'dayjs'
+import {unwrap} from '@/api/client/client'
+import {fuelTypesApi} from '@/api/fuelTypes'
+import type {VehicleHealth} from '@/api/health'
+import {type DashboardData, dashboardApi} from '@/api/home'
+import {obdApi} from '@/api/obd'
+import {addReading, type NewReading, odometerApi} from '@/api/odometer'
+import {addRefuel, type RefuelFields, refuelsApi} from '@/api/refuels'
+import {remindersApi} from '@/api/reminders'
+import {gpsTripsApi} from '@/api/trips'
+import {vehiclesApi} from '@/api/vehicles'
+import {weatherApi} from '@/api/weather'
+import {round} from '@/data/figures'
+import {pricePerLiterToInput} from '@/region'
+import type {AgentToolContext} from './types'
+
+/** The phone's own day, so many days back. */
+export const localDateOffset = (daysBack: number): string =>
+  dayjs().subtract(daysBack, 'day').format('YYYY-MM-DD')
+
+async function dashboardOf(vehicleId: number | null): Promise<DashboardData> {
+  const {data: body} = await dashboardApi.get(vehicleId)
+  return unwrap<DashboardData>(body) ?? {}
+}
+
+/** The account's records as the assistant reads them. Every call asks the server; failures are the caller's. */
+export const TarquelApi = {
+  async getHealthScore(vehicleId: number): Promise<VehicleHealth | null> {
+    return unwrap<VehicleHealth | null>((await vehiclesApi.health(vehicleId)).data)
+  },
+
+  async getFuelConsumptionOrgan(vehicleId: number) {
+    const {organs} = (await TarquelApi.getHealthScore(vehicleId)) ?? {}
+    return (Array.isArray(organs) && organs.find(({key}) => key === 'tieu_thu')) || null
+  },
+
+  async getFuelExpenseSummary(vehicleId: number | null) {
+    const {this_month = null, last_month = null, all_time = null} = await dashboardOf(vehicleId)
+    return {this_month, last_month, all_time}
+  },
+
+  getFuelPrediction: async (vehicleId: number | null) =>
+    (await dashboardOf(vehicleId)).prediction ?? null,
+
+  async getDaySummary(vehicleId: number, day: 'today' | 'yesterday' = 'yesterday') {
+    const at = localDateOffset(day === 'yesterday' ? 1 : 0)
+    return (await vehiclesApi.daySummary(vehicleId, at)).data.data ?? null
+  },
+
+  getUpcomingReminders: async (vehicleId: number) => (await remindersApi.list(vehicleId)).data,
+
+  /** A day's trips stand on the first page. */
+  async getTodayTrips(vehicleId: number) {
+    const {data: trips} = (await gpsTripsApi.trips(vehicleId)).data
+    const todays = trips.filter(({started_at}) => dayjs(started_at).isSame(dayjs(), 'day'))
+    const sum = (figures: readonly (number | null)[]) =>
+      figures.reduce<number>((total, figure) => total + (figure ?? 0), 0)
+    return {
+      trips_count: todays.length,
+      total_km: round(sum(todays.map(trip => trip.distance_km)), 1),
+      total_driving_seconds: sum(todays.map(trip => trip.driving_time_seconds)),
+    }
+  },
+
+  getCurrentOdometer: async (vehicleId: number) => (await odometerApi.list(vehicleId)).data,
+
+  getSessionHistory: async (vehicleId: number, days = 30) =>
+    (await obdApi.historySessions(vehicleId, days)).data.data,
+
+  async findNearbyFuelStations(latitude: number, longitude: number) {
+    return (await refuelsApi.nearbyStations(latitude, longitude)).stations ?? []
+  },
+
+  async findNearbyChargingStations(latitude: number, longitude: number) {
+    return (await refuelsApi.nearbyCharging(latitude, longitude)).stations ?? []
+  },
+
+  getCostSummary: async (vehicleId: number, days = 30) =>
+    (await vehiclesApi.costSummary(vehicleId, days)).data.data,
+
+  getLifetimeCost: async (vehicleId: number) =>
+    (await vehiclesApi.costSummaryLifetime(vehicleId)).data.data,
+
+  getWeather: async (latitude: number, longitude: number) =>
+    (await weatherApi.get(latitude, longitude)).data.data ?? null,
+
+  /** Those sold where the vehicle is, as far as they have a price: of a litre, or of what it is sold in there. */
+  async getFuelTypesWithPrices({vehicleId, region}: AgentToolContext) {
+    const priceOf = (perLiter: number) =>
+      region.volume === 'L' ? perLiter : Number(pricePerLiterToInput(perLiter, region))
+    const types = unwrap((await fuelTypesApi.list(vehicleId)).data) ?? []
+    return types.flatMap(({id, ten, nhom, kich_hoat, gia_hien_tai: price}) =>
+      kich_hoat && price != null ? [{id, ten, nhom, gia_hien_tai: priceOf(price)}] : [],
+    )
+  },
+
+  createOdometerReading: (vehicleId: number, data: NewReading['data']) =>
+    addReading({vehicleId, data}),
+
+  createRefuel: (vehicle_id: number, fields: Omit<RefuelFields, 'vehicle_id'>) =>
+    addRefuel({vehicle_id, ...fields}),
+}

@@ -1,4 +1,0 @@
-// All of Kivo loads as one piece, when it is first asked for. What two pieces share loads with the app.
-export {useKivoAgentStore} from '@/agent/store'
-export {KivoChatScreen} from './KivoChatScreen'
-export {KivoQuickPopover} from './KivoQuickPopover'

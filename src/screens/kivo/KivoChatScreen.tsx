@@ -1,0 +1,92 @@
+import {useState} from 'react'
+import {StyleSheet, View} from 'react-native'
+import {useSafeAreaInsets} from 'react-native-safe-area-context'
+import {LinkButton} from '@/components/buttons/LinkButton'
+import {Chip, ChipRow} from '@/components/choices/Chip'
+import {formWide, space} from '@/components/look'
+import {Page} from '@/components/page/Page'
+import {type TextKey, useT} from '@/i18n'
+import {useKivoAgentStore} from '@/kivo/store'
+import {AboveKeyboard} from '@/platform/keyboard'
+import {AskBar} from './AskBar'
+import {ConfirmationSheet} from './ConfirmationSheet'
+import {Listening, Thinking} from './Doing'
+import {Messages} from './Messages'
+import {RoundButton} from './RoundButton'
+import {useInitKivoAgent} from './useInitKivoAgent'
+import {useTalk} from './useTalk'
+
+const SUGGESTIONS: readonly TextKey[] = [
+  'kivo.suggestion.health',
+  'kivo.suggestion.fuel_cost',
+  'kivo.suggestion.reminders',
+  'kivo.suggestion.trips',
+  'kivo.suggestion.odometer',
+]
+
+/** The whole conversation with Kivo. It stays where it is when the screen is left. */
+export function KivoChatScreen() {
+  const {bottom} = useSafeAreaInsets()
+  useInitKivoAgent()
+  return (
+    <Page>
+      <View style={[styles.fill, {paddingBottom: bottom}]}>
+        <AboveKeyboard style={styles.fill}>
+          <Messages />
+          <Asking />
+        </AboveKeyboard>
+      </View>
+      <ConfirmationSheet />
+    </Page>
+  )
+}
+
+/** Draws with each change of the voice, so the conversation stands outside. */
+function Asking() {
+  const t = useT()
+  const isThinking = useKivoAgentStore(state => state.isThinking)
+  const [suggests, setSuggests] = useState(isNewConversation)
+  const talk = useTalk({readsAll: false})
+  const {voice} = talk
+  return (
+    <View style={styles.asking}>
+      {suggests && !isThinking && (
+        <ChipRow toEdge>
+          {SUGGESTIONS.map(key => (
+            <Chip
+              key={key}
+              label={t(key)}
+              onPress={() => {
+                setSuggests(false)
+                talk.ask(t(key))
+              }}
+            />
+          ))}
+        </ChipRow>
+      )}
+      {isThinking && <Thinking />}
+      {voice.status === 'listening' && (
+        <Listening voice={voice} hint={t('kivo.listening_auto_send')} />
+      )}
+      {talk.isSpeaking && (
+        <LinkButton onward icon="volume-up" label={t('kivo.speaking')} onPress={talk.hush} />
+      )}
+      <AskBar talk={talk} placeholder={t('kivo.chat_placeholder')}>
+        <RoundButton
+          icon="lightbulb"
+          label={t('kivo.suggestions_a11y')}
+          active={suggests && 'primary'}
+          onPress={() => setSuggests(!suggests)}
+        />
+      </AskBar>
+    </View>
+  )
+}
+
+/** Nothing but the greeting. */
+const isNewConversation = () => useKivoAgentStore.getState().uiMessages.length <= 1
+
+const styles = StyleSheet.create({
+  fill: {flex: 1},
+  asking: {...formWide, paddingHorizontal: space.l, paddingVertical: space.s, gap: space.s},
+})

@@ -1,0 +1,71 @@
+import {useEffect, useEffectEvent, useRef, useState} from 'react'
+import {useVoiceInput} from '@/components/voice/useVoiceInput'
+import {LANG_VOICE, useLang} from '@/i18n'
+import {useKivoAgentStore} from '@/kivo/store'
+import {readAloud} from './readAloud'
+
+export type Talk = ReturnType<typeof useTalk>
+
+/**
+ * What both of Kivo's screens do: take a question, typed or spoken, and read answers out: those to spoken
+ * questions, or all of them.
+ */
+export function useTalk({readsAll}: {readsAll: boolean}) {
+  const lang = useLang()
+  const voice = useVoiceInput()
+  const [text, setText] = useState('')
+  const [isSpeaking, setSpeaking] = useState(false)
+  const wasSpoken = useRef(false)
+  const stopReading = useRef(() => {})
+
+  const hear = useEffectEvent((answer: string) => {
+    if (readsAll || wasSpoken.current) {
+      stopReading.current()
+      stopReading.current = readAloud(answer, LANG_VOICE[lang], setSpeaking)
+    }
+    wasSpoken.current = false
+  })
+  useEffect(
+    () =>
+      useKivoAgentStore.subscribe(({uiMessages}, before) => {
+        const last = uiMessages.at(-1)
+        // The greeting answers nobody.
+        if (uiMessages.length > before.uiMessages.length && last?.requestId) hear(last.text)
+      }),
+    [],
+  )
+  useEffect(() => () => stopReading.current(), [])
+
+  function ask(question: string): void {
+    if (!question.trim()) return
+    setText('')
+    useKivoAgentStore.getState().sendMessage(question.trim())
+  }
+
+  const listen = () =>
+    voice.listen((_, heard) => {
+      wasSpoken.current = !!heard.trim()
+      ask(heard)
+    })
+
+  return {
+    voice,
+    text,
+    setText,
+    ask,
+    listen,
+    isSpeaking,
+    hush: () => stopReading.current(),
+    pressMicrophone() {
+      stopReading.current()
+      if (voice.status === 'listening') voice.stop()
+      else listen()
+    },
+    /** For a user who has turned away: nothing more is heard or said. */
+    leave() {
+      voice.cancel()
+      wasSpoken.current = false
+      stopReading.current()
+    },
+  }
+}

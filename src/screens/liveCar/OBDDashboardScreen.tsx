@@ -1,0 +1,181 @@
+import type {NativeStackScreenProps} from '@react-navigation/native-stack'
+import {useEffect, useState} from 'react'
+import {createStore, useStore} from 'zustand'
+import {fuelTypeMeta} from '@/api/vehicleFacts'
+import {useListedVehicle} from '@/api/vehicles'
+import {confirm} from '@/components/dialogs/dialogs'
+import {Page} from '@/components/page/Page'
+import type {RootRoutes} from '@/navigation/routes'
+import {liveHistoryOf} from '@/screens/liveCar/cockpit/liveHistory'
+import type {CarSource} from '@/screens/liveCar/cockpit/liveNumbers'
+import {PipCompactView} from '@/screens/liveCar/cockpit/scenery/PipCompactView'
+import {useObdAutoConnectSettingsStore} from '@/services/obd/connection/autoConnectSettings'
+import {useLinkedVehicle} from '@/services/obd/connection/useObdConnection'
+import {useAuthStore} from '@/stores/auth'
+import {useBackground} from './background/useBackground'
+import {useFirstTimePrompts} from './background/useFirstTimePrompts'
+import {useDemoCar} from './car/useDemoCar'
+import {useLinkedCar} from './car/useLinkedCar'
+import {CockpitView} from './cockpit/CockpitView'
+import {useStyleChoice} from './cockpit/cluster/useStyleChoice'
+import {PhonePositions} from './cockpit/mapFeed/PhonePositions'
+import {useLocationAllowed} from './cockpit/mapFeed/useLocationAllowed'
+import {useMapFeed} from './cockpit/mapFeed/useMapFeed'
+import {useExtendedProbe} from './extendedProbe'
+import {ListView} from './list/ListView'
+import {usePhoneHeld} from './usePhoneHeld'
+import {useViewMode, type ViewMode} from './useViewMode'
+import type {DemoStage, LiveTab, Positions, ShownVehicle, Whereabouts} from './views'
+
+// All of the cockpit loads as one piece. What two pieces share loads with the app.
+export {StyleTile} from '@/screens/vehicles/detail/StyleTile'
+
+type Props = NativeStackScreenProps<RootRoutes, 'OBDDashboard'>
+
+const DEMO_STAGES: Record<DemoStage, DemoStage> = {0: 1, 1: 2, 2: 0}
+
+/** The running car, as a list of its values or as a cockpit to drive with. */
+export default function OBDDashboardScreen({route, navigation}: Props) {
+  const params: Partial<RootRoutes['OBDDashboard']> = route.params ?? {}
+  const {deviceName = 'OBD', startMode} = params
+  const isDemo = useAuthStore(({user}) => user?.can_export_obd_log === true) && params.demo === true
+  const opensAsCockpit = startMode === 'gauge'
+
+  const [demoStage, setDemoStage] = useState<DemoStage>(0)
+  const demo = useDemoCar(isDemo, demoStage, params.demoRoute)
+  const linked = useLinkedCar(params.vehicleId ?? 0, params.vehicleName)
+  const car = isDemo ? demo.car : linked
+  const {isConnected, connectionState} = car
+  const isLinked = !isDemo && isConnected
+  const vehicle = useShownVehicle(params, isDemo)
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the next car's charts begin anew
+  useEffect(() => liveHistoryOf(car.values).start(), [car.values, vehicle.id])
+  const [phone] = useState(() => createStore<Whereabouts>(() => NOWHERE))
+  const positions: Positions = (demoStage === 0 && demo.drive) || phone
+  const map = useMapFeed(vehicle, positions)
+  const isSimulated = isDemo && demoStage === 0
+  const location = useLocationAllowed(!isSimulated && (opensAsCockpit || map.isOn))
+  const needsPhone = !isSimulated && (map.isOn || !isConnected)
+
+  const background = useBackground(vehicle.id, isLinked)
+  useFirstTimePrompts({
+    vehicleId: vehicle.id,
+    isDemo,
+    isConnected,
+    drivesByPhone: opensAsCockpit,
+    allowTrips: background.allowTrips,
+  })
+  useExtendedProbe(vehicle.id, isLinked)
+
+  const [mode, showMode] = useViewMode(vehicle.id, opensAsCockpit ? 'gauge' : 'grid')
+  const choice = useStyleChoice(vehicle.id, mode === 'gauge')
+  const [tab, setTab] = useState<LiveTab>('gauges')
+  const isInPip = usePhoneHeld({
+    isCockpit: mode === 'gauge',
+    isLinked: isConnected || connectionState === 'reconnecting',
+  })
+
+  function show(chosen: ViewMode): void {
+    // Without a car, the gauges alone have something to show.
+    if (chosen === 'gauge' && !isConnected) setTab('gauges')
+    showMode(chosen)
+  }
+
+  const isWithoutCar = opensAsCockpit && connectionState === 'disconnected'
+
+  function leaveCockpit(): void {
+    // The list of the car's values would be empty, and open in place of the cockpit from then on.
+    if (isWithoutCar) navigation.goBack()
+    else show('grid')
+  }
+
+  function handleDisconnect(): void {
+    if (isDemo || isWithoutCar) navigation.goBack()
+    else
+      confirm({
+        title: 'obd.disconnect_title',
+        message: 'obd.disconnect_confirm',
+        action: 'obd.disconnect_title',
+        isDestructive: true,
+        onConfirm: disconnect,
+      })
+  }
+
+  async function disconnect(): Promise<void> {
+    await linked.disconnect().catch(() => {})
+    useObdAutoConnectSettingsStore.getState().suppressForSession()
+    // Its user may have left meanwhile.
+    if (!navigation.isFocused()) return
+    navigation.replace('OBDSetup', {
+      vehicleId: vehicle.id,
+      vehicleName: vehicle.name,
+      suppressAutoConnect: true,
+    })
+  }
+
+  async function handleSwitchVehicle(): Promise<void> {
+    const switched = await linked.confirmVehicleSwitch()
+    if (!switched) return
+    const {id: vehicleId, name: vehicleName} = switched
+    navigation.replace('OBDDashboard', {...params, vehicleId, vehicleName})
+  }
+
+  const shown = {vehicle, car, onDisconnect: handleDisconnect, onSwitchVehicle: handleSwitchVehicle}
+  return (
+    <Page>
+      <PhonePositions isWanted={needsPhone && location.isAllowed} into={phone} />
+      {isInPip ? (
+        <Pip values={car.values} />
+      ) : mode === 'gauge' ? (
+        <CockpitView
+          key={vehicle.id}
+          {...shown}
+          positions={positions}
+          map={map}
+          choice={choice}
+          hindrance={location.hindrance}
+          tab={tab}
+          onTab={setTab}
+          demo={
+            isDemo
+              ? {stage: demoStage, onPress: () => setDemoStage(DEMO_STAGES[demoStage])}
+              : undefined
+          }
+          onBack={leaveCockpit}
+        />
+      ) : (
+        <ListView
+          {...shown}
+          deviceName={deviceName}
+          background={background}
+          onShowCockpit={() => show('gauge')}
+        />
+      )}
+    </Page>
+  )
+}
+
+const NOWHERE = {position: null}
+
+function useShownVehicle(
+  asked: {vehicleId?: number; vehicleName?: string},
+  isDemo: boolean,
+): ShownVehicle {
+  const linked = useLinkedVehicle(asked)
+  const {vehicleId: id = 0, vehicleName: name = ''} = isDemo ? asked : linked
+  const record = useListedVehicle(id)
+  const official = Number(record?.consumption_official)
+  return {
+    id,
+    name,
+    fuelKey: fuelTypeMeta(record).key,
+    officialL100: official > 0 ? official : null,
+  }
+}
+
+/** All that the small picture over other apps has room for. */
+function Pip({values}: {values: CarSource}) {
+  const speedKmh = useStore(values, ({fast, smoothed}) => fast?.speedKmh ?? smoothed?.speedKmh)
+  const rpm = useStore(values, ({fast, smoothed}) => fast?.rpm ?? smoothed?.rpm)
+  return <PipCompactView speedKmh={speedKmh ?? null} rpm={rpm ?? null} />
+}

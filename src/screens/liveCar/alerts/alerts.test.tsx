@@ -1,0 +1,45 @@
+import {act, render, screen} from '@testing-library/react'
+import type {CarValues} from '@/screens/liveCar/cockpit/liveNumbers'
+import type {LiveSnapshot} from '@/services/obd/elm327'
+import type {Finding} from '@/services/obd/session/diagnosticRules'
+import {testCar} from '../../../../test/liveCar'
+import type {LiveCar} from '../car/liveCar'
+import {hasSafetyAlerts, SafetyAlerts} from './SafetyAlerts'
+
+const overheated = {
+  ruleId: 'engine_overheat',
+  severity: 'critical',
+  can_drive: 'stop',
+  beta: true,
+} as Finding
+
+async function draw(details: Partial<LiveCar>, values?: Partial<CarValues>) {
+  const {car} = testCar(details, values)
+  await act(async () => {
+    render(<SafetyAlerts car={car} vehicleName="" onSwitchVehicle={() => {}} />)
+  })
+  return hasSafetyAlerts(car, car.values.getState())
+}
+
+const silent = {type: 'no_data', rawResponse: 'NO DATA\r\r', batteryVoltage: 12.46} as const
+
+it.each<[string, Partial<LiveCar>, Partial<CarValues>, (string | RegExp)[]]>([
+  ['another car', {vinMismatch: {expected: 'A', actual: 'B'}}, {}, ['VIN không khớp với xe này']],
+  [
+    'a vehicle that the user has too',
+    {suggestedVehicleSwitch: {id: 2, name: 'City'}},
+    {},
+    ['Hình như bạn đang lái City', 'Chuyển sang xe này'],
+  ],
+  ['a car that says nothing', {warning: silent}, {}, ['Raw: NO DATA', 'Nguồn OBD2: 12.5V']],
+  ['what is wrong with it', {}, {findings: [overheated]}, [/\(.+\)$/]],
+  ['a lost link', {isConnected: false}, {smoothed: {} as LiveSnapshot}, [/^Dữ liệu tạm dừng/]],
+])('warns of %s', async (_, car, values, words) => {
+  expect(await draw(car, values)).toBe(true)
+  for (const text of words) expect(screen.getByText(text)).toBeTruthy()
+})
+
+it('says nothing of a car that does well', async () => {
+  expect(await draw({}, {smoothed: {} as LiveSnapshot})).toBe(false)
+  expect(screen.queryAllByRole('status')).toEqual([])
+})

@@ -1,0 +1,58 @@
+import {StyleSheet} from 'react-native'
+import {IconButton} from '@/components/buttons/IconButton'
+import {Ground} from '@/components/cards/Ground'
+import type {IconName} from '@/components/icons/Icon'
+import {IconText} from '@/components/icons/IconText'
+import {radius, space} from '@/components/look'
+import {Span} from '@/components/Text'
+import {Touch} from '@/components/Touch'
+import {type TextKey, useT} from '@/i18n'
+import type {Missing} from './useBackground'
+
+type Look = {icon: IconName; color: string; text: TextKey; action: TextKey}
+
+const forLink = {icon: 'plug', color: '#1E3A8A', action: 'obd.bg_banner_cta'} as const
+
+const LOOKS: Record<Missing, Look> = {
+  location: {...forLink, text: 'obd.bg_banner_location'},
+  notifications: {...forLink, text: 'obd.bg_banner_notifications'},
+  battery: {...forLink, text: 'obd.bg_banner_battery', action: 'obd.bg_banner_cta_settings'},
+  trips: {
+    icon: 'route',
+    color: '#78350F',
+    text: 'obd.gps_trip_off_banner',
+    action: 'obd.gps_trip_off_cta',
+  },
+}
+
+const INK = '#FFFFFF'
+
+type Props = {missing: Missing; onFix(): void; onDismiss(): void}
+
+/** What the phone should still allow, as one button. */
+export function MissingBanner({missing, onFix, onDismiss}: Props) {
+  const t = useT()
+  const {icon, color, text, action} = LOOKS[missing]
+  return (
+    <Ground color={color} style={styles.banner}>
+      <Touch onPress={onFix} style={styles.target}>
+        <IconText color={INK} icon={icon} style={styles.line}>
+          {t(text)}{' '}
+          <Span bold style={styles.action}>
+            {t(action)}
+          </Span>
+        </IconText>
+      </Touch>
+      {missing !== 'trips' && (
+        <IconButton icon="times" label={t('common.close')} color={INK} onPress={onDismiss} />
+      )}
+    </Ground>
+  )
+}
+
+const styles = StyleSheet.create({
+  banner: {flexDirection: 'row', alignItems: 'center', borderRadius: radius.m},
+  target: {flex: 1},
+  line: {padding: space.m},
+  action: {textDecorationLine: 'underline'},
+})

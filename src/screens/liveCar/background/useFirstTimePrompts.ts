@@ -1,0 +1,80 @@
+import {useIsFocused} from '@react-navigation/native'
+import {useEffect} from 'react'
+import {confirm} from '@/components/dialogs/dialogs'
+import {useQuestions} from '@/platform/dialogs'
+import {flag, text} from '@/platform/stores/shapes'
+import {stored, storedEach} from '@/platform/stores/stored'
+import {getReadiness} from '@/services/gps/recorder'
+import {isTrackingActive} from '@/services/gps/tracking'
+import {recordTrips} from './recordTrips'
+
+const nudgeShown = stored('obd_gps_trip_nudge_shown', flag)
+/** Earlier versions asked once for each vehicle. */
+const nudgeShownFor = storedEach('obd_gps_trip_nudge_shown_*', text)
+const onboardingShown = stored('obd_gps_only_onboarding_shown', flag)
+
+type Situation = {
+  vehicleId: number
+  isDemo: boolean
+  isConnected: boolean
+  /** The cockpit was opened to drive by positions alone. */
+  drivesByPhone: boolean
+  allowTrips(): void
+}
+
+/** Offers to record trips, once with a car and once without one, and never over another screen. */
+export function useFirstTimePrompts(situation: Situation): void {
+  const {vehicleId, isDemo, isConnected, drivesByPhone, allowTrips} = situation
+  const isInFront = useIsFocused()
+  const isAsking = isInFront && !isDemo && vehicleId !== 0
+
+  useEffect(() => {
+    if (!isAsking || !isConnected) return
+    return whileWanted(async isWanted => {
+      if (await nudgeShown.get()) return
+      if (await nudgeShownFor(vehicleId).get()) return
+      const {foreground, background} = await getReadiness()
+      if ((foreground && background) || !isWanted()) return
+      await nudgeShown.set(true)
+      confirm({
+        title: 'obd.permission_nudge_title',
+        message: 'obd.permission_nudge_body',
+        refusal: 'gps_trips.later',
+        action: 'obd.permission_nudge_cta',
+        onConfirm: allowTrips,
+      })
+    })
+  }, [isAsking, isConnected, vehicleId, allowTrips])
+
+  useEffect(() => {
+    if (!isAsking || isConnected || !drivesByPhone) return
+    return whileWanted(async isWanted => {
+      if (await onboardingShown.getOr(null)) return
+      if ((await isTrackingActive()) || !isWanted()) return
+      await onboardingShown.set(true).catch(() => {})
+      if (!isWanted()) return
+      confirm({
+        title: 'obd.gps_only_onboarding_title',
+        message: 'obd.gps_only_onboarding_body',
+        refusal: 'gps_trips.later',
+        action: 'obd.gps_only_onboarding_cta',
+        // A car that was linked meanwhile has its trip recorded already.
+        onConfirm: async () => {
+          if (!(await isTrackingActive())) await recordTrips(vehicleId)
+        },
+      })
+    })
+  }, [isAsking, isConnected, drivesByPhone, vehicleId])
+}
+
+/**
+ * What can't be read or kept asks nothing: it would ask again and again. While another question is open, it
+ * waits for the next drive, or it would come up as soon as that one is answered.
+ */
+function whileWanted(ask: (isWanted: () => boolean) => Promise<void>): () => void {
+  let isOver = false
+  ask(() => !isOver && !useQuestions.getState().waiting.length).catch(() => {})
+  return () => {
+    isOver = true
+  }
+}

@@ -1,0 +1,62 @@
+import {useMemo} from 'react'
+import {createStore} from 'zustand'
+import {
+  type DemoSource,
+  type DemoValues,
+  useDemoDrive,
+} from '@/screens/liveCar/cockpit/demo/useDemoDrive'
+import type {CarValues} from '@/screens/liveCar/cockpit/liveNumbers'
+import type {VehicleCapability} from '@/services/obd/elm327'
+import type {DemoStage} from '../views'
+import type {CarDetails, LiveCar} from './liveCar'
+
+const DEMO_CAPABILITY: VehicleCapability = {
+  vehicleId: 0,
+  supportedPids: ['04', '05', '0C', '0D', '11', '42'],
+  vin: null,
+  discoveredAt: '2026-01-01T00:00:00.000Z',
+}
+
+const LINK_LOST: DemoStage = 2
+
+/** A drive without a car. `drive` also tells where it is; null while none is wanted. */
+export function useDemoCar(isWanted: boolean, stage: DemoStage, route?: string) {
+  const drive = useDemoDrive(isWanted, route)
+  const details = useMemo(() => drive && detailsOf(drive), [drive])
+  const isConnected = stage !== LINK_LOST
+  const car: LiveCar = {
+    connectionState: isConnected ? 'connected' : 'disconnected',
+    isConnected,
+    warning: null,
+    capability: DEMO_CAPABILITY,
+    vinMismatch: null,
+    suggestedVehicleSwitch: null,
+    fuelEconomyLatched: false,
+    values: drive ?? standing,
+    // It goes on telling them when only the loss of its link is shown.
+    details,
+  }
+  return {car, drive}
+}
+
+/** Until the drive begins. */
+const standing = createStore<CarValues>(() => ({
+  fast: null,
+  regular: null,
+  smoothed: null,
+  fuelEconomy: null,
+  findings: null,
+}))
+
+const detailsOf = (drive: DemoSource): CarDetails => ({
+  follow({onExtended, onVoltage}) {
+    const tell = ({extended, regular}: DemoValues) => {
+      onExtended(extended)
+      const volts = regular?.controlModuleVoltage
+      if (volts != null) onVoltage(volts)
+    }
+    tell(drive.getState())
+    return drive.subscribe(tell)
+  },
+  readIdentity: async () => ({vin: null, calibrationId: null, cvn: null}),
+})

@@ -1,0 +1,142 @@
+import {StatusBar} from 'expo-status-bar'
+import {useLayoutEffect} from 'react'
+import {ScrollView, StyleSheet, View} from 'react-native'
+import {useSafeAreaInsets} from 'react-native-safe-area-context'
+import {useStore} from 'zustand'
+import {Ground} from '@/components/cards/Ground'
+import {Glyph} from '@/components/icons/Icon'
+import {radius, space} from '@/components/look'
+import {Touch} from '@/components/Touch'
+import {useBriefly} from '@/components/useBriefly'
+import {useT} from '@/i18n'
+import {ObdDtcListContent} from '@/screens/diagnose/stored/ObdDtcListContent'
+import {useCockpitChromeStore} from '@/screens/liveCar/cockpit/scenery/chrome'
+import {useLiveValues} from '@/services/obd/session/liveValues'
+import {useSpeedLimitDisplayStore} from '@/stores/speedWarnings'
+import {useColors} from '@/stores/theme'
+import {hasSafetyAlerts, SafetyAlerts} from '../alerts/SafetyAlerts'
+import {LiveChartsTab} from '../charts/LiveChartsTab'
+import {LiveTabBar} from '../charts/LiveTabBar'
+import {OBDTechnicalContent} from '../sensors/OBDTechnicalContent'
+import type {GaugeClusterProps, LiveTab, LiveTabBarProps} from '../views'
+import {GaugeCluster} from './cluster/GaugeCluster'
+import {useCockpitPalette} from './palette'
+
+const TAB_BAR_AUTO_HIDE_MS = 8000
+const TAP_MS = 300
+/** No notch is larger; some phones report more. */
+const LARGEST_INSET = 64
+
+type Props = Omit<GaugeClusterProps, 'hasDemoWeather'> & {
+  tab: LiveTab
+  onTab(tab: LiveTab): void
+  demo: LiveTabBarProps['demo']
+  onSwitchVehicle(): void
+}
+
+/** The whole screen to drive with: the gauges, and beside them what else the car tells. */
+export function CockpitView({tab, onTab, demo, onSwitchVehicle, ...cluster}: Props) {
+  const t = useT()
+  const {vehicle, car, positions, onBack} = cluster
+  const {isConnected} = car
+  const insets = useInsets()
+  const {background} = useColors()
+  const own = useCockpitPalette()
+  const palette = useCockpitChromeStore(({pal}) => pal) ?? own
+  const isGauges = tab === 'gauges'
+  const [isBarShown, showBar, hideBar] = useBar(isGauges && isConnected)
+
+  const hasPosition = useStore(positions, ({position}) => position !== null)
+  const drivesByPosition = !isConnected && hasPosition
+  const hasAlerts = useStore(car.values, values => hasSafetyAlerts(car, values))
+  const hasSignOnLeft = useSpeedLimitDisplayStore(({position}) => position === 'left')
+  const hasCodes = useLiveValues(
+    ({codes}) => codes.vehicleId === vehicle.id && codes.confirmed.length > 0,
+  )
+
+  // What the gauges show in their corner stays in sight.
+  const besideCorner = hasSignOnLeft ? 144 : hasCodes ? 44 : space.m
+
+  return (
+    <Ground
+      color={isGauges ? palette.bg : background}
+      style={[styles.cockpit, {paddingLeft: insets.left, paddingRight: insets.right}]}
+      onStartShouldSetResponderCapture={() => {
+        // The gauges move down for the bar, and would leave the finger that taps one of their buttons.
+        if (isGauges && isConnected) isBarShown ? showBar() : setTimeout(showBar, TAP_MS)
+        // It goes on to what was touched.
+        return false
+      }}
+    >
+      <StatusBar hidden />
+      {(!isGauges || (isBarShown && isConnected)) && (
+        <LiveTabBar
+          tab={tab}
+          onChange={onTab}
+          onBack={isGauges ? undefined : onBack}
+          paddingTop={insets.top}
+          hasCodes={hasCodes}
+          demo={demo}
+          palette={isGauges ? palette : undefined}
+          onHide={isGauges ? hideBar : undefined}
+          hasTabs={!drivesByPosition}
+        />
+      )}
+      {isGauges && (
+        <>
+          {hasAlerts && !drivesByPosition && (
+            <ScrollView style={styles.alerts} contentContainerStyle={styles.alertList}>
+              <SafetyAlerts
+                car={car}
+                vehicleName={vehicle.name}
+                onSwitchVehicle={onSwitchVehicle}
+              />
+            </ScrollView>
+          )}
+          <View style={styles.rest}>
+            <GaugeCluster {...cluster} hasDemoWeather={demo?.stage === 0} />
+          </View>
+          {!isBarShown && isConnected && (
+            <Touch
+              label={t('obd.tab_bar_show')}
+              onPress={showBar}
+              style={[styles.handle, {top: insets.top, left: insets.left + besideCorner}]}
+            >
+              <View style={[styles.pill, {backgroundColor: palette.surface2}]}>
+                <Glyph name="chevron-down" size={12} color={palette.textDim} />
+              </View>
+            </Touch>
+          )}
+        </>
+      )}
+      {tab === 'charts' && <LiveChartsTab car={car} />}
+      {tab === 'sensors' && <OBDTechnicalContent vehicleId={vehicle.id} car={car} />}
+      {tab === 'dtc' && <ObdDtcListContent vehicleId={vehicle.id} showLive />}
+    </Ground>
+  )
+}
+
+function useInsets() {
+  const {top, left, right} = useSafeAreaInsets()
+  const capped = (inset: number) => Math.min(inset, LARGEST_INSET)
+  return {top: capped(top), left: capped(left), right: capped(right)}
+}
+
+/** Over the gauges the bar goes by itself, until the driver wants it again. */
+function useBar(hides: boolean) {
+  const [isShown = false, show, hide] = useBriefly<boolean>()
+  // Before anything is drawn, or the gauges would jump.
+  useLayoutEffect(() => {
+    if (hides) show(true, TAB_BAR_AUTO_HIDE_MS)
+  }, [hides, show])
+  return [isShown, () => show(true, TAB_BAR_AUTO_HIDE_MS), hide] as const
+}
+
+const styles = StyleSheet.create({
+  cockpit: {flex: 1},
+  rest: {flex: 1},
+  alerts: {flexGrow: 0, maxHeight: '38%'},
+  alertList: {gap: space.s, padding: space.s},
+  handle: {position: 'absolute', alignItems: 'center', justifyContent: 'flex-start'},
+  pill: {paddingHorizontal: space.m, paddingVertical: 6, borderRadius: radius.round},
+})

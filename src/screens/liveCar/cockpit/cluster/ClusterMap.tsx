@@ -1,0 +1,55 @@
+import {useNavigation} from '@react-navigation/native'
+import {useStore} from 'zustand'
+import {type TextKey, useT} from '@/i18n'
+import {LiveMap} from '@/screens/liveCar/cockpit/map/LiveMap'
+import {useCockpitThemeStore} from '@/screens/liveCar/cockpit/palette'
+import type {GaugeClusterProps, ShownVehicle} from '@/screens/liveCar/views'
+import {useSpeedLimitDisplayStore, useSpeedLimitStore} from '@/stores/speedWarnings'
+import type {PlacedStation} from '../mapFeed/stationFeed'
+import type {HudSizes} from './hudSizes'
+
+type Props = Pick<GaugeClusterProps, 'vehicle' | 'positions' | 'map'> & {
+  hudSizes: HudSizes
+  edgeColor: string
+  sideInset: number
+}
+
+const REFUEL_LABELS: Partial<Record<ShownVehicle['fuelKey'], TextKey>> = {
+  dien: 'home.refuel_short_dien',
+  dau: 'home.refuel_short_dau',
+}
+
+/** The map between the gauges. It alone is drawn anew at each position. */
+export function ClusterMap({vehicle, positions, map, hudSizes, edgeColor, sideInset}: Props) {
+  const t = useT()
+  const navigation = useNavigation()
+  const position = useStore(positions, state => state.position)
+  const mode = useCockpitThemeStore(state => state.mode)
+  const isSignAbove = useSpeedLimitDisplayStore(state => state.position === 'center')
+  const hasLimit = useSpeedLimitStore(({limitKmh}) => limitKmh !== null)
+  const {clock, date, sign} = hudSizes
+  const isElectric = vehicle.fuelKey === 'dien'
+
+  function handlePressStation({name, addr}: PlacedStation): void {
+    const pickedStation = addr ? `${name} - ${addr}` : name
+    navigation.navigate('AddRefuel', {pickedStation, vehicleId: vehicle.id})
+  }
+
+  return (
+    <LiveMap
+      position={position}
+      guide={map.guide}
+      mode={mode}
+      edgeColor={edgeColor}
+      sideInset={sideInset}
+      stations={map.hasStations ? map.stations : undefined}
+      stationsMode={isElectric ? 'charging' : 'fuel'}
+      // A car isn't charged by a log entry on the way.
+      onPressStation={isElectric ? undefined : handlePressStation}
+      quickRefuelLabel={t(REFUEL_LABELS[vehicle.fuelKey] ?? 'home.refuel_short_xang')}
+      navTopOffset={Math.round(
+        clock * 1.15 + date * 1.3 + 14 + (isSignAbove && hasLimit ? sign + 8 : 0),
+      )}
+    />
+  )
+}

@@ -1,0 +1,113 @@
+import {StyleSheet, useWindowDimensions, View} from 'react-native'
+import {useSafeAreaInsets} from 'react-native-safe-area-context'
+import {Glyph, type IconName} from '@/components/icons/Icon'
+import {radius, space, tint} from '@/components/look'
+import {Touch} from '@/components/Touch'
+import {type TextKey, useT} from '@/i18n'
+import {type CockpitPalette, useModePalette} from '@/screens/liveCar/cockpit/palette'
+
+type Actions = {onBack(): void; onMore(): void; onDisconnect(): void}
+type Props = Actions & {palette: CockpitPalette}
+
+type Control = {icon: IconName; size: number; label: TextKey; action: keyof Actions}
+
+const DISCONNECT = 'onDisconnect'
+const CONTROLS: readonly Control[] = [
+  {icon: 'arrow-left', size: 14, label: 'common.back', action: 'onBack'},
+  {icon: 'ellipsis-h', size: 15, label: 'obd.more_controls', action: 'onMore'},
+  {icon: 'times', size: 15, label: 'obd.disconnect_title', action: DISCONNECT},
+]
+
+/** In the middle below the gauges. */
+export function ControlStrip(props: Props) {
+  const {surface, border, textDim} = props.palette
+  return (
+    <View style={[styles.strip, {paddingBottom: space.xs + useBottom()}]}>
+      <Buttons {...props} fill={surface} border={border} ink={textDim} />
+    </View>
+  )
+}
+
+const ON_DARK = {fill: 'rgba(6,9,14,0.78)', border: 'rgba(255,255,255,0.22)', ink: '#F5F7FB'}
+const ON_LIGHT = {fill: 'rgba(255,255,255,0.82)', border: 'rgba(0,0,0,0.14)', ink: '#1C1A16'}
+
+/** At the end of the strip under the map. */
+export const MapControls = (props: Props) => (
+  <Buttons {...props} {...useModePalette(ON_DARK, ON_LIGHT)} />
+)
+
+type Look = {fill: string; border: string; ink: string}
+
+function Buttons({palette: {crit}, fill, border, ink, ...actions}: Props & Look) {
+  const t = useT()
+  const {width, height} = useWindowDimensions()
+  const isTablet = Math.min(width, height) >= 600
+  const side = isTablet ? 46 : 34
+  return (
+    <View style={styles.buttons}>
+      {CONTROLS.map(({icon, size, label, action}) => {
+        const look =
+          action === DISCONNECT
+            ? {backgroundColor: tint(crit, 0.2), borderColor: crit}
+            : {backgroundColor: fill, borderColor: border}
+        return (
+          <Touch key={icon} label={t(label)} onPress={actions[action]} style={styles.target}>
+            <View style={[styles.button, {width: side, height: side}, look]}>
+              <Glyph
+                name={icon}
+                size={size * (isTablet ? 1.25 : 1)}
+                color={action === DISCONNECT ? crit : ink}
+              />
+            </View>
+          </Touch>
+        )
+      })}
+    </View>
+  )
+}
+
+/** Across the whole of a narrow cockpit. */
+export function ControlDock({palette: {surface, border, textDim, crit}, ...actions}: Props) {
+  const t = useT()
+  return (
+    <View
+      style={[
+        styles.dock,
+        {backgroundColor: surface, borderTopColor: border, paddingBottom: useBottom()},
+      ]}
+    >
+      {CONTROLS.map(({icon, label, action}, place) => (
+        <Touch
+          key={icon}
+          label={t(label)}
+          onPress={actions[action]}
+          style={[styles.cell, place > 0 && [styles.next, {borderLeftColor: border}]]}
+        >
+          <Glyph
+            name={icon}
+            size={action === DISCONNECT ? 19 : 17}
+            color={action === DISCONNECT ? crit : textDim}
+          />
+        </Touch>
+      ))}
+    </View>
+  )
+}
+
+/** Some phones report much more than their bar of gestures. */
+export const useBottom = () => Math.min(useSafeAreaInsets().bottom, 64)
+
+const styles = StyleSheet.create({
+  strip: {alignItems: 'center', paddingTop: space.xs},
+  buttons: {flexDirection: 'row', gap: space.xs},
+  target: {alignItems: 'center'},
+  button: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderRadius: radius.round,
+  },
+  dock: {flexDirection: 'row', borderTopWidth: StyleSheet.hairlineWidth},
+  cell: {flex: 1, minHeight: 46, alignItems: 'center'},
+  next: {borderLeftWidth: StyleSheet.hairlineWidth},
+})

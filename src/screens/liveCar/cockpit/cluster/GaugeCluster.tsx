@@ -1,0 +1,151 @@
+import {useEffect, useMemo, useState} from 'react'
+import {StyleSheet, View} from 'react-native'
+import {useStore} from 'zustand'
+import {GroundColor} from '@/components/ink'
+import {useBriefly} from '@/components/useBriefly'
+import {type TextKey, useT} from '@/i18n'
+import {
+  applyChrome,
+  useCockpitPalette,
+  useCockpitThemeStore,
+} from '@/screens/liveCar/cockpit/palette'
+import {useCockpitChromeStore} from '@/screens/liveCar/cockpit/scenery/chrome'
+import {MAP_MIN_CONTAINER_WIDTH, useCockpitLayout} from '@/screens/liveCar/cockpit/sizes'
+import {type DashboardStyle, pickDashboardStyle} from '@/screens/liveCar/cockpit/styles'
+import type {GaugeClusterProps} from '@/screens/liveCar/views'
+import {useSpeedCameraStore, useSpeedLimitDisplayStore} from '@/stores/speedWarnings'
+import {Banner} from './Banner'
+import {ControlDock, ControlStrip, useBottom} from './Controls'
+import {Gauges} from './Gauges'
+import {Hud} from './Hud'
+import {coversScale, hudSizes} from './hudSizes'
+import {LocationChip} from './LocationChip'
+import {hasEverConnected, useCarMemory} from './memory'
+import {Overlays} from './Overlays'
+import type {Opened} from './Tools'
+import {useArea} from './useArea'
+import {useSky} from './useSky'
+
+const TOAST_MS = 2500
+/** Clock and weather stand above the styles that leave no room for them. */
+const HUD_HEIGHT = 54
+/** How far it still is stands over the map, below the clock. */
+const WAY_HEIGHT = 56
+/** A sign in the corner stands this far down, with room below it. */
+const ABOVE_SIGN = 36
+const DOCK_BELOW = 560
+
+/** The gauges as the driver wants them, with all that belongs around them. */
+export function GaugeCluster({hasDemoWeather, ...props}: GaugeClusterProps) {
+  const {vehicle, car, positions, map, choice, onBack, onDisconnect} = props
+  const t = useT()
+  const [opened, open] = useState<Opened | null>(null)
+  const [toast, showToast] = useBriefly<TextKey>()
+
+  const memory = useCarMemory(vehicle.id, car.values)
+  const wasConnected = useStore(memory, hasEverConnected)
+  const hasPosition = useStore(positions, ({position}) => position !== null)
+  const gpsOnly = !car.isConnected && (hasPosition || !wasConnected)
+
+  const style = gpsOnly && choice.style.requiresObd2 ? pickDashboardStyle(null) : choice.style
+  const palette = usePalette(style)
+
+  // The controls depend on the whole cockpit, and the gauges on what those leave of it.
+  const [whole, measureWhole] = useArea()
+  const [room, measureRoom] = useArea()
+  const isLandscape = !!whole && whole.width > whole.height
+  const canCarryMap = !style.requiresObd2 && isLandscape && whole.width >= MAP_MIN_CONTAINER_WIDTH
+  const wantsMap = canCarryMap && map.isOn
+  const hasMap = wantsMap && map.isAvailable && hasPosition
+  const top = style.requiresObd2 && isLandscape ? HUD_HEIGHT : 0
+  const layout = useCockpitLayout(
+    room && {...room, height: Math.max(120, room.height - top)},
+    hasMap,
+  )
+  const sign = useSpeedLimitDisplayStore()
+  const sizes = hudSizes(layout.gaugeSize, sign.size)
+  const centredSign = sign.position === 'center' ? sizes.sign + 6 : 0
+  const isOnWay = useStore(map.guide.state, ({isLoading, left}) => isLoading || left.length > 0)
+  const wayPill = hasMap && isOnWay ? WAY_HEIGHT : 0
+  const belowClock = HUD_HEIGHT + centredSign + wayPill
+  // Upright, the warning is as wide as the cockpit.
+  const isCornerInTheWay = !isLandscape && !centredSign
+  const bottom = useBottom()
+
+  const {weather, hasRain, toggleRainFx} = useSky(vehicle.id, positions, hasDemoWeather)
+  const controls = {palette, onBack, onDisconnect, onMore: () => open('tools')}
+  const Controls = whole && whole.width < DOCK_BELOW ? ControlDock : ControlStrip
+  return (
+    <GroundColor value={palette.bg}>
+      <View style={[styles.fill, hasMap && {paddingBottom: bottom}]} onLayout={measureWhole}>
+        <View style={styles.fill} onLayout={measureRoom}>
+          {room && (
+            <Gauges
+              {...props}
+              {...controls}
+              style={style}
+              memory={memory}
+              gpsOnly={gpsOnly}
+              layout={layout}
+              hudSizes={sizes}
+              top={top}
+              hasMap={hasMap}
+              rain={hasRain && weather ? weather.rain : null}
+            />
+          )}
+          <Hud
+            vehicleId={vehicle.id}
+            sizes={sizes}
+            palette={palette}
+            isOverMap={hasMap}
+            isOneLine={hasMap && coversScale(sizes, layout)}
+            weather={weather}
+            hasRain={hasRain}
+            toggleRainFx={toggleRainFx}
+            onSign={() => open('sign')}
+          />
+        </View>
+        {!gpsOnly && !hasPosition && (!car.isConnected || wantsMap) && (
+          <LocationChip color={palette.text} hindrance={props.hindrance} />
+        )}
+        {!hasMap && <Controls {...controls} />}
+        {toast && <Banner text={t(toast)} top={110} color="#94A3B8" />}
+        <CameraBanner top={isCornerInTheWay ? ABOVE_SIGN + sizes.sign : belowClock} />
+      </View>
+      <Overlays
+        {...props}
+        opened={opened}
+        open={open}
+        palette={palette}
+        gpsOnly={gpsOnly}
+        canCarryMap={canCarryMap}
+        hasMap={hasMap}
+        tell={text => showToast(text, TOAST_MS)}
+      />
+    </GroundColor>
+  )
+}
+
+/** The style's own colours, which the screen around the cockpit then takes too. */
+function usePalette({chrome}: DashboardStyle) {
+  const themed = useCockpitPalette()
+  const mode = useCockpitThemeStore(state => state.mode)
+  const palette = useMemo(() => applyChrome(themed, chrome?.[mode]), [themed, chrome, mode])
+  const publish = useCockpitChromeStore(({set}) => set)
+  useEffect(() => publish(palette), [publish, palette])
+  useEffect(() => () => publish(null), [publish])
+  return palette
+}
+
+/** Right below the clock, the sign and the way's figures: further down is the speed. */
+function CameraBanner({top}: {top: number}) {
+  const t = useT()
+  const distance = useSpeedCameraStore(({distanceM}) => distanceM)
+  return (
+    distance !== null && (
+      <Banner text={t('speed_camera.banner_text', {distance})} top={top} color="#EF4444" />
+    )
+  )
+}
+
+const styles = StyleSheet.create({fill: {flex: 1}})

@@ -1,0 +1,105 @@
+import {useNavigation} from '@react-navigation/native'
+import {ScrollView, StyleSheet, View, type ViewStyle} from 'react-native'
+import {useStore} from 'zustand'
+import {type CockpitPalette, useCockpitThemeStore} from '@/screens/liveCar/cockpit/palette'
+import {ObdStatusChip} from '@/screens/liveCar/cockpit/scenery/ObdStatusChip'
+import {RainLayer} from '@/screens/liveCar/cockpit/scenery/RainLayer'
+import type {Rain} from '@/screens/liveCar/cockpit/scenery/weather'
+import type {CockpitSizes} from '@/screens/liveCar/cockpit/sizes'
+import type {DashboardStyle} from '@/screens/liveCar/cockpit/styles'
+import type {GaugeClusterProps} from '@/screens/liveCar/views'
+import {ClusterMap} from './ClusterMap'
+import {MapControls} from './Controls'
+import type {HudSizes} from './hudSizes'
+import {LocationChip} from './LocationChip'
+import {type CarMemory, hasEverConnected} from './memory'
+import {useMetrics} from './useMetrics'
+
+type Props = Omit<GaugeClusterProps, 'hasDemoWeather'> & {
+  style: DashboardStyle
+  palette: CockpitPalette
+  memory: CarMemory
+  /** No car is linked: the phone's positions do what they can. */
+  gpsOnly: boolean
+  layout: CockpitSizes
+  hudSizes: HudSizes
+  /** Kept free above the style. */
+  top: number
+  hasMap: boolean
+  /** Over the map. */
+  rain: Rain | null
+  onMore(): void
+}
+
+/** The chosen style, with the map where it has room for one. */
+export function Gauges(props: Props) {
+  const {style, palette, car, positions, gpsOnly, layout, top, hasMap, rain} = props
+  const {Layout} = style
+  const isLight = useCockpitThemeStore(({mode}) => mode === 'light')
+  const hasPosition = useStore(positions, ({position}) => position !== null)
+  const metrics = useMetrics({...props, isByPosition: gpsOnly && hasPosition})
+  // Only the compass needs it, which stands for the revs.
+  const heading = useStore(positions, ({position}) =>
+    gpsOnly && position ? position.heading : null,
+  )
+  const isPast = useStore(car.values, ({smoothed}) => smoothed !== null) && !car.isConnected
+  return (
+    <ScrollView
+      scrollEnabled={!hasMap}
+      contentContainerStyle={[styles.content, {paddingTop: top}, isPast && !gpsOnly && styles.past]}
+    >
+      <Layout
+        metrics={metrics}
+        gpsOnly={gpsOnly}
+        heading={heading}
+        statusSlot={gpsOnly && <Status {...props} color={palette.text} />}
+        size={layout.gaugeSize}
+        heroSize={layout.heroGaugeSize}
+        ringSize={layout.ringSize}
+        isPortrait={layout.isPortrait}
+        mapMode={hasMap}
+        mapSlot={
+          hasMap
+            ? (edgeColor, sideInset) => (
+                <ClusterMap {...props} edgeColor={edgeColor} sideInset={sideInset} />
+              )
+            : undefined
+        }
+        mapOverlay={hasMap && rain && <RainLayer {...rain} light={isLight} />}
+        trailingSlot={hasMap && <MapControls {...props} />}
+      />
+    </ScrollView>
+  )
+}
+
+type StatusProps = Pick<Props, 'vehicle' | 'car' | 'memory' | 'hindrance'> & {color: string}
+
+/** Leads to linking the car, and to what lets the phone stand in for it. */
+function Status({vehicle: {id, name}, car, memory, color, hindrance}: StatusProps) {
+  const navigation = useNavigation()
+  const everConnected = useStore(memory, hasEverConnected)
+  return (
+    <View style={styles.status}>
+      <LocationChip color={color} hindrance={hindrance} />
+      <ObdStatusChip
+        reconnecting={car.connectionState === 'reconnecting'}
+        everConnected={everConnected}
+        color={color}
+        onPress={() =>
+          navigation.navigate('OBDSetup', {
+            vehicleId: id,
+            vehicleName: name,
+            highlightBuyCta: !everConnected,
+          })
+        }
+      />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  // Browsers would let a turning needle widen the page, and then scroll it aside.
+  content: {flexGrow: 1, ...({contain: 'paint'} as ViewStyle)},
+  past: {opacity: 0.5},
+  status: {flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', columnGap: 8},
+})

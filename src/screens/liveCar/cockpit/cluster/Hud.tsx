@@ -1,0 +1,111 @@
+import {StyleSheet, View} from 'react-native'
+import {Glyph} from '@/components/icons/Icon'
+import {useT} from '@/i18n'
+import type {CockpitPalette} from '@/screens/liveCar/cockpit/palette'
+import {CockpitClock, CockpitDate} from '@/screens/liveCar/cockpit/scenery/CockpitClock'
+import {CockpitWeather} from '@/screens/liveCar/cockpit/scenery/CockpitWeather'
+import {SoftScrim} from '@/screens/liveCar/cockpit/scenery/SoftScrim'
+import type {CockpitWeatherInfo} from '@/screens/liveCar/cockpit/scenery/weather'
+import {useLiveValues} from '@/services/obd/session/liveValues'
+import {useDtcLookup} from '@/services/obd/troubleCodes'
+import {type SignPosition, useSpeedLimitDisplayStore} from '@/stores/speedWarnings'
+import type {HudSizes} from './hudSizes'
+import {SpeedSignWithMuteBadge} from './SpeedSign'
+
+type Props = {
+  vehicleId: number
+  sizes: HudSizes
+  palette: CockpitPalette
+  /** A map lies behind. */
+  isOverMap: boolean
+  /** The sign has no room below what else is in its corner. */
+  isOneLine: boolean
+  weather: CockpitWeatherInfo | null
+  hasRain: boolean
+  toggleRainFx(): void
+  onSign(): void
+}
+
+/** What a driver looks up for, over the top of the gauges. Touches beside it go through. */
+export function Hud(props: Props) {
+  const {vehicleId, sizes, palette, isOverMap, isOneLine, weather, hasRain, toggleRainFx, onSign} =
+    props
+  const t = useT()
+  const {bg, text, textDim} = palette
+  const place = useSpeedLimitDisplayStore(({position}) => position)
+  const muted = useSpeedLimitDisplayStore(({voiceMuted}) => voiceMuted)
+  const signAt = (position: SignPosition) =>
+    place === position && (
+      <SpeedSignWithMuteBadge size={sizes.sign} muted={muted} iconColor={text} onPress={onSign} />
+    )
+  return (
+    <View style={styles.hud}>
+      <View style={[styles.left, isOneLine && styles.leftLine]}>
+        <TroubleMark vehicleId={vehicleId} />
+        {signAt('left')}
+      </View>
+      <View style={styles.center}>
+        <View style={styles.time}>
+          {isOverMap && <SoftScrim color={bg} />}
+          <CockpitClock color={text} fontSize={sizes.clock} halo={bg} />
+          <CockpitDate color={text} fontSize={sizes.date} halo={bg} />
+        </View>
+        {signAt('center')}
+      </View>
+      <View style={[styles.right, isOneLine && styles.rightLine]}>
+        <View style={styles.weather}>
+          <CockpitWeather
+            weather={weather}
+            color={textDim}
+            fontSize={15}
+            framed={false}
+            halo={bg}
+            effectOff={!hasRain}
+            accessibilityLabel={t('obd.rain_fx_toggle')}
+            onPress={toggleRainFx}
+          />
+        </View>
+        {signAt('right')}
+      </View>
+    </View>
+  )
+}
+
+/** The car has confirmed trouble codes; red when one of them is dangerous. */
+function TroubleMark({vehicleId}: {vehicleId: number}) {
+  const t = useT()
+  const codes = useLiveValues(state => state.codes)
+  const lookup = useDtcLookup()
+  if (codes.vehicleId !== vehicleId || !codes.confirmed.length) return null
+  const isCritical = codes.confirmed.some(
+    ({code}) => lookup?.lookupDtcOffline(code).severity === 'critical',
+  )
+  return (
+    <View accessible role="img" aria-label={t('obd.tab_dtc')}>
+      <Glyph name="exclamation-triangle" size={18} color={isCritical ? '#EF4444' : '#F59E0B'} />
+    </View>
+  )
+}
+
+const column = {gap: 8, pointerEvents: 'box-none'} as const
+
+const styles = StyleSheet.create({
+  hud: {
+    position: 'absolute',
+    top: 6,
+    left: 12,
+    right: 12,
+    flexDirection: 'row',
+    justifyContent: 'space-between',
+    pointerEvents: 'box-none',
+  },
+  left: {...column, flex: 1, alignItems: 'flex-start'},
+  center: {...column, gap: 6, alignItems: 'center'},
+  right: {...column, flex: 1, alignItems: 'flex-end'},
+  // The sign is outermost, where a round gauge leaves room.
+  leftLine: {flexDirection: 'row-reverse', justifyContent: 'flex-end'},
+  rightLine: {flexDirection: 'row', justifyContent: 'flex-end', alignItems: 'flex-start'},
+  // As high as the words that are seen: the sign below may not reach down to a gauge's figure.
+  weather: {marginVertical: -13},
+  time: {alignItems: 'center', pointerEvents: 'none'},
+})

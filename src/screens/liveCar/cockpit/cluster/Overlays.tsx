@@ -1,0 +1,79 @@
+import {useFocusEffect} from '@react-navigation/native'
+import {type ReactNode, useCallback, useMemo} from 'react'
+import type {TextKey} from '@/i18n'
+import type {CockpitPalette} from '@/screens/liveCar/cockpit/palette'
+import {DashboardStylePicker} from '@/screens/liveCar/cockpit/picker/DashboardStylePicker'
+import {CustomPidSheet} from '@/screens/liveCar/cockpit/scenery/CustomPidSheet'
+import type {GaugeClusterProps} from '@/screens/liveCar/views'
+import {getCustomPidsForVehicle} from '@/services/obd/customPids/remoteCatalogue'
+import {elm327} from '@/services/obd/elm327'
+import {lendColors, OwnColors, useColors} from '@/stores/theme'
+import {SignSettings} from './SpeedSign'
+import {type Opened, Tools} from './Tools'
+
+type Props = Pick<GaugeClusterProps, 'vehicle' | 'car' | 'map' | 'choice'> & {
+  opened: Opened | null
+  open(opened: Opened | null): void
+  palette: CockpitPalette
+  gpsOnly: boolean
+  canCarryMap: boolean
+  hasMap: boolean
+  tell(text: TextKey): void
+}
+
+/** What the driver opens over the gauges, one at a time. */
+export function Overlays({opened, open, palette, choice, gpsOnly, ...cockpit}: Props) {
+  const {vehicle, car} = cockpit
+  const close = () => open(null)
+  const customPids = opened && car.isConnected ? customPidsOfCar() : []
+  return (
+    <>
+      <CockpitColors palette={palette}>
+        {opened === 'tools' && (
+          <Tools {...cockpit} hasCustomPids={customPids.length > 0} open={open} />
+        )}
+        {opened === 'sign' && <SignSettings onClose={close} />}
+        <CustomPidSheet visible={opened === 'customPids'} defs={customPids} onClose={close} />
+      </CockpitColors>
+      <DashboardStylePicker
+        visible={opened === 'styles' || choice.isAsking}
+        selectedId={choice.style.id}
+        vehicleName={vehicle.name}
+        gpsOnly={gpsOnly}
+        onSelect={choice.choose}
+        onClose={() => {
+          choice.stopAsking()
+          close()
+        }}
+      />
+    </>
+  )
+}
+
+function customPidsOfCar() {
+  const {make, model} = elm327.getActiveVehicleMakeModel()
+  return make && model ? getCustomPidsForVehicle(make, model) : []
+}
+
+type ColorsProps = {palette: CockpitPalette; children: ReactNode}
+
+/** What opens over the cockpit has its colours, whatever the rest of the app has. */
+function CockpitColors({palette, children}: ColorsProps) {
+  const themed = useColors()
+  const colors = useMemo(
+    () => ({
+      ...themed,
+      primary: palette.accent,
+      background: palette.bg,
+      surface: palette.surface,
+      card: palette.surface2,
+      text: palette.text,
+      textSecondary: palette.textDim,
+      error: palette.crit,
+      border: palette.border,
+    }),
+    [themed, palette],
+  )
+  useFocusEffect(useCallback(() => lendColors(colors), [colors]))
+  return <OwnColors value={colors}>{children}</OwnColors>
+}

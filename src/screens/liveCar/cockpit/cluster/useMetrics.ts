@@ -1,0 +1,54 @@
+import {useMemo} from 'react'
+import {useStore} from 'zustand'
+import {type LiveNumber, numberOf} from '@/screens/liveCar/cockpit/liveNumbers'
+import {
+  type CockpitMetricValue,
+  filterSupportedMetrics,
+  metricOf,
+  OBD_METRICS,
+  PRIMARY_METRIC_KEYS,
+  primaryMetric,
+  swapThrottleForFuelEconomy,
+} from '@/screens/liveCar/cockpit/metrics'
+import type {GaugeClusterProps, Positions} from '@/screens/liveCar/views'
+import {FUEL_TONE_COLOR, fuelEconomyTone} from '@/services/obd/session/fuelTone'
+import {type CarMemory, ENOUGH_SNAPSHOTS} from './memory'
+
+type Props = Pick<GaugeClusterProps, 'vehicle' | 'car' | 'positions'> & {
+  memory: CarMemory
+  /** The phone's positions stand in for the car. */
+  isByPosition: boolean
+}
+
+/** What the gauges and tiles show. */
+export function useMetrics({vehicle, car, positions, memory, isByPosition}: Props) {
+  const {values, capability, fuelEconomyLatched} = car
+  const {officialL100} = vehicle
+  const told = useStore(memory, state => state.told)
+  const isFresh = useStore(memory, ({snapshots}) => snapshots < ENOUGH_SNAPSHOTS)
+  const tone = useStore(values, ({fuelEconomy}) =>
+    fuelEconomyTone(fuelEconomy?.tripAvgL100, officialL100),
+  )
+  return useMemo((): readonly CockpitMetricValue[] => {
+    if (isByPosition) return [{...primaryMetric([], 'speedKmh'), value: speedAlong(positions)}]
+    const kept = [...PRIMARY_METRIC_KEYS, ...told]
+    const metrics = filterSupportedMetrics(OBD_METRICS, capability?.supportedPids ?? null)
+      .filter(({key}) => isFresh || kept.includes(key))
+      .map(def => metricOf(values, def))
+    return swapThrottleForFuelEconomy(
+      metrics,
+      numberOf(values, ({fuelEconomy}) => fuelEconomy?.instantL100 ?? null),
+      fuelEconomyLatched,
+      FUEL_TONE_COLOR[tone ?? 'good'],
+    )
+  }, [isByPosition, positions, told, isFresh, capability, values, fuelEconomyLatched, tone])
+}
+
+/** Positions wander a little while the vehicle stands. */
+const speedAlong = (positions: Positions): LiveNumber => ({
+  get() {
+    const {position, isOld} = positions.getState()
+    return !position || isOld ? null : position.speedKmh < 2 ? 0 : Math.round(position.speedKmh)
+  },
+  subscribe: positions.subscribe,
+})

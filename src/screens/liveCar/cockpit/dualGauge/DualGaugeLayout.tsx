@@ -1,0 +1,92 @@
+import {StyleSheet, View} from 'react-native'
+import {Ground} from '@/components/cards/Ground'
+import {MetricTile} from '../gauges/MetricTile'
+import {SplitCluster} from '../gauges/SplitCluster'
+import {TileRow} from '../gauges/TileRow'
+import type {CockpitLayoutProps} from '../layoutProps'
+import {pickFeaturedSecondary} from '../metrics'
+import {monoFontFamily, useCockpitPalette} from '../palette'
+import {Heading} from './Heading'
+import {MainGauge, type Variant} from './MainGauge'
+
+type Props = CockpitLayoutProps & {variant: Variant}
+
+export const AnalogLayout = (props: CockpitLayoutProps) => (
+  <DualGaugeLayout {...props} variant="dial" />
+)
+export const FanLayout = (props: CockpitLayoutProps) => <DualGaugeLayout {...props} variant="fan" />
+
+/** Speed and revs side by side, or below each other, with the map between them where there is room. */
+function DualGaugeLayout(props: Props) {
+  const {metrics, size, isPortrait, gpsOnly, mapMode, mapSlot, statusSlot, variant} = props
+  const colors = useCockpitPalette()
+  const hasMap = mapMode && mapSlot && !isPortrait
+  const scrim = hasMap ? colors.bg : undefined
+  const gauge = {metrics, size, variant, scrim}
+  const speed = <MainGauge {...gauge} shows="speedKmh" isFromGps={gpsOnly} />
+  const second = gpsOnly ? (
+    <Heading heading={props.heading ?? null} size={size} variant={variant} scrim={scrim} />
+  ) : (
+    <MainGauge {...gauge} shows="rpm" />
+  )
+  const room = isPortrait ? 3 : hasMap || size >= 250 ? 6 : 4
+  const tiles = (gpsOnly ? [] : pickFeaturedSecondary(metrics, room)).map(metric => (
+    <MetricTile
+      key={metric.def.key}
+      metric={metric}
+      variant="plain"
+      align="center"
+      colors={{...colors, accent: colors.accent2}}
+      scale={size}
+      fontFamily={monoFontFamily}
+    />
+  ))
+  const status = gpsOnly && statusSlot
+
+  if (hasMap) {
+    return (
+      <Ground color={colors.bg} style={styles.withMap}>
+        <View style={styles.mapRow}>
+          <View style={StyleSheet.absoluteFill}>{mapSlot(colors.bg, size + 18)}</View>
+          <View style={[StyleSheet.absoluteFill, styles.untouched]}>{props.mapOverlay}</View>
+          {speed}
+          {second}
+        </View>
+        <View style={styles.strip}>
+          <View style={styles.stripContent}>{status || <TileRow tiles={tiles} />}</View>
+          {props.trailingSlot}
+        </View>
+      </Ground>
+    )
+  }
+  return (
+    <Ground color={colors.bg} style={[styles.plain, isPortrait && styles.portrait]}>
+      {isPortrait ? (
+        <>
+          {speed}
+          {second}
+          {tiles.length > 0 && <TileRow tiles={tiles} />}
+        </>
+      ) : (
+        <SplitCluster tiles={tiles}>
+          <View style={styles.pair}>
+            {speed}
+            {second}
+          </View>
+        </SplitCluster>
+      )}
+      {status}
+    </Ground>
+  )
+}
+
+const styles = StyleSheet.create({
+  withMap: {flexGrow: 1, padding: 8, gap: 8},
+  mapRow: {flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between'},
+  untouched: {pointerEvents: 'none'},
+  strip: {flexDirection: 'row', alignItems: 'center', gap: 16},
+  stripContent: {flex: 1},
+  plain: {flexGrow: 1, padding: 16, gap: 16, alignItems: 'center', justifyContent: 'center'},
+  portrait: {paddingTop: 60, justifyContent: 'space-evenly'},
+  pair: {flexDirection: 'row', gap: 20},
+})

@@ -1,0 +1,184 @@
+import {memo, useCallback, useEffect, useReducer, useState} from 'react'
+import {StyleSheet, View} from 'react-native'
+import {useSafeAreaInsets} from 'react-native-safe-area-context'
+import {useStore} from 'zustand'
+import {IconButton} from '@/components/buttons/IconButton'
+import {tell} from '@/components/dialogs/dialogs'
+import {useLiveMapStyle} from '@/components/map/liveMapStyle'
+import type {LiveMapMode} from '@/components/map/palettes'
+import {useStateFor} from '@/components/useStateFor'
+import {useT} from '@/i18n'
+import {ReportIssueButton} from '@/screens/places/reports/ReportIssueButton'
+import {GoToPlaceButton} from '@/screens/places/saved/GoToPlaceButton'
+import type {Place} from '@/services/gps/geometry'
+import type {LivePosition} from '@/services/gps/useLiveLocation'
+import {Bottom} from './Bottom'
+import {EdgeFades} from './EdgeFades'
+import {createFollowCamera, type FollowCamera} from './followCamera'
+import {CONTROLS} from './look'
+import {MapControls} from './MapControls'
+import {MovingMap} from './MovingMap'
+import type {StationsMode} from './mapSources'
+import {RoutePill} from './RoutePill'
+import {type RouteGuide, useRouteGuide} from './routeGuide'
+import {StationCard} from './StationCard'
+import {VehicleArrow} from './VehicleArrow'
+
+type MapStation = Place & {name: string; dist?: number | null}
+
+type Props<Station> = {
+  position: LivePosition | null | undefined
+  /** What the map fades into at its edges. */
+  edgeColor?: string
+  mode?: LiveMapMode
+  /** How far its controls stand from the left. */
+  sideInset?: number
+  stations?: readonly Station[]
+  stationsMode?: StationsMode
+  onPressStation?(station: Station): void
+  quickRefuelLabel?: string
+  /** Of the way's figures, below the notch. */
+  navTopOffset?: number
+  /** From a host whose map goes and comes back on the way. */
+  guide?: RouteGuide
+}
+
+const NO_STATIONS: readonly never[] = []
+
+/** The cockpit's map: it follows the vehicle, shows stations and leads to places. Fills its parent. */
+export function LiveMap<Station extends MapStation>({
+  position,
+  edgeColor,
+  mode = 'dark',
+  sideInset = 12,
+  stations = NO_STATIONS,
+  stationsMode = 'fuel',
+  onPressStation,
+  quickRefuelLabel,
+  navTopOffset = 54,
+  guide: kept,
+}: Props<Station>) {
+  const {bottom} = useSafeAreaInsets()
+  const style = useLiveMapStyle(mode)
+  const [camera] = useState(createFollowCamera)
+  const own = useRouteGuide()
+  const guide = kept ?? own
+  const [station, setStation] = useStateFor<Station | undefined>(stationsMode, () => undefined)
+  const [isImpossible, fail] = useReducer(() => true, false)
+  const hasArrow = useStore(camera.state, state => state.isFollowing && state.isArrowReady)
+  const isNorthUp = useStore(camera.state, state => state.mode.isNorthUp)
+  const {outline} = CONTROLS[mode]
+  const here = position ?? undefined
+
+  useEffect(() => camera.start(), [camera])
+  useEffect(() => {
+    camera.follow(here)
+    guide.follow(here)
+  }, [camera, guide, here])
+
+  const openStation = useCallback(
+    (tapped: Station) => {
+      setStation(tapped)
+      guide.clearRoute()
+    },
+    [guide, setStation],
+  )
+  const onTap = useCallback(() => {
+    camera.bump()
+    setStation(undefined)
+  }, [camera, setStation])
+  const closeStationCard = () => setStation(undefined)
+
+  if (isImpossible) return null
+  return (
+    <View
+      style={StyleSheet.absoluteFill}
+      onLayout={({nativeEvent: {layout}}) => camera.resize(layout)}
+    >
+      {style && (
+        <MovingMap
+          style={style}
+          camera={camera}
+          guide={guide}
+          vehicle={hasArrow ? undefined : here}
+          outline={outline}
+          stations={stations}
+          stationsMode={stationsMode}
+          onStation={openStation}
+          onTap={onTap}
+          onFail={fail}
+        />
+      )}
+      <Frame
+        camera={camera}
+        guide={guide}
+        mode={mode}
+        edgeColor={edgeColor}
+        sideInset={sideInset}
+        navTopOffset={navTopOffset}
+      />
+      <VehicleArrow camera={camera} turn={isNorthUp && here ? here.heading : 0} outline={outline} />
+      <Bottom camera={camera} mode={mode} position={here} />
+      <ReportIssueButton {...buttonLook(mode)} position={here} bottom={bottom + 6} />
+      {station && (
+        <StationCard
+          station={station}
+          kind={stationsMode}
+          mode={mode}
+          refuelLabel={quickRefuelLabel}
+          closeStationCard={closeStationCard}
+          onDirections={() => {
+            closeStationCard()
+            guide.startRouteToStation(station)
+          }}
+          onRefuel={
+            onPressStation &&
+            (() => {
+              closeStationCard()
+              onPressStation(station)
+            })
+          }
+        />
+      )}
+    </View>
+  )
+}
+
+type FrameProps = {
+  camera: FollowCamera
+  guide: RouteGuide
+  mode: LiveMapMode
+  edgeColor?: string
+  sideInset: number
+  navTopOffset: number
+}
+
+/** What stands around the map and stays as it is while the vehicle drives. */
+const Frame = memo(function Frame({camera, guide, mode, ...props}: FrameProps) {
+  const t = useT()
+  const {bottom} = useSafeAreaInsets()
+  return (
+    <>
+      {props.edgeColor && <EdgeFades color={props.edgeColor} />}
+      <MapControls camera={camera} mode={mode} left={props.sideInset} />
+      <GoToPlaceButton {...buttonLook(mode)} bottom={bottom + 50} onSelect={guide.goTo} />
+      <IconButton
+        icon="info-circle"
+        label={t('obd.map_credit_title')}
+        color={CONTROLS[mode].ink}
+        onPress={() => tell('obd.map_credit_title', 'obd.map_credit_body')}
+        style={[styles.credits, {bottom: bottom + 6}]}
+      />
+      <RoutePill guide={guide} mode={mode} top={props.navTopOffset} />
+    </>
+  )
+})
+
+const buttonLook = (mode: LiveMapMode) => {
+  const {fill, border, ink} = CONTROLS[mode]
+  return {btnBg: fill, btnBorder: border, btnFg: ink, left: 8}
+}
+
+const styles = StyleSheet.create({
+  credits: {position: 'absolute', right: 4, opacity: 0.7},
+})

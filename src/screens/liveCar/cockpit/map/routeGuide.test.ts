@@ -1,0 +1,73 @@
+import {useQuestions} from '@/platform/dialogs'
+import {answering, late, ok} from '../../../../../test/server'
+import {createRouteGuide} from './routeGuide'
+
+const server = answering()
+
+const STEP = 0.0009
+const place = (metres: number) => ({lat: 10 + (metres / 100) * STEP, lng: 106})
+/** Straight to the north, with a point every 10 m. */
+const route = (metres: number, duration = metres / 10) => ({
+  distance: metres,
+  duration,
+  geometry: {
+    coordinates: Array.from({length: metres / 10 + 1}, (_, at) => [106, place(at * 10).lat]),
+  },
+})
+const answer = (...routes: ReturnType<typeof route>[]) => ok({code: 'Ok', routes})
+const addressTo = (metres: number) =>
+  `get /route/v1/driving/106,10;106,${place(metres).lat}?overview=full&geometries=geojson&alternatives=true`
+
+function guideFromStart() {
+  const guide = createRouteGuide()
+  guide.follow(place(0))
+  const shown = () => {
+    const {left, selected} = guide.state.getState()
+    return Math.round((left[selected]?.distanceM ?? Number.NaN) / 10) * 10
+  }
+  return {guide, shown}
+}
+
+it('counts down, and lets one inexact position make the way only a little longer', async () => {
+  server.answer({[addressTo(1000)]: answer(route(1000), route(2000))})
+  const {guide, shown} = guideFromStart()
+  await guide.startRouteToStation(place(1000))
+  const counted = [200, 100, 150, 990].map(metres => {
+    guide.follow(place(metres))
+    return shown()
+  })
+  expect(counted).toEqual([800, 800, 850, 10])
+
+  guide.select(1)
+  expect(shown()).toBe(1010)
+})
+
+it('shows only the way that was asked for last, and none that was cancelled', async () => {
+  const first = late()
+  const second = late()
+  server.answer({[addressTo(500)]: first.answer, [addressTo(900)]: second.answer})
+  const {guide, shown} = guideFromStart()
+  const asked = [place(500), place(900)].map(guide.startRouteToStation)
+  second.give(answer(route(900)))
+  await asked[1]
+  first.give(answer(route(500)))
+  await asked[0]
+  expect(shown()).toBe(900)
+
+  const third = late()
+  server.answer({[addressTo(700)]: third.answer})
+  const cancelled = guide.startRouteToStation(place(700))
+  expect(guide.state.getState()).toMatchObject({isLoading: true, routes: []})
+  guide.clearRoute()
+  third.give(answer())
+  await cancelled
+  expect(guide.state.getState()).toMatchObject({isLoading: false, routes: []})
+  expect(useQuestions.getState().waiting).toEqual([])
+})
+
+it('tells when no way is found', async () => {
+  const {guide} = guideFromStart()
+  await guide.startRouteToStation(place(300))
+  expect(guide.state.getState().isLoading).toBe(false)
+  expect(useQuestions.getState().waiting).toHaveLength(1)
+})

@@ -1,0 +1,19 @@
+import {useEffect} from 'react'
+import type {StoreApi} from 'zustand'
+import type {Whereabouts} from '@/screens/liveCar/views'
+import {useLiveLocation} from '@/services/gps/useLiveLocation'
+
+type Props = {isWanted: boolean; into: StoreApi<Whereabouts>}
+
+const LOST_AFTER_MS = 5000
+
+/** Draws nothing itself: a new position each second draws only what shows it. */
+export function PhonePositions({isWanted, into}: Props): null {
+  const position = useLiveLocation(isWanted)
+  useEffect(() => {
+    into.setState({position: position ?? null, isOld: false})
+    const timer = setTimeout(() => into.setState({isOld: true}), LOST_AFTER_MS)
+    return () => clearTimeout(timer)
+  }, [position, into])
+  return null
+}

@@ -1,0 +1,41 @@
+import {useEffect, useState} from 'react'
+import {app} from '@/platform/app'
+import {location} from '@/platform/location'
+import {fixObdBackgroundItem} from '@/screens/liveCar/background/readiness'
+import type {Hindrance} from '@/screens/liveCar/views'
+import {PermissionManager} from '@/services/permissions'
+
+const {requestLocationForeground, getLocationForegroundStatus} = PermissionManager
+
+const HINDRANCES = {
+  refusal: {text: 'gps_trips.location_perm_title', mend: () => fixObdBackgroundItem('location')},
+  switch: {
+    text: 'gps_trips.location_off_title',
+    mend: () => location.askServicesOn().catch(() => {}),
+  },
+} as const satisfies Record<string, Hindrance>
+
+/** The phone doesn't tell when its switch is used. */
+const LOOK_AGAIN_MS = 2000
+
+/**
+ * Whether the app may know where the phone is, and what hinders it, once that is known. With `asks`, the
+ * user decides now.
+ */
+export function useLocationAllowed(asks: boolean) {
+  const [hinders, setHinders] = useState<keyof typeof HINDRANCES | 'nothing'>()
+  useEffect(() => {
+    async function look(read = getLocationForegroundStatus) {
+      const {granted} = await read()
+      const isOn = await location.servicesOn().catch(() => true)
+      setHinders(!granted ? 'refusal' : isOn ? 'nothing' : 'switch')
+    }
+    look(asks ? requestLocationForeground : undefined).catch(() => {})
+    const timer = setInterval(() => {
+      if (app.state() === 'active') look().catch(() => {})
+    }, LOOK_AGAIN_MS)
+    return () => clearInterval(timer)
+  }, [asks])
+  const isAllowed = hinders === 'nothing'
+  return {isAllowed, hindrance: hinders && !isAllowed ? HINDRANCES[hinders] : undefined}
+}

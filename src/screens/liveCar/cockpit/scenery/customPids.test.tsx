@@ -1,0 +1,31 @@
+import {act, screen} from '@testing-library/react'
+import type {CustomPidDefinition} from '@/data/customPids/definition'
+import {obdLiveMonitor} from '@/services/obd/session/liveMonitor'
+import {openScreen} from '../../../../../test/screens'
+import {CustomPidSheet} from './CustomPidSheet'
+
+const def = (id: string, label: string, unit: string) => ({id, label, unit}) as CustomPidDefinition
+const DEFS = [
+  def('gear-1', 'Gear oil', '°C'),
+  def('hybrid', 'Battery', '%'),
+  def('gear-2', 'Gear oil', '°F'),
+]
+const Sheet = () => <CustomPidSheet visible defs={DEFS} onClose={() => {}} />
+
+it('shows whichever of several requests for one value the car answers', async () => {
+  let tell = (_: Record<string, number | null>) => {}
+  jest.spyOn(obdLiveMonitor, 'onCustomPidSnapshot').mockImplementation(hear => {
+    tell = values => act(() => hear({values, timestamp: 0}))
+    return () => {}
+  })
+  await openScreen({Sheet}, 'Sheet')
+  const rows = () => ['Gear oil', 'Battery'].map(name => screen.getByText(name).parentElement)
+  const texts = () => rows().map(row => row?.textContent)
+  expect(texts()).toEqual(['Gear oil-', 'Battery-'])
+  tell({'gear-2': 180.26, hybrid: 0})
+  expect(texts()).toEqual(['Gear oil180.3 °F', 'Battery0 %'])
+  tell({'gear-1': 82.34})
+  expect(texts()).toEqual(['Gear oil82.3 °C', 'Battery0 %'])
+  tell({'gear-1': null})
+  expect(texts()).toEqual(['Gear oil180.3 °F', 'Battery0 %'])
+})

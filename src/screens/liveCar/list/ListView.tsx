@@ -1,0 +1,151 @@
+import {useNavigation} from '@react-navigation/native'
+import {ScrollView, StyleSheet, View} from 'react-native'
+import {useSafeAreaInsets} from 'react-native-safe-area-context'
+import {useStore} from 'zustand'
+import {Button} from '@/components/buttons/Button'
+import {IconButton} from '@/components/buttons/IconButton'
+import {Card} from '@/components/cards/Card'
+import {useTone} from '@/components/ink'
+import {contentWide, space} from '@/components/look'
+import {TopBar} from '@/components/page/TopBar'
+import {Text} from '@/components/Text'
+import {useT} from '@/i18n'
+import {openTab} from '@/navigation/tabs'
+import {SpeedLimitSign} from '@/screens/liveCar/cockpit/scenery/SpeedLimitSign'
+import {useLiveValues} from '@/services/obd/session/liveValues'
+import {SIZE_SCALE, useSpeedLimitDisplayStore} from '@/stores/speedWarnings'
+import {Banner} from '../alerts/Banner'
+import {SafetyAlerts} from '../alerts/SafetyAlerts'
+import {MissingBanner} from '../background/MissingBanner'
+import type {useBackground} from '../background/useBackground'
+import type {LiveCar} from '../car/liveCar'
+import type {ShownVehicle} from '../views'
+import {FuelEconomyCard} from './FuelEconomyCard'
+import {Links} from './Links'
+import {StatusBadge} from './StatusBadge'
+import {ValueTiles} from './ValueTiles'
+
+const SIGN = 68
+
+type Props = {
+  vehicle: ShownVehicle
+  car: LiveCar
+  deviceName: string
+  background: ReturnType<typeof useBackground>
+  onShowCockpit(): void
+  onDisconnect(): void
+  onSwitchVehicle(): void
+}
+
+/** The car's values as one reads them with the phone in the hand. */
+export function ListView({
+  vehicle: {id, name, officialL100},
+  car,
+  deviceName,
+  background: {missing, fix, dismiss},
+  onShowCockpit,
+  onDisconnect,
+  onSwitchVehicle,
+}: Props) {
+  const t = useT()
+  const navigation = useNavigation()
+  const {left, right, bottom} = useSafeAreaInsets()
+  const red = useTone('error')
+  const ink = useTone()
+  const signSize = useSpeedLimitDisplayStore(({size}) => SIZE_SCALE[size])
+  const {isConnected} = car
+  return (
+    <>
+      <TopBar
+        title={t('obd.dashboard_title')}
+        subtitle={name ? `${name} · ${deviceName}` : deviceName}
+        onBack={() => openTab(navigation, {screen: 'Dashboard'})}
+      >
+        <IconButton
+          icon="tachometer-alt"
+          label={t('obd.gauge_cta')}
+          color={ink}
+          onPress={onShowCockpit}
+        />
+        <IconButton
+          icon="times"
+          label={t('obd.disconnect_title')}
+          color={red}
+          onPress={onDisconnect}
+        />
+      </TopBar>
+      <ScrollView
+        contentContainerStyle={{
+          paddingLeft: left,
+          paddingRight: right,
+          paddingBottom: space.xl + bottom,
+        }}
+      >
+        <View style={styles.column}>
+          <StatusBadge car={car} />
+          {isConnected && (
+            <Text kind="small" tone="quiet" centred>
+              {t('obd.leave_hint')}
+            </Text>
+          )}
+          {missing && (
+            <MissingBanner missing={missing} onFix={() => fix(missing)} onDismiss={dismiss} />
+          )}
+          <View style={styles.sign}>
+            <SpeedLimitSign size={SIGN * signSize} />
+          </View>
+          <ValueTiles car={car} />
+          {isConnected && <FuelEconomy car={car} officialL100={officialL100} />}
+          {isConnected && <Button label={t('obd.gauge_cta')} onPress={onShowCockpit} />}
+          <AllGood car={car} vehicleId={id} />
+          <SafetyAlerts car={car} vehicleName={name} onSwitchVehicle={onSwitchVehicle} />
+          <WhatIsRead />
+          <Links
+            vehicleId={id}
+            vehicleName={name}
+            deviceName={deviceName}
+            isConnected={isConnected}
+          />
+        </View>
+      </ScrollView>
+    </>
+  )
+}
+
+function FuelEconomy({car, officialL100}: {car: LiveCar; officialL100: number | null}) {
+  const economy = useStore(car.values, ({fuelEconomy}) => fuelEconomy)
+  return economy && <FuelEconomyCard snap={economy} officialL100={officialL100} />
+}
+
+type GoodProps = {car: LiveCar; vehicleId: number}
+
+function AllGood({car: {values, isConnected, warning}, vehicleId}: GoodProps) {
+  const t = useT()
+  const hasCodes = useLiveValues(
+    ({codes}) => codes.vehicleId === vehicleId && codes.confirmed.length > 0,
+  )
+  const isGood = useStore(values, ({smoothed, findings}) => smoothed !== null && !findings?.length)
+  if (!isConnected || warning || !isGood || hasCodes) return null
+  return <Banner icon="check-circle" color="#166534" text={t('obd.live_all_good')} />
+}
+
+const READ = ['speed', 'rpm', 'temp', 'voltage'] as const
+
+function WhatIsRead() {
+  const t = useT()
+  return (
+    <Card style={styles.card}>
+      <Text kind="strong">{t('obd.live_data_title')}</Text>
+      <Text tone="quiet">{t('obd.live_data_subtitle')}</Text>
+      {READ.map(item => (
+        <Text key={item}>{t(`obd.live_data_item_${item}`)}</Text>
+      ))}
+    </Card>
+  )
+}
+
+const styles = StyleSheet.create({
+  column: {...contentWide, padding: space.l, gap: space.m},
+  sign: {alignItems: 'flex-start'},
+  card: {gap: space.xs},
+})

@@ -1,0 +1,47 @@
+import {StyleSheet} from 'react-native'
+import {Ground} from '@/components/cards/Ground'
+import type {IconName} from '@/components/icons/Icon'
+import {IconBadge} from '@/components/icons/IconBadge'
+import {radius, space} from '@/components/look'
+import {Text} from '@/components/Text'
+import {round} from '@/data/figures'
+import {useColors} from '@/stores/theme'
+
+type Props = {
+  label: string
+  value: number | string | null
+  unit?: string
+  icon: IconName
+  color?: string
+}
+
+/** One value of the car, as wide as its row has room. */
+export function StatBox({label, value, unit = '', icon, color = '#3B82F6'}: Props) {
+  const {surface, border} = useColors()
+  return (
+    <Ground color={surface} style={[styles.box, {borderColor: border}]}>
+      <IconBadge small icon={icon} color={color} />
+      <Text kind="heading" numberOfLines={1} adjustsFontSizeToFit>
+        {shown(value, unit)}
+      </Text>
+      <Text kind="caption" tone="quiet" centred>
+        {label}
+      </Text>
+    </Ground>
+  )
+}
+
+const shown = (value: Props['value'], unit: string): string =>
+  value === null ? '-' : (typeof value === 'number' ? round(value, 1) : value) + unit
+
+const styles = StyleSheet.create({
+  box: {
+    flex: 1,
+    minWidth: 80,
+    alignItems: 'center',
+    gap: space.xs,
+    padding: space.m,
+    borderWidth: StyleSheet.hairlineWidth,
+    borderRadius: radius.m,
+  },
+})
