@@ -1,6 +1,6 @@
 import {useThemeStore} from '@/stores/theme'
 import type {IconName} from '../icons/Icon'
-import {IconField} from '../icons/IconField'
+import {IconField} from '../icons/IconPattern'
 
 const ICONS: readonly IconName[] = [
   'gas-pump',

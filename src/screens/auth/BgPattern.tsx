@@ -1,5 +1,5 @@
 import type {IconName} from '@/components/icons/Icon'
-import {IconField} from '@/components/icons/IconField'
+import {IconField} from '@/components/icons/IconPattern'
 
 const ICONS: readonly IconName[] = [
   'gas-pump',

@@ -1,12 +1,12 @@
 import {StyleSheet, View} from 'react-native'
 import type {Pillar, VehicleHealth} from '@/api/health'
 import {Ground} from '@/components/cards/Ground'
-import {scoreBand, scoreColor} from '@/components/cards/healthScore'
 import {Tag} from '@/components/cards/Tag'
 import {useGround} from '@/components/ink'
 import {radius, space, tintOn} from '@/components/look'
 import {Span, Text} from '@/components/Text'
 import {type TextKey, translate, useT} from '@/i18n'
+import {scoreBand, scoreColor} from '@/services/healthScore'
 import {useColors} from '@/stores/theme'
 
 type Score = NonNullable<VehicleHealth['score']>

@@ -1,9 +1,9 @@
 import {StyleSheet, View} from 'react-native'
 import type {HealthPoint} from '@/api/health'
-import {scoreColor} from '@/components/cards/healthScore'
 import LineTrendChart from '@/components/chart/LineTrendChart'
 import {space} from '@/components/look'
 import {useT} from '@/i18n'
+import {scoreColor} from '@/services/healthScore'
 import {useColors} from '@/stores/theme'
 
 const SHOWN = 20

@@ -2,12 +2,12 @@ import {useNavigation} from '@react-navigation/native'
 import {StyleSheet, View} from 'react-native'
 import {useVehicleHealth} from '@/api/health'
 import {Card} from '@/components/cards/Card'
-import {scoreBand, scoreColor} from '@/components/cards/healthScore'
 import {ScoreBadge} from '@/components/cards/ScoreBadge'
 import {Chevron} from '@/components/icons/Chevron'
 import {space} from '@/components/look'
 import {Text} from '@/components/Text'
 import {useT} from '@/i18n'
+import {scoreBand, scoreColor} from '@/services/healthScore'
 import {useColors} from '@/stores/theme'
 
 /** How the vehicle does by its records; left out where nobody can say. */

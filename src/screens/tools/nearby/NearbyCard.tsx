@@ -10,10 +10,10 @@ import {space} from '@/components/look'
 import {Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
 import {useT} from '@/i18n'
-import {openMapsDirections} from '@/navigation/directions'
 import {useLetterSize} from '@/platform/letters'
 import {formatStationDist} from '@/region/stationDistance'
 import {useColors} from '@/stores/theme'
+import {openMapsDirections} from './directions'
 
 type Props = {
   icon: IconName

@@ -2,8 +2,8 @@ import {useNavigation} from '@react-navigation/native'
 import type {NativeStackNavigationProp} from '@react-navigation/native-stack'
 import {type RefObject, useEffect, useRef} from 'react'
 import type {TextInput} from 'react-native'
+import type {RootRoutes} from '@/navigation/routes'
 import {waitsForScreen} from '@/platform/keyboard'
-import type {RootRoutes} from './routes'
 
 /** For the field that a screen opens with: it gets the cursor and the keyboard as soon as they hold. */
 export function useFirstField(): RefObject<TextInput | null> {
