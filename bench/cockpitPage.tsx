@@ -5,14 +5,14 @@ import {View} from 'react-native'
 import {SafeAreaProvider} from 'react-native-safe-area-context'
 import {createStore, useStore} from 'zustand'
 import {queryClient} from '@/api/cache/queryClient'
-import {type DemoSource, useDemoDrive} from '@/screens/liveCar/cockpit/demo/useDemoDrive'
-import type {CarValues} from '@/screens/liveCar/cockpit/liveNumbers'
+import type {CarValues} from '@/screens/liveCar/car/liveNumbers'
+import {metricOf, OBD_METRICS} from '@/screens/liveCar/car/metrics'
 import {LiveMap} from '@/screens/liveCar/cockpit/map/LiveMap'
-import {metricOf, OBD_METRICS} from '@/screens/liveCar/cockpit/metrics'
 import {useCockpitThemeStore} from '@/screens/liveCar/cockpit/palette'
-import {RainLayer} from '@/screens/liveCar/cockpit/scenery/RainLayer'
 import {useCockpitLayout} from '@/screens/liveCar/cockpit/sizes'
 import {DASHBOARD_STYLES, pickDashboardStyle} from '@/screens/liveCar/cockpit/styles'
+import {RainLayer} from '@/screens/liveCar/cockpit/weather/RainLayer'
+import {type DemoSource, useDemoDrive} from '@/screens/liveCar/demo/useDemoDrive'
 
 const FEED_MS = 20
 

@@ -1,6 +1,6 @@
 import {createStore} from 'zustand'
 import type {LiveCar} from '@/screens/liveCar/car/liveCar'
-import type {CarValues} from '@/screens/liveCar/cockpit/liveNumbers'
+import type {CarValues} from '@/screens/liveCar/car/liveNumbers'
 import type {LiveSnapshot} from '@/services/obd/elm327'
 
 const nothing: CarValues = {

@@ -5,8 +5,8 @@ import type {RouteGuide} from '@/screens/liveCar/cockpit/map/routeGuide'
 import type {CockpitPalette} from '@/screens/liveCar/cockpit/palette'
 import type {LivePosition} from '@/services/gps/useLiveLocation'
 import type {LiveCar} from './car/liveCar'
-import type {StyleChoice} from './cockpit/cluster/useStyleChoice'
-import type {PlacedStation} from './cockpit/mapFeed/stationFeed'
+import type {PlacedStation} from './cockpit/map/stationFeed'
+import type {StyleChoice} from './cockpit/stylePicker/useStyleChoice'
 
 /*
  * What the views of the live screen are given. The screen holds the phone on its side, and shows none of

@@ -1,7 +1,7 @@
 import {useT} from '@/i18n'
 import type {Finding} from '@/services/obd/session/diagnosticRules'
 import {diagnosticRuleText, useDtcLookup} from '@/services/obd/troubleCodes'
-import {Banner, BannerLine} from './Banner'
+import {Banner, BannerLine} from './AlertBanner'
 
 const AMBER = '#B45309'
 const RED = '#B91C1C'

@@ -1,5 +1,5 @@
 import {act, render, screen} from '@testing-library/react'
-import type {CarValues} from '@/screens/liveCar/cockpit/liveNumbers'
+import type {CarValues} from '@/screens/liveCar/car/liveNumbers'
 import type {LiveSnapshot} from '@/services/obd/elm327'
 import type {Finding} from '@/services/obd/session/diagnosticRules'
 import {testCar} from '../../../../test/liveCar'

@@ -1,7 +1,7 @@
 import type {Off} from '@/platform/types'
-import type {CarSource} from '@/screens/liveCar/cockpit/liveNumbers'
 import type {useObdConnection} from '@/services/obd/connection/useObdConnection'
 import type {ExtendedSnapshot} from '@/services/obd/elm327'
+import type {CarSource} from './liveNumbers'
 
 /** The car on the screen. No view can tell a linked one from the demo drive. */
 export type LiveCar = Pick<

@@ -10,13 +10,13 @@ import {Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
 import {useT} from '@/i18n'
 import {useLetterSize} from '@/platform/letters'
-import {type LiveHistorySample, liveHistoryOf} from '@/screens/liveCar/cockpit/liveHistory'
-import type {CarSource} from '@/screens/liveCar/cockpit/liveNumbers'
-import type {CockpitMetric, MetricKey} from '@/screens/liveCar/cockpit/metrics'
+import {type LiveHistorySample, liveHistoryOf} from '@/screens/liveCar/car/liveHistory'
+import type {CarSource} from '@/screens/liveCar/car/liveNumbers'
+import type {CockpitMetric, MetricKey} from '@/screens/liveCar/car/metrics'
 import {useColors} from '@/stores/theme'
 import type {LiveChartsTabProps} from '../views'
+import {chartedMetrics, GAP, SIDE, tileWidth, windowOf} from './chartWindow'
 import {SparkTile} from './SparkTile'
-import {chartedMetrics, GAP, SIDE, tileWidth, windowOf} from './window'
 
 const WINDOWS = ['1', '5', '15'] as const
 type Minutes = (typeof WINDOWS)[number]

@@ -1,5 +1,5 @@
 import {act, fireEvent, render, screen} from '@testing-library/react'
-import {liveHistoryOf} from '@/screens/liveCar/cockpit/liveHistory'
+import {liveHistoryOf} from '@/screens/liveCar/car/liveHistory'
 import {laidOut} from '../../../../test/laidOut'
 import {testCar} from '../../../../test/liveCar'
 import {press} from '../../../../test/screens'

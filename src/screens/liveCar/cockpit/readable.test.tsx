@@ -1,8 +1,8 @@
 import {render, screen} from '@testing-library/react'
 import {contrast} from '@/components/ink'
 import {tintOn} from '@/components/look'
-import {steady} from './liveNumbers'
-import {type MetricKey, OBD_METRICS} from './metrics'
+import {steady} from '../car/liveNumbers'
+import {type MetricKey, OBD_METRICS} from '../car/metrics'
 import {type CockpitMode, useCockpitThemeStore} from './palette'
 import {DASHBOARD_STYLES} from './styles'
 

@@ -3,7 +3,7 @@ import {useStore} from 'zustand'
 import type {IconName} from '@/components/icons/Icon'
 import {space} from '@/components/look'
 import {type TextKey, useT} from '@/i18n'
-import type {CarSource, CarValues} from '@/screens/liveCar/cockpit/liveNumbers'
+import type {CarSource, CarValues} from '@/screens/liveCar/car/liveNumbers'
 import type {LiveCar} from '../car/liveCar'
 import {StatBox} from './StatBox'
 

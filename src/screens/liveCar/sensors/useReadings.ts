@@ -1,6 +1,6 @@
 import {useEffect, useState} from 'react'
 import {createStore, type StoreApi} from 'zustand'
-import type {CarValues} from '@/screens/liveCar/cockpit/liveNumbers'
+import type {CarValues} from '@/screens/liveCar/car/liveNumbers'
 import type {ExtendedSnapshot, LiveSnapshot} from '@/services/obd/elm327'
 import type {Finding} from '@/services/obd/session/diagnosticRules'
 import {obdLiveMonitor} from '@/services/obd/session/liveMonitor'

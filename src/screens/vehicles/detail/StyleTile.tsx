@@ -2,7 +2,7 @@ import {useState} from 'react'
 import {vehicleName} from '@/api/vehicleFacts'
 import type {Vehicle} from '@/api/vehicles'
 import {useT} from '@/i18n'
-import {DashboardStylePicker} from '@/screens/liveCar/cockpit/picker/DashboardStylePicker'
+import {DashboardStylePicker} from '@/screens/liveCar/cockpit/stylePicker/DashboardStylePicker'
 import {
   ASK_EVERY_TIME,
   drawnStyle,

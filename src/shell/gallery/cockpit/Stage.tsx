@@ -3,12 +3,12 @@ import {StyleSheet} from 'react-native'
 import {useStore} from 'zustand'
 import {Ground} from '@/components/cards/Ground'
 import {radius} from '@/components/look'
-import type {DemoSource} from '@/screens/liveCar/cockpit/demo/useDemoDrive'
+import {metricOf, OBD_METRICS} from '@/screens/liveCar/car/metrics'
 import {LiveMap} from '@/screens/liveCar/cockpit/map/LiveMap'
-import {metricOf, OBD_METRICS} from '@/screens/liveCar/cockpit/metrics'
 import {useCockpitPalette, useCockpitThemeStore} from '@/screens/liveCar/cockpit/palette'
 import {type Area, cockpitSizes} from '@/screens/liveCar/cockpit/sizes'
 import type {DashboardStyle} from '@/screens/liveCar/cockpit/styles'
+import type {DemoSource} from '@/screens/liveCar/demo/useDemoDrive'
 
 /** As large as a phone's screen, or a part of it. */
 export function Stage({width, height, children}: Area & {children: ReactNode}) {

@@ -5,8 +5,8 @@ import {LiveMap} from '@/screens/liveCar/cockpit/map/LiveMap'
 import {useCockpitThemeStore} from '@/screens/liveCar/cockpit/palette'
 import type {GaugeClusterProps, ShownVehicle} from '@/screens/liveCar/views'
 import {useSpeedLimitDisplayStore, useSpeedLimitStore} from '@/stores/speedWarnings'
-import type {PlacedStation} from '../mapFeed/stationFeed'
-import type {HudSizes} from './hudSizes'
+import type {HudSizes} from '../hud/hudSizes'
+import type {PlacedStation} from '../map/stationFeed'
 
 type Props = Pick<GaugeClusterProps, 'vehicle' | 'positions' | 'map'> & {
   hudSizes: HudSizes

@@ -4,27 +4,27 @@ import {useStore} from 'zustand'
 import {GroundColor} from '@/components/ink'
 import {useBriefly} from '@/components/useBriefly'
 import {type TextKey, useT} from '@/i18n'
+import {useCockpitChromeStore} from '@/screens/liveCar/cockpit/chrome'
 import {
   applyChrome,
   useCockpitPalette,
   useCockpitThemeStore,
 } from '@/screens/liveCar/cockpit/palette'
-import {useCockpitChromeStore} from '@/screens/liveCar/cockpit/scenery/chrome'
 import {MAP_MIN_CONTAINER_WIDTH, useCockpitLayout} from '@/screens/liveCar/cockpit/sizes'
 import {type DashboardStyle, pickDashboardStyle} from '@/screens/liveCar/cockpit/styles'
 import type {GaugeClusterProps} from '@/screens/liveCar/views'
 import {useSpeedCameraStore, useSpeedLimitDisplayStore} from '@/stores/speedWarnings'
-import {Banner} from './Banner'
-import {ControlDock, ControlStrip, useBottom} from './Controls'
+import {Hud} from '../hud/Hud'
+import {coversScale, hudSizes} from '../hud/hudSizes'
+import {Overlays} from '../tools/Overlays'
+import type {Opened} from '../tools/Tools'
+import {useSky} from '../weather/useSky'
+import {ControlDock, ControlStrip, useBottom} from './CockpitControls'
+import {hasEverConnected, useCarMemory} from './carMemory'
 import {Gauges} from './Gauges'
-import {Hud} from './Hud'
-import {coversScale, hudSizes} from './hudSizes'
 import {LocationChip} from './LocationChip'
-import {hasEverConnected, useCarMemory} from './memory'
-import {Overlays} from './Overlays'
-import type {Opened} from './Tools'
+import {Banner} from './Notice'
 import {useArea} from './useArea'
-import {useSky} from './useSky'
 
 const TOAST_MS = 2500
 /** Clock and weather stand above the styles that leave no room for them. */

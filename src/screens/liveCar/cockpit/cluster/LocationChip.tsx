@@ -1,6 +1,6 @@
 import {useT} from '@/i18n'
-import {StatusPill} from '@/screens/liveCar/cockpit/scenery/StatusPill'
 import type {Hindrance} from '@/screens/liveCar/views'
+import {StatusPill} from './StatusPill'
 
 type Props = {
   /** Of the words. */

@@ -1,9 +1,9 @@
 import {act, screen} from '@testing-library/react'
 import {createStore, useStore} from 'zustand'
 import {useQuestions} from '@/platform/dialogs'
+import {useCockpitChromeStore} from '@/screens/liveCar/cockpit/chrome'
 import {RACING_CHROME} from '@/screens/liveCar/cockpit/layouts/RacingLayout'
 import {createRouteGuide} from '@/screens/liveCar/cockpit/map/routeGuide'
-import {useCockpitChromeStore} from '@/screens/liveCar/cockpit/scenery/chrome'
 import {ASK_EVERY_TIME, setSelectedDashboardStyleId} from '@/screens/liveCar/cockpit/styles'
 import type {GaugeClusterProps} from '@/screens/liveCar/views'
 import type {LivePosition} from '@/services/gps/useLiveLocation'
@@ -14,8 +14,8 @@ import {recordedMap} from '../../../../../test/mapRecorder'
 import {Elsewhere, openScreen, press} from '../../../../../test/screens'
 import {answering, failed, ok} from '../../../../../test/server'
 import {beginSession} from '../../../../../test/session'
+import {useStyleChoice} from '../stylePicker/useStyleChoice'
 import {GaugeCluster} from './GaugeCluster'
-import {useStyleChoice} from './useStyleChoice'
 
 // A phone on its side.
 laidOut(800, 360)

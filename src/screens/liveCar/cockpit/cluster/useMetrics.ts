@@ -1,6 +1,6 @@
 import {useMemo} from 'react'
 import {useStore} from 'zustand'
-import {type LiveNumber, numberOf} from '@/screens/liveCar/cockpit/liveNumbers'
+import {type LiveNumber, numberOf} from '@/screens/liveCar/car/liveNumbers'
 import {
   type CockpitMetricValue,
   filterSupportedMetrics,
@@ -9,10 +9,10 @@ import {
   PRIMARY_METRIC_KEYS,
   primaryMetric,
   swapThrottleForFuelEconomy,
-} from '@/screens/liveCar/cockpit/metrics'
+} from '@/screens/liveCar/car/metrics'
 import type {GaugeClusterProps, Positions} from '@/screens/liveCar/views'
 import {FUEL_TONE_COLOR, fuelEconomyTone} from '@/services/obd/session/fuelTone'
-import {type CarMemory, ENOUGH_SNAPSHOTS} from './memory'
+import {type CarMemory, ENOUGH_SNAPSHOTS} from './carMemory'
 
 type Props = Pick<GaugeClusterProps, 'vehicle' | 'car' | 'positions'> & {
   memory: CarMemory

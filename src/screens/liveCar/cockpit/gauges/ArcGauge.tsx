@@ -7,7 +7,7 @@ import Animated, {
   useAnimatedStyle,
 } from 'react-native-reanimated'
 import Svg, {Circle, Path, RadialGradient, Rect, Stop} from 'react-native-svg'
-import {type LiveNumber, useLiveNumber} from '../liveNumbers'
+import {type LiveNumber, useLiveNumber} from '@/screens/liveCar/car/liveNumbers'
 import {clamp} from '../sizes'
 import {cockpitType} from './cockpitType'
 import {GaugeText} from './GaugeText'

@@ -1,4 +1,4 @@
-import type {LiveNumber} from '../liveNumbers'
+import type {LiveNumber} from '@/screens/liveCar/car/liveNumbers'
 import {useCountingNumber} from './useCountingNumber'
 
 type Props = {value: LiveNumber; decimals?: number; step?: number}

@@ -1,7 +1,7 @@
 import {memo, useMemo} from 'react'
 import {StyleSheet, View, type ViewStyle} from 'react-native'
 import Svg from 'react-native-svg'
-import {derived, type LiveNumber} from '../liveNumbers'
+import {derived, type LiveNumber} from '@/screens/liveCar/car/liveNumbers'
 import {cockpitType} from './cockpitType'
 import {GaugeText} from './GaugeText'
 import {Halo} from './Halo'

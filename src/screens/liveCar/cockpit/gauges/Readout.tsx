@@ -1,7 +1,7 @@
 import {StyleSheet, View, type ViewStyle} from 'react-native'
 import {tint} from '@/components/look'
 import {Swing} from '@/components/motion/Swing'
-import type {LiveNumber} from '../liveNumbers'
+import type {LiveNumber} from '@/screens/liveCar/car/liveNumbers'
 import {Count} from './Count'
 import {cockpitType} from './cockpitType'
 import {GaugeText} from './GaugeText'

@@ -1,6 +1,6 @@
 import {useEffect, useRef, useState} from 'react'
 import {useReducedMotion} from 'react-native-reanimated'
-import type {LiveNumber} from '../liveNumbers'
+import type {LiveNumber} from '@/screens/liveCar/car/liveNumbers'
 
 type Run = {from: number; to: number; start: number}
 

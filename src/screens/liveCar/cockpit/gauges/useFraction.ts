@@ -1,6 +1,6 @@
 import {useEffect} from 'react'
 import {Easing, type SharedValue, useSharedValue, withTiming} from 'react-native-reanimated'
-import type {LiveNumber} from '../liveNumbers'
+import type {LiveNumber} from '@/screens/liveCar/car/liveNumbers'
 import {fractionOf} from './scale'
 
 const RUN = {duration: 350, easing: Easing.out(Easing.quad)}

@@ -1,10 +1,10 @@
 import type {ComponentProps, ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
+import {pickFeaturedSecondary} from '@/screens/liveCar/car/metrics'
 import {MetricTile} from '../gauges/MetricTile'
 import {SplitCluster} from '../gauges/SplitCluster'
 import {TileRow} from '../gauges/TileRow'
-import type {CockpitLayoutProps} from '../layoutProps'
-import {pickFeaturedSecondary} from '../metrics'
+import type {CockpitLayoutProps} from './layoutProps'
 
 type Props = Pick<CockpitLayoutProps, 'metrics' | 'isPortrait'> & {
   /** How many readings there is room for beside the gauges. */

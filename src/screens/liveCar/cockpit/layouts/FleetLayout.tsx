@@ -2,11 +2,11 @@ import {StyleSheet, View} from 'react-native'
 import {Ground} from '@/components/cards/Ground'
 import {Glyph} from '@/components/icons/Icon'
 import {useT} from '@/i18n'
+import type {CockpitMetricValue} from '@/screens/liveCar/car/metrics'
 import {GaugeText} from '../gauges/GaugeText'
 import {useCountingNumber} from '../gauges/useCountingNumber'
-import type {CockpitLayoutProps} from '../layoutProps'
-import type {CockpitMetricValue} from '../metrics'
 import {useModePalette} from '../palette'
+import type {CockpitLayoutProps} from './layoutProps'
 
 const DARK = {
   bg2: '#2B2B2B',

@@ -1,8 +1,8 @@
 import {Ground} from '@/components/cards/Ground'
 import {ArcGauge} from '../gauges/ArcGauge'
-import type {CockpitLayoutProps} from '../layoutProps'
 import {useModePalette} from '../palette'
 import {Arrangement} from './Arrangement'
+import type {CockpitLayoutProps} from './layoutProps'
 import {chromeOf, page} from './page'
 import {useDial} from './useDial'
 

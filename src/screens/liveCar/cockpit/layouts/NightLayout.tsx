@@ -1,9 +1,9 @@
 import {Ground} from '@/components/cards/Ground'
 import {tint} from '@/components/look'
 import {ArcGauge} from '../gauges/ArcGauge'
-import type {CockpitLayoutProps} from '../layoutProps'
 import {monoFontFamily} from '../palette'
 import {Arrangement} from './Arrangement'
+import type {CockpitLayoutProps} from './layoutProps'
 import {page} from './page'
 import {useDial} from './useDial'
 

@@ -1,7 +1,7 @@
 import {render} from '@testing-library/react'
 import {contrast} from '@/components/ink'
-import {steady} from '../liveNumbers'
-import {OBD_METRICS} from '../metrics'
+import {steady} from '@/screens/liveCar/car/liveNumbers'
+import {OBD_METRICS} from '@/screens/liveCar/car/metrics'
 import {type CockpitMode, useCockpitThemeStore} from '../palette'
 import {RETRO_CHROME, RetroLayout} from './RetroLayout'
 

@@ -1,6 +1,6 @@
 import {useT} from '@/i18n'
-import type {CockpitMetricValue, PrimaryKey} from '../metrics'
-import {primaryMetric} from '../metrics'
+import type {CockpitMetricValue, PrimaryKey} from '@/screens/liveCar/car/metrics'
+import {primaryMetric} from '@/screens/liveCar/car/metrics'
 
 /** What a dial tells, whatever it looks like. */
 export function useDial(metrics: readonly CockpitMetricValue[], key: PrimaryKey) {

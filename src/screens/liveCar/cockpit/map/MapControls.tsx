@@ -8,7 +8,7 @@ import {Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
 import {useT} from '@/i18n'
 import type {FollowCamera} from './followCamera'
-import {CONTROLS} from './look'
+import {CONTROLS} from './mapColors'
 import {Pill} from './Pill'
 
 type Props = {camera: FollowCamera; mode: LiveMapMode; left: number}

@@ -1,7 +1,7 @@
 import {StyleSheet, View, type ViewProps} from 'react-native'
 import {GroundColor} from '@/components/ink'
 import type {LiveMapMode} from '@/components/map/palettes'
-import {CONTROLS} from './look'
+import {CONTROLS} from './mapColors'
 
 /** The ground of whatever lies over the map. */
 export function Pill({mode, style, ...props}: ViewProps & {mode: LiveMapMode}) {

@@ -9,7 +9,7 @@ import {Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
 import {useT} from '@/i18n'
 import {formatStationDist} from '@/region/stationDistance'
-import {CONTROLS, ROUTE} from './look'
+import {CONTROLS, ROUTE} from './mapColors'
 import {Pill} from './Pill'
 import type {RouteGuide} from './routeGuide'
 

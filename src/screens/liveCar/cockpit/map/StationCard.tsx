@@ -8,7 +8,7 @@ import {Span, Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
 import {useT} from '@/i18n'
 import {formatStationDist} from '@/region/stationDistance'
-import {CONTROLS, ROUTE} from './look'
+import {CONTROLS, ROUTE} from './mapColors'
 import type {StationsMode} from './mapSources'
 import {Pill} from './Pill'
 

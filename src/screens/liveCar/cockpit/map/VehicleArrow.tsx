@@ -3,7 +3,7 @@ import {StyleSheet, View} from 'react-native'
 import Svg, {Circle, Polygon, RadialGradient, Stop} from 'react-native-svg'
 import {useStore} from 'zustand'
 import {type FollowCamera, vehiclePoint} from './followCamera'
-import {VEHICLE} from './look'
+import {VEHICLE} from './mapColors'
 
 type Props = {camera: FollowCamera; turn: number; outline: string}
 

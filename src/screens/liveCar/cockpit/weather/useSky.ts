@@ -4,10 +4,10 @@ import {roughly} from '@/api/weather'
 import {flag} from '@/platform/stores/shapes'
 import {stored} from '@/platform/stores/stored'
 import {hasFeature} from '@/region'
-import {useCockpitWeather} from '@/screens/liveCar/cockpit/scenery/useCockpitWeather'
-import {useStoredSwitch} from '@/screens/liveCar/useStoredSwitch'
+import {useStoredSwitch} from '@/screens/liveCar/cockpit/useStoredSwitch'
 import type {Positions} from '@/screens/liveCar/views'
 import {useVehicleRegionScope} from '@/stores/region'
+import {useCockpitWeather} from './useCockpitWeather'
 
 const rainEffect = stored('obd_live_rain_fx', flag)
 

@@ -1,5 +1,5 @@
 import {create} from 'zustand'
-import type {CockpitPalette} from '../palette'
+import type {CockpitPalette} from './palette'
 
 type CockpitChrome = {
   /** Null while no cockpit is shown. */

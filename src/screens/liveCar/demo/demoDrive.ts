@@ -4,7 +4,7 @@ import {bearingDeg} from '@/services/gps/geometry'
 import type {LivePosition} from '@/services/gps/useLiveLocation'
 import type {ExtendedSnapshot, LiveSnapshot} from '@/services/obd/elm327'
 import type {FastSnapshot} from '@/services/obd/session/liveValues'
-import {clamp} from '../sizes'
+import {clamp} from '../cockpit/sizes'
 import {type RoutePoint, surveyRoute} from './route'
 
 export const DEMO_ROUTE: readonly RoutePoint[] = DEMO_ROUTES[0].points

@@ -1,12 +1,12 @@
 import {StyleSheet, View} from 'react-native'
 import {Ground} from '@/components/cards/Ground'
+import {pickFeaturedSecondary} from '@/screens/liveCar/car/metrics'
 import {MetricTile} from '../gauges/MetricTile'
 import {SplitCluster} from '../gauges/SplitCluster'
 import {TileRow} from '../gauges/TileRow'
-import type {CockpitLayoutProps} from '../layoutProps'
-import {pickFeaturedSecondary} from '../metrics'
 import {monoFontFamily, useCockpitPalette} from '../palette'
 import {Heading} from './Heading'
+import type {CockpitLayoutProps} from './layoutProps'
 import {MainGauge, type Variant} from './MainGauge'
 
 type Props = CockpitLayoutProps & {variant: Variant}

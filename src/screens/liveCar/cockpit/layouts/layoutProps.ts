@@ -1,5 +1,5 @@
 import type {ReactNode} from 'react'
-import type {CockpitMetricValue} from './metrics'
+import type {CockpitMetricValue} from '@/screens/liveCar/car/metrics'
 
 /** What every dashboard style draws from. The optional ones concern only the styles with two gauges. */
 export type CockpitLayoutProps = {

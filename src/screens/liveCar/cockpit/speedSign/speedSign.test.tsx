@@ -1,7 +1,7 @@
 import {act, fireEvent, render, screen} from '@testing-library/react'
 import {pause} from '@/platform/pause'
 import {useSpeedLimitStore} from '@/stores/speedWarnings'
-import {PipCompactView} from './PipCompactView'
+import {PipCompactView} from '../pip/PipCompactView'
 import {SpeedLimitSign} from './SpeedLimitSign'
 
 const showLimit = (limit: number | null) =>

@@ -1,14 +1,10 @@
 import {useMemo} from 'react'
 import {createStore} from 'zustand'
-import {
-  type DemoSource,
-  type DemoValues,
-  useDemoDrive,
-} from '@/screens/liveCar/cockpit/demo/useDemoDrive'
-import type {CarValues} from '@/screens/liveCar/cockpit/liveNumbers'
+import type {CarValues} from '@/screens/liveCar/car/liveNumbers'
 import type {VehicleCapability} from '@/services/obd/elm327'
+import type {CarDetails, LiveCar} from '../car/liveCar'
 import type {DemoStage} from '../views'
-import type {CarDetails, LiveCar} from './liveCar'
+import {type DemoSource, type DemoValues, useDemoDrive} from './useDemoDrive'
 
 const DEMO_CAPABILITY: VehicleCapability = {
   vehicleId: 0,

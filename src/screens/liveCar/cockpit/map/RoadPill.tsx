@@ -8,7 +8,7 @@ import {Text} from '@/components/Text'
 import {useT} from '@/i18n'
 import type {Place} from '@/services/gps/geometry'
 import type {FollowCamera} from './followCamera'
-import {CONTROLS, VEHICLE} from './look'
+import {CONTROLS, VEHICLE} from './mapColors'
 import {Pill} from './Pill'
 import {nearestRoadName} from './roadName'
 

@@ -6,9 +6,9 @@ import {LineIcon} from '@/components/icons/LineIcon'
 import {space} from '@/components/look'
 import {useT} from '@/i18n'
 import {SignFields} from '@/screens/account/settings/SignFields'
-import {SpeedLimitSign} from '@/screens/liveCar/cockpit/scenery/SpeedLimitSign'
 import {useSpeedLimitDisplayStore, useSpeedLimitStore} from '@/stores/speedWarnings'
 import {useColors} from '@/stores/theme'
+import {SpeedLimitSign} from './SpeedLimitSign'
 
 type Props = {size: number; muted: boolean; iconColor: string; onPress(): void}
 

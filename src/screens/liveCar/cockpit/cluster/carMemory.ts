@@ -1,7 +1,7 @@
 import {useEffect} from 'react'
 import {createStore, type StoreApi} from 'zustand'
-import type {CarSource} from '@/screens/liveCar/cockpit/liveNumbers'
-import {type MetricKey, metricOf, OBD_METRICS} from '@/screens/liveCar/cockpit/metrics'
+import type {CarSource} from '@/screens/liveCar/car/liveNumbers'
+import {type MetricKey, metricOf, OBD_METRICS} from '@/screens/liveCar/car/metrics'
 
 /** After so many readings, what a car hasn't told is taken for what it never will. */
 export const ENOUGH_SNAPSHOTS = 2

@@ -1,9 +1,9 @@
 import type {TextKey} from '@/i18n'
 import {useCockpitThemeStore} from '@/screens/liveCar/cockpit/palette'
 import type {GaugeClusterProps} from '@/screens/liveCar/views'
-import {handlePressPip, usePipSupported} from './miniView'
+import {handlePressPip, usePipSupported} from '../pip/enterPip'
+import {useSpeedWarning} from '../speedSign/useSpeedWarning'
 import {type Tool, ToolsSheet} from './ToolsSheet'
-import {useSpeedWarning} from './useSpeedWarning'
 
 /** Of what stands over the gauges, one at a time. */
 export type Opened = 'tools' | 'sign' | 'customPids' | 'styles'

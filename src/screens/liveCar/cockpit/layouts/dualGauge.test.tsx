@@ -1,10 +1,10 @@
 import {render, screen} from '@testing-library/react'
 import {Text} from '@/components/Text'
 import {useI18nStore} from '@/i18n'
-import type {CockpitLayoutProps} from '../layoutProps'
-import {steady} from '../liveNumbers'
-import {OBD_METRICS} from '../metrics'
+import {steady} from '@/screens/liveCar/car/liveNumbers'
+import {OBD_METRICS} from '@/screens/liveCar/car/metrics'
 import {AnalogLayout} from './DualGaugeLayout'
+import type {CockpitLayoutProps} from './layoutProps'
 
 const metrics = OBD_METRICS.map(def => ({def, value: steady(def.max / 2)}))
 const mapSlot = jest.fn(() => <Text>map</Text>)

@@ -5,7 +5,7 @@ import {GroundColor} from '@/components/ink'
 import {useSpeedLimitStore} from '@/stores/speedWarnings'
 import {GaugeText} from '../gauges/GaugeText'
 import {monoFontFamily} from '../palette'
-import {SpeedLimitSign} from './SpeedLimitSign'
+import {SpeedLimitSign} from '../speedSign/SpeedLimitSign'
 
 type Props = {speedKmh: number | null; rpm: number | null}
 

@@ -1,10 +1,10 @@
 import {MINUTE_MS} from '@/data/durations'
-import type {LiveHistorySample} from '@/screens/liveCar/cockpit/liveHistory'
+import type {LiveHistorySample} from '@/screens/liveCar/car/liveHistory'
 import {
   type CockpitMetric,
   filterSupportedMetrics,
   OBD_METRICS,
-} from '@/screens/liveCar/cockpit/metrics'
+} from '@/screens/liveCar/car/metrics'
 
 export const SIDE = 16
 export const GAP = 10

@@ -4,7 +4,7 @@ import {DEMO_ROUTES} from '@/data/demoRoutes'
 import {checkSpeedLimit, stopFeedingSpeedLimit} from '@/services/gps/limits/speedLimitCheck'
 import {isTrackingActive} from '@/services/gps/tracking'
 import type {LivePosition} from '@/services/gps/useLiveLocation'
-import type {CarValues} from '../liveNumbers'
+import type {CarValues} from '../car/liveNumbers'
 import {createDemoDrive, DEMO_ROUTE, type DemoDriveFrame} from './demoDrive'
 import type {RoutePoint} from './route'
 

@@ -1,5 +1,5 @@
 import {View} from 'react-native'
-import {Vignette} from './Vignette'
+import {Vignette} from '../weather/Vignette'
 
 /** A soft ground behind the lines that it shares its parent with, so that they can be read over a map. */
 export const SoftScrim = ({color}: {color: string}) => (

@@ -3,7 +3,7 @@ import {Glyph} from '@/components/icons/Icon'
 import {tint} from '@/components/look'
 import {Touch} from '@/components/Touch'
 import {GaugeText} from '../gauges/GaugeText'
-import {glow} from './glow'
+import {glow} from '../hud/glow'
 import {type CockpitWeatherInfo, RAIN_TINT} from './weather'
 
 type Props = {

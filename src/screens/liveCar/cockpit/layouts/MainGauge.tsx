@@ -1,9 +1,9 @@
 import {StyleSheet, View} from 'react-native'
 import {tint} from '@/components/look'
 import {useT} from '@/i18n'
+import {type CockpitMetricValue, primaryMetric} from '@/screens/liveCar/car/metrics'
 import {ArcGauge} from '../gauges/ArcGauge'
 import {FanGauge} from '../gauges/FanGauge'
-import {type CockpitMetricValue, primaryMetric} from '../metrics'
 import {monoFontFamily, useCockpitPalette} from '../palette'
 
 export type Variant = 'dial' | 'fan'

@@ -1,11 +1,11 @@
 import {useEffect, useState} from 'react'
 import {flag} from '@/platform/stores/shapes'
 import {stored} from '@/platform/stores/stored'
-import {useRouteGuide} from '@/screens/liveCar/cockpit/map/routeGuide'
-import {useStoredSwitch} from '@/screens/liveCar/useStoredSwitch'
+import {useStoredSwitch} from '@/screens/liveCar/cockpit/useStoredSwitch'
 import type {MapFeed, Positions, ShownVehicle} from '@/screens/liveCar/views'
 import {useAuthStore} from '@/stores/auth'
 import {useNetworkStatusStore} from '@/stores/network'
+import {useRouteGuide} from './routeGuide'
 import {createStationFeed, type PlacedStation} from './stationFeed'
 
 const OFFLINE_MS = 8000

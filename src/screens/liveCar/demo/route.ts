@@ -1,5 +1,5 @@
 import {angleDelta, bearingDeg, haversineKm, type Place} from '@/services/gps/geometry'
-import {clamp} from '../sizes'
+import {clamp} from '../cockpit/sizes'
 
 export type RoutePoint = readonly [longitude: number, latitude: number]
 
