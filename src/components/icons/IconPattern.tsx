@@ -11,7 +11,7 @@ type Props = {
 }
 
 /** A faint field of icons over the whole window. Takes no touches. */
-export function IconField({opacity, ...cells}: Props) {
+export function IconPattern({opacity, ...cells}: Props) {
   const {width, height} = useWindowDimensions()
   const [isDrawn, setDrawn] = useState(false)
   // Dozens of icons would hold up the screen that they decorate.

@@ -1,6 +1,6 @@
 import {useThemeStore} from '@/stores/theme'
 import type {IconName} from '../icons/Icon'
-import {IconField} from '../icons/IconPattern'
+import {IconPattern} from '../icons/IconPattern'
 
 const ICONS: readonly IconName[] = [
   'gas-pump',
@@ -19,5 +19,5 @@ const ICONS: readonly IconName[] = [
 export function AppBgPattern({opacity}: {opacity?: number}) {
   const {mode, colors} = useThemeStore()
   const faint = mode === 'light' ? 0.04 : 0.055
-  return <IconField icons={ICONS} cell={96} color={colors.text} opacity={opacity ?? faint} />
+  return <IconPattern icons={ICONS} cell={96} color={colors.text} opacity={opacity ?? faint} />
 }

@@ -1,5 +1,5 @@
 import type {IconName} from '@/components/icons/Icon'
-import {IconField} from '@/components/icons/IconPattern'
+import {IconPattern} from '@/components/icons/IconPattern'
 
 const ICONS: readonly IconName[] = [
   'gas-pump',
@@ -14,4 +14,6 @@ const ICONS: readonly IconName[] = [
 ]
 
 /** Behind the sign-in screens. */
-export const BgPattern = () => <IconField icons={ICONS} cell={90} color="#ffffff" opacity={0.07} />
+export const BgPattern = () => (
+  <IconPattern icons={ICONS} cell={90} color="#ffffff" opacity={0.07} />
+)
