@@ -1,18 +1,17 @@
 import type {FastifyInstance} from 'fastify'
-import {deviceRoutes} from './accounts/devices'
+import {deviceSessionRoutes} from './accounts/deviceSessions'
 import {geoRoutes} from './accounts/geo'
 import {linkRoutes} from './accounts/linking'
 import {accountRoutes} from './accounts/routes'
 import {signInRoutes} from './accounts/signIn'
 import {achievementRoutes} from './achievements/routes'
 import type {Api} from './backend'
-import {catalogueRoutes} from './catalogue/routes'
 import {exportRoutes} from './export/routes'
 import {feedbackRoutes} from './feedback/routes'
 import {fineRoutes} from './fines/routes'
 import {fuelRoutes} from './fuel/routes'
 import {healthRoutes} from './health/routes'
-import {dashboardRoutes} from './home/routes'
+import {homeRoutes} from './home/routes'
 import {readForm} from './http/form'
 import {gate} from './http/gate'
 import {missing} from './http/refusal'
@@ -34,10 +33,10 @@ import {obdSessionRoutes} from './obd/sessions'
 import {troubleCodeRoutes} from './obd/troubleCodes'
 import {odometerRoutes} from './odometer/routes'
 import {placeRoutes} from './places/routes'
-import {savedPlaceRoutes} from './places/saved'
+import {savedPlaceRoutes} from './places/savedPlaces'
 import {refuelRoutes} from './refuels/routes'
 import {reminderRoutes} from './reminders/routes'
-import {costRoutes} from './reports/routes'
+import {reportRoutes} from './reports/routes'
 import {rescueRoutes} from './rescue/routes'
 import {roadRoutes} from './roads/routes'
 import {serviceHelpRoutes} from './services/help'
@@ -47,6 +46,7 @@ import type {Store} from './store/store'
 import {timelineRoutes} from './timeline/routes'
 import {transferRoutes} from './transfers/routes'
 import {tripRoutes} from './trips/routes'
+import {vehicleSpecRoutes} from './vehicleSpecs/routes'
 import {vehicleRoutes} from './vehicles/routes'
 import {weatherRoutes} from './weather/routes'
 
@@ -54,13 +54,13 @@ const resources = [
   signInRoutes,
   linkRoutes,
   accountRoutes,
-  deviceRoutes,
+  deviceSessionRoutes,
   geoRoutes,
   marketRoutes,
-  catalogueRoutes,
+  vehicleSpecRoutes,
   vehicleRoutes,
   transferRoutes,
-  costRoutes,
+  reportRoutes,
   healthRoutes,
   odometerRoutes,
   refuelRoutes,
@@ -71,7 +71,7 @@ const resources = [
   scheduleRoutes,
   timelineRoutes,
   notebookRoutes,
-  dashboardRoutes,
+  homeRoutes,
   achievementRoutes,
   leaderboardRoutes,
   notificationRoutes,

@@ -6,11 +6,11 @@ import {answerError} from './http/refusal'
 import {webFolder} from './http/webFolder'
 import {mapRoutes} from './map/routes'
 import {publicNotebookRoutes} from './notebook/routes'
-import {pageRoutes} from './pages/pages'
 import {pictureRoutes} from './pictures/pictures'
 import {tileRoutes} from './roads/routes'
 import {seed} from './seed/seed'
 import {openStore} from './store/open'
+import {websiteRoutes} from './website/pages'
 
 type Options = {
   /** The file that keeps everything, or ":memory:". */
@@ -47,7 +47,7 @@ export async function startBackend(options: Options) {
   pictureRoutes(app, store)
   tileRoutes(app)
   mapRoutes(app)
-  pageRoutes(app)
+  websiteRoutes(app)
   publicNotebookRoutes(app, store, now)
   if (web) app.setNotFoundHandler(webFolder(web))
 

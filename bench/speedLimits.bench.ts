@@ -6,7 +6,7 @@ import {checkSpeedLimit} from '@/services/gps/limits/speedLimitCheck'
 import {getSegmentsNear} from '@/services/gps/limits/tiles'
 import {useSpeedLimitDisplayStore, useSpeedLimitStore} from '@/stores/speedWarnings'
 import {type Random, randomFrom} from '../backend/random'
-import {boxOf} from '../backend/roads/tiles'
+import {boxOf} from '../backend/roads/speedLimits'
 import {type Figure, middle} from './bench'
 
 /** A city of small blocks. Every fifth street is a wide one, where cars may go faster. */

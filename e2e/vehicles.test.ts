@@ -3,63 +3,75 @@ import {openGarage, startAndStopApp} from './app'
 
 startAndStopApp()
 
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', {name})
+/** The demo account's own car carries it. */
+const VIN = 'RLHGN2680MY012345'
 
-/** Opens the form from the list of vehicles, and waits for the list when it has closed again. */
-async function addVehicle(page: Page, fillIn: () => Promise<void>) {
-  await button(page, 'Thêm xe').first().click()
-  await fillIn()
-  await button(page, 'Thêm xe').last().click()
-  await page.getByText('Xe của tôi').waitFor()
-}
+/** Where the simulated phone keeps what was loaded. */
+const LOADED_ANSWERS = 'fast:tarquel-cache:tarquel-query-cache-v1'
 
-async function pick(page: Page, field: RegExp, name: string) {
-  await button(page, field).click()
-  await page.getByText(name, {exact: true}).click()
-}
+const shown = (page: Page, text: string | RegExp) => page.getByText(text).first().waitFor()
+const press = (page: Page, name: string | RegExp) => page.getByRole('button', {name}).last().click()
 
-const editVehicle = async (page: Page, index: number) => {
-  await button(page, 'Sửa').nth(index).click()
-  await page.getByLabel('Tên xe').waitFor()
-}
+it('lays a vehicle up and sells it', async () => {
+  const page = await openGarage('demo@example.com')
+  await press(page, /^VinFast VF 6/)
+  await page.getByRole('switch', {name: 'Tạm không dùng xe'}).click()
+  await page.getByRole('switch', {checked: true}).waitFor()
+  await press(page, 'Đã bán xe')
+  await press(page, 'Xác nhận')
+  await shown(page, 'Đã bán, không theo dõi hằng ngày nữa')
+  await page.getByRole('button', {name: 'Quay lại'}).last().click()
+  await shown(page, 'Honda Rebel')
+  await page.getByText('VinFast VF 6').first().waitFor({state: 'detached'})
+})
 
-it('adds a car from the catalogue and another from its paper, and edits both', async () => {
-  const page = await openGarage('owner@example.com')
-  await addVehicle(page, async () => {
-    await page.getByLabel('Tên xe').fill('Xe nhà')
-    await pick(page, /^Hãng xe/, 'Toyota')
-    await pick(page, /^Dòng xe/, 'Vios')
-    await button(page, '1.5G CVT (2018)').click()
-    await page.getByLabel('ODO hiện tại').fill('45210')
-  })
-  await page.getByText('Toyota · Vios · 2018').waitFor()
-  await page.getByText('42L · ODO: 45.210km').waitFor()
+it('hands a history from one owner to the next', async () => {
+  const buyer = await openGarage('buyer@example.com')
+  await press(buyer, 'Thêm xe')
+  await buyer.getByLabel('Tên xe').fill('City mua lại')
+  await buyer.getByLabel('ODO hiện tại').fill('49200')
+  await press(buyer, /^Thêm thông tin xe/)
+  await buyer.getByLabel(/^Số khung/).fill(VIN)
+  await press(buyer, 'Thêm xe')
+  await press(buyer, 'Gửi yêu cầu')
+  await press(buyer, 'OK')
 
-  await addVehicle(page, async () => {
-    await button(page, /^Quét cà vẹt xe/).click()
-    await button(page, 'Chọn từ thư viện').click()
-    await page.getByText('Car registration').click()
-    await button(page, 'Xác nhận').click()
-    // The camera gives the focus back as it closes, which scrolls the form.
-    await button(page, 'Xác nhận').waitFor({state: 'detached'})
-    await button(page, 'Chọn ảnh').click()
-    await page.getByText('Car', {exact: true}).click()
-    await button(page, 'Bỏ ảnh').waitFor()
-    await page.getByLabel('ODO hiện tại').fill('100')
-  })
-  await page.getByText('TOYOTA VIOS').waitFor()
+  const owner = await openGarage('demo@example.com')
+  await press(owner, /^Chuyển giao xe/)
+  await shown(owner, 'Chủ xe City mua lại muốn xem lịch sử bảo dưỡng')
+  await owner.getByRole('button', {name: 'Đồng ý', exact: true}).first().click()
+  await press(owner, 'Xác nhận')
+  await shown(owner, 'Đã đồng ý')
 
-  await editVehicle(page, 0)
-  await page.getByLabel('Dung tích bình').fill('45')
-  await button(page, 'Lưu').click()
-  await page.getByText('45L · ODO: 45.210km').waitFor()
+  await press(buyer, /^Chuyển giao xe/)
+  await press(buyer, new RegExp(VIN))
+  await shown(buyer, /· Thay dầu máy$/)
+})
 
-  await editVehicle(page, 1)
-  expect(await page.getByLabel('Biển số').inputValue()).toBe('51G-678.90')
-  await page.getByLabel('Tên xe').fill('Xe mới')
-  await button(page, 'Bỏ ảnh').click()
-  await button(page, 'Lưu').click()
-  await page.getByText('Xe mới').waitFor()
-  await editVehicle(page, 1)
-  expect(await button(page, 'Bỏ ảnh').count()).toBe(0)
+it('tells an empty garage from one that can’t be loaded', async () => {
+  const newcomer = await openGarage('newcomer@example.com')
+  await shown(newcomer, 'Chưa có xe nào')
+
+  const page = await openGarage('demo@example.com')
+  await page.waitForFunction(
+    key => localStorage.getItem(key)?.includes('Honda City'),
+    LOADED_ANSWERS,
+  )
+  const startAgain = async () => {
+    await page.reload()
+    await page.getByRole('tab', {name: 'Xe'}).click()
+  }
+
+  // A start without a network shows what the phone knows.
+  await page.route('**/api/v1/**', route => route.abort())
+  await startAgain()
+  await shown(page, 'Honda City')
+
+  await page.evaluate(key => localStorage.removeItem(key), LOADED_ANSWERS)
+  await startAgain()
+  await shown(page, 'Không tải được danh sách xe')
+  expect(await page.getByText('Chưa có xe nào').count()).toBe(0)
+  await page.unroute('**/api/v1/**')
+  await press(page, 'Thử lại')
+  await shown(page, 'Honda City')
 })

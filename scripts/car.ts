@@ -25,7 +25,7 @@ import {useLiveValues} from '@/services/obd/session/liveValues'
 import {useAuthStore} from '@/stores/auth'
 import {aBackend, type Client} from '../backend/testing'
 import {linkCar} from '../test/linkedCar'
-import {connectTo} from '../test/localServer'
+import {connectTo} from '../test/localBackend'
 import {during, pass} from './fastTime'
 
 const MINUTES = 10

@@ -16,7 +16,7 @@ import {useLiveValues} from '@/services/obd/session/liveValues'
 import {useAuthStore} from '@/stores/auth'
 import {aBackend} from '../backend/testing'
 import {linkCar} from '../test/linkedCar'
-import {connectTo} from '../test/localServer'
+import {connectTo} from '../test/localBackend'
 
 const words = process.argv.slice(2)
 await useI18nStore.getState().setLang(words.find(isLang) ?? 'vi')

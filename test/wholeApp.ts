@@ -20,7 +20,7 @@ export async function openDemo(now: Date) {
   const {aBackend} = await import('../backend/testing')
   const backend = await aBackend('demo', now.toISOString())
   const owner = await backend.signIn('demo@example.com')
-  const {connectTo} = await import('./localServer')
+  const {connectTo} = await import('./localBackend')
   connectTo(backend, owner)
   return {...backend, owner}
 }
@@ -39,7 +39,7 @@ export async function startApp(
   for (const [key, text] of kept) await kv.set(key, text)
 
   const {simulatedPhone: phone} = await import('@/platform/simulated/phone')
-  const {answersOf} = await import('./localServer')
+  const {answersOf} = await import('./localBackend')
   const {restoreSaved} = await import('@/stores/restore')
   const {useAuthStore} = await import('@/stores/auth')
   await import('@/shell/backgroundTasks')

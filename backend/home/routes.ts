@@ -16,7 +16,7 @@ import {suggestionsFor} from './suggestions'
 const MONTHS = 6
 const POINTS = 8
 
-export function dashboardRoutes({api, store, now}: Backend) {
+export function homeRoutes({api, store, now}: Backend) {
   const query = record({}, {vehicle: id(), scope: text()})
   api.get('/dashboard', {schema: {querystring: query}}, request => {
     const vehicle = ownOrDefault(store, request.session.account_id, request.query.vehicle)

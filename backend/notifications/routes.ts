@@ -1,6 +1,6 @@
 import type {Backend} from '../backend'
 import {languageOf} from '../http/language'
-import {page, pageMeta} from '../http/pages'
+import {page, pageMeta} from '../http/paging'
 import {filled, record} from '../http/schema'
 import {currentFacts, type Fact} from './facts'
 import {wordFact} from './wording'

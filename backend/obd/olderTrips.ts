@@ -1,5 +1,5 @@
 import type {Backend} from '../backend'
-import {page, pageMeta} from '../http/pages'
+import {page, pageMeta} from '../http/paging'
 import {anything, id, record} from '../http/schema'
 import {listIn, momentIn, numberIn, textIn} from '../http/uploads'
 import {ownVehicle} from '../vehicles/queries'

@@ -5,7 +5,7 @@ import {id, latitude, longitude, oneOf, record, text} from '../http/schema'
 import {keepPicture} from '../pictures/pictures'
 import {marketFor} from '../vehicles/market'
 import {ownVehicle} from '../vehicles/queries'
-import {placesAround} from './around'
+import {placesAround} from './nearby'
 
 const fuelBrands = ['Petrolimex', 'PVOIL', 'Saigon Petro', 'Comeco', 'MIPEC']
 

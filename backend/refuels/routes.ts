@@ -2,7 +2,7 @@ import type {Backend} from '../backend'
 import {dayIn} from '../days'
 import {fuelType} from '../fuel/types'
 import {refuseLateDay} from '../http/checks'
-import {page, pageMeta} from '../http/pages'
+import {page, pageMeta} from '../http/paging'
 import {
   byId,
   day,

@@ -1,7 +1,7 @@
 import {DAY_MS} from '@/data/durations'
-import {catalogueEntry, modelNamed} from '../catalogue/catalogue'
 import {round, roundOrNull, sum} from '../figures'
 import type {Store} from '../store/store'
+import {catalogueEntry, modelNamed} from '../vehicleSpecs/catalogue'
 import type {VehicleRow} from '../vehicles/queries'
 import {ledgerOf} from './ledger'
 import {change} from './period'

@@ -9,7 +9,7 @@ import {ledgerOf} from './ledger'
 import {periodReport} from './period'
 import {yearFigures, yearsOf} from './year'
 
-export function costRoutes({api, store, now}: Backend) {
+export function reportRoutes({api, store, now}: Backend) {
   const span = record({}, {days: integer({minimum: 1, maximum: 36_600}), scope: oneOf('lifetime')})
   api.get('/vehicles/:id/cost-summary', {schema: {params: byId, querystring: span}}, request => {
     const vehicle = ownVehicle(store, request.session.account_id, request.params.id)

@@ -1,6 +1,6 @@
 import {STREETS} from '@/platform/simulated/drive'
 import {aBackend} from '../testing'
-import {boxOf} from './tiles'
+import {boxOf} from './speedLimits'
 
 it('knows where a cell lies', () => {
   const {lat, lng} = boxOf('u4pruy')

@@ -2,8 +2,8 @@ import type {FastifyInstance} from 'fastify'
 import type {Backend} from '../backend'
 import {missing} from '../http/refusal'
 import {filled, latitude, longitude, number, record, text} from '../http/schema'
-import {camerasAround, reportCamera} from './cameras'
-import {isCell, tileOf} from './tiles'
+import {camerasAround, reportCamera} from './speedCameras'
+import {isCell, tileOf} from './speedLimits'
 
 const lat = latitude()
 const lng = longitude()

@@ -4,7 +4,7 @@ import {dayIn} from '../days'
 import {round, sum} from '../figures'
 import {refuseLateDay} from '../http/checks'
 import {languageOf} from '../http/language'
-import {page, pageMeta} from '../http/pages'
+import {page, pageMeta} from '../http/paging'
 import {
   byId,
   dayOfRecord,

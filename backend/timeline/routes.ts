@@ -1,6 +1,6 @@
 import type {Backend} from '../backend'
 import {languageOf, type Text} from '../http/language'
-import {page, pageMeta} from '../http/pages'
+import {page, pageMeta} from '../http/paging'
 import {id, oneOf, record} from '../http/schema'
 import {lineOf} from '../odometer/log'
 import {typedReadings} from '../odometer/queries'

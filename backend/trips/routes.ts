@@ -1,6 +1,6 @@
 import type {Backend} from '../backend'
 import {dayIn} from '../days'
-import {page, pageMeta} from '../http/pages'
+import {page, pageMeta} from '../http/paging'
 import {anything, byId, filled, id, moment, ofVehicle, oneOf, record, text} from '../http/schema'
 import {
   endIn,
@@ -14,7 +14,7 @@ import {
   textIn,
 } from '../http/uploads'
 import {refreshAutomatic} from '../odometer/log'
-import {streetAt} from '../places/around'
+import {streetAt} from '../places/nearby'
 import type {Store} from '../store/store'
 import {ownRow, ownVehicle} from '../vehicles/queries'
 import {timezoneOf} from '../vehicles/vehicle'

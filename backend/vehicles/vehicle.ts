@@ -1,9 +1,9 @@
 import type {FastifyRequest} from 'fastify'
 import {type Account, inOwnUnits} from '../accounts/account'
-import {catalogueEntry, type ModelRow, modelNamed} from '../catalogue/catalogue'
 import type {Kind} from '../maintenance/items'
 import {marketOf} from '../markets/markets'
 import {pictureUrl} from '../pictures/pictures'
+import {catalogueEntry, type ModelRow, modelNamed} from '../vehicleSpecs/catalogue'
 import type {VehicleRow} from './queries'
 
 /** The vehicle as its owner reads it. */

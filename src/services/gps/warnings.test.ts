@@ -15,7 +15,7 @@ const EVERY_SECONDS = 5
 async function startPhone() {
   jest.resetModules()
   const {aBackend} = await import('../../../backend/testing')
-  const {answersOf} = await import('../../../test/localServer')
+  const {answersOf} = await import('../../../test/localBackend')
   const {simulatedPhone} = await import('@/platform/simulated/phone')
   const {useI18nStore} = await import('@/i18n')
   const {checkSpeedLimit} = await import('./limits/speedLimitCheck')

@@ -1,5 +1,5 @@
 import {block, byte, number, word} from './bytes'
-import type {Protocol} from './lines'
+import type {Protocol} from './protocols'
 import type {CarState} from './state'
 
 export type Car = {

@@ -4,8 +4,8 @@ import {BluetoothError} from '../../bluetooth/error'
 import type {Bluetooth, BluetoothState, FoundDevice} from '../../bluetooth/types'
 import {createListeners} from '../../listeners'
 import type {Operations} from '../operations'
+import {SERVICE_SHAPES, type ServiceShape, serialServiceOf} from './bluetoothServices'
 import type {SimulatedCar} from './index'
-import {SERVICE_SHAPES, type ServiceShape, serialServiceOf} from './services'
 
 export const ADAPTER: FoundDevice = {id: 'D8:0B:CB:32:70:10', name: 'VLINK 3270', rssi: -61}
 const OTHERS: FoundDevice[] = [

@@ -2,8 +2,8 @@ import {driveAt} from '../drive'
 import {fromHex, hex, text, word} from './bytes'
 import type {Car} from './cars'
 import type {Faults} from './faults'
-import {isCan, type Protocol} from './lines'
 import {LIVE_VALUES} from './liveValues'
+import {isCan, type Protocol} from './protocols'
 import {type CarState, carStateOf} from './state'
 
 /** The data of a reply, without its service byte; null is silence. */

@@ -1,7 +1,7 @@
 import {sum} from '@/data/figures'
 import {fromHex, hex} from './bytes'
 import type {Faults} from './faults'
-import type {Protocol} from './lines'
+import type {Protocol} from './protocols'
 import type {Reply} from './vehicle'
 
 type Format = {headers: boolean; spaces: boolean}

@@ -1,4 +1,4 @@
-import type {Protocol} from './lines'
+import type {Protocol} from './protocols'
 import type {Reply} from './vehicle'
 
 /** Which CAN answers the adapter shows, and how it asks a control unit to go on. */

@@ -3,7 +3,7 @@ import {hex} from './bytes'
 import type {Car} from './cars'
 import {createEngine, createGearbox, type Unit} from './engine'
 import type {Faults} from './faults'
-import {LINES, type Protocol, usualAnswerFrom} from './lines'
+import {LINES, type Protocol, usualAnswerFrom} from './protocols'
 import {carStateOf} from './state'
 import type {Running} from './troubles'
 

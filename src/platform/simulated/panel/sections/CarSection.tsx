@@ -1,5 +1,6 @@
 import {useState} from 'react'
 import {useStore} from 'zustand'
+import type {ServiceShape} from '@/platform/simulated/car/bluetoothServices'
 import {
   CARS,
   type CarName,
@@ -9,7 +10,6 @@ import {
   TROUBLES,
   type TroubleName,
 } from '../../car'
-import type {ServiceShape} from '../../car/services'
 import type {PhoneOnDesk} from '../frame'
 import {Action, Choice, Entry, Row, Section} from '../parts'
 

@@ -2,7 +2,7 @@ import type {Backend} from '../backend'
 import {missing, wrongField} from '../http/refusal'
 import {byId, filled, latitude, longitude, oneOf, record, text} from '../http/schema'
 import type {Store} from '../store/store'
-import {addressAt, findAddresses} from './addresses'
+import {addressAt, findAddresses} from './geocode'
 
 type PlaceRow = {
   id: number

@@ -1,4 +1,4 @@
-import type {Characteristic, Service} from '../../bluetooth/types'
+import type {Characteristic, Service} from '@/platform/bluetooth/types'
 
 const uuid = (short: string) => `0000${short}-0000-1000-8000-00805f9b34fb`
 

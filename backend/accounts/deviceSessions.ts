@@ -3,7 +3,7 @@ import {missing} from '../http/refusal'
 import {byId, record} from '../http/schema'
 import {deviceFields, endSession, isOnline, type Session} from './sessions'
 
-export function deviceRoutes({api, store, now}: Backend) {
+export function deviceSessionRoutes({api, store, now}: Backend) {
   const sessionsOf = (account: number) =>
     store.all<Session>(
       `select id, account_id, device_id, device_name, platform, last_seen_at

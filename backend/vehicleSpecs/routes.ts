@@ -25,7 +25,7 @@ const entries = specs.map(spec => {
   }
 })
 
-export function catalogueRoutes({api}: Backend) {
+export function vehicleSpecRoutes({api}: Backend) {
   api.get('/vehicle-specs/cascade', () => ({data: {brands, models, specs}}))
 
   const query = record({q: text(100)}, {limit: integer({minimum: 1, maximum: 50})})

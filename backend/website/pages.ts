@@ -22,7 +22,7 @@ const privacy: Page = {
 }
 
 /** The pages of the service's website that the app links to. */
-export function pageRoutes(app: FastifyInstance) {
+export function websiteRoutes(app: FastifyInstance) {
   for (const [path, {title, text}] of [
     ['/terms', terms],
     ['/privacy', privacy],

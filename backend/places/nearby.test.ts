@@ -1,4 +1,4 @@
-import {placesAround} from './around'
+import {placesAround} from './nearby'
 
 it('keeps places where they are while one drives on, nearest first', () => {
   const here = placesAround('fuel', [10.7715, 106.6983], 2)
