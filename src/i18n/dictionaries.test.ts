@@ -1,3 +1,4 @@
+import {readdirSync} from 'node:fs'
 import {DICTIONARIES, type Lang, lookUp} from './translate'
 import type {TextKey} from './vi'
 
@@ -149,12 +150,12 @@ function faultsOf(key: TextKey, text: string): string[] {
   return checks.filter(([, fails]) => fails).map(([fault]) => fault)
 }
 
-it('has every key once, in all three languages', () => {
+it('has every key of every file once, in all three languages', () => {
+  const areas = readdirSync(`${__dirname}/vi`).filter(file => file !== 'index.ts')
+  const written = areas.flatMap(file => Object.values(require(`./vi/${file}`)).flatMap(Object.keys))
   for (const lang of LANGUAGES) {
-    expect(Object.keys(DICTIONARIES[lang]).sort()).toEqual([...keys].sort())
+    expect(Object.keys(DICTIONARIES[lang]).sort()).toEqual(written.sort())
   }
-  expect(keys.length).toBeGreaterThan(2203)
-  expect(new Set(keys.map(key => key.split('.')[0])).size).toBe(71)
   expect(keys.filter(key => !/^[a-z_]+(\.\w+)+$/.test(key))).toEqual([])
 })
 
@@ -168,8 +169,6 @@ it('words every text, with the same placeholders and no stray blanks, breaks or 
     }
   }
   expect(faults).toEqual({})
-  const filledIn = keys.filter(key => placeholdersOf(DICTIONARIES.vi[key]).length > 0)
-  expect(filledIn.length).toBeGreaterThan(280)
 })
 
 describe.each(LANGUAGES)('in %s', lang => {

@@ -15,6 +15,8 @@ export const achievements: Record<keyof typeof vi, string> = {
     'Achievement details are unavailable in this language.',
   'achievements.badge_progress_untranslated': 'Progress unavailable',
   'achievements.badge.repair_five.title': 'Trouble-shooter',
+  'achievements.badge.repair_five.description':
+    'Resolve {{count}} diagnostic trouble codes (DTCs) using OBD.',
   'achievements.badge.health_score.description':
     'Keep your vehicle in Excellent health (VHS ≥ {{score}} points).',
   'achievements.badge.monthly_record.description':
@@ -23,8 +25,6 @@ export const achievements: Record<keyof typeof vi, string> = {
   'achievements.badge.gps_trips.description': 'Complete {{trips}} trips using GPS.',
   'achievements.badge.obd_days.description': 'Connect to OBD on {{days}} different days.',
   'achievements.badge.obd_trips.description': 'Complete {{trips}} trips using an OBD device.',
-  'achievements.badge.repair_five.description':
-    'Resolve {{count}} diagnostic trouble codes (DTCs) using OBD.',
   'achievements.progress.months': '{{current}} / {{total}} months',
   'achievements.progress.trips': '{{current}} / {{total}} trips',
   'achievements.progress.dtc': '{{current}} / {{total}} DTCs',

@@ -1,6 +1,10 @@
 import type {journal as vi} from '../vi/journal'
+import {WEB_HOST} from '../webHost'
 
 export const journal: Record<keyof typeof vi, string> = {
+  'stats.tab_timeline': 'Timeline',
+  'stats.tab_reports': 'Reports',
+  'stats.tab_trips': 'Trips',
   'timeline.empty': 'No events yet',
   'timeline.filter_refuel': 'Fuel',
   'timeline.filter_refuel_xang': 'Petrol',
@@ -8,9 +12,19 @@ export const journal: Record<keyof typeof vi, string> = {
   'timeline.filter_service': 'Service',
   'timeline.filter_journal': 'Journal',
   'timeline.load_error': "Couldn't load the journal",
-  'stats.tab_timeline': 'Timeline',
-  'stats.tab_reports': 'Reports',
-  'stats.tab_trips': 'Trips',
   'journal.gps_trip_title': '{{km}} km trip',
   'journal.obd_session_title': 'OBD2 session',
+  'year_review.title': '{{year}} in Review',
+  'year_review.total_km': 'Total distance',
+  'year_review.total_cost': 'Total cost for the year',
+  'year_review.fuel_cost': 'Fuel',
+  'year_review.service_cost': 'Maintenance',
+  'year_review.top_station': 'Where you refuel most',
+  'year_review.share_header': 'Tarquel - {{year}} in Review',
+  'year_review.share_km': 'Drove {{km}}',
+  'year_review.share_fuel': 'Spent {{cost}} on fuel ({{liters}}, {{count}} fill-ups)',
+  'year_review.share_service': 'Spent {{cost}} on maintenance ({{count}} times)',
+  'year_review.share_station': 'Favorite station: {{station}}',
+  'year_review.no_data': 'No data for this year.',
+  'year_review.footer': `${WEB_HOST} - Smart vehicle management`,
 }

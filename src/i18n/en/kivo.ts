@@ -11,6 +11,9 @@ export const kivo: Record<keyof typeof vi, string> = {
   'kivo.feedback.partial': 'Partly correct',
   'kivo.feedback.bad': 'Wrong',
   'kivo.feedback.submitted': 'Rated',
+  'kivo.feedback.prompt': 'How was this answer?',
+  'kivo.feedback.note_placeholder': 'Add a note (optional)',
+  'kivo.feedback.cancel': 'Cancel',
   'kivo.suggestion.health': "What's my vehicle's health score?",
   'kivo.suggestion.fuel_cost': 'How much did I spend on fuel this month?',
   'kivo.suggestion.reminders': 'Is anything due soon for my vehicle?',
@@ -21,8 +24,6 @@ export const kivo: Record<keyof typeof vi, string> = {
   'kivo.chat_placeholder': 'Message Kivo',
   'kivo.send_a11y': 'Send',
   'kivo.suggestions_a11y': 'Suggested questions',
-  'kivo.feedback.prompt': 'How was this answer?',
-  'kivo.feedback.note_placeholder': 'Add a note (optional)',
   'kivo.confirmation.title': 'Kivo wants to save data',
   'kivo.confirmation.approve': 'Approve',
   'kivo.greeting':
@@ -35,7 +36,6 @@ export const kivo: Record<keyof typeof vi, string> = {
   'kivo.progress.location': 'Kivo is looking for places near you...',
   'kivo.progress.vehicle': 'Kivo is reading vehicle data...',
   'kivo.progress.lookup': 'Kivo is looking up data...',
-  'kivo.feedback.cancel': 'Cancel',
   'kivo.local.unavailable.disconnected':
     "Your vehicle isn't connected over OBD2 right now. Turn on Bluetooth and connect again.",
   'kivo.local.unavailable.no_vehicle':
@@ -57,6 +57,7 @@ export const kivo: Record<keyof typeof vi, string> = {
   'kivo.local.rpm': 'Current engine speed: {{value}} RPM{{age}}.',
   'kivo.local.coolant': 'Coolant temperature: {{value}}°C{{age}}.',
   'kivo.local.fuel_level': 'Fuel level: {{value}}%{{age}}.',
+  'kivo.local.fuel_health.unknown': "I can't say much about your fuel economy yet.",
   'kivo.local.battery': 'Battery voltage: {{value}}V{{age}}.',
   'kivo.local.metric.speed': 'speed {{value}} km/h',
   'kivo.local.metric.rpm': 'engine speed {{value}} RPM',
@@ -87,10 +88,10 @@ export const kivo: Record<keyof typeof vi, string> = {
   'kivo.local.mood.warn': 'showing a few things to watch',
   'kivo.local.mood.urgent': 'showing a problem to deal with soon',
   'kivo.local.mood.unknown': 'still missing the data I need to assess it',
+  'kivo.local.mood.unknown_state': 'hard to read right now',
   'kivo.local.mood.opener.happy': 'Good news,',
   'kivo.local.mood.opener.warn': 'Just so you know,',
   'kivo.local.mood.opener.urgent': "I'm a little worried -",
-  'kivo.local.mood.unknown_state': 'hard to read right now',
   'kivo.local.mood.summary': 'Your vehicle is {{mood}}.',
   'kivo.local.mood.summary_open': '{{opener}} your vehicle is {{mood}}.',
   'kivo.local.mood.top_issue': 'Most notable: {{label}}.',
@@ -107,11 +108,11 @@ export const kivo: Record<keyof typeof vi, string> = {
   'kivo.local.odo.none': 'No odometer readings yet.',
   'kivo.local.expense.unsupported':
     'For now I can only look up fuel costs for THIS MONTH or LAST MONTH, not for an earlier month. Ask me again about one of those.',
-  'kivo.local.month.this': 'this month',
-  'kivo.local.month.last': 'last month',
   'kivo.local.expense.none': 'There are no fuel-cost records for {{month}}.',
   'kivo.local.expense.summary':
     'You spent {{amount}} on fuel {{month}} ({{liters}} L across {{count}} refuels).',
+  'kivo.local.month.this': 'this month',
+  'kivo.local.month.last': 'last month',
   'kivo.local.maintenance.none': 'No maintenance or repair costs recorded in the last 30 days.',
   'kivo.local.maintenance.summary':
     'In the last 30 days, you spent {{service}} on maintenance/repairs (fuel costs for the same period: {{fuel}}).',
@@ -131,7 +132,6 @@ export const kivo: Record<keyof typeof vi, string> = {
   'kivo.local.predict.cost': 'estimated cost {{value}}',
   'kivo.local.predict.none': "I don't have enough data to predict your next refuel yet.",
   'kivo.local.predict.summary': 'Next refuel estimate: {{parts}}.',
-  'kivo.local.fuel_health.unknown': "I can't say much about your fuel economy yet.",
   'kivo.local.weather.summary': "It's about {{temp}}°C at your location{{condition}}.",
   'kivo.local.weather.aqi': ' Air quality (AQI) is about {{value}}.',
   'kivo.local.default':

@@ -1,8 +1,18 @@
 import type {obd as vi} from '../vi/obd'
 
 export const obd: Record<keyof typeof vi, string> = {
-  'obd.nfc_no_vehicle_title': 'No vehicle yet',
-  'obd.nfc_no_vehicle_body': 'Add a vehicle to Tarquel before using this NFC tag / quick link.',
+  'obd.connected': 'Connected',
+  'obd.disconnected': 'Disconnected',
+  'obd.not_connected': 'OBD2 device not connected',
+  'obd.banner_connected': 'OBD2 · {{name}}',
+  'obd.toast_connected': 'OBD2 connected · {{name}}',
+  'obd.toast_reconnected': 'OBD2 reconnected',
+  'obd.toast_disconnected': 'OBD2 connection lost',
+  'obd.toast_session_saved': 'Driving session saved ({{minutes}} min)',
+  'obd.entry_desc': 'Read real-time vehicle data',
+  'obd.entry_last_seen': 'Not connected for {{n}} days',
+  'obd.entry_connected': 'Connected - tap to open',
+  'obd.report_entry_desc': 'ECU metrics from the latest session',
   'obd.auto_connect_prompt_badge': 'Connection suggestion',
   'obd.auto_connect_prompt_title': 'OBD2 device ready',
   'obd.auto_connect_prompt_body':
@@ -21,44 +31,28 @@ export const obd: Record<keyof typeof vi, string> = {
   'obd.auto_connect_connected_body':
     "Connected to {{name}} in the background. Tap Open when you're ready.",
   'obd.auto_connect_connected_open': 'Open',
+  'obd.nfc_no_vehicle_title': 'No vehicle yet',
+  'obd.nfc_no_vehicle_body': 'Add a vehicle to Tarquel before using this NFC tag / quick link.',
   'obd.shared_device_warning':
     'This vehicle is also connected from {{name}}. Data may look inconsistent between devices.',
-  'obd.guide_img_pending': 'Illustration coming soon',
-  'obd.no_serial_channel':
-    'This device has no command channel (not an OBD2 device?). Rescan or pick another device.',
-  'obd.banner_connected': 'OBD2 · {{name}}',
+  'obd.fg_notif_title': 'Tarquel - OBD2 monitoring',
+  'obd.fg_notif_body':
+    'Keeps the connection alive while your screen is locked. Tap to open the app.',
+  'obd.bluetooth_unavailable': "Bluetooth isn't ready, check it on your phone.",
+  'obd.bluetooth_off': 'Bluetooth is off, turn it on to connect OBD2.',
+  'obd.bluetooth_unsupported': "This device doesn't support Bluetooth BLE, so OBD2 can't connect.",
   'obd.permission_denied': 'Bluetooth permission not granted. Open Settings to enable it.',
   'obd.location_services_off':
     'Location must be turned on to scan for Bluetooth - this is an Android requirement, not the app tracking you.',
   'obd.connect_hw_timeout':
     "Connection took too long to respond - this device's Bluetooth chip may be the cause. Retry or restart the car screen.",
+  'obd.connect_in_progress': 'Already connecting to another device, please wait',
   'obd.scan_start_failed':
     "Couldn't start the Bluetooth scan - this can happen after scanning too many times in a row. Wait about a minute and try again, or turn Bluetooth off and on on the car screen.",
-  'obd.driving_score_band_good': 'Good',
-  'obd.driving_score_band_fair': 'Fair',
-  'obd.driving_score_band_poor': 'Needs improvement',
-  'obd.toast_connected': 'OBD2 connected · {{name}}',
-  'obd.toast_reconnected': 'OBD2 reconnected',
-  'obd.toast_disconnected': 'OBD2 connection lost',
-  'obd.toast_session_saved': 'Driving session saved ({{minutes}} min)',
-  'obd.fg_notif_title': 'Tarquel - OBD2 monitoring',
-  'obd.fg_notif_body':
-    'Keeps the connection alive while your screen is locked. Tap to open the app.',
-  'obd.dtc_notif_title': 'New error code detected',
-  'obd.dtc_notif_body_single': 'Your vehicle just triggered code {{code}}. Tap to see details.',
-  'obd.dtc_notif_body_multi': 'Your vehicle just triggered {{count}} new error codes: {{codes}}',
-  'obd.bluetooth_unavailable': "Bluetooth isn't ready, check it on your phone.",
-  'obd.bluetooth_off': 'Bluetooth is off, turn it on to connect OBD2.',
-  'obd.bluetooth_unsupported': "This device doesn't support Bluetooth BLE, so OBD2 can't connect.",
-  'obd.not_connected': 'OBD2 device not connected',
-  'obd.connect_in_progress': 'Already connecting to another device, please wait',
+  'obd.no_serial_channel':
+    'This device has no command channel (not an OBD2 device?). Rescan or pick another device.',
   'obd.init_failed': "Couldn't initialize the OBD2 adapter (ELM327), please try connecting again.",
-  'obd.entry_desc': 'Read real-time vehicle data',
-  'obd.entry_last_seen': 'Not connected for {{n}} days',
-  'obd.connected': 'Connected',
-  'obd.disconnected': 'Disconnected',
-  'obd.entry_connected': 'Connected - tap to open',
-  'obd.report_entry_desc': 'ECU metrics from the latest session',
+  'obd.guide_img_pending': 'Illustration coming soon',
   'obd.map_zoom_in': 'Zoom in',
   'obd.map_zoom_out': 'Zoom out',
   'obd.gauge_theme_entry_title': 'Gauge theme',
@@ -113,6 +107,10 @@ export const obd: Record<keyof typeof vi, string> = {
   'obd.rule.engine_overheat.title': 'Engine overheating',
   'obd.rule.engine_overheat.action':
     'The coolant is above 105°C: stop somewhere safe and do NOT open the radiator cap while the engine is hot. Check the coolant, fan and thermostat.',
+  'obd.rule.engine_oil_overheat_suspect.title':
+    'Unusually high engine oil temperature - rapid oil degradation suspected',
+  'obd.rule.engine_oil_overheat_suspect.action':
+    "The engine oil is above 120°C: it breaks down faster and protects the engine less. Check the oil level and the oil cooler (if fitted), and avoid heavy loads and long towing until then. It's less urgent than overheating coolant.",
   'obd.rule.thermostat_stuck_open_suspect.title':
     'Engine warms up slowly - thermostat may be stuck open',
   'obd.rule.thermostat_stuck_open_suspect.action':
@@ -120,11 +118,13 @@ export const obd: Record<keyof typeof vi, string> = {
   'obd.rule.high_idle_warm.title': 'Unusually high warm idle speed',
   'obd.rule.high_idle_warm.action':
     'The engine is warm and the vehicle stopped, yet it idles above 1200 rpm: an air leak behind the throttle or a dirty idle valve is likely (a symptom of code P0507). Clean the throttle and check the vacuum hoses.',
-  'obd.rule.engine_oil_overheat_suspect.title':
-    'Unusually high engine oil temperature - rapid oil degradation suspected',
-  'obd.rule.engine_oil_overheat_suspect.action':
-    "The engine oil is above 120°C: it breaks down faster and protects the engine less. Check the oil level and the oil cooler (if fitted), and avoid heavy loads and long towing until then. It's less urgent than overheating coolant.",
   'obd.finding_generic_title': 'Diagnostic warning',
   'obd.finding_generic_action':
     'Review the warning details and have the vehicle inspected if needed.',
+  'obd.dtc_notif_title': 'New error code detected',
+  'obd.dtc_notif_body_single': 'Your vehicle just triggered code {{code}}. Tap to see details.',
+  'obd.dtc_notif_body_multi': 'Your vehicle just triggered {{count}} new error codes: {{codes}}',
+  'obd.driving_score_band_good': 'Good',
+  'obd.driving_score_band_fair': 'Fair',
+  'obd.driving_score_band_poor': 'Needs improvement',
 }

@@ -8,9 +8,9 @@ export const shell: Record<keyof typeof vi, string> = {
   'nav.tab_stats': 'Stats',
   'nav.tab_manage': 'Manage',
   'tab_bar.add_refuel': 'Add refuel',
-  'tab_bar.update_odo': 'Update odometer',
   'tab_bar.add_service': 'New service',
   'tab_bar.add_reminder': 'Add reminder',
+  'tab_bar.update_odo': 'Update odometer',
   'network.offline_toast':
     "No network connection - data will sync automatically once you're back online",
   'network.online_toast': 'Back online - syncing data...',

@@ -3,29 +3,29 @@ import type {tools as vi} from '../vi/tools'
 export const tools: Record<keyof typeof vi, string> = {
   'nearby_stations.title': 'Nearby stations',
   'nearby_stations.empty_title': 'No stations found',
+  'nearby_stations.empty_subtitle':
+    'There are no gas stations around here. Drive on a little and try again.',
+  'nearby_stations.empty_subtitle_charging':
+    'There are no charging stations around here. Drive on a little and try again.',
   'nearby_stations.getting_location': 'Getting your location...',
   'nearby_stations.searching': 'Looking for gas stations near you...',
+  'nearby_stations.searching_charging': 'Looking for charging stations near you...',
   'nearby_stations.permission_title': 'Location permission required',
   'nearby_stations.permission_desc': 'Allow location access to find stations near you.',
   'nearby_stations.error_title': 'Something went wrong',
-  'nearby_stations.empty_subtitle':
-    'There are no gas stations around here. Drive on a little and try again.',
   'nearby_stations.count_title': '{{n}} stations near you',
+  'nearby_stations.count_title_charging': '{{n}} charging stations near you',
   'nearby_stations.default_name': 'Gas station',
+  'nearby_stations.default_name_charging': 'Charging station',
   'nearby_stations.reload': 'Reload',
   'nearby_stations.tab_fuel': 'Gas stations',
   'nearby_stations.tab_charging': 'Charging stations',
-  'nearby_stations.searching_charging': 'Looking for charging stations near you...',
-  'nearby_stations.empty_subtitle_charging':
-    'There are no charging stations around here. Drive on a little and try again.',
-  'nearby_stations.count_title_charging': '{{n}} charging stations near you',
-  'nearby_stations.default_name_charging': 'Charging station',
   'nearby_stations.directions': 'Directions',
-  'nearby_stations.quick_refuel': 'Log refuel',
   'nearby_stations.directions_loading': 'Calculating route...',
   'nearby_stations.directions_failed_title':
     "Couldn't calculate the route. Check your connection and try again.",
   'nearby_stations.directions_minutes': 'min',
+  'nearby_stations.quick_refuel': 'Log refuel',
   'nearby_stations.load_failed': "Couldn't load the stations",
   'nearby_stations.select': 'Select',
   'nearby_stations.brand_empty': '{{brand}}: no stations found nearby yet.',

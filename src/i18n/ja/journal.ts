@@ -1,6 +1,10 @@
 import type {journal as vi} from '../vi/journal'
+import {WEB_HOST} from '../webHost'
 
 export const journal: Record<keyof typeof vi, string> = {
+  'stats.tab_timeline': 'タイムライン',
+  'stats.tab_reports': 'レポート',
+  'stats.tab_trips': '走行記録',
   'timeline.empty': '記録はまだありません',
   'timeline.filter_refuel': '燃料',
   'timeline.filter_refuel_xang': 'ガソリン',
@@ -8,9 +12,19 @@ export const journal: Record<keyof typeof vi, string> = {
   'timeline.filter_service': 'メンテナンス',
   'timeline.filter_journal': 'すべて',
   'timeline.load_error': '記録を読み込めませんでした',
-  'stats.tab_timeline': 'タイムライン',
-  'stats.tab_reports': 'レポート',
-  'stats.tab_trips': '走行記録',
   'journal.gps_trip_title': '{{km}} kmの走行',
   'journal.obd_session_title': 'OBD2接続',
+  'year_review.title': '{{year}}年の振り返り',
+  'year_review.total_km': '1年の走行距離',
+  'year_review.total_cost': '年間の支出合計',
+  'year_review.fuel_cost': '燃料費',
+  'year_review.service_cost': 'メンテナンス',
+  'year_review.top_station': 'よく使うスタンド',
+  'year_review.share_header': 'Tarquel - {{year}}年の振り返り',
+  'year_review.share_km': '走行距離: {{km}}',
+  'year_review.share_fuel': '燃料費: {{cost}} ({{liters}}、給油{{count}}回)',
+  'year_review.share_service': 'メンテナンス: {{cost}} ({{count}}回)',
+  'year_review.share_station': 'いつものスタンド: {{station}}',
+  'year_review.no_data': 'この年のデータはまだありません。',
+  'year_review.footer': `${WEB_HOST} - スマートな車両管理`,
 }

@@ -11,6 +11,9 @@ export const kivo: Record<keyof typeof vi, string> = {
   'kivo.feedback.partial': '一部正しい',
   'kivo.feedback.bad': '間違い',
   'kivo.feedback.submitted': '評価済み',
+  'kivo.feedback.prompt': 'この回答はどうでしたか？',
+  'kivo.feedback.note_placeholder': 'メモを追加 (任意)',
+  'kivo.feedback.cancel': 'キャンセル',
   'kivo.suggestion.health': '愛車の調子はどう？',
   'kivo.suggestion.fuel_cost': '今月の燃料費はいくら？',
   'kivo.suggestion.reminders': 'もうすぐ期限のものはある？',
@@ -21,8 +24,6 @@ export const kivo: Record<keyof typeof vi, string> = {
   'kivo.chat_placeholder': 'Kivoにメッセージ',
   'kivo.send_a11y': '送信',
   'kivo.suggestions_a11y': '質問の例',
-  'kivo.feedback.prompt': 'この回答はどうでしたか？',
-  'kivo.feedback.note_placeholder': 'メモを追加 (任意)',
   'kivo.confirmation.title': 'この内容を記録しますか？',
   'kivo.confirmation.approve': '記録する',
   'kivo.greeting':
@@ -35,7 +36,6 @@ export const kivo: Record<keyof typeof vi, string> = {
   'kivo.progress.location': 'Kivoが近くを探しています...',
   'kivo.progress.vehicle': 'Kivoが車両データを読み取っています...',
   'kivo.progress.lookup': 'Kivoがデータを調べています...',
-  'kivo.feedback.cancel': 'キャンセル',
   'kivo.local.unavailable.disconnected':
     '今はOBD2で車とつながっていません。Bluetoothをオンにして、もう一度接続してください。',
   'kivo.local.unavailable.no_vehicle':
@@ -57,6 +57,7 @@ export const kivo: Record<keyof typeof vi, string> = {
   'kivo.local.rpm': '今のエンジン回転数は{{value}} RPM{{age}}です。',
   'kivo.local.coolant': '冷却水の温度は{{value}}°C{{age}}です。',
   'kivo.local.fuel_level': '燃料の残量は{{value}}%{{age}}です。',
+  'kivo.local.fuel_health.unknown': '燃費については、まだはっきりしたことが言えません。',
   'kivo.local.battery': 'バッテリーの電圧は{{value}}V{{age}}です。',
   'kivo.local.metric.speed': '速度 {{value}} km/h',
   'kivo.local.metric.rpm': '回転数 {{value}} RPM',
@@ -86,10 +87,10 @@ export const kivo: Record<keyof typeof vi, string> = {
   'kivo.local.mood.warn': '気をつけたい点がいくつかある状態です',
   'kivo.local.mood.urgent': '早めの対処が必要な状態です',
   'kivo.local.mood.unknown': 'まだデータが足りず、状態を判断できません',
+  'kivo.local.mood.unknown_state': 'まだ状態がわかりません',
   'kivo.local.mood.opener.happy': 'いいお知らせです。',
   'kivo.local.mood.opener.warn': 'お知らせがあります。',
   'kivo.local.mood.opener.urgent': '少し心配です。',
-  'kivo.local.mood.unknown_state': 'まだ状態がわかりません',
   'kivo.local.mood.summary': '愛車は{{mood}}。',
   'kivo.local.mood.summary_open': '{{opener}}愛車は{{mood}}。',
   'kivo.local.mood.top_issue': '一番気になるのは「{{label}}」です。',
@@ -105,11 +106,11 @@ export const kivo: Record<keyof typeof vi, string> = {
   'kivo.local.odo.none': '走行距離の記録はまだありません。',
   'kivo.local.expense.unsupported':
     '今のところ、調べられる燃料費は「今月」と「先月」だけです。どちらかの月でもう一度聞いてくださいね。',
-  'kivo.local.month.this': '今月',
-  'kivo.local.month.last': '先月',
   'kivo.local.expense.none': '{{month}}の燃料費の記録はまだありません。',
   'kivo.local.expense.summary':
     '{{month}}の燃料費は{{amount}}です ({{liters}}L、給油{{count}}回)。',
+  'kivo.local.month.this': '今月',
+  'kivo.local.month.last': '先月',
   'kivo.local.maintenance.none': 'この30日間に記録されたメンテナンスや修理の費用はありません。',
   'kivo.local.maintenance.summary':
     'この30日間のメンテナンスと修理の費用は{{service}}です (同じ期間の燃料費: {{fuel}})。',
@@ -130,7 +131,6 @@ export const kivo: Record<keyof typeof vi, string> = {
   'kivo.local.predict.cost': '費用は約{{value}}',
   'kivo.local.predict.none': '次の給油を予測するには、まだデータが足りません。',
   'kivo.local.predict.summary': '次の給油の予測: {{parts}}。',
-  'kivo.local.fuel_health.unknown': '燃費については、まだはっきりしたことが言えません。',
   'kivo.local.weather.summary': '今いる場所は約{{temp}}°C{{condition}}です。',
   'kivo.local.weather.aqi': ' 空気質 (AQI) は約{{value}}です。',
   'kivo.local.default':

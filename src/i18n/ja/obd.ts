@@ -1,9 +1,18 @@
 import type {obd as vi} from '../vi/obd'
 
 export const obd: Record<keyof typeof vi, string> = {
-  'obd.nfc_no_vehicle_title': '愛車が未登録です',
-  'obd.nfc_no_vehicle_body':
-    'このNFCタグやクイックリンクを使う前に、Tarquelに愛車を追加してください。',
+  'obd.connected': '接続済み',
+  'obd.disconnected': '未接続',
+  'obd.not_connected': 'OBD2アダプターが接続されていません',
+  'obd.banner_connected': 'OBD2 · {{name}}',
+  'obd.toast_connected': 'OBD2に接続しました · {{name}}',
+  'obd.toast_reconnected': 'OBD2に再接続しました',
+  'obd.toast_disconnected': 'OBD2の接続が切れました',
+  'obd.toast_session_saved': '走行データを保存しました ({{minutes}}分)',
+  'obd.entry_desc': '今の車両データを表示',
+  'obd.entry_last_seen': '{{n}}日間接続していません',
+  'obd.entry_connected': '接続済み。タップして開く',
+  'obd.report_entry_desc': '前回接続時のECUデータ',
   'obd.auto_connect_prompt_badge': '接続の提案',
   'obd.auto_connect_prompt_title': 'OBD2アダプターに接続できます',
   'obd.auto_connect_prompt_body':
@@ -22,45 +31,29 @@ export const obd: Record<keyof typeof vi, string> = {
   'obd.auto_connect_connected_body':
     'バックグラウンドで{{name}}に接続しました。準備ができたら「開く」をタップしてください。',
   'obd.auto_connect_connected_open': '開く',
+  'obd.nfc_no_vehicle_title': '愛車が未登録です',
+  'obd.nfc_no_vehicle_body':
+    'このNFCタグやクイックリンクを使う前に、Tarquelに愛車を追加してください。',
   'obd.shared_device_warning':
     'この車両は{{name}}からも接続されています。端末によってデータが食い違うことがあります。',
-  'obd.guide_img_pending': 'イラストは準備中です',
-  'obd.no_serial_channel':
-    'このデバイスには通信チャンネルがありません (OBD2アダプターではない可能性があります)。再検索するか、別のデバイスを選んでください。',
-  'obd.banner_connected': 'OBD2 · {{name}}',
+  'obd.fg_notif_title': 'Tarquel - OBD2を監視中',
+  'obd.fg_notif_body': '画面をロックしても接続を保ちます。タップするとアプリが開きます。',
+  'obd.bluetooth_unavailable': 'Bluetoothの準備ができていません。端末の設定を確認してください。',
+  'obd.bluetooth_off': 'Bluetoothがオフです。OBD2に接続するにはオンにしてください。',
+  'obd.bluetooth_unsupported':
+    'この端末はBluetooth BLEに対応していないため、OBD2に接続できません。',
   'obd.permission_denied': 'Bluetoothが許可されていません。設定を開いて許可してください。',
   'obd.location_services_off':
     'Bluetoothの検索には位置情報をオンにする必要があります。Androidの決まりで、アプリによる追跡のためではありません。',
   'obd.connect_hw_timeout':
     '応答がないため接続できませんでした。この端末のBluetoothチップが原因かもしれません。再試行するか、車載ディスプレイを再起動してください。',
+  'obd.connect_in_progress': '別のデバイスに接続しています。少しお待ちください。',
   'obd.scan_start_failed':
     'Bluetoothの検索を開始できませんでした。続けて何度も検索すると起こることがあります。1分ほど待って再試行するか、車載ディスプレイのBluetoothを一度オフにしてからオンにしてください。',
-  'obd.driving_score_band_good': '良好',
-  'obd.driving_score_band_fair': 'まずまず',
-  'obd.driving_score_band_poor': '要改善',
-  'obd.toast_connected': 'OBD2に接続しました · {{name}}',
-  'obd.toast_reconnected': 'OBD2に再接続しました',
-  'obd.toast_disconnected': 'OBD2の接続が切れました',
-  'obd.toast_session_saved': '走行データを保存しました ({{minutes}}分)',
-  'obd.fg_notif_title': 'Tarquel - OBD2を監視中',
-  'obd.fg_notif_body': '画面をロックしても接続を保ちます。タップするとアプリが開きます。',
-  'obd.dtc_notif_title': '新しい故障コードを検出',
-  'obd.dtc_notif_body_single':
-    '故障コード{{code}}が新たに検出されました。タップして詳細を確認できます。',
-  'obd.dtc_notif_body_multi': '新しい故障コードが{{count}}件検出されました: {{codes}}',
-  'obd.bluetooth_unavailable': 'Bluetoothの準備ができていません。端末の設定を確認してください。',
-  'obd.bluetooth_off': 'Bluetoothがオフです。OBD2に接続するにはオンにしてください。',
-  'obd.bluetooth_unsupported':
-    'この端末はBluetooth BLEに対応していないため、OBD2に接続できません。',
-  'obd.not_connected': 'OBD2アダプターが接続されていません',
-  'obd.connect_in_progress': '別のデバイスに接続しています。少しお待ちください。',
+  'obd.no_serial_channel':
+    'このデバイスには通信チャンネルがありません (OBD2アダプターではない可能性があります)。再検索するか、別のデバイスを選んでください。',
   'obd.init_failed': 'OBD2アダプター (ELM327) を初期化できませんでした。もう一度接続してください。',
-  'obd.entry_desc': '今の車両データを表示',
-  'obd.entry_last_seen': '{{n}}日間接続していません',
-  'obd.connected': '接続済み',
-  'obd.disconnected': '未接続',
-  'obd.entry_connected': '接続済み。タップして開く',
-  'obd.report_entry_desc': '前回接続時のECUデータ',
+  'obd.guide_img_pending': 'イラストは準備中です',
   'obd.map_zoom_in': '拡大',
   'obd.map_zoom_out': '縮小',
   'obd.gauge_theme_entry_title': 'メーターのデザイン',
@@ -113,6 +106,9 @@ export const obd: Record<keyof typeof vi, string> = {
   'obd.rule.engine_overheat.title': 'エンジンのオーバーヒート',
   'obd.rule.engine_overheat.action':
     '冷却水が105°Cを超えています。安全な場所に停車し、熱いうちはラジエーターキャップを絶対に開けないでください。冷却水、ファン、サーモスタットを点検してください。',
+  'obd.rule.engine_oil_overheat_suspect.title': '油温が異常に高い (オイルの急な劣化の疑い)',
+  'obd.rule.engine_oil_overheat_suspect.action':
+    'エンジンオイルが120°Cを超えています。オイルの劣化が早まり、潤滑が弱まってエンジンが摩耗します。油量とオイルクーラー (装着車) を点検し、それまでは重い荷物や長いけん引を避けてください。冷却水のオーバーヒートほど緊急ではありません。',
   'obd.rule.thermostat_stuck_open_suspect.title':
     'エンジンが温まりにくい (サーモスタット開き固着の疑い)',
   'obd.rule.thermostat_stuck_open_suspect.action':
@@ -120,9 +116,13 @@ export const obd: Record<keyof typeof vi, string> = {
   'obd.rule.high_idle_warm.title': '暖機後のアイドリングが異常に高い',
   'obd.rule.high_idle_warm.action':
     '暖機後の停車中に1200 rpmを超えています。スロットル後方の吸気漏れか、ISCバルブの汚れが考えられます (P0507の症状)。スロットルを清掃し、バキュームホースを点検してください。',
-  'obd.rule.engine_oil_overheat_suspect.title': '油温が異常に高い (オイルの急な劣化の疑い)',
-  'obd.rule.engine_oil_overheat_suspect.action':
-    'エンジンオイルが120°Cを超えています。オイルの劣化が早まり、潤滑が弱まってエンジンが摩耗します。油量とオイルクーラー (装着車) を点検し、それまでは重い荷物や長いけん引を避けてください。冷却水のオーバーヒートほど緊急ではありません。',
   'obd.finding_generic_title': '診断の警告',
   'obd.finding_generic_action': '警告の詳細を確認し、必要に応じて点検を受けてください。',
+  'obd.dtc_notif_title': '新しい故障コードを検出',
+  'obd.dtc_notif_body_single':
+    '故障コード{{code}}が新たに検出されました。タップして詳細を確認できます。',
+  'obd.dtc_notif_body_multi': '新しい故障コードが{{count}}件検出されました: {{codes}}',
+  'obd.driving_score_band_good': '良好',
+  'obd.driving_score_band_fair': 'まずまず',
+  'obd.driving_score_band_poor': '要改善',
 }

@@ -3,29 +3,29 @@ import type {tools as vi} from '../vi/tools'
 export const tools: Record<keyof typeof vi, string> = {
   'nearby_stations.title': '近くのスタンド',
   'nearby_stations.empty_title': 'スタンドが見つかりません',
+  'nearby_stations.empty_subtitle':
+    'この周辺にガソリンスタンドはありません。少し移動してからもう一度お試しください。',
+  'nearby_stations.empty_subtitle_charging':
+    'この周辺に充電スタンドはありません。少し移動してからもう一度お試しください。',
   'nearby_stations.getting_location': '現在地を取得中...',
   'nearby_stations.searching': '近くのガソリンスタンドを検索中...',
+  'nearby_stations.searching_charging': '近くの充電スタンドを検索中...',
   'nearby_stations.permission_title': '位置情報の許可が必要です',
   'nearby_stations.permission_desc': '近くのスタンドを探すには、位置情報を許可してください。',
   'nearby_stations.error_title': '問題が発生しました',
-  'nearby_stations.empty_subtitle':
-    'この周辺にガソリンスタンドはありません。少し移動してからもう一度お試しください。',
   'nearby_stations.count_title': '近くのガソリンスタンド {{n}}件',
+  'nearby_stations.count_title_charging': '近くの充電スタンド {{n}}件',
   'nearby_stations.default_name': 'ガソリンスタンド',
+  'nearby_stations.default_name_charging': '充電スタンド',
   'nearby_stations.reload': '再読み込み',
   'nearby_stations.tab_fuel': 'ガソリン',
   'nearby_stations.tab_charging': '充電',
-  'nearby_stations.searching_charging': '近くの充電スタンドを検索中...',
-  'nearby_stations.empty_subtitle_charging':
-    'この周辺に充電スタンドはありません。少し移動してからもう一度お試しください。',
-  'nearby_stations.count_title_charging': '近くの充電スタンド {{n}}件',
-  'nearby_stations.default_name_charging': '充電スタンド',
   'nearby_stations.directions': 'ルート案内',
-  'nearby_stations.quick_refuel': '給油を記録',
   'nearby_stations.directions_loading': 'ルートを計算中...',
   'nearby_stations.directions_failed_title':
     'ルートを計算できませんでした。通信状態を確認して、もう一度お試しください。',
   'nearby_stations.directions_minutes': '分',
+  'nearby_stations.quick_refuel': '給油を記録',
   'nearby_stations.load_failed': 'スタンドを読み込めませんでした',
   'nearby_stations.select': '選択',
   'nearby_stations.brand_empty': '{{brand}}: 近くにスタンドはまだありません。',

@@ -12,6 +12,7 @@ export const achievements = {
   'achievements.badge_description_untranslated': 'Chưa có mô tả thành tích bằng ngôn ngữ này.',
   'achievements.badge_progress_untranslated': 'Chưa có tiến độ',
   'achievements.badge.repair_five.title': 'Thợ sửa lỗi',
+  'achievements.badge.repair_five.description': 'Xử lý xong {{count}} mã lỗi (DTC) qua OBD2.',
   'achievements.badge.health_score.description': 'Giữ điểm sức khoẻ xe từ {{score}} trở lên.',
   'achievements.badge.monthly_record.description':
     'Ghi chép ít nhất 1 lần/tháng trong 12 tháng liên tiếp.',
@@ -19,7 +20,6 @@ export const achievements = {
   'achievements.badge.gps_trips.description': 'Hoàn thành {{trips}} hành trình bằng GPS.',
   'achievements.badge.obd_days.description': 'Kết nối OBD2 trong {{days}} ngày khác nhau.',
   'achievements.badge.obd_trips.description': 'Hoàn thành {{trips}} chuyến với thiết bị OBD2.',
-  'achievements.badge.repair_five.description': 'Xử lý xong {{count}} mã lỗi (DTC) qua OBD2.',
   'achievements.progress.months': '{{current}} / {{total}} tháng',
   'achievements.progress.trips': '{{current}} / {{total}} chuyến',
   'achievements.progress.dtc': '{{current}} / {{total}} mã lỗi',

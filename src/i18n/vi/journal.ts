@@ -1,4 +1,9 @@
+import {WEB_HOST} from '../webHost'
+
 export const journal = {
+  'stats.tab_timeline': 'Dòng thời gian',
+  'stats.tab_reports': 'Báo cáo',
+  'stats.tab_trips': 'Hành trình',
   'timeline.empty': 'Chưa có sự kiện nào',
   'timeline.filter_refuel': 'Nhiên liệu',
   'timeline.filter_refuel_xang': 'Xăng',
@@ -6,9 +11,19 @@ export const journal = {
   'timeline.filter_service': 'Bảo dưỡng',
   'timeline.filter_journal': 'Nhật ký',
   'timeline.load_error': 'Không tải được nhật ký',
-  'stats.tab_timeline': 'Dòng thời gian',
-  'stats.tab_reports': 'Báo cáo',
-  'stats.tab_trips': 'Hành trình',
   'journal.gps_trip_title': 'Chuyến đi {{km}} km',
   'journal.obd_session_title': 'Phiên kết nối OBD2',
+  'year_review.title': 'Nhìn lại {{year}}',
+  'year_review.total_km': 'Tổng quãng đường',
+  'year_review.total_cost': 'Tổng chi phí cả năm',
+  'year_review.fuel_cost': 'Tiền xăng',
+  'year_review.service_cost': 'Bảo dưỡng',
+  'year_review.top_station': 'Điểm tiếp nhiên liệu chính',
+  'year_review.share_header': 'Tarquel - Nhìn lại {{year}}',
+  'year_review.share_km': 'Đã đi {{km}}',
+  'year_review.share_fuel': 'Chi {{cost}} tiền xăng ({{liters}}, {{count}} lần đổ)',
+  'year_review.share_service': 'Chi {{cost}} bảo dưỡng ({{count}} lần)',
+  'year_review.share_station': 'Trạm quen: {{station}}',
+  'year_review.no_data': 'Chưa có dữ liệu cho năm này.',
+  'year_review.footer': `${WEB_HOST} - Quản lý xe thông minh`,
 }

@@ -9,6 +9,9 @@ export const kivo = {
   'kivo.feedback.partial': 'Một phần đúng',
   'kivo.feedback.bad': 'Sai',
   'kivo.feedback.submitted': 'Đã chấm điểm',
+  'kivo.feedback.prompt': 'Câu trả lời này thế nào?',
+  'kivo.feedback.note_placeholder': 'Ghi chú thêm (tuỳ chọn)',
+  'kivo.feedback.cancel': 'Huỷ',
   'kivo.suggestion.health': 'Xe tôi sức khoẻ thế nào?',
   'kivo.suggestion.fuel_cost': 'Tháng này tôi tốn bao nhiêu tiền xăng?',
   'kivo.suggestion.reminders': 'Xe tôi có gì sắp đến hạn không?',
@@ -19,8 +22,6 @@ export const kivo = {
   'kivo.chat_placeholder': 'Nhắn cho Kivo',
   'kivo.send_a11y': 'Gửi',
   'kivo.suggestions_a11y': 'Gợi ý câu hỏi',
-  'kivo.feedback.prompt': 'Câu trả lời này thế nào?',
-  'kivo.feedback.note_placeholder': 'Ghi chú thêm (tuỳ chọn)',
   'kivo.confirmation.title': 'Kivo muốn ghi dữ liệu',
   'kivo.confirmation.approve': 'Đồng ý',
   'kivo.greeting':
@@ -33,7 +34,6 @@ export const kivo = {
   'kivo.progress.location': 'Kivo đang tìm vị trí gần bạn...',
   'kivo.progress.vehicle': 'Kivo đang đọc dữ liệu xe...',
   'kivo.progress.lookup': 'Kivo đang tra cứu dữ liệu...',
-  'kivo.feedback.cancel': 'Huỷ',
   'kivo.local.unavailable.disconnected':
     'Xe hiện không kết nối OBD, bạn bật Bluetooth và kết nối lại giúp mình nhé.',
   'kivo.local.unavailable.no_vehicle':
@@ -55,6 +55,7 @@ export const kivo = {
   'kivo.local.rpm': 'Vòng tua máy hiện tại: {{value}} RPM{{age}}.',
   'kivo.local.coolant': 'Nhiệt độ nước làm mát: {{value}}°C{{age}}.',
   'kivo.local.fuel_level': 'Mức nhiên liệu còn: {{value}}%{{age}}.',
+  'kivo.local.fuel_health.unknown': 'Mình chưa có nhận định rõ về mức tiêu hao nhiên liệu của xe.',
   'kivo.local.battery': 'Điện áp ắc-quy: {{value}}V{{age}}.',
   'kivo.local.metric.speed': 'tốc độ {{value}} km/h',
   'kivo.local.metric.rpm': 'vòng tua {{value}} RPM',
@@ -84,10 +85,10 @@ export const kivo = {
   'kivo.local.mood.warn': 'có vài điểm cần chú ý',
   'kivo.local.mood.urgent': 'đang có vấn đề cần xử lý sớm',
   'kivo.local.mood.unknown': 'chưa đủ dữ liệu để đánh giá',
+  'kivo.local.mood.unknown_state': 'chưa rõ tình trạng',
   'kivo.local.mood.opener.happy': 'Tin vui nè,',
   'kivo.local.mood.opener.warn': 'Nói bạn nghe,',
   'kivo.local.mood.opener.urgent': 'Mình hơi lo một chút -',
-  'kivo.local.mood.unknown_state': 'chưa rõ tình trạng',
   'kivo.local.mood.summary': 'Xe bạn {{mood}}.',
   'kivo.local.mood.summary_open': '{{opener}} xe bạn {{mood}}.',
   'kivo.local.mood.top_issue': 'Đáng chú ý nhất: {{label}}.',
@@ -103,11 +104,11 @@ export const kivo = {
   'kivo.local.odo.none': 'Chưa có dữ liệu công-tơ-mét nào.',
   'kivo.local.expense.unsupported':
     'Mình hiện chỉ tra được chi phí xăng của THÁNG NÀY hoặc THÁNG TRƯỚC, chưa hỗ trợ tra một tháng cụ thể xa hơn trong quá khứ - bạn hỏi lại cho tháng này/tháng trước giúp mình nhé.',
-  'kivo.local.month.this': 'Tháng này',
-  'kivo.local.month.last': 'Tháng trước',
   'kivo.local.expense.none': '{{month}} chưa có dữ liệu chi phí nhiên liệu.',
   'kivo.local.expense.summary':
     '{{month}} bạn đã chi {{amount}} tiền nhiên liệu ({{liters}}L, {{count}} lần đổ).',
+  'kivo.local.month.this': 'Tháng này',
+  'kivo.local.month.last': 'Tháng trước',
   'kivo.local.maintenance.none':
     'Trong 30 ngày gần đây bạn chưa có chi phí bảo dưỡng/sửa chữa nào được ghi nhận.',
   'kivo.local.maintenance.summary':
@@ -128,7 +129,6 @@ export const kivo = {
   'kivo.local.predict.cost': 'tốn khoảng {{value}}',
   'kivo.local.predict.none': 'Mình chưa đủ dữ liệu để dự đoán lần đổ xăng tiếp theo.',
   'kivo.local.predict.summary': 'Dự đoán lần đổ xăng tiếp theo: {{parts}}.',
-  'kivo.local.fuel_health.unknown': 'Mình chưa có nhận định rõ về mức tiêu hao nhiên liệu của xe.',
   'kivo.local.weather.summary': 'Thời tiết hiện tại chỗ bạn khoảng {{temp}}°C{{condition}}.',
   'kivo.local.weather.aqi': ' Chất lượng không khí (AQI) khoảng {{value}}.',
   'kivo.local.default':

@@ -1,6 +1,16 @@
 export const obd = {
-  'obd.nfc_no_vehicle_title': 'Chưa có xe',
-  'obd.nfc_no_vehicle_body': 'Thêm xe vào Tarquel trước khi dùng thẻ NFC / liên kết nhanh này.',
+  'obd.connected': 'Đã kết nối',
+  'obd.disconnected': 'Mất kết nối',
+  'obd.not_connected': 'Chưa kết nối thiết bị OBD2',
+  'obd.banner_connected': 'OBD2 · {{name}}',
+  'obd.toast_connected': 'Đã kết nối OBD2 · {{name}}',
+  'obd.toast_reconnected': 'Đã kết nối lại OBD2',
+  'obd.toast_disconnected': 'Mất kết nối OBD2',
+  'obd.toast_session_saved': 'Đã lưu dữ liệu lái xe ({{minutes}} phút)',
+  'obd.entry_desc': 'Đọc thông số xe theo thời gian thực',
+  'obd.entry_last_seen': '{{n}} ngày chưa kết nối',
+  'obd.entry_connected': 'Đã kết nối - bấm để mở',
+  'obd.report_entry_desc': 'Thông số ECU của lần kết nối gần nhất',
   'obd.auto_connect_prompt_badge': 'Gợi ý kết nối',
   'obd.auto_connect_prompt_title': 'Thiết bị OBD2 đã sẵn sàng',
   'obd.auto_connect_prompt_body':
@@ -19,43 +29,27 @@ export const obd = {
   'obd.auto_connect_connected_body':
     '{{name}} đã kết nối và đang chạy nền. Bấm "Mở" khi bạn sẵn sàng.',
   'obd.auto_connect_connected_open': 'Mở',
+  'obd.nfc_no_vehicle_title': 'Chưa có xe',
+  'obd.nfc_no_vehicle_body': 'Thêm xe vào Tarquel trước khi dùng thẻ NFC / liên kết nhanh này.',
   'obd.shared_device_warning':
     'Xe này cũng đang được kết nối từ {{name}}. Dữ liệu giữa các máy có thể lệch nhau.',
-  'obd.guide_img_pending': 'Sắp có hình minh hoạ',
-  'obd.no_serial_channel':
-    'Thiết bị không có kênh truyền lệnh (không phải thiết bị OBD2?). Thử quét lại hoặc chọn thiết bị khác.',
-  'obd.banner_connected': 'OBD2 · {{name}}',
+  'obd.fg_notif_title': 'Tarquel - đang theo dõi OBD2',
+  'obd.fg_notif_body': 'Giữ kết nối khi bạn khoá màn hình lúc đang lái. Chạm để mở app.',
+  'obd.bluetooth_unavailable': 'Bluetooth chưa sẵn sàng, kiểm tra lại trên máy.',
+  'obd.bluetooth_off': 'Bluetooth đang tắt, bật lên để kết nối OBD2.',
+  'obd.bluetooth_unsupported': 'Máy này không hỗ trợ Bluetooth BLE nên không kết nối được OBD2.',
   'obd.permission_denied': 'Chưa có quyền Bluetooth. Mở Cài đặt để cấp quyền.',
   'obd.location_services_off':
     'Cần bật định vị để quét Bluetooth - đây là yêu cầu của Android, không phải app theo dõi bạn.',
   'obd.connect_hw_timeout':
     'Kết nối quá lâu không phản hồi - có thể do chip Bluetooth của thiết bị này. Thử lại hoặc khởi động lại màn hình ô tô.',
+  'obd.connect_in_progress': 'Đang kết nối thiết bị khác, vui lòng đợi',
   'obd.scan_start_failed':
     'Không thể bắt đầu quét Bluetooth - có thể do quét quá nhiều lần liên tục vừa rồi. Đợi khoảng 1 phút rồi thử lại, hoặc tắt Bluetooth bật lại trên màn hình ô tô.',
-  'obd.driving_score_band_good': 'Tốt',
-  'obd.driving_score_band_fair': 'Khá',
-  'obd.driving_score_band_poor': 'Cần cải thiện',
-  'obd.toast_connected': 'Đã kết nối OBD2 · {{name}}',
-  'obd.toast_reconnected': 'Đã kết nối lại OBD2',
-  'obd.toast_disconnected': 'Mất kết nối OBD2',
-  'obd.toast_session_saved': 'Đã lưu dữ liệu lái xe ({{minutes}} phút)',
-  'obd.fg_notif_title': 'Tarquel - đang theo dõi OBD2',
-  'obd.fg_notif_body': 'Giữ kết nối khi bạn khoá màn hình lúc đang lái. Chạm để mở app.',
-  'obd.dtc_notif_title': 'Phát hiện mã lỗi mới',
-  'obd.dtc_notif_body_single': 'Xe của bạn vừa xuất hiện mã lỗi {{code}}. Chạm để xem chi tiết.',
-  'obd.dtc_notif_body_multi': 'Xe của bạn vừa xuất hiện {{count}} mã lỗi mới: {{codes}}',
-  'obd.bluetooth_unavailable': 'Bluetooth chưa sẵn sàng, kiểm tra lại trên máy.',
-  'obd.bluetooth_off': 'Bluetooth đang tắt, bật lên để kết nối OBD2.',
-  'obd.bluetooth_unsupported': 'Máy này không hỗ trợ Bluetooth BLE nên không kết nối được OBD2.',
-  'obd.not_connected': 'Chưa kết nối thiết bị OBD2',
-  'obd.connect_in_progress': 'Đang kết nối thiết bị khác, vui lòng đợi',
+  'obd.no_serial_channel':
+    'Thiết bị không có kênh truyền lệnh (không phải thiết bị OBD2?). Thử quét lại hoặc chọn thiết bị khác.',
   'obd.init_failed': 'Không khởi động được thiết bị OBD2 (ELM327), bạn thử kết nối lại nhé.',
-  'obd.entry_desc': 'Đọc thông số xe theo thời gian thực',
-  'obd.entry_last_seen': '{{n}} ngày chưa kết nối',
-  'obd.connected': 'Đã kết nối',
-  'obd.disconnected': 'Mất kết nối',
-  'obd.entry_connected': 'Đã kết nối - bấm để mở',
-  'obd.report_entry_desc': 'Thông số ECU của lần kết nối gần nhất',
+  'obd.guide_img_pending': 'Sắp có hình minh hoạ',
   'obd.map_zoom_in': 'Phóng to',
   'obd.map_zoom_out': 'Thu nhỏ',
   'obd.gauge_theme_entry_title': 'Kiểu đồng hồ',
@@ -109,16 +103,22 @@ export const obd = {
   'obd.rule.engine_overheat.title': 'Động cơ quá nhiệt',
   'obd.rule.engine_overheat.action':
     'Nước làm mát vượt 105°C: dừng xe ở chỗ an toàn, KHÔNG mở nắp két nước khi máy nóng. Kiểm tra nước làm mát, quạt và van hằng nhiệt.',
+  'obd.rule.engine_oil_overheat_suspect.title':
+    'Nhiệt độ dầu máy cao bất thường - nghi dầu xuống cấp nhanh',
+  'obd.rule.engine_oil_overheat_suspect.action':
+    'Dầu máy vượt 120°C: dầu xuống cấp nhanh, bôi trơn kém đi và máy mau mòn. Kiểm tra mức nhớt và két làm mát nhớt (nếu có), tránh chở nặng hay kéo xe đường dài cho tới khi kiểm tra xong. Không gấp như khi nước làm mát quá nhiệt.',
   'obd.rule.thermostat_stuck_open_suspect.title': 'Máy lâu nóng - nghi van hằng nhiệt kẹt mở',
   'obd.rule.thermostat_stuck_open_suspect.action':
     'Chạy hơn 10 phút mà nước làm mát chưa tới 70°C: kiểm tra van hằng nhiệt (triệu chứng của mã P0128). Để lâu sẽ hao xăng và mau mòn máy.',
   'obd.rule.high_idle_warm.title': 'Vòng tua không tải cao bất thường khi máy đã nóng',
   'obd.rule.high_idle_warm.action':
     'Máy nóng, xe đứng yên mà vòng tua vượt 1200: nghi hở đường gió sau bướm ga hoặc van không tải bẩn (triệu chứng của mã P0507). Vệ sinh bướm ga và kiểm tra ống chân không.',
-  'obd.rule.engine_oil_overheat_suspect.title':
-    'Nhiệt độ dầu máy cao bất thường - nghi dầu xuống cấp nhanh',
-  'obd.rule.engine_oil_overheat_suspect.action':
-    'Dầu máy vượt 120°C: dầu xuống cấp nhanh, bôi trơn kém đi và máy mau mòn. Kiểm tra mức nhớt và két làm mát nhớt (nếu có), tránh chở nặng hay kéo xe đường dài cho tới khi kiểm tra xong. Không gấp như khi nước làm mát quá nhiệt.',
   'obd.finding_generic_title': 'Cảnh báo chẩn đoán',
   'obd.finding_generic_action': 'Xem chi tiết cảnh báo và đưa xe đi kiểm tra nếu cần.',
+  'obd.dtc_notif_title': 'Phát hiện mã lỗi mới',
+  'obd.dtc_notif_body_single': 'Xe của bạn vừa xuất hiện mã lỗi {{code}}. Chạm để xem chi tiết.',
+  'obd.dtc_notif_body_multi': 'Xe của bạn vừa xuất hiện {{count}} mã lỗi mới: {{codes}}',
+  'obd.driving_score_band_good': 'Tốt',
+  'obd.driving_score_band_fair': 'Khá',
+  'obd.driving_score_band_poor': 'Cần cải thiện',
 }

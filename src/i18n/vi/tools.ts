@@ -1,29 +1,29 @@
 export const tools = {
   'nearby_stations.title': 'Trạm gần đây',
   'nearby_stations.empty_title': 'Không tìm thấy trạm nào',
+  'nearby_stations.empty_subtitle':
+    'Quanh đây chưa có cây xăng nào. Đi thêm một đoạn rồi thử lại nhé.',
+  'nearby_stations.empty_subtitle_charging':
+    'Quanh đây chưa có trạm sạc nào. Đi thêm một đoạn rồi thử lại nhé.',
   'nearby_stations.getting_location': 'Đang lấy vị trí của bạn...',
   'nearby_stations.searching': 'Đang tìm cây xăng quanh bạn...',
+  'nearby_stations.searching_charging': 'Đang tìm trạm sạc quanh bạn...',
   'nearby_stations.permission_title': 'Cần quyền vị trí',
   'nearby_stations.permission_desc': 'Cho phép truy cập vị trí để tìm trạm gần bạn.',
   'nearby_stations.error_title': 'Có lỗi xảy ra',
-  'nearby_stations.empty_subtitle':
-    'Quanh đây chưa có cây xăng nào. Đi thêm một đoạn rồi thử lại nhé.',
   'nearby_stations.count_title': '{{n}} cây xăng gần bạn',
+  'nearby_stations.count_title_charging': '{{n}} trạm sạc gần bạn',
   'nearby_stations.default_name': 'Cây xăng',
+  'nearby_stations.default_name_charging': 'Trạm sạc',
   'nearby_stations.reload': 'Tải lại',
   'nearby_stations.tab_fuel': 'Cây xăng',
   'nearby_stations.tab_charging': 'Trạm sạc',
-  'nearby_stations.searching_charging': 'Đang tìm trạm sạc quanh bạn...',
-  'nearby_stations.empty_subtitle_charging':
-    'Quanh đây chưa có trạm sạc nào. Đi thêm một đoạn rồi thử lại nhé.',
-  'nearby_stations.count_title_charging': '{{n}} trạm sạc gần bạn',
-  'nearby_stations.default_name_charging': 'Trạm sạc',
   'nearby_stations.directions': 'Dẫn đường',
-  'nearby_stations.quick_refuel': 'Đổ xăng',
   'nearby_stations.directions_loading': 'Đang tìm đường...',
   'nearby_stations.directions_failed_title':
     'Không tìm được đường đi. Kiểm tra mạng rồi thử lại nhé.',
   'nearby_stations.directions_minutes': 'phút',
+  'nearby_stations.quick_refuel': 'Đổ xăng',
   'nearby_stations.load_failed': 'Không thể tải danh sách trạm',
   'nearby_stations.select': 'Chọn',
   'nearby_stations.brand_empty': '{{brand}}: chưa có trạm nào gần đây.',
