@@ -1,8 +1,6 @@
 import type {NativeStackScreenProps} from '@react-navigation/native-stack'
 import {useEffect, useState} from 'react'
 import {createStore, useStore} from 'zustand'
-import {fuelTypeMeta} from '@/api/vehicleFacts'
-import {useListedVehicle} from '@/api/vehicles'
 import {confirm} from '@/components/dialogs/dialogs'
 import {Page} from '@/components/page/Page'
 import type {RootRoutes} from '@/navigation/routes'
@@ -10,22 +8,24 @@ import {liveHistoryOf} from '@/screens/liveCar/car/liveHistory'
 import type {CarSource} from '@/screens/liveCar/car/liveNumbers'
 import {PipCompactView} from '@/screens/liveCar/cockpit/pip/PipCompactView'
 import {useObdAutoConnectSettingsStore} from '@/services/obd/connection/autoConnectSettings'
-import {useLinkedVehicle} from '@/services/obd/connection/useObdConnection'
 import {useAuthStore} from '@/stores/auth'
 import {useBackground} from './background/useBackground'
 import {useFirstTimePrompts} from './background/useFirstTimePrompts'
 import {useExtendedProbe} from './car/useExtendedProbe'
 import {useLinkedCar} from './car/useLinkedCar'
+import {useShownVehicle} from './car/useShownVehicle'
 import {CockpitView} from './cockpit/CockpitView'
+import type {LiveTab} from './cockpit/LiveTabBar'
 import {useMapFeed} from './cockpit/map/useMapFeed'
 import {useStyleChoice} from './cockpit/stylePicker/useStyleChoice'
-import {usePhoneHeld} from './cockpit/useCockpitDisplay'
+import {useCockpitDisplay} from './cockpit/useCockpitDisplay'
+import type {DemoStage} from './demo/useDemoCar'
 import {useDemoCar} from './demo/useDemoCar'
 import {ListView} from './list/ListView'
 import {PhonePositions} from './position/PhonePositions'
+import type {Positions, Whereabouts} from './position/positions'
 import {useLocationAllowed} from './position/useLocationAllowed'
 import {useViewMode, type ViewMode} from './useViewMode'
-import type {DemoStage, LiveTab, Positions, ShownVehicle, Whereabouts} from './views'
 
 // All of the cockpit loads as one piece. What two pieces share loads with the app.
 export {StyleTile} from '@/screens/vehicles/detail/StyleTile'
@@ -70,7 +70,7 @@ export default function OBDDashboardScreen({route, navigation}: Props) {
   const [mode, showMode] = useViewMode(vehicle.id, opensAsCockpit ? 'gauge' : 'grid')
   const choice = useStyleChoice(vehicle.id, mode === 'gauge')
   const [tab, setTab] = useState<LiveTab>('gauges')
-  const isInPip = usePhoneHeld({
+  const isInPip = useCockpitDisplay({
     isCockpit: mode === 'gauge',
     isLinked: isConnected || connectionState === 'reconnecting',
   })
@@ -156,22 +156,6 @@ export default function OBDDashboardScreen({route, navigation}: Props) {
 }
 
 const NOWHERE = {position: null}
-
-function useShownVehicle(
-  asked: {vehicleId?: number; vehicleName?: string},
-  isDemo: boolean,
-): ShownVehicle {
-  const linked = useLinkedVehicle(asked)
-  const {vehicleId: id = 0, vehicleName: name = ''} = isDemo ? asked : linked
-  const record = useListedVehicle(id)
-  const official = Number(record?.consumption_official)
-  return {
-    id,
-    name,
-    fuelKey: fuelTypeMeta(record).key,
-    officialL100: official > 0 ? official : null,
-  }
-}
 
 /** All that the small picture over other apps has room for. */
 function Pip({values}: {values: CarSource}) {

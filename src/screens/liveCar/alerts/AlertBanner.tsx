@@ -18,7 +18,7 @@ type Props = {
 const INK = '#FEF3C7'
 
 /** A notice in a strong colour of its own, to be seen from behind the wheel. */
-export const Banner = ({icon, color, ink = INK, title, text, children}: Props) => (
+export const AlertBanner = ({icon, color, ink = INK, title, text, children}: Props) => (
   <Ground color={color} role="status" style={styles.banner}>
     <LineIcon name={icon} size={16} color={ink} />
     <View style={styles.words}>

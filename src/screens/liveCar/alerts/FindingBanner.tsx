@@ -1,7 +1,7 @@
 import {useT} from '@/i18n'
 import type {Finding} from '@/services/obd/session/diagnosticRules'
 import {diagnosticRuleText, useDtcLookup} from '@/services/obd/troubleCodes'
-import {Banner, BannerLine} from './AlertBanner'
+import {AlertBanner, BannerLine} from './AlertBanner'
 
 const AMBER = '#B45309'
 const RED = '#B91C1C'
@@ -13,13 +13,13 @@ export function FindingBanner({finding}: {finding: Finding}) {
   const range = useDtcLookup()?.findingCostLabel(related_dtc)
   const title = diagnosticRuleText(finding, 'title', t)
   return (
-    <Banner
+    <AlertBanner
       icon={can_drive === 'stop' ? 'hand-paper' : 'exclamation-triangle'}
       color={severity === 'critical' ? RED : AMBER}
       title={beta ? `${title} (${t('obd.finding_beta')})` : title}
       text={diagnosticRuleText(finding, 'action', t)}
     >
       {range && <BannerLine text={t('obd.finding_cost', {range})} />}
-    </Banner>
+    </AlertBanner>
   )
 }

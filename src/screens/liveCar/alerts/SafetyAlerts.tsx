@@ -7,7 +7,7 @@ import {useT} from '@/i18n'
 import type {CarValues} from '@/screens/liveCar/car/liveNumbers'
 import {obdConnection} from '@/services/obd/connection'
 import type {LiveCar} from '../car/liveCar'
-import {Banner, BannerLine} from './AlertBanner'
+import {AlertBanner, BannerLine} from './AlertBanner'
 import {FindingBanner} from './FindingBanner'
 
 const AMBER = '#B45309'
@@ -39,7 +39,7 @@ export function SafetyAlerts({car, vehicleName, onSwitchVehicle}: Props) {
   return (
     <>
       {suggestedVehicleSwitch && (
-        <Banner
+        <AlertBanner
           icon="car"
           color={AMBER}
           title={t('obd.vehicle_switch_suggestion_title', {name: suggestedVehicleSwitch.name})}
@@ -54,10 +54,10 @@ export function SafetyAlerts({car, vehicleName, onSwitchVehicle}: Props) {
             />
             <Button small label={t('obd.vehicle_switch_confirm')} onPress={onSwitchVehicle} />
           </View>
-        </Banner>
+        </AlertBanner>
       )}
       {vinMismatch && (
-        <Banner
+        <AlertBanner
           icon="car-crash"
           color={AMBER}
           title={t('obd.vin_mismatch_title', {name: vehicleName || t('obd.vehicle_this')})}
@@ -69,7 +69,7 @@ export function SafetyAlerts({car, vehicleName, onSwitchVehicle}: Props) {
         <FindingBanner key={finding.ruleId} finding={finding} />
       ))}
       {!isConnected && hasReading && (
-        <Banner
+        <AlertBanner
           icon="pause-circle"
           color={tintOn(ground, STONE, 0.13)}
           ink="#A8A29E"
@@ -87,12 +87,12 @@ function NoData({rawResponse, batteryVoltage}: NonNullable<LiveCar['warning']>) 
     .trim()
     .slice(0, RAW_LENGTH)
   return (
-    <Banner icon="exclamation-triangle" color={BROWN} text={t('obd.no_data_warning')}>
+    <AlertBanner icon="exclamation-triangle" color={BROWN} text={t('obd.no_data_warning')}>
       {!!reply && <BannerLine text={`Raw: ${reply}`} />}
       {batteryVoltage != null && (
         <BannerLine text={`${t('obd.power_source_label')}: ${batteryVoltage.toFixed(1)}V`} />
       )}
-    </Banner>
+    </AlertBanner>
   )
 }
 

@@ -30,7 +30,7 @@ const INK = '#FFFFFF'
 type Props = {missing: Missing; onFix(): void; onDismiss(): void}
 
 /** What the phone should still allow, as one button. */
-export function MissingBanner({missing, onFix, onDismiss}: Props) {
+export function PermissionBanner({missing, onFix, onDismiss}: Props) {
   const t = useT()
   const {icon, color, text, action} = LOOKS[missing]
   return (

@@ -14,7 +14,7 @@ import {type LiveHistorySample, liveHistoryOf} from '@/screens/liveCar/car/liveH
 import type {CarSource} from '@/screens/liveCar/car/liveNumbers'
 import type {CockpitMetric, MetricKey} from '@/screens/liveCar/car/metrics'
 import {useColors} from '@/stores/theme'
-import type {LiveChartsTabProps} from '../views'
+import type {LiveCar} from '../car/liveCar'
 import {chartedMetrics, GAP, SIDE, tileWidth, windowOf} from './chartWindow'
 import {SparkTile} from './SparkTile'
 
@@ -22,7 +22,7 @@ const WINDOWS = ['1', '5', '15'] as const
 type Minutes = (typeof WINDOWS)[number]
 
 /** How the values of the last minutes went. */
-export function LiveChartsTab({car: {values, capability, isConnected}}: LiveChartsTabProps) {
+export function LiveChartsTab({car: {values, capability, isConnected}}: {car: LiveCar}) {
   const t = useT()
   const {bottom} = useSafeAreaInsets()
   const letterSize = useLetterSize()

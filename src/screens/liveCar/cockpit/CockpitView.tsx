@@ -16,11 +16,10 @@ import {useColors} from '@/stores/theme'
 import {hasSafetyAlerts, SafetyAlerts} from '../alerts/SafetyAlerts'
 import {LiveChartsTab} from '../charts/LiveChartsTab'
 import {OBDTechnicalContent} from '../sensors/OBDTechnicalContent'
-import type {GaugeClusterProps, LiveTab, LiveTabBarProps} from '../views'
-import {useCockpitChromeStore} from './chrome'
+import type {GaugeClusterProps} from './cluster/clusterProps'
 import {GaugeCluster} from './cluster/GaugeCluster'
-import {LiveTabBar} from './LiveTabBar'
-import {useCockpitPalette} from './palette'
+import {type LiveTab, LiveTabBar, type LiveTabBarProps} from './LiveTabBar'
+import {useCockpitChromeStore, useCockpitPalette} from './palette'
 
 const TAB_BAR_AUTO_HIDE_MS = 8000
 const TAP_MS = 300

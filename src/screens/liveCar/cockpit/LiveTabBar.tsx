@@ -8,7 +8,28 @@ import {Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
 import {type TextKey, useT} from '@/i18n'
 import {useColors} from '@/stores/theme'
-import type {DemoStage, LiveTab, LiveTabBarProps} from '../views'
+import type {DemoStage} from '../demo/useDemoCar'
+import type {CockpitPalette} from './palette'
+
+export type LiveTab = 'gauges' | 'charts' | 'sensors' | 'dtc'
+
+export type LiveTabBarProps = {
+  tab: LiveTab
+  onChange(tab: LiveTab): void
+  /** Without it, no arrow. */
+  onBack?(): void
+  paddingTop: number
+  /** The car has confirmed trouble codes. */
+  hasCodes: boolean
+  /** Without it, no badge. */
+  demo?: {stage: DemoStage; onPress(): void}
+  /** The app's own without it. */
+  palette?: Pick<CockpitPalette, 'bg' | 'border' | 'text' | 'textDim' | 'accent'>
+  /** Without it, no chevron. */
+  onHide?(): void
+  /** False while positions alone are shown. */
+  hasTabs: boolean
+}
 
 const TABS: readonly {id: LiveTab; icon: IconName; label: TextKey}[] = [
   {id: 'gauges', icon: 'tachometer-alt', label: 'obd.tab_gauges'},

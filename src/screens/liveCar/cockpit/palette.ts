@@ -80,6 +80,13 @@ export const useCockpitPalette = (): CockpitPalette => useModePalette(cockpitDar
 /** What a style asks of the cockpit around it. The border may be translucent. */
 export type Chrome = Pick<CockpitPalette, 'bg' | 'text' | 'textDim' | 'border'>
 
+export const chromeOf = ({bg, text, textDim, border}: Chrome): Chrome => ({
+  bg,
+  text,
+  textDim,
+  border,
+})
+
 export const applyChrome = (palette: CockpitPalette, chrome?: Chrome): CockpitPalette =>
   chrome
     ? {
@@ -89,3 +96,15 @@ export const applyChrome = (palette: CockpitPalette, chrome?: Chrome): CockpitPa
         surface2: tintOn(chrome.bg, chrome.text, 0.12),
       }
     : palette
+
+type CockpitChrome = {
+  /** Null while no cockpit is shown. */
+  pal: CockpitPalette | null
+  set(pal: CockpitPalette | null): void
+}
+
+/** The colours that the cockpit is drawn in, for the screen around it. */
+export const useCockpitChromeStore = create<CockpitChrome>(set => ({
+  pal: null,
+  set: pal => set({pal}),
+}))

@@ -15,7 +15,7 @@ type Wanted = {
  * For the cockpit the phone lies on its side and stays lit, and leaving the app makes a small picture of it.
  * Gives whether it is one now.
  */
-export function usePhoneHeld({isCockpit, isLinked}: Wanted): boolean {
+export function useCockpitDisplay({isCockpit, isLinked}: Wanted): boolean {
   const isFocused = useIsFocused()
   const liesOnSide = isCockpit && isFocused
   // Of another screen above the cockpit a small picture would show nothing that can be read.

@@ -3,8 +3,10 @@ import {createStore} from 'zustand'
 import type {CarValues} from '@/screens/liveCar/car/liveNumbers'
 import type {VehicleCapability} from '@/services/obd/elm327'
 import type {CarDetails, LiveCar} from '../car/liveCar'
-import type {DemoStage} from '../views'
 import {type DemoSource, type DemoValues, useDemoDrive} from './useDemoDrive'
+
+/** The car is linked; the car is linked and the phone's own position shown; the link is lost. */
+export type DemoStage = 0 | 1 | 2
 
 const DEMO_CAPABILITY: VehicleCapability = {
   vehicleId: 0,

@@ -14,12 +14,12 @@ import {openTab} from '@/navigation/tabs'
 import {SpeedLimitSign} from '@/screens/liveCar/cockpit/speedSign/SpeedLimitSign'
 import {useLiveValues} from '@/services/obd/session/liveValues'
 import {SIZE_SCALE, useSpeedLimitDisplayStore} from '@/stores/speedWarnings'
-import {Banner} from '../alerts/AlertBanner'
+import {AlertBanner} from '../alerts/AlertBanner'
 import {SafetyAlerts} from '../alerts/SafetyAlerts'
-import {MissingBanner} from '../background/PermissionBanner'
+import {PermissionBanner} from '../background/PermissionBanner'
 import type {useBackground} from '../background/useBackground'
 import type {LiveCar} from '../car/liveCar'
-import type {ShownVehicle} from '../views'
+import type {ShownVehicle} from '../car/useShownVehicle'
 import {FuelEconomyCard} from './FuelEconomyCard'
 import {Links} from './Links'
 import {StatusBadge} from './StatusBadge'
@@ -89,7 +89,7 @@ export function ListView({
             </Text>
           )}
           {missing && (
-            <MissingBanner missing={missing} onFix={() => fix(missing)} onDismiss={dismiss} />
+            <PermissionBanner missing={missing} onFix={() => fix(missing)} onDismiss={dismiss} />
           )}
           <View style={styles.sign}>
             <SpeedLimitSign size={SIGN * signSize} />
@@ -126,7 +126,7 @@ function AllGood({car: {values, isConnected, warning}, vehicleId}: GoodProps) {
   )
   const isGood = useStore(values, ({smoothed, findings}) => smoothed !== null && !findings?.length)
   if (!isConnected || warning || !isGood || hasCodes) return null
-  return <Banner icon="check-circle" color="#166534" text={t('obd.live_all_good')} />
+  return <AlertBanner icon="check-circle" color="#166534" text={t('obd.live_all_good')} />
 }
 
 const READ = ['speed', 'rpm', 'temp', 'voltage'] as const

@@ -1,7 +1,7 @@
 import {useEffect} from 'react'
 import type {StoreApi} from 'zustand'
-import type {Whereabouts} from '@/screens/liveCar/views'
 import {useLiveLocation} from '@/services/gps/useLiveLocation'
+import type {Whereabouts} from './positions'
 
 type Props = {isWanted: boolean; into: StoreApi<Whereabouts>}
 

@@ -1,9 +1,12 @@
 import {useEffect, useState} from 'react'
+import type {TextKey} from '@/i18n'
 import {app} from '@/platform/app'
 import {location} from '@/platform/location'
 import {fixObdBackgroundItem} from '@/screens/liveCar/background/readiness'
-import type {Hindrance} from '@/screens/liveCar/views'
 import {PermissionManager} from '@/services/permissions'
+
+/** What keeps the app from knowing where the phone is, and the way to mend that. */
+export type Hindrance = {text: TextKey; mend(): void}
 
 const {requestLocationForeground, getLocationForegroundStatus} = PermissionManager
 

@@ -4,7 +4,7 @@ import {space} from '@/components/look'
 import {Text} from '@/components/Text'
 import {useT} from '@/i18n'
 import {elm327} from '@/services/obd/elm327'
-import type {OBDTechnicalContentProps} from '../views'
+import type {LiveCar} from '../car/liveCar'
 import {BatteryTest} from './BatteryTest'
 import {Coverage} from './Coverage'
 import {Identity} from './Identity'
@@ -14,7 +14,7 @@ import {PARAMETERS} from './parameters'
 import {useReadings} from './useReadings'
 
 /** Everything that the app reads from a car, as it comes. */
-export function OBDTechnicalContent({vehicleId, car}: OBDTechnicalContentProps) {
+export function OBDTechnicalContent({vehicleId, car}: {vehicleId: number; car: LiveCar}) {
   const t = useT()
   const readings = useReadings(car)
   const supported = useSupported(vehicleId, car.capability)

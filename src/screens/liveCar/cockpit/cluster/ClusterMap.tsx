@@ -1,12 +1,13 @@
 import {useNavigation} from '@react-navigation/native'
 import {useStore} from 'zustand'
 import {type TextKey, useT} from '@/i18n'
+import type {ShownVehicle} from '@/screens/liveCar/car/useShownVehicle'
 import {LiveMap} from '@/screens/liveCar/cockpit/map/LiveMap'
 import {useCockpitThemeStore} from '@/screens/liveCar/cockpit/palette'
-import type {GaugeClusterProps, ShownVehicle} from '@/screens/liveCar/views'
 import {useSpeedLimitDisplayStore, useSpeedLimitStore} from '@/stores/speedWarnings'
 import type {HudSizes} from '../hud/hudSizes'
 import type {PlacedStation} from '../map/stationFeed'
+import type {GaugeClusterProps} from './clusterProps'
 
 type Props = Pick<GaugeClusterProps, 'vehicle' | 'positions' | 'map'> & {
   hudSizes: HudSizes

@@ -32,7 +32,7 @@ const ON_DARK = {fill: 'rgba(6,9,14,0.78)', border: 'rgba(255,255,255,0.22)', in
 const ON_LIGHT = {fill: 'rgba(255,255,255,0.82)', border: 'rgba(0,0,0,0.14)', ink: '#1C1A16'}
 
 /** At the end of the strip under the map. */
-export const MapControls = (props: Props) => (
+export const ControlsUnderMap = (props: Props) => (
   <Buttons {...props} {...useModePalette(ON_DARK, ON_LIGHT)} />
 )
 

@@ -4,15 +4,14 @@ import {useStore} from 'zustand'
 import {GroundColor} from '@/components/ink'
 import {useBriefly} from '@/components/useBriefly'
 import {type TextKey, useT} from '@/i18n'
-import {useCockpitChromeStore} from '@/screens/liveCar/cockpit/chrome'
 import {
   applyChrome,
+  useCockpitChromeStore,
   useCockpitPalette,
   useCockpitThemeStore,
 } from '@/screens/liveCar/cockpit/palette'
 import {MAP_MIN_CONTAINER_WIDTH, useCockpitLayout} from '@/screens/liveCar/cockpit/sizes'
 import {type DashboardStyle, pickDashboardStyle} from '@/screens/liveCar/cockpit/styles'
-import type {GaugeClusterProps} from '@/screens/liveCar/views'
 import {useSpeedCameraStore, useSpeedLimitDisplayStore} from '@/stores/speedWarnings'
 import {Hud} from '../hud/Hud'
 import {coversScale, hudSizes} from '../hud/hudSizes'
@@ -21,9 +20,10 @@ import type {Opened} from '../tools/Tools'
 import {useSky} from '../weather/useSky'
 import {ControlDock, ControlStrip, useBottom} from './CockpitControls'
 import {hasEverConnected, useCarMemory} from './carMemory'
+import type {GaugeClusterProps} from './clusterProps'
 import {Gauges} from './Gauges'
 import {LocationChip} from './LocationChip'
-import {Banner} from './Notice'
+import {Notice} from './Notice'
 import {useArea} from './useArea'
 
 const TOAST_MS = 2500
@@ -109,7 +109,7 @@ export function GaugeCluster({hasDemoWeather, ...props}: GaugeClusterProps) {
           <LocationChip color={palette.text} hindrance={props.hindrance} />
         )}
         {!hasMap && <Controls {...controls} />}
-        {toast && <Banner text={t(toast)} top={110} color="#94A3B8" />}
+        {toast && <Notice text={t(toast)} top={110} color="#94A3B8" />}
         <CameraBanner top={isCornerInTheWay ? ABOVE_SIGN + sizes.sign : belowClock} />
       </View>
       <Overlays
@@ -143,7 +143,7 @@ function CameraBanner({top}: {top: number}) {
   const distance = useSpeedCameraStore(({distanceM}) => distanceM)
   return (
     distance !== null && (
-      <Banner text={t('speed_camera.banner_text', {distance})} top={top} color="#EF4444" />
+      <Notice text={t('speed_camera.banner_text', {distance})} top={top} color="#EF4444" />
     )
   )
 }

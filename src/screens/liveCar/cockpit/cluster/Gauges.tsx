@@ -6,11 +6,11 @@ import type {CockpitSizes} from '@/screens/liveCar/cockpit/sizes'
 import type {DashboardStyle} from '@/screens/liveCar/cockpit/styles'
 import {RainLayer} from '@/screens/liveCar/cockpit/weather/RainLayer'
 import type {Rain} from '@/screens/liveCar/cockpit/weather/weather'
-import type {GaugeClusterProps} from '@/screens/liveCar/views'
 import type {HudSizes} from '../hud/hudSizes'
 import {ClusterMap} from './ClusterMap'
-import {MapControls} from './CockpitControls'
+import {ControlsUnderMap} from './CockpitControls'
 import {type CarMemory, hasEverConnected} from './carMemory'
+import type {GaugeClusterProps} from './clusterProps'
 import {LocationChip} from './LocationChip'
 import {ObdStatusChip} from './ObdStatusChip'
 import {useMetrics} from './useMetrics'
@@ -66,7 +66,7 @@ export function Gauges(props: Props) {
             : undefined
         }
         mapOverlay={hasMap && rain && <RainLayer {...rain} light={isLight} />}
-        trailingSlot={hasMap && <MapControls {...props} />}
+        trailingSlot={hasMap && <ControlsUnderMap {...props} />}
       />
     </ScrollView>
   )

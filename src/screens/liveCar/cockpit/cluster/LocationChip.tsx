@@ -1,5 +1,5 @@
 import {useT} from '@/i18n'
-import type {Hindrance} from '@/screens/liveCar/views'
+import type {Hindrance} from '@/screens/liveCar/position/useLocationAllowed'
 import {StatusPill} from './StatusPill'
 
 type Props = {

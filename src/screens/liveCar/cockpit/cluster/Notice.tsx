@@ -8,7 +8,7 @@ type Props = {text: string; top: number; color: string}
 const GROUND = '#0f172a'
 
 /** A short notice over the cockpit that takes no touches. */
-export const Banner = ({text, top, color}: Props) => (
+export const Notice = ({text, top, color}: Props) => (
   <View style={[styles.place, {top}]}>
     <GroundColor value={GROUND}>
       <View aria-live="polite" style={[styles.box, {borderColor: color}]}>

@@ -10,9 +10,10 @@ import {
   primaryMetric,
   swapThrottleForFuelEconomy,
 } from '@/screens/liveCar/car/metrics'
-import type {GaugeClusterProps, Positions} from '@/screens/liveCar/views'
+import type {Positions} from '@/screens/liveCar/position/positions'
 import {FUEL_TONE_COLOR, fuelEconomyTone} from '@/services/obd/session/fuelTone'
 import {type CarMemory, ENOUGH_SNAPSHOTS} from './carMemory'
+import type {GaugeClusterProps} from './clusterProps'
 
 type Props = Pick<GaugeClusterProps, 'vehicle' | 'car' | 'positions'> & {
   memory: CarMemory

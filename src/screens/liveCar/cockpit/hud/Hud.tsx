@@ -7,7 +7,7 @@ import type {CockpitWeatherInfo} from '@/screens/liveCar/cockpit/weather/weather
 import {useLiveValues} from '@/services/obd/session/liveValues'
 import {useDtcLookup} from '@/services/obd/troubleCodes'
 import {type SignPosition, useSpeedLimitDisplayStore} from '@/stores/speedWarnings'
-import {SpeedSignWithMuteBadge} from '../speedSign/SpeedSign'
+import {SpeedSignWithMuteBadge} from '../speedSign/SpeedSignWithMuteBadge'
 import {CockpitClock, CockpitDate} from './CockpitClock'
 import type {HudSizes} from './hudSizes'
 import {SoftScrim} from './SoftScrim'

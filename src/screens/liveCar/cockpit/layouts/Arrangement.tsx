@@ -1,10 +1,19 @@
 import type {ComponentProps, ReactNode} from 'react'
-import {StyleSheet, View} from 'react-native'
+import {StyleSheet, View, type ViewStyle} from 'react-native'
 import {pickFeaturedSecondary} from '@/screens/liveCar/car/metrics'
 import {MetricTile} from '../gauges/MetricTile'
 import {SplitCluster} from '../gauges/SplitCluster'
 import {TileRow} from '../gauges/TileRow'
 import type {CockpitLayoutProps} from './layoutProps'
+
+/** Of the ground that a layout puts its arrangement on. */
+export const layoutGround: ViewStyle = {
+  flexGrow: 1,
+  minHeight: 220,
+  padding: 16,
+  alignItems: 'center',
+  justifyContent: 'center',
+}
 
 type Props = Pick<CockpitLayoutProps, 'metrics' | 'isPortrait'> & {
   /** How many readings there is room for beside the gauges. */

@@ -1,9 +1,8 @@
 import {Ground} from '@/components/cards/Ground'
 import {ArcGauge} from '../gauges/ArcGauge'
-import {useModePalette} from '../palette'
-import {Arrangement} from './Arrangement'
+import {chromeOf, useModePalette} from '../palette'
+import {Arrangement, layoutGround} from './Arrangement'
 import type {CockpitLayoutProps} from './layoutProps'
-import {chromeOf, page} from './page'
 import {useDial} from './useDial'
 
 const DARK = {
@@ -31,7 +30,7 @@ export function MinimalLayout(props: CockpitLayoutProps) {
   const speed = useDial(metrics, 'speedKmh')
   const tileColors = {...colors, accent: text, surface: bg}
   return (
-    <Ground color={bg} style={page}>
+    <Ground color={bg} style={layoutGround}>
       <Arrangement
         {...props}
         tiles={{colors: tileColors, scale: heroSize, variant: 'plain', align: 'center'}}

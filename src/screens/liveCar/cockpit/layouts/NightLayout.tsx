@@ -2,9 +2,8 @@ import {Ground} from '@/components/cards/Ground'
 import {tint} from '@/components/look'
 import {ArcGauge} from '../gauges/ArcGauge'
 import {monoFontFamily} from '../palette'
-import {Arrangement} from './Arrangement'
+import {Arrangement, layoutGround} from './Arrangement'
 import type {CockpitLayoutProps} from './layoutProps'
-import {page} from './page'
 import {useDial} from './useDial'
 
 const AMBER = '#FFB300'
@@ -25,7 +24,7 @@ export function NightLayout(props: CockpitLayoutProps) {
   const speed = useDial(metrics, 'speedKmh')
   const tileColors = {...chrome, accent: AMBER, track: TRACK, surface: chrome.bg}
   return (
-    <Ground color={chrome.bg} style={page}>
+    <Ground color={chrome.bg} style={layoutGround}>
       <Arrangement
         {...props}
         tiles={{

@@ -8,11 +8,10 @@ import {type LiveNumber, useLiveNumber} from '@/screens/liveCar/car/liveNumbers'
 import {ArcGauge} from '../gauges/ArcGauge'
 import {Count} from '../gauges/Count'
 import {GaugeText} from '../gauges/GaugeText'
-import {monoFontFamily, useModePalette} from '../palette'
+import {chromeOf, monoFontFamily, useModePalette} from '../palette'
 import {clamp} from '../sizes'
-import {Arrangement} from './Arrangement'
+import {Arrangement, layoutGround} from './Arrangement'
 import type {CockpitLayoutProps} from './layoutProps'
-import {chromeOf, page} from './page'
 import {useDial} from './useDial'
 
 const DARK = {
@@ -57,7 +56,7 @@ export function RacingLayout(props: CockpitLayoutProps) {
   const speed = useDial(metrics, 'speedKmh')
   const {label: _, ...revs} = useDial(metrics, 'rpm')
   return (
-    <Ground color={ground} style={page}>
+    <Ground color={ground} style={layoutGround}>
       <Carbon {...colors} />
       <Arrangement
         {...props}

@@ -5,10 +5,9 @@ import {Ground} from '@/components/cards/Ground'
 import {tint} from '@/components/look'
 import type {PrimaryKey} from '@/screens/liveCar/car/metrics'
 import {ArcGauge} from '../gauges/ArcGauge'
-import {serifFontFamily, useModePalette} from '../palette'
-import {Arrangement} from './Arrangement'
+import {chromeOf, serifFontFamily, useModePalette} from '../palette'
+import {Arrangement, layoutGround} from './Arrangement'
 import type {CockpitLayoutProps} from './layoutProps'
-import {chromeOf, page} from './page'
 import {useDial} from './useDial'
 
 const DARK = {
@@ -46,7 +45,7 @@ export function RetroLayout(props: CockpitLayoutProps) {
   const {bg1, bg2, chrome, needle} = colors
   const tileColors = {...colors, accent: needle, surface: tint(bg1, 0.8), border: chrome}
   return (
-    <Ground color={bg1} style={page}>
+    <Ground color={bg1} style={layoutGround}>
       <Glow middle={bg1} rim={bg2} />
       <Arrangement
         {...props}

@@ -18,7 +18,7 @@ import {MapControls} from './MapControls'
 import {MovingMap} from './MovingMap'
 import {CONTROLS} from './mapColors'
 import type {StationsMode} from './mapSources'
-import {Bottom} from './RoadPill'
+import {RoadPill} from './RoadPill'
 import {RoutePill} from './RoutePill'
 import {type RouteGuide, useRouteGuide} from './routeGuide'
 import {StationCard} from './StationCard'
@@ -118,7 +118,7 @@ export function LiveMap<Station extends MapStation>({
         navTopOffset={navTopOffset}
       />
       <VehicleArrow camera={camera} turn={isNorthUp && here ? here.heading : 0} outline={outline} />
-      <Bottom camera={camera} mode={mode} position={here} />
+      <RoadPill camera={camera} mode={mode} position={here} />
       <ReportIssueButton {...buttonLook(mode)} position={here} bottom={bottom + 6} />
       {station && (
         <StationCard

@@ -15,7 +15,7 @@ import {nearestRoadName} from './roadName'
 type Props = {camera: FollowCamera; mode: LiveMapMode; position: Place | undefined}
 
 /** The road that the vehicle is on; the way back to it when the map was moved away. */
-export function Bottom({camera, mode, position}: Props) {
+export function RoadPill({camera, mode, position}: Props) {
   const t = useT()
   const {width} = useWindowDimensions()
   const isFollowing = useStore(camera.state, state => state.isFollowing)

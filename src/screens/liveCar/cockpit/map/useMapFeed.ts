@@ -1,12 +1,25 @@
 import {useEffect, useState} from 'react'
 import {flag} from '@/platform/stores/shapes'
 import {stored} from '@/platform/stores/stored'
+import type {ShownVehicle} from '@/screens/liveCar/car/useShownVehicle'
 import {useStoredSwitch} from '@/screens/liveCar/cockpit/useStoredSwitch'
-import type {MapFeed, Positions, ShownVehicle} from '@/screens/liveCar/views'
+import type {Positions} from '@/screens/liveCar/position/positions'
 import {useAuthStore} from '@/stores/auth'
 import {useNetworkStatusStore} from '@/stores/network'
-import {useRouteGuide} from './routeGuide'
+import {type RouteGuide, useRouteGuide} from './routeGuide'
 import {createStationFeed, type PlacedStation} from './stationFeed'
+
+export type MapFeed = {
+  isOn: boolean
+  toggle(): void
+  /** False once the network has been away for a while. */
+  isAvailable: boolean
+  hasStations: boolean
+  toggleStations(): void
+  /** The same list until others come. */
+  stations: readonly PlacedStation[]
+  guide: RouteGuide
+}
 
 const OFFLINE_MS = 8000
 

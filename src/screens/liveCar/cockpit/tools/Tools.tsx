@@ -1,6 +1,6 @@
 import type {TextKey} from '@/i18n'
 import {useCockpitThemeStore} from '@/screens/liveCar/cockpit/palette'
-import type {GaugeClusterProps} from '@/screens/liveCar/views'
+import type {GaugeClusterProps} from '../cluster/clusterProps'
 import {handlePressPip, usePipSupported} from '../pip/enterPip'
 import {useSpeedWarning} from '../speedSign/useSpeedWarning'
 import {type Tool, ToolsSheet} from './ToolsSheet'

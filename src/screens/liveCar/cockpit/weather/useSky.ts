@@ -5,7 +5,7 @@ import {flag} from '@/platform/stores/shapes'
 import {stored} from '@/platform/stores/stored'
 import {hasFeature} from '@/region'
 import {useStoredSwitch} from '@/screens/liveCar/cockpit/useStoredSwitch'
-import type {Positions} from '@/screens/liveCar/views'
+import type {Positions} from '@/screens/liveCar/position/positions'
 import {useVehicleRegionScope} from '@/stores/region'
 import {useCockpitWeather} from './useCockpitWeather'
 

@@ -1,31 +1,12 @@
 import {StyleSheet, View} from 'react-native'
 import {Dialog} from '@/components/dialogs/Dialog'
 import {SwitchRow} from '@/components/form/SwitchRow'
-import {Glyph} from '@/components/icons/Icon'
 import {LineIcon} from '@/components/icons/LineIcon'
 import {space} from '@/components/look'
 import {useT} from '@/i18n'
 import {SignFields} from '@/screens/account/settings/SignFields'
-import {useSpeedLimitDisplayStore, useSpeedLimitStore} from '@/stores/speedWarnings'
+import {useSpeedLimitDisplayStore} from '@/stores/speedWarnings'
 import {useColors} from '@/stores/theme'
-import {SpeedLimitSign} from './SpeedLimitSign'
-
-type Props = {size: number; muted: boolean; iconColor: string; onPress(): void}
-
-/** The limit of the road, and whether nobody will say it. */
-export function SpeedSignWithMuteBadge({size, muted, iconColor, onPress}: Props) {
-  const hasLimit = useSpeedLimitStore(({limitKmh}) => limitKmh !== null)
-  return (
-    <View>
-      <SpeedLimitSign size={size} onPress={onPress} />
-      {muted && hasLimit && (
-        <View style={styles.badge}>
-          <Glyph name="volume-mute" size={Math.max(11, size * 0.26)} color={iconColor} />
-        </View>
-      )}
-    </View>
-  )
-}
 
 /** How this phone shows and says the limit. Each choice counts at once. */
 export function SignSettings({onClose}: {onClose(): void}) {
@@ -54,7 +35,6 @@ export function SignSettings({onClose}: {onClose(): void}) {
 }
 
 const styles = StyleSheet.create({
-  badge: {position: 'absolute', top: -2, right: -2, pointerEvents: 'none'},
   voice: {flexDirection: 'row', alignItems: 'center', gap: space.m},
   switch: {flex: 1},
 })
