@@ -4,6 +4,17 @@ import type {Off} from '@/platform/types'
 const logger = createLogger('ble')
 
 /** A failing listener keeps neither the others nor the caller from going on. */
+export function tellSafely<Values extends unknown[]>(
+  listener: (...values: Values) => void,
+  ...values: Values
+): void {
+  try {
+    listener(...values)
+  } catch (error) {
+    logger.warn('A listener failed', error)
+  }
+}
+
 export function createSafeListeners<Values extends unknown[]>() {
   const listeners = new Set<(...values: Values) => void>()
 
@@ -16,13 +27,7 @@ export function createSafeListeners<Values extends unknown[]>() {
     },
 
     tell(...values: Values): void {
-      for (const listener of listeners) {
-        try {
-          listener(...values)
-        } catch (error) {
-          logger.warn('A listener failed', error)
-        }
-      }
+      for (const listener of listeners) tellSafely(listener, ...values)
     },
   }
 }

@@ -13,7 +13,7 @@ import type {SessionInfo} from '../link/sessionRecord'
 import {checkpoints} from './checkpoint'
 import {refreshRulesFromServer} from './diagnosticRules'
 import {type KeepAliveStart, startObdKeepAlive, stopObdKeepAlive} from './keepAlive'
-import {createLivePublication, noCodes, useLiveValues} from './liveValues'
+import {clearLiveValues, liveSubscriptions, noCodes, useLiveValues} from './liveValues'
 import {obdPollingScheduler, type PollingTask} from './pollingScheduler'
 import {createPolls} from './polls'
 import {createSession, type Session, type SessionPurpose} from './session'
@@ -33,7 +33,6 @@ type Surroundings = {
  * reaches the server once. It goes on while a lost link is rebuilt, and ends with the link.
  */
 export function createLiveMonitor({link, elm, scheduler, states}: Surroundings) {
-  const live = createLivePublication()
   const next = oneByOne()
   /** Stays readable when it is over. */
   let session: Session | null = null
@@ -51,7 +50,6 @@ export function createLiveMonitor({link, elm, scheduler, states}: Surroundings) 
   const polls = createPolls({
     link,
     elm,
-    live,
     isUnderWay,
     onPhase: phase => engineStates[phase](),
     supportedPids: () => supportedPids,
@@ -89,7 +87,7 @@ export function createLiveMonitor({link, elm, scheduler, states}: Surroundings) 
 
   function begin(vehicleId: number, purpose: SessionPurpose, soFar?: Session): void {
     const isCurrent = () => begun === session
-    const around = {channel: link, elm, live, next, isCurrent}
+    const around = {channel: link, elm, next, isCurrent}
     const identity = soFar?.identity ?? newIdentity()
     const begun: Session = createSession({vehicleId, purpose, identity, ...around}, soFar)
     session = begun
@@ -98,7 +96,7 @@ export function createLiveMonitor({link, elm, scheduler, states}: Surroundings) 
       begun.codes.refresh()
       return
     }
-    live.clear()
+    clearLiveValues()
     states.clearHistory()
   }
 
@@ -145,7 +143,7 @@ export function createLiveMonitor({link, elm, scheduler, states}: Surroundings) 
     supportedPids = null
     isRunning = false
     stopObdKeepAlive()
-    live.clear()
+    clearLiveValues()
   }
 
   const summaryOf = (of: Session, minutes: number) =>
@@ -219,7 +217,7 @@ export function createLiveMonitor({link, elm, scheduler, states}: Surroundings) 
   })
 
   return {
-    ...live.subscriptions,
+    ...liveSubscriptions,
 
     /** Another vehicle on the same link takes over the drive so far. */
     start,
@@ -239,7 +237,7 @@ export function createLiveMonitor({link, elm, scheduler, states}: Surroundings) 
     setFuelProfile(enabled: boolean): void {
       if (followsFuel && !enabled) {
         session?.economy.reset()
-        live.publishFuelEconomy(null)
+        useLiveValues.setState({fuelEconomy: null})
       }
       followsFuel = enabled
     },

@@ -1,6 +1,7 @@
 import {create} from 'zustand'
+import type {Off} from '@/platform/types'
 import type {DtcCode, FreezeFrame, LiveSnapshot} from '../elm327'
-import {createSafeListeners} from '../listeners'
+import {tellSafely} from '../listeners'
 import type {Finding} from './diagnosticRules'
 import type {FuelEconomySnapshot} from './fuelEconomy'
 
@@ -12,19 +13,6 @@ export type SlowSnapshot = Pick<LiveSnapshot, 'fuelLevelPct' | 'oilTempC' | 'tim
 }
 /** The manufacturer's own values, by the id of their definition. */
 type CustomPidSnapshot = {values: Record<string, number | null>; timestamp: number}
-
-type Published = {
-  /** Every half second. */
-  fast: FastSnapshot
-  /** Every three seconds. */
-  regular: LiveSnapshot
-  smoothed: LiveSnapshot
-  /** Every 45 seconds. */
-  slow: SlowSnapshot
-  custom: CustomPidSnapshot
-  fuelEconomy: FuelEconomySnapshot | null
-  findings: readonly Finding[]
-}
 
 /** The car's codes as far as it has told them. */
 export type SessionCodes = {
@@ -39,7 +27,25 @@ export type SessionCodes = {
   hasToldPending: boolean
 }
 
-type LiveValues = {[Name in keyof Published]: Published[Name] | null} & {codes: SessionCodes}
+type LiveValues = {
+  /** Every half second. */
+  fast: FastSnapshot | null
+  /** Every three seconds. */
+  regular: LiveSnapshot | null
+  smoothed: LiveSnapshot | null
+  /** Every 45 seconds. */
+  slow: SlowSnapshot | null
+  custom: CustomPidSnapshot | null
+  fuelEconomy: FuelEconomySnapshot | null
+  findings: readonly Finding[] | null
+  /** When three regular readings in a row had last brought nothing. */
+  unresponsiveAt: number | null
+  codes: SessionCodes
+  /** The codes that the last answer brought, or that a clear has left. */
+  found: Partial<Record<'confirmed' | 'pending' | 'permanent', readonly DtcCode[]>> & {
+    freezeFrame?: {code: string; frame: FreezeFrame}
+  }
+}
 
 const noValues = {
   fast: null,
@@ -49,6 +55,8 @@ const noValues = {
   custom: null,
   fuelEconomy: null,
   findings: null,
+  unresponsiveAt: null,
+  found: {},
 } satisfies Partial<LiveValues>
 export const noCodes: SessionCodes = {
   vehicleId: null,
@@ -65,62 +73,39 @@ export const noCodes: SessionCodes = {
  */
 export const useLiveValues = create<LiveValues>(() => ({...noValues, codes: noCodes}))
 
+/** What was live no longer is; the codes stay known. */
+export const clearLiveValues = (): void => useLiveValues.setState(noValues)
+
+/** Tells a listener each new value once. Undefined is none. */
+const each =
+  <Value>(select: (live: LiveValues) => Value | undefined) =>
+  (listener: (value: Value) => void): Off => {
+    let heard = select(useLiveValues.getState()) ?? null
+    return useLiveValues.subscribe(live => {
+      const value = select(live)
+      if (value === undefined || value === heard) return
+      heard = value
+      tellSafely(listener, value)
+    })
+  }
+
+const reading = <Name extends keyof typeof noValues>(name: Name) =>
+  each(live => live[name] ?? undefined)
+
 /** For those who must hear of each reading. */
-export function createLivePublication() {
-  const values: {[Name in keyof Published]: Listeners<[Published[Name]]>} = {
-    fast: createSafeListeners(),
-    regular: createSafeListeners(),
-    smoothed: createSafeListeners(),
-    slow: createSafeListeners(),
-    custom: createSafeListeners(),
-    fuelEconomy: createSafeListeners(),
-    findings: createSafeListeners(),
-  }
-  const codes = {
-    confirmed: createSafeListeners<[readonly DtcCode[]]>(),
-    pending: createSafeListeners<[readonly DtcCode[]]>(),
-    permanent: createSafeListeners<[readonly DtcCode[]]>(),
-  }
-  const freezeFrame = createSafeListeners<[code: string, frame: FreezeFrame]>()
-  const unresponsive = createSafeListeners<[]>()
-  let hasEconomy = false
-
-  function publish<Name extends keyof Published>(name: Name, value: Published[Name]): void {
-    useLiveValues.setState({[name]: value})
-    values[name].tell(value)
-  }
-
-  return {
-    publish,
-    /** That there is none is said once. */
-    publishFuelEconomy(economy: FuelEconomySnapshot | null): void {
-      if (economy || hasEconomy) publish('fuelEconomy', economy)
-      hasEconomy = economy !== null
-    },
-    tellCodes: (kind: keyof typeof codes, list: readonly DtcCode[]) => codes[kind].tell(list),
-    tellFreezeFrame: freezeFrame.tell,
-    tellUnresponsive: unresponsive.tell,
-    /** What was live no longer is; the codes stay known. */
-    clear: (): void => useLiveValues.setState(noValues),
-
-    subscriptions: {
-      onSnapshot: values.regular.add,
-      onSmoothedSnapshot: values.smoothed.add,
-      onFastSnapshot: values.fast.add,
-      onSlowSnapshot: values.slow.add,
-      onCustomPidSnapshot: values.custom.add,
-      onFuelEconomy: values.fuelEconomy.add,
-      onFindings: values.findings.add,
-      /** Three regular readings in a row brought nothing. */
-      onVehicleUnresponsive: unresponsive.add,
-      /** Codes were found, or all were cleared. */
-      onDtcFound: codes.confirmed.add,
-      onPendingDtcFound: codes.pending.add,
-      onPermanentDtcFound: codes.permanent.add,
-      onFreezeFrameCaptured: freezeFrame.add,
-    },
-  }
+export const liveSubscriptions = {
+  onSnapshot: reading('regular'),
+  onSmoothedSnapshot: reading('smoothed'),
+  onFastSnapshot: reading('fast'),
+  onSlowSnapshot: reading('slow'),
+  onCustomPidSnapshot: reading('custom'),
+  /** Null when a car that is being read no longer tells it. */
+  onFuelEconomy: each(({regular, fuelEconomy}) => (regular ? fuelEconomy : undefined)),
+  onFindings: reading('findings'),
+  onVehicleUnresponsive: reading('unresponsiveAt'),
+  onDtcFound: each(({found}) => found.confirmed),
+  onPendingDtcFound: each(({found}) => found.pending),
+  onPermanentDtcFound: each(({found}) => found.permanent),
+  onFreezeFrameCaptured: (listener: (code: string, frame: FreezeFrame) => void) =>
+    each(({found}) => found.freezeFrame)(({code, frame}) => listener(code, frame)),
 }
-
-type Listeners<Values extends unknown[]> = ReturnType<typeof createSafeListeners<Values>>
-export type LivePublication = ReturnType<typeof createLivePublication>

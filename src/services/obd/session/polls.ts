@@ -6,7 +6,7 @@ import {getCustomPidsForVehicle} from '../customPids/remoteCatalogue'
 import type {LiveSnapshot} from '../elm327'
 import type {ElmLayer} from '../elm327/layer'
 import {evaluate, getActiveRules} from './diagnosticRules'
-import type {LivePublication} from './liveValues'
+import {useLiveValues} from './liveValues'
 import type {Session} from './session'
 import type {SessionPhase} from './statistics'
 
@@ -27,11 +27,11 @@ export const isSilent = (snapshot: LiveSnapshot): boolean =>
   CORE_VALUES.every(name => snapshot[name] === null)
 
 const log = createLogger('performance')
+const {setState: publish} = useLiveValues
 
 type Surroundings = {
   link: Pick<BleService, keyof Adapter | 'getLinkQuality'>
   elm: ElmLayer
-  live: LivePublication
   /** What a lost link has cut off says nothing of the car. */
   isUnderWay(session: Session): boolean
   onPhase(phase: SessionPhase): void
@@ -41,13 +41,13 @@ type Surroundings = {
 }
 
 /** One reading of each kind, and all that follows from it. */
-export function createPolls({link, elm, live, isUnderWay, onPhase, ...given}: Surroundings) {
+export function createPolls({link, elm, isUnderWay, onPhase, ...given}: Surroundings) {
   const {supportedPids, followsFuel} = given
   let isResting = false
 
   function noteSilence(session: Session, snapshot: LiveSnapshot): void {
     session.silentReadings = isSilent(snapshot) ? session.silentReadings + 1 : 0
-    if (session.silentReadings === SILENT_READINGS_TOLD) live.tellUnresponsive()
+    if (session.silentReadings === SILENT_READINGS_TOLD) publish({unresponsiveAt: Date.now()})
     if (session.silentReadings >= SILENT_READINGS_TOLD) session.smoothing.restart()
   }
 
@@ -60,14 +60,14 @@ export function createPolls({link, elm, live, isUnderWay, onPhase, ...given}: Su
     const startedAt = Date.now()
     const snapshot = await elm.readSnapshot(link)
     if (!isUnderWay(session)) return
-    live.publish('regular', snapshot)
+    publish({regular: snapshot})
     noteSilence(session, snapshot)
-    live.publish('smoothed', smoothing.take(snapshot))
+    publish({smoothed: smoothing.take(snapshot)})
     statistics.takeReading(snapshot, startedAt)
     const {samples, phase, engineRunSeconds, lastOilTempC} = statistics
     onPhase(phase)
     const signals = {...snapshot, oilTempC: lastOilTempC, engineRunSeconds}
-    live.publish('findings', findings.take(evaluate(getActiveRules(), signals), Date.now()))
+    publish({findings: findings.take(evaluate(getActiveRules(), signals), Date.now())})
     log.debug('regular reading', samples)
 
     if (readsCodes(samples)) await codes.refresh()
@@ -85,7 +85,7 @@ export function createPolls({link, elm, live, isUnderWay, onPhase, ...given}: Su
     const timestamp = Date.now()
     session.economy.feedSpeed(speedKmh, timestamp)
     session.distance.feedSpeed(speedKmh, timestamp)
-    live.publish('fast', {rpm, speedKmh, throttlePct, timestamp})
+    publish({fast: {rpm, speedKmh, throttlePct, timestamp}})
   }
 
   async function readSlow(session: Session): Promise<void> {
@@ -99,7 +99,7 @@ export function createPolls({link, elm, live, isUnderWay, onPhase, ...given}: Su
     const timestamp = Date.now()
     const slow = {fuelLevelPct, oilTempC, ambientAirTempC, fuelRateLPerHour, timestamp}
     session.statistics.takeSlowReading(slow)
-    live.publish('slow', slow)
+    publish({slow})
   }
 
   async function readFuelEconomy(session: Session): Promise<void> {
@@ -107,7 +107,7 @@ export function createPolls({link, elm, live, isUnderWay, onPhase, ...given}: Su
     const knowsRate = pids?.has('5E')
     const knowsAir = pids?.has('10')
     if (!followsFuel() || !pids?.has('0D') || !(knowsRate || knowsAir)) {
-      live.publishFuelEconomy(null)
+      publish({fuelEconomy: null})
       return
     }
     const rate = knowsRate ? await elm.readFuelRate(link) : null
@@ -115,7 +115,7 @@ export function createPolls({link, elm, live, isUnderWay, onPhase, ...given}: Su
     const value = isFromAir ? await elm.readMafAirFlowRate(link) : rate
     if (!isUnderWay(session)) return
     const source = isFromAir ? 'maf' : 'fuel_rate'
-    live.publishFuelEconomy(session.economy.feedFuel(source, value, Date.now()))
+    publish({fuelEconomy: session.economy.feedFuel(source, value, Date.now())})
   }
 
   async function readCustomPids(session: Session): Promise<void> {
@@ -130,7 +130,7 @@ export function createPolls({link, elm, live, isUnderWay, onPhase, ...given}: Su
     }
     const values = Object.fromEntries(readings.map(({id, value}) => [id, value]))
     recordCustomPidOdometer(session.vehicleId, definitions, values)
-    live.publish('custom', {values, timestamp: Date.now()})
+    publish({custom: {values, timestamp: Date.now()}})
   }
 
   return {readRegular, readFast, readSlow, readFuelEconomy, readCustomPids}

@@ -6,7 +6,7 @@ import {answering, ok} from '../../../../test/server'
 import {beginSession} from '../../../../test/session'
 import type {ClearDtcResult, DtcCode, FreezeFrame, Reading} from '../elm327'
 import type {ElmLayer} from '../elm327/layer'
-import {createLivePublication, noCodes, useLiveValues} from './liveValues'
+import {liveSubscriptions, noCodes, useLiveValues} from './liveValues'
 import {createSessionCodes} from './sessionCodes'
 
 const {operations} = simulatedPhone
@@ -52,14 +52,12 @@ function aCar() {
       return car.clears
     },
   }
-  const live = createLivePublication()
   const heard: string[] = []
-  live.subscriptions.onDtcFound(codes => heard.push(codes.map(({code}) => code).join(' ')))
+  liveSubscriptions.onDtcFound(codes => heard.push(codes.map(({code}) => code).join(' ')))
   const vehicleId = ++lastVehicle
   const codes = createSessionCodes({
     vehicleId,
     elm: elm as ElmLayer,
-    live,
     next: oneByOne(),
     isCurrent: () => car.isCurrent,
     channel: {sendCommand: async () => '', sendCommandBatch: async () => []},

@@ -12,7 +12,7 @@ import type {CommandChannel} from '../adapter'
 import type {ClearDtcResult, DtcCode, FreezeFrame, ReadinessStatus, Reading} from '../elm327'
 import type {ElmLayer} from '../elm327/layer'
 import {syncDtcNotifications} from './dtcNotifications'
-import {type LivePublication, noCodes, type SessionCodes, useLiveValues} from './liveValues'
+import {noCodes, type SessionCodes, useLiveValues} from './liveValues'
 
 const MOST_FREEZE_FRAMES = 5
 /** By then the user has said whose car it is, should it have been another vehicle's. */
@@ -31,7 +31,6 @@ type Surroundings = {
   vehicleId: number
   channel: CommandChannel
   elm: ElmLayer
-  live: LivePublication
   /** Reads never overlap, whoever asks for them. */
   next<Result>(step: () => Promise<Result>): Promise<Result>
   /** False once another vehicle or another account has taken its place. */
@@ -41,7 +40,7 @@ type Surroundings = {
 type Reader = (channel: CommandChannel) => Promise<Reading<DtcCode[]>>
 
 /** The trouble codes of one session. What the car hasn't answered changes none of them. */
-export function createSessionCodes({vehicleId, channel, elm, live, ...given}: Surroundings) {
+export function createSessionCodes({vehicleId, channel, elm, ...given}: Surroundings) {
   const {next, isCurrent} = given
   const counts = {confirmed: 0, pending: 0, permanent: 0}
   const freezeFrames = new Map<string, FreezeFrame>()
@@ -71,7 +70,7 @@ export function createSessionCodes({vehicleId, channel, elm, live, ...given}: Su
     if (read.length) {
       log.info(LOGGED[kind], textsOf(read))
       counts[kind] = codes[kind].length
-      live.tellCodes(kind, codes[kind])
+      useLiveValues.setState({found: {[kind]: codes[kind]}})
     }
     return read
   }
@@ -83,7 +82,7 @@ export function createSessionCodes({vehicleId, channel, elm, live, ...given}: Su
       const frame = await elm.readFreezeFrame(channel)
       freezeFrames.set(code, frame)
       log.info('freeze frame captured', code)
-      live.tellFreezeFrame(code, frame)
+      useLiveValues.setState({found: {freezeFrame: {code, frame}}})
     }
   }
 
@@ -157,8 +156,8 @@ export function createSessionCodes({vehicleId, channel, elm, live, ...given}: Su
     // Which are left, only the car can say.
     set({confirmed: [], pending: [], readAt: null, hasToldPending: false})
     await readAll(true)
-    live.tellCodes('confirmed', codes.confirmed)
-    live.tellCodes('pending', codes.pending)
+    const {confirmed, pending} = codes
+    useLiveValues.setState({found: {confirmed, pending}})
     resolve(textsOf(without(before, codes.confirmed)))
   }
 

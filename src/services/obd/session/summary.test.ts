@@ -3,7 +3,6 @@ import {oneByOne} from '@/platform/oneByOne'
 import type {CustomPidDefinition} from '../customPids/definitions'
 import {recordCustomPidOdometer} from '../customPids/odometer'
 import type {ElmLayer} from '../elm327/layer'
-import {createLivePublication} from './liveValues'
 import {createSession} from './session'
 import {buildSummary, capSummarySize, SUMMARY_SOFT_LIMIT_BYTES} from './summary'
 
@@ -16,7 +15,6 @@ function aSession(coolantTempC: number | null = 90) {
     identity: {key: 'a', connectedAt: 0, owner: null},
     channel: {sendCommand: async () => '', sendCommandBatch: async () => []},
     elm: {} as ElmLayer,
-    live: createLivePublication(),
     next: oneByOne(),
     isCurrent: () => true,
   })
