@@ -152,7 +152,9 @@ function faultsOf(key: TextKey, text: string): string[] {
 
 it('has every key of every file once, in all three languages', () => {
   const areas = readdirSync(`${__dirname}/vi`).filter(file => file !== 'index.ts')
-  const written = areas.flatMap(file => Object.values(require(`./vi/${file}`)).flatMap(Object.keys))
+  const written = areas.flatMap(file =>
+    Object.values<object>(require(`./vi/${file}`)).flatMap(texts => Object.keys(texts)),
+  )
   for (const lang of LANGUAGES) {
     expect(Object.keys(DICTIONARIES[lang]).sort()).toEqual(written.sort())
   }
