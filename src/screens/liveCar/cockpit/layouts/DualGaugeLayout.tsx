@@ -5,7 +5,7 @@ import {MetricTile} from '../gauges/MetricTile'
 import {SplitCluster} from '../gauges/SplitCluster'
 import {TileRow} from '../gauges/TileRow'
 import {monoFontFamily, useCockpitPalette} from '../palette'
-import {Heading} from './Heading'
+import {HeadingGauge} from './Heading'
 import type {CockpitLayoutProps} from './layoutProps'
 import {MainGauge, type Variant} from './MainGauge'
 
@@ -25,7 +25,7 @@ function DualGaugeLayout(props: Props) {
   const gauge = {metrics, size, variant, scrim}
   const speed = <MainGauge {...gauge} shows="speedKmh" isFromGps={gpsOnly} />
   const second = gpsOnly ? (
-    <Heading heading={props.heading ?? null} size={size} variant={variant} scrim={scrim} />
+    <HeadingGauge heading={props.heading ?? null} size={size} variant={variant} scrim={scrim} />
   ) : (
     <MainGauge {...gauge} shows="rpm" />
   )

@@ -9,7 +9,7 @@ import {lendColors, OwnColors, useColors} from '@/stores/theme'
 import type {GaugeClusterProps} from '../cluster/clusterProps'
 import {SignSettings} from '../speedSign/SignSettings'
 import {CustomPidSheet} from './CustomPidSheet'
-import {type Opened, Tools} from './Tools'
+import {CockpitTools, type Opened} from './Tools'
 
 type Props = Pick<GaugeClusterProps, 'vehicle' | 'car' | 'map' | 'choice'> & {
   opened: Opened | null
@@ -30,7 +30,7 @@ export function Overlays({opened, open, palette, choice, gpsOnly, ...cockpit}: P
     <>
       <CockpitColors palette={palette}>
         {opened === 'tools' && (
-          <Tools {...cockpit} hasCustomPids={customPids.length > 0} open={open} />
+          <CockpitTools {...cockpit} hasCustomPids={customPids.length > 0} open={open} />
         )}
         {opened === 'sign' && <SignSettings onClose={close} />}
         <CustomPidSheet visible={opened === 'customPids'} defs={customPids} onClose={close} />
