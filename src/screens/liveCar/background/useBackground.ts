@@ -9,7 +9,7 @@ import {
   getObdBackgroundStatus,
   type ObdBackgroundItem,
   type ObdBackgroundStatus,
-} from './readiness'
+} from './backgroundPermissions'
 import {recordTrips} from './recordTrips'
 
 type Allowed = {link: ObdBackgroundStatus; trips: Readiness | null}

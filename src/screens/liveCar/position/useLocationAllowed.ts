@@ -2,7 +2,7 @@ import {useEffect, useState} from 'react'
 import type {TextKey} from '@/i18n'
 import {app} from '@/platform/app'
 import {location} from '@/platform/location'
-import {fixObdBackgroundItem} from '@/screens/liveCar/background/readiness'
+import {fixObdBackgroundItem} from '@/screens/liveCar/background/backgroundPermissions'
 import {PermissionManager} from '@/services/permissions'
 
 /** What keeps the app from knowing where the phone is, and the way to mend that. */

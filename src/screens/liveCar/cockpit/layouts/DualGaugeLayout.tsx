@@ -5,7 +5,7 @@ import {MetricTile} from '../gauges/MetricTile'
 import {SplitCluster} from '../gauges/SplitCluster'
 import {TileRow} from '../gauges/TileRow'
 import {monoFontFamily, useCockpitPalette} from '../palette'
-import {HeadingGauge} from './Heading'
+import {HeadingGauge} from './HeadingGauge'
 import type {CockpitLayoutProps} from './layoutProps'
 import {MainGauge, type Variant} from './MainGauge'
 

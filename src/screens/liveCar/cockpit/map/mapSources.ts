@@ -1,7 +1,7 @@
 import type {Feature, FeatureCollection, Geometry} from 'geojson'
-import type {SimpleRoute} from '@/components/map/simpleRoutes'
 import type {LngLat, MapSource} from '@/platform/vectorMap/types'
 import type {Place} from '@/services/gps/geometry'
+import type {SimpleRoute} from '@/services/gps/simpleRoutes'
 import {ROUTE, VEHICLE} from './mapColors'
 
 export type StationsMode = 'fuel' | 'charging'

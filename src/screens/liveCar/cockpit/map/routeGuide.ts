@@ -1,16 +1,16 @@
 import {useEffect} from 'react'
 import {createStore} from 'zustand'
-import {
-  durationFor,
-  fetchSimpleRoutes,
-  remainingAlongRoute,
-  type SimpleRoute,
-} from '@/components/map/simpleRoutes'
 import {useStateFor} from '@/components/useStateFor'
 import {translate} from '@/i18n'
 import {ask} from '@/platform/dialogs'
 import {showAppAlert} from '@/platform/dialogs/alert'
 import type {Place} from '@/services/gps/geometry'
+import {
+  durationFor,
+  fetchSimpleRoutes,
+  remainingAlongRoute,
+  type SimpleRoute,
+} from '@/services/gps/simpleRoutes'
 
 type Left = Pick<SimpleRoute, 'distanceM' | 'durationS'>
 

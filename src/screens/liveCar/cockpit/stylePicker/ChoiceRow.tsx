@@ -1,7 +1,7 @@
 import {StyleSheet, View} from 'react-native'
-import {NameAndNote} from '@/components/cards/NameAndNote'
 import {Icon, type IconName} from '@/components/icons/Icon'
 import {useTone} from '@/components/ink'
+import {NameAndNote} from '@/components/labels/NameAndNote'
 import {radius, space, tint} from '@/components/look'
 import {Touch} from '@/components/Touch'
 import {useColors} from '@/stores/theme'

@@ -8,8 +8,8 @@ import {elm327} from '@/services/obd/elm327'
 import {lendColors, OwnColors, useColors} from '@/stores/theme'
 import type {GaugeClusterProps} from '../cluster/clusterProps'
 import {SignSettings} from '../speedSign/SignSettings'
+import {CockpitTools, type Opened} from './CockpitTools'
 import {CustomPidSheet} from './CustomPidSheet'
-import {CockpitTools, type Opened} from './Tools'
 
 type Props = Pick<GaugeClusterProps, 'vehicle' | 'car' | 'map' | 'choice'> & {
   opened: Opened | null

@@ -1,6 +1,6 @@
 import {simulatedPhone} from '@/platform/simulated/phone'
 import {pass} from '../../../../test/fakeTime'
-import {firstMissing, fixObdBackgroundItem, getObdBackgroundStatus} from './readiness'
+import {firstMissing, fixObdBackgroundItem, getObdBackgroundStatus} from './backgroundPermissions'
 
 const {operations, permissions, pip} = simulatedPhone
 

@@ -17,7 +17,7 @@ type Props = Pick<GaugeClusterProps, 'vehicle' | 'car' | 'map'> & {
 }
 
 /** The tools that make sense now, as long as they are looked at. */
-export function Tools({vehicle, car, map, open, tell, ...has}: Props) {
+export function CockpitTools({vehicle, car, map, open, tell, ...has}: Props) {
   const canShrink = usePipSupported() && car.isConnected
   const {mode, toggle: toggleTheme} = useCockpitThemeStore()
   const {isOn: warns, handleToggleSpeedLimitWarning} = useSpeedWarning(tell)
