@@ -3,8 +3,8 @@ import {useLayoutEffect, useRef} from 'react'
 import {StyleSheet} from 'react-native'
 import {type TextKey, useT} from '@/i18n'
 import {useColors} from '@/stores/theme'
-import {CountBadge} from '../cards/CountBadge'
 import {Icon, type IconName} from '../icons/Icon'
+import {CountBadge} from '../labels/CountBadge'
 import {Touch} from '../Touch'
 
 type Props = {

@@ -1,10 +1,10 @@
 import {StyleSheet} from 'react-native'
 import {useColors} from '@/stores/theme'
-import {NameAndNote} from '../cards/NameAndNote'
 import {Knob} from '../form/SwitchRow'
 import {Chevron} from '../icons/Chevron'
 import type {IconName} from '../icons/Icon'
 import {IconBadge} from '../icons/IconBadge'
+import {NameAndNote} from '../labels/NameAndNote'
 import {radius, space, tint, tintOn} from '../look'
 import {Touch} from '../Touch'
 

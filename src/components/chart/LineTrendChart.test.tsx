@@ -4,7 +4,7 @@ import {View} from 'react-native'
 import {pause} from '@/platform/pause'
 import {darkColors} from '@/stores/theme'
 import {laidOut} from '../../../test/laidOut'
-import {Tag} from '../cards/Tag'
+import {Tag} from '../labels/Tag'
 import LineTrendChart from './LineTrendChart'
 
 const points = [

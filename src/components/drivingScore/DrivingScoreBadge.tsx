@@ -1,7 +1,7 @@
 import {useT} from '@/i18n'
 import {drivingScoreBandKey, drivingScoreColor} from '@/services/drivingScore/drivingScore'
 import {useColors} from '@/stores/theme'
-import {ScoreBadge} from '../cards/ScoreBadge'
+import {ScoreBadge} from '../labels/ScoreBadge'
 
 type Props = {score: number; size: 'sm' | 'lg'}
 

@@ -1,7 +1,7 @@
 import {StyleSheet, View} from 'react-native'
 import {Ground} from '@/components/cards/Ground'
-import {Tag} from '@/components/cards/Tag'
 import {LineIcon} from '@/components/icons/LineIcon'
+import {Tag} from '@/components/labels/Tag'
 import {radius, space} from '@/components/look'
 import {Text} from '@/components/Text'
 import {useT} from '@/i18n'

@@ -1,5 +1,5 @@
 import type {TransferStatus} from '@/api/transfers'
-import {Tag} from '@/components/cards/Tag'
+import {Tag} from '@/components/labels/Tag'
 import {type TextKey, useT} from '@/i18n'
 
 const LOOKS = new Map<unknown, {labelKey: TextKey; color: string}>([

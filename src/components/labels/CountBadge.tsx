@@ -1,9 +1,9 @@
 import {StyleSheet} from 'react-native'
 import {useColors} from '@/stores/theme'
+import {Ground} from '../cards/Ground'
 import {readableOn} from '../ink'
 import {radius} from '../look'
 import {Text} from '../Text'
-import {Ground} from './Ground'
 
 const WHITE = '#ffffff'
 

@@ -1,8 +1,8 @@
 import {MAP_STYLE_URL} from '@/api/client/addresses'
 import type {MapStyle} from '@/platform/vectorMap/types'
+import {fetchSimpleRoutes, remainingAlongRoute, type SimpleRoute} from '@/services/gps/simpleRoutes'
 import {type Answer, answering, late, ok} from '../../../test/server'
 import {loadLiveMapStyle, restyle} from './liveMapStyle'
-import {fetchSimpleRoutes, remainingAlongRoute, type SimpleRoute} from './simpleRoutes'
 
 const STYLE = 'get /styles/dark'
 const server = answering()

@@ -1,5 +1,5 @@
 import {type DrivingRoutes, mapsApi} from '@/api/maps'
-import {distanceToSegmentM, flatGround, haversineKm, type Place} from '@/services/gps/geometry'
+import {distanceToSegmentM, flatGround, haversineKm, type Place} from './geometry'
 
 type LatLng = readonly [lat: number, lng: number]
 

@@ -1,10 +1,10 @@
 import {StyleSheet} from 'react-native'
+import {Ground} from '../cards/Ground'
 import type {IconName} from '../icons/Icon'
 import {LineIcon} from '../icons/LineIcon'
 import {useGround} from '../ink'
 import {radius, tintOn} from '../look'
 import {Text} from '../Text'
-import {Ground} from './Ground'
 
 type Props = {label: string; color: string; icon?: IconName}
 
