@@ -1,4 +1,4 @@
-import {folded} from '../http/wording'
+import {folded} from '@/data/search'
 import {trafficFines} from './fines'
 
 it.each([

@@ -1,3 +1,5 @@
+export {folded} from '@/data/search'
+
 import type {Market} from '../markets/markets'
 
 export const KM_PER_MILE = 1.609344
@@ -30,13 +32,3 @@ export function distanceText(km: number, market: Market) {
 }
 
 export const dateText = (day: string) => day.slice(0, 10).split('-').reverse().join('/')
-
-/** Without accents, case and spare blanks, so that what people type finds what we know. */
-export const folded = (text: string) =>
-  text
-    .normalize('NFD')
-    .replace(/[\u0300-\u036f]/g, '')
-    .replace(/đ/gi, 'd')
-    .toLowerCase()
-    .replace(/\s+/g, ' ')
-    .trim()

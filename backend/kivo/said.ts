@@ -1,24 +1,15 @@
-import {folded} from '../http/wording'
+import {folded} from '@/data/search'
+import {DIGIT_WORDS, UNIT_WORDS} from '@/recognition/numerals'
 
 /** What was written, in one form: half-width, lower case, Vietnamese without accents. */
 export const plain = (text: string) =>
   folded(text.normalize('NFKC').replace(/(?<=\p{L})-(?=\p{L})/gu, ' ')).normalize('NFC')
 
-const DIGITS: Readonly<Record<string, number>> = {
-  khong: 0,
-  mot: 1,
-  hai: 2,
-  ba: 3,
-  bon: 4,
-  tu: 4,
-  nam: 5,
-  lam: 5,
-  sau: 6,
-  bay: 7,
-  tam: 8,
-  chin: 9,
-}
-const TENS: Readonly<Record<string, number>> = {muoi: 10, chuc: 10, tram: 100}
+const plainly = (words: Readonly<Record<string, number>>) =>
+  Object.entries(words).map(([word, value]) => [plain(word), value] as const)
+const DIGITS = Object.fromEntries(plainly(DIGIT_WORDS))
+const UNITS = plainly(UNIT_WORDS)
+const TENS = Object.fromEntries(UNITS.filter(([, unit]) => unit <= 100))
 const WORDS = [...Object.keys(DIGITS), ...Object.keys(TENS), 'linh', 'le'].join('|')
 const NUMBER_IN_WORDS = new RegExp(
   `\\b(?:${WORDS})(?: (?:${WORDS}))*(?= (?:nghin|ngan|trieu|ty|lit|dong|km)\\b)`,
@@ -38,13 +29,12 @@ function numberIn(words: string): number {
 }
 
 const MULTIPLIERS: Readonly<Record<string, number>> = {
+  // Nobody refuels for a billion.
+  ...Object.fromEntries(UNITS.filter(([, unit]) => unit > 100 && unit < 1e9)),
   k: 1e3,
-  nghin: 1e3,
-  ngan: 1e3,
   thousand: 1e3,
   千: 1e3,
   万: 1e4,
-  trieu: 1e6,
   tr: 1e6,
   cu: 1e6,
   million: 1e6,

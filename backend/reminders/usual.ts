@@ -1,5 +1,5 @@
+import {folded} from '@/data/search'
 import {addMonths, daysBetween, nextAnniversary} from '../days'
-import {folded} from '../http/wording'
 import {itemsFor, type Kind} from '../maintenance/items'
 import type {OdometerLine} from '../odometer/line'
 import type {Values} from '../store/store'

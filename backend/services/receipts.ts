@@ -1,4 +1,4 @@
-import {folded} from '../http/wording'
+import {folded} from '@/data/search'
 
 const START_OF_PICTURE = 0xffd8
 const COMMENT = 0xfffe

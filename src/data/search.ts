@@ -22,3 +22,13 @@ export const stripDiacritics = (text: string): string =>
 /** Both sides of a search go through this, so that "thay nhot" finds "Thay nhớt". */
 export const normalizeSearch = (text: string | null | undefined): string =>
   stripDiacritics((text ?? '').toLowerCase()).trim()
+
+/** Without accents, case and spare blanks, so that what people type finds what we know. */
+export const folded = (text: string | null | undefined): string =>
+  (text ?? '')
+    .normalize('NFD')
+    .replace(/[\u0300-\u036f]/g, '')
+    .replace(/đ/gi, 'd')
+    .toLowerCase()
+    .replace(/\s+/g, ' ')
+    .trim()

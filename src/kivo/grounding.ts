@@ -1,4 +1,5 @@
 import type {AgentMessage} from '@/api/kivo'
+import {DIGIT_WORDS, UNIT_WORDS} from '@/recognition/numerals'
 import {numbersFromSpeech} from '@/recognition/spokenNumbers'
 
 /*
@@ -6,32 +7,14 @@ import {numbersFromSpeech} from '@/recognition/spokenNumbers'
  * enough: what is to be caught is a figure that comes from nowhere.
  */
 
-/** One of its words right before a multiplier, so "hai trăm" is 200. */
-const WORD_VALUES: Readonly<Record<string, number>> = {
-  một: 1,
-  mốt: 1,
-  hai: 2,
-  ba: 3,
-  bốn: 4,
-  tư: 4,
-  năm: 5,
-  lăm: 5,
-  sáu: 6,
-  bảy: 7,
-  bẩy: 7,
-  tám: 8,
-  chín: 9,
-  mười: 10,
-}
-const MULTIPLIERS: Readonly<Record<string, number>> = {
-  nghìn: 1e3,
-  ngàn: 1e3,
-  trăm: 100,
-  triệu: 1e6,
-  tỷ: 1e9,
-}
+const numeralsFrom = (least: number, words: Readonly<Record<string, number>>) =>
+  new Map(Object.entries(words).filter(([, value]) => value >= least))
+
+/** What may stand right before a multiplier: "hai trăm" is 200. */
+const QUANTITIES = numeralsFrom(1, {...DIGIT_WORDS, mười: 10})
+const MULTIPLIERS = numeralsFrom(100, UNIT_WORDS)
 const AMOUNT_IN_WORDS = new RegExp(
-  `(\\d+(?:[.,]\\d+)?|${Object.keys(WORD_VALUES).join('|')})\\s*(${Object.keys(MULTIPLIERS).join('|')})`,
+  `(\\d+(?:[.,]\\d+)?|${[...QUANTITIES.keys()].join('|')})\\s*(${[...MULTIPLIERS.keys()].join('|')})`,
   'g',
 )
 
@@ -41,8 +24,8 @@ const AMOUNT_IN_JAPANESE = /(\d+(?:\.\d+)?)万(?:(\d)千)?(\d{1,4})?/g
 function extractViWordNumbers(text: string): string[] {
   const lower = text.toLowerCase()
   const simple = [...lower.matchAll(AMOUNT_IN_WORDS)].map(([, quantity = '', multiplier = '']) => {
-    const value = WORD_VALUES[quantity] ?? Number(quantity.replace(',', '.'))
-    return Math.round(value * (MULTIPLIERS[multiplier] ?? 1))
+    const value = QUANTITIES.get(quantity) ?? Number(quantity.replace(',', '.'))
+    return Math.round(value * (MULTIPLIERS.get(multiplier) ?? 1))
   })
   const japanese = [...lower.matchAll(AMOUNT_IN_JAPANESE)].map(
     ([, tenThousands, thousands, rest]) =>

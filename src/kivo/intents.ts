@@ -1,3 +1,4 @@
+import {folded} from '@/data/search'
 import type {ToolInput} from './tools/types'
 
 type LocalIntentMatch = {toolName: string; toolInput: ToolInput}
@@ -225,16 +226,8 @@ const ASKS_FOR_THE_PAST = new RegExp(
 )
 const TROUBLE_CODE = new RegExp(word('[PBCU]\\s?0?\\d{3,4}'), 'iu')
 
-/** Without accents, in lower case. */
-export const normalize = (text: string): string =>
-  text
-    .toLowerCase()
-    .normalize('NFD')
-    .replace(/[\u0300-\u036f]/g, '')
-    .replaceAll('đ', 'd')
-    .replace(/[-–—]/g, ' ')
-    .replace(/\s+/g, ' ')
-    .trim()
+/** A question as the phrases are written: folded, and without hyphens. */
+export const normalize = (text: string): string => folded(text.replace(/[-–—]/g, ' '))
 
 /** The tool that answers a question without the model; null when the model is needed. */
 export function matchLocalIntent(text: string): LocalIntentMatch | null {

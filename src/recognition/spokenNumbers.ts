@@ -1,42 +1,15 @@
+import {DIGIT_WORDS, UNIT_WORDS} from './numerals'
+
 /*
  * Vietnamese speech recognition writes one and the same amount as "500 nghìn", "năm trăm nghìn" or
  * "500.000". Whatever it wrote, the number comes out as text for a form field.
  */
 
 const DIGITS = new Map(
-  Object.entries({
-    không: '0',
-    một: '1',
-    mốt: '1',
-    hai: '2',
-    ba: '3',
-    tư: '4',
-    bốn: '4',
-    năm: '5',
-    lăm: '5',
-    nhăm: '5',
-    sáu: '6',
-    bảy: '7',
-    bẩy: '7',
-    tám: '8',
-    chín: '9',
-  }),
+  Object.entries({...DIGIT_WORDS, nhăm: 5}).map(([word, digit]) => [word, String(digit)]),
 )
 /** Up to a hundred they multiply the digits before them, from a thousand the whole group. */
-const UNITS = new Map(
-  Object.entries({
-    mươi: 10,
-    chục: 10,
-    trăm: 100,
-    nghìn: 1e3,
-    ngàn: 1e3,
-    k: 1e3,
-    triệu: 1e6,
-    củ: 1e6,
-    tỷ: 1e9,
-    tỉ: 1e9,
-  }),
-)
+const UNITS = new Map(Object.entries({...UNIT_WORDS, k: 1e3, củ: 1e6, tỉ: 1e9}))
 /** They hold an empty tens place: "một trăm linh năm". */
 const EMPTY_TENS = ['linh', 'lẻ']
 const DECIMAL_MARKS = ['phẩy', 'chấm']

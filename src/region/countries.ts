@@ -1,4 +1,5 @@
 import {BUILTIN_CURRENCY_SYMBOLS, ZERO_DECIMAL_CURRENCIES} from '@/data/currencies'
+import {folded} from '@/data/search'
 import {type Market, regionFromMarket} from './market'
 import type {RegionProfile} from './profile'
 
@@ -24,14 +25,6 @@ export const shouldShowCountryField = (picker: readonly CountryOption[] | undefi
 export const countryPayload = (shown: boolean, code: string): {country_code?: string} =>
   shown && code ? {country_code: code} : {}
 
-/** Both sides of a search and of a comparison go through this. */
-const normalizeText = (text: string | null | undefined): string =>
-  (text ?? '')
-    .toLowerCase()
-    .normalize('NFD')
-    .replace(/[\u0300-\u036f]/g, '')
-    .replaceAll('đ', 'd')
-
 /** Every language but Vietnamese shows the English name. */
 export function countryName(
   country: Pick<CountryOption, 'name' | 'name_vi'> | null | undefined,
@@ -46,7 +39,7 @@ export function sortCountries(list: readonly CountryOption[], lang: string): Cou
     .map(country => ({
       country,
       group: country.tier === 'full' ? 0 : 1,
-      name: normalizeText(countryName(country, lang)),
+      name: folded(countryName(country, lang)),
     }))
     .sort((a, b) => a.group - b.group || (a.name < b.name ? -1 : a.name > b.name ? 1 : 0))
     .map(({country}) => country)
@@ -59,17 +52,15 @@ export function filterCountries(
   lang = 'vi',
 ): CountryOption[] {
   const sorted = sortCountries(list, lang)
-  const wanted = normalizeText(query.trim())
+  const wanted = folded(query.trim())
   if (!wanted) return sorted
   const found = sorted.filter(({name, name_vi, name_native, code, currency}) =>
-    normalizeText([name, name_vi, name_native, code, currency].filter(Boolean).join(' ')).includes(
-      wanted,
-    ),
+    folded([name, name_vi, name_native, code, currency].filter(Boolean).join(' ')).includes(wanted),
   )
   const begins = (country: CountryOption) =>
-    normalizeText(countryName(country, lang)).startsWith(wanted) ||
-    normalizeText(country.name).startsWith(wanted) ||
-    normalizeText(country.code) === wanted
+    folded(countryName(country, lang)).startsWith(wanted) ||
+    folded(country.name).startsWith(wanted) ||
+    folded(country.code) === wanted
   return [...found.filter(begins), ...found.filter(country => !begins(country))]
 }
 
