@@ -27,7 +27,7 @@ import type {Positions, Whereabouts} from './position/positions'
 import {useLocationAllowed} from './position/useLocationAllowed'
 import {useViewMode, type ViewMode} from './useViewMode'
 
-// All of the cockpit loads as one piece. What two pieces share loads with the app.
+// Exported from here, so that all of the cockpit is one chunk: what two chunks share loads with the app.
 export {StyleTile} from '@/screens/vehicles/detail/StyleTile'
 
 type Props = NativeStackScreenProps<RootRoutes, 'OBDDashboard'>
@@ -104,7 +104,7 @@ export default function OBDDashboardScreen({route, navigation}: Props) {
   async function disconnect(): Promise<void> {
     await linked.disconnect().catch(() => {})
     useObdAutoConnectSettingsStore.getState().suppressForSession()
-    // Its user may have left meanwhile.
+    // The user may have left this screen meanwhile.
     if (!navigation.isFocused()) return
     navigation.replace('OBDSetup', {
       vehicleId: vehicle.id,

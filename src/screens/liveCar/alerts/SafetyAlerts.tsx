@@ -29,7 +29,7 @@ export const hasSafetyAlerts = (
   !!findings?.length ||
   (!isConnected && smoothed !== null)
 
-/** What the driver must know about the car, or about how far it can be trusted what it says. */
+/** What the driver must know about the car, or about how far its readings can be trusted. */
 export function SafetyAlerts({car, vehicleName, onSwitchVehicle}: Props) {
   const t = useT()
   const {suggestedVehicleSwitch, vinMismatch, warning, isConnected, values} = car

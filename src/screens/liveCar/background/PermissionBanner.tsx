@@ -29,7 +29,7 @@ const INK = '#FFFFFF'
 
 type Props = {missing: Missing; onFix(): void; onDismiss(): void}
 
-/** What the phone should still allow, as one button. */
+/** Names what the phone should still allow; a tap asks for it. */
 export function PermissionBanner({missing, onFix, onDismiss}: Props) {
   const t = useT()
   const {icon, color, text, action} = LOOKS[missing]

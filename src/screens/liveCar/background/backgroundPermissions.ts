@@ -2,15 +2,15 @@ import {links} from '@/platform/links'
 import {pip} from '@/platform/pip'
 import {type PermissionAnswer, PermissionManager} from '@/services/permissions'
 
-/** What the phone must allow for the link to live on behind other apps; offered in this order. */
+/** What the phone must allow for the adapter's link to go on behind other apps; asked for in this order. */
 const OBD_BACKGROUND_ITEMS = ['location', 'notifications', 'battery'] as const
 export type ObdBackgroundItem = (typeof OBD_BACKGROUND_ITEMS)[number]
 export type ObdBackgroundStatus = Record<ObdBackgroundItem, boolean>
 
-/** Nobody reads and refuses faster: the system has shown no dialog. */
+/** No user refuses faster than this: the system has shown no dialog. */
 const NO_DIALOG_THRESHOLD_MS = 600
 
-/** What can't be read isn't reported missing. */
+/** A permission that can't be read isn't reported as missing. */
 export async function getObdBackgroundStatus(): Promise<ObdBackgroundStatus> {
   const isGranted = ({granted}: PermissionAnswer) => granted
   const [location, notifications, battery] = await Promise.all([
@@ -24,7 +24,7 @@ export async function getObdBackgroundStatus(): Promise<ObdBackgroundStatus> {
 export const firstMissing = (status: ObdBackgroundStatus | null): ObdBackgroundItem | null =>
   OBD_BACKGROUND_ITEMS.find(item => status?.[item] === false) ?? null
 
-/** Takes the user to where it can be allowed. Never rejects. */
+/** Asks for a permission, or opens the settings where it can be given. Never rejects. */
 export const fixObdBackgroundItem = (item: ObdBackgroundItem): Promise<void> =>
   ({
     location: () => requestOrOpenSettings(PermissionManager.requestLocationForeground),

@@ -1,7 +1,7 @@
 import {explainFailure, orTell} from '@/screens/trips/live/recording'
 import {requestPermissionsAndStart} from '@/services/gps/recorder'
 
-/** Or says what keeps the phone from it: nothing else would show that here. */
+/** Starts recording trips, or tells why that fails: nothing else in the cockpit would say so. */
 export const recordTrips = (...asked: Parameters<typeof requestPermissionsAndStart>) =>
   orTell(async () => {
     const result = await requestPermissionsAndStart(...asked)

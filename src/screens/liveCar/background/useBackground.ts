@@ -14,7 +14,7 @@ import {recordTrips} from './recordTrips'
 
 type Allowed = {link: ObdBackgroundStatus; trips: Readiness | null}
 
-/** What the phone still keeps from going on while other apps are in front: the link first, then trips. */
+/** What the phone doesn't allow yet, so that the link would end behind other apps, or trips go unrecorded. */
 export type Missing = ObdBackgroundItem | 'trips'
 
 export function useBackground(vehicleId: number, isLinked: boolean) {

@@ -68,8 +68,9 @@ export function useFirstTimePrompts(situation: Situation): void {
 }
 
 /**
- * What can't be read or kept asks nothing: it would ask again and again. While another question is open, it
- * waits for the next drive, or it would come up as soon as that one is answered.
+ * Runs `ask` until the returned function is called. Where the phone can't remember that it has asked, it
+ * doesn't: it would ask again and again. Neither does it while another question is open, or this one would
+ * come up as soon as that is answered; the next drive asks.
  */
 function whileWanted(ask: (isWanted: () => boolean) => Promise<void>): () => void {
   let isOver = false

@@ -15,22 +15,22 @@ export type LiveCar = Pick<
   | 'fuelEconomyLatched'
 > & {
   /**
-   * What it says, many times a second, so that nothing draws all of it: a figure selects its own with
+   * The car's readings, many times a second, so that nothing draws all of them: a figure selects its own with
    * `useStore`, gauges take `metricOf(values, def)`, charts `liveHistoryOf(values)`.
    */
   values: CarSource
-  /** Null while it can't be asked for any. */
+  /** Null while the car can't be asked for them. */
   details: CarDetails | null
 }
 
-/** What only a closer look asks of it. */
+/** What only the sensors view asks of the car. */
 export type CarDetails = {
-  /** Goes on until the answer is called. */
+  /** Reads again and again until the returned function is called. */
   follow(listeners: {
     onExtended(values: ExtendedSnapshot): void
     onVoltage(volts: number): void
   }): Off
-  /** Null where it doesn't say. */
+  /** Each field is null where the car doesn't tell it. */
   readIdentity(): Promise<CarIdentity>
 }
 

@@ -9,7 +9,7 @@ const HISTORY_MAX_MS = 15 * MINUTE_MS
 /** What the car said at a time, in epoch ms. */
 export type LiveHistorySample = {t: number; v: Record<MetricKey, number | null>}
 
-/** The last quarter of an hour, for charts, as long as somebody has it started. */
+/** Keeps a car's readings of the last quarter of an hour for charts, from the first start to the last stop. */
 function createLiveHistory(source: CarSource) {
   const samples: LiveHistorySample[] = []
   const listeners = createSafeListeners<[]>()
@@ -31,7 +31,7 @@ function createLiveHistory(source: CarSource) {
     getSamples: (): readonly LiveHistorySample[] => samples,
     subscribe: listeners.add,
 
-    /** Whoever started it last and stops it takes what was kept along. */
+    /** Gives the way to stop it; the last one to stop also empties it. */
     start(): () => void {
       starts++
       if (!unsubscribe) {
@@ -56,12 +56,12 @@ type LiveHistory = ReturnType<typeof createLiveHistory>
 
 const histories = new WeakMap<CarSource, LiveHistory>()
 
-/** Each source has its own, so that no car's readings land in another's charts. */
+/** Each source has a history of its own, so that no car's readings land in another's charts. */
 export function liveHistoryOf(source: CarSource): LiveHistory {
   const history = histories.get(source) ?? createLiveHistory(source)
   histories.set(source, history)
   return history
 }
 
-/** Of the linked car. */
+/** The history of the linked car. */
 export const obdLiveHistory = liveHistoryOf(useLiveValues)

@@ -11,13 +11,13 @@ export type LiveNumber = {
   subscribe(changed: () => void): () => void
 }
 
-/** One that never changes. */
+/** A number that never changes. */
 export const steady = (value: number | null): LiveNumber => ({
   get: () => value,
   subscribe: () => () => {},
 })
 
-/** What follows from another, such as how far a gauge is turned up. */
+/** A number worked out from another, such as how far a gauge is turned up. */
 export const derived = (
   {get, subscribe}: LiveNumber,
   select: (value: number | null) => number,
@@ -25,7 +25,7 @@ export const derived = (
 
 const none = steady(null)
 
-/** `select` gives a plain value, such as a text or a count. */
+/** Draws only when the outcome of `select` changes, which must be a plain value, such as a text or a count. */
 export function useLiveNumber<Outcome extends string | number | boolean | null | undefined>(
   number: LiveNumber = none,
   select: (value: number | null) => Outcome,

@@ -7,14 +7,14 @@ export type MetricKey = Exclude<keyof LiveSnapshot, 'timestamp'>
 
 export type CockpitMetric = {
   key: MetricKey
-  /** Of mode 01, as a vehicle's list of supported PIDs names it. */
+  /** The PID of mode 01, as a vehicle's list of supported ones has it. */
   pid: string
   labelKey: TextKey
   unit: string
   max: number
-  /** Only its multiples are shown. */
+  /** Only multiples of this are shown. */
   quantizeStep?: number
-  /** Where the bar of a tile is empty. */
+  /** The value at which a tile's bar is empty. */
   barMin?: number
   decimals?: number
   icon: IconName
@@ -116,7 +116,7 @@ const SECONDARY_PRIORITY_KEYS: readonly MetricKey[] = [
   'oilTempC',
 ]
 
-/** Null: it isn't known yet what the vehicle supports. */
+/** All of them while `supportedPids` is null: it isn't known yet what the vehicle supports. */
 export const filterSupportedMetrics = (
   defs: readonly CockpitMetric[],
   supportedPids: readonly string[] | null,

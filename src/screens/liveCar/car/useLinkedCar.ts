@@ -9,7 +9,7 @@ import type {CarDetails, LiveCar} from './liveCar'
 const EXTENDED_EVERY_MS = 4000
 const VOLTAGE_EVERY_MS = 2000
 
-/** The one at the other end of the adapter, with all that can be done to the link. */
+/** The car at the other end of the adapter, with all that can be done to the link. */
 export function useLinkedCar(vehicleId: number, vehicleName?: string, purpose?: SessionPurpose) {
   const connection = useObdConnection(vehicleId, vehicleName, purpose)
   const details = connection.isConnected ? linkedDetails : null
@@ -42,7 +42,7 @@ const linkedDetails: CarDetails = {
   },
 }
 
-/** The adapter answers one at a time: whoever still waits doesn't ask again. */
+/** Asks again and again, but not while an answer is awaited: the adapter takes one question at a time. */
 function repeat<Answer>(
   everyMs: number,
   read: () => Promise<Answer>,
@@ -57,7 +57,7 @@ function repeat<Answer>(
       const answer = await read()
       if (!isOver) take(answer)
     } catch {
-      // What is known stays.
+      // The last answer stays.
     } finally {
       isWaiting = false
     }

@@ -110,7 +110,7 @@ export function LiveChartsTab({car: {values, capability, isConnected}}: {car: Li
   )
 }
 
-/** Those of a pause stay as they were, while the history goes on. */
+/** The samples to draw. During a pause they stay as they were, while the history goes on. */
 function useSamples(values: CarSource, isPaused: boolean): readonly LiveHistorySample[] {
   const history = liveHistoryOf(values)
   const [samples, setSamples] = useState<readonly LiveHistorySample[]>(() => [

@@ -13,7 +13,7 @@ import {type Range, rangeOf, type TimePlot, type TimePoint} from './timePlot'
 
 type Props = {
   def: CockpitMetric
-  /** Of the shown window, as are its bounds in epoch ms. */
+  /** The samples of the shown window, whose bounds are `startT` and `endT` in epoch ms. */
   samples: readonly LiveHistorySample[]
   startT: number
   endT: number

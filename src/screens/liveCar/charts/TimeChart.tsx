@@ -6,11 +6,11 @@ import {useScrub} from '@/components/chart/useScrub'
 import {useColors} from '@/stores/theme'
 import {nearestTo, pointAt, type TimePlot, type TimePoint, xOf, yOf} from './timePlot'
 
-/** What is being read off a chart; undefined while its newest point counts. */
+/** The point that a finger or a key has picked on a chart; undefined while none is, and the newest counts. */
 export function useReadPoint(points: readonly TimePoint[]) {
   const [t, setTime] = useState<number>()
   const read = (point: TimePoint | undefined) => setTime(point?.t)
-  // The series goes on meanwhile, and may have lost it.
+  // The series goes on meanwhile, and may have dropped that point.
   return [t === undefined ? undefined : nearestTo(points, t), read] as const
 }
 
@@ -18,16 +18,16 @@ type Props = {
   /** The oldest first, and at least one. */
   points: readonly TimePoint[]
   plot: TimePlot
-  /** Of the area under the line. */
+  /** The opacity of the area under the line. */
   opacity: number
   color: string
-  /** What the values are. */
+  /** The chart's name for a screen reader. */
   label: string
-  /** One of them in words, with its time. */
+  /** A point in words, with its time, for a screen reader. */
   spoken(point: TimePoint): string
   selected: TimePoint | undefined
   onRead(point: TimePoint | undefined): void
-  /** Behind or on the line. */
+  /** Drawn over the line. */
   children?: ReactNode
 }
 
@@ -44,7 +44,7 @@ export function TimeChart(props: Props) {
   const current = selected ? points.indexOf(selected) : last
 
   function step(direction: 1 | -1): void {
-    // Some twenty steps lead through any series, and beyond its end it runs on.
+    // Some twenty steps lead through any series; one beyond its end follows the newest point again.
     const next = Math.max(0, current + direction * Math.ceil(points.length / 20))
     onRead(next < last ? points[next] : undefined)
   }
@@ -103,7 +103,7 @@ export function Dot({plot, point, color}: {plot: TimePlot; point: TimePoint; col
 
 const ACTIONS = [{name: 'increment'}, {name: 'decrement'}]
 
-/** In a browser. */
+/** The arrow keys, in a browser. */
 const keys = (step: (direction: 1 | -1) => void) => ({
   tabIndex: 0 as const,
   onKeyDown({key}: {key: string}) {

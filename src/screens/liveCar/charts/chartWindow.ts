@@ -16,7 +16,7 @@ export function windowOf(samples: readonly LiveHistorySample[], minutes: number)
   return {startT, endT, samples: samples.filter(({t}) => t >= startT)}
 }
 
-/** What the car has told at any time, and until that shows, all that it may tell. */
+/** The metrics that the car has given a value for; until two samples show that, all that it supports. */
 export const chartedMetrics = (
   samples: readonly LiveHistorySample[],
   supportedPids: readonly string[] | null,
@@ -25,7 +25,7 @@ export const chartedMetrics = (
     ({key}) => samples.length < 2 || samples.some(({v}) => v[key] !== null),
   )
 
-/** In the room that the tab really has; larger letters need wider tiles. */
+/** How wide each chart is in a tab of this width; larger letters need wider ones. */
 export function tileWidth(width: number, letterSize: number): number {
   const room = width / letterSize
   const columns = room >= 900 ? 4 : room >= 600 ? 3 : room >= 300 ? 2 : 1

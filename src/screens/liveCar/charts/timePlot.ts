@@ -2,7 +2,7 @@ import {sum} from '@/data/figures'
 /** A value at a time, in ms. */
 export type TimePoint = {t: number; v: number}
 
-/** What a plot shows, and on which points of the screen; y grows downwards. */
+/** The times and values that a plot spans, and its place and size on the screen; y grows downwards. */
 export type TimePlot = {
   left: number
   width: number

@@ -53,7 +53,7 @@ export function CockpitView({tab, onTab, demo, onSwitchVehicle, ...cluster}: Pro
     ({codes}) => codes.vehicleId === vehicle.id && codes.confirmed.length > 0,
   )
 
-  // What the gauges show in their corner stays in sight.
+  // The handle that brings the tab bar back keeps clear of what the gauges show in their corner.
   const besideCorner = hasSignOnLeft ? 144 : hasCodes ? 44 : space.m
 
   return (
@@ -61,9 +61,9 @@ export function CockpitView({tab, onTab, demo, onSwitchVehicle, ...cluster}: Pro
       color={isGauges ? palette.bg : background}
       style={[styles.cockpit, {paddingLeft: insets.left, paddingRight: insets.right}]}
       onStartShouldSetResponderCapture={() => {
-        // The gauges move down for the bar, and would leave the finger that taps one of their buttons.
+        // The bar pushes the gauges down: at once, it would pull a button away from the finger that taps it.
         if (isGauges && isConnected) isBarShown ? showBar() : setTimeout(showBar, TAP_MS)
-        // It goes on to what was touched.
+        // The touch goes on to what lies below.
         return false
       }}
     >
@@ -121,7 +121,7 @@ function useInsets() {
   return {top: capped(top), left: capped(left), right: capped(right)}
 }
 
-/** Over the gauges the bar goes by itself, until the driver wants it again. */
+/** Whether the tab bar is shown: over the gauges it hides by itself, until the driver wants it again. */
 function useBar(hides: boolean) {
   const [isShown = false, show, hide] = useBriefly<boolean>()
   // Before anything is drawn, or the gauges would jump.

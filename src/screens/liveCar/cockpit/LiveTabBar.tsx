@@ -89,7 +89,7 @@ type TabProps = {
   icon: IconName
   label: string
   isShown: boolean
-  /** There is something to see in it. */
+  /** A red dot says that there is something to see in it. */
   hasDot: boolean
   accent: string
   quiet: string

@@ -12,9 +12,9 @@ export type CockpitPalette = {
   /** Figures and needles. */
   text: string
   textDim: string
-  /** The speed, and whatever is switched on. */
+  /** The colour of the speed, and of whatever is switched on. */
   accent: string
-  /** The revs, the compass's pointer and the bars of tiles. */
+  /** The colour of the revs, the compass's pointer and the bars of tiles. */
   accent2: string
   crit: string
 }

@@ -16,14 +16,14 @@ export type CockpitSizes = Area & {
 /** A narrower cockpit has no room for a map between its gauges. */
 export const MAP_MIN_CONTAINER_WIDTH = 544
 
-/** The least wins where the two cross. */
+/** Where `least` is above `most`, `least` wins. */
 export const clamp = (value: number, least: number, most: number): number =>
   Math.max(least, Math.min(most, value))
 
-/** Of the row of tiles under the map. */
+/** The height of the row of tiles under the map. */
 export const mapStripHeight = (height: number): number => clamp(height * 0.11, 40, 52)
 
-/** For the cockpit's own area, or for the whole window. With `mapMode` the map lies behind the gauges. */
+/** Sizes for this area, or for the whole window. With `mapMode` a map lies between and behind the gauges. */
 export function useCockpitLayout(area?: Area, mapMode = false): CockpitSizes {
   const window = useWindowDimensions()
   return cockpitSizes(area ?? window, mapMode)

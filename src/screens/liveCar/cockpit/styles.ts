@@ -15,7 +15,7 @@ import type {Chrome, CockpitMode} from './palette'
 type StyleId = 'analog' | 'fan' | 'racing' | 'minimal' | 'retro' | 'night' | 'fleet'
 
 export type DashboardStyle = {
-  /** Also what the phone remembers. */
+  /** Also what the phone stores. */
   id: StyleId
   nameKey: TextKey
   descKey: TextKey
@@ -97,7 +97,7 @@ export const pickDashboardStyle = (id: string | null): DashboardStyle =>
 
 export const isStyleUsable = ({hiddenFromPicker}: DashboardStyle): boolean => !hiddenFromPicker
 
-/** The look for what was remembered: the first where that one isn't offered. */
+/** The style for a stored id; the first one where that isn't offered. */
 export function drawnStyle(id: string | null): DashboardStyle {
   const style = pickDashboardStyle(id)
   return isStyleUsable(style) ? style : analog
@@ -105,7 +105,7 @@ export function drawnStyle(id: string | null): DashboardStyle {
 
 const chosenStyle = storedEach('obd_dashboard_style_id_*', text)
 
-/** As it was remembered, so perhaps of a style that this version doesn't have. Never rejects. */
+/** The stored id, perhaps of a style that this version doesn't have. Never rejects. */
 export const getSelectedDashboardStyleId = (vehicleId: number): Promise<string> =>
   chosenStyle(vehicleId).getOr(analog.id)
 

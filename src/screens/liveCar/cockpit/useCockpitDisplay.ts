@@ -12,13 +12,13 @@ type Wanted = {
 }
 
 /**
- * For the cockpit the phone lies on its side and stays lit, and leaving the app makes a small picture of it.
- * Gives whether it is one now.
+ * While the cockpit is shown, the display stays lit and in landscape, and leaving the app makes a small
+ * picture of it over other apps. Returns whether it is such a picture now.
  */
 export function useCockpitDisplay({isCockpit, isLinked}: Wanted): boolean {
   const isFocused = useIsFocused()
   const liesOnSide = isCockpit && isFocused
-  // Of another screen above the cockpit a small picture would show nothing that can be read.
+  // With another screen above the cockpit, the small picture would show nothing that can be read.
   const isInPip = usePip(liesOnSide && isLinked)
 
   useEffect(() => {
@@ -29,13 +29,13 @@ export function useCockpitDisplay({isCockpit, isLinked}: Wanted): boolean {
     }
   }, [isCockpit])
 
-  // A small picture isn't turned; what has changed meanwhile is made up for afterwards.
+  // A small picture can't be turned: what has changed meanwhile is applied once it is large again.
   useEffect(() => {
     if (isInPip) return
     const turned = liesOnSide ? display.lockLandscape() : display.unlock()
     turned.catch(() => {})
   }, [liesOnSide, isInPip])
-  // Also when a logout ends the screen behind the small picture.
+  // Turned back also when a logout ends the screen behind the small picture.
   useEffect(
     () => () => {
       display.unlock().catch(() => {})

@@ -7,7 +7,7 @@ export function useStoredSwitch(saved: Stored<boolean>, usually: boolean) {
   const isOn = chosen ?? usually
 
   useEffect(() => {
-    // A touch meanwhile is newer.
+    // What the user has chosen meanwhile is newer.
     saved.getOr(null).then(left => choose(touched => touched ?? left))
   }, [saved])
 

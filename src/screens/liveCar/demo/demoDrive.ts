@@ -34,7 +34,7 @@ const GEARS = [
   {fromKmh: 0, rpmPerKmh: 95},
 ]
 
-/** What part of its way to a target a sluggish value goes in a time, both in seconds. */
+/** The share of its way to a target that a sluggish value covers in `dt`; both in seconds. */
 const share = (dt: number, sluggishness: number) => 1 - Math.exp(-dt / sluggishness)
 
 /** A car on a round through the city that never ends, told step by step. */
@@ -44,7 +44,7 @@ export function createDemoDrive(points: readonly RoutePoint[] = DEMO_ROUTE) {
   let metres = 0
   let speed = 0
   let heading = bearingDeg(route.pointAt(0), route.pointAt(1))
-  /** Metres per second, as the driver's foot follows it. */
+  /** The speed that the driver's foot aims for, in metres per second. */
   let aim = 0
   let standsFor = 0
   let nextStop = FIRST_STOP_S

@@ -17,7 +17,7 @@ const DEMO_CAPABILITY: VehicleCapability = {
 
 const LINK_LOST: DemoStage = 2
 
-/** A drive without a car. `drive` also tells where it is; null while none is wanted. */
+/** The demo's car. `drive` also tells where it is; null while no demo is wanted. */
 export function useDemoCar(isWanted: boolean, stage: DemoStage, route?: string) {
   const drive = useDemoDrive(isWanted, route)
   const details = useMemo(() => drive && detailsOf(drive), [drive])
@@ -31,7 +31,7 @@ export function useDemoCar(isWanted: boolean, stage: DemoStage, route?: string) 
     suggestedVehicleSwitch: null,
     fuelEconomyLatched: false,
     values: drive ?? standing,
-    // It goes on telling them when only the loss of its link is shown.
+    // They go on while the demo shows a lost link: the drive itself doesn't end.
     details,
   }
   return {car, drive}

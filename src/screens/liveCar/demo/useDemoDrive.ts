@@ -44,7 +44,7 @@ export function startDemoDrive(route: readonly RoutePoint[] = DEMO_ROUTE) {
   let isOver = false
 
   async function checkLimit(position: LivePosition, before?: LivePosition): Promise<void> {
-    // A recorder checks by itself, where the phone really is.
+    // A running recorder checks the limit itself, where the phone really is.
     if ((await isTrackingActive()) || isOver) return
     await checkSpeedLimit({
       lat: position.lat,

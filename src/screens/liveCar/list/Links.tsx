@@ -36,7 +36,7 @@ export function Links({vehicleId, vehicleName, deviceName, isConnected}: Props) 
         title={t('obd.tech_link')}
         onPress={() => navigation.navigate('OBDTechnical', named)}
       />
-      {/* Of a car of nobody nothing is kept, and a tag for it would open nothing. */}
+      {/* Vehicle 0 is none of the account's: nothing is kept for it, and a tag would open nothing. */}
       {vehicleId !== 0 && (
         <RowButton
           icon="sync-alt"

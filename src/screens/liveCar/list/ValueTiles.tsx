@@ -8,7 +8,7 @@ import type {LiveCar} from '../car/liveCar'
 import {StatBox} from './StatBox'
 
 type Tile = {
-  /** Of mode 01. */
+  /** The PID of mode 01. */
   pid: string
   label: TextKey | 'RPM'
   unit?: string
@@ -85,7 +85,7 @@ const TILES: readonly Tile[] = [
 
 const whole = (value: number | null | undefined) => (value == null ? null : Math.round(value))
 
-/** What the car can tell, paler once it only did. */
+/** The values that the car supports, paler once the link is gone. */
 export function ValueTiles({car: {values, capability, isConnected}}: {car: LiveCar}) {
   const {width, height} = useWindowDimensions()
   const hasReading = useStore(values, ({smoothed}) => smoothed !== null)

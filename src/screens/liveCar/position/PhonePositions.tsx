@@ -7,7 +7,7 @@ type Props = {isWanted: boolean; into: StoreApi<Whereabouts>}
 
 const LOST_AFTER_MS = 5000
 
-/** Draws nothing itself: a new position each second draws only what shows it. */
+/** Writes the phone's positions into a store. As a component, it keeps them from drawing the whole screen. */
 export function PhonePositions({isWanted, into}: Props): null {
   const position = useLiveLocation(isWanted)
   useEffect(() => {

@@ -18,12 +18,12 @@ const HINDRANCES = {
   },
 } as const satisfies Record<string, Hindrance>
 
-/** The phone doesn't tell when its switch is used. */
+/** The phone doesn't tell when its positions are switched on or off. */
 const LOOK_AGAIN_MS = 2000
 
 /**
- * Whether the app may know where the phone is, and what hinders it, once that is known. With `asks`, the
- * user decides now.
+ * Whether the app may know where the phone is and, once that was looked up, what hinders it. With `asks`, the
+ * user is asked for the permission now.
  */
 export function useLocationAllowed(asks: boolean) {
   const [hinders, setHinders] = useState<keyof typeof HINDRANCES | 'nothing'>()

@@ -12,7 +12,7 @@ const GROUPS = PID_CATEGORY_ORDER.map(category => ({
   pids: PARAMETERS.map(({pid}) => pid).filter(pid => PID_CATEGORY[pid] === category),
 })).filter(({pids}) => pids.length > 0)
 
-/** How much of each group this car tells. */
+/** How many values of each group this car supports. */
 export function Coverage({supported}: {supported: ReadonlySet<string>}) {
   const t = useT()
   const {border, primary, success} = useColors()

@@ -80,7 +80,7 @@ function statusColor(parameter: Parameter, readings: Readings): string | undefin
   return status ? METRIC_STATUS_COLOR[status] : undefined
 }
 
-/** What it is called by the standard, by people, and what it says. */
+/** A line of the table, with its three columns: PID, name and value. */
 export function Columns({children: [pid, name, value]}: {children: React.ReactNode[]}) {
   const {border} = useColors()
   const letterSize = useLetterSize()

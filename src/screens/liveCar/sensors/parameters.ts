@@ -3,12 +3,12 @@ import type {ExtendedSnapshot, LiveSnapshot} from '@/services/obd/elm327'
 import type {RuleSignal} from '@/services/obd/session/diagnosticRules'
 
 export type Parameter = {
-  /** Of mode 01. */
+  /** The PID of mode 01. */
   pid: string
   name: TextKey | 'RPM'
-  /** Follows the value as it is, with its space. */
+  /** Written right behind the value, so with a space of its own. */
   unit: string
-  /** Diagnostic rules judge it. */
+  /** The name under which diagnostic rules judge it. */
   signal?: RuleSignal
 } & ({live: keyof LiveSnapshot} | {extended: keyof ExtendedSnapshot})
 

@@ -11,11 +11,11 @@ const MOST_VOLTS = 120
 
 export type Readings = {
   live: LiveSnapshot | null
-  /** When `live` was read. */
+  /** How long the engine had run when `live` was read. */
   engineRunSeconds: number
   extended: ExtendedSnapshot | null
   findings: readonly Finding[]
-  /** The latest, by the ms since the page was opened. */
+  /** The latest voltages; `t` is in ms since the page was opened. */
   volts: readonly TimePoint[]
 }
 export type ReadingStore = StoreApi<Readings>

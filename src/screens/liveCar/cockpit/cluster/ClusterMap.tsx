@@ -45,7 +45,7 @@ export function ClusterMap({vehicle, positions, map, hudSizes, edgeColor, sideIn
       sideInset={sideInset}
       stations={map.hasStations ? map.stations : undefined}
       stationsMode={isElectric ? 'charging' : 'fuel'}
-      // A car isn't charged by a log entry on the way.
+      // An electric car has no refuel to log.
       onPressStation={isElectric ? undefined : handlePressStation}
       quickRefuelLabel={t(REFUEL_LABELS[vehicle.fuelKey] ?? 'home.refuel_short_xang')}
       navTopOffset={Math.round(

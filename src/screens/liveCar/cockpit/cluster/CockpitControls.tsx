@@ -18,7 +18,7 @@ const CONTROLS: readonly Control[] = [
   {icon: 'times', size: 15, label: 'obd.disconnect_title', action: DISCONNECT},
 ]
 
-/** In the middle below the gauges. */
+/** The controls in the middle below the gauges. */
 export function ControlStrip(props: Props) {
   const {surface, border, textDim} = props.palette
   return (
@@ -31,7 +31,7 @@ export function ControlStrip(props: Props) {
 const ON_DARK = {fill: 'rgba(6,9,14,0.78)', border: 'rgba(255,255,255,0.22)', ink: '#F5F7FB'}
 const ON_LIGHT = {fill: 'rgba(255,255,255,0.82)', border: 'rgba(0,0,0,0.14)', ink: '#1C1A16'}
 
-/** At the end of the strip under the map. */
+/** The controls at the end of the strip under the map. */
 export const ControlsUnderMap = (props: Props) => (
   <Buttons {...props} {...useModePalette(ON_DARK, ON_LIGHT)} />
 )
@@ -66,7 +66,7 @@ function Buttons({palette: {crit}, fill, border, ink, ...actions}: Props & Look)
   )
 }
 
-/** Across the whole of a narrow cockpit. */
+/** The controls across the whole of a narrow cockpit. */
 export function ControlDock({palette: {surface, border, textDim, crit}, ...actions}: Props) {
   const t = useT()
   return (
@@ -94,7 +94,7 @@ export function ControlDock({palette: {surface, border, textDim, crit}, ...actio
   )
 }
 
-/** Some phones report much more than their bar of gestures. */
+/** The inset at the bottom, capped: some phones report much more than their bar of gestures. */
 export const useBottom = () => Math.min(useSafeAreaInsets().bottom, 64)
 
 const styles = StyleSheet.create({

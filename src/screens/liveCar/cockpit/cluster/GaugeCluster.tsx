@@ -29,9 +29,9 @@ import {useArea} from './useArea'
 const TOAST_MS = 2500
 /** Clock and weather stand above the styles that leave no room for them. */
 const HUD_HEIGHT = 54
-/** How far it still is stands over the map, below the clock. */
+/** The remaining way to a destination stands over the map, below the clock. */
 const WAY_HEIGHT = 56
-/** A sign in the corner stands this far down, with room below it. */
+/** How far down a sign in the corner stands, with room below it. */
 const ABOVE_SIGN = 36
 const DOCK_BELOW = 560
 
@@ -68,7 +68,7 @@ export function GaugeCluster({hasDemoWeather, ...props}: GaugeClusterProps) {
   const isOnWay = useStore(map.guide.state, ({isLoading, left}) => isLoading || left.length > 0)
   const wayPill = hasMap && isOnWay ? WAY_HEIGHT : 0
   const belowClock = HUD_HEIGHT + centredSign + wayPill
-  // Upright, the warning is as wide as the cockpit.
+  // On an upright phone the warning of a camera is as wide as the cockpit, and would cover a sign there.
   const isCornerInTheWay = !isLandscape && !centredSign
   const bottom = useBottom()
 
@@ -137,7 +137,7 @@ function usePalette({chrome}: DashboardStyle) {
   return palette
 }
 
-/** Right below the clock, the sign and the way's figures: further down is the speed. */
+/** The warning of a speed camera, right below the clock, the sign and the way: further down is the speed. */
 function CameraBanner({top}: {top: number}) {
   const t = useT()
   const distance = useSpeedCameraStore(({distanceM}) => distanceM)

@@ -26,7 +26,7 @@ type Props = Omit<GaugeClusterProps, 'hasDemoWeather'> & {
   /** Kept free above the style. */
   top: number
   hasMap: boolean
-  /** Over the map. */
+  /** To be drawn over the map. */
   rain: Rain | null
   onMore(): void
 }
@@ -38,7 +38,7 @@ export function Gauges(props: Props) {
   const isLight = useCockpitThemeStore(({mode}) => mode === 'light')
   const hasPosition = useStore(positions, ({position}) => position !== null)
   const metrics = useMetrics({...props, isByPosition: gpsOnly && hasPosition})
-  // Only the compass needs it, which stands for the revs.
+  // Only the compass needs the heading, which takes the place of the revs.
   const heading = useStore(positions, ({position}) =>
     gpsOnly && position ? position.heading : null,
   )
@@ -74,7 +74,7 @@ export function Gauges(props: Props) {
 
 type StatusProps = Pick<Props, 'vehicle' | 'car' | 'memory' | 'hindrance'> & {color: string}
 
-/** Leads to linking the car, and to what lets the phone stand in for it. */
+/** Without a car: the ways to link one, and to let the phone's positions stand in for it. */
 function Status({vehicle: {id, name}, car, memory, color, hindrance}: StatusProps) {
   const navigation = useNavigation()
   const everConnected = useStore(memory, hasEverConnected)

@@ -3,13 +3,13 @@ import {createStore, type StoreApi} from 'zustand'
 import type {CarSource} from '@/screens/liveCar/car/liveNumbers'
 import {type MetricKey, metricOf, OBD_METRICS} from '@/screens/liveCar/car/metrics'
 
-/** After so many readings, what a car hasn't told is taken for what it never will. */
+/** After so many readings, a value that hasn't come yet is taken for one that the car doesn't give. */
 export const ENOUGH_SNAPSHOTS = 2
 
 type Memory = {
-  /** Whatever ever had a value. */
+  /** The metrics that ever had a value. */
   told: readonly MetricKey[]
-  /** No more than enough are counted. */
+  /** How many readings there were, counted up to `ENOUGH_SNAPSHOTS`. */
   snapshots: number
   countedAt: number
 }
@@ -29,7 +29,7 @@ function memoryOf(vehicleId: number): CarMemory {
 export const hasEverConnected = ({told, snapshots}: Memory): boolean =>
   told.length > 0 || snapshots > 0
 
-/** What this vehicle has told so far, and goes on to. */
+/** Which values this vehicle has given so far. It goes on counting while a view uses it. */
 export function useCarMemory(vehicleId: number, values: CarSource): CarMemory {
   const memory = memoryOf(vehicleId)
   useEffect(() => {

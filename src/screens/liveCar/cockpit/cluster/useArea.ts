@@ -2,7 +2,7 @@ import {useState} from 'react'
 import type {ViewProps} from 'react-native'
 import type {Area} from '@/screens/liveCar/cockpit/sizes'
 
-/** The room that a view has, once it is known. Parts of a point change nothing. */
+/** The size of a view, once it is laid out. Changes of less than a point don't count. */
 export function useArea(): [Area | undefined, NonNullable<ViewProps['onLayout']>] {
   const [area, setArea] = useState<Area>()
   return [

@@ -45,7 +45,7 @@ export function useMetrics({vehicle, car, positions, memory, isByPosition}: Prop
   }, [isByPosition, positions, told, isFresh, capability, values, fuelEconomyLatched, tone])
 }
 
-/** Positions wander a little while the vehicle stands. */
+/** The speed by the phone's positions, which wander a little while the vehicle stands. */
 const speedAlong = (positions: Positions): LiveNumber => ({
   get() {
     const {position, isOld} = positions.getState()

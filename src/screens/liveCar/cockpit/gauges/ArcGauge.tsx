@@ -27,22 +27,22 @@ type ArcGaugeProps = {
   label?: string
   unit?: string
   trackColor: string
-  /** Also of the needle and the figure, unless they have their own. */
+  /** Also the colour of needle and figure, unless they have their own. */
   fillColor: string
   needleColor?: string
-  /** Of the scale; without one its marks look like the track, its figures like the label. */
+  /** The colour of the scale; without it its marks look like the track, its figures like the label. */
   tickColor?: string
   valueColor?: string
   labelColor: string
   valueFontFamily?: string
-  /** Of the arc, in hundredths of the size. */
+  /** The width of the arc, in hundredths of the size. */
   strokeWidth?: number
-  /** Only its multiples are shown. */
+  /** Only multiples of this are shown. */
   quantizeStep?: number
   glow?: boolean
   showTicks?: boolean
   zones?: readonly GaugeZone[]
-  /** A ground of its own, where it lies on a map. */
+  /** The colour of a soft ground behind it, where it lies on a map. */
   scrim?: string
 }
 
@@ -128,7 +128,7 @@ export function ArcGauge({
 
 type FillProps = {size: number; color: string; width: number; glow: boolean}
 
-/** The half that ends straight up; turned, as much of it rises above the middle as the value says. */
+/** The left half of a ring. Turned like the needle, it shows as much above the middle as the value says. */
 function Fill({size, color, width, glow}: FillProps) {
   const soft = useId()
   const wide = width + Math.max(3, 1.8 * width)
@@ -204,7 +204,7 @@ function Scale({min, max, size, color, textColor, fraction, scrim}: ScaleProps) 
 
 type ScaleFigureProps = Omit<ScaleProps, 'min' | 'max' | 'textColor'> & {deg: number; value: number}
 
-/** Gives way to the needle that passes it. */
+/** A figure of the scale; it fades while the needle passes. */
 function ScaleFigure({deg, value, size, color, fraction, scrim}: ScaleFigureProps) {
   const {tick} = cockpitType(size)
   const place = (deg + 90) / 180

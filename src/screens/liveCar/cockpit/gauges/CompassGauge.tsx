@@ -27,10 +27,10 @@ type Props = {
   tickColor: string
   valueColor: string
   labelColor: string
-  /** Of the pointer. */
+  /** The colour of the pointer. */
   accent: string
   valueFontFamily?: string
-  /** A ground of its own, where it lies on a map. */
+  /** The colour of a soft ground behind it, where it lies on a map. */
   scrim?: string
   /** How much of its square the card fills. */
   ringRatio?: number

@@ -3,6 +3,6 @@ import {useCountingNumber} from './useCountingNumber'
 
 type Props = {value: LiveNumber; decimals?: number; step?: number}
 
-/** Only the letters of a figure, so that the text around them isn't drawn again with each. */
+/** A figure that counts to each new value, as bare text: the `Text` around it isn't drawn at each step. */
 export const Count = ({value, decimals = 0, step}: Props) =>
   useCountingNumber(value, decimals, step)?.toFixed(decimals) ?? '-'

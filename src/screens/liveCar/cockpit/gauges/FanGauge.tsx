@@ -23,13 +23,13 @@ type Props = {
   labelColor: string
   tickColor: string
   valueFontFamily?: string
-  /** Only its multiples are shown. */
+  /** Only multiples of this are shown. */
   quantizeStep?: number
   zones: readonly GaugeZone[]
   /** From one figure of the scale to the next; each is shown divided by `labelDivisor`. */
   labelStep: number
   labelDivisor?: number
-  /** A ground of its own, where it lies on a map. */
+  /** The colour of a soft ground behind it, where it lies on a map. */
   scrim?: string
 }
 

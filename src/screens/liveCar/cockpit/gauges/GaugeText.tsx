@@ -6,14 +6,14 @@ type Props = {
   size: number
   /** Shown in the nearest shade that can be read on the ground. */
   color: string
-  /** In the size of the letters. */
+  /** The line's height, as a multiple of `size`. */
   line?: number
   weight?: TextStyle['fontWeight']
   family?: string
   lines?: number
-  /** Keeps it readable over a map. */
+  /** The colour of a glow that keeps it readable over a map. */
   scrim?: string
-  /** With the letters that the user wants, as far as a compass has room. */
+  /** Follows the phone's letter size a little, as far as a compass has room. */
   grows?: boolean
   style?: TextStyle
   children: ReactNode

@@ -14,7 +14,7 @@ import {useCountingNumber} from './useCountingNumber'
 type TileColors = {
   text: string
   textDim: string
-  /** Of the bar. */
+  /** The colour of the bar. */
   accent: string
   /** What the bar runs on; without one, the border's colour. */
   track?: string

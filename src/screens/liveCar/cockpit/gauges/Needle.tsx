@@ -4,7 +4,7 @@ import {tintOn} from '@/components/look'
 
 type Props = {size: number; color: string; shaded: boolean}
 
-/** Of a gauge of this size, pointing straight up. No wider than it must be, as it is moved all the time. */
+/** The needle of a gauge of this size, straight up. Its picture is narrow, as it is moved all the time. */
 export function Needle({size, color, shaded}: Props) {
   const sheen = useId()
   const radius = 0.36 * size

@@ -8,7 +8,7 @@ import {GaugeText} from './GaugeText'
 
 type Props = {
   value: LiveNumber
-  /** Of the gauge. */
+  /** The size of the gauge. */
   size: number
   unit?: string
   label?: string

@@ -1,6 +1,6 @@
 import {clamp} from '../sizes'
 
-/** Each a share of the gauge's side, within these points. */
+/** For each: its share of the gauge's side, and the least and the most points. */
 const SHARES = {
   tileLabel: [0.045, 10, 12],
   tileValue: [0.07, 15, 18],

@@ -48,7 +48,7 @@ export function useCountingNumber(
   return shown
 }
 
-/** Fast at first, then ever slower. */
+/** Where a run is now: it is fast at first, then ever slower. */
 function positionOf({from, to, start}: Run, duration: number): number {
   const left = 1 - Math.min(1, (performance.now() - start) / duration)
   return to + (from - to) * left ** 2

@@ -26,7 +26,7 @@ type Props = {
   onSign(): void
 }
 
-/** What a driver looks up for, over the top of the gauges. Touches beside it go through. */
+/** Clock, weather, speed sign and a mark of trouble codes over the gauges. Touches beside them go through. */
 export function Hud(props: Props) {
   const {vehicleId, sizes, palette, isOverMap, isOneLine, weather, hasRain, toggleRainFx, onSign} =
     props

@@ -1,7 +1,7 @@
 import {type CockpitSizes, clamp} from '@/screens/liveCar/cockpit/sizes'
 import {SIZE_SCALE, type SignSize} from '@/stores/speedWarnings'
 
-/** What floats over the gauges goes with their size. */
+/** The sizes of clock, date and speed sign, which go with that of the gauges. */
 export function hudSizes(gaugeSize: number, signSize: SignSize) {
   const clock = Math.max(18, (Math.min(40, gaugeSize * 0.16) * 2) / 3)
   return {

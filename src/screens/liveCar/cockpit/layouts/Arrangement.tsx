@@ -6,7 +6,7 @@ import {SplitCluster} from '../gauges/SplitCluster'
 import {TileRow} from '../gauges/TileRow'
 import type {CockpitLayoutProps} from './layoutProps'
 
-/** Of the ground that a layout puts its arrangement on. */
+/** The style of the ground that a layout puts its arrangement on. */
 export const layoutGround: ViewStyle = {
   flexGrow: 1,
   minHeight: 220,

@@ -8,7 +8,7 @@ type Props = {heading: number | null; size: number; variant: Variant; scrim?: st
 
 const CARDINALS = [0, 90, 180, 270].map(directionKey)
 
-/** Stands in for the revs where only positions are known. */
+/** A compass in the place of the revs, where only positions are known. */
 export function HeadingGauge({heading, size, variant, scrim}: Props) {
   const t = useT()
   const {text, textDim, accent2} = useCockpitPalette()

@@ -36,7 +36,7 @@ type Props = {
   size: number
   variant: Variant
   isFromGps?: boolean
-  /** A ground of its own, where it lies on a map. */
+  /** The colour of a soft ground behind it, where it lies on a map. */
   scrim?: string
 }
 

@@ -35,7 +35,7 @@ const LIGHT: typeof DARK = {
 const frame = (colors: typeof DARK) => chromeOf({...colors, bg: colors.bg2, border: colors.chrome})
 export const RETRO_CHROME = {dark: frame(DARK), light: frame(LIGHT)}
 
-/** From here on the needle's red, and from there on a stronger one. */
+/** The value from which a gauge shows the needle's red, and the one from which a stronger red. */
 const RED_FROM = {speedKmh: [80, 100], rpm: [3000, 4000]} as const
 
 /** Two instruments of an old car, with thin red needles. */

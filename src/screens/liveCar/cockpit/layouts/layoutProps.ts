@@ -1,11 +1,11 @@
 import type {ReactNode} from 'react'
 import type {CockpitMetricValue} from '@/screens/liveCar/car/metrics'
 
-/** What every dashboard style draws from. The optional ones concern only the styles with two gauges. */
+/** What every layout draws from. The optional ones concern only the layouts with two gauges. */
 export type CockpitLayoutProps = {
   /** In the order of `OBD_METRICS`. With positions alone there is only the speed. */
   metrics: readonly CockpitMetricValue[]
-  /** Of each of two gauges; `heroSize` of the only one, `ringSize` of a card's icon. */
+  /** The side of each of two gauges; `heroSize` is that of an only one, `ringSize` that of a card's icon. */
   size: number
   heroSize: number
   ringSize: number

@@ -37,9 +37,9 @@ type Props<Station> = {
   stationsMode?: StationsMode
   onPressStation?(station: Station): void
   quickRefuelLabel?: string
-  /** Of the way's figures, below the notch. */
+  /** How far below the notch the remaining way stands. */
   navTopOffset?: number
-  /** From a host whose map goes and comes back on the way. */
+  /** Given by a host whose map may go and come back while it leads somewhere. */
   guide?: RouteGuide
 }
 

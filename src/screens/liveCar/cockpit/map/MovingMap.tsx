@@ -12,7 +12,7 @@ type Props<Station> = {
   style: MapStyle | string
   camera: FollowCamera
   guide: RouteGuide
-  /** Only while no arrow over the map stands for it. */
+  /** Drawn as a dot; undefined while the arrow over the map stands for the vehicle. */
   vehicle: Place | undefined
   /** Around the vehicle's dot. */
   outline: string

@@ -48,7 +48,7 @@ const LOOK_AGAIN_MS = 1500
 const REACH = 110
 const ROAD_NAMES = ['highway_name_other', 'highway_name_motorway']
 
-/** The last one, where the map knows no road. */
+/** The name of the road under the vehicle; where the map knows none, the last one stays. */
 function useRoadName(camera: FollowCamera, position: Place | undefined): string | undefined {
   const [name, setName] = useState<string>()
   const lookedAt = useRef(0)

@@ -43,7 +43,7 @@ const FADE_AFTER_MS = 5000
 
 /** Nearer while the vehicle stands, to see more of the road the faster it goes. */
 export const baseZoom = (speedKmh: number): number => 17.2 - Math.min(1, speedKmh / 60) * 1.6
-/** What the driver adds to it. */
+/** What the driver's own zooming adds to that, within limits. */
 const clampAdj = (offset: number): number => clamp(offset, -5, 4)
 
 /** A tilted map shows more of what lies ahead: the vehicle stands below the middle. */
@@ -106,14 +106,14 @@ export function createFollowCamera() {
     state,
     bump,
 
-    /** Of a map that is drawn now. */
+    /** Where a map that is drawn now begins. */
     initialView: (): MapMove => ({
       center: position ? [position.lng, position.lat] : HANOI,
       zoom: 16,
       pitch: LIVE_MAP_MODES[0].pitch,
     }),
 
-    /** Until the answer is called. */
+    /** Follows until the returned function is called. */
     start() {
       bump()
       const checking = setInterval(() => {

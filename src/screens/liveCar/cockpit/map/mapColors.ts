@@ -3,7 +3,7 @@ import type {LiveMapMode} from '@/components/map/palettes'
 export const VEHICLE = '#FF8A3D'
 export const ROUTE = '#2563EB'
 
-/** Of the pills and buttons over the map. */
+/** The colours of the pills and buttons over the map. */
 export const CONTROLS: Record<
   LiveMapMode,
   {ground: string; fill: string; border: string; ink: string; outline: string}

@@ -3,7 +3,7 @@ import {type Corner, distanceToSegmentM, flatGround} from '@/services/gps/geomet
 
 const NEAR_M = 60
 
-/** Of the road that the vehicle is on, in Vietnamese where the map knows it. */
+/** The name of the road that the vehicle is on, in Vietnamese where the map has that. */
 export function nearestRoadName(features: Feature[], lng: number, lat: number): string | null {
   const here = flatGround({lat, lng})
   let [name, metres]: [string | null, number] = [null, NEAR_M]

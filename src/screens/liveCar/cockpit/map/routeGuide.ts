@@ -24,7 +24,7 @@ type State = {
 }
 
 const NONE: State = {isLoading: false, routes: [], selected: 0, left: []}
-/** Positions are inexact, so the way gets no longer than this by one of them. */
+/** Positions are inexact: a remaining way that grows by more than this at once isn't believed. */
 const RISE_M = 60
 
 /** Finds the ways to a place, and counts them down as the vehicle drives. */
@@ -32,7 +32,7 @@ export function createRouteGuide() {
   const state = createStore<State>(() => NONE)
   let position: Place | undefined
   let request = 0
-  /** On each route the point that was reached last. */
+  /** For each route, the point that was reached last. */
   let reached: number[] = []
   let shownM: number | undefined
 
@@ -84,7 +84,7 @@ export function createRouteGuide() {
     select: (selected: number) => show({selected}),
     startRouteToStation,
 
-    /** To a place that the driver chose where none is seen on the map. */
+    /** To a place chosen from a menu. Without a position, the driver is told why no way is shown. */
     goTo(place: Place) {
       if (position) startRouteToStation(place)
       else showAppAlert(translate('report_issue.location_unavailable'))

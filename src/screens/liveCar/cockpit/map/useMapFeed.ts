@@ -16,7 +16,7 @@ export type MapFeed = {
   isAvailable: boolean
   hasStations: boolean
   toggleStations(): void
-  /** The same list until others come. */
+  /** Stays the same list object until other stations come. */
   stations: readonly PlacedStation[]
   guide: RouteGuide
 }

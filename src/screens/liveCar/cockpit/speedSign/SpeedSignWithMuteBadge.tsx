@@ -5,7 +5,7 @@ import {SpeedLimitSign} from './SpeedLimitSign'
 
 type Props = {size: number; muted: boolean; iconColor: string; onPress(): void}
 
-/** The limit of the road, and whether nobody will say it. */
+/** The sign with the road's limit, and a badge while no voice reads it out. */
 export function SpeedSignWithMuteBadge({size, muted, iconColor, onPress}: Props) {
   const hasLimit = useSpeedLimitStore(({limitKmh}) => limitKmh !== null)
   return (

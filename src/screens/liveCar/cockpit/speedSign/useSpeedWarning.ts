@@ -13,7 +13,7 @@ export function useSpeedWarning(tell: (text: TextKey) => void) {
   const isOn = preferences?.notify_speed_limit_warning ?? true
 
   async function handleToggleSpeedLimitWarning(): Promise<void> {
-    // Saving would replace whatever else was chosen.
+    // Saving before they are loaded would overwrite the other preferences.
     if (!preferences) return
     const session = sessionNumber()
     try {

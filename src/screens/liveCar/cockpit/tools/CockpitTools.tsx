@@ -5,7 +5,7 @@ import {handlePressPip, usePipSupported} from '../pip/enterPip'
 import {useSpeedWarning} from '../speedSign/useSpeedWarning'
 import {type Tool, ToolsSheet} from './ToolsSheet'
 
-/** Of what stands over the gauges, one at a time. */
+/** What is open over the gauges; never two at a time. */
 export type Opened = 'tools' | 'sign' | 'customPids' | 'styles'
 
 type Props = Pick<GaugeClusterProps, 'vehicle' | 'car' | 'map'> & {
@@ -16,7 +16,7 @@ type Props = Pick<GaugeClusterProps, 'vehicle' | 'car' | 'map'> & {
   tell(text: TextKey): void
 }
 
-/** The tools that make sense now, as long as they are looked at. */
+/** The menu behind the cockpit's "more" button, with the tools that make sense at this moment. */
 export function CockpitTools({vehicle, car, map, open, tell, ...has}: Props) {
   const canShrink = usePipSupported() && car.isConnected
   const {mode, toggle: toggleTheme} = useCockpitThemeStore()

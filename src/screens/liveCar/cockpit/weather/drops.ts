@@ -33,7 +33,7 @@ const SEED = 20_260
 export const LONGEST_DROP = 40
 export const LONGEST_DELAY = 900
 
-/** The same at every time and on every phone. */
+/** The drops of a rain, the same at every time and on every phone. */
 export function makeDrops(level: RainLevel): Drop[] {
   const {drops, fall, opacity} = RAIN[level]
   let seed = SEED + drops

@@ -34,13 +34,13 @@ export const rainIcon = (rain: Rain | null, fallback: IconName): IconName =>
 const isRainLevel = (level: string | undefined): level is RainLevel =>
   level !== undefined && Object.hasOwn(RAIN_ICONS, level)
 
-/** Of a report that tells the rain. Null without a temperature. */
+/** From a report that tells the rain. Null without a temperature. */
 export function fromNow(report: WeatherReport | null | undefined): CockpitWeatherInfo | null {
   const {level, thunder} = report?.rain ?? {}
   return infoOf(report, isRainLevel(level) ? {level, thunder: !!thunder} : null)
 }
 
-/** Of a report that doesn't: icon and words must tell. */
+/** From a report that doesn't tell the rain: it is guessed from icon and words. */
 export const fromCard = (report: WeatherReport | null | undefined): CockpitWeatherInfo | null =>
   infoOf(report, guessedRain(iconOf(report), labelOf(report).toLowerCase()))
 
