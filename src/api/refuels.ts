@@ -1,16 +1,9 @@
-import {keepPreviousData, queryOptions, useQuery} from '@tanstack/react-query'
-import {type Addition, addRecord, useAdding} from './cache/adding'
-import {useDeleting} from './cache/deleting'
-import {addToLog} from './cache/listedRows'
-import {queryClient} from './cache/queryClient'
-import {useStoredRecord} from './cache/storedRecord'
-import {useUpdating} from './cache/updating'
+import {keepPreviousData, useQuery} from '@tanstack/react-query'
+import {type LogEntry, type Period, vehicleLog} from './cache/vehicleLog'
 import {apiClient} from './client/client'
 
 /** Litres, km and money per litre on the wire, whatever the form shows. */
-export type Refuel = {
-  id: number
-  vehicle_id: number
+export type Refuel = LogEntry & {
   fuel_type_id?: number | null
   /** The type's name when the refuel was saved. */
   fuel_type?: string | null
@@ -18,7 +11,6 @@ export type Refuel = {
   so_lit?: number | null
   gia_lit?: number | null
   odometer?: number | null
-  ngay: string
   cay_xang?: string | null
   ghi_chu?: string | null
   /** Anything but false is a full tank. */
@@ -98,10 +90,8 @@ export type NearbyCharging = NearbyStations & {
   default_hang?: string | null
 }
 
-type DayRange = {from?: string; to?: string}
-
 export const refuelsApi = {
-  list: (vehicle: number, page = 1, range: DayRange = {}) =>
+  list: (vehicle: number, page = 1, range: Period = {}) =>
     apiClient.get<RefuelList>('/refuels', {
       params: {vehicle, page, from: range.from, to: range.to},
     }),
@@ -125,35 +115,29 @@ export const refuelsApi = {
     apiClient.get<FuelPrice>('/refuels/fuel-price', {params: {fuel_type_id, ngay}}),
 }
 
-/** One page of a vehicle's log, for whoever observes several at once. */
-export const refuelPage = (
-  vehicleId: number | null | undefined,
-  page = 1,
-  {from, to}: DayRange = {},
-) =>
-  queryOptions({
-    queryKey: ['refuels', vehicleId, page, from, to],
-    queryFn: async (): Promise<RefuelList> => {
-      const {data: body} = await refuelsApi.list(vehicleId as number, page, {from, to})
-      return {...body, data: body.data ?? []}
-    },
-    enabled: !!vehicleId,
-  })
+export const {
+  pageQuery: refuelPage,
+  useEntry: useRefuel,
+  useCreate: useCreateRefuel,
+  useUpdate: useUpdateRefuel,
+  useDelete: useDeleteRefuel,
+  add: addRefuel,
+} = vehicleLog({
+  ...refuelsApi,
+  record: 'refuel',
+  log: 'refuels',
+  isSame: (stored, {tong_tien, so_lit}) =>
+    stored.tong_tien === (tong_tien ?? stored.tong_tien) &&
+    stored.so_lit === (so_lit ?? stored.so_lit),
+})
 
 /** The last page stays in sight while another one loads; `isPlaceholderData` then says so. */
-export const useRefuels = (
-  vehicleId: number | null | undefined,
-  page?: number,
-  period?: DayRange,
-) =>
+export const useRefuels = (vehicleId: number | null | undefined, page?: number, period?: Period) =>
   useQuery({
     ...refuelPage(vehicleId, page, period),
     select: ({data, meta}) => ({refuels: data, meta}),
     placeholderData: keepPreviousData,
   })
-
-export const useRefuel = (id: number) =>
-  useStoredRecord<Refuel>(['refuel', id], () => refuelsApi.get(id))
 
 /** Nothing to wait for and nothing to tell: without an answer, a form goes on with the list price. */
 export const useFuelPrice = (fuelTypeId: number | null | undefined, day: string) =>
@@ -162,31 +146,3 @@ export const useFuelPrice = (fuelTypeId: number | null | undefined, day: string)
     queryFn: async () => (await refuelsApi.fuelPrice(fuelTypeId as number, day)).data,
     enabled: !!fuelTypeId && !!day,
   }).data
-
-const refuelAddition: Addition<RefuelFields, Refuel, {warning_missed_fill?: boolean}> = {
-  record: 'refuel',
-  show: refuel => addToLog('refuels', refuel),
-  create: refuelsApi.create,
-  delete: refuelsApi.delete,
-  remembered({vehicle_id, ngay}) {
-    const newest = queryClient.getQueryData(refuelPage(vehicle_id).queryKey)
-    const isBefore = (newest?.data.at(-1)?.ngay ?? '') < ngay
-    return newest && (isBefore || !newest.next_page_url) ? newest.data : undefined
-  },
-  load: async ({vehicle_id, ngay}) =>
-    (await refuelsApi.list(vehicle_id, 1, {from: ngay, to: ngay})).data.data,
-  isSame: (stored, {ngay, tong_tien, so_lit}) =>
-    stored.ngay.startsWith(ngay) &&
-    stored.tong_tien === (tong_tien ?? stored.tong_tien) &&
-    stored.so_lit === (so_lit ?? stored.so_lit),
-}
-
-export const useCreateRefuel = () => useAdding(refuelAddition)
-export const addRefuel = (fields: RefuelFields) => addRecord(refuelAddition, fields)
-
-type RefuelUpdate = {id: number; data: Omit<RefuelFields, 'vehicle_id'>}
-
-export const useUpdateRefuel = () =>
-  useUpdating('refuel', 'refuels', ({id, data}: RefuelUpdate) => refuelsApi.update(id, data))
-
-export const useDeleteRefuel = () => useDeleting('refuel', 'refuels', refuelsApi.delete)

@@ -143,7 +143,7 @@ export const useCreateReminder = () =>
       return {data: {data: asOneRecord(unwrap<object>(answer))}}
     },
     delete: remindersApi.delete,
-    remembered({vehicleId}) {
+    cached({vehicleId}) {
       const known = queryClient.getQueryData(reminderList(vehicleId).queryKey)
       return known === undefined ? undefined : flattenReminders(known)
     },

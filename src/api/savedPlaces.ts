@@ -43,7 +43,7 @@ export const useCreatePlace = () =>
       queryClient.setQueryData(savedPlaces.queryKey, list => list && withNew(list, place)),
     create: savedPlacesApi.create,
     delete: savedPlacesApi.remove,
-    remembered: () => queryClient.getQueryData(savedPlaces.queryKey),
+    cached: () => queryClient.getQueryData(savedPlaces.queryKey),
     load: savedPlaces.queryFn as () => Promise<SavedPlace[]>,
     isSame: (stored: SavedPlace, {type, name, lat, lng}: NewPlace) =>
       stored.type === type && stored.name === name && stored.lat === lat && stored.lng === lng,

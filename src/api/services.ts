@@ -1,13 +1,9 @@
-import {queryOptions, useMutation, useQuery} from '@tanstack/react-query'
+import {useMutation, useQuery} from '@tanstack/react-query'
 import {MINUTE_MS} from '@/data/durations'
 import type {TextKey} from '@/i18n'
-import {useAdding} from './cache/adding'
-import {useDeleting} from './cache/deleting'
-import {addToLog} from './cache/listedRows'
-import {entriesBackTo, pageFrom, reachesBackTo} from './cache/logPages'
-import {queryClient} from './cache/queryClient'
-import {useStoredRecord} from './cache/storedRecord'
-import {useUpdating} from './cache/updating'
+import type {Saved} from './cache/adding'
+import type {PageAnswer} from './cache/growingList'
+import {type LogEntry, vehicleLog} from './cache/vehicleLog'
 import {apiClient, unwrap} from './client/client'
 import {multipart, type Upload} from './client/multipart'
 import type {ReminderSuggestion} from './reminders'
@@ -29,13 +25,10 @@ export type ServiceType = keyof typeof LOAI_KEYS
 export const SERVICE_TYPES = Object.keys(LOAI_KEYS) as ServiceType[]
 
 /** A service, a repair or anything else that was paid for a vehicle. Distances are km. */
-export type ServiceRecord = {
-  id: number
-  vehicle_id: number
+export type ServiceRecord = LogEntry & {
   /** One that this version doesn't know is shown as it is. */
   loai: ServiceType | (string & {})
   hang_muc: string
-  ngay: string
   odometer?: number | null
   /** Worked out by the server for a record without odometer. */
   est_odo?: number | null
@@ -50,15 +43,13 @@ export type ServiceRecord = {
 /** An update replaces the record, so what was emptied is null. */
 export type ServiceFields = Required<Omit<ServiceRecord, 'id' | 'est_odo' | 'dinh_kem_url'>>
 
-type ListMeta = {
-  current_page?: number
-  last_page?: number
-  /** Of the vehicle's whole log. */
+/** What the server counts over a vehicle's whole log. */
+export type ServiceListMeta = {
   total?: number
   total_cost?: number
   count_with_cost?: number
 }
-export type ServiceList = {data: ServiceRecord[]; meta?: ListMeta}
+export type ServiceList = {data: ServiceRecord[]; meta?: ServiceListMeta}
 
 /** What the server makes out on the picture of a receipt. */
 export type ServiceReceiptReading = {
@@ -86,12 +77,12 @@ const receiptField = (upload: Upload | null | undefined, field = 'dinh_kem') =>
 
 const servicesApi = {
   list: (vehicle: number, page = 1) =>
-    apiClient.get<ServiceRecord[] | (ServiceList & ListMeta)>('/services', {
+    apiClient.get<PageAnswer<ServiceRecord, ServiceListMeta>>('/services', {
       params: {vehicle, page},
     }),
   get: (id: number) => apiClient.get<{data: ServiceRecord}>(`/services/${id}`),
   create: async (data: ServiceFields, photo?: Upload | null) =>
-    apiClient.post<{data: ServiceRecord; meta?: {suggested_reminder?: ReminderSuggestion | null}}>(
+    apiClient.post<Saved<ServiceRecord, {suggested_reminder?: ReminderSuggestion | null}>>(
       '/services',
       photo ? await multipart(data, receiptField(photo)) : data,
     ),
@@ -102,14 +93,14 @@ const servicesApi = {
     removePhoto: boolean = false,
   ) =>
     photo || removePhoto
-      ? apiClient.post(
+      ? apiClient.post<{data: ServiceRecord}>(
           `/services/${id}`,
           await multipart(
             {_method: 'PUT', ...data, dinh_kem_xoa: removePhoto || null},
             receiptField(photo),
           ),
         )
-      : apiClient.put(`/services/${id}`, data),
+      : apiClient.put<{data: ServiceRecord}>(`/services/${id}`, data),
   delete: (id: number) => apiClient.delete(`/services/${id}`),
   guide: (vehicle?: number) =>
     apiClient.get<{data: GarageGuide}>('/services/guide', vehicle ? {params: {vehicle}} : {}),
@@ -123,16 +114,27 @@ const servicesApi = {
     ),
 }
 
-const loadPage = async (vehicleId: number, page: number): Promise<ServiceList> =>
-  pageFrom((await servicesApi.list(vehicleId, page)).data)
+type NewService = ServiceFields & {photo?: Upload | null}
+type ServiceChanges = NewService & {removePhoto?: boolean}
 
-/** One page of a vehicle's log, for whoever observes several at once. */
-export const servicePage = (vehicleId: number | undefined, page = 1) =>
-  queryOptions({
-    queryKey: ['services', vehicleId, page],
-    queryFn: () => loadPage(vehicleId as number, page),
-    enabled: !!vehicleId,
-  })
+const log = vehicleLog({
+  ...servicesApi,
+  create: ({photo, ...data}: NewService) => servicesApi.create(data, photo),
+  update: (id, {photo, removePhoto, ...data}: ServiceChanges) =>
+    servicesApi.update(id, data, photo, removePhoto),
+  record: 'service',
+  log: 'services',
+  isSame: (stored, {hang_muc, chi_phi}) =>
+    stored.hang_muc === hang_muc && Number(stored.chi_phi ?? 0) === (chi_phi ?? 0),
+})
+
+export const {
+  pageQuery: servicePage,
+  useEntry: useService,
+  useCreate: useCreateService,
+  useUpdate: useUpdateService,
+  useDelete: useDeleteService,
+} = log
 
 /**
  * For a vehicle's notebook: its newest services, two pages at most however long the log is, and what the
@@ -142,9 +144,8 @@ export const useDossierServices = (vehicleId: number | null | undefined) =>
   useQuery({
     queryKey: ['services', vehicleId, 'dossier'],
     queryFn: async () => {
-      const first = await loadPage(vehicleId as number, 1)
-      const hasMore = (first.meta?.last_page ?? 1) > 1
-      const second = hasMore ? (await loadPage(vehicleId as number, 2)).data : []
+      const first = await log.loadPage(vehicleId as number, 1)
+      const second = first.hasMore ? (await log.loadPage(vehicleId as number, 2)).data : []
       const data = [...first.data, ...second]
       return {
         data: data.sort((one, other) => compare(dayOf(other), dayOf(one))),
@@ -158,9 +159,6 @@ const compare = (one: string, other: string) => (one < other ? -1 : one > other 
 
 /** Older records name it otherwise. */
 const dayOf = ({ngay, date}: ServiceRecord & {date?: string}) => ngay ?? date ?? ''
-
-export const useService = (id: number) =>
-  useStoredRecord<ServiceRecord>(['service', id], () => servicesApi.get(id))
 
 const NAMES_STAY_FRESH_MS = 5 * MINUTE_MS
 
@@ -188,37 +186,6 @@ export const useGarageGuide = (vehicleId: number | undefined, enabled: boolean) 
     queryFn: async () => unwrap<GarageGuide>((await servicesApi.guide(vehicleId)).data),
     enabled,
   })
-
-type NewService = {data: ServiceFields; photo?: Upload | null}
-
-export function useCreateService(vehicleId: number | undefined) {
-  // Only to be remembered, in case that the answer to the new one is lost.
-  useQuery({...servicePage(vehicleId), notifyOnChangeProps: []})
-  return useAdding({
-    record: 'service',
-    show: service => addToLog('services', service),
-    create: ({data, photo}) => servicesApi.create(data, photo),
-    delete: servicesApi.delete,
-    remembered({data: {vehicle_id, ngay}}) {
-      const newest = queryClient.getQueryData(servicePage(vehicle_id).queryKey)
-      return newest && reachesBackTo(ngay, newest) ? newest.data : undefined
-    },
-    load: ({data: {vehicle_id, ngay}}) => entriesBackTo(ngay, page => loadPage(vehicle_id, page)),
-    isSame: (stored: ServiceRecord, {data}: NewService) =>
-      stored.ngay.startsWith(data.ngay) &&
-      stored.hang_muc === data.hang_muc &&
-      Number(stored.chi_phi ?? 0) === (data.chi_phi ?? 0),
-  })
-}
-
-type ServiceUpdate = NewService & {id: number; removePhoto?: boolean}
-
-export const useUpdateService = () =>
-  useUpdating('service', 'services', ({id, data, photo, removePhoto}: ServiceUpdate) =>
-    servicesApi.update(id, data, photo, removePhoto),
-  )
-
-export const useDeleteService = () => useDeleting('service', 'services', servicesApi.delete)
 
 export const useServiceReceiptOcr = () =>
   useMutation({

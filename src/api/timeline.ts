@@ -1,6 +1,5 @@
 import {useInfiniteQuery} from '@tanstack/react-query'
-import {growingList, type PageCounts} from './cache/growingList'
-import {pageFrom} from './cache/logPages'
+import {growingList, type PageAnswer, type PageCounts, pageFrom} from './cache/growingList'
 import {apiClient} from './client/client'
 import type {Refuel} from './refuels'
 import type {ServiceRecord} from './services'
@@ -27,10 +26,9 @@ export const isService = (entry: TimelineEntry): entry is TimelineEntry & Servic
 
 const timelineApi = {
   list: (vehicle: number, page = 1, type?: LogKind) =>
-    apiClient.get<TimelineEntry[] | ({data?: TimelineEntry[]; meta?: PageCounts} & PageCounts)>(
-      '/timeline',
-      {params: {vehicle, page, type}},
-    ),
+    apiClient.get<PageAnswer<TimelineEntry, PageCounts>>('/timeline', {
+      params: {vehicle, page, type},
+    }),
 }
 
 /** Newest first, everything or one kind. */

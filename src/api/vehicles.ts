@@ -225,7 +225,7 @@ export const useCreateVehicle = () =>
       ),
     create: ({data, photo}: NewVehicle) => vehiclesApi.create(data, photo),
     delete: vehiclesApi.delete,
-    remembered: () => queryClient.getQueryData(vehicleList.queryKey) && loadedVehicles(),
+    cached: () => queryClient.getQueryData(vehicleList.queryKey) && loadedVehicles(),
     load: async () => listIn<Vehicle>((await vehiclesApi.list()).data),
     isSame: (stored: Vehicle, {data}: NewVehicle) => stored.ten === data.ten,
   })

@@ -4,19 +4,21 @@ import {deleted, statusOf} from '../client/client'
 import {recordsOwner, sessionNumber} from '../client/session'
 import {type Changed, changed} from './changes'
 
-type Answer<Row, Meta> = {data: Row; message?: string; meta?: Meta}
+/** A stored record, and what the server has to say about it. */
+export type Saved<Row, Meta> = {data: Row; message?: string; meta?: Meta}
 
 /** A kind of record that users add. */
 export type Addition<Fields, Row extends {id: number}, Meta> = {
   record: Changed
   /** Puts it into its list at once, since whoever doesn't find it there adds it again. */
   show?(row: Row): void
-  create(fields: Fields): Promise<{data: Answer<Row, Meta>}>
+  create(fields: Fields): Promise<{data: Saved<Row, Meta>}>
   delete(id: number): Promise<unknown>
-  /** Those beside which it will stand, as the phone knows them; undefined unless it knows all. */
-  remembered(fields: Fields): readonly Row[] | undefined
-  /** The same as the server has them now. */
+  /** The cached rows of the list, or of the day, that it will stand in; undefined unless all are cached. */
+  cached(fields: Fields): readonly Row[] | undefined
+  /** The same rows, asked of the server. */
   load(fields: Fields): Promise<readonly Row[]>
+  /** Whether a stored row says what was sent. */
   isSame(row: Row, fields: Fields): boolean
 }
 
@@ -43,7 +45,7 @@ function addingOnce<Fields, Row extends {id: number}, Meta>(
     return rows.find(row => !idsBefore?.has(row.id) && addition.isSame(row, fields))
   }
 
-  async function add(fields: Fields, key: string): Promise<Answer<Row, Meta>> {
+  async function add(fields: Fields, key: string): Promise<Saved<Row, Meta>> {
     const session = sessionNumber()
     const before = lastOfForm.current ?? (unanswered.get(key) as Attempt<Fields> | undefined)
     if (before) {
@@ -58,7 +60,7 @@ function addingOnce<Fields, Row extends {id: number}, Meta>(
       if (arrived && key === keyBefore) return {data: arrived}
     }
     if (session !== sessionNumber()) throw new Error('The session that wanted it is over')
-    const known = addition.remembered(fields)
+    const known = addition.cached(fields)
     try {
       return (await addition.create(fields)).data
     } catch (error) {
@@ -70,17 +72,17 @@ function addingOnce<Fields, Row extends {id: number}, Meta>(
     }
   }
 
-  async function addAndShow(fields: Fields, key: string): Promise<Answer<Row, Meta>> {
+  async function addAndShow(fields: Fields, key: string): Promise<Saved<Row, Meta>> {
     const session = sessionNumber()
     const answer = await add(fields, key)
     if (answer.data && session === sessionNumber()) addition.show?.(answer.data)
     return answer
   }
 
-  return function addOnce(fields: Fields): Promise<Answer<Row, Meta>> {
+  return function addOnce(fields: Fields): Promise<Saved<Row, Meta>> {
     const key = keyOf(fields)
     const sending =
-      (underWay.get(key) as Promise<Answer<Row, Meta>> | undefined) ??
+      (underWay.get(key) as Promise<Saved<Row, Meta>> | undefined) ??
       addAndShow(fields, key).finally(() => underWay.delete(key))
     underWay.set(key, sending)
     return sending

@@ -9,6 +9,28 @@ import {
 export type PageCounts = {current_page?: number; last_page?: number}
 export type Page<Row> = {data: Row[]; meta?: PageCounts}
 
+/** A page as the server sends it: the counts stand in its `meta` or beside the rows, or there are none. */
+export type PageAnswer<Row, Meta> =
+  Row[] | ({data?: Row[]; meta?: Meta; next_page_url?: string | null} & PageCounts)
+
+/** So many rows fill a page of the lists that name their next page in place of counting them. */
+const FULL_PAGE = 15
+
+/** The same page in one shape, whichever the server chose. */
+export function pageFrom<Row, Meta>(
+  answer: PageAnswer<Row, Meta>,
+): {data: Row[]; meta?: Meta; hasMore: boolean} {
+  if (Array.isArray(answer)) return {data: answer, hasMore: false}
+  const {data: rows, meta, next_page_url, ...counts} = answer
+  const data = rows ?? []
+  const {current_page = 1, last_page = 1}: PageCounts = meta ?? counts
+  const hasMore =
+    next_page_url === undefined
+      ? current_page < last_page
+      : !!next_page_url || data.length >= FULL_PAGE
+  return {data, meta: meta ?? (counts as Meta), hasMore}
+}
+
 /** A list whose pages are all kept under one key. Its rows come as one list. */
 export const growingList = <Row>(
   queryKey: QueryKey,

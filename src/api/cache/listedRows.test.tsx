@@ -19,7 +19,7 @@ const wrapper = ({children}: {children: ReactNode}) => (
 )
 
 type List = (...rows: object[]) => unknown
-const page: List = (...data) => ({data, meta: {last_page: 1}})
+const page: List = (...data) => ({data, hasMore: false})
 const pages: List = (...data) => ({pages: [{data}, {data: []}], pageParams: [1, 2]})
 const evaluated: List = (...rows) => ({data: rows.map(reminder => ({reminder}))})
 const bare: List = (...rows) => rows

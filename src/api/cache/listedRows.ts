@@ -4,7 +4,7 @@ import {queryClient} from './queryClient'
 type Dated = {ngay?: string; date?: string}
 export type Row = Dated & {id?: number; type?: string; reminder?: {id: number}}
 type Entry = Dated & {id: number; vehicle_id?: number}
-type LogPage = {data: Entry[]; meta?: {last_page?: number}}
+type LogPage = {data: Entry[]; hasMore?: boolean}
 
 /** Reminders come together with what is told of them. */
 export const idOf = (row: Row | null) => (row?.reminder ?? row)?.id
@@ -25,8 +25,7 @@ export function addToLog(log: Family, added: Entry): void {
       if (!page?.data || page.data.some(({id}) => id === added.id)) return page
       const later = page.data.filter(entry => dayOf(entry) > day)
       // Older than all of them, it belongs to another page.
-      const hasMore = (page.meta?.last_page ?? 1) > 1
-      if (hasMore && later.length === page.data.length) return page
+      if (page.hasMore && later.length === page.data.length) return page
       return {...page, data: [...later, added, ...page.data.slice(later.length)]}
     },
   )

@@ -10,16 +10,15 @@ import {eachOnce, type GrowingList} from '@/api/cache/growingList'
 import {useStateFor} from '../useStateFor'
 
 type Row = {id: number}
-type Page = {data: readonly Row[]}
+type Page = {data: readonly Row[]; hasMore?: boolean}
 type RowOf<Body extends Page> = Body['data'][number]
 
-type Log<Body extends Page, Key extends QueryKey> = {
-  /** What a refresh loads anew, such as the log of one vehicle. */
+type Logs<Body extends Page, Key extends QueryKey> = {
+  vehicleIds: readonly (number | undefined)[]
+  /** One page of a vehicle's log. With other queries the list starts with one page again. */
+  pageQuery(vehicleId: number | undefined, page: number): UseQueryOptions<Body, Error, Body, Key>
+  /** The key of all that a refresh loads anew. */
   family: QueryKey
-  /** Other first pages are another log, which starts with one page again. */
-  upTo(count: number): UseQueryOptions<Body, Error, Body, Key>[]
-  /** Whether another page follows those that have answered. */
-  hasMore(bodies: readonly (Body | undefined)[], count: number): boolean
 }
 
 /** How it stands with the pages that a list's rows come from. */
@@ -45,14 +44,16 @@ export const pagesOf = (list: GrowingList<unknown>): Pages => ({
 })
 
 /**
- * A log that grows page by page. All of its pages stay observed, so that a record changed or deleted
- * elsewhere is never shown as it was.
+ * The log of one vehicle or of several, which grows page by page. All pages stay observed, so that a
+ * record changed or deleted elsewhere is never shown as it was.
  */
 export function usePages<Body extends Page, Key extends QueryKey>({
+  vehicleIds,
+  pageQuery,
   family,
-  upTo,
-  hasMore,
-}: Log<Body, Key>) {
+}: Logs<Body, Key>) {
+  const upTo = (count: number) =>
+    vehicleIds.flatMap(id => Array.from({length: count}, (_, index) => pageQuery(id, index + 1)))
   const queryClient = useQueryClient()
   const scope = JSON.stringify(upTo(1).map(({queryKey}) => queryKey))
   const [count, setCount] = useStateFor(scope, () => 1)
@@ -72,7 +73,7 @@ export function usePages<Body extends Page, Key extends QueryKey>({
 
   return {
     ...log,
-    hasMore: hasMore(log.bodies, count),
+    hasMore: vehicleIds.some((_, index) => log.bodies[(index + 1) * count - 1]?.hasMore),
     more: () => setCount(count + 1),
     retry: () =>
       queryClient.refetchQueries({

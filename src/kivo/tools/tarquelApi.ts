@@ -4,7 +4,7 @@ import {fuelTypesApi} from '@/api/fuelTypes'
 import type {VehicleHealth} from '@/api/health'
 import {type DashboardData, dashboardApi} from '@/api/home'
 import {obdApi} from '@/api/obd'
-import {addReading, type NewReading, odometerApi} from '@/api/odometer'
+import {addReading, type OdometerFields, odometerApi} from '@/api/odometer'
 import {addRefuel, type RefuelFields, refuelsApi} from '@/api/refuels'
 import {remindersApi} from '@/api/reminders'
 import {gpsTripsApi} from '@/api/trips'
@@ -94,8 +94,8 @@ export const TarquelApi = {
     )
   },
 
-  createOdometerReading: (vehicleId: number, data: NewReading['data']) =>
-    addReading({vehicleId, data}),
+  createOdometerReading: (vehicle_id: number, fields: OdometerFields) =>
+    addReading({vehicle_id, ...fields}),
 
   createRefuel: (vehicle_id: number, fields: Omit<RefuelFields, 'vehicle_id'>) =>
     addRefuel({vehicle_id, ...fields}),

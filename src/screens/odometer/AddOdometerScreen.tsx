@@ -140,7 +140,7 @@ function useSaving(vehicleId: number | undefined) {
   async function save(data: OdometerFields) {
     if (!vehicleId) return
     await send('create', 'common.save_failed', async () => {
-      const {message, meta} = await create({vehicleId, data})
+      const {message, meta} = await create({vehicle_id: vehicleId, ...data})
       if (meta?.changed === false) {
         tellResult('common.notice', message || t('odometer.no_change'), leave)
         return

@@ -1,6 +1,5 @@
 import type {NativeStackScreenProps} from '@react-navigation/native-stack'
 import {
-  type OdometerFields,
   type OdometerReading,
   useDeleteOdometer,
   useOdometerReading,
@@ -15,7 +14,7 @@ import {Labelled} from '@/components/form/Labelled'
 import {TextField} from '@/components/form/TextField'
 import {UpdateAndDelete} from '@/components/form/UpdateAndDelete'
 import {useDraft} from '@/components/form/useDraft'
-import {useSending} from '@/components/form/useSending'
+import {useRecordChanges} from '@/components/form/useRecordChanges'
 import {FormPage} from '@/components/page/Page'
 import {TopBar} from '@/components/page/TopBar'
 import {LoadingView} from '@/components/states/LoadingView'
@@ -43,7 +42,20 @@ function EditForm({reading}: {reading: OdometerReading}) {
   const {textSecondary} = useColors()
   const leave = useLeaveScreen()
   const region = useVehicleRegionScope(reading.vehicle_id)
-  const {update, remove, sending, errors} = useChanges(reading.id)
+  const {update, remove, sending, errors} = useRecordChanges({
+    id: reading.id,
+    updating: useUpdateOdometer(),
+    deleting: useDeleteOdometer(),
+    refusals: {update: 'odometer.update_failed', delete: 'odometer.delete_failed'},
+    onUpdated({meta}) {
+      if (meta?.warning) tellResult('common.warning', meta.warning, leave)
+      else tellResult('common.success', t('odometer.update_success'), leave)
+    },
+    onDeleted() {
+      maybeShowInterstitialAfterSave()
+      tellResult('common.success', t('odometer.delete_success'), leave)
+    },
+  })
   const isAutomatic = AUTOMATIC_NOTES.includes(reading.ghi_chu ?? '')
   const stored = prefilled(reading.odometer, distance, region)
   const [draft, change] = useDraft({
@@ -108,28 +120,4 @@ function EditForm({reading}: {reading: OdometerReading}) {
       </FormPage>
     </RegionScope>
   )
-}
-
-/** Changes or deletes the reading and says so; "OK" then closes the form. */
-function useChanges(id: number) {
-  const t = useT()
-  const leave = useLeaveScreen()
-  const {mutateAsync: put} = useUpdateOdometer()
-  const {mutateAsync: erase} = useDeleteOdometer()
-  const {sending, send, errors} = useSending<'update' | 'delete'>()
-
-  const update = (data: OdometerFields) =>
-    send('update', 'odometer.update_failed', async () => {
-      const {meta} = await put({id, data})
-      if (meta?.warning) tellResult('common.warning', meta.warning, leave)
-      else tellResult('common.success', t('odometer.update_success'), leave)
-    })
-
-  const remove = () =>
-    send('delete', 'odometer.delete_failed', async () => {
-      await erase(id)
-      maybeShowInterstitialAfterSave()
-      tellResult('common.success', t('odometer.delete_success'), leave)
-    })
-  return {update, remove, sending, errors}
 }

@@ -1,6 +1,6 @@
 import {useNavigation} from '@react-navigation/native'
 import {useCallback, useMemo} from 'react'
-import {type OdometerList, type OdometerReading, odometerPage} from '@/api/odometer'
+import {type OdometerListMeta, type OdometerReading, odometerPage} from '@/api/odometer'
 import {vehicleName} from '@/api/vehicleFacts'
 import type {Vehicle} from '@/api/vehicles'
 import {withNativeAd} from '@/components/ads/adSlot'
@@ -20,13 +20,9 @@ export function OdometerLog({vehicles}: {vehicles: readonly Vehicle[]}) {
   const nameOf = (id: number) => vehicleName(vehicles.find(vehicle => vehicle.id === id))
   const only = vehicles.length === 1 ? vehicles[0] : undefined
   const pages = usePages({
+    vehicleIds: vehicles.map(({id}) => id),
+    pageQuery: odometerPage,
     family: only ? ['odometer', only.id] : ['odometer'],
-    upTo: count =>
-      vehicles.flatMap(({id}) =>
-        Array.from({length: count}, (_, index) => odometerPage(id, index + 1)),
-      ),
-    hasMore: (bodies, count) =>
-      bodies.some(body => body?.meta?.current_page === count && count < (body.meta.last_page ?? 0)),
   })
   const {rows} = pages
   const items = useMemo(() => withNativeAd(only ? rows : newestFirst(rows)), [only, rows])
@@ -51,7 +47,7 @@ export function OdometerLog({vehicles}: {vehicles: readonly Vehicle[]}) {
       header={
         only && (
           <RegionScope value={regions.get(only.id)}>
-            <Totals list={pages.bodies.findLast(body => body?.meta)} />
+            <Totals meta={pages.bodies.findLast(body => body?.meta)?.meta} />
           </RegionScope>
         )
       }
@@ -74,11 +70,11 @@ function useRegions(vehicles: readonly Vehicle[]): Map<number, RegionProfile> {
 const newestFirst = (rows: readonly OdometerReading[]) =>
   [...rows].sort((one, other) => (one.ngay < other.ngay ? 1 : one.ngay > other.ngay ? -1 : 0))
 
-function Totals({list}: {list: OdometerList | undefined}) {
+function Totals({meta}: {meta: OdometerListMeta | undefined}) {
   const t = useUnitT()
   const {formatKm} = useFormat()
-  const current = list?.meta?.odo_current ?? null
-  const tracked = list?.meta?.total_km_tracked ?? 0
+  const current = meta?.odo_current ?? null
+  const tracked = meta?.total_km_tracked ?? 0
   if (current === null && !tracked) return null
   return (
     <StatRow>

@@ -2,25 +2,23 @@ import type {NativeStackScreenProps} from '@react-navigation/native-stack'
 import {useState} from 'react'
 import {
   type Refuel,
-  type RefuelFields,
   useDeleteRefuel,
   useFuelPrice,
   useRefuel,
   useRefuels,
   useUpdateRefuel,
 } from '@/api/refuels'
-import {maybeShowInterstitialAfterSave} from '@/components/ads/adMob'
 import {showFailure} from '@/components/dialogs/dialogs'
 import {DatePickerField} from '@/components/form/DatePickerField'
 import {typed} from '@/components/form/field'
 import {UpdateAndDelete} from '@/components/form/UpdateAndDelete'
 import {useDraft} from '@/components/form/useDraft'
-import {useSending} from '@/components/form/useSending'
+import {useRecordChanges} from '@/components/form/useRecordChanges'
 import {FormPage} from '@/components/page/Page'
 import {LoadingView} from '@/components/states/LoadingView'
 import {useT} from '@/i18n'
 import type {RootRoutes} from '@/navigation/routes'
-import {useLeaveScreen, useLeaveWhen} from '@/navigation/useLeaveScreen'
+import {useLeaveWhen} from '@/navigation/useLeaveScreen'
 import {RegionScope, useVehicleRegionScope} from '@/stores/region'
 import {TotalField, VolumeAndPrice} from './form/AmountFields'
 import {FullTankSwitch, NoteField} from './form/DetailFields'
@@ -64,7 +62,12 @@ function EditForm({loaded}: {loaded: Refuel}) {
     change(newest => takePriceOfDay(newest, priceOfDay, region))
   }
 
-  const {update, remove, sending, errors} = useChanges(refuel.id)
+  const {update, remove, sending, errors} = useRecordChanges({
+    id: refuel.id,
+    updating: useUpdateRefuel(),
+    deleting: useDeleteRefuel(),
+    refusals: {update: 'refuels.update_failed', delete: 'refuels.delete_failed'},
+  })
   const submit = () =>
     hasAmount(draft)
       ? update(updatedFields(draft, refuel, type, region))
@@ -124,26 +127,4 @@ function EditForm({loaded}: {loaded: Refuel}) {
       </FormPage>
     </RegionScope>
   )
-}
-
-/** Changes or deletes the refuel, which closes the form. */
-function useChanges(id: number) {
-  const leave = useLeaveScreen()
-  const {mutateAsync: put} = useUpdateRefuel()
-  const {mutateAsync: erase} = useDeleteRefuel()
-  const {sending, send, errors} = useSending<'update' | 'delete'>()
-
-  const update = (data: Omit<RefuelFields, 'vehicle_id'>) =>
-    send('update', 'refuels.update_failed', async () => {
-      await put({id, data})
-      leave()
-    })
-
-  const remove = () =>
-    send('delete', 'refuels.delete_failed', async () => {
-      await erase(id)
-      maybeShowInterstitialAfterSave()
-      leave()
-    })
-  return {update, remove, sending, errors}
 }

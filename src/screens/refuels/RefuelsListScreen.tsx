@@ -116,19 +116,13 @@ export default function RefuelsListScreen({route, navigation}: Props) {
   )
 }
 
-const PAGE_SIZE = 15
-
 /** The pages asked for, and the average that each refuel is compared with. */
 function useRefuelLog(vehicleId: number | undefined, period: MonthView['period']) {
   const first = useRefuels(vehicleId, 1, period)
   const pages = usePages({
+    vehicleIds: [vehicleId],
+    pageQuery: (id, page) => refuelPage(id, page, period),
     family: ['refuels', vehicleId],
-    upTo: count =>
-      Array.from({length: count}, (_, index) => refuelPage(vehicleId, index + 1, period)),
-    hasMore(bodies) {
-      const last = bodies.at(-1)
-      return !!last && (!!last.next_page_url || last.data.length >= PAGE_SIZE)
-    },
   })
   // Until another month has come, the one before stays; another vehicle's refuels never do.
   const before = first.isPlaceholderData ? first.data?.refuels : undefined

@@ -3,7 +3,7 @@ import {useEffect} from 'react'
 import {type Reminder, useDeleteReminder, useReminder, useUpdateReminder} from '@/api/reminders'
 import {showFailure, showRefusal} from '@/components/dialogs/dialogs'
 import {UpdateAndDelete} from '@/components/form/UpdateAndDelete'
-import {useSending} from '@/components/form/useSending'
+import {useRecordChanges} from '@/components/form/useRecordChanges'
 import {FormPage} from '@/components/page/Page'
 import {TopBar} from '@/components/page/TopBar'
 import {LoadingView} from '@/components/states/LoadingView'
@@ -14,7 +14,7 @@ import {RegionScope} from '@/stores/region'
 import {askForNotices} from './form/askForNotices'
 import {ReminderFields} from './form/ReminderFields'
 import {draftOf} from './form/reminderDraft'
-import {type ReminderForm, useReminderForm} from './form/useReminderForm'
+import {useReminderForm} from './form/useReminderForm'
 
 type Props = NativeStackScreenProps<RootRoutes, 'EditReminder'>
 
@@ -50,8 +50,25 @@ function useStoredReminder(vehicleId: number, id: number): Reminder | null | und
 }
 
 function EditForm({reminder, vehicleId}: {reminder: Reminder; vehicleId: number}) {
+  const leave = useLeaveScreen()
   const form = useReminderForm(() => draftOf(reminder), vehicleId)
-  const {update, remove, sending, errors} = useChanges(reminder.id, form)
+  const {update, remove, sending, errors} = useRecordChanges({
+    id: reminder.id,
+    updating: useUpdateReminder(),
+    deleting: useDeleteReminder(),
+    refusals: {update: 'common.error_generic', delete: 'common.error_generic'},
+    onUpdated() {
+      leave()
+      askForNotices()
+    },
+    onDeleted: leave,
+  })
+
+  function submit() {
+    const data = form.completed()
+    if (data) update(data)
+  }
+
   return (
     <RegionScope value={form.region}>
       <FormPage
@@ -59,7 +76,7 @@ function EditForm({reminder, vehicleId}: {reminder: Reminder; vehicleId: number}
         footer={
           <UpdateAndDelete
             sending={sending}
-            onUpdate={update}
+            onUpdate={submit}
             deletion={{
               title: 'reminders.delete_confirm_title',
               message: 'reminders.delete_confirm_message',
@@ -73,29 +90,4 @@ function EditForm({reminder, vehicleId}: {reminder: Reminder; vehicleId: number}
       </FormPage>
     </RegionScope>
   )
-}
-
-/** Changes or deletes the reminder, which closes the form. */
-function useChanges(id: number, {completed}: ReminderForm) {
-  const leave = useLeaveScreen()
-  const {mutateAsync: put} = useUpdateReminder()
-  const {mutateAsync: erase} = useDeleteReminder()
-  const {sending, send, errors} = useSending<'update' | 'delete'>()
-
-  function update() {
-    const data = completed()
-    if (!data) return
-    send('update', 'common.error_generic', async () => {
-      await put({id, data})
-      leave()
-      askForNotices()
-    })
-  }
-
-  const remove = () =>
-    send('delete', 'common.error_generic', async () => {
-      await erase(id)
-      leave()
-    })
-  return {update, remove, sending, errors}
 }

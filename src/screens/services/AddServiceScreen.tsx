@@ -54,7 +54,7 @@ function useSaving({draft, vehicle, completed}: ServiceForm) {
     const data = completed()
     if (!data) return
     send('create', 'common.save_failed', async () => {
-      const {meta} = await create({data, photo: draft.photo})
+      const {meta} = await create({...data, photo: draft.photo})
       maybeShowInterstitialAfterSave()
       const reminder = meta?.suggested_reminder
       if (!reminder) return leave()

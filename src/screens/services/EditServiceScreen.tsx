@@ -2,17 +2,16 @@ import type {NativeStackScreenProps} from '@react-navigation/native-stack'
 import {useState} from 'react'
 import {type ServiceRecord, useDeleteService, useService, useUpdateService} from '@/api/services'
 import {useVehicles} from '@/api/vehicles'
-import {maybeShowInterstitialAfterSave} from '@/components/ads/adMob'
 import {UpdateAndDelete} from '@/components/form/UpdateAndDelete'
-import {useSending} from '@/components/form/useSending'
+import {useRecordChanges} from '@/components/form/useRecordChanges'
 import {FormPage} from '@/components/page/Page'
 import {LoadingView} from '@/components/states/LoadingView'
 import type {RootRoutes} from '@/navigation/routes'
-import {useLeaveScreen, useLeaveWhen} from '@/navigation/useLeaveScreen'
+import {useLeaveWhen} from '@/navigation/useLeaveScreen'
 import {RegionScope} from '@/stores/region'
 import {ServiceFields} from './form/ServiceFields'
 import {draftOfService} from './form/serviceDraft'
-import {type ServiceForm, useServiceForm} from './form/useServiceForm'
+import {useServiceForm} from './form/useServiceForm'
 
 type Props = NativeStackScreenProps<RootRoutes, 'EditService'>
 
@@ -29,7 +28,19 @@ function EditForm({loaded}: {loaded: ServiceRecord}) {
   const {data: vehicles = []} = useVehicles()
   const vehicle = vehicles.find(({id}) => id === vehicleId)
   const form = useServiceForm(() => draftOfService(service), {vehicles, vehicle, choose})
-  const {update, remove, sending, errors} = useChanges(service.id, form)
+  const {update, remove, sending, errors} = useRecordChanges({
+    id: service.id,
+    updating: useUpdateService(),
+    deleting: useDeleteService(),
+    refusals: {update: 'common.save_failed', delete: 'services.delete_failed'},
+  })
+
+  function submit() {
+    const data = form.completed()
+    const {photo, isPhotoRemoved: removePhoto} = form.draft
+    if (data) update({...data, photo, removePhoto})
+  }
+
   return (
     <RegionScope value={form.region}>
       <FormPage
@@ -37,7 +48,7 @@ function EditForm({loaded}: {loaded: ServiceRecord}) {
         footer={
           <UpdateAndDelete
             sending={sending}
-            onUpdate={update}
+            onUpdate={submit}
             deletion={{
               title: 'services.delete_confirm_title',
               message: 'services.delete_confirm_message',
@@ -50,29 +61,4 @@ function EditForm({loaded}: {loaded: ServiceRecord}) {
       </FormPage>
     </RegionScope>
   )
-}
-
-/** Changes or deletes the service, which closes the form. */
-function useChanges(id: number, {draft, completed}: ServiceForm) {
-  const leave = useLeaveScreen()
-  const {mutateAsync: put} = useUpdateService()
-  const {mutateAsync: erase} = useDeleteService()
-  const {sending, send, errors} = useSending<'update' | 'delete'>()
-
-  function update() {
-    const data = completed()
-    if (!data) return
-    send('update', 'common.save_failed', async () => {
-      await put({id, data, photo: draft.photo, removePhoto: draft.isPhotoRemoved})
-      leave()
-    })
-  }
-
-  const remove = () =>
-    send('delete', 'services.delete_failed', async () => {
-      await erase(id)
-      maybeShowInterstitialAfterSave()
-      leave()
-    })
-  return {update, remove, sending, errors}
 }

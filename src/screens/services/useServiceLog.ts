@@ -29,9 +29,9 @@ const SCREENFUL = 10
  */
 export function useServiceLog(vehicleId: number | undefined, {type, search}: Filter) {
   const log = usePages({
+    vehicleIds: [vehicleId],
+    pageQuery: servicePage,
     family: ['services', vehicleId],
-    upTo: count => Array.from({length: count}, (_, index) => servicePage(vehicleId, index + 1)),
-    hasMore: (bodies, count) => count < (bodies[count - 1]?.meta?.last_page ?? 1),
   })
   const {rows, bodies, hasMore, isMissing, isLoading, more} = log
   const services = useMemo(() => matching(rows, {type, search}), [rows, type, search])

@@ -1,0 +1,111 @@
+import {queryOptions, useQuery} from '@tanstack/react-query'
+import dayjs from 'dayjs'
+import {type Addition, addRecord, type Saved, useAdding} from './adding'
+import type {Changed, Family} from './changes'
+import {useDeleting} from './deleting'
+import {type PageAnswer, pageFrom} from './growingList'
+import {addToLog} from './listedRows'
+import {queryClient} from './queryClient'
+import {useStoredRecord} from './storedRecord'
+import {useUpdating} from './updating'
+
+/** Something that was logged for a vehicle, such as a refuel. */
+export type LogEntry = {
+  id: number
+  vehicle_id: number
+  /** The day, "YYYY-MM-DD"; some answers add a time. */
+  ngay: string
+}
+
+/** Without a day it is today's, by the server's clock. */
+type NewEntry = {vehicle_id: number; ngay?: string}
+
+/** Days, "YYYY-MM-DD", both included. */
+export type Period = {from?: string; to?: string}
+
+/** One kind of entries: its requests, and how its queries are named. */
+type Kind<Entry extends LogEntry, New extends NewEntry, Changes, ListMeta, SavedMeta> = {
+  /** Begins the key of a single entry. Beside this name `changes.ts` lists what a change makes stale. */
+  record: Changed & Family
+  /** Begins the keys of the log's pages. */
+  log: Family
+  /** Newest first. Where the server knows no periods, none is asked for. */
+  list(
+    vehicleId: number,
+    page: number,
+    period: Period,
+  ): Promise<{data: PageAnswer<Entry, ListMeta>}>
+  get(id: number): Promise<{data: {data: Entry}}>
+  create(entry: New): Promise<{data: Saved<Entry, SavedMeta>}>
+  update(id: number, changes: Changes): Promise<{data: Saved<Entry, SavedMeta>}>
+  delete(id: number): Promise<unknown>
+  /** Whether a stored entry of the same day says what was sent. */
+  isSame(stored: Entry, sent: New): boolean
+}
+
+/** All that screens need of one kind of entries. `refuels.ts` shows how it is used. */
+export function vehicleLog<
+  Entry extends LogEntry,
+  New extends NewEntry,
+  Changes,
+  ListMeta,
+  SavedMeta,
+>(kind: Kind<Entry, New, Changes, ListMeta, SavedMeta>) {
+  const {record, log} = kind
+
+  const loadPage = async (vehicleId: number, page: number, period: Period = {}) =>
+    pageFrom((await kind.list(vehicleId, page, period)).data)
+
+  const pageQuery = (vehicleId: number | null | undefined, page = 1, {from, to}: Period = {}) =>
+    queryOptions({
+      queryKey: [log, vehicleId, page, from, to],
+      queryFn: () => loadPage(vehicleId as number, page, {from, to}),
+      enabled: !!vehicleId,
+    })
+
+  const addition: Addition<New, Entry, SavedMeta> = {
+    record,
+    show: entry => addToLog(log, entry),
+    create: kind.create,
+    delete: kind.delete,
+    cached(entry) {
+      const newest = queryClient.getQueryData(pageQuery(entry.vehicle_id).queryKey)
+      return newest && reachesBackTo(dayOf(entry), newest) ? newest.data : undefined
+    },
+    async load(entry) {
+      const rows: Entry[] = []
+      for (let page = 1; ; page += 1) {
+        const loaded = await loadPage(entry.vehicle_id, page)
+        rows.push(...loaded.data)
+        if (reachesBackTo(dayOf(entry), loaded)) return rows
+      }
+    },
+    isSame: (stored, sent) => stored.ngay.startsWith(dayOf(sent)) && kind.isSame(stored, sent),
+  }
+
+  return {
+    loadPage,
+    /** The query for one page, for whoever shows several at once. */
+    pageQuery,
+    /** One entry, for the form that changes it. */
+    useEntry: (id: number) => useStoredRecord<Entry>([record, id], () => kind.get(id)),
+    useCreate(vehicleId?: number) {
+      // Keeps the newest page in the cache, where an entry whose answer is lost will be looked for.
+      useQuery({...pageQuery(vehicleId), notifyOnChangeProps: []})
+      return useAdding(addition)
+    },
+    useUpdate: () =>
+      useUpdating(record, log, ({id, data}: {id: number; data: Changes}) => kind.update(id, data)),
+    useDelete: () => useDeleting(record, log, kind.delete),
+    /** For whoever has no form, such as the assistant. */
+    add: (entry: New) => addRecord(addition, entry),
+  }
+}
+
+const dayOf = ({ngay}: NewEntry): string => ngay ?? dayjs().format('YYYY-MM-DD')
+
+/** Whether no entry of that day stands on a later page. */
+const reachesBackTo = (
+  day: string,
+  {data, hasMore}: {data: readonly LogEntry[]; hasMore?: boolean},
+): boolean => !hasMore || (data.at(-1)?.ngay ?? '') < day

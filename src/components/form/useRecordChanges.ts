@@ -1,0 +1,41 @@
+import type {TextKey} from '@/i18n'
+import {useLeaveScreen} from '@/navigation/useLeaveScreen'
+import {maybeShowInterstitialAfterSave} from '../ads/adMob'
+import {useSending} from './useSending'
+
+/** What the `useUpdate…` and `useDelete…` of a resource give. */
+type Mutation<Argument, Answer> = {mutateAsync(argument: Argument): Promise<Answer>}
+
+type Props<Data, Answer> = {
+  id: number
+  updating: Mutation<{id: number; data: Data}, Answer>
+  deleting: Mutation<number, unknown>
+  /** What is told when the server refuses without a word of its own. */
+  refusals: {update: TextKey; delete: TextKey}
+  /** In place of closing the form. */
+  onUpdated?(answer: Answer): void
+  /** In place of closing the form, with an ad now and then. */
+  onDeleted?(): void
+}
+
+/** Updates or deletes the record of an edit form; `UpdateAndDelete` has the buttons. */
+export function useRecordChanges<Data, Answer>(record: Props<Data, Answer>) {
+  const leave = useLeaveScreen()
+  const {sending, send, errors} = useSending<'update' | 'delete'>()
+  const {id, updating, deleting, refusals, onUpdated = leave, onDeleted = leaveWithAd} = record
+
+  function leaveWithAd() {
+    maybeShowInterstitialAfterSave()
+    leave()
+  }
+
+  const update = (data: Data) =>
+    send('update', refusals.update, async () => onUpdated(await updating.mutateAsync({id, data})))
+
+  const remove = () =>
+    send('delete', refusals.delete, async () => {
+      await deleting.mutateAsync(id)
+      onDeleted()
+    })
+  return {update, remove, sending, errors}
+}
