@@ -35,7 +35,7 @@ async function ask(prompt: string): Promise<string | undefined> {
   return (await lines.next()).value
 }
 
-const agent = new KivoAgent(
+const kivo = new KivoAgent(
   new VehicleContext(),
   () => vehicle.id,
   async (_, summary) => (await ask(`  ${summary} (y/n) `))?.toLowerCase() === 'y',
@@ -50,7 +50,7 @@ if (words.includes('car')) {
 
 /** The tools that the newest answer rests on. */
 function toolsSince(start: number): string[] {
-  const blocks = agent
+  const blocks = kivo
     .getMessages()
     .slice(start)
     .flatMap(({content}) => (typeof content === 'string' ? [] : content))
@@ -60,8 +60,8 @@ function toolsSince(start: number): string[] {
 console.log(`${vehicle.ten}. Ask, or leave with Ctrl+D.`)
 for (let question = await ask('> '); question !== undefined; question = await ask('> ')) {
   if (!question.trim()) continue
-  const start = agent.getMessages().length
-  const {text, source} = await agent.sendMessage(question)
+  const start = kivo.getMessages().length
+  const {text, source} = await kivo.sendMessage(question)
   console.log(`${text}\n  [${[source, ...toolsSince(start)].join(' ')}]`)
 }
 process.exit(0)

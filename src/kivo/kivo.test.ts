@@ -13,18 +13,18 @@ const server = answering(() => ({
 }))
 afterEach(() => useI18nStore.getState().setLang('vi'))
 
-/** An agent whose model gives these answers, one after another, the last one again and again. */
-function anAgent(answers: ChatAnswer[], {confirm = async () => true, speedKmh = 0} = {}) {
+/** Kivo, whose model gives these answers, one after another, the last one again and again. */
+function aKivo(answers: ChatAnswer[], {confirm = async () => true, speedKmh = 0} = {}) {
   const {car, vehicleIO} = aTalkingCar(speedKmh)
   const asked = jest.fn(confirm)
   const chat = jest.fn(async () => ({data: answers.shift() as ChatAnswer}))
-  const agent = new KivoAgent(vehicleIO, () => 7, asked, chat)
+  const kivo = new KivoAgent(vehicleIO, () => 7, asked, chat)
   const results = () =>
-    agent
+    kivo
       .getMessages()
       .flatMap(({content}) => (typeof content === 'string' ? [] : content))
       .flatMap(block => (block.type === 'tool_result' ? [JSON.parse(block.content)] : []))
-  return {agent, car, chat, asked, results}
+  return {kivo, car, chat, asked, results}
 }
 
 const writeOdometer = callsFor(['odometer.create', {odometer: 15234}])
@@ -35,10 +35,10 @@ const writeBoth = callsFor(
 
 it('runs the tools that the model asks for, in order, and reports them', async () => {
   const calls = callsFor(['fuel.getCurrentPrices'], ['vehicle.getRPM'], ['no.such'])
-  const {agent, results} = anAgent([calls, says('RON95: 21.000đ, 900 rpm')])
+  const {kivo, results} = aKivo([calls, says('RON95: 21.000đ, 900 rpm')])
   const stages: unknown[] = []
-  agent.onProgress(stage => stages.push(stage))
-  const reply = await agent.sendMessage('giá và vòng tua?')
+  kivo.onProgress(stage => stages.push(stage))
+  const reply = await kivo.sendMessage('giá và vòng tua?')
   expect(reply).toEqual({text: 'RON95: 21.000đ, 900 rpm', requestId: 'r1', source: 'llm'})
   expect(stages).toEqual([
     {phase: 'thinking'},
@@ -50,7 +50,7 @@ it('runs the tools that the model asks for, in order, and reports them', async (
     {rpm: 900},
     {status: 'unavailable', reason: 'unknown_tool'},
   ])
-  expect(agent.getMessages().map(({role}) => role)).toEqual([
+  expect(kivo.getMessages().map(({role}) => role)).toEqual([
     'user',
     'assistant',
     'user',
@@ -59,8 +59,8 @@ it('runs the tools that the model asks for, in order, and reports them', async (
 })
 
 it('gives up after six rounds of tools', async () => {
-  const {agent, chat} = anAgent(Array.from({length: 9}, () => callsFor(['vehicle.getRPM'])))
-  const {text, requestId} = await agent.sendMessage('kể chuyện')
+  const {kivo, chat} = aKivo(Array.from({length: 9}, () => callsFor(['vehicle.getRPM'])))
+  const {text, requestId} = await kivo.sendMessage('kể chuyện')
   expect(chat).toHaveBeenCalledTimes(6)
   expect(text).toContain('nhiều bước quá')
   expect(requestId).toMatch(/^local-/)
@@ -69,10 +69,10 @@ it('gives up after six rounds of tools', async () => {
 it('refuses an invented figure in the language of the user, also in what the model reads later', async () => {
   const warn = jest.spyOn(console, 'warn').mockImplementation(() => {})
   await useI18nStore.getState().setLang('en')
-  const {agent} = anAgent([says('About 4321 km.')])
-  const {text} = await agent.sendMessage('how far?')
+  const {kivo} = aKivo([says('About 4321 km.')])
+  const {text} = await kivo.sendMessage('how far?')
   expect(text).toMatch(/^I couldn't confirm/)
-  expect(agent.getMessages().at(-1)).toEqual({role: 'assistant', content: text})
+  expect(kivo.getMessages().at(-1)).toEqual({role: 'assistant', content: text})
   warn.mockRestore()
 })
 
@@ -84,8 +84,8 @@ it.each([
 ])('answers in the units of the vehicle that is asked about: %s', async (written, market) => {
   queryClient.setQueryData(['vehicles'], {data: [{id: 7, ten: 'Mustang', market}]})
   server.answer({'get /odometer': ok({data: [{id: 1, odometer: 1609}]})})
-  const {agent, results} = anAgent([])
-  const {text, source} = await agent.sendMessage('số odo?')
+  const {kivo, results} = aKivo([])
+  const {text, source} = await kivo.sendMessage('số odo?')
   expect([text, source]).toEqual(['Số công-tơ-mét gần nhất: 1000 mi.', 'local'])
   // What the model reads of it later needs no conversion either.
   expect(results()[0].shown).toEqual({readings: {data: [{odometer: written}]}})
@@ -101,67 +101,67 @@ it('says whose figures it tells where the user has several vehicles', async () =
     'get /odometer': ok({data: [{id: 1, odometer: 23_640}]}),
     'get /dashboard': ok({data: {this_month: {tong_tien: 195_000, tong_lit: 9, so_lan: 3}}}),
   })
-  const {agent} = anAgent([])
-  expect((await agent.sendMessage('Số odo của Vios?')).text).toMatch(/^Wave - .*23640 km/)
-  const {text} = await agent.sendMessage('Tháng này Vios tốn bao nhiêu tiền xăng?')
+  const {kivo} = aKivo([])
+  expect((await kivo.sendMessage('Số odo của Vios?')).text).toMatch(/^Wave - .*23640 km/)
+  const {text} = await kivo.sendMessage('Tháng này Vios tốn bao nhiêu tiền xăng?')
   expect(text).toMatch(/^Wave - .*195\.000đ/)
 })
 
 it('says that the server is out of reach, and logs nothing of the request', async () => {
   const warn = jest.spyOn(console, 'warn').mockImplementation(() => {})
   server.answer({'post /ai/kivo/chat': failed})
-  const agent = new KivoAgent(aTalkingCar().vehicleIO, () => 7)
-  expect((await agent.sendMessage('kể chuyện')).text).toContain('không kết nối được')
+  const kivo = new KivoAgent(aTalkingCar().vehicleIO, () => 7)
+  expect((await kivo.sendMessage('kể chuyện')).text).toContain('không kết nối được')
   expect(warn.mock.calls).toEqual([[expect.any(String), 'Request failed with status code 426']])
   warn.mockRestore()
 })
 
 describe('a write', () => {
   it('is done once the user has agreed to its words', async () => {
-    const {agent, asked} = anAgent([writeOdometer, says('Đã lưu.')])
-    await agent.sendMessage('ghi odo 15234')
+    const {kivo, asked} = aKivo([writeOdometer, says('Đã lưu.')])
+    await kivo.sendMessage('ghi odo 15234')
     expect(asked).toHaveBeenCalledWith('odometer.create', 'Ghi số công-tơ-mét: 15234 km (hôm nay).')
     expect(server.bodies()).toEqual([{odometer: 15234}])
   })
 
   it('is left when the user declines', async () => {
-    const {agent, results} = anAgent([writeOdometer, says('OK')], {confirm: async () => false})
-    await agent.sendMessage('ghi odo 15234')
+    const {kivo, results} = aKivo([writeOdometer, says('OK')], {confirm: async () => false})
+    await kivo.sendMessage('ghi odo 15234')
     expect(results()).toEqual([{status: 'cancelled', reason: 'user_declined'}])
     expect(server.changes()).toEqual([])
   })
 
   it('is refused while the vehicle moves, also when it set off during the question', async () => {
     const blocked = {status: 'blocked', reason: 'blocked_while_driving'}
-    const moving = anAgent([writeBoth, says('OK')], {speedKmh: 12})
-    await moving.agent.sendMessage('ghi odo 15234')
+    const moving = aKivo([writeBoth, says('OK')], {speedKmh: 12})
+    await moving.kivo.sendMessage('ghi odo 15234')
     expect(moving.asked).not.toHaveBeenCalled()
 
-    const standing = anAgent([writeOdometer, says('OK')])
+    const standing = aKivo([writeOdometer, says('OK')])
     standing.asked.mockImplementation(async () => {
       standing.car.speedKmh = 12
       return true
     })
-    await standing.agent.sendMessage('ghi odo 15234')
+    await standing.kivo.sendMessage('ghi odo 15234')
     expect([...moving.results(), ...standing.results()]).toEqual([blocked, blocked, blocked])
     expect(server.changes()).toEqual([])
   })
 })
 
 it('does nothing more once its user has signed out, whatever it waits for', async () => {
-  const waitsForModel = anAgent([])
+  const waitsForModel = aKivo([])
   waitsForModel.chat.mockImplementation(async () => {
-    waitsForModel.agent.dispose()
+    waitsForModel.kivo.dispose()
     return {data: writeOdometer}
   })
-  const waitsForUser = anAgent([writeOdometer])
+  const waitsForUser = aKivo([writeOdometer])
   waitsForUser.asked.mockImplementation(async () => {
-    waitsForUser.agent.dispose()
+    waitsForUser.kivo.dispose()
     return true
   })
   const answered = jest.fn()
-  for (const {agent} of [waitsForModel, waitsForUser])
-    agent.sendMessage('ghi odo 15234').then(answered, answered)
+  for (const {kivo} of [waitsForModel, waitsForUser])
+    kivo.sendMessage('ghi odo 15234').then(answered, answered)
   await pause(50)
   expect(waitsForModel.asked).not.toHaveBeenCalled()
   expect(waitsForUser.chat).toHaveBeenCalledTimes(1)

@@ -19,14 +19,14 @@ import type {AgentToolContext, VehicleIO} from './tools/types'
 import {buildVehicleTools} from './tools/vehicleTools'
 import {buildWriteTools} from './tools/writeTools'
 
-type AgentState = 'idle' | 'thinking'
+type TurnState = 'idle' | 'thinking'
 
-/** The assistant of one signed-in user, free of any screen. */
+/** Kivo for one signed-in user, free of any screen. */
 export class KivoAgent {
   readonly registry = new ToolRegistry()
   readonly conversation: ConversationManager
-  private state: AgentState = 'idle'
-  private readonly stateListeners = new Set<(state: AgentState) => void>()
+  private state: TurnState = 'idle'
+  private readonly stateListeners = new Set<(state: TurnState) => void>()
   private readonly progressListeners = new Set<(stage: AgentProgressStage) => void>()
   private isDisposed = false
 
@@ -59,9 +59,9 @@ export class KivoAgent {
     for (const tool of tools) this.registry.register(tool)
   }
 
-  getState = (): AgentState => this.state
+  getState = (): TurnState => this.state
   getMessages = () => this.conversation.getMessages()
-  onStateChange = (listener: (state: AgentState) => void): Off => add(this.stateListeners, listener)
+  onStateChange = (listener: (state: TurnState) => void): Off => add(this.stateListeners, listener)
   onProgress = (listener: (stage: AgentProgressStage) => void): Off =>
     add(this.progressListeners, listener)
 
@@ -74,7 +74,7 @@ export class KivoAgent {
     }
   }
 
-  setState(state: AgentState): void {
+  setState(state: TurnState): void {
     this.state = state
     for (const listener of this.stateListeners) listener(state)
   }

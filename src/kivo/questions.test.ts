@@ -134,11 +134,11 @@ it('gives the right figure, or says that it has none', async () => {
   simulatedPhone.location.settings.setState({place: {latitude: 10.77, longitude: 106.69}})
   await PermissionManager.requestLocationForeground()
   const facts = await factsOf(owner, 1)
-  const agent = new KivoAgent(new VehicleContext(), () => 1)
+  const kivo = new KivoAgent(new VehicleContext(), () => 1)
   const wrong = []
   for (const [lang, question, fact] of QUESTIONS) {
     await useI18nStore.getState().setLang(lang)
-    const {text} = await agent.sendMessage(question)
+    const {text} = await kivo.sendMessage(question)
     const isRight = fact
       ? plain(text).includes(String(facts[fact]))
       : !/\d/.test(text.replaceAll('OBD2', '')) &&
@@ -147,7 +147,7 @@ it('gives the right figure, or says that it has none', async () => {
   }
   expect(wrong).toEqual([])
   await useI18nStore.getState().setLang('en')
-  const {text} = await agent.sendMessage('How much did I spend on gas this month?')
+  const {text} = await kivo.sendMessage('How much did I spend on gas this month?')
   expect(text).toContain(formatVND(facts.fuelThisMonth))
   expect(Object.values(facts).every(Boolean)).toBe(true)
 })

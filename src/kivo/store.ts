@@ -39,7 +39,7 @@ type KivoActions = {
   dispose(): void
 }
 
-const noAgent: KivoState = {
+const notStarted: KivoState = {
   agent: null,
   vehicleContext: null,
   uiMessages: [],
@@ -69,7 +69,7 @@ export const useKivoAgentStore = create<KivoState & KivoActions>((set, get) => {
     })
 
   return {
-    ...noAgent,
+    ...notStarted,
 
     init(getVehicleId, name) {
       if (get().agent) return
@@ -124,7 +124,7 @@ export const useKivoAgentStore = create<KivoState & KivoActions>((set, get) => {
       for (const off of subscriptions) off()
       subscriptions = []
       confirm = null
-      set(noAgent)
+      set(notStarted)
     },
   }
 })

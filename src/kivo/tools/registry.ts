@@ -1,7 +1,7 @@
 import type {ToolSchema} from '@/api/kivo'
 import type {AgentTool, AgentToolContext, ToolInput, ToolOutcome} from './types'
 
-/** The tools of one agent, in the order in which the model is told of them. */
+/** The tools of Kivo, in the order in which the model is told of them. */
 export class ToolRegistry {
   private readonly tools = new Map<string, AgentTool>()
 

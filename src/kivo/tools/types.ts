@@ -53,7 +53,7 @@ export type AgentVehicleSnapshot = {
   timestamp: number
 }
 
-/** The live car, as the assistant sees it. */
+/** The live car, as Kivo sees it. */
 export type VehicleIO = {
   /** The latest values, however old; null without a link or before the first. */
   getSnapshot(): AgentVehicleSnapshot | null

@@ -3,7 +3,7 @@ import {useLiveValues} from '@/services/obd/session/liveValues'
 import {useObdSessionStore} from '@/stores/obdSession'
 import type {AgentVehicleSnapshot, VehicleIO} from './types'
 
-/** The assistant stands over every screen, so the adapter's code loads only when the car is asked. */
+/** Kivo stands over every screen, so the adapter's code loads only when the car is asked. */
 const loadCar = async () => {
   const [{elm327}, {bleService}] = await Promise.all([
     import('@/services/obd/elm327'),
