@@ -25,7 +25,7 @@ export const logoutSteps: readonly (() => unknown)[] = [
   endConversation,
 ]
 
-// The code of the adapter and of the assistant loads when it is first needed, not with the app.
+// The code of the adapter and of Kivo loads when it is first needed, not with the app.
 
 async function endConversation(): Promise<void> {
   const {useKivoAgentStore} = await import('@/screens/kivo/kivo')

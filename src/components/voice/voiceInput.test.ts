@@ -7,7 +7,7 @@ const times = (operation: string) => operations.calls(operation).length
 const pass = (ms: number) => jest.advanceTimersByTimeAsync(ms)
 
 let form: VoiceInput
-let assistant: VoiceInput
+let kivo: VoiceInput
 let heard: jest.Mock
 
 beforeEach(() => {
@@ -17,12 +17,12 @@ beforeEach(() => {
   permissions.settings.setState(permissions.settings.getInitialState())
   speech.settings.setState(speech.settings.getInitialState())
   form = new VoiceInput()
-  assistant = new VoiceInput()
+  kivo = new VoiceInput()
   heard = jest.fn()
 })
 afterEach(() => {
   form.close()
-  assistant.close()
+  kivo.close()
   jest.useRealTimers()
 })
 
@@ -35,21 +35,21 @@ async function listening(input = form) {
 it('gives the number and the words once, whoever else is on the screen', async () => {
   await listening()
   const elsewhere = jest.fn()
-  await assistant.listen(elsewhere)
+  await kivo.listen(elsewhere)
   speech.say('năm trăm nghìn')
   expect(form.getState()).toMatchObject({status: 'done', interimTranscript: ''})
   await pass(20_000)
   expect(heard.mock.calls).toEqual([['500000', 'năm trăm nghìn']])
   expect(elsewhere).not.toHaveBeenCalled()
-  expect(assistant.getState().status).toBe('idle')
-  await listening(assistant)
+  expect(kivo.getState().status).toBe('idle')
+  await listening(kivo)
 })
 
 it('starts once when the user taps twice before the phone has asked for the microphone', async () => {
   operations.fail('permissions.request', {lateMs: 1000})
   form.listen(heard)
   form.listen(heard)
-  assistant.listen(heard)
+  kivo.listen(heard)
   await pass(2000)
   expect(times('speech.listen')).toBe(1)
 })
@@ -71,12 +71,12 @@ it('starts nothing after a stop or a closed screen', async () => {
 
 it('stops the recogniser when its screen closes, and leaves it to the next one', async () => {
   await listening()
-  assistant.close()
+  kivo.close()
   expect(times('speech.stopListening')).toBe(0)
   form.close()
   expect(speech.settings.getState().listening).toBe(false)
   expect(heard).not.toHaveBeenCalled()
-  await listening(assistant)
+  await listening(kivo)
 })
 
 it('ends after ten seconds, even if the recogniser never says so', async () => {

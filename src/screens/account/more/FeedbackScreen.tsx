@@ -24,17 +24,17 @@ export default function FeedbackScreen({route}: StaticScreenProps<RootRoutes['Fe
   const t = useT()
   const leave = useLeaveScreen()
   const {initialLoai, initialContent = ''} = route.params ?? {}
-  const [loai, setTopic] = useState<Feedback['loai']>(isTopic(initialLoai) ? initialLoai : 'loi')
-  const [noi_dung, setText] = useState(initialContent)
+  const [topic, setTopic] = useState<Feedback['loai']>(isTopic(initialLoai) ? initialLoai : 'loi')
+  const [text, setText] = useState(initialContent)
   const [rating, setRating] = useState<number | null>(null)
   const {send, sending, errors} = useSending()
 
-  const {length} = noi_dung.trim()
+  const {length} = text.trim()
   const counter = t('feedback.char_count', {count: length})
 
   const submit = () =>
     send('send', 'common.error_generic', async () => {
-      await feedbackApi.send({loai, noi_dung, rating})
+      await feedbackApi.send({loai: topic, noi_dung: text, rating})
       tellResult('feedback.success_title', t('feedback.success_message'), () => {
         leave()
         if (rating && rating >= 4) setTimeout(maybeOfferStoreReview, BEFORE_REVIEW_MS)
@@ -59,14 +59,14 @@ export default function FeedbackScreen({route}: StaticScreenProps<RootRoutes['Fe
         </Text>
         <Text tone="quiet">{t('feedback.subheading')}</Text>
       </View>
-      <TopicField value={loai} onChange={setTopic} />
+      <TopicField value={topic} onChange={setTopic} />
       <RatingField value={rating} onChange={setRating} />
       <TextField
         multiline
         name="noi_dung"
         label={t('feedback.content_label')}
         placeholder={t('feedback.placeholder_detailed')}
-        value={noi_dung}
+        value={text}
         onChangeText={setText}
         hint={counter}
         error={length > LONGEST ? counter : undefined}

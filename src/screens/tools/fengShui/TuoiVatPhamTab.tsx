@@ -13,8 +13,8 @@ import {parseValidYear, type Readings} from './readings'
 import {
   forBirthYear,
   type MenhResult,
-  type QuanHe,
   quanHeTuoi,
+  type Relationship,
   tuoiHopXungVoi,
   vatPhamForMenh,
 } from './rules'
@@ -87,7 +87,7 @@ function LuckyItems({menh: {menh}}: {menh: MenhResult}) {
   )
 }
 
-const TONES: Record<QuanHe, Tone> = {
+const TONES: Record<Relationship, Tone> = {
   cung_tuoi: 'success',
   tam_hop: 'success',
   luc_hop: 'success',

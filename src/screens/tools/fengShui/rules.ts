@@ -139,7 +139,7 @@ export const tuoiHopXungVoi = (branch: Branch) => ({
   xung: others(LUC_XUNG, branch)[0] ?? null,
 })
 
-const QUAN_HE = {
+const RELATIONSHIPS = {
   cung_tuoi: {
     ten: 'Cùng tuổi',
     dien_giai: 'Cùng Chi - không xét hợp/xung, thường được xem là dễ hòa hợp tự nhiên.',
@@ -164,14 +164,14 @@ const QUAN_HE = {
       'Không thuộc nhóm hợp hay xung đặc biệt - không có yếu tố cản trở theo quan niệm phong thủy.',
   },
 }
-export type QuanHe = keyof typeof QUAN_HE
+export type Relationship = keyof typeof RELATIONSHIPS
 
 export function quanHeTuoi(one: Branch, other: Branch) {
   const loai = relationship(one, other)
-  return {loai, ...QUAN_HE[loai]}
+  return {loai, ...RELATIONSHIPS[loai]}
 }
 
-function relationship(one: Branch, other: Branch): QuanHe {
+function relationship(one: Branch, other: Branch): Relationship {
   const {tam_hop, luc_hop, xung} = tuoiHopXungVoi(one)
   if (one === other) return 'cung_tuoi'
   if (tam_hop.includes(other)) return 'tam_hop'

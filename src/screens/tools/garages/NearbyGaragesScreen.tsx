@@ -27,7 +27,7 @@ export default function NearbyGaragesScreen({route, navigation}: Props) {
   const t = useT()
   const {latitude, longitude, ...params} = route.params ?? {}
   const mode = params.mode === 'dangkiem' ? 'dangkiem' : 'garage'
-  const [loai, setLoai] = useState<GarageKind | ''>('')
+  const [kind, setKind] = useState<GarageKind | ''>('')
   const {vehicleId, region, isKnown} = useSearchVehicle(params.vehicleId)
   const hasInspection = hasFeature('dang_kiem_centers', region)
   const isServed = mode === 'dangkiem' ? hasInspection : hasFeature('nearby_garages', region)
@@ -37,11 +37,11 @@ export default function NearbyGaragesScreen({route, navigation}: Props) {
     latitude !== undefined && longitude !== undefined ? {latitude, longitude} : undefined
   const phone = useQuery({...deviceLocation, enabled: enabled && !given})
   const coords = given ?? phone.data
-  const found = useNearbyPlaces({mode, loai, vehicleId, coords, enabled})
+  const found = useNearbyPlaces({mode, loai: kind, vehicleId, coords, enabled})
   const places = found.data?.places ?? []
 
   function choose(other: PlaceMode) {
-    setLoai('')
+    setKind('')
     // The title follows it.
     navigation.setParams({mode: other})
   }
@@ -74,8 +74,8 @@ export default function NearbyGaragesScreen({route, navigation}: Props) {
               {mode === 'garage' && (
                 <ChoiceChips<GarageKind | ''>
                   choices={KINDS.map(({id, textKey}) => ({id, label: t(textKey)}))}
-                  selectedId={loai}
-                  onSelect={setLoai}
+                  selectedId={kind}
+                  onSelect={setKind}
                 />
               )}
               <Text bold tone="quiet">
