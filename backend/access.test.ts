@@ -21,7 +21,7 @@ const ask = ({headers}: Client, route: Route, fields: 'all' | 'required') =>
     payload: valuesFor(route.body, fields),
   })
 
-/** In its path, query or body. */
+/** Whether the path, the query or the body of a request says which record it wants. */
 const namesRecord = ({url, query, body}: Route, fields: 'all' | 'required') =>
   [url, ...Object.keys({...valuesFor(query, fields), ...valuesFor(body, fields)})].some(name =>
     /:id|^vehicle(_id)?$/.test(name),
@@ -40,19 +40,23 @@ it('answers a stranger who names another’s record as if there were none', asyn
   const before = await everything()
   const reached = []
   for (const route of concerned) {
-    if ((await ask(stranger, route, 'all')).status !== 404) reached.push(name(route))
+    const {status} = await ask(stranger, route, 'all')
+    if (status !== 404) reached.push(`${name(route)} answered ${status}`)
   }
   expect(reached).toEqual([])
   expect(await everything()).toEqual(before)
 
-  // The same requests do find something when the owner sends them.
+  // Only a record that its owner finds can have been kept from the stranger.
   const missed = []
   for (const route of concerned) {
     backend.store.execute('begin')
     if ((await ask(owner, route, 'all')).status === 404) missed.push(name(route))
     backend.store.execute('rollback')
   }
-  expect(missed).toEqual([])
+  if (missed.length) {
+    const advice = 'Add one in backend/seed/, or the value of its path in backend/everyRoute.ts.'
+    throw new Error(`The demo account has no record for ${missed.join(', ')}. ${advice}`)
+  }
 })
 
 it('tells a stranger nothing of others where no record is named', async () => {
@@ -62,7 +66,7 @@ it('tells a stranger nothing of others where no record is named', async () => {
   for (const route of general.filter(one => !namesRecord(one, 'required'))) {
     const {status, body} = await ask(stranger, route, 'required')
     const text = JSON.stringify(body)
-    // Only there does everybody see the others' names.
+    // A leaderboard shows everybody the names of the others.
     const unknown = route.url === '/leaderboard' ? text.replace('"name":"Minh Anh"', '') : text
     if (status !== 200 || ofOthers.test(unknown)) told.push(name(route))
   }
