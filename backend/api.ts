@@ -32,6 +32,7 @@ import {olderTripRoutes} from './obd/olderTrips'
 import {obdSessionRoutes} from './obd/sessions'
 import {troubleCodeRoutes} from './obd/troubleCodes'
 import {odometerRoutes} from './odometer/routes'
+import {geocodeRoutes} from './places/geocode'
 import {placeRoutes} from './places/routes'
 import {savedPlaceRoutes} from './places/savedPlaces'
 import {refuelRoutes} from './refuels/routes'
@@ -90,6 +91,7 @@ const resources = [
   ecuHeaderRoutes,
   placeRoutes,
   savedPlaceRoutes,
+  geocodeRoutes,
   rescueRoutes,
   fineRoutes,
   roadRoutes,

@@ -6,7 +6,7 @@ export const dayText = (number: number) => new Date(number * DAY_MS).toISOString
 export const addDays = (day: string, days: number) => dayText(dayNumber(day) + days)
 export const daysBetween = (from: string, to: string) => dayNumber(to) - dayNumber(from)
 
-/** Within ten years: a vehicle that hardly moves would reach its next refuel in centuries. */
+/** Within ten years. Otherwise a vehicle that hardly moves is told its next refuel centuries ahead. */
 export const isForeseeable = (days: number) => Math.abs(days) <= 3660
 
 /** The same day of a later month, or that month's last day. */
@@ -17,7 +17,7 @@ export function addMonths(day: string, months: number) {
   return moved.toISOString().slice(0, 10)
 }
 
-/** That day, or the first day after today on which whole years have passed since. */
+/** The day itself while it lies ahead, else its next anniversary. */
 export function nextAnniversary(since: string, today: string) {
   let day = since
   while (day <= today) day = addMonths(day, 12)
@@ -28,11 +28,11 @@ export const monthOf = (day: string) => day.slice(0, 7)
 
 const calendars = new Map<string, Intl.DateTimeFormat>()
 
-/** The calendar day of a moment, where the time zone is. */
+/** The calendar day of a moment in a time zone. */
 export function dayIn(timezone: string, moment: Date | string): string {
   let calendar = calendars.get(timezone)
   if (!calendar) {
-    // The Canadian form of a date is the one we store.
+    // Canada writes dates as we store them: "2026-03-15".
     calendar = new Intl.DateTimeFormat('en-CA', {timeZone: timezone})
     calendars.set(timezone, calendar)
   }

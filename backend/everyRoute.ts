@@ -28,21 +28,21 @@ export async function everyRoute(): Promise<Route[]> {
   return routes
 }
 
-/** What can't be made up from a field's type. */
+/** Values of fields whose type alone doesn't say what the server takes. */
 const samples: Record<string, unknown> = {
   id_token: 'local:new@example.com',
   identity_token: 'local:new@example.com',
   country_code: 'VN',
   codes: [{code: 'P0301'}],
   fuel_type_id: 1,
-  // Number 1 of everything is the demo account's.
+  // The demo account has number 1 of every kind of record.
   vehicle: 1,
   vehicle_id: 1,
   ids: [1],
 }
 
 let seconds = Date.parse('2026-03-15T05:30:00Z') / 1000
-/** Uploads of the same time are the same upload. */
+/** Another time for each upload: two of the same time count as one. */
 const nextMoment = () => new Date(++seconds * 1000).toISOString()
 
 function sample(name: string, {type, format, enum: choices, minimum = 0}: Field) {
@@ -60,7 +60,7 @@ export function valuesFor({properties = {}, required = []}: Part, which: 'all' |
   return Object.fromEntries(names.map(name => [name, sample(name, properties[name] ?? {})]))
 }
 
-/** Where the demo account's record number 1 is, with that query. */
+/** The route's address for the demo account's record number 1. */
 export function address({url}: Route, query: Record<string, unknown>) {
   const path = url
     .replace(':id', '1')

@@ -16,7 +16,7 @@ export function median(values: number[]): number | null {
   return upper === undefined || lower === undefined ? null : (lower + upper) / 2
 }
 
-/** Nothing is measured over no distance and no time. */
+/** Null where there is nothing to divide by, such as a cost per km without a drive. */
 export const ratio = (value: number, by: number | null) => (by && by > 0 ? value / by : null)
 
 /** Lowest, highest and average, rounded; rounding never puts the average outside. */

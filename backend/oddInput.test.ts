@@ -17,7 +17,7 @@ const odd = [
   [null, 1e300],
   {id: {}, findings: 7, obd_distance_km: 'far', pid_odometer_km: 2_000_000_000},
 ]
-/** Figures, odometers and days that no answer should hold. */
+/** What an answer shows where odd input got through: huge figures, broken texts, days outside our time. */
 const nonsense =
   /\de\+\d|Invalid|undefined|"odo\w*":\d{8}|"(ngay\w*|\w+_at|\w+_date)":"(?!(19|20)\d\d-)/
 

@@ -1,6 +1,6 @@
 export type Random = ReturnType<typeof randomFrom>
 
-/** Repeatable chance: the same seed tells the same story. */
+/** Random numbers that are the same for the same seed. */
 export function randomFrom(seed: number) {
   let state = seed >>> 0
   const next = () => {

@@ -55,7 +55,7 @@ export async function startBackend(options: Options) {
   return {app, store, url, close: () => app.close()}
 }
 
-/** A POST without a body may still call itself JSON. */
+/** Lets a request without a body be of the type JSON, as the app sends it. */
 function acceptEmptyJson(app: FastifyInstance) {
   const parse = app.getDefaultJsonParser('error', 'error')
   app.addContentTypeParser('application/json', {parseAs: 'string'}, (request, body, done) => {

@@ -6,7 +6,7 @@ type Answer = {status: number; body: Json}
 type Json = any
 export type Method = 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE'
 
-/** As much of a picture as the server looks at. */
+/** The first bytes of a picture: the server looks at no more of it. */
 export const png = Buffer.from('89504e470d0a1a0a0000000d49484452', 'hex')
 
 /** A form as the phone sends it: texts, then files. */

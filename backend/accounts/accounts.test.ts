@@ -129,7 +129,7 @@ it('deletes an account for its own address only, and then all of it', async () =
       .flatMap(({name}) => demo.store.all(`select * from ${name}`).map(row => JSON.stringify(row)))
   const other = await demo.signIn('second@example.com')
   const phone = await demo.signIn('demo@example.com')
-  // What was asked of others stands in their notices.
+  // The other account has a notice that this one asked for a vehicle’s history.
   const asked = demo.store.one<{id: number}>(
     `select transfer_requests.id from transfer_requests
      join vehicles on vehicles.id = requester_vehicle_id where account_id = 1`,

@@ -1,7 +1,7 @@
 import {dropPicture} from '../pictures/pictures'
 import type {Store} from '../store/store'
 
-/** All that the account brought here goes with it, also what others were told of its vehicles. */
+/** Deletes the account with all of its records, and the notices that name its vehicles to others. */
 export function deleteAccount(store: Store, id: number) {
   store.transaction(() => {
     const pictures = store.all<{name: string}>(

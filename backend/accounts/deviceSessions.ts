@@ -37,7 +37,7 @@ export function deviceSessionRoutes({api, store, now}: Backend) {
   api.post('/device-sessions/heartbeat', {schema: {body: record(deviceFields)}}, request => {
     const {id, account_id} = request.session
     store.transaction(() => {
-      // A phone may learn its own id only after it signed in.
+      // The same phone may have signed in before under the id that it reports now.
       store.run(
         'delete from sessions where account_id = ? and device_id = ? and id <> ?',
         account_id,

@@ -4,7 +4,7 @@ import {record, text} from '../http/schema'
 import {pickerCountries} from '../markets/markets'
 import {provinces} from './provinces'
 
-/** What an address is picked from. Names are kept as they are, in whatever language one asks. */
+/** The countries, provinces and wards of an address form. Their names are the same in every language. */
 export function geoRoutes({api}: Backend) {
   api.get('/geo/countries', () => ({
     data: pickerCountries.filter(({code}) => code !== 'VN').map(({name}) => name),

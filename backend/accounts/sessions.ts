@@ -51,7 +51,7 @@ export function findSession(store: Store, token: string, now: Date): Session | u
   return session
 }
 
-/** Ends a session and gives back the vehicles that its device held. */
+/** Ends a session, and the locks by which its device recorded trips or read cars. */
 export function endSession(
   store: Store,
   session: Pick<Session, 'id' | 'account_id' | 'device_id'>,

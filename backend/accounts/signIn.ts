@@ -39,7 +39,7 @@ function accountFor(
   if (linked) return linked
   const called = accountCalled(store, email)
   if (called) {
-    // Whoever has unlinked an identity relies on it opening nothing any more.
+    // An identity that its owner has unlinked must not open the account again by its e-mail address.
     if (accountOf(store, called)[otherThan(provider)]) throw signsInOtherwise()
     store.update('accounts', called, {[provider]: email})
     return called

@@ -145,7 +145,7 @@ const wording: Record<keyof Deeds, {desc(goal: string): string; unit: string}> =
   gpsKm: {desc: goal => `Ghi ${goal} km hành trình bằng GPS`, unit: ' km'},
   gpsTrips: {desc: goal => `Hoàn thành ${goal} hành trình bằng GPS`, unit: ' hành trình'},
   obdTrips: {desc: goal => `Hoàn thành ${goal} chuyến với thiết bị OBD`, unit: ' chuyến'},
-  // It has no word for days and points, and would hide the whole progress.
+  // Without a unit: the app has no word for days and points, and would hide the whole progress.
   obdDays: {desc: goal => `Kết nối OBD trong ${goal} ngày khác nhau`, unit: ''},
   health: {desc: goal => `Xe đang ở mức sức khỏe xuất sắc (VHS ≥ ${goal} điểm)`, unit: ''},
   codes: {desc: goal => `Xử lý xong ${goal} lỗi chẩn đoán (DTC) qua OBD`, unit: ' lỗi'},

@@ -10,9 +10,9 @@ export type Deeds = {
   gpsKm: number
   gpsTrips: number
   obdTrips: number
-  /** On which an adapter was connected. */
+  /** Days on which an adapter was connected. */
   obdDays: number
-  /** Trouble codes that are gone. */
+  /** Trouble codes that were resolved. */
   codes: number
   /** The best health score that a vehicle ever had. */
   health: number
@@ -44,7 +44,7 @@ export function deedsOf(store: Store, account: number): Deeds {
   }
 }
 
-/** Of months like "2026-03", in their order. */
+/** How many months without a gap, of sorted ones like "2026-03". */
 function longestRun(months: string[]): number {
   let longest = 0
   let run = 0

@@ -1,9 +1,9 @@
 type Row = Readonly<Record<string, unknown>>
 
-/** Without it, spreadsheets take the letters for those of another alphabet. */
+/** Tells spreadsheets that the file is UTF-8. Without it they garble Vietnamese. */
 const UTF8_MARK = '\uFEFF'
 
-/** A table for spreadsheets. What a record holds in lists or records of its own is left out. */
+/** A table for spreadsheets, without fields that hold a list or another record. */
 export function csvOf(rows: readonly Row[]): string {
   const names = [...new Set(rows.flatMap(Object.keys))].filter(name =>
     rows.every(row => isPlain(row[name])),

@@ -18,7 +18,7 @@ export function zipOf(files: Readonly<Record<string, string>>, now: Date): Buffe
     directory.push(
       numbers([0x02014b50, 4], [VERSION, 2]),
       facts,
-      // No comment, the first disk, no attributes.
+      // The lengths of extra field and comment, the disk, and the attributes are all 0.
       numbers([0, 2], [0, 2], [0, 2], [0, 4], [offset, 4]),
       name,
     )
@@ -38,7 +38,7 @@ export function zipOf(files: Readonly<Record<string, string>>, now: Date): Buffe
   return Buffer.concat([...entries, ...directory, end])
 }
 
-/** `facts` stand both before a file and in the directory at the end. */
+/** One file, packed. Its `facts` stand before it, and again in the directory at the end of the zip. */
 function pack(file: string, bytes: Buffer, now: Date): Packed {
   const name = Buffer.from(file)
   const content = deflateRawSync(bytes)
@@ -60,7 +60,7 @@ function pack(file: string, bytes: Buffer, now: Date): Packed {
   return {name, content, facts}
 }
 
-/** Each as that many bytes, the lowest first. */
+/** Each number as that many bytes, the lowest byte first. */
 function numbers(...parts: [value: number, bytes: number][]): Buffer {
   return Buffer.concat(
     parts.map(([value, bytes]) => {

@@ -20,7 +20,7 @@ export function feedbackRoutes({api, store, now}: Backend) {
         ja: `内容は${SHORTEST}～${LONGEST}文字で入力してください。`,
       })
     }
-    // The same again: its first answer was lost.
+    // The same text again is a repeated send whose first answer was lost.
     store.insertOnce('feedback', {
       account_id: request.session.account_id,
       loai,

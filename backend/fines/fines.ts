@@ -2,7 +2,7 @@ type Vehicle = 'oto' | 'xe_may'
 type Group =
   'toc_do' | 'nong_do_con' | 'den_bien_bao' | 'lan_duong' | 'dung_do' | 're_nhuong_duong' | 'khac'
 
-/** The letter of its point, if the clause has any, and the offence as drivers call it. */
+/** `point` is its letter in the clause, empty in a clause without points. `offence` is in drivers’ words. */
 type Offence = [point: string, group: Group, offence: string]
 
 type Clause = {
@@ -25,7 +25,7 @@ const clause = (
 const DECREE = 'Nghị định 168/2024/NĐ-CP'
 const AMENDMENT = 'Nghị định 238/2026/NĐ-CP'
 
-/** Points whose wording the amendment has changed; it left their fines as they were. */
+/** Clause and letter, by article, of the points that the amendment only words anew. */
 const amended: Record<number, string> = {
   6: '2a 3m 5g 5i 7c',
   7: '1e 6b',
@@ -34,7 +34,7 @@ const amended: Record<number, string> = {
   18: '4a',
 }
 
-/** Points of the licence that are lost, by article: for which points of which clauses. */
+/** By article: how many licence points are lost for which clauses and letters. */
 const pointsLost: Record<number, [points: number, places: string][]> = {
   6: [
     [2, '3h 3i 4a 4b 4c 4d 4đ 4g 5a 5b 5c 5d 5đ 5e 5g 5i 5k 5n 5o'],
@@ -412,7 +412,7 @@ export const trafficFines = clauses
 
 function fineOf(
   {vehicle, article, clause, fine: [from, to]}: Omit<Clause, 'offences'>,
-  [point, nhom, hanh_vi]: Offence,
+  [point, group, offence]: Offence,
 ) {
   const place = `${clause}${point}`
   const isAmong = (places = '') => places.split(' ').includes(place)
@@ -421,8 +421,8 @@ function fineOf(
   const change = isAmong(amended[article]) ? `, sửa đổi bởi ${AMENDMENT}` : ''
   return {
     loai_xe: vehicle,
-    nhom,
-    hanh_vi,
+    nhom: group,
+    hanh_vi: offence,
     muc_phat_tu: from * 1000,
     muc_phat_den: to * 1000,
     diem_tru_gplx: lost?.[0] ?? null,

@@ -7,12 +7,13 @@ const WEEKS = 52
 const weekOf = (day: string) => Math.floor(dayNumber(day) / 7)
 
 type Price = {
-  gia: number | null
-  gia_vung2: number | null
+  perLitre: number | null
+  /** In the remote areas of the country. */
+  perLitreFarAway: number | null
   /** The first day on which it applies. */
   from: string | null
-  /** From before the first one published. */
-  uoc_luong: boolean
+  /** Taken from the first price published, which is younger than the day. */
+  isEstimate: boolean
 }
 
 /** What a litre cost at the pump in the week of a day. */
@@ -22,19 +23,19 @@ export function pumpPrice({id, base = 0}: FuelType, day: string) {
   return round((base + swing) / 10) * 10
 }
 
-/** The price of a litre on a day: the last one published by then, of those of one year. */
+/** The price of a litre on a day: the last one published by then. Prices of the last year are known. */
 export function priceOn(fuel: FuelType, day: string, today: string): Price {
-  if (!fuel.base) return {gia: null, gia_vung2: null, from: null, uoc_luong: false}
+  if (!fuel.base) return {perLitre: null, perLitreFarAway: null, from: null, isEstimate: false}
   const last = weekOf(today)
   const first = last - WEEKS
   const week = Math.min(last, Math.max(first, weekOf(day)))
   const from = dayText(week * 7)
-  const gia = pumpPrice(fuel, from)
+  const perLitre = pumpPrice(fuel, from)
   return {
-    gia,
-    gia_vung2: round((gia * 1.02) / 10) * 10,
+    perLitre,
+    perLitreFarAway: round((perLitre * 1.02) / 10) * 10,
     from,
-    uoc_luong: weekOf(day) < first,
+    isEstimate: weekOf(day) < first,
   }
 }
 

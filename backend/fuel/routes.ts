@@ -15,10 +15,14 @@ export function fuelRoutes({api, store, now}: Backend) {
     const today = dayIn(market.timezone, now())
     return {
       data: fuelTypesIn(market.code).map(fuel => {
-        const {gia, gia_vung2, from} = priceOn(fuel, today, today)
-        const {id, ten, nhom, kich_hoat} = fuel
-        const hieu_luc = written(from)
-        return {id, ten, nhom, kich_hoat, gia_hien_tai: gia, gia_vung2, hieu_luc}
+        const {base, ...type} = fuel
+        const {perLitre, perLitreFarAway, from} = priceOn(fuel, today, today)
+        return {
+          ...type,
+          gia_hien_tai: perLitre,
+          gia_vung2: perLitreFarAway,
+          hieu_luc: written(from),
+        }
       }),
     }
   })
@@ -28,8 +32,14 @@ export function fuelRoutes({api, store, now}: Backend) {
     const fuel = fuelType(request.query.fuel_type_id)
     if (!fuel) throw missing()
     const today = dayIn(marketFor(store, request.session.account_id, null).timezone, now())
-    const {from, ...price} = priceOn(fuel, request.query.ngay ?? today, today)
-    return {...price, hieu_luc: written(from), ngung_ban: !fuel.kich_hoat}
+    const price = priceOn(fuel, request.query.ngay ?? today, today)
+    return {
+      gia: price.perLitre,
+      gia_vung2: price.perLitreFarAway,
+      hieu_luc: written(price.from),
+      uoc_luong: price.isEstimate,
+      ngung_ban: !fuel.kich_hoat,
+    }
   })
 
   api.get('/refuels/fuel-price-history', {schema: {querystring: vehicleQuery}}, request => {
@@ -38,7 +48,7 @@ export function fuelRoutes({api, store, now}: Backend) {
     const priced = fuelTypesIn(market.code).filter(fuel => fuel.kich_hoat && fuel.base)
     const labels = priced.length ? priceChanges(today) : []
     const series = priced.map(fuel => {
-      const data = labels.map(label => priceOn(fuel, label, today).gia)
+      const data = labels.map(label => priceOn(fuel, label, today).perLitre)
       return {label: fuel.ten, data, last: data.at(-1)}
     })
     return {data: {empty: !series.length, labels, series}}

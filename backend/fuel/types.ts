@@ -4,14 +4,14 @@ export type FuelType = {
   nhom: 'xang' | 'dau'
   /** False: no longer sold, but still named by old refuels. */
   kich_hoat: boolean
-  /** Around what the price of a litre moves; markets without a price board have none. */
+  /** The made-up price of a litre swings around this; missing where no prices are published. */
   base?: number
 }
 
-const type = (id: number, ten: string, nhom: FuelType['nhom'], base?: number): FuelType => ({
+const type = (id: number, name: string, group: FuelType['nhom'], base?: number): FuelType => ({
   id,
-  ten,
-  nhom,
+  ten: name,
+  nhom: group,
   kich_hoat: true,
   base,
 })

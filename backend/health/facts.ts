@@ -29,16 +29,16 @@ export type Measured = {
   findings: number
 }
 
-/** All that the records say of a vehicle's condition; what they don't tell is null. */
+/** What the records say of a vehicle's condition. A part on which they say nothing is null. */
 export type Facts = {
   maintenance: Watched[]
   papers: Watched[]
   codes: {code: string; severity: Severity}[]
   measured: Measured | null
   isElectric: boolean
-  /** By how much more it uses than it should, by its maker's figure or by its own average. */
+  /** `excess`: how much more it uses than its maker says, or than its own average: 0.1 is a tenth more. */
   consumption: {excess: number; isOfficial: boolean} | null
-  /** Spent in the last 30 days, and in the middle one of the six such spans before them. */
+  /** Spent in the last 30 days, and the median of the six spans of 30 days before. */
   spending: {lately: number; usually: number} | null
 }
 
@@ -64,11 +64,11 @@ export function factsOf(store: Store, vehicle: VehicleRow, now: Date): Facts {
   }
 }
 
-/** How the most pressing of them stands. */
+/** The due state of the most pressing one. */
 export const worstOf = (watched: readonly Watched[]) =>
   statuses.findLast(status => watched.some(one => one.status === status))
 
-/** What of it makes the score. */
+/** The facts that the health score is made of. */
 export const scored = (facts: Facts): Condition => ({
   maintenance: facts.maintenance.map(({status}) => status),
   papers: facts.papers.map(({status}) => status),
@@ -110,7 +110,7 @@ function lastMeasured(store: Store, vehicle: number): Measured | null {
   }
 }
 
-/** Recent stretches that are compared with what the vehicle should use. */
+/** So many last stretches between full tanks are compared with what the vehicle should use. */
 const RECENT = 3
 
 function consumption(store: Store, vehicle: VehicleRow, line: OdometerLine) {
@@ -140,7 +140,7 @@ function spending(store: Store, vehicle: VehicleRow, now: Date) {
     return {from: addDays(to, 1 - MONTH), to}
   })
   const first = spans.at(-1)?.from ?? today
-  // Without a log that long nothing is usual yet.
+  // A log that is younger than all spans can't tell what is usual.
   if (!paid.some(({ngay}) => ngay <= first)) return null
   const [lately = 0, ...before] = spans.map(span =>
     sum(paid.filter(within(span)).map(({cost}) => cost)),

@@ -36,7 +36,7 @@ it.each<[string, string | undefined, Partial<Facts>]>([
   ['battery', 'warn', measured({lowestVoltage: 13.19})],
   ['battery', 'urgent', measured({lowestVoltage: 12.3})],
   ['battery', 'urgent', measured({highestVoltage: 15.1})],
-  // Without a running engine nothing charges.
+  // The battery isn't judged while the engine rests.
   ['battery', undefined, measured({lowestVoltage: 12.3, rpm: 0})],
   ['battery', undefined, measured({lowestVoltage: null})],
   ['cooling', 'ok', {}],
@@ -62,9 +62,9 @@ it('says what it rests on and what to do, in the driver’s own units', () => {
   expect(organ('chi_phi', {spending}, 'US')?.detail).toContain('$1,234.50, usually $80.00')
   const overdue = organ('oil', {maintenance: [{name, category: 'oil', status: 'qua_han'}]})
   expect(overdue).toMatchObject({detail: 'Engine oil change', cta: 'AddService'})
-  // Kivo says this alone.
+  // Kivo answers with the detail alone, so it is a whole sentence.
   const thirsty = {consumption: {excess: 0.2, isOfficial: true}}
   expect(organ('tieu_thu', thirsty)?.detail).toMatch(/^The vehicle uses more fuel than .*\.$/)
-  // Nobody asks for inspections that the country doesn't know.
+  // Papers are missed only in countries with inspections.
   expect([organ('papers')?.status, organ('papers', {}, 'US')]).toEqual(['info', undefined])
 })

@@ -16,7 +16,7 @@ type Organ = {
 }
 type Judgement = Omit<Organ, 'key' | 'label'>
 
-/** Everything that was looked at, with what it means for the driver. */
+/** Each part of the vehicle that was judged, with its verdict and what to do. */
 export function organsOf(facts: Facts, market: Market, language: Language) {
   const ofCategory = (category: Category) =>
     facts.maintenance.filter(watched => watched.category === category)
@@ -76,7 +76,7 @@ const renew = text(
   '更新して、終わったら記録してください。',
 )
 
-/** The most pressing reminder speaks for its group. */
+/** A group of reminders is judged by its most pressing one. */
 function watch(watched: Facts['maintenance'], action = bookWork): Judgement {
   const worst = worstOf(watched)
   if (!worst) {
@@ -166,7 +166,7 @@ function cooling(measured: Measured | null, market: Market): Judgement | undefin
 
 const MUCH_MORE = 1.5
 
-/** Money is no fault of the vehicle: it is told, never warned of. */
+/** High spending is no fault of the vehicle, so it is never worse than "info". */
 function spending(spent: Facts['spending'], market: Market): Judgement | undefined {
   if (!spent) return undefined
   const isMore = spent.lately > spent.usually * MUCH_MORE
@@ -190,7 +190,7 @@ function consumption({consumption: used, isElectric}: Facts): Judgement | undefi
   }
   if (!used) return undefined
   const percent = Math.round(used.excess * 100)
-  // Kivo answers with the detail alone.
+  // The detail is a whole sentence, since Kivo answers with it alone.
   if (percent < 15) {
     const detail = text(
       'Xe không tốn nhiên liệu bất thường.',

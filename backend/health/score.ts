@@ -11,7 +11,7 @@ export type Condition = {
   papers: Status[]
   /** Open trouble codes and the findings of the last session; null without an adapter. */
   car: {codes: Severity[]; findings: number} | null
-  /** By how much it uses more than it should: 0.1 is a tenth. */
+  /** How much more fuel it uses than it should: 0.1 is a tenth more. */
   excess: number | null
   isElectric: boolean
 }
@@ -23,7 +23,7 @@ export type Score = {
   band: Band
   critical: boolean
   confidence: 'high' | 'medium' | 'low' | 'minimal'
-  /** Of what the owner could log more. */
+  /** Pillars that nothing is known of until the owner logs something for them. */
   missing: PillarKey[]
 }
 type Band = 'excellent' | 'good' | 'caution' | 'poor' | 'critical'
@@ -51,7 +51,7 @@ export function healthScore({
   const shares: Record<PillarKey, number | null> = {
     a: meanShare(maintenance),
     b: car && carShare(car),
-    // Up to 5 % more is ordinary, from 40 % on nothing is left.
+    // Up to 5 % more costs nothing, 40 % more costs all of the pillar.
     c: excess === null ? null : clamp(1 - (excess - 0.05) / 0.35),
     d: meanShare(papers),
   }

@@ -46,7 +46,7 @@ const maintenance = {
   sap_toi: text('Sắp đến hạn bảo dưỡng', 'Maintenance due soon', 'まもなくメンテナンスの時期です'),
 }
 
-/** Names all that is as pressing as the worst. */
+/** One suggestion for a group of reminders, which names all that are as pressing as the worst one. */
 function due(watched: Facts['papers'], icon: string, titles: typeof papers): Found | undefined {
   const worst = worstOf(watched)
   if (!worst || worst === 'ok') return undefined

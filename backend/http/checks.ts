@@ -1,7 +1,7 @@
 import {DAY_MS} from '@/data/durations'
 import {wrongField} from './refusal'
 
-/** Somewhere it is already tomorrow, but nothing logged is later than that. */
+/** Refuses days after tomorrow in UTC: where the user is, tomorrow may have begun. */
 export function refuseLateDay(day: string | null | undefined, field: string, now: Date) {
   const tomorrow = new Date(now.getTime() + DAY_MS).toISOString().slice(0, 10)
   if (day && day > tomorrow) {

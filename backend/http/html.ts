@@ -1,14 +1,14 @@
 import type {FastifyReply} from 'fastify'
 import type {Language} from './language'
 
-/** What needs no escaping any more. */
+/** Text that has been escaped. */
 class Html {
   constructor(readonly text: string) {}
 }
 
 type Part = string | number | null | false | Html | Html[]
 
-/** A piece of a page. Whatever is put into it is escaped, unless it is such a piece itself. */
+/** A template for a piece of a page. It escapes the values put into it, except for other pieces. */
 export const html = (texts: TemplateStringsArray, ...parts: Part[]) =>
   new Html(String.raw({raw: texts}, ...parts.map(written)))
 
@@ -22,7 +22,7 @@ const escaped = (letter: string) => `&#${letter.charCodeAt(0)};`
 
 type Page = {language: Language; title: string; content: Html}
 
-/** Sends a page that stands for itself: it loads nothing, runs nothing and is printed as it is. */
+/** Sends a page that may load nothing and run no script. */
 export const sendPage = (reply: FastifyReply, {language, title, content}: Page) =>
   reply
     .type('text/html; charset=utf-8')

@@ -6,7 +6,7 @@ export type Text = Readonly<Record<Language, string>>
 
 export const text = (vi: string, en: string, ja: string): Text => ({vi, en, ja})
 
-/** For what no language changes, such as a code. */
+/** A text that is the same in every language, such as a code. */
 export const same = (words: string) => text(words, words, words)
 
 export function joined(texts: readonly Text[]): Text {

@@ -4,7 +4,7 @@ import {type Language, languageOf, type Text} from './language'
 type Details = {
   errors?: Record<string, Text>
   code?: string
-  /** Stands at the top of the body, beside the message. */
+  /** More fields of the answer's body, beside its message. */
   facts?: Record<string, unknown>
 }
 
@@ -85,7 +85,7 @@ function refusalOf(error: FastifyError): Refusal {
 
 type Violation = NonNullable<FastifyError['validation']>[number]
 
-/** What came is no record at all. */
+/** The body isn't an object, so there is no field to name. */
 const isAboutAll = ({keyword, instancePath}: Violation) => keyword === 'type' && !instancePath
 
 function fieldErrors(violations: Violation[]) {

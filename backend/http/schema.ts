@@ -26,7 +26,7 @@ type Keywords = Readonly<Record<string, unknown>>
 const schema = <T>(type: string, keywords: Keywords = {}) =>
   ({type, ...keywords}) as unknown as Schema<T>
 
-/** Whatever came. Uploads are lost when they are refused, so their details aren't judged here. */
+/** Takes any value. The phone throws a refused upload away, so `uploads.ts` reads what it can instead. */
 export const anything = () => ({}) as Schema<unknown>
 
 /** A text of which something is left after trimming. */
@@ -36,7 +36,7 @@ export const number = (keywords?: Keywords) => schema<number>('number', keywords
 export const integer = (keywords?: Keywords) => schema<number>('integer', keywords)
 export const flag = () => schema<boolean>('boolean')
 export const day = () => schema<string>('string', {format: 'date'})
-/** A day in the life of a vehicle: a year that was mistyped is none. */
+/** The day of a log entry. Years before any vehicle are slips of the finger. */
 export const dayOfRecord = () =>
   schema<string>('string', {
     format: 'date',
@@ -47,7 +47,7 @@ export const moment = () => schema<string>('string', {format: 'date-time'})
 export const oneOf = <T extends string>(...values: T[]) => schema<T>('string', {enum: values})
 export const list = <T>(items: Schema<T>, keywords?: Keywords) =>
   schema<T[]>('array', {items, ...keywords})
-/** What a record must hold, then what it may hold; null counts as held by none. */
+/** An object with required fields, then optional ones. In an optional field null is as good as missing. */
 export function record<R extends Fields, O extends Fields = Record<never, never>>(
   required: R,
   optional?: O,

@@ -11,7 +11,7 @@ export const recordIn = (value: unknown) =>
     ? (value as Record<string, unknown>)
     : null
 
-/** Something measured: what no drive comes near counts as nothing. */
+/** A measured amount, such as km. More than any drive could reach is a fault and counts as 0. */
 export function amountIn(value: unknown, most: number) {
   const amount = numberIn(value) ?? 0
   return amount > 0 && amount <= most ? amount : 0
@@ -20,7 +20,7 @@ export const kilometresIn = (value: unknown) => amountIn(value, 10_000)
 export const speedIn = (value: unknown) => Math.round(amountIn(value, 300))
 export const secondsIn = (value: unknown) => Math.round(amountIn(value, 1_000_000))
 
-/** Without its time a record can't be told from others, so it can never be stored. */
+/** The time that tells an upload from all others. Without one it is refused. */
 export function momentIn(value: unknown, field: string) {
   const moment = readMoment(value)
   if (moment) return moment

@@ -10,7 +10,7 @@ const tabs = {
   km: {
     icon: 'road',
     label: text('Quãng đường', 'Distance', '走行距離'),
-    // In the unit of whoever asks.
+    // Kilometres or miles, as the account that asks has it.
     unit: undefined,
   },
   score: {
@@ -36,7 +36,7 @@ const categories: readonly Category[] = [
   {key: 'month_score', tab: 'score', period: 'month'},
 ]
 
-/** A link may name one that has gone. */
+/** The first category for an unknown name, since old links may name one that is gone. */
 export const categoryNamed = (key?: string | null) =>
   categories.find(category => category.key === key) ?? (categories[0] as Category)
 

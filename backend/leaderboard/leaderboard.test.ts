@@ -14,7 +14,7 @@ it('ranks the people of one market, ties together', async () => {
   const me = days.top.find(({is_me}: Entry) => is_me)
   expect([days.my_rank, days.my_value, days.in_top]).toEqual([me.rank, me.value, true])
   expect(days.total_participants).toBe(16)
-  // A link may name a category that has gone.
+  // An unknown category shows the first one.
   expect(await board('fastest')).toEqual(days)
 
   // Who has nothing to show has no rank, and who moves away leaves the board.
@@ -35,8 +35,8 @@ it('counts a month from its first day where the market is', async () => {
   const backend = await aBackend('empty', '2026-03-31T18:00:00Z')
   const owner = await backend.signIn('owner@example.com')
   const id = await owner.addVehicle({odo_ban_dau: 1000})
-  const read = (ngay: string, odometer: number) =>
-    owner.post(`/vehicles/${id}/odometer`, {ngay, odometer})
+  const read = (day: string, odometer: number) =>
+    owner.post(`/vehicles/${id}/odometer`, {ngay: day, odometer})
   await read('2026-03-31', 1100)
   await read('2026-04-01', 1130)
   const value = async (category: string) =>

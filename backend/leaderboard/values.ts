@@ -45,7 +45,7 @@ const measures: Record<Measure, (store: Store, account: number, span: Span) => n
       today,
     )?.days ?? 0,
 
-  // Up to the latest reading: what a vehicle may have come since earns nobody a place.
+  // Only up to the latest reading. Estimated kilometres after it don't count.
   km: (store, account, {from}) =>
     sum(
       store

@@ -11,7 +11,7 @@ type Lock = {
 /** Seconds after which a claim that nobody renews is void. */
 const lifetimes = {gps: 600, obd: 200}
 
-/** Who holds the vehicle now, if anyone. */
+/** The device that records trips (gps) or reads the car (obd) now, if any. */
 export function holderOf(store: Store, kind: Kind, vehicle: number, now: Date): Lock | undefined {
   const lock = store.one<Lock>(
     `select device_id, device_name, held_since, renewed_at from locks
@@ -24,7 +24,7 @@ export function holderOf(store: Store, kind: Kind, vehicle: number, now: Date): 
   return age < lifetimes[kind] ? lock : undefined
 }
 
-/** Claims or renews; gives the other device that holds the vehicle, if one does. */
+/** Locks the vehicle for a device or renews its lock, unless another device holds it: then gives that one. */
 export function claim(
   store: Store,
   kind: Kind,
@@ -46,7 +46,7 @@ export function claim(
   })
 }
 
-/** Frees the vehicle, whoever held it or only from that device. */
+/** Ends the lock; with a `device` only if that one holds it. */
 export function release(store: Store, kind: Kind, vehicle: number, device?: string) {
   store.run(
     'delete from locks where kind = ? and vehicle_id = ? and device_id = coalesce(?, device_id)',

@@ -36,7 +36,7 @@ export function lockRoutes({api, store, now}: Backend) {
     }
   })
 
-  /** Only tells who else reads the car: the claim never fails. */
+  /** Never refuses: it only tells the app which other device reads the car. */
   api.post('/obd2/device-lock', {schema: {body: device}}, request => {
     const {vehicle_id, device_id, device_name = null} = request.body
     const vehicle = ownVehicle(store, request.session.account_id, vehicle_id)

@@ -5,7 +5,7 @@ import type {Store} from '../store/store'
 import type {VehicleRow} from '../vehicles/queries'
 import {knownItem} from './items'
 
-/** What the log tells of a vehicle's maintenance: what was done when, and what is reminded of. */
+/** The vehicle's odometer, the known work in its service log, and the work that its reminders follow. */
 export function careOf(
   store: Store,
   vehicle: VehicleRow,

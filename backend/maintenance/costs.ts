@@ -3,7 +3,7 @@ import type {Store} from '../store/store'
 import {knownItem} from './items'
 import type {Cost} from './milestone'
 
-/** Fewer would tell what a single neighbour paid. */
+/** From fewer vehicles one could guess what a single owner paid. */
 const FEWEST_VEHICLES = 5
 
 /** What each item usually costs in a country, from what its drivers logged. */

@@ -1,5 +1,5 @@
+import {folded} from '@/data/search'
 import type {Text} from '../http/language'
-import {folded} from '../http/wording'
 
 export type Kind = 'car' | 'electric' | 'motorbike' | 'electricMotorbike'
 export type Loai = 'bao_duong' | 'dang_kiem' | 'bao_hiem' | 'thue_xe' | 'giay_to' | 'khac'
@@ -12,7 +12,7 @@ type MaintenanceItem = {
   name: Text
   category: Category
   loai: Loai
-  /** Usual kilometres and months between two times, by the kind of vehicle that needs it. */
+  /** Usual km and months from one time to the next. Kinds of vehicle that don't need the work are missing. */
   cycles: Partial<Record<'car' | 'electric' | 'motorbike', Cycle>>
 }
 
@@ -30,7 +30,7 @@ const yearly = {
   motorbike: [null, 12],
 } as const satisfies MaintenanceItem['cycles']
 
-/** Everything about a job on a vehicle: its names, its group and how often it is usual. */
+/** All maintenance work that the server knows. */
 const maintenanceItems: MaintenanceItem[] = [
   item('engine_oil', ['Thay dầu máy', 'Engine oil change', 'エンジンオイル交換'], 'oil', {
     car: [5000, 6],
@@ -144,12 +144,12 @@ const byName = new Map(
 /** The item that a typed name means, if we know it. */
 export const knownItem = (name: string) => byName.get(folded(name))
 
-/** The same for all names of an item. */
+/** A key that is the same for all names of an item; for unknown work its own name. */
 export const itemKey = (name: string) => knownItem(name)?.key ?? folded(name)
 
 export const itemsFor = (kind: Kind) =>
   maintenanceItems.flatMap(({cycles, ...rest}) => {
-    // An electric motorbike needs what neither engine nor four wheels ask for.
+    // An electric motorbike needs what electric cars and motorbikes both need.
     const cycle = kind === 'electricMotorbike' ? cycles.electric && cycles.motorbike : cycles[kind]
     return cycle ? [{...rest, interval_km: cycle[0], interval_thang: cycle[1]}] : []
   })

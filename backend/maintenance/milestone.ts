@@ -14,7 +14,7 @@ type Vehicle = {
   tracked: Set<string>
 }
 
-/** The next round figure on the odometer and the work that falls due on the way there. */
+/** The next multiple of `EVERY_KM` on the odometer, if it is near, with the work that is due there. */
 export function nextMilestone(
   {kind, current, services, tracked}: Vehicle,
   costs: Map<string, Cost>,
@@ -34,7 +34,7 @@ export function nextMilestone(
 export const fallsDue = (interval: number, checkpoint: number) =>
   Math.floor(checkpoint / interval) > Math.floor((checkpoint - EVERY_KM) / interval)
 
-/** Within its cycle before the checkpoint. */
+/** Whether the work was done so late that it isn't due again at the checkpoint. */
 export const isDone = (
   {key, interval_km}: {key: string; interval_km: number | null},
   checkpoint: number,

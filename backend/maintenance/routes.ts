@@ -61,7 +61,7 @@ export function scheduleRoutes({api, store}: Backend) {
 
 type Item = ReturnType<typeof itemsFor>[number]
 
-/** The figures are usual ones, not those of the vehicle's maker. */
+/** `source` tells the app that the figures are usual ones, not those of the vehicle's maker. */
 const itemRecord = (
   {key, name, interval_km, interval_thang}: Item,
   costs: Map<string, Cost>,

@@ -2,10 +2,10 @@ import type {Text} from '../http/language'
 import {itemsFor, type Kind} from './items'
 import {EVERY_KM, fallsDue, isDone, type Serviced} from './milestone'
 
-/** Work at most so many km apart is done at nearly every visit. */
+/** Work that comes back after so many km or fewer counts as routine. */
 const ROUTINE_KM = 10_000
 const LAST_CHECKPOINT = 100_000
-/** How far the schedule reaches beyond a vehicle that has come further than that. */
+/** The schedule reaches at least so many km beyond the vehicle's odometer. */
 const AHEAD = 40_000
 
 type Item = ReturnType<typeof itemsFor>[number]
@@ -29,7 +29,7 @@ export function scheduleFor(kind: Kind, odometer: number | null): Schedule {
 
 type Vehicle = {current: number | null; services: Serviced[]; tracked: Set<string>}
 
-/** Where a vehicle stands on its schedule. */
+/** The next checkpoint of a vehicle, and which of its work is done already. */
 export function positionOn({by_km}: Schedule, {current, services, tracked}: Vehicle) {
   const next = current === null ? undefined : [...by_km.keys()].find(mark => mark > current)
   const done = (next === undefined ? [] : (by_km.get(next) ?? [])).filter(({key, interval_km}) =>

@@ -3,10 +3,11 @@ import {PLACES, type Place} from './network'
 
 type Way = {places: Place[]; distance: number; duration: number}
 
-/** Whoever starts farther from any road gets no route. */
+/** There is no route from or to a place that is farther from every road. */
 const REACH_METRES = 3000
-/** The second way avoids the first one where it can. It isn't told when it takes far longer. */
+/** For the second way, roads of the first one count as so many times longer. */
 const AVOIDED = 4
+/** A second way that takes so many times as long is left out. */
 const WORTH = 2
 
 /** The ways there, the fastest one first; none between places that no road joins. */

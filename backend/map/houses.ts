@@ -11,7 +11,7 @@ const FROM_THE_ROAD = 22
 const CLEAR_METRES = 17
 const DEGREE_METRES = 111_320
 
-/** Rows of houses along the roads, each as high as it always was, and none on another road. */
+/** Rows of houses along the roads, the same ones every time. None stands on another road. */
 export function housesOnRoads(): House[] {
   const random = randomFrom(1)
   return ROADS.filter(({kind}) => kind !== 'motorway')

@@ -4,10 +4,10 @@ import {ROADS} from './roads'
 export type Place = {point: Point; next: Map<Place, {metres: number; seconds: number}>}
 
 const STEP_METRES = 25
-/** Traffic lets nobody drive at the limit. */
+/** Which part of the limit one drives on average, in traffic. */
 const PACE = 0.6
 
-/** All roads in short steps. */
+/** The points of all roads, a short step apart, each with its neighbours. */
 export const PLACES = survey()
 
 /** Roads meet where they share a corner. */

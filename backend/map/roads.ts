@@ -54,7 +54,7 @@ const shortcuts: [name: string, points: Point[]][] = [
   ],
 ]
 
-/** What the demo drives follow for most of their way. */
+/** Each drive of the app's demo mode as a road of the map. */
 const demoRoads: Record<(typeof DEMO_ROUTES)[number]['key'], Omit<Road, 'points'>> = {
   'noi-do': {name: 'Tràng Thi', kind: 'major', kmh: 50},
   'cao-toc': {name: 'Giải Phóng', kind: 'motorway', kmh: 60},

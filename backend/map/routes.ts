@@ -8,7 +8,7 @@ type Params = {Params: Record<string, string>}
 
 const DAY = 'public, max-age=86400'
 
-/** In place of the public servers of styles, routes and tiles, with their addresses and answers. */
+/** Stands in for the public map servers: the style, driving routes and tiles, in their own form. */
 export function mapRoutes(app: FastifyInstance) {
   let style: ReturnType<typeof darkStyle> | undefined
   app.get('/styles/dark', () => {
@@ -31,7 +31,7 @@ export function mapRoutes(app: FastifyInstance) {
   app.get<Params>('/tiles/:z/:x/:file', ({params: {z, x, file}}, reply) => {
     const [zoom = 0, column = 0, row = 0] = [z, x, file?.replace(/\.png$/, '')].map(Number)
     if (![zoom, column, row].every(Number.isInteger)) throw missing()
-    // A picture is what its type says, whatever its name.
+    // The address ends in ".png", but a browser draws a picture by its type.
     return reply
       .type('image/svg+xml')
       .header('cache-control', DAY)

@@ -21,7 +21,7 @@ const drawn = (features: object[]) => ({
   data: {type: 'FeatureCollection', features},
 })
 
-/** Grows with the zoom as streets do. */
+/** A line width for zoom 14 and one for zoom 18, and what lies between them. */
 const wide = (at14: number, at18: number) => [
   'interpolate',
   ['exponential', 1.6],
@@ -59,7 +59,7 @@ const names = (id: string, isMotorway: boolean) => ({
   paint: {'text-color': '#777777', 'text-halo-color': '#000000', 'text-halo-width': 1.5},
 })
 
-/** A dark map of the simulated and the demo drives, with the layers that the app colours anew. */
+/** A dark map of the simulated and the demo drives. Its layers have the ids by which the app recolours them. */
 export const darkStyle = () => ({
   version: 8,
   name: 'Dark',

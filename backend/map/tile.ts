@@ -3,10 +3,10 @@ import {CANAL, PARKS, RIVER} from './grounds'
 import {ROADS} from './roads'
 
 const SIZE = 256
-/** Names and thick lines reach into the next tile. */
+/** So far around the tile roads are drawn too, since their names and thick lines reach into it. */
 const MARGIN = 200
 const EARTH_METRES = 40_075_000
-/** In the middle of most roads another one crosses. */
+/** Where on a road its name stands. In the middle most have a crossing. */
 const NAME_AT = 0.3
 const HALF_LETTER = 3.5
 const LOOKS = {
@@ -15,7 +15,7 @@ const LOOKS = {
   motorway: {width: 14, edge: '#d98a5f', color: '#f9c9a4'},
 }
 
-/** A street map's tile, drawn as its neighbours are, so that nothing breaks at the edge. */
+/** One tile of the street map, as SVG. Roads and names go on in the next tile. */
 export function tileAt(zoom: number, column: number, row: number): string {
   const world = SIZE * 2 ** zoom
   const place = ([lat, lng]: Point) => {

@@ -29,7 +29,7 @@ export function notebookRoutes({api, store}: Backend) {
   })
 }
 
-/** For whoever was given the link, without any account. */
+/** The page behind a shared link, which needs no account. */
 export function publicNotebookRoutes(app: FastifyInstance, store: Store, now: () => Date) {
   app.get<{Params: {token: string}}>('/s/:token', (request, reply) => {
     const language = languageOf(request)
@@ -38,7 +38,7 @@ export function publicNotebookRoutes(app: FastifyInstance, store: Store, now: ()
        where token = ?`,
       request.params.token,
     )
-    // Once switched off, it is gone from every browser.
+    // No browser keeps a copy that outlives the link.
     reply.headers({'cache-control': 'no-store', 'x-robots-tag': 'noindex'})
     if (shared) {
       const vehicle = ownVehicle(store, shared.account_id, shared.id)

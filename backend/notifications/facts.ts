@@ -19,14 +19,14 @@ export type Fact =
     }
   | {kind: 'code'; vehicle: {id: number; ten: string}; code: string}
   | {kind: 'badge'; badge: string}
-  /** It is over, and what it cost can be read: "2026-02". */
+  /** The report of a month like "2026-02" is ready. */
   | {kind: 'month'; vehicle: {id: number; ten: string}; month: string}
   | {kind: 'history_asked'; vehicle_name: string; vin: string}
   | {kind: 'history_answered'; vin: string; isShared: boolean}
 
 type Found = {key: string; fact: Fact}
 
-/** Everything worth a notice now; the key says when it is the same thing again. */
+/** Everything worth a notice now. A fact whose key has a notice already gets no second one. */
 export function currentFacts(store: Store, account: number, now: Date): Found[] {
   const vehicles = vehiclesOf(store, account).filter(({dang_nghi}) => !dang_nghi)
   const {notify_reminders, notify_reports, reminder_level} = settingsOf(store, account)
@@ -74,7 +74,7 @@ function closedMonth(store: Store, {id, ten, ...vehicle}: VehicleRow, now: Date)
   return [{key: `month-${id}-${month}`, fact: {kind: 'month', vehicle: {id, ten}, month}}]
 }
 
-/** Due already, also by distance, or within three days. */
+/** Due by date or distance, or in three days at most. */
 const isUrgent = ({status, remaining_days}: Evaluation) =>
   status !== 'sap_toi' || (remaining_days !== null && remaining_days <= 3)
 

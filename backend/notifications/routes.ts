@@ -5,7 +5,7 @@ import {filled, record} from '../http/schema'
 import {currentFacts, type Fact} from './facts'
 import {wordFact} from './wording'
 
-/** The app shows one page. With fewer, notices that count as unread could be out of reach. */
+/** The app shows only the first page, so it must hold all notices that count as unread. */
 const PAGE_SIZE = 50
 
 type NoticeRow = {key: string; fact: string; created_at: string; read_at: string | null}
@@ -24,8 +24,8 @@ export function notificationRoutes({api, store, now}: Backend) {
           created_at,
         })
       }
-      // Work that was done meanwhile no longer calls for anybody. Were its notice kept as read, nobody would
-      // hear of what is due again, such as after a vehicle's rest.
+      // An unread notice of what no longer holds goes. If it stayed as read, the same fact could get no new
+      // one when it holds again, such as after a vehicle's rest.
       store.run(
         `delete from notices where account_id = ? and read_at is null
          and key like 'due-%' and key not in (select value from json_each(?))`,

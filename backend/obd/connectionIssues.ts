@@ -17,7 +17,7 @@ export function connectionIssueRoutes({api, store}: Backend) {
   api.post('/obd2/connection-issues', {schema: {body: report}}, (request, reply) => {
     const {vehicle_id, ...issue} = request.body
     const vehicle = ownVehicle(store, request.session.account_id, vehicle_id)
-    // It has no key: what it says tells a repeated report from a new one.
+    // A report carries no key, so the same content counts as the same report.
     const values = {vehicle_id: vehicle.id, record: JSON.stringify(issue)}
     const added = store.insertOnce('connection_issues', values)
     return reply.code(added ? 201 : 200).send({data: null})

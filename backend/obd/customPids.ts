@@ -1,9 +1,9 @@
 import {crc32} from 'node:zlib'
 import {CUSTOM_PID_DEFINITIONS, type CustomPidDefinition} from '@/data/customPids'
+import {folded} from '@/data/search'
 import type {Backend} from '../backend'
 import {missing} from '../http/refusal'
 import {filled, record} from '../http/schema'
-import {folded} from '../http/wording'
 
 const slugOf = (vehicle: string) => folded(vehicle).replace(/[^a-z0-9]+/g, '-')
 
@@ -16,11 +16,11 @@ for (const definition of CUSTOM_PID_DEFINITIONS) {
 const manifest = [...byVehicle].map(([slug, entries]) => ({
   vehicle: entries[0]?.vehicle,
   slug,
-  // A phone keeps a list until its version changes, and it changes with the list.
+  // Phones load a list again when its version changes.
   version: crc32(JSON.stringify(entries)),
 }))
 
-/** By name, so that the models of a make stand together. */
+/** Sorted by name, so that the models of a make stand together. */
 const coverage = [...byVehicle]
   .sort(([one], [other]) => (one < other ? -1 : 1))
   .map(([slug, entries]) => {
@@ -35,7 +35,7 @@ const coverage = [...byVehicle]
     }
   })
 
-/** What only cars of one model tell, from the tables that the app carries too. */
+/** The makers' own live values, model by model. The app carries the same tables. */
 export function customPidRoutes({api}: Backend) {
   api.get('/obd/custom-pids/manifest', () => ({vehicles: manifest}))
 

@@ -1,6 +1,6 @@
 import type {Backend} from '../backend'
 
-/** None of the server's own: the app then keeps to those that it carries. */
+/** An empty list: the app then uses the rules that it carries. */
 export function diagnosticRuleRoutes({api}: Backend) {
   api.get('/diagnostic-rules', () => ({data: {rules: []}}))
 }

@@ -1,7 +1,7 @@
 import {round, sum} from '../figures'
 import {numberIn} from '../http/uploads'
 
-/** What a stored summary says of the driving; phones wrote it, so any of it may be odd. */
+/** A session's summary as a phone sent it, so any field may be missing or odd. */
 type Summary = Readonly<Record<string, unknown>>
 
 const LATELY = 10
@@ -27,7 +27,7 @@ const isScore = (value: unknown) => typeof value === 'number' && value >= 0 && v
 
 const mean = (values: number[]) => sum(values) / values.length
 
-/** The newer half against the older one; too few drives have no trend. */
+/** Compares the newer half of the scores with the older one; null for too few drives. */
 function trendOf(scores: number[]) {
   if (scores.length < ENOUGH_FOR_TREND) return null
   const middle = Math.floor(scores.length / 2)

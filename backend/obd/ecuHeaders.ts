@@ -1,9 +1,9 @@
+import {folded} from '@/data/search'
 import type {Backend} from '../backend'
 import {anything, filled, record} from '../http/schema'
 import {listIn, recordIn, textIn} from '../http/uploads'
-import {folded} from '../http/wording'
 
-/** Which control units of a model answered, as tests on real cars found it. */
+/** Which control units of a model answer, as phones in such cars have reported. */
 export function ecuHeaderRoutes({api, store}: Backend) {
   const model = {make: filled(100), model: filled(100)}
   const resultsOf = (car: {make: string; model: string}) =>

@@ -6,7 +6,7 @@ import {ownVehicle} from '../vehicles/queries'
 
 type Row = {id: number; vehicle_id: number; started_at: string; record: string}
 
-/** What such a trip holds besides its start, and how it is read. */
+/** The fields of an older trip besides its start, each with what reads it. */
 const details = {
   ended_at: textIn,
   distance_km: numberIn,

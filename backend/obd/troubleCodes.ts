@@ -83,6 +83,6 @@ function codeIn(text: unknown): string | undefined {
   return /^[PCBU][0-9A-F]{4}$/.test(code) ? code : undefined
 }
 
-/** The codes of a report that are ones. */
+/** The valid codes of a report. */
 const codesIn = (codes: unknown) =>
   listIn(codes).flatMap(item => codeIn((item as {code?: unknown} | null)?.code) ?? [])

@@ -3,7 +3,7 @@ import type {FastifyInstance, FastifyRequest} from 'fastify'
 import {missing, Refusal} from '../http/refusal'
 import type {Store} from '../store/store'
 
-/** How each kind of picture begins. */
+/** The first bytes of each kind of picture. */
 const signatures: [extension: string, type: string, begins: RegExp][] = [
   ['jpg', 'image/jpeg', /^\xff\xd8\xff/],
   ['png', 'image/png', /^\x89PNG\r\n/],
@@ -11,7 +11,7 @@ const signatures: [extension: string, type: string, begins: RegExp][] = [
   ['gif', 'image/gif', /^GIF8[79]a/],
 ]
 
-/** Keeps the picture that came with the request, told by its content, under a random name. */
+/** Keeps the picture that came with the request, under a random name. Its content tells its type. */
 export function keepPicture(store: Store, request: FastifyRequest, field: string) {
   if (request.upload?.field !== field) return undefined
   return storePicture(store, request.upload.bytes)
@@ -31,7 +31,7 @@ export function dropPicture(store: Store, name: string | null) {
   if (name) store.run('delete from pictures where name = ?', name)
 }
 
-/** Pictures are loaded by plain image views, so their address must be whole. */
+/** The picture's whole address, since the app's image views know no server. */
 export const pictureUrl = (request: FastifyRequest, name: string | null) =>
   name && `${request.protocol}://${request.host}/files/${name}`
 

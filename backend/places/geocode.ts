@@ -1,13 +1,31 @@
+import {folded} from '@/data/search'
 import {metresBetween, type Point, STREETS} from '@/platform/simulated/drive'
-import {folded} from '../http/wording'
+import type {Backend} from '../backend'
+import {filled, latitude, longitude, record} from '../http/schema'
 
 type Address = {lat: number; lng: number; address: string}
+
+export function geocodeRoutes({api}: Backend) {
+  const search = record({q: filled(200)})
+  api.get('/geocode/search', {schema: {querystring: search}}, request => ({
+    data: findAddresses(request.query.q).map(({lat, lng: lon, address: display_name}) => ({
+      lat,
+      lon,
+      display_name,
+    })),
+  }))
+
+  const position = record({lat: latitude(), lng: longitude()})
+  api.get('/geocode/reverse', {schema: {querystring: position}}, request => ({
+    data: {address: addressAt([request.query.lat, request.query.lng])},
+  }))
+}
 
 const HOUSE_METRES = 10
 const NEAR_METRES = 500
 const MOST_FOUND = 8
 
-/** Beyond the simulated drives only what everybody knows. */
+/** Well-known places. All other addresses are houses on the streets of the simulated drives. */
 const landmarks: [address: string, lat: number, lng: number][] = [
   ['Chợ Bến Thành, Quận 1, TP. Hồ Chí Minh', 10.7725, 106.698],
   ['Nhà thờ Đức Bà, Quận 1, TP. Hồ Chí Minh', 10.7798, 106.699],
@@ -41,8 +59,8 @@ const houses = STREETS.flatMap(({name, points}) => {
 const addresses = [...landmarks.map(([address, lat, lng]) => ({lat, lng, address})), ...houses]
 const searchable = addresses.map(one => ({...one, words: folded(one.address).split(/[\s,.]+/)}))
 
-/** What stands nearest, if anything near is known. */
-export function addressAt(place: Point): string | undefined {
+/** The nearest known address, if one is near. */
+function addressAt(place: Point): string | undefined {
   let [nearest, metres]: [string | undefined, number] = [undefined, NEAR_METRES]
   for (const {lat, lng, address} of addresses) {
     const away = metresBetween(place, [lat, lng])
@@ -51,7 +69,7 @@ export function addressAt(place: Point): string | undefined {
   return nearest
 }
 
-/** Those that have every word, as far as it is typed: "12 le lo" finds "12 Lê Lợi". */
+/** Addresses with all typed words, the last letters of which may be missing: "12 le lo" finds "12 Lê Lợi". */
 export function findAddresses(typed: string): Address[] {
   const wanted = folded(typed)
     .split(/[\s,.]+/)

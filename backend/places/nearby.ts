@@ -9,7 +9,7 @@ const STREET_METRES = 250
 type Place = {lat: number; lng: number; dist: number; addr?: string; random: Random}
 
 /**
- * Made-up places around a point, nearest first. Each grid cell always grows the same ones, so they
+ * Made-up places around a point, nearest first. Each grid cell always has the same ones, so they
  * stay where they are when one drives on.
  */
 export function placesAround(kind: string, [lat, lng]: Point, mostInCell: number): Place[] {
@@ -36,7 +36,7 @@ function cell(kind: string, row: number, column: number, most: number, from: Poi
   })
 }
 
-/** The street of the simulated drives that passes there. */
+/** The street of the simulated drives that passes near a point. */
 export function streetAt(point: Point) {
   const near = STREETS.map(({name, points}) => ({
     name,

@@ -9,7 +9,7 @@ import {placesAround} from './nearby'
 
 const fuelBrands = ['Petrolimex', 'PVOIL', 'Saigon Petro', 'Comeco', 'MIPEC']
 
-/** Who runs the chargers of which make, and how strong theirs are. */
+/** The kW of the chargers that each brand runs. */
 const chargers = {VinFast: [11, 30, 60, 150, 250], BYD: [7, 60, 120]}
 
 const garages = {

@@ -1,8 +1,7 @@
 import type {Backend} from '../backend'
 import {missing, wrongField} from '../http/refusal'
-import {byId, filled, latitude, longitude, oneOf, record, text} from '../http/schema'
+import {byId, latitude, longitude, oneOf, record, text} from '../http/schema'
 import type {Store} from '../store/store'
-import {addressAt, findAddresses} from './geocode'
 
 type PlaceRow = {
   id: number
@@ -17,7 +16,6 @@ type PlaceRow = {
 const lat = latitude()
 const lng = longitude()
 
-/** The places that drivers save, and the addresses by which they find them. */
 export function savedPlaceRoutes({api, store}: Backend) {
   api.get('/saved-places', request => ({
     data: store
@@ -59,19 +57,6 @@ export function savedPlaceRoutes({api, store}: Backend) {
     store.run('delete from saved_places where id = ?', id)
     return {data: null}
   })
-
-  const search = record({q: filled(200)})
-  api.get('/geocode/search', {schema: {querystring: search}}, request => ({
-    data: findAddresses(request.query.q).map(({lat, lng: lon, address: display_name}) => ({
-      lat,
-      lon,
-      display_name,
-    })),
-  }))
-
-  api.get('/geocode/reverse', {schema: {querystring: record({lat, lng})}}, request => ({
-    data: {address: addressAt([request.query.lat, request.query.lng])},
-  }))
 }
 
 const placeRecord = ({account_id, ...place}: PlaceRow) => place

@@ -7,11 +7,11 @@ import {ledgerOf} from './ledger'
 import {change} from './period'
 import {yearSpan} from './year'
 
-/** Fewer would tell how a single neighbour drives. */
+/** From fewer vehicles one could guess how a single owner drives. */
 const FEWEST_VEHICLES = 5
 const WINDOW_DAYS = 90
 
-/** How a vehicle does beside others of its model and country; empty where there are too few. */
+/** Compares a vehicle with others of its model and country; empty where there are too few. */
 export function besideOthers(
   store: Store,
   vehicle: VehicleRow,
@@ -53,7 +53,7 @@ export function besideOthers(
   }
 }
 
-/** How what it used compares with its maker's figure. */
+/** Compares the measured consumption with the maker's figure. */
 export const besideOfficial = (real: number | null, official: number | null) =>
   real !== null && official
     ? {

@@ -4,7 +4,7 @@ import type {Period} from './period'
 type Changes = Record<'total_cost_pct' | 'l100_pct' | 'km_pct', number | null>
 type Setting = {period: Period; isRunning: boolean; language: Language}
 
-/** What is worth a sentence, from which change on, and its words for more and for less. */
+/** The changes that are told, the most important first: from how many percent on, and in which words. */
 const worthTelling: [change: keyof Changes, from: number, more: Text, less: Text][] = [
   [
     'total_cost_pct',

@@ -9,7 +9,7 @@ import {servicesOf} from '../services/queries'
 import type {Store} from '../store/store'
 import type {VehicleRow} from '../vehicles/queries'
 
-/** Both days included; without an end, until today. */
+/** From one day to another, both included. Without `to` it ends today. */
 export type Span = {from: string; to?: string}
 export type Ledger = ReturnType<typeof ledgerOf>
 
@@ -32,7 +32,7 @@ export function ledgerOf(store: Store, vehicle: VehicleRow, now: Date) {
     today,
     currency,
     money,
-    /** From when on it holds all that was spent. Single bills may be older. */
+    /** The day from which on the log is complete. Single bills may be older. */
     began: whole ?? [line.since, allRefuels[0]?.ngay].filter(day => !!day).sort()[0],
     over(span: Span) {
       const refuels = allRefuels.filter(within(span))
@@ -53,7 +53,7 @@ export function ledgerOf(store: Store, vehicle: VehicleRow, now: Date) {
         total: money([fuel, service]),
         liters: round(sum(refuels.map(({so_lit}) => so_lit)), 2),
         km,
-        /** Without what was paid before the first reading, since nobody knows how far that went. */
+        /** Leaves out what was paid before the first reading: nobody knows the distance of that time. */
         perKm: ratio(paidOnTheWay, line.between(addDays(latest(span.from, whole), -1), end)),
         l100: consumptionOf(refuels).average,
       }

@@ -16,7 +16,7 @@ function spanOf(period: Period, day: string) {
   return {from, to: addDays(addMonths(from, months), -1)}
 }
 
-/** What one period cost, beside the one before and the same one a year earlier. */
+/** What one period cost, compared with the one before and with the same one a year earlier. */
 export function periodReport(ledger: Ledger, period: Period, day: string, language: Language) {
   const span = spanOf(period, day)
   const isRunning = span.to >= ledger.today
@@ -24,8 +24,8 @@ export function periodReport(ledger: Ledger, period: Period, day: string, langua
   const yearBefore = comparable(addMonths(span.from, -12))
 
   /**
-   * A running period is compared with as many days of the other. Of one in which the log began nobody
-   * knows the whole.
+   * The figures of another period. For a running one only as many days count as have passed of it. A
+   * period in which the log only began has no comparable sums.
    */
   function comparable(dayInside: string) {
     const {from, to} = spanOf(period, dayInside)
@@ -36,7 +36,7 @@ export function periodReport(ledger: Ledger, period: Period, day: string, langua
   }
 
   const {total, fuel, service, refuels, services, liters, km, l100} = ledger.over(span)
-  // A period that has only begun hasn't saved anything yet.
+  // Nothing spent yet in a running period isn't 100 % less than before.
   const soFar = (value: number) => (isRunning && !value ? null : value)
   const spent = soFar(total)
   const total_cost_pct = change(spent, before.total)
@@ -65,7 +65,7 @@ export function periodReport(ledger: Ledger, period: Period, day: string, langua
   }
 }
 
-/** In percent; against nothing there is none. */
+/** In percent; null where there is nothing to compare with. */
 export const change = (value: number | null, before: number | null) =>
   value === null || !before ? null : round((value / before - 1) * 100, 1)
 

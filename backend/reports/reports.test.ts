@@ -2,7 +2,7 @@ import {aBackend, type Client} from '../testing'
 
 type Paid = {ngay: string; cents: number}
 
-/** Every page of a log, in the smallest coin, so that no rounding can hide anything. */
+/** Adds up all pages of a log in the smallest coin, which needs no rounding. */
 async function paidIn({get}: Client, log: string, vehicle: number, amount: string) {
   const paid: Paid[] = []
   for (let page = 1, last = 1; page <= last; page++) {
@@ -117,7 +117,7 @@ it('compares a running month with as many days of the others, a whole one with w
     period_end: '2025-03-31',
     summary: {total_cost: 5_800_000, fill_count: 2},
   })
-  // A new month saves nothing by having just begun.
+  // A month that has just begun isn't told as 100 % cheaper.
   backend.later(20 * 86_400)
   expect(await report('period=month')).toMatchObject({
     period_start: '2026-04-01',

@@ -30,7 +30,7 @@ it('tells a running year month by month, beside the one before and as it would e
     ['Lốp', 2_000_000],
     ['Dầu', 1_800_000],
   ])
-  // 73 of 365 days.
+  // On day 73 of 365, a fifth of the year.
   expect(data.spend_forecast).toEqual({
     total: 19_000_000,
     fuel: 9_000_000,

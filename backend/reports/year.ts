@@ -7,7 +7,7 @@ import type {Store} from '../store/store'
 import type {VehicleRow} from '../vehicles/queries'
 import type {Ledger, Span} from './ledger'
 
-/** The app knows them by these words. */
+/** The app finds the icon and the translation by these Vietnamese names. */
 const categories: Record<ServiceType, string> = {
   bao_duong: 'Bảo dưỡng',
   sua_chua: 'Sửa chữa',
@@ -20,9 +20,9 @@ const categories: Record<ServiceType, string> = {
   khac: 'Khác',
 }
 
-/** Less than that says little about the rest of the year. */
+/** There is no forecast before this part of the year has passed. */
 const EARLIEST_FORECAST = 0.1
-/** For what is paid by the kilometre and read by the mile. */
+/** More decimals for a cost per km than for money: the app turns it into a cost per mile. */
 const PER_KM_DECIMALS = 2
 
 export const yearSpan = (year: number) => ({from: `${year}-01-01`, to: `${year}-12-31`})
@@ -34,7 +34,7 @@ export function yearFigures(ledger: Ledger, vehicle: VehicleRow, year: number) {
   const {refuels, services, total, fuel, service, liters, l100} = ledger.over(span)
   const months = monthsOf(year).map(ledger.over)
   const distance = months.map((month, index) => ({thang: index + 1, km: round(month.km)}))
-  // So that the months add up to it.
+  // The sum of the rounded months, so that they add up.
   const driven = sum(distance.map(month => month.km))
   const ever = ledger.over({from: '1970-01-01'})
   const stations = stationsOf(refuels, money)
@@ -112,7 +112,7 @@ function stationsOf(refuels: (PlacedFill & {cay_xang: string | null})[], money: 
 
 type Spent = Record<'total' | 'fuel' | 'service', number>
 
-/** The whole of a running year, if it goes on as it began. */
+/** What a running year will have cost if it goes on as it began. */
 function forecast(
   {total, fuel, service}: Spent,
   year: Required<Span>,

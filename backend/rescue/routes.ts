@@ -3,7 +3,7 @@ import {filled, list, record} from '../http/schema'
 
 const MOST_NUMBERS = 6
 
-/** Whom the drivers call after a breakdown, in their own order. */
+/** The numbers that a driver calls after a breakdown, in the driver's own order. */
 export function rescueRoutes({api, store}: Backend) {
   const answer = (account_id: number) => ({
     data: store.all(

@@ -42,7 +42,7 @@ export function roadRoutes({api, store, now}: Backend) {
   )
 }
 
-/** The tiles themselves are fetched like plain files. */
+/** The app loads a tile of speed limits like a plain file, without a token. */
 export function tileRoutes(app: FastifyInstance) {
   app.get<{Params: {cell: string}}>('/roads/:cell', request => {
     if (!isCell(request.params.cell)) throw missing()

@@ -4,10 +4,10 @@ import type {Store} from '../store/store'
 type Camera = {lat: number; lng: number}
 
 const NEARBY_METRES = 5000
-/** Nobody measures exactly where a camera stands. */
+/** A camera reported this close to a known one is the same. */
 const SAME_METRES = 50
 
-/** At which corner of which street they stand. */
+/** Cameras on the simulated drives: the street, and which of its points. */
 const known: [street: string, corner: number][] = [
   ['Trần Hưng Đạo', 1],
   ['Trần Hưng Đạo', 3],
@@ -25,7 +25,7 @@ const onTheDrives = known.map(([name, corner]): Camera => {
 
 const pointOf = ({lat, lng}: Camera): Point => [lat, lng]
 
-/** Those on the simulated drives and those that drivers have reported. */
+/** The cameras near a place, those on the simulated drives and reported ones. */
 export function camerasAround(store: Store, place: Camera, metres = NEARBY_METRES): Camera[] {
   const reported = store.all<Camera>('select lat, lng from speed_cameras order by id')
   return [...onTheDrives, ...reported].filter(
@@ -33,7 +33,7 @@ export function camerasAround(store: Store, place: Camera, metres = NEARBY_METRE
   )
 }
 
-/** Gives the camera that is known there from now on. */
+/** Stores a reported camera, and answers with it or with the known one beside it. */
 export function reportCamera(store: Store, {lat, lng}: Camera): Camera {
   const [same] = camerasAround(store, {lat, lng}, SAME_METRES)
   if (!same) store.insert('speed_cameras', {lat, lng})

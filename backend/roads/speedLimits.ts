@@ -8,7 +8,7 @@ export const isCell = (name: string) => CELL.test(name)
 
 type Box = {lat: [south: number, north: number]; lng: [west: number, east: number]}
 
-/** Each bit of a cell's name (geohash) halves the world, from side to side and up and down in turn. */
+/** The area of a cell. Each bit of its name, a geohash, halves the longitudes and the latitudes in turn. */
 export function boxOf(cell: string): Box {
   const box: Box = {lat: [-90, 90], lng: [-180, 180]}
   const bits = [...cell]
@@ -32,7 +32,7 @@ export function tileOf(cell: string) {
           highway: 'primary',
           oneway: false,
           layer: 0,
-          // What holds in a town where no sign says otherwise.
+          // 50 km/h holds in towns without a sign.
           source: limitKmh === 50 ? 'inferred' : 'sign',
           points,
         }
@@ -41,7 +41,7 @@ export function tileOf(cell: string) {
   return {tile_key: cell, version: crc32(JSON.stringify(segments)), segments}
 }
 
-/** Whether a piece of street may pass through: a tile may hold a street too many. */
+/** Whether a piece of street may pass through the area. A wrong yes only adds a street to the tile. */
 const touches = ({lat, lng}: Box, from: Point, to: Point) =>
   overlap(lat, from[0], to[0]) && overlap(lng, from[1], to[1])
 

@@ -19,7 +19,7 @@ const names = [
   'Quang Vinh',
   'Hải Yến',
 ]
-const works: [hang_muc: string, cost: number][] = [
+const works: [item: string, cost: number][] = [
   ['Thay dầu máy', 950_000],
   ['Thay lọc dầu', 180_000],
   ['Thay lọc gió động cơ', 380_000],
@@ -27,17 +27,17 @@ const works: [hang_muc: string, cost: number][] = [
   ['Kiểm tra má phanh', 120_000],
 ]
 
-/** On how many days each of them wrote the odometer down, or refuelled; two did equally often. */
+/** How many readings or refuels each of them has logged. Two have the same number, and so the same rank. */
 const READINGS = [142, 84, 71, 71, 63, 54, 48, 41, 36, 29, 23, 17, 11, 6]
 const LOGGED_DAYS = 480
-/** Some also have an adapter, and a score for their driving. */
+/** Driving scores of the first ones, who have an adapter. */
 const driving = [94, 87, 91, 78, 87, 83]
 const DRIVES_DAYS_AGO = [3, 11, 19]
 
-/** Two of them had to see to an engine light lately. */
+/** Trouble codes that two of them had lately, by their index. */
 const CODES: Record<number, string> = {2: 'P0420', 5: 'P0171'}
 
-/** People who can't sign in: what others usually pay and use rests on their logs, as do the ranks. */
+/** Made-up other users, who can't sign in. Usual costs, comparisons and the leaderboard need their logs. */
 export function neighbours(records: Records, random: Random) {
   names.forEach((name, index) => {
     const account = records.account(null, name)
@@ -51,10 +51,13 @@ export function neighbours(records: Records, random: Random) {
       vehicle_spec_id: isSameModel ? 20101 : 10103,
       is_default: true,
     })
-    for (const [hang_muc, cost] of works) {
+    for (const [item, cost] of works) {
       const days = random.whole(20, 400)
-      const chi_phi = Math.round((cost * random.between(0.8, 1.25)) / 10_000) * 10_000
-      records.service(vehicle, days, odometerAt(days), {loai: 'bao_duong', hang_muc, chi_phi})
+      records.service(vehicle, days, odometerAt(days), {
+        loai: 'bao_duong',
+        hang_muc: item,
+        chi_phi: Math.round((cost * random.between(0.8, 1.25)) / 10_000) * 10_000,
+      })
     }
     const readings = READINGS[index] ?? 0
     for (let count = 0; count < readings; count++) {
@@ -78,13 +81,13 @@ export function neighbours(records: Records, random: Random) {
 function refuel(records: Records, vehicle: number, days: number, odometer: number, litres: number) {
   const fuel = fuelType(1)
   if (!fuel) return
-  const gia_lit = pumpPrice(fuel, records.daysAgo(days))
-  const so_lit = Math.round(litres * 100) / 100
+  const price = pumpPrice(fuel, records.daysAgo(days))
+  const filled = Math.round(litres * 100) / 100
   records.refuel(vehicle, days, odometer, {
     fuel_type_id: fuel.id,
     fuel_type: fuel.ten,
-    so_lit,
-    gia_lit,
-    tong_tien: Math.round(so_lit * gia_lit),
+    so_lit: filled,
+    gia_lit: price,
+    tong_tien: Math.round(filled * price),
   })
 }

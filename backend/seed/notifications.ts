@@ -2,14 +2,14 @@ import {currentFacts, type Fact} from '../notifications/facts'
 import type {Store} from '../store/store'
 import type {Records} from './records'
 
-/** How long ago each of the facts that still hold was told; the last days' are unread. */
+/** How many days ago each notice was told whose fact still holds. */
 const TOLD_DAYS_AGO = [0, 1, 4, 5, 7, 2, 6, 9, 2, 11]
 const READ_AFTER_DAYS = 3
-/** Of a month there is a report as soon as it is over. */
+/** The report of the last month was told on the first day of this one, so many days ago. */
 const daysIntoMonth = (day: string) => Number(day.slice(8)) - 1
 
-/** An inbox as it looks after a year and a half: what was due in its time, and what is now. */
-export function notices(
+/** An inbox after a year and a half: read notices of what was done since, and those of what holds now. */
+export function notifications(
   store: Store,
   account_id: number,
   vehicle_id: number,
@@ -42,7 +42,7 @@ export function notices(
   currentFacts(store, account_id, now).forEach(({key, fact}, index) => {
     let days = TOLD_DAYS_AGO[index] ?? READ_AFTER_DAYS
     if (fact.kind === 'month') days = daysIntoMonth(daysAgo(0))
-    // They were earned one after the other.
+    // Badges were earned one after the other.
     if (fact.kind === 'badge') days = 4 * index
     const isNew = days < READ_AFTER_DAYS && fact.kind !== 'month'
     keep(key, fact, noon(days), isNew ? null : noon(days))

@@ -1,7 +1,7 @@
 import type {Random} from '../random'
 import type {Records} from './records'
 
-/** Charged at home: what that costs is logged as running cost. */
+/** An electric car, charged at home. The electricity is logged among its services. */
 export function electricCar(records: Records, account: number, vin: string) {
   const id = records.vehicle(account, 320, 12_480, {
     ten: 'VinFast VF 6',
@@ -37,7 +37,7 @@ export function electricCar(records: Records, account: number, vin: string) {
 
 const LITRES_PER_GALLON = 3.785411784
 
-/** Stands in a garage in the United States since the last ride. */
+/** A motorbike that stands unused in the United States. */
 export function motorbikeAbroad(records: Records, account: number, random: Random) {
   const id = records.vehicle(account, 400, 8_940, {
     ten: 'Honda Rebel',
@@ -56,15 +56,15 @@ export function motorbikeAbroad(records: Records, account: number, random: Rando
   for (let count = 0; count < 14; count++) {
     const km = random.between(190, 240)
     odometer += km
-    const so_lit = Math.round(km * random.between(0.037, 0.043) * 1000) / 1000
-    // Pumps there price a gallon to nine tenths of a cent.
-    const gia_lit = (random.whole(335, 375) / 100 + 0.009) / LITRES_PER_GALLON
+    const litres = Math.round(km * random.between(0.037, 0.043) * 1000) / 1000
+    // American prices of a gallon end in nine tenths of a cent.
+    const price = (random.whole(335, 375) / 100 + 0.009) / LITRES_PER_GALLON
     records.refuel(id, 390 - count * 29, odometer, {
       fuel_type_id: 101,
       fuel_type: 'Regular',
-      so_lit,
-      gia_lit,
-      tong_tien: Math.round(so_lit * gia_lit * 100) / 100,
+      so_lit: litres,
+      gia_lit: price,
+      tong_tien: Math.round(litres * price * 100) / 100,
     })
   }
   records.reading(id, 12, odometer + 35)

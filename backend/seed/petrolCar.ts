@@ -5,7 +5,7 @@ import type {Records} from './records'
 
 const DAYS = 548
 const START = 24_310
-/** 900 km before a round figure, so that its maintenance is in sight. */
+/** The odometer today: 900 km before the next milestone, so that the app shows it. */
 const NOW = 49_100
 const REFUELS = 60
 
@@ -58,9 +58,9 @@ const notes: Record<number, string> = {
   29: 'Đi Đà Lạt, đường đèo',
   50: 'Kẹt xe cả tuần',
 }
-/** The one that was forgotten. */
+/** The number of the refuel that the owner forgot to log. */
 const NEVER_LOGGED = 36
-/** Now and then the pump runs to a round sum instead of to a full tank. */
+/** Some refuels are for this sum instead of a full tank. */
 const ROUND_SUM = 450_000
 
 function refuels(records: Records, vehicle: number, random: Random) {
@@ -74,16 +74,16 @@ function refuels(records: Records, vehicle: number, random: Random) {
     lacking += ((odometer - before) * random.between(5.8, 6.5)) / 100
     before = odometer
     const isFull = count % 9 !== 4
-    const gia_lit = pumpPrice(fuel, records.daysAgo(days))
-    const so_lit = Math.round((isFull ? lacking : ROUND_SUM / gia_lit) * 100) / 100
-    lacking = isFull ? 0 : lacking - so_lit
+    const price = pumpPrice(fuel, records.daysAgo(days))
+    const litres = Math.round((isFull ? lacking : ROUND_SUM / price) * 100) / 100
+    lacking = isFull ? 0 : lacking - litres
     if (count === NEVER_LOGGED) continue
     records.refuel(vehicle, days, count % 13 === 7 ? null : odometer, {
       fuel_type_id: fuel.id,
       fuel_type: fuel.ten,
-      so_lit,
-      gia_lit,
-      tong_tien: isFull ? Math.round(so_lit * gia_lit) : ROUND_SUM,
+      so_lit: litres,
+      gia_lit: price,
+      tong_tien: isFull ? Math.round(litres * price) : ROUND_SUM,
       cay_xang: random.pick(stations),
       ghi_chu: notes[count],
       is_full_tank: isFull,
@@ -93,11 +93,11 @@ function refuels(records: Records, vehicle: number, random: Random) {
 
 type ServiceRow = [
   daysAgo: number,
-  loai: string,
-  hang_muc: string,
-  chi_phi: number,
-  noi_lam?: string,
-  ghi_chu?: string,
+  type: string,
+  item: string,
+  cost: number,
+  garage?: string,
+  note?: string,
 ]
 
 const DEALER = 'Honda Ô tô Phát Tiến'
@@ -134,26 +134,30 @@ const done: ServiceRow[] = [
 
 /** The last visits to the dealer and to the tyre shop have their receipts. */
 function services(records: Records, vehicle: number, receipts: string[]) {
-  for (const [days, loai, hang_muc, chi_phi, noi_lam, ghi_chu] of done) {
-    const odometer = loai === 'bao_duong' ? odometerAt(days) : null
-    const receipt = days === 110 || hang_muc === 'Thay lốp' ? receipts.pop() : null
-    const values = {loai, hang_muc, chi_phi, noi_lam, ghi_chu, receipt}
-    records.service(vehicle, days, odometer, values)
+  for (const [days, type, item, cost, garage, note] of done) {
+    records.service(vehicle, days, type === 'bao_duong' ? odometerAt(days) : null, {
+      loai: type,
+      hang_muc: item,
+      chi_phi: cost,
+      noi_lam: garage,
+      ghi_chu: note,
+      receipt: days === 110 || item === 'Thay lốp' ? receipts.pop() : null,
+    })
   }
 }
 
-/** One in every mode and every state, two of them only guessed and one switched off. */
+/** Reminders of every mode in every state, among them estimates to confirm and ones switched off. */
 function reminders(records: Records, vehicle: number) {
   const {daysAgo} = records
-  const cycle = (hang_muc: string, km: number, months: number | null, at: number, more = {}) =>
-    records.reminder(vehicle, hang_muc, {
+  const cycle = (item: string, km: number, months: number | null, at: number, more = {}) =>
+    records.reminder(vehicle, item, {
       interval_km: km,
       interval_thang: months,
       last_done_odo: at,
       last_done_date: daysAgo(Math.round(DAYS - ((at - START) * DAYS) / (NOW - START))),
       ...more,
     })
-  // A short drive makes it due.
+  // Due after 3 km, so that a drive of the simulated car makes it overdue.
   cycle('Thay dầu máy', 5000, 6, 44_103)
   cycle('Thay lọc dầu', 10_000, null, 39_470)
   cycle('Kiểm tra má phanh', 10_000, null, 39_100)
@@ -163,8 +167,13 @@ function reminders(records: Records, vehicle: number) {
   cycle('Thay nước làm mát', 40_000, 36, 24_310, {cho_xac_nhan: true})
   cycle('Thay dầu phanh', 40_000, 24, 24_310, {cho_xac_nhan: true})
   cycle('Thay bugi', 40_000, null, 24_310, {is_active: false})
-  const dated = (hang_muc: string, loai: string, che_do: string, days: number, more = {}) =>
-    records.reminder(vehicle, hang_muc, {loai, che_do, due_date: daysAgo(-days), ...more})
+  const dated = (item: string, type: string, mode: string, days: number, more = {}) =>
+    records.reminder(vehicle, item, {
+      loai: type,
+      che_do: mode,
+      due_date: daysAgo(-days),
+      ...more,
+    })
   dated('Bảo hiểm bắt buộc', 'bao_hiem', 'ngay_co_dinh', 24)
   dated('Bảo hiểm thân vỏ', 'bao_hiem', 'ngay_co_dinh', 232)
   // A car of that age is inspected every two years.

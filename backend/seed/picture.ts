@@ -15,7 +15,7 @@ const box = (left: number, top: number, right: number, bottom: number, corner: n
 const circle = (centreX: number, centreY: number, radius: number) => (x: number, y: number) =>
   Math.hypot(x - centreX, y - centreY) <= radius
 
-/** From front to back. */
+/** The first shape that covers a point gives its colour. */
 const car: Shape[] = [
   {colour: [190, 194, 200], covers: circle(195, 345, 20)},
   {colour: [190, 194, 200], covers: circle(455, 345, 20)},

@@ -6,7 +6,7 @@ import type {Store, Values} from '../store/store'
 export function recordsOf(store: Store, today: string, now: Date) {
   const daysAgo = (days: number) => addDays(today, -days)
   const noon = (days: number) => (days ? `${daysAgo(days)}T05:00:00.000Z` : now.toISOString())
-  /** Whoever drives today has read the odometer before. */
+  /** Readings of today are an hour old: a drive that starts now comes after them. */
   const beforeDriving = new Date(now.getTime() - HOUR_MS).toISOString()
 
   function reading(vehicle_id: number, days: number, odometer: number, more: Values = {}) {
@@ -23,7 +23,7 @@ export function recordsOf(store: Store, today: string, now: Date) {
     account: (email: string | null, name: string, more: Values = {}) =>
       store.insert('accounts', {email, name, quoc_gia: 'Vietnam', created_at: noon(600), ...more}),
 
-    /** Added so many days ago, at that odometer. */
+    /** A vehicle that was added so many days ago, at that odometer. */
     vehicle(account_id: number, days: number, odometer: number, more: Values) {
       const columns = {account_id, country_code: 'VN', created_at: noon(days), ...more}
       const id = store.insert('vehicles', columns)
@@ -69,10 +69,10 @@ export function recordsOf(store: Store, today: string, now: Date) {
         requested_at: noon(days),
       }),
 
-    reminder: (vehicle_id: number, hang_muc: string, more: Values) =>
+    reminder: (vehicle_id: number, item: string, more: Values) =>
       store.insert('reminders', {
         vehicle_id,
-        hang_muc,
+        hang_muc: item,
         loai: 'bao_duong',
         che_do: 'chu_ky',
         created_at: noon(360),

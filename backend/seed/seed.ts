@@ -7,12 +7,12 @@ import {randomFrom} from '../random'
 import type {Store} from '../store/store'
 import {ownVehicle} from '../vehicles/queries'
 import {neighbours} from './neighbours'
-import {notices} from './notifications'
+import {notifications} from './notifications'
 import {electricCar, motorbikeAbroad} from './otherVehicles'
 import {petrolCar} from './petrolCar'
 import {carPicture, receiptPicture} from './picture'
 import {type Records, recordsOf} from './records'
-import {ELECTRIC_VIN, handovers} from './transfers'
+import {ELECTRIC_VIN, transfers} from './transfers'
 import {type Code, commuting} from './trips'
 
 /** Fills an empty store: a demo account, one that trades vehicles with it, and their neighbours. */
@@ -40,14 +40,14 @@ export function seed(store: Store, now: Date) {
     for (const [code, detected, resolved] of codes) records.code(car, code, detected, resolved)
     const bought = electricCar(records, demo, ELECTRIC_VIN)
     motorbikeAbroad(records, demo, random)
-    handovers(records, {demo, second, bought})
+    transfers(records, {demo, second, bought})
     neighbours(records, random)
     healthTotals(store, demo, car, records, now)
-    notices(store, demo, car, records, now)
+    notifications(store, demo, car, records, now)
   })
 }
 
-/** Where the demo runs it may still be yesterday, and nobody logs ahead. */
+/** Today in Vietnam or on this machine, whichever is earlier, so that no record lies in the future. */
 function earliestDay(now: Date) {
   const days = ['Asia/Ho_Chi_Minh', Intl.DateTimeFormat().resolvedOptions().timeZone]
     .map(timezone => dayIn(timezone, now))
@@ -57,7 +57,7 @@ function earliestDay(now: Date) {
 
 const TOTALS = 30
 
-/** A month in which the car got worse, up to how it is now. */
+/** A month of health scores that fall to today's. */
 function healthTotals(
   store: Store,
   account: number,
@@ -72,7 +72,7 @@ function healthTotals(
   }
 }
 
-/** Not yet where she works: that one is for the user to set. */
+/** Home and other places. The work place is missing, so that it can be tried out. */
 function savedPlaces(store: Store, account_id: number) {
   for (const [type, name, addr] of [
     ['home', null, '28 Nguyễn Văn Cừ'],
@@ -94,7 +94,7 @@ function rescueContacts(store: Store, account_id: number) {
   }
 }
 
-/** Nobody can sign in with them: no token has this hash. */
+/** More devices for the list of signed-in ones. No token has their hash, so they open nothing. */
 function otherPhones(store: Store, account_id: number, now: Date) {
   for (const [device_name, minutes] of [
     ['Galaxy Tab S9', 2],

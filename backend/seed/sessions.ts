@@ -11,18 +11,18 @@ type Drive = {
   daysAgo: number
 }
 
-/** Out of the ordinary, by the number of the session since the first. */
+/** The numbers of the sessions with something special: too hot, interrupted, without a summary, no drive. */
 const HOT = 12
 const PAUSED = 20
 const UNMEASURED = 27
 const CHECK_UP = 33
 
 const WEAK_SINCE_DAYS = 30
-/** Below it the alternator is said to be weak. */
+/** Volts. A lower charging voltage is reported as a finding. */
 const HEALTHY_VOLTAGE = 13.2
 const TANK_SHARE_A_DAY = 9
 
-/** What the adapter made of a drive in a car whose alternator has been failing for a month. */
+/** The adapter's session for a drive. The car's alternator has been getting weaker for a month. */
 export function recordSession(drive: Drive, number: number, codes: string[], random: Random) {
   const {start, seconds} = drive
   const summary = number === UNMEASURED ? null : summaryOf(drive, number, codes, random)

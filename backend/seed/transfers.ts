@@ -4,16 +4,16 @@ import type {Records} from './records'
 const PETROL_VIN = 'MRHGM6660HP001234'
 export const ELECTRIC_VIN = 'RLLV6A2B4RH004321'
 
-type Service = [daysAgo: number, odometer: number, hang_muc: string, cost: number, loai?: string]
+type Service = [daysAgo: number, odometer: number, item: string, cost: number, type?: string]
 
-/** Two cars that changed hands: one owner still waits for the history, the other has been given it. */
-export function handovers(
+/** Two cars that were sold with their history: one request for it is open, the other was approved. */
+export function transfers(
   records: Records,
   {demo, second, bought}: {demo: number; second: number; bought: number},
 ) {
   const log = (vehicle: number, services: Service[]) => {
-    for (const [days, odometer, hang_muc, chi_phi, loai = 'bao_duong'] of services) {
-      records.service(vehicle, days, odometer, {loai, hang_muc, chi_phi})
+    for (const [days, odometer, item, cost, type = 'bao_duong'] of services) {
+      records.service(vehicle, days, odometer, {loai: type, hang_muc: item, chi_phi: cost})
     }
   }
 

@@ -8,12 +8,12 @@ import {recordSession} from './sessions'
 export type Code = [code: string, detected: number, resolved?: number]
 
 const DAYS = 90
-/** Lately every way was recorded, before that one a day. */
+/** In the last days both ways to work were recorded, before that one a day. */
 const CLOSELY_RECORDED = 14
-/** As often as the recorder notes a place. */
+/** The app's recorder stores a position this often. */
 const SAMPLE_SECONDS = 5
 
-/** A day in five is late, and some minutes of it are driven in haste. */
+/** On every fifth day the driver is late and drives harshly, from these seconds of the trip on. */
 const isLate = (daysAgo: number) => daysAgo % 5 === 2
 const HASTE: Record<number, DriverName> = {420: 'startsHard', 540: 'brakesHard', 600: 'calm'}
 
@@ -23,7 +23,7 @@ const NOTES: Record<number, string> = {
   16: 'Đón ba mẹ ở bến xe',
 }
 
-/** To work and back on the streets of the simulated car, half of it read by the adapter too. */
+/** Three months of ways to work and back on the streets of the simulated car, half with an adapter session. */
 export function commuting(
   store: Store,
   vehicle_id: number,
@@ -54,7 +54,7 @@ export function commuting(
   }
 }
 
-/** In universal time; where the car is it is seven hours later. */
+/** Hours in UTC. In Vietnam it is seven hours later. */
 function hoursOfLeaving(midnight: number, daysAgo: number) {
   const isWeekend = [0, 6].includes(new Date(midnight).getUTCDay())
   if (isWeekend) return [2.5]

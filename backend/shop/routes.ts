@@ -1,6 +1,6 @@
 import type {Backend} from '../backend'
 
-/** Made-up pages: nothing is sold here. */
+/** Made-up addresses of the shop that sells the adapters. */
 export function shopRoutes({api}: Backend) {
   api.get('/shop-links', () => ({
     kw905: 'https://shop.example/kw905',

@@ -8,7 +8,7 @@ import {refuelRecord, refuelsOf} from '../refuels/queries'
 import {serviceRecord, servicesOf} from '../services/queries'
 import {ownVehicle} from '../vehicles/queries'
 
-/** All that was logged for a vehicle, whatever it was, newest first. */
+/** Refuels, services and readings of a vehicle in one list, newest first. */
 export function timelineRoutes({api, store}: Backend) {
   const query = record({vehicle: id()}, {page: page(), type: oneOf('refuel', 'service')})
   api.get('/timeline', {schema: {querystring: query}}, request => {
@@ -59,11 +59,11 @@ export function timelineRoutes({api, store}: Backend) {
 
 type Entry = {date: string}
 
-/** Within a day each kind keeps its own order. */
+/** Sorts by day alone, so that within a day each kind keeps its order. */
 const byDay = (one: Entry, other: Entry) =>
   Number(one.date < other.date) - Number(one.date > other.date)
 
-/** The app takes the parts apart again. */
+/** One text, which the app splits at the dots again. */
 const details = (...parts: (string | null)[]) => parts.filter(Boolean).join(' · ') || null
 
 const refuelled: Text = {vi: 'Đổ nhiên liệu', en: 'Refuel', ja: '給油'}

@@ -49,7 +49,7 @@ export function statusOf({answer, requested_at}: RequestRow, now: Date) {
   return age > DAYS_TO_ANSWER * DAY_MS ? 'expired' : 'pending'
 }
 
-/** What both sides see; the holder's vehicle stays unnamed to the one who asks. */
+/** The request as both sides see it. The holder's vehicle isn't named: it is no business of who asks. */
 export const requestRecord = (row: RequestRow, now: Date) => ({
   id: row.id,
   vin: row.vin,

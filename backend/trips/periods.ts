@@ -2,14 +2,14 @@ import {addDays, addMonths, dayNumber} from '../days'
 import {round} from '../figures'
 
 type Period = {
-  /** How many are told, the running one among them. */
+  /** So many periods are shown, the running one among them. */
   count: number
   startOf(day: string): string
   back(start: string, periods: number): string
   label(start: string): string
 }
 
-/** A day of which the number since 1970 is 0 was a Thursday. */
+/** Days since the last Monday. Day number 0 was a Thursday. */
 const sinceMonday = (day: string) => (dayNumber(day) + 3) % 7
 const parts = (day: string) => day.split('-')
 
@@ -34,7 +34,7 @@ export const PERIODS = {
   },
 } satisfies Record<string, Period>
 
-/** What was driven in each of the last periods, the running one last; `day` is that of the departure. */
+/** Kilometres in each of the last periods, the running one last. A trip counts on the day it began. */
 export function distances(
   trips: readonly {day: string; km: number}[],
   {count, startOf, back, label}: Period,

@@ -23,7 +23,7 @@ import {distances, PERIODS} from './periods'
 const columns = `id, vehicle_id, started_at, ended_at, distance_km, avg_speed_kmh, max_speed_kmh,
   idle_time_seconds, driving_time_seconds, ghi_chu`
 
-/** Where the route begins and ends, of which the answer only tells the streets. */
+/** The first and the last point of the route, from which a listed trip gets the names of its streets. */
 const ends = ['$[0].lat', '$[0].lng', '$[#-1].lat', '$[#-1].lng']
 const select = `select ${columns},
   json_array(${ends.map(path => `json_extract(route_points, '${path}')`)}) as ends from gps_trips`

@@ -28,11 +28,11 @@ const stats = async (period: string) => {
 
 it('adds up weeks, months and years as the calendar at the vehicle has them', async () => {
   await drive('2026-03-15T05:30:00Z', 1.25)
-  // Already Monday the 9th, the 1st of March and the new year there.
+  // In Vietnam these begin on Monday the 9th, on the 1st of March and on New Year's Day.
   await drive('2026-03-08T17:10:00Z', 2)
   await drive('2026-02-28T17:10:00Z', 4)
   await drive('2025-12-31T17:10:00Z', 8)
-  // Before all that is told.
+  // Before the first year shown.
   await drive('2021-12-31T16:10:00Z', 100)
 
   const weeks = await stats('week')

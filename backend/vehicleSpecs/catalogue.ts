@@ -1,4 +1,4 @@
-import {folded} from '../http/wording'
+import {folded} from '@/data/search'
 import {cars} from './cars'
 import {electricCars} from './electricCars'
 import {motorbikes} from './motorbikes'
@@ -17,7 +17,7 @@ export type Figures = {
   seats?: number
 }
 
-/** A number within the model, never used again; then the name, the years and what differs. */
+/** `number` stands for this version of its model for ever; `figures` are those that differ from the model's. */
 export type VersionRow = [
   number: number,
   name: string,
@@ -26,7 +26,7 @@ export type VersionRow = [
   figures?: Figures,
 ]
 
-/** Vehicles remember a version by these numbers, so a model keeps its id for ever. */
+/** Stored vehicles name their version by its model's id and its number, so an id never changes. */
 export type ModelRow = {
   id: number
   brand: string

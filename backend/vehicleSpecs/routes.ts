@@ -1,12 +1,12 @@
+import {folded} from '@/data/search'
 import type {Backend} from '../backend'
 import {integer, record, text} from '../http/schema'
-import {folded} from '../http/wording'
 import {brands, models, specs} from './catalogue'
 
 const brandNames = new Map(brands.map(({id, name}) => [id, name]))
 const modelRows = new Map(models.map(model => [model.id, model]))
 
-/** What a search looks through and what it gives. */
+/** What a search answers, each with the words that it is found by. */
 const entries = specs.map(spec => {
   const model = modelRows.get(spec.model_id)
   const make = brandNames.get(model?.brand_id ?? 0) ?? ''

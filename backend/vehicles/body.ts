@@ -46,10 +46,10 @@ export const vehicleBody = record(
 )
 export type VehicleBody = Passing<typeof vehicleBody>
 
-/** Columns that always hold something: null leaves them as they are. */
+/** Columns that can't be emptied: a null leaves them as they are. */
 const neverEmpty = ['fuel_type', 'country_code']
 
-/** What of a body goes into the vehicle's own columns. Absent fields stay away, null ones clear. */
+/** The columns that a request changes. Null clears one, a missing field leaves it. */
 export function vehicleColumns(body: VehicleBody, now: Date): Values {
   const {is_default, odo_ban_dau, anh_xoa, ...columns} = body
   const country_code = columns.country_code?.toUpperCase()

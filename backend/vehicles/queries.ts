@@ -27,7 +27,7 @@ export type VehicleRow = {
   gia_mua: number | null
   notes: string | null
   created_at: string
-  /** From the odometer log. */
+  /** The latest and the first figure of the odometer log. */
   odo_hien_tai: number | null
   odo_ban_dau: number | null
 }
@@ -46,18 +46,18 @@ export const vehiclesOf = (store: Store, account: number) =>
     account,
   )
 
-/** Also those that it has sold. */
+/** All of the account's vehicles, sold ones too. */
 export const everyVehicleOf = (store: Store, account: number) =>
   store.all<VehicleRow>(`${select} where account_id = ? order by created_at, id`, account)
 
-/** The vehicle, when it belongs to the account; another's answers like a missing one. */
+/** The account's vehicle. That of another account is refused as if there were none. */
 export function ownVehicle(store: Store, account: number, id: number): VehicleRow {
   const vehicle = store.one<VehicleRow>(`${select} where id = ? and account_id = ?`, id, account)
   if (!vehicle) throw missing()
   return vehicle
 }
 
-/** The vehicle that is asked about, else the account's default one. */
+/** The vehicle with that id, or without an id the account's default one. */
 export const ownOrDefault = (store: Store, account: number, id: number | null | undefined) =>
   id
     ? ownVehicle(store, account, id)
@@ -100,7 +100,7 @@ export const holderOfVin = (store: Store, account: number, vin: string) =>
     account,
   )
 
-/** What people have entered themselves: for which vehicle, and for which day. */
+/** Vehicle and day of all that people have typed in, as against readings from trips. */
 export const enteredByHand = `
   select vehicle_id, ngay from refuels union all
   select vehicle_id, ngay from services union all

@@ -103,7 +103,7 @@ export function vehicleRoutes({api, store, now}: Backend) {
   api.put('/vehicles/:id', {schema: {params: byId, body: vehicleBody}}, request =>
     update(request, request.params.id, request.body),
   )
-  // Forms are posted, with "_method" PUT.
+  // A form with a photo can only be posted, so it carries "_method" PUT.
   api.post('/vehicles/:id', {schema: {params: byId, body: vehicleBody}}, request =>
     update(request, request.params.id, request.body),
   )
@@ -144,7 +144,7 @@ export function vehicleRoutes({api, store, now}: Backend) {
   const isTaken = (account: number, vin: string | null | undefined) =>
     Boolean(vin?.trim() && holderOfVin(store, account, vin.trim()))
 
-  /** The odometer at the start is the first reading of the log. */
+  /** `odo_ban_dau`, the odometer at the start, is kept as the first reading of the log. */
   function setFirstReading(id: number, account: number, {odo_ban_dau}: VehicleBody) {
     if (odo_ban_dau === undefined) return
     const vehicle = ownVehicle(store, account, id)
@@ -155,7 +155,7 @@ export function vehicleRoutes({api, store, now}: Backend) {
         odometer: Math.round(odo_ban_dau),
         ngay: dayIn(timezoneOf(vehicle), vehicle.created_at),
         source: 'first',
-        // It comes before whatever else was entered that day.
+        // The time of the vehicle itself, before all other entries of that day.
         entered_at: vehicle.created_at,
       })
     }

@@ -14,7 +14,7 @@ const rain = (icon: string, label: Text, level: Level, thunder = false): Sky => 
   label,
   rain: {level, thunder},
 })
-/** From the usual to the rare. */
+/** Sorted from usual to rare. */
 const showers: Sky[] = [
   rain('cloud-rain', text('Mưa nhỏ', 'Light rain', '小雨'), 'light'),
   rain('cloud-sun-rain', text('Mưa phùn', 'Drizzle', '霧雨'), 'drizzle'),
@@ -29,9 +29,9 @@ const tones = [
   [150, 'orange'],
 ] as const
 
-/** A made-up sky that is the same for everybody there in that hour, and believable for the season. */
+/** Made-up weather that suits the season. It is the same for everybody at that place in that hour. */
 export function weatherAt([lat, lng]: [number, number], now: Date, language: Language) {
-  // The sun's own time, which no border moves.
+  // Solar time: four minutes for each degree of longitude.
   const local = new Date(now.getTime() + lng * 4 * MINUTE_MS)
   const hour = local.getUTCHours()
   const chance = randomFrom(Math.round(lat * 10) * 7919 + Math.round(lng * 10) + dayAndHour(local))
