@@ -28,7 +28,7 @@ type Props = NativeStackScreenProps<RootRoutes, 'ObdReport'>
 export default function ObdReportScreen({route}: Props) {
   const t = useT()
   const {vehicleId = 0, vehicleName: known} = route.params ?? {}
-  // A notice tells only the number of its vehicle.
+  // A notification that leads here tells only the vehicle's id.
   const listed = useListedVehicle(vehicleId)
   const vehicleName = known || listed?.ten || ''
   useEffect(() => {

@@ -11,7 +11,7 @@ import {SessionReport} from './session/SessionReport'
 
 type Props = NativeStackScreenProps<RootRoutes, 'ObdSessionDetail'>
 
-/** One stored session, as whoever opens it hands it over. */
+/** One stored session, handed over by the screen that opens it. */
 export default function ObdSessionDetailScreen({route}: Props) {
   const t = useT()
   const {session, vehicleId = 0, vehicleName = ''} = route.params ?? {}
@@ -43,7 +43,7 @@ function Duration({session: {duration_seconds, summary}}: {session: StoredObdSes
   )
 }
 
-/** "01:02:05"; a day has no end to it. */
+/** "01:02:05"; the hours go on beyond 24. */
 const formatHms = (seconds: number): string =>
   [seconds / 3600, (seconds / 60) % 60, seconds % 60]
     .map(part => String(Math.floor(part)).padStart(2, '0'))

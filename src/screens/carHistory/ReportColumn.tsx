@@ -8,7 +8,7 @@ import {Text} from '@/components/Text'
 import {useT} from '@/i18n'
 import {displayMoment} from '@/region/day'
 
-/** One scrolling column of a report, which ends with how far it can be trusted. */
+/** One scrolling column of a report, with a disclaimer at its end. */
 export function ReportColumn({hasAd, children}: {hasAd?: boolean; children: ReactNode}) {
   const {bottom} = useSafeAreaInsets()
   return (

@@ -7,7 +7,7 @@ import type {createSetup} from './setup'
 
 type Props = {setup: ReturnType<typeof createSetup>; disabled: boolean}
 
-/** What is paired in the phone's own Bluetooth settings. */
+/** The adapters that are paired in the phone's own Bluetooth settings. */
 export function ClassicAdapters({setup, disabled}: Props) {
   const t = useT()
   const {classicDevices, isLoadingClassic, failure} = useStore(setup.store)

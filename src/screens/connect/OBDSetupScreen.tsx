@@ -24,7 +24,7 @@ import {usePairing} from './usePairing'
 
 type Props = NativeStackScreenProps<RootRoutes, 'OBDSetup'>
 
-/** Whoever opens it for something else while it is open, such as by a tag, begins anew. */
+/** Opened once more with other parameters, such as by a tag, it begins anew. */
 export default function OBDSetupScreen(props: Props) {
   return <Setup key={JSON.stringify(props.route.params)} {...props} />
 }
@@ -47,7 +47,7 @@ function Setup({route: {params = {}}, navigation}: Props) {
   function showCar({id, name}: ConnectedVehicle, deviceName: string) {
     const {routes} = navigation.getState()
     if (!navigation.isFocused()) {
-      // A cockpit opened meanwhile has the car by itself. Any other screen is left to its reader.
+      // A cockpit opened meanwhile shows the car by itself. Any other screen stays in front.
       if (routes.at(-1)?.name === 'OBDDashboard') leave()
       return
     }
@@ -91,7 +91,7 @@ function Setup({route: {params = {}}, navigation}: Props) {
         ) : (
           <ClassicAdapters setup={setup} disabled={isBusy} />
         )}
-        {/* All at once, or the box would push the rest down. */}
+        {/* Only once the pairing is read: its box would push the rest down. */}
         {own.pairing !== undefined && (
           <>
             <PairingBox {...own} />

@@ -17,7 +17,7 @@ import type {createSetup} from './setup'
 type Props = {setup: ReturnType<typeof createSetup>}
 type State = ReturnType<typeof obdConnection.store.getState>['state']
 
-/** What is going on; when something is in the way, what it is and the one thing that helps. */
+/** How the search or the link goes; when something is in the way, what it is and the one thing that helps. */
 export function SearchStatus({setup}: Props) {
   const t = useT()
   const {primary, textSecondary} = useColors()

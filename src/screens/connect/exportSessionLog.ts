@@ -2,7 +2,7 @@ import {tell} from '@/components/dialogs/dialogs'
 import {sharing} from '@/platform/sharing'
 import {bleService} from '@/services/obd/bleService'
 
-/** Shares what was said between app and adapter over the last link, under the name of either end. */
+/** Shares what app and adapter said to each other over the last link, with the vehicle's or the adapter's name. */
 export async function exportSessionLog(end: {vehicle: string} | {device: string}): Promise<void> {
   const entries = bleService.getSessionLog()
   if (!entries.length) return tell('obd.export_log', 'obd.export_log_empty')

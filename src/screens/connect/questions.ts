@@ -8,7 +8,7 @@ const isAgreed = (question: Question): Promise<boolean> =>
     confirm({...question, onConfirm: () => resolve(true), onCancel: () => resolve(false)}),
   )
 
-/** For an adapter that has served another vehicle so far. */
+/** Asks about an adapter that has served another vehicle so far. */
 export const shallMoveAdapter = (from: string, to: string): Promise<boolean> =>
   isAgreed({
     title: 'obd.pair_switch_title',
@@ -17,7 +17,7 @@ export const shallMoveAdapter = (from: string, to: string): Promise<boolean> =>
     action: 'obd.pair_switch_ok',
   })
 
-/** For a car that turned out to be another one of the account's. */
+/** Asks about a linked car that turned out to be another one of the account's. */
 export const shallSwitchVehicle = (name: string): Promise<boolean> =>
   isAgreed({
     title: 'obd.vehicle_switch_suggestion_title',

@@ -32,7 +32,7 @@ const restartBluetooth: Repair = {
     ),
 }
 
-/** What helps against a failure; against all others, trying again does. */
+/** What helps against each failure; against one that isn't named here, trying again does. */
 export const REPAIRS: Partial<Record<TextKey, Repair>> = {
   'obd.bluetooth_off': switchBluetoothOn,
   'obd.bluetooth_unavailable': switchBluetoothOn,

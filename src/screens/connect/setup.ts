@@ -21,14 +21,14 @@ type Transport = AdapterInReach['transport']
 
 type Setup = {
   mode: Transport
-  /** Not only adapters of known makes. */
+  /** The search lists every device, not only adapters of known makes. */
   showAll: boolean
-  /** The vehicle's own adapter, as soon as it is found. */
+  /** The vehicle's own adapter is linked as soon as it is found. */
   willLinkByItself: boolean
   /** The phone may still ask its user for the permission to search. */
   isPreparing: boolean
   isBluetoothOff: boolean
-  /** What is paired in the phone's own settings. */
+  /** The devices that are paired in the phone's own settings. */
   classicDevices: ClassicDevice[]
   isLoadingClassic: boolean
   /** Why the last adapter wasn't linked, or the paired ones couldn't be listed. */
@@ -63,10 +63,10 @@ export function createSetup(
   let isLeftToUser = false
   let isLinking = false
   let isOpen = false
-  /** Once at most, and never against the user. */
+  /** It turns to Classic by itself once at most, and never against the user's choice. */
   let mayTurnToClassic = !autoConnectDeviceId
 
-  /** The one that a link names, else the vehicle's own. */
+  /** The adapter that the screen was opened for, such as by a tag, else the vehicle's own. */
   async function findTarget(): Promise<typeof target> {
     if (isLeftToUser) return null
     if (autoConnectDeviceId) {
@@ -109,7 +109,7 @@ export function createSetup(
     await loadClassic()
   }
 
-  /** The user may come back from the phone's settings, where they have allowed it. */
+  /** For a user who comes back from the phone's settings, where they may have allowed the search. */
   async function searchWhenAllowed(): Promise<void> {
     const {failure} = search.store.getState()
     const isForbidden =
@@ -120,7 +120,7 @@ export function createSetup(
     if (isAllowed && isOpen) await scan()
   }
 
-  /** For a phone without Bluetooth LE, and for an adapter that only speaks Classic. */
+  /** Turns to Classic on a phone without Bluetooth LE, and for an adapter that only speaks Classic. */
   async function considerClassic(): Promise<void> {
     const hasNoLe = search.store.getState().failure?.key === 'obd.bluetooth_unsupported'
     const paired = hasNoLe ? [] : await btPairing.discoverDevices().catch(() => [])
@@ -154,7 +154,7 @@ export function createSetup(
     }
   }
 
-  /** Opened without a vehicle, such as from a link to the guide, the drive would be nobody's, and lost. */
+  /** For a screen opened without a vehicle, such as from the guide: the drive would be nobody's, and lost. */
   async function likelyVehicle({id}: AdapterInReach): Promise<ConnectedVehicle> {
     const paired = await getPairingForDevice(id)
     const likely = pickActiveVehicle(await knownVehicles(), [paired?.vehicleId])
@@ -177,7 +177,7 @@ export function createSetup(
     let car: ConnectedVehicle = {id: id ?? 0, name: name ?? ''}
     if (vehicleId && car.id && car.id !== vehicleId) {
       if (autoConnectDeviceId && autoConnectDeviceId !== bleService.getDeviceId()) {
-        // Its user has changed cars, while the first is still in reach or being looked for.
+        // The user has changed cars, while the first is still in reach or being looked for.
         await obdConnection.disconnect()
       } else if (isIn('connected') && (await shallMoveAdapter(car.name, vehicleName))) {
         await obdConnection.moveTo(vehicle)
@@ -204,12 +204,12 @@ export function createSetup(
       await scan()
     },
 
-    /** For who comes back from another screen, behind which a car was linked. */
+    /** For a user who comes back from another screen, behind which a car was linked. */
     showLinked(): void {
       if (isIn('connected')) followLink()
     },
 
-    /** Gives the end of it; a link stays. */
+    /** Begins to search. The returned function ends that; a link stays. */
     open(): () => void {
       isOpen = true
       const offs = [
@@ -224,7 +224,7 @@ export function createSetup(
         }),
         bleService.onBluetoothStateChange(state => {
           const {isBluetoothOff, mode} = store.getState()
-          // Android takes a while to switch it on, and says that too.
+          // Android also tells that it is switching Bluetooth on: only "on" and "off" count.
           if (state === 'off') store.setState({isBluetoothOff: true})
           if (state !== 'on' || !isBluetoothOff) return
           store.setState({isBluetoothOff: false})

@@ -2,7 +2,7 @@ import {obdConnection} from '@/services/obd/connection'
 import type {ConnectedVehicle} from '@/services/obd/connection/connection'
 import {shallSwitchVehicle} from './questions'
 
-/** The car that has just been linked may be another of the account's, by its number: its user decides. */
+/** By its VIN, the car that has just been linked may be another of the account's: the user decides. */
 export async function whoseCar(vehicle: ConnectedVehicle): Promise<ConnectedVehicle> {
   const other = obdConnection.store.getState().suggestedVehicleSwitch
   if (!other) return vehicle

@@ -62,7 +62,7 @@ export function HealthCard({vehicle, highlighted}: Props) {
   )
 }
 
-/** Older answers say it as a text. */
+/** Older answers hold the score as a text in `health_score`. */
 function totalOf(health: VehicleHealth | null | undefined): number | null {
   const {score, health_score} = health ?? {}
   return score?.total ?? (health_score == null ? null : Number(health_score))

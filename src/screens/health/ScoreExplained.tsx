@@ -73,7 +73,7 @@ function MissingData({items}: {items: NonNullable<Score['missing_data']>}) {
   )
 }
 
-/** Of a pillar that says out of how much it is. */
+/** Undefined for a pillar that doesn't say out of how many points it is. */
 function percentOf(pillar: Pillar | undefined): number | undefined {
   if (!pillar || !(pillar.max > 0)) return undefined
   return Math.min(100, Math.round((pillar.score / pillar.max) * 100))

@@ -33,7 +33,7 @@ export default function HomeScreen() {
   const {selectedVehicleId, setSelectedVehicleId} = useSelectedVehicleStore()
   const hasAdapter = useAuthStore(({user}) => user?.has_connected_obd !== false)
 
-  // An empty answer is an answer; the copy only stands in for none.
+  // An empty list from the server counts; the phone's copy only stands in for a list that hasn't come.
   const vehicles = live ?? opening?.vehicles ?? []
   const vehicle = pickActiveVehicle(vehicles, [selectedVehicleId])
   const region = useRegionOfVehicle(vehicle)
@@ -97,7 +97,7 @@ export default function HomeScreen() {
             ))}
           <AdMobBanner />
         </Column>
-        {/* What turns out while somebody looks on moves nothing, and hides nothing for good. */}
+        {/* Told at the foot when it turns out while somebody looks on: above, it would push the cards away. */}
         {isOld && !cameOld && (
           <View style={styles.foot}>
             <SavedDataBanner onRetry={refresh} />
@@ -119,7 +119,7 @@ function Column(props: ScrollViewProps) {
   )
 }
 
-/** Where the phone is, as far as it may say so without being asked to. */
+/** Where the phone is, if the app may know that already: it doesn't ask for the permission. */
 function usePosition(isOffered: boolean | undefined): Fix['coords'] | undefined {
   const [position, setPosition] = useState<Fix['coords']>()
   const read = useCallback(async () => {
@@ -128,7 +128,7 @@ function usePosition(isOffered: boolean | undefined): Fix['coords'] | undefined 
       if (granted) setPosition((await location.current()).coords)
     } catch {}
   }, [])
-  // The offer to allow it may end with a yes.
+  // Read anew when the offer to allow it closes, as the user may have agreed.
   useEffect(() => {
     if (isOffered !== undefined) read()
   }, [isOffered, read])

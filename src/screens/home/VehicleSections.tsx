@@ -29,7 +29,7 @@ type Props = {
   data: VehicleData
   opening: Opening
   position: Fix['coords'] | undefined
-  /** Stands between the car's card and the log's. */
+  /** Stands between the adapter's card and those of the log. */
   adapterOffer: ReactNode
 }
 
@@ -39,7 +39,7 @@ export function VehicleSections({vehicle, data, opening, position, adapterOffer}
   const navigation = useNavigation()
   const {isLandscape, isStacked} = useHomeLayout()
   const {choices, choose, hasPairing} = opening
-  const {dashboard, reminders = []} = data
+  const {home, reminders = []} = data
   const {id} = vehicle
 
   const urgent = urgentReminders(reminders)
@@ -49,7 +49,7 @@ export function VehicleSections({vehicle, data, opening, position, adapterOffer}
   // later is among the reminders at the end until the next visit.
   const highlight = useAtVisit(isWanted) && isWanted ? first : undefined
   const upcoming = urgent.filter(one => one !== highlight).slice(0, UPCOMING)
-  const suggestions = Array.isArray(dashboard?.suggestions) ? dashboard.suggestions : []
+  const suggestions = Array.isArray(home?.suggestions) ? home.suggestions : []
 
   return (
     <>
@@ -67,7 +67,7 @@ export function VehicleSections({vehicle, data, opening, position, adapterOffer}
         <ToolsCard vehicle={vehicle} style={isLandscape && styles.half} />
         <StatisticsCard
           vehicle={vehicle}
-          data={dashboard}
+          data={home}
           choices={choices}
           choose={choose}
           style={isLandscape && styles.half}

@@ -18,7 +18,7 @@ type Props = {
   onSelect(id: number): void
 }
 
-/** Whose figures these are, and the way to those of another. */
+/** Names the vehicle whose figures are shown, and lets the user choose another. */
 export function VehicleSelector({vehicles, selected, onSelect}: Props) {
   const t = useT()
   return (

@@ -12,8 +12,8 @@ import HomeScreen from './HomeScreen'
 
 const vios = {id: 7, ten: 'Vios', odo_hien_tai: 45_210, is_default: true}
 const rebel = {id: 8, ten: 'Rebel', odo_hien_tai: 16_093, market: usMarket}
-const due = (id: number, hang_muc: string, state: object) => ({
-  reminder: {id, hang_muc},
+const due = (id: number, work: string, state: object) => ({
+  reminder: {id, hang_muc: work},
   eval: state,
 })
 const oil = due(1, 'Thay nhớt', {status: 'qua_han', remaining_days: 60, remaining_km: -800})

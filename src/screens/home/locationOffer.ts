@@ -26,6 +26,6 @@ export async function isLocationOfferDue(): Promise<boolean> {
 /** The offer itself has said what the position is used for. */
 export async function allowLocation(): Promise<void> {
   const {granted} = await PermissionManager.requestLocationForeground()
-  // Asked again at once, the phone would take a second no for good.
+  // After a refusal it isn't asked again at once: the phone would take a second one for good.
   if (granted) await PermissionManager.requestLocationBackgroundAlreadyDisclosed()
 }

@@ -29,7 +29,7 @@ export type Choices = {
   chartMetric: 'cost' | 'consumption'
 }
 
-/** What Home offers until it is closed. */
+/** Which offers Home shows until the user closes them. */
 type Offers = {location: boolean; adapter: boolean}
 
 async function read() {
@@ -72,7 +72,7 @@ export function useOpening() {
       setOpening(known => known && {...known, offers: {...known.offers, [offer]: false}}),
     [],
   )
-  // It may have been allowed elsewhere.
+  // The position may have been allowed elsewhere.
   useEachVisit(async () => {
     if (!(await isLocationOfferDue())) closeOffer('location')
   })

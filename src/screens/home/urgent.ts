@@ -19,13 +19,13 @@ export const urgentReminders = (reminders: readonly Reminder[]): Reminder[] =>
     .filter(one => isDue(one) || (one.remaining_days ?? Number.POSITIVE_INFINITY) <= SOON_DAYS)
     .sort((one, other) => rankOf(one) - rankOf(other) || daysOf(one) - daysOf(other))
 
-/** What its distance has made due has no day, and stays in the order in which the reminders came. */
+/** A reminder that is due by its distance has no day to sort by, and stays in the order in which it came. */
 function daysOf(reminder: Reminder): number {
   const days = reminder.remaining_days ?? Number.MAX_SAFE_INTEGER
   return isDue(reminder) && days > 0 ? Number.MAX_SAFE_INTEGER : days
 }
 
-/** What of it is over or due; of one that can wait, the days it has left. */
+/** What of a reminder is over or due, by days or distance; of one that can wait, the days it has left. */
 export function urgencyText(
   reminder: Reminder,
   t: Translate,

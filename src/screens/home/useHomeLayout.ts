@@ -5,7 +5,7 @@ import {useLetterSize} from '@/platform/letters'
 const WIDE_WINDOW = 900
 const LOW_COLUMN = 640
 const WIDEST_COLUMN = 1280
-/** Less than this holds no card beside another. */
+/** With less for each half, cards don't stand beside each other. */
 const NARROWEST_HALF = 130
 
 /** How much room the cards have. */

@@ -5,16 +5,16 @@ import {useStateFor} from '@/components/useStateFor'
 
 /** What the server says of a vehicle on Home. */
 export function useVehicleData(vehicleId: number | undefined) {
-  const dashboard = useDashboard(vehicleId, {enabled: !!vehicleId, homeScope: true})
+  const home = useDashboard(vehicleId, {enabled: !!vehicleId, homeScope: true})
   const reminders = useVehicleReminders(vehicleId)
   return {
-    dashboard: dashboard.data,
+    home: home.data,
     reminders: reminders.data,
-    isLoading: dashboard.isLoading || reminders.isLoading,
+    isLoading: home.isLoading || reminders.isLoading,
     /** Something couldn't be loaded, and nothing older stands in for it. */
-    isMissing: dashboard.isLoadingError || reminders.isLoadingError,
+    isMissing: home.isLoadingError || reminders.isLoadingError,
     refetch() {
-      dashboard.refetch()
+      home.refetch()
       reminders.refetch()
     },
   }

@@ -3,7 +3,7 @@ import {useEffect, useEffectEvent} from 'react'
 import {useStateFor} from '@/components/useStateFor'
 import {app} from '@/platform/app'
 
-/** How it was when the user came to this tab, or when `since` changed, whatever has become of it. */
+/** The value as it was when the user came to this tab, or when `since` changed. */
 export function useAtVisit<Value>(value: Value, since?: unknown): Value {
   const navigation = useNavigation()
   const [atVisit, setAtVisit] = useStateFor(since, () => value)

@@ -19,7 +19,7 @@ export function Journal({vehicle, average, header, days, onLookBack}: Props) {
   const rows = useMemo(() => buildJournalRows(items, t), [items, t])
   const [isRefreshing, setRefreshing] = useState(false)
   const further = vehicle && WINDOWS.find(window => window > days)
-  // What stood still for a week has its last events further back.
+  // A vehicle that stood still for a week has its last events further back.
   const beyond = items.length || isLoading || state.isMissing ? undefined : further
   useEffect(() => {
     if (beyond) onLookBack(beyond)

@@ -36,7 +36,7 @@ export default function ThongKeScreen() {
   )
 }
 
-/** The one last tapped, until somebody opens the tab for a certain one, be it the same as before. */
+/** The view last tapped, until another screen opens the tab for a certain view, be it the same as before. */
 function useShownView() {
   const {params} = useRoute<RouteProp<TabRoutes, 'Stats'>>()
   const [shown, show] = useState<0 | 1 | 2>(0)

@@ -69,7 +69,7 @@ const firstDay = (days: number) => dayjs().startOf('day').subtract(days, 'day')
 
 const NONE: TimelineEntry[] = []
 
-/** As many pages as it takes. */
+/** The log back to that moment, in as many pages as it takes. */
 function useLogBackTo(vehicleId: number | undefined, since: number) {
   const log = useTimeline(vehicleId)
   const {data: rows = NONE, hasNextPage, isFetching, fetchNextPage, refetch} = log
@@ -83,7 +83,7 @@ function useLogBackTo(vehicleId: number | undefined, since: number) {
   return {rows, reaches, isLoading: isLoading || isShort, isMissing, retry, refetch}
 }
 
-// Both are kept by the day, so that their answers are found again.
+// The keys of both queries hold a day, not a moment, so that cached answers are found again.
 
 const tripsWithin = (vehicleId: number | undefined, days: number) => {
   const since = firstDay(days)

@@ -39,7 +39,7 @@ export function AskBar({talk, placeholder, children}: Props) {
           readOnly={isThinking}
           returnKeyType="send"
           submitBehavior="submit"
-          // Browsers know only this one.
+          // Browsers know only this older form of `submitBehavior`.
           blurOnSubmit
           onSubmitEditing={send}
           style={styles.field}

@@ -41,7 +41,7 @@ export function KivoChatScreen() {
   )
 }
 
-/** Draws with each change of the voice, so the conversation stands outside. */
+/** The part below the conversation. It is drawn at each change of the voice, and the conversation isn't. */
 function Asking() {
   const t = useT()
   const isThinking = useKivoAgentStore(state => state.isThinking)
@@ -83,7 +83,7 @@ function Asking() {
   )
 }
 
-/** Nothing but the greeting. */
+/** Nothing was said yet but the greeting. */
 const isNewConversation = () => useKivoAgentStore.getState().uiMessages.length <= 1
 
 const styles = StyleSheet.create({

@@ -8,7 +8,7 @@ import {useColors} from '@/stores/theme'
 type Props = {
   icon: IconName
   label: string
-  /** Filled with it while it is at work. */
+  /** The colour that fills the button while it is active. */
   active?: 'primary' | 'error' | false
   disabled?: boolean
   onPress(): void

@@ -1,4 +1,4 @@
-// All of Kivo loads as one piece, when it is first asked for. What two pieces share loads with the app.
+// All of Kivo is one chunk, which loads when it is first asked for: what two chunks share loads with the app.
 export {useKivoAgentStore} from '@/kivo/store'
 export {KivoChatScreen} from './KivoChatScreen'
 export {KivoQuickPopover} from './KivoQuickPopover'

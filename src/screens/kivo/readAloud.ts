@@ -4,7 +4,7 @@ import {speech} from '@/platform/speech'
 import type {Off} from '@/platform/types'
 import {prepareTextForSpeech} from './spokenText'
 
-/** Reads an answer out as soon as the screen has come to rest. What it gives back ends that. */
+/** Reads an answer out as soon as the screen has come to rest. The returned function ends that. */
 export function readAloud(
   answer: string,
   language: string,

@@ -10,7 +10,7 @@ import {useSelectedVehicleStore} from '@/stores/selectedVehicle'
 export function useInitKivoAgent(): void {
   const init = useKivoAgentStore(state => state.init)
   const name = useAuthStore(({user}) => user?.name)
-  // For the questions to come.
+  // Keeps the vehicles loaded for `vehicleInQuestion`.
   useVehicles()
   useEffect(() => init(vehicleInQuestion, name), [init, name])
 }

@@ -6,7 +6,7 @@ export const AMBER = '#F59E0B'
 export const RED = '#FF3B30'
 
 type DarkProps = {
-  /** Of what is chosen, and of the button that goes on. */
+  /** The colour of what is chosen, and of the main button. */
   accent?: string
   children: ReactNode
 }

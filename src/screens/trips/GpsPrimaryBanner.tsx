@@ -12,7 +12,7 @@ import {useColors} from '@/stores/theme'
 
 const AMBER = '#f59e0b'
 
-/** Which phone records the vehicle's trips. Whoever holds it now tells of one that takes over. */
+/** Which phone records the vehicle's trips. A dialog tells when another phone has taken over. */
 export function GpsPrimaryBanner({vehicleId}: {vehicleId: number}) {
   const t = useT()
   const {textSecondary} = useColors()
@@ -21,7 +21,7 @@ export function GpsPrimaryBanner({vehicleId}: {vehicleId: number}) {
   const holder = lock?.holder_device_id
   const name = lock?.holder_device_name
   const isHere = !!here && holder === here
-  // What was true when the screen was last open may be over.
+  // What was kept from the last visit of the screen may no longer be true.
   useNoticeOnce(here && !isHere && !isStale ? holder : null, name)
 
   if (!here || !holder) return null
@@ -40,7 +40,7 @@ export function GpsPrimaryBanner({vehicleId}: {vehicleId: number}) {
   )
 }
 
-/** Of each other phone once. */
+/** Tells of each other phone once. */
 function useNoticeOnce(holder: string | null | undefined, name: string | null | undefined): void {
   const noticed = useRef<string>(undefined)
   useEffect(() => {

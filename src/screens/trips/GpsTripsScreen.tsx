@@ -34,7 +34,7 @@ export default function GpsTripsScreen({embedded}: {embedded?: boolean}) {
   )
 }
 
-/** The one tapped or asked for, which may be sold and in no list any more, else the account's own. */
+/** The vehicle tapped or asked for, which may be sold and in no list any more, else the account's main one. */
 function useShownVehicle() {
   const t = useT()
   const {params} = useRoute() as {params?: {vehicleId?: number; vehicleName?: string}}

@@ -4,7 +4,7 @@ import {Fact} from './Fact'
 
 type Props = Pick<DrivingScore, 'harshBrakeCount' | 'harshAccelCount' | 'corneringCount'>
 
-/** What cost points, each only when it happened. */
+/** How often harsh driving cost points, each kind only when it happened. */
 export function HarshFacts({harshBrakeCount, harshAccelCount, corneringCount}: Props) {
   const t = useT()
   return (

@@ -40,7 +40,7 @@ function SessionFindings({session}: {session: StoredObdSession}) {
   if (!summary || !findings)
     return <Notice icon="question-circle" color={textSecondary} text={t('common.no_data')} />
   if (!findings.length) return <Notice {...withoutFindings(summary, t)} />
-  // Judged by what is left of a drive, none is more than a guess.
+  // Judged by a session's summary alone, no finding is more than a guess.
   return findings.map(finding => (
     <FindingBanner key={finding.ruleId} finding={{...finding, beta: true}} />
   ))

@@ -11,7 +11,7 @@ type ScoreFigures = Pick<
 /** What a session's driving score lost points for, as far as that was kept. */
 export function showDrivingScoreDetail(t: Translate, summary: ScoreFigures): void {
   const {driving_score, harsh_brake_count, harsh_accel_count, night_penalty, idle_penalty} = summary
-  // Earlier versions of the app kept only what they came to.
+  // Earlier versions of the app kept only the score, without these two penalties.
   const areAllKept = night_penalty !== undefined && idle_penalty !== undefined
   const [night, idle] = [Math.round(night_penalty ?? 0), Math.round(idle_penalty ?? 0)]
   const reasons = [

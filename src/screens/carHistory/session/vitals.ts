@@ -8,7 +8,7 @@ type Row = {
   /** Null when it isn't known. */
   value(summary: ObdSessionSummary, t: Translate): string | null
   unit?: string
-  /** Also when it isn't known. */
+  /** Shown as "-" when it isn't known; others are left out. */
   isAlwaysShown?: true
   /** What a tap tells more about. */
   more?: 'score' | 'economy' | 'codes'
@@ -175,13 +175,13 @@ const TABLE: readonly {title: TextKey; rows: readonly Row[]}[] = [
   },
 ]
 
-/** Its ends, or the one that is known. */
+/** The lowest and the highest temperature, or the one that is known. */
 function coolant({coolant_min, coolant_max}: ObdSessionSummary): string | null {
   const ends = [coolant_min, coolant_max].filter(value => value != null)
   return [...new Set(ends)].join('-') || null
 }
 
-/** Only while some checks of the exhaust are still to come. */
+/** How many checks of the exhaust are done, only while some are still to come. */
 function readiness(summary: ObdSessionSummary): string | null {
   const {readiness_ready_count: ready, readiness_supported_count: supported} = summary
   if (ready == null || supported == null || ready >= supported) return null

@@ -55,7 +55,7 @@ const TRENDS: Partial<Record<string, Look>> = {
   stable: {icon: 'minus', text: 'obd.driving_score_trend_stable'},
 }
 
-/** Too few drives have none. */
+/** Nothing for too few drives: they have no trend. */
 function Trend({trend}: {trend: string | null}) {
   const t = useT()
   const {textSecondary} = useColors()

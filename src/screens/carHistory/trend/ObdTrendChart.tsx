@@ -15,7 +15,7 @@ type Props = {
   points: readonly ObdDayAggregate[]
   metric: TrendMetric
   title: string
-  /** Follows each value at once. */
+  /** Written right behind each value. */
   unit?: string
 }
 
@@ -105,7 +105,7 @@ type BarsProps = {
   onSelect(index: number | null): void
 }
 
-/** Too narrow to be hit one by one, so a finger may also slide to the day it wants. */
+/** The bars are too narrow to be hit one by one, so a finger may also slide to the day it wants. */
 function Bars({label, values, range, selected, onSelect}: BarsProps) {
   const {primary, text, border} = useColors()
   const [width, setWidth] = useState(0)

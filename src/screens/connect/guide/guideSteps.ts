@@ -5,7 +5,7 @@ import type {SceneName} from './scenes'
 
 type Step = {
   scene: SceneName
-  /** Of a brand where it is one. */
+  /** With `brand` for a company's logo. */
   icon: {name: IconName; brand?: boolean}
   title: TextKey
   text: TextKey

@@ -7,5 +7,5 @@ const offer = restingOffer(stored('obd_hw_banner_dismiss_count', number), dismis
 /** Several screens make the offer; whoever closes it has closed it on all. */
 export const onOfferDismissed = dismissedAt.onChange
 export const dismissOffer = offer.dismiss
-/** Also where the phone can't tell. */
+/** True also where the phone can't tell. */
 export const isOfferDue = (): Promise<boolean> => offer.isRested().catch(() => true)

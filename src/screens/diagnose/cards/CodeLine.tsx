@@ -13,7 +13,7 @@ import {obdLiveMonitor} from '@/services/obd/session/liveMonitor'
 type Props = {
   code: string
   title: string | null
-  /** With the moment in which it appeared, where the car has kept that. */
+  /** Only with these may the car have kept the moment in which they appeared (a freeze frame). */
   isConfirmed: boolean
 }
 
@@ -64,7 +64,7 @@ const FREEZE_FRAME_LINES: readonly {from: keyof FreezeFrame; label: TextKey; uni
   {from: 'controlModuleVoltage', label: 'obd.sys_reading_voltage', unit: 'V'},
 ]
 
-/** What the car kept of the moment in which a code appeared, a line a value. */
+/** The car's values at the moment in which a code appeared, one in each line. */
 function formatFreezeFrame(frame: FreezeFrame, t: Translate): string {
   const lines = FREEZE_FRAME_LINES.flatMap(({from, label, unit}) => {
     const value = frame[from]

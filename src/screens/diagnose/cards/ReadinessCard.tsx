@@ -15,7 +15,7 @@ import {CAN_DRIVE_LOOKS, SEVERITY_COLORS} from '../lookup/severity'
 import {ScanCard} from './ScanCard'
 import type {Readiness} from './useReadiness'
 
-/** The lamp, and how far the car has come with checking its own exhaust. */
+/** The engine's warning lamp, and how far the car has come with checking its own exhaust. */
 export function ReadinessCard({readiness: {status, isReading, read}}: {readiness: Readiness}) {
   const t = useT()
   const {border} = useColors()
@@ -74,7 +74,7 @@ const LOOKS: Readonly<Record<State, {icon: IconName; tone: Tone}>> = {
   na: {icon: 'minus', tone: 'quiet'},
 }
 
-/** The narrowest that two of them share a row on. */
+/** Two monitors share a row only where each has this much. */
 const MONITOR_WIDTH = 130
 
 function Monitor({monitor}: {monitor: ReadinessMonitor}) {

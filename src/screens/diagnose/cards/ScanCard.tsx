@@ -10,14 +10,14 @@ import {useLetterSize} from '@/platform/letters'
 type Props = {
   icon: IconName
   title: string
-  /** What it all comes to. */
+  /** The colour of the verdict. */
   color: string
   /** At the right end of the title. */
   aside?: ReactNode
   children: ReactNode
 }
 
-/** With less beside it, what stands at its end goes below it. */
+/** With less for the title, `aside` goes below it. */
 const TITLE_WIDTH = 130
 
 /** One thing that the scan looks at. */

@@ -1,6 +1,6 @@
 import type {SessionCodes} from '@/services/obd/session/liveValues'
 
-/** In the order in which they are told. What may still pass by itself gets no name. */
+/** In the order in which they are shown. A pending code may still pass by itself, and gets no name. */
 export const CODE_GROUPS = [
   {kind: 'confirmed', label: 'obd.dtc_confirmed', isNamed: true},
   {kind: 'pending', label: 'obd.dtc_pending', isNamed: false},

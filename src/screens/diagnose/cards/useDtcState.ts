@@ -6,7 +6,7 @@ import type {Readiness} from './useReadiness'
 export type DtcState = SessionCodes & {
   /** The car hasn't told all of them, so that an empty list means nothing. */
   isUnread: boolean
-  /** It was asked and didn't answer. */
+  /** The car was asked for them and didn't answer. */
   hasFailed: boolean
   read(): Promise<void>
 }

@@ -10,7 +10,7 @@ export type Readiness = {
   readAt: number
   isReading: boolean
   read(): Promise<void>
-  /** What was known before no longer holds. */
+  /** Reads as well, but forgets the last answer at once: it no longer holds. */
   readAnew(): Promise<void>
 }
 

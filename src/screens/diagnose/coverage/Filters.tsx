@@ -14,7 +14,7 @@ type Props = {
   onChange(change: Partial<Wanted>): void
 }
 
-/** They count the whole list, whatever is searched for. */
+/** The filters above the list. Each counts the whole list, whatever is searched for. */
 export function Filters({coverage, wanted, onChange}: Props) {
   const t = useT()
   const {primary} = useColors()

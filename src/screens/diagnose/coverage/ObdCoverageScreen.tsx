@@ -21,7 +21,7 @@ import {Filters} from './Filters'
 import {sectionsOf, type Wanted} from './rows'
 import {VehicleRow} from './VehicleRow'
 
-/** Of which models the app reads more than the standard's values, such as the odometer. */
+/** The models from which the app reads more than the standard's values, such as the odometer. */
 export default function ObdCoverageScreen() {
   const t = useT()
   const {text} = useColors()
@@ -65,7 +65,7 @@ export default function ObdCoverageScreen() {
   )
 }
 
-/** On anything lower, what always stands at the bottom would leave no room for the list. */
+/** On a lower screen the disclaimer scrolls with the list, which would have no room above a fixed one. */
 const ROOMY_HEIGHT = 600
 
 function Disclaimer() {

@@ -63,7 +63,7 @@ function OdometerBadge({row: {has_odometer, odometer_experimental}}: {row: Cover
   )
 }
 
-/** With less room beside it, the badge goes below. */
+/** With less room for the name, the badge goes below it. */
 const NAME_WIDTH = 130
 
 const styles = StyleSheet.create({

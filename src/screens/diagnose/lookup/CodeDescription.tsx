@@ -29,7 +29,7 @@ export function CodeDescription({info, isOffline}: {info: DtcInfo; isOffline: bo
   const t = useT()
   const lang = useLang()
   const {severity, can_drive, title_en} = info
-  // Later versions of the server may know others.
+  // Later versions of the server may know other severities.
   const level = severity && SEVERITY_COLORS[severity]
   const driving = can_drive && CAN_DRIVE_LOOKS[can_drive]
   return (
@@ -83,7 +83,7 @@ function StandardOnly({info: {causes_en, symptoms_en}}: {info: DtcInfo}) {
   )
 }
 
-/** There is advice in Vietnamese only. */
+/** Advice, which there is in Vietnamese only. */
 function Advice({info: {action_vi, self_fix_steps}}: {info: DtcInfo}) {
   const t = useT()
   const lang = useLang()

@@ -11,7 +11,7 @@ import {SEVERITY_COLORS, SeverityMark} from './severity'
 
 type Props = {
   info: Pick<DtcInfo, 'code' | 'severity' | 'title_vi' | 'title_en'>
-  /** The tables aren't there yet, so the code stands for itself. */
+  /** The tables of codes haven't loaded yet, so there is no title to show. */
   isUnread?: boolean
   onPress(): void
 }
@@ -47,7 +47,7 @@ export function CodeRow({info, isUnread, onPress}: Props) {
   )
 }
 
-/** Of a title; with large letters it stands below its code. */
+/** With less room than this, as with large letters, the title stands below its code. */
 const NARROWEST = 100
 
 const styles = StyleSheet.create({

@@ -12,7 +12,7 @@ export const COMMON_DTC_CODES = ['P0300', 'P0301', 'P0171', 'P0420', 'P0442', 'P
 
 type Props = {lookup: DtcLookup | null; onPick(code: string): void}
 
-/** Where most people find theirs, and what the marks mean. */
+/** The codes that most people look for, and what the marks of severity mean. */
 export function CommonCodes({lookup, onPick}: Props) {
   const t = useT()
   return (

@@ -12,7 +12,7 @@ const isCode = (text: string) => /^[PCBU][0-9A-F]{4}$/.test(text)
 
 type Outcome = {info: DtcInfo; isOffline: boolean} | {error: string}
 
-/** The car on the adapter, else the one that the user looks at. */
+/** The make of the car on the adapter, else of the vehicle that the user looks at. */
 function useMake(): string | null {
   const {data: vehicles} = useVehicles()
   const selected = useSelectedVehicleStore(state => state.selectedVehicleId)
@@ -58,7 +58,7 @@ export function useCodeSearch(askedFor: string | undefined) {
   const code = withDefaultDtcPrefix(input)
   return {
     input,
-    /** As it is searched for. */
+    /** The input as it is searched for. */
     code,
     isValid: isCode(code),
     isWrong: code.length >= LENGTH && !isCode(code),

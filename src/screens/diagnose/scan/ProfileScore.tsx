@@ -10,7 +10,7 @@ import {useT} from '@/i18n'
 import {scoreBand, scoreColor} from '@/services/healthScore'
 import {useColors} from '@/stores/theme'
 
-/** How the vehicle does by its records; left out where nobody can say. */
+/** The vehicle's health score by its records; nothing where there is none. */
 export function ProfileScore({vehicleId}: {vehicleId: number}) {
   const t = useT()
   const {textSecondary} = useColors()

@@ -16,7 +16,7 @@ import {LiveCode, StoredCode} from './rows'
 
 type Props = {
   vehicleId: number
-  /** With what the car on the adapter reports now, or reported last, first. */
+  /** Begins with the codes that the car on the adapter reports now, or reported last. */
   showLive?: boolean
 }
 
@@ -29,7 +29,7 @@ export function ObdDtcListContent({vehicleId, showLive = false}: Props) {
   const isLive = showLive && codes.vehicleId === vehicleId
   const isLinked = useObdSessionStore(link => link.connected && (link.vehicleId ?? 0) === vehicleId)
   const read = isLive ? codes.confirmed.map(({code}) => code) : []
-  // Once the link has ended they are news only until the server lists them.
+  // Once the link has ended, the car's codes are shown only until the server lists them too.
   const live = isLinked
     ? read
     : read.filter(code => !stored.some(event => event.code === code && !event.resolved_at))

@@ -29,7 +29,7 @@ export function LiveCode({code, readAt}: LiveProps) {
       code={code}
       severity={info?.severity ?? 'warn'}
       info={info}
-      // Until the tables are there, the code stands for itself.
+      // Until the tables of codes have loaded, there is no title to show.
       isUnread={!lookup}
       badge={readAt === null ? `· ${t('obd.dtc_live_badge')}` : undefined}
       note={readAt === null ? undefined : displayMoment(readAt)}
@@ -58,7 +58,7 @@ function Row({code, severity, info, isUnread, badge, note}: Props) {
   const lang = useLang()
   const navigation = useNavigation()
   const {border} = useColors()
-  // Later versions of the server may know others.
+  // Later versions of the server may know other severities.
   const color: string | undefined = SEVERITY_COLORS[severity]
   const unknown = t('obd.dtc_list_unknown')
   return (

@@ -16,12 +16,9 @@ export function ItemRow({item, position}: Props) {
   const t = useT()
   const {border, success} = useColors()
   const {formatKm, formatVND} = useFormat()
-  const {hang_muc, interval_km, interval_thang, cost} = item
+  const {hang_muc: work, interval_km: km, interval_thang: months, cost} = item
   const mark = markOf(item)
-  const cycle = [
-    interval_km && formatKm(interval_km),
-    interval_thang && t('maintenance_schedule.n_months', {n: interval_thang}),
-  ]
+  const cycle = [km && formatKm(km), months && t('maintenance_schedule.n_months', {n: months})]
   const details = [cycle.filter(Boolean).join(' / '), mark && t(mark.labelKey)]
     .filter(Boolean)
     .join('  ·  ')
@@ -31,12 +28,12 @@ export function ItemRow({item, position}: Props) {
       <View style={styles.words}>
         <View style={styles.name}>
           <Text kind="strong" style={styles.shrinks}>
-            {item.hang_muc_label || hang_muc}
+            {item.hang_muc_label || work}
           </Text>
-          {position?.done?.[hang_muc] ? (
+          {position?.done?.[work] ? (
             <LineIcon name="check-circle" size={14} color={success} />
           ) : (
-            position?.tracked?.[hang_muc] && <LineIcon name="bell" size={13} color="#f59e0b" />
+            position?.tracked?.[work] && <LineIcon name="bell" size={13} color="#f59e0b" />
           )}
         </View>
         {!!details && (

@@ -15,16 +15,16 @@ export function PositionBox({position}: {position: Position}) {
   const {warning} = useColors()
   const ground = useGround()
   const text = usePositionText(position)
-  const {ten} = position
+  const {ten: name} = position
   return (
     <Ground
       color={tintOn(ground, warning, 0x18 / 0xff)}
       style={[styles.box, {borderColor: tint(warning, 0x55 / 0xff)}]}
     >
-      <IconText kind="strong" icon={ten === undefined ? 'search' : 'car-side'} iconColor={warning}>
-        {ten === undefined
+      <IconText kind="strong" icon={name === undefined ? 'search' : 'car-side'} iconColor={warning}>
+        {name === undefined
           ? t('maintenance_schedule.manual_odo_title')
-          : t('maintenance_schedule.your_vehicle', {ten})}
+          : t('maintenance_schedule.your_vehicle', {ten: name})}
       </IconText>
       <Text>{text}</Text>
       {position.odo != null && position.next_checkpoint == null && (

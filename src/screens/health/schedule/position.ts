@@ -1,6 +1,6 @@
 import type {MaintenanceSpec, SchedulePosition} from '@/api/maintenanceSchedule'
 
-/** Where a vehicle stands on its schedule; that of a typed reading belongs to none. */
+/** Where a vehicle stands on its schedule. For a typed odometer reading it has no vehicle's name. */
 export type Position = Omit<SchedulePosition, 'vehicle_id' | 'ten'> & {ten?: string}
 
 /** The odometer readings at which work falls due, the lowest first. */

@@ -6,8 +6,8 @@ import {openScreen, press, type} from '../../../../test/screens'
 import {answering, failed, ok} from '../../../../test/server'
 import MaintenanceScheduleScreen from '../MaintenanceScheduleScreen'
 
-const item = (hang_muc: string, more: object = {}) => ({
-  hang_muc,
+const item = (work: string, more: object = {}) => ({
+  hang_muc: work,
   source: 'generic',
   confidence: 'medium',
   ...more,

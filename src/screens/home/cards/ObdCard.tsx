@@ -15,7 +15,7 @@ const BLUE = ['#3b82f6', '#1e3a8a'] as const
 const VIOLET = ['#8b5cf6', '#4c1d95'] as const
 const WHITE = '#ffffff'
 
-/** The way to the car itself, and to what it has told so far. */
+/** Leads to the link with the car, and to its trips, its sessions and the trouble codes. */
 export function ObdCard({hasPairing, ...vehicle}: Props) {
   const t = useT()
   const navigation = useNavigation()

@@ -53,7 +53,7 @@ function Wordmark({hasWeather}: {hasWeather: boolean}) {
   )
 }
 
-/** How wide they are with letters of the usual size; the buttons with the edges and gaps. */
+/** Widths with letters of the usual size; that of the buttons includes the edges and gaps. */
 const WORDMARK = 92
 const WEATHER = 94
 const BUTTONS = 136
@@ -97,7 +97,7 @@ function Bell() {
   )
 }
 
-/** Also stands on the app's icon. */
+/** The number of unread notifications, which is also set on the app's icon. */
 function useUnreadCount(): number {
   const {data} = useNotifications()
   const listed = Array.isArray(data?.data) ? data.data.filter(({read}) => !read).length : 0

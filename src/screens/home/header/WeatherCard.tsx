@@ -13,7 +13,7 @@ import {AIR_BANDS, AIR_TONES, airBandOf} from './airQuality'
 type Props = {data: WeatherReport | null | undefined; loading: boolean}
 
 const SKY = '#38bdf8'
-/** The way to the notifications stands in the same line. */
+/** The largest letters of the weather: the button of the notifications stands in the same line. */
 export const LARGEST_WEATHER = 1.7
 const LARGEST = {maxFontSizeMultiplier: LARGEST_WEATHER}
 
@@ -59,7 +59,7 @@ export function WeatherCard({data, loading}: Props) {
   )
 }
 
-/** What the number means, among all that it could be. */
+/** The scale of air quality, with the band of this value marked. */
 function AirLegend({value}: {value: number | string | null | undefined}) {
   const t = useT()
   const {mode, colors} = useThemeStore()

@@ -6,7 +6,7 @@ import {Text} from '@/components/Text'
 type Props = {
   kind: ComponentProps<typeof Text>['kind']
   value: number
-  /** Also for every number on the way. */
+  /** Writes the value, and every number on the way to it. */
   formatter(value: number): string
 }
 

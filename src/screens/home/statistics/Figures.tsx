@@ -48,7 +48,7 @@ export function Figures({data}: {data: DashboardData | undefined}) {
   )
 }
 
-/** Of the widest letters that phones come with. */
+/** How wide a digit is in each size, in the widest letters that phones come with. */
 const DIGITS: readonly [Kind, number][] = [
   ['strong', 9.7],
   ['small', 8.4],

@@ -11,9 +11,9 @@ const listOf = <Row>(rows: readonly Row[] | null | undefined): readonly Row[] =>
 export function costPoints({recent_months}: DashboardData): ChartPoint[] {
   const months = listOf(recent_months)
   const thisMonth = dayjs().startOf('month')
-  return months.map(({tong_tien}, index) => ({
+  return months.map(({tong_tien: spent}, index) => ({
     label: thisMonth.subtract(months.length - 1 - index, 'month').format('MM/YYYY'),
-    value: tong_tien,
+    value: spent,
   }))
 }
 
@@ -21,11 +21,11 @@ export const consumptionPoints = (
   {recent_consumption_points}: DashboardData,
   {economy}: RegionProfile,
 ): ChartPoint[] =>
-  listOf(recent_consumption_points).flatMap(({ngay, l100}) => {
+  listOf(recent_consumption_points).flatMap(({ngay: day, l100}) => {
     const value = l100ToEconomy(l100, economy)
-    return value === null ? [] : [{label: shortDay(ngay), value}]
+    return value === null ? [] : [{label: shortDay(day), value}]
   })
 
 export const hasFuelChart = (data: DashboardData): boolean =>
-  listOf(data.recent_months).some(({tong_tien}) => tong_tien > 0) ||
+  listOf(data.recent_months).some(({tong_tien: spent}) => spent > 0) ||
   listOf(data.recent_consumption_points).length > 1

@@ -8,7 +8,7 @@ beforeEach(() => jest.useFakeTimers({now: new Date('2025-01-31T12:00:00')}))
 afterEach(() => jest.useRealTimers())
 
 it('names the months over a change of year, the last one being this month', () => {
-  const recent_months = [1, 2, 0].map(tong_tien => ({tong_tien}))
+  const recent_months = [1, 2, 0].map(spent => ({tong_tien: spent}))
   expect(costPoints({recent_months})).toEqual([
     {label: '11/2024', value: 1},
     {label: '12/2024', value: 2},

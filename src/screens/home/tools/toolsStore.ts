@@ -54,7 +54,7 @@ export const useHomeToolsStore = create<HomeTools>((set, get) => {
     saved.set({order, hidden}).catch(() => {})
   }
 
-  /** To the place of the next tool on that side that can be seen; any other step would look like none. */
+  /** Moves a tool past the next one that the market offers: past any other, nothing would seem to happen. */
   function move(key: string, step: 1 | -1): void {
     const {order} = get()
     const offered = offeredTools(order).map(tool => tool.key)

@@ -9,7 +9,7 @@ const RUN = {duration: 1100, ease: Easing.out(Easing.cubic)}
 
 type Props = {
   value: number
-  /** Also for every number on the way. */
+  /** Writes the value, and every number on the way to it. */
   formatter(value: number): string
 }
 

@@ -2,7 +2,7 @@ import type {YearRecap} from '@/api/yearReport'
 import type {Translate} from '@/i18n'
 import {type Figure, formatKm, formatLiters, formatVND, type RegionProfile} from '@/region'
 
-/** Whether there was any: an electric car has no refuels to boast of. */
+/** Whether there were any refuels, or services: an electric car has no refuels to boast of. */
 export const hadAny = (cost: Figure, count: Figure): boolean =>
   cost != null && Number(count ?? 1) > 0
 

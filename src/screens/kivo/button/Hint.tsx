@@ -18,8 +18,8 @@ const SHOWN_MS = 6000
 const wasSeen = stored('kivo_floating_coachmark_seen', flag)
 
 /**
- * Once on each phone, for a driver who comes back to Home: the first look at it belongs to what stands
- * there.
+ * Whether the hint that explains the button is shown: once on each phone, and not on the first visit of Home,
+ * where there is enough to look at.
  */
 export function useHint(isAtHome: boolean) {
   const [isShown, setShown] = useState(false)

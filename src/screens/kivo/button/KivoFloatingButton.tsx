@@ -16,10 +16,10 @@ import {Hint, useHint} from './Hint'
 import {Bubble, Tab} from './Looks'
 import {useDock} from './useDock'
 
-// It brings the assistant itself, which the app's start can do without.
+// Loads with all that Kivo needs, which the app's start can do without.
 const KivoQuickPopover = lazy(async () => ({default: (await import('../kivo')).KivoQuickPopover}))
 
-/** There it would be in the way. */
+/** Screens on which the button would be in the way. */
 const HIDDEN_ON = ['KivoChat', 'OBDDashboard', 'DrivingMode', 'CarMode']
 
 /** Keeps Kivo a tap away on every screen. */
@@ -32,11 +32,11 @@ export function KivoFloatingButton() {
   const vehicleId = isSignedIn ? pickActiveVehicle(vehicles, [selected])?.id : undefined
 
   const [isWanted, setWanted] = useState(false)
-  // Another screen that comes to the front, say of a tapped notification, would open beneath it.
+  // Closed when the screen changes: one that a tapped notification opens would lie beneath it.
   const [isOpen, setOpen] = useStateFor(route, () => false)
   const hint = useHint(vehicleId !== undefined && route === 'Dashboard')
   const {isDocked, side, ...dock} = useDock(isOpen || hint.isShown)
-  // What the hint speaks of is to be seen, and one tap on it is enough.
+  // The button that the hint speaks of comes out of its dock, so that one tap on it is enough.
   const comeOut = useEffectEvent(dock.undock)
   useEffect(() => {
     if (hint.isShown) comeOut()

@@ -68,9 +68,9 @@ export function useFirstTimePrompts(situation: Situation): void {
 }
 
 /**
- * Runs `ask` until the returned function is called. Where the phone can't remember that it has asked, it
- * doesn't: it would ask again and again. Neither does it while another question is open, or this one would
- * come up as soon as that is answered; the next drive asks.
+ * `isWanted` turns false once the screen is left, and while another question is open: this one would come up
+ * as soon as that is answered. An error ends `ask` in silence: a prompt that can't be marked as shown would
+ * come again and again.
  */
 function whileWanted(ask: (isWanted: () => boolean) => Promise<void>): () => void {
   let isOver = false

@@ -13,7 +13,7 @@ function readSign(): Snapshot | null {
   return shownKmh === null || lat === null || lng === null ? null : {lat, lng, shownKmh}
 }
 
-/** Tells the server of a wrong limit. The car drives on meanwhile: what counts is the sign at the opening. */
+/** Tells the server of a wrong limit: that of the sign as the dialog opened, since the car drives on. */
 export function useSpeedLimitReport() {
   const canOpen = useSpeedLimitStore(() => readSign() !== null)
   const [snapshot, setSnapshot] = useState<Snapshot | null>(null)

@@ -1,6 +1,6 @@
 /**
- * Asks once a question has stood for a while, and hears the answer, or that there is none. The answer it
- * gives calls it off, for a question that has changed meanwhile.
+ * Asks after a while, and hands the answer to `hear`: undefined where it failed. The returned function calls
+ * it off, for a question that has changed meanwhile.
  */
 export function askLater<Answer>(
   ms: number,

@@ -7,9 +7,9 @@ import {areServicesOn, getLocationFast} from '@/services/location'
 import {askLater} from './askLater'
 
 type Pin = Place & {
-  /** Its address came with it. */
+  /** Its address is known, and needn't be looked up. */
   isNamed?: boolean
-  /** Rises when something else than a map moves the pin, for a new map that opens there. */
+  /** Rises when a search moves the pin: the map is then made anew, and opens there. */
   turn: number
 }
 
@@ -18,7 +18,7 @@ const FALLBACK: Place = {lat: 21.0285, lng: 105.8542}
 const LOCATING_MS = 5000
 const LOOK_UP_AFTER_MS = 400
 
-/** Where the place of a form is, and the address there. A new one begins where the phone is. */
+/** The position and the address of a place while it is edited. A new place begins where the phone is. */
 export function usePin(place: SavedPlace | null) {
   const [pin, setPin] = useState<Pin | null>(
     place && {lat: place.lat, lng: place.lng, isNamed: true, turn: 0},

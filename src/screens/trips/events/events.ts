@@ -13,7 +13,7 @@ export type HarshMoment = {
   route: readonly GpsRoutePoint[]
 }
 
-/** Those of all trips whose route has come, newest first. */
+/** The harsh moments of all trips whose route has loaded, newest first. */
 export const eventsOf = (
   tripIds: readonly number[],
   routes: TripRoutes['data'],

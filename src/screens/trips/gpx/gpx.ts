@@ -8,7 +8,7 @@ export type Track = {points: readonly TrackPoint[]; name: string}
 export const buildGpxString = (points: readonly TrackPoint[], name: string): string =>
   buildFile([buildTrkElement(points, name)])
 
-/** One with several, but for those without points. */
+/** A GPX 1.1 file with several tracks; those without points are left out. */
 export const buildMultiTrackGpxString = (tracks: readonly Track[], documentName: string): string =>
   buildFile([
     `  <metadata><name>${escapeXml(documentName)}</name></metadata>`,

@@ -22,7 +22,7 @@ const NONE: readonly GpsTripRow[] = []
 
 type Props = {
   vehicleId: number
-  /** Of another vehicle, above everything. */
+  /** Lets the user choose another vehicle; it stands above everything. */
   choice?: ReactNode
 }
 
@@ -113,7 +113,7 @@ export function TripHistory({vehicleId, choice}: Props) {
       {noted && (
         <NoteDialog
           trip={noted}
-          // One that was cancelled may still be on its way, and must not close the next.
+          // A cancelled note may still be being saved, and must not close the next dialog.
           onClose={() => setNoted(open => (open === noted ? null : open))}
         />
       )}

@@ -13,7 +13,7 @@ export type DayGroup = {
 /** A trip belongs to the day on which it began. */
 export const dayOf = ({started_at}: GpsTripRow): string => dayjs(started_at).format('YYYY-MM-DD')
 
-/** Days whose trips stayed the same stay the same themselves, so that their cards needn't be drawn anew. */
+/** A day whose trips stayed the same stays the same object, so that its card needn't be drawn anew. */
 export function groupByDay(
   trips: readonly GpsTripRow[],
   before: readonly DayGroup[] = [],
@@ -44,7 +44,7 @@ export const daySummary = (trips: readonly GpsTripRow[], t: Translate): string =
     ),
   })
 
-/** Without the seconds that are left over. */
+/** In hours and minutes, rounded down. */
 export function formatDuration(seconds: number, t: Translate): string {
   const h = Math.floor(seconds / 3600)
   const m = Math.floor((seconds % 3600) / 60)

@@ -42,7 +42,7 @@ export function ActiveTripCard({vehicleId}: {vehicleId: number}) {
     if (isStarting) return
     setStarting(true)
     await startByHand(vehicleId, recorder.startTracking)
-    // The phone may have been asked for something meanwhile.
+    // The user may have allowed something meanwhile.
     await recorder.refreshReadiness()
     setStarting(false)
   }

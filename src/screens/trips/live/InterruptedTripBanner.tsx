@@ -16,14 +16,14 @@ const PANEL = '#2C1810'
 
 type Props = {
   info: InterruptedTripInfo
-  /** Whose it is, where that doesn't go without saying. */
+  /** The trip's vehicle, where it isn't the one shown. */
   vehicle: string | null
   onResume(): Promise<unknown>
   onSave(): Promise<unknown>
   onDiscard(): void
 }
 
-/** A trip that ended with the app, waiting for what becomes of it. */
+/** A trip that was cut short when the app ended: the user resumes, saves or discards it. */
 export function InterruptedTripBanner({info, vehicle, onResume, onSave, onDiscard}: Props) {
   const t = useT()
   const {primary, success} = useColors()

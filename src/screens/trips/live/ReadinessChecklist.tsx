@@ -49,7 +49,7 @@ const CHECKS: readonly Check[] = [
   },
 ]
 
-/** What the phone still keeps from a reliable recording. */
+/** What the phone must still allow for trips to be recorded reliably. */
 export function ReadinessChecklist({r}: {r: Readiness}) {
   const t = useT()
   const missing = CHECKS.filter(({field}) => !r[field]).length

@@ -5,7 +5,7 @@ import {openBatterySettings} from '@/services/gps/recorder'
 
 const shown = stored('gps_battery_tip_shown', text)
 
-/** Once on each phone, and not at all when it can't remember that. */
+/** Shown once on each phone, and not at all where the phone can't remember that it was. */
 export async function maybeShowBatteryTip(): Promise<void> {
   try {
     if (await shown.get()) return

@@ -10,7 +10,7 @@ import {maybeShowBatteryTip} from './batteryTip'
 
 export const openAppSettings = (): Promise<void> => links.openSettings('app')
 
-/** For what only the phone itself can refuse. */
+/** Does the work, or says that it failed. */
 export const orTell = <Result>(work: () => Promise<Result>): Promise<Result | null> =>
   work().catch(() => {
     showFailure()
@@ -25,7 +25,7 @@ type Advice = {
   open?(): Promise<void>
 }
 
-/** What the user can do about it, and where. */
+/** Says what is wrong, with a button to the settings where the user can mend it. */
 const advise = ({
   refusal = 'common.close',
   action = 'gps_trips.open_settings',
@@ -84,7 +84,7 @@ export async function explainFailure({reason, error}: StartResult): Promise<void
     case 'foreground_denied':
       return advise({
         title: 'gps_trips.location_perm_title',
-        // Who has allowed it roughly would look in vain for what is missing.
+        // A user who has allowed only the rough position would look in vain for what is missing.
         message: (await hasOnlyApproximate())
           ? 'gps_trips.approximate_location'
           : 'gps_trips.perm_denied',

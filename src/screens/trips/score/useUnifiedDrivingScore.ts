@@ -71,7 +71,7 @@ function useTripsAround(vehicleId: number, sessions: readonly ScoredSession[]) {
 const endOf = ({connectedAt, durationSeconds}: ScoredSession): number =>
   Date.parse(connectedAt) + durationSeconds * 1000
 
-/** None of one that was too short to be scored. */
+/** Empty for a session that was too short to be scored. */
 function toObdSessionLike(session: StoredObdSession): ScoredSession[] {
   const {harsh_brake_count, harsh_accel_count, driving_score} = session.summary ?? {}
   const hasTime = Number.isFinite(Date.parse(session.connected_at))
