@@ -11,9 +11,9 @@ import {pickActiveVehicle} from '@/region'
 import {useAuthStore} from '@/stores/auth'
 import {useSelectedVehicleStore} from '@/stores/selectedVehicle'
 import {useKivoSummary} from '../useKivoSummary'
+import {Bubble, Tab} from './ButtonLook'
 import {BOX} from './dock'
 import {Hint, useHint} from './Hint'
-import {Bubble, Tab} from './Looks'
 import {useDock} from './useDock'
 
 // Loads with all that Kivo needs, which the app's start can do without.
