@@ -11,7 +11,7 @@ type Props = Omit<TextProps, 'style'> & {
   tone?: Tone
   /** A colour of its own, such as a gauge's; shown in the nearest shade that can be read. */
   color?: string
-  /** Heavier than its kind. */
+  /** Bold, whatever its kind. */
   bold?: boolean
   centred?: boolean
   /** Its place and how it is aligned. Sizes, weights and colours have their own props. */
@@ -23,7 +23,7 @@ export const Text = ({kind = 'body', tone = 'plain', ...props}: Props) => (
   <Span kind={kind} tone={tone} {...props} />
 )
 
-/** Some words inside a text; in all that they don't say they look like the rest. */
+/** Some words inside a text. What isn't set here is as in the text around them. */
 export function Span({kind, tone, color, bold, centred, style, numberOfLines, ...props}: Props) {
   const ink = useTone(tone, color)
   const wanted = useLetterSize()

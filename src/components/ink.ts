@@ -2,7 +2,7 @@ import {createContext, useContext} from 'react'
 import {darkColors, lightColors, type Palette, useColors, useThemeStore} from '@/stores/theme'
 import {tintOn} from './look'
 
-/** What small letters need beside their ground (WCAG AA). */
+/** The contrast that small letters need against their ground (WCAG AA). */
 const READABLE = 4.5
 
 function luminance(color: string): number {
@@ -43,17 +43,17 @@ const inkOn = (
   textSecondary: readableOn(ground, textSecondary),
 })
 
-// On the ground that is nearest to them; the others then do as well.
+// Worked out for the theme's ground that is hardest to read on; the others are then fine as well.
 const darkInk = inkOn(darkColors.surface, darkColors)
 const lightInk = inkOn(lightColors.background, lightColors)
 
 /** The theme's colours for texts. As they are, some can't be read: amber on white, red on navy. */
 export const useInk = (): Ink => useThemeStore(({mode}) => (mode === 'dark' ? darkInk : lightInk))
 
-/** What the texts inside lie on; without one, any ground of the theme. */
+/** The colour that the texts inside lie on; undefined for any ground of the theme. */
 export const GroundColor = createContext<string | undefined>(undefined)
 
-/** For what mixes its own shade with the ground it lies on. */
+/** The colour that something lies on, to mix its own shade with. */
 export function useGround(): string {
   const {surface} = useColors()
   return useContext(GroundColor) ?? surface

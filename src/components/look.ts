@@ -9,7 +9,7 @@ export const type = {
   caption: {fontSize: 12, lineHeight: 16},
   small: {fontSize: 13, lineHeight: 18},
   body: {fontSize: 15, lineHeight: 22},
-  /** Of a field. */
+  /** What a field holds. */
   value: {fontSize: 16, lineHeight: 24},
   strong: {fontSize: 15, lineHeight: 22, fontWeight: '600'},
   heading: {fontSize: 17, lineHeight: 24, fontWeight: '700'},

@@ -1,6 +1,6 @@
 import {useCallback, useEffect, useState} from 'react'
 
-/** Holds a value that goes by itself. A new one starts its own time. */
+/** Holds a value for some time, such as the text of a notice. A new one starts its own time. */
 export function useBriefly<Value>() {
   const [shown, setShown] = useState<{value: Value; ms: number}>()
   useEffect(() => {

@@ -39,7 +39,7 @@ export const useI18nStore = create<I18nState>((set, get) => {
     setDateLanguage(lang)
     set({lang})
   }
-  // Dates are English until told otherwise.
+  // The date library speaks English until told otherwise.
   setDateLanguage('vi')
 
   return {
@@ -76,7 +76,7 @@ export const useI18nStore = create<I18nState>((set, get) => {
   }
 })
 
-/** Once for each start of the app, whoever needs the language first. */
+/** Runs once for each start of the app, whoever needs the language first. */
 export const restoreLanguage = untilDone(() => useI18nStore.getState().loadSaved())
 
 export const useLang = (): Lang => useI18nStore(state => state.lang)

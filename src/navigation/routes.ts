@@ -69,7 +69,7 @@ export type RootRoutes = {
   RescueContacts: undefined
   HomeToolsCustomize: NamedVehicle
   FuelPrices: MaybeVehicle
-  /** Without an end it is the month of that day. */
+  /** Without `periodEnd` it is the month of `periodStart`. */
   RefuelsList:
     | {vehicleId?: number; periodStart?: Day; periodEnd?: Day; periodLabel?: string}
     | undefined

@@ -10,11 +10,11 @@ export type Navigation = Pick<
   'navigate'
 >
 
-/** From anywhere. Without going back to the tabs there are, a second set would open above them. */
+/** Opens a tab from any screen. `pop` goes back to the tabs; else a second set of them would open above. */
 export const openTab = (navigation: Navigation, tab: NavigatorScreenParams<TabRoutes>): void =>
   navigation.navigate('Tabs', tab, {pop: true})
 
-/** The tab applies the same choice again only when the time has changed. */
+/** The new `_ts` makes the tab apply the choice again, even if it is the same. */
 export const openReminders = (navigation: Navigation, vehicleId?: number): void =>
   openTab(navigation, {
     screen: 'Management',

@@ -6,7 +6,7 @@ import {useContext, useEffect} from 'react'
  * tapped notification, would open beneath it.
  */
 export function useCloseWhenCovered(isOpen: boolean, close: () => void): void {
-  // None around what belongs to no screen.
+  // Undefined in what belongs to no screen.
   const navigation = useContext(NavigationContext)
   useEffect(
     () => (isOpen ? navigation?.addListener('blur', close) : undefined),

@@ -39,7 +39,7 @@ export function App() {
                   documentTitle={documentTitle}
                 >
                   <RootNavigator />
-                  {/* Below all that speaks up by itself. */}
+                  {/* Lies below the notices and questions that come up by themselves. */}
                   <KivoFloatingButton />
                   <ObdSessionBanner />
                   <ObdAutoConnect />

@@ -32,7 +32,7 @@ export function Root() {
   // On a phone the navigator hears the back key by itself.
   useEffect(() => app.onBack(goBack), [])
 
-  // Its pictures stand side by side, each as large as a phone.
+  // Not in the phone's frame: it shows many cockpits side by side, each as large as a phone.
   if (CockpitGallery) {
     return (
       <Suspense>

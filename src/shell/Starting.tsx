@@ -1,7 +1,7 @@
 import {Page} from '@/components/page/Page'
 import {LoadingView} from '@/components/states/LoadingView'
 
-/** Before any screen is there to stand on. */
+/** Shown until the first screen is there. */
 export const Starting = () => (
   <Page>
     <LoadingView />

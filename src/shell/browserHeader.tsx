@@ -1,5 +1,5 @@
 import type {NativeStackNavigationOptions} from '@react-navigation/native-stack'
 import type {BarColors} from '@/components/page/TopBar'
 
-/** The phone has a good one of its own. */
+/** On a phone the navigator's own header is good as it is. */
 export const browserHeader = (_: BarColors): NativeStackNavigationOptions => ({})

@@ -14,10 +14,10 @@ const SAME_WITHIN_MS = 2000
 const SCREENS_WITHIN_MS = 3000
 const LOOKED_EVERY_MS = 100
 
-/** The system may hand over the link that started the app a second time. */
+/** The link handled last. The system may hand over the one that started the app a second time. */
 let last = {url: '', at: 0}
 
-/** Opens what a link from outside the app means, now and until the end of it. */
+/** Opens what links from outside the app mean: the one that started the app, and all later ones. */
 export function initDeepLinkService(): Off {
   links.launchUrl().then(open, () => {})
   return links.onUrl(open)

@@ -1,4 +1,4 @@
-/** Stands among the rows of a list where a native ad goes. */
+/** A row of a list that stands for its native ad. */
 export const AD_SLOT = {key: 'native-ad'} as const
 export type AdSlot = typeof AD_SLOT
 

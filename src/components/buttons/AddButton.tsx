@@ -7,7 +7,7 @@ import {Touch} from '../Touch'
 
 const SIZE = 56
 
-/** Of Android with three buttons. */
+/** The bar that Android has with three buttons. */
 const HIGHEST_NAVIGATION_BAR = 48
 
 /** What a list keeps free below its last row, so that the button never covers it. */

@@ -14,7 +14,7 @@ type Props = {
   label: string
   onPress(): void
   kind?: Kind
-  /** In place of its kind's, for what means more than yes or no, such as a pause. */
+  /** Instead of the colour of its kind, for what means more than yes or no, such as a pause. */
   color?: string
   icon?: IconName
   /** For a button beside or inside something else. */
@@ -85,7 +85,7 @@ const tinted = (surface: string, color: string) => ({
   borderColor: tint(color, 0.4),
 })
 
-/** A shade of its own, unlike cards and fields: it is there to be pressed. */
+/** Unlike cards and fields, a button has a shade that says: press me. */
 const boxOf = (kind: Kind, {primary, surface, border, error, textSecondary}: Palette) =>
   ({
     primary: {backgroundColor: primary, borderColor: primary},

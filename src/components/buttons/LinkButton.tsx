@@ -10,7 +10,7 @@ type Props = {
   label: string
   onPress(): void
   icon?: IconName
-  /** For a way on, at the start of its line; the quiet way out stands below a step's real buttons. */
+  /** Leads to something more, at the start of its line. Without it: a quiet way out, below real buttons. */
   onward?: boolean
 }
 

@@ -14,7 +14,7 @@ type Props = {
   label: string
   /** Without it the button is round. */
   text?: string
-  /** At work: a press ends that. */
+  /** Its work is going on, such as listening; a press ends it. */
   active?: boolean
   /** A spinner stands in the icon's place, and nothing can be pressed. */
   busy?: boolean

@@ -4,7 +4,7 @@ import Svg, {LinearGradient, Rect, Stop} from 'react-native-svg'
 import {GroundColor} from '@/components/ink'
 import {radius, tintOn} from '@/components/look'
 
-/** White can't be read on the bright shades. */
+/** For texts on bright shades, where white can't be read. */
 export const DARK_INK = '#1c1917'
 
 type Props = ViewProps & {

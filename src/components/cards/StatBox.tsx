@@ -26,7 +26,7 @@ export const StatRow = (props: {children: ReactNode}) => <View style={styles.row
 
 const PADDING = 10
 const NARROWEST = 90
-/** Of the widest letters that phones come with. */
+/** The width of a digit, in the widest font that phones come with. */
 const DIGIT = 10
 
 const widthFor = ({length}: string): number => Math.max(NARROWEST, length * DIGIT + 2 * PADDING)

@@ -33,12 +33,12 @@ export type ChartProps = Pick<BarColors, 'statusColorByAverage' | 'barColorForVa
   /** The header shows the last value and its change instead. */
   trendBadge?: boolean
   centerHeaderSlot?: ReactNode
-  /** With it taps count, and the page scrolls on under a finger that moves up or down. */
+  /** A tap on the plot opens a point. The page then still scrolls under a finger that moves up or down. */
   onPointPress?(index: number, point: ChartPoint): void
   tapHint?: string
   showAverage?: boolean
   forecastPoint?: ForecastPoint
-  /** Counts only with one value for each point. */
+  /** Ignored unless there is one value for each point. */
   comparePoints?: readonly number[]
   compareCaption?: string
   compact?: boolean
@@ -159,7 +159,7 @@ function PlotArea(props: PlotAreaProps) {
     onScrub: x => onSelect(plot.across.nearest(x)),
     onTap: onPointPress && (x => open(plot.across.nearest(x))),
   })
-  /** In a browser. */
+  /** For the keyboard, in a browser. */
   const keys = {
     tabIndex: 0 as const,
     onKeyDown({key}: {key: string}) {

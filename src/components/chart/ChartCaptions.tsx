@@ -6,7 +6,7 @@ import {Text} from '../Text'
 type Props = {
   firstLabel?: string
   lastLabel?: string
-  /** Formatted, as is the forecast. */
+  /** As a text with its unit, like the forecast. */
   average?: string
   forecast?: string
   compare?: string

@@ -15,9 +15,9 @@ export type ChartMode = 'line' | 'bar'
 type Props = {
   label: string
   value: string
-  /** None for a value that the user has chosen. */
+  /** Absent while a point is selected. */
   valueColor?: string
-  /** In percent. */
+  /** Against the point before, in percent. */
   change: number | null
   compact?: boolean
   /** Between label and value. */

@@ -13,7 +13,7 @@ const points = [
   {label: 'July', value: 300},
 ]
 
-/** Points stand at 128, 180 and 232. */
+/** In a chart as wide as this, three points stand at 128, 180 and 232. */
 const WIDTH = 360
 
 laidOut(WIDTH)

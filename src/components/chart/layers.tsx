@@ -129,7 +129,7 @@ function Marker({plot, index, color, glow}: MarkerProps) {
   )
 }
 
-/** Under the finger that reads a chart. */
+/** The vertical line under the finger that reads a chart. */
 export function SelectionLine({x, height}: {x: number; height: number}) {
   const {textSecondary} = useColors()
   return (
@@ -158,7 +158,7 @@ type BarsProps = {
   sheen: string
 }
 
-/** Where colours carry a meaning, bars don't step back behind the current one. */
+/** Where its colour says something about a bar, the others don't fade behind the current one. */
 const isCoded = ({barColorForValue, statusColorByAverage}: BarColors): boolean =>
   !!barColorForValue || !!statusColorByAverage
 

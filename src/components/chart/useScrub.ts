@@ -60,7 +60,7 @@ export function useScrub({onScrub, onTap, onEnd}: Scrub): {plot: ViewProps; touc
       onEnd?.()
     },
     onResponderTerminate() {
-      // The plot may have taken it over.
+      // The plot may have taken the touch over.
       if (!scrubbing.current) onEnd?.()
     },
   }

@@ -6,7 +6,7 @@ import {useScrollToSelected} from './useScrollToSelected'
 type Props<Id extends string | number> = {
   choices: readonly {id: Id; label: string; icon?: IconName}[]
   selectedId: Id | null | undefined
-  /** Hears only of another choice. */
+  /** Called only when the choice changes. */
   onSelect(id: Id): void
 }
 

@@ -13,9 +13,9 @@ type Props<Choice extends {id: number}> = {
   selectedId: number
   onSelect(id: number): void
   renderChoice(choice: Choice, isSelected: boolean): ReactNode
-  /** Of the list. */
+  /** The place and look of the list. */
   style?: StyleProp<ViewStyle>
-  /** Shows what is chosen, and opens the list. */
+  /** What shows the choice and, once pressed, opens the list. */
   children(opener: {'aria-expanded': boolean; onPress(): void}): ReactNode
 }
 

@@ -7,16 +7,16 @@ import {Text} from '../Text'
 
 type Props = {
   label: string
-  /** What one should know of the period. */
+  /** A remark on the period, such as that it isn't over yet. */
   note?: string
-  /** A day in each neighbour; null where the way ends. */
+  /** A day of the period before this one, and of the one after; null where there is none. */
   previous: string | null
   next: string | null
   nameOf(day: string): string
   onPress(day: string): void
 }
 
-/** Which period is shown, between the ways to its neighbours. */
+/** Names the period that is shown, between arrows to the ones before and after it. */
 export function PeriodBar({label, note, previous, next, ...arrows}: Props) {
   return (
     <View style={styles.bar}>

@@ -9,7 +9,7 @@ import {Touch} from '../Touch'
 type Props<Id extends string> = {
   choices: readonly {id: Id; label: string; icon?: IconName}[]
   selectedId: Id
-  /** Hears only of another choice. */
+  /** Called only when the choice changes. */
   onSelect(id: Id): void
 }
 
@@ -54,12 +54,12 @@ export function Segments<Id extends string>({choices, selectedId, onSelect}: Pro
   )
 }
 
-/** Above it a single word is wider than its third of a small phone. */
+/** In larger letters, a word would be wider than a third of a small phone. */
 const LARGEST = 1.8
 
 const styles = StyleSheet.create({
   box: {flexDirection: 'row', borderWidth: 1, borderRadius: radius.control},
-  // The frame around a segment belongs to it.
+  // A tap on the frame around a segment counts as well.
   target: {flex: 1, padding: 3},
   segment: {
     flexGrow: 1,

@@ -4,7 +4,7 @@ type Ways<Place> = {previous: Place | null; next: Place | null; go(to: Place): v
 
 const SHORTEST_SWIPE = 50
 
-/** Sideways to what comes before or after; the page keeps its own scrolling up and down. */
+/** A swipe sideways goes to what comes before or after. Up and down, the page still scrolls. */
 export const swipeBetween = <Place>({previous, next, go}: Ways<Place>, isOn = true) =>
   Gesture.Pan()
     .enabled(isOn)

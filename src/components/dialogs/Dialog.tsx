@@ -16,7 +16,7 @@ type Props = {
   children: ReactNode
 }
 
-/** A few fields or rows in the middle of the screen that they belong to. */
+/** A small window over the middle of a screen, for a few fields or rows. */
 export function Dialog({title, subtitle, onClose, keepsOpen, children}: Props) {
   const {surface, border} = useColors()
   return (

@@ -17,7 +17,7 @@ import {TapShield, useTapShield} from './TapShield'
 
 type Props = {
   visible: boolean
-  /** The back key. */
+  /** Called by the back key. */
   onClose(): void
   onTapBeside?(): void
   /** Comes up from below; otherwise it fades in. */

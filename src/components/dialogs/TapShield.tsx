@@ -2,7 +2,7 @@ import {useLayoutEffect} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {create} from 'zustand'
 
-/** Nobody aims at what has just appeared any faster. */
+/** A tap that comes sooner isn't meant for what has just appeared. */
 const DOUBLE_TAP_MS = 300
 
 const useShield = create(() => ({isUp: false}))

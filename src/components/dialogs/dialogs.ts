@@ -15,15 +15,15 @@ export const tellResult = (title: TextKey, message: string, onRead: () => void):
     buttons: [{text: translate('common.ok'), onPress: onRead}],
   })
 
-/** Without a reason it is something on the phone itself, where none would help the user. */
+/** Without a reason, something failed on the phone itself, and its details wouldn't help the user. */
 export const showFailure = (reason: TextKey = 'common.error_generic'): void =>
   tell('common.error', reason)
 
-/** In place of the server's words, where it had none: whether it was reached at all. */
+/** For a failure that the server didn't explain: the fallback, or that it wasn't reached at all. */
 export const unexplained = (error: unknown, fallback: TextKey): string =>
   translate(isUnanswered(error) ? 'voice.error_network' : fallback)
 
-/** In the server's own words where it had any. */
+/** The server's own words, where it had any. */
 export const reasonOf = (error: unknown, fallback: TextKey): string =>
   refusalText(error) ?? unexplained(error, fallback)
 
@@ -40,7 +40,7 @@ export function showRefusal(error: unknown, fallback: TextKey): void {
 type Step = {
   title: TextKey
   message: TextKey
-  /** What title and message name. */
+  /** Fills the placeholders of title and message. */
   params?: TextParams
   /** What the button says that goes on. */
   action: TextKey
@@ -51,7 +51,7 @@ type Step = {
   onCancel?(): void
 }
 
-/** For a step that isn't taken by one tap alone. */
+/** Asks before a step that one tap alone mustn't take. */
 export const confirm = ({
   title,
   message,

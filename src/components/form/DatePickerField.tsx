@@ -8,7 +8,7 @@ import {TapField} from './TapField'
 
 type Props = {
   label?: string
-  /** As the server calls the field. */
+  /** The server's name for the field. */
   name?: string
   /** "YYYY-MM-DD"; a time after it doesn't count. */
   value: string | null | undefined

@@ -7,7 +7,7 @@ type LabelHeights = {highest: number; report(id: string, height: number): void}
 
 const LabelHeightsContext = createContext<LabelHeights | undefined>(undefined)
 
-/** Two of them fill the narrowest phone; with large letters each takes a line of its own. */
+/** The least width of a field: two fill the narrowest phone. In large letters each has its own line. */
 const NARROWEST = 130
 
 /** Fields side by side. When one label takes two lines, the boxes still stand on one. */

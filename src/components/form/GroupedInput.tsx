@@ -63,7 +63,7 @@ function useCaret(shown: string, groupSep: string, onSelectionChange: Props['onS
     keep(event: TextInputChangeEvent) {
       const {text} = event.nativeEvent
       const {start, end} = selection.current
-      // A browser knows where the caret is now. On a phone, what was behind it still is.
+      // A browser knows where the caret is. A phone doesn't, but what stood behind it still does.
       const field = event.target as unknown as {selectionEnd?: number}
       const caret = field.selectionEnd ?? text.length - (shown.length - end)
       const digitsBehind = text.slice(caret).replace(/\D/g, '').length

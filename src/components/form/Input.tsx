@@ -40,7 +40,7 @@ export function Input({style, onFocus, onBlur, ...props}: InputProps) {
           props.multiline && styles.multiline,
           {color: colors.text, fontFamily: INPUT_FONT_FAMILY},
           style,
-          // Whatever is typed may be bold; what stands there before it isn't.
+          // A typed value may be bold, the placeholder never is.
           props.value === '' && styles.empty,
         ],
         useLetterSize(),

@@ -8,12 +8,12 @@ import {useFieldPlace} from './useFieldPlaces'
 
 type Props = {
   label: string
-  /** As the server calls the field. Why it was refused then stands under it. */
+  /** The server's name for the field. Where the server refused its value, the reason stands under it. */
   name?: string
   required?: boolean
   /** Goes to the top of its form once it is typed in, so that what follows from it is seen. */
   leads?: boolean
-  /** What the form itself has against it. Stands in place of the hint. */
+  /** What the form itself finds wrong. Shown instead of the hint. */
   error?: string
   hint?: string | null
   style?: StyleProp<ViewStyle>
@@ -25,7 +25,7 @@ type Label = {
   text: string
   error?: string
   noteId: string
-  /** The field no longer says what was refused. */
+  /** To be called when the value changes: the server's refusal was about the old one. */
   onEdit(): void
 }
 

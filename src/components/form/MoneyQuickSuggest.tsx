@@ -8,7 +8,7 @@ const FACTORS = [1000, 10_000, 100_000, 1_000_000]
 const HIGHEST = 10_000_000
 
 type Props = {
-  /** Of the money field above. */
+  /** What the money field above holds. */
   rawValue: string
   onSelect(raw: string): void
 }

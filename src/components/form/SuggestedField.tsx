@@ -11,11 +11,11 @@ type Props = {
   placeholder: string
   value: string
   onChange(text: string): void
-  /** What is likely to be meant. */
+  /** Offered as chips above the field. */
   suggestions: readonly {id: string; label: string}[]
-  /** They keep their place until they have come. */
+  /** Keeps room for suggestions that are still to come. */
   isLoading: boolean
-  /** For a suggestion that says more than its text. */
+  /** Takes a suggestion by its id, where it stands for more than its text. */
   onTake?(id: string): void
 }
 

@@ -14,7 +14,7 @@ type Props = {
   deletion?: {title: TextKey; message: TextKey; params?: TextParams; onConfirm(): void}
 }
 
-/** The two ends of a stored record's form. */
+/** The buttons at the end of a stored record's form. */
 export function UpdateAndDelete({label, sending, onUpdate, deletion}: Props) {
   const t = useT()
   return (

@@ -10,7 +10,7 @@ type Props = {
   vehicles: readonly Vehicle[]
   selectedId: number | undefined
   onSelect(id: number): void
-  /** Also shows the only one there is. */
+  /** Shown also where there is only one vehicle. */
   evenOne?: boolean
   label?: TextKey
   required?: boolean

@@ -13,7 +13,7 @@ export function useBox({focused, error}: State) {
   return {
     box: [styles.box, {backgroundColor: ground, borderColor}],
     ground,
-    /** Of what stands there until there is a value, and mustn't be taken for one. */
+    /** The placeholder's colour: pale, since it mustn't be taken for a value. */
     placeholder: shadeOn(ground, colors.border),
   }
 }

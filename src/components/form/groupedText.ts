@@ -42,7 +42,7 @@ export function parseMoneyText(
   return `${digitsOf(text.slice(0, mark))}.${digitsOf(text.slice(mark)).slice(0, places)}`
 }
 
-/** No group has so few digits: "500.000,00", as invoices print it. */
+/** One or two last digits are a fraction, since a group has three: "500.000,00", as on invoices. */
 const WITH_FRACTION = /^(.*)[.,](\d\d?)\D*$/
 
 /**

@@ -24,7 +24,7 @@ export function useFieldPlace(leads?: boolean) {
  */
 export function useFieldPlaces() {
   const page = useRef<ScrollView>(null)
-  /** All that scrolls. */
+  /** The view around everything that scrolls. */
   const content = useRef<View>(null)
   const offset = useRef(0)
   const current = useRef<{field: View; y: number; isAtTop: boolean}>(null)

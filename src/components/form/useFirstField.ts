@@ -5,7 +5,7 @@ import type {TextInput} from 'react-native'
 import type {RootRoutes} from '@/navigation/routes'
 import {waitsForScreen} from '@/platform/keyboard'
 
-/** For the field that a screen opens with: it gets the cursor and the keyboard as soon as they hold. */
+/** Gives the field that a screen opens with the cursor and the keyboard, once the screen has slid in. */
 export function useFirstField(): RefObject<TextInput | null> {
   const navigation = useNavigation<NativeStackNavigationProp<RootRoutes>>()
   const field = useRef<TextInput>(null)

@@ -42,7 +42,7 @@ export function useSending<Errand extends string>() {
     send,
     /** For the form's page, whose fields show them. */
     errors,
-    /** Once the field says something else. */
+    /** To be called once the field holds something else. */
     forgetError: (name: string) => setErrors(({[name]: _, ...others}) => others),
   }
 }

@@ -8,9 +8,9 @@ import {LineIcon} from './LineIcon'
 
 type Props = Omit<ComponentProps<typeof Text>, 'style'> & {
   icon: IconName
-  /** In place of that of the words. */
+  /** Instead of the colour of the words. */
   iconColor?: string
-  /** One of several lines, whose words stand below each other. */
+  /** One of several lines: icons of any width get the same room, so that the words align. */
   inColumn?: boolean
   /** Places the whole line. */
   style?: StyleProp<ViewStyle>

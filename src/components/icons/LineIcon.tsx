@@ -6,9 +6,9 @@ import {Glyph} from './Icon'
 
 type Props = ComponentProps<typeof Glyph> & {
   size: number
-  /** Of the text beside it. */
+  /** The kind of the text beside it. */
   kind?: keyof typeof type
-  /** Of several lines, whose texts stand below each other. */
+  /** One of several lines: icons of any width get the same room, so that the texts align. */
   inColumn?: boolean
 }
 
@@ -27,5 +27,5 @@ export function LineIcon({kind = 'body', size, inColumn, ...icon}: Props) {
   )
 }
 
-/** Beside its height. */
+/** How wide the widest icon is, for its height. */
 const WIDEST = 1.25

@@ -27,7 +27,7 @@ type Props<Item extends object> = Pick<
   pages: Pages
   /** Loads on by itself as its end comes near. */
   endless?: boolean
-  /** At its foot; an endless one has none as a rule. */
+  /** Below the last row. By default an endless list has none. */
   hasAd?: boolean
   /** Says what couldn't be loaded. */
   failedText?: string
@@ -96,7 +96,7 @@ export function RecordList<Item extends object>({
   )
 }
 
-/** What there is so far may hold none, while the next part does. */
+/** Without a row so far, the next page may still have some. */
 const canGoOn = ({hasMore, isLoading, isMissing}: Pages) => hasMore && !isLoading && !isMissing
 
 type PagesProps = {pages: Pages; failedText?: string}

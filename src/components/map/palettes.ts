@@ -2,7 +2,7 @@
 export type LiveMapMode = 'dark' | 'light'
 
 type Palette = {
-  /** What a layer's paint gets, by its id. */
+  /** By a layer's id: the paint that replaces its own. */
   layers: Record<string, Record<string, string | number>>
   streetName: string
   otherName: string

@@ -6,7 +6,7 @@ type Look = Pick<ViewStyle, 'opacity' | 'transform'>
 type Props = {
   from: Look
   to: Look
-  /** One way; the way back takes as long. */
+  /** Of one way, in milliseconds; the way back takes as long. */
   duration: number
   delay?: number
   style?: StyleProp<ViewStyle>

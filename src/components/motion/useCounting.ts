@@ -4,7 +4,7 @@ import {useReducedMotion} from 'react-native-reanimated'
 /** `ease` turns the part of the time that has passed into the part of the way, both from 0 to 1. */
 type Run = {duration: number; ease(progress: number): number}
 
-/** Counts up to a value, and on from wherever it stands when that changes. Stands still for who wants it. */
+/** Counts up to a value, and on from there when it changes. Users who want less motion see it at once. */
 export function useCounting(value: number, {duration, ease}: Run): number {
   const isStill = useReducedMotion()
   const reached = useRef(0)

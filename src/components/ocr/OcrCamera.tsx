@@ -20,7 +20,7 @@ type Props = {
   onReceiptResult?(receipt: OcrReceiptResult): void
   onCavetResult?(fields: CavetFields): void
   mode?: OcrMode
-  /** In place of the title. */
+  /** Shown instead of the usual title. */
   hint?: string
 }
 

@@ -10,7 +10,7 @@ export type Reading = {
   /** The odometer, or the total of a receipt. */
   value: string
   liters: string
-  /** Of the receipt; handed on as it was read. */
+  /** The receipt's date, handed on as it was read. */
   date: string
   cavet: CavetFields
 }
@@ -23,7 +23,7 @@ export const NOTHING_READ: Reading = {
   cavet: EMPTY_CAVET_FIELDS,
 }
 
-/** Null for the papers of a motorbike. */
+/** Null for a motorbike's registration, which can't be read. */
 export function readBlocks(mode: OcrMode, blocks: readonly TextBlock[]): Reading | null {
   switch (mode) {
     case 'odo': {

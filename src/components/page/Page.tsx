@@ -9,7 +9,7 @@ import {formWide, space} from '../look'
 import {ErrorBox} from '../states/ErrorBox'
 import {AppBgPattern} from './AppBgPattern'
 
-/** What every screen stands on. */
+/** The ground and pattern of every screen. */
 export function Page({children}: {children: ReactNode}) {
   const {background} = useColors()
   return (
@@ -26,7 +26,7 @@ type FormProps = Omit<ScrollViewProps, 'contentContainerStyle'> & {
   ref?: Ref<ScrollView | null>
   /** Why the form couldn't be saved; stands above everything else. */
   error?: string | null
-  /** What it said about single fields, which show it. */
+  /** What is wrong with single fields, which show it themselves. */
   errors?: FieldErrors
   /** Always within the thumb's reach, whatever was scrolled and while the keyboard is open. */
   footer?: ReactNode

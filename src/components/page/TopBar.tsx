@@ -20,7 +20,7 @@ type Props = {
   closes?: boolean
   /** Nothing to go back to. */
   isFirst?: boolean
-  /** Of its own, in place of the theme's. */
+  /** Instead of the theme's colours. */
   colors?: BarColors
   /** Buttons at the right end. */
   children?: ReactNode
@@ -31,7 +31,7 @@ export function TopBar({title, subtitle, onBack, closes, isFirst, colors, childr
   const t = useT()
   const theme = useColors()
   const {surface, text} = colors ?? theme
-  // None around what belongs to no screen.
+  // Undefined in what belongs to no screen, such as the gallery.
   const navigation = useContext(NavigationContext)
   const {top, left, right} = useSafeAreaInsets()
   return (
@@ -62,7 +62,7 @@ export function TopBar({title, subtitle, onBack, closes, isFirst, colors, childr
   )
 }
 
-/** The page below needs the room, however long a vehicle's name is. */
+/** A title may hold a long vehicle name, and the page below needs the room. */
 const LIMITS = {numberOfLines: 2, maxFontSizeMultiplier: 1.5}
 
 const styles = StyleSheet.create({

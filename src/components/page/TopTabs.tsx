@@ -13,11 +13,11 @@ type Props<Id> = {
   choices: readonly {id: Id; icon: IconName; label: string}[]
   selectedId: Id
   onSelect(id: Id): void
-  /** Beside the views. */
+  /** Beside the tabs. */
   children?: ReactNode
 }
 
-/** The top of a screen that holds several others. */
+/** The top of a screen that holds several others, as tabs. */
 export function TopTabs<Id extends string | number>({
   choices,
   selectedId,
@@ -47,7 +47,7 @@ export function TopTabs<Id extends string | number>({
 type TabProps = {
   icon: IconName
   label: string
-  /** Left out for a way to another screen. */
+  /** Absent for a link to another screen. */
   isShown?: boolean
   onPress(): void
 }

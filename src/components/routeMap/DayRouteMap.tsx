@@ -9,7 +9,7 @@ import {usePage} from './usePage'
 type Props = {
   /** In the order in which they were driven; compared by identity. */
   routes: readonly Route[]
-  /** Of the map, without the bar below it. */
+  /** Of the map alone, without the replay bar. */
   height?: number
   enableReplay?: boolean
 }

@@ -12,13 +12,13 @@ import {Touch} from '../Touch'
 import type {Control} from './control'
 import {MapWebView} from './MapWebView'
 
-/** Of the page itself, in every theme. */
+/** The page's own ground, in every theme. */
 const NIGHT = '#0d1527'
 
 type Props = {
   html: string | null | undefined
   mapKey: string
-  /** Of the map alone. */
+  /** Of the map alone, without the replay bar. */
   height: number
   control: Control
   onLoad?(): void

@@ -10,7 +10,7 @@ import {Text} from '../Text'
 type Props = Pick<WebPageProps, 'ref' | 'onLoad' | 'onMessage'> & {
   /** Undefined while it is being written, null when that has failed. */
   html: string | null | undefined
-  /** Another one starts with a fresh web view. */
+  /** With another key the page gets a fresh web view. */
   mapKey: string
   color: string
 }

@@ -14,9 +14,9 @@ import type {Control} from './control'
 
 type Props = {
   control: Control
-  /** Known before the page tells it. */
+  /** The length of the replay, where it is known before the page reports it. */
   totalMs?: number
-  /** Marks on the line: their places from 0 to 1. */
+  /** Marks on the track, at places from 0 to 1. */
   ticks?: readonly {at: number; color: string}[]
 }
 
@@ -50,7 +50,7 @@ export function ReplayBar({control, ...line}: Props) {
 
 const STEP = 0.05
 
-/** Where the replay is, and the way to another place in it. */
+/** Shows how far the replay is, and moves it where the user drags. */
 function Line({control, totalMs, ticks = []}: Props) {
   const {border, primary} = useColors()
   const t = useT()
@@ -64,7 +64,7 @@ function Line({control, totalMs, ticks = []}: Props) {
   const seek = (fraction: number) => control.seek(Math.min(1, Math.max(0, fraction)))
   const step = (by: number) => seek(control.replay.getState().fraction + by)
   const {plot, touches} = useScrub({onScrub: x => width > 0 && seek(x / width)})
-  /** In a browser. */
+  /** For the keyboard, in a browser. */
   const keys = {
     tabIndex: 0 as const,
     onKeyDown({key}: {key: string}) {

@@ -11,16 +11,16 @@ import {usePage} from './usePage'
 
 type Props = {
   points: readonly Place[]
-  /** Of the map, without the bar below it. */
+  /** Of the map alone, without the replay bar. */
   height?: number
-  /** Of a trip that is still being recorded: the map stays with its last point. */
+  /** For a trip that is still being recorded: the map follows its last point. */
   live?: boolean
   /** Places to point out. */
   markers?: readonly Place[]
   showStyleControl?: boolean
   /** Milliseconds, one for each point. */
   times?: readonly number[]
-  /** Needs the times. */
+  /** Works only with `times`. */
   enableReplay?: boolean
   /** In km/h, one for each point. */
   speeds?: readonly number[]

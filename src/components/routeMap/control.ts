@@ -24,7 +24,7 @@ export function createControl() {
     totalMs: 0,
   }))
   let pages: WebPage[] = []
-  /** Until the page stands where it was told to, its reports are about another place. */
+  /** Where the page was told to go. Until it reports from there, its reports are out of date. */
   let awaited: number | undefined
 
   const call: WebPage['call'] = (name, ...values) => pages[pages.length - 1]?.call(name, ...values)

@@ -33,11 +33,11 @@ export const hasSpeeds = ({points, speeds}: Route): boolean => speeds?.length ==
 
 /** What a page is written with, as JSON. */
 export type PageData = {
-  /** Of each route: a whole day is drawn more plainly than a single trip. */
+  /** The trips of a day, each drawn more plainly than a single one. */
   isDay: boolean
   /** Still being driven: the map stays with its last point. */
   isLive: boolean
-  /** Without those of one point, if there are several. */
+  /** Of a day's trips, those of a single point are left out. */
   routes: Route[]
   weight: number
   withReplay: boolean

@@ -61,7 +61,7 @@ export function LevelCard({level, earned, total, levels}: Props) {
   )
 }
 
-/** Of the way to the next level; never so little that it looks broken. */
+/** How far it is on the way to the next level; never so little that the bar looks broken. */
 function percentOf({is_max, span_from, span_to}: Level, earned: number): number {
   const isWhole = is_max || span_to <= span_from
   const share = isWhole ? 1 : Math.min(1, (earned - span_from) / (span_to - span_from))

@@ -127,7 +127,7 @@ const GOOGLE = {icon: 'google', color: '#4285F4'} as const
 
 const styles = StyleSheet.create({
   column: {flex: 1, justifyContent: 'space-between', gap: space.l},
-  // Where the pages before have their top, not in the column below it.
+  // As high as on the introduction's pages, above the padding of this column.
   top: {alignItems: 'flex-end', marginTop: -space.l, marginRight: -space.s},
   corner: {position: 'absolute', top: 0, right: 0, zIndex: 1},
   product: {flex: 1, alignItems: 'center', justifyContent: 'center', gap: space.l},

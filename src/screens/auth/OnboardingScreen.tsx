@@ -155,7 +155,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     backgroundColor: tintOn(C.bg, C.primary, 0.12),
   },
-  // Of one line and three, so that most pages have their picture at the same height.
+  // Room for a title of one line and a text of three, so that most pages have their picture at one height.
   words: {minHeight: type.title.lineHeight + space.m + 3 * type.body.lineHeight, gap: space.m},
   actions: {
     width: '100%',

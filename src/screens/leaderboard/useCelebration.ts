@@ -5,7 +5,7 @@ const PODIUM = 3
 const BURST_MS = 2400
 const REVIEW_MS = 2800
 
-/** Whether the user's place on the podium is being celebrated: once a category, for each visit. */
+/** Whether the user's place on the podium is being celebrated: once for each category and visit. */
 export function useCelebration(category: string, rank: number | null | undefined): boolean {
   const celebrated = useRef(new Set<string>())
   const [isOn, setOn] = useState(false)

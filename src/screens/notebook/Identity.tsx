@@ -90,7 +90,7 @@ function ScoreRing({score}: {score: number}) {
   )
 }
 
-/** Of the words; with large letters the ring stands below them. */
+/** The least width of the words; in large letters the ring stands below them. */
 const NARROWEST = 170
 
 const styles = StyleSheet.create({

@@ -65,7 +65,7 @@ export function StatCard({icon, label, value, sub, onPress, valueColor}: StatCar
   )
 }
 
-/** Of such a card, and of what a figure's letters take at most. */
+/** The least width of such a card, and the most that a digit takes. */
 const NARROWEST = 140
 const DIGIT = 11
 

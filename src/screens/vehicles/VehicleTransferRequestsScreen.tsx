@@ -18,7 +18,7 @@ import {type TextKey, useT} from '@/i18n'
 import {IncomingRequestCard} from './transfer/IncomingRequestCard'
 import {OutgoingRequestCard} from './transfer/OutgoingRequestCard'
 
-/** Who asks for the history of one's vehicles, and whom one has asked. */
+/** Requests for a vehicle's history: those to the user, and the user's own. */
 export default function VehicleTransferRequestsScreen() {
   const t = useT()
   return (

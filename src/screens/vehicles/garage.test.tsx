@@ -98,7 +98,7 @@ it('offers an adapter only to those who have never connected one', async () => {
   expect(screen.queryByText(offer)).toBeNull()
   await act(beginSession)
   await screen.findByText(offer)
-  // On Home, say.
+  // Dismissed elsewhere, such as on Home.
   await act(dismissOffer)
   expect(screen.queryByText(offer)).toBeNull()
 })

@@ -9,10 +9,10 @@ export type SimpleRoute = {
   durationS: number
 }
 
-/** As far as a vehicle gets between two positions, and as exact as a position is. */
+/** How far a vehicle gets between two positions, and how far off a position may be. */
 const AROUND_M = 300
 const NEAR_M = 100
-/** How far away a metre along the route makes a point: a vehicle that is off course rarely goes back. */
+/** What a metre along the route adds to a point's distance. Back costs more: few vehicles turn round. */
 const AHEAD = 0.05
 const BACK = 0.5
 
@@ -34,8 +34,8 @@ const routesIn = ({code, routes = []}: DrivingRoutes): SimpleRoute[] =>
     : []
 
 /**
- * What is left from the nearest point on, whose index is `reached`; hand it in the next time. Where a route
- * comes by twice, the nearest point may be one of the other time, so it is looked for around the last one.
+ * What is left of the route from its point nearest to the position. `reached` is that point's index, to be
+ * handed in the next time as `last`: where a route passes the same place twice, it tells the two apart.
  */
 export function remainingAlongRoute(route: SimpleRoute, position: Place, last = 0) {
   const {points} = route

@@ -13,7 +13,7 @@ type Props = {
   message?: string
   buttons: DialogButton[]
   onPress(button: DialogButton): void
-  /** The back key. */
+  /** Called by the back key. */
   onBack(): void
   onTapBeside?(): void
 }

@@ -59,7 +59,7 @@ function LinkToast() {
 
 const READ_MS = 8000
 
-/** Another phone reads the same car. It comes back for another phone. */
+/** Warns that another phone reads the same car. Once closed, it comes back only for yet another phone. */
 function SharedWarning() {
   const t = useT()
   const other = useObdSessionStore(({sharedByOtherDevice}) => sharedByOtherDevice)
@@ -85,7 +85,7 @@ function SharedWarning() {
   )
 }
 
-/** These say it themselves, or have something to tap in its place. */
+/** Screens that say it themselves, or have something to tap where it would lie. */
 const QUIET_ROUTES = [
   'OBDSetup',
   'OBDDashboard',
@@ -96,7 +96,7 @@ const QUIET_ROUTES = [
   'Dossier',
 ]
 
-/** Whose fields it would cover. */
+/** Forms, whose fields it would cover. */
 const FORM = /^(Add|Edit)/
 
 function LinkPill() {
@@ -137,7 +137,7 @@ function LinkPill() {
   )
 }
 
-/** Whether there is a toast or not, the warning stands below a screen's header. */
+/** Room for a screen's header: the warning stands below it, with a toast or without. */
 const HEADER = 56
 
 const styles = StyleSheet.create({

@@ -8,7 +8,7 @@ import {Touch} from '@/components/Touch'
 type Props = {
   children: ReactNode
   ground?: string
-  /** What it tells of, good or bad. */
+  /** The colour of its edge, for good news or bad. */
   edge: string
   onPress(): void
 }

@@ -10,7 +10,7 @@ const JUST_NOW_MS = 5000
 export const isLinked = ({connected, isLive}: Session): boolean => connected && isLive
 export const isRestoring = ({reconnecting, isLive}: Session): boolean => reconnecting && isLive
 
-/** What a change of the link is worth saying. A link that was lost for good has said so by its silence. */
+/** What to say when the link to the car comes or goes; null for changes that aren't worth a word. */
 export function linkToast(before: Session, now: Session): Said | null {
   if (!isLinked(before) && isLinked(now)) {
     return isRestoring(before)

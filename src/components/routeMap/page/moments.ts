@@ -4,7 +4,7 @@ import type {Label} from './hud'
 import {element, hasLessMotion, tellApp} from './screen'
 
 const WINDOW_MS = 1500
-/** Of an event's marker. */
+/** Of an event's marker, in pixels. */
 export const EVENT_RADIUS = 7
 const GLOW_MS = 900
 const PULSE_MS = 450
@@ -30,7 +30,7 @@ export function createMoments(
   if (top) moments.unshift(top)
 
   return {
-    /** The label of the first one that is near. */
+    /** The label of the first event that is near. */
     pass(time: number): Label | undefined {
       let label: Label | undefined
       for (const moment of moments) {

@@ -14,7 +14,7 @@ const TRAIL_PIECES = 5
 const REPORT_MS = 100
 /** For those who want less motion the car steps along instead of gliding. */
 const CALM_STEP_MS = 1000
-/** Of a day, so that even the shortest trip is seen. */
+/** In the replay of a day, even the shortest trip counts as this long, or it would pass unseen. */
 const SHORTEST_TRIP_MS = 1000
 
 declare global {

@@ -20,10 +20,10 @@ declare global {
   }
 }
 
-/** Draws the routes. What it answers with brings them into view. */
+/** Draws the routes; `show` brings them into view. */
 export function addRoutes(map: LeafletMap, data: PageData): {show(): void} {
   const {isDay, isLive, routes, weight, withReplay} = data
-  // Below all that is added to the map itself, also when it is drawn anew.
+  // The routes stay below the markers, also when they are drawn anew.
   map.createPane('routes').style.zIndex = '390'
   const drawn = featureGroup().addTo(map)
 

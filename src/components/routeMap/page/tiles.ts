@@ -2,7 +2,7 @@ import {type Map as LeafletMap, type TileLayer, tileLayer} from 'leaflet'
 import {element} from './screen'
 
 const WAIT_MS = 4000
-/** One that says nothing at all may only be slow. */
+/** A server that answers nothing at all may only be slow. */
 const SILENCE_MS = 10_000
 const RETRY_MS = 5000
 const RETRIES = 5
@@ -50,7 +50,7 @@ export function addTiles(map: LeafletMap, providers: readonly string[]): TileLay
 
   function load(next: number): void {
     provider = next % providers.length
-    // "false": also when it is the same server again.
+    // `false` loads the tiles anew, also from the same server.
     tiles.setUrl(providers[provider] ?? '', false)
     setTimeout(retryTilesIfStuck, RETRY_MS)
   }

@@ -6,7 +6,7 @@ export type Stand = Place & {
   route: TimedRoute
   /** Milliseconds, as the times of the route count them. */
   time: number
-  /** It is between this point of the route and the next, by this share of the way. */
+  /** The car is between the point `index` and the next one, `share` of the way (0 to 1). */
   index: number
   share: number
 }
@@ -14,8 +14,8 @@ export type Stand = Place & {
 const between = (low: number, value: number, high: number) => Math.min(high, Math.max(low, value))
 
 /**
- * The routes one after the other, without the pauses between them. Each takes its share of the whole, and
- * none less than that of `shortestMs`.
+ * The routes one after the other, without the pauses between them. Each takes as much of the replay as it
+ * took to drive, but counts as `shortestMs` at least.
  */
 export function createTimeline(routes: readonly TimedRoute[], shortestMs: number) {
   let totalMs = 0

@@ -33,7 +33,7 @@ export function Divider() {
   return <View style={[styles.divider, {backgroundColor: border}]} />
 }
 
-/** A single line stands in the middle of the badge. */
+/** Moves a single line down to the middle of the badge. */
 const ABOVE = 5
 
 const styles = StyleSheet.create({

@@ -63,7 +63,7 @@ async function linkGoogle(): Promise<void> {
   }
 }
 
-/** The only way in is never given up. */
+/** The only way to sign in is never unlinked. */
 function askToUnlink(unlink: () => void): void {
   if (useAuthStore.getState().user?.has_apple) {
     confirm({

@@ -20,7 +20,7 @@ type Option = {code: string; name: string}
 
 type Props = {
   label: string
-  /** As the server calls the field. */
+  /** The server's name for the field. */
   name: string
   value: string
   options: readonly Option[]

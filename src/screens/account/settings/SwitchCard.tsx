@@ -51,7 +51,7 @@ export function SwitchCard({icon, label, meaning, value, onChange, children}: Pr
   )
 }
 
-/** Of the widest icon, so that the labels stand below each other. */
+/** The widest icon's width, so that the labels align. */
 const ICON_WIDTH = 18
 
 const styles = StyleSheet.create({

@@ -66,7 +66,7 @@ const SIZE = 88
 const RING = 13
 const RADIUS = (SIZE - RING) / 2
 const AROUND = 2 * Math.PI * RADIUS
-/** Two neighbours may have the same colour. */
+/** Between the parts of the ring, as two neighbours may have the same colour. */
 const GAP = 1.5
 
 /** Each part's share of the ring, with the largest one written in it. */

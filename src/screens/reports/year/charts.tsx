@@ -9,7 +9,7 @@ import type {Series} from './series'
 
 type Props = {report: YearReport; series: Series; year: number}
 
-/** In place of a line that needs a second month. */
+/** Said instead of a line, which needs a second month. */
 function onlyMonth(points: readonly ChartPoint[], format: (value: number) => string) {
   const point = points.find(({value}) => value > 0)
   return point && `${point.label}: ${format(point.value)}`

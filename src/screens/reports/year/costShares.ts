@@ -28,7 +28,7 @@ const COLORS: readonly [words: readonly string[], shades: Shades][] = [
 const contains = (label: string, words: readonly string[]) =>
   words.some(word => label.toLowerCase().includes(word))
 
-/** None for what has no colour of its own. */
+/** Undefined for a category without a colour of its own. */
 export const categoryColor = (label: string, mode: keyof Shades): string | undefined =>
   COLORS.find(([words]) => contains(label, words))?.[1][mode]
 

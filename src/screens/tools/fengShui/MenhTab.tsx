@@ -48,7 +48,7 @@ export function MenhTab({menh, gender}: Readings) {
 }
 
 function ColorChip({colour}: {colour: Colour}) {
-  // Seen around white on white and black on black.
+  // The frame shows white on white and black on black.
   const look = {backgroundColor: MAU_SWATCH[colour], borderColor: useTone('quiet')}
   return <Term term={colour} mark={<View style={[styles.swatch, look]} />} />
 }

@@ -56,7 +56,7 @@ export const ChiChip = ({chi, tone}: {chi: Branch; tone: Tone}) => (
   <Term term={chi} tone={tone} mark={<Text kind="small">{CHI_EMOJI[chi]}</Text>} />
 )
 
-/** Three of them fill the narrowest phone. */
+/** The least width of a panel: three fill the narrowest phone. */
 const NARROWEST = 85
 
 const styles = StyleSheet.create({

@@ -6,7 +6,7 @@ export type PlaceMode = 'garage' | 'dangkiem'
 
 type Wanted = {
   mode: PlaceMode
-  /** Garages of every kind without one. */
+  /** Empty for garages of every kind. */
   loai: GarageKind | ''
   vehicleId: number | undefined
   coords: Spot | undefined

@@ -37,7 +37,7 @@ export function NearbyCard({icon, name, address, metres, lat, lng, ...props}: Pr
   const {primary} = useColors()
   const distance = formatStationDist(metres)
   const badge = distance && <Tag label={distance} color={primary} />
-  // Beside a large one, a name would have half a line.
+  // Beside a large badge, a name would have half a line.
   const isBadgeBelow = useLetterSize() > 1.5
   const drive = lat != null && lng != null ? () => openMapsDirections(lat, lng) : undefined
   const Place = opensDirections && drive ? Touch : View

@@ -101,7 +101,7 @@ export function NearbyList<Place>(props: Props<Place>) {
 
 function hintOf(error: Error, {failedHint}: NearbyTexts): TextKey {
   if (error instanceof SwitchedOff) return 'gps_trips.location_off_title'
-  // Whatever else isn't the server's failure is the position's.
+  // A failure that isn't the server's comes from finding the position.
   return isAxiosError(error) ? failedHint : 'report_issue.location_unavailable'
 }
 

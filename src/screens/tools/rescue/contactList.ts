@@ -16,7 +16,7 @@ export function validateRescueContact(name: string, phone: string): 'name' | 'ph
 export const telUrl = (phone: string): string =>
   `tel:${phone.replace(/[^0-9+*#]/g, '').replaceAll('#', '%23')}`
 
-/** Until the account has the number and gives it an id of its own. */
+/** Holds until the account has the number and gives it an id of its own. */
 const newLocalId = () => `${Date.now()}-${Math.random().toString(36).slice(2, 8)}`
 
 const isSame = (one: ContactFields, other: ContactFields) =>
@@ -26,7 +26,7 @@ const isSame = (one: ContactFields, other: ContactFields) =>
 const find = (contacts: Contacts, wanted: RescueContact) =>
   contacts.find(({id}) => id === wanted.id) ?? contacts.find(one => isSame(one, wanted))
 
-/** In its place, or at the end when it is new or has been deleted on another phone. */
+/** Puts the changed number in its old place; a new one, or one deleted elsewhere, goes to the end. */
 export function withContact(contacts: Contacts, fields: ContactFields, old?: RescueContact) {
   const held = old && find(contacts, old)
   return held

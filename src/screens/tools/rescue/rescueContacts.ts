@@ -46,7 +46,7 @@ async function sync(): Promise<void> {
   await adopt(theirs)
   const {items, adopted = [], asked = []} = await loadLocalRescueContacts()
   const isIn = (contacts: Contacts) => isSameList(contacts, adopted)
-  // Otherwise something was changed here, and there is room for it.
+  // Nothing to send: this phone changed nothing, or the account has no room for what it added.
   if (isOver() || isIn(items) || isIn(asked)) return
   const answer = await rescueContactsApi.replaceAll(asked).catch(error => {
     // The server will never take this list: its own one holds.

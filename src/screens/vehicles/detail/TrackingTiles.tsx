@@ -19,7 +19,7 @@ type Props = {
   daysSinceAdapter: number | null
 }
 
-/** Comes with the cockpit itself. */
+/** Loads with the cockpit's code. */
 const StyleTile = lazy(async () => ({
   default: (await import('@/screens/liveCar/OBDDashboardScreen')).StyleTile,
 }))

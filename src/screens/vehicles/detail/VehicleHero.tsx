@@ -141,6 +141,6 @@ const styles = StyleSheet.create({
     borderRadius: 6,
   },
   facts: {flexDirection: 'row', flexWrap: 'wrap', gap: 6},
-  // A thumb needs more room than the eye.
+  // The link is higher for the thumb than it looks.
   link: {marginVertical: -space.s},
 })

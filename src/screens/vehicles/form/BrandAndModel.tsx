@@ -15,7 +15,7 @@ type Props = {
   catalogue: VehicleSpecCascade
   draft: AddDraft
   change: Change<AddDraft>
-  /** The user doesn't find the vehicle. */
+  /** The vehicle isn't in the lists, so its make and model are typed. */
   onType(): void
 }
 

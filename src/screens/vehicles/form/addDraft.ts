@@ -12,7 +12,7 @@ export type AddDraft = VehicleDraft & {
   specId: number | null
   /** Make and model are typed instead of picked. */
   manual: boolean
-  /** In the catalogue. */
+  /** What is chosen in the catalogue. */
   picked: Picked
   /** The fuel type that a version chose, and the one that it took the place of. */
   fuelOfVersion?: {chosen: string; before: string}

@@ -29,11 +29,11 @@ export const savedCountry = ({country_code, market}: Vehicle): string =>
   (country_code || market?.code || 'VN').toUpperCase()
 
 type Given = {
-  /** As it was when the form was filled from it. */
+  /** The record from which the form was filled. */
   vehicle: Vehicle
-  /** In which the form was filled. */
+  /** The region in which the form was filled. */
   vehicleRegion: RegionProfile
-  /** Of the country that is chosen now. */
+  /** The region of the country that is chosen now. */
   region: RegionProfile
   country: string
   countryShown: boolean

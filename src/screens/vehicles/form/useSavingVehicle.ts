@@ -40,7 +40,7 @@ export function useSavingVehicle(draft: VehicleDraft, store: () => Promise<Vehic
   }
 
   function showRefused(error: unknown) {
-    // The country says it by itself.
+    // A refused country is shown by its own field.
     if (!countryErrorFrom(error)) {
       setMessage(serverMessage(error) ?? unexplained(error, 'vehicles.error_generic'))
     }

@@ -12,7 +12,7 @@ import {IconLine} from './IconLine'
 type Props = {
   /** Absent while it loads. */
   cost: CostSummary | undefined
-  /** Other rows stand above. */
+  /** Set when other rows stand above. */
   below: boolean
 }
 

@@ -10,7 +10,7 @@ import {useLetterSize} from '@/platform/letters'
 import {displayMoment} from '@/region/day'
 import {RequestStatus} from './RequestStatus'
 
-/** Somebody asks for the history of a vehicle of one's own. */
+/** Somebody asks for the history of one of the user's vehicles. */
 export function IncomingRequestCard({request}: {request: VehicleTransferRequest}) {
   const t = useT()
   const flexBasis = 180 * useLetterSize()

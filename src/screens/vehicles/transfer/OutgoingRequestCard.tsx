@@ -13,7 +13,7 @@ import {displayDate, displayMoment} from '@/region/day'
 import {useColors} from '@/stores/theme'
 import {RequestStatus} from './RequestStatus'
 
-/** One has asked for a vehicle's history; once approved, the card opens to it. */
+/** The user has asked for a vehicle's history. Once that is approved, a tap on the card opens it. */
 export function OutgoingRequestCard({request}: {request: VehicleTransferRequest}) {
   const colors = useColors()
   const flexBasis = 180 * useLetterSize()

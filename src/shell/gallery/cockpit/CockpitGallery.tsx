@@ -21,7 +21,7 @@ import {QuestionHost} from '../../overlays/QuestionHost'
 import {ScenerySamples} from './ScenerySamples'
 import {Cockpit} from './Stage'
 
-/** The server would send it, where there is one. */
+/** The speed limits along the demo drive, which the server would send. */
 function postLimits(): void {
   const points = DEMO_ROUTE.map(([lng, lat]): [number, number] => [lat, lng])
   const road = {id: 1, maxspeedKmh: 50, highway: 'primary', oneway: true, layer: 0, source: 'sign'}

@@ -41,7 +41,7 @@ export function ObdAutoConnect() {
     hideLinked()
   }, [token, offers, hideLinked])
 
-  // The user has taken it into their own hands.
+  // On the setup screen the user links the adapter by hand.
   useEffect(() => {
     if (isSettingUp) setPairing(null)
   }, [isSettingUp])
@@ -102,7 +102,7 @@ function LinkedNotice({name = 'OBD2', onOpen}: {name: string | undefined; onOpen
   )
 }
 
-/** What they need beside the button; it goes below them when letters are large. */
+/** The least width of the words beside the button, which else goes below them. */
 const WORDS = 170
 
 const styles = StyleSheet.create({

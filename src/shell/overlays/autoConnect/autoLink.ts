@@ -14,7 +14,7 @@ type AutoLink = {
   /** While it searches, nothing is shown. */
   phase: 'searching' | 'countdown' | 'connecting' | 'canceling'
   seconds: number
-  /** Of the adapter, as soon as it is found. */
+  /** The adapter's name, as soon as it is found. */
   name: string
 }
 

@@ -129,7 +129,7 @@ const styles = StyleSheet.create({
     padding: space.l,
   },
   title: {flexGrow: 1},
-  // From where the texts begin.
+  // Begins where the texts do, not at the icons.
   line: {
     height: StyleSheet.hairlineWidth,
     marginTop: -StyleSheet.hairlineWidth,
