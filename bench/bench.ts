@@ -14,7 +14,7 @@ export type Figure = {
 
 export type Benchmark = () => Promise<Figure[]> | Figure[]
 
-/** Each figure at its best of three rounds: whatever else the machine does only makes frames longer. */
+/** Each figure at its lowest of three rounds. Other work of the machine can only make it higher. */
 export async function bestOfThree<Name extends string>(
   measure: () => Promise<Record<Name, number>>,
 ): Promise<(figure: Name) => number> {

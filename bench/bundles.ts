@@ -13,7 +13,7 @@ export function bundleApp(platform: 'web' | 'android', folder: string, project =
   return {folder, megabytes: bytes / 1e6}
 }
 
-/** What follows an animated value moves only in code that was prepared for it, as in the app's own bundles. */
+/** Prepares the code for reanimated as the app's own bundles do. Without it no animated value moves. */
 const animations: Plugin = {
   name: 'animations',
   setup: ({onLoad}) =>
@@ -32,7 +32,7 @@ const animations: Plugin = {
     }),
 }
 
-/** A script for a page of its own, which measures only what it shows. */
+/** A script for an empty page, for parts of the app that are measured alone. */
 export async function bundleScript(entry: string): Promise<string> {
   const {outputFiles} = await build({
     entryPoints: [entry],

@@ -24,7 +24,7 @@ const summaryOf = (index: number): Partial<ObdSessionSummary> => ({
   fuel_used_liters_est: 1.4,
 })
 
-/** What a driver of many short ways waits for when the report opens. */
+/** How long the report on the car takes to work out many short drives. */
 export default function carHistory(): Figure[] {
   const now = Date.now()
   const sessions = Array.from({length: DAYS * A_DAY}, (_, index) => ({

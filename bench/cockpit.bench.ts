@@ -6,12 +6,12 @@ import {bundleScript} from './bundles'
 import {keptOf} from './pageMemory'
 
 const SLOWED = 4
-/** Short rounds until one is good enough: whatever else the machine does only costs frames. */
+/** Short rounds until one is good enough. Other work of the machine can only cost frames. */
 const SECONDS = 1
 const ROUNDS = 20
 const WANTED = 95
 
-/** Whether each dashboard stays fluent on a slow phone, while every value changes fifty times a second. */
+/** Whether each cockpit style stays fluent on a slow phone, while every value changes fifty times a second. */
 export default async function cockpit(): Promise<Figure[]> {
   const browser = await launchBrowser()
   const backend = await startBackend({data: ':memory:', port: 0})
@@ -21,7 +21,7 @@ export default async function cockpit(): Promise<Figure[]> {
     await page.addScriptTag({content: await bundleScript('bench/cockpitPage.tsx')})
     const session = await page.context().newCDPSession(page)
     await page.evaluate(() => window.cockpit.show('analog'))
-    // After the first minutes nothing more may be kept.
+    // After the first minutes the memory may not grow any more.
     await page.evaluate(() => window.cockpit.rush(5))
     const growth = await keptOf(page, () => page.evaluate(() => window.cockpit.rush(60)))
     await session.send('Emulation.setCPUThrottlingRate', {rate: SLOWED})
@@ -33,7 +33,7 @@ export default async function cockpit(): Promise<Figure[]> {
       const value = await shareOfFrames(page, name, null)
       figures.push({name, value, unit: '% of the frames of a blank page', atLeast: WANTED})
     }
-    // Tells by how much the map's neighbours slow it down. Without a graphics card there is no fair limit.
+    // How much slower the map is under the rain and the gauges. Without a graphics card no limit would be fair.
     await session.send('Emulation.setCPUThrottlingRate', {rate: 1})
     const value = await shareOfFrames(page, 'rain', 'map')
     const unit = '% of the frames of the map alone'

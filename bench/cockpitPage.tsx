@@ -16,7 +16,7 @@ import {type DemoSource, useDemoDrive} from '@/screens/liveCar/demo/useDemoDrive
 
 const FEED_MS = 20
 
-/** Hard driving up to the highest zones: no value ever rests. */
+/** Values of a hard drive. All of them change all the time and reach the red zones. */
 function valuesAt(ms: number): CarValues {
   const wave = (seconds: number, from: number, to: number) =>
     from + ((to - from) * (1 - Math.cos((ms / 1000 / seconds) * 2 * Math.PI))) / 2
@@ -40,7 +40,7 @@ function valuesAt(ms: number): CarValues {
 const source = createStore<CarValues>(() => valuesAt(0))
 const metrics = OBD_METRICS.map(def => metricOf(source, def))
 
-/** A style by its id; "rain" is the first one over the map in the worst of rains, "map" the map alone. */
+/** The cockpit style with that id. "rain" is the first one over the map in heavy rain, "map" the map alone. */
 function Cockpit({style}: {style: string}) {
   const hasMap = style === 'rain'
   const {gaugeSize, heroGaugeSize, ringSize, isPortrait} = useCockpitLayout(undefined, hasMap)
@@ -78,7 +78,7 @@ declare global {
       show(style: string | null, mode?: 'dark' | 'light'): void
       set(ms: number): void
       drive(): () => void
-      /** Feeds the updates of some minutes as fast as they are taken. */
+      /** Feeds the values of some minutes as fast as the page takes them. */
       rush(minutes: number): Promise<void>
     }
   }

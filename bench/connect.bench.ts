@@ -11,7 +11,7 @@ import type {Figure} from './bench'
 
 const VEHICLE = {vehicleId: 1, vehicleName: 'Altis'}
 
-/** Link, set up, list the sensors and read them once: less won't do for any app. */
+/** What every app has to do: link, set up the adapter, list the sensors and read them once. */
 async function bareMinimum(): Promise<number> {
   const start = performance.now()
   await bleService.connect(ADAPTER.id)
@@ -24,7 +24,7 @@ async function bareMinimum(): Promise<number> {
   return took
 }
 
-/** From the moment when the remembered adapter is heard to the car's first values. */
+/** How long the app takes from finding the paired adapter to the car's first values. */
 async function setupScreen(): Promise<number> {
   await savePairing({...VEHICLE, bleDeviceId: ADAPTER.id, transport: 'ble'})
   const setup = createSetup(VEHICLE, () => {})

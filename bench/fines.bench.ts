@@ -14,7 +14,7 @@ export default () =>
     await signIn(page)
     await page.getByRole('button', {name: 'Tra mức phạt'}).click()
     const search = page.getByLabel('Tìm theo hành vi vi phạm')
-    // React draws what follows from a letter before the event ends.
+    // React draws the new results before the input event ends, so its length is what counts.
     await search.evaluate(field => {
       const times: number[] = []
       let start = 0
@@ -33,7 +33,7 @@ export default () =>
       })
       rounds.push(times.slice(-WORDS.length))
     }
-    // Whatever else the machine does only makes a letter slower.
+    // The quickest of all rounds for each letter. Other work of the machine can only make it slower.
     const letters = [...WORDS].map((_, letter) =>
       Math.min(...rounds.map(times => times[letter] ?? Number.NaN)),
     )

@@ -1,6 +1,6 @@
 import type {Page} from 'playwright-core'
 
-/** Whatever has one can be used. */
+/** A page with a button can be used. */
 export const BUTTON = 'a button'
 
 /** How long after its start a page shows a button, or a text that matches. */
@@ -19,7 +19,7 @@ export async function firstPaintOf(
       new MutationObserver((_, observer) => {
         if (!isThere()) return
         observer.disconnect()
-        // Usable once it is painted.
+        // After the next frame it is painted.
         requestAnimationFrame(() => setTimeout(() => performance.mark('usable')))
       }).observe(document, {childList: true, subtree: true, characterData: true})
     },

@@ -13,7 +13,7 @@ export default () =>
   inBuiltApp(async (browser, backend) => {
     const url = `${backend.url}/`
     const page = await openHome(browser, url)
-    // Under a resting mouse every card would hear that it is pointed at, which no finger does.
+    // Out of the way: cards that scroll under a resting mouse handle hover events, which a finger never causes.
     await page.mouse.move(1, 1)
     const [homeMs, newcomerMs] = await firstPaints(browser, page, url)
     return [
@@ -38,12 +38,12 @@ async function openHome(browser: Browser, url: string): Promise<Page> {
   await page.getByText('Bỏ qua').click()
   await signIn(page)
   await page.getByText(ODOMETER).first().waitFor()
-  // What it has loaded is kept for the next start a second later.
+  // The app stores what it has loaded a second later, and shows it at the next start.
   await page.waitForTimeout(2000)
   return page
 }
 
-/** The middle times of the next starts and of a newcomer's, in turns. */
+/** The median times to Home for a known phone and to the first screen for a new one, measured in turns. */
 async function firstPaints(browser: Browser, known: Page, url: string): Promise<[number, number]> {
   const home: number[] = []
   const newcomer: number[] = []

@@ -5,7 +5,7 @@ import {bundleScript} from './bundles'
 import {wholeWork} from './work'
 
 /** Whether a car's first figure is there as soon as the car is. */
-export default async function dashboard(): Promise<Figure[]> {
+export default async function liveCar(): Promise<Figure[]> {
   const backend = await startBackend({data: ':memory:', port: 0})
   const browser = await launchBrowser()
   try {

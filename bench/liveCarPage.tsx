@@ -31,7 +31,7 @@ const car = {
     const adapter = {transport: 'ble', id: ADAPTER.id, name: 'VLINK 3270'} as const
     await obdConnection.connect(adapter, {id: CAR.vehicleId, name: CAR.vehicleName}, 'trip')
   },
-  /** Until the first figure is painted. */
+  /** Opens the screen, and resolves when its first figure is painted. */
   async show() {
     navigation.navigate('OBDDashboard', CAR)
     while (!/\d km\/h/.test(host.textContent ?? '')) await frame()

@@ -10,7 +10,7 @@ export const VEHICLE = 'Toyota Vios'
 export const PLACE = 'Ngã tư Bảy Hiền'
 const MORE = 'Tải thêm'
 
-/** One every other day, on another vehicle of the demo account. */
+/** Gives the demo account another vehicle, with a refuel and a service every other day. */
 export function addRecords(store: Backend['store']): number {
   const now = new Date()
   const records = recordsOf(store, now.toISOString().slice(0, 10), now)
@@ -37,7 +37,7 @@ export function addRecords(store: Backend['store']): number {
   })
 }
 
-/** As the owner of that vehicle. */
+/** Signs in as the owner of that vehicle. */
 export async function enter(page: Page, url: string): Promise<void> {
   await page.goto(url)
   await page.getByText('Bỏ qua').click()
@@ -45,7 +45,7 @@ export async function enter(page: Page, url: string): Promise<void> {
   await page.getByRole('tab').first().waitFor()
 }
 
-/** Once the first page has come, of which that text is a part. */
+/** Loads all pages of a list. `text` stands on the first one. */
 export async function loadAll(page: Page, text = PLACE): Promise<void> {
   await page.getByText(text).first().waitFor()
   await page.getByRole('button', {name: MORE}).waitFor({state: 'attached'})
@@ -61,7 +61,7 @@ export async function loadAll(page: Page, text = PLACE): Promise<void> {
   }, MORE)
 }
 
-/** How a list of many records follows the finger. */
+/** Figures of how smoothly a long list scrolls. */
 export async function scrolling(page: Page, name: string, count = RECORDS): Promise<Figure[]> {
   let blank = Number.POSITIVE_INFINITY
   const longest = await longestTask(page, {
@@ -80,19 +80,19 @@ export async function scrolling(page: Page, name: string, count = RECORDS): Prom
   ]
 }
 
-/** Runs in the page: a fling of 60 points a frame. Answers with the frames that had nothing to show. */
+/** Runs in the page. Scrolls by 60 points a frame, and counts the frames in which no row was drawn yet. */
 async function scrollThrough(): Promise<number> {
   const frame = () => new Promise<number>(requestAnimationFrame)
   const tallest = () =>
     [...document.querySelectorAll('div')].reduce((one, other) =>
       other.scrollHeight > one.scrollHeight ? other : one,
     )
-  // By itself the list draws some screens ahead. Until then a screen behind it may be higher.
+  // The list soon draws some screens ahead. Before, the tallest element may be that of a screen behind it.
   while (tallest().scrollHeight < 3 * innerHeight) await frame()
   const list = tallest()
   const isDrawn = () =>
     [380, 420, 460].some(y => document.elementFromPoint(195, y)?.closest('[role=button]'))
-  // Below what stands above the rows, which isn't all buttons.
+  // Starts below the list's header, since only rows are sure to be buttons.
   const top = 1200
   list.scrollTop = top
   for (let wait = 0; wait < 30; wait++) await frame()

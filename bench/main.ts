@@ -22,7 +22,7 @@ const benchmarks: Record<string, () => Promise<{default: Benchmark}>> = {
   home: () => import('./home.bench'),
   start: () => import('./start.bench'),
   cockpit: () => import('./cockpit.bench'),
-  dashboard: () => import('./liveCar.bench'),
+  liveCar: () => import('./liveCar.bench'),
   sensors: () => import('./sensors.bench'),
   widgets: () => import('./widgets.bench'),
 }

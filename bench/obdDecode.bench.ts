@@ -25,7 +25,7 @@ function decodeOwnValue(definition: CustomPidDefinition): void {
   if (payload) decodeCustomPidValue(definition, payload)
 }
 
-/** An adapter answers at most twenty times a second; none of that time may be lost here. */
+/** How long it takes to read an answer of the adapter. It answers up to twenty times a second. */
 export default function decoding(): Figure[] {
   const current = resolveCustomPidsForVehicle('Kia', 'Niro EV').find(({unit}) => unit === 'A')
   if (!current) throw new Error('The battery current is missing from the tables')

@@ -8,7 +8,7 @@ import type {Figure} from './bench'
 const ANSWER_MS = 50
 const SNAPSHOTS = 8
 
-/** How much of the time an adapter is at work that takes exactly 50 ms for each answer. */
+/** How much of the time the app keeps the adapter busy, one that takes exactly 50 ms for each answer. */
 export default async function obdLink(): Promise<Figure[]> {
   const {operations, drive, btPairing, app, permissions} = simulatedPhone
   const {device} = app

@@ -1,6 +1,6 @@
 import type {Page} from 'playwright-core'
 
-/** What a page still holds of some work when it is done, in MB. */
+/** How much more memory a page holds after some work than before it, in MB. */
 export async function keptOf(page: Page, work: () => Promise<unknown>): Promise<number> {
   const session = await page.context().newCDPSession(page)
   const used = async () => {

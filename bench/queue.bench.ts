@@ -10,7 +10,7 @@ export default async function queue(): Promise<Figure[]> {
   const browser = await launchBrowser()
   try {
     const page = await browser.newPage()
-    // Only a page with an address has a database.
+    // The browser gives a database only to a page with an address.
     await page.route(PAGE, route => route.fulfill({contentType: 'text/html', body: '<p>Queue'}))
     await page.goto(PAGE)
     await page.addScriptTag({content: await bundleScript('bench/queuePage.ts')})
@@ -20,7 +20,7 @@ export default async function queue(): Promise<Figure[]> {
     const filling = await longestTask(page, {act: fill, undo: send})
     await fill()
     const megabytes = await page.evaluate(() => window.queue.megabytes())
-    // A browser copies a text before it stores it, which no list can be spared.
+    // Storing the same text without a queue shows what the browser itself needs.
     const storing = await longestTask(page, {act: store})
     const sending = await longestTask(page, {act: send, undo: fill})
     const limit = {unit: 'times as long at a time as storing its text', atMost: 3}

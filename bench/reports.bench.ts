@@ -13,7 +13,7 @@ export default () =>
       act: () => page.evaluate(openReport, `/reports?vehicle=${vehicle}`),
       undo: () => page.getByRole('button', {name: 'Quay lại'}).last().click(),
     }
-    // The first time its figures are loaded.
+    // Opens it once before, so that its figures are loaded.
     await work.act()
     await work.undo()
     const value = await wholeWork(page, work)

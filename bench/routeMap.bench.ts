@@ -4,11 +4,11 @@ import {launchBrowser, PHONE} from '../e2e/app'
 import {bestOfThree, type Figure} from './bench'
 
 const TRIPS = 10
-/** As many as the recorder keeps of one. */
+/** The most points that the recorder keeps of one trip. */
 const POINTS = 500
 const SECONDS = 4
 
-/** Whether a long day on the road is there at once, and its replay runs as smoothly as the phone can draw. */
+/** Whether the map of a long day of trips opens at once, and replays them smoothly. */
 export default async function routeMap(): Promise<Figure[]> {
   const browser = await launchBrowser()
   try {
@@ -47,7 +47,7 @@ export default async function routeMap(): Promise<Figure[]> {
   }
 }
 
-/** Answers with the time until all is painted. */
+/** How long the map of the whole day takes to be painted. */
 async function openDay(page: Page): Promise<number> {
   const start = performance.now()
   const html = buildDayHtml(texts, {routes: day(), weight: 5, enableReplay: true})
@@ -55,7 +55,7 @@ async function openDay(page: Page): Promise<number> {
   return writing + (await page.evaluate(show, html))
 }
 
-/** Runs in the page, which shows it as the app does in a browser. */
+/** Runs in the page. Shows the map in a frame, as the app does in a browser. */
 async function show(html: string): Promise<number> {
   const start = performance.now()
   document.querySelector('iframe')?.remove()
@@ -66,7 +66,7 @@ async function show(html: string): Promise<number> {
   )
   frame.style.cssText = 'position: fixed; inset: 0; width: 100%; height: 100%; border: 0'
   document.body.append(frame)
-  // The first report follows once everything is drawn.
+  // The map posts its first message when it has drawn everything.
   await new Promise(resolve => addEventListener('message', resolve, {once: true}))
   await new Promise(requestAnimationFrame)
   await new Promise(resolve => setTimeout(resolve))

@@ -3,7 +3,7 @@ import {PHONE, signIn} from '../e2e/app'
 import {inBuiltApp} from './builtApp'
 import {wholeWork} from './work'
 
-/** What the page does from a tap until the next milestone is read, once the schedule has been loaded. */
+/** How much the page works from the tap until it shows the next milestone of a loaded schedule. */
 export default () =>
   inBuiltApp(async (browser, backend) => {
     const page = await browser.newPage(PHONE)
@@ -25,7 +25,7 @@ export default () =>
     return [{name: 'from the tap to the schedule', value, unit: 'ms of work', atMost: 200}]
   })
 
-/** The first step back leads to the choice of another model. */
+/** Goes back twice: the first step only leads to the choice of another model. */
 async function leaveSchedule(page: Page): Promise<void> {
   await page.evaluate(() => window.simulatedPhone?.app.pressBack())
   await page.getByText('Chọn hãng xe').waitFor()

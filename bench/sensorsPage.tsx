@@ -8,14 +8,14 @@ import type {Readings} from '@/screens/liveCar/sensors/useReadings'
 
 const ROWS = 300
 const FEED_MS = 500
-/** Of a fling, in points a frame. */
+/** How far the finger scrolls, in points a frame. */
 const STEP = 20
 
 const rows = Array.from({length: ROWS}, (_, place) => PARAMETERS[place % PARAMETERS.length]).filter(
   row => row !== undefined,
 )
 
-/** Every value is another one each time. */
+/** Readings in which every value has changed since the last turn. */
 function readingsAt(turn: number): Readings {
   const keys = rows.map(row => ('live' in row ? row.live : row.extended))
   const values = Object.fromEntries(keys.map((key, place) => [key, place + turn]))
@@ -32,9 +32,9 @@ const readings = createStore<Readings>(() => readingsAt(0))
 declare global {
   interface Window {
     sensors: {
-      /** The frames of some seconds, at rest or under a finger that scrolls while values come in. */
+      /** Counts the frames drawn in some seconds while values come in, with or without scrolling. */
       frames(seconds: number, isScrolled: boolean): Promise<number>
-      /** As many readings in which nothing has changed. */
+      /** Feeds so many readings in which nothing has changed. */
       stand(times: number): void
     }
   }
@@ -63,7 +63,7 @@ window.sensors = {
     let count = 0
     for (let now = start; now < start + seconds * 1000; now = await frame()) {
       count++
-      // Down and up again. Asking where the list is would lay it out anew.
+      // Down and up again. The place is counted: asking the list for it would cost a layout.
       const way = (count * STEP) % (2 * end)
       if (isScrolled) list.scrollTop = Math.min(way, 2 * end - way)
     }

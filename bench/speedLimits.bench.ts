@@ -63,7 +63,7 @@ const FIX_SECONDS = 5
 const DRIVES = 20
 const MINUTES = 20
 
-/** Second by second: straight on for some blocks, then round a corner. */
+/** The true position second by second: straight on for some blocks, then round a corner. */
 function* drive(random: Random) {
   let [row, column] = [19_980 + random.whole(0, 50), 197_950 + random.whole(0, 50)]
   let goesNorth = random.chance(0.5)
@@ -84,7 +84,7 @@ function* drive(random: Random) {
   }
 }
 
-/** Between high houses a position drifts off, and comes back slowly. */
+/** The error of positions between high houses, which grows and fades slowly. */
 function drifting(random: Random) {
   let off = 0
   return () => {
@@ -127,7 +127,7 @@ export default async function speedLimits(): Promise<Figure[]> {
         const started = performance.now()
         await Promise.all([checkSpeedLimit(fix), checkSpeedCamera(fix)])
         times.push(performance.now() - started)
-        // The roads arrive between two positions.
+        // Gives the loading roads time to arrive before the next position.
         await pause(0)
         pieces = Math.max(
           pieces,

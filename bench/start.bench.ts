@@ -20,7 +20,7 @@ export default async function start(): Promise<Figure[]> {
   ]
 }
 
-/** The middle time of each, measured in turns so that a busy moment strikes all. */
+/** The median time of each app, measured in turns, so that a busy moment slows all of them. */
 async function firstScreens(folders: string[]): Promise<[number, number]> {
   const browser = await launchBrowser()
   const servers = await Promise.all(

@@ -5,7 +5,7 @@ import {inBuiltApp} from './builtApp'
 import {addRecords, enter, loadAll, PLACE, RECORDS, scrolling, VEHICLE} from './longLog'
 import {wholeWork} from './work'
 
-/** Whether the timeline of a log of many years opens at once when all of it is known, and scrolls. */
+/** Whether the timeline of a log of many years scrolls, and opens at once when it is loaded already. */
 export default () =>
   inBuiltApp(async (browser, backend) => {
     addRecords(backend.store)

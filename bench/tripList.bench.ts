@@ -3,7 +3,7 @@ import {type Backend, inBuiltApp} from './builtApp'
 import {enter, loadAll, scrolling} from './longLog'
 
 const TRIPS = 1000
-/** The demo account's second one, which has none of its own. */
+/** The demo account's second vehicle, which has no trips before. */
 const VEHICLE = 2
 const HALF_A_DAY_MS = 12 * 3_600_000
 
@@ -21,7 +21,7 @@ export default () =>
     return await scrolling(page, 'trips', TRIPS)
   })
 
-/** Two a day, each with a whole recorded route. */
+/** Gives the vehicle two trips a day, copies of recorded ones with their routes. */
 function copyTrips(store: Backend['store']): void {
   const models = store.all<Record<string, string>>(
     'select * from gps_trips order by started_at desc limit 20',

@@ -45,7 +45,7 @@ function aPhoneOnADrive(seed: number, metres = 6) {
   }
 }
 
-/** How far the recorded way of half an hour in town lies from the driven one, in percent. */
+/** By how many percent the recorded distance of half an hour in town is wrong. */
 function distanceError(seed: number): number {
   const fixAt = aPhoneOnADrive(seed)
   const begins = seed * 97
@@ -72,7 +72,7 @@ export default async function tripRecorder(): Promise<Figure[]> {
     await beginSession()
     simulatedPhone.permissions.set('location', 'granted')
     simulatedPhone.permissions.set('backgroundLocation', 'granted')
-    // Nothing can be sent, so all of it stays on the phone.
+    // The server refuses everything, so all trips stay on the phone.
     simulatedPhone.network.setServer(async () => ({status: 503}))
     await requestPermissionsAndStart(1)
     const fixAt = aPhoneOnADrive(1)
@@ -89,7 +89,7 @@ export default async function tripRecorder(): Promise<Figure[]> {
     if ((await getTripState()).status !== 'active') throw new Error('The drive was not recorded')
     return [
       {name: 'one position', value: middle(costs.flat()), unit: 'ms', atMost: 2},
-      // The first hour also warms the machine up.
+      // Not against hour 0, in which the code is still being compiled.
       {name: 'a late hour against an early one', value: mean(10) / mean(1), unit: 'x', atMost: 1.5},
       {name: 'kept of 12 hours', value: await keptMegabytes(), unit: 'MB', atMost: 10},
       {name: 'distance off, typically', value: middle(errors), unit: '%', atMost: 3},

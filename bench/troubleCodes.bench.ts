@@ -13,7 +13,7 @@ export default async function troubleCodes(): Promise<Figure[]> {
   try {
     const rounds: Awaited<ReturnType<typeof measure>>[] = []
     for (let round = 0; round < ROUNDS; round++) rounds.push(await measure(browser, script))
-    // Whatever else the machine does only makes them longer.
+    // The quickest round counts. Other work of the machine can only make it slower.
     const best = (figure: 'loading' | 'lookup') => Math.min(...rounds.map(each => each[figure]))
     return [
       {name: 'loading the tables', value: best('loading'), unit: 'ms', atMost: 150},

@@ -2,7 +2,7 @@ import {lookupDtcOfflineForMake, suggestDtcOffline} from '@/services/obd/trouble
 
 declare global {
   interface Window {
-    /** The mean time of one search in milliseconds, of codes in each table and in none. */
+    /** The mean time to look up one code, in ms. Some of the codes stand in no table. */
     measureLookups(): number
   }
 }

@@ -4,7 +4,7 @@ type TraceEvent = {
   name: string
   pid: number
   tid: number
-  /** In microseconds of the processor's time. */
+  /** The processor time that the task took, in microseconds. */
   tdur?: number
   args?: {name?: string}
 }
@@ -12,12 +12,12 @@ type TraceEvent = {
 /** A longer task is seen as a jerk. */
 export const LONGEST_TASK_MS = 50
 
-/** Of which the best counts: the first ones still prepare the code. */
+/** The best of so many rounds counts. In the first ones the code is still being compiled. */
 const ROUNDS = 3
 
 /**
- * What a page's own thread worked while something was done, task by task. It counts the processor's
- * time, which other programs on the machine don't make longer.
+ * How long each task of a page's main thread took while something was done, in ms of processor time.
+ * Other programs on the machine don't make that longer.
  */
 async function tasksOf(page: Page, act: () => Promise<unknown>): Promise<number[]> {
   const browser = page.context().browser()
@@ -39,7 +39,7 @@ async function tasksOf(page: Page, act: () => Promise<unknown>): Promise<number[
 
 type Work = {
   act(): Promise<unknown>
-  /** Leads back to where the next round begins. */
+  /** Goes back to where the next round can begin. */
   undo?(): Promise<unknown>
 }
 

@@ -8,7 +8,7 @@ type Backend = Awaited<ReturnType<typeof startBackend>>
 /** Longer than anything takes on a busy machine. */
 const PATIENCE_MS = 30_000
 
-/** When the journeys begin, far from midnight and the month's end. Prices, too, depend on the day. */
+/** Moves the phone's clock to one morning, far from midnight and a month's end. Prices depend on the day. */
 const AHEAD_MS = Date.parse('2027-01-13T09:00+07:00') - Date.now()
 
 /** A small phone's screen. */
@@ -18,7 +18,7 @@ export const PHONE = {viewport: {width: 390, height: 844}}
 export const launchBrowser = () =>
   chromium.launch({
     executablePath: process.env.CHROMIUM ?? '/usr/bin/chromium',
-    // Maps need graphics, here without a card. All else is drawn much faster without them.
+    // Draws maps without a graphics card, and everything else without graphics, which is much faster.
     args: ['--use-angle=swiftshader', '--enable-unsafe-swiftshader', '--disable-gpu-compositing'],
   })
 
@@ -38,7 +38,7 @@ export function startAndStopApp(): void {
   })
 }
 
-/** What the server keeps. */
+/** The server's database. */
 export const store = () => backend.store
 
 /** A phone that has never seen the app. What goes wrong in the page fails the journey. */
@@ -49,20 +49,20 @@ export async function openApp(): Promise<Page> {
     throw error
   })
   await page.addInitScript(`(${createPhoneClock})().setAhead(${AHEAD_MS})`)
-  // Whoever aims at what a dialog has covered waits as long. A click would scroll about instead.
+  // While the shield of a closing dialog covers the screen, clicks wait. Otherwise Playwright scrolls about.
   await page.addLocatorHandler(page.getByTestId('tap-shield').first(), async () => {})
   await page.goto(`${backend.url}/`)
   return page
 }
 
-/** From the sign-in screen, with an account of the simulated phone. */
+/** Signs in on the sign-in screen, with an account that the simulated phone offers. */
 export async function signIn(page: Page, email = 'demo@example.com'): Promise<void> {
   await page.getByRole('button', {name: 'Google'}).click()
   await page.getByText(email).click()
 }
 
-/** The list of vehicles of any account; one that nobody has used before has none. */
-export async function openGarage(email: string): Promise<Page> {
+/** Signs in with any address and opens the list of vehicles. A new address has none. */
+export async function openVehicles(email: string): Promise<Page> {
   const page = await openApp()
   await page.getByText('Bỏ qua').click()
   await page.evaluate(account => window.simulatedPhone?.system.prepare(account), email)
@@ -71,13 +71,13 @@ export async function openGarage(email: string): Promise<Page> {
   return page
 }
 
-/** What is urgent stands on top of Home only from the next visit on when the server was slow. */
+/** When the server was slow, Home moves urgent things to the top only at the next visit. */
 export async function visitHomeAgain(page: Page): Promise<void> {
   await page.getByText('Lời nhắc của bạn').waitFor()
   for (const name of ['Quản lý', 'Trang chủ']) await page.getByRole('tab', {name}).click()
 }
 
-/** Looks again until there is something, for what no text on the screen tells. */
+/** Looks again and again until there is something, where there is no text to wait for. */
 export async function eventually<Value>(look: () => Promise<Value | false>): Promise<Value> {
   for (const latest = Date.now() + PATIENCE_MS; Date.now() < latest; await pause(100)) {
     const found = await look()

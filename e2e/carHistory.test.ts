@@ -1,9 +1,9 @@
-import {openGarage, startAndStopApp} from './app'
+import {openVehicles, startAndStopApp} from './app'
 
 startAndStopApp()
 
 it('points out a battery that is charged less and less, and leads from a drive to its trip', async () => {
-  const page = await openGarage('demo@example.com')
+  const page = await openVehicles('demo@example.com')
   await page.getByRole('button', {name: /^Honda City/}).click()
   await page.getByRole('button', {name: /^Phân tích dữ liệu OBD2/}).click()
   await page.getByText(/^Điện áp sạc thấp/).waitFor()

@@ -1,5 +1,5 @@
 import type {Page} from 'playwright-core'
-import {eventually, openGarage, startAndStopApp} from './app'
+import {eventually, openVehicles, startAndStopApp} from './app'
 
 startAndStopApp()
 
@@ -11,7 +11,7 @@ async function clearCodes(page: Page): Promise<void> {
 }
 
 it('explains why the lamp is lit, and turns it off once the engine stands', async () => {
-  const page = await openGarage('demo@example.com')
+  const page = await openVehicles('demo@example.com')
   await page.evaluate(() => window.simulatedPhone?.car.choose('misfires'))
   await button(page, /^Honda City/).click()
   await button(page, /^Chẩn đoán xe/).click()

@@ -5,7 +5,7 @@ import {eventually, openApp, signIn, startAndStopApp, visitHomeAgain} from './ap
 
 startAndStopApp()
 
-/** What the demo's log and its car both say before the drive. */
+/** The odometer before the drive, in the demo account's log and in the simulated car. */
 const MORNING_KM = 49_100
 const OIL_CHANGE_AT_KM = 49_103
 const CODE = 'P0128'
@@ -15,7 +15,7 @@ const button = (page: Page, name: string | RegExp) =>
   page.getByRole('button', {name, exact: typeof name === 'string'})
 const back = (page: Page) => button(page, 'Quay lại').last().click()
 const home = (page: Page) => page.getByRole('tab', {name: 'Trang chủ'}).click()
-/** Vietnamese groups with a dot, as in 49.104 km and 612.000đ. */
+/** The number in a text like "49.104 km" or "612.000đ": Vietnamese separates thousands with a dot. */
 const figure = (text: string) => Number(text.replace(/\D/g, ''))
 /** The first sum of money in a text. */
 const money = (text: string) => figure(/[\d.]+(?=đ)/.exec(text)?.[0] ?? '')
@@ -45,7 +45,7 @@ it('goes with a driver through the day, and tells the same on a second phone', a
   await readOdometerFromCar(page, odometer)
 })
 
-/** The engine runs, and the car knows of a trouble that it hasn't told yet. */
+/** Starts a paired car with a trouble code that the app hasn't read yet. */
 async function startEngine(page: Page): Promise<void> {
   await page.getByRole('tab', {name: 'Trang chủ'}).waitFor()
   const pairing = {vehicleId: 1, vehicleName: 'Honda City', bleDeviceId: ADAPTER.id}
@@ -66,7 +66,7 @@ async function startEngine(page: Page): Promise<void> {
   )
 }
 
-/** The first street's, as the road data know it. */
+/** Drives off, and waits for the voice to say the speed limit of the first street. */
 async function hearSpeedLimit(page: Page): Promise<void> {
   await page.evaluate(() => window.simulatedPhone?.drive.setDriver('calm'))
   const limit = `Tốc độ tối đa ${STREETS[0]?.limitKmh} ki lô mét trên giờ`
@@ -89,7 +89,7 @@ async function openCodeFromNotification(page: Page): Promise<void> {
   await back(page)
 }
 
-/** The trip ends by itself. Gives the kilometres that the car has really gone. */
+/** Drives on and stops for so long that the trip ends by itself. Gives the km that the car has gone. */
 const driveToPumpAndStop = (page: Page): Promise<number> =>
   page.evaluate(async () => {
     const phone = window.simulatedPhone
@@ -115,11 +115,11 @@ async function refuelByVoice(page: Page): Promise<void> {
   await back(page)
 }
 
-/** The phone's way and the car's are one, and Home has carried the log on by it. */
+/** The recorded trip is as long as the car's drive, and Home's odometer has grown by it. Gives the latter. */
 async function findTripInLog(page: Page, km: number): Promise<number> {
   const odometer = figure(await button(page, /^49\.1\d\d km/).innerText())
   await button(page, /^Hành trình/).click()
-  // Shortly after midnight it began the day before.
+  // "Today" or "yesterday": shortly after midnight the trip began the day before.
   await button(page, /^Chi tiết: Hôm/)
     .first()
     .click()
@@ -127,7 +127,7 @@ async function findTripInLog(page: Page, km: number): Promise<number> {
     .first()
     .innerText()
   const recorded = Number(/[\d.,]+(?= km)/.exec(trip)?.[0].replace(',', '.'))
-  // A trip is one only after some seconds of driving.
+  // The recorder misses the first seconds of a drive.
   expect(Math.abs(recorded - km)).toBeLessThan(0.5)
   expect(Math.abs(MORNING_KM + recorded - odometer)).toBeLessThan(0.6)
   await back(page)
@@ -141,7 +141,7 @@ async function findOilChangeOverdue(page: Page, odometer: number): Promise<void>
   await home(page)
 }
 
-/** What the report says is what the log's own rows come to. Gives what the fuel has cost. */
+/** The month's report says the same as its refuels added up. Gives the money spent on fuel. */
 async function addUpMonth(page: Page): Promise<string> {
   await button(page, /^THÁNG NÀY/).click()
   const spent = async (label: string) =>
@@ -184,7 +184,7 @@ async function compareHomes(page: Page, second: Page): Promise<void> {
   }
 }
 
-/** Its own instruments say what the log has added up. */
+/** The odometer that the adapter reads from the car is the one that the log has worked out. */
 async function readOdometerFromCar(page: Page, odometer: number): Promise<void> {
   await button(page, /^49\.1\d\d km/).click()
   const offer = button(page, /^OBD2 đọc [\d.]+ km/)

@@ -8,7 +8,7 @@ it('shows each vehicle at a glance, and what was just logged when one comes back
   await signIn(page)
   await visitHomeAgain(page)
 
-  // The odometer decides that the air filter is due, whatever the calendar says.
+  // The air filter is overdue by its kilometres.
   await page.getByText('CẦN CHÚ Ý').click()
   await page.getByRole('tab', {name: 'Lời nhắc', selected: true}).waitFor()
   await page.getByRole('tab', {name: 'Trang chủ'}).click()
@@ -24,7 +24,7 @@ it('shows each vehicle at a glance, and what was just logged when one comes back
   const after = (before + 100).toLocaleString('en')
   await page.getByRole('button', {name: new RegExp(`^${after} mi`)}).waitFor()
 
-  // The next start shows the default vehicle also without the server, and says how old that is.
+  // Without a server, the next start shows the stored default vehicle and how old its figures are.
   await page.route('**/api/**', route => route.abort())
   await page.reload()
   await page.getByRole('button', {name: /^Honda City/}).waitFor()

@@ -16,7 +16,7 @@ async function openNarrow(): Promise<void> {
   await page.getByText('Bỏ qua').waitFor()
 }
 
-/** The palette's own contrast is what it is, and a phone is scrolled by finger. */
+/** What the accessibility checker finds. Contrast is the theme's matter, and phones aren't scrolled by key. */
 const violations = () =>
   page.evaluate(async () => {
     const {run} = (window as unknown as {axe: typeof axe}).axe
@@ -31,13 +31,13 @@ const violations = () =>
     return found.violations.flatMap(({id, nodes}) => nodes.map(({html}) => `${id}: ${html}`))
   })
 
-/** Once all has come, the words on the screen stay the same. Only a search for an adapter goes on. */
+/** Waits until no text changes and nothing loads, the latter for 3 s: the search for an adapter never ends. */
 async function settle() {
   const longest = Date.now() + 3000
   let before = ''
   await eventually(async () => {
     const words = await page.evaluate(() => document.body.textContent ?? '')
-    // A dialog gets its role once it stands.
+    // A dialog that is still opening has no role yet.
     const isOpening = (await page.locator('[aria-modal]:not([role])').count()) > 0
     const isBusy = Date.now() < longest && (isOpening || (await page.evaluate(isLoading)))
     const isSettled = words === before && !isBusy
@@ -84,7 +84,7 @@ it('leaves the field being typed in where it is when something above it comes la
   })
   await enter()
   await page.evaluate(() => window.simulatedPhone?.openScreen('AddOdometer'))
-  // What a keyboard leaves of it.
+  // The part of the screen that an open keyboard leaves.
   await page.setViewportSize({width: 360, height: 440})
   const reading = page.getByLabel(/^Số ODO/)
   await reading.fill('50000')
@@ -96,7 +96,7 @@ it('leaves the field being typed in where it is when something above it comes la
   expect(await reading.boundingBox()).toEqual(place)
 })
 
-/** That there is nothing, which nobody knows who got no answer. */
+/** Texts that say there are no records. Without an answer of the server the app can't know that. */
 const NOTHING = /^(Bạn )?(chưa (có|ghi)|không có|không tìm thấy) /i
 async function expectNoClaim() {
   const lines = (await page.locator('body').innerText()).split('\n')
@@ -107,7 +107,7 @@ const LONG = 'Chiếc xe đi làm và đưa con đi học của nhà'
 
 type Circumstances = {begin(): Promise<unknown>; sizes?: number[]; isAnswered?: boolean}
 
-/** All but the first only on request, as the random walks. */
+/** `npm test` tries only the first. With WALK_SEED set, as for the random walks, it tries all. */
 const CIRCUMSTANCES: Record<string, Circumstances> = {
   'as usual': {begin: () => enter()},
   'with a failing server': {

@@ -1,8 +1,9 @@
 /*
- * What keeps people from reading or using a screen. It runs in the page, so it stands for itself.
+ * Finds texts that are cut off, and controls that are too small or overlap. It runs in the page, so it can
+ * use nothing from outside the function.
  */
 
-/** In points; less is the browser's rounding. */
+/** Points: the smallest size of a control, and what may be a rounding error. */
 type Measures = {target: number; slack: number}
 
 export function layoutFaults({target, slack}: Measures): string[] {
@@ -13,7 +14,7 @@ export function layoutFaults({target, slack}: Measures): string[] {
       .trim()
       .slice(0, 40)
 
-  /** What lies under a dialog can't be used, and is seen only dimly. */
+  /** The newest dialog, if one is open. What it covers isn't checked. */
   const front = [...document.querySelectorAll('[aria-modal=true]')].at(-1) ?? document.body
   const isShown = (element: Element): boolean =>
     front.contains(element) &&
@@ -27,7 +28,7 @@ export function layoutFaults({target, slack}: Measures): string[] {
   const scrollerOf = (element: Element | null): Element | null =>
     element && !isScroller(element) ? scrollerOf(element.parentElement) : element
 
-  /** How far the first reaches into the second, in the direction where it does so less. */
+  /** How far two boxes overlap, across or down, whichever is less. */
   const overlap = (one: Box, other: Box): number =>
     Math.min(
       Math.min(one.right, other.right) - Math.max(one.left, other.left),
@@ -39,7 +40,7 @@ export function layoutFaults({target, slack}: Measures): string[] {
     inner.top >= outer.top - slack &&
     inner.bottom <= outer.bottom + slack
 
-  /** Whether words stay inside all that is seen around them, or can be scrolled to. */
+  /** Whether a text stays inside the visible boxes around it, or can be scrolled to. */
   function isFramed(words: Box, element: Element): boolean {
     for (let box: Element | null = element; box; box = box.parentElement) {
       const {overflowX, overflowY, backgroundColor, borderTopWidth} = getComputedStyle(box)
@@ -69,7 +70,7 @@ export function layoutFaults({target, slack}: Measures): string[] {
     const block = blockOf(holder)
     if (getComputedStyle(block).textOverflow === 'ellipsis') continue
     const isTooWide = block.scrollWidth > block.clientWidth + slack
-    // The space at the end of a line may hang out, where nobody sees it.
+    // Measures the block: the text itself has invisible spaces at line ends, which may stick out.
     const words = (isTooWide ? range : block).getBoundingClientRect()
     if (!words.width) continue
     const {left, right, top, bottom} = words
@@ -94,7 +95,7 @@ export function layoutFaults({target, slack}: Measures): string[] {
       faults.push(`Too small to hit (${size}): "${nameOf(element)}"`)
     }
     for (const other of targets.slice(index + 1)) {
-      // What floats over a list moves away with it; a button on a card is meant.
+      // Controls of different scroll views may overlap for a while, and a button may lie on a card.
       const isMeant = isWithin(box, other.box) || isWithin(other.box, box)
       if (other.scroller === scroller && !isMeant && overlap(box, other.box) > slack) {
         faults.push(`Over each other: "${nameOf(element)}" and "${nameOf(other.element)}"`)

@@ -1,16 +1,16 @@
 import type {Page} from 'playwright-core'
-import {openGarage, startAndStopApp} from './app'
+import {openVehicles, startAndStopApp} from './app'
 
 startAndStopApp()
 
 const press = (page: Page, name: string | RegExp) => page.getByRole('button', {name}).last().click()
 
 it('drives with the car’s own speed, with the phone’s while the link is lost, and ends by the cross', async () => {
-  const page = await openGarage('demo@example.com')
+  const page = await openVehicles('demo@example.com')
   await page.evaluate(async () => {
     for (const name of ['location', 'backgroundLocation'] as const)
       window.simulatedPhone?.permissions.set(name, 'granted')
-    // Without a graphics card it would hold up all the rest.
+    // Switches the map off: without a graphics card it is too slow.
     await window.simulatedPhone?.stores.kv.set('obd_live_map_on', '0')
   })
   await press(page, /^Honda City/)

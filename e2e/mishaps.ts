@@ -1,10 +1,11 @@
 import type {PhoneOnDesk} from '@/platform/simulated/panel/frame'
 
 /*
- * What phones, cars and servers do to an app. These run in the page, so each stands for itself.
+ * What can go wrong with a phone, a car or a server. These functions run in the page, so they can use nothing
+ * from outside themselves.
  */
 
-/** A number from 0 up to 1 chooses among the kinds of one mishap. */
+/** `lot`, from 0 up to 1, chooses one of its kinds. */
 export type Mishap = (phone: PhoneOnDesk, lot: number) => unknown
 
 export const MISHAPS = {
@@ -14,7 +15,7 @@ export const MISHAPS = {
     const status = [0, 401, 422, 426, 500, 503][Math.floor(lot * 6)]
     network.answerNext(status ? {status} : 'lost')
   },
-  /** Others overtake it. */
+  /** Later requests are answered before it. */
   'late answer': ({operations}, lot) =>
     operations.fail('network.request', {lateMs: 500 + lot * 4000, times: 1 + Math.floor(lot * 3)}),
   'no answer': ({operations}) => operations.fail('network.request', {hang: true, times: 1}),
@@ -71,7 +72,7 @@ export const MISHAPS = {
     const reception = lot < 0.3 ? 'none' : lot < 0.5 ? 'poor' : 'good'
     location.settings.setState({reception, servicesOn: lot < 0.8})
   },
-  /** Into the sea, to another country, and back to the drive. */
+  /** The position jumps into the sea, to another country, or back to the drive. */
   jump: ({location}, lot) => {
     const places = [
       {latitude: 0, longitude: 0},
@@ -205,7 +206,7 @@ export const MISHAPS = {
   },
 } satisfies Record<string, Mishap>
 
-/** As things should be. */
+/** Ends all mishaps. */
 export const allWell: Mishap = ({
   network,
   operations,

@@ -1,9 +1,9 @@
-import {openGarage, startAndStopApp} from './app'
+import {openVehicles, startAndStopApp} from './app'
 
 startAndStopApp()
 
 it('opens a vehicle’s notebook to a buyer who has the link, until the owner turns it off', async () => {
-  const page = await openGarage('demo@example.com')
+  const page = await openVehicles('demo@example.com')
   const press = (name: string) => page.getByRole('button', {name, exact: true}).last().click()
   await page.getByRole('button', {name: /^Honda City/}).click()
   await press('Sổ tay')

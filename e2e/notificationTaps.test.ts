@@ -1,9 +1,9 @@
-import {openGarage, startAndStopApp} from './app'
+import {openVehicles, startAndStopApp} from './app'
 
 startAndStopApp()
 
 it('opens what a tapped notice is about, and ends the session when the server says so', async () => {
-  const page = await openGarage('demo@example.com')
+  const page = await openVehicles('demo@example.com')
   await page.getByRole('button', {name: /^Ghi đổ xăng, /}).click()
   await page.getByText('Huỷ', {exact: true}).waitFor()
   await page.evaluate(() => {

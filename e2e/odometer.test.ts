@@ -6,7 +6,7 @@ startAndStopApp()
 const button = (page: Page, name: string | RegExp) =>
   page.getByRole('button', {name, exact: typeof name === 'string'})
 
-/** Home, and above it what a notice of the server leads to. */
+/** Signs in and taps a notification that leads to that address of the app. */
 async function openFromNotice(url: string): Promise<Page> {
   const page = await openApp()
   await page.getByText('Bỏ qua').click()
@@ -19,21 +19,21 @@ async function openFromNotice(url: string): Promise<Page> {
   return page
 }
 
-/** Answers what the phone asks next: what is said, or which picture is chosen. */
+/** Prepares the answer to the phone's next question: the words spoken to it, or the picture to choose. */
 const prepare = (page: Page, answer: string) =>
   page.evaluate(text => window.simulatedPhone?.system.prepare(text), answer)
 
-/** What stands in the box of that name, above a list. */
+/** The figure in the box of that name above a list. */
 async function figure(page: Page, name: string): Promise<number> {
   const box = page.getByText(name).locator('..')
   return Number((await box.innerText()).replace(/\D/g, ''))
 }
 
-/** A new record stands in the list before the server has worked out its figures. */
+/** Waits for a figure, which the server works out after the new record is in the list. */
 const figureBecomes = (page: Page, name: string, value: number) =>
   eventually(async () => (await figure(page, name)) === value)
 
-/** From the list of readings and back; the new one then stands there. */
+/** Adds a reading from the list, and waits until the list shows it. */
 async function addReading(page: Page, digits: string, enter: () => Promise<unknown>) {
   await button(page, 'Cập nhật ODO').click()
   await enter()
@@ -64,7 +64,7 @@ it('logs readings typed, from a photo and by voice, then edits one and deletes o
     await button(page, 'Đọc số ODO').click()
   })
 
-  // The photo was of another car.
+  // Deletes the reading from the photo, which was of another car.
   await button(page, /102\.345 km/).click()
   await button(page, 'Xoá').click()
   await button(page, 'Xoá').last().click()
@@ -90,7 +90,7 @@ it('finds a refuel in the list, in its month and in the statistics', async () =>
     .getByLabel(/^Tổng tiền/)
     .last()
     .fill('632000')
-  // They follow from the price, which comes from the server.
+  // The litres follow from the price, which the server sends.
   await eventually(() =>
     page
       .getByLabel(/^Số lít/)

@@ -31,7 +31,7 @@ it('delivers what was recorded offline once and in order, over a restart too', a
   const page = await openApp()
   await page.getByText('Bỏ qua').click()
   await signIn(page)
-  // Trips are the vehicle's.
+  // A trip is recorded for a vehicle, so the vehicles must have loaded.
   await page.getByRole('button', {name: /^Honda City/}).waitFor()
   const before = await storedTrips(page)
 
@@ -41,7 +41,7 @@ it('delivers what was recorded offline once and in order, over a restart too', a
   await page.waitForTimeout(300)
   expect(await storedTrips(page)).toEqual(before)
 
-  // The next start finds a network, and the trips of the last one.
+  // The next start has a network again, and sends the stored trips.
   await page.reload()
   await page.getByText('Trang chủ').waitFor()
   const arrived = await eventually(async () => {

@@ -1,10 +1,10 @@
 /*
- * These run in the page, so each stands for itself.
+ * These functions run in the page, so they can use nothing from outside themselves.
  */
 
 export type Target = {x: number; y: number; label: string; isField: boolean}
 
-/** What a finger can reach now: nothing that is covered, switched off or outside the screen. */
+/** The controls that can be tapped now: not those covered, disabled or outside the screen. */
 export function targetsOnScreen(): Target[] {
   const controls = 'input, textarea, [role=button], [role=tab], [role=switch], [role=link], button'
   return [...document.querySelectorAll<HTMLElement>(controls)].flatMap(control => {
@@ -17,7 +17,7 @@ export function targetsOnScreen(): Target[] {
   })
 }
 
-/** What no screen may ever show. */
+/** Texts that no screen may show, such as "NaN", a missing translation or another account's data. */
 export function faultsOnScreen({keys, foreign}: {keys: string; foreign: string}): string[] {
   const unfit = new RegExp(
     `undefined|NaN|Infinity|Invalid Date|\\[object |\\{\\{|(?<![\\w@./])(${keys})\\.[a-z]|${foreign}`,
@@ -37,7 +37,7 @@ export function faultsOnScreen({keys, foreign}: {keys: string; foreign: string})
     )
       continue
     range.selectNodeContents(texts.currentNode)
-    // The space at the end of a line may hang out, where nobody sees it.
+    // Measures the parent: the text itself has invisible spaces at line ends, which may stick out.
     const isWider = parentElement.scrollWidth > parentElement.clientWidth + 1
     const {left, right} = (isWider ? range : parentElement).getBoundingClientRect()
     const isCut = left < -1 || right > window.innerWidth + 1
@@ -47,7 +47,7 @@ export function faultsOnScreen({keys, foreign}: {keys: string; foreign: string})
   return faults
 }
 
-/** A covered screen may go on turning its own. */
+/** Whether a spinner turns in sight. Covered screens may go on loading. */
 export function isLoading(): boolean {
   return [...document.querySelectorAll('[role=progressbar]')].some(spinner => {
     const {left, top, width, height} = spinner.getBoundingClientRect()

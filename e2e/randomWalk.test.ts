@@ -3,27 +3,27 @@ import {join} from 'node:path'
 import type {Locator, Page} from 'playwright-core'
 import {viDictionary} from '@/i18n/vi'
 import {type Random, randomFrom} from '../backend/random'
-import {openGarage, startAndStopApp} from './app'
+import {openVehicles, startAndStopApp} from './app'
 import {allWell, MISHAPS, type Mishap} from './mishaps'
 import {faultsOnScreen, isLoading, type Target, targetsOnScreen} from './onScreen'
 import {everyScreen, open, PARAMS} from './screens'
 
 /**
- * Only on request, since no two walks take the same time: `WALK_SEED=7 npm test`, further with
- * WALK_STEPS=1000.
+ * Taps about in the app at random. Skipped unless asked for, since it takes long: `WALK_SEED=7 npm test`, with
+ * WALK_STEPS=1000 for longer walks.
  */
 const FIRST_SEED = Number(process.env.WALK_SEED ?? 1)
 const describeWalks = process.env.WALK_SEED ? describe : describe.skip
 const STEPS = Number(process.env.WALK_STEPS ?? 80)
 const REST_EVERY = 40
-/** A request that nobody answers ends by then. */
+/** Longer than the app waits for an answer of the server. */
 const TIMEOUT_MS = 40_000
 const WAYS_OUT = /^(Dashboard|Stats|VehiclesList|Management|Login|Onboarding)$/
 
 const keys = [...new Set(Object.keys(viDictionary).map(key => key.split('.')[0]))].join('|')
 const fieldTexts = ['500000', '49500', '32,5', '0', 'abc', '１２', '<b>', 'Đường '.repeat(40), '']
 
-/** Whatever else happens to a phone while somebody uses the app. */
+/** What happens in a walk besides taps and typing. */
 const mishaps: Record<string, (page: Page, random: Random) => Promise<unknown>> = {
   ...Object.fromEntries(
     Object.entries(MISHAPS).map(([name, happen]) => [
@@ -40,7 +40,7 @@ const mishaps: Record<string, (page: Page, random: Random) => Promise<unknown>> 
   turn: async page => {
     const {width, height} = page.viewportSize() ?? {width: 390, height: 844}
     await page.setViewportSize({width: height, height: width})
-    // Kivo glides to its new place.
+    // Kivo's button glides to its new place, and couldn't be tapped before.
     await page.waitForTimeout(500)
   },
 }
@@ -48,10 +48,10 @@ const mishaps: Record<string, (page: Page, random: Random) => Promise<unknown>> 
 const befall = (page: Page, happen: Mishap, lot = 0) =>
   page.evaluate(`void Promise.resolve((${happen})(window.simulatedPhone, ${lot})).catch(() => {})`)
 
-/** Those that no walk of this run has seen yet are opened first. */
+/** Screens that no walk of this run has shown yet. They are opened first. */
 const unseen = new Set(everyScreen().map(([name]) => name))
 
-/** Records that are there, that belong to another vehicle, and that never were. */
+/** Parameters that screens are opened with: existing records, another vehicle, and records that don't exist. */
 const known = {...PARAMS, vehicleName: 'Xe'}
 const unknown = Object.entries(known).map(([name, value]) => [
   name,
@@ -59,7 +59,7 @@ const unknown = Object.entries(known).map(([name, value]) => [
 ])
 const params = [known, {...known, vehicleId: 3}, Object.fromEntries(unknown)]
 
-/** What is theirs, as texts that only they may read. */
+/** Texts that only the one account or the other may read. */
 const owners = {
   demo: "demo's|Honda (City|Rebel)",
   newcomer: "newcomer's",
@@ -72,7 +72,7 @@ const appears = (what: Locator): Promise<boolean> =>
     () => false,
   )
 
-/** Two owners take turns on one phone. */
+/** One walk, in which two accounts take turns on one phone. */
 class Walk {
   readonly steps: string[] = []
   private readonly random: Random
@@ -93,11 +93,11 @@ class Walk {
     if (await signIn.isVisible()) {
       const next = other[this.owner]
       this.steps.push(`sign in as ${next}`)
-      // A dialog may lie over it.
+      // Closes a dialog that may cover the button.
       await page.keyboard.press('Escape')
       await signIn.click({timeout: 1000}).catch(() => {})
       const address = page.getByLabel('Another e-mail address')
-      // The screen may have changed under the finger; the next step looks again.
+      // The tap may have come too late. Then the next step tries again.
       if (!(await appears(address))) return
       this.owner = next
       await address.fill(`${next}@example.com`)
@@ -116,7 +116,7 @@ class Walk {
     } else await this.use(this.choose(targets))
   }
 
-  /** Rather what it hasn't tried yet. */
+  /** Prefers controls that it has tapped less often. */
   private choose(targets: Target[]): Target {
     const {random, tried} = this
     const weighted = targets.map(target => ({
@@ -137,7 +137,7 @@ class Walk {
       await page.keyboard.press('Control+A')
       await page.keyboard.insertText(text)
     } else if (random.chance(0.1)) await page.mouse.click(x, y)
-    // The system ends the app in the middle of what it does.
+    // As if the system ended the app in the middle of its work.
     else if (random.chance(0.03)) await page.reload()
   }
 
@@ -149,10 +149,10 @@ class Walk {
     expect(await this.page.evaluate(faultsOnScreen, {keys, foreign})).toEqual([])
   }
 
-  /** The tag in the car links its adapter. */
+  /** Opens the link on the tag in the car, which connects its adapter. */
   getIntoCar = () => befall(this.page, MISHAPS.link)
 
-  /** On a phone that works again, whatever is open can be left, and nothing goes on loading. */
+  /** Ends all mishaps. Then every screen and dialog must close, and nothing may go on loading. */
   async leaveEverything(): Promise<void> {
     const {page} = this
     await befall(page, allWell)
@@ -160,7 +160,7 @@ class Walk {
     const latest = Date.now() + TIMEOUT_MS
     for (;;) {
       await page.keyboard.press('Escape')
-      // What just closes by itself can't be tapped any more.
+      // A dialog that is closing can't be tapped any more.
       if (await answers.count())
         await answers
           .last()
@@ -182,7 +182,7 @@ describeWalks.each([0, 1, 2, 3].map(offset => FIRST_SEED + offset))('random walk
   startAndStopApp()
 
   it('finds nothing broken', async () => {
-    const page = await openGarage('demo@example.com')
+    const page = await openVehicles('demo@example.com')
     const complaints: string[] = []
     page.on('console', message => {
       const isOfBrowser = message.text().startsWith('Failed to load resource')

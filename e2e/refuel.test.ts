@@ -13,12 +13,12 @@ async function openForm(): Promise<Page> {
   await signIn(page)
   await button(page, /^Ghi đổ xăng, /).click()
   await page.getByText('Ghi đổ xăng', {exact: true}).click()
-  // A type is chosen and, where prices are published, its price is filled in.
+  // The form has loaded when it shows the fuel that it has chosen.
   await button(page, 'Xăng RON 95-III').waitFor()
   return page
 }
 
-/** Answers what the phone asks next: what is said, or which picture is chosen. */
+/** Prepares the answer to the phone's next question: the words spoken to it, or the picture to choose. */
 const prepare = (page: Page, answer: string) =>
   page.evaluate(text => window.simulatedPhone?.system.prepare(text), answer)
 
@@ -28,7 +28,7 @@ async function say(page: Page, words: string, filled: string) {
   await page.getByText(filled).waitFor()
 }
 
-/** Ends on the vehicle's list, where the refuel is found by its total. */
+/** Saves the form, and finds the refuel in the list by its total. */
 async function save(page: Page, total: string) {
   await button(page, 'Lưu lần đổ').click()
   await page.getByText('Lịch sử đổ xăng').waitFor()

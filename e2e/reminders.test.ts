@@ -1,6 +1,6 @@
 import type {Page} from 'playwright-core'
 import {pause} from '../src/platform/pause'
-import {openGarage, startAndStopApp} from './app'
+import {openVehicles, startAndStopApp} from './app'
 
 startAndStopApp()
 
@@ -8,10 +8,10 @@ const button = (page: Page, name: string | RegExp) =>
   page.getByRole('button', {name, exact: typeof name === 'string'})
 
 it('keeps reminders of every kind, and tells in the vehicle check what is still due', async () => {
-  const page = await openGarage('demo@example.com')
+  const page = await openVehicles('demo@example.com')
   await page.getByRole('tab', {name: 'Quản lý'}).click()
 
-  // One of the two estimates is wanted.
+  // Confirms only one of the two estimated reminders.
   await page.getByRole('checkbox').last().click()
   await button(page, 'Xác nhận (1)').click()
   await page.getByRole('checkbox').first().waitFor({state: 'detached'})
@@ -47,20 +47,20 @@ it('keeps reminders of every kind, and tells in the vehicle check what is still 
 })
 
 it('keeps the second tap of a double tap from what lies beneath a dialog', async () => {
-  const page = await openGarage('demo@example.com')
+  const page = await openVehicles('demo@example.com')
   await page.getByRole('tab', {name: 'Quản lý'}).click()
   await button(page, 'Đánh dấu đã làm').first().click()
   await button(page, 'Xác nhận').dblclick({position: {x: 20, y: 20}})
   await button(page, 'Xác nhận').waitFor({state: 'detached'})
   await pause(350)
   expect(await page.getByText('Sửa lời nhắc').count()).toBe(0)
-  // Whoever means a reminder needn't wait any longer.
+  // Now a tap on a reminder opens it at once.
   await page.getByText(/^Mỗi/).first().click()
   await page.getByText('Sửa lời nhắc').waitFor()
 })
 
 it('finds the next milestone of a catalogue car', async () => {
-  const page = await openGarage('demo@example.com')
+  const page = await openVehicles('demo@example.com')
   await button(page, /^Honda City/).click()
   await button(page, 'Lịch bảo dưỡng').click()
   await page.getByText(/^Đang ở .* nữa đến mốc [\d.]+ km/).waitFor()

@@ -9,7 +9,7 @@ it('leads from Home to what a month and a year cost, and shares the year as a pi
   await signIn(page)
   await page.getByRole('button', {name: /^THÁNG NÀY/i}).click()
 
-  // The running month may have no refuel yet; the one before has.
+  // Looks at the last month, since this one may have no refuel yet.
   const today = new Date()
   const before = new Date(today.getFullYear(), today.getMonth() - 1, 1)
   const label = `${String(before.getMonth() + 1).padStart(2, '0')}/${before.getFullYear()}`

@@ -13,7 +13,7 @@ type Message = {type: string; fraction: number; totalMs: number; kind?: string}
 declare global {
   interface Window {
     said: Message[]
-    /** Set by nobody but a script that got into the page. */
+    /** Set if a script in a text got to run. */
     broken?: boolean
   }
 }
@@ -28,7 +28,7 @@ const texts = {
   follow: 'Follow',
 }
 const eventLabels = {harsh_brake: 'Brake', harsh_accel: 'Go', sharp_corner: 'Corner'}
-/** Ten minutes to the east, a point a minute. */
+/** The route of ten minutes to the east, with a point each minute. */
 const minutes = Array.from({length: 11}, (_, minute) => minute)
 const route = {
   color: '#2563EB',
@@ -60,8 +60,8 @@ beforeAll(async () => {
 afterAll(() => browser?.close())
 
 /**
- * A web view with that page, on a clock that only the test moves, while no server has a map. A silent one
- * doesn't even say so.
+ * Opens the map's page as in a web view, on a clock that only the test moves. No map server can be reached;
+ * `isSilent` ones don't even refuse. `servers` lists those that were asked.
  */
 async function open(
   html: string,
@@ -148,7 +148,7 @@ it('replays a trip in 20 seconds, and tells the app how far it is', async () => 
     {type: 'replayEnded'},
   ])
   expect(await page.locator('#replay-hud-evt').textContent()).toBe('⚡ 100 km/h')
-  // Once more from the start.
+  // Plays the route again from the start.
   await page.evaluate(() => window.__replayPlay?.())
   await page.clock.runFor(500)
   expect((await said(page)).at(-1)?.fraction).toBeLessThan(0.2)

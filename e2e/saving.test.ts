@@ -1,9 +1,9 @@
-import {eventually, openGarage, startAndStopApp, store} from './app'
+import {eventually, openVehicles, startAndStopApp, store} from './app'
 import {open} from './screens'
 
 startAndStopApp()
 
-/** Each with the field whose figure its record is found by. */
+/** The screen, a field to fill in, its save button, and where the server stores the figure. */
 const FORMS = [
   ['AddRefuel', /^Tổng tiền/, 'Lưu lần đổ', 'refuels where tong_tien = ?'],
   ['AddOdometer', /^Số ODO/, 'Lưu ODO', 'readings where odometer = ?'],
@@ -22,7 +22,7 @@ const MISFORTUNES = [
 
 it.each(FORMS)('%s stores once what an impatient user saves on a bad line', async (...form) => {
   const [name, field, save, records] = form
-  const page = await openGarage('demo@example.com')
+  const page = await openVehicles('demo@example.com')
   let figure = 51_000
   for (const happen of MISFORTUNES) {
     figure += 50

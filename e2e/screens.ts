@@ -2,7 +2,7 @@ import type {Page} from 'playwright-core'
 import type {RouteName, ScreenName} from '@/navigation/routes'
 import {ROUTE_TITLES} from '@/shell/routeTable'
 
-/** Whatever a screen may ask for, of the demo account. */
+/** Parameters for any screen, with records of the demo account. */
 export const PARAMS = {
   vehicleId: 1,
   vehicleName: 'Honda City',
@@ -24,7 +24,7 @@ export const PARAMS = {
 type Way = [route: RouteName, params?: object]
 const toTab = (screen: string, params?: object): Way => ['Tabs', {screen, params}]
 
-/** The screens inside others; the route table knows all the rest. */
+/** The screens inside other navigators. The route table lists the rest. */
 const inner = (params: object): Record<Exclude<ScreenName, RouteName>, Way> => ({
   Dashboard: toTab('Dashboard'),
   Stats: toTab('Stats'),
@@ -37,7 +37,7 @@ const outer = (Object.keys(ROUTE_TITLES) as RouteName[]).filter(
   name => name !== 'Tabs' && name !== 'Services',
 )
 
-/** Every screen with the way to it. */
+/** Every screen, with what `openScreen` needs to open it. */
 export const everyScreen = (params: object = PARAMS): [name: string, way: Way][] => [
   ...Object.entries(inner(params)),
   ...outer.map((name): [string, Way] => [name, [name, params]]),

@@ -1,21 +1,21 @@
 import type {Page} from 'playwright-core'
-import {openGarage, startAndStopApp} from './app'
+import {openVehicles, startAndStopApp} from './app'
 
 startAndStopApp()
 
 const button = (page: Page, name: string | RegExp) =>
   page.getByRole('button', {name, exact: typeof name === 'string'})
 
-/** Answers what the phone asks next: what is said, or which picture is chosen. */
+/** Prepares the answer to the phone's next question: the words spoken to it, or the picture to choose. */
 const prepare = (page: Page, answer: string) =>
   page.evaluate(text => window.simulatedPhone?.system.prepare(text), answer)
 
 const save = (page: Page) => button(page, 'Lưu lần bảo dưỡng').click()
 
 it('logs services by hand, by voice and from a receipt, and lets their reminders follow', async () => {
-  const page = await openGarage('demo@example.com')
+  const page = await openVehicles('demo@example.com')
   await page.getByRole('tab', {name: 'Quản lý'}).click()
-  // The next oil change.
+  // So far the next oil change is due in 3 km.
   await page.getByText(/Còn 3 km$/).waitFor()
   await page.getByRole('link', {name: 'Bảo dưỡng'}).click()
 
@@ -52,6 +52,6 @@ it('logs services by hand, by voice and from a receipt, and lets their reminders
   await button(page, 'Đổi ảnh').waitFor({state: 'detached'})
   await button(page, 'Quay lại').last().click()
   await page.getByText(/Còn 3 km$/).waitFor({state: 'detached'})
-  // The receipt is yesterday's, and the car has driven since.
+  // The oil was changed yesterday, so some of the 5000 km may be gone.
   await page.getByText(/Còn (4\.9\d\d|5\.000) km$/).waitFor()
 })

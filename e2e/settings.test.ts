@@ -31,7 +31,7 @@ it('shows what lies below in new units, and signs the account’s other phone ou
   await back(phone)
 
   await button(phone, 'Thiết bị đăng nhập').click()
-  // The first below this phone is the one that was in touch last.
+  // Signs out the first device below this one, which was used last.
   await button(phone, 'Đăng xuất').first().click()
   await button(phone, 'Đăng xuất').last().click()
   await other.getByRole('tab', {name: 'Xe'}).click()
@@ -42,7 +42,7 @@ it('shows what lies below in new units, and signs the account’s other phone ou
   expect(await distance()).toBe(Math.round(km / 1.609344))
 })
 
-/** All texts that the simulated phone holds. */
+/** Everything that the simulated phone has stored. */
 const keptOn = (page: Page): Promise<string> =>
   page.evaluate(
     () =>

@@ -5,7 +5,7 @@ startAndStopApp()
 
 const shown = (page: Page, text: string | RegExp) => page.getByText(text).first().waitFor()
 
-/** Coming back to the app makes it call the server. */
+/** Leaves the app and comes back, so that it calls the server, which answers with that status. */
 const leaveAndReturn = (page: Page, nextStatus: number) =>
   page.evaluate(status => {
     const phone = window.simulatedPhone
@@ -23,7 +23,7 @@ it('leads a newcomer in, keeps the session over a reload, and follows the langua
   await signIn(page)
   await shown(page, 'Home')
   await page.reload()
-  // The account speaks Vietnamese, and nothing else was chosen for it.
+  // The app takes the account's language, since none was chosen on this phone.
   await shown(page, 'Trang chủ')
 })
 

@@ -17,7 +17,7 @@ it('records a drive by hand, finds it in the list, and shows where it was driven
     .click()
 
   await button('Bật theo dõi').click()
-  // What the position is used for, then a tip about the battery.
+  // Two notes: what the position is used for, and a tip about the battery.
   await button('Tiếp tục').click()
   await button('Để sau').click()
   await page.evaluate(() => window.simulatedPhone?.backgroundTasks.driveOn(240))
@@ -46,7 +46,7 @@ it('records a drive by hand, finds it in the list, and shows where it was driven
     .first()
     .click()
   await page.frameLocator('iframe').last().locator('.leaflet-container').waitFor()
-  // A wheel turned above the map goes on down the list.
+  // The mouse wheel scrolls the list also while it is over the map.
   const map = page.locator('iframe').last()
   const top = async () => (await map.boundingBox())?.y
   await map.hover()

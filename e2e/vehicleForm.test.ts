@@ -1,5 +1,5 @@
 import type {Page} from 'playwright-core'
-import {openGarage, startAndStopApp} from './app'
+import {openVehicles, startAndStopApp} from './app'
 
 startAndStopApp()
 
@@ -24,7 +24,7 @@ const editVehicle = async (page: Page, index: number) => {
 }
 
 it('adds a car from the catalogue and another from its paper, and edits both', async () => {
-  const page = await openGarage('owner@example.com')
+  const page = await openVehicles('owner@example.com')
   await addVehicle(page, async () => {
     await page.getByLabel('Tên xe').fill('Xe nhà')
     await pick(page, /^Hãng xe/, 'Toyota')

@@ -1,19 +1,19 @@
 import type {Page} from 'playwright-core'
-import {openGarage, startAndStopApp} from './app'
+import {openVehicles, startAndStopApp} from './app'
 
 startAndStopApp()
 
-/** The demo account's own car carries it. */
+/** The VIN of the demo account's Honda City. */
 const VIN = 'RLHGN2680MY012345'
 
-/** Where the simulated phone keeps what was loaded. */
+/** Where the simulated phone stores the server's answers. */
 const LOADED_ANSWERS = 'fast:tarquel-cache:tarquel-query-cache-v1'
 
 const shown = (page: Page, text: string | RegExp) => page.getByText(text).first().waitFor()
 const press = (page: Page, name: string | RegExp) => page.getByRole('button', {name}).last().click()
 
 it('lays a vehicle up and sells it', async () => {
-  const page = await openGarage('demo@example.com')
+  const page = await openVehicles('demo@example.com')
   await press(page, /^VinFast VF 6/)
   await page.getByRole('switch', {name: 'Tạm không dùng xe'}).click()
   await page.getByRole('switch', {checked: true}).waitFor()
@@ -26,7 +26,7 @@ it('lays a vehicle up and sells it', async () => {
 })
 
 it('hands a history from one owner to the next', async () => {
-  const buyer = await openGarage('buyer@example.com')
+  const buyer = await openVehicles('buyer@example.com')
   await press(buyer, 'Thêm xe')
   await buyer.getByLabel('Tên xe').fill('City mua lại')
   await buyer.getByLabel('ODO hiện tại').fill('49200')
@@ -36,7 +36,7 @@ it('hands a history from one owner to the next', async () => {
   await press(buyer, 'Gửi yêu cầu')
   await press(buyer, 'OK')
 
-  const owner = await openGarage('demo@example.com')
+  const owner = await openVehicles('demo@example.com')
   await press(owner, /^Chuyển giao xe/)
   await shown(owner, 'Chủ xe City mua lại muốn xem lịch sử bảo dưỡng')
   await owner.getByRole('button', {name: 'Đồng ý', exact: true}).first().click()
@@ -49,10 +49,10 @@ it('hands a history from one owner to the next', async () => {
 })
 
 it('tells an empty garage from one that can’t be loaded', async () => {
-  const newcomer = await openGarage('newcomer@example.com')
+  const newcomer = await openVehicles('newcomer@example.com')
   await shown(newcomer, 'Chưa có xe nào')
 
-  const page = await openGarage('demo@example.com')
+  const page = await openVehicles('demo@example.com')
   await page.waitForFunction(
     key => localStorage.getItem(key)?.includes('Honda City'),
     LOADED_ANSWERS,
@@ -62,7 +62,7 @@ it('tells an empty garage from one that can’t be loaded', async () => {
     await page.getByRole('tab', {name: 'Xe'}).click()
   }
 
-  // A start without a network shows what the phone knows.
+  // A start without a network shows the stored vehicles.
   await page.route('**/api/v1/**', route => route.abort())
   await startAgain()
   await shown(page, 'Honda City')

@@ -1,6 +1,6 @@
 import {untilAppWaits} from './mortalPhone'
 
-/** Runs one timer after the other, and whatever follows from it. */
+/** Runs one fake timer after the other, each with all that the app then does. */
 async function passUntil(isOver: () => boolean): Promise<void> {
   await untilAppWaits()
   while (!isOver()) {

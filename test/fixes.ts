@@ -4,7 +4,7 @@ const METRES_PER_DEGREE = 111_195
 
 export type Told = {kmh?: number | null; metres?: number; accuracy?: number | null}
 
-/** What the phone says of its place at a time, so far to the north of where the tests begin. */
+/** A position from the phone at that time, so many metres north of a fixed point. */
 export const fixAt = (timestamp: number, {kmh = 36, metres = 0, accuracy = 5}: Told = {}): Fix => ({
   timestamp,
   coords: {

@@ -2,7 +2,7 @@ import type {AgentContentBlock, ChatAnswer} from '@/api/kivo'
 import type {AgentToolContext, VehicleIO} from '@/kivo/tools/types'
 import {DEFAULT_REGION} from '@/region'
 
-/** A car that says what the test sets. */
+/** The live car as Kivo reads it, with a speed that the test can change. */
 export function aTalkingCar(speedKmh: number | null = 0) {
   const car = {speedKmh, isDisposed: false}
   const vehicleIO: VehicleIO = {

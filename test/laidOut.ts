@@ -1,4 +1,4 @@
-/** jsdom lays nothing out: in a file's tests every view is as large as this. */
+/** Gives every view this size in the tests of a file, since jsdom lays nothing out. */
 export function laidOut(width: number, height = 0): void {
   const observe = window.ResizeObserver
   beforeAll(() => {

@@ -11,7 +11,7 @@ const nothing: CarValues = {
   findings: null,
 }
 
-/** A linked car for the views of the live screen, which says what the test lets it say. */
+/** A connected car for the views of the live car, with values that the test sets. */
 export function testCar(details: Partial<LiveCar> = {}, told: Partial<CarValues> = {}) {
   const values = createStore<CarValues>(() => ({...nothing, ...told}))
   const car: LiveCar = {

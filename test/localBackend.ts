@@ -10,7 +10,7 @@ export const answersOf =
   async (request: InternalAxiosRequestConfig): Promise<Answer> => {
     const method = (request.method ?? 'get').toUpperCase() as 'GET'
     const {status, body} = await send(method, request.url ?? '', {
-      // What has no value isn't sent.
+      // Leaves out undefined values, as the HTTP client does.
       query: JSON.parse(JSON.stringify(request.params ?? {})),
       payload: request.data,
       headers: {

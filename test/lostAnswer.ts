@@ -1,7 +1,7 @@
 import {simulatedPhone} from '@/platform/simulated/phone'
 import {type Answer, ok} from './server'
 
-/** A list of the server to which forms add. */
+/** Answers for a list on the server that grows with each posted record. */
 export function growing(first: object[], path: {list: string; add: string}) {
   const rows = [...first]
   const answers: Record<string, Answer | ((request: {data?: string}) => Answer)> = {

@@ -1,10 +1,10 @@
 import {useEffect, useImperativeHandle} from 'react'
 import type {VectorMapProps} from '@/platform/vectorMap/types'
 
-/** What the map on the screen was last given: a test taps and moves it as the map itself would tell. */
+/** The last props of the map on the screen. A test calls their handlers, as taps and moves would. */
 export const recordedMap: {props?: VectorMapProps} = {}
 
-/** In place of the map, which needs graphics. */
+/** Stands in for the map, which jsdom can't draw. */
 export function VectorMap({ref, ...props}: VectorMapProps) {
   useImperativeHandle(ref, () => ({move() {}, features: async () => []}))
   useEffect(() => {

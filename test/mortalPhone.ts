@@ -2,14 +2,14 @@ import {setImmediate} from 'node:timers'
 import type {kv} from '@/platform/stores'
 import type {Random} from '../backend/random'
 
-/** Something the app waits for. After a kill the phone or the server may still finish it alone. */
+/** Something the app waits for. When the app is killed, the phone or the server may still finish it. */
 type Wait = {name: string; answer(): void; finishAlone(): void}
 
-/** Answers nothing until it is told to, so that the app can be killed between any two awaits. */
+/** Answers the app only when the test says so, which can thus kill the app between any two awaits. */
 export class MortalPhone {
   readonly trace: string[] = []
   readonly disk = new Map<string, string>()
-  /** Something was refused since the list was last written: its newest records are only in memory. */
+  /** The store has refused something since the list was last written, whose newest records may be lost. */
   behind = false
   healthy = false
   private waits: Wait[] = []

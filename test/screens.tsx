@@ -22,7 +22,7 @@ const Stack = createNativeStackNavigator<ParamListBase>()
 
 export const Elsewhere = () => <Text>Elsewhere</Text>
 
-/** Opens one of the screens above "Home", with the app's own cache. */
+/** Opens one of the screens on top of a plain "Home", with the app's own query cache. */
 export async function openScreen(screens: Screens, name: string, params?: object) {
   const navigation = createNavigationContainerRef<ParamListBase>()
   render(

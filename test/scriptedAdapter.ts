@@ -1,8 +1,8 @@
 import type {Adapter, CommandChannel} from '@/services/obd/adapter'
 
-/** Null is silence. */
+/** Null: the adapter doesn't answer. */
 type Reply = string | null
-/** By command: a reply, one reply after the other, or what happens at the command. */
+/** For each command a reply, a list of replies for one time after the other, or a function. */
 type Script = Record<string, Reply | Reply[] | (() => Reply)>
 
 /** Answers from a script, settings with "OK" and the rest with "NO DATA". */

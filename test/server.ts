@@ -10,10 +10,10 @@ type Answers = Record<string, Answer | Promise<Answer> | Server>
 
 export const ok = (data: unknown): Answer => ({status: 200, data})
 
-/** Refused at once, while other failures of a load are tried again a second later. */
+/** A failure that shows at once. After other ones the app tries again first. */
 export const failed: Answer = {status: 426, data: {}}
 
-/** An answer that comes when the test gives it. */
+/** An answer that arrives when the test calls `give`. */
 export function late() {
   let give: (answer: Answer) => void = () => {}
   const answer = new Promise<Answer>(resolve => {
@@ -22,7 +22,7 @@ export function late() {
   return {answer, give}
 }
 
-/** Stands in for the server of a file's tests, by "method path"; each test starts with the first answers. */
+/** Answers the requests of a file's tests, by "method path". Each test starts with the `first` answers. */
 export function answering(first: () => Answers = () => ({})) {
   const server = {answers: {} as Answers, requests: [] as InternalAxiosRequestConfig[]}
   beforeEach(() => {

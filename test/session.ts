@@ -4,7 +4,7 @@ import {forget} from '@/platform/stores/stored'
 import {useAuthStore} from '@/stores/auth'
 import {restoreSession} from '@/stores/restore'
 
-/** Signs an account in on a phone where nothing waits for the server. */
+/** Signs an account in on a phone with empty upload queues. */
 export async function beginSession(id = 1): Promise<void> {
   await restoreSession()
   recordsForgotten()

@@ -31,7 +31,7 @@ jest.mock('@expo/vector-icons/FontAwesome5', () => ({
   },
 }))
 
-// Nor does jsdom know of notches.
+// jsdom knows no notches either.
 jest.mock(
   'react-native-safe-area-context',
   () => jest.requireActual('react-native-safe-area-context/jest/mock').default,

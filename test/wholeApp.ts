@@ -3,10 +3,10 @@ import {TextDecoder, TextEncoder} from 'node:util'
 import type {User} from '@/api/account'
 import {during} from './fakeTime'
 
-// The server runs beside the app, and needs what Node has and a browser's world hasn't.
+// The backend runs in the same process, and needs globals of Node that jsdom lacks.
 Object.assign(globalThis, {TextDecoder, TextEncoder, setImmediate, clearImmediate})
 
-/** A local backend with one owner and one car. Its test mocks 'cookie', which a browser's world can't load. */
+/** A local backend with one owner and one car. Tests with it mock 'cookie', which doesn't load under jsdom. */
 export async function openServer(now: Date) {
   const {aBackend} = await import('../backend/testing')
   const backend = await aBackend('empty', now.toISOString())
@@ -25,14 +25,14 @@ export async function openDemo(now: Date) {
   return {...backend, owner}
 }
 
-/** One run of the app: of an earlier one only that is left which the phone keeps. */
+/** Starts the app anew. `kept` is what the phone has stored in an earlier run. */
 export async function startApp(
   server: Awaited<ReturnType<typeof openServer>>,
   kept: ReadonlyMap<string, string> = new Map(),
 ) {
   const now = Date.now()
   jest.clearAllTimers()
-  // Clearing them sets the clock back too.
+  // Clearing the timers has set the clock back too.
   jest.setSystemTime(now)
   jest.resetModules()
   const {kv} = await import('@/platform/stores')

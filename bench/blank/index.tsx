@@ -9,7 +9,7 @@ import {GestureHandlerRootView} from 'react-native-gesture-handler'
 import {KeyboardProvider} from 'react-native-keyboard-controller'
 import {SafeAreaProvider} from 'react-native-safe-area-context'
 
-/** The app's root tree around one text: what the start costs before a line of ours. */
+/** The app's packages and root tree around one text. Its start is what the start benchmark compares with. */
 const client = new QueryClient()
 const persister = createSyncStoragePersister({storage: window.localStorage}) as Persister
 const Stack = createNativeStackNavigator()

@@ -4,8 +4,8 @@ type Emit = (event: string, ...values: unknown[]) => void
 const size = {width: 1080, height: 2340, scale: 2.75, fontScale: 1, densityDpi: 440}
 
 /**
- * What the app needs of the phone's native modules to start and to sign in. Any other function of theirs
- * answers nothing.
+ * Stand-ins for the functions of native modules that the app needs to start and to sign in. All others answer
+ * nothing.
  */
 export function nativeModules(
   backendUrl: string,
@@ -61,7 +61,7 @@ export function nativeModules(
 
 const constants = (values: object): Members => ({getConstants: () => values})
 
-/** Sends a request of the app to the backend of the test, and its answer back as the phone would. */
+/** React Native's network module. It sends the app's requests to the test's backend. */
 const request =
   (backendUrl: string, emit: Emit) =>
   async (
@@ -91,7 +91,7 @@ const request =
     }
   }
 
-/** As much of the database as the key-value store asks of it. */
+/** As much of expo-sqlite's database as its key-value store uses. */
 function sqlite(): Members {
   const values = new Map<unknown, unknown>()
 
@@ -137,7 +137,7 @@ function sqlite(): Members {
   return {NativeDatabase, NativeStatement, defaultDatabaseDirectory: '/data'}
 }
 
-/** The fast store, its maker and what that asks for, in one. */
+/** One object for all native parts of react-native-mmkv: the store, its factory and the platform. */
 export function fastStore() {
   const texts = new Map<string, string>()
   const store = {

@@ -24,9 +24,9 @@ function* matches(folder: string, files: RegExp, pattern: RegExp): Generator<str
 }
 
 /**
- * The names of the native modules, their functions and the views that the Android app would hold, as its
- * packages' own sources spell them. Other quoted words come along and do no harm. Those that answer later
- * are told apart where the sources do so.
+ * The names of all native modules, functions and views in the Android app: every quoted word in the sources
+ * of the linked packages, so there are other words among them. `later` holds the functions that Expo's
+ * sources call asynchronous.
  */
 export function nativeNames(): {names: Set<string>; later: Set<string>} {
   const expo = linked<ExpoPackages>('resolve')
@@ -40,7 +40,7 @@ export function nativeNames(): {names: Set<string>; later: Set<string>} {
   for (const folder of expo)
     for (const name of matches(folder, /\.kt$/, /AsyncFunction(?:<\w+>)?\("(\w+)"/g))
       later.add(name)
-  // Names of these stand in the interfaces alone that native code is generated from.
+  // Some modules and views are named only in the JavaScript files that native code is generated from.
   const reactNative = dirname(require.resolve('react-native/package.json'))
   const interfaces = /(?:TurboModuleRegistry\.get|codegenNativeComponent)[^;]*?\(\s*'(\w+)'/g
   for (const folder of [reactNative, ...others.map(({root}) => root)])

@@ -13,14 +13,14 @@ type Define = (factory: unknown, id: number, dependencies: unknown) => void
 const native = nativeNames()
 
 /**
- * Runs the app's Android code, built for production, on stand-ins for the phone's native modules. One that
- * no linked package brings is missing here too, and so is an Expo function that its package doesn't have.
+ * Runs the production bundle for Android in Node, on stand-ins for the phone's native modules. A module or an
+ * Expo function that no linked package has is missing here too, as it would be on a phone.
  */
 export class Phone {
-  /** Whatever went wrong: uncaught errors, and what the app or a package logs as one. */
+  /** Uncaught errors, and everything logged as an error. */
   readonly faults: string[] = []
   readonly screen: Screen
-  /** What lies in its secure store. */
+  /** The values in the secure store. */
   readonly secrets = new Map<string, string>()
   private readonly moduleIds: number[] = []
   private readonly callables = new Map<string, () => Callable>()
@@ -35,7 +35,7 @@ export class Phone {
     this.run(() => runInContext(codeIn(bundle), this.context))
   }
 
-  /** The system may have started the app before, without drawing anything. */
+  /** Draws the app. Before that it runs as in a start without a screen. */
   open(): void {
     this.call('AppRegistry', 'runApplication', 'main', {rootTag: 1, fabric: true})
   }
@@ -46,9 +46,9 @@ export class Phone {
     this.run(() => ExpoNotificationsEmitter.emit('onDidReceiveNotification', notification))
   }
 
-  /** Runs each module of the app and of its packages, also those that wait for their screen. */
+  /** Runs every module of the bundle, also those that load only with their screen. */
   loadEverything(): void {
-    // Its replacement looks for the real one and must not find itself.
+    // Read first, since a package that replaces it later would else find its own replacement.
     this.run(() => this.global.structuredClone)
     for (const id of this.moduleIds) this.run(() => this.global.__r(id))
   }
@@ -81,7 +81,7 @@ export class Phone {
     this.faults.push(String((error as Error)?.stack ?? error))
   }
 
-  /** What the engine and React Native's own native code put into the global scope. */
+  /** The globals that the JavaScript engine and React Native's native code bring. */
   private runtime(): object {
     const timed =
       (start: (run: () => void, ms?: number) => NodeJS.Timeout) =>
@@ -165,7 +165,7 @@ export class Phone {
   }
 }
 
-/** What every module and object of Expo's has. */
+/** The methods that all native objects of Expo have. */
 class NativeObject {
   listeners: [event: string, hear: (value: unknown) => void][] = []
   addListener(...listener: [string, (value: unknown) => void]) {
@@ -179,8 +179,8 @@ class NativeObject {
 }
 
 /**
- * Has the given members, a class for each other name of one, and functions that answer nothing, some of them
- * later.
+ * A native module with the given members. Any other capitalised name is a class, any other known name a
+ * function that answers nothing, or a promise of nothing.
  */
 function standIn(
   members: Members,

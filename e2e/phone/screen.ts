@@ -4,7 +4,7 @@ type Node = {
   name: string
   props: Record<string, unknown>
   children: Node[]
-  /** What React knows the view by when it is touched. */
+  /** React's own object for the view, which a touch event names. */
   handle: unknown
 }
 
@@ -24,7 +24,7 @@ export class Screen {
     private readonly run: (work: () => void) => void,
   ) {}
 
-  /** What the renderer draws with. */
+  /** The native functions that React Native's renderer calls to draw. */
   readonly renderer = {
     unstable_DefaultEventPriority: 16,
     unstable_DiscreteEventPriority: 2,
