@@ -1,4 +1,3 @@
-export {folded} from '@/data/search'
 
 import type {Market} from '../markets/markets'
 

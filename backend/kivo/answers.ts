@@ -22,7 +22,7 @@ const at = (record: Outcome, path: string): Outcome =>
   path.split('.').reduce((value, name) => value?.[name], record)
 
 function figure(outcome: Outcome, path: string, kind: Kind): string | null {
-  // The app says how it is read where the vehicle's market writes or measures otherwise.
+  // `shown` holds figures as the app has written them, for vehicles of other units or money.
   const shown = at(outcome.shown, path)
   const value = at(outcome, path)
   if (shown || value == null) return shown ?? null
@@ -42,7 +42,7 @@ const sentence = (parts: readonly unknown[], language: Language): string =>
 type Said = {language: Language; span: Span | null; asked: string}
 type Answer = (outcome: Outcome, said: Said) => string | null
 
-/** Each figure that the tool gave after what it is; null when it gave none. */
+/** The figures that the tool gave, each after its label; null when it gave none. */
 const figures =
   (...rows: readonly (readonly [label: Text, path: string, kind: Kind])[]): Answer =>
   (outcome, {language}) => {
@@ -82,7 +82,7 @@ const lastMonth = month(
   text('Tiền nhiên liệu tháng trước', 'Fuel last month', '先月の燃料費'),
 )
 
-/** Reminders of one kind that a question may name; without one it is about all that are due. */
+/** The kinds of reminders that a question may name. One that names none is about all that are due. */
 const KINDS: readonly [named: RegExp, kind: string][] = [
   [/dang kiem|inspection|車検/, 'dang_kiem'],
   [/bao hiem|insurance|保険/, 'bao_hiem'],
@@ -240,7 +240,7 @@ export const DONT_KNOW = text(
   'それはわかりません。費用、走行距離、メンテナンス、車の状態についてお聞きください。',
 )
 
-/** By why a tool had nothing to say. */
+/** The answer when a tool had nothing to say, by its reason. */
 const REASONS: Readonly<Record<string, Text>> = {
   ble_disconnected: text(
     'Xe chưa kết nối OBD2 nên mình chưa đọc được.',

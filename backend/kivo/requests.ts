@@ -52,7 +52,7 @@ const spanIn = (text: string): Span | null => {
 type Topic = {
   tool: string
   said: RegExp
-  /** The times that its tool tells of; without any it is always about now. */
+  /** The times that its tool can tell of. A tool without this always tells of now. */
   knows?: readonly Span[]
 }
 
@@ -115,7 +115,7 @@ const TOPICS: readonly Topic[] = [
     knows: [],
   },
   {
-    // Nothing is named: the answer says that it is about fuel.
+    // Asks how much was spent without saying on what: the answer says that it is about fuel.
     tool: 'expense.summary',
     said: /^thang (?:nay|truoc)(?: (?:toi|minh|xe|da))* (?:ton|het|chi|tieu)(?: het)? bao nhieu(?: tien)?\W*$|^how much did i spend (?:this|last) month\W*$|^(?:今月|先月)はいくら(?:使った|かかった)/,
     knows: ['this_month', 'last_month'],
@@ -170,7 +170,7 @@ const TOPICS: readonly Topic[] = [
 
 type Question = {tool: string; input: Record<string, unknown>; span: Span | null}
 
-/** Days that are told as a whole. */
+/** The day that a question is about, if it is about one. */
 const dayOf = (span: Span | null) => (span === 'today' || span === 'yesterday' ? span : null)
 const ABOUT_A_DAY = ['expense.summary', 'maintenance.expenseSummary', 'vehicle.getCurrentODO']
 

@@ -30,7 +30,7 @@ export function kivoRoutes({api, store, now}: Backend) {
     return {stop_reason: 'tool_use', content: [call], request_id}
   })
 
-  // Nobody learns from it here.
+  // Ratings are checked and dropped: there is no model here to learn from them.
   const rating = record(
     {request_id: filled(), rating: oneOf('good', 'partial', 'bad')},
     {note: text()},

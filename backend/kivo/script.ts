@@ -21,7 +21,7 @@ const textOf = ({content}: Message): string =>
 const lastQuestion = (messages: readonly Message[]): number =>
   messages.findLastIndex(({role, content}) => role === 'user' && typeof content === 'string')
 
-/** What the user wants now, with what it answers of before. */
+/** The user's last message, put behind the request whose missing figures it gives. */
 function asked(messages: readonly Message[]): string {
   const index = lastQuestion(messages)
   const before = messages[index - 1]
@@ -44,9 +44,7 @@ function outcomesSince(messages: readonly Message[]): Outcomes {
   return Object.fromEntries(results)
 }
 
-/**
- * Plays the language model: keywords pick one of the offered tools, and the answer quotes what that said.
- */
+/** Plays the language model: keywords pick an offered tool, and the answer quotes what the tool said. */
 export function nextStep(
   messages: readonly Message[],
   offered: readonly string[],

@@ -19,7 +19,7 @@ const ASK_AMOUNT: Text = {
   en: 'How much did you fill, and what did it cost?',
   ja: '給油量と金額を教えてください。',
 }
-/** What the next message of the user answers. */
+/** Whether Kivo said this to ask for missing figures, which the user's next message may give. */
 export const asksBack = (said: string) =>
   [ASK_ODOMETER, ASK_AMOUNT].some(question => Object.values(question).includes(said))
 
@@ -29,7 +29,7 @@ const ONLY_THESE: Text = {
   ja: '記録できるのは給油と走行距離だけです。',
 }
 const SAVED: Text = {vi: 'Đã lưu.', en: 'Saved.', ja: '保存しました。'}
-/** By the reason, else by the status of an outcome. */
+/** Why nothing was saved, by the reason of an outcome, else by its status. */
 const NOT_SAVED: Readonly<Record<string, Text>> = {
   cancelled: {
     vi: 'Được rồi, mình không ghi gì cả.',
@@ -91,7 +91,7 @@ function recordRefuel({text, language, today}: Asked, outcomes: Outcomes): Step 
   if (given > 1) return {call: 'fuel.create', input: {...amounts, ...more}}
   if (!given || amounts.gia_lit) return {say: ASK_AMOUNT[language]}
 
-  // One amount needs a price, and that must be a real one.
+  // With only one amount given, the other follows from the current price, which a tool must tell.
   const prices = outcomes['fuel.getCurrentPrices']
   if (!prices) return {call: 'fuel.getCurrentPrices', input: {}}
   const type = typeNamed(prices.fuel_types ?? [], said)

@@ -1,4 +1,4 @@
-/** For currencies whose symbol the server doesn't name. */
+/** Symbols of currencies for which the server names none. */
 export const BUILTIN_CURRENCY_SYMBOLS: Readonly<Record<string, string>> = {
   VND: 'đ',
   MYR: 'RM',

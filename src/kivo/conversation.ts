@@ -107,7 +107,7 @@ export class ConversationManager {
     this.messages.push({role: 'user', content: results})
   }
 
-  /** The model's answer; a refusal in its place, also in the history, when it made up a number. */
+  /** The model's answer. If it made up a number, a refusal takes its place, in the history too. */
   private checked({content}: ChatAnswer): string {
     const answer = content
       .flatMap(block => (block.type === 'text' ? [block.text] : []))

@@ -31,7 +31,7 @@ function extractViWordNumbers(text: string): string[] {
     ([, tenThousands, thousands, rest]) =>
       Math.round(Number(tenThousands) * 1e4 + Number(thousands ?? 0) * 1e3 + Number(rest ?? 0)),
   )
-  // "Hai trăm năm mươi nghìn" and "250k" as a whole.
+  // Also amounts of several words as a whole: "hai trăm năm mươi nghìn", "250k".
   return [...new Set([...simple, ...japanese, ...numbersFromSpeech(lower)])].map(String)
 }
 
@@ -49,7 +49,7 @@ export const groundingSources = (messages: readonly AgentMessage[]): string[] =>
 const GROUPED_BY_POINTS = /^\d{1,3}(?:\.\d{3})+(?:,\d+)?$/
 const GROUPED_BY_COMMAS = /^\d{1,3}(?:,\d{2,3})*,\d{3}(?:\.\d+)?$/
 
-/** The ways in which a record may hold a number that an answer writes so. */
+/** The forms in which a record may hold a number of an answer: "1.500" may be 1500 there. */
 function formsOf(written: string): string[] {
   const plain = [
     written,
@@ -57,7 +57,7 @@ function formsOf(written: string): string[] {
     ...(GROUPED_BY_POINTS.test(written) ? [written.replaceAll('.', '').replace(',', '.')] : []),
     ...(GROUPED_BY_COMMAS.test(written) ? [written.replaceAll(',', '')] : []),
   ]
-  // "1.500" is no one and a half.
+  // Only up to two zeros are decimals: "1.500" isn't 1.5.
   const withoutZeros = plain.map(form => form.replace(/\.00?$/, '').replace(/(\.\d)0$/, '$1'))
   return [...new Set([...plain, ...withoutZeros])]
 }

@@ -3,12 +3,12 @@ import type {ToolInput} from './tools/types'
 
 type LocalIntentMatch = {toolName: string; toolInput: ToolInput}
 
-/** One phrase is enough, or all texts of one group. */
+/** A question matches if it holds one of the phrases, or all texts of one group. */
 type Intent = {
   toolName: string
   phrases?: readonly string[]
   allOfGroups?: readonly (readonly string[])[]
-  /** What its tool knows nothing of, most of all other times. */
+  /** Texts that rule it out, since the tool knows nothing of them: mostly other times. */
   exceptFor?: readonly string[]
 }
 
@@ -31,7 +31,7 @@ const LOCAL_INTENTS: readonly Intent[] = [
       ['dao nay', 'xe'],
       ['xe', 'on khong'],
     ],
-    // A figure is wanted, not a mood.
+    // These ask for a figure, not for how the car is doing.
     exceptFor: ['bao nhieu', 'may km'],
   },
   {

@@ -85,7 +85,7 @@ export class KivoAgent {
     this.vehicleIO.dispose()
   }
 
-  /** A turn that outlives its user never goes on: what it does next would be done as the next one. */
+  /** Never returns once Kivo is disposed: the rest of the turn would run in the next user's name. */
   private async whileInUse<Result>(work: Promise<Result>): Promise<Result> {
     try {
       return await work

@@ -2,7 +2,7 @@ import type {HealthOrgan, VehicleHealth} from '@/api/health'
 
 export type KivoMood = 'happy' | 'warn' | 'urgent' | 'unknown'
 
-/** The vehicle's state at a glance; the flags say whether some organ is so. */
+/** The vehicle's state at a glance. The flags say whether some part of it is urgent or has a warning. */
 export function kivoMoodFromScore(
   score: number | null,
   isUrgent: boolean,

@@ -46,7 +46,10 @@ async function factsOf({get}: Awaited<ReturnType<typeof openDemo>>['owner'], id:
 
 type Fact = keyof Awaited<ReturnType<typeof factsOf>>
 
-/** Null: nobody can know, and Kivo says so. */
+/**
+ * Each question with the fact that its answer must hold; null where nobody can know, and Kivo says
+ * so.
+ */
 const QUESTIONS: readonly [Lang, string, Fact | null][] = [
   ['vi', 'Tháng này tốn bao nhiêu tiền xăng?', 'fuelThisMonth'],
   ['vi', 'Tháng này tôi tốn bao nhiêu tiền?', 'fuelThisMonth'],
@@ -130,7 +133,7 @@ it('gives the right figure, or says that it has none', async () => {
     ],
   })
   const {owner} = await openDemo(NOW)
-  // On a drive, other stations would soon be near.
+  // Stands still, since the nearest stations would change on a drive.
   simulatedPhone.location.settings.setState({place: {latitude: 10.77, longitude: 106.69}})
   await PermissionManager.requestLocationForeground()
   const facts = await factsOf(owner, 1)

@@ -1,4 +1,7 @@
-/** Vietnamese number words. What a reader knows besides them, it adds itself. */
+/**
+ * Vietnamese number words, shared by all that reads them. Each reader adds the few that only it
+ * knows.
+ */
 export const DIGIT_WORDS = {
   không: 0,
   một: 1,

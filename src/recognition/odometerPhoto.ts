@@ -4,7 +4,7 @@ export type TextBlock = {text: string}
 /** The reading on a dashboard photo, 5 or 6 digits, else an empty text. */
 export function extractOdo(blocks: readonly TextBlock[]): string {
   const text = blocks.map(block => joinDigits(block.text)).join('\n')
-  // Displays often make a zero look like the letter.
+  // Displays often make a zero look like an "o".
   return largestReading(text) || largestReading(text.replace(/o/gi, '0'))
 }
 

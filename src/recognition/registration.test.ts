@@ -47,7 +47,7 @@ test.each([
   ['So loai: X', 'X'],
   ['SỐ LOẠI : Số máy 12', ''],
   ['SỐLOẠI: VIOS', 'VIOS'],
-  // Lower-casing this misread letter makes the text longer.
+  // The misread "İ" becomes two characters when lower-cased.
   ['ĐĂNG KİỂM\nSố loại: VIOS', 'VIOS'],
 ])('%p names the model %p', (text, model) => {
   expect(extractField(text, 'số loại')).toBe(model)

@@ -59,5 +59,5 @@ export function extractField(text: string, label: string): string {
   return NEXT_LABEL.test(value) ? '' : value
 }
 
-/** Keeps every character's place. "İ" alone would become two when lower-cased. */
+/** Keeps every character's place, which lower-casing "İ" would break by making two of it. */
 const fold = (text: string): string => stripDiacritics(text.replaceAll('İ', 'I').toLowerCase())

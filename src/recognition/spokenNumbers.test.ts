@@ -44,7 +44,7 @@ test.each([
   ['chín tám bốn bốn ba', '98443'],
   ['odo là 98 443 km', '98443'],
   ['chín tám linh ba', '9803'],
-  // Half of what was said just before.
+  // "Rưỡi" adds half of the unit said just before.
   ['1 triệu rưỡi', '1500000'],
   ['một triệu hai nghìn rưỡi', '1002500'],
   ['hai trăm rưỡi', '250'],
@@ -54,7 +54,7 @@ test.each([
   ['hai mươi rưỡi', '20.5'],
   ['triệu rưỡi', '1500000'],
   ['nửa triệu', '500000'],
-  // What follows a unit without one of its own goes on where it ended.
+  // Digits without a unit continue the unit before them.
   ['một triệu hai', '1200000'],
   ['triệu hai', '1200000'],
   ['1 triệu 2', '1200000'],

@@ -8,9 +8,12 @@ import {DIGIT_WORDS, UNIT_WORDS} from './numerals'
 const DIGITS = new Map(
   Object.entries({...DIGIT_WORDS, nhăm: 5}).map(([word, digit]) => [word, String(digit)]),
 )
-/** Up to a hundred they multiply the digits before them, from a thousand the whole group. */
+/**
+ * Units up to a hundred multiply the digit before them, from a thousand all that was said since the
+ * last one.
+ */
 const UNITS = new Map(Object.entries({...UNIT_WORDS, k: 1e3, củ: 1e6, tỉ: 1e9}))
-/** They hold an empty tens place: "một trăm linh năm". */
+/** Words for an empty tens place: "một trăm linh năm" is 105. */
 const EMPTY_TENS = ['linh', 'lẻ']
 const DECIMAL_MARKS = ['phẩy', 'chấm']
 const OTHER_NUMBER_WORDS = ['mười', 'rưỡi', '½', ...EMPTY_TENS, ...DECIMAL_MARKS]
@@ -121,7 +124,7 @@ function numberOf(words: string[]): number {
   return total + (rest < 1000 ? rest * Math.max(scale / 1000, 1) : rest)
 }
 
-/** Digits go on where the unit before them ended: "hai mươi hai" is 22, "hai trăm hai" 220. */
+/** Digits count for the place below the unit before them: "hai mươi hai" is 22, "hai trăm hai" 220. */
 function groupOf(words: string[], unitBefore = 1): number {
   let sum = 0
   let unit = unitBefore
@@ -154,7 +157,7 @@ function groupOf(words: string[], unitBefore = 1): number {
 function withDecimals(before: string[], after: string[]): string[] {
   const end = after.findIndex(word => (UNITS.get(word) ?? 0) >= 1000)
   const decimals = end < 0 ? after : after.slice(0, end)
-  // Those said as a number ("hai mươi lăm") have the same digits.
+  // Decimals said as a number ("hai mươi lăm") have the same digits.
   const digits = decimals.map(word => (word === 'mười' ? '1' : (DIGITS.get(word) ?? word)))
   const written = digits.filter(isWritten).join('')
   return [`${numberOf(before)},${written}`, ...(end < 0 ? [] : after.slice(end))]

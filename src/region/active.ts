@@ -4,7 +4,7 @@ import {DEFAULT_REGION, type Feature, type RegionProfile} from './profile'
 let active = DEFAULT_REGION
 const changes = createListeners<RegionProfile>()
 
-/** The profile that counts wherever none is named. */
+/** The profile that counts wherever no other is given. */
 export const getRegionProfile = (): RegionProfile => active
 
 export function setRegionProfile(profile: RegionProfile): void {

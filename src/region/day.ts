@@ -25,7 +25,7 @@ export function dayTitle(key: string, t: Translate): string {
   return dayjs(key).format('dddd')
 }
 
-/** By the phone's clock, written as records keep their days. */
+/** Today by the phone's clock, written as records keep their days. */
 export const todayStr = (): string => dayjs().format('YYYY-MM-DD')
 
 /** "07/05/2024 23:30" by the phone's clock. */

@@ -24,7 +24,7 @@ type Formatters = ReturnType<typeof inRegion>
 
 const made = new WeakMap<RegionProfile, Formatters>()
 
-/** The formatters with their region filled in; the same ones for the same region. */
+/** The formatters with their region filled in; the same object for the same region. */
 export function formattersFor(region: RegionProfile): Formatters {
   const known = made.get(region) ?? inRegion(region)
   made.set(region, known)

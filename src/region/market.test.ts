@@ -7,7 +7,7 @@ import {
   resolveActiveRegion,
 } from '.'
 
-/** As it may arrive, whatever the type promises. */
+/** A record as the server may send it, whatever the type promises. */
 const received = (record: object) => regionFromMarket(record as Market)
 
 test('a market becomes a profile', () => {

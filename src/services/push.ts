@@ -7,18 +7,18 @@ import {PermissionManager} from './permissions'
 
 const isSilentLogout = (data: Record<string, unknown>) => data.type === 'force_logout'
 
-/** Called before the first screen, so that no notification arrives unruled. */
+/** Called before the first screen, so that the rule holds for the first notification. */
 export function installPushRules(): void {
   notifications.setForegroundRule(data => !isSilentLogout(data))
   notifications.onReceived(async data => {
     if (!isSilentLogout(data)) return
-    // A session that is still being read would outlive its end.
+    // A session that is still being restored would survive the logout.
     await restoreSaved()
     await useAuthStore.getState().logout()
   })
 }
 
-/** Never asks; for the moments when nobody would understand the question. */
+/** Never asks for the permission; for moments when the question would surprise. */
 export async function syncPushTokenIfGranted(): Promise<void> {
   await sendTokenWhen(PermissionManager.getNotificationStatus)
 }

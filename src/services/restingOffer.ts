@@ -14,7 +14,7 @@ export const restingOffer = (dismissals: Stored<number>, dismissedAt: Stored<num
     return Date.now() - (at ?? 0) >= days * DAY_MS
   },
 
-  /** Where the phone refuses, it is back the next time. */
+  /** If the phone can't store it, the banner is back the next time. */
   async dismiss(): Promise<void> {
     const change = dismissals.change(count => (count ?? 0) + 1)
     await Promise.allSettled([change, dismissedAt.set(Date.now())])

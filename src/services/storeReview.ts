@@ -39,7 +39,7 @@ async function openNativeReviewOrStore(): Promise<void> {
   try {
     if (await review.available()) return await review.request()
   } catch {
-    // The store's page serves as well.
+    // The store's page, opened below, serves as well.
   }
   await links.open(STORE_URL).catch(() => {})
 }

@@ -44,7 +44,7 @@ export function connectSession(given: SessionHooks): void {
   hooks = given
 }
 
-/** What changes the stored session at the moment: a sign-in, a logout. */
+/** A sign-in is being written to the phone. */
 let storing = false
 let ending: Promise<void> = Promise.resolve()
 
@@ -67,7 +67,7 @@ export const useAuthStore = create<AuthState>((set, get) => ({
       }
       sessionRestored(user.id)
       set({token, user})
-      // Only a new entry takes the store's current protection.
+      // Written anew, since only new entries get the store's current protection.
       storedUser.set(user).catch(() => {})
       storedToken.set(token).catch(() => {})
     } finally {
@@ -90,9 +90,9 @@ export const useAuthStore = create<AuthState>((set, get) => ({
     storing = true
     try {
       await ending
-      // A session that the phone couldn't read has ended without a logout.
+      // A session that the phone couldn't read ended without a logout, and its values are still there.
       await forget('account')
-      // A token without its user opens nothing, should the app end right here.
+      // The user first: if the app ends right here, a user without a token signs nobody in.
       await storedUser.set(user)
       await storedToken.set(token)
       // A new phone opens in the language of the account.
@@ -126,7 +126,7 @@ async function endSession(): Promise<void> {
   // After the steps, which may still give something back to the server, such as the hold of a vehicle.
   // Nobody waits for an answer: the server may be out of reach.
   if (token) authApi.logout().catch(() => {})
-  // The screens were still open and may have loaded once more.
+  // Again, since the screens were still open and may have loaded meanwhile.
   await runStep(clearServerCache)
   sessionEnded()
   useAuthStore.setState({user: null, token: null, isLoggingOut: false})

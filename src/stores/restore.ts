@@ -10,7 +10,7 @@ import {useThemeStore} from './theme'
 
 /**
  * What every start needs, with or without a screen. What can't be read keeps its default, and is tried
- * again by the next one who waits for it.
+ * again by the next caller.
  */
 export async function restoreSaved(): Promise<void> {
   await Promise.allSettled([

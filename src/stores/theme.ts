@@ -75,12 +75,12 @@ export const useThemeStore = create<ThemeState>((set, get) => ({
   },
 }))
 
-/** For what keeps its look in every theme, such as a card over the cockpit. */
+/** The colours of a part that looks the same in every theme, such as a card over the cockpit. */
 export const OwnColors = createContext<Palette | undefined>(undefined)
 
 const useLent = create<{colors?: Palette}>(() => ({}))
 
-/** Gives a screen's own colours to the questions that lie over it, until it takes them back. */
+/** Gives a screen's own colours to the dialogs over it, until the returned function is called. */
 export function lendColors(colors: Palette): () => void {
   useLent.setState({colors})
   return () => useLent.setState({colors: undefined})

@@ -9,7 +9,10 @@ let underWay = 0
 let restMs = 0
 let restsSince = 0
 
-/** Whatever waits has a chance: there is a new session, a network, or somebody looks at the app. */
+/**
+ * Called when waiting uploads have a chance: after a sign-in, with a new network, or when the app
+ * is opened.
+ */
 export async function flushAllQueues(): Promise<void> {
   underWay += 1
   const results = await Promise.all([
@@ -24,7 +27,10 @@ export async function flushAllQueues(): Promise<void> {
   } else if (results.some(({synced}) => synced > 0)) restMs = 0
 }
 
-/** The server can be reached. When it has failed to take something, it is left alone, each time longer. */
+/**
+ * Called after an answer of the server, which shows that it can be reached. After failed uploads it
+ * waits, each time longer.
+ */
 export function flushAfterAnswer(): void {
   const rested = Date.now() - restsSince
   // The clock may have been set back.

@@ -49,7 +49,7 @@ export const enqueueObdSession = ({
   ...record
 }: ObdSessionRecord) => sessions.enqueue({...record, idempotency_key})
 
-/** Of two records of one drive the first is complete, and must come first. */
+/** Of two records of one drive the first is the complete one, so it must be sent first. */
 const flushSessions = createFlush<ObdSessionRecord>([sessions], record => record.idempotency_key)
 export const flushPendingObdSessions = () => flushAndRefresh(flushSessions, 'obdSession')
 
@@ -90,7 +90,7 @@ export const makeIdempotencyKey = () =>
   `${Date.now().toString(36)}-${Math.random().toString(36).slice(2, 10)}`
 
 async function resolveClearedCodes(vehicle_id: number, codes: readonly string[]): Promise<void> {
-  // Another account may sign in meanwhile.
+  // Compared below, since another account may sign in meanwhile.
   const session = sessionNumber()
   const {data} = await obdApi.dtcEvents(vehicle_id)
   if (sessionNumber() !== session) throw new Error('The session has ended')

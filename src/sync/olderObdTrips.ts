@@ -60,7 +60,7 @@ async function drain(): Promise<FlushResult> {
   return result
 }
 
-/** They wait for whoever was signed in when they were found. */
+/** These trips belong to the account that was signed in when they were first found. */
 async function areOurs(): Promise<boolean> {
   const ours = String(recordsOwner()?.account)
   const holder = await account.get()

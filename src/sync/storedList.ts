@@ -32,11 +32,11 @@ export function createStoredList(key: ListKey) {
   const upToDate = () => next(applyChanges)
 
   async function applyChanges(): Promise<readonly string[]> {
-    // The recorder also runs where nothing was drawn.
+    // Needed when the recorder runs without a screen, where nobody else has restored the session.
     await restoreSession()
     const owner = recordsOwner()
     if (owner) await takeOver(owner)
-    // Whoever has logged out meanwhile leaves nothing behind.
+    // Nothing is written for a user who has logged out meanwhile.
     if (!owner || owner !== recordsOwner()) return []
 
     const due = changes.filter(change => change.owner === owner)
@@ -55,11 +55,14 @@ export function createStoredList(key: ListKey) {
     } catch {}
   }
 
-  /** Reads the list when somebody else wrote it, since a full one takes long to read. */
+  /**
+   * Reads the list only if another run of the app or another account wrote it last: a full one
+   * takes long.
+   */
   async function takeOver(owner: RecordsOwner): Promise<void> {
     if (holder !== owner) {
       records = []
-      // What was kept for an earlier one must go from the phone too.
+      // The records of the account before must go from the phone too.
       isSaved = !holder
       holder = owner
     }
@@ -78,7 +81,7 @@ export function createStoredList(key: ListKey) {
     /** Empty while the phone can't be read. */
     items: (): Promise<readonly string[]> => upToDate().catch(() => []),
 
-    /** Says whether the phone has it. Nobody's records are kept for nobody. */
+    /** Resolves to whether the phone has stored it. Without an owner nothing is kept. */
     async change(owner: RecordsOwner | null, change: Change): Promise<boolean> {
       if (owner) changes.push({owner, change})
       return upToDate().then(

@@ -86,7 +86,7 @@ class Life {
   }
 
   private launch(): SyncQueue<Item> {
-    // What waited in line for the phone has died with the app.
+    // Writes that still waited have died with the app.
     jest.replaceProperty(stores, 'kv', {...this.phone.store})
     return createSyncQueue<Item>({key: KEY, cap: 1000, send: item => this.receive(item)})
   }

@@ -81,7 +81,7 @@ export function createSyncQueue<Item extends object>({
           await list.change(owner, items => without(items, text))
           return 'given up'
         }
-        // At once: an app that is killed now must not send it again.
+        // Removed at once, so that an app that is killed now doesn't send it again.
         await list.change(owner, items => without(items, text))
         return item ? 'sent' : 'given up'
       },
@@ -160,7 +160,7 @@ function oldestFirst(outboxes: readonly Outbox[]): {text: string; outbox: Outbox
 
 let lastTime = 0
 
-/** No two records share one, so that their order shows, also when the clock is set back. */
+/** Later for each record, so that their order shows even after the clock was set back. */
 function nextTime(): string {
   lastTime = Math.max(Date.now(), lastTime + 1)
   return new Date(lastTime).toISOString()

@@ -31,7 +31,7 @@ export type Reading = Pick<CustomPidDefinition, 'formula' | 'max'> & {
   signal?: string
 }
 
-/** One request that several models share; a make's models are parted by blanks. */
+/** One request that several models share. `vehicles` names them by make, parted by blanks. */
 export type CommunityRow = readonly [
   request: string,
   ecuHeader: string,

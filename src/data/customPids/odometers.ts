@@ -7,7 +7,7 @@ const DOUBLED: Reading = {formula: '(A*256+B)*2', max: 131070}
 const SEVENTH_BYTE_ON: Reading = {formula: 'G*65536+H*256+I', max: 16777215}
 const EIGHTH_BYTE_ON: Reading = {formula: 'H*65536+I*256+J', max: 16777215}
 const HONDA_RECORD: Reading = {formula: 'r*65536+s*256+t', max: 16777215}
-/** So narrow in the source itself. A value cut off at its bound never counts as an odometer. */
+/** The source itself has this narrow range. A value cut off at its bound never counts as an odometer. */
 const NARROW: Reading = {formula: 'A*16777216+B*65536+C*256+D', max: 255}
 const CLUSTER: Reading = {
   label: "Odometer, in the cluster's unit",

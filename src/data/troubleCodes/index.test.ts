@@ -10,7 +10,7 @@ it('holds sound rows only', () => {
   expect([...codes, ...own.map(([code]) => code)].filter(code => !CODE.test(code))).toEqual([])
   expect(rows.filter(({en}) => !en.trim())).toEqual([])
   expect(own.filter(([, title]) => !title.trim())).toEqual([])
-  // The server isn't told the make: whatever it knows hides what the maker means.
+  // A maker's own code mustn't stand in the dictionary too, whose entry would hide the maker's meaning.
   expect(own.filter(([code]) => codes.includes(code))).toEqual([])
 
   const wrong = DTC_DICTIONARY.entries.filter(
@@ -18,10 +18,10 @@ it('holds sound rows only', () => {
       !vi.trim() ||
       vi === en ||
       group !== {P: 'powertrain', B: 'body', C: 'chassis', U: 'network'}[code.charAt(0)] ||
-      // Whoever is told what to do also hears what it costs.
+      // An entry has both advice and costs, or neither.
       (action_vi === undefined) !== (cost_min === undefined) ||
       (cost_min ?? 0) > (cost_max ?? 0) ||
-      // Nobody would ever see them.
+      // Steps for the owner are never shown for such severe codes.
       (self_fix_steps && (severity === 'critical' || can_drive === 'stop')),
   )
   expect(wrong).toEqual([])

@@ -72,7 +72,7 @@ export function infoOfEntry({en, vi, self_fix_steps, ...entry}: DtcEntry): DtcIn
 export const infoOfGenericEntry = ({en, ...entry}: DtcGenericEntry): DtcInfo => ({
   ...entry,
   known: true,
-  // Nobody has judged it: rather too careful than too careless.
+  // Nobody has judged how bad this code is: rather too careful than too careless.
   severity: 'warn',
   can_drive: 'caution',
   title_vi: null,

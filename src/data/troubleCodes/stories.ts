@@ -7,7 +7,7 @@ const FAULTS = {
   circuit: ['circuit', part => `lỗi mạch ${part}`],
   open: ['circuit/open', part => `hở mạch ${part}`],
   range: ['circuit range/performance', part => `${part} báo sai`],
-  /** A valve or a motor doesn't report, it obeys or not. */
+  /** `range` for valves and motors, which report nothing but may not obey. */
   disobeys: ['circuit range/performance', part => `${part} làm việc không đúng`],
   low: ['circuit low', part => `mạch ${part}: tín hiệu quá thấp`],
   high: ['circuit high', part => `mạch ${part}: tín hiệu quá cao`],
@@ -48,7 +48,7 @@ export type Story = {
 
 const capital = (text: string) => text.charAt(0).toUpperCase() + text.slice(1)
 
-/** The standard counts in tens, except among the newest codes. */
+/** Counts on in decimal, as the standard does except among its newest codes. */
 const later = (code: string, by: number): string =>
   code.charAt(0) + String(Number(code.slice(1)) + by).padStart(4, '0')
 

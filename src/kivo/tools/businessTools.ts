@@ -59,7 +59,7 @@ async function compareLastWeeks(vehicleId: number) {
 }
 
 async function recentIssues(vehicleId: number): Promise<ToolOutcome> {
-  // Both at once, so that none is asked for after a logout.
+  // Requested together, so that neither is sent after a logout.
   const [health, weeks] = await Promise.all([
     TarquelApi.getHealthScore(vehicleId),
     compareLastWeeks(vehicleId),
@@ -125,7 +125,7 @@ const BUSINESS_TOOLS: readonly Row[] = [
     name: 'maintenance.expenseSummary',
     description:
       'Lấy tổng chi phí BẢO DƯỠNG/SỬA CHỮA (và xăng, để so sánh) trong 30 ngày gần nhất - vd "tổng tiền bảo dưỡng tháng trước", "tháng này tốn bao nhiêu tiền sửa xe". Khác với expense.summary (chỉ tính xăng).',
-    // The model may only speak of "30 days" when it has read them.
+    // With the 30 in it: the model may only say numbers that an outcome holds.
     execute: ofVehicle(async id => fresh({days: 30, ...(await TarquelApi.getCostSummary(id, 30))})),
   },
   {

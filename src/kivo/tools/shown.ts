@@ -25,7 +25,7 @@ const speed: Write = (kmh, {distance}) =>
 const temperature: Write = (celsius, {temp}) =>
   `${Math.round(cToTemp(Number(celsius), temp))}${TEMP_LABEL[temp]}`
 
-/** The members of outcomes that are money or have a unit. */
+/** How the fields of outcomes that are money or have a unit are written. */
 const FIGURES: Readonly<Record<string, Write>> = {
   speed_kmh: speed,
   coolant_temp_c: temperature,
@@ -42,12 +42,12 @@ const FIGURES: Readonly<Record<string, Write>> = {
   fuel: formatVND,
   service: formatVND,
   cost: formatVND,
-  // Already of a litre or a gallon.
+  // Already the price of one litre or gallon.
   gia_hien_tai: (price, region) => `${formatVND(price, region)}/${VOLUME_LABEL[region.volume]}`,
   per_km: (amount, region) => formatVND(perDistance(Number(amount), region), region),
 }
 
-/** The same record with nothing but its figures, as the driver reads them; undefined without any. */
+/** A copy of a record with its figures only, written as the driver reads them; undefined without any. */
 function written(value: unknown, region: RegionProfile): unknown {
   if (Array.isArray(value)) {
     const rows = value.map(one => written(one, region) ?? null)
@@ -55,7 +55,7 @@ function written(value: unknown, region: RegionProfile): unknown {
   }
   if (typeof value !== 'object' || value === null) return undefined
   const members = Object.entries(value).flatMap(([name, member]) => {
-    // Its total is no money.
+    // A score has a `total` too, which is no money.
     if (name === 'score') return []
     const write = Object.hasOwn(FIGURES, name) ? FIGURES[name] : undefined
     const isFigure = write && member !== null && typeof member !== 'object'
@@ -65,13 +65,13 @@ function written(value: unknown, region: RegionProfile): unknown {
   return members.length ? Object.fromEntries(members) : undefined
 }
 
-/** Records hold km, litres and bare amounts, which is how the default market reads them. */
+/** Whether the region reads figures as records hold them: in km, litres and đồng. */
 const readsRecords = (region: RegionProfile): boolean =>
   (['country', 'distance', 'volume', 'temp'] as const).every(
     name => region[name] === DEFAULT_REGION[name],
   )
 
-/** Everybody else's model is also told what to say, so that it has nothing to convert. */
+/** For all other regions, adds the figures as they are to be said, so that the model converts nothing. */
 export const withShownFigures = (tool: AgentTool): AgentTool => ({
   ...tool,
   async execute(input, context): Promise<ToolOutcome> {

@@ -18,12 +18,12 @@ import type {AgentToolContext} from './types'
 export const localDateOffset = (daysBack: number): string =>
   dayjs().subtract(daysBack, 'day').format('YYYY-MM-DD')
 
-async function dashboardOf(vehicleId: number | null): Promise<DashboardData> {
+async function homeOf(vehicleId: number | null): Promise<DashboardData> {
   const {data: body} = await dashboardApi.get(vehicleId)
   return unwrap<DashboardData>(body) ?? {}
 }
 
-/** The account's records as the assistant reads them. Every call asks the server; failures are the caller's. */
+/** The account's records as Kivo reads them. Every call asks the server; failures are the caller's. */
 export const TarquelApi = {
   async getHealthScore(vehicleId: number): Promise<VehicleHealth | null> {
     return unwrap<VehicleHealth | null>((await vehiclesApi.health(vehicleId)).data)
@@ -35,12 +35,12 @@ export const TarquelApi = {
   },
 
   async getFuelExpenseSummary(vehicleId: number | null) {
-    const {this_month = null, last_month = null, all_time = null} = await dashboardOf(vehicleId)
+    const {this_month = null, last_month = null, all_time = null} = await homeOf(vehicleId)
     return {this_month, last_month, all_time}
   },
 
   getFuelPrediction: async (vehicleId: number | null) =>
-    (await dashboardOf(vehicleId)).prediction ?? null,
+    (await homeOf(vehicleId)).prediction ?? null,
 
   async getDaySummary(vehicleId: number, day: 'today' | 'yesterday' = 'yesterday') {
     const at = localDateOffset(day === 'yesterday' ? 1 : 0)
@@ -84,7 +84,10 @@ export const TarquelApi = {
   getWeather: async (latitude: number, longitude: number) =>
     (await weatherApi.get(latitude, longitude)).data.data ?? null,
 
-  /** Those sold where the vehicle is, as far as they have a price: of a litre, or of what it is sold in there. */
+  /**
+   * The fuel types with a price that are sold where the vehicle is, each priced a litre or a gallon
+   * as there.
+   */
   async getFuelTypesWithPrices({vehicleId, region}: AgentToolContext) {
     const priceOf = (perLiter: number) =>
       region.volume === 'L' ? perLiter : Number(pricePerLiterToInput(perLiter, region))

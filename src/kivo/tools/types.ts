@@ -18,7 +18,7 @@ export type ToolOutcome = {
   status: 'ok' | 'unavailable' | 'invalid_input' | 'rejected' | 'blocked' | 'cancelled'
   /** Of all but "ok": a code, or the server's own words where it has refused. */
   reason?: string
-  /** 0 for what was fetched for the call. */
+  /** How old the values are; 0 when they were fetched for this call. */
   age_seconds?: number
   [field: string]: unknown
 }

@@ -43,7 +43,7 @@ it('keeps the latest values of the live session, each from its own reading', asy
   })
   connect(false)
   expect(await ask(context, 'vehicle.getSpeed')).toMatchObject({reason: 'ble_disconnected'})
-  // Else a car whose link broke on the road would count as moving from then on.
+  // Otherwise a car whose link broke on the road would count as moving from then on.
   expect(context.getSnapshot()).toBeNull()
   context.dispose()
   jest.useRealTimers()

@@ -54,7 +54,7 @@ function latest(vehicleIO: VehicleIO, readings: readonly Reading[]): ToolOutcome
 
 async function readCodes(vehicleIO: VehicleIO): Promise<ToolOutcome> {
   const reading = await vehicleIO.readDtcCodes()
-  // An empty list would say that the car has none.
+  // Without an answer, an empty list would wrongly say that the car has no codes.
   if (!reading.ok) throw new Error('The car has not told its codes')
   return {status: 'ok', codes: reading.value, age_seconds: 0}
 }

@@ -23,7 +23,7 @@ import {
 const textOf = (value: unknown): string | undefined =>
   value == null || value === '' ? undefined : String(value)
 
-/** Undefined for what is no number. An empty text is no zero. */
+/** Undefined for what is no number, such as an empty text. */
 function numberOf(value: unknown): number | undefined {
   const number = Number(textOf(value)?.trim() || Number.NaN)
   return Number.isFinite(number) ? number : undefined
@@ -45,7 +45,7 @@ const amountsOf = ({so_lit, gia_lit, tong_tien}: ToolInput, region: RegionProfil
   tong_tien: numberOf(tong_tien),
 })
 
-/** What a record of either kind says besides its figures. */
+/** Vehicle, day and note of a record, for the question whether to save it. */
 function circumstances({ngay, ghi_chu}: ToolInput, {vehicleName}: AgentToolContext): string {
   const [day, note] = [textOf(ngay), textOf(ghi_chu)]
   return [

@@ -142,7 +142,7 @@ export function computeDrivingScoreByDistance(
   return {...counts, score}
 }
 
-/** The same with minutes in place of kilometres. */
+/** The same as by distance, with minutes in place of kilometres. */
 export const computeDrivingScoreByDuration = (
   events: readonly DrivingEvent[],
   minutes: number,

@@ -55,7 +55,7 @@ export function drivingOn(route: Route): Driving {
 
 const samplesOf = (route: Route) => route.map(({ts, spd}) => ({ts, speedKmh: spd}))
 
-/** Null without a way from one point to another. */
+/** Null for a route of fewer than two points. */
 export function scoreGpsTripStandalone({
   distanceKm,
   routePoints,
@@ -91,7 +91,10 @@ export function overlaps(session: ScoredSession, trip: ScoredTrip): boolean {
   return Date.parse(trip.startedAt) <= end + buffer && Date.parse(trip.endedAt) >= start - buffer
 }
 
-/** The adapter knows nothing of corners; those that the recorder saw meanwhile cost some points more. */
+/**
+ * The adapter's score, less some points for the sharp corners that the recorder saw on the same
+ * drive.
+ */
 export function scoreObdSessionMergedWithGps(
   session: ScoredSession,
   trips: readonly ScoredTrip[],
@@ -113,7 +116,7 @@ const isUsable = (session: ScoredSession): boolean => {
   return figures.every(Number.isFinite) && Number.isFinite(durationSeconds) && durationSeconds >= 0
 }
 
-/** One score for all drives; one that both recorded counts once. */
+/** One score for all drives. A drive that adapter and recorder both recorded counts once. */
 export function computeUnifiedDrivingScore(
   sessions: readonly ScoredSession[],
   trips: readonly ScoredTrip[],

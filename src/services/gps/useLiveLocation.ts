@@ -14,7 +14,7 @@ export type LivePosition = {
 }
 
 const LOOK_AT_RECORDER_MS = 5000
-/** Metres per second. Below it, the heading of a position is chance. */
+/** In metres per second. Below it, the phone's heading is random. */
 const MOVING = 1
 const UNKNOWN_ACCURACY_M = 50
 
@@ -74,7 +74,7 @@ function follow(onPosition: (position: LivePosition) => void): () => void {
     if (isOver) stopWatching()
   }
 
-  // Without a position, whoever asked for one goes on as without GPS.
+  // A failure shows as no position, as on a phone without GPS.
   start().catch(() => {})
   return () => {
     isOver = true

@@ -3,7 +3,10 @@ import {useNotificationPreferences} from '@/api/notificationSettings'
 import {setEnabled as warnOfCameras} from './cameras/speedCameraCheck'
 import {setEnabled as warnOfLimits} from './limits/speedLimitCheck'
 
-/** What the account wants to be told of. This phone's own warnings follow, whichever phone it was chosen on. */
+/**
+ * The account's choice of warnings. This phone's own switches follow it, whichever phone it was
+ * made on.
+ */
 export function useWarningPreferences() {
   const query = useNotificationPreferences()
   const limits = query.data?.notify_speed_limit_warning
@@ -17,7 +20,7 @@ export function useWarningPreferences() {
   return query
 }
 
-/** Also while no screen shows them. Draws nothing. */
+/** Follows the account's choice while no screen shows it. Draws nothing. */
 export function WarningSync(): null {
   useWarningPreferences()
   return null

@@ -3,10 +3,10 @@ import {runtime} from '@/platform/runtime'
 import {speech} from '@/platform/speech'
 import {useSpeedLimitDisplayStore} from '@/stores/speedWarnings'
 
-/** No warning takes as long. A voice that the system ends in the middle of a text tells nobody. */
+/** Longer than any warning. The system may end a voice in the middle of a text without telling. */
 const LONGEST_MS = 20_000
 
-/** Each answers whether it spoke: not when muted, nor while anything else is being said. */
+/** These resolve to whether they spoke: not when muted, nor while anything else is being said. */
 export const speakSpeedLimitZone = (limit: number) => speak('speed_limit.zone_voice', {limit})
 
 export const speakSpeedLimitWarning = (limit: number) => speak('speed_limit.warning_voice', {limit})
@@ -14,11 +14,11 @@ export const speakSpeedLimitWarning = (limit: number) => speak('speed_limit.warn
 export const speakSpeedCameraWarning = (distanceM: number) =>
   speak('speed_camera.warning_voice', {distance: Math.round(distanceM / 50) * 50})
 
-/** Whether a warning may be said again. In either direction: a clock that was set back must not silence it. */
+/** Whether a warning may be said again. `abs`, so that a clock set back doesn't silence it. */
 export const isDueAgain = (last: number | null, now: number, betweenMs: number): boolean =>
   last === null || Math.abs(now - last) >= betweenMs
 
-/** From before the first look at the voice: two warnings of one position would both find it silent. */
+/** Set before asking whether the voice is silent, or two warnings of one position would both speak. */
 let isTaken = false
 
 async function speak(key: TextKey, params: Record<string, number>): Promise<boolean> {

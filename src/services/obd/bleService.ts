@@ -43,7 +43,7 @@ type LossReason = 'native' | 'command_timeout'
  * `disconnect` ends it at once, whatever is under way.
  */
 export class BleService implements Adapter, SessionLog {
-  /** Whoever has waited for anything compares it before going on. */
+  /** The wanted adapter. Work that has waited for anything goes on only if it is still the same. */
   private target: Target | null = null
   private line: SerialLine | null = null
   private reconnecting = false
@@ -96,7 +96,7 @@ export class BleService implements Adapter, SessionLog {
   async disconnect(): Promise<void> {
     const {target} = this
     this.end('OBD connection closed')
-    // Asked for before the listeners run, so that it can't hit a link that one of them begins.
+    // Closed before the listeners run: one of them may begin a new link to the same adapter.
     if (target) this.close(target).catch(() => {})
     if (!this.disconnectFinalized) {
       this.disconnectFinalized = true
@@ -116,7 +116,7 @@ export class BleService implements Adapter, SessionLog {
   requestPermissions = () => this.readiness.requestPermissions()
   hasScanPermissions = () => this.readiness.hasScanPermissions()
   isLocationServicesEnabled = () => this.readiness.isLocationServicesEnabled()
-  /** Reports each adapter once; the answer stops the scan. */
+  /** Reports each adapter once. Returns a function that stops the scan. */
   scanForDevices: Scanner['scanForDevices'] = (onDevice, onError, showAll) =>
     this.scanner.scanForDevices(onDevice, onError, showAll)
   stopScan = () => this.scanner.stopScan()
@@ -145,7 +145,7 @@ export class BleService implements Adapter, SessionLog {
 
   private claim(target: Target): void {
     this.target = target
-    // The system would stop the polling of the car with the app's timers.
+    // Behind a locked screen the system stops the app's timers, and with them the polling of the car.
     this.timers ??= this.phone.holdTimers().catch(() => null)
   }
 
@@ -163,7 +163,7 @@ export class BleService implements Adapter, SessionLog {
     this.queue.reset(reason)
   }
 
-  /** A new connection waits for it, or the phone might end that one instead. */
+  /** A new connection waits until the old one is closed, or the phone might close the new one instead. */
   private close(target: Target): Promise<void> {
     const closed = closeConnection(this.phone, target)
     this.closed = Promise.race([Promise.allSettled([this.closed, closed]), pause(CLOSED_WITHIN_MS)])
@@ -242,7 +242,7 @@ export class BleService implements Adapter, SessionLog {
     if (reason === 'command_timeout') this.recovery.tell(recovery)
   }
 
-  /** An adapter that owes its prompt for so long is taken for dead: the link is made anew. */
+  /** An adapter that doesn't even bring its prompt late is taken for dead: the link is made anew. */
   private recoverFromCommandTimeout(command: string, waitedForPrompt: boolean): void {
     const {target, line} = this
     if (!target || !line) return
@@ -272,7 +272,7 @@ export class BleService implements Adapter, SessionLog {
   addDisconnectListener = this.ended.add
   addReconnectingListener = this.reconnectBegins.add
   addReconnectedListener = this.reconnected.add
-  /** A link given up for its silence is back, or isn't. */
+  /** A silent adapter's link was made anew: tells whether that worked, and after how many attempts. */
   addConnectionRecoveryListener = this.recovery.add
 
   sendCommand: CommandChannel['sendCommand'] = (...command) =>
@@ -288,7 +288,7 @@ export class BleService implements Adapter, SessionLog {
 
   getSessionAgeSeconds = (): number => this.record.ageSeconds()
   getSessionInfo = (): SessionInfo | null => this.record.session()
-  /** Hands a session out once, to whoever writes its record. */
+  /** What is known of the link that has ended, given out once: to whoever writes the drive's record. */
   consumeSessionInfo = (): SessionInfo | null => this.record.consumeSession()
 }
 

@@ -9,7 +9,7 @@ export type ObdDayAggregate = {
   voltageAvg: number | null
   coolantMax: number | null
   drivingScore: number | null
-  /** A number on every day with a session. */
+  /** Never null on a day with a session. */
   dtcCount: number | null
   engineMinutes: number | null
   fuelUsedLiters: number | null
@@ -42,7 +42,7 @@ export function sessionsByDay<One extends Session>(sessions: readonly One[]): Ma
   return days
 }
 
-/** One row for each of so many days, today's last. A session in which the car said nothing is none. */
+/** One row for each of the last `days` days, today's at the end. Sessions without values don't count. */
 export function groupSessionsByDay(
   sessions: readonly Session[],
   days: number,

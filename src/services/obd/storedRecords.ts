@@ -1,7 +1,7 @@
 import {json} from '@/platform/stores/shapes'
 import {stored} from '@/platform/stores/stored'
 
-/** Records kept together as one text, each under its name. */
+/** Records kept together under one key, each by its name. */
 export function createStoredRecords<Value>(key: Parameters<typeof stored>[0]) {
   const all = stored(key, json<Record<string, Value>>(Object.keys))
 

@@ -20,7 +20,10 @@ export function createSpeedCameraCheck() {
   let fetched: (Place & {at: number}) | null = null
   let fetching = false
   let lastWarning: number | null = null
-  /** Until each is out of sight. Between two cameras the nearest one changes to and fro. */
+  /**
+   * The cameras that were spoken of, each until it is out of sight: between two, the nearest one
+   * changes to and fro.
+   */
   const announced = new Map<string, SpeedCamera>()
 
   const {isEnabled, setEnabled} = warningSwitch('speed_camera_warning_enabled', () => {
@@ -41,7 +44,7 @@ export function createSpeedCameraCheck() {
       .then(answer => {
         cameras = answer
       })
-      // The old list still holds.
+      // The cameras fetched before still hold.
       .catch(() => {})
       .finally(() => {
         fetching = false

@@ -25,7 +25,7 @@ export function cellsAround(lat: number, lng: number): string[] {
   return AROUND.map(([north, east]) => nameOf(row + north, column + east))
 }
 
-/** The bits of both, turn by turn. The bits of a column past the last one are those of the first. */
+/** The name holds the bits of column and row in turns. East of the last column lies the first again. */
 function nameOf(row: number, column: number): string {
   let bits = 0
   for (let bit = HALVINGS - 1; bit >= 0; bit--)

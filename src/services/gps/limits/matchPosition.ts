@@ -19,7 +19,7 @@ export type SpeedLimitMatch = Pick<
 }
 
 const HEADING_TOLERANCE_DEG = 40
-/** The last road is kept up to here, unless another one is clearly nearer. */
+/** Up to this distance a vehicle stays on its last road, unless another one is clearly nearer. */
 const STICKY_M = 60
 const CLEARLY_NEARER_M = 8
 
@@ -75,7 +75,7 @@ function reaches(
   )
 }
 
-/** Where one road comes nearest, along the heading where there is one. */
+/** The piece of road that comes nearest; with a heading, only among those that run along it. */
 function closestMatch(
   pieces: readonly SpeedLimitSegment[],
   here: Ground,

@@ -46,7 +46,7 @@ type Road = {
   east: number
 }
 
-/** A dense city has thousands of pieces around a position, and each position asks for them. */
+/** Grouped once a list: a city has thousands of pieces, and each position asks for their roads. */
 const grouped = new WeakMap<readonly SpeedLimitSegment[], Road[]>()
 
 /** In the order of their first pieces. */
@@ -78,7 +78,7 @@ export function roadsOf(segments: readonly SpeedLimitSegment[]): Road[] {
   return all
 }
 
-/** One that isn't must not silence the roads around it. */
+/** A damaged piece is left out, so that the roads around it still count. */
 const isSound = ({id, maxspeedKmh, points}: SpeedLimitSegment): boolean =>
   Number.isFinite(id) &&
   maxspeedKmh > 0 &&

@@ -21,7 +21,7 @@ export function createSpeedLimitCheck() {
   let overSince: number | null = null
   let lastWarning: number | null = null
   let announced: number | null = null
-  /** Counts up with each end of the positions, so that the last one can't bring the sign back. */
+  /** Counts up when the positions end, so that a check still under way can't bring the sign back. */
   let drive = 0
 
   const {isEnabled, setEnabled} = warningSwitch('speed_limit_warning_enabled', () => {
@@ -65,7 +65,7 @@ export function createSpeedLimitCheck() {
       lastWarning = timestampMs
   }
 
-  /** No more positions come: nobody looks whether the sign still holds. */
+  /** Takes the sign away when positions end, since nobody checks any more whether it holds. */
   function clearSpeedLimit(): void {
     drive++
     showSign(null)
@@ -94,7 +94,7 @@ function showSign(sign: Sign | null): void {
 
 export const {checkSpeedLimit, clearSpeedLimit, isEnabled, setEnabled} = createSpeedLimitCheck()
 
-/** For whoever stops feeding the check: the sign goes, unless the recorder looks after it. */
+/** For a screen that stops sending positions: the sign goes, unless the recorder sends some too. */
 export async function stopFeedingSpeedLimit(): Promise<void> {
   if (!(await isTrackingActive())) clearSpeedLimit()
 }

@@ -12,7 +12,7 @@ const MOST_CELLS = 400
 type Entry = {version: number; lastCheckedAt: number; lastUsedAt: number}
 type TileIndex = Record<string, Entry>
 
-/** Beside the tiles: no cell has an "i" in its name. */
+/** The index lies among the tiles as "sl_tile_index"; no cell's name has an "i". */
 const storedIndex = storedEach(
   'sl_tile_*',
   json<TileIndex>(index =>
@@ -31,7 +31,7 @@ export function createSpeedLimitTiles() {
   const loaded = new Map<string, readonly SpeedLimitSegment[]>()
   const loadIndex = untilDone(() => storedIndex.getOr<TileIndex>({}))
   let downloading = false
-  /** The cell in which the index was last written: too long a text for each position. */
+  /** The cell in which the index was last written. It is too long to be written at each position. */
   let notedIn: string | undefined
   let near: {cell: string | undefined; segments: readonly SpeedLimitSegment[]} | null = null
 
@@ -46,7 +46,7 @@ export function createSpeedLimitTiles() {
   }
 
   async function refresh(index: TileIndex, cells: string[], now: number): Promise<void> {
-    // Of a tile that got lost on the phone even the same version is news.
+    // Version 0 for a tile that got lost on the phone, so that the server sends it again.
     const version = (cell: string) => (loaded.has(cell) ? (index[cell]?.version ?? 0) : 0)
     const newer = await speedLimitApi.newerTiles(cells.map(cell => `${cell}:${version(cell)}`))
     for (const cell of cells)
@@ -97,12 +97,15 @@ export function createSpeedLimitTiles() {
   }
 
   return {
-    /** Without a network there are no new ones; the next position tries again. */
+    /** Fetches missing and newer tiles. A failure is ignored, since the next position tries again. */
     async ensureTilesAround(lat: number, lng: number): Promise<void> {
       if (!downloading) await ensure(cellsAround(lat, lng)).catch(() => {})
     },
 
-    /** As far as they are loaded. The same list until the cell or its roads change. */
+    /**
+     * The roads around a position, as far as they are loaded. The same list until the cell or its
+     * roads change.
+     */
     getSegmentsNear(lat: number, lng: number): readonly SpeedLimitSegment[] {
       const cells = cellsAround(lat, lng)
       if (near?.cell !== cells[0])

@@ -13,7 +13,10 @@ type ArmResult = {
   reason?: 'user_disabled' | 'already_active' | 'missing_permission' | 'error' | StartFailure
 }
 
-/** For the moment when a car's adapter connects: asks nothing, but leaves word of what is in the way. */
+/**
+ * Arms the recorder when a car's adapter connects. Asks for no permission, but notifies when one is
+ * missing.
+ */
 export async function autoArmIfReady(
   vehicleId: number,
   {guessed = false}: {guessed?: boolean} = {},
@@ -44,7 +47,7 @@ export async function autoArmIfReady(
   }
 }
 
-/** While no trip has begun, the one to come is that of the car that has just connected. */
+/** Makes the next trip that of the car that has just connected, unless a trip is running. */
 const goOverTo = (vehicleId: number, vehicleGuessed: boolean): Promise<void> =>
   runSerialized(async () => {
     const state = await readState()

@@ -12,11 +12,11 @@ export type DrivenFix = {
   prevLng: number | null
   gpsSpeedKmh: number
   timestampMs: number
-  /** A linked car drives elsewhere, so its speed doesn't count. */
+  /** From a made-up drive: the speed of a linked car doesn't belong to it. */
   isSimulated?: boolean
 }
 
-/** What looks at every position of an armed recorder. Each runs for itself, and none holds up the next one. */
+/** The warnings that look at every position of an armed recorder. None holds up the next position. */
 export const checks: readonly ((fix: DrivenFix) => Promise<unknown>)[] = [
   checkSpeedLimit,
   checkSpeedCamera,

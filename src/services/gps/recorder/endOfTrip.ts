@@ -4,7 +4,7 @@ import {ask} from '@/platform/dialogs'
 import {formatNumber} from '@/region'
 import {useNetworkStatusStore} from '@/stores/network'
 
-/** For whoever ends the recording while it has a trip worth keeping. */
+/** Asks whether to save the running trip, drop it or go on. For trips that are worth keeping. */
 export const askWhatBecomesOfTrip = (end: (save: boolean) => Promise<GpsTrip | null>): void =>
   ask({
     title: translate('gps_trips.end_trip_title'),

@@ -48,7 +48,10 @@ export function follow(known: GpsTripState, fix: Fix): Step {
   return {speedKmh, point: {lat, lng, ts: at, spd}, ...next(state, speedKmh, at)}
 }
 
-/** When the clock is set back, all that is remembered moves along: it didn't happen in the future. */
+/**
+ * When the clock is set back, all remembered times move back with it, or they would lie in the
+ * future.
+ */
 function onClockOf(at: number, state: GpsTripState): GpsTripState {
   const backMs = (state.lastTs ?? at) - at
   if (backMs <= 0) return state
@@ -83,7 +86,7 @@ export function lastSeen(fix: Fix): Partial<GpsTripState> {
   return isGood(fix) ? {...seen, lastGoodLat, lastGoodLng, lastGoodTs} : seen
 }
 
-/** For display, until the first position of the drive. */
+/** A position to show until the first one of the drive itself; nothing is measured from it. */
 export const firstSeen = (fix: Fix): Partial<GpsTripState> => ({
   ...lastFix(fix),
   lastSpeedKmh: shownKmh(reportedKmh(fix) ?? 0),
@@ -128,7 +131,10 @@ function measured(before: GpsTripState, fix: Fix, speedKmh: number): Partial<Gps
   }
 }
 
-/** A jump is what a tunnel leaves: it counts when a car can have driven it. */
+/**
+ * The way since the last exact position. A jump, such as a tunnel leaves, counts if a car can have
+ * driven it.
+ */
 function measuredWay(before: GpsTripState, fix: Fix): Partial<GpsTripState> {
   const km = isGood(fix) ? kmFrom(before.lastGoodLat, before.lastGoodLng, fix) : null
   if (km === null || km < SHORTEST_STEP_KM) return {}
@@ -177,7 +183,7 @@ function drive(state: GpsTripState, speedKmh: number, at: number): Next {
 function awaitStop(state: GpsTripState, speedKmh: number, at: number): Next {
   if (speedKmh >= MOVING_KMH) return {state: {...state, status: 'active', idleStartTs: null}}
   const {idleStartTs} = state
-  // After a pause nobody knows since when it has been standing.
+  // `idleStartTs` is null after a pause: nobody knows since when the car has been standing.
   const isOver = idleStartTs !== null && at - idleStartTs >= WAITING_STOP_MS
   return {state, ends: isOver ? 'trip' : undefined}
 }

@@ -19,14 +19,14 @@ const CLAIM_EVERY_MS = 3 * MINUTE_MS
 export function defineTrackingTask(): void {
   backgroundTasks.defineLocationTask(GPS_TASK_NAME, async fixes => {
     await restoreSaved()
-    // A logout that the end of the app cut short has left it running.
+    // Nobody is signed in: the app ended during a logout, which left the task running.
     if (!recordsOwner()) await stopGpsLocationTask()
     else await handleAll(fixes)
     await untilNothingRunsAside()
   })
 }
 
-/** A phone that saves its battery tells some minutes of the way at once. */
+/** A phone that saves its battery delivers the positions of several minutes at once. */
 async function handleAll(fixes: readonly Fix[]): Promise<void> {
   for (const fix of fixes)
     await runSerialized(() => handleLocation(fix, fix === fixes.at(-1))).catch(() => {})
@@ -41,7 +41,7 @@ export async function handleLocation(fix: Fix, isNewest = true): Promise<void> {
     await endTrip(before, before.lastTs ?? at, 'stale')
     before = await readState()
   }
-  // Nobody records any more: they only went on for the adapter's link.
+  // Recording has ended: positions only went on to keep the adapter's link alive.
   if (!before.vehicleId) return stopGpsLocationTask()
   const {state, speedKmh, point, ends} = follow(before, fix)
   if (point) await appendRoute(point)
@@ -53,7 +53,7 @@ export async function handleLocation(fix: Fix, isNewest = true): Promise<void> {
   await writeState(before.paused ? state : claimedAnew(state, at))
 }
 
-/** The recorder goes on and waits for the next one, unless it was only guessed whose trips these are. */
+/** The recorder then waits for the next trip, unless the vehicle was only a guess. */
 async function endTrip(state: GpsTripState, endTs: number, reason?: CutShort): Promise<void> {
   const vehicleId = vehicleAfter(state)
   const trip = await saveTrip(state, endTs, reason)
@@ -75,7 +75,7 @@ function check(before: GpsTripState, fix: Fix, gpsSpeedKmh: number): void {
   for (const look of checks) runAside(() => look(driven))
 }
 
-/** The server frees a vehicle whose recorder has fallen silent. */
+/** Renews the claim on the vehicle when it is due: the server frees one whose recorder falls silent. */
 function claimedAnew(state: GpsTripState, at: number): GpsTripState {
   const {vehicleId, status, lastLockRenewTs} = state
   const isDue = lastLockRenewTs === null || at - lastLockRenewTs >= CLAIM_EVERY_MS

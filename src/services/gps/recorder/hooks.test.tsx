@@ -59,7 +59,7 @@ it('takes the offer back when the trip that was cut short goes on by itself', as
   backgroundTasks.kill({stillRunning: false})
   const {result} = renderHook(useGpsTripState)
   await waitFor(() => expect(result.current.interruptedInfo).toMatchObject({canResume: true}))
-  // As an adapter does that connects.
+  // What happens when an adapter connects.
   await requestPermissionsAndStart(7)
   await act(() => result.current.pause())
   expect(result.current).toMatchObject({interruptedInfo: null, tracking: true})

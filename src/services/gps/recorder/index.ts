@@ -27,13 +27,13 @@ export {handleObdDisconnected, renewTrackingLock, stopRecordingOf, stopTracking}
 export {readRoute as getRoutePoints, readState as getTripState} from './storage'
 export type {GpsTripState} from './tripState'
 
-/** Before anything else, since the system also starts the app for a position alone. */
+/** Called before anything else at a start: the system also starts the app only to deliver a position. */
 export function defineRecorderTasks(): void {
   defineTrackingTask()
   defineRecoveryTask()
 }
 
-/** Ending the running trip now would save it. */
+/** Whether the running trip is long enough to be saved. */
 export async function hasRecordableTrip(): Promise<boolean> {
   const state = await readState()
   return isInTrip(state) && state.distanceKm >= SHORTEST_TRIP_KM

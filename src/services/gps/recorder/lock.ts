@@ -5,13 +5,16 @@ import {gpsTripsApi} from '@/api/trips'
 import {oneByOne} from '@/platform/oneByOne'
 import {runAside} from './chain'
 
-/** In the order in which they were asked for: a late release must not free what was claimed anew. */
+/** Claims and releases reach the server in order: a late release must not free a vehicle claimed anew. */
 const next = oneByOne()
 
-/** Another phone records this vehicle; it may not say which one. */
+/** Another phone records this vehicle; `holder` is null when the server doesn't say which. */
 type HeldElsewhere = {holder: string | null}
 
-/** Claims the vehicle for this phone. Null also when the server can't be reached: that stops nobody. */
+/**
+ * Claims the vehicle for this phone. Null when that worked, and when the server can't be reached:
+ * that stops nobody.
+ */
 export async function claimLock(vehicleId: number): Promise<HeldElsewhere | null> {
   try {
     const device = await getDeviceId()

@@ -33,14 +33,14 @@ const failures: Record<string, Notice> = {
   },
 }
 
-/** Once for each phone that holds the vehicle; each time while nobody knows which one does. */
+/** Tells once for each phone that holds the vehicle, and every time when it is unknown which one does. */
 export const notifyVehicleLockedOnce = (vehicleId: number, holder: string | null): Promise<void> =>
   tellOnce(lockedBy(vehicleId), holder, {
     title: 'gps_trips.vehicle_locked_title',
     body: 'gps_trips.vehicle_locked_short',
   })
 
-/** Like the next one, at most once a day. */
+/** At most once a day, like `notifyArmFailedOnce`. */
 export const notifyMissingPermissionOnce = (
   vehicleId: number,
   isApproximate: boolean,
@@ -64,5 +64,5 @@ async function tellOnce(
   if (occasion !== null) await told.set(occasion).catch(() => {})
 }
 
-/** Of the world, not of the phone. */
+/** In UTC: it only tells one day from the next. */
 const today = (): string => new Date().toISOString().slice(0, 10)

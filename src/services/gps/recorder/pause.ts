@@ -11,7 +11,7 @@ export const pauseTracking = (): Promise<void> =>
       await writeState({...state, paused: true, idleStartTs: null, lastSpeedKmh: 0})
   })
 
-/** The way counts from where the car is now. */
+/** Goes on measuring from where the car is now: what it drove during the pause doesn't count. */
 export async function resumeTracking(): Promise<void> {
   const fix = await soonFix()
   await runSerialized(async () => {

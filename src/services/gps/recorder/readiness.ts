@@ -5,7 +5,7 @@ import {flag} from '@/platform/stores/shapes'
 import {stored} from '@/platform/stores/stored'
 import {isGranted, PermissionManager} from '@/services/permissions'
 
-/** Positions that are off by kilometres make no trip. */
+/** The approximate location isn't enough: positions off by kilometres make no trip. */
 const hasForeground = () => isGranted(PermissionManager.getPreciseLocationStatus())
 const hasBackground = () => isGranted(PermissionManager.getLocationBackgroundStatus())
 
@@ -20,7 +20,7 @@ export type Readiness = {
   batteryOptimized: boolean
 }
 
-/** What the phone allows now. What it can't tell isn't held against it. */
+/** What the phone allows now. A switch that it can't tell counts as on. */
 export async function getReadiness(): Promise<Readiness> {
   const [foreground, background, locationEnabled, batteryOptimized] = await Promise.all([
     hasForeground(),

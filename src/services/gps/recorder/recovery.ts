@@ -14,7 +14,7 @@ import {mustGoOn, stopGpsLocationTask} from './updates'
 const RECOVERY_TASK_NAME = 'GPS_TRIP_RECOVERY'
 const EVERY_MINUTES = 15
 
-/** A trip whose recorder was killed waits so long for the user to go on with it. */
+/** For how long an interrupted trip can be resumed by the user. */
 const RESUME_WINDOW_MS = 10 * MINUTE_MS
 
 export const defineRecoveryTask = (): void =>
@@ -30,7 +30,10 @@ export const registerGpsRecoveryTask = (): Promise<void> =>
 const silenceMs = ({lastTs}: GpsTripState): number =>
   lastTs === null ? Number.POSITIVE_INFINITY : Date.now() - lastTs
 
-/** Puts in order what a lost signal or a killed app has left; says whether there was anything. */
+/**
+ * Ends or keeps a trip that a lost signal or a killed app has left. Resolves to whether there was
+ * one.
+ */
 export const maybeAutoShutdownStale = (): Promise<boolean> =>
   runSerialized(async () => {
     const state = await readState()
@@ -105,7 +108,7 @@ export async function checkInterruptedTrip(): Promise<InterruptedTripInfo> {
   }
 }
 
-/** The next positions go on with it. */
+/** Starts recording again; the next positions continue the interrupted trip. */
 export async function resumeInterruptedTrip(): Promise<StartResult> {
   const {vehicleId} = await readState()
   return vehicleId

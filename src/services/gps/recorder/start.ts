@@ -14,7 +14,7 @@ import {beginAnew, saveTrip} from './trip'
 import {isSilent} from './tripState'
 import {startUpdates, stopGpsLocationTask} from './updates'
 
-/** The server is asked again while driving, so a slow one holds up nobody. */
+/** A slow server holds up no start: the claim is repeated while driving. */
 const CLAIM_WITHIN_MS = 5000
 const FIX_WITHIN_MS = 10_000
 
@@ -73,7 +73,7 @@ export async function requestPermissionsAndStart(
     return refused('start_failed', {error: message, backgroundGranted})
   }
   if (isOver()) {
-    // The logout has stopped what ran, not what was about to.
+    // The logout came during the start, and couldn't stop what wasn't running yet.
     await stopGpsLocationTask()
     return refused('start_failed')
   }
@@ -100,7 +100,7 @@ async function seedPosition(vehicleId: number): Promise<void> {
   await runSerialized(async () => {
     const state = await readState()
     if (state.vehicleId !== vehicleId || (state.lastTs ?? 0) >= fix.timestamp) return
-    // The silence tells the next position that this is another drive.
+    // The long silence has to stay visible: by it the next position begins another trip.
     if (isSilent(state, fix.timestamp)) return
     await writeState({...state, ...firstSeen(fix)})
   })

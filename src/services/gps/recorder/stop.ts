@@ -10,7 +10,7 @@ import {stopGpsLocationTask} from './updates'
 
 /** Ends recording for good; gives the trip that was saved. */
 export async function stopTracking(save = true): Promise<GpsTrip | null> {
-  // First, so that no further position waits in the chain.
+  // Positions stop first, so that none waits in the chain behind this step.
   if (await isTrackingActive()) await stopGpsLocationTask()
   return runSerialized(async () => {
     const state = await readState()
@@ -21,12 +21,12 @@ export async function stopTracking(save = true): Promise<GpsTrip | null> {
   })
 }
 
-/** For a vehicle that was deleted: nothing takes its trips any more. */
+/** For a vehicle that was deleted: its running trip is dropped, since nothing could take it. */
 export async function stopRecordingOf(vehicleId: number): Promise<void> {
   if ((await readState()).vehicleId === vehicleId) await stopTracking(false)
 }
 
-/** Ends the wait for a drive that doesn't come. Part of a step of the chain. */
+/** Stops a recorder that has waited too long for a drive. Call it within a step of the chain. */
 export async function autoShutdown(vehicleId: number | null): Promise<void> {
   if (await isTrackingActive()) await stopGpsLocationTask()
   await beginAnew({vehicleId})
@@ -48,7 +48,7 @@ async function handleLockLost(vehicleId: number): Promise<void> {
   else await tell('gps_trips.notif_discarded_lock_lost')
 }
 
-/** The user has unlinked the adapter: the drive is over for them. */
+/** Ends the trip when the user unlinks the adapter. */
 export async function handleObdDisconnected(vehicleId: number): Promise<void> {
   try {
     const state = await readState()

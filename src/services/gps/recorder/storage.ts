@@ -24,14 +24,14 @@ export async function readState(): Promise<GpsTripState> {
   const owner = recordsOwner()
   const kept = owner && (await keptState.get())
   if (!kept) return defaultTripState
-  // Earlier versions kept neither of the two.
+  // Earlier versions stored neither `account` nor `hasHadTripSinceArm`.
   const {account = owner.account, ...state} = {hasHadTripSinceArm: true, ...kept}
   if (account === owner.account) return {...defaultTripState, ...state}
   await Promise.all([keptState.remove(), clearRoute()])
   return defaultTripState
 }
 
-/** Nothing is kept for somebody who has logged out meanwhile. */
+/** Removes the state instead when the user has logged out meanwhile. */
 export async function writeState(state: GpsTripState): Promise<void> {
   const owner = recordsOwner()
   await (owner ? keptState.set({...state, account: owner.account}) : keptState.remove())
@@ -40,11 +40,11 @@ export async function writeState(state: GpsTripState): Promise<void> {
 export async function readRoute(): Promise<readonly GpsRoutePoint[]> {
   const older = (await olderPoints.get()) ?? []
   const newer = (await newerPoints.get()) ?? []
-  // An app killed while it moved them has left them in both.
+  // An app that was killed while moving points from one list to the other has left them in both.
   return older.at(-1)?.ts === newer.at(-1)?.ts ? older : onLastClock([...older, ...newer])
 }
 
-/** Where the clock was set back, all points before it move along: none was passed in the future. */
+/** Where the clock was set back, all points before that move back with it, so that times only rise. */
 function onLastClock(route: readonly GpsRoutePoint[]): readonly GpsRoutePoint[] {
   let next = Number.POSITIVE_INFINITY
   let aheadMs = 0

@@ -2,9 +2,9 @@ import type {GpsRoutePoint} from '@/api/trips'
 import {detectSharpCorners} from '@/services/drivingScore/corneringDetector'
 
 export const MAX_ROUTE_POINTS = 500
-/** Whoever reads a route compares only points that follow so closely. */
+/** Scores compare only points that follow each other this closely. */
 const LONGEST_GAP_MS = 10_000
-/** Corners are given up last. */
+/** Up to this spacing of the points, all corners are kept. */
 const ALL_CORNERS_UNTIL_MS = 60_000
 
 /**

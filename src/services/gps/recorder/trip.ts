@@ -42,7 +42,10 @@ async function finalizeTrip(
   }
 }
 
-/** Now, but at the last position when that was long ago, or when the phone's clock is behind the satellites'. */
+/**
+ * When a trip ends: now, or at its last position if that was long ago or lies ahead of the phone's
+ * clock.
+ */
 function endOf(state: GpsTripState): number {
   const now = Date.now()
   const {lastTs} = state
@@ -58,7 +61,7 @@ let lastQueued = ''
 
 /** Waits until the phone has the trip, not until the server has. */
 async function enqueueTripFromTask(trip: GpsTrip): Promise<void> {
-  // A phone that couldn't note the end of a trip ends it again with the next position.
+  // If the phone couldn't store that the trip has ended, the next position ends it again.
   const name = `${trip.vehicleId} ${trip.startedAt}`
   if (name !== lastQueued) await enqueueTrip(trip)
   lastQueued = name
@@ -81,6 +84,6 @@ export async function beginAnew(state: Partial<GpsTripState> = {}): Promise<void
   await writeState({...defaultTripState, ...state})
 }
 
-/** Its next trip is the same vehicle's, unless that was only a guess. */
+/** The vehicle of the next trip: the same one, unless it was only a guess. */
 export const vehicleAfter = (state: GpsTripState): number | null =>
   isVehicleClaimConfirmed(state) ? state.vehicleId : null

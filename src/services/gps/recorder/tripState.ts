@@ -76,7 +76,7 @@ export const SHORTEST_TRIP_KM = 0.3
 export const isInTrip = ({status}: GpsTripState): boolean =>
   status === 'active' || status === 'waiting_stop'
 
-/** How long an armed recorder waits for a drive. Who armed it and then stayed wants it least. */
+/** How long an armed recorder waits for a drive: shorter if none has come since it was armed. */
 export const idleLimitMs = ({hasHadTripSinceArm}: GpsTripState): number =>
   (hasHadTripSinceArm ? 20 : 4) * MINUTE_MS
 
@@ -86,10 +86,10 @@ const SILENCE_MS = 15 * MINUTE_MS
 export const isSilent = ({lastTs}: GpsTripState, now: number): boolean =>
   lastTs !== null && now - lastTs >= SILENCE_MS
 
-/** The phone holds positions up for so long at most. What lies further back was told by another clock. */
+/** The longest that a position may be late. One further back shows that the clock was set back. */
 const LONGEST_DELAY_MS = MINUTE_MS
 
-/** It arrives after a newer one, and would lead back and forth. */
+/** A position that arrives after a newer one; counted, it would lead back and forth. */
 export const isOvertaken = ({lastTs}: GpsTripState, at: number): boolean =>
   lastTs !== null && at < lastTs && lastTs - at <= LONGEST_DELAY_MS
 

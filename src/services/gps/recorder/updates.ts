@@ -21,20 +21,20 @@ const start = (): Promise<void> =>
 /** Positions come from now on, also behind a locked screen. They keep the adapter's link alive as well. */
 export async function startUpdates(): Promise<void> {
   await soonInFront(app)
-  // Behind another app they are refused, and the keep-alive couldn't come back either.
+  // Behind another app the phone may refuse them, and the keep-alive, once ended, couldn't come back.
   await (app.state() === 'active' ? replaceObdKeepAlive(start) : start())
 }
 
 /**
- * Behind another app or a dark screen the phone lets nothing start in their place: the adapter's link would
- * be cut off, and the next drive lost.
+ * Whether the positions must go on because they keep the adapter's link alive. Behind another app or a
+ * dark screen the phone lets no keep-alive start in their place, and the next drive would be lost.
  */
 export function mustGoOn(): boolean {
   const {connected, reconnecting} = useObdSessionStore.getState()
   return (connected || reconnecting) && app.state() !== 'active'
 }
 
-/** Where they must go on, the first position after that stops them. */
+/** Stops the positions. Where they must go on, the first one after that stops them. */
 export async function stopGpsLocationTask(): Promise<void> {
   if (mustGoOn()) return
   await backgroundTasks.stopLocation(GPS_TASK_NAME).catch(() => {})

@@ -8,7 +8,7 @@ export function useGpsAutoRecordToggle() {
   const [enabled, setEnabled] = useState(true)
 
   useEffect(() => {
-    // A start by hand switches it on as well.
+    // Looks again after each start, since a start by hand switches it on too.
     const look = async () => setEnabled(!(await isAutoArmDisabled()))
     look()
     return onAutoArmChange(look)

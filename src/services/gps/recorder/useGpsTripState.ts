@@ -51,7 +51,7 @@ export function useGpsTripState() {
       getRoutePoints(),
     ])
     show({tripState, tracking, routePoints})
-    // An adapter that has connected meanwhile goes on with a trip that was cut short.
+    // An adapter that has connected meanwhile has resumed the interrupted trip.
     if (tracking) show({interruptedInfo: null})
   }, [show])
 

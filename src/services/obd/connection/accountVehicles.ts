@@ -30,7 +30,7 @@ export async function currentNameOf(pairing: Pairing): Promise<string> {
 
 const normalizeVin = (vin: string | null | undefined): string => vin?.trim().toUpperCase() ?? ''
 
-/** Another vehicle of the account that has this number; null when several have it. */
+/** Another vehicle of the account with this VIN; null when several have it. */
 export function findVehicleByVin<Vehicle extends Known>(
   vehicles: readonly Vehicle[],
   vin: string | null | undefined,

@@ -5,7 +5,7 @@ import type {ElmLayer} from '../elm327/layer'
 export type VinMismatch = {expected: string; actual: string}
 type Found = {
   capability: VehicleCapability | null
-  /** Of the car at the other end, as far as it has told it. */
+  /** The linked car's VIN, if it has told it. */
   vin: string | null
   vinMismatch: VinMismatch | null
 }
@@ -29,7 +29,7 @@ export async function findCapability(
     vinMismatch: null,
   })
 
-  // The list of a car without a vehicle would be taken for that of the next one.
+  // Stored under id 0, this car's list would be taken for that of the next car without a vehicle.
   if (!vehicleId) return found(null, elm.getSessionVin())
 
   const known = await elm.getCachedCapability(vehicleId).catch(() => null)

@@ -18,9 +18,9 @@ import {findCapability, type VinMismatch} from './capability'
 import type {DeviceLock} from './deviceLock'
 import {LinkDropped, untilDropped, untilRestored} from './untilDropped'
 
-/** `id` is the address of a Classic adapter. */
+/** `id`: the device's id over Bluetooth LE, the address of a Classic adapter. */
 export type AdapterInReach = {transport: Transport; id: string; name: string}
-/** Id 0: none of the account's. Its car is shown, and nothing of it is kept. */
+/** Id 0: a car that is no vehicle of the account. Its values are shown, and none is kept. */
 export type ConnectedVehicle = {id: number; name: string}
 
 /** The adapter answers, but the car gives no values. */
@@ -32,7 +32,7 @@ type Connection = {
   warning: NoData | null
   capability: VehicleCapability | null
   vinMismatch: VinMismatch | null
-  /** Another vehicle of the account, whose number the car has. */
+  /** Another vehicle of the account, whose VIN the car has. */
   suggestedVehicleSwitch: ConnectedVehicle | null
   /** Its fuel economy has been known since the link stands. */
   fuelEconomyLatched: boolean
@@ -57,7 +57,7 @@ type Surroundings = {
   vehicles(): Promise<Vehicle[]>
   /** A car is being read. Nobody waits for what follows from it. */
   onLive(vehicleId: number): void
-  /** What was taken for the drive of one vehicle is that of another. */
+  /** The running drive was another vehicle's from the start. */
   onMoved(fromId: number, toId: number): void
   /** The user has ended the drive of that vehicle. */
   onEndedByUser(vehicleId: number): void
@@ -70,7 +70,10 @@ export function createObdConnection({link, elm, monitor, states, lock, ...given}
   const set = (change: Partial<Connection>) => store.setState(change)
   /** The connection that is wanted; the next one may begin before the last has noticed its end. */
   let wanted: object | null = null
-  /** An answer that comes after the next question, or the next link, is dropped. */
+  /**
+   * Counts the questions to the car, so that an answer to an older one, or over an older link, is
+   * dropped.
+   */
   let question = 0
 
   link.addDisconnectListener(() => {
@@ -149,7 +152,10 @@ export function createObdConnection({link, elm, monitor, states, lock, ...given}
       await step(read)
     })
 
-  /** What a lost link has cut off is made up for once; an adapter that never answers would drop it for ever. */
+  /**
+   * Begins again after a lost link, but only once: an adapter that never answers would lose it for
+   * ever.
+   */
   async function bringUpOnceMore(vehicle: ConnectedVehicle, purpose: SessionPurpose) {
     try {
       await bringUp(vehicle, purpose)
@@ -211,7 +217,7 @@ export function createObdConnection({link, elm, monitor, states, lock, ...given}
     const id = link.getDeviceId()
     const running = monitor.getVehicleId()
     if (!id || running === null) return
-    // A drive stays a drive, and a check-up one.
+    // The session keeps its purpose: a drive stays a drive, and a check-up a check-up.
     follow(vehicle, 'diagnostics')
     onMoved(running, vehicle.id)
     lock.release()
@@ -245,7 +251,7 @@ export function createObdConnection({link, elm, monitor, states, lock, ...given}
     cancel,
     disconnect,
 
-    /** For when the vehicles' records have changed on the way. */
+    /** The vehicles' records have changed: make, model or fuel may be another. */
     async followRecord(): Promise<void> {
       const all = await vehicles()
       const vehicle = all.find(({id}) => id === monitor.getVehicleId())

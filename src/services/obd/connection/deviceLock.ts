@@ -36,14 +36,14 @@ export function createDeviceLock(server: Server, phone: typeof deviceMeta) {
   }
 
   return {
-    /** From now on, until it is let go. */
+    /** Claims the vehicle, and renews the claim until `letGo` or `release`. */
     hold(vehicleId: number): void {
       letGo()
       held = {vehicleId}
       timer = setInterval(claim, RENEWED_EVERY_MS)
       claim()
     },
-    /** Without a word to the server, where the claim then runs out. */
+    /** Stops without telling the server, where the claim runs out by itself. */
     letGo,
     async release(): Promise<void> {
       const released = held
@@ -52,7 +52,7 @@ export function createDeviceLock(server: Server, phone: typeof deviceMeta) {
       try {
         await server.release(released.vehicleId, (await phone()).device_id)
       } catch {
-        // It runs out by itself.
+        // The claim runs out by itself.
       }
     },
   }

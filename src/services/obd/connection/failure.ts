@@ -1,7 +1,7 @@
 import {type TextKey, translate} from '@/i18n'
 import {LinkError, messageOf} from '../link/errors'
 
-/** Why it didn't work: the key for those who can help, the words for the user. */
+/** Why a connection failed: the key for screens that offer help, the message for the user. */
 export type ConnectionFailure = {key: TextKey | null; message: string}
 
 export const failed = (key: TextKey): ConnectionFailure => ({key, message: translate(key)})

@@ -10,7 +10,7 @@ const adapter = {id: ADAPTER.id, name: ADAPTER.name}
 
 beforeEach(() => {
   jest.useFakeTimers()
-  // Android counts the scans of the last half minute.
+  // Android refuses a scan after too many in half a minute, so each test begins a minute later.
   jest.setSystemTime(Date.now() + 60_000)
   bluetooth.setState('on')
   permissions.reply('allow')

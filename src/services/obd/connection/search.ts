@@ -19,11 +19,11 @@ type Search = {
   /** In the order found. */
   foundDevices: {id: string; name: string}[]
   failure: ConnectionFailure | null
-  /** Until then the phone refuses another scan. Epoch ms. */
+  /** Until when the phone refuses another scan, in epoch ms. */
   scanCooldownUntil: number | null
 }
 
-/** One screen's search for adapters over Bluetooth LE. It ends by itself, and ends no other. */
+/** One screen's search for adapters over Bluetooth LE. It ends by itself, and stops no other screen's. */
 export function createAdapterSearch(phone: Phone) {
   const store = createStore<Search>(() => ({
     isScanning: false,

@@ -1,6 +1,6 @@
 import type {BleService} from '../bleService'
 
-/** The link was lost, or ended, under a piece of work. */
+/** The link was lost or ended before the work over it was done. */
 export class LinkDropped extends Error {}
 
 type Step = <Result>(work: Promise<Result>) => Promise<Result>

@@ -46,7 +46,7 @@ it('keeps the latest reading of each vehicle across a restart', async () => {
   const second = createObdOdometer()
   const heard = jest.fn()
   const stop = second.subscribeObdOdometer(heard)
-  // Before the stored readings are there: neither may be lost.
+  // Recorded before the stored readings are loaded: neither may be lost.
   second.recordCustomPidOdometer(1, [{...definitions[0], experimental: true}] as never, {odo: 400})
   await settle()
   expect(heard).toHaveBeenCalledTimes(2)

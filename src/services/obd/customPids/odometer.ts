@@ -45,7 +45,7 @@ function believableKm({max, unit}: CustomPidDefinition, value: number | null | u
 export function createObdOdometer() {
   const listeners = createSafeListeners<[]>()
   let readings: Readings = {}
-  // Whatever is written must hold the stored readings of the other vehicles.
+  // A save waits for it, or it would drop the stored readings of the other vehicles.
   const loaded = load()
 
   async function load(): Promise<void> {
@@ -91,7 +91,7 @@ export function createObdOdometer() {
       }
     },
 
-    /** What a vehicle has been read to show since then is another's. */
+    /** Moves a reading that was taken since then to the vehicle that the car turned out to be. */
     giveObdOdometer(fromId: VehicleId, toId: VehicleId, since: number): void {
       const {[fromId]: reading, ...others} = readings
       if (!reading || reading.timestamp < since) return

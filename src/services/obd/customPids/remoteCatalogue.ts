@@ -44,7 +44,7 @@ export function createCustomPidCatalogue({fetchJson}: Surroundings) {
       manifest = {entries: vehicles, fetchedAt: Date.now()}
       await storedManifest.set(manifest).catch(() => {})
     } catch {
-      // An older one serves as well.
+      // An older manifest serves as well.
     }
     return manifest ?? {entries: [], fetchedAt: 0}
   }

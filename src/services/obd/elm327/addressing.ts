@@ -2,16 +2,16 @@ import {type ControlUnit, type ElmState, usesLongHeaders} from './state'
 
 export const ENGINE_ADDRESSING = ['ATSH7E0', 'ATCRA7E8', 'ATFCSH7E0']
 
-/** The answers that the adapter shows: those from the filter's address, as far as the mask goes. */
+/** Whose answers the adapter shows: addresses that equal `filter` in the bits that `mask` sets. */
 export type Shown = {filter: number; mask: number; isLong: boolean}
 
-/** By itself an adapter knows only the control units that deal with emissions. */
+/** The control units that deal with emissions, which an adapter shows unless told otherwise. */
 const EMISSIONS = {
   short: {filter: 0x7e8, mask: 0x7f8, isLong: false},
   long: {filter: 0x18daf100, mask: 0x1fffff00, isLong: true},
 }
 
-/** Here makers choose the addresses of their answers. */
+/** The range of addresses in which makers let all other control units answer. */
 export const MAKERS_CHOICE: Shown = {filter: 0x600, mask: 0x600, isLong: false}
 
 export const emissionsOf = ({protocol}: ElmState): Shown =>
@@ -34,7 +34,10 @@ export function showOnly(address: string): string[] {
   return show({filter: Number.parseInt(address, 16), mask, isLong})
 }
 
-/** Long addresses change places, short ones are 8 apart, unless the maker had another idea. */
+/**
+ * The address from which a control unit usually answers: in long ones sender and receiver change
+ * places, short ones are 8 apart.
+ */
 export const usualAnswerFrom = (header: string): string =>
   header.length > 3
     ? `18DAF1${header.slice(2, 4)}`
@@ -44,13 +47,14 @@ export const usualAnswerFrom = (header: string): string =>
 export const unitAddressing = ({header, answersFrom}: ControlUnit): string[] => [
   `ATSH${header}`,
   ...showOnly(answersFrom),
-  // Where a long answer is asked to go on; the adapter would derive it from the answer's address.
+  // To whom the adapter says "go on" during a long answer; by itself it would guess from the
+  // answer's address.
   `ATFCSH${header.length > 3 ? '18' : ''}${header}`,
   'ATFCSD300000',
   'ATFCSM1',
 ]
 
-/** From one control unit back to those that are usually asked. */
+/** Turns the adapter from one control unit back to those that are usually asked. */
 export function usualAddressing(state: ElmState): string[] {
   const everyone = usesLongHeaders(state.protocol) ? 'ATSHDB33F1' : 'ATSH7DF'
   return [

@@ -4,7 +4,7 @@ import {isMixed, isNoData, readAnswers, withoutLaterFrames} from './replyText'
 import {configure} from './settings'
 import {type ElmState, isCanProtocol} from './state'
 
-/** Those whose address has a 0 in the first place that the mask leaves open, and the others. */
+/** Splits a group of addresses in two, by the first bit that the mask leaves open. */
 function halves({filter, mask, isLong}: Shown): Shown[] {
   const bit = ~mask & (mask + 1)
   return [filter, filter | bit].map(half => ({filter: half, mask: mask | bit, isLong}))
@@ -30,7 +30,7 @@ export async function askApart(
   const replies: string[] = []
   for (let group = groups.shift(); group; group = groups.shift()) {
     const reply = await askGroup(channel, state, request, group, timeoutMs)
-    // Some adapters show everyone whatever they are told.
+    // Some adapters ignore the filter and show all answers.
     if (reply === null || (isMixed(reply) && isOneAddress(group))) return withoutLaterFrames(mixed)
     if (isMixed(reply)) groups.unshift(...halves(group))
     else if (!isNoData(reply)) replies.push(reply)
@@ -40,7 +40,7 @@ export async function askApart(
   return isComplete ? apart : withoutLaterFrames(mixed)
 }
 
-/** In one go, so that nobody else asks while some are not heard. */
+/** In one batch, so that no other command is sent while the filter hides some control units. */
 async function askGroup(
   channel: CommandChannel,
   state: ElmState,

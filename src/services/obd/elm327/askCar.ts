@@ -12,12 +12,12 @@ const SEARCH_TIMEOUT_MS = 15_000
 const WAKE_TIMEOUT_MS = 8000
 const DESCRIBE_TIMEOUT_MS = 3000
 
-/** On every line, or on the one old line that the car is known to have. */
+/** The adapter has searched for the car and not found it. */
 const VAIN_SEARCH = /UNABLE TO CONNECT|BUS INIT[^\r]*ERROR/i
 const BANNER = /ELM327|LV RESET/i
 
 const SEARCH_AGAIN_MS = 60_000
-/** What a user asks for in one go, such as all kinds of codes, needs one search. */
+/** The requests of one tap, such as for all kinds of codes, need only one search. */
 const ASKED_AGAIN_MS = 5000
 const MEASURE_AGAIN_MS = 2000
 /** A key that is turned moves the voltage by more than the adapter's own noise. */
@@ -25,7 +25,7 @@ const VOLTAGE_STEP = 0.15
 
 export type Question = {
   timeoutMs?: number
-  /** Asked again and again, by nobody in particular: no reason to look for a car that is off. */
+  /** Asked periodically, not by the user: no reason to search for a car that is off. */
   isPoll?: boolean
 }
 
@@ -41,7 +41,7 @@ export async function askCar(
   if (reply !== null && hasBegunAnew(state, request, reply)) {
     await configure(channel, settingsOf(state)).catch(() => {})
     reply = await send(channel, state, request, timeoutMs)
-    // Some can't be told to stop repeating what they hear.
+    // Some adapters repeat requests even when told not to.
     state.echoes = reply !== null && repeats(reply, request)
   }
   if (reply === null) return null
@@ -56,7 +56,7 @@ export async function askCar(
   return isMixed(answer) ? askApart(channel, state, request, answer, timeoutMs) : answer
 }
 
-/** Silence may mean that a car has no such thing, or that it sleeps. */
+/** Tells a car that has no answer to a request from one that sleeps. */
 export async function isAwake(channel: CommandChannel, state: ElmState): Promise<boolean> {
   const reply = (await askCar(channel, state, '0100')) ?? ''
   return extractPayload(reply, '01', '00') !== null
@@ -80,11 +80,11 @@ async function send(
   }
 }
 
-/** Others fail because the link was lost, perhaps at somebody else's request. */
+/** Any other failure comes from a lost link, perhaps lost at another request. */
 const isTimeout = (error: unknown): boolean =>
   error instanceof Error && error.message.startsWith('OBD timeout')
 
-/** The whole first line: the length of a long answer may begin like the request. */
+/** Compares the whole first line: the length before a long answer may begin like the request. */
 const repeats = (reply: string, request: string): boolean => reply.split(/[\r\n]/, 1)[0] === request
 
 /** An adapter that lost its power for a moment, as while the engine is cranked, forgets its settings. */
@@ -131,7 +131,7 @@ export async function keepProtocol(channel: CommandChannel, state: ElmState): Pr
   const described = replyLines(reply).at(-1) ?? ''
   if (protocol === null) return !/^A?0$/.test(described)
   state.protocol = protocol
-  // One that it found by itself it would search for anew each time the engine stops.
+  // Unless it is told to keep a protocol that it found, it searches anew each time the engine stops.
   if (described.length === 2) await configure(channel, [`ATSP${protocol}`]).catch(() => {})
   return true
 }

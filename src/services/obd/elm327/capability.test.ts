@@ -87,7 +87,7 @@ it('asks a car for its VIN once a connection, also when it has none', async () =
     jest.restoreAllMocks()
   }
   const {adapter, elm} = connect({'0902': 'NO DATA', '0900': ['490040000000']})
-  // Its list names a VIN, or it says nothing at all: it may only be asleep.
+  // No VIN yet is no proof that it has none: its list names one, or the car may be asleep.
   await expect(elm.readCurrentVin(adapter)).resolves.toEqual({ok: false, arrived: null})
   await expect(elm.readCurrentVin(adapter)).resolves.toEqual({ok: false, arrived: null})
   adapter.script['0100'] = '4100BE3EB811'

@@ -46,7 +46,7 @@ export function createCapability(state: ElmState, information: VehicleInformatio
       const reply = (await askCar(channel, state, request, {timeoutMs: TIMEOUT_MS})) ?? ''
       const block = parseSupportedPids(reply, base)
       pids.push(...block)
-      // Another control unit's list may have been the one that was lost.
+      // The lost part may have been another control unit's list.
       if (isDamaged(reply)) return {pids, incomplete: true}
       if (!block.includes(twoDigits(base + BLOCK))) break
     }
@@ -88,7 +88,7 @@ export function createCapability(state: ElmState, information: VehicleInformatio
     return capability
   }
 
-  /** A second entry of the same car gets what was found for the first one. */
+  /** Two vehicles with one VIN are the same car, and share what was found. */
   async function getCachedCapability(vehicleId: number): Promise<VehicleCapability | null> {
     const own = await byVehicle.get(String(vehicleId))
     if (!own) return null

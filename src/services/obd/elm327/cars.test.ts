@@ -81,7 +81,7 @@ it.each<[CarName, string, string[], number | null]>([
   expect(await finish(elm327.readSpeed(bleService))).toEqual(expect.any(Number))
 })
 
-/** What a control unit says when it is asked for these: small numbers, as many as they need. */
+/** A control unit's answers to these requests: as many bytes as each formula needs, all small. */
 function answersTo(definitions: readonly CustomPidDefinition[]) {
   const answers: Record<string, () => number[]> = {}
   for (const definition of definitions) {
@@ -94,7 +94,7 @@ function answersTo(definitions: readonly CustomPidDefinition[]) {
   return answers
 }
 
-/** Some makers' pairs are 241 and 641, or 743 and 763. */
+/** Where some makers' control units answer: 241 from 641, and 743 from 763. */
 function elsewhere(header: string): string {
   const address = Number.parseInt(header, 16)
   return (address < 0x600 ? address + 0x400 : address ^ 0x20).toString(16).toUpperCase()
@@ -256,7 +256,7 @@ it.each<[FaultName, {frame?: number; times?: number}]>([
 it.each<[FaultName, '6' | '7', object]>([
   ['crossedUnits', '6', {}],
   ['crossedUnits', '7', {}],
-  // Only what the first of them says.
+  // Only the first answer lacks a frame.
   ['missingFrame', '6', {times: 1}],
 ])(
   'tells two control units apart in spite of "%s" on protocol %s',

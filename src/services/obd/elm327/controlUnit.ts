@@ -6,10 +6,13 @@ import {configure} from './settings'
 import type {ControlUnit, ElmState} from './state'
 
 const SEARCH_TIMEOUT_MS = 2000
-/** While control units talk to each other an adapter that shows it would listen for ever. */
+/**
+ * Without the usual filter the adapter also shows what control units tell each other, and would
+ * listen for ever.
+ */
 const LISTEN_MS = 700
 
-/** The law says from where these answer. */
+/** Control units whose answering address the law sets. */
 const isLawful = (header: string): boolean => header.length > 3 || /^7E[0-7]$/.test(header)
 
 /** Points the adapter at one control unit, until it is pointed back. */
@@ -53,7 +56,7 @@ async function findAnswer(
   const reply = await channel.sendCommand(request, SEARCH_TIMEOUT_MS, LISTEN_MS).catch(() => '')
   const service = request.slice(0, 2)
   const answer = `${answerMarker(service, request.slice(2))}|7F${service}`
-  // Between address and answer stands the length.
+  // The length stands between the address and the answer.
   const pattern = new RegExp(`^([67]..)(?:0.|1...)(?:${answer})`)
   const found = replyLines(reply).flatMap(line => pattern.exec(line)?.[1] ?? [])[0] ?? null
   await configure(channel, ['ATH0', ...showOnly(found ?? unit.answersFrom)])

@@ -25,7 +25,7 @@ const PASS_BUDGET_MS = 5000
 const HEADER_TIMEOUT_MS = 1000
 const HEADER = /^[0-9A-F]{3,4}$/i
 
-/** Those of the request at which the link was lost: it may take the link down each time. */
+/** The readings of the request at which the link was lost, which may take it down each time. */
 function lostWithLink(
   definitions: readonly CustomPidDefinition[],
   readings: readonly CustomPidReading[],
@@ -107,11 +107,11 @@ export function createCustomPidPass(
   ): Promise<CustomPidReading[]> {
     const groups = groupByHeader(definitions)
     if (groups.size === 0 || state.off) return []
-    // Of a car that was off when the adapter was set up, it shows only now.
+    // The protocol of a car that was off when the adapter was set up is found only now.
     if (state.protocol === '0' && !(await keepProtocol(adapter, state))) return []
     // The headers are CAN addresses; on an older line they would only silence the car.
     if (/[1-5]/.test(state.protocol)) return []
-    // Another car's are counted anew.
+    // Kept here, since another car that takes over meanwhile begins a new map.
     const failures = state.customPidFailures
     const readings: CustomPidReading[] = []
     const start = Date.now()

@@ -1,5 +1,5 @@
 const HANGS_TO_GIVE_UP = 3
-/** So many given up in a row, and it isn't them. */
+/** When so many requests in a row hang, the fault isn't theirs. */
 const GIVEN_UP_IN_VAIN = 3
 
 /** The requests at which the adapter hangs each time. Each try costs the link. */

@@ -64,7 +64,7 @@ export function createHeaderProbe(
   }
 
   return {
-    /** True once a connection. */
+    /** True for the first caller of each connection. */
     claimExtendedProbeForSession(): boolean {
       if (claimed) return false
       claimed = true

@@ -13,7 +13,7 @@ afterEach(() => jest.useRealTimers())
 describe('a car that is off', () => {
   const NOBODY = 'SEARCHING...\r\rUNABLE TO CONNECT'
 
-  /** After a search in vain; `searches` counts those since. */
+  /** A parked car for which one search was in vain; `searches` counts those since. */
   async function parked() {
     const adapter = createScriptedAdapter({'010C': NOBODY, '03': NOBODY, ATRV: '12.4V'})
     const elm = createElmLayer({adapter, loadCustomPids: async () => {}})

@@ -19,8 +19,8 @@ const MESSAGE_DIGITS = 8
 const MESSAGES_PER_ITEM = {'02': 5, '04': 4, '06': 1} as const
 
 /**
- * What each control unit says of itself on service 09, without the byte before the data: there CAN
- * has the number of items. Not whole: something is missing.
+ * What each control unit says of itself on service 09, such as its VIN. On CAN a count of items stands
+ * before the data, which is left out here. `whole` is false when something is missing.
  */
 export function readInformation(
   reply: string,
@@ -38,7 +38,7 @@ export function readInformation(
       items.push(text)
       continue
     }
-    // Here too the answers of several control units come mixed.
+    // Messages of several control units come mixed: each goes to the first that still lacks its number.
     const messages = numbered.find(known => known[at] === undefined)
     if (messages) {
       messages[at] = text
@@ -69,7 +69,7 @@ export const parseVin = (reply: string): string | null =>
     .items.map(item => toText(item).toUpperCase())
     .find(isVin) ?? null
 
-/** Those of several control units stand side by side. */
+/** The texts of several control units in one, parted by blanks. */
 const sideBySide = (texts: readonly string[]): string | null =>
   texts.filter(text => text !== '').join(' ') || null
 
@@ -105,7 +105,7 @@ export function parseDtcCodes(
     for (const group of groups)
       if (group !== '0000' && !group.includes(LOST)) result.codes.push(troubleCode(group))
     result.answered = true
-    // An answer without its count is cut off too.
+    // Also true when the count itself is missing, which makes `announced` NaN.
     if (!(groups.length >= announced)) result.whole = false
   }
   return {...result, whole: result.whole && result.answered}

@@ -4,14 +4,14 @@ import type {ElmState} from './state'
 
 export const BASIC_SETTINGS = ['ATE0', 'ATL0', 'ATH0', 'ATS0']
 export const TIMING_SETTINGS = ['ATST40', 'ATAT1']
-/** Puts every setting back, so that all others must follow. */
+/** Sets everything back to the adapter's own defaults, so that all our settings must be sent after it. */
 export const DEFAULTS = 'ATD'
 const INTERRUPTED = /STOPPED|ELM327|LV RESET/i
 const TRIES = 3
 
 /**
- * Sends settings in one go, and again when the adapter was busy, took one of them only as a reason
- * to stop, or began anew. "?" is no failure: cheap adapters lack some.
+ * Sends settings in one go, and again when the adapter restarted, or was busy and took the first of them
+ * only as a sign to stop. "?" is no failure: cheap adapters lack some settings.
  */
 export async function configure(
   channel: CommandChannel,
@@ -26,7 +26,7 @@ export async function configure(
   return replies
 }
 
-/** All that an adapter must be told after a reset, but for a visit to one control unit. */
+/** All settings that an adapter needs after a reset to ask the usual control units. */
 export const usualSettings = ({protocol, addressing}: ElmState): string[] => [
   ...BASIC_SETTINGS,
   ...TIMING_SETTINGS,
@@ -34,7 +34,7 @@ export const usualSettings = ({protocol, addressing}: ElmState): string[] => [
   ...(addressing.usual === 'engine' ? ENGINE_ADDRESSING : []),
 ]
 
-/** All that it must be told to be as it was. */
+/** The same for an adapter that may have been asking a single control unit. */
 export function settingsOf(state: ElmState): string[] {
   const {pointedAt} = state.addressing
   return [

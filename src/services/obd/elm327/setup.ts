@@ -31,7 +31,7 @@ export function createSetup(
       await pause(RESET_PAUSE_MS)
       return reply
     }
-    // A busy adapter takes the first command only as a reason to stop.
+    // A busy adapter takes the first command only as a sign to stop.
     if ((await reset()).includes('STOPPED')) await reset()
     await configure(adapter, [...BASIC_SETTINGS, 'ATSP0'])
     Object.assign(state, {
@@ -48,7 +48,7 @@ export function createSetup(
   const tryToConfigure = (commands: readonly string[], timeoutMs?: number): Promise<unknown> =>
     configure(adapter, commands, timeoutMs).catch(() => {})
 
-  /** The whitelist still belongs to the car before this one. */
+  /** Asks whatever the whitelist says, which still belongs to the car before this one. */
   async function isCarAnswering(): Promise<boolean> {
     const speeds = await Promise.all([
       readRpm(adapter, {unlisted: true}),
@@ -58,7 +58,7 @@ export function createSetup(
   }
 
   async function findProtocol(addressing: readonly string[]): Promise<boolean> {
-    // In vain, the engine's leaves a header that would keep an older car silent.
+    // If this finds nothing, the engine's header stays set and would keep an older car silent.
     if (addressing.length > 0) state.addressing = {usual: 'engine', pointedAt: 'unknown'}
     for (const protocol of CAN_PROTOCOLS) {
       state.protocol = protocol
@@ -103,7 +103,7 @@ export function createSetup(
         throw new Error('OBD connection lost during ELM327 initialization')
       }
       if (dataAvailable) return {ok: true, dataAvailable}
-      // Another request would only search again.
+      // What the search said serves as well: another request would only search again.
       const rawRpmResponse = state.off?.reply ?? (await askCar(adapter, state, '010C')) ?? undefined
       const batteryVoltage = await readVoltage(adapter)
       await reinitializeElm327AfterReconnect().catch(() => {})
@@ -134,7 +134,7 @@ export function createSetup(
       addressing.pointedAt = 'unknown'
       await configure(channel, usualAddressing(state), SETTING_TIMEOUT_MS).then(
         () => {
-          // Some can't name their line, and on a few nobody listens to this header.
+          // With an unknown protocol, nobody may be listening to the header that was just set.
           if (state.protocol !== '0') addressing.pointedAt = 'usual'
         },
         () => {},

@@ -9,14 +9,14 @@ type PidWhitelist = {
   nextCandidate: number
 }
 
-/** One that is asked alone, and the address that it answers from. */
+/** A control unit that is asked alone, and the address from which it answers. */
 export type ControlUnit = {header: string; answersFrom: string}
 
-/** Whom the adapter asks and hears. */
+/** Which control units the adapter asks and hears. */
 type Addressing = {
-  /** Everyone who deals with emissions or, where nobody else answers, the engine alone. */
+  /** All that deal with emissions or, where no other answers, the engine's alone. */
   usual: 'everyone' | 'engine'
-  /** Now: those, one control unit for a while, or unknown, as when the link was lost meanwhile. */
+  /** Which it asks now: the usual ones, a single one for a while, or unknown after a lost link. */
   pointedAt: 'usual' | ControlUnit | 'unknown'
 }
 
@@ -56,7 +56,7 @@ export const createElmState = (): ElmState => ({
 
 export const isCanProtocol = (protocol: string): boolean => /[6-9A-C]/.test(protocol)
 
-/** Control units have 29-bit addresses there. */
+/** Whether control units have 29-bit addresses on this protocol. */
 export const usesLongHeaders = (protocol: string): boolean => /[79A]/.test(protocol)
 
 /** The reply, or null when the command failed. */

@@ -61,8 +61,8 @@ function listed(reading: Reading<string[]>): Reading<DtcCode[]> {
 
 export function createTroubleCodeReaders(state: ElmState) {
   /**
-   * CAN puts the number of codes before them. Until the protocol is known the length tells: the
-   * service byte and pairs of bytes, with or without a byte between them.
+   * Whether the number of codes stands before them, as on CAN. While the protocol is unknown, the length
+   * tells: a service byte and two bytes a code make an odd number, the count makes it even.
    */
   function hasCountByte(answer: string): boolean {
     return state.protocol === '0' ? answer.length % 4 === 0 : isCanProtocol(state.protocol)
@@ -101,7 +101,7 @@ export function createTroubleCodeReaders(state: ElmState) {
   async function readDtcCodes(channel: CommandChannel): Promise<Reading<DtcCode[]>> {
     const reading = await readKind(channel, '03', '43', hasNone)
     if (!reading.ok) return listed(reading)
-    // The engine's answer may be lost while the gearbox says that it has none.
+    // The engine's answer may be lost while the gearbox says that it has no codes.
     const status = await readReadinessStatus(channel)
     const isMissingSome = status !== null && status.dtcCount > reading.value.length
     return listed(isMissingSome ? {ok: false, arrived: reading.value} : reading)

@@ -107,7 +107,7 @@ type ReadOptions = {
 type ValueReader = (channel: CommandChannel, options?: ReadOptions) => Promise<number | null>
 
 const TRIES_PER_PID = 3
-/** The last two stand in it twice, so that their turn comes sooner. */
+/** 07 and 14 stand in it twice, so that their turn comes sooner. */
 const RETRY_ORDER = [...Object.keys(PID_REGISTRY), '07', '14']
 
 export function createValueReaders(
@@ -154,7 +154,7 @@ export function createValueReaders(
 
   /** Asks for one value that the car's own list lacks: some cars give more than they announce. */
   async function retryOneUnsupportedPid(channel: CommandChannel): Promise<string | null> {
-    // Both may belong to another car by the time the answer comes.
+    // Taken before asking: both may be another car's by the time the answer comes.
     const {whitelist, vehicleId} = state
     if (!whitelist || state.off) return null
     const {pids, tries} = whitelist

@@ -25,7 +25,10 @@ export function createVehicleInformation(state: ElmState) {
   const calibrationId = createReader('04', parseCalibrationId, 'Calibration ID')
   const cvn = createReader('06', parseCvn, 'CVN')
 
-  /** Most cars keep silent when they have none, but so does one that sleeps, or a lost answer. */
+  /**
+   * Most cars keep silent when they lack an item, but so does a sleeping car, and an answer can get
+   * lost.
+   */
   async function hasNone(channel: CommandChannel, reply: string, id: string): Promise<boolean> {
     if (isUnsupported(reply, '09')) return true
     if (!isNoData(reply)) return false
@@ -68,7 +71,7 @@ export function createVehicleInformation(state: ElmState) {
     for (const reader of [vin, calibrationId, cvn]) reader.forget()
   }
 
-  /** Of a car that doesn't say, nothing else is known. */
+  /** A car that doesn't tell its VIN counts as the same. */
   async function isSameCar(channel: CommandChannel): Promise<boolean> {
     const known = vin.getKnown()
     const reply = known && (await askCar(channel, state, '0902', {timeoutMs: TIMEOUT_MS}))

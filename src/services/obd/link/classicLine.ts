@@ -8,7 +8,7 @@ export async function openClassicLine(
   {assertWanted, log, onData, onLost}: Opening,
 ): Promise<SerialLine> {
   let lost = false
-  // From before the connect, or a link that drops at once would seem to stand.
+  // Listens before it connects, or a link that drops at once would seem to stand.
   const offData = btPairing.onClassicData(({data}) => onData(data))
   const offDisconnected = btPairing.onClassicDisconnected(({reason}) => {
     lost = true

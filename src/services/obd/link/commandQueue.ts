@@ -12,7 +12,10 @@ type Link = {
   record: SessionRecord
   isConnected(): boolean
   write(base64: string): Promise<void>
-  /** The adapter owes a prompt; for a request to the car it was given time to bring it late. */
+  /**
+   * The adapter hasn't finished a command. `waitedForPrompt`: it was given more time after the
+   * time-out.
+   */
   onSilence(command: string, waitedForPrompt: boolean): void
 }
 
@@ -50,7 +53,7 @@ export class CommandQueue {
       try {
         return await work(this.channelOf(section))
       } finally {
-        // What it has sent without waiting still belongs to it.
+        // Commands that `work` has sent without waiting still belong to its section.
         await section.tail
         section.generation = CLOSED
       }
@@ -155,7 +158,7 @@ export class CommandQueue {
     })
   }
 
-  /** Any byte does. This one means nothing to an adapter that has just finished. */
+  /** Any byte stops the adapter. A blank means nothing to one that has just finished. */
   private interrupt(): void {
     this.link.write(btoa(' ')).catch(() => {})
   }

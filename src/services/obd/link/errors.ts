@@ -27,7 +27,7 @@ const texts: Record<Exclude<LinkErrorCode, 'CONNECT_IN_PROGRESS'>, TextKey> = {
 
 export const bleError = (code: keyof typeof texts): LinkError => new LinkError(texts[code], code)
 
-/** What trying again can't change. */
+/** States of the phone's Bluetooth that trying again can't change. */
 export const ADAPTER_STATE_ERROR_CODES: readonly BluetoothErrorCode[] = [
   'off',
   'unsupported',

@@ -1,4 +1,4 @@
-/** The phone now and then never answers. */
+/** Rejects when the phone doesn't answer in time, since now and then it never does. */
 export async function inTime<Result>(
   work: Promise<Result>,
   withinMs: number,

@@ -28,7 +28,7 @@ export const closeConnection = (
   {transport, id}: Target,
 ): Promise<void> => (transport === 'ble' ? bluetooth.cancel(id) : btPairing.disconnectClassic())
 
-/** Whether closing an older target's connection would hit the present one's. */
+/** Whether closing an older target's connection would close the present one's. */
 export const sharesConnection = (older: Target, present: Target | null): boolean =>
   present !== null &&
   present !== older &&

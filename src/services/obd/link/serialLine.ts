@@ -10,7 +10,7 @@ export type SerialLine = {
 
 export type Transport = 'ble' | 'classic'
 
-/** What whoever opens a line wants to hear of it. */
+/** What the opener of a line hands in, to hear from it. */
 export type Opening = {
   /** Throws when the line isn't wanted any more; asked after each wait. */
   assertWanted(): void

@@ -5,7 +5,7 @@ export type SessionInfo = {startedAt: number; deviceName: string | null}
 export type LinkQuality = 'unknown' | 'poor' | 'fair' | 'good'
 
 const SESSION_LOG_MAX = 1000
-/** Diagnostic lines still find room when the commands have filled theirs. */
+/** Diagnostic lines have this much room of their own, also when commands have filled the log. */
 const DIAGNOSTIC_ROOM = 500
 const MAX_RESULTS = 100
 const FEWEST_RESULTS = 4

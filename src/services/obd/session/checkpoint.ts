@@ -15,7 +15,7 @@ export type ObdSessionCheckpoint = {
   lastWriteAt?: number
   summary: NonNullable<ObdSessionRecord['summary']>
   purpose?: ObdSessionRecord['purpose']
-  /** Both are missing in those of earlier versions. */
+  /** This and `account` are missing in checkpoints of earlier versions. */
   idempotencyKey?: string
   account?: number
 }
@@ -29,7 +29,7 @@ const onPhone = stored(
 
 /** The one drive that the phone keeps until its record waits in the queue. */
 export function createCheckpoints() {
-  /** A record and the checkpoint of its drive must not pass each other. */
+  /** Saves and removals run in order, or a late checkpoint would bring back a drive already queued. */
   const next = oneByOne()
   /** The drive that is still under way. */
   let current: string | undefined
@@ -38,7 +38,7 @@ export function createCheckpoints() {
   async function recoverLeftOver(): Promise<void> {
     await restoreSession()
     const owner = recordsOwner()
-    // It waits until its account signs in again.
+    // The drive waits until its account signs in again.
     if (!owner) return
     const found = await onPhone.get()
     if (!found) return onPhone.remove()

@@ -25,7 +25,7 @@ export function createHeldFindings() {
         ({ruleId}) => !MUST_REPEAT.includes(ruleId) || Number(repeats[ruleId]) >= POLLS_IN_A_ROW,
       )
       for (const {ruleId} of certain) producedAt.set(ruleId, now)
-      // Also when the clock is set back meanwhile.
+      // `abs`, so that a clock set back doesn't hold them longer.
       held = dedupeFindings(certain, held).filter(
         ({ruleId}) => Math.abs(now - (producedAt.get(ruleId) ?? 0)) < HOLD_MS,
       )

@@ -13,7 +13,7 @@ export type KeepAliveStart =
 
 const next = oneByOne()
 let isStartedHere = false
-/** Shared by all who ask before anyone wants it to stop. */
+/** The start under way, which further calls share until a stop is wanted. */
 let pendingStart: Promise<KeepAliveStart> | null = null
 
 // The positions themselves are of no use: while they come, the system lets the link live.
@@ -63,8 +63,8 @@ export function stopObdKeepAlive(): Promise<void> {
 }
 
 /**
- * Other updates take its place. It ends first, since the phone's one service for all of them ends with
- * whichever stops; where the others can't start, it comes back.
+ * Lets other location updates take its place. It ends first, since the phone has one service for all
+ * of them, which ends with whichever stops. Where the others can't start, it comes back.
  */
 export function replaceObdKeepAlive(startOthers: () => Promise<void>): Promise<void> {
   pendingStart = null
@@ -91,7 +91,7 @@ async function end(): Promise<void> {
   if (await isRunning()) await backgroundTasks.stopLocation(OBD_KEEPALIVE_TASK_NAME).catch(() => {})
 }
 
-/** The disclosure has been shown already. Never rejects. */
+/** For callers that have shown the disclosure. Never rejects. */
 export async function requestKeepAlivePermissions(platform = 'android'): Promise<boolean> {
   if (platform !== 'android') return true
   return isGranted(PermissionManager.requestLocationBackgroundAlreadyDisclosed())

@@ -26,7 +26,10 @@ export function createPollingScheduler(link: Link) {
   let timer: ReturnType<typeof setInterval> | null = null
   let isPassing = false
 
-  /** Whatever was stopped meanwhile ends after the task that runs, even if all has started again. */
+  /**
+   * One round over the tasks that are due. A stop ends it after the running task, even if all was
+   * started again.
+   */
   async function pass(): Promise<void> {
     if (isPassing || !link.isConnected()) return
     const own = timer
@@ -57,7 +60,7 @@ export function createPollingScheduler(link: Link) {
       if (timer) return
       for (const entry of entries.values()) entry.endedAt = 0
       timer = setInterval(pass, TICK_MS)
-      // Whoever starts it has something to say of itself before the first task asks.
+      // The starter finishes its own state before the first task reads it.
       queueMicrotask(pass)
       logger.info('scheduler started', [...entries.keys()])
     },

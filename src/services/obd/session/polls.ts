@@ -32,7 +32,7 @@ const {setState: publish} = useLiveValues
 type Surroundings = {
   link: Pick<BleService, keyof Adapter | 'getLinkQuality'>
   elm: ElmLayer
-  /** What a lost link has cut off says nothing of the car. */
+  /** False after a lost link, when an empty reading says nothing of the car. */
   isUnderWay(session: Session): boolean
   onPhase(phase: SessionPhase): void
   /** What the car is known to answer; null when nothing is known. */
@@ -53,7 +53,7 @@ export function createPolls({link, elm, isUnderWay, onPhase, ...given}: Surround
 
   async function readRegular(session: Session): Promise<void> {
     const {statistics, smoothing, findings, codes} = session
-    // Over a poor link every other reading must do.
+    // Over a poor link only every other reading is made.
     isResting = link.getLinkQuality() === 'poor' && !isResting
     if (isResting) return
 

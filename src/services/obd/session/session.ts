@@ -9,7 +9,7 @@ import {SessionStatistics} from './statistics'
 
 export type SessionPurpose = 'trip' | 'diagnostics'
 
-/** By what its record is known, however often the app is killed before the server has it. */
+/** What identifies the drive's record, also when the app is killed before the server has it. */
 type SessionIdentity = {
   key: string
   /** Start of the link. */
@@ -22,7 +22,7 @@ type Beginning = Parameters<typeof createSessionCodes>[0] & {
   identity: SessionIdentity
 }
 
-/** What is gathered of the car at the other end, whosever it turns out to be. */
+/** What is gathered of a drive, whichever vehicle the car turns out to be. */
 const beginDrive = () => ({
   startedAt: Date.now(),
   statistics: new SessionStatistics(),

@@ -34,7 +34,7 @@ function aCar() {
     afterClear: answered(),
     frames: 0,
     isCurrent: true,
-    /** The car has answered, but its answer is on its way for so long. */
+    /** How long the car's answer is on its way. */
     delay: Promise.resolve(),
   }
   const elm: Partial<ElmLayer> = {
@@ -147,7 +147,7 @@ it('asks for the permanent codes until the car has answered', async () => {
 
 it('resolves what the car has forgotten by itself, or in a garage, once it is sure', async () => {
   const session = aCar()
-  // Whoever looks at the diagnosis has them read at once, maybe as those of the wrong vehicle.
+  // The diagnosis reads codes at once, when the car may still be taken for the wrong vehicle.
   for (const codes of ['P0420', 'P0420']) await session.read(answered(codes))
   simulatedPhone.clock.setAhead(5 * MINUTE_MS)
   await session.read(lost())

@@ -15,7 +15,7 @@ import {syncDtcNotifications} from './dtcNotifications'
 import {noCodes, type SessionCodes, useLiveValues} from './liveValues'
 
 const MOST_FREEZE_FRAMES = 5
-/** By then the user has said whose car it is, should it have been another vehicle's. */
+/** By then the user has corrected the vehicle if the car was taken for a wrong one. */
 const SURE_AFTER_MS = 4 * MINUTE_MS
 
 const LOGGED = {
@@ -62,7 +62,10 @@ export function createSessionCodes({vehicleId, channel, elm, ...given}: Surround
     return isCurrent() ? reading : {ok: false, arrived: []}
   }
 
-  /** Takes over a list; of one that came only in part, what came. Gives the codes that were read. */
+  /**
+   * Replaces a list by the one read, or adds what arrived of a damaged one. Gives the codes that
+   * were read.
+   */
   function take(kind: keyof typeof counts, reading: Reading<DtcCode[]>): readonly DtcCode[] {
     const read = reading.ok ? reading.value : reading.arrived
     if (reading.ok) set({[kind]: read})
@@ -103,13 +106,13 @@ export function createSessionCodes({vehicleId, channel, elm, ...given}: Surround
       .catch(() => {})
   }
 
-  /** What a garage has cleared, or the car itself forgotten, would stay open on the server for ever. */
+  /** Resolves on the server what a garage has cleared or the car itself forgotten; nobody else would. */
   async function resolveForgotten(): Promise<void> {
     const {data} = await obdApi.dtcEvents(vehicleId)
     if (!isCurrent()) return
     const open = (data.data ?? []).filter(({resolved_at}) => !resolved_at)
     const gone = textsOf(without(open, codes.confirmed))
-    // One that comes back has to be open again.
+    // So that a code that comes back is reported again.
     for (const code of gone) reported.delete(code)
     resolve(gone)
   }
@@ -147,13 +150,16 @@ export function createSessionCodes({vehicleId, channel, elm, ...given}: Surround
     }
   }
 
-  /** A read that was under way has ended: it brought what is gone by now, or knew already that it is. */
+  /**
+   * Reads the codes after a clear, and resolves those that are gone, whether known before or only
+   * since.
+   */
   async function readAfterClear(known: readonly DtcCode[]): Promise<void> {
     const before = [...known, ...without(codes.confirmed, known)]
     reported = new Set()
     readiness = null
     Object.assign(counts, {confirmed: 0, pending: 0})
-    // Which are left, only the car can say.
+    // Unknown until the car has been read again.
     set({confirmed: [], pending: [], readAt: null, hasToldPending: false})
     await readAll(true)
     const {confirmed, pending} = codes

@@ -18,7 +18,7 @@ export function createSmoothedValues() {
       last = smoothed
       return smoothed
     },
-    /** What comes next has nothing to do with what was. */
+    /** Begins anew after a gap: the next values don't follow from the last ones. */
     restart(): void {
       last = {}
     },

@@ -57,7 +57,7 @@ export function createSessionStateMachine() {
     clearHistory(): void {
       history = []
     },
-    /** Without a word to anyone. */
+    /** Tells no listener. */
     reset(): void {
       state = 'DISCONNECTED'
       history = []

@@ -74,7 +74,7 @@ it.each([
   expect(statisticsOf(readings)).toMatchObject({harshBrakes, harshAccelerations: 0})
 })
 
-/** At rest the battery alone gives it, which says nothing of the alternator. */
+/** With the engine at rest the voltage is the battery's, which says nothing of the alternator. */
 it.each<[string, [rpm: number | null, volts: number][], number | null]>([
   [
     'an engine that rests at lights',

@@ -74,7 +74,8 @@ export class SessionStatistics {
 
   private takeVoltage({rpm, controlModuleVoltage}: LiveSnapshot): void {
     const isAtRest = rpm !== null && rpm < RUNNING_RPM
-    // A reading takes a while: in the one before, the engine may have stopped ahead of the voltage.
+    // The values of one reading are read one by one: in the last one, the engine may have stopped
+    // before the voltage was read.
     const hadStopped = isAtRest && !this.voltageInUse.isEmpty()
     const ofOneBefore = hadStopped ? this.voltageAtRest : this.voltageInUse
     ofOneBefore.add(this.latestVoltageInUse)

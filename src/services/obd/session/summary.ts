@@ -123,7 +123,7 @@ function odometerOf({vehicleId, startedAt}: Session): number | null {
   return reading && !reading.experimental && reading.timestamp >= startedAt ? reading.km : null
 }
 
-/** A smaller copy of one that is too large: the drive itself matters more than how it was read. */
+/** Drops details of the adapter from a summary that is too large, never those of the drive. */
 export function capSummarySize(summary: ObdSessionSummary): ObdSessionSummary {
   if (!isTooLarge(summary)) return summary
   const smaller = {...summary, capability: null}

@@ -18,7 +18,7 @@ export function withDefaultDtcPrefix(code: string): string {
   return /^\d/.test(wanted) ? `P${wanted}` : wanted
 }
 
-/** They are prices in Vietnam, which say nothing elsewhere. */
+/** Repair costs are prices in Vietnam, which say nothing elsewhere. */
 export const dtcCostEstimatesAvailable = (
   {currency}: Pick<RegionProfile, 'currency'> = getRegionProfile(),
 ): boolean => currency === 'VND'

@@ -22,13 +22,13 @@ const generic = byCode(DTC_GENERIC_FALLBACK.entries)
 
 const normalised = (code: string): string => code.trim().toUpperCase()
 
-/** What was judged for Vietnam, with advice and costs; nothing else. */
+/** Looks only in the dictionary that was judged for Vietnam, with advice and costs. */
 export function lookupDtcOffline(code: string): DtcInfo {
   const entry = curated.get(normalised(code))
   return entry ? infoOfEntry(entry) : {code: normalised(code), known: false}
 }
 
-/** What the makers call the codes of their own. */
+/** The maker's own name for a code. */
 export function lookupDtcManufacturerOffline(
   code: string,
   make: string | null | undefined,
