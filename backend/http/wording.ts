@@ -1,4 +1,3 @@
-
 import type {Market} from '../markets/markets'
 
 export const KM_PER_MILE = 1.609344
