@@ -7,7 +7,7 @@ type Screen = ComponentType<any>
 
 /** Each loads when it is first opened. */
 const SCREENS: Record<ScreenName, () => Promise<{default: Screen}>> = {
-  About: () => import('@/screens/account/more/AboutScreen'),
+  About: () => import('@/screens/account/about/AboutScreen'),
   Achievements: () => import('@/screens/achievements/AchievementsScreen'),
   AddOdometer: () => import('@/screens/odometer/AddOdometerScreen'),
   AddRefuel: () => import('@/screens/refuels/AddRefuelScreen'),
@@ -24,8 +24,8 @@ const SCREENS: Record<ScreenName, () => Promise<{default: Screen}>> = {
   EditReminder: () => import('@/screens/reminders/EditReminderScreen'),
   EditService: () => import('@/screens/services/EditServiceScreen'),
   EditVehicle: () => import('@/screens/vehicles/EditVehicleScreen'),
-  ExportData: () => import('@/screens/account/more/export/ExportDataScreen'),
-  Feedback: () => import('@/screens/account/more/FeedbackScreen'),
+  ExportData: () => import('@/screens/account/export/ExportDataScreen'),
+  Feedback: () => import('@/screens/account/feedback/FeedbackScreen'),
   FuelPrices: () => import('@/screens/refuels/FuelPricesScreen'),
   GarageGuide: () => import('@/screens/services/GarageGuideScreen'),
   GpsDrivingEvents: () => import('@/screens/trips/GpsDrivingEventsScreen'),
@@ -43,7 +43,7 @@ const SCREENS: Record<ScreenName, () => Promise<{default: Screen}>> = {
   OBDDashboard: () => import('@/screens/liveCar/OBDDashboardScreen'),
   OBDSetup: () => import('@/screens/connect/OBDSetupScreen'),
   OBDTechnical: () => import('@/screens/liveCar/sensors/OBDTechnicalScreen'),
-  Notifications: () => import('@/screens/account/more/notifications/NotificationsScreen'),
+  Notifications: () => import('@/screens/account/notifications/NotificationsScreen'),
   ObdCoverage: () => import('@/screens/diagnose/coverage/ObdCoverageScreen'),
   ObdDtcList: () => import('@/screens/diagnose/stored/ObdDtcListScreen'),
   ObdReport: () => import('@/screens/carHistory/ObdReportScreen'),
@@ -63,7 +63,7 @@ const SCREENS: Record<ScreenName, () => Promise<{default: Screen}>> = {
   VehiclesList: () => import('@/screens/vehicles/VehiclesScreen'),
   VehicleDetail: () => import('@/screens/vehicles/VehicleDetailScreen'),
   VehicleTransferRequests: () => import('@/screens/vehicles/VehicleTransferRequestsScreen'),
-  WhatsNew: () => import('@/screens/account/more/WhatsNewScreen'),
+  WhatsNew: () => import('@/screens/account/about/WhatsNewScreen'),
   YearReview: () => import('@/screens/journal/recap/YearReviewScreen'),
 }
 

@@ -1,7 +1,7 @@
 import {useT} from '@/i18n'
 import {type Figure, NO_VALUE} from '@/region'
 import {useFormat} from '@/stores/region'
-import {fmtNum, StatCard, StatCards} from './parts'
+import {fmtNum, StatCard, StatCards} from './reportCards'
 
 type Props = Record<
   'fuel' | 'refuels' | 'liters' | 'service' | 'services' | 'km' | 'l100',

@@ -12,7 +12,7 @@ import {useLetterSize} from '@/platform/letters'
 import {RegionScope, useFormat, useRegionOfVehicle} from '@/stores/region'
 import {useColors} from '@/stores/theme'
 import {CostFigures} from '../CostFigures'
-import {fmtPct, TotalFigure} from '../parts'
+import {fmtPct, TotalFigure} from '../reportCards'
 
 type Props = {report: PeriodReport; vehicleId: number | undefined; label: string}
 

@@ -13,7 +13,7 @@ import {Touch} from '@/components/Touch'
 import {useT} from '@/i18n'
 import {sharing} from '@/platform/sharing'
 import {useFormat} from '@/stores/region'
-import {TotalFigure} from '../parts'
+import {TotalFigure} from '../reportCards'
 import type {Series} from '../year/series'
 import {PICTURE, ReportShareCard} from './ReportShareCard'
 

@@ -8,7 +8,7 @@ import {Touch} from '@/components/Touch'
 import {useT} from '@/i18n'
 import {useFormat} from '@/stores/region'
 import {useColors, useThemeStore} from '@/stores/theme'
-import {SectionCard} from '../parts'
+import {SectionCard} from '../reportCards'
 import {categoryColor, categoryKey, categoryTarget} from './costShares'
 
 const MOST = 5

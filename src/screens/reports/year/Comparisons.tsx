@@ -9,7 +9,7 @@ import {useLetterSize} from '@/platform/letters'
 import {ECONOMY_LABEL, type Figure, l100ToEconomy, NO_VALUE} from '@/region'
 import {useFormat, useRegion} from '@/stores/region'
 import {useColors} from '@/stores/theme'
-import {fmtPct, SectionCard} from '../parts'
+import {fmtPct, SectionCard} from '../reportCards'
 
 /** Beside other people's vehicles of the same model. */
 export function Community({community}: {community: NonNullable<YearReport['community']>}) {

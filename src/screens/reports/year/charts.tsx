@@ -4,7 +4,7 @@ import {sum} from '@/data/figures'
 import {useT} from '@/i18n'
 import {useFormat} from '@/stores/region'
 import {useColors} from '@/stores/theme'
-import {SectionCard} from '../parts'
+import {SectionCard} from '../reportCards'
 import type {Series} from './series'
 
 type Props = {report: YearReport; series: Series; year: number}

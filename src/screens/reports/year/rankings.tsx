@@ -4,7 +4,7 @@ import {useT} from '@/i18n'
 import {DISTANCE_LABEL, KM_PER_MILE, NO_VALUE} from '@/region'
 import {useFormat, useRegion} from '@/stores/region'
 import {useColors} from '@/stores/theme'
-import {CardRows, fmtNum, SectionCard} from '../parts'
+import {CardRows, fmtNum, SectionCard} from '../reportCards'
 
 const MOST = 3
 

@@ -6,7 +6,7 @@ import {NoteLine} from '@/components/states/NoteLine'
 import {Text} from '@/components/Text'
 import {CHI_EMOJI, type Colour, MAU_SWATCH} from '@/data/fengShui'
 import {useLang, useT} from '@/i18n'
-import {EmptyHint, Panel, Panels, Term} from './parts'
+import {EmptyHint, Panel, Panels, Term} from './panels'
 import type {Readings} from './readings'
 import {localizeCanChi, localizeTerm} from './terms'
 

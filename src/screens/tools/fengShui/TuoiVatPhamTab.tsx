@@ -8,7 +8,7 @@ import {CHI_EMOJI} from '@/data/fengShui'
 import {useT} from '@/i18n'
 import {useLetterSize} from '@/platform/letters'
 import {useColors} from '@/stores/theme'
-import {ChiChip, EmptyHint, Panel, Panels} from './parts'
+import {ChiChip, EmptyHint, Panel, Panels} from './panels'
 import {parseValidYear, type Readings} from './readings'
 import {
   forBirthYear,

@@ -7,7 +7,7 @@ import {Text} from '@/components/Text'
 import {useT} from '@/i18n'
 import {useFormat} from '@/stores/region'
 import {useColors} from '@/stores/theme'
-import {IconLine} from './IconLine'
+import {IconLine} from './StatusLine'
 
 type Props = {
   /** Absent while it loads. */

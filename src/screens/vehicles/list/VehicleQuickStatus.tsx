@@ -11,8 +11,8 @@ import {useT} from '@/i18n'
 import {openReminders} from '@/navigation/tabs'
 import {useColors} from '@/stores/theme'
 import {useAdapters, useParkedDays} from '../vehicleUse'
-import {IconLine} from './IconLine'
 import {LifetimeCost} from './LifetimeCost'
+import {IconLine} from './StatusLine'
 
 type Props = {
   vehicle: Vehicle

@@ -1,7 +1,7 @@
 import {act, screen, waitFor, within} from '@testing-library/react'
 import {simulatedPhone} from '@/platform/simulated/phone'
-import {Elsewhere, openScreen, press} from '../../../../../test/screens'
-import {answering, failed, late, ok} from '../../../../../test/server'
+import {Elsewhere, openScreen, press} from '../../../../test/screens'
+import {answering, failed, late, ok} from '../../../../test/server'
 import NotificationsScreen from './NotificationsScreen'
 import {timeSince} from './noticeLook'
 

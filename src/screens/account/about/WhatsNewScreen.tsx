@@ -8,7 +8,7 @@ import {SectionTitle} from '@/components/page/SectionTitle'
 import {TopBar} from '@/components/page/TopBar'
 import {Text} from '@/components/Text'
 import {useT} from '@/i18n'
-import {Divider, IconLine} from './IconLine'
+import {Divider, IconLine} from '../IconLine'
 import {WHATS_NEW} from './whatsNew'
 
 export default function WhatsNewScreen() {

@@ -5,7 +5,7 @@ import {simulatedPhone} from '@/platform/simulated/phone'
 import {persistFatalError} from '@/services/crashLog'
 import {Elsewhere, field, openScreen, press, reply, type} from '../../../../test/screens'
 import {answering, late, ok} from '../../../../test/server'
-import AboutScreen from './AboutScreen'
+import AboutScreen from '../about/AboutScreen'
 import FeedbackScreen from './FeedbackScreen'
 
 const server = answering(() => ({'post /feedback': {status: 201, data: {data: null}}}))

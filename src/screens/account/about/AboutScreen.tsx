@@ -18,7 +18,7 @@ import {sharing} from '@/platform/sharing'
 import {displayMoment} from '@/region/day'
 import {readLastFatalError} from '@/services/crashLog'
 import {useColors} from '@/stores/theme'
-import {Divider, IconLine} from './IconLine'
+import {Divider, IconLine} from '../IconLine'
 
 type Crash = NonNullable<Awaited<ReturnType<typeof readLastFatalError>>>
 

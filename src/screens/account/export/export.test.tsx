@@ -1,8 +1,8 @@
 import {screen, waitFor} from '@testing-library/react'
 import {simulatedPhone} from '@/platform/simulated/phone'
 import {useAuthStore} from '@/stores/auth'
-import {openScreen, press, reply} from '../../../../../test/screens'
-import {answering, failed, late, ok} from '../../../../../test/server'
+import {openScreen, press, reply} from '../../../../test/screens'
+import {answering, failed, late, ok} from '../../../../test/server'
 import ExportDataScreen from './ExportDataScreen'
 
 const {operations} = simulatedPhone
