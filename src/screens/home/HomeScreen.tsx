@@ -78,7 +78,7 @@ export default function HomeScreen() {
           )}
           {isMissing && <NotLoadedCard onRetry={refresh} />}
           {hasNone && <NoVehicleCard />}
-          {/* A change of language asks for the list anew. */}
+          {/* Also after a change of language, which asks for the list anew. */}
           {!vehicle && isPending && <LoadingView />}
           {offers.location && <LocationPermissionBanner onClose={() => closeOffer('location')} />}
           {hasNone && adapterOffer}

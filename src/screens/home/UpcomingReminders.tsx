@@ -14,7 +14,7 @@ import {urgencyText} from './urgent'
 
 type Props = {reminders: readonly Reminder[]; vehicleId: number}
 
-/** What else can't wait long, each a way to its form. */
+/** The other reminders that can't wait long; each leads to its form. */
 export function UpcomingReminders({reminders, vehicleId}: Props) {
   const t = useT()
   const unitT = useUnitT()

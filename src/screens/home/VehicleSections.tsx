@@ -45,7 +45,7 @@ export function VehicleSections({vehicle, data, opening, position, adapterOffer}
   const urgent = urgentReminders(reminders)
   const [first] = urgent
   const isWanted = !!first && first.id !== choices.dismissed?.id
-  // It stands above everything, so it comes only when the user does. What turns out to be urgent
+  // The highlight stands above everything, so it comes only when the user does. What turns out to be urgent
   // later is among the reminders at the end until the next visit.
   const highlight = useAtVisit(isWanted) && isWanted ? first : undefined
   const upcoming = urgent.filter(one => one !== highlight).slice(0, UPCOMING)
@@ -73,7 +73,7 @@ export function VehicleSections({vehicle, data, opening, position, adapterOffer}
           style={isLandscape && styles.half}
         />
       </View>
-      {/* They come together, or one would push the other down. */}
+      {/* All of these come together, or one would push the other down. */}
       {!data.isLoading && (
         <>
           {suggestions.length > 0 && (

@@ -45,7 +45,7 @@ function Choice(props: {vehicle: Vehicle; isSelected: boolean}) {
   return <Name {...props} />
 }
 
-/** In a list, only the selected one stands out. */
+/** A vehicle's icons and name. `isSelected` is given in the list, where only the selected one stands out. */
 function Name({vehicle, isSelected}: {vehicle: Vehicle; isSelected?: boolean}) {
   const t = useT()
   const primary = useTone('primary')

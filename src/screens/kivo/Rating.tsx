@@ -22,7 +22,7 @@ const rate = (requestId: string, rating: FeedbackRating, note?: string) =>
 type RowProps = {
   requestId: string
   rating?: FeedbackRating
-  /** For an answer that isn't simply good. */
+  /** Opens the sheet for an answer that isn't simply good. */
   onDoubt(requestId: string): void
 }
 

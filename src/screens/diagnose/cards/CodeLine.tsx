@@ -13,7 +13,7 @@ import {obdLiveMonitor} from '@/services/obd/session/liveMonitor'
 type Props = {
   code: string
   title: string | null
-  /** Only with these may the car have kept the moment in which they appeared (a freeze frame). */
+  /** Only of a confirmed code may the car have kept the moment in which it appeared (a freeze frame). */
   isConfirmed: boolean
 }
 

@@ -9,7 +9,7 @@ export const checkpointsOf = ({by_km}: Pick<MaintenanceSpec, 'by_km'>): number[]
     .map(Number)
     .sort((one, other) => one - other)
 
-/** Null for what is no odometer reading. */
+/** The position at a typed odometer reading; null for what is none. */
 export function positionAt(km: number, checkpoints: readonly number[]): Position | null {
   if (!(km >= 0)) return null
   const next = checkpoints.find(checkpoint => checkpoint > km)

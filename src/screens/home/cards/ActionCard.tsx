@@ -10,7 +10,7 @@ type Link = {icon: IconName; label: string; onPress(): void}
 
 type Props = {
   shade: readonly [from: string, to: string]
-  /** Of the letters, and of the icon unless it has its own. */
+  /** The colour of the letters, and of the icon unless it has its own. */
   ink: string
   icon: IconName
   iconColor?: string
@@ -22,7 +22,7 @@ type Props = {
   style?: StyleProp<ViewStyle>
 }
 
-/** One of the two things that one does most often. */
+/** A card that leads to one of the two things that users do most often. */
 export function ActionCard(props: Props) {
   const {shade, ink, icon, iconColor = ink, title, subtitle, onPress, link, style} = props
   return (

@@ -16,7 +16,7 @@ function band(range: string, labelKey: TextKey, most: number, dark: string, ligh
   return {range, labelKey, most, dark, light}
 }
 
-/** None for what is no number. */
+/** The band of a value; undefined for what is no number. */
 export const airBandOf = (value: number | string | null | undefined): Band | undefined =>
   value == null || value === '' ? undefined : AIR_BANDS.find(({most}) => Number(value) <= most)
 

@@ -62,7 +62,7 @@ const styles = StyleSheet.create({
   card: {padding: 0, paddingBottom: space.m},
   head: {flexDirection: 'row', alignItems: 'center', paddingLeft: space.l, paddingRight: space.xs},
   title: {flex: 1},
-  // In the middle of the card where they fit, else from its start on.
+  // The tools stand in the middle of the card where they fit, else from its start on.
   tools: {flexGrow: 1, justifyContent: 'center', gap: space.xs, paddingHorizontal: space.s},
   tool: {justifyContent: 'flex-start', alignItems: 'center', gap: 6},
 })

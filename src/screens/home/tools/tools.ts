@@ -88,7 +88,7 @@ export const ALL_HOME_TOOLS: readonly HomeTool[] = [
   },
 ]
 
-/** Who has no vehicle is shown the way to one. */
+/** Opens the tool for the vehicle; a user without one is led to adding it. */
 function withVehicle(
   open: (navigation: Navigation, vehicle: Required<ToolContext>) => void,
 ): HomeTool['open'] {

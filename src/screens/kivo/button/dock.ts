@@ -3,7 +3,7 @@ export type Dock = {isDocked: boolean; side: 'left' | 'right'; y: number}
 
 type Size = {width: number; height: number}
 
-/** Of the button, also where most of it lies beyond the edge. */
+/** The side of the button's box, also where most of it lies beyond the edge. */
 export const BOX = 64
 /** How far it reaches into the screen: a little more than the margin that every screen keeps free. */
 const DOCKED_WIDTH = 20

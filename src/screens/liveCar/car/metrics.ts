@@ -148,7 +148,7 @@ const metricIn = (
 
 const untold = OBD_METRICS.map(def => ({def, value: steady(null)}))
 
-/** For a main gauge, which also stands where the car doesn't tell its value. */
+/** The metric of a main gauge, which is shown even where the car doesn't give its value. */
 export const primaryMetric = (
   metrics: readonly CockpitMetricValue[],
   key: PrimaryKey,

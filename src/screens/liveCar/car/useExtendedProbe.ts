@@ -13,7 +13,7 @@ export function useExtendedProbe(vehicleId: number, isLinked: boolean): void {
   const {data, isLoading} = useVehicle(isTester ? vehicleId : null)
   const vehicle = data?.vehicle
   useEffect(() => {
-    // Without its make nobody could use what is found.
+    // Without the vehicle's make nobody could use what is found.
     if (!isLinked || !isTester || isLoading) return
     if (elm327.claimExtendedProbeForSession()) probe(vehicle).catch(() => {})
   }, [isLinked, isTester, isLoading, vehicle])

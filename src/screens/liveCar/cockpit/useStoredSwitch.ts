@@ -1,7 +1,7 @@
 import {useEffect, useState} from 'react'
 import type {Stored} from '@/platform/stores/stored'
 
-/** On or off as it was left; `usually` until that is known, and where nobody has touched it. */
+/** A switch that is stored. It is `usually` until that is read, and as long as nobody has touched it. */
 export function useStoredSwitch(saved: Stored<boolean>, usually: boolean) {
   const [chosen, choose] = useState<boolean | null>(null)
   const isOn = chosen ?? usually

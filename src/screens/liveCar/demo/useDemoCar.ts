@@ -37,7 +37,7 @@ export function useDemoCar(isWanted: boolean, stage: DemoStage, route?: string) 
   return {car, drive}
 }
 
-/** Until the drive begins. */
+/** The demo car's values until the drive begins. */
 const standing = createStore<CarValues>(() => ({
   fast: null,
   regular: null,

@@ -16,7 +16,7 @@ const TICK_MS = 500
 const TICKS_PER_READING = 6
 const ACCURACY_M = 8
 
-/** A drive without a car, from its start, as long as it is wanted. */
+/** The demo drive, from its start, as long as it is enabled. */
 export function useDemoDrive(enabled: boolean, routeKey = 'noi-do'): DemoSource | null {
   const [source, setSource] = useState<DemoSource | null>(null)
   useEffect(() => {

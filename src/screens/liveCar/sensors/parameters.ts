@@ -27,7 +27,7 @@ const extended = (
   extended: keyof ExtendedSnapshot,
 ): Parameter => ({pid, name, unit, extended})
 
-/** Those that everybody asks for come first. */
+/** In the order of the table; the values that everybody asks for come first. */
 export const PARAMETERS: readonly Parameter[] = [
   live('0C', 'RPM', ' rpm', 'rpm'),
   live('0D', 'obd.stat_speed', ' km/h', 'speedKmh'),

@@ -17,7 +17,7 @@ export function GoToPlaceButton({onSelect, ...button}: Props) {
   const navigation = useNavigation()
   const [isOpen, setOpen] = useState(false)
   const [target, setTarget] = useState<PlaceTarget>()
-  // Whoever never opens the menu never asks for places.
+  // The places are loaded only once the menu is open.
   const {data, isFetching, refetch} = useSavedPlaces(isOpen)
   return (
     <>

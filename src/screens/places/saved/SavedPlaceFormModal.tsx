@@ -89,7 +89,7 @@ function useChanges({type, place, onClose}: Props) {
     },
     [],
   )
-  // Whoever left it while it was saving may have opened the next one.
+  // A user who left the form while it was saving may have opened the next one.
   const close = () => isOpen.current && onClose()
 
   function save(draft: Draft) {

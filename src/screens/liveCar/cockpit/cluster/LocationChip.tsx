@@ -3,7 +3,7 @@ import type {Hindrance} from '@/screens/liveCar/position/useLocationAllowed'
 import {StatusPill} from './StatusPill'
 
 type Props = {
-  /** Of the words. */
+  /** The colour of the words. */
   color: string
   hindrance: Hindrance | undefined
 }

@@ -4,7 +4,7 @@ import {StatusPill} from './StatusPill'
 type Props = {
   reconnecting: boolean
   everConnected: boolean
-  /** Of the words. */
+  /** The colour of the words. */
   color: string
   onPress?(): void
 }

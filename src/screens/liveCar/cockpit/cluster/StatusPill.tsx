@@ -6,9 +6,9 @@ import {GaugeText} from '../gauges/GaugeText'
 
 type Props = {
   icon: IconName
-  /** Of the pill and its icons. */
+  /** The colour of the pill and its icons. */
   edge: string
-  /** Of the words. */
+  /** The colour of the words. */
   color: string
   children: string
   /** It leads nowhere, though it may be pressed. */

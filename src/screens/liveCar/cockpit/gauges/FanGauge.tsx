@@ -106,7 +106,7 @@ const Bar = memo(({place, size, width, color, opacity}: BarProps) => {
   const inner = 25
   const outer = 33 + (10 * place) / (BARS - 1)
   const unit = size / 100
-  // Its round ends reach beyond it.
+  // The bar's round ends reach beyond `inner` and `outer`.
   const length = (outer - inner + width) * unit
   const bar: ViewStyle = {
     left: (size - width * unit) / 2,

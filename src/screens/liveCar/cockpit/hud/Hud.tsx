@@ -105,7 +105,7 @@ const styles = StyleSheet.create({
   // The sign is outermost, where a round gauge leaves room.
   leftLine: {flexDirection: 'row-reverse', justifyContent: 'flex-end'},
   rightLine: {flexDirection: 'row', justifyContent: 'flex-end', alignItems: 'flex-start'},
-  // As high as the words that are seen: the sign below may not reach down to a gauge's figure.
+  // Only as high as its letters, without the margin for touches: the sign below must stay clear of a figure.
   weather: {marginVertical: -13},
   time: {alignItems: 'center', pointerEvents: 'none'},
 })

@@ -2,7 +2,7 @@ import {useT} from '@/i18n'
 import type {CockpitMetricValue, PrimaryKey} from '@/screens/liveCar/car/metrics'
 import {primaryMetric} from '@/screens/liveCar/car/metrics'
 
-/** What a dial tells, whatever it looks like. */
+/** The value, scale and names of a dial, whatever it looks like. */
 export function useDial(metrics: readonly CockpitMetricValue[], key: PrimaryKey) {
   const t = useT()
   const {def, value} = primaryMetric(metrics, key)

@@ -8,13 +8,13 @@ import {useColors} from '@/stores/theme'
 
 type Props = {
   icon: IconName
-  /** Its own, or that of quiet words. */
+  /** The icon's colour; without one, that of quiet words. */
   color?: string
   title: string
   subtitle?: string
   look: 'plain' | 'selected' | 'dashed'
   dimmed?: boolean
-  /** What a tap leads to, or why it can't be had. */
+  /** An icon at the end of the row: what a tap leads to, or why the choice can't be had. */
   mark?: IconName
   onPress(): void
 }
