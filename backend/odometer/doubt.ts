@@ -5,8 +5,8 @@ import type {Reading} from './line'
 export const MOST_A_DAY = 1500
 
 /**
- * Why a reading may be a slip of the finger, seen from its neighbours in the log. Those come in the
- * order in which they were entered: of one day the last one holds.
+ * Why a reading may be mistyped, compared with its neighbours in the log; undefined when it fits. The
+ * others come in the order in which they were entered, since the last one of a day counts.
  */
 export function doubtAbout({ngay, odometer}: Reading, others: Reading[]): Text | undefined {
   const ofDays = new Map(others.map(other => [other.ngay, other]))

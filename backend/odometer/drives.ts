@@ -14,8 +14,8 @@ export type Entered = Reading & {entered_at: string}
 type Automatic = Reading & {by: Drive['by']}
 
 /**
- * Carries the last real reading on by what was driven since it was entered: one reading a day.
- * Without a real reading only the car's own odometer can begin.
+ * One reading a day, worked out from what was driven since somebody entered the last one. Without such a
+ * one they begin with the first drive that read the car's own odometer.
  */
 export function automaticReadings(
   last: Entered | undefined,
@@ -25,17 +25,17 @@ export function automaticReadings(
   const days = new Map<string, Automatic>()
   let odometer = last?.odometer ?? null
   for (const {by, km, odometer: shown, ended_at} of onceEach(drives.filter(isLater))) {
-    const ngay = dayIn(timezone, ended_at)
-    if (shown !== null && isCredible(shown, ngay)) odometer = shown
+    const day = dayIn(timezone, ended_at)
+    if (shown !== null && isCredible(shown, day)) odometer = shown
     else if (odometer !== null) odometer += km
-    if (odometer !== null) days.set(ngay, {ngay, odometer, by})
+    if (odometer !== null) days.set(day, {ngay: day, odometer, by})
   }
   return rising([...days.values()], last?.odometer ?? -1)
 
   /** A car's own odometer is sometimes decoded wrongly. */
-  function isCredible(shown: number, ngay: string) {
+  function isCredible(shown: number, day: string) {
     if (!last) return true
-    const most = MOST_A_DAY * (daysBetween(last.ngay, ngay) + 1)
+    const most = MOST_A_DAY * (daysBetween(last.ngay, day) + 1)
     return shown >= last.odometer && shown <= last.odometer + most
   }
 
@@ -48,7 +48,7 @@ export function automaticReadings(
   }
 }
 
-/** Phone and adapter often record the same drive: what overlaps is one, and the longer way holds. */
+/** Phone and adapter often record the same drive: those that overlap become one, with the longer way. */
 function onceEach(drives: Drive[]): Drive[] {
   const merged: (Drive & {ways: Record<Drive['by'], number>})[] = []
   for (const drive of [...drives].sort(byStart)) {
@@ -69,7 +69,10 @@ function onceEach(drives: Drive[]): Drive[] {
 
 const byStart = (one: Drive, other: Drive) => (one.started_at < other.started_at ? -1 : 1)
 
-/** Where the car's own odometer shows less than GPS had added up, the earlier days give way. */
+/**
+ * Readings that rise from day to day: where the car's own odometer shows less than GPS had added up, the
+ * days before are lowered.
+ */
 function rising(readings: Automatic[], from: number) {
   let ceiling = Number.POSITIVE_INFINITY
   const capped = readings.reverse().map(reading => {

@@ -1,15 +1,17 @@
 import {dayNumber, dayText} from '../days'
 
 export type Reading = {ngay: string; odometer: number}
-/** Typed as such, and not along with a refuel or a service, or added up from drives. */
-type Entry = Reading & {is_typed?: number}
+type Entry = Reading & {
+  /** Entered by itself, not with a refuel or a service, nor worked out from drives. */
+  is_typed?: number
+}
 type Point = {day: number; km: number}
 
-/** Whoever is further off at the pump had typed the vehicle's first reading from memory. */
+/** Km. If the pump shows more on the same day, the first reading was a guess and not the start of a drive. */
 const MOST_ON_FIRST_DAY = 300
 const PACE_DAYS = 90
 const SHORTEST_LOG = 7
-/** For how long a vehicle is taken to go on as it did when nothing more is logged. */
+/** For so many days after its last reading, a vehicle is taken to go on at its pace. */
 const MOST_AHEAD = 30
 
 /** What the odometer showed on any day: a line through a vehicle's readings. */
@@ -18,7 +20,7 @@ export type OdometerLine = {
   pace: number | null
   /** The latest reading. */
   current: number | null
-  /** The day of the first one. */
+  /** The day of the first reading. */
   since: string | null
   at(day: string): number | null
   /** Driven from the end of one day to the end of another. */
@@ -62,7 +64,10 @@ function onePerDay(readings: Reading[]): Point[] {
   return [...last].map(([day, km]) => ({day, km})).sort((one, other) => one.day - other.day)
 }
 
-/** What it showed before the drives of the log's first day. A slip that was corrected is no drive. */
+/**
+ * What the odometer showed when the log began: the reading typed on the first day, before that day's
+ * drives. One that was corrected later on the same day doesn't count.
+ */
 function beginningOf(readings: Entry[], {day, km}: Point): number {
   const typed = readings.findLast(({ngay, is_typed}) => is_typed && dayNumber(ngay) === day)
   const driven = km - (typed?.odometer ?? km)
@@ -90,7 +95,7 @@ function estimate(points: Point[], pace: number, day: number): number | null {
   return previous.km + share * (next.km - previous.km)
 }
 
-/** Where the first point of that day or a later one stands. */
+/** The index of the first point on that day or later. */
 function firstFrom(points: Point[], day: number) {
   let low = 0
   let high = points.length

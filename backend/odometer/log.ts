@@ -7,7 +7,7 @@ import {timezoneOf} from '../vehicles/vehicle'
 import {automaticReadings, type Drive, type Entered} from './drives'
 import {odometerLine, type Reading} from './line'
 
-/** Where a typed reading belongs to; it is edited and deleted there as well as here. */
+/** The refuel or service that a reading was entered with; it can be changed there as well as in the log. */
 type Origin = {refuel_id: number} | {service_id: number}
 type Vehicle = {id: number; country_code: string}
 
@@ -21,7 +21,7 @@ export function lineOf(store: Store, vehicle: number) {
   return odometerLine(readings, {isResting: Boolean(resting)})
 }
 
-/** Sets, moves or (null) removes the reading that a refuel or a service brought. */
+/** Sets or moves the reading that was entered with a refuel or a service; without an odometer, it goes. */
 export function keepReadingOf(
   store: Store,
   vehicle: Vehicle,
@@ -90,8 +90,8 @@ export function refreshAutomatic(store: Store, vehicle: Vehicle, now: Date) {
 }
 
 /**
- * What GPS and adapter recorded from a day until now, with a day to spare for time zones. What is
- * later comes from a phone whose clock is wrong.
+ * The drives that GPS and adapter recorded from a day until now, with a day to spare at both ends for time
+ * zones. Later ones come from phones whose clock is wrong.
  */
 function drivesOf(store: Store, vehicle: number, now: Date, day = '1970-01-02'): Drive[] {
   const span = [vehicle, addDays(day, -1), new Date(now.getTime() + DAY_MS).toISOString()]

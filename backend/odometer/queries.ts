@@ -46,7 +46,7 @@ export const readingTotals = (store: Store, vehicle: number) =>
     vehicle,
   ) ?? {count: 0, first: null}
 
-/** What people entered, other than this one, in the order in which they did. */
+/** The readings that people entered, in that order, without the one to leave out. */
 export const realReadings = (store: Store, vehicle: number, except = 0) =>
   store.all<Reading>(
     `select ngay, odometer from readings

@@ -44,19 +44,19 @@ export function odometerRoutes({api, store, now}: Backend) {
   api.post('/vehicles/:id/odometer', {schema: {params: byId, body}}, (request, reply) => {
     const vehicle = ownVehicle(store, request.session.account_id, request.params.id)
     const language = languageOf(request)
-    const ngay = request.body.ngay ?? dayIn(timezoneOf(vehicle), now())
-    refuseLateDay(ngay, 'ngay', now())
+    const day = request.body.ngay ?? dayIn(timezoneOf(vehicle), now())
+    refuseLateDay(day, 'ngay', now())
     const odometer = Math.round(request.body.odometer)
     if (odometer === vehicle.odo_hien_tai) {
       const [latest] = readingsPage(store, vehicle.id, 1, 0)
       return {data: latest, message: unchanged[language], meta: {changed: false}}
     }
-    const warning = doubtAbout({ngay, odometer}, realReadings(store, vehicle.id))?.[language]
+    const warning = doubtAbout({ngay: day, odometer}, realReadings(store, vehicle.id))?.[language]
     const id = store.transaction(() => {
       const added = store.insert('readings', {
         vehicle_id: vehicle.id,
         odometer,
-        ngay,
+        ngay: day,
         ghi_chu: ownNote(request.body.ghi_chu),
         source: 'typed',
         entered_at: now().toISOString(),
@@ -72,13 +72,13 @@ export function odometerRoutes({api, store, now}: Backend) {
   api.put('/odometer/:id', {schema: {params: byId, body}}, request => {
     const known = ownReading(store, request.session.account_id, request.params.id)
     const vehicle = ownVehicle(store, request.session.account_id, known.vehicle_id)
-    const ngay = request.body.ngay ?? known.ngay
-    refuseLateDay(ngay, 'ngay', now())
+    const day = request.body.ngay ?? known.ngay
+    refuseLateDay(day, 'ngay', now())
     const odometer = Math.round(request.body.odometer)
     const others = realReadings(store, vehicle.id, known.id)
-    const warning = doubtAbout({ngay, odometer}, others)?.[languageOf(request)]
+    const warning = doubtAbout({ngay: day, odometer}, others)?.[languageOf(request)]
     store.transaction(() => {
-      replaceReading({...known, ngay, odometer, ghi_chu: request.body.ghi_chu ?? null}, known)
+      replaceReading({...known, ngay: day, odometer, ghi_chu: request.body.ghi_chu ?? null}, known)
       refreshAutomatic(store, vehicle, now())
     })
     return {data: readingRecord(store, vehicle.id, known.id), meta: warning ? {warning} : {}}
@@ -87,7 +87,7 @@ export function odometerRoutes({api, store, now}: Backend) {
   function replaceReading({id, ngay, odometer, ghi_chu}: ReadingRow, known: ReadingRow) {
     const moves = ngay !== known.ngay || odometer !== known.odometer
     if (!moves && ghi_chu === known.ghi_chu) return
-    // An estimate with a correction or a note is somebody's word from now on.
+    // An automatic reading that somebody corrects or adds a note to counts as typed from now on.
     const isNew = moves || isAutomatic(known)
     store.update('readings', id, {
       ngay,

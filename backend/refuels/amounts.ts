@@ -4,7 +4,7 @@ import {wrongField} from '../http/refusal'
 type Amounts = {
   tong_tien?: number | null
   so_lit?: number | null
-  /** Of one litre, not rounded. */
+  /** The price of a litre, not rounded. */
   gia_lit?: number | null
 }
 

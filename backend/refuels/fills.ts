@@ -11,7 +11,7 @@ export type Fill = {
   is_full_tank: boolean
 }
 
-/** From one full tank to the next: what was filled after the first drove the way between. */
+/** The way from one full tank to the next. It took what was filled after the first one. */
 type Stretch = {
   km: number
   litres: number
@@ -30,7 +30,7 @@ export type PlacedFill = Fill & Placed
 type Placed = {
   /** The odometer, estimated where none was entered. */
   at: number | null
-  /** Null also where a refuel between them is missing. */
+  /** Since the fill before; null also where one between them wasn't logged. */
   km_since_last: number | null
   /** The stretch that this fill closes. */
   stretch: Stretch | null
@@ -41,7 +41,7 @@ const LOW = 0.65
 const HIGH = 1.5
 const FAR = Number.MAX_SAFE_INTEGER
 
-/** Puts the fills on the odometer's line, oldest first, and measures from full tank to full tank. */
+/** Sorts the fills, oldest first, and works out where each was made and what was used until then. */
 export function placeFills<F extends Fill>(fills: F[], line: OdometerLine): (F & Placed)[] {
   const placed: (F & Placed)[] = []
   let full: PlacedFill | undefined
@@ -51,7 +51,7 @@ export function placeFills<F extends Fill>(fills: F[], line: OdometerLine): (F &
     const km_since_last = distance(placed.at(-1)?.at, at)
     const here: F & Placed = {...fill, at, km_since_last, stretch: null}
     litres += fill.so_lit
-    // Without new kilometres what was filled drives the next ones.
+    // What was filled again without driving counts for the kilometres that follow.
     if (fill.is_full_tank && !isSamePlace(full?.at, at)) {
       here.stretch = measure(full, here, litres)
       full = here
@@ -78,7 +78,10 @@ function measure(from: PlacedFill | undefined, to: PlacedFill, litres: number): 
   }
 }
 
-/** Compares each with the ones before it, and with all of them for what would mislead even those. */
+/**
+ * Marks the stretches that can't be trusted, by comparing each with the five before it. Those far below
+ * the median of all are gaps in the log, and aren't even compared with.
+ */
 function judge(stretches: Stretch[]) {
   const usualEver = stretches.length < 3 ? null : median(stretches.map(({l100km}) => l100km))
   const before: number[] = []
@@ -92,7 +95,7 @@ function judge(stretches: Stretch[]) {
   }
 }
 
-/** From when on the log is whole, where the first ones are single bills from long before. */
+/** The day from which on the log is complete, where it begins with single bills from long before. */
 export const wholeSince = (fills: PlacedFill[]) =>
   fills.slice(0, fills.length / 2).findLast(({stretch}) => stretch?.isGap)?.ngay
 
@@ -106,13 +109,13 @@ function byTime(one: Fill, other: Fill) {
 const isSamePlace = (from: number | null | undefined, to: number | null) =>
   Math.abs((to ?? Number.NaN) - (from ?? Number.NaN)) < 1
 
-/** Null for a way that would lead backwards. */
+/** Null where the odometer would run backwards. */
 function distance(from: number | null | undefined, to: number | null) {
   if (from === null || from === undefined || to === null || to < from) return null
   return to - from
 }
 
-/** Litres by kilometres over all stretches that can be trusted. */
+/** Average, lowest and highest consumption over all stretches that can be trusted. */
 export function consumptionOf(fills: PlacedFill[]) {
   const stretches = fills.flatMap(({stretch}) => (stretch && !stretch.isOdd ? [stretch] : []))
   const km = sum(stretches.map(stretch => stretch.km))

@@ -17,7 +17,7 @@ type Refuel = ReturnType<typeof refuelsOf>[number]
 const select = `
   select refuels.*, readings.odometer from refuels left join readings on refuel_id = refuels.id`
 
-/** All refuels of a vehicle, oldest first, with what they tell. */
+/** All refuels of a vehicle, oldest first, each with its distance and consumption. */
 export function refuelsOf(store: Store, vehicle: number, line = lineOf(store, vehicle)) {
   const rows = store.all<RefuelRow>(`${select} where refuels.vehicle_id = ?`, vehicle)
   return placeFills(
@@ -31,7 +31,7 @@ export const ownRefuel = (store: Store, account: number, id: number) =>
 
 /** The refuel as the app reads it. */
 export function refuelRecord({at, stretch, km_since_last, ...refuel}: Refuel) {
-  // A figure that only a forgotten refuel explains would mislead.
+  // After a refuel that was never logged, the figure would mislead.
   const measured = stretch?.isMissingFill ? null : stretch
   return {
     ...refuel,

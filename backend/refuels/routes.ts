@@ -73,15 +73,15 @@ export function refuelRoutes({api, store, now}: Backend) {
     return {data: answer(refuel.vehicle_id, refuel.id)?.data}
   })
 
-  /** What a body says, with what it left out: a refuel is always sent whole. */
+  /** The columns that a body stands for. A refuel is always sent whole: what is left out is emptied. */
   const columns = (body: Passing<typeof changedRefuel>, vehicle: VehicleRow, known: string) => {
-    const ngay = body.ngay ?? known
-    refuseLateDay(ngay, 'ngay', now())
+    const day = body.ngay ?? known
+    refuseLateDay(day, 'ngay', now())
     return {
       fuel_type_id: body.fuel_type_id,
       fuel_type: body.fuel_type ?? fuelType(body.fuel_type_id)?.ten,
       ...completeAmounts(body, marketOf(vehicle.country_code).currency.decimals),
-      ngay,
+      ngay: day,
       cay_xang: body.cay_xang?.trim() || null,
       ghi_chu: body.ghi_chu?.trim() || null,
       is_full_tank: body.is_full_tank ?? true,

@@ -28,7 +28,7 @@ export function refuelStatistics(
   const rated = fills.filter(within({from: start}))
   const perDay = paidFor(rated) / Math.max(1, daysBetween(start, end) + 1)
   const km = line.between(addDays(start, -1), end)
-  // Nobody knows how far the ones before the first reading went.
+  // Without the refuels from before the first reading: nobody knows how far they went.
   const perKm = ratio(paidFor(rated.filter(within({from: line.since}))), km)
   const paid = sum(fills.map(fill => fill.gia_lit * fill.so_lit))
   const prices = spread(
@@ -63,7 +63,7 @@ export function refuelStatistics(
 
 const paidFor = (fills: PlacedFill[]) => sum(fills.map(fill => fill.tong_tien))
 
-/** A price by the litre is multiplied before it is shown by the gallon. */
+/** More than money has, since the app multiplies the price of a litre to show that of a gallon. */
 const PRICE_DECIMALS = 2
 
 /** When, where on the odometer and for how much the next refuel is due. */

@@ -36,7 +36,7 @@ export const reminderBody = record(
 
 export const isCycle = ({che_do}: {che_do?: unknown}) => (che_do ?? 'chu_ky') === 'chu_ky'
 
-/** A form hides what only the other modes ask for, so nobody could correct a slip in that. */
+/** Drops mistyped fields of other modes: the form hides them, so nobody could correct them. */
 export async function leaveOutHiddenSlips(request: FastifyRequest) {
   const body = recordIn(request.body)
   if (!body) return
@@ -45,7 +45,7 @@ export async function leaveOutHiddenSlips(request: FastifyRequest) {
   }
 }
 
-/** Without what its mode needs a reminder would never remind. */
+/** Refuses a reminder that lacks what its mode needs, since it would never fall due. */
 export function refuseSilent(body: Passing<typeof reminderBody>) {
   const recurs = isCycle(body)
   if (recurs && !body.interval_km && !body.interval_thang) {

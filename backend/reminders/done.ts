@@ -5,7 +5,7 @@ import type {Schedule} from './evaluate'
 
 export type Marks = {last_done_odo?: number | null; last_done_date?: string | null}
 
-/** What changes when the work was done; a mark that is left out is read off the odometer's line. */
+/** The columns that change when the work was done. Without an odometer, it is estimated for that day. */
 export function whenDone(
   {che_do, due_date}: Pick<Schedule, 'che_do' | 'due_date'>,
   {last_done_odo, last_done_date}: Marks,

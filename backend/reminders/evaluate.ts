@@ -10,7 +10,7 @@ export type Schedule = {
   last_done_date: string | null
   due_date: string | null
   is_active: boolean
-  /** The day, where the vehicle is. */
+  /** The day, in the vehicle's time zone. */
   created_at: string
 }
 export type Status = 'ok' | 'sap_toi' | 'toi_han' | 'qua_han'
@@ -29,7 +29,7 @@ const SOON_DAYS = 30
 const SOON_KM = 500
 const SOON_SHARE = 1 / 5
 
-/** One of the two ways in which a reminder falls due. */
+/** A reminder falls due by time, by distance, or by whichever comes first. */
 type Cycle = {remaining: number; length: number; soon: number}
 
 /** How a reminder stands today; whichever of its cycles ends first decides. */
@@ -76,7 +76,7 @@ function wayCycle(reminder: Schedule, line: OdometerLine): Cycle | null {
   if (reminder.che_do !== 'chu_ky' || !length) return null
   const from = reminder.last_done_odo ?? line.at(reminder.last_done_date ?? reminder.created_at)
   if (from === null || line.current === null) return null
-  // Done further on than the odometer has come, nothing of the new cycle is driven yet.
+  // If the work was done at a higher odometer than the last reading, nothing of the new cycle is driven.
   const remaining = round(length - Math.max(0, line.current - from))
   return {remaining, length, soon: Math.min(SOON_KM, length * SOON_SHARE)}
 }

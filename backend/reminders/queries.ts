@@ -89,7 +89,7 @@ export function reminderRecord(
   }
 }
 
-/** What an urgent state rests on: the last time and the way since. */
+/** Why a reminder is urgent: when the work was last done, and how far the vehicle has come since. */
 function why(row: ReminderRow, {status}: Evaluation, line: OdometerLine, market: Market) {
   if (!status || status === 'ok' || row.che_do !== 'chu_ky' || !row.last_done_date) return undefined
   const date = dateText(row.last_done_date)

@@ -56,14 +56,14 @@ export function reminderRoutes({api, store, now}: Backend) {
     const vehicle = ownVehicle(store, request.session.account_id, known.vehicle_id)
     const values = columns(vehicle, request.body)
     const isLater = (values.due_date ?? '') > (known.due_date ?? '')
-    // What is over begins anew with a later day, or another way to fall due.
+    // One that is over becomes active again with a later day, or with another mode.
     const isAnew = values.che_do === 'mot_lan' && isLater
     const is_active = Boolean(known.is_active) || isAnew || values.che_do !== known.che_do
     store.update('reminders', known.id, {...values, is_active})
     return {data: answer(request, known.vehicle_id, known.id)}
   })
 
-  /** What a body says, with what it left out: a reminder is always sent whole. */
+  /** The columns that a body stands for. A reminder is always sent whole: what is left out is emptied. */
   function columns(vehicle: VehicleRow, body: Passing<typeof reminderBody>) {
     refuseSilent(body)
     if (isCycle(body)) refuseWrongMarks(vehicle, body)
@@ -81,13 +81,13 @@ export function reminderRoutes({api, store, now}: Backend) {
     }
   }
 
-  /** A last time that the vehicle hasn't come to yet would silence the reminder. */
+  /** Refuses a last time that lies ahead, by its day or odometer: it would silence the reminder. */
   function refuseWrongMarks(vehicle: VehicleRow, {last_done_odo, last_done_date}: Marks) {
     refuseLateDay(last_done_date, 'last_done_date', now())
     if (!last_done_odo || last_done_odo <= (vehicle.odo_hien_tai ?? 0)) return
-    const ngay = last_done_date ?? dayIn(timezoneOf(vehicle), now())
+    const day = last_done_date ?? dayIn(timezoneOf(vehicle), now())
     const readings = realReadings(store, vehicle.id)
-    const doubt = doubtAbout({ngay, odometer: last_done_odo}, readings)
+    const doubt = doubtAbout({ngay: day, odometer: last_done_odo}, readings)
     if (doubt) throw wrongField('last_done_odo', doubt)
   }
 

@@ -7,7 +7,7 @@ import type {OdometerLine} from '../odometer/line'
 type Logged = {hang_muc: string; ngay: string; odometer: number | null}
 type Garage = {
   kind: Kind
-  /** Where the law asks for papers that we know. */
+  /** Whether we know which papers the law asks for there. */
   hasLegal: boolean
   /** Items that have a reminder. */
   tracked: string[]
@@ -33,7 +33,7 @@ export function suggestedReminders(garage: Garage, language: Language) {
         hang_muc: name[language],
         hang_muc_label: name[language],
         loai,
-        // Papers say themselves when they end.
+        // Papers say on which day they end.
         che_do: isWork({loai}) ? 'chu_ky' : 'ngay_co_dinh',
         interval_km,
         interval_thang,

@@ -51,7 +51,7 @@ const yearly = (since: string | null, today: string): Values => ({
   due_date: nextAnniversary(since ?? today, today),
 })
 
-/** The last of the rounds of so many months that began on a day. */
+/** The day on which the last round of so many months began, when the first one began on that day. */
 function lastRound(since: string, months: number, today: string) {
   const rounds = Math.floor(Math.max(0, daysBetween(since, today)) / (months * 30.5))
   return addMonths(since, rounds * months)

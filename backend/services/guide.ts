@@ -3,7 +3,7 @@ import type {Kind} from '../maintenance/items'
 import type {ServiceType} from './types'
 
 type Question = Text & {
-  /** For these alone; for every vehicle unless given. */
+  /** The kinds of vehicles that it is for; unless given, for all. */
   only?: Kind[]
 }
 type Topic = {loai: ServiceType; icon: string; label: Text; questions: Question[]}

@@ -7,13 +7,17 @@ import type {Values} from '../store/store'
 
 type Service = {hang_muc: string; ngay: string; odometer: number | null}
 type Reminder = Schedule & {hang_muc: string; cho_xac_nhan: number | boolean}
-/** A service that was logged, or the day that it bore before it was corrected or deleted. */
-type Change = {isNew: boolean; before?: string}
+type Change = {
+  /** A service was logged, not corrected or deleted. */
+  isNew: boolean
+  /** The day that it had before it was corrected or deleted. */
+  before?: string
+}
 
-/** What is paid in the half year before a due date is paid for that one. */
+/** Papers that are paid for in the half year before their due date count as renewed. */
 const MONTHS_AHEAD = 6
 
-/** How a reminder follows the log of its item, which stands there newest first. */
+/** What a change of the log changes in a reminder, if anything. The services come newest first. */
 export function followed(
   reminder: Reminder,
   services: Service[],

@@ -74,14 +74,14 @@ export function serviceRoutes({api, store, now}: Backend) {
     return {data: answer(request, vehicle_id, id)}
   })
 
-  /** What a body says, with what it left out: a service is always sent whole. */
+  /** The columns that a body stands for. A service is always sent whole: what is left out is emptied. */
   const columns = (body: Passing<typeof changedService>, known: string) => {
-    const ngay = body.ngay ?? known
-    refuseLateDay(ngay, 'ngay', now())
+    const day = body.ngay ?? known
+    refuseLateDay(day, 'ngay', now())
     return {
       loai: body.loai ?? 'bao_duong',
       hang_muc: body.hang_muc.trim(),
-      ngay,
+      ngay: day,
       chi_phi: body.chi_phi ?? null,
       noi_lam: body.noi_lam?.trim() || null,
       ghi_chu: body.ghi_chu?.trim() || null,

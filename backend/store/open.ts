@@ -3,8 +3,11 @@ import {existsSync, renameSync} from 'node:fs'
 import {Store} from './store'
 import {tables} from './tables'
 
-/** Changes with the tables: a file of another shape can't be read. */
-const shape = createHash('sha256').update(tables).digest().readInt32BE()
+/** Changes with the tables, but not with their comments: a file of another shape can't be read. */
+const shape = createHash('sha256')
+  .update(tables.replace(/ *--.*/g, ''))
+  .digest()
+  .readInt32BE()
 
 /** Opens the file. One that an older version made is set aside, not deleted. */
 export function openStore(file: string): Store {

@@ -9,10 +9,10 @@ create table accounts (
   name text not null,
   avatar text,
   phone text,
-  dia_chi text,
-  tinh text,
-  phuong_xa text,
-  quoc_gia text, -- English name
+  dia_chi text, -- house and street
+  tinh text, -- province
+  phuong_xa text, -- ward
+  quoc_gia text, -- country, by its English name
   locale text not null default 'vi',
   can_export_obd_log integer not null default 0,
   google text unique collate nocase, -- the address that signs in there; null: not linked
@@ -44,11 +44,11 @@ create table sessions (
 create table vehicles (
   id integer primary key autoincrement,
   account_id integer not null references accounts on delete cascade,
-  ten text not null,
-  bien_so text,
+  ten text not null, -- name
+  bien_so text, -- number plate
   make text,
   model text,
-  nam integer,
+  nam integer, -- year in which it was made
   fuel_type text not null default 'Xăng',
   vehicle_spec_id integer,
   is_default integer not null default 0,
@@ -56,15 +56,15 @@ create table vehicles (
   consumption_official real,
   picture text references pictures (name),
   country_code text not null,
-  dang_nghi integer not null default 0,
+  dang_nghi integer not null default 0, -- laid up for a while
   is_sold integer not null default 0,
-  mau text,
-  mau_noi_that text,
+  mau text, -- colour
+  mau_noi_that text, -- colour of its inside
   vin text,
   engine_no text,
   dealer text,
-  ngay_mua text,
-  gia_mua real,
+  ngay_mua text, -- day on which it was bought
+  gia_mua real, -- what it was bought for
   notes text,
   created_at text not null
 );
@@ -106,8 +106,8 @@ create table notices (
 create table feedback (
   id integer primary key autoincrement,
   account_id integer not null references accounts on delete cascade,
-  loai text not null,
-  noi_dung text not null,
+  loai text not null, -- kind
+  noi_dung text not null, -- what the user wrote
   rating integer,
   sent_at text not null,
   unique (account_id, loai, noi_dung)
@@ -127,8 +127,8 @@ create index saved_places_of_account on saved_places (account_id);
 create table rescue_contacts (
   id integer primary key autoincrement,
   account_id integer not null references accounts on delete cascade,
-  ten text not null,
-  so_dien_thoai text not null
+  ten text not null, -- name
+  so_dien_thoai text not null -- phone number
 );
 create index rescue_contacts_of_account on rescue_contacts (account_id);
 
@@ -147,12 +147,12 @@ create table refuels (
   vehicle_id integer not null references vehicles on delete cascade,
   fuel_type_id integer,
   fuel_type text,
-  tong_tien real,
-  so_lit real,
-  gia_lit real,
-  ngay text not null,
-  cay_xang text,
-  ghi_chu text,
+  tong_tien real, -- total paid
+  so_lit real, -- litres
+  gia_lit real, -- price of a litre
+  ngay text not null, -- day
+  cay_xang text, -- filling station
+  ghi_chu text, -- note
   is_full_tank integer not null default 1
 );
 create index refuels_of_vehicle on refuels (vehicle_id, ngay);
@@ -160,12 +160,12 @@ create index refuels_of_vehicle on refuels (vehicle_id, ngay);
 create table services (
   id integer primary key autoincrement,
   vehicle_id integer not null references vehicles on delete cascade,
-  loai text not null,
-  hang_muc text not null,
-  ngay text not null,
-  chi_phi real,
-  noi_lam text,
-  ghi_chu text,
+  loai text not null, -- type
+  hang_muc text not null, -- what was done or paid for
+  ngay text not null, -- day
+  chi_phi real, -- cost
+  noi_lam text, -- where it was done
+  ghi_chu text, -- note
   receipt text references pictures (name)
 );
 create index services_of_vehicle on services (vehicle_id, ngay);
@@ -175,8 +175,8 @@ create table readings (
   id integer primary key autoincrement,
   vehicle_id integer not null references vehicles on delete cascade,
   odometer real not null,
-  ngay text not null,
-  ghi_chu text,
+  ngay text not null, -- day
+  ghi_chu text, -- note
   source text not null, -- first, typed, refuel, service, GPS or OBD2
   refuel_id integer unique references refuels on delete cascade,
   service_id integer unique references services on delete cascade,
@@ -187,18 +187,18 @@ create index readings_of_vehicle on readings (vehicle_id, ngay, odometer);
 create table reminders (
   id integer primary key autoincrement,
   vehicle_id integer not null references vehicles on delete cascade,
-  hang_muc text not null, -- as people read it
-  loai text not null,
-  che_do text not null,
+  hang_muc text not null, -- what is to be done, as people read it
+  loai text not null, -- type
+  che_do text not null, -- mode: chu_ky (by intervals), ngay_co_dinh (each year) or mot_lan (once)
   interval_km real,
-  interval_thang real,
+  interval_thang real, -- months
   last_done_odo real,
   last_done_date text,
   due_date text,
-  ghi_chu text,
+  ghi_chu text, -- note
   notify_email integer not null default 1,
   is_active integer not null default 1,
-  cho_xac_nhan integer not null default 0, -- estimated, not yet confirmed
+  cho_xac_nhan integer not null default 0, -- waits to be confirmed, since it was estimated
   created_at text not null
 );
 create index reminders_of_vehicle on reminders (vehicle_id);
@@ -221,7 +221,7 @@ create table gps_trips (
   max_speed_kmh real,
   idle_time_seconds integer,
   driving_time_seconds integer,
-  ghi_chu text,
+  ghi_chu text, -- note
   route_points text not null, -- JSON
   unique (vehicle_id, started_at)
 );

@@ -9,10 +9,13 @@ export type User = {
   email: string
   avatar?: string | null
   phone?: string | null
-  /** Street address, province, ward, country. */
+  /** House and street. */
   dia_chi?: string | null
+  /** The province. */
   tinh?: string | null
+  /** The ward. */
   phuong_xa?: string | null
+  /** The country. */
   quoc_gia?: string | null
   market?: Market | null
   locale?: string | null
@@ -26,7 +29,7 @@ export type ProfileFields = Partial<
   Pick<User, 'name' | 'phone' | 'quoc_gia' | 'dia_chi' | 'tinh' | 'phuong_xa'>
 >
 
-/** For what changes the account: the answer holds it as it is now. */
+/** The account as it is after a change, from the change's answer. */
 const userIn = async (answer: Promise<{data: {data: User} | User}>): Promise<User> =>
   unwrap<User>((await answer).data)
 

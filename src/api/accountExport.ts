@@ -2,7 +2,7 @@ import {sharing} from '@/platform/sharing'
 import {API_URL} from './client/addresses'
 import {apiClient, unwrap} from './client/client'
 
-/** All that the server keeps of an account. The rest of it is handed on as it came. */
+/** All that the server keeps of an account. What isn't named here is handed on as it came. */
 export type AccountExport = {
   exported_at?: string | null
   vehicles?: Partial<Record<'service_logs' | 'odometer_readings' | 'reminders', unknown>>[]

@@ -21,7 +21,7 @@ export type Level = {
   color: string
   icon: string
   is_max: boolean
-  /** The badges with which this level begins, and the next one. */
+  /** How many badges it takes to reach this level, and the next one. */
   span_from: number
   span_to: number
   to_next: number
@@ -32,7 +32,7 @@ export type LevelStep = {
   n: number
   name: string
   icon: string
-  /** Badges that it takes. */
+  /** How many badges it takes. */
   min: number
   reached: boolean
   current: boolean

@@ -1,7 +1,9 @@
 import {apiClient} from './client/client'
 
 export type Feedback = {
+  /** The kind: a fault, an idea or anything else. */
   loai: 'loi' | 'y_tuong' | 'khac'
+  /** What the user wrote. */
   noi_dung: string
   rating: number | null
 }

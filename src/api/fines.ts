@@ -2,7 +2,9 @@ import {useQuery} from '@tanstack/react-query'
 import {HOUR_MS} from '@/data/durations'
 import {apiClient, withList} from './client/client'
 
+/** Cars and motorbikes. */
 export const VEHICLE_TYPES = ['oto', 'xe_may'] as const
+/** Speed, alcohol, lights and signs, lanes, stopping and parking, turning and giving way, others. */
 export const VIOLATION_GROUPS = [
   'toc_do',
   'nong_do_con',
@@ -18,13 +20,19 @@ export type ViolationGroup = (typeof VIOLATION_GROUPS)[number]
 
 export type TrafficFine = {
   id: number | string
+  /** For which vehicles. */
   loai_xe: VehicleType
+  /** The group. */
   nhom: ViolationGroup
+  /** What the driver did. */
   hanh_vi: string
+  /** The lowest fine, in dong. */
   muc_phat_tu: number
+  /** The highest fine, in dong. */
   muc_phat_den: number
-  /** Points of the driving licence. */
+  /** Points taken off the driving licence. */
   diem_tru_gplx?: number | null
+  /** The law that says so. */
   can_cu_phap_ly: string
 }
 

@@ -4,14 +4,17 @@ import {apiClient, unwrap} from './client/client'
 
 export type FuelType = {
   id: number
+  /** The name. */
   ten: string
-  /** Group: petrol "xang", diesel "dau". */
+  /** The group: "xang" for petrol, "dau" for diesel. */
   nhom?: string
+  /** The price of a litre now. */
   gia_hien_tai?: number | null
-  /** Price in the second zone; null where the market has one zone. */
+  /** The price in the second zone; null where the market has one zone. */
   gia_vung2?: number | null
+  /** Still sold. */
   kich_hoat: boolean
-  /** "DD/MM/YYYY" */
+  /** Since when the price applies, "DD/MM/YYYY". */
   hieu_luc?: string | null
 }
 

@@ -1,6 +1,6 @@
 import {apiClient} from './client/client'
 
-/** A place that has the address looked for. */
+/** A place that matches the address looked for. */
 export type GeocodeResult = {lat: number; lon: number; display_name: string}
 
 export const geocodeApi = {

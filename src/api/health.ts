@@ -5,7 +5,7 @@ import {vehiclesApi} from './vehicles'
 
 export type Pillar = {label: string; score: number; max: number}
 
-/** One thing that was looked at. */
+/** One part of the vehicle, such as its tyres or its papers, and how it does. */
 export type HealthOrgan = {
   key: string
   label: string
@@ -15,7 +15,7 @@ export type HealthOrgan = {
   detail?: string | null
   note?: string | null
   action?: string | null
-  /** The route of its button, or what stands on it. */
+  /** The route that its button opens, or the button's text. */
   cta?: string | {label: string} | null
 }
 

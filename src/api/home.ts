@@ -1,7 +1,14 @@
 import {useQuery} from '@tanstack/react-query'
 import {apiClient, unwrap} from './client/client'
 
-type Spending = {tong_tien?: number | string; tong_lit?: number; so_lan?: number}
+type Spending = {
+  /** What was paid in total. */
+  tong_tien?: number | string
+  /** Litres in total. */
+  tong_lit?: number
+  /** How often the vehicle was refuelled. */
+  so_lan?: number
+}
 
 /** Something worth doing today, in the server's words. */
 export type HomeSuggestion = {
@@ -22,8 +29,9 @@ export type DashboardData = {
   all_time?: Spending | null
   /** L/100 km */
   consumption?: number | string | null
-  /** Consecutive months, the last one being this month. */
+  /** What each month cost in total (`tong_tien`), up to this one. */
   recent_months?: {tong_tien: number}[] | null
+  /** By the day (`ngay`) of each refuel. */
   recent_consumption_points?: {ngay: string; l100: number}[] | null
   suggestions?: HomeSuggestion[] | null
   /** Of the next refuel. */

@@ -1,6 +1,6 @@
 import {apiClient} from './client/client'
 
-/** Blocks of other kinds may come; they go back as they came. */
+/** A part of a message. Parts of other types may come; they are sent back as they came. */
 export type AgentContentBlock =
   | {type: 'text'; text: string}
   | {type: 'tool_use'; id: string; name: string; input: Record<string, unknown>}

@@ -12,7 +12,7 @@ export type LeaderboardCategory = {
 }
 
 type CategoryList = {
-  /** What each tab opens. */
+  /** The category that each tab begins with. */
   tabs?: LeaderboardCategory[]
   all?: LeaderboardCategory[]
 }

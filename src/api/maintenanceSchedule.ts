@@ -3,9 +3,12 @@ import {apiClient} from './client/client'
 
 /** Work that comes round again. Distances are km. */
 export type ScheduleItem = {
+  /** What is to be done. */
   hang_muc: string
+  /** The same in the language of the request. */
   hang_muc_label?: string
   interval_km?: number | null
+  /** The interval in months. */
   interval_thang?: number | null
   /** "spec" for the maker's own figures; anything else is an estimate. */
   source: string
@@ -17,6 +20,7 @@ export type ScheduleItem = {
 /** Where a vehicle of the account stands on its schedule. */
 export type SchedulePosition = {
   vehicle_id: number
+  /** What its owner calls it. */
   ten: string
   odo?: number | null
   next_checkpoint?: number | null

@@ -11,7 +11,7 @@ export type ObdSessionRecord = {
   duration_seconds: number
   summary: ObdSessionSummary | null
   purpose: 'trip' | 'diagnostics'
-  /** The server stores what comes under the same one once. */
+  /** A record that comes twice under the same key is stored once. */
   idempotency_key?: string
 }
 export type StoredObdSession = ObdSessionRecord & {id: number}
@@ -68,7 +68,7 @@ export type ObdTripSummary = {
   dtcCodes: string[]
 }
 
-/** Who else reads this vehicle; the lock only informs. */
+/** Whether another phone reads this vehicle too. That is told, and not prevented. */
 type DeviceLockAnswer = {
   locked_by_other: boolean
   held_by_device_name?: string | null
@@ -77,7 +77,7 @@ type DeviceLockAnswer = {
 
 /** A model of which the app reads more than the standard's values. */
 export type CoveredVehicle = {
-  /** The make first. */
+  /** Make and model. */
   vehicle: string
   slug: string
   signal_count: number

@@ -8,6 +8,7 @@ import {apiClient} from './client/client'
 export type OdometerReading = LogEntry & {
   /** Whole km, whatever unit the user types in. */
   odometer: number
+  /** A note. */
   ghi_chu?: string | null
   km_since_last?: number | null
   /** Stands in for `km_since_last` in some answers. */
@@ -15,7 +16,7 @@ export type OdometerReading = LogEntry & {
 }
 
 export type OdometerFields = Pick<OdometerReading, 'odometer' | 'ghi_chu'> & {
-  /** Without it, a new reading is today's by the server's clock. */
+  /** The day. Without one, a new reading is today's by the server's clock. */
   ngay?: string
 }
 
@@ -26,7 +27,7 @@ export type OdometerListMeta = {
   total_km_tracked?: number | null
 }
 
-/** What the server thinks of a reading that it has taken. */
+/** What the server thinks of a reading that was sent. */
 type Judgement = {
   /** False when the odometer still stands there, so that nothing was stored. */
   changed?: boolean
@@ -63,7 +64,7 @@ export const {
   isSame: (stored, {odometer}) => stored.odometer === odometer,
 })
 
-/** Whether the log went on after that day, or may have, so that today's odometer would be wrong for it. */
+/** Whether there are readings after that day, or may be: then today's odometer is wrong for it. */
 export function useHasLaterReading(vehicleId: number | undefined, day: string): boolean {
   const isPast = day < dayjs().format('YYYY-MM-DD')
   const {data} = useQuery(odometerPage(isPast ? vehicleId : undefined))

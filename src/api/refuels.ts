@@ -2,22 +2,29 @@ import {keepPreviousData, useQuery} from '@tanstack/react-query'
 import {type LogEntry, type Period, vehicleLog} from './cache/vehicleLog'
 import {apiClient} from './client/client'
 
-/** Litres, km and money per litre on the wire, whatever the form shows. */
+/** In litres, km and the vehicle's own currency, whatever units the form shows. */
 export type Refuel = LogEntry & {
   fuel_type_id?: number | null
   /** The type's name when the refuel was saved. */
   fuel_type?: string | null
+  /** What was paid in total. */
   tong_tien?: number | null
+  /** Litres. */
   so_lit?: number | null
+  /** The price of a litre. */
   gia_lit?: number | null
   odometer?: number | null
+  /** The filling station. */
   cay_xang?: string | null
+  /** A note. */
   ghi_chu?: string | null
   /** Anything but false is a full tank. */
   is_full_tank?: boolean
+  /** What the vehicle has used, in L/100 km. */
   l100km?: number | null
   l100km_estimated?: boolean
   km_since_last?: number | null
+  /** Worked out by the server for a refuel without odometer. */
   est_odo?: number | null
 }
 
@@ -31,7 +38,9 @@ export type RefuelListMeta = {
   consumption?: {
     l100km?: number | null
     l100km_estimated?: boolean
+    /** Litres in total. */
     tong_lit?: number | null
+    /** What was paid in total. */
     tong_tien?: number | null
   } | null
   prediction?: {
@@ -57,8 +66,9 @@ type RefuelList = {data: Refuel[]; meta?: RefuelListMeta; next_page_url?: string
 
 /** What a litre of one fuel type costs on one day. */
 export type FuelPrice = {
+  /** The price. */
   gia?: number | null
-  /** In the second price zone. */
+  /** The price in the second price zone. */
   gia_vung2?: number | null
   /** The type is no longer sold. */
   ngung_ban?: boolean
@@ -87,6 +97,7 @@ type NearbyStations = {stations?: Station[]; supported?: boolean}
 export type ChargingBrand = 'VinFast' | 'BYD'
 export type NearbyCharging = NearbyStations & {
   groups?: Partial<Record<ChargingBrand, Station[]>> | null
+  /** The brand to begin with. */
   default_hang?: string | null
 }
 
@@ -139,7 +150,7 @@ export const useRefuels = (vehicleId: number | null | undefined, page?: number, 
     placeholderData: keepPreviousData,
   })
 
-/** Nothing to wait for and nothing to tell: without an answer, a form goes on with the list price. */
+/** Undefined until it has come, or when it can't: a form goes on with the list price. */
 export const useFuelPrice = (fuelTypeId: number | null | undefined, day: string) =>
   useQuery({
     queryKey: ['fuel-price', fuelTypeId, day],

@@ -9,19 +9,26 @@ import {useUpdating} from './cache/updating'
 import {apiClient, listIn, unwrap} from './client/client'
 import {vehiclesApi} from './vehicles'
 
+/** Overdue, due, soon due, or nothing to do yet. */
 type ReminderStatus = 'qua_han' | 'toi_han' | 'sap_toi' | 'ok'
 
 /** What a reminder can be for, in the order in which forms offer it. */
 export const REMINDER_TYPES = {
+  /** Maintenance. */
   bao_duong: 'reminders.type_bao_duong',
+  /** Inspection. */
   dang_kiem: 'reminders.type_dang_kiem',
+  /** Insurance. */
   bao_hiem: 'reminders.type_bao_hiem',
+  /** Vehicle tax. */
   thue_xe: 'reminders.type_thue_xe',
+  /** Papers. */
   giay_to: 'reminders.type_giay_to',
+  /** Anything else. */
   khac: 'reminders.type_khac',
 } as const satisfies Record<string, TextKey>
 
-/** How a reminder falls due: by its cycle, each year anew on a day, or once. */
+/** How a reminder falls due: again and again by its interval, each year on the same day, or once. */
 export type ReminderMode = 'chu_ky' | 'ngay_co_dinh' | 'mot_lan'
 
 /** Names that older answers use for the same things. */
@@ -30,19 +37,25 @@ type OlderNames = {service_type?: string; title?: string; days_remaining?: numbe
 /** A reminder together with the due state that the server worked out. */
 export type Reminder = OlderNames & {
   id: number
+  /** What is to be done. */
   hang_muc: string
+  /** The same in the language of the request. */
   hang_muc_label?: string
+  /** The type, one of `REMINDER_TYPES`. */
   loai?: string
+  /** How it falls due. */
   che_do?: ReminderMode
   interval_km?: number | null
+  /** The interval in months. */
   interval_thang?: number | null
   last_done_odo?: number | null
   last_done_date?: string | null
   due_date?: string | null
+  /** A note. */
   ghi_chu?: string | null
   notify_email?: boolean
   is_active?: boolean
-  /** Seeded from estimates; gives no notices until confirmed. */
+  /** Waits to be confirmed: it was added from estimates, and gives no notices until then. */
   cho_xac_nhan?: boolean | 0 | 1
   category?: string
   status?: ReminderStatus | null
@@ -54,35 +67,38 @@ export type Reminder = OlderNames & {
 }
 
 /** An update replaces the reminder, so what was emptied is null. Distances are km. */
-export type ReminderFields = {
-  hang_muc: string
-  loai: string
-  che_do: ReminderMode
-  interval_km: number | null
-  interval_thang: number | null
-  last_done_odo: number | null
-  last_done_date: string | null
-  due_date: string | null
-  ghi_chu: string | null
-  notify_email: boolean
-}
+export type ReminderFields = Required<
+  Pick<
+    Reminder,
+    | 'hang_muc'
+    | 'loai'
+    | 'che_do'
+    | 'interval_km'
+    | 'interval_thang'
+    | 'last_done_odo'
+    | 'last_done_date'
+    | 'due_date'
+    | 'ghi_chu'
+    | 'notify_email'
+  >
+>
 
 /** Work that comes round again and that nothing reminds of yet. */
-export type ReminderSuggestion = {
-  hang_muc: string
-  hang_muc_label?: string
+export type ReminderSuggestion = Pick<
+  Reminder,
+  'hang_muc' | 'hang_muc_label' | 'interval_thang' | 'last_done_odo' | 'last_done_date'
+> & {
+  /** The type, one of `REMINDER_TYPES`. */
   loai?: string | null
+  /** How it falls due. */
   che_do?: ReminderMode | null
   interval_km?: number | string | null
-  interval_thang?: number | null
-  last_done_odo?: number | null
-  last_done_date?: string | null
-  /** What it rests on, such as the last time. */
+  /** What the suggestion rests on, such as when the work was last done. */
   anchor?: string | null
   desc?: string | null
 }
 
-/** When the work was done, and where the odometer stood; a renewal gives its new day. */
+/** Where the odometer stood and on which day the work was done; for a renewal, the day of the next one. */
 type DoneMarks = {odo?: number; date?: string}
 
 export const remindersApi = {
@@ -166,7 +182,7 @@ export const useDoneReminder = () =>
     remindersApi.done(id, odo || date ? {last_done_odo: odo, last_done_date: date} : undefined),
   )
 
-/** Adds the usual reminders of such a vehicle, and says how many. */
+/** Adds the usual reminders for such a vehicle, and says how many. */
 export const useSeedReminders = () =>
   useMutation({
     mutationFn: async (vehicleId: number) =>

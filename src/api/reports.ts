@@ -8,12 +8,12 @@ export type ReportKind = 'month' | 'quarter' | 'year'
 type Change = {
   /** "up" and "down" mean more and less money. */
   trend?: string
-  /** In percent, against nothing null. */
+  /** In percent; null when there is nothing to compare with. */
   total_cost_pct?: number | null
   l100_pct?: number | null
 }
 
-/** What one vehicle cost in one month or quarter, which the server delimits. */
+/** What one vehicle cost in one month or quarter, whose first and last day the server sets. */
 export type PeriodReport = {
   period_start: string
   period_end: string
@@ -37,8 +37,8 @@ export type PeriodReport = {
 }
 
 const reportsApi = {
-  year: (vehicle: number, nam: number) =>
-    apiClient.get<unknown>(`/vehicles/${vehicle}/report`, {params: {nam}}),
+  year: (vehicle: number, year: number) =>
+    apiClient.get<unknown>(`/vehicles/${vehicle}/report`, {params: {nam: year}}),
   period: (vehicle: number, period: ReportKind, at?: string) =>
     apiClient.get<{data: PeriodReport}>(`/vehicles/${vehicle}/reports`, {params: {period, at}}),
 }
@@ -60,8 +60,8 @@ export const useReportYears = (vehicleId: number | undefined): number[] | undefi
 const yearsOf = (body: unknown) => readYearReport(body).years.sort((one, other) => other - one)
 
 /**
- * The month or quarter that holds a day, else the running one. Until another one has come, the last
- * one stays, and says itself what it is about.
+ * The report of the month or quarter that holds the day `at`, else of the running one. Until it has come,
+ * the last one stays, with the vehicle and the kind that it belongs to.
  */
 export const usePeriodReport = (
   vehicleId: number | undefined,

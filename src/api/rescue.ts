@@ -1,7 +1,12 @@
 import type {AxiosResponse} from 'axios'
 import {apiClient, withList} from './client/client'
 
-type Fields = {ten: string; so_dien_thoai: string}
+type Fields = {
+  /** The name. */
+  ten: string
+  /** The phone number. */
+  so_dien_thoai: string
+}
 
 /** Whom the driver calls after a breakdown. */
 export type RescueContact = Fields & {id: string}

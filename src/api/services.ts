@@ -8,16 +8,25 @@ import {apiClient, unwrap} from './client/client'
 import {multipart, type Upload} from './client/multipart'
 import type {ReminderSuggestion} from './reminders'
 
-/** What a service can be, in the order in which lists offer it. */
+/** The types of services (`loai`) and their names on screen, in the order in which lists offer them. */
 export const LOAI_KEYS = {
+  /** Maintenance. */
   bao_duong: 'services.type_bao_duong',
+  /** Repair. */
   sua_chua: 'services.type_sua_chua',
+  /** Tyres. */
   lop: 'services.type_lop',
+  /** Insurance. */
   bao_hiem: 'reminders.type_bao_hiem',
+  /** Vehicle tax. */
   thue_xe: 'reminders.type_thue_xe',
+  /** Inspection. */
   dang_kiem: 'reminders.type_dang_kiem',
+  /** Running costs, such as parking or charging. */
   phi_van_hanh: 'services.type_phi_van_hanh',
+  /** Car wash. */
   rua_xe: 'services.type_rua_xe',
+  /** Anything else. */
   khac: 'reminders.type_khac',
 } as const satisfies Record<string, TextKey>
 
@@ -26,17 +35,20 @@ export const SERVICE_TYPES = Object.keys(LOAI_KEYS) as ServiceType[]
 
 /** A service, a repair or anything else that was paid for a vehicle. Distances are km. */
 export type ServiceRecord = LogEntry & {
-  /** One that this version doesn't know is shown as it is. */
+  /** The type. One that this version doesn't know is shown as it is. */
   loai: ServiceType | (string & {})
+  /** What was done or paid for. */
   hang_muc: string
   odometer?: number | null
   /** Worked out by the server for a record without odometer. */
   est_odo?: number | null
-  /** In the currency of the vehicle's region. */
+  /** The cost, in the currency of the vehicle's region. */
   chi_phi?: number | null
+  /** Where it was done. */
   noi_lam?: string | null
+  /** A note. */
   ghi_chu?: string | null
-  /** Address of the stored receipt. */
+  /** The address of the stored receipt. */
   dinh_kem_url?: string | null
 }
 
@@ -53,22 +65,27 @@ export type ServiceList = {data: ServiceRecord[]; meta?: ServiceListMeta}
 
 /** What the server makes out on the picture of a receipt. */
 export type ServiceReceiptReading = {
+  /** The total. */
   tong_tien?: number | string | null
+  /** The day. */
   ngay?: string | null
+  /** What was done or paid for. */
   hang_muc?: string | null
 }
 
 export type GuideTopic = {
+  /** The type of service. */
   loai: string
   icon: string
   label: string
   questions: string[]
 }
-export type LastService = {chi_phi?: number | null; ngay: string}
+export type LastService = Pick<ServiceRecord, 'chi_phi' | 'ngay'>
 
 /** What to ask at the garage, in the language of the request. */
 export type GarageGuide = {
   topics?: GuideTopic[]
+  /** The last service of each type. */
   last_by_loai?: Partial<Record<string, LastService>>
 }
 
@@ -157,7 +174,7 @@ export const useDossierServices = (vehicleId: number | null | undefined) =>
 
 const compare = (one: string, other: string) => (one < other ? -1 : one > other ? 1 : 0)
 
-/** Older records name it otherwise. */
+/** Older records call the day `date`. */
 const dayOf = ({ngay, date}: ServiceRecord & {date?: string}) => ngay ?? date ?? ''
 
 const NAMES_STAY_FRESH_MS = 5 * MINUTE_MS
@@ -179,7 +196,7 @@ export const useServiceCatalog = (vehicleId: number | undefined, loai: string) =
     enabled: !!vehicleId,
   })
 
-/** What was paid last belongs to one vehicle, and so does the currency. */
+/** It says what was paid last, so each vehicle has its own. */
 export const useGarageGuide = (vehicleId: number | undefined, enabled: boolean) =>
   useQuery({
     queryKey: ['services', 'guide', vehicleId],

@@ -26,14 +26,14 @@ type WrongLimit = {
 }
 
 export const speedLimitApi = {
-  /** Those that have changed since the versions that the phone has: "w3gvk1:7,w3gvk3:0". */
+  /** The tiles that have changed since the phone's own versions, given as "w3gvk1:7". */
   async newerTiles(known: readonly string[]): Promise<TileAddress[]> {
     const {data} = await apiClient.get<{tiles?: TileAddress[] | null}>('/speed-limit/tiles', {
       params: {tiles: known.join(',')},
     })
     return data.tiles ?? []
   },
-  /** Tiles may lie anywhere. */
+  /** Tiles may lie on any server. */
   download: async (url: string) => (await plainClient.get<RawTile>(url)).data,
   report: (body: WrongLimit) => apiClient.post('/speed-limit/report', body),
 }

@@ -12,7 +12,7 @@ export type TimelineEntry = {
   /** A day, or a moment. */
   date: string
   title?: string | null
-  /** Parts with " · " between them. */
+  /** What else there is to say, with " · " between the parts. */
   detail?: string | null
   odometer?: number | null
   cost?: number | null
@@ -31,7 +31,7 @@ const timelineApi = {
     }),
 }
 
-/** Newest first, everything or one kind. */
+/** A vehicle's journal, newest first: everything, or one kind. */
 export const useTimeline = (vehicleId: number | null | undefined, type?: LogKind) =>
   useInfiniteQuery({
     ...growingList<TimelineEntry>(
@@ -44,5 +44,5 @@ export const useTimeline = (vehicleId: number | null | undefined, type?: LogKind
     enabled: !!vehicleId,
   })
 
-/** Each kind counts from 1. */
+/** A refuel and a service may have the same id. */
 export const timelineKey = ({type, id}: TimelineEntry): string => `${type}-${id}`

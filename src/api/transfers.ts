@@ -21,6 +21,7 @@ export type VehicleTransferRequest = {
 /** What the previous owner agrees to show. */
 type SharedVehicleHistory = {
   dtc_total_count: number
+  /** What was done (`hang_muc`) and on which day (`ngay`). */
   service_history?: {ngay: string | null; hang_muc: string}[]
 }
 
@@ -65,7 +66,7 @@ export const useRespondTransferRequest = () =>
   useMutation({
     mutationFn: async ({id, approve}: {id: number; approve: boolean}) =>
       (await vehicleTransferApi[approve ? 'approve' : 'deny'](id)).data.data,
-    // A refused answer may have been given before, here or elsewhere.
+    // When it is refused, the request may have been answered before, here or on another phone.
     onSettled: () => changed('transferRequest'),
   })
 

@@ -25,7 +25,7 @@ export type GpsTrip = {
   idleTimeSeconds: number
   drivingTimeSeconds: number
   routePoints: GpsRoutePoint[]
-  /** Says why a part of the route is missing. */
+  /** A note that says why a part of the route is missing. */
   ghiChu: string | null
 }
 
@@ -40,6 +40,7 @@ export type GpsTripRow = {
   max_speed_kmh: number | null
   idle_time_seconds: number | null
   driving_time_seconds: number | null
+  /** A note. */
   ghi_chu?: string | null
   start_address?: string | null
   end_address?: string | null

@@ -3,10 +3,14 @@ import type {Vehicle} from './vehicles'
 type FuelFacts = Pick<Vehicle, 'fuel_type' | 'is_ev' | 'is_hybrid'>
 
 const FUELS = {
+  /** Petrol. */
   xang: {key: 'xang', icon: 'gas-pump', color: '#f59e0b'},
+  /** Diesel. */
   dau: {key: 'dau', icon: 'oil-can', color: '#92400e'},
+  /** Electricity. */
   dien: {key: 'dien', icon: 'charging-station', color: '#10b981'},
   hybrid: {key: 'hybrid', icon: 'leaf', color: '#65a30d'},
+  /** Anything else. */
   khac: {key: 'khac', icon: 'question-circle', color: '#78716c'},
 } as const
 

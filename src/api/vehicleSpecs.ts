@@ -33,7 +33,7 @@ export type VehicleSpecCascade = {
 }
 
 export type VehicleSpecSuggestion = {
-  /** Of a `VehicleSpec`. */
+  /** The id of its `VehicleSpec`. */
   id?: number | null
   label: string
   make?: string | null

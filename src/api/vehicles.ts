@@ -15,6 +15,7 @@ import type {VehicleHealth} from './health'
 /** Names that older records use for the same things; read them through `vehicleFacts`. */
 type OlderNames = {
   name?: string | null
+  /** The name. */
   ten_xe?: string | null
   license_plate?: string | null
   current_odometer?: number | null
@@ -23,21 +24,26 @@ type OlderNames = {
 /** Quantities are km, litres and L/100 km; money is in the vehicle's own currency. */
 export type Vehicle = OlderNames & {
   id: number
+  /** What its owner calls it. */
   ten: string
+  /** The number plate. */
   bien_so?: string | null
   make?: string | null
   model?: string | null
+  /** The year in which it was made. */
   nam?: number | null
   fuel_type?: string | null
   is_ev?: boolean | null
   is_hybrid?: boolean | null
   is_motorbike?: boolean
   is_default?: boolean
-  /** Null when nothing was read yet, while 0 is a real reading. */
+  /** The odometer now: null when nothing was read yet, while 0 is a real reading. */
   odo_hien_tai?: number | null
+  /** The odometer when the vehicle was added. */
   odo_ban_dau?: number | null
   tank_capacity_l?: number | null
   consumption_official?: number | null
+  /** The address of its picture. */
   anh_url?: string | null
   country_code?: string | null
   market?: Market | null
@@ -50,12 +56,16 @@ export type Vehicle = OlderNames & {
     seats?: number | null
     vehicle_model?: {id: number; name: string} | null
   } | null
+  /** The colour. */
   mau?: string | null
+  /** The colour of its inside. */
   mau_noi_that?: string | null
   vin?: string | null
   engine_no?: string | null
   dealer?: string | null
+  /** The day on which it was bought. */
   ngay_mua?: string | null
+  /** What it was bought for. */
   gia_mua?: number | null
   notes?: string | null
 }
@@ -84,7 +94,13 @@ export type VehicleFields = Partial<
     | 'gia_mua'
     | 'notes'
   >
-> & {vehicle_spec_id?: number | null; vehicle_type?: 'oto'; anh_xoa?: boolean}
+> & {
+  vehicle_spec_id?: number | null
+  /** A car. */
+  vehicle_type?: 'oto'
+  /** The stored picture is to go. */
+  anh_xoa?: boolean
+}
 
 export type VehicleScore = {
   /** 0 to 100. */
@@ -104,6 +120,7 @@ export type MaintenanceMilestone = {
   checkpoint: number
   remaining_km: number
   items: {
+    /** What is to be done. */
     hang_muc: string
     hang_muc_label?: string
     done: boolean
@@ -161,10 +178,9 @@ export const vehiclesApi = {
   toggleRest: (id: number) => apiClient.post<VehicleAnswer>(`/vehicles/${id}/rest`),
 }
 
-/** The newest answer, whole. */
 const offlineVehicles = stored('tarquel_vehicles_offline_cache_v1', json<unknown>(Boolean))
 
-/** The newest answer is also kept for starts without a network. */
+/** The newest answer is also stored as it came, for starts without a network. */
 const vehicleList = queryOptions({
   queryKey: ['vehicles'],
   queryFn: async () => {
@@ -189,7 +205,7 @@ export const useVehicleListMeta = (): VehicleListMeta | undefined =>
 export const useListedVehicle = (id: number | null | undefined): Vehicle | undefined =>
   useVehicles().data?.find(vehicle => vehicle.id === id)
 
-/** The account's vehicles as far as they have loaded, for those who draw nothing. */
+/** The account's vehicles as far as they have loaded, for code outside of components. */
 export const loadedVehicles = (): Vehicle[] =>
   listIn(queryClient.getQueryData(vehicleList.queryKey))
 
@@ -201,7 +217,7 @@ export const useVehicle = (id: number | null | undefined) =>
     queryKey: ['vehicles', id],
     queryFn: async () => (await vehiclesApi.get(id as number)).data,
     select: answer => ({vehicle: unwrap<Vehicle>(answer), meta: answer.meta}),
-    // Who looks at a deleted vehicle should leave it at once.
+    // The screen of a deleted vehicle should close at once.
     retry: (failures, error) => statusOf(error) !== 404 && isWorthRetrying(failures, error),
     enabled: !!id,
   })

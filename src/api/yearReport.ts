@@ -15,7 +15,7 @@ export type YearRecap = {
 /** A month of the year, counted from 1 where the server numbers it. */
 export type MonthFigure = {month: number | undefined; value: number}
 
-/** What a vehicle uses beside something else, in L/100 km; `diff` in percent. */
+/** What a vehicle uses, compared with another figure, in L/100 km; `diff` in percent. */
 type Compared = {mine: Figure; other: Figure; diff: Figure}
 
 /** What one vehicle cost in one calendar year. What isn't known is undefined. */
@@ -31,7 +31,7 @@ export type YearReport = {
   services: Figure
   liters: Figure
   l100: number | undefined
-  /** On fuel. */
+  /** What was spent on fuel. */
   spending: MonthFigure[]
   spendingBefore: MonthFigure[]
   distance: MonthFigure[]
@@ -122,7 +122,7 @@ export function readYearReport(body: unknown): YearReport {
 
 const SPENT = ['tong_tien', 'chi_phi', 'cost', 'total_cost']
 
-/** The first of these fields that holds anything; "a.b" stands inside a. */
+/** The first of these fields that holds anything; "a.b" is the field b inside a. */
 function first(record: unknown, names: readonly string[]): unknown {
   for (const name of names) {
     let value = record

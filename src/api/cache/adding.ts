@@ -10,7 +10,7 @@ export type Saved<Row, Meta> = {data: Row; message?: string; meta?: Meta}
 /** A kind of record that users add. */
 export type Addition<Fields, Row extends {id: number}, Meta> = {
   record: Changed
-  /** Puts it into its list at once, since whoever doesn't find it there adds it again. */
+  /** Puts it into its cached list at once: users who don't find it there would add it again. */
   show?(row: Row): void
   create(fields: Fields): Promise<{data: Saved<Row, Meta>}>
   delete(id: number): Promise<unknown>
@@ -24,14 +24,18 @@ export type Addition<Fields, Row extends {id: number}, Meta> = {
 
 type Attempt<Fields> = {fields: Fields; idsBefore?: Set<number>}
 
-/** By what was sent. They outlive their forms, since many a user leaves and types it all again. */
+/**
+ * Attempts without an answer, by what was sent. They outlive their forms, since many users leave the form
+ * and type it all again.
+ */
 const unanswered = new Map<string, Attempt<unknown>>()
+/** Requests that wait for their answer, by what was sent. */
 const underWay = new Map<string, Promise<unknown>>()
 
 /**
- * Adds a record once. When the answer to a first attempt was lost, the record may be stored all the
- * same, so the next attempt looks for it before it sends anything. Without an answer to that, it fails.
- * A form remembers its last attempt, and what it says now replaces that.
+ * Adds a record once. When the answer to an attempt was lost, the record may be stored all the same. So
+ * the next attempt first looks for it, and fails when it can't. If the form was changed in between, the
+ * record of the last attempt is deleted, and the new one added.
  */
 function addingOnce<Fields, Row extends {id: number}, Meta>(
   addition: Addition<Fields, Row, Meta>,
@@ -51,7 +55,7 @@ function addingOnce<Fields, Row extends {id: number}, Meta>(
     if (before) {
       const keyBefore = keyOf(before.fields)
       const arrived = await findArrived(before)
-      // Changed in the form since, only what it says now is meant. An older record is never touched.
+      // Without the ids from before, what was found may be an older record, which stays.
       if (arrived && key !== keyBefore && before.idsBefore) {
         await deleted(addition.delete(arrived.id))
       }
@@ -89,7 +93,7 @@ function addingOnce<Fields, Row extends {id: number}, Meta>(
   }
 }
 
-/** For a form. */
+/** Adds records from a form. */
 export function useAdding<Fields, Row extends {id: number}, Meta>(
   addition: Addition<Fields, Row, Meta>,
 ) {
@@ -100,11 +104,11 @@ export function useAdding<Fields, Row extends {id: number}, Meta>(
   })
 }
 
-/** For whoever has no form, such as the assistant. */
+/** Adds a record without a form, as Kivo does. */
 export const addRecord = <Fields, Row extends {id: number}, Meta>(
   addition: Addition<Fields, Row, Meta>,
   fields: Fields,
 ) => addingOnce(addition)(fields).finally(() => changed(addition.record))
 
-/** A server that refuses says so; whoever hears nothing, or of a fault, can't know. */
+/** Whether the record may be stored although the request failed: only a refusal rules that out. */
 const mayHaveArrived = (error: unknown): boolean => (statusOf(error) ?? 500) >= 500

@@ -1,6 +1,6 @@
 import {queryClient} from './queryClient'
 
-/** What a query's key begins with. A new resource adds its own here, and to what makes it stale. */
+/** The first word of a query's key. A new resource adds its own here, and below to what makes it stale. */
 export type Family =
   | 'achievements'
   | 'dashboard'
@@ -56,7 +56,7 @@ declare module '@tanstack/react-query' {
   }
 }
 
-/** What the server works out of all that it knows of a vehicle. */
+/** Answers that the server works out from all records of a vehicle. */
 const whatTheRecordsTell = [
   'achievements',
   'dashboard',
@@ -108,8 +108,9 @@ const madeStaleBy = {
 export type Changed = keyof typeof madeStaleBy
 
 /**
- * For after a change, also one that failed, since the server may have made it and its answer been lost.
- * Nobody waits for the new answers: a form closes as soon as it is saved.
+ * Loads anew what a change has made stale. It is also called after a change that failed, since the server
+ * may have made it and only its answer been lost. Nobody waits for the new answers: a form closes as soon
+ * as it is saved.
  */
 export function changed(record: Changed): void {
   for (const family of madeStaleBy[record]) queryClient.invalidateQueries({queryKey: [family]})

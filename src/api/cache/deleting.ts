@@ -3,7 +3,7 @@ import {deleted} from '../client/client'
 import {type Changed, changed, type Family} from './changes'
 import {replaceListed} from './listedRows'
 
-/** Deletes a record. It leaves its lists at once, since whoever still sees it deletes it again. */
+/** Deletes a record. It leaves its lists at once: users who still see it would delete it again. */
 export const useDeleting = (
   record: Changed,
   lists: Family,

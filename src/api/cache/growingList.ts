@@ -13,10 +13,10 @@ export type Page<Row> = {data: Row[]; meta?: PageCounts}
 export type PageAnswer<Row, Meta> =
   Row[] | ({data?: Row[]; meta?: Meta; next_page_url?: string | null} & PageCounts)
 
-/** So many rows fill a page of the lists that name their next page in place of counting them. */
+/** So many rows may have more behind them, in lists that name their next page instead of counting pages. */
 const FULL_PAGE = 15
 
-/** The same page in one shape, whichever the server chose. */
+/** The same in one shape. */
 export function pageFrom<Row, Meta>(
   answer: PageAnswer<Row, Meta>,
 ): {data: Row[]; meta?: Meta; hasMore: boolean} {
@@ -54,7 +54,7 @@ export const growingList = <Row>(
 
 export type GrowingList<Row> = UseInfiniteQueryResult<Row[]>
 
-/** A record that was added meanwhile pushes another one onto the next page as well. */
+/** Each row once. A record that was added between two loads pushes another one onto the next page too. */
 export function eachOnce<Row>(rows: readonly Row[], idOf: (row: Row) => number | string): Row[] {
   const seen = new Set<number | string>()
   return rows.filter(row => !seen.has(idOf(row)) && seen.add(idOf(row)))

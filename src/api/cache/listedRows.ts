@@ -6,32 +6,32 @@ export type Row = Dated & {id?: number; type?: string; reminder?: {id: number}}
 type Entry = Dated & {id: number; vehicle_id?: number}
 type LogPage = {data: Entry[]; hasMore?: boolean}
 
-/** Reminders come together with what is told of them. */
+/** In lists of reminders, each one stands in its row as `reminder`, beside its due state. */
 export const idOf = (row: Row | null) => (row?.reminder ?? row)?.id
 
 const dayOf = ({ngay = '', date = ngay}: Dated) => date.slice(0, 10)
 const newestFirst = (one: Dated, other: Dated) => dayOf(other).localeCompare(dayOf(one))
 
-/** Puts a new entry where it will stand on the first page of its vehicle's log, and of that log's months. */
+/** Shows a new entry at its place on the first page of its vehicle's log, and of its month. */
 export function addToLog(log: Family, added: Entry): void {
   const day = dayOf(added)
   queryClient.setQueriesData<LogPage>(
     {
       queryKey: [log, added.vehicle_id, 1],
-      // Of a log that was kept over a restart, days that are not limited are null.
+      // In a key that was restored after a restart, null stands in place of undefined.
       predicate: ({queryKey: [, , , from, to]}) => `${from ?? day}` <= day && day <= `${to ?? day}`,
     },
     page => {
       if (!page?.data || page.data.some(({id}) => id === added.id)) return page
       const later = page.data.filter(entry => dayOf(entry) > day)
-      // Older than all of them, it belongs to another page.
+      // An entry older than the whole page belongs to a later one.
       if (page.hasMore && later.length === page.data.length) return page
       return {...page, data: [...later, added, ...page.data.slice(later.length)]}
     },
   )
 }
 
-/** Puts others, or none, in the place of a record wherever the phone has it listed. */
+/** Replaces a record by others, or by none, in all cached lists. */
 export function replaceListed(
   record: Changed,
   lists: Family,
@@ -39,11 +39,11 @@ export function replaceListed(
   replace: (row: Row) => Row[],
 ): void {
   queryClient.setQueriesData(
-    // Under a name, such as "catalog", stand things with ids of their own.
+    // Keys such as ['services', 'catalog'] hold other things, whose ids may be the same.
     {queryKey: [lists], predicate: ({queryKey}) => typeof queryKey[1] !== 'string'},
     body => replaced(body, row => (idOf(row) === id ? replace(row) : [row])),
   )
-  // Whatever is set counts as new, also a journal that still lacks what was logged before.
+  // The journal lists no others. It stays untouched for those, since setting a query marks it as fresh.
   if (record !== 'refuel' && record !== 'service') return
   queryClient.setQueriesData({queryKey: ['timeline']}, body =>
     replaced(body, row => (idOf(row) === id && row.type === record ? replace(row) : [row])),

@@ -29,7 +29,7 @@ const neverPersisted = new Set<Family>([
   'gps_trip_route_points',
 ])
 
-/** The rule for every query that has none of its own. */
+/** Whether a load that failed is tried again, for all queries without a rule of their own. */
 export const isWorthRetrying = (failures: number, error: unknown): boolean =>
   failures < 1 && !isTimeoutError(error) && !isUpdateRequired(error)
 
@@ -50,8 +50,8 @@ export const queryClient = new QueryClient({
 
 onlineManager.setEventListener(setOnline => network.onChange(net => setOnline(isOnline(net))))
 
-// The server words its answers in the language of the request. Whoever shows one hears of the new one,
-// which a cleared cache would not see to.
+// The server words its answers in the language of the request, so all are loaded anew in the new one.
+// Those on screen are reset, since a cleared cache wouldn't tell their screens.
 onLanguageChange(() => {
   // Without a network, the old words are better than none. They are replaced as soon as it is back.
   if (!onlineManager.isOnline()) return void queryClient.invalidateQueries({refetchType: 'none'})
@@ -63,7 +63,7 @@ onLanguageChange(() => {
 export const shouldPersistQuery = ({state, queryKey}: Query): boolean =>
   state.data !== undefined && !neverPersisted.has(queryKey[0])
 
-/** The fast store with every failure dropped; a map in memory where it cannot be opened at all. */
+/** The fast store without its failures; a map in memory where it can't be opened at all. */
 export function createPersistStorage() {
   const store = openStore()
   return {
@@ -108,7 +108,7 @@ function openStore(): FastStore {
 const persister = createSyncStoragePersister({
   key: CACHE_KEY,
   storage: createPersistStorage(),
-  // How a later load failed is over by the next start, and its request names the session.
+  // Without failed loads: they mean nothing after a restart, and their requests hold the session's token.
   serialize({clientState, ...client}) {
     const queries = clientState.queries.map(({state, ...query}) => ({
       ...query,
@@ -116,7 +116,7 @@ const persister = createSyncStoragePersister({
     }))
     return JSON.stringify({...client, clientState: {...clientState, queries}})
   },
-  // Its package brings a cache core of its own, which knows nothing of our families.
+  // Its package has types of its own for the cache, which know nothing of our families.
 }) as Persister
 
 export const queryPersister: Persister = {

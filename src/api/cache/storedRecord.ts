@@ -3,15 +3,16 @@ import {unwrap} from '../client/client'
 import {useVehicles} from '../vehicles'
 
 /**
- * A record for the form that changes it: the stored one, since a remembered one would be saved over it.
- * It is asked for once. A load that fails later on must not close a form that somebody is filling in.
- * It waits for the vehicles, which tell in which units it is shown, unless their list can't be had.
+ * A record for its edit form, as the server has it now: a copy from the cache may be old, and would be
+ * saved over newer changes. It is loaded once, since a later load that fails must not close a form that
+ * somebody is filling in. It comes after the list of vehicles, which tells its units, or without them
+ * when that list can't be loaded.
  */
 export function useStoredRecord<Stored>(
   queryKey: QueryKey,
   get: () => Promise<{data: {data: Stored}}>,
 ) {
-  // It stays so while a list that failed is tried again, which the form does.
+  // Stays true while a list that failed is loaded again, which the form itself causes.
   const {isFetched: hasAskedForVehicles} = useVehicles()
   const {data, error, isError, isFetchedAfterMount} = useQuery({
     queryKey,

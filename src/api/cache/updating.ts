@@ -4,8 +4,8 @@ import {type Changed, changed, type Family} from './changes'
 import {idOf, type Row, replaceListed} from './listedRows'
 
 /**
- * Changes a record. Its lists show at once what the server has made of it, since whoever still sees the old
- * figures takes the change for lost.
+ * Changes a record. Its lists show at once what the server has made of it: users who still see the old
+ * figures would take the change for lost.
  */
 export const useUpdating = <Change, Answer>(
   record: Changed,

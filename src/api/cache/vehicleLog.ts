@@ -13,23 +13,23 @@ import {useUpdating} from './updating'
 export type LogEntry = {
   id: number
   vehicle_id: number
-  /** The day, "YYYY-MM-DD"; some answers add a time. */
+  /** The day, "YYYY-MM-DD"; some answers add the time. */
   ngay: string
 }
 
-/** Without a day it is today's, by the server's clock. */
+/** What a form sends. Without a day it is today's, by the server's clock. */
 type NewEntry = {vehicle_id: number; ngay?: string}
 
 /** Days, "YYYY-MM-DD", both included. */
 export type Period = {from?: string; to?: string}
 
-/** One kind of entries: its requests, and how its queries are named. */
+/** One kind of entries: its requests, and the names of its queries. */
 type Kind<Entry extends LogEntry, New extends NewEntry, Changes, ListMeta, SavedMeta> = {
-  /** Begins the key of a single entry. Beside this name `changes.ts` lists what a change makes stale. */
+  /** Begins the key of a single entry. Under this name `changes.ts` says what a change makes stale. */
   record: Changed & Family
   /** Begins the keys of the log's pages. */
   log: Family
-  /** Newest first. Where the server knows no periods, none is asked for. */
+  /** One page, newest entries first. The period is for lists that the server can limit to some days. */
   list(
     vehicleId: number,
     page: number,
@@ -43,7 +43,7 @@ type Kind<Entry extends LogEntry, New extends NewEntry, Changes, ListMeta, Saved
   isSame(stored: Entry, sent: New): boolean
 }
 
-/** All that screens need of one kind of entries. `refuels.ts` shows how it is used. */
+/** All that screens need for one kind of entries; `refuels.ts` is an example. */
 export function vehicleLog<
   Entry extends LogEntry,
   New extends NewEntry,
@@ -90,14 +90,14 @@ export function vehicleLog<
     /** One entry, for the form that changes it. */
     useEntry: (id: number) => useStoredRecord<Entry>([record, id], () => kind.get(id)),
     useCreate(vehicleId?: number) {
-      // Keeps the newest page in the cache, where an entry whose answer is lost will be looked for.
+      // Keeps the newest page in the cache. Should an answer be lost, it tells what was there before.
       useQuery({...pageQuery(vehicleId), notifyOnChangeProps: []})
       return useAdding(addition)
     },
     useUpdate: () =>
       useUpdating(record, log, ({id, data}: {id: number; data: Changes}) => kind.update(id, data)),
     useDelete: () => useDeleting(record, log, kind.delete),
-    /** For whoever has no form, such as the assistant. */
+    /** Adds an entry without a form, as Kivo does. */
     add: (entry: New) => addRecord(addition, entry),
   }
 }

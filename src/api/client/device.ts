@@ -14,7 +14,7 @@ const findDeviceId = untilDone(async () => {
   if (given) return given
   const known = await storedId.get()
   const id = known ?? randomId()
-  // A known one too, since only a new entry takes the store's current protection.
+  // A known one is written again too: only then does the store protect it as this version asks.
   const written = storedId.set(id)
   await (known ? written.catch(() => {}) : written)
   return id

@@ -5,7 +5,7 @@
 let number = 0
 let state: 'none' | 'open' | 'ending' = 'none'
 
-/** Whose the new records are. The account is unknown until the stored session has been read. */
+/** Whom new records on this phone belong to. The account is unknown until the stored session has been read. */
 export type RecordsOwner = {account?: number}
 let owner: RecordsOwner | null = {}
 
@@ -16,7 +16,7 @@ export const sessionIsOpen = (): boolean => state === 'open'
 /** True while a logout wipes this phone: nothing may write the account's data again. */
 export const sessionIsEnding = (): boolean => state === 'ending'
 
-/** One object for as long as its records wait on this phone, also when the server has ended the session. */
+/** Stays the same object while its records wait on this phone, also after the server has ended the session. */
 export const recordsOwner = (): RecordsOwner | null => owner
 
 export function sessionBegins(account: number): void {
