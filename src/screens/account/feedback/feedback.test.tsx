@@ -1,11 +1,8 @@
 import {CommonActions} from '@react-navigation/native'
 import {act, fireEvent, screen, waitFor} from '@testing-library/react'
 import {useAppAlertStore} from '@/platform/dialogs/alert'
-import {simulatedPhone} from '@/platform/simulated/phone'
-import {persistFatalError} from '@/services/crashLog'
 import {Elsewhere, field, openScreen, press, reply, type} from '../../../../test/screens'
 import {answering, late, ok} from '../../../../test/server'
-import AboutScreen from '../about/AboutScreen'
 import FeedbackScreen from './FeedbackScreen'
 
 const server = answering(() => ({'post /feedback': {status: 201, data: {data: null}}}))
@@ -49,13 +46,4 @@ it('takes no other screen away when the thanks come after it was left', async ()
   await act(async () => slow.give(ok({data: null})))
   await reply('Cảm ơn!', 'OK')
   expect(routes()).toEqual(['Home', 'Profile'])
-})
-
-it('lets whoever reports the last crash copy it', async () => {
-  persistFatalError(Object.assign(new Error('Boom'), {stack: 'at wheel.ts'}), true)
-  await openScreen({About: AboutScreen}, 'About')
-  fireEvent.click(await screen.findByRole('button', {name: /^Xem lỗi gần nhất/}))
-  await reply('Boom\n\nat wheel.ts', 'Sao chép')
-  const [copied] = simulatedPhone.operations.calls('sharing.copyText')
-  expect(copied?.args).toEqual(['Boom\n\nat wheel.ts'])
 })

@@ -7,7 +7,7 @@ import {Text} from '@/components/Text'
 import {useT} from '@/i18n'
 import {useFormat} from '@/stores/region'
 import {useColors} from '@/stores/theme'
-import {IconLine} from './StatusLine'
+import {StatusLine} from './StatusLine'
 
 type Props = {
   /** Absent while it loads. */
@@ -24,7 +24,11 @@ export function LifetimeCost({cost, below}: Props) {
     <Fold
       style={below && [styles.ruled, {borderTopColor: border}]}
       head={
-        <IconLine icon="chart-pie" color={textSecondary} text={t('vehicle_card.lifetime_toggle')} />
+        <StatusLine
+          icon="chart-pie"
+          color={textSecondary}
+          text={t('vehicle_card.lifetime_toggle')}
+        />
       }
     >
       {cost ? <Figures cost={cost} /> : <Spinner style={styles.waiting} />}

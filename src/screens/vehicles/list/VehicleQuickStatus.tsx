@@ -12,7 +12,7 @@ import {openReminders} from '@/navigation/tabs'
 import {useColors} from '@/stores/theme'
 import {useAdapters, useParkedDays} from '../vehicleUse'
 import {LifetimeCost} from './LifetimeCost'
-import {IconLine} from './StatusLine'
+import {StatusLine} from './StatusLine'
 
 type Props = {
   vehicle: Vehicle
@@ -35,7 +35,7 @@ export function VehicleQuickStatus({vehicle, obdLastConnected}: Props) {
     <View style={[styles.footer, {borderTopColor: colors.border}]}>
       {rows.map(({icon, color, text, open}) => (
         <Touch key={icon} onPress={open} style={styles.row}>
-          <IconLine icon={icon} color={color} text={text} />
+          <StatusLine icon={icon} color={color} text={text} />
           <Chevron />
         </Touch>
       ))}
