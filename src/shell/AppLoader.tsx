@@ -98,13 +98,13 @@ async function resumeSession(): Promise<void> {
   await useAuthStore.getState().refresh()
 }
 
-/** The drive that the end of the app cut short is sent with all that waits. */
+/** Saves the drive that was cut short when the app ended, and sends it with the other waiting uploads. */
 async function recoverDrive(): Promise<void> {
   await checkpoints.recover()
   await flushAllQueues()
 }
 
-/** Puts the trip recorder in order, and arms it for the car that is linked. */
+/** Ends a trip that a killed app or a lost signal has left, and arms the recorder for the linked car. */
 async function recoverTrip(): Promise<void> {
   await maybeAutoShutdownStale()
   const {connected, vehicleId} = useObdSessionStore.getState()
@@ -118,7 +118,7 @@ async function tellOfLastCrash(): Promise<void> {
   }
 }
 
-/** Attaches a connection again that the system kept alive. */
+/** Takes up a connection to the adapter again that the system kept alive. */
 async function wakeAdapter(): Promise<void> {
   const {hasAnyPairing} = await import('@/services/obd/pairings')
   if (await hasAnyPairing())

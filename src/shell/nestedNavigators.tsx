@@ -23,9 +23,9 @@ const TABS: readonly {name: keyof TabRoutes; labelKey: TextKey; icon: IconName}[
 ]
 
 /**
- * Screens stay open for days, and what they say of today has to be today's. Loaded anew is what a returning
- * network would load, so not the record that a form was opened with. How old it is says the clock: timers
- * stand still while the app is away.
+ * Screens stay open for days, and what they say of today has to be today's. So what they show loads anew
+ * once it is too old, except for what never reloads by itself, such as the record that a form was opened
+ * with. The clock tells its age, since timers stand still while the app is away.
  */
 const refresh = () =>
   queryClient.refetchQueries(

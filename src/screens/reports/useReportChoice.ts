@@ -6,8 +6,8 @@ import type {RootRoutes} from '@/navigation/routes'
 type Choice = {vehicleId?: number; kind: ReportKind; year: number}
 
 /**
- * What the user last tapped. A later navigation to the open screen shows the vehicle that it names,
- * also when the one before named the same.
+ * Which report is shown: what the user last chose, or what a later navigation to the open screen names.
+ * It counts also when it names the same vehicle as the navigation before.
  */
 export function useReportChoice() {
   const {params} = useRoute() as {params?: RootRoutes['Reports']}

@@ -18,7 +18,10 @@ export function createOffers(offer: (pairing: Pairing) => void) {
   let lastOfferAt = 0
 
   return {
-    /** The last call counts. On its return to the front, the app may also look from the live screen. */
+    /**
+     * Looks in a few seconds; a newer call takes the place of an older one. `isReturn`: the app has just
+     * come to the front, and then also looks while the running car's screen is open.
+     */
     lookSoon(isReturn = false): void {
       clearTimeout(timer)
       const own = setTimeout(async () => {
