@@ -1,6 +1,6 @@
 import type {Off} from './types'
 
-/** For the subscriptions of packages, which are ended by a method of theirs. */
+/** Turns a package's subscription, which has a method `remove`, into our `Off`. */
 export const offOf =
   (subscription: {remove(): void}): Off =>
   () =>

@@ -1,4 +1,4 @@
-/** Each step waits until those before it have ended, however they ended. */
+/** Makes a queue: each step begins when the one before has ended or failed. */
 export function oneByOne() {
   let last: Promise<unknown> = Promise.resolve()
   return <Result>(step: () => Promise<Result>): Promise<Result> => {

@@ -1,6 +1,6 @@
 /**
- * What one of our native modules answers. Expo puts a line about the function before the text that such a
- * module rejects with, and that text is for the user.
+ * Passes on the answer of one of our native modules. They reject with a text for the user, before which Expo
+ * puts a line about the function. That line is left out.
  */
 export async function withOwnText<Answer>(answer: Promise<Answer>): Promise<Answer> {
   try {

@@ -1,4 +1,4 @@
-/** Does the work once. Whoever asks shares the same run; after a failure the next one tries again. */
+/** Does the work once, however often it is called. After a failure the next call tries again. */
 export function untilDone<Result>(work: () => Promise<Result>): () => Promise<Result> {
   let running: Promise<Result> | undefined
   return () => {

@@ -19,7 +19,7 @@ const ads: Ads = {
         tagForUnderAgeOfConsent: false,
       })
     } catch {
-      // The network's own defaults apply then.
+      // Without these settings the ad network's defaults apply.
     }
     await mobileAds().initialize()
   },
@@ -43,7 +43,7 @@ export const {init, showInterstitial, loadNative} = ads
 
 export function useAppOpenAd(unitId: string | null): AppOpenAd {
   const ad = usePackageAd(unitId, AD_REQUEST_OPTIONS)
-  // The package calls an ad loaded that is on screen or has failed, and throws when it is shown again.
+  // To the package, an ad that is on screen or has failed is still loaded, but showing it again throws.
   const loaded = ad.isLoaded && !ad.isOpened && !ad.error
   return {loaded, closed: ad.isClosed, load: ad.load, show: ad.show}
 }

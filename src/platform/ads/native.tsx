@@ -10,7 +10,7 @@ import type {BannerProps, NativeAd, NativeAdPartProps, NativeAdViewProps} from '
 
 export const AD_REQUEST_OPTIONS = {requestNonPersonalizedAdsOnly: true}
 
-/** The package's own object behind each ad, which its view asks for. */
+/** The package's object for each ad, which the package's view needs. */
 const originals = new WeakMap<NativeAd, PackageAd>()
 
 export async function loadNativeAd(unitId: string): Promise<NativeAd> {

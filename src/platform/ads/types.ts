@@ -12,7 +12,7 @@ export type NativeAd = {
 /** Every request asks for non-personalised ads, suitable for teenagers. */
 export type Ads = {
   init(): Promise<void>
-  /** Resolves when the user has closed it. */
+  /** Resolves when the user has closed the ad. */
   showInterstitial(unitId: string): Promise<void>
   loadNative(unitId: string): Promise<NativeAd>
 }
@@ -25,5 +25,5 @@ export type NativeAdPartProps = {
   children: ReactElement
 }
 
-/** Of `useAppOpenAd`, which holds no ad while there is no unit. */
+/** What `useAppOpenAd` gives. Without an ad unit it never loads one. */
 export type AppOpenAd = {loaded: boolean; closed: boolean; load(): void; show(): void}

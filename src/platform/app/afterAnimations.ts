@@ -16,7 +16,7 @@ export function afterAnimations(run: () => void): Off {
 }
 
 function whenIdle(run: () => void): Off {
-  // Not every browser has it.
+  // Some browsers lack `requestIdleCallback`.
   if (typeof requestIdleCallback !== 'function') {
     run()
     return () => {}

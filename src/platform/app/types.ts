@@ -3,7 +3,7 @@ import type {Off} from '../types'
 export type AppState = 'active' | 'inactive' | 'background'
 
 export type Device = {
-  /** The phone's name as its owner sees it. */
+  /** The name that its owner has given the phone. */
   name: string | null
   /** Version of Android, such as "15". */
   release: string | null
@@ -14,21 +14,21 @@ export type Device = {
   apiLevel: number
 }
 
-/** What the build was made with; anything may be missing. */
+/** Settings from the environment of the build. Any may be missing. */
 export type BuildSettings = {
   version?: string
   packageId?: string
   googleClientId?: string
-  /** Signs in unasked on the local backend, which takes anybody's word. Every other one refuses it. */
+  /** Signing in with Google takes this address without asking. Only the local backend accepts that. */
   localAccount?: string
   pushProjectId?: string
-  /** For Bluetooth Classic adapters; four digits. */
+  /** The four digits that pair Bluetooth Classic adapters. */
   obdClassicPin?: string
-  /** Of the service's web site, in lower case: their "/connect" pages open the app. */
+  /** The hosts of the service's web site, in lower case. Links to their "/connect" pages open the app. */
   webHosts?: string[]
   /** Where the two adapters are sold, unless the server knows better. */
   shopLinks?: {kw905?: string; kw906?: string}
-  /** Directions in a browser, for phones without the map app. */
+  /** The address of directions on the web, for phones without the map app. */
   mapsUrl?: string
   /** Missing or blank ids switch that kind of ad off. */
   admob?: {
@@ -42,7 +42,7 @@ export type BuildSettings = {
 export type App = {
   state(): AppState
   onState(listener: (state: AppState) => void): Off
-  /** The newest listener is asked first; true means that it took the key. */
+  /** Hears the back key. The newest listener is asked first, until one answers true: it has handled it. */
   onBack(listener: () => boolean): Off
   /** The runtime's own handler runs afterwards. */
   onFatalError(listener: (error: unknown, fatal: boolean) => void): void

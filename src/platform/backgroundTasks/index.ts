@@ -16,7 +16,7 @@ import type {BackgroundTasks} from './types'
 const accuracies = {high: Accuracy.High, lowest: Accuracy.Lowest}
 const NOTIFICATION_COLOUR = '#2563EB'
 
-/** What this start of the app has begun, by the names of the tasks. */
+/** Location tasks that were started since the app's start, by name. */
 const started = new Map<string, LocationTaskOptions>()
 
 export const backgroundTasks: BackgroundTasks = {
@@ -44,8 +44,8 @@ export const backgroundTasks: BackgroundTasks = {
   async stopLocation(name) {
     started.delete(name)
     await stopLocationUpdatesAsync(name)
-    // All tasks share one foreground service, which ends with the first of them. The others would go on
-    // without it, and fall silent behind a dark screen.
+    // All tasks share one foreground service, which ends when any of them stops. So the others are started
+    // again: without the service they get no positions behind a dark screen.
     const others = [...started].map(other => startLocationUpdatesAsync(...other))
     await Promise.allSettled(others)
   },

@@ -3,7 +3,7 @@ import type {Fix} from '../location/types'
 type LocationUpdates = {
   accuracy: 'high' | 'lowest'
   everyMs: number
-  /** Of the notification that shows as long as the updates run. */
+  /** The notification that shows as long as the updates run. */
   title: string
   body: string
 }
@@ -13,11 +13,11 @@ type LocationUpdates = {
  * it for them alone. JavaScript's timers run until a task's promise has settled.
  */
 export type BackgroundTasks = {
-  /** A batch may hold several positions, oldest first; there is none without any. */
+  /** The handler gets one or more positions, oldest first. */
   defineLocationTask(name: string, handler: (fixes: Fix[]) => Promise<void>): void
   /**
-   * Rejects unless the app is in front. Whoever wants the updates all the same asks again when the user
-   * comes back, since only they know whether they still do.
+   * Rejects unless the app is in front. The caller may try again when the user comes back, if it still needs
+   * the updates.
    */
   startLocation(name: string, updates: LocationUpdates): Promise<void>
   stopLocation(name: string): Promise<void>

@@ -12,9 +12,9 @@ export class BluetoothError extends Error {
   constructor(
     readonly code: BluetoothErrorCode,
     message: string,
-    /** The client's own number, for the log. */
+    /** The error number of the package, for the log. */
     readonly nativeCode: number | null = null,
-    /** The system's own words. */
+    /** The phone's own message. */
     readonly reason: string | null = null,
   ) {
     super(message)

@@ -32,7 +32,7 @@ const codes: Partial<Record<BleErrorCode, BluetoothErrorCode>> = {
   [BleErrorCode.BluetoothResetting]: 'resetting',
   [BleErrorCode.ScanStartFailed]: 'scan_start',
   [BleErrorCode.DeviceConnectionFailed]: 'connection',
-  // What Android says of a device that doesn't answer or hangs up.
+  // How Android reports a device that doesn't answer or ends the connection.
   [BleErrorCode.OperationTimedOut]: 'connection',
   [BleErrorCode.DeviceDisconnected]: 'connection',
 }
@@ -85,7 +85,7 @@ export const bluetooth: Bluetooth = {
 
   scan(options, onFound, onError) {
     const fail = (error: BleError) => onError(understood(error))
-    // The client would go on with an earlier scan beside the new one, even with one that failed.
+    // Otherwise an earlier scan, even a failed one, would go on beside the new one.
     bluetooth.stopScan()
     open()
       .startDeviceScan(null, clientOptions(options), (error, device) => {
@@ -148,7 +148,7 @@ export const bluetooth: Bluetooth = {
       },
     )
     return () => {
-      // The client reports its own end as an error.
+      // Removing the subscription is reported to the listener as an error.
       ended = true
       subscription.remove()
     }
@@ -163,7 +163,7 @@ export const bluetooth: Bluetooth = {
   },
 
   async destroy() {
-    // A client made before the old one is gone would be the old one again.
+    // Waits, since a client made earlier would be the old one again.
     await client?.destroy()
     client = null
   },

@@ -25,13 +25,13 @@ export type ScanOptions = {legacyScan?: boolean; lowLatency?: boolean}
  */
 export type Bluetooth = {
   state(): Promise<BluetoothState>
-  /** Reports the current state first. */
+  /** Calls the listener with the current state at once, then with each change. */
   onState(listener: (state: BluetoothState) => void): Off
-  /** From Android 12 on this only waits until the user has done it. */
+  /** Switches Bluetooth on. From Android 12 on it only waits until the user has done it. */
   enable(): Promise<void>
-  /** Refused from Android 13 on. */
+  /** Switches Bluetooth off, which Android refuses from version 13 on. */
   disable(): Promise<void>
-  /** An error ends the scan. Devices may come twice, and still after `stopScan`. */
+  /** An error ends the scan. A device may be reported twice, and even after `stopScan`. */
   scan(
     options: ScanOptions,
     onFound: (device: FoundDevice) => void,
@@ -56,7 +56,7 @@ export type Bluetooth = {
     characteristic: string,
     listener: (error: Error | null, base64: string | null) => void,
   ): Off
-  /** Also follows `cancel`, perhaps late. */
+  /** Is also called after `cancel`, perhaps late. */
   onDisconnected(id: string, listener: (error: Error | null) => void): Off
   /** Makes the client, which may then hand back devices that are still linked. */
   onRestored(listener: (devices: BluetoothDevice[]) => void): void

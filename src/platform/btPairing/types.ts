@@ -8,11 +8,11 @@ export type BtPairing = {
   connectClassic(address: string, pin: string): Promise<void>
   /** Resolves when the bytes are written. */
   writeClassic(base64: string): Promise<void>
-  /** Also ends a connect that is still under way. */
+  /** Also ends a `connectClassic` that is still waiting. */
   disconnectClassic(): Promise<void>
   /** The devices paired in the phone's settings. */
   discoverDevices(): Promise<ClassicDevice[]>
-  /** Which devices may wake the app; it registers none. */
+  /** Tells the phone which devices may wake the app. Our module ignores it. */
   syncAutoWakeDevices(first: string[], second: string[]): Promise<void>
   /** Received bytes in Base64, in the order of arrival. */
   onClassicData(listener: (event: {data: string}) => void): Off

@@ -4,7 +4,7 @@ import type {DialogButton} from '.'
 export type AppAlertButton = DialogButton
 
 type AppAlert = {
-  /** Null or empty shows nothing. */
+  /** Without a title nothing shows. */
   title: string | null
   message?: string
   buttons: AppAlertButton[]
@@ -18,7 +18,7 @@ export const useAppAlertStore = create<AppAlert>(set => ({
   hide: () => set(nothing),
 }))
 
-/** Unlike a question, the newest notice replaces the one on screen. */
+/** Shows a notice in place of the one on screen. Questions queue instead. */
 export function showAppAlert(
   title: string,
   message?: string,

@@ -33,7 +33,7 @@ export function answer(question: Question, button?: DialogButton): void {
   else question.onDismiss?.()
 }
 
-/** For when those who were asked have gone: each asker hears a no. */
+/** Closes all questions with their cancel button, since the user who was asked has signed out. */
 export function refuseAll(): void {
   for (const question of useQuestions.getState().waiting)
     answer(

@@ -1,10 +1,10 @@
 export type Display = {
-  /** Until a swipe shows it over the content. */
+  /** Hides the phone's navigation bar until a swipe brings it back. */
   hideNavigationBar(): Promise<void>
-  /** The screen stays lit until every tag is released. */
+  /** Keeps the screen lit until every tag is released. */
   keepAwake(tag: string): Promise<void>
   release(tag: string): Promise<void>
   lockLandscape(): Promise<void>
-  /** Back to the way the phone is held. */
+  /** Lets the screen turn with the phone again. */
   unlock(): Promise<void>
 }

@@ -18,7 +18,7 @@ export const google: Google = {
   async signIn() {
     if (build.localAccount) return {idToken: `local:${build.localAccount}`}
     await GoogleSignin.hasPlayServices()
-    // Otherwise it takes the last account unasked.
+    // Without this it would take the last account without asking.
     await GoogleSignin.signOut()
     try {
       const answer = await GoogleSignin.signIn()

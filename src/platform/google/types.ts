@@ -1,5 +1,5 @@
 export type Google = {
-  /** Ends a sign-in that left for the browser, when the app was opened as its way back. */
+  /** Completes a sign-in in the browser, when that has opened the app again. */
   completePending(): void
   configure(clientId: string): void
   /** Always lets the user choose the account. */

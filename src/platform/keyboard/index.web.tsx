@@ -1,10 +1,10 @@
 import {ScrollView, View, type ViewStyle} from 'react-native'
 import type {Keyboard} from './types'
 
-/** The form holds its field in place by itself, as on a phone. */
+/** Switches the browser's scroll anchoring off: forms keep the focused field in place themselves. */
 const unanchored = {overflowAnchor: 'none'} as ViewStyle
 
-/** A browser covers nothing, and brings the focused field into view by itself. */
+/** A browser's keyboard covers nothing, so there is nothing to make room for. */
 const keyboard: Keyboard = {
   waitsForScreen: false,
   whenOpen() {},

@@ -2,20 +2,20 @@ import type {ComponentType, RefCallback} from 'react'
 import type {ScrollView, ScrollViewProps, ViewProps} from 'react-native'
 
 export type Keyboard = {
-  /** The keyboard comes up only on a screen that has come to rest. */
+  /** Whether the keyboard opens only when the screen's opening animation has ended. */
   waitsForScreen: boolean
-  /** Once it stands under the field that has just got the cursor. */
+  /** Calls `then` when the keyboard has opened for the field that was just focused. */
   whenOpen(then: () => void): void
   /**
-   * Scrolls so that the field being typed in stays above the keyboard, and above what `footerHeight`
-   * says to stand on it.
+   * A scroll view that keeps the focused field above the keyboard, and above a footer of `footerHeight` that
+   * stands on it.
    */
   KeyboardScroll: ComponentType<
     ScrollViewProps & {ref?: RefCallback<ScrollView>; footerHeight?: number}
   >
-  /** Gives up the part of its height that the keyboard covers. */
+  /** A view that shrinks by the height that the keyboard covers. */
   AboveKeyboard: ComponentType<ViewProps>
-  /** Stands at the bottom of the screen, and on the keyboard while that is open. */
+  /** A view at the bottom of the screen that moves up with the keyboard. */
   OnKeyboard: ComponentType<
     ViewProps & {
       /** How much of its own height the keyboard may cover. */

@@ -8,7 +8,7 @@ const appPage = () => Linking.openSettings()
 const batteryPage = () =>
   Linking.sendIntent('android.settings.IGNORE_BATTERY_OPTIMIZATION_SETTINGS')
 
-/** The page wanted, then what comes nearest to it. */
+/** For each page of the phone's settings the ways to open it, then the next best page. */
 const pages: Record<SettingsPage, (() => Promise<unknown>)[]> = {
   app: [appPage],
   bluetooth: [() => Linking.sendIntent('android.settings.BLUETOOTH_SETTINGS'), appPage],
@@ -17,7 +17,7 @@ const pages: Record<SettingsPage, (() => Promise<unknown>)[]> = {
   batteryExemption: [askForExemption, batteryPage, appPage],
 }
 
-/** Answers only when the user comes back. */
+/** Resolves only when the user comes back. */
 function askForExemption() {
   return IntentLauncher.startActivityAsync(
     IntentLauncher.ActivityAction.REQUEST_IGNORE_BATTERY_OPTIMIZATIONS,
@@ -37,7 +37,7 @@ export const links: Links = {
         await open()
         return
       } catch {
-        // This phone lacks the page.
+        // This phone doesn't have the page, so the next one is tried.
       }
     }
   },

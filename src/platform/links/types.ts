@@ -5,7 +5,7 @@ export type SettingsPage = 'app' | 'bluetooth' | 'location' | 'battery' | 'batte
 export type Links = {
   /** Rejects when no app takes the address. */
   open(url: string): Promise<void>
-  /** The link that started the app. */
+  /** The link that started the app, if one did. */
   launchUrl(): Promise<string | null>
   /** The same link may come twice. */
   onUrl(listener: (url: string) => void): Off

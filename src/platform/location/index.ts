@@ -4,7 +4,7 @@ import type {Location} from './types'
 
 export type {Fix} from './types'
 
-/** Much of what reads it does so unasked. Who wants it switched on says so with `askServicesOn`. */
+/** Reading a position never asks the user to switch location on. Only `askServicesOn` does. */
 const quietly = {mayShowUserSettingsDialog: false}
 
 export const location: Location = {

@@ -13,12 +13,12 @@ export type Fix = {
 }
 
 export type Location = {
-  /** Of balanced accuracy; has no time limit. */
+  /** One position of balanced accuracy. It may take for ever. */
   current(): Promise<Fix>
   lastKnown(maxAgeMs: number): Promise<Fix | null>
   /**
-   * Every second at high accuracy, as long as the app is in front: not while it is a small picture. May
-   * answer after its caller has gone.
+   * Gives a position of high accuracy every second while the app is in front, so not in picture-in-picture.
+   * By the time it resolves, the caller may no longer need it.
    */
   watch(listener: (fix: Fix) => void): Promise<Off>
   servicesOn(): Promise<boolean>

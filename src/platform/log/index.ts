@@ -1,12 +1,12 @@
 const shown = new Set<string>()
 
-/** For whoever looks into one of them: nothing but errors is printed otherwise. */
+/** Prints the lines of a group. Otherwise only errors are printed. */
 export function setLogGroupEnabled(group: string, on: boolean): void {
   if (on) shown.add(group)
   else shown.delete(group)
 }
 
-/** Its lines hold a status and a message, never a token or a position. */
+/** Log a status and a message, never a token or a position. */
 export function createLogger(group: string) {
   const prefix = `[obd:${group}]`
   const printer =

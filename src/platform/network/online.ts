@@ -1,4 +1,4 @@
 import type {Net} from './types'
 
-/** Internet that nobody has tested yet counts as there. */
+/** Until the phone has tested whether the internet can be reached, it counts as reachable. */
 export const isOnline = (net: Net): boolean => net.isConnected && net.isInternetReachable !== false

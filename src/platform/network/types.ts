@@ -5,8 +5,8 @@ export type Net = {isConnected: boolean; isInternetReachable: boolean | null}
 
 export type Network = {
   state(): Promise<Net>
-  /** May report before the first `state()` has answered. */
+  /** The listener may be called before `state()` has answered. */
   onChange(listener: (net: Net) => void): Off
-  /** The HTTP client's transport; its own where undefined. */
+  /** What the HTTP client sends requests with. Undefined: its usual way. */
   httpAdapter: AxiosAdapter | undefined
 }

@@ -1,8 +1,8 @@
 export type Nfc = {
   supported(): Promise<boolean>
   enabled(): Promise<boolean>
-  /** Waits until a tag is held to the phone, and resolves once the tag holds this link alone. */
+  /** Waits until a tag is held to the phone, and replaces its content with this link. */
   writeUri(url: string): Promise<void>
-  /** Ends that wait. */
+  /** Ends a `writeUri` that still waits. */
   cancel(): Promise<void>
 }

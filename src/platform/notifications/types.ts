@@ -10,7 +10,7 @@ export type Notifications = {
   setBadge(count: number): Promise<void>
   clearTray(): Promise<void>
   pushToken(projectId?: string): Promise<string>
-  /** Whether a notification that arrives while the app is open shows: all of it, or nothing. */
+  /** Decides which notifications are shown while the app is open. */
   setForegroundRule(shows: (data: NotificationData) => boolean): void
   onReceived(listener: (data: NotificationData) => void): Off
   onTap(listener: (data: NotificationData) => void): Off

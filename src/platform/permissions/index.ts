@@ -8,7 +8,7 @@ import type {AndroidAnswer, PermissionAnswer, PermissionKind, Permissions} from 
 
 export type {AndroidPermission, PermissionAnswer} from './types'
 
-/** What the packages answer; any of it may be missing. */
+/** The packages' answer to a permission. Any field may be missing. */
 type Answer = {granted?: boolean; canAskAgain?: boolean; status?: string}
 type Service = {get(): Promise<Answer>; request(): Promise<Answer>}
 
@@ -24,7 +24,7 @@ const services: Record<PermissionKind, Service> = {
   },
   preciseLocation: {
     get: () => precisely(Location.getForegroundPermissionsAsync()),
-    // Asks for both: who has given the one is asked for the other.
+    // The same call as for `location`: Android then asks for the precise one if only the other was given.
     request: () => precisely(Location.requestForegroundPermissionsAsync()),
   },
   backgroundLocation: {

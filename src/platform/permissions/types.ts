@@ -1,6 +1,6 @@
 export type PermissionKind =
   | 'location'
-  /** The user may give the position to within a few kilometres only, which counts as `location`. */
+  /** Granted unless the user allows only an approximate position, which is enough for `location`. */
   | 'preciseLocation'
   | 'backgroundLocation'
   | 'camera'
@@ -14,9 +14,9 @@ export type AndroidPermission = 'BLUETOOTH_SCAN' | 'BLUETOOTH_CONNECT' | 'ACCESS
 export type AndroidAnswer = 'granted' | 'denied' | 'never_ask_again'
 
 export type Permissions = {
-  /** Never asks the user. */
+  /** The current state. Never asks the user. */
   get(kind: PermissionKind): Promise<PermissionAnswer>
-  /** May answer at once, without a dialog. */
+  /** Asks the user, unless Android has an answer already. */
   request(kind: PermissionKind): Promise<PermissionAnswer>
   checkAndroid(name: AndroidPermission): Promise<boolean>
   requestAndroid<Name extends AndroidPermission>(

@@ -1,2 +1,2 @@
-/** Days are local, "YYYY-MM-DD"; null when the user cancels. */
+/** Lets the user pick a day, "YYYY-MM-DD" in local time, beginning at `day`. Null when the user cancels. */
 export type PickDate = (day: string) => Promise<string | null>

@@ -13,7 +13,7 @@ function firstOf(result: ImagePicker.ImagePickerResult): Picture | null {
 
 export const pictures: Pictures = {
   async take({quality}) {
-    // The camera itself only checks whether it is allowed.
+    // `launchCameraAsync` checks the permission, but doesn't ask for it.
     await ImagePicker.requestCameraPermissionsAsync()
     return firstOf(await ImagePicker.launchCameraAsync({mediaTypes: 'images', quality}))
   },

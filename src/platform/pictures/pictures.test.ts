@@ -7,7 +7,7 @@ import {pictures} from '.'
 
 const {permissions, system} = simulatedPhone
 
-/** What the app reads from a picture that the user chose and the app made smaller. */
+/** The text that the app reads from a chosen picture, after making it smaller. */
 async function textOf(id: string) {
   system.prepare(id)
   const picture = await pictures.pick({quality: 1})

@@ -4,13 +4,13 @@ import type {StyleProp, ViewStyle} from 'react-native'
 export type Picture = {uri: string; mimeType?: string}
 
 export type Pictures = {
-  /** Asks for the camera itself and rejects on a refusal; null when the user cancels. */
+  /** Takes a photo. Asks for the permission, and rejects without it. Null when the user cancels. */
   take(options: {quality: number}): Promise<Picture | null>
   /** `crop` lets the user cut the picture to that ratio. */
   pick(options: {quality: number; crop?: [number, number]}): Promise<Picture | null>
-  /** Gives a JPEG, scaled to the width when there is one. */
+  /** Saves a picture as a JPEG, scaled to `width` if given. */
   reencode(uri: string, options: {width?: number; quality: number}): Promise<string>
-  /** Latin blocks in reading order. */
+  /** The blocks of Latin text in a picture, in reading order. */
   readText(uri: string): Promise<{text: string}[]>
 }
 

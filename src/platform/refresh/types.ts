@@ -1,10 +1,10 @@
 import type {ComponentType, ReactElement} from 'react'
 import type {RefreshControlProps} from 'react-native'
 
-/** Wraps the scroll view whose `refreshControl` it is. */
+/** The `refreshControl` of a scroll view, around which it is drawn. */
 export type PullToRefresh = ComponentType<
   RefreshControlProps & {
-    /** Stands above the list where nothing can be pulled. */
+    /** Shows above the list in a browser, where it can't be pulled. */
     button: ReactElement
   }
 >

@@ -10,7 +10,7 @@ type Native = {
   releaseAudioFocus(): Promise<void>
 }
 
-// The system lets JavaScript's timers run while a task does; this one lasts until it is released.
+// JavaScript's timers run in the background while a task does. Our native module starts and ends this one.
 AppRegistry.registerHeadlessTask('TarquelTimers', () => () => new Promise<void>(() => {}))
 
 const native = requireNativeModule<Native>('TarquelRuntime')

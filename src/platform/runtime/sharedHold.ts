@@ -1,7 +1,7 @@
 import {oneByOne} from '../oneByOne'
 import type {Off} from '../types'
 
-/** Something that is on as long as anybody holds it. */
+/** Switches something on for its first holder, and off after its last. */
 export function sharedHold(
   switchOn: () => Promise<void>,
   switchOff: () => Promise<void>,
@@ -10,7 +10,7 @@ export function sharedHold(
   let isOn = false
   const next = oneByOne()
 
-  // Or a quick release could overtake the start.
+  // One by one, or a quick release could overtake the start.
   const adjust = () =>
     next(async () => {
       if (holders > 0 === isOn) return

@@ -5,7 +5,7 @@ import {Share} from 'react-native'
 import {captureRef} from 'react-native-view-shot'
 import type {Sharing} from './types'
 
-/** The other app may still read a file long after it was handed over. */
+/** The folder of shared files. They stay, since the other app may read them much later. */
 function keptFiles(): Directory {
   const folder = new Directory(Paths.cache, 'shared')
   folder.create({intermediates: true, idempotent: true})
@@ -14,7 +14,7 @@ function keptFiles(): Directory {
 
 export const sharing: Sharing = {
   async appendFile(form, field, file) {
-    // React Native reads the file itself when it sends the form; the browser's types don't know that.
+    // React Native takes a file by its address here, which the browser's types don't know.
     form.append(field, file as unknown as Blob)
   },
   async shareText({title, text}) {

@@ -18,7 +18,7 @@ export const sharing: Sharing = {
       const content = await (await fetch(file.uri)).blob()
       form.append(field, new Blob([content], {type: file.type}), file.name)
     }),
-  // The panel lists what was handed over.
+  // Nothing to do: the panel lists every operation with its text.
   shareText: share => operations.run('sharing.shareText', [share], () => {}).catch(() => {}),
   write: (name, content, encoding) =>
     operations.run('sharing.write', [name], () =>
@@ -30,7 +30,7 @@ export const sharing: Sharing = {
       [size],
       () =>
         new Promise((resolve, reject) => {
-          // The drawing itself never tells of a failure.
+          // `toDataURL` never reports a failure.
           setTimeout(() => reject(new Error('The drawing gave no picture')), 5000)
           drawing.current?.toDataURL(resolve, size)
         }),
@@ -56,7 +56,7 @@ export const sharing: Sharing = {
 
 const bytesOf = (base64: string) => Uint8Array.from(atob(base64), letter => letter.charCodeAt(0))
 
-/** The browser has no other apps: whoever looks at the app there gets the file itself. */
+/** Downloads the file, since a browser has no other apps to share it with. */
 function save(name: string, content: Blob): void {
   const link = document.createElement('a')
   link.href = URL.createObjectURL(content)

@@ -34,7 +34,7 @@ export function createApp(operations: Operations) {
 
   if (typeof window !== 'undefined') {
     window.addEventListener('error', event => crash(event.error ?? event.message))
-    // An open sheet hears the key first and keeps it to itself.
+    // On keyup, since an open sheet handles the key earlier and stops it.
     window.addEventListener('keyup', event => {
       if (event.key === 'Escape') goBack()
     })
@@ -57,7 +57,7 @@ export function createApp(operations: Operations) {
       crashes.add(({error, fatal}) => listener(error, fatal))
     },
     device,
-    /** One for each browser profile, as if it were a phone of its own. */
+    /** Each browser profile has its own id, as if it were another phone. */
     androidId: () =>
       operations.run('app.androidId', [], () => {
         const texts = browserTexts()
@@ -68,7 +68,7 @@ export function createApp(operations: Operations) {
 
     settings,
     setState: (state: AppState) => settings.setState({state}),
-    /** 1 is the usual size; Android goes up to 2. */
+    /** 1 is the usual text size; Android goes up to 2. */
     setLetterSize: (letterSize: number) => settings.setState({letterSize}),
     pressBack(): void {
       document.dispatchEvent(new KeyboardEvent('keyup', {key: 'Escape', bubbles: true}))

@@ -18,7 +18,7 @@ type Parts = {
   location: SimulatedLocation
 }
 
-/** The system remembers them beyond the end of the process: each task with its interval. */
+/** Where running location tasks are stored with their intervals: Android restores them after a restart. */
 const REMEMBERED = 'phone:locationTasks'
 const FASTEST = 60
 
@@ -32,7 +32,7 @@ export function createBackgroundTasks({operations, app, permissions, drive, loca
 
   async function deliver(name: string, agoMs = 0): Promise<void> {
     const handler = locationTasks.get(name)
-    // What the code no longer defines is struck off by the system.
+    // Android ends a restored task that the app no longer defines.
     if (!handler) return stop(name)
     const fix = location.measure(agoMs)
     if (fix) await handler([fix]).catch(error => console.error(`Task ${name} failed`, error))
@@ -82,12 +82,12 @@ export function createBackgroundTasks({operations, app, permissions, drive, loca
         registered.add(name)
       }),
 
-    /** The names of those that get positions, as the system tells them. */
+    /** The names of the location tasks that are running. */
     running,
 
     /**
-     * The car drives on for so many seconds. Their positions come faster than they were driven, and the
-     * last of them is of the moment when it comes: a trip that they make up ends now.
+     * Drives on for so many seconds, and delivers their positions up to `pace` times faster. Their times lie in
+     * the past, so that the last one is of now.
      */
     async driveOn(seconds: number, pace = FASTEST): Promise<void> {
       const saved = 1 - 1 / Math.min(pace, FASTEST)
@@ -104,7 +104,7 @@ export function createBackgroundTasks({operations, app, permissions, drive, loca
       isCatchingUp = false
     },
 
-    /** The process ends: nothing reaches it any more. The next start may find its tasks still running. */
+    /** Ends the process. With `stillRunning` its location tasks go on after the next start. */
     kill({stillRunning}: {stillRunning: boolean}): void {
       for (const {timer} of intervals.values()) clearInterval(timer)
       if (stillRunning) return
@@ -113,7 +113,7 @@ export function createBackgroundTasks({operations, app, permissions, drive, loca
       remember()
     },
 
-    /** The system finds the time for the periodic tasks; gives the names of those that failed. */
+    /** Runs the periodic tasks, as Android does now and then. Gives the names of those that failed. */
     async runPeriodic(): Promise<string[]> {
       const failed: string[] = []
       for (const name of registered)

@@ -1,6 +1,6 @@
 const NIGHT_HOUR = 1
 
-/** The phone's clock, by which the app tells day from night. Timers run on as ever. */
+/** Sets the clock of the page to another time. Timers aren't affected. */
 export function createPhoneClock() {
   let right: DateConstructor | null = null
 
@@ -9,7 +9,7 @@ export function createPhoneClock() {
     right = null
   }
 
-  /** So many milliseconds ahead of the right time; a negative number sets it back. */
+  /** Sets it so many milliseconds ahead of the right time, or back with a negative number. */
   function setAhead(ms: number): void {
     setRight()
     const real = globalThis.Date
@@ -25,7 +25,7 @@ export function createPhoneClock() {
   return {
     setRight,
     setAhead,
-    /** To one o'clock in the coming night. */
+    /** Sets it to one o'clock in the coming night. */
     setToNight(): void {
       setRight()
       const night = new Date()

@@ -4,11 +4,11 @@ import type {Operations} from './operations'
 
 export function createDisplay(operations: Operations) {
   const settings = createStore(() => ({
-    /** How the user holds the phone. */
+    /** Whether the user holds the phone on its side. */
     isHeldOnSide: false,
-    /** The app shows itself lying on its side all the same. */
+    /** Whether the app has locked the screen to landscape. */
     isLocked: false,
-    /** By whose wish the screen stays lit. */
+    /** The tags that keep the screen lit. */
     lit: [] as readonly string[],
   }))
   const light = (tag: string, isOn: boolean) =>

@@ -4,7 +4,7 @@ import type {System} from './system'
 
 const accounts = ['demo@example.com', 'second@example.com']
 
-/** Made-up accounts, which the local backend alone accepts. */
+/** Signs in with made-up accounts, which only the local backend accepts. */
 export const createGoogle = (operations: Operations, system: System): Google => ({
   completePending: () => operations.runSync('google.completePending', [], () => {}),
   configure: clientId => operations.runSync('google.configure', [clientId], () => {}),

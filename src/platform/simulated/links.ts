@@ -14,11 +14,11 @@ type Parts = {
 }
 
 export function createLinks({operations, system, app, permissions}: Parts) {
-  // A browser has no map app, so that the page of directions is seen to open instead.
+  // No app opens these addresses, as on a phone without the map app. So directions open as a web page.
   const settings = createStore<{untaken: string[]}>(() => ({untaken: ['google.navigation:']}))
   const opened = createListeners<string>()
 
-  /** Another app lies over ours until the user comes back. */
+  /** Shows another app until the user comes back. */
   async function visit(title: string, deed?: {label: string; run(): void}) {
     app.setState('background')
     const back = {label: 'Back to Tarquel', value: 'back'}
@@ -52,7 +52,7 @@ export function createLinks({operations, system, app, permissions}: Parts) {
         .catch(() => {}),
 
     settings,
-    /** Another app, or a tag held to the phone, opens a link of ours. */
+    /** Opens a link of the app, as another app or an NFC tag would. */
     follow: opened.tell,
   } satisfies Links & Record<string, unknown>
 }

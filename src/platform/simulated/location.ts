@@ -9,7 +9,7 @@ import type {System} from './system'
 type Reception = 'good' | 'poor' | 'none'
 
 type Settings = {
-  /** Where the phone lies, or is carried at so many m/s; null when it is on the drive. */
+  /** A fixed place of the phone, perhaps with a speed in m/s. Null: it is in the simulated car. */
   place: {latitude: number; longitude: number; speed?: number} | null
   reception: Reception
   servicesOn: boolean
@@ -24,7 +24,7 @@ type Parts = {
 }
 
 const METRES_OFF = {good: 5, poor: 120}
-/** What an app gets that may know the position only approximately: the middle of a square, in degrees. */
+/** An approximate position is the middle of a square of so many degrees. */
 const SQUARE = 0.02
 const APPROXIMATE_METRES = 2000
 
@@ -60,7 +60,7 @@ export function createLocation({operations, system, app, permissions, drive}: Pa
     current: () =>
       operations.run('location.current', [], async () => {
         assertAllowed()
-        // Without reception a phone goes on trying.
+        // Without reception it never answers, as on a phone.
         return measure() ?? new Promise<never>(() => {})
       }),
     lastKnown: maxAgeMs =>
@@ -88,7 +88,7 @@ export function createLocation({operations, system, app, permissions, drive}: Pa
       }),
 
     settings,
-    /** What the phone makes out of where it was so long ago; null without reception. */
+    /** The position that the phone measured so long ago; null without reception. */
     measure,
   } satisfies Location & Record<string, unknown>
 }

@@ -18,7 +18,7 @@ const reports: Record<Reachability, Net> = {
   unknown: {isConnected: true, isInternetReachable: null},
 }
 
-/** What the server says with a status when nothing else is given. */
+/** The server's usual bodies for some failures. */
 const usualBodies: Record<number, unknown> = {
   401: {message: 'Unauthenticated.'},
   422: {message: 'The server refused these values.', errors: {}},
@@ -63,7 +63,7 @@ export function createNetwork(operations: Operations) {
     state: () => operations.run('network.state', [], report),
     onChange(listener) {
       let wanted = true
-      // A phone reports at once how things stand.
+      // Phones report the current state at once.
       Promise.resolve().then(() => wanted && listener(report()))
       const off = settings.subscribe(({reachability}, before) => {
         if (reachability !== before.reachability) listener(report())
@@ -77,7 +77,7 @@ export function createNetwork(operations: Operations) {
 
     settings,
     setReachability: (reachability: Reachability) => settings.setState({reachability}),
-    /** 422 and "lost" wait for a request that changes something, the others take the next one. */
+    /** Replaces the next answer. 422 and "lost" wait for a request that changes something. */
     answerNext: (answer: NextAnswer) =>
       settings.setState(({nextAnswers}) => ({nextAnswers: [...nextAnswers, answer]})),
     /** Answers every request in place of the real server, for tests. */
@@ -112,7 +112,7 @@ function delivered(request: InternalAxiosRequestConfig, answer: Answer): AxiosRe
   )
 }
 
-/** A request that hangs ends like one on a phone. */
+/** Ends a request without an answer after its time limit, as a phone does. */
 function withinTimeLimit<T>(request: InternalAxiosRequestConfig, answer: Promise<T>): Promise<T> {
   const {timeout} = request
   if (!timeout) return answer

@@ -6,11 +6,11 @@ const HELD_AFTER_MS = 800
 
 type Settings = {
   state: 'on' | 'off' | 'missing'
-  /** What the tag in the car says; null while it is blank. */
+  /** The link on the tag in the car; null while it is blank. */
   tag: string | null
 }
 
-/** A phone with a blank tag lying beside it, which is held to the phone by itself when one is wanted. */
+/** NFC with a tag that is held to the phone by itself as soon as the app waits for one. */
 export function createNfc(operations: Operations) {
   const settings = createStore<Settings>(() => ({state: 'on', tag: null}))
   let giveUp: (() => void) | null = null

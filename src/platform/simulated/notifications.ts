@@ -13,7 +13,7 @@ export function createNotifications(operations: Operations, app: SimulatedApp) {
   let showsInForeground: (data: NotificationData) => boolean = () => false
   let lastId = 0
 
-  /** A phone shows it by itself unless the app is open, which then hears of it. */
+  /** Shows the notification. While the app is open, the app hears of it and decides whether it shows. */
   function deliver(notice: Notice): void {
     const data = notice.data ?? {}
     const open = app.state() === 'active'
@@ -45,7 +45,7 @@ export function createNotifications(operations: Operations, app: SimulatedApp) {
     onTap: taps.add,
 
     settings,
-    /** The server sends one. */
+    /** Delivers a notification from the server. */
     push: deliver,
     tap(entry: TrayEntry): void {
       settings.setState(({tray}) => ({tray: tray.filter(({id}) => id !== entry.id)}))

@@ -1,6 +1,6 @@
 import {pause} from '../pause'
 
-/** What happens to an operation of the phone instead of its normal course. */
+/** What goes wrong with an operation of the phone. */
 type Fault = {
   /** Rejects (or throws) with this error. */
   error?: Error
@@ -8,7 +8,7 @@ type Fault = {
   hang?: boolean
   /** Answers this much later. */
   lateMs?: number
-  /** How often, until reset when absent. */
+  /** How often it happens. Without a number, until the fault is reset. */
   times?: number
 }
 
@@ -18,8 +18,8 @@ const REMEMBERED_CALLS = 500
 const REMEMBERED_CHARACTERS = 10_000
 
 /**
- * The gate that every operation of the simulated phone passes: it remembers what the app asked for
- * and applies the faults that a test or the panel has set.
+ * Every operation of the simulated phone runs through here. It is recorded, and fails if a test or the panel
+ * has set a fault for it.
  */
 export function createOperations() {
   const faults = new Map<string, Fault>()
@@ -70,7 +70,7 @@ export function createOperations() {
   }
 }
 
-/** Hundreds of full upload queues would fill the memory. */
+/** Cuts long texts in the record, since hundreds of full upload queues would fill the memory. */
 const shortened = (arg: unknown): unknown =>
   typeof arg === 'string' && arg.length > REMEMBERED_CHARACTERS
     ? `${arg.slice(0, REMEMBERED_CHARACTERS)}…`

@@ -14,7 +14,7 @@ import type {System} from './system'
 export type GuardedKind = Exclude<PermissionKind, 'preciseLocation'> | 'bluetooth'
 /** Only the location can be given approximately. */
 type Held = 'unasked' | 'granted' | 'approximate' | 'refused' | 'refusedForGood'
-/** What the user says when the app asks; "ask" shows the phone's dialog. */
+/** The answer to the app's next requests; "ask" shows the phone's dialog. */
 type Reply = 'allow' | 'approximate' | 'refuse' | 'refuseForGood' | 'ask'
 
 const ANDROID_12 = 31
@@ -45,7 +45,7 @@ export function createPermissions(operations: Operations, system: System, device
     reply: 'allow',
   }))
 
-  // As on a phone, they outlive the app.
+  // Stored, since permissions outlive the app.
   settings.subscribe(({held}) => texts.setItem(KEPT, JSON.stringify(held)))
 
   const set = (kind: GuardedKind, held: Held) =>
@@ -109,12 +109,12 @@ export function createPermissions(operations: Operations, system: System, device
 
     settings,
     set,
-    /** For the phone's own parts: what they may do, and the question they raise. */
+    /** For other parts of the simulated phone. */
     isGranted,
     isApproximate: () => heldNow('location') === 'approximate',
     decide,
     reply: (reply: Reply) => settings.setState({reply}),
-    /** What the user can do in the phone's settings alone. */
+    /** Allows all that was refused, as a user can in the phone's settings. */
     allowRefused(): void {
       const {held} = settings.getState()
       for (const kind of Object.keys(held) as GuardedKind[])

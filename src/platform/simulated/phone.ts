@@ -43,7 +43,7 @@ export const simulatedPhone = {
   notifications: createNotifications(operations, app),
   google: createGoogle(operations, system),
   nfc: createNfc(operations),
-  /** Where the phone and the car are, and how the car does. */
+  /** The running drive and the car on it. */
   drive,
   car,
   bluetooth,

@@ -6,14 +6,14 @@ import type {Operations} from './operations'
 export function createPip(operations: Operations, app: SimulatedApp) {
   const settings = createStore(() => ({
     supported: true,
-    /** The user has switched small windows off for this app. */
+    /** Whether the user has switched picture-in-picture off for this app. */
     forbidden: false,
     allowed: false,
     isInPip: false,
     unrestricted: false,
   }))
 
-  /** The app counts as being in the background while it is a small picture. */
+  /** Enters or leaves picture-in-picture, in which the app counts as being in the background. */
   function show(isInPip: boolean): void {
     settings.setState({isInPip})
     app.setState(isInPip ? 'background' : 'active')
@@ -48,7 +48,7 @@ export function createPip(operations: Operations, app: SimulatedApp) {
       }),
 
     settings,
-    /** The user leaves the app, which shrinks to a picture if it asked for that, and comes back. */
+    /** Leaves the app, which shrinks to picture-in-picture if it has asked for that. */
     leaveApp: () =>
       settings.getState().allowed && canShrink() ? show(true) : app.setState('background'),
     returnToApp: () => show(false),

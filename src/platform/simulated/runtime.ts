@@ -4,7 +4,7 @@ import type {Runtime} from '../runtime/types'
 import type {Operations} from './operations'
 
 export function createRuntime(operations: Operations) {
-  /** How other apps are heard. */
+  /** Whether the sound of other apps is lowered. */
   const sound = createStore<{lowered: boolean}>(() => ({lowered: false}))
   const log = (operation: string, work = () => {}) => {
     return () => operations.run(`runtime.${operation}`, [], work)

@@ -20,7 +20,7 @@ export function createSpeech(operations: Operations, system: System) {
     heard.tell({type: 'end'})
   }
 
-  /** The words arrive one by one; then the recogniser ends by itself. */
+  /** Lets the recogniser hear a text, word by word, and then end. */
   function say(text: string): void {
     const words = text.trim().split(/\s+/)
     words.forEach((_, index) => {
@@ -45,7 +45,7 @@ export function createSpeech(operations: Operations, system: System) {
     listen: () =>
       operations.runSync('speech.listen', [], () => {
         settings.setState({listening: true})
-        // Beside the panel the words are typed there, and the app's own sheet stays in sight.
+        // Asks for the words in a dialog. Where there is a panel, they are typed there instead.
         if (system.hasScreen() && !system.hasPanel()) void askForWords()
       }),
     stopListening: () => operations.runSync('speech.stopListening', [], end),
@@ -54,14 +54,14 @@ export function createSpeech(operations: Operations, system: System) {
       operations.runSync('speech.playClip', [], () => {
         if (typeof Audio === 'undefined' || !system.hasScreen()) return () => {}
         const player = new Audio(dataUri)
-        // A browser stays silent until the page has been touched.
+        // Rejected until the page was clicked once: a browser's rule.
         player.play().catch(() => {})
         return () => player.pause()
       }),
 
     settings,
     say,
-    /** Ends with one of the recogniser's error codes, such as "no-speech". */
+    /** Ends the recogniser with one of its error codes, such as "no-speech". */
     fail(error: string, message = ''): void {
       settings.setState({listening: false})
       heard.tell({type: 'error', error, message})

@@ -5,12 +5,12 @@ type LargeStore = Omit<Stores['kv'], 'setAtOnce'>
 
 const SECURE_PREFIX = 'secure:'
 const FAST_PREFIX = 'fast:'
-/** Browsers stop at some 5 million characters; a full cache must not keep the session from being saved. */
+/** The fast store's limit. Browsers allow some 5 million characters, and the session needs room too. */
 const FAST_CHARACTERS = 4_000_000
 
 /**
- * The large store lies in IndexedDB, since localStorage ends at 5 MB; the other two in localStorage.
- * Where the browser has neither (component tests), all three live in memory.
+ * The large store is in IndexedDB, since localStorage ends at 5 MB. The other two are in localStorage. In
+ * component tests, which have neither, all three are in memory.
  */
 export function createStores(operations: Operations): Stores {
   const large: LargeStore = typeof indexedDB === 'undefined' ? inMemory() : inIndexedDb('tarquel')
@@ -27,7 +27,7 @@ export function createStores(operations: Operations): Stores {
     kv: {
       ...guarded('kv', large),
       keys: () => operations.run('stores.kv.keys', [], large.keys),
-      // A page outlives its errors, so there is time to finish.
+      // Not at once: a page lives on after an error, so there is time to finish writing.
       setAtOnce: (key, text) =>
         operations.runSync('stores.kv.setAtOnce', [key, text], () => {
           large.set(key, text).catch(() => {})
@@ -67,12 +67,12 @@ function inMemory(): LargeStore {
   }
 }
 
-/** The browser's small store, or one in memory where it has none. */
+/** The browser's localStorage, or a store in memory where there is none. */
 export function browserTexts(): Pick<Storage, 'getItem' | 'setItem' | 'removeItem'> {
   try {
     return globalThis.localStorage ?? memoryTexts
   } catch {
-    // A browser may forbid it.
+    // The user may have forbidden localStorage.
     return memoryTexts
   }
 }
@@ -109,7 +109,7 @@ function inIndexedDb(name: string): LargeStore {
     return opening
   }
 
-  // Opening takes longer than reading; the first reader comes soon.
+  // Opens the database now, since that takes long and the first reader comes soon.
   open().catch(() => {})
 
   async function perform<T>(

@@ -5,13 +5,13 @@ type SystemQuestion = {
   title: string
   message?: string
   choices: {label: string; value: string; picture?: string}[]
-  /** Something of the user's own beside the choices. */
+  /** A field for an answer that isn't among the choices. */
   input?: {label: string; type: 'text' | 'email' | 'date' | 'file'; value?: string}
 }
 
 export type OpenQuestion = SystemQuestion & {id: number; answer: (value: string | null) => void}
 
-/** What the phone itself asks the user, outside the app: which account, which picture, which day. */
+/** Questions of the phone itself, outside the app: which account, which picture, which day. */
 export function createSystem() {
   const open = createStore<{questions: OpenQuestion[]}>(() => ({questions: []}))
   const prepared: (string | null)[] = []
@@ -22,7 +22,7 @@ export function createSystem() {
   return {
     open,
 
-    /** Null when the user backs out. */
+    /** Asks the user. Null when the user cancels. */
     async ask(question: SystemQuestion): Promise<string | null> {
       if (prepared.length) return prepared.shift() ?? null
       if (!screens) throw new Error(`Nobody answers "${question.title}": prepare an answer`)
@@ -52,7 +52,7 @@ export function createSystem() {
       panel = true
     },
 
-    /** Says that the questions are drawn from now on. */
+    /** From now on a screen shows the questions. */
     attachScreen(): Off {
       screens += 1
       return () => {

@@ -5,10 +5,10 @@ import type {Operations} from './operations'
 type Said = {text: string; language: string; at: number}
 
 const REMEMBERED = 30
-/** About as fast as a phone reads Vietnamese. */
+/** How long a phone takes to read a text in Vietnamese. */
 const msToSay = (text: string) => 300 + text.length * 65
 
-/** The phone's voice. Nobody hears it, so it keeps what it said. */
+/** The phone's voice. It is silent, and keeps what it has said. */
 export function createVoice(operations: Operations) {
   const voice = createStore<{speaking: boolean; said: Said[]}>(() => ({speaking: false, said: []}))
   let queue: (Utterance & {text: string})[] = []

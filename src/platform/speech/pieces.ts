@@ -1,6 +1,6 @@
 import type {Utterance} from './types'
 
-/** A phone refuses a text that is too long. In pieces it is said as one, and reports as one. */
+/** Speaks a text in pieces, since phones refuse long ones. The callbacks are called as for one text. */
 export function speakInPieces(
   text: string,
   {language, onStart, onDone, onStopped, onError}: Utterance,
@@ -26,7 +26,7 @@ export function speakInPieces(
     })
 }
 
-/** Between words or sentences wherever there are any. */
+/** Cuts a text between sentences if possible, else between words. */
 function cut(text: string, longest: number): string[] {
   if (text.length <= longest) return [text]
   const end =

@@ -7,7 +7,7 @@ export type Heard =
   | {type: 'volume'; value: number}
 
 export type Utterance = {
-  /** Such as "vi-VN". */
+  /** A language code such as "vi-VN". */
   language: string
   onStart?(): void
   onDone?(): void
@@ -17,18 +17,18 @@ export type Utterance = {
 
 export type Speech = {
   available(): boolean
-  /** The recognisers that the phone has, for the log. */
+  /** The names of the phone's speech recognisers, for the log. */
   services(): string[]
-  /** Vietnamese, with interim results. */
+  /** Listens for Vietnamese, with interim results. */
   listen(): void
   stopListening(): void
-  /** Every listener hears everything; "end" may never come. */
+  /** Every listener gets all events. The event "end" may never come. */
   onHeard(listener: (heard: Heard) => void): Off
-  /** Queues behind what is being said. */
+  /** Says a text after those that were given before. */
   speak(text: string, utterance: Utterance): void
   isSpeaking(): Promise<boolean>
-  /** Also forgets what is still queued. */
+  /** Stops at once, and drops the waiting texts. */
   stopSpeaking(): Promise<void>
-  /** Plays a short sound from a data address; the answer lets go of the player. */
+  /** Plays a short sound from a data address. Call the answer to free the player. */
   playClip(dataUri: string): Off
 }

@@ -9,7 +9,7 @@ type Calls = {
   stopSpeaking(): Promise<void>
 }
 
-/** Android refuses more. */
+/** Android refuses longer texts. */
 const LONGEST_TEXT = 4000
 
 const native = requireNativeModule<

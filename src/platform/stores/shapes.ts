@@ -1,4 +1,4 @@
-/** How a value is written on the phone. `parse` may throw or answer undefined: the text is damaged. */
+/** How a value is stored as text. For a damaged text `parse` throws or gives undefined. */
 export type Shape<Value> = {
   parse(text: string): Value | undefined
   format(value: Value): string
@@ -24,7 +24,7 @@ export const oneOf = <Word extends string>(...words: readonly Word[]): Shape<Wor
   format: word => word,
 })
 
-/** `isOne` looks at what was parsed as if it were one; where that throws, it is none. */
+/** JSON of a value that `isOne` accepts. If `isOne` throws, the text counts as damaged. */
 export const json = <Value>(isOne: (value: Value) => unknown): Shape<Value> => ({
   parse(text) {
     const value = JSON.parse(text)

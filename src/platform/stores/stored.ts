@@ -9,20 +9,20 @@ type Table = typeof storedValues
 type Family = Extract<keyof Table, `${string}*`>
 type Key = Exclude<keyof Table, Family>
 
-/** One value that survives a restart. Its reads and writes happen in the order of the calls. */
+/** A value that survives a restart. Reads and writes happen in the order of the calls. */
 export type Stored<Value> = {
-  /** Null when there is none, or only a damaged one. Rejects when the phone can't tell. */
+  /** Null when there is none or only a damaged one. Rejects when the phone's store fails. */
   get(): Promise<Value | null>
-  /** The default also stands in where the phone can't tell, so this never rejects. */
+  /** As `get`, with `fallback` in place of null or a failure. */
   getOr<Default>(fallback: Default): Promise<Value | Default>
   set(value: Value): Promise<void>
   remove(): Promise<void>
   /**
-   * Puts what `edit` makes of the value in its place; null removes it. Rejects without a
-   * change when the value can't be read.
+   * Replaces the value by what `edit` makes of it; null removes it. Rejects without a change when the store
+   * fails.
    */
   change(edit: (value: Value | null) => Value | null): Promise<void>
-  /** Told after each change, also when a logout removes the value. */
+  /** Calls `hear` after each change, also when a logout removes the value. */
   onChange(hear: () => void): Off
 }
 
@@ -36,7 +36,7 @@ export const storedEach =
   (name: string | number): Stored<Value> =>
     entry(family, family.replace('*', String(name)), shape)
 
-/** Removes whatever belongs to them, as much as the phone allows, also what no loaded code knows. */
+/** Removes all stored values of these owners. Goes on after a failure, and rejects at the end. */
 export async function forget(...owners: StoredOwner[]): Promise<void> {
   const theirs = (Object.keys(storedValues) as (keyof Table)[]).filter(key =>
     owners.includes(storedValues[key][1]),
@@ -53,7 +53,7 @@ async function removeAll(row: keyof Table): Promise<void> {
   await Promise.all(keys.map(key => entry(row, key, text).remove()))
 }
 
-/** Whoever reads or writes a key waits in its line and hears of its changes. */
+/** One queue of reads and writes, and one list of listeners, for each key of a store. */
 const places = new WeakMap<TextStore, Map<string, Place>>()
 
 const createPlace = () => ({next: oneByOne(), changes: createListeners<void>()})

@@ -5,7 +5,7 @@ export type TextStore = {
   remove(key: string): Promise<void>
 }
 
-/** Answers at once. Opening it, and each operation, may throw. */
+/** A store without promises. Opening it and each operation may throw. */
 export type FastStore = {
   get(key: string): string | null
   set(key: string, text: string): void
@@ -13,10 +13,10 @@ export type FastStore = {
 }
 
 export type Stores = {
-  /** Hundreds of keys, values of up to 5 MB. */
+  /** The usual store, for hundreds of keys and values of up to 5 MB. */
   kv: TextStore & {
     keys(): Promise<string[]>
-    /** For the last moment of a process: written when it returns. May throw. */
+    /** For a crash: the value is written when it returns. May throw. */
     setAtOnce(key: string, text: string): void
   }
   /** For secrets: readable after the first unlock, on this device only. */

@@ -19,7 +19,7 @@ export function VectorMap({ref, style, initial, gestures = true, ...props}: Vect
   const map = useRef<MapRef>(null)
   const camera = useRef<CameraRef>(null)
   const padding = useRef(initial.padding)
-  /** Until the first style has loaded, the camera forgets its moves. */
+  /** Moves before the first style has loaded, which the map would forget. Null once it has loaded. */
   const early = useRef<MapMove | null>({})
   const [reloads, setReloads] = useState(0)
 
@@ -27,7 +27,7 @@ export function VectorMap({ref, style, initial, gestures = true, ...props}: Vect
     ref,
     () => ({
       move(to, how) {
-        // A move to a place would take away a padding that it doesn't name.
+        // Always names the padding, since a move without one would remove it.
         padding.current = to.padding ?? padding.current
         const whole = {...to, padding: padding.current}
         if (early.current) early.current = {...early.current, ...whole}

@@ -3,7 +3,7 @@ import {useEffect, useEffectEvent, useImperativeHandle, useRef, useState} from '
 import type {MapCameraEvent, MapMove, MapSource, MapStyle, VectorMapProps} from './types'
 
 const BLANK: MapStyle = {version: 8, sources: {}, layers: []}
-/** As far around a finger as on the phone. */
+/** A tap takes what is drawn within so many points, as on the phone. */
 const REACH = 22
 const EASING = {
   linear: (part: number) => part,
@@ -24,7 +24,7 @@ export function VectorMap({ref, style, initial, gestures = true, ...props}: Vect
     () => ({
       move(to, how) {
         if (!drawn.current) early.current = {...early.current, ...to}
-        // It would take the map out of the fingers that are about to drag it.
+        // While a finger is on the map, a move would spoil its drag.
         else if (isHeld.current) return
         else if (how) drawn.current.easeTo({...to, duration: how.ms, easing: EASING[how.easing]})
         else drawn.current.jumpTo(to)
@@ -85,7 +85,7 @@ export function VectorMap({ref, style, initial, gestures = true, ...props}: Vect
     for (const end of ['pointerup', 'pointercancel'])
       window.addEventListener(end, hold(false), {signal})
     if (padding) opened.setPadding(padding)
-    // Its own style sheet would load with the app, not with the map.
+    // The two rules needed of the package's style sheet, which would load with the app.
     Object.assign(opened.getCanvas().style, {position: 'absolute', touchAction: 'none'})
     opened.on('movestart', event => tell('will', event))
     opened.on('move', event => tell('moving', event))
@@ -106,7 +106,7 @@ export function VectorMap({ref, style, initial, gestures = true, ...props}: Vect
     return () => closing.abort()
   }, [])
   useEffect(() => {
-    // Only what differs is drawn anew.
+    // The map draws only the differences anew.
     if (map && document) map.setStyle(withSources(document, sources))
   }, [map, document, sources])
 
@@ -148,7 +148,7 @@ function featuresIn(map: DrawnMap, [left, top, right, bottom]: Box, layerIds: st
   return layers.length ? map.queryRenderedFeatures([[left, top], [right, bottom]], {layers}) : []
 }
 
-/** The bundler gives a picture as an object that writes itself as its address. */
+/** Loads a picture, given as the bundler's object. As a text it is the picture's address. */
 async function loadPicture([name, picture]: [string, unknown]) {
   const content = await (await fetch(String(picture))).blob()
   return [name, await createImageBitmap(content)] as const

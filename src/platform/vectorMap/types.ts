@@ -10,12 +10,12 @@ export type MapStyle = StyleSpecification
 
 type WithoutSource<Layer> = Layer extends unknown ? Omit<Layer, 'source' | 'source-layer'> : never
 
-/** Drawn on the map in the order given, above its style. */
+/** Data with the layers that draw it. Sources are drawn in their order, above the map's style. */
 export type MapSource = {
   id: string
   data: FeatureCollection
   layers: WithoutSource<Exclude<LayerSpecification, {type: 'background'}>>[]
-  /** A tap taken here doesn't reach the map. */
+  /** Called with the tapped features. The tap then doesn't reach the map. */
   onTap?(features: Feature[]): void
 }
 
@@ -23,19 +23,19 @@ type Padding = {top: number; right: number; bottom: number; left: number}
 
 export type MapCamera = {center: LngLat; zoom: number; bearing: number; pitch: number}
 
-/** What isn't named stays as it is. A padding goes with a center. */
+/** Missing fields stay as they are. Give a padding only together with a center. */
 export type MapMove = Partial<MapCamera> & {padding?: Padding}
 
 export type MapCameraEvent = MapCamera & {
   phase: 'will' | 'moving' | 'done'
-  /** By a finger, not by `move`. */
+  /** Whether a finger moved the map, not `move`. */
   byUser: boolean
 }
 
 export type VectorMap = {
-  /** Without a time the camera jumps. It may be called before the map stands. */
+  /** Moves the camera; without `how` at once. May be called before the map has loaded. */
   move(to: MapMove, how?: {ms: number; easing: 'linear' | 'ease'}): void
-  /** What is drawn of those layers within a rectangle of the view. */
+  /** The features of those layers that are drawn within a rectangle of the view. */
   features(
     rect: {left: number; top: number; right: number; bottom: number},
     layerIds: string[],
@@ -48,13 +48,13 @@ export type VectorMapProps = {
   /** A style document, or the address of one. */
   style: MapStyle | string
   initial: MapMove
-  /** Whether fingers move it; true unless said otherwise. A flat one can't be turned or tilted. */
+  /** Whether fingers can move the map; true by default. "flat": they can't turn or tilt it. */
   gestures?: boolean | 'flat'
   /** Pictures that symbol layers name, as `require` gives them. */
   images?: Record<string, ImageRequireSource>
   sources?: MapSource[]
   onTap?(at: LngLat): void
   onCamera?(event: MapCameraEvent): void
-  /** No map can be drawn here: no graphics, or its code didn't load. */
+  /** Called when no map can be drawn, without graphics or because its code didn't load. */
   onFail?(): void
 }

@@ -18,7 +18,7 @@ export function WebPage({ref, label, html, baseUrl, onLoad, onMessage, loading}:
       accessibilityLabel={label}
       source={{html, baseUrl}}
       originWhitelist={['*']}
-      // A link in the page, as in a map's credits, must not take the page's place.
+      // Links in the page, as in a map's credits, must not open in its place.
       onShouldStartLoadWithRequest={({url}) => url === baseUrl || url.startsWith('about:')}
       setSupportMultipleWindows={false}
       onLoad={onLoad}

@@ -4,16 +4,16 @@ import {useLetterSize} from '../letters'
 import {callText} from './callText'
 import type {WebPageProps} from './types'
 
-/** What the phone's web view offers a page: a way to post, and scripts from outside. */
+/** What a phone's web view gives a page: a function to post messages, and calls from the app. */
 const bridge = `<script>
 window.ReactNativeWebView = {postMessage: text => parent.postMessage(text, '*')}
 addEventListener('message', ({source, data}) => { if (source === parent) (0, eval)(data) })
 </script>`
 
-/** A phone's web view enlarges all letters by itself; here only those in rem grow. */
+/** Enlarges texts sized in rem. A phone's web view enlarges all texts by itself. */
 const enlargedLetters = (size: number) => `<style>html {font-size: ${100 * size}%}</style>`
 
-/** Sandboxed: the page neither reads the app nor leads it elsewhere. */
+/** The page in a sandboxed frame. It can neither read the app nor navigate it. */
 export function WebPage({ref, label, html, baseUrl, onLoad, onMessage, loading}: WebPageProps) {
   const frame = useRef<HTMLIFrameElement>(null)
   const [loaded, setLoaded] = useState<string>()

@@ -8,13 +8,13 @@ export type WebPage = {
 /** A page of our own inside the app; fills its parent. It posts through `window.ReactNativeWebView`. */
 export type WebPageProps = {
   ref?: Ref<WebPage>
-  /** What a screen reader calls it. */
+  /** The page's name for screen readers. */
   label: string
   /** A changed text loads the page anew. */
   html: string
-  /** The origin that the page runs under, which the servers of its pictures see. */
+  /** The address under which the page runs. Servers that it loads from see it. */
   baseUrl: string
-  /** Its scripts have run: calls reach it from now on. */
+  /** Called when the page's scripts have run. From now on it takes calls. */
   onLoad?(): void
   onMessage?(text: string): void
   /** Shown until the page has loaded. */

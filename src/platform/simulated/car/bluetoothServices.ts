@@ -18,10 +18,10 @@ const STANDARD: Service[] = [
 const twoWays = {uuid: uuid('fff0'), characteristics: [can('fff1', 'notify'), can('fff2', 'write')]}
 const CUSTOM = 'bef8d6c9-9c21-4c9e-b632-bd58c1009f9f'
 
-/** The shapes in which adapters offer their serial line. */
+/** The Bluetooth services of different adapters. One of them carries the serial line. */
 export const SERVICE_SHAPES = {
   usual: [...STANDARD, twoWays],
-  /** The first of the two leads nowhere. */
+  /** Two services look right, but the first one leads nowhere. */
   besideAnother: [
     ...STANDARD,
     {uuid: uuid('ffe0'), characteristics: [can('ffe1', 'write', 'notify')]},
@@ -47,6 +47,6 @@ export const SERVICE_SHAPES = {
 
 export type ServiceShape = keyof typeof SERVICE_SHAPES
 
-/** The service whose characteristics reach the adapter: the last one found. */
+/** The service that carries the serial line: the last one of the shape. */
 export const serialServiceOf = (shape: ServiceShape): Service | undefined =>
   shape === 'none' ? undefined : SERVICE_SHAPES[shape].at(-1)

@@ -1,4 +1,4 @@
-/** Most significant byte first, cut to what fits. */
+/** A number as so many bytes, most significant first. Too large ones become the largest that fits. */
 export function number(value: number, length: number): number[] {
   const largest = 256 ** length - 1
   const whole = Math.min(Math.max(Math.round(value), 0), largest)
@@ -16,7 +16,7 @@ export const hex = (bytes: readonly number[], separator = ''): string =>
 export const fromHex = (digits: string): number[] =>
   (digits.match(/../g) ?? []).map(pair => Number.parseInt(pair, 16))
 
-/** A block of bytes with values at some places and filling elsewhere. */
+/** So many bytes, with the given values at their places and zeros elsewhere. */
 export function block(length: number, values: Record<number, number[]>): number[] {
   const bytes = new Array<number>(length).fill(0)
   for (const [place, value] of Object.entries(values)) bytes.splice(+place, value.length, ...value)

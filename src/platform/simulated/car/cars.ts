@@ -13,12 +13,12 @@ export type Car = {
   codes: {stored: readonly string[]; pending: readonly string[]; permanent: readonly string[]}
   /** The manufacturer's own values: for each control unit its requests and the data of their replies. */
   own?: Record<string, Record<string, (car: CarState) => number[]>>
-  /** For control units that answer from an address of the maker's choice. */
+  /** The addresses of control units that don't answer from the usual one. */
   answersFrom?: Record<string, string>
-  /** Its control unit answers too; some of the stored codes may be its own. */
+  /** The gearbox has a control unit too. `codes` are those of the stored ones that are its own. */
   gearbox?: {codes?: readonly string[]; calibrationId?: string}
   ignitionOff?: true
-  /** It forgets no codes while its engine runs. */
+  /** Refuses to clear codes while the engine runs. */
   clearsAtRestOnly?: true
 }
 
@@ -40,7 +40,7 @@ const petrol: Car = {
 
 export const CARS = {
   petrol,
-  /** Tells how much air the engine takes in, but not how much fuel. */
+  /** Has a live value for the engine's air, but none for its fuel. */
   petrolAirFlow: {
     make: 'Hyundai',
     model: 'Accent',
@@ -52,7 +52,7 @@ export const CARS = {
     codes: noCodes,
     own: {'7C6': {'22B002': car => block(12, {0: [0xe0], 6: number(car.odometerKm, 3)})}},
   },
-  /** Its lamp is lit: one cylinder misfires, and has worn the catalyst. */
+  /** The engine light is on: a cylinder misfires, which has damaged the catalyst. */
   misfires: {
     make: 'Toyota',
     model: 'Vios',
@@ -72,7 +72,7 @@ export const CARS = {
     pids: '04 05 06 07 0B 0C 0D 0E 0F 11 14 1C'.split(' '),
     codes: {stored: ['P0133', 'P0301', 'P0420', 'P0505'], pending: [], permanent: []},
   },
-  /** Younger than the one before: it names itself, in numbered lines. */
+  /** Newer than `oldKLine`: it has a VIN, which it sends in numbered lines. */
   kLine: {
     make: 'Kia',
     model: 'Morning',
@@ -91,7 +91,7 @@ export const CARS = {
     pids: '04 05 06 07 0C 0D 0E 0F 10 11 14 15 1C 1F'.split(' '),
     codes: {stored: ['P0171', 'P0174'], pending: [], permanent: []},
   },
-  /** The demo account's own car: it says what the log knows. */
+  /** The demo account's Honda City, with the odometer and the codes of its log. */
   longAddresses: {
     make: 'Honda',
     model: 'City',
@@ -103,7 +103,7 @@ export const CARS = {
     codes: {stored: ['P0301', 'P0420', 'P0456'], pending: [], permanent: ['P0420']},
     own: {DA10: {'222660': car => block(48, {43: number(car.odometerKm, 3)})}},
   },
-  /** Engine and gearbox both have much to say, and say it at once. */
+  /** Engine and gearbox both send long answers at the same time. */
   twoUnits: {
     make: 'Ford',
     model: 'Everest',
@@ -119,7 +119,7 @@ export const CARS = {
     gearbox: {codes: ['P0741', 'P0750', 'P0776'], calibrationId: 'JB3P-14C204-AB'},
     own: {'720': {'22404C': car => number(car.odometerKm * 10, 3)}},
   },
-  /** Its instruments answer at length, and not from where one would expect. */
+  /** The instruments send long answers from an unusual address. */
   answersElsewhere: {
     make: 'Nissan',
     model: 'Kicks',

@@ -17,7 +17,7 @@ const CONNECT_MS = 250
 const DISCOVER_MS = 120
 const ADVERTISED_EVERY_MS = 400
 const DISCONNECT_TOLD_MS = 30
-/** What fits into one notification. */
+/** So many bytes fit into one Bluetooth notification. */
 const PIECE = 20
 
 const ANDROID_12 = 31
@@ -70,7 +70,7 @@ export function createCentral({operations, car, device}: Parts) {
     if (isCut) lose('Device disconnected')
   })
 
-  /** Takes its time, and ends early when the connection does. */
+  /** Lets time pass. Rejects as soon as the connection ends. */
   const pass = (holder: Connection, ms: number) =>
     new Promise<void>((resolve, reject) => {
       const timer = setTimeout(resolve, ms)
@@ -204,7 +204,7 @@ export function createCentral({operations, car, device}: Parts) {
         if (event.id === id) listener(event.error)
       }),
 
-    /** Android hands nothing back. */
+    /** Never called: only iOS restores devices. */
     onRestored: () => {},
 
     async destroy() {

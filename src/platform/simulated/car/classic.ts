@@ -18,7 +18,7 @@ const SEARCH_MS = 300
 
 type Parts = {operations: Operations; car: SimulatedCar; central: SimulatedCentral}
 
-/** The same adapter, reached over a serial line of Bluetooth Classic. */
+/** The same adapter over Bluetooth Classic, in place of our native module. */
 export function createClassic({operations, car, central}: Parts) {
   const data = createListeners<{data: string}>()
   const disconnected = createListeners<{reason?: string}>()
@@ -96,6 +96,6 @@ export function createClassic({operations, car, central}: Parts) {
   } satisfies BtPairing
 }
 
-/** The wrapping that a native module's errors arrive in. */
+/** An error as Expo passes it on from a native module. */
 const failure = (call: string, cause: string) =>
   new Error(`Call to function 'TarquelBtPairing.${call}' has been rejected.\n→ Caused by: ${cause}`)

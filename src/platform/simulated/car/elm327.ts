@@ -21,31 +21,31 @@ type Parts = {
   vehicle: () => Vehicle
   faults: Faults
   clock?: Clock
-  /** Every answer takes exactly this long, for measurements. */
+  /** For benchmarks: every answer takes exactly this long. */
   answerMs?: number
 }
 
-/** What a command leads to: perhaps some words at once, and later its lines. */
+/** What the adapter prints for a command: perhaps a text at once, and the lines of the answer after `ms`. */
 type Work = {atOnce?: string; ms: number; lines: () => string[]; isEndless?: boolean}
 
 const RESET_MS = 700
 const SETTING_MS = [10, 30] as const
 const VALUE_MS = [40, 80] as const
-/** When it was told how many answers will come, it doesn't wait for more. */
+/** A request may say how many answers to expect. Then the adapter doesn't wait for more. */
 const COUNTED_VALUE_MS = [15, 35] as const
 const VAIN_SEARCH_MS = 5000
 const SLOW_SEARCH_MS = 10_000
 const PATIENCE_UNIT_MS = 4
 const LATE_MS = 2500
-/** Each message that it shows makes the adapter wait anew, and there is always another. */
+/** The pause between messages of the fault "chatter". They never end, and with them the answer. */
 const CHATTER_MS = 60
 const PROMPT_APART_MS = 15
 const BETWEEN_ZEROS = 7
 
-/** Bytes in hex, and perhaps the number of answers to wait for. */
+/** A request: its bytes in hex, and perhaps the number of answers to wait for. */
 const REQUEST = /^((?:[0-9A-F]{2})+)([1-9A-F]?)$/
 
-/** An adapter in the car's socket: bytes in, bytes out, one character for each. */
+/** An ELM327 adapter in the car's socket. It takes and gives bytes, each as one character. */
 export function createElm327({vehicle, faults, clock = realClock, answerMs}: Parts) {
   const output = createListeners<string>()
   let settings = defaults()
@@ -58,7 +58,7 @@ export function createElm327({vehicle, faults, clock = realClock, answerMs}: Par
   let turn = 0
   const line = {commands: 0, busyMs: 0, idleMs: 0}
 
-  /** Somewhere in the range, evenly spread, the same in every run. */
+  /** The next of many evenly spread values within a range. They are the same in every run. */
   function within([from, to]: readonly [number, number]): number {
     turn += 1
     return from + (to - from) * ((turn * 0.618) % 1)
@@ -150,7 +150,7 @@ export function createElm327({vehicle, faults, clock = realClock, answerMs}: Par
     const wanted = isAutomatic ? settings.found : settings.protocol
     if (ignitionOn() && wanted === protocol) return planExchange(command)
     if (isAutomatic) return search(command)
-    // The two kinds of address share one line, on which nobody minds the other kind.
+    // Short and long CAN addresses use the same wires. A car ignores requests of the other kind.
     if (ignitionOn() && isCan(protocol) && '67'.includes(settings.protocol)) return silence()
     if (settings.protocol < '3') return silence()
     const failure = isCan(settings.protocol) ? 'CAN ERROR' : 'BUS INIT: ...ERROR'
@@ -208,7 +208,7 @@ export function createElm327({vehicle, faults, clock = realClock, answerMs}: Par
     receive(bytes: string): void {
       if (!powered || starting) return
       if (stopWork) {
-        // Whatever comes too soon ends the work and is lost.
+        // A byte that comes before the answer stops the command, and is lost.
         stopWork()
         finish('\rSTOPPED\r\r>')
         return
@@ -222,7 +222,7 @@ export function createElm327({vehicle, faults, clock = realClock, answerMs}: Par
       start(command)
     },
 
-    /** Without power it forgets its settings. */
+    /** Plugs the adapter in or out. It forgets its settings. */
     setPower(on: boolean): void {
       powered = on
       starting = false
@@ -234,14 +234,14 @@ export function createElm327({vehicle, faults, clock = realClock, answerMs}: Par
     isPowered: () => powered,
     restart,
 
-    /** How many commands came, how long the adapter worked on them and how long it waited for them. */
+    /** Counts the commands, and how long the adapter worked on them and waited for the next. */
     line,
   }
 }
 
-/** As a bad contact lets them through. */
+/** An answer with wrong characters, as over a bad contact. */
 const withNoise = (text: string): string => text.replace(/.{6}/g, '$&~')
 
-/** As the chip's own line to the radio now and then puts them in. */
+/** An answer with zero bytes in it, which real adapters send now and then. */
 const withZeros = (text: string): string =>
   text.replace(new RegExp(`[^]{${BETWEEN_ZEROS}}`, 'g'), piece => `${piece}\0`)

@@ -6,7 +6,7 @@ import {LIVE_VALUES} from './liveValues'
 import {isCan, type Protocol} from './protocols'
 import {type CarState, carStateOf} from './state'
 
-/** The data of a reply, without its service byte; null is silence. */
+/** The data of a reply, without its service byte; null when the unit doesn't answer. */
 type Answer = number[] | {refusal: number} | null
 export type Unit = (service: number, data: number[]) => Answer
 
@@ -51,7 +51,7 @@ export function createEngine(car: Car, measure: () => CarState, faults: Faults):
   return (service, data) => services[service]?.(data) ?? null
 }
 
-/** Knows the speed and its own troubles. */
+/** The gearbox's control unit. It knows the speed and its own codes. */
 export function createGearbox(
   {codes = [], calibrationId}: NonNullable<Car['gearbox']>,
   protocol: Protocol,
@@ -75,7 +75,7 @@ export function createGearbox(
   return (service, data) => services[service]?.(data) ?? null
 }
 
-/** The bitmap of the 32 ids after a multiple of 32, or null when another id is asked for. */
+/** Which of the next 32 ids are supported, as bits. Null unless `base` is a multiple of 32. */
 function supported([base = 0]: number[], ids: readonly string[]): number[] | null {
   const known = ids.map(id => Number.parseInt(id, 16))
   if (base % 32 || !known.some(id => id > base)) return null
@@ -98,9 +98,9 @@ function frozen([pid = 0, frame = 0]: number[], car: Car): number[] | null {
   return value && [pid, frame, ...value.slice(1)]
 }
 
-/** What the control unit watches of the exhaust, and what of that it has yet to check. */
+/** Readiness bytes: which parts of the exhaust system the unit checks, and which checks are incomplete. */
 const CHECKED = [0x07, 0xe5, 0x04]
-/** Whoever clears the codes clears these too. */
+/** Readiness after clearing the codes: nearly all checks are incomplete. */
 const FORGOTTEN = [0x77, 0xe5, 0xe5]
 const NO_EXHAUST = [0, 0, 0]
 
@@ -109,7 +109,7 @@ const readiness = (codes: number, checks: readonly number[] = CHECKED): number[]
   ...checks,
 ]
 
-/** On CAN the number of codes comes first; on the older lines each message has three places. */
+/** Codes as bytes. On CAN their number comes first; older protocols fill up to three codes a message. */
 function codeBytes(codes: readonly string[], protocol: Protocol): number[] {
   const bytes = codes.flatMap(code => {
     const letter = 'PCBU'.indexOf(code.charAt(0))
@@ -140,7 +140,7 @@ function identity(data: number[], vin: string | null): number[] | null {
   })
 }
 
-/** One item of what a control unit says of itself, or the list of them. */
+/** One item of a control unit's description, such as its VIN, or the list of its items. */
 function described(data: number[], items: Record<string, number[]>): number[] | null {
   const item = items[hex(data)]
   return item ? [...data, 1, ...item] : supported(data, Object.keys(items))

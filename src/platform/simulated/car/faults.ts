@@ -1,4 +1,4 @@
-/** What can go wrong between the app and the car, on demand. */
+/** What can go wrong between the app and the car's computer. For trouble of the engine see `troubles.ts`. */
 export const FAULTS = {
   noAnswer: 'No answer, no prompt',
   lateAnswer: 'Answer 2.5 s late',
@@ -46,8 +46,8 @@ export function createFaults() {
 
   return {
     /**
-     * Strikes so many times, or until it is ended; `on` limits it to commands that begin so.
-     * `frame` is the one that goes missing from a long answer, counted from 0.
+     * Makes the fault happen so many times, or until `end`. `on` limits it to commands that begin so. `frame`
+     * is the one that "missingFrame" leaves out of a long answer, counted from 0.
      */
     start(name: FaultName, {times = Number.POSITIVE_INFINITY, on = '', frame = 1} = {}): void {
       running.set(name, {left: times, on, frame})
@@ -60,7 +60,7 @@ export function createFaults() {
 
     running: (): FaultName[] => [...running.keys()],
 
-    /** Whether the fault happens now; counts it. */
+    /** Whether the fault happens now. Each yes uses up one of its times. */
     strikes,
 
     missingFrame(command: string): number | null {

@@ -11,7 +11,7 @@ export {CARS, type Car, type CarName} from './cars'
 export {FAULTS, type FaultName} from './faults'
 export {TROUBLES, type TroubleName} from './troubles'
 
-/** How long a radio goes on before it believes that the other side has gone. */
+/** So long after the adapter has lost its power the phone reports the link as lost. */
 const MISSED_AFTER_MS = 4000
 
 type Parts = {drive: Pick<Drive, 'state'>; clock?: Clock; answerMs?: number}
@@ -23,7 +23,7 @@ export const KEY_POSITIONS = {
 } as const
 type KeyPosition = keyof typeof KEY_POSITIONS
 
-/** All that is fed by the engine rests, and the battery is on its own. */
+/** The values while the engine is off and doesn't charge the battery. */
 const ENGINE_OFF = {rpm: 0, speedKmh: 0, engineLoadPct: 0, throttlePct: 0, voltage: 12.3}
 
 type Settings = {name: CarName; key: KeyPosition; trouble: TroubleName}
@@ -39,7 +39,7 @@ export function createCar({drive, clock = realClock, answerMs}: Parts) {
   const isIgnitionOn = () => settings.getState().key !== 'off'
   let troubledSince = 0
   function trouble(car: Running): Partial<Running> {
-    // Begins anew with the drive.
+    // A restarted drive also starts the trouble anew.
     troubledSince = Math.min(troubledSince, car.seconds)
     const {key, trouble} = settings.getState()
     const troubled = TROUBLES[trouble].change(car, car.seconds - troubledSince)
@@ -59,31 +59,31 @@ export function createCar({drive, clock = realClock, answerMs}: Parts) {
     faults,
     settings,
     adapter,
-    /** Tells the links that they are lost; the reason may be missing. */
+    /** Called when the link to the phone is lost, perhaps with a reason. */
     onLost: lost.add,
 
     choose(name: CarName): void {
       plugInto(CARS[name])
       settings.setState({name})
     },
-    /** A car that isn't on the list. */
+    /** Chooses a car that isn't in `CARS`. */
     chooseOther: plugInto,
 
-    /** What its control unit has found out by now, in place of what it knew. */
+    /** Replaces the car's trouble codes. */
     setCodes(...stored: string[]): void {
       plugInto({...plugged, codes: {stored, pending: [], permanent: []}})
     },
 
-    /** Begins now and lasts until there is another, or none. */
+    /** Starts a trouble of the engine, which lasts until another one or "none". */
     setTrouble(trouble: TroubleName): void {
       troubledSince = drive.state().seconds
       settings.setState({trouble})
     },
 
     turnKey: (key: KeyPosition) => settings.setState({key}),
-    /** With the engine, or without both. */
+    /** Switches ignition and engine on or off together. */
     setIgnition: (on: boolean) => settings.setState({key: on ? 'running' : 'off'}),
-    /** The starter takes so much that the adapter begins anew. */
+    /** Starts the engine. The voltage drops so far that the adapter restarts. */
     crank(): void {
       settings.setState({key: 'running'})
       adapter.restart()
@@ -91,7 +91,7 @@ export function createCar({drive, clock = realClock, answerMs}: Parts) {
 
     drop: (reason: string | null = null) => lost.tell(reason),
 
-    /** Cutting the power is noticed only after a while. */
+    /** Switches the adapter's power. The phone notices a loss only after a while. */
     setPower(on: boolean): void {
       adapter.setPower(on)
       if (on) return

@@ -5,7 +5,7 @@ const percent = (value: number) => byte(value * 2.55)
 const temperature = (value: number) => byte(value + 40)
 const trim = (value: number) => byte(value * 1.28 + 128)
 
-/** The standard live values, as a control unit puts them into bytes. */
+/** The standard live values by their id (PID), as the bytes of the answer. */
 export const LIVE_VALUES: Record<string, (car: CarState) => number[]> = {
   '04': car => percent(car.engineLoadPct),
   '05': car => temperature(car.coolantTempC),

@@ -5,7 +5,7 @@ import type {Protocol} from './protocols'
 import type {Reply} from './vehicle'
 
 type Format = {headers: boolean; spaces: boolean}
-/** What may happen to the answers to a command. */
+/** The faults that may garble the answer to a command. */
 type Mishaps = {command: string; faults: Faults}
 /** A reply, and how many frames its control unit may send after the first. */
 type Sent = Reply & {framesAllowed: number}
@@ -17,8 +17,8 @@ const NUMBERED_PART = 4
 const VEHICLE_INFORMATION = 0x49
 
 /**
- * The lines of each frame in turn. On CAN the control units speak at once, so that the frames of
- * their long answers mix.
+ * The lines that the adapter prints for CAN answers, frame by frame. Control units answer at the same time, so
+ * the frames of long answers alternate.
  */
 export function printCan(replies: readonly Sent[], format: Format, mishaps: Mishaps): string[][] {
   const answers = replies.map(reply => printFrames(reply, format, mishaps))
@@ -30,7 +30,7 @@ export function printCan(replies: readonly Sent[], format: Format, mishaps: Mish
   }).flat()
 }
 
-/** What a control unit tells the others, unasked. The adapter takes it for a broken answer. */
+/** A message between control units. The adapter takes it for a broken answer. */
 export const CHATTER = {from: '6A5', bytes: [0x8c, 0x21, 0, 0, 0x3f, 0, 0, 0x10]}
 
 export function printChatter({headers, spaces}: Format): string {
@@ -38,7 +38,7 @@ export function printChatter({headers, spaces}: Format): string {
   return `${headers ? CHATTER.from + gap : ''}${hex(CHATTER.bytes, gap)}${gap}<DATA ERROR`
 }
 
-/** Without headers the first one brings the length in a line of its own. */
+/** The lines of each frame. Without headers the first frame has an extra line with the length. */
 function printFrames(
   {from, bytes, framesAllowed}: Sent,
   format: Format,
@@ -66,13 +66,13 @@ function printFrames(
     return [address + hex([...control, ...frame], gap)]
   })
   const missing = faults.missingFrame(command)
-  // The length stays known.
+  // Only the frame's last line goes, so the length is still printed.
   if (missing !== null) lines[missing]?.pop()
   if (faults.strikes('swappedFrames', command)) lines.splice(1, 2, ...lines.slice(1, 3).reverse())
   return lines
 }
 
-/** On the older lines a message is short: what doesn't fit comes as a further one. */
+/** The lines for an answer over an older protocol, which splits long answers into several short messages. */
 export function printOldLine(
   {from, bytes}: Reply,
   protocol: Protocol,
@@ -86,7 +86,7 @@ export function printOldLine(
   return messages.map(message => {
     if (!format.headers) return hex(message, gap)
     const [kind = 0, ...addresses] = fromHex(from)
-    // This line says in the first byte how long the message is.
+    // Protocol 5 has the length of the message in the first byte.
     const whole = [protocol === '5' ? kind + message.length : kind, ...addresses, ...message]
     return hex([...whole, protocol === '1' ? redundancyCheck(whole) : sum(whole) % 256], gap)
   })
@@ -98,7 +98,7 @@ function oldMessages([service = 0, ...data]: readonly number[]): number[][] {
     return parts.length ? parts.map(part => [service, ...part]) : [[service]]
   }
   const [item = 0, ...rest] = data
-  // Each message has a number where CAN has the count of items.
+  // Older protocols number the messages, where CAN sends the count of items.
   const content = item ? rest.slice(1) : rest
   const filling = new Array<number>(-content.length & (NUMBERED_PART - 1)).fill(0)
   return inParts([...filling, ...content], NUMBERED_PART).map((part, index) => [

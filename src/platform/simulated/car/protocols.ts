@@ -1,6 +1,6 @@
 /**
- * The lines of a car's socket, as the adapter numbers them: 1 is J1850, 3 and 5 are K-lines,
- * 6 and 7 are CAN with short and long addresses.
+ * The protocols that a car may speak, by the adapter's numbers: 1 is J1850, 3 and 5 are K-lines, 6 and 7 are
+ * CAN with short and long addresses.
  */
 export const LINES = {
   1: {everyone: '616AF1', engine: 'C410F1', answers: '416B', searchMs: 300},
@@ -14,7 +14,7 @@ export type Protocol = `${keyof typeof LINES}`
 
 export const isCan = (protocol: string): boolean => protocol >= '6'
 
-/** Where a control unit answers when its maker had no other idea. */
+/** The standard address from which a control unit answers. */
 export function usualAnswerFrom(header: string, protocol: Protocol): string {
   const {answers} = LINES[protocol]
   if (answers) return answers + header.slice(2, 4)

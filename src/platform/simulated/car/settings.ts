@@ -1,18 +1,18 @@
 import {fromHex} from './bytes'
 import {addressFilter, type Receiving, receivingDefaults} from './receiving'
 
-/** What the adapter was told to do, and what it does after a reset. */
+/** The adapter's settings, which AT commands change. */
 type Settings = Receiving & {
   echo: boolean
   lineFeeds: boolean
   headers: boolean
   spaces: boolean
-  /** The protocol that was asked for; 0 searches. */
+  /** The protocol that was set; with 0 the adapter searches for it. */
   protocol: string
-  /** What the search found. */
+  /** The protocol that the search has found. */
   found: string | null
   header: string | null
-  /** Silence ends after so many units of 4 ms. */
+  /** How long the adapter waits for an answer, in units of 4 ms. */
   patience: number
 }
 
@@ -40,7 +40,7 @@ const flag = (name: 'echo' | 'lineFeeds' | 'headers' | 'spaces') =>
 const change = (settings: Settings, changes: Partial<Settings>): undefined =>
   void Object.assign(settings, changes)
 
-/** What a mode doesn't find out for itself must be known before. */
+/** Refuses a mode whose address or data isn't set yet. */
 function setFlowMode(settings: Settings, flowMode: string): string | undefined {
   const {flowHeader, flowData} = settings
   const lacks = flowMode !== '0' && (!flowData || (flowMode === '1' && !flowHeader))
@@ -55,7 +55,7 @@ const rules: Rule[] = [
   [/^H([01])$/, flag('headers')],
   [/^S([01])$/, flag('spaces')],
   [/^SP([0-9A-C])$/, (settings, protocol) => change(settings, {protocol, found: null})],
-  // Tries this one first, and searches when the car is silent.
+  // Tries this protocol first, and searches if the car doesn't answer.
   [/^SPA([1-9A-C])$/, (settings, found) => change(settings, {protocol: '0', found})],
   [/^SH([0-9A-F]{3}|[0-9A-F]{6})$/, (settings, header) => change(settings, {header})],
   [/^(?:CRA|AR)$/, settings => change(settings, {filter: null, mask: null})],
@@ -83,7 +83,7 @@ const rules: Rule[] = [
   [/^(?:AT[012]|AL|NL|M[01]|CAF[01])$/, () => undefined],
 ]
 
-/** Obeys a command without its "AT" and gives the line to print; null when it is unknown. */
+/** Carries out an AT command, given without the "AT". Answers with the line to print; null if it is unknown. */
 export function obey(settings: Settings, command: string): string | null {
   for (const [pattern, rule] of rules) {
     const match = pattern.exec(command)

@@ -7,7 +7,7 @@ export type CarState = Running & {
   fuelLevelPct: number
   fuelRateLPerHour: number
   airFlowGPerS: number
-  /** Of the drive battery, where there is one. */
+  /** The charge of the drive battery, in electric cars. */
   chargePct: number
 }
 

@@ -1,15 +1,15 @@
 import type {DriveState} from '../drive'
 
-/** What the rest of a car's state is reckoned from. */
+/** The values from which all others of the car follow. */
 export type Running = DriveState & {voltage: number}
 
 type Trouble = {
   label: string
-  /** So many seconds after it began. */
+  /** The values that the trouble changes, so many seconds after it began. */
   change(car: Running, seconds: number): Partial<Running>
 }
 
-/** What can be wrong with the car itself. Most of it shows only after a while. */
+/** What can be wrong with the engine itself. Most of it shows only after a while. */
 export const TROUBLES = {
   none: {label: 'None', change: () => ({})},
   overheats: {

@@ -7,15 +7,15 @@ import {LINES, type Protocol, usualAnswerFrom} from './protocols'
 import {carStateOf} from './state'
 import type {Running} from './troubles'
 
-/** What one control unit says, the address it answers from and the one it listens to. */
+/** A control unit's answer, with the address it is sent from and the one the unit listens to. */
 export type Reply = {from: string; listensTo: string; bytes: number[]}
 
 export type Vehicle = {
   protocol: Protocol
   ignitionOn(): boolean
-  /** At the socket. */
+  /** The voltage that the adapter measures at the socket. */
   voltage(): number
-  /** Without a header the request goes to every control unit that deals with emissions. */
+  /** Without a header the request goes to all standard control units: engine and gearbox. */
   ask(header: string | null, request: number[]): Reply[]
 }
 
@@ -60,7 +60,7 @@ export function createVehicle(car: Car, {drive, trouble, faults, isIgnitionOn}: 
       return found ? [replyOf(unit, answerTo(service, found))] : []
     })
 
-  /** A unit that is asked alone also knows its maker's own requests, and refuses aloud. */
+  /** Asks one control unit. It also knows its maker's own requests, and answers a refusal to unknown ones. */
   function askOne(header: string, service: number, data: number[]): Reply[] {
     if (!units.has(header) && !makersOwn.has(header)) return []
     const value = makersOwn.get(header)?.[hex([service, ...data])]
@@ -90,5 +90,5 @@ export function createVehicle(car: Car, {drive, trouble, faults, isIgnitionOn}: 
 const answerTo = (service: number, answer: NonNullable<ReturnType<Unit>>): number[] =>
   'refusal' in answer ? [0x7f, service, answer.refusal] : [service + 0x40, ...answer]
 
-/** The tester's address follows the control unit's where addresses are long. */
+/** The header for a control unit. A long address ends with that of the tester. */
 const headerOf = (unit: string): string => (unit.length === 4 ? `${unit}F1` : unit)

@@ -1,17 +1,17 @@
 export type Driver = {
   label: string
-  /** m/s². */
+  /** In m/s². */
   acceleration: number
   braking: number
-  /** As fast as the bends allow, whatever the street does. */
+  /** Drives at this speed everywhere, except for bends. Without it, at that of the street. */
   kmh?: number
-  /** Stops this often even where there is no light. */
+  /** Stops after so many metres, also without a traffic light. */
   stopsEveryMetres?: number
 }
 
 /**
- * Whoever reads the speed every few seconds misses half of a short hard stop. So these two are hard
- * enough, and from a speed high enough, to be noticed wherever a reading falls.
+ * For drivers whose hard stops and starts the app must notice. It reads the speed only every few seconds, so
+ * the speed must change by very much.
  */
 const inHaste = {kmh: 90, stopsEveryMetres: 320}
 

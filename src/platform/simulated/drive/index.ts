@@ -25,7 +25,7 @@ export type DriveState = {
 
 const AMBIENT_TEMP = 31
 const IDLE_RPM = 760
-/** Engine speed for each km/h, and the speed at which the next gear takes over. */
+/** The engine's rpm for each km/h, and the km/h up to which the gear is used. */
 const GEARS = [
   {rpmPerKmh: 118, upTo: 18},
   {rpmPerKmh: 66, upTo: 32},
@@ -33,7 +33,7 @@ const GEARS = [
   {rpmPerKmh: 33, upTo: Number.POSITIVE_INFINITY},
 ] as const
 
-/** What one driver does from a moment on: to the end of that round, and then round after round. */
+/** One driver at the wheel since a moment: `way` ends this round, then whole rounds follow. */
 type Turn = {driver: DriverName; since: number; rounds: number; way: Way}
 
 const wholeRounds = new Map<DriverName, Way>()
@@ -55,7 +55,7 @@ const fromTheStart = (driver: DriverName): Turn => ({
 
 const calmDrive = fromTheStart('calm')
 
-/** Where a calm driver has the car, so many seconds after it set off; it goes round for ever. */
+/** The car so many seconds after a calm driver set off. It goes round and round for ever. */
 export const driveAt = (seconds: number): DriveState => stateOf(calmDrive, Math.max(0, seconds))
 
 const stateOf = (turn: Turn, seconds: number): DriveState =>
@@ -67,7 +67,7 @@ function motionOf({driver, since, rounds, way}: Turn, seconds: number): [Motion,
   if (late < 0) return [motionOn(way, passed), rounds]
   const round = wholeRound(driver)
   const more = Math.floor(late / secondsOf(round))
-  // A round of a driver who waits never ends.
+  // The round of the driver "waits" takes for ever. Then `%` leaves `late` as it is.
   return [motionOn(round, late % secondsOf(round)), rounds + 1 + more]
 }
 
@@ -100,11 +100,11 @@ function rpmAt(speedKmh: number, seconds: number): number {
 const warmedUp = (target: number, seconds: number, slowness: number): number =>
   target - (target - AMBIENT_TEMP) * Math.exp(-seconds / slowness)
 
-/** One running drive, for everything that must agree on where the car is. */
+/** The one running drive. Position, car and road data all follow it, so that they agree. */
 export function createDrive(now: () => number = Date.now) {
   let started = now()
   let pace = 1
-  /** Oldest first; the car may be asked where it was. */
+  /** All drivers so far, oldest first, since `state` also answers for the past. */
   let turns = [calmDrive]
   const seconds = () => ((now() - started) / 1000) * pace
 
@@ -123,15 +123,15 @@ export function createDrive(now: () => number = Date.now) {
   return {
     state: (secondsAgo = 0): DriveState => at(seconds() - secondsAgo),
     pace: () => pace,
-    /** Lets the drive's time run faster, from where it is. */
+    /** Lets time run so many times faster from now on. */
     setPace(faster: number): void {
       const passed = seconds()
       pace = faster
       started = now() - (passed / pace) * 1000
     },
-    /** Takes the wheel from where the car is and as fast as it goes. */
+    /** Changes the driver while the car drives on. */
     setDriver,
-    /** Back to the start, or to so many seconds after it, with the same driver. */
+    /** Goes back to the start, or to so many seconds after it, with the same driver. */
     restart(atSeconds = 0): void {
       const latest = driver()
       started = now() - (atSeconds / pace) * 1000

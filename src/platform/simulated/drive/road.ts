@@ -2,7 +2,7 @@ import {headingDegrees, metresBetween, pointBetween} from './geometry'
 import {type Point, STREETS} from './streets'
 
 const STEP_METRES = 5
-/** Sideways acceleration that passengers still find pleasant. */
+/** The sideways acceleration in bends, in m/s², that passengers still find pleasant. */
 const CORNERING = 2.2
 const SLOWEST_BEND = 4
 
@@ -10,16 +10,16 @@ type Place = {
   point: Point
   /** From the start of the round. */
   metres: number
-  /** Metres per second: how fast our driver likes to go here, and what the bend allows. */
+  /** In m/s: the usual speed on this street, and the fastest for the bend. */
   usual: number
   bend: number
-  /** Zero where there is no light. */
+  /** The wait at a traffic light; 0 where there is none. */
   lightSeconds: number
 }
 
 let surveyed: readonly Place[] | undefined
 
-/** The round in small steps. It ends at the point where it begins. Surveyed with the first drive, not with the app. */
+/** The round in small steps, which ends where it begins. It is worked out at its first use. */
 export const road = (): readonly Place[] => {
   surveyed ??= survey()
   return surveyed
@@ -36,7 +36,7 @@ function survey(): Place[] {
       const count = Math.round(metresBetween(start, end) / STEP_METRES)
       for (let part = 0; part < count; part++) {
         points.push(pointBetween(start, end, part / count))
-        // No foot holds a pedal quite still.
+        // The speed varies a little, as that of a real driver.
         wishes.push((drivenKmh / 3.6) * (1 + 0.07 * Math.sin(points.length / 37)))
       }
     }

@@ -3,7 +3,7 @@ export type Point = readonly [latitude: number, longitude: number]
 type Street = {
   name: string
   limitKmh: number
-  /** How fast our driver likes to go here. */
+  /** The usual speed on this street. */
   drivenKmh: number
   /** The wait at the traffic light where the street ends. */
   lightSeconds: number
@@ -57,7 +57,7 @@ export const STREETS: readonly Street[] = [
   {
     name: 'Tôn Đức Thắng',
     limitKmh: 50,
-    // Too fast, so that there is something to warn of.
+    // Above the limit, so that the app has something to warn of.
     drivenKmh: 59,
     lightSeconds: 17,
     points: [

@@ -5,7 +5,7 @@ import type {Point} from './streets'
 
 const STOPS_APART_METRES = 30
 const SHORT_STOP_SECONDS = 5
-/** Rounding must not turn a stop into a crawl. */
+/** Brakes a trace harder than planned. Otherwise rounding could leave a crawl instead of a stop. */
 const FIRMER = 1.001
 
 type Step = {
@@ -18,14 +18,14 @@ type Step = {
   leaves: number
 }
 
-/** How a driver goes on to the end of the round. Its times count from where it begins. */
+/** How a driver drives to the end of the round, step by step. Times are in seconds since its beginning. */
 export type Way = readonly Step[]
 
 export type Motion = {
   point: Point
   heading: number
   metres: number
-  /** m/s and m/s². */
+  /** In m/s and m/s². */
   speed: number
   acceleration: number
 }
@@ -36,7 +36,7 @@ const atRest = (): Start => ({point: road()[0]?.point ?? [0, 0], metres: 0, spee
 
 export const secondsOf = (way: Way): number => way.at(-1)?.leaves ?? 0
 
-/** The motion at a time; the speed is exactly the change of the way. */
+/** Place and speed at a time. The speed fits the distance exactly. */
 export function motionOn(way: Way, seconds: number): Motion {
   const index = lastReached(way, seconds)
   const here = stepAt(way, index)
@@ -77,7 +77,7 @@ function lastReached(way: Way, seconds: number): number {
   return low
 }
 
-/** From a standing start, or from whatever the car does now. */
+/** Plans the way to the end of the round, from a standing start or from the car's present motion. */
 export function planWay(driver: Driver, start: Start = atRest()): Way {
   const {acceleration, braking} = driver
   const steps = [{...start, wait: 0, arrives: 0, leaves: 0}, ...wishes(driver, start.metres)]
@@ -97,7 +97,7 @@ export function planWay(driver: Driver, start: Start = atRest()): Way {
   return steps
 }
 
-/** The speeds that the driver would like, and the waits where they stop, beyond a place on the road. */
+/** The driver's wanted speeds and stops on the rest of the round. */
 function wishes({kmh, stopsEveryMetres = Number.POSITIVE_INFINITY}: Driver, from: number) {
   let lastStop = from
   return road()
@@ -117,6 +117,6 @@ function wishes({kmh, stopsEveryMetres = Number.POSITIVE_INFINITY}: Driver, from
 
 type Moving = {metres: number; speed: number}
 
-/** The speed at one place that a steady acceleration gives it from the speed at another. */
+/** The speed at `to` after a steady acceleration from the speed at `from`. */
 const reachable = (from: Moving, to: Moving, rate: number): number =>
   Math.sqrt(Math.max(0, from.speed ** 2 + 2 * rate * Math.abs(to.metres - from.metres)))

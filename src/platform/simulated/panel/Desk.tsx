@@ -4,7 +4,7 @@ import {Panel} from './Panel'
 import {deskStyle} from './styles'
 import {useFrameShape} from './useFrameShape'
 
-/** The phone on the left, what drives it on the right. */
+/** The wide window: the phone on the left, its panel on the right. */
 export function Desk() {
   const frame = useRef<HTMLIFrameElement>(null)
   const [phone, setPhone] = useState<PhoneOnDesk>()

@@ -29,7 +29,7 @@ function Phone({app, children}: Props) {
   )
 }
 
-/** A tap on it opens the app again. */
+/** Covers the app in picture-in-picture. A tap opens it again. */
 function SmallPicture() {
   const {settings, returnToApp} = simulatedPhone.pip
   const isShown = useStore(settings, ({isInPip}) => isInPip)

@@ -4,7 +4,7 @@ import {simulatedPhone} from '../phone'
 import type {OpenQuestion} from '../system'
 import {dialogStyle} from './styles'
 
-/** Draws what the phone itself asks, above everything of the app. */
+/** A question of the phone itself, such as for a permission, drawn above the app. */
 export function SystemDialog() {
   const question = useStore(simulatedPhone.system.open, ({questions}) => questions[0])
   return question ? <Question key={question.id} question={question} /> : null

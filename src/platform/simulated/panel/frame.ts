@@ -2,13 +2,13 @@ import type {simulatedPhone} from '../phone'
 
 type Control = {label: string; run: () => void}
 
-/** What only the app itself can do for whoever tries it. */
+/** What the app offers the panel and browser tests. */
 export type AppOnDesk = {
-  /** What the panel offers, such as to log out. */
+  /** Buttons for the panel, such as to log out. */
   controls: Control[]
-  /** Any screen, wherever the app would have led to it. */
+  /** Opens any screen directly. */
   openScreen(name: string, params?: object): void
-  /** The route in front, unless the app shows none yet. */
+  /** The name of the screen in front, if the app shows one yet. */
   screen(): string | undefined
 }
 
@@ -16,7 +16,7 @@ export type PhoneOnDesk = typeof simulatedPhone & AppOnDesk
 
 declare global {
   interface Window {
-    /** For the panel and for journeys in a real browser. */
+    /** The panel and browser tests drive the phone through this. */
     simulatedPhone?: PhoneOnDesk
   }
 }

@@ -25,7 +25,7 @@ export const Action = ({label, run}: {label: string; run: () => void}) => (
 type ChoiceProps<Value extends string> = {
   label: string
   value: Value
-  /** A value may be missing that this choice doesn't have. */
+  /** Labels of the values that can be chosen here. */
   options: Partial<Record<Value, string>>
   choose: (value: Value) => void
 }

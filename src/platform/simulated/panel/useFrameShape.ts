@@ -3,7 +3,7 @@ import type {PhoneOnDesk} from './frame'
 
 type Shape = 'upright' | 'onSide' | 'picture'
 
-/** How the phone lies on the desk, or that its app is only a small picture there. */
+/** Whether the phone is shown upright, on its side or with the app in picture-in-picture. */
 export function useFrameShape(phone: PhoneOnDesk | undefined): Shape {
   const [shape, setShape] = useState<Shape>('upright')
   useEffect(() => {

@@ -1,6 +1,6 @@
 export type Development = {quality: number; width?: number; crop?: [number, number]}
 
-/** Makes the JPEG that a phone would; where nothing can draw (component tests) the picture stays. */
+/** Makes a JPEG of a drawing. Component tests can't draw, and keep the drawing itself. */
 export async function develop(
   uri: string,
   {quality, width, crop}: Development,
@@ -23,7 +23,7 @@ export async function develop(
   return URL.createObjectURL(withComment(jpeg, text))
 }
 
-/** Writes into the picture what it shows, for a server that can't read pictures. */
+/** Adds the picture's text as a JPEG comment, from which the local backend reads it. */
 function withComment(jpeg: Blob, text: string): Blob {
   const bytes = new TextEncoder().encode(text)
   const length = bytes.length + 2

@@ -1,4 +1,4 @@
-/** Small drawings that stand for what a phone's camera would see. */
+/** One line of text in a drawing. The drawings stand in for the camera's pictures. */
 type Line = {text: string; x?: number; y: number; size?: number; bold?: boolean}
 
 const FONT = 'font-family="DejaVu Sans, Arial, sans-serif"'
@@ -26,8 +26,8 @@ export function drawPaper(paper: string, heading: string, texts: string[]): stri
   )
 }
 
-/** The reading lies in the middle, where the app asks to hold it. */
-export function drawDashboard(odometer: string): string {
+/** A car's instruments. The odometer is in the middle, where the camera screen has its frame. */
+export function drawInstruments(odometer: string): string {
   const dial = (x: number) =>
     `<circle cx="${x}" cy="225" r="150" fill="#111827" stroke="#94a3b8" stroke-width="6"/><path d="M${x} 225 L${x - 80} 135" stroke="#f97316" stroke-width="8"/>`
   const readings = [

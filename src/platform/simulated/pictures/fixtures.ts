@@ -1,15 +1,15 @@
 import dayjs from 'dayjs'
-import {drawCar, drawDashboard, drawPaper} from './drawings'
+import {drawCar, drawInstruments, drawPaper} from './drawings'
 
 type Fixture = {
   id: string
   label: string
   uri: string
-  /** What a text recogniser makes of it: blocks as it finds them, misread letters included. */
+  /** The text blocks that a phone would recognise in it, with some misread letters. */
   blocks: string[]
 }
 
-/** Receipts count for two years only, so this one was always printed yesterday. */
+/** The pictures to choose from. The receipt is always yesterday's, since the app refuses old ones. */
 export function fixtures(): Fixture[] {
   const yesterday = dayjs().subtract(1, 'day').format('DD/MM/YYYY')
   return [
@@ -51,7 +51,7 @@ export function fixtures(): Fixture[] {
     {
       id: 'odometer',
       label: 'Odometer',
-      uri: drawDashboard('102 345'),
+      uri: drawInstruments('102 345'),
       blocks: ['2O  4O  6O', 'ODO 1O2 345 km', 'TRlP 123.4'],
     },
     registration,
@@ -89,10 +89,10 @@ const registration: Fixture = {
   ],
 }
 
-/** What the camera sees while it is moved over the dashboard: the reading settles at the end. */
-export const dashboardStills: {uri: string; blocks: string[]}[] = [
-  {uri: drawDashboard('---'), blocks: []},
-  {uri: drawDashboard('102 34'), blocks: ['ODO 1O2 34', 'TRlP 123.4']},
-  {uri: drawDashboard('102 345'), blocks: ['ODO 1O2 345 km']},
-  {uri: drawDashboard('102 345'), blocks: ['0DO 102 345 km', 'TRIP 123.4']},
+/** What the camera sees one after the other over a car's instruments. At the end the odometer can be read. */
+export const odometerStills: {uri: string; blocks: string[]}[] = [
+  {uri: drawInstruments('---'), blocks: []},
+  {uri: drawInstruments('102 34'), blocks: ['ODO 1O2 34', 'TRlP 123.4']},
+  {uri: drawInstruments('102 345'), blocks: ['ODO 1O2 345 km']},
+  {uri: drawInstruments('102 345'), blocks: ['0DO 102 345 km', 'TRIP 123.4']},
 ]

@@ -3,12 +3,12 @@ import type {Operations} from '../operations'
 import type {SimulatedPermissions} from '../permissions'
 import type {System} from '../system'
 import {type Development, develop} from './develop'
-import {dashboardStills, fixtures} from './fixtures'
+import {fixtures, odometerStills} from './fixtures'
 
 type Parts = {operations: Operations; system: System; permissions: SimulatedPermissions}
 
 export function createPictures({operations, system, permissions}: Parts) {
-  /** The text blocks of each picture that the app was given. */
+  /** The text blocks of the pictures, by address. */
   const texts = new Map<string, string[]>()
   let stills = 0
 
@@ -54,15 +54,15 @@ export function createPictures({operations, system, permissions}: Parts) {
         stills += 1
         return hand(uri, blocks, {quality})
       }),
-    /** The camera is opened anew. */
+    /** Starts the preview from its first picture again. */
     rewind(): void {
       stills = 0
     },
   } satisfies Pictures & Record<string, unknown>
 }
 
-/** The last one stays in view. */
+/** After the last picture the preview stays on it. */
 function stillAt(index: number): {uri: string; blocks: string[]} {
-  const still = dashboardStills[Math.min(index, dashboardStills.length - 1)]
+  const still = odometerStills[Math.min(index, odometerStills.length - 1)]
   return still ?? {uri: '', blocks: []}
 }

@@ -7,7 +7,7 @@ const SHOWN = 30
 export function OperationsSection({operations}: {operations: Operations}) {
   const [calls, setCalls] = useState<Call[]>([])
   useEffect(() => {
-    // An adapter is asked many times a second: reading them now and then is enough.
+    // Reads the list twice a second. It may change much more often while an adapter is connected.
     const timer = setInterval(() => setCalls(operations.calls().slice(-SHOWN).reverse()), 500)
     return () => clearInterval(timer)
   }, [operations])
@@ -30,7 +30,7 @@ export function OperationsSection({operations}: {operations: Operations}) {
   )
 }
 
-/** The first argument says which; what is stored in the secure store stays out of sight. */
+/** Of stores only the key is shown, so that no secret appears. */
 const describe = (operation: string, args: unknown[]): string =>
   operation.startsWith('stores.')
     ? String(args[0])

@@ -4,7 +4,7 @@ import {Action, Row, Section} from '../parts'
 
 const MINUTES = [10, 60]
 
-/** What happens to the app while nobody looks at it. */
+/** Background tasks, and the end and restart of the app. */
 export function TasksSection({phone, restart}: {phone: PhoneOnDesk; restart: () => void}) {
   const {backgroundTasks} = phone
   const [outcome, setOutcome] = useState('')

@@ -11,8 +11,8 @@ import expo.modules.core.interfaces.Consumer
 import expo.modules.core.interfaces.DoNotStrip
 
 /**
- * Loads the app's JavaScript for a background task, and leaves it there. Expo's own loader ends it two seconds
- * after each task: a drive would load it anew for nearly every position, and repeat its warnings.
+ * Loads the app's JavaScript for a background task, and keeps it loaded. Expo's own loader ends it two seconds
+ * after each task, so that a drive would load it anew for nearly every position, and repeat its warnings.
  */
 @DoNotStrip
 class BackgroundAppLoader @DoNotStrip constructor() : HeadlessAppLoader {
@@ -30,7 +30,7 @@ class BackgroundAppLoader @DoNotStrip constructor() : HeadlessAppLoader {
 
   override fun invalidateApp(appScopeKey: String?) = false
 
-  /** Such an app is one like any other: it hears when the user opens it. */
+  /** Always false, or Expo wouldn't tell such an app when the user opens and leaves it. */
   override fun isRunning(appScopeKey: String?) = false
 
   private class Once(private val host: ReactHost, private val loaded: Consumer<Boolean>) :

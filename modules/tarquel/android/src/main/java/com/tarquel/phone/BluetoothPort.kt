@@ -19,7 +19,7 @@ class BluetoothPort(private val socket: BluetoothSocket) : SerialPort {
   override fun close() = socket.close()
 }
 
-/** Cheap adapters refuse the encrypted way. */
+/** The ways to try one after the other. Cheap adapters refuse the first, encrypted one. */
 @SuppressLint("MissingPermission")
 fun waysTo(device: BluetoothDevice): List<() -> SerialPort> = listOf(
   { BluetoothPort(device.createRfcommSocketToServiceRecord(SERIAL_SERVICE)) },

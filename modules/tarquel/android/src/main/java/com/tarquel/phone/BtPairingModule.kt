@@ -57,7 +57,7 @@ class BtPairingModule : Module() {
       }
     }
 
-    // No adapter wakes the app: there is nothing to register.
+    // Adapters can't wake the app here, so there is nothing to register.
     AsyncFunction("syncAutoWakeDevices") { _: List<String>, _: List<String> -> }
 
     OnDestroy { connection.close() }
@@ -70,7 +70,7 @@ class BtPairingModule : Module() {
     return adapter
   }
 
-  /** Away from the thread that all modules share: a socket may take seconds. */
+  /** Runs slow work on a thread of its own: a socket may take seconds, and all modules share one thread. */
   private suspend fun waiting(work: () -> Unit) {
     withContext(Dispatchers.IO) {
       try {

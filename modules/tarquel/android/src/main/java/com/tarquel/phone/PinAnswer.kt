@@ -20,7 +20,7 @@ class PinAnswer(
   init {
     val asked = IntentFilter(BluetoothDevice.ACTION_PAIRING_REQUEST)
     asked.priority = IntentFilter.SYSTEM_HIGH_PRIORITY - 1
-    // The phone's Bluetooth is an app of its own to Android.
+    // Exported, since the question comes from the phone's Bluetooth, to Android another app.
     ContextCompat.registerReceiver(context, this, asked, ContextCompat.RECEIVER_EXPORTED)
   }
 
@@ -28,7 +28,7 @@ class PinAnswer(
     val asking =
       IntentCompat.getParcelableExtra(intent, BluetoothDevice.EXTRA_DEVICE, BluetoothDevice::class.java)
     val wanted = intent.getIntExtra(BluetoothDevice.EXTRA_PAIRING_VARIANT, BluetoothDevice.ERROR)
-    // Newer adapters want a confirmation instead, for which the phone asks the user.
+    // Only PINs are answered here. Newer adapters want a confirmation, for which the phone asks the user.
     if (asking != device || wanted != BluetoothDevice.PAIRING_VARIANT_PIN) return
     if (device.setPin(pin.toByteArray()) && isOrderedBroadcast) abortBroadcast()
   }

@@ -17,8 +17,8 @@ import com.facebook.react.bridge.ReactContext
 import com.facebook.react.bridge.UiThreadUtil
 import com.facebook.react.uimanager.UIManagerHelper
 import com.facebook.react.uimanager.common.UIManagerType
-import com.tarquel.phone.plain.PictureRules
-import com.tarquel.phone.plain.SmallPicture
+import com.tarquel.phone.plain.PipDrawing
+import com.tarquel.phone.plain.PipRules
 import expo.modules.kotlin.exception.CodedException
 import expo.modules.kotlin.exception.Exceptions
 import expo.modules.kotlin.functions.Queues
@@ -26,7 +26,7 @@ import expo.modules.kotlin.modules.Module
 import expo.modules.kotlin.modules.ModuleDefinition
 import java.lang.ref.WeakReference
 
-/** Lets the cockpit go on as a small picture while another app is open. */
+/** Picture-in-picture: the cockpit goes on in a small window while another app is open. */
 class PipModule : Module() {
   private val context: Context
     get() = appContext.reactContext ?: throw Exceptions.ReactContextLost()
@@ -34,14 +34,14 @@ class PipModule : Module() {
   private val rules by lazy {
     val feature = PackageManager.FEATURE_PICTURE_IN_PICTURE
     val offered = context.packageManager.hasSystemFeature(feature)
-    PictureRules(Build.VERSION.SDK_INT, offered, context.packageName)
+    PipRules(Build.VERSION.SDK_INT, offered, context.packageName)
   }
 
   private var watched = WeakReference<Activity>(null)
   private var isPaused = false
-  private val picture = SmallPicture(::draw)
+  private val pip = PipDrawing(::draw)
   private val onChanged = Consumer<PictureInPictureModeChangedInfo> {
-    picture.isSmall = it.isInPictureInPictureMode
+    pip.isSmall = it.isInPictureInPictureMode
     sendEvent("onPipModeChanged", mapOf("isInPip" to it.isInPictureInPictureMode))
   }
 
@@ -64,12 +64,12 @@ class PipModule : Module() {
     OnDestroy { unwatch() }
     OnActivityEntersBackground {
       isPaused = true
-      // React Native's own parts may hear of it after this one, and would stop again.
-      UiThreadUtil.runOnUiThread { picture.isPaused = isPaused }
+      // Later, since React Native may hear of the pause after this module, and would stop drawing again.
+      UiThreadUtil.runOnUiThread { pip.isPaused = isPaused }
     }
     OnActivityEntersForeground {
       isPaused = false
-      picture.isPaused = false
+      pip.isPaused = false
     }
     OnUserLeavesActivity {
       val activity = appContext.currentActivity
@@ -85,7 +85,7 @@ class PipModule : Module() {
     activity.setPictureInPictureParams(params())
   }
 
-  /** Whose page lies on top of the app's own pages. */
+  /** The package whose page covers the app's own pages, such as the phone's permission dialog. */
   private fun topPackage(activity: Activity): String? {
     val manager = context.getSystemService(Context.ACTIVITY_SERVICE) as ActivityManager
     val tasks = manager.appTasks.mapNotNull { it.taskInfo }
@@ -99,7 +99,7 @@ class PipModule : Module() {
     return activity.enterPictureInPictureMode(params())
   }
 
-  /** The views, what they tell JavaScript, and the animations; the app itself counts as paused. */
+  /** Resumes or pauses only what draws: the views, their events and the animations. The app stays paused. */
   private fun draw(on: Boolean) {
     val react = appContext.reactContext as? ReactContext ?: return
     val views = UIManagerHelper.getUIManager(react, UIManagerType.FABRIC)
@@ -116,7 +116,7 @@ class PipModule : Module() {
     return params.build()
   }
 
-  /** The activity may have been made anew since the last time. */
+  /** Listens to the activity, which Android may have made anew since the last time. */
   private fun watch(activity: Activity) {
     if (watched.get() === activity) return
     unwatch()

@@ -14,7 +14,7 @@ import expo.modules.kotlin.functions.Queues
 import expo.modules.kotlin.modules.Module
 import expo.modules.kotlin.modules.ModuleDefinition
 
-/** Registered by the app's JavaScript; it does nothing and never ends. */
+/** A task that the app's JavaScript registers. It does nothing and never ends. */
 private const val TASK = "TarquelTimers"
 
 class RuntimeModule : Module() {
@@ -24,7 +24,7 @@ class RuntimeModule : Module() {
   private val tasks: HeadlessJsTaskContext
     get() = HeadlessJsTaskContext.getInstance(context as ReactContext)
 
-  /** JavaScript's timers run in the background as long as a task does. */
+  /** Keeps JavaScript's timers running in the background: they run as long as any task does. */
   private val timers = Held(
     take = { tasks.startTask(HeadlessJsTaskConfig(TASK, Arguments.createMap(), 0, true)) },
     giveBack = { tasks.finishTask(it) }
@@ -33,7 +33,7 @@ class RuntimeModule : Module() {
   private val power: PowerManager
     get() = context.getSystemService(Context.POWER_SERVICE) as PowerManager
 
-  /** Or the processor would sleep behind a dark screen, and the timers with it. */
+  /** Keeps the processor awake behind a dark screen. The timers would sleep with it. */
   private val processor = Held(
     take = { power.newWakeLock(PowerManager.PARTIAL_WAKE_LOCK, "Tarquel:timers").apply { acquire() } },
     giveBack = { it.release() }
@@ -42,7 +42,7 @@ class RuntimeModule : Module() {
   private val audio: AudioManager
     get() = context.getSystemService(Context.AUDIO_SERVICE) as AudioManager
 
-  // The newer way asks for the same on Android 8 and later alone.
+  // The newer call does the same, but only from Android 8 on.
   @Suppress("DEPRECATION")
   private val audioFocus = Held(
     take = {
@@ -70,7 +70,7 @@ class RuntimeModule : Module() {
     AsyncFunction("takeAudioFocus") { audioFocus.hold() }
     AsyncFunction("releaseAudioFocus") { audioFocus.release() }
 
-    // The timers end with their JavaScript.
+    // The JavaScript has ended, so no timer needs the processor any more.
     OnDestroy {
       processor.release()
       audioFocus.release()

@@ -10,7 +10,7 @@ import expo.modules.kotlin.modules.Module
 import expo.modules.kotlin.modules.ModuleDefinition
 import java.util.Locale
 
-/** Speaks on when the app's screen is gone: most warnings are given while nobody looks. */
+/** The phone's voice. It also speaks while the app has no screen, as most warnings come then. */
 class VoiceModule : Module() {
   private fun tell(id: String, event: String) = sendEvent("onSpeech", mapOf("id" to id, "event" to event))
 

@@ -1,6 +1,6 @@
 package com.tarquel.phone.plain
 
-/** Something of the phone's that is taken at most once and given back at most once. */
+/** Something that is taken from the phone and given back, never twice in a row, such as a wake lock. */
 class Held<Thing : Any>(private val take: () -> Thing, private val giveBack: (Thing) -> Unit) {
   private var thing: Thing? = null
 

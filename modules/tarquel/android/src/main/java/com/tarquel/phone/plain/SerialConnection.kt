@@ -6,7 +6,7 @@ import java.util.Timer
 import kotlin.concurrent.schedule
 import kotlin.concurrent.thread
 
-/** A socket to an adapter. Closing it ends whatever waits in one of its calls. */
+/** A socket to an adapter. Closing it ends a call that is still waiting. */
 interface SerialPort : Closeable {
   fun connect()
 
@@ -17,8 +17,8 @@ interface SerialPort : Closeable {
 }
 
 /**
- * The one serial link to an adapter. What was closed on purpose or replaced is never heard of again;
- * `onLost` tells of every other end, once.
+ * The one serial link to an adapter. `onLost` is called once when the link ends, unless it was closed on
+ * purpose or replaced by another.
  */
 class SerialConnection(
   private val onData: (ByteArray) -> Unit,
@@ -62,7 +62,7 @@ class SerialConnection(
     if (old != null) end(old)
   }
 
-  /** True the first time. */
+  /** Ends the session. True only the first time. */
   private fun end(session: Session, unlessOpen: Boolean = false): Boolean {
     val port = synchronized(this) {
       if (session.hasEnded || unlessOpen && session.isOpen) return false
@@ -91,7 +91,7 @@ class SerialConnection(
     throw IOException("Không kết nối được với thiết bị", failure)
   }
 
-  /** The session may have ended while its port was being made; then nobody else would close it. */
+  /** Gives the session its port, or closes it if the session has ended meanwhile: nobody else would. */
   private fun adopt(session: Session, port: SerialPort): Boolean {
     val wanted = synchronized(this) {
       session.port = port
@@ -125,7 +125,7 @@ class SerialConnection(
     try {
       port?.close()
     } catch (error: IOException) {
-      // It is gone either way.
+      // A port that fails to close is gone all the same.
     }
   }
 }

@@ -1,10 +1,10 @@
 package com.tarquel.phone.plain
 
-/** What reads texts aloud. It takes a while to start, and the system may end it at any time. */
+/** The phone's text-to-speech. It takes a while to start, and the system may end it at any time. */
 interface Reader {
   val isReading: Boolean
 
-  /** False when it has ended. */
+  /** False when the system has ended it. */
   fun read(text: SpokenText): Boolean
   fun stop()
   fun close()
@@ -12,7 +12,7 @@ interface Reader {
 
 data class SpokenText(val id: String, val text: String, val language: String)
 
-/** Says texts in their order, and starts its reader with the first one, also after the last reader has ended. */
+/** Says texts in their order. Its reader starts with the first one, and anew when the system has ended it. */
 class Voice(
   private val start: (onStarted: (works: Boolean) -> Unit) -> Reader,
   private val tell: (id: String, event: String) -> Unit
@@ -31,7 +31,7 @@ class Voice(
     waiting.add(text)
     if (reader != null) return
     val starting = start(::started)
-    // A phone without any voice may have said so already.
+    // `start` may have reported at once that the phone has no voice, which has emptied the list.
     if (waiting.isEmpty()) starting.close() else reader = starting
   }
 

@@ -6,7 +6,7 @@ import java.util.concurrent.LinkedBlockingQueue
 import java.util.concurrent.TimeUnit
 import kotlin.concurrent.thread
 
-/** A port whose other side the test plays. */
+/** A port on which the test sends what an adapter would. */
 private class FakePort(private val onConnect: (FakePort) -> Unit = {}) : SerialPort {
   private val incoming = LinkedBlockingQueue<String>()
   val connecting = CountDownLatch(1)

@@ -2,7 +2,7 @@ package com.tarquel.phone.plain
 
 import kotlin.system.exitProcess
 
-/** As much of a test library as these few tests need; the usual ones can't be had everywhere. */
+/** A tiny test library, so that these few tests need no download. */
 class Tests {
   val all = linkedMapOf<String, () -> Unit>()
 

@@ -1,6 +1,6 @@
 package com.tarquel.phone.plain
 
-/** Its voice starts when the test says so, or refuses at once. */
+/** A phone whose voice starts when the test says so, or fails at once. */
 private class TalkingPhone(private val refuses: Boolean = false) {
   val heard = mutableListOf<String>()
   val started = mutableListOf<(Boolean) -> Unit>()

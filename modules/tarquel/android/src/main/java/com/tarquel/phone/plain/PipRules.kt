@@ -3,8 +3,8 @@ package com.tarquel.phone.plain
 private const val ANDROID_8 = 26
 private const val ANDROID_12 = 31
 
-/** When the app may go on as a small picture over others, and who makes it one. */
-class PictureRules(
+/** When the app may shrink to picture-in-picture, and whether the phone or the app itself does it. */
+class PipRules(
   private val apiLevel: Int,
   private val offered: Boolean,
   private val app: String
@@ -14,13 +14,13 @@ class PictureRules(
   val isSupported: Boolean
     get() = offered && apiLevel >= ANDROID_8
 
-  /** Newer phones do it by themselves once they are told. */
+  /** From Android 12 on the phone shrinks the app by itself, once it was told that it may. */
   val phoneEnters: Boolean
     get() = isSupported && apiLevel >= ANDROID_12
 
   /**
-   * A question of the phone's counts as leaving too, but lies above the app's own pages: the user answers it
-   * and is back.
+   * Whether the app has to shrink itself now that the user leaves it. A dialog of the phone also counts as
+   * leaving, but then another package covers the app's pages, and the user is soon back.
    */
   fun appEntersWhenLeft(topPackage: String?): Boolean =
     isSupported && isAllowed && !phoneEnters && (topPackage ?: app) == app

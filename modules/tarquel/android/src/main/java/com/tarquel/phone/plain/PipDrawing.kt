@@ -1,10 +1,10 @@
 package com.tarquel.phone.plain
 
 /**
- * React Native draws nothing while the app is paused, and as a small picture it is paused all the time.
- * Which of the two becomes known first differs from phone to phone.
+ * Keeps React Native drawing in picture-in-picture. There the app is paused, and React Native draws nothing for
+ * a paused app. Phones differ in which of the two they report first.
  */
-class SmallPicture(private val draw: (Boolean) -> Unit) {
+class PipDrawing(private val draw: (Boolean) -> Unit) {
   var isSmall = false
     set(now) {
       field = now
@@ -23,7 +23,7 @@ class SmallPicture(private val draw: (Boolean) -> Unit) {
     val wanted = isSmall && isPaused
     if (wanted == isDrawing) return
     isDrawing = wanted
-    // Whoever comes back to the app is drawn for anyway.
+    // When the app is no longer paused, React Native draws by itself.
     if (isPaused) draw(wanted)
   }
 }
