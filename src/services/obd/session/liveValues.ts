@@ -76,7 +76,7 @@ export const useLiveValues = create<LiveValues>(() => ({...noValues, codes: noCo
 /** What was live no longer is; the codes stay known. */
 export const clearLiveValues = (): void => useLiveValues.setState(noValues)
 
-/** Tells a listener each new value once. Undefined is none. */
+/** Makes a subscription that tells each new value once. Undefined is no value. */
 const each =
   <Value>(select: (live: LiveValues) => Value | undefined) =>
   (listener: (value: Value) => void): Off => {
@@ -102,7 +102,7 @@ export const liveSubscriptions = {
   /** Null when a car that is being read no longer tells it. */
   onFuelEconomy: each(({regular, fuelEconomy}) => (regular ? fuelEconomy : undefined)),
   onFindings: reading('findings'),
-  onVehicleUnresponsive: reading('unresponsiveAt'),
+  onVehicleUnresponsive: (listener: () => void) => reading('unresponsiveAt')(() => listener()),
   onDtcFound: each(({found}) => found.confirmed),
   onPendingDtcFound: each(({found}) => found.pending),
   onPermanentDtcFound: each(({found}) => found.permanent),
