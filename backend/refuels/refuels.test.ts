@@ -89,8 +89,8 @@ describe('the refuel log', () => {
   it('warns of a forgotten refuel and shows no figure for it', async () => {
     const answers = []
     for (const [week, odometer] of [10_000, 10_500, 11_000, 11_500, 12_500].entries()) {
-      const ngay = new Date(Date.UTC(2026, 0, 10 + week * 7)).toISOString().slice(0, 10)
-      answers.push((await log({tong_tien: 600_000, so_lit: 30, odometer, ngay})).body)
+      const day = new Date(Date.UTC(2026, 0, 10 + week * 7)).toISOString().slice(0, 10)
+      answers.push((await log({tong_tien: 600_000, so_lit: 30, odometer, ngay: day})).body)
     }
     const shown = answers.map(({data, meta}) => [data.l100km, meta.warning_missed_fill])
     expect(shown.slice(-2)).toEqual([
@@ -151,8 +151,8 @@ describe('the refuel log', () => {
 
   it('is paged, newest first, with figures of the asked period', async () => {
     for (let week = 0; week < 17; week++) {
-      const ngay = new Date(Date.UTC(2025, 10, 10 + week * 7)).toISOString().slice(0, 10)
-      await log({tong_tien: 600_000, so_lit: 30, odometer: 10_000 + week * 500, ngay})
+      const day = new Date(Date.UTC(2025, 10, 10 + week * 7)).toISOString().slice(0, 10)
+      await log({tong_tien: 600_000, so_lit: 30, odometer: 10_000 + week * 500, ngay: day})
     }
     const all = (await owner.get(`/refuels?vehicle=${vehicle_id}`)).body
     expect(all.data).toHaveLength(15)

@@ -105,11 +105,11 @@ it('offers a reminder for work that comes round again, once, and then moves it o
 })
 
 it('names what can be logged under each type', async () => {
-  const names = async (loai: string) =>
-    (await owner.get(`/services/catalog?vehicle=${vehicle_id}&loai=${loai}`)).body.data
+  const names = async (type: string) =>
+    (await owner.get(`/services/catalog?vehicle=${vehicle_id}&loai=${type}`)).body.data
   expect(await names('lop')).toEqual(expect.arrayContaining(['Đảo lốp', 'Vá lốp']))
   expect(await names('dang_kiem')).toEqual(['Đăng kiểm'])
-  for (const loai of ['bao_duong', 'sua_chua', 'bao_hiem', 'thue_xe', 'phi_van_hanh', 'khac']) {
-    expect((await names(loai)).length).toBeGreaterThan(0)
+  for (const type of ['bao_duong', 'sua_chua', 'bao_hiem', 'thue_xe', 'phi_van_hanh', 'khac']) {
+    expect((await names(type)).length).toBeGreaterThan(0)
   }
 })

@@ -52,7 +52,7 @@ export default function AddOdometerScreen({route, navigation}: Props) {
 
   function chooseVehicle(id: number) {
     choose(id)
-    // What one car said of itself is no reading of another.
+    // A reading that came from one car is wrong for another.
     change(({odometer}) => (odometer.from === 'typed' ? {} : {odometer: emptyField}))
   }
 
@@ -121,7 +121,7 @@ export default function AddOdometerScreen({route, navigation}: Props) {
   )
 }
 
-/** Asked once: whoever starts a trip meanwhile has left this screen. */
+/** Whether a trip is being recorded. Asked once, since nobody can start a trip without leaving this screen. */
 function useIsRecording(): boolean {
   const [isRecording, setRecording] = useState(false)
   useEffect(() => {

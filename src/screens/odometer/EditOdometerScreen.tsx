@@ -34,7 +34,7 @@ export default function EditOdometerScreen({route}: Props) {
   return record ? <EditForm key={record.id} reading={record} /> : <LoadingView />
 }
 
-/** The server marks what it worked out by itself from drives, and does so anew after each change. */
+/** The notes of readings that the server works out from drives. Deleted ones would come back. */
 const AUTOMATIC_NOTES = ['GPS - tự động', 'OBD2 - tự động']
 
 function EditForm({reading}: {reading: OdometerReading}) {
@@ -63,7 +63,7 @@ function EditForm({reading}: {reading: OdometerReading}) {
     day: reading.ngay.slice(0, 10),
     note: reading.ghi_chu ?? '',
   })
-  // The vehicle's own unit may be known only later.
+  // Worked out at each drawing, since the vehicle's own unit may be known only later.
   const odometer = draft.odometer.from === 'typed' ? draft.odometer : stored
 
   function submit() {

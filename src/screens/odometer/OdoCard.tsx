@@ -12,7 +12,7 @@ import {useFormat, useRegion} from '@/stores/region'
 
 type Props = {
   reading: OdometerReading
-  /** Where readings of several vehicles stand together. */
+  /** Its name, in a list with several vehicles. */
   vehicle?: string
   onPress(id: number): void
 }

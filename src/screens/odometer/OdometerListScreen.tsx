@@ -29,7 +29,7 @@ export default function OdometerListScreen({route, navigation}: Props) {
     askedFor,
     () => askedFor ?? useSelectedVehicleStore.getState().selectedVehicleId ?? ALL,
   )
-  // What was remembered may belong to another account.
+  // The remembered vehicle may belong to another account.
   const chosen = useMemo(() => vehicles.filter(({id}) => id === filter), [vehicles, filter])
   const vehicleId = chosen[0]?.id
   useVehicleRegionScope(vehicleId)

@@ -58,7 +58,7 @@ export function OdometerLog({vehicles}: {vehicles: readonly Vehicle[]}) {
   )
 }
 
-/** Each vehicle's own, and the same object each time. */
+/** The region of each vehicle; the same objects at each drawing. */
 function useRegions(vehicles: readonly Vehicle[]): Map<number, RegionProfile> {
   const active = useRegion()
   return useMemo(

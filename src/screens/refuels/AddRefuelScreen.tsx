@@ -51,7 +51,7 @@ export default function AddRefuelScreen({route, navigation}: Props) {
   usePickedStation(form, {route, navigation})
 
   function submit() {
-    // There the vehicle is chosen, or the first one added.
+    // At the top a vehicle is chosen, or the first one added.
     if (!form.vehicle) page.current?.scrollTo({y: 0})
     saving.handleSubmit()
   }

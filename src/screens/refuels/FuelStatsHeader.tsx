@@ -19,7 +19,7 @@ type Props = {
   showTrend?: boolean
 }
 
-/** What the server makes of a vehicle's refuels. Each piece shows only when its data are there. */
+/** What the server works out from a vehicle's refuels. Each part shows only when its data are there. */
 export function FuelStatsHeader({vehicleId, periodStart, periodEnd, showTrend = true}: Props) {
   const {data, isPlaceholderData} = useRefuels(vehicleId, 1, {from: periodStart, to: periodEnd})
   if (!data?.meta) return null
@@ -85,6 +85,6 @@ function Prediction({prediction}: {prediction: NonNullable<RefuelListMeta['predi
 
 const styles = StyleSheet.create({
   pieces: {gap: space.m},
-  // Of the period before, until this one has come.
+  // Figures of the period before, until those of this one have loaded.
   before: {opacity: 0.4},
 })

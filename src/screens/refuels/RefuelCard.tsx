@@ -56,10 +56,10 @@ export const RefuelCard = memo(({item, onPress, avgL100km}: Props) => {
   )
 })
 
-/** Of what stands at the left; with large letters the figure beside it takes the next line. */
+/** The least width of the left part: with large letters the figure beside it takes the next line. */
 const NARROWEST = 120
 
-/** "Xăng RON 95-III" is petrol as everybody can see. */
+/** "RON 95-III" for "Xăng RON 95-III": that it is petrol ("xăng") needs no word. */
 const shortFuelName = (name: string): string => name.replace(/^xăng\s+/i, '')
 
 const TONES = {good: 'success', bad: 'error', neutral: 'quiet'} as const
@@ -105,7 +105,7 @@ function Footer({item, avgL100km}: Pick<Props, 'item' | 'avgL100km'>) {
   )
 }
 
-/** What the way since the last refuel cost, by the region's own distance. */
+/** What a km or mile since the last refuel cost. */
 function useCostPerDistance({tong_tien, km_since_last}: Refuel): string | null {
   const {formatVND} = useFormat()
   const {distance} = useRegion()

@@ -55,7 +55,7 @@ export default function RefuelsListScreen({route, navigation}: Props) {
 
   const {show} = view
   const list = useRef<FlatList>(null)
-  /** From its top, while the title that was tapped may stand far down. */
+  /** Opens a month at its top, since the title that was tapped may stand far down the list. */
   const openMonth = useCallback(
     (month: string) => {
       list.current?.scrollToOffset({offset: 0, animated: false})
@@ -124,7 +124,7 @@ function useRefuelLog(vehicleId: number | undefined, period: MonthView['period']
     pageQuery: (id, page) => refuelPage(id, page, period),
     family: ['refuels', vehicleId],
   })
-  // Until another month has come, the one before stays; another vehicle's refuels never do.
+  // Until another month has loaded, the one before stays in sight, but never another vehicle's refuels.
   const before = first.isPlaceholderData ? first.data?.refuels : undefined
   const held = useMemo(
     () => before?.filter(({vehicle_id}: Refuel) => vehicle_id === vehicleId),

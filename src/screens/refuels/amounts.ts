@@ -2,7 +2,7 @@ import {parseDecimal, type RegionProfile, roundMoney} from '@/region'
 
 /*
  * Total = volume × price. A form holds all three as texts in the vehicle's own units, with a point as
- * decimal mark; whoever edits one gets one of the others.
+ * decimal mark. When one of them is edited, one of the others is worked out.
  */
 
 /** Zone 2 is a market's second price: that of remote places. */
@@ -17,7 +17,7 @@ export const priceForVung = (
   zone2Price: number | null | undefined,
 ): number | null => (zone === 2 ? zone2Price : null) ?? price ?? null
 
-/** In binary, many a half such as 5.025 is a little less than that, and would be rounded down. */
+/** A half such as 5.025 is often a little less than that in binary, and would be rounded down. */
 const withWholeHalves = (figure: number): number => figure * (1 + 1e-12)
 
 /** The volume that the total paid for; null when that can't be said. */
@@ -36,17 +36,20 @@ export function recalcTongTienFromSoLit(
   return filled > 0 && each > 0 ? String(roundMoney(withWholeHalves(filled * each), region)) : null
 }
 
-/** After a change of the price: the total stands on the receipt, so the volume gives way first. */
+/**
+ * After a change of the price: the new volume (`soLit`) where there is a total, since that stands on the
+ * receipt; else the new total (`tongTien`).
+ */
 export function recalcFromGiaLit(
   price: string,
   total: string,
   volume: string,
   region?: RegionProfile,
 ): {soLit: string} | {tongTien: string} | null {
-  const soLit = recalcSoLitFromTongTien(total, price)
-  if (soLit !== null) return {soLit}
-  const tongTien = recalcTongTienFromSoLit(volume, price, region)
-  return tongTien === null ? null : {tongTien}
+  const newVolume = recalcSoLitFromTongTien(total, price)
+  if (newVolume !== null) return {soLit: newVolume}
+  const newTotal = recalcTongTienFromSoLit(volume, price, region)
+  return newTotal === null ? null : {tongTien: newTotal}
 }
 
 /** How a fill compares with the vehicle's average, both in litres per 100 km. */

@@ -38,7 +38,7 @@ export default function QuanLyScreen() {
   )
 }
 
-/** The one last tapped, until somebody opens the tab for a certain one. */
+/** The view that was last tapped, until the tab is opened for a certain one. */
 function useShownView() {
   const {params} = useRoute<RouteProp<TabRoutes, 'Management'>>()
   const {tab, _ts} = params ?? {}

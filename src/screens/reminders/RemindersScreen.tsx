@@ -41,7 +41,7 @@ export function RemindersScreen() {
   )
 }
 
-/** The one that the screen was opened for, even one that was sold since, else the likeliest. */
+/** The vehicle that the screen was opened for, even one that was sold since; else the likeliest one. */
 function useShownVehicle() {
   const {params} = useRoute<RouteProp<TabRoutes, 'Management'>>()
   const {data: vehicles} = useVehicles()

@@ -43,7 +43,7 @@ export default function AddServiceScreen({route}: Props) {
   )
 }
 
-/** Saves the service, which closes the form. What comes round again may get its reminder first. */
+/** Saves the service and closes the form. For work that comes round again, it first offers a reminder. */
 function useSaving({draft, vehicle, completed}: ServiceForm) {
   const navigation = useNavigation()
   const leave = useLeaveScreen()

@@ -64,7 +64,7 @@ export const ServiceCard = memo(({item, onPress}: Props) => {
   )
 })
 
-/** Of what stands at the left; with large letters the figure beside it takes the next line. */
+/** The least width of the left part: with large letters the figure beside it takes the next line. */
 const NARROWEST = 150
 
 const row = {flexDirection: 'row', alignItems: 'center'} as const

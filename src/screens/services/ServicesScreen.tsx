@@ -81,7 +81,7 @@ export default function ServicesScreen() {
 
 type TotalsProps = {totals: ServiceList['meta']; isLoading: boolean}
 
-/** Of the vehicle's whole log, whatever is searched for. They keep their place until they have come. */
+/** Totals of the vehicle's whole log, whatever is searched for. Their place is kept until they have loaded. */
 function Totals({totals, isLoading}: TotalsProps) {
   const t = useT()
   const {primary} = useColors()

@@ -42,7 +42,7 @@ export function TopicCard({topic, last}: Props) {
   )
 }
 
-/** With large letters, what was paid takes the next line. */
+/** The least width of the name: with large letters, what was paid takes the next line. */
 const NARROWEST = 130
 
 function LastTime({last: {chi_phi, ngay}}: {last: LastService}) {

@@ -24,8 +24,8 @@ function matching(services: ServiceRecord[], {type, search}: Filter): ServiceRec
 const SCREENFUL = 10
 
 /**
- * What a vehicle's log has of those asked for. A page may hold few of them or none, so it loads on until
- * another screen is full or the log has ended.
+ * The services of a vehicle's log that match the filter. A page may hold few of them or none, so further
+ * pages are loaded until the screen is full or the log has ended.
  */
 export function useServiceLog(vehicleId: number | undefined, {type, search}: Filter) {
   const log = usePages({

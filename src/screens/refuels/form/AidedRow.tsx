@@ -6,9 +6,9 @@ import {useColors} from '@/stores/theme'
 
 type Props = {
   children: ReactNode
-  /** The least that the field needs for its text; a million or any odometer when absent. */
+  /** The least width of the field, in points. The usual one is enough for a million or any odometer. */
   narrowest?: number
-  /** What fills the field without typing. */
+  /** Buttons that fill the field without typing, such as the microphone. */
   aids?: ReactNode
 }
 
@@ -23,7 +23,7 @@ export function AidedRow({children, narrowest = 120, aids}: Props) {
   )
 }
 
-/** Of a field that an aid has just filled. */
+/** The look of a field that an aid has just filled. */
 export function useHighlight(on: boolean | undefined): TextStyle | undefined {
   const {surface, primary} = useColors()
   if (!on) return undefined

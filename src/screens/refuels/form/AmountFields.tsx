@@ -82,7 +82,7 @@ export function VolumeAndPrice(props: Props) {
 
 const styles = StyleSheet.create({
   total: {paddingVertical: 11, fontSize: 22, fontWeight: '700'},
-  // Beside the next field's label, so that it comes and goes without moving what stands below. With
-  // large letters it would cover that.
+  // Lies beside the label of the next field, so that nothing moves when it comes or goes. With large
+  // letters it would cover that label, and takes a line of its own.
   note: {position: 'absolute', top: '100%', left: 0, right: 0},
 })

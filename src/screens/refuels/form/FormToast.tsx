@@ -7,7 +7,7 @@ import {Text} from '@/components/Text'
 import {useColors} from '@/stores/theme'
 import type {Toast} from './useFeedback'
 
-/** For the form's footer: floats above it, so above the keyboard too, and lets touches through. */
+/** Belongs into the form's footer. It floats above that, and so above the keyboard, and lets touches through. */
 export function FormToast({toast}: {toast: Toast | undefined}) {
   const {warning} = useColors()
   if (!toast) return null

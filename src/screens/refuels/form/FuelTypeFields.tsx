@@ -21,7 +21,7 @@ type Props = {
   onZone(zone: PriceZone): void
 }
 
-/** What was filled in, and at which of the market's prices. */
+/** The type of fuel and, where a market has two prices, the price zone. */
 export function FuelTypeFields({types, onReload, selectedId, onSelect, zone, onZone}: Props) {
   const t = useT()
   // Where prices are published, their zones keep their place until the types have come.

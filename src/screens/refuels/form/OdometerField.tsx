@@ -9,7 +9,7 @@ type Props = {
   onChange(digits: string): void
   highlighted?: boolean
   aids?: ReactNode
-  /** What there is to say about the reading. */
+  /** Notes about the reading, below the field. */
   children?: ReactNode
 }
 

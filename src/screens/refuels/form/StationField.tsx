@@ -11,7 +11,7 @@ import {recentStations} from './stations'
 type Props = {
   value: string
   onChange(station: string): void
-  /** The vehicle's last ones, which say where it is usually filled up. */
+  /** The vehicle's last refuels, whose stations are offered. */
   refuels: readonly Refuel[]
   aids?: ReactNode
   /** Stands in place of the usual stations. */

@@ -14,7 +14,7 @@ type Props = {
 }
 
 const SPRING = {stiffness: 230, damping: 16, mass: 1}
-/** The spring has settled to the eye, and the mark was seen. */
+/** Long enough for the spring to settle and the mark to be seen. */
 const SHOWN_MS = 600
 const FADE_MS = 200
 

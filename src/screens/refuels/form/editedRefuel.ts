@@ -14,7 +14,7 @@ import {
 } from './refuelDraft'
 
 export type EditedRefuel = RefuelDraft & {
-  /** The form writes the price, from the first tap on a fuel type or a zone on. */
+  /** The form fills in the price of the day. It begins to when a fuel type or a zone is tapped. */
   followsPrice: boolean
 }
 
@@ -33,7 +33,7 @@ export const draftOfRefuel = (refuel: Refuel, region: RegionProfile): EditedRefu
   isFullTank: refuel.is_full_tank ?? true,
 })
 
-/** A price per litre that was rounded would be off by some cents for a gallon. */
+/** For gallons it is worked out anew: the stored price of a litre may be rounded, and be off by some cents. */
 const pricePaid = ({tong_tien, so_lit, gia_lit}: Refuel, region: RegionProfile) =>
   region.volume !== 'L' && tong_tien && so_lit ? tong_tien / so_lit : gia_lit
 
@@ -81,7 +81,7 @@ export const takePriceOfDay = (
   ...(draft.followsPrice && takePrice(draft, dayPrice(draft.zone, priceOfDay), region)),
 })
 
-/** The stored amounts belong to the price that they were paid at. */
+/** With another price, the stored amounts go: they belong to the price that was paid. */
 function takePrice(draft: EditedRefuel, perLiter: number | null, region: RegionProfile): Changed {
   const price = ownPrice(draft, perLiter, region)
   return price ? {price, total: typedOnly(draft.total), volume: typedOnly(draft.volume)} : {}

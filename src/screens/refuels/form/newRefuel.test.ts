@@ -59,10 +59,10 @@ const volume = (text: string) => (draft: NewRefuel) => enterVolume(draft, text, 
 const price = (text: string) => (draft: NewRefuel) => enterPrice(draft, text, DEFAULT_REGION)
 const type = (chosen: FuelType) => (draft: NewRefuel) =>
   chooseFuelType(draft, chosen, DEFAULT_REGION)
-const answer = (gia: number) => (draft: NewRefuel) =>
-  settled(draft, {priceOfDay: {gia, gia_vung2: gia + 500}})
-const receipt = (tongTien: string, soLit: string) => (draft: NewRefuel) =>
-  takeReceipt(draft, {tongTien, soLit, ngayHd: '2026-06-01'})
+const answer = (price: number) => (draft: NewRefuel) =>
+  settled(draft, {priceOfDay: {gia: price, gia_vung2: price + 500}})
+const receipt = (total: string, liters: string) => (draft: NewRefuel) =>
+  takeReceipt(draft, {tongTien: total, soLit: liters, ngayHd: '2026-06-01'})
 
 test('opens with vehicle, odometer, fuel type and price filled in', () => {
   expect(settled(newRefuel())).toMatchObject({

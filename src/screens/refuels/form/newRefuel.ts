@@ -38,10 +38,10 @@ export const newRefuel = (): NewRefuel => ({
  */
 
 export function enterTotal({total, price}: NewRefuel, text: string): Changed {
-  const soLit = recalcSoLitFromTongTien(text, price.text)
+  const volume = recalcSoLitFromTongTien(text, price.text)
   return {
     total: typed(total, text),
-    ...(soLit !== null && {volume: computed(soLit)}),
+    ...(volume !== null && {volume: computed(volume)}),
   }
 }
 
@@ -50,10 +50,10 @@ export function enterVolume(
   text: string,
   region: RegionProfile,
 ): Changed {
-  const tongTien = recalcTongTienFromSoLit(text, price.text, region)
+  const total = recalcTongTienFromSoLit(text, price.text, region)
   return {
     volume: typed(volume, text),
-    ...(tongTien !== null && {total: computed(tongTien)}),
+    ...(total !== null && {total: computed(total)}),
   }
 }
 
@@ -69,18 +69,18 @@ function atPrice({total, volume}: NewRefuel, price: string, region: RegionProfil
   return 'soLit' in change ? {volume: computed(change.soLit)} : {total: computed(change.tongTien)}
 }
 
-/** What a receipt says, in the units it is printed in. Its day brings the price of that day. */
+/** Fills in what a receipt says, in the units it is printed in. With its day comes the price of that day. */
 export function takeReceipt(
   {total, volume, price}: NewRefuel,
-  {tongTien, soLit, ngayHd}: OcrReceiptResult,
+  {tongTien: paid, soLit: liters, ngayHd: printedDay}: OcrReceiptResult,
 ): Changed {
-  const day = ngayHd && {day: ngayHd}
-  if (!tongTien && !soLit) return {...day}
-  const paidFor = recalcSoLitFromTongTien(tongTien, price.text)
+  const day = printedDay && {day: printedDay}
+  if (!paid && !liters) return {...day}
+  const paidFor = recalcSoLitFromTongTien(paid, price.text)
   return {
     ...day,
-    ...(tongTien && {total: typed(total, tongTien)}),
-    ...(paidFor !== null ? {volume: computed(paidFor)} : soLit && {volume: typed(volume, soLit)}),
+    ...(paid && {total: typed(total, paid)}),
+    ...(paidFor !== null ? {volume: computed(paidFor)} : liters && {volume: typed(volume, liters)}),
   }
 }
 
@@ -118,14 +118,14 @@ function takePrice(draft: NewRefuel, perLiter: number | null, region: RegionProf
  * The vehicle, and what the form fills in by itself.
  */
 
-/** The car's own figure: it goes with the car, and the last one of the log doesn't replace it. */
+/** Fills in the car's own odometer. It stays until another vehicle is chosen, whatever the log's last one is. */
 export const takeCarReading = (km: number, region: RegionProfile): Changed => ({
   odometer: {...prefilled(km, distance, region), from: 'computed'},
 })
 
 type Units = Pick<RegionProfile, 'currency' | 'volume'>
 
-/** What the form itself wrote for the vehicle before doesn't count for this one. */
+/** Empties what the form itself had filled in for the vehicle before. */
 export function chooseVehicle(
   {odometer, price, total, volume}: NewRefuel,
   vehicleId: number,
@@ -164,7 +164,7 @@ export function nextFill(draft: NewRefuel, known: Known): Changed | null {
     return chooseVehicle(draft, start.id, region, regionOfVehicle(start, region))
   }
 
-  // For an older day the server estimates one.
+  // Nothing is proposed for an older day: the server estimates it.
   const reading = hasLaterReading ? undefined : (vehicleOdometer(vehicle) ?? undefined)
   if (draft.odometer.from === 'prefilled' && draft.odometer.stored !== reading) {
     return {odometer: prefilled(reading, distance, region)}
@@ -178,7 +178,7 @@ export function nextFill(draft: NewRefuel, known: Known): Changed | null {
     : null
 }
 
-/** The last one filled in, while it is still sold; else one that the engine takes. */
+/** The type of the last refuel while it is still sold, else one that the engine takes. */
 function defaultFuelType(
   sold: readonly FuelType[],
   refuels: readonly Refuel[],

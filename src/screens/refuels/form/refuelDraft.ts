@@ -43,7 +43,7 @@ export const emptyDraft: RefuelDraft = {
   isFullTank: true,
 }
 
-/** A field that the user filled in; one that was emptied again is anybody's. */
+/** A field that the user filled in. One that was emptied again may be filled by the form. */
 export const isTyped = ({from, text}: Field): boolean => from === 'typed' && text !== ''
 
 export const typedOnly = (field: Field): Field => (isTyped(field) ? field : emptyField)
@@ -64,7 +64,7 @@ export const ownPrice = (
 ): Field | null =>
   perLiter === null || isTyped(price) ? null : prefilled(perLiter, pricePerVolume, region)
 
-/** Any text passes, a total of 0 too: which figures are enough is for the server to say. */
+/** Whether total or volume hold any text, even 0: the server says which figures are enough. */
 export const hasAmount = ({total, volume}: RefuelDraft): boolean => !!(total.text || volume.text)
 
 /** The record's fields that both forms save; null where there is nothing to save. */

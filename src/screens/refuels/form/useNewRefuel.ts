@@ -64,6 +64,6 @@ export type RefuelForm = ReturnType<typeof useNewRefuel>
 /** Undefined while they load, none when they couldn't be loaded. */
 function useLatestRefuels(vehicleId: number | undefined) {
   const {data, isLoading, isPlaceholderData} = useRefuels(vehicleId)
-  // What still shows of the vehicle before says nothing about this one.
+  // Until they have loaded, the refuels of the vehicle before are there.
   return isLoading || isPlaceholderData ? undefined : (data?.refuels ?? [])
 }

@@ -5,7 +5,7 @@ import {spokenAmounts} from './spokenAmount'
 import type {Feedback} from './useFeedback'
 import type {RefuelForm} from './useNewRefuel'
 
-/** Puts what was heard where it belongs. The number is empty when none was heard. */
+/** Fills in what was heard, each figure into its field. An empty number means that none was heard. */
 export function useVoiceEntry(form: RefuelForm, {showVoiceToast}: Feedback) {
   const t = useT()
   const {region} = form
@@ -20,7 +20,7 @@ export function useVoiceEntry(form: RefuelForm, {showVoiceToast}: Feedback) {
       const value = parseLiters(liters)
       showVoiceToast('success', filled(t('add_refuel.voice_liters', {value})), 'liters')
     }
-    // Said last, as on a receipt: with a known price, what was paid tells the volume.
+    // After the volume, since with a known price the total works out the volume anew.
     if (total) {
       form.handleTongTienChange(total)
       const amount = moneyDecimals(region) > 0 ? Number(total) : Math.trunc(Number(total))

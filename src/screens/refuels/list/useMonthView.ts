@@ -12,9 +12,9 @@ export type MonthView = ReturnType<typeof useMonthView>
 const LONGER = 'longer'
 
 /**
- * One month of a log, or all of it while there is none. The ways to its neighbours end at this month
- * and at the one in which the vehicle was added, or in which its oldest bill was paid. It opens with the
- * period asked for; a single day of a month asks for that month.
+ * What the list of refuels shows: one month, the quarter or year that was asked for, or everything, when
+ * `month` is null. One can go on to the current month, and back to the one in which the vehicle was added
+ * or its oldest bill was paid. It opens with the period asked for; a single day asks for its month.
  */
 export function useMonthView(asked: RootRoutes['RefuelsList'], vehicle: Vehicle | undefined) {
   const {periodStart, periodEnd = '', periodLabel = ''} = asked ?? {}
@@ -38,7 +38,7 @@ export function useMonthView(asked: RootRoutes['RefuelsList'], vehicle: Vehicle 
       : shown
         ? {from: periodStart, to: periodEnd}
         : {},
-    /** More than a month, unless nobody asked for it. */
+    /** The quarter or year that was asked for, if any. */
     longer: isLonger
       ? {label: periodLabel, isShown: shown === LONGER, show: () => show(LONGER)}
       : null,
@@ -50,6 +50,6 @@ export function useMonthView(asked: RootRoutes['RefuelsList'], vehicle: Vehicle 
   }
 }
 
-/** Whether any was logged up to that day. */
+/** Whether any refuel was logged up to that day. */
 const useHasRefuels = (vehicleId: number | undefined, to: string | undefined): boolean =>
   !!useQuery(refuelPage(to ? vehicleId : undefined, 1, {to})).data?.data.length

@@ -80,7 +80,7 @@ function FuelRow({fuel, hasZones}: {fuel: FuelType; hasZones: boolean}) {
 /** A hyphen that keeps the "95-III" of a name on one line. */
 const UNBROKEN = '\u2011'
 
-/** Of a fuel's name; with large letters its prices take the next line. */
+/** The least width of a fuel's name: with large letters its prices take the next line. */
 const NARROWEST = 110
 
 const end = {marginLeft: 'auto'} as const

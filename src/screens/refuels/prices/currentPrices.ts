@@ -22,7 +22,7 @@ function orderOf(date: string): number {
 
 export type FuelGroup = {name: string; rows: FuelType[]}
 
-/** In the order in which the server names them. */
+/** The types by their groups, in the server's order. */
 export function groupsOf(rows: readonly FuelType[]): FuelGroup[] {
   const groups = new Map<string, FuelType[]>()
   for (const row of rows) {

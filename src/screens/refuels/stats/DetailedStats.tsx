@@ -130,7 +130,7 @@ function RangeValue({min, max, format}: RangeProps) {
   )
 }
 
-/** Of a name; with large letters its figure takes the next line. */
+/** The least width of a name: with large letters its figure takes the next line. */
 const NARROWEST = 110
 
 const besides = {

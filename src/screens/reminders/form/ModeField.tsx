@@ -9,7 +9,7 @@ const MODES: readonly ReminderMode[] = ['chu_ky', 'ngay_co_dinh', 'mot_lan']
 type Props = {
   value: ReminderMode
   onChange(mode: ReminderMode): void
-  /** With a line that says what each is for. */
+  /** Adds a line that says what each mode is for. */
   isExplained?: boolean
 }
 

@@ -113,7 +113,7 @@ type DigitsProps = {
   onChange(digits: string): void
 }
 
-/** Whole numbers only: "5.000" would be read as five. */
+/** A field for whole numbers, which takes digits only: "5.000" would be read as five. */
 const DigitsField = ({onChange, ...field}: DigitsProps): ReactNode => (
   <TextField
     keyboardType="number-pad"

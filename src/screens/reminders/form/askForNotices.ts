@@ -1,9 +1,9 @@
 import {registerPushTokenAfterPermission} from '@/services/push'
 
-/** By then the form has slid away, and the phone's question stands over what lies below. */
+/** After this time the form has slid away, and the phone's question stands over the screen below. */
 const CLOSED_AFTER_MS = 500
 
-/** Whoever has just saved a reminder understands why the app would like to send notices. */
+/** Asks for the right to send notices. Right after a reminder was saved, users understand why. */
 export function askForNotices(): void {
   setTimeout(registerPushTokenAfterPermission, CLOSED_AFTER_MS)
 }

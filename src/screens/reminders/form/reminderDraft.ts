@@ -57,7 +57,7 @@ export function takeSuggestion(draft: ReminderDraft, suggestion: Known): Partial
   return {...taken, type: suggestion.loai || draft.type}
 }
 
-/** When one vehicle was last serviced says nothing of another. */
+/** Drops when the work was last done, which came with the vehicle before; what the user typed stays. */
 export const chooseVehicle = ({lastOdometer}: ReminderDraft): Partial<ReminderDraft> =>
   lastOdometer.from !== 'typed' && lastOdometer.stored !== undefined
     ? {lastOdometer: emptyField, lastDay: ''}

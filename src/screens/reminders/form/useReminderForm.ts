@@ -12,7 +12,7 @@ export function useReminderForm(first: () => ReminderDraft, vehicleId: number | 
     change,
     region,
     vehicleId,
-    /** The fields to save. What a mode can't do without is known to the server, which names the field. */
+    /** The fields to save. What else a mode needs is checked by the server, which names the field. */
     completed() {
       if (draft.item.trim()) return savedFields(draft, region)
       showFailure('reminders.error_missing_item')

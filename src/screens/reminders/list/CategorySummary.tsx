@@ -22,7 +22,7 @@ import {ReminderRow} from '../ReminderRow'
 
 type Props = {reminders: readonly Reminder[]; vehicleId: number}
 
-/** What kinds of work are watched, each with how far its most pressing one has run. */
+/** The categories that have reminders, each with how far its most urgent one has run. */
 export function CategorySummary({reminders, vehicleId}: Props) {
   const navigation = useNavigation()
   const [opened, open] = useState<ReminderCategory | null>(null)

@@ -81,7 +81,7 @@ function useSettling(vehicleId: number) {
     const failure = results.find(({status}) => status === 'rejected')
     if (failure)
       showRefusal((failure as PromiseRejectedResult).reason, 'reminders.error_load_failed')
-    // Until it has been read again, the list still holds what was just settled.
+    // Until the list has loaded again, it still holds the reminders that were just settled.
     else await refetch({cancelRefetch: false})
     setSettling(false)
   }

@@ -7,21 +7,21 @@ import {space} from '@/components/look'
 import {useT} from '@/i18n'
 import {useLetterSize} from '@/platform/letters'
 
-/** What one logs most; the others follow behind "More". */
+/** The types that are logged most; a tap on "More" shows the others. */
 const USUAL: readonly ServiceType[] = ['bao_duong', 'sua_chua', 'lop', 'dang_kiem']
 const USUAL_FIRST = [...new Set([...USUAL, ...SERVICE_TYPES])]
 
 type Props = {
   value: string
   onChange(type: ServiceType): void
-  /** All from the start, in the order of the log. */
+  /** Shows all types from the start, in the order of the list's filter. */
   all: boolean
 }
 
 export function TypeField({value, onChange, all}: Props) {
   const t = useT()
   const [hasMore, setMore] = useState(false)
-  // Small pills are lower than their targets, which keeps the lines apart.
+  // At the usual letter size the pills are lower than their touch targets, which keeps the lines apart.
   const apart = {rowGap: space.m * (useLetterSize() - 1)}
   const types = all ? SERVICE_TYPES : hasMore ? USUAL_FIRST : USUAL
   return (

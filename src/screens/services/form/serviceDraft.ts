@@ -75,7 +75,7 @@ export const shownFigures = (
       : prefilled(odometer.stored ?? proposedOdometer, distance, region),
 })
 
-/** What one car said of itself is no reading of another, and an emptied field is anybody's. */
+/** Drops the reading that came from the car before; what the user typed stays. */
 export const chooseVehicle = ({odometer}: ServiceDraft): Changed =>
   odometer.from === 'prefilled' || (odometer.from === 'typed' && odometer.text)
     ? {}
@@ -83,10 +83,10 @@ export const chooseVehicle = ({odometer}: ServiceDraft): Changed =>
 
 export const takeReceipt = (
   {cost}: ServiceDraft,
-  {tongTien, ngayHd}: OcrReceiptResult,
+  {tongTien: paid, ngayHd: day}: OcrReceiptResult,
 ): Changed => ({
-  ...(tongTien && {cost: typed(cost, tongTien)}),
-  ...(ngayHd && {day: ngayHd}),
+  ...(paid && {cost: typed(cost, paid)}),
+  ...(day && {day}),
 })
 
 const amountOf = ({tong_tien}: ServiceReceiptReading) =>
@@ -95,7 +95,7 @@ const amountOf = ({tong_tien}: ServiceReceiptReading) =>
 export const isNothingRead = (reading: ServiceReceiptReading): boolean =>
   !amountOf(reading) && !reading.ngay && !reading.hang_muc
 
-/** The server takes its time: what was changed since the receipt was sent, stays. */
+/** Fills in what the server has read, but for the fields that were changed since the receipt was sent. */
 export function takeReading(
   draft: ServiceDraft,
   sent: ServiceDraft,

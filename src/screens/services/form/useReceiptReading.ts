@@ -7,7 +7,7 @@ import {pictures} from '@/platform/pictures'
 import {isNothingRead, takeReading} from './serviceDraft'
 import type {ServiceForm} from './useServiceForm'
 
-/** Has the server read the picture of a receipt, once the user knows that it leaves the phone. */
+/** Lets the server read the picture of a receipt, after telling the user that it leaves the phone. */
 export function useReceiptReading({draft, change}: ServiceForm) {
   const {mutate: read, isPending} = useServiceReceiptOcr()
 
@@ -19,7 +19,7 @@ export function useReceiptReading({draft, change}: ServiceForm) {
   const send = (uri: string) =>
     read(
       {uri, type: 'image/jpeg', name: 'receipt.jpg'},
-      // Nobody hears of them once the form is closed.
+      // Given here, they aren't called once the form is closed.
       {onSuccess: take, onError: () => showFailure('services.receipt_ai_error')},
     )
 

@@ -35,7 +35,7 @@ export function useServiceForm(
       choose(id)
       change(chooseVehicle)
     },
-    /** The record to save; what is missing for one is told. */
+    /** The record to save. If something is missing, the user is told, and there is none. */
     completed(): ServiceFields | undefined {
       if (!vehicle) showFailure('common.select_vehicle_required')
       else if (!draft.item.trim()) showFailure('services.error_missing_item')
