@@ -1,4 +1,3 @@
-import {readFile} from 'node:fs/promises'
 import {openApp, signIn, startAndStopApp} from './app'
 
 startAndStopApp()
@@ -22,26 +21,4 @@ it('leads from the bell to what each notice speaks of', async () => {
   await page.getByRole('button', {name: /^Thay lọc gió động cơ/}).waitFor()
   await page.getByRole('tab', {name: 'Trang chủ'}).click()
   await page.getByRole('button', {name: 'Thông báo (1)'}).waitFor()
-})
-
-it('hands out everything that the server keeps of an account', async () => {
-  const page = await openApp()
-  await page.getByText('Bỏ qua').click()
-  await signIn(page)
-  await page.getByRole('button', {name: 'Hồ sơ'}).click()
-  await page.getByRole('button', {name: 'Xuất dữ liệu'}).click()
-  await page.getByRole('button', {name: 'Tải dữ liệu'}).click()
-  const saved = page.waitForEvent('download')
-  await page.getByRole('button', {name: 'Chia sẻ / Lưu JSON'}).click()
-  const {vehicles, refuels, trips} = JSON.parse(await readFile(await (await saved).path(), 'utf8'))
-  expect(vehicles.map(({ten}: {ten: string}) => ten)).toContain('Honda City')
-  for (const records of [
-    refuels,
-    trips,
-    vehicles[0].service_logs,
-    vehicles[0].odometer_readings,
-    vehicles[0].reminders,
-  ]) {
-    expect(records.length).toBeGreaterThan(10)
-  }
 })

@@ -58,12 +58,3 @@ it('keeps the second tap of a double tap from what lies beneath a dialog', async
   await page.getByText(/^Mỗi/).first().click()
   await page.getByText('Sửa lời nhắc').waitFor()
 })
-
-it('finds the next milestone of a catalogue car', async () => {
-  const page = await openVehicles('demo@example.com')
-  await button(page, /^Honda City/).click()
-  await button(page, 'Lịch bảo dưỡng').click()
-  await page.getByText(/^Đang ở .* nữa đến mốc [\d.]+ km/).waitFor()
-  await page.getByLabel('Thử với ODO:').fill('61000')
-  await page.getByText(/nữa đến mốc 65\.000 km/).waitFor()
-})

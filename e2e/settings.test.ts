@@ -1,3 +1,4 @@
+import {readFile} from 'node:fs/promises'
 import type {Page} from 'playwright-core'
 import {eventually, openApp, signIn, startAndStopApp} from './app'
 
@@ -40,6 +41,26 @@ it('shows what lies below in new units, and signs the account’s other phone ou
   await back(phone)
   await back(phone)
   expect(await distance()).toBe(Math.round(km / 1.609344))
+})
+
+it('hands out everything that the server keeps of an account', async () => {
+  const page = await openHome()
+  await page.getByRole('button', {name: 'Hồ sơ'}).click()
+  await page.getByRole('button', {name: 'Xuất dữ liệu'}).click()
+  await page.getByRole('button', {name: 'Tải dữ liệu'}).click()
+  const saved = page.waitForEvent('download')
+  await page.getByRole('button', {name: 'Chia sẻ / Lưu JSON'}).click()
+  const {vehicles, refuels, trips} = JSON.parse(await readFile(await (await saved).path(), 'utf8'))
+  expect(vehicles.map(({ten}: {ten: string}) => ten)).toContain('Honda City')
+  for (const records of [
+    refuels,
+    trips,
+    vehicles[0].service_logs,
+    vehicles[0].odometer_readings,
+    vehicles[0].reminders,
+  ]) {
+    expect(records.length).toBeGreaterThan(10)
+  }
 })
 
 /** Everything that the simulated phone has stored. */

@@ -48,7 +48,7 @@ it('hands a history from one owner to the next', async () => {
   await shown(buyer, /· Thay dầu máy$/)
 })
 
-it('tells an empty garage from one that can’t be loaded', async () => {
+it('tells an account without vehicles from vehicles that can’t be loaded', async () => {
   const newcomer = await openVehicles('newcomer@example.com')
   await shown(newcomer, 'Chưa có xe nào')
 
@@ -74,4 +74,13 @@ it('tells an empty garage from one that can’t be loaded', async () => {
   await page.unroute('**/api/v1/**')
   await press(page, 'Thử lại')
   await shown(page, 'Honda City')
+})
+
+it('finds the next milestone of a catalogue car', async () => {
+  const page = await openVehicles('demo@example.com')
+  await press(page, /^Honda City/)
+  await press(page, 'Lịch bảo dưỡng')
+  await page.getByText(/^Đang ở .* nữa đến mốc [\d.]+ km/).waitFor()
+  await page.getByLabel('Thử với ODO:').fill('61000')
+  await page.getByText(/nữa đến mốc 65\.000 km/).waitFor()
 })
