@@ -109,6 +109,9 @@ describe('trouble codes', () => {
     ['430201339234', '43', true, ['P0133', 'B1234']],
     ['7F0378\r430101AF', '43', true, ['P01AF']],
     ['4700', '47', true, []],
+    // Whole frames, with the bytes that fill them up.
+    ['4300AAAAAAAAAA', '43', true, []],
+    ['7F0378AAAAAAAA\r43010133555555', '43', true, ['P0133']],
     ['4A 01 33 01 33 01', '4A', false, ['P0133', 'P0133']],
     ['NO DATA', '43', false, []],
     ['410C1AF8', '43', false, []],

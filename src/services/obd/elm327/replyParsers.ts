@@ -100,13 +100,14 @@ export function parseDtcCodes(
     const data = textAfter(answer, marker)
     if (data === null) continue
     const isCounted = hasCountByte(answer)
-    const announced = isCounted ? Number.parseInt(data.slice(0, 2), 16) : 1
+    const announced = isCounted ? Number.parseInt(data.slice(0, 2), 16) : undefined
     const groups = (isCounted ? data.slice(2) : data).match(/.{4}/g) ?? []
-    for (const group of groups)
+    // Some adapters also print the bytes that fill the frame up behind the codes.
+    for (const group of groups.slice(0, announced))
       if (group !== '0000' && !group.includes(LOST)) result.codes.push(troubleCode(group))
     result.answered = true
     // Also true when the count itself is missing, which makes `announced` NaN.
-    if (!(groups.length >= announced)) result.whole = false
+    if (!(groups.length >= (announced ?? 1))) result.whole = false
   }
   return {...result, whole: result.whole && result.answered}
 }
@@ -140,9 +141,9 @@ export const parseSupportedPids = (reply: string, base: number): string[] =>
 export const parseSupportedMids = (reply: string): string[] => listed(reply, '06', 0)
 
 /** What the control units can say of themselves. The older lines put a byte before their list. */
-export const parseSupportedInformation = (reply: string): string[] => {
+export const parseSupportedInformation = (reply: string, isCan: boolean): string[] => {
   const bitmaps = extractAllPayloads(reply, '09', '00').filter(hasFourBytes)
-  return listedIds(mergeBits(bitmaps.map(bitmap => bitmap.slice(-4))), 0)
+  return listedIds(mergeBits(bitmaps.map(bitmap => (isCan ? bitmap : bitmap.slice(-4)))), 0)
 }
 
 export function parseMode06Response(reply: string): Mode06TestResult[] {

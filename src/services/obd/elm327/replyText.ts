@@ -4,7 +4,7 @@ const BYTES_LINE = /^([0-9A-F]{2})+$/
 const FRAME_LINE = /^([0-9A-F]):((?:[0-9A-F]{2})+)$/
 const COUNT_LINE = /^[0-9A-F]{1,3}$/
 /** "Please wait": the control unit's real answer follows. */
-const PENDING_LINE = /^7F[0-9A-F]{2}78$/
+const PENDING_LINE = /^7F[0-9A-F]{2}78/
 /** What the adapter says while it finds the car; an answer follows, or another word. */
 const NOTICE = /SEARCHING\.*|BUSINIT:?\.*(OK)?/g
 

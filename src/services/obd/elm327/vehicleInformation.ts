@@ -10,7 +10,7 @@ import {
   readInformation,
 } from './replyParsers'
 import {isNoData, isUnsupported} from './replyText'
-import type {ElmState} from './state'
+import {type ElmState, isCanProtocol} from './state'
 
 const TIMEOUT_MS = 4000
 
@@ -32,7 +32,8 @@ export function createVehicleInformation(state: ElmState) {
   async function hasNone(channel: CommandChannel, reply: string, id: string): Promise<boolean> {
     if (isUnsupported(reply, '09')) return true
     if (!isNoData(reply)) return false
-    const ids = parseSupportedInformation((await askCar(channel, state, '0900')) ?? '')
+    const list = (await askCar(channel, state, '0900')) ?? ''
+    const ids = parseSupportedInformation(list, isCanProtocol(state.protocol))
     return ids.length > 0 ? !ids.includes(id) : isAwake(channel, state)
   }
 
