@@ -254,6 +254,7 @@ export function createLiveMonitor({link, elm, scheduler, states}: Surroundings) 
       session?.codes.freezeFrames().get(code) ?? null,
     /** For whoever can't wait for their turn, which comes every few minutes. Never rejects. */
     readCodes: async (): Promise<void> => session?.codes.refresh(),
+    readReadiness: async (): Promise<void> => session?.codes.readReadiness(),
     clearDtcAndRefresh: (): Promise<ClearDtcResult> =>
       session ? session.codes.clear() : elm.clearDtcCodes(link),
 

@@ -1,6 +1,6 @@
 import {create} from 'zustand'
 import type {Off} from '@/platform/types'
-import type {DtcCode, FreezeFrame, LiveSnapshot} from '../elm327'
+import type {DtcCode, FreezeFrame, LiveSnapshot, ReadinessStatus} from '../elm327'
 import {tellSafely} from '../listeners'
 import type {Finding} from './diagnosticRules'
 import type {FuelEconomySnapshot} from './fuelEconomy'
@@ -25,6 +25,8 @@ export type SessionCodes = {
   readAt: number | null
   /** It has told the pending ones too. */
   hasToldPending: boolean
+  /** Its warning lamp and how far it has tested itself. Undefined: not asked yet; null: it doesn't say. */
+  readiness: ReadinessStatus | null | undefined
 }
 
 type LiveValues = {
@@ -65,6 +67,7 @@ export const noCodes: SessionCodes = {
   permanent: [],
   readAt: null,
   hasToldPending: false,
+  readiness: undefined,
 }
 
 /**

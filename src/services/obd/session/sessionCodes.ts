@@ -9,7 +9,7 @@ import {
   refreshPendingSyncCount,
 } from '@/sync/obdQueues'
 import type {CommandChannel} from '../adapter'
-import type {ClearDtcResult, DtcCode, FreezeFrame, ReadinessStatus, Reading} from '../elm327'
+import type {ClearDtcResult, DtcCode, FreezeFrame, Reading} from '../elm327'
 import type {ElmLayer} from '../elm327/layer'
 import {syncDtcNotifications} from './dtcNotifications'
 import {noCodes, type SessionCodes, useLiveValues} from './liveValues'
@@ -49,7 +49,6 @@ export function createSessionCodes({vehicleId, channel, elm, ...given}: Surround
   let codes: SessionCodes = {...noCodes, vehicleId}
   let hasResolvedForgotten = false
   let hasReadPermanent = false
-  let readiness: ReadinessStatus | null = null
 
   function set(change: Partial<SessionCodes>): void {
     codes = {...codes, ...change}
@@ -144,10 +143,19 @@ export function createSessionCodes({vehicleId, channel, elm, ...given}: Surround
       take('permanent', permanent)
       hasReadPermanent = permanent.ok
     }
-    if (!readiness) {
-      readiness = await elm.readReadinessStatus(channel)
-      if (readiness) log.info('mode 0101 readiness', readiness.milOn, readiness.dtcCount)
-    }
+    // Each time, as the lamp comes on with a code and the car's own tests go on while it drives.
+    const readiness = await elm.readReadinessStatus(channel)
+    if (!isCurrent()) return
+    if (readiness) log.info('mode 0101 readiness', readiness.milOn, readiness.dtcCount)
+    set({readiness: readiness ?? codes.readiness ?? null})
+  }
+
+  async function readReadiness(): Promise<void> {
+    const readiness = await elm.readReadinessStatus(channel)
+    if (!isCurrent()) return
+    set({readiness})
+    // A code has come since the car was last asked for them.
+    if (readiness && readiness.dtcCount > codes.confirmed.length) set({readAt: null})
   }
 
   /**
@@ -157,10 +165,9 @@ export function createSessionCodes({vehicleId, channel, elm, ...given}: Surround
   async function readAfterClear(known: readonly DtcCode[]): Promise<void> {
     const before = [...known, ...without(codes.confirmed, known)]
     reported = new Set()
-    readiness = null
     Object.assign(counts, {confirmed: 0, pending: 0})
     // Unknown until the car has been read again.
-    set({confirmed: [], pending: [], readAt: null, hasToldPending: false})
+    set({confirmed: [], pending: [], readAt: null, hasToldPending: false, readiness: undefined})
     await readAll(true)
     const {confirmed, pending} = codes
     useLiveValues.setState({found: {confirmed, pending}})
@@ -169,6 +176,8 @@ export function createSessionCodes({vehicleId, channel, elm, ...given}: Surround
 
   return {
     refresh: (): Promise<void> => next(() => readAll(false)),
+    /** Only the lamp and the car's own tests, which are told at once. */
+    readReadiness,
 
     async clear(): Promise<ClearDtcResult> {
       const known = codes.confirmed
@@ -185,7 +194,7 @@ export function createSessionCodes({vehicleId, channel, elm, ...given}: Surround
 
     lists: () => codes,
     counts: () => counts,
-    readiness: () => readiness,
+    readiness: () => codes.readiness ?? null,
     /** By code, first captured first. */
     freezeFrames: () => freezeFrames,
   }
