@@ -3,29 +3,28 @@ import type {FastifyInstance} from 'fastify'
 import type {Backend} from '../backend'
 import {html, sendPage} from '../http/html'
 import {languageOf, type Text} from '../http/language'
+import {Refusal} from '../http/refusal'
 import {byId, flag, record} from '../http/schema'
 import type {Store} from '../store/store'
 import {ownVehicle} from '../vehicles/queries'
+import {closeNotebook, notebookLink} from './link'
 import {notebookPage} from './page'
 
 export function notebookRoutes({api, store}: Backend) {
   const body = record({enable: flag()})
   api.post('/vehicles/:id/share-token', {schema: {params: byId, body}}, request => {
-    const {id} = ownVehicle(store, request.session.account_id, request.params.id)
-    if (!request.body.enable) {
-      store.run('delete from notebook_links where vehicle_id = ?', id)
-      return {data: {share_url: null}}
+    const {id, is_sold} = ownVehicle(store, request.session.account_id, request.params.id)
+    if (request.body.enable) {
+      if (is_sold) throw new Refusal(422, notYours)
+      store.run(
+        'insert into notebook_links (vehicle_id, token) values (?, ?) on conflict do nothing',
+        id,
+        randomBytes(16).toString('hex'),
+      )
+    } else {
+      closeNotebook(store, id)
     }
-    store.run(
-      'insert into notebook_links (vehicle_id, token) values (?, ?) on conflict do nothing',
-      id,
-      randomBytes(16).toString('hex'),
-    )
-    const link = store.one<{token: string}>(
-      'select token from notebook_links where vehicle_id = ?',
-      id,
-    )
-    return {data: {share_url: `${request.protocol}://${request.host}/s/${link?.token}`}}
+    return {data: {share_url: notebookLink(store, id, request)}}
   })
 }
 
@@ -52,6 +51,11 @@ export function publicNotebookRoutes(app: FastifyInstance, store: Store, now: ()
   })
 }
 
+const notYours: Text = {
+  vi: 'Xe này đã bán nên không chia sẻ sổ tay được nữa.',
+  en: 'This vehicle is sold, so its notebook can no longer be shared.',
+  ja: 'この車両は売却済みのため、愛車手帳を共有できません。',
+}
 const gone: Text = {
   vi: 'Link này không hoạt động',
   en: 'This link doesn’t work',

@@ -7,6 +7,7 @@ import {bandNames} from '../health/score'
 import {languageOf} from '../http/language'
 import {byId, flag, record} from '../http/schema'
 import {upcomingMilestone} from '../maintenance/upcoming'
+import {closeNotebook, notebookLink} from '../notebook/link'
 import {refreshAutomatic} from '../odometer/log'
 import {dropPicture, keepPicture} from '../pictures/pictures'
 import {servicesOf} from '../services/queries'
@@ -59,6 +60,7 @@ export function vehicleRoutes({api, store, now}: Backend) {
     return {
       data: answer(request, vehicle.id),
       meta: {
+        share_url: notebookLink(store, vehicle.id, request),
         obd_last_connected: lastConnected(store, vehicle.id),
         upcoming_milestone: upcomingMilestone(store, vehicle, languageOf(request)),
       },
@@ -136,6 +138,7 @@ export function vehicleRoutes({api, store, now}: Backend) {
     const vehicle = ownVehicle(store, request.session.account_id, request.params.id)
     store.transaction(() => {
       store.update('vehicles', vehicle.id, {is_sold: request.body.sold})
+      if (request.body.sold) closeNotebook(store, vehicle.id)
       settleDefault(store, vehicle.account_id)
     })
     return {data: answer(request, vehicle.id)}
