@@ -1,6 +1,7 @@
 import {MINUTE_MS} from '@/data/durations'
+import {msSince} from '@/platform/clock'
 import {flushPendingGpsTrips} from './GpsTripSyncQueue'
-import {flushObdQueuesAndRefreshCount} from './obdQueues'
+import {flushObdQueuesAndRefreshCount, flushPendingConnectionIssueReports} from './obdQueues'
 
 const SHORTEST_REST_MS = MINUTE_MS / 2
 const LONGEST_REST_MS = 30 * MINUTE_MS
@@ -18,6 +19,7 @@ export async function flushAllQueues(): Promise<void> {
   const results = await Promise.all([
     flushObdQueuesAndRefreshCount(),
     flushPendingGpsTrips(),
+    flushPendingConnectionIssueReports(),
   ]).finally(() => {
     underWay -= 1
   })
@@ -32,7 +34,5 @@ export async function flushAllQueues(): Promise<void> {
  * waits, each time longer.
  */
 export function flushAfterAnswer(): void {
-  const rested = Date.now() - restsSince
-  // The clock may have been set back.
-  if (!underWay && (rested < 0 || rested >= restMs)) flushAllQueues()
+  if (!underWay && msSince(restsSince) >= restMs) flushAllQueues()
 }

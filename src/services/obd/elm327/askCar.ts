@@ -1,3 +1,4 @@
+import {msSince} from '@/platform/clock'
 import type {CommandChannel} from '../adapter'
 import {askApart} from './askApart'
 import {parseDpnProtocol} from './replyParsers'
@@ -98,11 +99,10 @@ async function isWorthAsking(
   isPoll: boolean,
 ): Promise<boolean> {
   if (!off) return true
-  const now = Date.now()
-  const isDue = now - off.searchedAt >= (isPoll ? SEARCH_AGAIN_MS : ASKED_AGAIN_MS)
+  const isDue = msSince(off.searchedAt) >= (isPoll ? SEARCH_AGAIN_MS : ASKED_AGAIN_MS)
   if (!isDue && !(await hasVoltageChanged(channel, off))) return false
   // Whoever asks meanwhile needs no search of their own.
-  off.searchedAt = now
+  off.searchedAt = Date.now()
   return true
 }
 
@@ -110,7 +110,7 @@ async function hasVoltageChanged(
   channel: CommandChannel,
   off: NonNullable<ElmState['off']>,
 ): Promise<boolean> {
-  if (Date.now() - off.measuredAt < MEASURE_AGAIN_MS) return false
+  if (msSince(off.measuredAt) < MEASURE_AGAIN_MS) return false
   off.measuredAt = Date.now()
   const before = off.volts
   off.volts = await readVoltage(channel)

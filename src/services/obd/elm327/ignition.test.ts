@@ -1,3 +1,4 @@
+import {HOUR_MS, MINUTE_MS} from '@/data/durations'
 import {ADAPTER} from '@/platform/simulated/car/central'
 import {simulatedPhone} from '@/platform/simulated/phone'
 import {createScriptedAdapter} from '../../../../test/scriptedAdapter'
@@ -32,6 +33,14 @@ describe('a car that is off', () => {
     expect(searches()).toBe(0)
     await pass(1000)
     await Promise.all([elm.readRpm(adapter), elm.readRpm(adapter)])
+    expect(searches()).toBe(1)
+  })
+
+  it('is searched for again after a minute although the clock was set back by an hour', async () => {
+    const {adapter, elm, searches} = await parked()
+    jest.setSystemTime(Date.now() - HOUR_MS)
+    await pass(MINUTE_MS)
+    await elm.readRpm(adapter)
     expect(searches()).toBe(1)
   })
 

@@ -1,4 +1,5 @@
 import {navigationRef} from '@/navigation/ref'
+import {msSince} from '@/platform/clock'
 import {
   currentNameOf,
   knownVehicles,
@@ -25,7 +26,7 @@ export function createOffers(offer: (pairing: Pairing) => void) {
     lookSoon(isReturn = false): void {
       clearTimeout(timer)
       const own = setTimeout(async () => {
-        if (Date.now() - lastOfferAt < RESTS_MS) return
+        if (msSince(lastOfferAt) < RESTS_MS) return
         const pairing = await findPairing(isReturn)
         if (!pairing || timer !== own) return
         lastOfferAt = Date.now()
