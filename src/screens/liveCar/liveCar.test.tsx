@@ -87,13 +87,16 @@ it('leaves the link to whoever leaves, and ends it only by the cross', async () 
   expect(useObdAutoConnectSettingsStore.getState().sessionSuppressed).toBe(true)
 })
 
-it('calls a car healthy only as long as it reports no codes', async () => {
+it('calls a car healthy only once it has said that it has no codes', async () => {
   const good = () => screen.queryByText('Mọi thông số đều bình thường')
-  car.choose('misfires')
+  car.choose('petrolAirFlow')
   await link()
   act(() => useLiveValues.setState({codes: noCodes}))
   await open()
+  expect(good()).toBeNull()
+  await act(() => during(obdLiveMonitor.readCodes()))
   expect(good()).toBeTruthy()
+  car.choose('misfires')
   await act(() => during(obdLiveMonitor.readCodes()))
   expect(good()).toBeNull()
   car.choose('petrol')

@@ -97,7 +97,7 @@ export function ListView({
           <ValueTiles car={car} />
           {isConnected && <FuelEconomy car={car} officialL100={officialL100} />}
           {isConnected && <Button label={t('obd.gauge_cta')} onPress={onShowCockpit} />}
-          <AllGood car={car} vehicleId={id} />
+          <AllGood car={car} />
           <SafetyAlerts car={car} vehicleName={name} onSwitchVehicle={onSwitchVehicle} />
           <WhatIsRead />
           <Links
@@ -117,15 +117,15 @@ function FuelEconomy({car, officialL100}: {car: LiveCar; officialL100: number | 
   return economy && <FuelEconomyCard snap={economy} officialL100={officialL100} />
 }
 
-type GoodProps = {car: LiveCar; vehicleId: number}
-
-function AllGood({car: {values, isConnected, warning}, vehicleId}: GoodProps) {
+function AllGood({car: {values, isConnected, warning}}: {car: LiveCar}) {
   const t = useT()
-  const hasCodes = useLiveValues(
-    ({codes}) => codes.vehicleId === vehicleId && codes.confirmed.length > 0,
-  )
+  const isWithoutCodes = useLiveValues(({codes}) => {
+    const {confirmed, pending, permanent, readAt, hasToldPending} = codes
+    return readAt !== null && hasToldPending && ![...confirmed, ...pending, ...permanent].length
+  })
+  const isDemo = values !== useLiveValues
   const isGood = useStore(values, ({smoothed, findings}) => smoothed !== null && !findings?.length)
-  if (!isConnected || warning || !isGood || hasCodes) return null
+  if (!isConnected || warning || !isGood || !(isWithoutCodes || isDemo)) return null
   return <AlertBanner icon="check-circle" color="#166534" text={t('obd.live_all_good')} />
 }
 

@@ -55,6 +55,18 @@ it('publishes what the car says, and nothing once the link has ended', async () 
   off()
 })
 
+it.each([
+  ['was linked with the key off', () => car.turnKey('off')],
+  ['did not answer at first', () => car.faults.start('stopped', {times: 1, on: '03'})],
+])('knows the codes soon after the start of a car that %s', async (_, hinder) => {
+  hinder()
+  await link()
+  await pass(20_000)
+  car.turnKey('running')
+  await pass(10_000)
+  expect(useLiveValues.getState().codes.confirmed).toEqual([{code: 'P0133', description: null}])
+})
+
 it('gives a connection that fails no figures of the drive before it', async () => {
   await link()
   await pass(MINUTE_MS)

@@ -11,8 +11,6 @@ import type {Session} from './session'
 import type {SessionPhase} from './statistics'
 
 const SILENT_READINGS_TOLD = 3
-/** The first codes come once the values are there, the next ones every five minutes. */
-const readsCodes = (sample: number): boolean => sample === 2 || sample % 100 === 0
 
 const CORE_VALUES = [
   'rpm',
@@ -52,7 +50,7 @@ export function createPolls({link, elm, isUnderWay, onPhase, ...given}: Surround
   }
 
   async function readRegular(session: Session): Promise<void> {
-    const {statistics, smoothing, findings, codes} = session
+    const {statistics, smoothing, findings, codes, codesTurns} = session
     // Over a poor link only every other reading is made.
     isResting = link.getLinkQuality() === 'poor' && !isResting
     if (isResting) return
@@ -70,7 +68,14 @@ export function createPolls({link, elm, isUnderWay, onPhase, ...given}: Surround
     publish({findings: findings.take(evaluate(getActiveRules(), signals), Date.now())})
     log.debug('regular reading', samples)
 
-    if (readsCodes(samples)) await codes.refresh()
+    const {readAt, hasToldPending} = codes.lists()
+    const isDue = codesTurns.isDue({
+      sample: samples,
+      isCarAnswering: !isSilent(snapshot),
+      isEngineRunning: phase !== 'engine_off',
+      isTold: readAt !== null && hasToldPending,
+    })
+    if (isDue) await codes.refresh()
     const found = await elm.retryOneUnsupportedPid(link)
     if (found) supportedPids()?.add(found)
   }

@@ -1,5 +1,6 @@
 import type {RecordsOwner} from '@/api/client/session'
 import type {CustomPidReading} from '../elm327'
+import {createCodesTurns} from './codesTurns'
 import {createObdDistanceEstimator} from './distance'
 import {createFuelEconomyEstimator} from './fuelEconomy'
 import {createHeldFindings} from './heldFindings'
@@ -30,6 +31,7 @@ const beginDrive = () => ({
   economy: createFuelEconomyEstimator(),
   distance: createObdDistanceEstimator(),
   findings: createHeldFindings(),
+  codesTurns: createCodesTurns(),
   /** Regular readings in a row that brought nothing. */
   silentReadings: 0,
   /** The last failure of each of the manufacturer's values, by its id. */
