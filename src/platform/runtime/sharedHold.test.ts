@@ -43,3 +43,20 @@ it('tells each holder whether it holds, and recovers from a refusal', async () =
   expect([first?.status, second?.status]).toEqual(['rejected', 'fulfilled'])
   expect(changes).toEqual(['on'])
 })
+
+it('lets go in the end though the phone refuses it at first, or never answers', async () => {
+  jest.useFakeTimers()
+  const {changes, hold, refuse} = aSwitch()
+  const release = await hold()
+  refuse(1)
+  release()
+  await jest.advanceTimersByTimeAsync(10_000)
+  expect(changes).toEqual(['on', 'off'])
+
+  const off = jest.fn(async () => {}).mockReturnValueOnce(new Promise(() => {}))
+  const deaf = sharedHold(async () => {}, off)
+  ;(await deaf())()
+  await jest.advanceTimersByTimeAsync(13_000)
+  expect(off).toHaveBeenCalledTimes(2)
+  jest.useRealTimers()
+})

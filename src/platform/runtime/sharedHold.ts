@@ -1,22 +1,33 @@
+import {inTime} from '../inTime'
 import {oneByOne} from '../oneByOne'
 import type {Off} from '../types'
 
-/** Switches something on for its first holder, and off after its last. */
+const TRIED_AGAIN_MS = 10_000
+
+/**
+ * Switches something on for its first holder, and off after its last. Either may be asked for twice in a row,
+ * after the phone has refused it or hasn't answered.
+ */
 export function sharedHold(
   switchOn: () => Promise<void>,
   switchOff: () => Promise<void>,
 ): () => Promise<Off> {
   let holders = 0
-  let isOn = false
+  let state: 'on' | 'off' | 'unsure' = 'off'
   const next = oneByOne()
 
   // One by one, or a quick release could overtake the start.
   const adjust = () =>
     next(async () => {
-      if (holders > 0 === isOn) return
-      await (isOn ? switchOff() : switchOn())
-      isOn = !isOn
+      const wanted = holders > 0 ? 'on' : 'off'
+      if (state === wanted) return
+      state = 'unsure'
+      await inTime(wanted === 'on' ? switchOn() : switchOff())
+      state = wanted
     })
+
+  /** Tries until it works: what stays on wears the battery down. */
+  const letGo = (): void => void adjust().catch(() => setTimeout(letGo, TRIED_AGAIN_MS))
 
   return async () => {
     let holding = true
@@ -24,7 +35,7 @@ export function sharedHold(
       if (!holding) return
       holding = false
       holders -= 1
-      adjust().catch(() => {})
+      letGo()
     }
     holders += 1
     try {

@@ -1,7 +1,7 @@
 import {useI18nStore} from '@/i18n'
 import {simulatedPhone} from '@/platform/simulated/phone'
 import {useSpeedLimitDisplayStore} from '@/stores/speedWarnings'
-import {pass} from '../../../test/fakeTime'
+import {during, pass} from '../../../test/fakeTime'
 import {speakSpeedCameraWarning, speakSpeedLimitWarning, speakSpeedLimitZone} from './voiceWarnings'
 
 const {speech, runtime, operations} = simulatedPhone
@@ -65,3 +65,15 @@ it('speaks also where other apps keep their sound, in the language of the moment
   await useI18nStore.getState().setLang('vi')
   expect(said()).toEqual(['en-US Caution, speed camera in 150 meters'])
 })
+
+it.each(['speech.isSpeaking', 'runtime.takeAudioFocus'])(
+  'warns, now and later, though the phone never answers %s',
+  async operation => {
+    operations.fail(operation, {hang: true})
+    for (const limit of [50, 60]) {
+      expect(await during(speakSpeedLimitWarning(limit))).toBe(true)
+      await pass(30_000)
+    }
+    expect(said()).toHaveLength(2)
+  },
+)

@@ -1,4 +1,5 @@
 import {LANG_VOICE, type TextKey, useI18nStore} from '@/i18n'
+import {inTime} from '@/platform/inTime'
 import {runtime} from '@/platform/runtime'
 import {speech} from '@/platform/speech'
 import {useSpeedLimitDisplayStore} from '@/stores/speedWarnings'
@@ -39,7 +40,8 @@ async function speak(key: TextKey, params: Record<string, number>): Promise<bool
   }
 
   try {
-    if (await speech.isSpeaking()) {
+    // Where the phone can't tell, the warning waits at worst until the rest is said.
+    if (await inTime(speech.isSpeaking()).catch(() => false)) {
       finish()
       return false
     }

@@ -1,6 +1,6 @@
 import {type Bluetooth, type BluetoothDevice, BluetoothError} from '@/platform/bluetooth'
+import {inTime} from '@/platform/inTime'
 import {ADAPTER_STATE_ERROR_CODES, LinkError, translateBleError} from './errors'
-import {inTime} from './inTime'
 import type {Opening, SerialLine} from './serialLine'
 import {chooseSerialService} from './serialService'
 

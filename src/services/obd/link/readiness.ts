@@ -1,10 +1,10 @@
 import type {Device} from '@/platform/app'
 import type {Bluetooth, BluetoothState} from '@/platform/bluetooth'
+import {inTime} from '@/platform/inTime'
 import {pause} from '@/platform/pause'
 import type {PermissionAnswer} from '@/platform/permissions'
 import type {Off} from '@/platform/types'
 import {bleError, messageOf} from './errors'
-import {inTime} from './inTime'
 import type {Log} from './serialLine'
 
 export type ReadinessPhone = {

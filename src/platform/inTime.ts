@@ -1,8 +1,13 @@
-/** Rejects when the phone doesn't answer in time, since now and then it never does. */
+const USUALLY_MS = 3000
+
+/**
+ * For whatever the phone is asked while something else waits: now and then it never answers. Rejects when it
+ * takes too long.
+ */
 export async function inTime<Result>(
   work: Promise<Result>,
-  withinMs: number,
-  failure: Error,
+  withinMs = USUALLY_MS,
+  failure = new Error('The phone does not answer'),
 ): Promise<Result> {
   let timer: ReturnType<typeof setTimeout> | undefined
   const late = new Promise<never>((_, reject) => {
