@@ -52,11 +52,10 @@ export const authApi = {
     userIn(apiClient.post('/auth/apple/link', {identity_token})),
   unlinkApple: () => userIn(apiClient.post('/auth/apple/unlink')),
   me: async (token?: string) => {
-    const headers = token ? {Authorization: `Bearer ${token}`} : undefined
-    const {data} = await apiClient.get<{data: User} | User>('/auth/me', {headers})
+    const {data} = await apiClient.get<{data: User} | User>('/auth/me', {token})
     return unwrap<User>(data)
   },
-  logout: () => apiClient.post('/auth/logout'),
+  logout: (token: string) => apiClient.post('/auth/logout', undefined, {token}),
   pushToken: async (expo_push_token: string) =>
     apiClient.post('/auth/push-token', {expo_push_token, device_id: await getDeviceId()}),
 }

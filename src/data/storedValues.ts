@@ -2,7 +2,10 @@
 export type StoredOwner =
   /** Stays, whoever signs in. */
   | 'phone'
-  /** What the phone has learnt of the vehicles: stays for the next sign-in, goes when the account is deleted. */
+  /**
+   * What the phone has learnt of the vehicles and of the roads that they drove: stays for the next sign-in,
+   * goes when the account is deleted.
+   */
   | 'vehicles'
   /** Goes with the session. */
   | 'account'
@@ -16,6 +19,7 @@ export type StoredOwner =
 export const storedValues = {
   auth_token: ['secure', 'account'],
   auth_user: ['secure', 'account'],
+  auth_ended_tokens: ['secure', 'phone'],
   app_device_id: ['secure', 'phone'],
   app_lang: ['secure', 'phone'],
   app_lang_pending_push: ['secure', 'phone'],
@@ -72,7 +76,7 @@ export const storedValues = {
   speed_camera_warning_enabled: ['kv', 'phone'],
   speed_limit_display_prefs_v1: ['kv', 'phone'],
   route_style_prefs_v1: ['kv', 'phone'],
-  'sl_tile_*': ['kv', 'phone'],
+  'sl_tile_*': ['kv', 'vehicles'],
 
   gps_trip_state: ['kv', 'upload'],
   gps_trip_route: ['kv', 'upload'],

@@ -1,6 +1,6 @@
 import {useMemo} from 'react'
 import {create} from 'zustand'
-import {flag, oneOf} from '@/platform/stores/shapes'
+import {json, oneOf} from '@/platform/stores/shapes'
 import {stored} from '@/platform/stores/stored'
 import {untilDone} from '@/platform/untilDone'
 import {setDateLanguage} from './dates'
@@ -20,17 +20,24 @@ export {
 export type {TextKey} from './vi'
 
 const storedLang = stored('app_lang', oneOf(...LANG_CYCLE))
-const storedPendingPush = stored('app_lang_pending_push', flag)
+/** By the id of the account. */
+type PendingPush = {readonly [account: number]: Lang}
+const storedPendingPush = stored(
+  'app_lang_pending_push',
+  // Earlier versions only noted that one waits, not whose.
+  json<PendingPush>(pending => typeof pending === 'object'),
+)
 
 type I18nState = {
   lang: Lang
-  /** A language chosen on this phone still has to be saved to the account. */
-  localePendingPush: boolean
+  /** Languages that were chosen on this phone and still have to be saved to their accounts. */
+  localePendingPush: PendingPush
   t: Translate
   setLang(lang: Lang): Promise<void>
   /** Holds only as long as nobody has chosen a language on this phone. */
   suggestLang(lang: Lang): Promise<void>
-  setLocalePendingPush(pending: boolean): Promise<void>
+  /** Null once the account has it. */
+  setLocalePendingPush(account: number, lang: Lang | null): Promise<void>
   loadSaved(): Promise<void>
 }
 
@@ -44,7 +51,7 @@ export const useI18nStore = create<I18nState>((set, get) => {
 
   return {
     lang: 'vi',
-    localePendingPush: false,
+    localePendingPush: {},
     t: (key, params) => lookUp(get().lang, key, params),
 
     async setLang(lang) {
@@ -57,9 +64,11 @@ export const useI18nStore = create<I18nState>((set, get) => {
       if (!(await storedLang.get())) await get().setLang(lang)
     },
 
-    async setLocalePendingPush(pending) {
-      await storedPendingPush.set(pending).catch(() => {})
-      set({localePendingPush: pending})
+    async setLocalePendingPush(account, lang) {
+      const {[account]: _, ...others} = get().localePendingPush
+      const localePendingPush = lang ? {...others, [account]: lang} : others
+      set({localePendingPush})
+      await storedPendingPush.set(localePendingPush).catch(() => {})
     },
 
     async loadSaved() {

@@ -14,7 +14,7 @@ export function installPushRules(): void {
     if (!isSilentLogout(data)) return
     // A session that is still being restored would survive the logout.
     await restoreSaved()
-    await useAuthStore.getState().logout()
+    await useAuthStore.getState().logout({keepUploads: true})
   })
 }
 

@@ -1,6 +1,7 @@
 import type {User} from '@/api/account'
 import {queryClient, queryPersister} from '@/api/cache/queryClient'
 import {apiClient} from '@/api/client/client'
+import {vehicleList} from '@/api/vehicles'
 import {storedValues} from '@/data/storedValues'
 import {useI18nStore} from '@/i18n'
 import {ask, useQuestions} from '@/platform/dialogs'
@@ -15,6 +16,7 @@ import {noCodes, useLiveValues} from '@/services/obd/session/liveValues'
 import {useAuthStore} from '@/stores/auth'
 import {useObdSessionStore} from '@/stores/obdSession'
 import {useSelectedVehicleStore} from '@/stores/selectedVehicle'
+import {flushAllQueues} from '@/sync/flushAllQueues'
 import {answering, late, ok} from '../../test/server'
 import {connectLayers} from './connections'
 
@@ -44,6 +46,9 @@ beforeEach(async () => {
 })
 
 const settle = () => pause(20)
+
+const told = () =>
+  server.asked('put /profile/locale').map(({data, headers}) => `${headers.Authorization} ${data}`)
 
 describe('a restart', () => {
   it('shows the stored account at once and refreshes it', async () => {
@@ -102,10 +107,30 @@ describe('a restart', () => {
     expect(useI18nStore.getState().lang).toBe('ja')
 
     await useI18nStore.getState().setLang('en')
-    await useI18nStore.getState().setLocalePendingPush(true)
+    await useI18nStore.getState().setLocalePendingPush(ann.id, 'en')
     await auth().refresh()
-    expect(useI18nStore.getState()).toMatchObject({lang: 'en', localePendingPush: false})
-    expect(server.asked('put /profile/locale').map(({data}) => data)).toEqual(['{"locale":"en"}'])
+    expect(useI18nStore.getState()).toMatchObject({lang: 'en', localePendingPush: {}})
+    expect(told()).toEqual(['Bearer t1 {"locale":"en"}'])
+  })
+
+  it('tells a language that was chosen offline to nobody else’s account', async () => {
+    await auth().setSession('t1', ann)
+    await useI18nStore.getState().setLang('en')
+    await useI18nStore.getState().setLocalePendingPush(ann.id, 'en')
+    await auth().logout()
+
+    await auth().setSession('t2', binh)
+    server.answer({'get /auth/me': ok({data: {...binh, locale: 'ja'}})})
+    await restart()
+    expect(useI18nStore.getState().lang).toBe('ja')
+    expect(told()).toEqual([])
+
+    await auth().logout()
+    await auth().setSession('t3', ann)
+    server.answer({'get /auth/me': ok({data: {...ann, locale: 'vi'}})})
+    await restart()
+    expect(useI18nStore.getState()).toMatchObject({lang: 'en', localePendingPush: {}})
+    expect(told()).toEqual(['Bearer t3 {"locale":"en"}'])
   })
 })
 
@@ -137,6 +162,29 @@ it.each([
   expect(auth()).toMatchObject(steps < 4 ? {token: null, user: null} : {token, user: binh})
   expect(await storedToken()).toBe(token)
   expect(await kv.get('tarquel_vehicles_offline_cache_v1')).toBeNull()
+})
+
+it('finds no last session in a sign-in that is under way, only after one that was given up', async () => {
+  await secure.set('auth_token', 't1')
+  await secure.set('auth_user', JSON.stringify(ann))
+  server.answer({
+    'get /auth/me': ({headers}) => ok({data: headers.Authorization === 'Bearer t2' ? binh : ann}),
+  })
+  // The phone comes back from the choice of the account before the sign-in goes on.
+  const back = () => expect(auth().initialize()).rejects.toThrow()
+  await auth().signIn(async () => {
+    await back()
+    return null
+  })
+  await restart()
+  expect(auth()).toMatchObject({token: 't1', user: ann})
+
+  useAuthStore.setState({token: null, user: null})
+  await auth().signIn(async () => {
+    await back()
+    return 't2'
+  })
+  expect(auth()).toMatchObject({token: 't2', user: binh})
 })
 
 it('opens a new phone in the language of the account, and keeps one that was chosen before', async () => {
@@ -201,12 +249,61 @@ describe('a logout', () => {
 
   it('tells the server once, and waits for no answer', async () => {
     await auth().setSession('t1', ann)
-    server.answer({'post /auth/logout': late().answer})
+    const slow = late()
+    server.answer({'post /auth/logout': slow.answer})
     for (let times = 0; times < 2; times++) auth().logout()
     await settle()
     expect([auth().token, await storedToken()]).toEqual([null, null])
     const asked = server.asked('post /auth/logout')
     expect(asked.map(({headers}) => headers.Authorization)).toEqual(['Bearer t1'])
+    slow.give(ok({data: null}))
+    await settle()
+  })
+
+  it('reaches the server later, when there was no network, whoever is signed in by then', async () => {
+    const {network} = simulatedPhone
+    await auth().setSession('t1', ann)
+    network.setReachability('offline')
+    await auth().logout()
+    await settle()
+    await auth().setSession('t2', binh)
+    await restart()
+    network.setReachability('online')
+    for (const answer of [{status: 401, data: '<html>Sign in</html>'}, ok({data: null})]) {
+      server.answer({'post /auth/logout': answer})
+      await flushAllQueues()
+    }
+    await flushAllQueues()
+    const ended = server.asked('post /auth/logout').map(({headers}) => headers.Authorization)
+    expect(ended).toEqual(['Bearer t1', 'Bearer t1'])
+    expect(auth()).toMatchObject({token: 't2', user: binh})
+    expect(await secure.get('auth_ended_tokens')).toBeNull()
+  })
+
+  it('holds although the app is killed before the phone has forgotten the account', async () => {
+    await auth().setSession('t1', ann)
+    simulatedPhone.operations.fail('stores.secure.remove')
+    simulatedPhone.operations.fail('stores.kv.remove')
+    jest.spyOn(console, 'warn').mockImplementation(() => {})
+    await kv.set('tarquel_vehicles_offline_cache_v1', '{}')
+    simulatedPhone.network.setReachability('offline')
+    await auth().logout()
+    await settle()
+    simulatedPhone.operations.heal()
+    await restart()
+    expect([auth().token, await storedToken()]).toEqual([null, null])
+    expect(await kv.get('tarquel_vehicles_offline_cache_v1')).toBeNull()
+    simulatedPhone.network.setReachability('online')
+  })
+
+  it('has nothing asked or stored again by the screens that are still open', async () => {
+    await auth().setSession('t1', ann)
+    server.answer({'get /vehicles': ok({data: [{id: 7, ten: 'Vios', vin: 'RLH1'}]})})
+    const ended = auth().logout()
+    await expect(queryClient.fetchQuery({...vehicleList, retry: false})).rejects.toThrow()
+    await ended
+    expect(server.asked('get')).toEqual([])
+    expect(await kv.get('tarquel_vehicles_offline_cache_v1')).toBeNull()
   })
 
   it('gives the vehicle free for other phones before the server ends the session', async () => {

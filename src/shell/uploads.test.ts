@@ -46,10 +46,9 @@ describe('records that wait when a session ends', () => {
   const ends = {
     'the server ended it': () => apiClient.get('/vehicles').catch(() => {}),
     'the user logged out': () => auth().logout(),
-    'the server ended it, then asked the phone to forget': async () => {
-      await ends['the server ended it']()
+    'the server ended it by a message': async () => {
       notifications.push({title: '', body: '', data: {type: 'force_logout'}})
-      await pause(0)
+      await pause(30)
     },
   }
 
@@ -57,7 +56,7 @@ describe('records that wait when a session ends', () => {
     ['the server ended it', 1, ['waiting Bearer t2', 'own Bearer t2']],
     ['the server ended it', 2, ['own Bearer t2']],
     ['the user logged out', 1, ['own Bearer t2']],
-    ['the server ended it, then asked the phone to forget', 1, ['own Bearer t2']],
+    ['the server ended it by a message', 1, ['waiting Bearer t2', 'own Bearer t2']],
   ])('%s, and account %i signs in', async (end, id, expected) => {
     server.answer({'get /vehicles': {status: 401}, 'post /gps/trips': {status: 503}})
     await record('waiting')

@@ -10,6 +10,7 @@ import {
   sessionNumber,
   sessionRestored,
 } from '@/api/client/session'
+import {hasEnded, noteEndedSession, tellEndedSessions} from '@/api/endedSessions'
 import {isLang, useI18nStore} from '@/i18n'
 import {forget} from '@/platform/stores/stored'
 
@@ -23,6 +24,8 @@ type AuthState = {
   initialize(): Promise<void>
   /** Takes over what has changed in the account since. */
   refresh(): Promise<void>
+  /** Signs in with the token that `identify` gets; nobody where it gets none. */
+  signIn(identify: () => Promise<string | null>): Promise<void>
   setSession(token: string, user: User): Promise<void>
   /** In memory only; the copy on the phone follows at the next start. */
   setUser(user: User): void
@@ -44,8 +47,8 @@ export function connectSession(given: SessionHooks): void {
   hooks = given
 }
 
-/** A sign-in is being written to the phone. */
-let storing = false
+/** From the choice of an account until it is written to the phone. */
+let signingIn = false
 let ending: Promise<void> = Promise.resolve()
 
 export const useAuthStore = create<AuthState>((set, get) => ({
@@ -55,14 +58,21 @@ export const useAuthStore = create<AuthState>((set, get) => ({
   isLoggingOut: false,
 
   async initialize() {
-    // Somebody may have signed in since the last try.
-    const isDecided = () => storing || get().token !== null
+    const isDecided = () => {
+      // Whoever signs in must not find the last session in place of their own.
+      if (signingIn) throw new Error('Somebody is signing in')
+      return get().token !== null
+    }
     try {
       if (isDecided()) return
       const [token, user] = await Promise.all([storedToken.get(), storedUser.get()])
       if (isDecided()) return
-      if (!token || !user) {
+      const isOver = !token || (await hasEnded(token))
+      if (isDecided()) return
+      if (isOver || !user) {
         recordsForgotten()
+        // The app may have been killed during a logout.
+        if (isOver) await forget('account').catch(() => {})
         return
       }
       sessionRestored(user.id)
@@ -86,8 +96,18 @@ export const useAuthStore = create<AuthState>((set, get) => ({
     await adoptAccountLocale(user)
   },
 
+  async signIn(identify) {
+    signingIn = true
+    try {
+      const token = await identify()
+      if (token) await get().setSession(token, await authApi.me(token))
+    } finally {
+      signingIn = false
+    }
+  },
+
   async setSession(token, user) {
-    storing = true
+    signingIn = true
     try {
       await ending
       // A session that the phone couldn't read ended without a logout, and its values are still there.
@@ -99,7 +119,7 @@ export const useAuthStore = create<AuthState>((set, get) => ({
       const {suggestLang} = useI18nStore.getState()
       if (isLang(user.locale)) await suggestLang(user.locale).catch(() => {})
     } finally {
-      storing = false
+      signingIn = false
     }
     sessionBegins(user.id)
     clearServerCache().catch(() => {})
@@ -111,7 +131,7 @@ export const useAuthStore = create<AuthState>((set, get) => ({
 
   async logout({keepUploads = false} = {}) {
     // A late refusal of the last session must not end the one that begins.
-    if (storing) return
+    if (signingIn) return
     const uploads = keepUploads ? undefined : forgetUploads()
     if (!get().isLoggingOut) ending = endSession()
     await Promise.all([ending, uploads])
@@ -122,11 +142,13 @@ async function endSession(): Promise<void> {
   const {token} = useAuthStore.getState()
   useAuthStore.setState({isLoggingOut: true})
   sessionEnds()
+  // First, so that the session stays ended if the app is killed right after.
+  if (token) await runStep(() => noteEndedSession(token))
   await Promise.all([() => forget('account'), clearServerCache, ...hooks.logoutSteps].map(runStep))
   // After the steps, which may still give something back to the server, such as the hold of a vehicle.
   // Nobody waits for an answer: the server may be out of reach.
-  if (token) authApi.logout().catch(() => {})
-  // Again, since the screens were still open and may have loaded meanwhile.
+  tellEndedSessions()
+  // Again, since the screens were still open and may have changed it meanwhile.
   await runStep(clearServerCache)
   sessionEnded()
   useAuthStore.setState({user: null, token: null, isLoggingOut: false})
@@ -145,18 +167,22 @@ async function runStep(step: () => unknown): Promise<void> {
   }
 }
 
-/** A language chosen here goes to the account; without one, the account's language comes here. */
+/**
+ * A language that this user has chosen here goes to the account, also after somebody else has used the phone;
+ * without one, the account's language comes here.
+ */
 async function adoptAccountLocale(user: User): Promise<void> {
   const {lang, localePendingPush, setLang, setLocalePendingPush} = useI18nStore.getState()
-  if (localePendingPush) {
-    try {
-      await profileApi.setLocale(lang)
-    } catch {
-      return
-    }
-    // Chosen anew meanwhile, it still has to reach the account.
-    if (useI18nStore.getState().lang === lang) await setLocalePendingPush(false)
-  } else if (isLang(user.locale) && user.locale !== lang) {
-    await setLang(user.locale).catch(() => {})
+  const chosen = localePendingPush[user.id]
+  const wanted = chosen ?? user.locale
+  if (isLang(wanted) && wanted !== lang) await setLang(wanted).catch(() => {})
+  if (!chosen) return
+  try {
+    await profileApi.setLocale(chosen)
+  } catch {
+    return
   }
+  // Chosen anew meanwhile, it still has to reach the account.
+  if (useI18nStore.getState().localePendingPush[user.id] === chosen)
+    await setLocalePendingPush(user.id, null)
 }

@@ -1,3 +1,4 @@
+import {tellEndedSessions} from '@/api/endedSessions'
 import {MINUTE_MS} from '@/data/durations'
 import {msSince} from '@/platform/clock'
 import {flushPendingGpsTrips} from './GpsTripSyncQueue'
@@ -11,12 +12,13 @@ let restMs = 0
 let restsSince = 0
 
 /**
- * Called when waiting uploads have a chance: after a sign-in, with a new network, or when the app
+ * Called when what waits for the server has a chance: after a sign-in, with a new network, or when the app
  * is opened.
  */
 export async function flushAllQueues(): Promise<void> {
   underWay += 1
-  const results = await Promise.all([
+  const [, ...results] = await Promise.all([
+    tellEndedSessions(),
     flushObdQueuesAndRefreshCount(),
     flushPendingGpsTrips(),
     flushPendingConnectionIssueReports(),

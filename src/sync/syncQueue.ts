@@ -40,7 +40,7 @@ type Outbox = {
 export type SyncQueue<Item> = {
   /** Says whether the phone has written it. If not, it is tried again with the next record. */
   enqueue(record: Item): Promise<boolean>
-  /** Offers every waiting record once, in order. Does nothing while another flush runs. */
+  /** Offers every waiting record once, in order. While another flush runs it only waits for its end. */
   flush(): Promise<FlushResult>
   count(): Promise<number>
   open(): Promise<Outbox>
@@ -120,7 +120,7 @@ export function createFlush<Item>(
   queues: readonly Pick<SyncQueue<Item>, 'open'>[],
   subject?: (item: Item) => unknown,
 ): () => Promise<FlushResult> {
-  let flushing = false
+  let running: Promise<FlushResult> | undefined
 
   async function sendAll(): Promise<FlushResult> {
     const result = {synced: 0, failed: 0}
@@ -141,12 +141,15 @@ export function createFlush<Item>(
   }
 
   return async () => {
-    if (flushing) return {synced: 0, failed: 0}
-    flushing = true
+    if (running) {
+      await running.catch(() => {})
+      return {synced: 0, failed: 0}
+    }
+    running = sendAll()
     try {
-      return await sendAll()
+      return await running
     } finally {
-      flushing = false
+      running = undefined
     }
   }
 }

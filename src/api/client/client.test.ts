@@ -1,15 +1,38 @@
 import {answering, ok} from '../../../test/server'
-import {apiClient, connectClient, isUnanswered} from './client'
+import {apiClient, connectClient, deleted, isUnanswered, statusOf} from './client'
 
 const server = answering()
 
-it('takes a café’s sign-in page for silence, also where it would pass for a record that was saved', async () => {
-  const onSuccess = jest.fn()
-  connectClient({getToken: () => 't1', onUnauthorized: async () => {}, onSuccess})
-  server.answer({'post /refuels': ok('<html>Sign in</html>'), 'post /refuels/1': {status: 204}})
-  const error = await apiClient.post('/refuels', {}).catch(reason => reason)
-  expect(isUnanswered(error)).toBe(true)
+const onUnauthorized = jest.fn(async () => {})
+const onSuccess = jest.fn()
+connectClient({getToken: () => 't1', onUnauthorized, onSuccess})
+
+const page = '<html>Sign in</html>'
+
+it.each([
+  [200, page],
+  [200, ''],
+  [200, []],
+  [400, page],
+  [401, page],
+  [403, null],
+  [404, page],
+  [422, 'Blocked'],
+  [502, page],
+])('takes what isn’t from the server for silence: %i with %j', async (status, data) => {
+  server.answer({'delete /refuels/1': {status, data}})
+  const error = await deleted(apiClient.delete('/refuels/1')).catch(reason => reason)
+  expect([isUnanswered(error), statusOf(error)]).toEqual([true, undefined])
+  expect(onUnauthorized).not.toHaveBeenCalled()
   expect(onSuccess).not.toHaveBeenCalled()
-  await apiClient.post('/refuels/1')
+})
+
+it('believes the server’s own refusal', async () => {
+  server.answer({'delete /refuels/1': {status: 404}, 'get /vehicles': {status: 401}})
+  await deleted(apiClient.delete('/refuels/1'))
+  await expect(apiClient.get('/vehicles')).rejects.toMatchObject({response: {status: 401}})
+  expect(onUnauthorized).toHaveBeenCalledTimes(1)
+  server.answer({'get /vehicles': ok({data: []})})
+  await apiClient.get('/vehicles')
   expect(onSuccess).toHaveBeenCalledTimes(1)
 })

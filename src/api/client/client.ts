@@ -11,6 +11,7 @@ import {network} from '@/platform/network'
 import {STORE_URL} from '../storeLinks'
 import {API_URL} from './addresses'
 import {storedToken} from './credentials'
+import {sessionIsEnding} from './session'
 
 const TIME_LIMIT_MS = 30_000
 
@@ -22,6 +23,13 @@ type Connections = {
   onUnauthorized(): Promise<void>
   /** The server was reached: waiting uploads have a chance. */
   onSuccess(): void
+}
+
+declare module 'axios' {
+  interface AxiosRequestConfig {
+    /** The session that the request is about, where that isn't the one in memory. */
+    token?: string
+  }
 }
 
 const unconnected: Connections = {
@@ -43,7 +51,10 @@ export const apiClient = axios.create({
 })
 
 apiClient.interceptors.request.use(async request => {
-  const token = connections.getToken()
+  // The screens are still open, and what they load now would stay on the phone.
+  if (sessionIsEnding() && request.method === 'get')
+    throw new AxiosError('The session is ending', AxiosError.ERR_CANCELED, request)
+  const token = request.token ?? connections.getToken()
   if (token) {
     request.headers.Authorization = bearer(token)
   } else if (!request.headers.Authorization) {
@@ -58,12 +69,13 @@ apiClient.interceptors.request.use(async request => {
 
 apiClient.interceptors.response.use(
   answer => {
-    if (answer.data && typeof answer.data === 'string') throw notFromServer(answer)
+    if (!isServersOwn(answer)) throw notFromServer(answer)
     connections.onSuccess()
     return answer
   },
   async (error: AxiosError<{code?: string}>) => {
     const {response, config} = error
+    if (response && !isServersOwn(response)) throw notFromServer(response)
     if (response?.status === 401 && concernsThisSession(config)) await connections.onUnauthorized()
     if (response?.status === 426 && response.data?.code === 'client_update_required') askForUpdate()
     throw error
@@ -71,9 +83,13 @@ apiClient.interceptors.response.use(
 )
 
 /**
- * A network that wants a sign-in answers everything with its own page. As an answer of the server's it would
- * pass for an empty list, or for a record that was saved.
+ * Whatever it says, the server says it in a JSON object. A café's network that wants a sign-in, or a proxy
+ * before a server that is down, answers with a page of its own and any status: taken for the server's, it
+ * would pass for an empty list, a record that was saved or refused, or a session that has ended.
  */
+const isServersOwn = ({data}: AxiosResponse): boolean =>
+  typeof data === 'object' && data !== null && !Array.isArray(data)
+
 const notFromServer = ({config, request}: AxiosResponse) =>
   new AxiosError('Not an answer of the server', AxiosError.ERR_NETWORK, config, request)
 

@@ -18,7 +18,7 @@ const reports: Record<Reachability, Net> = {
   unknown: {isConnected: true, isInternetReachable: null},
 }
 
-/** The server's usual bodies for some failures. */
+/** The server's usual bodies for some statuses. */
 const usualBodies: Record<number, unknown> = {
   401: {message: 'Unauthenticated.'},
   422: {message: 'The server refused these values.', errors: {}},
@@ -94,7 +94,7 @@ const noAnswer = (request: InternalAxiosRequestConfig) =>
   new AxiosError('Network Error', AxiosError.ERR_NETWORK, request)
 
 function delivered(request: InternalAxiosRequestConfig, answer: Answer): AxiosResponse {
-  const {status, data = usualBodies[status]} = answer
+  const {status, data = usualBodies[status] ?? {}} = answer
   const response = {
     status,
     statusText: '',

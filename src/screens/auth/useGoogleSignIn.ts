@@ -7,6 +7,7 @@ import {translate} from '@/i18n'
 import {ask} from '@/platform/dialogs'
 import {google} from '@/platform/google'
 import {useAuthStore} from '@/stores/auth'
+import {restoreSession} from '@/stores/restore'
 
 /** Signs in with a Google account; what goes wrong is told in a dialog. */
 export function useGoogleSignIn() {
@@ -15,11 +16,12 @@ export function useGoogleSignIn() {
   const start = useOneAtATime(async () => {
     setBusy(true)
     try {
-      const answer = await google.signIn()
-      if (answer === 'cancelled') return
-      if (!answer.idToken) throw new Error()
-      const token = await authApi.loginWithGoogle(answer.idToken)
-      await useAuthStore.getState().setSession(token, await authApi.me(token))
+      await useAuthStore.getState().signIn(async () => {
+        const answer = await google.signIn()
+        if (answer === 'cancelled') return null
+        if (!answer.idToken) throw new Error()
+        return authApi.loginWithGoogle(answer.idToken)
+      })
     } catch (error) {
       // The phone says itself what it lacks, such as Google's services.
       const saidByPhone = error instanceof Error && !isAxiosError(error) && error.message
@@ -29,6 +31,8 @@ export function useGoogleSignIn() {
       })
     } finally {
       setBusy(false)
+      // Nothing was restored meanwhile, and whoever changed their mind may still have a session.
+      restoreSession().catch(() => {})
     }
   })
 

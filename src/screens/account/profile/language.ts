@@ -2,6 +2,7 @@ import {profileApi} from '@/api/account'
 import {sessionNumber} from '@/api/client/session'
 import {type Lang, nextLang, useI18nStore} from '@/i18n'
 import {oneByOne} from '@/platform/oneByOne'
+import {useAuthStore} from '@/stores/auth'
 
 const switching = oneByOne()
 const telling = oneByOne()
@@ -9,19 +10,21 @@ const telling = oneByOne()
 /** The app changes at once; the account hears of every change in turn. */
 export function switchLanguage(): Promise<void> {
   const session = sessionNumber()
+  const account = useAuthStore.getState().user?.id
   return switching(async () => {
-    const {lang, setLang} = useI18nStore.getState()
+    const {lang, setLang, setLocalePendingPush} = useI18nStore.getState()
     const next = nextLang(lang)
     await setLang(next)
-    telling(() => tellAccount(next, session)).catch(() => {})
+    if (account === undefined) return
+    // Until the account has the language, the mark makes its next start tell it.
+    await setLocalePendingPush(account, next)
+    telling(() => tellAccount(account, next, session)).catch(() => {})
   })
 }
 
-/** Until the account has the language on screen, a mark stays that makes the next start tell it. */
-async function tellAccount(lang: Lang, session: number): Promise<void> {
-  const {setLocalePendingPush} = useI18nStore.getState()
+async function tellAccount(account: number, lang: Lang, session: number): Promise<void> {
   if (session !== sessionNumber()) return
-  await setLocalePendingPush(true)
   await profileApi.setLocale(lang)
-  if (useI18nStore.getState().lang === lang) await setLocalePendingPush(false)
+  const {localePendingPush, setLocalePendingPush} = useI18nStore.getState()
+  if (localePendingPush[account] === lang) await setLocalePendingPush(account, null)
 }

@@ -38,9 +38,9 @@ const user = () => useAuthStore.getState().user
 
 describe('the language', () => {
   const {setLang, setLocalePendingPush} = useI18nStore.getState()
-  beforeEach(() => setLocalePendingPush(false))
+  beforeEach(() => setLocalePendingPush(an.id, null))
   afterEach(() => setLang('vi'))
-  const isUntold = () => useI18nStore.getState().localePendingPush
+  const untold = () => useI18nStore.getState().localePendingPush[an.id]
 
   it('reaches the account change by change, and stays marked when the last one fails', async () => {
     const first = late()
@@ -53,10 +53,10 @@ describe('the language', () => {
     await waitFor(() => expect(server.bodies()).toEqual([{locale: 'en'}]))
     first.give(ok({data: null}))
     await waitFor(() => expect(server.bodies()).toEqual([{locale: 'en'}, {locale: 'ja'}]))
-    await waitFor(() => expect(isUntold()).toBe(true))
+    await waitFor(() => expect(untold()).toBe('ja'))
 
     await act(() => switchLanguage())
-    await waitFor(() => expect(isUntold()).toBe(false))
+    await waitFor(() => expect(untold()).toBeUndefined())
     expect(server.sent()).toEqual({locale: 'vi'})
   })
 })
