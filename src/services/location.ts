@@ -1,4 +1,5 @@
 import {MINUTE_MS} from '@/data/durations'
+import {inTime} from '@/platform/inTime'
 import {type Fix, location} from '@/platform/location'
 import {pause} from '@/platform/pause'
 
@@ -19,7 +20,7 @@ export async function getLocationFast(timeoutMs = 8000): Promise<Fix> {
 
 /** Whether the phone's location is switched on; the system offers it where it isn't. */
 export async function areServicesOn(): Promise<boolean> {
-  if (await location.servicesOn().catch(() => true)) return true
+  if (await inTime(location.servicesOn()).catch(() => true)) return true
   await location.askServicesOn().catch(() => {})
-  return location.servicesOn().catch(() => false)
+  return inTime(location.servicesOn()).catch(() => false)
 }

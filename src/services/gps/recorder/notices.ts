@@ -1,11 +1,12 @@
 import {type TextKey, translate} from '@/i18n'
+import {inTime} from '@/platform/inTime'
 import {type NotificationData, notifications} from '@/platform/notifications'
 import {text} from '@/platform/stores/shapes'
 import {type Stored, storedEach} from '@/platform/stores/stored'
 import {formatNumber} from '@/region'
 
 const show = (title: string, body: string, data?: NotificationData): Promise<void> =>
-  notifications.show({title, body, data}).catch(() => {})
+  inTime(notifications.show({title, body, data})).catch(() => {})
 
 /** What the recorder has done by itself. */
 export function tell(key: TextKey, km?: number, data?: NotificationData): Promise<void> {

@@ -1,3 +1,4 @@
+import {inTime} from '@/platform/inTime'
 import {links} from '@/platform/links'
 import {location} from '@/platform/location'
 import {pip} from '@/platform/pip'
@@ -6,11 +7,11 @@ import {stored} from '@/platform/stores/stored'
 import {isGranted, PermissionManager} from '@/services/permissions'
 
 /** The approximate location isn't enough: positions off by kilometres make no trip. */
-const hasForeground = () => isGranted(PermissionManager.getPreciseLocationStatus())
-const hasBackground = () => isGranted(PermissionManager.getLocationBackgroundStatus())
+const hasForeground = () => isGranted(inTime(PermissionManager.getPreciseLocationStatus()))
+const hasBackground = () => isGranted(inTime(PermissionManager.getLocationBackgroundStatus()))
 
 export const hasOnlyApproximate = async (): Promise<boolean> =>
-  !(await hasForeground()) && isGranted(PermissionManager.getLocationForegroundStatus())
+  !(await hasForeground()) && isGranted(inTime(PermissionManager.getLocationForegroundStatus()))
 
 export type Readiness = {
   foreground: boolean
@@ -25,8 +26,8 @@ export async function getReadiness(): Promise<Readiness> {
   const [foreground, background, locationEnabled, batteryOptimized] = await Promise.all([
     hasForeground(),
     hasBackground(),
-    location.servicesOn().catch(() => true),
-    pip.isIgnoringBatteryOptimizations().catch(() => true),
+    inTime(location.servicesOn()).catch(() => true),
+    inTime(pip.isIgnoringBatteryOptimizations()).catch(() => true),
   ])
   return {foreground, background, locationEnabled, batteryOptimized}
 }

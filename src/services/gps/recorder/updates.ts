@@ -2,6 +2,7 @@ import {translate} from '@/i18n'
 import {app} from '@/platform/app'
 import {backgroundTasks} from '@/platform/backgroundTasks'
 import {soonInFront} from '@/platform/backgroundTasks/soonInFront'
+import {inTime} from '@/platform/inTime'
 import {replaceObdKeepAlive, startObdKeepAlive} from '@/services/obd/session/keepAlive'
 import {useObdSessionStore} from '@/stores/obdSession'
 import {useSpeedCameraStore} from '@/stores/speedWarnings'
@@ -9,14 +10,18 @@ import {clearSpeedLimit} from '../limits/speedLimitCheck'
 import {GPS_TASK_NAME} from '../tracking'
 
 const EVERY_MS = 5000
+const STARTS_WITHIN_MS = 10_000
 
 const start = (): Promise<void> =>
-  backgroundTasks.startLocation(GPS_TASK_NAME, {
-    accuracy: 'high',
-    everyMs: EVERY_MS,
-    title: translate('gps_trips.fg_notif_title'),
-    body: translate('gps_trips.fg_notif_body'),
-  })
+  inTime(
+    backgroundTasks.startLocation(GPS_TASK_NAME, {
+      accuracy: 'high',
+      everyMs: EVERY_MS,
+      title: translate('gps_trips.fg_notif_title'),
+      body: translate('gps_trips.fg_notif_body'),
+    }),
+    STARTS_WITHIN_MS,
+  )
 
 /** Positions come from now on, also behind a locked screen. They keep the adapter's link alive as well. */
 export async function startUpdates(): Promise<void> {
@@ -37,7 +42,7 @@ export function mustGoOn(): boolean {
 /** Stops the positions. Where they must go on, the first one after that stops them. */
 export async function stopGpsLocationTask(): Promise<void> {
   if (mustGoOn()) return
-  await backgroundTasks.stopLocation(GPS_TASK_NAME).catch(() => {})
+  await inTime(backgroundTasks.stopLocation(GPS_TASK_NAME)).catch(() => {})
   clearSpeedLimit()
   useSpeedCameraStore.getState().set(null)
   if (useObdSessionStore.getState().connected) startObdKeepAlive()

@@ -1,5 +1,6 @@
 import {translate} from '@/i18n'
 import {backgroundTasks} from '@/platform/backgroundTasks'
+import {inTime} from '@/platform/inTime'
 import {oneByOne} from '@/platform/oneByOne'
 import {isTrackingActive} from '@/services/gps/tracking'
 import {isGranted, PermissionManager} from '@/services/permissions'
@@ -7,6 +8,7 @@ import {useObdSessionStore} from '@/stores/obdSession'
 
 export const OBD_KEEPALIVE_TASK_NAME = 'OBD_KEEPALIVE_TRACKING'
 const EVERY_MS = 60_000
+const STARTS_WITHIN_MS = 10_000
 
 export type KeepAliveStart =
   'skipped_ios' | 'already_running' | 'skipped_gps_active' | 'started' | 'error'
@@ -20,7 +22,7 @@ let pendingStart: Promise<KeepAliveStart> | null = null
 backgroundTasks.defineLocationTask(OBD_KEEPALIVE_TASK_NAME, async () => {})
 
 const isRunning = (): Promise<boolean> =>
-  backgroundTasks.isRunning(OBD_KEEPALIVE_TASK_NAME).catch(() => false)
+  inTime(backgroundTasks.isRunning(OBD_KEEPALIVE_TASK_NAME)).catch(() => false)
 
 /** Keeps the link to the adapter alive behind a locked screen. Never rejects. */
 export async function startObdKeepAlive(platform = 'android'): Promise<KeepAliveStart> {
@@ -42,15 +44,17 @@ async function begin(): Promise<KeepAliveStart> {
   isStartedHere = false
   // One notification is enough, and the recorder keeps the app alive as well.
   if (await isTrackingActive()) return 'skipped_gps_active'
+  // The phone may start it and never say so.
+  isStartedHere = true
   if (!wasRunning) {
-    await backgroundTasks.startLocation(OBD_KEEPALIVE_TASK_NAME, {
+    const started = backgroundTasks.startLocation(OBD_KEEPALIVE_TASK_NAME, {
       accuracy: 'lowest',
       everyMs: EVERY_MS,
       title: translate('obd.fg_notif_title'),
       body: translate('obd.fg_notif_body'),
     })
+    await inTime(started, STARTS_WITHIN_MS)
   }
-  isStartedHere = true
   return wasRunning ? 'already_running' : 'started'
 }
 
@@ -88,7 +92,8 @@ export const endLeftKeepAlive = (): Promise<void> =>
 
 async function end(): Promise<void> {
   isStartedHere = false
-  if (await isRunning()) await backgroundTasks.stopLocation(OBD_KEEPALIVE_TASK_NAME).catch(() => {})
+  if (await isRunning())
+    await inTime(backgroundTasks.stopLocation(OBD_KEEPALIVE_TASK_NAME)).catch(() => {})
 }
 
 /** For callers that have shown the disclosure. Never rejects. */

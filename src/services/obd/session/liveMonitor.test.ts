@@ -55,6 +55,19 @@ it('publishes what the car says, and nothing once the link has ended', async () 
   off()
 })
 
+it('reads the car on while the phone never says whether the keep-alive runs', async () => {
+  simulatedPhone.operations.fail('backgroundTasks.isRunning', {hang: true})
+  await link()
+  for (let times = 0; times < 3; times++) {
+    const {fast} = useLiveValues.getState()
+    await pass(15_000)
+    expect(useLiveValues.getState().fast?.timestamp).toBeGreaterThan(
+      (fast?.timestamp ?? 0) + 13_000,
+    )
+  }
+  simulatedPhone.operations.heal()
+})
+
 it.each([
   ['was linked with the key off', () => car.turnKey('off')],
   ['did not answer at first', () => car.faults.start('stopped', {times: 1, on: '03'})],

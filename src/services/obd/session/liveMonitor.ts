@@ -75,7 +75,13 @@ export function createLiveMonitor({link, elm, scheduler, states}: Surroundings) 
     },
     {id: 'core-checkpoint', tier: 'slow', intervalMs: MINUTE_MS, run: whileLinked(saveCheckpoint)},
     {id: 'core-custom-pid', tier: 'slow', run: whileLinked(polls.readCustomPids)},
-    {id: 'core-keepalive-guard', tier: 'slow', intervalMs: 15_000, run: guardKeepAlive},
+    {
+      id: 'core-keepalive-guard',
+      tier: 'slow',
+      intervalMs: 15_000,
+      // The phone may take seconds to answer, and the car is read meanwhile.
+      run: async () => void guardKeepAlive(),
+    },
   ]
 
   async function guardKeepAlive(): Promise<void> {
