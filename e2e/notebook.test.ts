@@ -8,6 +8,7 @@ it('opens a vehicle’s notebook to a buyer who has the link, until the owner tu
   await page.getByRole('button', {name: /^Honda City/}).click()
   await press('Sổ tay')
   await press('Tạo link công khai cho người mua')
+  await press('Tạo link')
   await press('Sao chép')
   await page.getByText('Đã sao chép link').waitFor()
   const [copied] = await page.evaluate(

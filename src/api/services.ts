@@ -2,7 +2,7 @@ import {useMutation, useQuery} from '@tanstack/react-query'
 import {MINUTE_MS} from '@/data/durations'
 import type {TextKey} from '@/i18n'
 import type {Saved} from './cache/adding'
-import type {PageAnswer} from './cache/growingList'
+import {eachOnce, type PageAnswer, type PageCounts} from './cache/growingList'
 import {type LogEntry, vehicleLog} from './cache/vehicleLog'
 import {apiClient, unwrap} from './client/client'
 import {multipart, type Upload} from './client/multipart'
@@ -94,7 +94,7 @@ const receiptField = (upload: Upload | null | undefined, field = 'dinh_kem') =>
 
 const servicesApi = {
   list: (vehicle: number, page = 1) =>
-    apiClient.get<PageAnswer<ServiceRecord, ServiceListMeta>>('/services', {
+    apiClient.get<PageAnswer<ServiceRecord, ServiceListMeta & PageCounts>>('/services', {
       params: {vehicle, page},
     }),
   get: (id: number) => apiClient.get<{data: ServiceRecord}>(`/services/${id}`),
@@ -153,17 +153,21 @@ export const {
   useDelete: useDeleteService,
 } = log
 
-/**
- * For a vehicle's notebook: its newest services, two pages at most however long the log is, and what the
- * server counts over all of them.
- */
+/** For a vehicle's notebook: all of its services, newest first, and what the server counts over them. */
 export const useDossierServices = (vehicleId: number | null | undefined) =>
   useQuery({
     queryKey: ['services', vehicleId, 'dossier'],
     queryFn: async () => {
-      const first = await log.loadPage(vehicleId as number, 1)
-      const second = first.hasMore ? (await log.loadPage(vehicleId as number, 2)).data : []
-      const data = [...first.data, ...second]
+      const load = (page: number) => log.loadPage(vehicleId as number, page)
+      const first = await load(1)
+      const further = Array.from({length: (first.meta?.last_page ?? 1) - 1}, (_, at) =>
+        load(at + 2),
+      )
+      const pages = [first, ...(await Promise.all(further))]
+      const data = eachOnce(
+        pages.flatMap(page => page.data),
+        ({id}) => id,
+      )
       return {
         data: data.sort((one, other) => compare(dayOf(other), dayOf(one))),
         meta: first.meta,

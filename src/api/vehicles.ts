@@ -1,8 +1,9 @@
-import {queryOptions, useQuery} from '@tanstack/react-query'
+import {queryOptions, useMutation, useQuery} from '@tanstack/react-query'
 import {json} from '@/platform/stores/shapes'
 import {stored} from '@/platform/stores/stored'
 import type {Market} from '@/region'
 import {useAdding} from './cache/adding'
+import {changed} from './cache/changes'
 import {useDeleting} from './cache/deleting'
 import {withNew} from './cache/growingList'
 import {isWorthRetrying, queryClient} from './cache/queryClient'
@@ -129,6 +130,8 @@ export type MaintenanceMilestone = {
   }[]
 }
 type VehicleMeta = {
+  /** Under this address anybody can read the vehicle's notebook. */
+  share_url?: string | null
   obd_last_connected?: string | null
   upcoming_milestone?: MaintenanceMilestone | null
   vin_duplicate?: boolean
@@ -172,7 +175,6 @@ export const vehiclesApi = {
   reminders: (id: number) => apiClient.get<unknown>(`/vehicles/${id}/reminders`),
   daySummary: (id: number, at?: string) =>
     apiClient.get(`/vehicles/${id}/day-summary`, {params: {at: at || undefined}}),
-  /** Opens the notebook to whoever has its link, or closes it again. */
   shareToken: (id: number, enable: boolean) =>
     apiClient.post<{data?: {share_url?: string | null}}>(`/vehicles/${id}/share-token`, {enable}),
   toggleRest: (id: number) => apiClient.post<VehicleAnswer>(`/vehicles/${id}/rest`),
@@ -212,14 +214,34 @@ export const loadedVehicles = (): Vehicle[] =>
 export const readOfflineVehicles = async (): Promise<Vehicle[]> =>
   listIn(await offlineVehicles.getOr(null))
 
-export const useVehicle = (id: number | null | undefined) =>
-  useQuery({
+const oneVehicle = (id: number | null | undefined) =>
+  queryOptions({
     queryKey: ['vehicles', id],
     queryFn: async () => (await vehiclesApi.get(id as number)).data,
-    select: answer => ({vehicle: unwrap<Vehicle>(answer), meta: answer.meta}),
     // The screen of a deleted vehicle should close at once.
     retry: (failures, error) => statusOf(error) !== 404 && isWorthRetrying(failures, error),
     enabled: !!id,
+  })
+
+export const useVehicle = (id: number | null | undefined) =>
+  useQuery({
+    ...oneVehicle(id),
+    select: answer => ({vehicle: unwrap<Vehicle>(answer), meta: answer.meta}),
+  })
+
+/** Opens the notebook to whoever has its link, or closes it again. Gives the link. */
+export const useShareNotebook = (id: number) =>
+  useMutation({
+    async mutationFn(enable: boolean) {
+      const link = (await vehiclesApi.shareToken(id, enable)).data.data?.share_url ?? null
+      if (enable && !link) throw new Error('An answer without a link')
+      queryClient.setQueryData(
+        oneVehicle(id).queryKey,
+        known => known && {...known, meta: {...known.meta, share_url: link}},
+      )
+      return link
+    },
+    onSettled: () => changed('notebookLink'),
   })
 
 export const useVehicleLifetimeCost = (id: number | null | undefined) =>

@@ -51,6 +51,7 @@ const CHANGES: readonly [Changed, 'post' | 'put', string, object?][] = [
     '/obd2/sessions',
     {vehicle_id, connected_at: started_at, duration_seconds: 3600},
   ],
+  ['notebookLink', 'post', '/vehicles/1/share-token', {enable: true}],
   ['vehicle', 'post', '/vehicles/1/rest'],
   ['vehicle', 'post', '/vehicles/1/rest'],
   ['vehicle', 'put', '/vehicles/1', {ten: 'Jazz', consumption_official: 2, country_code: 'MY'}],

@@ -94,6 +94,7 @@ const madeStaleBy = {
   ],
   obdSession: ['journal', 'obd', ...whatTheRecordsTell],
   troubleCode: ['obd', ...whatTheRecordsTell],
+  notebookLink: ['vehicles'],
   notification: ['notifications'],
   // Whom one is ranked among follows the country.
   profile: ['leaderboard', 'markets'],

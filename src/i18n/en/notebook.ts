@@ -19,6 +19,10 @@ export const notebook: Record<keyof typeof vi, string> = {
   'dossier.share_summary_button': 'Share summary',
   'dossier.copy_link': 'Copy link',
   'dossier.link_copied': 'Link copied',
+  'dossier.create_link_title': 'Create a public link?',
+  'dossier.create_link_msg':
+    'Anyone with the link can see the model and year, the odometer, the health score, and all maintenance, repairs, tires and inspections with what they cost.',
+  'dossier.create_link_btn': 'Create link',
   'dossier.link_ready_title': 'Your notebook link is ready',
   'dossier.link_ready_msg': 'Recipients can view it without signing in.',
   'dossier.link_copy': 'Copy',

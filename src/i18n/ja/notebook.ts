@@ -19,6 +19,10 @@ export const notebook: Record<keyof typeof vi, string> = {
   'dossier.share_summary_button': '概要を共有',
   'dossier.copy_link': 'リンクをコピー',
   'dossier.link_copied': 'コピーしました',
+  'dossier.create_link_title': '公開リンクを作成しますか？',
+  'dossier.create_link_msg':
+    'リンクを知っている人はだれでも、車種、年式、走行距離、健康スコアと、メンテナンス、修理、タイヤ、車検の記録と費用を閲覧できます。',
+  'dossier.create_link_btn': 'リンクを作成',
   'dossier.link_ready_title': '愛車手帳のリンクができました',
   'dossier.link_ready_msg': '受け取った人はログインせずに閲覧できます。',
   'dossier.link_copy': 'コピー',

@@ -17,6 +17,10 @@ export const notebook = {
   'dossier.share_summary_button': 'Chia sẻ tóm tắt',
   'dossier.copy_link': 'Sao chép link',
   'dossier.link_copied': 'Đã sao chép link',
+  'dossier.create_link_title': 'Tạo link công khai?',
+  'dossier.create_link_msg':
+    'Ai có link cũng xem được dòng xe, đời xe, số ODO, điểm sức khoẻ và các lần bảo dưỡng, sửa chữa, thay lốp, đăng kiểm kèm chi phí.',
+  'dossier.create_link_btn': 'Tạo link',
   'dossier.link_ready_title': 'Link sổ tay đã sẵn sàng',
   'dossier.link_ready_msg': 'Người nhận có thể xem mà không cần đăng nhập.',
   'dossier.link_copy': 'Sao chép',

@@ -66,7 +66,7 @@ export default function DossierScreen({route, navigation}: Props) {
   return (
     <RegionScope value={region}>
       {top}
-      <FormPage footer={<ShareBar {...notebook} />}>
+      <FormPage footer={<ShareBar {...notebook} link={data?.meta?.share_url} />}>
         <Identity vehicle={vehicle} score={known} />
         <Figures {...notebook} score={known} />
         <ServiceHistory services={services.data.data} />

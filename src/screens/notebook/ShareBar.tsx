@@ -10,14 +10,19 @@ import {useRegion} from '@/stores/region'
 import {summaryOf} from './summary'
 import {share, useNotebookLink} from './useNotebookLink'
 
-type Props = {vehicle: Vehicle; services: ServiceList}
+type Props = {
+  vehicle: Vehicle
+  services: ServiceList
+  /** Under which anybody can read the notebook now. */
+  link: string | null | undefined
+}
 
 /** Sends the notebook, as a few words or with a link that shows all of it. */
-export function ShareBar({vehicle, services}: Props) {
+export function ShareBar({vehicle, services, link}: Props) {
   const t = useT()
   const error = useTone('error')
   const region = useRegion()
-  const {link, isCreating, isCopied, create, copy, revoke} = useNotebookLink(vehicle.id)
+  const {isBusy, isCopied, create, copy, revoke} = useNotebookLink(vehicle.id)
   return (
     <View style={styles.bar}>
       <Button
@@ -32,7 +37,7 @@ export function ShareBar({vehicle, services}: Props) {
             kind="secondary"
             icon={isCopied ? 'check' : 'copy'}
             label={t(isCopied ? 'dossier.link_copied' : 'dossier.copy_link')}
-            onPress={copy}
+            onPress={() => copy(link)}
             style={styles.copy}
           />
           <IconButton
@@ -43,14 +48,16 @@ export function ShareBar({vehicle, services}: Props) {
           />
         </View>
       ) : (
-        <Button
-          kind="secondary"
-          icon="link"
-          label={t('dossier.create_public_link')}
-          busy={isCreating}
-          onPress={create}
-          style={styles.half}
-        />
+        !vehicle.is_sold && (
+          <Button
+            kind="secondary"
+            icon="link"
+            label={t('dossier.create_public_link')}
+            busy={isBusy}
+            onPress={create}
+            style={styles.half}
+          />
+        )
       )}
     </View>
   )

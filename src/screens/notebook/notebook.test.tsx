@@ -1,4 +1,5 @@
-import {screen, waitFor} from '@testing-library/react'
+import {cleanup, screen, waitFor} from '@testing-library/react'
+import type {Server} from '@/platform/simulated/network'
 import {simulatedPhone} from '@/platform/simulated/phone'
 import {openScreen, press, reply} from '../../../test/screens'
 import {answering, failed, ok} from '../../../test/server'
@@ -8,11 +9,14 @@ const vios = {id: 7, ten: 'Vios', bien_so: '51K-268.39', odo_hien_tai: 45_000}
 const rows = Array.from({length: 7}, (_, id) => ({
   id,
   vehicle_id: 7,
-  loai: 'rua_xe',
-  hang_muc: `Rửa xe ${id}`,
+  loai: id < 5 ? 'rua_xe' : 'lop',
+  hang_muc: id < 5 ? `Rửa xe ${id}` : `Vá lốp ${id}`,
+  chi_phi: 100_000,
   ngay: '2026-05-20',
 }))
 const meta = {current_page: 1, last_page: 1, total: 60, total_cost: 9_000_000}
+const WARNING =
+  'Ai có link cũng xem được dòng xe, đời xe, số ODO, điểm sức khoẻ và các lần bảo dưỡng, sửa chữa, thay lốp, đăng kiểm kèm chi phí.'
 const LINK = 'https://example.com/s/abc'
 
 const server = answering(() => ({
@@ -41,34 +45,61 @@ it('tells a buyer what was recorded, over the whole log, and nothing else', asyn
     'Xe: Vios (51K-268.39)\nODO: 45.000 km\nTổng chi bảo dưỡng: 9.000.000đ (60 lần)\nTarquel',
   )
   await press('Xem thêm 2 mục')
-  screen.getByText('Rửa xe 6')
+  screen.getByText('Vá lốp 6')
 })
 
-it('hands out a link until it is switched off, and says so when either fails', async () => {
-  server.answer({'post /vehicles/7/share-token': failed})
+it('lists as many services as it counts', async () => {
+  const page = (current_page: number) =>
+    rows.map(row => ({...row, id: row.id + 7 * current_page, hang_muc: `Trang ${current_page}`}))
+  server.answer({
+    'get /services': ({params}) =>
+      ok({data: page(params.page), meta: {...meta, current_page: params.page, last_page: 3}}),
+  })
+  await open({vehicleId: 7})
+  await press('Xem thêm 16 mục')
+  expect(screen.getAllByText('Trang 3')).toHaveLength(7)
+})
+
+it('says what a link shows before it is made, and knows it until it is switched off', async () => {
+  let share_url: string | null = null
+  server.answer({
+    'get /vehicles/7': () => ok({data: vios, meta: {share_url}}),
+    'post /vehicles/7/share-token': failed,
+  })
   await open({vehicleId: 7})
   await screen.findByText('Rửa xe 4')
-  const create = () => press('Tạo link công khai cho người mua')
+  const create = async () => {
+    await press('Tạo link công khai cho người mua')
+    await reply(WARNING, 'Tạo link')
+  }
   await create()
   await reply('Không tạo được link chia sẻ.')
 
-  server.answer({'post /vehicles/7/share-token': ok({data: {share_url: LINK}})})
+  const share: Server = ({data}) => {
+    share_url = JSON.parse(data).enable ? LINK : null
+    return ok({data: {share_url}})
+  }
+  server.answer({'post /vehicles/7/share-token': share})
   await create()
   await reply('Link sổ tay đã sẵn sàng', 'Sao chép')
   await screen.findByText('Đã sao chép link')
   expect(simulatedPhone.operations.calls('sharing.copyText').at(-1)?.args).toEqual([LINK])
-  await press('Chia sẻ kèm link')
-  expect(lastShared()).toContain(LINK)
+  cleanup()
 
+  await open({vehicleId: 7})
+  await press('Chia sẻ kèm link')
+  // The page behind the link names the two repairs, and not the washes.
+  expect(lastShared()).toContain('2 lần bảo dưỡng, tổng chi 200.000đ')
+  expect(lastShared()).toContain(LINK)
   server.answer({'post /vehicles/7/share-token': failed})
   await press('Tắt link')
   await reply('Tắt link chia sẻ?', 'Tắt link')
   await reply('Không tắt được link. Người có link vẫn xem được sổ tay.')
-  server.answer({'post /vehicles/7/share-token': ok({data: {share_url: null}})})
+  server.answer({'post /vehicles/7/share-token': share})
   await press('Tắt link')
   await reply('Tắt link chia sẻ?', 'Tắt link')
   await screen.findByText('Chia sẻ tóm tắt')
-  expect(server.bodies().at(-1)).toEqual({enable: false})
+  expect(share_url).toBeNull()
 })
 
 it('tells a failed load from an empty notebook, and tries again', async () => {

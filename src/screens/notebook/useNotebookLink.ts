@@ -1,5 +1,4 @@
-import {useState} from 'react'
-import {vehiclesApi} from '@/api/vehicles'
+import {useShareNotebook} from '@/api/vehicles'
 import {confirm, showFailure} from '@/components/dialogs/dialogs'
 import {useBriefly} from '@/components/useBriefly'
 import {translate} from '@/i18n'
@@ -8,39 +7,36 @@ import {sharing} from '@/platform/sharing'
 
 const COPIED_MS = 2000
 
-/** The public link of a vehicle's notebook, as far as this visit knows of one. */
+/** Opens and closes the public link of a vehicle's notebook. */
 export function useNotebookLink(vehicleId: number) {
-  const [link, setLink] = useState<string>()
-  const [isCreating, setCreating] = useState(false)
+  const {mutateAsync: open, isPending} = useShareNotebook(vehicleId)
   const [isCopied, showCopied] = useBriefly<true>()
 
-  const copyLink = (text: string) =>
-    sharing.copyText(text).then(
+  const copy = (link: string) =>
+    sharing.copyText(link).then(
       () => showCopied(true, COPIED_MS),
       () => showFailure(),
     )
 
-  async function create() {
-    setCreating(true)
-    try {
-      const url = (await vehiclesApi.shareToken(vehicleId, true)).data.data?.share_url
-      if (!url) throw new Error('An answer without a link')
-      setLink(url)
-      ask({
-        title: translate('dossier.link_ready_title'),
-        message: translate('dossier.link_ready_msg'),
-        buttons: [
-          {text: translate('dossier.link_copy'), onPress: () => copyLink(url)},
-          {text: translate('dossier.link_share'), onPress: () => share(url)},
-          {text: translate('dossier.link_close'), style: 'cancel'},
-        ],
-      })
-    } catch {
-      showFailure('dossier.link_error')
-    } finally {
-      setCreating(false)
-    }
-  }
+  const create = () =>
+    confirm({
+      title: 'dossier.create_link_title',
+      message: 'dossier.create_link_msg',
+      action: 'dossier.create_link_btn',
+      onConfirm: () => open(true).then(offer, () => showFailure('dossier.link_error')),
+    })
+
+  const offer = (link: string | null) =>
+    link &&
+    ask({
+      title: translate('dossier.link_ready_title'),
+      message: translate('dossier.link_ready_msg'),
+      buttons: [
+        {text: translate('dossier.link_copy'), onPress: () => copy(link)},
+        {text: translate('dossier.link_share'), onPress: () => share(link)},
+        {text: translate('dossier.link_close'), style: 'cancel'},
+      ],
+    })
 
   const revoke = () =>
     confirm({
@@ -48,14 +44,10 @@ export function useNotebookLink(vehicleId: number) {
       message: 'dossier.revoke_link_msg',
       action: 'dossier.revoke_link_btn',
       isDestructive: true,
-      onConfirm: () =>
-        vehiclesApi.shareToken(vehicleId, false).then(
-          () => setLink(undefined),
-          () => showFailure('dossier.revoke_error'),
-        ),
+      onConfirm: () => open(false).catch(() => showFailure('dossier.revoke_error')),
     })
 
-  return {link, isCreating, isCopied, create, copy: () => link && copyLink(link), revoke}
+  return {isBusy: isPending, isCopied, create, copy, revoke}
 }
 
 export const share = (text: string) => sharing.shareText({title: translate('dossier.title'), text})
