@@ -112,6 +112,12 @@ export const diagnose: Record<keyof typeof vi, string> = {
     'No issues detected in this scan. Scan again periodically to catch problems early.',
   'obd.summary_advice_dtc_only':
     "Trouble codes were recorded but severity isn't determined yet - check each code below or have a garage inspect the car.",
+  'obd.summary_advice_lamp':
+    "The check engine light is on, and the vehicle hasn't said why. Drive gently and have it checked soon. If the light flashes, don't drive on.",
+  'obd.summary_advice_permanent':
+    'A permanent code is left from an earlier fault. It clears by itself after several clean drives. If the check engine light comes on again, have the vehicle checked.',
+  'obd.summary_advice_untested':
+    "No codes so far, but the vehicle hasn't tested itself since its codes were cleared or its battery was disconnected. Drive for a few days, then scan again.",
   'obd.summary_counts': '{{dtc}} current codes · {{warn}} warnings from this scan',
   'obd.profile_score_title': 'Vehicle profile health score',
   'obd.share_result_btn': 'Share result',
@@ -129,7 +135,7 @@ export const diagnose: Record<keyof typeof vi, string> = {
   'dtc.severity_info': 'Minor',
   'dtc.can_drive_yes': 'Safe to keep driving, repair when convenient',
   'dtc.can_drive_caution': 'Drivable with care, repair soon',
-  'dtc.can_drive_stop': 'Limit driving - get it checked now',
+  'dtc.can_drive_stop': "Don't drive on - get it checked now",
   'dtc.action_title': 'What to do',
   'dtc.title_unavailable': 'Diagnostic trouble code',
   'dtc.title_english_note': 'This is the standard English description for this DTC.',

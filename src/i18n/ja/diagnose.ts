@@ -107,6 +107,12 @@ export const diagnose: Record<keyof typeof vi, string> = {
     '今回の診断で問題は見つかりませんでした。定期的に診断すると、不調に早く気づけます。',
   'obd.summary_advice_dtc_only':
     '故障コードがありますが、深刻度はまだわかりません。下の各コードを確認するか、整備工場で点検を受けてください。',
+  'obd.summary_advice_lamp':
+    'エンジン警告灯が点灯していますが、原因はまだわかりません。無理のない運転で、早めに点検を受けてください。点滅したら、走行を続けないでください。',
+  'obd.summary_advice_permanent':
+    '以前の不具合の永久故障コードが残っています。正常な走行を何度か重ねると自動で消えます。エンジン警告灯が再び点灯したら、点検を受けてください。',
+  'obd.summary_advice_untested':
+    '故障コードは出ていませんが、コードの消去やバッテリーの取り外しのあと、車両の自己診断がまだ終わっていません。数日走ってから、もう一度診断してください。',
   'obd.summary_counts': '故障コード{{dtc}}件 · 今回の診断での警告{{warn}}件',
   'obd.profile_score_title': '記録に基づく健康スコア',
   'obd.share_result_btn': '結果を共有',
@@ -125,7 +131,7 @@ export const diagnose: Record<keyof typeof vi, string> = {
   'dtc.severity_info': '軽微',
   'dtc.can_drive_yes': '走行できます。都合のよいときに修理してください。',
   'dtc.can_drive_caution': '注意して走行できます。早めに修理してください。',
-  'dtc.can_drive_stop': '走行を控え、すぐに点検を受けてください',
+  'dtc.can_drive_stop': '走行を続けず、すぐに点検を受けてください。',
   'dtc.action_title': '対処方法',
   'dtc.title_unavailable': '故障コード',
   'dtc.title_english_note': 'この故障コードの標準的な英語の説明です。',

@@ -108,6 +108,12 @@ export const diagnose = {
     'Lần quét này không thấy vấn đề gì. Thỉnh thoảng quét lại để phát hiện sớm nhé.',
   'obd.summary_advice_dtc_only':
     'Có mã lỗi nhưng chưa rõ mức độ - xem từng mã bên dưới hoặc nhờ gara kiểm tra xe.',
+  'obd.summary_advice_lamp':
+    'Đèn báo lỗi động cơ đang sáng mà xe chưa cho biết vì sao. Chạy nhẹ ga và đưa xe đi kiểm tra sớm. Đèn nhấp nháy thì đừng chạy tiếp.',
+  'obd.summary_advice_permanent':
+    'Xe còn giữ mã lỗi thường trực của lần hỏng trước. Mã tự mất sau vài lần chạy không lỗi. Đèn báo lỗi động cơ sáng lại thì đưa xe đi kiểm tra.',
+  'obd.summary_advice_untested':
+    'Chưa thấy mã lỗi, nhưng xe chưa tự kiểm tra lại từ lúc xoá mã lỗi hoặc tháo ắc quy. Chạy vài hôm rồi quét lại nhé.',
   'obd.summary_counts': '{{dtc}} mã lỗi hiện tại · {{warn}} cảnh báo trong lần quét này',
   'obd.profile_score_title': 'Điểm sức khoẻ theo hồ sơ xe',
   'obd.share_result_btn': 'Chia sẻ kết quả',

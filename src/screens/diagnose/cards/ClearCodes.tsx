@@ -11,10 +11,8 @@ const REASONS = ['engine_running', 'not_supported', 'no_response', 'unknown'] as
 export const clearDtcFailMessageKey = (reason: ClearDtcResult['reason']): TextKey =>
   `obd.dtc_clear_fail_${REASONS.find(known => known === reason) ?? 'unknown'}`
 
-type Props = {disabled: boolean; onCleared(): void}
-
 /** Has the car forget its codes, once the user knows what that does and doesn't do. */
-export function ClearCodes({disabled, onCleared}: Props) {
+export function ClearCodes({disabled}: {disabled: boolean}) {
   const t = useT()
   const [isClearing, setClearing] = useState(false)
   const isShown = useRef(false)
@@ -31,7 +29,6 @@ export function ClearCodes({disabled, onCleared}: Props) {
     if (!isShown.current) return
     setClearing(false)
     if (!ok) return tell('obd.dtc_clear_fail', clearDtcFailMessageKey(reason))
-    onCleared()
     const codes = obdLiveMonitor.getLastConfirmedDtc().map(({code}) => code)
     ask({
       title: t('obd.dtc_clear_success'),

@@ -3,11 +3,13 @@ import {space} from '@/components/look'
 import {ErrorView} from '@/components/states/ErrorView'
 import {Spinner} from '@/components/states/Spinner'
 import {Text} from '@/components/Text'
+import {judgeCar} from '@/data/carVerdict'
 import {useT} from '@/i18n'
 import {useLiveValues} from '@/services/obd/session/liveValues'
 import {isSilent} from '@/services/obd/session/polls'
+import {useLinkedCondition} from '@/services/obd/troubleCodes/carVerdict'
 import {useColors} from '@/stores/theme'
-import {CAN_DRIVE_LOOKS, SEVERITY_COLORS} from '../lookup/severity'
+import {STATUS_LOOKS} from '../scan/looks'
 import {ClearCodes} from './ClearCodes'
 import {CodeLine} from './CodeLine'
 import {CODE_GROUPS, hasCodes} from './codeGroups'
@@ -15,15 +17,15 @@ import {ScanCard} from './ScanCard'
 import {useCodeTitle} from './useCodeTitle'
 import type {DtcState} from './useDtcState'
 
-type Props = {codes: DtcState; isConnected: boolean; onCleared(): void}
+type Props = {codes: DtcState; isConnected: boolean}
 
 /** What the car complains about, and the way to have it forget that. */
-export function DtcCard({codes, isConnected, onCleared}: Props) {
+export function DtcCard({codes, isConnected}: Props) {
   const t = useT()
-  const {border} = useColors()
+  const {status} = judgeCar({...useLinkedCondition(), findings: []})
   const titleOf = useCodeTitle()
   return (
-    <ScanCard icon="microchip" title={t('obd.dtc_card_title')} color={edgeOf(codes) ?? border}>
+    <ScanCard icon="microchip" title={t('obd.dtc_card_title')} color={STATUS_LOOKS[status].color}>
       {CODE_GROUPS.filter(({kind}) => codes[kind].length > 0).map(({kind, label, isNamed}) => (
         <View key={kind} style={styles.group}>
           <Text bold kind="small" tone="quiet">
@@ -49,19 +51,12 @@ export function DtcCard({codes, isConnected, onCleared}: Props) {
       ) : (
         !hasCodes(codes) && <Text>{t('obd.dtc_none')}</Text>
       )}
-      <ClearCodes disabled={!isConnected || !codes.confirmed.length} onCleared={onCleared} />
+      <ClearCodes disabled={!isConnected || !codes.confirmed.length} />
     </ScanCard>
   )
 }
 
-/** Null while nothing is known. */
-function edgeOf({confirmed, pending, isUnread}: DtcState): string | null {
-  if (confirmed.length) return SEVERITY_COLORS.critical
-  if (pending.length) return SEVERITY_COLORS.warn
-  return isUnread ? null : CAN_DRIVE_LOOKS.yes.color
-}
-
-function Unread({codes, isConnected}: Omit<Props, 'onCleared'>) {
+function Unread({codes, isConnected}: Props) {
   const t = useT()
   const {textSecondary} = useColors()
   const isCarSilent = useLiveValues(({regular}) => !!regular && isSilent(regular))

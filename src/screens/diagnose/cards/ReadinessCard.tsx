@@ -7,23 +7,23 @@ import {type Tone, useTone} from '@/components/ink'
 import {space} from '@/components/look'
 import {Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
+import {judgeCar} from '@/data/carVerdict'
 import {useT} from '@/i18n'
 import {useLetterSize} from '@/platform/letters'
 import type {ReadinessMonitor, ReadinessStatus} from '@/services/obd/elm327'
-import {useColors} from '@/stores/theme'
-import {CAN_DRIVE_LOOKS, SEVERITY_COLORS} from '../lookup/severity'
+import {conditionOfReadiness, SOUND} from '@/services/obd/troubleCodes/carVerdict'
+import {STATUS_LOOKS} from '../scan/looks'
 import {ScanCard} from './ScanCard'
 import type {Readiness} from './useReadiness'
 
 /** The engine's warning lamp, and how far the car has come with checking its own exhaust. */
 export function ReadinessCard({readiness: {status, isReading, read}}: {readiness: Readiness}) {
   const t = useT()
-  const {border} = useColors()
   return (
     <ScanCard
       icon="clipboard-check"
       title={t('obd.readiness_title')}
-      color={status ? lampColor(status) : border}
+      color={colorOf(status)}
       aside={
         <PillButton icon="sync-alt" label={t('common.retry')} busy={isReading} onPress={read} />
       }
@@ -37,8 +37,11 @@ export function ReadinessCard({readiness: {status, isReading, read}}: {readiness
   )
 }
 
-const lampColor = ({milOn}: ReadinessStatus): string =>
-  milOn ? SEVERITY_COLORS.critical : CAN_DRIVE_LOOKS.yes.color
+/** Of a car of which nothing else is known. */
+const colorOf = (status: ReadinessStatus | null): string =>
+  STATUS_LOOKS[
+    judgeCar({...SOUND, ...conditionOfReadiness(status), hasToldCodes: status !== null}).status
+  ].color
 
 function Status({status}: {status: ReadinessStatus}) {
   const t = useT()
@@ -46,7 +49,7 @@ function Status({status}: {status: ReadinessStatus}) {
   return (
     <>
       <View>
-        <Text bold color={lampColor(status)}>
+        <Text bold color={milOn ? colorOf(status) : undefined}>
           {t(milOn ? 'obd.readiness_mil_on' : 'obd.readiness_mil_off')}
         </Text>
         {dtcCount > 0 && <Text>{t('obd.readiness_dtc_count', {n: dtcCount})}</Text>}

@@ -1,7 +1,6 @@
 import {useCallback, useEffect, useState} from 'react'
 import {obdLiveMonitor} from '@/services/obd/session/liveMonitor'
 import {type SessionCodes, useLiveValues} from '@/services/obd/session/liveValues'
-import type {Readiness} from './useReadiness'
 
 export type DtcState = SessionCodes & {
   /** The car hasn't told all of them, so that an empty list means nothing. */
@@ -11,16 +10,11 @@ export type DtcState = SessionCodes & {
   read(): Promise<void>
 }
 
-/** The codes of the car on the adapter, which is asked at once when it counts more than it has told. */
-export function useDtcState(isConnected: boolean, {status, readAt}: Readiness): DtcState {
+/** The codes of the car on the adapter, which is asked at once for what it hasn't told. */
+export function useDtcState(isConnected: boolean): DtcState {
   const codes = useLiveValues(state => state.codes)
   const [hasFailed, setFailed] = useState(false)
-  const told = codes.confirmed.length
-  const isUnread =
-    codes.readAt === null ||
-    (!told && !codes.hasToldPending) ||
-    // Two control units may count the same code, so that a list read since then is whole all the same.
-    ((status?.dtcCount ?? 0) > told && codes.readAt < readAt)
+  const isUnread = codes.readAt === null || (!codes.confirmed.length && !codes.hasToldPending)
 
   const read = useCallback(async () => {
     setFailed(false)

@@ -11,13 +11,21 @@ import {Page} from '@/components/page/Page'
 import {TopBar} from '@/components/page/TopBar'
 import {EmptyView} from '@/components/states/EmptyView'
 import {Text} from '@/components/Text'
-import {useT} from '@/i18n'
+import {judgeCar} from '@/data/carVerdict'
+import {useLang, useT} from '@/i18n'
 import type {RootRoutes} from '@/navigation/routes'
 import {useLeaveScreen} from '@/navigation/useLeaveScreen'
 import {sharing} from '@/platform/sharing'
 import {useObdAutoConnectSettingsStore} from '@/services/obd/connection/autoConnectSettings'
 import {useLinkedVehicle, useObdConnection} from '@/services/obd/connection/useObdConnection'
 import {useLiveValues} from '@/services/obd/session/liveValues'
+import {useDtcLookup} from '@/services/obd/troubleCodes'
+import {
+  adviceOf,
+  conditionOfLinked,
+  useLinkedCondition,
+} from '@/services/obd/troubleCodes/carVerdict'
+import {buildSystemHealth} from '@/services/obd/troubleCodes/systemHealth'
 import {DtcCard} from '../cards/DtcCard'
 import {ReadinessCard} from '../cards/ReadinessCard'
 import {useCodeTitle} from '../cards/useCodeTitle'
@@ -27,13 +35,13 @@ import {ProfileScore} from './ProfileScore'
 import {buildScanReport} from './report'
 import {Summary} from './Summary'
 import {SystemCard} from './SystemCard'
-import {judge, systemsOf} from './verdict'
 
 type Props = NativeStackScreenProps<RootRoutes, 'ObdSystemHealth'>
 
 /** What the car on the adapter says about itself. */
 export default function ObdSystemHealthScreen({route, navigation}: Props) {
   const t = useT()
+  const lang = useLang()
   const leave = useLeaveScreen()
   const red = useTone('error')
   const {bottom} = useSafeAreaInsets()
@@ -46,14 +54,24 @@ export default function ObdSystemHealthScreen({route, navigation}: Props) {
   const {vehicleId, vehicleName} = useLinkedVehicle(asked)
   const hasValues = useLiveValues(({regular}) => regular !== null)
   const readiness = useReadiness(isConnected)
-  const codes = useDtcState(isConnected, readiness)
+  const codes = useDtcState(isConnected)
   const titleOf = useCodeTitle()
+  const lookup = useDtcLookup()
 
   function handleShare() {
     const live = useLiveValues.getState()
-    const {overall, advice} = judge(live, codes, t)
-    const scan = {t, vehicleName, overall, advice, codes, titleOf, systems: systemsOf(live)}
-    const text = buildScanReport({...scan, readiness: readiness.status})
+    const car = conditionOfLinked(live, lookup)
+    const verdict = judgeCar(car)
+    const text = buildScanReport({
+      t,
+      vehicleName,
+      overall: verdict.status,
+      advice: adviceOf(verdict, lang, t),
+      codes,
+      titleOf,
+      readiness: readiness.status,
+      systems: buildSystemHealth(car, live.regular ?? {}),
+    })
     sharing.shareText({title: t('obd.dtc_card_title'), text})
   }
 
@@ -101,7 +119,7 @@ export default function ObdSystemHealthScreen({route, navigation}: Props) {
             {isConnected && (
               <RowButton icon="share-alt" title={t('obd.share_result_btn')} onPress={handleShare} />
             )}
-            <DtcCard codes={codes} isConnected={isConnected} onCleared={readiness.readAnew} />
+            <DtcCard codes={codes} isConnected={isConnected} />
             {isConnected && <ReadinessCard readiness={readiness} />}
             <SystemCards />
             <Text kind="small" tone="quiet">
@@ -118,9 +136,9 @@ export default function ObdSystemHealthScreen({route, navigation}: Props) {
 
 /** Drawn with each reading, apart from all that changes seldom. */
 function SystemCards() {
+  const car = useLinkedCondition()
   const regular = useLiveValues(state => state.regular)
-  const findings = useLiveValues(state => state.findings)
-  return systemsOf({regular, findings}).map(system => (
+  return buildSystemHealth(car, regular ?? {}).map(system => (
     <SystemCard key={system.key} sys={system} snapshot={regular} />
   ))
 }

@@ -19,7 +19,7 @@ import {useColors} from '@/stores/theme'
 import {ScanCard} from '../cards/ScanCard'
 import {CAN_DRIVE_LOOKS} from '../lookup/severity'
 import {LEVEL_COLORS, STATUS_LOOKS, SYSTEM_ICONS} from './looks'
-import {formatReading, sentenceValue} from './verdict'
+import {formatReading, sentenceValue} from './readings'
 
 type Props = {sys: SystemHealthEntry; snapshot: LiveSnapshot | null}
 

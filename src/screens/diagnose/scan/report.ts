@@ -1,15 +1,16 @@
+import type {CarStatus} from '@/data/carVerdict'
 import type {Translate} from '@/i18n'
 import type {ReadinessStatus} from '@/services/obd/elm327'
-import type {SystemHealthEntry, SystemStatus} from '@/services/obd/troubleCodes/systemHealth'
+import type {SystemHealthEntry} from '@/services/obd/troubleCodes/systemHealth'
 import {CODE_GROUPS, hasCodes} from '../cards/codeGroups'
 import {stateOfMonitor} from '../cards/ReadinessCard'
 import type {DtcState} from '../cards/useDtcState'
-import {formatReading} from './verdict'
+import {formatReading} from './readings'
 
 type Scan = {
   t: Translate
   vehicleName: string
-  overall: SystemStatus
+  overall: CarStatus
   advice: string
   codes: DtcState
   titleOf(code: string): string | null

@@ -138,15 +138,20 @@ it('leaves a trip a trip, and stays unlinked once it was told to unlink', async 
 })
 
 it.each([
-  ['its codes', '03', /^Xe chưa cho biết/],
-  ['anything at all', '0', /^Đã kết nối nhưng không đọc được dữ liệu xe. Thử tắt máy/],
-])('never takes a car that doesn’t tell %s for one without codes', async (_, on, advice) => {
+  ['its codes', '03', /^Xe chưa cho biết/, 'Nên theo dõi'],
+  [
+    'anything at all',
+    '0',
+    /^Đã kết nối nhưng không đọc được dữ liệu xe. Thử tắt máy/,
+    'Chưa có dữ liệu',
+  ],
+])('never takes a car that doesn’t tell %s for one without codes', async (_, on, advice, word) => {
   car.faults.start('canError', {on})
   await scan()
   expect(screen.queryByText(NO_CODES)).toBeNull()
   expect(screen.getAllByText(UNREAD)).not.toHaveLength(0)
   expect(screen.getByRole('alert').textContent).toMatch(advice)
-  expect(screen.getAllByText('Chưa có dữ liệu')[0]).toBeTruthy()
+  expect(screen.getAllByText(word)[0]).toBeTruthy()
   await press('Chia sẻ kết quả')
   expect(shared()).toContain(UNREAD)
   car.faults.end()

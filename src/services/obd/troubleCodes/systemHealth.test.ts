@@ -1,11 +1,12 @@
 import {enDictionary} from '@/i18n/en'
+import {type Condition, SOUND} from './carVerdict'
 import {
   classifyCoolantTemp,
   classifyForCard,
   classifyIdleRpm,
   classifyRunningVoltage,
 } from './ranges'
-import {buildSystemHealth, overallSystemStatus} from './systemHealth'
+import {buildSystemHealth} from './systemHealth'
 
 const finding = (ruleId: string, severity: 'info' | 'warn' | 'critical') => ({
   ruleId,
@@ -16,39 +17,36 @@ const finding = (ruleId: string, severity: 'info' | 'warn' | 'critical') => ({
   beta: false,
 })
 
-it('tells a system that says nothing from one that is well', () => {
-  const silent = buildSystemHealth([], {})
-  expect(silent.map(({key, status}) => [key, status])).toEqual([
-    ['engine', 'na'],
-    ['cooling', 'na'],
-    ['electrical', 'na'],
-    ['fuel', 'na'],
-  ])
-  expect(overallSystemStatus(silent)).toBe('na')
+const statuses = (car: Partial<Condition>, values: Parameters<typeof buildSystemHealth>[1] = {}) =>
+  buildSystemHealth({...SOUND, ...car}, values).map(({status}) => status)
+const idling = {rpm: 0, coolantTempC: 110}
 
-  const idling = buildSystemHealth([], {rpm: 0, coolantTempC: 110})
-  expect(idling.map(({status}) => status)).toEqual(['ok', 'ok', 'na', 'na'])
-  expect(idling[0]?.readings).toEqual([{key: 'rpm', value: 0, unit: ''}])
-  expect(overallSystemStatus(idling)).toBe('ok')
+it('tells a system that says nothing from one that is well', () => {
+  expect(statuses({})).toEqual(['na', 'na', 'na', 'na'])
+  expect(statuses({}, idling)).toEqual(['ok', 'ok', 'na', 'na'])
+  expect(buildSystemHealth(SOUND, idling)[0]?.readings).toEqual([{key: 'rpm', value: 0, unit: ''}])
 })
 
 it('puts each finding into its system, and is as bad as the worst of them', () => {
-  const systems = buildSystemHealth(
-    [
-      finding('thermostat-stuck-open-suspect', 'warn'),
-      finding('charging-voltage-high', 'critical'),
-      finding('added-by-the-server', 'warn'),
-      finding('engine-oil-overheat-suspect', 'info'),
-    ],
-    {},
-  )
-  expect(systems.map(({status}) => status)).toEqual(['warn', 'warn', 'critical', 'na'])
-  expect(systems[0]?.findings.map(({ruleId}) => ruleId)).toEqual([
-    'added-by-the-server',
-    'engine-oil-overheat-suspect',
+  const findings = [
+    finding('thermostat-stuck-open-suspect', 'warn'),
+    finding('charging-voltage-high', 'critical'),
+    finding('added-by-the-server', 'warn'),
+    finding('engine-oil-overheat-suspect', 'info'),
+  ]
+  expect(statuses({findings})).toEqual(['warn', 'warn', 'critical', 'na'])
+  expect(buildSystemHealth({...SOUND, findings}, {})[0]?.findings).toEqual([
+    findings[2],
+    findings[3],
   ])
-  expect(overallSystemStatus(systems)).toBe('critical')
-  expect(overallSystemStatus([])).toBe('na')
+})
+
+it('counts the codes of the engine for it, and calls it well only once there are none', () => {
+  const brakes = {code: 'U0129', known: true, can_drive: 'stop'} as const
+  const engine = (car: Partial<Condition>) => statuses(car, idling)[0]
+  expect(engine({codes: [brakes]})).toBe('ok')
+  expect(engine({codes: [{...brakes, code: 'P0524'}]})).toBe('critical')
+  expect(engine({hasToldCodes: false})).toBe('na')
 })
 
 it.each([

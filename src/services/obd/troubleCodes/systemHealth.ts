@@ -1,12 +1,11 @@
+import {type CarStatus, judgeCar} from '@/data/carVerdict'
+import type {DtcInfo} from '@/data/troubleCodes/records'
 import type {LiveSnapshot} from '../elm327'
 import type {Finding} from '../session/diagnosticRules'
+import {type Condition, SOUND} from './carVerdict'
 
 const SYSTEMS = ['engine', 'cooling', 'electrical', 'fuel'] as const
 export type SystemKey = (typeof SYSTEMS)[number]
-
-/** Worst last. */
-const STATUSES = ['na', 'ok', 'warn', 'critical'] as const
-export type SystemStatus = (typeof STATUSES)[number]
 
 /** What the cards show, and the standard's number of each value. */
 export const READINGS = [
@@ -23,7 +22,7 @@ export type SystemReading = Pick<Row, 'key' | 'unit'> & {value: number}
 
 export type SystemHealthEntry = {
   key: SystemKey
-  status: SystemStatus
+  status: CarStatus
   readings: SystemReading[]
   findings: Finding[]
 }
@@ -37,28 +36,29 @@ const SYSTEM_OF_RULE: Partial<Record<string, SystemKey>> = {
   'thermostat-stuck-open-suspect': 'cooling',
 }
 
-/** What the car says now, by system. A reading alone never makes a system worse than "ok". */
+/** The codes that begin with P, and the lamp that comes on with them, are the engine's. */
+const ofEngine = ({codes, permanent, ...told}: Condition): Condition => ({
+  ...told,
+  codes: codes.filter(isOfEngine),
+  permanent: permanent.filter(isOfEngine),
+})
+const isOfEngine = ({code}: DtcInfo): boolean => code.startsWith('P')
+
+/** How it stands with each system. A reading alone never makes one worse than "ok". */
 export const buildSystemHealth = (
-  findings: readonly Finding[],
+  car: Condition,
   values: Partial<LiveSnapshot>,
 ): SystemHealthEntry[] =>
   SYSTEMS.map(key => {
-    const own = findings.filter(({ruleId}) => (SYSTEM_OF_RULE[ruleId] ?? 'engine') === key)
+    const findings = car.findings.filter(({ruleId}) => (SYSTEM_OF_RULE[ruleId] ?? 'engine') === key)
     const readings = READINGS.filter(({system}) => system === key).flatMap(
       ({key: name, from, unit}) => {
         const value = values[from] ?? null
         return value === null ? [] : [{key: name, value, unit}]
       },
     )
-    return {key, status: statusOf(own, readings), readings, findings: own}
+    // The others are judged by the rules alone.
+    const {status} = judgeCar({...(key === 'engine' ? ofEngine(car) : SOUND), findings})
+    const isSilent = status === 'ok' && !readings.length
+    return {key, status: isSilent ? 'na' : status, readings, findings}
   })
-
-function statusOf(findings: Finding[], readings: SystemReading[]): SystemStatus {
-  const worst = (['critical', 'warn'] as const).find(severity =>
-    findings.some(finding => finding.severity === severity),
-  )
-  return worst ?? (readings.length ? 'ok' : 'na')
-}
-
-export const overallSystemStatus = (systems: readonly SystemHealthEntry[]): SystemStatus =>
-  STATUSES.findLast(status => systems.some(system => system.status === status)) ?? 'na'

@@ -1,0 +1,104 @@
+import {type DiagnosticRule, SEVERITIES} from './diagnosticRules'
+import type {DtcInfo} from './troubleCodes/records'
+
+/** How it stands with a car. "na": nobody can say yet, which is never good news. */
+export type CarStatus = 'na' | 'ok' | 'warn' | 'critical'
+
+/** As far as it says how bad it is. */
+type Found = Pick<DiagnosticRule, 'severity' | 'can_drive'>
+
+/** All that is known of how it stands with a car. */
+export type CarCondition<Finding extends Found = Found> = {
+  /** The confirmed ones, then the pending ones. */
+  codes: readonly DtcInfo[]
+  /** They outlast a clear, until the car itself has seen that the fault is gone. */
+  permanent: readonly DtcInfo[]
+  /** Until it has, no codes means nothing. */
+  hasToldCodes: boolean
+  /** Null where the car doesn't say. */
+  isLampOn: boolean | null
+  /** The tests that the car makes of itself; a clear undoes them all. Null where it doesn't say. */
+  tests: {all: number; done: number} | null
+  findings: readonly Finding[]
+}
+
+export type CarVerdict<Finding extends Found = Found> = {
+  status: CarStatus
+  /** What decided it. */
+  by: 'trouble' | 'permanent' | 'lamp' | 'unread' | 'untested' | 'health'
+  /** The worst trouble: either of them. */
+  finding?: Finding
+  code?: DtcInfo
+}
+
+/**
+ * The one judgement of a car, which every screen, Kivo and the server share: its word, its colour and its advice
+ * follow from this.
+ */
+export function judgeCar<Finding extends Found>(car: CarCondition<Finding>): CarVerdict<Finding> {
+  const findings = car.findings.filter(({severity}) => severity !== 'info')
+  const [worst] = [
+    ...findings.map(finding => ({
+      finding,
+      weight: weightOf(finding, finding.severity === 'critical'),
+    })),
+    // The word for a code's severity is about the repair; whether one may drive on with it decides here.
+    ...car.codes.map(code => ({code, weight: weightOf(code)})),
+  ].sort((one, other) => other.weight - one.weight)
+  if (worst) {
+    const {weight, ...trouble} = worst
+    return {status: weight >= CRITICAL ? 'critical' : 'warn', by: 'trouble', ...trouble}
+  }
+  if (car.isLampOn) return {status: 'warn', by: 'lamp'}
+  if (car.permanent.length) return {status: 'warn', by: 'permanent'}
+  if (!car.hasToldCodes) return {status: 'na', by: 'unread'}
+  return isUntested(car.tests) ? {status: 'na', by: 'untested'} : {status: 'ok', by: 'health'}
+}
+
+const CRITICAL = 100
+/** Worst last. What nobody has judged may be worse than what is known to let the car drive on. */
+const DRIVING = ['yes', 'unknown', 'caution', 'stop']
+
+function weightOf({can_drive, severity}: Partial<Found>, isGrave = false): number {
+  const isCritical = isGrave || can_drive === 'stop'
+  const driving = DRIVING.indexOf(can_drive ?? 'unknown')
+  return (isCritical ? CRITICAL : 0) + 10 * driving + SEVERITIES.indexOf(severity ?? 'info')
+}
+
+/** Misfires, fuel and parts are watched all the time, and many cars call that done at once. */
+const WATCHED = 3
+
+/** None of the tests that take a drive has ended since the last clear. */
+const isUntested = (tests: CarCondition['tests']): boolean =>
+  tests !== null && tests.all > 0 && tests.done <= (tests.all > WATCHED ? WATCHED : 0)
+
+/** What the record of a drive tells of the car. Those of other versions of the app lack some of it. */
+export type DriveRecord = {
+  dtc_count?: number | null
+  mil_on?: boolean | null
+  readiness_ready_count?: number | null
+  readiness_supported_count?: number | null
+  dtc_snapshot?: Partial<
+    Record<'confirmed' | 'pending' | 'permanent', readonly {code: string}[]>
+  > | null
+}
+
+/** How it stood with the car on a drive, except for what the rules find. */
+export function conditionOfDrive(
+  {dtc_count, dtc_snapshot, mil_on = null, ...tests}: DriveRecord,
+  infoOf: (code: string) => DtcInfo,
+): Omit<CarCondition, 'findings'> {
+  const listed = (kind: 'confirmed' | 'pending' | 'permanent') =>
+    (dtc_snapshot?.[kind] ?? []).map(({code}) => infoOf(code))
+  const confirmed = listed('confirmed')
+  const unnamed = Math.max(0, (dtc_count ?? 0) - confirmed.length)
+  const {readiness_ready_count: done, readiness_supported_count: all} = tests
+  return {
+    codes: [...confirmed, ...Array.from({length: unnamed}, () => infoOf('')), ...listed('pending')],
+    permanent: listed('permanent'),
+    // A car that was asked for its codes has also told of its lamp.
+    hasToldCodes: mil_on !== null,
+    isLampOn: mil_on,
+    tests: all == null || done == null ? null : {all, done},
+  }
+}

@@ -1,0 +1,39 @@
+import type {ReactNode} from 'react'
+import {StyleSheet} from 'react-native'
+import {Ground} from '@/components/cards/Ground'
+import {IconText} from '@/components/icons/IconText'
+import {radius, space, tintOn} from '@/components/look'
+import {Text} from '@/components/Text'
+import {useLang, useT} from '@/i18n'
+import {adviceOf, type Verdict} from '@/services/obd/troubleCodes/carVerdict'
+import {useColors} from '@/stores/theme'
+import {STATUS_LOOKS} from './looks'
+
+type Props = {
+  verdict: Verdict
+  /** What there is to say of a car that is well; else that the scan found nothing. */
+  good?: string
+  children?: ReactNode
+}
+
+/** How it stands with a car: in a word, and what to do about it. */
+export function VerdictBox({verdict, good, children}: Props) {
+  const t = useT()
+  const lang = useLang()
+  const {surface} = useColors()
+  const {status} = verdict
+  const {color, icon} = STATUS_LOOKS[status]
+  return (
+    <Ground color={tintOn(surface, color, 0.1)} style={[styles.box, {borderColor: color}]}>
+      <IconText kind="heading" color={color} icon={icon}>
+        {t(`obd.sys_status_${status}`)}
+      </IconText>
+      <Text>{(status === 'ok' && good) || adviceOf(verdict, lang, t)}</Text>
+      {children}
+    </Ground>
+  )
+}
+
+const styles = StyleSheet.create({
+  box: {gap: space.s, padding: space.l, borderWidth: 1, borderRadius: radius.m},
+})

@@ -1,0 +1,84 @@
+import {useMemo} from 'react'
+import type {ObdSessionSummary} from '@/api/obdSummary'
+import {type CarCondition, type CarVerdict, conditionOfDrive, judgeCar} from '@/data/carVerdict'
+import type {DtcInfo} from '@/data/troubleCodes/records'
+import type {Lang, TextKey, Translate} from '@/i18n'
+import type {ReadinessStatus} from '../elm327'
+import type {Finding} from '../session/diagnosticRules'
+import {type SessionCodes, useLiveValues} from '../session/liveValues'
+import {type DtcLookup, diagnosticRuleText, useDtcLookup} from '.'
+
+export type Condition = CarCondition<Finding>
+export type Verdict = CarVerdict<Finding>
+
+/** What any maker's car means by a code. Until the tables have loaded, nobody can say how bad one is. */
+const infoIn =
+  (lookup: DtcLookup | null) =>
+  (code: string): DtcInfo =>
+    lookup?.lookupDtcOfflineForMake(code, null) ?? {code, known: false}
+
+/** A car that has told everything, and has nothing. */
+export const SOUND: Condition = {
+  codes: [],
+  permanent: [],
+  hasToldCodes: true,
+  isLampOn: null,
+  tests: null,
+  findings: [],
+}
+
+/** What the lamp and the car's own tests say of it. */
+export function conditionOfReadiness(
+  status: ReadinessStatus | null | undefined,
+): Pick<Condition, 'isLampOn' | 'tests'> {
+  const tests = status?.monitors.filter(({supported}) => supported)
+  return {
+    isLampOn: status?.milOn ?? null,
+    tests: tests ? {all: tests.length, done: tests.filter(({ready}) => ready).length} : null,
+  }
+}
+
+type Live = {codes: SessionCodes; findings: readonly Finding[] | null}
+
+/** As far as the car on the adapter has told by now. */
+export function conditionOfLinked({codes, findings}: Live, lookup: DtcLookup | null): Condition {
+  const {confirmed, pending, permanent, readiness} = codes
+  const infoOf = infoIn(lookup)
+  return {
+    codes: [...confirmed, ...pending].map(({code}) => infoOf(code)),
+    permanent: permanent.map(({code}) => infoOf(code)),
+    hasToldCodes: codes.readAt !== null && codes.hasToldPending && readiness !== undefined,
+    ...conditionOfReadiness(readiness),
+    findings: findings ?? [],
+  }
+}
+
+export function useLinkedCondition(): Condition {
+  const lookup = useDtcLookup()
+  const codes = useLiveValues(state => state.codes)
+  const findings = useLiveValues(state => state.findings)
+  return useMemo(() => conditionOfLinked({codes, findings}, lookup), [codes, findings, lookup])
+}
+
+/** By what is kept of a drive, and what the rules find in that. */
+export const judgeDrive = (
+  summary: ObdSessionSummary,
+  findings: readonly Finding[],
+  lookup: DtcLookup | null,
+): Verdict => judgeCar({...conditionOfDrive(summary, infoIn(lookup)), findings})
+
+const ADVICE: Readonly<Record<Exclude<Verdict['by'], 'trouble'>, TextKey>> = {
+  lamp: 'obd.summary_advice_lamp',
+  permanent: 'obd.summary_advice_permanent',
+  unread: 'obd.dtc_unread',
+  untested: 'obd.summary_advice_untested',
+  health: 'obd.summary_advice_ok',
+}
+
+/** What to do: about the worst trouble, where there is any. Codes have advice of their own in Vietnamese only. */
+export function adviceOf({by, finding, code}: Verdict, lang: Lang, t: Translate): string {
+  if (finding) return diagnosticRuleText(finding, 'action', t)
+  if (lang === 'vi' && code?.action_vi) return code.action_vi
+  if (code?.can_drive) return t(`dtc.can_drive_${code.can_drive}`)
+  return t(by === 'trouble' ? 'obd.summary_advice_dtc_only' : ADVICE[by])
+}
