@@ -3,7 +3,7 @@ import {accountOf, inOwnUnits} from '../accounts/account'
 import {languageOf} from '../http/language'
 import {marketOf} from '../markets/markets'
 import {lineOf} from '../odometer/log'
-import {readingsPage} from '../odometer/queries'
+import {readingsOf} from '../odometer/queries'
 import {refuelRecord, refuelsOf} from '../refuels/queries'
 import {reminderRecord, remindersOf} from '../reminders/queries'
 import {serviceRecord, servicesOf} from '../services/queries'
@@ -11,8 +11,6 @@ import type {Store} from '../store/store'
 import {tripsOf} from '../trips/routes'
 import {everyVehicleOf, type VehicleRow} from '../vehicles/queries'
 import {vehicleRecord} from '../vehicles/vehicle'
-
-const ALL = -1
 
 /** All that the account has entered and driven, also with vehicles that it has sold since. */
 export function accountRecords(store: Store, request: FastifyRequest, now: Date) {
@@ -26,7 +24,7 @@ export function accountRecords(store: Store, request: FastifyRequest, now: Date)
     return {
       ...vehicleRecord(row, account, request),
       service_logs: servicesOf(store, row.id).map(one => serviceRecord(one, line, request)),
-      odometer_readings: readingsPage(store, row.id, ALL, 0),
+      odometer_readings: readingsOf(store, row.id),
       reminders: remindersOf(store, row, now, line).map(
         one => reminderRecord(one, line, market, language).reminder,
       ),

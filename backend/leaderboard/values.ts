@@ -45,15 +45,11 @@ const measures: Record<Measure, (store: Store, account: number, span: Span) => n
       today,
     )?.days ?? 0,
 
-  // Only up to the latest reading. Estimated kilometres after it don't count.
-  km: (store, account, {from}) =>
+  km: (store, account, {from, today}) =>
     sum(
       store
         .all<{id: number}>('select id from vehicles where account_id = ?', account)
-        .map(({id}) => {
-          const line = lineOf(store, id)
-          return Math.max(0, (line.current ?? 0) - (line.at(addDays(from, -1)) ?? 0))
-        }),
+        .map(({id}) => lineOf(store, id).between(addDays(from, -1), today) ?? 0),
     ),
 
   score(store, account, {from, timezone}) {

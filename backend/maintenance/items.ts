@@ -1,5 +1,5 @@
 import {folded} from '@/data/search'
-import type {Text} from '../http/language'
+import {same, type Text} from '../http/language'
 
 export type Kind = 'car' | 'electric' | 'motorbike' | 'electricMotorbike'
 export type Loai = 'bao_duong' | 'dang_kiem' | 'bao_hiem' | 'thue_xe' | 'giay_to' | 'khac'
@@ -10,6 +10,8 @@ type Cycle = [km: number | null, months: number | null]
 type MaintenanceItem = {
   key: string
   name: Text
+  /** What people also call it. */
+  everyday: string[]
   category: Category
   loai: Loai
   /** Usual km and months from one time to the next. Kinds of vehicle that don't need the work are missing. */
@@ -18,11 +20,11 @@ type MaintenanceItem = {
 
 const item = (
   key: string,
-  [vi, en, ja]: [string, string, string],
+  [vi, en, ja, ...everyday]: [string, string, string, ...string[]],
   category: Category,
   cycles: MaintenanceItem['cycles'],
   loai: Loai = 'bao_duong',
-): MaintenanceItem => ({key, name: {vi, en, ja}, category, loai, cycles})
+): MaintenanceItem => ({key, name: {vi, en, ja}, everyday, category, loai, cycles})
 
 const yearly = {
   car: [null, 12],
@@ -32,17 +34,63 @@ const yearly = {
 
 /** All maintenance work that the server knows. */
 const maintenanceItems: MaintenanceItem[] = [
-  item('engine_oil', ['Thay dầu máy', 'Engine oil change', 'エンジンオイル交換'], 'oil', {
-    car: [5000, 6],
-    motorbike: [2000, 4],
-  }),
-  item('oil_filter', ['Thay lọc dầu', 'Oil filter', 'オイルフィルター交換'], 'filter', {
-    car: [10_000, 12],
-    motorbike: [8000, 12],
-  }),
+  item(
+    'engine_oil',
+    [
+      'Thay dầu máy',
+      'Engine oil change',
+      'エンジンオイル交換',
+      'Thay nhớt',
+      'Thay nhớt máy',
+      'Thay nhớt xe',
+      'Thay dầu',
+      'Thay dầu nhớt',
+      'Thay dầu động cơ',
+      'Nhớt',
+      'Dầu máy',
+      'Oil change',
+      'Engine oil',
+      'オイル交換',
+      'エンジンオイル',
+    ],
+    'oil',
+    {
+      car: [5000, 6],
+      motorbike: [2000, 4],
+    },
+  ),
+  item(
+    'oil_filter',
+    [
+      'Thay lọc dầu',
+      'Oil filter',
+      'オイルフィルター交換',
+      'Thay lọc nhớt',
+      'Lọc dầu',
+      'Lọc nhớt',
+      'Oil filter change',
+      'オイルフィルター',
+    ],
+    'filter',
+    {
+      car: [10_000, 12],
+      motorbike: [8000, 12],
+    },
+  ),
   item(
     'air_filter',
-    ['Thay lọc gió động cơ', 'Engine air filter', 'エアフィルター交換'],
+    [
+      'Thay lọc gió động cơ',
+      'Engine air filter',
+      'エアフィルター交換',
+      'Thay lọc gió',
+      'Lọc gió',
+      'Lọc gió động cơ',
+      'Air filter',
+      'Engine air filter change',
+      'エアフィルター',
+      'エアクリーナー交換',
+    ],
     'filter',
     {
       car: [20_000, 24],
@@ -51,84 +99,274 @@ const maintenanceItems: MaintenanceItem[] = [
   ),
   item(
     'cabin_filter',
-    ['Thay lọc gió điều hoà', 'Cabin air filter', 'エアコンフィルター交換'],
+    [
+      'Thay lọc gió điều hoà',
+      'Cabin air filter',
+      'エアコンフィルター交換',
+      'Thay lọc điều hoà',
+      'Lọc gió điều hoà',
+      'Lọc gió máy lạnh',
+      'Thay lọc gió máy lạnh',
+      'Cabin filter',
+      'エアコンフィルター',
+    ],
     'filter',
     {
       car: [15_000, 12],
       electric: [15_000, 12],
     },
   ),
-  item('tyre_rotation', ['Đảo lốp', 'Tire rotation', 'タイヤローテーション'], 'tire', {
-    car: [10_000, null],
-    electric: [10_000, null],
-  }),
-  item('tyres', ['Thay lốp', 'Tire replacement', 'タイヤ交換'], 'tire', {
-    car: [50_000, 60],
-    electric: [40_000, 60],
-    motorbike: [20_000, 48],
-  }),
+  item(
+    'tyre_rotation',
+    [
+      'Đảo lốp',
+      'Tire rotation',
+      'タイヤローテーション',
+      'Đảo vỏ',
+      'Đảo lốp xe',
+      'Tyre rotation',
+      'Rotate tires',
+    ],
+    'tire',
+    {
+      car: [10_000, null],
+      electric: [10_000, null],
+    },
+  ),
+  item(
+    'tyres',
+    [
+      'Thay lốp',
+      'Tire replacement',
+      'タイヤ交換',
+      'Thay vỏ',
+      'Thay vỏ xe',
+      'Thay lốp xe',
+      'Thay bánh',
+      'New tires',
+      'New tyres',
+      'Tyre replacement',
+      'Tire change',
+    ],
+    'tire',
+    {
+      car: [50_000, 60],
+      electric: [40_000, 60],
+      motorbike: [20_000, 48],
+    },
+  ),
   item(
     'wheel_alignment',
-    ['Cân chỉnh thước lái', 'Wheel alignment', 'ホイールアライメント'],
+    [
+      'Cân chỉnh thước lái',
+      'Wheel alignment',
+      'ホイールアライメント',
+      'Cân chỉnh góc lái',
+      'Chỉnh thước lái',
+      'Alignment',
+      'アライメント調整',
+    ],
     'tire',
     {
       car: [20_000, 24],
       electric: [20_000, 24],
     },
   ),
-  item('brake_pads', ['Kiểm tra má phanh', 'Brake pad check', 'ブレーキパッド点検'], 'other', {
-    car: [10_000, 12],
-    electric: [20_000, 12],
-    motorbike: [5000, 12],
-  }),
-  item('brake_fluid', ['Thay dầu phanh', 'Brake fluid', 'ブレーキフルード交換'], 'oil', {
-    car: [40_000, 24],
-    electric: [40_000, 24],
-    motorbike: [20_000, 24],
-  }),
-  item('coolant', ['Thay nước làm mát', 'Coolant', '冷却水交換'], 'other', {
-    car: [40_000, 36],
-    electric: [80_000, 60],
-    motorbike: [20_000, 24],
-  }),
-  item('gearbox_oil', ['Thay dầu hộp số', 'Transmission oil', 'ミッションオイル交換'], 'oil', {
-    car: [40_000, 48],
-    motorbike: [8000, 12],
-  }),
-  item('spark_plugs', ['Thay bugi', 'Spark plugs', 'スパークプラグ交換'], 'other', {
-    car: [40_000, null],
-    motorbike: [10_000, null],
-  }),
-  item('battery', ['Thay ắc quy', '12 V battery', 'バッテリー交換'], 'other', {
-    car: [null, 36],
-    electric: [null, 36],
-    motorbike: [null, 30],
-  }),
-  item('wipers', ['Thay gạt mưa', 'Wiper blades', 'ワイパー交換'], 'other', {
-    car: [null, 12],
-    electric: [null, 12],
-  }),
-  item('drive_belt', ['Thay dây cu-roa', 'Drive belt', 'ベルト交換'], 'other', {
-    car: [80_000, null],
-    motorbike: [20_000, null],
-  }),
+  item(
+    'brake_pads',
+    [
+      'Kiểm tra má phanh',
+      'Brake pad check',
+      'ブレーキパッド点検',
+      'Kiểm tra phanh',
+      'Kiểm tra thắng',
+      'Brake check',
+      'ブレーキ点検',
+    ],
+    'other',
+    {
+      car: [10_000, 12],
+      electric: [20_000, 12],
+      motorbike: [5000, 12],
+    },
+  ),
+  item(
+    'brake_fluid',
+    [
+      'Thay dầu phanh',
+      'Brake fluid',
+      'ブレーキフルード交換',
+      'Thay dầu thắng',
+      'Dầu phanh',
+      'Dầu thắng',
+      'Brake fluid change',
+      'ブレーキオイル交換',
+      'ブレーキフルード',
+    ],
+    'oil',
+    {
+      car: [40_000, 24],
+      electric: [40_000, 24],
+      motorbike: [20_000, 24],
+    },
+  ),
+  item(
+    'coolant',
+    [
+      'Thay nước làm mát',
+      'Coolant',
+      '冷却水交換',
+      'Thay nước mát',
+      'Nước làm mát',
+      'Nước mát',
+      'Coolant change',
+      'クーラント交換',
+      'LLC交換',
+    ],
+    'other',
+    {
+      car: [40_000, 36],
+      electric: [80_000, 60],
+      motorbike: [20_000, 24],
+    },
+  ),
+  item(
+    'gearbox_oil',
+    [
+      'Thay dầu hộp số',
+      'Transmission oil',
+      'ミッションオイル交換',
+      'Thay nhớt hộp số',
+      'Thay dầu số',
+      'Thay nhớt số',
+      'Dầu hộp số',
+      'Gearbox oil',
+      'Transmission fluid',
+      'ATF交換',
+    ],
+    'oil',
+    {
+      car: [40_000, 48],
+      motorbike: [8000, 12],
+    },
+  ),
+  item(
+    'spark_plugs',
+    [
+      'Thay bugi',
+      'Spark plugs',
+      'スパークプラグ交換',
+      'Bugi',
+      'Thay bu-gi',
+      'Spark plug replacement',
+      'プラグ交換',
+    ],
+    'other',
+    {
+      car: [40_000, null],
+      motorbike: [10_000, null],
+    },
+  ),
+  item(
+    'battery',
+    [
+      'Thay ắc quy',
+      '12 V battery',
+      'バッテリー交換',
+      'Thay bình ắc quy',
+      'Thay bình',
+      'Ắc quy',
+      'Battery',
+      'Battery replacement',
+      'バッテリー',
+    ],
+    'other',
+    {
+      car: [null, 36],
+      electric: [null, 36],
+      motorbike: [null, 30],
+    },
+  ),
+  item(
+    'wipers',
+    [
+      'Thay gạt mưa',
+      'Wiper blades',
+      'ワイパー交換',
+      'Gạt mưa',
+      'Thay cần gạt mưa',
+      'Thay gạt nước',
+      'Wipers',
+      'Wiper replacement',
+      'ワイパー',
+    ],
+    'other',
+    {
+      car: [null, 12],
+      electric: [null, 12],
+    },
+  ),
+  item(
+    'drive_belt',
+    [
+      'Thay dây cu-roa',
+      'Drive belt',
+      'ベルト交換',
+      'Thay cu-roa',
+      'Thay dây curoa',
+      'Thay curoa',
+      'Belt replacement',
+      'ファンベルト交換',
+    ],
+    'other',
+    {
+      car: [80_000, null],
+      motorbike: [20_000, null],
+    },
+  ),
   item(
     'inspection',
-    ['Đăng kiểm', 'Vehicle inspection', '車検'],
+    [
+      'Đăng kiểm',
+      'Vehicle inspection',
+      '車検',
+      'Đăng kiểm xe',
+      'Đi đăng kiểm',
+      'Inspection',
+      'Registration',
+      'Registration inspection',
+      '継続検査',
+    ],
     'other',
     {car: [null, 12], electric: [null, 12]},
     'dang_kiem',
   ),
   item(
     'liability_insurance',
-    ['Bảo hiểm bắt buộc', 'Compulsory insurance', '自賠責保険'],
+    [
+      'Bảo hiểm bắt buộc',
+      'Compulsory insurance',
+      '自賠責保険',
+      'Bảo hiểm TNDS',
+      'Bảo hiểm trách nhiệm dân sự',
+      'Liability insurance',
+      '自賠責',
+    ],
     'other',
     yearly,
     'bao_hiem',
   ),
   item(
     'road_tax',
-    ['Phí đường bộ', 'Road tax', '自動車税'],
+    [
+      'Phí đường bộ',
+      'Road tax',
+      '自動車税',
+      'Phí bảo trì đường bộ',
+      'Đóng phí đường bộ',
+      'Vehicle tax',
+      'Road fee',
+    ],
     'other',
     {car: [null, 12], electric: [null, 12]},
     'thue_xe',
@@ -137,7 +375,7 @@ const maintenanceItems: MaintenanceItem[] = [
 
 const byName = new Map(
   maintenanceItems.flatMap(known =>
-    [known.key, ...Object.values(known.name)].map(name => [folded(name), known]),
+    [known.key, ...Object.values(known.name), ...known.everyday].map(name => [folded(name), known]),
   ),
 )
 
@@ -147,8 +385,21 @@ export const knownItem = (name: string) => byName.get(folded(name))
 /** A key that is the same for all names of an item; for unknown work its own name. */
 export const itemKey = (name: string) => knownItem(name)?.key ?? folded(name)
 
+/** The item's name in every language. Everyday names stay as somebody typed them. */
+export function itemName(typed: string): Text {
+  const known = knownItem(typed)
+  const isEveryday = known?.everyday.some(name => folded(name) === folded(typed))
+  return known && !isEveryday ? known.name : same(typed)
+}
+
+/** After how many months papers are renewed. */
+export function renewalMonths(name: string, kind: Kind) {
+  const cycle = itemsFor(kind).find(({key}) => key === knownItem(name)?.key)
+  return cycle?.interval_thang ?? 12
+}
+
 export const itemsFor = (kind: Kind) =>
-  maintenanceItems.flatMap(({cycles, ...rest}) => {
+  maintenanceItems.flatMap(({cycles, everyday, ...rest}) => {
     // An electric motorbike needs what electric cars and motorbikes both need.
     const cycle = kind === 'electricMotorbike' ? cycles.electric && cycles.motorbike : cycles[kind]
     return cycle ? [{...rest, interval_km: cycle[0], interval_thang: cycle[1]}] : []

@@ -11,40 +11,62 @@ export type Drive = {
   odometer: number | null
 }
 export type Entered = Reading & {entered_at: string}
-type Automatic = Reading & {by: Drive['by']}
+type Automatic = Entered & {by: Drive['by']}
 
 /**
- * One reading a day, worked out from what was driven since somebody entered the last one. Without such a
- * one they begin with the first drive that read the car's own odometer.
+ * One reading a day, worked out from what was driven since somebody entered the last one. Before the first
+ * such one they begin with the first drive that read the car's own odometer.
  */
 export function automaticReadings(
-  last: Entered | undefined,
+  /** One a day, oldest first. */
+  entered: Entered[],
   drives: Drive[],
   timezone: string,
+  /** Days on which a new instrument was read for the first time. */
+  replaced: ReadonlySet<string> = new Set(),
 ): Automatic[] {
+  const isLater = entered.map(reading => laterThan(reading, timezone))
+  const gaps: Drive[][] = Array.from({length: entered.length + 1}, () => [])
+  let gap = 0
+  for (const drive of onceEach(drives)) {
+    while (isLater[gap]?.(drive)) gap++
+    gaps[gap]?.push(drive)
+  }
+  return gaps.flatMap((driven, index) => {
+    const next = entered[index]
+    const isBound = next && !replaced.has(next.ngay)
+    const most = isBound ? next.odometer : Number.POSITIVE_INFINITY
+    return carriedOn(entered[index - 1], driven, timezone, most).filter(
+      ({ngay}) => !next || ngay < next.ngay,
+    )
+  })
+}
+
+/** Whether a drive began after a reading. One of another day than that of its entry was read at the day's end. */
+function laterThan({ngay, entered_at}: Entered, timezone: string) {
+  const isOfThatDay = ngay === dayIn(timezone, entered_at)
+  const moment = Date.parse(entered_at)
+  return ({started_at}: Drive) =>
+    isOfThatDay ? Date.parse(started_at) > moment : dayIn(timezone, started_at) > ngay
+}
+
+/** The readings between one that was entered and the next, which shows the most that they can be. */
+function carriedOn(last: Reading | undefined, drives: Drive[], timezone: string, most: number) {
   const days = new Map<string, Automatic>()
   let odometer = last?.odometer ?? null
-  for (const {by, km, odometer: shown, ended_at} of onceEach(drives.filter(isLater))) {
-    const day = dayIn(timezone, ended_at)
-    if (shown !== null && isCredible(shown, day)) odometer = shown
+  for (const {by, km, odometer: shown, ended_at} of drives) {
+    const ngay = dayIn(timezone, ended_at)
+    if (shown !== null && isCredible(shown, ngay)) odometer = shown
     else if (odometer !== null) odometer += km
-    if (odometer !== null) days.set(day, {ngay: day, odometer, by})
+    if (odometer !== null) days.set(ngay, {ngay, odometer, by, entered_at: ended_at})
   }
-  return rising([...days.values()], last?.odometer ?? -1)
+  return rising([...days.values()], last?.odometer ?? -1, most)
 
   /** A car's own odometer is sometimes decoded wrongly. */
   function isCredible(shown: number, day: string) {
-    if (!last) return true
-    const most = MOST_A_DAY * (daysBetween(last.ngay, day) + 1)
-    return shown >= last.odometer && shown <= last.odometer + most
-  }
-
-  function isLater({started_at}: Drive) {
-    if (!last) return true
-    const isBackDated = last.ngay < dayIn(timezone, last.entered_at)
-    return isBackDated
-      ? dayIn(timezone, started_at) > last.ngay
-      : Date.parse(started_at) > Date.parse(last.entered_at)
+    if (!last) return shown <= most
+    const mostByThen = last.odometer + MOST_A_DAY * (daysBetween(last.ngay, day) + 1)
+    return shown >= last.odometer && shown <= Math.min(most, mostByThen)
   }
 }
 
@@ -70,11 +92,11 @@ function onceEach(drives: Drive[]): Drive[] {
 const byStart = (one: Drive, other: Drive) => (one.started_at < other.started_at ? -1 : 1)
 
 /**
- * Readings that rise from day to day: where the car's own odometer shows less than GPS had added up, the
- * days before are lowered.
+ * Readings that rise from day to day: where an odometer shows less than GPS had added up, the days before
+ * are lowered.
  */
-function rising(readings: Automatic[], from: number) {
-  let ceiling = Number.POSITIVE_INFINITY
+function rising(readings: Automatic[], from: number, most: number) {
+  let ceiling = most
   const capped = readings.reverse().map(reading => {
     ceiling = Math.min(ceiling, Math.round(reading.odometer))
     return {...reading, odometer: ceiling}

@@ -5,51 +5,107 @@ type Entry = Reading & {
   /** Entered by itself, not with a refuel or a service, nor worked out from drives. */
   is_typed?: number
 }
-type Point = {day: number; km: number}
+type Point = {
+  day: number
+  km: number
+  /** Driven since the log began. Only a replaced odometer makes it differ from what is shown. */
+  driven: number
+}
 
 /** Km. If the pump shows more on the same day, the first reading was a guess and not the start of a drive. */
 const MOST_ON_FIRST_DAY = 300
 const PACE_DAYS = 90
+const YEAR = 365
 const SHORTEST_LOG = 7
 /** For so many days after its last reading, a vehicle is taken to go on at its pace. */
 const MOST_AHEAD = 30
 
-/** What the odometer showed on any day: a line through a vehicle's readings. */
+/** What the odometer showed on any day, and how far the vehicle came: a line through its readings. */
 export type OdometerLine = {
-  /** Kilometres a day; null for a log that is too short to tell and for a vehicle at rest. */
+  /** Kilometres a day lately; null for a log that is too short to tell and for a vehicle at rest. */
   pace: number | null
+  /** The same, or that of the last year if it is faster: after a winter's rest the work comes sooner. */
+  paceAhead: number | null
   /** The latest reading. */
   current: number | null
-  /** The day of the first reading. */
+  /** The days of the first and of the latest reading. */
   since: string | null
+  until: string | null
+  /** Since the log began. */
+  driven: number
+  /** For at most a month after the latest reading an estimate. */
   at(day: string): number | null
-  /** Driven from the end of one day to the end of another. */
+  /** The latest reading of that day or before it. */
+  readBy(day: string): number | null
+  /** Driven from the end of one day to the end of another, as far as there are readings. */
   between(from: string, to: string): number | null
+  /**
+   * Driven since the end of a day, or since the odometer showed a figure on it. A figure that doesn't fit
+   * the readings before and after that day is taken for the nearest that does.
+   */
+  drivenSince(day: string, odometer?: number | null): number | null
+  /** Driven since the odometer showed a figure, on a day or any time before. */
+  drivenSinceShown(odometer: number, by: string): number | null
   /** Days from a day until the odometer shows so much; negative when it did before. */
   daysUntil(odometer: number, from: string): number | null
 }
 
+type Options = {
+  isResting?: boolean
+  /** Days on which a new instrument was read for the first time. */
+  replaced?: ReadonlySet<string>
+}
+
 /** Takes the readings in the order in which they were entered. */
-export function odometerLine(readings: Entry[], {isResting = false} = {}): OdometerLine {
-  const points = onePerDay(readings)
+export function odometerLine(
+  readings: Entry[],
+  {isResting = false, replaced = new Set()}: Options = {},
+): OdometerLine {
+  const points = onePerDay(readings, replaced)
   const first = points[0]
   const last = points.at(-1)
-  const pace = isResting ? null : paceOf(points)
-  const at = (text: string) => {
-    const day = dayNumber(text)
-    return first && day < first.day
-      ? beginningOf(readings, first)
-      : estimate(points, pace ?? 0, day)
+  const pace = isResting ? null : paceOf(points, PACE_DAYS)
+  const yearly = isResting ? null : paceOf(points, YEAR)
+  const beforeFirstDay = first ? beginningOf(readings, first) - first.km : 0
+
+  const drivenUntil = (day: number) =>
+    first && day < first.day ? beforeFirstDay : drivenBy(points, day)
+  /** Since the log began, when the odometer showed so much on that day. */
+  function drivenAt(km: number, day: number) {
+    const index = firstFrom(points, day)
+    const [before, near] = [points[index - 1], points[index]]
+    const same = near?.day === day ? near : undefined
+    const after = same ? points[index + 1] : near
+    const known = same ?? before ?? after
+    const shown = known ? known.driven + km - known.km : 0
+    return Math.min(after?.driven ?? shown, Math.max(before?.driven ?? shown, shown))
   }
+  const since = (from: number) => (last ? Math.max(0, last.driven - from) : null)
+
   return {
     pace,
+    paceAhead: pace === null ? null : Math.max(pace, yearly ?? 0),
     current: last?.km ?? null,
     since: first ? dayText(first.day) : null,
-    at,
-    between(from, to) {
-      const start = at(from)
-      const end = at(to)
-      return start === null || end === null ? null : Math.max(0, end - start)
+    until: last ? dayText(last.day) : null,
+    driven: last ? last.driven - beforeFirstDay : 0,
+    at(text) {
+      const day = dayNumber(text)
+      if (!first || !last) return null
+      if (day < first.day) return first.km + beforeFirstDay
+      if (day > last.day) return last.km + (pace ?? 0) * Math.min(day - last.day, MOST_AHEAD)
+      return shownOn(points, day)
+    },
+    readBy: text => points[firstFrom(points, dayNumber(text) + 1) - 1]?.km ?? null,
+    between: (from, to) =>
+      last ? Math.max(0, drivenUntil(dayNumber(to)) - drivenUntil(dayNumber(from))) : null,
+    drivenSince: (day, odometer) =>
+      since(odometer == null ? drivenUntil(dayNumber(day)) : drivenAt(odometer, dayNumber(day))),
+    drivenSinceShown(odometer, by) {
+      const ends = points.filter((point, index) => isLastOfItsInstrument(point, points[index + 1]))
+      const shownBy = ends.findLast(({km}) => km >= odometer)
+      if (!shownBy) return since(drivenAt(odometer, dayNumber(by)))
+      return since(shownBy.driven + odometer - shownBy.km)
     },
     daysUntil(odometer, from) {
       if (!last || !pace) return null
@@ -59,10 +115,19 @@ export function odometerLine(readings: Entry[], {isResting = false} = {}): Odome
 }
 
 /** Of one day the last entered counts, so that a slip can be corrected. */
-function onePerDay(readings: Reading[]): Point[] {
-  const last = new Map(readings.map(({ngay, odometer}) => [dayNumber(ngay), odometer]))
-  return [...last].map(([day, km]) => ({day, km})).sort((one, other) => one.day - other.day)
+function onePerDay(readings: Reading[], replaced: ReadonlySet<string>): Point[] {
+  const lastOfDay = new Map(readings.map(({ngay, odometer}) => [ngay, odometer]))
+  const sorted = [...lastOfDay].sort(([one], [other]) => (one < other ? -1 : 1))
+  let driven = 0
+  return sorted.map(([ngay, km], index) => {
+    const before = sorted[index - 1]
+    if (before && !replaced.has(ngay)) driven += km - before[1]
+    return {day: dayNumber(ngay), km, driven}
+  })
 }
+
+const isLastOfItsInstrument = (point: Point, next: Point | undefined) =>
+  !next || next.driven - point.driven !== next.km - point.km
 
 /**
  * What the odometer showed when the log began: the reading typed on the first day, before that day's
@@ -74,25 +139,34 @@ function beginningOf(readings: Entry[], {day, km}: Point): number {
   return driven > 0 && driven <= MOST_ON_FIRST_DAY ? km - driven : km
 }
 
-function paceOf(points: Point[]): number | null {
+function paceOf(points: Point[], days: number): number | null {
   const first = points[0]
   const last = points.at(-1)
   if (!first || !last || last.day - first.day < SHORTEST_LOG) return null
-  const from = Math.max(first.day, last.day - PACE_DAYS)
-  const driven = last.km - (estimate(points, 0, from) ?? last.km)
-  return Math.max(0, driven / (last.day - from))
+  const from = Math.max(first.day, last.day - days)
+  return Math.max(0, (last.driven - drivenBy(points, from)) / (last.day - from))
 }
 
-function estimate(points: Point[], pace: number, day: number): number | null {
-  const after = firstFrom(points, day)
-  const next = points[after]
-  const previous = points[after - 1]
-  if (!next) {
-    return previous ? previous.km + pace * Math.min(day - previous.day, MOST_AHEAD) : null
-  }
-  if (!previous || next.day === day) return next.km
-  const share = (day - previous.day) / (next.day - previous.day)
-  return previous.km + share * (next.km - previous.km)
+/** Driven by the end of a day since the first one: evenly from each reading to the next. */
+function drivenBy(points: Point[], day: number): number {
+  const {previous, next, share} = around(points, day)
+  if (!previous || !next) return (previous ?? next)?.driven ?? 0
+  return previous.driven + share * (next.driven - previous.driven)
+}
+
+/** What the odometer showed on a day between two readings. */
+function shownOn(points: Point[], day: number): number {
+  const {previous, next} = around(points, day)
+  if (next?.day === day || !previous) return next?.km ?? 0
+  return previous.km + drivenBy(points, day) - previous.driven
+}
+
+/** The readings on both sides of a day, and which part of the time between them has passed. */
+function around(points: Point[], day: number) {
+  const index = firstFrom(points, day)
+  const [previous, next] = [points[index - 1], points[index]]
+  const share = previous && next ? (day - previous.day) / (next.day - previous.day) : 0
+  return {previous, next, share}
 }
 
 /** The index of the first point on that day or later. */

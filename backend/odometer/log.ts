@@ -1,27 +1,58 @@
 import {DAY_MS} from '@/data/durations'
-import {addDays} from '../days'
 import {MOST_ODOMETER} from '../http/schema'
 import {amountIn, kilometresIn} from '../http/uploads'
 import type {Store} from '../store/store'
 import {timezoneOf} from '../vehicles/vehicle'
 import {automaticReadings, type Drive, type Entered} from './drives'
+import {judge} from './judge'
 import {odometerLine, type Reading} from './line'
 
 /** The refuel or service that a reading was entered with; it can be changed there as well as in the log. */
 type Origin = {refuel_id: number} | {service_id: number}
 type Vehicle = {id: number; country_code: string}
 
+type Entry = Entered & {id: number; is_typed: number; is_refuel: number}
+
+const isAutomatic = "source in ('GPS', 'OBD2')"
+
+const enteredReadings = (store: Store, vehicle: number) =>
+  store.all<Entry>(
+    `select id, ngay, odometer, entered_at, source in ('first', 'typed') as is_typed,
+       source = 'refuel' as is_refuel
+     from readings where vehicle_id = ? and not (${isAutomatic}) order by entered_at, id`,
+    vehicle,
+  )
+
+/** What people entered, and which of it counts. */
+export const judgedReadings = (store: Store, vehicle: number) =>
+  judge(enteredReadings(store, vehicle))
+
 export function lineOf(store: Store, vehicle: number) {
-  const readings = store.all<Reading & {is_typed: number}>(
-    `select ngay, odometer, source in ('first', 'typed') as is_typed
-     from readings where vehicle_id = ? order by entered_at, id`,
+  const {counted, replaced} = judgedReadings(store, vehicle)
+  const automatic = store.all<Reading>(
+    `select ngay, odometer from readings where vehicle_id = ? and ${isAutomatic}`,
     vehicle,
   )
   const resting = store.one('select id from vehicles where id = ? and dang_nghi', vehicle)
-  return odometerLine(readings, {isResting: Boolean(resting)})
+  // Of one day the automatic reading is the last: it goes on from what was entered.
+  return odometerLine([...counted, ...automatic], {isResting: Boolean(resting), replaced})
 }
 
-/** Sets or moves the reading that was entered with a refuel or a service; without an odometer, it goes. */
+/** Why a reading that was entered may be mistyped. */
+export function doubtAbout(store: Store, vehicle: number, id: number) {
+  const {doubts} = judge(enteredReadings(store, vehicle))
+  return [...doubts].find(([entry]) => entry.id === id)?.[1]
+}
+
+/** The same of a reading that nobody logged. */
+export function doubtAboutNew(store: Store, vehicle: number, reading: Reading) {
+  return judge<Reading>([...enteredReadings(store, vehicle), reading]).doubts.get(reading)
+}
+
+/**
+ * Sets or moves the reading that was entered with a refuel or a service; without an odometer, it goes. It
+ * keeps the time of their entry, so that a correction changes nothing else.
+ */
 export function keepReadingOf(
   store: Store,
   vehicle: Vehicle,
@@ -30,74 +61,76 @@ export function keepReadingOf(
   now: Date,
 ) {
   const [column, id] = Object.entries(origin)[0] as ['refuel_id' | 'service_id', number]
-  const {odometer, ngay} = reading
-  const known = store.one<{id: number; odometer: number; ngay: string}>(
-    `select id, odometer, ngay from readings where ${column} = ?`,
-    id,
-  )
-  if (odometer === null || odometer === undefined) {
+  const table = column === 'refuel_id' ? 'refuels' : 'services'
+  const known = store.one<{id: number}>(`select id from readings where ${column} = ?`, id)
+  if (reading.odometer === null || reading.odometer === undefined) {
     if (known) store.run('delete from readings where id = ?', known.id)
-  } else if (!known) {
-    store.insert('readings', {
+  } else {
+    const values = {
       vehicle_id: vehicle.id,
-      odometer: Math.round(odometer),
-      ngay,
-      source: column === 'refuel_id' ? 'refuel' : 'service',
-      [column]: id,
-      entered_at: now.toISOString(),
-    })
-  } else if (known.odometer !== Math.round(odometer) || known.ngay !== ngay) {
-    const values = {odometer: Math.round(odometer), ngay, entered_at: now.toISOString()}
-    store.update('readings', known.id, values)
+      odometer: Math.round(reading.odometer),
+      ngay: reading.ngay,
+    }
+    if (known) store.update('readings', known.id, values)
+    else {
+      store.insert('readings', {
+        ...values,
+        source: column === 'refuel_id' ? 'refuel' : 'service',
+        [column]: id,
+        entered_at: store.one<Entered>(`select entered_at from ${table} where id = ?`, id)
+          ?.entered_at,
+      })
+    }
   }
   refreshAutomatic(store, vehicle, now)
 }
 
-const isAutomatic = "source in ('GPS', 'OBD2')"
-
 /** Works the automatic readings out anew; call it whenever the log or the drives changed. */
 export function refreshAutomatic(store: Store, vehicle: Vehicle, now: Date) {
-  const last = store.one<Entered>(
-    `select odometer, ngay, entered_at from readings where vehicle_id = ? and not (${isAutomatic})
-     order by ngay desc, entered_at desc, id desc limit 1`,
-    vehicle.id,
-  )
-  const wanted = automaticReadings(
-    last,
-    drivesOf(store, vehicle.id, now, last?.ngay),
-    timezoneOf(vehicle),
-  )
+  const {counted, replaced} = judgedReadings(store, vehicle.id)
+  const lastOfDay = new Map(counted.map(reading => [reading.ngay, reading]))
+  const entered = [...lastOfDay.values()].sort((one, other) => (one.ngay < other.ngay ? -1 : 1))
+  const drives = drivesOf(store, vehicle.id, now)
   const kept = new Map(
     store
-      .all<{id: number; ngay: string}>(
-        `select id, ngay from readings where vehicle_id = ? and ${isAutomatic}
-         and (ngay >= ? or odometer > ?)`,
+      .all<Entered & {id: number; source: string}>(
+        `select id, ngay, odometer, source, entered_at from readings
+         where vehicle_id = ? and ${isAutomatic}`,
         vehicle.id,
-        last?.ngay ?? '',
-        last?.odometer ?? 0,
       )
-      .map(({id, ngay}) => [ngay, id]),
+      .map(reading => [reading.ngay, reading]),
   )
-  for (const {ngay, odometer, by} of wanted) {
-    const entered_at = now.toISOString()
-    const values = {odometer, source: by, ghi_chu: `${by} - tự động`, entered_at}
-    const id = kept.get(ngay)
-    if (id) store.update('readings', id, values)
-    else store.insert('readings', {vehicle_id: vehicle.id, ngay, ...values})
-    kept.delete(ngay)
+  for (const {by: source, ...reading} of automaticReadings(
+    entered,
+    drives,
+    timezoneOf(vehicle),
+    replaced,
+  )) {
+    const known = kept.get(reading.ngay)
+    const {odometer, entered_at} = reading
+    const values = {...reading, source, ghi_chu: `${source} - tự động`}
+    if (!known) store.insert('readings', {vehicle_id: vehicle.id, ...values})
+    else if (
+      known.odometer !== odometer ||
+      known.source !== source ||
+      known.entered_at !== entered_at
+    ) {
+      store.update('readings', known.id, values)
+    }
+    kept.delete(reading.ngay)
   }
-  for (const id of kept.values()) store.run('delete from readings where id = ?', id)
+  for (const {id} of kept.values()) store.run('delete from readings where id = ?', id)
 }
 
 /**
- * The drives that GPS and adapter recorded from a day until now, with a day to spare at both ends for time
- * zones. Later ones come from phones whose clock is wrong.
+ * The drives that GPS and adapter recorded until now, with a day to spare for time zones. Later ones come
+ * from phones whose clock is wrong.
  */
-function drivesOf(store: Store, vehicle: number, now: Date, day = '1970-01-02'): Drive[] {
-  const span = [vehicle, addDays(day, -1), new Date(now.getTime() + DAY_MS).toISOString()]
+function drivesOf(store: Store, vehicle: number, now: Date): Drive[] {
+  const span = [vehicle, new Date(now.getTime() + DAY_MS).toISOString()]
   const trips = store.all<Drive>(
     `select 'GPS' as by, started_at, ended_at, distance_km as km, null as odometer
-     from gps_trips where vehicle_id = ? and started_at between ? and ?`,
+     from gps_trips where vehicle_id = ? and started_at <= ?`,
     ...span,
   )
   const sessions = store.all<Omit<Drive, 'km' | 'odometer'> & {km: unknown; odometer: unknown}>(
@@ -105,7 +138,7 @@ function drivesOf(store: Store, vehicle: number, now: Date, day = '1970-01-02'):
        strftime('%Y-%m-%dT%H:%M:%fZ', connected_at, '+' || duration_seconds || ' seconds') as ended_at,
        json_extract(summary, '$.obd_distance_km') as km,
        json_extract(summary, '$.pid_odometer_km') as odometer
-     from obd_sessions where vehicle_id = ? and connected_at between ? and ?`,
+     from obd_sessions where vehicle_id = ? and connected_at <= ?`,
     ...span,
   )
   const read = sessions.map(({km, odometer, ...session}) => ({

@@ -1,5 +1,5 @@
-import {doubtAbout} from './doubt'
 import {automaticReadings, type Drive} from './drives'
+import {judge} from './judge'
 import {odometerLine} from './line'
 
 describe('the line through the readings', () => {
@@ -15,7 +15,8 @@ describe('the line through the readings', () => {
     expect(line.at('2026-01-06')).toBe(1100)
     expect(line.at('2026-01-16')).toBe(1300)
     expect(line.at('2025-12-01')).toBe(1000)
-    expect(line.between('2026-01-06', '2026-01-16')).toBe(200)
+    // Nobody knows yet what was driven after the last reading.
+    expect(line.between('2026-01-06', '2026-01-16')).toBe(100)
   })
 
   const typed = (odometer: number) => ({...refuelled(odometer), is_typed: 1})
@@ -62,7 +63,8 @@ it.each([
     {ngay: '2026-03-10', odometer: 50_000},
     {ngay: '2026-03-08', odometer: 49_900},
   ]
-  const text = doubtAbout({ngay, odometer}, others)?.en
+  const entered = {ngay, odometer}
+  const text = judge([...others, entered]).doubts.get(entered)?.en
   expect(text).toEqual(doubt && expect.stringContaining(doubt))
 })
 
@@ -76,7 +78,7 @@ describe('automatic readings', () => {
     odometer: odometer ?? null,
   })
   const carriedOn = (drives: Drive[], reading: typeof last | null = last) =>
-    automaticReadings(reading ?? undefined, drives, 'Asia/Ho_Chi_Minh').map(
+    automaticReadings(reading ? [reading] : [], drives, 'Asia/Ho_Chi_Minh').map(
       ({ngay, odometer, by}) => `${ngay.slice(8)} ${odometer} ${by}`,
     )
 

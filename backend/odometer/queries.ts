@@ -1,6 +1,7 @@
 import type {Store} from '../store/store'
 import {ownRow} from '../vehicles/queries'
 import type {Reading} from './line'
+import {judgedReadings} from './log'
 
 type ReadingRecord = Reading & {
   id: number
@@ -18,49 +19,38 @@ export type ReadingRow = Reading & {
   entered_at: string
 }
 
-const columns = 'id, vehicle_id, odometer, ngay, ghi_chu, km_since_last'
-const withDistance = `
-  select *,
-    odometer - lag(odometer) over (order by ngay, entered_at, id) as km_since_last
-  from readings where vehicle_id = ?`
+export const isAutomatic = ({source}: Pick<ReadingRow, 'source'>) =>
+  source === 'GPS' || source === 'OBD2'
 
-const newestFirst = 'order by ngay desc, entered_at desc, id desc'
-
-export const readingsPage = (store: Store, vehicle: number, size: number, offset: number) =>
-  store.all<ReadingRecord>(
-    `select ${columns} from (${withDistance}) ${newestFirst} limit ? offset ?`,
-    vehicle,
-    size,
-    offset,
-  )
-
-export const readingRecord = (store: Store, vehicle: number, id: number) =>
-  store.one<ReadingRecord>(`select ${columns} from (${withDistance}) where id = ?`, vehicle, id)
-
-export const readingTotals = (store: Store, vehicle: number) =>
-  store.one<{count: number; first: number | null}>(
-    `select count(*) as count,
-       (select odometer from readings where vehicle_id = ? order by ngay, odometer limit 1) as first
-     from readings where vehicle_id = ?`,
-    vehicle,
-    vehicle,
-  ) ?? {count: 0, first: null}
-
-/** The readings that people entered, in that order, without the one to leave out. */
-export const realReadings = (store: Store, vehicle: number, except = 0) =>
-  store.all<Reading>(
-    `select ngay, odometer from readings
-     where vehicle_id = ? and id <> ? and source not in ('GPS', 'OBD2')
-     order by entered_at, id`,
-    vehicle,
-    except,
-  )
+/** The whole log, newest first. One that doesn't count tells no distance. */
+export function readingsOf(store: Store, vehicle: number): ReadingRecord[] {
+  const {counted, replaced} = judgedReadings(store, vehicle)
+  const counting = new Set(counted.map(({id}) => id))
+  let last: Reading | undefined
+  return store
+    .all<Omit<ReadingRecord, 'km_since_last'> & Pick<ReadingRow, 'source'>>(
+      `select id, vehicle_id, odometer, ngay, ghi_chu, source from readings
+       where vehicle_id = ? order by ngay, entered_at, id`,
+      vehicle,
+    )
+    .map(({source, ...reading}, index, all) => {
+      const next = all[index + 1]
+      const isCorrected = next?.ngay === reading.ngay && next.odometer < reading.odometer
+      const counts = (isAutomatic({source}) || counting.has(reading.id)) && !isCorrected
+      const isNewInstrument = replaced.has(reading.ngay) && last?.ngay !== reading.ngay
+      const km = counts && last && !isNewInstrument ? reading.odometer - last.odometer : null
+      if (counts) last = reading
+      return {...reading, km_since_last: km}
+    })
+    .reverse()
+}
 
 /** What was entered for its own sake, not with a refuel or a service. */
 export const typedReadings = (store: Store, vehicle: number) =>
   store.all<Pick<ReadingRow, 'id' | 'ngay' | 'odometer' | 'ghi_chu'>>(
     `select id, ngay, odometer, ghi_chu from readings
-     where vehicle_id = ? and source in ('first', 'typed') ${newestFirst}`,
+     where vehicle_id = ? and source in ('first', 'typed')
+     order by ngay desc, entered_at desc, id desc`,
     vehicle,
   )
 

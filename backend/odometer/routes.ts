@@ -1,5 +1,7 @@
+import type {FastifyRequest} from 'fastify'
 import type {Backend} from '../backend'
 import {dayIn} from '../days'
+import {round} from '../figures'
 import {refuseLateDay} from '../http/checks'
 import {languageOf, type Text} from '../http/language'
 import {page, pageMeta} from '../http/paging'
@@ -7,37 +9,34 @@ import {Refusal} from '../http/refusal'
 import {byId, day, id, odometer, record, text} from '../http/schema'
 import {ownVehicle} from '../vehicles/queries'
 import {timezoneOf} from '../vehicles/vehicle'
-import {doubtAbout} from './doubt'
-import {refreshAutomatic} from './log'
-import {
-  ownReading,
-  type ReadingRow,
-  readingRecord,
-  readingsPage,
-  readingTotals,
-  realReadings,
-} from './queries'
+import {doubtAbout, lineOf, refreshAutomatic} from './log'
+import {isAutomatic, ownReading, type ReadingRow, readingsOf} from './queries'
 
 export function odometerRoutes({api, store, now}: Backend) {
   const listQuery = record({vehicle: id()}, {page: page()})
   api.get('/odometer', {schema: {querystring: listQuery}}, request => {
     const vehicle = ownVehicle(store, request.session.account_id, request.query.vehicle)
-    const {count, first} = readingTotals(store, vehicle.id)
-    const {meta, size, offset} = pageMeta(request.query.page, count)
-    const odo_current = vehicle.odo_hien_tai
+    const readings = readingsOf(store, vehicle.id)
+    const {meta, size, offset} = pageMeta(request.query.page, readings.length)
+    const {current, driven} = lineOf(store, vehicle.id)
     return {
-      data: readingsPage(store, vehicle.id, size, offset),
-      meta: {
-        ...meta,
-        odo_current,
-        total_km_tracked: Math.max(0, (odo_current ?? 0) - (first ?? 0)),
-      },
+      data: readings.slice(offset, offset + size),
+      meta: {...meta, odo_current: current, total_km_tracked: round(driven)},
     }
   })
 
+  const answer = (vehicle: number, id: number) =>
+    readingsOf(store, vehicle).find(reading => reading.id === id)
+
+  /** What to check in a reading that was just entered. */
+  const warningAbout = (request: FastifyRequest, vehicle: number, id: number) => {
+    const doubt = doubtAbout(store, vehicle, id)
+    return doubt && {warning: doubt[languageOf(request)]}
+  }
+
   api.get('/odometer/:id', {schema: {params: byId}}, request => {
     const {id, vehicle_id} = ownReading(store, request.session.account_id, request.params.id)
-    return {data: readingRecord(store, vehicle_id, id)}
+    return {data: answer(vehicle_id, id)}
   })
 
   const body = record({odometer: odometer()}, {ngay: day(), ghi_chu: text()})
@@ -48,10 +47,9 @@ export function odometerRoutes({api, store, now}: Backend) {
     refuseLateDay(day, 'ngay', now())
     const odometer = Math.round(request.body.odometer)
     if (odometer === vehicle.odo_hien_tai) {
-      const [latest] = readingsPage(store, vehicle.id, 1, 0)
+      const [latest] = readingsOf(store, vehicle.id)
       return {data: latest, message: unchanged[language], meta: {changed: false}}
     }
-    const warning = doubtAbout({ngay: day, odometer}, realReadings(store, vehicle.id))?.[language]
     const id = store.transaction(() => {
       const added = store.insert('readings', {
         vehicle_id: vehicle.id,
@@ -64,9 +62,8 @@ export function odometerRoutes({api, store, now}: Backend) {
       refreshAutomatic(store, vehicle, now())
       return added
     })
-    const meta = {changed: true, ...(warning && {warning})}
-    const data = readingRecord(store, vehicle.id, id)
-    return reply.code(201).send({data, message: saved[language], meta})
+    const meta = {changed: true, ...warningAbout(request, vehicle.id, id)}
+    return reply.code(201).send({data: answer(vehicle.id, id), message: saved[language], meta})
   })
 
   api.put('/odometer/:id', {schema: {params: byId, body}}, request => {
@@ -75,26 +72,25 @@ export function odometerRoutes({api, store, now}: Backend) {
     const day = request.body.ngay ?? known.ngay
     refuseLateDay(day, 'ngay', now())
     const odometer = Math.round(request.body.odometer)
-    const others = realReadings(store, vehicle.id, known.id)
-    const warning = doubtAbout({ngay: day, odometer}, others)?.[languageOf(request)]
     store.transaction(() => {
       replaceReading({...known, ngay: day, odometer, ghi_chu: request.body.ghi_chu ?? null}, known)
       refreshAutomatic(store, vehicle, now())
     })
-    return {data: readingRecord(store, vehicle.id, known.id), meta: warning ? {warning} : {}}
+    return {
+      data: answer(vehicle.id, known.id),
+      meta: {...warningAbout(request, vehicle.id, known.id)},
+    }
   })
 
   function replaceReading({id, ngay, odometer, ghi_chu}: ReadingRow, known: ReadingRow) {
     const moves = ngay !== known.ngay || odometer !== known.odometer
     if (!moves && ghi_chu === known.ghi_chu) return
-    // An automatic reading that somebody corrects or adds a note to counts as typed from now on.
-    const isNew = moves || isAutomatic(known)
     store.update('readings', id, {
       ngay,
       odometer,
       ghi_chu: ownNote(ghi_chu),
-      source: isAutomatic(known) ? 'typed' : known.source,
-      entered_at: isNew ? now().toISOString() : known.entered_at,
+      // An automatic reading that somebody corrects or adds a note to is entered by that.
+      ...(isAutomatic(known) && {source: 'typed', entered_at: now().toISOString()}),
     })
     if (known.refuel_id) store.update('refuels', known.refuel_id, {ngay})
     if (known.service_id) store.update('services', known.service_id, {ngay})
@@ -111,8 +107,6 @@ export function odometerRoutes({api, store, now}: Backend) {
     return {data: null}
   })
 }
-
-const isAutomatic = ({source}: ReadingRow) => source === 'GPS' || source === 'OBD2'
 
 /** The app knows automatic readings by their note, so nothing else may carry it. */
 const ownNote = (note: string | null | undefined) =>

@@ -11,6 +11,7 @@ type RefuelRow = Omit<Fill, 'is_full_tank'> & {
   cay_xang: string | null
   ghi_chu: string | null
   is_full_tank: number
+  entered_at: string
 }
 type Refuel = ReturnType<typeof refuelsOf>[number]
 
@@ -30,7 +31,7 @@ export const ownRefuel = (store: Store, account: number, id: number) =>
   ownRow<Omit<RefuelRow, 'odometer'>>(store, 'refuels', account, id)
 
 /** The refuel as the app reads it. */
-export function refuelRecord({at, stretch, km_since_last, ...refuel}: Refuel) {
+export function refuelRecord({at, stretch, km_since_last, entered_at, ...refuel}: Refuel) {
   // After a refuel that was never logged, the figure would mislead.
   const measured = stretch?.isMissingFill ? null : stretch
   return {

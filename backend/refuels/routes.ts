@@ -94,7 +94,8 @@ export function refuelRoutes({api, store, now}: Backend) {
     const today = dayIn(marketOf(vehicle.country_code).timezone, now())
     const values = columns(request.body, vehicle, today)
     const id = store.transaction(() => {
-      const refuel_id = store.insert('refuels', {vehicle_id, ...values})
+      const entered_at = now().toISOString()
+      const refuel_id = store.insert('refuels', {vehicle_id, ...values, entered_at})
       keepReadingOf(store, vehicle, {refuel_id}, {odometer, ngay: values.ngay}, now())
       return refuel_id
     })

@@ -8,10 +8,14 @@ export type Schedule = {
   interval_thang: number | null
   last_done_odo: number | null
   last_done_date: string | null
+  /** The odometer is guessed and has nothing to do with the day. */
+  is_odo_guessed?: number
   due_date: string | null
-  is_active: boolean
-  /** The day, in the vehicle's time zone. */
-  created_at: string
+  is_active: boolean | number
+  /** The day on which it was created or last renewed. All days are those of the vehicle's time zone. */
+  counts_from: string
+  /** The day on which somebody last gave its last time or its due date. */
+  typed_on: string
 }
 export type Status = 'ok' | 'sap_toi' | 'toi_han' | 'qua_han'
 export type Evaluation = {
@@ -43,7 +47,7 @@ export function evaluate(reminder: Schedule, line: OdometerLine, today: string):
     status: statuses[worst] ?? null,
     remaining_days: time?.remaining ?? null,
     remaining_km: way?.remaining ?? null,
-    predicted_due_date: predict(time, way, line.pace, today),
+    predicted_due_date: predict(time, way, line, today),
     percent_elapsed: cycles.length ? round(Math.max(0, ...elapsed) * 100, 1) : null,
   }
 }
@@ -57,11 +61,11 @@ function stateOf(remaining: number, soon: number) {
 function timeCycle(reminder: Schedule, today: string): Cycle | null {
   if (reminder.che_do !== 'chu_ky') {
     if (!reminder.due_date) return null
-    const length = daysBetween(reminder.created_at, reminder.due_date)
+    const length = daysBetween(reminder.counts_from, reminder.due_date)
     return {remaining: daysBetween(today, reminder.due_date), length, soon: SOON_DAYS}
   }
   if (!reminder.interval_thang) return null
-  const start = reminder.last_done_date ?? reminder.created_at
+  const start = reminder.last_done_date ?? reminder.counts_from
   const due = addMonths(start, reminder.interval_thang)
   const length = daysBetween(start, due)
   return {
@@ -73,20 +77,30 @@ function timeCycle(reminder: Schedule, today: string): Cycle | null {
 
 function wayCycle(reminder: Schedule, line: OdometerLine): Cycle | null {
   const length = reminder.interval_km
-  if (reminder.che_do !== 'chu_ky' || !length) return null
-  const from = reminder.last_done_odo ?? line.at(reminder.last_done_date ?? reminder.created_at)
-  if (from === null || line.current === null) return null
-  // If the work was done at a higher odometer than the last reading, nothing of the new cycle is driven.
-  const remaining = round(length - Math.max(0, line.current - from))
-  return {remaining, length, soon: Math.min(SOON_KM, length * SOON_SHARE)}
+  const driven = drivenSinceDone(reminder, line)
+  if (reminder.che_do !== 'chu_ky' || !length || driven === null) return null
+  return {remaining: round(length - driven), length, soon: Math.min(SOON_KM, length * SOON_SHARE)}
+}
+
+/** How far the vehicle came since the work was last done, or since the reminder was created. */
+export function drivenSinceDone(reminder: Schedule, line: OdometerLine): number | null {
+  const {last_done_date, last_done_odo, is_odo_guessed, counts_from, typed_on} = reminder
+  if (last_done_date && !is_odo_guessed) return line.drivenSince(last_done_date, last_done_odo)
+  return last_done_odo === null
+    ? line.drivenSince(last_done_date ?? counts_from)
+    : line.drivenSinceShown(last_done_odo, typed_on)
 }
 
 /** The day on which the first cycle ends, if the vehicle goes on as it did. */
-function predict(time: Cycle | null, way: Cycle | null, pace: number | null, today: string) {
-  const days = [
-    ...(time ? [time.remaining] : []),
-    ...(way && pace ? [Math.ceil(way.remaining / pace)] : []),
-  ]
+function predict(time: Cycle | null, way: Cycle | null, line: OdometerLine, today: string) {
+  const days = [time?.remaining, way && daysLeft(way, line, today)].filter(day => day != null)
   const first = Math.min(...days)
   return isForeseeable(first) ? addDays(today, first) : null
+}
+
+function daysLeft({remaining}: Cycle, {paceAhead, until}: OdometerLine, today: string) {
+  if (!paceAhead || !until) return null
+  const days = Math.ceil(remaining / paceAhead)
+  // What has been driven since the latest reading counts, but no estimate makes anything overdue.
+  return remaining < 0 ? days : Math.max(0, days - Math.max(0, daysBetween(until, today)))
 }

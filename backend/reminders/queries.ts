@@ -1,7 +1,7 @@
 import {dayIn} from '../days'
 import type {Language} from '../http/language'
 import {dateText, distanceText} from '../http/wording'
-import {type Category, knownItem, type Loai} from '../maintenance/items'
+import {type Category, itemName, knownItem, type Loai} from '../maintenance/items'
 import {type Market, marketOf} from '../markets/markets'
 import type {OdometerLine} from '../odometer/line'
 import {lineOf} from '../odometer/log'
@@ -9,37 +9,43 @@ import {servicesOf} from '../services/queries'
 import type {Store} from '../store/store'
 import {ownRow, type VehicleRow} from '../vehicles/queries'
 import {kindOf} from '../vehicles/vehicle'
-import {type Evaluation, evaluate, type Schedule, statuses} from './evaluate'
+import {drivenSinceDone, type Evaluation, evaluate, statuses} from './evaluate'
+import {followLog, type Told} from './followLog'
 import {suggestedReminders} from './suggestions'
 
-type ReminderRow = Omit<Schedule, 'is_active'> & {
+type ReminderRow = Told & {
   id: number
   vehicle_id: number
-  hang_muc: string
   loai: Loai
   ghi_chu: string | null
   notify_email: number
-  is_active: number
-  cho_xac_nhan: number
+}
+type StoredReminder = Omit<ReminderRow, 'counts_from' | 'typed_on'> & {
+  created_at: string
+  typed_at: string
 }
 type EvaluatedReminder = {row: ReminderRow; category: Category; evaluation: Evaluation}
 
-/** The vehicle's reminders with how they stand, the most pressing first. */
+/** The vehicle's reminders as its log has them, with how they stand, the most pressing first. */
 export function remindersOf(
   store: Store,
-  vehicle: {id: number; country_code: string},
+  vehicle: VehicleRow,
   now: Date,
   line: OdometerLine = lineOf(store, vehicle.id),
 ): EvaluatedReminder[] {
   const {timezone} = marketOf(vehicle.country_code)
   const today = dayIn(timezone, now)
+  const services = servicesOf(store, vehicle.id)
   return store
-    .all<ReminderRow>('select * from reminders where vehicle_id = ? order by id', vehicle.id)
-    .map(row => ({...row, created_at: dayIn(timezone, row.created_at)}))
+    .all<StoredReminder>('select * from reminders where vehicle_id = ? order by id', vehicle.id)
+    .map(({created_at, typed_at, ...row}): ReminderRow => {
+      const days = {counts_from: dayIn(timezone, created_at), typed_on: dayIn(timezone, typed_at)}
+      return followLog({...row, ...days}, services, line, kindOf(vehicle))
+    })
     .map(row => ({
       row,
       category: knownItem(row.hang_muc)?.category ?? 'other',
-      evaluation: evaluate({...row, is_active: Boolean(row.is_active)}, line, today),
+      evaluation: evaluate(row, line, today),
     }))
     .sort((one, other) => urgency(other) - urgency(one))
 }
@@ -60,14 +66,13 @@ export function suggestionsFor(store: Store, vehicle: VehicleRow, language: Lang
       hasLegal: marketOf(vehicle.country_code).features.legal_reminders ?? false,
       tracked: tracked.map(({hang_muc}) => hang_muc),
       services: servicesOf(store, vehicle.id),
-      line: lineOf(store, vehicle.id),
     },
     language,
   )
 }
 
 export const ownReminder = (store: Store, account: number, id: number) =>
-  ownRow<ReminderRow>(store, 'reminders', account, id)
+  ownRow<StoredReminder>(store, 'reminders', account, id)
 
 export function reminderRecord(
   {row, category, evaluation}: EvaluatedReminder,
@@ -75,11 +80,11 @@ export function reminderRecord(
   market: Market,
   language: Language,
 ) {
-  const {created_at, ...reminder} = row
+  const {counts_from, typed_on, is_odo_guessed, known_service, ...reminder} = row
   return {
     reminder: {
       ...reminder,
-      hang_muc_label: knownItem(row.hang_muc)?.name[language] ?? row.hang_muc,
+      hang_muc_label: itemName(row.hang_muc)[language],
       notify_email: Boolean(row.notify_email),
       is_active: Boolean(row.is_active),
       cho_xac_nhan: Boolean(row.cho_xac_nhan),
@@ -89,23 +94,23 @@ export function reminderRecord(
   }
 }
 
-/** Why a reminder is urgent: when the work was last done, and how far the vehicle has come since. */
+/** What the card doesn't show: from when a reminder counts that nobody gave a last time, or how far since. */
 function why(row: ReminderRow, {status}: Evaluation, line: OdometerLine, market: Market) {
-  if (!status || status === 'ok' || row.che_do !== 'chu_ky' || !row.last_done_date) return undefined
-  const date = dateText(row.last_done_date)
-  const from = row.last_done_odo ?? line.at(row.last_done_date)
-  const driven = from === null || line.current === null ? 0 : line.current - from
-  if (driven <= 0) {
+  if (!status || status === 'ok' || row.che_do !== 'chu_ky' || row.last_done_odo) return undefined
+  const driven = drivenSinceDone(row, line)
+  if (!row.last_done_date) {
+    const date = dateText(row.counts_from)
     return {
-      vi: `Lần gần nhất: ${date}.`,
-      en: `Last done on ${date}.`,
-      ja: `前回の実施日: ${date}`,
+      vi: `Chưa rõ lần làm gần nhất, nên tính từ ${date}.`,
+      en: `Counted from ${date}, since no last time is known.`,
+      ja: `前回の実施日が不明なため、${date}から数えています。`,
     }
   }
+  if (!driven) return undefined
   const way = distanceText(driven, market)
   return {
-    vi: `Lần gần nhất: ${date}, đã đi thêm ${way}.`,
-    en: `Last done on ${date}, ${way} ago.`,
-    ja: `前回の実施日: ${date} (その後${way}走行)`,
+    vi: `Từ lần đó đã đi ${way}.`,
+    en: `${way} driven since then.`,
+    ja: `その後${way}走行しました。`,
   }
 }

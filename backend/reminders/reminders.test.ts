@@ -15,7 +15,8 @@ describe('how a reminder stands', () => {
         ...none,
         due_date: null,
         is_active: true,
-        created_at: '2026-01-01',
+        counts_from: '2026-01-01',
+        typed_on: '2026-01-01',
         ...schedule,
       },
       line,
@@ -83,9 +84,9 @@ describe('reminders of a vehicle', () => {
 
   it('start a new cycle when done: today at the current odometer, unless told otherwise', async () => {
     const id = await add({interval_km: 5000, last_done_odo: 36_000, last_done_date: '2025-08-01'})
-    expect((await done(id)).reminder).toMatchObject({
-      last_done_odo: 42_000,
-      last_done_date: '2026-03-15',
+    expect(await done(id)).toMatchObject({
+      reminder: {last_done_odo: null, last_done_date: '2026-03-15'},
+      eval: {remaining_km: 5000},
     })
     expect((await done(id, {last_done_odo: 41_900})).eval.remaining_km).toBe(4900)
   })
@@ -114,19 +115,17 @@ describe('reminders of a vehicle', () => {
     expect(body.data.reminder).toMatchObject({...inspection, ...kept})
   })
 
-  it('renew a fixed date, and turn a single task off until it is set anew', async () => {
+  it('renew a fixed date, and turn a single task off until it is edited', async () => {
     const fixed = await add({che_do: 'ngay_co_dinh', due_date: '2026-03-20'})
-    expect((await done(fixed)).reminder.due_date).toBe('2027-03-20')
+    expect((await done(fixed)).reminder.due_date).toBe('2026-09-20')
     const renewed = await done(fixed, {last_done_date: '2027-01-31'})
     expect(renewed.reminder.due_date).toBe('2027-01-31')
 
     const once = {hang_muc: 'Trả xe', che_do: 'mot_lan', due_date: '2026-03-20'}
     const single = await add(once)
     expect(await done(single)).toMatchObject({reminder: {is_active: false}, eval: {status: null}})
-    const unchanged = await owner.put(`/reminders/${single}`, once)
-    expect(unchanged.body.data.reminder.is_active).toBe(false)
-    const later = await owner.put(`/reminders/${single}`, {...once, due_date: '2026-05-01'})
-    expect(later.body.data.reminder.is_active).toBe(true)
+    const edited = await owner.put(`/reminders/${single}`, once)
+    expect(edited.body.data.reminder.is_active).toBe(true)
     await done(single)
     const cycle = {hang_muc: 'Trả xe', che_do: 'chu_ky', interval_thang: 6}
     const recurring = await owner.put(`/reminders/${single}`, cycle)

@@ -6,14 +6,13 @@ import {refuseLateDay} from '../http/checks'
 import {languageOf} from '../http/language'
 import {wrongField} from '../http/refusal'
 import {byId, dayOfRecord, id, list, odometer, type Passing, record} from '../http/schema'
+import {renewalMonths} from '../maintenance/items'
 import {marketOf} from '../markets/markets'
-import {doubtAbout} from '../odometer/doubt'
-import {lineOf} from '../odometer/log'
-import {realReadings} from '../odometer/queries'
+import {doubtAboutNew, lineOf} from '../odometer/log'
 import {ownVehicle, type VehicleRow} from '../vehicles/queries'
 import {kindOf, timezoneOf} from '../vehicles/vehicle'
 import {isCycle, leaveOutHiddenSlips, refuseSilent, reminderBody} from './body'
-import {type Marks, whenDone} from './done'
+import {type Marks, typedMarks, whenDone} from './done'
 import {ownReminder, reminderRecord, remindersOf, suggestionsFor} from './queries'
 import {usualReminders} from './usual'
 
@@ -44,8 +43,22 @@ export function reminderRoutes({api, store, now}: Backend) {
     {schema: {params: byId, body: reminderBody}, preValidation: leaveOutHiddenSlips},
     (request, reply) => {
       const vehicle = ownVehicle(store, request.session.account_id, request.params.id)
-      const values = {vehicle_id: vehicle.id, created_at: now().toISOString()}
-      const id = store.insert('reminders', {...values, ...columns(vehicle, request.body)})
+      const sent = columns(request.body)
+      const id = store.transaction(() => {
+        const none = {last_done_odo: null, last_done_date: null}
+        const added = store.insert('reminders', {
+          ...sent,
+          ...none,
+          vehicle_id: vehicle.id,
+          created_at: now().toISOString(),
+          ...typedNow(),
+        })
+        // A suggestion hands on when the log says that the work was last done.
+        const marks = typedMarks(sent, asLogged(vehicle, added) ?? none, none)
+        if (marks && isCycle(sent)) refuseWrongMarks(vehicle, marks)
+        if (marks) store.update('reminders', added, marks)
+        return added
+      })
       return reply.code(201).send({data: answer(request, vehicle.id, id)})
     },
   )
@@ -54,19 +67,41 @@ export function reminderRoutes({api, store, now}: Backend) {
   api.put('/reminders/:id', change, request => {
     const known = ownReminder(store, request.session.account_id, request.params.id)
     const vehicle = ownVehicle(store, request.session.account_id, known.vehicle_id)
-    const values = columns(vehicle, request.body)
-    const isLater = (values.due_date ?? '') > (known.due_date ?? '')
-    // One that is over becomes active again with a later day, or with another mode.
-    const isAnew = values.che_do === 'mot_lan' && isLater
-    const is_active = Boolean(known.is_active) || isAnew || values.che_do !== known.che_do
-    store.update('reminders', known.id, {...values, is_active})
+    const sent = columns(request.body)
+    const shown = asLogged(vehicle, known.id) ?? known
+    // A guess that was made for another interval is what the user saw and left.
+    const isOtherGuess = known.is_odo_guessed && sent.interval_km !== known.interval_km
+    const marks = typedMarks(sent, shown, known) ?? (isOtherGuess ? shown : undefined)
+    if (marks && isCycle(sent)) refuseWrongMarks(vehicle, marks)
+    const isNewDay = sent.due_date !== shown.due_date
+    const isNewMode = sent.che_do !== known.che_do
+    const isTyped = isCycle(sent) ? marks : isNewDay
+    store.update('reminders', known.id, {
+      ...sent,
+      last_done_odo: (marks ?? known).last_done_odo,
+      last_done_date: (marks ?? known).last_done_date,
+      is_odo_guessed: !marks && Boolean(known.is_odo_guessed),
+      due_date: isNewDay ? sent.due_date : known.due_date,
+      // Whoever edits a single task wants it done again.
+      is_active: Boolean(known.is_active) || isNewMode || sent.che_do === 'mot_lan',
+      ...((isTyped || isNewMode || sent.che_do === 'mot_lan') && typedNow()),
+    })
     return {data: answer(request, known.vehicle_id, known.id)}
   })
 
+  const asLogged = (vehicle: VehicleRow, id: number) =>
+    remindersOf(store, vehicle, now()).find(({row}) => row.id === id)?.row
+
+  /** From now on only later services move the due date on. */
+  const typedNow = () => ({
+    typed_at: now().toISOString(),
+    known_service: store.one<{id: number | null}>('select max(id) as id from services')?.id ?? 0,
+    cho_xac_nhan: false,
+  })
+
   /** The columns that a body stands for. A reminder is always sent whole: what is left out is emptied. */
-  function columns(vehicle: VehicleRow, body: Passing<typeof reminderBody>) {
+  function columns(body: Passing<typeof reminderBody>) {
     refuseSilent(body)
-    if (isCycle(body)) refuseWrongMarks(vehicle, body)
     return {
       hang_muc: body.hang_muc.trim(),
       loai: body.loai ?? 'bao_duong',
@@ -85,9 +120,8 @@ export function reminderRoutes({api, store, now}: Backend) {
   function refuseWrongMarks(vehicle: VehicleRow, {last_done_odo, last_done_date}: Marks) {
     refuseLateDay(last_done_date, 'last_done_date', now())
     if (!last_done_odo || last_done_odo <= (vehicle.odo_hien_tai ?? 0)) return
-    const day = last_done_date ?? dayIn(timezoneOf(vehicle), now())
-    const readings = realReadings(store, vehicle.id)
-    const doubt = doubtAbout({ngay: day, odometer: last_done_odo}, readings)
+    const ngay = last_done_date ?? dayIn(timezoneOf(vehicle), now())
+    const doubt = doubtAboutNew(store, vehicle.id, {ngay, odometer: last_done_odo})
     if (doubt) throw wrongField('last_done_odo', doubt)
   }
 
@@ -103,8 +137,10 @@ export function reminderRoutes({api, store, now}: Backend) {
     const vehicle = ownVehicle(store, request.session.account_id, reminder.vehicle_id)
     if (reminder.che_do !== 'ngay_co_dinh') refuseWrongMarks(vehicle, request.body)
     const today = dayIn(timezoneOf(vehicle), now())
-    const changes = whenDone(reminder, request.body, lineOf(store, vehicle.id), today)
-    store.update('reminders', reminder.id, {...changes, cho_xac_nhan: false})
+    const months = renewalMonths(reminder.hang_muc, kindOf(vehicle))
+    const shown = asLogged(vehicle, reminder.id) ?? reminder
+    const changes = whenDone(shown, request.body, months, today)
+    store.update('reminders', reminder.id, {...changes, ...typedNow()})
     return {data: answer(request, vehicle.id, reminder.id)}
   })
 
@@ -115,7 +151,6 @@ export function reminderRoutes({api, store, now}: Backend) {
     const usual = usualReminders(
       {
         kind: kindOf(vehicle),
-        line: lineOf(store, vehicle.id),
         since: vehicle.ngay_mua,
         hasLegal: market.features.legal_reminders ?? false,
         tracked: remindersOf(store, vehicle, now()).map(({row}) => row.hang_muc),
@@ -126,8 +161,8 @@ export function reminderRoutes({api, store, now}: Backend) {
     store.transaction(() => {
       for (const {name, values} of usual) {
         const created_at = now().toISOString()
-        const vehicle_id = vehicle.id
-        store.insert('reminders', {vehicle_id, created_at, hang_muc: name[language], ...values})
+        const own = {vehicle_id: vehicle.id, hang_muc: name[language], created_at}
+        store.insert('reminders', {...own, ...typedNow(), ...values})
       }
     })
     return {data: {created: usual.length}}

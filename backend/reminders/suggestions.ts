@@ -1,8 +1,6 @@
-import {round} from '../figures'
 import type {Language} from '../http/language'
 import {dateText} from '../http/wording'
 import {itemKey, itemsFor, type Kind} from '../maintenance/items'
-import type {OdometerLine} from '../odometer/line'
 
 type Logged = {hang_muc: string; ngay: string; odometer: number | null}
 type Garage = {
@@ -13,7 +11,6 @@ type Garage = {
   tracked: string[]
   /** Newest first. */
   services: Logged[]
-  line: OdometerLine
 }
 
 /**
@@ -21,14 +18,13 @@ type Garage = {
  * needs, nobody would find them.
  */
 export function suggestedReminders(garage: Garage, language: Language) {
-  const {kind, hasLegal, tracked, services, line} = garage
+  const {kind, hasLegal, tracked, services} = garage
   const known = new Set(tracked.map(itemKey))
   return itemsFor(kind)
     .filter(item => !known.has(item.key) && (isWork(item) || hasLegal))
     .sort((one, other) => Number(isWork(one)) - Number(isWork(other)))
     .map(({key, name, loai, interval_km, interval_thang}) => {
       const last = services.find(({hang_muc}) => itemKey(hang_muc) === key)
-      const odometer = last && (last.odometer ?? line.at(last.ngay))
       return {
         hang_muc: name[language],
         hang_muc_label: name[language],
@@ -37,7 +33,7 @@ export function suggestedReminders(garage: Garage, language: Language) {
         che_do: isWork({loai}) ? 'chu_ky' : 'ngay_co_dinh',
         interval_km,
         interval_thang,
-        last_done_odo: odometer == null ? null : round(odometer),
+        last_done_odo: last?.odometer ?? null,
         last_done_date: last?.ngay ?? null,
         ...(last && {anchor: lastDone(dateText(last.ngay))[language]}),
       }

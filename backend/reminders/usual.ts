@@ -1,12 +1,9 @@
-import {folded} from '@/data/search'
 import {addMonths, daysBetween, nextAnniversary} from '../days'
-import {itemsFor, type Kind} from '../maintenance/items'
-import type {OdometerLine} from '../odometer/line'
+import {itemKey, itemsFor, type Kind} from '../maintenance/items'
 import type {Values} from '../store/store'
 
 type Garage = {
   kind: Kind
-  line: OdometerLine
   /** The day of its purchase, where that is known. */
   since: string | null
   hasLegal: boolean
@@ -17,33 +14,28 @@ type Garage = {
  * The reminders that nearly everyone with such a vehicle wants. When the work was last done is only
  * guessed, as if it had always been done on time, so they wait to be confirmed.
  */
-export function usualReminders({kind, line, since, hasLegal, tracked}: Garage, today: string) {
-  const known = new Set(tracked.map(folded))
+export function usualReminders({kind, since, hasLegal, tracked}: Garage, today: string) {
+  const known = new Set(tracked.map(itemKey))
   return itemsFor(kind)
-    .filter(({name}) => !Object.values(name).some(text => known.has(folded(text))))
+    .filter(({key}) => !known.has(key))
     .filter(({loai}) => loai === 'bao_duong' || hasLegal)
-    .map(({name, loai, ...cycle}) => ({
+    .map(({name, loai, interval_km, interval_thang}) => ({
       name,
       values: {
         loai,
         cho_xac_nhan: true,
-        ...(loai === 'bao_duong' ? guessedCycle(cycle, line, since, today) : yearly(since, today)),
+        ...(loai === 'bao_duong'
+          ? guessedCycle({interval_km, interval_thang}, since, today)
+          : yearly(since, today)),
       },
     }))
 }
 
 type Cycle = {interval_km: number | null; interval_thang: number | null}
 
-function guessedCycle(
-  cycle: Cycle,
-  {current}: OdometerLine,
-  since: string | null,
-  today: string,
-): Values {
-  const {interval_km, interval_thang} = cycle
-  const last_done_odo = interval_km && current !== null ? current - (current % interval_km) : null
-  const last_done_date = since && lastRound(since, interval_thang ?? 12, today)
-  return {che_do: 'chu_ky', interval_km, interval_thang, last_done_odo, last_done_date}
+function guessedCycle(cycle: Cycle, since: string | null, today: string): Values {
+  const last_done_date = since && lastRound(since, cycle.interval_thang ?? 12, today)
+  return {che_do: 'chu_ky', ...cycle, is_odo_guessed: true, last_done_date}
 }
 
 const yearly = (since: string | null, today: string): Values => ({

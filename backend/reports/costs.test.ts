@@ -21,16 +21,16 @@ it('counts money and way over the same days, today among them', async () => {
   await backend.close()
 })
 
-it('takes a vehicle to go on as it did for a month at most, and not at all while it rests', async () => {
+it('counts no way beyond the last reading, however long the vehicle stood', async () => {
   const backend = await aBackend('empty')
   const owner = await backend.signIn('owner@example.com')
-  const id = await owner.addVehicle({odo_ban_dau: 1000})
+  const id = await owner.addVehicle({odo_ban_dau: 45_000})
   backend.later(10 * 86_400)
-  await owner.post(`/vehicles/${id}/odometer`, {odometer: 1600})
-  backend.later(365 * 86_400)
-  const driven = async () => (await owner.get(`/vehicles/${id}/cost-summary?days=365`)).body.data.km
-  expect(await driven()).toBe(1800)
-  await owner.post(`/vehicles/${id}/rest`)
-  expect(await driven()).toBe(0)
+  await owner.post(`/vehicles/${id}/odometer`, {odometer: 46_000})
+  backend.later(30 * 86_400)
+  const get = async (path: string) => (await owner.get(`/vehicles/${id}/${path}`)).body.data
+  expect((await get('cost-summary?scope=lifetime')).km).toBe(1000)
+  expect((await get('report')).total_km).toBe(1000)
+  expect((await get('reports?at=2026-04-01')).summary.km).toBe(0)
   await backend.close()
 })

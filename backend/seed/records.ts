@@ -9,9 +9,13 @@ export function recordsOf(store: Store, today: string, now: Date) {
   /** Readings of today are an hour old: a drive that starts now comes after them. */
   const beforeDriving = new Date(now.getTime() - HOUR_MS).toISOString()
 
+  const entry = (days: number) => ({
+    ngay: daysAgo(days),
+    entered_at: days ? noon(days) : beforeDriving,
+  })
+
   function reading(vehicle_id: number, days: number, odometer: number, more: Values = {}) {
-    const entered_at = days ? noon(days) : beforeDriving
-    const values = {ngay: daysAgo(days), odometer: Math.round(odometer), entered_at}
+    const values = {...entry(days), odometer: Math.round(odometer)}
     return store.insert('readings', {vehicle_id, source: 'typed', ...values, ...more})
   }
 
@@ -32,12 +36,12 @@ export function recordsOf(store: Store, today: string, now: Date) {
     },
 
     refuel(vehicle_id: number, days: number, odometer: number | null, more: Values) {
-      const refuel_id = store.insert('refuels', {vehicle_id, ngay: daysAgo(days), ...more})
+      const refuel_id = store.insert('refuels', {vehicle_id, ...entry(days), ...more})
       if (odometer !== null) reading(vehicle_id, days, odometer, {source: 'refuel', refuel_id})
     },
 
     service(vehicle_id: number, days: number, odometer: number | null, more: Values) {
-      const service_id = store.insert('services', {vehicle_id, ngay: daysAgo(days), ...more})
+      const service_id = store.insert('services', {vehicle_id, ...entry(days), ...more})
       if (odometer !== null) reading(vehicle_id, days, odometer, {source: 'service', service_id})
     },
 
@@ -76,6 +80,7 @@ export function recordsOf(store: Store, today: string, now: Date) {
         loai: 'bao_duong',
         che_do: 'chu_ky',
         created_at: noon(360),
+        typed_at: noon(360),
         ...more,
       }),
   }

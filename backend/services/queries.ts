@@ -15,6 +15,7 @@ export type ServiceRow = {
   noi_lam: string | null
   ghi_chu: string | null
   receipt: string | null
+  entered_at: string
   odometer: number | null
 }
 
@@ -31,7 +32,7 @@ export const ownService = (store: Store, account: number, id: number) =>
 
 /** The service as the app reads it. */
 export function serviceRecord(
-  {receipt, ...service}: ServiceRow,
+  {receipt, entered_at, ...service}: ServiceRow,
   line: OdometerLine,
   request: FastifyRequest,
 ) {

@@ -22,11 +22,10 @@ import {itemKey} from '../maintenance/items'
 import {marketOf} from '../markets/markets'
 import {keepReadingOf, lineOf, refreshAutomatic} from '../odometer/log'
 import {dropPicture, keepPicture} from '../pictures/pictures'
-import {remindersOf, suggestionsFor} from '../reminders/queries'
-import {ownVehicle, type VehicleRow} from '../vehicles/queries'
+import {suggestionsFor} from '../reminders/queries'
+import {ownVehicle} from '../vehicles/queries'
 import {timezoneOf} from '../vehicles/vehicle'
 import {ownService, serviceRecord, servicesOf} from './queries'
-import {followed} from './reminders'
 import {serviceTypes} from './types'
 
 const fields = {
@@ -94,9 +93,9 @@ export function serviceRoutes({api, store, now}: Backend) {
     const values = columns(request.body, dayIn(timezoneOf(vehicle), now()))
     const id = store.transaction(() => {
       const receipt = keepPicture(store, request, 'dinh_kem')
-      const service_id = store.insert('services', {vehicle_id, ...values, receipt})
+      const entered_at = now().toISOString()
+      const service_id = store.insert('services', {vehicle_id, ...values, receipt, entered_at})
       keepReadingOf(store, vehicle, {service_id}, {odometer, ngay: values.ngay}, now())
-      moveReminders(vehicle, [values.hang_muc], {isNew: true})
       return service_id
     })
     const suggested_reminder = suggestionsFor(store, vehicle, languageOf(request)).find(
@@ -112,21 +111,14 @@ export function serviceRoutes({api, store, now}: Backend) {
       ? ownVehicle(store, request.session.account_id, body.vehicle_id)
       : origin
     const values = columns(body, known.ngay)
-    const correction = {isNew: false, before: known.ngay}
     store.transaction(() => {
       const kept = body.dinh_kem_xoa ? null : known.receipt
       const receipt = keepPicture(store, request, 'dinh_kem') ?? kept
       store.update('services', id, {vehicle_id: vehicle.id, ...values, receipt})
       if (receipt !== known.receipt) dropPicture(store, known.receipt)
-      const isMoved = vehicle.id !== origin.id
-      if (isMoved) {
-        keepReadingOf(store, origin, {service_id: id}, {odometer: null, ngay: known.ngay}, now())
-        moveReminders(origin, [known.hang_muc], correction)
-      }
       const reading = {odometer: body.odometer, ngay: values.ngay}
       keepReadingOf(store, vehicle, {service_id: id}, reading, now())
-      const items = [known.hang_muc, values.hang_muc]
-      moveReminders(vehicle, items, isMoved ? {isNew: true} : correction)
+      if (vehicle.id !== origin.id) refreshAutomatic(store, origin, now())
     })
     return {data: answer(request, vehicle.id, id)}
   }
@@ -146,26 +138,7 @@ export function serviceRoutes({api, store, now}: Backend) {
       store.run('delete from services where id = ?', known.id)
       dropPicture(store, known.receipt)
       refreshAutomatic(store, vehicle, now())
-      moveReminders(vehicle, [known.hang_muc], {isNew: false, before: known.ngay})
     })
     return {data: null}
   })
-
-  /** Lets the reminders of these items follow the log. */
-  function moveReminders(
-    vehicle: VehicleRow,
-    items: string[],
-    change: {isNew: boolean; before?: string},
-  ) {
-    const line = lineOf(store, vehicle.id)
-    const today = dayIn(timezoneOf(vehicle), now())
-    const services = servicesOf(store, vehicle.id)
-    const concerned = new Set(items.map(itemKey))
-    for (const {row} of remindersOf(store, vehicle, now(), line)) {
-      if (!concerned.has(itemKey(row.hang_muc))) continue
-      const reminder = {...row, is_active: Boolean(row.is_active)}
-      const changes = followed(reminder, services, change, line, today)
-      if (changes) store.update('reminders', row.id, changes)
-    }
-  }
 }

@@ -153,7 +153,8 @@ create table refuels (
   ngay text not null, -- day
   cay_xang text, -- filling station
   ghi_chu text, -- note
-  is_full_tank integer not null default 1
+  is_full_tank integer not null default 1,
+  entered_at text not null
 );
 create index refuels_of_vehicle on refuels (vehicle_id, ngay);
 
@@ -166,7 +167,8 @@ create table services (
   chi_phi real, -- cost
   noi_lam text, -- where it was done
   ghi_chu text, -- note
-  receipt text references pictures (name)
+  receipt text references pictures (name),
+  entered_at text not null
 );
 create index services_of_vehicle on services (vehicle_id, ngay);
 
@@ -184,6 +186,7 @@ create table readings (
 );
 create index readings_of_vehicle on readings (vehicle_id, ngay, odometer);
 
+-- Only what people said: the services of its item move a reminder on when it is read.
 create table reminders (
   id integer primary key autoincrement,
   vehicle_id integer not null references vehicles on delete cascade,
@@ -194,7 +197,10 @@ create table reminders (
   interval_thang real, -- months
   last_done_odo real,
   last_done_date text,
+  is_odo_guessed integer not null default 0, -- last_done_odo is worked out from the log instead
   due_date text,
+  typed_at text not null, -- when somebody last gave its last time or its due date
+  known_service integer not null default 0, -- the last service that was logged by then
   ghi_chu text, -- note
   notify_email integer not null default 1,
   is_active integer not null default 1,

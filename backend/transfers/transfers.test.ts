@@ -22,6 +22,7 @@ beforeEach(async () => {
     ngay: '2025-10-02',
     chi_phi: 900_000,
     noi_lam: 'Gara A',
+    entered_at: '2025-10-02T05:00:00Z',
   })
 })
 afterEach(() => backend.close())

@@ -1,4 +1,5 @@
 import {missing} from '../http/refusal'
+import {lineOf} from '../odometer/log'
 import type {Store} from '../store/store'
 
 export type VehicleRow = {
@@ -34,25 +35,26 @@ export type VehicleRow = {
 
 const select = `
   select vehicles.*,
-    (select odometer from readings where vehicle_id = vehicles.id
-     order by ngay desc, entered_at desc, id desc limit 1) as odo_hien_tai,
     (select odometer from readings where vehicle_id = vehicles.id and source = 'first') as odo_ban_dau
   from vehicles`
 
+/** The wanted vehicles, each with its latest odometer. */
+const vehiclesWhere = (store: Store, condition: string, ...values: number[]) =>
+  store
+    .all<Omit<VehicleRow, 'odo_hien_tai'>>(`${select} where ${condition}`, ...values)
+    .map((row): VehicleRow => ({...row, odo_hien_tai: lineOf(store, row.id).current}))
+
 /** The account's vehicles in use, oldest first. */
 export const vehiclesOf = (store: Store, account: number) =>
-  store.all<VehicleRow>(
-    `${select} where account_id = ? and not is_sold order by created_at, id`,
-    account,
-  )
+  vehiclesWhere(store, 'account_id = ? and not is_sold order by created_at, id', account)
 
 /** All of the account's vehicles, sold ones too. */
 export const everyVehicleOf = (store: Store, account: number) =>
-  store.all<VehicleRow>(`${select} where account_id = ? order by created_at, id`, account)
+  vehiclesWhere(store, 'account_id = ? order by created_at, id', account)
 
 /** The account's vehicle. That of another account is refused as if there were none. */
 export function ownVehicle(store: Store, account: number, id: number): VehicleRow {
-  const vehicle = store.one<VehicleRow>(`${select} where id = ? and account_id = ?`, id, account)
+  const [vehicle] = vehiclesWhere(store, 'id = ? and account_id = ?', id, account)
   if (!vehicle) throw missing()
   return vehicle
 }

@@ -1,0 +1,126 @@
+import type {Text} from '../http/language'
+import {canFollow, higher, isLeap, leap, lower} from './doubt'
+import type {Reading} from './line'
+
+type Entry = Reading & {
+  /** Entered with a refuel. */
+  is_refuel?: number
+}
+
+export type Judgement<E> = {
+  /** The readings that count, in the order in which they were entered. */
+  counted: E[]
+  /** Days on which a new instrument was read for the first time. */
+  replaced: ReadonlySet<string>
+  /** Why readings may be mistyped. */
+  doubts: ReadonlyMap<E, Text>
+}
+
+/** From so many refuels on, a way of more than twice the longest between two of them is doubted. */
+const ENOUGH_REFUELS = 5
+const MOST_WAYS = 2
+
+/**
+ * Which readings of a log count, given in the order in which they were entered. One that doesn't fit the
+ * others counts only once a later one bears it out. If one older reading alone contradicts the two, that
+ * was the slip; else the odometer was replaced.
+ */
+export function judge<E extends Entry>(entries: E[]): Judgement<E> {
+  const counted = new Set<E>()
+  const replaced = new Set<string>()
+  const doubts = new Map<E, Text>()
+  const waiting: E[] = []
+  let days: E[] = []
+  let refuels = {count: 0, longestWay: 0}
+
+  for (const entry of entries) {
+    const doubt = doubtAbout(entry)
+    const borneOut = waiting.findLast(one => one.ngay <= entry.ngay && canFollow(one, entry))
+    if (!doubt) count(entry)
+    if (borneOut && (doubt ? believe(borneOut, entry) : !doubtAbout(borneOut))) {
+      waiting.splice(waiting.indexOf(borneOut), 1)
+      if (!doubt) recount(new Set([...counted, borneOut]))
+    } else if (doubt) {
+      waiting.push(entry)
+      doubts.set(entry, doubt)
+    }
+  }
+  return {counted: inOrder(counted), replaced, doubts}
+
+  function inOrder(some: ReadonlySet<E>) {
+    return entries.filter(entry => some.has(entry))
+  }
+
+  function doubtAbout(entry: E): Text | undefined {
+    const index = placeOf(entry)
+    const before = replaced.has(entry.ngay) ? undefined : days[index - 1]
+    const next = days[index]?.ngay === entry.ngay ? days[index + 1] : days[index]
+    const after = next && replaced.has(next.ngay) ? undefined : next
+    if (before && before.odometer > entry.odometer) return lower
+    if (after && after.odometer < entry.odometer) return higher
+    if ([before, after].some(near => near && isLeap(near, entry))) return leap
+    const isFar =
+      refuels.count >= ENOUGH_REFUELS &&
+      entry.odometer - (before?.odometer ?? entry.odometer) > MOST_WAYS * refuels.longestWay
+    return isFar && !next ? leap : undefined
+  }
+
+  /** Where the reading's day stands among the others. Most are entered in their order. */
+  function placeOf({ngay}: E) {
+    let index = days.length
+    while (index > 0 && (days[index - 1]?.ngay ?? '') >= ngay) index--
+    return index
+  }
+
+  /** Of one day the last entered counts, so that a slip can be corrected. */
+  function count(entry: E) {
+    const index = placeOf(entry)
+    const same = days[index]?.ngay === entry.ngay ? days[index] : undefined
+    if (same && isLeap(same, entry)) doubts.set(entry, leap)
+    else doubts.delete(entry)
+    days.splice(index, same ? 1 : 0, entry)
+    counted.add(entry)
+    if (!entry.is_refuel) return
+    const near = [
+      days.findLast(({is_refuel}, at) => is_refuel && at < index),
+      days.find(({is_refuel}, at) => is_refuel && at > index),
+    ]
+    const ways = near.map(one => (one ? Math.abs(entry.odometer - one.odometer) : 0))
+    refuels = {count: refuels.count + 1, longestWay: Math.max(refuels.longestWay, ...ways)}
+  }
+
+  /** Counts readings that bear each other out, unless they contradict those before and after them. */
+  function believe(earlier: E, later: E): boolean {
+    const all = new Set([...counted, earlier, later])
+    const [broken, ...more] = breaksIn(all)
+    const slip = broken?.find(one => counted.has(one) && !breaksIn(without(all, one)).length)
+    if (!slip && more.length) return false
+    if (!slip && broken) replaced.add(broken[1].ngay)
+    recount(slip ? without(all, slip) : all)
+    return true
+  }
+
+  function recount(all: ReadonlySet<E>) {
+    counted.clear()
+    days = []
+    refuels = {count: 0, longestWay: 0}
+    for (const entry of inOrder(all)) count(entry)
+  }
+
+  /** Neighbours in the log that one odometer can't have shown. */
+  function breaksIn(some: ReadonlySet<E>) {
+    const lastOfDay = new Map(inOrder(some).map(entry => [entry.ngay, entry]))
+    const sorted = [...lastOfDay.values()].sort((one, other) => (one.ngay < other.ngay ? -1 : 1))
+    return sorted.flatMap((after, index): [E, E][] => {
+      const before = sorted[index - 1]
+      const fits = !before || replaced.has(after.ngay) || canFollow(before, after)
+      return fits ? [] : [[before, after]]
+    })
+  }
+}
+
+function without<E>(some: ReadonlySet<E>, one: E) {
+  const others = new Set(some)
+  others.delete(one)
+  return others
+}

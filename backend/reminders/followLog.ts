@@ -1,0 +1,76 @@
+import {addDays, addMonths} from '../days'
+import {itemKey, type Kind, renewalMonths} from '../maintenance/items'
+import type {OdometerLine} from '../odometer/line'
+import type {Schedule} from './evaluate'
+
+/** A reminder as it is stored: what people said of it. */
+export type Told = Schedule & {
+  hang_muc: string
+  is_active: number
+  cho_xac_nhan: number
+  known_service: number
+}
+type Service = {id: number; hang_muc: string; ngay: string; odometer: number | null}
+
+/** Papers are renewed so many days before their due date at the earliest. */
+const RENEWED_AHEAD = 60
+
+/**
+ * The reminder as the log has it. A service of its item counts as done on its day, for as long as it
+ * stands there. The services come newest first.
+ */
+export function followLog<R extends Told>(
+  told: R,
+  services: Service[],
+  line: OdometerLine,
+  kind: Kind,
+): R {
+  const item = itemKey(told.hang_muc)
+  const done = services.filter(({hang_muc}) => itemKey(hang_muc) === item)
+  if (told.che_do === 'chu_ky') return lastDone(told, done[0], line)
+  // Whoever gave the due date knew what had been done by then.
+  const since = done.filter(({id}) => id > told.known_service)
+  return told.che_do === 'mot_lan' ? finished(told, since) : renewed(told, since, kind)
+}
+
+function lastDone<R extends Told>(told: R, latest: Service | undefined, line: OdometerLine): R {
+  const mark = told.is_odo_guessed ? {...told, last_done_odo: guessedOdometer(told, line)} : told
+  if (!latest || !isNewer(latest, mark, line)) return mark
+  const {ngay: last_done_date, odometer: last_done_odo} = latest
+  return {...told, last_done_date, last_done_odo, is_odo_guessed: 0, cho_xac_nhan: 0}
+}
+
+/** As if the work had always been done on time until the reminder was created. */
+function guessedOdometer({interval_km, counts_from}: Told, line: OdometerLine) {
+  const then = line.readBy(counts_from)
+  return interval_km && then !== null ? then - (then % interval_km) : null
+}
+
+function isNewer({ngay, odometer}: Service, mark: Told, line: OdometerLine) {
+  const {last_done_date: date, last_done_odo} = mark
+  // What is only guessed gives way to any service.
+  if (mark.cho_xac_nhan) return true
+  if (date) return ngay > date || (ngay === date && last_done_odo === null)
+  if (last_done_odo === null) return true
+  const sinceMark = line.drivenSinceShown(last_done_odo, mark.typed_on)
+  return (line.drivenSince(ngay, odometer) ?? 0) <= (sinceMark ?? 0)
+}
+
+function finished<R extends Told>(told: R, services: Service[]): R {
+  const last = services.find(({ngay}) => ngay >= told.typed_on)
+  if (!last || !told.is_active) return told
+  return {...told, is_active: 0, last_done_date: last.ngay, last_done_odo: last.odometer}
+}
+
+function renewed<R extends Told>(told: R, services: Service[], kind: Kind): R {
+  const months = renewalMonths(told.hang_muc, kind)
+  let {due_date, cho_xac_nhan} = told
+  for (const {ngay} of [...services].reverse()) {
+    if (!due_date || ngay < addDays(due_date, -RENEWED_AHEAD)) continue
+    due_date = addMonths(ngay, months)
+    cho_xac_nhan = 0
+  }
+  const lastRenewal = due_date ? addMonths(due_date, -months) : ''
+  const [counts_from = ''] = [told.counts_from, lastRenewal].sort().reverse()
+  return {...told, due_date, cho_xac_nhan, counts_from}
+}
