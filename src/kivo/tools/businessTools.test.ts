@@ -44,7 +44,11 @@ it("counts today's trips by the phone's own calendar", async () => {
     trip(new Date(2026, 2, 15, 0, 5), 1, null),
     trip(new Date(2026, 2, 14, 23, 50), 50, 3000),
   ]
-  server.answer({'get /gps/trips': ok({data: trips})})
+  // A busy day has more of them than a page.
+  server.answer({
+    'get /gps/trips': ({params: {since, until}}) =>
+      ok({data: since && until ? trips : trips.slice(0, 1)}),
+  })
   expect(await ask('vehicle.getTripToday')).toEqual({
     status: 'ok',
     trips_count: 2,

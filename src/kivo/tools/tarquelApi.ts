@@ -49,10 +49,13 @@ export const TarquelApi = {
 
   getUpcomingReminders: async (vehicleId: number) => (await remindersApi.list(vehicleId)).data,
 
-  /** A day's trips stand on the first page. */
   async getTodayTrips(vehicleId: number) {
-    const {data: trips} = (await gpsTripsApi.trips(vehicleId)).data
-    const todays = trips.filter(({started_at}) => dayjs(started_at).isSame(dayjs(), 'day'))
+    const today = dayjs()
+    const since = today.startOf('day').toISOString()
+    const until = today.endOf('day').toISOString()
+    // Of a span the server gives all trips, not a page.
+    const {data: trips} = (await gpsTripsApi.tripsInRange(vehicleId, since, until)).data
+    const todays = trips.filter(({started_at}) => today.isSame(started_at, 'day'))
     const sum = (figures: readonly (number | null)[]) =>
       figures.reduce<number>((total, figure) => total + (figure ?? 0), 0)
     return {
