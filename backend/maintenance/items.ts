@@ -20,11 +20,20 @@ type MaintenanceItem = {
 
 const item = (
   key: string,
-  [vi, en, ja, ...everyday]: [string, string, string, ...string[]],
+  [vi, en, ja]: [string, string, string],
+  /** Parted by commas. */
+  everyday: string,
   category: Category,
   cycles: MaintenanceItem['cycles'],
   loai: Loai = 'bao_duong',
-): MaintenanceItem => ({key, name: {vi, en, ja}, everyday, category, loai, cycles})
+): MaintenanceItem => ({
+  key,
+  name: {vi, en, ja},
+  everyday: everyday.split(', '),
+  category,
+  cycles,
+  loai,
+})
 
 const yearly = {
   car: [null, 12],
@@ -36,23 +45,8 @@ const yearly = {
 const maintenanceItems: MaintenanceItem[] = [
   item(
     'engine_oil',
-    [
-      'Thay dầu máy',
-      'Engine oil change',
-      'エンジンオイル交換',
-      'Thay nhớt',
-      'Thay nhớt máy',
-      'Thay nhớt xe',
-      'Thay dầu',
-      'Thay dầu nhớt',
-      'Thay dầu động cơ',
-      'Nhớt',
-      'Dầu máy',
-      'Oil change',
-      'Engine oil',
-      'オイル交換',
-      'エンジンオイル',
-    ],
+    ['Thay dầu máy', 'Engine oil change', 'エンジンオイル交換'],
+    'Thay nhớt, Thay nhớt máy, Thay nhớt xe, Thay dầu, Thay dầu nhớt, Thay dầu động cơ, Oil change, オイル交換',
     'oil',
     {
       car: [5000, 6],
@@ -61,16 +55,8 @@ const maintenanceItems: MaintenanceItem[] = [
   ),
   item(
     'oil_filter',
-    [
-      'Thay lọc dầu',
-      'Oil filter',
-      'オイルフィルター交換',
-      'Thay lọc nhớt',
-      'Lọc dầu',
-      'Lọc nhớt',
-      'Oil filter change',
-      'オイルフィルター',
-    ],
+    ['Thay lọc dầu', 'Oil filter', 'オイルフィルター交換'],
+    'Thay lọc nhớt, Oil filter change, オイルフィルター',
     'filter',
     {
       car: [10_000, 12],
@@ -79,18 +65,8 @@ const maintenanceItems: MaintenanceItem[] = [
   ),
   item(
     'air_filter',
-    [
-      'Thay lọc gió động cơ',
-      'Engine air filter',
-      'エアフィルター交換',
-      'Thay lọc gió',
-      'Lọc gió',
-      'Lọc gió động cơ',
-      'Air filter',
-      'Engine air filter change',
-      'エアフィルター',
-      'エアクリーナー交換',
-    ],
+    ['Thay lọc gió động cơ', 'Engine air filter', 'エアフィルター交換'],
+    'Thay lọc gió, Air filter, エアフィルター, エアクリーナー交換',
     'filter',
     {
       car: [20_000, 24],
@@ -99,17 +75,8 @@ const maintenanceItems: MaintenanceItem[] = [
   ),
   item(
     'cabin_filter',
-    [
-      'Thay lọc gió điều hoà',
-      'Cabin air filter',
-      'エアコンフィルター交換',
-      'Thay lọc điều hoà',
-      'Lọc gió điều hoà',
-      'Lọc gió máy lạnh',
-      'Thay lọc gió máy lạnh',
-      'Cabin filter',
-      'エアコンフィルター',
-    ],
+    ['Thay lọc gió điều hoà', 'Cabin air filter', 'エアコンフィルター交換'],
+    'Thay lọc điều hoà, Thay lọc gió máy lạnh, Cabin filter, エアコンフィルター',
     'filter',
     {
       car: [15_000, 12],
@@ -118,15 +85,8 @@ const maintenanceItems: MaintenanceItem[] = [
   ),
   item(
     'tyre_rotation',
-    [
-      'Đảo lốp',
-      'Tire rotation',
-      'タイヤローテーション',
-      'Đảo vỏ',
-      'Đảo lốp xe',
-      'Tyre rotation',
-      'Rotate tires',
-    ],
+    ['Đảo lốp', 'Tire rotation', 'タイヤローテーション'],
+    'Đảo vỏ, Đảo lốp xe, Tyre rotation',
     'tire',
     {
       car: [10_000, null],
@@ -135,19 +95,8 @@ const maintenanceItems: MaintenanceItem[] = [
   ),
   item(
     'tyres',
-    [
-      'Thay lốp',
-      'Tire replacement',
-      'タイヤ交換',
-      'Thay vỏ',
-      'Thay vỏ xe',
-      'Thay lốp xe',
-      'Thay bánh',
-      'New tires',
-      'New tyres',
-      'Tyre replacement',
-      'Tire change',
-    ],
+    ['Thay lốp', 'Tire replacement', 'タイヤ交換'],
+    'Thay vỏ, Thay vỏ xe, Thay lốp xe, New tires, New tyres, Tyre replacement',
     'tire',
     {
       car: [50_000, 60],
@@ -157,15 +106,8 @@ const maintenanceItems: MaintenanceItem[] = [
   ),
   item(
     'wheel_alignment',
-    [
-      'Cân chỉnh thước lái',
-      'Wheel alignment',
-      'ホイールアライメント',
-      'Cân chỉnh góc lái',
-      'Chỉnh thước lái',
-      'Alignment',
-      'アライメント調整',
-    ],
+    ['Cân chỉnh thước lái', 'Wheel alignment', 'ホイールアライメント'],
+    'Chỉnh thước lái, Cân chỉnh góc lái, Alignment, アライメント調整',
     'tire',
     {
       car: [20_000, 24],
@@ -174,15 +116,8 @@ const maintenanceItems: MaintenanceItem[] = [
   ),
   item(
     'brake_pads',
-    [
-      'Kiểm tra má phanh',
-      'Brake pad check',
-      'ブレーキパッド点検',
-      'Kiểm tra phanh',
-      'Kiểm tra thắng',
-      'Brake check',
-      'ブレーキ点検',
-    ],
+    ['Kiểm tra má phanh', 'Brake pad check', 'ブレーキパッド点検'],
+    'Kiểm tra phanh, Kiểm tra thắng, Brake check, ブレーキ点検',
     'other',
     {
       car: [10_000, 12],
@@ -192,17 +127,8 @@ const maintenanceItems: MaintenanceItem[] = [
   ),
   item(
     'brake_fluid',
-    [
-      'Thay dầu phanh',
-      'Brake fluid',
-      'ブレーキフルード交換',
-      'Thay dầu thắng',
-      'Dầu phanh',
-      'Dầu thắng',
-      'Brake fluid change',
-      'ブレーキオイル交換',
-      'ブレーキフルード',
-    ],
+    ['Thay dầu phanh', 'Brake fluid', 'ブレーキフルード交換'],
+    'Thay dầu thắng, Brake fluid change, ブレーキオイル交換',
     'oil',
     {
       car: [40_000, 24],
@@ -212,17 +138,8 @@ const maintenanceItems: MaintenanceItem[] = [
   ),
   item(
     'coolant',
-    [
-      'Thay nước làm mát',
-      'Coolant',
-      '冷却水交換',
-      'Thay nước mát',
-      'Nước làm mát',
-      'Nước mát',
-      'Coolant change',
-      'クーラント交換',
-      'LLC交換',
-    ],
+    ['Thay nước làm mát', 'Coolant', '冷却水交換'],
+    'Thay nước mát, Coolant change, クーラント交換, LLC交換',
     'other',
     {
       car: [40_000, 36],
@@ -232,18 +149,8 @@ const maintenanceItems: MaintenanceItem[] = [
   ),
   item(
     'gearbox_oil',
-    [
-      'Thay dầu hộp số',
-      'Transmission oil',
-      'ミッションオイル交換',
-      'Thay nhớt hộp số',
-      'Thay dầu số',
-      'Thay nhớt số',
-      'Dầu hộp số',
-      'Gearbox oil',
-      'Transmission fluid',
-      'ATF交換',
-    ],
+    ['Thay dầu hộp số', 'Transmission oil', 'ミッションオイル交換'],
+    'Thay nhớt hộp số, Thay nhớt số, Gearbox oil, Transmission fluid, ATF交換',
     'oil',
     {
       car: [40_000, 48],
@@ -252,15 +159,8 @@ const maintenanceItems: MaintenanceItem[] = [
   ),
   item(
     'spark_plugs',
-    [
-      'Thay bugi',
-      'Spark plugs',
-      'スパークプラグ交換',
-      'Bugi',
-      'Thay bu-gi',
-      'Spark plug replacement',
-      'プラグ交換',
-    ],
+    ['Thay bugi', 'Spark plugs', 'スパークプラグ交換'],
+    'Thay bu-gi, Spark plug replacement, プラグ交換',
     'other',
     {
       car: [40_000, null],
@@ -269,17 +169,8 @@ const maintenanceItems: MaintenanceItem[] = [
   ),
   item(
     'battery',
-    [
-      'Thay ắc quy',
-      '12 V battery',
-      'バッテリー交換',
-      'Thay bình ắc quy',
-      'Thay bình',
-      'Ắc quy',
-      'Battery',
-      'Battery replacement',
-      'バッテリー',
-    ],
+    ['Thay ắc quy', '12 V battery', 'バッテリー交換'],
+    'Thay bình ắc quy, Thay bình, Battery replacement, バッテリー',
     'other',
     {
       car: [null, 36],
@@ -289,17 +180,8 @@ const maintenanceItems: MaintenanceItem[] = [
   ),
   item(
     'wipers',
-    [
-      'Thay gạt mưa',
-      'Wiper blades',
-      'ワイパー交換',
-      'Gạt mưa',
-      'Thay cần gạt mưa',
-      'Thay gạt nước',
-      'Wipers',
-      'Wiper replacement',
-      'ワイパー',
-    ],
+    ['Thay gạt mưa', 'Wiper blades', 'ワイパー交換'],
+    'Thay gạt nước, Wipers, Wiper replacement, ワイパー',
     'other',
     {
       car: [null, 12],
@@ -308,16 +190,8 @@ const maintenanceItems: MaintenanceItem[] = [
   ),
   item(
     'drive_belt',
-    [
-      'Thay dây cu-roa',
-      'Drive belt',
-      'ベルト交換',
-      'Thay cu-roa',
-      'Thay dây curoa',
-      'Thay curoa',
-      'Belt replacement',
-      'ファンベルト交換',
-    ],
+    ['Thay dây cu-roa', 'Drive belt', 'ベルト交換'],
+    'Thay cu-roa, Thay dây curoa, Belt replacement, ファンベルト交換',
     'other',
     {
       car: [80_000, null],
@@ -326,47 +200,24 @@ const maintenanceItems: MaintenanceItem[] = [
   ),
   item(
     'inspection',
-    [
-      'Đăng kiểm',
-      'Vehicle inspection',
-      '車検',
-      'Đăng kiểm xe',
-      'Đi đăng kiểm',
-      'Inspection',
-      'Registration',
-      'Registration inspection',
-      '継続検査',
-    ],
+    ['Đăng kiểm', 'Vehicle inspection', '車検'],
+    'Đăng kiểm xe, Inspection, Registration, 継続検査',
     'other',
     {car: [null, 12], electric: [null, 12]},
     'dang_kiem',
   ),
   item(
     'liability_insurance',
-    [
-      'Bảo hiểm bắt buộc',
-      'Compulsory insurance',
-      '自賠責保険',
-      'Bảo hiểm TNDS',
-      'Bảo hiểm trách nhiệm dân sự',
-      'Liability insurance',
-      '自賠責',
-    ],
+    ['Bảo hiểm bắt buộc', 'Compulsory insurance', '自賠責保険'],
+    'Bảo hiểm TNDS, Bảo hiểm trách nhiệm dân sự, Liability insurance, 自賠責',
     'other',
     yearly,
     'bao_hiem',
   ),
   item(
     'road_tax',
-    [
-      'Phí đường bộ',
-      'Road tax',
-      '自動車税',
-      'Phí bảo trì đường bộ',
-      'Đóng phí đường bộ',
-      'Vehicle tax',
-      'Road fee',
-    ],
+    ['Phí đường bộ', 'Road tax', '自動車税'],
+    'Phí bảo trì đường bộ, Vehicle tax',
     'other',
     {car: [null, 12], electric: [null, 12]},
     'thue_xe',
