@@ -17,7 +17,10 @@ export const logoutSteps: readonly (() => unknown)[] = [
   () => useAppAlertStore.getState().hide(),
   disconnectAdapter,
   () => stopTracking(),
-  () => useObdSessionStore.getState().patch({pendingSyncCount: 0, lastSessionSaved: null}),
+  () =>
+    useObdSessionStore
+      .getState()
+      .patch({pendingSyncCount: 0, lastSessionSaved: null, unclaimedCars: []}),
   () => useSelectedVehicleStore.getState().setSelectedVehicleId(null),
   () => sharing.forgetFiles(),
   () => notifications.setBadge(0),

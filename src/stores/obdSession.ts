@@ -19,7 +19,14 @@ export type ObdSessionState = {
   sharedByOtherDevice: {deviceName: string; since: string | null} | null
   /** Uploads of the adapter's records that still wait. */
   pendingSyncCount: number
+  /**
+   * Cars whose records wait on the phone until the user says whose they are, each with the vehicle for which it
+   * was linked.
+   */
+  unclaimedCars: UnclaimedCar[]
 }
+
+export type UnclaimedCar = {vin: string; vehicleId: number}
 
 type ObdSessionActions = {
   patch(partial: Partial<ObdSessionState>): void
@@ -41,6 +48,7 @@ export const useObdSessionStore = create<ObdSessionState & ObdSessionActions>(se
   ...noLink,
   lastSessionSaved: null,
   pendingSyncCount: 0,
+  unclaimedCars: [],
   patch: partial => set(partial),
   // The finished session and the waiting uploads outlive the link.
   clear: () => set(noLink),

@@ -9,17 +9,26 @@ import {createFlush, createSyncQueue} from './syncQueue'
 
 const log = createLogger('sync')
 
-const sessions = createSyncQueue<ObdSessionRecord & {idempotency_key: string}>({
+/**
+ * Whose a record is. With the VIN of an unclaimed car it waits until the user has said whose that is;
+ * `vehicle_id` is then only the vehicle for which the car was linked.
+ */
+export type Whose = {vehicle_id: number; unclaimed?: string}
+const isHeld = ({unclaimed}: Whose): boolean => !!unclaimed
+
+const sessions = createSyncQueue<ObdSessionRecord & Whose & {idempotency_key: string}>({
   key: 'obd_pending_sessions',
   cap: 100,
-  send: ({retries, queuedAt, ...record}) => obdApi.reportSession(record),
+  isHeld,
+  send: ({retries, queuedAt, unclaimed, ...record}) => obdApi.reportSession(record),
   onDrop: ({vehicle_id, connected_at}) =>
     log.warn('obd session dropped (queue full)', vehicle_id, connected_at),
 })
 
-const dtcReports = createSyncQueue<DtcReport<FoundCode>>({
+const dtcReports = createSyncQueue<DtcReport<FoundCode> & Whose>({
   key: 'obd_pending_dtc_reports',
   cap: 100,
+  isHeld,
   send: ({vehicle_id, codes}) => obdApi.reportDtc(vehicle_id, codes),
   onDrop: ({vehicle_id, codes}) =>
     log.warn(
@@ -29,11 +38,18 @@ const dtcReports = createSyncQueue<DtcReport<FoundCode>>({
     ),
 })
 
-const dtcResolves = createSyncQueue<DtcReport<string>>({
+/** Codes that the car no longer has: these, or all but those that are left. */
+type DtcResolve = Whose & ({codes: string[]; left?: undefined} | {left: string[]})
+
+const dtcResolves = createSyncQueue<DtcResolve>({
   key: 'obd_pending_dtc_resolves',
   cap: 100,
-  send: ({vehicle_id, codes}) => resolveClearedCodes(vehicle_id, codes),
-  onDrop: ({vehicle_id, codes}) => log.warn('dtc resolve dropped (queue full)', vehicle_id, codes),
+  isHeld,
+  send: ({vehicle_id, ...gone}) =>
+    resolveCodes(vehicle_id, code =>
+      gone.left ? !gone.left.includes(code) : gone.codes.includes(code),
+    ),
+  onDrop: ({vehicle_id}) => log.warn('dtc resolve dropped (queue full)', vehicle_id),
 })
 
 const connectionIssues = createSyncQueue<ConnectionIssueReport>({
@@ -47,7 +63,7 @@ const connectionIssues = createSyncQueue<ConnectionIssueReport>({
 export const enqueueObdSession = ({
   idempotency_key = makeIdempotencyKey(),
   ...record
-}: ObdSessionRecord) => sessions.enqueue({...record, idempotency_key})
+}: ObdSessionRecord & Partial<Whose>) => sessions.enqueue({...record, idempotency_key})
 
 /** Of two records of one drive the first is the complete one, so it must be sent first. */
 const flushSessions = createFlush<ObdSessionRecord>([sessions], record => record.idempotency_key)
@@ -82,20 +98,42 @@ export async function flushObdQueuesAndRefreshCount() {
 }
 
 export async function refreshPendingSyncCount(): Promise<void> {
+  await refreshUnclaimedCars()
   const counts = await Promise.all([sessions.count(), dtcReports.count(), dtcResolves.count()])
   useObdSessionStore.getState().patch({pendingSyncCount: sum(counts)})
+}
+
+async function refreshUnclaimedCars(): Promise<void> {
+  const held = await Promise.all([sessions.held(), dtcReports.held(), dtcResolves.held()])
+  const cars = new Map(held.flat().map(({unclaimed = '', vehicle_id}) => [unclaimed, vehicle_id]))
+  const unclaimedCars = [...cars].map(([vin, vehicleId]) => ({vin, vehicleId}))
+  useObdSessionStore.getState().patch({unclaimedCars})
+}
+
+/** The user has said whose car it is: what it told goes to that vehicle; with 0, to none. */
+export async function claimRecords(vin: string, vehicle_id: number): Promise<void> {
+  const claim = <Item extends Whose>(item: Item): Item | null => {
+    if (item.unclaimed !== vin) return item
+    return vehicle_id ? {...item, vehicle_id, unclaimed: undefined} : null
+  }
+  await Promise.all([
+    sessions.rewrite(claim),
+    dtcReports.rewrite(claim),
+    dtcResolves.rewrite(claim),
+  ])
+  await flushObdQueuesAndRefreshCount()
 }
 
 export const makeIdempotencyKey = () =>
   `${Date.now().toString(36)}-${Math.random().toString(36).slice(2, 10)}`
 
-async function resolveClearedCodes(vehicle_id: number, codes: readonly string[]): Promise<void> {
+async function resolveCodes(vehicle_id: number, isGone: (code: string) => boolean): Promise<void> {
   // Compared below, since another account may sign in meanwhile.
   const session = sessionNumber()
   const {data} = await obdApi.dtcEvents(vehicle_id)
   if (sessionNumber() !== session) throw new Error('The session has ended')
   const open = (data?.data ?? []).filter(
-    event => typeof event?.id === 'number' && codes.includes(event.code) && !event.resolved_at,
+    event => typeof event?.id === 'number' && isGone(event.code) && !event.resolved_at,
   )
   await Promise.all(open.map(({id}) => obdApi.resolveDtc(id)))
 }

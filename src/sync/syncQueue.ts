@@ -26,6 +26,8 @@ type Settings<Item> = {
   /** With this many waiting, a new record takes the place of the oldest. */
   cap: number
   send(item: Queued<Item>): Promise<unknown>
+  /** Not to be sent yet: something must be known first. */
+  isHeld?(item: Item): boolean
   onDrop?(item: Queued<Item>): void
 }
 
@@ -43,6 +45,9 @@ export type SyncQueue<Item> = {
   /** Offers every waiting record once, in order. While another flush runs it only waits for its end. */
   flush(): Promise<FlushResult>
   count(): Promise<number>
+  held(): Promise<Item[]>
+  /** Puts what `change` makes of each record in its place; null removes it. */
+  rewrite(change: (item: Item) => Item | null): Promise<boolean>
   open(): Promise<Outbox>
 }
 
@@ -54,13 +59,19 @@ export function createSyncQueue<Item extends object>({
   key,
   cap,
   send,
+  isHeld,
   onDrop,
 }: Settings<Item>): SyncQueue<Item> {
   const list = createStoredList(key)
 
+  function isHeldText(text: string): boolean {
+    const item = isHeld && parse<Item>(text)
+    return !!item && isHeld(item)
+  }
+
   async function open(): Promise<Outbox> {
     const owner = recordsOwner()
-    const texts = await list.items()
+    const texts = (await list.items()).filter(text => !isHeldText(text))
     const retried = new Map<string, string>()
     return {
       texts,
@@ -107,6 +118,17 @@ export function createSyncQueue<Item extends object>({
       return isWritten
     },
     count: async () => (await list.items()).length,
+    held: async () =>
+      (await list.items()).filter(isHeldText).flatMap(text => parse<Item>(text) ?? []),
+    rewrite: (change: (item: Item) => Item | null) =>
+      list.change(recordsOwner(), items =>
+        items.flatMap(text => {
+          const item = parse<Item>(text)
+          const changed = item ? change(item) : item
+          if (changed === item) return text
+          return changed ? JSON.stringify(changed) : []
+        }),
+      ),
     open,
   }
   return {...queue, flush: createFlush([queue])}

@@ -14,6 +14,7 @@ const OTHER_VIN = 'RL4BB3HE2N5077310'
 const CONDITIONS_NOT_CORRECT = 0x22
 const CODE_RETURNS_AFTER_S = 20
 const FROZEN_AT_S = 95
+const CODE_OF_FRAME = 0x02
 
 export function createEngine(car: Car, measure: () => CarState, faults: Faults): Unit {
   const ownCodes = car.codes.stored.filter(code => !car.gearbox?.codes?.includes(code))
@@ -35,7 +36,7 @@ export function createEngine(car: Car, measure: () => CarState, faults: Faults):
       data[0] === 1
         ? [1, ...readiness(storedCodes().length, checks())]
         : (supported(data, ['01', ...car.pids]) ?? live(data, car.pids, measure())),
-    2: data => (storedCodes().length ? frozen(data, car) : null),
+    2: data => frozen(data, car, storedCodes()),
     3: () => codeBytes(storedCodes(), car.protocol),
     4: () => {
       const {rpm, seconds} = measure()
@@ -93,7 +94,11 @@ function live(data: number[], pids: readonly string[], state: CarState): number[
   return value ? [...data, ...value(state)] : null
 }
 
-function frozen([pid = 0, frame = 0]: number[], car: Car): number[] | null {
+/** What the engine kept of the moment in which its first code appeared. */
+function frozen([pid = 0, frame = 0]: number[], car: Car, codes: readonly string[]): Answer {
+  const [code] = codes
+  if (!code) return null
+  if (pid === CODE_OF_FRAME) return [pid, frame, ...codeWord(code)]
   const value = live([pid], car.pids, carStateOf(driveAt(FROZEN_AT_S), car.odometerKm))
   return value && [pid, frame, ...value.slice(1)]
 }
@@ -109,12 +114,12 @@ const readiness = (codes: number, checks: readonly number[] = CHECKED): number[]
   ...checks,
 ]
 
+const codeWord = (code: string): number[] =>
+  word(('PCBU'.indexOf(code.charAt(0)) << 14) | Number.parseInt(code.slice(1), 16))
+
 /** Codes as bytes. On CAN their number comes first; older protocols fill up to three codes a message. */
 function codeBytes(codes: readonly string[], protocol: Protocol): number[] {
-  const bytes = codes.flatMap(code => {
-    const letter = 'PCBU'.indexOf(code.charAt(0))
-    return word((letter << 14) | Number.parseInt(code.slice(1), 16))
-  })
+  const bytes = codes.flatMap(codeWord)
   if (isCan(protocol)) return [codes.length, ...bytes]
   const length = Math.max(1, Math.ceil(bytes.length / 6)) * 6
   return [...bytes, ...new Array<number>(length - bytes.length).fill(0)]

@@ -161,16 +161,23 @@ describe('trouble codes', () => {
     expect(result).toEqual({ok: reason === null, reason})
   })
 
-  it('reads the values stored with a code, behind the frame number', async () => {
-    const {adapter, elm} = connect({'020C00': '420C001AF8', '020500': '42050082', '024200': '4242'})
-    await expect(elm.readFreezeFrame(adapter)).resolves.toEqual({
-      rpm: 1726,
-      speedKmh: null,
-      coolantTempC: 90,
-      engineLoadPct: null,
-      fuelTrimShortB1Pct: null,
-      controlModuleVoltage: null,
-    })
+  const stored = {'020C00': '420C001AF8', '020500': '42050082', '024200': '4242'}
+  const frame = {
+    rpm: 1726,
+    speedKmh: null,
+    coolantTempC: 90,
+    engineLoadPct: null,
+    fuelTrimShortB1Pct: null,
+    controlModuleVoltage: null,
+  }
+  it.each([
+    ['its code', '4202000420', {code: 'P0420', frame}],
+    ['no code', 'NO DATA', {code: null, frame}],
+    ['that there are none', '4202000000', null],
+  ])('reads the values stored with a code, behind the frame number, and %s', async (...told) => {
+    const [, reply, moment] = told
+    const {adapter, elm} = connect({...stored, '020200': reply})
+    await expect(elm.readFreezeFrame(adapter)).resolves.toEqual(moment)
   })
 })
 

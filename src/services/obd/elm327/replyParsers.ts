@@ -80,7 +80,7 @@ export const parseCvn = (reply: string): string | null =>
   sideBySide(readInformation(reply, '06').items)
 
 /** Two bytes a code: 2 bits for the system, 2 for the first digit, 12 for the other three. */
-function troubleCode(digits: string): string {
+export function troubleCode(digits: string): string {
   const first = Number.parseInt(digits.charAt(0), 16)
   return `${'PCBU'.charAt(first >> 2)}${first & 3}${digits.slice(1)}`
 }

@@ -9,6 +9,8 @@ import {
   parseDtcCodes,
   parseMode06Response,
   parseSupportedMids,
+  troubleCode,
+  twoDigits,
 } from './replyParsers'
 import {
   extractPayload,
@@ -30,6 +32,8 @@ export type ClearDtcResult = {ok: true; reason: null} | {ok: false; reason: Clea
 
 /** The values that the car stored together with a code. */
 export type FreezeFrame = Record<keyof typeof FREEZE_FRAME_PIDS, number | null>
+/** `code` is null when the car doesn't say which one they belong to. */
+export type StoredMoment = {code: string | null; frame: FreezeFrame}
 
 const FREEZE_FRAME_PIDS = {
   rpm: '0C',
@@ -49,6 +53,10 @@ const REFUSALS: Readonly<Record<string, ClearFailure>> = {
 
 const TIMEOUT_MS = 5000
 const FREEZE_FRAME_TIMEOUT_MS = 4000
+
+const CODE_OF_FRAME = '020200'
+/** Two zero bytes, where a code would stand. */
+const NO_CODE = 'P0000'
 
 /** Two control units may have the same code. */
 function listed(reading: Reading<string[]>): Reading<DtcCode[]> {
@@ -131,6 +139,15 @@ export function createTroubleCodeReaders(state: ElmState) {
     return PID_REGISTRY[pid]?.decode(stored) ?? null
   }
 
+  /** The moment in which a code appeared; cars keep one. Null when it has kept none. */
+  async function readFreezeFrame(channel: CommandChannel): Promise<StoredMoment | null> {
+    const reply = (await ask(channel, CODE_OF_FRAME)) ?? ''
+    const [, ...named] = extractPayload(reply, '02', '02') ?? []
+    const code = named.length < 2 ? null : troubleCode(named.slice(0, 2).map(twoDigits).join(''))
+    if (code === NO_CODE) return null
+    return {code, frame: await readEach(FREEZE_FRAME_PIDS, pid => readStoredValue(channel, pid))}
+  }
+
   /** The reply to a diagnostic request, or null when there is nothing in it to read. */
   async function ask(channel: CommandChannel, request: string): Promise<string | null> {
     const reply = await askCar(channel, state, request, {timeoutMs: TIMEOUT_MS})
@@ -151,8 +168,7 @@ export function createTroubleCodeReaders(state: ElmState) {
     readPermanentDtcCodes: async (channel: CommandChannel) =>
       listed(await readKind(channel, '0A', '4A', hasNonePermanent)),
     clearDtcCodes,
-    readFreezeFrame: (channel: CommandChannel): Promise<FreezeFrame> =>
-      readEach(FREEZE_FRAME_PIDS, pid => readStoredValue(channel, pid)),
+    readFreezeFrame,
     readReadinessStatus,
 
     async readMode06SupportedMids(channel: CommandChannel): Promise<string[]> {

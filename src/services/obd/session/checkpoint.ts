@@ -4,11 +4,13 @@ import {oneByOne} from '@/platform/oneByOne'
 import {json} from '@/platform/stores/shapes'
 import {stored} from '@/platform/stores/stored'
 import {restoreSession} from '@/stores/restore'
-import {enqueueObdSession} from '@/sync/obdQueues'
+import {enqueueObdSession, type Whose} from '@/sync/obdQueues'
 
 /** What would be left of a drive if the app ended now. */
 export type ObdSessionCheckpoint = {
   vehicleId: number
+  /** The VIN of a car whose vehicle the user has yet to name; it was linked for that one. */
+  unclaimed?: string
   deviceName: string | null
   /** Times in epoch ms. */
   startedAt: number
@@ -62,7 +64,7 @@ export function createCheckpoints() {
       }).catch(() => {}),
 
     /** The drive has ended. Its checkpoint goes only when the record is safe. */
-    replaceWith: (record: ObdSessionRecord): Promise<void> =>
+    replaceWith: (record: ObdSessionRecord & Whose): Promise<void> =>
       next(async () => {
         current = undefined
         await queueInItsPlace(record)
@@ -76,7 +78,7 @@ export function createCheckpoints() {
   }
 }
 
-async function queueInItsPlace(record: ObdSessionRecord): Promise<boolean> {
+async function queueInItsPlace(record: ObdSessionRecord & Whose): Promise<boolean> {
   const isWritten = await enqueueObdSession(record)
   if (isWritten) await removeOf(record.idempotency_key)
   return isWritten
@@ -85,10 +87,11 @@ async function queueInItsPlace(record: ObdSessionRecord): Promise<boolean> {
 const removeOf = (key: string | undefined): Promise<void> =>
   onPhone.change(found => (found?.idempotencyKey === key ? null : found))
 
-function recordOf(checkpoint: ObdSessionCheckpoint): ObdSessionRecord {
+function recordOf(checkpoint: ObdSessionCheckpoint): ObdSessionRecord & Whose {
   const {vehicleId, deviceName, startedAt, lastWriteAt = startedAt} = checkpoint
   return {
     vehicle_id: vehicleId,
+    unclaimed: checkpoint.unclaimed,
     device_name: deviceName,
     connected_at: new Date(startedAt).toISOString(),
     duration_seconds: Math.max(0, Math.round((lastWriteAt - startedAt) / 1000)),

@@ -3,7 +3,7 @@ import type {ObdSessionRecord} from '@/api/obd'
 import {MINUTE_MS} from '@/data/durations'
 import {oneByOne} from '@/platform/oneByOne'
 import {useObdSessionStore} from '@/stores/obdSession'
-import {makeIdempotencyKey} from '@/sync/obdQueues'
+import {makeIdempotencyKey, type Whose} from '@/sync/obdQueues'
 import {type BleService, bleService} from '../bleService'
 import {giveObdOdometer} from '../customPids/odometer'
 import {type ClearDtcResult, elm327, type FreezeFrame, type VehicleCapability} from '../elm327'
@@ -41,6 +41,7 @@ export function createLiveMonitor({link, elm, scheduler, states}: Surroundings) 
   let supportedPids: Set<string> | null = null
   let followsFuel = false
   let keepAlive: KeepAliveStart | null = null
+  let identify = async (): Promise<boolean> => false
 
   const engineStates = {
     engine_off: states.setEngineOff,
@@ -91,11 +92,13 @@ export function createLiveMonitor({link, elm, scheduler, states}: Surroundings) 
     link.logDiagnostic('#keepalive', status === 'started' ? 'restarted' : `guard:${status}`)
   }
 
-  function begin(vehicleId: number, purpose: SessionPurpose, soFar?: Session): void {
+  type Beginning = Pick<Session, 'vehicleId' | 'whose' | 'purpose'>
+
+  function begin(beginning: Beginning, soFar?: Session): void {
     const isCurrent = () => begun === session
-    const around = {channel: link, elm, next, isCurrent}
+    const around = {channel: link, elm, next, isCurrent, identify: () => identify()}
     const identity = soFar?.identity ?? newIdentity()
-    const begun: Session = createSession({vehicleId, purpose, identity, ...around}, soFar)
+    const begun: Session = createSession({...beginning, identity, ...around}, soFar)
     session = begun
     useLiveValues.setState({codes: noCodes})
     if (soFar) {
@@ -107,14 +110,14 @@ export function createLiveMonitor({link, elm, scheduler, states}: Surroundings) 
   }
 
   /** The car was the second vehicle's all the time, and so are the drive and what the car has told. */
-  function handOver(soFar: Session, toId: number, purpose: SessionPurpose): void {
+  function handOver(soFar: Session, beginning: Beginning): void {
     const {vehicleId, startedAt, codes} = soFar
     if (vehicleId) {
       codes.takeBack()
-      giveObdOdometer(vehicleId, toId, startedAt)
       elm.clearCapability(vehicleId).catch(() => {})
     }
-    begin(toId, purpose, soFar)
+    giveObdOdometer(vehicleId, beginning.vehicleId, startedAt)
+    begin(beginning, soFar)
   }
 
   const newIdentity = () => ({
@@ -123,15 +126,22 @@ export function createLiveMonitor({link, elm, scheduler, states}: Surroundings) 
     owner: recordsOwner(),
   })
 
-  function start(vehicleId: number, purpose: SessionPurpose = 'trip'): void {
+  /** `vehicleId` 0: a car that is none of the account's. `whose` tells when the user has yet to say so. */
+  function start(
+    vehicleId: number,
+    purpose: SessionPurpose = 'trip',
+    whose: Whose | null = vehicleId ? {vehicle_id: vehicleId} : null,
+  ): void {
     if (isRunning && session) {
       // Whoever looks at the diagnosis on the way still drives, and the drive counts.
       const kept = session.purpose === 'trip' ? 'trip' : purpose
-      if (session.vehicleId === vehicleId) session.purpose = kept
-      else handOver(session, vehicleId, kept)
+      const isSame =
+        session.vehicleId === vehicleId && session.whose?.unclaimed === whose?.unclaimed
+      if (isSame) session.purpose = kept
+      else handOver(session, {vehicleId, whose, purpose: kept})
       return
     }
-    begin(vehicleId, purpose)
+    begin({vehicleId, whose, purpose})
     checkpoints.recover()
     refreshRulesFromServer()
     for (const task of tasks) scheduler.register(task)
@@ -162,12 +172,13 @@ export function createLiveMonitor({link, elm, scheduler, states}: Surroundings) 
     })
 
   async function saveCheckpoint(session: Session): Promise<void> {
-    const {vehicleId, purpose, identity} = session
-    if (!vehicleId) return
+    const {whose, purpose, identity} = session
+    if (!whose) return
     const summary = summaryOf(session, link.getSessionAgeSeconds() / 60)
     if (!summary) return
     const checkpoint = {
-      vehicleId,
+      vehicleId: whose.vehicle_id,
+      unclaimed: whose.unclaimed,
       deviceName: link.getDeviceName(),
       startedAt: identity.connectedAt,
       lastWriteAt: Date.now(),
@@ -179,11 +190,11 @@ export function createLiveMonitor({link, elm, scheduler, states}: Surroundings) 
   }
 
   /** A link that ended before its car was read has no figures. */
-  function recordOf(vehicle_id: number, {startedAt, deviceName}: SessionInfo): ObdSessionRecord {
+  function recordOf(whose: Whose, {startedAt, deviceName}: SessionInfo): ObdSessionRecord & Whose {
     const running = isRunning ? session : null
     const lasted = Math.max(0, Date.now() - startedAt)
     return {
-      vehicle_id,
+      ...whose,
       device_name: deviceName,
       connected_at: new Date(startedAt).toISOString(),
       duration_seconds: Math.round(lasted / 1000),
@@ -197,7 +208,9 @@ export function createLiveMonitor({link, elm, scheduler, states}: Surroundings) 
     states.setStopped()
     const info = link.consumeSessionInfo()
     const {vehicleId} = useObdSessionStore.getState()
-    if (info && vehicleId !== null) uploadSession(recordOf(vehicleId, info))
+    const linkedFor = vehicleId === null ? null : {vehicle_id: vehicleId}
+    const whose = isRunning && session ? session.whose : linkedFor
+    if (info && whose) uploadSession(recordOf(whose, info))
     endPolling()
     states.setDisconnected()
   })
@@ -233,6 +246,10 @@ export function createLiveMonitor({link, elm, scheduler, states}: Surroundings) 
       endPolling()
     },
     isRunning: (): boolean => isRunning,
+    /** `first` is awaited each time before the car is asked for its codes. */
+    identifyBy(first: typeof identify): void {
+      identify = first
+    },
     getVehicleId: (): number | null => (isRunning && session ? session.vehicleId : null),
 
     setSessionCapability(found: VehicleCapability | null): void {

@@ -4,7 +4,7 @@ import {createCodesTurns} from './codesTurns'
 import {createObdDistanceEstimator} from './distance'
 import {createFuelEconomyEstimator} from './fuelEconomy'
 import {createHeldFindings} from './heldFindings'
-import {createSessionCodes} from './sessionCodes'
+import {createSessionCodes, type GoneCodes} from './sessionCodes'
 import {createSmoothedValues} from './smoothedValues'
 import {SessionStatistics} from './statistics'
 
@@ -18,7 +18,7 @@ type SessionIdentity = {
   owner: RecordsOwner | null
 }
 
-type Beginning = Parameters<typeof createSessionCodes>[0] & {
+type Beginning = Omit<Parameters<typeof createSessionCodes>[0], 'gone'> & {
   purpose: SessionPurpose
   identity: SessionIdentity
 }
@@ -32,6 +32,7 @@ const beginDrive = () => ({
   distance: createObdDistanceEstimator(),
   findings: createHeldFindings(),
   codesTurns: createCodesTurns(),
+  goneCodes: {confirmed: [], pending: []} as GoneCodes,
   /** Regular readings in a row that brought nothing. */
   silentReadings: 0,
   /** The last failure of each of the manufacturer's values, by its id. */
@@ -48,9 +49,10 @@ export const createSession = (
 ) => ({
   ...drive,
   vehicleId: ofCodes.vehicleId,
+  whose: ofCodes.whose,
   purpose,
   identity,
-  codes: createSessionCodes(ofCodes),
+  codes: createSessionCodes({...ofCodes, gone: drive.goneCodes}),
 })
 
 export type Session = ReturnType<typeof createSession>

@@ -32,6 +32,7 @@ function aCar() {
     permanent: answered(),
     clears: {ok: true, reason: null} as ClearDtcResult,
     afterClear: answered(),
+    codeOfFrame: null as string | null,
     frames: 0,
     isCurrent: true,
     /** How long the car's answer is on its way. */
@@ -46,7 +47,10 @@ function aCar() {
     readPendingDtcCodes: async () => car.pending,
     readPermanentDtcCodes: async () => car.permanent,
     readReadinessStatus: async () => null,
-    readFreezeFrame: async () => ({rpm: ++car.frames}) as FreezeFrame,
+    readFreezeFrame: async () => ({
+      code: car.codeOfFrame,
+      frame: {rpm: ++car.frames} as FreezeFrame,
+    }),
     clearDtcCodes: async () => {
       if (car.clears.ok) car.confirmed = car.afterClear
       return car.clears
@@ -57,6 +61,9 @@ function aCar() {
   const vehicleId = ++lastVehicle
   const codes = createSessionCodes({
     vehicleId,
+    whose: {vehicle_id: vehicleId},
+    gone: {confirmed: [], pending: []},
+    identify: async () => false,
     elm: elm as ElmLayer,
     next: oneByOne(),
     isCurrent: () => car.isCurrent,
@@ -112,7 +119,7 @@ it('says so each time a code appears', async () => {
   for (const codes of ['P0301', 'P0301', '', 'P0301']) await session.read(answered(codes))
   expect(session.notices()).toBe(2)
   expect(session.heard).toEqual(['P0301', 'P0301', 'P0301'])
-  expect(session.counts().confirmed).toBe(1)
+  expect(session.recorded().confirmed).toEqual(listOf('P0301'))
 })
 
 it('keeps to itself what comes when another session has taken its place', async () => {
@@ -126,12 +133,15 @@ it('keeps to itself what comes when another session has taken its place', async 
   expect(useLiveValues.getState().codes).toBe(noCodes)
 })
 
-it('keeps five freeze frames', async () => {
+it.each([
+  ['the code that it names', 'P0420', 'P0301 P0420', 'P0420'],
+  ['a single code when it names none', null, 'P0301', 'P0301'],
+  ['none of several when it names none', null, 'P0301 P0420', ''],
+])('gives a freeze frame to %s', async (_, codeOfFrame, codes, expected) => {
   const session = aCar()
-  await session.read(answered('P0301 P0302 P0303 P0304 P0305 P0306 P0307'))
-  await session.read(answered('P0420'))
-  expect([...session.freezeFrames().keys()].join(' ')).toBe('P0301 P0302 P0303 P0304 P0305')
-  expect(session.car.frames).toBe(5)
+  Object.assign(session.car, {codeOfFrame})
+  await session.read(answered(codes))
+  expect([...session.freezeFrames().keys()].join(' ')).toBe(expected)
 })
 
 it('asks for the permanent codes until the car has answered', async () => {
@@ -186,6 +196,17 @@ it.each<[string, ClearDtcResult, Reading<DtcCode[]>, string, number[]]>([
     expect(session.notices()).toBe(1)
   },
 )
+
+it('closes with a clear also what a garage had removed, and keeps the code for the drive', async () => {
+  const session = aCar()
+  await session.read(answered('P0301'))
+  await session.clear()
+  await pause(20)
+  const resolves = server.changes().filter(request => request.includes('resolve'))
+  expect(resolves).toEqual(['post /obd2/dtc/0/resolve', 'post /obd2/dtc/1/resolve'])
+  expect(session.lists().confirmed).toEqual([])
+  expect(session.recorded().confirmed).toEqual(listOf('P0301'))
+})
 
 it.each([
   ['still brings', '', 'P0301'],

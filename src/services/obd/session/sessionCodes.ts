@@ -1,4 +1,3 @@
-import {obdApi} from '@/api/obd'
 import {MINUTE_MS} from '@/data/durations'
 import {createLogger} from '@/platform/log'
 import {
@@ -7,6 +6,7 @@ import {
   flushPendingDtcReports,
   flushPendingDtcResolves,
   refreshPendingSyncCount,
+  type Whose,
 } from '@/sync/obdQueues'
 import type {CommandChannel} from '../adapter'
 import type {ClearDtcResult, DtcCode, FreezeFrame, Reading} from '../elm327'
@@ -26,11 +26,20 @@ const LOGGED = {
 
 const log = createLogger('dtc')
 
+/** Codes that the record of a drive keeps although the car no longer has them. */
+export type GoneCodes = {confirmed: readonly DtcCode[]; pending: readonly DtcCode[]}
+
 type Surroundings = {
-  /** 0 for a car that is none of the account's: its codes are shown and kept nowhere. */
+  /** 0 for a car that is none of the account's, or not yet. */
   vehicleId: number
+  /** Under whom its codes are kept; null: nowhere. */
+  whose: Whose | null
+  /** Of the drive so far. */
+  gone: GoneCodes
   channel: CommandChannel
   elm: ElmLayer
+  /** Finds out whose car it is before its codes count. Resolves to whether that is certain. */
+  identify(): Promise<boolean>
   /** Reads never overlap, whoever asks for them. */
   next<Result>(step: () => Promise<Result>): Promise<Result>
   /** False once another vehicle or another account has taken its place. */
@@ -40,14 +49,14 @@ type Surroundings = {
 type Reader = (channel: CommandChannel) => Promise<Reading<DtcCode[]>>
 
 /** The trouble codes of one session. What the car hasn't answered changes none of them. */
-export function createSessionCodes({vehicleId, channel, elm, ...given}: Surroundings) {
-  const {next, isCurrent} = given
-  const counts = {confirmed: 0, pending: 0, permanent: 0}
+export function createSessionCodes({vehicleId, whose, channel, elm, ...given}: Surroundings) {
+  const {gone, identify, next, isCurrent} = given
   const freezeFrames = new Map<string, FreezeFrame>()
   const began = Date.now()
   let reported = new Set<string>()
   let codes: SessionCodes = {...noCodes, vehicleId}
-  let hasResolvedForgotten = false
+  /** The codes that are open on the server, once all others are closed. */
+  let leftOpen: string | null = null
   let hasReadPermanent = false
 
   function set(change: Partial<SessionCodes>): void {
@@ -61,82 +70,84 @@ export function createSessionCodes({vehicleId, channel, elm, ...given}: Surround
     return isCurrent() ? reading : {ok: false, arrived: []}
   }
 
+  const keepGone = (kind: keyof GoneCodes, list: readonly DtcCode[]) => {
+    gone[kind] = [...gone[kind], ...without(list, gone[kind])]
+  }
+
   /**
    * Replaces a list by the one read, or adds what arrived of a damaged one. Gives the codes that
    * were read.
    */
-  function take(kind: keyof typeof counts, reading: Reading<DtcCode[]>): readonly DtcCode[] {
+  function take(kind: keyof typeof LOGGED, reading: Reading<DtcCode[]>): readonly DtcCode[] {
     const read = reading.ok ? reading.value : reading.arrived
     if (reading.ok) set({[kind]: read})
     else if (read.length) set({[kind]: [...codes[kind], ...without(read, codes[kind])]})
     if (read.length) {
       log.info(LOGGED[kind], textsOf(read))
-      counts[kind] = codes[kind].length
       useLiveValues.setState({found: {[kind]: codes[kind]}})
     }
     return read
   }
 
-  async function captureFreezeFrames(fresh: readonly DtcCode[]): Promise<void> {
-    for (const {code} of fresh) {
-      if (freezeFrames.size >= MOST_FREEZE_FRAMES) return
-      if (freezeFrames.has(code)) continue
-      const frame = await elm.readFreezeFrame(channel)
-      freezeFrames.set(code, frame)
-      log.info('freeze frame captured', code)
-      useLiveValues.setState({found: {freezeFrame: {code, frame}}})
-    }
+  /** Where the car doesn't say to which code its frame belongs, that is sure only of a single one. */
+  async function captureFreezeFrame(isSingle: boolean): Promise<void> {
+    if (freezeFrames.size >= MOST_FREEZE_FRAMES) return
+    const moment = await elm.readFreezeFrame(channel)
+    const code = moment?.code ?? (isSingle ? codes.confirmed[0]?.code : undefined)
+    if (!moment || !code || freezeFrames.has(code) || !isCurrent()) return
+    const {frame} = moment
+    freezeFrames.set(code, frame)
+    log.info('freeze frame captured', code)
+    useLiveValues.setState({found: {freezeFrame: {code, frame}}})
   }
 
   function report(fresh: readonly DtcCode[]): void {
-    if (!fresh.length || !vehicleId) return
+    if (!fresh.length || !whose) return
     for (const {code} of fresh) reported.add(code)
-    enqueueDtcReport({vehicle_id: vehicleId, codes: [...fresh]})
+    enqueueDtcReport({...whose, codes: [...fresh]})
       .then(flushPendingDtcReports)
       .then(refreshPendingSyncCount)
       .catch(() => {})
   }
 
-  function resolve(gone: string[]): void {
-    if (!gone.length || !vehicleId) return
-    enqueueDtcResolve({vehicle_id: vehicleId, codes: gone})
+  function resolve(closed: {codes: string[]} | {left: string[]}): void {
+    if (!whose) return
+    enqueueDtcResolve({...whose, ...closed})
       .then(flushPendingDtcResolves)
       .then(refreshPendingSyncCount)
       .catch(() => {})
   }
 
-  /** Resolves on the server what a garage has cleared or the car itself forgotten; nobody else would. */
-  async function resolveForgotten(): Promise<void> {
-    const {data} = await obdApi.dtcEvents(vehicleId)
-    if (!isCurrent()) return
-    const open = (data.data ?? []).filter(({resolved_at}) => !resolved_at)
-    const gone = textsOf(without(open, codes.confirmed))
+  /** Closes on the server what a garage has cleared or the car itself forgotten; nobody else would. */
+  function resolveForgotten(): void {
+    const left = textsOf(codes.confirmed)
+    if (left.join() === leftOpen) return
+    leftOpen = left.join()
     // So that a code that comes back is reported again.
-    for (const code of gone) reported.delete(code)
-    resolve(gone)
+    reported = new Set(left)
+    resolve({left})
   }
 
   async function readAll(isAfterClear: boolean): Promise<void> {
+    const isCertain = await identify()
+    if (!isCurrent()) return
     const confirmed = await ask(elm.readDtcCodes)
-    if (confirmed.ok) set({readAt: Date.now()})
+    if (confirmed.ok) {
+      set({readAt: Date.now()})
+      keepGone('confirmed', without(codes.confirmed, confirmed.value))
+    }
     const fresh = take('confirmed', confirmed).filter(({code}) => !reported.has(code))
-    await captureFreezeFrames(fresh)
+    if (fresh.length) await captureFreezeFrame(confirmed.ok && codes.confirmed.length === 1)
     if (!isCurrent()) return
     report(fresh)
     if (vehicleId && (confirmed.ok || isAfterClear))
       syncDtcNotifications(vehicleId, codes.confirmed).catch(() => {})
-    const isSure = confirmed.ok && !isAfterClear && Date.now() - began >= SURE_AFTER_MS
-    if (vehicleId && isSure && !hasResolvedForgotten) {
-      hasResolvedForgotten = true
-      resolveForgotten().catch(() => {})
-    }
+    const isSure = isAfterClear || isCertain || Date.now() - began >= SURE_AFTER_MS
+    if (confirmed.ok && isSure) resolveForgotten()
 
     const pending = await ask(elm.readPendingDtcCodes)
     take('pending', pending)
-    if (pending.ok) {
-      counts.pending = pending.value.length
-      set({hasToldPending: true})
-    }
+    if (pending.ok) set({hasToldPending: true})
 
     if (!hasReadPermanent) {
       const permanent = await ask(elm.readPermanentDtcCodes)
@@ -165,13 +176,16 @@ export function createSessionCodes({vehicleId, channel, elm, ...given}: Surround
   async function readAfterClear(known: readonly DtcCode[]): Promise<void> {
     const before = [...known, ...without(codes.confirmed, known)]
     reported = new Set()
-    Object.assign(counts, {confirmed: 0, pending: 0})
+    leftOpen = null
+    keepGone('confirmed', before)
+    keepGone('pending', codes.pending)
     // Unknown until the car has been read again.
     set({confirmed: [], pending: [], readAt: null, hasToldPending: false, readiness: undefined})
     await readAll(true)
     const {confirmed, pending} = codes
     useLiveValues.setState({found: {confirmed, pending}})
-    resolve(textsOf(without(before, codes.confirmed)))
+    const isWhole = codes.readAt !== null
+    if (!isWhole) resolve({codes: textsOf(without(before, codes.confirmed))})
   }
 
   return {
@@ -188,12 +202,17 @@ export function createSessionCodes({vehicleId, channel, elm, ...given}: Surround
 
     /** The car is another vehicle's: this one never had its codes. */
     takeBack(): void {
-      resolve([...reported])
+      if (reported.size) resolve({codes: [...reported]})
       if (vehicleId) syncDtcNotifications(vehicleId, []).catch(() => {})
     },
 
     lists: () => codes,
-    counts: () => counts,
+    /** What the record of the drive tells: also the codes that were cleared on the way. */
+    recorded: () => ({
+      confirmed: [...codes.confirmed, ...without(gone.confirmed, codes.confirmed)],
+      pending: [...codes.pending, ...without(gone.pending, codes.pending)],
+      permanent: [...codes.permanent],
+    }),
     readiness: () => codes.readiness ?? null,
     /** By code, first captured first. */
     freezeFrames: () => freezeFrames,

@@ -11,6 +11,8 @@ const around = {minutes: 60, vin: null, capability: null, state: 'DRIVING', hist
 function aSession(coolantTempC: number | null = 90) {
   const session = createSession({
     vehicleId: 7,
+    whose: {vehicle_id: 7},
+    identify: async () => false,
     purpose: 'trip',
     identity: {key: 'a', connectedAt: 0, owner: null},
     channel: {sendCommand: async () => '', sendCommandBatch: async () => []},

@@ -30,8 +30,7 @@ export function buildSummary(session: Session, around: Surroundings): ObdSession
   if ([coolant, voltage, idleRpm, rpm].every(value => value.isEmpty())) return null
 
   const {capability} = around
-  const counts = codes.counts()
-  const lists = codes.lists()
+  const {confirmed, pending, permanent} = codes.recorded()
   const readiness = codes.readiness()
   const supported = readiness?.monitors.filter(monitor => monitor.supported)
   const freezeFrames = [...codes.freezeFrames()]
@@ -60,7 +59,7 @@ export function buildSummary(session: Session, around: Surroundings): ObdSession
     ambient_temp_avg: rounded(statistics.ambientTemp.mean(), 1),
     speed_max: statistics.speed.max(),
     speed_avg_moving: rounded(statistics.movingSpeed.mean()),
-    dtc_count: counts.confirmed,
+    dtc_count: confirmed.length,
     findings: findings.seen(),
     engine_run_seconds: statistics.engineRunSeconds,
     driving_seconds: statistics.drivingSeconds,
@@ -74,8 +73,8 @@ export function buildSummary(session: Session, around: Surroundings): ObdSession
     obd_distance_km: rounded(session.distance.totals().distanceKm, 2),
     custom_pid_diagnostics: [...customPidDiagnostics.values()].slice(0, DIAGNOSTICS_KEPT),
     session_phase: statistics.phase,
-    pending_dtc_count: counts.pending,
-    permanent_dtc_count: counts.permanent,
+    pending_dtc_count: pending.length,
+    permanent_dtc_count: permanent.length,
     mil_on: readiness?.milOn ?? null,
     readiness_ready_count: supported?.filter(({ready}) => ready).length ?? null,
     readiness_supported_count: supported?.length ?? null,
@@ -97,11 +96,7 @@ export function buildSummary(session: Session, around: Surroundings): ObdSession
     },
     session_state: around.state,
     session_state_history: around.history.slice(-STATES_KEPT),
-    dtc_snapshot: {
-      confirmed: [...lists.confirmed],
-      pending: [...lists.pending],
-      permanent: [...lists.permanent],
-    },
+    dtc_snapshot: {confirmed, pending, permanent},
   })
 }
 

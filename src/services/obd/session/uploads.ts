@@ -6,11 +6,12 @@ import {
   flushPendingConnectionIssueReports,
   flushPendingObdSessions,
   refreshPendingSyncCount,
+  type Whose,
 } from '@/sync/obdQueues'
 import {checkpoints} from './checkpoint'
 
 /** Nobody waits for the network: what can't be sent stays in its queue. */
-export function uploadSession(record: ObdSessionRecord): void {
+export function uploadSession(record: ObdSessionRecord & Whose): void {
   const {summary, duration_seconds: durationSeconds} = record
   if (summary && !sessionIsEnding()) {
     const {samples, driving_score: drivingScore} = summary
