@@ -14,6 +14,7 @@ const trips = createSyncQueue<GpsTrip>({
 })
 
 export const enqueueTrip = trips.enqueue
+export const areTripsWritten = trips.isWritten
 export const pendingGpsCount = trips.count
 
 export const flushPendingGpsTrips = () => flushAndRefresh(trips.flush, 'trip')

@@ -42,6 +42,8 @@ type Outbox = {
 export type SyncQueue<Item> = {
   /** Says whether the phone has written it. If not, it is tried again with the next record. */
   enqueue(record: Item): Promise<boolean>
+  /** Whether the phone has written all that waits. If not, it is tried again first. */
+  isWritten(): Promise<boolean>
   /** Offers every waiting record once, in order. While another flush runs it only waits for its end. */
   flush(): Promise<FlushResult>
   count(): Promise<number>
@@ -117,6 +119,7 @@ export function createSyncQueue<Item extends object>({
       if (item) onDrop?.(item)
       return isWritten
     },
+    isWritten: () => list.change(recordsOwner(), items => items),
     count: async () => (await list.items()).length,
     held: async () =>
       (await list.items()).filter(isHeldText).flatMap(text => parse<Item>(text) ?? []),

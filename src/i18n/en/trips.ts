@@ -147,6 +147,8 @@ export const trips: Record<keyof typeof vi, string> = {
   'gps_trips.fg_notif_title': 'Tarquel - trip tracking',
   'gps_trips.fg_notif_body':
     'Auto-records while you drive (>5 km/h). Open the app to check the GPS signal.',
+  'gps_trips.no_room':
+    "Your phone is out of storage, so the last trip isn't saved yet. Free up some space, and it will be saved by itself.",
   'gps_trips.notif_auto_shutdown':
     'Trip tracking paused to save battery (no movement for 20 min). Turn it back on when needed.',
   'gps_trips.notif_autosaved_stale': 'Auto-saved a {{km}} km trip (GPS signal lost too long).',

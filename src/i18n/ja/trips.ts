@@ -147,6 +147,8 @@ export const trips: Record<keyof typeof vi, string> = {
   'gps_trips.fg_notif_title': 'Tarquel - 走行を自動記録',
   'gps_trips.fg_notif_body':
     '運転中 (5 km/h超) に自動で記録します。GPS信号はアプリで確認できます。',
+  'gps_trips.no_room':
+    '端末の空き容量が足りないため、直前の走行記録をまだ保存できていません。空き容量を増やすと、自動で保存されます。',
   'gps_trips.notif_auto_shutdown':
     '20分間動きがなかったため、電池節約のために自動記録を停止しました。必要なときにまたオンにしてください。',
   'gps_trips.notif_autosaved_stale':

@@ -143,6 +143,8 @@ export const trips = {
   'gps_trips.saving': 'Đang lưu...',
   'gps_trips.fg_notif_title': 'Tarquel - theo dõi hành trình',
   'gps_trips.fg_notif_body': 'Tự ghi khi bạn lái xe (>5 km/h). Mở app để xem tín hiệu GPS.',
+  'gps_trips.no_room':
+    'Điện thoại hết dung lượng nên hành trình vừa rồi chưa lưu được. Xoá bớt dữ liệu trong máy, app sẽ tự lưu.',
   'gps_trips.notif_auto_shutdown':
     'Đã tạm dừng theo dõi hành trình để tiết kiệm pin (xe không di chuyển 20 phút). Bật lại khi cần.',
   'gps_trips.notif_autosaved_stale': 'Đã tự lưu hành trình {{km}} km (GPS mất tín hiệu quá lâu).',

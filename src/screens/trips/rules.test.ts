@@ -44,11 +44,7 @@ it.each([
 it('tells how long ago it was, and how long a trip still waits for its end', () => {
   jest.useFakeTimers({now: 1_000_000_000})
   const ago = (seconds: number) => Date.now() - seconds * 1000
-  expect([59.4, 59.5, -5].map(seconds => timeAgo(ago(seconds), t))).toEqual([
-    '59 giây trước',
-    '1 phút trước',
-    '0 giây trước',
-  ])
+  expect([59_400, 59_500].map(ms => timeAgo(ms, t))).toEqual(['59 giây trước', '1 phút trước'])
   const left = (idleStartTs: number | null) =>
     hintOf({...defaultTripState, status: 'waiting_stop', idleStartTs}, t)?.match(/~(\d+)/)?.[1]
   expect([ago(90), ago(299), ago(301), null].map(left)).toEqual(['4', '1', '1', '1'])

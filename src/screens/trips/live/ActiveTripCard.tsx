@@ -14,7 +14,7 @@ import {MINUTE_MS} from '@/data/durations'
 import {type Translate, useT} from '@/i18n'
 import {formatNumber} from '@/region'
 import {type GpsTripState, WAITING_STOP_MS} from '@/services/gps/recorder'
-import {defaultTripState, isInTrip} from '@/services/gps/recorder/tripState'
+import {defaultTripState, isInTrip, presentOf} from '@/services/gps/recorder/tripState'
 import {useGpsAutoRecordToggle} from '@/services/gps/recorder/useGpsAutoRecordToggle'
 import {useGpsTripState} from '@/services/gps/recorder/useGpsTripState'
 import {useColors} from '@/stores/theme'
@@ -171,11 +171,12 @@ function Hint({state}: {state: GpsTripState}) {
   )
 }
 
-export function hintOf({status, idleStartTs}: GpsTripState, t: Translate): string | null {
+export function hintOf(state: GpsTripState, t: Translate): string | null {
+  const {status, idleStartTs} = state
   if (status === 'idle') return t('gps_trips.hint_waiting_drive')
   if (status === 'waiting_start') return t('gps_trips.hint_movement_detected')
   if (status === 'active') return null
-  const left = idleStartTs === null ? 0 : WAITING_STOP_MS - (Date.now() - idleStartTs)
+  const left = idleStartTs === null ? 0 : WAITING_STOP_MS - (presentOf(state) - idleStartTs)
   return t('gps_trips.hint_confirming_stop', {min: Math.max(1, Math.ceil(left / MINUTE_MS))})
 }
 

@@ -6,6 +6,7 @@ import {space} from '@/components/look'
 import {Text} from '@/components/Text'
 import {type Translate, useT} from '@/i18n'
 import type {GpsTripState} from '@/services/gps/recorder'
+import {silenceMs} from '@/services/gps/recorder/tripState'
 import {useColors} from '@/stores/theme'
 
 const FRESH_MS = 15_000
@@ -16,15 +17,15 @@ type Props = {state: GpsTripState; pointCount: number}
 export function Diagnostics({state, pointCount}: Props) {
   const t = useT()
   const {lastTs, lastAccuracy, lastSpeedKmh} = state
-  const isFresh = lastTs !== null && Date.now() - lastTs < FRESH_MS
+  const silence = silenceMs(state)
   const accuracy = accuracyOf(lastAccuracy, t)
   return (
     <View style={styles.rows}>
       <DiagRow
         icon="satellite-dish"
         label={t('gps_trips.diag_gps_signal')}
-        value={lastTs === null ? t('gps_trips.waiting_short') : timeAgo(lastTs, t)}
-        tone={isFresh ? 'success' : 'warning'}
+        value={lastTs === null ? t('gps_trips.waiting_short') : timeAgo(silence, t)}
+        tone={silence < FRESH_MS ? 'success' : 'warning'}
       />
       <DiagRow icon="crosshairs" label={t('gps_trips.diag_accuracy')} {...accuracy} />
       <DiagRow
@@ -48,7 +49,7 @@ export function accuracyOf(metres: number | null, t: Translate): Read {
 }
 
 export function timeAgo(ms: number, t: Translate): string {
-  const sec = Math.max(0, Math.round((Date.now() - ms) / 1000))
+  const sec = Math.round(ms / 1000)
   return sec < 60
     ? t('gps_trips.seconds_ago', {sec})
     : t('gps_trips.minutes_ago', {min: Math.floor(sec / 60)})

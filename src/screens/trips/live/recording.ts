@@ -69,6 +69,8 @@ export async function explainFailure({reason, error}: StartResult): Promise<void
   switch (reason) {
     case 'vehicle_locked':
       return tellOk('gps_trips.vehicle_locked_title', 'gps_trips.vehicle_locked_body')
+    case 'no_room':
+      return tellOk('gps_trips.enable_failed_title', 'gps_trips.no_room')
     case 'location_off':
       return advise({
         title: 'gps_trips.location_off_title',

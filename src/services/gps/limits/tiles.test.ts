@@ -2,6 +2,7 @@ import type {InternalAxiosRequestConfig} from 'axios'
 import {DAY_MS} from '@/data/durations'
 import {simulatedPhone} from '@/platform/simulated/phone'
 import {kv} from '@/platform/stores'
+import {forget} from '@/platform/stores/stored'
 import {answering, ok} from '../../../../test/server'
 import {cellsAround} from './cells'
 import {createSpeedLimitTiles} from './tiles'
@@ -83,6 +84,17 @@ it('fetches the roads around a place once, and finds them again after a restart'
   await createSpeedLimitTiles().ensureTilesAround(...here)
   expect(questions()[1]).toEqual(cells.map(cell => `${cell}:7`))
   expect(await index()).toMatchObject({[own]: {version: 8}, [north]: {version: 7}})
+})
+
+it('keeps nothing of where a deleted account has driven', async () => {
+  const tiles = createSpeedLimitTiles()
+  await tiles.ensureTilesAround(...here)
+  await forget('vehicles')
+  await tiles.ensureTilesAround(21.03, 105.85)
+  const kept = Object.keys(await index())
+  expect(kept).toHaveLength(9)
+  expect(kept.filter(cell => cells.includes(cell))).toEqual([])
+  expect(tiles.getSegmentsNear(...here)).toEqual([])
 })
 
 it('asks again for what it could not get', async () => {

@@ -29,11 +29,21 @@ const storedTile = storedEach(
 /** The roads around the phone, fetched once and kept for the next drives. */
 export function createSpeedLimitTiles() {
   const loaded = new Map<string, readonly SpeedLimitSegment[]>()
-  const loadIndex = untilDone(() => storedIndex.getOr<TileIndex>({}))
+  const readIndex = () => untilDone(() => storedIndex.getOr<TileIndex>({}))
+  let loadIndex = readIndex()
   let downloading = false
   /** The cell in which the index was last written. It is too long to be written at each position. */
   let notedIn: string | undefined
   let near: {cell: string | undefined; segments: readonly SpeedLimitSegment[]} | null = null
+
+  // The tiles tell where somebody drove, and go with a deleted account.
+  storedIndex.onChange(async () => {
+    const isThere = await storedIndex.get().then(Boolean, () => true)
+    if (isThere) return
+    loadIndex = readIndex()
+    loaded.clear()
+    near = null
+  })
 
   function load(cell: string, segments: readonly SpeedLimitSegment[]): void {
     loaded.set(cell, segments)

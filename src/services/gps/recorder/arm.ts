@@ -51,7 +51,7 @@ export async function autoArmIfReady(
 const goOverTo = (vehicleId: number, vehicleGuessed: boolean): Promise<void> =>
   runSerialized(async () => {
     const state = await readState()
-    if (isInTrip(state) || state.vehicleId === vehicleId) return
+    if (isInTrip(state) || state.ended || state.vehicleId === vehicleId) return
     await writeState({...state, vehicleId, vehicleGuessed, lastLockRenewTs: null})
     if (state.vehicleId) releaseLock(state.vehicleId)
   })

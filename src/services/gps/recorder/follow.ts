@@ -1,5 +1,6 @@
 import type {GpsRoutePoint} from '@/api/trips'
 import {MINUTE_MS} from '@/data/durations'
+import {readClock} from '@/platform/clock'
 import type {Fix} from '@/platform/location'
 import {haversineKm} from '../geometry'
 import {type GpsTripState, idleLimitMs, isInTrip, isSilent, LONGEST_TRIP_MS} from './tripState'
@@ -76,6 +77,7 @@ const lastFix = ({timestamp, coords}: Fix) => ({
   lastLat: coords.latitude,
   lastLng: coords.longitude,
   lastTs: timestamp,
+  heardAt: readClock(),
   lastAccuracy: coords.accuracy ?? null,
 })
 

@@ -7,10 +7,9 @@ import {GPS_TASK_NAME} from '../tracking'
 import {runAside, runSerialized, untilNothingRunsAside} from './chain'
 import {checks} from './checks'
 import {accuracyOf, follow} from './follow'
-import {tell} from './notices'
 import {autoShutdown, renewTrackingLock} from './stop'
 import {appendRoute, readState, writeState} from './storage'
-import {beginAnew, type CutShort, saveTrip, vehicleAfter} from './trip'
+import {endTrip, vehicleAfter} from './trip'
 import {type GpsTripState, isInTrip, isOvertaken, isSilent} from './tripState'
 import {mustGoOn, stopGpsLocationTask} from './updates'
 
@@ -37,16 +36,17 @@ export async function handleLocation(fix: Fix, isNewest = true): Promise<void> {
   const at = fix.timestamp
   let before = await readState()
   if (isOvertaken(before, at)) return
-  if (isInTrip(before) && isSilent(before, at)) {
-    await endTrip(before, before.lastTs ?? at, 'stale')
+  if (before.ended || (isInTrip(before) && isSilent(before, at))) {
+    await endAndWait(before, {at: before.lastTs ?? at, reason: 'stale'})
     before = await readState()
   }
+  if (before.ended) return stopGpsLocationTask()
   // Recording has ended: positions only went on to keep the adapter's link alive.
   if (!before.vehicleId) return stopGpsLocationTask()
   const {state, speedKmh, point, ends} = follow(before, fix)
   if (point) await appendRoute(point)
   if (isNewest && !before.paused) check(before, fix, speedKmh)
-  if (ends === 'trip') return endTrip(state, at)
+  if (ends === 'trip') return endAndWait(state, {at})
   if (ends === 'wait' && isNewest) {
     return mustGoOn() ? writeState({...state, idleSinceTs: at}) : autoShutdown(state.vehicleId)
   }
@@ -54,12 +54,10 @@ export async function handleLocation(fix: Fix, isNewest = true): Promise<void> {
 }
 
 /** The recorder then waits for the next trip, unless the vehicle was only a guess. */
-async function endTrip(state: GpsTripState, endTs: number, reason?: CutShort): Promise<void> {
+async function endAndWait(state: GpsTripState, end: GpsTripState['ended']): Promise<void> {
   const vehicleId = vehicleAfter(state)
-  const trip = await saveTrip(state, endTs, reason)
+  await endTrip(state, {vehicleId, hasHadTripSinceArm: true}, end)
   if (!vehicleId) await stopGpsLocationTask()
-  await beginAnew({vehicleId, hasHadTripSinceArm: true})
-  if (trip && reason) await tell('gps_trips.notif_autosaved_stale', trip.distanceKm)
 }
 
 function check(before: GpsTripState, fix: Fix, gpsSpeedKmh: number): void {

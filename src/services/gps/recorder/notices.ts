@@ -28,6 +28,7 @@ const missingPermission: Notice = {
 const onlyApproximate: Notice = {...missingPermission, body: 'gps_trips.approximate_location'}
 const failures: Record<string, Notice> = {
   location_off: {title: 'gps_trips.location_off_title', body: 'gps_trips.location_off_short'},
+  no_room: {title: 'gps_trips.arm_start_failed_title', body: 'gps_trips.no_room'},
   start_failed: {
     title: 'gps_trips.arm_start_failed_title',
     body: 'gps_trips.arm_start_failed_short',

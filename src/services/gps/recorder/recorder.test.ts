@@ -1,5 +1,6 @@
 import {DAY_MS, MINUTE_MS} from '@/data/durations'
 import {simulatedPhone} from '@/platform/simulated/phone'
+import {kv} from '@/platform/stores'
 import {forget} from '@/platform/stores/stored'
 import {startObdKeepAlive} from '@/services/obd/session/keepAlive'
 import {useObdSessionStore} from '@/stores/obdSession'
@@ -18,6 +19,7 @@ import {
   maybeAutoShutdownStale,
   pauseTracking,
   requestPermissionsAndStart,
+  resumeInterruptedTrip,
   resumeTracking,
   stopTracking,
 } from '.'
@@ -71,6 +73,9 @@ const running = () => [...backgroundTasks.running]
 const vanish = (minutes: number) => jest.setSystemTime(Date.now() + minutes * MINUTE_MS)
 const notices = () => notifications.settings.getState().tray.map(({body}) => body)
 const sent = () => server.asked('post /gps/trips').map(({data}) => JSON.parse(data))
+/** The vehicles that other phones may record again. */
+const releases = () =>
+  server.asked('delete /gps/tracking-lock').map(({data}) => JSON.parse(data).vehicle_id)
 /** The app is killed, and its task with it. */
 const kill = () => backgroundTasks.kill({stillRunning: false})
 
@@ -187,6 +192,31 @@ it('goes on while the server takes its time with the last trip', async () => {
   await untilNothingRunsAside()
 })
 
+it('keeps a trip that the full phone refuses to queue, apart from the next one', async () => {
+  await requestPermissionsAndStart(7)
+  await drive(5)
+  const lastSeen = Date.now()
+  server.answer({'post /gps/trips': {status: 503}})
+  const {set} = kv
+  const full = jest.spyOn(kv, 'set').mockImplementation(async (key, text) => {
+    if (key === 'gps_pending_trips') throw new Error('disk full')
+    await set(key, text)
+  })
+  expect(await stopTracking()).toBeNull()
+  vanish(5)
+  expect(await requestPermissionsAndStart(7)).toMatchObject({reason: 'no_room'})
+  expect(notices()).toEqual([expect.stringContaining('hết dung lượng')])
+
+  full.mockRestore()
+  server.answer({'post /gps/trips': ok({})})
+  expect(await requestPermissionsAndStart(7)).toMatchObject({ok: true})
+  await drive(5)
+  await stopTracking()
+  await untilNothingRunsAside()
+  const ends = new Map(sent().map(({started_at, ended_at}) => [started_at, ended_at]))
+  expect([...ends.values()]).toEqual([lastSeen, Date.now()].map(at => new Date(at).toISOString()))
+})
+
 it('loses no trip while the phone cannot be read', async () => {
   await requestPermissionsAndStart(7)
   await drive(5)
@@ -196,6 +226,34 @@ it('loses no trip while the phone cannot be read', async () => {
   operations.heal()
   await drive(1)
   expect((await getTripState()).distanceKm).toBeGreaterThan(distanceKm)
+})
+
+it.each([16, -16])('records on when the app is opened, its clock %i minutes ahead', async ahead => {
+  await requestPermissionsAndStart(7)
+  // Positions have the time of the satellites.
+  for (let count = 0; count < 5 * 12; count++) {
+    jest.setSystemTime(Date.now() + 5000)
+    const at = Date.now() - ahead * MINUTE_MS
+    await runSerialized(() => handleLocation(fixAt(at, {metres: count * 50})))
+  }
+  expect(await maybeAutoShutdownStale()).toBe(false)
+  vanish(-60)
+  expect(await maybeAutoShutdownStale()).toBe(false)
+  await stopTracking()
+  await untilNothingRunsAside()
+  const [{started_at, ended_at}] = sent()
+  expect(Date.parse(ended_at) - Date.parse(started_at)).toBe(59 * 5000)
+})
+
+it('measures again when the user goes on with a trip that was paused when the app was killed', async () => {
+  await requestPermissionsAndStart(7)
+  await drive(5)
+  await pauseTracking()
+  kill()
+  expect(await resumeInterruptedTrip()).toMatchObject({ok: true})
+  const {distanceKm} = await getTripState()
+  await drive(1)
+  expect((await getTripState()).distanceKm - distanceKm).toBeGreaterThan(0.5)
 })
 
 it('counts nothing while paused, and resumes without reception', async () => {
@@ -248,6 +306,18 @@ it.each([
     reason,
   })
   expect(await isTrackingActive()).toBe(false)
+  await untilNothingRunsAside()
+  expect(releases()).toEqual(reason === 'vehicle_locked' ? [] : [7])
+})
+
+it('keeps hold of a vehicle that it records when another start of it fails', async () => {
+  await requestPermissionsAndStart(7)
+  await drive(1)
+  location.settings.setState({servicesOn: false})
+  system.prepare(null)
+  expect(await requestPermissionsAndStart(7)).toMatchObject({reason: 'location_off'})
+  await untilNothingRunsAside()
+  expect(releases()).toEqual([])
 })
 
 it('records with the app open when it may not in the background', async () => {

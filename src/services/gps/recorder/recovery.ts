@@ -1,14 +1,24 @@
+import type {GpsTrip} from '@/api/trips'
 import {MINUTE_MS} from '@/data/durations'
 import {backgroundTasks} from '@/platform/backgroundTasks'
 import {restoreSaved} from '@/stores/restore'
 import {isTrackingActive} from '../tracking'
 import {runSerialized} from './chain'
 import {tell} from './notices'
+import {resumeTracking} from './pause'
 import {requestPermissionsAndStart, type StartResult} from './start'
 import {autoShutdown} from './stop'
 import {readState} from './storage'
-import {beginAnew, saveTrip, vehicleAfter} from './trip'
-import {type GpsTripState, idleLimitMs, isInTrip, isSilent} from './tripState'
+import {beginAnew, endTrip, vehicleAfter, waitsForRoom} from './trip'
+import {
+  type CutShort,
+  type GpsTripState,
+  idleLimitMs,
+  isInTrip,
+  isSilent,
+  presentOf,
+  silenceMs,
+} from './tripState'
 import {mustGoOn, stopGpsLocationTask} from './updates'
 
 const RECOVERY_TASK_NAME = 'GPS_TRIP_RECOVERY'
@@ -26,10 +36,6 @@ export const defineRecoveryTask = (): void =>
 export const registerGpsRecoveryTask = (): Promise<void> =>
   backgroundTasks.registerPeriodic(RECOVERY_TASK_NAME, EVERY_MINUTES).catch(() => {})
 
-/** Infinite when there never was a position. */
-const silenceMs = ({lastTs}: GpsTripState): number =>
-  lastTs === null ? Number.POSITIVE_INFINITY : Date.now() - lastTs
-
 /**
  * Ends or keeps a trip that a lost signal or a killed app has left. Resolves to whether there was
  * one.
@@ -37,6 +43,10 @@ const silenceMs = ({lastTs}: GpsTripState): number =>
 export const maybeAutoShutdownStale = (): Promise<boolean> =>
   runSerialized(async () => {
     const state = await readState()
+    if (state.ended) {
+      await endTrip(state, {vehicleId: vehicleAfter(state)})
+      return !(await waitsForRoom())
+    }
     const isRunning = await isTrackingActive()
     if (isInTrip(state)) return isRunning ? endSilentTrip(state) : endInterruptedTrip(state)
     if (!isRunning) {
@@ -55,22 +65,21 @@ export const maybeAutoShutdownStale = (): Promise<boolean> =>
   })
 
 async function endSilentTrip(state: GpsTripState): Promise<boolean> {
-  if (!isSilent(state, Date.now())) return false
+  if (!isSilent(state)) return false
   await stopGpsLocationTask()
-  const trip = await saveTrip(state, state.lastTs ?? undefined, 'stale')
-  await beginAnew({vehicleId: vehicleAfter(state)})
-  if (trip) await tell('gps_trips.notif_autosaved_stale', trip.distanceKm)
+  await cutOff(state, 'stale')
   return true
 }
 
 async function endInterruptedTrip(state: GpsTripState): Promise<boolean> {
   if (silenceMs(state) < RESUME_WINDOW_MS) return false
-  const trip = await saveTrip(state, state.lastTs ?? undefined, 'interrupted')
-  await beginAnew({vehicleId: vehicleAfter(state)})
-  if (trip) await tell('gps_trips.notif_autosaved_interrupted', trip.distanceKm)
-  else await tell('gps_trips.notif_discarded_short')
+  const trip = await cutOff(state, 'interrupted')
+  if (!trip && !(await waitsForRoom())) await tell('gps_trips.notif_discarded_short')
   return true
 }
+
+const cutOff = (state: GpsTripState, reason: CutShort): Promise<GpsTrip | null> =>
+  endTrip(state, {vehicleId: vehicleAfter(state)}, {at: state.lastTs ?? Date.now(), reason})
 
 export type InterruptedTripInfo = {
   hasInterrupted: boolean
@@ -97,7 +106,7 @@ export async function checkInterruptedTrip(): Promise<InterruptedTripInfo> {
   if (!isInTrip(state) || (await isTrackingActive())) return nothingInterrupted
   const {startedAt, distanceKm, vehicleId, lastTs} = state
   const silence = silenceMs(state)
-  const lasted = startedAt ? Date.now() - Date.parse(startedAt) : 0
+  const lasted = startedAt ? presentOf(state) - Date.parse(startedAt) : 0
   return {
     hasInterrupted: true,
     canResume: silence < RESUME_WINDOW_MS && vehicleId !== null,
@@ -111,7 +120,9 @@ export async function checkInterruptedTrip(): Promise<InterruptedTripInfo> {
 /** Starts recording again; the next positions continue the interrupted trip. */
 export async function resumeInterruptedTrip(): Promise<StartResult> {
   const {vehicleId} = await readState()
-  return vehicleId
-    ? requestPermissionsAndStart(vehicleId)
-    : {ok: false, reason: 'start_failed', backgroundGranted: false}
+  if (!vehicleId) return {ok: false, reason: 'start_failed', backgroundGranted: false}
+  const result = await requestPermissionsAndStart(vehicleId)
+  // Whoever goes on also ends a pause.
+  if (result.ok) await resumeTracking()
+  return result
 }

@@ -6,11 +6,11 @@ import {isGranted, PermissionManager} from '@/services/permissions'
 import {isTrackingActive} from '../tracking'
 import {runAside, runSerialized} from './chain'
 import {firstSeen} from './follow'
-import {claimLock} from './lock'
+import {claimLock, releaseLock} from './lock'
 import {tell} from './notices'
 import {enableAutoArm, hasOnlyApproximate} from './readiness'
 import {readState, writeState} from './storage'
-import {beginAnew, saveTrip} from './trip'
+import {endTrip, waitsForRoom} from './trip'
 import {isSilent} from './tripState'
 import {startUpdates, stopGpsLocationTask} from './updates'
 
@@ -19,7 +19,12 @@ const CLAIM_WITHIN_MS = 5000
 const FIX_WITHIN_MS = 10_000
 
 export type StartFailure =
-  'vehicle_locked' | 'foreground_denied' | 'location_off' | 'background_denied' | 'start_failed'
+  | 'vehicle_locked'
+  | 'foreground_denied'
+  | 'location_off'
+  | 'background_denied'
+  | 'no_room'
+  | 'start_failed'
 
 export type StartResult = {
   ok: boolean
@@ -42,12 +47,34 @@ const refused = (reason: StartFailure, more: Partial<StartResult> = {}): StartRe
 /** Arms the recorder for a vehicle, and asks for what that needs. */
 export async function requestPermissionsAndStart(
   vehicleId: number,
-  {guessed = false, skipDisclosure = false}: StartOptions = {},
+  options: StartOptions = {},
 ): Promise<StartResult> {
   const session = sessionNumber()
+  const isOver = () => sessionNumber() !== session
   await enableAutoArm()
   const held = await Promise.race([claimLock(vehicleId), pause(CLAIM_WITHIN_MS)])
   if (held) return refused('vehicle_locked', {lockedByDeviceId: held.holder})
+  let isStarted = false
+  try {
+    const result = await startClaimed(vehicleId, options, isOver)
+    isStarted = result.ok
+    return result
+  } finally {
+    if (!isStarted && !isOver()) await giveBack(vehicleId)
+  }
+}
+
+/** Another phone may want to record the vehicle, unless this one is doing so since an earlier start. */
+async function giveBack(vehicleId: number): Promise<void> {
+  const isRecorded = (await isTrackingActive()) && (await readState()).vehicleId === vehicleId
+  if (!isRecorded) releaseLock(vehicleId)
+}
+
+async function startClaimed(
+  vehicleId: number,
+  {guessed = false, skipDisclosure = false}: StartOptions,
+  isOver: () => boolean,
+): Promise<StartResult> {
   if (!(await isGranted(PermissionManager.requestPreciseLocation()))) {
     if (await hasOnlyApproximate()) await tell('gps_trips.approximate_location')
     return refused('foreground_denied')
@@ -61,10 +88,10 @@ export async function requestPermissionsAndStart(
           bodyKey: 'gps_trips.disclosure_body',
         }),
   )
-  const isOver = () => sessionNumber() !== session
   await runSerialized(async () => {
     if (!isOver()) await takeOn(vehicleId, guessed)
   })
+  if (await waitsForRoom()) return refused('no_room', {backgroundGranted})
   try {
     if (!isOver() && !(await isTrackingActive())) await startUpdates()
   } catch (error) {
@@ -85,8 +112,8 @@ export async function requestPermissionsAndStart(
 async function takeOn(vehicleId: number, vehicleGuessed: boolean): Promise<void> {
   const state = await readState()
   if (state.status !== 'idle' && state.vehicleId === vehicleId) return
-  await saveTrip(state)
-  await beginAnew({vehicleId, vehicleGuessed})
+  await endTrip(state, {vehicleId, vehicleGuessed})
+  if (state.vehicleId && state.vehicleId !== vehicleId) releaseLock(state.vehicleId)
 }
 
 /** The position, if the phone finds it soon: under a roof it may never answer. */

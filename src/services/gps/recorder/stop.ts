@@ -4,7 +4,7 @@ import {runSerialized} from './chain'
 import {claimLock, releaseLock} from './lock'
 import {tell} from './notices'
 import {readState} from './storage'
-import {beginAnew, saveTrip} from './trip'
+import {beginAnew, endTrip, waitsForRoom} from './trip'
 import {type GpsTripState, isInTrip} from './tripState'
 import {stopGpsLocationTask} from './updates'
 
@@ -14,8 +14,8 @@ export async function stopTracking(save = true): Promise<GpsTrip | null> {
   if (await isTrackingActive()) await stopGpsLocationTask()
   return runSerialized(async () => {
     const state = await readState()
-    const trip = save ? await saveTrip(state) : null
-    await beginAnew()
+    const trip = save ? await endTrip(state) : null
+    if (!save) await beginAnew()
     if (state.vehicleId) releaseLock(state.vehicleId)
     return trip
   })
@@ -45,7 +45,7 @@ async function handleLockLost(vehicleId: number): Promise<void> {
   if (state.vehicleId !== vehicleId || !isRecording(state)) return
   const trip = await stopTracking()
   if (trip) await tell('gps_trips.notif_autosaved_lock_lost', trip.distanceKm)
-  else await tell('gps_trips.notif_discarded_lock_lost')
+  else if (!(await waitsForRoom())) await tell('gps_trips.notif_discarded_lock_lost')
 }
 
 /** Ends the trip when the user unlinks the adapter. */

@@ -1,29 +1,28 @@
 import type {GpsTrip} from '@/api/trips'
 import {round} from '@/data/figures'
-import {translate} from '@/i18n'
-import {enqueueTrip, flushPendingGpsTrips} from '@/sync/GpsTripSyncQueue'
+import {type TextKey, translate} from '@/i18n'
+import {areTripsWritten, enqueueTrip, flushPendingGpsTrips} from '@/sync/GpsTripSyncQueue'
 import {runAside} from './chain'
-import {clearRoute, readRoute, writeState} from './storage'
+import {tell} from './notices'
+import {clearRoute, readRoute, readState, writeState} from './storage'
 import {thinOut} from './thinOut'
 import {
+  type CutShort,
   defaultTripState,
   type GpsTripState,
   isInTrip,
   isSilent,
   isVehicleClaimConfirmed,
+  presentOf,
   SHORTEST_TRIP_KM,
 } from './tripState'
-
-/** Why a trip ended before the drive did. */
-export type CutShort = 'stale' | 'interrupted'
 
 const FASTEST_KMH = 300
 
 /** The finished trip; null when there is none, or too little of it. */
 async function finalizeTrip(
   state: GpsTripState,
-  endTs = endOf(state),
-  reason?: CutShort,
+  {at, reason}: NonNullable<GpsTripState['ended']>,
 ): Promise<GpsTrip | null> {
   const {startedAt, vehicleId, distanceKm, speedSum, speedCount} = state
   if (!startedAt || !vehicleId || distanceKm < SHORTEST_TRIP_KM) return null
@@ -31,7 +30,7 @@ async function finalizeTrip(
   return {
     vehicleId,
     startedAt,
-    endedAt: new Date(endTs).toISOString(),
+    endedAt: new Date(at).toISOString(),
     distanceKm: round(distanceKm, 1),
     avgSpeedKmh: speedCount ? speed(speedSum / speedCount) : 0,
     maxSpeedKmh: speed(state.maxSpeedKmh),
@@ -42,42 +41,60 @@ async function finalizeTrip(
   }
 }
 
-/**
- * When a trip ends: now, or at its last position if that was long ago or lies ahead of the phone's
- * clock.
- */
-function endOf(state: GpsTripState): number {
-  const now = Date.now()
-  const {lastTs} = state
-  return lastTs !== null && (lastTs > now || isSilent(state, now)) ? lastTs : now
-}
+/** When a trip ends: now, or at its last position if that was long ago. */
+const endOf = (state: GpsTripState): number =>
+  (isSilent(state) ? state.lastTs : null) ?? presentOf(state)
 
 function noteOf({hadGap}: GpsTripState, reason?: CutShort): string | null {
   if (reason) return translate(`gps_trips.note_truncated_${reason}`)
   return hadGap ? translate('gps_trips.note_signal_gap') : null
 }
 
-let lastQueued = ''
+let lastOffered = ''
 
-/** Waits until the phone has the trip, not until the server has. */
-async function enqueueTripFromTask(trip: GpsTrip): Promise<void> {
-  // If the phone couldn't store that the trip has ended, the next position ends it again.
+/** Whether the phone has written the trip down by now; the server gets it later. */
+async function isQueued(trip: GpsTrip): Promise<boolean> {
   const name = `${trip.vehicleId} ${trip.startedAt}`
-  if (name !== lastQueued) await enqueueTrip(trip)
-  lastQueued = name
+  // A trip that the phone has refused stays in the queue's memory.
+  if (name === lastOffered) return areTripsWritten()
+  lastOffered = name
+  const isWritten = await enqueueTrip(trip)
   runAside(flushPendingGpsTrips)
+  return isWritten
 }
 
-/** Queues what the running trip has come to; null when that isn't worth keeping. */
-export async function saveTrip(
+const cutShort: Record<CutShort, TextKey> = {
+  stale: 'gps_trips.notif_autosaved_stale',
+  interrupted: 'gps_trips.notif_autosaved_interrupted',
+}
+
+/**
+ * Ends the trip, if there is one, and begins anew with what is given as `next`. Gives the trip once it is
+ * queued; null when it isn't worth keeping. A phone without room for it keeps it here, marked as ended, until
+ * a later call has queued it; `waitsForRoom` then tells.
+ */
+export async function endTrip(
   state: GpsTripState,
-  endTs?: number,
-  reason?: CutShort,
+  next: Partial<GpsTripState> = {},
+  end: GpsTripState['ended'] = {at: endOf(state)},
 ): Promise<GpsTrip | null> {
-  const trip = isInTrip(state) ? await finalizeTrip(state, endTs, reason) : null
-  if (trip) await enqueueTripFromTask(trip)
+  const ended = state.ended ?? end
+  const trip = ended && (isInTrip(state) || state.ended) ? await finalizeTrip(state, ended) : null
+  if (trip) {
+    // Written first: should the app end before the trip is queued, the next drive still won't join it.
+    if (!state.ended) await writeState({...state, status: 'idle', paused: false, ended})
+    if (!(await isQueued(trip))) {
+      if (!state.ended) await tell('gps_trips.no_room')
+      return null
+    }
+  }
+  await beginAnew(next)
+  if (trip && ended?.reason) await tell(cutShort[ended.reason], trip.distanceKm)
   return trip
 }
+
+/** Whether the last trip still waits until the phone can queue it. Meanwhile none can be recorded. */
+export const waitsForRoom = async (): Promise<boolean> => (await readState()).ended !== null
 
 export async function beginAnew(state: Partial<GpsTripState> = {}): Promise<void> {
   await clearRoute()

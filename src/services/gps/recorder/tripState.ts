@@ -1,7 +1,14 @@
 import {HOUR_MS, MINUTE_MS} from '@/data/durations'
+import {msSince} from '@/platform/clock'
 import {useObdSessionStore} from '@/stores/obdSession'
 
-/** What the recorder knows; also all that a killed one goes on with. Times in epoch ms. */
+/** Why a trip ended before the drive did. */
+export type CutShort = 'stale' | 'interrupted'
+
+/**
+ * What the recorder knows; also all that a killed one goes on with. Times in epoch ms, by the clock of the
+ * positions: that of the satellites, and the phone's may differ from it.
+ */
 export type GpsTripState = {
   status: 'idle' | 'waiting_start' | 'active' | 'waiting_stop'
   /** Kept from trip to trip while the recorder is armed. */
@@ -17,6 +24,8 @@ export type GpsTripState = {
   lastLat: number | null
   lastLng: number | null
   lastTs: number | null
+  /** When that position arrived, by the phone's clock. */
+  heardAt: number | null
   /** The last position that was exact enough to measure from. */
   lastGoodLat: number | null
   lastGoodLng: number | null
@@ -40,6 +49,8 @@ export type GpsTripState = {
   /** Nobody said which vehicle this is. */
   vehicleGuessed: boolean
   hasHadTripSinceArm: boolean
+  /** The trip has ended then, and only waits until the phone has queued it. */
+  ended: {at: number; reason?: CutShort} | null
 }
 
 export const defaultTripState: GpsTripState = {
@@ -55,6 +66,7 @@ export const defaultTripState: GpsTripState = {
   lastLat: null,
   lastLng: null,
   lastTs: null,
+  heardAt: null,
   lastGoodLat: null,
   lastGoodLng: null,
   lastGoodTs: null,
@@ -69,6 +81,7 @@ export const defaultTripState: GpsTripState = {
   lastLockRenewTs: null,
   vehicleGuessed: false,
   hasHadTripSinceArm: false,
+  ended: null,
 }
 
 export const SHORTEST_TRIP_KM = 0.3
@@ -83,8 +96,17 @@ export const idleLimitMs = ({hasHadTripSinceArm}: GpsTripState): number =>
 /** So long without positions ends a trip: what follows is another drive. */
 const SILENCE_MS = 15 * MINUTE_MS
 
-export const isSilent = ({lastTs}: GpsTripState, now: number): boolean =>
-  lastTs !== null && now - lastTs >= SILENCE_MS
+/** Since when no position has come; infinite when there never was one. */
+export const silenceMs = ({lastTs, heardAt}: GpsTripState): number =>
+  lastTs === null ? Number.POSITIVE_INFINITY : msSince(heardAt ?? lastTs)
+
+/** The present by the clock of the positions; the phone's own before the first one. */
+export const presentOf = (state: GpsTripState): number =>
+  state.lastTs === null ? Date.now() : state.lastTs + silenceMs(state)
+
+/** Whether a trip was over before that time of a position, or the present. */
+export const isSilent = (state: GpsTripState, at = presentOf(state)): boolean =>
+  state.lastTs !== null && at - state.lastTs >= SILENCE_MS
 
 /** The longest that a position may be late. One further back shows that the clock was set back. */
 const LONGEST_DELAY_MS = MINUTE_MS
