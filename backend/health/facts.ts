@@ -1,10 +1,11 @@
+import {DIAGNOSTIC_RULES} from '@/data/diagnosticRules'
 import {addDays, dayIn} from '../days'
 import {median, sum} from '../figures'
 import {same, type Text} from '../http/language'
-import {numberIn, recordIn} from '../http/uploads'
-import {type Category, knownItem} from '../maintenance/items'
+import {listIn, numberIn, recordIn} from '../http/uploads'
+import {type Category, type Kind, knownItem} from '../maintenance/items'
 import {marketOf} from '../markets/markets'
-import {severityOf} from '../obd/troubleCodes'
+import {severityOf, type Urgency, urgencyOf} from '../obd/troubleCodes'
 import type {OdometerLine} from '../odometer/line'
 import {lineOf} from '../odometer/log'
 import {consumptionOf} from '../refuels/fills'
@@ -15,6 +16,7 @@ import {remindersOf} from '../reminders/queries'
 import {servicesOf} from '../services/queries'
 import type {Store} from '../store/store'
 import type {VehicleRow} from '../vehicles/queries'
+import {isElectric, kindOf} from '../vehicles/vehicle'
 import type {Condition, Severity} from './score'
 
 type Watched = {name: Text; category: Category; status: Status}
@@ -26,16 +28,16 @@ export type Measured = {
   lowestVoltage: number | null
   highestVoltage: number | null
   highestCoolant: number | null
-  findings: number
+  findings: Urgency[]
 }
 
 /** What the records say of a vehicle's condition. A part on which they say nothing is null. */
 export type Facts = {
+  kind: Kind
   maintenance: Watched[]
   papers: Watched[]
-  codes: {code: string; severity: Severity}[]
+  codes: {code: string; severity: Severity; urgency: Urgency}[]
   measured: Measured | null
-  isElectric: boolean
   /** `excess`: how much more it uses than its maker says, or than its own average: 0.1 is a tenth more. */
   consumption: {excess: number; isOfficial: boolean} | null
   /** Spent in the last 30 days, and the median of the six spans of 30 days before. */
@@ -44,7 +46,7 @@ export type Facts = {
 
 export function factsOf(store: Store, vehicle: VehicleRow, now: Date): Facts {
   const line = lineOf(store, vehicle.id)
-  const isElectric = vehicle.fuel_type === 'Điện'
+  const kind = kindOf(vehicle)
   const watched = remindersOf(store, vehicle, now, line).flatMap(
     ({row, category, evaluation: {status}}) => {
       if (!status || row.cho_xac_nhan) return []
@@ -54,15 +56,20 @@ export function factsOf(store: Store, vehicle: VehicleRow, now: Date): Facts {
     },
   )
   return {
+    kind,
     maintenance: watched.filter(({isPaper}) => !isPaper),
     papers: watched.filter(({isPaper}) => isPaper),
     codes: openCodes(store, vehicle.id),
     measured: lastMeasured(store, vehicle.id),
-    isElectric,
-    consumption: isElectric ? null : consumption(store, vehicle, line),
+    consumption: isElectric(kind) ? null : consumption(store, vehicle, line),
     spending: spending(store, vehicle, now),
   }
 }
+
+const urgencies: Urgency[] = ['info', 'warn', 'urgent']
+
+export const mostUrgent = (found: readonly {urgency: Urgency}[]) =>
+  urgencies.findLast(urgency => found.some(one => one.urgency === urgency))
 
 /** The due state of the most pressing one. */
 export const worstOf = (watched: readonly Watched[]) =>
@@ -76,11 +83,10 @@ export const scored = (facts: Facts): Condition => ({
     facts.measured || facts.codes.length
       ? {
           codes: facts.codes.map(({severity}) => severity),
-          findings: facts.measured?.findings ?? 0,
+          findings: facts.measured?.findings.length ?? 0,
         }
       : null,
   excess: facts.consumption?.excess ?? null,
-  isElectric: facts.isElectric,
 })
 
 const openCodes = (store: Store, vehicle: number): Facts['codes'] =>
@@ -90,7 +96,7 @@ const openCodes = (store: Store, vehicle: number): Facts['codes'] =>
        order by detected_at desc`,
       vehicle,
     )
-    .map(({code}) => ({code, severity: severityOf(code)}))
+    .map(({code}) => ({code, severity: severityOf(code), urgency: urgencyOf(code)}))
 
 function lastMeasured(store: Store, vehicle: number): Measured | null {
   const last = store.one<{summary: string}>(
@@ -106,9 +112,19 @@ function lastMeasured(store: Store, vehicle: number): Measured | null {
     lowestVoltage: numberIn(summary.voltage_min),
     highestVoltage: numberIn(summary.voltage_max),
     highestCoolant: numberIn(summary.coolant_max),
-    findings: Array.isArray(summary.findings) ? summary.findings.length : 0,
+    findings: listIn(summary.findings).map(urgencyOfFinding),
   }
 }
+
+const rules = new Map<unknown, Urgency>(
+  DIAGNOSTIC_RULES.rules.map(({id, severity}) => [
+    id,
+    severity === 'critical' ? 'urgent' : severity,
+  ]),
+)
+
+/** Newer apps may find what this server doesn't know. */
+const urgencyOfFinding = (id: unknown): Urgency => rules.get(id) ?? 'warn'
 
 /** So many last stretches between full tanks are compared with what the vehicle should use. */
 const RECENT = 3

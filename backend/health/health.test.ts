@@ -31,9 +31,46 @@ it('takes an overheated engine more seriously than a loose fuel cap', async () =
     await owner.post('/obd2/dtc', {vehicle_id, codes: [{code}]})
     const {score, organs} = (await owner.get(`/vehicles/${vehicle_id}/health`)).body.data
     const engine = organs.find(({key}: {key: string}) => key === 'engine')
-    return [engine.status, score.pillars.b.score]
+    const {score: points, worst} = score.pillars.b
+    return [engine.status, points, worst]
   }
-  expect(await engineWith('P0217')).toEqual(['urgent', 15])
-  expect(await engineWith('P0457')).toEqual(['info', 27])
+  expect(await engineWith('P0217')).toEqual(['urgent', 15, 'urgent'])
+  expect(await engineWith('P0457')).toEqual(['info', 27, 'ok'])
+  await backend.close()
+})
+
+it('tells of the one overdue paper that the mean hides', async () => {
+  const backend = await aBackend('empty')
+  const owner = await backend.signIn('owner@example.com')
+  const id = await owner.addVehicle()
+  const papers = {'Đăng kiểm': '2027-03-01', 'Phí đường bộ': '2027-03-01', 'Bảo hiểm': '2026-03-14'}
+  for (const [hang_muc, due_date] of Object.entries(papers)) {
+    const paper = {hang_muc, loai: 'giay_to', che_do: 'ngay_co_dinh', due_date}
+    await owner.post(`/vehicles/${id}/reminders`, paper)
+  }
+  const {pillars} = (await owner.get(`/vehicles/${id}/health`)).body.data.score
+  expect(pillars.d).toMatchObject({score: 7, max: 10, worst: 'urgent'})
+  // Nothing is known of these.
+  expect({...pillars.a, ...pillars.b, ...pillars.c}).not.toHaveProperty('worst')
+  await backend.close()
+})
+
+it('asks for nothing that such a vehicle doesn’t have', async () => {
+  const backend = await aBackend('empty')
+  const owner = await backend.signIn('owner@example.com')
+  const missing = async (fields: object) => {
+    const id = await owner.addVehicle(fields)
+    const oil = {hang_muc: 'Bôi trơn xích', interval_km: 1000, last_done_odo: 0}
+    await owner.post(`/vehicles/${id}/reminders`, {...oil, interval_thang: 6})
+    const {body} = await owner.get(`/vehicles/${id}/health`, {'accept-language': 'en'})
+    return body.data.score.missing_data.map(({label}: {label: string}) => label)
+  }
+  const [adapter, fuel] = ['Connect an OBD2 adapter', 'Log full tanks with the odometer']
+  const [papers, insurance] = ['Add inspection and insurance dates', 'Add the insurance date']
+  expect(await missing({fuel_type: 'Xăng'})).toEqual([adapter, fuel, papers])
+  expect(await missing({fuel_type: 'Xăng', country_code: 'US'})).toEqual([adapter, fuel, insurance])
+  expect(await missing({fuel_type: 'Điện'})).toEqual([adapter, papers])
+  const wave = {fuel_type: 'Xăng', make: 'Honda', model: 'Wave Alpha'}
+  expect(await missing(wave)).toEqual([fuel, insurance])
   await backend.close()
 })

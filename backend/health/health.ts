@@ -1,10 +1,14 @@
 import {dayIn} from '../days'
 import type {Language} from '../http/language'
+import type {Market} from '../markets/markets'
 import type {Store} from '../store/store'
 import type {VehicleRow} from '../vehicles/queries'
 import {timezoneOf} from '../vehicles/vehicle'
-import {factsOf, scored} from './facts'
-import {bandNames, healthScore, missingNames, pillarNames, type Score} from './score'
+import {type Facts, factsOf, scored} from './facts'
+import {whatToAdd} from './missing'
+import {type Organs, organsOf} from './organs'
+import {bandNames, healthScore, type PillarKey, pillarNames, type Score} from './score'
+import {worstOfPillars} from './worst'
 
 /** Judges a vehicle by its records and keeps the day's last total. */
 export function examine(store: Store, vehicle: VehicleRow, now: Date) {
@@ -22,12 +26,33 @@ export function examine(store: Store, vehicle: VehicleRow, now: Date) {
   return {facts, score}
 }
 
-/** The score in words, as the vehicle check shows it. */
-export function scoreRecord(score: Score, language: Language) {
-  const {total, pillars, band, critical, confidence, missing} = score
-  const named = (key: keyof typeof pillars) => ({
+/** The vehicle check: the score in words, what was looked at, and what would tell more. */
+export function healthRecord(
+  {facts, score}: ReturnType<typeof examine>,
+  market: Market,
+  language: Language,
+) {
+  const organs = organsOf(facts, market, language)
+  return {
+    ...(score && {score: scoreRecord(score, facts, organs, market, language)}),
+    organs,
+    warn_count: organs.filter(({status}) => status === 'urgent' || status === 'warn').length,
+  }
+}
+
+function scoreRecord(
+  score: Score,
+  facts: Facts,
+  organs: Organs,
+  market: Market,
+  language: Language,
+) {
+  const {total, pillars, band, critical, confidence, unknown} = score
+  const worst = worstOfPillars(facts, organs)
+  const named = (key: PillarKey) => ({
     label: pillarNames[key][language],
     ...pillars[key],
+    worst: worst[key],
   })
   return {
     total,
@@ -35,6 +60,9 @@ export function scoreRecord(score: Score, language: Language) {
     band: {key: band, label: bandNames[band][language]},
     critical,
     confidence,
-    missing_data: missing.map(key => ({key, label: missingNames[key][language]})),
+    missing_data: unknown.flatMap(key => {
+      const label = whatToAdd(key, facts.kind, market)?.[language]
+      return label ? [{key, label}] : []
+    }),
   }
 }

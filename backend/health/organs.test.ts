@@ -9,14 +9,14 @@ const healthy: Measured = {
   lowestVoltage: 13.7,
   highestVoltage: 14.4,
   highestCoolant: 91,
-  findings: 0,
+  findings: [],
 }
 const facts: Facts = {
   maintenance: [{name, category: 'oil', status: 'ok'}],
   papers: [],
   codes: [],
   measured: healthy,
-  isElectric: false,
+  kind: 'car',
   consumption: {excess: 0, isOfficial: true},
   spending: {lately: 1_000_000, usually: 900_000},
 }
@@ -28,10 +28,12 @@ it.each<[string, string | undefined, Partial<Facts>]>([
   ['oil', 'ok', {}],
   ['oil', 'urgent', {maintenance: [{name, category: 'oil', status: 'toi_han'}]}],
   ['oil', 'info', {maintenance: []}],
-  ['oil', undefined, {maintenance: [], isElectric: true}],
+  ['oil', undefined, {maintenance: [], kind: 'electric'}],
+  ['filters', 'info', {maintenance: []}],
+  ['filters', undefined, {maintenance: [], kind: 'electricMotorbike'}],
   ['engine', 'ok', {}],
   ['engine', undefined, {measured: null}],
-  ['engine', 'warn', {codes: [{code: 'P0420', severity: 'warn'}], measured: null}],
+  ['engine', 'warn', {codes: [{code: 'P0420', severity: 'warn', urgency: 'warn'}], measured: null}],
   ['battery', 'ok', {}],
   ['battery', 'warn', measured({lowestVoltage: 13.19})],
   ['battery', 'urgent', measured({lowestVoltage: 12.3})],
@@ -49,7 +51,7 @@ it.each<[string, string | undefined, Partial<Facts>]>([
   ['tieu_thu', 'warn', {consumption: {excess: 0.15, isOfficial: true}}],
   ['tieu_thu', 'urgent', {consumption: {excess: 0.3, isOfficial: false}}],
   ['tieu_thu', undefined, {consumption: null}],
-  ['tieu_thu', 'na', {consumption: null, isElectric: true}],
+  ['tieu_thu', 'na', {consumption: null, kind: 'electric'}],
 ])('judges %s as %s given %j', (key, status, differences) => {
   expect(organ(key, differences)?.status).toBe(status)
 })

@@ -1,9 +1,12 @@
 import {joined, type Language, same, type Text, text} from '../http/language'
 import {decimalText, moneyText, temperatureText} from '../http/wording'
-import type {Category} from '../maintenance/items'
+import {type Category, itemsFor} from '../maintenance/items'
 import type {Market} from '../markets/markets'
 import type {Status} from '../reminders/evaluate'
-import {type Facts, type Measured, worstOf} from './facts'
+import {isElectric} from '../vehicles/vehicle'
+import {type Facts, type Measured, mostUrgent, worstOf} from './facts'
+
+export type Organs = ReturnType<typeof organsOf>
 
 type Organ = {
   key: string
@@ -20,15 +23,23 @@ type Judgement = Omit<Organ, 'key' | 'label'>
 export function organsOf(facts: Facts, market: Market, language: Language) {
   const ofCategory = (category: Category) =>
     facts.maintenance.filter(watched => watched.category === category)
+  const ofKind = itemsFor(facts.kind)
+  /** Work that such a vehicle doesn't need isn't missed. */
+  const upkeep = (category: Category) =>
+    ofCategory(category).length || ofKind.some(item => item.category === category)
+      ? watch(ofCategory(category))
+      : undefined
+  // Trouble comes first: among parts that are as urgent, the first one is told of.
   const looked: [key: string, label: Text, judgement: Judgement | undefined][] = [
+    ['engine', text('Mã lỗi', 'Fault codes', '故障コード'), codes(facts)],
     [
       'oil',
       text('Dầu nhớt', 'Oil', 'オイル'),
-      facts.isElectric && !ofCategory('oil').length ? undefined : watch(ofCategory('oil')),
+      // Electric cars only have brake fluid.
+      isElectric(facts.kind) && !ofCategory('oil').length ? undefined : watch(ofCategory('oil')),
     ],
-    ['tyres', text('Lốp', 'Tires', 'タイヤ'), watch(ofCategory('tire'))],
-    ['filters', text('Bộ lọc', 'Filters', 'フィルター'), watch(ofCategory('filter'))],
-    ['engine', text('Mã lỗi', 'Fault codes', '故障コード'), codes(facts)],
+    ['tyres', text('Lốp', 'Tires', 'タイヤ'), upkeep('tire')],
+    ['filters', text('Bộ lọc', 'Filters', 'フィルター'), upkeep('filter')],
     ['battery', text('Ắc quy', '12 V battery', 'バッテリー'), charging(facts.measured, market)],
     ['cooling', text('Làm mát', 'Cooling', '冷却系'), cooling(facts.measured, market)],
     [
@@ -58,7 +69,7 @@ export function organsOf(facts: Facts, market: Market, language: Language) {
   })
 }
 
-const due: Record<Status, Pick<Judgement, 'status' | 'verdict'>> = {
+export const due: Record<Status, Pick<Judgement, 'status' | 'verdict'>> = {
   ok: {status: 'ok', verdict: text('Tốt', 'Good', '良好')},
   sap_toi: {status: 'warn', verdict: text('Sắp đến hạn', 'Due soon', 'まもなく期限')},
   toi_han: {status: 'urgent', verdict: text('Đến hạn', 'Due now', '期限です')},
@@ -108,14 +119,14 @@ const haveChecked = text(
 )
 
 function codes({codes: open, measured}: Facts): Judgement | undefined {
-  if (!open.length) {
+  const status = mostUrgent(open)
+  if (!status) {
     const none = {status: 'ok', verdict: text('Không có', 'None', 'なし')} as const
     return measured ? none : undefined
   }
-  const has = (severity: string) => open.some(one => one.severity === severity)
   const count = open.length
   return {
-    status: has('critical') ? 'urgent' : has('warn') ? 'warn' : 'info',
+    status,
     verdict: text(`${count} mã lỗi`, `Open: ${count}`, `${count}件`),
     detail: same(open.map(({code}) => code).join(', ')),
     action: haveChecked,
@@ -184,8 +195,8 @@ function spending(spent: Facts['spending'], market: Market): Judgement | undefin
   }
 }
 
-function consumption({consumption: used, isElectric}: Facts): Judgement | undefined {
-  if (isElectric) {
+function consumption({consumption: used, kind}: Facts): Judgement | undefined {
+  if (isElectric(kind)) {
     return {status: 'na', verdict: text('Không áp dụng', 'Not applicable', '対象外')}
   }
   if (!used) return undefined

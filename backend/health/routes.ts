@@ -4,24 +4,14 @@ import {languageOf} from '../http/language'
 import {byId, integer, record} from '../http/schema'
 import {marketOf} from '../markets/markets'
 import {ownVehicle} from '../vehicles/queries'
-import {examine, scoreRecord} from './health'
-import {organsOf} from './organs'
+import {examine, healthRecord} from './health'
 
 export function healthRoutes({api, store, now}: Backend) {
   api.get('/vehicles/:id/health', {schema: {params: byId}}, request => {
     const account = accountOf(store, request.session.account_id)
     const vehicle = ownVehicle(store, account.id, request.params.id)
-    const language = languageOf(request)
-    const {facts, score} = examine(store, vehicle, now())
     const market = inOwnUnits(marketOf(vehicle.country_code), account)
-    const organs = organsOf(facts, market, language)
-    return {
-      data: {
-        ...(score && {score: scoreRecord(score, language)}),
-        organs,
-        warn_count: organs.filter(({status}) => status === 'urgent' || status === 'warn').length,
-      },
-    }
+    return {data: healthRecord(examine(store, vehicle, now()), market, languageOf(request))}
   })
 
   const historyQuery = record({}, {limit: integer({minimum: 1, maximum: 1000})})

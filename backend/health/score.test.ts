@@ -5,7 +5,6 @@ const sound: Condition = {
   papers: ['ok'],
   car: {codes: [], findings: 0},
   excess: 0,
-  isElectric: false,
 }
 
 it.each([
@@ -33,9 +32,4 @@ it('has no score while nothing is known, and is critical when work and papers ar
   expect(healthScore({...sound, maintenance: [], papers: [], car: null, excess: null})).toBeNull()
   const overdue = healthScore({...sound, maintenance: ['qua_han'], papers: ['qua_han']})
   expect(overdue?.critical).toBe(true)
-})
-
-it('knows less of an electric car, and asks for no refuels', () => {
-  const score = healthScore({...sound, excess: null, isElectric: true})
-  expect(score).toMatchObject({total: 94, confidence: 'medium', missing: []})
 })

@@ -13,18 +13,17 @@ export type Condition = {
   car: {codes: Severity[]; findings: number} | null
   /** How much more fuel it uses than it should: 0.1 is a tenth more. */
   excess: number | null
-  isElectric: boolean
 }
 
-type PillarKey = 'a' | 'b' | 'c' | 'd'
+export type PillarKey = 'a' | 'b' | 'c' | 'd'
 export type Score = {
   total: number
   pillars: Record<PillarKey, {score: number; max: number}>
   band: Band
   critical: boolean
   confidence: 'high' | 'medium' | 'low' | 'minimal'
-  /** Pillars that nothing is known of until the owner logs something for them. */
-  missing: PillarKey[]
+  /** Pillars of which nothing is known. */
+  unknown: PillarKey[]
 }
 type Band = 'excellent' | 'good' | 'caution' | 'poor' | 'critical'
 
@@ -41,13 +40,7 @@ const bands: [from: number, band: Band][] = [
 ]
 
 /** The vehicle's health out of 100; null while nothing is known. */
-export function healthScore({
-  maintenance,
-  papers,
-  car,
-  excess,
-  isElectric,
-}: Condition): Score | null {
+export function healthScore({maintenance, papers, car, excess}: Condition): Score | null {
   const shares: Record<PillarKey, number | null> = {
     a: meanShare(maintenance),
     b: car && carShare(car),
@@ -72,8 +65,7 @@ export function healthScore({
     band: bands.find(([from]) => total >= from)?.[1] ?? 'critical',
     critical: maintenance.includes('qua_han') && papers.includes('qua_han'),
     confidence,
-    // Nobody can log the refuels of an electric car.
-    missing: unknown.filter(key => key !== 'c' || !isElectric),
+    unknown,
   }
 }
 
@@ -100,24 +92,4 @@ export const pillarNames: Record<PillarKey, Text> = {
   b: {vi: 'Tình trạng xe', en: 'Condition', ja: '愛車の状態'},
   c: {vi: 'Tiêu hao nhiên liệu', en: 'Fuel economy', ja: '燃費'},
   d: {vi: 'Giấy tờ', en: 'Documents', ja: '書類'},
-}
-
-/** What to add so that a pillar can be judged. */
-export const missingNames: Record<PillarKey, Text> = {
-  a: {
-    vi: 'Thêm lời nhắc bảo dưỡng',
-    en: 'Add maintenance reminders',
-    ja: 'メンテナンスのリマインダーを追加',
-  },
-  b: {vi: 'Kết nối thiết bị OBD2', en: 'Connect an OBD2 adapter', ja: 'OBD2アダプターを接続'},
-  c: {
-    vi: 'Ghi đổ xăng đầy bình kèm số km',
-    en: 'Log full tanks with the odometer',
-    ja: '満タン給油を走行距離と一緒に記録',
-  },
-  d: {
-    vi: 'Thêm hạn đăng kiểm và bảo hiểm',
-    en: 'Add inspection and insurance dates',
-    ja: '車検と保険の期限を追加',
-  },
 }

@@ -10,7 +10,7 @@ const nothing: Facts = {
   papers: [],
   codes: [],
   measured: null,
-  isElectric: false,
+  kind: 'car',
   consumption: null,
   spending: null,
 }
@@ -20,7 +20,7 @@ const watched = (name: string, status: 'ok' | 'sap_toi' | 'toi_han' | 'qua_han')
   status,
 })
 const suggested = (facts: Partial<Facts>, lastReading: string | null = TODAY) =>
-  suggestionsFor({...nothing, ...facts}, lastReading, TODAY, 'en').map(
+  suggestionsFor({...nothing, ...facts}, {lastReading, hasRecords: true}, TODAY, 'en').map(
     ({key, severity, title, why}) => [key, severity, title, why],
   )
 
@@ -28,7 +28,7 @@ it('suggests the worst first, and no more than can be read', () => {
   const all = {
     papers: [watched('Insurance', 'sap_toi'), watched('Tax', 'ok')],
     maintenance: [watched('Oil', 'sap_toi'), watched('Tires', 'qua_han')],
-    codes: [{code: 'P0301', severity: 'warn' as const}],
+    codes: [{code: 'P0301', severity: 'warn' as const, urgency: 'warn' as const}],
     consumption: {excess: 0.184, isOfficial: true},
   }
   expect(suggested(all, addDays(TODAY, -45))).toEqual([
@@ -37,6 +37,14 @@ it('suggests the worst first, and no more than can be read', () => {
     ['obd', 'warn', 'Open fault codes: 1', 'P0301'],
     ['consumption', 'warn', 'Fuel consumption is up 18%', expect.any(String)],
   ])
+
+  const overheated = {code: 'P0217', severity: 'critical' as const, urgency: 'urgent' as const}
+  const papers = [watched('Insurance', 'qua_han')]
+  const keys = (more: Partial<Facts>) => suggested(more).map(([key]) => key)
+  expect(keys({papers, codes: [overheated]})).toEqual(['obd', 'legal'])
+  // Trouble with the car outranks an air filter that can wait.
+  const maintenance = [watched('Engine air filter', 'sap_toi')]
+  expect(keys({maintenance, codes: all.codes})).toEqual(['obd', 'maint'])
 })
 
 it.each([
@@ -62,6 +70,9 @@ it('tells each vehicle’s own, and lets one at rest be', async () => {
     const answer = await owner.get(`/dashboard?vehicle=${vehicle}`, {'accept-language': 'en'})
     return answer.body.data.suggestions.map(({title}: {title: string}) => title)
   }
+  // Nobody knows that of a vehicle that was only just added.
+  expect(await titles(first)).toEqual([])
+  await owner.post(`/vehicles/${first}/odometer`, {odometer: 1020})
   expect(await titles(first)).toEqual(['All is well'])
   expect(await titles(second)).toEqual(['Documents due today'])
   await owner.post(`/vehicles/${second}/rest`)

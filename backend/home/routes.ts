@@ -10,7 +10,7 @@ import {consumptionOf, type Fill} from '../refuels/fills'
 import {refuelsOf} from '../refuels/queries'
 import {nextRefuel} from '../refuels/statistics'
 import type {Store} from '../store/store'
-import {ownOrDefault} from '../vehicles/queries'
+import {enteredByHand, ownOrDefault} from '../vehicles/queries'
 import {suggestionsFor} from './suggestions'
 
 const MONTHS = 6
@@ -49,7 +49,10 @@ export function homeRoutes({api, store, now}: Backend) {
           ? []
           : suggestionsFor(
               factsOf(store, vehicle, now()),
-              lastReading(store, vehicle.id),
+              {
+                lastReading: lastReading(store, vehicle.id),
+                hasRecords: hasRecords(store, vehicle.id),
+              },
               today,
               languageOf(request),
             ),
@@ -64,6 +67,18 @@ const lastReading = (store: Store, vehicle: number) =>
     'select max(ngay) as day from readings where vehicle_id = ?',
     vehicle,
   )?.day ?? null
+
+const hasRecords = (store: Store, vehicle: number) =>
+  Boolean(
+    store.one(
+      `select 1 from (${enteredByHand} union all
+         select vehicle_id, created_at from reminders where not cho_xac_nhan union all
+         select vehicle_id, started_at from gps_trips union all
+         select vehicle_id, connected_at from obd_sessions
+       ) where vehicle_id = ? limit 1`,
+      vehicle,
+    ),
+  )
 
 const spending = (refuels: Fill[], decimals: number) => ({
   tong_tien: round(sum(refuels.map(({tong_tien}) => tong_tien)), decimals),

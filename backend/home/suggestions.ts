@@ -1,39 +1,53 @@
 import {daysBetween} from '../days'
-import {type Facts, worstOf} from '../health/facts'
+import {type Facts, mostUrgent, worstOf} from '../health/facts'
 import {joined, type Language, same, type Text, text} from '../http/language'
 
 type Severity = 'urgent' | 'warn' | 'info' | 'good'
 type Found = {severity: Severity; icon: string; title: Text; why: Text}
+type Log = {
+  /** The day of the last reading. */
+  lastReading: string | null
+  /** Somebody has entered or driven something since the vehicle was added. */
+  hasRecords: boolean
+}
 
 const MOST = 4
 const UNREAD_DAYS = 30
 const MUCH_MORE = 0.15
 const severities: Severity[] = ['urgent', 'warn', 'info', 'good']
 
-/** What is worth doing today, the worst first; a vehicle that lacks nothing is told so. */
+/**
+ * What is worth doing today, the worst first. A vehicle that lacks nothing is told so, but nobody can say
+ * that of one without records.
+ */
 export function suggestionsFor(
   facts: Facts,
-  lastReading: string | null,
+  {lastReading, hasRecords}: Log,
   today: string,
   language: Language,
 ) {
   const looked: [covers: string, found: Found | undefined][] = [
     ['legal', due(facts.papers, 'id-card', papers)],
-    ['maint', due(facts.maintenance, 'screwdriver-wrench', maintenance)],
     ['obd', codes(facts)],
+    ['maint', due(facts.maintenance, 'screwdriver-wrench', maintenance)],
     ['consumption', consumption(facts)],
     ['odo', unread(lastReading, today)],
   ]
   const worded = looked
     .flatMap(([covers, found]) => (found ? [{key: covers, covers, ...found}] : []))
-    .sort((one, other) => severities.indexOf(one.severity) - severities.indexOf(other.severity))
+    .sort((one, other) => rankOf(one) - rankOf(other))
     .slice(0, MOST)
-  return (worded.length ? worded : [{key: 'good', ...fine}]).map(({title, why, ...suggestion}) => ({
+  const good = hasRecords ? [{key: 'good', ...fine}] : []
+  return (worded.length ? worded : good).map(({title, why, ...suggestion}) => ({
     ...suggestion,
     title: title[language],
     why: why[language],
   }))
 }
+
+/** A car that mustn't be driven on comes before everything else. */
+const rankOf = ({key, severity}: {key: string; severity: Severity}) =>
+  key === 'obd' && severity === 'urgent' ? -1 : severities.indexOf(severity)
 
 const papers = {
   qua_han: text('Giấy tờ đã quá hạn', 'Documents overdue', '書類の期限が切れています'),
@@ -60,10 +74,11 @@ function due(watched: Facts['papers'], icon: string, titles: typeof papers): Fou
 }
 
 function codes({codes: open}: Facts): Found | undefined {
-  if (!open.length) return undefined
+  const severity = mostUrgent(open)
+  if (!severity) return undefined
   const count = open.length
   return {
-    severity: open.some(({severity}) => severity === 'critical') ? 'urgent' : 'warn',
+    severity,
     icon: 'triangle-exclamation',
     title: text(
       `Xe đang có ${count} mã lỗi`,
@@ -81,7 +96,7 @@ function consumption({consumption: used}: Facts): Found | undefined {
     severity: 'warn',
     icon: 'gas-pump',
     title: text(
-      `Xe tốn xăng hơn ${percent}%`,
+      `Xe tốn nhiên liệu hơn ${percent}%`,
       `Fuel consumption is up ${percent}%`,
       `燃費が${percent}%悪化しています`,
     ),

@@ -14,7 +14,7 @@ export function vehicleRecord(row: VehicleRow, account: Account, request: Fastif
     ...vehicle,
     is_ev: row.fuel_type === 'Điện',
     is_hybrid: row.fuel_type === 'Hybrid',
-    is_motorbike: ['motorbike', 'electricMotorbike'].includes(kindOf(row)),
+    is_motorbike: isMotorbike(kindOf(row)),
     is_default: Boolean(row.is_default),
     dang_nghi: Boolean(row.dang_nghi),
     is_sold: Boolean(row.is_sold),
@@ -43,6 +43,9 @@ function kindFrom(isMotorbike: boolean | undefined, isElectric: boolean): Kind {
   if (isMotorbike) return isElectric ? 'electricMotorbike' : 'motorbike'
   return isElectric ? 'electric' : 'car'
 }
+
+export const isMotorbike = (kind: Kind) => kind === 'motorbike' || kind === 'electricMotorbike'
+export const isElectric = (kind: Kind) => kind === 'electric' || kind === 'electricMotorbike'
 
 export const timezoneOf = (row: Pick<VehicleRow, 'country_code'>) =>
   marketOf(row.country_code).timezone

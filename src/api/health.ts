@@ -3,7 +3,13 @@ import {HOUR_MS} from '@/data/durations'
 import {apiClient, unwrap} from './client/client'
 import {vehiclesApi} from './vehicles'
 
-export type Pillar = {label: string; score: number; max: number}
+export type Pillar = {
+  label: string
+  score: number
+  max: number
+  /** How the worst of what it is made of stands; absent while nothing is known of it. */
+  worst?: 'ok' | 'warn' | 'urgent' | null
+}
 
 /** One part of the vehicle, such as its tyres or its papers, and how it does. */
 export type HealthOrgan = {

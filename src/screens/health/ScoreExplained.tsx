@@ -79,17 +79,24 @@ function percentOf(pillar: Pillar | undefined): number | undefined {
   return Math.min(100, Math.round((pillar.score / pillar.max) * 100))
 }
 
+/** Stands for the percent where words and colours are chosen. */
+const QUALITY = {ok: 100, warn: 50, urgent: 0} as const
+
+/** A mean is good while one of many papers is overdue, so the worst decides where the server tells it. */
+const qualityOf = ({worst}: Pillar, percent: number) => (worst ? QUALITY[worst] : percent)
+
 function PillarBar({pillar}: {pillar: Pillar | undefined}) {
   const {border} = useColors()
   const percent = percentOf(pillar)
   if (!pillar || percent === undefined) return null
-  const color = scoreColor(percent)
+  const quality = qualityOf(pillar, percent)
+  const color = scoreColor(quality)
   return (
     <View style={styles.pillar}>
       <View style={styles.words}>
         <Text style={styles.label}>{pillar.label}</Text>
         <Text kind="small" tone="quiet">
-          {pillarQualLabel(percent)}{' '}
+          {pillarQualLabel(quality)}{' '}
           <Span bold color={color}>
             {pillar.score}/{pillar.max}
           </Span>
@@ -107,12 +114,12 @@ function PillarLine({pillar}: {pillar: Pillar | undefined}) {
   if (!pillar || percent === undefined) return null
   return (
     <Text>
-      {pillar.label}: {pillarQualLabel(percent)}
+      {pillar.label}: {pillarQualLabel(qualityOf(pillar, percent))}
     </Text>
   )
 }
 
-/** The word for a pillar's share, in the language of this moment. */
+/** The word for a percentage, in the language of this moment. */
 function pillarQualLabel(percent: number): string {
   if (percent >= 80) return translate('dashboard.health_band_good')
   return translate(percent >= 50 ? 'health.pillar_fair' : 'dashboard.health_band_warn')

@@ -55,6 +55,17 @@ it('says in words what a score is made of, and skips what can’t be told', asyn
   expect(screen.queryByText('Mục na')).toBeNull()
 })
 
+it('calls a pillar by its worst part, whatever the mean', async () => {
+  const pillars = {
+    a: {...pillar('Bảo dưỡng', 36, 40), worst: 'warn'},
+    d: {...pillar('Giấy tờ', 8, 10), worst: 'urgent'},
+  }
+  server.answer({'get /vehicles/7/health': ok({data: {score: {total: 88, pillars}}})})
+  await open()
+  await screen.findByText('Giấy tờ: Cần chú ý')
+  expect(screen.getByText('Khá', {exact: false}).textContent).toBe('Khá 36/40')
+})
+
 it('judges the consumption only of a vehicle that burns something', async () => {
   const score = {
     total: 80,
