@@ -28,7 +28,7 @@ const session = (connected_at: string, summary: Partial<ObdSessionSummary> | nul
   device_name: null,
   summary,
 })
-const healthy = {coolant_max: 90, voltage_avg: 14.1}
+const healthy = {coolant_max: 90, voltage_avg: 14.1, mil_on: false}
 const weak = {rpm_idle_avg: 800, voltage_min: 12.8, engine_run_seconds: 1800}
 
 const server = answering(() => ({
@@ -145,19 +145,24 @@ it('lists sessions by day, the newest first, and never calls one without values 
   expect(screen.getAllByText(NO_DATA).length).toBeGreaterThan(0)
 })
 
-it('never calls a session healthy in which the car reported codes or lit its lamp', async () => {
+it('hides neither codes nor a lit lamp, also behind what the rules find', async () => {
   const complaining = [
-    session('2026-03-02T08:00', {...healthy, dtc_count: 2, mil_on: true}),
+    session('2026-03-02T08:00', {...healthy, ...weak, dtc_count: 3, mil_on: true}),
     session('2026-03-03T08:00', {...healthy, dtc_count: 0, mil_on: true}),
+    session('2026-03-04T08:00', {...healthy, dtc_count: 0, mil_on: null}),
   ]
   server.answer({[RECENT]: ok({data: complaining}), [HISTORY]: ok({data: complaining})})
   await open()
-  await screen.findByText('Mã lỗi: 2')
-  expect(screen.queryByText(ALL_GOOD)).toBeNull()
+  await screen.findByText('Mã lỗi: 3')
+  screen.getByText(/^Điện áp sạc thấp/)
   await show('Lịch sử')
-  const lamp = await screen.findByRole('button', {name: /Đèn báo lỗi động cơ: Sáng/})
-  expect(lamp.style.borderLeftColor).toMatch(AMBER)
-  screen.getByRole('button', {name: /Mã lỗi: 2/})
+  const cards = await screen.findAllByRole('button', {name: /30 phút/})
+  expect(cards.map(({textContent}) => textContent?.replace(/.*phút/, ''))).toEqual([
+    'Xe chưa cho biết có mã lỗi hay không.',
+    'Đèn báo lỗi động cơ: Sáng',
+    'Điện áp sạc thấp - nghi máy phát yếuMã lỗi: 3Đèn báo lỗi động cơ: Sáng',
+  ])
+  expect(cards[1]?.style.borderLeftColor).toMatch(AMBER)
   expect(screen.queryByText(ALL_GOOD)).toBeNull()
 })
 
@@ -175,8 +180,8 @@ it('leads to the codes that the car reports now, which no finished drive knows y
 it('shows a month of each figure, and first that of the latest day that has one', async () => {
   const daysAgo = (days: number) => dayjs().subtract(days, 'day')
   const sessionsOf = [
-    session(daysAgo(9).toISOString(), {voltage_avg: 14.1}),
-    session(daysAgo(2).toISOString(), {voltage_avg: 13.2}),
+    session(daysAgo(9).toISOString(), {voltage_avg: 14.1, driving_score: 61}),
+    session(daysAgo(2).toISOString(), {voltage_avg: 13.2, driving_score: 92}),
     session(daysAgo(1).toISOString(), {dtc_count: 1}),
   ]
   server.answer({[HISTORY]: ok({data: sessionsOf})})
@@ -187,6 +192,9 @@ it('shows a month of each figure, and first that of the latest day that has one'
   expect(voltage.parentElement?.parentElement?.textContent).toContain(
     `${daysAgo(2).format('DD/MM')}: 13.2VTB 13.65V  ·  Thấp 13.2V  ·  Cao 14.1V`,
   )
+  const colorOf = (text: RegExp) => screen.getByText(text).style.color
+  expect(colorOf(/^Cao 92/)).toBe(colorOf(/^Thấp 13.2V/))
+  expect(colorOf(/^Thấp 61/)).toBe(colorOf(/^Cao 14.1V/))
   screen.getByText('Mã lỗi')
   expect(screen.queryByText('Nhiệt độ nước làm mát cao nhất (°C)')).toBeNull()
   await show('Lịch sử')

@@ -1,14 +1,18 @@
 import {useMemo} from 'react'
 import type {StoredObdSession} from '@/api/obd'
 import {Notice} from '@/components/states/Notice'
+import {Text} from '@/components/Text'
 import {useT} from '@/i18n'
 import type {NamedVehicle} from '@/navigation/routes'
 import {FindingBanner} from '@/screens/liveCar/alerts/FindingBanner'
+import {useDtcLookup} from '@/services/obd/troubleCodes'
+import {judgeDrive} from '@/services/obd/troubleCodes/carVerdict'
 import {useColors} from '@/stores/theme'
+import {VerdictBox} from '../../diagnose/scan/VerdictBox'
 import {CorrelatedGpsTrips} from './CorrelatedGpsTrips'
+import {complaintsOf} from './complaints'
 import {evaluateSession} from './evaluateSession'
 import {SessionVitals} from './SessionVitals'
-import {withoutFindings} from './withoutFindings'
 
 type Props = NamedVehicle & {session: StoredObdSession}
 
@@ -28,20 +32,30 @@ export function SessionReport({session, ...vehicle}: Props) {
   )
 }
 
-/** What was wrong in a session, as far as the car said anything. */
-function SessionFindings({session}: {session: StoredObdSession}) {
+/** How it stood with the car in a session, as far as it said anything. */
+function SessionFindings({session: {summary, duration_seconds}}: {session: StoredObdSession}) {
   const t = useT()
+  const lookup = useDtcLookup()
   const {textSecondary} = useColors()
-  const {summary, duration_seconds} = session
   const findings = useMemo(
-    () => summary && evaluateSession(summary, duration_seconds),
+    () => (summary ? evaluateSession(summary, duration_seconds) : []),
     [summary, duration_seconds],
   )
-  if (!summary || !findings)
+  if (!summary)
     return <Notice icon="question-circle" color={textSecondary} text={t('common.no_data')} />
-  if (!findings.length) return <Notice {...withoutFindings(summary, t)} />
-  // Judged by a session's summary alone, no finding is more than a guess.
-  return findings.map(finding => (
-    <FindingBanner key={finding.ruleId} finding={{...finding, beta: true}} />
-  ))
+  return (
+    <>
+      <VerdictBox verdict={judgeDrive(summary, findings, lookup)} good={t('obd.report_all_good')}>
+        {complaintsOf(summary, t).map(line => (
+          <Text key={line} kind="small">
+            {line}
+          </Text>
+        ))}
+      </VerdictBox>
+      {findings.map(finding => (
+        // Judged by a session's summary alone, no finding is more than a guess.
+        <FindingBanner key={finding.ruleId} finding={{...finding, beta: true}} />
+      ))}
+    </>
+  )
 }

@@ -18,7 +18,7 @@ it('leaves out what a session without much to tell doesn’t know', () => {
     'obd.report_load': '-%',
     'obd.report_voltage': '-V',
     'obd.report_top_speed': '- km/h',
-    'obd.report_dtc': '0',
+    'obd.report_dtc': '-',
   })
 })
 
@@ -30,7 +30,7 @@ it.each<[Partial<ObdSessionSummary>, object]>([
   [{voltage_min: 12.04, voltage_max: 14.46}, {'obd.report_voltage_range': '12.0-14.5V'}],
   [{fuel_used_liters_est: null, fuel_economy_liters_est: 0.842}, {'obd.report_fuel_used': '0.8 L'}],
   [{readiness_ready_count: 0, readiness_supported_count: 6}, {'obd.report_readiness': '0/6'}],
-  [{mil_on: false}, {'obd.report_mil': 'Tắt'}],
+  [{mil_on: false}, {'obd.report_mil': 'Tắt', 'obd.report_dtc': '0'}],
 ])('writes %j as %j', (summary, texts) => {
   expect(shown(summary)).toMatchObject(texts)
 })

@@ -150,7 +150,9 @@ const TABLE: readonly {title: TextKey; rows: readonly Row[]}[] = [
       {
         label: 'obd.report_dtc',
         icon: 'exclamation-circle',
-        value: ({dtc_count}) => `${dtc_count ?? 0}`,
+        // Of a drive on which the car was never asked, nobody knows.
+        value: ({dtc_count, mil_on}) => (dtc_count || mil_on != null ? `${dtc_count ?? 0}` : null),
+        isAlwaysShown: true,
         more: 'codes',
       },
       {

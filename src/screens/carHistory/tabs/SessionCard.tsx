@@ -2,7 +2,6 @@ import {useNavigation} from '@react-navigation/native'
 import dayjs from 'dayjs'
 import {StyleSheet, View} from 'react-native'
 import type {StoredObdSession} from '@/api/obd'
-import type {ObdSessionSummary} from '@/api/obdSummary'
 import {Card} from '@/components/cards/Card'
 import {Chevron} from '@/components/icons/Chevron'
 import type {IconName} from '@/components/icons/Icon'
@@ -11,12 +10,14 @@ import {space} from '@/components/look'
 import {Span, Text} from '@/components/Text'
 import {type Translate, useT} from '@/i18n'
 import type {NamedVehicle} from '@/navigation/routes'
-import {diagnosticRuleText} from '@/services/obd/troubleCodes'
+import {type DtcLookup, diagnosticRuleText, useDtcLookup} from '@/services/obd/troubleCodes'
+import {judgeDrive} from '@/services/obd/troubleCodes/carVerdict'
 import {useColors} from '@/stores/theme'
 import {CAN_DRIVE_LOOKS, SEVERITY_COLORS} from '../../diagnose/lookup/severity'
+import {STATUS_LOOKS} from '../../diagnose/scan/looks'
 import {adapterOf} from '../ReportColumn'
+import {complaintsOf} from '../session/complaints'
 import {evaluateSession} from '../session/evaluateSession'
-import {withoutFindings} from '../session/withoutFindings'
 
 type Props = NamedVehicle & {session: StoredObdSession}
 
@@ -25,16 +26,17 @@ export function SessionCard({session, ...vehicle}: Props) {
   const t = useT()
   const navigation = useNavigation()
   const {textSecondary} = useColors()
-  const {summary, connected_at, duration_seconds} = session
-  const lines = summary
-    ? linesOf(summary, duration_seconds, t)
-    : [{icon: 'question-circle' as const, color: textSecondary, text: t('common.no_data')}]
-  const worst = lines.find(({color}) => color === SEVERITY_COLORS.critical) ?? lines[0]
+  const lookup = useDtcLookup()
+  const {connected_at, duration_seconds} = session
+  const {color, lines} = judged(session, lookup, t) ?? {
+    color: textSecondary,
+    lines: [{icon: 'question-circle' as const, color: textSecondary, text: t('common.no_data')}],
+  }
   const length = t('obd.report_history_duration', {min: Math.round(duration_seconds / 60)})
   return (
     <Card
       onPress={() => navigation.navigate('ObdSessionDetail', {session, ...vehicle})}
-      style={[styles.card, {borderLeftColor: worst?.color}]}
+      style={[styles.card, {borderLeftColor: color}]}
     >
       <View style={styles.words}>
         <Text kind="small" tone="quiet">
@@ -43,8 +45,8 @@ export function SessionCard({session, ...vehicle}: Props) {
           </Span>
           {`  ${adapterOf(session)} · ${length}`}
         </Text>
-        {lines.map(({icon, color, text}) => (
-          <IconText key={text} kind="small" color={color} icon={icon}>
+        {lines.map(({text, ...look}) => (
+          <IconText key={text} kind="small" {...look}>
             {text}
           </IconText>
         ))}
@@ -56,14 +58,27 @@ export function SessionCard({session, ...vehicle}: Props) {
 
 type Line = {icon: IconName; color: string; text: string}
 
-function linesOf(summary: ObdSessionSummary, seconds: number, t: Translate): Line[] {
-  const findings = evaluateSession(summary, seconds)
-  if (!findings.length) return [withoutFindings(summary, t)]
-  return findings.map(finding => ({
-    icon: CAN_DRIVE_LOOKS[finding.can_drive === 'stop' ? 'stop' : 'caution'].icon,
-    color: SEVERITY_COLORS[finding.severity],
-    text: diagnosticRuleText(finding, 'title', t),
-  }))
+/** How it stood with the car, and what was wrong: both what the rules find and what the car complained of. */
+function judged(
+  {summary, duration_seconds}: StoredObdSession,
+  lookup: DtcLookup | null,
+  t: Translate,
+) {
+  if (!summary) return null
+  const findings = evaluateSession(summary, duration_seconds)
+  const {status, by} = judgeDrive(summary, findings, lookup)
+  const ofCar = STATUS_LOOKS[judgeDrive(summary, [], lookup).status]
+  const wrong: Line[] = [
+    ...findings.map(finding => ({
+      icon: CAN_DRIVE_LOOKS[finding.can_drive === 'stop' ? 'stop' : 'caution'].icon,
+      color: SEVERITY_COLORS[finding.severity],
+      text: diagnosticRuleText(finding, 'title', t),
+    })),
+    ...complaintsOf(summary, t).map(text => ({...ofCar, text})),
+  ]
+  const nothing = by === 'unread' ? 'obd.dtc_unread' : 'obd.sys_status_na'
+  const text = t(status === 'ok' ? 'obd.report_all_good' : nothing)
+  return {color: STATUS_LOOKS[status].color, lines: wrong.length ? wrong : [{...ofCar, text}]}
 }
 
 const styles = StyleSheet.create({

@@ -30,10 +30,13 @@ export function ObdTrendChart({points, metric, title, unit = ''}: Props) {
   const chosen = points[selected ?? -1]
   const shown = isKnown(chosen) ? chosen : points.findLast(isKnown)
   const {average, lowest, highest} = range
+  // Of all that is measured, only a high score is something good.
+  const [low, high] =
+    metric === 'drivingScore' ? (['error', 'success'] as const) : (['success', 'error'] as const)
   const summary = [
     {tone: 'warning', text: `${t('obd.trend_avg_label')} ${average}${unit}`},
-    {tone: 'success', text: `${t('obd.trend_low_label')} ${lowest}${unit}`},
-    {tone: 'error', text: `${t('obd.trend_high_label')} ${highest}${unit}`},
+    {tone: low, text: `${t('obd.trend_low_label')} ${lowest}${unit}`},
+    {tone: high, text: `${t('obd.trend_high_label')} ${highest}${unit}`},
   ] as const
   return (
     <Card style={styles.card}>
