@@ -29,6 +29,8 @@ type Settings<Item> = {
   /** Not to be sent yet: something must be known first. */
   isHeld?(item: Item): boolean
   onDrop?(item: Queued<Item>): void
+  /** The keys of all queues whose records are sent in one order, this one's too. */
+  orderedWith?: readonly ListKey[]
 }
 
 /** What waits in a queue when a flush begins. */
@@ -63,8 +65,10 @@ export function createSyncQueue<Item extends object>({
   send,
   isHeld,
   onDrop,
+  orderedWith = [],
 }: Settings<Item>): SyncQueue<Item> {
   const list = createStoredList(key)
+  lists.set(key, list)
 
   function isHeldText(text: string): boolean {
     const item = isHeld && parse<Item>(text)
@@ -108,9 +112,11 @@ export function createSyncQueue<Item extends object>({
 
   const queue = {
     async enqueue(record: Item) {
-      const text = JSON.stringify({...record, retries: 0, queuedAt: nextTime()})
+      const owner = recordsOwner()
+      const queuedAt = await nextTime(orderedWith)
+      const text = JSON.stringify({...record, retries: 0, queuedAt})
       let dropped: string | undefined
-      const isWritten = await list.change(recordsOwner(), items => {
+      const isWritten = await list.change(owner, items => {
         if (items.length < cap) return [...items, text]
         dropped = items[0]
         return [...items.slice(1), text]
@@ -182,15 +188,23 @@ export function createFlush<Item>(
 function oldestFirst(outboxes: readonly Outbox[]): {text: string; outbox: Outbox}[] {
   const all = outboxes.flatMap(outbox => outbox.texts.map(text => ({text, outbox})))
   if (outboxes.length < 2) return all
-  const time = ({text}: {text: string}) => parse<Queued<object>>(text)?.queuedAt ?? ''
+  const time = ({text}: {text: string}) => timeOf(text)
   return all.sort((one, other) => (time(one) < time(other) ? -1 : 1))
 }
 
+const timeOf = (text: string): string => parse<Queued<object>>(text)?.queuedAt ?? ''
+
+const lists = new Map<ListKey, ReturnType<typeof createStoredList>>()
 let lastTime = 0
 
-/** Later for each record, so that their order shows even after the clock was set back. */
-function nextTime(): string {
-  lastTime = Math.max(Date.now(), lastTime + 1)
+/**
+ * Later for each record, and than all that waits under these keys, so that their order shows even after the
+ * clock was set back.
+ */
+async function nextTime(keys: readonly ListKey[]): Promise<string> {
+  const waiting = await Promise.all(keys.map(async key => (await lists.get(key)?.items()) ?? []))
+  const newest = waiting.map(items => Date.parse(timeOf(items.at(-1) ?? '')) || 0)
+  lastTime = Math.max(Date.now(), ...[lastTime, ...newest].map(time => time + 1))
   return new Date(lastTime).toISOString()
 }
 
