@@ -97,10 +97,20 @@ export async function flushObdQueuesAndRefreshCount() {
   }
 }
 
+/** Without the reports of a bad connection, which no driver misses. */
+export async function countObdRecords() {
+  const [ofSessions, ...ofCodes] = await Promise.all([
+    sessions.count(),
+    dtcReports.count(),
+    dtcResolves.count(),
+  ])
+  return {sessions: ofSessions, codes: sum(ofCodes)}
+}
+
 export async function refreshPendingSyncCount(): Promise<void> {
   await refreshUnclaimedCars()
-  const counts = await Promise.all([sessions.count(), dtcReports.count(), dtcResolves.count()])
-  useObdSessionStore.getState().patch({pendingSyncCount: sum(counts)})
+  const {sessions, codes} = await countObdRecords()
+  useObdSessionStore.getState().patch({pendingSyncCount: sessions + codes})
 }
 
 async function refreshUnclaimedCars(): Promise<void> {

@@ -25,6 +25,11 @@ const account = stored('obd_pending_trips_account', text)
 
 let draining = false
 
+export async function countOlderTrips(): Promise<number> {
+  const trips = await olderTrips.getOr([])
+  return trips.length && (await areOurs()) ? trips.length : 0
+}
+
 /** Sends what earlier versions left. A trip stays only when the server couldn't be reached. */
 export async function flushPendingTrips(): Promise<FlushResult> {
   if (draining) return {synced: 0, failed: 0}

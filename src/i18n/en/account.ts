@@ -27,6 +27,11 @@ export const account: Record<keyof typeof vi, string> = {
   'profile.export': 'Export data',
   'profile.about': 'About Tarquel',
   'profile.logout_confirm': 'Are you sure you want to sign out?',
+  'profile.logout_unsent':
+    'Not sent to the server yet: {{records}}. If you sign out now, this data will be deleted.',
+  'profile.unsent_trips': '{{n}} trip(s)',
+  'profile.unsent_sessions': '{{n}} OBD2 session(s)',
+  'profile.unsent_codes': '{{n}} fault code update(s)',
   'profile.delete_account_confirm_button': 'Delete account permanently',
   'profile.delete_account_warning':
     "All your vehicle data, history and reminders will be permanently deleted. This can't be undone.",

@@ -27,6 +27,11 @@ export const account: Record<keyof typeof vi, string> = {
   'profile.export': 'データの書き出し',
   'profile.about': 'Tarquelについて',
   'profile.logout_confirm': 'ログアウトしますか？',
+  'profile.logout_unsent':
+    'まだサーバーに送信されていません: {{records}}。今ログアウトすると、このデータは削除されます。',
+  'profile.unsent_trips': '走行記録{{n}}回',
+  'profile.unsent_sessions': 'OBD2接続{{n}}回',
+  'profile.unsent_codes': '故障コードの更新{{n}}件',
   'profile.delete_account_confirm_button': 'アカウントを完全に削除',
   'profile.delete_account_warning':
     '車両データ、履歴、リマインダーがすべて完全に削除されます。元に戻すことはできません。',

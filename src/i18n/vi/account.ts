@@ -25,6 +25,11 @@ export const account = {
   'profile.export': 'Xuất dữ liệu',
   'profile.about': 'Về Tarquel',
   'profile.logout_confirm': 'Bạn có chắc muốn đăng xuất?',
+  'profile.logout_unsent':
+    'Chưa gửi được lên máy chủ: {{records}}. Nếu đăng xuất bây giờ, dữ liệu này sẽ bị xoá.',
+  'profile.unsent_trips': '{{n}} chuyến',
+  'profile.unsent_sessions': '{{n}} lần kết nối OBD2',
+  'profile.unsent_codes': '{{n}} lần cập nhật mã lỗi',
   'profile.delete_account_confirm_button': 'Xoá tài khoản vĩnh viễn',
   'profile.delete_account_warning':
     'Toàn bộ dữ liệu xe, lịch sử và lời nhắc sẽ bị xoá vĩnh viễn. Không thể khôi phục.',

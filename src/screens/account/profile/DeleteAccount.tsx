@@ -9,7 +9,7 @@ import {Sheet} from '@/components/dialogs/Sheet'
 import {TextField} from '@/components/form/TextField'
 import {useSending} from '@/components/form/useSending'
 import {Text} from '@/components/Text'
-import {useT} from '@/i18n'
+import {useI18nStore, useT} from '@/i18n'
 import {forget} from '@/platform/stores/stored'
 import {useAuthStore} from '@/stores/auth'
 
@@ -78,6 +78,8 @@ export function DeleteAccount({onClose}: {onClose(): void}) {
 
 /** After a plain logout the phone still knows the vehicles, for the next sign-in. */
 async function leaveNothing(): Promise<void> {
+  const {user} = useAuthStore.getState()
+  if (user) useI18nStore.getState().setLocalePendingPush(user.id, null)
   await useAuthStore.getState().logout()
   await forget('vehicles').catch(() => console.warn('[account] the phone kept something'))
 }

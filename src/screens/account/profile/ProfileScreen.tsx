@@ -3,10 +3,12 @@ import {useEffect, useLayoutEffect, useState} from 'react'
 import {useMultiCountry} from '@/api/markets'
 import {STORE_URL} from '@/api/storeLinks'
 import {LinkButton} from '@/components/buttons/LinkButton'
+import {useOneAtATime} from '@/components/buttons/useOneAtATime'
 import {confirm, showFailure} from '@/components/dialogs/dialogs'
 import {Icon} from '@/components/icons/Icon'
 import {useTone} from '@/components/ink'
 import {FormPage} from '@/components/page/Page'
+import {Spinner} from '@/components/states/Spinner'
 import {Text} from '@/components/Text'
 import {useT} from '@/i18n'
 import {links} from '@/platform/links'
@@ -18,6 +20,7 @@ import {LanguageChip} from './LanguageChip'
 import {GOOGLE_RED, LinkedAccounts} from './LinkedAccounts'
 import {MenuGroup, MenuItem} from './Menu'
 import {ProfileCard} from './ProfileCard'
+import {signOut} from './signOut'
 import {refreshUser} from './updateUser'
 
 /** The account, and the way to each of its settings. */
@@ -53,7 +56,7 @@ export default function ProfileScreen() {
       </MenuGroup>
       <SupportGroup />
       <MenuGroup>
-        <MenuItem danger icon="sign-out-alt" label={t('auth.logout')} onPress={askToLogOut} />
+        <SignOut />
       </MenuGroup>
       <Deletion />
       <Text kind="small" tone="quiet" style={{textAlign: 'center'}}>
@@ -164,14 +167,31 @@ function SupportGroup() {
   )
 }
 
-const askToLogOut = () =>
-  confirm({
-    title: 'auth.logout',
-    message: 'profile.logout_confirm',
-    action: 'auth.logout',
-    isDestructive: true,
-    onConfirm: () => useAuthStore.getState().logout(),
+function SignOut() {
+  const t = useT()
+  const [busy, setBusy] = useState(false)
+  const start = useOneAtATime(async () => {
+    setBusy(true)
+    await signOut().finally(() => setBusy(false))
   })
+  const begin = () =>
+    confirm({
+      title: 'auth.logout',
+      message: 'profile.logout_confirm',
+      action: 'auth.logout',
+      isDestructive: true,
+      onConfirm: start,
+    })
+  return (
+    <MenuItem
+      danger
+      icon="sign-out-alt"
+      label={t('auth.logout')}
+      right={busy && <Spinner />}
+      onPress={begin}
+    />
+  )
+}
 
 function Deletion() {
   const t = useT()

@@ -1,12 +1,15 @@
 import {act, fireEvent, screen, waitFor} from '@testing-library/react'
 import type {User} from '@/api/account'
 import {vehiclesApi} from '@/api/vehicles'
-import {useI18nStore} from '@/i18n'
+import {translate, useI18nStore} from '@/i18n'
 import {useQuestions} from '@/platform/dialogs'
 import {simulatedPhone} from '@/platform/simulated/phone'
 import {kv} from '@/platform/stores'
+import {writeState} from '@/services/gps/recorder/storage'
+import {defaultTripState} from '@/services/gps/recorder/tripState'
 import {connectLayers} from '@/shell/connections'
 import {useAuthStore} from '@/stores/auth'
+import {flushPendingGpsTrips} from '@/sync/GpsTripSyncQueue'
 import {field, openScreen, press, reply, type} from '../../../../test/screens'
 import {answering, failed, late, ok} from '../../../../test/server'
 import {beginSession} from '../../../../test/session'
@@ -79,6 +82,45 @@ describe('the ways to sign in', () => {
     await reply('Gỡ liên kết Google?', 'Gỡ liên kết Google')
     await screen.findByRole('button', {name: 'Liên kết Google'})
     expect(user()).toMatchObject({name: 'An', has_google: false})
+  })
+})
+
+describe('signing out', () => {
+  const drive = (day: string) =>
+    writeState({
+      ...defaultTripState,
+      status: 'active',
+      vehicleId: 7,
+      startedAt: `${day}T08:00:00.000Z`,
+      lastTs: Date.parse(`${day}T08:30:00.000Z`),
+      distanceKm: 12,
+    })
+  const begin = async () => {
+    await open('Profile')
+    await press('Đăng xuất')
+    await reply('Đăng xuất', 'Đăng xuất')
+  }
+  const trips = () => server.asked('post /gps/trips').map(({data}) => JSON.parse(data).distance_km)
+  beforeEach(connectLayers)
+  afterEach(() => simulatedPhone.network.setReachability('online'))
+
+  it('ends the running drive and sends it first', async () => {
+    await drive('2026-03-01')
+    await begin()
+    await waitFor(() => expect(user()).toBeNull())
+    expect(trips()).toEqual([12])
+    expect(useQuestions.getState().waiting).toEqual([])
+  })
+
+  it('names what it would lose, and can still be called off', async () => {
+    await drive('2026-03-02')
+    simulatedPhone.network.setReachability('offline')
+    await begin()
+    await reply(translate('profile.logout_unsent', {records: '1 chuyến'}), 'Huỷ')
+    expect(user()).toEqual(an)
+    simulatedPhone.network.setReachability('online')
+    await flushPendingGpsTrips()
+    expect(trips()).toEqual([12])
   })
 })
 

@@ -61,7 +61,10 @@ beforeEach(async () => {
   const old = (await kv.keys()).filter(key => key.startsWith('sl_'))
   await Promise.all(old.map(key => kv.remove(key)))
 })
-afterEach(() => simulatedPhone.operations.heal())
+afterEach(() => {
+  simulatedPhone.operations.heal()
+  simulatedPhone.operations.forgetCalls()
+})
 
 it('fetches the roads around a place once, and finds them again after a restart', async () => {
   const first = createSpeedLimitTiles()

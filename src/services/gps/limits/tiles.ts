@@ -36,14 +36,20 @@ export function createSpeedLimitTiles() {
   let notedIn: string | undefined
   let near: {cell: string | undefined; segments: readonly SpeedLimitSegment[]} | null = null
 
-  // The tiles tell where somebody drove, and go with a deleted account.
-  storedIndex.onChange(async () => {
-    const isThere = await storedIndex.get().then(Boolean, () => true)
-    if (isThere) return
+  let mayBeGone = false
+  storedIndex.onChange(() => {
+    mayBeGone = true
+  })
+
+  /** The tiles tell where somebody drove, and go from the phone with a deleted account. */
+  async function forgetWhatIsGone(): Promise<void> {
+    if (!mayBeGone) return
+    mayBeGone = false
+    if (await storedIndex.get()) return
     loadIndex = readIndex()
     loaded.clear()
     near = null
-  })
+  }
 
   function load(cell: string, segments: readonly SpeedLimitSegment[]): void {
     loaded.set(cell, segments)
@@ -86,6 +92,7 @@ export function createSpeedLimitTiles() {
   }
 
   async function ensure(cells: string[]): Promise<void> {
+    await forgetWhatIsGone()
     const index = await loadIndex()
     const now = Date.now()
     await Promise.all(cells.filter(cell => index[cell] && !loaded.has(cell)).map(readStored))
