@@ -1,7 +1,9 @@
+const {findBrowser} = require('./scripts/machine')
 require('./scripts/mapPage')
 
 // The demo's owner and her phone are in Vietnam. The browser takes over the zone.
 process.env.TZ = 'Asia/Ho_Chi_Minh'
+process.env.CHROMIUM = findBrowser() ?? ''
 
 /** Journeys through the built app in Chromium and on a stand-in for a phone; `npm test` builds both. */
 module.exports = {

@@ -14,10 +14,10 @@ const AHEAD_MS = Date.parse('2027-01-13T09:00+07:00') - Date.now()
 /** A small phone's screen. */
 export const PHONE = {viewport: {width: 390, height: 844}}
 
-/** Chromium as `npm test` found it. */
+/** This machine's Chromium, or else the one that Playwright has downloaded. */
 export const launchBrowser = () =>
   chromium.launch({
-    executablePath: process.env.CHROMIUM ?? '/usr/bin/chromium',
+    executablePath: process.env.CHROMIUM || undefined,
     // Draws maps without a graphics card, and everything else without graphics, which is much faster.
     args: ['--use-angle=swiftshader', '--enable-unsafe-swiftshader', '--disable-gpu-compositing'],
   })

@@ -2,14 +2,14 @@
 // "phone" is Android's as JavaScript, which Node can run.
 import {readdirSync, statSync} from 'node:fs'
 import {join, resolve} from 'node:path'
-import {root, runNode} from './prepare.mjs'
+import {root, run} from './machine.js'
 
 const [platform, folder, project = '.'] = process.argv.slice(2)
 const output = resolve(root, folder)
 const expo = join(root, 'node_modules', 'expo', 'bin', 'cli')
 const target = platform === 'phone' ? ['android', '--no-bytecode', '--no-minify'] : [platform]
 
-runNode([expo, 'export', '--output-dir', output, '--platform', ...target], {
+run(process.execPath, [expo, 'export', '--output-dir', output, '--platform', ...target], {
   cwd: resolve(root, project),
   env: {...process.env, EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1'},
   stdio: ['ignore', 'ignore', 'inherit'],

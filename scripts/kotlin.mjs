@@ -3,7 +3,7 @@ import {spawn} from 'node:child_process'
 import {createHash} from 'node:crypto'
 import {existsSync, mkdirSync, readdirSync, readFileSync, writeFileSync} from 'node:fs'
 import {delimiter, join} from 'node:path'
-import {ensureJava, root, run} from './prepare.mjs'
+import {findJava, root, run} from './machine.js'
 
 const packages = join(root, 'node_modules')
 const ours = join(root, 'modules')
@@ -56,15 +56,15 @@ const compilerItself = [
 
 /** Answers with the compiler's exit code and everything it said. */
 function compile(sources, jar) {
-  const java = ['-XX:TieredStopAtLevel=1', '-XX:+UseSerialGC', '-Xmx2g']
+  const machine = ['-XX:TieredStopAtLevel=1', '-XX:+UseSerialGC', '-Xmx2g']
   const kotlin = ['-kotlin-home', compiler, '-no-stdlib', '-no-reflect', '-nowarn']
   const args = [
-    ...[...java, '-cp', compilerItself.map(library).join(delimiter)],
+    ...[...machine, '-cp', compilerItself.map(library).join(delimiter)],
     ...['org.jetbrains.kotlin.cli.jvm.K2JVMCompiler', ...kotlin],
     ...['-cp', libraries, '-d', jar, ...sources],
   ]
   // It names files as they are seen from where it runs.
-  const child = spawn('java', args, {cwd: root})
+  const child = spawn(java, args, {cwd: root, env})
   let said = ''
   for (const stream of [child.stdout, child.stderr])
     stream.setEncoding('utf8').on('data', text => {
@@ -116,11 +116,18 @@ const cache = join(root, '.cache', 'kotlin')
 const jar = join(cache, 'tests.jar')
 const passed = join(cache, 'passed')
 
-ensureJava()
+const java = findJava()
+if (!java) {
+  console.error('The native modules stay unchecked, since this machine has no Java.')
+  process.exit(process.env.CI ? 1 : 0)
+}
+// In no language Java knows plain letters only, also in the names of folders.
+const env = {...process.env, LC_ALL: 'C.UTF-8'}
+
 mkdirSync(cache, {recursive: true})
 const wanted = fingerprint()
 if (!existsSync(passed) || readFileSync(passed, 'utf8') !== wanted) {
   await Promise.all([check(), buildTests()])
   writeFileSync(passed, wanted)
 }
-run('java', ['-cp', [jar, libraries].join(delimiter), 'com.tarquel.phone.plain.TestsKt'])
+run(java, ['-cp', [jar, libraries].join(delimiter), 'com.tarquel.phone.plain.TestsKt'], {env})

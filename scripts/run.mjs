@@ -5,7 +5,7 @@ import {rmSync} from 'node:fs'
 import {basename, join, resolve} from 'node:path'
 import {build} from 'esbuild'
 import './mapPage.js'
-import {root} from './prepare.mjs'
+import {findBrowser, root} from './machine.js'
 
 const [entry, ...args] = process.argv.slice(2)
 const bundled = join(root, '.cache', 'run', `${basename(entry, '.ts')}-${process.pid}.mjs`)
@@ -23,8 +23,9 @@ await build({
     js: "import {createRequire as makeRequire} from 'node:module'; const require = makeRequire(import.meta.url);",
   },
   // Plain Node would take the phone's files.
-  resolveExtensions: ['.web.tsx', '.web.ts', '.tsx', '.ts', '.js', '.json'],
+  resolveExtensions: ['.web.tsx', '.web.ts', '.web.js', '.tsx', '.ts', '.js', '.json'],
   tsconfig: join(root, 'tsconfig.json'),
+  define: {__DEV__: 'false'},
   sourcemap: 'inline',
   logLevel: 'warning',
 })
@@ -33,6 +34,7 @@ await build({
 const flags = ['--enable-source-maps', '--disable-warning=ExperimentalWarning']
 const child = spawn(process.execPath, [...flags, bundled, ...args], {
   stdio: 'inherit',
+  env: {...process.env, CHROMIUM: findBrowser()},
 })
 for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => child.kill(signal))
 child.on('exit', (code, signal) => {

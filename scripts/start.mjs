@@ -2,9 +2,8 @@
 import {spawn} from 'node:child_process'
 import {createServer} from 'node:net'
 import {join} from 'node:path'
-import {ensurePackages, root} from './prepare.mjs'
-
-ensurePackages()
+import {setTimeout} from 'node:timers/promises'
+import {root} from './machine.js'
 
 const backendPort = await freePort(8787)
 const appPort = await freePort(8081)
@@ -15,13 +14,14 @@ const node = (args, env = {}) =>
 const data = join('.cache', `backend-${backendPort}.sqlite`)
 const processes = [
   node(['scripts/run.mjs', 'backend/main.ts', '--port', String(backendPort), '--data', data]),
-  node(['node_modules/expo/bin/cli', 'start', '--web', '--port', String(appPort)], {
+  node(['node_modules/expo/bin/cli', 'start', '--port', String(appPort)], {
     EXPO_OFFLINE: '1',
     EXPO_NO_TELEMETRY: '1',
+    // Else it downloads a debugger whenever it starts.
+    EXPO_UNSTABLE_HEADLESS: '1',
     EXPO_PUBLIC_BASE_URL: `http://localhost:${backendPort}`,
   }),
 ]
-console.log(`The app opens at http://localhost:${appPort}`)
 
 const stopAll = () => {
   for (const running of processes) running.kill('SIGTERM')
@@ -32,6 +32,27 @@ for (const running of processes) {
     stopAll()
     process.exitCode ??= code ?? 0
   })
+}
+announce(`http://localhost:${appPort}`)
+
+/** Says where the app opens once it does. Its code is only built when somebody asks for it. */
+async function announce(address) {
+  console.log('Building the app ...')
+  const page = await answerOf(address)
+  const [, code] = /<script src="([^"]+)"/.exec(page) ?? []
+  await answerOf(new URL(code, address))
+  console.log(`The app opens at ${address}`)
+}
+
+async function answerOf(address) {
+  for (;;) {
+    try {
+      return await (await fetch(address)).text()
+    } catch {
+      // The wait ends with the processes.
+      await setTimeout(200, undefined, {ref: false})
+    }
+  }
 }
 
 /** The wanted port, or the next one that nobody listens on. */

@@ -2,11 +2,8 @@
 import {spawnSync} from 'node:child_process'
 import {existsSync, mkdirSync, readFileSync} from 'node:fs'
 import {join} from 'node:path'
-import {ensureChromium, ensureJava, ensurePackages, root, runNode} from './prepare.mjs'
+import {root, run} from './machine.js'
 
-ensurePackages()
-const chromium = ensureChromium()
-ensureJava()
 mkdirSync(join(root, '.cache'), {recursive: true})
 
 let passed = 0
@@ -43,10 +40,9 @@ kotlin()
 
 const web = join('.cache', 'web')
 const phone = join('.cache', 'phone')
-runNode(['scripts/bundle.mjs', 'web', web])
-runNode(['scripts/bundle.mjs', 'phone', phone])
+run(process.execPath, ['scripts/bundle.mjs', 'web', web])
+run(process.execPath, ['scripts/bundle.mjs', 'phone', phone])
 jest('journeys', ['--config', 'jest.journeys.config.js'], {
-  CHROMIUM: chromium,
   APP_BUNDLE: web,
   PHONE_BUNDLE: phone,
 })
