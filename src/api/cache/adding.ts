@@ -5,7 +5,7 @@ import {recordsOwner, sessionNumber} from '../client/session'
 import {type Changed, changed} from './changes'
 
 /** A stored record, and what the server has to say about it. */
-export type Saved<Row, Meta> = {data: Row; message?: string; meta?: Meta}
+export type Saved<Row, Meta = unknown> = {data: Row; message?: string; meta?: Meta}
 
 /** A kind of record that users add. */
 export type Addition<Fields, Row extends {id: number}, Meta> = {

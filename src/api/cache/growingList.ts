@@ -10,7 +10,7 @@ export type PageCounts = {current_page?: number; last_page?: number}
 export type Page<Row> = {data: Row[]; meta?: PageCounts}
 
 /** A page as the server sends it: the counts stand in its `meta` or beside the rows, or there are none. */
-export type PageAnswer<Row, Meta> =
+export type PageAnswer<Row, Meta = unknown> =
   Row[] | ({data?: Row[]; meta?: Meta; next_page_url?: string | null} & PageCounts)
 
 /** So many rows may have more behind them, in lists that name their next page instead of counting pages. */

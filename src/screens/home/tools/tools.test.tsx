@@ -35,17 +35,20 @@ it.each([
 
 it('moves a tool past its neighbour on the screen, whatever the market leaves out between them', async () => {
   setRegionProfile(malaysianRegion)
-  const shown = ['car_dashboard', 'service', 'diagnostics', 'rescue', 'maintenance_schedule']
-  expect(offered()).toEqual(shown)
+  const shown = offered()
+  const place = shown.indexOf('rescue')
+  expect(everything.indexOf('maintenance_schedule')).toBeGreaterThan(
+    everything.indexOf('rescue') + 1,
+  )
   tools().moveUp('maintenance_schedule')
-  expect(offered()).toEqual([...shown.slice(0, 3), 'maintenance_schedule', 'rescue'])
+  expect(offered()).toEqual(shown.toSpliced(place, 2, 'maintenance_schedule', 'rescue'))
   tools().moveDown('maintenance_schedule')
   expect(offered()).toEqual(shown)
   expect([...tools().order].sort()).toEqual([...everything].sort())
 
   const {order} = tools()
-  tools().moveUp('car_dashboard')
-  tools().moveDown('maintenance_schedule')
+  tools().moveUp(shown[0] ?? '')
+  tools().moveDown(shown.at(-1) ?? '')
   tools().moveUp('gone')
   expect(tools().order).toBe(order)
 })
@@ -67,15 +70,15 @@ describe('the screen that arranges them', () => {
   it('hides tools until four are left, opens a hidden one, and restores them all', async () => {
     setRegionProfile(malaysianRegion)
     const {navigation} = await open()
-    // The second comes before the screen has drawn the first.
-    const [first, second] = eyes()
+    const hidden = offered().slice(0, -4)
+    // The last one, too many, comes before the screen has drawn those before.
     await act(async () => {
-      for (const eye of [first, second]) fireEvent.click(eye as HTMLElement)
+      for (const eye of eyes().slice(0, hidden.length + 1)) fireEvent.click(eye)
     })
     await reply('Phải giữ ít nhất 4 tiện ích trên Trang chủ')
-    expect(await stored()).toEqual({order: everything, hidden: ['car_dashboard']})
-    const areOff = eyes().map(eye => eye.getAttribute('aria-disabled') === 'true')
-    expect(areOff).toEqual([false, true, true, true, true])
+    expect(await stored()).toEqual({order: everything, hidden})
+    const stuck = eyes().filter(eye => eye.getAttribute('aria-disabled') === 'true')
+    expect(stuck).toEqual(eyes().slice(-4))
 
     await press(/^Màn hình lái xe.*Đang ẩn/)
     expect(navigation.getCurrentRoute()).toMatchObject({
