@@ -116,14 +116,14 @@ describe('the refuel log', () => {
     expect((await owner.get(`/vehicles/${vehicle_id}`)).body.data.odo_hien_tai).toBeNull()
   })
 
-  it('spreads no refuel from before the first reading over the way since', async () => {
+  it('spreads over the way since the first reading only what was filled for it', async () => {
     const fill = {tong_tien: 600_000, so_lit: 30}
     await log({...fill, ngay: '2025-12-01'})
     await log({...fill, ngay: '2026-03-01', odometer: 10_000})
     await log({...fill, ngay: '2026-03-15', odometer: 11_000})
     const {meta} = (await owner.get(`/refuels?vehicle=${vehicle_id}`)).body
     expect(meta.consumption.tong_tien).toBe(1_800_000)
-    expect(meta.extended_stats.cost_per_km).toBe(1200)
+    expect(meta.extended_stats.cost_per_km).toBe(600)
   })
 
   it('isn’t misled by a bill from long before the others', async () => {
@@ -144,7 +144,7 @@ describe('the refuel log', () => {
     expect(meta.extended_stats).toMatchObject({
       consumption_min: 6,
       cost_per_day: 103_448,
-      cost_per_km: 1472,
+      cost_per_km: 1200,
       avg_distance_between_refuels: 500,
     })
   })

@@ -2,6 +2,7 @@ import {addDays, daysBetween, isForeseeable} from '../days'
 import {median, ratio, round, roundOrNull, spread, sum} from '../figures'
 import type {OdometerLine} from '../odometer/line'
 import {consumptionOf, type PlacedFill, wholeSince} from './fills'
+import {paidWay} from './way'
 
 type Period = {from?: string | null; to?: string | null}
 type Money = {decimals: number}
@@ -27,9 +28,10 @@ export function refuelStatistics(
   const end = period.to && period.to < today ? period.to : today
   const rated = fills.filter(within({from: start}))
   const perDay = paidFor(rated) / Math.max(1, daysBetween(start, end) + 1)
-  const km = line.between(addDays(start, -1), end)
-  // Without the refuels from before the first reading: nobody knows how far they went.
-  const perKm = ratio(paidFor(rated.filter(within({from: line.since}))), km)
+  const whole = within({from: wholeSince(all)})
+  const way = paidWay(all.filter(whole), line, period, today)
+  const perKm = ratio(paidFor(fills.filter(way.includes)), way.km)
+  const isLong = daysBetween(all.find(whole)?.ngay ?? today, today) + 1 >= SHORTEST_LOG
   const paid = sum(fills.map(fill => fill.gia_lit * fill.so_lit))
   const prices = spread(
     fills.map(fill => fill.gia_lit),
@@ -50,7 +52,7 @@ export function refuelStatistics(
       total_count: fills.length,
       cost_per_day: round(perDay, decimals),
       cost_per_km: roundOrNull(perKm, decimals),
-      monthly_cost_projection: round(perDay * 30, decimals),
+      monthly_cost_projection: isLong ? round(perDay * 30, decimals) : null,
       price_per_liter_min: prices.min,
       price_per_liter_max: prices.max,
       price_per_liter_avg: prices.average,
@@ -60,6 +62,9 @@ export function refuelStatistics(
     },
   }
 }
+
+/** Days from which on a log tells what a month costs. */
+const SHORTEST_LOG = 30
 
 const paidFor = (fills: PlacedFill[]) => sum(fills.map(fill => fill.tong_tien))
 

@@ -5,7 +5,9 @@ import {lineOf} from '../odometer/log'
 import {consumptionOf, wholeSince} from '../refuels/fills'
 import {refuelsOf} from '../refuels/queries'
 import {within} from '../refuels/statistics'
-import {servicesOf} from '../services/queries'
+import {paidWay} from '../refuels/way'
+import {type ServiceRow, servicesOf} from '../services/queries'
+import {isCharging} from '../services/types'
 import type {Store} from '../store/store'
 import type {VehicleRow} from '../vehicles/queries'
 
@@ -13,48 +15,55 @@ import type {VehicleRow} from '../vehicles/queries'
 export type Span = {from: string; to?: string}
 export type Ledger = ReturnType<typeof ledgerOf>
 
-const latest = (...days: (string | null | undefined)[]) =>
-  days.reduce<string>((last, day) => (day && day > last ? day : last), '')
-
 /** What a vehicle cost and how far it came, in any span of days. */
 export function ledgerOf(store: Store, vehicle: VehicleRow, now: Date) {
   const {timezone, currency} = marketOf(vehicle.country_code)
   const today = dayIn(timezone, now)
   const line = lineOf(store, vehicle.id)
   const allRefuels = refuelsOf(store, vehicle.id, line)
-  const allServices = servicesOf(store, vehicle.id)
+  const isFuel = (service: ServiceRow) => vehicle.fuel_type === 'Điện' && isCharging(service)
+  const logged = servicesOf(store, vehicle.id)
+  const allCharges = logged.filter(isFuel)
+  const allServices = logged.filter(service => !isFuel(service))
   const whole = wholeSince(allRefuels)
-  const isMeasured = within({from: latest(line.since, whole)})
+  const fills = [...allRefuels, ...allCharges]
+    .filter(within({from: whole}))
+    .sort((one, other) => (one.ngay < other.ngay ? -1 : 1))
   const money = (amounts: (number | null)[]) =>
     round(sum(amounts.map(amount => amount ?? 0)), currency.decimals)
+  const paidFor = (refuels: {tong_tien: number}[], services: {chi_phi: number | null}[]) =>
+    money([...refuels.map(({tong_tien}) => tong_tien), ...services.map(({chi_phi}) => chi_phi)])
 
   return {
     today,
     currency,
     money,
     /** The day from which on the log is complete. Single bills may be older. */
-    began: whole ?? [line.since, allRefuels[0]?.ngay].filter(day => !!day).sort()[0],
+    began: whole ?? [line.since, fills[0]?.ngay].filter(day => !!day).sort()[0],
+    /** The day until which the way is known. */
+    until: line.until,
     over(span: Span) {
       const refuels = allRefuels.filter(within(span))
+      const charges = allCharges.filter(within(span))
       const services = allServices.filter(within(span))
-      const fuel = money(refuels.map(({tong_tien}) => tong_tien))
-      const service = money(services.map(({chi_phi}) => chi_phi))
+      const fuel = paidFor(refuels, charges)
+      const service = paidFor([], services)
       const end = span.to && span.to < today ? span.to : today
-      const km = line.between(addDays(span.from, -1), end) ?? 0
-      const paidOnTheWay = money([
-        ...refuels.filter(isMeasured).map(({tong_tien}) => tong_tien),
-        ...services.filter(isMeasured).map(({chi_phi}) => chi_phi),
-      ])
+      const way = paidWay(fills, line, {...span, to: end}, today)
+      const onTheWay = paidFor(
+        refuels.filter(way.includes),
+        [...charges, ...services].filter(way.includes),
+      )
       return {
         refuels,
+        fills: refuels.length + charges.length,
         services,
         fuel,
         service,
         total: money([fuel, service]),
         liters: round(sum(refuels.map(({so_lit}) => so_lit)), 2),
-        km,
-        /** Leaves out what was paid before the first reading: nobody knows the distance of that time. */
-        perKm: ratio(paidOnTheWay, line.between(addDays(latest(span.from, whole), -1), end)),
+        km: line.between(addDays(span.from, -1), end) ?? 0,
+        perKm: ratio(onTheWay, way.km),
         l100: consumptionOf(refuels).average,
       }
     },

@@ -19,29 +19,33 @@ function spanOf(period: Period, day: string) {
 /** What one period cost, compared with the one before and with the same one a year earlier. */
 export function periodReport(ledger: Ledger, period: Period, day: string, language: Language) {
   const span = spanOf(period, day)
-  const isRunning = span.to >= ledger.today
-  const before = comparable(addDays(span.from, -1))
-  const yearBefore = comparable(addMonths(span.from, -12))
+  const {today, until} = ledger
+  const isRunning = span.to >= today
+  const before = comparable(addDays(span.from, -1), today)
+  const yearBefore = comparable(addMonths(span.from, -12), today)
+  // Nobody knows yet how far the vehicle came since its last reading.
+  const isMeasured = until !== null && until >= span.from
+  const kmBefore = isMeasured ? comparable(addDays(span.from, -1), until).km : null
 
   /**
-   * The figures of another period. For a running one only as many days count as have passed of it. A
-   * period in which the log only began has no comparable sums.
+   * The figures of another period. Only as many days count as have passed of this one by a day. A period
+   * in which the log only began has no comparable sums.
    */
-  function comparable(dayInside: string) {
+  function comparable(dayInside: string, by: string) {
     const {from, to} = spanOf(period, dayInside)
-    const sameDay = addDays(from, daysBetween(span.from, ledger.today))
-    const {total, km, l100} = ledger.over({from, to: isRunning && sameDay < to ? sameDay : to})
+    const sameDay = addDays(from, daysBetween(span.from, by))
+    const {total, km, l100} = ledger.over({from, to: by <= span.to && sameDay < to ? sameDay : to})
     const isWhole = !ledger.began || ledger.began <= from
     return {total: isWhole ? total : null, km: isWhole ? km : null, l100}
   }
 
-  const {total, fuel, service, refuels, services, liters, km, l100} = ledger.over(span)
+  const {total, fuel, service, fills, services, liters, km, l100} = ledger.over(span)
   // Nothing spent yet in a running period isn't 100 % less than before.
   const soFar = (value: number) => (isRunning && !value ? null : value)
   const spent = soFar(total)
   const total_cost_pct = change(spent, before.total)
   const l100_pct = change(l100, before.l100)
-  const km_pct = change(soFar(km), before.km)
+  const km_pct = change(soFar(km), kmBefore)
   const fromYearBefore = change(spent, yearBefore.total)
   return {
     period_start: span.from,
@@ -52,7 +56,7 @@ export function periodReport(ledger: Ledger, period: Period, day: string, langua
       total_cost: total,
       fuel_cost: fuel,
       service_cost: service,
-      fill_count: refuels.length,
+      fill_count: fills,
       liters,
       service_count: services.length,
       km: round(km),

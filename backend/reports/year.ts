@@ -2,7 +2,7 @@ import {addDays, addMonths, daysBetween} from '../days'
 import {round, roundOrNull, sum} from '../figures'
 import type {PlacedFill} from '../refuels/fills'
 import type {ServiceRow} from '../services/queries'
-import type {ServiceType} from '../services/types'
+import {charging, type ServiceType} from '../services/types'
 import type {Store} from '../store/store'
 import type {VehicleRow} from '../vehicles/queries'
 import type {Ledger, Span} from './ledger'
@@ -20,6 +20,8 @@ const categories: Record<ServiceType, string> = {
   khac: 'Khác',
 }
 
+const fuelNames: Partial<Record<string, string>> = {Dầu: 'Dầu', Điện: charging.vi}
+
 /** There is no forecast before this part of the year has passed. */
 const EARLIEST_FORECAST = 0.1
 /** More decimals for a cost per km than for money: the app turns it into a cost per mile. */
@@ -31,7 +33,7 @@ export const yearSpan = (year: number) => ({from: `${year}-01-01`, to: `${year}-
 export function yearFigures(ledger: Ledger, vehicle: VehicleRow, year: number) {
   const {currency, today, money} = ledger
   const span = yearSpan(year)
-  const {refuels, services, total, fuel, service, liters, l100} = ledger.over(span)
+  const {refuels, fills, services, total, fuel, service, liters, l100} = ledger.over(span)
   const months = monthsOf(year).map(ledger.over)
   const distance = months.map((month, index) => ({thang: index + 1, km: round(month.km)}))
   // The sum of the rounded months, so that they add up.
@@ -43,7 +45,7 @@ export function yearFigures(ledger: Ledger, vehicle: VehicleRow, year: number) {
     total_refuel_cost: fuel,
     total_service_cost: service,
     total_km: driven,
-    total_refuels: refuels.length,
+    total_refuels: fills,
     total_services: services.length,
     total_liters: liters,
     avg_consumption: l100,
@@ -65,7 +67,7 @@ export function yearFigures(ledger: Ledger, vehicle: VehicleRow, year: number) {
         km: driven,
         fuel_cost: fuel,
         liters,
-        fill_count: refuels.length,
+        fill_count: fills,
         service_cost: service,
         service_count: services.length,
         top_station: stations[0]?.ten,
@@ -132,7 +134,7 @@ function forecast(
 }
 
 function byCategory(fuel: number, services: ServiceRow[], vehicle: VehicleRow, money: Money) {
-  const paid = new Map<string, number[]>([[vehicle.fuel_type === 'Dầu' ? 'Dầu' : 'Xăng', [fuel]]])
+  const paid = new Map([[fuelNames[vehicle.fuel_type] ?? 'Xăng', [fuel]]])
   for (const {loai, chi_phi} of services) {
     const name = categories[loai as ServiceType] ?? categories.khac
     paid.set(name, [...(paid.get(name) ?? []), chi_phi ?? 0])

@@ -1,3 +1,4 @@
+import {folded} from '@/data/search'
 import {type Language, type Text, text} from '../http/language'
 import {itemsFor, type Kind} from '../maintenance/items'
 
@@ -13,6 +14,18 @@ export const serviceTypes = [
   'khac',
 ] as const
 export type ServiceType = (typeof serviceTypes)[number]
+
+/** What an electric car runs on. It is logged among the services. */
+export const charging = text('Sạc điện', 'Charging', '充電')
+const chargingNames = [
+  ...Object.values(charging),
+  'Sạc ở nhà',
+  'Sạc xe',
+  'Sạc pin',
+  'Home charging',
+]
+export const isCharging = ({hang_muc}: {hang_muc: string}) =>
+  chargingNames.some(name => folded(name) === folded(hang_muc))
 
 /** What people log beside the work that comes round again. */
 const otherItems: Partial<Record<ServiceType, Text[]>> = {
@@ -31,7 +44,7 @@ const otherItems: Partial<Record<ServiceType, Text[]>> = {
   phi_van_hanh: [
     text('Gửi xe', 'Parking', '駐車料金'),
     text('Phí cầu đường', 'Tolls', '通行料金'),
-    text('Sạc điện', 'Charging', '充電'),
+    charging,
   ],
   rua_xe: [
     text('Rửa xe', 'Car wash', '洗車'),

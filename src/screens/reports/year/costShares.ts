@@ -4,6 +4,7 @@ import type {TextKey} from '@/i18n'
 const NAMES: Partial<Record<string, TextKey>> = {
   Xăng: 'vehicles.fuel_petrol',
   Dầu: 'vehicles.fuel_diesel',
+  'Sạc điện': 'home.charging_short',
   'Bảo dưỡng': 'services.type_bao_duong',
   'Sửa chữa': 'services.type_sua_chua',
   Lốp: 'services.type_lop',
@@ -20,7 +21,7 @@ export const categoryKey = (label: string): TextKey | undefined => NAMES[label]
 type Shades = {light: string; dark: string}
 
 const COLORS: readonly [words: readonly string[], shades: Shades][] = [
-  [['xăng', 'nhiên liệu', 'dầu'], {light: '#2a78d6', dark: '#3987e5'}],
+  [['xăng', 'nhiên liệu', 'dầu', 'sạc điện'], {light: '#2a78d6', dark: '#3987e5'}],
   [['bảo dưỡng'], {light: '#eb6834', dark: '#d95926'}],
   [['sửa chữa'], {light: '#1baf7a', dark: '#199e70'}],
 ]
@@ -35,5 +36,5 @@ export const categoryColor = (label: string, mode: keyof Shades): string | undef
 /** Where the records of a category stand. */
 export function categoryTarget(label: string): 'RefuelsList' | 'Services' | undefined {
   if (contains(label, ['xăng', 'nhiên liệu'])) return 'RefuelsList'
-  return contains(label, ['bảo dưỡng', 'dịch vụ', 'sửa chữa']) ? 'Services' : undefined
+  return contains(label, ['bảo dưỡng', 'dịch vụ', 'sửa chữa', 'sạc điện']) ? 'Services' : undefined
 }
