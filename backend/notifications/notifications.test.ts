@@ -96,6 +96,16 @@ it('tells once of each month that is over, unless nothing was paid or no reports
   expect(await inbox()).toMatchObject([
     {title: 'Đã có báo cáo tháng 02/2026', url: `/reports?vehicle=${id}&ky=thang&at=2026-02-01`},
   ])
+
+  // A sold vehicle keeps its reports.
+  await owner.post('/obd2/dtc', {vehicle_id: id, codes: [{code: 'P0217'}]})
+  await inbox()
+  const links = async () => (await inbox()).map(({url}: {url: string}) => url?.split('?')[0])
+  expect(await links()).toEqual(['/obd2-history', '/reports'])
+  await owner.post(`/vehicles/${id}/sold`, {sold: true})
+  expect(await links()).toEqual([undefined, '/reports'])
+  await owner.delete(`/vehicles/${id}`)
+  expect(await links()).toEqual([undefined, undefined])
   await backend.close()
 })
 

@@ -8,6 +8,16 @@ import {wordFact} from './wording'
 /** The app shows only the first page, so it must hold all notices that count as unread. */
 const PAGE_SIZE = 50
 
+/**
+ * Of a sold vehicle the app still shows the reports, and of a deleted one nothing. Other links would open
+ * the next best vehicle.
+ */
+function leadsSomewhere(fact: Fact, isSold: Map<number, number>) {
+  if (!('vehicle' in fact)) return true
+  const sold = isSold.get(fact.vehicle.id)
+  return sold === 0 || (sold === 1 && fact.kind === 'month')
+}
+
 type NoticeRow = {key: string; fact: string; created_at: string; read_at: string | null}
 
 export function notificationRoutes({api, store, now}: Backend) {
@@ -45,13 +55,26 @@ export function notificationRoutes({api, store, now}: Backend) {
       size,
       offset,
     )
+    const vehicles = new Map(
+      store
+        .all<{id: number; is_sold: number}>(
+          'select id, is_sold from vehicles where account_id = ?',
+          account,
+        )
+        .map(({id, is_sold}) => [id, is_sold]),
+    )
     return {
-      data: notices.map(({key, fact, created_at, read_at}) => ({
-        key,
-        ...wordFact(JSON.parse(fact) as Fact, languageOf(request)),
-        read: read_at !== null,
-        created_at,
-      })),
+      data: notices.map(({key, fact: stored, created_at, read_at}) => {
+        const fact = JSON.parse(stored) as Fact
+        const {url, ...worded} = wordFact(fact, languageOf(request))
+        return {
+          key,
+          ...worded,
+          url: leadsSomewhere(fact, vehicles) ? url : null,
+          read: read_at !== null,
+          created_at,
+        }
+      }),
       meta: {...meta, unread_count: counts?.unread ?? 0},
     }
   })

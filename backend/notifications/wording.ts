@@ -1,6 +1,7 @@
 import {badgeTitle} from '../achievements/badges'
 import type {Language, Text} from '../http/language'
 import {knownItem} from '../maintenance/items'
+import {urgencyOf} from '../obd/troubleCodes'
 import type {Fact} from './facts'
 
 type Worded = {
@@ -47,7 +48,7 @@ export function wordFact(fact: Fact, language: Language): Worded {
         }[language],
         detail: fact.vehicle.ten,
         icon: 'exclamation-triangle',
-        severity: 'warn',
+        severity: urgencyOf(fact.code),
         url: `/obd2-history?vehicle=${fact.vehicle.id}`,
       }
     case 'badge':

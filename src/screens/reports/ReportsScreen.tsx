@@ -1,8 +1,9 @@
 import {ScrollView, StyleSheet, View} from 'react-native'
 import {GestureDetector} from 'react-native-gesture-handler'
 import {useSafeAreaInsets} from 'react-native-safe-area-context'
+import {statusOf} from '@/api/client/client'
 import {useReportYears, useYearReport} from '@/api/reports'
-import {useVehicles, type Vehicle} from '@/api/vehicles'
+import {useVehicle, useVehicles, type Vehicle} from '@/api/vehicles'
 import {AdMobBanner} from '@/components/ads/AdMobBanner'
 import {PeriodBar} from '@/components/choices/PeriodBar'
 import {Segments} from '@/components/choices/Segments'
@@ -16,7 +17,7 @@ import {Text} from '@/components/Text'
 import {useT} from '@/i18n'
 import {useLetterSize} from '@/platform/letters'
 import {pickActiveVehicle} from '@/region'
-import {RegionScope, useVehicleRegionScope} from '@/stores/region'
+import {RegionScope, useRegionOfVehicle, useVehicleRegionScope} from '@/stores/region'
 import {fmtPeriodLabel} from './period/days'
 import {PeriodReportContent} from './period/PeriodReportContent'
 import {type PeriodView, usePeriodView} from './period/usePeriodView'
@@ -43,18 +44,33 @@ export default function ReportsScreen({embedded}: {embedded?: boolean}) {
   )
 }
 
-function Reports({vehicles, embedded}: {vehicles: Vehicle[]; embedded?: boolean}) {
+/** The vehicle that was asked for, even one that was sold since; else the likeliest one. */
+function useReportedVehicle(inUse: Vehicle[], asked: number | undefined) {
+  const listed = inUse.find(({id}) => id === asked)
+  const query = useVehicle(listed ? undefined : asked)
+  const sold = listed ? undefined : query.data?.vehicle
+  const isDeleted = statusOf(query.error) === 404
+  return {
+    vehicle: listed ?? sold ?? (!asked || isDeleted ? pickActiveVehicle(inUse) : undefined),
+    vehicles: sold ? [...inUse, sold] : inUse,
+    query,
+  }
+}
+
+function Reports({vehicles: inUse, embedded}: {vehicles: Vehicle[]; embedded?: boolean}) {
   const t = useT()
   const {bottom} = useSafeAreaInsets()
   const {vehicleId, kind, year, at, choose} = useReportChoice()
-  const vehicle = pickActiveVehicle(vehicles, [vehicleId])
-  const region = useVehicleRegionScope(vehicle?.id)
+  const {vehicle, vehicles, query} = useReportedVehicle(inUse, vehicleId)
+  useVehicleRegionScope(vehicle?.id)
+  const region = useRegionOfVehicle(vehicle)
   const years = useReportYears(vehicle?.id) ?? [new Date().getFullYear()]
   const isYear = kind === 'year'
   const room = {flexBasis: 200 * useLetterSize()}
   const yearly = useYearReport(isYear ? vehicle?.id : undefined, year)
   const period = usePeriodView({vehicle, kind, initialAt: at, firstYear: years.at(-1)})
-  const {data, isFetching, isError, refetch} = isYear ? yearly : period.query
+  const report = isYear ? yearly : period.query
+  const {data, isFetching, isError, refetch} = vehicle ? report : {...query, data: undefined}
 
   return (
     <RegionScope value={region}>
@@ -84,7 +100,7 @@ function Reports({vehicles, embedded}: {vehicles: Vehicle[]; embedded?: boolean}
           selectedId={kind}
           onSelect={chosen => choose({kind: chosen})}
         />
-        {!isYear && <Period view={period} />}
+        {!isYear && <Period view={period} vehicles={vehicles} />}
         {!data && <NotLoaded isError={isError} refetch={refetch} />}
         {isYear && yearly.data && vehicle && (
           <ReportContent report={yearly.data} vehicleId={vehicle.id} year={year} />
@@ -96,7 +112,7 @@ function Reports({vehicles, embedded}: {vehicles: Vehicle[]; embedded?: boolean}
 }
 
 /** Its neighbours are a tap or a swipe away, also while it couldn't be loaded. */
-function Period({view}: {view: PeriodView}) {
+function Period({view, vehicles}: {view: PeriodView; vehicles: Vehicle[]}) {
   const t = useT()
   const {query, report, shown, start, previous, next, go} = view
   const label = fmtPeriodLabel(shown.kind, start, t)
@@ -112,7 +128,11 @@ function Period({view}: {view: PeriodView}) {
           onPress={go}
         />
         {report && (
-          <PeriodReportContent report={report} vehicleId={shown.vehicleId} label={label} />
+          <PeriodReportContent
+            report={report}
+            vehicle={vehicles.find(({id}) => id === shown.vehicleId)}
+            label={label}
+          />
         )}
       </View>
     </GestureDetector>

@@ -91,6 +91,19 @@ it('shows the vehicle that a navigation names, also when the one before named th
   await total('6.200.000đ')
 })
 
+it('shows the report of a sold car that a notice leads to, and no other car’s', async () => {
+  const city = {id: 5, ten: 'City', is_sold: true, market: usMarket}
+  server.answer({
+    'get /vehicles/5': ok({data: city}),
+    'get /vehicles/5/report': year(),
+    'get /vehicles/5/reports': month('2025-03-01', '2025-03-31', 91.5),
+  })
+  await open({vehicleId: 5, period: 'month', at: '2025-03-01'})
+  await screen.findByText('$91.50')
+  screen.getByRole('button', {name: 'City', pressed: true})
+  expect(server.asked('get /vehicles/7/')).toEqual([])
+})
+
 it('says so when no picture can be made, and makes one at the next try', async () => {
   const {operations} = simulatedPhone
   operations.fail('sharing.svgToPng', {error: new Error('No picture'), times: 1})

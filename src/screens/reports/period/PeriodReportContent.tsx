@@ -1,7 +1,7 @@
 import {useNavigation} from '@react-navigation/native'
 import {StyleSheet, View} from 'react-native'
 import type {PeriodReport} from '@/api/reports'
-import {useListedVehicle} from '@/api/vehicles'
+import type {Vehicle} from '@/api/vehicles'
 import {Card} from '@/components/cards/Card'
 import type {Tone} from '@/components/ink'
 import {space} from '@/components/look'
@@ -14,11 +14,11 @@ import {useColors} from '@/stores/theme'
 import {CostFigures} from '../CostFigures'
 import {fmtPct, TotalFigure} from '../reportCards'
 
-type Props = {report: PeriodReport; vehicleId: number | undefined; label: string}
+type Props = {report: PeriodReport; vehicle: Vehicle | undefined; label: string}
 
 /** What one vehicle cost in one month or quarter, in that vehicle's own money and units. */
 export function PeriodReportContent({report, ...shown}: Props) {
-  const region = useRegionOfVehicle(useListedVehicle(shown.vehicleId))
+  const region = useRegionOfVehicle(shown.vehicle)
   const colors = useColors()
   const {insight, delta} = report
   return (
@@ -76,7 +76,8 @@ function Change({labelKey, change}: {labelKey: TextKey; change: PeriodReport['de
 /** From which change on a consumption is plainly better or worse, in percent. */
 const NOTABLE = 7
 
-function Figures({report, vehicleId, label}: Props) {
+function Figures({report, vehicle, label}: Props) {
+  const vehicleId = vehicle?.id
   const navigation = useNavigation()
   const {success, error} = useColors()
   const {fuel_cost, fill_count, liters, service_cost, service_count, km, l100} =
