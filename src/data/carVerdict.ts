@@ -102,3 +102,17 @@ export function conditionOfDrive(
     tests: all == null || done == null ? null : {all, done},
   }
 }
+
+/** By the records of a vehicle: its open codes, and the last drive on which the car was asked. */
+export function conditionOfRecords(
+  open: readonly DtcInfo[],
+  /** The newest first. */
+  drives: readonly (DriveRecord | null)[],
+  infoOf: (code: string) => DtcInfo,
+): Omit<CarCondition, 'findings'> {
+  const last = drives.find(drive => drive?.mil_on != null)
+  // Confirmed codes of that drive may be closed by now.
+  const snapshot = {...last?.dtc_snapshot, confirmed: []}
+  const drive = conditionOfDrive({...last, dtc_count: 0, dtc_snapshot: snapshot}, infoOf)
+  return {...drive, codes: [...open, ...drive.codes]}
+}

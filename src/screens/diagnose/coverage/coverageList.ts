@@ -1,5 +1,6 @@
 import {type CoveredVehicle, obdApi} from '@/api/obd'
 import {DAY_MS} from '@/data/durations'
+import {msSince} from '@/platform/clock'
 import {json} from '@/platform/stores/shapes'
 import {stored} from '@/platform/stores/stored'
 
@@ -17,7 +18,7 @@ const storedCoverage = stored(
 )
 
 const isFresh = (coverage: CustomPidCoverage | null): coverage is CustomPidCoverage =>
-  !!coverage && Date.now() - coverage.fetchedAt < DAY_MS
+  !!coverage && msSince(coverage.fetchedAt) < DAY_MS
 
 export function createCoverageList() {
   let known: CustomPidCoverage | null = null

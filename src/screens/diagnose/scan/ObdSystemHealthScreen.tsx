@@ -16,6 +16,7 @@ import {useLang, useT} from '@/i18n'
 import type {RootRoutes} from '@/navigation/routes'
 import {useLeaveScreen} from '@/navigation/useLeaveScreen'
 import {sharing} from '@/platform/sharing'
+import {WhoseCarCard} from '@/screens/connect/WhoseCarCard'
 import {useObdAutoConnectSettingsStore} from '@/services/obd/connection/autoConnectSettings'
 import {useLinkedVehicle, useObdConnection} from '@/services/obd/connection/useObdConnection'
 import {useLiveValues} from '@/services/obd/session/liveValues'
@@ -105,6 +106,7 @@ export default function ObdSystemHealthScreen({route, navigation}: Props) {
         contentContainerStyle={[styles.column, {paddingBottom: ADD_BUTTON_ROOM + bottom}]}
       >
         <Text tone="quiet">{t('obd.sys_health_subtitle')}</Text>
+        <WhoseCarCard />
         {isConnected || hasValues ? (
           <>
             <ProfileScore vehicleId={vehicleId} />

@@ -3,7 +3,7 @@ import {StyleSheet} from 'react-native'
 import {Ground} from '@/components/cards/Ground'
 import {IconText} from '@/components/icons/IconText'
 import {radius, space, tintOn} from '@/components/look'
-import {Text} from '@/components/Text'
+import {Span, Text} from '@/components/Text'
 import {useLang, useT} from '@/i18n'
 import {adviceOf, type Verdict} from '@/services/obd/troubleCodes/carVerdict'
 import {useColors} from '@/stores/theme'
@@ -28,7 +28,10 @@ export function VerdictBox({verdict, good, children}: Props) {
       <IconText kind="heading" color={color} icon={icon}>
         {t(`obd.sys_status_${status}`)}
       </IconText>
-      <Text>{(status === 'ok' && good) || adviceOf(verdict, lang, t)}</Text>
+      <Text>
+        {verdict.code && <Span bold>{verdict.code.code} </Span>}
+        {(status === 'ok' && good) || adviceOf(verdict, lang, t)}
+      </Text>
       {children}
     </Ground>
   )

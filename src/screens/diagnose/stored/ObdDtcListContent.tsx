@@ -1,6 +1,6 @@
 import {FlatList, StyleSheet, View} from 'react-native'
 import {useSafeAreaInsets} from 'react-native-safe-area-context'
-import {useObdDtcEvents} from '@/api/obd'
+import {useObdDtcEvents, useRecentObdSessions} from '@/api/obd'
 import {AdMobBanner} from '@/components/ads/AdMobBanner'
 import {Icon} from '@/components/icons/Icon'
 import {contentWide, space} from '@/components/look'
@@ -12,7 +12,9 @@ import {useT} from '@/i18n'
 import {useLiveValues} from '@/services/obd/session/liveValues'
 import {useObdSessionStore} from '@/stores/obdSession'
 import {CAN_DRIVE_LOOKS} from '../lookup/severity'
+import {VerdictBox} from '../scan/VerdictBox'
 import {LiveCode, StoredCode} from './rows'
+import {useVehicleVerdict} from './useVehicleVerdict'
 
 type Props = {
   vehicleId: number
@@ -24,24 +26,44 @@ type Props = {
 export function ObdDtcListContent({vehicleId, showLive = false}: Props) {
   const t = useT()
   const {bottom} = useSafeAreaInsets()
-  const {data: stored = [], isLoading, isError, refetch} = useObdDtcEvents(vehicleId)
+  const events = useObdDtcEvents(vehicleId)
+  const drives = useRecentObdSessions(vehicleId)
+  const {data: known = []} = events
+  const sessions = drives.data?.data ?? []
+  const verdict = useVehicleVerdict(vehicleId, {codes: known, sessions})
   const codes = useLiveValues(state => state.codes)
   const isLive = showLive && codes.vehicleId === vehicleId
   const isLinked = useObdSessionStore(link => link.connected && (link.vehicleId ?? 0) === vehicleId)
   const read = isLive ? codes.confirmed.map(({code}) => code) : []
+  // What a car that has told all its codes no longer has is gone, though the server may not know that yet.
+  const hasTold = isLive && isLinked && codes.readAt !== null
+  const stored = known.filter(({code}) => !hasTold || read.includes(code))
   // Once the link has ended, the car's codes are shown only until the server lists them too.
   const live = isLinked
     ? read
     : read.filter(code => !stored.some(event => event.code === code && !event.resolved_at))
   const hasRows = live.length + stored.length > 0
-  const failure = isError && <ErrorView message={t('common.error_load')} onRetry={refetch} />
+  const failure = (events.isError || drives.isError) && (
+    <ErrorView
+      message={t('common.error_load')}
+      onRetry={() => {
+        events.refetch()
+        drives.refetch()
+      }}
+    />
+  )
 
   if (!hasRows) {
-    if (isLoading) return <LoadingView />
+    if (events.isLoading || drives.isLoading) return <LoadingView />
     if (failure) return failure
-    const isTold = isLive ? codes.readAt !== null : !showLive && vehicleId !== 0
-    if (!isTold) return <EmptyView icon="question-circle" title={t('obd.dtc_unread')} />
-    return <NoCodes />
+    if (verdict.status === 'ok') return <NoCodes />
+    if (verdict.by === 'unread')
+      return <EmptyView icon="question-circle" title={t('obd.dtc_unread')} />
+    return (
+      <View style={styles.list}>
+        <VerdictBox verdict={verdict} />
+      </View>
+    )
   }
   return (
     <FlatList
@@ -55,9 +77,14 @@ export function ObdDtcListContent({vehicleId, showLive = false}: Props) {
         )
       }
       contentContainerStyle={[styles.list, {paddingBottom: space.xl + bottom}]}
-      ListHeaderComponent={<Text tone="quiet">{t('obd.dtc_list_hint')}</Text>}
+      ListHeaderComponent={
+        <View style={styles.part}>
+          <VerdictBox verdict={verdict} />
+          <Text tone="quiet">{t('obd.dtc_list_hint')}</Text>
+        </View>
+      }
       ListFooterComponent={
-        <View style={styles.foot}>
+        <View style={styles.part}>
           {!stored.length && failure}
           <Text kind="small" tone="quiet">
             {t('dtc.disclaimer')}
@@ -81,7 +108,7 @@ function NoCodes() {
 
 const styles = StyleSheet.create({
   list: {...contentWide, padding: space.l, gap: space.m},
-  foot: {gap: space.m},
+  part: {gap: space.m},
   none: {alignItems: 'center', gap: space.m, padding: space.xl, paddingTop: 48},
   centred: {maxWidth: 360, textAlign: 'center'},
 })

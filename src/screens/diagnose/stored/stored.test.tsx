@@ -9,7 +9,9 @@ import {ObdDtcListContent} from './ObdDtcListContent'
 import ObdDtcListScreen from './ObdDtcListScreen'
 
 const CODES = 'get /obd2/dtc'
-const server = answering(() => ({[CODES]: ok({data: []})}))
+const DRIVES = 'get /obd2/sessions/recent'
+const told = {id: 1, duration_seconds: 600, summary: {mil_on: false}}
+const server = answering(() => ({[CODES]: ok({data: []}), [DRIVES]: ok({data: [told]})}))
 const Live = () => <ObdDtcListContent vehicleId={1} showLive />
 const LiveOfNobody = () => <ObdDtcListContent vehicleId={0} showLive />
 const open = () => openScreen({ObdDtcList: ObdDtcListScreen}, 'ObdDtcList', {vehicleId: 1})
@@ -57,6 +59,13 @@ it.each([
   server.answer({[CODES]: ok({data: []})})
   await press('Thử lại')
   await screen.findByText(NONE)
+})
+
+it('calls no car healthy that was never asked', async () => {
+  server.answer({[DRIVES]: ok({data: [{...told, summary: {mil_on: null}}]})})
+  await open()
+  await screen.findByText('Xe chưa cho biết có mã lỗi hay không.')
+  expect(screen.queryByText(NONE)).toBeNull()
 })
 
 it('shows what the car reports now before the server has answered', async () => {

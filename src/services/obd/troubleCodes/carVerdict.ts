@@ -12,7 +12,7 @@ export type Condition = CarCondition<Finding>
 export type Verdict = CarVerdict<Finding>
 
 /** What any maker's car means by a code. Until the tables have loaded, nobody can say how bad one is. */
-const infoIn =
+export const infoIn =
   (lookup: DtcLookup | null) =>
   (code: string): DtcInfo =>
     lookup?.lookupDtcOfflineForMake(code, null) ?? {code, known: false}

@@ -1,0 +1,41 @@
+import type {DtcEvent, StoredObdSession} from '@/api/obd'
+import {conditionOfRecords, judgeCar} from '@/data/carVerdict'
+import {evaluateSession} from '@/screens/carHistory/session/evaluateSession'
+import {useLiveValues} from '@/services/obd/session/liveValues'
+import {useDtcLookup} from '@/services/obd/troubleCodes'
+import {infoIn, useLinkedCondition, type Verdict} from '@/services/obd/troubleCodes/carVerdict'
+import {useObdSessionStore} from '@/stores/obdSession'
+
+type Records = {
+  codes: readonly DtcEvent[]
+  /** The newest first. */
+  sessions: readonly StoredObdSession[]
+}
+
+/** How it stands with a vehicle: as its car says now or, until that has told its codes, as the records say too. */
+export function useVehicleVerdict(vehicleId: number, {codes, sessions}: Records): Verdict {
+  const lookup = useDtcLookup()
+  const now = useLinkedCondition()
+  const isOfVehicle = useLiveValues(({codes}) => codes.vehicleId === vehicleId)
+  const isLinked = useObdSessionStore(link => link.connected && (link.vehicleId ?? 0) === vehicleId)
+  const hasTold = isOfVehicle && now.hasToldCodes
+  if (isLinked && hasTold) return judgeCar(now)
+
+  const [last] = sessions
+  const infoOf = infoIn(lookup)
+  const open = codes.filter(({resolved_at}) => !resolved_at)
+  const before = conditionOfRecords(
+    open.map(({code}) => infoOf(code)),
+    sessions.map(({summary}) => summary),
+    infoOf,
+  )
+  const found = last?.summary ? evaluateSession(last.summary, last.duration_seconds) : []
+  // A drive that has just ended may not be among the records yet.
+  const latest = hasTold ? now : before
+  return judgeCar({
+    ...latest,
+    codes: [...(isOfVehicle ? now.codes : []), ...before.codes],
+    hasToldCodes: !isLinked && latest.hasToldCodes,
+    findings: isLinked ? now.findings : found,
+  })
+}
