@@ -2,43 +2,50 @@ import {json} from '@/platform/stores/shapes'
 import {stored} from '@/platform/stores/stored'
 import {authApi} from './account'
 import {statusOf} from './client/client'
+import {storedToken} from './client/credentials'
+
+/** They open an account, so they lie where the session's own token lies. */
+const tokens = stored('auth_ended_tokens', json<string[]>(Array.isArray))
+const MOST = 20
 
 /**
- * The tokens of sessions that have ended on this phone while the server may still take them for open: it
- * would go on sending their notices here. They open an account, so they lie where the session's own lies.
+ * Sessions that have ended on this phone while the server may still take them for open: it would go on sending
+ * their notices here.
  */
-const untold = stored('auth_ended_tokens', json<string[]>(Array.isArray))
-const MOST = 10
+export function createEndedSessions() {
+  const underWay = new Set<string>()
 
-const underWay = new Set<string>()
+  async function tellOf(token: string): Promise<void> {
+    underWay.add(token)
+    try {
+      await authApi.logout(token).catch(error => {
+        // The server knows already.
+        if (statusOf(error) !== 401) throw error
+      })
+      // The phone may have refused to forget it.
+      await storedToken.change(kept => (kept === token ? null : kept))
+      await tokens.change(untold => {
+        const others = untold?.filter(other => other !== token) ?? []
+        return others.length ? others : null
+      })
+    } finally {
+      underWay.delete(token)
+    }
+  }
 
-export const noteEndedSession = (token: string): Promise<void> =>
-  untold.change(tokens => [...(tokens ?? []), token].slice(-MOST))
+  return {
+    add: (token: string): Promise<void> =>
+      tokens.change(untold => [...(untold ?? []), token].slice(-MOST)),
 
-/** Whether its user has signed out, though the app was killed before the phone had forgotten the session. */
-export const hasEnded = async (token: string): Promise<boolean> =>
-  (await untold.get())?.includes(token) ?? false
+    /** Tells of a session whose user has signed out, though the app was killed before the phone forgot it. */
+    has: async (token: string): Promise<boolean> => (await tokens.get())?.includes(token) ?? false,
 
-/** Tells the server of each; whoever is signed in by now has nothing to do with it. Never rejects. */
-export async function tellEndedSessions(): Promise<void> {
-  const tokens = await untold.getOr<string[]>([])
-  await Promise.all(tokens.filter(token => !underWay.has(token)).map(tell))
-}
-
-async function tell(token: string): Promise<void> {
-  underWay.add(token)
-  try {
-    await authApi.logout(token).catch(error => {
-      // The server knows already.
-      if (statusOf(error) !== 401) throw error
-    })
-    await untold.change(tokens => {
-      const others = tokens?.filter(other => other !== token) ?? []
-      return others.length ? others : null
-    })
-  } catch {
-    // The next occasion tries again.
-  } finally {
-    underWay.delete(token)
+    /** Whoever is signed in by now has nothing to do with it. Never rejects; the next call tries again. */
+    async tellServer(): Promise<void> {
+      const untold = await tokens.getOr<string[]>([])
+      await Promise.allSettled(untold.filter(token => !underWay.has(token)).map(tellOf))
+    },
   }
 }
+
+export const endedSessions = createEndedSessions()

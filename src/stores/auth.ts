@@ -10,7 +10,7 @@ import {
   sessionNumber,
   sessionRestored,
 } from '@/api/client/session'
-import {hasEnded, noteEndedSession, tellEndedSessions} from '@/api/endedSessions'
+import {endedSessions} from '@/api/endedSessions'
 import {isLang, useI18nStore} from '@/i18n'
 import {forget} from '@/platform/stores/stored'
 
@@ -47,112 +47,120 @@ export function connectSession(given: SessionHooks): void {
   hooks = given
 }
 
-/** From the choice of an account until it is written to the phone. */
-let signingIn = false
-let ending: Promise<void> = Promise.resolve()
+export function createAuthStore(ended = endedSessions) {
+  /** From the choice of an account until it is written to the phone. */
+  let signingIn = false
+  let ending: Promise<void> = Promise.resolve()
 
-export const useAuthStore = create<AuthState>((set, get) => ({
-  user: null,
-  token: null,
-  isLoading: true,
-  isLoggingOut: false,
+  const store = create<AuthState>((set, get) => ({
+    user: null,
+    token: null,
+    isLoading: true,
+    isLoggingOut: false,
 
-  async initialize() {
-    const isDecided = () => {
-      // Whoever signs in must not find the last session in place of their own.
-      if (signingIn) throw new Error('Somebody is signing in')
-      return get().token !== null
-    }
-    try {
-      if (isDecided()) return
-      const [token, user] = await Promise.all([storedToken.get(), storedUser.get()])
-      if (isDecided()) return
-      const isOver = !token || (await hasEnded(token))
-      if (isDecided()) return
-      if (isOver || !user) {
-        recordsForgotten()
-        // The app may have been killed during a logout.
-        if (isOver) await forget('account').catch(() => {})
-        return
+    async initialize() {
+      const isDecided = () => {
+        // Whoever signs in must not find the last session in place of their own.
+        if (signingIn) throw new Error('Somebody is signing in')
+        return get().token !== null
       }
-      sessionRestored(user.id)
-      set({token, user})
-      // Written anew, since only new entries get the store's current protection.
+      try {
+        if (isDecided()) return
+        const [token, user] = await Promise.all([storedToken.get(), storedUser.get()])
+        if (isDecided()) return
+        const isOver = !token || (await ended.has(token))
+        if (isDecided()) return
+        if (isOver || !user) {
+          recordsForgotten()
+          // The app may have been killed during a logout.
+          if (isOver) await forget('account').catch(() => {})
+          return
+        }
+        sessionRestored(user.id)
+        set({token, user})
+        // Written anew, since only new entries get the store's current protection.
+        storedUser.set(user).catch(() => {})
+        storedToken.set(token).catch(() => {})
+      } finally {
+        set({isLoading: false})
+      }
+    },
+
+    async refresh() {
+      const session = sessionNumber()
+      const {token} = get()
+      if (!token) return
+      const user = await authApi.me(token).catch(() => null)
+      if (!user?.id || sessionNumber() !== session) return
+      set({user})
       storedUser.set(user).catch(() => {})
-      storedToken.set(token).catch(() => {})
-    } finally {
-      set({isLoading: false})
-    }
-  },
+      await adoptAccountLocale(user)
+    },
 
-  async refresh() {
-    const session = sessionNumber()
-    const {token} = get()
-    if (!token) return
-    const user = await authApi.me(token).catch(() => null)
-    if (!user?.id || sessionNumber() !== session) return
-    set({user})
-    storedUser.set(user).catch(() => {})
-    await adoptAccountLocale(user)
-  },
+    async signIn(identify) {
+      signingIn = true
+      try {
+        const token = await identify()
+        if (token) await get().setSession(token, await authApi.me(token))
+      } finally {
+        signingIn = false
+      }
+    },
 
-  async signIn(identify) {
-    signingIn = true
-    try {
-      const token = await identify()
-      if (token) await get().setSession(token, await authApi.me(token))
-    } finally {
-      signingIn = false
-    }
-  },
+    async setSession(token, user) {
+      signingIn = true
+      try {
+        await ending
+        // A session that the phone couldn't read ended without a logout, and its values are still there.
+        await forget('account')
+        // The user first: if the app ends right here, a user without a token signs nobody in.
+        await storedUser.set(user)
+        await storedToken.set(token)
+        // A new phone opens in the language of the account.
+        const {suggestLang} = useI18nStore.getState()
+        if (isLang(user.locale)) await suggestLang(user.locale).catch(() => {})
+      } finally {
+        signingIn = false
+      }
+      sessionBegins(user.id)
+      clearServerCache().catch(() => {})
+      set({token, user, isLoading: false})
+      hooks.onSignedIn()
+    },
 
-  async setSession(token, user) {
-    signingIn = true
-    try {
-      await ending
-      // A session that the phone couldn't read ended without a logout, and its values are still there.
-      await forget('account')
-      // The user first: if the app ends right here, a user without a token signs nobody in.
-      await storedUser.set(user)
-      await storedToken.set(token)
-      // A new phone opens in the language of the account.
-      const {suggestLang} = useI18nStore.getState()
-      if (isLang(user.locale)) await suggestLang(user.locale).catch(() => {})
-    } finally {
-      signingIn = false
-    }
-    sessionBegins(user.id)
-    clearServerCache().catch(() => {})
-    set({token, user, isLoading: false})
-    hooks.onSignedIn()
-  },
+    setUser: user => set({user}),
 
-  setUser: user => set({user}),
+    async logout({keepUploads = false} = {}) {
+      // A late refusal of the last session must not end the one that begins.
+      if (signingIn) return
+      const uploads = keepUploads ? undefined : forgetUploads()
+      if (!get().isLoggingOut) ending = endSession()
+      await Promise.all([ending, uploads])
+    },
+  }))
 
-  async logout({keepUploads = false} = {}) {
-    // A late refusal of the last session must not end the one that begins.
-    if (signingIn) return
-    const uploads = keepUploads ? undefined : forgetUploads()
-    if (!get().isLoggingOut) ending = endSession()
-    await Promise.all([ending, uploads])
-  },
-}))
+  async function endSession(): Promise<void> {
+    const {token} = store.getState()
+    store.setState({isLoggingOut: true})
+    sessionEnds()
+    // First, so that the session stays ended if the app is killed right after.
+    if (token) await runStep(() => ended.add(token))
+    await Promise.all(
+      [() => forget('account'), clearServerCache, ...hooks.logoutSteps].map(runStep),
+    )
+    // After the steps, which may still give something back to the server, such as the hold of a vehicle.
+    // Nobody waits for an answer: the server may be out of reach.
+    ended.tellServer()
+    // Again, since the screens were still open and may have changed it meanwhile.
+    await runStep(clearServerCache)
+    sessionEnded()
+    store.setState({user: null, token: null, isLoggingOut: false})
+  }
 
-async function endSession(): Promise<void> {
-  const {token} = useAuthStore.getState()
-  useAuthStore.setState({isLoggingOut: true})
-  sessionEnds()
-  // First, so that the session stays ended if the app is killed right after.
-  if (token) await runStep(() => noteEndedSession(token))
-  await Promise.all([() => forget('account'), clearServerCache, ...hooks.logoutSteps].map(runStep))
-  // After the steps, which may still give something back to the server, such as the hold of a vehicle.
-  // Nobody waits for an answer: the server may be out of reach.
-  tellEndedSessions()
-  // Again, since the screens were still open and may have changed it meanwhile.
-  await runStep(clearServerCache)
-  sessionEnded()
-  useAuthStore.setState({user: null, token: null, isLoggingOut: false})
+  return store
 }
+
+export const useAuthStore = createAuthStore()
 
 async function forgetUploads(): Promise<void> {
   recordsForgotten()

@@ -1,4 +1,4 @@
-import {tellEndedSessions} from '@/api/endedSessions'
+import {endedSessions} from '@/api/endedSessions'
 import {MINUTE_MS} from '@/data/durations'
 import {msSince} from '@/platform/clock'
 import {flushPendingGpsTrips} from './GpsTripSyncQueue'
@@ -18,7 +18,7 @@ let restsSince = 0
 export async function flushAllQueues(): Promise<void> {
   underWay += 1
   const [, ...results] = await Promise.all([
-    tellEndedSessions(),
+    endedSessions.tellServer(),
     flushObdQueuesAndRefreshCount(),
     flushPendingGpsTrips(),
     flushPendingConnectionIssueReports(),
