@@ -2,11 +2,13 @@ import {useNavigation} from '@react-navigation/native'
 import {StyleSheet, View} from 'react-native'
 import {RowButton} from '@/components/buttons/RowButton'
 import {contentWide, space} from '@/components/look'
+import {judgeCar} from '@/data/carVerdict'
 import {useT} from '@/i18n'
 import type {NamedVehicle} from '@/navigation/routes'
 import {useLiveValues} from '@/services/obd/session/liveValues'
+import {useLinkedCondition} from '@/services/obd/troubleCodes/carVerdict'
 import {useObdSessionStore} from '@/stores/obdSession'
-import {SEVERITY_COLORS} from '../diagnose/lookup/severity'
+import {STATUS_LOOKS} from '../diagnose/scan/looks'
 
 /**
  * The way to what the car complains of at this moment: the notice of a new code leads to the report, which
@@ -19,12 +21,13 @@ export function CodesNow(vehicle: NamedVehicle) {
     ({isLive, vehicleId}) => isLive && vehicleId === vehicle.vehicleId,
   )
   const codes = useLiveValues(({codes: {confirmed}}) => confirmed.map(({code}) => code).join(', '))
+  const {status} = judgeCar(useLinkedCondition())
   if (!isLinked || !codes) return null
   return (
     <View style={styles.place}>
       <RowButton
         icon="exclamation-circle"
-        iconColor={SEVERITY_COLORS.critical}
+        iconColor={STATUS_LOOKS[status].color}
         title={t('obd.dtc_card_title')}
         subtitle={codes}
         onPress={() => navigation.navigate('ObdSystemHealth', vehicle)}

@@ -17,6 +17,9 @@ type Props = {
 
 const INK = '#FEF3C7'
 
+/** By how it stands with the car. */
+export const BANNER_COLORS = {ok: '#166534', warn: '#B45309', critical: '#B91C1C'} as const
+
 /** A notice in a strong colour of its own, to be seen from behind the wheel. */
 export const AlertBanner = ({icon, color, ink = INK, title, text, children}: Props) => (
   <Ground color={color} role="status" style={styles.banner}>

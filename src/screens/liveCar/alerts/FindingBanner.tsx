@@ -1,10 +1,7 @@
 import {useT} from '@/i18n'
 import type {Finding} from '@/services/obd/session/diagnosticRules'
 import {diagnosticRuleText, useDtcLookup} from '@/services/obd/troubleCodes'
-import {AlertBanner, BannerLine} from './AlertBanner'
-
-const AMBER = '#B45309'
-const RED = '#B91C1C'
+import {AlertBanner, BANNER_COLORS, BannerLine} from './AlertBanner'
 
 /** What a rule found out about the car, what to do about it, and what that may cost. */
 export function FindingBanner({finding}: {finding: Finding}) {
@@ -15,7 +12,7 @@ export function FindingBanner({finding}: {finding: Finding}) {
   return (
     <AlertBanner
       icon={can_drive === 'stop' ? 'hand-paper' : 'exclamation-triangle'}
-      color={severity === 'critical' ? RED : AMBER}
+      color={BANNER_COLORS[severity === 'critical' ? 'critical' : 'warn']}
       title={beta ? `${title} (${t('obd.finding_beta')})` : title}
       text={diagnosticRuleText(finding, 'action', t)}
     >

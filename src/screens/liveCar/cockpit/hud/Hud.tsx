@@ -1,12 +1,14 @@
 import {StyleSheet, View} from 'react-native'
 import {Glyph} from '@/components/icons/Icon'
+import {judgeCar} from '@/data/carVerdict'
 import {useT} from '@/i18n'
 import type {CockpitPalette} from '@/screens/liveCar/cockpit/palette'
 import {CockpitWeather} from '@/screens/liveCar/cockpit/weather/CockpitWeather'
 import type {CockpitWeatherInfo} from '@/screens/liveCar/cockpit/weather/weather'
 import {useLiveValues} from '@/services/obd/session/liveValues'
-import {useDtcLookup} from '@/services/obd/troubleCodes'
+import {useLinkedCondition} from '@/services/obd/troubleCodes/carVerdict'
 import {type SignPosition, useSpeedLimitDisplayStore} from '@/stores/speedWarnings'
+import {STATUS_LOOKS} from '../../../diagnose/scan/looks'
 import {SpeedSignWithMuteBadge} from '../speedSign/SpeedSignWithMuteBadge'
 import {CockpitClock, CockpitDate} from './CockpitClock'
 import type {HudSizes} from './hudSizes'
@@ -71,18 +73,17 @@ export function Hud(props: Props) {
   )
 }
 
-/** The car has confirmed trouble codes; red when one of them is dangerous. */
+/** The car has confirmed trouble codes; red when it mustn't be driven on with them. */
 function TroubleMark({vehicleId}: {vehicleId: number}) {
   const t = useT()
-  const codes = useLiveValues(state => state.codes)
-  const lookup = useDtcLookup()
-  if (codes.vehicleId !== vehicleId || !codes.confirmed.length) return null
-  const isCritical = codes.confirmed.some(
-    ({code}) => lookup?.lookupDtcOffline(code).severity === 'critical',
+  const hasCodes = useLiveValues(
+    ({codes}) => codes.vehicleId === vehicleId && codes.confirmed.length > 0,
   )
+  const {status} = judgeCar({...useLinkedCondition(), findings: []})
+  if (!hasCodes) return null
   return (
     <View accessible role="img" aria-label={t('obd.tab_dtc')}>
-      <Glyph name="exclamation-triangle" size={18} color={isCritical ? '#EF4444' : '#F59E0B'} />
+      <Glyph name="exclamation-triangle" size={18} color={STATUS_LOOKS[status].color} />
     </View>
   )
 }
