@@ -54,8 +54,8 @@ export const useYearReport = (vehicleId: number | undefined, year: number) =>
   useQuery({...yearReport(vehicleId, year), select: readYearReport})
 
 /** The years in which something was recorded, newest first. Every year's report names them all. */
-export const useReportYears = (vehicleId: number | undefined): number[] | undefined =>
-  useQuery({...yearReport(vehicleId, new Date().getFullYear()), select: yearsOf}).data
+export const useReportYears = (vehicleId: number | undefined, thisYear: number): number[] =>
+  useQuery({...yearReport(vehicleId, thisYear), select: yearsOf}).data ?? [thisYear]
 
 const yearsOf = (body: unknown) => readYearReport(body).years.sort((one, other) => other - one)
 

@@ -9,6 +9,7 @@ import {
   TEMP_LABEL,
   translateUnits,
 } from '@/region'
+import {marketToday} from '@/region/day'
 import {getDtcDisplayTitle} from '@/services/obd/troubleCodes'
 import {normalize} from './intents'
 import type {KivoMood} from './mood'
@@ -208,14 +209,14 @@ const odometer: Template = ({readings}, {t, region}) => {
 type MonthSelector = 'this_month' | 'last_month' | 'both' | 'unsupported'
 
 /** Which month a question about fuel costs means. */
-function resolveRequestedMonth(text: string): MonthSelector {
+function resolveRequestedMonth({asked: text, region}: Words): MonthSelector {
   const asked = normalize(text)
   const isThis = /\bthang nay\b/.test(asked)
   const isLast = /\bthang (?:truoc|roi)\b/.test(asked)
   if (isThis || isLast) return isThis && isLast ? 'both' : isThis ? 'this_month' : 'last_month'
   const named = /thang (\d{1,2})(?!\d)/.exec(asked)
   if (!named) return 'this_month'
-  const current = new Date().getMonth() + 1
+  const current = Number(marketToday(region).slice(5, 7))
   const month = Number(named[1])
   if (month === current) return 'this_month'
   return month === (current === 1 ? 12 : current - 1) ? 'last_month' : 'unsupported'
@@ -236,8 +237,8 @@ const formatMonthLine = (
     : t('kivo.local.expense.none', {month})
 
 const fuelCosts: Template = ({this_month, last_month}, words) => {
-  const {t, asked} = words
-  const selected = resolveRequestedMonth(asked)
+  const {t} = words
+  const selected = resolveRequestedMonth(words)
   if (selected === 'unsupported') return t('kivo.local.expense.unsupported')
   const lines = []
   if (selected !== 'last_month')

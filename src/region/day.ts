@@ -1,5 +1,6 @@
 import dayjs from 'dayjs'
 import type {Translate} from '@/i18n'
+import type {RegionProfile} from './profile'
 
 /** Year, month and day of a text like "2024-05-07", without the time that may follow. */
 export const partsOfDay = (value: string | null | undefined): string[] =>
@@ -27,6 +28,13 @@ export function dayTitle(key: string, t: Translate): string {
 
 /** Today by the phone's clock, written as records keep their days. */
 export const todayStr = (): string => dayjs().format('YYYY-MM-DD')
+
+/** Today where the vehicle is at home. The server counts its months and years by that day. */
+export function marketToday({timezone: timeZone}: Pick<RegionProfile, 'timezone'>): string {
+  const parts = {timeZone, year: 'numeric', month: '2-digit', day: '2-digit'} as const
+  const [month, day, year] = new Date().toLocaleDateString('en-US', parts).split('/')
+  return `${year}-${month}-${day}`
+}
 
 /** "07/05/2024 23:30" by the phone's clock. */
 export const displayMoment = (moment: string | number): string =>

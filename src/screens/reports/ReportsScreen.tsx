@@ -17,6 +17,7 @@ import {Text} from '@/components/Text'
 import {useT} from '@/i18n'
 import {useLetterSize} from '@/platform/letters'
 import {pickActiveVehicle} from '@/region'
+import {marketToday} from '@/region/day'
 import {RegionScope, useRegionOfVehicle, useVehicleRegionScope} from '@/stores/region'
 import {fmtPeriodLabel} from './period/days'
 import {PeriodReportContent} from './period/PeriodReportContent'
@@ -60,15 +61,18 @@ function useReportedVehicle(inUse: Vehicle[], asked: number | undefined) {
 function Reports({vehicles: inUse, embedded}: {vehicles: Vehicle[]; embedded?: boolean}) {
   const t = useT()
   const {bottom} = useSafeAreaInsets()
-  const {vehicleId, kind, year, at, choose} = useReportChoice()
+  const {vehicleId, kind, year: chosen, at, choose} = useReportChoice()
   const {vehicle, vehicles, query} = useReportedVehicle(inUse, vehicleId)
   useVehicleRegionScope(vehicle?.id)
   const region = useRegionOfVehicle(vehicle)
-  const years = useReportYears(vehicle?.id) ?? [new Date().getFullYear()]
+  const today = marketToday(region)
+  const thisYear = Number(today.slice(0, 4))
+  const years = useReportYears(vehicle?.id, thisYear)
+  const year = chosen ?? thisYear
   const isYear = kind === 'year'
   const room = {flexBasis: 200 * useLetterSize()}
   const yearly = useYearReport(isYear ? vehicle?.id : undefined, year)
-  const period = usePeriodView({vehicle, kind, initialAt: at, firstYear: years.at(-1)})
+  const period = usePeriodView({vehicle, kind, initialAt: at, today, firstYear: years.at(-1)})
   const report = isYear ? yearly : period.query
   const {data, isFetching, isError, refetch} = vehicle ? report : {...query, data: undefined}
 

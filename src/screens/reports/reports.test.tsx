@@ -91,6 +91,16 @@ it('shows the vehicle that a navigation names, also when the one before named th
   await total('6.200.000đ')
 })
 
+it('opens the year that is running where the car is', async () => {
+  jest.useFakeTimers({now: new Date('2027-01-01T09:00:00+07:00'), advanceTimers: true})
+  const california = {...usMarket, timezone: 'America/Los_Angeles'}
+  server.answer({'get /vehicles': ok({data: [{...rebel, market: california}]})})
+  await open()
+  await total('$165.68')
+  expect(server.asked('get /vehicles/8/report').map(({params}) => params.nam)).toEqual([2026])
+  jest.useRealTimers()
+})
+
 it('shows the report of a sold car that a notice leads to, and no other car’s', async () => {
   const city = {id: 5, ten: 'City', is_sold: true, market: usMarket}
   server.answer({

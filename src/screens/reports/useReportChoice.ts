@@ -3,7 +3,12 @@ import {useState} from 'react'
 import type {ReportKind} from '@/api/reports'
 import type {RootRoutes} from '@/navigation/routes'
 
-type Choice = {vehicleId?: number; kind: ReportKind; year: number}
+type Choice = {
+  vehicleId?: number
+  kind: ReportKind
+  /** Until one is chosen, it is the running one. */
+  year?: number
+}
 
 /**
  * Which report is shown: what the user last chose, or what a later navigation to the open screen names.
@@ -15,7 +20,6 @@ export function useReportChoice() {
   const [choice, setChoice] = useState<Choice>({
     vehicleId: params?.vehicleId,
     kind: params?.period ?? 'year',
-    year: new Date().getFullYear(),
   })
   const choose = (change: Partial<Choice>) => setChoice({...choice, ...change})
   if (params !== followed) {

@@ -55,7 +55,7 @@ function Chart({data, choices, choose}: ChartProps) {
   const region = useRegion()
   const {formatVND, formatNumber} = useFormat()
   const series = useMemo(
-    () => ({cost: costPoints(data), consumption: consumptionPoints(data, region)}),
+    () => ({cost: costPoints(data, region), consumption: consumptionPoints(data, region)}),
     [data, region],
   )
   const hasChoice = series.consumption.length > 1

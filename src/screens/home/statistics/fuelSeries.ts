@@ -1,18 +1,18 @@
-import dayjs from 'dayjs'
 import type {DashboardData} from '@/api/home'
 import type {ChartPoint} from '@/components/chart/LineTrendChart'
 import {l100ToEconomy, type RegionProfile} from '@/region'
-import {shortDay} from '@/region/day'
+import {marketToday, shortDay} from '@/region/day'
+import {addMonths, fmtMonthLabel} from '@/region/months'
 
 const listOf = <Row>(rows: readonly Row[] | null | undefined): readonly Row[] =>
   Array.isArray(rows) ? rows : []
 
 /** The money of each month; the last one is this month. */
-export function costPoints({recent_months}: DashboardData): ChartPoint[] {
+export function costPoints({recent_months}: DashboardData, region: RegionProfile): ChartPoint[] {
   const months = listOf(recent_months)
-  const thisMonth = dayjs().startOf('month')
+  const today = marketToday(region)
   return months.map(({tong_tien: spent}, index) => ({
-    label: thisMonth.subtract(months.length - 1 - index, 'month').format('MM/YYYY'),
+    label: fmtMonthLabel(addMonths(today, index + 1 - months.length)),
     value: spent,
   }))
 }

@@ -9,12 +9,17 @@ afterEach(() => jest.useRealTimers())
 
 it('names the months over a change of year, the last one being this month', () => {
   const recent_months = [1, 2, 0].map(spent => ({tong_tien: spent}))
-  expect(costPoints({recent_months})).toEqual([
+  expect(costPoints({recent_months}, DEFAULT_REGION)).toEqual([
     {label: '11/2024', value: 1},
     {label: '12/2024', value: 2},
     {label: '01/2025', value: 0},
   ])
-  expect(costPoints({recent_months: null})).toEqual([])
+  expect(costPoints({recent_months: null}, DEFAULT_REGION)).toEqual([])
+
+  // New Year has come to the phone in Vietnam, but not to the car in California.
+  jest.setSystemTime(new Date('2025-01-01T09:00:00+07:00'))
+  const california = {...usRegion, timezone: 'America/Los_Angeles'}
+  expect(costPoints({recent_months}, california).at(-1)?.label).toBe('12/2024')
 })
 
 it('leaves out a consumption that has no meaning in the region’s unit', () => {

@@ -1,7 +1,6 @@
 import {type ReportKind, usePeriodReport} from '@/api/reports'
 import type {Vehicle} from '@/api/vehicles'
 import {useStateFor} from '@/components/useStateFor'
-import {todayStr} from '@/region/day'
 import {addDaysStr, spanOf} from './days'
 
 type Asked = {
@@ -9,6 +8,7 @@ type Asked = {
   kind: ReportKind
   /** A day of the period to begin with. */
   initialAt: string | undefined
+  today: string
   /** Of the vehicle's log, which may be older than its entry in the app. */
   firstYear: number | undefined
 }
@@ -16,14 +16,14 @@ type Asked = {
 export type PeriodView = ReturnType<typeof usePeriodView>
 
 /** A month or quarter of a vehicle, and the ways to its neighbours: from the first record until today. */
-export function usePeriodView({vehicle, kind, initialAt, firstYear}: Asked) {
+export function usePeriodView({vehicle, kind, initialAt, today, firstYear}: Asked) {
   const [at, go] = useStateFor(`${vehicle?.id} ${kind} ${initialAt}`, () => initialAt)
   const query = usePeriodReport(vehicle?.id, kind, at)
   const {report, ...shown} = query.data ?? {kind, vehicleId: vehicle?.id}
   const told = report?.period_start && report.period_end
   const {start, end} = told
     ? {start: report.period_start, end: report.period_end}
-    : spanOf(shown.kind, at ?? todayStr())
+    : spanOf(shown.kind, at ?? today)
 
   const previous = addDaysStr(start, -1)
   const next = addDaysStr(end, 1)
@@ -36,7 +36,7 @@ export function usePeriodView({vehicle, kind, initialAt, firstYear}: Asked) {
     shown,
     start,
     previous: isKnown ? previous : null,
-    next: next <= todayStr() ? next : null,
+    next: next <= today ? next : null,
     go,
   }
 }

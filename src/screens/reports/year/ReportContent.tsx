@@ -6,7 +6,8 @@ import {space} from '@/components/look'
 import {Notice} from '@/components/states/Notice'
 import {useT} from '@/i18n'
 import type {RootRoutes} from '@/navigation/routes'
-import {useFormat} from '@/stores/region'
+import {marketToday} from '@/region/day'
+import {useFormat, useRegion} from '@/stores/region'
 import {useColors} from '@/stores/theme'
 import {CostFigures} from '../CostFigures'
 import {CardRows, fmtNum, SectionCard} from '../reportCards'
@@ -23,7 +24,7 @@ type Props = {report: YearReport; vehicleId: number; year: number}
 export function ReportContent({report, vehicleId, year}: Props) {
   const t = useT()
   const navigation = useNavigation()
-  const series = seriesOf(report, runningMonth(year), t)
+  const series = seriesOf(report, runningMonth(year, marketToday(useRegion())), t)
   const openRefuels = (period?: RootRoutes['RefuelsList']) =>
     navigation.navigate('RefuelsList', {vehicleId, ...period})
   const openYear = () =>

@@ -2,11 +2,8 @@ import {readYearReport} from '@/api/yearReport'
 import {translate} from '@/i18n'
 import {insightOf, runningMonth, seriesOf} from './series'
 
-afterEach(() => jest.useRealTimers())
-
 /** The report of 2026 with these months, as it is read on a day. */
 function readOn(day: string, spent: number[], km: number[] = [], more: object = {}) {
-  jest.useFakeTimers({now: new Date(`${day}T12:00:00`)})
   const numbered = (values: number[], name: string) =>
     Array.from({length: 12}, (_, index) => ({thang: index + 1, [name]: values[index] ?? 0}))
   const report = readYearReport({
@@ -14,7 +11,7 @@ function readOn(day: string, spent: number[], km: number[] = [], more: object = 
     monthly_distance: numbered(km, 'km'),
     ...more,
   })
-  const series = seriesOf(report, runningMonth(2026), translate)
+  const series = seriesOf(report, runningMonth(2026, day), translate)
   return {...series, insight: insightOf(series, report.official)}
 }
 
@@ -42,6 +39,8 @@ it('compares a month only when it is nearly over, never a few days with a whole 
       [1000, 1200],
       {key: 'reports.insight_distance_up', pct: 20, tone: 'neutral'},
     ],
+    // By now, December is no "this month".
+    ['2027-01-15', [...Array(11).fill(1_000_000), 1_500_000], []],
   ]
   for (const [day, spent, km, insight] of cases) {
     expect([day, readOn(day, spent, km).insight]).toEqual([day, insight])

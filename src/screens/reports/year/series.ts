@@ -1,18 +1,17 @@
-import dayjs from 'dayjs'
 import type {MonthFigure, YearReport} from '@/api/yearReport'
 import {type ChartPoint, trendBadgePctFor} from '@/components/chart/LineTrendChart'
 import type {TextKey, Translate} from '@/i18n'
+import {monthEndOf} from '@/region/months'
 
 /** The month of today, counted from 0, for the report of this year. */
 type Running = {month: number; day: number; days: number}
 
 export type Series = ReturnType<typeof seriesOf>
 
-export function runningMonth(year: number): Running | undefined {
-  const today = dayjs()
-  return year === today.year()
-    ? {month: today.month(), day: today.date(), days: today.daysInMonth()}
-    : undefined
+export function runningMonth(year: number, today: string): Running | undefined {
+  const [thisYear, month = 1, day = 1] = today.split('-').map(Number)
+  const days = Number(monthEndOf(today).slice(8))
+  return year === thisYear ? {month: month - 1, day, days} : undefined
 }
 
 /** In its last two days a month can stand beside a whole one; before, its total is projected. */
@@ -36,6 +35,7 @@ export function seriesOf(report: YearReport, running: Running | undefined, t: Tr
     before: before.some(value => value > 0) ? past(before) : undefined,
     forecast: running && forecastOf(costs, running),
     isComparable: !running || isNearlyOver(running),
+    isPast: !running,
   }
 }
 
@@ -53,8 +53,9 @@ const WORTH_TELLING = 5
 
 /** The one change that is most worth a sentence. */
 export function insightOf(series: Series, official: YearReport['official']): Insight | undefined {
+  // The words for a change speak of this month, which no past year holds.
   const changeOf = (points: readonly ChartPoint[]) =>
-    series.isComparable ? trendBadgePctFor(points) : null
+    series.isComparable && !series.isPast ? trendBadgePctFor(points) : null
   const candidates = [
     [
       changeOf(series.costs),
