@@ -47,6 +47,7 @@ export const storedValues = {
 
   obd_vehicle_capabilities: ['kv', 'vehicles'],
   obd_vehicle_capabilities_by_vin: ['kv', 'vehicles'],
+  obd_known_cars: ['kv', 'vehicles'],
   obd_odometer_latest_v1: ['kv', 'vehicles'],
   obd_notified_dtc: ['kv', 'vehicles'],
   obd_diagnostic_rules_cache: ['kv', 'phone'],

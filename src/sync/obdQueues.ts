@@ -131,7 +131,8 @@ export async function claimRecords(vin: string, vehicle_id: number): Promise<voi
     dtcReports.rewrite(claim),
     dtcResolves.rewrite(claim),
   ])
-  await flushObdQueuesAndRefreshCount()
+  await refreshUnclaimedCars()
+  flushObdQueuesAndRefreshCount().catch(() => {})
 }
 
 export const makeIdempotencyKey = () =>

@@ -96,18 +96,16 @@ export const liveCar: Record<keyof typeof vi, string> = {
   'obd.refresh_capability_done':
     'VIN and supported sensor list have been re-read from the vehicle.',
   'obd.vehicle_switch_suggestion_title': "Looks like you're driving {{name}}",
-  'obd.vehicle_switch_suggestion_desc':
-    'The VIN we read belongs to this car. Switch so that data is saved to the right one.',
-  'obd.vehicle_switch_keep': 'Keep as is',
-  'obd.vehicle_switch_confirm': 'Switch to this car',
+  'obd.whose_car_title': 'Which vehicle is this?',
+  'obd.whose_car_ask':
+    "Its VIN {{vin}} isn't that of the selected vehicle. The fault codes and data read from it wait on your phone until you choose the right one.",
+  'obd.whose_car_none': 'None of my vehicles',
   'obd.vehicle_info_title': 'Vehicle information',
   'obd.vehicle_info_vin': 'VIN',
   'obd.vehicle_info_cid': 'Calibration ID',
   'obd.vehicle_info_cvn': 'Calibration Verification Number (CVN)',
   'obd.vehicle_this': 'this vehicle',
   'obd.vin_mismatch_title': 'VIN does not match {{name}}',
-  'obd.vin_mismatch_desc':
-    "The adapter may be plugged into another car. Check the selected vehicle so that data doesn't get mixed up.",
   'obd.permission_nudge_title': 'One more permission to record trips automatically',
   'obd.permission_nudge_body':
     'With location allowed in the background, Tarquel records your trips even while your screen is locked.',

@@ -94,18 +94,16 @@ export const liveCar: Record<keyof typeof vi, string> = {
   'obd.refresh_capability': '車両データを再読み込み',
   'obd.refresh_capability_done': 'VINと対応センサーの一覧を車両から読み直しました。',
   'obd.vehicle_switch_suggestion_title': '{{name}}を運転中のようです',
-  'obd.vehicle_switch_suggestion_desc':
-    '読み取ったVINはこの車両のものです。切り替えると、データが正しい車両に保存されます。',
-  'obd.vehicle_switch_keep': 'このまま',
-  'obd.vehicle_switch_confirm': 'この車両に切り替え',
+  'obd.whose_car_title': 'どの車両ですか？',
+  'obd.whose_car_ask':
+    'VIN {{vin}} は選択中の車両のものではありません。正しい車両を選ぶまで、読み取った故障コードとデータはスマホに保管されます。',
+  'obd.whose_car_none': 'どの車両でもない',
   'obd.vehicle_info_title': '車両情報',
   'obd.vehicle_info_vin': '車台番号 (VIN)',
   'obd.vehicle_info_cid': 'キャリブレーションID',
   'obd.vehicle_info_cvn': 'キャリブレーション検証番号 (CVN)',
   'obd.vehicle_this': 'この車両',
   'obd.vin_mismatch_title': 'VINが{{name}}と一致しません',
-  'obd.vin_mismatch_desc':
-    'アダプターが別の車に差さっているかもしれません。データが混ざらないよう、選択中の車両を確認してください。',
   'obd.permission_nudge_title': '走行の自動記録には、もう1つ許可が必要です',
   'obd.permission_nudge_body':
     'バックグラウンドでの位置情報を許可すると、画面をロックしていても走行が自動で記録されます。',

@@ -90,18 +90,16 @@ export const liveCar = {
   'obd.refresh_capability': 'Đọc lại dữ liệu xe',
   'obd.refresh_capability_done': 'Đã đọc lại số khung (VIN) và danh sách cảm biến mà xe hỗ trợ.',
   'obd.vehicle_switch_suggestion_title': 'Hình như bạn đang lái {{name}}',
-  'obd.vehicle_switch_suggestion_desc':
-    'VIN đọc được là của xe này. Chuyển sang để dữ liệu lưu đúng xe.',
-  'obd.vehicle_switch_keep': 'Giữ nguyên',
-  'obd.vehicle_switch_confirm': 'Chuyển sang xe này',
+  'obd.whose_car_title': 'Đây là xe nào?',
+  'obd.whose_car_ask':
+    'Số khung (VIN) {{vin}} không phải của xe đã chọn. Mã lỗi và dữ liệu đọc từ xe này chờ trên điện thoại đến khi bạn chọn đúng xe.',
+  'obd.whose_car_none': 'Không phải xe của tôi',
   'obd.vehicle_info_title': 'Thông tin xe',
   'obd.vehicle_info_vin': 'Số khung (VIN)',
   'obd.vehicle_info_cid': 'Mã hiệu chuẩn (Calibration ID)',
   'obd.vehicle_info_cvn': 'Mã xác thực hiệu chuẩn (CVN)',
   'obd.vehicle_this': 'xe này',
   'obd.vin_mismatch_title': 'VIN không khớp với {{name}}',
-  'obd.vin_mismatch_desc':
-    'Có thể thiết bị đang cắm ở xe khác. Kiểm tra lại xe đã chọn để dữ liệu không bị lẫn.',
   'obd.permission_nudge_title': 'Thêm một quyền nữa để tự ghi hành trình',
   'obd.permission_nudge_body':
     'Cho phép Tarquel dùng vị trí cả khi chạy nền, hành trình sẽ tự được ghi kể cả lúc bạn khoá màn hình.',

@@ -16,13 +16,3 @@ export const shallMoveAdapter = (from: string, to: string): Promise<boolean> =>
     params: {old: from, new: to || translate('obd.pair_this_vehicle')},
     action: 'obd.pair_switch_ok',
   })
-
-/** Asks about a linked car that turned out to be another one of the account's. */
-export const shallSwitchVehicle = (name: string): Promise<boolean> =>
-  isAgreed({
-    title: 'obd.vehicle_switch_suggestion_title',
-    message: 'obd.vehicle_switch_suggestion_desc',
-    params: {name},
-    refusal: 'obd.vehicle_switch_keep',
-    action: 'obd.vehicle_switch_confirm',
-  })

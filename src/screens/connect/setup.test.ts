@@ -50,7 +50,7 @@ beforeEach(async () => {
   car.choose('petrol')
   car.setPower(true)
   bluetooth.setState('on')
-  await forget('account')
+  await forget('vehicles', 'account')
   await beginSession()
   useObdAutoConnectSettingsStore.setState({sessionSuppressed: false})
 })
@@ -120,7 +120,8 @@ it('asks once before an adapter moves, and then leaves it to the user', async ()
 })
 
 it('asks whose car it is when its number is that of another vehicle', async () => {
-  queryClient.setQueryData(['vehicles'], {data: [{id: 2, ten: 'City', vin: CARS.petrol.vin}]})
+  const city = {id: 2, ten: 'City', vin: CARS.petrol.vin}
+  queryClient.setQueryData(['vehicles'], {data: [{id: 1, ten: 'Altis'}, city]})
   await savePairing({...ALTIS, ...ble})
   await open(ALTIS)
   await pass(5000)

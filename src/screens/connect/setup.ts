@@ -145,7 +145,7 @@ export function createSetup(
       }
       const car = vehicleId ? vehicle : await likelyVehicle(adapter)
       if (!(await obdConnection.connect(adapter, car, purpose))) return
-      const whose = isOpen ? await whoseCar(car) : car
+      const whose = isOpen ? await whoseCar() : car
       if (isOpen) onLive(whose, adapter.name)
     } catch (error) {
       store.setState({failure: failureOf(error)})

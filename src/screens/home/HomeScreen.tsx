@@ -15,6 +15,7 @@ import {useNetworkStatusStore} from '@/stores/network'
 import {RegionScope, useRegionOfVehicle} from '@/stores/region'
 import {useSelectedVehicleStore} from '@/stores/selectedVehicle'
 import {AdapterOffer} from '../connect/guide/ObdHardwareBanner'
+import {WhoseCarCard} from '../connect/WhoseCarCard'
 import {HomeHeader} from './header/HomeHeader'
 import {LocationPermissionBanner} from './LocationPermissionBanner'
 import {useOpening} from './opening'
@@ -80,6 +81,7 @@ export default function HomeScreen() {
           {hasNone && <NoVehicleCard />}
           {/* Also after a change of language, which asks for the list anew. */}
           {!vehicle && isPending && <LoadingView />}
+          <WhoseCarCard />
           {offers.location && <LocationPermissionBanner onClose={() => closeOffer('location')} />}
           {hasNone && adapterOffer}
           {vehicle &&

@@ -4,6 +4,7 @@ import {createStore, useStore} from 'zustand'
 import {confirm} from '@/components/dialogs/dialogs'
 import {Page} from '@/components/page/Page'
 import type {RootRoutes} from '@/navigation/routes'
+import {whoseCar} from '@/screens/connect/whoseCar'
 import {liveHistoryOf} from '@/screens/liveCar/car/liveHistory'
 import type {CarSource} from '@/screens/liveCar/car/liveNumbers'
 import {PipCompactView} from '@/screens/liveCar/cockpit/pip/PipCompactView'
@@ -113,14 +114,12 @@ export default function OBDDashboardScreen({route, navigation}: Props) {
     })
   }
 
-  async function handleSwitchVehicle(): Promise<void> {
-    const switched = await linked.confirmVehicleSwitch()
-    if (!switched) return
-    const {id: vehicleId, name: vehicleName} = switched
-    navigation.replace('OBDDashboard', {...params, vehicleId, vehicleName})
+  async function handleWhoseCar(): Promise<void> {
+    const {id: vehicleId, name: vehicleName} = await whoseCar()
+    if (vehicleId) navigation.replace('OBDDashboard', {...params, vehicleId, vehicleName})
   }
 
-  const shown = {vehicle, car, onDisconnect: handleDisconnect, onSwitchVehicle: handleSwitchVehicle}
+  const shown = {vehicle, car, onDisconnect: handleDisconnect, onAskWhoseCar: handleWhoseCar}
   return (
     <Page>
       <PhonePositions isWanted={needsPhone && location.isAllowed} into={phone} />

@@ -270,7 +270,9 @@ it('goes on with the vehicle whose car it is', async () => {
   server.answer({'get /vehicles': ok({data: vehicles})})
   const {navigation, routes} = await open({deviceName: 'VLINK'})
   await act(() => link())
-  await press('Chuyển sang xe này')
+  await press('Chọn xe')
+  await wait(500)
+  await reply('Hình như bạn đang lái City', 'City')
   await wait(5000)
   expect(routes()).toEqual(['Home', 'OBDDashboard'])
   expect(navigation.getCurrentRoute()?.params).toEqual({

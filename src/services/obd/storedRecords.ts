@@ -8,6 +8,9 @@ export function createStoredRecords<Value>(key: Parameters<typeof stored>[0]) {
   return {
     get: async (name: string): Promise<Value | undefined> => (await all.getOr(undefined))?.[name],
 
+    some: async (test: (record: Value) => boolean): Promise<boolean> =>
+      Object.values((await all.getOr(undefined)) ?? {}).some(test),
+
     /**
      * Puts what `change` makes of a record in its place; undefined removes it. Resolves with the
      * record as it was, rejects when the phone refuses.

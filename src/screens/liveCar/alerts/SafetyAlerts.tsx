@@ -5,7 +5,6 @@ import {useGround} from '@/components/ink'
 import {space, tintOn} from '@/components/look'
 import {useT} from '@/i18n'
 import type {CarValues} from '@/screens/liveCar/car/liveNumbers'
-import {obdConnection} from '@/services/obd/connection'
 import type {LiveCar} from '../car/liveCar'
 import {AlertBanner, BannerLine} from './AlertBanner'
 import {FindingBanner} from './FindingBanner'
@@ -16,53 +15,34 @@ const STONE = '#78716C'
 
 const RAW_LENGTH = 60
 
-type Props = {car: LiveCar; vehicleName: string; onSwitchVehicle(): void}
+type Props = {car: LiveCar; onAskWhoseCar(): void}
 
 /** Whether `SafetyAlerts` has anything to say. */
 export const hasSafetyAlerts = (
-  {vinMismatch, suggestedVehicleSwitch, warning, isConnected}: LiveCar,
+  {unclaimed, warning, isConnected}: LiveCar,
   {findings, smoothed}: CarValues,
-): boolean =>
-  !!vinMismatch ||
-  !!suggestedVehicleSwitch ||
-  !!warning ||
-  !!findings?.length ||
-  (!isConnected && smoothed !== null)
+): boolean => !!unclaimed || !!warning || !!findings?.length || (!isConnected && smoothed !== null)
 
 /** What the driver must know about the car, or about how far its readings can be trusted. */
-export function SafetyAlerts({car, vehicleName, onSwitchVehicle}: Props) {
+export function SafetyAlerts({car, onAskWhoseCar}: Props) {
   const t = useT()
-  const {suggestedVehicleSwitch, vinMismatch, warning, isConnected, values} = car
+  const {unclaimed, warning, isConnected, values} = car
   const findings = useStore(values, state => state.findings)
   const hasReading = useStore(values, ({smoothed}) => smoothed !== null)
   const ground = useGround()
   return (
     <>
-      {suggestedVehicleSwitch && (
-        <AlertBanner
-          icon="car"
-          color={AMBER}
-          title={t('obd.vehicle_switch_suggestion_title', {name: suggestedVehicleSwitch.name})}
-          text={t('obd.vehicle_switch_suggestion_desc')}
-        >
-          <View style={styles.buttons}>
-            <Button
-              small
-              kind="secondary"
-              label={t('obd.vehicle_switch_keep')}
-              onPress={obdConnection.dismissVehicleSwitchSuggestion}
-            />
-            <Button small label={t('obd.vehicle_switch_confirm')} onPress={onSwitchVehicle} />
-          </View>
-        </AlertBanner>
-      )}
-      {vinMismatch && (
+      {unclaimed && (
         <AlertBanner
           icon="car-crash"
           color={AMBER}
-          title={t('obd.vin_mismatch_title', {name: vehicleName || t('obd.vehicle_this')})}
-          text={t('obd.vin_mismatch_desc')}
-        />
+          title={t('obd.whose_car_title')}
+          text={t('obd.whose_car_ask', {vin: unclaimed.vin})}
+        >
+          <View style={styles.button}>
+            <Button small label={t('common.select_vehicle')} onPress={onAskWhoseCar} />
+          </View>
+        </AlertBanner>
       )}
       {warning && <NoData {...warning} />}
       {findings?.map(finding => (
@@ -97,5 +77,5 @@ function NoData({rawResponse, batteryVoltage}: NonNullable<LiveCar['warning']>) 
 }
 
 const styles = StyleSheet.create({
-  buttons: {flexDirection: 'row', flexWrap: 'wrap', gap: space.s, marginTop: space.xs},
+  button: {flexDirection: 'row', marginTop: space.xs},
 })

@@ -16,7 +16,7 @@ const overheated = {
 async function draw(details: Partial<LiveCar>, values?: Partial<CarValues>) {
   const {car} = testCar(details, values)
   await act(async () => {
-    render(<SafetyAlerts car={car} vehicleName="" onSwitchVehicle={() => {}} />)
+    render(<SafetyAlerts car={car} onAskWhoseCar={() => {}} />)
   })
   return hasSafetyAlerts(car, car.values.getState())
 }
@@ -24,13 +24,7 @@ async function draw(details: Partial<LiveCar>, values?: Partial<CarValues>) {
 const silent = {type: 'no_data', rawResponse: 'NO DATA\r\r', batteryVoltage: 12.46} as const
 
 it.each<[string, Partial<LiveCar>, Partial<CarValues>, (string | RegExp)[]]>([
-  ['another car', {vinMismatch: {expected: 'A', actual: 'B'}}, {}, ['VIN không khớp với xe này']],
-  [
-    'a vehicle that the user has too',
-    {suggestedVehicleSwitch: {id: 2, name: 'City'}},
-    {},
-    ['Hình như bạn đang lái City', 'Chuyển sang xe này'],
-  ],
+  ['another car', {unclaimed: {vin: 'A', vehicleId: 1}}, {}, ['Đây là xe nào?', 'Chọn xe']],
   ['a car that says nothing', {warning: silent}, {}, ['Raw: NO DATA', 'Nguồn OBD2: 12.5V']],
   ['what is wrong with it', {}, {findings: [overheated]}, [/\(.+\)$/]],
   ['a lost link', {isConnected: false}, {smoothed: {} as LiveSnapshot}, [/^Dữ liệu tạm dừng/]],

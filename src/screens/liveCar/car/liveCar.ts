@@ -6,13 +6,7 @@ import type {CarSource} from './liveNumbers'
 /** The car on the screen. No view can tell a linked one from the demo drive. */
 export type LiveCar = Pick<
   ReturnType<typeof useObdConnection>,
-  | 'connectionState'
-  | 'isConnected'
-  | 'warning'
-  | 'capability'
-  | 'vinMismatch'
-  | 'suggestedVehicleSwitch'
-  | 'fuelEconomyLatched'
+  'connectionState' | 'isConnected' | 'warning' | 'capability' | 'unclaimed' | 'fuelEconomyLatched'
 > & {
   /**
    * The car's readings, many times a second, so that nothing draws all of them: a figure selects its own with

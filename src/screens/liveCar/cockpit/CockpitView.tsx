@@ -30,11 +30,11 @@ type Props = Omit<GaugeClusterProps, 'hasDemoWeather'> & {
   tab: LiveTab
   onTab(tab: LiveTab): void
   demo: LiveTabBarProps['demo']
-  onSwitchVehicle(): void
+  onAskWhoseCar(): void
 }
 
 /** The whole screen to drive with: the gauges, and beside them what else the car tells. */
-export function CockpitView({tab, onTab, demo, onSwitchVehicle, ...cluster}: Props) {
+export function CockpitView({tab, onTab, demo, onAskWhoseCar, ...cluster}: Props) {
   const t = useT()
   const {vehicle, car, positions, onBack} = cluster
   const {isConnected} = car
@@ -85,11 +85,7 @@ export function CockpitView({tab, onTab, demo, onSwitchVehicle, ...cluster}: Pro
         <>
           {hasAlerts && !drivesByPosition && (
             <ScrollView style={styles.alerts} contentContainerStyle={styles.alertList}>
-              <SafetyAlerts
-                car={car}
-                vehicleName={vehicle.name}
-                onSwitchVehicle={onSwitchVehicle}
-              />
+              <SafetyAlerts car={car} onAskWhoseCar={onAskWhoseCar} />
             </ScrollView>
           )}
           <View style={styles.rest}>

@@ -27,8 +27,7 @@ export function useDemoCar(isWanted: boolean, stage: DemoStage, route?: string) 
     isConnected,
     warning: null,
     capability: DEMO_CAPABILITY,
-    vinMismatch: null,
-    suggestedVehicleSwitch: null,
+    unclaimed: null,
     fuelEconomyLatched: false,
     values: drive ?? standing,
     // They go on while the demo shows a lost link: the drive itself doesn't end.

@@ -34,7 +34,7 @@ type Props = {
   background: ReturnType<typeof useBackground>
   onShowCockpit(): void
   onDisconnect(): void
-  onSwitchVehicle(): void
+  onAskWhoseCar(): void
 }
 
 /** The car's values as one reads them with the phone in the hand. */
@@ -45,7 +45,7 @@ export function ListView({
   background: {missing, fix, dismiss},
   onShowCockpit,
   onDisconnect,
-  onSwitchVehicle,
+  onAskWhoseCar,
 }: Props) {
   const t = useT()
   const navigation = useNavigation()
@@ -98,7 +98,7 @@ export function ListView({
           {isConnected && <FuelEconomy car={car} officialL100={officialL100} />}
           {isConnected && <Button label={t('obd.gauge_cta')} onPress={onShowCockpit} />}
           <AllGood car={car} />
-          <SafetyAlerts car={car} vehicleName={name} onSwitchVehicle={onSwitchVehicle} />
+          <SafetyAlerts car={car} onAskWhoseCar={onAskWhoseCar} />
           <WhatIsRead />
           <Links
             vehicleId={id}

@@ -28,7 +28,8 @@ export async function currentNameOf(pairing: Pairing): Promise<string> {
   return vehicleName(vehicles.find(({id}) => id === pairing.vehicleId))
 }
 
-const normalizeVin = (vin: string | null | undefined): string => vin?.trim().toUpperCase() ?? ''
+export const normalizeVin = (vin: string | null | undefined): string =>
+  vin?.trim().toUpperCase() ?? ''
 
 /** Another vehicle of the account with this VIN; null when several have it. */
 export function findVehicleByVin<Vehicle extends Known>(

@@ -49,6 +49,7 @@ beforeEach(async () => {
   car.choose('petrol')
   drive.restart(75)
   await forget('phone')
+  await forget('vehicles')
   await forget('account')
   await beginSession()
   operations.forgetCalls()
@@ -70,7 +71,7 @@ it.each([ble, classic])('links a car over $transport, and remembers its adapter'
   useObdAutoConnectSettingsStore.getState().suppressForSession()
   expect(await during(connect(adapter, ALTIS, 'trip'))).toBe(true)
   expect(rpm()).toBeGreaterThan(500)
-  expect(state()).toMatchObject({state: 'connected', warning: null, vinMismatch: null})
+  expect(state()).toMatchObject({state: 'connected', warning: null, unclaimed: null})
   expect(session()).toMatchObject({isLive: true, vehicleId: 1, vehicleName: 'Altis'})
   await pass(100)
   expect(await getPairingForVehicle(1)).toMatchObject({
@@ -88,6 +89,7 @@ it.each([ble, classic])('links a car over $transport, and remembers its adapter'
 })
 
 it('keeps nothing of a car that is none of the account’s', async () => {
+  car.choose('misfires')
   const before = await kv.keys()
   expect(await during(connect(ble, NONE, 'trip'))).toBe(true)
   expect(rpm()).toBeGreaterThan(500)
@@ -116,12 +118,14 @@ it('leaves a running drive to its vehicle, whoever looks on, until the user says
 })
 
 it('hands the car of nobody to the first vehicle that asks for it', async () => {
+  car.choose('motorbike')
   await during(connect(ble, NONE, 'trip'))
   await during(obdConnection.adopt(CITY, 'trip'))
   expect(session()).toMatchObject({vehicleId: 2, vehicleName: 'City'})
 })
 
 it('lets the next connection begin before a cancelled one has noticed its end', async () => {
+  car.choose('petrolAirFlow')
   const cancelled = connect(ble, ALTIS, 'trip')
   await pass(100)
   obdConnection.cancel()
@@ -177,19 +181,75 @@ it.each([100, 1500, 2500])('can be cancelled after %s ms, and a trip goes on', a
   expect(await isTrackingActive()).toBe(true)
 })
 
-it('notices another of the account’s cars, and moves the adapter to it', async () => {
-  await during(connect(ble, ALTIS, 'trip'))
-  await during(obdConnection.disconnect())
-  car.choose('petrolAirFlow')
-  await during(connect(ble, ALTIS, 'trip'))
-  expect(state()).toMatchObject({
-    vinMismatch: {expected: CARS.petrol.vin, actual: CARS.petrolAirFlow.vin},
-    suggestedVehicleSwitch: CITY,
+describe('a car that is not that of the vehicle for which it was linked', () => {
+  const vin = CARS.misfires.vin ?? ''
+  const filed = () =>
+    ['post /obd2/dtc', 'post /obd2/sessions'].map(request =>
+      server.asked(request).map(({data}) => JSON.parse(data).vehicle_id),
+    )
+  const NOTHING = [[], []]
+  async function drive(vehicle = ALTIS) {
+    await during(connect(ble, vehicle, 'trip'))
+    await pass(20_000)
+    const {vehicleId} = session()
+    await during(obdConnection.disconnect())
+    await pass(1000)
+    return vehicleId
+  }
+
+  it.each([
+    ['this vehicle', ALTIS],
+    ['another', CITY],
+    ['none', NONE],
+  ])('waits for the user’s word, even after the drive: %s', async (_, answer) => {
+    car.choose('misfires')
+    expect(await drive()).toBeNull()
+    expect(filed()).toEqual(NOTHING)
+    const [unclaimed] = session().unclaimedCars
+    expect(unclaimed).toEqual({vin, vehicleId: 1})
+
+    await during(obdConnection.claim({vin, vehicleId: 1}, answer))
+    await pass(1000)
+    expect(session().unclaimedCars).toEqual([])
+    const {id} = answer
+    expect(filed()).toEqual(id ? [[id], [id]] : NOTHING)
+    // The answer holds for this car.
+    expect(await drive()).toBe(id || null)
+    expect(session().unclaimedCars).toEqual([])
   })
-  expect(await during(obdConnection.confirmVehicleSwitch())).toEqual(CITY)
-  expect(await getPairingForVehicle(2)).toMatchObject({bleDeviceId: ADAPTER.id})
-  expect(await getPairingForVehicle(1)).toBeNull()
-  expect(await obdConnection.confirmVehicleSwitch()).toBeNull()
+
+  it('goes on as the vehicle that the user names on the way, with its adapter', async () => {
+    car.choose('petrolAirFlow')
+    await during(connect(ble, ALTIS, 'trip'))
+    const {unclaimed} = state()
+    expect(unclaimed).toEqual({vin: CARS.petrolAirFlow.vin, vehicleId: 1})
+    await during(obdConnection.claim(unclaimed ?? {vin, vehicleId: 0}, CITY))
+    expect(session()).toMatchObject({vehicleId: 2, vehicleName: 'City'})
+    expect(state().unclaimed).toBeNull()
+    expect(await getPairingForVehicle(2)).toMatchObject({bleDeviceId: ADAPTER.id})
+    expect(await getPairingForVehicle(1)).toBeNull()
+  })
+
+  it('is noticed also when it slept while it was linked', async () => {
+    car.choose('misfires')
+    car.turnKey('off')
+    await during(connect(ble, ALTIS, 'trip'))
+    expect(session().vehicleId).toBe(1)
+    car.turnKey('running')
+    await pass(30_000)
+    expect(state().unclaimed).toEqual({vin, vehicleId: 1})
+    expect(useLiveValues.getState().codes.confirmed).toHaveLength(2)
+    expect(filed()).toEqual(NOTHING)
+  })
+
+  it('is told from the first one where the record has no VIN', async () => {
+    queryClient.setQueryData(['vehicles'], {data: [{id: 1, ten: 'Altis'}]})
+    expect(await drive()).toBe(1)
+    car.choose('misfires')
+    expect(await drive()).toBeNull()
+    car.choose('petrol')
+    expect(await drive()).toBe(1)
+  })
 })
 
 it('asks for the values of a make and model that were entered on the way', async () => {

@@ -1,8 +1,9 @@
 import {createStore} from 'zustand/vanilla'
-import {isConfirmedPetrolVehicle, vehicleName} from '@/api/vehicleFacts'
+import {isConfirmedPetrolVehicle} from '@/api/vehicleFacts'
 import type {Vehicle} from '@/api/vehicles'
-import {useObdSessionStore} from '@/stores/obdSession'
+import {type UnclaimedCar, useObdSessionStore} from '@/stores/obdSession'
 import {useSelectedVehicleStore} from '@/stores/selectedVehicle'
+import {claimRecords} from '@/sync/obdQueues'
 import type {BleService} from '../bleService'
 import type {VehicleCapability} from '../elm327'
 import type {ElmLayer} from '../elm327/layer'
@@ -13,8 +14,8 @@ import type {obdLiveMonitor} from '../session/liveMonitor'
 import {isSilent} from '../session/polls'
 import type {SessionPurpose} from '../session/session'
 import type {obdSessionStateMachine} from '../session/stateMachine'
-import {findVehicleByVin} from './accountVehicles'
-import {findCapability, type VinMismatch} from './capability'
+import {findCapability} from './capability'
+import type {CarOwners, RecognisedCar} from './carOwners'
 import type {DeviceLock} from './deviceLock'
 import {LinkDropped, untilDropped, untilRestored} from './untilDropped'
 
@@ -31,9 +32,8 @@ type Connection = {
   state: 'disconnected' | 'connecting' | 'connected' | 'reconnecting'
   warning: NoData | null
   capability: VehicleCapability | null
-  vinMismatch: VinMismatch | null
-  /** Another vehicle of the account, whose VIN the car has. */
-  suggestedVehicleSwitch: ConnectedVehicle | null
+  /** Not the car of the vehicle for which it was linked. Only the user can say whose it is. */
+  unclaimed: UnclaimedCar | null
   /** Its fuel economy has been known since the link stands. */
   fuelEconomyLatched: boolean
 }
@@ -42,8 +42,7 @@ const NO_CONNECTION: Connection = {
   state: 'disconnected',
   warning: null,
   capability: null,
-  vinMismatch: null,
-  suggestedVehicleSwitch: null,
+  unclaimed: null,
   fuelEconomyLatched: false,
 }
 
@@ -53,6 +52,7 @@ type Surroundings = {
   monitor: typeof obdLiveMonitor
   states: typeof obdSessionStateMachine
   lock: DeviceLock
+  owners: CarOwners
   pairings: {save: typeof savePairing; ofDevice: typeof getPairingForDevice}
   vehicles(): Promise<Vehicle[]>
   /** A car is being read. Nobody waits for what follows from it. */
@@ -65,11 +65,13 @@ type Surroundings = {
 
 /** Brings the car at the other end of an adapter to the screens: one for all of them. */
 export function createObdConnection({link, elm, monitor, states, lock, ...given}: Surroundings) {
-  const {pairings, vehicles, onLive, onMoved, onEndedByUser} = given
+  const {owners, pairings, vehicles, onLive, onMoved, onEndedByUser} = given
   const store = createStore<Connection>(() => NO_CONNECTION)
   const set = (change: Partial<Connection>) => store.setState(change)
   /** The connection that is wanted; the next one may begin before the last has noticed its end. */
   let wanted: object | null = null
+  /** For whom the car was linked, and what it has turned out to be; null until it has told its VIN. */
+  let linked: {vehicle: ConnectedVehicle; car: RecognisedCar | null} | null = null
   /**
    * Counts the questions to the car, so that an answer to an older one, or over an older link, is
    * dropped.
@@ -78,6 +80,7 @@ export function createObdConnection({link, elm, monitor, states, lock, ...given}
 
   link.addDisconnectListener(() => {
     question += 1
+    linked = null
     lock.letGo()
     set(NO_CONNECTION)
   })
@@ -101,6 +104,30 @@ export function createObdConnection({link, elm, monitor, states, lock, ...given}
     if (!(await elm.isSameCar(link)) && wanted === own) await disconnect()
   }
 
+  async function recognise(vehicle: ConnectedVehicle): Promise<RecognisedCar | null> {
+    const vin = await elm.readCurrentVin(link)
+    return vin.ok ? owners.recognise(vin.value, vehicle, await vehicles()) : null
+  }
+
+  /** A car that slept when it was linked says only later who it is. */
+  async function identify(): Promise<boolean> {
+    const own = linked
+    if (!own || own.car) return own?.car?.isCertain ?? false
+    const car = await recognise(own.vehicle)
+    if (!car || own !== linked) return false
+    own.car = car
+    const {vehicle, unclaimed, isCertain} = car
+    if (vehicle.id !== own.vehicle.id) {
+      follow(car, 'diagnostics')
+      lock.release()
+      if (vehicle.id) lock.hold(vehicle.id)
+      if (!unclaimed) onMoved(own.vehicle.id, vehicle.id)
+    }
+    await readCapability(vehicle.id, true)
+    return isCertain
+  }
+  monitor.identifyBy(identify)
+
   /** Make, model and fuel decide what the car is asked for. */
   function takeRecord(vehicle: Vehicle | undefined): void {
     elm.setActiveVehicleMakeModel(vehicle?.make?.trim() || null, vehicle?.model?.trim() || null)
@@ -110,25 +137,23 @@ export function createObdConnection({link, elm, monitor, states, lock, ...given}
   async function readCapability(vehicleId: number, dataAvailable: boolean) {
     question += 1
     const asked = question
-    const found = await findCapability(elm, link, {vehicleId, dataAvailable})
+    const capability = await findCapability(elm, link, {vehicleId, dataAvailable})
     const all = await vehicles()
     if (asked !== question) return
-    const {capability, vin, vinMismatch} = found
-    const other = findVehicleByVin(all, vin, vehicleId)
     elm.setActivePidWhitelist(capability?.supportedPids ?? null)
     elm.setActiveVehicleId(vehicleId || null)
     monitor.setSessionCapability(capability)
     takeRecord(all.find(({id}) => id === vehicleId))
-    set({
-      capability,
-      vinMismatch,
-      suggestedVehicleSwitch: other && {id: other.id, name: vehicleName(other)},
-    })
+    set({capability})
   }
 
-  function follow({id, name}: ConnectedVehicle, purpose: SessionPurpose): void {
+  type Followed = Pick<RecognisedCar, 'vehicle' | 'unclaimed'>
+
+  function follow({vehicle: {id, name}, unclaimed}: Followed, purpose: SessionPurpose): void {
+    set({unclaimed})
     useObdSessionStore.getState().patch({vehicleId: id || null, vehicleName: name || null})
-    monitor.start(id, purpose)
+    const whose = unclaimed && {vehicle_id: unclaimed.vehicleId, unclaimed: unclaimed.vin}
+    monitor.start(id, purpose, whose ?? undefined)
   }
 
   const firstReading = () =>
@@ -144,11 +169,14 @@ export function createObdConnection({link, elm, monitor, states, lock, ...given}
       const adapter = await step(elm.initializeElm327())
       if (!adapter.ok) throw new LinkError('obd.init_failed')
       states.setElmReady()
-      await step(readCapability(vehicle.id, adapter.dataAvailable))
+      const recognised = adapter.dataAvailable ? await step(recognise(vehicle)) : null
+      linked = {vehicle, car: recognised}
+      const car = recognised ?? {vehicle, unclaimed: null}
+      await step(readCapability(car.vehicle.id, adapter.dataAvailable))
       const {ok, dataAvailable, ...silence} = adapter
       set({warning: dataAvailable ? null : {type: 'no_data', ...silence}})
       const read = firstReading()
-      follow(vehicle, purpose)
+      follow(car, purpose)
       await step(read)
     })
 
@@ -189,9 +217,11 @@ export function createObdConnection({link, elm, monitor, states, lock, ...given}
     }
     useObdSessionStore.getState().patch({isLive: true})
     set({state: 'connected'})
-    onLive(vehicle.id)
+    const ownId = monitor.getVehicleId()
+    // The phone's own trip is best kept for the vehicle of the user's choice until the car has another.
+    onLive(store.getState().unclaimed ? vehicle.id : (ownId ?? 0))
+    if (ownId) lock.hold(ownId)
     if (vehicle.id) {
-      lock.hold(vehicle.id)
       const pairing = {bleDeviceId: id, transport, vehicleId: vehicle.id, vehicleName: vehicle.name}
       pairings.save(pairing).catch(() => {})
     }
@@ -203,30 +233,48 @@ export function createObdConnection({link, elm, monitor, states, lock, ...given}
    * at a second vehicle on the way still drives the first.
    */
   async function adopt(vehicle: ConnectedVehicle, purpose: SessionPurpose): Promise<void> {
-    if (!vehicle.id || store.getState().state !== 'connected') return
+    const {state, unclaimed} = store.getState()
+    if (!vehicle.id || state !== 'connected' || unclaimed) return
     const running = monitor.getVehicleId()
     if (running && running !== vehicle.id) return
-    follow(vehicle, purpose)
-    if (running) return
-    lock.hold(vehicle.id)
-    await readCapability(vehicle.id, true)
+    if (running) return follow({vehicle, unclaimed}, purpose)
+    const car = await recognise(vehicle)
+    if (monitor.getVehicleId() !== running) return
+    linked = {vehicle, car}
+    follow(car ?? {vehicle, unclaimed: null}, purpose)
+    const ownId = monitor.getVehicleId()
+    if (!ownId) return
+    lock.hold(ownId)
+    await readCapability(ownId, true)
   }
 
-  /** By the user's word: the adapter, and the drive that runs over it, are those of another vehicle. */
+  /**
+   * By the user's word: the car, with its adapter and the drive that runs over it, is another vehicle's; with id 0,
+   * none of the account's.
+   */
   async function moveTo(vehicle: ConnectedVehicle): Promise<void> {
     const id = link.getDeviceId()
     const running = monitor.getVehicleId()
     if (!id || running === null) return
+    const before = store.getState().unclaimed?.vehicleId ?? running
+    const car = {vehicle, unclaimed: null, isCertain: true}
+    linked = {vehicle, car}
     // The session keeps its purpose: a drive stays a drive, and a check-up a check-up.
-    follow(vehicle, 'diagnostics')
-    onMoved(running, vehicle.id)
+    follow(car, 'diagnostics')
     lock.release()
+    const vin = elm.getSessionVin()
+    if (vin) await owners.take(vin, vehicle.id, before)
+    if (vehicle.id) await giveAdapter(id, before, vehicle)
+    await readCapability(vehicle.id, true)
+  }
+
+  async function giveAdapter(id: string, fromId: number, vehicle: ConnectedVehicle): Promise<void> {
+    onMoved(fromId, vehicle.id)
     lock.hold(vehicle.id)
     const before = await pairings.ofDevice(id)
     const {transport = 'ble', autoConnect = true} = before ?? {}
     const named = {vehicleId: vehicle.id, vehicleName: vehicle.name}
     await pairings.save({bleDeviceId: id, ...named, transport, autoConnect}).catch(() => {})
-    await readCapability(vehicle.id, true)
   }
 
   /** Closes the link alone: a trip that is being recorded goes on. */
@@ -237,7 +285,8 @@ export function createObdConnection({link, elm, monitor, states, lock, ...given}
 
   /** The drive is over, as a rule by the user's wish. */
   async function disconnect(): Promise<void> {
-    const {vehicleId} = useObdSessionStore.getState()
+    const {unclaimed} = store.getState()
+    const vehicleId = unclaimed?.vehicleId ?? useObdSessionStore.getState().vehicleId
     lock.release()
     await cancel()
     if (vehicleId) onEndedByUser(vehicleId)
@@ -267,15 +316,15 @@ export function createObdConnection({link, elm, monitor, states, lock, ...given}
       return read !== null
     },
 
-    /** The caller opens its screen anew for the vehicle whose car it is. */
-    async confirmVehicleSwitch(): Promise<ConnectedVehicle | null> {
-      const {suggestedVehicleSwitch: vehicle} = store.getState()
-      set({suggestedVehicleSwitch: null})
-      if (!vehicle) return null
-      useSelectedVehicleStore.getState().setSelectedVehicleId(vehicle.id)
-      await moveTo(vehicle)
-      return vehicle
+    /** The user has said whose car it is, be it still linked or not. Id 0: none of the account's. */
+    async claim({vin, vehicleId}: UnclaimedCar, vehicle: ConnectedVehicle): Promise<void> {
+      if (store.getState().unclaimed?.vin === vin) {
+        if (vehicle.id) useSelectedVehicleStore.getState().setSelectedVehicleId(vehicle.id)
+        await moveTo(vehicle)
+      } else {
+        await owners.take(vin, vehicle.id, vehicleId)
+      }
+      await claimRecords(vin, vehicle.id)
     },
-    dismissVehicleSwitchSuggestion: () => set({suggestedVehicleSwitch: null}),
   }
 }

@@ -15,6 +15,7 @@ import {obdLiveMonitor} from '../session/liveMonitor'
 import {obdSessionStateMachine} from '../session/stateMachine'
 import {knownVehicles} from './accountVehicles'
 import {useObdAutoConnectSettingsStore} from './autoConnectSettings'
+import {createCarOwners} from './carOwners'
 import {createObdConnection} from './connection'
 import {createDeviceLock} from './deviceLock'
 
@@ -28,6 +29,7 @@ export const obdConnection = createObdConnection({
   monitor: obdLiveMonitor,
   states: obdSessionStateMachine,
   lock: createDeviceLock(obdApi.deviceLock, deviceMeta),
+  owners: createCarOwners(),
   pairings: {save: savePairing, ofDevice: getPairingForDevice},
   vehicles: knownVehicles,
   onLive(vehicleId) {

@@ -1,7 +1,7 @@
 import {useEffect} from 'react'
 import {useStore} from 'zustand'
 import {useVehicles} from '@/api/vehicles'
-import {useObdSessionStore} from '@/stores/obdSession'
+import {type UnclaimedCar, useObdSessionStore} from '@/stores/obdSession'
 import type {SessionPurpose} from '../session/session'
 import {obdConnection} from '.'
 
@@ -30,10 +30,19 @@ export function useObdConnection(
   return {...car, ...actions, connectionState, isConnected: connectionState === 'connected'}
 }
 
+/** A car of which only the user can say whose it is: the linked one, else one that was linked before. */
+export function useUnclaimedCar(): UnclaimedCar | null {
+  const linked = useStore(store, ({unclaimed}) => unclaimed)
+  const [earlier = null] = useObdSessionStore(session => session.unclaimedCars)
+  return linked ?? earlier
+}
+
 /** A running drive stays that of its own vehicle, whichever the screen was opened for. */
 export function useLinkedVehicle({vehicleId = 0, vehicleName = ''}) {
   const id = useObdSessionStore(session => session.vehicleId)
   const name = useObdSessionStore(session => session.vehicleName)
+  const isStrange = useObdSessionStore(session => session.isLive && session.vehicleId === null)
+  if (isStrange) return {vehicleId: 0, vehicleName: ''}
   return id && id !== vehicleId
     ? {vehicleId: id, vehicleName: name ?? ''}
     : {vehicleId, vehicleName}

@@ -64,7 +64,7 @@ beforeEach(async () => {
   const now = Date.now() + 120_000
   jest.useFakeTimers({now, doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask']})
   operations.forgetCalls()
-  await forget('account')
+  await forget('vehicles', 'account')
   await beginSession()
   queryClient.setQueryData(['vehicles'], {data: [{id: 1, ten: 'Altis'}]})
   settings.setState({enabled: true, sessionSuppressed: false})

@@ -73,7 +73,7 @@ export function createAutoLink(
     store.setState({phase: 'connecting'})
     try {
       const isLinked = await obdConnection.connect(adapter, remembered, 'trip')
-      if (isLinked) end(outcome, await whoseCar(remembered))
+      if (isLinked) end(outcome, await whoseCar())
       else if (store.getState().phase === 'connecting') end('dismissed')
     } catch {
       end('failed')
