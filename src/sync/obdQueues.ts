@@ -25,8 +25,11 @@ const sessions = createSyncQueue<ObdSessionRecord & Whose & {idempotency_key: st
     log.warn('obd session dropped (queue full)', vehicle_id, connected_at),
 })
 
+const CODES = ['obd_pending_dtc_reports', 'obd_pending_dtc_resolves'] as const
+
 const dtcReports = createSyncQueue<DtcReport<FoundCode> & Whose>({
   key: 'obd_pending_dtc_reports',
+  orderedWith: CODES,
   cap: 100,
   isHeld,
   send: ({vehicle_id, codes}) => obdApi.reportDtc(vehicle_id, codes),
@@ -43,6 +46,7 @@ type DtcResolve = Whose & ({codes: string[]; left?: undefined} | {left: string[]
 
 const dtcResolves = createSyncQueue<DtcResolve>({
   key: 'obd_pending_dtc_resolves',
+  orderedWith: CODES,
   cap: 100,
   isHeld,
   send: ({vehicle_id, ...gone}) =>

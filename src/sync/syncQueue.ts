@@ -188,8 +188,7 @@ export function createFlush<Item>(
 function oldestFirst(outboxes: readonly Outbox[]): {text: string; outbox: Outbox}[] {
   const all = outboxes.flatMap(outbox => outbox.texts.map(text => ({text, outbox})))
   if (outboxes.length < 2) return all
-  const time = ({text}: {text: string}) => timeOf(text)
-  return all.sort((one, other) => (time(one) < time(other) ? -1 : 1))
+  return all.sort((one, other) => (timeOf(one.text) < timeOf(other.text) ? -1 : 1))
 }
 
 const timeOf = (text: string): string => parse<Queued<object>>(text)?.queuedAt ?? ''
