@@ -1,5 +1,6 @@
 import {useQuery} from '@tanstack/react-query'
 import {HOUR_MS, MINUTE_MS} from '@/data/durations'
+import {msSince} from '@/platform/clock'
 import {apiClient} from './client/client'
 
 export type WeatherReport = {
@@ -38,5 +39,5 @@ export function useWeather(place: Place | undefined) {
     staleTime: FRESH_MS,
     refetchInterval: FRESH_MS,
   })
-  return {weather: Date.now() - dataUpdatedAt < OLDEST_MS ? data : null, isLoading}
+  return {weather: msSince(dataUpdatedAt) < OLDEST_MS ? data : null, isLoading}
 }

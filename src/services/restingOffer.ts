@@ -1,4 +1,5 @@
 import {DAY_MS} from '@/data/durations'
+import {msSince} from '@/platform/clock'
 import type {Stored} from '@/platform/stores/stored'
 
 /** How long it stays away after the first, the second and every later time. */
@@ -11,7 +12,7 @@ export const restingOffer = (dismissals: Stored<number>, dismissedAt: Stored<num
     const [count, at] = await Promise.all([dismissals.get(), dismissedAt.get()])
     if (!count || count < 0) return true
     const days = REST_DAYS[Math.min(count, REST_DAYS.length) - 1] ?? 0
-    return Date.now() - (at ?? 0) >= days * DAY_MS
+    return msSince(at ?? 0) >= days * DAY_MS
   },
 
   /** If the phone can't store it, the banner is back the next time. */

@@ -1,6 +1,7 @@
 import {STORE_URL} from '@/api/storeLinks'
 import {DAY_MS} from '@/data/durations'
 import {translate} from '@/i18n'
+import {msSince} from '@/platform/clock'
 import {showAppAlert} from '@/platform/dialogs/alert'
 import {links} from '@/platform/links'
 import {review} from '@/platform/review'
@@ -31,7 +32,7 @@ export async function maybeOfferStoreReview(): Promise<void> {
 async function mayAsk(): Promise<boolean> {
   if (await rated.get()) return false
   const lastAsked = await lastAskedAt.get()
-  return !lastAsked || (Date.now() - lastAsked) / DAY_MS >= PAUSE_DAYS
+  return !lastAsked || msSince(lastAsked) / DAY_MS >= PAUSE_DAYS
 }
 
 async function openNativeReviewOrStore(): Promise<void> {

@@ -3,6 +3,7 @@ import type {Vehicle} from '@/api/vehicles'
 import {showRefusal, tell} from '@/components/dialogs/dialogs'
 import {navigationRef} from '@/navigation/ref'
 import {build} from '@/platform/app'
+import {msSince} from '@/platform/clock'
 import {links} from '@/platform/links'
 import {pause} from '@/platform/pause'
 import type {Off} from '@/platform/types'
@@ -24,9 +25,8 @@ export function initDeepLinkService(): Off {
 }
 
 async function open(url: string | null): Promise<void> {
-  const now = Date.now()
-  if (!url || (url === last.url && now - last.at < SAME_WITHIN_MS)) return
-  last = {url, at: now}
+  if (!url || (url === last.url && msSince(last.at) < SAME_WITHIN_MS)) return
+  last = {url, at: Date.now()}
   const tag = parseAutoDriveUrl(url)
   if (!tag && !isConnectLink(url)) return
   if (!(await untilScreens()) || !useAuthStore.getState().token) return

@@ -1,3 +1,4 @@
+import {msSince} from '@/platform/clock'
 import {pictures} from '@/platform/pictures'
 import {extractOdo} from '@/recognition/odometerPhoto'
 
@@ -25,7 +26,7 @@ export function startLiveScan({takeStill, onReading, onSteady, onTimeout}: Scan)
   let last = ''
 
   async function next() {
-    if (Date.now() - startedAt > LONGEST_SCAN_MS) {
+    if (msSince(startedAt) > LONGEST_SCAN_MS) {
       onTimeout()
       return
     }
@@ -49,7 +50,7 @@ export function startLiveScan({takeStill, onReading, onSteady, onTimeout}: Scan)
     const begun = Date.now()
     const still = await takeStill()
     const reading = extractOdo(await pictures.readText(still))
-    return {reading, still, tookMs: Date.now() - begun}
+    return {reading, still, tookMs: msSince(begun)}
   }
 
   return () => {

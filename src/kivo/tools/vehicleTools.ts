@@ -1,3 +1,4 @@
+import {msSince} from '@/platform/clock'
 import {
   type AgentTool,
   type AgentVehicleSnapshot,
@@ -48,7 +49,7 @@ function latest(vehicleIO: VehicleIO, readings: readonly Reading[]): ToolOutcome
   return {
     status: 'ok',
     ...Object.fromEntries(readings.map(name => [name, snapshot[READINGS[name]]])),
-    age_seconds: Math.max(0, Math.round((Date.now() - snapshot.timestamp) / 1000)),
+    age_seconds: Math.round(msSince(snapshot.timestamp) / 1000),
   }
 }
 

@@ -1,5 +1,6 @@
 import type {TextKey} from '@/i18n'
 import type {TextParams} from '@/i18n/fillIn'
+import {msSince} from '@/platform/clock'
 import type {useObdSessionStore} from '@/stores/obdSession'
 
 type Session = ReturnType<typeof useObdSessionStore.getState>
@@ -24,7 +25,7 @@ export function linkToast(before: Session, now: Session): Said | null {
   }
   if (!isLinked(before) || isLinked(now) || isRestoring(now)) return null
   const saved = now.lastSessionSaved
-  if (!saved?.samples || Date.now() - saved.ts >= JUST_NOW_MS) {
+  if (!saved?.samples || msSince(saved.ts) >= JUST_NOW_MS) {
     return {key: 'obd.toast_disconnected', isGood: false, ms: 4500}
   }
   const minutes = Math.max(1, Math.round(saved.durationSeconds / 60))

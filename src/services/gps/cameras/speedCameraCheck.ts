@@ -1,5 +1,6 @@
 import {type SpeedCamera, speedCameraApi} from '@/api/speedCameras'
 import {MINUTE_MS} from '@/data/durations'
+import {msSince} from '@/platform/clock'
 import {useSpeedCameraStore} from '@/stores/speedWarnings'
 import {haversineKm, type Place} from '../geometry'
 import {isDueAgain, speakSpeedCameraWarning} from '../voiceWarnings'
@@ -35,7 +36,7 @@ export function createSpeedCameraCheck() {
     const isFresh =
       fetched &&
       metresBetween(fetched, {lat, lng}) <= REFETCH_M &&
-      Date.now() - fetched.at <= REFETCH_MS
+      msSince(fetched.at) <= REFETCH_MS
     if (fetching || isFresh) return
     fetching = true
     fetched = {lat, lng, at: Date.now()}

@@ -1,3 +1,4 @@
+import {msSince} from '@/platform/clock'
 import {useLiveValues} from '@/services/obd/session/liveValues'
 import {useObdSessionStore} from '@/stores/obdSession'
 import {useSpeedLimitStore} from '@/stores/speedWarnings'
@@ -78,7 +79,7 @@ export function createSpeedLimitCheck() {
 function drivenKmh({gpsSpeedKmh, isSimulated}: DrivenFix): number {
   if (isSimulated) return gpsSpeedKmh
   const {fast} = useLiveValues.getState()
-  const isCurrent = fast && Date.now() - fast.timestamp <= CURRENT_MS
+  const isCurrent = fast && msSince(fast.timestamp) <= CURRENT_MS
   return (
     (isCurrent && useObdSessionStore.getState().connected ? fast.speedKmh : null) ?? gpsSpeedKmh
   )

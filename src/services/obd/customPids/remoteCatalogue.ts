@@ -1,5 +1,6 @@
 import {apiClient} from '@/api/client/client'
 import {DAY_MS} from '@/data/durations'
+import {msSince} from '@/platform/clock'
 import {json} from '@/platform/stores/shapes'
 import {stored, storedEach} from '@/platform/stores/stored'
 import {
@@ -50,7 +51,7 @@ export function createCustomPidCatalogue({fetchJson}: Surroundings) {
   }
 
   async function loadManifest(): Promise<CustomPidManifest> {
-    if (manifest && Date.now() - manifest.fetchedAt < DAY_MS) return manifest
+    if (manifest && msSince(manifest.fetchedAt) < DAY_MS) return manifest
     pendingManifest ??= downloadManifest().finally(() => {
       pendingManifest = null
     })

@@ -1,5 +1,6 @@
 import {useSyncExternalStore} from 'react'
 import {DAY_MS} from '@/data/durations'
+import {msSince} from '@/platform/clock'
 import {getObdOdometer, type ObdOdometerReading, subscribeObdOdometer} from './odometer'
 
 /** What the car last said of itself, unless that is more than a day ago. */
@@ -9,5 +10,5 @@ export function useObdOdometerSuggestion(
   const reading = useSyncExternalStore(subscribeObdOdometer, () =>
     getObdOdometer(vehicleId ?? null),
   )
-  return reading && Date.now() - reading.timestamp <= DAY_MS ? reading : null
+  return reading && msSince(reading.timestamp) <= DAY_MS ? reading : null
 }

@@ -1,4 +1,5 @@
 import {DAY_MS} from '@/data/durations'
+import {msSince} from '@/platform/clock'
 import {createLogger} from '@/platform/log'
 import type {CommandChannel} from '../adapter'
 import {createStoredRecords} from '../storedRecords'
@@ -29,7 +30,7 @@ const LAST_BLOCK = 160
 const log = createLogger('elm')
 
 function isExpired({algoVersion = 1, discoveredAt}: VehicleCapability): boolean {
-  return algoVersion < ALGO_VERSION || Date.now() - Date.parse(discoveredAt) > EXPIRY_MS
+  return algoVersion < ALGO_VERSION || msSince(Date.parse(discoveredAt)) > EXPIRY_MS
 }
 
 export function createCapability(state: ElmState, information: VehicleInformation) {

@@ -1,3 +1,4 @@
+import {msSince} from '@/platform/clock'
 import type {Adapter, CommandChannel} from '../adapter'
 import {
   buildCustomPidCommand,
@@ -115,7 +116,7 @@ export function createCustomPidPass(
     const failures = state.customPidFailures
     const readings: CustomPidReading[] = []
     const start = Date.now()
-    const isLate = () => Date.now() - start > PASS_BUDGET_MS
+    const isLate = () => msSince(start) > PASS_BUDGET_MS
 
     for (const [header, group] of groups) {
       if (isLate() || !adapter.isConnected()) break

@@ -1,5 +1,6 @@
 import type {Device} from '@/platform/app'
 import {type Bluetooth, BluetoothError, type ScanOptions} from '@/platform/bluetooth'
+import {msSince} from '@/platform/clock'
 import {isKnownAdapterName} from '../adapterNames'
 import {LinkError, messageOf, translateBleError} from './errors'
 import type {SessionRecord} from './sessionRecord'
@@ -27,12 +28,12 @@ export function createScanner({bluetooth, device, appVersion}: ScanPhone, record
   /** Android refuses scans that are started too often; after that, trying again only prolongs it. */
   function recordScanStartAndGetCooldownMs(): number {
     const now = Date.now()
-    scanStartTimestamps = scanStartTimestamps.filter(t => now - t < SCAN_THROTTLE_WINDOW_MS)
+    scanStartTimestamps = scanStartTimestamps.filter(t => msSince(t) < SCAN_THROTTLE_WINDOW_MS)
     scanStartTimestamps.push(now)
     const [oldest = now] = scanStartTimestamps
     return scanStartTimestamps.length < SCAN_THROTTLE_MAX_STARTS
       ? 0
-      : Math.max(0, SCAN_THROTTLE_WINDOW_MS - (now - oldest))
+      : Math.max(0, SCAN_THROTTLE_WINDOW_MS - msSince(oldest))
   }
 
   function logDeviceInfoOnce(): void {

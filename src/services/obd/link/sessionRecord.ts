@@ -1,4 +1,5 @@
 import {MINUTE_MS} from '@/data/durations'
+import {msSince} from '@/platform/clock'
 import type {SessionLogEntry} from '../adapter'
 
 export type SessionInfo = {startedAt: number; deviceName: string | null}
@@ -17,7 +18,7 @@ export function createSessionRecord() {
   let startedAt: number | null = null
   let deviceName: string | null = null
 
-  const recent = (now: number) => results.filter(({t}) => now - t <= MINUTE_MS)
+  const recent = () => results.filter(({t}) => msSince(t) <= MINUTE_MS)
 
   function log(cmd: string, res: string): void {
     const room = cmd.startsWith('#') ? SESSION_LOG_MAX + DIAGNOSTIC_ROOM : SESSION_LOG_MAX
@@ -30,12 +31,11 @@ export function createSessionRecord() {
 
     command(command: string, reply: string, ok: boolean): void {
       log(command, reply)
-      const now = Date.now()
-      results = [...recent(now), {t: now, ok}].slice(-MAX_RESULTS)
+      results = [...recent(), {t: Date.now(), ok}].slice(-MAX_RESULTS)
     },
 
     quality(): LinkQuality {
-      const counted = recent(Date.now())
+      const counted = recent()
       if (counted.length < FEWEST_RESULTS) return 'unknown'
       const failed = counted.filter(({ok}) => !ok).length / counted.length
       if (failed > 0.4) return 'poor'
@@ -52,8 +52,7 @@ export function createSessionRecord() {
 
     session: (): SessionInfo | null => (startedAt === null ? null : {startedAt, deviceName}),
 
-    ageSeconds: (): number =>
-      startedAt === null ? 0 : Math.round((Date.now() - startedAt) / 1000),
+    ageSeconds: (): number => (startedAt === null ? 0 : Math.round(msSince(startedAt) / 1000)),
 
     consumeSession(): SessionInfo | null {
       const info = this.session()

@@ -1,6 +1,7 @@
 import {recordsOwner} from '@/api/client/session'
 import type {ObdSessionRecord} from '@/api/obd'
 import {MINUTE_MS} from '@/data/durations'
+import {msSince} from '@/platform/clock'
 import {oneByOne} from '@/platform/oneByOne'
 import {useObdSessionStore} from '@/stores/obdSession'
 import {makeIdempotencyKey, type Whose} from '@/sync/obdQueues'
@@ -192,7 +193,7 @@ export function createLiveMonitor({link, elm, scheduler, states}: Surroundings) 
   /** A link that ended before its car was read has no figures. */
   function recordOf(whose: Whose, {startedAt, deviceName}: SessionInfo): ObdSessionRecord & Whose {
     const running = isRunning ? session : null
-    const lasted = Math.max(0, Date.now() - startedAt)
+    const lasted = msSince(startedAt)
     return {
       ...whose,
       device_name: deviceName,

@@ -1,4 +1,5 @@
 import {MINUTE_MS} from '@/data/durations'
+import {msSince} from '@/platform/clock'
 import {createLogger} from '@/platform/log'
 import {
   enqueueDtcReport,
@@ -142,7 +143,7 @@ export function createSessionCodes({vehicleId, whose, channel, elm, ...given}: S
     report(fresh)
     if (vehicleId && (confirmed.ok || isAfterClear))
       syncDtcNotifications(vehicleId, codes.confirmed).catch(() => {})
-    const isSure = isAfterClear || isCertain || Date.now() - began >= SURE_AFTER_MS
+    const isSure = isAfterClear || isCertain || msSince(began) >= SURE_AFTER_MS
     if (confirmed.ok && isSure) resolveForgotten()
 
     const pending = await ask(elm.readPendingDtcCodes)

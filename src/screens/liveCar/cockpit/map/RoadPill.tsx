@@ -6,6 +6,7 @@ import {Icon} from '@/components/icons/Icon'
 import type {LiveMapMode} from '@/components/map/palettes'
 import {Text} from '@/components/Text'
 import {useT} from '@/i18n'
+import {msSince} from '@/platform/clock'
 import type {Place} from '@/services/gps/geometry'
 import type {FollowCamera} from './followCamera'
 import {CONTROLS, VEHICLE} from './mapColors'
@@ -53,7 +54,7 @@ function useRoadName(camera: FollowCamera, position: Place | undefined): string 
   const [name, setName] = useState<string>()
   const lookedAt = useRef(0)
   useEffect(() => {
-    if (!position || Date.now() - lookedAt.current < LOOK_AGAIN_MS) return
+    if (!position || msSince(lookedAt.current) < LOOK_AGAIN_MS) return
     const looking = camera.featuresAround(REACH, ROAD_NAMES)
     if (!looking) return
     lookedAt.current = Date.now()

@@ -1,5 +1,6 @@
 import {createStore} from 'zustand'
 import type {TextKey} from '@/i18n'
+import {msSince} from '@/platform/clock'
 import type {
   LngLat,
   MapCamera,
@@ -117,7 +118,7 @@ export function createFollowCamera() {
     start() {
       bump()
       const checking = setInterval(() => {
-        const isLeft = Date.now() - touchedAt > RESUME_AFTER_MS
+        const isLeft = msSince(touchedAt) > RESUME_AFTER_MS
         if (isLeft && !state.getState().isFollowing) resumeFollow()
       }, 1000)
       return () => {

@@ -1,4 +1,5 @@
 import {refuelsApi, type Station} from '@/api/refuels'
+import {msSince} from '@/platform/clock'
 import {haversineKm, type Place} from '@/services/gps/geometry'
 
 const NEAR_M = 800
@@ -27,12 +28,14 @@ export function createStationFeed(show: (stations: PlacedStation[]) => void) {
 
   return {
     look(place: Place, wanted: Wanted): void {
-      const now = Date.now()
       const isOtherKind = last && last.isElectric !== wanted.isElectric
       if (isOtherKind) show([])
       const isKnown =
-        last && !isOtherKind && now - last.at < FRESH_MS && 1000 * haversineKm(last, place) < NEAR_M
-      if (!isKnown) ask({...place, ...wanted, at: now}).catch(() => {})
+        last &&
+        !isOtherKind &&
+        msSince(last.at) < FRESH_MS &&
+        1000 * haversineKm(last, place) < NEAR_M
+      if (!isKnown) ask({...place, ...wanted, at: Date.now()}).catch(() => {})
     },
   }
 }
