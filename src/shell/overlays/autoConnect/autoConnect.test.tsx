@@ -160,6 +160,22 @@ it('gives up a connection without ending the trip that is being recorded', async
   expect(await isTrackingActive()).toBe(true)
 })
 
+it.each(['btPairing.discoverDevices', 'permissions.requestAndroid'])(
+  'looks for the car again after a search in which the phone never answered %s',
+  async operation => {
+    const isClassic = operation.startsWith('btPairing')
+    if (isClassic)
+      await savePairing({...ALTIS, bleDeviceId: CLASSIC_ADAPTER.address, transport: 'classic'})
+    operations.fail(operation, {hang: true, times: 1})
+    await start()
+    await wait(60_000)
+    act(() => app.setState('background'))
+    act(() => app.setState('active'))
+    await wait(6500)
+    expect(title(READY)).toBeTruthy()
+  },
+)
+
 it('rests for a minute after it was closed, and for good when it is told to', async () => {
   await start()
   await press('Đóng')

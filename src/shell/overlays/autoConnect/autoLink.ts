@@ -9,6 +9,8 @@ import type {Pairing} from '@/services/obd/pairings'
 
 const COUNTDOWN_S = 5
 const CANCELING_SHOWN_MS = 900
+/** Longer than any search. Where the phone never ends one, no other would begin. */
+const LONGEST_SEARCH_MS = 30_000
 
 type AutoLink = {
   /** While it searches, nothing is shown. */
@@ -50,6 +52,7 @@ export function createAutoLink(
 
   function searched(found: {id: string; name: string} | undefined): void {
     if (adapter || hasEnded) return
+    clearTimeout(timer)
     if (!found) {
       end('failed')
       return
@@ -86,6 +89,7 @@ export function createAutoLink(
     connectNow: () => connect('connectedByUser'),
 
     async start(): Promise<void> {
+      timer = setTimeout(() => searched(undefined), LONGEST_SEARCH_MS)
       if (transport === 'classic') {
         const devices = await btPairing.discoverDevices().catch(() => [])
         const found = devices.find(({address}) => address === bleDeviceId)
