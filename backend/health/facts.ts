@@ -5,7 +5,7 @@ import {same, type Text} from '../http/language'
 import {listIn, numberIn, recordIn} from '../http/uploads'
 import {type Category, type Kind, knownItem} from '../maintenance/items'
 import {marketOf} from '../markets/markets'
-import {severityOf, type Urgency, urgencyOf} from '../obd/troubleCodes'
+import {severityOf} from '../obd/troubleCodes'
 import type {OdometerLine} from '../odometer/line'
 import {lineOf} from '../odometer/log'
 import {consumptionOf} from '../refuels/fills'
@@ -17,6 +17,7 @@ import {servicesOf} from '../services/queries'
 import type {Store} from '../store/store'
 import type {VehicleRow} from '../vehicles/queries'
 import {isElectric, kindOf} from '../vehicles/vehicle'
+import {type CarState, carStateOf} from './carState'
 import type {Condition, Severity} from './score'
 
 type Watched = {name: Text; category: Category; status: Status}
@@ -28,7 +29,7 @@ export type Measured = {
   lowestVoltage: number | null
   highestVoltage: number | null
   highestCoolant: number | null
-  findings: Urgency[]
+  findings: ('urgent' | 'warn' | 'info')[]
 }
 
 /** What the records say of a vehicle's condition. A part on which they say nothing is null. */
@@ -36,7 +37,9 @@ export type Facts = {
   kind: Kind
   maintenance: Watched[]
   papers: Watched[]
-  codes: {code: string; severity: Severity; urgency: Urgency}[]
+  codes: {code: string; severity: Severity}[]
+  /** Null where no car has ever told anything. */
+  car: CarState | null
   measured: Measured | null
   /** `excess`: how much more it uses than its maker says, or than its own average: 0.1 is a tenth more. */
   consumption: {excess: number; isOfficial: boolean} | null
@@ -55,21 +58,19 @@ export function factsOf(store: Store, vehicle: VehicleRow, now: Date): Facts {
       return [{isPaper: loai !== 'bao_duong' && loai !== 'khac', name, category, status}]
     },
   )
+  const codes = openCodes(store, vehicle.id)
+  const drives = recentDrives(store, vehicle.id)
   return {
     kind,
     maintenance: watched.filter(({isPaper}) => !isPaper),
     papers: watched.filter(({isPaper}) => isPaper),
-    codes: openCodes(store, vehicle.id),
-    measured: lastMeasured(store, vehicle.id),
+    codes,
+    car: codes.length || drives.length ? carStateOf(codes, drives) : null,
+    measured: drives[0] ? measuredIn(drives[0]) : null,
     consumption: isElectric(kind) ? null : consumption(store, vehicle, line),
     spending: spending(store, vehicle, now),
   }
 }
-
-const urgencies: Urgency[] = ['info', 'warn', 'urgent']
-
-export const mostUrgent = (found: readonly {urgency: Urgency}[]) =>
-  urgencies.findLast(urgency => found.some(one => one.urgency === urgency))
 
 /** The due state of the most pressing one. */
 export const worstOf = (watched: readonly Watched[]) =>
@@ -96,16 +97,24 @@ const openCodes = (store: Store, vehicle: number): Facts['codes'] =>
        order by detected_at desc`,
       vehicle,
     )
-    .map(({code}) => ({code, severity: severityOf(code), urgency: urgencyOf(code)}))
+    .map(({code}) => ({code, severity: severityOf(code)}))
 
-function lastMeasured(store: Store, vehicle: number): Measured | null {
-  const last = store.one<{summary: string}>(
-    `select summary from obd_sessions where vehicle_id = ? and summary is not null
-     order by connected_at desc limit 1`,
-    vehicle,
-  )
-  const summary = last && recordIn(JSON.parse(last.summary))
-  if (!summary) return null
+type Summary = Record<string, unknown>
+
+/** As many as the app lists. */
+const DRIVES = 10
+
+const recentDrives = (store: Store, vehicle: number): Summary[] =>
+  store
+    .all<{summary: string}>(
+      `select summary from obd_sessions where vehicle_id = ? and summary is not null
+       order by connected_at desc limit ?`,
+      vehicle,
+      DRIVES,
+    )
+    .map(({summary}) => recordIn(JSON.parse(summary)) ?? {})
+
+function measuredIn(summary: Summary): Measured {
   return {
     engineSeconds: numberIn(summary.engine_run_seconds) ?? 0,
     rpm: numberIn(summary.rpm_avg),
@@ -116,7 +125,7 @@ function lastMeasured(store: Store, vehicle: number): Measured | null {
   }
 }
 
-const rules = new Map<unknown, Urgency>(
+const rules = new Map<unknown, Measured['findings'][number]>(
   DIAGNOSTIC_RULES.rules.map(({id, severity}) => [
     id,
     severity === 'critical' ? 'urgent' : severity,
@@ -124,7 +133,7 @@ const rules = new Map<unknown, Urgency>(
 )
 
 /** Newer apps may find what this server doesn't know. */
-const urgencyOfFinding = (id: unknown): Urgency => rules.get(id) ?? 'warn'
+const urgencyOfFinding = (id: unknown) => rules.get(id) ?? 'warn'
 
 /** So many last stretches between full tanks are compared with what the vehicle should use. */
 const RECENT = 3

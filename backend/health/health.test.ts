@@ -35,7 +35,7 @@ it('takes an overheated engine more seriously than a loose fuel cap', async () =
     return [engine.status, points, worst]
   }
   expect(await engineWith('P0217')).toEqual(['urgent', 15, 'urgent'])
-  expect(await engineWith('P0457')).toEqual(['info', 27, 'ok'])
+  expect(await engineWith('P0457')).toEqual(['warn', 27, 'warn'])
   await backend.close()
 })
 

@@ -1,4 +1,5 @@
 import {marketOf} from '../markets/markets'
+import {carStateOf} from './carState'
 import type {Facts, Measured} from './facts'
 import {organsOf} from './organs'
 
@@ -15,6 +16,7 @@ const facts: Facts = {
   maintenance: [{name, category: 'oil', status: 'ok'}],
   papers: [],
   codes: [],
+  car: carStateOf([], [{mil_on: false}]),
   measured: healthy,
   kind: 'car',
   consumption: {excess: 0, isOfficial: true},
@@ -32,8 +34,8 @@ it.each<[string, string | undefined, Partial<Facts>]>([
   ['filters', 'info', {maintenance: []}],
   ['filters', undefined, {maintenance: [], kind: 'electricMotorbike'}],
   ['engine', 'ok', {}],
-  ['engine', undefined, {measured: null}],
-  ['engine', 'warn', {codes: [{code: 'P0420', severity: 'warn', urgency: 'warn'}], measured: null}],
+  ['engine', undefined, {car: null}],
+  ['engine', 'warn', {car: carStateOf([{code: 'P0420'}], [])}],
   ['battery', 'ok', {}],
   ['battery', 'warn', measured({lowestVoltage: 13.19})],
   ['battery', 'urgent', measured({lowestVoltage: 12.3})],

@@ -4,7 +4,8 @@ import {type Category, itemsFor} from '../maintenance/items'
 import type {Market} from '../markets/markets'
 import type {Status} from '../reminders/evaluate'
 import {isElectric} from '../vehicles/vehicle'
-import {type Facts, type Measured, mostUrgent, worstOf} from './facts'
+import {carWords, drivingAdvice, lampIsOn} from './carState'
+import {type Facts, type Measured, worstOf} from './facts'
 
 export type Organs = ReturnType<typeof organsOf>
 
@@ -118,18 +119,17 @@ const haveChecked = text(
   '早めに点検を受けてください。',
 )
 
-function codes({codes: open, measured}: Facts): Judgement | undefined {
-  const status = mostUrgent(open)
-  if (!status) {
-    const none = {status: 'ok', verdict: text('Không có', 'None', 'なし')} as const
-    return measured ? none : undefined
-  }
-  const count = open.length
+const urgency = {critical: 'urgent', warn: 'warn', ok: 'ok', na: 'na'} as const
+
+function codes({car}: Facts): Judgement | undefined {
+  if (!car) return undefined
+  const {status, by, codes: listed} = car
   return {
-    status,
-    verdict: text(`${count} mã lỗi`, `Open: ${count}`, `${count}件`),
-    detail: same(open.map(({code}) => code).join(', ')),
-    action: haveChecked,
+    status: urgency[status],
+    verdict: carWords[status],
+    detail: by === 'lamp' ? lampIsOn : listed.length ? same(listed.join(', ')) : undefined,
+    // A code that outlasts a clear goes by itself.
+    action: by === 'permanent' ? undefined : (drivingAdvice(car) ?? haveChecked),
   }
 }
 

@@ -1,4 +1,5 @@
 import {addDays} from '../days'
+import {carStateOf} from '../health/carState'
 import type {Facts} from '../health/facts'
 import {aBackend} from '../testing'
 import {suggestionsFor} from './suggestions'
@@ -9,6 +10,7 @@ const nothing: Facts = {
   maintenance: [],
   papers: [],
   codes: [],
+  car: null,
   measured: null,
   kind: 'car',
   consumption: null,
@@ -28,7 +30,7 @@ it('suggests the worst first, and no more than can be read', () => {
   const all = {
     papers: [watched('Insurance', 'sap_toi'), watched('Tax', 'ok')],
     maintenance: [watched('Oil', 'sap_toi'), watched('Tires', 'qua_han')],
-    codes: [{code: 'P0301', severity: 'warn' as const, urgency: 'warn' as const}],
+    car: carStateOf([{code: 'P0301'}], []),
     consumption: {excess: 0.184, isOfficial: true},
   }
   expect(suggested(all, addDays(TODAY, -45))).toEqual([
@@ -38,13 +40,13 @@ it('suggests the worst first, and no more than can be read', () => {
     ['consumption', 'warn', 'Fuel consumption is up 18%', expect.any(String)],
   ])
 
-  const overheated = {code: 'P0217', severity: 'critical' as const, urgency: 'urgent' as const}
+  const overheated = carStateOf([{code: 'P0217'}], [])
   const papers = [watched('Insurance', 'qua_han')]
   const keys = (more: Partial<Facts>) => suggested(more).map(([key]) => key)
-  expect(keys({papers, codes: [overheated]})).toEqual(['obd', 'legal'])
+  expect(keys({papers, car: overheated})).toEqual(['obd', 'legal'])
   // Trouble with the car outranks an air filter that can wait.
   const maintenance = [watched('Engine air filter', 'sap_toi')]
-  expect(keys({maintenance, codes: all.codes})).toEqual(['obd', 'maint'])
+  expect(keys({maintenance, car: all.car})).toEqual(['obd', 'maint'])
 })
 
 it.each([
@@ -53,6 +55,15 @@ it.each([
   ['there is no odometer at all', null, ['odo', 'info', 'No odometer reading yet']],
 ])('says so when %s', (_, lastReading, expected) => {
   expect(suggested({}, lastReading)).toEqual([[...expected, expect.any(String)]])
+})
+
+it('never says that all is well of a car that hasn’t told its codes, or has lit its lamp', () => {
+  const titleOf = (mil_on: boolean | null) => suggested({car: carStateOf([], [{mil_on}])})[0]?.[2]
+  expect([titleOf(null), titleOf(true), titleOf(false)]).toEqual([
+    'Nothing to do today',
+    'The check engine light is on',
+    'All is well',
+  ])
 })
 
 it('tells each vehicle’s own, and lets one at rest be', async () => {

@@ -1,5 +1,6 @@
 import {daysBetween} from '../days'
-import {type Facts, mostUrgent, worstOf} from '../health/facts'
+import {carWords, lampIsOn} from '../health/carState'
+import {type Facts, worstOf} from '../health/facts'
 import {joined, type Language, same, type Text, text} from '../http/language'
 
 type Severity = 'urgent' | 'warn' | 'info' | 'good'
@@ -37,7 +38,7 @@ export function suggestionsFor(
     .flatMap(([covers, found]) => (found ? [{key: covers, covers, ...found}] : []))
     .sort((one, other) => rankOf(one) - rankOf(other))
     .slice(0, MOST)
-  const good = hasRecords ? [{key: 'good', ...fine}] : []
+  const good = hasRecords ? [{key: 'good', ...(facts.car?.status === 'na' ? unsaid : fine)}] : []
   return (worded.length ? worded : good).map(({title, why, ...suggestion}) => ({
     ...suggestion,
     title: title[language],
@@ -73,19 +74,16 @@ function due(watched: Facts['papers'], icon: string, titles: typeof papers): Fou
   }
 }
 
-function codes({codes: open}: Facts): Found | undefined {
-  const severity = mostUrgent(open)
-  if (!severity) return undefined
-  const count = open.length
+function codes({car}: Facts): Found | undefined {
+  if (car?.status !== 'critical' && car?.status !== 'warn') return undefined
+  const count = car.codes.length
   return {
-    severity,
+    severity: car.status === 'critical' ? 'urgent' : 'warn',
     icon: 'triangle-exclamation',
-    title: text(
-      `Xe đang có ${count} mã lỗi`,
-      `Open fault codes: ${count}`,
-      `故障コード: ${count}件`,
-    ),
-    why: same(open.map(({code}) => code).join(', ')),
+    title: count
+      ? text(`Xe đang có ${count} mã lỗi`, `Open fault codes: ${count}`, `故障コード: ${count}件`)
+      : lampIsOn,
+    why: count ? same(car.codes.join(', ')) : carWords[car.status],
   }
 }
 
@@ -138,5 +136,17 @@ const fine: Found = {
     'Hôm nay chưa có việc gì cần làm.',
     'Nothing to do today.',
     '今日やることはありません。',
+  ),
+}
+
+/** The car hasn't told whether all is well with it. */
+const unsaid: Found = {
+  severity: 'info',
+  icon: 'circle-info',
+  title: text('Hôm nay chưa có việc gì', 'Nothing to do today', '今日やることはありません'),
+  why: text(
+    'Xe chưa cho biết có mã lỗi hay không.',
+    "The vehicle hasn't said yet whether it has fault codes.",
+    '故障コードの有無について、車両からまだ回答がありません。',
   ),
 }

@@ -19,16 +19,14 @@ const known = new Map<string, DtcInfo>(
     ...DTC_DICTIONARY.entries.map(infoOfEntry),
   ].map(info => [info.code, info]),
 )
-const infoOf = (code: string): DtcInfo => known.get(code) ?? {code, known: false}
+export const infoOf = (code: string): DtcInfo => known.get(code) ?? {code, known: false}
 
 /** A code that nobody can explain may still be serious. */
 export const severityOf = (code: string) => infoOf(code).severity ?? 'warn'
 
-const urgency = {stop: 'urgent', caution: 'warn', yes: 'info'} as const
-export type Urgency = (typeof urgency)[keyof typeof urgency]
-
 /** How soon somebody should see to a code: what decides is whether one may drive on with it. */
-export const urgencyOf = (code: string): Urgency => urgency[infoOf(code).can_drive ?? 'caution']
+export const urgencyOf = (code: string): 'urgent' | 'warn' =>
+  infoOf(code).can_drive === 'stop' ? 'urgent' : 'warn'
 
 const described = (event: Event) => ({
   ...event,

@@ -1,0 +1,78 @@
+import {
+  type CarStatus,
+  type CarVerdict,
+  conditionOfRecords,
+  type DriveRecord,
+  judgeCar,
+} from '@/data/carVerdict'
+import {type Text, text} from '../http/language'
+import {listIn, numberIn, recordIn, textIn} from '../http/uploads'
+import {infoOf} from '../obd/troubleCodes'
+
+/** How it stands with a car by all that it has told of itself. */
+export type CarState = Pick<CarVerdict, 'status' | 'by' | 'code'> & {
+  /** The open and the pending ones, else those that outlast a clear. */
+  codes: string[]
+}
+
+type Summary = Record<string, unknown>
+
+/** By the open codes and the summaries of the last drives, the newest first. */
+export function carStateOf(open: readonly {code: string}[], drives: readonly Summary[]): CarState {
+  const infos = open.map(({code}) => infoOf(code))
+  const car = conditionOfRecords(infos, drives.map(recordOf), infoOf)
+  const {status, by, code} = judgeCar({...car, findings: []})
+  const codes = car.codes.length ? car.codes : car.permanent
+  return {status, by, code, codes: [...new Set(codes.map(info => info.code))]}
+}
+
+/** Summaries are kept as the phone sent them. */
+function recordOf(summary: Summary): DriveRecord {
+  const snapshot = recordIn(summary.dtc_snapshot)
+  const listed = (kind: string) =>
+    listIn(snapshot?.[kind])
+      .map(item => textIn(recordIn(item)?.code))
+      .flatMap(code => (code ? [{code}] : []))
+  return {
+    mil_on: typeof summary.mil_on === 'boolean' ? summary.mil_on : null,
+    readiness_ready_count: numberIn(summary.readiness_ready_count),
+    readiness_supported_count: numberIn(summary.readiness_supported_count),
+    dtc_snapshot: {pending: listed('pending'), permanent: listed('permanent')},
+  }
+}
+
+/** The app says it in the same words. */
+export const carWords: Record<CarStatus, Text> = {
+  critical: text('Cần xử lý', 'Needs attention', '要対応'),
+  warn: text('Nên theo dõi', 'Keep an eye on it', '様子見'),
+  ok: text('Bình thường', 'Normal', '正常'),
+  na: text('Chưa có dữ liệu', 'No data yet', 'データなし'),
+}
+
+export const lampIsOn = text(
+  'Đèn báo lỗi động cơ đang sáng',
+  'The check engine light is on',
+  'エンジン警告灯が点灯しています',
+)
+
+const driving = {
+  yes: text(
+    'Vẫn chạy được, khi nào tiện thì sửa',
+    'Safe to keep driving, repair when convenient',
+    '走行できます。都合のよいときに修理してください。',
+  ),
+  caution: text(
+    'Vẫn chạy được nhưng phải cẩn thận, nên sửa sớm',
+    'Drivable with care, repair soon',
+    '注意して走行できます。早めに修理してください。',
+  ),
+  stop: text(
+    'Không nên chạy tiếp - kiểm tra ngay',
+    "Don't drive on - get it checked now",
+    '走行を続けず、すぐに点検を受けてください。',
+  ),
+}
+
+/** Whether one may drive on with the worst code; undefined where nobody has judged that. */
+export const drivingAdvice = ({code}: CarState): Text | undefined =>
+  code?.can_drive && driving[code.can_drive]
