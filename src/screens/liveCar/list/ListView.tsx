@@ -9,12 +9,15 @@ import {useTone} from '@/components/ink'
 import {contentWide, space} from '@/components/look'
 import {TopBar} from '@/components/page/TopBar'
 import {Text} from '@/components/Text'
-import {useT} from '@/i18n'
+import {judgeCar} from '@/data/carVerdict'
+import {useLang, useT} from '@/i18n'
 import {openTab} from '@/navigation/tabs'
 import {SpeedLimitSign} from '@/screens/liveCar/cockpit/speedSign/SpeedLimitSign'
 import {useLiveValues} from '@/services/obd/session/liveValues'
+import {adviceOf, SOUND, useLinkedCondition} from '@/services/obd/troubleCodes/carVerdict'
 import {SIZE_SCALE, useSpeedLimitDisplayStore} from '@/stores/speedWarnings'
-import {AlertBanner} from '../alerts/AlertBanner'
+import {STATUS_LOOKS} from '../../diagnose/scan/looks'
+import {AlertBanner, BANNER_COLORS} from '../alerts/AlertBanner'
 import {SafetyAlerts} from '../alerts/SafetyAlerts'
 import {PermissionBanner} from '../background/PermissionBanner'
 import type {useBackground} from '../background/useBackground'
@@ -97,7 +100,7 @@ export function ListView({
           <ValueTiles car={car} />
           {isConnected && <FuelEconomy car={car} officialL100={officialL100} />}
           {isConnected && <Button label={t('obd.gauge_cta')} onPress={onShowCockpit} />}
-          <AllGood car={car} />
+          <CarState car={car} />
           <SafetyAlerts car={car} onAskWhoseCar={onAskWhoseCar} />
           <WhatIsRead />
           <Links
@@ -117,16 +120,23 @@ function FuelEconomy({car, officialL100}: {car: LiveCar; officialL100: number | 
   return economy && <FuelEconomyCard snap={economy} officialL100={officialL100} />
 }
 
-function AllGood({car: {values, isConnected, warning}}: {car: LiveCar}) {
+/** How it stands with the car; `SafetyAlerts` tells what was found besides. */
+function CarState({car: {values, isConnected, warning}}: {car: LiveCar}) {
   const t = useT()
-  const isWithoutCodes = useLiveValues(({codes}) => {
-    const {confirmed, pending, permanent, readAt, hasToldPending} = codes
-    return readAt !== null && hasToldPending && ![...confirmed, ...pending, ...permanent].length
-  })
+  const lang = useLang()
+  const linked = useLinkedCondition()
+  const hasReading = useStore(values, ({smoothed}) => smoothed !== null)
+  const hasFindings = useStore(values, ({findings}) => !!findings?.length)
+  // The demo's car has no codes to tell.
   const isDemo = values !== useLiveValues
-  const isGood = useStore(values, ({smoothed, findings}) => smoothed !== null && !findings?.length)
-  if (!isConnected || warning || !isGood || !(isWithoutCodes || isDemo)) return null
-  return <AlertBanner icon="check-circle" color="#166534" text={t('obd.live_all_good')} />
+  const verdict = judgeCar(isDemo ? SOUND : {...linked, findings: []})
+  const {status, code} = verdict
+  if (!isConnected || warning || !hasReading || status === 'na') return null
+  const look = {icon: STATUS_LOOKS[status].icon, color: BANNER_COLORS[status]}
+  if (status === 'ok')
+    return !hasFindings && <AlertBanner {...look} text={t('obd.live_all_good')} />
+  const title = [code?.code, t(`obd.sys_status_${status}`)].filter(Boolean).join(' · ')
+  return <AlertBanner {...look} title={title} text={adviceOf(verdict, lang, t)} />
 }
 
 const READ = ['speed', 'rpm', 'temp', 'voltage'] as const
