@@ -1,6 +1,6 @@
 import {runSerialized} from './chain'
 import {lastSeen} from './follow'
-import {soonFix} from './start'
+import {findPresentPlace} from './presentPlace'
 import {readState, writeState} from './storage'
 
 /** What is driven from now on doesn't count. */
@@ -13,11 +13,11 @@ export const pauseTracking = (): Promise<void> =>
 
 /** Goes on measuring from where the car is now: what it drove during the pause doesn't count. */
 export async function resumeTracking(): Promise<void> {
-  const fix = await soonFix()
+  const presentPlace = await findPresentPlace()
   await runSerialized(async () => {
     const state = await readState()
     if (!state.paused) return
-    const isNews = fix && fix.timestamp > (state.lastTs ?? 0)
-    await writeState({...state, ...(isNews && lastSeen(fix)), paused: false, idleStartTs: null})
+    const fix = presentPlace(state)
+    await writeState({...state, ...(fix && lastSeen(fix)), paused: false, idleStartTs: null})
   })
 }

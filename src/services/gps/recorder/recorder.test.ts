@@ -228,22 +228,32 @@ it('loses no trip while the phone cannot be read', async () => {
   expect((await getTripState()).distanceKm).toBeGreaterThan(distanceKm)
 })
 
-it.each([16, -16])('records on when the app is opened, its clock %i minutes ahead', async ahead => {
-  await requestPermissionsAndStart(7)
-  // Positions have the time of the satellites.
-  for (let count = 0; count < 5 * 12; count++) {
-    jest.setSystemTime(Date.now() + 5000)
-    const at = Date.now() - ahead * MINUTE_MS
-    await runSerialized(() => handleLocation(fixAt(at, {metres: count * 50})))
-  }
-  expect(await maybeAutoShutdownStale()).toBe(false)
-  vanish(-60)
-  expect(await maybeAutoShutdownStale()).toBe(false)
-  await stopTracking()
-  await untilNothingRunsAside()
-  const [{started_at, ended_at}] = sent()
-  expect(Date.parse(ended_at) - Date.parse(started_at)).toBe(59 * 5000)
-})
+it.each([16, 9, 0.5, -9, -16])(
+  'records all of a drive, by the time of the satellites, on a phone %p minutes ahead',
+  async ahead => {
+    await requestPermissionsAndStart(7)
+    await untilNothingRunsAside()
+    /** Positions have the time of the satellites, but for those that the phone finds without them. */
+    async function driveBySatellites(minutes: number) {
+      for (let left = minutes * MINUTE_MS; left > 0; left -= 5000) {
+        jest.setSystemTime(Date.now() + 5000)
+        metres += 50
+        await runSerialized(() => handleLocation(fixAt(Date.now() - ahead * MINUTE_MS, {metres})))
+      }
+    }
+    await driveBySatellites(3)
+    await pauseTracking()
+    await resumeTracking()
+    await driveBySatellites(2)
+    expect(await maybeAutoShutdownStale()).toBe(false)
+    vanish(-60)
+    expect(await maybeAutoShutdownStale()).toBe(false)
+    await stopTracking()
+    await untilNothingRunsAside()
+    const [{started_at, ended_at}] = sent()
+    expect(Date.parse(ended_at) - Date.parse(started_at)).toBe(59 * 5000)
+  },
+)
 
 it('measures again when the user goes on with a trip that was paused when the app was killed', async () => {
   await requestPermissionsAndStart(7)

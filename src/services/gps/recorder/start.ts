@@ -1,5 +1,4 @@
 import {sessionNumber} from '@/api/client/session'
-import {type Fix, location} from '@/platform/location'
 import {pause} from '@/platform/pause'
 import {areServicesOn} from '@/services/location'
 import {isGranted, PermissionManager} from '@/services/permissions'
@@ -8,6 +7,7 @@ import {runAside, runSerialized} from './chain'
 import {firstSeen} from './follow'
 import {claimLock, releaseLock} from './lock'
 import {tell} from './notices'
+import {findPresentPlace} from './presentPlace'
 import {enableAutoArm, hasOnlyApproximate} from './readiness'
 import {readState, writeState} from './storage'
 import {endTrip, waitsForRoom} from './trip'
@@ -16,7 +16,6 @@ import {startUpdates, stopGpsLocationTask} from './updates'
 
 /** A slow server holds up no start: the claim is repeated while driving. */
 const CLAIM_WITHIN_MS = 5000
-const FIX_WITHIN_MS = 10_000
 
 export type StartFailure =
   | 'vehicle_locked'
@@ -116,19 +115,15 @@ async function takeOn(vehicleId: number, vehicleGuessed: boolean): Promise<void>
   if (state.vehicleId && state.vehicleId !== vehicleId) releaseLock(state.vehicleId)
 }
 
-/** The position, if the phone finds it soon: under a roof it may never answer. */
-export const soonFix = (): Promise<Fix | undefined> =>
-  Promise.race([location.current().catch(() => undefined), pause(FIX_WITHIN_MS)])
-
 /** So that the screen has something to show before the first position of the task. */
 async function seedPosition(vehicleId: number): Promise<void> {
-  const fix = await soonFix()
-  if (!fix) return
+  const presentPlace = await findPresentPlace()
   await runSerialized(async () => {
     const state = await readState()
-    if (state.vehicleId !== vehicleId || (state.lastTs ?? 0) >= fix.timestamp) return
+    const fix = presentPlace(state)
+    if (!fix || state.vehicleId !== vehicleId) return
     // The long silence has to stay visible: by it the next position begins another trip.
-    if (isSilent(state, fix.timestamp)) return
+    if (isSilent(state)) return
     await writeState({...state, ...firstSeen(fix)})
   })
 }

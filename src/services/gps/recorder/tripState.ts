@@ -111,9 +111,12 @@ export const isSilent = (state: GpsTripState, at = presentOf(state)): boolean =>
 /** The longest that a position may be late. One further back shows that the clock was set back. */
 const LONGEST_DELAY_MS = MINUTE_MS
 
-/** A position that arrives after a newer one; counted, it would lead back and forth. */
-export const isOvertaken = ({lastTs}: GpsTripState, at: number): boolean =>
-  lastTs !== null && at < lastTs && lastTs - at <= LONGEST_DELAY_MS
+/**
+ * A position that arrives after a newer one; counted, it would lead back and forth. Before a drive, the newer
+ * one may only have the time of a phone that is ahead of the satellites.
+ */
+export const isOvertaken = ({status, lastTs}: GpsTripState, at: number): boolean =>
+  status !== 'idle' && lastTs !== null && at < lastTs && lastTs - at <= LONGEST_DELAY_MS
 
 export const LONGEST_TRIP_MS = 6 * HOUR_MS
 
