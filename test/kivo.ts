@@ -1,6 +1,7 @@
 import type {AgentContentBlock, ChatAnswer} from '@/api/kivo'
 import type {AgentToolContext, VehicleIO} from '@/kivo/tools/types'
 import {DEFAULT_REGION} from '@/region'
+import {SOUND} from '@/services/obd/troubleCodes/carVerdict'
 
 /** The live car as Kivo reads it, with a speed that the test can change. */
 export function aTalkingCar(speedKmh: number | null = 0) {
@@ -15,7 +16,7 @@ export function aTalkingCar(speedKmh: number | null = 0) {
       controlModuleVoltage: 14.1,
       timestamp: Date.now(),
     }),
-    readDtcCodes: async () => ({ok: true, value: []}),
+    readCondition: async () => SOUND,
     readReadinessStatus: async () => null,
     dispose: () => {
       car.isDisposed = true

@@ -106,8 +106,8 @@ const ANSWERS: Readonly<Record<string, Answer>> = {
   'vehicle.getCoolant': figures([COOLANT, 'coolant_temp_c', 'temperature']),
   'vehicle.getFuelLevel': figures([TANK, 'fuel_level_pct', 'number']),
   'vehicle.getBatteryVoltage': figures([BATTERY, 'battery_voltage', 'number']),
-  'vehicle.readDTC': ({codes = []}, said) =>
-    listed(
+  'vehicle.readDTC': ({codes = [], car_status, advice}, said) => {
+    const list = listed(
       text('Mã lỗi trên xe', 'Trouble codes on the car', '車の故障コード'),
       codes.map(({code}: Outcome) => code),
       text(
@@ -116,7 +116,12 @@ const ANSWERS: Readonly<Record<string, Answer>> = {
         '故障コードはありません。',
       ),
       said,
-    ),
+    )
+    // First what to do, as far as anything is wrong or unknown.
+    return advice && car_status !== 'ok'
+      ? `${sentence([advice.replace(/[.。]$/, '')], said.language)} ${list}`
+      : list
+  },
   'vehicle.getReadiness': ({monitors = []}, said) =>
     listed(
       text('Chưa sẵn sàng', 'Not ready yet', '準備未完了'),

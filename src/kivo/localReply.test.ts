@@ -32,6 +32,14 @@ test.each([
   ['vehicle.getHealthScore', {score: {total: 84}}, 'Điểm sức khoẻ xe hiện tại: 84/100.'],
   ['vehicle.getHealthScore', {score: {total: 49}}, expect.stringContaining('đừng lo')],
   [
+    'vehicle.getHealthScore',
+    {
+      score: {total: 85},
+      organs: [{key: 'engine', status: 'urgent', detail: 'P0524', action: 'Dừng xe'}],
+    },
+    'Điểm sức khoẻ xe hiện tại: 85/100. P0524: Dừng xe.',
+  ],
+  [
     'vehicle.getRecentIssues',
     {mood: 'unknown', week_comparison: {drivingScoreDelta: -3}},
     'Xe bạn chưa đủ dữ liệu để đánh giá. Điểm lái xe tuần này thấp hơn tuần trước 3 điểm.',

@@ -1,3 +1,5 @@
+import type {VehicleHealth} from '@/api/health'
+import type {CarStatus} from '@/data/carVerdict'
 import type {DtcInfo} from '@/data/troubleCodes/records'
 import {type TextKey, type Translate, translate, useI18nStore} from '@/i18n'
 import {
@@ -12,7 +14,7 @@ import {
 import {marketToday} from '@/region/day'
 import {getDtcDisplayTitle} from '@/services/obd/troubleCodes'
 import {normalize} from './intents'
-import type {KivoMood} from './mood'
+import {judgeHealth, type KivoMood} from './mood'
 import {WEEKS_FAILED, WEEKS_TOO_SHORT} from './tools/businessTools'
 import {perDistance} from './tools/shown'
 import type {AgentToolContext, ToolOutcome} from './tools/types'
@@ -30,8 +32,11 @@ type Result = Partial<DtcInfo> & {
   fuel_level_pct?: number | null
   battery_voltage?: number | null
   codes?: readonly {code: string}[]
-  score?: {total?: number | null}
-  health_score?: number | string | null
+  car_status?: CarStatus
+  advice?: string
+  score?: VehicleHealth['score']
+  health_score?: VehicleHealth['health_score']
+  organs?: VehicleHealth['organs']
   mood?: string
   top_issue?: {label: string} | null
   week_comparison?: {drivingScoreDelta: number | null} | null
@@ -119,19 +124,20 @@ const liveData: Template = (result, {t, region}) => {
   return t('kivo.local.live.summary', {parts: parts.join(', '), age})
 }
 
-const troubleCodes: Template = ({codes = []}, {t}) =>
-  codes.length
-    ? t('kivo.local.dtc.list', {
-        count: codes.length,
-        codes: codes.map(({code}) => code).join(', '),
-      })
-    : t('kivo.local.dtc.none')
+/** First what to do, as far as anything is wrong or unknown. */
+const troubleCodes: Template = ({codes = [], car_status, advice}, {t}) => {
+  const list = {count: codes.length, codes: codes.map(({code}) => code).join(', ')}
+  const told = codes.length ? t('kivo.local.dtc.list', list) : t('kivo.local.dtc.none')
+  return car_status === 'ok' || !advice ? told : `${sentence(advice)} ${told}`
+}
+
+const sentence = (text: string): string => (/[.!?。]$/.test(text) ? text : `${text}.`)
 
 const explainedCode: Template = (info, {t}) => {
   const code = info.code ?? ''
   if (!info.known) return t('kivo.local.dtc.unknown', {code})
   const {lang} = useI18nStore.getState()
-  const drive = ({stop: 'stop', caution: 'caution'} as const)[info.can_drive as 'stop'] ?? 'yes'
+  const drive = info.can_drive ?? 'caution'
   const severity =
     ({critical: 'critical', warn: 'warn'} as const)[info.severity as 'warn'] ?? 'info'
   return t('kivo.local.dtc.summary', {
@@ -143,12 +149,16 @@ const explainedCode: Template = (info, {t}) => {
   }).trim()
 }
 
-const healthScore: Template = ({score, health_score}, {t}) => {
+const healthScore: Template = ({score, health_score, organs}, {t}) => {
   const total = score?.total ?? health_score
   if (total == null) return t('kivo.local.health.missing')
+  const {mood, topIssue} = judgeHealth({score, health_score, organs})
   let warmth = ''
-  if (Number(total) >= 85) warmth = t('kivo.local.health.good')
+  if (Number(total) >= 85 && mood === 'happy') warmth = t('kivo.local.health.good')
   if (Number(total) < 50) warmth = t('kivo.local.health.warn')
+  // Nobody may be calmed about a car that mustn't be driven on.
+  if (topIssue?.key === 'engine' && topIssue.status === 'urgent')
+    warmth = ` ${topIssue.detail}: ${sentence(topIssue.action ?? topIssue.verdict)}`
   return t('kivo.local.health.score', {score: total, warmth})
 }
 

@@ -27,9 +27,12 @@ export function judgeHealth(health: VehicleHealth | null | undefined): HealthJud
   const warning = organs.find(({status}) => status === 'warn')
   const figure = health?.score?.total ?? health?.health_score
   const score = figure == null ? null : Number(figure)
+  const mood = kivoMoodFromScore(score, !!urgent, !!warning)
+  // A car with an adapter that hasn't told its codes may have any.
+  const isUntold = organs.some(({key, status}) => key === 'engine' && status === 'na')
   return {
     score,
-    mood: kivoMoodFromScore(score, !!urgent, !!warning),
+    mood: mood === 'happy' && isUntold ? 'unknown' : mood,
     topIssue: urgent ?? warning ?? null,
   }
 }

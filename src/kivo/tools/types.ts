@@ -1,7 +1,8 @@
 import type {ToolSchema} from '@/api/kivo'
 import type {Off} from '@/platform/types'
 import type {RegionProfile} from '@/region'
-import type {DtcCode, ReadinessStatus, Reading} from '@/services/obd/elm327'
+import type {ReadinessStatus} from '@/services/obd/elm327'
+import type {Condition} from '@/services/obd/troubleCodes/carVerdict'
 
 /** Whom a call is about, and how that vehicle writes money and measures: another may be on screen. */
 export type AgentToolContext = {
@@ -58,7 +59,8 @@ export type VehicleIO = {
   /** The latest values, however old; null without a link or before the first. */
   getSnapshot(): AgentVehicleSnapshot | null
   isConnected(): boolean
-  readDtcCodes(): Promise<Reading<DtcCode[]>>
+  /** Asks the car for its codes. Null when it hasn't told them. */
+  readCondition(): Promise<Condition | null>
   readReadinessStatus(): Promise<ReadinessStatus | null>
   dispose: Off
 }

@@ -1,5 +1,7 @@
 import type {Off} from '@/platform/types'
 import {useLiveValues} from '@/services/obd/session/liveValues'
+import {loadDtcLookup} from '@/services/obd/troubleCodes'
+import {conditionOfLinked} from '@/services/obd/troubleCodes/carVerdict'
 import {useObdSessionStore} from '@/stores/obdSession'
 import type {AgentVehicleSnapshot, VehicleIO} from './types'
 
@@ -38,9 +40,16 @@ export class VehicleContext implements VehicleIO {
   isConnected = (): boolean => useObdSessionStore.getState().connected
   getSnapshot = (): AgentVehicleSnapshot | null => (this.isConnected() ? this.latest : null)
 
-  async readDtcCodes() {
-    const {elm327, link} = await loadCar()
-    return elm327.readDtcCodes(link)
+  async readCondition() {
+    const [{obdLiveMonitor}, lookup] = await Promise.all([
+      import('@/services/obd/session/liveMonitor'),
+      loadDtcLookup(),
+    ])
+    const {readAt} = useLiveValues.getState().codes
+    await obdLiveMonitor.readCodes()
+    const live = useLiveValues.getState()
+    const isAnswered = live.codes.readAt !== null && live.codes.readAt !== readAt
+    return isAnswered ? conditionOfLinked(live, lookup) : null
   }
 
   async readReadinessStatus() {

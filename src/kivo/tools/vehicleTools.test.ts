@@ -1,6 +1,9 @@
 import {useLiveValues} from '@/services/obd/session/liveValues'
+import {SOUND} from '@/services/obd/troubleCodes/carVerdict'
 import {useObdSessionStore} from '@/stores/obdSession'
 import {about, aTalkingCar} from '../../../test/kivo'
+import {buildLocalReply} from '../localReply'
+import type {ToolOutcome} from './types'
 import {VehicleContext} from './vehicleContext'
 import {buildVehicleTools} from './vehicleTools'
 
@@ -12,8 +15,18 @@ const ask = (vehicleIO: Parameters<typeof buildVehicleTools>[0], name: string) =
 it('takes a failed read for no answer, never for a car without codes', async () => {
   const {vehicleIO} = aTalkingCar()
   expect(await ask(vehicleIO, 'vehicle.readDTC')).toMatchObject({status: 'ok', codes: []})
-  vehicleIO.readDtcCodes = async () => ({ok: false, arrived: []})
+  vehicleIO.readCondition = async () => null
   await expect(ask(vehicleIO, 'vehicle.readDTC')).rejects.toThrow()
+})
+
+it('tells what the codes mean for driving on', async () => {
+  const {vehicleIO} = aTalkingCar()
+  const code = {code: 'P0524', known: true, can_drive: 'stop'} as const
+  vehicleIO.readCondition = async () => ({...SOUND, codes: [code]})
+  const outcome = (await ask(vehicleIO, 'vehicle.readDTC')) as ToolOutcome
+  expect(buildLocalReply('vehicle.readDTC', outcome, '', about(1))).toMatch(
+    /^Không nên chạy tiếp - kiểm tra ngay. .*P0524/,
+  )
 })
 
 it('keeps the latest values of the live session, each from its own reading', async () => {

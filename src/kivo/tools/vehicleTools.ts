@@ -1,4 +1,7 @@
+import {judgeCar} from '@/data/carVerdict'
+import {translate, useI18nStore} from '@/i18n'
 import {msSince} from '@/platform/clock'
+import {adviceOf} from '@/services/obd/troubleCodes/carVerdict'
 import {
   type AgentTool,
   type AgentVehicleSnapshot,
@@ -54,10 +57,18 @@ function latest(vehicleIO: VehicleIO, readings: readonly Reading[]): ToolOutcome
 }
 
 async function readCodes(vehicleIO: VehicleIO): Promise<ToolOutcome> {
-  const reading = await vehicleIO.readDtcCodes()
+  const car = await vehicleIO.readCondition()
   // Without an answer, an empty list would wrongly say that the car has no codes.
-  if (!reading.ok) throw new Error('The car has not told its codes')
-  return {status: 'ok', codes: reading.value, age_seconds: 0}
+  if (!car) throw new Error('The car has not told its codes')
+  const verdict = judgeCar(car)
+  const {lang} = useI18nStore.getState()
+  return {
+    status: 'ok',
+    codes: car.codes.map(({code}) => ({code})),
+    car_status: verdict.status,
+    advice: adviceOf(verdict, lang, translate),
+    age_seconds: 0,
+  }
 }
 
 async function readReadiness(vehicleIO: VehicleIO): Promise<ToolOutcome> {
