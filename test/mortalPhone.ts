@@ -11,6 +11,7 @@ export class MortalPhone {
   readonly disk = new Map<string, string>()
   /** The store has refused something since the list was last written, whose newest records may be lost. */
   behind = false
+  refusals = 0
   healthy = false
   private waits: Wait[] = []
 
@@ -33,26 +34,27 @@ export class MortalPhone {
   }
 
   readonly store: typeof kv = {
-    get: key => this.wait(`read ${key}`, () => this.reach(() => this.disk.get(key) ?? null)),
+    get: key => this.wait(`read ${key}`, () => this.reach(key, () => this.disk.get(key) ?? null)),
     set: (key, text) => {
       const write = () => {
         this.disk.set(key, text)
         if (key === this.listKey) this.behind = false
       }
-      return this.wait(`write ${key}`, () => this.reach(write), write)
+      return this.wait(`write ${key}`, () => this.reach(key, write), write)
     },
     remove: key => {
       const remove = () => void this.disk.delete(key)
-      return this.wait(`remove ${key}`, () => this.reach(remove), remove)
+      return this.wait(`remove ${key}`, () => this.reach(key, remove), remove)
     },
-    keys: () => this.wait('read keys', () => this.reach(() => [...this.disk.keys()])),
+    keys: () => this.wait('read keys', () => this.reach('', () => [...this.disk.keys()])),
     setAtOnce: (key, text) => void this.disk.set(key, text),
   }
 
-  private reach<Value>(act: () => Value): Value {
+  private reach<Value>(key: string, act: () => Value): Value {
     if (this.healthy || this.random.chance(0.93)) return act()
     this.trace.push('  refused')
-    this.behind = true
+    this.refusals += 1
+    if (key.startsWith(this.listKey)) this.behind = true
     throw new Error('The store is busy')
   }
 

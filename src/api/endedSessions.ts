@@ -13,6 +13,8 @@ const MOST = 20
  * their notices here.
  */
 export function createEndedSessions() {
+  /** Those of this run, also when the phone refuses to write them. */
+  const recent = new Set<string>()
   const underWay = new Set<string>()
 
   async function tellOf(token: string): Promise<void> {
@@ -22,6 +24,7 @@ export function createEndedSessions() {
         // The server knows already.
         if (statusOf(error) !== 401) throw error
       })
+      recent.delete(token)
       // The phone may have refused to forget it.
       await storedToken.change(kept => (kept === token ? null : kept))
       await tokens.change(untold => {
@@ -34,16 +37,18 @@ export function createEndedSessions() {
   }
 
   return {
-    add: (token: string): Promise<void> =>
-      tokens.change(untold => [...(untold ?? []), token].slice(-MOST)),
+    add(token: string): Promise<void> {
+      recent.add(token)
+      return tokens.change(untold => [...(untold ?? []), token].slice(-MOST))
+    },
 
     /** Tells of a session whose user has signed out, though the app was killed before the phone forgot it. */
     has: async (token: string): Promise<boolean> => (await tokens.get())?.includes(token) ?? false,
 
     /** Whoever is signed in by now has nothing to do with it. Never rejects; the next call tries again. */
     async tellServer(): Promise<void> {
-      const untold = await tokens.getOr<string[]>([])
-      await Promise.allSettled(untold.filter(token => !underWay.has(token)).map(tellOf))
+      const untold = new Set([...recent, ...(await tokens.getOr<string[]>([]))])
+      await Promise.allSettled([...untold].filter(token => !underWay.has(token)).map(tellOf))
     },
   }
 }

@@ -4,6 +4,7 @@ import {clearServerCache} from '@/api/cache/queryClient'
 import {storedToken, storedUser} from '@/api/client/credentials'
 import {
   recordsForgotten,
+  recordsOwner,
   sessionBegins,
   sessionEnded,
   sessionEnds,
@@ -71,7 +72,8 @@ export function createAuthStore(ended = endedSessions) {
         const isOver = !token || (await ended.has(token))
         if (isDecided()) return
         if (isOver || !user) {
-          recordsForgotten()
+          // Unless somebody has signed in since the start, and been signed out by the server.
+          if (recordsOwner()?.account === undefined) recordsForgotten()
           // The app may have been killed during a logout.
           if (isOver) await forget('account').catch(() => {})
           return
