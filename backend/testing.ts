@@ -82,5 +82,5 @@ export async function aBackend(state: 'empty' | 'demo', time = '2026-03-15T05:00
   const later = (seconds: number) => {
     clock.now = new Date(clock.now.getTime() + seconds * 1000)
   }
-  return {app, store, close, send, signIn, later}
+  return {app, store, close, send, signIn, later, now: () => clock.now}
 }

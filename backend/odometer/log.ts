@@ -1,4 +1,5 @@
 import {DAY_MS} from '@/data/durations'
+import type {Language} from '../http/language'
 import {MOST_ODOMETER} from '../http/schema'
 import {amountIn, kilometresIn} from '../http/uploads'
 import type {Store} from '../store/store'
@@ -11,14 +12,20 @@ import {odometerLine, type Reading} from './line'
 type Origin = {refuel_id: number} | {service_id: number}
 type Vehicle = {id: number; country_code: string}
 
-type Entry = Entered & {id: number; is_typed: number; is_refuel: number}
+type Entry = Entered & {
+  id: number
+  refuel_id: number | null
+  service_id: number | null
+  is_typed: number
+  is_refuel: number
+}
 
 const isAutomatic = "source in ('GPS', 'OBD2')"
 
 const enteredReadings = (store: Store, vehicle: number) =>
   store.all<Entry>(
-    `select id, ngay, odometer, entered_at, source in ('first', 'typed') as is_typed,
-       source = 'refuel' as is_refuel
+    `select id, ngay, odometer, entered_at, refuel_id, service_id,
+       source in ('first', 'typed') as is_typed, source = 'refuel' as is_refuel
      from readings where vehicle_id = ? and not (${isAutomatic}) order by entered_at, id`,
     vehicle,
   )
@@ -38,14 +45,21 @@ export function lineOf(store: Store, vehicle: number) {
   return odometerLine([...counted, ...automatic], {isResting: Boolean(resting), replaced})
 }
 
-/** Why a reading that was entered may be mistyped. */
-export function doubtAbout(store: Store, vehicle: number, id: number) {
-  const {doubts} = judge(enteredReadings(store, vehicle))
-  return [...doubts].find(([entry]) => entry.id === id)?.[1]
+/** What to check in a reading that was entered by itself, with a refuel or with a service. */
+export function warningAbout(
+  store: Store,
+  vehicle: number,
+  reading: {id: number} | Origin,
+  language: Language,
+) {
+  const [column, id] = Object.entries(reading)[0] as [keyof Entry, number]
+  const {doubts} = judgedReadings(store, vehicle)
+  const doubt = [...doubts].find(([entry]) => entry[column] === id)?.[1]
+  return doubt && {warning: doubt[language]}
 }
 
-/** The same of a reading that nobody logged. */
-export function doubtAboutNew(store: Store, vehicle: number, reading: Reading) {
+/** Why a figure that nobody logged may be mistyped. */
+export function doubtAbout(store: Store, vehicle: number, reading: Reading) {
   return judge<Reading>([...enteredReadings(store, vehicle), reading]).doubts.get(reading)
 }
 

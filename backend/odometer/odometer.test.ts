@@ -68,6 +68,73 @@ it.each([
   expect(text).toEqual(doubt && expect.stringContaining(doubt))
 })
 
+describe('a reading that doesn’t fit', () => {
+  type Read = [ngay: string, odometer: number, is_refuel?: number]
+  const line = (...read: Read[]) => {
+    const {counted, replaced} = judge(
+      read.map(([ngay, odometer, is_refuel]) => ({ngay, odometer, is_refuel})),
+    )
+    const {current, driven} = odometerLine(counted, {replaced})
+    return [current, driven]
+  }
+  const known: Read[] = [
+    ['2026-01-01', 150_000],
+    ['2026-01-11', 151_000],
+  ]
+  const weekly = [0, 500, 1000, 1500, 2000].map(
+    (km, week): Read => [`2026-01-${String(1 + week * 7).padStart(2, '0')}`, 40_000 + km, 1],
+  )
+
+  it.each([
+    ['counts nowhere', [['2026-01-15', 15_110]], 151_000, 1000],
+    [
+      'nor when the next one fits',
+      [
+        ['2026-01-15', 15_110],
+        ['2026-01-21', 151_400],
+      ],
+      151_400,
+      1400,
+    ],
+    [
+      'is right when another bears it out, and the one before was the slip',
+      [
+        ['2026-01-15', 151_900],
+        ['2026-01-18', 151_300],
+        ['2026-01-21', 151_400],
+      ],
+      151_400,
+      1400,
+    ],
+    [
+      'or the odometer was replaced',
+      [
+        ['2026-02-01', 50],
+        ['2026-02-11', 450],
+      ],
+      450,
+      1400,
+    ],
+    [
+      'also by one that had counted more',
+      [
+        ['2026-02-01', 300_000],
+        ['2026-02-11', 300_400],
+      ],
+      300_400,
+      1400,
+    ],
+  ] as [string, Read[], number, number][])('%s', (_, read, current, driven) => {
+    expect(line(...known, ...read)).toEqual([current, driven])
+  })
+
+  it('is also one much further on than from any refuel to the next', () => {
+    expect(line(...weekly, ['2026-02-05', 44_000])).toEqual([42_000, 2000])
+    expect(line(...weekly, ['2026-02-05', 42_900])).toEqual([42_900, 2900])
+    expect(line(...weekly, ['2026-02-05', 44_000], ['2026-02-12', 44_500])).toEqual([44_500, 4500])
+  })
+})
+
 describe('automatic readings', () => {
   const last = {ngay: '2026-03-10', odometer: 1000, entered_at: '2026-03-10T03:00:00Z'}
   const drive = (by: Drive['by'], from: string, to: string, km: number, odometer?: number) => ({
@@ -119,6 +186,12 @@ describe('automatic readings', () => {
     ]
     expect(carriedOn(drives)).toEqual(['11 1025 GPS', '13 1035 GPS'])
     expect(carriedOn(drives, null)).toEqual(['12 1025 OBD2', '13 1035 GPS'])
+    // What somebody read later bounds what was worked out before, but a new instrument doesn’t.
+    const entered = [last, {...last, ngay: '2026-03-13', odometer: 1020}]
+    const days = (replaced?: Set<string>) =>
+      automaticReadings(entered, drives.slice(0, 1), 'Asia/Ho_Chi_Minh', replaced)
+    expect(days()).toMatchObject([{ngay: '2026-03-11', odometer: 1020}])
+    expect(days(new Set(['2026-03-13']))).toMatchObject([{odometer: 1030}])
     const wronglyRead = [drive('OBD2', '12T01:00', '12T02:00', 5, 160_934)]
     expect(carriedOn(wronglyRead)).toEqual(['12 1005 OBD2'])
   })

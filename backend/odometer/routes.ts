@@ -1,4 +1,3 @@
-import type {FastifyRequest} from 'fastify'
 import type {Backend} from '../backend'
 import {dayIn} from '../days'
 import {round} from '../figures'
@@ -9,7 +8,7 @@ import {Refusal} from '../http/refusal'
 import {byId, day, id, odometer, record, text} from '../http/schema'
 import {ownVehicle} from '../vehicles/queries'
 import {timezoneOf} from '../vehicles/vehicle'
-import {doubtAbout, lineOf, refreshAutomatic} from './log'
+import {lineOf, refreshAutomatic, warningAbout} from './log'
 import {isAutomatic, ownReading, type ReadingRow, readingsOf} from './queries'
 
 export function odometerRoutes({api, store, now}: Backend) {
@@ -27,12 +26,6 @@ export function odometerRoutes({api, store, now}: Backend) {
 
   const answer = (vehicle: number, id: number) =>
     readingsOf(store, vehicle).find(reading => reading.id === id)
-
-  /** What to check in a reading that was just entered. */
-  const warningAbout = (request: FastifyRequest, vehicle: number, id: number) => {
-    const doubt = doubtAbout(store, vehicle, id)
-    return doubt && {warning: doubt[languageOf(request)]}
-  }
 
   api.get('/odometer/:id', {schema: {params: byId}}, request => {
     const {id, vehicle_id} = ownReading(store, request.session.account_id, request.params.id)
@@ -62,7 +55,7 @@ export function odometerRoutes({api, store, now}: Backend) {
       refreshAutomatic(store, vehicle, now())
       return added
     })
-    const meta = {changed: true, ...warningAbout(request, vehicle.id, id)}
+    const meta = {changed: true, ...warningAbout(store, vehicle.id, {id}, language)}
     return reply.code(201).send({data: answer(vehicle.id, id), message: saved[language], meta})
   })
 
@@ -78,7 +71,7 @@ export function odometerRoutes({api, store, now}: Backend) {
     })
     return {
       data: answer(vehicle.id, known.id),
-      meta: {...warningAbout(request, vehicle.id, known.id)},
+      meta: {...warningAbout(store, vehicle.id, {id: known.id}, languageOf(request))},
     }
   })
 

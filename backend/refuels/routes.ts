@@ -2,6 +2,7 @@ import type {Backend} from '../backend'
 import {dayIn} from '../days'
 import {fuelType} from '../fuel/types'
 import {refuseLateDay} from '../http/checks'
+import {languageOf} from '../http/language'
 import {page, pageMeta} from '../http/paging'
 import {
   byId,
@@ -17,7 +18,7 @@ import {
   text,
 } from '../http/schema'
 import {marketOf} from '../markets/markets'
-import {keepReadingOf, lineOf, refreshAutomatic} from '../odometer/log'
+import {keepReadingOf, lineOf, refreshAutomatic, warningAbout} from '../odometer/log'
 import {ownVehicle, type VehicleRow} from '../vehicles/queries'
 import {completeAmounts} from './amounts'
 import {ownRefuel, refuelRecord, refuelsOf} from './queries'
@@ -100,7 +101,10 @@ export function refuelRoutes({api, store, now}: Backend) {
       return refuel_id
     })
     const added = answer(vehicle.id, id)
-    const meta = {warning_missed_fill: added?.isMissingFill ?? false}
+    const meta = {
+      warning_missed_fill: added?.isMissingFill ?? false,
+      ...warningAbout(store, vehicle.id, {refuel_id: id}, languageOf(request)),
+    }
     return reply.code(201).send({data: added?.data, meta})
   })
 
@@ -113,7 +117,10 @@ export function refuelRoutes({api, store, now}: Backend) {
       store.update('refuels', refuel.id, values)
       keepReadingOf(store, vehicle, {refuel_id: refuel.id}, {odometer, ngay: values.ngay}, now())
     })
-    return {data: answer(vehicle.id, refuel.id)?.data}
+    return {
+      data: answer(vehicle.id, refuel.id)?.data,
+      meta: {...warningAbout(store, vehicle.id, {refuel_id: refuel.id}, languageOf(request))},
+    }
   })
 
   api.delete('/refuels/:id', {schema: {params: byId}}, request => {

@@ -132,6 +132,78 @@ describe('reminders of a vehicle', () => {
     expect(recurring.body.data).toMatchObject({reminder: {is_active: true}, eval: {status: 'ok'}})
   })
 
+  describe('follow the log', () => {
+    const inspection = {hang_muc: 'Đăng kiểm', che_do: 'ngay_co_dinh', due_date: '2026-04-19'}
+    const single = {hang_muc: 'Thay gạt mưa', che_do: 'mot_lan', due_date: '2026-04-01'}
+    const mark = {last_done_odo: 38_000, last_done_date: '2025-11-20'}
+    const vehicle_id = () => Number(list.split('/')[2])
+    const log = async (hang_muc: string, ngay: string, odometer?: number): Promise<number> =>
+      (await owner.post('/services', {vehicle_id: vehicle_id(), hang_muc, ngay, odometer})).body
+        .data.id
+    const shown = async () => {
+      const {data} = (await owner.get(list)).body
+      return data[0].reminder
+    }
+
+    it.each([
+      ['Thay nhớt', '2026-03-10', {last_done_date: '2026-03-10', last_done_odo: 41_900}],
+      ['Thay nhớt', '2025-06-01', mark],
+      ['Thay lọc nhớt', '2026-03-10', mark],
+    ])('of cycles: %s on %s', async (item, day, last) => {
+      await add({interval_km: 5000, ...mark})
+      const service = await log(item, day, 41_900)
+      expect(await shown()).toMatchObject(last)
+      await owner.delete(`/services/${service}`)
+      expect(await shown()).toMatchObject(mark)
+    })
+
+    it.each([
+      ['last October, as history', '2025-10-20', '2026-04-19'],
+      ['two months ahead', '2026-02-18', '2027-02-18'],
+      ['just before', '2026-02-17', '2026-04-19'],
+      ['late', '2026-04-25', '2027-04-25'],
+    ])('of papers renewed %s', async (_, day, due_date) => {
+      await add(inspection)
+      backend.later(60 * 86_400)
+      const service = await log('đăng kiểm', day)
+      expect(await shown()).toMatchObject({due_date})
+      await owner.delete(`/services/${service}`)
+      expect(await shown()).toMatchObject(inspection)
+    })
+
+    it('of a single task, and what was done before somebody set it up or edited it is over', async () => {
+      await log('Thay gạt mưa', '2026-03-15')
+      const id = await add(single)
+      expect((await shown()).is_active).toBe(true)
+      await log('Thay gạt mưa', '2026-03-15')
+      expect((await shown()).is_active).toBe(false)
+      await owner.put(`/reminders/${id}`, single)
+      expect((await shown()).is_active).toBe(true)
+    })
+
+    it('also when a form returned what a service had told it', async () => {
+      const service = await log('Thay nhớt', '2026-03-10', 41_900)
+      const {suggestions} = (await owner.get(list)).body.meta
+      const suggested = suggestions.find(({hang_muc}: Schedule & {hang_muc: string}) =>
+        hang_muc.startsWith('Thay dầu máy'),
+      )
+      expect(suggested).toMatchObject({last_done_odo: 41_900})
+      const {reminder} = (await owner.post(list, suggested)).body.data
+      await owner.put(`/reminders/${reminder.id}`, {...reminder, ghi_chu: '5W-30'})
+      await owner.put(`/services/${service}`, {hang_muc: 'Thay nhớt', ngay: '2026-03-01'})
+      expect(await shown()).toMatchObject({last_done_odo: null, last_done_date: '2026-03-01'})
+      await owner.delete(`/services/${service}`)
+      expect(await shown()).toMatchObject({last_done_odo: null, last_done_date: null})
+    })
+
+    it('until the user gives another last time, which also takes a “done” back', async () => {
+      const id = await add({interval_km: 5000, ...mark})
+      const {reminder} = await done(id)
+      await owner.put(`/reminders/${id}`, {...reminder, last_done_date: '2025-11-20'})
+      expect(await shown()).toMatchObject({last_done_date: '2025-11-20', last_done_odo: null})
+    })
+  })
+
   it('begin on the day that it is where the vehicle is', async () => {
     backend.later(22 * 3600)
     const american = {ten: 'Rebel', country_code: 'US'}

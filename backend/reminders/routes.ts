@@ -8,7 +8,7 @@ import {wrongField} from '../http/refusal'
 import {byId, dayOfRecord, id, list, odometer, type Passing, record} from '../http/schema'
 import {renewalMonths} from '../maintenance/items'
 import {marketOf} from '../markets/markets'
-import {doubtAboutNew, lineOf} from '../odometer/log'
+import {doubtAbout, lineOf} from '../odometer/log'
 import {ownVehicle, type VehicleRow} from '../vehicles/queries'
 import {kindOf, timezoneOf} from '../vehicles/vehicle'
 import {isCycle, leaveOutHiddenSlips, refuseSilent, reminderBody} from './body'
@@ -121,7 +121,7 @@ export function reminderRoutes({api, store, now}: Backend) {
     refuseLateDay(last_done_date, 'last_done_date', now())
     if (!last_done_odo || last_done_odo <= (vehicle.odo_hien_tai ?? 0)) return
     const ngay = last_done_date ?? dayIn(timezoneOf(vehicle), now())
-    const doubt = doubtAboutNew(store, vehicle.id, {ngay, odometer: last_done_odo})
+    const doubt = doubtAbout(store, vehicle.id, {ngay, odometer: last_done_odo})
     if (doubt) throw wrongField('last_done_odo', doubt)
   }
 

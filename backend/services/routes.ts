@@ -20,7 +20,7 @@ import {
 } from '../http/schema'
 import {itemKey} from '../maintenance/items'
 import {marketOf} from '../markets/markets'
-import {keepReadingOf, lineOf, refreshAutomatic} from '../odometer/log'
+import {keepReadingOf, lineOf, refreshAutomatic, warningAbout} from '../odometer/log'
 import {dropPicture, keepPicture} from '../pictures/pictures'
 import {suggestionsFor} from '../reminders/queries'
 import {ownVehicle} from '../vehicles/queries'
@@ -68,6 +68,9 @@ export function serviceRoutes({api, store, now}: Backend) {
     return service && serviceRecord(service, lineOf(store, vehicle), request)
   }
 
+  const warningOf = (request: FastifyRequest, vehicle: number, service_id: number) =>
+    warningAbout(store, vehicle, {service_id}, languageOf(request))
+
   api.get('/services/:id', {schema: {params: byId}}, request => {
     const {id, vehicle_id} = ownService(store, request.session.account_id, request.params.id)
     return {data: answer(request, vehicle_id, id)}
@@ -101,7 +104,8 @@ export function serviceRoutes({api, store, now}: Backend) {
     const suggested_reminder = suggestionsFor(store, vehicle, languageOf(request)).find(
       ({hang_muc}) => itemKey(hang_muc) === itemKey(values.hang_muc),
     )
-    return reply.code(201).send({data: answer(request, vehicle.id, id), meta: {suggested_reminder}})
+    const meta = {suggested_reminder, ...warningOf(request, vehicle.id, id)}
+    return reply.code(201).send({data: answer(request, vehicle.id, id), meta})
   })
 
   const update = (request: FastifyRequest, id: number, body: Passing<typeof changedService>) => {
@@ -120,7 +124,7 @@ export function serviceRoutes({api, store, now}: Backend) {
       keepReadingOf(store, vehicle, {service_id: id}, reading, now())
       if (vehicle.id !== origin.id) refreshAutomatic(store, origin, now())
     })
-    return {data: answer(request, vehicle.id, id)}
+    return {data: answer(request, vehicle.id, id), meta: {...warningOf(request, vehicle.id, id)}}
   }
 
   api.put('/services/:id', {schema: {params: byId, body: changedService}}, request =>

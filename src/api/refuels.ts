@@ -101,6 +101,9 @@ export type NearbyCharging = NearbyStations & {
   default_hang?: string | null
 }
 
+/** What looks wrong in a refuel that was just saved. */
+type SavedMeta = {warning_missed_fill?: boolean; warning?: string | null}
+
 export const refuelsApi = {
   list: (vehicle: number, page = 1, range: Period = {}) =>
     apiClient.get<RefuelList>('/refuels', {
@@ -108,9 +111,9 @@ export const refuelsApi = {
     }),
   get: (id: number) => apiClient.get<{data: Refuel}>(`/refuels/${id}`),
   create: (data: RefuelFields) =>
-    apiClient.post<{data: Refuel; meta?: {warning_missed_fill?: boolean}}>('/refuels', data),
+    apiClient.post<{data: Refuel; meta?: SavedMeta}>('/refuels', data),
   update: (id: number, data: Omit<RefuelFields, 'vehicle_id'>) =>
-    apiClient.put<{data: Refuel}>(`/refuels/${id}`, data),
+    apiClient.put<{data: Refuel; meta?: SavedMeta}>(`/refuels/${id}`, data),
   delete: (id: number) => apiClient.delete(`/refuels/${id}`),
   nearbyStations: async (lat: number, lon: number, vehicle?: number | null) => {
     const params = {lat, lon, vehicle: vehicle || undefined}

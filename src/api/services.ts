@@ -92,6 +92,12 @@ export type GarageGuide = {
 const receiptField = (upload: Upload | null | undefined, field = 'dinh_kem') =>
   upload ? {field, upload, defaultName: 'receipt.jpg'} : undefined
 
+type SavedMeta = {
+  suggested_reminder?: ReminderSuggestion | null
+  /** What looks mistyped in it. */
+  warning?: string | null
+}
+
 const servicesApi = {
   list: (vehicle: number, page = 1) =>
     apiClient.get<PageAnswer<ServiceRecord, ServiceListMeta & PageCounts>>('/services', {
@@ -99,7 +105,7 @@ const servicesApi = {
     }),
   get: (id: number) => apiClient.get<{data: ServiceRecord}>(`/services/${id}`),
   create: async (data: ServiceFields, photo?: Upload | null) =>
-    apiClient.post<Saved<ServiceRecord, {suggested_reminder?: ReminderSuggestion | null}>>(
+    apiClient.post<Saved<ServiceRecord, SavedMeta>>(
       '/services',
       photo ? await multipart(data, receiptField(photo)) : data,
     ),

@@ -1,6 +1,7 @@
 import type {TextKey} from '@/i18n'
 import {useLeaveScreen} from '@/navigation/useLeaveScreen'
 import {maybeShowInterstitialAfterSave} from '../ads/adMob'
+import {tellResult} from '../dialogs/dialogs'
 import {useSending} from './useSending'
 
 /** What the `useUpdate…` and `useDelete…` of a resource give. */
@@ -12,7 +13,7 @@ type Props<Data, Answer> = {
   deleting: Mutation<number, unknown>
   /** What is told when the server refuses without a word of its own. */
   refusals: {update: TextKey; delete: TextKey}
-  /** In place of closing the form. */
+  /** In place of closing the form, with a word on what looks mistyped. */
   onUpdated?(answer: Answer): void
   /** In place of closing the form, with an ad now and then. */
   onDeleted?(): void
@@ -22,7 +23,20 @@ type Props<Data, Answer> = {
 export function useRecordChanges<Data, Answer>(record: Props<Data, Answer>) {
   const leave = useLeaveScreen()
   const {sending, send, errors} = useSending<'update' | 'delete'>()
-  const {id, updating, deleting, refusals, onUpdated = leave, onDeleted = leaveWithAd} = record
+  const {
+    id,
+    updating,
+    deleting,
+    refusals,
+    onUpdated = leaveWarned,
+    onDeleted = leaveWithAd,
+  } = record
+
+  function leaveWarned(answer: Answer) {
+    const warning = warningIn(answer)
+    if (warning) tellResult('common.warning', warning, leave)
+    else leave()
+  }
 
   function leaveWithAd() {
     maybeShowInterstitialAfterSave()
@@ -39,3 +53,6 @@ export function useRecordChanges<Data, Answer>(record: Props<Data, Answer>) {
     })
   return {update, remove, sending, errors}
 }
+
+const warningIn = (answer: unknown) =>
+  (answer as {meta?: {warning?: string | null}} | null)?.meta?.warning

@@ -5,6 +5,7 @@ import {useCreateService} from '@/api/services'
 import {maybeShowInterstitialAfterSave} from '@/components/ads/adMob'
 import {Button} from '@/components/buttons/Button'
 import {useVehicleChoice} from '@/components/choices/useVehicleChoice'
+import {tellResult} from '@/components/dialogs/dialogs'
 import {useSending} from '@/components/form/useSending'
 import {FormPage} from '@/components/page/Page'
 import {translate, useT} from '@/i18n'
@@ -56,12 +57,17 @@ function useSaving({draft, vehicle, completed}: ServiceForm) {
     send('create', 'common.save_failed', async () => {
       const {meta} = await create({...data, photo: draft.photo})
       maybeShowInterstitialAfterSave()
-      const reminder = meta?.suggested_reminder
-      if (!reminder) return leave()
-      offer(reminder, leave, () => {
-        leave()
-        navigation.navigate('AddReminder', {vehicleId: data.vehicle_id, ...reminder})
-      })
+      const goOn = () => close(data.vehicle_id, meta?.suggested_reminder)
+      if (meta?.warning) tellResult('common.warning', meta.warning, goOn)
+      else goOn()
+    })
+  }
+
+  function close(vehicleId: number, reminder: ReminderSuggestion | null | undefined) {
+    if (!reminder) return leave()
+    offer(reminder, leave, () => {
+      leave()
+      navigation.navigate('AddReminder', {vehicleId, ...reminder})
     })
   }
   return {submit, isSaving: !!sending, errors}

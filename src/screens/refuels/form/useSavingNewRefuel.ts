@@ -2,7 +2,7 @@ import {CommonActions, StackActions, useNavigation, useRoute} from '@react-navig
 import {useState} from 'react'
 import {useCreateRefuel} from '@/api/refuels'
 import {maybeShowInterstitialAfterSave} from '@/components/ads/adMob'
-import {showFailure, tell} from '@/components/dialogs/dialogs'
+import {showFailure, tell, tellResult} from '@/components/dialogs/dialogs'
 import {useSending} from '@/components/form/useSending'
 import {useLeaveScreen} from '@/navigation/useLeaveScreen'
 import {hasAmount, savedFields} from './refuelDraft'
@@ -25,6 +25,7 @@ export function useSavingNewRefuel({draft, region, vehicle, fuelType}: RefuelFor
         ...savedFields(draft, region),
       })
       if (meta?.warning_missed_fill) tell('common.warning', 'add_refuel.warning_missed_fill')
+      if (meta?.warning) tellResult('common.warning', meta.warning, () => {})
       maybeShowInterstitialAfterSave()
       setSaved(true)
     })
