@@ -1,4 +1,4 @@
-const USUALLY_MS = 3000
+const USUALLY_MS = 5000
 
 /**
  * For whatever the phone is asked while something else waits: now and then it never answers. Rejects when it

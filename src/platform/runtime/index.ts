@@ -1,6 +1,6 @@
 import {requireNativeModule} from 'expo'
 import {AppRegistry} from 'react-native'
-import {sharedHold} from './sharedHold'
+import {sharedHold, TIMERS_WITHIN_MS} from './sharedHold'
 import type {Runtime} from './types'
 
 type Native = {
@@ -19,6 +19,7 @@ export const runtime: Runtime = {
   holdTimers: sharedHold(
     () => native.holdTimers(),
     () => native.releaseTimers(),
+    TIMERS_WITHIN_MS,
   ),
   duck: sharedHold(
     () => native.takeAudioFocus(),

@@ -56,7 +56,7 @@ it('lets go in the end though the phone refuses it at first, or never answers', 
   const off = jest.fn(async () => {}).mockReturnValueOnce(new Promise(() => {}))
   const deaf = sharedHold(async () => {}, off)
   ;(await deaf())()
-  await jest.advanceTimersByTimeAsync(13_000)
+  await jest.advanceTimersByTimeAsync(15_000)
   expect(off).toHaveBeenCalledTimes(2)
   jest.useRealTimers()
 })

@@ -3,6 +3,8 @@ import {oneByOne} from '../oneByOne'
 import type {Off} from '../types'
 
 const TRIED_AGAIN_MS = 10_000
+/** A whole drive depends on its timers, so that a busy phone gets more time to start them. */
+export const TIMERS_WITHIN_MS = 20_000
 
 /**
  * Switches something on for its first holder, and off after its last. Either may be asked for twice in a row,
@@ -11,6 +13,7 @@ const TRIED_AGAIN_MS = 10_000
 export function sharedHold(
   switchOn: () => Promise<void>,
   switchOff: () => Promise<void>,
+  withinMs?: number,
 ): () => Promise<Off> {
   let holders = 0
   let state: 'on' | 'off' | 'unsure' = 'off'
@@ -22,7 +25,7 @@ export function sharedHold(
       const wanted = holders > 0 ? 'on' : 'off'
       if (state === wanted) return
       state = 'unsure'
-      await inTime(wanted === 'on' ? switchOn() : switchOff())
+      await inTime(wanted === 'on' ? switchOn() : switchOff(), withinMs)
       state = wanted
     })
 

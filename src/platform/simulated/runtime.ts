@@ -1,5 +1,5 @@
 import {createStore} from 'zustand/vanilla'
-import {sharedHold} from '../runtime/sharedHold'
+import {sharedHold, TIMERS_WITHIN_MS} from '../runtime/sharedHold'
 import type {Runtime} from '../runtime/types'
 import type {Operations} from './operations'
 
@@ -11,7 +11,7 @@ export function createRuntime(operations: Operations) {
   }
 
   return {
-    holdTimers: sharedHold(log('holdTimers'), log('releaseTimers')),
+    holdTimers: sharedHold(log('holdTimers'), log('releaseTimers'), TIMERS_WITHIN_MS),
     duck: sharedHold(
       log('takeAudioFocus', () => sound.setState({lowered: true})),
       log('releaseAudioFocus', () => sound.setState({lowered: false})),
