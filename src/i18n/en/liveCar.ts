@@ -98,14 +98,13 @@ export const liveCar: Record<keyof typeof vi, string> = {
   'obd.vehicle_switch_suggestion_title': "Looks like you're driving {{name}}",
   'obd.whose_car_title': 'Which vehicle is this?',
   'obd.whose_car_ask':
-    "Its VIN {{vin}} isn't that of the selected vehicle. The fault codes and data read from it wait on your phone until you choose the right one.",
+    "VIN {{vin}} doesn't match {{name}}. The fault codes and data read from this car wait on your phone until you choose its vehicle.",
   'obd.whose_car_none': 'None of my vehicles',
   'obd.vehicle_info_title': 'Vehicle information',
   'obd.vehicle_info_vin': 'VIN',
   'obd.vehicle_info_cid': 'Calibration ID',
   'obd.vehicle_info_cvn': 'Calibration Verification Number (CVN)',
   'obd.vehicle_this': 'this vehicle',
-  'obd.vin_mismatch_title': 'VIN does not match {{name}}',
   'obd.permission_nudge_title': 'One more permission to record trips automatically',
   'obd.permission_nudge_body':
     'With location allowed in the background, Tarquel records your trips even while your screen is locked.',

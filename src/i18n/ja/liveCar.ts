@@ -96,14 +96,13 @@ export const liveCar: Record<keyof typeof vi, string> = {
   'obd.vehicle_switch_suggestion_title': '{{name}}を運転中のようです',
   'obd.whose_car_title': 'どの車両ですか？',
   'obd.whose_car_ask':
-    'VIN {{vin}} は選択中の車両のものではありません。正しい車両を選ぶまで、読み取った故障コードとデータはスマホに保管されます。',
+    'VIN {{vin}} は{{name}}と一致しません。この車から読み取った故障コードとデータは、車両を選ぶまでスマホに保管されます。',
   'obd.whose_car_none': 'どの車両でもない',
   'obd.vehicle_info_title': '車両情報',
   'obd.vehicle_info_vin': '車台番号 (VIN)',
   'obd.vehicle_info_cid': 'キャリブレーションID',
   'obd.vehicle_info_cvn': 'キャリブレーション検証番号 (CVN)',
   'obd.vehicle_this': 'この車両',
-  'obd.vin_mismatch_title': 'VINが{{name}}と一致しません',
   'obd.permission_nudge_title': '走行の自動記録には、もう1つ許可が必要です',
   'obd.permission_nudge_body':
     'バックグラウンドでの位置情報を許可すると、画面をロックしていても走行が自動で記録されます。',

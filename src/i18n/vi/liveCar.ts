@@ -92,14 +92,13 @@ export const liveCar = {
   'obd.vehicle_switch_suggestion_title': 'Hình như bạn đang lái {{name}}',
   'obd.whose_car_title': 'Đây là xe nào?',
   'obd.whose_car_ask':
-    'Số khung (VIN) {{vin}} không phải của xe đã chọn. Mã lỗi và dữ liệu đọc từ xe này chờ trên điện thoại đến khi bạn chọn đúng xe.',
+    'VIN {{vin}} không khớp với {{name}}. Mã lỗi và dữ liệu đọc từ xe này chờ trên điện thoại đến khi bạn chọn đúng xe.',
   'obd.whose_car_none': 'Không phải xe của tôi',
   'obd.vehicle_info_title': 'Thông tin xe',
   'obd.vehicle_info_vin': 'Số khung (VIN)',
   'obd.vehicle_info_cid': 'Mã hiệu chuẩn (Calibration ID)',
   'obd.vehicle_info_cvn': 'Mã xác thực hiệu chuẩn (CVN)',
   'obd.vehicle_this': 'xe này',
-  'obd.vin_mismatch_title': 'VIN không khớp với {{name}}',
   'obd.permission_nudge_title': 'Thêm một quyền nữa để tự ghi hành trình',
   'obd.permission_nudge_body':
     'Cho phép Tarquel dùng vị trí cả khi chạy nền, hành trình sẽ tự được ghi kể cả lúc bạn khoá màn hình.',

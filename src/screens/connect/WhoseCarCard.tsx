@@ -7,7 +7,7 @@ import {Text} from '@/components/Text'
 import {useT} from '@/i18n'
 import {useUnclaimedCar} from '@/services/obd/connection/useObdConnection'
 import {useColors} from '@/stores/theme'
-import {askWhoseCar} from './whoseCar'
+import {askWhoseCar, whyAsked} from './whoseCar'
 
 /** Asks for a car's vehicle as long as what it has told waits for that. */
 export function WhoseCarCard() {
@@ -20,7 +20,7 @@ export function WhoseCarCard() {
       <IconText role="heading" kind="strong" icon="car" iconColor={warning}>
         {t('obd.whose_car_title')}
       </IconText>
-      <Text tone="quiet">{t('obd.whose_car_ask', {vin: car.vin})}</Text>
+      <Text tone="quiet">{whyAsked(car)}</Text>
       <Button label={t('common.select_vehicle')} onPress={() => askWhoseCar(car)} />
     </Card>
   )

@@ -1,4 +1,5 @@
 import {vehicleName} from '@/api/vehicleFacts'
+import {loadedVehicles} from '@/api/vehicles'
 import {translate} from '@/i18n'
 import {ask} from '@/platform/dialogs'
 import {obdConnection} from '@/services/obd/connection'
@@ -25,8 +26,8 @@ export async function askWhoseCar(car: UnclaimedCar): Promise<void> {
     ask({
       title: likely
         ? translate('obd.vehicle_switch_suggestion_title', {name: vehicleName(likely)})
-        : translate('obd.vin_mismatch_title', {name: nameIn(linkedFor)}),
-      message: translate('obd.whose_car_ask', {vin: car.vin}),
+        : translate('obd.whose_car_title'),
+      message: whyAsked(car),
       buttons: [
         ...vehicles.map(vehicle => ({
           text: vehicleName(vehicle),
@@ -40,5 +41,9 @@ export async function askWhoseCar(car: UnclaimedCar): Promise<void> {
   if (answer) await obdConnection.claim(car, answer)
 }
 
-const nameIn = ([vehicle]: Parameters<typeof vehicleName>[0][]): string =>
-  vehicleName(vehicle) || translate('obd.vehicle_this')
+/** What speaks against the vehicle for which the car was linked. */
+export function whyAsked({vin, vehicleId}: UnclaimedCar): string {
+  const linkedFor = loadedVehicles().find(({id}) => id === vehicleId)
+  const name = vehicleName(linkedFor) || translate('obd.vehicle_this')
+  return translate('obd.whose_car_ask', {vin, name})
+}

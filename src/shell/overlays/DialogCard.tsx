@@ -52,13 +52,20 @@ function Card({title, message, buttons, onPress, onBack, onTapBeside}: Props) {
             </Text>
           )}
         </ScrollView>
-        {buttons.map((button, place) => (
-          <Action key={place} {...button} onPress={() => press(button)} />
-        ))}
+        <ScrollView
+          style={[styles.actions, {minHeight: ACTION * Math.min(buttons.length, ACTIONS_IN_SIGHT)}]}
+        >
+          {buttons.map((button, place) => (
+            <Action key={place} {...button} onPress={() => press(button)} />
+          ))}
+        </ScrollView>
       </Ground>
     </Overlay>
   )
 }
+
+const ACTION = 48
+const ACTIONS_IN_SIGHT = 3
 
 const TONES = {cancel: 'quiet', destructive: 'error'} as const
 
@@ -90,5 +97,12 @@ const styles = StyleSheet.create({
   },
   texts: {flexGrow: 0},
   words: {padding: 20, gap: space.s},
-  action: {minHeight: 48, borderTopWidth: 1, paddingHorizontal: space.l, paddingVertical: space.s},
+  // A long list of answers gives way first.
+  actions: {flexGrow: 0, flexShrink: 100},
+  action: {
+    minHeight: ACTION,
+    borderTopWidth: 1,
+    paddingHorizontal: space.l,
+    paddingVertical: space.s,
+  },
 })

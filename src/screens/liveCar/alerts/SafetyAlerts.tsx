@@ -4,6 +4,7 @@ import {Button} from '@/components/buttons/Button'
 import {useGround} from '@/components/ink'
 import {space, tintOn} from '@/components/look'
 import {useT} from '@/i18n'
+import {whyAsked} from '@/screens/connect/whoseCar'
 import type {CarValues} from '@/screens/liveCar/car/liveNumbers'
 import type {LiveCar} from '../car/liveCar'
 import {AlertBanner, BannerLine} from './AlertBanner'
@@ -37,7 +38,7 @@ export function SafetyAlerts({car, onAskWhoseCar}: Props) {
           icon="car-crash"
           color={AMBER}
           title={t('obd.whose_car_title')}
-          text={t('obd.whose_car_ask', {vin: unclaimed.vin})}
+          text={whyAsked(unclaimed)}
         >
           <View style={styles.button}>
             <Button small label={t('common.select_vehicle')} onPress={onAskWhoseCar} />
