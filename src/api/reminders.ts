@@ -1,5 +1,6 @@
 import {queryOptions, useMutation, useQuery} from '@tanstack/react-query'
 import type {TextKey} from '@/i18n'
+import {daysBetween} from '@/region/day'
 import {useAdding} from './cache/adding'
 import {changed} from './cache/changes'
 import {useDeleting} from './cache/deleting'
@@ -200,14 +201,47 @@ export const useConfirmAllReminders = () =>
 export const reminderName = (reminder: Partial<Reminder>): string =>
   reminder.hang_muc_label || reminder.hang_muc || reminder.service_type || reminder.title || ''
 
-/** The one that falls due first; those that only a distance decides don't count. */
-export const nearestReminder = (list: readonly Reminder[]) =>
+/** Overdue, or due at this very odometer or today. */
+export const isDue = ({status, remaining_days, remaining_km}: Partial<Reminder>): boolean =>
+  status === 'qua_han' ||
+  status === 'toi_han' ||
+  [remaining_days, remaining_km].some(left => left != null && left <= 0)
+
+/**
+ * How many days a reminder has left: by the calendar, or by its distance at the vehicle's pace, whichever
+ * ends first. Null when nobody can say.
+ */
+export function daysLeft(reminder: Partial<Reminder>, today: string): number | null {
+  const {remaining_days, days_remaining, predicted_due_date: predicted} = reminder
+  const known = [
+    remaining_days ?? days_remaining,
+    predicted && daysBetween(today, predicted),
+    isDue(reminder) && 0,
+  ].filter(days => typeof days === 'number')
+  return known.length ? Math.min(...known) : null
+}
+
+const SOON_DAYS = 30
+
+/** Whether its distance ends before its days do. */
+export function endsByDistance(reminder: Partial<Reminder>, today: string): boolean {
+  const {status, remaining_days, days_remaining, remaining_km} = reminder
+  const days = remaining_days ?? days_remaining
+  if (remaining_km == null || days == null) return remaining_km != null
+  const left = daysLeft(reminder, today) ?? days
+  // Without a pace nobody knows the day, but what is soon due so long before its date is due by distance.
+  return left < days || (status === 'sap_toi' && days > SOON_DAYS)
+}
+
+/** The one that falls due first, with the days that it has left. */
+export const nearestReminder = (list: readonly Reminder[], today: string) =>
   list
-    .flatMap(one =>
-      one.remaining_days == null ? [] : {...one, remaining_days: one.remaining_days},
-    )
-    .reduce<(Reminder & {remaining_days: number}) | null>(
-      (nearest, one) => (nearest && nearest.remaining_days <= one.remaining_days ? nearest : one),
+    .flatMap(reminder => {
+      const days = daysLeft(reminder, today)
+      return days === null ? [] : {reminder, days}
+    })
+    .reduce<{reminder: Reminder; days: number} | null>(
+      (nearest, one) => (nearest && nearest.days <= one.days ? nearest : one),
       null,
     )
 

@@ -1,4 +1,5 @@
 import dayjs from 'dayjs'
+import {DAY_MS} from '@/data/durations'
 import type {Translate} from '@/i18n'
 import type {RegionProfile} from './profile'
 
@@ -35,6 +36,10 @@ export function marketToday({timezone: timeZone}: Pick<RegionProfile, 'timezone'
   const [month, day, year] = new Date().toLocaleDateString('en-US', parts).split('/')
   return `${year}-${month}-${day}`
 }
+
+/** Counted on the calendar, where no day has 23 hours. */
+export const daysBetween = (from: string, to: string): number =>
+  Math.round((Date.parse(to.slice(0, 10)) - Date.parse(from.slice(0, 10))) / DAY_MS)
 
 /** "07/05/2024 23:30" by the phone's clock. */
 export const displayMoment = (moment: string | number): string =>

@@ -1,5 +1,5 @@
 import {StyleSheet, View} from 'react-native'
-import {type Reminder, reminderName} from '@/api/reminders'
+import {isDue, type Reminder, reminderName} from '@/api/reminders'
 import {IconButton} from '@/components/buttons/IconButton'
 import {GradientCard} from '@/components/cards/GradientCard'
 import {Icon} from '@/components/icons/Icon'
@@ -9,7 +9,7 @@ import {Touch} from '@/components/Touch'
 import {useT} from '@/i18n'
 import {useRegion, useUnitT} from '@/stores/region'
 import {useColors} from '@/stores/theme'
-import {isDue, urgencyText} from './urgent'
+import {urgencyText} from './urgent'
 
 type Props = {reminder: Reminder; onPress(): void; onClose(): void}
 

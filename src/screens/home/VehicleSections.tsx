@@ -1,6 +1,7 @@
 import {useNavigation} from '@react-navigation/native'
-import type {ReactNode} from 'react'
+import {type ReactNode, useEffect} from 'react'
 import {StyleSheet, View} from 'react-native'
+import type {Reminder} from '@/api/reminders'
 import {vehicleName} from '@/api/vehicleFacts'
 import type {Vehicle} from '@/api/vehicles'
 import {Card} from '@/components/cards/Card'
@@ -9,6 +10,7 @@ import {ErrorView} from '@/components/states/ErrorView'
 import {useT} from '@/i18n'
 import {openReminders} from '@/navigation/tabs'
 import type {Fix} from '@/platform/location'
+import {useRegion} from '@/stores/region'
 import {LogCards} from './cards/LogCards'
 import {ObdCard} from './cards/ObdCard'
 import type {Opening} from './opening'
@@ -17,7 +19,7 @@ import {SuggestionsCard} from './SuggestionsCard'
 import {StatisticsCard} from './statistics/StatisticsCard'
 import {ToolsCard} from './tools/ToolsCard'
 import {UpcomingReminders} from './UpcomingReminders'
-import {urgentReminders} from './urgent'
+import {pressureOf, urgentReminders} from './urgent'
 import {useHomeLayout} from './useHomeLayout'
 import type {VehicleData} from './useVehicleData'
 import {useAtVisit} from './visits'
@@ -42,9 +44,10 @@ export function VehicleSections({vehicle, data, opening, position, adapterOffer}
   const {home, reminders = []} = data
   const {id} = vehicle
 
-  const urgent = urgentReminders(reminders)
+  const urgent = urgentReminders(reminders, useRegion())
   const [first] = urgent
-  const isWanted = !!first && first.id !== choices.dismissed?.id
+  const closed = useClosedHighlight(reminders, choices, choose)
+  const isWanted = !!first && (first.id !== closed?.id || pressureOf(first) < closed.pressure)
   // The highlight stands above everything, so it comes only when the user does. What turns out to be urgent
   // later is among the reminders at the end until the next visit.
   const highlight = useAtVisit(isWanted) && isWanted ? first : undefined
@@ -57,7 +60,7 @@ export function VehicleSections({vehicle, data, opening, position, adapterOffer}
         <ReminderHighlight
           reminder={highlight}
           onPress={() => openReminders(navigation, id)}
-          onClose={() => choose({dismissed: {id: highlight.id}})}
+          onClose={() => choose({dismissed: {id: highlight.id, pressure: pressureOf(highlight)}})}
         />
       )}
       <ObdCard vehicleId={id} vehicleName={vehicleName(vehicle)} hasPairing={hasPairing} />
@@ -94,6 +97,19 @@ export function VehicleSections({vehicle, data, opening, position, adapterOffer}
       )}
     </>
   )
+}
+
+/** Which highlight was closed. Once its reminder can wait again, the next time is a new matter. */
+function useClosedHighlight(
+  reminders: readonly Reminder[],
+  {dismissed}: Opening['choices'],
+  choose: Opening['choose'],
+) {
+  const isOver = reminders.some(one => one.id === dismissed?.id && pressureOf(one) === 3)
+  useEffect(() => {
+    if (isOver) choose({dismissed: null})
+  }, [isOver, choose])
+  return dismissed
 }
 
 const styles = StyleSheet.create({

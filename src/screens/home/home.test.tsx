@@ -66,7 +66,30 @@ describe('with vehicles', () => {
     await act(async () => fireEvent.click(close as HTMLElement))
     expect(highlight()).toBeUndefined()
     expect(rows()?.textContent).toContain('Thay nhớtQuá 800 km')
-    expect(await stores.kv.get('home_highlight_dismissed_v1')).toBe('{"id":1}')
+  })
+
+  it('shows a closed reminder again when it gets worse, and when it comes round again', async () => {
+    const close = async () => {
+      const [, button] = screen.getAllByLabelText('Đóng')
+      await act(async () => fireEvent.click(button as HTMLElement))
+    }
+    const visitWhen = async (state: object) => {
+      cleanup()
+      server.answer({'get /vehicles/7/reminders': ok({data: [due(2, 'Phí đường bộ', state)]})})
+      changed('reminder')
+      await open()
+      await screen.findByText('45.210 km')
+      return highlight()
+    }
+    const soon = {status: 'sap_toi', remaining_days: 12}
+    expect(await visitWhen(soon)).toContain('Còn 12 ngày')
+    await close()
+    expect(await visitWhen({...soon, remaining_days: 3})).toBeUndefined()
+    expect(await visitWhen({status: 'qua_han', remaining_days: -1})).toContain('Quá 1 ngày')
+    await close()
+    expect(await visitWhen({status: 'qua_han', remaining_days: -9})).toBeUndefined()
+    expect(await visitWhen({status: 'ok', remaining_days: 356})).toBeUndefined()
+    expect(await visitWhen(soon)).toContain('Còn 12 ngày')
   })
 
   it('moves nothing when an answer is late: what it says is urgent comes last until the next visit', async () => {

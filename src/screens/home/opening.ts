@@ -7,10 +7,13 @@ import {isOfferDue} from '../connect/guide/offer'
 import {isLocationOfferDue} from './locationOffer'
 import {useEachVisit} from './visits'
 
+/** A reminder whose highlight was closed, and how much it pressed then. */
+type Closed = {id: number; pressure: number}
+
 const choices = {
   dismissed: stored(
     'home_highlight_dismissed_v1',
-    json<{id: number}>(({id}) => id),
+    json<Closed>(({id, pressure}) => id && pressure !== undefined),
   ),
   isCollapsed: stored('home_suggestions_collapsed_v1', flag),
   seenOn: stored('home_suggestions_seen_date_v1', text),
@@ -18,8 +21,7 @@ const choices = {
 
 /** What the user has done with the cards of Home. */
 export type Choices = {
-  /** The reminder whose highlight was closed. */
-  dismissed: {id: number} | null
+  dismissed: Closed | null
   /** The suggestions are folded away. */
   isCollapsed: boolean
   /** The day on which they were last looked at, "YYYY-MM-DD". */
@@ -85,7 +87,7 @@ export type Opening = NonNullable<ReturnType<typeof useOpening>>
 
 async function store({dismissed, isCollapsed, seenOn}: Partial<Choices>): Promise<void> {
   await Promise.all([
-    dismissed && choices.dismissed.set(dismissed),
+    dismissed === null ? choices.dismissed.remove() : dismissed && choices.dismissed.set(dismissed),
     isCollapsed !== undefined && choices.isCollapsed.set(isCollapsed),
     seenOn && choices.seenOn.set(seenOn),
   ])

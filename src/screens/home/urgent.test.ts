@@ -7,7 +7,7 @@ import {urgencyText, urgentReminders} from './urgent'
 const reminder = (id: number, state: Partial<Reminder>) => ({id, hang_muc: `${id}`, ...state})
 
 it('counts what is due by distance, however many days are left, and puts what is over first', () => {
-  const urgent = urgentReminders([
+  const reminders = [
     reminder(1, {status: 'ok', remaining_days: 31}),
     reminder(2, {status: 'sap_toi', remaining_days: 30}),
     reminder(3, {status: 'sap_toi', remaining_days: 90, remaining_km: 200}),
@@ -17,15 +17,17 @@ it('counts what is due by distance, however many days are left, and puts what is
     reminder(7, {status: 'qua_han', remaining_days: 150, remaining_km: -20}),
     reminder(8, {status: null, remaining_days: null}),
     reminder(9, {remaining_days: 0}),
-  ])
-  expect(urgent.map(({id}) => id)).toEqual([6, 5, 7, 9, 4, 2])
+  ]
+  const ids = urgentReminders(reminders, DEFAULT_REGION).map(({id}) => id)
+  expect(ids).toEqual([6, 5, 7, 4, 9, 2, 3])
 })
 
-it.each([
+it.each<[Partial<Reminder>, string]>([
   [{remaining_days: 150, remaining_km: -800}, 'Quá 800 km'],
   [{remaining_days: -3, remaining_km: 250}, 'Quá 3 ngày'],
   [{remaining_days: 0}, 'Hôm nay'],
   [{remaining_days: 12, remaining_km: 250}, 'Còn 12 ngày'],
+  [{remaining_days: 90, remaining_km: 3, status: 'sap_toi'}, 'Còn 3 km'],
 ])('says of %j what is over', (state, text) => {
   expect(urgencyText(reminder(1, state), translate, DEFAULT_REGION)).toBe(text)
 })

@@ -1,4 +1,5 @@
 import {act, fireEvent, screen, waitFor} from '@testing-library/react'
+import dayjs from 'dayjs'
 import type {User} from '@/api/account'
 import {queryClient} from '@/api/cache/queryClient'
 import type {Vehicle} from '@/api/vehicles'
@@ -73,6 +74,26 @@ describe('the list of vehicles', () => {
     expect(screen.getAllByText(/ngày chưa chạy/).map(row => row.textContent)).toEqual([
       '4 ngày chưa chạy',
     ])
+  })
+
+  it('takes kilometres on the odometer for driving, though no phone or adapter was there', async () => {
+    const day = (ago: number) => dayjs().subtract(ago, 'day').format()
+    const read = (id: number, ago: number, km_since_last: number) => ({
+      id,
+      vehicle_id: 7,
+      ngay: day(ago).slice(0, 10),
+      odometer: 45_000,
+      km_since_last,
+    })
+    const meta = {obd_last_connected: {7: day(14), 8: day(14)}}
+    server.answer({
+      'get /vehicles': ok({data: [vios, wave], meta}),
+      'get /odometer': ({params}) =>
+        ok({data: params.vehicle === 7 ? [read(3, 0, 0), read(2, 1, 345)] : [read(1, 9, 60)]}),
+    })
+    await open('VehiclesList')
+    await screen.findByText('9 ngày chưa chạy')
+    expect(screen.getAllByText(/ngày chưa chạy/)).toHaveLength(1)
   })
 
   it('offers no new vehicle where the server allows none', async () => {

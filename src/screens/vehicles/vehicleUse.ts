@@ -1,7 +1,11 @@
 import {useFocusEffect} from '@react-navigation/native'
+import {useQuery} from '@tanstack/react-query'
 import {useCallback} from 'react'
+import {listIn} from '@/api/client/client'
+import {type OdometerReading, odometerPage} from '@/api/odometer'
 import {useLatestGpsTrip} from '@/api/trips'
 import {useStateFor} from '@/components/useStateFor'
+import {daysBetween, todayStr} from '@/region/day'
 import {daysSinceEpochMs, daysSinceLastActivity, daysSinceLastTrip} from '@/services/gps/recency'
 import {getPairingForVehicle, hasAnyPairing, type Pairing} from '@/services/obd/pairings'
 
@@ -64,5 +68,13 @@ export function useParkedDays(
     daysSinceEpochMs(pairing?.lastConnectedAt),
     daysSinceEpochMs(obdLastConnected ? Date.parse(obdLastConnected) : null),
   )
-  return days !== null && days >= PARKED_DAYS ? days : null
+  const isParked = days !== null && days >= PARKED_DAYS
+  // Phone and adapter may have stayed at home, while the refuels show that it was driven.
+  const {data: readings} = useQuery(odometerPage(isParked ? vehicleId : undefined))
+  if (!isParked || !readings) return null
+  const driven = listIn<OdometerReading>(readings).find(
+    ({km_since_last}) => Number(km_since_last) > 0,
+  )
+  const since = Math.min(days, driven ? daysBetween(driven.ngay, todayStr()) : days)
+  return since >= PARKED_DAYS ? since : null
 }

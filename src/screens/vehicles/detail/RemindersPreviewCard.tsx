@@ -5,7 +5,9 @@ import {space} from '@/components/look'
 import {Fold} from '@/components/page/Fold'
 import {Text} from '@/components/Text'
 import {useT} from '@/i18n'
+import {marketToday} from '@/region/day'
 import {ReminderRow} from '@/screens/reminders/ReminderRow'
+import {useRegion} from '@/stores/region'
 import {remainingText} from './remainingText'
 
 const SHOWN = 5
@@ -15,6 +17,7 @@ type Props = {reminders: readonly Reminder[]; vehicleId: number}
 /** The vehicle's first reminders, each a way to its form. */
 export function RemindersPreviewCard({reminders, vehicleId}: Props) {
   const t = useT()
+  const today = marketToday(useRegion())
   return (
     <Card style={styles.card}>
       <Fold head={<Text kind="strong">{t('vehicles.upcoming_reminders')}</Text>}>
@@ -23,7 +26,7 @@ export function RemindersPreviewCard({reminders, vehicleId}: Props) {
             key={reminder.id ?? place}
             reminder={reminder}
             vehicleId={vehicleId}
-            remaining={remainingText(reminder, t)}
+            remaining={remainingText(reminder, t, today)}
             style={styles.row}
           />
         ))}

@@ -9,6 +9,8 @@ import {space} from '@/components/look'
 import {Touch} from '@/components/Touch'
 import {useT} from '@/i18n'
 import {openReminders} from '@/navigation/tabs'
+import {marketToday} from '@/region/day'
+import {useRegion} from '@/stores/region'
 import {useColors} from '@/stores/theme'
 import {useAdapters, useParkedDays} from '../vehicleUse'
 import {LifetimeCost} from './LifetimeCost'
@@ -51,7 +53,8 @@ function useRows(vehicle: Vehicle, obdLastConnected: string | null): Row[] {
   const adapters = useAdapters(vehicle.id)
   const parkedDays = useParkedDays(vehicle.id, adapters.pairing, obdLastConnected)
   const reminders = useVehicleReminders(vehicle.id)
-  const reminder = nearestReminder(reminders.data ?? [])
+  const today = marketToday(useRegion())
+  const nearest = nearestReminder(reminders.data ?? [], today)
   const named = {vehicleId: vehicle.id, vehicleName: vehicleName(vehicle)}
   const rows: Row[] = []
 
@@ -68,8 +71,8 @@ function useRows(vehicle: Vehicle, obdLastConnected: string | null): Row[] {
     const color = colors.textSecondary
     rows.push({icon: 'bell', color, text: t('common.loading'), open: openThem})
   }
-  if (reminder) {
-    const {remaining_days: days} = reminder
+  if (nearest) {
+    const {reminder, days} = nearest
     const name = reminderName(reminder)
     rows.push({
       icon: 'bell',
