@@ -3,6 +3,7 @@ import {translate} from '@/i18n'
 import {ask} from '@/platform/dialogs'
 import {formatNumber} from '@/region'
 import {useNetworkStatusStore} from '@/stores/network'
+import {waitsForRoom} from './trip'
 
 /** Asks whether to save the running trip, drop it or go on. For trips that are worth keeping. */
 export const askWhatBecomesOfTrip = (end: (save: boolean) => Promise<GpsTrip | null>): void =>
@@ -21,10 +22,14 @@ export const askWhatBecomesOfTrip = (end: (save: boolean) => Promise<GpsTrip | n
         onPress: async () => {
           const trip = await end(true)
           if (trip) tellSaved(trip.distanceKm)
+          else if (await waitsForRoom()) tellUnsaved()
         },
       },
     ],
   })
+
+const tellUnsaved = (): void =>
+  ask({title: translate('common.save_failed'), message: translate('gps_trips.no_room')})
 
 function tellSaved(km: number): void {
   const {isOnline} = useNetworkStatusStore.getState()
