@@ -11,7 +11,7 @@ import {careOf} from './care'
 import {usualCosts} from './costs'
 import type {itemsFor} from './items'
 import type {Cost} from './milestone'
-import {positionOn, scheduleFor, yearsText} from './schedule'
+import {positionOn, SOURCE, scheduleFor, yearsText} from './schedule'
 
 export function scheduleRoutes({api, store}: Backend) {
   const byModel = record({model: id()})
@@ -61,7 +61,6 @@ export function scheduleRoutes({api, store}: Backend) {
 
 type Item = ReturnType<typeof itemsFor>[number]
 
-/** `source` tells the app that the figures are usual ones, not those of the vehicle's maker. */
 const itemRecord = (
   {key, name, interval_km, interval_thang}: Item,
   costs: Map<string, Cost>,
@@ -71,7 +70,7 @@ const itemRecord = (
   hang_muc_label: name[language],
   interval_km,
   interval_thang,
-  source: 'generic',
+  source: SOURCE,
   confidence: 'medium',
   cost: costs.get(key),
 })

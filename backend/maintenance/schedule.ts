@@ -8,6 +8,9 @@ const LAST_CHECKPOINT = 100_000
 /** The schedule reaches at least so many km beyond the vehicle's odometer. */
 const AHEAD = 40_000
 
+/** The intervals are usual ones, not those of the vehicle's maker. */
+export const SOURCE = 'generic'
+
 type Item = ReturnType<typeof itemsFor>[number]
 type Schedule = {routine: Item[]; by_km: Map<number, Item[]>; by_time: Item[]}
 

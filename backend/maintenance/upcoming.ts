@@ -6,6 +6,7 @@ import {kindOf} from '../vehicles/vehicle'
 import {careOf} from './care'
 import {usualCosts} from './costs'
 import {nextMilestone} from './milestone'
+import {SOURCE} from './schedule'
 
 /** The vehicle's next milestone as its detail screen shows it. */
 export function upcomingMilestone(store: Store, vehicle: VehicleRow, language: Language) {
@@ -18,6 +19,7 @@ export function upcomingMilestone(store: Store, vehicle: VehicleRow, language: L
     milestone && {
       ...milestone,
       items: milestone.items.map(({key, name, ...item}) => ({
+        source: SOURCE,
         hang_muc: key,
         hang_muc_label: name[language],
         ...item,

@@ -121,6 +121,8 @@ export type MaintenanceMilestone = {
   checkpoint: number
   remaining_km: number
   items: {
+    /** Whether the maker itself asks for it there, or it is only usual. */
+    source?: 'spec' | 'generic'
     /** What is to be done. */
     hang_muc: string
     hang_muc_label?: string

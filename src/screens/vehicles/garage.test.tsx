@@ -136,6 +136,19 @@ it('shows and changes how the cockpit of a vehicle looks', async () => {
   expect(await getSelectedDashboardStyleId(7)).toBe(ASK_EVERY_TIME)
 })
 
+it.each([
+  ['generic', 'Ước tính chung, chưa được hãng xác minh'],
+  ['spec', 'Gợi ý của hãng'],
+])('says whose schedule asks for the next work: %s', async (source, words) => {
+  const items = [{source, hang_muc: 'engine_oil', done: false, tracked: false}]
+  const upcoming_milestone = {checkpoint: 50_000, remaining_km: 900, items}
+  server.answer({'get /vehicles/7': ok({data: vios, meta: {upcoming_milestone}})})
+  await open('VehiclesList')
+  await screen.findByText('Vios')
+  await press(/^Vios/)
+  await screen.findByText(words)
+})
+
 it('tells on return what was changed elsewhere meanwhile', async () => {
   const {navigation} = await open('VehiclesList')
   await screen.findByText('Vios')

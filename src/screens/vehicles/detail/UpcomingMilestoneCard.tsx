@@ -22,7 +22,7 @@ type Props = {
   modelName?: string
 }
 
-/** What the maker's schedule asks for next. */
+/** What the maintenance schedule asks for next. */
 export function UpcomingMilestoneCard({milestone, ...model}: Props) {
   const t = useT()
   const {surface, warning} = useColors()
@@ -56,13 +56,21 @@ function Head({milestone: {checkpoint, remaining_km, items}}: Pick<Props, 'miles
   const t = useT()
   const {warning, textSecondary} = useColors()
   const {formatKm} = useFormat()
+  const isFromMaker = items.every(({source}) => source === 'spec')
   return (
     <View style={styles.head}>
       <View style={styles.firstLine}>
         <IconText bold icon="road" iconColor={warning} style={styles.title}>
           {t('maintenance_schedule.upcoming_at_checkpoint', {cp: formatKm(checkpoint)})}
         </IconText>
-        <Tag label={t('maintenance_schedule.generic_suggestion_tag')} color={textSecondary} />
+        <Tag
+          label={t(
+            isFromMaker
+              ? 'maintenance_schedule.generic_suggestion_tag'
+              : 'maintenance_schedule.generic_estimate',
+          )}
+          color={textSecondary}
+        />
       </View>
       <Text kind="small" tone="quiet">
         {t('maintenance_schedule.remaining_km_short', {km: formatKm(remaining_km)})}
