@@ -1,5 +1,6 @@
 import {speedLimitApi} from '@/api/speedLimits'
 import {DAY_MS} from '@/data/durations'
+import {msSince} from '@/platform/clock'
 import {json} from '@/platform/stores/shapes'
 import {storedEach} from '@/platform/stores/stored'
 import {untilDone} from '@/platform/untilDone'
@@ -100,7 +101,7 @@ export function createSpeedLimitTiles() {
     const stale = cells.filter(cell => {
       const entry = index[cell]
       if (entry) entry.lastUsedAt = now
-      return !entry || !loaded.has(cell) || now - entry.lastCheckedAt > DAY_MS
+      return !entry || !loaded.has(cell) || msSince(entry.lastCheckedAt) > DAY_MS
     })
     if (!stale.length) {
       if (notedIn === cells[0]) return

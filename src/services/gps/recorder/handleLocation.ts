@@ -9,8 +9,8 @@ import {checks} from './checks'
 import {accuracyOf, follow} from './follow'
 import {autoShutdown, renewTrackingLock} from './stop'
 import {appendRoute, readState, writeState} from './storage'
-import {endTrip, vehicleAfter} from './trip'
-import {type GpsTripState, isInTrip, isOvertaken, isSilent} from './tripState'
+import {endTrip, queueEnded, vehicleAfter} from './trip'
+import {type GpsTripState, isInTrip, isOvertaken, isSilent, type TripEnd} from './tripState'
 import {mustGoOn, stopGpsLocationTask} from './updates'
 
 const CLAIM_EVERY_MS = 3 * MINUTE_MS
@@ -36,11 +36,14 @@ export async function handleLocation(fix: Fix, isNewest = true): Promise<void> {
   const at = fix.timestamp
   let before = await readState()
   if (isOvertaken(before, at)) return
-  if (before.ended || (isInTrip(before) && isSilent(before, at))) {
+  if (isInTrip(before) && isSilent(before, at)) {
     await endAndWait(before, {at: before.lastTs ?? at, reason: 'stale'})
     before = await readState()
   }
-  if (before.ended) return stopGpsLocationTask()
+  if (before.ended) {
+    if (!(await queueEnded(before))) return stopGpsLocationTask()
+    before = await readState()
+  }
   // Recording has ended: positions only went on to keep the adapter's link alive.
   if (!before.vehicleId) return stopGpsLocationTask()
   const {state, speedKmh, point, ends} = follow(before, fix)
@@ -54,7 +57,7 @@ export async function handleLocation(fix: Fix, isNewest = true): Promise<void> {
 }
 
 /** The recorder then waits for the next trip, unless the vehicle was only a guess. */
-async function endAndWait(state: GpsTripState, end: GpsTripState['ended']): Promise<void> {
+async function endAndWait(state: GpsTripState, end: TripEnd): Promise<void> {
   const vehicleId = vehicleAfter(state)
   await endTrip(state, {vehicleId, hasHadTripSinceArm: true}, end)
   if (!vehicleId) await stopGpsLocationTask()

@@ -76,6 +76,15 @@ const sent = () => server.asked('post /gps/trips').map(({data}) => JSON.parse(da
 /** The vehicles that other phones may record again. */
 const releases = () =>
   server.asked('delete /gps/tracking-lock').map(({data}) => JSON.parse(data).vehicle_id)
+/** The phone takes no more trips into their queue, until the returned function is called. */
+function fillPhone(): () => void {
+  const {set} = kv
+  const full = jest.spyOn(kv, 'set').mockImplementation(async (key, text) => {
+    if (key === 'gps_pending_trips') throw new Error('disk full')
+    await set(key, text)
+  })
+  return () => full.mockRestore()
+}
 /** The app is killed, and its task with it. */
 const kill = () => backgroundTasks.kill({stillRunning: false})
 
@@ -197,17 +206,13 @@ it('keeps a trip that the full phone refuses to queue, apart from the next one',
   await drive(5)
   const lastSeen = Date.now()
   server.answer({'post /gps/trips': {status: 503}})
-  const {set} = kv
-  const full = jest.spyOn(kv, 'set').mockImplementation(async (key, text) => {
-    if (key === 'gps_pending_trips') throw new Error('disk full')
-    await set(key, text)
-  })
+  const makeRoom = fillPhone()
   expect(await stopTracking()).toBeNull()
   vanish(5)
   expect(await requestPermissionsAndStart(7)).toMatchObject({reason: 'no_room'})
   expect(notices()).toEqual([expect.stringContaining('hết dung lượng')])
 
-  full.mockRestore()
+  makeRoom()
   server.answer({'post /gps/trips': ok({})})
   expect(await requestPermissionsAndStart(7)).toMatchObject({ok: true})
   await drive(5)
@@ -215,6 +220,21 @@ it('keeps a trip that the full phone refuses to queue, apart from the next one',
   await untilNothingRunsAside()
   const ends = new Map(sent().map(({started_at, ended_at}) => [started_at, ended_at]))
   expect([...ends.values()]).toEqual([lastSeen, Date.now()].map(at => new Date(at).toISOString()))
+})
+
+it('stays off once a trip is queued that was ended by hand on a full phone', async () => {
+  useObdSessionStore.getState().patch({connected: true, vehicleId: 7})
+  await autoArmIfReady(7)
+  await drive(5)
+  server.answer({'post /gps/trips': {status: 503}})
+  const makeRoom = fillPhone()
+  // Behind a dark screen, positions go on for the sake of the adapter's link.
+  app.setState('background')
+  expect(await stopTracking()).toBeNull()
+  await drive(1)
+  makeRoom()
+  await drive(5)
+  expect(await getTripState()).toMatchObject({status: 'idle', vehicleId: null, ended: null})
 })
 
 it('loses no trip while the phone cannot be read', async () => {

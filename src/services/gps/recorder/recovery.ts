@@ -9,15 +9,15 @@ import {resumeTracking} from './pause'
 import {requestPermissionsAndStart, type StartResult} from './start'
 import {autoShutdown} from './stop'
 import {readState} from './storage'
-import {beginAnew, endTrip, vehicleAfter, waitsForRoom} from './trip'
+import {beginAnew, endTrip, queueEnded, vehicleAfter, waitsForRoom} from './trip'
 import {
-  type CutShort,
   type GpsTripState,
   idleLimitMs,
   isInTrip,
   isSilent,
   presentOf,
   silenceMs,
+  type TripEnd,
 } from './tripState'
 import {mustGoOn, stopGpsLocationTask} from './updates'
 
@@ -43,10 +43,7 @@ export const registerGpsRecoveryTask = (): Promise<void> =>
 export const maybeAutoShutdownStale = (): Promise<boolean> =>
   runSerialized(async () => {
     const state = await readState()
-    if (state.ended) {
-      await endTrip(state, {vehicleId: vehicleAfter(state)})
-      return !(await waitsForRoom())
-    }
+    if (state.ended) return queueEnded(state)
     const isRunning = await isTrackingActive()
     if (isInTrip(state)) return isRunning ? endSilentTrip(state) : endInterruptedTrip(state)
     if (!isRunning) {
@@ -78,7 +75,7 @@ async function endInterruptedTrip(state: GpsTripState): Promise<boolean> {
   return true
 }
 
-const cutOff = (state: GpsTripState, reason: CutShort): Promise<GpsTrip | null> =>
+const cutOff = (state: GpsTripState, reason: TripEnd['reason']): Promise<GpsTrip | null> =>
   endTrip(state, {vehicleId: vehicleAfter(state)}, {at: state.lastTs ?? Date.now(), reason})
 
 export type InterruptedTripInfo = {

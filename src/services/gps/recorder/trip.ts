@@ -7,7 +7,6 @@ import {tell} from './notices'
 import {clearRoute, readRoute, readState, writeState} from './storage'
 import {thinOut} from './thinOut'
 import {
-  type CutShort,
   defaultTripState,
   type GpsTripState,
   isInTrip,
@@ -15,15 +14,13 @@ import {
   isVehicleClaimConfirmed,
   presentOf,
   SHORTEST_TRIP_KM,
+  type TripEnd,
 } from './tripState'
 
 const FASTEST_KMH = 300
 
 /** The finished trip; null when there is none, or too little of it. */
-async function finalizeTrip(
-  state: GpsTripState,
-  {at, reason}: NonNullable<GpsTripState['ended']>,
-): Promise<GpsTrip | null> {
+async function finalizeTrip(state: GpsTripState, {at, reason}: TripEnd): Promise<GpsTrip | null> {
   const {startedAt, vehicleId, distanceKm, speedSum, speedCount} = state
   if (!startedAt || !vehicleId || distanceKm < SHORTEST_TRIP_KM) return null
   const speed = (kmh: number) => Math.min(Math.round(kmh), FASTEST_KMH)
@@ -45,7 +42,7 @@ async function finalizeTrip(
 const endOf = (state: GpsTripState): number =>
   (isSilent(state) ? state.lastTs : null) ?? presentOf(state)
 
-function noteOf({hadGap}: GpsTripState, reason?: CutShort): string | null {
+function noteOf({hadGap}: GpsTripState, reason: TripEnd['reason']): string | null {
   if (reason) return translate(`gps_trips.note_truncated_${reason}`)
   return hadGap ? translate('gps_trips.note_signal_gap') : null
 }
@@ -63,7 +60,7 @@ async function isQueued(trip: GpsTrip): Promise<boolean> {
   return isWritten
 }
 
-const cutShort: Record<CutShort, TextKey> = {
+const cutShort: Record<NonNullable<TripEnd['reason']>, TextKey> = {
   stale: 'gps_trips.notif_autosaved_stale',
   interrupted: 'gps_trips.notif_autosaved_interrupted',
 }
@@ -76,12 +73,12 @@ const cutShort: Record<CutShort, TextKey> = {
 export async function endTrip(
   state: GpsTripState,
   next: Partial<GpsTripState> = {},
-  end: GpsTripState['ended'] = {at: endOf(state)},
+  end: TripEnd = state.ended ?? {at: endOf(state)},
 ): Promise<GpsTrip | null> {
-  const ended = state.ended ?? end
-  const trip = ended && (isInTrip(state) || state.ended) ? await finalizeTrip(state, ended) : null
+  const trip = isInTrip(state) || state.ended ? await finalizeTrip(state, end) : null
   if (trip) {
     // Written first: should the app end before the trip is queued, the next drive still won't join it.
+    const ended = {...end, nextVehicleId: next.vehicleId ?? null}
     if (!state.ended) await writeState({...state, status: 'idle', paused: false, ended})
     if (!(await isQueued(trip))) {
       if (!state.ended) await tell('gps_trips.no_room')
@@ -89,8 +86,14 @@ export async function endTrip(
     }
   }
   await beginAnew(next)
-  if (trip && ended?.reason) await tell(cutShort[ended.reason], trip.distanceKm)
+  if (trip && end.reason) await tell(cutShort[end.reason], trip.distanceKm)
   return trip
+}
+
+/** Tries again to queue the last trip; resolves to whether that worked. */
+export async function queueEnded(state: GpsTripState): Promise<boolean> {
+  await endTrip(state, {vehicleId: state.ended?.nextVehicleId, hasHadTripSinceArm: true})
+  return !(await waitsForRoom())
 }
 
 /** Whether the last trip still waits until the phone can queue it. Meanwhile none can be recorded. */

@@ -2,8 +2,8 @@ import {HOUR_MS, MINUTE_MS} from '@/data/durations'
 import {msSince} from '@/platform/clock'
 import {useObdSessionStore} from '@/stores/obdSession'
 
-/** Why a trip ended before the drive did. */
-export type CutShort = 'stale' | 'interrupted'
+/** `reason`: why it ended before the drive did. */
+export type TripEnd = {at: number; reason?: 'stale' | 'interrupted'}
 
 /**
  * What the recorder knows; also all that a killed one goes on with. Times in epoch ms, by the clock of the
@@ -49,8 +49,8 @@ export type GpsTripState = {
   /** Nobody said which vehicle this is. */
   vehicleGuessed: boolean
   hasHadTripSinceArm: boolean
-  /** The trip has ended then, and only waits until the phone has queued it. */
-  ended: {at: number; reason?: CutShort} | null
+  /** The trip has ended, and only waits until the phone has queued it. Then the recorder waits for `nextVehicleId`. */
+  ended: (TripEnd & {nextVehicleId: number | null}) | null
 }
 
 export const defaultTripState: GpsTripState = {
