@@ -318,13 +318,11 @@ export function createObdConnection({link, elm, monitor, states, lock, ...given}
 
     /** The user has said whose car it is, be it still linked or not. Id 0: none of the account's. */
     async claim({vin, vehicleId}: UnclaimedCar, vehicle: ConnectedVehicle): Promise<void> {
-      if (store.getState().unclaimed?.vin === vin) {
-        if (vehicle.id) useSelectedVehicleStore.getState().setSelectedVehicleId(vehicle.id)
-        await moveTo(vehicle)
-      } else {
-        await owners.take(vin, vehicle.id, vehicleId)
-      }
-      await claimRecords(vin, vehicle.id)
+      const isLinked = store.getState().unclaimed?.vin === vin
+      if (isLinked && vehicle.id)
+        useSelectedVehicleStore.getState().setSelectedVehicleId(vehicle.id)
+      const known = isLinked ? moveTo(vehicle) : owners.take(vin, vehicle.id, vehicleId)
+      await Promise.all([known, claimRecords(vin, vehicle.id)])
     },
   }
 }

@@ -209,8 +209,9 @@ export function createLiveMonitor({link, elm, scheduler, states}: Surroundings) 
     states.setStopped()
     const info = link.consumeSessionInfo()
     const {vehicleId} = useObdSessionStore.getState()
-    const linkedFor = vehicleId === null ? null : {vehicle_id: vehicleId}
-    const whose = isRunning && session ? session.whose : linkedFor
+    const unclaimed = isRunning && session?.whose?.unclaimed ? session.whose : null
+    // Without a vehicle the drive is nobody's, or its vehicle has just been deleted.
+    const whose = unclaimed ?? (vehicleId === null ? null : {vehicle_id: vehicleId})
     if (info && whose) uploadSession(recordOf(whose, info))
     endPolling()
     states.setDisconnected()
