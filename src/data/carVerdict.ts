@@ -114,5 +114,6 @@ export function conditionOfRecords(
   // Confirmed codes of that drive may be closed by now.
   const snapshot = {...last?.dtc_snapshot, confirmed: []}
   const drive = conditionOfDrive({...last, dtc_count: 0, dtc_snapshot: snapshot}, infoOf)
-  return {...drive, codes: [...open, ...drive.codes]}
+  // The record of a drive also keeps what was cleared on the way; after that no test has ended.
+  return {...drive, codes: isUntested(drive.tests) ? open : [...open, ...drive.codes]}
 }

@@ -9,20 +9,16 @@ import {useTone} from '@/components/ink'
 import {contentWide, space} from '@/components/look'
 import {TopBar} from '@/components/page/TopBar'
 import {Text} from '@/components/Text'
-import {judgeCar} from '@/data/carVerdict'
-import {useLang, useT} from '@/i18n'
+import {useT} from '@/i18n'
 import {openTab} from '@/navigation/tabs'
 import {SpeedLimitSign} from '@/screens/liveCar/cockpit/speedSign/SpeedLimitSign'
-import {useLiveValues} from '@/services/obd/session/liveValues'
-import {adviceOf, SOUND, useLinkedCondition} from '@/services/obd/troubleCodes/carVerdict'
 import {SIZE_SCALE, useSpeedLimitDisplayStore} from '@/stores/speedWarnings'
-import {STATUS_LOOKS} from '../../diagnose/scan/looks'
-import {AlertBanner, BANNER_COLORS} from '../alerts/AlertBanner'
 import {SafetyAlerts} from '../alerts/SafetyAlerts'
 import {PermissionBanner} from '../background/PermissionBanner'
 import type {useBackground} from '../background/useBackground'
 import type {LiveCar} from '../car/liveCar'
 import type {ShownVehicle} from '../car/useShownVehicle'
+import {CarState} from './CarState'
 import {FuelEconomyCard} from './FuelEconomyCard'
 import {Links} from './Links'
 import {StatusBadge} from './StatusBadge'
@@ -118,25 +114,6 @@ export function ListView({
 function FuelEconomy({car, officialL100}: {car: LiveCar; officialL100: number | null}) {
   const economy = useStore(car.values, ({fuelEconomy}) => fuelEconomy)
   return economy && <FuelEconomyCard snap={economy} officialL100={officialL100} />
-}
-
-/** How it stands with the car; `SafetyAlerts` tells what was found besides. */
-function CarState({car: {values, isConnected, warning}}: {car: LiveCar}) {
-  const t = useT()
-  const lang = useLang()
-  const linked = useLinkedCondition()
-  const hasReading = useStore(values, ({smoothed}) => smoothed !== null)
-  const hasFindings = useStore(values, ({findings}) => !!findings?.length)
-  // The demo's car has no codes to tell.
-  const isDemo = values !== useLiveValues
-  const verdict = judgeCar(isDemo ? SOUND : {...linked, findings: []})
-  const {status, code} = verdict
-  if (!isConnected || warning || !hasReading || status === 'na') return null
-  const look = {icon: STATUS_LOOKS[status].icon, color: BANNER_COLORS[status]}
-  if (status === 'ok')
-    return !hasFindings && <AlertBanner {...look} text={t('obd.live_all_good')} />
-  const title = [code?.code, t(`obd.sys_status_${status}`)].filter(Boolean).join(' · ')
-  return <AlertBanner {...look} title={title} text={adviceOf(verdict, lang, t)} />
 }
 
 const READ = ['speed', 'rpm', 'temp', 'voltage'] as const

@@ -75,7 +75,8 @@ export function buildSummary(session: Session, around: Surroundings): ObdSession
     session_phase: statistics.phase,
     pending_dtc_count: pending.length,
     permanent_dtc_count: permanent.length,
-    mil_on: readiness?.milOn ?? null,
+    // A lamp that is off says nothing good of a car that hasn't told its codes.
+    mil_on: readiness?.milOn || (codes.lists().readAt === null ? null : (readiness?.milOn ?? null)),
     readiness_ready_count: supported?.filter(({ready}) => ready).length ?? null,
     readiness_supported_count: supported?.length ?? null,
     freeze_frame: freezeFrames[0]?.[1] ?? null,

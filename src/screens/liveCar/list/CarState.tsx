@@ -1,0 +1,29 @@
+import {useStore} from 'zustand'
+import {judgeCar} from '@/data/carVerdict'
+import {useLang, useT} from '@/i18n'
+import {useLiveValues} from '@/services/obd/session/liveValues'
+import {adviceOf, SOUND, useLinkedCondition} from '@/services/obd/troubleCodes/carVerdict'
+import {STATUS_LOOKS} from '../../diagnose/scan/looks'
+import {AlertBanner, BANNER_COLORS} from '../alerts/AlertBanner'
+import type {LiveCar} from '../car/liveCar'
+
+/** How it stands with the car; `SafetyAlerts` tells what was found besides. */
+export function CarState({car: {values, isConnected, warning}}: {car: LiveCar}) {
+  const t = useT()
+  const lang = useLang()
+  const linked = useLinkedCondition()
+  const hasReading = useStore(values, ({smoothed}) => smoothed !== null)
+  const hasFindings = useStore(values, ({findings}) => !!findings?.length)
+  // The demo's car has no codes to tell.
+  const isDemo = values !== useLiveValues
+  const verdict = judgeCar(isDemo ? SOUND : {...linked, findings: []})
+  const {status, code} = verdict
+  if (!isConnected || warning || !hasReading || status === 'na') return null
+  const look = {icon: STATUS_LOOKS[status].icon, color: BANNER_COLORS[status]}
+  if (status === 'ok')
+    return !hasFindings && <AlertBanner {...look} text={t('obd.live_all_good')} />
+  // What was found may be worse than the codes: then the word isn't theirs to give.
+  const word = !hasFindings && t(`obd.sys_status_${status}`)
+  const title = [code?.code, word].filter(Boolean).join(' · ')
+  return <AlertBanner {...look} title={title} text={adviceOf(verdict, lang, t)} />
+}

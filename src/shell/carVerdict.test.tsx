@@ -1,0 +1,143 @@
+import {setImmediate} from 'node:timers'
+import {act, cleanup} from '@testing-library/react'
+import type {StoredObdSession} from '@/api/obd'
+import type {CarStatus} from '@/data/carVerdict'
+import {VehicleContext} from '@/kivo/tools/vehicleContext'
+import {buildVehicleTools} from '@/kivo/tools/vehicleTools'
+import {CARS, type Car, type CarName} from '@/platform/simulated/car'
+import {simulatedPhone} from '@/platform/simulated/phone'
+import {SessionReport} from '@/screens/carHistory/session/SessionReport'
+import {useDtcState} from '@/screens/diagnose/cards/useDtcState'
+import {Summary} from '@/screens/diagnose/scan/Summary'
+import {ObdDtcListContent} from '@/screens/diagnose/stored/ObdDtcListContent'
+import {CarState} from '@/screens/liveCar/list/CarState'
+import {bleService} from '@/services/obd/bleService'
+import {obdLiveMonitor} from '@/services/obd/session/liveMonitor'
+import {useLiveValues} from '@/services/obd/session/liveValues'
+import {loadDtcLookup} from '@/services/obd/troubleCodes'
+import {useObdSessionStore} from '@/stores/obdSession'
+import {carStateOf, carWords} from '../../backend/health/carState'
+import {during, pass} from '../../test/fakeTime'
+import {about} from '../../test/kivo'
+import {linkCar} from '../../test/linkedCar'
+import {testCar} from '../../test/liveCar'
+import {openScreen} from '../../test/screens'
+import {answering, ok} from '../../test/server'
+import {beginSession} from '../../test/session'
+
+Object.assign(globalThis, {setImmediate})
+const {car, drive} = simulatedPhone
+answering(() => ({'get /obd2/dtc': ok({data: []}), 'get /obd2/sessions/recent': ok({data: []})}))
+
+const WORDS: Record<CarStatus, string> = {
+  critical: 'Cần xử lý',
+  warn: 'Nên theo dõi',
+  ok: 'Bình thường',
+  na: 'Chưa có dữ liệu',
+}
+
+type Props = {route: {params: {session: StoredObdSession}}}
+
+/** The scan, the list of codes, the list of live values, and the report of the same drive. */
+function Everywhere({route}: Props) {
+  const codes = useDtcState(true)
+  const {session} = route.params
+  return (
+    <>
+      <Summary codes={codes} />
+      <ObdDtcListContent vehicleId={1} showLive />
+      <CarState car={{...testCar().car, values: useLiveValues}} />
+      <SessionReport vehicleId={1} vehicleName="" session={session} />
+    </>
+  )
+}
+
+beforeEach(async () => {
+  jest.useFakeTimers({doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask']})
+  car.faults.end()
+  car.setTrouble('none')
+  car.turnKey('running')
+  drive.restart(75)
+  await beginSession()
+  await loadDtcLookup()
+})
+afterEach(async () => {
+  cleanup()
+  await during(bleService.disconnect())
+  car.setTrouble('none')
+  jest.useRealTimers()
+})
+
+const link = async () => {
+  await during(linkCar({id: 1, make: '', model: ''}))
+  useObdSessionStore.getState().patch({connected: true, isLive: true})
+  await pass(15_000)
+}
+
+const having = (codes: Partial<Car['codes']>): Car => ({
+  ...CARS.petrolAirFlow,
+  codes: {stored: [], pending: [], permanent: [], ...codes},
+})
+
+async function clearCodes(): Promise<void> {
+  await link()
+  await during(obdLiveMonitor.clearDtcAndRefresh())
+  await during(bleService.disconnect())
+}
+
+function overheat(): void {
+  drive.restart(900)
+  car.setTrouble('overheats')
+  drive.restart(1000)
+}
+
+type Row = [name: string, CarStatus, Car, prepare?: () => void | Promise<void>]
+
+const SIMULATED: Partial<Record<CarName, CarStatus>> = {
+  petrol: 'warn',
+  petrolAirFlow: 'ok',
+  misfires: 'warn',
+  oldKLine: 'warn',
+  kLine: 'warn',
+  j1850: 'warn',
+  longAddresses: 'warn',
+  twoUnits: 'warn',
+  answersElsewhere: 'ok',
+  electric: 'ok',
+  motorbike: 'ok',
+}
+
+it.each<Row>([
+  ...Object.entries(SIMULATED).map(([name, status]): Row => [name, status, CARS[name as CarName]]),
+  ['must not drive on', 'critical', having({stored: ['P0133', 'P0524']})],
+  ['may soon have to stop', 'critical', having({pending: ['P0217']})],
+  ['has a code that nobody knows', 'warn', having({stored: ['P1ABC']})],
+  ['has only a pending code', 'warn', having({pending: ['P0171']})],
+  ['has only a permanent code', 'warn', having({permanent: ['P0420']})],
+  ['had its codes cleared a minute ago', 'na', having({stored: ['P0133']}), clearCodes],
+  ['doesn’t tell its codes', 'na', having({}), () => car.faults.start('canError', {on: '03'})],
+  ['overheats beside its codes', 'critical', CARS.misfires, overheat],
+])('judges a car alike everywhere: %s', async (_, status, chosen, prepare = () => {}) => {
+  car.chooseOther(chosen)
+  await prepare()
+  await link()
+  const kivo = new VehicleContext()
+  const tool = buildVehicleTools(kivo).find(({name}) => name === 'vehicle.readDTC')
+  const answer = await during(Promise.resolve(tool?.execute({}, about(1))).catch(() => null))
+  kivo.dispose()
+  // Where the car doesn't tell its codes, Kivo says that it couldn't read them.
+  expect(answer?.car_status ?? 'na').toBe(status)
+  const summary = obdLiveMonitor.buildSessionSummary()
+  const {confirmed} = useLiveValues.getState().codes
+
+  const session = {summary, duration_seconds: 600, connected_at: '2026-03-05T14:07'}
+  await openScreen({Everywhere}, 'Everywhere', {session})
+  await act(() => pass(5000))
+  const said = document.body.textContent?.match(new RegExp(Object.values(WORDS).join('|'), 'g'))
+  expect(new Set(said)).toEqual(new Set([WORDS[status]]))
+
+  const onServer = carStateOf(confirmed, [{...summary}])
+  // The engine's heat has an entry of its own there.
+  if (!useLiveValues.getState().findings?.length)
+    expect(carWords[onServer.status].vi).toBe(WORDS[status])
+})
