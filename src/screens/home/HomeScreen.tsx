@@ -60,7 +60,8 @@ export default function HomeScreen() {
   const isMissing = !vehicle && isError
   const hasNone = !vehicle && !!live && !isError
   const {offers, closeOffer} = opening
-  const adapterOffer = !hasAdapter && offers.adapter && (
+  // Motorbikes seldom have a socket for one.
+  const adapterOffer = !hasAdapter && !vehicle?.is_motorbike && offers.adapter && (
     <AdapterOffer onClose={() => closeOffer('adapter')} />
   )
 

@@ -50,6 +50,8 @@ export default function VehiclesScreen() {
 
   const canAdd = meta?.can_add_vehicle !== false
   const add = () => navigation.navigate('AddVehicle')
+  // Motorbikes seldom have a socket for an adapter.
+  const wantsAdapter = !hasAdapter && !(vehicles.length && vehicles.every(one => one.is_motorbike))
   const columns = width > height && vehicles.length > 1 ? 2 : 1
   return (
     <Page>
@@ -63,7 +65,7 @@ export default function VehiclesScreen() {
         contentContainerStyle={styles.list}
         refreshControl={<Refresh refreshing={isFetching} onRefresh={refetch} />}
         ListHeaderComponent={
-          !hasAdapter && offer.isDue ? <AdapterOffer onClose={offer.close} /> : undefined
+          wantsAdapter && offer.isDue ? <AdapterOffer onClose={offer.close} /> : undefined
         }
         ListEmptyComponent={
           <EmptyView

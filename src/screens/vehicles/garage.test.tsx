@@ -104,6 +104,14 @@ describe('the list of vehicles', () => {
   })
 })
 
+it('offers no adapter for a motorbike', async () => {
+  await beginSession()
+  server.answer({'get /vehicles': ok({data: [wave]})})
+  await open('VehiclesList')
+  await screen.findByRole('button', {name: /^Wave/})
+  expect(screen.queryByText('Đọc lỗi động cơ ngay trên điện thoại')).toBeNull()
+})
+
 it('offers an adapter only to those who have never connected one', async () => {
   const offer = 'Đọc lỗi động cơ ngay trên điện thoại'
   await beginSession()
