@@ -45,6 +45,28 @@ it('counts a month from its first day where the market is', async () => {
   await backend.close()
 })
 
+it('puts nobody on top for a slip of the finger', async () => {
+  const backend = await aBackend('empty', '2026-03-02T05:00:00Z')
+  const owner = await backend.signIn('owner@example.com')
+  const id = await owner.addVehicle({odo_ban_dau: 45_000})
+  const values = async () => {
+    const board = async (category: string) =>
+      (await owner.get(`/leaderboard?category=${category}`)).body.data.my_value
+    return [await board('total_km'), await board('month_km')]
+  }
+  backend.later(3 * 86_400)
+  await owner.post(`/vehicles/${id}/odometer`, {odometer: 45_300})
+  expect(await values()).toEqual([300, 300])
+  backend.later(86_400)
+  // 453,500 for 45,350.
+  await owner.post('/refuels', {vehicle_id: id, tong_tien: 500_000, so_lit: 20, odometer: 453_500})
+  expect(await values()).toEqual([300, 300])
+  backend.later(86_400)
+  await owner.post(`/vehicles/${id}/odometer`, {odometer: 45_400})
+  expect(await values()).toEqual([400, 400])
+  await backend.close()
+})
+
 it('ranks by what was read, not by how far a vehicle may have come since', async () => {
   const backend = await aBackend('empty', '2026-02-01T05:00:00Z')
   const owner = await backend.signIn('owner@example.com')
