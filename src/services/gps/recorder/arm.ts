@@ -5,6 +5,7 @@ import {notifyArmFailedOnce, notifyMissingPermissionOnce, notifyVehicleLockedOnc
 import {getReadiness, hasOnlyApproximate, isAutoArmDisabled} from './readiness'
 import {maybeAutoShutdownStale} from './recovery'
 import {requestPermissionsAndStart, type StartFailure} from './start'
+import {stopTracking} from './stop'
 import {readState, writeState} from './storage'
 import {isInTrip} from './tripState'
 
@@ -38,6 +39,11 @@ export async function autoArmIfReady(
       reason = 'start_failed',
       lockedByDeviceId = null,
     } = await requestPermissionsAndStart(vehicleId, {guessed})
+    // The user may have switched it off meanwhile.
+    if (ok && (await isAutoArmDisabled())) {
+      await stopTracking()
+      return {armed: false, reason: 'user_disabled'}
+    }
     if (ok) return {armed: true}
     if (reason === 'vehicle_locked') await notifyVehicleLockedOnce(vehicleId, lockedByDeviceId)
     else await notifyArmFailedOnce(vehicleId, reason)

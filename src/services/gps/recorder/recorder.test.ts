@@ -13,6 +13,7 @@ import {
   autoArmIfReady,
   checkInterruptedTrip,
   defineRecorderTasks,
+  disableAutoArm,
   getRoutePoints,
   getTripState,
   handleObdDisconnected,
@@ -379,6 +380,18 @@ it.each([
   expect(await autoArmIfReady(7)).toEqual({armed: false, reason})
   expect(await autoArmIfReady(7)).toEqual({armed: false, reason})
   expect(notices()).toEqual([expect.stringContaining(word)])
+})
+
+it('stays off when the user switches it off while it is being armed', async () => {
+  const {answer, give} = late()
+  server.answer({'post /gps/tracking-lock': answer})
+  const armed = autoArmIfReady(7)
+  await jest.advanceTimersByTimeAsync(1000)
+  await disableAutoArm()
+  await stopTracking()
+  give(ok({}))
+  expect(await armed).toEqual({armed: false, reason: 'user_disabled'})
+  expect(await isTrackingActive()).toBe(false)
 })
 
 it('goes over to the car that connects, until a trip has begun', async () => {
