@@ -1,9 +1,9 @@
 import {DIAGNOSTIC_RULES} from '@/data/diagnosticRules'
 import {addDays, dayIn} from '../days'
 import {median, sum} from '../figures'
-import {same, type Text} from '../http/language'
+import type {Text} from '../http/language'
 import {listIn, numberIn, recordIn} from '../http/uploads'
-import {type Category, type Kind, knownItem} from '../maintenance/items'
+import {type Category, itemName, type Kind} from '../maintenance/items'
 import {marketOf} from '../markets/markets'
 import {severityOf} from '../obd/troubleCodes'
 import type {OdometerLine} from '../odometer/line'
@@ -54,7 +54,7 @@ export function factsOf(store: Store, vehicle: VehicleRow, now: Date): Facts {
     ({row, category, evaluation: {status}}) => {
       if (!status || row.cho_xac_nhan) return []
       const {hang_muc: typed, loai} = row
-      const name = knownItem(typed)?.name ?? same(typed)
+      const name = itemName(typed)
       return [{isPaper: loai !== 'bao_duong' && loai !== 'khac', name, category, status}]
     },
   )

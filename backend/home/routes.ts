@@ -1,14 +1,14 @@
 import type {Backend} from '../backend'
-import {addMonths, dayIn, monthOf} from '../days'
-import {round, sum} from '../figures'
+import {addDays, addMonths, monthOf} from '../days'
+import {round} from '../figures'
 import {factsOf} from '../health/facts'
 import {languageOf} from '../http/language'
 import {id, record, text} from '../http/schema'
-import {marketOf} from '../markets/markets'
 import {lineOf} from '../odometer/log'
-import {consumptionOf, type Fill} from '../refuels/fills'
+import {consumptionOf} from '../refuels/fills'
 import {refuelsOf} from '../refuels/queries'
 import {nextRefuel} from '../refuels/statistics'
+import {type Ledger, ledgerOf} from '../reports/ledger'
 import type {Store} from '../store/store'
 import {enteredByHand, ownOrDefault} from '../vehicles/queries'
 import {suggestionsFor} from './suggestions'
@@ -21,22 +21,18 @@ export function homeRoutes({api, store, now}: Backend) {
   api.get('/dashboard', {schema: {querystring: query}}, request => {
     const vehicle = ownOrDefault(store, request.session.account_id, request.query.vehicle)
     if (!vehicle) return {data: {}}
-    const {timezone, currency} = marketOf(vehicle.country_code)
-    const today = dayIn(timezone, now())
+    const {today, currency, over} = ledgerOf(store, vehicle, now())
     const line = lineOf(store, vehicle.id)
     const refuels = refuelsOf(store, vehicle.id, line)
     const months = Array.from({length: MONTHS}, (_, index) => {
-      const month = monthOf(addMonths(today, index - MONTHS + 1))
-      return spending(
-        refuels.filter(({ngay}) => monthOf(ngay) === month),
-        currency.decimals,
-      )
+      const from = addMonths(`${monthOf(today)}-01`, index - MONTHS + 1)
+      return spending(over({from, to: addDays(addMonths(from, 1), -1)}))
     })
     return {
       data: {
         this_month: months.at(-1),
         last_month: months.at(-2),
-        all_time: spending(refuels, currency.decimals),
+        all_time: spending(over({from: '1970-01-01'})),
         consumption: consumptionOf(refuels).average,
         recent_months: months.map(({tong_tien}) => ({tong_tien})),
         recent_consumption_points: refuels
@@ -80,8 +76,8 @@ const hasRecords = (store: Store, vehicle: number) =>
     ),
   )
 
-const spending = (refuels: Fill[], decimals: number) => ({
-  tong_tien: round(sum(refuels.map(({tong_tien}) => tong_tien)), decimals),
-  tong_lit: round(sum(refuels.map(({so_lit}) => so_lit)), 2),
-  so_lan: refuels.length,
+const spending = ({fuel, liters, fills}: ReturnType<Ledger['over']>) => ({
+  tong_tien: fuel,
+  tong_lit: liters,
+  so_lan: fills,
 })

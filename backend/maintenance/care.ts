@@ -1,5 +1,6 @@
 import type {OdometerLine} from '../odometer/line'
 import {lineOf} from '../odometer/log'
+import {remindersAsLogged} from '../reminders/queries'
 import {servicesOf} from '../services/queries'
 import type {Store} from '../store/store'
 import type {VehicleRow} from '../vehicles/queries'
@@ -11,16 +12,15 @@ export function careOf(
   vehicle: VehicleRow,
   line: OdometerLine = lineOf(store, vehicle.id),
 ) {
-  const reminders = store.all<{hang_muc: string}>(
-    'select hang_muc from reminders where vehicle_id = ? and is_active',
-    vehicle.id,
-  )
+  const {current} = line
+  const reminders = remindersAsLogged(store, vehicle, line).filter(({is_active}) => is_active)
   return {
-    current: vehicle.odo_hien_tai,
+    current,
     services: servicesOf(store, vehicle.id).flatMap(({hang_muc, ngay, odometer}) => {
       const key = knownItem(hang_muc)?.key
-      const at = odometer ?? line.at(ngay)
-      return key && at !== null ? [{key, odometer: at}] : []
+      // Counted back from today's, so that neither a slip nor a replaced odometer misleads.
+      const driven = line.drivenSince(ngay, odometer)
+      return key && current !== null && driven !== null ? [{key, odometer: current - driven}] : []
     }),
     tracked: new Set(reminders.flatMap(({hang_muc}) => knownItem(hang_muc)?.key ?? [])),
   }

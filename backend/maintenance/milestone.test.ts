@@ -1,3 +1,4 @@
+import {aBackend} from '../testing'
 import {nextMilestone} from './milestone'
 
 const at = (current: number | null, services: {key: string; odometer: number}[] = []) =>
@@ -20,4 +21,34 @@ it('shows what falls due at the next round figure, from 2,000 km before it', () 
     ['wheel_alignment', false, false],
     ['brake_pads', false, false],
   ])
+})
+
+it('isn’t told that work is done by a mistyped odometer, nor by a task that is over', async () => {
+  const backend = await aBackend('empty')
+  const owner = await backend.signIn('owner@example.com')
+  const vehicle_id = await owner.addVehicle({odo_ban_dau: 44_000})
+  const check = {hang_muc: 'Kiểm tra má phanh', che_do: 'mot_lan', due_date: '2026-06-01'}
+  await owner.post(`/vehicles/${vehicle_id}/reminders`, check)
+  const items = async () => {
+    const {meta} = (await owner.get(`/vehicles/${vehicle_id}`)).body
+    return meta.upcoming_milestone.items.map(
+      ({hang_muc, done, tracked}: {hang_muc: string; done: boolean; tracked: boolean}) =>
+        [hang_muc, done, tracked].join(' '),
+    )
+  }
+  backend.later(10 * 86_400)
+  await owner.post(`/vehicles/${vehicle_id}/odometer`, {odometer: 49_000})
+  expect(await items()).toContain('brake_pads false true')
+  // 400,100 for 40,100.
+  await owner.post('/services', {
+    vehicle_id,
+    hang_muc: 'Thay nhớt',
+    ngay: '2026-03-01',
+    odometer: 400_100,
+  })
+  await owner.post('/services', {vehicle_id, hang_muc: check.hang_muc})
+  expect(await items()).toEqual(
+    expect.arrayContaining(['engine_oil false false', 'brake_pads true false']),
+  )
+  await backend.close()
 })

@@ -1,6 +1,6 @@
 import {badgeTitle} from '../achievements/badges'
 import type {Language, Text} from '../http/language'
-import {knownItem} from '../maintenance/items'
+import {itemName} from '../maintenance/items'
 import {urgencyOf} from '../obd/troubleCodes'
 import type {Fact} from './facts'
 
@@ -31,9 +31,7 @@ export function wordFact(fact: Fact, language: Language): Worded {
   switch (fact.kind) {
     case 'due':
       return {
-        title: due[fact.status](knownItem(fact.hang_muc)?.name[language] ?? fact.hang_muc)[
-          language
-        ],
+        title: due[fact.status](itemName(fact.hang_muc)[language])[language],
         detail: fact.vehicle.ten,
         icon: 'wrench',
         severity: fact.status === 'sap_toi' ? 'warn' : 'urgent',

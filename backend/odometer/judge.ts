@@ -83,7 +83,7 @@ export function judge<E extends Entry>(entries: E[]): Judgement<E> {
     if (!entry.is_refuel) return
     const near = [
       days.findLast(({is_refuel}, at) => is_refuel && at < index),
-      days.find(({is_refuel}, at) => is_refuel && at > index),
+      days.slice(index + 1).find(({is_refuel}) => is_refuel),
     ]
     const ways = near.map(one => (one ? Math.abs(entry.odometer - one.odometer) : 0))
     refuels = {count: refuels.count + 1, longestWay: Math.max(refuels.longestWay, ...ways)}

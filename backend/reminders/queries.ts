@@ -26,22 +26,31 @@ type StoredReminder = Omit<ReminderRow, 'counts_from' | 'typed_on'> & {
 }
 type EvaluatedReminder = {row: ReminderRow; category: Category; evaluation: Evaluation}
 
-/** The vehicle's reminders as its log has them, with how they stand, the most pressing first. */
+/** The vehicle's reminders with what its log says of them. */
+export function remindersAsLogged(
+  store: Store,
+  vehicle: VehicleRow,
+  line: OdometerLine,
+): ReminderRow[] {
+  const {timezone} = marketOf(vehicle.country_code)
+  const services = servicesOf(store, vehicle.id)
+  return store
+    .all<StoredReminder>('select * from reminders where vehicle_id = ? order by id', vehicle.id)
+    .map(({created_at, typed_at, ...row}) => {
+      const days = {counts_from: dayIn(timezone, created_at), typed_on: dayIn(timezone, typed_at)}
+      return followLog({...row, ...days}, services, line, kindOf(vehicle))
+    })
+}
+
+/** The same with how they stand, the most pressing first. */
 export function remindersOf(
   store: Store,
   vehicle: VehicleRow,
   now: Date,
   line: OdometerLine = lineOf(store, vehicle.id),
 ): EvaluatedReminder[] {
-  const {timezone} = marketOf(vehicle.country_code)
-  const today = dayIn(timezone, now)
-  const services = servicesOf(store, vehicle.id)
-  return store
-    .all<StoredReminder>('select * from reminders where vehicle_id = ? order by id', vehicle.id)
-    .map(({created_at, typed_at, ...row}): ReminderRow => {
-      const days = {counts_from: dayIn(timezone, created_at), typed_on: dayIn(timezone, typed_at)}
-      return followLog({...row, ...days}, services, line, kindOf(vehicle))
-    })
+  const today = dayIn(marketOf(vehicle.country_code).timezone, now)
+  return remindersAsLogged(store, vehicle, line)
     .map(row => ({
       row,
       category: knownItem(row.hang_muc)?.category ?? 'other',

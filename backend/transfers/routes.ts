@@ -2,7 +2,7 @@ import type {Backend} from '../backend'
 import {languageOf} from '../http/language'
 import {missing, Refusal, wrongField} from '../http/refusal'
 import {byId} from '../http/schema'
-import {knownItem} from '../maintenance/items'
+import {itemName} from '../maintenance/items'
 import {holderOfVin, ownVehicle} from '../vehicles/queries'
 import {
   incomingRequests,
@@ -77,7 +77,7 @@ export function transferRoutes({api, store, now}: Backend) {
         dtc_total_count: codes?.count ?? 0,
         service_history: services.map(({ngay, hang_muc}) => ({
           ngay,
-          hang_muc: knownItem(hang_muc)?.name[language] ?? hang_muc,
+          hang_muc: itemName(hang_muc)[language],
         })),
       },
     }

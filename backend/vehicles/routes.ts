@@ -149,8 +149,9 @@ export function vehicleRoutes({api, store, now}: Backend) {
 
   /** `odo_ban_dau`, the odometer at the start, is kept as the first reading of the log. */
   function setFirstReading(id: number, account: number, {odo_ban_dau}: VehicleBody) {
-    if (odo_ban_dau === undefined) return
     const vehicle = ownVehicle(store, account, id)
+    // The form returns it with every change; its day may have been corrected in the log.
+    if (odo_ban_dau === undefined || odo_ban_dau === vehicle.odo_ban_dau) return
     store.run("delete from readings where vehicle_id = ? and source = 'first'", id)
     if (odo_ban_dau !== null) {
       store.insert('readings', {

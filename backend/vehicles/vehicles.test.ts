@@ -29,6 +29,15 @@ it('keeps absent fields and clears null ones', async () => {
   })
 })
 
+it('leaves the first reading as it stands in the log when the form returns it', async () => {
+  const {id} = await add({odo_ban_dau: 1200})
+  const [first] = (await owner.get(`/odometer?vehicle=${id}`)).body.data
+  await owner.put(`/odometer/${first.id}`, {odometer: 1200, ngay: '2026-02-01'})
+  await owner.put(`/vehicles/${id}`, {ten: 'New name', odo_ban_dau: 1200})
+  const {data} = (await owner.get(`/odometer?vehicle=${id}`)).body
+  expect(data).toMatchObject([{odometer: 1200, ngay: '2026-02-01'}])
+})
+
 it('always has exactly one default among the vehicles in use', async () => {
   const first = await add({ten: 'A', is_default: false})
   expect(await defaults()).toEqual(['A'])
