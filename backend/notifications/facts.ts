@@ -1,6 +1,6 @@
 import {earnedBadges} from '../achievements/badges'
 import {deedsOf} from '../achievements/deeds'
-import {addMonths, dayIn, monthOf} from '../days'
+import {addMonths, dayIn, daysBetween, monthOf} from '../days'
 import type {Evaluation} from '../reminders/evaluate'
 import {remindersOf} from '../reminders/queries'
 import type {Store} from '../store/store'
@@ -33,11 +33,12 @@ export function currentFacts(store: Store, account: number, now: Date): Found[] 
   const level = notify_reminders ? reminder_level : 'off'
   const ofVehicles = vehicles.flatMap(vehicle => {
     const {id, ten} = vehicle
+    const today = dayIn(timezoneOf(vehicle), now)
     return [
       ...remindersOf(store, vehicle, now).flatMap(({row, evaluation}): Found[] => {
         const {status} = evaluation
         if (!status || status === 'ok' || row.cho_xac_nhan) return []
-        if (level === 'off' || (level === 'urgent' && !isUrgent(evaluation))) return []
+        if (level === 'off' || (level === 'urgent' && !isUrgent(evaluation, today))) return []
         const round =
           row.che_do === 'chu_ky' ? `${row.last_done_odo}-${row.last_done_date}` : row.due_date
         const fact: Fact = {kind: 'due', vehicle: {id, ten}, hang_muc: row.hang_muc, status}
@@ -74,9 +75,9 @@ function closedMonth(store: Store, {id, ten, ...vehicle}: VehicleRow, now: Date)
   return [{key: `month-${id}-${month}`, fact: {kind: 'month', vehicle: {id, ten}, month}}]
 }
 
-/** Due by date or distance, or in three days at most. */
-const isUrgent = ({status, remaining_days}: Evaluation) =>
-  status !== 'sap_toi' || (remaining_days !== null && remaining_days <= 3)
+/** Due by date or distance, or in three days at most at the vehicle's pace. */
+const isUrgent = ({status, predicted_due_date: due}: Evaluation, today: string) =>
+  status !== 'sap_toi' || (due !== null && daysBetween(today, due) <= 3)
 
 const openCodes = (store: Store, vehicle: number) =>
   store.all<{id: number; code: string}>(

@@ -27,6 +27,13 @@ it('tells of reminders as the account wants them', async () => {
   expect(await count({reminder_level: 'urgent'})).toBe(0)
   backend.later(2 * 86_400)
   expect(await count({reminder_level: 'urgent'})).toBe(1)
+
+  // 100 km a day, and 250 km left.
+  const oil = {hang_muc: 'Thay dầu máy', interval_km: 5000, last_done_odo: 1250}
+  await owner.post(`/vehicles/${id}/reminders`, {...oil, last_done_date: '2026-01-20'})
+  await owner.post(`/vehicles/${id}/odometer`, {odometer: 4000, ngay: '2026-02-25'})
+  await owner.post(`/vehicles/${id}/odometer`, {odometer: 6000})
+  expect(await count({reminder_level: 'urgent'})).toBe(2)
   expect((await stranger.get(settings)).body.data).toEqual(first)
   await backend.close()
 })
@@ -103,9 +110,9 @@ it('tells once of each month that is over, unless nothing was paid or no reports
   const links = async () => (await inbox()).map(({url}: {url: string}) => url?.split('?')[0])
   expect(await links()).toEqual(['/obd2-history', '/reports'])
   await owner.post(`/vehicles/${id}/sold`, {sold: true})
-  expect(await links()).toEqual([undefined, '/reports'])
+  expect(await links()).toEqual(['/reports'])
   await owner.delete(`/vehicles/${id}`)
-  expect(await links()).toEqual([undefined, undefined])
+  expect(await links()).toEqual([undefined])
   await backend.close()
 })
 

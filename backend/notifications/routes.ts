@@ -38,7 +38,7 @@ export function notificationRoutes({api, store, now}: Backend) {
       // one when it holds again, such as after a vehicle's rest.
       store.run(
         `delete from notices where account_id = ? and read_at is null
-         and key like 'due-%' and key not in (select value from json_each(?))`,
+         and (key like 'due-%' or key like 'code-%') and key not in (select value from json_each(?))`,
         account,
         JSON.stringify(facts.map(({key}) => key)),
       )
