@@ -79,24 +79,32 @@ function percentOf(pillar: Pillar | undefined): number | undefined {
   return Math.min(100, Math.round((pillar.score / pillar.max) * 100))
 }
 
-/** Stands for the percent where words and colours are chosen. */
-const QUALITY = {ok: 100, warn: 50, urgent: 0} as const
+const WORST = {
+  ok: {word: 'dashboard.health_band_good', percent: 100},
+  warn: {word: 'dashboard.health_band_warn', percent: 50},
+  urgent: {word: 'dashboard.health_band_warn', percent: 0},
+} as const
 
-/** A mean is good while one of many papers is overdue, so the worst decides where the server tells it. */
-const qualityOf = ({worst}: Pillar, percent: number) => (worst ? QUALITY[worst] : percent)
+/** A mean stays good while one of many papers is overdue, so the worst decides where the server tells it. */
+function judge({worst}: Pillar, percent: number) {
+  const told = worst && WORST[worst]
+  return {
+    word: told ? translate(told.word) : pillarQualLabel(percent),
+    color: scoreColor(told ? told.percent : percent),
+  }
+}
 
 function PillarBar({pillar}: {pillar: Pillar | undefined}) {
   const {border} = useColors()
   const percent = percentOf(pillar)
   if (!pillar || percent === undefined) return null
-  const quality = qualityOf(pillar, percent)
-  const color = scoreColor(quality)
+  const {word, color} = judge(pillar, percent)
   return (
     <View style={styles.pillar}>
       <View style={styles.words}>
         <Text style={styles.label}>{pillar.label}</Text>
         <Text kind="small" tone="quiet">
-          {pillarQualLabel(quality)}{' '}
+          {word}{' '}
           <Span bold color={color}>
             {pillar.score}/{pillar.max}
           </Span>
@@ -114,7 +122,7 @@ function PillarLine({pillar}: {pillar: Pillar | undefined}) {
   if (!pillar || percent === undefined) return null
   return (
     <Text>
-      {pillar.label}: {pillarQualLabel(qualityOf(pillar, percent))}
+      {pillar.label}: {judge(pillar, percent).word}
     </Text>
   )
 }

@@ -63,7 +63,7 @@ it('calls a pillar by its worst part, whatever the mean', async () => {
   server.answer({'get /vehicles/7/health': ok({data: {score: {total: 88, pillars}}})})
   await open()
   await screen.findByText('Giấy tờ: Cần chú ý')
-  expect(screen.getByText('Khá', {exact: false}).textContent).toBe('Khá 36/40')
+  expect(screen.getByText('36/40').parentElement?.textContent).toBe('Cần chú ý 36/40')
 })
 
 it('judges the consumption only of a vehicle that burns something', async () => {
