@@ -43,9 +43,11 @@ function SessionFindings({session: {summary, duration_seconds}}: {session: Store
   )
   if (!summary)
     return <Notice icon="question-circle" color={textSecondary} text={t('common.no_data')} />
+  const verdict = judgeDrive(summary, findings, lookup)
+  const good = verdict.status === 'ok' ? t('obd.report_all_good') : undefined
   return (
     <>
-      <VerdictBox verdict={judgeDrive(summary, findings, lookup)} good={t('obd.report_all_good')}>
+      <VerdictBox verdict={verdict} advice={verdict.finding ? '' : good}>
         {complaintsOf(summary, t).map(line => (
           <Text key={line} kind="small">
             {line}

@@ -11,13 +11,13 @@ import {STATUS_LOOKS} from './looks'
 
 type Props = {
   verdict: Verdict
-  /** What there is to say of a car that is well; else that the scan found nothing. */
-  good?: string
+  /** In place of what there is to do; "" where that stands below. */
+  advice?: string
   children?: ReactNode
 }
 
 /** How it stands with a car: in a word, and what to do about it. */
-export function VerdictBox({verdict, good, children}: Props) {
+export function VerdictBox({verdict, advice, children}: Props) {
   const t = useT()
   const lang = useLang()
   const {surface} = useColors()
@@ -28,10 +28,12 @@ export function VerdictBox({verdict, good, children}: Props) {
       <IconText kind="heading" color={color} icon={icon}>
         {t(`obd.sys_status_${status}`)}
       </IconText>
-      <Text>
-        {verdict.code && <Span bold>{verdict.code.code} </Span>}
-        {(status === 'ok' && good) || adviceOf(verdict, lang, t)}
-      </Text>
+      {advice !== '' && (
+        <Text>
+          {verdict.code && <Span bold>{verdict.code.code}: </Span>}
+          {advice ?? adviceOf(verdict, lang, t)}
+        </Text>
+      )}
       {children}
     </Ground>
   )
