@@ -15,13 +15,21 @@ export function openStore(file: string): Store {
     const store = new Store(file)
     if (shapeOf(store) === shape) return store
     store.close()
-    renameSync(file, `${file}.old`)
-    console.log(`The data file was made by another version. It is kept as ${file}.old`)
+    const kept = freeName(`${file}.old`)
+    renameSync(file, kept)
+    console.log(`The data file was made by another version. It is kept as ${kept}`)
   }
   const store = new Store(file)
   store.execute(tables)
   store.execute(`pragma user_version = ${shape}`)
   return store
+}
+
+/** The name, with a number behind it where files of earlier versions have taken it. */
+function freeName(name: string): string {
+  let free = name
+  for (let number = 2; existsSync(free); number++) free = `${name}${number}`
+  return free
 }
 
 const shapeOf = (store: Store) =>
