@@ -17,11 +17,14 @@ export function addMonths(day: string, months: number) {
   return moved.toISOString().slice(0, 10)
 }
 
-/** The day itself while it lies ahead, else its next anniversary. */
-export function nextAnniversary(since: string, today: string) {
-  let day = since
-  while (day <= today) day = addMonths(day, 12)
-  return day
+/**
+ * How often so many months have passed since that day. Each round is counted from the day itself: a yearly
+ * one that begins on 29 February comes back to it.
+ */
+export function roundsSince(day: string, months: number, today: string) {
+  let rounds = 0
+  while (addMonths(day, months * (rounds + 1)) <= today) rounds++
+  return rounds
 }
 
 export const monthOf = (day: string) => day.slice(0, 7)

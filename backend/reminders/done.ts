@@ -1,4 +1,4 @@
-import {addMonths} from '../days'
+import {addMonths, roundsSince} from '../days'
 import type {Values} from '../store/store'
 import type {Schedule} from './evaluate'
 
@@ -24,11 +24,8 @@ export function whenDone(
 }
 
 /** One cycle after the old day, or as many as it takes to lie ahead. */
-function nextRound(day: string, months: number, today: string) {
-  let rounds = 1
-  while (addMonths(day, months * rounds) <= today) rounds++
-  return addMonths(day, months * rounds)
-}
+const nextRound = (day: string, months: number, today: string) =>
+  addMonths(day, months * (roundsSince(day, months, today) + 1))
 
 /**
  * The last time as it is to be stored. What a form returns as it was shown isn't the user's word: it may

@@ -217,6 +217,22 @@ describe('reminders of a vehicle', () => {
     expect(single.reminder.is_active).toBe(false)
   })
 
+  it('are guessed from the purchase as done on time, and for papers on its very day', async () => {
+    backend.later(350 * 86_400)
+    const overdue: string[] = []
+    // Today is 28 February 2027.
+    for (const ngay_mua of ['2026-02-28', '2017-02-23', '2007-02-18', '2024-02-29']) {
+      const id = await owner.addVehicle({ten: 'Vios', ngay_mua})
+      await owner.post(`/vehicles/${id}/reminders/seed`)
+      const {data} = (await owner.get(`/vehicles/${id}/reminders`)).body
+      for (const {reminder, eval: state} of data) {
+        if (!['ok', 'sap_toi'].includes(state.status ?? 'ok')) overdue.push(reminder.hang_muc)
+        if (reminder.due_date) expect(reminder.due_date.slice(5)).toBe(ngay_mua.slice(5))
+      }
+    }
+    expect(overdue).toEqual([])
+  })
+
   it('can be created by default once, and wait to be confirmed', async () => {
     await add({interval_km: 5000})
     const {created} = (await owner.post(`${list}/seed`)).body.data

@@ -1,4 +1,4 @@
-import {addMonths, daysBetween, nextAnniversary} from '../days'
+import {addMonths, roundsSince} from '../days'
 import {itemKey, itemsFor, type Kind} from '../maintenance/items'
 import type {Values} from '../store/store'
 
@@ -43,8 +43,10 @@ const yearly = (since: string | null, today: string): Values => ({
   due_date: nextAnniversary(since ?? today, today),
 })
 
+/** The day itself while it lies ahead. */
+const nextAnniversary = (since: string, today: string) =>
+  since > today ? since : addMonths(since, 12 * (roundsSince(since, 12, today) + 1))
+
 /** The day on which the last round of so many months began, when the first one began on that day. */
-function lastRound(since: string, months: number, today: string) {
-  const rounds = Math.floor(Math.max(0, daysBetween(since, today)) / (months * 30.5))
-  return addMonths(since, rounds * months)
-}
+const lastRound = (since: string, months: number, today: string) =>
+  addMonths(since, months * roundsSince(since, months, today))
