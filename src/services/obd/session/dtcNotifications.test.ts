@@ -41,6 +41,17 @@ it('announces each code once while it stays, also over a restart', async () => {
   expect(await read(8, 'P0301')).toEqual([])
 })
 
+it('knows no codes any more once what the phone has learnt of the vehicles is forgotten', async () => {
+  const read = startApp()
+  await read(7, 'P0301')
+  // As the deletion of an account does.
+  const {stored}: typeof import('@/platform/stores/stored') = require('@/platform/stores/stored')
+  const {text}: typeof import('@/platform/stores/shapes') = require('@/platform/stores/shapes')
+  await stored('obd_notified_dtc', text).remove()
+  await read(8)
+  expect(await simulatedPhone.stores.kv.get('obd_notified_dtc')).not.toContain('P0301')
+})
+
 it('says it once even if the phone can store nothing', async () => {
   operations.fail('stores.kv.get')
   operations.fail('stores.kv.set')

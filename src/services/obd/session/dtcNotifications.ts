@@ -11,8 +11,11 @@ const announcedCodes = stored(
   json<CodesByVehicle>(byVehicle => Object.values(byVehicle).every(Array.isArray)),
 )
 
-/** Read once, so that a phone that can't store anything doesn't announce the same code at every read. */
+/** Read anew after each change, so that a phone that can store none doesn't announce a code at every read. */
 let loaded: Promise<CodesByVehicle> | null = null
+announcedCodes.onChange(() => {
+  loaded = null
+})
 
 /**
  * Announces codes that weren't there before; one that has gone and comes back is new again.
