@@ -90,10 +90,13 @@ export function createAuthStore(ended = endedSessions) {
 
     async refresh() {
       const session = sessionNumber()
-      const {token} = get()
+      const {token, user: known} = get()
+      const {lang} = useI18nStore.getState()
       if (!token) return
       const user = await authApi.me(token).catch(() => null)
       if (!user?.id || sessionNumber() !== session) return
+      // What was changed here meanwhile is newer than this answer.
+      if (get().user !== known || useI18nStore.getState().lang !== lang) return
       set({user})
       storedUser.set(user).catch(() => {})
       await adoptAccountLocale(user)

@@ -213,6 +213,18 @@ describe('the form', () => {
     expect(field('Số điện thoại').value).toBe('0912345678')
   })
 
+  it('keeps what was changed while the account was still being asked for', async () => {
+    const slow = late()
+    server.answer({'get /auth/me': slow.answer, 'put /profile/locale': ok({data: null})})
+    const refreshing = useAuthStore.getState().refresh()
+    await act(switchLanguage)
+    useAuthStore.getState().setUser({...an, name: 'Bình'})
+    slow.give(ok({data: {...an, locale: 'vi'}}))
+    await act(() => refreshing)
+    expect([useI18nStore.getState().lang, user()?.name]).toEqual(['en', 'Bình'])
+    await act(() => useI18nStore.getState().setLang('vi'))
+  })
+
   it('shows nobody else what was asked for the account before', async () => {
     const slow = late()
     server.answer({'get /auth/me': slow.answer})
