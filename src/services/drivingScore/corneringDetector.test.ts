@@ -26,8 +26,10 @@ it.each<[string, Step[], number[]]>([
   ['two turns in a row', [north, east, north], [90, 90]],
   ['a bend of small turns', [north, [1, 15, 13], [1, 5, 19], [1, -5, 19]], []],
   ['a turn at 19 km/h', [north, [1, 0, 20, 19]], []],
-  ['a turn after 10 s', [north, [10, 0, 20]], [90]],
-  ['a turn after 11 s', [north, [11, 0, 20]], []],
+  ['a right angle in town, seen every 5 s', [north, [5, 0, 39, 28]], []],
+  ['the same, taken far too fast', [north, [5, 0, 60, 43]], [90]],
+  ['a turn after 10 s', [north, [10, 0, 230, 83]], [90]],
+  ['a turn after 11 s', [north, [11, 0, 270, 92]], []],
   ['a turn after a stop', [north, [5, 0, 0, 0], east], []],
   ['a jitter of 7 m', [north, [1, 0, 7]], []],
   ['two positions of the same moment', [north, [0, 0, 20]], []],
@@ -38,8 +40,8 @@ it.each<[string, Step[], number[]]>([
 })
 
 it('says when and how fast, in whatever order the points come, and takes other measures', () => {
-  const route = aRoute(north, [2, 0, 20, 15]).reverse()
+  const route = aRoute(north, [2, 0, 20, 17]).reverse()
   expect(detectSharpCorners(route, {minSpeedKmh: 15, maxGapSeconds: null})).toEqual([
-    {at: START + 3000, speedKmh: 15, bearingChangeDeg: expect.closeTo(90, 1)},
+    {at: START + 3000, speedKmh: 17, bearingChangeDeg: expect.closeTo(90, 1)},
   ])
 })

@@ -12,7 +12,13 @@ export type SharpCorner = {
 const usual = {minSpeedKmh: 20, minSegmentKm: 0.008, minBearingChangeDeg: 60, maxGapSeconds: 10}
 type Options = {[Name in keyof typeof usual]?: number | null}
 
-/** Where the direction jumped between two stretches in a row; a long bend of small turns is no corner. */
+/** What pushes the passengers aside. An ordinary corner in town has 2 or 3 m/s². */
+const SHARP_MS2 = 3.5
+
+/**
+ * Where the direction jumped between two stretches in a row, faster than is comfortable; a long bend of small
+ * turns is no corner.
+ */
 export function detectSharpCorners(
   points: readonly GpsRoutePoint[],
   options: Options = {},
@@ -36,7 +42,8 @@ export function detectSharpCorners(
     const bearing = counts ? bearingDeg(from, to) : null
     if (bearing !== null && before !== null) {
       const bearingChangeDeg = angleDelta(bearing, before)
-      if (bearingChangeDeg >= minBearingChangeDeg)
+      const sidewaysMs2 = ((to.spd / 3.6) * bearingChangeDeg * Math.PI) / 180 / seconds
+      if (bearingChangeDeg >= minBearingChangeDeg && sidewaysMs2 >= SHARP_MS2)
         corners.push({at: to.ts, speedKmh: to.spd, bearingChangeDeg})
     }
     before = bearing

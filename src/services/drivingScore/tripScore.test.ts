@@ -25,13 +25,13 @@ const trip = (from: string, to: string, routePoints: GpsRoutePoint[] | null = nu
   routePoints,
 })
 
-/** Round the block at 36 km/h: a corner every five seconds. */
+/** Fast round the block, at 45 km/h: a corner every five seconds. */
 const withCorners = (from: string, corners: number): GpsRoutePoint[] =>
   Array.from({length: corners + 2}, (_, index) => ({
-    lat: 10.77 + Math.ceil(index / 2) * 0.00045,
-    lng: 106.69 + Math.floor(index / 2) * 0.00045,
+    lat: 10.77 + Math.ceil(index / 2) * 0.00056,
+    lng: 106.69 + Math.floor(index / 2) * 0.00056,
     ts: Date.parse(at(from)) + index * 5000,
-    spd: 36,
+    spd: 45,
   }))
 
 it('takes a trip that begins within ten minutes of a session for the same drive', () => {

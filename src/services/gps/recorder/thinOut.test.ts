@@ -7,16 +7,16 @@ const START = new Date(2026, 2, 2, 23, 30).getTime()
 
 const FIXES_AN_HOUR = 720
 const FIXES_A_BLOCK = 17
-const STRIDE = 0.0004
+const STRIDE = 0.00056
 
-/** Round blocks of 700 m at 32 km/h. */
+/** Fast round blocks of a kilometre, at 45 km/h. */
 function routeOf(hours: number): GpsRoutePoint[] {
   const here = {lat: 10, lng: 106}
   return Array.from({length: hours * FIXES_AN_HOUR}, (_, index) => {
     const direction = (Math.floor(index / FIXES_A_BLOCK) * Math.PI) / 2
     here.lat += Math.cos(direction) * STRIDE
     here.lng += Math.sin(direction) * STRIDE
-    return {...here, ts: START + index * 5000, spd: 32}
+    return {...here, ts: START + index * 5000, spd: 45}
   })
 }
 
