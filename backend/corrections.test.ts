@@ -1,28 +1,11 @@
-import {addDays} from './days'
-import {type Random, randomFrom} from './random'
+import {randomFrom} from './random'
+import {type Fields, type Log, randomHistory, type Step, told} from './slips'
 import {aBackend, type Client, type TestBackend} from './testing'
 
 /** To try others: SEED=1000 HISTORIES=500 npx jest backend/corrections */
 const FIRST = Number(process.env.SEED ?? 1)
 const HISTORIES = Number(process.env.HISTORIES ?? 24)
-const DAY = 86_400
 
-type Log = 'refuels' | 'services' | 'odometer'
-type Fields = {ngay: string; odometer?: number; hang_muc?: string; loai?: string}
-type Entry = {log: Log; vehicle: number; fields: Fields}
-
-/** What somebody does, in seconds since the start. Steps of the same entry have its number. */
-type Step = {at: number} & (
-  | {does: 'add' | 'correct'; entry: number; as: Entry}
-  | {does: 'delete'; entry: number; as: Entry}
-  | {does: 'drive'; entry: number; vehicle: number; km: number}
-  | {does: 'forget drive'; entry: number}
-  | {does: 'confirm' | 'create usual reminders'; vehicle: number}
-  | {does: 'note' | 'done'; vehicle: number; item?: string}
-)
-
-const START = '2026-03-15'
-const items = ['Thay nhớt', 'Đăng kiểm', 'Thay gạt mưa', 'Rửa xe']
 const oil = {hang_muc: 'Thay dầu máy', interval_km: 5000, interval_thang: 6}
 const reminders = [
   {...oil, last_done_odo: 41_000, last_done_date: '2026-01-10'},
@@ -30,104 +13,17 @@ const reminders = [
   {hang_muc: 'Đăng kiểm', loai: 'dang_kiem', che_do: 'ngay_co_dinh', due_date: '2026-05-19'},
   {hang_muc: 'Thay gạt mưa', che_do: 'mot_lan', due_date: '2026-06-01'},
 ]
-
-/** Some months with a car, as they were and with slips that are all put right in the end. */
-function history({whole, chance, pick}: Random) {
-  const truth: Step[] = []
-  const slips: Step[] = []
-  const driven = [0, 0]
-  const shown = [45_000, 9000]
-  let at = 0
-  let count = 0
-  const dayAt = (seconds: number) => addDays(START, Math.floor(seconds / DAY))
-  /** Odometers end in 0 and those of slips in 1, so that none is taken for unchanged. */
-  const wrongOdometer = (km = 45_000) =>
-    Math.floor(pick([km * 10, km / 10, km + 1000, Math.max(0, km - 900), km + 90]) / 10) * 10 + 1
-
-  function mistaken({log, vehicle, fields}: Entry): Entry {
-    const wrong = {...fields}
-    if (chance(0.6)) wrong.odometer = wrongOdometer(fields.odometer)
-    if (chance(0.4)) wrong.ngay = addDays(fields.ngay, -whole(1, 200))
-    if (fields.hang_muc && chance(0.4)) wrong.hang_muc = pick(items)
-    if (log !== 'odometer' && chance(0.2)) delete wrong.odometer
-    return {log, vehicle: log === 'services' && chance(0.4) ? 1 - vehicle : vehicle, fields: wrong}
-  }
-  const later = () => at + whole(60, 40 * DAY)
-
-  function enter(as: Entry) {
-    const entry = ++count
-    const step: Step = {at, does: 'add', entry, as}
-    truth.push(step)
-    if (!chance(0.4)) return slips.push(step)
-    const corrected = later()
-    if (chance(0.5)) slips.push({...step, as: mistaken(as)})
-    else
-      slips.push(step, {at: whole(at + 1, corrected - 1), does: 'correct', entry, as: mistaken(as)})
-    return slips.push({at: corrected, does: 'correct', entry, as})
-  }
-
-  for (let steps = whole(8, 22); steps > 0; steps--) {
-    at += whole(DAY, 12 * DAY)
-    const vehicle = chance(0.75) ? 0 : 1
-    const both = (step: Step) => [truth, slips].map(steps => steps.push(step))
-    const way = whole(20, 39) * 10
-    const isReplaced = chance(0.05) && (shown[vehicle] ?? 0) > 9000
-    if (!isReplaced && chance(0.3))
-      both({at: at - 3600, does: 'drive', entry: ++count, vehicle, km: whole(1, 15) * 10 + 5})
-    shown[vehicle] = isReplaced ? 100 : (shown[vehicle] ?? 0) + way
-    if (!isReplaced) driven[vehicle] = (driven[vehicle] ?? 0) + way
-    const log = pick(['refuels', 'services', 'odometer'] as const)
-    const fields: Fields = {ngay: dayAt(at), odometer: shown[vehicle]}
-    if (log === 'services') fields.hang_muc = pick(items)
-    enter({log, vehicle, fields})
-    if (chance(0.2)) {
-      const old = {ngay: addDays(dayAt(at), -whole(30, 400)), hang_muc: pick(items)}
-      at += 60
-      enter({log: 'services', vehicle, fields: old})
-    }
-    if (chance(0.3)) {
-      const entry = ++count
-      const as = mistaken({
-        log: pick(['refuels', 'services', 'odometer']),
-        vehicle,
-        fields: {ngay: dayAt(at), hang_muc: pick(items), odometer: wrongOdometer(shown[vehicle])},
-      })
-      if (as.log === 'odometer') as.fields.odometer ??= 1
-      slips.push(
-        {at: at + 120, does: 'add', entry, as},
-        {at: later() + 121, does: 'delete', entry, as},
-      )
-    }
-    if (chance(0.1)) {
-      const entry = ++count
-      slips.push(
-        {at: at + 180, does: 'drive', entry, vehicle, km: whole(5, 300)},
-        {at: later() + 181, does: 'forget drive', entry},
-      )
-    }
-    const extra = whole(0, 12)
-    if (extra === 0)
-      both({at: at + 240, does: 'done', vehicle, item: pick(['Thay dầu máy', 'Đảo lốp'])})
-    if (extra < 3) both({at: at + 300, does: 'note', vehicle})
-    if (extra === 4) both({at: at + 360, does: 'create usual reminders', vehicle})
-    if (extra === 5) both({at: at + 420, does: 'confirm', vehicle})
-    at += 500
-  }
-  const end = Math.max(...slips.map(step => step.at)) + DAY
-  const inTime = (steps: Step[]) => steps.sort((one, other) => one.at - other.at)
-  return {truth: inTime(truth), slips: inTime(slips), end, driven}
-}
+const ODOMETERS: [number, number] = [45_000, 9000]
 
 /** Does all that on a phone of its own, and tells what the server then says of both vehicles. */
 async function lived(steps: Step[], end: number) {
   const backend = await aBackend('empty', '2026-03-14T17:00:00Z')
   const owner = await backend.signIn('owner@example.com')
-  const vehicles = [
-    await owner.addVehicle({odo_ban_dau: 45_000, ngay_mua: '2024-02-10'}),
-    await owner.addVehicle({odo_ban_dau: 9000}),
-  ]
-  for (const vehicle of vehicles) {
+  const vehicles: number[] = []
+  for (const odo_ban_dau of ODOMETERS) {
+    const vehicle = await owner.addVehicle({odo_ban_dau, ngay_mua: '2024-02-10'})
     for (const reminder of reminders) await owner.post(`/vehicles/${vehicle}/reminders`, reminder)
+    vehicles.push(vehicle)
   }
   const ids = new Map<number, number>()
   let now = 0
@@ -224,20 +120,17 @@ async function allAbout({get}: Client, vehicle: number) {
 const withoutIds = (body: unknown) =>
   JSON.parse(JSON.stringify(body, (key, value) => (key === 'id' ? undefined : value)))
 
-const told = ({at, does, ...step}: Step) =>
-  `day ${(at / DAY).toFixed(3)}: ${does} ${JSON.stringify(step)}`
-
 it(
   `says after ${HISTORIES} random histories with slips what it says without them`,
   async () => {
     for (let seed = FIRST; seed < FIRST + HISTORIES; seed++) {
-      const {truth, slips, end, driven} = history(randomFrom(seed))
+      const {truth, withSlips, end, driven} = randomHistory(randomFrom(seed), ODOMETERS)
       try {
         const clean = await lived(truth, end)
-        expect(await lived(slips, end)).toEqual(clean)
+        expect(await lived(withSlips, end)).toEqual(clean)
         expect(clean.map(({tracked}) => tracked)).toEqual(driven)
       } catch (error) {
-        const steps = slips.map(told).join('\n')
+        const steps = withSlips.map(told).join('\n')
         throw new Error(`Seed ${seed}:\n${steps}\n\n${(error as Error).message}`)
       }
     }

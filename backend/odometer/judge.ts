@@ -35,12 +35,11 @@ export function judge<E extends Entry>(entries: E[]): Judgement<E> {
 
   for (const entry of entries) {
     const doubt = doubtAbout(entry)
-    const borneOut = waiting.findLast(one => one.ngay <= entry.ngay && canFollow(one, entry))
     if (!doubt) count(entry)
-    if (borneOut && (doubt ? believe(borneOut, entry) : !doubtAbout(borneOut))) {
-      waiting.splice(waiting.indexOf(borneOut), 1)
-      if (!doubt) recount(new Set([...counted, borneOut]))
-    } else if (doubt) {
+    const earlier = waiting.findLast(one => one.ngay <= entry.ngay && canFollow(one, entry))
+    const isBorneOut = earlier && (doubt ? believe(earlier, entry) : fitsNow(earlier))
+    if (isBorneOut) waiting.splice(waiting.indexOf(earlier), 1)
+    else if (doubt) {
       waiting.push(entry)
       doubts.set(entry, doubt)
     }
@@ -97,6 +96,13 @@ export function judge<E extends Entry>(entries: E[]): Judgement<E> {
     if (!slip && more.length) return false
     if (!slip && broken) replaced.add(broken[1].ngay)
     recount(slip ? without(all, slip) : all)
+    return true
+  }
+
+  /** Counts a reading that the ones entered since have made credible. */
+  function fitsNow(earlier: E): boolean {
+    if (doubtAbout(earlier)) return false
+    recount(new Set([...counted, earlier]))
     return true
   }
 

@@ -1,5 +1,5 @@
 import {addDays, addMonths} from '../days'
-import {itemKey, type Kind, renewalMonths} from '../maintenance/items'
+import {type Kind, renewalMonths} from '../maintenance/items'
 import type {OdometerLine} from '../odometer/line'
 import type {Schedule} from './evaluate'
 
@@ -10,23 +10,21 @@ export type Told = Schedule & {
   cho_xac_nhan: number
   known_service: number
 }
-type Service = {id: number; hang_muc: string; ngay: string; odometer: number | null}
+type Service = {id: number; ngay: string; odometer: number | null}
 
 /** Papers are renewed so many days before their due date at the earliest. */
 const RENEWED_AHEAD = 60
 
 /**
  * The reminder as the log has it. A service of its item counts as done on its day, for as long as it
- * stands there. The services come newest first.
+ * stands there. These come newest first.
  */
 export function followLog<R extends Told>(
   told: R,
-  services: Service[],
+  done: Service[],
   line: OdometerLine,
   kind: Kind,
 ): R {
-  const item = itemKey(told.hang_muc)
-  const done = services.filter(({hang_muc}) => itemKey(hang_muc) === item)
   if (told.che_do === 'chu_ky') return lastDone(told, done[0], line)
   // Whoever gave the due date knew what had been done by then.
   const since = done.filter(({id}) => id > told.known_service)

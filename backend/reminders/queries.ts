@@ -1,11 +1,11 @@
 import {dayIn} from '../days'
 import type {Language} from '../http/language'
 import {dateText, distanceText} from '../http/wording'
-import {type Category, itemName, knownItem, type Loai} from '../maintenance/items'
+import {type Category, itemKey, itemName, knownItem, type Loai} from '../maintenance/items'
 import {type Market, marketOf} from '../markets/markets'
 import type {OdometerLine} from '../odometer/line'
 import {lineOf} from '../odometer/log'
-import {servicesOf} from '../services/queries'
+import {type ServiceRow, servicesOf} from '../services/queries'
 import type {Store} from '../store/store'
 import {ownRow, type VehicleRow} from '../vehicles/queries'
 import {kindOf} from '../vehicles/vehicle'
@@ -33,12 +33,17 @@ export function remindersAsLogged(
   line: OdometerLine,
 ): ReminderRow[] {
   const {timezone} = marketOf(vehicle.country_code)
-  const services = servicesOf(store, vehicle.id)
+  const kind = kindOf(vehicle)
+  const done = new Map<string, ServiceRow[]>()
+  for (const service of servicesOf(store, vehicle.id)) {
+    const item = itemKey(service.hang_muc)
+    done.set(item, [...(done.get(item) ?? []), service])
+  }
   return store
     .all<StoredReminder>('select * from reminders where vehicle_id = ? order by id', vehicle.id)
     .map(({created_at, typed_at, ...row}) => {
       const days = {counts_from: dayIn(timezone, created_at), typed_on: dayIn(timezone, typed_at)}
-      return followLog({...row, ...days}, services, line, kindOf(vehicle))
+      return followLog({...row, ...days}, done.get(itemKey(row.hang_muc)) ?? [], line, kind)
     })
 }
 

@@ -17,15 +17,10 @@ export type ServiceType = (typeof serviceTypes)[number]
 
 /** What an electric car runs on. It is logged among the services. */
 export const charging = text('Sạc điện', 'Charging', '充電')
-const chargingNames = [
-  ...Object.values(charging),
-  'Sạc ở nhà',
-  'Sạc xe',
-  'Sạc pin',
-  'Home charging',
-]
-export const isCharging = ({hang_muc}: {hang_muc: string}) =>
-  chargingNames.some(name => folded(name) === folded(hang_muc))
+const chargingNames = new Set(
+  [...Object.values(charging), 'Sạc ở nhà', 'Sạc xe', 'Sạc pin', 'Home charging'].map(folded),
+)
+export const isCharging = ({hang_muc}: {hang_muc: string}) => chargingNames.has(folded(hang_muc))
 
 /** What people log beside the work that comes round again. */
 const otherItems: Partial<Record<ServiceType, Text[]>> = {
