@@ -71,8 +71,10 @@ describe('the form of a new service', () => {
       interval_km: 5000,
       last_done_odo: 45_210,
     }
-    server.answer({'post /services': {status: 201, data: {data: wash, meta: {suggested_reminder}}}})
+    const meta = {suggested_reminder, warning: 'Số km quá cao.'}
+    server.answer({'post /services': {status: 201, data: {data: wash, meta}}})
     await press('Lưu lần bảo dưỡng')
+    await reply('Số km quá cao.', 'OK')
     await reply('Tạo lời nhắc?', 'Tạo lời nhắc')
     expect(server.sent()).toEqual({
       vehicle_id: 7,
@@ -180,7 +182,10 @@ describe('the form of a stored service', () => {
   const stored = {...wash, ngay: '2026-06-01T17:30:00Z', chi_phi: '90000.00', noi_lam: 'Gara'}
 
   it('keeps its day, proposes no odometer and clears what was emptied', async () => {
-    server.answer({'get /services/3': ok({data: stored})})
+    server.answer({
+      'get /services/3': ok({data: stored}),
+      'put /services/3': ok({data: stored, meta: {warning: 'Số km quá cao.'}}),
+    })
     const {routes} = await open('EditService')
     await screen.findByText('01/06/2026')
     expect(field(/^ODO/).value).toBe('')
@@ -193,6 +198,7 @@ describe('the form of a stored service', () => {
       odometer: null,
       noi_lam: null,
     })
+    await reply('Số km quá cao.', 'OK')
     await waitFor(() => expect(routes()).toEqual(['Home']))
   })
 
