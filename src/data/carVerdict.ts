@@ -38,12 +38,13 @@ export type CarVerdict<Finding extends Found = Found> = {
 export function judgeCar<Finding extends Found>(car: CarCondition<Finding>): CarVerdict<Finding> {
   const findings = car.findings.filter(({severity}) => severity !== 'info')
   const [worst] = [
+    // The word for a code's severity is about the repair; whether one may drive on with it decides here.
+    ...car.codes.map(code => ({code, weight: weightOf(code)})),
+    // As bad as a code, a finding comes behind it: the car is sure, the rules guess.
     ...findings.map(finding => ({
       finding,
       weight: weightOf(finding, finding.severity === 'critical'),
     })),
-    // The word for a code's severity is about the repair; whether one may drive on with it decides here.
-    ...car.codes.map(code => ({code, weight: weightOf(code)})),
   ].sort((one, other) => other.weight - one.weight)
   if (worst) {
     const {weight, ...trouble} = worst
