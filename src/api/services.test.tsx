@@ -15,7 +15,7 @@ it.each([
   ['in its meta', (meta: object) => ({meta})],
   ['itself', (meta: object) => meta],
 ])(
-  'joins the first two pages of a log for the notebook when an answer counts them %s',
+  'joins all pages of a log for the notebook when an answer counts them %s',
   async (_, counted) => {
     const days = [['2026-05-01', '2026-04-01'], ['2026-04-20', '2026-03-01'], ['2020-01-01']]
     server.answer({
@@ -27,7 +27,7 @@ it.each([
     })
     const {result} = renderHook(() => useDossierServices(7), {wrapper})
     await waitFor(() =>
-      expect(result.current.data?.data.map(({id}) => id)).toEqual([10, 20, 11, 21]),
+      expect(result.current.data?.data.map(({id}) => id)).toEqual([10, 20, 11, 21, 30]),
     )
   },
 )
