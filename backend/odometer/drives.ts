@@ -70,23 +70,51 @@ function carriedOn(last: Reading | undefined, drives: Drive[], timezone: string,
   }
 }
 
-/** Phone and adapter often record the same drive: those that overlap become one, with the longer way. */
+/** Phone and adapter, or two phones, often record the same drive: those that overlap become one. */
 function onceEach(drives: Drive[]): Drive[] {
-  const merged: (Drive & {ways: Record<Drive['by'], number>})[] = []
+  const groups: Drive[][] = []
   for (const drive of [...drives].sort(byStart)) {
-    const before = merged.at(-1)
-    const joins = before && drive.started_at < before.ended_at
-    const whole = joins ? before : {...drive, ways: {GPS: 0, OBD2: 0}}
-    if (!joins) merged.push(whole)
-    whole.ways[drive.by] += drive.km
-    whole.by = whole.ways.OBD2 > whole.ways.GPS ? 'OBD2' : 'GPS'
-    whole.km = whole.ways[whole.by]
-    if (drive.ended_at > whole.ended_at) whole.ended_at = drive.ended_at
-    whole.odometer = drive.odometer ?? whole.odometer
+    const group = groups.at(-1)
+    if (group?.some(({ended_at}) => drive.started_at < ended_at)) group.push(drive)
+    else groups.push([drive])
   }
-  return merged.map(({ways, ...drive}) =>
-    drive.odometer === null ? drive : {...drive, by: 'OBD2' as const},
-  )
+  return groups.map(asOne)
+}
+
+/** The longest way counts whole, each other one only for the time that nothing longer covers. */
+function asOne(group: Drive[]): Drive {
+  const counted: Drive[] = []
+  let km = 0
+  for (const drive of [...group].sort((one, other) => other.km - one.km)) {
+    km += drive.km * partOutside(drive, counted)
+    counted.push(drive)
+  }
+  const odometer = group.findLast(drive => drive.odometer !== null)?.odometer ?? null
+  return {
+    by: odometer === null ? (counted[0] as Drive).by : 'OBD2',
+    started_at: (group[0] as Drive).started_at,
+    ended_at: group
+      .map(({ended_at}) => ended_at)
+      .sort()
+      .at(-1) as string,
+    km,
+    odometer,
+  }
+}
+
+function partOutside(drive: Drive, others: Drive[]): number {
+  if (!others.length) return 1
+  const [from, to] = [Date.parse(drive.started_at), Date.parse(drive.ended_at)]
+  let outside = to - from
+  let reached = from
+  for (const other of [...others].sort(byStart)) {
+    const start = Math.max(reached, Date.parse(other.started_at))
+    const end = Math.min(to, Date.parse(other.ended_at))
+    if (end <= start) continue
+    outside -= end - start
+    reached = end
+  }
+  return outside / (to - from) || 0
 }
 
 const byStart = (one: Drive, other: Drive) => (one.started_at < other.started_at ? -1 : 1)

@@ -178,6 +178,15 @@ describe('automatic readings', () => {
     expect(carriedOn(drives)).toEqual(['11 1041 OBD2'])
   })
 
+  it('count the drive of two phones once, and what only one of them saw besides', () => {
+    const drives = [
+      drive('GPS', '11T01:00', '11T02:00', 60),
+      drive('GPS', '11T01:01', '11T02:00', 59),
+      drive('GPS', '11T01:30', '11T02:30', 40),
+    ]
+    expect(carriedOn(drives)).toEqual(['11 1080 GPS'])
+  })
+
   it('believe the car, also against what GPS had added up', () => {
     const drives = [
       drive('GPS', '11T01:00', '11T02:00', 30),
