@@ -281,7 +281,7 @@ describe('the card of the running trip', () => {
     useNetworkStatusStore.setState({isOnline: false})
     await press('Dừng theo dõi')
     await reply('Kết thúc hành trình?', 'Lưu')
-    await reply('Đã ghi nhận 0,7 km. Hành trình sẽ hiện trong danh sách khi có mạng lại.')
+    await reply('Đã ghi nhận 0,9 km. Hành trình sẽ hiện trong danh sách khi có mạng lại.')
     useNetworkStatusStore.setState({isOnline: true})
   })
 

@@ -17,6 +17,8 @@ const driving: GpsTripState = {
   lastGoodLat: 10,
   lastGoodLng: 106,
   lastGoodTs: START,
+  lastAccuracy: 5,
+  lastSpeedKmh: 36,
 }
 
 /** What became of the recorder after each of these speeds, told every few seconds. */
@@ -44,7 +46,7 @@ it.each([
     armed,
     6,
     [9, 4, 9, 9, 9],
-    'waiting_start idle waiting_start waiting_start active',
+    'waiting_start beginning ends waiting_start waiting_start active',
   ],
   [
     'waits five minutes at a light',
@@ -91,14 +93,14 @@ it('waits longer for the next drive than for the first', () => {
   expect(statuses(after, 60, standing(21)).indexOf('wait ends')).toBe(20)
 })
 
-it('counts a trip from its first fast position, and its way from the one after it had begun', () => {
+it('counts a trip and its way from its first fast position', () => {
   let state = armed
   for (const seconds of [0, 5, 10, 15, 20]) {
     state = follow(state, at(seconds, {metres: seconds * 10})).state
   }
   expect(state.startedAt).toBe(new Date(START).toISOString())
-  expect(state.distanceKm).toBeCloseTo(0.05, 4)
-  expect(state.pointCount).toBe(1)
+  expect(state.distanceKm).toBeCloseTo(0.2, 4)
+  expect(state).toMatchObject({pointCount: 5, drivingMs: 20_000})
 })
 
 it('takes two fast positions an hour apart for two beginnings', () => {
@@ -110,10 +112,10 @@ it.each<[string, number, Told, number, boolean]>([
   ['drift', 5, {metres: 6, kmh: 4}, 0, false],
   ['a step', 5, {metres: 20}, 20, false],
   ['a step of unknown speed', 5, {metres: 20, kmh: null}, 20, false],
-  ['a step that the phone calls standing', 5, {metres: 20, kmh: 1}, 0, false],
+  ['the last step before a halt', 5, {metres: 20, kmh: 1}, 20, false],
   ['a tunnel', 20, {metres: 600}, 600, true],
   ['a leap no car makes', 5, {metres: 600}, 0, false],
-  ['a signal lost for too long', 700, {metres: 600}, 0, false],
+  ['a signal lost for 14 minutes', 14 * 60, {metres: 9000}, 9000, true],
   ['a vague position', 5, {metres: 20, accuracy: 60}, 0, false],
   ['a position of unknown accuracy', 5, {metres: 20, accuracy: null}, 0, false],
 ])('measures %s', (_, seconds, told, metres, hadGap) => {
@@ -127,10 +129,24 @@ it.each<[string, number, Told, number, boolean]>([
 it.each<[string, number, Told, number]>([
   ['as the phone says', 5, {kmh: 72}, 72],
   ['from the way', 5, {metres: 50, kmh: -1}, 36],
-  ['from the way after a silence, as if it had been short', 60, {metres: 300, kmh: null}, 36],
-  ['as none after a jump', 20, {metres: 600, kmh: null}, 0],
+  ['from the way after a silence', 60, {metres: 300, kmh: null}, 18],
+  ['from the way where the phone says 0 for unknown', 5, {metres: 50, kmh: 0}, 36],
+  ['as none where the phone has hardly moved', 5, {metres: 9, kmh: 0}, 0],
+  ['as none after a leap', 5, {metres: 600, kmh: null}, 0],
 ])('tells the speed %s', (_, seconds, told, kmh) => {
   expect(follow(driving, at(seconds, told)).speedKmh).toBeCloseTo(kmh, 0)
+})
+
+it('measures what a car crawls at a light with its next step, and the drift there not at all', () => {
+  let state = driving
+  const wayAt = (seconds: number, metres: number, kmh: number) => {
+    state = follow(state, at(seconds, {metres, kmh})).state
+    return Math.round(state.distanceKm * 1000)
+  }
+  expect([wayAt(5, 0, 0), wayAt(10, 12, 1), wayAt(15, -9, 1), wayAt(20, 20, 2)]).toEqual([
+    0, 0, 0, 0,
+  ])
+  expect(wayAt(25, 60, 20)).toBe(60)
 })
 
 it('counts nothing while paused, and ends a trip forgotten that way', () => {
@@ -141,16 +157,21 @@ it('counts nothing while paused, and ends a trip forgotten that way', () => {
   expect(follow(paused, at(6 * 3600)).ends).toBe('trip')
 })
 
-it('keeps standing apart from driving, and no silence for either', () => {
+it('keeps standing apart from driving, after a silence by the way', () => {
   let state = driving
-  for (const [seconds, kmh] of [
-    [5, 20],
-    [10, 2],
-    [15, 2],
-    [15 + 10 * 60, 40],
+  for (const [seconds, kmh, metres] of [
+    [5, 20, 0],
+    [10, 2, 0],
+    [15, 2, 0],
+    [15 + 10 * 60, 40, 0],
+    [15 + 14 * 60, 2, 3000],
   ] as const) {
-    state = follow(state, at(seconds, {kmh})).state
+    state = follow(state, at(seconds, {kmh, metres})).state
   }
-  expect(state).toMatchObject({idleMs: 10_000, drivingMs: MINUTE_MS / 2 + 5000, maxSpeedKmh: 40})
+  expect(state).toMatchObject({
+    idleMs: 10_000 + 10 * MINUTE_MS,
+    drivingMs: 5000 + 4 * MINUTE_MS,
+    maxSpeedKmh: 40,
+  })
   expect(state.speedSum / state.speedCount).toBeCloseTo(16)
 })

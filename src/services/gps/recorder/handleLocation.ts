@@ -6,11 +6,12 @@ import {restoreSaved} from '@/stores/restore'
 import {GPS_TASK_NAME} from '../tracking'
 import {runAside, runSerialized, untilNothingRunsAside} from './chain'
 import {checks} from './checks'
-import {accuracyOf, follow} from './follow'
+import {follow} from './follow'
+import {accuracyOf} from './measure'
 import {autoShutdown, renewTrackingLock} from './stop'
-import {appendRoute, readState, writeState} from './storage'
+import {appendRoute, clearRoute, readState, writeState} from './storage'
 import {endTrip, queueEnded, vehicleAfter} from './trip'
-import {type GpsTripState, isInTrip, isOvertaken, isSilent, type TripEnd} from './tripState'
+import {type CutShort, type GpsTripState, isInTrip, isOvertaken, isSilent} from './tripState'
 import {mustGoOn, stopGpsLocationTask} from './updates'
 
 const CLAIM_EVERY_MS = 3 * MINUTE_MS
@@ -37,7 +38,7 @@ export async function handleLocation(fix: Fix, isNewest = true): Promise<void> {
   let before = await readState()
   if (isOvertaken(before, at)) return
   if (isInTrip(before) && isSilent(before, at)) {
-    await endAndWait(before, {at: before.lastTs ?? at, reason: 'stale'})
+    await endAndWait(before, 'stale')
     before = await readState()
   }
   if (before.ended) {
@@ -47,9 +48,10 @@ export async function handleLocation(fix: Fix, isNewest = true): Promise<void> {
   // Recording has ended: positions only went on to keep the adapter's link alive.
   if (!before.vehicleId) return stopGpsLocationTask()
   const {state, speedKmh, point, ends} = follow(before, fix)
+  if (ends === 'beginning') await clearRoute()
   if (point) await appendRoute(point)
   if (isNewest && !before.paused) check(before, fix, speedKmh)
-  if (ends === 'trip') return endAndWait(state, {at})
+  if (ends === 'trip') return endAndWait(state)
   if (ends === 'wait' && isNewest) {
     return mustGoOn() ? writeState({...state, idleSinceTs: at}) : autoShutdown(state.vehicleId)
   }
@@ -57,9 +59,9 @@ export async function handleLocation(fix: Fix, isNewest = true): Promise<void> {
 }
 
 /** The recorder then waits for the next trip, unless the vehicle was only a guess. */
-async function endAndWait(state: GpsTripState, end: TripEnd): Promise<void> {
+async function endAndWait(state: GpsTripState, reason?: CutShort): Promise<void> {
   const vehicleId = vehicleAfter(state)
-  await endTrip(state, {vehicleId, hasHadTripSinceArm: true}, end)
+  await endTrip(state, {vehicleId, hasHadTripSinceArm: true}, reason)
   if (!vehicleId) await stopGpsLocationTask()
 }
 

@@ -1,5 +1,5 @@
 import {runSerialized} from './chain'
-import {lastSeen} from './follow'
+import {lastSeen} from './measure'
 import {findPresentPlace} from './presentPlace'
 import {readState, writeState} from './storage'
 

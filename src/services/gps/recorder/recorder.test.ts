@@ -2,9 +2,11 @@ import {DAY_MS, MINUTE_MS} from '@/data/durations'
 import {simulatedPhone} from '@/platform/simulated/phone'
 import {kv} from '@/platform/stores'
 import {forget} from '@/platform/stores/stored'
+import {scoreGpsTripStandalone} from '@/services/drivingScore/tripScore'
 import {startObdKeepAlive} from '@/services/obd/session/keepAlive'
 import {useObdSessionStore} from '@/stores/obdSession'
 import {useSpeedCameraStore, useSpeedLimitStore} from '@/stores/speedWarnings'
+import {errands} from '../../../../test/errands'
 import {fixAt, type Told} from '../../../../test/fixes'
 import {answering, late, ok} from '../../../../test/server'
 import {beginSession} from '../../../../test/session'
@@ -98,14 +100,79 @@ it('records a trip with a point for each position, and waits for the next one', 
     {
       vehicle_id: 7,
       started_at: new Date(start + 5000).toISOString(),
-      distance_km: 5.8,
+      ended_at: new Date(start + 10 * MINUTE_MS + 5000).toISOString(),
+      distance_km: 5.9,
       avg_speed_kmh: 36,
+      driving_time_seconds: 595,
+      idle_time_seconds: 5,
       ghi_chu: null,
     },
   ])
-  expect(sent()[0].route_points).toHaveLength(10 * 12 - 4 + 5 * 12 + 2)
+  expect(sent()[0].route_points).toHaveLength(10 * 12 + 1)
   expect(await getTripState()).toMatchObject({status: 'idle', vehicleId: 7, distanceKm: 0})
   expect([await getRoutePoints(), await isTrackingActive()]).toEqual([[], true])
+})
+
+it.each(errands)(
+  'records an errand of $km km as it was driven',
+  async ({km, seconds, positions}) => {
+    await requestPermissionsAndStart(7)
+    const parked = Array(70).fill(positions.at(-1))
+    for (const position of [...positions, ...parked]) {
+      jest.setSystemTime(Date.now() + 5000)
+      await arrive(position)
+    }
+    await untilNothingRunsAside()
+    const [trip] = sent()
+    expect(Math.abs(trip.distance_km / km - 1)).toBeLessThan(0.05)
+    const lasted = (Date.parse(trip.ended_at) - Date.parse(trip.started_at)) / 1000
+    expect(Math.abs(lasted - seconds)).toBeLessThan(15)
+    const {distance_km: distanceKm, route_points: routePoints} = trip
+    expect(scoreGpsTripStandalone({distanceKm, routePoints})?.score).toBe(100)
+  },
+)
+
+it('makes one trip of an errand with a halt of four minutes', async () => {
+  await requestPermissionsAndStart(7)
+  await drive(2)
+  await drive(4, 0)
+  await drive(2)
+  await drive(6, 0)
+  await untilNothingRunsAside()
+  expect(sent()).toMatchObject([{idle_time_seconds: 245, driving_time_seconds: 235}])
+})
+
+it('bridges 12 minutes without positions after a long light, and says so', async () => {
+  await requestPermissionsAndStart(7)
+  await drive(3)
+  await drive(4.5, 0)
+  vanish(12)
+  metres += 15_000
+  // In a jam at the other end.
+  await drive(1, 1)
+  await drive(3)
+  await stopTracking()
+  await untilNothingRunsAside()
+  expect(sent()).toMatchObject([
+    {distance_km: 18.6, ghi_chu: expect.stringContaining('mất tín hiệu')},
+  ])
+  expect(sent()[0].driving_time_seconds).toBeCloseTo(18 * 60, -2)
+})
+
+it('counts the first metres of a trip also when the app is killed on them', async () => {
+  await requestPermissionsAndStart(7)
+  await drive(1 / 6)
+  kill()
+  vanish(1)
+  metres += 600
+  expect(await maybeAutoShutdownStale()).toBe(false)
+  await requestPermissionsAndStart(7)
+  await drive(5)
+  const {startedAt, distanceKm} = await getTripState()
+  expect([startedAt, distanceKm]).toEqual([
+    new Date(start + 5000).toISOString(),
+    expect.closeTo(3.65, 2),
+  ])
 })
 
 it('makes two trips of two drives with an hour in a car park between them', async () => {
@@ -117,10 +184,10 @@ it('makes two trips of two drives with an hour in a car park between them', asyn
   await stopTracking()
   await untilNothingRunsAside()
   expect(sent()).toMatchObject([
-    {distance_km: 5.8, ended_at: new Date(lastSeen).toISOString()},
-    {distance_km: 5.8, started_at: new Date(lastSeen + 60 * MINUTE_MS + 5000).toISOString()},
+    {distance_km: 5.9, ended_at: new Date(lastSeen).toISOString()},
+    {distance_km: 5.9, started_at: new Date(lastSeen + 60 * MINUTE_MS + 5000).toISOString()},
   ])
-  expect(notices()).toEqual([expect.stringContaining('5,8 km')])
+  expect(notices()).toEqual([expect.stringContaining('5,9 km')])
 })
 
 it('makes two trips of two drives also when it is started by hand before the second', async () => {
@@ -132,7 +199,7 @@ it('makes two trips of two drives also when it is started by hand before the sec
   await drive(10)
   await stopTracking()
   await untilNothingRunsAside()
-  expect(sent()).toMatchObject([{distance_km: 5.8}, {distance_km: 5.8}])
+  expect(sent()).toMatchObject([{distance_km: 5.9}, {distance_km: 5.9}])
 })
 
 it('goes no way twice for positions that others have overtaken', async () => {
@@ -153,10 +220,10 @@ it('keeps the route in order when the clock is set back on the way', async () =>
   vanish(-3)
   await drive(5, 72)
   const times = (await getRoutePoints()).map(({ts}) => ts)
-  expect(times).toHaveLength(10 * 12 - 4)
+  expect(times).toHaveLength(10 * 12)
   expect(times).toEqual([...times].sort((one, other) => one - other))
   const {startedAt} = await getTripState()
-  expect(times[0]).toBe(Date.parse(startedAt ?? '') + 20_000)
+  expect(times[0]).toBe(Date.parse(startedAt ?? ''))
 })
 
 it('measures the whole way of positions that come all at once, and stays awake for their drive', async () => {
@@ -172,22 +239,22 @@ it('measures the whole way of positions that come all at once, and stays awake f
   vanish(25)
   await deliver?.(fixes)
   expect(await getTripState()).toMatchObject({status: 'active', hadGap: false})
-  expect((await getTripState()).distanceKm).toBeCloseTo(11.75, 1)
+  expect((await getTripState()).distanceKm).toBeCloseTo(11.9, 1)
   expect(await isTrackingActive()).toBe(true)
 })
 
 it.each([
-  ['a phone whose clock is behind', -30, 0],
-  ['a short silence', 14, 14],
-  ['an hour in a car park', 60, 0],
-])('ends a trip by hand when the drive ended, after %s', async (_, silence, counted) => {
+  ['on a phone whose clock is behind', -30],
+  ['after a short silence', 14],
+  ['after an hour in a car park', 60],
+])('ends a trip by hand when the drive ended, %s', async (_, silence) => {
   await requestPermissionsAndStart(7)
   await drive(5)
   const lastSeen = Date.now()
   vanish(silence)
   await stopTracking()
   await untilNothingRunsAside()
-  expect(sent()).toMatchObject([{ended_at: new Date(lastSeen + counted * MINUTE_MS).toISOString()}])
+  expect(sent()).toMatchObject([{ended_at: new Date(lastSeen).toISOString()}])
 })
 
 it('goes on while the server takes its time with the last trip', async () => {

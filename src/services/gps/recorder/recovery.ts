@@ -11,13 +11,13 @@ import {autoShutdown} from './stop'
 import {readState} from './storage'
 import {beginAnew, endTrip, queueEnded, vehicleAfter, waitsForRoom} from './trip'
 import {
+  type CutShort,
   type GpsTripState,
   idleLimitMs,
   isInTrip,
   isSilent,
   presentOf,
   silenceMs,
-  type TripEnd,
 } from './tripState'
 import {mustGoOn, stopGpsLocationTask} from './updates'
 
@@ -47,7 +47,8 @@ export const maybeAutoShutdownStale = (): Promise<boolean> =>
     const isRunning = await isTrackingActive()
     if (isInTrip(state)) return isRunning ? endSilentTrip(state) : endInterruptedTrip(state)
     if (!isRunning) {
-      if (state.status !== 'waiting_start') return false
+      // Soon resumed, it still becomes a trip.
+      if (state.status !== 'waiting_start' || silenceMs(state) < RESUME_WINDOW_MS) return false
       await beginAnew({vehicleId: state.vehicleId})
       return true
     }
@@ -75,8 +76,8 @@ async function endInterruptedTrip(state: GpsTripState): Promise<boolean> {
   return true
 }
 
-const cutOff = (state: GpsTripState, reason: TripEnd['reason']): Promise<GpsTrip | null> =>
-  endTrip(state, {vehicleId: vehicleAfter(state)}, {at: state.lastTs ?? Date.now(), reason})
+const cutOff = (state: GpsTripState, reason: CutShort): Promise<GpsTrip | null> =>
+  endTrip(state, {vehicleId: vehicleAfter(state)}, reason)
 
 export type InterruptedTripInfo = {
   hasInterrupted: boolean

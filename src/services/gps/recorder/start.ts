@@ -4,8 +4,8 @@ import {areServicesOn} from '@/services/location'
 import {isGranted, PermissionManager} from '@/services/permissions'
 import {isTrackingActive} from '../tracking'
 import {runAside, runSerialized} from './chain'
-import {firstSeen} from './follow'
 import {claimLock, releaseLock} from './lock'
+import {firstSeen} from './measure'
 import {tell} from './notices'
 import {findPresentPlace} from './presentPlace'
 import {enableAutoArm, hasOnlyApproximate} from './readiness'
@@ -122,8 +122,8 @@ async function seedPosition(vehicleId: number): Promise<void> {
     const state = await readState()
     const fix = presentPlace(state)
     if (!fix || state.vehicleId !== vehicleId) return
-    // The long silence has to stay visible: by it the next position begins another trip.
-    if (isSilent(state)) return
+    // A trip goes on from its own last position, and a long silence before it has to stay visible.
+    if (state.status !== 'idle' || isSilent(state)) return
     await writeState({...state, ...firstSeen(fix)})
   })
 }

@@ -7,42 +7,42 @@ import {tell} from './notices'
 import {clearRoute, readRoute, readState, writeState} from './storage'
 import {thinOut} from './thinOut'
 import {
+  type CutShort,
   defaultTripState,
   type GpsTripState,
   isInTrip,
-  isSilent,
   isVehicleClaimConfirmed,
-  presentOf,
   SHORTEST_TRIP_KM,
-  type TripEnd,
 } from './tripState'
 
 const FASTEST_KMH = 300
 
-/** The finished trip; null when there is none, or too little of it. */
-async function finalizeTrip(state: GpsTripState, {at, reason}: TripEnd): Promise<GpsTrip | null> {
+/**
+ * The finished trip; null when there is none, or too little of it. However it was ended, it goes until the car
+ * came to its last stand.
+ */
+async function finalizeTrip(state: GpsTripState, reason?: CutShort): Promise<GpsTrip | null> {
   const {startedAt, vehicleId, distanceKm, speedSum, speedCount} = state
   if (!startedAt || !vehicleId || distanceKm < SHORTEST_TRIP_KM) return null
+  // An earlier version didn't store `drivenUntilTs`.
+  const end = state.drivenUntilTs ?? state.lastTs ?? Date.parse(startedAt)
+  const route = (await readRoute()).filter(({ts}) => ts <= end)
   const speed = (kmh: number) => Math.min(Math.round(kmh), FASTEST_KMH)
   return {
     vehicleId,
     startedAt,
-    endedAt: new Date(at).toISOString(),
+    endedAt: new Date(end).toISOString(),
     distanceKm: round(distanceKm, 1),
     avgSpeedKmh: speedCount ? speed(speedSum / speedCount) : 0,
     maxSpeedKmh: speed(state.maxSpeedKmh),
     idleTimeSeconds: Math.round(state.idleMs / 1000),
     drivingTimeSeconds: Math.round(state.drivingMs / 1000),
-    routePoints: [...thinOut(await readRoute())],
+    routePoints: [...thinOut(route)],
     ghiChu: noteOf(state, reason),
   }
 }
 
-/** When a trip ends: now, or at its last position if that was long ago. */
-const endOf = (state: GpsTripState): number =>
-  (isSilent(state) ? state.lastTs : null) ?? presentOf(state)
-
-function noteOf({hadGap}: GpsTripState, reason: TripEnd['reason']): string | null {
+function noteOf({hadGap}: GpsTripState, reason?: CutShort): string | null {
   if (reason) return translate(`gps_trips.note_truncated_${reason}`)
   return hadGap ? translate('gps_trips.note_signal_gap') : null
 }
@@ -60,7 +60,7 @@ async function isQueued(trip: GpsTrip): Promise<boolean> {
   return isWritten
 }
 
-const cutShort: Record<NonNullable<TripEnd['reason']>, TextKey> = {
+const cutShort: Record<CutShort, TextKey> = {
   stale: 'gps_trips.notif_autosaved_stale',
   interrupted: 'gps_trips.notif_autosaved_interrupted',
 }
@@ -73,12 +73,12 @@ const cutShort: Record<NonNullable<TripEnd['reason']>, TextKey> = {
 export async function endTrip(
   state: GpsTripState,
   next: Partial<GpsTripState> = {},
-  end: TripEnd = state.ended ?? {at: endOf(state)},
+  reason: CutShort | undefined = state.ended?.reason,
 ): Promise<GpsTrip | null> {
-  const trip = isInTrip(state) || state.ended ? await finalizeTrip(state, end) : null
+  const trip = isInTrip(state) || state.ended ? await finalizeTrip(state, reason) : null
   if (trip) {
     // Written first: should the app end before the trip is queued, the next drive still won't join it.
-    const ended = {...end, nextVehicleId: next.vehicleId ?? null}
+    const ended = {reason, nextVehicleId: next.vehicleId ?? null}
     if (!state.ended) await writeState({...state, status: 'idle', paused: false, ended})
     if (!(await isQueued(trip))) {
       if (!state.ended) await tell('gps_trips.no_room')
@@ -86,7 +86,7 @@ export async function endTrip(
     }
   }
   await beginAnew(next)
-  if (trip && end.reason) await tell(cutShort[end.reason], trip.distanceKm)
+  if (trip && reason) await tell(cutShort[reason], trip.distanceKm)
   return trip
 }
 

@@ -2,8 +2,8 @@ import {HOUR_MS, MINUTE_MS} from '@/data/durations'
 import {msSince} from '@/platform/clock'
 import {useObdSessionStore} from '@/stores/obdSession'
 
-/** `reason`: why it ended before the drive did. */
-export type TripEnd = {at: number; reason?: 'stale' | 'interrupted'}
+/** Why a trip ended before the drive did. */
+export type CutShort = 'stale' | 'interrupted'
 
 /**
  * What the recorder knows; also all that a killed one goes on with. Times in epoch ms, by the clock of the
@@ -19,14 +19,22 @@ export type GpsTripState = {
   maxSpeedKmh: number
   speedSum: number
   speedCount: number
-  idleMs: number
   drivingMs: number
+  /** Of the halts after which it drove on. */
+  idleMs: number
+  /** Of the halt that it makes now. */
+  haltMs: number
+  /** When it came to that halt; of a moving car, its last position. There the trip ends. */
+  drivenUntilTs: number | null
   lastLat: number | null
   lastLng: number | null
   lastTs: number | null
   /** When that position arrived, by the phone's clock. */
   heardAt: number | null
-  /** The last position that was exact enough to measure from. */
+  /**
+   * From where the next step is measured: the last position that was exact enough, or one before it if the car
+   * has hardly moved since. The time is always that of the last one.
+   */
   lastGoodLat: number | null
   lastGoodLng: number | null
   lastGoodTs: number | null
@@ -50,33 +58,45 @@ export type GpsTripState = {
   vehicleGuessed: boolean
   hasHadTripSinceArm: boolean
   /** The trip has ended, and only waits until the phone has queued it. Then the recorder waits for `nextVehicleId`. */
-  ended: (TripEnd & {nextVehicleId: number | null}) | null
+  ended: {reason?: CutShort; nextVehicleId: number | null} | null
+}
+
+/** Of a trip that hasn't begun. */
+export const noFigures = {
+  distanceKm: 0,
+  maxSpeedKmh: 0,
+  speedSum: 0,
+  speedCount: 0,
+  drivingMs: 0,
+  idleMs: 0,
+  haltMs: 0,
+  drivenUntilTs: null,
+  pointCount: 0,
+  hadGap: false,
+}
+
+/** Without a position to measure from. */
+export const nowhere = {
+  lastLat: null,
+  lastLng: null,
+  lastTs: null,
+  lastGoodLat: null,
+  lastGoodLng: null,
+  lastGoodTs: null,
 }
 
 export const defaultTripState: GpsTripState = {
   status: 'idle',
   vehicleId: null,
   startedAt: null,
-  distanceKm: 0,
-  maxSpeedKmh: 0,
-  speedSum: 0,
-  speedCount: 0,
-  idleMs: 0,
-  drivingMs: 0,
-  lastLat: null,
-  lastLng: null,
-  lastTs: null,
+  ...noFigures,
+  ...nowhere,
   heardAt: null,
-  lastGoodLat: null,
-  lastGoodLng: null,
-  lastGoodTs: null,
   speedStartTs: null,
   idleStartTs: null,
   lastAccuracy: null,
   lastSpeedKmh: 0,
-  pointCount: 0,
   idleSinceTs: null,
-  hadGap: false,
   paused: false,
   lastLockRenewTs: null,
   vehicleGuessed: false,
