@@ -1,6 +1,6 @@
 import {DAY_MS} from '@/data/durations'
 import {createDrive, type DriverName, type DriveState} from '@/platform/simulated/drive'
-import {round, sum} from '../figures'
+import {recorded} from '@/platform/simulated/drive/recorded'
 import type {Random} from '../random'
 import type {Store} from '../store/store'
 import {recordSession} from './sessions'
@@ -83,25 +83,16 @@ function driveFrom(start: number, seconds: number, from: number, inHaste: boolea
   }
 }
 
-function tripOf({start, seconds, samples, idleSeconds, km}: Drive) {
-  const speeds = samples.map(({speedKmh}) => Math.round(speedKmh))
-  const moving = speeds.filter(speed => speed > 0)
-  const time = (at: number) => new Date(at).toISOString()
+function tripOf({start, samples}: Drive) {
+  const trip = recorded(samples, start)
   return {
-    started_at: time(start),
-    ended_at: time(start + seconds * 1000),
-    distance_km: round(km, 1),
-    avg_speed_kmh: round(sum(moving) / moving.length),
-    max_speed_kmh: Math.max(...speeds),
-    idle_time_seconds: idleSeconds,
-    driving_time_seconds: seconds - idleSeconds,
-    route_points: JSON.stringify(
-      samples.map(({latitude, longitude}, index) => ({
-        lat: round(latitude, 6),
-        lng: round(longitude, 6),
-        ts: start + index * SAMPLE_SECONDS * 1000,
-        spd: speeds[index],
-      })),
-    ),
+    started_at: trip.startedAt,
+    ended_at: trip.endedAt,
+    distance_km: trip.distanceKm,
+    avg_speed_kmh: trip.avgSpeedKmh,
+    max_speed_kmh: trip.maxSpeedKmh,
+    idle_time_seconds: trip.idleTimeSeconds,
+    driving_time_seconds: trip.drivingTimeSeconds,
+    route_points: JSON.stringify(trip.routePoints),
   }
 }

@@ -1,4 +1,6 @@
 import {DAY_MS, MINUTE_MS} from '@/data/durations'
+import {driveAt} from '@/platform/simulated/drive'
+import {recorded} from '@/platform/simulated/drive/recorded'
 import {simulatedPhone} from '@/platform/simulated/phone'
 import {kv} from '@/platform/stores'
 import {forget} from '@/platform/stores/stored'
@@ -131,6 +133,31 @@ it.each(errands)(
     expect(scoreGpsTripStandalone({distanceKm, routePoints})?.score).toBe(100)
   },
 )
+
+it('makes of the simulated drive the trip that the simulated phone and server say', async () => {
+  const states = Array.from({length: 12 * 16}, (_, look) => driveAt(look * 5))
+  await requestPermissionsAndStart(7)
+  for (const {latitude, longitude, speedKmh} of states) {
+    const {timestamp, coords} = fixAt(Date.now(), {kmh: speedKmh, accuracy: 25})
+    await runSerialized(() => handleLocation({timestamp, coords: {...coords, latitude, longitude}}))
+    jest.setSystemTime(Date.now() + 5000)
+  }
+  await stopTracking()
+  await untilNothingRunsAside()
+  const {distanceKm, routePoints, ...trip} = recorded(states, start)
+  expect(sent()).toMatchObject([
+    {
+      started_at: trip.startedAt,
+      ended_at: trip.endedAt,
+      avg_speed_kmh: trip.avgSpeedKmh,
+      max_speed_kmh: trip.maxSpeedKmh,
+      idle_time_seconds: trip.idleTimeSeconds,
+      driving_time_seconds: trip.drivingTimeSeconds,
+    },
+  ])
+  expect(sent()[0].route_points).toHaveLength(routePoints.length)
+  expect(sent()[0].distance_km / distanceKm).toBeCloseTo(1, 1)
+})
 
 it('makes one trip of an errand with a halt of four minutes', async () => {
   await requestPermissionsAndStart(7)
