@@ -127,8 +127,7 @@ async function findTripInLog(page: Page, km: number): Promise<number> {
     .first()
     .innerText()
   const recorded = Number(/[\d.,]+(?= km)/.exec(trip)?.[0].replace(',', '.'))
-  // The recorder misses the first seconds of a drive.
-  expect(Math.abs(recorded - km)).toBeLessThan(0.5)
+  expect(Math.abs(recorded - km)).toBeLessThan(0.2)
   expect(Math.abs(MORNING_KM + recorded - odometer)).toBeLessThan(0.6)
   await back(page)
   return odometer
