@@ -140,6 +140,7 @@ export const {
   ...refuelsApi,
   record: 'refuel',
   log: 'refuels',
+  canRepeat: true,
   isSame: (stored, {tong_tien, so_lit}) =>
     stored.tong_tien === (tong_tien ?? stored.tong_tien) &&
     stored.so_lit === (so_lit ?? stored.so_lit),

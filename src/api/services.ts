@@ -147,6 +147,7 @@ const log = vehicleLog({
     servicesApi.update(id, data, photo, removePhoto),
   record: 'service',
   log: 'services',
+  canRepeat: true,
   isSame: (stored, {hang_muc, chi_phi}) =>
     stored.hang_muc === hang_muc && Number(stored.chi_phi ?? 0) === (chi_phi ?? 0),
 })

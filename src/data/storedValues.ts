@@ -78,6 +78,7 @@ export const storedValues = {
   speed_limit_display_prefs_v1: ['kv', 'phone'],
   route_style_prefs_v1: ['kv', 'phone'],
   'sl_tile_*': ['kv', 'vehicles'],
+  known_records_v1: ['kv', 'vehicles'],
 
   gps_trip_state: ['kv', 'upload'],
   gps_trip_route: ['kv', 'upload'],

@@ -121,7 +121,7 @@ it('moves a refuel in its log when its day was changed', async () => {
 })
 
 it('shows a new refuel at once in its place, in the log and in its month', async () => {
-  const added = refuel(4, '2026-05-20')
+  const added = {...refuel(4, '2026-05-20'), tong_tien: 50_000}
   const days = (from: string, to: string) => refuelPage(7, 1, {from, to}).queryKey
   // As it comes back after a restart.
   const whole = JSON.parse(JSON.stringify(refuelPage(7).queryKey))

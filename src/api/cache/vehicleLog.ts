@@ -3,7 +3,7 @@ import dayjs from 'dayjs'
 import {type Addition, addRecord, type Saved, useAdding} from './adding'
 import type {Changed, Family} from './changes'
 import {useDeleting} from './deleting'
-import {type PageAnswer, pageFrom} from './growingList'
+import {type PageAnswer, type PageCounts, pageFrom} from './growingList'
 import {addToLog} from './listedRows'
 import {queryClient} from './queryClient'
 import {useStoredRecord} from './storedRecord'
@@ -29,6 +29,8 @@ type Kind<Entry extends LogEntry, New extends NewEntry, Changes, ListMeta, Saved
   record: Changed & Family
   /** Begins the keys of the log's pages. */
   log: Family
+  /** Whether equal entries of one day can all be right. */
+  canRepeat?: boolean
   /** One page, newest entries first. The period is for lists that the server can limit to some days. */
   list(
     vehicleId: number,
@@ -65,6 +67,7 @@ export function vehicleLog<
 
   const addition: Addition<New, Entry, SavedMeta> = {
     record,
+    canRepeat: kind.canRepeat,
     show: entry => addToLog(log, entry),
     create: kind.create,
     delete: kind.delete,
@@ -73,11 +76,17 @@ export function vehicleLog<
       return newest && reachesBackTo(dayOf(entry), newest) ? newest.data : undefined
     },
     async load(entry) {
+      const day = dayOf(entry)
+      const pages: Record<number, Awaited<ReturnType<typeof loadPage>>> = {}
+      const load = async (page: number) => {
+        pages[page] ??= await loadPage(entry.vehicle_id, page, {from: day, to: day})
+        return pages[page]
+      }
       const rows: Entry[] = []
-      for (let page = 1; ; page += 1) {
-        const loaded = await loadPage(entry.vehicle_id, page)
+      for (let page = await firstPageOf(day, load); ; page += 1) {
+        const loaded = await load(page)
         rows.push(...loaded.data)
-        if (reachesBackTo(dayOf(entry), loaded)) return rows
+        if (reachesBackTo(day, loaded)) return rows
       }
     },
     isSame: (stored, sent) => stored.ngay.startsWith(dayOf(sent)) && kind.isSame(stored, sent),
@@ -109,3 +118,30 @@ const reachesBackTo = (
   day: string,
   {data, hasMore}: {data: readonly LogEntry[]; hasMore?: boolean},
 ): boolean => !hasMore || (data.at(-1)?.ngay ?? '') < day
+
+type LoadedPage = {data: readonly LogEntry[]; meta?: unknown; hasMore?: boolean}
+
+/** The first page that isn't all newer than that day. Searched by halves, since a log may span years. */
+async function firstPageOf(
+  day: string,
+  load: (page: number) => Promise<LoadedPage>,
+): Promise<number> {
+  const isNewer = async (page: number) => {
+    const {data, hasMore} = await load(page)
+    return !!hasMore && (data.at(-1)?.ngay.slice(0, 10) ?? '') > day
+  }
+  if (!(await isNewer(1))) return 1
+  const {last_page}: PageCounts = (await load(1)).meta ?? {}
+  let newer = 1
+  let first = last_page ?? 2
+  while (await isNewer(first)) {
+    newer = first
+    first *= 2
+  }
+  while (first - newer > 1) {
+    const middle = Math.floor((newer + first) / 2)
+    if (await isNewer(middle)) newer = middle
+    else first = middle
+  }
+  return first
+}

@@ -3,6 +3,11 @@ import type {components as vi} from '../vi/components'
 export const components: Record<keyof typeof vi, string> = {
   'common.save': '保存',
   'common.save_failed': '保存できませんでした',
+  'common.twin_title': 'もう1件追加しますか？',
+  'common.twin_message':
+    'この日には同じ内容の記録がすでにあります。別の記録であれば追加してください。',
+  'common.twin_add': 'もう1件追加',
+  'common.twin_leave': '追加しない',
   'common.cancel': 'キャンセル',
   'common.error': 'エラー',
   'common.error_load': 'データを読み込めませんでした',

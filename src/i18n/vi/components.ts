@@ -1,6 +1,10 @@
 export const components = {
   'common.save': 'Lưu',
   'common.save_failed': 'Không lưu được',
+  'common.twin_title': 'Ghi thêm lần nữa?',
+  'common.twin_message': 'Ngày này đã có một lần ghi giống hệt. Nếu là lần khác thì ghi thêm nhé.',
+  'common.twin_add': 'Ghi thêm',
+  'common.twin_leave': 'Không ghi',
   'common.cancel': 'Huỷ',
   'common.error': 'Lỗi',
   'common.error_load': 'Không tải được dữ liệu',

@@ -1,4 +1,5 @@
 import {useI18nStore} from '@/i18n'
+import {answer, useQuestions} from '@/platform/dialogs'
 import {simulatedPhone} from '@/platform/simulated/phone'
 import {about} from '../../../test/kivo'
 import {growing} from '../../../test/lostAnswer'
@@ -78,12 +79,16 @@ it('passes on why the server refused', async () => {
   expect(outcome).toEqual({status: 'rejected', reason: 'Ngày ở tương lai'})
 })
 
-it('saves a refuel once although the first answer was lost', async () => {
+it('asks before it saves a refuel again whose first answer was lost', async () => {
   const log = growing([], {list: '/refuels', add: '/refuels'})
   server.answer(log.answers)
   simulatedPhone.network.answerNext('lost')
   const said = {so_lit: 5, tong_tien: 150000}
   expect(await write(refuel, said)).toEqual({status: 'unavailable', reason: 'save_failed'})
+  const off = useQuestions.subscribe(({waiting: [question]}) => {
+    if (question) answer(question, question.buttons?.[0])
+  })
   expect(await write(refuel, said)).toMatchObject({status: 'ok', data: {tong_tien: 150000}})
+  off()
   expect(log.rows).toHaveLength(1)
 })

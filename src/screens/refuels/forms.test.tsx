@@ -5,6 +5,7 @@ import dayjs from 'dayjs'
 import {queryClient} from '@/api/cache/queryClient'
 import {useQuestions} from '@/platform/dialogs'
 import {simulatedPhone} from '@/platform/simulated/phone'
+import {kv} from '@/platform/stores'
 import {growing, saveThroughLostAnswer} from '../../../test/lostAnswer'
 import {Elsewhere, field, openScreen, press, reply, type} from '../../../test/screens'
 import {answering, failed, late, ok} from '../../../test/server'
@@ -92,6 +93,8 @@ describe('the form of a new refuel', () => {
 
   const today = dayjs().format('YYYY-MM-DD')
   const likeIt = {...refuel, id: 1, ngay: today}
+  // This phone has added it.
+  beforeEach(() => kv.set('known_records_v1', '["refuel 1"]'))
 
   it('is stored once when its answer is lost, also beside another one like it', async () => {
     const {rows, answers} = growing([likeIt], {list: '/refuels', add: '/refuels'})
@@ -135,8 +138,10 @@ describe('the form of a new refuel', () => {
     await saveAgain()
     await reply(noConnection)
     await act(async () => navigation.goBack())
+    await reply('Đóng mà không lưu?', 'Đóng')
     await act(async () => navigation.dispatch(StackActions.push('AddRefuel')))
     await saveAgain()
+    await reply('Ghi thêm lần nữa?', 'Không ghi')
     await waitFor(() => expect(routes()).toEqual(['Home', 'RefuelsList']))
     expect(rows).toHaveLength(2)
   })
