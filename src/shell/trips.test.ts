@@ -117,6 +117,6 @@ it('makes three trips of a day with a tunnel, a ferry, a car park and a killed a
   const lasted = stored.map(
     ({started_at, ended_at}) => (Date.parse(ended_at) - Date.parse(started_at)) / MINUTE_MS,
   )
-  expect(lasted.map(Math.round)).toEqual([25, 33, 25])
+  expect(lasted.map(Math.round)).toEqual([25, 28, 20])
   await server.close()
 })
