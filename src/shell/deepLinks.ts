@@ -1,11 +1,10 @@
 import {vehicleName} from '@/api/vehicleFacts'
 import type {Vehicle} from '@/api/vehicles'
 import {showRefusal, tell} from '@/components/dialogs/dialogs'
-import {navigationRef} from '@/navigation/ref'
+import {navigationRef, untilScreens} from '@/navigation/ref'
 import {build} from '@/platform/app'
 import {msSince} from '@/platform/clock'
 import {links} from '@/platform/links'
-import {pause} from '@/platform/pause'
 import type {Off} from '@/platform/types'
 import {accountVehicles, resolveDefaultVehicle} from '@/services/obd/connection/accountVehicles'
 import {parseAutoDriveUrl, type VehicleTag} from '@/services/obd/connection/autoDriveUrl'
@@ -13,7 +12,6 @@ import {useAuthStore} from '@/stores/auth'
 
 const SAME_WITHIN_MS = 2000
 const SCREENS_WITHIN_MS = 3000
-const LOOKED_EVERY_MS = 100
 
 /** The link handled last. The system may hand over the one that started the app a second time. */
 let last = {url: '', at: 0}
@@ -29,7 +27,7 @@ async function open(url: string | null): Promise<void> {
   last = {url, at: Date.now()}
   const tag = parseAutoDriveUrl(url)
   if (!tag && !isConnectLink(url)) return
-  if (!(await untilScreens()) || !useAuthStore.getState().token) return
+  if (!(await untilScreens(SCREENS_WITHIN_MS)) || !useAuthStore.getState().token) return
   if (tag) await openTaggedCar(tag)
   else await openDefaultCar()
 }
@@ -59,12 +57,4 @@ async function openDefaultCar(autoConnectDeviceId?: string): Promise<void> {
 function isConnectLink(url: string): boolean {
   const host = /^https:\/\/([^/?#]+)\/connect\/*(?:[?#]|$)/.exec(url)?.[1]
   return !!host && !!build.webHosts?.includes(host.toLowerCase())
-}
-
-async function untilScreens(): Promise<boolean> {
-  for (let waited = 0; !navigationRef.isReady(); waited += LOOKED_EVERY_MS) {
-    if (waited >= SCREENS_WITHIN_MS) return false
-    await pause(LOOKED_EVERY_MS)
-  }
-  return true
 }

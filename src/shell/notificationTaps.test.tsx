@@ -50,3 +50,10 @@ it('opens nothing for a notification of a session that has ended', async () => {
   useAuthStore.setState({token: null})
   expect(await openedBy({url: '/refuels'})).toMatchObject({name: 'AddOdometer'})
 })
+
+it('opens what the notification that started the app is about, once there are screens', async () => {
+  const opened = openNotification({type: 'dtc_alert', vehicleId: 7})
+  await openedBy()
+  await act(() => opened)
+  expect(navigationRef.getCurrentRoute()).toMatchObject({name: 'ObdReport', params: {vehicleId: 7}})
+})

@@ -1,11 +1,19 @@
 import {navigateFromUrl} from '@/navigation/linkRouter'
-import {navigationRef} from '@/navigation/ref'
+import {navigationRef, untilScreens} from '@/navigation/ref'
+import {dropWindows} from '@/navigation/useUnsaved'
 import type {NotificationData} from '@/platform/notifications'
 import {useAuthStore} from '@/stores/auth'
 
-/** Opens what a tapped notification is about; dropped while there is no screen to open it on. */
-export function openNotification(data: NotificationData): void {
-  if (!navigationRef.isReady() || !useAuthStore.getState().token) return
+/** Even the slowest phone has restored the session by then. */
+const SCREENS_WITHIN_MS = 30_000
+
+/** Opens what a tapped notification is about, also the one that started the app. It needs a session. */
+export async function openNotification(data: NotificationData): Promise<void> {
+  if (!(await untilScreens(SCREENS_WITHIN_MS)) || !useAuthStore.getState().token) return
+  dropWindows(() => open(data))
+}
+
+function open(data: NotificationData): void {
   const vehicleId = Number(data.vehicleId) || undefined
   if (data.type === 'dtc_alert' && vehicleId) navigationRef.navigate('ObdReport', {vehicleId})
   else if (data.type === 'gps_trip_saved' && vehicleId)

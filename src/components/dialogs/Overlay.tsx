@@ -9,15 +9,17 @@ import {
 } from 'react-native'
 import {useSafeAreaInsets} from 'react-native-safe-area-context'
 import {useCloseWhenCovered} from '@/navigation/useCloseWhenCovered'
+import {useUnsavedWindow} from '@/navigation/useUnsaved'
 import {AboveKeyboard} from '@/platform/keyboard'
 import {useColors} from '@/stores/theme'
 import {Ground} from '../cards/Ground'
+import {OnTyped} from '../form/onTyped'
 import {CONTENT_WIDTH, radius, space, tint} from '../look'
 import {TapShield, useTapShield} from './TapShield'
 
 type Props = {
   visible: boolean
-  /** Called by the back key. */
+  /** Called by the back key, after a question if something was typed that a tap beside mustn't lose. */
   onClose(): void
   onTapBeside?(): void
   /** Comes up from below; otherwise it fades in. */
@@ -31,13 +33,14 @@ type Props = {
 export function Overlay({visible, onClose, onTapBeside, slides, style, children}: Props) {
   useCloseWhenCovered(visible, onClose)
   useTapShield(visible)
+  const {keep, drop} = useUnsavedWindow(visible)
   return (
     <Modal
       visible={visible}
       transparent
       statusBarTranslucent
       animationType={slides ? 'slide' : 'fade'}
-      onRequestClose={onClose}
+      onRequestClose={() => drop(onClose)}
     >
       <AboveKeyboard style={[styles.screen, style]}>
         <Pressable
@@ -46,7 +49,7 @@ export function Overlay({visible, onClose, onTapBeside, slides, style, children}
           tabIndex={-1}
           aria-hidden
         />
-        {children}
+        <OnTyped value={onTapBeside ? undefined : keep}>{children}</OnTyped>
         <TapShield />
       </AboveKeyboard>
     </Modal>

@@ -1,10 +1,11 @@
-import {type Ref, useState} from 'react'
+import {type Ref, useContext, useState} from 'react'
 import {StyleSheet, TextInput, type TextInputProps} from 'react-native'
 import {enlarged, useLetterSize} from '@/platform/letters'
 import {useColors} from '@/stores/theme'
 import {INPUT_FONT_FAMILY} from '../look'
 import {useBox} from './box'
 import {useLabel} from './Labelled'
+import {OnTyped} from './onTyped'
 
 export type InputProps = TextInputProps & {ref?: Ref<TextInput>}
 
@@ -12,6 +13,7 @@ export type InputProps = TextInputProps & {ref?: Ref<TextInput>}
 export function Input({style, onFocus, onBlur, ...props}: InputProps) {
   const colors = useColors()
   const label = useLabel()
+  const onTyped = useContext(OnTyped)
   const [focused, setFocused] = useState(false)
   const {box, placeholder} = useBox({focused, error: label?.error})
   return (
@@ -31,6 +33,7 @@ export function Input({style, onFocus, onBlur, ...props}: InputProps) {
       {...props}
       onChangeText={text => {
         if (label?.error) label.onEdit()
+        onTyped?.()
         props.onChangeText?.(text)
       }}
       style={enlarged(

@@ -6,7 +6,7 @@ export type DialogButton = {
   onPress?: () => void
 }
 
-type Question = {
+export type Question = {
   title: string
   message?: string
   buttons?: DialogButton[]

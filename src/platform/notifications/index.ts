@@ -6,6 +6,9 @@ export type {NotificationData} from './types'
 
 const dataOf = ({request}: Expo.Notification): NotificationData => request.content.data ?? {}
 
+/** The system may tell twice of one tap. */
+let lastTapped: string | undefined
+
 export const notifications: Notifications = {
   async show({title, body, data}) {
     await Expo.scheduleNotificationAsync({content: {title, body, data}, trigger: null})
@@ -34,10 +37,17 @@ export const notifications: Notifications = {
   },
   onReceived: listener =>
     offOf(Expo.addNotificationReceivedListener(notification => listener(dataOf(notification)))),
-  onTap: listener =>
-    offOf(
-      Expo.addNotificationResponseReceivedListener(({notification}) =>
-        listener(dataOf(notification)),
-      ),
-    ),
+  onTap(listener) {
+    const hear = ({notification}: Expo.NotificationResponse) => {
+      const {identifier} = notification.request
+      if (identifier === lastTapped) return
+      lastTapped = identifier
+      listener(dataOf(notification))
+    }
+    const off = offOf(Expo.addNotificationResponseReceivedListener(hear))
+    // The tap that started the app came before anybody could listen.
+    const first = Expo.getLastNotificationResponse()
+    if (first) hear(first)
+    return off
+  },
 }

@@ -3,6 +3,17 @@ import {simulatedPhone} from '../simulated/phone'
 const {app, notifications} = simulatedPhone
 const shown = () => notifications.settings.getState().tray.map(({title}) => title)
 
+it('tells of the tap that started the app as soon as the app listens, once', () => {
+  const tapped = jest.fn()
+  app.setState('background')
+  notifications.push({title: 'Early', body: '', data: {url: '/health'}})
+  const [latest] = notifications.settings.getState().tray
+  if (latest) notifications.tap(latest)
+  notifications.onTap(tapped)
+  notifications.onTap(tapped)
+  expect(tapped.mock.calls).toEqual([[{url: '/health'}]])
+})
+
 it('lets an open app decide what shows, and opens a closed one by a tap', () => {
   const received = jest.fn()
   const tapped = jest.fn()

@@ -13,5 +13,6 @@ export type Notifications = {
   /** Decides which notifications are shown while the app is open. */
   setForegroundRule(shows: (data: NotificationData) => boolean): void
   onReceived(listener: (data: NotificationData) => void): Off
+  /** Tells also of the tap that started the app. */
   onTap(listener: (data: NotificationData) => void): Off
 }

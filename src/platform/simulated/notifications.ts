@@ -12,6 +12,8 @@ export function createNotifications(operations: Operations, app: SimulatedApp) {
   const taps = createListeners<NotificationData>()
   let showsInForeground: (data: NotificationData) => boolean = () => false
   let lastId = 0
+  /** The last tap, until the app listens. */
+  let startedBy: NotificationData | undefined
 
   /** Shows the notification. While the app is open, the app hears of it and decides whether it shows. */
   function deliver(notice: Notice): void {
@@ -42,7 +44,14 @@ export function createNotifications(operations: Operations, app: SimulatedApp) {
       showsInForeground = shows
     },
     onReceived: received.add,
-    onTap: taps.add,
+    onTap(listener) {
+      const hear = (data: NotificationData) => {
+        startedBy = undefined
+        listener(data)
+      }
+      if (startedBy) hear(startedBy)
+      return taps.add(hear)
+    },
 
     settings,
     /** Delivers a notification from the server. */
@@ -50,7 +59,8 @@ export function createNotifications(operations: Operations, app: SimulatedApp) {
     tap(entry: TrayEntry): void {
       settings.setState(({tray}) => ({tray: tray.filter(({id}) => id !== entry.id)}))
       app.setState('active')
-      taps.tell(entry.data ?? {})
+      startedBy = entry.data ?? {}
+      taps.tell(startedBy)
     },
   } satisfies Notifications & Record<string, unknown>
 }

@@ -75,7 +75,7 @@ function EditForm({reading}: {reading: OdometerReading}) {
 
   return (
     <RegionScope value={region}>
-      <TopBar closes title={t('odometer.edit_title')} onBack={leave} />
+      <TopBar closes title={t('odometer.edit_title')} />
       <FormPage
         errors={errors}
         footer={

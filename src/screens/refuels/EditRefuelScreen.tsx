@@ -50,7 +50,7 @@ function EditForm({loaded}: {loaded: Refuel}) {
   const scope = useVehicleRegionScope(loaded.vehicle_id)
   // Later answers don't touch the form: what the user typed stays.
   const [{refuel, region}] = useState({refuel: loaded, region: scope})
-  const [draft, change] = useDraft(() => draftOfRefuel(refuel, region))
+  const [draft, change, fillIn] = useDraft(() => draftOfRefuel(refuel, region))
 
   const {sold, reload} = useSoldFuelTypes(refuel.vehicle_id)
   const types = sold && typesToOffer(refuel, sold)
@@ -59,7 +59,7 @@ function EditForm({loaded}: {loaded: Refuel}) {
   const {data: latest} = useRefuels(refuel.vehicle_id)
   const priceOfDay = useFuelPrice(type?.id, draft.day)
   if (priceOfDay && priceOfDay !== draft.priceOfDay) {
-    change(newest => takePriceOfDay(newest, priceOfDay, region))
+    fillIn(newest => takePriceOfDay(newest, priceOfDay, region))
   }
 
   const {update, remove, sending, errors} = useRecordChanges({

@@ -20,7 +20,6 @@ type Props = NativeStackScreenProps<RootRoutes, 'AddReminder'>
 
 export default function AddReminderScreen({route}: Props) {
   const t = useT()
-  const leave = useLeaveScreen()
   const {vehicleId, ...known} = route.params ?? {}
   const {vehicles, vehicle, choose} = useVehicleChoice(vehicleId, {followsHome: false})
   const form = useReminderForm(() => draftOf(known), vehicle?.id)
@@ -28,7 +27,7 @@ export default function AddReminderScreen({route}: Props) {
   const isGiven = !!vehicle && vehicle.id === vehicleId
   return (
     <RegionScope value={form.region}>
-      <TopBar closes title={t('reminders.add_title')} onBack={leave} />
+      <TopBar closes title={t('reminders.add_title')} />
       <FormPage
         errors={errors}
         footer={

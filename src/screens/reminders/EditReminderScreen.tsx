@@ -20,12 +20,11 @@ type Props = NativeStackScreenProps<RootRoutes, 'EditReminder'>
 
 export default function EditReminderScreen({route}: Props) {
   const t = useT()
-  const leave = useLeaveScreen()
   const {vehicleId, reminderId} = route.params
   const reminder = useStoredReminder(vehicleId, reminderId)
   return (
     <>
-      <TopBar closes title={t('reminders.edit_title')} onBack={leave} />
+      <TopBar closes title={t('reminders.edit_title')} />
       {reminder ? (
         <EditForm key={reminder.id} reminder={reminder} vehicleId={vehicleId} />
       ) : (

@@ -1,10 +1,10 @@
 import type {StaticScreenProps} from '@react-navigation/native'
-import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {type Feedback, feedbackApi} from '@/api/feedback'
 import {Button} from '@/components/buttons/Button'
 import {tellResult} from '@/components/dialogs/dialogs'
 import {TextField} from '@/components/form/TextField'
+import {useDraft} from '@/components/form/useDraft'
 import {useSending} from '@/components/form/useSending'
 import {FormPage} from '@/components/page/Page'
 import {Text} from '@/components/Text'
@@ -20,13 +20,17 @@ const LONGEST = 2000
 /** The screen before is there again by then. */
 const BEFORE_REVIEW_MS = 300
 
+type Draft = {topic: Feedback['loai']; text: string; rating: number | null}
+
 export default function FeedbackScreen({route}: StaticScreenProps<RootRoutes['Feedback']>) {
   const t = useT()
   const leave = useLeaveScreen()
   const {initialLoai, initialContent = ''} = route.params ?? {}
-  const [topic, setTopic] = useState<Feedback['loai']>(isTopic(initialLoai) ? initialLoai : 'loi')
-  const [text, setText] = useState(initialContent)
-  const [rating, setRating] = useState<number | null>(null)
+  const [{topic, text, rating}, change] = useDraft<Draft>({
+    topic: isTopic(initialLoai) ? initialLoai : 'loi',
+    text: initialContent,
+    rating: null,
+  })
   const {send, sending, errors} = useSending()
 
   const {length} = text.trim()
@@ -59,15 +63,15 @@ export default function FeedbackScreen({route}: StaticScreenProps<RootRoutes['Fe
         </Text>
         <Text tone="quiet">{t('feedback.subheading')}</Text>
       </View>
-      <TopicField value={topic} onChange={setTopic} />
-      <RatingField value={rating} onChange={setRating} />
+      <TopicField value={topic} onChange={topic => change({topic})} />
+      <RatingField value={rating} onChange={rating => change({rating})} />
       <TextField
         multiline
         name="noi_dung"
         label={t('feedback.content_label')}
         placeholder={t('feedback.placeholder_detailed')}
         value={text}
-        onChangeText={setText}
+        onChangeText={text => change({text})}
         hint={counter}
         error={length > LONGEST ? counter : undefined}
         style={styles.text}

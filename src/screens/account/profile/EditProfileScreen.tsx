@@ -1,5 +1,4 @@
 import {useNavigation} from '@react-navigation/native'
-import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {profileApi, type User} from '@/api/account'
 import {changed} from '@/api/cache/changes'
@@ -11,6 +10,7 @@ import {showRefusal, tellResult} from '@/components/dialogs/dialogs'
 import {Input} from '@/components/form/Input'
 import {Labelled} from '@/components/form/Labelled'
 import {TextField} from '@/components/form/TextField'
+import {useDraft} from '@/components/form/useDraft'
 import {useSending} from '@/components/form/useSending'
 import {space} from '@/components/look'
 import {FormPage} from '@/components/page/Page'
@@ -47,8 +47,7 @@ export default function EditProfileScreen() {
   const navigation = useNavigation()
   const leave = useLeaveScreen()
   const email = useAuthStore(state => state.user?.email)
-  const [draft, setDraft] = useState(() => draftOf(useAuthStore.getState().user))
-  const change = (part: Partial<Draft>) => setDraft(before => ({...before, ...part}))
+  const [draft, change] = useDraft(() => draftOf(useAuthStore.getState().user))
   const {sending, send, errors} = useSending<'save'>()
 
   const save = () =>

@@ -29,7 +29,7 @@ function Card({title, onClose, map, buttons, children}: Props) {
   const {width, height} = useWindowDimensions()
   const isLying = width > height
   return (
-    <Overlay visible onClose={onClose} onTapBeside={onClose} style={styles.screen}>
+    <Overlay visible onClose={onClose} style={styles.screen}>
       <Ground
         role="dialog"
         aria-label={title}

@@ -1,7 +1,7 @@
-import {act, cleanup, fireEvent, screen, waitFor} from '@testing-library/react'
+import {act, cleanup, screen, waitFor} from '@testing-library/react'
 import {useAppAlertStore} from '@/platform/dialogs/alert'
 import {simulatedPhone} from '@/platform/simulated/phone'
-import {field, openScreen, press, type} from '../../../../test/screens'
+import {Elsewhere, field, openScreen, press, type} from '../../../../test/screens'
 import {answering, failed, late, ok} from '../../../../test/server'
 import {GoToPlaceButton} from './GoToPlaceButton'
 import SavedPlacesScreen from './SavedPlacesScreen'
@@ -54,9 +54,10 @@ it('never shows places that couldn’t be loaded as none', async () => {
 })
 
 const openPlaces = async (row: RegExp | string) => {
-  await openScreen({SavedPlaces: SavedPlacesScreen}, 'SavedPlaces')
+  const {navigation} = await openScreen({SavedPlaces: SavedPlacesScreen, Elsewhere}, 'SavedPlaces')
   await screen.findByText('Phòng tập')
   await press(row)
+  return navigation
 }
 
 it('starts a new place where the phone is, and takes another one from the search', async () => {
@@ -100,10 +101,10 @@ it('saves a stored place as it was, and keeps the form when that fails', async (
 it('keeps the form of one place open when one that was left meanwhile is saved', async () => {
   const saved = late()
   server.answer({'put /saved-places/4': saved.answer})
-  await openPlaces(/^Phòng tập/)
+  const navigation = await openPlaces(/^Phòng tập/)
   await press('Lưu')
-  const beside = screen.getByRole('dialog').previousElementSibling as Element
-  await act(async () => void fireEvent.click(beside))
+  await act(async () => navigation.navigate('Elsewhere'))
+  await act(async () => navigation.goBack())
   expect(screen.queryByRole('dialog')).toBeNull()
   await press(/^Nhà/)
   await act(async () => saved.give(ok({})))

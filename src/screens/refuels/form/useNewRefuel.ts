@@ -12,7 +12,7 @@ import {vehiclesToRefuel, vehicleToStartWith} from './vehiclesToRefuel'
 
 /** The entry form: what it holds, what is known around it, and what its fields and aids do to it. */
 export function useNewRefuel(askedFor: number | undefined) {
-  const [draft, change] = useDraft(newRefuel)
+  const [draft, change, fillIn] = useDraft(newRefuel)
   const {data, isPending} = useVehicles()
   const vehicles = data ?? []
   const selected = useSelectedVehicleStore(state => state.selectedVehicleId)
@@ -34,7 +34,7 @@ export function useNewRefuel(askedFor: number | undefined) {
     priceOfDay,
     hasLaterReading,
   })
-  if (fill) change(fill)
+  if (fill) fillIn(fill)
 
   return {
     draft,

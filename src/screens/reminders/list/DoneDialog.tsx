@@ -29,6 +29,7 @@ export function DoneDialog({reminder, onClose, onConfirm}: Props) {
 
   return (
     <Dialog
+      keepsOpen
       title={t(isRenewal ? 'reminders.renew' : 'reminders.complete_title')}
       subtitle={t(isRenewal ? 'reminders.renew_sub' : 'reminders.complete_sub')}
       onClose={onClose}

@@ -20,7 +20,7 @@ export function NoteDialog({trip, onClose}: Props) {
       onClose()
     })
   return (
-    <Dialog title={t('gps_trips.trip_note')} onClose={onClose}>
+    <Dialog keepsOpen title={t('gps_trips.trip_note')} onClose={onClose}>
       <Input
         aria-label={t('gps_trips.trip_note')}
         placeholder={t('gps_trips.note_placeholder')}
