@@ -96,6 +96,10 @@ describe('ways to sign in', () => {
     await backend.signIn('taken@example.com', 'other')
     expect((await link(me, 'google', 'taken@example.com')).status).toBe(422)
     expect((await link(me, 'google', 'second@example.com')).status).toBe(200)
+    // The address that it replaced opens nothing any more, though the account still bears it.
+    const device = {device_id: 'b', device_name: 'b', platform: 'android'}
+    const payload = {id_token: 'local:me@example.com', ...device}
+    expect((await backend.send('POST', '/auth/google', {payload})).status).toBe(422)
     const again = await backend.signIn('second@example.com', 'tablet')
     expect((await again.get('/auth/me')).body.data.email).toBe('me@example.com')
   })

@@ -4,7 +4,7 @@ import {Refusal} from '../http/refusal'
 import {filled, record, text} from '../http/schema'
 import type {Store} from '../store/store'
 import {accountOf} from './account'
-import {accountCalled, accountWith, emailIn, otherThan, type Provider} from './identities'
+import {accountCalled, accountWith, emailIn, type Provider} from './identities'
 import {deviceFields, openSession} from './sessions'
 
 type Person = {email: string; name?: string | null; locale: string}
@@ -39,8 +39,9 @@ function accountFor(
   if (linked) return linked
   const called = accountCalled(store, email)
   if (called) {
-    // An identity that its owner has unlinked must not open the account again by its e-mail address.
-    if (accountOf(store, called)[otherThan(provider)]) throw signsInOtherwise()
+    // An identity that its owner has unlinked or replaced mustn't open the account by its e-mail address.
+    const {google, apple} = accountOf(store, called)
+    if (google || apple) throw signsInOtherwise()
     store.update('accounts', called, {[provider]: email})
     return called
   }
