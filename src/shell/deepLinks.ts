@@ -36,13 +36,13 @@ async function openTaggedCar({vehicleId, bleDeviceId}: VehicleTag): Promise<void
   // Where nobody can tell, such as in an underground garage, the tag is believed.
   const vehicles = await accountVehicles().catch(() => null)
   const vehicle = vehicles?.find(({id}) => id === vehicleId)
-  // It may come from another account, or from a car that was sold.
-  if (vehicles && !vehicle) return openDefaultCar(bleDeviceId)
+  // Any web page can hold such a link, and a tag may be another account's.
+  if (vehicles && !vehicle) return
   const named = {vehicleId, vehicleName: vehicleName(vehicle)}
   navigationRef.navigate('OBDSetup', {...named, autoConnectDeviceId: bleDeviceId})
 }
 
-async function openDefaultCar(autoConnectDeviceId?: string): Promise<void> {
+async function openDefaultCar(): Promise<void> {
   let vehicle: Vehicle | null
   try {
     vehicle = await resolveDefaultVehicle()
@@ -50,8 +50,7 @@ async function openDefaultCar(autoConnectDeviceId?: string): Promise<void> {
     return showRefusal(error, 'common.error_generic')
   }
   if (!vehicle) return tell('obd.nfc_no_vehicle_title', 'obd.nfc_no_vehicle_body')
-  const named = {vehicleId: vehicle.id, vehicleName: vehicleName(vehicle)}
-  navigationRef.navigate('OBDSetup', {...named, ...(autoConnectDeviceId && {autoConnectDeviceId})})
+  navigationRef.navigate('OBDSetup', {vehicleId: vehicle.id, vehicleName: vehicleName(vehicle)})
 }
 
 function isConnectLink(url: string): boolean {

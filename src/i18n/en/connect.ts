@@ -37,6 +37,9 @@ export const connect: Record<keyof typeof vi, string> = {
   'obd.classic_load_devices': 'Load paired devices',
   'obd.classic_no_devices': 'No devices paired via system Bluetooth settings yet.',
   'obd.classic_bonded_tag': 'paired',
+  'obd.end_drive_title': 'End the running trip?',
+  'obd.end_drive_body':
+    'The trip of {{old}} is still being recorded. End it and connect to {{new}}?',
   'obd.pair_switch_title': 'Move OBD device to this vehicle?',
   'obd.pair_switch_body': 'This device is paired with {{old}}. Switch it to {{new}}?',
   'obd.pair_switch_ok': 'Switch',

@@ -39,6 +39,8 @@ export const connect: Record<keyof typeof vi, string> = {
   'obd.classic_load_devices': 'ペアリング済みを表示',
   'obd.classic_no_devices': '本体のBluetooth設定でペアリングしたデバイスはまだありません。',
   'obd.classic_bonded_tag': 'ペアリング済み',
+  'obd.end_drive_title': '走行記録を終了しますか？',
+  'obd.end_drive_body': '{{old}}の走行をまだ記録中です。終了して{{new}}に接続しますか？',
   'obd.pair_switch_title': 'アダプターをこの車両に移しますか？',
   'obd.pair_switch_body':
     'このアダプターは{{old}}とペアリングされています。{{new}}に切り替えますか？',

@@ -36,6 +36,9 @@ export const connect = {
   'obd.classic_load_devices': 'Tải thiết bị đã ghép nối',
   'obd.classic_no_devices': 'Chưa có thiết bị nào ghép nối trong cài đặt Bluetooth của máy.',
   'obd.classic_bonded_tag': 'đã ghép nối',
+  'obd.end_drive_title': 'Kết thúc hành trình đang chạy?',
+  'obd.end_drive_body':
+    'Hành trình của {{old}} vẫn đang được ghi. Kết thúc và kết nối với {{new}}?',
   'obd.pair_switch_title': 'Chuyển thiết bị OBD2 sang xe này?',
   'obd.pair_switch_body': 'Thiết bị này đang ghép nối với {{old}}. Chuyển sang {{new}}?',
   'obd.pair_switch_ok': 'Chuyển',

@@ -16,3 +16,12 @@ export const shallMoveAdapter = (from: string, to: string): Promise<boolean> =>
     params: {old: from, new: to || translate('obd.pair_this_vehicle')},
     action: 'obd.pair_switch_ok',
   })
+
+/** Asks about the drive that runs in another vehicle. */
+export const shallEndDrive = (from: string, to: string): Promise<boolean> =>
+  isAgreed({
+    title: 'obd.end_drive_title',
+    message: 'obd.end_drive_body',
+    params: {old: from, new: to || translate('obd.pair_this_vehicle')},
+    action: 'common.confirm',
+  })

@@ -165,13 +165,28 @@ describe('while another vehicle is being driven', () => {
   it.each([
     ['in reach', () => {}],
     ['being looked for', () => car.drop()],
-  ])('ends that drive for a tag in the second car, with the first still %s', async (_, leave) => {
-    await savePairing({...CITY, ...classic})
-    leave()
-    await open({...CITY, autoConnectDeviceId: CLASSIC_ADAPTER.address})
-    await pass(6000)
-    expect(onLive.mock.calls).toEqual([[{id: 2, name: 'City'}, CLASSIC_ADAPTER.name]])
-    expect(recorded()).toEqual([1])
+  ])(
+    'ends that drive for a tag in the second car by the driver’s will only, with the first still %s',
+    async (_, leave) => {
+      await savePairing({...CITY, ...classic})
+      leave()
+      await open({...CITY, autoConnectDeviceId: CLASSIC_ADAPTER.address})
+      expect(asked()?.message).toContain('City')
+      expect(recorded()).toEqual([])
+      await choose(1)
+      expect(onLive.mock.calls).toEqual([[{id: 2, name: 'City'}, CLASSIC_ADAPTER.name]])
+      expect(recorded()).toEqual([1])
+    },
+  )
+
+  it.each([
+    ['an adapter that isn’t there', 'x'],
+    ['the one that is linked', ADAPTER.id],
+  ])('goes on with that drive when a link names %s', async (_, autoConnectDeviceId) => {
+    await open({...CITY, autoConnectDeviceId})
+    await pass(16_000)
+    expect([asked(), recorded()]).toEqual([undefined, []])
+    expect(onLive.mock.calls).toEqual([[{id: 1, name: 'Altis'}, 'VLINK 3270']])
   })
 })
 

@@ -3,6 +3,7 @@ import {vehicleName as nameOf} from '@/api/vehicleFacts'
 import type {RootRoutes} from '@/navigation/routes'
 import {btPairing, type ClassicDevice} from '@/platform/btPairing'
 import {pickActiveVehicle} from '@/region'
+import {getTripState, hasRecordableTrip} from '@/services/gps/recorder'
 import {isKnownAdapterName} from '@/services/obd/adapterNames'
 import {bleService} from '@/services/obd/bleService'
 import {obdConnection} from '@/services/obd/connection'
@@ -14,7 +15,7 @@ import {createAdapterSearch} from '@/services/obd/connection/search'
 import {getPairingForDevice, getPairingForVehicle} from '@/services/obd/pairings'
 import {onReturnToApp} from '@/services/returnToApp'
 import {useObdSessionStore} from '@/stores/obdSession'
-import {shallMoveAdapter} from './questions'
+import {shallEndDrive, shallMoveAdapter} from './questions'
 import {whoseCar} from './whoseCar'
 
 type Transport = AdapterInReach['transport']
@@ -96,6 +97,7 @@ export function createSetup(
       store.setState({classicDevices, isLoadingClassic: false})
       const wanted = classicDevices.find(({address}) => address === target?.id)
       if (wanted) await linkByItself({transport: 'classic', id: wanted.address, name: wanted.name})
+      else stayLinked()
     } catch (error) {
       store.setState({isLoadingClassic: false, failure: failureOf(error)})
     }
@@ -138,11 +140,14 @@ export function createSetup(
     search.stop()
     store.setState({failure: null})
     try {
-      if (!(await mayTake(adapter))) {
+      if (!(await mayEndDrive()) || !(await mayTake(adapter))) {
         isLeftToUser = true
-        if (adapter.transport === 'ble') scan()
+        isLinking = false
+        if (!isIn('disconnected')) showLinked()
+        else if (adapter.transport === 'ble') scan()
         return
       }
+      if (!isIn('disconnected')) await obdConnection.disconnect()
       const car = vehicleId ? vehicle : await likelyVehicle(adapter)
       if (!(await obdConnection.connect(adapter, car, purpose))) return
       const whose = isOpen ? await whoseCar() : car
@@ -152,6 +157,17 @@ export function createSetup(
     } finally {
       isLinking = false
     }
+  }
+
+  /** Anybody can make a link that names an adapter. It ends a drive only by the driver's will. */
+  async function mayEndDrive(): Promise<boolean> {
+    if (!autoConnectDeviceId) return true
+    const {isLive, vehicleId: linked} = useObdSessionStore.getState()
+    const recorded = (await hasRecordableTrip()) ? (await getTripState()).vehicleId : null
+    const driven = isLive ? linked : recorded
+    if (!driven || driven === vehicleId) return true
+    const all = await knownVehicles()
+    return shallEndDrive(nameOf(all.find(({id}) => id === driven)), vehicleName)
   }
 
   /** For a screen opened without a vehicle, such as from the guide: the drive would be nobody's, and lost. */
@@ -176,9 +192,14 @@ export function createSetup(
     const {vehicleId: id, vehicleName: name} = useObdSessionStore.getState()
     let car: ConnectedVehicle = {id: id ?? 0, name: name ?? ''}
     if (vehicleId && car.id && car.id !== vehicleId) {
-      if (autoConnectDeviceId && autoConnectDeviceId !== bleService.getDeviceId()) {
-        // The user has changed cars, while the first is still in reach or being looked for.
-        await obdConnection.disconnect()
+      if (autoConnectDeviceId) {
+        const isNamed = autoConnectDeviceId === bleService.getDeviceId()
+        if (!isNamed && !isLeftToUser && !isIn('disconnected')) {
+          // The user may have changed cars. The first stays linked until the second is found.
+          isLinking = false
+          if (!target) await scan()
+          return
+        }
       } else if (isIn('connected') && (await shallMoveAdapter(car.name, vehicleName))) {
         await obdConnection.moveTo(vehicle)
         car = vehicle
@@ -187,6 +208,17 @@ export function createSetup(
     if (isOpen && isIn('connected')) onLive(car, bleService.getDeviceName() ?? 'OBD2')
     isLinking = false
     if (isOpen && isIn('disconnected')) await scan()
+  }
+
+  /** The adapter that the link names isn't in reach: the one that is linked goes on. */
+  function stayLinked(): void {
+    if (!autoConnectDeviceId || isIn('disconnected')) return
+    isLeftToUser = true
+    showLinked()
+  }
+
+  function showLinked(): void {
+    if (isIn('connected')) followLink()
   }
 
   const isIn = (state: ReturnType<typeof obdConnection.store.getState>['state']) =>
@@ -205,9 +237,7 @@ export function createSetup(
     },
 
     /** For a user who comes back from another screen, behind which a car was linked. */
-    showLinked(): void {
-      if (isIn('connected')) followLink()
-    },
+    showLinked,
 
     /** Begins to search. The returned function ends that; a link stays. */
     open(): () => void {
@@ -221,6 +251,7 @@ export function createSetup(
           if (wanted) linkByItself({...wanted, transport: 'ble'})
           const hasEnded = before.isScanning && !isScanning && !isLinking
           if (hasEnded && !foundDevices.length && mayTurnToClassic) considerClassic()
+          if (hasEnded) stayLinked()
         }),
         bleService.onBluetoothStateChange(state => {
           const {isBluetoothOff, mode} = store.getState()
