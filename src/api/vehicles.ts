@@ -277,4 +277,11 @@ export const useUpdateVehicle = () =>
 
 export const useDeleteVehicle = () => useDeleting('vehicle', 'vehicles', vehiclesApi.delete)
 
-export const useToggleVehicleRest = () => useUpdating('vehicle', 'vehicles', vehiclesApi.toggleRest)
+/** The server only flips the state, which another phone may have changed meanwhile. */
+async function setRest({id, isResting}: {id: number; isResting: boolean}) {
+  const newest = await vehiclesApi.get(id)
+  const isDone = !!unwrap<Vehicle>(newest.data).dang_nghi === isResting
+  return isDone ? newest : vehiclesApi.toggleRest(id)
+}
+
+export const useToggleVehicleRest = () => useUpdating('vehicle', 'vehicles', setRest)

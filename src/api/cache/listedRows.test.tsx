@@ -7,8 +7,8 @@ import {refuelPage, useCreateRefuel, useUpdateRefuel} from '../refuels'
 import {useDeleteReminder, useDoneReminder} from '../reminders'
 import {useCreatePlace, useDeletePlace, useUpdatePlace} from '../savedPlaces'
 import {useDeleteService, useUpdateService} from '../services'
+import {useMarkVehicleSold} from '../transfers'
 import {useDeleteTrip, useNoteTrip} from '../trips'
-import {useToggleVehicleRest} from '../vehicles'
 import type {Family} from './changes'
 import {queryClient} from './queryClient'
 
@@ -60,7 +60,7 @@ it.each<[Family, string, () => {mutateAsync(change: never): Promise<unknown>}, L
   ['gps_trips', 'patch /gps/trips/2', useNoteTrip, pages],
   ['reminders', 'post /reminders/2/done', useDoneReminder, evaluated],
   ['saved-places', 'put /saved-places/2', useUpdatePlace, bare],
-  ['vehicles', 'post /vehicles/2/rest', useToggleVehicleRest, page, 2],
+  ['vehicles', 'post /vehicles/2/sold', useMarkVehicleSold, page, {vehicleId: 2}],
 ])(
   'shows in the list of %s at once what the server made of a change',
   async (family, request, use, list, change = changes) => {

@@ -11,6 +11,8 @@ export const shell: Record<keyof typeof vi, string> = {
   'tab_bar.add_service': 'New service',
   'tab_bar.add_reminder': 'Add reminder',
   'tab_bar.update_odo': 'Update odometer',
+  'network.offline': 'No network connection',
+  'network.online': 'Back online',
   'network.offline_toast':
     "No network connection - data will sync automatically once you're back online",
   'network.online_toast': 'Back online - syncing data...',

@@ -11,6 +11,8 @@ export const shell: Record<keyof typeof vi, string> = {
   'tab_bar.add_service': 'メンテナンスを記録',
   'tab_bar.add_reminder': 'リマインダーを追加',
   'tab_bar.update_odo': '走行距離を更新',
+  'network.offline': 'オフラインです。',
+  'network.online': '接続が戻りました。',
   'network.offline_toast': 'オフラインです。接続が戻ると自動で同期します。',
   'network.online_toast': '接続が戻りました。データを同期中...',
   'app_error.boundary_message': '問題が発生しました。アプリを開き直してください。',

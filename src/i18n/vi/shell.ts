@@ -9,6 +9,8 @@ export const shell = {
   'tab_bar.add_service': 'Ghi bảo dưỡng',
   'tab_bar.add_reminder': 'Thêm lời nhắc',
   'tab_bar.update_odo': 'Cập nhật ODO',
+  'network.offline': 'Mất mạng',
+  'network.online': 'Đã có mạng lại',
   'network.offline_toast': 'Mất mạng - dữ liệu sẽ tự đồng bộ khi có mạng lại',
   'network.online_toast': 'Đã có mạng lại - đang đồng bộ dữ liệu...',
   'app_error.boundary_message': 'Ứng dụng gặp trục trặc, bạn mở lại nhé.',

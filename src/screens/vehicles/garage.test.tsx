@@ -191,17 +191,26 @@ it('puts a vehicle to rest once, however often the switch is tapped before it mo
   await screen.findByText('Vios')
   await press(/^Vios/)
   const rest = await screen.findByRole('switch', {name: /^Tạm không dùng xe/})
-  const vehicle = late()
-  server.answer({'get /vehicles/7': vehicle.answer})
+  const isOn = (is: boolean) =>
+    waitFor(() => expect(rest.getAttribute('aria-checked')).toBe(String(is)))
+  const resting = ok({data: {...vios, dang_nghi: true}})
+  const change = late()
+  server.answer({'post /vehicles/7/rest': change.answer})
   for (let times = 0; times < 3; times++) await act(async () => fireEvent.click(rest))
-  expect(server.changes()).toEqual(['post /vehicles/7/rest'])
-  await act(async () => vehicle.give(ok({data: {...vios, dang_nghi: true}})))
-  await waitFor(() => expect(rest.getAttribute('aria-checked')).toBe('true'))
+  await waitFor(() => expect(server.changes()).toEqual(['post /vehicles/7/rest']))
+  server.answer({'get /vehicles/7': resting, 'post /vehicles/7/rest': failed})
+  await act(async () => change.give(resting))
+  await isOn(true)
 
-  server.answer({'post /vehicles/7/rest': failed})
   await act(async () => fireEvent.click(rest))
   await reply('Lỗi')
-  expect(rest.getAttribute('aria-checked')).toBe('true')
+  await isOn(true)
+
+  // Another phone has woken it already: a second flip would put it back to rest.
+  server.answer({'get /vehicles/7': ok({data: vios})})
+  await act(async () => fireEvent.click(rest))
+  await isOn(false)
+  expect(server.changes()).toHaveLength(2)
 })
 
 it('reads a shared history once, and only where it was granted', async () => {

@@ -2,8 +2,11 @@ import {useEffect, useRef} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {space} from '@/components/look'
 import {useBriefly} from '@/components/useBriefly'
-import {translate} from '@/i18n'
+import {type TextKey, translate} from '@/i18n'
+import {getTripState, isInTrip} from '@/services/gps/recorder'
 import {useNetworkStatusStore} from '@/stores/network'
+import {useObdSessionStore} from '@/stores/obdSession'
+import {countWaiting} from '@/sync/waiting'
 import {Toast} from './Toast'
 
 const SHOWN_MS = 4500
@@ -17,7 +20,9 @@ export function NetworkStatusToast() {
   useEffect(() => {
     if (seen.current === isOnline) return
     seen.current = isOnline
-    show(translate(isOnline ? 'network.online_toast' : 'network.offline_toast'), SHOWN_MS)
+    hasRecords().then(hasRecords => {
+      if (seen.current === isOnline) show(translate(textOf(isOnline, hasRecords)), SHOWN_MS)
+    })
   }, [isOnline, show])
 
   if (!text) return null
@@ -28,6 +33,18 @@ export function NetworkStatusToast() {
       </Toast>
     </View>
   )
+}
+
+/** Only what the phone records by itself is sent by itself; a form needs the network. */
+async function hasRecords(): Promise<boolean> {
+  const [trip, waiting] = await Promise.all([getTripState(), countWaiting()])
+  const isDriving = isInTrip(trip) || useObdSessionStore.getState().isLive
+  return isDriving || Object.values(waiting).some(count => count > 0)
+}
+
+function textOf(isOnline: boolean, hasRecords: boolean): TextKey {
+  if (isOnline) return hasRecords ? 'network.online_toast' : 'network.online'
+  return hasRecords ? 'network.offline_toast' : 'network.offline'
 }
 
 const ONLINE = {ground: '#14532d', edge: '#22C55E'}

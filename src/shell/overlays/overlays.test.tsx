@@ -3,7 +3,9 @@ import {ask} from '@/platform/dialogs'
 import {showAppAlert} from '@/platform/dialogs/alert'
 import {simulatedPhone} from '@/platform/simulated/phone'
 import {useNetworkStatusStore} from '@/stores/network'
+import {enqueueDtcReport} from '@/sync/obdQueues'
 import {press} from '../../../test/screens'
+import {beginSession} from '../../../test/session'
 import {AppAlertHost} from './AppAlertHost'
 import {NetworkStatusToast} from './NetworkStatusToast'
 import {QuestionHost} from './QuestionHost'
@@ -59,20 +61,30 @@ it('keeps questions until each has its answer', async () => {
   expect(dismissed).toHaveBeenCalledTimes(1)
 })
 
-it('tells of the connection for a while, each time it changes', () => {
+it('tells of the connection for a while, and promises to send only what waits', async () => {
   jest.useFakeTimers()
   const {patch} = useNetworkStatusStore.getState()
   const shown = () => screen.queryByRole('status')?.textContent
+  const after = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms))
+  const turn = async (isOnline: boolean) => {
+    act(() => patch({isOnline}))
+    await after(0)
+  }
   render(<NetworkStatusToast />)
-  act(() => patch({isOnline: true}))
+  await turn(true)
   expect(shown()).toBeUndefined()
-  act(() => patch({isOnline: false}))
-  expect(shown()).toMatch('Mất mạng')
-  act(() => jest.advanceTimersByTime(4000))
-  act(() => patch({isOnline: true}))
-  act(() => jest.advanceTimersByTime(4000))
-  expect(shown()).toMatch('Đã có mạng lại')
-  act(() => jest.advanceTimersByTime(500))
+  await turn(false)
+  expect(shown()).toBe('Mất mạng')
+  await after(4000)
+  await turn(true)
+  await after(4000)
+  expect(shown()).toBe('Đã có mạng lại')
+  await after(500)
   expect(shown()).toBeUndefined()
+
+  await beginSession()
+  await enqueueDtcReport({vehicle_id: 7, codes: [{code: 'P0420', description: null}]})
+  await turn(false)
+  expect(shown()).toContain('dữ liệu sẽ tự đồng bộ')
   jest.useRealTimers()
 })

@@ -53,14 +53,14 @@ export function ManageVehicle({vehicle}: {vehicle: Vehicle}) {
 function RestRow({vehicle}: {vehicle: Vehicle}) {
   const t = useT()
   const {warning, textSecondary} = useColors()
+  const resting = !!vehicle.dang_nghi
   const {mutateAsync, isPending} = useToggleVehicleRest()
   const {isFetching, refetch} = useVehicle(vehicle.id)
   // Until the new state shows, another tap would take it back.
   const toggle = useOneAtATime(async () => {
-    await mutateAsync(vehicle.id).catch(tellFailure)
+    await mutateAsync({id: vehicle.id, isResting: !resting}).catch(tellFailure)
     await refetch({cancelRefetch: false})
   })
-  const resting = !!vehicle.dang_nghi
   return (
     <RowButton
       icon={resting ? 'pause-circle' : 'play-circle'}

@@ -25,7 +25,7 @@ export {
 export {requestPermissionsAndStart, type StartResult} from './start'
 export {handleObdDisconnected, renewTrackingLock, stopRecordingOf, stopTracking} from './stop'
 export {readRoute as getRoutePoints, readState as getTripState} from './storage'
-export type {GpsTripState} from './tripState'
+export {type GpsTripState, isInTrip} from './tripState'
 
 /** Called before anything else at a start: the system also starts the app only to deliver a position. */
 export function defineRecorderTasks(): void {
