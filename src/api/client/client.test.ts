@@ -27,10 +27,7 @@ it.each([
   expect(onSuccess).not.toHaveBeenCalled()
 })
 
-it('believes the server’s own refusal, and a deletion that it has nothing to add to', async () => {
-  server.answer({'delete /refuels/1': {status: 204, data: ''}})
-  await expect(apiClient.delete('/refuels/1')).resolves.toMatchObject({status: 204})
-  onSuccess.mockClear()
+it('believes the server’s own refusal', async () => {
   server.answer({'delete /refuels/1': {status: 404}, 'get /vehicles': {status: 401}})
   await deleted(apiClient.delete('/refuels/1'))
   await expect(apiClient.get('/vehicles')).rejects.toMatchObject({response: {status: 401}})

@@ -85,11 +85,10 @@ apiClient.interceptors.response.use(
 /**
  * Whatever it says, the server says it in a JSON object. A café's network that wants a sign-in, or a proxy
  * before a server that is down, answers with a page of its own and any status: taken for the server's, it
- * would pass for an empty list, a record that was saved or refused, or a session that has ended. "Done,
- * nothing to add" has a status of its own, and no page.
+ * would pass for an empty list, a record that was saved or refused, or a session that has ended.
  */
-const isServersOwn = ({status, data}: AxiosResponse): boolean =>
-  status === 204 || (typeof data === 'object' && data !== null && !Array.isArray(data))
+const isServersOwn = ({data}: AxiosResponse): boolean =>
+  typeof data === 'object' && data !== null && !Array.isArray(data)
 
 const notFromServer = ({config, request}: AxiosResponse) =>
   new AxiosError('Not an answer of the server', AxiosError.ERR_NETWORK, config, request)
