@@ -6,7 +6,7 @@ import {languageOf, type Text} from '../http/language'
 import {page, pageMeta} from '../http/paging'
 import {Refusal} from '../http/refusal'
 import {byId, day, id, odometer, record, text} from '../http/schema'
-import {ownVehicle} from '../vehicles/queries'
+import {ownVehicle, vehicleToLog} from '../vehicles/queries'
 import {timezoneOf} from '../vehicles/vehicle'
 import {lineOf, refreshAutomatic, warningAbout} from './log'
 import {isAutomatic, ownReading, type ReadingRow, readingsOf} from './queries'
@@ -34,7 +34,7 @@ export function odometerRoutes({api, store, now}: Backend) {
 
   const body = record({odometer: odometer()}, {ngay: day(), ghi_chu: text()})
   api.post('/vehicles/:id/odometer', {schema: {params: byId, body}}, (request, reply) => {
-    const vehicle = ownVehicle(store, request.session.account_id, request.params.id)
+    const vehicle = vehicleToLog(store, request.session.account_id, request.params.id)
     const language = languageOf(request)
     const day = request.body.ngay ?? dayIn(timezoneOf(vehicle), now())
     refuseLateDay(day, 'ngay', now())

@@ -19,7 +19,7 @@ import {
 } from '../http/schema'
 import {marketOf} from '../markets/markets'
 import {keepReadingOf, lineOf, refreshAutomatic, warningAbout} from '../odometer/log'
-import {ownVehicle, type VehicleRow} from '../vehicles/queries'
+import {ownVehicle, type VehicleRow, vehicleToLog} from '../vehicles/queries'
 import {completeAmounts} from './amounts'
 import {ownRefuel, refuelRecord, refuelsOf} from './queries'
 import {nextRefuel, refuelStatistics, within} from './statistics'
@@ -91,7 +91,7 @@ export function refuelRoutes({api, store, now}: Backend) {
 
   api.post('/refuels', {schema: {body: newRefuel}}, (request, reply) => {
     const {vehicle_id, odometer} = request.body
-    const vehicle = ownVehicle(store, request.session.account_id, vehicle_id)
+    const vehicle = vehicleToLog(store, request.session.account_id, vehicle_id)
     const today = dayIn(marketOf(vehicle.country_code).timezone, now())
     const values = columns(request.body, vehicle, today)
     const id = store.transaction(() => {

@@ -70,6 +70,7 @@ export function recordsOf(store: Store, today: string, now: Date) {
         holder_vehicle_id: to,
         vin,
         answer,
+        answered_at: answer && noon(days - 1),
         requested_at: noon(days),
       }),
 

@@ -23,7 +23,7 @@ import {marketOf} from '../markets/markets'
 import {keepReadingOf, lineOf, refreshAutomatic, warningAbout} from '../odometer/log'
 import {dropPicture, keepPicture} from '../pictures/pictures'
 import {suggestionsFor} from '../reminders/queries'
-import {ownVehicle} from '../vehicles/queries'
+import {ownVehicle, vehicleToLog} from '../vehicles/queries'
 import {timezoneOf} from '../vehicles/vehicle'
 import {ownService, serviceRecord, servicesOf} from './queries'
 import {serviceTypes} from './types'
@@ -92,7 +92,7 @@ export function serviceRoutes({api, store, now}: Backend) {
 
   api.post('/services', {schema: {body: newService}}, (request, reply) => {
     const {vehicle_id, odometer} = request.body
-    const vehicle = ownVehicle(store, request.session.account_id, vehicle_id)
+    const vehicle = vehicleToLog(store, request.session.account_id, vehicle_id)
     const values = columns(request.body, dayIn(timezoneOf(vehicle), now()))
     const id = store.transaction(() => {
       const receipt = keepPicture(store, request, 'dinh_kem')

@@ -83,6 +83,7 @@ create table transfer_requests (
   holder_vehicle_id integer not null references vehicles on delete cascade,
   vin text not null,
   answer text, -- approved or denied
+  answered_at text,
   requested_at text not null
 );
 

@@ -8,13 +8,15 @@ type RequestRow = {
   requester_vehicle_id: number
   requester_vehicle_name: string
   holder_vehicle_id: number
+  holder_vehicle_name: string
   vin: string
   answer: 'approved' | 'denied' | null
   requested_at: string
 }
 
 const select = `
-  select transfer_requests.*, requester.ten as requester_vehicle_name
+  select transfer_requests.*, requester.ten as requester_vehicle_name,
+    holder.ten as holder_vehicle_name
   from transfer_requests
   join vehicles as requester on requester.id = requester_vehicle_id
   join vehicles as holder on holder.id = holder_vehicle_id`
@@ -30,10 +32,13 @@ export const outgoingRequests = (store: Store, account: number) =>
     account,
   )
 
-/** The vehicle whose history a requester may read: approved, and both still carry that VIN. */
+/**
+ * The vehicle whose history a requester may read, until the moment of the approval. Both still carry that
+ * VIN.
+ */
 export const sharedVehicle = (store: Store, requester: number) =>
-  store.one<{id: number}>(
-    `select holder.id from transfer_requests
+  store.one<{id: number; answered_at: string; country_code: string}>(
+    `select holder.id, holder.country_code, answered_at from transfer_requests
      join vehicles as requester on requester.id = requester_vehicle_id
      join vehicles as holder on holder.id = holder_vehicle_id
      where requester.id = ? and answer = 'approved'
@@ -49,7 +54,7 @@ export function statusOf({answer, requested_at}: RequestRow, now: Date) {
   return age > DAYS_TO_ANSWER * DAY_MS ? 'expired' : 'pending'
 }
 
-/** The request as both sides see it. The holder's vehicle isn't named: it is no business of who asks. */
+/** The request as both sides see it. What the holder calls the vehicle is no business of who asks. */
 export const requestRecord = (row: RequestRow, now: Date) => ({
   id: row.id,
   vin: row.vin,
@@ -57,4 +62,10 @@ export const requestRecord = (row: RequestRow, now: Date) => ({
   requested_at: row.requested_at,
   requester_vehicle_id: row.requester_vehicle_id,
   requester_vehicle_name: row.requester_vehicle_name,
+})
+
+/** The request as it is shown to who is asked, who may have several vehicles. */
+export const incomingRecord = (row: RequestRow, now: Date) => ({
+  ...requestRecord(row, now),
+  vehicle_name: row.holder_vehicle_name,
 })

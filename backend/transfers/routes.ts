@@ -1,10 +1,13 @@
 import type {Backend} from '../backend'
+import {dayIn} from '../days'
 import {languageOf} from '../http/language'
 import {missing, Refusal, wrongField} from '../http/refusal'
 import {byId} from '../http/schema'
 import {itemName} from '../maintenance/items'
 import {holderOfVin, ownVehicle} from '../vehicles/queries'
+import {timezoneOf} from '../vehicles/vehicle'
 import {
+  incomingRecord,
   incomingRequests,
   outgoingRequests,
   requestRecord,
@@ -38,7 +41,9 @@ export function transferRoutes({api, store, now}: Backend) {
   })
 
   api.get('/transfer-requests/incoming', request => ({
-    data: incomingRequests(store, request.session.account_id).map(row => requestRecord(row, now())),
+    data: incomingRequests(store, request.session.account_id).map(row =>
+      incomingRecord(row, now()),
+    ),
   }))
 
   api.get('/transfer-requests/outgoing', request => ({
@@ -54,8 +59,8 @@ export function transferRoutes({api, store, now}: Backend) {
       const row = asked.find(({id}) => id === request.params.id)
       if (!row) throw missing()
       if (statusOf(row, now()) !== 'pending') throw alreadySettled()
-      store.update('transfer_requests', row.id, {answer})
-      return {data: requestRecord({...row, answer}, now())}
+      store.update('transfer_requests', row.id, {answer, answered_at: now().toISOString()})
+      return {data: incomingRecord({...row, answer}, now())}
     })
   }
 
@@ -64,12 +69,15 @@ export function transferRoutes({api, store, now}: Backend) {
     const shared = sharedVehicle(store, vehicle.id)
     if (!shared) throw notShared()
     const codes = store.one<{count: number}>(
-      'select count(*) as count from trouble_codes where vehicle_id = ?',
+      'select count(*) as count from trouble_codes where vehicle_id = ? and detected_at <= ?',
       shared.id,
+      shared.answered_at,
     )
     const services = store.all<{ngay: string; hang_muc: string}>(
-      'select ngay, hang_muc from services where vehicle_id = ? order by ngay desc, id desc',
+      `select ngay, hang_muc from services
+       where vehicle_id = ? and ngay <= ? order by ngay desc, id desc`,
       shared.id,
+      dayIn(timezoneOf(shared), shared.answered_at),
     )
     const language = languageOf(request)
     return {

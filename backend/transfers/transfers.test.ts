@@ -1,7 +1,8 @@
 import {aBackend, type Client, type TestBackend} from '../testing'
 
 const VIN = 'RL4BF3EH0K1234567'
-const WEEK = 7 * 86_400
+const DAY = 86_400
+const WEEK = 7 * DAY
 
 let backend: TestBackend
 let seller: Client
@@ -76,4 +77,21 @@ it('expires after a week without an answer, and can be asked again', async () =>
 it('refuses to ask when nobody else holds the VIN', async () => {
   await seller.delete(`/vehicles/${sold}`)
   expect((await buyer.post(`/vehicles/${bought}/transfer-requests`)).status).toBe(422)
+})
+
+it('asks the first who has kept a log, of a vehicle that they know, and shares it until that day', async () => {
+  const stranger = await backend.signIn('stranger@example.com')
+  await stranger.addVehicle({ten: 'Typed in yesterday', vin: VIN})
+  const {id} = await ask()
+  expect((await stranger.get('/transfer-requests/incoming')).body.data).toEqual([])
+  const [incoming] = (await seller.get('/transfer-requests/incoming')).body.data
+  expect(incoming).toMatchObject({id, vehicle_name: 'Old car'})
+  const [outgoing] = (await buyer.get('/transfer-requests/outgoing')).body.data
+  expect(outgoing).not.toHaveProperty('vehicle_name')
+
+  await seller.post(`/transfer-requests/${id}/approve`)
+  backend.later(2 * DAY)
+  const later = {hang_muc: 'Thay lốp', loai: 'lop', ngay: '2026-03-16'}
+  expect((await seller.post('/services', {vehicle_id: sold, ...later})).status).toBe(201)
+  expect((await history()).body.data.service_history).toHaveLength(1)
 })

@@ -1,4 +1,4 @@
-import {missing} from '../http/refusal'
+import {missing, wrongField} from '../http/refusal'
 import {lineOf} from '../odometer/log'
 import type {Store} from '../store/store'
 
@@ -59,6 +59,20 @@ export function ownVehicle(store: Store, account: number, id: number): VehicleRo
   return vehicle
 }
 
+/** The account's vehicle, for a new record. What is logged for a sold one would show nowhere. */
+export function vehicleToLog(store: Store, account: number, id: number): VehicleRow {
+  const vehicle = ownVehicle(store, account, id)
+  if (vehicle.is_sold) throw sold()
+  return vehicle
+}
+
+const sold = () =>
+  wrongField('vehicle_id', {
+    vi: 'Xe này đã được đánh dấu là đã bán nên không ghi thêm được.',
+    en: 'This vehicle has been marked as sold, so nothing more can be added to it.',
+    ja: 'この車両は売却済みのため、記録を追加できません。',
+  })
+
 /** The vehicle with that id, or without an id the account's default one. */
 export const ownOrDefault = (store: Store, account: number, id: number | null | undefined) =>
   id
@@ -93,20 +107,24 @@ export function settleDefault(store: Store, account: number, {wanted = 0, unwant
   store.run('update vehicles set is_default = (id = ?) where account_id = ?', id, account)
 }
 
-/** The vehicle of another account that holds the same VIN, the latest registered first. */
-export const holderOfVin = (store: Store, account: number, vin: string) =>
-  store.one<{id: number; account_id: number}>(
-    `select id, account_id from vehicles
-     where vin = ? collate nocase and account_id <> ? order by created_at desc, id desc limit 1`,
-    vin,
-    account,
-  )
-
 /** Vehicle and day of all that people have typed in, as against readings from trips. */
 export const enteredByHand = `
   select vehicle_id, ngay from refuels union all
   select vehicle_id, ngay from services union all
   select vehicle_id, ngay from readings where source = 'typed'`
+
+/**
+ * The vehicle of another account that holds the same VIN: the first with a log, since anybody can type a
+ * number in.
+ */
+export const holderOfVin = (store: Store, account: number, vin: string) =>
+  store.one<{id: number; account_id: number}>(
+    `select id, account_id from vehicles
+     where vin = ? collate nocase and account_id <> ?
+     order by id in (select vehicle_id from (${enteredByHand})) desc, created_at, id limit 1`,
+    vin,
+    account,
+  )
 
 /** When an adapter was last connected to the vehicle. */
 export const lastConnected = (store: Store, vehicle: number) =>

@@ -98,6 +98,23 @@ it('warns of a VIN that another account holds, when it is new', async () => {
   expect(again.body.meta.vin_duplicate).toBe(false)
 })
 
+it('logs nothing more for a vehicle that another phone has sold meanwhile, and says why', async () => {
+  const {id: vehicle_id} = await add({odo_ban_dau: 1200})
+  await owner.post(`/vehicles/${vehicle_id}/sold`, {sold: true})
+  const answers = [
+    await owner.post('/refuels', {vehicle_id, tong_tien: 500_000, ngay: '2026-03-14'}),
+    await owner.post('/services', {
+      vehicle_id,
+      hang_muc: 'Rửa xe',
+      loai: 'khac',
+      ngay: '2026-03-14',
+    }),
+    await owner.post(`/vehicles/${vehicle_id}/odometer`, {odometer: 1300}),
+  ]
+  for (const {status, body} of answers)
+    expect([status, body.message]).toEqual([422, expect.stringContaining('đã bán')])
+})
+
 describe('a photo', () => {
   it('is told by its content, served without a token and dropped when it is replaced', async () => {
     const created = await backend.send(

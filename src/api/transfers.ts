@@ -16,6 +16,8 @@ export type VehicleTransferRequest = {
   /** The new owner's vehicle, through which the shared history is read. */
   requester_vehicle_id: number
   requester_vehicle_name?: string | null
+  /** The asked owner's own vehicle. Only they are told. */
+  vehicle_name?: string | null
 }
 
 /** What the previous owner agrees to show. */

@@ -17,7 +17,7 @@ export function IncomingRequestCard({request}: {request: VehicleTransferRequest}
   const {mutateAsync, isPending, isSuccess} = useRespondTransferRequest()
   // What was answered stays so while the lists load anew.
   const answered = isPending || isSuccess
-  const {id, vin, status, requested_at, requester_vehicle_name} = request
+  const {id, vin, status, requested_at, requester_vehicle_name, vehicle_name} = request
 
   // The user may have left the screen by then, and still has to hear of a refusal.
   const respond = (approve: boolean) =>
@@ -38,6 +38,7 @@ export function IncomingRequestCard({request}: {request: VehicleTransferRequest}
           <Text kind="strong">
             {t('transfer.incoming_title', {name: requester_vehicle_name || '?'})}
           </Text>
+          {!!vehicle_name && <Text bold>{vehicle_name}</Text>}
           <Text>VIN: {vin}</Text>
           <Text kind="small" tone="quiet">
             {displayMoment(requested_at)}
