@@ -4,7 +4,7 @@ import {remindersAsLogged} from '../reminders/queries'
 import {servicesOf} from '../services/queries'
 import type {Store} from '../store/store'
 import type {VehicleRow} from '../vehicles/queries'
-import {knownItem} from './items'
+import {knownItems} from './items'
 
 /** The vehicle's odometer, the known work in its service log, and the work that its reminders follow. */
 export function careOf(
@@ -17,11 +17,11 @@ export function careOf(
   return {
     current,
     services: servicesOf(store, vehicle.id).flatMap(({hang_muc, ngay, odometer}) => {
-      const key = knownItem(hang_muc)?.key
       // Counted back from today's, so that neither a slip nor a replaced odometer misleads.
-      const driven = line.drivenSince(ngay, odometer)
-      return key && current !== null && driven !== null ? [{key, odometer: current - driven}] : []
+      const driven = line.likelySince(ngay, odometer)
+      if (current === null || driven === null) return []
+      return knownItems(hang_muc).map(({key}) => ({key, odometer: current - driven}))
     }),
-    tracked: new Set(reminders.flatMap(({hang_muc}) => knownItem(hang_muc)?.key ?? [])),
+    tracked: new Set(reminders.flatMap(({hang_muc}) => knownItems(hang_muc).map(({key}) => key))),
   }
 }

@@ -1,6 +1,6 @@
 import {median, round} from '../figures'
 import type {Store} from '../store/store'
-import {knownItem} from './items'
+import {knownItems} from './items'
 import type {Cost} from './milestone'
 
 /** From fewer vehicles one could guess what a single owner paid. */
@@ -15,8 +15,10 @@ export function usualCosts(store: Store, country: string, decimals: number): Map
   )
   const byItem = new Map<string, typeof logged>()
   for (const service of logged) {
-    const key = knownItem(service.hang_muc)?.key
-    if (key) byItem.set(key, [...(byItem.get(key) ?? []), service])
+    const [item, ...more] = knownItems(service.hang_muc)
+    // Nobody knows what each part of a common bill cost.
+    if (!item || more.length) continue
+    byItem.set(item.key, [...(byItem.get(item.key) ?? []), service])
   }
   const costs = new Map<string, Cost>()
   for (const [key, services] of byItem) {

@@ -1,5 +1,6 @@
 import {folded} from '@/data/search'
 import {same, type Text} from '../http/language'
+import {namesOf} from './names'
 
 export type Kind = 'car' | 'electric' | 'motorbike' | 'electricMotorbike'
 export type Loai = 'bao_duong' | 'dang_kiem' | 'bao_hiem' | 'thue_xe' | 'giay_to' | 'khac'
@@ -10,7 +11,7 @@ type Cycle = [km: number | null, months: number | null]
 type MaintenanceItem = {
   key: string
   name: Text
-  /** What people also call it. */
+  /** What people also call it, without "Thay". An "!" ends those that mean it only by themselves. */
   everyday: string[]
   category: Category
   loai: Loai
@@ -46,7 +47,7 @@ const maintenanceItems: MaintenanceItem[] = [
   item(
     'engine_oil',
     ['Thay dầu máy', 'Engine oil change', 'エンジンオイル交換'],
-    'Thay nhớt, Thay nhớt máy, Thay nhớt xe, Thay dầu, Thay dầu nhớt, Thay dầu động cơ, Oil change, オイル交換',
+    'Nhớt, Dầu!, Dầu xe, Dầu nhớt, Dầu nhờn, Dầu động cơ, Oil!, Oil change, Engine oil, Motor oil, オイル, エンジンオイル',
     'oil',
     {
       car: [5000, 6],
@@ -56,7 +57,7 @@ const maintenanceItems: MaintenanceItem[] = [
   item(
     'oil_filter',
     ['Thay lọc dầu', 'Oil filter', 'オイルフィルター交換'],
-    'Thay lọc nhớt, Oil filter change, オイルフィルター',
+    'Lọc nhớt, オイルフィルター, オイルエレメント',
     'filter',
     {
       car: [10_000, 12],
@@ -66,7 +67,7 @@ const maintenanceItems: MaintenanceItem[] = [
   item(
     'air_filter',
     ['Thay lọc gió động cơ', 'Engine air filter', 'エアフィルター交換'],
-    'Thay lọc gió, Air filter, エアフィルター, エアクリーナー交換',
+    'Lọc gió, Air filter, エアフィルター, エアクリーナー',
     'filter',
     {
       car: [20_000, 24],
@@ -76,7 +77,7 @@ const maintenanceItems: MaintenanceItem[] = [
   item(
     'cabin_filter',
     ['Thay lọc gió điều hoà', 'Cabin air filter', 'エアコンフィルター交換'],
-    'Thay lọc điều hoà, Thay lọc gió máy lạnh, Cabin filter, エアコンフィルター',
+    'Lọc điều hoà, Lọc máy lạnh, Lọc gió máy lạnh, Lọc gió lạnh, Cabin filter, エアコンフィルター',
     'filter',
     {
       car: [15_000, 12],
@@ -86,7 +87,7 @@ const maintenanceItems: MaintenanceItem[] = [
   item(
     'tyre_rotation',
     ['Đảo lốp', 'Tire rotation', 'タイヤローテーション'],
-    'Đảo vỏ, Đảo lốp xe, Tyre rotation',
+    'Đảo vỏ, Xoay lốp, Xoay vỏ, Tyre rotation',
     'tire',
     {
       car: [10_000, null],
@@ -96,7 +97,7 @@ const maintenanceItems: MaintenanceItem[] = [
   item(
     'tyres',
     ['Thay lốp', 'Tire replacement', 'タイヤ交換'],
-    'Thay vỏ, Thay vỏ xe, Thay lốp xe, New tires, New tyres, Tyre replacement',
+    'Vỏ!, Vỏ xe!, Vỏ trước, Vỏ sau, Vỏ ruột, Tires!, Tyres!, Tyre replacement, タイヤ',
     'tire',
     {
       car: [50_000, 60],
@@ -117,7 +118,7 @@ const maintenanceItems: MaintenanceItem[] = [
   item(
     'brake_pads',
     ['Kiểm tra má phanh', 'Brake pad check', 'ブレーキパッド点検'],
-    'Kiểm tra phanh, Kiểm tra thắng, Brake check, ブレーキ点検',
+    'Má phanh, Bố phanh, Bố thắng, Kiểm tra phanh, Kiểm tra bố thắng, Kiểm tra thắng, Brake pads, Brake pad replacement, Brake check, ブレーキパッド, ブレーキ点検',
     'other',
     {
       car: [10_000, 12],
@@ -128,7 +129,7 @@ const maintenanceItems: MaintenanceItem[] = [
   item(
     'brake_fluid',
     ['Thay dầu phanh', 'Brake fluid', 'ブレーキフルード交換'],
-    'Thay dầu thắng, Brake fluid change, ブレーキオイル交換',
+    'Dầu thắng, ブレーキフルード, ブレーキオイル',
     'oil',
     {
       car: [40_000, 24],
@@ -139,7 +140,7 @@ const maintenanceItems: MaintenanceItem[] = [
   item(
     'coolant',
     ['Thay nước làm mát', 'Coolant', '冷却水交換'],
-    'Thay nước mát, Coolant change, クーラント交換, LLC交換',
+    'Nước mát, 冷却水, クーラント, LLC',
     'other',
     {
       car: [40_000, 36],
@@ -150,7 +151,7 @@ const maintenanceItems: MaintenanceItem[] = [
   item(
     'gearbox_oil',
     ['Thay dầu hộp số', 'Transmission oil', 'ミッションオイル交換'],
-    'Thay nhớt hộp số, Thay nhớt số, Gearbox oil, Transmission fluid, ATF交換',
+    'Nhớt hộp số, Nhớt số, Nhớt láp, Dầu láp, Nhớt cầu, Dầu cầu, Gearbox oil, Transmission fluid, ATF, ミッションオイル',
     'oil',
     {
       car: [40_000, 48],
@@ -160,7 +161,7 @@ const maintenanceItems: MaintenanceItem[] = [
   item(
     'spark_plugs',
     ['Thay bugi', 'Spark plugs', 'スパークプラグ交換'],
-    'Thay bu-gi, Spark plug replacement, プラグ交換',
+    'Bu-gi, Spark plug replacement, スパークプラグ, プラグ',
     'other',
     {
       car: [40_000, null],
@@ -170,7 +171,7 @@ const maintenanceItems: MaintenanceItem[] = [
   item(
     'battery',
     ['Thay ắc quy', '12 V battery', 'バッテリー交換'],
-    'Thay bình ắc quy, Thay bình, Battery replacement, バッテリー',
+    'Acquy, Bình ắc quy, Bình acquy, Bình điện, Bình!, Bình xe!, Battery!, Battery replacement, バッテリー',
     'other',
     {
       car: [null, 36],
@@ -181,7 +182,7 @@ const maintenanceItems: MaintenanceItem[] = [
   item(
     'wipers',
     ['Thay gạt mưa', 'Wiper blades', 'ワイパー交換'],
-    'Thay gạt nước, Wipers, Wiper replacement, ワイパー',
+    'Gạt nước, Cần gạt, Chổi gạt, Lưỡi gạt, Wipers, Wiper replacement, ワイパー',
     'other',
     {
       car: [null, 12],
@@ -191,7 +192,7 @@ const maintenanceItems: MaintenanceItem[] = [
   item(
     'drive_belt',
     ['Thay dây cu-roa', 'Drive belt', 'ベルト交換'],
-    'Thay cu-roa, Thay dây curoa, Belt replacement, ファンベルト交換',
+    'Cu-roa, Curoa, Dây curoa, Dây đai, Belt replacement, ファンベルト',
     'other',
     {
       car: [80_000, null],
@@ -201,7 +202,7 @@ const maintenanceItems: MaintenanceItem[] = [
   item(
     'inspection',
     ['Đăng kiểm', 'Vehicle inspection', '車検'],
-    'Đăng kiểm xe, Inspection, Registration, 継続検査',
+    'Kiểm định!, Kiểm định xe, Kiểm định ô tô, Inspection!, Registration!, 継続検査',
     'other',
     {car: [null, 12], electric: [null, 12]},
     'dang_kiem',
@@ -209,7 +210,7 @@ const maintenanceItems: MaintenanceItem[] = [
   item(
     'liability_insurance',
     ['Bảo hiểm bắt buộc', 'Compulsory insurance', '自賠責保険'],
-    'Bảo hiểm TNDS, Bảo hiểm trách nhiệm dân sự, Liability insurance, 自賠責',
+    'Bảo hiểm!, Bảo hiểm xe!, Bảo hiểm xe máy!, Bảo hiểm ô tô!, Bảo hiểm TNDS, BH TNDS, BHTNDS, Bảo hiểm trách nhiệm dân sự, Liability insurance, 自賠責',
     'other',
     yearly,
     'bao_hiem',
@@ -217,31 +218,48 @@ const maintenanceItems: MaintenanceItem[] = [
   item(
     'road_tax',
     ['Phí đường bộ', 'Road tax', '自動車税'],
-    'Phí bảo trì đường bộ, Vehicle tax',
+    'Phí bảo trì đường bộ, Phí sử dụng đường bộ, Phí BTĐB, Vehicle tax',
     'other',
     {car: [null, 12], electric: [null, 12]},
     'thue_xe',
   ),
 ]
 
-const byName = new Map(
+/** Other things whose names begin like those of an item. */
+const others =
+  'Dầu trợ lực, Nhớt trợ lực, Dầu phuộc, Nhớt phuộc, Dầu máy lạnh, Nhớt máy lạnh, Nhớt lạnh, Lốp dự phòng, Dây đai an toàn, Đường bộ cao tốc'
+
+const officialNames = new Map(
   maintenanceItems.flatMap(known =>
-    [known.key, ...Object.values(known.name), ...known.everyday].map(name => [folded(name), known]),
+    [known.key, ...Object.values(known.name)].map(name => [folded(name), known]),
   ),
 )
 
+/** All items that a typed name means, the main one first: garages bill "Thay nhớt + lọc nhớt" as one. */
+export const knownItems = namesOf<MaintenanceItem>([
+  ...others.split(', ').map((name): [string, null] => [name, null]),
+  ...maintenanceItems.flatMap(known =>
+    [known.key, ...Object.values(known.name), ...known.everyday].map(
+      (name): [string, MaintenanceItem] => [name, known],
+    ),
+  ),
+])
+
 /** The item that a typed name means, if we know it. */
-export const knownItem = (name: string) => byName.get(folded(name))
+export const knownItem = (name: string): MaintenanceItem | undefined => knownItems(name)[0]
 
 /** A key that is the same for all names of an item; for unknown work its own name. */
 export const itemKey = (name: string) => knownItem(name)?.key ?? folded(name)
 
-/** The item's name in every language. Everyday names stay as somebody typed them. */
-export function itemName(typed: string): Text {
-  const known = knownItem(typed)
-  const isEveryday = known?.everyday.some(name => folded(name) === folded(typed))
-  return known && !isEveryday ? known.name : same(typed)
+/** The keys of all that was done under a name. */
+export function itemKeys(name: string) {
+  const known = knownItems(name)
+  return known.length ? known.map(({key}) => key) : [folded(name)]
 }
+
+/** The item's name in every language. Everyday names stay as somebody typed them. */
+export const itemName = (typed: string): Text =>
+  officialNames.get(folded(typed))?.name ?? same(typed)
 
 /** After how many months papers are renewed. */
 export function renewalMonths(name: string, kind: Kind) {

@@ -44,6 +44,8 @@ export type OdometerLine = {
    * the readings before and after that day is taken for the nearest that does.
    */
   drivenSince(day: string, odometer?: number | null): number | null
+  /** The same, with the way before the log began as its pace suggests; null where that is unknown. */
+  likelySince(day: string, odometer?: number | null): number | null
   /** Driven since the odometer showed a figure, on a day or any time before. */
   drivenSinceShown(odometer: number, by: string): number | null
   /** Days from a day until the odometer shows so much; negative when it did before. */
@@ -81,10 +83,13 @@ export function odometerLine(
     return Math.min(after?.driven ?? shown, Math.max(before?.driven ?? shown, shown))
   }
   const since = (from: number) => (last ? Math.max(0, last.driven - from) : null)
+  const drivenSince = (day: string, odometer?: number | null) =>
+    since(odometer == null ? drivenUntil(dayNumber(day)) : drivenAt(odometer, dayNumber(day)))
+  const paceAhead = pace === null ? null : Math.max(pace, yearly ?? 0)
 
   return {
     pace,
-    paceAhead: pace === null ? null : Math.max(pace, yearly ?? 0),
+    paceAhead,
     current: last?.km ?? null,
     since: first ? dayText(first.day) : null,
     until: last ? dayText(last.day) : null,
@@ -99,8 +104,13 @@ export function odometerLine(
     readBy: text => points[firstFrom(points, dayNumber(text) + 1) - 1]?.km ?? null,
     between: (from, to) =>
       last ? Math.max(0, drivenUntil(dayNumber(to)) - drivenUntil(dayNumber(from))) : null,
-    drivenSince: (day, odometer) =>
-      since(odometer == null ? drivenUntil(dayNumber(day)) : drivenAt(odometer, dayNumber(day))),
+    drivenSince,
+    likelySince(day, odometer) {
+      const read = drivenSince(day, odometer)
+      const daysBefore = first && odometer == null ? first.day - dayNumber(day) : 0
+      if (read === null || daysBefore <= 0) return read
+      return paceAhead === null ? null : read + paceAhead * daysBefore
+    },
     drivenSinceShown(odometer, by) {
       const ends = points.filter((point, index) => isLastOfItsInstrument(point, points[index + 1]))
       const shownBy = ends.findLast(({km}) => km >= odometer)

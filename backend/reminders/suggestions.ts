@@ -1,6 +1,6 @@
 import type {Language} from '../http/language'
 import {dateText} from '../http/wording'
-import {itemKey, itemsFor, type Kind} from '../maintenance/items'
+import {itemKeys, itemsFor, type Kind} from '../maintenance/items'
 
 type Logged = {hang_muc: string; ngay: string; odometer: number | null}
 type Garage = {
@@ -19,12 +19,12 @@ type Garage = {
  */
 export function suggestedReminders(garage: Garage, language: Language) {
   const {kind, hasLegal, tracked, services} = garage
-  const known = new Set(tracked.map(itemKey))
+  const known = new Set(tracked.flatMap(itemKeys))
   return itemsFor(kind)
     .filter(item => !known.has(item.key) && (isWork(item) || hasLegal))
     .sort((one, other) => Number(isWork(one)) - Number(isWork(other)))
     .map(({key, name, loai, interval_km, interval_thang}) => {
-      const last = services.find(({hang_muc}) => itemKey(hang_muc) === key)
+      const last = services.find(({hang_muc}) => itemKeys(hang_muc).includes(key))
       return {
         hang_muc: name[language],
         hang_muc_label: name[language],

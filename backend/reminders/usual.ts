@@ -1,5 +1,5 @@
 import {addMonths, roundsSince} from '../days'
-import {itemKey, itemsFor, type Kind} from '../maintenance/items'
+import {itemKeys, itemsFor, type Kind} from '../maintenance/items'
 import type {Values} from '../store/store'
 
 type Garage = {
@@ -15,7 +15,7 @@ type Garage = {
  * guessed, as if it had always been done on time, so they wait to be confirmed.
  */
 export function usualReminders({kind, since, hasLegal, tracked}: Garage, today: string) {
-  const known = new Set(tracked.map(itemKey))
+  const known = new Set(tracked.flatMap(itemKeys))
   return itemsFor(kind)
     .filter(({key}) => !known.has(key))
     .filter(({loai}) => loai === 'bao_duong' || hasLegal)
@@ -24,6 +24,8 @@ export function usualReminders({kind, since, hasLegal, tracked}: Garage, today: 
       values: {
         loai,
         cho_xac_nhan: true,
+        // Nobody typed its due date, so that services logged before count too.
+        known_service: 0,
         ...(loai === 'bao_duong'
           ? guessedCycle({interval_km, interval_thang}, since, today)
           : yearly(since, today)),

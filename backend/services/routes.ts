@@ -18,7 +18,7 @@ import {
   record,
   text,
 } from '../http/schema'
-import {itemKey} from '../maintenance/items'
+import {itemKey, itemKeys} from '../maintenance/items'
 import {marketOf} from '../markets/markets'
 import {keepReadingOf, lineOf, refreshAutomatic, warningAbout} from '../odometer/log'
 import {dropPicture, keepPicture} from '../pictures/pictures'
@@ -101,8 +101,9 @@ export function serviceRoutes({api, store, now}: Backend) {
       keepReadingOf(store, vehicle, {service_id}, {odometer, ngay: values.ngay}, now())
       return service_id
     })
+    const done = itemKeys(values.hang_muc)
     const suggested_reminder = suggestionsFor(store, vehicle, languageOf(request)).find(
-      ({hang_muc}) => itemKey(hang_muc) === itemKey(values.hang_muc),
+      ({hang_muc}) => done.includes(itemKey(hang_muc)),
     )
     const meta = {suggested_reminder, ...warningOf(request, vehicle.id, id)}
     return reply.code(201).send({data: answer(request, vehicle.id, id), meta})

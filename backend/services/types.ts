@@ -1,6 +1,6 @@
-import {folded} from '@/data/search'
 import {type Language, type Text, text} from '../http/language'
 import {itemsFor, type Kind} from '../maintenance/items'
+import {namesOf} from '../maintenance/names'
 
 export const serviceTypes = [
   'bao_duong',
@@ -17,10 +17,17 @@ export type ServiceType = (typeof serviceTypes)[number]
 
 /** What an electric car runs on. It is logged among the services. */
 export const charging = text('Sạc điện', 'Charging', '充電')
-const chargingNames = new Set(
-  [...Object.values(charging), 'Sạc ở nhà', 'Sạc xe', 'Sạc pin', 'Home charging'].map(folded),
-)
-export const isCharging = ({hang_muc}: {hang_muc: string}) => chargingNames.has(folded(hang_muc))
+const isNamedCharging = namesOf([
+  ...[...Object.values(charging), 'Sạc', 'Home charging'].map((name): [string, true] => [
+    name,
+    true,
+  ]),
+  // These charge other things, or are things themselves.
+  ...['Sạc ắc quy', 'Sạc bình', 'Sạc điện thoại', 'Sạc dự phòng', 'Charging cable'].map(
+    (name): [string, null] => [name, null],
+  ),
+])
+export const isCharging = ({hang_muc}: {hang_muc: string}) => isNamedCharging(hang_muc).length > 0
 
 /** What people log beside the work that comes round again. */
 const otherItems: Partial<Record<ServiceType, Text[]>> = {

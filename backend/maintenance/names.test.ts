@@ -1,0 +1,41 @@
+import {folded} from '@/data/search'
+import {isCharging} from '../services/types'
+import {itemKeys} from './items'
+
+it.each([
+  ['Thay nhớt Castrol 5W-30', 'engine_oil'],
+  ['thay nhot', 'engine_oil'],
+  ['Engine oil', 'engine_oil'],
+  ['エンジンオイル', 'engine_oil'],
+  ['Thay nhớt + lọc nhớt', 'engine_oil oil_filter'],
+  ['Rửa xe, thay nhớt và lọc gió', 'engine_oil air_filter'],
+  ['Bảo dưỡng thay dầu', 'engine_oil'],
+  ['Thay dầu thắng', 'brake_fluid'],
+  ['Thay má phanh trước', 'brake_pads'],
+  ['Thay nhớt láp', 'gearbox_oil'],
+  ['Thay lọc gió (điều hoà)', 'cabin_filter'],
+  ['Thay 2 lốp Michelin', 'tyres'],
+  ['Thay ắc-quy', 'battery'],
+  ['Thay bình', 'battery'],
+  ['Thay dây cu roa', 'drive_belt'],
+  ['Đóng phí đường bộ 2026', 'road_tax'],
+  ['Phí đăng kiểm', 'inspection'],
+  ['Mua bảo hiểm', 'liability_insurance'],
+  // Other work on the same things, or other things with the same words.
+  ...[
+    'Thay dầu trợ lực',
+    'Châm nước làm mát',
+    'Rửa xe, vá lốp',
+    'Thay bình xăng',
+    'Thay vỏ khoá',
+    'Thay dây đai an toàn',
+    'Bảo hiểm thân vỏ',
+  ].map(name => [name, undefined]),
+])('reads %s as %s', (name = '', items) => {
+  expect(itemKeys(name).join(' ')).toBe(items ?? folded(name))
+})
+
+it('tells what an electric car runs on from other charging', () => {
+  const names = ['Sạc VinFast', 'Phí sạc tháng 5', 'Home charging', 'Sạc ắc quy', 'Bộ sạc']
+  expect(names.filter(hang_muc => isCharging({hang_muc}))).toEqual(names.slice(0, 3))
+})
