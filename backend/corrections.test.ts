@@ -78,6 +78,7 @@ async function take(step: Step, {backend, owner, vehicles, ids}: Life): Promise<
     case 'confirm':
       return (await owner.post(`/vehicles/${of(step.vehicle)}/reminders/confirm-all`)).status
     case 'done':
+    case 'take done back':
     case 'note': {
       const {data} = (await owner.get(`/vehicles/${of(step.vehicle)}/reminders`)).body
       const all: Record<string, unknown>[] = data.map((one: {reminder: object}) => one.reminder)
@@ -85,7 +86,9 @@ async function take(step: Step, {backend, owner, vehicles, ids}: Life): Promise<
         const path = `/reminders/${reminder.id}`
         // The form returns what it was opened with.
         if (step.does === 'note') return owner.put(path, {...reminder, ghi_chu: `${step.at}`})
-        return reminder.hang_muc === step.item ? owner.post(`${path}/done`) : {status: 200}
+        if (reminder.hang_muc !== step.item) return {status: 200}
+        if (step.does === 'done') return owner.post(`${path}/done`, {last_done_odo: step.odometer})
+        return owner.put(path, {...reminder, last_done_date: null})
       })
       return Math.max(...(await Promise.all(statuses)).map(({status}) => status))
     }

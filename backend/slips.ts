@@ -15,7 +15,7 @@ export type Step = {at: number} & (
   | {does: 'drive'; entry: number; vehicle: number; km: number}
   | {does: 'forget drive'; entry: number}
   | {does: 'confirm' | 'create usual reminders'; vehicle: number}
-  | {does: 'note' | 'done'; vehicle: number; item?: string}
+  | {does: 'note' | 'done' | 'take done back'; vehicle: number; item?: string; odometer?: number}
 )
 
 const items = ['Thay nhớt', 'Đăng kiểm', 'Thay gạt mưa', 'Rửa xe']
@@ -99,6 +99,11 @@ export function randomHistory({whole, chance, pick}: Random, odometers: [number,
   function touchReminders(vehicle: number) {
     const item = pick(['Thay dầu máy', 'Đảo lốp'])
     if (chance(0.1)) both({at: at + 180, does: 'done', vehicle, item})
+    else if (chance(0.2)) {
+      const odometer = (shown[vehicle] ?? 0) + 1
+      withSlips.push({at: at + 180, does: 'done', vehicle, item, odometer})
+      withSlips.push({at: at + 200, does: 'take done back', vehicle, item})
+    }
     if (chance(0.2)) both({at: at + 240, does: 'note', vehicle})
     if (chance(0.1)) both({at: at + 300, does: 'create usual reminders', vehicle})
     if (chance(0.1)) both({at: at + 360, does: 'confirm', vehicle})

@@ -68,7 +68,8 @@ const hasRecords = (store: Store, vehicle: number) =>
   Boolean(
     store.one(
       `select 1 from (${enteredByHand} union all
-         select vehicle_id, created_at from reminders where not cho_xac_nhan union all
+         select vehicle_id, created_at from reminders
+           where not cho_xac_nhan or done_date is not null union all
          select vehicle_id, started_at from gps_trips union all
          select vehicle_id, connected_at from obd_sessions
        ) where vehicle_id = ? limit 1`,

@@ -42,7 +42,9 @@ export function currentFacts(store: Store, account: number, now: Date): Found[] 
         const round =
           row.che_do === 'chu_ky' ? `${row.last_done_odo}-${row.last_done_date}` : row.due_date
         const fact: Fact = {kind: 'due', vehicle: {id, ten}, hang_muc: row.hang_muc, status}
-        return [{key: `due-${row.id}-${status}-${round}`, fact}]
+        // One by estimate doesn't stand for the real one that follows.
+        const basis = evaluation.likely_km === null ? status : `likely-${status}`
+        return [{key: `due-${row.id}-${basis}-${round}`, fact}]
       }),
       ...openCodes(store, id).map(event => ({
         key: `code-${event.id}`,

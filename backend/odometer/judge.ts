@@ -19,6 +19,9 @@ export type Judgement<E> = {
 /** From so many refuels on, a way of more than twice the longest between two of them is doubted. */
 const ENOUGH_REFUELS = 5
 const MOST_WAYS = 2
+/** Km. One that showed more and then less was replaced, even if a single reading tells of the old one. */
+const USED = 10_000
+const NEW = 1000
 
 /**
  * Which readings of a log count, given in the order in which they were entered. One that doesn't fit the
@@ -93,9 +96,10 @@ export function judge<E extends Entry>(entries: E[]): Judgement<E> {
     const all = new Set([...counted, earlier, later])
     const [broken, ...more] = breaksIn(all)
     const slip = broken?.find(one => counted.has(one) && !breaksIn(without(all, one)).length)
+    const isSlip = slip && !(counted.size === 1 && broken && isNewInstrument(...broken))
     if (!slip && more.length) return false
-    if (!slip && broken) replaced.add(broken[1].ngay)
-    recount(slip ? without(all, slip) : all)
+    if (!isSlip && broken) replaced.add(broken[1].ngay)
+    recount(isSlip ? without(all, slip) : all)
     return true
   }
 
@@ -124,6 +128,9 @@ export function judge<E extends Entry>(entries: E[]): Judgement<E> {
     })
   }
 }
+
+const isNewInstrument = (before: Reading, after: Reading) =>
+  before.odometer > USED && after.odometer < NEW
 
 function without<E>(some: ReadonlySet<E>, one: E) {
   const others = new Set(some)

@@ -8,8 +8,16 @@ import {automaticReadings, type Drive, type Entered} from './drives'
 import {judge} from './judge'
 import {odometerLine, type Reading} from './line'
 
-/** The refuel or service that a reading was entered with; it can be changed there as well as in the log. */
-type Origin = {refuel_id: number} | {service_id: number}
+/**
+ * The refuel or service that a reading was entered with, or the reminder that was done; it can be changed
+ * there as well as in the log.
+ */
+type Origin = {refuel_id: number} | {service_id: number} | {reminder_id: number}
+const origins = {
+  refuel_id: {source: 'refuel', table: 'refuels'},
+  service_id: {source: 'service', table: 'services'},
+  reminder_id: {source: 'typed', table: undefined},
+}
 type Vehicle = {id: number; country_code: string}
 
 type Entry = Entered & {
@@ -25,7 +33,8 @@ const isAutomatic = "source in ('GPS', 'OBD2')"
 const enteredReadings = (store: Store, vehicle: number) =>
   store.all<Entry>(
     `select id, ngay, odometer, entered_at, refuel_id, service_id,
-       source in ('first', 'typed') as is_typed, source = 'refuel' as is_refuel
+       source in ('first', 'typed') and reminder_id is null as is_typed,
+       source = 'refuel' as is_refuel
      from readings where vehicle_id = ? and not (${isAutomatic}) order by entered_at, id`,
     vehicle,
   )
@@ -58,14 +67,18 @@ export function warningAbout(
   return doubt && {warning: doubt[language]}
 }
 
+/** Whether a reading that counts shows so much, also on an odometer that was replaced since. */
+export const hasShown = (store: Store, vehicle: number, odometer: number) =>
+  judgedReadings(store, vehicle).counted.some(reading => reading.odometer >= odometer)
+
 /** Why a figure that nobody logged may be mistyped. */
 export function doubtAbout(store: Store, vehicle: number, reading: Reading) {
   return judge<Reading>([...enteredReadings(store, vehicle), reading]).doubts.get(reading)
 }
 
 /**
- * Sets or moves the reading that was entered with a refuel or a service; without an odometer, it goes. It
- * keeps the time of their entry, so that a correction changes nothing else.
+ * Sets or moves the reading that was entered with something else; without an odometer, it goes. It keeps
+ * the time of a refuel's or service's entry, so that a correction changes nothing else.
  */
 export function keepReadingOf(
   store: Store,
@@ -74,8 +87,8 @@ export function keepReadingOf(
   reading: {odometer: number | null | undefined; ngay: string},
   now: Date,
 ) {
-  const [column, id] = Object.entries(origin)[0] as ['refuel_id' | 'service_id', number]
-  const table = column === 'refuel_id' ? 'refuels' : 'services'
+  const [column, id] = Object.entries(origin)[0] as [keyof typeof origins, number]
+  const {source, table} = origins[column]
   const known = store.one<{id: number}>(`select id from readings where ${column} = ?`, id)
   if (reading.odometer === null || reading.odometer === undefined) {
     if (known) store.run('delete from readings where id = ?', known.id)
@@ -89,10 +102,11 @@ export function keepReadingOf(
     else {
       store.insert('readings', {
         ...values,
-        source: column === 'refuel_id' ? 'refuel' : 'service',
+        source,
         [column]: id,
-        entered_at: store.one<Entered>(`select entered_at from ${table} where id = ?`, id)
-          ?.entered_at,
+        entered_at: table
+          ? store.one<Entered>(`select entered_at from ${table} where id = ?`, id)?.entered_at
+          : now.toISOString(),
       })
     }
   }

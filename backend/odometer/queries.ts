@@ -16,6 +16,7 @@ export type ReadingRow = Reading & {
   source: 'first' | 'typed' | 'refuel' | 'service' | 'GPS' | 'OBD2'
   refuel_id: number | null
   service_id: number | null
+  reminder_id: number | null
   entered_at: string
 }
 

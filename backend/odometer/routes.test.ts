@@ -49,6 +49,20 @@ it('believes the last entry of a day, also when it is lower, and goes on from th
   expect((await owner.get(`/vehicles/${vehicle}`)).body.data.odo_hien_tai).toBe(1140)
 })
 
+it('keeps the day on which somebody saw that the vehicle had stood', async () => {
+  const path = `/vehicles/${vehicle}/odometer`
+  const meta = async () => (await owner.post(path, {odometer: 1000})).body.meta
+  expect(await meta()).toEqual({changed: false})
+  expect(await readings()).toHaveLength(1)
+  backend.later(60 * 86_400)
+  expect(await meta()).toEqual({changed: false})
+  backend.later(10 * 86_400)
+  await owner.post(path, {odometer: 1600})
+  const {monthly_distance} = (await owner.get(`/vehicles/${vehicle}/report`)).body.data
+  const driven = monthly_distance.map(({km}: {km: number}) => km)
+  expect(driven.slice(2, 5)).toEqual([0, 0, 600])
+})
+
 it('lets nobody pass a reading off as an estimate', async () => {
   const [{id, odometer, ngay}] = await readings()
   await owner.put(`/odometer/${id}`, {odometer, ngay, ghi_chu: 'GPS - tự động'})

@@ -5,7 +5,7 @@ import {refuseLateDay} from '../http/checks'
 import {languageOf, type Text} from '../http/language'
 import {page, pageMeta} from '../http/paging'
 import {Refusal} from '../http/refusal'
-import {byId, day, id, odometer, record, text} from '../http/schema'
+import {byId, dayOfRecord, id, odometer, record, text} from '../http/schema'
 import {ownVehicle, vehicleToLog} from '../vehicles/queries'
 import {timezoneOf} from '../vehicles/vehicle'
 import {lineOf, refreshAutomatic, warningAbout} from './log'
@@ -32,16 +32,17 @@ export function odometerRoutes({api, store, now}: Backend) {
     return {data: answer(vehicle_id, id)}
   })
 
-  const body = record({odometer: odometer()}, {ngay: day(), ghi_chu: text()})
+  const body = record({odometer: odometer()}, {ngay: dayOfRecord(), ghi_chu: text()})
   api.post('/vehicles/:id/odometer', {schema: {params: byId, body}}, (request, reply) => {
     const vehicle = vehicleToLog(store, request.session.account_id, request.params.id)
     const language = languageOf(request)
     const day = request.body.ngay ?? dayIn(timezoneOf(vehicle), now())
     refuseLateDay(day, 'ngay', now())
     const odometer = Math.round(request.body.odometer)
-    if (odometer === vehicle.odo_hien_tai) {
-      const [latest] = readingsOf(store, vehicle.id)
-      return {data: latest, message: unchanged[language], meta: {changed: false}}
+    const isChanged = odometer !== vehicle.odo_hien_tai
+    const known = readingsOf(store, vehicle.id).find(one => one.ngay === day)
+    if (!isChanged && known?.odometer === odometer) {
+      return {data: known, message: unchanged[language], meta: {changed: false}}
     }
     const id = store.transaction(() => {
       const added = store.insert('readings', {
@@ -55,6 +56,10 @@ export function odometerRoutes({api, store, now}: Backend) {
       refreshAutomatic(store, vehicle, now())
       return added
     })
+    // That it still shows the same tells that the vehicle stood until that day.
+    if (!isChanged) {
+      return {data: answer(vehicle.id, id), message: confirmed[language], meta: {changed: false}}
+    }
     const meta = {changed: true, ...warningAbout(store, vehicle.id, {id}, language)}
     return reply.code(201).send({data: answer(vehicle.id, id), message: saved[language], meta})
   })
@@ -87,6 +92,7 @@ export function odometerRoutes({api, store, now}: Backend) {
     })
     if (known.refuel_id) store.update('refuels', known.refuel_id, {ngay})
     if (known.service_id) store.update('services', known.service_id, {ngay})
+    if (known.reminder_id) store.update('reminders', known.reminder_id, {done_date: ngay})
   }
 
   api.delete('/odometer/:id', {schema: {params: byId}}, request => {
@@ -114,6 +120,11 @@ const unchanged: Text = {
   vi: 'Số km không đổi nên không có gì mới để lưu.',
   en: 'The odometer has not changed, so there is nothing new to save.',
   ja: '走行距離に変わりがないため、保存するものはありません。',
+}
+const confirmed: Text = {
+  vi: 'Số km không đổi. Đã ghi lại ngày xác nhận.',
+  en: 'The odometer has not changed. The day on which you checked it is saved.',
+  ja: '走行距離に変わりはありません。確認した日を記録しました。',
 }
 const worksItselfOut: Text = {
   vi: 'Số km này do hệ thống tự tính nên không xoá riêng được. Hãy nhập số km thật để sửa lại.',

@@ -1,46 +1,55 @@
 import {addMonths, roundsSince} from '../days'
-import type {Values} from '../store/store'
-import type {Schedule} from './evaluate'
+import type {Told} from './followLog'
 
-export type Marks = {last_done_odo?: number | null; last_done_date?: string | null}
+/** The last time as a form shows and sends it. */
+export type Marks = {last_done_odo: number | null; last_done_date: string | null}
+/** What "done" says is kept apart from what was typed, so that it can be taken back. */
+export type Done = {done_odo: number | null; done_date: string | null}
 
-/** The columns that change when somebody says that the work was done, today unless told otherwise. */
-export function whenDone(
-  {che_do, due_date}: Pick<Schedule, 'che_do' | 'due_date'>,
-  {last_done_odo, last_done_date}: Marks,
-  months: number,
+export const notDone: Done = {done_odo: null, done_date: null}
+
+export const marksIn = ({last_done_odo, last_done_date}: Marks): Marks => ({
+  last_done_odo,
+  last_done_date,
+})
+export const marksOf = ({done_odo, done_date}: Done = notDone): Marks => ({
+  last_done_odo: done_odo,
+  last_done_date: done_date,
+})
+
+/** One cycle after the old due date, or as many as it takes to lie ahead. */
+export function nextDueDate(
+  {due_date, renewal_months: months = 12}: Pick<Told, 'due_date' | 'renewal_months'>,
   today: string,
-): Values {
-  // A renewal sends its new due date under the same name.
-  if (che_do === 'ngay_co_dinh') {
-    return {due_date: last_done_date ?? nextRound(due_date ?? today, months, today)}
-  }
-  return {
-    last_done_date: last_done_date ?? today,
-    last_done_odo: last_done_odo ?? null,
-    is_odo_guessed: false,
-    ...(che_do === 'mot_lan' && {is_active: false}),
-  }
+) {
+  const old = due_date ?? today
+  return addMonths(old, months * (roundsSince(old, months, today) + 1))
 }
 
-/** One cycle after the old day, or as many as it takes to lie ahead. */
-const nextRound = (day: string, months: number, today: string) =>
-  addMonths(day, months * (roundsSince(day, months, today) + 1))
-
 /**
- * The last time as it is to be stored. What a form returns as it was shown isn't the user's word: it may
- * come from a service that is deleted later. The odometer of such a service doesn't go with another day.
+ * What a form changes of the last time: what was typed, or what "done" said. A figure that it returns as it
+ * was shown isn't the user's word, since it may come from a service that is deleted later.
  */
-export function typedMarks(
-  sent: Required<Marks>,
-  shown: Required<Marks>,
-  stored: Required<Marks>,
-): Required<Marks> | undefined {
+export function correction(
+  sent: Marks,
+  shown: Marks & {is_by_service?: boolean},
+  known: Marks & Done,
+): {typed?: Marks; done?: Done} {
   const isSameOdometer = sent.last_done_odo === shown.last_done_odo
-  if (isSameOdometer && sent.last_done_date === shown.last_done_date) return undefined
-  const isOwn = !isSameOdometer || stored.last_done_odo === shown.last_done_odo
-  return {
-    last_done_date: sent.last_done_date,
-    last_done_odo: isOwn ? sent.last_done_odo : null,
+  const isSameDay = sent.last_done_date === shown.last_done_date
+  if (isSameOdometer && isSameDay) return {}
+  const isEmptied = !sent.last_done_date && (isSameOdometer || sent.last_done_odo === null)
+  if (known.done_date && known.done_date === shown.last_done_date) {
+    // Whoever empties the day, or types the one before again, takes "done" back.
+    const isOldDay = !isSameDay && sent.last_done_date === known.last_done_date
+    const isOldOdometer = isSameOdometer || [null, known.last_done_odo].includes(sent.last_done_odo)
+    if (isEmptied || (isOldDay && isOldOdometer)) return {done: notDone}
+    if (!sent.last_done_date) return {typed: marksIn(sent), done: notDone}
+    return {done: {done_odo: sent.last_done_odo, done_date: sent.last_done_date}}
   }
+  // That of a service stays for as long as the service does.
+  if (isEmptied && shown.is_by_service) return {}
+  // Its odometer doesn't go with another day.
+  const isOwnOdometer = !isSameOdometer || known.last_done_odo === shown.last_done_odo
+  return {typed: {...marksIn(sent), last_done_odo: isOwnOdometer ? sent.last_done_odo : null}}
 }

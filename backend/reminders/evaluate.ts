@@ -24,6 +24,8 @@ export type Evaluation = {
   remaining_km: number | null
   predicted_due_date: string | null
   percent_elapsed: number | null
+  /** How far it is likely to have come, where only that makes it due. */
+  likely_km: number | null
 }
 
 /** From good to bad. */
@@ -35,27 +37,43 @@ const SOON_SHARE = 1 / 5
 
 /** A reminder falls due by time, by distance, or by whichever comes first. */
 type Cycle = {remaining: number; length: number; soon: number}
+type Way = Cycle & {
+  /** Km that no reading shows but its pace suggests: before the log began, and since it ends. */
+  before: number
+  since: number
+}
 
 /** How a reminder stands today; whichever of its cycles ends first decides. */
 export function evaluate(reminder: Schedule, line: OdometerLine, today: string): Evaluation {
   const time = reminder.is_active ? timeCycle(reminder, today) : null
-  const way = reminder.is_active ? wayCycle(reminder, line) : null
-  const cycles = [time, way].filter(cycle => cycle !== null)
-  const worst = Math.max(...cycles.map(({remaining, soon}) => stateOf(remaining, soon)))
-  const elapsed = cycles.map(({remaining, length}) => (length > 0 ? 1 - remaining / length : 1))
+  const way = reminder.is_active ? wayCycle(reminder, line, today) : null
+  // What is left of a way whose beginning nobody read can't be told, unless it is over anyway.
+  const readWay = way && (way.before === 0 || way.remaining < 0) ? way : null
+  const read = [time, readWay].filter(cycle => cycle !== null)
+  const worst = Math.max(...read.map(stateOf))
+  const likely = way ? likelyState(way) : worst
+  const elapsed = read.map(({remaining, length}) => (length > 0 ? 1 - remaining / length : 1))
   return {
-    status: statuses[worst] ?? null,
+    status: statuses[Math.max(worst, likely)] ?? null,
     remaining_days: time?.remaining ?? null,
-    remaining_km: way?.remaining ?? null,
+    remaining_km: readWay?.remaining ?? null,
     predicted_due_date: predict(time, way, line, today),
-    percent_elapsed: cycles.length ? round(Math.max(0, ...elapsed) * 100, 1) : null,
+    percent_elapsed: read.length ? round(Math.max(0, ...elapsed) * 100, 1) : null,
+    likely_km:
+      way && likely > worst ? round(way.length - way.remaining + way.before + way.since) : null,
   }
 }
 
-function stateOf(remaining: number, soon: number) {
+function stateOf({remaining, soon}: Cycle) {
   if (remaining < 0) return 3
   if (remaining === 0) return 2
   return remaining <= soon ? 1 : 0
+}
+
+/** An estimate makes nothing overdue, and due only what would be so at half that pace. */
+function likelyState({remaining, soon, before, since}: Way) {
+  if (remaining - before - since > soon) return 0
+  return remaining - (before + since) / 2 > 0 ? 1 : 2
 }
 
 function timeCycle(reminder: Schedule, today: string): Cycle | null {
@@ -75,32 +93,48 @@ function timeCycle(reminder: Schedule, today: string): Cycle | null {
   }
 }
 
-function wayCycle(reminder: Schedule, line: OdometerLine): Cycle | null {
+function wayCycle(reminder: Schedule, line: OdometerLine, today: string): Way | null {
   const length = reminder.interval_km
   const driven = drivenSinceDone(reminder, line)
-  if (reminder.che_do !== 'chu_ky' || !length || driven === null) return null
-  return {remaining: round(length - driven), length, soon: Math.min(SOON_KM, length * SOON_SHARE)}
+  if (reminder.che_do !== 'chu_ky' || !length || !driven) return null
+  const remaining = round(length - driven.read)
+  if (driven.likely === null && remaining >= 0) return null
+  const daysSince = line.until ? Math.max(0, daysBetween(line.until, today)) : 0
+  return {
+    remaining,
+    length,
+    soon: Math.min(SOON_KM, length * SOON_SHARE),
+    before: (driven.likely ?? driven.read) - driven.read,
+    since: (line.paceAhead ?? 0) * daysSince,
+  }
 }
 
-/** How far the vehicle came since the work was last done, or since the reminder was created. */
-export function drivenSinceDone(reminder: Schedule, line: OdometerLine): number | null {
+/**
+ * How far the vehicle came since the work was last done, or since the reminder was created: as far as there
+ * are readings, and with what it is likely to have driven before them, where somebody can tell.
+ */
+export function drivenSinceDone(reminder: Schedule, line: OdometerLine) {
   const {last_done_date, last_done_odo, is_odo_guessed, counts_from, typed_on} = reminder
-  if (last_done_date && !is_odo_guessed) return line.drivenSince(last_done_date, last_done_odo)
-  return last_done_odo === null
-    ? line.drivenSince(last_done_date ?? counts_from)
-    : line.drivenSinceShown(last_done_odo, typed_on)
+  const isDated = last_done_date && (!is_odo_guessed || last_done_odo === null)
+  const read = isDated
+    ? line.drivenSince(last_done_date, last_done_odo)
+    : last_done_odo === null
+      ? line.drivenSince(counts_from)
+      : line.drivenSinceShown(last_done_odo, typed_on)
+  if (read === null) return null
+  return {read, likely: isDated ? line.likelySince(last_done_date, last_done_odo) : read}
 }
 
 /** The day on which the first cycle ends, if the vehicle goes on as it did. */
-function predict(time: Cycle | null, way: Cycle | null, line: OdometerLine, today: string) {
-  const days = [time?.remaining, way && daysLeft(way, line, today)].filter(day => day != null)
+function predict(time: Cycle | null, way: Way | null, line: OdometerLine, today: string) {
+  const days = [time?.remaining, way && daysLeft(way, line)].filter(day => day != null)
   const first = Math.min(...days)
   return isForeseeable(first) ? addDays(today, first) : null
 }
 
-function daysLeft({remaining}: Cycle, {paceAhead, until}: OdometerLine, today: string) {
-  if (!paceAhead || !until) return null
-  const days = Math.ceil(remaining / paceAhead)
-  // What has been driven since the latest reading counts, but no estimate makes anything overdue.
-  return remaining < 0 ? days : Math.max(0, days - Math.max(0, daysBetween(until, today)))
+function daysLeft({remaining, before, since}: Way, {paceAhead}: OdometerLine) {
+  if (!paceAhead) return null
+  // No estimate makes anything overdue.
+  const ahead = remaining < 0 ? remaining : Math.max(0, remaining - before - since)
+  return Math.ceil(ahead / paceAhead)
 }

@@ -1,4 +1,4 @@
-import {addDays, addMonths} from '../days'
+import {addDays, addMonths, daysBetween} from '../days'
 import {type Kind, renewalMonths} from '../maintenance/items'
 import type {OdometerLine} from '../odometer/line'
 import type {Schedule} from './evaluate'
@@ -9,11 +9,21 @@ export type Told = Schedule & {
   is_active: number
   cho_xac_nhan: number
   known_service: number
+  /** What "done" said last, until somebody types another last time. */
+  done_date: string | null
+  done_odo: number | null
+  /** Its last time is that of a service. */
+  is_by_service?: boolean
+  /** For how many months papers are renewed. */
+  renewal_months?: number
 }
 type Service = {id: number; ngay: string; odometer: number | null}
 
 /** Papers are renewed so many days before their due date at the earliest. */
 const RENEWED_AHEAD = 60
+const HALF_YEAR = 365.25 / 2
+/** Whoever says late that papers were renewed shortens their cycle by as much. */
+const TOLD_LATE = 30
 
 /**
  * The reminder as the log has it. A service of its item counts as done on its day, for as long as it
@@ -28,14 +38,35 @@ export function followLog<R extends Told>(
   if (told.che_do === 'chu_ky') return lastDone(told, done[0], line)
   // Whoever gave the due date knew what had been done by then.
   const since = done.filter(({id}) => id > told.known_service)
-  return told.che_do === 'mot_lan' ? finished(told, since) : renewed(told, since, kind)
+  if (told.che_do === 'mot_lan') return finished(withDone(told), since)
+  const last = done.find(({id}) => id <= told.known_service)?.ngay
+  return renewed(told, since, monthsOf(told, last, kind))
 }
 
+const withDone = <R extends Told>(told: R): R =>
+  told.done_date
+    ? {
+        ...told,
+        last_done_date: told.done_date,
+        last_done_odo: told.done_odo,
+        is_odo_guessed: 0,
+        cho_xac_nhan: 0,
+      }
+    : told
+
 function lastDone<R extends Told>(told: R, latest: Service | undefined, line: OdometerLine): R {
-  const mark = told.is_odo_guessed ? {...told, last_done_odo: guessedOdometer(told, line)} : told
+  const typed = told.is_odo_guessed ? {...told, last_done_odo: guessedOdometer(told, line)} : told
+  const mark = withDone(typed)
   if (!latest || !isNewer(latest, mark, line)) return mark
   const {ngay: last_done_date, odometer: last_done_odo} = latest
-  return {...told, last_done_date, last_done_odo, is_odo_guessed: 0, cho_xac_nhan: 0}
+  return {
+    ...told,
+    last_done_date,
+    last_done_odo,
+    is_odo_guessed: 0,
+    cho_xac_nhan: 0,
+    is_by_service: true,
+  }
 }
 
 /** As if the work had always been done on time until the reminder was created. */
@@ -51,7 +82,8 @@ function isNewer({ngay, odometer}: Service, mark: Told, line: OdometerLine) {
   if (date) return ngay > date || (ngay === date && last_done_odo === null)
   if (last_done_odo === null) return true
   const sinceMark = line.drivenSinceShown(last_done_odo, mark.typed_on)
-  return (line.drivenSince(ngay, odometer) ?? 0) <= (sinceMark ?? 0)
+  const sinceService = line.likelySince(ngay, odometer)
+  return sinceMark === null || (sinceService !== null && sinceService <= sinceMark)
 }
 
 function finished<R extends Told>(told: R, services: Service[]): R {
@@ -60,8 +92,23 @@ function finished<R extends Told>(told: R, services: Service[]): R {
   return {...told, is_active: 0, last_done_date: last.ngay, last_done_odo: last.odometer}
 }
 
-function renewed<R extends Told>(told: R, services: Service[], kind: Kind): R {
-  const months = renewalMonths(told.hang_muc, kind)
+/**
+ * For how many months its papers are renewed. Where the owner last renewed them for fewer than usual, that
+ * holds, in whole half-years: old cars are inspected twice a year.
+ */
+function monthsOf(
+  {hang_muc, due_date, done_date}: Told,
+  lastService: string | undefined,
+  kind: Kind,
+) {
+  const usual = renewalMonths(hang_muc, kind)
+  const renewedOn = done_date ?? lastService
+  const days = due_date && renewedOn ? daysBetween(renewedOn, due_date) : 0
+  const halfYears = Math.max(1, Math.ceil((days - TOLD_LATE) / HALF_YEAR))
+  return days > RENEWED_AHEAD ? Math.min(usual, 6 * halfYears) : usual
+}
+
+function renewed<R extends Told>(told: R, services: Service[], months: number): R {
   let {due_date, cho_xac_nhan} = told
   for (const {ngay} of [...services].reverse()) {
     if (!due_date || ngay < addDays(due_date, -RENEWED_AHEAD)) continue
@@ -70,5 +117,5 @@ function renewed<R extends Told>(told: R, services: Service[], kind: Kind): R {
   }
   const lastRenewal = due_date ? addMonths(due_date, -months) : ''
   const [counts_from = ''] = [told.counts_from, lastRenewal].sort().reverse()
-  return {...told, due_date, cho_xac_nhan, counts_from}
+  return {...told, due_date, cho_xac_nhan, counts_from, renewal_months: months}
 }

@@ -1,7 +1,14 @@
 import {dayIn} from '../days'
 import type {Language} from '../http/language'
 import {dateText, distanceText} from '../http/wording'
-import {type Category, itemKey, itemName, knownItem, type Loai} from '../maintenance/items'
+import {
+  type Category,
+  itemKey,
+  itemKeys,
+  itemName,
+  knownItem,
+  type Loai,
+} from '../maintenance/items'
 import {type Market, marketOf} from '../markets/markets'
 import type {OdometerLine} from '../odometer/line'
 import {lineOf} from '../odometer/log'
@@ -24,6 +31,9 @@ type StoredReminder = Omit<ReminderRow, 'counts_from' | 'typed_on'> & {
   created_at: string
   typed_at: string
 }
+const select = `
+  select reminders.*, odometer as done_odo
+  from reminders left join readings on reminder_id = reminders.id`
 type EvaluatedReminder = {row: ReminderRow; category: Category; evaluation: Evaluation}
 
 /** The vehicle's reminders with what its log says of them. */
@@ -36,11 +46,15 @@ export function remindersAsLogged(
   const kind = kindOf(vehicle)
   const done = new Map<string, ServiceRow[]>()
   for (const service of servicesOf(store, vehicle.id)) {
-    const item = itemKey(service.hang_muc)
-    done.set(item, [...(done.get(item) ?? []), service])
+    for (const item of itemKeys(service.hang_muc)) {
+      done.set(item, [...(done.get(item) ?? []), service])
+    }
   }
   return store
-    .all<StoredReminder>('select * from reminders where vehicle_id = ? order by id', vehicle.id)
+    .all<StoredReminder>(
+      `${select} where reminders.vehicle_id = ? order by reminders.id`,
+      vehicle.id,
+    )
     .map(({created_at, typed_at, ...row}) => {
       const days = {counts_from: dayIn(timezone, created_at), typed_on: dayIn(timezone, typed_at)}
       return followLog({...row, ...days}, done.get(itemKey(row.hang_muc)) ?? [], line, kind)
@@ -85,8 +99,10 @@ export function suggestionsFor(store: Store, vehicle: VehicleRow, language: Lang
   )
 }
 
-export const ownReminder = (store: Store, account: number, id: number) =>
-  ownRow<StoredReminder>(store, 'reminders', account, id)
+export function ownReminder(store: Store, account: number, id: number): StoredReminder {
+  const own = ownRow<StoredReminder>(store, 'reminders', account, id)
+  return store.one<StoredReminder>(`${select} where reminders.id = ?`, id) ?? own
+}
 
 export function reminderRecord(
   {row, category, evaluation}: EvaluatedReminder,
@@ -94,7 +110,18 @@ export function reminderRecord(
   market: Market,
   language: Language,
 ) {
-  const {counts_from, typed_on, is_odo_guessed, known_service, ...reminder} = row
+  const {
+    counts_from,
+    typed_on,
+    is_odo_guessed,
+    known_service,
+    done_date,
+    done_odo,
+    is_by_service,
+    renewal_months,
+    ...reminder
+  } = row
+  const {likely_km, ...state} = evaluation
   return {
     reminder: {
       ...reminder,
@@ -104,14 +131,23 @@ export function reminderRecord(
       cho_xac_nhan: Boolean(row.cho_xac_nhan),
       category,
     },
-    eval: {...evaluation, why: why(row, evaluation, line, market)?.[language]},
+    eval: {...state, why: why(row, evaluation, line, market)?.[language]},
   }
 }
 
 /** What the card doesn't show: from when a reminder counts that nobody gave a last time, or how far since. */
-function why(row: ReminderRow, {status}: Evaluation, line: OdometerLine, market: Market) {
-  if (!status || status === 'ok' || row.che_do !== 'chu_ky' || row.last_done_odo) return undefined
-  const driven = drivenSinceDone(row, line)
+function why(row: ReminderRow, state: Evaluation, line: OdometerLine, market: Market) {
+  const {status, likely_km} = state
+  if (!status || status === 'ok' || row.che_do !== 'chu_ky') return undefined
+  if (likely_km !== null) {
+    const way = distanceText(Math.round(likely_km / 100) * 100, market)
+    return {
+      vi: `Ước tính theo mức đi thường ngày: đã đi khoảng ${way} trong chu kỳ này.`,
+      en: `Estimated from your usual driving: about ${way} of this interval are driven.`,
+      ja: `普段の走行ペースからの推定: この周期で約${way}走行しています。`,
+    }
+  }
+  if (row.last_done_odo) return undefined
   if (!row.last_done_date) {
     const date = dateText(row.counts_from)
     return {
@@ -120,8 +156,9 @@ function why(row: ReminderRow, {status}: Evaluation, line: OdometerLine, market:
       ja: `前回の実施日が不明なため、${date}から数えています。`,
     }
   }
-  if (!driven) return undefined
-  const way = distanceText(driven, market)
+  const driven = drivenSinceDone(row, line)
+  if (!driven?.read || driven.read !== driven.likely) return undefined
+  const way = distanceText(driven.read, market)
   return {
     vi: `Từ lần đó đã đi ${way}.`,
     en: `${way} driven since then.`,

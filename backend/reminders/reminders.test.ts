@@ -2,13 +2,15 @@ import {odometerLine} from '../odometer/line'
 import {aBackend, type Client, type TestBackend} from '../testing'
 import {evaluate, type Schedule} from './evaluate'
 
+type Row = {reminder: {id: number}}
+
 describe('how a reminder stands', () => {
   const line = odometerLine([
     {ngay: '2026-01-01', odometer: 40_000},
     {ngay: '2026-02-20', odometer: 42_000},
   ])
   const none = {interval_km: null, interval_thang: null, last_done_odo: null, last_done_date: null}
-  const state = (schedule: Partial<Schedule>, today = '2026-02-20') =>
+  const state = (schedule: Partial<Schedule>, today = '2026-02-20', log = line) =>
     evaluate(
       {
         che_do: 'chu_ky',
@@ -19,10 +21,29 @@ describe('how a reminder stands', () => {
         typed_on: '2026-01-01',
         ...schedule,
       },
-      line,
+      log,
       today,
     )
   const oil = {interval_km: 5000, last_done_odo: 38_000, last_done_date: '2025-11-20'}
+
+  it.each([
+    // 1,000 km left, of which 40 a day are likely driven since the last reading.
+    [oil, '2026-02-28', 'ok', {remaining_km: 1000, predicted_due_date: '2026-03-17'}],
+    [oil, '2026-03-05', 'sap_toi', {predicted_due_date: '2026-03-17'}],
+    [oil, '2026-03-17', 'sap_toi', {remaining_km: 1000, predicted_due_date: '2026-03-17'}],
+    [oil, '2026-06-01', 'toi_han', {remaining_km: 1000, predicted_due_date: '2026-06-01'}],
+    // Nobody knows what the odometer showed before the log began.
+    [{...oil, last_done_odo: null}, '2026-02-20', 'ok', {remaining_km: null}],
+    [{...oil, last_done_odo: null, last_done_date: '2025-10-20'}, '2026-02-20', 'sap_toi', {}],
+  ] as const)('%j on %s is %s by its pace', (schedule, today, status, figures) => {
+    expect(state(schedule, today)).toMatchObject({status, ...figures})
+  })
+
+  it('is unknown without a pace when it was last done before the log began', () => {
+    const young = odometerLine([{ngay: '2026-02-20', odometer: 42_000}])
+    const schedule = {...oil, last_done_odo: null}
+    expect(state(schedule, '2026-02-20', young)).toMatchObject({status: null, remaining_km: null})
+  })
 
   it.each([
     // Whichever ends first decides.
@@ -88,7 +109,10 @@ describe('reminders of a vehicle', () => {
       reminder: {last_done_odo: null, last_done_date: '2026-03-15'},
       eval: {remaining_km: 5000},
     })
-    expect((await done(id, {last_done_odo: 41_900})).eval.remaining_km).toBe(4900)
+    // The workshop read it, and nobody had logged it yet.
+    expect((await done(id, {last_done_odo: 42_600})).eval.remaining_km).toBe(5000)
+    const {body} = await owner.get(`/vehicles/${list.split('/')[2]}`)
+    expect(body.data.odo_hien_tai).toBe(42_600)
   })
 
   it('are not silenced by an odometer that was mistyped', async () => {
@@ -102,8 +126,15 @@ describe('reminders of a vehicle', () => {
       Array(2).fill([422, ['last_done_odo']]),
     )
     expect((await owner.get(list)).body.data[0].eval.remaining_km).toBe(1000)
-    // The workshop read it, and nobody has logged it yet.
-    expect((await done(id, {last_done_odo: 42_600})).eval.remaining_km).toBe(5000)
+  })
+
+  it('take a last time that a replaced odometer showed, also without its day', async () => {
+    for (const odometer of [10, 250]) {
+      backend.later(7 * 86_400)
+      await owner.post(list.replace('reminders', 'odometer'), {odometer})
+    }
+    await add({hang_muc: 'Thay lốp', interval_km: 30_000, last_done_odo: 32_000})
+    expect((await owner.get(list)).body.data[0].eval.remaining_km).toBe(30_000 - 10_000 - 240)
   })
 
   it('are not refused for what only another mode asks', async () => {
@@ -196,11 +227,51 @@ describe('reminders of a vehicle', () => {
       expect(await shown()).toMatchObject({last_done_odo: null, last_done_date: null})
     })
 
-    it('until the user gives another last time, which also takes a “done” back', async () => {
+    it.each([
+      ['emptied', {last_done_date: null}, mark],
+      ['changed to what it was', {last_done_date: mark.last_done_date}, mark],
+      ['corrected', {last_done_odo: 42_100}, {last_done_odo: 42_100, last_done_date: '2026-03-15'}],
+    ])('until a “done” is %s', async (_, change, last) => {
       const id = await add({interval_km: 5000, ...mark})
+      const {reminder} = await done(id, {last_done_odo: 42_200})
+      await owner.put(`/reminders/${id}`, {...reminder, ...change})
+      expect(await shown()).toMatchObject(last)
+      const {data} = (await owner.get(`/vehicles/${vehicle_id()}`)).body
+      expect(data.odo_hien_tai).toBe(last === mark ? 42_000 : 42_100)
+    })
+
+    it('and the “done” before counts again when the next one is taken back', async () => {
+      const id = await add({interval_km: 5000, ...mark})
+      await done(id)
+      backend.later(40 * 86_400)
       const {reminder} = await done(id)
-      await owner.put(`/reminders/${id}`, {...reminder, last_done_date: '2025-11-20'})
-      expect(await shown()).toMatchObject({last_done_date: '2025-11-20', last_done_odo: null})
+      await owner.put(`/reminders/${id}`, {...reminder, last_done_date: null})
+      expect(await shown()).toMatchObject({last_done_date: '2026-03-15'})
+    })
+
+    it('also under another name, which the services didn’t have', async () => {
+      await add({interval_km: 5000, ...mark})
+      await add(inspection)
+      await log('Thay nhớt', '2026-03-15', 42_000)
+      await log('Đăng kiểm', '2026-03-15')
+      for (const {reminder} of (await owner.get(list)).body.data) {
+        await owner.put(`/reminders/${reminder.id}`, {...reminder, hang_muc: `Việc ${reminder.id}`})
+      }
+      const {data} = (await owner.get(list)).body
+      const [cycle, papers] = data.sort(
+        (one: Row, other: Row) => one.reminder.id - other.reminder.id,
+      )
+      expect(cycle.reminder).toMatchObject({last_done_odo: 42_000, last_done_date: '2026-03-15'})
+      expect(papers.reminder.due_date).toBe('2027-03-15')
+    })
+
+    it('by the owner’s own cycle, where papers hold for less than usual', async () => {
+      const id = await add(inspection)
+      backend.later(33 * 86_400)
+      await done(id, {last_done_date: '2026-10-19'})
+      backend.later(184 * 86_400)
+      await log('Đăng kiểm', '2026-10-18')
+      expect(await shown()).toMatchObject({due_date: '2027-04-18'})
     })
   })
 

@@ -3,16 +3,16 @@ import {accountOf, inOwnUnits} from '../accounts/account'
 import type {Backend} from '../backend'
 import {dayIn} from '../days'
 import {refuseLateDay} from '../http/checks'
-import {languageOf} from '../http/language'
+import {languageOf, type Text} from '../http/language'
 import {wrongField} from '../http/refusal'
 import {byId, dayOfRecord, id, list, odometer, type Passing, record} from '../http/schema'
-import {renewalMonths} from '../maintenance/items'
+import {itemKey} from '../maintenance/items'
 import {marketOf} from '../markets/markets'
-import {doubtAbout, lineOf} from '../odometer/log'
+import {doubtAbout, hasShown, keepReadingOf, lineOf} from '../odometer/log'
 import {ownVehicle, type VehicleRow} from '../vehicles/queries'
 import {kindOf, timezoneOf} from '../vehicles/vehicle'
 import {isCycle, leaveOutHiddenSlips, refuseSilent, reminderBody} from './body'
-import {type Marks, typedMarks, whenDone} from './done'
+import {correction, type Done, type Marks, marksIn, marksOf, nextDueDate, notDone} from './done'
 import {ownReminder, reminderRecord, remindersOf, suggestionsFor} from './queries'
 import {usualReminders} from './usual'
 
@@ -45,18 +45,18 @@ export function reminderRoutes({api, store, now}: Backend) {
       const vehicle = ownVehicle(store, request.session.account_id, request.params.id)
       const sent = columns(request.body)
       const id = store.transaction(() => {
-        const none = {last_done_odo: null, last_done_date: null}
+        const none = {...marksOf(notDone), ...notDone}
         const added = store.insert('reminders', {
           ...sent,
-          ...none,
+          ...marksOf(notDone),
           vehicle_id: vehicle.id,
           created_at: now().toISOString(),
           ...typedNow(),
         })
         // A suggestion hands on when the log says that the work was last done.
-        const marks = typedMarks(sent, asLogged(vehicle, added) ?? none, none)
-        if (marks && isCycle(sent)) refuseWrongMarks(vehicle, marks)
-        if (marks) store.update('reminders', added, marks)
+        const {typed} = correction(sent, asLogged(vehicle, added) ?? none, none)
+        if (typed && isCycle(sent)) refuseWrongMarks(vehicle, typed)
+        if (typed) store.update('reminders', added, typed)
         return added
       })
       return reply.code(201).send({data: answer(request, vehicle.id, id)})
@@ -69,28 +69,51 @@ export function reminderRoutes({api, store, now}: Backend) {
     const vehicle = ownVehicle(store, request.session.account_id, known.vehicle_id)
     const sent = columns(request.body)
     const shown = asLogged(vehicle, known.id) ?? known
-    // A guess that was made for another interval is what the user saw and left.
-    const isOtherGuess = known.is_odo_guessed && sent.interval_km !== known.interval_km
-    const marks = typedMarks(sent, shown, known) ?? (isOtherGuess ? shown : undefined)
-    if (marks && isCycle(sent)) refuseWrongMarks(vehicle, marks)
-    const isNewDay = sent.due_date !== shown.due_date
+    const corrected = isCycle(sent) ? correction(sent, shown, known) : {}
+    refuseWrongMarks(vehicle, corrected.typed ?? marksOf(corrected.done))
+    const isOtherItem = itemKey(sent.hang_muc) !== itemKey(known.hang_muc)
+    // What the user saw and left stays, also where another item's services or interval told it.
+    const isLeft =
+      (isOtherItem && shown.is_by_service) ||
+      (known.is_odo_guessed && !known.done_date && sent.interval_km !== known.interval_km)
+    const typed = corrected.typed ?? (isLeft && !corrected.done ? marksIn(sent) : undefined)
+    const isNewDay = sent.due_date !== (isOtherItem ? known : shown).due_date
     const isNewMode = sent.che_do !== known.che_do
-    const isTyped = isCycle(sent) ? marks : isNewDay
-    store.update('reminders', known.id, {
-      ...sent,
-      last_done_odo: (marks ?? known).last_done_odo,
-      last_done_date: (marks ?? known).last_done_date,
-      is_odo_guessed: !marks && Boolean(known.is_odo_guessed),
-      due_date: isNewDay ? sent.due_date : known.due_date,
-      // Whoever edits a single task wants it done again.
-      is_active: Boolean(known.is_active) || isNewMode || sent.che_do === 'mot_lan',
-      ...((isTyped || isNewMode || sent.che_do === 'mot_lan') && typedNow()),
+    const isSingle = sent.che_do === 'mot_lan'
+    const isTyped = isCycle(sent) ? typed : isNewDay
+    // Whoever edits a single task wants it done again; without another day, it never was.
+    const isTakenBack = isSingle && !known.is_active && !isNewDay
+    const done = corrected.done ?? (isTakenBack ? notDone : undefined)
+    store.transaction(() => {
+      store.update('reminders', known.id, {
+        ...sent,
+        ...marksIn(typed ?? known),
+        is_odo_guessed: !typed && Boolean(known.is_odo_guessed),
+        due_date: isNewDay ? sent.due_date : known.due_date,
+        is_active: Boolean(known.is_active) || isNewMode || isSingle,
+        ...((isTyped || isNewMode || isSingle) && typedNow()),
+      })
+      if (done) keepDone(vehicle, known.id, done)
+      else if (isTyped) closeDone(known.id)
     })
     return {data: answer(request, known.vehicle_id, known.id)}
   })
 
   const asLogged = (vehicle: VehicleRow, id: number) =>
     remindersOf(store, vehicle, now()).find(({row}) => row.id === id)?.row
+
+  /** The odometer that somebody gives with "done" is a reading of that day. */
+  function keepDone(vehicle: VehicleRow, reminder_id: number, {done_date, done_odo}: Done) {
+    store.update('reminders', reminder_id, {done_date})
+    const reading = {odometer: done_odo, ngay: done_date ?? ''}
+    keepReadingOf(store, vehicle, {reminder_id}, reading, now())
+  }
+
+  /** Something newer counts than the last "done", whose reading stays in the log by itself. */
+  function closeDone(reminder: number) {
+    store.update('reminders', reminder, {done_date: null})
+    store.run('update readings set reminder_id = null where reminder_id = ?', reminder)
+  }
 
   /** From now on only later services move the due date on. */
   const typedNow = () => ({
@@ -120,9 +143,11 @@ export function reminderRoutes({api, store, now}: Backend) {
   function refuseWrongMarks(vehicle: VehicleRow, {last_done_odo, last_done_date}: Marks) {
     refuseLateDay(last_done_date, 'last_done_date', now())
     if (!last_done_odo || last_done_odo <= (vehicle.odo_hien_tai ?? 0)) return
+    // Without a day, it may be what the odometer showed before it was replaced.
+    if (!last_done_date && hasShown(store, vehicle.id, last_done_odo)) return
     const ngay = last_done_date ?? dayIn(timezoneOf(vehicle), now())
     const doubt = doubtAbout(store, vehicle.id, {ngay, odometer: last_done_odo})
-    if (doubt) throw wrongField('last_done_odo', doubt)
+    if (doubt) throw wrongField('last_done_odo', last_done_date ? doubt : neverShown)
   }
 
   api.delete('/reminders/:id', {schema: {params: byId}}, request => {
@@ -133,15 +158,29 @@ export function reminderRoutes({api, store, now}: Backend) {
 
   const doneBody = record({}, {last_done_odo: odometer(), last_done_date: dayOfRecord()})
   api.post('/reminders/:id/done', {schema: {params: byId, body: doneBody}}, request => {
-    const reminder = ownReminder(store, request.session.account_id, request.params.id)
-    const vehicle = ownVehicle(store, request.session.account_id, reminder.vehicle_id)
-    if (reminder.che_do !== 'ngay_co_dinh') refuseWrongMarks(vehicle, request.body)
+    const known = ownReminder(store, request.session.account_id, request.params.id)
+    const vehicle = ownVehicle(store, request.session.account_id, known.vehicle_id)
     const today = dayIn(timezoneOf(vehicle), now())
-    const months = renewalMonths(reminder.hang_muc, kindOf(vehicle))
-    const shown = asLogged(vehicle, reminder.id) ?? reminder
-    const changes = whenDone(shown, request.body, months, today)
-    store.update('reminders', reminder.id, {...changes, ...typedNow()})
-    return {data: answer(request, vehicle.id, reminder.id)}
+    const {last_done_date: day, last_done_odo} = request.body
+    if (known.che_do === 'ngay_co_dinh') {
+      // A renewal sends its new due date under the name of the day.
+      const due_date = day ?? nextDueDate(asLogged(vehicle, known.id) ?? known, today)
+      store.update('reminders', known.id, {due_date, done_date: today, ...typedNow()})
+      return {data: answer(request, vehicle.id, known.id)}
+    }
+    const done = {done_date: day ?? today, done_odo: last_done_odo ?? null}
+    refuseWrongMarks(vehicle, marksOf(done))
+    store.transaction(() => {
+      // The last "done" is what counts again when this one is taken back.
+      const isNext = known.done_date && known.done_date < done.done_date
+      store.update('reminders', known.id, {
+        ...(isNext && {...marksOf(known), is_odo_guessed: false, cho_xac_nhan: false}),
+        ...(known.che_do === 'mot_lan' && {is_active: false}),
+      })
+      closeDone(known.id)
+      keepDone(vehicle, known.id, done)
+    })
+    return {data: answer(request, vehicle.id, known.id)}
   })
 
   api.post('/vehicles/:id/reminders/seed', {schema: {params: byId}}, request => {
@@ -185,4 +224,10 @@ export function reminderRoutes({api, store, now}: Backend) {
       return {data: null}
     },
   )
+}
+
+const neverShown: Text = {
+  vi: 'Số này cao hơn mọi số ODO đã ghi. Nếu đồng hồ đã được thay, bạn nhập ngày làm thay cho số này nhé.',
+  en: 'This is higher than any odometer reading so far. If the odometer was replaced, enter the day instead.',
+  ja: 'これまでのどの走行距離より大きい値です。メーターを交換した場合は、代わりに実施日を入力してください。',
 }

@@ -173,7 +173,7 @@ create table services (
 );
 create index services_of_vehicle on services (vehicle_id, ngay);
 
--- The one odometer log: that of a refuel or a service stands here, not there.
+-- The one odometer log: that of a refuel, a service or a reminder that was done stands here, not there.
 create table readings (
   id integer primary key autoincrement,
   vehicle_id integer not null references vehicles on delete cascade,
@@ -183,6 +183,7 @@ create table readings (
   source text not null, -- first, typed, refuel, service, GPS or OBD2
   refuel_id integer unique references refuels on delete cascade,
   service_id integer unique references services on delete cascade,
+  reminder_id integer unique references reminders on delete set null, -- given when that was last done
   entered_at text not null
 );
 create index readings_of_vehicle on readings (vehicle_id, ngay, odometer);
@@ -199,6 +200,7 @@ create table reminders (
   last_done_odo real,
   last_done_date text,
   is_odo_guessed integer not null default 0, -- last_done_odo is worked out from the log instead
+  done_date text, -- when "done" was last said to be; goes before the last time that was typed
   due_date text,
   typed_at text not null, -- when somebody last gave its last time or its due date
   known_service integer not null default 0, -- the last service that was logged by then
