@@ -22,9 +22,12 @@ const watched = (name: string, status: 'ok' | 'sap_toi' | 'toi_han' | 'qua_han')
   status,
 })
 const suggested = (facts: Partial<Facts>, lastReading: string | null = TODAY) =>
-  suggestionsFor({...nothing, ...facts}, {lastReading, hasRecords: true}, TODAY, 'en').map(
-    ({key, severity, title, why}) => [key, severity, title, why],
-  )
+  suggestionsFor(
+    {...nothing, maintenance: [watched('Oil', 'ok')], ...facts},
+    {lastReading, hasRecords: true},
+    TODAY,
+    'en',
+  ).map(({key, severity, title, why}) => [key, severity, title, why])
 
 it('suggests the worst first, and no more than can be read', () => {
   const all = {
@@ -84,6 +87,9 @@ it('tells each vehicle’s own, and lets one at rest be', async () => {
   // Nobody knows that of a vehicle that was only just added.
   expect(await titles(first)).toEqual([])
   await owner.post(`/vehicles/${first}/odometer`, {odometer: 1020})
+  expect(await titles(first)).toEqual(['No maintenance is tracked'])
+  const oil = {hang_muc: 'Thay nhớt', interval_km: 5000}
+  await owner.post(`/vehicles/${first}/reminders`, oil)
   expect(await titles(first)).toEqual(['All is well'])
   expect(await titles(second)).toEqual(['Documents due today'])
   await owner.post(`/vehicles/${second}/rest`)

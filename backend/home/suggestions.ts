@@ -38,8 +38,8 @@ export function suggestionsFor(
     .flatMap(([covers, found]) => (found ? [{key: covers, covers, ...found}] : []))
     .sort((one, other) => rankOf(one) - rankOf(other))
     .slice(0, MOST)
-  const good = hasRecords ? [{key: 'good', ...(facts.car?.status === 'na' ? unsaid : fine)}] : []
-  return (worded.length ? worded : good).map(({title, why, ...suggestion}) => ({
+  const nothingFound = hasRecords ? [calm(facts)] : []
+  return (worded.length ? worded : nothingFound).map(({title, why, ...suggestion}) => ({
     ...suggestion,
     title: title[language],
     why: why[language],
@@ -126,6 +126,24 @@ function unread(lastReading: string | null, today: string): Found | undefined {
       '記録すると、リマインダーが正しい時期に届きます。',
     ),
   }
+}
+
+/** What to say of a vehicle that seems to lack nothing. */
+function calm({maintenance, car}: Facts) {
+  if (!maintenance.length) return {key: 'maint', covers: 'maint', ...untracked}
+  return {key: 'good', ...(car?.status === 'na' ? unsaid : fine)}
+}
+
+/** Nobody knows whether its oil is due. */
+const untracked: Found = {
+  severity: 'info',
+  icon: 'screwdriver-wrench',
+  title: text('Chưa theo dõi bảo dưỡng', 'No maintenance is tracked', 'メンテナンスが未設定です'),
+  why: text(
+    'Thêm hoặc xác nhận lời nhắc để biết khi nào xe cần bảo dưỡng.',
+    'Add or confirm reminders to know when the vehicle needs it.',
+    'リマインダーを追加または確認すると、時期がわかります。',
+  ),
 }
 
 const fine: Found = {
