@@ -51,12 +51,12 @@ export const queryClient = new QueryClient({
 onlineManager.setEventListener(setOnline => network.onChange(net => setOnline(isOnline(net))))
 
 // The server words its answers in the language of the request, so all are loaded anew in the new one.
-// Those on screen are reset, since a cleared cache wouldn't tell their screens.
+// Those on screen stay until then: a form that lost its record or its vehicle would lose what was typed.
 onLanguageChange(() => {
   // Without a network, the old words are better than none. They are replaced as soon as it is back.
   if (!onlineManager.isOnline()) return void queryClient.invalidateQueries({refetchType: 'none'})
   queryClient.removeQueries({type: 'inactive'})
-  queryClient.resetQueries()
+  queryClient.invalidateQueries()
 })
 
 /** An answer stays on the phone also when it couldn't be loaded anew, as at each start without a network. */

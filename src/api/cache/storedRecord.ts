@@ -1,11 +1,12 @@
 import {type QueryKey, useQuery} from '@tanstack/react-query'
+import {useState} from 'react'
 import {unwrap} from '../client/client'
 import {useVehicles} from '../vehicles'
 
 /**
  * A record for its edit form, as the server has it now: a copy from the cache may be old, and would be
- * saved over newer changes. It is loaded once, since a later load that fails must not close a form that
- * somebody is filling in. It comes after the list of vehicles, which tells its units, or without them
+ * saved over newer changes. What came first stays, since a later load, as after a change of language, must
+ * not close a form that somebody is filling in. It comes after the list of vehicles, which tells its units, or without them
  * when that list can't be loaded.
  */
 export function useStoredRecord<Stored>(
@@ -20,9 +21,11 @@ export function useStoredRecord<Stored>(
     refetchOnMount: 'always',
     refetchOnReconnect: false,
   })
-  return {
-    record: isFetchedAfterMount && hasAskedForVehicles ? data : undefined,
-    isMissing: isError,
-    error,
+  const [, id] = queryKey
+  const [held, hold] = useState<{id: unknown; record: Stored}>()
+  const first = held?.id === id ? held : undefined
+  if (!first && data !== undefined && isFetchedAfterMount && !isError && hasAskedForVehicles) {
+    hold({id, record: data})
   }
+  return {record: first?.record, isMissing: isError && !first, error}
 }

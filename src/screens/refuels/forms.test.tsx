@@ -3,6 +3,7 @@ import {onlineManager} from '@tanstack/react-query'
 import {act, fireEvent, screen, waitFor} from '@testing-library/react'
 import dayjs from 'dayjs'
 import {queryClient} from '@/api/cache/queryClient'
+import {useI18nStore} from '@/i18n'
 import {useQuestions} from '@/platform/dialogs'
 import {simulatedPhone} from '@/platform/simulated/phone'
 import {kv} from '@/platform/stores'
@@ -234,6 +235,17 @@ describe('the form of a stored refuel', () => {
       tong_tien: 500_000,
       ghi_chu: 'Đi Vũng Tàu',
     })
+  })
+
+  it('keeps what was typed when the account turns out to speak another language', async () => {
+    await open('EditRefuel')
+    await waitFor(() => expect(field(/^Tổng tiền/).value).toBe('500.000'))
+    type(/^Tổng tiền/, '600000')
+    server.answer({'get /refuels/3': failed})
+    await act(() => useI18nStore.getState().setLang('en'))
+    await waitFor(() => expect(queryClient.isFetching()).toBe(0))
+    expect(field(/^Total/).value).toBe('600.000')
+    await act(() => useI18nStore.getState().setLang('vi'))
   })
 
   it('is deleted, also by a second attempt after the answer to the first was lost', async () => {
