@@ -80,8 +80,11 @@ export class ConversationManager {
       const answer = await this.ask(tools)
       if (!answer) return fixedReply('kivo.local.server_error')
       this.messages.push({role: 'assistant', content: answer.content})
-      if (answer.stop_reason !== 'tool_use')
-        return {text: this.checked(answer), requestId: answer.request_id, source: 'llm'}
+      if (answer.stop_reason !== 'tool_use') {
+        const text = this.checked(answer)
+        this.closeRequests()
+        return {text, requestId: answer.request_id, source: 'llm'}
+      }
       await this.runTools(answer.content)
     }
     return fixedReply('kivo.local.loop_error')
@@ -99,12 +102,23 @@ export class ConversationManager {
   }
 
   private async runTools(content: readonly AgentContentBlock[]): Promise<void> {
-    const calls = content.filter(block => block.type === 'tool_use')
+    const calls = callsIn(content)
     this.onProgress({phase: 'calling_tool', toolNames: calls.map(({name}) => name)})
     const results: AgentContentBlock[] = []
     for (const call of calls)
       results.push(resultBlock(await this.executor.execute(call, this.getContext())))
     this.messages.push({role: 'user', content: results})
+  }
+
+  /** An answer that broke off may hold tool requests. A service refuses a history that leaves one open. */
+  private closeRequests(): void {
+    const content = this.messages.at(-1)?.content
+    if (!Array.isArray(content)) return
+    const outcome = JSON.stringify({status: 'unavailable', reason: 'request_broke_off'})
+    const results = callsIn(content).map(({id}) =>
+      resultBlock({toolUseId: id, content: outcome, isError: true}),
+    )
+    if (results.length) this.messages.push({role: 'user', content: results})
   }
 
   /** The model's answer. If it made up a number, a refusal takes its place, in the history too. */
@@ -131,6 +145,9 @@ export class ConversationManager {
     return translate('kivo.local.ungrounded')
   }
 }
+
+const callsIn = (content: readonly AgentContentBlock[]) =>
+  content.filter(block => block.type === 'tool_use')
 
 const resultBlock = ({
   toolUseId,

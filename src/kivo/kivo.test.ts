@@ -58,6 +58,20 @@ it('runs the tools that the model asks for, in order, and reports them', async (
   ])
 })
 
+it('runs nothing of an answer that broke off, and leaves none of its requests open', async () => {
+  const calls = callsFor(['odometer.create', {odometer: 15234}], ['vehicle.getRPM'])
+  const {kivo, asked} = aKivo([{...calls, stop_reason: 'max_tokens'}, says('Chào bạn')])
+  await kivo.sendMessage('kể chuyện')
+  await kivo.sendMessage('kể tiếp')
+  expect(asked).not.toHaveBeenCalled()
+  const blocks = kivo.getMessages().flatMap(({content}) => (Array.isArray(content) ? content : []))
+  const requested = blocks.flatMap(block => (block.type === 'tool_use' ? [block.id] : []))
+  expect(blocks.filter(({type}) => type === 'tool_result')).toMatchObject(
+    requested.map(id => ({tool_use_id: id, is_error: true})),
+  )
+  expect(requested).toHaveLength(2)
+})
+
 it('gives up after six rounds of tools', async () => {
   const {kivo, chat} = aKivo(Array.from({length: 9}, () => callsFor(['vehicle.getRPM'])))
   const {text, requestId} = await kivo.sendMessage('kể chuyện')
