@@ -102,18 +102,23 @@ function asOne(group: Drive[]): Drive {
   }
 }
 
+/** One device begins or ends a little beside the other, while the vehicle stands. */
+const BESIDE_MS = 5 * 60_000
+
 function partOutside(drive: Drive, others: Drive[]): number {
   if (!others.length) return 1
   const [from, to] = [Date.parse(drive.started_at), Date.parse(drive.ended_at)]
-  let outside = to - from
+  let outside = 0
   let reached = from
-  for (const other of [...others].sort(byStart)) {
-    const start = Math.max(reached, Date.parse(other.started_at))
-    const end = Math.min(to, Date.parse(other.ended_at))
-    if (end <= start) continue
-    outside -= end - start
-    reached = end
+  const reach = (start: number, end: number) => {
+    if (start - reached > BESIDE_MS) outside += start - reached
+    reached = Math.max(reached, end)
   }
+  for (const other of [...others].sort(byStart)) {
+    const [start, end] = [Date.parse(other.started_at), Date.parse(other.ended_at)]
+    if (start < to) reach(start, end)
+  }
+  reach(to, to)
   return outside / (to - from) || 0
 }
 
