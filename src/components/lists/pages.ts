@@ -33,15 +33,26 @@ export type Pages = {
 }
 
 /** A list that is one growing answer, as `useInfiniteQuery` gives it. */
-export const pagesOf = (list: GrowingList<unknown>): Pages => ({
-  isLoading: list.isFetchingNextPage || (list.isFetching && !list.data?.length),
-  isMissing: (list.isLoadingError || list.isFetchNextPageError) && !list.isFetching,
-  hasMore: list.hasNextPage,
-  isRefreshing: list.isRefetching && !list.isFetchingNextPage,
-  more: list.fetchNextPage,
-  retry: list.isFetchNextPageError ? list.fetchNextPage : list.refetch,
-  refresh: list.refetch,
-})
+export function pagesOf(list: GrowingList<unknown>): Pages {
+  const {isStale, refetch, fetchNextPage} = list
+  /**
+   * Pages are cut by number: once a row was deleted, the next page begins one row later. So it only joins
+   * pages that are as new.
+   */
+  async function more() {
+    if (isStale) await refetch({cancelRefetch: false})
+    await fetchNextPage()
+  }
+  return {
+    isLoading: list.isFetchingNextPage || (list.isFetching && !list.data?.length),
+    isMissing: (list.isLoadingError || list.isFetchNextPageError) && !list.isFetching,
+    hasMore: list.hasNextPage,
+    isRefreshing: list.isRefetching && !list.isFetchingNextPage,
+    more,
+    retry: list.isFetchNextPageError ? fetchNextPage : refetch,
+    refresh: refetch,
+  }
+}
 
 /**
  * The log of one vehicle or of several, which grows page by page. All pages stay observed, so that a
@@ -74,7 +85,11 @@ export function usePages<Body extends Page, Key extends QueryKey>({
   return {
     ...log,
     hasMore: vehicleIds.some((_, index) => log.bodies[(index + 1) * count - 1]?.hasMore),
-    more: () => setCount(count + 1),
+    /** With the pages before it, where they are old: a row deleted meanwhile has moved those behind it. */
+    more() {
+      queryClient.refetchQueries({queryKey: family, type: 'active', stale: true})
+      setCount(count + 1)
+    },
     retry: () =>
       queryClient.refetchQueries({
         queryKey: family,

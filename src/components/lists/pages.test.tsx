@@ -1,0 +1,43 @@
+import {QueryClientProvider} from '@tanstack/react-query'
+import {act, renderHook, waitFor} from '@testing-library/react'
+import type {ReactNode} from 'react'
+import {queryClient} from '@/api/cache/queryClient'
+import {refuelPage} from '@/api/refuels'
+import {useGpsTrips} from '@/api/trips'
+import type {Server} from '@/platform/simulated/network'
+import {answering, ok} from '../../../test/server'
+import {pagesOf, usePages} from './pages'
+
+const server = answering()
+
+const wrapper = ({children}: {children: ReactNode}) => (
+  <QueryClientProvider client={queryClient}>{children}</QueryClientProvider>
+)
+
+const useTripPages = () => {
+  const trips = useGpsTrips(7)
+  return {rows: trips.data ?? [], ...pagesOf(trips)}
+}
+const useRefuelPages = () => usePages({vehicleIds: [7], pageQuery: refuelPage, family: ['refuels']})
+
+it.each<[string, () => {rows: readonly {id: number}[]; more(): void}]>([
+  ['trips', useTripPages],
+  ['refuels', useRefuelPages],
+])('lists all %s although another phone deletes one between two pages', async (_, useList) => {
+  let stored = [6, 5, 4, 3, 2, 1].map(id => ({id, ngay: `2026-03-0${id}`}))
+  const answer: Server = ({params: {page}}) =>
+    ok({data: stored.slice(page * 2 - 2, page * 2), meta: {current_page: page, last_page: 3}})
+  server.answer({'get /gps/trips': answer, 'get /refuels': answer})
+  const {result} = renderHook(useList, {wrapper})
+  const ids = () => result.current.rows.map(({id}) => id)
+  await waitFor(() => expect(ids()).toEqual([6, 5]))
+
+  stored = stored.filter(({id}) => id !== 6)
+  // A while later.
+  await act(async () => {
+    await queryClient.invalidateQueries({refetchType: 'none'})
+    await new Promise(resolve => setTimeout(resolve, 10))
+  })
+  await act(async () => result.current.more())
+  await waitFor(() => expect(ids()).toEqual([5, 4, 3, 2]))
+})
