@@ -87,7 +87,11 @@ async function take(step: Step, {backend, owner, vehicles, ids}: Life): Promise<
         // The form returns what it was opened with.
         if (step.does === 'note') return owner.put(path, {...reminder, ghi_chu: `${step.at}`})
         if (reminder.hang_muc !== step.item) return {status: 200}
-        if (step.does === 'done') return owner.post(`${path}/done`, {last_done_odo: step.odometer})
+        if (step.does === 'done') {
+          const answer = await owner.post(`${path}/done`, {last_done_odo: step.odometer})
+          // Other slips make its odometer look wrong; people then leave it out.
+          return answer.status === 422 ? owner.post(`${path}/done`) : answer
+        }
         return owner.put(path, {...reminder, last_done_date: null})
       })
       return Math.max(...(await Promise.all(statuses)).map(({status}) => status))
