@@ -2,7 +2,7 @@ import {msSince} from '@/platform/clock'
 import type {CommandChannel} from '../adapter'
 import {askApart} from './askApart'
 import {parseDpnProtocol} from './replyParsers'
-import {extractPayload, hexLines, isMixed, replyLines} from './replyText'
+import {extractPayload, hexLines, isFilledUp, isMixed, replyLines} from './replyText'
 import {configure, settingsOf} from './settings'
 import {attempt, type ElmState, isCanProtocol} from './state'
 
@@ -54,12 +54,15 @@ export async function askCar(
   state.off = null
   if (/SEARCHING/i.test(reply) && hexLines(reply).length > 0) await keepProtocol(channel, state)
   const answer = repeats(reply, request) ? reply.slice(request.length) : reply
+  if (request === SUPPORTED_VALUES) state.printsFill = isFilledUp(answer) ?? state.printsFill
   return isMixed(answer) ? askApart(channel, state, request, answer, timeoutMs) : answer
 }
 
+const SUPPORTED_VALUES = '0100'
+
 /** Tells a car that has no answer to a request from one that sleeps. */
 export async function isAwake(channel: CommandChannel, state: ElmState): Promise<boolean> {
-  const reply = (await askCar(channel, state, '0100')) ?? ''
+  const reply = (await askCar(channel, state, SUPPORTED_VALUES)) ?? ''
   return extractPayload(reply, '01', '00') !== null
 }
 

@@ -79,6 +79,12 @@ describe('values', () => {
 describe('trouble codes', () => {
   const NONE = ''
   const FAILED = 'failed:'
+  async function readCodes(script: Parameters<typeof connect>[0]) {
+    const {adapter, elm} = connect(script)
+    const reading = await elm.readDtcCodes(adapter)
+    const found = (reading.ok ? reading.value : reading.arrived).map(({code}) => code).sort()
+    return [...(reading.ok ? [] : [FAILED]), ...found].join(' ')
+  }
 
   it.each([
     [
@@ -122,11 +128,21 @@ describe('trouble codes', () => {
     ['an empty reply', '', FAILED],
     ['no reply', null, FAILED],
   ])('%s', async (_, reply, codes) => {
-    const {adapter, elm} = connect({'03': reply})
-    const reading = await elm.readDtcCodes(adapter)
-    const found = (reading.ok ? reading.value : reading.arrived).map(({code}) => code).sort()
-    expect([...(reading.ok ? [] : [FAILED]), ...found].join(' ')).toBe(codes)
+    expect(await readCodes({'0100': '4100BE3EB811', '03': reply})).toBe(codes)
   })
+
+  it.each([
+    ['4100BE3EB811AA', '43010524AAAAAA', 'P0524'],
+    ['4100BE3EB811AA', '4300AAAAAAAAAA', NONE],
+    ['4100BE3EB81100', '43010524000000', 'P0524'],
+    ['4100BE3EB811', '43013300000000', 'P0133'],
+    [null, '43010524000000', FAILED],
+  ])(
+    'tells a filled CAN frame from an old message without knowing the protocol: %s, %s',
+    async (values, reply, codes) => {
+      expect(await readCodes({'0100': values, '03': reply})).toBe(codes)
+    },
+  )
 
   it('does not believe a gearbox without codes when the engine says that it has some', async () => {
     const {adapter, elm} = connect({'03': '4300', '0101': '41018107E500\r410100040000'})

@@ -83,6 +83,17 @@ export function extractLongPayload(reply: string, mode: string, pid: string): nu
   return null
 }
 
+/**
+ * Whether the adapter prints the bytes that fill a CAN frame up. Shown by the answer to 0100, whose length is the
+ * same on every line; null when there is none.
+ */
+export function isFilledUp(reply: string): boolean | null {
+  const [, more] = /^4100.{8}(.*)$/.exec(hexLines(reply)[0] ?? '') ?? []
+  return more === undefined ? null : more !== ''
+}
+
+export const isAsLongAsFrame = ({length}: string): boolean => length === FRAME_DIGITS
+
 /** An answer in frames. `size` is the number of its frames, `digits` what it announced. */
 type LongAnswer = {size: number; digits: number | null; frames: string[]}
 

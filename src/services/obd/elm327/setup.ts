@@ -38,6 +38,7 @@ export function createSetup(
       protocol: '0',
       addressing: {usual: 'everyone', pointedAt: 'usual'},
       answersFrom: new Map(),
+      printsFill: null,
       echoes: false,
       off: null,
     } satisfies Partial<ElmState>)

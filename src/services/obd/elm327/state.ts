@@ -28,6 +28,8 @@ export type ElmState = {
   /** By header: where a control unit was found to answer from. */
   answersFrom: Map<string, string>
   hangs: Hangs
+  /** The adapter prints a CAN frame with the bytes that fill it up; null until a car has answered. */
+  printsFill: boolean | null
   /** The adapter repeats each request before the answer, whatever it is told. */
   echoes: boolean
   whitelist: PidWhitelist | null
@@ -45,6 +47,7 @@ export const createElmState = (): ElmState => ({
   addressing: {usual: 'everyone', pointedAt: 'usual'},
   answersFrom: new Map(),
   hangs: createHangs(),
+  printsFill: null,
   echoes: false,
   whitelist: null,
   vehicleId: null,
@@ -55,6 +58,10 @@ export const createElmState = (): ElmState => ({
 })
 
 export const isCanProtocol = (protocol: string): boolean => /[6-9A-C]/.test(protocol)
+
+/** Also where the adapter can't name the protocol, but fills its answers up: only CAN has frames. */
+export const isKnownAsCan = ({protocol, printsFill}: ElmState): boolean =>
+  protocol === '0' ? printsFill === true : isCanProtocol(protocol)
 
 /** Whether control units have 29-bit addresses on this protocol. */
 export const usesLongHeaders = (protocol: string): boolean => /[79A]/.test(protocol)

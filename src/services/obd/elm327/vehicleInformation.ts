@@ -10,7 +10,7 @@ import {
   readInformation,
 } from './replyParsers'
 import {isNoData, isUnsupported} from './replyText'
-import {type ElmState, isCanProtocol} from './state'
+import {type ElmState, isKnownAsCan} from './state'
 
 const TIMEOUT_MS = 4000
 
@@ -33,7 +33,7 @@ export function createVehicleInformation(state: ElmState) {
     if (isUnsupported(reply, '09')) return true
     if (!isNoData(reply)) return false
     const list = (await askCar(channel, state, '0900')) ?? ''
-    const ids = parseSupportedInformation(list, isCanProtocol(state.protocol))
+    const ids = parseSupportedInformation(list, isKnownAsCan(state))
     return ids.length > 0 ? !ids.includes(id) : isAwake(channel, state)
   }
 
