@@ -2,6 +2,7 @@ import {vehicleName} from '@/api/vehicleFacts'
 import type {Vehicle} from '@/api/vehicles'
 import {showRefusal, tell} from '@/components/dialogs/dialogs'
 import {navigationRef, untilScreens} from '@/navigation/ref'
+import {dropWindows} from '@/navigation/useUnsaved'
 import {build} from '@/platform/app'
 import {msSince} from '@/platform/clock'
 import {links} from '@/platform/links'
@@ -28,8 +29,7 @@ async function open(url: string | null): Promise<void> {
   const tag = parseAutoDriveUrl(url)
   if (!tag && !isConnectLink(url)) return
   if (!(await untilScreens(SCREENS_WITHIN_MS)) || !useAuthStore.getState().token) return
-  if (tag) await openTaggedCar(tag)
-  else await openDefaultCar()
+  dropWindows(() => void (tag ? openTaggedCar(tag) : openDefaultCar()))
 }
 
 async function openTaggedCar({vehicleId, bleDeviceId}: VehicleTag): Promise<void> {
