@@ -125,7 +125,7 @@ export const MISHAPS = {
       'speech.playClip',
       'sharing.shareFile',
       'sharing.shareText',
-      'sharing.download',
+      'sharing.downloadZip',
       'sharing.write',
       'sharing.copyText',
       'links.open',

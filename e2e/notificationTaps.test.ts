@@ -17,8 +17,9 @@ it('opens what a tapped notice is about, and ends the session when the server sa
   await page.keyboard.press('Escape')
   await page.getByRole('tab', {name: 'Xe'}).waitFor()
 
-  await page.evaluate(() =>
-    window.simulatedPhone?.notifications.push({title: '', body: '', data: {type: 'force_logout'}}),
-  )
+  await page.evaluate(() => {
+    window.simulatedPhone?.network.answerNext({status: 401})
+    window.simulatedPhone?.notifications.push({title: '', body: '', data: {type: 'force_logout'}})
+  })
   await page.getByRole('button', {name: 'Google'}).waitFor()
 })

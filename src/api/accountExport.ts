@@ -16,7 +16,7 @@ export const accountExportApi = {
   },
   /** Tables for a spreadsheet, as a file on the phone. */
   downloadTables: (token: string | null) =>
-    sharing.download(
+    sharing.downloadZip(
       `${API_URL}/account/export?format=csv`,
       token ? {Authorization: `Bearer ${token}`} : {},
     ),

@@ -16,6 +16,17 @@ export function createEndedSessions() {
   /** Those of this run, also when the phone refuses to write them. */
   const recent = new Set<string>()
   const underWay = new Set<string>()
+  /** Still in use until all that waits is sent. */
+  let leaving: string | undefined
+
+  const note = (token: string): Promise<void> =>
+    tokens.change(untold => [...new Set(untold).add(token)].slice(-MOST))
+
+  const strike = (token: string): Promise<void> =>
+    tokens.change(untold => {
+      const others = untold?.filter(other => other !== token) ?? []
+      return others.length ? others : null
+    })
 
   async function tellOf(token: string): Promise<void> {
     underWay.add(token)
@@ -27,10 +38,7 @@ export function createEndedSessions() {
       recent.delete(token)
       // The phone may have refused to forget it.
       await storedToken.change(kept => (kept === token ? null : kept))
-      await tokens.change(untold => {
-        const others = untold?.filter(other => other !== token) ?? []
-        return others.length ? others : null
-      })
+      await strike(token)
     } finally {
       underWay.delete(token)
     }
@@ -38,8 +46,21 @@ export function createEndedSessions() {
 
   return {
     add(token: string): Promise<void> {
+      if (leaving === token) leaving = undefined
       recent.add(token)
-      return tokens.change(untold => [...(untold ?? []), token].slice(-MOST))
+      return note(token)
+    },
+
+    /** The user wants to go: the session ends with `add`, or as soon as the app does. */
+    beginLeaving(token: string): Promise<void> {
+      leaving = token
+      return note(token)
+    },
+
+    /** The user has thought better of it. */
+    stay(token: string): Promise<void> {
+      leaving = undefined
+      return strike(token)
     },
 
     /** Tells of a session whose user has signed out, though the app was killed before the phone forgot it. */
@@ -48,7 +69,8 @@ export function createEndedSessions() {
     /** Whoever is signed in by now has nothing to do with it. Never rejects; the next call tries again. */
     async tellServer(): Promise<void> {
       const untold = new Set([...recent, ...(await tokens.getOr<string[]>([]))])
-      await Promise.allSettled([...untold].filter(token => !underWay.has(token)).map(tellOf))
+      const isDue = (token: string) => token !== leaving && !underWay.has(token)
+      await Promise.allSettled([...untold].filter(isDue).map(tellOf))
     },
   }
 }

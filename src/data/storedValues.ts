@@ -20,6 +20,7 @@ export const storedValues = {
   auth_token: ['secure', 'account'],
   auth_user: ['secure', 'account'],
   auth_ended_tokens: ['secure', 'phone'],
+  auth_account_to_delete: ['secure', 'phone'],
   app_device_id: ['secure', 'phone'],
   app_lang: ['secure', 'phone'],
   app_lang_pending_push: ['secure', 'phone'],

@@ -14,7 +14,8 @@ export function installPushRules(): void {
     if (!isSilentLogout(data)) return
     // A session that is still being restored would survive the logout.
     await restoreSaved()
-    await useAuthStore.getState().logout({keepUploads: true})
+    // It may have come late, and be about whoever was signed in before: the server's refusal ends the session.
+    await useAuthStore.getState().refresh()
   })
 }
 

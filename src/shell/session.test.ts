@@ -1,6 +1,7 @@
 import type {User} from '@/api/account'
 import {queryClient, queryPersister} from '@/api/cache/queryClient'
 import {apiClient} from '@/api/client/client'
+import {createEndedSessions, endedSessions} from '@/api/endedSessions'
 import {vehicleList} from '@/api/vehicles'
 import {storedValues} from '@/data/storedValues'
 import {useI18nStore} from '@/i18n'
@@ -127,8 +128,7 @@ describe('a restart', () => {
 
     await auth().logout()
     await auth().setSession('t3', ann)
-    server.answer({'get /auth/me': ok({data: {...ann, locale: 'vi'}})})
-    await restart()
+    await settle()
     expect(useI18nStore.getState()).toMatchObject({lang: 'en', localePendingPush: {}})
     expect(told()).toEqual(['Bearer t3 {"locale":"en"}'])
   })
@@ -185,6 +185,14 @@ it('finds no last session in a sign-in that is under way, only after one that wa
     return 't2'
   })
   expect(auth()).toMatchObject({token: 't2', user: binh})
+})
+
+it('leaves no session at the server when a sign-in breaks off half way', async () => {
+  server.answer({'get /auth/me': {status: 200, data: '<html>Sign in</html>'}})
+  await expect(auth().signIn(async () => 't1')).rejects.toThrow()
+  await settle()
+  const ended = server.asked('post /auth/logout').map(({headers}) => headers.Authorization)
+  expect(ended).toEqual(['Bearer t1'])
 })
 
 it('opens a new phone in the language of the account, and keeps one that was chosen before', async () => {
@@ -294,6 +302,22 @@ describe('a logout', () => {
     expect([auth().token, await storedToken()]).toEqual([null, null])
     expect(await kv.get('tarquel_vehicles_offline_cache_v1')).toBeNull()
     simulatedPhone.network.setReachability('online')
+  })
+
+  it('is certain once it was asked for, though what waits is still being sent', async () => {
+    await auth().setSession('t1', ann)
+    await endedSessions.beginLeaving('t1')
+    await flushAllQueues()
+    expect(server.asked('post /auth/logout')).toEqual([])
+    await endedSessions.stay('t1')
+    await restart()
+    expect(auth().token).toBe('t1')
+
+    await endedSessions.beginLeaving('t1')
+    await restart()
+    expect([auth().token, await storedToken()]).toEqual([null, null])
+    await createEndedSessions().tellServer()
+    expect(server.asked('post /auth/logout')).toHaveLength(1)
   })
 
   it('has nothing asked or stored again by the screens that are still open', async () => {

@@ -47,6 +47,7 @@ describe('records that wait when a session ends', () => {
     'the server ended it': () => apiClient.get('/vehicles').catch(() => {}),
     'the user logged out': () => auth().logout(),
     'the server ended it by a message': async () => {
+      server.answer({'get /auth/me': {status: 401}})
       notifications.push({title: '', body: '', data: {type: 'force_logout'}})
       await pause(30)
     },
@@ -86,6 +87,13 @@ describe('records that wait when a session ends', () => {
     await pause(30)
     expect(arrived()).toEqual(['own Bearer t2'])
   })
+})
+
+it('ends nobody’s session for a message that was about the last one', async () => {
+  notifications.push({title: '', body: '', data: {type: 'force_logout'}})
+  await pause(30)
+  expect(server.asked('get /auth/me')).toHaveLength(1)
+  expect(auth().token).toBe('t1')
 })
 
 it('leaves a failing server alone, except for what is new', async () => {

@@ -1,6 +1,7 @@
 import {create} from 'zustand'
 import {authApi, profileApi, type User} from '@/api/account'
 import {clearServerCache} from '@/api/cache/queryClient'
+import {isUnanswered} from '@/api/client/client'
 import {storedToken, storedUser} from '@/api/client/credentials'
 import {
   recordsForgotten,
@@ -12,8 +13,9 @@ import {
   sessionRestored,
 } from '@/api/client/session'
 import {endedSessions} from '@/api/endedSessions'
-import {isLang, useI18nStore} from '@/i18n'
-import {forget} from '@/platform/stores/stored'
+import {isLang, restoreLanguage, useI18nStore} from '@/i18n'
+import {number} from '@/platform/stores/shapes'
+import {forget, stored} from '@/platform/stores/stored'
 
 type AuthState = {
   user: User | null
@@ -32,6 +34,8 @@ type AuthState = {
   setUser(user: User): void
   /** Records that still wait for the server stay only for an account that will sign in again. */
   logout(how?: {keepUploads?: boolean}): Promise<void>
+  /** Also ends the session, and leaves nothing of the account on the phone. */
+  deleteAccount(email: string): Promise<void>
 }
 
 type SessionHooks = {
@@ -40,6 +44,12 @@ type SessionHooks = {
   /** What a logout ends and forgets besides the account's values on the phone. */
   logoutSteps: readonly (() => unknown)[]
 }
+
+/**
+ * The id of the account whose deletion was asked for, until it is known what became of it: the answer may be
+ * lost, or the app killed. However its session ends then, nothing stays.
+ */
+const accountToDelete = stored('auth_account_to_delete', number)
 
 let hooks: SessionHooks = {onSignedIn: () => {}, logoutSteps: []}
 
@@ -75,7 +85,7 @@ export function createAuthStore(ended = endedSessions) {
           // Unless somebody has signed in since the start, and been signed out by the server.
           if (recordsOwner()?.account === undefined) recordsForgotten()
           // The app may have been killed during a logout.
-          if (isOver) await forget('account').catch(() => {})
+          if (isOver) await forgetAccount().catch(() => {})
           return
         }
         sessionRestored(user.id)
@@ -93,8 +103,11 @@ export function createAuthStore(ended = endedSessions) {
       const {token, user: known} = get()
       const {lang} = useI18nStore.getState()
       if (!token) return
+      const wasToGo = await accountToDelete.getOr(null)
       const user = await authApi.me(token).catch(() => null)
       if (!user?.id || sessionNumber() !== session) return
+      // The deletion never arrived.
+      if (wasToGo !== null) await accountToDelete.remove().catch(() => {})
       // What was changed here meanwhile is newer than this answer.
       if (get().user !== known || useI18nStore.getState().lang !== lang) return
       set({user})
@@ -106,7 +119,7 @@ export function createAuthStore(ended = endedSessions) {
       signingIn = true
       try {
         const token = await identify()
-        if (token) await get().setSession(token, await authApi.me(token))
+        if (token) await open(token)
       } finally {
         signingIn = false
       }
@@ -117,7 +130,7 @@ export function createAuthStore(ended = endedSessions) {
       try {
         await ending
         // A session that the phone couldn't read ended without a logout, and its values are still there.
-        await forget('account')
+        await forgetAccount()
         // The user first: if the app ends right here, a user without a token signs nobody in.
         await storedUser.set(user)
         await storedToken.set(token)
@@ -130,6 +143,7 @@ export function createAuthStore(ended = endedSessions) {
       sessionBegins(user.id)
       clearServerCache().catch(() => {})
       set({token, user, isLoading: false})
+      if (useI18nStore.getState().localePendingPush[user.id]) adoptAccountLocale(user)
       hooks.onSignedIn()
     },
 
@@ -142,7 +156,33 @@ export function createAuthStore(ended = endedSessions) {
       if (!get().isLoggingOut) ending = endSession()
       await Promise.all([ending, uploads])
     },
+
+    async deleteAccount(email) {
+      const session = sessionNumber()
+      await accountToDelete.set(get().user?.id ?? 0).catch(() => {})
+      try {
+        await profileApi.deleteAccount(email)
+      } catch (error) {
+        // It may have arrived: a session that has ended tells so.
+        if (isUnanswered(error)) get().refresh()
+        else await accountToDelete.remove().catch(() => {})
+        throw error
+      }
+      // Whoever has signed in meanwhile stays.
+      if (session === sessionNumber()) await get().logout()
+    },
   }))
+
+  async function open(token: string): Promise<void> {
+    try {
+      await store.getState().setSession(token, await authApi.me(token))
+    } catch (error) {
+      // The server has begun a session that nobody will use.
+      await runStep(() => ended.add(token))
+      ended.tellServer()
+      throw error
+    }
+  }
 
   async function endSession(): Promise<void> {
     const {token} = store.getState()
@@ -150,9 +190,8 @@ export function createAuthStore(ended = endedSessions) {
     sessionEnds()
     // First, so that the session stays ended if the app is killed right after.
     if (token) await runStep(() => ended.add(token))
-    await Promise.all(
-      [() => forget('account'), clearServerCache, ...hooks.logoutSteps].map(runStep),
-    )
+    if ((await accountToDelete.getOr(null)) !== null) recordsForgotten()
+    await Promise.all([forgetAccount, clearServerCache, ...hooks.logoutSteps].map(runStep))
     // After the steps, which may still give something back to the server, such as the hold of a vehicle.
     // Nobody waits for an answer: the server may be out of reach.
     ended.tellServer()
@@ -166,6 +205,16 @@ export function createAuthStore(ended = endedSessions) {
 }
 
 export const useAuthStore = createAuthStore()
+
+/** After a plain logout the phone still knows the vehicles, for the next sign-in. */
+async function forgetAccount(): Promise<void> {
+  const deleted = await accountToDelete.getOr(null)
+  if (deleted === null) return forget('account')
+  await restoreLanguage().catch(() => {})
+  await useI18nStore.getState().setLocalePendingPush(deleted, null)
+  await forget('account', 'vehicles', 'upload')
+  await accountToDelete.remove()
+}
 
 async function forgetUploads(): Promise<void> {
   recordsForgotten()

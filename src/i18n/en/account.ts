@@ -66,6 +66,7 @@ export const account: Record<keyof typeof vi, string> = {
   'edit_profile.info_updated': 'Your personal information has been updated.',
   'edit_profile.error_generic': 'Something went wrong.',
   'devices.logout_confirm': 'Sign out "{{name}}"?',
+  'devices.logout_all_confirm': 'Sign out all other devices? Only this one stays signed in.',
   'devices.logout_all_others': 'Sign out all other devices',
   'devices.title': 'Signed-in devices',
   'devices.info': 'Devices signed in to your account.',

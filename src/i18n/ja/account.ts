@@ -66,6 +66,8 @@ export const account: Record<keyof typeof vi, string> = {
   'edit_profile.info_updated': '個人情報を更新しました。',
   'edit_profile.error_generic': '問題が発生しました。',
   'devices.logout_confirm': '「{{name}}」からログアウトしますか？',
+  'devices.logout_all_confirm':
+    'ほかの端末をすべてログアウトしますか？この端末だけがログインしたままになります。',
   'devices.logout_all_others': 'ほかの端末をすべてログアウト',
   'devices.title': 'ログイン中の端末',
   'devices.info': 'このアカウントにログインしている端末です。',

@@ -64,6 +64,7 @@ export const account = {
   'edit_profile.info_updated': 'Thông tin cá nhân đã được cập nhật.',
   'edit_profile.error_generic': 'Đã có lỗi xảy ra.',
   'devices.logout_confirm': 'Đăng xuất thiết bị "{{name}}"?',
+  'devices.logout_all_confirm': 'Đăng xuất tất cả thiết bị khác? Chỉ thiết bị này vẫn đăng nhập.',
   'devices.logout_all_others': 'Đăng xuất tất cả thiết bị khác',
   'devices.title': 'Thiết bị đăng nhập',
   'devices.info': 'Danh sách thiết bị đã đăng nhập.',

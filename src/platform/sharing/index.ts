@@ -3,7 +3,7 @@ import {Directory, File, Paths} from 'expo-file-system'
 import * as Files from 'expo-sharing'
 import {Share} from 'react-native'
 import {captureRef} from 'react-native-view-shot'
-import type {Sharing} from './types'
+import {assertZip, type Sharing} from './types'
 
 /** The folder of shared files. They stay, since the other app may read them much later. */
 function keptFiles(): Directory {
@@ -27,8 +27,11 @@ export const sharing: Sharing = {
     return file.uri
   },
   svgToPng: (drawing, size) => captureRef(drawing, {...size, format: 'png', result: 'base64'}),
-  download: async (url, headers) =>
-    (await File.downloadFileAsync(url, keptFiles(), {headers, idempotent: true})).uri,
+  async downloadZip(url, headers) {
+    const file = await File.downloadFileAsync(url, keptFiles(), {headers, idempotent: true})
+    assertZip(await file.bytes())
+    return file.uri
+  },
   async shareFile({title, type, uri}) {
     if (!(await Files.isAvailableAsync())) return
     await Files.shareAsync(uri, {mimeType: type, dialogTitle: title})

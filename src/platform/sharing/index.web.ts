@@ -1,6 +1,6 @@
 import axios from 'axios'
 import {simulatedPhone} from '../simulated/phone'
-import type {Sharing} from './types'
+import {assertZip, type Sharing} from './types'
 
 const {operations, network} = simulatedPhone
 
@@ -35,15 +35,16 @@ export const sharing: Sharing = {
           drawing.current?.toDataURL(resolve, size)
         }),
     ),
-  download: (url, headers) =>
-    operations.run('sharing.download', [url], async () => {
-      const answer = await axios.get<Blob>(url, {
+  downloadZip: (url, headers) =>
+    operations.run('sharing.downloadZip', [url], async () => {
+      const answer = await axios.get<ArrayBuffer>(url, {
         headers,
-        responseType: 'blob',
+        responseType: 'arraybuffer',
         adapter: network.httpAdapter,
       })
+      assertZip(new Uint8Array(answer.data))
       const [, name] = /filename="(.+)"/.exec(String(answer.headers['content-disposition'])) ?? []
-      return keep(name ?? 'download', answer.data)
+      return keep(name ?? 'download', new Blob([answer.data]))
     }),
   shareFile: share =>
     operations.run('sharing.shareFile', [share], () => {

@@ -16,11 +16,19 @@ export type Sharing = {
   write(name: string, content: string, encoding?: 'utf8' | 'base64'): Promise<string>
   /** Turns a drawing into a PNG of that size in pixels, in base64. */
   svgToPng(drawing: RefObject<Svg | null>, size: Size): Promise<string>
-  /** Saves a server's answer as a file, and gives its address. Rejects unless the answer is a success. */
-  download(url: string, headers: Record<string, string>): Promise<string>
-  /** Hands a file from `write` or `download` to another app. Does nothing on a phone that can't. */
+  /**
+   * Saves a server's zip file, and gives its address. Rejects for any other answer, such as the page of a
+   * network that wants a sign-in.
+   */
+  downloadZip(url: string, headers: Record<string, string>): Promise<string>
+  /** Hands a file from `write` or `downloadZip` to another app. Does nothing on a phone that can't. */
   shareFile(share: {title: string; type: string; uri: string}): Promise<void>
-  /** Deletes all files from `write` and `download`. */
+  /** Deletes all files from `write` and `downloadZip`. */
   forgetFiles(): Promise<void>
   copyText(text: string): Promise<void>
+}
+
+/** By its first two letters, which no page begins with. */
+export function assertZip([first, second]: Uint8Array): void {
+  if (first !== 0x50 || second !== 0x4b) throw new Error('Not a zip file')
 }

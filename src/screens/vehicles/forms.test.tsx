@@ -2,6 +2,7 @@ import {act, fireEvent, screen, waitFor} from '@testing-library/react'
 import {queryClient} from '@/api/cache/queryClient'
 import {loadedVehicles} from '@/api/vehicles'
 import {simulatedPhone} from '@/platform/simulated/phone'
+import {kv} from '@/platform/stores'
 import {defineRecorderTasks, requestPermissionsAndStart} from '@/services/gps/recorder'
 import {isTrackingActive} from '@/services/gps/tracking'
 import {hasAnyPairing, savePairing} from '@/services/obd/pairings'
@@ -189,6 +190,8 @@ describe('the form of a stored vehicle', () => {
       useObdSessionStore.getState().connected,
     ]
     await savePairing({bleDeviceId: 'A', vehicleId: 7, vehicleName: 'Vios', transport: 'ble'})
+    const soFar = () => kv.get('obd_session_checkpoint')
+    await waitFor(async () => expect(await soFar()).not.toBeNull())
     server.answer({'delete /vehicles/7': {status: 500, data: {}}})
     const route = await open('EditVehicle')
     await press('Xoá')
@@ -202,5 +205,7 @@ describe('the form of a stored vehicle', () => {
     await waitFor(() => expect(route()).toBe('Home'))
     await waitFor(async () => expect(await goesOn()).toEqual([false, false, false]))
     expect(server.asked('post /obd2/sessions')).toEqual([])
+    // The next start of the app would send it.
+    await waitFor(async () => expect(await soFar()).toBeNull())
   })
 })

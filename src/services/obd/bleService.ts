@@ -288,6 +288,8 @@ export class BleService implements Adapter, SessionLog {
 
   getSessionAgeSeconds = (): number => this.record.ageSeconds()
   getSessionInfo = (): SessionInfo | null => this.record.session()
+  /** What follows over the same link is another drive. */
+  beginSessionAnew = (): void => this.record.startSession(this.record.deviceName())
   /** What is known of the link that has ended, given out once: to whoever writes the drive's record. */
   consumeSessionInfo = (): SessionInfo | null => this.record.consumeSession()
 }

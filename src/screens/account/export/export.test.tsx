@@ -14,6 +14,7 @@ const record = {
   trips: [{id: 5, ghi_chu: 'Về quê'}],
   exported_at: '2026-03-15T05:00:00Z',
 }
+const bytes = (text: string) => Uint8Array.from(text, letter => letter.charCodeAt(0)).buffer
 const TABLES = 'get /api/v1/account/export?format=csv'
 
 const server = answering(() => ({'get /account/export': ok({data: record})}))
@@ -76,13 +77,15 @@ it('shares as a file what is too long for a text', async () => {
 
 it('shares the tables of the account that asked for them, and says when it can’t', async () => {
   useAuthStore.setState({token: 'mine'})
-  server.answer({[TABLES]: {status: 500}})
   await openLoaded()
-  await press('Tải CSV (mở bằng Excel)')
-  await reply('Không thể tải dữ liệu. Vui lòng thử lại.')
-  expect(files).toEqual([])
+  for (const answer of [{status: 500}, ok(bytes('<html>Sign in</html>'))]) {
+    server.answer({[TABLES]: answer})
+    await press('Tải CSV (mở bằng Excel)')
+    await reply('Không thể tải dữ liệu. Vui lòng thử lại.')
+    expect(files).toEqual([])
+  }
 
-  server.answer({[TABLES]: ok(new Blob(['zip']))})
+  server.answer({[TABLES]: ok(bytes('PK'))})
   await press('Tải CSV (mở bằng Excel)')
   await waitFor(() => expect(files).toHaveLength(1))
   expect(server.asked(TABLES).at(-1)?.headers.Authorization).toBe('Bearer mine')
@@ -91,7 +94,7 @@ it('shares the tables of the account that asked for them, and says when it can�
   server.answer({[TABLES]: slow.answer})
   await press('Tải CSV (mở bằng Excel)')
   await useAuthStore.getState().logout()
-  slow.give(ok(new Blob(['zip'])))
+  slow.give(ok(bytes('PK')))
   await waitFor(() =>
     expect(screen.getByRole('button', {name: /^Tải CSV/}).getAttribute('aria-busy')).not.toBe(
       'true',

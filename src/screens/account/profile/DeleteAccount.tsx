@@ -1,7 +1,6 @@
-import {useEffect, useState} from 'react'
-import {profileApi, type User} from '@/api/account'
-import {fieldErrors, isUnanswered, refusalText} from '@/api/client/client'
-import {sessionNumber} from '@/api/client/session'
+import {useState} from 'react'
+import type {User} from '@/api/account'
+import {fieldErrors, refusalText} from '@/api/client/client'
 import {Button} from '@/components/buttons/Button'
 import {LinkButton} from '@/components/buttons/LinkButton'
 import {unexplained} from '@/components/dialogs/dialogs'
@@ -9,8 +8,7 @@ import {Sheet} from '@/components/dialogs/Sheet'
 import {TextField} from '@/components/form/TextField'
 import {useSending} from '@/components/form/useSending'
 import {Text} from '@/components/Text'
-import {useI18nStore, useT} from '@/i18n'
-import {forget} from '@/platform/stores/stored'
+import {useT} from '@/i18n'
 import {useAuthStore} from '@/stores/auth'
 
 /** The last step before everything is gone: typing the account's own address. */
@@ -20,33 +18,14 @@ export function DeleteAccount({onClose}: {onClose(): void}) {
   const {sending, send} = useSending<'delete'>()
   const [email, setEmail] = useState('')
   const [refusal, setRefusal] = useState('')
-  const [mayBeGone, setMayBeGone] = useState(false)
 
-  // Once the answer was lost, a session that ends is all that tells of the deletion.
-  useEffect(() => {
-    if (!mayBeGone) return
-    return useAuthStore.subscribe(({isLoggingOut}) => {
-      if (isLoggingOut) leaveNothing()
-    })
-  }, [mayBeGone])
-
-  function explain(error: unknown) {
-    if (isUnanswered(error)) setMayBeGone(true)
+  const explain = (error: unknown) =>
     setRefusal(
       fieldErrors(error).confirm_email ||
         refusalText(error) ||
         unexplained(error, 'common.error_occurred'),
     )
-  }
-  const remove = () =>
-    send('delete', explain, async () => {
-      const session = sessionNumber()
-      await profileApi.deleteAccount(email)
-      // Whoever has signed in meanwhile stays.
-      if (session !== sessionNumber()) return
-      onClose()
-      await leaveNothing()
-    })
+  const remove = () => send('delete', explain, () => useAuthStore.getState().deleteAccount(email))
 
   return (
     <Sheet visible keepsOpen title={t('auth.delete_account')} onClose={onClose}>
@@ -74,14 +53,6 @@ export function DeleteAccount({onClose}: {onClose(): void}) {
       <LinkButton label={t('common.cancel')} onPress={onClose} />
     </Sheet>
   )
-}
-
-/** After a plain logout the phone still knows the vehicles, for the next sign-in. */
-async function leaveNothing(): Promise<void> {
-  const {user} = useAuthStore.getState()
-  if (user) useI18nStore.getState().setLocalePendingPush(user.id, null)
-  await useAuthStore.getState().logout()
-  await forget('vehicles').catch(() => console.warn('[account] the phone kept something'))
 }
 
 function providerOf(user: User | null): string {

@@ -3,7 +3,6 @@ import {useEffect, useLayoutEffect, useState} from 'react'
 import {useMultiCountry} from '@/api/markets'
 import {STORE_URL} from '@/api/storeLinks'
 import {LinkButton} from '@/components/buttons/LinkButton'
-import {useOneAtATime} from '@/components/buttons/useOneAtATime'
 import {confirm, showFailure} from '@/components/dialogs/dialogs'
 import {Icon} from '@/components/icons/Icon'
 import {useTone} from '@/components/ink'
@@ -20,7 +19,7 @@ import {LanguageChip} from './LanguageChip'
 import {GOOGLE_RED, LinkedAccounts} from './LinkedAccounts'
 import {MenuGroup, MenuItem} from './Menu'
 import {ProfileCard} from './ProfileCard'
-import {signOut} from './signOut'
+import {signOut, useSigningOut} from './signOut'
 import {refreshUser} from './updateUser'
 
 /** The account, and the way to each of its settings. */
@@ -169,25 +168,23 @@ function SupportGroup() {
 
 function SignOut() {
   const t = useT()
-  const [busy, setBusy] = useState(false)
-  const start = useOneAtATime(async () => {
-    setBusy(true)
-    await signOut().finally(() => setBusy(false))
-  })
-  const begin = () =>
+  const {isUnderWay} = useSigningOut()
+  const begin = () => {
+    if (isUnderWay) return
     confirm({
       title: 'auth.logout',
       message: 'profile.logout_confirm',
       action: 'auth.logout',
       isDestructive: true,
-      onConfirm: start,
+      onConfirm: signOut,
     })
+  }
   return (
     <MenuItem
       danger
       icon="sign-out-alt"
       label={t('auth.logout')}
-      right={busy && <Spinner />}
+      right={isUnderWay && <Spinner />}
       onPress={begin}
     />
   )

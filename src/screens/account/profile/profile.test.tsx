@@ -5,7 +5,7 @@ import {translate, useI18nStore} from '@/i18n'
 import {useQuestions} from '@/platform/dialogs'
 import {simulatedPhone} from '@/platform/simulated/phone'
 import {kv} from '@/platform/stores'
-import {writeState} from '@/services/gps/recorder/storage'
+import {readState, writeState} from '@/services/gps/recorder/storage'
 import {defaultTripState} from '@/services/gps/recorder/tripState'
 import {connectLayers} from '@/shell/connections'
 import {useAuthStore} from '@/stores/auth'
@@ -104,7 +104,7 @@ describe('signing out', () => {
   beforeEach(connectLayers)
   afterEach(() => simulatedPhone.network.setReachability('online'))
 
-  it('ends the running drive and sends it first', async () => {
+  it('sends the running drive first', async () => {
     await drive('2026-03-01')
     await begin()
     await waitFor(() => expect(user()).toBeNull())
@@ -112,15 +112,26 @@ describe('signing out', () => {
     expect(useQuestions.getState().waiting).toEqual([])
   })
 
-  it('names what it would lose, and can still be called off', async () => {
+  it('names what it would lose, and ends no drive of whoever then stays', async () => {
     await drive('2026-03-02')
     simulatedPhone.network.setReachability('offline')
     await begin()
-    await reply(translate('profile.logout_unsent', {records: '1 chuyến'}), 'Huỷ')
+    const unsent = translate('profile.logout_unsent', {records: '1 chuyến'})
+    await reply(unsent, 'Huỷ')
     expect(user()).toEqual(an)
+    expect(await readState()).toMatchObject({status: 'active', vehicleId: 7, distanceKm: 12})
+
+    // Reached, the server gets the drive so far, and the recorder waits for what follows.
     simulatedPhone.network.setReachability('online')
+    server.answer({'post /gps/trips': {status: 503}})
+    await press('Đăng xuất')
+    await reply('Đăng xuất', 'Đăng xuất')
+    await reply(unsent, 'Huỷ')
+    expect(await readState()).toMatchObject({status: 'idle', vehicleId: 7, distanceKm: 0})
+    server.answer({'post /gps/trips': ok({})})
+    const before = trips().length
     await flushPendingGpsTrips()
-    expect(trips()).toEqual([12])
+    expect(trips().slice(before)).toEqual([12])
   })
 })
 
@@ -158,6 +169,7 @@ it('leaves nothing on the phone either when the answer to the deletion was lost'
   simulatedPhone.network.answerNext('lost')
   await press('Xoá tài khoản vĩnh viễn')
   await screen.findByText(/^Lỗi kết nối mạng/)
+  await press('Huỷ')
 
   server.answer({'get /vehicles': {status: 401}})
   await act(() => vehiclesApi.list().catch(() => {}))

@@ -1,10 +1,13 @@
+import {create} from 'zustand'
+import {authApi} from '@/api/account'
 import {sessionNumber} from '@/api/client/session'
+import {endedSessions} from '@/api/endedSessions'
 import {confirm} from '@/components/dialogs/dialogs'
 import {type TextKey, translate} from '@/i18n'
 import {pause} from '@/platform/pause'
-import {stopTracking} from '@/services/gps/recorder'
-import {checkpoints} from '@/services/obd/session/checkpoint'
+import {hasRecordableTrip, saveTripSoFar} from '@/services/gps/recorder'
 import {useAuthStore} from '@/stores/auth'
+import {useObdSessionStore} from '@/stores/obdSession'
 import {flushAllQueues} from '@/sync/flushAllQueues'
 import {flushPendingTrips} from '@/sync/olderObdTrips'
 import {countWaiting} from '@/sync/waiting'
@@ -12,44 +15,76 @@ import {countWaiting} from '@/sync/waiting'
 /** Longer than that nobody waits to be signed out. */
 const LONGEST_MS = 5000
 
-const unsent: Record<keyof Awaited<ReturnType<typeof countWaiting>>, TextKey> = {
+type Unsent = Awaited<ReturnType<typeof countWaiting>>
+
+const unsent: Record<keyof Unsent, TextKey> = {
   trips: 'profile.unsent_trips',
   sessions: 'profile.unsent_sessions',
   codes: 'profile.unsent_codes',
 }
 
-/** Signs out once the server has all that was recorded, or its driver can do without it. */
+/** Goes on whatever screen is open. */
+export const useSigningOut = create(() => ({isUnderWay: false}))
+
+/**
+ * Signs out once the server has all that was recorded, or its driver can do without it. Until then a running
+ * drive goes on, since the driver may still stay.
+ */
 export async function signOut(): Promise<void> {
+  const {token, logout} = useAuthStore.getState()
+  if (!token || useSigningOut.getState().isUnderWay) return
   const session = sessionNumber()
-  await Promise.race([endDrive().then(sendAll), pause(LONGEST_MS)])
+  // An app that is killed while it sends must not open for whoever has the phone by then.
+  endedSessions.beginLeaving(token).catch(() => {})
+  useSigningOut.setState({isUnderWay: true})
+  try {
+    const records = await sendAll(token)
+    // The server may have ended it meanwhile, and somebody else have signed in.
+    if (session !== sessionNumber()) return
+    if (!records || (await canDoWithout(records))) await logout()
+    else if (session === sessionNumber()) endedSessions.stay(token).catch(() => {})
+  } finally {
+    useSigningOut.setState({isUnderWay: false})
+  }
+}
+
+/** Names what the server still lacks after that. */
+async function sendAll(token: string): Promise<string> {
+  const late = pause(LONGEST_MS).then(() => false)
+  // The drive is only divided where its first part can be sent.
+  const isReached = await Promise.race([authApi.me(token).then(Boolean, () => false), late])
+  if (isReached) await Promise.race([saveDrive().then(flush), late])
   const waiting = await countWaiting()
-  // The server may have ended it meanwhile, and somebody else have signed in.
-  if (session !== sessionNumber()) return
-  const named = (Object.keys(unsent) as (keyof typeof unsent)[])
+  if (!isReached) {
+    const {isLive, vehicleId} = useObdSessionStore.getState()
+    if (await hasRecordableTrip()) waiting.trips += 1
+    if (isLive && vehicleId) waiting.sessions += 1
+  }
+  return (Object.keys(unsent) as (keyof Unsent)[])
     .filter(kind => waiting[kind])
     .map(kind => translate(unsent[kind], {n: waiting[kind]}))
-  if (!named.length) return leave()
-  confirm({
-    title: 'auth.logout',
-    message: 'profile.logout_unsent',
-    params: {records: named.join(' · ')},
-    action: 'auth.logout',
-    isDestructive: true,
-    onConfirm: leave,
-  })
+    .join(' · ')
 }
 
-const leave = () => useAuthStore.getState().logout()
-
-/** Until its records lie in their queues. */
-async function endDrive(): Promise<void> {
-  const {bleService} = await import('@/services/obd/bleService')
-  await Promise.allSettled([stopTracking(), bleService.disconnect()])
-  // It waits for the record that the end of the link has left.
-  await checkpoints.recover()
+async function saveDrive(): Promise<void> {
+  const {obdLiveMonitor} = await import('@/services/obd/session/liveMonitor')
+  await Promise.allSettled([saveTripSoFar(), obdLiveMonitor.saveSoFar()])
 }
 
-async function sendAll(): Promise<void> {
-  // The first may only have waited for the end of one that began before the drive had ended.
+async function flush(): Promise<void> {
+  // The first may only have waited for the end of one that began before the drive was saved.
   for (let round = 0; round < 2; round++) await Promise.all([flushAllQueues(), flushPendingTrips()])
 }
+
+const canDoWithout = (records: string) =>
+  new Promise<boolean>(resolve =>
+    confirm({
+      title: 'auth.logout',
+      message: 'profile.logout_unsent',
+      params: {records},
+      action: 'auth.logout',
+      isDestructive: true,
+      onConfirm: () => resolve(true),
+      onCancel: () => resolve(false),
+    }),
+  )

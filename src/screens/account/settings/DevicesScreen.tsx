@@ -15,7 +15,7 @@ import {TopBar} from '@/components/page/TopBar'
 import {EmptyView} from '@/components/states/EmptyView'
 import {Notice} from '@/components/states/Notice'
 import {NotLoaded} from '@/components/states/NotLoaded'
-import {translate, useT} from '@/i18n'
+import {type TextKey, useT} from '@/i18n'
 import {useColors} from '@/stores/theme'
 import {DeviceCard} from './DeviceCard'
 
@@ -47,9 +47,10 @@ function Devices({sessions}: {sessions: DeviceSession[]}) {
   const one = useSignOutDevice()
   const others = useSignOutOthers()
 
-  const confirmLogout = ({id, device_name}: DeviceSession) =>
-    askToSignOut(device_name, () => one.mutateAsync(id))
-  const confirmLogoutAll = () => askToSignOut(translate('common.all'), () => others.mutateAsync())
+  const confirmLogout = ({id, device_name: name}: DeviceSession) =>
+    askToSignOut({message: 'devices.logout_confirm', params: {name}}, () => one.mutateAsync(id))
+  const confirmLogoutAll = () =>
+    askToSignOut({message: 'devices.logout_all_confirm'}, () => others.mutateAsync())
 
   return (
     <>
@@ -77,11 +78,13 @@ function Devices({sessions}: {sessions: DeviceSession[]}) {
 }
 
 /** A failure is told wherever the user is by then. */
-const askToSignOut = (name: string, signOut: () => Promise<unknown>) =>
+const askToSignOut = (
+  question: {message: TextKey; params?: {name: string}},
+  signOut: () => Promise<unknown>,
+) =>
   confirm({
     title: 'auth.logout',
-    message: 'devices.logout_confirm',
-    params: {name},
+    ...question,
     action: 'auth.logout',
     isDestructive: true,
     onConfirm: () => signOut().catch(error => showRefusal(error, 'common.error_generic')),

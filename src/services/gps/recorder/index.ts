@@ -23,7 +23,13 @@ export {
   resumeInterruptedTrip,
 } from './recovery'
 export {requestPermissionsAndStart, type StartResult} from './start'
-export {handleObdDisconnected, renewTrackingLock, stopRecordingOf, stopTracking} from './stop'
+export {
+  handleObdDisconnected,
+  renewTrackingLock,
+  saveTripSoFar,
+  stopRecordingOf,
+  stopTracking,
+} from './stop'
 export {readRoute as getRoutePoints, readState as getTripState} from './storage'
 export {type GpsTripState, isInTrip} from './tripState'
 

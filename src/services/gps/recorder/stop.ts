@@ -5,7 +5,7 @@ import {claimLock, releaseLock} from './lock'
 import {tell} from './notices'
 import {readState} from './storage'
 import {beginAnew, endTrip, waitsForRoom} from './trip'
-import {type GpsTripState, isInTrip} from './tripState'
+import {type GpsTripState, isInTrip, SHORTEST_TRIP_KM} from './tripState'
 import {stopGpsLocationTask} from './updates'
 
 /** Ends recording for good; gives the trip that was saved. */
@@ -20,6 +20,16 @@ export async function stopTracking(save = true): Promise<GpsTrip | null> {
     return trip
   })
 }
+
+/** Saves the running trip as far as it has come; what follows is the next one. */
+export const saveTripSoFar = (): Promise<void> =>
+  runSerialized(async () => {
+    const state = await readState()
+    if (!isInTrip(state) || state.distanceKm < SHORTEST_TRIP_KM) return
+    const {vehicleId, vehicleGuessed, paused} = state
+    const status = paused ? 'waiting_start' : 'idle'
+    await endTrip(state, {vehicleId, vehicleGuessed, paused, status, hasHadTripSinceArm: true})
+  })
 
 /** For a vehicle that was deleted: its running trip is dropped, since nothing could take it. */
 export async function stopRecordingOf(vehicleId: number): Promise<void> {

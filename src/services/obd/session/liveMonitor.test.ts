@@ -120,6 +120,25 @@ it('gives the whole drive to another vehicle on the same link', async () => {
   expect(records()[0].duration_seconds).toBeGreaterThan(70)
 })
 
+it('saves the drive so far as one record, and what follows over the same link as the next', async () => {
+  await link()
+  await pass(3 * MINUTE_MS)
+  await during(obdLiveMonitor.saveSoFar())
+  await pass(MINUTE_MS)
+  expect(bleService.isConnected()).toBe(true)
+  await unlink()
+  const lengths = records().map(({duration_seconds, vehicle_id, summary}) => [
+    Math.round(duration_seconds / 60),
+    vehicle_id,
+    summary.samples > 0,
+  ])
+  expect(lengths).toEqual([
+    [3, 7, true],
+    [1, 7, true],
+  ])
+  expect(new Set(records().map(({idempotency_key}) => idempotency_key)).size).toBe(2)
+})
+
 it('takes back what a vehicle was said to be when the car turns out to be another', async () => {
   const reported = ['P0133', 'P0420'].map((code, id) => ({id, code}))
   server.answer({'get /obd2/dtc': ok({data: reported})})

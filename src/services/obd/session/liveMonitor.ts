@@ -213,6 +213,7 @@ export function createLiveMonitor({link, elm, scheduler, states}: Surroundings) 
     // Without a vehicle the drive is nobody's, or its vehicle has just been deleted.
     const whose = unclaimed ?? (vehicleId === null ? null : {vehicle_id: vehicleId})
     if (info && whose) uploadSession(recordOf(whose, info))
+    if (!whose && session) checkpoints.remove(session.identity.key)
     endPolling()
     states.setDisconnected()
   })
@@ -246,6 +247,17 @@ export function createLiveMonitor({link, elm, scheduler, states}: Surroundings) 
     stop(): void {
       if (isRunning && session) checkpoints.remove(session.identity.key)
       endPolling()
+    },
+    /** Queues the drive as far as it has come; what follows is the next one. */
+    async saveSoFar(): Promise<void> {
+      const info = link.getSessionInfo()
+      if (!isRunning || !session?.whose || !info) return
+      const {vehicleId, whose, purpose} = session
+      const record = recordOf(whose, info)
+      if (!record.summary) return
+      link.beginSessionAnew()
+      begin({vehicleId, whose, purpose})
+      await checkpoints.replaceWith(record)
     },
     isRunning: (): boolean => isRunning,
     /** `first` is awaited each time before the car is asked for its codes. */

@@ -5,7 +5,7 @@ import {Action, Choice, Entry, Row, Section} from '../parts'
 const nfcStates = {on: 'On', off: 'Off', missing: 'Not in this phone'}
 
 export function LinksSection({phone}: {phone: PhoneOnDesk}) {
-  const {links, notifications, nfc} = phone
+  const {links, notifications, network, nfc} = phone
   const {tray, badge} = useStore(notifications.settings)
   const {state, tag} = useStore(nfc.settings)
   return (
@@ -29,7 +29,10 @@ export function LinksSection({phone}: {phone: PhoneOnDesk}) {
       <Row label="Sign-out">
         <Action
           label="Send push"
-          run={() => notifications.push({title: '', body: '', data: {type: 'force_logout'}})}
+          run={() => {
+            network.answerNext({status: 401})
+            notifications.push({title: '', body: '', data: {type: 'force_logout'}})
+          }}
         />
       </Row>
       <Row label="Tray">
