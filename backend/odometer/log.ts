@@ -16,7 +16,7 @@ type Origin = {refuel_id: number} | {service_id: number} | {reminder_id: number}
 const origins = {
   refuel_id: {source: 'refuel', table: 'refuels'},
   service_id: {source: 'service', table: 'services'},
-  reminder_id: {source: 'typed', table: undefined},
+  reminder_id: {source: 'done', table: undefined},
 }
 type Vehicle = {id: number; country_code: string}
 
@@ -33,8 +33,7 @@ const isAutomatic = "source in ('GPS', 'OBD2')"
 const enteredReadings = (store: Store, vehicle: number) =>
   store.all<Entry>(
     `select id, ngay, odometer, entered_at, refuel_id, service_id,
-       source in ('first', 'typed') and reminder_id is null as is_typed,
-       source = 'refuel' as is_refuel
+       source in ('first', 'typed') as is_typed, source = 'refuel' as is_refuel
      from readings where vehicle_id = ? and not (${isAutomatic}) order by entered_at, id`,
     vehicle,
   )

@@ -13,7 +13,7 @@ export type ReadingRow = Reading & {
   id: number
   vehicle_id: number
   ghi_chu: string | null
-  source: 'first' | 'typed' | 'refuel' | 'service' | 'GPS' | 'OBD2'
+  source: 'first' | 'typed' | 'done' | 'refuel' | 'service' | 'GPS' | 'OBD2'
   refuel_id: number | null
   service_id: number | null
   reminder_id: number | null
@@ -50,7 +50,7 @@ export function readingsOf(store: Store, vehicle: number): ReadingRecord[] {
 export const typedReadings = (store: Store, vehicle: number) =>
   store.all<Pick<ReadingRow, 'id' | 'ngay' | 'odometer' | 'ghi_chu'>>(
     `select id, ngay, odometer, ghi_chu from readings
-     where vehicle_id = ? and source in ('first', 'typed')
+     where vehicle_id = ? and source in ('first', 'typed', 'done')
      order by ngay desc, entered_at desc, id desc`,
     vehicle,
   )

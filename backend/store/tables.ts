@@ -180,7 +180,7 @@ create table readings (
   odometer real not null,
   ngay text not null, -- day
   ghi_chu text, -- note
-  source text not null, -- first, typed, refuel, service, GPS or OBD2
+  source text not null, -- first, typed, done (with a reminder), refuel, service, GPS or OBD2
   refuel_id integer unique references refuels on delete cascade,
   service_id integer unique references services on delete cascade,
   reminder_id integer unique references reminders on delete set null, -- given when that was last done

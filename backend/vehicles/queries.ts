@@ -111,7 +111,7 @@ export function settleDefault(store: Store, account: number, {wanted = 0, unwant
 export const enteredByHand = `
   select vehicle_id, ngay from refuels union all
   select vehicle_id, ngay from services union all
-  select vehicle_id, ngay from readings where source = 'typed'`
+  select vehicle_id, ngay from readings where source in ('typed', 'done')`
 
 /**
  * The vehicle of another account that holds the same VIN: the first with a log, since anybody can type a
