@@ -9,7 +9,7 @@ import {byId, dayOfRecord, id, list, odometer, type Passing, record} from '../ht
 import {itemKey} from '../maintenance/items'
 import {marketOf} from '../markets/markets'
 import {doubtAbout, hasShown, keepReadingOf, lineOf} from '../odometer/log'
-import {ownVehicle, type VehicleRow} from '../vehicles/queries'
+import {ownVehicle, type VehicleRow, vehicleToLog} from '../vehicles/queries'
 import {kindOf, timezoneOf} from '../vehicles/vehicle'
 import {isCycle, leaveOutHiddenSlips, refuseSilent, reminderBody} from './body'
 import {correction, type Done, type Marks, marksIn, marksOf, nextDueDate, notDone} from './done'
@@ -42,7 +42,7 @@ export function reminderRoutes({api, store, now}: Backend) {
     '/vehicles/:id/reminders',
     {schema: {params: byId, body: reminderBody}, preValidation: leaveOutHiddenSlips},
     (request, reply) => {
-      const vehicle = ownVehicle(store, request.session.account_id, request.params.id)
+      const vehicle = vehicleToLog(store, request.session.account_id, request.params.id)
       const sent = columns(request.body)
       const id = store.transaction(() => {
         const none = {...marksOf(notDone), ...notDone}

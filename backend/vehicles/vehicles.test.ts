@@ -101,6 +101,7 @@ it('warns of a VIN that another account holds, when it is new', async () => {
 it('logs nothing more for a vehicle that another phone has sold meanwhile, and says why', async () => {
   const {id: vehicle_id} = await add({odo_ban_dau: 1200})
   await owner.post(`/vehicles/${vehicle_id}/sold`, {sold: true})
+  const reminder = {hang_muc: 'Thay nhớt', loai: 'bao_duong', che_do: 'chu_ky', interval_km: 3000}
   const answers = [
     await owner.post('/refuels', {vehicle_id, tong_tien: 500_000, ngay: '2026-03-14'}),
     await owner.post('/services', {
@@ -110,6 +111,7 @@ it('logs nothing more for a vehicle that another phone has sold meanwhile, and s
       ngay: '2026-03-14',
     }),
     await owner.post(`/vehicles/${vehicle_id}/odometer`, {odometer: 1300}),
+    await owner.post(`/vehicles/${vehicle_id}/reminders`, reminder),
   ]
   for (const {status, body} of answers)
     expect([status, body.message]).toEqual([422, expect.stringContaining('đã bán')])
