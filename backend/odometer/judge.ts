@@ -1,3 +1,4 @@
+import {daysBetween} from '../days'
 import type {Text} from '../http/language'
 import {canFollow, higher, isLeap, leap, lower} from './doubt'
 import type {Reading} from './line'
@@ -16,7 +17,10 @@ export type Judgement<E> = {
   doubts: ReadonlyMap<E, Text>
 }
 
-/** From so many refuels on, a way of more than twice the longest between two of them is doubted. */
+/**
+ * From so many refuels on, a way is doubted that is more than twice the longest between two of them, and
+ * more than twice what the vehicle drives in such a time.
+ */
 const ENOUGH_REFUELS = 5
 const MOST_WAYS = 2
 /** Km. One that showed more and then less was replaced, even if a single reading tells of the old one. */
@@ -61,10 +65,16 @@ export function judge<E extends Entry>(entries: E[]): Judgement<E> {
     if (before && before.odometer > entry.odometer) return lower
     if (after && after.odometer < entry.odometer) return higher
     if ([before, after].some(near => near && isLeap(near, entry))) return leap
-    const isFar =
-      refuels.count >= ENOUGH_REFUELS &&
-      entry.odometer - (before?.odometer ?? entry.odometer) > MOST_WAYS * refuels.longestWay
-    return isFar && !next ? leap : undefined
+    return before && !next && isFar(before, entry) ? leap : undefined
+  }
+
+  /** Whoever logs nothing for a while comes further, but not at a much faster pace. */
+  function isFar(before: E, entry: E) {
+    if (refuels.count < ENOUGH_REFUELS) return false
+    const first = days.findLast(({ngay}) => replaced.has(ngay)) ?? days[0] ?? before
+    const pace = (before.odometer - first.odometer) / (daysBetween(first.ngay, before.ngay) || 1)
+    const usual = Math.max(refuels.longestWay, pace * daysBetween(before.ngay, entry.ngay))
+    return entry.odometer - before.odometer > MOST_WAYS * usual
   }
 
   /** Where the reading's day stands among the others. Most are entered in their order. */

@@ -132,6 +132,9 @@ describe('a reading that doesn’t fit', () => {
     expect(line(...weekly, ['2026-02-05', 44_000])).toEqual([42_000, 2000])
     expect(line(...weekly, ['2026-02-05', 42_900])).toEqual([42_900, 2900])
     expect(line(...weekly, ['2026-02-05', 44_000], ['2026-02-12', 44_500])).toEqual([44_500, 4500])
+    // Three weeks without an entry, at the same pace.
+    expect(line(...weekly, ['2026-02-19', 43_500])).toEqual([43_500, 3500])
+    expect(line(...weekly, ['2026-02-19', 48_500])).toEqual([42_000, 2000])
   })
 })
 

@@ -99,14 +99,22 @@ function wayCycle(reminder: Schedule, line: OdometerLine, today: string): Way | 
   if (reminder.che_do !== 'chu_ky' || !length || !driven) return null
   const remaining = round(length - driven.read)
   if (driven.likely === null && remaining >= 0) return null
-  const daysSince = line.until ? Math.max(0, daysBetween(line.until, today)) : 0
+  const pace = line.paceAhead ?? 0
   return {
     remaining,
     length,
-    soon: Math.min(SOON_KM, length * SOON_SHARE),
+    soon: Math.min(Math.max(SOON_KM, pace * SOON_DAYS), length * SOON_SHARE),
     before: (driven.likely ?? driven.read) - driven.read,
-    since: (line.paceAhead ?? 0) * daysSince,
+    since: pace * daysUnread(reminder, line, today),
   }
+}
+
+/** The days of this cycle that no reading covers yet: the work may have been done after the last one. */
+function daysUnread(reminder: Schedule, {until}: OdometerLine, today: string) {
+  const {last_done_date, last_done_odo, counts_from} = reminder
+  const start = last_done_date ?? (last_done_odo === null ? counts_from : '')
+  if (!until) return 0
+  return Math.max(0, daysBetween(start > until ? start : until, today))
 }
 
 /**

@@ -25,13 +25,16 @@ describe('how a reminder stands', () => {
       today,
     )
   const oil = {interval_km: 5000, last_done_odo: 38_000, last_done_date: '2025-11-20'}
+  const doneLate = {interval_km: 5000, last_done_date: '2026-06-01'}
 
   it.each([
     // 1,000 km left, of which 40 a day are likely driven since the last reading.
-    [oil, '2026-02-28', 'ok', {remaining_km: 1000, predicted_due_date: '2026-03-17'}],
-    [oil, '2026-03-05', 'sap_toi', {predicted_due_date: '2026-03-17'}],
+    [{...oil, last_done_odo: 38_200}, '2026-02-20', 'ok', {predicted_due_date: '2026-03-22'}],
+    [oil, '2026-02-28', 'sap_toi', {remaining_km: 1000, predicted_due_date: '2026-03-17'}],
     [oil, '2026-03-17', 'sap_toi', {remaining_km: 1000, predicted_due_date: '2026-03-17'}],
     [oil, '2026-06-01', 'toi_han', {remaining_km: 1000, predicted_due_date: '2026-06-01'}],
+    // Done long after the last reading, it begins anew on that day.
+    [doneLate, '2026-06-01', 'ok', {remaining_km: 5000, predicted_due_date: '2026-10-04'}],
     // Nobody knows what the odometer showed before the log began.
     [{...oil, last_done_odo: null}, '2026-02-20', 'ok', {remaining_km: null}],
     [{...oil, last_done_odo: null, last_done_date: '2025-10-20'}, '2026-02-20', 'sap_toi', {}],
@@ -48,9 +51,9 @@ describe('how a reminder stands', () => {
   it.each([
     // Whichever ends first decides.
     [
-      {...oil, interval_thang: 6},
+      {...oil, last_done_odo: 39_000, interval_thang: 6},
       'ok',
-      {remaining_km: 1000, remaining_days: 89, percent_elapsed: 80},
+      {remaining_km: 2000, remaining_days: 89, percent_elapsed: 60},
     ],
     [{...oil, interval_thang: 3}, 'toi_han', {remaining_km: 1000, remaining_days: 0}],
     [{...oil, last_done_odo: 36_999}, 'qua_han', {remaining_km: -1, remaining_days: null}],
