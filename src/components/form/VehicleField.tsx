@@ -24,10 +24,13 @@ export function VehicleField({label = 'common.select_vehicle', required, ...choi
     return isError && <ErrorView message={t('vehicles.cannot_load_list')} onRetry={refetch} />
   }
   if (!all.length) return <NoVehicle compact />
+  const {vehicles, selectedId} = choice
+  // The chosen one may be gone, such as sold by another phone: then even the last one is a choice.
+  const evenOne = choice.evenOne || vehicles.every(({id}) => id !== selectedId)
   return (
-    choice.vehicles.length > (choice.evenOne ? 0 : 1) && (
+    vehicles.length > (evenOne ? 0 : 1) && (
       <Labelled required={required} label={t(label)}>
-        <VehicleChips {...choice} />
+        <VehicleChips {...choice} evenOne={evenOne} />
       </Labelled>
     )
   )

@@ -164,6 +164,23 @@ describe('the form of a new refuel', () => {
     expect(screen.getByRole('button', {name: 'Wave', pressed: true})).toBeTruthy()
   })
 
+  it('offers the last vehicle once the chosen one turns out to be sold', async () => {
+    const wave = {id: 8, ten: 'Wave'}
+    server.answer({'get /vehicles': ok({data: [vios, wave]})})
+    await open('AddRefuel')
+    fireEvent.click(await screen.findByRole('button', {name: 'Vios'}))
+    type(/^Tổng tiền/, '50000')
+    server.answer({
+      'get /vehicles': ok({data: [wave]}),
+      'post /refuels': {status: 422, data: {message: 'Xe này đã bán.'}},
+    })
+    await press('Lưu lần đổ')
+    await reply('Xe này đã bán.')
+    await waitFor(() => expect(screen.queryByRole('button', {name: 'Vios'})).toBeNull())
+    await press('Wave')
+    expect(field(/^Tổng tiền/).value).toBe('50.000')
+  })
+
   it('is saved without a fuel type when none could be loaded', async () => {
     server.answer({'get /fuel-types': failed})
     await open('AddRefuel')
