@@ -201,6 +201,10 @@ export const useConfirmAllReminders = () =>
 export const reminderName = (reminder: Partial<Reminder>): string =>
   reminder.hang_muc_label || reminder.hang_muc || reminder.service_type || reminder.title || ''
 
+/** Its day or its odometer is over. */
+export const isOverdue = ({status, remaining_days, remaining_km}: Partial<Reminder>): boolean =>
+  status === 'qua_han' || [remaining_days, remaining_km].some(left => left != null && left < 0)
+
 /** Overdue, or due at this very odometer or today. */
 export const isDue = ({status, remaining_days, remaining_km}: Partial<Reminder>): boolean =>
   status === 'qua_han' ||
@@ -249,6 +253,12 @@ const URGENT: readonly unknown[] = ['qua_han', 'toi_han', 'sap_toi'] satisfies R
 
 export const reminderIsUrgent = (status: string | null | undefined): boolean =>
   URGENT.includes(status)
+
+/** Whether it can't wait long. The server judges that; only without its word do the days. */
+export function isSoon({status, remaining_days, days_remaining}: Partial<Reminder>): boolean {
+  const days = remaining_days ?? days_remaining
+  return status ? reminderIsUrgent(status) : days != null && days <= SOON_DAYS
+}
 
 export const REMINDER_CATEGORY_ORDER = ['oil', 'tire', 'filter', 'other'] as const
 export type ReminderCategory = (typeof REMINDER_CATEGORY_ORDER)[number]

@@ -77,7 +77,7 @@ export const account: Record<keyof typeof vi, string> = {
   'devices.last_seen_just_now': 'Just now',
   'devices.last_seen_minutes': '{{n}} min ago',
   'devices.last_seen_hours': '{{n}} hr ago',
-  'devices.last_seen_days': '{{n}} days ago',
+  'devices.last_seen_days': '{{n}} day(s) ago',
   'units.title': 'Units',
   'units.distance': 'Distance',
   'units.volume': 'Fuel volume',

@@ -1,9 +1,6 @@
 import type {vehicles as vi} from '../vi/vehicles'
 
 export const vehicles: Record<keyof typeof vi, string> = {
-  'dashboard.overdue': 'Overdue',
-  'dashboard.days_remaining': '{{days}} days left',
-  'dashboard.km_remaining': '{{n}} km left',
   'vehicles.title': 'My vehicles',
   'vehicles.add': 'Add vehicle',
   'vehicles.empty_title': 'No vehicles yet',
@@ -117,7 +114,7 @@ export const vehicles: Record<keyof typeof vi, string> = {
   'vehicle_detail.obd_diagnostics_desc': 'Scan OBD2 fault codes',
   'vehicle_detail.vin_prefill_title': 'VIN read via OBD',
   'vehicle_detail.combined_risk': 'Combined risk: overdue maintenance and documents',
-  'vehicle_detail.warn_count': '{{n}} need attention',
+  'vehicle_detail.warn_count': 'Needs attention: {{n}}',
   'vehicle_detail.tank_short': 'Tank {{size}}L',
   'vehicle_detail.consumption_short': 'Rated {{value}}L/100km',
   'vehicle_detail.seats_short': '{{value}} seats',
@@ -137,8 +134,9 @@ export const vehicles: Record<keyof typeof vi, string> = {
   'vehicle_card.odo_label': 'Odometer',
   'vehicle_card.obd_paired': 'OBD2 set up',
   'vehicle_card.obd_not_paired': 'OBD2 not set up for this vehicle',
-  'vehicle_card.reminders_due_one': '{{name}} in {{days}} days',
+  'vehicle_card.reminders_due_one': '{{name}} in {{days}} day(s)',
   'vehicle_card.reminders_due_overdue': '{{name}} overdue',
+  'vehicle_card.reminders_due_today': '{{name}} due today',
   'vehicle_card.parked_days_n': 'Not driven for {{n}} days',
   'vehicle_card.lifetime_toggle': 'Stats',
   'vehicle_card.lifetime_fuel': 'Fuel',

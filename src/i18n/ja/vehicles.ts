@@ -1,9 +1,6 @@
 import type {vehicles as vi} from '../vi/vehicles'
 
 export const vehicles: Record<keyof typeof vi, string> = {
-  'dashboard.overdue': '期限切れ',
-  'dashboard.days_remaining': 'あと{{days}}日',
-  'dashboard.km_remaining': 'あと{{n}} km',
   'vehicles.title': '愛車一覧',
   'vehicles.add': '愛車を追加',
   'vehicles.empty_title': '愛車がまだ登録されていません',
@@ -138,6 +135,7 @@ export const vehicles: Record<keyof typeof vi, string> = {
   'vehicle_card.obd_not_paired': 'この車両はOBD2未設定です',
   'vehicle_card.reminders_due_one': '{{name}}まであと{{days}}日',
   'vehicle_card.reminders_due_overdue': '{{name}}が期限切れ',
+  'vehicle_card.reminders_due_today': '{{name}}は今日が期限',
   'vehicle_card.parked_days_n': '{{n}}日間走っていません',
   'vehicle_card.lifetime_toggle': '統計',
   'vehicle_card.lifetime_fuel': '燃料',

@@ -1,7 +1,4 @@
 export const vehicles = {
-  'dashboard.overdue': 'Quá hạn',
-  'dashboard.days_remaining': 'Còn {{days}} ngày',
-  'dashboard.km_remaining': 'Còn {{n}} km',
   'vehicles.title': 'Xe của tôi',
   'vehicles.add': 'Thêm xe',
   'vehicles.empty_title': 'Chưa có xe nào',
@@ -136,6 +133,7 @@ export const vehicles = {
   'vehicle_card.obd_not_paired': 'Xe này chưa ghép thiết bị OBD2',
   'vehicle_card.reminders_due_one': '{{name}} còn {{days}} ngày',
   'vehicle_card.reminders_due_overdue': '{{name}} đã quá hạn',
+  'vehicle_card.reminders_due_today': '{{name}} đến hạn hôm nay',
   'vehicle_card.parked_days_n': '{{n}} ngày chưa chạy',
   'vehicle_card.lifetime_toggle': 'Thống kê',
   'vehicle_card.lifetime_fuel': 'Nhiên liệu',

@@ -9,7 +9,7 @@ import {Touch} from '@/components/Touch'
 import {useT} from '@/i18n'
 import {useRegion, useUnitT} from '@/stores/region'
 import {useColors} from '@/stores/theme'
-import {urgencyText} from './urgent'
+import {shortRemainingText} from '../reminders/dueState'
 
 type Props = {reminder: Reminder; onPress(): void; onClose(): void}
 
@@ -34,7 +34,7 @@ export function ReminderHighlight({reminder, onPress, onClose}: Props) {
             <Text bold color="#ffffff">
               {reminderName(reminder)}
             </Text>
-            <Text color="#cbd5e1">{urgencyText(reminder, unitT, region)}</Text>
+            <Text color="#cbd5e1">{shortRemainingText(reminder, unitT, region)}</Text>
           </View>
         </View>
       </Touch>

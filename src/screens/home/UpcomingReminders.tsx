@@ -9,8 +9,8 @@ import {useT} from '@/i18n'
 import {openReminders} from '@/navigation/tabs'
 import {useRegion, useUnitT} from '@/stores/region'
 import {useColors} from '@/stores/theme'
+import {shortRemainingText} from '../reminders/dueState'
 import {ReminderRow} from '../reminders/ReminderRow'
-import {urgencyText} from './urgent'
 
 type Props = {reminders: readonly Reminder[]; vehicleId: number}
 
@@ -42,7 +42,7 @@ export function UpcomingReminders({reminders, vehicleId}: Props) {
           reminder={reminder}
           vehicleId={vehicleId}
           remaining={{
-            text: urgencyText(reminder, unitT, region) ?? '',
+            text: shortRemainingText(reminder, unitT, region) ?? '',
             tone: 'error',
             bold: true,
           }}

@@ -44,15 +44,26 @@ export function VehicleSections({vehicle, data, opening, position, adapterOffer}
   const {home, reminders = []} = data
   const {id} = vehicle
 
-  const urgent = urgentReminders(reminders, useRegion())
-  const [first] = urgent
-  const closed = useClosedHighlight(reminders, choices, choose)
-  const isWanted = !!first && (first.id !== closed?.id || pressureOf(first) < closed.pressure)
+  const region = useRegion()
+  // A vehicle at rest is reminded of nothing.
+  const urgent = vehicle.dang_nghi ? [] : urgentReminders(reminders, region)
+  const closed = useClosedHighlights(reminders, choices, choose)
   // The highlight stands above everything, so it comes only when the user does. What turns out to be urgent
-  // later is among the reminders at the end until the next visit.
+  // later is among the reminders at the end until the next visit, and so is what follows a closed one.
+  const closedBefore = useAtVisit(closed)
+  const first = urgent.find(one => !isClosed(one, closedBefore))
+  const isWanted = !!first && !isClosed(first, closed)
   const highlight = useAtVisit(isWanted) && isWanted ? first : undefined
   const upcoming = urgent.filter(one => one !== highlight).slice(0, UPCOMING)
   const suggestions = Array.isArray(home?.suggestions) ? home.suggestions : []
+
+  const close = (reminder: Reminder) =>
+    choose({
+      dismissed: [
+        ...closed.filter(one => one.id !== reminder.id),
+        {id: reminder.id, pressure: pressureOf(reminder)},
+      ],
+    })
 
   return (
     <>
@@ -60,7 +71,7 @@ export function VehicleSections({vehicle, data, opening, position, adapterOffer}
         <ReminderHighlight
           reminder={highlight}
           onPress={() => openReminders(navigation, id)}
-          onClose={() => choose({dismissed: {id: highlight.id, pressure: pressureOf(highlight)}})}
+          onClose={() => close(highlight)}
         />
       )}
       <ObdCard vehicleId={id} vehicleName={vehicleName(vehicle)} hasPairing={hasPairing} />
@@ -99,18 +110,23 @@ export function VehicleSections({vehicle, data, opening, position, adapterOffer}
   )
 }
 
-/** Which highlight was closed. Once its reminder can wait again, the next time is a new matter. */
-function useClosedHighlight(
+/** Which highlights were closed. Once a reminder can wait again, the next time is a new matter. */
+function useClosedHighlights(
   reminders: readonly Reminder[],
   {dismissed}: Opening['choices'],
   choose: Opening['choose'],
 ) {
-  const isOver = reminders.some(one => one.id === dismissed?.id && pressureOf(one) === 3)
   useEffect(() => {
-    if (isOver) choose({dismissed: null})
-  }, [isOver, choose])
+    const canWait = new Set(reminders.filter(one => pressureOf(one) === 3).map(({id}) => id))
+    const closed = dismissed.filter(({id}) => !canWait.has(id))
+    if (closed.length < dismissed.length) choose({dismissed: closed})
+  }, [reminders, dismissed, choose])
   return dismissed
 }
+
+/** A closed one comes back when it presses more. */
+const isClosed = (reminder: Reminder, closed: Opening['choices']['dismissed']) =>
+  closed.some(({id, pressure}) => id === reminder.id && pressure <= pressureOf(reminder))
 
 const styles = StyleSheet.create({
   below: {gap: space.m},

@@ -107,6 +107,24 @@ describe('with vehicles', () => {
     expect(highlight()).toContain('Thay nhớt')
   })
 
+  it('tells at the next visit what else is urgent, and nothing of a vehicle at rest', async () => {
+    await open()
+    await screen.findByText('45.210 km')
+    const [, close] = screen.getAllByLabelText('Đóng')
+    await act(async () => fireEvent.click(close as HTMLElement))
+    cleanup()
+    await open()
+    await screen.findByText('45.210 km')
+    expect(highlight()).toContain('Phí đường bộ')
+
+    cleanup()
+    server.answer({'get /vehicles': ok({data: [{...vios, dang_nghi: true}]})})
+    changed('vehicle')
+    await open()
+    await screen.findByText('45.210 km')
+    await waitFor(() => expect(screen.queryByText('Phí đường bộ')).toBeNull())
+  })
+
   it('tells what a drive with the adapter has made due, as soon as that is uploaded', async () => {
     server.answer({'get /vehicles/7/reminders': ok({data: []})})
     await open()

@@ -13,7 +13,7 @@ type Closed = {id: number; pressure: number}
 const choices = {
   dismissed: stored(
     'home_highlight_dismissed_v1',
-    json<Closed>(({id, pressure}) => id && pressure !== undefined),
+    json<Closed[]>(closed => closed.every(({id, pressure}) => id && pressure !== undefined)),
   ),
   isCollapsed: stored('home_suggestions_collapsed_v1', flag),
   seenOn: stored('home_suggestions_seen_date_v1', text),
@@ -21,7 +21,7 @@ const choices = {
 
 /** What the user has done with the cards of Home. */
 export type Choices = {
-  dismissed: Closed | null
+  dismissed: readonly Closed[]
   /** The suggestions are folded away. */
   isCollapsed: boolean
   /** The day on which they were last looked at, "YYYY-MM-DD". */
@@ -39,7 +39,7 @@ async function read() {
     readOfflineVehicles(),
     isLocationOfferDue(),
     isOfferDue(),
-    choices.dismissed.getOr(null),
+    choices.dismissed.getOr([]),
     choices.isCollapsed.getOr(false),
     choices.seenOn.getOr(null),
   ])
@@ -87,7 +87,7 @@ export type Opening = NonNullable<ReturnType<typeof useOpening>>
 
 async function store({dismissed, isCollapsed, seenOn}: Partial<Choices>): Promise<void> {
   await Promise.all([
-    dismissed === null ? choices.dismissed.remove() : dismissed && choices.dismissed.set(dismissed),
+    dismissed && choices.dismissed.set([...dismissed]),
     isCollapsed !== undefined && choices.isCollapsed.set(isCollapsed),
     seenOn && choices.seenOn.set(seenOn),
   ])

@@ -1,8 +1,6 @@
 import type {Reminder} from '@/api/reminders'
-import {translate} from '@/i18n'
-import {DEFAULT_REGION, translateUnits} from '@/region'
-import {usRegion} from '../../../test/regions'
-import {urgencyText, urgentReminders} from './urgent'
+import {DEFAULT_REGION} from '@/region'
+import {urgentReminders} from './urgent'
 
 const reminder = (id: number, state: Partial<Reminder>) => ({id, hang_muc: `${id}`, ...state})
 
@@ -20,19 +18,4 @@ it('counts what is due by distance, however many days are left, and puts what is
   ]
   const ids = urgentReminders(reminders, DEFAULT_REGION).map(({id}) => id)
   expect(ids).toEqual([6, 5, 7, 4, 9, 2, 3])
-})
-
-it.each<[Partial<Reminder>, string]>([
-  [{remaining_days: 150, remaining_km: -800}, 'Quá 800 km'],
-  [{remaining_days: -3, remaining_km: 250}, 'Quá 3 ngày'],
-  [{remaining_days: 0}, 'Hôm nay'],
-  [{remaining_days: 12, remaining_km: 250}, 'Còn 12 ngày'],
-  [{remaining_days: 90, remaining_km: 3, status: 'sap_toi'}, 'Còn 3 km'],
-])('says of %j what is over', (state, text) => {
-  expect(urgencyText(reminder(1, state), translate, DEFAULT_REGION)).toBe(text)
-})
-
-it('says it in the vehicle’s own unit', () => {
-  const t = translateUnits(translate, usRegion)
-  expect(urgencyText(reminder(1, {remaining_km: -1609}), t, usRegion)).toBe('Quá 1,000 mi')
 })

@@ -1,8 +1,8 @@
-import type {Reminder} from '@/api/reminders'
+import {endsByDistance, type Reminder} from '@/api/reminders'
 import type {Tone} from '@/components/ink'
 import type {Translate} from '@/i18n'
 import {formattersFor, getRegionProfile, kmForDisplay, type RegionProfile} from '@/region'
-import {displayDate} from '@/region/day'
+import {displayDate, marketToday} from '@/region/day'
 
 const TONES: Partial<Record<string, Tone>> = {
   qua_han: 'error',
@@ -17,12 +17,17 @@ export const toneOf = ({status}: Pick<Reminder, 'status'>): Tone => TONES[status
 export const distanceText = (km: number | string, region: RegionProfile): string =>
   formattersFor(region).formatNumber(kmForDisplay(Number(km), region), 0)
 
-/** How far off a reminder is, by the calendar and by the odometer; null when neither is known. */
+/**
+ * How far off a reminder is, by the calendar and by the odometer; null when neither is known. A date that
+ * its distance won't reach isn't named.
+ */
 export function reminderRemainingText(
-  {remaining_days: days, remaining_km: km, predicted_due_date}: Partial<Reminder>,
+  reminder: Partial<Reminder>,
   t: Translate,
   region = getRegionProfile(),
 ): string | null {
+  const {remaining_km: km, predicted_due_date} = reminder
+  const days = endsByDistance(reminder, marketToday(region)) ? null : reminder.remaining_days
   const parts = [
     days != null && daysText(days, t),
     km != null &&
@@ -30,10 +35,24 @@ export function reminderRemainingText(
         n: distanceText(Math.abs(km), region),
       }),
     days == null &&
+      (km == null || km > 0) &&
       predicted_due_date &&
       t('reminders.predicted_date', {date: displayDate(predicted_due_date)}),
   ]
   return parts.filter(Boolean).join(' · ') || null
+}
+
+/** The same in few words: only what ends first, its days or its distance. */
+export function shortRemainingText(
+  reminder: Partial<Reminder>,
+  t: Translate,
+  region: RegionProfile,
+): string | null {
+  const {remaining_days, remaining_km, predicted_due_date} = reminder
+  const left = endsByDistance(reminder, marketToday(region))
+    ? {remaining_km}
+    : {remaining_days, predicted_due_date}
+  return reminderRemainingText(left, t, region)
 }
 
 function daysText(days: number, t: Translate): string {

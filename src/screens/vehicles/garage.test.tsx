@@ -65,10 +65,14 @@ describe('the list of vehicles', () => {
           {reminder: {id: 2, hang_muc: 'Đăng kiểm'}, eval: {remaining_days: -2}},
         ],
       }),
+      'get /vehicles/8/reminders': ok({
+        data: [{reminder: {id: 3, hang_muc: 'Bảo hiểm'}, eval: {remaining_days: 0}}],
+      }),
     })
     await open('VehiclesList')
     await screen.findByText('Đã ghép thiết bị OBD2')
     await screen.findByText('Đăng kiểm đã quá hạn')
+    await screen.findByText('Bảo hiểm đến hạn hôm nay')
     await screen.findByText('Xe này chưa ghép thiết bị OBD2')
     // Two days and 23 hours are no three days.
     expect(screen.getAllByText(/ngày chưa chạy/).map(row => row.textContent)).toEqual([

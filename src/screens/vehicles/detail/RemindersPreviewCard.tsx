@@ -5,10 +5,10 @@ import {space} from '@/components/look'
 import {Fold} from '@/components/page/Fold'
 import {Text} from '@/components/Text'
 import {useT} from '@/i18n'
-import {marketToday} from '@/region/day'
+import {displayDate} from '@/region/day'
+import {shortRemainingText, toneOf} from '@/screens/reminders/dueState'
 import {ReminderRow} from '@/screens/reminders/ReminderRow'
-import {useRegion} from '@/stores/region'
-import {remainingText} from './remainingText'
+import {useRegion, useUnitT} from '@/stores/region'
 
 const SHOWN = 5
 
@@ -17,7 +17,14 @@ type Props = {reminders: readonly Reminder[]; vehicleId: number}
 /** The vehicle's first reminders, each a way to its form. */
 export function RemindersPreviewCard({reminders, vehicleId}: Props) {
   const t = useT()
-  const today = marketToday(useRegion())
+  const unitT = useUnitT()
+  const region = useRegion()
+  function remainingOf(reminder: Reminder) {
+    const text = shortRemainingText(reminder, unitT, region)
+    if (text) return {text, tone: toneOf(reminder), bold: true}
+    const date = displayDate(reminder.due_date)
+    return date ? {text: date, tone: 'quiet' as const, bold: false} : null
+  }
   return (
     <Card style={styles.card}>
       <Fold head={<Text kind="strong">{t('vehicles.upcoming_reminders')}</Text>}>
@@ -26,7 +33,7 @@ export function RemindersPreviewCard({reminders, vehicleId}: Props) {
             key={reminder.id ?? place}
             reminder={reminder}
             vehicleId={vehicleId}
-            remaining={remainingText(reminder, t, today)}
+            remaining={remainingOf(reminder)}
             style={styles.row}
           />
         ))}

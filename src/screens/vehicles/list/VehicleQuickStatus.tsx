@@ -1,6 +1,12 @@
 import {useNavigation} from '@react-navigation/native'
 import {StyleSheet, View} from 'react-native'
-import {nearestReminder, reminderName, useVehicleReminders} from '@/api/reminders'
+import {
+  isOverdue,
+  isSoon,
+  nearestReminder,
+  reminderName,
+  useVehicleReminders,
+} from '@/api/reminders'
 import {vehicleName} from '@/api/vehicleFacts'
 import {useVehicleLifetimeCost, type Vehicle} from '@/api/vehicles'
 import {Chevron} from '@/components/icons/Chevron'
@@ -54,7 +60,8 @@ function useRows(vehicle: Vehicle, obdLastConnected: string | null): Row[] {
   const parkedDays = useParkedDays(vehicle.id, adapters.pairing, obdLastConnected)
   const reminders = useVehicleReminders(vehicle.id)
   const today = marketToday(useRegion())
-  const nearest = nearestReminder(reminders.data ?? [], today)
+  // A vehicle at rest is reminded of nothing.
+  const nearest = vehicle.dang_nghi ? null : nearestReminder(reminders.data ?? [], today)
   const named = {vehicleId: vehicle.id, vehicleName: vehicleName(vehicle)}
   const rows: Row[] = []
 
@@ -76,10 +83,11 @@ function useRows(vehicle: Vehicle, obdLastConnected: string | null): Row[] {
     const name = reminderName(reminder)
     rows.push({
       icon: 'bell',
-      color: days <= 30 ? colors.error : colors.warning,
-      text:
-        days <= 0
-          ? t('vehicle_card.reminders_due_overdue', {name})
+      color: isSoon(reminder) ? colors.error : colors.warning,
+      text: isOverdue(reminder)
+        ? t('vehicle_card.reminders_due_overdue', {name})
+        : days <= 0
+          ? t('vehicle_card.reminders_due_today', {name})
           : t('vehicle_card.reminders_due_one', {name, days}),
       open: openThem,
     })
