@@ -54,25 +54,3 @@ export const lampIsOn = text(
   'The check engine light is on',
   'エンジン警告灯が点灯しています',
 )
-
-const driving = {
-  yes: text(
-    'Vẫn chạy được, khi nào tiện thì sửa',
-    'Safe to keep driving, repair when convenient',
-    '走行できます。都合のよいときに修理してください。',
-  ),
-  caution: text(
-    'Vẫn chạy được nhưng phải cẩn thận, nên sửa sớm',
-    'Drivable with care, repair soon',
-    '注意して走行できます。早めに修理してください。',
-  ),
-  stop: text(
-    'Không nên chạy tiếp - kiểm tra ngay',
-    "Don't drive on - get it checked now",
-    '走行を続けず、すぐに点検を受けてください。',
-  ),
-}
-
-/** Whether one may drive on with the worst code; undefined where nobody has judged that. */
-export const drivingAdvice = ({code}: CarState): Text | undefined =>
-  code?.can_drive && driving[code.can_drive]

@@ -4,7 +4,8 @@ import {type Category, itemsFor} from '../maintenance/items'
 import type {Market} from '../markets/markets'
 import type {Status} from '../reminders/evaluate'
 import {isElectric} from '../vehicles/vehicle'
-import {carWords, drivingAdvice, lampIsOn} from './carState'
+import {carWords, lampIsOn} from './carState'
+import {drivingAdvice} from './drivingAdvice'
 import {type Facts, type Measured, worstOf} from './facts'
 
 export type Organs = ReturnType<typeof organsOf>
@@ -129,7 +130,7 @@ function codes({car}: Facts): Judgement | undefined {
     verdict: carWords[status],
     detail: by === 'lamp' ? lampIsOn : listed.length ? same(listed.join(', ')) : undefined,
     // A code that outlasts a clear goes by itself.
-    action: by === 'permanent' ? undefined : (drivingAdvice(car) ?? haveChecked),
+    action: by === 'permanent' ? undefined : (drivingAdvice(car.code ?? {}) ?? haveChecked),
   }
 }
 

@@ -84,6 +84,7 @@ const MONITORS =
 const FAMILIES: Record<string, string> = {
   'dtc.severity_*': 'critical warn info',
   'dtc.can_drive_*': 'yes caution stop',
+  'dtc.warning_*': 'engineOff misfire oil heat brakes steering fuel stalling turbo battery',
   'obd.readiness_monitor_*': MONITORS,
   'obd.readiness_monitor_desc_*': MONITORS,
   'obd.sys_*': 'engine cooling electrical fuel',

@@ -1,5 +1,6 @@
 import type {VehicleHealth} from '@/api/health'
 import type {CarStatus} from '@/data/carVerdict'
+import {sentence} from '@/data/sentences'
 import type {DtcInfo} from '@/data/troubleCodes/records'
 import {type TextKey, type Translate, translate, useI18nStore} from '@/i18n'
 import {
@@ -12,7 +13,7 @@ import {
   translateUnits,
 } from '@/region'
 import {marketToday} from '@/region/day'
-import {getDtcDisplayTitle} from '@/services/obd/troubleCodes'
+import {actionOf, getDtcDisplayTitle} from '@/services/obd/troubleCodes'
 import {normalize} from './intents'
 import {judgeHealth, type KivoMood} from './mood'
 import {WEEKS_FAILED, WEEKS_TOO_SHORT} from './tools/businessTools'
@@ -131,21 +132,19 @@ const troubleCodes: Template = ({codes = [], car_status, advice}, {t}) => {
   return car_status === 'ok' || !advice ? told : `${sentence(advice)} ${told}`
 }
 
-const sentence = (text: string): string => (/[.!?。]$/.test(text) ? text : `${text}.`)
-
 const explainedCode: Template = (info, {t}) => {
   const code = info.code ?? ''
   if (!info.known) return t('kivo.local.dtc.unknown', {code})
   const {lang} = useI18nStore.getState()
   const drive = info.can_drive ?? 'caution'
-  const severity =
-    ({critical: 'critical', warn: 'warn'} as const)[info.severity as 'warn'] ?? 'info'
+  // What nobody has judged may be serious.
+  const severity = info.severity ?? 'warn'
   return t('kivo.local.dtc.summary', {
     code,
     title: getDtcDisplayTitle(info, lang, t('dtc.title_unavailable')),
     severity: t(`kivo.local.dtc.severity.${severity}`),
     drive: t(`kivo.local.dtc.drive.${drive}`),
-    action: (lang === 'vi' && info.action_vi) || '',
+    action: actionOf(info, lang, t) ?? '',
   }).trim()
 }
 

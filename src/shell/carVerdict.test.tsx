@@ -2,6 +2,8 @@ import {setImmediate} from 'node:timers'
 import {act, cleanup} from '@testing-library/react'
 import type {StoredObdSession} from '@/api/obd'
 import type {CarStatus} from '@/data/carVerdict'
+import {DTC_DICTIONARY, infoOfEntry} from '@/data/troubleCodes'
+import {translate, useI18nStore} from '@/i18n'
 import {VehicleContext} from '@/kivo/tools/vehicleContext'
 import {buildVehicleTools} from '@/kivo/tools/vehicleTools'
 import {CARS, type Car, type CarName} from '@/platform/simulated/car'
@@ -15,8 +17,10 @@ import {bleService} from '@/services/obd/bleService'
 import {obdLiveMonitor} from '@/services/obd/session/liveMonitor'
 import {useLiveValues} from '@/services/obd/session/liveValues'
 import {loadDtcLookup} from '@/services/obd/troubleCodes'
+import {adviceOf} from '@/services/obd/troubleCodes/carVerdict'
 import {useObdSessionStore} from '@/stores/obdSession'
 import {carStateOf, carWords} from '../../backend/health/carState'
+import {drivingAdvice} from '../../backend/health/drivingAdvice'
 import {during, pass} from '../../test/fakeTime'
 import {about} from '../../test/kivo'
 import {linkCar} from '../../test/linkedCar'
@@ -140,4 +144,24 @@ it.each<Row>([
   // The engine's heat has an entry of its own there.
   if (!useLiveValues.getState().findings?.length)
     expect(carWords[onServer.status].vi).toBe(WORDS[status])
+})
+
+it('says in every language whether one may drive on and when to stop, on the server too', async () => {
+  const infos = DTC_DICTIONARY.entries.map(infoOfEntry)
+  for (const lang of ['vi', 'en', 'ja'] as const) {
+    await useI18nStore.getState().setLang(lang)
+    const advice = infos.map(code =>
+      adviceOf({status: 'warn', by: 'trouble', code}, lang, translate),
+    )
+    expect(infos.map(info => drivingAdvice(info)?.[lang])).toEqual(advice)
+    const may = infos.map(({can_drive}) => translate(`dtc.can_drive_${can_drive ?? 'stop'}`))
+    expect(advice.filter((text, place) => !text.startsWith(may[place] ?? '?'))).toEqual([])
+  }
+  await useI18nStore.getState().setLang('en')
+  const inEnglish = (wanted: string) =>
+    drivingAdvice(infos.find(({code}) => code === wanted) ?? {})?.en
+  expect(inEnglish('P0301')).toMatch(/with care, repair soon\. If the check engine light flashes/)
+  expect(inEnglish('P0521')).toMatch(/dipstick .* red oil light .* turn the engine off/)
+  expect(inEnglish('P0555')).toMatch(/brake pedal is hard .* don't drive/)
+  await useI18nStore.getState().setLang('vi')
 })

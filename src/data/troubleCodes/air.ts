@@ -129,8 +129,9 @@ export const AIR: readonly Story[] = [
     parts: [['P0095', SENSOR, 'Intake air temperature sensor 2', 'cảm biến nhiệt độ khí nạp 2']],
   },
   {
-    severity: 'critical',
+    severity: 'warn',
     can_drive: 'caution',
+    warning: 'stalling',
     advice:
       'Cảm biến vị trí bướm ga báo sai, ECU thường hạn chế ga để an toàn: đạp mà xe lì, có khi chỉ bò được 30-40 km/h. Bật đèn khẩn cấp, đi sát lề về gara gần nhất. Thợ kiểm tra giắc và rửa họng ga trước; cảm biến hỏng thì nhiều xe phải thay cả cụm bướm ga.',
     cost: [300, 9000],
@@ -181,8 +182,9 @@ export const AIR: readonly Story[] = [
     parts: [['P0225', SENSOR, 'Throttle/pedal position sensor C', 'cảm biến bướm ga/bàn đạp C']],
   },
   {
-    severity: 'critical',
+    severity: 'warn',
     can_drive: 'caution',
+    warning: 'stalling',
     advice:
       'Bàn đạp ga điện tử có hai cảm biến canh chừng nhau. Khi chúng lệch, ECU không tin cú đạp ga nữa và chỉ cho xe chạy rất chậm. Xem luôn thảm sàn có cấn bàn đạp không. Tắt máy chờ một phút rồi nổ lại, nếu còn ì thì nhờ gara kiểm tra trước khi đi xa. Thường thay cả cụm bàn đạp, 15 phút là xong.',
     cost: [300, 4500],
@@ -216,8 +218,9 @@ export const AIR: readonly Story[] = [
     ],
   },
   {
-    severity: 'critical',
+    severity: 'warn',
     can_drive: 'caution',
+    warning: 'stalling',
     advice:
       'Mô-tơ bướm ga không xoay tới đúng chỗ ECU ra lệnh. Muội dày làm bướm ga kẹt là chuyện thường gặp: rửa họng ga rồi cho ECU học lại vị trí, nhiều xe khỏi ngay. Nếu mô-tơ hoặc bánh răng trong họng ga đã mòn thì phải thay cụm. Trong lúc chờ sửa, tránh cao tốc vì xe có thể mất ga bất chợt.',
     cost: [300, 10000],
@@ -248,6 +251,7 @@ export const AIR: readonly Story[] = [
   {
     severity: 'critical',
     can_drive: 'stop',
+    warning: 'engineOff',
     advice:
       'Bướm ga không chịu đóng lại, xe có thể tự vọt dù bạn đã nhả ga. Nếu đang chạy: đạp phanh một lần thật mạnh và giữ nguyên, đừng nhấp nhả; về N, tấp vào lề rồi mới tắt máy. Đừng chạy tiếp, gọi cứu hộ. Thường do họng ga dày muội hoặc gãy bánh răng bên trong, gara rửa hoặc thay cả cụm.',
     cost: [300, 10000],
@@ -258,6 +262,7 @@ export const AIR: readonly Story[] = [
   {
     severity: 'critical',
     can_drive: 'stop',
+    warning: 'engineOff',
     advice:
       'ECU đã tắt máy vì không còn tin được bướm ga, và có thể tắt lần nữa ngay giữa đường. Lúc đó vô lăng và phanh nặng hẳn đi. Đưa xe vào chỗ an toàn, bật đèn khẩn cấp và gọi cứu hộ. Các mã đi kèm về bướm ga hay bàn đạp ga cho biết chỗ hỏng.',
     cost: [300, 10000],
@@ -269,8 +274,9 @@ export const AIR: readonly Story[] = [
     },
   },
   {
-    severity: 'critical',
+    severity: 'warn',
     can_drive: 'caution',
+    warning: 'stalling',
     advice:
       'ECU đã tự hạn chế ga để bảo vệ bạn. Đây là hậu quả, không phải gốc lỗi: đọc các mã đi kèm về bướm ga hay bàn đạp ga để biết chỗ hỏng. Đi chậm sát lề về gara, đừng lên cao tốc.',
     cost: [300, 10000],
@@ -327,6 +333,7 @@ export const AIR: readonly Story[] = [
   {
     severity: 'warn',
     can_drive: 'caution',
+    warning: 'turbo',
     advice:
       'Turbo thổi yếu hơn ECU yêu cầu nên xe lì, nhất là khi vượt hoặc lên dốc. Tìm chỗ xì hơi trước: ống intercooler tuột hay nứt rẻ hơn turbo rất nhiều. Sau đó mới xem van xả áp, cánh turbo kẹt muội. Nếu nghe tiếng hú lạ hoặc khói xanh thì dừng xe, turbo có thể đang rò nhớt.',
     cost: [300, 30000],
@@ -343,7 +350,7 @@ export const AIR: readonly Story[] = [
     },
   },
   {
-    severity: 'critical',
+    severity: 'warn',
     can_drive: 'caution',
     advice:
       'Turbo đang bị ép quá mức, có thể hỏng cả turbo lẫn máy nếu cứ đạp sâu. Chạy nhẹ ga, dưới 2.500 vòng/phút, về gara. Thường do van xả áp kẹt, ống hơi điều khiển tuột hoặc cánh turbo dính muội.',

@@ -5,6 +5,7 @@ export const CHASSIS_AND_NETWORK: readonly Story[] = [
   {
     severity: 'warn',
     can_drive: 'caution',
+    warning: 'brakes',
     advice:
       'Hộp ABS không đọc được tốc độ của một bánh nên tắt ABS và chống trượt. Phanh chân vẫn ăn, nhưng phanh gấp thì bánh có thể bó cứng: giữ khoảng cách, đi chậm khi đường ướt. Đèn phanh đỏ cùng sáng thì dừng xe, gọi cứu hộ. Thường do đầu cảm biến bám bùn, đứt dây ở hốc bánh hoặc bạc đạn bánh rơ.',
     cost: [100, 3500],
@@ -17,7 +18,7 @@ export const CHASSIS_AND_NETWORK: readonly Story[] = [
     },
   },
   {
-    severity: 'critical',
+    severity: 'warn',
     can_drive: 'caution',
     advice:
       'Mạch kích nổ của túi khí có lỗi, túi khí này có thể không bung khi va chạm. Xe vẫn chạy bình thường, nhưng hãy sửa trước khi đi xa và luôn thắt dây an toàn. Bên lái thường do cáp còi trong vô lăng mòn, bên phụ thường do giắc lỏng. Không tự rút giắc màu vàng hay lấy đồng hồ ra đo: túi khí có thể nổ vào người.',
@@ -30,7 +31,7 @@ export const CHASSIS_AND_NETWORK: readonly Story[] = [
     },
   },
   {
-    severity: 'critical',
+    severity: 'warn',
     can_drive: 'caution',
     advice:
       'Các hộp điều khiển không gọi được ECU máy, hoặc không gọi được nhau. Nguồn yếu là chuyện thường nhất: đo bình, siết cọc, xem cầu chì ECU. Xe còn nổ được thì lỗi có thể chỉ thoáng qua; xoá mã rồi theo dõi. Mã quay lại thì gara đo đường dây CAN trước khi nghĩ tới thay hộp.',
@@ -80,6 +81,7 @@ export const CHASSIS_AND_NETWORK: readonly Story[] = [
   {
     severity: 'warn',
     can_drive: 'caution',
+    warning: 'brakes',
     advice:
       'Xe không nhận được dữ liệu đúng từ hộp ABS. Phanh chân vẫn ăn như thường, nhưng khi phanh gấp bánh có thể bó cứng và xe trượt. Giữ khoảng cách xa hơn, đi chậm trời mưa. Đèn phanh đỏ cùng sáng thì dừng xe, gọi cứu hộ. Thợ xem cầu chì ABS và giắc hộp ABS trong khoang máy trước.',
     cost: [200, 20000],
@@ -104,8 +106,9 @@ export const CHASSIS_AND_NETWORK: readonly Story[] = [
     },
   },
   {
-    severity: 'critical',
+    severity: 'warn',
     can_drive: 'caution',
+    warning: 'steering',
     advice:
       'Xe không nhận được dữ liệu đúng từ trợ lực lái điện. Vô lăng có thể nặng hẳn đi giữa chừng, vẫn lái được nhưng phải dùng nhiều sức. Cầm lái hai tay, đi chậm về gara. Bình yếu lúc đề rất hay gây ra mã này.',
     cost: [200, 25000],
@@ -121,7 +124,7 @@ export const CHASSIS_AND_NETWORK: readonly Story[] = [
     },
   },
   {
-    severity: 'critical',
+    severity: 'warn',
     can_drive: 'caution',
     advice:
       'Mất liên lạc với hệ thống túi khí, túi khí có thể không bung khi va chạm. Xe vẫn chạy bình thường, nhưng hãy sửa trước khi đi xa và luôn thắt dây an toàn. Không tự rút giắc màu vàng dưới ghế hay vô lăng: đó là dây kích nổ túi khí.',
@@ -224,8 +227,9 @@ export const CHASSIS_AND_NETWORK: readonly Story[] = [
     },
   },
   {
-    severity: 'critical',
+    severity: 'warn',
     can_drive: 'caution',
+    warning: 'brakes',
     advice:
       'Phanh tay điện tử có thể không kéo hoặc không nhả. Phanh chân vẫn ăn như thường. Đỗ chỗ bằng, về P (xe số sàn thì cài số 1) và chèn bánh nếu đất dốc. Xe nặng như bị ghì thì đừng cố chạy, phanh sẽ cháy.',
     cost: [200, 15000],
@@ -239,6 +243,7 @@ export const CHASSIS_AND_NETWORK: readonly Story[] = [
   {
     severity: 'critical',
     can_drive: 'stop',
+    warning: 'engineOff',
     advice:
       'Xe mất liên lạc với hộp điều khiển phanh. Bàn đạp có thể cứng hoặc hụt, xe dừng chậm hơn hẳn, nhất là xe hybrid và xe điện. Giảm tốc sớm, tấp vào lề, tắt xe rồi mở lại. Đèn phanh đỏ còn sáng hay đạp thấy lạ chân thì gọi cứu hộ, đừng chạy thử.',
     cost: [200, 50000],

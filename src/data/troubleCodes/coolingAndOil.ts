@@ -3,8 +3,10 @@ import {SENSOR, type Story} from './stories'
 /** Coolant, fans, oil. */
 export const COOLING_AND_OIL: readonly Story[] = [
   {
+    system: 'cooling',
     severity: 'critical',
     can_drive: 'stop',
+    warning: 'engineOff',
     advice:
       'Máy quá nóng. Tấp vào lề. Kim đã chạm vạch đỏ hay có hơi nước bốc lên thì tắt máy ngay; chưa tới mức đó thì tắt máy lạnh, bật sưởi nóng hết cỡ, sau một phút kim không xuống cũng phải tắt máy. Không mở nắp két nước khi còn nóng, nước sôi phun ra gây bỏng nặng. Chờ ít nhất 30 phút rồi xem bình nước phụ. Chạy cố vài cây số có thể thổi ron, cong mặt máy.',
     cost: [200, 25000],
@@ -13,6 +15,7 @@ export const COOLING_AND_OIL: readonly Story[] = [
     },
   },
   {
+    system: 'cooling',
     severity: 'info',
     can_drive: 'yes',
     advice:
@@ -38,8 +41,10 @@ export const COOLING_AND_OIL: readonly Story[] = [
     },
   },
   {
+    system: 'cooling',
     severity: 'warn',
     can_drive: 'caution',
+    warning: 'heat',
     advice:
       'ECU không biết máy nóng bao nhiêu, nên cho quạt quay liên tục và phun xăng theo số an toàn. Kim nhiệt trên đồng hồ lúc này có thể sai, đừng dựa vào nó. Cảm biến rẻ, thay nhanh; nhớ xả gió nước làm mát sau khi thay.',
     cost: [200, 1500],
@@ -72,8 +77,10 @@ export const COOLING_AND_OIL: readonly Story[] = [
     parts: [['P2182', SENSOR, 'Engine coolant temperature sensor 2', 'cảm biến nước làm mát 2']],
   },
   {
+    system: 'cooling',
     severity: 'warn',
     can_drive: 'caution',
+    warning: 'heat',
     advice:
       'Quạt két nước có thể không quay. Chạy thoáng thì không sao, nhưng kẹt xe giữa trưa là máy nóng rất nhanh. Thợ thử rơ-le, cầu chì rồi tới mô-tơ quạt. Trong lúc chờ, tránh giờ kẹt và canh kim nhiệt.',
     cost: [150, 5000],
@@ -98,6 +105,7 @@ export const COOLING_AND_OIL: readonly Story[] = [
   {
     severity: 'critical',
     can_drive: 'stop',
+    warning: 'engineOff',
     advice:
       'Áp suất nhớt quá thấp: máy đang chạy gần như không có nhớt bôi trơn. Tắt máy ngay, đừng ráng thêm cây nào. Chờ 10 phút xem que thăm nhớt: thiếu thì châm đúng loại, nổ máy mà đèn nhớt tắt hẳn mới đi chậm về gara. Đủ nhớt mà đèn còn sáng thì gọi cứu hộ.',
     cost: [300, 40000],
@@ -106,6 +114,7 @@ export const COOLING_AND_OIL: readonly Story[] = [
   {
     severity: 'warn',
     can_drive: 'caution',
+    warning: 'oil',
     advice:
       'Tín hiệu áp suất nhớt bất thường. Đa số do công tắc hoặc cảm biến nhớt rỉ dầu, giá rẻ. Nhưng vì thiếu nhớt là hỏng máy, phải xem que thăm trước đã. Đèn nhớt đỏ sáng khi máy đang nổ thì tắt máy ngay.',
     cost: [200, 2500],
@@ -130,7 +139,7 @@ export const COOLING_AND_OIL: readonly Story[] = [
     },
   },
   {
-    severity: 'critical',
+    severity: 'warn',
     can_drive: 'caution',
     advice:
       'Nhớt máy nóng quá mức, loãng ra và bảo vệ kém. Nhả ga, chạy nhẹ vài phút cho nguội, bớt tải nếu đang chở nặng hay leo đèo. Về nhà xem mức nhớt và thay nhớt sớm; nếu lặp lại thì két làm mát nhớt cần kiểm tra.',
@@ -143,8 +152,10 @@ export const COOLING_AND_OIL: readonly Story[] = [
     parts: [['P0195', SENSOR, 'Engine oil temperature sensor A', 'cảm biến nhiệt độ nhớt']],
   },
   {
+    system: 'cooling',
     severity: 'warn',
     can_drive: 'caution',
+    warning: 'heat',
     advice:
       'Nước làm mát nóng lên hay nguội đi không đúng như ECU tính. Thường là van hằng nhiệt kẹt hoặc thiếu nước, có xe do bơm nước điện yếu. Canh kim nhiệt khi chạy: lên quá mức thường ngày thì tấp vào lề, tắt máy.',
     cost: [200, 8000],

@@ -3,8 +3,10 @@ import {SENSOR, type Story} from './stories'
 /** Battery and charging, starting, control units, switches, air conditioning. */
 export const ELECTRICS: readonly Story[] = [
   {
+    system: 'electrical',
     severity: 'warn',
     can_drive: 'caution',
+    warning: 'stalling',
     advice:
       'Điện áp trên xe thấp: bình ắc-quy yếu, cọc bình lỏng hoặc máy phát sạc không đủ. Máy đang nổ mà đèn bình sáng thì tắt bớt đèn, máy lạnh và đi thẳng về gara, vì hết điện là xe tắt. Đo điện áp mất một phút, biết ngay bình hay máy phát.',
     cost: [0, 8000],
@@ -26,8 +28,10 @@ export const ELECTRICS: readonly Story[] = [
     },
   },
   {
-    severity: 'critical',
+    system: 'electrical',
+    severity: 'warn',
     can_drive: 'caution',
+    warning: 'battery',
     advice:
       'Máy phát sạc quá mạnh, tiết chế gần như chắc hỏng. Điện cao làm sôi bình, cháy bóng đèn và hộp điều khiển đắt tiền. Tắt bớt thiết bị, đi quãng ngắn nhất về gara. Ngửi thấy mùi trứng thối từ bình thì dừng xe, tắt máy, tránh xa lửa.',
     cost: [500, 8000],
@@ -69,8 +73,9 @@ export const ELECTRICS: readonly Story[] = [
     },
   },
   {
-    severity: 'critical',
+    severity: 'warn',
     can_drive: 'caution',
+    warning: 'stalling',
     advice:
       'Hộp điều khiển máy (ECU) tự thấy mình có lỗi. Đừng vội thay: nguồn yếu, mát kém hoặc nước vào giắc gây ra đúng mã này. Yêu cầu gara đo nguồn và mát trước, thử cập nhật phần mềm, rồi mới gửi thợ điện tử sửa hộp. Xe có thể chết máy bất ngờ nên tránh đi xa.',
     cost: [300, 25000],
@@ -109,7 +114,7 @@ export const ELECTRICS: readonly Story[] = [
     },
   },
   {
-    severity: 'critical',
+    severity: 'warn',
     can_drive: 'caution',
     advice:
       'Nguồn 5V nuôi các cảm biến bị sụt hoặc chập, nên nhiều cảm biến cùng báo lỗi một lúc. Đừng thay từng cái theo mã. Thợ rút lần lượt từng giắc cảm biến: rút cái nào mà điện áp trở lại thì đó là cái chập.',
@@ -129,6 +134,7 @@ export const ELECTRICS: readonly Story[] = [
   {
     severity: 'warn',
     can_drive: 'caution',
+    warning: 'stalling',
     advice:
       'Rơ-le chính cấp điện cho ECU chập chờn. Khi nó nhả, máy tắt ngay như bị rút chìa. Rơ-le chỉ vài trăm nghìn và cắm là xong, nên thay trước khi tìm dây.',
     cost: [100, 2000],
@@ -255,8 +261,9 @@ export const ELECTRICS: readonly Story[] = [
     },
   },
   {
-    severity: 'critical',
+    severity: 'warn',
     can_drive: 'caution',
+    warning: 'brakes',
     advice:
       'ECU không chắc bầu trợ lực phanh còn đủ hơi. Thử lúc xe đứng yên, máy đang nổ: bàn đạp cứng ngắc thì đừng chạy, gọi cứu hộ, vì xe cần quãng dài hơn nhiều mới dừng được. Bàn đạp vẫn êm thì thường chỉ là cảm biến hoặc ống hơi của bầu bị nứt: đi chậm, giữ khoảng cách, về gara trong ngày.',
     cost: [200, 8000],

@@ -3,6 +3,7 @@ import {OUTPUT, SENSOR, type Story} from './stories'
 /** Mixture, pump and pressure, injectors, the tank and its gauge, diesel injection. */
 export const FUEL: readonly Story[] = [
   {
+    system: 'fuel',
     severity: 'warn',
     can_drive: 'caution',
     advice:
@@ -24,6 +25,7 @@ export const FUEL: readonly Story[] = [
     },
   },
   {
+    system: 'fuel',
     severity: 'warn',
     can_drive: 'caution',
     advice:
@@ -43,6 +45,7 @@ export const FUEL: readonly Story[] = [
     },
   },
   {
+    system: 'fuel',
     severity: 'warn',
     can_drive: 'caution',
     advice:
@@ -55,8 +58,10 @@ export const FUEL: readonly Story[] = [
     },
   },
   {
-    severity: 'critical',
+    system: 'fuel',
+    severity: 'warn',
     can_drive: 'caution',
+    warning: 'stalling',
     advice:
       'Áp suất nhiên liệu không đủ: xe hụt hơi khi đạp sâu rồi có thể chết máy giữa đường. Lọc nhiên liệu nghẹt là thứ rẻ nhất, làm trước; sau đó tới bơm trong bình và bơm cao áp. Máy dầu thì xả nước trong lọc dầu. Đừng vượt xe hay đi cao tốc cho tới khi sửa.',
     cost: [300, 20000],
@@ -70,8 +75,10 @@ export const FUEL: readonly Story[] = [
     },
   },
   {
+    system: 'fuel',
     severity: 'warn',
     can_drive: 'caution',
+    warning: 'fuel',
     advice:
       'Áp suất nhiên liệu cao hơn lệnh của ECU: van điều áp kẹt hoặc đường hồi bị nghẹt, xe hao và ra khói đen. Thợ đo áp suất thật để loại trừ cảm biến báo sai trước khi thay van hay bơm.',
     cost: [500, 12000],
@@ -81,6 +88,7 @@ export const FUEL: readonly Story[] = [
     },
   },
   {
+    system: 'fuel',
     severity: 'warn',
     can_drive: 'caution',
     advice:
@@ -105,8 +113,10 @@ export const FUEL: readonly Story[] = [
     ],
   },
   {
+    system: 'fuel',
     severity: 'critical',
     can_drive: 'stop',
+    warning: 'engineOff',
     advice:
       'ECU thấy nhiên liệu thất thoát. Nhiên liệu rò gần máy nóng có thể gây cháy: tấp vào chỗ thoáng, tắt máy, không hút thuốc, không nổ lại. Gọi cứu hộ kéo về gara.',
     cost: [300, 8000],
@@ -116,8 +126,10 @@ export const FUEL: readonly Story[] = [
     },
   },
   {
+    system: 'fuel',
     severity: 'warn',
     can_drive: 'caution',
+    warning: 'fuel',
     advice:
       'ECU không đọc được áp suất trên ống phân phối nhiên liệu nên phun theo số an toàn, xe yếu và khó đề. Thường hỏng ngay cảm biến hoặc giắc của nó. Ống này chịu áp rất cao, để gara làm, đừng tự tháo.',
     cost: [500, 4500],
@@ -143,8 +155,10 @@ export const FUEL: readonly Story[] = [
     },
   },
   {
-    severity: 'critical',
+    system: 'fuel',
+    severity: 'warn',
     can_drive: 'caution',
+    warning: 'stalling',
     advice:
       'Mạch điện bơm xăng có vấn đề: bơm ngừng là máy tắt và không nổ lại. Thợ kiểm tra cầu chì, rơ-le bơm trước vì rẻ và nhanh, rồi mới mở bình thay bơm. Bơm đã kêu rè rè từ lâu thì khả năng cao là bơm.',
     cost: [150, 6500],
@@ -160,6 +174,7 @@ export const FUEL: readonly Story[] = [
     },
   },
   {
+    system: 'fuel',
     severity: 'warn',
     can_drive: 'caution',
     advice:
@@ -204,6 +219,7 @@ export const FUEL: readonly Story[] = [
     ],
   },
   {
+    system: 'fuel',
     severity: 'warn',
     can_drive: 'caution',
     advice:
@@ -215,6 +231,7 @@ export const FUEL: readonly Story[] = [
     ],
   },
   {
+    system: 'fuel',
     severity: 'info',
     can_drive: 'yes',
     advice:
@@ -234,6 +251,7 @@ export const FUEL: readonly Story[] = [
     parts: [['P2065', SENSOR, 'Fuel level sensor B', 'phao xăng B']],
   },
   {
+    system: 'fuel',
     severity: 'warn',
     can_drive: 'yes',
     advice:
@@ -249,6 +267,7 @@ export const FUEL: readonly Story[] = [
     cylinders: [['P0671', 8, 'Cylinder # glow plug circuit', 'Lỗi mạch bugi sấy máy số #']],
   },
   {
+    system: 'fuel',
     severity: 'warn',
     can_drive: 'caution',
     advice:
@@ -261,6 +280,7 @@ export const FUEL: readonly Story[] = [
     codes: {P2269: ['Water in fuel condition', 'Nước lẫn trong dầu']},
   },
   {
+    system: 'fuel',
     severity: 'warn',
     can_drive: 'caution',
     parts: [

@@ -93,6 +93,7 @@ export const GEARBOX: readonly Story[] = [
   {
     severity: 'critical',
     can_drive: 'stop',
+    warning: 'engineOff',
     advice:
       'Nhớt hộp số quá nóng, thường sau khi leo đèo, kéo xe hoặc rà ga kẹt xe lâu. Dừng chỗ an toàn, về P, để máy nổ không tải 10-15 phút cho nhớt qua két làm mát. Đi tiếp thì nhẹ ga. Sau đó phải thay nhớt số, vì nhớt đã khét không còn bảo vệ lá côn.',
     cost: [1000, 15000],
@@ -130,7 +131,7 @@ export const GEARBOX: readonly Story[] = [
     },
   },
   {
-    severity: 'critical',
+    severity: 'warn',
     can_drive: 'caution',
     advice:
       'Hộp số vào số nhưng tỉ số truyền không đúng, tức là có chỗ trượt. Đạp ga mà tua lên, xe không đi là đúng triệu chứng. Xem mức và mùi nhớt số ngay; nhớt khét đen thì lá côn đã mòn. Chạy cố sẽ cháy thêm, nên chỉ đi quãng ngắn, nhẹ ga tới thợ chuyên hộp số.',
@@ -150,6 +151,7 @@ export const GEARBOX: readonly Story[] = [
   {
     severity: 'critical',
     can_drive: 'stop',
+    warning: 'engineOff',
     advice:
       'Hộp số ăn hai số cùng lúc: xe bị ghì lại, có thể khựng bánh bất ngờ và vỡ bánh răng. Tấp vào lề, tắt máy, gọi xe chở về thợ chuyên hộp số; đừng để kéo lê bánh chủ động. Van chuyển số kẹt hoặc nhớt số bẩn là chỗ xem trước.',
     cost: [1000, 50000],

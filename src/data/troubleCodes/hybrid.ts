@@ -3,8 +3,9 @@ import type {Story} from './stories'
 /** High voltage: hybrids and electric cars. */
 export const HYBRID: readonly Story[] = [
   {
-    severity: 'critical',
+    severity: 'warn',
     can_drive: 'caution',
+    warning: 'stalling',
     advice:
       'Pin cao áp đã yếu hoặc các cụm pin lệch nhau. Xe còn chạy được nhưng hao xăng và có thể báo lỗi dừng giữa đường. Vệ sinh quạt và lưới gió làm mát pin trước. Gara chuyên hybrid đo từng cụm: thay vài cụm rẻ hơn, nhưng bền kém hơn thay cả bộ. Không tự mở vỏ pin, điện trên 200V chết người.',
     cost: [1000, 120000],
@@ -16,6 +17,7 @@ export const HYBRID: readonly Story[] = [
   {
     severity: 'critical',
     can_drive: 'stop',
+    warning: 'engineOff',
     advice:
       'Điện cao áp rò ra vỏ xe. Đỗ lại, tắt xe, không mở nắp máy, không chạm dây màu cam, không rửa xe. Gọi cứu hộ chở về xưởng của hãng hoặc thợ có đồ cách điện; chỗ rò hay nằm ở lốc lạnh điện, pin vào nước hoặc mô-tơ.',
     cost: [1000, 60000],
@@ -47,8 +49,9 @@ export const HYBRID: readonly Story[] = [
     },
   },
   {
-    severity: 'critical',
+    severity: 'warn',
     can_drive: 'caution',
+    warning: 'stalling',
     advice:
       'Xe chỉ còn chạy bằng pin, cạn pin là nằm đường. Hết xăng là lý do hay gặp nhất: châm xăng, tắt xe rồi mở lại. Còn báo thì đi thẳng về gara gần nhất, thợ xem bơm xăng, bugi và các mã đi kèm.',
     cost: [0, 15000],
@@ -57,8 +60,9 @@ export const HYBRID: readonly Story[] = [
     },
   },
   {
-    severity: 'critical',
+    severity: 'warn',
     can_drive: 'caution',
+    warning: 'stalling',
     advice:
       'Hệ thống điện kéo xe có lỗi. Xe có thể tự giảm lực rồi dừng hẳn, tắt đi thì không lên READY lại. Đừng lên cao tốc; đi quãng ngắn nhất về xưởng của hãng hoặc thợ chuyên hybrid, xe điện. Không chạm dây màu cam, không tự mở hộp pin hay biến tần.',
     cost: [500, 80000],

@@ -5,6 +5,7 @@ export const IGNITION: readonly Story[] = [
   {
     severity: 'warn',
     can_drive: 'caution',
+    warning: 'misfire',
     advice:
       'Có máy không đốt được xăng nên xe rung, ì và hao xăng. Hay gặp nhất là bugi mòn hoặc bobin yếu, sau đó mới tới kim phun. Gara tráo bobin giữa hai máy: lỗi chạy theo bobin là biết ngay cái hỏng. Nếu đèn báo lỗi nhấp nháy thì nhả ga, tấp vào lề và gọi gara, vì xăng sống đang đốt hỏng bộ xúc tác khí thải.',
     cost: [200, 3500],
@@ -31,6 +32,7 @@ export const IGNITION: readonly Story[] = [
   {
     severity: 'warn',
     can_drive: 'caution',
+    warning: 'misfire',
     advice:
       'Nhiều máy thay nhau bỏ lửa thì thường không phải một bobin hỏng, mà là thứ dùng chung: bộ bugi đã già, xăng kém hoặc lẫn nước, ống hút gió hở, bơm xăng yếu. Gara đo áp suất xăng và tìm chỗ hở gió trước khi thay đồ. Đèn báo lỗi nhấp nháy thì dừng xe, đừng cố chạy.',
     cost: [300, 5000],
@@ -66,8 +68,9 @@ export const IGNITION: readonly Story[] = [
   {
     severity: 'warn',
     can_drive: 'caution',
+    warning: 'misfire',
     advice:
-      'ECU không điều khiển được bobin của máy này: bobin chết, giắc lỏng hoặc dây đứt. Máy đó gần như không nổ nên xe rung rõ. Thay một bobin mất chừng 15 phút. Bugi đã già thì thay luôn cả bộ, vì bugi mòn làm bobin mới cũng mau hỏng.',
+      'ECU không điều khiển được bobin của máy này: bobin chết, giắc lỏng hoặc dây đứt. Máy đó gần như không nổ nên xe rung rõ. Thay một bobin mất chừng 15 phút. Bugi đã già thì thay luôn cả bộ, vì bugi mòn làm bobin mới cũng mau hỏng. Đèn báo lỗi nhấp nháy thì tấp vào lề, gọi gara.',
     cost: [500, 3000],
     steps: [
       'Khi máy nguội, ấn lại giắc của bobin cho tới khi nghe tiếng tách.',
@@ -126,8 +129,9 @@ export const IGNITION: readonly Story[] = [
     },
   },
   {
-    severity: 'critical',
+    severity: 'warn',
     can_drive: 'caution',
+    warning: 'stalling',
     advice:
       'Cảm biến trục khuỷu cho ECU biết lúc nào đánh lửa và phun xăng. Mất tín hiệu là máy tắt ngang, có khi để nguội mới nổ lại được. Đừng đi cao tốc hay đường vắng cho tới khi sửa. Thường chỉ cần thay cảm biến; gara cũng nên soi vành răng và giắc cắm.',
     cost: [400, 2500],
@@ -212,6 +216,7 @@ export const IGNITION: readonly Story[] = [
   {
     severity: 'critical',
     can_drive: 'stop',
+    warning: 'engineOff',
     advice:
       'Trục cam và trục khuỷu không còn khớp nhau: xích hoặc dây curoa cam giãn, nhảy răng, hay bộ chỉnh cam kẹt. Nhảy thêm vài răng là xu-páp có thể đụng piston và phải làm lại máy. Tắt máy, gọi cứu hộ kéo về gara để kiểm tra dấu cam trước khi nổ lại.',
     cost: [1500, 18000],
@@ -408,6 +413,7 @@ export const IGNITION: readonly Story[] = [
   {
     severity: 'warn',
     can_drive: 'caution',
+    warning: 'stalling',
     advice:
       'Xe đời cũ còn bộ chia điện (delco) lấy nhịp đánh lửa từ đây. Mất tín hiệu thì khó nổ hoặc đang chạy tắt máy. Gara kiểm tra nắp chia điện, cảm biến bên trong và giắc cắm trước.',
     cost: [300, 3000],

@@ -21,14 +21,21 @@ it('holds sound rows only', () => {
       // An entry has both advice and costs, or neither.
       (action_vi === undefined) !== (cost_min === undefined) ||
       (cost_min ?? 0) > (cost_max ?? 0) ||
+      // Or a red "critical" would stand below "keep an eye on it".
+      (severity === 'critical') !== (can_drive === 'stop') ||
       // Steps for the owner are never shown for such severe codes.
-      (self_fix_steps && (severity === 'critical' || can_drive === 'stop')),
+      (self_fix_steps && can_drive === 'stop'),
   )
   expect(wrong).toEqual([])
 })
 
 it('explains at least the 300 commonest codes to a driver, each under a name of its own', () => {
   const told = DTC_DICTIONARY.entries.filter(({action_vi}) => action_vi)
+  const stops = /đừng (?:chạy|nổ)|cứu hộ|tấp vào|dừng xe, |dừng lại|tắt máy ngay/i
+  const calmElsewhere = told.filter(
+    ({action_vi = '', warning}) => stops.test(action_vi.replace(/dừng xe là máy/, '')) && !warning,
+  )
+  expect(calmElsewhere.map(({code}) => code)).toEqual([])
   expect(told.length).toBeGreaterThanOrEqual(300)
   expect(new Set(DTC_DICTIONARY.entries.map(({vi}) => vi)).size).toBe(DTC_DICTIONARY.count)
 })

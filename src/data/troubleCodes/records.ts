@@ -4,12 +4,29 @@ type DtcGroup = 'powertrain' | 'body' | 'chassis' | 'network'
 type DtcSeverity = (typeof SEVERITIES)[number]
 type DtcCanDrive = (typeof CAN_DRIVE)[number]
 
+/** When to stop, whatever else is known of a code: what all languages must say, as only Vietnamese has advice. */
+export type DtcWarning =
+  | 'engineOff'
+  | 'misfire'
+  | 'oil'
+  | 'heat'
+  | 'brakes'
+  | 'steering'
+  | 'fuel'
+  | 'stalling'
+  | 'turbo'
+  | 'battery'
+
 /** A code that was judged for drivers in Vietnam. Costs are whole đồng. */
 export type DtcEntry = {
   code: string
   group: DtcGroup
+  /** "critical" only where one mustn't drive on: a code never looks worse than the car that has it. */
   severity: DtcSeverity
   can_drive: DtcCanDrive
+  warning?: DtcWarning
+  /** Whose card of the scan it also stands on; all powertrain codes are the engine's. */
+  system?: 'cooling' | 'electrical' | 'fuel'
   en: string
   vi: string
   action_vi?: string
@@ -35,6 +52,8 @@ export type DtcInfo = {
   group?: DtcGroup | null
   severity?: DtcSeverity
   can_drive?: DtcCanDrive
+  warning?: DtcWarning
+  system?: DtcEntry['system']
   title_vi?: string | null
   title_en?: string | null
   action_vi?: string

@@ -33,9 +33,7 @@ type Part = readonly [first: string, faults: readonly Fault[], en: string, vi: s
 type Cylinders = readonly [first: string, count: number, en: string, vi: string, step?: number]
 
 /** One trouble that a car can have, told once for all codes that mean it. */
-export type Story = {
-  severity: DtcEntry['severity']
-  can_drive: DtcEntry['can_drive']
+export type Story = Pick<DtcEntry, 'system' | 'severity' | 'can_drive' | 'warning'> & {
   advice?: string
   /** From and to, in thousands of đồng. */
   cost?: readonly [number, number]
@@ -66,23 +64,22 @@ const codesOfCylinders = ([first, count, en, vi, step = 1]: Cylinders): [string,
 
 const THOUSAND = 1000
 
-function entriesOf({severity, can_drive, advice, cost, steps, ...story}: Story): DtcEntry[] {
+function entriesOf({advice, cost, steps, codes, parts, cylinders, ...judged}: Story): DtcEntry[] {
   const told = {
     ...(advice && {action_vi: advice}),
     ...(cost && {cost_min: cost[0] * THOUSAND, cost_max: cost[1] * THOUSAND}),
     ...(steps && {self_fix_steps: steps}),
   }
   return [
-    ...Object.entries(story.codes ?? {}),
-    ...(story.parts ?? []).flatMap(codesOfPart),
-    ...(story.cylinders ?? []).flatMap(codesOfCylinders),
+    ...Object.entries(codes ?? {}),
+    ...(parts ?? []).flatMap(codesOfPart),
+    ...(cylinders ?? []).flatMap(codesOfCylinders),
   ].map(([code, [en, vi]]) => ({
     code,
     group: groupOf(code) ?? 'powertrain',
-    severity,
-    can_drive,
     en,
     vi,
+    ...judged,
     ...told,
   }))
 }

@@ -3,8 +3,10 @@ import {SENSOR, type Story} from './stories'
 /** The system that keeps petrol vapour out of the air. */
 export const TANK_VAPOUR: readonly Story[] = [
   {
+    system: 'fuel',
     severity: 'info',
     can_drive: 'yes',
+    warning: 'fuel',
     advice:
       'Hơi xăng rò ra đâu đó, và thủ phạm hay gặp nhất là nắp bình xăng vặn chưa đủ nấc hay ron nắp đã chai. Vặn lại nắp rồi đi vài hôm, đèn thường tự tắt. Còn sáng thì gara xông khói tìm ống nứt. Xe đi bình thường, không phải lỗi gấp. Nhưng ngửi mùi xăng nồng hay thấy xăng nhỏ giọt dưới gầm thì đừng nổ máy, tránh xa lửa và gọi cứu hộ.',
     cost: [0, 2500],
@@ -30,6 +32,7 @@ export const TANK_VAPOUR: readonly Story[] = [
     },
   },
   {
+    system: 'fuel',
     severity: 'info',
     can_drive: 'yes',
     advice:
@@ -69,6 +72,7 @@ export const TANK_VAPOUR: readonly Story[] = [
     },
   },
   {
+    system: 'fuel',
     severity: 'info',
     can_drive: 'yes',
     advice:
@@ -121,6 +125,7 @@ export const TANK_VAPOUR: readonly Story[] = [
     },
   },
   {
+    system: 'fuel',
     severity: 'info',
     can_drive: 'yes',
     advice:
@@ -151,6 +156,7 @@ export const TANK_VAPOUR: readonly Story[] = [
     },
   },
   {
+    system: 'fuel',
     severity: 'info',
     can_drive: 'yes',
     advice:
@@ -173,6 +179,7 @@ export const TANK_VAPOUR: readonly Story[] = [
     },
   },
   {
+    system: 'fuel',
     severity: 'info',
     can_drive: 'yes',
     parts: [

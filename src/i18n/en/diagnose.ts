@@ -136,6 +136,24 @@ export const diagnose: Record<keyof typeof vi, string> = {
   'dtc.can_drive_yes': 'Safe to keep driving, repair when convenient',
   'dtc.can_drive_caution': 'Drivable with care, repair soon',
   'dtc.can_drive_stop': "Don't drive on - get it checked now",
+  'dtc.warning_engineOff': 'Pull over somewhere safe and turn the engine off.',
+  'dtc.warning_misfire':
+    'If the check engine light flashes, ease off, pull over and call a garage.',
+  'dtc.warning_oil':
+    'Check the oil on the dipstick before you drive. If the red oil light comes on while the engine runs, turn the engine off at once.',
+  'dtc.warning_heat':
+    'If the temperature gauge nears red or you see steam, pull over and turn the engine off.',
+  'dtc.warning_brakes':
+    "If the brake pedal is hard or sinks while the engine runs, the red brake light stays on or the car drags, don't drive: call for help.",
+  'dtc.warning_steering':
+    'The steering may suddenly turn heavy: hold the wheel with both hands and drive slowly.',
+  'dtc.warning_fuel':
+    "If you smell fuel or see it leak, turn the engine off, keep flames away and don't start it again.",
+  'dtc.warning_stalling':
+    'The car may lose power or stall without warning: keep off highways and go straight to a garage.',
+  'dtc.warning_turbo': 'If you hear a howl or see blue smoke, pull over and turn the engine off.',
+  'dtc.warning_battery':
+    'If you smell rotten eggs, pull over, turn the engine off and keep flames away from the battery.',
   'dtc.action_title': 'What to do',
   'dtc.title_unavailable': 'Diagnostic trouble code',
   'dtc.title_english_note': 'This is the standard English description for this DTC.',

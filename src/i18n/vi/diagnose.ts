@@ -131,6 +131,20 @@ export const diagnose = {
   'dtc.can_drive_yes': 'Vẫn chạy được, khi nào tiện thì sửa',
   'dtc.can_drive_caution': 'Vẫn chạy được nhưng phải cẩn thận, nên sửa sớm',
   'dtc.can_drive_stop': 'Không nên chạy tiếp - kiểm tra ngay',
+  'dtc.warning_engineOff': 'Tấp vào chỗ an toàn rồi tắt máy.',
+  'dtc.warning_misfire': 'Đèn báo lỗi động cơ nhấp nháy thì nhả ga, tấp vào lề và gọi gara.',
+  'dtc.warning_oil':
+    'Xem que thăm nhớt trước khi đi. Đèn nhớt đỏ sáng khi máy đang nổ thì tắt máy ngay.',
+  'dtc.warning_heat': 'Kim nhiệt gần vạch đỏ hoặc có hơi nước thì tấp vào lề, tắt máy.',
+  'dtc.warning_brakes':
+    'Máy đang nổ mà bàn đạp phanh cứng hoặc hụt, đèn phanh đỏ vẫn sáng hay xe bị ghì thì đừng chạy, gọi cứu hộ.',
+  'dtc.warning_steering': 'Vô lăng có thể nặng đột ngột: cầm lái hai tay, đi chậm.',
+  'dtc.warning_fuel':
+    'Ngửi thấy mùi xăng hoặc thấy xăng rò thì tắt máy, tránh xa lửa, đừng nổ lại.',
+  'dtc.warning_stalling':
+    'Xe có thể mất ga hoặc chết máy bất ngờ: tránh cao tốc, đi thẳng về gara.',
+  'dtc.warning_turbo': 'Nghe tiếng hú lạ hoặc thấy khói xanh thì tấp vào lề, tắt máy.',
+  'dtc.warning_battery': 'Ngửi thấy mùi trứng thối thì tấp vào lề, tắt máy, tránh xa lửa.',
   'dtc.action_title': 'Cần làm gì',
   'dtc.title_unavailable': 'Mã chẩn đoán lỗi',
   'dtc.title_english_note': 'Đây là mô tả tiêu chuẩn bằng tiếng Anh của mã lỗi này.',

@@ -13,6 +13,7 @@ import {Text} from '@/components/Text'
 import {useLang, useT} from '@/i18n'
 import {links} from '@/platform/links'
 import {
+  actionOf,
   type DtcInfo,
   dtcCostEstimatesAvailable,
   getDtcDisplayTitle,
@@ -83,14 +84,17 @@ function StandardOnly({info: {causes_en, symptoms_en}}: {info: DtcInfo}) {
   )
 }
 
-/** Advice, which there is in Vietnamese only. */
-function Advice({info: {action_vi, self_fix_steps}}: {info: DtcInfo}) {
+/** Advice, which there is in Vietnamese only, but for when to stop. */
+function Advice({info}: {info: DtcInfo}) {
   const t = useT()
   const lang = useLang()
+  const {action_vi, self_fix_steps} = info
   if (!action_vi && !self_fix_steps?.length) return null
   if (lang !== 'vi') {
+    const action = actionOf(info, lang, t)
     return (
       <Section title={t('dtc.action_title')}>
+        {action && <Text>{action}</Text>}
         <Text tone="quiet">{t('dtc.instructions_unavailable')}</Text>
       </Section>
     )

@@ -1,12 +1,13 @@
 import {useMemo} from 'react'
 import type {ObdSessionSummary} from '@/api/obdSummary'
 import {type CarCondition, type CarVerdict, conditionOfDrive, judgeCar} from '@/data/carVerdict'
+import {sentences} from '@/data/sentences'
 import type {DtcInfo} from '@/data/troubleCodes/records'
 import type {Lang, TextKey, Translate} from '@/i18n'
 import type {ReadinessStatus} from '../elm327'
 import type {Finding} from '../session/diagnosticRules'
 import {type SessionCodes, useLiveValues} from '../session/liveValues'
-import {type DtcLookup, diagnosticRuleText, useDtcLookup} from '.'
+import {actionOf, type DtcLookup, diagnosticRuleText, useDtcLookup} from '.'
 
 export type Condition = CarCondition<Finding>
 export type Verdict = CarVerdict<Finding>
@@ -75,10 +76,10 @@ const ADVICE: Readonly<Record<Exclude<Verdict['by'], 'trouble'>, TextKey>> = {
   health: 'obd.summary_advice_ok',
 }
 
-/** What to do: about the worst trouble, where there is any. Codes have advice of their own in Vietnamese only. */
+/** What to do: about the worst trouble, where there is any. */
 export function adviceOf({by, finding, code}: Verdict, lang: Lang, t: Translate): string {
   if (finding) return diagnosticRuleText(finding, 'action', t)
-  if (lang === 'vi' && code?.action_vi) return code.action_vi
-  if (code?.can_drive) return t(`dtc.can_drive_${code.can_drive}`)
+  if (code?.can_drive)
+    return sentences(t(`dtc.can_drive_${code.can_drive}`), actionOf(code, lang, t))
   return t(by === 'trouble' ? 'obd.summary_advice_dtc_only' : ADVICE[by])
 }

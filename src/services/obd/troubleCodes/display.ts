@@ -12,6 +12,14 @@ export function getDtcDisplayTitle(
   return (lang === 'vi' && title_vi) || title_en || fallback
 }
 
+/** What to do about a code: all of it in Vietnamese, elsewhere when to stop. */
+export const actionOf = (
+  {action_vi, warning}: Pick<DtcInfo, 'action_vi' | 'warning'>,
+  lang: Lang,
+  t: Translate,
+): string | undefined =>
+  (lang === 'vi' && action_vi) || (warning && t(`dtc.warning_${warning}`)) || undefined
+
 /** What garages call "0420" is P0420. */
 export function withDefaultDtcPrefix(code: string): string {
   const wanted = code.trim().toUpperCase()
