@@ -21,6 +21,8 @@ import {type CarState, carStateOf} from './carState'
 import type {Condition, Severity} from './score'
 
 type Watched = {name: Text; category: Category; status: Status}
+/** What reminders would watch if their owner confirmed them. */
+type Unconfirmed = {isPaper: boolean; category: Category}
 
 /** What the adapter measured in the last session that measured anything. */
 export type Measured = {
@@ -37,6 +39,7 @@ export type Facts = {
   kind: Kind
   maintenance: Watched[]
   papers: Watched[]
+  unconfirmed: Unconfirmed[]
   codes: {code: string; severity: Severity}[]
   /** Null where no car has ever told anything. */
   car: CarState | null
@@ -50,20 +53,22 @@ export type Facts = {
 export function factsOf(store: Store, vehicle: VehicleRow, now: Date): Facts {
   const line = lineOf(store, vehicle.id)
   const kind = kindOf(vehicle)
-  const watched = remindersOf(store, vehicle, now, line).flatMap(
+  const reminders = remindersOf(store, vehicle, now, line).flatMap(
     ({row, category, evaluation: {status}}) => {
-      if (!status || row.cho_xac_nhan) return []
-      const {hang_muc: typed, loai} = row
-      const name = itemName(typed)
-      return [{isPaper: loai !== 'bao_duong' && loai !== 'khac', name, category, status}]
+      if (!status) return []
+      const {hang_muc: typed, loai, cho_xac_nhan} = row
+      const isPaper = loai !== 'bao_duong' && loai !== 'khac'
+      return [{cho_xac_nhan, isPaper, name: itemName(typed), category, status}]
     },
   )
+  const watched = reminders.filter(({cho_xac_nhan}) => !cho_xac_nhan)
   const codes = openCodes(store, vehicle.id)
   const drives = recentDrives(store, vehicle.id)
   return {
     kind,
     maintenance: watched.filter(({isPaper}) => !isPaper),
     papers: watched.filter(({isPaper}) => isPaper),
+    unconfirmed: reminders.filter(({cho_xac_nhan}) => cho_xac_nhan),
     codes,
     car: codes.length || drives.length ? carStateOf(codes, drives) : null,
     measured: drives[0] ? measuredIn(drives[0]) : null,

@@ -51,7 +51,7 @@ it('tells of the one overdue paper that the mean hides', async () => {
   const {pillars} = (await owner.get(`/vehicles/${id}/health`)).body.data.score
   expect(pillars.d).toMatchObject({score: 7, max: 10, worst: 'urgent'})
   // Nothing is known of these.
-  expect({...pillars.a, ...pillars.b, ...pillars.c}).not.toHaveProperty('worst')
+  expect([pillars.a, pillars.b, pillars.c].map(({worst}) => worst)).toEqual([null, null, null])
   await backend.close()
 })
 

@@ -52,7 +52,8 @@ function scoreRecord(
   const named = (key: PillarKey) => ({
     label: pillarNames[key][language],
     ...pillars[key],
-    worst: worst[key],
+    // Null tells the app that its points are only a mean.
+    worst: unknown.includes(key) ? null : worst[key],
   })
   return {
     total,
@@ -61,7 +62,7 @@ function scoreRecord(
     critical,
     confidence,
     missing_data: unknown.flatMap(key => {
-      const label = whatToAdd(key, facts.kind, market)?.[language]
+      const label = whatToAdd(key, facts, market)?.[language]
       return label ? [{key, label}] : []
     }),
   }

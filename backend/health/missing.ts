@@ -1,14 +1,20 @@
 import type {Text} from '../http/language'
-import {itemsFor, type Kind} from '../maintenance/items'
+import {itemsFor} from '../maintenance/items'
 import type {Market} from '../markets/markets'
 import {isElectric, isMotorbike} from '../vehicles/vehicle'
+import type {Facts} from './facts'
 import type {PillarKey} from './score'
 
 /** What the owner can add so that a pillar can be judged; undefined where such a vehicle has no use for it. */
-export function whatToAdd(pillar: PillarKey, kind: Kind, market: Market): Text | undefined {
+export function whatToAdd(
+  pillar: PillarKey,
+  {kind, unconfirmed}: Facts,
+  market: Market,
+): Text | undefined {
   // Motorbikes seldom have a socket for an adapter.
   if (pillar === 'b' && isMotorbike(kind)) return undefined
   if (pillar === 'c' && isElectric(kind)) return undefined
+  if (pillar === 'a' && unconfirmed.some(({isPaper}) => !isPaper)) return confirmation
   const hasInspection =
     market.features.legal_reminders && itemsFor(kind).some(({loai}) => loai === 'dang_kiem')
   return pillar === 'd' && !hasInspection ? insurance : missing[pillar]
@@ -31,6 +37,11 @@ const missing: Record<PillarKey, Text> = {
     en: 'Add inspection and insurance dates',
     ja: '車検と保険の期限を追加',
   },
+}
+const confirmation: Text = {
+  vi: 'Xác nhận lời nhắc bảo dưỡng',
+  en: 'Confirm the maintenance reminders',
+  ja: 'メンテナンスのリマインダーを確認',
 }
 const insurance: Text = {
   vi: 'Thêm hạn bảo hiểm',

@@ -15,6 +15,7 @@ const healthy: Measured = {
 const facts: Facts = {
   maintenance: [{name, category: 'oil', status: 'ok'}],
   papers: [],
+  unconfirmed: [],
   codes: [],
   car: carStateOf([], [{mil_on: false}]),
   measured: healthy,
@@ -56,6 +57,15 @@ it.each<[string, string | undefined, Partial<Facts>]>([
   ['tieu_thu', 'na', {consumption: null, kind: 'electric'}],
 ])('judges %s as %s given %j', (key, status, differences) => {
   expect(organ(key, differences)?.status).toBe(status)
+})
+
+it('says that reminders wait for their owner, where nothing else is watched', () => {
+  const unconfirmed = [{isPaper: false, category: 'oil' as const}]
+  const verdicts = (differences: Partial<Facts>) =>
+    ['oil', 'tyres', 'papers'].map(key => organ(key, {unconfirmed, ...differences})?.verdict)
+  const waits = 'Waits for confirmation'
+  expect(verdicts({maintenance: []})).toEqual([waits, 'Not tracked', 'Not tracked'])
+  expect(verdicts({})).toEqual(['Good', 'Not tracked', 'Not tracked'])
 })
 
 it('says what it rests on and what to do, in the driver’s own units', () => {

@@ -25,11 +25,13 @@ type Judgement = Omit<Organ, 'key' | 'label'>
 export function organsOf(facts: Facts, market: Market, language: Language) {
   const ofCategory = (category: Category) =>
     facts.maintenance.filter(watched => watched.category === category)
+  const isUnconfirmed = (category: Category) =>
+    facts.unconfirmed.some(one => !one.isPaper && one.category === category)
   const ofKind = itemsFor(facts.kind)
   /** Work that such a vehicle doesn't need isn't missed. */
   const upkeep = (category: Category) =>
     ofCategory(category).length || ofKind.some(item => item.category === category)
-      ? watch(ofCategory(category))
+      ? watch(ofCategory(category), isUnconfirmed(category))
       : undefined
   // Trouble comes first: among parts that are as urgent, the first one is told of.
   const looked: [key: string, label: Text, judgement: Judgement | undefined][] = [
@@ -38,7 +40,9 @@ export function organsOf(facts: Facts, market: Market, language: Language) {
       'oil',
       text('Dầu nhớt', 'Oil', 'オイル'),
       // Electric cars only have brake fluid.
-      isElectric(facts.kind) && !ofCategory('oil').length ? undefined : watch(ofCategory('oil')),
+      isElectric(facts.kind) && !ofCategory('oil').length
+        ? undefined
+        : watch(ofCategory('oil'), isUnconfirmed('oil')),
     ],
     ['tyres', text('Lốp', 'Tires', 'タイヤ'), upkeep('tire')],
     ['filters', text('Bộ lọc', 'Filters', 'フィルター'), upkeep('filter')],
@@ -48,7 +52,11 @@ export function organsOf(facts: Facts, market: Market, language: Language) {
       'papers',
       text('Giấy tờ', 'Documents', '書類'),
       facts.papers.length || market.features.legal_reminders
-        ? watch(facts.papers, renew)
+        ? watch(
+            facts.papers,
+            facts.unconfirmed.some(({isPaper}) => isPaper),
+            renew,
+          )
         : undefined,
     ],
     ['chi_phi', text('Chi phí', 'Costs', '費用'), spending(facts.spending, market)],
@@ -89,9 +97,25 @@ const renew = text(
   '更新して、終わったら記録してください。',
 )
 
+const unconfirmed: Judgement = {
+  status: 'info',
+  verdict: text('Chờ xác nhận', 'Waits for confirmation', '確認待ち'),
+  detail: text(
+    'Xác nhận lời nhắc để bắt đầu theo dõi.',
+    'Confirm its reminders to track it.',
+    'リマインダーを確認すると、管理が始まります。',
+  ),
+  cta: 'AddReminder',
+}
+
 /** A group of reminders is judged by its most pressing one. */
-function watch(watched: Facts['maintenance'], action = bookWork): Judgement {
+function watch(
+  watched: Facts['maintenance'],
+  isUnconfirmed: boolean,
+  action = bookWork,
+): Judgement {
   const worst = worstOf(watched)
+  if (!worst && isUnconfirmed) return unconfirmed
   if (!worst) {
     return {
       status: 'info',

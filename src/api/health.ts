@@ -7,7 +7,7 @@ export type Pillar = {
   label: string
   score: number
   max: number
-  /** How the worst of what it is made of stands; absent while nothing is known of it. */
+  /** How the worst of what it is made of stands; null while nothing is known of it. */
   worst?: 'ok' | 'warn' | 'urgent' | null
 }
 

@@ -85,8 +85,12 @@ const WORST = {
   urgent: {word: 'dashboard.health_band_warn', percent: 0},
 } as const
 
-/** A mean stays good while one of many papers is overdue, so the worst decides where the server tells it. */
-function judge({worst}: Pillar, percent: number) {
+/**
+ * A mean stays good while one of many papers is overdue, so the worst decides where the server tells it.
+ * Where it knows nothing, the points say nothing of this vehicle either.
+ */
+function judge({worst}: Pillar, percent: number): {word: string; color?: string} {
+  if (worst === null) return {word: translate('common.no_data')}
   const told = worst && WORST[worst]
   return {
     word: told ? translate(told.word) : pillarQualLabel(percent),
@@ -104,14 +108,16 @@ function PillarBar({pillar}: {pillar: Pillar | undefined}) {
       <View style={styles.words}>
         <Text style={styles.label}>{pillar.label}</Text>
         <Text kind="small" tone="quiet">
-          {word}{' '}
-          <Span bold color={color}>
-            {pillar.score}/{pillar.max}
-          </Span>
+          {word}
+          {color && (
+            <Span bold color={color}>
+              {` ${pillar.score}/${pillar.max}`}
+            </Span>
+          )}
         </Text>
       </View>
       <View style={[styles.track, {backgroundColor: border}]}>
-        <View style={[styles.fill, {width: `${percent}%`, backgroundColor: color}]} />
+        {color && <View style={[styles.fill, {width: `${percent}%`, backgroundColor: color}]} />}
       </View>
     </View>
   )

@@ -58,12 +58,17 @@ it('says in words what a score is made of, and skips what can’t be told', asyn
 it('calls a pillar by its worst part, whatever the mean', async () => {
   const pillars = {
     a: {...pillar('Bảo dưỡng', 36, 40), worst: 'warn'},
+    b: {...pillar('Tình trạng xe', 21, 30), worst: null},
     d: {...pillar('Giấy tờ', 8, 10), worst: 'urgent'},
   }
   server.answer({'get /vehicles/7/health': ok({data: {score: {total: 88, pillars}}})})
   await open()
   await screen.findByText('Giấy tờ: Cần chú ý')
   expect(screen.getByText('36/40').parentElement?.textContent).toBe('Cần chú ý 36/40')
+  // Nobody has read the car yet.
+  expect(screen.getByText('Tình trạng xe').parentElement?.textContent).toBe(
+    'Tình trạng xeChưa có dữ liệu',
+  )
 })
 
 it('judges the consumption only of a vehicle that burns something', async () => {
