@@ -9,6 +9,7 @@ const TODAY = '2026-03-15'
 const nothing: Facts = {
   maintenance: [],
   papers: [],
+  unconfirmed: [],
   codes: [],
   car: null,
   measured: null,
