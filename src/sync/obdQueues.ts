@@ -13,7 +13,12 @@ const log = createLogger('sync')
  * Whose a record is. With the VIN of an unclaimed car it waits until the user has said whose that is;
  * `vehicle_id` is then only the vehicle for which the car was linked.
  */
-export type Whose = {vehicle_id: number; unclaimed?: string}
+export type Whose = {
+  vehicle_id: number
+  unclaimed?: string
+  /** Vehicles that have told all their codes since; for these an older record of codes doesn't count. */
+  outdatedFor?: number[]
+}
 const isHeld = ({unclaimed}: Whose): boolean => !!unclaimed
 
 const sessions = createSyncQueue<ObdSessionRecord & Whose & {idempotency_key: string}>({
@@ -124,11 +129,22 @@ async function refreshUnclaimedCars(): Promise<void> {
   useObdSessionStore.getState().patch({unclaimedCars})
 }
 
+/** The vehicle has told all its codes: what waits for the user's word is older, and must not override them later. */
+export async function outdateHeldCodes(vehicleId: number): Promise<void> {
+  const outdate = <Item extends Whose>(item: Item): Item => {
+    const {outdatedFor = []} = item
+    if (!isHeld(item) || outdatedFor.includes(vehicleId)) return item
+    return {...item, outdatedFor: [...outdatedFor, vehicleId]}
+  }
+  await Promise.all([dtcReports.rewrite(outdate), dtcResolves.rewrite(outdate)])
+}
+
 /** The user has said whose car it is: what it told goes to that vehicle; with 0, to none. */
 export async function claimRecords(vin: string, vehicle_id: number): Promise<void> {
   const claim = <Item extends Whose>(item: Item): Item | null => {
     if (item.unclaimed !== vin) return item
-    return vehicle_id ? {...item, vehicle_id, unclaimed: undefined} : null
+    const isOutdated = !vehicle_id || item.outdatedFor?.includes(vehicle_id)
+    return isOutdated ? null : {...item, vehicle_id, unclaimed: undefined}
   }
   await Promise.all([
     sessions.rewrite(claim),

@@ -130,14 +130,17 @@ export function createSyncQueue<Item extends object>({
     held: async () =>
       (await list.items()).filter(isHeldText).flatMap(text => parse<Item>(text) ?? []),
     rewrite: (change: (item: Item) => Item | null) =>
-      list.change(recordsOwner(), items =>
-        items.flatMap(text => {
+      list.change(recordsOwner(), items => {
+        const changed = items.map(text => {
           const item = parse<Item>(text)
-          const changed = item ? change(item) : item
-          if (changed === item) return text
-          return changed ? JSON.stringify(changed) : []
-        }),
-      ),
+          const after = item ? change(item) : item
+          if (after === item) return text
+          return after ? JSON.stringify(after) : null
+        })
+        // A list that stays as it was isn't written.
+        if (changed.every((text, at) => text === items[at])) return items
+        return changed.filter(text => text !== null)
+      }),
     open,
   }
   return {...queue, flush: createFlush([queue])}

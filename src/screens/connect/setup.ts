@@ -148,7 +148,9 @@ export function createSetup(
         return
       }
       if (!isIn('disconnected')) await obdConnection.disconnect()
-      const car = vehicleId ? vehicle : await likelyVehicle(adapter)
+      const car = vehicleId
+        ? {...vehicle, isChosen: !autoConnectDeviceId}
+        : await likelyVehicle(adapter)
       if (!(await obdConnection.connect(adapter, car, purpose))) return
       const whose = isOpen ? await whoseCar() : car
       if (isOpen) onLive(whose, adapter.name)

@@ -13,6 +13,8 @@ type KnownCar = {
   linkedFor: number
   /** By the user's word; otherwise it was only the first car that was read for that vehicle. */
   isSaid: boolean
+  /** The vehicle whose record had this VIN then, if any. */
+  recordedFor?: number
 }
 
 export type RecognisedCar = {
@@ -23,55 +25,85 @@ export type RecognisedCar = {
   isCertain: boolean
 }
 
+type Surroundings = {
+  /** Empty while nobody can tell. */
+  vehicles(): Promise<Vehicle[]>
+  /** Whether the vehicle's car has ever told its VIN. */
+  hasToldVin(vehicleId: number): Promise<boolean>
+}
+
+const recordedFor = (all: readonly Vehicle[], vin: string): number | undefined =>
+  findVehicleByVin(all, vin, 0)?.id
+
 /**
  * Tells by a car's VIN whose it is. That in a vehicle's record counts; without one there, the phone remembers the
  * VIN of the first car, and leaves the record alone.
  */
-export function createCarOwners() {
+export function createCarOwners({vehicles, hasToldVin}: Surroundings) {
   const cars = createStoredRecords<KnownCar>('obd_known_cars')
-
-  /** What another account has said of its cars on this phone doesn't count. */
-  async function knownCar(vin: string, ownIds: readonly number[]): Promise<KnownCar | null> {
-    const car = await cars.get(vin)
-    return car && ownIds.includes(car.vehicleId || car.linkedFor) ? car : null
-  }
 
   /** If the phone can't store it, the user is asked again. */
   const remember = (vin: string, car: KnownCar): Promise<unknown> =>
     cars.replace(vin, () => car).catch(() => {})
 
+  /** The vehicle of a car as the phone remembers it, for as long as that holds: 0 for none, null if unknown. */
+  async function knownOwner(
+    vin: string,
+    linkedFor: ConnectedVehicle,
+    all: readonly Vehicle[],
+  ): Promise<number | null> {
+    const car = await cars.get(vin)
+    if (!car) return null
+    const {vehicleId, isSaid} = car
+    // What another account has said of its cars on this phone doesn't count.
+    const isOwn = [linkedFor, ...all].some(({id}) => id === (vehicleId || car.linkedFor))
+    const recorded = recordedFor(all, vin)
+    if (!isOwn || (recorded && recorded !== car.recordedFor)) return null
+    if (!vehicleId) {
+      const isMeantNow = linkedFor.isChosen || (linkedFor.id && linkedFor.id !== car.linkedFor)
+      return isMeantNow ? null : 0
+    }
+    if (isSaid) return vehicleId
+    const hasAnother =
+      !!normalizeVin(all.find(({id}) => id === vehicleId)?.vin) ||
+      (await cars.some(other => other.isSaid && other.vehicleId === vehicleId))
+    return hasAnother ? null : vehicleId
+  }
+
   return {
     /** The user has said whose car it is. */
-    take: (vin: string, vehicleId: number, linkedFor: number) =>
-      remember(vin, {vehicleId, linkedFor, isSaid: true}),
+    async take(vin: string, vehicleId: number, linkedFor: number): Promise<void> {
+      const recorded = recordedFor(await vehicles(), vin)
+      await remember(vin, {vehicleId, linkedFor, isSaid: true, recordedFor: recorded})
+    },
 
-    /** For a car that was linked for this vehicle. One that tells no VIN counts as that vehicle's. */
+    /**
+     * For a car that was linked for this vehicle. One that tells no VIN counts as that vehicle's. Null while the
+     * vehicles aren't known, and with them what their records say.
+     */
     async recognise(
       vin: string | null,
       linkedFor: ConnectedVehicle,
-      all: readonly Vehicle[],
-    ): Promise<RecognisedCar> {
-      const itsOwn = {vehicle: linkedFor, unclaimed: null, isCertain: false}
-      if (!vin) return itsOwn
+    ): Promise<RecognisedCar | null> {
+      const itsOwn = {vehicle: linkedFor, unclaimed: null, isCertain: true}
+      if (!vin) return {...itsOwn, isCertain: !(await hasToldVin(linkedFor.id))}
+      const all = await vehicles()
+      if (linkedFor.id && !all.length) return null
       const recorded = normalizeVin(all.find(({id}) => id === linkedFor.id)?.vin)
-      if (recorded === vin) return {...itsOwn, isCertain: true}
-      const other = findVehicleByVin(all, vin, linkedFor.id)
-      const car = await knownCar(vin, [linkedFor.id, ...all.map(({id}) => id)])
-      const known = car && (car.isSaid || !other) ? car.vehicleId : null
-      if (known === linkedFor.id) return {...itsOwn, isCertain: true}
+      if (recorded === vin) return itsOwn
+      const known = await knownOwner(vin, linkedFor, all)
+      if (known === linkedFor.id) return itsOwn
 
+      const other = findVehicleByVin(all, vin, linkedFor.id)
       const owner = all.find(({id}) => id === known) ?? (linkedFor.id ? null : other)
-      if (owner) {
-        const vehicle = {id: owner.id, name: vehicleName(owner)}
-        return {vehicle, unclaimed: null, isCertain: true}
-      }
-      const nobody = {vehicle: {id: 0, name: ''}, unclaimed: null, isCertain: true}
+      if (owner) return {...itsOwn, vehicle: {id: owner.id, name: vehicleName(owner)}}
+      const nobody = {...itsOwn, vehicle: {id: 0, name: ''}}
       if (known === 0 || !linkedFor.id) return nobody
 
       const hasCar = !!recorded || (await cars.some(({vehicleId}) => vehicleId === linkedFor.id))
       if (hasCar || other) return {...nobody, unclaimed: {vin, vehicleId: linkedFor.id}}
       await remember(vin, {vehicleId: linkedFor.id, linkedFor: linkedFor.id, isSaid: false})
-      return itsOwn
+      return {...itsOwn, isCertain: false}
     },
   }
 }

@@ -10,11 +10,13 @@ import {getTripState} from '@/services/gps/recorder'
 import {isTrackingActive} from '@/services/gps/tracking'
 import {useAuthStore} from '@/stores/auth'
 import {useObdSessionStore} from '@/stores/obdSession'
+import {refreshPendingSyncCount} from '@/sync/obdQueues'
 import {during, pass} from '../../../../test/fakeTime'
 import {answering, ok} from '../../../../test/server'
 import {beginSession} from '../../../../test/session'
 import {bleService} from '../bleService'
 import {getPairingForVehicle} from '../pairings'
+import {createCheckpoints} from '../session/checkpoint'
 import {obdLiveMonitor} from '../session/liveMonitor'
 import {useLiveValues} from '../session/liveValues'
 import {obdConnection} from '.'
@@ -250,7 +252,97 @@ describe('a car that is not that of the vehicle for which it was linked', () => 
     car.choose('petrol')
     expect(await drive()).toBe(1)
   })
+
+  const know = (...data: object[]) => queryClient.setQueryData(['vehicles'], {data})
+  const UNKNOWN_VIN = {id: 1, ten: 'Altis'}
+
+  it('counts as the first one only until the record or the user says otherwise', async () => {
+    know(UNKNOWN_VIN)
+    car.choose('misfires')
+    expect(await drive()).toBe(1)
+    know({...UNKNOWN_VIN, vin: CARS.petrol.vin})
+    expect(await drive()).toBeNull()
+    know(UNKNOWN_VIN)
+    expect(await drive()).toBe(1)
+
+    car.choose('petrol')
+    expect(await drive()).toBeNull()
+    await during(obdConnection.claim({vin: CARS.petrol.vin ?? '', vehicleId: 1}, ALTIS))
+    car.choose('misfires')
+    expect(await drive()).toBeNull()
+  })
+
+  it('isn’t remembered as the first one while the vehicles’ records are unknown', async () => {
+    know()
+    car.choose('misfires')
+    await drive()
+    know(UNKNOWN_VIN)
+    car.choose('petrol')
+    expect(await drive()).toBe(1)
+  })
+
+  it.each([
+    ['a vehicle with its VIN is added', ALTIS, [{id: 3, ten: 'Vios', vin}]],
+    ['it is linked for another vehicle', CITY, []],
+    ['the user links it for the same one on purpose', {...ALTIS, isChosen: true}, []],
+  ])('is asked for again after “none” when %s', async (_, vehicle, added) => {
+    const known = [1, 2].map(id => ({id, ten: `Vehicle ${id}`, vin: `RL4BB3HE7M506184${id}`}))
+    know(...known)
+    car.choose('misfires')
+    await drive()
+    await during(obdConnection.claim({vin, vehicleId: 1}, NONE))
+    know(...known, ...added)
+    expect(await drive(vehicle)).toBeNull()
+    expect(session().unclaimedCars).toEqual([{vin, vehicleId: vehicle.id}])
+  })
+
+  it.each([CITY, NONE])(
+    'isn’t asked for again when the app ends after the answer: %j',
+    async to => {
+      car.choose('misfires')
+      await during(connect(ble, ALTIS, 'trip'))
+      await pass(70_000)
+      await during(obdConnection.claim({vin, vehicleId: 1}, to))
+      await pass(1000)
+      // What the next start of the app finds.
+      await during(createCheckpoints().recover())
+      await during(refreshPendingSyncCount())
+      expect(session().unclaimedCars).toEqual([])
+    },
+  )
+
+  it('changes nothing by a late answer that its vehicle has told since', async () => {
+    know({...UNKNOWN_VIN, vin: CARS.petrol.vin}, {id: 2, ten: 'City'})
+    car.choose('misfires')
+    await drive()
+    car.setCodes('P0524')
+    server.answer({'get /obd2/dtc': ok({data: [{id: 77, code: 'P0524'}]})})
+    expect(await drive(CITY)).toBe(2)
+    const before = server.changes().filter(request => request.includes('/dtc'))
+    await during(obdConnection.claim({vin, vehicleId: 1}, CITY))
+    await pass(1000)
+    expect(server.changes().filter(request => request.includes('/dtc'))).toEqual(before)
+    expect(filed()[1]).toEqual([2, 2])
+  })
 })
+
+it.each([
+  ['closes at once', false],
+  ['closes only later', true],
+])(
+  'a car without a VIN %s what it no longer has, if the vehicle’s has told one: %s',
+  async (_, hasToldVin) => {
+    if (hasToldVin) {
+      await during(connect(ble, ALTIS, 'trip'))
+      await during(obdConnection.disconnect())
+    }
+    car.chooseOther({...CARS.petrolAirFlow, vin: null})
+    server.answer({'get /obd2/dtc': ok({data: [{id: 77, code: 'P0420'}]})})
+    await during(connect(ble, ALTIS, 'trip'))
+    await pass(20_000)
+    expect(server.changes().includes('post /obd2/dtc/77/resolve')).toBe(!hasToldVin)
+  },
+)
 
 it('asks for the values of a make and model that were entered on the way', async () => {
   const list = (vehicle: object) =>

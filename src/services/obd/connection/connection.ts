@@ -22,7 +22,12 @@ import {LinkDropped, untilDropped, untilRestored} from './untilDropped'
 /** `id`: the device's id over Bluetooth LE, the address of a Classic adapter. */
 export type AdapterInReach = {transport: Transport; id: string; name: string}
 /** Id 0: a car that is no vehicle of the account. Its values are shown, and none is kept. */
-export type ConnectedVehicle = {id: number; name: string}
+export type ConnectedVehicle = {
+  id: number
+  name: string
+  /** By the user, on purpose: it no longer counts that they once called the car none of theirs. */
+  isChosen?: boolean
+}
 
 /** The adapter answers, but the car gives no values. */
 type NoData = {type: 'no_data'; rawResponse?: string; batteryVoltage?: number | null}
@@ -70,7 +75,7 @@ export function createObdConnection({link, elm, monitor, states, lock, ...given}
   const set = (change: Partial<Connection>) => store.setState(change)
   /** The connection that is wanted; the next one may begin before the last has noticed its end. */
   let wanted: object | null = null
-  /** For whom the car was linked, and what it has turned out to be; null until it has told its VIN. */
+  /** For whom the car was linked, and what it has turned out to be; null until that can be told. */
   let linked: {vehicle: ConnectedVehicle; car: RecognisedCar | null} | null = null
   /**
    * Counts the questions to the car, so that an answer to an older one, or over an older link, is
@@ -106,7 +111,7 @@ export function createObdConnection({link, elm, monitor, states, lock, ...given}
 
   async function recognise(vehicle: ConnectedVehicle): Promise<RecognisedCar | null> {
     const vin = await elm.readCurrentVin(link)
-    return vin.ok ? owners.recognise(vin.value, vehicle, await vehicles()) : null
+    return vin.ok ? owners.recognise(vin.value, vehicle) : null
   }
 
   /** A car that slept when it was linked says only later who it is. */

@@ -29,7 +29,10 @@ export const obdConnection = createObdConnection({
   monitor: obdLiveMonitor,
   states: obdSessionStateMachine,
   lock: createDeviceLock(obdApi.deviceLock, deviceMeta),
-  owners: createCarOwners(),
+  owners: createCarOwners({
+    vehicles: knownVehicles,
+    hasToldVin: async id => !!(await elm327.getCachedCapability(id).catch(() => null))?.vin,
+  }),
   pairings: {save: savePairing, ofDevice: getPairingForDevice},
   vehicles: knownVehicles,
   onLive(vehicleId) {

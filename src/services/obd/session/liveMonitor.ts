@@ -119,6 +119,8 @@ export function createLiveMonitor({link, elm, scheduler, states}: Surroundings) 
     }
     giveObdOdometer(vehicleId, beginning.vehicleId, startedAt)
     begin(beginning, soFar)
+    // What the phone has kept of the drive still says whose it seemed to be.
+    if (session) saveCheckpoint(session)
   }
 
   const newIdentity = () => ({
@@ -174,7 +176,7 @@ export function createLiveMonitor({link, elm, scheduler, states}: Surroundings) 
 
   async function saveCheckpoint(session: Session): Promise<void> {
     const {whose, purpose, identity} = session
-    if (!whose) return
+    if (!whose) return checkpoints.remove(identity.key)
     const summary = summaryOf(session, link.getSessionAgeSeconds() / 60)
     if (!summary) return
     const checkpoint = {

@@ -6,6 +6,7 @@ import {
   enqueueDtcResolve,
   flushPendingDtcReports,
   flushPendingDtcResolves,
+  outdateHeldCodes,
   refreshPendingSyncCount,
   type Whose,
 } from '@/sync/obdQueues'
@@ -143,6 +144,7 @@ export function createSessionCodes({vehicleId, whose, channel, elm, ...given}: S
     report(fresh)
     if (vehicleId && (confirmed.ok || isAfterClear))
       syncDtcNotifications(vehicleId, codes.confirmed).catch(() => {})
+    if (vehicleId && confirmed.ok) outdateHeldCodes(vehicleId)
     const isSure = isAfterClear || isCertain || msSince(began) >= SURE_AFTER_MS
     if (confirmed.ok && isSure) resolveForgotten()
 
