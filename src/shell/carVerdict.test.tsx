@@ -132,13 +132,15 @@ it.each<Row>([
   // Where the car doesn't tell its codes, Kivo says that it couldn't read them.
   expect(answer?.car_status ?? 'na').toBe(status)
   const summary = obdLiveMonitor.buildSessionSummary()
-  const {confirmed} = useLiveValues.getState().codes
+  const {confirmed, pending} = useLiveValues.getState().codes
 
   const session = {summary, duration_seconds: 600, connected_at: '2026-03-05T14:07'}
   await openScreen({Everywhere}, 'Everywhere', {session})
   await act(() => pass(5000))
   const said = document.body.textContent?.match(new RegExp(Object.values(WORDS).join('|'), 'g'))
   expect(new Set(said)).toEqual(new Set([WORDS[status]]))
+  const counted = confirmed.length + pending.length
+  if (counted) expect(document.body.textContent).toContain(`${counted} mã lỗi hiện tại`)
 
   const onServer = carStateOf(confirmed, [{...summary}])
   // The engine's heat has an entry of its own there.

@@ -5,7 +5,6 @@ import {contentWide, space} from '@/components/look'
 import {judgeCar} from '@/data/carVerdict'
 import {useT} from '@/i18n'
 import type {NamedVehicle} from '@/navigation/routes'
-import {useLiveValues} from '@/services/obd/session/liveValues'
 import {useLinkedCondition} from '@/services/obd/troubleCodes/carVerdict'
 import {useObdSessionStore} from '@/stores/obdSession'
 import {STATUS_LOOKS} from '../diagnose/scan/looks'
@@ -20,16 +19,15 @@ export function CodesNow(vehicle: NamedVehicle) {
   const isLinked = useObdSessionStore(
     ({isLive, vehicleId}) => isLive && vehicleId === vehicle.vehicleId,
   )
-  const codes = useLiveValues(({codes: {confirmed}}) => confirmed.map(({code}) => code).join(', '))
-  const {status} = judgeCar(useLinkedCondition())
-  if (!isLinked || !codes) return null
+  const car = useLinkedCondition()
+  if (!isLinked || !car.codes.length) return null
   return (
     <View style={styles.place}>
       <RowButton
         icon="exclamation-circle"
-        iconColor={STATUS_LOOKS[status].color}
+        iconColor={STATUS_LOOKS[judgeCar(car).status].color}
         title={t('obd.dtc_card_title')}
-        subtitle={codes}
+        subtitle={car.codes.map(({code}) => code).join(', ')}
         onPress={() => navigation.navigate('ObdSystemHealth', vehicle)}
       />
     </View>

@@ -11,9 +11,9 @@ export function Summary({codes}: {codes: DtcState}) {
   const car = useLinkedCondition()
   return (
     <VerdictBox verdict={judgeCar(car)}>
-      {(!codes.isUnread || codes.confirmed.length > 0) && (
+      {(!codes.isUnread || car.codes.length > 0) && (
         <Text kind="small" tone="quiet">
-          {t('obd.summary_counts', {dtc: codes.confirmed.length, warn: car.findings.length})}
+          {t('obd.summary_counts', {dtc: car.codes.length, warn: car.findings.length})}
         </Text>
       )}
     </VerdictBox>

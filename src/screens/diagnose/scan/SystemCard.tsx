@@ -24,10 +24,14 @@ import {formatReading, sentenceValue} from './readings'
 type Props = {sys: SystemHealthEntry; snapshot: LiveSnapshot | null}
 
 /** One system of the car: its values now, what they mean, and what was found. */
-export function SystemCard({sys: {key, status, readings, findings}, snapshot}: Props) {
+export function SystemCard({sys: {key, status, readings, findings, codes}, snapshot}: Props) {
   const t = useT()
   const look = STATUS_LOOKS[status]
-  const judged = readings.map(reading => ({reading, verdict: classifyForCard(reading, snapshot)}))
+  const judged = readings.map(reading => {
+    const verdict = classifyForCard(reading, snapshot)
+    // Beside a code, a sound reading calms wrongly.
+    return {reading, verdict: codes.length && verdict?.level === 'ok' ? null : verdict}
+  })
   return (
     <ScanCard
       icon={SYSTEM_ICONS[key]}
@@ -35,6 +39,7 @@ export function SystemCard({sys: {key, status, readings, findings}, snapshot}: P
       color={look.color}
       aside={<Tag {...look} label={t(`obd.sys_status_${status}`)} />}
     >
+      {codes.length > 0 && <Text kind="strong">{codes.join(', ')}</Text>}
       {judged.length > 0 && (
         <View style={styles.readings}>
           {judged.map(({reading, verdict}) => (

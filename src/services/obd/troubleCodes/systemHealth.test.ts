@@ -1,5 +1,6 @@
 import {enDictionary} from '@/i18n/en'
 import {type Condition, SOUND} from './carVerdict'
+import {lookupDtcOffline} from './lookup'
 import {
   classifyCoolantTemp,
   classifyForCard,
@@ -47,6 +48,16 @@ it('counts the codes of the engine for it, and calls it well only once there are
   expect(engine({codes: [brakes]})).toBe('ok')
   expect(engine({codes: [{...brakes, code: 'P0524'}]})).toBe('critical')
   expect(engine({hasToldCodes: false})).toBe('na')
+})
+
+it('calls no system well that has a code, whatever its readings say', () => {
+  const codes = ['P0217', 'P0562', 'P0171'].map(code => lookupDtcOffline(code))
+  expect(statuses({codes}, {...idling, coolantTempC: 81, controlModuleVoltage: 14})).toEqual([
+    'critical',
+    'critical',
+    'warn',
+    'warn',
+  ])
 })
 
 it.each([

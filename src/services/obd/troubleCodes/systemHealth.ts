@@ -25,6 +25,7 @@ export type SystemHealthEntry = {
   status: CarStatus
   readings: SystemReading[]
   findings: Finding[]
+  codes: string[]
 }
 
 /** Findings of all other rules, also of those that the server adds, are the engine's. */
@@ -36,13 +37,16 @@ const SYSTEM_OF_RULE: Partial<Record<string, SystemKey>> = {
   'thermostat-stuck-open-suspect': 'cooling',
 }
 
-/** The codes that begin with P, and the lamp that comes on with them, are the engine's. */
-const ofEngine = ({codes, permanent, ...told}: Condition): Condition => ({
-  ...told,
-  codes: codes.filter(isOfEngine),
-  permanent: permanent.filter(isOfEngine),
-})
-const isOfEngine = ({code}: DtcInfo): boolean => code.startsWith('P')
+/** What the car says of a system. The lamp, and all codes that begin with P, are the engine's. */
+function conditionOf(key: SystemKey, car: Condition): Condition {
+  const isOfSystem = ({code, system}: DtcInfo) =>
+    key === 'engine' ? code.startsWith('P') : system === key
+  return {
+    ...(key === 'engine' ? car : SOUND),
+    codes: car.codes.filter(isOfSystem),
+    permanent: car.permanent.filter(isOfSystem),
+  }
+}
 
 /** How it stands with each system. A reading alone never makes one worse than "ok". */
 export const buildSystemHealth = (
@@ -57,8 +61,15 @@ export const buildSystemHealth = (
         return value === null ? [] : [{key: name, value, unit}]
       },
     )
-    // The others are judged by the rules alone.
-    const {status} = judgeCar({...(key === 'engine' ? ofEngine(car) : SOUND), findings})
+    const condition = conditionOf(key, car)
+    const {status} = judgeCar({...condition, findings})
     const isSilent = status === 'ok' && !readings.length
-    return {key, status: isSilent ? 'na' : status, readings, findings}
+    const codes = [...condition.codes, ...condition.permanent].map(({code}) => code)
+    return {
+      key,
+      status: isSilent ? 'na' : status,
+      readings,
+      findings,
+      codes: [...new Set(codes)],
+    }
   })

@@ -73,14 +73,13 @@ export function Hud(props: Props) {
   )
 }
 
-/** The car has confirmed trouble codes; red when it mustn't be driven on with them. */
+/** The car has confirmed trouble codes, or any with which it mustn't be driven on: then it is red. */
 function TroubleMark({vehicleId}: {vehicleId: number}) {
   const t = useT()
-  const hasCodes = useLiveValues(
-    ({codes}) => codes.vehicleId === vehicleId && codes.confirmed.length > 0,
-  )
+  const isOfVehicle = useLiveValues(({codes}) => codes.vehicleId === vehicleId)
+  const hasConfirmed = useLiveValues(({codes}) => codes.confirmed.length > 0)
   const {status} = judgeCar({...useLinkedCondition(), findings: []})
-  if (!hasCodes) return null
+  if (!isOfVehicle || !(hasConfirmed || status === 'critical')) return null
   return (
     <View accessible role="img" aria-label={t('obd.tab_dtc')}>
       <Glyph name="exclamation-triangle" size={18} color={STATUS_LOOKS[status].color} />
