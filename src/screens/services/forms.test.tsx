@@ -81,7 +81,8 @@ describe('the form of a new service', () => {
       hang_muc: 'Thay dầu máy',
       loai: 'bao_duong',
       chi_phi: 1_050_000,
-      odometer: 45_210,
+      // Only proposed: nobody has read it on that day.
+      odometer: null,
       ngay: dayjs().format('YYYY-MM-DD'),
       noi_lam: 'Gara Minh Phát',
       ghi_chu: null,
@@ -130,7 +131,6 @@ describe('the form of a new service', () => {
       'vehicle_id',
       'hang_muc',
       'loai',
-      'odometer',
       'ngay',
       'dinh_kem',
     ])

@@ -110,6 +110,9 @@ export function takeReading(
   }
 }
 
+/** Nobody has read the odometer if the form's own proposal stands there untouched. */
+const isProposed = ({from, stored}: Field) => from !== 'typed' && stored === undefined
+
 export const savedFields = (
   draft: ServiceDraft,
   {cost, odometer}: ReturnType<typeof shownFigures>,
@@ -120,7 +123,7 @@ export const savedFields = (
   hang_muc: draft.item.trim(),
   loai: draft.type,
   chi_phi: figureOf(cost, money, region),
-  odometer: figureOf(odometer, distance, region),
+  odometer: isProposed(draft.odometer) ? null : figureOf(odometer, distance, region),
   ngay: draft.day,
   noi_lam: draft.place.trim() || null,
   ghi_chu: draft.note.trim() || null,
