@@ -127,13 +127,7 @@ describe('the form of a new service', () => {
     await screen.findByRole('button', {name: 'Đổi ảnh'})
     await press('Lưu lần bảo dưỡng')
     await waitFor(() => expect(server.asked('post')).toHaveLength(1))
-    expect(Object.keys(parts())).toEqual([
-      'vehicle_id',
-      'hang_muc',
-      'loai',
-      'ngay',
-      'dinh_kem',
-    ])
+    expect(Object.keys(parts())).toEqual(['vehicle_id', 'hang_muc', 'loai', 'ngay', 'dinh_kem'])
   })
 })
 
