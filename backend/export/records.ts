@@ -24,7 +24,7 @@ export function accountRecords(store: Store, request: FastifyRequest, now: Date)
     return {
       ...vehicleRecord(row, account, request),
       service_logs: servicesOf(store, row.id).map(one => serviceRecord(one, line, request)),
-      odometer_readings: readingsOf(store, row.id),
+      odometer_readings: readingsOf(store, row.id, language),
       reminders: remindersOf(store, row, now, line).map(
         one => reminderRecord(one, line, market, language).reminder,
       ),

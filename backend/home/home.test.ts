@@ -10,7 +10,6 @@ const nothing: Facts = {
   maintenance: [],
   papers: [],
   unconfirmed: [],
-  codes: [],
   car: null,
   measured: null,
   kind: 'car',
@@ -93,6 +92,10 @@ it('tells each vehicle’s own, and lets one at rest be', async () => {
   await owner.post(`/vehicles/${first}/reminders`, oil)
   expect(await titles(first)).toEqual(['All is well'])
   expect(await titles(second)).toEqual(['Documents due today'])
+  // A slip is no reading.
+  backend.later(40 * 86_400)
+  await owner.post(`/vehicles/${first}/odometer`, {odometer: 102_000})
+  expect(await titles(first)).toEqual(['No odometer reading for 40 days'])
   await owner.post(`/vehicles/${second}/rest`)
   expect(await titles(second)).toEqual([])
   await backend.close()

@@ -46,7 +46,8 @@ export function homeRoutes({api, store, now}: Backend) {
           : suggestionsFor(
               factsOf(store, vehicle, now()),
               {
-                lastReading: lastReading(store, vehicle.id),
+                // A slip doesn't tell how far the vehicle came.
+                lastReading: line.until,
                 hasRecords: hasRecords(store, vehicle.id),
               },
               today,
@@ -57,12 +58,6 @@ export function homeRoutes({api, store, now}: Backend) {
     }
   })
 }
-
-const lastReading = (store: Store, vehicle: number) =>
-  store.one<{day: string | null}>(
-    'select max(ngay) as day from readings where vehicle_id = ?',
-    vehicle,
-  )?.day ?? null
 
 const hasRecords = (store: Store, vehicle: number) =>
   Boolean(

@@ -1,5 +1,7 @@
+import type {Language} from '../http/language'
 import type {Store} from '../store/store'
 import {ownRow} from '../vehicles/queries'
+import {canFollow} from './doubt'
 import type {Reading} from './line'
 import {judgedReadings} from './log'
 
@@ -8,6 +10,8 @@ type ReadingRecord = Reading & {
   vehicle_id: number
   ghi_chu: string | null
   km_since_last: number | null
+  /** What to check in one that may be mistyped. */
+  warning?: string
 }
 export type ReadingRow = Reading & {
   id: number
@@ -24,12 +28,13 @@ export const isAutomatic = ({source}: Pick<ReadingRow, 'source'>) =>
   source === 'GPS' || source === 'OBD2'
 
 /** The whole log, newest first. One that doesn't count tells no distance. */
-export function readingsOf(store: Store, vehicle: number): ReadingRecord[] {
-  const {counted, replaced} = judgedReadings(store, vehicle)
+export function readingsOf(store: Store, vehicle: number, language: Language): ReadingRecord[] {
+  const {counted, replaced, doubts} = judgedReadings(store, vehicle)
+  const doubtful = new Map([...doubts].map(([{id}, doubt]) => [id, doubt[language]]))
   const counting = new Set(counted.map(({id}) => id))
   let last: Reading | undefined
   return store
-    .all<Omit<ReadingRecord, 'km_since_last'> & Pick<ReadingRow, 'source'>>(
+    .all<Omit<ReadingRecord, 'km_since_last' | 'warning'> & Pick<ReadingRow, 'source'>>(
       `select id, vehicle_id, odometer, ngay, ghi_chu, source from readings
        where vehicle_id = ? order by ngay, entered_at, id`,
       vehicle,
@@ -40,8 +45,10 @@ export function readingsOf(store: Store, vehicle: number): ReadingRecord[] {
       const counts = (isAutomatic({source}) || counting.has(reading.id)) && !isCorrected
       const isNewInstrument = replaced.has(reading.ngay) && last?.ngay !== reading.ngay
       const km = counts && last && !isNewInstrument ? reading.odometer - last.odometer : null
+      // One that corrects a slip of the same day is as far from it as a slip would be.
+      const fits = counts && last && canFollow(last, reading)
       if (counts) last = reading
-      return {...reading, km_since_last: km}
+      return {...reading, km_since_last: km, warning: fits ? undefined : doubtful.get(reading.id)}
     })
     .reverse()
 }

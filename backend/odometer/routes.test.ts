@@ -49,6 +49,22 @@ it('believes the last entry of a day, also when it is lower, and goes on from th
   expect((await owner.get(`/vehicles/${vehicle}`)).body.data.odo_hien_tai).toBe(1140)
 })
 
+it('marks a slip in the log until it is corrected, but not what corrects it', async () => {
+  const marked = async () =>
+    (await readings()).filter(({warning}: {warning?: string}) => warning).map(kmOf)
+  const kmOf = ({odometer}: {odometer: number}) => odometer
+  await owner.post(`/vehicles/${vehicle}/odometer`, {odometer: 11_000})
+  expect(await marked()).toEqual([11_000])
+  backend.later(60)
+  await owner.post(`/vehicles/${vehicle}/odometer`, {odometer: 1100})
+  expect(await marked()).toEqual([11_000])
+  backend.later(5 * 86_400)
+  const slip = (await owner.post(`/vehicles/${vehicle}/odometer`, {odometer: 13_000})).body.data
+  expect(await marked()).toEqual([13_000, 11_000])
+  await owner.put(`/odometer/${slip.id}`, {odometer: 1300, ngay: slip.ngay})
+  expect(await marked()).toEqual([11_000])
+})
+
 it('keeps the day on which somebody saw that the vehicle had stood', async () => {
   const path = `/vehicles/${vehicle}/odometer`
   const meta = async () => (await owner.post(path, {odometer: 1000})).body.meta

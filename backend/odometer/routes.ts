@@ -2,7 +2,7 @@ import type {Backend} from '../backend'
 import {dayIn} from '../days'
 import {round} from '../figures'
 import {refuseLateDay} from '../http/checks'
-import {languageOf, type Text} from '../http/language'
+import {type Language, languageOf, type Text} from '../http/language'
 import {page, pageMeta} from '../http/paging'
 import {Refusal} from '../http/refusal'
 import {byId, dayOfRecord, id, odometer, record, text} from '../http/schema'
@@ -15,7 +15,7 @@ export function odometerRoutes({api, store, now}: Backend) {
   const listQuery = record({vehicle: id()}, {page: page()})
   api.get('/odometer', {schema: {querystring: listQuery}}, request => {
     const vehicle = ownVehicle(store, request.session.account_id, request.query.vehicle)
-    const readings = readingsOf(store, vehicle.id)
+    const readings = readingsOf(store, vehicle.id, languageOf(request))
     const {meta, size, offset} = pageMeta(request.query.page, readings.length)
     const {current, driven} = lineOf(store, vehicle.id)
     return {
@@ -24,12 +24,12 @@ export function odometerRoutes({api, store, now}: Backend) {
     }
   })
 
-  const answer = (vehicle: number, id: number) =>
-    readingsOf(store, vehicle).find(reading => reading.id === id)
+  const answer = (vehicle: number, id: number, language: Language) =>
+    readingsOf(store, vehicle, language).find(reading => reading.id === id)
 
   api.get('/odometer/:id', {schema: {params: byId}}, request => {
     const {id, vehicle_id} = ownReading(store, request.session.account_id, request.params.id)
-    return {data: answer(vehicle_id, id)}
+    return {data: answer(vehicle_id, id, languageOf(request))}
   })
 
   const body = record({odometer: odometer()}, {ngay: dayOfRecord(), ghi_chu: text()})
@@ -40,7 +40,7 @@ export function odometerRoutes({api, store, now}: Backend) {
     refuseLateDay(day, 'ngay', now())
     const odometer = Math.round(request.body.odometer)
     const isChanged = odometer !== vehicle.odo_hien_tai
-    const known = readingsOf(store, vehicle.id).find(one => one.ngay === day)
+    const known = readingsOf(store, vehicle.id, language).find(one => one.ngay === day)
     if (!isChanged && known?.odometer === odometer) {
       return {data: known, message: unchanged[language], meta: {changed: false}}
     }
@@ -58,10 +58,16 @@ export function odometerRoutes({api, store, now}: Backend) {
     })
     // That it still shows the same tells that the vehicle stood until that day.
     if (!isChanged) {
-      return {data: answer(vehicle.id, id), message: confirmed[language], meta: {changed: false}}
+      return {
+        data: answer(vehicle.id, id, language),
+        message: confirmed[language],
+        meta: {changed: false},
+      }
     }
     const meta = {changed: true, ...warningAbout(store, vehicle.id, {id}, language)}
-    return reply.code(201).send({data: answer(vehicle.id, id), message: saved[language], meta})
+    return reply
+      .code(201)
+      .send({data: answer(vehicle.id, id, language), message: saved[language], meta})
   })
 
   api.put('/odometer/:id', {schema: {params: byId, body}}, request => {
@@ -74,9 +80,10 @@ export function odometerRoutes({api, store, now}: Backend) {
       replaceReading({...known, ngay: day, odometer, ghi_chu: request.body.ghi_chu ?? null}, known)
       refreshAutomatic(store, vehicle, now())
     })
+    const language = languageOf(request)
     return {
-      data: answer(vehicle.id, known.id),
-      meta: {...warningAbout(store, vehicle.id, {id: known.id}, languageOf(request))},
+      data: answer(vehicle.id, known.id, language),
+      meta: {...warningAbout(store, vehicle.id, {id: known.id}, language)},
     }
   })
 

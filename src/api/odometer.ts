@@ -13,6 +13,8 @@ export type OdometerReading = LogEntry & {
   km_since_last?: number | null
   /** Stands in for `km_since_last` in some answers. */
   delta?: number | null
+  /** What to check in one that may be mistyped; it doesn't count until it was corrected or borne out. */
+  warning?: string | null
 }
 
 export type OdometerFields = Pick<OdometerReading, 'odometer' | 'ghi_chu'> & {

@@ -3,6 +3,7 @@ import {StyleSheet, View} from 'react-native'
 import type {OdometerReading} from '@/api/odometer'
 import {Card} from '@/components/cards/Card'
 import {Chevron} from '@/components/icons/Chevron'
+import {IconText} from '@/components/icons/IconText'
 import {space} from '@/components/look'
 import {Span, Text} from '@/components/Text'
 import {useLetterSize} from '@/platform/letters'
@@ -45,6 +46,11 @@ export const OdoCard = memo(({reading, vehicle, onPress}: Props) => {
           <Text kind="small" tone="success">
             +{formatKm(driven)}
           </Text>
+        )}
+        {!!reading.warning && (
+          <IconText kind="small" icon="exclamation-triangle" tone="warning">
+            {reading.warning}
+          </IconText>
         )}
         {!!reading.ghi_chu && (
           <Text kind="small" tone="quiet" numberOfLines={2} style={styles.note}>

@@ -209,13 +209,13 @@ describe('the history', () => {
       'get /odometer': ({params}) =>
         params.vehicle === 7
           ? pageOf([reading(5, '2026-06-09', 45_210), reading(3, '2026-06-01', 45_000)], 1, 1)
-          : pageOf([reading(4, '2026-06-05', 10_001, {vehicle_id: 8})], 1, 1),
+          : pageOf([reading(4, '2026-06-05', 10_001, {vehicle_id: 8, warning: 'Lạ quá.'})], 1, 1),
     })
     await open('OdometerList')
     await screen.findByText(/6,214/)
     expect(cards().map(({textContent}) => textContent)).toEqual([
       '09/06/2026Vios45.210 km',
-      '05/06/2026Rebel6,214 mi',
+      '05/06/2026Rebel6,214 miLạ quá.',
       '01/06/2026Vios45.000 km',
     ])
   })
