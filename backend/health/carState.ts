@@ -7,12 +7,15 @@ import {
 } from '@/data/carVerdict'
 import {type Text, text} from '../http/language'
 import {listIn, numberIn, recordIn, textIn} from '../http/uploads'
+import {dateText} from '../http/wording'
 import {infoOf} from '../obd/troubleCodes'
 
 /** How it stands with a car by all that it has told of itself. */
 export type CarState = Pick<CarVerdict, 'status' | 'by' | 'code'> & {
   /** The open and the pending ones, else those that outlast a clear. */
   codes: string[]
+  /** The day on which it told that. */
+  toldOn?: string
 }
 
 type Summary = Record<string, unknown>
@@ -47,6 +50,14 @@ export const carWords: Record<CarStatus, Text> = {
   warn: text('Nên theo dõi', 'Keep an eye on it', '様子見'),
   ok: text('Bình thường', 'Normal', '正常'),
   na: text('Chưa có dữ liệu', 'No data yet', 'データなし'),
+}
+
+/** A verdict by records may be of long ago. */
+export const readOn = ({toldOn}: CarState): Text | undefined => {
+  const day = toldOn && dateText(toldOn)
+  return day
+    ? text(`Đọc từ xe ngày ${day}`, `Read from the car on ${day}`, `${day}に車両から取得`)
+    : undefined
 }
 
 export const lampIsOn = text(

@@ -75,14 +75,21 @@ const warnings: Record<NonNullable<DtcInfo['warning']>, Text> = {
   ),
 }
 
-/** Whether one may drive on with a code, and when to stop; undefined where nobody has judged that. */
-export function drivingAdvice({can_drive, warning, action_vi}: Partial<DtcInfo>): Text | undefined {
-  if (!can_drive) return undefined
-  const may = driving[can_drive]
+/** Whether one may drive on with a code; undefined where nobody has judged that. */
+export const mayDrive = ({can_drive}: Partial<DtcInfo>): Text | undefined =>
+  can_drive && driving[can_drive]
+
+/** That, and when to stop. */
+export function drivingAdvice(info: Partial<DtcInfo>): Text | undefined {
+  const {warning, action_vi} = info
+  const may = mayDrive(info)
   const heed = warning && warnings[warning]
-  return text(
-    sentences(may.vi, action_vi ?? heed?.vi),
-    sentences(may.en, heed?.en),
-    sentences(may.ja, heed?.ja),
+  return (
+    may &&
+    text(
+      sentences(may.vi, action_vi ?? heed?.vi),
+      sentences(may.en, heed?.en),
+      sentences(may.ja, heed?.ja),
+    )
   )
 }

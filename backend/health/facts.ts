@@ -16,9 +16,9 @@ import {remindersOf} from '../reminders/queries'
 import {servicesOf} from '../services/queries'
 import type {Store} from '../store/store'
 import type {VehicleRow} from '../vehicles/queries'
-import {isElectric, kindOf} from '../vehicles/vehicle'
+import {isElectric, kindOf, timezoneOf} from '../vehicles/vehicle'
 import {type CarState, carStateOf} from './carState'
-import type {Condition, Severity} from './score'
+import type {Condition} from './score'
 
 type Watched = {name: Text; category: Category; status: Status}
 /** What reminders would watch if their owner confirmed them. */
@@ -40,7 +40,6 @@ export type Facts = {
   maintenance: Watched[]
   papers: Watched[]
   unconfirmed: Unconfirmed[]
-  codes: {code: string; severity: Severity}[]
   /** Null where no car has ever told anything. */
   car: CarState | null
   measured: Measured | null
@@ -62,16 +61,14 @@ export function factsOf(store: Store, vehicle: VehicleRow, now: Date): Facts {
     },
   )
   const watched = reminders.filter(({cho_xac_nhan}) => !cho_xac_nhan)
-  const codes = openCodes(store, vehicle.id)
   const drives = recentDrives(store, vehicle.id)
   return {
     kind,
     maintenance: watched.filter(({isPaper}) => !isPaper),
     papers: watched.filter(({isPaper}) => isPaper),
     unconfirmed: reminders.filter(({cho_xac_nhan}) => cho_xac_nhan),
-    codes,
-    car: codes.length || drives.length ? carStateOf(codes, drives) : null,
-    measured: drives[0] ? measuredIn(drives[0]) : null,
+    car: carOf(store, vehicle, drives),
+    measured: drives[0] ? measuredIn(drives[0].summary) : null,
     consumption: isElectric(kind) ? null : consumption(store, vehicle, line),
     spending: spending(store, vehicle, now),
   }
@@ -85,39 +82,48 @@ export const worstOf = (watched: readonly Watched[]) =>
 export const scored = (facts: Facts): Condition => ({
   maintenance: facts.maintenance.map(({status}) => status),
   papers: facts.papers.map(({status}) => status),
-  car:
-    facts.measured || facts.codes.length
-      ? {
-          codes: facts.codes.map(({severity}) => severity),
-          findings: facts.measured?.findings.length ?? 0,
-        }
-      : null,
+  car: facts.car && {
+    status: facts.car.status,
+    codes: facts.car.codes.map(severityOf),
+    findings: facts.measured?.findings.length ?? 0,
+  },
   excess: facts.consumption?.excess ?? null,
 })
 
-const openCodes = (store: Store, vehicle: number): Facts['codes'] =>
-  store
-    .all<{code: string}>(
-      `select code from trouble_codes where vehicle_id = ? and resolved_at is null
-       order by detected_at desc`,
-      vehicle,
-    )
-    .map(({code}) => ({code, severity: severityOf(code)}))
+function carOf(store: Store, vehicle: VehicleRow, drives: readonly Drive[]): CarState | null {
+  const open = store.all<{code: string; detected_at: string}>(
+    `select code, detected_at from trouble_codes where vehicle_id = ? and resolved_at is null
+     order by detected_at desc`,
+    vehicle.id,
+  )
+  if (!open.length && !drives.length) return null
+  const summaries = drives.map(({summary}) => summary)
+  const asked = drives.find(({summary}) => typeof summary.mil_on === 'boolean')
+  const toldAt = [asked?.connected_at ?? '', open[0]?.detected_at ?? ''].sort().at(-1)
+  return {
+    ...carStateOf(open, summaries),
+    toldOn: toldAt ? dayIn(timezoneOf(vehicle), toldAt) : undefined,
+  }
+}
 
 type Summary = Record<string, unknown>
+type Drive = {connected_at: string; summary: Summary}
 
 /** As many as the app lists. */
 const DRIVES = 10
 
-const recentDrives = (store: Store, vehicle: number): Summary[] =>
+const recentDrives = (store: Store, vehicle: number): Drive[] =>
   store
-    .all<{summary: string}>(
-      `select summary from obd_sessions where vehicle_id = ? and summary is not null
+    .all<{connected_at: string; summary: string}>(
+      `select connected_at, summary from obd_sessions where vehicle_id = ? and summary is not null
        order by connected_at desc limit ?`,
       vehicle,
       DRIVES,
     )
-    .map(({summary}) => recordIn(JSON.parse(summary)) ?? {})
+    .map(({connected_at, summary}) => ({
+      connected_at,
+      summary: recordIn(JSON.parse(summary)) ?? {},
+    }))
 
 function measuredIn(summary: Summary): Measured {
   return {

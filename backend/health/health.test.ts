@@ -39,6 +39,34 @@ it('takes an overheated engine more seriously than a loose fuel cap', async () =
   await backend.close()
 })
 
+it('praises no car that mustn’t be driven on, nor one that hasn’t tested itself', async () => {
+  const backend = await aBackend('empty')
+  const owner = await backend.signIn('owner@example.com')
+  const vehicle_id = await owner.addVehicle()
+  const oil = {hang_muc: 'Thay dầu máy', interval_km: 5000, last_done_odo: 41_000}
+  await owner.post(`/vehicles/${vehicle_id}/reminders`, oil)
+  const afterDrive = async (connected_at: string, summary: object) => {
+    const session = {vehicle_id, connected_at, duration_seconds: 600}
+    await owner.post('/obd2/sessions', {...session, summary: {mil_on: false, ...summary}})
+    const {score, organs} = (await owner.get(`/vehicles/${vehicle_id}/health`)).body.data
+    const engine = organs.find(({key}: {key: string}) => key === 'engine')
+    return [score.total, score.band.key, score.pillars.b.score, score.pillars.b.worst, engine.note]
+  }
+  const pending = {dtc_snapshot: {pending: [{code: 'P0217'}]}}
+  const tests = {readiness_supported_count: 8, readiness_ready_count: 0}
+  const on = (day: string) => `Đọc từ xe ngày ${day}/03/2026`
+  expect([
+    await afterDrive('2026-03-12T02:00:00Z', pending),
+    await afterDrive('2026-03-13T02:00:00Z', tests),
+    await afterDrive('2026-03-14T02:00:00Z', {}),
+  ]).toEqual([
+    [39, 'critical', 15, 'urgent', on('12')],
+    [70, 'good', 21, undefined, on('13')],
+    [79, 'good', 30, 'ok', on('14')],
+  ])
+  await backend.close()
+})
+
 it('tells of the one overdue paper that the mean hides', async () => {
   const backend = await aBackend('empty')
   const owner = await backend.signIn('owner@example.com')

@@ -16,7 +16,6 @@ const facts: Facts = {
   maintenance: [{name, category: 'oil', status: 'ok'}],
   papers: [],
   unconfirmed: [],
-  codes: [],
   car: carStateOf([], [{mil_on: false}]),
   measured: healthy,
   kind: 'car',

@@ -4,7 +4,7 @@ import {type Category, itemsFor} from '../maintenance/items'
 import type {Market} from '../markets/markets'
 import type {Status} from '../reminders/evaluate'
 import {isElectric} from '../vehicles/vehicle'
-import {carWords, lampIsOn} from './carState'
+import {carWords, lampIsOn, readOn} from './carState'
 import {drivingAdvice} from './drivingAdvice'
 import {type Facts, type Measured, worstOf} from './facts'
 
@@ -16,6 +16,7 @@ type Organ = {
   status: 'urgent' | 'warn' | 'info' | 'ok' | 'na'
   verdict: Text
   detail?: Text
+  note?: Text
   action?: Text
   cta?: 'AddService' | 'AddReminder' | 'AddOdometer'
 }
@@ -64,7 +65,7 @@ export function organsOf(facts: Facts, market: Market, language: Language) {
   ]
   return looked.flatMap(([key, label, judgement]) => {
     if (!judgement) return []
-    const {status, verdict, detail, action, cta} = judgement
+    const {status, verdict, detail, note, action, cta} = judgement
     return [
       {
         key,
@@ -72,6 +73,7 @@ export function organsOf(facts: Facts, market: Market, language: Language) {
         status,
         verdict: verdict[language],
         detail: detail?.[language],
+        note: note?.[language],
         action: action?.[language],
         cta,
       },
@@ -153,6 +155,7 @@ function codes({car}: Facts): Judgement | undefined {
     status: urgency[status],
     verdict: carWords[status],
     detail: by === 'lamp' ? lampIsOn : listed.length ? same(listed.join(', ')) : undefined,
+    note: readOn(car),
     // A code that outlasts a clear goes by itself.
     action: by === 'permanent' ? undefined : (drivingAdvice(car.code ?? {}) ?? haveChecked),
   }

@@ -3,21 +3,26 @@ import {type Condition, healthScore} from './score'
 const sound: Condition = {
   maintenance: ['ok', 'ok'],
   papers: ['ok'],
-  car: {codes: [], findings: 0},
+  car: {status: 'ok', codes: [], findings: 0},
   excess: 0,
 }
+
+const warned = {status: 'warn', codes: ['warn'], findings: 0} as const
 
 it.each([
   ['a sound vehicle', {}, 100, 'excellent', 'high'],
   ['overdue maintenance', {maintenance: ['ok', 'qua_han']}, 84, 'good', 'high'],
-  ['a severe code and two findings', {car: {codes: ['critical'], findings: 2}}, 75, 'good', 'high'],
+  ['a code and two findings', {car: {...warned, findings: 2}}, 82, 'good', 'high'],
+  ['more codes than points', {car: {...warned, codes: Array(4).fill('warn')}}, 70, 'good', 'high'],
+  ['a lit lamp', {car: {...warned, codes: []}}, 97, 'excellent', 'high'],
   [
-    'more codes than points',
-    {car: {codes: ['critical', 'critical', 'warn'], findings: 0}},
-    70,
-    'good',
+    'codes that were just cleared',
+    {car: {...warned, status: 'na', codes: []}},
+    91,
+    'excellent',
     'high',
   ],
+  ['a car that must stop', {car: {...warned, status: 'critical'}}, 39, 'critical', 'high'],
   ['a tenth more fuel', {excess: 0.1}, 97, 'excellent', 'high'],
   ['far more fuel', {excess: 0.5}, 80, 'good', 'high'],
   ['less fuel', {excess: -0.2}, 100, 'excellent', 'high'],

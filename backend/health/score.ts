@@ -1,16 +1,21 @@
+import {
+  CONDITION_POINTS,
+  conditionShare,
+  healthTotal,
+  type ScoredCar,
+  UNKNOWN_SHARE,
+} from '@/data/conditionScore'
 import {round, sum} from '../figures'
 import type {Text} from '../http/language'
 import type {Status} from '../reminders/evaluate'
-
-export type Severity = 'critical' | 'warn' | 'info'
 
 /** What is known of a vehicle's condition; a part of which nothing is known is null. */
 export type Condition = {
   /** How its maintenance and its papers stand. */
   maintenance: Status[]
   papers: Status[]
-  /** Open trouble codes and the findings of the last session; null without an adapter. */
-  car: {codes: Severity[]; findings: number} | null
+  /** Null without an adapter. */
+  car: ScoredCar | null
   /** How much more fuel it uses than it should: 0.1 is a tenth more. */
   excess: number | null
 }
@@ -27,10 +32,8 @@ export type Score = {
 }
 type Band = 'excellent' | 'good' | 'caution' | 'poor' | 'critical'
 
-const MAX: Record<PillarKey, number> = {a: 40, b: 30, c: 20, d: 10}
-const WITHOUT_DATA = 0.7
+const MAX: Record<PillarKey, number> = {a: 40, b: CONDITION_POINTS, c: 20, d: 10}
 const KEPT: Record<Status, number> = {ok: 1, sap_toi: 0.8, toi_han: 0.6, qua_han: 0.2}
-const POINTS_LOST: Record<Severity, number> = {critical: 15, warn: 8, info: 3}
 const bands: [from: number, band: Band][] = [
   [85, 'excellent'],
   [70, 'good'],
@@ -43,7 +46,7 @@ const bands: [from: number, band: Band][] = [
 export function healthScore({maintenance, papers, car, excess}: Condition): Score | null {
   const shares: Record<PillarKey, number | null> = {
     a: meanShare(maintenance),
-    b: car && carShare(car),
+    b: car && conditionShare(car),
     // Up to 5 % more costs nothing, 40 % more costs all of the pillar.
     c: excess === null ? null : clamp(1 - (excess - 0.05) / 0.35),
     d: meanShare(papers),
@@ -52,8 +55,8 @@ export function healthScore({maintenance, papers, car, excess}: Condition): Scor
   const unknown = keys.filter(key => shares[key] === null)
   const confidence = (['high', 'medium', 'low', 'minimal'] as const)[unknown.length]
   if (!confidence) return null
-  const points = (key: PillarKey) => round((shares[key] ?? WITHOUT_DATA) * MAX[key])
-  const total = sum(keys.map(points))
+  const points = (key: PillarKey) => round((shares[key] ?? UNKNOWN_SHARE) * MAX[key])
+  const total = healthTotal(keys.map(points), car?.status)
   return {
     total,
     pillars: {
@@ -71,11 +74,6 @@ export function healthScore({maintenance, papers, car, excess}: Condition): Scor
 
 const meanShare = (states: Status[]) =>
   states.length ? sum(states.map(status => KEPT[status])) / states.length : null
-
-function carShare({codes, findings}: NonNullable<Condition['car']>) {
-  const lost = sum(codes.map(severity => POINTS_LOST[severity])) + findings * 5
-  return clamp(1 - lost / MAX.b)
-}
 
 const clamp = (share: number) => Math.min(1, Math.max(0, share))
 

@@ -16,9 +16,11 @@ export function worstOfPillars(facts: Facts, organs: Organs): Record<PillarKey, 
     return worst ? [due[worst].status] : []
   }
   const findings = facts.measured?.findings ?? []
+  const condition = worst([...stateOf('engine', 'battery', 'cooling'), ...findings])
   return {
     a: worst(reminders(facts.maintenance)),
-    b: worst([...stateOf('engine', 'battery', 'cooling'), ...findings]),
+    // A car that hasn't told its codes isn't well because its battery is.
+    b: condition === 'ok' && facts.car?.status === 'na' ? undefined : condition,
     c: worst(stateOf('tieu_thu')),
     d: worst(reminders(facts.papers)),
   }

@@ -1,5 +1,6 @@
 import {daysBetween} from '../days'
-import {carWords, lampIsOn} from '../health/carState'
+import {carWords, lampIsOn, readOn} from '../health/carState'
+import {mayDrive} from '../health/drivingAdvice'
 import {type Facts, worstOf} from '../health/facts'
 import {joined, type Language, same, type Text, text} from '../http/language'
 
@@ -83,7 +84,14 @@ function codes({car}: Facts): Found | undefined {
     title: count
       ? text(`Xe đang có ${count} mã lỗi`, `Open fault codes: ${count}`, `故障コード: ${count}件`)
       : lampIsOn,
-    why: count ? same(car.codes.join(', ')) : carWords[car.status],
+    why: joined(
+      [
+        count ? same(car.codes.join(', ')) : carWords[car.status],
+        car.status === 'critical' ? mayDrive(car.code ?? {}) : undefined,
+        readOn(car),
+      ],
+      ' · ',
+    ),
   }
 }
 

@@ -9,8 +9,9 @@ export const text = (vi: string, en: string, ja: string): Text => ({vi, en, ja})
 /** A text that is the same in every language, such as a code. */
 export const same = (words: string) => text(words, words, words)
 
-export function joined(texts: readonly Text[]): Text {
-  const all = (language: Language) => texts.map(one => one[language]).join(', ')
+export function joined(texts: readonly (Text | undefined)[], separator = ', '): Text {
+  const all = (language: Language) =>
+    texts.flatMap(one => (one ? [one[language]] : [])).join(separator)
   return text(all('vi'), all('en'), all('ja'))
 }
 

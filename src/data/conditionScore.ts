@@ -1,0 +1,38 @@
+import type {CarStatus} from './carVerdict'
+import type {SEVERITIES} from './diagnosticRules'
+import {sum} from './figures'
+
+/** Of the hundred points of a vehicle's health, those for how it stands with its car. */
+export const CONDITION_POINTS = 30
+/** What a part keeps of its points while nothing is known of it. */
+export const UNKNOWN_SHARE = 0.7
+
+const LOST_BY_CODE = {critical: 15, warn: 8, info: 3}
+const LOST_BY_FINDING = 5
+/** Also without a code: its lamp may be lit, or it may not have tested itself since a clear. */
+const MOST: Readonly<Record<CarStatus, number>> = {
+  ok: 1,
+  warn: 0.9,
+  na: UNKNOWN_SHARE,
+  critical: 0.5,
+}
+
+export type ScoredCar = {
+  status: CarStatus
+  /** How severe each of its codes is, the pending ones too. */
+  codes: readonly (typeof SEVERITIES)[number][]
+  /** How many the rules have found. */
+  findings: number
+}
+
+/** How much a car keeps of its points, from 0 to 1. */
+export function conditionShare({status, codes, findings}: ScoredCar): number {
+  const lost = sum(codes.map(severity => LOST_BY_CODE[severity])) + findings * LOST_BY_FINDING
+  return Math.min(MOST[status], Math.max(0, 1 - lost / CONDITION_POINTS))
+}
+
+/** In the lowest band: nothing makes up for a car that mustn't be driven on. */
+const MOST_WHEN_CRITICAL = 39
+
+export const healthTotal = (points: readonly number[], status: CarStatus | undefined): number =>
+  Math.min(sum(points), status === 'critical' ? MOST_WHEN_CRITICAL : 100)
