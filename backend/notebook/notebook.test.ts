@@ -2,7 +2,7 @@ import {aBackend, png} from '../testing'
 
 /** What the owner typed that is no buyer's business. */
 const SECRETS =
-  /Xe của Lan|51H|RLH123|ENG456|Trả góp|Cãi nhau|12 Lê Lợi|Gửi xe|\/files\/|owner@|2021/
+  /Xe của Lan|51H|RLH123|ENG456|Trả góp|Cãi nhau|12 Lê Lợi|0903|Gửi xe|\/files\/|owner@|2021/
 
 it('opens to whoever has the link, as text that can do no harm, until it is switched off', async () => {
   const {app, signIn, send, close} = await aBackend('empty')
@@ -22,7 +22,8 @@ it('opens to whoever has the link, as text that can do no harm, until it is swit
   const about = {vehicle_id: String(id), ghi_chu: 'Cãi nhau', noi_lam: '12 Lê Lợi'}
   const tyres = {...about, loai: 'lop', hang_muc: 'Thay lốp & cân', chi_phi: '2500000'}
   await send('POST', '/services', owner.form(tyres, {dinh_kem: png}))
-  await owner.post('/services', {vehicle_id: id, loai: 'sua_chua', hang_muc: 'Xem máy'})
+  const repair = {vehicle_id: id, loai: 'sua_chua', hang_muc: 'Xem máy, anh Tư 0903 123 456'}
+  await owner.post('/services', {...repair, odometer: 453_000})
   const parking = {vehicle_id: id, loai: 'phi_van_hanh', hang_muc: 'Gửi xe', chi_phi: 900_000}
   await owner.post('/services', parking)
 
@@ -39,7 +40,9 @@ it('opens to whoever has the link, as text that can do no harm, until it is swit
   expect(body).toContain('<dd>2019</dd>')
   expect(body).toContain('<dd>45.000 km</dd>')
   expect(body).toContain('<dd>2.500.000đ</dd>')
-  expect(body).toContain('Thay lốp &#38; cân')
+  // In our words, and without an odometer that nobody believes.
+  expect(body.match(/<li><span>[^<]*/g)).toEqual(['<li><span>Repair', '<li><span>Tire replacement'])
+  expect(body).not.toContain('453.000')
   expect(body).not.toMatch(SECRETS)
   expect(body).not.toMatch(/<script|<b>1|\b0 km/)
 

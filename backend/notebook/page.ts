@@ -8,7 +8,10 @@ import {html} from '../http/html'
 import {type Language, type Text, text} from '../http/language'
 import {dateText, distanceText, moneyText} from '../http/wording'
 import {marketOf} from '../markets/markets'
+import {judgedReadings} from '../odometer/log'
+import {readingsOf} from '../odometer/queries'
 import {servicesOf} from '../services/queries'
+import {workDone} from '../services/types'
 import type {Store} from '../store/store'
 import type {VehicleRow} from '../vehicles/queries'
 
@@ -21,12 +24,15 @@ export function notebookPage(store: Store, vehicle: VehicleRow, language: Langua
   const km = (odometer: number | null) => odometer !== null && distanceText(odometer, market)
   const money = (amount: number) => moneyText(amount, market)
   const services = servicesOf(store, vehicle.id).filter(({loai}) => TOLD_TO_BUYERS.includes(loai))
+  const {doubts} = judgedReadings(store, vehicle.id)
+  const doubtful = new Set([...doubts.keys()].map(({service_id}) => service_id))
+  const believed = readingsOf(store, vehicle.id, language).find(({warning}) => !warning)
   const spent = sum(services.map(({chi_phi}) => chi_phi ?? 0))
   const score = healthScore(scored(factsOf(store, vehicle, now)))
 
   const facts: [Text, string | number | false | null][] = [
     [words.year, vehicle.nam],
-    [words.odometer, km(vehicle.odo_hien_tai)],
+    [words.odometer, km(believed?.odometer ?? null)],
     [words.health, score && `${score.total}/100`],
     [words.count, services.length],
     [words.total, spent > 0 && money(spent)],
@@ -39,9 +45,9 @@ export function notebookPage(store: Store, vehicle: VehicleRow, language: Langua
 <h2>${words.history[language]}</h2>
 ${services.length === 0 && html`<p>${words.none[language]}</p>`}
 <ol>${services.map(
-    ({hang_muc, ngay, odometer, chi_phi}) => html`
-<li><span>${hang_muc}</span>${!!chi_phi && html`<b>${money(chi_phi)}</b>`}
-<small>${[dateText(ngay), km(odometer)].filter(Boolean).join(' · ')}</small></li>`,
+    ({id, hang_muc, loai, ngay, odometer, chi_phi}) => html`
+<li><span>${workDone({hang_muc, loai})[language]}</span>${!!chi_phi && html`<b>${money(chi_phi)}</b>`}
+<small>${[dateText(ngay), !doubtful.has(id) && km(odometer)].filter(Boolean).join(' · ')}</small></li>`,
   )}</ol>
 <p><small>Tarquel · ${dateText(dayIn(market.timezone, now))}</small></p>`
   return {language, title, content}

@@ -1,5 +1,5 @@
-import {type Language, type Text, text} from '../http/language'
-import {itemsFor, type Kind} from '../maintenance/items'
+import {joined, type Language, type Text, text} from '../http/language'
+import {itemsFor, type Kind, knownItems} from '../maintenance/items'
 import {namesOf} from '../maintenance/names'
 
 export const serviceTypes = [
@@ -56,6 +56,27 @@ const otherItems: Partial<Record<ServiceType, Text[]>> = {
     text('Phụ kiện', 'Accessories', 'アクセサリー'),
     text('Dán phim cách nhiệt', 'Window film', '断熱フィルム'),
   ],
+}
+
+const otherItem = namesOf(
+  Object.values(otherItems).flatMap(items =>
+    items.flatMap(name => Object.values(name).map((one): [string, Text] => [one, name])),
+  ),
+)
+const kinds: Partial<Record<string, Text>> = {
+  bao_duong: text('Bảo dưỡng', 'Maintenance', 'メンテナンス'),
+  sua_chua: text('Sửa chữa', 'Repair', '修理'),
+  lop: text('Lốp', 'Tires', 'タイヤ'),
+  dang_kiem: text('Đăng kiểm', 'Inspection', '車検'),
+}
+
+/**
+ * What was done, in our own words: the owner's may hold an address or a plate. Work that we don't know is
+ * called by its type.
+ */
+export function workDone({hang_muc, loai}: {hang_muc: string; loai: string}): Text {
+  const known = [...knownItems(hang_muc).map(({name}) => name), ...otherItem(hang_muc)]
+  return known.length ? joined(known) : (kinds[loai] ?? text('Khác', 'Other', 'その他'))
 }
 
 /** The items to choose from when something of that type is logged. */
