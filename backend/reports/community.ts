@@ -31,15 +31,19 @@ export function besideOthers(
   if (others.length < FEWEST_VEHICLES) return {}
 
   const since = new Date(now.getTime() - WINDOW_DAYS * DAY_MS).toISOString()
-  const withIssue = others.filter(({id}) => hadIssue(store, id, since)).length
+  const mineHadIssue = hadIssue(store, vehicle.id, since)
+  const theirs = others.flatMap(({id}) => hadIssue(store, id, since) ?? [])
   const used = others.flatMap(other => ledgerOf(store, other, now).over(yearSpan(year)).l100 ?? [])
   const average = round(sum(used) / used.length, 2)
   return {
-    issue_rate: {
-      window_days: WINDOW_DAYS,
-      own_has_issue: hadIssue(store, vehicle.id, since),
-      peer_rate_pct: round((withIssue / others.length) * 100, 1),
-    },
+    ...(mineHadIssue !== null &&
+      theirs.length >= FEWEST_VEHICLES && {
+        issue_rate: {
+          window_days: WINDOW_DAYS,
+          own_has_issue: mineHadIssue,
+          peer_rate_pct: round((theirs.filter(Boolean).length / theirs.length) * 100, 1),
+        },
+      }),
     ...(mine !== null &&
       used.length >= FEWEST_VEHICLES && {
         benchmark: {
@@ -68,17 +72,20 @@ export const besideOfficial = (real: number | null, official: number | null) =>
 const modelOf = ({vehicle_spec_id, make, model}: VehicleRow) =>
   catalogueEntry(vehicle_spec_id)?.model ?? modelNamed(make, model)
 
-/** A trouble code that was there since then, or a drive on which something was found. */
-const hadIssue = (store: Store, vehicle: number, since: string) =>
-  Boolean(
-    store.one(
-      `select id from trouble_codes where vehicle_id = ? and coalesce(resolved_at, '9') >= ?
-       union all
-       select id from obd_sessions where vehicle_id = ? and connected_at >= ?
-         and json_array_length(summary, '$.findings') > 0`,
-      vehicle,
-      since,
-      vehicle,
-      since,
-    ),
+/**
+ * A trouble code that was there since then, or a drive on which something was found; null for a vehicle
+ * that no adapter has read since.
+ */
+function hadIssue(store: Store, vehicle: number, since: string): boolean | null {
+  const read = store.all<{had: number}>(
+    `select 1 as had from trouble_codes where vehicle_id = ? and coalesce(resolved_at, '9') >= ?
+     union
+     select coalesce(json_array_length(summary, '$.findings'), 0) > 0
+       from obd_sessions where vehicle_id = ? and connected_at >= ?`,
+    vehicle,
+    since,
+    vehicle,
+    since,
   )
+  return read.length ? read.some(({had}) => had) : null
+}

@@ -43,6 +43,21 @@ it('tells a running year month by month, beside the one before and as it would e
   await backend.close()
 })
 
+it('foresees a year from the day on which its log began', async () => {
+  const backend = await aBackend('empty', '2026-10-03T05:00:00Z')
+  const owner = await backend.signIn('owner@example.com')
+  const id = await owner.addVehicle({odo_ban_dau: 10_000})
+  // 100,000 a day for 50 days, and 40 days to go.
+  for (let day = 0; day < 50; day += 10) {
+    const refuel = {vehicle_id: id, tong_tien: 1_000_000, so_lit: 45, odometer: 10_500 + day * 50}
+    await owner.post('/refuels', refuel)
+    backend.later((day < 40 ? 10 : 9) * 86_400)
+  }
+  const {spend_forecast} = (await owner.get(`/vehicles/${id}/report`)).body.data
+  expect(spend_forecast).toMatchObject({total: 9_000_000, pct_elapsed: 89})
+  await backend.close()
+})
+
 it('compares with others of the same model and country, unless they are too few to stay unknown', async () => {
   const backend = await aBackend('empty')
   /** Two full tanks, 1000 km apart. */
@@ -55,6 +70,10 @@ it('compares with others of the same model and country, unless they are too few 
       ['2026-03-01', 2000],
     ]) {
       await driver.post('/refuels', {vehicle_id, ngay, odometer, so_lit, tong_tien: 1_000_000})
+    }
+    const session = {connected_at: '2026-03-01T05:00:00Z', duration_seconds: 60, purpose: 'trip'}
+    if (car.ten === 'Car') {
+      await driver.post('/obd2/sessions', {...session, vehicle_id, idempotency_key: name})
     }
     return async () => (await driver.get(`/vehicles/${vehicle_id}/report`)).body.data
   }
@@ -69,5 +88,8 @@ it('compares with others of the same model and country, unless they are too few 
     benchmark: {model: 'Honda City', sample: 5, mine: 6.6, avg: 6, diff_pct: 10},
     issue_rate: {own_has_issue: false, peer_rate_pct: 0},
   })
+  // Nobody can say that of a car that no adapter has read.
+  const unread = await drive('owner', 90, {ten: 'Never read'})
+  expect(await unread()).not.toHaveProperty('issue_rate')
   await backend.close()
 })

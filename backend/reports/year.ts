@@ -22,7 +22,7 @@ const categories: Record<ServiceType, string> = {
 
 const fuelNames: Partial<Record<string, string>> = {Dầu: 'Dầu', Điện: charging.vi}
 
-/** There is no forecast before this part of the year has passed. */
+/** There is no forecast before the log covers this part of the year. */
 const EARLIEST_FORECAST = 0.1
 /** More decimals for a cost per km than for money: the app turns it into a cost per mile. */
 const PER_KM_DECIMALS = 2
@@ -31,7 +31,7 @@ export const yearSpan = (year: number) => ({from: `${year}-01-01`, to: `${year}-
 
 /** What one calendar year cost, month by month and by what it was spent on. */
 export function yearFigures(ledger: Ledger, vehicle: VehicleRow, year: number) {
-  const {currency, today, money} = ledger
+  const {currency, money} = ledger
   const span = yearSpan(year)
   const {refuels, fills, services, total, fuel, service, liters, l100} = ledger.over(span)
   const months = monthsOf(year).map(ledger.over)
@@ -60,7 +60,7 @@ export function yearFigures(ledger: Ledger, vehicle: VehicleRow, year: number) {
       per_km: roundOrNull(ever.perKm, currency.decimals + PER_KM_DECIMALS),
       km: round(ever.km),
     },
-    ...(total > 0 && forecast({total, fuel, service}, span, today, money)),
+    ...(total > 0 && forecast(ledger, span)),
     by_category: byCategory(fuel, services, vehicle, money),
     ...((total > 0 || driven > 0) && {
       year_review: {
@@ -112,23 +112,22 @@ function stationsOf(refuels: (PlacedFill & {cay_xang: string | null})[], money: 
     .sort((one, other) => other.so_lan - one.so_lan || other.tong_tien - one.tong_tien)
 }
 
-type Spent = Record<'total' | 'fuel' | 'service', number>
-
-/** What a running year will have cost if it goes on as it began. */
-function forecast(
-  {total, fuel, service}: Spent,
-  year: Required<Span>,
-  today: string,
-  money: Money,
-) {
-  const gone = (daysBetween(year.from, today) + 1) / (daysBetween(year.from, year.to) + 1)
-  if (gone < EARLIEST_FORECAST || gone > 1) return {}
+/** What a running year will have cost if it goes on as it did since the log began. */
+function forecast({began, today, money, over}: Ledger, year: Required<Span>) {
+  if (today < year.from || today > year.to) return {}
+  const from = began && began > year.from ? began : year.from
+  const days = daysBetween(year.from, year.to) + 1
+  const logged = daysBetween(from, today) + 1
+  if (logged / days < EARLIEST_FORECAST) return {}
+  const [spent, lately] = [over(year), over({from})]
+  const ahead = daysBetween(today, year.to) / logged
+  const inAll = (kind: 'total' | 'fuel' | 'service') => money([spent[kind], lately[kind] * ahead])
   return {
     spend_forecast: {
-      total: money([total / gone]),
-      fuel: money([fuel / gone]),
-      service: money([service / gone]),
-      pct_elapsed: round(gone * 100, 1),
+      total: inAll('total'),
+      fuel: inAll('fuel'),
+      service: inAll('service'),
+      pct_elapsed: round(((daysBetween(year.from, today) + 1) / days) * 100, 1),
     },
   }
 }
