@@ -30,14 +30,15 @@ async function ensurePackages() {
 
   const npm = env.npm_execpath
   // Without a network an installation deletes the old packages, and gives up after more than a minute.
-  const question = ['view', 'zustand', 'version', '--fetch-retries=0', '--fetch-timeout=10000']
+  const question = ['ping', '--fetch-retries=0', '--fetch-timeout=10000']
   if (spawnSync(execPath, [npm, ...question]).status !== 0)
     stop('Packages are missing, and npm reaches no registry: is there a network?')
 
   console.log('Installing packages ...')
   const installation = spawn(execPath, [npm, 'ci', '--loglevel=error'], {stdio: 'inherit'})
-  // By itself npm works on for a while after Ctrl+C, and collides with the next start.
-  process.on('SIGINT', () => installation.kill('SIGKILL'))
+  // By itself npm works on for a while when this process is ended, and collides with the next start.
+  for (const signal of ['SIGINT', 'SIGTERM'])
+    process.on(signal, () => installation.kill('SIGKILL'))
   const [code] = await once(installation, 'exit')
   if (code !== 0) process.exit(1)
 }

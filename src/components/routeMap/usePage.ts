@@ -6,7 +6,7 @@ import type {Surroundings} from './pages'
 type Pages = typeof import('./pages')
 
 /**
- * A page as `write` makes it; it is written anew only with another `write`. Undefined until its code is
+ * The page that `write` makes, made again when `write` changes. Undefined until its code is
  * there, which has a whole map library in it and so isn't loaded with the app; null if it can't be.
  */
 export function usePage(write: (pages: Pages, app: Surroundings) => string) {

@@ -52,7 +52,7 @@ const DISC = 72
 
 const styles = StyleSheet.create({
   content: {alignItems: 'center', gap: space.l, paddingTop: space.xl, paddingHorizontal: space.xl},
-  // Whatever isn't the button leaves a tap to what lies behind the sheet.
+  // A tap beside the button reaches the screen behind the sheet.
   tappedThrough: {pointerEvents: 'box-none'},
   rings: {
     width: RING * 1.35,

@@ -1,5 +1,5 @@
 import type {RegionProfile} from '@/region'
 
-/** A figure with all its decimals, behind the mark that the region puts before them. */
+/** A figure with all its decimals and the region's decimal mark. */
 export const asWritten = (figure: number | string, {decimalSep}: RegionProfile): string =>
   String(figure).replace('.', decimalSep)

@@ -40,7 +40,7 @@ async function letGo(vehicleId: number): Promise<void> {
   await Promise.allSettled([removePairingForVehicle(vehicleId), stopRecordingOf(vehicleId)])
   const linked = useObdSessionStore.getState()
   if (linked.vehicleId !== vehicleId) return
-  // The drive so far is saved for nobody.
+  // Without a vehicle, the end of the link saves no drive.
   linked.patch({vehicleId: null})
   // The adapter's code is loaded by whoever links one.
   const {obdConnection} = await import('@/services/obd/connection')

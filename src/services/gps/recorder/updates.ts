@@ -39,7 +39,7 @@ export function mustGoOn(): boolean {
   return (connected || reconnecting) && app.state() !== 'active'
 }
 
-/** Stops the positions. Where they must go on, the first one after that stops them. */
+/** Stops the positions; while the adapter's link needs them, the first position after that stops them. */
 export async function stopGpsLocationTask(): Promise<void> {
   if (mustGoOn()) return
   await inTime(backgroundTasks.stopLocation(GPS_TASK_NAME)).catch(() => {})

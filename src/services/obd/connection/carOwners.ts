@@ -9,7 +9,7 @@ import type {ConnectedVehicle} from './connection'
 type KnownCar = {
   /** 0: none of the account's. */
   vehicleId: number
-  /** The vehicle for which it was linked then. */
+  /** The vehicle that was chosen when the car was linked. */
   linkedFor: number
   /** By the user's word; otherwise it was only the first car that was read for that vehicle. */
   isSaid: boolean

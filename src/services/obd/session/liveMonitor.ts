@@ -35,7 +35,7 @@ type Surroundings = {
  */
 export function createLiveMonitor({link, elm, scheduler, states}: Surroundings) {
   const next = oneByOne()
-  /** Stays readable when it is over. */
+  /** The drive that is being read, or the last one: its codes can still be looked at. */
   let session: Session | null = null
   let isRunning = false
   let capability: VehicleCapability | null = null
