@@ -37,8 +37,7 @@ async function ensurePackages() {
   console.log('Installing packages ...')
   const installation = spawn(execPath, [npm, 'ci', '--loglevel=error'], {stdio: 'inherit'})
   // By itself npm works on for a while when this process is ended, and collides with the next start.
-  for (const signal of ['SIGINT', 'SIGTERM'])
-    process.on(signal, () => installation.kill('SIGKILL'))
+  for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => installation.kill('SIGKILL'))
   const [code] = await once(installation, 'exit')
   if (code !== 0) process.exit(1)
 }
