@@ -30,11 +30,17 @@ const MAX_ROUNDS = 6
 let idsMade = 0
 const localId = (): string => `local-${Date.now()}-${idsMade++}`
 
-const fixedReply = (key: 'kivo.local.server_error' | 'kivo.local.loop_error'): AgentReply => ({
-  text: translate(key),
-  requestId: localId(),
-  source: 'local',
-})
+/**
+ * What Kivo says when the model gives no answer that can be shown. What was saved by then is told in any
+ * case: users would have it saved again.
+ */
+const withoutModel = (
+  trouble: 'kivo.local.server_error' | 'kivo.local.loop_error' | 'kivo.local.ungrounded',
+  saved: readonly string[],
+): string =>
+  saved.length
+    ? [...saved.map(one => `✓ ${one}`), translate('kivo.local.saved')].join('\n')
+    : translate(trouble)
 
 /** Takes one question at a time to its answer, and remembers what was said. */
 export class ConversationManager {
@@ -75,19 +81,30 @@ export class ConversationManager {
   private async answerFromServer(text: string): Promise<AgentReply> {
     this.messages.push({role: 'user', content: text})
     const tools = this.registry.getSchemas()
+    const saved: string[] = []
     for (let round = 0; round < MAX_ROUNDS; round++) {
       this.onProgress({phase: 'thinking'})
       const answer = await this.ask(tools)
-      if (!answer) return fixedReply('kivo.local.server_error')
+      if (!answer) return this.brokenOff('kivo.local.server_error', saved)
       this.messages.push({role: 'assistant', content: answer.content})
       if (answer.stop_reason !== 'tool_use') {
-        const text = this.checked(answer)
+        const text = this.checked(answer, saved)
         this.closeRequests()
         return {text, requestId: answer.request_id, source: 'llm'}
       }
-      await this.runTools(answer.content)
+      saved.push(...(await this.runTools(answer.content)))
     }
-    return fixedReply('kivo.local.loop_error')
+    return this.brokenOff('kivo.local.loop_error', saved)
+  }
+
+  private brokenOff(
+    trouble: 'kivo.local.server_error' | 'kivo.local.loop_error',
+    saved: readonly string[],
+  ): AgentReply {
+    const text = withoutModel(trouble, saved)
+    // Else the model would take what it has saved for something that is still to be told.
+    if (saved.length) this.messages.push({role: 'assistant', content: text})
+    return {text, requestId: localId(), source: 'local'}
   }
 
   private async ask(tools: readonly ToolSchema[]): Promise<ChatAnswer | null> {
@@ -101,13 +118,21 @@ export class ConversationManager {
     }
   }
 
-  private async runTools(content: readonly AgentContentBlock[]): Promise<void> {
+  /** Says what was saved, in the words in which the user has approved it. */
+  private async runTools(content: readonly AgentContentBlock[]): Promise<string[]> {
     const calls = callsIn(content)
     this.onProgress({phase: 'calling_tool', toolNames: calls.map(({name}) => name)})
     const results: AgentContentBlock[] = []
-    for (const call of calls)
-      results.push(resultBlock(await this.executor.execute(call, this.getContext())))
+    const saved: string[] = []
+    for (const call of calls) {
+      const context = this.getContext()
+      const result = await this.executor.execute(call, context)
+      results.push(resultBlock(result))
+      const summary = this.registry.get(call.name)?.confirmationSummary?.(call.input, context)
+      if (summary && JSON.parse(result.content).status === 'ok') saved.push(summary)
+    }
     this.messages.push({role: 'user', content: results})
+    return saved
   }
 
   /** An answer that broke off may hold tool requests. A service refuses a history that leaves one open. */
@@ -122,12 +147,12 @@ export class ConversationManager {
   }
 
   /** The model's answer. If it made up a number, a refusal takes its place, in the history too. */
-  private checked({content}: ChatAnswer): string {
+  private checked({content}: ChatAnswer, saved: readonly string[]): string {
     const answer = content
       .flatMap(block => (block.type === 'text' ? [block.text] : []))
       .join('\n')
       .trim()
-    const checked = this.applyGroundingValidator(answer)
+    const checked = this.applyGroundingValidator(answer, saved)
     if (checked !== answer)
       this.messages[this.messages.length - 1] = {role: 'assistant', content: checked}
     return checked
@@ -135,14 +160,14 @@ export class ConversationManager {
 
   getGroundingSources = (): string[] => groundingSources(this.messages)
 
-  applyGroundingValidator(answer: string): string {
+  applyGroundingValidator(answer: string, saved: readonly string[] = []): string {
     const unknown = ungroundedNumbers(answer, this.getGroundingSources())
     if (!unknown.length) return answer
     warn(
       'Grounding validator chặn output chứa số liệu không truy được về tool_result:',
       unknown.join(', '),
     )
-    return translate('kivo.local.ungrounded')
+    return withoutModel('kivo.local.ungrounded', saved)
   }
 }
 

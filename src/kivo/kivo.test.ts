@@ -80,6 +80,19 @@ it('gives up after six rounds of tools', async () => {
   expect(requestId).toMatch(/^local-/)
 })
 
+it.each([
+  ['breaks off', []],
+  ['makes up a figure', [says('Còn 4321 km nữa.')]],
+])('says what it has saved when the next answer of the model %s', async (_, next) => {
+  const warn = jest.spyOn(console, 'warn').mockImplementation(() => {})
+  server.answer({'post /refuels': {status: 422, data: {message: 'Ngày ở tương lai'}}})
+  const {kivo} = aKivo([writeBoth, ...next])
+  const {text} = await kivo.sendMessage('ghi odo và đổ xăng')
+  expect(text).toMatch(/^✓ Ghi số công-tơ-mét: 15234 km .*\nMình đã lưu/)
+  expect(kivo.getMessages().at(-1)).toEqual({role: 'assistant', content: text})
+  warn.mockRestore()
+})
+
 it('refuses an invented figure in the language of the user, also in what the model reads later', async () => {
   const warn = jest.spyOn(console, 'warn').mockImplementation(() => {})
   await useI18nStore.getState().setLang('en')

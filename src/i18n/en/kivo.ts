@@ -138,6 +138,7 @@ export const kivo: Record<keyof typeof vi, string> = {
     "I have the information, but I'm not sure how to put it briefly. Ask me something more specific.",
   'kivo.local.server_error':
     "I can't reach the server right now. Check your connection and try again.",
+  'kivo.local.saved': "That's saved, but I can't tell you more about it right now.",
   'kivo.local.loop_error': 'Sorry, that took me too many steps. Try asking in a different way.',
   'kivo.local.ungrounded':
     "I couldn't confirm that figure from your vehicle's own data. Ask me something more specific and I'll look it up.",

@@ -137,6 +137,7 @@ export const kivo: Record<keyof typeof vi, string> = {
     '情報はありますが、うまくまとめられませんでした。もう少し具体的に聞いてくださいね。',
   'kivo.local.server_error':
     '今はサーバーにつながりません。通信状態を確認して、もう一度お試しください。',
+  'kivo.local.saved': '保存しました。ただ、今はこれ以上お伝えできません。',
   'kivo.local.loop_error':
     'すみません、処理に手間取ってしまいました。別の言い方でもう一度聞いてください。',
   'kivo.local.ungrounded':

@@ -135,6 +135,7 @@ export const kivo = {
     'Mình đã có thông tin nhưng chưa biết diễn đạt sao cho gọn - bạn hỏi lại chi tiết hơn giúp mình nhé.',
   'kivo.local.server_error':
     'Mình đang không kết nối được với máy chủ, bạn kiểm tra mạng rồi thử lại giúp mình nhé.',
+  'kivo.local.saved': 'Mình đã lưu xong rồi nhé, chỉ là lúc này chưa nói thêm được gì.',
   'kivo.local.loop_error':
     'Xin lỗi, mình đang xử lý mất nhiều bước quá, bạn hỏi lại theo cách khác giúp mình nhé.',
   'kivo.local.ungrounded':
