@@ -62,7 +62,7 @@ export function periodReport(ledger: Ledger, period: Period, day: string, langua
       km: round(km),
       l100,
     },
-    delta: {trend: trendOf(total_cost_pct), total_cost_pct, l100_pct},
+    delta: {trend: trendOf(total_cost_pct), total_cost_pct, l100_pct, km_pct},
     year_over_year: {
       delta: {trend: trendOf(fromYearBefore), total_cost_pct: fromYearBefore},
     },

@@ -27,11 +27,14 @@ export function reportRoutes({api, store, now}: Backend) {
     const year = request.query.nam ?? Number(ledger.today.slice(0, 4))
     const figures = yearFigures(ledger, vehicle, year)
     const used = figures.avg_consumption
+    const language = languageOf(request)
+    const thisMonth = periodReport(ledger, 'month', ledger.today, language).delta
     return {
       data: {
         years: yearsOf(store, vehicle.id, ledger.today),
         vehicle: {ten: vehicle.ten},
         ...figures,
+        distance_change_pct: thisMonth.km_pct,
         ...besideOthers(store, vehicle, used, year, now()),
         ...besideOfficial(used, vehicle.consumption_official),
       },

@@ -35,6 +35,11 @@ export type YearReport = {
   spending: MonthFigure[]
   spendingBefore: MonthFigure[]
   distance: MonthFigure[]
+  /**
+   * How much further the vehicle came this month than last month, in percent: on both sides only for as
+   * many days as there are readings.
+   */
+  distanceChange: Figure
   stations: {name: string | undefined; visits: Figure; amount: Figure}[]
   /** Over the vehicle's whole life. */
   ownership: Record<'total' | 'fuel' | 'service' | 'perKm' | 'km', Figure> | undefined
@@ -85,6 +90,7 @@ export function readYearReport(body: unknown): YearReport {
     spending: monthsOf(report, 'monthly', SPENT),
     spendingBefore: monthsOf(report, 'monthly_prev_year', SPENT),
     distance: monthsOf(report, 'monthly_distance', ['km', 'distance', 'total_km']),
+    distanceChange: of('distance_change_pct'),
     stations: listOf(report, 'stations').map(station => ({
       name: first(station, ['cay_xang', 'ten', 'name', 'station_name']) as string | undefined,
       visits: first(station, ['so_lan', 'count', 'visits']) as Figure,

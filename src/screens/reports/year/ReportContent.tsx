@@ -37,7 +37,7 @@ export function ReportContent({report, vehicleId, year}: Props) {
     navigation.navigate('Services', {screen: 'ServicesList', params: {vehicleId}})
   return (
     <View style={styles.blocks}>
-      <InsightNotice series={series} official={report.official} />
+      <InsightNotice series={series} report={report} />
       {report.total != null && <TotalCard report={report} year={year} series={series} />}
       <CostFigures {...report} onRefuels={openYear} onServices={openServices} />
       {report.recap && (
@@ -72,12 +72,12 @@ export function ReportContent({report, vehicleId, year}: Props) {
   )
 }
 
-type InsightProps = Pick<YearReport, 'official'> & {series: Series}
+type InsightProps = {series: Series; report: YearReport}
 
-function InsightNotice({series, official}: InsightProps) {
+function InsightNotice({series, report}: InsightProps) {
   const t = useT()
   const {success: good, error: bad, primary: neutral} = useColors()
-  const insight = insightOf(series, official)
+  const insight = insightOf(series, report)
   return insight ? (
     <Notice
       icon="lightbulb"

@@ -3,16 +3,15 @@ import {translate} from '@/i18n'
 import {insightOf, runningMonth, seriesOf} from './series'
 
 /** The report of 2026 with these months, as it is read on a day. */
-function readOn(day: string, spent: number[], km: number[] = [], more: object = {}) {
+function readOn(day: string, spent: number[], more: object = {}) {
   const numbered = (values: number[], name: string) =>
     Array.from({length: 12}, (_, index) => ({thang: index + 1, [name]: values[index] ?? 0}))
   const report = readYearReport({
     monthly: numbered(spent, 'tong_tien'),
-    monthly_distance: numbered(km, 'km'),
     ...more,
   })
   const series = seriesOf(report, runningMonth(2026, day), translate)
-  return {...series, insight: insightOf(series, report.official)}
+  return {...series, insight: insightOf(series, report)}
 }
 
 it('projects the running month until its last two days', () => {
@@ -27,26 +26,26 @@ it('projects the running month until its last two days', () => {
 
 it('compares a month only when it is nearly over, never a few days with a whole one', () => {
   const [up, down] = ['reports.insight_fuel_cost_up', 'reports.insight_fuel_cost_down']
-  const cases: [day: string, spent: number[], km: number[], insight?: object][] = [
+  const cases: [day: string, spent: number[], further: number | null, insight?: object][] = [
     // Before its first refuel nothing was saved yet.
-    ['2026-02-05', [1_000_000, 0], [1000, 100]],
-    ['2026-02-26', [1_000_000, 500_000], [1000, 100]],
-    ['2026-02-27', [1_000_000, 1_150_000], [], {key: up, pct: 15, tone: 'bad'}],
-    ['2026-02-28', [1_000_000, 950_000], [], {key: down, pct: 5, tone: 'good'}],
+    ['2026-02-05', [1_000_000, 0], -90],
+    ['2026-02-26', [1_000_000, 500_000], -90],
+    ['2026-02-27', [1_000_000, 1_150_000], null, {key: up, pct: 15, tone: 'bad'}],
+    ['2026-02-28', [1_000_000, 950_000], null, {key: down, pct: 5, tone: 'good'}],
     [
       '2026-02-28',
       [1_000_000, 951_000],
-      [1000, 1200],
+      20,
       {key: 'reports.insight_distance_up', pct: 20, tone: 'neutral'},
     ],
     // By now, December is no "this month".
-    ['2027-01-15', [...Array(11).fill(1_000_000), 1_500_000], []],
+    ['2027-01-15', [...Array(11).fill(1_000_000), 1_500_000], 20],
   ]
-  for (const [day, spent, km, insight] of cases) {
-    expect([day, readOn(day, spent, km).insight]).toEqual([day, insight])
+  for (const [day, spent, distance_change_pct, insight] of cases) {
+    expect([day, readOn(day, spent, {distance_change_pct}).insight]).toEqual([day, insight])
   }
   const official = {consumption_vs_official: {real: 6.2, official: 5.5, diff_pct: 12.4}}
-  expect(readOn('2026-02-05', [1_000_000], [], official).insight).toEqual({
+  expect(readOn('2026-02-05', [1_000_000], official).insight).toEqual({
     key: 'reports.insight_consumption_above_official',
     pct: 12,
     tone: 'bad',

@@ -52,13 +52,15 @@ export type Insight = {key: TextKey; pct: number; tone: 'good' | 'bad' | 'neutra
 const WORTH_TELLING = 5
 
 /** The one change that is most worth a sentence. */
-export function insightOf(series: Series, official: YearReport['official']): Insight | undefined {
+export function insightOf(
+  series: Series,
+  {official, distanceChange}: Pick<YearReport, 'official' | 'distanceChange'>,
+): Insight | undefined {
   // The words for a change speak of this month, which no past year holds.
-  const changeOf = (points: readonly ChartPoint[]) =>
-    series.isComparable && !series.isPast ? trendBadgePctFor(points) : null
+  const isTold = series.isComparable && !series.isPast
   const candidates = [
     [
-      changeOf(series.costs),
+      isTold ? trendBadgePctFor(series.costs) : null,
       ['reports.insight_fuel_cost_up', 'bad'],
       ['reports.insight_fuel_cost_down', 'good'],
     ],
@@ -68,7 +70,7 @@ export function insightOf(series: Series, official: YearReport['official']): Ins
       ['reports.insight_consumption_below_official', 'good'],
     ],
     [
-      changeOf(series.distances),
+      isTold && distanceChange != null ? Number(distanceChange) : null,
       ['reports.insight_distance_up', 'neutral'],
       ['reports.insight_distance_down', 'neutral'],
     ],
