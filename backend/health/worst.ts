@@ -6,9 +6,13 @@ type State = 'ok' | 'warn' | 'urgent'
 
 /**
  * How the worst entry of each pillar stands. The points are a mean, in which one overdue paper gets lost
- * among many sound ones. Undefined for a pillar of which nothing is known.
+ * among many sound ones. Undefined for a pillar of which nothing is known; null where that matters more
+ * than what is known.
  */
-export function worstOfPillars(facts: Facts, organs: Organs): Record<PillarKey, State | undefined> {
+export function worstOfPillars(
+  facts: Facts,
+  organs: Organs,
+): Record<PillarKey, State | null | undefined> {
   const stateOf = (...keys: string[]) =>
     organs.filter(({key}) => keys.includes(key)).map(({status}) => status)
   const reminders = (watched: Facts['papers']) => {
@@ -20,7 +24,10 @@ export function worstOfPillars(facts: Facts, organs: Organs): Record<PillarKey, 
   return {
     a: worst(reminders(facts.maintenance)),
     // A car that hasn't told its codes isn't well because its battery is.
-    b: condition === 'ok' && facts.car?.status === 'na' ? undefined : condition,
+    b:
+      condition !== 'urgent' && condition !== 'warn' && facts.car?.status === 'na'
+        ? null
+        : condition,
     c: worst(stateOf('tieu_thu')),
     d: worst(reminders(facts.papers)),
   }

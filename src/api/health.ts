@@ -15,7 +15,7 @@ export type Pillar = {
 export type HealthOrgan = {
   key: string
   label: string
-  /** "na" is never shown. */
+  /** "na" is shown of the trouble codes alone. */
   status: 'urgent' | 'warn' | 'info' | 'ok' | 'na'
   verdict: string
   detail?: string | null

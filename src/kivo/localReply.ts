@@ -157,7 +157,7 @@ const healthScore: Template = ({score, health_score, organs}, {t}) => {
   if (Number(total) < 50) warmth = t('kivo.local.health.warn')
   // Nobody may be calmed about a car that mustn't be driven on.
   if (topIssue?.key === 'engine' && topIssue.status === 'urgent')
-    warmth = ` ${topIssue.detail}: ${sentence(topIssue.action ?? topIssue.verdict)}`
+    warmth = ` ${topIssue.detail || topIssue.label}: ${sentence(topIssue.action ?? topIssue.verdict)}`
   return t('kivo.local.health.score', {score: total, warmth})
 }
 

@@ -12,6 +12,7 @@ import {SessionReport} from '@/screens/carHistory/session/SessionReport'
 import {useDtcState} from '@/screens/diagnose/cards/useDtcState'
 import {Summary} from '@/screens/diagnose/scan/Summary'
 import {ObdDtcListContent} from '@/screens/diagnose/stored/ObdDtcListContent'
+import {HealthCard} from '@/screens/health/HealthCard'
 import {CarState} from '@/screens/liveCar/list/CarState'
 import {bleService} from '@/services/obd/bleService'
 import {obdLiveMonitor} from '@/services/obd/session/liveMonitor'
@@ -31,7 +32,15 @@ import {beginSession} from '../../test/session'
 
 Object.assign(globalThis, {setImmediate})
 const {car, drive} = simulatedPhone
-answering(() => ({'get /obd2/dtc': ok({data: []}), 'get /obd2/sessions/recent': ok({data: []})}))
+const OUTDATED = 'Theo chuyến trước'
+answering(() => ({
+  'get /obd2/dtc': ok({data: []}),
+  'get /obd2/sessions/recent': ok({data: []}),
+  'get /vehicles/1/health': ok({
+    data: {organs: [{key: 'engine', label: 'Mã lỗi', status: 'warn', verdict: OUTDATED}]},
+  }),
+  'get /vehicles/1/health/history': ok({data: []}),
+}))
 
 const WORDS: Record<CarStatus, string> = {
   critical: 'Cần xử lý',
@@ -42,7 +51,7 @@ const WORDS: Record<CarStatus, string> = {
 
 type Props = {route: {params: {session: StoredObdSession}}}
 
-/** The scan, the list of codes, the list of live values, and the report of the same drive. */
+/** The scan, the lists of codes and of live values, the health check, and the report of the same drive. */
 function Everywhere({route}: Props) {
   const codes = useDtcState(true)
   const {session} = route.params
@@ -51,6 +60,7 @@ function Everywhere({route}: Props) {
       <Summary codes={codes} />
       <ObdDtcListContent vehicleId={1} showLive />
       <CarState car={{...testCar().car, values: useLiveValues}} />
+      <HealthCard vehicle={{id: 1, ten: ''}} highlighted={false} />
       <SessionReport vehicleId={1} vehicleName="" session={session} />
     </>
   )
@@ -74,7 +84,7 @@ afterEach(async () => {
 
 const link = async () => {
   await during(linkCar({id: 1, make: '', model: ''}))
-  useObdSessionStore.getState().patch({connected: true, isLive: true})
+  useObdSessionStore.getState().patch({connected: true, isLive: true, vehicleId: 1})
   await pass(15_000)
 }
 
@@ -139,6 +149,9 @@ it.each<Row>([
   await act(() => pass(5000))
   const said = document.body.textContent?.match(new RegExp(Object.values(WORDS).join('|'), 'g'))
   expect(new Set(said)).toEqual(new Set([WORDS[status]]))
+  // Until the car has told its codes, the server's word of the last drive stands.
+  const {readAt} = useLiveValues.getState().codes
+  expect(document.body.textContent?.includes(OUTDATED)).toBe(readAt === null)
   const counted = confirmed.length + pending.length
   if (counted) expect(document.body.textContent).toContain(`${counted} mã lỗi hiện tại`)
 

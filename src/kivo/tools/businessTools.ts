@@ -1,6 +1,9 @@
 import {sessionNumber} from '@/api/client/session'
+import {translate, useI18nStore} from '@/i18n'
 import {areServicesOn, getLocationFast} from '@/services/location'
 import {compareWeeks, groupSessionsByDay} from '@/services/obd/sessionDays'
+import {carNow} from '@/services/obd/troubleCodes/carVerdict'
+import {healthNow} from '@/services/obd/troubleCodes/healthNow'
 import {PermissionManager} from '@/services/permissions'
 import {judgeHealth} from '../mood'
 import {TarquelApi} from './tarquelApi'
@@ -58,12 +61,15 @@ async function compareLastWeeks(vehicleId: number) {
   }
 }
 
+/** As the screens show it. */
+async function healthOf(vehicleId: number) {
+  const [health, car] = await Promise.all([TarquelApi.getHealthScore(vehicleId), carNow(vehicleId)])
+  return healthNow(health, car, {lang: useI18nStore.getState().lang, t: translate})
+}
+
 async function recentIssues(vehicleId: number): Promise<ToolOutcome> {
   // Requested together, so that neither is sent after a logout.
-  const [health, weeks] = await Promise.all([
-    TarquelApi.getHealthScore(vehicleId),
-    compareLastWeeks(vehicleId),
-  ])
+  const [health, weeks] = await Promise.all([healthOf(vehicleId), compareLastWeeks(vehicleId)])
   const {mood, score, topIssue} = judgeHealth(health)
   return fresh({
     mood,
@@ -100,7 +106,7 @@ const BUSINESS_TOOLS: readonly Row[] = [
     name: 'vehicle.getHealthScore',
     description:
       'Lấy điểm sức khoẻ tổng quát của xe (health score) do backend tính từ lịch sử bảo dưỡng/chẩn đoán.',
-    execute: ofVehicle(async id => fresh((await TarquelApi.getHealthScore(id)) ?? {})),
+    execute: ofVehicle(async id => fresh((await healthOf(id)) ?? {})),
   },
   {
     name: 'vehicle.getTripToday',

@@ -13,6 +13,7 @@ import {Text} from '@/components/Text'
 import {useT} from '@/i18n'
 import {useLetterSize} from '@/platform/letters'
 import {scoreColor} from '@/services/healthScore'
+import {useHealthNow} from '@/services/obd/troubleCodes/healthNow'
 import {useColors} from '@/stores/theme'
 import {Organs} from './Organs'
 import {ScoreExplained} from './ScoreExplained'
@@ -24,7 +25,8 @@ type Props = {vehicle: Vehicle; highlighted: boolean}
 export function HealthCard({vehicle, highlighted}: Props) {
   const t = useT()
   const {primary, border, textSecondary} = useColors()
-  const {data: health, isLoading, isError, refetch} = useVehicleHealth(vehicle.id)
+  const {data: known, isLoading, isError, refetch} = useVehicleHealth(vehicle.id)
+  const health = useHealthNow(vehicle.id, known)
   const {data: history = []} = useHealthHistory(vehicle.id)
   const total = totalOf(health)
   const plate = vehiclePlate(vehicle)
@@ -74,7 +76,10 @@ function Findings({health, total, vehicleId}: FindingsProps) {
   const t = useT()
   const {warning} = useColors()
   const navigation = useNavigation()
-  const organs = (health.organs ?? []).filter(({status}) => status !== 'na')
+  // A car that hasn't told its codes says so; what else doesn't apply isn't shown.
+  const organs = (health.organs ?? []).filter(
+    ({key, status}) => status !== 'na' || key === 'engine',
+  )
   const usesFuel = !health.organs?.some(({key, status}) => key === 'tieu_thu' && status === 'na')
   const needsAttention =
     health.warn_count != null

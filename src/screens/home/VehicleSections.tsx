@@ -7,9 +7,11 @@ import type {Vehicle} from '@/api/vehicles'
 import {Card} from '@/components/cards/Card'
 import {space} from '@/components/look'
 import {ErrorView} from '@/components/states/ErrorView'
-import {useT} from '@/i18n'
+import {useLang, useT} from '@/i18n'
 import {openReminders} from '@/navigation/tabs'
 import type {Fix} from '@/platform/location'
+import {useCarNow} from '@/services/obd/troubleCodes/carVerdict'
+import {suggestionsNow} from '@/services/obd/troubleCodes/healthNow'
 import {useRegion} from '@/stores/region'
 import {LogCards} from './cards/LogCards'
 import {ObdCard} from './cards/ObdCard'
@@ -55,7 +57,8 @@ export function VehicleSections({vehicle, data, opening, position, adapterOffer}
   const isWanted = !!first && !isClosed(first, closed)
   const highlight = useAtVisit(isWanted) && isWanted ? first : undefined
   const upcoming = urgent.filter(one => one !== highlight).slice(0, UPCOMING)
-  const suggestions = Array.isArray(home?.suggestions) ? home.suggestions : []
+  const known = Array.isArray(home?.suggestions) ? home.suggestions : []
+  const suggestions = suggestionsNow(known, useCarNow(id), {lang: useLang(), t})
 
   const close = (reminder: Reminder) =>
     choose({

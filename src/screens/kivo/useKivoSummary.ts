@@ -3,6 +3,7 @@ import {useVehicleHealth} from '@/api/health'
 import {useObdSessionHistory, useRecentObdSessions} from '@/api/obd'
 import {judgeHealth} from '@/kivo/mood'
 import {compareWeeks, groupSessionsByDay} from '@/services/obd/sessionDays'
+import {useHealthNow} from '@/services/obd/troubleCodes/healthNow'
 
 const DAYS = 30
 
@@ -15,7 +16,7 @@ export function useKivoSummary(vehicleId: number | undefined) {
     () => compareWeeks(groupSessionsByDay(history.data ?? [], DAYS)),
     [history.data],
   )
-  const {mood, topIssue} = judgeHealth(health.data)
+  const {mood, topIssue} = judgeHealth(useHealthNow(vehicleId ?? 0, health.data))
   const isLoading = [health, recent, history].some(read => read.isLoading)
   return {
     isLoading,

@@ -10,6 +10,7 @@ import {ErrorView} from '@/components/states/ErrorView'
 import {LoadingView} from '@/components/states/LoadingView'
 import {useT} from '@/i18n'
 import type {RootRoutes} from '@/navigation/routes'
+import {useHealthNow} from '@/services/obd/troubleCodes/healthNow'
 import {RegionScope, useRegionOfVehicle, useVehicleRegionScope} from '@/stores/region'
 import {Figures} from './Figures'
 import {Identity} from './Identity'
@@ -24,7 +25,7 @@ export default function DossierScreen({route, navigation}: Props) {
   const vehicleId = route.params?.vehicleId
   const {data, error, isLoading, refetch} = useVehicle(vehicleId)
   const services = useDossierServices(vehicleId)
-  const {data: health} = useVehicleHealth(vehicleId)
+  const health = useHealthNow(vehicleId ?? 0, useVehicleHealth(vehicleId).data)
   const vehicle = data?.vehicle
   useVehicleRegionScope(vehicleId)
   // A sold vehicle has left the list, but still knows its own region.

@@ -8,6 +8,7 @@ import {space} from '@/components/look'
 import {Text} from '@/components/Text'
 import {useT} from '@/i18n'
 import {scoreBand, scoreColor} from '@/services/healthScore'
+import {useHealthNow} from '@/services/obd/troubleCodes/healthNow'
 import {useColors} from '@/stores/theme'
 
 /** The vehicle's health score by its records; nothing where there is none. */
@@ -15,7 +16,7 @@ export function ProfileScore({vehicleId}: {vehicleId: number}) {
   const t = useT()
   const {textSecondary} = useColors()
   const navigation = useNavigation()
-  const {data: health} = useVehicleHealth(vehicleId)
+  const health = useHealthNow(vehicleId, useVehicleHealth(vehicleId).data)
   const score = Number(health?.score?.total ?? health?.health_score ?? Number.NaN)
   if (Number.isNaN(score)) return null
   const color = scoreColor(score)

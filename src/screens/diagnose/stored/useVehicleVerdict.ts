@@ -3,7 +3,12 @@ import {conditionOfRecords, judgeCar} from '@/data/carVerdict'
 import {evaluateSession} from '@/screens/carHistory/session/evaluateSession'
 import {useLiveValues} from '@/services/obd/session/liveValues'
 import {useDtcLookup} from '@/services/obd/troubleCodes'
-import {infoIn, useLinkedCondition, type Verdict} from '@/services/obd/troubleCodes/carVerdict'
+import {
+  infoIn,
+  useCarNow,
+  useLinkedCondition,
+  type Verdict,
+} from '@/services/obd/troubleCodes/carVerdict'
 import {useObdSessionStore} from '@/stores/obdSession'
 
 type Records = {
@@ -18,8 +23,8 @@ export function useVehicleVerdict(vehicleId: number, {codes, sessions}: Records)
   const now = useLinkedCondition()
   const isOfVehicle = useLiveValues(({codes}) => codes.vehicleId === vehicleId)
   const isLinked = useObdSessionStore(link => link.connected && (link.vehicleId ?? 0) === vehicleId)
-  const hasTold = isOfVehicle && now.hasToldCodes
-  if (isLinked && hasTold) return judgeCar(now)
+  const linked = useCarNow(vehicleId)
+  if (linked) return judgeCar(linked)
 
   const [last] = sessions
   const infoOf = infoIn(lookup)
@@ -31,7 +36,7 @@ export function useVehicleVerdict(vehicleId: number, {codes, sessions}: Records)
   )
   const found = last?.summary ? evaluateSession(last.summary, last.duration_seconds) : []
   // A drive that has just ended may not be among the records yet.
-  const latest = hasTold ? now : before
+  const latest = isOfVehicle && now.hasToldCodes ? now : before
   return judgeCar({
     ...latest,
     codes: [...(isOfVehicle ? now.codes : []), ...before.codes],

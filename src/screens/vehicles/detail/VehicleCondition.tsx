@@ -9,6 +9,7 @@ import {space} from '@/components/look'
 import {SectionTitle} from '@/components/page/SectionTitle'
 import {useT} from '@/i18n'
 import {UnifiedDrivingScoreCard} from '@/screens/trips/score/UnifiedDrivingScoreCard'
+import {useHealthNow} from '@/services/obd/troubleCodes/healthNow'
 import {useColors} from '@/stores/theme'
 import {HealthSummaryCard} from './HealthSummaryCard'
 import {modelOf} from './modelOf'
@@ -28,6 +29,7 @@ export function VehicleCondition({vehicle, parkedDays, milestone}: Props) {
   const navigation = useNavigation()
   const {id: vehicleId} = vehicle
   const health = useVehicleHealth(vehicleId)
+  const healthOfNow = useHealthNow(vehicleId, health.data)
   const hasScore = health.data?.score?.total != null
   const {data: reminders = []} = useVehicleReminders(vehicleId)
 
@@ -37,7 +39,7 @@ export function VehicleCondition({vehicle, parkedDays, milestone}: Props) {
         <>
           <SectionTitle style={styles.heading}>{t('vehicle_detail.section_health')}</SectionTitle>
           <HealthSummaryCard
-            health={health.data}
+            health={healthOfNow}
             onPress={() => navigation.navigate('Health', {vehicleId})}
           />
         </>

@@ -4,10 +4,11 @@ import {type CarCondition, type CarVerdict, conditionOfDrive, judgeCar} from '@/
 import {sentences} from '@/data/sentences'
 import type {DtcInfo} from '@/data/troubleCodes/records'
 import type {Lang, TextKey, Translate} from '@/i18n'
+import {useObdSessionStore} from '@/stores/obdSession'
 import type {ReadinessStatus} from '../elm327'
 import type {Finding} from '../session/diagnosticRules'
 import {type SessionCodes, useLiveValues} from '../session/liveValues'
-import {actionOf, type DtcLookup, diagnosticRuleText, useDtcLookup} from '.'
+import {actionOf, type DtcLookup, diagnosticRuleText, loadDtcLookup, useDtcLookup} from '.'
 
 export type Condition = CarCondition<Finding>
 export type Verdict = CarVerdict<Finding>
@@ -59,6 +60,27 @@ export function useLinkedCondition(): Condition {
   const codes = useLiveValues(state => state.codes)
   const findings = useLiveValues(state => state.findings)
   return useMemo(() => conditionOfLinked({codes, findings}, lookup), [codes, findings, lookup])
+}
+
+const isLinkedTo = (vehicleId: number) => (link: {connected: boolean; vehicleId: number | null}) =>
+  link.connected && (link.vehicleId ?? 0) === vehicleId
+
+const ifTold = (car: Condition): Condition | null => (judgeCar(car).by === 'unread' ? null : car)
+
+/** A vehicle's car while it is on the adapter; null until it has told how it is. */
+export function useCarNow(vehicleId: number): Condition | null {
+  const car = useLinkedCondition()
+  const isOfVehicle = useLiveValues(({codes}) => codes.vehicleId === vehicleId)
+  const isLinked = useObdSessionStore(isLinkedTo(vehicleId))
+  return isLinked && isOfVehicle ? ifTold(car) : null
+}
+
+/** The same outside a screen. */
+export async function carNow(vehicleId: number): Promise<Condition | null> {
+  const live = useLiveValues.getState()
+  const isLinked = isLinkedTo(vehicleId)(useObdSessionStore.getState())
+  if (!isLinked || live.codes.vehicleId !== vehicleId) return null
+  return ifTold(conditionOfLinked(live, await loadDtcLookup().catch(() => null)))
 }
 
 /** By what is kept of a drive, and what the rules find in that. */
