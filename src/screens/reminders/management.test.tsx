@@ -1,6 +1,7 @@
 import {CommonActions} from '@react-navigation/native'
 import {act, fireEvent, screen, waitFor} from '@testing-library/react'
 import {changed} from '@/api/cache/changes'
+import {simulatedPhone} from '@/platform/simulated/phone'
 import {usMarket} from '../../../test/regions'
 import {Elsewhere, openScreen, press, reply, type} from '../../../test/screens'
 import {answering, failed, late, ok} from '../../../test/server'
@@ -55,22 +56,30 @@ describe('the reminders of a vehicle', () => {
     await waitFor(() => expect(asked()).toBe(before + 1))
   })
 
-  it('renews a paper by a year, and says when that couldn’t be saved', async () => {
-    const paper = row(1, 'Đăng kiểm', {
-      loai: 'dang_kiem',
-      che_do: 'ngay_co_dinh',
-      due_date: '2098-03-10',
-    })
+  it('renews a paper by one year, also when the first answer is lost and the user tries again', async () => {
+    const paper = {loai: 'dang_kiem', che_do: 'ngay_co_dinh', due_date: '2098-03-10'}
     server.answer({
-      'get /vehicles/7/reminders': ok({data: [paper]}),
-      'post /reminders/1/done': failed,
+      'get /vehicles/7/reminders': () => ok({data: [row(1, 'Đăng kiểm', paper)]}),
+      'post /reminders/1/done': ({data}) => {
+        paper.due_date = JSON.parse(data).last_done_date
+        return ok({data: {}})
+      },
     })
+    const renew = async () => {
+      await press('Gia hạn')
+      await press('Xác nhận')
+    }
     await open()
     await screen.findByText('Đến hạn: 10/03/2098')
-    await press('Gia hạn')
-    await press('Xác nhận')
-    expect(server.sent()).toEqual({last_done_date: '2099-03-10'})
-    await reply('Không lưu được lời nhắc.')
+    simulatedPhone.network.answerNext('lost')
+    await renew()
+    await reply('Lỗi kết nối mạng, vui lòng kiểm tra lại')
+    await screen.findByText('Đến hạn: 10/03/2099')
+    await renew()
+    expect(server.changes()).toHaveLength(2)
+    expect(paper.due_date).toBe('2099-03-10')
+    await renew()
+    expect(paper.due_date).toBe('2100-03-10')
   })
 
   it('confirms the ticked estimates and removes the others', async () => {
@@ -91,6 +100,22 @@ describe('the reminders of a vehicle', () => {
     expect(screen.queryByRole('checkbox', {name: 'Việc 4'})).toBeNull()
     await act(async () => list.give(ok({data: [row(3, 'Việc 3'), row(5, 'Việc 5')]})))
     expect(screen.queryByRole('checkbox')).toBeNull()
+  })
+
+  it('keeps what was unticked when that fails, so that the next try means the same', async () => {
+    const guessed = [3, 4].map(id => row(id, `Việc ${id}`, {cho_xac_nhan: 1}))
+    server.answer({
+      'get /vehicles/7/reminders': ok({data: guessed}),
+      'post /vehicles/7/reminders/confirm-all': failed,
+      'delete /reminders/4': failed,
+    })
+    await open()
+    await screen.findByText('2 mốc ước tính')
+    const tick = screen.getByRole('checkbox', {name: 'Việc 4'})
+    await act(async () => fireEvent.click(tick))
+    await press('Xác nhận (1)')
+    await reply('Không tải được lời nhắc.')
+    expect(tick.getAttribute('aria-checked')).toBe('false')
   })
 
   it('offers the usual ones where there are none, which a failed load never looks like', async () => {

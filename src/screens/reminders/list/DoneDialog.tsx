@@ -10,20 +10,24 @@ import {Text} from '@/components/Text'
 import {inputToKm} from '@/region'
 import {todayStr} from '@/region/day'
 import {useRegion, useUnitT} from '@/stores/region'
-import {nextDueDay} from '../renewal'
+import {proposedDueDay, type Renewal} from '../renewal'
 
 type Props = {
   reminder: Reminder
+  /** The last renewal, if it could not be saved. */
+  failed: Renewal | undefined
   onClose(): void
   onConfirm(done: {date: string; odo?: number}): void
 }
 
 /** When the work was done, and where the odometer stood; for a paper, until when it holds now. */
-export function DoneDialog({reminder, onClose, onConfirm}: Props) {
+export function DoneDialog({reminder, failed, onClose, onConfirm}: Props) {
   const t = useUnitT()
   const region = useRegion()
   const isRenewal = reminder.che_do === 'ngay_co_dinh'
-  const [date, setDate] = useState(() => (isRenewal ? nextDueDay(reminder.due_date) : todayStr()))
+  const [date, setDate] = useState(() =>
+    isRenewal ? proposedDueDay(reminder, failed) : todayStr(),
+  )
   const [odometer, setOdometer] = useState('')
   const km = inputToKm(odometer, region)
 

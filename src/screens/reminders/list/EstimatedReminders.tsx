@@ -33,8 +33,7 @@ export function EstimatedReminders({reminders, vehicleId}: Props) {
     setUnticked(unticked.includes(id) ? unticked.filter(other => other !== id) : [...unticked, id])
 
   async function confirm() {
-    await settle(kept, idsOf(false))
-    setUnticked([])
+    if (await settle(kept, idsOf(false))) setUnticked([])
   }
 
   return (
@@ -72,7 +71,8 @@ function useSettling(vehicleId: number) {
   const {refetch} = useReminders(vehicleId)
   const [isSettling, setSettling] = useState(false)
 
-  async function settle(kept: number[], dropped: number[]) {
+  /** Answers whether all of it could be saved. */
+  async function settle(kept: number[], dropped: number[]): Promise<boolean> {
     setSettling(true)
     const results = await Promise.allSettled([
       ...(kept.length ? [confirmAll({vehicleId, ids: kept})] : []),
@@ -84,6 +84,7 @@ function useSettling(vehicleId: number) {
     // Until the list has loaded again, it still holds the reminders that were just settled.
     else await refetch({cancelRefetch: false})
     setSettling(false)
+    return !failure
   }
   return {settle, isSettling}
 }

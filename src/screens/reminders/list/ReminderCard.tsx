@@ -25,6 +25,7 @@ import {displayDate} from '@/region/day'
 import {useRegion, useUnitT} from '@/stores/region'
 import {useColors} from '@/stores/theme'
 import {cycleText, distanceText, reminderRemainingText, toneOf} from '../dueState'
+import type {Renewal} from '../renewal'
 import {DoneDialog} from './DoneDialog'
 
 type Props = {reminder: Reminder; vehicleId: number}
@@ -134,12 +135,19 @@ function DoneButton({reminder}: {reminder: Reminder}) {
   const t = useT()
   const {success} = useColors()
   const [isOpen, open] = useState(false)
+  const [failed, setFailed] = useState<Renewal>()
   const {mutateAsync: finish, isPending} = useDoneReminder()
-  const {id, che_do} = reminder
+  const {id, che_do, due_date} = reminder
 
-  function confirm(done: {date: string; odo?: number}) {
+  async function confirm(done: {date: string; odo?: number}) {
     open(false)
-    finish({id, ...done}).catch(error => showRefusal(error, 'reminders.error_save_failed'))
+    try {
+      await finish({id, ...done})
+      setFailed(undefined)
+    } catch (error) {
+      setFailed({from: due_date, until: done.date})
+      showRefusal(error, 'reminders.error_save_failed')
+    }
   }
 
   return (
@@ -153,7 +161,14 @@ function DoneButton({reminder}: {reminder: Reminder}) {
         onPress={() => open(true)}
         style={[styles.done, {borderColor: success}]}
       />
-      {isOpen && <DoneDialog reminder={reminder} onClose={() => open(false)} onConfirm={confirm} />}
+      {isOpen && (
+        <DoneDialog
+          reminder={reminder}
+          failed={failed}
+          onClose={() => open(false)}
+          onConfirm={confirm}
+        />
+      )}
     </>
   )
 }
