@@ -25,9 +25,14 @@ function EditForm({loaded}: {loaded: ServiceRecord}) {
   // Later answers don't touch the form: what the user typed stays.
   const [service] = useState(loaded)
   const [vehicleId, choose] = useState(service.vehicle_id)
-  const {data: vehicles = []} = useVehicles()
-  const vehicle = vehicles.find(({id}) => id === vehicleId)
-  const form = useServiceForm(() => draftOfService(service), {vehicles, vehicle, choose})
+  const {data: vehicles} = useVehicles()
+  // A vehicle that was sold since is in no list, and its costs can still be corrected.
+  const vehicle = vehicles && (vehicles.find(({id}) => id === vehicleId) ?? {id: vehicleId})
+  const form = useServiceForm(
+    () => draftOfService(service),
+    {vehicles: vehicles ?? [], vehicle, choose},
+    {stored: service},
+  )
   const {update, remove, sending, errors} = useRecordChanges({
     id: service.id,
     updating: useUpdateService(),

@@ -196,14 +196,33 @@ describe('the form of a stored service', () => {
     await waitFor(() => expect(routes()).toEqual(['Home']))
   })
 
-  it('leaves the exact figure behind rounded miles alone, also under another vehicle', async () => {
-    server.answer({'get /services/3': ok({data: {...wash, vehicle_id: 8, odometer: 10_001}})})
+  it('leaves the exact figure behind rounded miles alone, and takes it to no other vehicle', async () => {
+    server.answer({
+      'get /services/3': ok({data: {...wash, vehicle_id: 8, odometer: 10_001}}),
+      'put /services/3': failed,
+    })
     await open('EditService')
     await waitFor(() => expect(field(/^ODO \(mi\)/).value).toBe('6,214'))
     await press('Vios')
-    expect(field(/^ODO \(km\)/).value).toBe('10.001')
+    expect(field(/^ODO \(km\)/).value).toBe('')
     await press('Cập nhật')
-    expect(server.sent()).toMatchObject({vehicle_id: 7, odometer: 10_001})
+    expect(server.sent()).toMatchObject({vehicle_id: 7, odometer: null})
+    await reply('Không lưu được')
+    await press('Rebel')
+    await press('Cập nhật')
+    expect(server.sent()).toMatchObject({vehicle_id: 8, odometer: 10_001})
+  })
+
+  it('can be corrected after its vehicle was sold', async () => {
+    server.answer({
+      'get /vehicles': ok({data: [rebel]}),
+      'get /services/3': ok({data: {...wash, odometer: 45_000}}),
+    })
+    await open('EditService')
+    await screen.findByRole('button', {name: 'Rebel'})
+    type(/^Chi phí/, '70000')
+    await press('Cập nhật')
+    expect(server.sent()).toMatchObject({vehicle_id: 7, chi_phi: 70_000, odometer: 45_000})
   })
 
   it('opens without the list of vehicles, and is saved once that has come', async () => {

@@ -75,11 +75,12 @@ export const shownFigures = (
       : prefilled(odometer.stored ?? proposedOdometer, distance, region),
 })
 
-/** Drops the reading that came from the car before; what the user typed stays. */
-export const chooseVehicle = ({odometer}: ServiceDraft): Changed =>
-  odometer.from === 'prefilled' || (odometer.from === 'typed' && odometer.text)
-    ? {}
-    : {odometer: emptyField}
+/**
+ * Each vehicle has an odometer of its own, so a reading goes unless the user has just typed it. A stored
+ * service shows again what it says of the vehicle that it was logged for.
+ */
+export const chooseVehicle = ({odometer}: ServiceDraft, stored?: number | null): Changed =>
+  odometer.from === 'typed' && odometer.text ? {} : {odometer: known(stored)}
 
 export const takeReceipt = (
   {cost}: ServiceDraft,

@@ -1,5 +1,5 @@
 import {useHasLaterReading} from '@/api/odometer'
-import type {ServiceFields} from '@/api/services'
+import type {ServiceFields, ServiceRecord} from '@/api/services'
 import {vehicleOdometer} from '@/api/vehicleFacts'
 import type {Vehicle} from '@/api/vehicles'
 import {showFailure} from '@/components/dialogs/dialogs'
@@ -9,15 +9,17 @@ import {chooseVehicle, type ServiceDraft, savedFields, shownFigures} from './ser
 
 type Choice = {
   vehicles: readonly Vehicle[]
-  vehicle: Vehicle | undefined
+  /** Of one that was sold since, only the id is known. */
+  vehicle: Pick<Vehicle, 'id' | 'odo_hien_tai' | 'current_odometer'> | undefined
   choose(id: number): void
 }
+type Options = {proposesOdometer?: boolean; stored?: ServiceRecord}
 
 /** What the fields of both forms show and change. */
 export function useServiceForm(
   first: () => ServiceDraft,
   {vehicles, vehicle, choose}: Choice,
-  {proposesOdometer = false} = {},
+  {proposesOdometer = false, stored}: Options = {},
 ) {
   const region = useVehicleRegionScope(vehicle?.id)
   const [draft, change] = useDraft(first)
@@ -33,7 +35,9 @@ export function useServiceForm(
     figures,
     chooseVehicle(id: number) {
       choose(id)
-      change(chooseVehicle)
+      change(newest =>
+        chooseVehicle(newest, id === stored?.vehicle_id ? stored.odometer : undefined),
+      )
     },
     /** The record to save. If something is missing, the user is told, and there is none. */
     completed(): ServiceFields | undefined {
