@@ -44,6 +44,7 @@ it.each<[string, string | undefined, Partial<Facts>]>([
   ['battery', undefined, measured({lowestVoltage: 12.3, rpm: 0})],
   ['battery', undefined, measured({lowestVoltage: null})],
   ['cooling', 'ok', {}],
+  ['cooling', undefined, {car: carStateOf([{code: 'P0217'}], [])}],
   ['cooling', 'urgent', measured({highestCoolant: 105})],
   ['cooling', 'warn', measured({highestCoolant: 69})],
   ['cooling', 'ok', measured({highestCoolant: 69, engineSeconds: 300})],

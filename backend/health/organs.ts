@@ -1,7 +1,9 @@
+import {hasCodeOf} from '@/data/carVerdict'
 import {joined, type Language, same, type Text, text} from '../http/language'
 import {decimalText, moneyText, temperatureText} from '../http/wording'
 import {type Category, itemsFor} from '../maintenance/items'
 import type {Market} from '../markets/markets'
+import {infoOf} from '../obd/troubleCodes'
 import type {Status} from '../reminders/evaluate'
 import {isElectric} from '../vehicles/vehicle'
 import {carWords, lampIsOn, readOn} from './carState'
@@ -65,6 +67,7 @@ export function organsOf(facts: Facts, market: Market, language: Language) {
   ]
   return looked.flatMap(([key, label, judgement]) => {
     if (!judgement) return []
+    if (judgement.status === 'ok' && hasCodeOf(key, facts.car?.codes.map(infoOf) ?? [])) return []
     const {status, verdict, detail, note, action, cta} = judgement
     return [
       {

@@ -1,3 +1,5 @@
+import {sentences} from '@/data/sentences'
+import {drivingAdvice} from '../health/drivingAdvice'
 import {type Language, type Text, text} from '../http/language'
 import {dateText} from '../http/wording'
 import type {Span} from './requests'
@@ -133,8 +135,10 @@ const ANSWERS: Readonly<Record<string, Answer>> = {
       ),
       said,
     ),
-  'knowledge.explainDTC': ({code, known, title_vi, title_en}, {language}) =>
-    known ? `${code}: ${(language === 'vi' && title_vi) || title_en}.` : null,
+  'knowledge.explainDTC': ({known, ...info}, {language}) => {
+    const title = (language === 'vi' && info.title_vi) || info.title_en
+    return known ? sentences(`${info.code}: ${title}.`, drivingAdvice(info)?.[language]) : null
+  },
   'vehicle.getHealthScore': ({score, health_score}, {language}) => {
     const total = score?.total ?? health_score
     const label = text('Điểm sức khoẻ xe', 'Health score', '健康スコア')[language]

@@ -24,14 +24,16 @@ it('explains codes, and says which it does not know', async () => {
 it('tells with each stored code what it means and how bad it is', async () => {
   const {signIn} = await aBackend('empty')
   const driver = await signIn('driver@example.com')
-  const vehicle_id = await driver.addVehicle()
-  const codes = ['P0217', 'P0442', 'P3FFF'].map(code => ({code}))
+  const vehicle_id = await driver.addVehicle({make: 'Honda'})
+  const codes = ['P0217', 'P0442', 'P1259', 'P3FFF'].map(code => ({code}))
   await driver.post('/obd2/dtc', {vehicle_id, codes})
   const stored = await driver.get(`/obd2/dtc?vehicle_id=${vehicle_id}`)
   const rows: {code: string; severity: string; dtc: {known: boolean}}[] = stored.body.data
   expect(rows.map(({code, severity, dtc}) => [code, severity, dtc.known]).sort()).toEqual([
     ['P0217', 'critical', true],
     ['P0442', 'info', true],
+    // Honda's own.
+    ['P1259', 'warn', true],
     ['P3FFF', 'warn', false],
   ])
 })

@@ -4,12 +4,13 @@ import {
   type DtcInfo,
   infoOfEntry,
   infoOfGenericEntry,
+  infoOfMaker,
 } from '@/data/troubleCodes'
 import type {Backend} from '../backend'
 import {wrongField} from '../http/refusal'
 import {anything, byId, filled, id, ofVehicle, record} from '../http/schema'
 import {listIn} from '../http/uploads'
-import {ownRow, ownVehicle} from '../vehicles/queries'
+import {ownRow, ownVehicle, type VehicleRow} from '../vehicles/queries'
 
 type Event = {id: number; code: string; detected_at: string; resolved_at: string | null}
 
@@ -28,10 +29,10 @@ export const severityOf = (code: string) => infoOf(code).severity ?? 'warn'
 export const urgencyOf = (code: string): 'urgent' | 'warn' =>
   infoOf(code).can_drive === 'stop' ? 'urgent' : 'warn'
 
-const described = (event: Event) => ({
+const described = (make: string | null) => (event: Event) => ({
   ...event,
   severity: severityOf(event.code),
-  dtc: infoOf(event.code),
+  dtc: known.get(event.code) ?? infoOfMaker(event.code, make) ?? infoOf(event.code),
 })
 
 const notACode = {
@@ -41,14 +42,14 @@ const notACode = {
 }
 
 export function troubleCodeRoutes({api, store, now}: Backend) {
-  const openCodes = (vehicle: number) =>
+  const openCodes = ({id: vehicle, make}: Pick<VehicleRow, 'id' | 'make'>) =>
     store
       .all<Event>(
         `select id, code, detected_at, resolved_at from trouble_codes
          where vehicle_id = ? and resolved_at is null order by detected_at desc, id desc`,
         vehicle,
       )
-      .map(described)
+      .map(described(make))
 
   api.get('/dtc-codes/:code', {schema: {params: record({code: filled()})}}, ({params}) => {
     const code = codeIn(params.code)
@@ -58,7 +59,7 @@ export function troubleCodeRoutes({api, store, now}: Backend) {
 
   api.get('/obd2/dtc', {schema: {querystring: ofVehicle}}, request => {
     const vehicle = ownVehicle(store, request.session.account_id, request.query.vehicle_id)
-    return {data: openCodes(vehicle.id)}
+    return {data: openCodes(vehicle)}
   })
 
   const report = record({vehicle_id: id(), codes: anything()})
@@ -70,7 +71,7 @@ export function troubleCodeRoutes({api, store, now}: Backend) {
         store.insertOnce('trouble_codes', {vehicle_id: vehicle.id, code, detected_at}),
       ),
     )
-    return reply.code(added.length ? 201 : 200).send({data: openCodes(vehicle.id)})
+    return reply.code(added.length ? 201 : 200).send({data: openCodes(vehicle)})
   })
 
   api.post('/obd2/dtc/:id/resolve', {schema: {params: byId}}, request => {

@@ -56,6 +56,15 @@ export function judgeCar<Finding extends Found>(car: CarCondition<Finding>): Car
   return isUntested(car.tests) ? {status: 'na', by: 'untested'} : {status: 'ok', by: 'health'}
 }
 
+const SYSTEMS: Partial<Record<string, DtcInfo['system']>> = {
+  battery: 'electrical',
+  cooling: 'cooling',
+}
+
+/** A part of the health check that was measured well isn't well with such a code. */
+export const hasCodeOf = (part: string, codes: readonly DtcInfo[]): boolean =>
+  codes.some(({system}) => system && system === SYSTEMS[part])
+
 const CRITICAL = 100
 /** Worst last. What nobody has judged may be worse than what is known to let the car drive on. */
 const DRIVING = ['yes', 'unknown', 'caution', 'stop']

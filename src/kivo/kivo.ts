@@ -101,6 +101,7 @@ function contextOf(vehicleId: number | null): AgentToolContext {
   return {
     vehicleId,
     vehicleName: vehicles.length > 1 ? vehicleName(vehicle) : undefined,
+    make: vehicle?.make,
     region: regionOfVehicle(vehicle, getRegionProfile()),
   }
 }

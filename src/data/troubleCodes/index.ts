@@ -9,6 +9,7 @@ import {GENERIC} from './generic'
 import {HYBRID} from './hybrid'
 import {IGNITION} from './ignition'
 import {MAKERS} from './makers'
+import {type DtcInfo, groupOf} from './records'
 import {entriesOfStories} from './stories'
 import {TANK_VAPOUR} from './tankVapour'
 
@@ -37,6 +38,13 @@ export const DTC_DICTIONARY = {count: judged.length, entries: judged}
 
 /** For codes that the dictionary doesn't have. */
 export const DTC_GENERIC_FALLBACK = {count: GENERIC.length, entries: GENERIC}
+
+/** What a maker calls a code of its own; nobody has judged how bad it is. */
+export function infoOfMaker(code: string, make: string | null | undefined): DtcInfo | null {
+  const title_en = MAKERS[make?.trim().toLowerCase() ?? '']?.[code]
+  if (!title_en) return null
+  return {code, known: true, group: groupOf(code), title_vi: null, title_en}
+}
 
 /** By make in lower case, then by code. */
 export const DTC_MANUFACTURER_TITLES = {

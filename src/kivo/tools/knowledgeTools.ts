@@ -7,9 +7,9 @@ import {
 import {type AgentTool, unavailable} from './types'
 
 const KnowledgeClient = {
-  async explainDTC(code: string): Promise<DtcInfo> {
-    const {lookupDtcOffline} = await loadDtcLookup()
-    return lookupDtcOffline(withDefaultDtcPrefix(code))
+  async explainDTC(code: string, make: string | null | undefined): Promise<DtcInfo> {
+    const {lookupDtcOfflineForMake} = await loadDtcLookup()
+    return lookupDtcOfflineForMake(withDefaultDtcPrefix(code), make)
   },
 }
 
@@ -25,10 +25,10 @@ export const buildKnowledgeTools = (): AgentTool[] => [
       required: ['code'],
       additionalProperties: false,
     },
-    async execute(input, {region}) {
+    async execute(input, {region, make}) {
       const code = String(input.code ?? '').trim()
       if (!code) return unavailable('missing_code')
-      const {cost_min, cost_max, ...info} = await KnowledgeClient.explainDTC(code)
+      const {cost_min, cost_max, ...info} = await KnowledgeClient.explainDTC(code, make)
       const costs = dtcCostEstimatesAvailable(region) ? {cost_min, cost_max} : {}
       return {status: 'ok', ...info, ...costs}
     },

@@ -9,6 +9,8 @@ export type AgentToolContext = {
   vehicleId: number | null
   /** Where the account has others, too. */
   vehicleName?: string
+  /** Makers have codes of their own. */
+  make?: string | null
   region: RegionProfile
 }
 

@@ -1,7 +1,7 @@
 import {useMemo} from 'react'
 import type {HealthOrgan, Pillar, VehicleHealth} from '@/api/health'
 import type {HomeSuggestion} from '@/api/home'
-import {type CarStatus, judgeCar} from '@/data/carVerdict'
+import {type CarStatus, hasCodeOf, judgeCar} from '@/data/carVerdict'
 import {conditionShare, healthTotal} from '@/data/conditionScore'
 import {type Lang, type Translate, useLang, useT} from '@/i18n'
 import {scoreBand} from '@/services/healthScore'
@@ -25,7 +25,9 @@ export function healthNow<Health extends VehicleHealth | null | undefined>(
 ): Health | VehicleHealth {
   if (!health || !car) return health
   const verdict = judgeCar(car)
-  const others = (health.organs ?? []).filter(({key}) => key !== 'engine')
+  const others = (health.organs ?? []).filter(
+    ({key, status}) => key !== 'engine' && !(status === 'ok' && hasCodeOf(key, car.codes)),
+  )
   const organs = [organOf(verdict, car, words), ...others]
   return {
     ...health,

@@ -1,11 +1,10 @@
 import {
   DTC_DICTIONARY,
   DTC_GENERIC_FALLBACK,
-  DTC_MANUFACTURER_TITLES,
   type DtcInfo,
-  groupOf,
   infoOfEntry,
   infoOfGenericEntry,
+  infoOfMaker,
 } from '@/data/troubleCodes'
 import {formatVND} from '@/region'
 import {dtcCostEstimatesAvailable} from './display'
@@ -29,15 +28,10 @@ export function lookupDtcOffline(code: string): DtcInfo {
 }
 
 /** The maker's own name for a code. */
-export function lookupDtcManufacturerOffline(
+export const lookupDtcManufacturerOffline = (
   code: string,
   make: string | null | undefined,
-): DtcInfo | null {
-  const wanted = normalised(code)
-  const title_en = DTC_MANUFACTURER_TITLES.makes[make?.trim().toLowerCase() ?? '']?.[wanted]
-  if (!title_en) return null
-  return {code: wanted, known: true, group: groupOf(wanted), title_vi: null, title_en}
-}
+): DtcInfo | null => infoOfMaker(normalised(code), make)
 
 export function lookupDtcGenericFallback(code: string): DtcInfo | null {
   const entry = generic.get(normalised(code))
