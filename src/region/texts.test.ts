@@ -35,7 +35,7 @@ describe('translated texts with values', () => {
 
   test('name the unit that their values were converted to, also right after the number', () => {
     const t = translateUnits(inLanguage('en'), usRegion)
-    expect(t('reminders.every_km_month', {km: '3,107', m: 6})).toBe('Every 3,107mi / 6 months')
+    expect(t('reminders.every_km_month', {km: '3,107', m: 6})).toBe('Every 3,107mi / 6 month(s)')
     expect(t('add_vehicle.spec_tank', {value: 10.6})).toBe('Tank: 10.6 gal')
     expect(t('add_vehicle.spec_consumption', {value: 36.2})).toBe('Consumption: 36.2MPG')
   })

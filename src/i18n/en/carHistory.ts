@@ -36,7 +36,7 @@ export const carHistory: Record<keyof typeof vi, string> = {
   'obd.report_tab_trend': 'Trends',
   'obd.report_history_hint': '{{n}} recent connection sessions',
   'obd.report_history_duration': '{{min}} min',
-  'obd.report_history_duration_day': '{{n}} sessions',
+  'obd.report_history_duration_day': '{{n}} session(s)',
   'obd.vital_section_engine': 'Engine',
   'obd.vital_section_electrical': 'Electrical',
   'obd.vital_section_fuel': 'Fuel',
@@ -53,8 +53,8 @@ export const carHistory: Record<keyof typeof vi, string> = {
     'No points deducted - no harsh braking, harsh acceleration, night driving, or long idling.',
   'obd.driving_score_detail_perfect_partial':
     'No harsh braking or acceleration recorded this session.',
-  'obd.driving_score_detail_night': 'Night driving (11pm-5am): -{{n}} points',
-  'obd.driving_score_detail_idle': 'Idling (engine running, stationary) too long: -{{n}} points',
+  'obd.driving_score_detail_night': 'Night driving (11pm-5am): -{{n}} point(s)',
+  'obd.driving_score_detail_idle': 'Idling (engine running, stationary) too long: -{{n}} point(s)',
   'obd.driving_score_detail_note':
     "Points can also be deducted (up to 20) for night driving (11pm-5am) or long idling (traffic/red lights) - this session didn't save the detailed breakdown of those two, only the final score.",
   'obd.driving_score_title': 'Driving score (OBD)',

@@ -45,7 +45,7 @@ export const health: Record<keyof typeof vi, string> = {
   'maintenance_schedule.manual_odo_placeholder': 'e.g. 45000',
   'maintenance_schedule.next_checkpoint': 'next milestone',
   'maintenance_schedule.n_items': '{{n}} item(s)',
-  'maintenance_schedule.n_months': 'every {{n}} months',
+  'maintenance_schedule.n_months': 'every {{n}} month(s)',
   'maintenance_schedule.generic_suggestion_tag': 'Manufacturer suggestion',
   'maintenance_schedule.generic_estimate': 'Generic estimate, not manufacturer-verified',
   'maintenance_schedule.verified': 'Verified',

@@ -51,8 +51,8 @@ export const kivo: Record<keyof typeof vi, string> = {
   'kivo.local.unavailable.weather':
     "I couldn't get the weather for your location right now. Try again later.",
   'kivo.local.unavailable.generic': "I couldn't get that information right now. Try again later.",
-  'kivo.local.age.seconds': '({{value}} seconds ago)',
-  'kivo.local.age.minutes': '({{value}} minutes ago)',
+  'kivo.local.age.seconds': '({{value}} second(s) ago)',
+  'kivo.local.age.minutes': '({{value}} minute(s) ago)',
   'kivo.local.speed': 'Your vehicle is traveling at {{value}} km/h{{age}}.',
   'kivo.local.rpm': 'Current engine speed: {{value}} RPM{{age}}.',
   'kivo.local.coolant': 'Coolant temperature: {{value}}°C{{age}}.',
@@ -102,7 +102,7 @@ export const kivo: Record<keyof typeof vi, string> = {
   'kivo.local.mood.week_note_unavailable': 'No weekly comparison available.',
   'kivo.local.mood.higher': 'higher',
   'kivo.local.mood.lower': 'lower',
-  'kivo.local.trip.today': 'You drove {{distance}} km across {{count}} trips today.',
+  'kivo.local.trip.today': 'You drove {{distance}} km across {{count}} trip(s) today.',
   'kivo.local.trip.none': 'No trips recorded today.',
   'kivo.local.odo.value': 'Latest odometer reading: {{value}} km.',
   'kivo.local.odo.none': 'No odometer readings yet.',
@@ -117,7 +117,7 @@ export const kivo: Record<keyof typeof vi, string> = {
   'kivo.local.maintenance.summary':
     'In the last 30 days, you spent {{service}} on maintenance/repairs (fuel costs for the same period: {{fuel}}).',
   'kivo.local.reminder.none': 'No maintenance or documents are coming due.',
-  'kivo.local.reminder.upcoming': '{{count}} items are coming due: {{items}}.',
+  'kivo.local.reminder.upcoming': 'Coming due ({{count}}): {{items}}.',
   'kivo.local.station.none': "I couldn't find any fuel stations near you.",
   'kivo.local.station.label': 'Fuel station',
   'kivo.local.station.found': 'Found {{count}} nearby fuel stations. The closest: {{names}}.',
@@ -127,7 +127,7 @@ export const kivo: Record<keyof typeof vi, string> = {
   'kivo.local.lifetime':
     'Your vehicle has cost {{total}} in total so far (fuel: {{fuel}}, maintenance: {{service}}){{perKm}}.',
   'kivo.local.per_km': ', averaging {{amount}}/km',
-  'kivo.local.predict.days': 'about {{value}} days remaining',
+  'kivo.local.predict.days': 'about {{value}} day(s) remaining',
   'kivo.local.predict.odo': 'estimated odometer at {{value}} km',
   'kivo.local.predict.cost': 'estimated cost {{value}}',
   'kivo.local.predict.none': "I don't have enough data to predict your next refuel yet.",

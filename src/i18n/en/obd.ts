@@ -10,7 +10,7 @@ export const obd: Record<keyof typeof vi, string> = {
   'obd.toast_disconnected': 'OBD2 connection lost',
   'obd.toast_session_saved': 'Driving session saved ({{minutes}} min)',
   'obd.entry_desc': 'Read real-time vehicle data',
-  'obd.entry_last_seen': 'Not connected for {{n}} days',
+  'obd.entry_last_seen': 'Not connected for {{n}} day(s)',
   'obd.entry_connected': 'Connected - tap to open',
   'obd.report_entry_desc': 'ECU metrics from the latest session',
   'obd.auto_connect_prompt_badge': 'Connection suggestion',

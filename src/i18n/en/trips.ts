@@ -125,7 +125,7 @@ export const trips: Record<keyof typeof vi, string> = {
   'gps_trips.details': 'Details',
   'gps_trips.day_today': 'Today',
   'gps_trips.day_yesterday': 'Yesterday',
-  'gps_trips.day_summary': '{{n}} trips · {{km}} km',
+  'gps_trips.day_summary': '{{n}} trip(s) · {{km}} km',
   'gps_trips.harsh_brake_count': '{{n}} harsh braking',
   'gps_trips.harsh_accel_count': '{{n}} harsh acceleration',
   'gps_trips.sharp_corner_count': '{{n}} sharp corners',
@@ -170,7 +170,8 @@ export const trips: Record<keyof typeof vi, string> = {
     'Avg. of last {{n}} GPS trips - different source from the OBD score, numbers may differ',
   'gps_trips.gps_score_view_detail': 'View each event',
   'gps_trips.events_title': 'Driving score details (GPS)',
-  'gps_trips.events_subtitle': '{{n}} events across the last {{trips}} trips - tap to see location',
+  'gps_trips.events_subtitle':
+    '{{n}} event(s) across the last {{trips}} trips - tap to see location',
   'gps_trips.events_empty': 'Nothing recorded yet.',
   'gps_trips.event_type_harsh_brake': 'Harsh braking',
   'gps_trips.event_type_harsh_accel': 'Harsh acceleration',

@@ -137,7 +137,7 @@ export const vehicles: Record<keyof typeof vi, string> = {
   'vehicle_card.reminders_due_one': '{{name}} in {{days}} day(s)',
   'vehicle_card.reminders_due_overdue': '{{name}} overdue',
   'vehicle_card.reminders_due_today': '{{name}} due today',
-  'vehicle_card.parked_days_n': 'Not driven for {{n}} days',
+  'vehicle_card.parked_days_n': 'Not driven for {{n}} day(s)',
   'vehicle_card.lifetime_toggle': 'Stats',
   'vehicle_card.lifetime_fuel': 'Fuel',
   'vehicle_card.lifetime_service': 'Maintenance',

@@ -6,6 +6,7 @@ import {Button} from '@/components/buttons/Button'
 import {RowButton} from '@/components/buttons/RowButton'
 import {useOneAtATime} from '@/components/buttons/useOneAtATime'
 import {confirm, showRefusal} from '@/components/dialogs/dialogs'
+import {FieldRow} from '@/components/form/FieldRow'
 import {space} from '@/components/look'
 import {SectionTitle} from '@/components/page/SectionTitle'
 import {Notice} from '@/components/states/Notice'
@@ -22,22 +23,20 @@ export function ManageVehicle({vehicle}: {vehicle: Vehicle}) {
   return (
     <>
       <SectionTitle style={styles.heading}>{t('vehicle_detail.section_manage')}</SectionTitle>
-      <View style={styles.buttons}>
+      <FieldRow>
         <Button
           kind="secondary"
           icon="pen"
           label={t('vehicles.edit_label')}
           onPress={() => navigation.navigate('EditVehicle', {vehicleId})}
-          style={styles.button}
         />
         <Button
           kind="secondary"
           icon="book"
           label={t('vehicles.notebook_label')}
           onPress={() => navigation.navigate('Dossier', {vehicleId})}
-          style={styles.button}
         />
-      </View>
+      </FieldRow>
       <RowButton
         icon="file-signature"
         title={t('transfer.entry_title')}
@@ -115,7 +114,5 @@ const SOLD = 'hand-holding-usd'
 
 const styles = StyleSheet.create({
   heading: {marginTop: space.s},
-  buttons: {flexDirection: 'row', gap: space.m},
-  button: {flex: 1},
   sold: {opacity: 0.7},
 })
