@@ -1,4 +1,5 @@
 import {DAY_MS} from '@/data/durations'
+import {dayIn} from '../days'
 import type {Language} from '../http/language'
 import {MOST_ODOMETER} from '../http/schema'
 import {amountIn, kilometresIn} from '../http/uploads'
@@ -112,12 +113,40 @@ export function keepReadingOf(
   refreshAutomatic(store, vehicle, now)
 }
 
-/** Works the automatic readings out anew; call it whenever the log or the drives changed. */
-export function refreshAutomatic(store: Store, vehicle: Vehicle, now: Date) {
+/**
+ * When the log had worked out so much for a day. Whoever confirms that reading may have seen it before the
+ * last drives arrived; these go on from it.
+ */
+export function workedOutAt(
+  store: Store,
+  vehicle: Vehicle,
+  {ngay, odometer}: Reading,
+  now: Date,
+): string | undefined {
+  const readingsUntil = automaticUntil(store, vehicle, now)
+  return drivesOf(store, vehicle.id, now)
+    .map(({ended_at}) => ended_at)
+    .filter(end => dayIn(timezoneOf(vehicle), end) === ngay)
+    .sort()
+    .findLast(end =>
+      readingsUntil(end).some(reading => reading.ngay === ngay && reading.odometer === odometer),
+    )
+}
+
+/** Works the automatic readings out, from all drives or from those that had ended by a moment. */
+function automaticUntil(store: Store, vehicle: Vehicle, now: Date) {
   const {counted, replaced} = judgedReadings(store, vehicle.id)
   const lastOfDay = new Map(counted.map(reading => [reading.ngay, reading]))
   const entered = [...lastOfDay.values()].sort((one, other) => (one.ngay < other.ngay ? -1 : 1))
   const drives = drivesOf(store, vehicle.id, now)
+  return (end?: string) => {
+    const driven = end ? drives.filter(({ended_at}) => ended_at <= end) : drives
+    return automaticReadings(entered, driven, timezoneOf(vehicle), replaced)
+  }
+}
+
+/** Works the automatic readings out anew; call it whenever the log or the drives changed. */
+export function refreshAutomatic(store: Store, vehicle: Vehicle, now: Date) {
   const kept = new Map(
     store
       .all<Entered & {id: number; source: string}>(
@@ -127,12 +156,7 @@ export function refreshAutomatic(store: Store, vehicle: Vehicle, now: Date) {
       )
       .map(reading => [reading.ngay, reading]),
   )
-  for (const {by: source, ...reading} of automaticReadings(
-    entered,
-    drives,
-    timezoneOf(vehicle),
-    replaced,
-  )) {
+  for (const {by: source, ...reading} of automaticUntil(store, vehicle, now)()) {
     const known = kept.get(reading.ngay)
     const {odometer, entered_at} = reading
     const values = {...reading, source, ghi_chu: `${source} - tự động`}

@@ -13,15 +13,21 @@ afterEach(() => backend.close())
 
 const readings = async () => (await owner.get(`/odometer?vehicle=${vehicle}`)).body.data
 
-/** After a drive of 40 km that GPS recorded, the log goes on by itself. */
-async function estimated() {
-  backend.later(7200)
-  await owner.post('/gps/trips', {
+const current = async () => (await owner.get(`/vehicles/${vehicle}`)).body.data.odo_hien_tai
+
+/** A drive of 40 km that GPS recorded. */
+const drive = (hour: string) =>
+  owner.post('/gps/trips', {
     vehicle_id: vehicle,
-    started_at: '2026-03-15T05:30:00Z',
-    ended_at: '2026-03-15T06:30:00Z',
+    started_at: `2026-03-15T${hour}:00:00Z`,
+    ended_at: `2026-03-15T${hour}:50:00Z`,
     distance_km: 40,
   })
+
+/** After a drive, the log goes on by itself. */
+async function estimated() {
+  backend.later(7200)
+  await drive('06')
   const [reading] = await readings()
   return reading
 }
@@ -39,14 +45,22 @@ it('keeps a note on an estimate, which is then somebody’s word', async () => {
   expect((await owner.delete(`/odometer/${id}`)).status).toBe(200)
 })
 
+it('counts a drive that arrives while somebody writes a note on an estimate', async () => {
+  const {id, odometer, ngay} = await estimated()
+  backend.later(7200)
+  await drive('08')
+  await owner.put(`/odometer/${id}`, {odometer, ngay, ghi_chu: 'Đi Đà Lạt'})
+  expect(await current()).toBe(1080)
+})
+
 it('believes the last entry of a day, also when it is lower, and goes on from there', async () => {
   await owner.post(`/vehicles/${vehicle}/odometer`, {odometer: 11_000})
   backend.later(60)
   await owner.post(`/vehicles/${vehicle}/odometer`, {odometer: 1100})
-  expect((await owner.get(`/vehicles/${vehicle}`)).body.data.odo_hien_tai).toBe(1100)
+  expect(await current()).toBe(1100)
   expect((await estimated()).odometer).toBe(1140)
   await owner.put(`/vehicles/${vehicle}`, {ten: 'Vios', odo_ban_dau: 900})
-  expect((await owner.get(`/vehicles/${vehicle}`)).body.data.odo_hien_tai).toBe(1140)
+  expect(await current()).toBe(1140)
 })
 
 it('marks a slip in the log until it is corrected, but not what corrects it', async () => {

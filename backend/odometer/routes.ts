@@ -6,9 +6,9 @@ import {type Language, languageOf, type Text} from '../http/language'
 import {page, pageMeta} from '../http/paging'
 import {Refusal} from '../http/refusal'
 import {byId, dayOfRecord, id, odometer, record, text} from '../http/schema'
-import {ownVehicle, vehicleToLog} from '../vehicles/queries'
+import {ownVehicle, type VehicleRow, vehicleToLog} from '../vehicles/queries'
 import {timezoneOf} from '../vehicles/vehicle'
-import {lineOf, refreshAutomatic, warningAbout} from './log'
+import {lineOf, refreshAutomatic, warningAbout, workedOutAt} from './log'
 import {isAutomatic, ownReading, type ReadingRow, readingsOf} from './queries'
 
 export function odometerRoutes({api, store, now}: Backend) {
@@ -77,7 +77,8 @@ export function odometerRoutes({api, store, now}: Backend) {
     refuseLateDay(day, 'ngay', now())
     const odometer = Math.round(request.body.odometer)
     store.transaction(() => {
-      replaceReading({...known, ngay: day, odometer, ghi_chu: request.body.ghi_chu ?? null}, known)
+      const ghi_chu = request.body.ghi_chu ?? null
+      replaceReading(vehicle, {...known, ngay: day, odometer, ghi_chu}, known)
       refreshAutomatic(store, vehicle, now())
     })
     const language = languageOf(request)
@@ -87,7 +88,8 @@ export function odometerRoutes({api, store, now}: Backend) {
     }
   })
 
-  function replaceReading({id, ngay, odometer, ghi_chu}: ReadingRow, known: ReadingRow) {
+  function replaceReading(vehicle: VehicleRow, sent: ReadingRow, known: ReadingRow) {
+    const {id, ngay, odometer, ghi_chu} = sent
     const moves = ngay !== known.ngay || odometer !== known.odometer
     if (!moves && ghi_chu === known.ghi_chu) return
     store.update('readings', id, {
@@ -95,7 +97,10 @@ export function odometerRoutes({api, store, now}: Backend) {
       odometer,
       ghi_chu: ownNote(ghi_chu),
       // An automatic reading that somebody corrects or adds a note to is entered by that.
-      ...(isAutomatic(known) && {source: 'typed', entered_at: now().toISOString()}),
+      ...(isAutomatic(known) && {
+        source: 'typed',
+        entered_at: workedOutAt(store, vehicle, sent, now()) ?? now().toISOString(),
+      }),
     })
     if (known.refuel_id) store.update('refuels', known.refuel_id, {ngay})
     if (known.service_id) store.update('services', known.service_id, {ngay})
