@@ -48,8 +48,6 @@ export type OdometerLine = {
   likelySince(day: string, odometer?: number | null): number | null
   /** Driven since the odometer showed a figure, on a day or any time before. */
   drivenSinceShown(odometer: number, by: string): number | null
-  /** Days from a day until the odometer shows so much; negative when it did before. */
-  daysUntil(odometer: number, from: string): number | null
 }
 
 type Options = {
@@ -116,10 +114,6 @@ export function odometerLine(
       const shownBy = ends.findLast(({km}) => km >= odometer)
       if (!shownBy) return since(drivenAt(odometer, dayNumber(by)))
       return since(shownBy.driven + odometer - shownBy.km)
-    },
-    daysUntil(odometer, from) {
-      if (!last || !pace) return null
-      return (odometer - last.km) / pace - (dayNumber(from) - last.day)
     },
   }
 }

@@ -1,10 +1,23 @@
-import {median, ratio, spread, sum} from '../figures'
+import {ratio, round, spread, sum} from '../figures'
 import type {OdometerLine} from '../odometer/line'
+import {isRepeated, isTooMuch, roomFor} from './doubt'
+import {
+  litresPer100,
+  type Mark,
+  MOST_WAYS,
+  marksOf,
+  measureWays,
+  usualOn,
+  type Way,
+  wayBetween,
+} from './ways'
 
 export type Fill = {
   id: number
   ngay: string
   odometer: number | null
+  /** The odometer doesn't fit the others, and counts nowhere. */
+  isMisread?: boolean
   tong_tien: number
   so_lit: number
   gia_lit: number
@@ -12,92 +25,130 @@ export type Fill = {
 }
 
 /** The way from one full tank to the next. It took what was filled after the first one. */
-type Stretch = {
-  km: number
-  litres: number
+type Stretch = Way & {
   l100km: number
-  /** One of its ends has no odometer of its own. */
-  isEstimated: boolean
-  /** Far from the others: a refuel is missing or wrong, so no average counts it. */
+  /** So far above the usual that no average counts it. */
   isOdd: boolean
-  /** So low that a refuel was probably not logged. */
-  isMissingFill: boolean
-  /** So low that nobody logged anything for months. */
-  isGap: boolean
 }
 
 export type PlacedFill = Fill & Placed
 type Placed = {
   /** The odometer, estimated where none was entered. */
   at: number | null
-  /** Since the fill before; null also where one between them wasn't logged. */
-  km_since_last: number | null
+  /** Since the refuel at which the odometer was read before; null where something on it is wrong. */
+  way: Way | null
   /** The stretch that this fill closes. */
   stretch: Stretch | null
+  /**
+   * What is probably wrong: it was entered twice, has more litres than the tank holds, or comes after a
+   * refuel or months of them that nobody logged.
+   */
+  slip: 'repeated' | 'tooMuch' | 'afterMissing' | 'afterGap' | null
+  /** What 100 km took lately, in a log without any stretch. */
+  roughly: number | null
 }
 
-const GAP = 0.3
 const LOW = 0.65
 const HIGH = 1.5
 const FAR = Number.MAX_SAFE_INTEGER
 
 /** Sorts the fills, oldest first, and works out where each was made and what was used until then. */
-export function placeFills<F extends Fill>(fills: F[], line: OdometerLine): (F & Placed)[] {
-  const placed: (F & Placed)[] = []
-  let full: PlacedFill | undefined
-  let litres = 0
-  for (const fill of [...fills].sort(byTime)) {
-    const at = fill.odometer ?? line.at(fill.ngay)
-    const km_since_last = distance(placed.at(-1)?.at, at)
-    const here: F & Placed = {...fill, at, km_since_last, stretch: null}
-    litres += fill.so_lit
-    // What was filled again without driving counts for the kilometres that follow.
-    if (fill.is_full_tank && !isSamePlace(full?.at, at)) {
-      here.stretch = measure(full, here, litres)
-      full = here
-      litres = 0
-    }
-    placed.push(here)
-  }
-  judge(placed.flatMap(({stretch}) => stretch ?? []))
-  for (const fill of placed) if (fill.stretch?.isMissingFill) fill.km_since_last = null
+export function placeFills<F extends Fill>(
+  fills: F[],
+  line: OdometerLine,
+  tank: number | null = null,
+): (F & Placed)[] {
+  const sorted = [...fills].sort(byTime)
+  const room = roomFor(sorted, tank)
+  const placed = sorted.map((fill, index): F & Placed => ({
+    ...fill,
+    at: (fill.isMisread ? null : fill.odometer) ?? line.at(fill.ngay),
+    way: null,
+    stretch: null,
+    slip: isRepeated(fill, sorted[index - 1])
+      ? 'repeated'
+      : isTooMuch(fill, room)
+        ? 'tooMuch'
+        : null,
+    roughly: null,
+  }))
+  const marks = marksOf(placed)
+  measureWays(marks)
+  measureStretches(marks, room)
+  if (!placed.some(({stretch}) => stretch)) estimate(placed)
   return placed
 }
 
-function measure(from: PlacedFill | undefined, to: PlacedFill, litres: number): Stretch | null {
-  const km = distance(from?.at, to.at)
-  if (!from || !km) return null
-  return {
-    km,
-    litres,
-    l100km: (litres * 100) / km,
-    isEstimated: from.odometer === null || to.odometer === null,
-    isMissingFill: false,
-    isGap: false,
-    isOdd: false,
+/**
+ * Measures from full tank to full tank. Many leave “full” on when they fill a little. So a stretch on which
+ * the vehicle seems to burn too little goes on, unless its tank can't have held enough.
+ */
+function measureStretches(marks: Mark[], room: number | null) {
+  const usualAtFirst = usualOn(marks.flatMap(({fill}) => fill.way ?? []).slice(0, MOST_WAYS))
+  const before: Way[] = []
+  /** Where the tank seemed full, without anything wrong since. */
+  let full: Mark[] = []
+  for (const mark of marks) {
+    const {fill} = mark
+    const usual = usualOn(before) ?? usualAtFirst
+    const way = fill.slip === 'afterGap' ? null : wayBetween(full.at(-1), mark)
+    if (!way) full = fill.is_full_tank ? [mark] : []
+    else if (fill.is_full_tank && way.km > 0) {
+      if (usual === null || litresPer100(way) >= LOW * usual) {
+        if (isHigh(way, usual)) full = withoutHalfFull(full, mark, usual)
+        const whole = wayBetween(full.at(-1), mark) ?? way
+        fill.stretch = {...whole, l100km: litresPer100(whole), isOdd: isHigh(whole, usual)}
+        full.push(mark)
+      } else if (room !== null && emptied(fill, usual) > MOST_EMPTIED * room) {
+        fill.slip = 'afterMissing'
+        fill.way = null
+        full = [mark]
+      }
+    }
+    if (fill.way) before.push(fill.way)
   }
 }
 
+const isHigh = (way: Way, usual: number | null) =>
+  usual !== null && litresPer100(way) > HIGH * usual
+
 /**
- * Marks the stretches that can't be trusted, by comparing each with the five before it. Those far below
- * the median of all are gaps in the log, and aren't even compared with.
+ * Too much at once may make up for refuels that left the tank half full. Then the stretch began before
+ * them.
  */
-function judge(stretches: Stretch[]) {
-  const usualEver = stretches.length < 3 ? null : median(stretches.map(({l100km}) => l100km))
-  const before: number[] = []
-  for (const stretch of stretches) {
-    const {l100km} = stretch
-    const usual = before.length < 3 ? null : median(before.slice(-5))
-    stretch.isGap = l100km < GAP * (usualEver ?? 0)
-    stretch.isMissingFill = stretch.isGap || l100km < LOW * (usual ?? 0)
-    stretch.isOdd = stretch.isMissingFill || (usual !== null && l100km > HIGH * usual)
-    if (!stretch.isGap) before.push(l100km)
+function withoutHalfFull(full: Mark[], mark: Mark, usual: number | null) {
+  const start = full.findLastIndex((from, index) => {
+    const way = index >= full.length - MOST_HALF_FULL && wayBetween(from, mark)
+    return way && litresPer100(way) <= CLOSE * (usual ?? 0)
+  })
+  if (start < 0) return full
+  for (const {fill} of full.slice(start + 1)) fill.stretch = null
+  return full.slice(0, start + 1)
+}
+const MOST_HALF_FULL = 5
+const CLOSE = 1.15
+
+/** Times what the tank holds. */
+const MOST_EMPTIED = 1.1
+
+/** How many litres must have been gone from the tank, had it been full when the odometer was read before. */
+const emptied = ({way, so_lit}: PlacedFill, usual: number) =>
+  way ? (way.km * usual) / 100 - (way.litres - so_lit) : 0
+
+function estimate(fills: PlacedFill[]) {
+  const ways: Way[] = []
+  for (const fill of fills) {
+    if (fill.way) ways.push(fill.way)
+    fill.roughly = usualOn(ways)
   }
 }
+
+/** Whether a refuel before this one was probably not logged. */
+export const isAfterMissing = ({slip}: PlacedFill) => slip === 'afterMissing' || slip === 'afterGap'
 
 /** The day from which on the log is complete, where it begins with single bills from long before. */
 export const wholeSince = (fills: PlacedFill[]) =>
-  fills.slice(0, fills.length / 2).findLast(({stretch}) => stretch?.isGap)?.ngay
+  fills.slice(0, fills.length / 2).findLast(({slip}) => slip === 'afterGap')?.ngay
 
 /** Within a day the odometer tells the order; without one the day's end is assumed. */
 function byTime(one: Fill, other: Fill) {
@@ -105,24 +156,18 @@ function byTime(one: Fill, other: Fill) {
   return Math.sign((one.odometer ?? FAR) - (other.odometer ?? FAR)) || one.id - other.id
 }
 
-/** An odometer counts whole kilometres; an estimate may lie a fraction further. */
-const isSamePlace = (from: number | null | undefined, to: number | null) =>
-  Math.abs((to ?? Number.NaN) - (from ?? Number.NaN)) < 1
-
-/** Null where the odometer would run backwards. */
-function distance(from: number | null | undefined, to: number | null) {
-  if (from === null || from === undefined || to === null || to < from) return null
-  return to - from
-}
-
-/** Average, lowest and highest consumption over all stretches that can be trusted. */
+/**
+ * Average, lowest and highest consumption over all stretches that can be trusted. For whoever never fills
+ * up, what the vehicle took lately.
+ */
 export function consumptionOf(fills: PlacedFill[]) {
+  const roughly = fills.at(-1)?.roughly ?? null
+  if (roughly !== null) {
+    return {min: null, average: round(roughly, 2), max: null, isEstimated: true}
+  }
   const stretches = fills.flatMap(({stretch}) => (stretch && !stretch.isOdd ? [stretch] : []))
   const km = sum(stretches.map(stretch => stretch.km))
   const litres = sum(stretches.map(stretch => stretch.litres))
   const each = stretches.map(({l100km}) => l100km)
-  return {
-    ...spread(each, ratio(litres * 100, km), 2),
-    isEstimated: stretches.some(({isEstimated}) => isEstimated),
-  }
+  return {...spread(each, ratio(litres * 100, km), 2), isEstimated: false}
 }

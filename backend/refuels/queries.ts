@@ -1,5 +1,5 @@
 import {round, roundOrNull} from '../figures'
-import {lineOf} from '../odometer/log'
+import {judgedReadings, lineOf} from '../odometer/log'
 import type {Store} from '../store/store'
 import {ownRow} from '../vehicles/queries'
 import {type Fill, placeFills} from './fills'
@@ -21,9 +21,20 @@ const select = `
 /** All refuels of a vehicle, oldest first, each with its distance and consumption. */
 export function refuelsOf(store: Store, vehicle: number, line = lineOf(store, vehicle)) {
   const rows = store.all<RefuelRow>(`${select} where refuels.vehicle_id = ?`, vehicle)
+  const {counted} = judgedReadings(store, vehicle)
+  const believed = new Set(counted.map(({refuel_id}) => refuel_id))
+  const tank = store.one<{litres: number | null}>(
+    'select tank_capacity_l as litres from vehicles where id = ?',
+    vehicle,
+  )
   return placeFills(
-    rows.map(row => ({...row, is_full_tank: Boolean(row.is_full_tank)})),
+    rows.map(row => ({
+      ...row,
+      is_full_tank: Boolean(row.is_full_tank),
+      isMisread: row.odometer !== null && !believed.has(row.id),
+    })),
     line,
+    tank?.litres,
   )
 }
 
@@ -31,14 +42,14 @@ export const ownRefuel = (store: Store, account: number, id: number) =>
   ownRow<Omit<RefuelRow, 'odometer'>>(store, 'refuels', account, id)
 
 /** The refuel as the app reads it. */
-export function refuelRecord({at, stretch, km_since_last, entered_at, ...refuel}: Refuel) {
-  // After a refuel that was never logged, the figure would mislead.
-  const measured = stretch?.isMissingFill ? null : stretch
+export function refuelRecord(refuel: Refuel) {
+  const {at, way, stretch, slip, roughly, isMisread, entered_at, ...row} = refuel
   return {
-    ...refuel,
-    l100km: measured && round(measured.l100km, 2),
-    l100km_estimated: measured?.isEstimated ?? false,
-    km_since_last: roundOrNull(km_since_last),
-    est_odo: refuel.odometer === null ? roundOrNull(at) : null,
+    ...row,
+    l100km: stretch && round(stretch.l100km, 2),
+    l100km_estimated: false,
+    // The app divides the money by it, so all that was burnt on the way must be in this refuel.
+    km_since_last: stretch?.fills === 1 ? round(stretch.km) : null,
+    est_odo: row.odometer === null ? roundOrNull(at) : null,
   }
 }

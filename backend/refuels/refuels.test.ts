@@ -1,6 +1,6 @@
 import {odometerLine} from '../odometer/line'
 import {aBackend, type Client, type TestBackend} from '../testing'
-import {consumptionOf, type Fill, placeFills} from './fills'
+import {consumptionOf, type Fill, type PlacedFill, placeFills} from './fills'
 
 describe('consumption', () => {
   let day = 0
@@ -32,17 +32,41 @@ describe('consumption', () => {
     expect(placed.map(({stretch}) => stretch?.l100km)).toEqual([undefined, undefined, 8])
   })
 
-  it('is an estimate where an end has no odometer', () => {
+  it('ends only where the odometer was read', () => {
     const placed = place(fill(1000, 40), fill(null, 35), fill(2000, 35))
-    expect(placed[1]).toMatchObject({at: 1500, stretch: {l100km: 7, isEstimated: true}})
+    expect(placed[1]).toMatchObject({at: 1500, stretch: null})
+    expect(placed[2]?.stretch).toMatchObject({l100km: 7, fills: 2})
   })
 
-  it('leaves a forgotten refuel and a doubled one out of the average', () => {
-    const usual = [fill(0, 40), fill(500, 35), fill(1000, 35), fill(1500, 35)]
-    const placed = place(...usual, fill(2500, 35), fill(3000, 35), fill(3500, 70))
-    expect(placed.map(({stretch}) => stretch?.isMissingFill ?? false).indexOf(true)).toBe(4)
-    expect(placed.at(-1)?.stretch?.isOdd).toBe(true)
+  const usual = () => [0, 500, 1000, 1500, 2000].map(odometer => fill(odometer, 35))
+
+  it.each<[string, () => Fill[], (number | undefined)[], PlacedFill['slip']]>([
+    ['a forgotten refuel', () => [fill(3000, 35), fill(3500, 35)], [undefined, 7], 'afterMissing'],
+    ['“full” left on', () => [fill(2500, 20), fill(3000, 50)], [undefined, 7], null],
+    ['a forgotten point', () => [fill(2500, 3500), fill(3000, 35)], [undefined, 7], 'tooMuch'],
+    ['a replaced odometer', () => [fill(10, 35), fill(510, 35)], [undefined, 7], null],
+  ])('isn’t misled by %s', (_, more, expected, slip) => {
+    const placed = place(...usual(), ...more())
+    expect(placed.slice(-2).map(({stretch}) => stretch?.l100km)).toEqual(expected)
+    expect(placed.at(-2)?.slip).toBe(slip)
     expect(consumptionOf(placed)).toMatchObject({min: 7, average: 7, max: 7})
+  })
+
+  it('isn’t closed by refuels that the next one shows to have been small', () => {
+    const placed = place(...usual(), fill(2500, 25), fill(3000, 25), fill(3300, 41), fill(3800, 35))
+    expect(placed.slice(-4).map(({stretch}) => stretch?.l100km)).toEqual([
+      undefined,
+      undefined,
+      7,
+      7,
+    ])
+  })
+
+  it('counts a refuel once that was entered twice', () => {
+    const before = usual()
+    const twice = fill(2500, 35)
+    const placed = place(...before, twice, {...twice, id: 99}, fill(3000, 35))
+    expect(placed.slice(-3).map(({stretch}) => stretch?.l100km)).toEqual([7, undefined, 7])
   })
 
   it('is unknown without distance', () => {
@@ -86,16 +110,29 @@ describe('the refuel log', () => {
     expect(body.errors).toHaveProperty('so_lit')
   })
 
-  it('warns of a forgotten refuel and shows no figure for it', async () => {
+  it('warns of a forgotten refuel and of too many litres, and shows no figure for them', async () => {
     const answers = []
-    for (const [week, odometer] of [10_000, 10_500, 11_000, 11_500, 12_500].entries()) {
+    for (const [week, [odometer, so_lit]] of [
+      [10_000, 30],
+      [10_500, 30],
+      [11_000, 30],
+      [11_500, 30],
+      [12_000, 30],
+      [13_000, 30],
+      [13_500, 1163],
+    ].entries()) {
       const day = new Date(Date.UTC(2026, 0, 10 + week * 7)).toISOString().slice(0, 10)
-      answers.push((await log({tong_tien: 600_000, so_lit: 30, odometer, ngay: day})).body)
+      answers.push((await log({tong_tien: 600_000, so_lit, odometer, ngay: day})).body)
     }
-    const shown = answers.map(({data, meta}) => [data.l100km, meta.warning_missed_fill])
-    expect(shown.slice(-2)).toEqual([
-      [6, false],
-      [null, true],
+    const shown = answers.map(({data, meta}) => [
+      data.l100km,
+      meta.warning_missed_fill,
+      Boolean(meta.warning),
+    ])
+    expect(shown.slice(-3)).toEqual([
+      [6, false, false],
+      [null, true, false],
+      [null, false, true],
     ])
   })
 

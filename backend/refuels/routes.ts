@@ -2,7 +2,7 @@ import type {Backend} from '../backend'
 import {dayIn} from '../days'
 import {fuelType} from '../fuel/types'
 import {refuseLateDay} from '../http/checks'
-import {languageOf} from '../http/language'
+import {type Language, languageOf} from '../http/language'
 import {page, pageMeta} from '../http/paging'
 import {
   byId,
@@ -21,6 +21,8 @@ import {marketOf} from '../markets/markets'
 import {keepReadingOf, lineOf, refreshAutomatic, warningAbout} from '../odometer/log'
 import {ownVehicle, type VehicleRow, vehicleToLog} from '../vehicles/queries'
 import {completeAmounts} from './amounts'
+import {tooMuch} from './doubt'
+import {isAfterMissing} from './fills'
 import {ownRefuel, refuelRecord, refuelsOf} from './queries'
 import {nextRefuel, refuelStatistics, within} from './statistics'
 
@@ -64,14 +66,24 @@ export function refuelRoutes({api, store, now}: Backend) {
     }
   })
 
-  const answer = (vehicle: number, id: number) => {
-    const refuel = refuelsOf(store, vehicle).find(one => one.id === id)
-    return refuel && {data: refuelRecord(refuel), isMissingFill: refuel.stretch?.isMissingFill}
+  const placed = (vehicle: number, id: number) =>
+    refuelsOf(store, vehicle).find(one => one.id === id)
+
+  /** The refuel as it was just saved, with what to check in it. */
+  function saved(vehicle: number, id: number, language: Language) {
+    const refuel = placed(vehicle, id)
+    const litres = refuel?.slip === 'tooMuch' ? {warning: tooMuch[language]} : undefined
+    return {
+      data: refuel && refuelRecord(refuel),
+      isAfterMissing: refuel ? isAfterMissing(refuel) : false,
+      warning: warningAbout(store, vehicle, {refuel_id: id}, language) ?? litres,
+    }
   }
 
   api.get('/refuels/:id', {schema: {params: byId}}, request => {
     const refuel = ownRefuel(store, request.session.account_id, request.params.id)
-    return {data: answer(refuel.vehicle_id, refuel.id)?.data}
+    const known = placed(refuel.vehicle_id, refuel.id)
+    return {data: known && refuelRecord(known)}
   })
 
   /** The columns that a body stands for. A refuel is always sent whole: what is left out is emptied. */
@@ -100,12 +112,9 @@ export function refuelRoutes({api, store, now}: Backend) {
       keepReadingOf(store, vehicle, {refuel_id}, {odometer, ngay: values.ngay}, now())
       return refuel_id
     })
-    const added = answer(vehicle.id, id)
-    const meta = {
-      warning_missed_fill: added?.isMissingFill ?? false,
-      ...warningAbout(store, vehicle.id, {refuel_id: id}, languageOf(request)),
-    }
-    return reply.code(201).send({data: added?.data, meta})
+    const {data, isAfterMissing, warning} = saved(vehicle.id, id, languageOf(request))
+    const meta = {warning_missed_fill: isAfterMissing, ...warning}
+    return reply.code(201).send({data, meta})
   })
 
   api.put('/refuels/:id', {schema: {params: byId, body: changedRefuel}}, request => {
@@ -117,10 +126,8 @@ export function refuelRoutes({api, store, now}: Backend) {
       store.update('refuels', refuel.id, values)
       keepReadingOf(store, vehicle, {refuel_id: refuel.id}, {odometer, ngay: values.ngay}, now())
     })
-    return {
-      data: answer(vehicle.id, refuel.id)?.data,
-      meta: {...warningAbout(store, vehicle.id, {refuel_id: refuel.id}, languageOf(request))},
-    }
+    const {data, warning} = saved(vehicle.id, refuel.id, languageOf(request))
+    return {data, meta: {...warning}}
   })
 
   api.delete('/refuels/:id', {schema: {params: byId}}, request => {

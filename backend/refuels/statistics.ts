@@ -1,4 +1,4 @@
-import {addDays, daysBetween, isForeseeable} from '../days'
+import {addDays, daysBetween} from '../days'
 import {median, ratio, round, roundOrNull, spread, sum} from '../figures'
 import type {OdometerLine} from '../odometer/line'
 import {consumptionOf, type PlacedFill, wholeSince} from './fills'
@@ -38,7 +38,8 @@ export function refuelStatistics(
     ratio(paid, litres),
     decimals + PRICE_DECIMALS,
   )
-  const ways = fills.flatMap(({km_since_last}) => km_since_last ?? [])
+  const ways = fills.flatMap(({way}) => way ?? [])
+  const driven = sum(ways.map(({km}) => km))
   return {
     consumption: fills.length
       ? {
@@ -58,7 +59,7 @@ export function refuelStatistics(
       price_per_liter_avg: prices.average,
       consumption_min: consumption.min,
       consumption_max: consumption.max,
-      avg_distance_between_refuels: roundOrNull(ratio(sum(ways), ways.length)),
+      avg_distance_between_refuels: roundOrNull(ratio(driven, sum(ways.map(way => way.fills)))),
     },
   }
 }
@@ -71,25 +72,28 @@ const paidFor = (fills: PlacedFill[]) => sum(fills.map(fill => fill.tong_tien))
 /** More than money has, since the app multiplies the price of a litre to show that of a gallon. */
 const PRICE_DECIMALS = 2
 
-/** When, where on the odometer and for how much the next refuel is due. */
+/** So many last times between two refuels tell when the next one is due. */
+const RECENT = 10
+
+/** When, where on the odometer and for how much the next refuel is due. Negative days say that it is late. */
 export function nextRefuel(
-  fills: PlacedFill[],
+  all: PlacedFill[],
   line: OdometerLine,
   today: string,
   {decimals}: Money,
 ) {
-  const last = fills.at(-1)?.at ?? null
-  const isKnown = fills.filter(({odometer}) => odometer !== null).length >= 2
-  const way = median(fills.flatMap(({km_since_last}) => km_since_last || []))
-  if (last === null || !isKnown || !way) return null
-  const next = last + way
-  const days = line.daysUntil(next, today)
-  if (days === null || !isForeseeable(days)) return null
-  const days_left = Math.round(days)
+  const fills = all.filter(({slip}) => slip !== 'repeated')
+  const last = fills.at(-1)
+  const km = median(fills.flatMap(({way}) => (way ? way.km / way.fills : [])))
+  const waits = fills.slice(1).map(({ngay}, index) => daysBetween(fills[index]?.ngay ?? ngay, ngay))
+  const wait = median(waits.slice(-RECENT))
+  // A vehicle at rest needs none.
+  if (!last || last.at === null || !km || wait === null || !line.pace) return null
+  const days_left = Math.round(wait) - daysBetween(last.ngay, today)
   return {
     days_left,
     next_date: addDays(today, days_left),
-    next_odo: round(next),
+    next_odo: round(last.at + km),
     cost: round(median(fills.slice(-5).map(fill => fill.tong_tien)) ?? 0, decimals),
   }
 }

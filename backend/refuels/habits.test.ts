@@ -1,0 +1,74 @@
+import {addDays} from '../days'
+import {randomFrom} from '../random'
+import {aBackend} from '../testing'
+
+const TANK = 4.5
+const L100 = 2.2
+const PRICE = 23_000
+const DAYS = 300
+
+type Stop = {ngay: string; odometer: number; so_lit: number; index: number}
+type Habit = {
+  /** Litres at a pump, of those that are missing in the tank. */
+  fill(missing: number): number
+  /** What is entered of a stop, and how often. */
+  enter(stop: Stop): object[]
+}
+
+/** A scooter that is ridden every day, refuelled when little is left, and logged by habit. */
+function scooterLog(seed: number, {fill, enter}: Habit) {
+  const {whole} = randomFrom(seed)
+  const entries: object[] = []
+  let odometer = 12_000
+  let left = 1
+  let index = 0
+  for (let day = 0; day < DAYS; day++) {
+    const km = whole(5, 35)
+    odometer += km
+    left -= (km * L100) / 100
+    if (left > 1) continue
+    const so_lit = Math.round(fill(TANK - left) * 1000) / 1000
+    left += so_lit
+    const stop = {ngay: addDays('2025-05-01', day), odometer, so_lit, index: index++}
+    entries.push(...enter(stop).map(fields => ({...paid(stop), ...fields})))
+  }
+  return entries
+}
+const paid = ({ngay, so_lit}: Stop) => ({ngay, so_lit, tong_tien: Math.round(so_lit * PRICE)})
+
+const for50 = () => 50_000 / PRICE
+
+it.each<[string, Habit]>([
+  ['never fills up', {fill: for50, enter: ({odometer}) => [{odometer, is_full_tank: false}]}],
+  [
+    'reads the odometer once a month',
+    {
+      fill: missing => missing,
+      enter: ({odometer, index}) => [{odometer: index % 5 ? undefined : odometer}],
+    },
+  ],
+  [
+    'shares the scooter, so that one fills up, the other leaves “full” on, and some refuels are entered twice',
+    {
+      fill: missing => (missing > 3.7 ? missing : for50()),
+      enter: ({odometer, index}) => Array(index % 7 ? 1 : 2).fill({odometer}),
+    },
+  ],
+])('tells the same true consumption everywhere to whoever %s', async (_, habit) => {
+  const backend = await aBackend('empty')
+  const owner = await backend.signIn('owner@example.com')
+  const vehicle_id = await owner.addVehicle()
+  const alarms = []
+  for (const entry of scooterLog(1, habit)) {
+    const {meta} = (await owner.post('/refuels', {vehicle_id, ...entry})).body
+    if (meta.warning || meta.warning_missed_fill) alarms.push({...entry, ...meta})
+  }
+  expect(alarms).toEqual([])
+
+  const {consumption, prediction} = (await owner.get(`/refuels?vehicle=${vehicle_id}`)).body.meta
+  expect(Math.abs(consumption.l100km / L100 - 1)).toBeLessThan(0.05)
+  expect(prediction).not.toBeNull()
+  const home = (await owner.get(`/dashboard?vehicle=${vehicle_id}`)).body.data
+  expect(home).toMatchObject({consumption: consumption.l100km, prediction})
+  await backend.close()
+})
