@@ -11,8 +11,7 @@ import {wrongField} from '../http/refusal'
 import {anything, byId, filled, id, ofVehicle, record} from '../http/schema'
 import {listIn} from '../http/uploads'
 import {ownRow, ownVehicle, type VehicleRow} from '../vehicles/queries'
-
-type Event = {id: number; code: string; detected_at: string; resolved_at: string | null}
+import {type CodeEvent, closeCode, openCode, type StoredEvent, saidAt} from './codeEvents'
 
 const known = new Map<string, DtcInfo>(
   [
@@ -29,7 +28,7 @@ export const severityOf = (code: string) => infoOf(code).severity ?? 'warn'
 export const urgencyOf = (code: string): 'urgent' | 'warn' =>
   infoOf(code).can_drive === 'stop' ? 'urgent' : 'warn'
 
-const described = (make: string | null) => (event: Event) => ({
+const described = (make: string | null) => (event: CodeEvent) => ({
   ...event,
   severity: severityOf(event.code),
   dtc: known.get(event.code) ?? infoOfMaker(event.code, make) ?? infoOf(event.code),
@@ -44,7 +43,7 @@ const notACode = {
 export function troubleCodeRoutes({api, store, now}: Backend) {
   const openCodes = ({id: vehicle, make}: Pick<VehicleRow, 'id' | 'make'>) =>
     store
-      .all<Event>(
+      .all<CodeEvent>(
         `select id, code, detected_at, resolved_at from trouble_codes
          where vehicle_id = ? and resolved_at is null order by detected_at desc, id desc`,
         vehicle,
@@ -62,24 +61,20 @@ export function troubleCodeRoutes({api, store, now}: Backend) {
     return {data: openCodes(vehicle)}
   })
 
-  const report = record({vehicle_id: id(), codes: anything()})
+  const report = record({vehicle_id: id(), codes: anything()}, {seconds_ago: anything()})
   api.post('/obd2/dtc', {schema: {body: report}}, (request, reply) => {
     const vehicle = ownVehicle(store, request.session.account_id, request.body.vehicle_id)
-    const detected_at = now().toISOString()
+    const time = saidAt(request.body, now())
     const added = store.transaction(() =>
-      codesIn(request.body.codes).filter(code =>
-        store.insertOnce('trouble_codes', {vehicle_id: vehicle.id, code, detected_at}),
-      ),
+      codesIn(request.body.codes).filter(code => openCode(store, vehicle.id, code, time)),
     )
     return reply.code(added.length ? 201 : 200).send({data: openCodes(vehicle)})
   })
 
   api.post('/obd2/dtc/:id/resolve', {schema: {params: byId}}, request => {
     const {account_id} = request.session
-    const event = ownRow<Event>(store, 'trouble_codes', account_id, request.params.id)
-    const resolved_at = event.resolved_at ?? now().toISOString()
-    store.update('trouble_codes', event.id, {resolved_at})
-    return {data: {...event, resolved_at}}
+    const event = ownRow<StoredEvent>(store, 'trouble_codes', account_id, request.params.id)
+    return {data: closeCode(store, event, saidAt(request.body, now()))}
   })
 }
 

@@ -262,6 +262,8 @@ create table trouble_codes (
   vehicle_id integer not null references vehicles on delete cascade,
   code text not null,
   detected_at text not null,
+  -- When the open code was last read from the car, if more than once.
+  seen_at text,
   resolved_at text
 );
 create unique index open_trouble_codes on trouble_codes (vehicle_id, code) where resolved_at is null;

@@ -119,9 +119,11 @@ export const obdApi = {
     apiClient.get<{data?: DtcEvent[]}>('/obd2/dtc', {params: {vehicle_id}}),
   lookupDtc: (code: string) =>
     apiClient.get<{data?: DtcInfo}>(`/dtc-codes/${encodeURIComponent(code)}`),
-  reportDtc: (vehicle_id: number, codes: FoundCode[]) =>
-    apiClient.post('/obd2/dtc', {vehicle_id, codes}),
-  resolveDtc: (id: number) => apiClient.post(`/obd2/dtc/${id}/resolve`),
+  /** Another phone may have read the car since: the server lets the later word count. */
+  reportDtc: (vehicle_id: number, codes: FoundCode[], seconds_ago: number) =>
+    apiClient.post('/obd2/dtc', {vehicle_id, codes, seconds_ago}),
+  resolveDtc: (id: number, seconds_ago: number) =>
+    apiClient.post(`/obd2/dtc/${id}/resolve`, {seconds_ago}),
 
   recentSessions: (vehicle_id: number) =>
     apiClient.get<RecentObdSessions>('/obd2/sessions/recent', {params: {vehicle_id}}),

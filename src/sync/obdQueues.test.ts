@@ -27,3 +27,40 @@ it('closes a code that was cleared after the clock was set back between two star
   expect((await server.owner.get(`/obd2/dtc?vehicle_id=${server.id}`)).body.data).toEqual([])
   await server.close()
 })
+
+it.each([
+  ['found no code', 'another phone has found it since', [], ['P0301']],
+  ['found a code', 'another phone has seen it repaired since', ['P0301'], []],
+])(
+  'lets the later word count when a phone without a network %s and %s',
+  async (_, __, early, late) => {
+    jest.useFakeTimers({now: MORNING, doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask']})
+    const server = await openServer(MORNING)
+    const vehicle_id = server.id
+    const report = (found: string[]) => ({
+      vehicle_id,
+      codes: found.map(code => ({code, description: null})),
+    })
+    const openCodes = async (): Promise<{id: number; code: string}[]> =>
+      (await server.owner.get(`/obd2/dtc?vehicle_id=${vehicle_id}`)).body.data
+    await server.owner.post('/obd2/dtc', report(['P0301']))
+
+    const {phone, signIn} = await startApp(server)
+    await signIn()
+    phone.network.setReachability('offline')
+    const queues = await import('./obdQueues')
+    await during(queues.enqueueDtcReport(report(early)))
+    await during(queues.enqueueDtcResolve({vehicle_id, left: early}))
+
+    server.later(2 * 3600)
+    if (late.length) await server.owner.post('/obd2/dtc', report(late))
+    else for (const {id} of await openCodes()) await server.owner.post(`/obd2/dtc/${id}/resolve`)
+
+    server.later(3600)
+    jest.setSystemTime(Date.now() + 3 * HOUR_MS)
+    phone.network.setReachability('online')
+    await during(queues.flushPendingDtcReports())
+    expect((await openCodes()).map(({code}) => code)).toEqual(late)
+    await server.close()
+  },
+)

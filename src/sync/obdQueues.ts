@@ -2,6 +2,7 @@ import {sessionNumber} from '@/api/client/session'
 import {type ConnectionIssueReport, type DtcReport, type ObdSessionRecord, obdApi} from '@/api/obd'
 import type {FoundCode} from '@/api/obdSummary'
 import {sum} from '@/data/figures'
+import {msSince} from '@/platform/clock'
 import {createLogger} from '@/platform/log'
 import {useObdSessionStore} from '@/stores/obdSession'
 import {flushAndRefresh} from './flushAndRefresh'
@@ -37,7 +38,8 @@ const dtcReports = createSyncQueue<DtcReport<FoundCode> & Whose>({
   orderedWith: CODES,
   cap: 100,
   isHeld,
-  send: ({vehicle_id, codes}) => obdApi.reportDtc(vehicle_id, codes),
+  send: ({vehicle_id, codes, queuedAt}) =>
+    obdApi.reportDtc(vehicle_id, codes, secondsSince(queuedAt)),
   onDrop: ({vehicle_id, codes}) =>
     log.warn(
       'dtc report dropped (queue full)',
@@ -54,8 +56,8 @@ const dtcResolves = createSyncQueue<DtcResolve>({
   orderedWith: CODES,
   cap: 100,
   isHeld,
-  send: ({vehicle_id, ...gone}) =>
-    resolveCodes(vehicle_id, code =>
+  send: ({vehicle_id, queuedAt, ...gone}) =>
+    resolveCodes(vehicle_id, queuedAt, code =>
       gone.left ? !gone.left.includes(code) : gone.codes.includes(code),
     ),
   onDrop: ({vehicle_id}) => log.warn('dtc resolve dropped (queue full)', vehicle_id),
@@ -158,7 +160,13 @@ export async function claimRecords(vin: string, vehicle_id: number): Promise<voi
 export const makeIdempotencyKey = () =>
   `${Date.now().toString(36)}-${Math.random().toString(36).slice(2, 10)}`
 
-async function resolveCodes(vehicle_id: number, isGone: (code: string) => boolean): Promise<void> {
+const secondsSince = (queuedAt: string) => Math.round(msSince(Date.parse(queuedAt)) / 1000)
+
+async function resolveCodes(
+  vehicle_id: number,
+  queuedAt: string,
+  isGone: (code: string) => boolean,
+): Promise<void> {
   // Compared below, since another account may sign in meanwhile.
   const session = sessionNumber()
   const {data} = await obdApi.dtcEvents(vehicle_id)
@@ -166,5 +174,5 @@ async function resolveCodes(vehicle_id: number, isGone: (code: string) => boolea
   const open = (data?.data ?? []).filter(
     event => typeof event?.id === 'number' && isGone(event.code) && !event.resolved_at,
   )
-  await Promise.all(open.map(({id}) => obdApi.resolveDtc(id)))
+  await Promise.all(open.map(({id}) => obdApi.resolveDtc(id, secondsSince(queuedAt))))
 }
