@@ -6,6 +6,14 @@ import {answering, failed, late, ok} from '../../../../test/server'
 import {GoToPlaceButton} from './GoToPlaceButton'
 import SavedPlacesScreen from './SavedPlacesScreen'
 
+let moveTo: (lat: number, lng: number) => void
+jest.mock('./MapPinPicker', () => ({
+  MapPinPicker({onChange}: {onChange: typeof moveTo}) {
+    moveTo = onChange
+    return null
+  },
+}))
+
 const home = {id: 3, type: 'home', name: null, addr: '1 Lê Lợi', lat: 10.7, lng: 106.6}
 const gym = {id: 4, type: 'other', name: 'Phòng tập', addr: null, lat: 10.8, lng: 106.7}
 
@@ -80,6 +88,18 @@ it('starts a new place where the phone is, and takes another one from the search
     lng: 106.5,
   })
   expect(screen.queryByRole('dialog')).toBeNull()
+})
+
+it.each([
+  ['is still being looked up', () => late().answer],
+  ['could not be looked up', () => failed],
+])('never saves the old address with a new position whose own one %s', async (_, answer) => {
+  server.answer({'get /geocode/reverse': answer()})
+  await openPlaces(/^Nhà/)
+  await act(async () => moveTo(21.02, 105.85))
+  await waitFor(() => expect(server.asked('get /geocode/reverse')).toHaveLength(1))
+  await press('Lưu')
+  expect(server.sent()).toMatchObject({addr: null, lat: 21.02, lng: 105.85})
 })
 
 it('saves a stored place as it was, and keeps the form when that fails', async () => {

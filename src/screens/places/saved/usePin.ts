@@ -58,7 +58,11 @@ export function usePin(place: SavedPlace | null) {
     pin,
     address,
     isPending,
-    move: (lat: number, lng: number) => setPin({lat, lng, turn}),
+    move(lat: number, lng: number) {
+      setPin({lat, lng, turn})
+      // That of the old position: the new one may be saved before its own address is known.
+      setAddress('')
+    },
     choose({lat, lon: lng, display_name}: GeocodeResult) {
       setPin({lat, lng, isNamed: true, turn: turn + 1})
       setAddress(display_name)
