@@ -25,6 +25,7 @@ const isHeld = ({unclaimed}: Whose): boolean => !!unclaimed
 const sessions = createSyncQueue<ObdSessionRecord & Whose & {idempotency_key: string}>({
   key: 'obd_pending_sessions',
   cap: 100,
+  nameOf: ({idempotency_key}) => idempotency_key,
   isHeld,
   send: ({retries, queuedAt, unclaimed, ...record}) => obdApi.reportSession(record),
   onDrop: ({vehicle_id, connected_at}) =>
@@ -70,15 +71,16 @@ const connectionIssues = createSyncQueue<ConnectionIssueReport>({
   onDrop: ({vehicle_id}) => log.warn('connection issue report dropped (queue full)', vehicle_id),
 })
 
-/** Every retry posts the same key, so that the server stores the session once. */
+/**
+ * Every retry posts the same key, so that the server stores the session once. Of two records of one drive the
+ * first is the complete one, and counts.
+ */
 export const enqueueObdSession = ({
   idempotency_key = makeIdempotencyKey(),
   ...record
 }: ObdSessionRecord & Partial<Whose>) => sessions.enqueue({...record, idempotency_key})
 
-/** Of two records of one drive the first is the complete one, so it must be sent first. */
-const flushSessions = createFlush<ObdSessionRecord>([sessions], record => record.idempotency_key)
-export const flushPendingObdSessions = () => flushAndRefresh(flushSessions, 'obdSession')
+export const flushPendingObdSessions = () => flushAndRefresh(sessions.flush, 'obdSession')
 
 export const enqueueDtcReport = dtcReports.enqueue
 export const enqueueDtcResolve = dtcResolves.enqueue

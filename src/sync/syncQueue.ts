@@ -26,6 +26,8 @@ type Settings<Item> = {
   /** With this many waiting, a new record takes the place of the oldest. */
   cap: number
   send(item: Queued<Item>): Promise<unknown>
+  /** One that is queued again while it still waits isn't added a second time. */
+  nameOf?(item: Item): string
   /** Not to be sent yet: something must be known first. */
   isHeld?(item: Item): boolean
   onDrop?(item: Queued<Item>): void
@@ -63,6 +65,7 @@ export function createSyncQueue<Item extends object>({
   key,
   cap,
   send,
+  nameOf,
   isHeld,
   onDrop,
   orderedWith = [],
@@ -116,7 +119,12 @@ export function createSyncQueue<Item extends object>({
       const queuedAt = await nextTime(orderedWith)
       const text = JSON.stringify({...record, retries: 0, queuedAt})
       let dropped: string | undefined
+      const isSame = (waiting: string): boolean => {
+        const item = nameOf && parse<Item>(waiting)
+        return !!item && nameOf(item) === nameOf(record)
+      }
       const isWritten = await list.change(owner, items => {
+        if (items.some(isSame)) return items
         if (items.length < cap) return [...items, text]
         dropped = items[0]
         return [...items.slice(1), text]

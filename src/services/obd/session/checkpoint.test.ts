@@ -72,13 +72,10 @@ it('leaves the drive alone that is still under way', async () => {
   expect(await sentAfterRestart()).toEqual([['a', 660]])
 })
 
-it('sends the whole drive first when the app ended between its record and its checkpoint', async () => {
+it('sends only the whole drive when the app ended between its record and its checkpoint', async () => {
   await save(drive('a'))
   await enqueueObdSession(recordOf('a', 660))
-  expect(await sentAfterRestart()).toEqual([
-    ['a', 660],
-    ['a', 600],
-  ])
+  expect(await sentAfterRestart()).toEqual([['a', 660]])
 })
 
 it('keeps the checkpoint until the phone has written the record', async () => {
@@ -95,6 +92,19 @@ it('queues an earlier drive before another takes its place', async () => {
   expect(await sentAfterRestart()).toEqual([
     ['a', 600],
     ['b', 60],
+  ])
+})
+
+it('pushes out no waiting drive while a full phone refuses another', async () => {
+  await enqueueObdSession(recordOf('a', 660))
+  await save(drive('b'))
+  simulatedPhone.operations.fail('stores.kv.set')
+  const {save: saveEachMinute} = createCheckpoints()
+  for (let minute = 0; minute < 100; minute++) await saveEachMinute(drive('c'), recordsOwner())
+  simulatedPhone.operations.heal()
+  expect(await sentAfterRestart()).toEqual([
+    ['a', 660],
+    ['b', 600],
   ])
 })
 

@@ -46,7 +46,8 @@ export function createCheckpoints() {
     if (!found) return onPhone.remove()
     if (found.idempotencyKey && found.idempotencyKey === current) return
     if (found.account !== undefined && found.account !== owner.account) return onPhone.remove()
-    if (!(await queueInItsPlace(recordOf(found)))) throw new Error('The phone is busy')
+    if (!(await enqueueObdSession(recordOf(found)))) throw new Error('The phone is busy')
+    await removeOf(found.idempotencyKey)
   }
 
   return {
@@ -67,7 +68,7 @@ export function createCheckpoints() {
     replaceWith: (record: ObdSessionRecord & Whose): Promise<void> =>
       next(async () => {
         current = undefined
-        await queueInItsPlace(record)
+        if (await enqueueObdSession(record)) await removeOf(record.idempotency_key)
       }).catch(() => {}),
 
     remove: (key: string): Promise<void> =>
@@ -76,12 +77,6 @@ export function createCheckpoints() {
         await removeOf(key)
       }).catch(() => {}),
   }
-}
-
-async function queueInItsPlace(record: ObdSessionRecord & Whose): Promise<boolean> {
-  const isWritten = await enqueueObdSession(record)
-  if (isWritten) await removeOf(record.idempotency_key)
-  return isWritten
 }
 
 const removeOf = (key: string | undefined): Promise<void> =>
@@ -97,7 +92,7 @@ function recordOf(checkpoint: ObdSessionCheckpoint): ObdSessionRecord & Whose {
     duration_seconds: Math.max(0, Math.round((lastWriteAt - startedAt) / 1000)),
     summary: checkpoint.summary,
     purpose: checkpoint.purpose ?? 'trip',
-    idempotency_key: checkpoint.idempotencyKey,
+    idempotency_key: checkpoint.idempotencyKey ?? `${vehicleId}-${startedAt}`,
   }
 }
 
