@@ -1,4 +1,5 @@
 import {useNavigation} from '@react-navigation/native'
+import {useEffect} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {profileApi, type User} from '@/api/account'
 import {changed} from '@/api/cache/changes'
@@ -20,7 +21,7 @@ import {useLeaveScreen} from '@/navigation/useLeaveScreen'
 import {useAuthStore} from '@/stores/auth'
 import {AddressFields, VIETNAM} from './AddressFields'
 import {RelayNote} from './RelayNote'
-import {updateUser} from './updateUser'
+import {refreshUser, updateUser} from './updateUser'
 
 const draftOf = (user: User | null) => ({
   name: user?.name ?? '',
@@ -46,8 +47,11 @@ export default function EditProfileScreen() {
   const t = useT()
   const navigation = useNavigation()
   const leave = useLeaveScreen()
-  const email = useAuthStore(state => state.user?.email)
-  const [draft, change] = useDraft(() => draftOf(useAuthStore.getState().user))
+  const user = useAuthStore(state => state.user)
+  // What isn't typed here follows the account, which another phone may change meanwhile.
+  const [typed, change] = useDraft<Partial<Draft>>({})
+  const draft = {...draftOf(user), ...typed}
+  useEffect(() => void refreshUser().catch(() => {}), [])
   const {sending, send, errors} = useSending<'save'>()
 
   const save = () =>
@@ -72,8 +76,8 @@ export default function EditProfileScreen() {
         />
         <Labelled label={t('auth.email')}>
           <View style={styles.email}>
-            <Input value={email ?? ''} editable={false} style={styles.fixed} />
-            <RelayNote email={email} />
+            <Input value={user?.email ?? ''} editable={false} style={styles.fixed} />
+            <RelayNote email={user?.email} />
           </View>
         </Labelled>
         <TextField

@@ -217,12 +217,16 @@ describe('the form', () => {
     expect(user()).toMatchObject({name: 'Bình', email: an.email})
   })
 
-  it('starts from what another phone has saved meanwhile', async () => {
-    server.answer({'get /auth/me': ok({data: {...an, phone: '0912345678'}})})
+  it('undoes nothing that another phone has saved, also if that is heard of late', async () => {
+    const slow = late()
+    server.answer({'get /auth/me': slow.answer, 'put /profile': failed})
     await open('Profile')
-    await waitFor(() => expect(user()?.phone).toBe('0912345678'))
     await press(/^Chỉnh sửa hồ sơ/)
+    type('Họ và tên', 'Bình')
+    await act(async () => slow.give(ok({data: {...an, phone: '0912345678', dia_chi: '1 Lê Lợi'}})))
     expect(field('Số điện thoại').value).toBe('0912345678')
+    await press('Lưu thông tin')
+    expect(server.sent()).toMatchObject({name: 'Bình', phone: '0912345678', dia_chi: '1 Lê Lợi'})
   })
 
   it('keeps what was changed while the account was still being asked for', async () => {
