@@ -40,7 +40,7 @@ it.each([
 })
 
 it('unfolds the details, with a range only where prices differ', async () => {
-  const prices = {price_per_liter_min: 20_000, price_per_liter_max: 20_000}
+  const prices = {price_per_liter_min: 19_999.8, price_per_liter_max: 20_000.1}
   await show(
     {extended_stats: {total_count: 3, ...prices, consumption_min: 5, consumption_max: 7}},
     'Thống kê chi tiết',
@@ -54,17 +54,18 @@ it('unfolds the details, with a range only where prices differ', async () => {
   expect(screen.queryByText(/20\.000/)).toBeNull()
 })
 
-it('draws the last twelve consumptions, oldest first', () => {
+it('draws the last twelve consumptions that are certain, oldest first', () => {
   const refuels: Refuel[] = Array.from({length: 15}, (_, index) => ({
     id: index,
     vehicle_id: 7,
     ngay: `2026-05-${String(28 - index).padStart(2, '0')}`,
     l100km: index === 1 ? null : 5 + index,
+    l100km_estimated: index === 3,
   }))
   const points = trendOf(refuels, 'L100')
   expect(points).toHaveLength(12)
   expect([points[0], points.at(-1)]).toEqual([
-    {label: '16/05', value: 17},
+    {label: '15/05', value: 18},
     {label: '28/05', value: 5},
   ])
   const [none, real] = [refuels[0], refuels[2]]

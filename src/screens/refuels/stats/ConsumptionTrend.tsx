@@ -29,15 +29,15 @@ export function ConsumptionTrend({refuels}: {refuels: readonly Refuel[]}) {
 
 const MOST_POINTS = 12
 
-/** The latest refuels that tell a consumption, oldest first. The log itself starts with the newest. */
+/** The latest refuels that surely tell a consumption, oldest first. The log itself starts with the newest. */
 export function trendOf(
   refuels: readonly Refuel[],
   economy: RegionProfile['economy'],
 ): ChartPoint[] {
   return refuels
-    .flatMap(({ngay, l100km}) => {
+    .flatMap(({ngay, l100km, l100km_estimated}) => {
       const value = l100ToEconomy(l100km, economy)
-      return value === null ? [] : {day: ngay.slice(0, 10), value}
+      return value === null || l100km_estimated ? [] : {day: ngay.slice(0, 10), value}
     })
     .reverse()
     .sort((one, other) => (one.day < other.day ? -1 : Number(one.day > other.day)))

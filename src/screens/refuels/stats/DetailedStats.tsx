@@ -118,9 +118,9 @@ type RangeProps = {
   format(value: number): string
 }
 
-/** From the best to the worst; nothing when they are the same. */
+/** From the best to the worst; nothing when they read the same. */
 function RangeValue({min, max, format}: RangeProps) {
-  if (min == null || max == null || min === max) return null
+  if (min == null || max == null || format(min) === format(max)) return null
   return (
     <Text bold kind="caption" tone="quiet" style={styles.value}>
       <Span tone="success">{format(min)}</Span>
