@@ -12,9 +12,9 @@ export function useLeaveScreen(): () => void {
   const {key: source} = useRoute()
   const {settle} = useUnsaved()
   return useCallback(() => {
+    settle()
     const {key: target, routes} = navigation.getState() ?? {routes: []}
     if (routes.some(({key}) => key === source)) {
-      settle()
       navigation.dispatch({...CommonActions.goBack(), source, target})
     }
   }, [navigation, source, settle])

@@ -4,20 +4,34 @@ import {translate} from '@/i18n'
 import {answer, ask, type Question} from '@/platform/dialogs'
 
 /** The screens that hold what the user entered and nobody has saved yet, by their keys. */
-const unsaved = new Set<string>()
+const screens = new Set<string>()
+
+/** The windows over a screen, such as dialogs, in which the user typed something. */
+const windows = new Set<string>()
 
 /**
- * What the form of the calling screen tells of itself: that the user entered something, and that it is on
- * its way to the server, or nothing is left to save. Without a screen, such as in the gallery, nothing is
- * kept.
+ * The question that waits for its answer: there is one at most, for all that would be closed. What it is
+ * about may be saved meanwhile.
+ */
+let asked: {question: Question; isNeeded(): boolean; goOn(): void} | undefined
+
+/** What the user has agreed to is happening, whatever it closes. */
+let isAgreed = false
+
+let savesUnderWay = 0
+
+/**
+ * What the form of the calling screen tells of itself. Without a screen, such as in the gallery, nothing
+ * is kept.
  */
 export function useUnsaved() {
   const key = useContext(NavigationRouteContext)?.key
   return useMemo(
     () => ({
-      keep: () => void (key && unsaved.add(key)),
-      /** Whether anything was unsaved. */
-      settle: () => !!key && unsaved.delete(key),
+      /** The user entered something. */
+      keep: () => void (key && screens.add(key)),
+      /** Nothing is left to save. */
+      settle: () => void (key && settle(screens, key)),
     }),
     [key],
   )
@@ -29,52 +43,97 @@ export function useAskBeforeDropping(): void {
   const key = useContext(NavigationRouteContext)?.key
   useEffect(() => {
     if (!navigation || !key) return
-    let question: Question | undefined
     const off = navigation.addListener('beforeRemove', event => {
-      if (!unsaved.has(key)) return
+      if (isAgreed || !screens.has(key)) return
       event.preventDefault()
-      // Say a notice that was tapped while the question about "back" was open: it leads on from there.
-      if (question) answer(question)
-      question = askToDrop(() => {
-        unsaved.delete(key)
-        navigation.dispatch(event.data.action)
-      })
+      askToDrop(
+        () => screens.has(key),
+        () => navigation.dispatch(event.data.action),
+      )
     })
     return () => {
       off()
-      unsaved.delete(key)
+      screens.delete(key)
     }
   }, [navigation, key])
 }
 
-/** The windows over a screen, such as dialogs, in which the user typed something. */
-const windows = new Set<string>()
-
 /** For a window over a screen, which holds what is typed only while it is open. */
 export function useUnsavedWindow(isOpen: boolean) {
   const id = useId()
-  useEffect(() => (isOpen ? () => void windows.delete(id) : undefined), [isOpen, id])
+  useEffect(() => (isOpen ? () => settle(windows, id) : undefined), [isOpen, id])
   return {
     keep: () => void windows.add(id),
     /** Asks first if something was typed. */
-    drop: (close: () => void) => (windows.has(id) ? void askToDrop(close) : close()),
+    drop(close: () => void) {
+      const isTyped = () => windows.has(id)
+      if (isTyped()) askToDrop(isTyped, () => isTyped() && close())
+      else close()
+    },
   }
 }
 
 /** For what opens another screen unasked: that closes every window, and what was typed in it goes. */
-export const dropWindows = (open: () => void): void =>
-  windows.size ? void askToDrop(open) : open()
+export function dropWindows(open: () => void): void {
+  // Say one about "back", which would then close the new screen.
+  withdraw()
+  if (windows.size) askToDrop(() => windows.size > 0, open)
+  else open()
+}
 
-function askToDrop(onDrop: () => void): Question {
+/** A form that closes before the answer is there would be lost with a save that fails. */
+export async function whileSaving(save: () => Promise<void>): Promise<void> {
+  savesUnderWay++
+  try {
+    await save()
+  } catch (error) {
+    withdraw()
+    throw error
+  } finally {
+    savesUnderWay--
+  }
+}
+
+/** Takes the place of the question before, such as for a notice that is tapped after "back". */
+function askToDrop(isNeeded: () => boolean, goOn: () => void): void {
+  withdraw()
+  const forget = () => {
+    asked = undefined
+  }
   const question: Question = {
-    title: translate('common.drop_title'),
-    message: translate('common.drop_message'),
+    title: translate(savesUnderWay ? 'common.drop_early_title' : 'common.drop_title'),
+    message: translate(savesUnderWay ? 'common.drop_early_message' : 'common.drop_message'),
     buttons: [
-      {text: translate('common.drop_not'), style: 'cancel'},
-      {text: translate('common.close'), style: 'destructive', onPress: onDrop},
+      {text: translate('common.drop_not'), style: 'cancel', onPress: forget},
+      {
+        text: translate('common.close'),
+        style: 'destructive',
+        onPress() {
+          forget()
+          isAgreed = true
+          try {
+            goOn()
+          } finally {
+            isAgreed = false
+          }
+        },
+      },
     ],
     cancelable: true,
+    onDismiss: forget,
   }
+  asked = {question, isNeeded, goOn}
   ask(question)
-  return question
+}
+
+function withdraw(): void {
+  if (asked) answer(asked.question)
+}
+
+/** What the user was asked about goes on by itself once nothing would be lost any more. */
+function settle(holders: Set<string>, id: string): void {
+  if (!holders.delete(id) || !asked || asked.isNeeded()) return
+  const {goOn} = asked
+  withdraw()
+  goOn()
 }

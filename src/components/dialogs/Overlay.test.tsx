@@ -2,6 +2,7 @@ import {act, fireEvent} from '@testing-library/react'
 import {useState} from 'react'
 import {Text} from 'react-native'
 import {dropWindows} from '@/navigation/useUnsaved'
+import {useQuestions} from '@/platform/dialogs'
 import {Elsewhere, field, openScreen, reply, type} from '../../../test/screens'
 import {PickerModal} from '../choices/PickerModal'
 import {TextField} from '../form/TextField'
@@ -52,8 +53,12 @@ it('asks before the back key or a tapped notice closes a dialog that was typed i
   await tapNotice()
   await reply(QUESTION, 'Nhập tiếp')
   expect([routes(), closeNote.mock.calls]).toEqual([['Home', 'Note'], []])
+  // One question for all of it.
+  back()
+  await tapNotice()
   await tapNotice()
   await reply(QUESTION, 'Đóng')
   expect(routes()).toEqual(['Home', 'Note', 'Elsewhere'])
   expect(closeNote).toHaveBeenCalled()
+  expect(useQuestions.getState().waiting).toEqual([])
 })

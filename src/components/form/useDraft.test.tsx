@@ -1,5 +1,5 @@
-import {CommonActions} from '@react-navigation/native'
-import {act} from '@testing-library/react'
+import {CommonActions, type NavigationAction, StackActions} from '@react-navigation/native'
+import {act, fireEvent, screen} from '@testing-library/react'
 import {Button} from '@/components/buttons/Button'
 import {useLeaveScreen} from '@/navigation/useLeaveScreen'
 import {useQuestions} from '@/platform/dialogs'
@@ -34,7 +34,7 @@ const questions = () => useQuestions.getState().waiting.length
 async function openForm(typed?: string) {
   const opened = await openScreen({Form, Elsewhere}, 'Form')
   if (typed) type('Note', typed)
-  const go = async (action: CommonActions.Action) => {
+  const go = async (action: NavigationAction) => {
     await act(async () => opened.navigation.dispatch(action))
     return opened.routes()
   }
@@ -61,16 +61,43 @@ it('asks before it drops what was typed, and then goes where the user was led la
   expect(routes()).toEqual(['Elsewhere'])
 })
 
-it('asks after a failed save, but neither while one is under way nor after it', async () => {
-  const failed = await openForm('Thay lốp')
-  save = () => Promise.reject(new Error())
+it('asks also while a save is under way, keeps the form if that fails, and else closes it', async () => {
+  const {back, go, routes} = await openForm('Thay lốp')
+  let end = {resolve: () => {}, reject: () => {}}
+  save = () => new Promise((resolve, reject) => (end = {resolve, reject}))
   await press('Save')
+  expect(await back()).toEqual(['Home', 'Form'])
+  await act(async () => end.reject())
   await reply('Lỗi')
-  expect(await failed.back()).toEqual(['Home', 'Form'])
+  await back()
   await reply(QUESTION, 'Nhập tiếp')
+  expect(routes()).toEqual(['Home', 'Form'])
 
-  save = () => new Promise(() => {})
   await press('Save')
-  expect(await failed.back()).toEqual(['Home'])
+  await go(CommonActions.reset({index: 0, routes: [{name: 'Elsewhere'}]}))
+  expect(questions()).toBe(1)
+  await act(async () => end.resolve())
+  expect([routes(), questions()]).toEqual([['Elsewhere'], 0])
+})
+
+it('asks once for all forms that would close, and goes on to protect each that is kept', async () => {
+  const {back, go, routes} = await openForm('Thay lốp')
+  await go(StackActions.push('Form'))
+  const [, second] = screen.getAllByLabelText('Note')
+  if (second) fireEvent.change(second, {target: {value: 'Rửa xe'}})
+  const leave = () => go(CommonActions.reset({index: 0, routes: [{name: 'Elsewhere'}]}))
+  await leave()
+  await reply(QUESTION, 'Nhập tiếp')
+  expect(await back()).toEqual(['Home', 'Form', 'Form'])
+  await leave()
+  expect(questions()).toBe(1)
+  await reply(QUESTION, 'Đóng')
+  expect([routes(), questions()]).toEqual([['Elsewhere'], 0])
+})
+
+it('drops without a question what was typed and erased again', async () => {
+  const {back} = await openForm('T')
+  type('Note', '')
+  expect(await back()).toEqual(['Home'])
   expect(questions()).toBe(0)
 })

@@ -1,4 +1,4 @@
-import {useCallback, useState} from 'react'
+import {useCallback, useEffect, useState} from 'react'
 import {useAskBeforeDropping, useUnsaved} from '@/navigation/useUnsaved'
 
 /** Changes a draft by some of its fields, or by a rule that works on the newest ones. */
@@ -11,19 +11,41 @@ export type Change<Draft> = (by: Partial<Draft> | ((draft: Draft) => Partial<Dra
 export function useDraft<Draft extends object>(
   first: Draft | (() => Draft),
 ): [Draft, Change<Draft>, Change<Draft>] {
-  const [draft, setDraft] = useState(first)
-  const {keep} = useUnsaved()
-  useAskBeforeDropping()
-  const fill = useCallback<Change<Draft>>(
-    by => setDraft(held => ({...held, ...(typeof by === 'function' ? by(held) : by)})),
+  const [{draft, untouched}, set] = useState(() => {
+    const draft = typeof first === 'function' ? first() : first
+    return {draft, untouched: draft}
+  })
+  const change = useCallback<Change<Draft>>(
+    by => set(held => ({...held, draft: {...held.draft, ...changesOf(held.draft, by)}})),
     [],
   )
-  const change = useCallback<Change<Draft>>(
-    by => {
-      keep()
-      fill(by)
-    },
-    [keep, fill],
+  const fill = useCallback<Change<Draft>>(
+    by =>
+      set(({draft, untouched}) => {
+        const filled = changesOf(draft, by)
+        return {draft: {...draft, ...filled}, untouched: {...untouched, ...filled}}
+      }),
+    [],
   )
+  useAskBeforeDropping()
+  const {keep, settle} = useUnsaved()
+  const isTouched = keysOf(draft).some(key => shown(draft[key]) !== shown(untouched[key]))
+  useEffect(() => (isTouched ? keep() : settle()), [isTouched, keep, settle])
   return [draft, change, fill]
 }
+
+const keysOf = <Draft extends object>(draft: Draft) => Object.keys(draft) as (keyof Draft)[]
+
+/** Only the fields that become others: a rule may hand back what the user typed. */
+function changesOf<Draft extends object>(
+  draft: Draft,
+  by: Parameters<Change<Draft>>[0],
+): Partial<Draft> {
+  const changes = {...(typeof by === 'function' ? by(draft) : by)}
+  for (const key of keysOf(changes)) if (changes[key] === draft[key]) delete changes[key]
+  return changes
+}
+
+/** What the user sees of a value: a field that was typed in and emptied again is as it was. */
+const shown = (value: unknown): unknown =>
+  value && typeof value === 'object' && 'text' in value ? value.text : value

@@ -1,7 +1,7 @@
 import {useRef, useState} from 'react'
 import {fieldErrors} from '@/api/client/client'
 import type {TextKey} from '@/i18n'
-import {useUnsaved} from '@/navigation/useUnsaved'
+import {useUnsaved, whileSaving} from '@/navigation/useUnsaved'
 import {showRefusal} from '../dialogs/dialogs'
 import type {FieldErrors} from './fieldErrors'
 
@@ -13,7 +13,7 @@ export function useSending<Errand extends string>() {
   const [sending, setSending] = useState<Errand>()
   const [errors, setErrors] = useState<FieldErrors>({})
   const isUnderWay = useRef(false)
-  const {keep, settle} = useUnsaved()
+  const {settle} = useUnsaved()
 
   /**
    * After a refusal the form works again. It is told in the server's own words, else in the given ones,
@@ -28,12 +28,11 @@ export function useSending<Errand extends string>() {
     isUnderWay.current = true
     setSending(errand)
     setErrors({})
-    const wasUnsaved = settle()
     try {
-      await work()
+      await whileSaving(work)
+      settle()
     } catch (error) {
       isUnderWay.current = false
-      if (wasUnsaved) keep()
       setSending(undefined)
       setErrors(fieldErrors(error))
       if (typeof refusal === 'string') showRefusal(error, refusal)

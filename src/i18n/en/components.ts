@@ -18,6 +18,9 @@ export const components: Record<keyof typeof vi, string> = {
   'common.close': 'Close',
   'common.drop_title': 'Close without saving?',
   'common.drop_message': 'What you entered will be lost.',
+  'common.drop_early_title': 'Close before it is saved?',
+  'common.drop_early_message':
+    'Saving isn’t finished yet. If it fails, what you entered will be lost.',
   'common.drop_not': 'Keep editing',
   'common.delete': 'Delete',
   'common.edit': 'Edit',

@@ -18,6 +18,8 @@ export const components: Record<keyof typeof vi, string> = {
   'common.close': '閉じる',
   'common.drop_title': '保存せずに閉じますか？',
   'common.drop_message': '入力した内容は失われます。',
+  'common.drop_early_title': '保存が終わる前に閉じますか？',
+  'common.drop_early_message': 'まだ保存中です。失敗すると、入力した内容は失われます。',
   'common.drop_not': '入力を続ける',
   'common.delete': '削除',
   'common.edit': '編集',

@@ -15,6 +15,8 @@ export const components = {
   'common.close': 'Đóng',
   'common.drop_title': 'Đóng mà không lưu?',
   'common.drop_message': 'Những gì bạn đã nhập sẽ mất.',
+  'common.drop_early_title': 'Đóng khi chưa lưu xong?',
+  'common.drop_early_message': 'Đang lưu. Nếu lưu không thành công, những gì bạn đã nhập sẽ mất.',
   'common.drop_not': 'Nhập tiếp',
   'common.delete': 'Xoá',
   'common.edit': 'Sửa',

@@ -37,24 +37,33 @@ export const newRefuel = (): NewRefuel => ({
  * price changes only what was worked out.
  */
 
-export function enterTotal({total, price}: NewRefuel, text: string): Changed {
+export function enterTotal(draft: NewRefuel, text: string): Changed {
+  const {total, price} = draft
   const volume = recalcSoLitFromTongTien(text, price.text)
   return {
     total: typed(total, text),
-    ...(volume !== null && {volume: computed(volume)}),
+    ...workedOut('volume', volume, text, draft),
   }
 }
 
-export function enterVolume(
-  {volume, price}: NewRefuel,
-  text: string,
-  region: RegionProfile,
-): Changed {
+export function enterVolume(draft: NewRefuel, text: string, region: RegionProfile): Changed {
+  const {volume, price} = draft
   const total = recalcTongTienFromSoLit(text, price.text, region)
   return {
     volume: typed(volume, text),
-    ...(total !== null && {total: computed(total)}),
+    ...workedOut('total', total, text, draft),
   }
+}
+
+/** The other amount, which goes again with the text that it was worked out from. */
+function workedOut(
+  name: 'total' | 'volume',
+  amount: string | null,
+  text: string,
+  draft: NewRefuel,
+): Changed {
+  if (amount !== null) return {[name]: computed(amount)}
+  return text === '' && draft[name].from === 'computed' ? {[name]: emptyField} : {}
 }
 
 export const enterPrice = (draft: NewRefuel, text: string, region: RegionProfile): Changed => ({
