@@ -52,10 +52,10 @@ export function VehicleSections({vehicle, data, opening, position, adapterOffer}
   const closed = useClosedHighlights(reminders, choices, choose)
   // The highlight stands above everything, so it comes only when the user does. What turns out to be urgent
   // later is among the reminders at the end until the next visit, and so is what follows a closed one.
+  const wasUrgent = useAtVisit(urgent.some(one => !isClosed(one, closed)))
   const closedBefore = useAtVisit(closed)
   const first = urgent.find(one => !isClosed(one, closedBefore))
-  const isWanted = !!first && !isClosed(first, closed)
-  const highlight = useAtVisit(isWanted) && isWanted ? first : undefined
+  const highlight = wasUrgent && first && !isClosed(first, closed) ? first : undefined
   const upcoming = urgent.filter(one => one !== highlight).slice(0, UPCOMING)
   const known = Array.isArray(home?.suggestions) ? home.suggestions : []
   const suggestions = suggestionsNow(known, useCarNow(id), {lang: useLang(), t})

@@ -108,13 +108,12 @@ describe('with vehicles', () => {
   })
 
   it('tells at the next visit what else is urgent, and nothing of a vehicle at rest', async () => {
-    await open()
+    const {navigation} = await open()
     await screen.findByText('45.210 km')
     const [, close] = screen.getAllByLabelText('Đóng')
     await act(async () => fireEvent.click(close as HTMLElement))
-    cleanup()
-    await open()
-    await screen.findByText('45.210 km')
+    await act(async () => navigation.dispatch(CommonActions.navigate('OdometerList')))
+    await act(async () => navigation.goBack())
     expect(highlight()).toContain('Phí đường bộ')
 
     cleanup()
