@@ -1,9 +1,11 @@
 import type {InternalAxiosRequestConfig} from 'axios'
+import {sessionBegins, sessionEnds} from '@/api/client/session'
 import {DAY_MS} from '@/data/durations'
+import {pause} from '@/platform/pause'
 import {simulatedPhone} from '@/platform/simulated/phone'
 import {kv} from '@/platform/stores'
 import {forget} from '@/platform/stores/stored'
-import {answering, ok} from '../../../../test/server'
+import {answering, late, ok} from '../../../../test/server'
 import {cellsAround} from './cells'
 import {createSpeedLimitTiles} from './tiles'
 
@@ -98,6 +100,23 @@ it('keeps nothing of where a deleted account has driven', async () => {
   expect(kept).toHaveLength(9)
   expect(kept.filter(cell => cells.includes(cell))).toEqual([])
   expect(tiles.getSegmentsNear(...here)).toEqual([])
+})
+
+it('keeps nothing either of roads that were still loading when the account was deleted', async () => {
+  const road = late()
+  phone.answer({[`get https://${own}`]: road.answer})
+  const tiles = createSpeedLimitTiles()
+  const loading = tiles.ensureTilesAround(...here)
+  while (!phone.asked(`get https://${own}`).length) await pause(5)
+  sessionEnds()
+  await forget('vehicles')
+  road.give(ok(wire(own, 7)))
+  await loading
+  await tiles.ensureTilesAround(...here)
+  expect((await kv.keys()).filter(key => key.startsWith('sl_'))).toEqual([])
+  sessionBegins(2)
+  await tiles.ensureTilesAround(21.03, 105.85)
+  expect(Object.keys(await index()).filter(cell => cells.includes(cell))).toEqual([])
 })
 
 it('asks again for what it could not get', async () => {

@@ -1,3 +1,4 @@
+import {sessionIsEnding, sessionNumber} from '@/api/client/session'
 import {speedLimitApi} from '@/api/speedLimits'
 import {DAY_MS} from '@/data/durations'
 import {msSince} from '@/platform/clock'
@@ -37,6 +38,7 @@ export function createSpeedLimitTiles() {
   let notedIn: string | undefined
   let near: {cell: string | undefined; segments: readonly SpeedLimitSegment[]} | null = null
 
+  let session = sessionNumber()
   let mayBeGone = false
   storedIndex.onChange(() => {
     mayBeGone = true
@@ -44,7 +46,8 @@ export function createSpeedLimitTiles() {
 
   /** The tiles tell where somebody drove, and go from the phone with a deleted account. */
   async function forgetWhatIsGone(): Promise<void> {
-    if (!mayBeGone) return
+    if (!mayBeGone && session === sessionNumber()) return
+    session = sessionNumber()
     mayBeGone = false
     if (await storedIndex.get()) return
     loadIndex = readIndex()
@@ -62,7 +65,12 @@ export function createSpeedLimitTiles() {
     if (tile && !loaded.has(cell)) load(cell, tile.segments)
   }
 
-  async function refresh(index: TileIndex, cells: string[], now: number): Promise<void> {
+  async function refresh(
+    index: TileIndex,
+    cells: string[],
+    now: number,
+    isOver: () => boolean,
+  ): Promise<void> {
     // Version 0 for a tile that got lost on the phone, so that the server sends it again.
     const version = (cell: string) => (loaded.has(cell) ? (index[cell]?.version ?? 0) : 0)
     const newer = await speedLimitApi.newerTiles(cells.map(cell => `${cell}:${version(cell)}`))
@@ -71,11 +79,13 @@ export function createSpeedLimitTiles() {
     await Promise.allSettled(
       newer.map(async ({tile_key: cell, version, url}) => {
         const tile = parseRawTile(await speedLimitApi.download(url))
+        if (isOver()) return
         load(cell, tile.segments)
         await storedTile(cell).set(tile)
         index[cell] = {version, lastCheckedAt: now, lastUsedAt: now}
       }),
     )
+    if (isOver()) return
     await forgetOldest(index)
     await storedIndex.set(index)
   }
@@ -93,11 +103,14 @@ export function createSpeedLimitTiles() {
   }
 
   async function ensure(cells: string[]): Promise<void> {
+    const begun = sessionNumber()
+    /** Whoever drove here has signed out since, and may have deleted the account. */
+    const isOver = () => begun !== sessionNumber()
     await forgetWhatIsGone()
     const index = await loadIndex()
     const now = Date.now()
     await Promise.all(cells.filter(cell => index[cell] && !loaded.has(cell)).map(readStored))
-    if (downloading) return
+    if (downloading || isOver()) return
     const stale = cells.filter(cell => {
       const entry = index[cell]
       if (entry) entry.lastUsedAt = now
@@ -109,7 +122,7 @@ export function createSpeedLimitTiles() {
       return storedIndex.set(index)
     }
     downloading = true
-    await refresh(index, stale, now).finally(() => {
+    await refresh(index, stale, now, isOver).finally(() => {
       downloading = false
     })
   }
@@ -117,7 +130,7 @@ export function createSpeedLimitTiles() {
   return {
     /** Fetches missing and newer tiles. A failure is ignored, since the next position tries again. */
     async ensureTilesAround(lat: number, lng: number): Promise<void> {
-      if (!downloading) await ensure(cellsAround(lat, lng)).catch(() => {})
+      if (!downloading && !sessionIsEnding()) await ensure(cellsAround(lat, lng)).catch(() => {})
     },
 
     /**
