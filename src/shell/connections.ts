@@ -11,7 +11,10 @@ export function connectLayers(): void {
     getToken: () => useAuthStore.getState().token,
     // The same user is likely to sign in again, and then finds what still waited.
     onUnauthorized: () => useAuthStore.getState().logout({keepUploads: true}),
-    onSuccess: flushAfterAnswer,
+    onSuccess() {
+      flushAfterAnswer()
+      useAuthStore.getState().settleDeletion()
+    },
   })
   connectSession({
     // The sign-in screens are still sliding away.

@@ -2,6 +2,7 @@ import type {User} from '@/api/account'
 import {queryClient, queryPersister} from '@/api/cache/queryClient'
 import {apiClient} from '@/api/client/client'
 import {createEndedSessions, endedSessions} from '@/api/endedSessions'
+import type {GpsTrip} from '@/api/trips'
 import {vehicleList} from '@/api/vehicles'
 import {storedValues} from '@/data/storedValues'
 import {useI18nStore} from '@/i18n'
@@ -18,6 +19,7 @@ import {useAuthStore} from '@/stores/auth'
 import {useObdSessionStore} from '@/stores/obdSession'
 import {useSelectedVehicleStore} from '@/stores/selectedVehicle'
 import {flushAllQueues} from '@/sync/flushAllQueues'
+import {enqueueTrip, pendingGpsCount} from '@/sync/GpsTripSyncQueue'
 import {answering, late, ok} from '../../test/server'
 import {connectLayers} from './connections'
 
@@ -397,6 +399,26 @@ describe('a refused request', () => {
     const {waiting} = useQuestions.getState()
     expect(waiting).toEqual([expect.objectContaining({cancelable: true})])
   })
+})
+
+it('costs no waiting trip that an account was to be deleted, once the server has answered for it again', async () => {
+  const {network} = simulatedPhone
+  server.answer({'get /auth/me': ok({data: ann}), 'post /gps/trips': {status: 503}})
+  await auth().setSession('t1', ann)
+  network.setReachability('offline')
+  await expect(auth().deleteAccount(ann.email)).rejects.toThrow()
+  await settle()
+  network.setReachability('online')
+  await apiClient.get('/vehicles')
+  await settle()
+
+  await enqueueTrip({vehicleId: 7, startedAt: 'drive'} as GpsTrip)
+  server.answer({'get /vehicles': {status: 401}})
+  await expect(apiClient.get('/vehicles')).rejects.toThrow()
+  expect(auth().token).toBeNull()
+  await auth().setSession('t2', ann)
+  expect(await pendingGpsCount()).toBe(1)
+  await auth().logout()
 })
 
 it('signs a request with the session, else as its caller says, else with a stored token', async () => {

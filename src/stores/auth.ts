@@ -27,6 +27,8 @@ type AuthState = {
   initialize(): Promise<void>
   /** Takes over what has changed in the account since. */
   refresh(): Promise<void>
+  /** The server was reached, and can tell what became of a deletion whose answer was lost. Never rejects. */
+  settleDeletion(): Promise<void>
   /** Signs in with the token that `identify` gets; nobody where it gets none. */
   signIn(identify: () => Promise<string | null>): Promise<void>
   setSession(token: string, user: User): Promise<void>
@@ -62,6 +64,10 @@ export function createAuthStore(ended = endedSessions) {
   /** From the choice of an account until it is written to the phone. */
   let signingIn = false
   let ending: Promise<void> = Promise.resolve()
+  let isDeleting = false
+  /** Whether a deletion was asked for whose outcome nobody knows; undefined until the phone has told. */
+  let isInDoubt: boolean | undefined
+  let isSettling = false
 
   const store = create<AuthState>((set, get) => ({
     user: null,
@@ -107,12 +113,26 @@ export function createAuthStore(ended = endedSessions) {
       const user = await authApi.me(token).catch(() => null)
       if (!user?.id || sessionNumber() !== session) return
       // The deletion never arrived.
-      if (wasToGo !== null) await accountToDelete.remove().catch(() => {})
+      if (wasToGo !== null && !isDeleting) await accountToDelete.remove().catch(() => {})
+      isInDoubt = undefined
       // What was changed here meanwhile is newer than this answer.
       if (get().user !== known || useI18nStore.getState().lang !== lang) return
       set({user})
       storedUser.set(user).catch(() => {})
       await adoptAccountLocale(user)
+    },
+
+    async settleDeletion() {
+      if (isDeleting || isSettling || !get().token) return
+      isSettling = true
+      try {
+        isInDoubt ??= (await accountToDelete.get()) !== null
+        if (isInDoubt) await get().refresh()
+      } catch {
+        // The next answer tries again.
+      } finally {
+        isSettling = false
+      }
     },
 
     async signIn(identify) {
@@ -159,9 +179,13 @@ export function createAuthStore(ended = endedSessions) {
 
     async deleteAccount(email) {
       const session = sessionNumber()
-      await accountToDelete.set(get().user?.id ?? 0).catch(() => {})
+      isDeleting = true
       try {
-        await profileApi.deleteAccount(email)
+        await accountToDelete.set(get().user?.id ?? 0).catch(() => {})
+        await profileApi.deleteAccount(email).finally(() => {
+          isDeleting = false
+          isInDoubt = undefined
+        })
       } catch (error) {
         // It may have arrived: a session that has ended tells so.
         if (isUnanswered(error)) get().refresh()
