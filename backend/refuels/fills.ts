@@ -7,6 +7,7 @@ import {
   MOST_WAYS,
   marksOf,
   measureWays,
+  odometerOf,
   usualOn,
   type Way,
   wayBetween,
@@ -62,7 +63,7 @@ export function placeFills<F extends Fill>(
   const room = roomFor(sorted, tank)
   const placed = sorted.map((fill, index): F & Placed => ({
     ...fill,
-    at: (fill.isMisread ? null : fill.odometer) ?? line.at(fill.ngay),
+    at: odometerOf(fill) ?? line.at(fill.ngay),
     way: null,
     stretch: null,
     slip: isRepeated(fill, sorted[index - 1])

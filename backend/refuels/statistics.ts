@@ -2,7 +2,7 @@ import {addDays, daysBetween} from '../days'
 import {median, ratio, round, roundOrNull, spread, sum} from '../figures'
 import type {OdometerLine} from '../odometer/line'
 import {consumptionOf, type PlacedFill, wholeSince} from './fills'
-import {paidWay} from './way'
+import {paidWay} from './paidWay'
 
 type Period = {from?: string | null; to?: string | null}
 type Money = {decimals: number}

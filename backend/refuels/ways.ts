@@ -1,5 +1,5 @@
 import {median, ratio, sum} from '../figures'
-import type {PlacedFill} from './fills'
+import type {Fill, PlacedFill} from './fills'
 
 /** From one odometer that was entered with a refuel to a later one. */
 export type Way = {
@@ -17,6 +17,10 @@ export type Mark = Way & {
   breaks: number
 }
 
+/** The odometer, as far as it can be believed. */
+export const odometerOf = ({odometer, isMisread}: Pick<Fill, 'odometer' | 'isMisread'>) =>
+  isMisread ? null : odometer
+
 export function marksOf(fills: PlacedFill[]): Mark[] {
   const marks: Mark[] = []
   const total = {km: 0, litres: 0, fills: 0, breaks: 0}
@@ -26,9 +30,10 @@ export function marksOf(fills: PlacedFill[]): Mark[] {
       total.fills++
     }
     if (fill.slip === 'tooMuch') total.breaks++
-    if (fill.odometer === null || fill.isMisread) continue
-    if (fill.odometer < total.km) total.breaks++
-    total.km = fill.odometer
+    const km = odometerOf(fill)
+    if (km === null) continue
+    if (km < total.km) total.breaks++
+    total.km = km
     marks.push({fill, ...total})
   }
   return marks

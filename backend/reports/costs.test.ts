@@ -34,3 +34,22 @@ it('counts no way beyond the last reading, however long the vehicle stood', asyn
   expect((await get('reports?at=2026-04-01')).summary.km).toBe(0)
   await backend.close()
 })
+
+it('begins to count the costs of a way at the first odometer that can be right', async () => {
+  const backend = await aBackend('empty')
+  const owner = await backend.signIn('owner@example.com')
+  const id = await owner.addVehicle()
+  for (const [ngay, odometer] of [
+    ['2026-02-01', 80_000],
+    ['2026-02-08', 8500],
+    ['2026-02-15', 9000],
+    ['2026-02-22', 9500],
+  ]) {
+    const fill = {tong_tien: 500_000, so_lit: 20}
+    await owner.post('/refuels', {vehicle_id: id, ...fill, ngay, odometer})
+  }
+  const {km, per_km} = (await owner.get(`/vehicles/${id}/cost-summary?scope=lifetime`)).body.data
+  const {extended_stats} = (await owner.get(`/refuels?vehicle=${id}`)).body.meta
+  expect([km, per_km, extended_stats.cost_per_km]).toEqual([1000, 1000, 1000])
+  await backend.close()
+})

@@ -1,7 +1,8 @@
 import {addDays} from '../days'
 import type {OdometerLine} from '../odometer/line'
+import {odometerOf} from './ways'
 
-type Fill = {ngay: string; odometer: number | null}
+type Fill = {ngay: string; odometer: number | null; isMisread?: boolean}
 type Period = {from?: string | null; to?: string | null}
 
 /**
@@ -9,7 +10,7 @@ type Period = {from?: string | null; to?: string | null}
  * that one cost, to the last reading. The fills come oldest first.
  */
 export function paidWay(fills: Fill[], line: OdometerLine, {from, to}: Period, today: string) {
-  const first = fills.find(({odometer}) => odometer !== null)
+  const first = fills.find(fill => odometerOf(fill) !== null)
   const begin = first?.ngay ?? line.since ?? today
   const start = from && from > begin ? from : begin
   const [end = today] = [to ?? today, line.until ?? today].sort()
