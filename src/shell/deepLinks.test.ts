@@ -4,6 +4,7 @@ import {build} from '@/platform/app'
 import {useQuestions} from '@/platform/dialogs'
 import {simulatedPhone} from '@/platform/simulated/phone'
 import {forget} from '@/platform/stores/stored'
+import {obdConnection} from '@/services/obd/connection'
 import {buildAutoDriveUrl} from '@/services/obd/connection/autoDriveUrl'
 import {useAuthStore} from '@/stores/auth'
 import {answering, failed, ok} from '../../test/server'
@@ -14,6 +15,7 @@ const {links} = simulatedPhone
 const server = answering()
 const navigate = jest.spyOn(navigationRef, 'navigate').mockImplementation()
 const isReady = jest.spyOn(navigationRef, 'isReady')
+const route = jest.spyOn(navigationRef, 'getCurrentRoute').mockImplementation()
 const pass = (ms: number) => jest.advanceTimersByTimeAsync(ms)
 
 const TAG = {vehicleId: 2, bleDeviceId: 'AA:BB:CC:DD:EE:FF'}
@@ -109,4 +111,12 @@ it('believes a tag only where nobody can tell whose car it names', async () => {
   navigate.mockClear()
   server.answer({'get /vehicles': ok({data: []})})
   expect(await follow('tarquel://autodrive?vehicleId=2&deviceId=C')).toBeUndefined()
+})
+
+it('covers the cockpit only while no car is linked', async () => {
+  route.mockReturnValue({key: 'cockpit', name: 'OBDDashboard'})
+  expect(await follow('https://tarquel.example/connect')).toEqual(ALTIS)
+  navigate.mockClear()
+  obdConnection.store.setState({state: 'connected'})
+  expect(await follow('https://tarquel.example/connect?again')).toBeUndefined()
 })

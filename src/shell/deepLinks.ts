@@ -9,6 +9,7 @@ import {links} from '@/platform/links'
 import type {Off} from '@/platform/types'
 import {accountVehicles, resolveDefaultVehicle} from '@/services/obd/connection/accountVehicles'
 import {parseAutoDriveUrl, type VehicleTag} from '@/services/obd/connection/autoDriveUrl'
+import type {ConnectedVehicle} from '@/services/obd/connection/connection'
 import {useAuthStore} from '@/stores/auth'
 
 const SAME_WITHIN_MS = 2000
@@ -29,7 +30,7 @@ async function open(url: string | null): Promise<void> {
   const tag = parseAutoDriveUrl(url)
   if (!tag && !isConnectLink(url)) return
   if (!(await untilScreens(SCREENS_WITHIN_MS)) || !useAuthStore.getState().token) return
-  dropWindows(() => void (tag ? openTaggedCar(tag) : openDefaultCar()))
+  await (tag ? openTaggedCar(tag) : openDefaultCar())
 }
 
 async function openTaggedCar({vehicleId, bleDeviceId}: VehicleTag): Promise<void> {
@@ -38,8 +39,7 @@ async function openTaggedCar({vehicleId, bleDeviceId}: VehicleTag): Promise<void
   const vehicle = vehicles?.find(({id}) => id === vehicleId)
   // Any web page can hold such a link, and a tag may be another account's.
   if (vehicles && !vehicle) return
-  const named = {vehicleId, vehicleName: vehicleName(vehicle)}
-  navigationRef.navigate('OBDSetup', {...named, autoConnectDeviceId: bleDeviceId})
+  await openSearch({id: vehicleId, name: vehicleName(vehicle)}, bleDeviceId)
 }
 
 async function openDefaultCar(): Promise<void> {
@@ -50,7 +50,22 @@ async function openDefaultCar(): Promise<void> {
     return showRefusal(error, 'common.error_generic')
   }
   if (!vehicle) return tell('obd.nfc_no_vehicle_title', 'obd.nfc_no_vehicle_body')
-  navigationRef.navigate('OBDSetup', {vehicleId: vehicle.id, vehicleName: vehicleName(vehicle)})
+  await openSearch({id: vehicle.id, name: vehicleName(vehicle)})
+}
+
+async function openSearch(car: ConnectedVehicle, autoConnectDeviceId?: string): Promise<void> {
+  if (navigationRef.getCurrentRoute()?.name === 'OBDDashboard') {
+    // The code of the adapter is there already, with the cockpit.
+    const {mayLeaveCockpit} = await import('@/screens/connect/runningDrive')
+    if (!(await mayLeaveCockpit(car, autoConnectDeviceId))) return
+  }
+  const params = {vehicleId: car.id, vehicleName: car.name}
+  dropWindows(() =>
+    navigationRef.navigate('OBDSetup', {
+      ...params,
+      ...(autoConnectDeviceId && {autoConnectDeviceId}),
+    }),
+  )
 }
 
 function isConnectLink(url: string): boolean {

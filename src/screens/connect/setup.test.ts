@@ -12,6 +12,7 @@ import {getPairingForVehicle, savePairing} from '@/services/obd/pairings'
 import {during, pass} from '../../../test/fakeTime'
 import {answering} from '../../../test/server'
 import {beginSession} from '../../../test/session'
+import {mayLeaveCockpit} from './runningDrive'
 import {createSetup} from './setup'
 
 Object.assign(globalThis, {setImmediate})
@@ -47,6 +48,7 @@ beforeEach(async () => {
   const now = Date.now() + 60_000
   jest.useFakeTimers({now, doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask']})
   onLive.mockClear()
+  operations.forgetCalls()
   car.choose('petrol')
   car.setPower(true)
   bluetooth.setState('on')
@@ -187,6 +189,28 @@ describe('while another vehicle is being driven', () => {
     await pass(16_000)
     expect([asked(), recorded()]).toEqual([undefined, []])
     expect(onLive.mock.calls).toEqual([[{id: 1, name: 'Altis'}, 'VLINK 3270']])
+  })
+
+  it('lets a link cover the cockpit only once its adapter is found and the driver agrees', async () => {
+    await savePairing({...CITY, ...classic})
+    const city = {id: 2, name: 'City'}
+    for (const named of [undefined, ADAPTER.id, 'x'])
+      expect(await during(mayLeaveCockpit(city, named))).toBe(false)
+    expect(asked()).toBeUndefined()
+
+    const refused = mayLeaveCockpit(city, CLASSIC_ADAPTER.address)
+    await pass(1000)
+    await choose(0)
+    expect([await refused, recorded()]).toEqual([false, []])
+
+    const agreed = mayLeaveCockpit(city, CLASSIC_ADAPTER.address)
+    await pass(1000)
+    await choose(1)
+    expect([await agreed, recorded()]).toEqual([true, [1]])
+    await open({...CITY, autoConnectDeviceId: CLASSIC_ADAPTER.address})
+    await pass(5000)
+    expect(asked()).toBeUndefined()
+    expect(onLive.mock.calls).toEqual([[city, CLASSIC_ADAPTER.name]])
   })
 })
 

@@ -3,7 +3,6 @@ import {vehicleName as nameOf} from '@/api/vehicleFacts'
 import type {RootRoutes} from '@/navigation/routes'
 import {btPairing, type ClassicDevice} from '@/platform/btPairing'
 import {pickActiveVehicle} from '@/region'
-import {getTripState, hasRecordableTrip} from '@/services/gps/recorder'
 import {isKnownAdapterName} from '@/services/obd/adapterNames'
 import {bleService} from '@/services/obd/bleService'
 import {obdConnection} from '@/services/obd/connection'
@@ -15,7 +14,8 @@ import {createAdapterSearch} from '@/services/obd/connection/search'
 import {getPairingForDevice, getPairingForVehicle} from '@/services/obd/pairings'
 import {onReturnToApp} from '@/services/returnToApp'
 import {useObdSessionStore} from '@/stores/obdSession'
-import {shallEndDrive, shallMoveAdapter} from './questions'
+import {shallMoveAdapter} from './questions'
+import {mayEndDrive} from './runningDrive'
 import {whoseCar} from './whoseCar'
 
 type Transport = AdapterInReach['transport']
@@ -140,7 +140,8 @@ export function createSetup(
     search.stop()
     store.setState({failure: null})
     try {
-      if (!(await mayEndDrive()) || !(await mayTake(adapter))) {
+      const mayLink = !autoConnectDeviceId || (await mayEndDrive(vehicle))
+      if (!mayLink || !(await mayTake(adapter))) {
         isLeftToUser = true
         isLinking = false
         if (!isIn('disconnected')) showLinked()
@@ -159,17 +160,6 @@ export function createSetup(
     } finally {
       isLinking = false
     }
-  }
-
-  /** Anybody can make a link that names an adapter. It ends a drive only by the driver's will. */
-  async function mayEndDrive(): Promise<boolean> {
-    if (!autoConnectDeviceId) return true
-    const {isLive, vehicleId: linked} = useObdSessionStore.getState()
-    const recorded = (await hasRecordableTrip()) ? (await getTripState()).vehicleId : null
-    const driven = isLive ? linked : recorded
-    if (!driven || driven === vehicleId) return true
-    const all = await knownVehicles()
-    return shallEndDrive(nameOf(all.find(({id}) => id === driven)), vehicleName)
   }
 
   /** For a screen opened without a vehicle, such as from the guide: the drive would be nobody's, and lost. */
