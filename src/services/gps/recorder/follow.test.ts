@@ -1,5 +1,7 @@
+import type {GpsRoutePoint} from '@/api/trips'
 import {HOUR_MS, MINUTE_MS} from '@/data/durations'
 import {fixAt, type Told} from '../../../../test/fixes'
+import {detectDrivingEvents} from '../../drivingScore/drivingScore'
 import {follow} from './follow'
 import {defaultTripState, type GpsTripState} from './tripState'
 
@@ -16,22 +18,27 @@ const driving: GpsTripState = {
   lastTs: START,
   lastGoodLat: 10,
   lastGoodLng: 106,
+  lastGoodAccuracy: 5,
+  lastGoodSinceTs: START,
   lastGoodTs: START,
   lastAccuracy: 5,
   lastSpeedKmh: 36,
+  maxSpeedKmh: 36,
 }
 
 /** What became of the recorder after each of these speeds, told every few seconds. */
 function statuses(before: GpsTripState, everySeconds: number, speeds: number[]): string[] {
   let state = before
+  let metres = 0
   return speeds.map((kmh, index) => {
-    const step = follow(state, at((index + 1) * everySeconds, {kmh}))
+    metres += (kmh / 3.6) * everySeconds
+    const step = follow(state, at((index + 1) * everySeconds, {kmh, metres}))
     state = step.state
     return step.ends ? `${step.ends} ends` : state.status
   })
 }
 
-const standing = (fixes: number): number[] => Array(fixes).fill(2)
+const standing = (fixes: number): number[] => Array(fixes).fill(0)
 
 it.each([
   [
@@ -66,10 +73,10 @@ it.each([
     'ends after a long halt',
     driving,
     60,
-    [...standing(6), 4],
+    standing(7),
     'active active active active active waiting_stop trip ends',
   ],
-  ['crawls on in a jam', driving, 150, [2, 3, 2, 2, 2], 'active active active active waiting_stop'],
+  ['crawls on in a jam', driving, 150, [0, 3, 0, 0, 0], 'active active active active waiting_stop'],
   ['gives up what never moved', armed, 60, standing(5), 'idle idle idle idle wait ends'],
   ['splits a long trip', driving, 7200, [50, 50, 50], 'active active trip ends'],
 ])('%s', (_, before, everySeconds, speeds, expected) => {
@@ -80,7 +87,7 @@ it('begins a trip and ends it although the clock is set back', () => {
   const early = {...armed, speedStartTs: START + HOUR_MS, lastTs: START + HOUR_MS}
   expect(statuses(early, 5, [9, 9, 9, 9]).at(-1)).toBe('active')
   const halted = {...driving, idleStartTs: START + HOUR_MS, lastTs: START + HOUR_MS}
-  expect(statuses(halted, 60, standing(7)).at(-1)).toBe('trip ends')
+  expect(statuses(halted, 60, standing(8)).at(-1)).toBe('trip ends')
 })
 
 it('lets a trip last as long as it did when the clock is set back on the way', () => {
@@ -131,7 +138,7 @@ it.each<[string, number, Told, number]>([
   ['from the way', 5, {metres: 50, kmh: -1}, 36],
   ['from the way after a silence', 60, {metres: 300, kmh: null}, 18],
   ['from the way where the phone says 0 for unknown', 5, {metres: 50, kmh: 0}, 36],
-  ['as none where the phone has hardly moved', 5, {metres: 9, kmh: 0}, 0],
+  ['as none where the phone has hardly moved', 5, {metres: 7, kmh: 0}, 0],
   ['as none after a leap', 5, {metres: 600, kmh: null}, 0],
 ])('tells the speed %s', (_, seconds, told, kmh) => {
   expect(follow(driving, at(seconds, told)).speedKmh).toBeCloseTo(kmh, 0)
@@ -163,7 +170,7 @@ it('keeps standing apart from driving, after a silence by the way', () => {
     [5, 20, 0],
     [10, 2, 0],
     [15, 2, 0],
-    [15 + 10 * 60, 40, 0],
+    [15 + 10 * 60, 40, 50],
     [15 + 14 * 60, 2, 3000],
   ] as const) {
     state = follow(state, at(seconds, {kmh, metres})).state
@@ -175,3 +182,78 @@ it('keeps standing apart from driving, after a silence by the way', () => {
   })
   expect(state.speedSum / state.speedCount).toBeCloseTo(16)
 })
+
+type Row = [seconds: number, told: Told]
+/** At one speed from a time and a place on. `told` is what the phone says instead. */
+const ride = (from: number, to: number, kmh: number, metres = 0, told: Told = {}): Row[] =>
+  Array.from({length: (to - from) / 5 + 1}, (_, index) => [
+    from + index * 5,
+    {kmh, metres: metres + (index * 5 * kmh) / 3.6, ...told},
+  ])
+
+function tripOf(rows: Row[]) {
+  let state = armed
+  const route: GpsRoutePoint[] = []
+  for (const [seconds, told] of rows) {
+    const step = follow(state, at(seconds, told))
+    state = step.state
+    if (step.point) route.push(step.point)
+    if (step.ends === 'trip') break
+  }
+  const {startedAt, drivenUntilTs, distanceKm, maxSpeedKmh, drivingMs} = state
+  const since = (ts: number) => (ts - START) / 1000
+  return {
+    km: Math.round(distanceKm * 10) / 10,
+    top: Math.round(maxSpeedKmh),
+    driven: drivingMs / 1000,
+    from: since(Date.parse(startedAt ?? '')),
+    until: since(drivenUntilTs ?? 0),
+    harsh: detectDrivingEvents(route.map(({ts, spd}) => ({ts, speedKmh: spd}))).length,
+  }
+}
+
+const parked = ride(125, 150, 0, 1200)
+
+it.each<[string, Row[]]>([
+  ['walks away from it', [...ride(155, 475, 4.5, 1200), ...ride(480, 900, 0, 1600)]],
+  ['is heard again at the office', ride(600, 1200, 0, 1800, {accuracy: 25})],
+  [
+    'believes for a minute to be elsewhere',
+    [...ride(155, 210, 0, 1460), ...ride(215, 600, 0, 1200)],
+  ],
+  ['once says 4 km/h on its seat', [...ride(155, 370, 0, 1200), [375, {kmh: 4, metres: 1200}]]],
+])('ends a trip where the car was parked although its phone %s', (_, after) => {
+  expect(tripOf([...ride(0, 120, 36), ...parked, ...after])).toEqual({
+    km: 1.2,
+    top: 36,
+    driven: 120,
+    from: 0,
+    until: 125,
+    harsh: 0,
+  })
+})
+
+it('ends a trip where the phone fell silent in a garage, and begins one where it comes out', () => {
+  const walk: Row[] = [[0, {kmh: 5.5}]]
+  const left = ride(1200, 1800, 0, 2000)
+  expect(tripOf([...walk, ...ride(600, 720, 36, 30), ...left])).toMatchObject({
+    km: 1.2,
+    from: 600,
+    until: 720,
+  })
+})
+
+it.each([
+  ['null', null, 5],
+  ['0', 0, 5],
+  ['0 and vague places', 0, 46],
+])(
+  'records a drive whose speeds the phone gives as %s, and nothing harsh on it',
+  (_, kmh, accuracy) => {
+    const {km, from, until, driven, harsh} = tripOf([
+      ...ride(-60, -5, 0, 0, {kmh, accuracy}),
+      ...ride(0, 600, 65, 0, {kmh, accuracy}),
+    ])
+    expect([km > 10, from < 45, until, driven > 540, harsh]).toEqual([true, true, 600, true, 0])
+  },
+)

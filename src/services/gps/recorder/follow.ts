@@ -1,20 +1,24 @@
 import type {GpsRoutePoint} from '@/api/trips'
 import {MINUTE_MS} from '@/data/durations'
 import type {Fix} from '@/platform/location'
-import {lastSeen, MOVING_KMH, measured, STANDING_KMH, speedOf} from './measure'
+import {goingOnFrom, isOnTheMove, measured, resting, settingOff} from './measure'
+import {averageKmh, isAfterSilence} from './places'
+import {MOVING_KMH, shownKmh, speedOf, WALKING_KMH} from './speed'
 import {
+  type Figures,
   type GpsTripState,
   idleLimitMs,
   isInTrip,
   isSilent,
   LONGEST_TRIP_MS,
-  noFigures,
-  nowhere,
 } from './tripState'
 
 const START_MS = 12_000
 /** Standing for so long ends a trip. */
 export const WAITING_STOP_MS = 5 * MINUTE_MS
+
+/** Positions that come more often, since another app wants them, only add up their errors. */
+const OFTEN_MS = 4000
 
 type Step = {
   state: GpsTripState
@@ -30,22 +34,28 @@ export function follow(known: GpsTripState, fix: Fix): Step {
   const at = fix.timestamp
   const before = onClockOf(at, known)
   if (before.paused) {
-    const state = {...before, ...lastSeen(fix), lastSpeedKmh: 0}
+    const state = goingOnFrom(fix, before)
     return {state, speedKmh: 0, ends: isOverdue(before, at) ? 'trip' : undefined}
   }
   const speedKmh = speedOf(before, fix)
-  const isForgotten = before.status === 'waiting_start' && isSilent(before, at)
-  const isNew = before.status === 'idle' || isForgotten
-  const from = isNew ? {...before, ...noFigures, ...nowhere, speedStartTs: null} : before
-  const {state, paceKmh} = measured(from, fix, speedKmh)
+  const sinceLastMs = at - (known.lastTs ?? 0)
+  if (before.status !== 'idle' && sinceLastMs >= 0 && sinceLastMs < OFTEN_MS)
+    return {state: before, speedKmh}
   const {latitude: lat, longitude: lng} = fix.coords
-  const point = {lat, lng, ts: at, spd: state.lastSpeedKmh}
-  if (isInTrip(before)) {
+  const point = {lat, lng, ts: at, spd: shownKmh(speedKmh)}
+  const silentKmh = isAfterSilence(before, fix) ? averageKmh(before, fix) : null
+  const isForgotten =
+    isBeginning(before) && silentKmh !== null && (silentKmh < MOVING_KMH || isSilent(before, at))
+  if (isInTrip(before) && !isForgotten) {
     const next = before.status === 'active' ? drive : awaitStop
-    return {speedKmh, point, ...next(state, paceKmh, at)}
+    return {speedKmh, point, ...next(measured(before, fix, speedKmh), at)}
   }
-  if (paceKmh < MOVING_KMH) return {speedKmh, ...rest(before, fix, state.lastSpeedKmh)}
-  return {speedKmh, point, state: begin(state, at), ends: isForgotten ? 'beginning' : undefined}
+  const isNew = before.status === 'idle' || isForgotten
+  if (speedKmh < MOVING_KMH && (isNew || silentKmh === null))
+    return {speedKmh, ...rest(before, fix, speedKmh)}
+  const from = isNew ? {...settingOff(before, fix), speedStartTs: null} : before
+  const state = begin(measured(from, fix, speedKmh), at)
+  return {speedKmh, point, state, ends: isForgotten ? 'beginning' : undefined}
 }
 
 /**
@@ -56,12 +66,18 @@ function onClockOf(at: number, state: GpsTripState): GpsTripState {
   const backMs = (state.lastTs ?? at) - at
   if (backMs <= 0) return state
   const moved = (ts: number | null) => ts && ts - backMs
+  const {startedAt, sinceStand} = state
+  const seen = (figures: Figures) => ({
+    lastGoodSinceTs: moved(figures.lastGoodSinceTs),
+    lastGoodTs: moved(figures.lastGoodTs),
+    drivenUntilTs: moved(figures.drivenUntilTs),
+  })
   return {
     ...state,
-    startedAt: state.startedAt && new Date(Date.parse(state.startedAt) - backMs).toISOString(),
+    ...seen(state),
+    sinceStand: sinceStand && {...sinceStand, ...seen(sinceStand)},
+    startedAt: startedAt && new Date(Date.parse(startedAt) - backMs).toISOString(),
     lastTs: at,
-    lastGoodTs: moved(state.lastGoodTs),
-    drivenUntilTs: moved(state.drivenUntilTs),
     speedStartTs: moved(state.speedStartTs),
     idleStartTs: moved(state.idleStartTs),
     idleSinceTs: moved(state.idleSinceTs),
@@ -69,14 +85,18 @@ function onClockOf(at: number, state: GpsTripState): GpsTripState {
   }
 }
 
+/** A trip that may yet prove to be the way to the car: a stand without reception then ends it. */
+const isBeginning = ({status, maxSpeedKmh}: GpsTripState): boolean =>
+  status === 'waiting_start' || (status !== 'idle' && maxSpeedKmh < WALKING_KMH)
+
 type Next = Pick<Step, 'state' | 'ends'>
 
-function rest(before: GpsTripState, fix: Fix, lastSpeedKmh: number): Next {
+function rest(before: GpsTripState, fix: Fix, speedKmh: number): Next {
   const at = fix.timestamp
   const idleSinceTs = before.idleSinceTs ?? at
-  const state = {...before, ...noFigures, ...lastSeen(fix), lastSpeedKmh, speedStartTs: null}
+  const state = {...resting(before, fix, speedKmh), speedStartTs: null}
   const isTooLong = at - idleSinceTs >= idleLimitMs(before)
-  const ends = before.status === 'waiting_start' ? 'beginning' : isTooLong ? 'wait' : undefined
+  const ends = before.status !== 'idle' ? 'beginning' : isTooLong ? 'wait' : undefined
   return {state: {...state, status: 'idle', idleSinceTs}, ends}
 }
 
@@ -89,16 +109,16 @@ function begin(state: GpsTripState, at: number): GpsTripState {
   return {...moving, status: 'active', startedAt, idleStartTs: null}
 }
 
-function drive(state: GpsTripState, paceKmh: number, at: number): Next {
+function drive(state: GpsTripState, at: number): Next {
   if (isOverdue(state, at)) return {state, ends: 'trip'}
-  if (paceKmh >= STANDING_KMH) return {state: {...state, idleStartTs: null}}
+  if (isOnTheMove(state)) return {state: {...state, idleStartTs: null}}
   const idleStartTs = state.idleStartTs ?? at
   const status = at - idleStartTs >= WAITING_STOP_MS ? 'waiting_stop' : 'active'
   return {state: {...state, idleStartTs, status}}
 }
 
-function awaitStop(state: GpsTripState, paceKmh: number, at: number): Next {
-  if (paceKmh >= MOVING_KMH) return {state: {...state, status: 'active', idleStartTs: null}}
+function awaitStop(state: GpsTripState, at: number): Next {
+  if (isOnTheMove(state)) return {state: {...state, status: 'active', idleStartTs: null}}
   const {idleStartTs} = state
   // `idleStartTs` is null after a pause: nobody knows since when the car has been standing.
   const isOver = idleStartTs !== null && at - idleStartTs >= WAITING_STOP_MS

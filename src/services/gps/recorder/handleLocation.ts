@@ -7,7 +7,8 @@ import {GPS_TASK_NAME} from '../tracking'
 import {runAside, runSerialized, untilNothingRunsAside} from './chain'
 import {checks} from './checks'
 import {follow} from './follow'
-import {accuracyOf} from './measure'
+import {hasArrived} from './measure'
+import {accuracyOf} from './places'
 import {autoShutdown, renewTrackingLock} from './stop'
 import {appendRoute, clearRoute, readState, writeState} from './storage'
 import {endTrip, queueEnded, vehicleAfter} from './trip'
@@ -38,7 +39,7 @@ export async function handleLocation(fix: Fix, isNewest = true): Promise<void> {
   let before = await readState()
   if (isOvertaken(before, at)) return
   if (isInTrip(before) && isSilent(before, at)) {
-    await endAndWait(before, 'stale')
+    await endAndWait(before, hasArrived(before) ? undefined : 'stale')
     before = await readState()
   }
   if (before.ended) {

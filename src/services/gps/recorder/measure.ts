@@ -1,45 +1,21 @@
-import {HOUR_MS} from '@/data/durations'
-import {readClock} from '@/platform/clock'
 import type {Fix} from '@/platform/location'
-import {haversineKm, type Place} from '../geometry'
-import {type GpsTripState, isInTrip} from './tripState'
+import {
+  averageKmh,
+  elapsedMs,
+  hasLeft,
+  hasMoved,
+  isAfterSilence,
+  isGood,
+  lastFix,
+  lastGoodFix,
+  paceKmh,
+  type Stretch,
+  stretchTo,
+} from './places'
+import {FASTEST_KMH, MOVING_KMH, reportedKmh, STANDING_KMH, shownKmh, WALKING_KMH} from './speed'
+import {type Figures, type GpsTripState, noFigures, nowhere} from './tripState'
 
-export const MOVING_KMH = 5
-export const STANDING_KMH = 3
-const FASTEST_KMH = 300
-
-const GOOD_METRES = 50
-const UNKNOWN_METRES = 999
-/** A parked phone drifts by a few metres. */
-const SHORTEST_STEP_KM = 0.008
 const JUMP_KM = 0.5
-const FASTEST_JUMP_KMH = 200
-/** After so long without positions, the speed of the next one says nothing about the time before it. */
-const SILENCE_MS = 30_000
-
-export const accuracyOf = ({coords}: Fix): number => coords.accuracy ?? UNKNOWN_METRES
-
-const isGood = (fix: Fix): boolean => accuracyOf(fix) <= GOOD_METRES
-
-const lastFix = ({timestamp, coords}: Fix) => ({
-  lastLat: coords.latitude,
-  lastLng: coords.longitude,
-  lastTs: timestamp,
-  heardAt: readClock(),
-  lastAccuracy: coords.accuracy ?? null,
-})
-
-const lastGoodFix = ({timestamp, coords}: Fix) => ({
-  lastGoodLat: coords.latitude,
-  lastGoodLng: coords.longitude,
-  lastGoodTs: timestamp,
-})
-
-/** What the state remembers of a position that isn't measured itself. */
-export const lastSeen = (fix: Fix): Partial<GpsTripState> => ({
-  ...lastFix(fix),
-  ...(isGood(fix) && lastGoodFix(fix)),
-})
 
 /** A position to show until the first one of the drive itself; nothing is measured from it. */
 export const firstSeen = (fix: Fix): Partial<GpsTripState> => ({
@@ -47,107 +23,140 @@ export const firstSeen = (fix: Fix): Partial<GpsTripState> => ({
   lastSpeedKmh: shownKmh(reportedKmh(fix) ?? 0),
 })
 
-const shownKmh = (kmh: number): number => Math.round(Math.min(kmh, FASTEST_KMH))
-
-/** Null when the phone doesn't know. */
-function reportedKmh({coords: {speed}}: Fix): number | null {
-  return typeof speed === 'number' && speed >= 0 ? speed * 3.6 : null
+/** The trip goes on from that position; what was driven until there doesn't count. */
+export function goingOnFrom(fix: Fix, state: GpsTripState): GpsTripState {
+  const seen = {...state, ...lastFix(fix), ...(isGood(fix) && lastGoodFix(fix))}
+  return {...seen, lastSpeedKmh: 0, sinceStand: figuresOf(seen)}
 }
 
-const placeOf = ({coords}: Fix): Place => ({lat: coords.latitude, lng: coords.longitude})
-const lastPlace = ({lastLat: lat, lastLng: lng}: GpsTripState): Place | null =>
-  lat === null || lng === null ? null : {lat, lng}
-const lastGoodPlace = ({lastGoodLat: lat, lastGoodLng: lng}: GpsTripState): Place | null =>
-  lat === null || lng === null ? null : {lat, lng}
+/** Before a trip: where the phone lies. */
+export const resting = (before: GpsTripState, fix: Fix, speedKmh: number): GpsTripState => ({
+  ...before,
+  ...way(before, fix, hasLeft),
+  ...noFigures,
+  ...lastFix(fix),
+  lastSpeedKmh: shownKmh(speedKmh),
+})
 
-const kmBetween = (from: Place | null, to: Place | null): number | null =>
-  from && to && haversineKm(from, to)
-
-const elapsedMs = ({lastTs}: GpsTripState, {timestamp}: Fix): number =>
-  lastTs === null ? 0 : timestamp - lastTs
-
-/** Since the last position; 0 for a leap that no car makes. */
-function averageKmh(before: GpsTripState, fix: Fix): number {
-  const hours = elapsedMs(before, fix) / HOUR_MS
-  const kmh = hours > 0 ? (kmBetween(lastPlace(before), placeOf(fix)) ?? 0) / hours : 0
-  return kmh <= FASTEST_JUMP_KMH ? kmh : 0
+/** A trip that begins with that position: it set off somewhere between this one and the last. */
+export function settingOff(before: GpsTripState, fix: Fix): GpsTripState {
+  const {lastLat, lastLng, lastTs, lastGoodTs} = before
+  const {latitude, longitude} = fix.coords
+  const isRecent = lastTs !== null && lastTs === lastGoodTs && !isAfterSilence(before, fix)
+  const halfway = isRecent && {
+    lastGoodLat: ((lastLat ?? latitude) + latitude) / 2,
+    lastGoodLng: ((lastLng ?? longitude) + longitude) / 2,
+    lastGoodAccuracy: before.lastAccuracy,
+    lastGoodSinceTs: lastTs,
+    lastGoodTs: lastTs,
+  }
+  return {...before, ...noFigures, ...nowhere, ...halfway, lastTs: null}
 }
 
-/** As the phone says; where it doesn't know, from the way since the last position. */
-export function speedOf(before: GpsTripState, fix: Fix): number {
-  const reported = reportedKmh(fix)
-  if (reported) return reported
-  const stands = isInTrip(before) ? !isFarFromStand(before, fix) : reported === 0
-  return stands ? 0 : averageKmh(before, fix)
-}
+/** Whether the car stood, or its phone was carried away, while no positions came. */
+export const stoodSilent = (before: GpsTripState, fix: Fix): boolean =>
+  isAfterSilence(before, fix) && averageKmh(before, fix) < WALKING_KMH
 
 /**
- * Tells a car that drives from one that stands where the phone doesn't know the speed; Android then says 0 too.
- * A parked phone's place drifts by more than the accuracies promise, so a car that stood has to get further away.
+ * Adds a position to what is known of the trip. After a stand, all that follows belongs to the trip only once the
+ * car drives on, faster than anybody walks and to another place.
  */
-function isFarFromStand(before: GpsTripState, fix: Fix): boolean {
-  const metres = (kmBetween(lastGoodPlace(before), placeOf(fix)) ?? 0) * 1000
-  const doubt = (before.lastAccuracy ?? UNKNOWN_METRES) + accuracyOf(fix)
-  return metres > (before.lastSpeedKmh >= STANDING_KMH ? doubt : 3 * doubt)
-}
-
-type Measured = {
-  state: GpsTripState
-  /** How fast the car was since the last position, or is now if that is faster. */
-  paceKmh: number
-}
-
-/** Adds a position to what is known of the trip. */
-export function measured(before: GpsTripState, fix: Fix, speedKmh: number): Measured {
-  const ms = elapsedMs(before, fix)
-  const isAfterSilence = ms > SILENCE_MS
-  const averagePace = isAfterSilence ? averageKmh(before, fix) : 0
-  const hasDriven = isAfterSilence ? averagePace >= MOVING_KMH : speedKmh >= STANDING_KMH
-  const hasJustStopped = !isAfterSilence && before.lastSpeedKmh >= STANDING_KMH
-  const isUnderWay = hasDriven || hasJustStopped || speedKmh >= STANDING_KMH
-  const timed = {
-    ...before,
-    ...(hasDriven ? {drivingMs: before.drivingMs + ms} : {haltMs: before.haltMs + ms}),
-  }
-  const state = {
-    ...timed,
-    ...(isUnderWay && underWay(timed, fix, speedKmh)),
-    ...way(before, fix, isUnderWay || isAfterSilence),
+export function measured(before: GpsTripState, fix: Fix, speedKmh: number): GpsTripState {
+  const stood = before.sinceStand !== null || stoodSilent(before, fix)
+  const fromStand = stretchTo(fix, before)
+  const drives = !stood || (speedKmh >= WALKING_KMH && hasMoved(fromStand))
+  const isBack = !drives && fromStand !== null && !hasLeft(fromStand)
+  const known = {...before, ...before.sinceStand}
+  const next = {
+    ...known,
+    ...times(known, fix, speedKmh),
+    ...speeds(known, speedKmh),
+    // A phone that is back where the car stood has driven nowhere.
+    ...(isBack
+      ? {...wayOf(before), lastGoodTs: fix.timestamp}
+      : way(known, fix, drives ? hasMoved : hasLeft)),
     ...lastFix(fix),
+    drivenUntilTs: fix.timestamp,
     lastSpeedKmh: shownKmh(speedKmh),
+    isSpeedWorkedOut: !reportedKmh(fix) && speedKmh > 0,
     pointCount: before.pointCount + 1,
   }
-  return {state, paceKmh: Math.max(speedKmh, averagePace)}
+  if (!drives) return {...next, ...figuresOf(before), sinceStand: figuresOf(next)}
+  if (speedKmh < STANDING_KMH) return {...next, sinceStand: figuresOf(next)}
+  const lateMs =
+    stood && next.isSpeedWorkedOut ? unnoticedMs(before, next, stretchTo(fix, known)) : 0
+  const {idleMs, drivingMs} = next
+  return {...next, idleMs: idleMs - lateMs, drivingMs: drivingMs + lateMs, sinceStand: null}
 }
 
-/** The trip lasts until here at least, so a halt before belongs to it. */
-function underWay(state: GpsTripState, fix: Fix, speedKmh: number): Partial<GpsTripState> {
-  const {idleMs, haltMs, speedSum, speedCount, maxSpeedKmh} = state
-  const hasSpeed = speedKmh > 0 && speedKmh <= FASTEST_KMH
+/** Whether the car drives, or at least its phone has just got to another place. */
+export const isOnTheMove = ({sinceStand, lastTs}: GpsTripState): boolean =>
+  !sinceStand || sinceStand.lastGoodSinceTs === lastTs
+
+/** Whether the car stood when it was last seen, or rolled to its place in a garage: its silence cuts nothing off. */
+export const hasArrived = ({sinceStand, lastSpeedKmh}: GpsTripState): boolean =>
+  sinceStand !== null || lastSpeedKmh < WALKING_KMH
+
+/**
+ * A car of unknown speed has driven for a while before that is certain: for as long as the way since its stand
+ * takes at the pace of the last stretch.
+ */
+function unnoticedMs(stand: Figures, now: Figures, last: Stretch | null): number {
+  const ms = last ? ((now.distanceKm - stand.distanceKm) / last.km) * last.ms : 0
+  return Math.min(ms, now.idleMs - stand.idleMs)
+}
+
+function times(known: GpsTripState, fix: Fix, speedKmh: number): Partial<GpsTripState> {
+  const ms = elapsedMs(known, fix)
+  const hasDriven = isAfterSilence(known, fix)
+    ? averageKmh(known, fix) >= MOVING_KMH
+    : speedKmh >= STANDING_KMH
+  return hasDriven ? {drivingMs: known.drivingMs + ms} : {idleMs: known.idleMs + ms}
+}
+
+function speeds(known: GpsTripState, speedKmh: number): Partial<GpsTripState> {
+  const isUnderWay = speedKmh >= STANDING_KMH || known.lastSpeedKmh >= STANDING_KMH
+  if (!isUnderWay || speedKmh <= 0 || speedKmh > FASTEST_KMH) return {}
   return {
-    drivenUntilTs: fix.timestamp,
-    idleMs: idleMs + haltMs,
-    haltMs: 0,
-    ...(hasSpeed && {
-      speedSum: speedSum + speedKmh,
-      speedCount: speedCount + 1,
-      maxSpeedKmh: Math.max(maxSpeedKmh, speedKmh),
-    }),
+    speedSum: known.speedSum + speedKmh,
+    speedCount: known.speedCount + 1,
+    maxSpeedKmh: Math.max(known.maxSpeedKmh, speedKmh),
   }
 }
 
 /**
- * The way since the last exact position. What doesn't count by itself is measured with the next step. A jump,
- * such as a tunnel leaves, counts if a car can have driven it.
+ * The way since the last certain place. What is too short to count by itself is measured with the next step. A
+ * jump, such as a tunnel leaves, counts if a car can have driven it.
  */
-function way(before: GpsTripState, fix: Fix, counts: boolean): Partial<GpsTripState> {
+function way(known: GpsTripState, fix: Fix, isElsewhere: typeof hasMoved): Partial<GpsTripState> {
   if (!isGood(fix)) return {}
   const here = lastGoodFix(fix)
-  const km = kmBetween(lastGoodPlace(before), placeOf(fix))
-  if (km === null) return here
-  const distanceKm = before.distanceKm + km
-  if (km < JUMP_KM)
-    return counts && km >= SHORTEST_STEP_KM ? {...here, distanceKm} : {lastGoodTs: fix.timestamp}
-  const hours = (fix.timestamp - (before.lastGoodTs ?? fix.timestamp)) / HOUR_MS
-  return hours > 0 && km / hours <= FASTEST_JUMP_KMH ? {...here, distanceKm, hadGap: true} : here
+  const stretch = stretchTo(fix, known)
+  if (!stretch) return here
+  if (!isElsewhere(stretch)) return {lastGoodTs: fix.timestamp}
+  const {km} = stretch
+  const distanceKm = known.distanceKm + km
+  if (km < JUMP_KM) return {...here, distanceKm}
+  const ms = fix.timestamp - (known.lastGoodTs ?? fix.timestamp)
+  return paceKmh(km, ms) > 0 ? {...here, distanceKm, hadGap: true} : here
 }
+
+const wayOf = (state: GpsTripState) => ({
+  distanceKm: state.distanceKm,
+  hadGap: state.hadGap,
+  lastGoodLat: state.lastGoodLat,
+  lastGoodLng: state.lastGoodLng,
+  lastGoodAccuracy: state.lastGoodAccuracy,
+  lastGoodSinceTs: state.lastGoodSinceTs,
+  lastGoodTs: state.lastGoodTs,
+})
+
+const figuresOf = (state: GpsTripState): Figures => ({
+  ...wayOf(state),
+  maxSpeedKmh: state.maxSpeedKmh,
+  speedSum: state.speedSum,
+  speedCount: state.speedCount,
+  drivingMs: state.drivingMs,
+  idleMs: state.idleMs,
+  drivenUntilTs: state.drivenUntilTs,
+})

@@ -1,5 +1,5 @@
 import {runSerialized} from './chain'
-import {lastSeen} from './measure'
+import {goingOnFrom} from './measure'
 import {findPresentPlace} from './presentPlace'
 import {readState, writeState} from './storage'
 
@@ -18,6 +18,6 @@ export async function resumeTracking(): Promise<void> {
     const state = await readState()
     if (!state.paused) return
     const fix = presentPlace(state)
-    await writeState({...state, ...(fix && lastSeen(fix)), paused: false, idleStartTs: null})
+    await writeState({...(fix ? goingOnFrom(fix, state) : state), paused: false, idleStartTs: null})
   })
 }

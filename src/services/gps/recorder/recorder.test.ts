@@ -217,6 +217,21 @@ it('makes two trips of two drives with an hour in a car park between them', asyn
   expect(notices()).toEqual([expect.stringContaining('5,9 km')])
 })
 
+it.each(['heard again an hour later', 'looked after meanwhile'])(
+  'notes nothing on a trip that ended in a garage, %s',
+  async how => {
+    await requestPermissionsAndStart(7)
+    await drive(10)
+    await drive(1 / 12, 6)
+    vanish(60)
+    if (how === 'looked after meanwhile') expect(await maybeAutoShutdownStale()).toBe(true)
+    else await drive(1)
+    await untilNothingRunsAside()
+    expect(sent()).toMatchObject([{distance_km: 6, ghi_chu: null}])
+    expect(notices().join()).not.toContain('mất tín hiệu')
+  },
+)
+
 it('makes two trips of two drives also when it is started by hand before the second', async () => {
   await requestPermissionsAndStart(7)
   await drive(10)

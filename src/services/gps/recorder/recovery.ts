@@ -4,6 +4,7 @@ import {backgroundTasks} from '@/platform/backgroundTasks'
 import {restoreSaved} from '@/stores/restore'
 import {isTrackingActive} from '../tracking'
 import {runSerialized} from './chain'
+import {hasArrived} from './measure'
 import {tell} from './notices'
 import {resumeTracking} from './pause'
 import {requestPermissionsAndStart, type StartResult} from './start'
@@ -65,7 +66,11 @@ export const maybeAutoShutdownStale = (): Promise<boolean> =>
 async function endSilentTrip(state: GpsTripState): Promise<boolean> {
   if (!isSilent(state)) return false
   await stopGpsLocationTask()
-  await cutOff(state, 'stale')
+  if (!hasArrived(state)) await cutOff(state, 'stale')
+  else {
+    await cutOff(state)
+    await tell('gps_trips.notif_auto_shutdown')
+  }
   return true
 }
 
@@ -76,7 +81,7 @@ async function endInterruptedTrip(state: GpsTripState): Promise<boolean> {
   return true
 }
 
-const cutOff = (state: GpsTripState, reason: CutShort): Promise<GpsTrip | null> =>
+const cutOff = (state: GpsTripState, reason?: CutShort): Promise<GpsTrip | null> =>
   endTrip(state, {vehicleId: vehicleAfter(state)}, reason)
 
 export type InterruptedTripInfo = {

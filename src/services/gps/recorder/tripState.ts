@@ -20,12 +20,14 @@ export type GpsTripState = {
   speedSum: number
   speedCount: number
   drivingMs: number
-  /** Of the halts after which it drove on. */
   idleMs: number
-  /** Of the halt that it makes now. */
-  haltMs: number
-  /** When it came to that halt; of a moving car, its last position. There the trip ends. */
+  /** The last position that belongs to the trip. Should it drive no further, the trip ends there. */
   drivenUntilTs: number | null
+  /**
+   * While it stands, and while its phone is carried away: all that belongs to the trip as soon as the car drives
+   * on. Null while it drives.
+   */
+  sinceStand: Figures | null
   lastLat: number | null
   lastLng: number | null
   lastTs: number | null
@@ -33,10 +35,15 @@ export type GpsTripState = {
   heardAt: number | null
   /**
    * From where the next step is measured: the last position that was exact enough, or one before it if the car
-   * has hardly moved since. The time is always that of the last one.
+   * hasn't certainly moved since.
    */
   lastGoodLat: number | null
   lastGoodLng: number | null
+  /** Metres. */
+  lastGoodAccuracy: number | null
+  /** When the car came there. */
+  lastGoodSinceTs: number | null
+  /** When it was last seen there. */
   lastGoodTs: number | null
   /** Since when the car has been moving without a trip. */
   speedStartTs: number | null
@@ -44,8 +51,9 @@ export type GpsTripState = {
   idleStartTs: number | null
   /** Metres. */
   lastAccuracy: number | null
-  /** For display. */
   lastSpeedKmh: number
+  /** The phone didn't know that speed: it was worked out from places. */
+  isSpeedWorkedOut: boolean
   /** Thinned ones included. */
   pointCount: number
   /** Since when it has been standing without a trip. */
@@ -61,6 +69,12 @@ export type GpsTripState = {
   ended: {reason?: CutShort; nextVehicleId: number | null} | null
 }
 
+/** How far a trip has come, and where. */
+export type Figures = Pick<
+  GpsTripState,
+  Exclude<keyof typeof noFigures, 'sinceStand' | 'pointCount'> | keyof typeof nowhere
+>
+
 /** Of a trip that hasn't begun. */
 export const noFigures = {
   distanceKm: 0,
@@ -69,19 +83,18 @@ export const noFigures = {
   speedCount: 0,
   drivingMs: 0,
   idleMs: 0,
-  haltMs: 0,
   drivenUntilTs: null,
+  sinceStand: null,
   pointCount: 0,
   hadGap: false,
 }
 
 /** Without a position to measure from. */
 export const nowhere = {
-  lastLat: null,
-  lastLng: null,
-  lastTs: null,
   lastGoodLat: null,
   lastGoodLng: null,
+  lastGoodAccuracy: null,
+  lastGoodSinceTs: null,
   lastGoodTs: null,
 }
 
@@ -91,11 +104,15 @@ export const defaultTripState: GpsTripState = {
   startedAt: null,
   ...noFigures,
   ...nowhere,
+  lastLat: null,
+  lastLng: null,
+  lastTs: null,
   heardAt: null,
   speedStartTs: null,
   idleStartTs: null,
   lastAccuracy: null,
   lastSpeedKmh: 0,
+  isSpeedWorkedOut: false,
   idleSinceTs: null,
   paused: false,
   lastLockRenewTs: null,

@@ -1,0 +1,47 @@
+import {HOUR_MS} from '@/data/durations'
+import type {Fix} from '@/platform/location'
+import {elapsedMs, hasLeft, hasMoved, paceKmh, stretchTo} from './places'
+import type {GpsTripState} from './tripState'
+
+export const MOVING_KMH = 5
+export const STANDING_KMH = 3
+/** What never gets faster isn't driving: a phone that is carried away, or the drift of one that lies still. */
+export const WALKING_KMH = 8
+export const FASTEST_KMH = 300
+/** Braking or speeding up more than this a second isn't read from places, which are too vague for it. */
+const CALM_KMH = 7.2
+
+export const shownKmh = (kmh: number): number => Math.round(Math.min(kmh, FASTEST_KMH))
+
+/** Null when the phone doesn't know. Android then says 0. */
+export function reportedKmh({coords: {speed}}: Fix): number | null {
+  return typeof speed === 'number' && speed >= 0 ? speed * 3.6 : null
+}
+
+/** As the phone says; where it doesn't know, from the places. */
+export function speedOf(before: GpsTripState, fix: Fix): number {
+  const reported = reportedKmh(fix)
+  if (reported) return reported
+  const {lastSpeedKmh} = before
+  const change = (CALM_KMH * elapsedMs(before, fix)) / 1000
+  const kmh = speedByPlace(before, fix)
+  return Math.min(Math.max(kmh, lastSpeedKmh - change), lastSpeedKmh + change)
+}
+
+function speedByPlace(before: GpsTripState, fix: Fix): number {
+  const {status, sinceStand, lastSpeedKmh, isSpeedWorkedOut} = before
+  const stretch = stretchTo(fix, sinceStand ?? before)
+  if (!stretch) return 0
+  const {km, ms} = stretch
+  if (status === 'idle') return hasLeft(stretch) ? paceKmh(km, ms) : 0
+  if (sinceStand) {
+    // One place far from where the car stood may be wrong: it drives if the next one is further on.
+    const wasAway = sinceStand.lastGoodSinceTs !== before.lastGoodSinceTs
+    const leadsOn = wasAway && hasLeft(stretch) && (stretchTo(fix, before)?.km ?? 0) > km
+    return leadsOn ? paceKmh(km, ms) : 0
+  }
+  if (hasMoved(stretch)) return paceKmh(km, ms)
+  // Too short a way to tell. A phone that knew the speed before knows that the car stands now.
+  const isOnItsWay = km >= (lastSpeedKmh * ms) / HOUR_MS / 2 && lastSpeedKmh >= WALKING_KMH
+  return isOnItsWay && (isSpeedWorkedOut || reportedKmh(fix) === null) ? lastSpeedKmh : 0
+}
