@@ -62,6 +62,11 @@ const goOverTo = (vehicleId: number, vehicleGuessed: boolean): Promise<void> =>
     if (state.vehicleId) releaseLock(state.vehicleId)
   })
 
-/** The running trip becomes that vehicle's. */
+/** The running trip becomes that vehicle's, and others may record the one that it seemed to be. */
 export const setActiveVehicle = (vehicleId: number): Promise<void> =>
-  runSerialized(async () => writeState({...(await readState()), vehicleId}))
+  runSerialized(async () => {
+    const state = await readState()
+    if (state.vehicleId === vehicleId) return
+    await writeState({...state, vehicleId, lastLockRenewTs: null})
+    if (state.vehicleId) releaseLock(state.vehicleId)
+  })
