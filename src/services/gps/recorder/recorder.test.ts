@@ -26,6 +26,7 @@ import {
   requestPermissionsAndStart,
   resumeInterruptedTrip,
   resumeTracking,
+  setActiveVehicle,
   stopTracking,
 } from '.'
 import {runSerialized, untilNothingRunsAside} from './chain'
@@ -448,6 +449,17 @@ it.each([
   expect(await isTrackingActive()).toBe(false)
   await untilNothingRunsAside()
   expect(releases()).toEqual(reason === 'vehicle_locked' ? [] : [7])
+})
+
+it('holds only the vehicle that the running trip turns out to be of', async () => {
+  await requestPermissionsAndStart(7)
+  await drive(1)
+  await setActiveVehicle(8)
+  await drive(1)
+  await untilNothingRunsAside()
+  expect(releases()).toEqual([7])
+  const claims = server.asked('post /gps/tracking-lock').map(({data}) => JSON.parse(data))
+  expect(claims.at(-1).vehicle_id).toBe(8)
 })
 
 it('keeps hold of a vehicle that it records when another start of it fails', async () => {
