@@ -84,6 +84,7 @@ export const scored = (facts: Facts): Condition => ({
   papers: facts.papers.map(({status}) => status),
   car: facts.car && {
     status: facts.car.status,
+    by: facts.car.by,
     codes: facts.car.codes.map(severityOf),
     findings: facts.measured?.findings.length ?? 0,
   },

@@ -61,7 +61,7 @@ it('praises no car that mustn’t be driven on, nor one that hasn’t tested its
     await afterDrive('2026-03-14T02:00:00Z', {}),
   ]).toEqual([
     [39, 'critical', 15, 'urgent', on('12')],
-    [70, 'good', 21, null, on('13')],
+    [69, 'caution', 21, null, on('13')],
     [79, 'good', 30, 'ok', on('14')],
   ])
   await backend.close()

@@ -6,7 +6,7 @@ import type {Market} from '../markets/markets'
 import {infoOf} from '../obd/troubleCodes'
 import type {Status} from '../reminders/evaluate'
 import {isElectric} from '../vehicles/vehicle'
-import {carWords, lampIsOn, readOn} from './carState'
+import {type CarState, carWords, lampIsOn, readOn} from './carState'
 import {drivingAdvice} from './drivingAdvice'
 import {type Facts, type Measured, worstOf} from './facts'
 
@@ -151,13 +151,22 @@ const haveChecked = text(
 
 const urgency = {critical: 'urgent', warn: 'warn', ok: 'ok', na: 'na'} as const
 
+const reasons: Partial<Record<CarState['by'], Text>> = {
+  lamp: lampIsOn,
+  untested: text(
+    'Xe chưa tự kiểm tra xong.',
+    'The vehicle hasn’t tested itself yet.',
+    '車両の自己診断がまだ完了していません。',
+  ),
+}
+
 function codes({car}: Facts): Judgement | undefined {
   if (!car) return undefined
   const {status, by, codes: listed} = car
   return {
     status: urgency[status],
     verdict: carWords[status],
-    detail: by === 'lamp' ? lampIsOn : listed.length ? same(listed.join(', ')) : undefined,
+    detail: reasons[by] ?? (listed.length ? same(listed.join(', ')) : undefined),
     note: readOn(car),
     // A code that outlasts a clear goes by itself.
     action: by === 'permanent' ? undefined : (drivingAdvice(car.code ?? {}) ?? haveChecked),

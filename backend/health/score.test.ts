@@ -3,11 +3,11 @@ import {type Condition, healthScore} from './score'
 const sound: Condition = {
   maintenance: ['ok', 'ok'],
   papers: ['ok'],
-  car: {status: 'ok', codes: [], findings: 0},
+  car: {status: 'ok', by: 'health', codes: [], findings: 0},
   excess: 0,
 }
 
-const warned = {status: 'warn', codes: ['warn'], findings: 0} as const
+const warned = {status: 'warn', by: 'trouble', codes: ['warn'], findings: 0} as const
 
 it.each([
   ['a sound vehicle', {}, 100, 'excellent', 'high'],
@@ -17,9 +17,9 @@ it.each([
   ['a lit lamp', {car: {...warned, codes: []}}, 97, 'excellent', 'high'],
   [
     'codes that were just cleared',
-    {car: {...warned, status: 'na', codes: []}},
-    91,
-    'excellent',
+    {car: {...warned, status: 'na', by: 'untested', codes: []}},
+    69,
+    'caution',
     'high',
   ],
   ['a car that must stop', {car: {...warned, status: 'critical'}}, 39, 'critical', 'high'],

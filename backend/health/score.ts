@@ -56,7 +56,7 @@ export function healthScore({maintenance, papers, car, excess}: Condition): Scor
   const confidence = (['high', 'medium', 'low', 'minimal'] as const)[unknown.length]
   if (!confidence) return null
   const points = (key: PillarKey) => round((shares[key] ?? UNKNOWN_SHARE) * MAX[key])
-  const total = healthTotal(keys.map(points), car?.status)
+  const total = healthTotal(keys.map(points), car)
   return {
     total,
     pillars: {

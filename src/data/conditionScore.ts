@@ -1,4 +1,4 @@
-import type {CarStatus} from './carVerdict'
+import type {CarStatus, CarVerdict} from './carVerdict'
 import type {SEVERITIES} from './diagnosticRules'
 import {sum} from './figures'
 
@@ -17,8 +17,7 @@ const MOST: Readonly<Record<CarStatus, number>> = {
   critical: 0.5,
 }
 
-export type ScoredCar = {
-  status: CarStatus
+export type ScoredCar = Pick<CarVerdict, 'status' | 'by'> & {
   /** How severe each of its codes is, the pending ones too. */
   codes: readonly (typeof SEVERITIES)[number][]
   /** How many the rules have found. */
@@ -33,6 +32,14 @@ export function conditionShare({status, codes, findings}: ScoredCar): number {
 
 /** In the lowest band: nothing makes up for a car that mustn't be driven on. */
 const MOST_WHEN_CRITICAL = 39
+/** Just below "good", or clearing its codes would heal a car. */
+const MOST_WHEN_UNTESTED = 69
 
-export const healthTotal = (points: readonly number[], status: CarStatus | undefined): number =>
-  Math.min(sum(points), status === 'critical' ? MOST_WHEN_CRITICAL : 100)
+export function healthTotal(
+  points: readonly number[],
+  car: Pick<ScoredCar, 'status' | 'by'> | null,
+): number {
+  const total = sum(points)
+  if (car?.status === 'critical') return Math.min(total, MOST_WHEN_CRITICAL)
+  return car?.by === 'untested' ? Math.min(total, MOST_WHEN_UNTESTED) : total
+}

@@ -1,7 +1,7 @@
 import {useMemo} from 'react'
 import type {HealthOrgan, Pillar, VehicleHealth} from '@/api/health'
 import type {HomeSuggestion} from '@/api/home'
-import {type CarStatus, hasCodeOf, judgeCar} from '@/data/carVerdict'
+import {hasCodeOf, judgeCar} from '@/data/carVerdict'
 import {conditionShare, healthTotal} from '@/data/conditionScore'
 import {type Lang, type Translate, useLang, useT} from '@/i18n'
 import {scoreBand} from '@/services/healthScore'
@@ -31,7 +31,7 @@ export function healthNow<Health extends VehicleHealth | null | undefined>(
   const organs = [organOf(verdict, car, words), ...others]
   return {
     ...health,
-    score: health.score && scoreNow(health.score, verdict.status, car, organs),
+    score: health.score && scoreNow(health.score, verdict, car, organs),
     organs,
     warn_count: organs.filter(({status}) => status === 'urgent' || status === 'warn').length,
   }
@@ -70,14 +70,14 @@ type Score = NonNullable<VehicleHealth['score']>
 
 function scoreNow(
   score: Score,
-  status: CarStatus,
+  {status, by}: Verdict,
   car: Condition,
   organs: readonly HealthOrgan[],
 ): Score {
   const {a, b, c, d} = score.pillars ?? {}
   if (!a || !b || !c || !d) return score
   const codes = listed(car).map(({severity = 'warn'}) => severity)
-  const share = conditionShare({status, codes, findings: car.findings.length})
+  const share = conditionShare({status, by, codes, findings: car.findings.length})
   const measured = organs.filter(({key}) => ['engine', 'battery', 'cooling'].includes(key))
   const worst = (['urgent', 'warn'] as const).find(state =>
     measured.some(organ => organ.status === state),
@@ -88,7 +88,7 @@ function scoreNow(
     worst: worst ?? (status === 'na' ? null : 'ok'),
   }
   const points = [a, condition, c, d].map(pillar => pillar.score)
-  const total = healthTotal(points, status)
+  const total = healthTotal(points, {status, by})
   return {
     ...score,
     total,
