@@ -144,6 +144,19 @@ it('opens a resolved code anew when the car reports it again', async () => {
   expect(again.body.data[0].id).not.toBe(event.id)
 })
 
+it('takes back only the codes that were new when another car was taken for this one', async () => {
+  const report = (codes: string[]) =>
+    phone.post('/obd2/dtc', {vehicle_id, codes: codes.map(code => ({code}))})
+  await report(['P0420'])
+  backend.later(3600)
+  const {data} = (await report(['P0420', 'P0301'])).body
+  backend.later(120)
+  for (const {id} of data)
+    await phone.post(`/obd2/dtc/${id}/resolve`, {seconds_ago: 0, found_within_seconds: 130})
+  const left = (await phone.get(`/obd2/dtc?vehicle_id=${vehicle_id}`)).body.data
+  expect(left.map(({code}: {code: string}) => code)).toEqual(['P0420'])
+})
+
 describe('the recording lock', () => {
   const claim = (client: Client, device_id: string) =>
     client.post('/gps/tracking-lock', {vehicle_id, device_id})

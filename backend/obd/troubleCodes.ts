@@ -74,7 +74,7 @@ export function troubleCodeRoutes({api, store, now}: Backend) {
   api.post('/obd2/dtc/:id/resolve', {schema: {params: byId}}, request => {
     const {account_id} = request.session
     const event = ownRow<StoredEvent>(store, 'trouble_codes', account_id, request.params.id)
-    return {data: closeCode(store, event, saidAt(request.body, now()))}
+    return {data: closeCode(store, event, request.body, now())}
   })
 }
 

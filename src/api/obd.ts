@@ -122,8 +122,9 @@ export const obdApi = {
   /** Another phone may have read the car since: the server lets the later word count. */
   reportDtc: (vehicle_id: number, codes: FoundCode[], seconds_ago: number) =>
     apiClient.post('/obd2/dtc', {vehicle_id, codes, seconds_ago}),
-  resolveDtc: (id: number, seconds_ago: number) =>
-    apiClient.post(`/obd2/dtc/${id}/resolve`, {seconds_ago}),
+  /** With `found_within_seconds`, one that was known before stays open. */
+  resolveDtc: (id: number, age: {seconds_ago: number; found_within_seconds?: number}) =>
+    apiClient.post(`/obd2/dtc/${id}/resolve`, age),
 
   recentSessions: (vehicle_id: number) =>
     apiClient.get<RecentObdSessions>('/obd2/sessions/recent', {params: {vehicle_id}}),

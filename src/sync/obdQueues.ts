@@ -50,17 +50,17 @@ const dtcReports = createSyncQueue<DtcReport<FoundCode> & Whose>({
 })
 
 /** Codes that the car no longer has: these, or all but those that are left. */
-type DtcResolve = Whose & ({codes: string[]; left?: undefined} | {left: string[]})
+type DtcResolve = Whose & {
+  /** An ISO time. What was found since was another car's; what was known before stays open. */
+  foundSince?: string
+} & ({codes: string[]; left?: undefined} | {left: string[]})
 
 const dtcResolves = createSyncQueue<DtcResolve>({
   key: 'obd_pending_dtc_resolves',
   orderedWith: CODES,
   cap: 100,
   isHeld,
-  send: ({vehicle_id, queuedAt, ...gone}) =>
-    resolveCodes(vehicle_id, queuedAt, code =>
-      gone.left ? !gone.left.includes(code) : gone.codes.includes(code),
-    ),
+  send: resolveCodes,
   onDrop: ({vehicle_id}) => log.warn('dtc resolve dropped (queue full)', vehicle_id),
 })
 
@@ -164,11 +164,10 @@ export const makeIdempotencyKey = () =>
 
 const secondsSince = (queuedAt: string) => Math.round(msSince(Date.parse(queuedAt)) / 1000)
 
-async function resolveCodes(
-  vehicle_id: number,
-  queuedAt: string,
-  isGone: (code: string) => boolean,
-): Promise<void> {
+async function resolveCodes(resolve: DtcResolve & {queuedAt: string}): Promise<void> {
+  const {vehicle_id, queuedAt, foundSince} = resolve
+  const isGone = (code: string) =>
+    resolve.left ? !resolve.left.includes(code) : resolve.codes.includes(code)
   // Compared below, since another account may sign in meanwhile.
   const session = sessionNumber()
   const {data} = await obdApi.dtcEvents(vehicle_id)
@@ -176,5 +175,9 @@ async function resolveCodes(
   const open = (data?.data ?? []).filter(
     event => typeof event?.id === 'number' && isGone(event.code) && !event.resolved_at,
   )
-  await Promise.all(open.map(({id}) => obdApi.resolveDtc(id, secondsSince(queuedAt))))
+  const age = {
+    seconds_ago: secondsSince(queuedAt),
+    found_within_seconds: foundSince ? secondsSince(foundSince) : undefined,
+  }
+  await Promise.all(open.map(({id}) => obdApi.resolveDtc(id, age)))
 }

@@ -150,8 +150,10 @@ it('takes back what a vehicle was said to be when the car turns out to be anothe
   expect(getObdOdometer(7)).toBeNull()
   expect(getObdOdometer(8)?.km).toBeGreaterThan(48_000)
   expect(await elm327.getCachedCapability(7)).toBeNull()
-  expect(server.asked('post /obd2/dtc/0/resolve')).toHaveLength(1)
-  expect(server.asked('post /obd2/dtc/1/resolve')).toHaveLength(0)
+  const [takenBack, ...more] = server.asked('post /obd2/dtc/0/resolve')
+  // A code that the vehicle had before stays open.
+  expect(JSON.parse(takenBack?.data)).toMatchObject({found_within_seconds: 60})
+  expect([...more, ...server.asked('post /obd2/dtc/1/resolve')]).toEqual([])
 })
 
 it('says once that the car has fallen silent', async () => {

@@ -112,7 +112,7 @@ export function createSessionCodes({vehicleId, whose, channel, elm, ...given}: S
       .catch(() => {})
   }
 
-  function resolve(closed: {codes: string[]} | {left: string[]}): void {
+  function resolve(closed: {codes: string[]; foundSince?: string} | {left: string[]}): void {
     if (!whose) return
     enqueueDtcResolve({...whose, ...closed})
       .then(flushPendingDtcResolves)
@@ -203,9 +203,10 @@ export function createSessionCodes({vehicleId, whose, channel, elm, ...given}: S
       return result
     },
 
-    /** The car is another vehicle's: this one never had its codes. */
+    /** The car is another vehicle's: this one has only the codes that were known before. */
     takeBack(): void {
-      if (reported.size) resolve({codes: [...reported]})
+      const foundSince = new Date(began).toISOString()
+      if (reported.size) resolve({codes: [...reported], foundSince})
       if (vehicleId) syncDtcNotifications(vehicleId, []).catch(() => {})
     },
 
