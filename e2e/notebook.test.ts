@@ -20,7 +20,7 @@ it('opens a vehicle’s notebook to a buyer who has the link, until the owner tu
   if (!buyer) throw new Error('No browser')
   await buyer.goto(link)
   await buyer.getByRole('heading', {name: 'Honda City'}).waitFor()
-  await buyer.getByText('Thay lốp').waitFor()
+  await buyer.getByText('Tire replacement').first().waitFor()
   expect(await buyer.content()).not.toMatch(/RLHGN|Quẹt cột|\/files\//)
 
   await press('Tắt link')
@@ -28,5 +28,5 @@ it('opens a vehicle’s notebook to a buyer who has the link, until the owner tu
   await page.getByText('Chia sẻ tóm tắt').waitFor()
   const answer = await buyer.reload()
   expect(answer?.status()).toBe(404)
-  expect(await buyer.getByText('Thay lốp').count()).toBe(0)
+  expect(await buyer.getByText('Tire replacement').count()).toBe(0)
 })
