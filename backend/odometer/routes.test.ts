@@ -93,6 +93,26 @@ it('keeps the day on which somebody saw that the vehicle had stood', async () =>
   expect(driven.slice(2, 5)).toEqual([0, 0, 600])
 })
 
+it('keeps the note of a reading that has not changed, and one note beside another', async () => {
+  const enter = async (ghi_chu?: string) =>
+    (await owner.post(`/vehicles/${vehicle}/odometer`, {odometer: 1000, ghi_chu})).body.data
+  expect(await enter('Trước khi đi Huế')).toMatchObject({ghi_chu: 'Trước khi đi Huế'})
+  expect(await enter()).toMatchObject({ghi_chu: 'Trước khi đi Huế'})
+  expect(await readings()).toHaveLength(1)
+  await enter('Thay lốp')
+  const notes = (await readings()).map(({ghi_chu}: {ghi_chu: string}) => ghi_chu)
+  expect(notes).toEqual(['Thay lốp', 'Trước khi đi Huế'])
+})
+
+it('warns of the present odometer on a day on which it can’t have shown so much', async () => {
+  const enter = async (odometer: number, ngay: string) =>
+    (await owner.post(`/vehicles/${vehicle}/odometer`, {odometer, ngay})).body.meta
+  backend.later(20 * 86_400)
+  await enter(1500, '2026-03-30')
+  await enter(2000, '2026-04-03')
+  expect(await enter(2000, '2026-03-28')).toEqual({changed: false, warning: expect.anything()})
+})
+
 it('lets nobody pass a reading off as an estimate', async () => {
   const [{id, odometer, ngay}] = await readings()
   await owner.put(`/odometer/${id}`, {odometer, ngay, ghi_chu: 'GPS - tự động'})

@@ -40,34 +40,36 @@ export function odometerRoutes({api, store, now}: Backend) {
     refuseLateDay(day, 'ngay', now())
     const odometer = Math.round(request.body.odometer)
     const isChanged = odometer !== vehicle.odo_hien_tai
+    const note = ownNote(request.body.ghi_chu)
     const known = readingsOf(store, vehicle.id, language).find(one => one.ngay === day)
     if (!isChanged && known?.odometer === odometer) {
-      return {data: known, message: unchanged[language], meta: {changed: false}}
+      if (!note || note === known.ghi_chu) {
+        return {data: known, message: unchanged[language], meta: {changed: false}}
+      }
+      if (!ownNote(known.ghi_chu)) {
+        const row = ownReading(store, request.session.account_id, known.id)
+        changeReading(vehicle, row, {ngay: day, odometer, ghi_chu: note})
+        const data = answer(vehicle.id, known.id, language)
+        return {data, message: noted[language], meta: {changed: false}}
+      }
     }
     const id = store.transaction(() => {
       const added = store.insert('readings', {
         vehicle_id: vehicle.id,
         odometer,
         ngay: day,
-        ghi_chu: ownNote(request.body.ghi_chu),
+        ghi_chu: note,
         source: 'typed',
         entered_at: now().toISOString(),
       })
       refreshAutomatic(store, vehicle, now())
       return added
     })
+    const data = answer(vehicle.id, id, language)
+    const meta = {changed: isChanged, ...warningAbout(store, vehicle.id, {id}, language)}
     // That it still shows the same tells that the vehicle stood until that day.
-    if (!isChanged) {
-      return {
-        data: answer(vehicle.id, id, language),
-        message: confirmed[language],
-        meta: {changed: false},
-      }
-    }
-    const meta = {changed: true, ...warningAbout(store, vehicle.id, {id}, language)}
-    return reply
-      .code(201)
-      .send({data: answer(vehicle.id, id, language), message: saved[language], meta})
+    if (!isChanged) return {data, message: confirmed[language], meta}
+    return reply.code(201).send({data, message: saved[language], meta})
   })
 
   api.put('/odometer/:id', {schema: {params: byId, body}}, request => {
@@ -76,11 +78,7 @@ export function odometerRoutes({api, store, now}: Backend) {
     const day = request.body.ngay ?? known.ngay
     refuseLateDay(day, 'ngay', now())
     const odometer = Math.round(request.body.odometer)
-    store.transaction(() => {
-      const ghi_chu = request.body.ghi_chu ?? null
-      replaceReading(vehicle, {...known, ngay: day, odometer, ghi_chu}, known)
-      refreshAutomatic(store, vehicle, now())
-    })
+    changeReading(vehicle, known, {ngay: day, odometer, ghi_chu: request.body.ghi_chu ?? null})
     const language = languageOf(request)
     return {
       data: answer(vehicle.id, known.id, language),
@@ -88,23 +86,30 @@ export function odometerRoutes({api, store, now}: Backend) {
     }
   })
 
-  function replaceReading(vehicle: VehicleRow, sent: ReadingRow, known: ReadingRow) {
-    const {id, ngay, odometer, ghi_chu} = sent
+  function changeReading(
+    vehicle: VehicleRow,
+    known: ReadingRow,
+    sent: Pick<ReadingRow, 'ngay' | 'odometer' | 'ghi_chu'>,
+  ) {
+    const {ngay, odometer, ghi_chu} = sent
     const moves = ngay !== known.ngay || odometer !== known.odometer
     if (!moves && ghi_chu === known.ghi_chu) return
-    store.update('readings', id, {
-      ngay,
-      odometer,
-      ghi_chu: ownNote(ghi_chu),
-      // An automatic reading that somebody corrects or adds a note to is entered by that.
-      ...(isAutomatic(known) && {
-        source: 'typed',
-        entered_at: workedOutAt(store, vehicle, sent, now()) ?? now().toISOString(),
-      }),
+    store.transaction(() => {
+      store.update('readings', known.id, {
+        ngay,
+        odometer,
+        ghi_chu: ownNote(ghi_chu),
+        // An automatic reading that somebody corrects or adds a note to is entered by that.
+        ...(isAutomatic(known) && {
+          source: 'typed',
+          entered_at: workedOutAt(store, vehicle, sent, now()) ?? now().toISOString(),
+        }),
+      })
+      if (known.refuel_id) store.update('refuels', known.refuel_id, {ngay})
+      if (known.service_id) store.update('services', known.service_id, {ngay})
+      if (known.reminder_id) store.update('reminders', known.reminder_id, {done_date: ngay})
+      refreshAutomatic(store, vehicle, now())
     })
-    if (known.refuel_id) store.update('refuels', known.refuel_id, {ngay})
-    if (known.service_id) store.update('services', known.service_id, {ngay})
-    if (known.reminder_id) store.update('reminders', known.reminder_id, {done_date: ngay})
   }
 
   api.delete('/odometer/:id', {schema: {params: byId}}, request => {
@@ -132,6 +137,11 @@ const unchanged: Text = {
   vi: 'Số km không đổi nên không có gì mới để lưu.',
   en: 'The odometer has not changed, so there is nothing new to save.',
   ja: '走行距離に変わりがないため、保存するものはありません。',
+}
+const noted: Text = {
+  vi: 'Số km không đổi. Đã lưu ghi chú.',
+  en: 'The odometer has not changed. Your note is saved.',
+  ja: '走行距離に変わりはありません。メモを保存しました。',
 }
 const confirmed: Text = {
   vi: 'Số km không đổi. Đã ghi lại ngày xác nhận.',

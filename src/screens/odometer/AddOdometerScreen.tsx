@@ -141,12 +141,10 @@ function useSaving(vehicleId: number | undefined) {
     if (!vehicleId) return
     await send('create', 'common.save_failed', async () => {
       const {message, meta} = await create({vehicle_id: vehicleId, ...data})
-      if (meta?.changed === false) {
-        tellResult('common.notice', message || t('odometer.no_change'), leave)
-        return
-      }
-      maybeShowInterstitialAfterSave()
+      const isChanged = meta?.changed !== false
+      if (isChanged) maybeShowInterstitialAfterSave()
       if (meta?.warning) tellResult('common.warning', meta.warning, leave)
+      else if (!isChanged) tellResult('common.notice', message || t('odometer.no_change'), leave)
       else tellResult('common.success', t('odometer.save_success'), leave)
     })
   }
