@@ -9,9 +9,9 @@ export const daysBetween = (from: string, to: string) => dayNumber(to) - dayNumb
 /** Within ten years. Otherwise a vehicle that hardly moves is told its next refuel centuries ahead. */
 export const isForeseeable = (days: number) => Math.abs(days) <= 3660
 
-/** The same day of a later month, or that month's last day. */
-export function addMonths(day: string, months: number) {
-  const [year = 0, month = 1, date = 1] = day.split('-').map(Number)
+/** The same day of a later month, or that month's last day; with `date`, that one of its days. */
+export function addMonths(day: string, months: number, date = dateOf(day)) {
+  const [year = 0, month = 1] = day.split('-').map(Number)
   const lastDate = new Date(Date.UTC(year, month + months, 0)).getUTCDate()
   const moved = new Date(Date.UTC(year, month - 1 + months, Math.min(date, lastDate)))
   return moved.toISOString().slice(0, 10)
@@ -21,12 +21,14 @@ export function addMonths(day: string, months: number) {
  * How often so many months have passed since that day. Each round is counted from the day itself: a yearly
  * one that begins on 29 February comes back to it.
  */
-export function roundsSince(day: string, months: number, today: string) {
+export function roundsSince(day: string, months: number, today: string, date = dateOf(day)) {
   let rounds = 0
-  while (addMonths(day, months * (rounds + 1)) <= today) rounds++
+  while (addMonths(day, months * (rounds + 1), date) <= today) rounds++
   return rounds
 }
 
+/** The 15 of "2026-03-15". */
+export const dateOf = (day: string) => Number(day.slice(8, 10))
 export const monthOf = (day: string) => day.slice(0, 7)
 
 const calendars = new Map<string, Intl.DateTimeFormat>()

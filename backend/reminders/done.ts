@@ -1,4 +1,4 @@
-import {addMonths, roundsSince} from '../days'
+import {addDays, addMonths, dateOf, monthOf, roundsSince} from '../days'
 import type {Told} from './followLog'
 
 /** The last time as a form shows and sends it. */
@@ -7,6 +7,11 @@ export type Marks = {last_done_odo: number | null; last_done_date: string | null
 export type Done = {done_odo: number | null; done_date: string | null}
 
 export const notDone: Done = {done_odo: null, done_date: null}
+
+export const isSameDone = (one: Done, other: Done) =>
+  one.done_date === other.done_date &&
+  // The log keeps whole kilometres.
+  (one.done_odo && Math.round(one.done_odo)) === other.done_odo
 
 export const marksIn = ({last_done_odo, last_done_date}: Marks): Marks => ({
   last_done_odo,
@@ -17,13 +22,23 @@ export const marksOf = ({done_odo, done_date}: Done = notDone): Marks => ({
   last_done_date: done_date,
 })
 
-/** One cycle after the old due date, or as many as it takes to lie ahead. */
-export function nextDueDate(
-  {due_date, renewal_months: months = 12}: Pick<Told, 'due_date' | 'renewal_months'>,
+type Due = Pick<Told, 'due_date' | 'due_month_day' | 'renewal_months'>
+
+/**
+ * What a renewal stores: the given day, or one cycle after the old one, or as many as it takes to lie ahead.
+ * Where a month is too short for the day on which papers fall due, they come back to it later.
+ */
+export function renewal(
+  {due_date, due_month_day, renewal_months = 12}: Due,
   today: string,
+  day?: string,
 ) {
   const old = due_date ?? today
-  return addMonths(old, months * (roundsSince(old, months, today) + 1))
+  const date = due_month_day ?? dateOf(old)
+  const rounds = roundsSince(old, renewal_months, today, date) + 1
+  const next = day ?? addMonths(old, renewal_months * rounds, date)
+  const isCut = dateOf(next) < date && monthOf(addDays(next, 1)) !== monthOf(next)
+  return {due_date: next, due_month_day: isCut ? date : null}
 }
 
 /**

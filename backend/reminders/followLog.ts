@@ -1,4 +1,4 @@
-import {addDays, addMonths, daysBetween} from '../days'
+import {addDays, addMonths, dateOf, daysBetween} from '../days'
 import {type Kind, renewalMonths} from '../maintenance/items'
 import type {OdometerLine} from '../odometer/line'
 import type {Schedule} from './evaluate'
@@ -14,6 +14,8 @@ export type Told = Schedule & {
   done_odo: number | null
   /** Its last time is that of a service. */
   is_by_service?: boolean
+  /** On which day of the month papers fall due, where due_date lies in a month that is too short for it. */
+  due_month_day: number | null
   /** For how many months papers are renewed. */
   renewal_months?: number
 }
@@ -109,13 +111,14 @@ function monthsOf(
 }
 
 function renewed<R extends Told>(told: R, services: Service[], months: number): R {
-  let {due_date, cho_xac_nhan} = told
+  let {due_date, due_month_day, cho_xac_nhan} = told
   for (const {ngay} of [...services].reverse()) {
     if (!due_date || ngay < addDays(due_date, -RENEWED_AHEAD)) continue
     due_date = addMonths(ngay, months)
+    due_month_day = dateOf(ngay)
     cho_xac_nhan = 0
   }
   const lastRenewal = due_date ? addMonths(due_date, -months) : ''
   const [counts_from = ''] = [told.counts_from, lastRenewal].sort().reverse()
-  return {...told, due_date, cho_xac_nhan, counts_from, renewal_months: months}
+  return {...told, due_date, due_month_day, cho_xac_nhan, counts_from, renewal_months: months}
 }

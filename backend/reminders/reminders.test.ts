@@ -113,9 +113,13 @@ describe('reminders of a vehicle', () => {
       eval: {remaining_km: 5000},
     })
     // The workshop read it, and nobody had logged it yet.
-    expect((await done(id, {last_done_odo: 42_600})).eval.remaining_km).toBe(5000)
-    const {body} = await owner.get(`/vehicles/${list.split('/')[2]}`)
-    expect(body.data.odo_hien_tai).toBe(42_600)
+    const vehicle = list.split('/')[2]
+    // Sent again, since the first answer was lost.
+    for (const marks of [{last_done_odo: 42_600.4}, {last_done_odo: 42_600.4}]) {
+      expect((await done(id, marks)).eval.remaining_km).toBe(5000)
+    }
+    const {data} = (await owner.get(`/odometer?vehicle=${vehicle}`)).body
+    expect(data.map(({odometer}: {odometer: number}) => odometer)).toEqual([42_600, 42_000])
   })
 
   it('are not silenced by an odometer that was mistyped', async () => {
@@ -164,6 +168,20 @@ describe('reminders of a vehicle', () => {
     const cycle = {hang_muc: 'Trả xe', che_do: 'chu_ky', interval_thang: 6}
     const recurring = await owner.put(`/reminders/${single}`, cycle)
     expect(recurring.body.data).toMatchObject({reminder: {is_active: true}, eval: {status: 'ok'}})
+  })
+
+  it('renew a paper of 29 February for that day whenever there is one', async () => {
+    const typed = {che_do: 'ngay_co_dinh', hang_muc: 'Bảo hiểm thân vỏ', due_date: '2028-02-29'}
+    const id = await add(typed)
+    const next = async (marks?: object) => (await done(id, marks)).reminder.due_date
+    expect([await next(), await next({last_done_date: '2030-02-28'})]).toEqual([
+      '2029-02-28',
+      '2030-02-28',
+    ])
+    expect([await next(), await next()]).toEqual(['2031-02-28', '2032-02-29'])
+    // Another day is meant as it is.
+    await owner.put(`/reminders/${id}`, {...typed, due_date: '2031-02-28'})
+    expect(await next()).toBe('2032-02-28')
   })
 
   describe('follow the log', () => {

@@ -12,7 +12,16 @@ import {doubtAbout, hasShown, keepReadingOf, lineOf} from '../odometer/log'
 import {ownVehicle, type VehicleRow, vehicleToLog} from '../vehicles/queries'
 import {kindOf, timezoneOf} from '../vehicles/vehicle'
 import {isCycle, leaveOutHiddenSlips, refuseSilent, reminderBody} from './body'
-import {correction, type Done, type Marks, marksIn, marksOf, nextDueDate, notDone} from './done'
+import {
+  correction,
+  type Done,
+  isSameDone,
+  type Marks,
+  marksIn,
+  marksOf,
+  notDone,
+  renewal,
+} from './done'
 import {ownReminder, reminderRecord, remindersOf, suggestionsFor} from './queries'
 import {usualReminders} from './usual'
 
@@ -90,6 +99,7 @@ export function reminderRoutes({api, store, now}: Backend) {
         ...marksIn(typed ?? known),
         is_odo_guessed: !typed && Boolean(known.is_odo_guessed),
         due_date: isNewDay ? sent.due_date : known.due_date,
+        due_month_day: isNewDay ? null : known.due_month_day,
         is_active: Boolean(known.is_active) || isNewMode || isSingle,
         ...((isTyped || isNewMode || isSingle) && typedNow()),
       })
@@ -164,8 +174,8 @@ export function reminderRoutes({api, store, now}: Backend) {
     const {last_done_date: day, last_done_odo} = request.body
     if (known.che_do === 'ngay_co_dinh') {
       // A renewal sends its new due date under the name of the day.
-      const due_date = day ?? nextDueDate(asLogged(vehicle, known.id) ?? known, today)
-      store.update('reminders', known.id, {due_date, done_date: today, ...typedNow()})
+      const renewed = renewal(asLogged(vehicle, known.id) ?? known, today, day ?? undefined)
+      store.update('reminders', known.id, {...renewed, done_date: today, ...typedNow()})
       return {data: answer(request, vehicle.id, known.id)}
     }
     const done = {done_date: day ?? today, done_odo: last_done_odo ?? null}
@@ -177,6 +187,8 @@ export function reminderRoutes({api, store, now}: Backend) {
         ...(isNext && {...marksOf(known), is_odo_guessed: false, cho_xac_nhan: false}),
         ...(known.che_do === 'mot_lan' && {is_active: false}),
       })
+      // The same once more was sent again, since its first answer was lost.
+      if (isSameDone(done, known)) return
       closeDone(known.id)
       keepDone(vehicle, known.id, done)
     })

@@ -1,4 +1,4 @@
-import {addMonths, roundsSince} from '../days'
+import {addMonths, dateOf, roundsSince} from '../days'
 import {itemKeys, itemsFor, type Kind} from '../maintenance/items'
 import type {Values} from '../store/store'
 
@@ -43,6 +43,7 @@ function guessedCycle(cycle: Cycle, since: string | null, today: string): Values
 const yearly = (since: string | null, today: string): Values => ({
   che_do: 'ngay_co_dinh',
   due_date: nextAnniversary(since ?? today, today),
+  due_month_day: dateOf(since ?? today),
 })
 
 /** The day itself while it lies ahead. */

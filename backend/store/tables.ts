@@ -202,6 +202,7 @@ create table reminders (
   is_odo_guessed integer not null default 0, -- last_done_odo is worked out from the log instead
   done_date text, -- when "done" was last said to be; goes before the last time that was typed
   due_date text,
+  due_month_day integer, -- the 29th of a yearly 29 February, also while due_date is the 28th; null: its own
   typed_at text not null, -- when somebody last gave its last time or its due date
   known_service integer not null default 0, -- the last service that was logged by then
   ghi_chu text, -- note

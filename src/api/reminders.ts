@@ -52,6 +52,8 @@ export type Reminder = OlderNames & {
   last_done_odo?: number | null
   last_done_date?: string | null
   due_date?: string | null
+  /** The 29 of a paper of 29 February, also in years that have none. */
+  due_month_day?: number | null
   /** A note. */
   ghi_chu?: string | null
   notify_email?: boolean

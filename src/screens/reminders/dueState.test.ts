@@ -31,15 +31,19 @@ it('converts distances together with their unit', () => {
 })
 
 it.each([
-  ['2026-03-10', '2027-03-10'],
-  ['2026-08-01T00:00:00Z', '2027-08-01'],
-  ['2021-07-15', '2027-07-15'],
-  ['2024-02-29', '2027-02-28'],
-  [null, '2027-07-15'],
-])('renews a paper of %s until %s', (old, next) => {
-  jest.useFakeTimers({now: new Date('2026-07-15T00:30:00')})
-  expect(nextDueDay(old)).toBe(next)
-})
+  ['2026-03-10', null, '2027-03-10'],
+  ['2026-08-01T00:00:00Z', null, '2027-08-01'],
+  ['2021-07-15', null, '2027-07-15'],
+  ['2024-02-29', null, '2027-02-28'],
+  ['2027-02-28', 29, '2028-02-29'],
+  [null, null, '2027-07-15'],
+])(
+  'renews a paper of %s, due on day %s of its month, until %s',
+  (due_date, due_month_day, next) => {
+    jest.useFakeTimers({now: new Date('2026-07-15T00:30:00')})
+    expect(nextDueDay({due_date, due_month_day})).toBe(next)
+  },
+)
 
 it.each<[Partial<Reminder>, string]>([
   [{remaining_days: 150, remaining_km: -800}, 'Quá 800 km'],
