@@ -1,4 +1,5 @@
 import {randomUUID} from 'node:crypto'
+import {drivenOn} from '@/data/drives'
 import type {Backend} from '../backend'
 import {dayIn} from '../days'
 import {round, sum} from '../figures'
@@ -53,7 +54,7 @@ export function kivoRoutes({api, store, now}: Backend) {
       )
       .filter(({connected_at}) => isThatDay(connected_at))
     const judged = scores.flatMap(({score}) => (score === null ? [] : [score]))
-    const total = (name: string) => sum(trips.map(trip => Number(trip[name] ?? 0)))
+    const {km, seconds} = drivenOn(trips)
     return {
       data: {
         date,
@@ -62,8 +63,8 @@ export function kivoRoutes({api, store, now}: Backend) {
         refuels: refuels.length,
         services: services.length,
         trips_count: trips.length,
-        total_km: round(total('distance_km'), 1),
-        driving_seconds: total('driving_time_seconds'),
+        total_km: round(km, 1),
+        driving_seconds: round(seconds),
         sessions: scores.length,
         driving_score: judged.length ? round(sum(judged) / judged.length) : null,
       },

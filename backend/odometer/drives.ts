@@ -1,4 +1,6 @@
+import {byDrive, countedParts} from '@/data/drives'
 import {dayIn, daysBetween} from '../days'
+import {sum} from '../figures'
 import {MOST_A_DAY} from './doubt'
 import type {Reading} from './line'
 
@@ -28,7 +30,7 @@ export function automaticReadings(
   const isLater = entered.map(reading => laterThan(reading, timezone))
   const gaps: Drive[][] = Array.from({length: entered.length + 1}, () => [])
   let gap = 0
-  for (const drive of onceEach(drives)) {
+  for (const drive of byDrive(drives).map(asOne)) {
     while (isLater[gap]?.(drive)) gap++
     gaps[gap]?.push(drive)
   }
@@ -70,59 +72,21 @@ function carriedOn(last: Reading | undefined, drives: Drive[], timezone: string,
   }
 }
 
-/** Phone and adapter, or two phones, often record the same drive: those that overlap become one. */
-function onceEach(drives: Drive[]): Drive[] {
-  const groups: Drive[][] = []
-  for (const drive of [...drives].sort(byStart)) {
-    const group = groups.at(-1)
-    if (group?.some(({ended_at}) => drive.started_at < ended_at)) group.push(drive)
-    else groups.push([drive])
-  }
-  return groups.map(asOne)
-}
-
-/** The longest way counts whole, each other one only for the time that nothing longer covers. */
-function asOne(group: Drive[]): Drive {
-  const counted: Drive[] = []
-  let km = 0
-  for (const drive of [...group].sort((one, other) => other.km - one.km)) {
-    km += drive.km * partOutside(drive, counted)
-    counted.push(drive)
-  }
+/** What several devices recorded of one drive. */
+function asOne(group: [Drive, ...Drive[]]): Drive {
+  const parts = countedParts(group)
   const odometer = group.findLast(drive => drive.odometer !== null)?.odometer ?? null
   return {
-    by: odometer === null ? (counted[0] as Drive).by : 'OBD2',
-    started_at: (group[0] as Drive).started_at,
+    by: odometer === null ? (parts[0]?.[0] ?? group[0]).by : 'OBD2',
+    started_at: group[0].started_at,
     ended_at: group
       .map(({ended_at}) => ended_at)
       .sort()
       .at(-1) as string,
-    km,
+    km: sum(parts.map(([{km}, part]) => km * part)),
     odometer,
   }
 }
-
-/** One device begins or ends a little beside the other, while the vehicle stands. */
-const BESIDE_MS = 5 * 60_000
-
-function partOutside(drive: Drive, others: Drive[]): number {
-  if (!others.length) return 1
-  const [from, to] = [Date.parse(drive.started_at), Date.parse(drive.ended_at)]
-  let outside = 0
-  let reached = from
-  const reach = (start: number, end: number) => {
-    if (start - reached > BESIDE_MS) outside += start - reached
-    reached = Math.max(reached, end)
-  }
-  for (const other of [...others].sort(byStart)) {
-    const [start, end] = [Date.parse(other.started_at), Date.parse(other.ended_at)]
-    if (start < to) reach(start, end)
-  }
-  reach(to, to)
-  return outside / (to - from) || 0
-}
-
-const byStart = (one: Drive, other: Drive) => (one.started_at < other.started_at ? -1 : 1)
 
 /**
  * Readings that rise from day to day: where an odometer shows less than GPS had added up, the days before

@@ -1,3 +1,4 @@
+import {byDrive, countedParts, type Trip} from '@/data/drives'
 import type {Backend} from '../backend'
 import {dayIn} from '../days'
 import {page, pageMeta} from '../http/paging'
@@ -40,7 +41,7 @@ const streetOf = (lat?: number | null, lng?: number | null) =>
 
 /** Every drive with a vehicle, newest first. */
 export const tripsOf = (store: Store, vehicle: number) =>
-  store.all<Record<string, unknown>>(
+  store.all<Trip & Record<string, unknown>>(
     `select ${columns} from gps_trips where vehicle_id = ? order by started_at desc`,
     vehicle,
   )
@@ -119,13 +120,14 @@ export function tripRoutes({api, store, now}: Backend) {
   api.get('/gps/trips/stats', {schema: {querystring: statsQuery}}, request => {
     const vehicle = ownVehicle(store, request.session.account_id, request.query.vehicle_id)
     const timezone = timezoneOf(vehicle)
-    const trips = store
-      .all<{started_at: string; km: number}>(
-        'select started_at, distance_km as km from gps_trips where vehicle_id = ?',
-        vehicle.id,
-      )
-      .map(({started_at, km}) => ({day: dayIn(timezone, started_at), km}))
-    return {data: distances(trips, PERIODS[request.query.period], dayIn(timezone, now()))}
+    const trips = store.all<{started_at: string; ended_at: string; km: number}>(
+      'select started_at, ended_at, distance_km as km from gps_trips where vehicle_id = ?',
+      vehicle.id,
+    )
+    const driven = byDrive(trips)
+      .flatMap(countedParts)
+      .map(([{started_at, km}, part]) => ({day: dayIn(timezone, started_at), km: km * part}))
+    return {data: distances(driven, PERIODS[request.query.period], dayIn(timezone, now()))}
   })
 
   const routesQuery = record({ids: filled(3000)})

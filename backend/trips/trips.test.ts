@@ -58,6 +58,17 @@ it('adds up weeks, months and years as the calendar at the vehicle has them', as
   ])
 })
 
+it('counts a drive that two phones recorded once, on the odometer, in the periods and in its day', async () => {
+  const more = {driving_time_seconds: 600}
+  await drive('2026-03-15T05:30:00Z', 12, more)
+  await drive('2026-03-15T05:31:00Z', 11.8, more)
+  const {body} = await phone.get(`/vehicles/${vehicle_id}`)
+  const day = await phone.get(`/vehicles/${vehicle_id}/day-summary?at=2026-03-15`)
+  expect(body.data.odo_hien_tai).toBe(1012)
+  expect((await stats('week')).at(-1)).toEqual(['09/03', 12])
+  expect(day.body.data).toMatchObject({total_km: 12, driving_seconds: 600})
+})
+
 it('takes a deleted trip off the odometer and out of the periods', async () => {
   const trip = await drive('2026-03-15T05:30:00Z', 12)
   const odometer = async () =>

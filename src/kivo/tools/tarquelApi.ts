@@ -10,6 +10,7 @@ import {remindersApi} from '@/api/reminders'
 import {gpsTripsApi} from '@/api/trips'
 import {vehiclesApi} from '@/api/vehicles'
 import {weatherApi} from '@/api/weather'
+import {drivenOn} from '@/data/drives'
 import {round} from '@/data/figures'
 import {pricePerLiterToInput} from '@/region'
 import type {AgentToolContext} from './types'
@@ -56,12 +57,11 @@ export const TarquelApi = {
     // Of a span the server gives all trips, not a page.
     const {data: trips} = (await gpsTripsApi.tripsInRange(vehicleId, since, until)).data
     const todays = trips.filter(({started_at}) => today.isSame(started_at, 'day'))
-    const sum = (figures: readonly (number | null)[]) =>
-      figures.reduce<number>((total, figure) => total + (figure ?? 0), 0)
+    const {km, seconds} = drivenOn(todays)
     return {
       trips_count: todays.length,
-      total_km: round(sum(todays.map(trip => trip.distance_km)), 1),
-      total_driving_seconds: sum(todays.map(trip => trip.driving_time_seconds)),
+      total_km: round(km, 1),
+      total_driving_seconds: Math.round(seconds),
     }
   },
 

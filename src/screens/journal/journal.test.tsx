@@ -73,7 +73,7 @@ it('tells day by day what was logged and driven, newest first', async () => {
     'ODO: 45.000 km',
     dayjs().subtract(2, 'day').format('dddd'),
     'Phiên kết nối OBD2 · 87/100',
-    '0 phút',
+    '1 phút',
     'Chuyến đi 5,0 km',
   ]
   expect(words()).toMatch(new RegExp(order.join('.*')))

@@ -26,9 +26,10 @@ it('puts a trip past midnight on the day on which it began, and leaves other day
 })
 
 it.each([
-  [59, '0 phút'],
-  [3599, '59 phút'],
-  [3600, '1g 0p'],
+  [29, '0 phút'],
+  [175, '3 phút'],
+  [3569, '59 phút'],
+  [3570, '1g 0p'],
 ])('takes %i s as %s', (seconds, words) => expect(formatDuration(seconds, t)).toBe(words))
 
 it.each([

@@ -2,6 +2,7 @@ import {useNavigation} from '@react-navigation/native'
 import {useQuery} from '@tanstack/react-query'
 import {gpsTripsApi} from '@/api/trips'
 import {RowButton} from '@/components/buttons/RowButton'
+import {drivenOn} from '@/data/drives'
 import {MINUTE_MS} from '@/data/durations'
 import {useT} from '@/i18n'
 import type {NamedVehicle} from '@/navigation/routes'
@@ -24,7 +25,7 @@ export function CorrelatedGpsTrips({connectedAt, durationSeconds, ...vehicle}: P
     staleTime: MINUTE_MS,
   })
   if (!trips?.length) return null
-  const km = trips.reduce((total, trip) => total + trip.distance_km, 0)
+  const {km} = drivenOn(trips)
   return (
     <RowButton
       icon="route"

@@ -1,5 +1,6 @@
 import dayjs from 'dayjs'
 import type {GpsTripRow} from '@/api/trips'
+import {drivenOn} from '@/data/drives'
 import type {Translate} from '@/i18n'
 import {formatNumber} from '@/region'
 
@@ -38,16 +39,14 @@ export function groupByDay(
 export const daySummary = (trips: readonly GpsTripRow[], t: Translate): string =>
   t('gps_trips.day_summary', {
     n: trips.length,
-    km: formatNumber(
-      trips.reduce((km, {distance_km}) => km + distance_km, 0),
-      1,
-    ),
+    km: formatNumber(drivenOn(trips).km, 1),
   })
 
-/** In hours and minutes, rounded down. */
+/** In hours and minutes. */
 export function formatDuration(seconds: number, t: Translate): string {
-  const h = Math.floor(seconds / 3600)
-  const m = Math.floor((seconds % 3600) / 60)
+  const minutes = Math.round(seconds / 60)
+  const h = Math.floor(minutes / 60)
+  const m = minutes % 60
   return h > 0 ? t('gps_trips.duration_long', {h, m}) : t('gps_trips.duration', {min: m})
 }
 
