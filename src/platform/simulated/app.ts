@@ -23,6 +23,8 @@ export function createApp(operations: Operations) {
   }))
   const crashes = createListeners<{error: unknown; fatal: boolean}>()
   let backListeners: {take: () => boolean}[] = []
+  /** Whether the last press of the back key led anywhere. */
+  let isTaken = true
 
   const goBack = () =>
     backListeners
@@ -36,7 +38,7 @@ export function createApp(operations: Operations) {
     window.addEventListener('error', event => crash(event.error ?? event.message))
     // On keyup, since an open sheet handles the key earlier and stops it.
     window.addEventListener('keyup', event => {
-      if (event.key === 'Escape') goBack()
+      if (event.key === 'Escape') isTaken = goBack()
     })
   }
 
@@ -70,8 +72,11 @@ export function createApp(operations: Operations) {
     setState: (state: AppState) => settings.setState({state}),
     /** 1 is the usual text size; Android goes up to 2. */
     setLetterSize: (letterSize: number) => settings.setState({letterSize}),
-    pressBack(): void {
+    /** Whether anything went back. */
+    pressBack(): boolean {
+      isTaken = true
       document.dispatchEvent(new KeyboardEvent('keyup', {key: 'Escape', bubbles: true}))
+      return isTaken
     },
     crash,
   } satisfies App & Record<string, unknown>

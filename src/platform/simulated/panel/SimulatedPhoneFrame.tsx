@@ -1,6 +1,7 @@
 import {type ReactNode, useEffect} from 'react'
 import {useStore} from 'zustand'
 import {simulatedPhone} from '../phone'
+import {holdBrowserBack} from './browserBack'
 import {Desk} from './Desk'
 import {type AppOnDesk, opensDesk, PHONE_FRAME, PHONE_STARTED} from './frame'
 import {SystemDialog} from './SystemDialog'
@@ -18,6 +19,7 @@ function Phone({app, children}: Props) {
     window.parent.postMessage(PHONE_STARTED, window.origin)
   }, [app])
   useEffect(() => simulatedPhone.system.attachScreen(), [])
+  useEffect(holdBrowserBack, [])
   useEffect(() => simulatedPhone.car.choose('longAddresses'), [])
   return (
     <>
