@@ -54,6 +54,15 @@ it.each([
   expect(toast()).toBe(text)
 })
 
+it('says that a drive is saved once the phone has written it', () => {
+  link()
+  act(clear)
+  expect(toast()).toBe('Mất kết nối OBD2')
+  const saved = {samples: 9, durationSeconds: 90, drivingScore: null, ts: Date.now()}
+  change({lastSessionSaved: saved})
+  expect(toast()).toBe('Đã lưu dữ liệu lái xe (2 phút)')
+})
+
 it('warns of each other phone once', () => {
   const shared = (deviceName: string) =>
     change({sharedByOtherDevice: {deviceName, since: '2026-03-02T08:00:00Z'}})

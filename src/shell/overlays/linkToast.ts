@@ -23,11 +23,13 @@ export function linkToast(before: Session, now: Session): Said | null {
           ms: 4500,
         }
   }
-  if (!isLinked(before) || isLinked(now) || isRestoring(now)) return null
+  if (isLinked(now) || isRestoring(now)) return null
   const saved = now.lastSessionSaved
-  if (!saved?.samples || msSince(saved.ts) >= JUST_NOW_MS) {
-    return {key: 'obd.toast_disconnected', isGood: false, ms: 4500}
-  }
+  const isJustSaved = !!saved?.samples && msSince(saved.ts) < JUST_NOW_MS
+  // The phone writes the drive down while the link is closed, and may be done only after that.
+  const isNews = isLinked(before) || (isJustSaved && saved !== before.lastSessionSaved)
+  if (!isNews) return null
+  if (!isJustSaved) return {key: 'obd.toast_disconnected', isGood: false, ms: 4500}
   const minutes = Math.max(1, Math.round(saved.durationSeconds / 60))
   return {key: 'obd.toast_session_saved', params: {minutes}, isGood: true, ms: 6000}
 }

@@ -64,12 +64,14 @@ export function createCheckpoints() {
         await onPhone.set({...checkpoint, account: owner.account})
       }).catch(() => {}),
 
-    /** The drive has ended. Its checkpoint goes only when the record is safe. */
-    replaceWith: (record: ObdSessionRecord & Whose): Promise<void> =>
+    /** The drive has ended. Its checkpoint goes only when the record is safe; resolves to whether it is. */
+    replaceWith: (record: ObdSessionRecord & Whose): Promise<boolean> =>
       next(async () => {
         current = undefined
-        if (await enqueueObdSession(record)) await removeOf(record.idempotency_key)
-      }).catch(() => {}),
+        const isWritten = await enqueueObdSession(record)
+        if (isWritten) await removeOf(record.idempotency_key).catch(() => {})
+        return isWritten
+      }),
 
     remove: (key: string): Promise<void> =>
       next(async () => {

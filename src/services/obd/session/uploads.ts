@@ -1,4 +1,4 @@
-import {sessionIsEnding} from '@/api/client/session'
+import {sessionIsOpen, sessionNumber} from '@/api/client/session'
 import type {ConnectionIssueReport, ObdSessionRecord} from '@/api/obd'
 import {useObdSessionStore} from '@/stores/obdSession'
 import {
@@ -12,17 +12,21 @@ import {checkpoints} from './checkpoint'
 
 /** Nobody waits for the network: what can't be sent stays in its queue. */
 export function uploadSession(record: ObdSessionRecord & Whose): void {
-  const {summary, duration_seconds: durationSeconds} = record
-  if (summary && !sessionIsEnding()) {
-    const {samples, driving_score: drivingScore} = summary
-    const lastSessionSaved = {samples, durationSeconds, drivingScore, ts: Date.now()}
-    useObdSessionStore.getState().patch({lastSessionSaved})
-  }
-  checkpoints
-    .replaceWith(record)
+  save(record)
     .then(flushPendingObdSessions)
     .then(refreshPendingSyncCount)
     .catch(() => {})
+}
+
+async function save(record: ObdSessionRecord & Whose): Promise<void> {
+  const session = sessionNumber()
+  const isWritten = await checkpoints.replaceWith(record)
+  const {summary, duration_seconds: durationSeconds} = record
+  // A full phone has refused it, or its user is signed out by now.
+  if (!isWritten || !summary || !sessionIsOpen() || sessionNumber() !== session) return
+  const {samples, driving_score: drivingScore} = summary
+  const lastSessionSaved = {samples, durationSeconds, drivingScore, ts: Date.now()}
+  useObdSessionStore.getState().patch({lastSessionSaved})
 }
 
 export function uploadConnectionIssue(report: ConnectionIssueReport): void {
