@@ -45,7 +45,8 @@ async function drain(): Promise<FlushResult> {
   const result = {synced: 0, failed: 0}
   const session = sessionNumber()
   const trips = await olderTrips.get()
-  if (!trips) return result
+  // Until somebody signs in, nobody knows whose they are.
+  if (!trips || recordsOwner()?.account === undefined) return result
   if (!trips.length || !(await areOurs())) {
     await olderTrips.remove().catch(() => {})
     return result
@@ -67,7 +68,8 @@ async function drain(): Promise<FlushResult> {
 
 /** These trips belong to the account that was signed in when they were first found. */
 async function areOurs(): Promise<boolean> {
-  const ours = String(recordsOwner()?.account)
+  const ours = recordsOwner()?.account?.toString()
+  if (!ours) return false
   const holder = await account.get()
   if (!holder) await account.set(ours)
   return !holder || holder === ours

@@ -1,14 +1,17 @@
+import type {User} from '@/api/account'
 import {queryClient} from '@/api/cache/queryClient'
 import type {ConnectionIssueReport, ObdSessionRecord} from '@/api/obd'
 import type {GpsTrip} from '@/api/trips'
 import {simulatedPhone} from '@/platform/simulated/phone'
 import {secure} from '@/platform/stores'
+import {useAuthStore} from '@/stores/auth'
 import {useObdSessionStore} from '@/stores/obdSession'
 import {answering, ok} from '../../test/server'
 import {beginSession} from '../../test/session'
 import {enqueueTrip, flushPendingGpsTrips, pendingGpsCount} from './GpsTripSyncQueue'
 import * as obd from './obdQueues'
 import {flushPendingTrips} from './olderObdTrips'
+import {countWaiting} from './waiting'
 
 const {network} = simulatedPhone
 
@@ -183,6 +186,15 @@ describe('trips that an earlier version left', () => {
     expect(await flushPendingTrips()).toEqual({synced: 1, failed: 0})
     expect(server.bodies().map(({vehicle_id}) => vehicle_id)).toEqual([2, 1])
     expect(await secure.get('obd_pending_trips')).toBeNull()
+  })
+
+  it('wait for whoever signs in, also after the sign-in screen has counted them', async () => {
+    await useAuthStore.getState().logout()
+    await secure.set('obd_pending_trips', JSON.stringify([older(1)]))
+    expect(await countWaiting()).toMatchObject({trips: 0})
+    expect(await flushPendingTrips()).toEqual({synced: 0, failed: 0})
+    await useAuthStore.getState().setSession('t1', {id: 1} as User)
+    expect(await flushPendingTrips()).toEqual({synced: 1, failed: 0})
   })
 
   it('are forgotten when nobody can read them', async () => {
