@@ -12,6 +12,7 @@ import {fineRoutes} from './fines/routes'
 import {fuelRoutes} from './fuel/routes'
 import {healthRoutes} from './health/routes'
 import {homeRoutes} from './home/routes'
+import {additionRoutes, addOnce} from './http/additions'
 import {readForm} from './http/form'
 import {gate} from './http/gate'
 import {missing} from './http/refusal'
@@ -52,6 +53,7 @@ import {vehicleRoutes} from './vehicles/routes'
 import {weatherRoutes} from './weather/routes'
 
 const resources = [
+  additionRoutes,
   signInRoutes,
   linkRoutes,
   accountRoutes,
@@ -111,6 +113,7 @@ export async function serveApi(app: FastifyInstance, store: Store, now: () => Da
         if (request.isMultipart()) await readForm(request, schema?.body)
         else if (schema?.body) request.body ??= {}
       })
+      addOnce({api, store, now})
       api.setNotFoundHandler(() => {
         throw missing()
       })

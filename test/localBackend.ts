@@ -9,6 +9,7 @@ export const answersOf =
   ({send}: Pick<TestBackend, 'send'>) =>
   async (request: InternalAxiosRequestConfig): Promise<Answer> => {
     const method = (request.method ?? 'get').toUpperCase() as 'GET'
+    const key = request.headers['Idempotency-Key']
     const {status, body} = await send(method, request.url ?? '', {
       // Leaves out undefined values, as the HTTP client does.
       query: JSON.parse(JSON.stringify(request.params ?? {})),
@@ -17,6 +18,7 @@ export const answersOf =
         authorization: String(request.headers.Authorization),
         'accept-language': String(request.headers['Accept-Language']),
         'content-type': 'application/json',
+        ...(key && {'idempotency-key': String(key)}),
       },
     })
     return {status, data: body}

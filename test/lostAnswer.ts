@@ -1,15 +1,20 @@
+import type {Server} from '@/platform/simulated/network'
 import {simulatedPhone} from '@/platform/simulated/phone'
-import {type Answer, ok} from './server'
+import {ok} from './server'
 
 /** Answers for a list on the server that grows with each posted record. */
 export function growing(first: object[], path: {list: string; add: string}) {
   const rows = [...first]
-  const answers: Record<string, Answer | ((request: {data?: string}) => Answer)> = {
+  const added = new Map<unknown, object>()
+  const answers: Record<string, Server> = {
     [`get ${path.list}`]: () => ok({data: [...rows]}),
-    [`post ${path.add}`]: ({data}) => {
-      rows.unshift({vehicle_id: 7, ...JSON.parse(data ?? ''), id: rows.length + 1})
-      return {status: 201, data: {data: rows[0]}}
+    [`post ${path.add}`]: ({data, headers}) => {
+      const row = {vehicle_id: 7, ...JSON.parse(data ?? ''), id: rows.length + 1}
+      rows.unshift(row)
+      added.set(headers['Idempotency-Key'], {id: row.id})
+      return {status: 201, data: {data: row}}
     },
+    'get /additions': ({params}) => ok({data: added.get(params.key) ?? null}),
   }
   return {rows, answers}
 }

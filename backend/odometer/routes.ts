@@ -68,8 +68,8 @@ export function odometerRoutes({api, store, now}: Backend) {
     const data = answer(vehicle.id, id, language)
     const meta = {changed: isChanged, ...warningAbout(store, vehicle.id, {id}, language)}
     // That it still shows the same tells that the vehicle stood until that day.
-    if (!isChanged) return {data, message: confirmed[language], meta}
-    return reply.code(201).send({data, message: saved[language], meta})
+    const message = (isChanged ? saved : confirmed)[language]
+    return reply.code(201).send({data, message, meta})
   })
 
   api.put('/odometer/:id', {schema: {params: byId, body}}, request => {

@@ -41,6 +41,17 @@ create table sessions (
   unique (account_id, device_id)
 );
 
+-- The records that phones have added under a key of their own, with the answers that may have been lost.
+create table additions (
+  id integer primary key autoincrement,
+  account_id integer not null references accounts on delete cascade,
+  key text not null,
+  record_id integer not null,
+  answer text not null,
+  added_at text not null,
+  unique (account_id, key)
+);
+
 create table vehicles (
   id integer primary key autoincrement,
   account_id integer not null references accounts on delete cascade,

@@ -1,4 +1,5 @@
 import {useQuery} from '@tanstack/react-query'
+import type {AxiosRequestConfig} from 'axios'
 import dayjs from 'dayjs'
 import type {Saved} from './cache/adding'
 import type {PageAnswer} from './cache/growingList'
@@ -41,8 +42,12 @@ export const odometerApi = {
     apiClient.get<PageAnswer<OdometerReading, OdometerListMeta>>('/odometer', {
       params: {vehicle, page},
     }),
-  create: (vehicle: number, data: OdometerFields) =>
-    apiClient.post<Saved<OdometerReading, Judgement>>(`/vehicles/${vehicle}/odometer`, data),
+  create: (vehicle: number, data: OdometerFields, request?: AxiosRequestConfig) =>
+    apiClient.post<Saved<OdometerReading, Judgement>>(
+      `/vehicles/${vehicle}/odometer`,
+      data,
+      request,
+    ),
   get: (id: number) => apiClient.get<{data: OdometerReading}>(`/odometer/${id}`),
   update: (id: number, data: OdometerFields) =>
     apiClient.put<Saved<OdometerReading, Judgement>>(`/odometer/${id}`, data),
@@ -60,7 +65,9 @@ export const {
   add: addReading,
 } = vehicleLog({
   ...odometerApi,
-  create: ({vehicle_id, ...data}: NewReading) => odometerApi.create(vehicle_id, data),
+  create: ({vehicle_id, ...data}: NewReading, request) =>
+    odometerApi.create(vehicle_id, data, request),
+  correct: (id, {vehicle_id, ...data}: NewReading) => odometerApi.update(id, data),
   record: 'reading',
   log: 'odometer',
   isSame: (stored, {odometer}) => stored.odometer === odometer,

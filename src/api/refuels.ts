@@ -1,4 +1,5 @@
 import {keepPreviousData, useQuery} from '@tanstack/react-query'
+import type {AxiosRequestConfig} from 'axios'
 import {type LogEntry, type Period, vehicleLog} from './cache/vehicleLog'
 import {apiClient} from './client/client'
 
@@ -110,8 +111,8 @@ export const refuelsApi = {
       params: {vehicle, page, from: range.from, to: range.to},
     }),
   get: (id: number) => apiClient.get<{data: Refuel}>(`/refuels/${id}`),
-  create: (data: RefuelFields) =>
-    apiClient.post<{data: Refuel; meta?: SavedMeta}>('/refuels', data),
+  create: (data: RefuelFields, request?: AxiosRequestConfig) =>
+    apiClient.post<{data: Refuel; meta?: SavedMeta}>('/refuels', data, request),
   update: (id: number, data: Omit<RefuelFields, 'vehicle_id'>) =>
     apiClient.put<{data: Refuel; meta?: SavedMeta}>(`/refuels/${id}`, data),
   delete: (id: number) => apiClient.delete(`/refuels/${id}`),
@@ -138,6 +139,7 @@ export const {
   add: addRefuel,
 } = vehicleLog({
   ...refuelsApi,
+  correct: (id, {vehicle_id, ...data}: RefuelFields) => refuelsApi.update(id, data),
   record: 'refuel',
   log: 'refuels',
   canRepeat: true,

@@ -1,4 +1,5 @@
 import {queryOptions, useMutation, useQuery} from '@tanstack/react-query'
+import type {AxiosRequestConfig} from 'axios'
 import type {TextKey} from '@/i18n'
 import {daysBetween} from '@/region/day'
 import {useAdding} from './cache/adding'
@@ -106,8 +107,8 @@ type DoneMarks = {odo?: number; date?: string}
 
 export const remindersApi = {
   list: vehiclesApi.reminders,
-  create: (vehicle: number, data: ReminderFields) =>
-    apiClient.post<{data: unknown}>(`/vehicles/${vehicle}/reminders`, data),
+  create: (vehicle: number, data: ReminderFields, request?: AxiosRequestConfig) =>
+    apiClient.post<{data: unknown}>(`/vehicles/${vehicle}/reminders`, data, request),
   update: (id: number, data: ReminderFields) => apiClient.put(`/reminders/${id}`, data),
   delete: (id: number) => apiClient.delete(`/reminders/${id}`),
   done: (id: number, body: object = {}) => apiClient.post(`/reminders/${id}/done`, body),
@@ -154,13 +155,19 @@ export const useReminder = (vehicleId: number, id: number) =>
 
 type NewReminder = {vehicleId: number; data: ReminderFields}
 
+/** What tells two reminders of one vehicle apart. A yearly insurance has many of one name. */
+const sameFields = ['hang_muc', 'che_do', 'interval_km', 'interval_thang', 'due_date'] as const
+
 export const useCreateReminder = () =>
   useAdding({
     record: 'reminder',
-    async create({vehicleId, data}) {
-      const {data: answer} = await remindersApi.create(vehicleId, data)
+    lists: 'reminders',
+    async create({vehicleId, data}, request) {
+      const {data: answer} = await remindersApi.create(vehicleId, data, request)
       return {data: {data: asOneRecord(unwrap<object>(answer))}}
     },
+    correct: (id, {data}: NewReminder) => remindersApi.update(id, data),
+    isMoved: ({vehicleId}, before) => vehicleId !== before.vehicleId,
     delete: remindersApi.delete,
     cached({vehicleId}) {
       const known = queryClient.getQueryData(reminderList(vehicleId).queryKey)
@@ -168,7 +175,7 @@ export const useCreateReminder = () =>
     },
     load: async ({vehicleId}) => flattenReminders((await remindersApi.list(vehicleId)).data),
     isSame: (stored: Reminder, {data}: NewReminder) =>
-      stored.hang_muc === data.hang_muc && stored.che_do === data.che_do,
+      sameFields.every(name => (stored[name] ?? null) === data[name]),
   })
 
 type ReminderUpdate = {id: number; data: ReminderFields}

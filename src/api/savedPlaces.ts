@@ -1,4 +1,5 @@
 import {queryOptions, useQuery} from '@tanstack/react-query'
+import type {AxiosRequestConfig} from 'axios'
 import {useAdding} from './cache/adding'
 import {useDeleting} from './cache/deleting'
 import {withNew} from './cache/growingList'
@@ -24,8 +25,10 @@ type NewPlace = Omit<SavedPlace, 'id'>
 
 const savedPlacesApi = {
   list: () => apiClient.get<{data?: SavedPlace[] | null}>('/saved-places'),
-  create: (body: NewPlace) => apiClient.post<{data: SavedPlace}>('/saved-places', body),
-  update: (id: number, body: PlaceFields) => apiClient.put(`/saved-places/${id}`, body),
+  create: (body: NewPlace, request?: AxiosRequestConfig) =>
+    apiClient.post<{data: SavedPlace}>('/saved-places', body, request),
+  update: (id: number, body: PlaceFields) =>
+    apiClient.put<{data: SavedPlace}>(`/saved-places/${id}`, body),
   remove: (id: number) => apiClient.delete(`/saved-places/${id}`),
 }
 
@@ -39,9 +42,11 @@ export const useSavedPlaces = (enabled = true) => useQuery({...savedPlaces, enab
 export const useCreatePlace = () =>
   useAdding({
     record: 'savedPlace',
+    lists: 'saved-places',
     show: place =>
       queryClient.setQueryData(savedPlaces.queryKey, list => list && withNew(list, place)),
     create: savedPlacesApi.create,
+    correct: (id, {type, ...fields}: NewPlace) => savedPlacesApi.update(id, fields),
     delete: savedPlacesApi.remove,
     cached: () => queryClient.getQueryData(savedPlaces.queryKey),
     load: savedPlaces.queryFn as () => Promise<SavedPlace[]>,

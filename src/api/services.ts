@@ -1,4 +1,5 @@
 import {useMutation, useQuery} from '@tanstack/react-query'
+import type {AxiosRequestConfig} from 'axios'
 import {MINUTE_MS} from '@/data/durations'
 import type {TextKey} from '@/i18n'
 import type {Saved} from './cache/adding'
@@ -104,10 +105,11 @@ const servicesApi = {
       params: {vehicle, page},
     }),
   get: (id: number) => apiClient.get<{data: ServiceRecord}>(`/services/${id}`),
-  create: async (data: ServiceFields, photo?: Upload | null) =>
+  create: async (data: ServiceFields, photo?: Upload | null, request?: AxiosRequestConfig) =>
     apiClient.post<Saved<ServiceRecord, SavedMeta>>(
       '/services',
       photo ? await multipart(data, receiptField(photo)) : data,
+      request,
     ),
   update: async (
     id: number,
@@ -142,7 +144,9 @@ type ServiceChanges = NewService & {removePhoto?: boolean}
 
 const log = vehicleLog({
   ...servicesApi,
-  create: ({photo, ...data}: NewService) => servicesApi.create(data, photo),
+  create: ({photo, ...data}: NewService, request) => servicesApi.create(data, photo, request),
+  correct: (id, {photo, ...data}: NewService, before) =>
+    servicesApi.update(id, data, photo, !photo && !!before.photo),
   update: (id, {photo, removePhoto, ...data}: ServiceChanges) =>
     servicesApi.update(id, data, photo, removePhoto),
   record: 'service',

@@ -1,4 +1,5 @@
 import {queryOptions, useMutation, useQuery} from '@tanstack/react-query'
+import type {AxiosRequestConfig} from 'axios'
 import {json} from '@/platform/stores/shapes'
 import {stored} from '@/platform/stores/stored'
 import type {Market} from '@/region'
@@ -154,10 +155,11 @@ const photoField = (photo: Upload | null | undefined) =>
 export const vehiclesApi = {
   list: () => apiClient.get<VehicleList>('/vehicles'),
   get: (id: number) => apiClient.get<VehicleAnswer>(`/vehicles/${id}`),
-  create: async (data: VehicleFields, photo?: Upload | null) =>
+  create: async (data: VehicleFields, photo?: Upload | null, request?: AxiosRequestConfig) =>
     apiClient.post<VehicleAnswer>(
       '/vehicles',
       photo ? await multipart(data, photoField(photo)) : data,
+      request,
     ),
   update: async (id: number, data: VehicleFields, photo?: Upload | null) =>
     photo || data.anh_xoa
@@ -255,15 +257,26 @@ export const useVehicleLifetimeCost = (id: number | null | undefined) =>
 
 type NewVehicle = {data: VehicleFields; photo?: Upload | null}
 
+/** A change keeps what it leaves out, and a new vehicle's form leaves out what is empty. */
+const emptied = (fields: VehicleFields): VehicleFields =>
+  Object.fromEntries(Object.keys(fields).map(name => [name, null]))
+
 export const useCreateVehicle = () =>
   useAdding({
     record: 'vehicle',
+    lists: 'vehicles',
     show: vehicle =>
       queryClient.setQueryData(
         vehicleList.queryKey,
         list => list && {...list, data: withNew(listIn<Vehicle>(list), vehicle)},
       ),
-    create: ({data, photo}: NewVehicle) => vehiclesApi.create(data, photo),
+    create: ({data, photo}: NewVehicle, request) => vehiclesApi.create(data, photo, request),
+    correct: (id, {data, photo}: NewVehicle, before) =>
+      vehiclesApi.update(
+        id,
+        {...emptied(before.data), ...data, anh_xoa: !photo && !!before.photo},
+        photo,
+      ),
     delete: vehiclesApi.delete,
     cached: () => queryClient.getQueryData(vehicleList.queryKey) && loadedVehicles(),
     load: async () => listIn<Vehicle>((await vehiclesApi.list()).data),

@@ -4,10 +4,12 @@ import type {ReactNode} from 'react'
 import {answer, useQuestions} from '@/platform/dialogs'
 import {simulatedPhone} from '@/platform/simulated/phone'
 import {forget} from '@/platform/stores/stored'
-import {connectTo} from '../../../test/localBackend'
+import {answersOf, connectTo} from '../../../test/localBackend'
 import {openServer} from '../../../test/wholeApp'
-import {addReading} from '../odometer'
+import {addReading, useCreateOdometer} from '../odometer'
 import {useCreateRefuel, useRefuels} from '../refuels'
+import {useCreateReminder} from '../reminders'
+import {useCreateVehicle} from '../vehicles'
 import {queryClient} from './queryClient'
 
 jest.mock('cookie', () => ({}))
@@ -19,7 +21,10 @@ beforeEach(async () => {
   queryClient.clear()
   await forget('vehicles')
 })
-afterEach(() => server.close())
+afterEach(() => {
+  simulatedPhone.network.setReachability('online')
+  return server.close()
+})
 
 const wrapper = ({children}: {children: ReactNode}) => (
   <QueryClientProvider client={queryClient}>{children}</QueryClientProvider>
@@ -85,4 +90,122 @@ it('asks little before it saves an old reading again whose answer was lost', asy
   const requests = operations.calls('network.request')
   expect(requests.filter(({args}) => args[0] === 'post')).toEqual([])
   expect(requests.length).toBeLessThanOrEqual(12)
+})
+
+const day = '2026-03-02'
+const refuelOf = (tong_tien: number) => ({
+  vehicle_id: server.id,
+  ngay: day,
+  tong_tien,
+  so_lit: tong_tien / 25_000,
+})
+const rowsAt = async (path: string) => (await server.owner.get(path)).body.data
+const paid = async () =>
+  (await rowsAt(`/refuels?vehicle=${server.id}`))
+    .map(({tong_tien}: {tong_tien: number}) => tong_tien)
+    .sort()
+
+/** A form that stays open. Its outcomes are "saved" or "failed". */
+function openForm<Fields>(useForm: () => {mutateAsync(fields: Fields): Promise<unknown>}) {
+  const {result} = renderHook(useForm, {wrapper})
+  return async (fields: Fields) => {
+    let outcome = ''
+    await act(async () => {
+      const saving = result.current.mutateAsync(fields)
+      outcome = await saving.then(
+        () => 'saved',
+        () => 'failed',
+      )
+    })
+    return outcome
+  }
+}
+
+const reminder = (due_date: string) => ({
+  ...{hang_muc: 'Bảo hiểm', loai: 'bao_hiem', che_do: 'mot_lan' as const, due_date},
+  ...{interval_km: null, interval_thang: null, last_done_odo: null, last_done_date: null},
+  ...{ghi_chu: null, notify_email: true},
+})
+
+describe('a form that was corrected after it had failed without a network', () => {
+  /** Saves twice, and says what came of it. */
+  async function correct<Fields>(save: (fields: Fields) => Promise<string>, ...sent: Fields[]) {
+    const outcomes: string[] = []
+    for (const fields of sent) {
+      simulatedPhone.network.setReachability(outcomes.length ? 'online' : 'offline')
+      outcomes.push(await save(fields))
+    }
+    return outcomes
+  }
+
+  it('leaves another phone’s equal refuel alone', async () => {
+    await server.owner.post('/refuels', refuelOf(50_000))
+    const save = openForm(useCreateRefuel)
+    const outcomes = await correct(save, refuelOf(50_000), refuelOf(60_000))
+    expect([outcomes, await paid()]).toEqual([
+      ['failed', 'saved'],
+      [50_000, 60_000],
+    ])
+  })
+
+  it('leaves the odometer of a refuel alone', async () => {
+    await server.owner.post('/refuels', {...refuelOf(50_000), odometer: 1500})
+    const save = openForm(useCreateOdometer)
+    const reading = {vehicle_id: server.id, ngay: day}
+    await correct(save, {...reading, odometer: 1500}, {...reading, odometer: 1520})
+    expect(await rowsAt(`/refuels?vehicle=${server.id}`)).toMatchObject([{odometer: 1500}])
+  })
+
+  it('leaves another phone’s vehicle of that name alone', async () => {
+    await server.owner.addVehicle({ten: 'Vision'})
+    const save = openForm(useCreateVehicle)
+    await correct(save, {data: {ten: 'Vision'}}, {data: {ten: 'Vision 2026'}})
+    const names = (await rowsAt('/vehicles')).map(({ten}: {ten: string}) => ten)
+    expect(names.sort()).toEqual(['Altis', 'Vision', 'Vision 2026'])
+  })
+
+  it('adds a reminder beside an older one of that name', async () => {
+    const path = `/vehicles/${server.id}/reminders`
+    await server.owner.post(path, reminder('2026-04-01'))
+    const next = {vehicleId: server.id, data: reminder('2027-04-01')}
+    expect(await correct(openForm(useCreateReminder), next, next)).toEqual(['failed', 'saved'])
+    expect(await rowsAt(path)).toHaveLength(2)
+  })
+})
+
+it('corrects the record whose answer was lost, which is there all the time', async () => {
+  const save = openForm(useCreateRefuel)
+  const {network} = simulatedPhone
+  network.answerNext('lost')
+  const outcomes = [await save(refuelOf(50_000))]
+  const [{id}] = await rowsAt(`/refuels?vehicle=${server.id}`)
+  network.answerNext({status: 422})
+  outcomes.push(await save(refuelOf(60_000)))
+  expect(await paid()).toEqual([50_000])
+  outcomes.push(await save(refuelOf(70_000)))
+  expect(outcomes).toEqual(['failed', 'failed', 'saved'])
+  expect(await rowsAt(`/refuels?vehicle=${server.id}`)).toMatchObject([{id, tong_tien: 70_000}])
+})
+
+it('asks about an equal refuel, and changes none, where the server knows no keys', async () => {
+  const answer404 = {status: 404, data: {message: 'Not found'}}
+  const answers = answersOf(server)
+  simulatedPhone.network.setServer(request =>
+    request.url === '/additions' ? answer404 : answers(request),
+  )
+  const asked: string[] = []
+  const off = useQuestions.subscribe(({waiting: [question]}) => {
+    if (!question) return
+    asked.push(question.title)
+    answer(question, question.buttons?.at(-1))
+  })
+  const save = openForm(useCreateRefuel)
+  simulatedPhone.network.answerNext('lost')
+  await save(refuelOf(50_000))
+  simulatedPhone.network.answerNext('lost')
+  await save(refuelOf(60_000))
+  expect([asked, await paid()]).toEqual([[], [50_000, 60_000]])
+  expect(await save(refuelOf(60_000))).toBe('saved')
+  off()
+  expect([asked, await paid()]).toEqual([['Ghi thêm lần nữa?'], [50_000, 60_000, 60_000]])
 })

@@ -1,11 +1,13 @@
 import {useMutation} from '@tanstack/react-query'
+import type {AxiosRequestConfig} from 'axios'
 import {useRef} from 'react'
 import {translate} from '@/i18n'
 import {ask} from '@/platform/dialogs'
-import {deleted, statusOf} from '../client/client'
+import {apiClient, deleted, statusOf} from '../client/client'
 import {recordsOwner, sessionNumber} from '../client/session'
-import {type Changed, changed} from './changes'
+import {type Changed, changed, type Family} from './changes'
 import {remember, unknownOf} from './knownRecords'
+import {updated} from './updating'
 
 /** A stored record, and what the server has to say about it. */
 export type Saved<Row, Meta = unknown> = {data: Row; message?: string; meta?: Meta}
@@ -13,11 +15,16 @@ export type Saved<Row, Meta = unknown> = {data: Row; message?: string; meta?: Me
 /** A kind of record that users add. */
 export type Addition<Fields, Row extends {id: number}, Meta> = {
   record: Changed
+  lists: Family
   /** Whether equal ones can all be right, as several parking fees of one day. */
   canRepeat?: boolean
   /** Puts it into its cached list at once: users who don't find it there would add it again. */
   show?(row: Row): void
-  create(fields: Fields): Promise<{data: Saved<Row, Meta>}>
+  create(fields: Fields, request: AxiosRequestConfig): Promise<{data: Saved<Row, Meta>}>
+  /** Has a stored record say what the form says now; `before` is what it was made from. */
+  correct(id: number, fields: Fields, before: Fields): Promise<{data: Saved<Row, Meta>}>
+  /** Whether it belongs to another vehicle by now, which no correction can tell the server. */
+  isMoved?(fields: Fields, before: Fields): boolean
   delete(id: number): Promise<unknown>
   /** The cached rows of the list, or of the day, that it will stand in; undefined unless all are cached. */
   cached(fields: Fields): readonly Row[] | undefined
@@ -27,98 +34,122 @@ export type Addition<Fields, Row extends {id: number}, Meta> = {
   isSame(row: Row, fields: Fields): boolean
 }
 
-type Attempt<Fields> = {fields: Fields; idsBefore?: Set<number>}
+/** The server keeps one record for each key, and tells which. */
+type Attempt<Fields> = {key: string; fields: Fields; content: string}
 
 /**
  * Attempts without an answer, by what was sent. They outlive their forms, since many users leave the form
  * and type it all again.
  */
 const unanswered = new Map<string, Attempt<unknown>>()
-/** The same for records that can repeat: of which kinds one may be stored that no answer has told of. */
+/** Of which kinds one may be stored that no answer has told of, and that only its looks can tell. */
 const inDoubt = new Set<Changed>()
 /** Requests that wait for their answer, by what was sent. */
 const underWay = new Map<string, Promise<unknown>>()
 
 /**
  * Adds a record once. When the answer to an attempt was lost, the record may be stored all the same. So
- * the next attempt first looks for it, and fails when it can't. If the form was changed in between, the
- * record of the last attempt is deleted, and the new one added. A new form can't know whether an equal
- * record is the same or another one, and asks where both may be right.
+ * the next attempt first asks what has become of it, and fails when it can't. If the form was changed in
+ * between, the record that has arrived is corrected. Only the attempt's key tells which one that is: an
+ * equal record may be another phone's. Where no key tells, the user is asked, and nothing is changed.
  */
 function addingOnce<Fields, Row extends {id: number}, Meta>(
   addition: Addition<Fields, Row, Meta>,
   lastOfForm: {current?: Attempt<Fields>} = {},
 ) {
-  const keyOf = (fields: Fields) =>
-    JSON.stringify([recordsOwner()?.account, addition.record, fields])
+  const {record, canRepeat} = addition
+  const contentOf = (fields: Fields) => JSON.stringify([recordsOwner()?.account, record, fields])
 
-  /**
-   * The record of an attempt without an answer, if it has arrived. It is deleted when something else is to
-   * be saved by now.
-   */
-  async function arrived(before: Attempt<Fields>, key: string): Promise<Row | undefined> {
-    const {fields, idsBefore} = before
-    const rows = await addition.load(fields)
-    const same = rows.filter(row => !idsBefore?.has(row.id) && addition.isSame(row, fields))
-    const [found] = await unknownOf(addition.record, same)
-    const isWanted = key === keyOf(fields)
-    // Without the ids from before, what was found may be an older record, which stays.
-    if (found && !isWanted && idsBefore) await deleted(addition.delete(found.id))
-    unanswered.delete(keyOf(fields))
-    inDoubt.delete(addition.record)
+  /** What is sent from now on is another record, with a key of its own. */
+  function forget(content: string) {
+    unanswered.delete(lastOfForm.current?.content ?? content)
+    unanswered.delete(content)
     lastOfForm.current = undefined
-    return isWanted ? found : undefined
+  }
+
+  /** The record of an attempt without an answer, as it is wanted now, if it has arrived and is still there. */
+  async function arrived(
+    attempt: Attempt<Fields>,
+    fields: Fields,
+    content: string,
+  ): Promise<Saved<Row, Meta> | undefined> {
+    const id = await idUnder(attempt.key)
+    if (id === undefined) inDoubt.add(record)
+    if (!id) return undefined
+    if (attempt.content === content) {
+      const row = (await addition.load(fields)).find(row => row.id === id)
+      // After its form was left, it may have been made into something else.
+      if (row && (lastOfForm.current || addition.isSame(row, fields))) return {data: row}
+    } else if (addition.isMoved?.(fields, attempt.fields)) {
+      await deleted(addition.delete(id))
+    } else {
+      try {
+        const correcting = addition.correct(id, fields, attempt.fields)
+        return await updated(record, addition.lists, correcting)
+      } catch (error) {
+        if (statusOf(error) !== 404) throw error
+      }
+    }
+    forget(content)
+    return undefined
   }
 
   /** An equal record that this phone has had no answer about, if the user says that it is the one meant. */
-  async function twin(fields: Fields): Promise<Row | undefined> {
-    if (!addition.canRepeat) return undefined
-    const rows = inDoubt.has(addition.record)
-      ? await addition.load(fields)
-      : addition.cached(fields)
-    inDoubt.delete(addition.record)
+  async function twin(fields: Fields): Promise<Saved<Row, Meta> | undefined> {
+    const isDoubtful = inDoubt.has(record)
+    if (!canRepeat && !isDoubtful) return undefined
+    const rows = isDoubtful ? await addition.load(fields) : addition.cached(fields)
+    inDoubt.delete(record)
     const same = rows?.filter(row => addition.isSame(row, fields)) ?? []
-    const twins = same.length ? await unknownOf(addition.record, same) : []
-    if (!twins.length) return undefined
-    remember(addition.record, twins)
-    return (await isAnother()) ? undefined : twins[0]
+    const twins = same.length ? await unknownOf(record, same) : []
+    const [first] = twins
+    if (!first) return undefined
+    remember(record, twins)
+    if (!(await isAnother())) return {data: first}
+    forget(contentOf(fields))
+    return undefined
   }
 
-  async function add(fields: Fields, key: string): Promise<Saved<Row, Meta>> {
+  async function add(fields: Fields, content: string): Promise<Saved<Row, Meta>> {
     const session = sessionNumber()
-    const before = lastOfForm.current ?? (unanswered.get(key) as Attempt<Fields> | undefined)
-    const stored = before ? await arrived(before, key) : await twin(fields)
-    if (stored) return {data: stored}
+    const unansweredOne = () =>
+      lastOfForm.current ?? (unanswered.get(content) as Attempt<Fields> | undefined)
+    const before = unansweredOne()
+    const stored = (before && (await arrived(before, fields, content))) ?? (await twin(fields))
+    if (stored) return stored
     if (session !== sessionNumber()) throw new Error('The session that wanted it is over')
-    const known = addition.cached(fields)
+    const last = unansweredOne()
+    const attempt = last?.content === content ? last : {key: newKey(), fields, content}
     try {
-      return (await addition.create(fields)).data
+      const request = {headers: {'Idempotency-Key': attempt.key}}
+      return (await addition.create(fields, request)).data
     } catch (error) {
       if (mayHaveArrived(error)) {
-        lastOfForm.current = {fields, idsBefore: known && new Set(known.map(({id}) => id))}
-        if (addition.canRepeat) inDoubt.add(addition.record)
-        else unanswered.set(key, lastOfForm.current)
+        lastOfForm.current = attempt
+        if (canRepeat) inDoubt.add(record)
+        else unanswered.set(content, attempt)
       }
       throw error
     }
   }
 
-  async function addAndShow(fields: Fields, key: string): Promise<Saved<Row, Meta>> {
+  async function addAndShow(fields: Fields, content: string): Promise<Saved<Row, Meta>> {
     const session = sessionNumber()
-    const answer = await add(fields, key)
+    const answer = await add(fields, content)
+    forget(content)
     if (answer.data && session === sessionNumber()) {
       addition.show?.(answer.data)
-      if (addition.canRepeat) remember(addition.record, [answer.data])
+      if (canRepeat) remember(record, [answer.data])
     }
     return answer
   }
 
   return function addOnce(fields: Fields): Promise<Saved<Row, Meta>> {
-    const key = keyOf(fields)
+    const content = contentOf(fields)
     const sending =
-      (underWay.get(key) as Promise<Saved<Row, Meta>> | undefined) ??
-      addAndShow(fields, key).finally(() => underWay.delete(key))
-    underWay.set(key, sending)
+      (underWay.get(content) as Promise<Saved<Row, Meta>> | undefined) ??
+      addAndShow(fields, content).finally(() => underWay.delete(content))
+    underWay.set(content, sending)
     return sending
   }
 }
@@ -139,6 +170,19 @@ export const addRecord = <Fields, Row extends {id: number}, Meta>(
   addition: Addition<Fields, Row, Meta>,
   fields: Fields,
 ) => addingOnce(addition)(fields).finally(() => changed(addition.record))
+
+/** The record that the server has added under that key, null for none; undefined if it knows no keys. */
+async function idUnder(key: string): Promise<number | null | undefined> {
+  try {
+    const {data} = await apiClient.get<{data?: {id?: number} | null}>('/additions', {params: {key}})
+    return data.data === null ? null : data.data?.id
+  } catch (error) {
+    if (statusOf(error) === 404) return undefined
+    throw error
+  }
+}
+
+const newKey = () => `${Date.now().toString(36)}-${Math.random().toString(36).slice(2)}`
 
 /** Asks whether the user means another record than the equal one that is there. */
 const isAnother = (): Promise<boolean> =>

@@ -1,4 +1,5 @@
 import {queryOptions, useQuery} from '@tanstack/react-query'
+import type {AxiosRequestConfig} from 'axios'
 import dayjs from 'dayjs'
 import {type Addition, addRecord, type Saved, useAdding} from './adding'
 import type {Changed, Family} from './changes'
@@ -38,7 +39,9 @@ type Kind<Entry extends LogEntry, New extends NewEntry, Changes, ListMeta, Saved
     period: Period,
   ): Promise<{data: PageAnswer<Entry, ListMeta>}>
   get(id: number): Promise<{data: {data: Entry}}>
-  create(entry: New): Promise<{data: Saved<Entry, SavedMeta>}>
+  create(entry: New, request: AxiosRequestConfig): Promise<{data: Saved<Entry, SavedMeta>}>
+  /** Makes a stored entry one that says what the form of a new one says by now. */
+  correct(id: number, entry: New, before: New): Promise<{data: Saved<Entry, SavedMeta>}>
   update(id: number, changes: Changes): Promise<{data: Saved<Entry, SavedMeta>}>
   delete(id: number): Promise<unknown>
   /** Whether a stored entry of the same day says what was sent. */
@@ -67,9 +70,12 @@ export function vehicleLog<
 
   const addition: Addition<New, Entry, SavedMeta> = {
     record,
+    lists: log,
     canRepeat: kind.canRepeat,
     show: entry => addToLog(log, entry),
     create: kind.create,
+    correct: kind.correct,
+    isMoved: (entry, before) => entry.vehicle_id !== before.vehicle_id,
     delete: kind.delete,
     cached(entry) {
       const newest = queryClient.getQueryData(pageQuery(entry.vehicle_id).queryKey)
@@ -99,7 +105,7 @@ export function vehicleLog<
     /** One entry, for the form that changes it. */
     useEntry: (id: number) => useStoredRecord<Entry>([record, id], () => kind.get(id)),
     useCreate(vehicleId?: number) {
-      // Keeps the newest page in the cache. Should an answer be lost, it tells what was there before.
+      // Keeps the newest page in the cache, which tells of an equal entry from another phone.
       useQuery({...pageQuery(vehicleId), notifyOnChangeProps: []})
       return useAdding(addition)
     },

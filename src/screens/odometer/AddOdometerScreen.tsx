@@ -134,7 +134,7 @@ function useIsRecording(): boolean {
 function useSaving(vehicleId: number | undefined) {
   const t = useT()
   const leave = useLeaveScreen()
-  const {mutateAsync: create} = useCreateOdometer(vehicleId)
+  const {mutateAsync: create} = useCreateOdometer()
   const {sending, send, errors} = useSending()
 
   async function save(data: OdometerFields) {

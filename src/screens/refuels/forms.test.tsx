@@ -113,7 +113,9 @@ describe('the form of a new refuel', () => {
 
   it('is stored as it was sent last when it was changed after a lost answer', async () => {
     const {rows, answers} = growing([likeIt], {list: '/refuels', add: '/refuels'})
-    server.answer({...answers, 'delete /refuels/2': () => ok({data: rows.shift()})})
+    const correct = ({data}: {data?: string}) =>
+      ok({data: Object.assign(rows[0] ?? {}, JSON.parse(data ?? ''))})
+    server.answer({...answers, 'put /refuels/2': correct})
     const {routes} = await open('AddRefuel')
     await waitFor(() => expect(field(/^Giá mỗi lít/).value).toBe('20.000'))
     type(/^Tổng tiền/, '500000')

@@ -1,0 +1,22 @@
+import {aBackend} from '../testing'
+
+it('stores what comes twice with one key once, and tells its owner alone', async () => {
+  const backend = await aBackend('empty')
+  const owner = await backend.signIn('owner@example.com')
+  const stranger = await backend.signIn('stranger@example.com')
+  const key = {'idempotency-key': 'a'}
+  const find = async ({get}: typeof owner) => (await get('/additions?key=a')).body.data
+  expect(await find(owner)).toBeNull()
+  const refused = await owner.post('/vehicles', {ten: ''}, key)
+  const first = await owner.post('/vehicles', {ten: 'Vios'}, key)
+  const second = await owner.post('/vehicles', {ten: 'Vios'}, key)
+  const others = await stranger.post('/vehicles', {ten: 'Wave'}, key)
+  expect([refused.status, second]).toEqual([422, first])
+  expect(others.body.data.ten).toBe('Wave')
+  expect((await owner.get('/vehicles')).body.data).toHaveLength(1)
+  expect([await find(owner), await find(stranger)]).toEqual([
+    {id: first.body.data.id},
+    {id: others.body.data.id},
+  ])
+  await backend.close()
+})
