@@ -1,4 +1,4 @@
-import {QueryClientProvider} from '@tanstack/react-query'
+import {QueryClientProvider, useQuery} from '@tanstack/react-query'
 import {act, renderHook, waitFor} from '@testing-library/react'
 import type {ReactNode} from 'react'
 import {answer, useQuestions} from '@/platform/dialogs'
@@ -6,10 +6,10 @@ import {simulatedPhone} from '@/platform/simulated/phone'
 import {forget} from '@/platform/stores/stored'
 import {answersOf, connectTo} from '../../../test/localBackend'
 import {openServer} from '../../../test/wholeApp'
-import {addReading, useCreateOdometer} from '../odometer'
+import {addReading, odometerPage, useCreateOdometer} from '../odometer'
 import {useCreateRefuel, useRefuels} from '../refuels'
 import {useCreateReminder} from '../reminders'
-import {useCreateVehicle} from '../vehicles'
+import {useCreateVehicle, useVehicles} from '../vehicles'
 import {queryClient} from './queryClient'
 
 jest.mock('cookie', () => ({}))
@@ -121,15 +121,26 @@ function openForm<Fields>(useForm: () => {mutateAsync(fields: Fields): Promise<u
   }
 }
 
+/** Answers each question by its last button: the user means another record. */
+function wantAnother() {
+  const asked: string[] = []
+  const off = useQuestions.subscribe(({waiting: [question]}) => {
+    if (!question) return
+    asked.push(question.title)
+    answer(question, question.buttons?.at(-1))
+  })
+  return {asked, off}
+}
+
 const reminder = (due_date: string) => ({
   ...{hang_muc: 'Bảo hiểm', loai: 'bao_hiem', che_do: 'mot_lan' as const, due_date},
   ...{interval_km: null, interval_thang: null, last_done_odo: null, last_done_date: null},
   ...{ghi_chu: null, notify_email: true},
 })
 
-describe('a form that was corrected after it had failed without a network', () => {
+describe('a form that is sent again after it has failed without a network', () => {
   /** Saves twice, and says what came of it. */
-  async function correct<Fields>(save: (fields: Fields) => Promise<string>, ...sent: Fields[]) {
+  async function saveTwice<Fields>(save: (fields: Fields) => Promise<string>, ...sent: Fields[]) {
     const outcomes: string[] = []
     for (const fields of sent) {
       simulatedPhone.network.setReachability(outcomes.length ? 'online' : 'offline')
@@ -138,28 +149,51 @@ describe('a form that was corrected after it had failed without a network', () =
     return outcomes
   }
 
+  /** The phone still has the list from before another one added something. */
+  async function loadList(useList: () => unknown) {
+    const {unmount} = renderHook(useList, {wrapper})
+    await waitFor(() => expect(queryClient.isFetching()).toBe(0))
+    unmount()
+  }
+
   it('leaves another phone’s equal refuel alone', async () => {
+    await loadList(() => useRefuels(server.id))
     await server.owner.post('/refuels', refuelOf(50_000))
     const save = openForm(useCreateRefuel)
-    const outcomes = await correct(save, refuelOf(50_000), refuelOf(60_000))
+    const outcomes = await saveTwice(save, refuelOf(50_000), refuelOf(60_000))
     expect([outcomes, await paid()]).toEqual([
       ['failed', 'saved'],
       [50_000, 60_000],
     ])
   })
 
+  it('stores the evening’s refuel beside an equal one from another phone', async () => {
+    await loadList(() => useRefuels(server.id))
+    await server.owner.post('/refuels', refuelOf(50_000))
+    const {off} = wantAnother()
+    const save = openForm(useCreateRefuel)
+    const outcomes = await saveTwice(save, refuelOf(50_000), refuelOf(50_000))
+    off()
+    expect([outcomes, await paid()]).toEqual([
+      ['failed', 'saved'],
+      [50_000, 50_000],
+    ])
+  })
+
   it('leaves the odometer of a refuel alone', async () => {
+    await loadList(() => useQuery(odometerPage(server.id)))
     await server.owner.post('/refuels', {...refuelOf(50_000), odometer: 1500})
     const save = openForm(useCreateOdometer)
     const reading = {vehicle_id: server.id, ngay: day}
-    await correct(save, {...reading, odometer: 1500}, {...reading, odometer: 1520})
+    await saveTwice(save, {...reading, odometer: 1500}, {...reading, odometer: 1520})
     expect(await rowsAt(`/refuels?vehicle=${server.id}`)).toMatchObject([{odometer: 1500}])
   })
 
   it('leaves another phone’s vehicle of that name alone', async () => {
+    await loadList(useVehicles)
     await server.owner.addVehicle({ten: 'Vision'})
     const save = openForm(useCreateVehicle)
-    await correct(save, {data: {ten: 'Vision'}}, {data: {ten: 'Vision 2026'}})
+    await saveTwice(save, {data: {ten: 'Vision'}}, {data: {ten: 'Vision 2026'}})
     const names = (await rowsAt('/vehicles')).map(({ten}: {ten: string}) => ten)
     expect(names.sort()).toEqual(['Altis', 'Vision', 'Vision 2026'])
   })
@@ -168,7 +202,7 @@ describe('a form that was corrected after it had failed without a network', () =
     const path = `/vehicles/${server.id}/reminders`
     await server.owner.post(path, reminder('2026-04-01'))
     const next = {vehicleId: server.id, data: reminder('2027-04-01')}
-    expect(await correct(openForm(useCreateReminder), next, next)).toEqual(['failed', 'saved'])
+    expect(await saveTwice(openForm(useCreateReminder), next, next)).toEqual(['failed', 'saved'])
     expect(await rowsAt(path)).toHaveLength(2)
   })
 })
@@ -193,12 +227,7 @@ it('asks about an equal refuel, and changes none, where the server knows no keys
   simulatedPhone.network.setServer(request =>
     request.url === '/additions' ? answer404 : answers(request),
   )
-  const asked: string[] = []
-  const off = useQuestions.subscribe(({waiting: [question]}) => {
-    if (!question) return
-    asked.push(question.title)
-    answer(question, question.buttons?.at(-1))
-  })
+  const {asked, off} = wantAnother()
   const save = openForm(useCreateRefuel)
   simulatedPhone.network.answerNext('lost')
   await save(refuelOf(50_000))
