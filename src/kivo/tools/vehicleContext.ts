@@ -54,7 +54,7 @@ export class VehicleContext implements VehicleIO {
 
   async readReadinessStatus() {
     const {elm327, link} = await loadCar()
-    return elm327.readReadinessStatus(link)
+    return (await elm327.readReadinessStatus(link)) ?? null
   }
 
   dispose = (): void => this.stop()

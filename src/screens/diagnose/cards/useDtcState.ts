@@ -1,6 +1,6 @@
 import {useCallback, useEffect, useState} from 'react'
 import {obdLiveMonitor} from '@/services/obd/session/liveMonitor'
-import {type SessionCodes, useLiveValues} from '@/services/obd/session/liveValues'
+import {hasToldAll, type SessionCodes, useLiveValues} from '@/services/obd/session/liveValues'
 
 export type DtcState = SessionCodes & {
   /** The car hasn't told all of them, so that an empty list means nothing. */
@@ -14,7 +14,7 @@ export type DtcState = SessionCodes & {
 export function useDtcState(isConnected: boolean): DtcState {
   const codes = useLiveValues(state => state.codes)
   const [hasFailed, setFailed] = useState(false)
-  const isUnread = codes.readAt === null || (!codes.confirmed.length && !codes.hasToldPending)
+  const isUnread = codes.readAt === null || (!codes.confirmed.length && !hasToldAll(codes))
 
   const read = useCallback(async () => {
     setFailed(false)

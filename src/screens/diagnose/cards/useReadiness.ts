@@ -4,7 +4,7 @@ import {obdLiveMonitor} from '@/services/obd/session/liveMonitor'
 import {useLiveValues} from '@/services/obd/session/liveValues'
 
 export type Readiness = {
-  /** Null when the car hasn't answered the last question. */
+  /** Null until the car has told it. */
   status: ReadinessStatus | null
   isReading: boolean
   read(): Promise<void>
@@ -22,5 +22,5 @@ export function useReadiness(isConnected: boolean): Readiness {
   useEffect(() => {
     if (isConnected) read()
   }, [isConnected, read])
-  return {status: status ?? null, isReading: isAsked || status === undefined, read}
+  return {status: status ?? null, isReading: isAsked, read}
 }

@@ -46,6 +46,7 @@ const code = (name: string) => screen.queryAllByRole('button', {name: new RegExp
 const NO_CODES = 'Không có mã lỗi.'
 const CLEAR = 'Xoá mã lỗi'
 const UNREAD = 'Xe chưa cho biết có mã lỗi hay không.'
+const ALL_WELL = /Lần quét này không thấy vấn đề gì/
 
 beforeEach(async () => {
   jest.useFakeTimers({doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask']})
@@ -204,4 +205,28 @@ it('shows a healthy car as such, and nothing once it is gone', async () => {
   await act(() => during(obdConnection.disconnect()))
   screen.getByText('Kết nối OBD2 để xem sức khoẻ từng hệ thống.')
   expect(screen.queryByText(NO_CODES)).toBeNull()
+})
+
+it('calls no car normal right after a clear because one answer was lost', async () => {
+  car.turnKey('on')
+  await scan()
+  car.faults.start('canError', {on: '0101'})
+  await press(CLEAR)
+  await reply('Xoá mã lỗi?', 'Xoá')
+  await wait(4000)
+  expect(screen.queryByText(ALL_WELL)).toBeNull()
+})
+
+it('remembers a lit lamp when one answer is lost', async () => {
+  car.choose('petrolAirFlow')
+  const lit = {milOn: true, dtcCount: 0, ignitionType: 'spark', monitors: []} as const
+  const read = jest.spyOn(elm327, 'readReadinessStatus')
+  read.mockResolvedValue({...lit, monitors: []})
+  await scan()
+  screen.getByText(/^Đèn báo lỗi động cơ đang sáng/)
+  read.mockRestore()
+  car.faults.start('canError', {on: '0101'})
+  await act(() => during(obdLiveMonitor.readReadiness()))
+  await wait(1000)
+  screen.getByText(/^Đèn báo lỗi động cơ đang sáng/)
 })

@@ -93,14 +93,17 @@ export function createTroubleCodeReaders(state: ElmState) {
   const hasNone = async (channel: CommandChannel, reply: string): Promise<boolean> =>
     isNoData(reply) && /[1-5]/.test(state.protocol) && isAwake(channel, state)
 
-  /** Some motorbikes know no pending codes. One answer may get lost, but hardly two. */
+  /** One answer may get lost, but hardly two. */
+  const hasNoAnswer = async (channel: CommandChannel, reply: string, request: string) =>
+    isNoData(reply) &&
+    (await isAwake(channel, state)) &&
+    isNoData((await askCar(channel, state, request, {timeoutMs: TIMEOUT_MS})) ?? '')
+
+  /** Some motorbikes know no pending codes. */
   const hasNonePending = async (channel: CommandChannel, reply: string): Promise<boolean> =>
     isUnsupported(reply, '07') ||
     (await hasNone(channel, reply)) ||
-    (isNoData(reply) &&
-      isKnownAsCan(state) &&
-      (await isAwake(channel, state)) &&
-      isNoData((await askCar(channel, state, '07', {timeoutMs: TIMEOUT_MS})) ?? ''))
+    (isKnownAsCan(state) && (await hasNoAnswer(channel, reply, '07')))
 
   /** Cars from before 2010 know no permanent codes. */
   const hasNonePermanent = async (channel: CommandChannel, reply: string): Promise<boolean> =>
@@ -125,7 +128,7 @@ export function createTroubleCodeReaders(state: ElmState) {
     if (!reading.ok) return listed(reading)
     // The engine's answer may be lost while the gearbox says that it has no codes.
     const status = await readReadinessStatus(channel)
-    const isMissingSome = status !== null && status.dtcCount > reading.value.length
+    const isMissingSome = !!status && status.dtcCount > reading.value.length
     return listed(isMissingSome ? {ok: false, arrived: reading.value} : reading)
   }
 
@@ -168,11 +171,16 @@ export function createTroubleCodeReaders(state: ElmState) {
     return reply === null || isNoData(reply) || isAdapterError(reply) ? null : reply
   }
 
-  async function readReadinessStatus(channel: CommandChannel): Promise<ReadinessStatus | null> {
-    const reply = await ask(channel, '0101')
-    const status = reply === null ? null : parseReadinessStatus(reply)
+  /** Null where the car knows no such question, undefined when its answer was lost. */
+  async function readReadinessStatus(
+    channel: CommandChannel,
+  ): Promise<ReadinessStatus | null | undefined> {
+    const reply = (await askCar(channel, state, '0101', {timeoutMs: TIMEOUT_MS})) ?? ''
+    const status = isFailureReply(reply) ? null : parseReadinessStatus(reply)
     // The control unit whose answer was lost may be the one that turned the lamp on.
-    return status?.milOn || !isDamaged(reply ?? '') ? status : null
+    if (status) return status.milOn || !isDamaged(reply) ? status : undefined
+    const isUnknown = isUnsupported(reply, '01') || (await hasNoAnswer(channel, reply, '0101'))
+    return isUnknown ? null : undefined
   }
 
   return {

@@ -25,7 +25,7 @@ export type SessionCodes = {
   readAt: number | null
   /** It has told the pending ones too. */
   hasToldPending: boolean
-  /** Its warning lamp and how far it has tested itself. Undefined: not asked yet; null: it doesn't say. */
+  /** Its warning lamp and how far it has tested itself. Undefined: not told yet; null: it never says. */
   readiness: ReadinessStatus | null | undefined
 }
 
@@ -69,6 +69,10 @@ export const noCodes: SessionCodes = {
   hasToldPending: false,
   readiness: undefined,
 }
+
+/** Only then does it mean anything that there are none. */
+export const hasToldAll = ({readAt, hasToldPending, readiness}: SessionCodes): boolean =>
+  readAt !== null && hasToldPending && readiness !== undefined
 
 /**
  * The latest of all that the car says. A figure selects its own text, and draws only when that changes:

@@ -6,7 +6,7 @@ import {getCustomPidsForVehicle} from '../customPids/remoteCatalogue'
 import type {LiveSnapshot} from '../elm327'
 import type {ElmLayer} from '../elm327/layer'
 import {evaluate, getActiveRules} from './diagnosticRules'
-import {useLiveValues} from './liveValues'
+import {hasToldAll, useLiveValues} from './liveValues'
 import type {Session} from './session'
 import type {SessionPhase} from './statistics'
 
@@ -68,12 +68,11 @@ export function createPolls({link, elm, isUnderWay, onPhase, ...given}: Surround
     publish({findings: findings.take(evaluate(getActiveRules(), signals), Date.now())})
     log.debug('regular reading', samples)
 
-    const {readAt, hasToldPending} = codes.lists()
     const isDue = codesTurns.isDue({
       sample: samples,
       isCarAnswering: !isSilent(snapshot),
       isEngineRunning: phase !== 'engine_off',
-      isTold: readAt !== null && hasToldPending,
+      isTold: hasToldAll(codes.lists()),
     })
     if (isDue) await codes.refresh()
     const found = await elm.retryOneUnsupportedPid(link)

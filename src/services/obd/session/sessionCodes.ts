@@ -11,7 +11,7 @@ import {
   type Whose,
 } from '@/sync/obdQueues'
 import type {CommandChannel} from '../adapter'
-import type {ClearDtcResult, DtcCode, FreezeFrame, Reading} from '../elm327'
+import type {ClearDtcResult, DtcCode, FreezeFrame, ReadinessStatus, Reading} from '../elm327'
 import type {ElmLayer} from '../elm327/layer'
 import {syncDtcNotifications} from './dtcNotifications'
 import {noCodes, type SessionCodes, useLiveValues} from './liveValues'
@@ -158,18 +158,21 @@ export function createSessionCodes({vehicleId, whose, channel, elm, ...given}: S
       hasReadPermanent = permanent.ok
     }
     // Each time, as the lamp comes on with a code and the car's own tests go on while it drives.
-    const readiness = await elm.readReadinessStatus(channel)
-    if (!isCurrent()) return
+    takeReadiness(await elm.readReadinessStatus(channel))
+  }
+
+  /** A lost answer leaves what was known, be it a lit lamp. */
+  function takeReadiness(readiness: ReadinessStatus | null | undefined): void {
+    if (!isCurrent() || readiness === undefined) return
     if (readiness) log.info('mode 0101 readiness', readiness.milOn, readiness.dtcCount)
     set({readiness: readiness ?? codes.readiness ?? null})
   }
 
   async function readReadiness(): Promise<void> {
     const readiness = await elm.readReadinessStatus(channel)
-    if (!isCurrent()) return
-    set({readiness})
+    takeReadiness(readiness)
     // A code has come since the car was last asked for them.
-    if (readiness && readiness.dtcCount > codes.confirmed.length) set({readAt: null})
+    if (isCurrent() && readiness && readiness.dtcCount > codes.confirmed.length) set({readAt: null})
   }
 
   /**

@@ -7,7 +7,7 @@ import type {Lang, TextKey, Translate} from '@/i18n'
 import {useObdSessionStore} from '@/stores/obdSession'
 import type {ReadinessStatus} from '../elm327'
 import type {Finding} from '../session/diagnosticRules'
-import {type SessionCodes, useLiveValues} from '../session/liveValues'
+import {hasToldAll, type SessionCodes, useLiveValues} from '../session/liveValues'
 import {actionOf, type DtcLookup, diagnosticRuleText, loadDtcLookup, useDtcLookup} from '.'
 
 export type Condition = CarCondition<Finding>
@@ -49,7 +49,7 @@ export function conditionOfLinked({codes, findings}: Live, lookup: DtcLookup | n
   return {
     codes: [...confirmed, ...pending].map(({code}) => infoOf(code)),
     permanent: permanent.map(({code}) => infoOf(code)),
-    hasToldCodes: codes.readAt !== null && codes.hasToldPending && readiness !== undefined,
+    hasToldCodes: hasToldAll(codes),
     ...conditionOfReadiness(readiness),
     findings: findings ?? [],
   }
