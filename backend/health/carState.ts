@@ -3,6 +3,7 @@ import {
   type CarVerdict,
   conditionOfRecords,
   type DriveRecord,
+  hasToldCodes,
   judgeCar,
 } from '@/data/carVerdict'
 import {type Text, text} from '../http/language'
@@ -29,20 +30,27 @@ export function carStateOf(open: readonly {code: string}[], drives: readonly Sum
   return {status, by, code, codes: [...new Set(codes.map(info => info.code))]}
 }
 
+const yesOrNo = (value: unknown): boolean | null => (typeof value === 'boolean' ? value : null)
+
 /** Summaries are kept as the phone sent them. */
 function recordOf(summary: Summary): DriveRecord {
   const snapshot = recordIn(summary.dtc_snapshot)
   const listed = (kind: string) =>
     listIn(snapshot?.[kind])
-      .map(item => textIn(recordIn(item)?.code))
-      .flatMap(code => (code ? [{code}] : []))
+      .map(recordIn)
+      .map(item => ({code: textIn(item?.code) ?? '', gone: item?.gone === true}))
+      .filter(({code}) => code)
   return {
-    mil_on: typeof summary.mil_on === 'boolean' ? summary.mil_on : null,
+    has_told_codes: yesOrNo(summary.has_told_codes),
+    mil_on: yesOrNo(summary.mil_on),
     readiness_ready_count: numberIn(summary.readiness_ready_count),
     readiness_supported_count: numberIn(summary.readiness_supported_count),
     dtc_snapshot: {pending: listed('pending'), permanent: listed('permanent')},
   }
 }
+
+/** On that drive the car has told all its codes. */
+export const hasToldOn = (summary: Summary): boolean => hasToldCodes(recordOf(summary))
 
 /** The app says it in the same words. */
 export const carWords: Record<CarStatus, Text> = {

@@ -17,7 +17,7 @@ import {servicesOf} from '../services/queries'
 import type {Store} from '../store/store'
 import type {VehicleRow} from '../vehicles/queries'
 import {isElectric, kindOf, timezoneOf} from '../vehicles/vehicle'
-import {type CarState, carStateOf} from './carState'
+import {type CarState, carStateOf, hasToldOn} from './carState'
 import type {Condition} from './score'
 
 type Watched = {name: Text; category: Category; status: Status}
@@ -99,7 +99,7 @@ function carOf(store: Store, vehicle: VehicleRow, drives: readonly Drive[]): Car
   )
   if (!open.length && !drives.length) return null
   const summaries = drives.map(({summary}) => summary)
-  const asked = drives.find(({summary}) => typeof summary.mil_on === 'boolean')
+  const asked = drives.find(({summary}) => hasToldOn(summary))
   const toldAt = [asked?.connected_at ?? '', open[0]?.detected_at ?? ''].sort().at(-1)
   return {
     ...carStateOf(open, summaries),

@@ -6,7 +6,8 @@ type StoredFrame = {
   fuelTrimShortB1Pct: number | null
   controlModuleVoltage: number | null
 }
-export type FoundCode = {code: string; description: null}
+/** `gone`: the car no longer had it when the drive ended. */
+export type FoundCode = {code: string; description: null; gone?: true}
 
 /** What one connection to a car came to, in km, litres, °C, V, % and seconds. */
 export type ObdSessionSummary = {
@@ -44,6 +45,8 @@ export type ObdSessionSummary = {
   session_phase: 'engine_off' | 'idle' | 'driving'
   pending_dtc_count: number
   permanent_dtc_count: number
+  /** Until it has told all, no codes means nothing. */
+  has_told_codes: boolean
   mil_on: boolean | null
   readiness_ready_count: number | null
   readiness_supported_count: number | null

@@ -82,48 +82,76 @@ const WATCHED = 3
 const isUntested = (tests: CarCondition['tests']): boolean =>
   tests !== null && tests.all > 0 && tests.done <= (tests.all > WATCHED ? WATCHED : 0)
 
+/** `gone`: the car had it on the drive, but no longer when that ended. */
+type RecordedCode = {code: string; gone?: boolean}
+
 /** What the record of a drive tells of the car. Those of other versions of the app lack some of it. */
 export type DriveRecord = {
   dtc_count?: number | null
+  /** It has told all its codes. */
+  has_told_codes?: boolean | null
   mil_on?: boolean | null
   readiness_ready_count?: number | null
   readiness_supported_count?: number | null
   dtc_snapshot?: Partial<
-    Record<'confirmed' | 'pending' | 'permanent', readonly {code: string}[]>
+    Record<'confirmed' | 'pending' | 'permanent', readonly RecordedCode[]>
   > | null
 }
 
+/** Earlier versions kept the state of the lamp only of a car that they had asked for its codes. */
+export const hasToldCodes = ({has_told_codes, mil_on}: DriveRecord): boolean =>
+  has_told_codes ?? mil_on != null
+
 /** How it stood with the car on a drive, except for what the rules find. */
 export function conditionOfDrive(
-  {dtc_count, dtc_snapshot, mil_on = null, ...tests}: DriveRecord,
+  drive: DriveRecord,
   infoOf: (code: string) => DtcInfo,
 ): Omit<CarCondition, 'findings'> {
+  const {dtc_count, dtc_snapshot, mil_on = null} = drive
   const listed = (kind: 'confirmed' | 'pending' | 'permanent') =>
     (dtc_snapshot?.[kind] ?? []).map(({code}) => infoOf(code))
   const confirmed = listed('confirmed')
   const unnamed = Math.max(0, (dtc_count ?? 0) - confirmed.length)
-  const {readiness_ready_count: done, readiness_supported_count: all} = tests
+  const {readiness_ready_count: done, readiness_supported_count: all} = drive
   return {
     codes: [...confirmed, ...Array.from({length: unnamed}, () => infoOf('')), ...listed('pending')],
     permanent: listed('permanent'),
-    // A car that was asked for its codes has also told of its lamp.
-    hasToldCodes: mil_on !== null,
+    hasToldCodes: hasToldCodes(drive),
     isLampOn: mil_on,
     tests: all == null || done == null ? null : {all, done},
   }
 }
 
-/** By the records of a vehicle: its open codes, and the last drive on which the car was asked. */
+/** The same, but only of what the car still had at its end. Its confirmed codes may be closed by now. */
+const atEndOf = ({dtc_snapshot, ...drive}: DriveRecord): DriveRecord => ({
+  ...drive,
+  dtc_count: 0,
+  dtc_snapshot: {
+    pending: dtc_snapshot?.pending?.filter(({gone}) => !gone),
+    permanent: dtc_snapshot?.permanent,
+  },
+})
+
+/**
+ * By the records of a vehicle: its open codes, the last drive on which the car has told all, and what it has
+ * told in part since.
+ */
 export function conditionOfRecords(
   open: readonly DtcInfo[],
   /** The newest first. */
   drives: readonly (DriveRecord | null)[],
   infoOf: (code: string) => DtcInfo,
 ): Omit<CarCondition, 'findings'> {
-  const last = drives.find(drive => drive?.mil_on != null)
-  // Confirmed codes of that drive may be closed by now.
-  const snapshot = {...last?.dtc_snapshot, confirmed: []}
-  const drive = conditionOfDrive({...last, dtc_count: 0, dtc_snapshot: snapshot}, infoOf)
-  // The record of a drive also keeps what was cleared on the way; after that no test has ended.
-  return {...drive, codes: isUntested(drive.tests) ? open : [...open, ...drive.codes]}
+  const known = drives.filter(drive => drive !== null)
+  const lastWhole = known.findIndex(hasToldCodes)
+  const since = known
+    .slice(0, lastWhole < 0 ? known.length : lastWhole + 1)
+    .map(drive => conditionOfDrive(atEndOf(drive), infoOf))
+  return {
+    codes: [...open, ...since.flatMap(({codes}) => codes)],
+    permanent: since.flatMap(({permanent}) => permanent),
+    hasToldCodes: lastWhole >= 0,
+    isLampOn: since.find(({isLampOn}) => isLampOn !== null)?.isLampOn ?? null,
+    tests: since.find(({tests}) => tests)?.tests ?? null,
+  }
 }

@@ -10,6 +10,7 @@ import {useObdAutoConnectSettingsStore} from '@/services/obd/connection/autoConn
 import {elm327} from '@/services/obd/elm327'
 import {obdLiveMonitor} from '@/services/obd/session/liveMonitor'
 import {loadDtcLookup} from '@/services/obd/troubleCodes'
+import {carStateOf} from '../../../../backend/health/carState'
 import {during, pass} from '../../../../test/fakeTime'
 import {Elsewhere, openScreen, press, reply} from '../../../../test/screens'
 import {answering, ok} from '../../../../test/server'
@@ -229,4 +230,38 @@ it('remembers a lit lamp when one answer is lost', async () => {
   await act(() => during(obdLiveMonitor.readReadiness()))
   await wait(1000)
   screen.getByText(/^Đèn báo lỗi động cơ đang sáng/)
+})
+
+describe('after the drive, Home', () => {
+  const only = (codes: object) =>
+    car.chooseOther({...CARS.misfires, codes: {stored: [], pending: [], permanent: [], ...codes}})
+  /** How the server judges the car by its record. */
+  async function home() {
+    await act(() => during(obdConnection.disconnect()))
+    await wait(2000)
+    const {summary} = JSON.parse(server.asked('post /obd2/sessions').at(-1)?.data)
+    return carStateOf([], [summary])
+  }
+
+  it('tells a code that was cleared on the way from one that has come since', async () => {
+    only({stored: ['P0301'], pending: ['P0217']})
+    car.turnKey('on')
+    await scan('trip')
+    await press(CLEAR)
+    await reply('Xoá mã lỗi?', 'Xoá')
+    await wait(4000)
+    const pending = [{code: 'P0524', description: null}]
+    const read = jest.spyOn(elm327, 'readPendingDtcCodes')
+    read.mockResolvedValue({ok: true, value: pending})
+    await act(() => during(obdLiveMonitor.readCodes()))
+    read.mockRestore()
+    expect(await home()).toMatchObject({status: 'critical', codes: ['P0524']})
+  })
+
+  it('takes no car for healthy that never told its pending codes', async () => {
+    only({pending: ['P0524']})
+    car.faults.start('canError', {on: '07'})
+    await scan('trip')
+    expect(await home()).toMatchObject({status: 'na'})
+  })
 })

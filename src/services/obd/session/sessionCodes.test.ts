@@ -205,7 +205,7 @@ it('closes with a clear also what a garage had removed, and keeps the code for t
   const resolves = server.changes().filter(request => request.includes('resolve'))
   expect(resolves).toEqual(['post /obd2/dtc/0/resolve', 'post /obd2/dtc/1/resolve'])
   expect(session.lists().confirmed).toEqual([])
-  expect(session.recorded().confirmed).toEqual(listOf('P0301'))
+  expect(session.recorded().confirmed).toMatchObject([{code: 'P0301', gone: true}])
 })
 
 it.each([

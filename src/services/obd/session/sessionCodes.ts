@@ -1,3 +1,4 @@
+import type {FoundCode} from '@/api/obdSummary'
 import {MINUTE_MS} from '@/data/durations'
 import {msSince} from '@/platform/clock'
 import {createLogger} from '@/platform/log'
@@ -216,8 +217,8 @@ export function createSessionCodes({vehicleId, whose, channel, elm, ...given}: S
     lists: () => codes,
     /** What the record of the drive tells: also the codes that were cleared on the way. */
     recorded: () => ({
-      confirmed: [...codes.confirmed, ...without(gone.confirmed, codes.confirmed)],
-      pending: [...codes.pending, ...without(gone.pending, codes.pending)],
+      confirmed: withGone(codes.confirmed, gone.confirmed),
+      pending: withGone(codes.pending, gone.pending),
       permanent: [...codes.permanent],
     }),
     readiness: () => codes.readiness ?? null,
@@ -225,6 +226,11 @@ export function createSessionCodes({vehicleId, whose, channel, elm, ...given}: S
     freezeFrames: () => freezeFrames,
   }
 }
+
+const withGone = (codes: readonly DtcCode[], gone: readonly DtcCode[]): FoundCode[] => [
+  ...codes,
+  ...without(gone, codes).map((code): FoundCode => ({...code, gone: true})),
+]
 
 type Coded = {code: string}
 

@@ -6,6 +6,7 @@ import {
 import {getObdOdometer} from '../customPids/odometer'
 import type {VehicleCapability} from '../elm327'
 import {MAX_PLAUSIBLE_L100, MIN_TRIP_KM} from './fuelEconomy'
+import {hasToldAll} from './liveValues'
 import type {Session} from './session'
 import type {SessionMove, SessionState} from './stateMachine'
 
@@ -75,6 +76,7 @@ export function buildSummary(session: Session, around: Surroundings): ObdSession
     session_phase: statistics.phase,
     pending_dtc_count: pending.length,
     permanent_dtc_count: permanent.length,
+    has_told_codes: hasToldAll(codes.lists()),
     // A lamp that is off says nothing good of a car that hasn't told its codes.
     mil_on: readiness?.milOn || (codes.lists().readAt === null ? null : (readiness?.milOn ?? null)),
     readiness_ready_count: supported?.filter(({ready}) => ready).length ?? null,
