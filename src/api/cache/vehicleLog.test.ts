@@ -8,6 +8,7 @@ it('finds an older entry whose answer was lost on a later page of its log, and a
   const sent = {vehicle_id: 7, ngay: '2026-05-20', odometer: 19_000}
   server.answer({
     'post /vehicles/7/odometer': {status: 500},
+    'get /additions': ok({data: {id: 4}}),
     'get /odometer': ({params}) =>
       params.page === 1
         ? ok({data: [newer], next_page_url: '?page=2'})
