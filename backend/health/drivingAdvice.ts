@@ -38,6 +38,11 @@ const warnings: Record<NonNullable<DtcInfo['warning']>, Text> = {
     'Check the oil on the dipstick before you drive. If the red oil light comes on while the engine runs, turn the engine off at once.',
     '走行前にオイルの量を確認してください。エンジンの回転中に赤い油圧警告灯が点灯したら、すぐにエンジンを止めてください。',
   ),
+  hotOil: text(
+    'Nhả ga, chạy nhẹ cho nhớt nguội bớt. Đèn nhớt đỏ sáng khi máy đang nổ thì tắt máy ngay.',
+    'The oil is too hot: ease off and drive gently until it has cooled. If the red oil light comes on while the engine runs, turn the engine off at once.',
+    'オイルが熱くなりすぎています。アクセルを戻し、冷えるまで穏やかに走行してください。エンジンの回転中に赤い油圧警告灯が点灯したら、すぐにエンジンを止めてください。',
+  ),
   heat: text(
     'Kim nhiệt gần vạch đỏ hoặc có hơi nước thì tấp vào lề, tắt máy.',
     'If the temperature gauge nears red or you see steam, pull over and turn the engine off.',

@@ -66,8 +66,8 @@ export const hasCodeOf = (part: string, codes: readonly DtcInfo[]): boolean =>
   codes.some(({system}) => system && system === SYSTEMS[part])
 
 const CRITICAL = 100
-/** Worst last. What nobody has judged may be worse than what is known to let the car drive on. */
-const DRIVING = ['yes', 'unknown', 'caution', 'stop']
+/** Worst last. What lets the car drive on must not speak for what nobody has judged. */
+const DRIVING = ['yes', 'caution', 'unknown', 'stop']
 
 function weightOf({can_drive, severity}: Partial<Found>, isGrave = false): number {
   const isCritical = isGrave || can_drive === 'stop'

@@ -177,6 +177,8 @@ it('says in every language whether one may drive on and when to stop, on the ser
     drivingAdvice(infos.find(({code}) => code === wanted) ?? {})?.en
   expect(inEnglish('P0301')).toMatch(/with care, repair soon\. If the check engine light flashes/)
   expect(inEnglish('P0521')).toMatch(/dipstick .* red oil light .* turn the engine off/)
+  expect(inEnglish('P0298')).toMatch(/too hot: .* red oil light .* turn the engine off/)
+  expect(inEnglish('P0341')).toMatch(/may lose power or stall/)
   expect(inEnglish('P0555')).toMatch(/brake pedal is hard .* don't drive/)
   await useI18nStore.getState().setLang('vi')
 })

@@ -141,8 +141,9 @@ export const COOLING_AND_OIL: readonly Story[] = [
   {
     severity: 'warn',
     can_drive: 'caution',
+    warning: 'hotOil',
     advice:
-      'Nhớt máy nóng quá mức, loãng ra và bảo vệ kém. Nhả ga, chạy nhẹ vài phút cho nguội, bớt tải nếu đang chở nặng hay leo đèo. Về nhà xem mức nhớt và thay nhớt sớm; nếu lặp lại thì két làm mát nhớt cần kiểm tra.',
+      'Nhớt máy nóng quá mức, loãng ra và bảo vệ kém. Nhả ga, chạy nhẹ vài phút cho nguội, bớt tải nếu đang chở nặng hay leo đèo. Đèn nhớt đỏ sáng khi máy đang nổ thì tắt máy ngay. Về nhà xem mức nhớt và thay nhớt sớm; nếu lặp lại thì két làm mát nhớt cần kiểm tra.',
     cost: [500, 8000],
     codes: {P0298: ['Engine oil over temperature condition', 'Nhớt máy quá nóng']},
   },

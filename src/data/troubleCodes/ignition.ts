@@ -156,6 +156,7 @@ export const IGNITION: readonly Story[] = [
   {
     severity: 'warn',
     can_drive: 'caution',
+    warning: 'stalling',
     advice:
       'Cảm biến trục cam giúp ECU biết máy nào đang tới lượt nổ. Hỏng nó thì xe đề lâu hơn, đôi khi giật hoặc tắt máy. Cảm biến rẻ và dễ thay. Nếu thay rồi mà mã vẫn về, gara phải kiểm tra xích cam có bị giãn không.',
     cost: [400, 2500],

@@ -9,6 +9,7 @@ export type DtcWarning =
   | 'engineOff'
   | 'misfire'
   | 'oil'
+  | 'hotOil'
   | 'heat'
   | 'brakes'
   | 'steering'

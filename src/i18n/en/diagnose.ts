@@ -141,6 +141,8 @@ export const diagnose: Record<keyof typeof vi, string> = {
     'If the check engine light flashes, ease off, pull over and call a garage.',
   'dtc.warning_oil':
     'Check the oil on the dipstick before you drive. If the red oil light comes on while the engine runs, turn the engine off at once.',
+  'dtc.warning_hotOil':
+    'The oil is too hot: ease off and drive gently until it has cooled. If the red oil light comes on while the engine runs, turn the engine off at once.',
   'dtc.warning_heat':
     'If the temperature gauge nears red or you see steam, pull over and turn the engine off.',
   'dtc.warning_brakes':

@@ -135,6 +135,8 @@ export const diagnose = {
   'dtc.warning_misfire': 'Đèn báo lỗi động cơ nhấp nháy thì nhả ga, tấp vào lề và gọi gara.',
   'dtc.warning_oil':
     'Xem que thăm nhớt trước khi đi. Đèn nhớt đỏ sáng khi máy đang nổ thì tắt máy ngay.',
+  'dtc.warning_hotOil':
+    'Nhả ga, chạy nhẹ cho nhớt nguội bớt. Đèn nhớt đỏ sáng khi máy đang nổ thì tắt máy ngay.',
   'dtc.warning_heat': 'Kim nhiệt gần vạch đỏ hoặc có hơi nước thì tấp vào lề, tắt máy.',
   'dtc.warning_brakes':
     'Máy đang nổ mà bàn đạp phanh cứng hoặc hụt, đèn phanh đỏ vẫn sáng hay xe bị ghì thì đừng chạy, gọi cứu hộ.',

@@ -30,7 +30,8 @@ export function VerdictBox({verdict, advice, children}: Props) {
       </IconText>
       {advice !== '' && (
         <Text>
-          {verdict.code && <Span bold>{verdict.code.code}: </Span>}
+          {/* Old drives have kept only the number of their codes. */}
+          {!!verdict.code?.code && <Span bold>{verdict.code.code}: </Span>}
           {advice ?? adviceOf(verdict, lang, t)}
         </Text>
       )}

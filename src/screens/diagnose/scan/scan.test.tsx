@@ -1,6 +1,7 @@
 import {setImmediate} from 'node:timers'
 import {act, cleanup, screen} from '@testing-library/react'
 import {queryClient} from '@/api/cache/queryClient'
+import type {ObdSessionSummary} from '@/api/obdSummary'
 import {CARS} from '@/platform/simulated/car'
 import {ADAPTER} from '@/platform/simulated/car/central'
 import {simulatedPhone} from '@/platform/simulated/phone'
@@ -10,12 +11,14 @@ import {useObdAutoConnectSettingsStore} from '@/services/obd/connection/autoConn
 import {elm327} from '@/services/obd/elm327'
 import {obdLiveMonitor} from '@/services/obd/session/liveMonitor'
 import {loadDtcLookup} from '@/services/obd/troubleCodes'
+import {judgeDrive} from '@/services/obd/troubleCodes/carVerdict'
 import {carStateOf} from '../../../../backend/health/carState'
 import {during, pass} from '../../../../test/fakeTime'
 import {Elsewhere, openScreen, press, reply} from '../../../../test/screens'
 import {answering, ok} from '../../../../test/server'
 import {beginSession} from '../../../../test/session'
 import ObdSystemHealthScreen from './ObdSystemHealthScreen'
+import {VerdictBox} from './VerdictBox'
 
 Object.assign(globalThis, {setImmediate})
 const {car, drive, operations} = simulatedPhone
@@ -264,4 +267,21 @@ describe('after the drive, Home', () => {
     await scan('trip')
     expect(await home()).toMatchObject({status: 'na'})
   })
+})
+
+it('lets no code that allows driving speak for one that nobody has judged', async () => {
+  car.chooseOther({
+    ...CARS.misfires,
+    codes: {stored: ['P0171', 'P1ABC'], pending: [], permanent: []},
+  })
+  await scan()
+  expect(document.body.textContent).toContain('P1ABC: Có mã lỗi nhưng chưa rõ mức độ')
+})
+
+const OLD_DRIVE = judgeDrive({dtc_count: 2, mil_on: true} as ObdSessionSummary, [], null)
+const OldDrive = () => <VerdictBox verdict={OLD_DRIVE} />
+
+it('names no code of an old drive that has kept only their number', async () => {
+  await openScreen({OldDrive}, 'OldDrive')
+  screen.getByText(/^Có mã lỗi nhưng chưa rõ mức độ/)
 })
