@@ -38,19 +38,23 @@ export const resting = (before: GpsTripState, fix: Fix, speedKmh: number): GpsTr
   lastSpeedKmh: shownKmh(speedKmh),
 })
 
-/** A trip that begins with that position: it set off somewhere between this one and the last. */
+/**
+ * A trip that begins with that position. It set off somewhere between this one and the last; where speeds aren't
+ * known, that shows only once it has left the place where it stood.
+ */
 export function settingOff(before: GpsTripState, fix: Fix): GpsTripState {
   const {lastLat, lastLng, lastTs, lastGoodTs} = before
   const {latitude, longitude} = fix.coords
-  const isRecent = lastTs !== null && lastTs === lastGoodTs && !isAfterSilence(before, fix)
-  const halfway = isRecent && {
+  const begun = {...before, ...noFigures, lastGoodSinceTs: lastTs, lastTs: null}
+  if (lastTs === null || lastTs !== lastGoodTs || isAfterSilence(before, fix))
+    return {...begun, ...nowhere}
+  if (!reportedKmh(fix)) return begun
+  return {
+    ...begun,
     lastGoodLat: ((lastLat ?? latitude) + latitude) / 2,
     lastGoodLng: ((lastLng ?? longitude) + longitude) / 2,
     lastGoodAccuracy: before.lastAccuracy,
-    lastGoodSinceTs: lastTs,
-    lastGoodTs: lastTs,
   }
-  return {...before, ...noFigures, ...nowhere, ...halfway, lastTs: null}
 }
 
 /** Whether the car stood, or its phone was carried away, while no positions came. */

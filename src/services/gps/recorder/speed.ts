@@ -1,6 +1,6 @@
 import {HOUR_MS} from '@/data/durations'
 import type {Fix} from '@/platform/location'
-import {elapsedMs, hasLeft, hasMoved, paceKmh, stretchTo} from './places'
+import {averageKmh, elapsedMs, hasLeft, hasMoved, paceKmh, stretchTo} from './places'
 import type {GpsTripState} from './tripState'
 
 export const MOVING_KMH = 5
@@ -33,7 +33,7 @@ function speedByPlace(before: GpsTripState, fix: Fix): number {
   const stretch = stretchTo(fix, sinceStand ?? before)
   if (!stretch) return 0
   const {km, ms} = stretch
-  if (status === 'idle') return hasLeft(stretch) ? paceKmh(km, ms) : 0
+  if (status === 'idle') return hasLeft(stretch) ? averageKmh(before, fix) : 0
   if (sinceStand) {
     // One place far from where the car stood may be wrong: it drives if the next one is further on.
     const wasAway = sinceStand.lastGoodSinceTs !== before.lastGoodSinceTs
