@@ -22,8 +22,12 @@ export type CarState = Pick<CarVerdict, 'status' | 'by' | 'code'> & {
 type Summary = Record<string, unknown>
 
 /** By the open codes and the summaries of the last drives, the newest first. */
-export function carStateOf(open: readonly {code: string}[], drives: readonly Summary[]): CarState {
-  const infos = open.map(({code}) => infoOf(code))
+export function carStateOf(
+  open: readonly {code: string}[],
+  drives: readonly Summary[],
+  make: string | null = null,
+): CarState {
+  const infos = open.map(({code}) => infoOf(code, make))
   const car = conditionOfRecords(infos, drives.map(recordOf), infoOf)
   const {status, by, code} = judgeCar({...car, findings: []})
   const codes = car.codes.length ? car.codes : car.permanent
@@ -41,6 +45,7 @@ function recordOf(summary: Summary): DriveRecord {
       .map(item => ({code: textIn(item?.code) ?? '', gone: item?.gone === true}))
       .filter(({code}) => code)
   return {
+    make: textIn(summary.make),
     has_told_codes: yesOrNo(summary.has_told_codes),
     mil_on: yesOrNo(summary.mil_on),
     readiness_ready_count: numberIn(summary.readiness_ready_count),

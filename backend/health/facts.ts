@@ -85,7 +85,7 @@ export const scored = (facts: Facts): Condition => ({
   car: facts.car && {
     status: facts.car.status,
     by: facts.car.by,
-    codes: facts.car.codes.map(severityOf),
+    codes: facts.car.codes.map(code => severityOf(code)),
     findings: facts.measured?.findings.length ?? 0,
   },
   excess: facts.consumption?.excess ?? null,
@@ -102,7 +102,7 @@ function carOf(store: Store, vehicle: VehicleRow, drives: readonly Drive[]): Car
   const asked = drives.find(({summary}) => hasToldOn(summary))
   const toldAt = [asked?.connected_at ?? '', open[0]?.detected_at ?? ''].sort().at(-1)
   return {
-    ...carStateOf(open, summaries),
+    ...carStateOf(open, summaries, vehicle.make),
     toldOn: toldAt ? dayIn(timezoneOf(vehicle), toldAt) : undefined,
   }
 }

@@ -67,7 +67,11 @@ export function organsOf(facts: Facts, market: Market, language: Language) {
   ]
   return looked.flatMap(([key, label, judgement]) => {
     if (!judgement) return []
-    if (judgement.status === 'ok' && hasCodeOf(key, facts.car?.codes.map(infoOf) ?? [])) return []
+    if (
+      judgement.status === 'ok' &&
+      hasCodeOf(key, facts.car?.codes.map(code => infoOf(code)) ?? [])
+    )
+      return []
     const {status, verdict, detail, note, action, cta} = judgement
     return [
       {

@@ -17,7 +17,7 @@ export type Fact =
       hang_muc: string
       status: 'sap_toi' | 'toi_han' | 'qua_han'
     }
-  | {kind: 'code'; vehicle: {id: number; ten: string}; code: string}
+  | {kind: 'code'; vehicle: {id: number; ten: string}; make?: string | null; code: string}
   | {kind: 'badge'; badge: string}
   /** The report of a month like "2026-02" is ready. */
   | {kind: 'month'; vehicle: {id: number; ten: string}; month: string}
@@ -32,7 +32,7 @@ export function currentFacts(store: Store, account: number, now: Date): Found[] 
   const {notify_reminders, notify_reports, reminder_level} = settingsOf(store, account)
   const level = notify_reminders ? reminder_level : 'off'
   const ofVehicles = vehicles.flatMap(vehicle => {
-    const {id, ten} = vehicle
+    const {id, ten, make} = vehicle
     const today = dayIn(timezoneOf(vehicle), now)
     return [
       ...remindersOf(store, vehicle, now).flatMap(({row, evaluation}): Found[] => {
@@ -48,7 +48,7 @@ export function currentFacts(store: Store, account: number, now: Date): Found[] 
       }),
       ...openCodes(store, id).map(event => ({
         key: `code-${event.id}`,
-        fact: {kind: 'code', vehicle: {id, ten}, code: event.code} satisfies Fact,
+        fact: {kind: 'code', vehicle: {id, ten}, make, code: event.code} satisfies Fact,
       })),
     ]
   })

@@ -46,7 +46,7 @@ export function wordFact(fact: Fact, language: Language): Worded {
         }[language],
         detail: fact.vehicle.ten,
         icon: 'exclamation-triangle',
-        severity: urgencyOf(fact.code),
+        severity: urgencyOf(fact.code, fact.make),
         url: `/obd2-history?vehicle=${fact.vehicle.id}`,
       }
     case 'badge':

@@ -19,19 +19,21 @@ const known = new Map<string, DtcInfo>(
     ...DTC_DICTIONARY.entries.map(infoOfEntry),
   ].map(info => [info.code, info]),
 )
-export const infoOf = (code: string): DtcInfo => known.get(code) ?? {code, known: false}
+export const infoOf = (code: string, make?: string | null): DtcInfo =>
+  known.get(code) ?? infoOfMaker(code, make) ?? {code, known: false}
 
 /** A code that nobody can explain may still be serious. */
-export const severityOf = (code: string) => infoOf(code).severity ?? 'warn'
+export const severityOf = (code: string, make?: string | null) =>
+  infoOf(code, make).severity ?? 'warn'
 
 /** How soon somebody should see to a code: what decides is whether one may drive on with it. */
-export const urgencyOf = (code: string): 'urgent' | 'warn' =>
-  infoOf(code).can_drive === 'stop' ? 'urgent' : 'warn'
+export const urgencyOf = (code: string, make?: string | null): 'urgent' | 'warn' =>
+  infoOf(code, make).can_drive === 'stop' ? 'urgent' : 'warn'
 
 const described = (make: string | null) => (event: CodeEvent) => ({
   ...event,
-  severity: severityOf(event.code),
-  dtc: known.get(event.code) ?? infoOfMaker(event.code, make) ?? infoOf(event.code),
+  severity: severityOf(event.code, make),
+  dtc: infoOf(event.code, make),
 })
 
 const notACode = {

@@ -87,6 +87,7 @@ function summaryOf(drive: Drive, number: number, codes: string[], random: Random
     session_phase: 'idle',
     pending_dtc_count: 0,
     permanent_dtc_count: 0,
+    make: null,
     has_told_codes: true,
     mil_on: codes.length > 0,
     readiness_ready_count: codes.length ? 6 : 8,

@@ -45,6 +45,8 @@ export type ObdSessionSummary = {
   session_phase: 'engine_off' | 'idle' | 'driving'
   pending_dtc_count: number
   permanent_dtc_count: number
+  /** Of the car, as makers have codes of their own. */
+  make: string | null
   /** Until it has told all, no codes means nothing. */
   has_told_codes: boolean
   mil_on: boolean | null

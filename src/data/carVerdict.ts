@@ -87,6 +87,7 @@ type RecordedCode = {code: string; gone?: boolean}
 
 /** What the record of a drive tells of the car. Those of other versions of the app lack some of it. */
 export type DriveRecord = {
+  make?: string | null
   dtc_count?: number | null
   /** It has told all its codes. */
   has_told_codes?: boolean | null
@@ -102,14 +103,17 @@ export type DriveRecord = {
 export const hasToldCodes = ({has_told_codes, mil_on}: DriveRecord): boolean =>
   has_told_codes ?? mil_on != null
 
+/** What a code means, also one of the maker's own. */
+type InfoOf = (code: string, make?: string | null) => DtcInfo
+
 /** How it stood with the car on a drive, except for what the rules find. */
 export function conditionOfDrive(
   drive: DriveRecord,
-  infoOf: (code: string) => DtcInfo,
+  infoOf: InfoOf,
 ): Omit<CarCondition, 'findings'> {
-  const {dtc_count, dtc_snapshot, mil_on = null} = drive
+  const {make, dtc_count, dtc_snapshot, mil_on = null} = drive
   const listed = (kind: 'confirmed' | 'pending' | 'permanent') =>
-    (dtc_snapshot?.[kind] ?? []).map(({code}) => infoOf(code))
+    (dtc_snapshot?.[kind] ?? []).map(({code}) => infoOf(code, make))
   const confirmed = listed('confirmed')
   const unnamed = Math.max(0, (dtc_count ?? 0) - confirmed.length)
   const {readiness_ready_count: done, readiness_supported_count: all} = drive
@@ -140,7 +144,7 @@ export function conditionOfRecords(
   open: readonly DtcInfo[],
   /** The newest first. */
   drives: readonly (DriveRecord | null)[],
-  infoOf: (code: string) => DtcInfo,
+  infoOf: InfoOf,
 ): Omit<CarCondition, 'findings'> {
   const known = drives.filter(drive => drive !== null)
   const lastWhole = known.findIndex(hasToldCodes)

@@ -8,7 +8,7 @@ import {GEARBOX} from './gearbox'
 import {GENERIC} from './generic'
 import {HYBRID} from './hybrid'
 import {IGNITION} from './ignition'
-import {MAKERS} from './makers'
+import {isTooHot, MAKERS} from './makers'
 import {type DtcInfo, groupOf} from './records'
 import {entriesOfStories} from './stories'
 import {TANK_VAPOUR} from './tankVapour'
@@ -39,11 +39,20 @@ export const DTC_DICTIONARY = {count: judged.length, entries: judged}
 /** For codes that the dictionary doesn't have. */
 export const DTC_GENERIC_FALLBACK = {count: GENERIC.length, entries: GENERIC}
 
-/** What a maker calls a code of its own; nobody has judged how bad it is. */
+const MUST_STOP = {
+  severity: 'critical',
+  can_drive: 'stop',
+  warning: 'engineOff',
+  system: 'cooling',
+} as const
+
+/** What a maker calls a code of its own. Of most, nobody has judged how bad they are. */
 export function infoOfMaker(code: string, make: string | null | undefined): DtcInfo | null {
-  const title_en = MAKERS[make?.trim().toLowerCase() ?? '']?.[code]
+  const maker = make?.trim().toLowerCase() ?? ''
+  const title_en = MAKERS[maker]?.[code]
   if (!title_en) return null
-  return {code, known: true, group: groupOf(code), title_vi: null, title_en}
+  const info = {code, known: true, group: groupOf(code), title_vi: null, title_en}
+  return isTooHot(code, maker) ? {...info, ...MUST_STOP} : info
 }
 
 /** By make in lower case, then by code. */

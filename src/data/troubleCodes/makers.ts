@@ -206,6 +206,12 @@ const BMW: Titles = {
   P1086: 'Fuel control limit: mixture too rich (bank 2, sensor 1)',
 }
 
+/** The engine is too hot to drive on. How bad the makers' other codes are, nobody has judged. */
+const TOO_HOT = new Map<Titles | undefined, readonly string[]>([
+  [FORD, ['P1285', 'P1299']],
+  [NISSAN, ['P1217']],
+])
+
 /** What the makers call the codes of their own; sister brands share them. */
 export const MAKERS: Readonly<Record<string, Titles>> = {
   acura: HONDA,
@@ -226,3 +232,6 @@ export const MAKERS: Readonly<Record<string, Titles>> = {
   toyota: TOYOTA,
   volkswagen: VOLKSWAGEN,
 }
+
+export const isTooHot = (code: string, make: string): boolean =>
+  !!TOO_HOT.get(MAKERS[make])?.includes(code)

@@ -285,3 +285,21 @@ it('names no code of an old drive that has kept only their number', async () => 
   await openScreen({OldDrive}, 'OldDrive')
   screen.getByText(/^Có mã lỗi nhưng chưa rõ mức độ/)
 })
+
+it.each([
+  ['Ford', 'P1299', 'critical'],
+  ['Nissan', 'P1217', 'critical'],
+  ['Toyota', 'P1217', 'warn'],
+])('knows what the maker of a %s means by %s, as Home does', async (make, code, status) => {
+  const {vin} = CARS.misfires
+  queryClient.setQueryData(['vehicles'], {data: [{id: 1, ten: 'Vios', make, model: '', vin}]})
+  car.chooseOther({...CARS.misfires, codes: {stored: ['P0171'], pending: [code], permanent: []}})
+  await scan('trip')
+  const mustStop = document.body.textContent?.includes(`${code}: Không nên chạy tiếp`)
+  expect(mustStop).toBe(status === 'critical')
+  await act(() => during(obdConnection.disconnect()))
+  await wait(2000)
+  const {summary} = JSON.parse(server.asked('post /obd2/sessions').at(-1)?.data)
+  expect(carStateOf([], [summary]).status).toBe(status)
+  expect(carStateOf([{code}], [], make).status).toBe(status)
+})

@@ -30,7 +30,8 @@ export function useVehicleVerdict(vehicleId: number, {codes, sessions}: Records)
   const infoOf = infoIn(lookup)
   const open = codes.filter(({resolved_at}) => !resolved_at)
   const before = conditionOfRecords(
-    open.map(({code}) => infoOf(code)),
+    // The server also knows the make.
+    open.map(({code, dtc}) => dtc ?? infoOf(code)),
     sessions.map(({summary}) => summary),
     infoOf,
   )

@@ -18,6 +18,8 @@ type CustomPidSnapshot = {values: Record<string, number | null>; timestamp: numb
 export type SessionCodes = {
   /** Whose they are; 0 for a car of nobody, null before any was read. */
   vehicleId: number | null
+  /** Of the car, as makers have codes of their own. */
+  make: string | null
   confirmed: readonly DtcCode[]
   pending: readonly DtcCode[]
   permanent: readonly DtcCode[]
@@ -62,6 +64,7 @@ const noValues = {
 } satisfies Partial<LiveValues>
 export const noCodes: SessionCodes = {
   vehicleId: null,
+  make: null,
   confirmed: [],
   pending: [],
   permanent: [],

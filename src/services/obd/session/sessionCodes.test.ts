@@ -39,6 +39,7 @@ function aCar() {
     delay: Promise.resolve(),
   }
   const elm: Partial<ElmLayer> = {
+    getActiveVehicleMakeModel: () => ({make: null, model: null}),
     readDtcCodes: async () => {
       const {confirmed, delay} = car
       await delay

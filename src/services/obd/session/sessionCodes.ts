@@ -134,6 +134,7 @@ export function createSessionCodes({vehicleId, whose, channel, elm, ...given}: S
   async function readAll(isAfterClear: boolean): Promise<void> {
     const isCertain = await identify()
     if (!isCurrent()) return
+    set({make: elm.getActiveVehicleMakeModel().make})
     const confirmed = await ask(elm.readDtcCodes)
     if (confirmed.ok) {
       set({readAt: Date.now()})

@@ -76,6 +76,7 @@ export function buildSummary(session: Session, around: Surroundings): ObdSession
     session_phase: statistics.phase,
     pending_dtc_count: pending.length,
     permanent_dtc_count: permanent.length,
+    make: codes.lists().make,
     has_told_codes: hasToldAll(codes.lists()),
     // A lamp that is off says nothing good of a car that hasn't told its codes.
     mil_on: readiness?.milOn || (codes.lists().readAt === null ? null : (readiness?.milOn ?? null)),

@@ -13,11 +13,11 @@ import {actionOf, type DtcLookup, diagnosticRuleText, loadDtcLookup, useDtcLooku
 export type Condition = CarCondition<Finding>
 export type Verdict = CarVerdict<Finding>
 
-/** What any maker's car means by a code. Until the tables have loaded, nobody can say how bad one is. */
+/** What a car means by a code; makers have some of their own. Until the tables have loaded, nobody can say how bad one is. */
 export const infoIn =
   (lookup: DtcLookup | null) =>
-  (code: string): DtcInfo =>
-    lookup?.lookupDtcOfflineForMake(code, null) ?? {code, known: false}
+  (code: string, make: string | null = null): DtcInfo =>
+    lookup?.lookupDtcOfflineForMake(code, make) ?? {code, known: false}
 
 /** A car that has told everything, and has nothing. */
 export const SOUND: Condition = {
@@ -44,11 +44,11 @@ type Live = {codes: SessionCodes; findings: readonly Finding[] | null}
 
 /** As far as the car on the adapter has told by now. */
 export function conditionOfLinked({codes, findings}: Live, lookup: DtcLookup | null): Condition {
-  const {confirmed, pending, permanent, readiness} = codes
+  const {make, confirmed, pending, permanent, readiness} = codes
   const infoOf = infoIn(lookup)
   return {
-    codes: [...confirmed, ...pending].map(({code}) => infoOf(code)),
-    permanent: permanent.map(({code}) => infoOf(code)),
+    codes: [...confirmed, ...pending].map(({code}) => infoOf(code, make)),
+    permanent: permanent.map(({code}) => infoOf(code, make)),
     hasToldCodes: hasToldAll(codes),
     ...conditionOfReadiness(readiness),
     findings: findings ?? [],
