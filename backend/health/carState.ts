@@ -15,6 +15,8 @@ import {infoOf} from '../obd/troubleCodes'
 export type CarState = Pick<CarVerdict, 'status' | 'by' | 'code'> & {
   /** The open and the pending ones, else those that outlast a clear. */
   codes: string[]
+  /** What some of them mean depends on it. */
+  make: string | null
   /** The day on which it told that. */
   toldOn?: string
 }
@@ -31,7 +33,7 @@ export function carStateOf(
   const car = conditionOfRecords(infos, drives.map(recordOf), infoOf)
   const {status, by, code} = judgeCar({...car, findings: []})
   const codes = car.codes.length ? car.codes : car.permanent
-  return {status, by, code, codes: [...new Set(codes.map(info => info.code))]}
+  return {status, by, code, codes: [...new Set(codes.map(info => info.code))], make}
 }
 
 const yesOrNo = (value: unknown): boolean | null => (typeof value === 'boolean' ? value : null)

@@ -85,7 +85,7 @@ export const scored = (facts: Facts): Condition => ({
   car: facts.car && {
     status: facts.car.status,
     by: facts.car.by,
-    codes: facts.car.codes.map(code => severityOf(code)),
+    codes: facts.car.codes.map(code => severityOf(code, facts.car?.make)),
     findings: facts.measured?.findings.length ?? 0,
   },
   excess: facts.consumption?.excess ?? null,

@@ -45,6 +45,7 @@ it.each<[string, string | undefined, Partial<Facts>]>([
   ['battery', undefined, measured({lowestVoltage: null})],
   ['cooling', 'ok', {}],
   ['cooling', undefined, {car: carStateOf([{code: 'P0217'}], [])}],
+  ['cooling', undefined, {car: carStateOf([{code: 'P1285'}], [], 'Ford')}],
   ['cooling', 'urgent', measured({highestCoolant: 105})],
   ['cooling', 'warn', measured({highestCoolant: 69})],
   ['cooling', 'ok', measured({highestCoolant: 69, engineSeconds: 300})],

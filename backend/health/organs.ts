@@ -65,13 +65,10 @@ export function organsOf(facts: Facts, market: Market, language: Language) {
     ['chi_phi', text('Chi phí', 'Costs', '費用'), spending(facts.spending, market)],
     ['tieu_thu', text('Tiêu hao', 'Fuel consumption', '燃費'), consumption(facts)],
   ]
+  const reported = facts.car?.codes.map(code => infoOf(code, facts.car?.make)) ?? []
   return looked.flatMap(([key, label, judgement]) => {
     if (!judgement) return []
-    if (
-      judgement.status === 'ok' &&
-      hasCodeOf(key, facts.car?.codes.map(code => infoOf(code)) ?? [])
-    )
-      return []
+    if (judgement.status === 'ok' && hasCodeOf(key, reported)) return []
     const {status, verdict, detail, note, action, cta} = judgement
     return [
       {

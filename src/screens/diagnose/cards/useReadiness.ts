@@ -19,8 +19,10 @@ export function useReadiness(isConnected: boolean): Readiness {
     await obdLiveMonitor.readReadiness()
     setAsked(false)
   }, [])
+  const isTold = status !== undefined
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a clear undoes what the car has told.
   useEffect(() => {
     if (isConnected) read()
-  }, [isConnected, read])
+  }, [isConnected, isTold, read])
   return {status: status ?? null, isReading: isAsked, read}
 }
