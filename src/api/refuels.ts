@@ -1,5 +1,6 @@
 import {keepPreviousData, useQuery} from '@tanstack/react-query'
 import type {AxiosRequestConfig} from 'axios'
+import {formatLiters, formatVND} from '@/region'
 import {type LogEntry, type Period, vehicleLog} from './cache/vehicleLog'
 import {apiClient} from './client/client'
 
@@ -146,6 +147,8 @@ export const {
   isSame: (stored, {tong_tien, so_lit}) =>
     stored.tong_tien === (tong_tien ?? stored.tong_tien) &&
     stored.so_lit === (so_lit ?? stored.so_lit),
+  nameOf: ({tong_tien, so_lit}, region) =>
+    tong_tien ? formatVND(tong_tien, region) : formatLiters(so_lit, region),
 })
 
 /** The last page stays in sight while another one loads; `isPlaceholderData` then says so. */

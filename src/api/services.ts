@@ -2,6 +2,7 @@ import {useMutation, useQuery} from '@tanstack/react-query'
 import type {AxiosRequestConfig} from 'axios'
 import {MINUTE_MS} from '@/data/durations'
 import type {TextKey} from '@/i18n'
+import {formatVND} from '@/region'
 import type {Saved} from './cache/adding'
 import {eachOnce, type PageAnswer, type PageCounts} from './cache/growingList'
 import {type LogEntry, vehicleLog} from './cache/vehicleLog'
@@ -154,6 +155,8 @@ const log = vehicleLog({
   canRepeat: true,
   isSame: (stored, {hang_muc, chi_phi}) =>
     stored.hang_muc === hang_muc && Number(stored.chi_phi ?? 0) === (chi_phi ?? 0),
+  nameOf: ({hang_muc, chi_phi}, region) =>
+    chi_phi ? `${hang_muc} ${formatVND(chi_phi, region)}` : hang_muc,
 })
 
 export const {

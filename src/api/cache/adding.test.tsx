@@ -61,13 +61,13 @@ describe('a refuel of 50.000đ', () => {
   it('is stored each time, and asked about only once after a lost answer', async () => {
     simulatedPhone.network.answerNext('lost')
     expect([await save(), await stored()]).toEqual([{asked: false}, 1])
-    expect([await save('Ghi thêm'), await stored()]).toEqual([{asked: true}, 2])
+    expect([await save('Lần khác, ghi thêm'), await stored()]).toEqual([{asked: true}, 2])
     expect([await save(), await stored()]).toEqual([{asked: false}, 3])
   })
 
   it('is stored once when it was meant to be the one from another phone', async () => {
     await server.owner.post('/refuels', refuel())
-    expect([await save('Không ghi'), await stored()]).toEqual([{asked: true}, 1])
+    expect([await save('Không ghi thêm'), await stored()]).toEqual([{asked: true}, 1])
     expect([await save(), await stored()]).toEqual([{asked: false}, 2])
   })
 })
@@ -121,13 +121,13 @@ function openForm<Fields>(useForm: () => {mutateAsync(fields: Fields): Promise<u
   }
 }
 
-/** Answers each question by its last button: the user means another record. */
+/** Answers each question by its first button: the user means another record. */
 function wantAnother() {
   const asked: string[] = []
   const off = useQuestions.subscribe(({waiting: [question]}) => {
     if (!question) return
     asked.push(question.title)
-    answer(question, question.buttons?.at(-1))
+    answer(question, question.buttons?.[0])
   })
   return {asked, off}
 }
@@ -236,5 +236,23 @@ it('asks about an equal refuel, and changes none, where the server knows no keys
   expect([asked, await paid()]).toEqual([[], [50_000, 60_000]])
   expect(await save(refuelOf(60_000))).toBe('saved')
   off()
-  expect([asked, await paid()]).toEqual([['Ghi thêm lần nữa?'], [50_000, 60_000, 60_000]])
+  expect([asked, await paid()]).toEqual([
+    ['60.000đ ngày 02/03/2026 đã được lưu rồi'],
+    [50_000, 60_000, 60_000],
+  ])
+})
+
+it('asks again about an equal refuel when the app was closed with the question open', async () => {
+  await server.owner.post('/refuels', refuelOf(50_000))
+  const list = renderHook(() => useRefuels(server.id), {wrapper})
+  await waitFor(() => expect(queryClient.isFetching()).toBe(0))
+  const asked = () => useQuestions.getState().waiting.map(({title}) => title)
+  for (const ghi_chu of ['', 'Chợ']) {
+    const {result} = renderHook(useCreateRefuel, {wrapper})
+    act(() => result.current.mutate({...refuelOf(50_000), ghi_chu}))
+    await waitFor(() => expect(asked()).toEqual(['50.000đ ngày 02/03/2026 đã được lưu rồi']))
+    act(() => useQuestions.setState({waiting: []}))
+  }
+  list.unmount()
+  expect(await paid()).toEqual([50_000])
 })

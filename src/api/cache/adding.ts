@@ -10,7 +10,13 @@ import {remember, unknownOf} from './knownRecords'
 import {updated} from './updating'
 
 /** A stored record, and what the server has to say about it. */
-export type Saved<Row, Meta = unknown> = {data: Row; message?: string; meta?: Meta}
+export type Saved<Row, Meta = unknown> = {
+  data: Row
+  message?: string
+  meta?: Meta
+  /** Nothing was added: the user meant a record that was there already. */
+  wasThere?: boolean
+}
 
 /** A kind of record that users add. */
 export type Addition<Fields, Row extends {id: number}, Meta> = {
@@ -32,6 +38,8 @@ export type Addition<Fields, Row extends {id: number}, Meta> = {
   load(fields: Fields): Promise<readonly Row[]>
   /** Whether a stored row says what was sent. */
   isSame(row: Row, fields: Fields): boolean
+  /** Says that this row is stored already, for the question whether another one is meant. */
+  tellStored?(row: Row): string
 }
 
 /** The server keeps one record for each key, and tells which. */
@@ -99,13 +107,18 @@ function addingOnce<Fields, Row extends {id: number}, Meta>(
     const isDoubtful = inDoubt.has(record)
     if (!canRepeat && !isDoubtful) return undefined
     const rows = isDoubtful ? await addition.load(fields) : addition.cached(fields)
-    inDoubt.delete(record)
     const same = rows?.filter(row => addition.isSame(row, fields)) ?? []
     const twins = same.length ? await unknownOf(record, same) : []
     const [first] = twins
-    if (!first) return undefined
+    if (!first) {
+      inDoubt.delete(record)
+      return undefined
+    }
+    const isOther = await isAnother(addition.tellStored?.(first) ?? translate('common.twin_title'))
+    // Not before the answer: the app may be closed while it asks.
     remember(record, twins)
-    if (!(await isAnother())) return {data: first}
+    inDoubt.delete(record)
+    if (!isOther) return {data: first, wasThere: true}
     forget(contentOf(fields))
     return undefined
   }
@@ -184,16 +197,17 @@ async function idUnder(key: string): Promise<number | null | undefined> {
 
 const newKey = () => `${Date.now().toString(36)}-${Math.random().toString(36).slice(2)}`
 
-/** Asks whether the user means another record than the equal one that is there. */
-const isAnother = (): Promise<boolean> =>
-  new Promise(resolve =>
+/** Asks whether the user means another record than the equal one that is there. Rejects without an answer. */
+const isAnother = (title: string): Promise<boolean> =>
+  new Promise((resolve, reject) =>
     ask({
-      title: translate('common.twin_title'),
+      title,
       message: translate('common.twin_message'),
       buttons: [
-        {text: translate('common.twin_leave'), style: 'cancel', onPress: () => resolve(false)},
-        {text: translate('common.twin_add'), onPress: () => resolve(true)},
+        {text: translate('common.twin_add'), style: 'quiet', onPress: () => resolve(true)},
+        {text: translate('common.twin_leave'), onPress: () => resolve(false)},
       ],
+      onDismiss: () => reject(new Error('Nobody has said which record is meant')),
     }),
   )
 

@@ -1,6 +1,10 @@
 import {queryOptions, useQuery} from '@tanstack/react-query'
 import type {AxiosRequestConfig} from 'axios'
 import dayjs from 'dayjs'
+import {translate} from '@/i18n'
+import {getRegionProfile, type RegionProfile, regionOfVehicle} from '@/region'
+import {displayDate, todayStr} from '@/region/day'
+import {loadedVehicles} from '../vehicles'
 import {type Addition, addRecord, type Saved, useAdding} from './adding'
 import type {Changed, Family} from './changes'
 import {useDeleting} from './deleting'
@@ -46,6 +50,8 @@ type Kind<Entry extends LogEntry, New extends NewEntry, Changes, ListMeta, Saved
   delete(id: number): Promise<unknown>
   /** Whether a stored entry of the same day says what was sent. */
   isSame(stored: Entry, sent: New): boolean
+  /** What an entry is called in a sentence, such as "50.000đ". */
+  nameOf(entry: Entry, region: RegionProfile): string
 }
 
 /** All that screens need for one kind of entries; `refuels.ts` is an example. */
@@ -96,6 +102,13 @@ export function vehicleLog<
       }
     },
     isSame: (stored, sent) => stored.ngay.startsWith(dayOf(sent)) && kind.isSame(stored, sent),
+    tellStored(entry) {
+      const vehicle = loadedVehicles().find(({id}) => id === entry.vehicle_id)
+      const name = kind.nameOf(entry, regionOfVehicle(vehicle, getRegionProfile()))
+      return entry.ngay.startsWith(todayStr())
+        ? translate('common.twin_today', {name})
+        : translate('common.twin_day', {name, day: displayDate(entry.ngay) ?? ''})
+    },
   }
 
   return {

@@ -3,11 +3,12 @@ import type {components as vi} from '../vi/components'
 export const components: Record<keyof typeof vi, string> = {
   'common.save': 'Save',
   'common.save_failed': 'Could not save',
-  'common.twin_title': 'Add it again?',
-  'common.twin_message':
-    "There's already one just like it on that day. Add another only if it's a different one.",
-  'common.twin_add': 'Add another',
-  'common.twin_leave': "Don't add",
+  'common.twin_title': 'This is already saved',
+  'common.twin_today': '{{name}} today is already saved',
+  'common.twin_day': '{{name}} on {{day}} is already saved',
+  'common.twin_message': 'Is this a different one?',
+  'common.twin_add': 'Different, add it',
+  'common.twin_leave': "Don't add again",
   'common.cancel': 'Cancel',
   'common.error': 'Error',
   'common.error_load': 'Failed to load data',

@@ -3,10 +3,11 @@ import type {components as vi} from '../vi/components'
 export const components: Record<keyof typeof vi, string> = {
   'common.save': '保存',
   'common.save_failed': '保存できませんでした',
-  'common.twin_title': 'もう1件追加しますか？',
-  'common.twin_message':
-    'この日には同じ内容の記録がすでにあります。別の記録であれば追加してください。',
-  'common.twin_add': 'もう1件追加',
+  'common.twin_title': 'この記録はすでに保存されています',
+  'common.twin_today': '今日の{{name}}はすでに保存されています',
+  'common.twin_day': '{{day}}の{{name}}はすでに保存されています',
+  'common.twin_message': 'これは別の記録ですか？',
+  'common.twin_add': '別の記録を追加',
   'common.twin_leave': '追加しない',
   'common.cancel': 'キャンセル',
   'common.error': 'エラー',

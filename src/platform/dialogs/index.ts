@@ -2,7 +2,8 @@ import {create} from 'zustand'
 
 export type DialogButton = {
   text: string
-  style?: 'cancel' | 'destructive'
+  /** `quiet` steps back behind the answer that is safe to tap. */
+  style?: 'cancel' | 'destructive' | 'quiet'
   onPress?: () => void
 }
 

@@ -144,7 +144,7 @@ describe('the form of a new refuel', () => {
     await reply('Đóng mà không lưu?', 'Đóng')
     await act(async () => navigation.dispatch(StackActions.push('AddRefuel')))
     await saveAgain()
-    await reply('Ghi thêm lần nữa?', 'Không ghi')
+    await reply('500.000đ hôm nay đã được lưu rồi', 'Không ghi thêm')
     await waitFor(() => expect(routes()).toEqual(['Home', 'RefuelsList']))
     expect(rows).toHaveLength(2)
   })

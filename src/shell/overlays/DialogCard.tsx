@@ -67,13 +67,17 @@ function Card({title, message, buttons, onPress, onBack, onTapBeside}: Props) {
 const ACTION = 48
 const ACTIONS_IN_SIGHT = 3
 
-const TONES = {cancel: 'quiet', destructive: 'error'} as const
+const TONES = {cancel: 'quiet', quiet: 'quiet', destructive: 'error'} as const
 
 function Action({text, style, onPress}: DialogButton & {onPress(): void}) {
   const {border} = useColors()
   return (
     <Touch onPress={onPress} style={[styles.action, {borderTopColor: border}]}>
-      <Text bold={style !== 'cancel'} tone={style ? TONES[style] : 'primary'} centred>
+      <Text
+        bold={style !== 'cancel' && style !== 'quiet'}
+        tone={style ? TONES[style] : 'primary'}
+        centred
+      >
         {text}
       </Text>
     </Touch>

@@ -13,24 +13,25 @@ export function useSavingNewRefuel({draft, region, vehicle, fuelType}: RefuelFor
   const {mutateAsync: create} = useCreateRefuel()
   const {sending, send, errors} = useSending()
   const [isSaved, setSaved] = useState(false)
+  const leave = useLeaveForList(vehicle?.id)
 
   function handleSubmit() {
     if (!vehicle) return showFailure('common.select_vehicle_required')
     if (!hasAmount(draft)) return showFailure('refuels.error_amount_or_liters')
     send('create', 'common.save_failed', async () => {
-      const {meta} = await create({
+      const {meta, wasThere} = await create({
         vehicle_id: vehicle.id,
         fuel_type_id: fuelType?.id ?? null,
         fuel_type: fuelType?.ten ?? null,
         ...savedFields(draft, region),
       })
+      if (wasThere) return leave()
       if (meta?.warning_missed_fill) tell('common.warning', 'add_refuel.warning_missed_fill')
       if (meta?.warning) tellResult('common.warning', meta.warning, () => {})
       maybeShowInterstitialAfterSave()
       setSaved(true)
     })
   }
-  const leave = useLeaveForList(vehicle?.id)
   return {handleSubmit, leave, errors, isSaving: !!sending, isSaved}
 }
 
