@@ -1,6 +1,16 @@
-import {median} from '../figures'
+import {median, ratio} from '../figures'
 import type {Text} from '../http/language'
 import type {Fill} from './fills'
+import {odometerOf} from './ways'
+
+/** What is known of a vehicle's tank. */
+export type Tank = {litres: number | null; isMotorbike: boolean}
+
+/** What a tank holds at least and at most, in litres. */
+const MOTORBIKE = {least: 3.5, most: 20}
+const CAR = {least: 35, most: 130}
+/** Litres for 100 km, fewer than any car takes. */
+const LIKE_A_MOTORBIKE = 3.5
 
 /** From so many refuels on they tell how much the tank holds. */
 const ENOUGH_REFUELS = 6
@@ -8,16 +18,30 @@ const ENOUGH_REFUELS = 6
 const WITHOUT_POINT = 8
 const MOST_TANKS = 1.5
 
-/** How many litres fit in, by what its owner says or by the second-largest refuel; null where nothing tells. */
-export function roomFor(fills: Fill[], tank: number | null) {
+/**
+ * How many litres fit in, by what is known of the tank or by the second-largest refuel. Who only ever fills
+ * a little shows no tank: it holds as much as the smallest of such vehicles.
+ */
+export function roomFor(fills: Fill[], {litres: known, isMotorbike}: Tank) {
+  if (fills.length < ENOUGH_REFUELS) return known || (isMotorbike ? MOTORBIKE : CAR).most
   const litres = fills.map(({so_lit}) => so_lit)
-  const most = WITHOUT_POINT * (median(litres) ?? 0)
-  const [, second = 0] = litres.filter(one => one < most).sort((one, other) => other - one)
-  return Math.max(tank ?? 0, fills.length < ENOUGH_REFUELS ? 0 : second) || null
+  const usual = median(litres) ?? 0
+  const [, second = 0] = litres
+    .filter(one => one < WITHOUT_POINT * usual)
+    .sort((one, other) => other - one)
+  const kind = isMotorbike || burnsLittle(fills, usual) ? MOTORBIKE : CAR
+  return Math.max(known || kind.least, second)
 }
 
-export const isTooMuch = ({so_lit}: Fill, room: number | null) =>
-  room !== null && so_lit > MOST_TANKS * room
+/** Many a motorbike is entered without its make, and so passes for a car. */
+function burnsLittle(fills: Fill[], usual: number) {
+  const read = fills.flatMap(fill => odometerOf(fill) ?? [])
+  const km = (read.at(-1) ?? 0) - (read[0] ?? 0)
+  const used = ratio(100 * usual * (fills.length - 1), km)
+  return used !== null && used < LIKE_A_MOTORBIKE
+}
+
+export const isTooMuch = ({so_lit}: Fill, room: number) => so_lit > MOST_TANKS * room
 
 /** The same refuel, entered twice. */
 export const isRepeated = (fill: Fill, before: Fill | undefined) =>

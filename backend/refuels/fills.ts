@@ -1,6 +1,6 @@
 import {ratio, round, spread, sum} from '../figures'
 import type {OdometerLine} from '../odometer/line'
-import {isRepeated, isTooMuch, roomFor} from './doubt'
+import {isRepeated, isTooMuch, roomFor, type Tank} from './doubt'
 import {
   litresPer100,
   type Mark,
@@ -57,7 +57,7 @@ const FAR = Number.MAX_SAFE_INTEGER
 export function placeFills<F extends Fill>(
   fills: F[],
   line: OdometerLine,
-  tank: number | null = null,
+  tank: Tank = {litres: null, isMotorbike: false},
 ): (F & Placed)[] {
   const sorted = [...fills].sort(byTime)
   const room = roomFor(sorted, tank)
@@ -84,7 +84,7 @@ export function placeFills<F extends Fill>(
  * Measures from full tank to full tank. Many leave “full” on when they fill a little. So a stretch on which
  * the vehicle seems to burn too little goes on, unless its tank can't have held enough.
  */
-function measureStretches(marks: Mark[], room: number | null) {
+function measureStretches(marks: Mark[], room: number) {
   const usualAtFirst = usualOn(marks.flatMap(({fill}) => fill.way ?? []).slice(0, MOST_WAYS))
   const before: Way[] = []
   /** Where the tank seemed full, without anything wrong since. */
@@ -100,7 +100,7 @@ function measureStretches(marks: Mark[], room: number | null) {
         const whole = wayBetween(full.at(-1), mark) ?? way
         fill.stretch = {...whole, l100km: litresPer100(whole), isOdd: isHigh(whole, usual)}
         full.push(mark)
-      } else if (room !== null && emptied(fill, usual) > MOST_EMPTIED * room) {
+      } else if (emptied(fill, usual) > MOST_EMPTIED * room) {
         fill.slip = 'afterMissing'
         fill.way = null
         full = [mark]
@@ -143,6 +143,10 @@ function estimate(fills: PlacedFill[]) {
     fill.roughly = usualOn(ways)
   }
 }
+
+/** All that was filled, but for litres that can't be true. */
+export const litresOf = (fills: Pick<PlacedFill, 'so_lit' | 'slip'>[]) =>
+  sum(fills.filter(({slip}) => slip !== 'tooMuch').map(({so_lit}) => so_lit))
 
 /** Whether a refuel before this one was probably not logged. */
 export const isAfterMissing = ({slip}: PlacedFill) => slip === 'afterMissing' || slip === 'afterGap'

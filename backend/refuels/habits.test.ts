@@ -72,3 +72,24 @@ it.each<[string, Habit]>([
   expect(home).toMatchObject({consumption: consumption.l100km, prediction})
   await backend.close()
 })
+
+it('misses no refuel of a car that gets a little each day, with “full” left on', async () => {
+  const backend = await aBackend('empty')
+  const owner = await backend.signIn('owner@example.com')
+  const vehicle_id = await owner.addVehicle()
+  const {whole} = randomFrom(1)
+  const so_lit = for50()
+  let odometer = 30_000
+  let missed = 0
+  for (let day = 0; day < 200; day++) {
+    odometer += whole(5, 49)
+    const refuel = {ngay: addDays('2025-05-01', day), odometer, so_lit, tong_tien: 50_000}
+    const {meta} = (await owner.post('/refuels', {vehicle_id, ...refuel})).body
+    if (meta.warning_missed_fill) missed++
+  }
+  expect(missed).toBe(0)
+  const {consumption} = (await owner.get(`/refuels?vehicle=${vehicle_id}`)).body.meta
+  const used = (199 * so_lit * 100) / (odometer - 30_000)
+  expect(Math.abs(consumption.l100km / used - 1)).toBeLessThan(0.05)
+  await backend.close()
+})

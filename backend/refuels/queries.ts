@@ -1,7 +1,10 @@
 import {round, roundOrNull} from '../figures'
 import {judgedReadings, lineOf} from '../odometer/log'
 import type {Store} from '../store/store'
-import {ownRow} from '../vehicles/queries'
+import {catalogueEntry} from '../vehicleSpecs/catalogue'
+import {ownRow, type VehicleRow} from '../vehicles/queries'
+import {isMotorbike, kindOf} from '../vehicles/vehicle'
+import type {Tank} from './doubt'
 import {type Fill, placeFills} from './fills'
 
 type RefuelRow = Omit<Fill, 'is_full_tank'> & {
@@ -23,10 +26,7 @@ export function refuelsOf(store: Store, vehicle: number, line = lineOf(store, ve
   const rows = store.all<RefuelRow>(`${select} where refuels.vehicle_id = ?`, vehicle)
   const {counted} = judgedReadings(store, vehicle)
   const believed = new Set(counted.map(({refuel_id}) => refuel_id))
-  const tank = store.one<{litres: number | null}>(
-    'select tank_capacity_l as litres from vehicles where id = ?',
-    vehicle,
-  )
+  const owned = store.one<VehicleRow>('select * from vehicles where id = ?', vehicle)
   return placeFills(
     rows.map(row => ({
       ...row,
@@ -34,9 +34,14 @@ export function refuelsOf(store: Store, vehicle: number, line = lineOf(store, ve
       isMisread: row.odometer !== null && !believed.has(row.id),
     })),
     line,
-    tank?.litres,
+    owned && tankOf(owned),
   )
 }
+
+const tankOf = (vehicle: VehicleRow): Tank => ({
+  litres: vehicle.tank_capacity_l || catalogueEntry(vehicle.vehicle_spec_id)?.spec.tank || null,
+  isMotorbike: isMotorbike(kindOf(vehicle)),
+})
 
 export const ownRefuel = (store: Store, account: number, id: number) =>
   ownRow<Omit<RefuelRow, 'odometer'>>(store, 'refuels', account, id)

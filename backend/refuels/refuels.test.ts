@@ -136,6 +136,19 @@ describe('the refuel log', () => {
     ])
   })
 
+  it('counts litres without their point nowhere, from the first refuel on', async () => {
+    vehicle_id = await owner.addVehicle({make: 'Honda', model: 'Vision'})
+    const {meta} = (await log({tong_tien: 69_000, so_lit: 300, ngay: '2026-03-01'})).body
+    expect(meta.warning).toBeTruthy()
+    await log({tong_tien: 69_000, so_lit: 3, ngay: '2026-03-08'})
+    expect((await owner.get(`/refuels?vehicle=${vehicle_id}`)).body.meta).toMatchObject({
+      consumption: {tong_lit: 3, tong_tien: 138_000},
+      extended_stats: {price_per_liter_min: 23_000, price_per_liter_avg: 23_000},
+    })
+    const report = (await owner.get(`/vehicles/${vehicle_id}/reports?period=month`)).body.data
+    expect(report.summary.liters).toBe(3)
+  })
+
   it('shares its odometer with the odometer log', async () => {
     const refuel = (await log({tong_tien: 1, so_lit: 1, odometer: 1200, ngay: '2026-03-10'})).body
       .data

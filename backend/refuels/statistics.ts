@@ -1,7 +1,7 @@
 import {addDays, daysBetween} from '../days'
 import {median, ratio, round, roundOrNull, spread, sum} from '../figures'
 import type {OdometerLine} from '../odometer/line'
-import {consumptionOf, type PlacedFill, wholeSince} from './fills'
+import {consumptionOf, litresOf, type PlacedFill, wholeSince} from './fills'
 import {paidWay} from './paidWay'
 
 type Period = {from?: string | null; to?: string | null}
@@ -23,7 +23,7 @@ export function refuelStatistics(
 ) {
   const fills = all.filter(within(period))
   const consumption = consumptionOf(fills)
-  const litres = sum(fills.map(fill => fill.so_lit))
+  const litres = litresOf(fills)
   const start = period.from ?? wholeSince(all) ?? fills[0]?.ngay ?? today
   const end = period.to && period.to < today ? period.to : today
   const rated = fills.filter(within({from: start}))
@@ -32,9 +32,10 @@ export function refuelStatistics(
   const way = paidWay(all.filter(whole), line, period, today)
   const perKm = ratio(paidFor(fills.filter(way.includes)), way.km)
   const isLong = daysBetween(all.find(whole)?.ngay ?? today, today) + 1 >= SHORTEST_LOG
-  const paid = sum(fills.map(fill => fill.gia_lit * fill.so_lit))
+  const priced = fills.filter(({slip}) => slip !== 'tooMuch')
+  const paid = sum(priced.map(fill => fill.gia_lit * fill.so_lit))
   const prices = spread(
-    fills.map(fill => fill.gia_lit),
+    priced.map(fill => fill.gia_lit),
     ratio(paid, litres),
     decimals + PRICE_DECIMALS,
   )

@@ -2,7 +2,7 @@ import {addDays, dayIn} from '../days'
 import {ratio, round, sum} from '../figures'
 import {marketOf} from '../markets/markets'
 import {lineOf} from '../odometer/log'
-import {consumptionOf, wholeSince} from '../refuels/fills'
+import {consumptionOf, litresOf, wholeSince} from '../refuels/fills'
 import {paidWay} from '../refuels/paidWay'
 import {refuelsOf} from '../refuels/queries'
 import {within} from '../refuels/statistics'
@@ -61,7 +61,7 @@ export function ledgerOf(store: Store, vehicle: VehicleRow, now: Date) {
         fuel,
         service,
         total: money([fuel, service]),
-        liters: round(sum(refuels.map(({so_lit}) => so_lit)), 2),
+        liters: round(litresOf(refuels), 2),
         km: line.between(addDays(span.from, -1), end) ?? 0,
         perKm: ratio(onTheWay, way.km),
         l100: consumptionOf(refuels).average,
