@@ -80,6 +80,7 @@ export const storedValues = {
   route_style_prefs_v1: ['kv', 'phone'],
   'sl_tile_*': ['kv', 'vehicles'],
   known_records_v1: ['kv', 'vehicles'],
+  records_in_doubt_v1: ['kv', 'vehicles'],
 
   gps_trip_state: ['kv', 'upload'],
   gps_trip_route: ['kv', 'upload'],

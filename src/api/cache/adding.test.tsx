@@ -256,3 +256,20 @@ it('asks again about an equal refuel when the app was closed with the question o
   list.unmount()
   expect(await paid()).toEqual([50_000])
 })
+
+it('asks about an equal refuel when the app was closed before the answer, though no list has loaded', async () => {
+  const answers = answersOf(server)
+  simulatedPhone.network.setServer(async request => {
+    const answer = await answers(request)
+    return request.method === 'post' ? new Promise(() => {}) : answer
+  })
+  const first = renderHook(useCreateRefuel, {wrapper})
+  act(() => first.result.current.mutate(refuelOf(50_000)))
+  await waitFor(async () => expect(await paid()).toEqual([50_000]))
+  queryClient.clear()
+  const {result} = renderHook(useCreateRefuel, {wrapper})
+  act(() => result.current.mutate({...refuelOf(50_000), ghi_chu: 'Bến Thành'}))
+  await waitFor(() => expect(useQuestions.getState().waiting).toHaveLength(1))
+  act(() => useQuestions.setState({waiting: []}))
+  expect(await paid()).toEqual([50_000])
+})

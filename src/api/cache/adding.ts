@@ -6,7 +6,7 @@ import {ask} from '@/platform/dialogs'
 import {apiClient, deleted, statusOf} from '../client/client'
 import {recordsOwner, sessionNumber} from '../client/session'
 import {type Changed, changed, type Family} from './changes'
-import {remember, unknownOf} from './knownRecords'
+import {isInDoubt, remember, setInDoubt, unknownOf} from './knownRecords'
 import {updated} from './updating'
 
 /** A stored record, and what the server has to say about it. */
@@ -50,8 +50,6 @@ type Attempt<Fields> = {key: string; fields: Fields; content: string}
  * and type it all again.
  */
 const unanswered = new Map<string, Attempt<unknown>>()
-/** Of which kinds one may be stored that no answer has told of, and that only its looks can tell. */
-const inDoubt = new Set<Changed>()
 /** Requests that wait for their answer, by what was sent. */
 const underWay = new Map<string, Promise<unknown>>()
 
@@ -82,7 +80,7 @@ function addingOnce<Fields, Row extends {id: number}, Meta>(
     content: string,
   ): Promise<Saved<Row, Meta> | undefined> {
     const id = await idUnder(attempt.key)
-    if (id === undefined) inDoubt.add(record)
+    if (id === undefined) await setInDoubt(record, true)
     if (!id) return undefined
     if (attempt.content === content) {
       const row = (await addition.load(fields)).find(row => row.id === id)
@@ -104,20 +102,20 @@ function addingOnce<Fields, Row extends {id: number}, Meta>(
 
   /** An equal record that this phone has had no answer about, if the user says that it is the one meant. */
   async function twin(fields: Fields): Promise<Saved<Row, Meta> | undefined> {
-    const isDoubtful = inDoubt.has(record)
+    const isDoubtful = await isInDoubt(record)
     if (!canRepeat && !isDoubtful) return undefined
     const rows = isDoubtful ? await addition.load(fields) : addition.cached(fields)
     const same = rows?.filter(row => addition.isSame(row, fields)) ?? []
     const twins = same.length ? await unknownOf(record, same) : []
     const [first] = twins
     if (!first) {
-      inDoubt.delete(record)
+      if (isDoubtful) await setInDoubt(record, false)
       return undefined
     }
     const isOther = await isAnother(addition.tellStored?.(first) ?? translate('common.twin_title'))
     // Not before the answer: the app may be closed while it asks.
     remember(record, twins)
-    inDoubt.delete(record)
+    if (isDoubtful) await setInDoubt(record, false)
     if (!isOther) return {data: first, wasThere: true}
     forget(contentOf(fields))
     return undefined
@@ -133,15 +131,18 @@ function addingOnce<Fields, Row extends {id: number}, Meta>(
     if (session !== sessionNumber()) throw new Error('The session that wanted it is over')
     const last = unansweredOne()
     const attempt = last?.content === content ? last : {key: newKey(), fields, content}
+    // Before it is sent: the app may be closed while it waits for the answer.
+    if (canRepeat) await setInDoubt(record, true)
     try {
       const request = {headers: {'Idempotency-Key': attempt.key}}
-      return (await addition.create(fields, request)).data
+      const {data} = await addition.create(fields, request)
+      if (canRepeat) await setInDoubt(record, false)
+      return data
     } catch (error) {
       if (mayHaveArrived(error)) {
         lastOfForm.current = attempt
-        if (canRepeat) inDoubt.add(record)
-        else unanswered.set(content, attempt)
-      }
+        if (!canRepeat) unanswered.set(content, attempt)
+      } else if (canRepeat) await setInDoubt(record, false)
       throw error
     }
   }

@@ -23,3 +23,18 @@ export async function unknownOf<Row extends {id: number}>(
   const names = await known.getOr<string[]>([])
   return rows.filter(row => !names.includes(nameOf(record, row)))
 }
+
+/** Of which kinds one may be stored that no answer has told of, and that only its looks can tell. */
+const inDoubt = stored('records_in_doubt_v1', json<Changed[]>(Array.isArray))
+
+export const isInDoubt = async (record: Changed): Promise<boolean> =>
+  (await inDoubt.getOr<Changed[]>([]))?.includes(record) ?? false
+
+/** Outlives the app, which may be closed before the answer comes. */
+export const setInDoubt = (record: Changed, isDoubtful: boolean): Promise<void> =>
+  inDoubt
+    .change(before => {
+      const others = (before ?? []).filter(other => other !== record)
+      return isDoubtful ? [...others, record] : others
+    })
+    .catch(() => {})

@@ -86,7 +86,7 @@ it('asks before it saves a refuel again whose first answer was lost', async () =
   const said = {so_lit: 5, tong_tien: 150000}
   expect(await write(refuel, said)).toEqual({status: 'unavailable', reason: 'save_failed'})
   const off = useQuestions.subscribe(({waiting: [question]}) => {
-    if (question) answer(question, question.buttons?.[0])
+    if (question) answer(question, question.buttons?.at(-1))
   })
   expect(await write(refuel, said)).toMatchObject({status: 'ok', data: {tong_tien: 150000}})
   off()
