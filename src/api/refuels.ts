@@ -32,7 +32,7 @@ export type Refuel = LogEntry & {
 
 export type RefuelFields = Omit<
   Refuel,
-  'id' | 'l100km' | 'l100km_estimated' | 'km_since_last' | 'est_odo'
+  'id' | 'dinh_kem_url' | 'l100km' | 'l100km_estimated' | 'km_since_last' | 'est_odo'
 >
 
 /** What the server works out over the refuels of a period, or over all of them. */

@@ -50,8 +50,6 @@ export type ServiceRecord = LogEntry & {
   noi_lam?: string | null
   /** A note. */
   ghi_chu?: string | null
-  /** The address of the stored receipt. */
-  dinh_kem_url?: string | null
 }
 
 /** An update replaces the record, so what was emptied is null. */

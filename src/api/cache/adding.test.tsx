@@ -242,6 +242,23 @@ it('asks about an equal refuel, and changes none, where the server knows no keys
   ])
 })
 
+it('adds to the refuel that is meant what only the form says', async () => {
+  const other = {...refuelOf(50_000), ghi_chu: 'Chợ', is_full_tank: false}
+  await server.owner.post('/refuels', other)
+  const list = renderHook(() => useRefuels(server.id), {wrapper})
+  await waitFor(() => expect(queryClient.isFetching()).toBe(0))
+  const off = useQuestions.subscribe(({waiting: [question]}) => {
+    if (question) answer(question, question.buttons?.at(-1))
+  })
+  const typed = {...refuelOf(50_000), odometer: 12_100, ghi_chu: null, is_full_tank: true}
+  expect(await openForm(useCreateRefuel)(typed)).toBe('saved')
+  off()
+  list.unmount()
+  const rows = await rowsAt(`/refuels?vehicle=${server.id}`)
+  expect(rows).toMatchObject([{...other, odometer: 12_100}])
+  expect(rows).toHaveLength(1)
+})
+
 it('asks again about an equal refuel when the app was closed with the question open', async () => {
   await server.owner.post('/refuels', refuelOf(50_000))
   const list = renderHook(() => useRefuels(server.id), {wrapper})

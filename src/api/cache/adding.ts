@@ -40,6 +40,8 @@ export type Addition<Fields, Row extends {id: number}, Meta> = {
   isSame(row: Row, fields: Fields): boolean
   /** Says that this row is stored already, for the question whether another one is meant. */
   tellStored?(row: Row): string
+  /** The row with what only the form says, such as a note; undefined when it says nothing more. */
+  completed?(row: Row, fields: Fields): Fields | undefined
 }
 
 /** The server keeps one record for each key, and tells which. */
@@ -100,6 +102,13 @@ function addingOnce<Fields, Row extends {id: number}, Meta>(
     return undefined
   }
 
+  /** Adds to the record that the user means what it doesn't say yet: the form closes, and would lose it. */
+  async function complete(row: Row, fields: Fields): Promise<Saved<Row, Meta>> {
+    const whole = addition.completed?.(row, fields)
+    if (!whole) return {data: row}
+    return updated(record, addition.lists, addition.correct(row.id, whole, whole))
+  }
+
   /** An equal record that this phone has had no answer about, if the user says that it is the one meant. */
   async function twin(fields: Fields): Promise<Saved<Row, Meta> | undefined> {
     const isDoubtful = await isInDoubt(record)
@@ -113,10 +122,11 @@ function addingOnce<Fields, Row extends {id: number}, Meta>(
       return undefined
     }
     const isOther = await isAnother(addition.tellStored?.(first) ?? translate('common.twin_title'))
+    const stored = isOther ? undefined : await complete(first, fields)
     // Not before the answer: the app may be closed while it asks.
     remember(record, twins)
     if (isDoubtful) await setInDoubt(record, false)
-    if (!isOther) return {data: first, wasThere: true}
+    if (stored) return {...stored, wasThere: true}
     forget(contentOf(fields))
     return undefined
   }

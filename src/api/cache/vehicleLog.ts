@@ -20,6 +20,8 @@ export type LogEntry = {
   vehicle_id: number
   /** The day, "YYYY-MM-DD"; some answers add the time. */
   ngay: string
+  /** The address of the stored receipt, which forms send as `photo`. */
+  dinh_kem_url?: string | null
 }
 
 /** What a form sends. Without a day it is today's, by the server's clock. */
@@ -102,6 +104,15 @@ export function vehicleLog<
       }
     },
     isSame: (stored, sent) => stored.ngay.startsWith(dayOf(sent)) && kind.isSame(stored, sent),
+    completed(entry, sent) {
+      const stored: Record<string, unknown> = {...entry, photo: entry.dinh_kem_url}
+      const names = Object.keys(sent) as (keyof New & string)[]
+      const isMissing = (name: keyof New & string) => isEmpty(stored[name])
+      if (!names.some(name => isMissing(name) && !isEmpty(sent[name]))) return undefined
+      const kept = names.filter(name => !isMissing(name))
+      const values = kept.map(name => [name, name === 'photo' ? undefined : stored[name]])
+      return {...sent, ...Object.fromEntries(values), ngay: dayOf(sent)}
+    },
     tellStored(entry) {
       const vehicle = loadedVehicles().find(({id}) => id === entry.vehicle_id)
       const name = kind.nameOf(entry, regionOfVehicle(vehicle, getRegionProfile()))
@@ -129,6 +140,8 @@ export function vehicleLog<
     add: (entry: New) => addRecord(addition, entry),
   }
 }
+
+const isEmpty = (value: unknown): boolean => value == null || value === ''
 
 const dayOf = ({ngay}: NewEntry): string => ngay ?? dayjs().format('YYYY-MM-DD')
 

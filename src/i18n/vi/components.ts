@@ -4,7 +4,7 @@ export const components = {
   'common.twin_title': 'Mục này đã được lưu rồi',
   'common.twin_today': '{{name}} hôm nay đã được lưu rồi',
   'common.twin_day': '{{name}} ngày {{day}} đã được lưu rồi',
-  'common.twin_message': 'Đây là một lần khác à?',
+  'common.twin_message': 'Đây là lần khác phải không?',
   'common.twin_add': 'Lần khác, ghi thêm',
   'common.twin_leave': 'Không ghi thêm',
   'common.cancel': 'Huỷ',
