@@ -8,7 +8,7 @@ import {marketOf} from '../markets/markets'
 import {severityOf} from '../obd/troubleCodes'
 import type {OdometerLine} from '../odometer/line'
 import {lineOf} from '../odometer/log'
-import {consumptionOf} from '../refuels/fills'
+import {consumptionOf, type PlacedFill} from '../refuels/fills'
 import {refuelsOf} from '../refuels/queries'
 import {within} from '../refuels/statistics'
 import {type Status, statuses} from '../reminders/evaluate'
@@ -16,7 +16,7 @@ import {remindersOf} from '../reminders/queries'
 import {servicesOf} from '../services/queries'
 import type {Store} from '../store/store'
 import type {VehicleRow} from '../vehicles/queries'
-import {isElectric, kindOf, timezoneOf} from '../vehicles/vehicle'
+import {isElectric, isMotorbike, kindOf, timezoneOf} from '../vehicles/vehicle'
 import {type CarState, carStateOf, hasToldOn} from './carState'
 import type {Condition} from './score'
 
@@ -83,7 +83,7 @@ export const scored = (facts: Facts): Condition => ({
   maintenance: facts.maintenance.map(({status}) => status),
   papers: facts.papers.map(({status}) => status),
   car: facts.car && {
-    status: facts.car.status,
+    status: facts.measured?.findings.includes('urgent') ? 'critical' : facts.car.status,
     by: facts.car.by,
     codes: facts.car.codes.map(code => severityOf(code, facts.car?.make)),
     findings: facts.measured?.findings.length ?? 0,
@@ -147,17 +147,33 @@ const rules = new Map<unknown, Measured['findings'][number]>(
 /** Newer apps may find what this server doesn't know. */
 const urgencyOfFinding = (id: unknown) => rules.get(id) ?? 'warn'
 
-/** So many last stretches between full tanks are compared with what the vehicle should use. */
+/**
+ * So many last stretches between full tanks are compared with what the vehicle should use, and as many more
+ * as make up enough kilometres: on a short one a tank that wasn't quite full looks like thirst.
+ */
 const RECENT = 3
+const ENOUGH_KM = 600
+const ENOUGH_ON_A_MOTORBIKE = 400
 
 function consumption(store: Store, vehicle: VehicleRow, line: OdometerLine) {
   const refuels = refuelsOf(store, vehicle.id, line)
   const measured = refuels.filter(({stretch}) => stretch && !stretch.isOdd)
-  const recent = consumptionOf(measured.slice(-RECENT)).average
+  const enough = isMotorbike(kindOf(vehicle)) ? ENOUGH_ON_A_MOTORBIKE : ENOUGH_KM
+  const recent = consumptionOf(lately(measured, enough)).average
   const official = vehicle.consumption_official
   const usual = official || consumptionOf(refuels).average
   if (measured.length < 2 || !recent || !usual) return null
   return {excess: recent / usual - 1, isOfficial: Boolean(official)}
+}
+
+/** The last fills that closed a stretch; none where all of them together came less far than `enough`. */
+function lately(measured: PlacedFill[], enough: number) {
+  let km = 0
+  const start = measured.findLastIndex(({stretch}, index) => {
+    km += stretch?.km ?? 0
+    return km >= enough && index <= Math.max(0, measured.length - RECENT)
+  })
+  return start < 0 ? [] : measured.slice(start)
 }
 
 const MONTH = 30

@@ -73,21 +73,23 @@ it.each<[string, Habit]>([
   await backend.close()
 })
 
-it('misses no refuel of a car that gets a little each day, with “full” left on', async () => {
+it('finds nothing wrong with a car that gets a little each day, with “full” left on', async () => {
   const backend = await aBackend('empty')
   const owner = await backend.signIn('owner@example.com')
   const vehicle_id = await owner.addVehicle()
   const {whole} = randomFrom(1)
   const so_lit = for50()
   let odometer = 30_000
-  let missed = 0
+  const alarms = []
   for (let day = 0; day < 200; day++) {
     odometer += whole(5, 49)
     const refuel = {ngay: addDays('2025-05-01', day), odometer, so_lit, tong_tien: 50_000}
     const {meta} = (await owner.post('/refuels', {vehicle_id, ...refuel})).body
-    if (meta.warning_missed_fill) missed++
+    if (meta.warning_missed_fill) alarms.push(refuel)
+    const {suggestions} = (await owner.get(`/dashboard?vehicle=${vehicle_id}`)).body.data
+    alarms.push(...suggestions.filter(({key}: {key: string}) => key === 'consumption'))
   }
-  expect(missed).toBe(0)
+  expect(alarms).toEqual([])
   const {consumption} = (await owner.get(`/refuels?vehicle=${vehicle_id}`)).body.meta
   const used = (199 * so_lit * 100) / (odometer - 30_000)
   expect(Math.abs(consumption.l100km / used - 1)).toBeLessThan(0.05)
