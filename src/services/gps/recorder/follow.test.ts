@@ -233,6 +233,16 @@ it.each<[string, Row[]]>([
   })
 })
 
+it('goes on after a light although no place is certain any more', () => {
+  const {km, until} = tripOf([
+    ...ride(0, 120, 36),
+    ...ride(125, 150, 0, 1200),
+    ...ride(155, 900, 40, 1200, {accuracy: 65}),
+    ...ride(905, 960, 40, 9500),
+  ])
+  expect([km > 9.9, until]).toEqual([true, 960])
+})
+
 it('ends a trip where the phone fell silent in a garage, and begins one where it comes out', () => {
   const walk: Row[] = [[0, {kmh: 5.5}]]
   const left = ride(1200, 1800, 0, 2000)

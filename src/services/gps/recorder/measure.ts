@@ -68,7 +68,9 @@ export const stoodSilent = (before: GpsTripState, fix: Fix): boolean =>
 export function measured(before: GpsTripState, fix: Fix, speedKmh: number): GpsTripState {
   const stood = before.sinceStand !== null || stoodSilent(before, fix)
   const fromStand = stretchTo(fix, before)
-  const drives = !stood || (speedKmh >= WALKING_KMH && hasMoved(fromStand))
+  // Too vague a place shows no way; then the phone's own word on its speed has to do.
+  const isElsewhere = isGood(fix) ? hasMoved(fromStand) : !!reportedKmh(fix)
+  const drives = !stood || (speedKmh >= WALKING_KMH && isElsewhere)
   const isBack = !drives && fromStand !== null && !hasLeft(fromStand)
   const known = {...before, ...before.sinceStand}
   const next = {
