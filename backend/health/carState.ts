@@ -52,7 +52,11 @@ function recordOf(summary: Summary): DriveRecord {
     mil_on: yesOrNo(summary.mil_on),
     readiness_ready_count: numberIn(summary.readiness_ready_count),
     readiness_supported_count: numberIn(summary.readiness_supported_count),
-    dtc_snapshot: {pending: listed('pending'), permanent: listed('permanent')},
+    dtc_snapshot: {
+      confirmed: listed('confirmed'),
+      pending: listed('pending'),
+      permanent: listed('permanent'),
+    },
   }
 }
 

@@ -144,7 +144,7 @@ function watch(
   }
 }
 
-const haveChecked = text(
+export const haveChecked = text(
   'Đưa xe đi kiểm tra sớm.',
   'Have the vehicle checked soon.',
   '早めに点検を受けてください。',
@@ -192,11 +192,14 @@ function charging(measured: Measured | null, market: Market): Judgement | undefi
   return judge('ok', text('Sạc tốt', 'Charging well', '充電は良好'), low)
 }
 
+export const hasOverheated = ({highestCoolant}: Pick<Measured, 'highestCoolant'>): boolean =>
+  highestCoolant !== null && highestCoolant >= 105
+
 function cooling(measured: Measured | null, market: Market): Judgement | undefined {
-  const {highestCoolant: hottest, rpm, engineSeconds} = measured ?? {}
-  if (hottest == null) return undefined
+  if (!measured || measured.highestCoolant === null) return undefined
+  const {highestCoolant: hottest, rpm, engineSeconds} = measured
   const detail = same(temperatureText(hottest, market))
-  if (hottest >= 105) {
+  if (hasOverheated(measured)) {
     const action = text(
       'Dừng xe ở nơi an toàn, đợi máy nguội rồi mới kiểm tra nước làm mát.',
       'Stop somewhere safe and let the engine cool before you check the coolant.',
@@ -209,7 +212,7 @@ function cooling(measured: Measured | null, market: Market): Judgement | undefin
       action,
     }
   }
-  if (hottest < 70 && (rpm ?? 0) >= 600 && (engineSeconds ?? 0) >= 600) {
+  if (hottest < 70 && (rpm ?? 0) >= 600 && engineSeconds >= 600) {
     const verdict = text('Máy lâu nóng', 'Warms up slowly', '暖まりが遅い')
     return {status: 'warn', verdict, detail, action: haveChecked}
   }

@@ -69,6 +69,24 @@ it('never says that all is well of a car that hasn’t told its codes, or has li
   ])
 })
 
+it('never says that all is well after a drive on which the engine overheated', async () => {
+  const backend = await aBackend('empty')
+  const owner = await backend.signIn('owner@example.com')
+  const vehicle_id = await owner.addVehicle({odo_ban_dau: 1000})
+  await owner.post(`/vehicles/${vehicle_id}/reminders`, {hang_muc: 'Thay nhớt', interval_km: 5000})
+  const told = {has_told_codes: true, mil_on: false}
+  const summary = {...told, coolant_max: 112, findings: ['engine-overheat']}
+  const connected_at = backend.now().toISOString()
+  await owner.post('/obd2/sessions', {vehicle_id, connected_at, duration_seconds: 900, summary})
+  const home = await owner.get(`/dashboard?vehicle=${vehicle_id}`, {'accept-language': 'en'})
+  expect(home.body.data.suggestions).toMatchObject([
+    {severity: 'urgent', covers: 'obd', title: 'The engine overheated on the last drive'},
+  ])
+  const health = await owner.get(`/vehicles/${vehicle_id}/health`)
+  expect(health.body.data.score.band.key).toBe('critical')
+  await backend.close()
+})
+
 it('tells each vehicle’s own, and lets one at rest be', async () => {
   const backend = await aBackend('empty')
   const owner = await backend.signIn('owner@example.com')

@@ -2,6 +2,7 @@ import {daysBetween} from '../days'
 import {carWords, lampIsOn, readOn} from '../health/carState'
 import {mayDrive} from '../health/drivingAdvice'
 import {type Facts, worstOf} from '../health/facts'
+import {hasOverheated, haveChecked} from '../health/organs'
 import {joined, type Language, same, type Text, text} from '../http/language'
 
 type Severity = 'urgent' | 'warn' | 'info' | 'good'
@@ -30,7 +31,7 @@ export function suggestionsFor(
 ) {
   const looked: [covers: string, found: Found | undefined][] = [
     ['legal', due(facts.papers, 'id-card', papers)],
-    ['obd', codes(facts)],
+    ['obd', trouble(facts)],
     ['maint', due(facts.maintenance, 'screwdriver-wrench', maintenance)],
     ['consumption', consumption(facts)],
     ['odo', unread(lastReading, today)],
@@ -74,6 +75,43 @@ function due(watched: Facts['papers'], icon: string, titles: typeof papers): Fou
     why: joined(pressing.map(({name}) => name)),
   }
 }
+
+/** The worse of what the car has told and what was measured on its last drive. */
+const trouble = (facts: Facts): Found | undefined =>
+  facts.car?.status === 'critical' ? codes(facts) : (measuredBadly(facts) ?? codes(facts))
+
+function measuredBadly({measured, car}: Facts): Found | undefined {
+  if (!measured?.findings.includes('urgent')) return undefined
+  const [title, advice] = hasOverheated(measured) ? overheated : badlyCharged
+  const listed = car?.codes.length ? same(car.codes.join(', ')) : undefined
+  return {
+    severity: 'urgent',
+    icon: 'triangle-exclamation',
+    title,
+    why: joined([advice, listed], ' · '),
+  }
+}
+
+const overheated = [
+  text(
+    'Chuyến gần nhất máy bị quá nhiệt',
+    'The engine overheated on the last drive',
+    '前回の走行でオーバーヒートしました',
+  ),
+  text(
+    'Đợi máy nguội rồi kiểm tra nước làm mát trước khi đi tiếp.',
+    'Let it cool and check the coolant before you drive again.',
+    '次の走行の前に、エンジンが冷えた状態で冷却水を確認してください。',
+  ),
+] as const
+const badlyCharged = [
+  text(
+    'Chuyến gần nhất điện áp sạc bất thường',
+    "The battery wasn't charged properly on the last drive",
+    '前回の走行で充電電圧に異常がありました',
+  ),
+  haveChecked,
+] as const
 
 function codes({car}: Facts): Found | undefined {
   if (car?.status !== 'critical' && car?.status !== 'warn') return undefined

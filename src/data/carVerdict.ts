@@ -136,6 +136,12 @@ const atEndOf = ({dtc_snapshot, ...drive}: DriveRecord): DriveRecord => ({
   },
 })
 
+/** Such as cleared ones: what the car has said of its tests before no longer holds. */
+const hasLostCodes = ({dtc_snapshot}: DriveRecord): boolean =>
+  [...(dtc_snapshot?.confirmed ?? []), ...(dtc_snapshot?.pending ?? [])].some(({gone}) => gone)
+
+const UNTESTED = {all: 1, done: 0}
+
 /**
  * By the records of a vehicle: its open codes, the last drive on which the car has told all, and what it has
  * told in part since.
@@ -151,11 +157,15 @@ export function conditionOfRecords(
   const since = known
     .slice(0, lastWhole < 0 ? known.length : lastWhole + 1)
     .map(drive => conditionOfDrive(atEndOf(drive), infoOf))
+  // The link may have been lost right after a clear, before the car could tell anything.
+  const cleared = known.slice(0, Math.max(0, lastWhole)).findIndex(hasLostCodes)
+  const sinceClear = cleared < 0 ? since : since.slice(0, cleared + 1)
+  const {tests = cleared < 0 ? null : UNTESTED} = sinceClear.find(({tests}) => tests) ?? {}
   return {
     codes: [...open, ...since.flatMap(({codes}) => codes)],
     permanent: since.flatMap(({permanent}) => permanent),
     hasToldCodes: lastWhole >= 0,
     isLampOn: since.find(({isLampOn}) => isLampOn !== null)?.isLampOn ?? null,
-    tests: since.find(({tests}) => tests)?.tests ?? null,
+    tests,
   }
 }

@@ -161,6 +161,22 @@ it.each<Row>([
     expect(carWords[onServer.status].vi).toBe(WORDS[status])
 })
 
+it('calls no car well whose link was lost right after a clear, until it has tested itself', () => {
+  const tests = (done: number) => ({readiness_supported_count: 8, readiness_ready_count: done})
+  const before = {has_told_codes: true, mil_on: false, ...tests(8)}
+  const cleared = {has_told_codes: false, dtc_snapshot: {confirmed: [{code: 'P0133', gone: true}]}}
+  const later = (done: number) => ({has_told_codes: false, ...tests(done)})
+  const judged = [[], [later(3)], [later(8)]].map(since => {
+    const {status, by} = carStateOf([], [...since, cleared, before])
+    return [status, by]
+  })
+  expect(judged).toEqual([
+    ['na', 'untested'],
+    ['na', 'untested'],
+    ['ok', 'health'],
+  ])
+})
+
 it('says in every language whether one may drive on and when to stop, on the server too', async () => {
   const infos = DTC_DICTIONARY.entries.map(infoOfEntry)
   for (const lang of ['vi', 'en', 'ja'] as const) {
