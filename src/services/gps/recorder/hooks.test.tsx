@@ -12,7 +12,7 @@ import {beginAnew} from './trip'
 import {useGpsAutoRecordToggle} from './useGpsAutoRecordToggle'
 import {useGpsTripState} from './useGpsTripState'
 
-const {app, backgroundTasks, permissions} = simulatedPhone
+const {app, backgroundTasks, notifications, permissions} = simulatedPhone
 const server = answering()
 
 beforeEach(async () => {
@@ -51,7 +51,10 @@ it('shows the running trip, and one that the end of the app cut short', async ()
   await waitFor(() => expect(result.current.interruptedInfo).toMatchObject({canResume: true}))
   await act(() => result.current.saveInterrupted())
   expect(result.current).toMatchObject({interruptedInfo: null, tripState: {status: 'idle'}})
-  expect(server.asked('post /gps/trips')).toHaveLength(1)
+  const sent = server.asked('post /gps/trips').map(({data}) => JSON.parse(data))
+  expect(sent).toMatchObject([{ghi_chu: expect.stringContaining('có thể dài hơn')}])
+  // Whoever saves it himself needs no word that it was saved.
+  expect(notifications.settings.getState().tray).toEqual([])
 })
 
 it('takes the offer back when the trip that was cut short goes on by itself', async () => {

@@ -422,6 +422,17 @@ it('keeps the running trip of its vehicle at a new start, and ends that of anoth
   expect(await getTripState()).toMatchObject({status: 'idle', vehicleId: 8, distanceKm: 0})
 })
 
+it("says of a killed recorder's trip that it may be short, also when another vehicle ends it", async () => {
+  await requestPermissionsAndStart(7)
+  await drive(5)
+  kill()
+  await requestPermissionsAndStart(8)
+  await untilNothingRunsAside()
+  expect(sent()).toMatchObject([
+    {vehicle_id: 7, ghi_chu: expect.stringContaining('có thể dài hơn')},
+  ])
+})
+
 it.each([
   ['vehicle_locked', () => server.answer({'post /gps/tracking-lock': lockedBy('other')})],
   ['foreground_denied', () => permissions.set('location', 'refusedForGood')],

@@ -11,7 +11,7 @@ import {findPresentPlace} from './presentPlace'
 import {enableAutoArm, hasOnlyApproximate} from './readiness'
 import {readState, writeState} from './storage'
 import {endTrip, waitsForRoom} from './trip'
-import {isSilent} from './tripState'
+import {cutShortBy, isSilent} from './tripState'
 import {startUpdates, stopGpsLocationTask} from './updates'
 
 /** A slow server holds up no start: the claim is repeated while driving. */
@@ -111,7 +111,8 @@ async function startClaimed(
 async function takeOn(vehicleId: number, vehicleGuessed: boolean): Promise<void> {
   const state = await readState()
   if (state.status !== 'idle' && state.vehicleId === vehicleId) return
-  await endTrip(state, {vehicleId, vehicleGuessed})
+  const reason = cutShortBy(state, await isTrackingActive())
+  await endTrip(state, {vehicleId, vehicleGuessed}, reason)
   if (state.vehicleId && state.vehicleId !== vehicleId) releaseLock(state.vehicleId)
 }
 

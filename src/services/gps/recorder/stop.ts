@@ -4,17 +4,18 @@ import {runSerialized} from './chain'
 import {claimLock, releaseLock} from './lock'
 import {tell} from './notices'
 import {readState} from './storage'
-import {beginAnew, endTrip, waitsForRoom} from './trip'
-import {type GpsTripState, isInTrip, SHORTEST_TRIP_KM} from './tripState'
+import {beginAnew, endTrip, endTripQuietly, waitsForRoom} from './trip'
+import {cutShortBy, type GpsTripState, isInTrip, SHORTEST_TRIP_KM} from './tripState'
 import {stopGpsLocationTask} from './updates'
 
 /** Ends recording for good; gives the trip that was saved. */
 export async function stopTracking(save = true): Promise<GpsTrip | null> {
   // Positions stop first, so that none waits in the chain behind this step.
-  if (await isTrackingActive()) await stopGpsLocationTask()
+  const wasRunning = await isTrackingActive()
+  if (wasRunning) await stopGpsLocationTask()
   return runSerialized(async () => {
     const state = await readState()
-    const trip = save ? await endTrip(state) : null
+    const trip = save ? await endTripQuietly(state, {}, cutShortBy(state, wasRunning)) : null
     if (!save) await beginAnew()
     if (state.vehicleId) releaseLock(state.vehicleId)
     return trip

@@ -65,12 +65,23 @@ const cutShort: Record<CutShort, TextKey> = {
   interrupted: 'gps_trips.notif_autosaved_interrupted',
 }
 
+/** Like `endTripQuietly`, and tells of a trip that was cut short. */
+export async function endTrip(
+  state: GpsTripState,
+  next: Partial<GpsTripState> = {},
+  reason: CutShort | undefined = state.ended?.reason,
+): Promise<GpsTrip | null> {
+  const trip = await endTripQuietly(state, next, reason)
+  if (trip && reason) await tell(cutShort[reason], trip.distanceKm)
+  return trip
+}
+
 /**
  * Ends the trip, if there is one, and begins anew with what is given as `next`. Gives the trip once it is
  * queued; null when it isn't worth keeping. A phone without room for it keeps it here, marked as ended, until
  * a later call has queued it; `waitsForRoom` then tells.
  */
-export async function endTrip(
+export async function endTripQuietly(
   state: GpsTripState,
   next: Partial<GpsTripState> = {},
   reason: CutShort | undefined = state.ended?.reason,
@@ -86,7 +97,6 @@ export async function endTrip(
     }
   }
   await beginAnew(next)
-  if (trip && reason) await tell(cutShort[reason], trip.distanceKm)
   return trip
 }
 

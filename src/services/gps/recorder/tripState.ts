@@ -126,6 +126,10 @@ export const SHORTEST_TRIP_KM = 0.3
 export const isInTrip = ({status}: GpsTripState): boolean =>
   status === 'active' || status === 'waiting_stop'
 
+/** What cuts short a trip that ends now: once its recorder was killed, the drive may have gone on without it. */
+export const cutShortBy = (state: GpsTripState, isRunning: boolean): CutShort | undefined =>
+  isInTrip(state) && !isRunning ? 'interrupted' : undefined
+
 /** How long an armed recorder waits for a drive: shorter if none has come since it was armed. */
 export const idleLimitMs = ({hasHadTripSinceArm}: GpsTripState): number =>
   (hasHadTripSinceArm ? 20 : 4) * MINUTE_MS
