@@ -2,6 +2,8 @@ import {act, screen, waitFor} from '@testing-library/react'
 import {queryClient} from '@/api/cache/queryClient'
 import {MINUTE_MS} from '@/data/durations'
 import {useQuestions} from '@/platform/dialogs'
+import {simulatedPhone} from '@/platform/simulated/phone'
+import {requestPermissionsAndStart} from '@/services/gps/recorder'
 import {releaseLock} from '@/services/gps/recorder/lock'
 import {openScreen, reply} from '../../../test/screens'
 import {answering, ok} from '../../../test/server'
@@ -14,6 +16,13 @@ const server = answering(() => ({
   'get /device-sessions': ok({data: [{id: 1, device_id: 'here', is_current: true}]}),
   'get /gps/tracking-lock/status': held('here'),
 }))
+
+beforeEach(async () => {
+  simulatedPhone.permissions.set('location', 'granted')
+  simulatedPhone.permissions.set('backgroundLocation', 'granted')
+  await requestPermissionsAndStart(7)
+})
+afterEach(() => simulatedPhone.backgroundTasks.kill({stillRunning: false}))
 
 const Banner = () => <GpsPrimaryBanner vehicleId={7} />
 
@@ -53,4 +62,12 @@ it('is gone as soon as this phone gives the vehicle up', async () => {
   server.answer({'get /gps/tracking-lock/status': held(null)})
   releaseLock(7)
   await waitFor(() => expect(screen.queryByText('Chính là máy này')).toBeNull())
+})
+
+it('does not say that this phone records once its recorder was killed', async () => {
+  simulatedPhone.backgroundTasks.kill({stillRunning: false})
+  await openScreen({Banner}, 'Banner')
+  await waitFor(() => expect(server.asked('get /gps/tracking-lock/status')).toHaveLength(1))
+  await waitFor(() => expect(queryClient.isFetching()).toBe(0))
+  expect(screen.queryByText('Chính là máy này')).toBeNull()
 })

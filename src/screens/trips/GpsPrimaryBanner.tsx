@@ -1,4 +1,4 @@
-import {useEffect, useRef} from 'react'
+import {useEffect, useRef, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {useDeviceSessions} from '@/api/deviceSessions'
 import {useGpsTrackingLock} from '@/api/trips'
@@ -8,9 +8,11 @@ import {space, tint} from '@/components/look'
 import {Text} from '@/components/Text'
 import {translate, useT} from '@/i18n'
 import {ask} from '@/platform/dialogs'
+import {isTrackingActive} from '@/services/gps/tracking'
 import {useColors} from '@/stores/theme'
 
 const AMBER = '#f59e0b'
+const LOOK_AT_RECORDER_MS = 4000
 
 /** Which phone records the vehicle's trips. A dialog tells when another phone has taken over. */
 export function GpsPrimaryBanner({vehicleId}: {vehicleId: number}) {
@@ -21,10 +23,12 @@ export function GpsPrimaryBanner({vehicleId}: {vehicleId: number}) {
   const holder = lock?.holder_device_id
   const name = lock?.holder_device_name
   const isHere = !!here && holder === here
+  const isRecording = useIsRecording()
   // What was kept from the last visit of the screen may no longer be true.
   useNoticeOnce(here && !isHere && !isStale ? holder : null, name)
 
-  if (!here || !holder) return null
+  // A killed recorder leaves its claim behind.
+  if (!here || !holder || (isHere && !isRecording)) return null
   return (
     <Card style={[styles.card, isHere && {borderColor: tint(AMBER, 1 / 3)}]}>
       <LineIcon name="star" size={14} color={isHere ? AMBER : textSecondary} />
@@ -38,6 +42,18 @@ export function GpsPrimaryBanner({vehicleId}: {vehicleId: number}) {
       </View>
     </Card>
   )
+}
+
+/** Whether this phone's recorder runs; it may start and end while the banner is there. */
+function useIsRecording(): boolean {
+  const [isRecording, setRecording] = useState(false)
+  useEffect(() => {
+    const look = () => void isTrackingActive().then(setRecording)
+    look()
+    const timer = setInterval(look, LOOK_AT_RECORDER_MS)
+    return () => clearInterval(timer)
+  }, [])
+  return isRecording
 }
 
 /** Tells of each other phone once. */
