@@ -58,9 +58,10 @@ export function createEndedSessions() {
     },
 
     /** The user has thought better of it. */
-    stay(token: string): Promise<void> {
-      leaving = undefined
-      return strike(token)
+    async stay(token: string): Promise<void> {
+      // Until it is struck out, the server must not be told that this session has ended.
+      await strike(token)
+      if (leaving === token) leaving = undefined
     },
 
     /** Tells of a session whose user has signed out, though the app was killed before the phone forgot it. */

@@ -1,7 +1,7 @@
 import {create} from 'zustand'
 import {authApi, profileApi, type User} from '@/api/account'
 import {clearServerCache} from '@/api/cache/queryClient'
-import {isUnanswered} from '@/api/client/client'
+import {statusOf} from '@/api/client/client'
 import {storedToken, storedUser} from '@/api/client/credentials'
 import {
   recordsForgotten,
@@ -188,7 +188,7 @@ export function createAuthStore(ended = endedSessions) {
         })
       } catch (error) {
         // It may have arrived: a session that has ended tells so.
-        if (isUnanswered(error)) get().refresh()
+        if ((statusOf(error) ?? 500) >= 500) get().refresh()
         else await accountToDelete.remove().catch(() => {})
         throw error
       }

@@ -1,6 +1,7 @@
 import {sessionNumber} from '@/api/client/session'
 import {type ConnectionIssueReport, type DtcReport, type ObdSessionRecord, obdApi} from '@/api/obd'
 import type {FoundCode} from '@/api/obdSummary'
+import {MINUTE_MS} from '@/data/durations'
 import {sum} from '@/data/figures'
 import {msSince} from '@/platform/clock'
 import {createLogger} from '@/platform/log'
@@ -162,6 +163,9 @@ export async function claimRecords(vin: string, vehicle_id: number): Promise<voi
 export const makeIdempotencyKey = () =>
   `${Date.now().toString(36)}-${Math.random().toString(36).slice(2, 10)}`
 
+/** Phone and server may differ by that much about when a code was found. */
+const CLOCKS_DIFFER_MS = 5 * MINUTE_MS
+
 const secondsSince = (queuedAt: string) => Math.round(msSince(Date.parse(queuedAt)) / 1000)
 
 async function resolveCodes(resolve: DtcResolve & {queuedAt: string}): Promise<void> {
@@ -172,8 +176,14 @@ async function resolveCodes(resolve: DtcResolve & {queuedAt: string}): Promise<v
   const session = sessionNumber()
   const {data} = await obdApi.dtcEvents(vehicle_id)
   if (sessionNumber() !== session) throw new Error('The session has ended')
+  const isOlder = (detectedAt: string) =>
+    !!foundSince && Date.parse(detectedAt) < Date.parse(foundSince) - CLOCKS_DIFFER_MS
   const open = (data?.data ?? []).filter(
-    event => typeof event?.id === 'number' && isGone(event.code) && !event.resolved_at,
+    event =>
+      typeof event?.id === 'number' &&
+      isGone(event.code) &&
+      !event.resolved_at &&
+      !isOlder(event.detected_at),
   )
   const age = {
     seconds_ago: secondsSince(queuedAt),

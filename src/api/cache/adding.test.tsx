@@ -221,6 +221,22 @@ it('corrects the record whose answer was lost, which is there all the time', asy
   expect(await rowsAt(`/refuels?vehicle=${server.id}`)).toMatchObject([{id, tong_tien: 70_000}])
 })
 
+it('corrects a record back to what was sent first, when nobody heard of the correction between', async () => {
+  const {network} = simulatedPhone
+  const answers = answersOf(server)
+  network.setServer(async request => {
+    const answer = await answers(request)
+    return request.method === 'put' ? {status: 502, data: {message: 'Bad gateway'}} : answer
+  })
+  const save = openForm(useCreateRefuel)
+  network.answerNext('lost')
+  const outcomes = [await save(refuelOf(50_000)), await save(refuelOf(60_000))]
+  expect(await paid()).toEqual([60_000])
+  network.setServer(answers)
+  outcomes.push(await save(refuelOf(50_000)))
+  expect([outcomes, await paid()]).toEqual([['failed', 'failed', 'saved'], [50_000]])
+})
+
 it('asks about an equal refuel, and changes none, where the server knows no keys', async () => {
   const answer404 = {status: 404, data: {message: 'Not found'}}
   const answers = answersOf(server)

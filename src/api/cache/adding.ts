@@ -45,7 +45,13 @@ export type Addition<Fields, Row extends {id: number}, Meta> = {
 }
 
 /** The server keeps one record for each key, and tells which. */
-type Attempt<Fields> = {key: string; fields: Fields; content: string}
+type Attempt<Fields> = {
+  key: string
+  fields: Fields
+  content: string
+  /** A correction has gone out since, and nobody knows whether it arrived. */
+  isCorrected?: boolean
+}
 
 /**
  * Attempts without an answer, by what was sent. They outlive their forms, since many users leave the form
@@ -84,13 +90,14 @@ function addingOnce<Fields, Row extends {id: number}, Meta>(
     const id = await idUnder(attempt.key)
     if (id === undefined) await setInDoubt(record, true)
     if (!id) return undefined
-    if (attempt.content === content) {
+    if (attempt.content === content && !attempt.isCorrected) {
       const row = (await addition.load(fields)).find(row => row.id === id)
       // After its form was left, it may have been made into something else.
       if (row && (lastOfForm.current || addition.isSame(row, fields))) return {data: row}
     } else if (addition.isMoved?.(fields, attempt.fields)) {
       await deleted(addition.delete(id))
     } else {
+      attempt.isCorrected = true
       try {
         const correcting = addition.correct(id, fields, attempt.fields)
         return await updated(record, addition.lists, correcting)
