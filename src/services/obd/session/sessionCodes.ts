@@ -146,8 +146,8 @@ export function createSessionCodes({vehicleId, whose, channel, elm, ...given}: S
     report(fresh)
     if (vehicleId && (confirmed.ok || isAfterClear))
       syncDtcNotifications(vehicleId, codes.confirmed).catch(() => {})
+    if (vehicleId && confirmed.ok) outdateHeldCodes(vehicleId)
     const isSure = isAfterClear || isCertain || msSince(began) >= SURE_AFTER_MS
-    if (vehicleId && confirmed.ok && isSure) outdateHeldCodes(vehicleId)
     if (confirmed.ok && isSure) resolveForgotten()
 
     const pending = await ask(elm.readPendingDtcCodes)
