@@ -83,7 +83,7 @@ export const CHASSIS_AND_NETWORK: readonly Story[] = [
     can_drive: 'caution',
     warning: 'brakes',
     advice:
-      'Xe không nhận được dữ liệu đúng từ hộp ABS. Phanh chân vẫn ăn như thường, nhưng khi phanh gấp bánh có thể bó cứng và xe trượt. Giữ khoảng cách xa hơn, đi chậm trời mưa. Đèn phanh đỏ cùng sáng thì dừng xe, gọi cứu hộ. Thợ xem cầu chì ABS và giắc hộp ABS trong khoang máy trước.',
+      'Xe không nhận được dữ liệu đúng từ hộp ABS. Phanh chân thường vẫn ăn, nhưng khi phanh gấp bánh có thể bó cứng và xe trượt; bàn phanh cứng hoặc lún thì đừng chạy tiếp. Giữ khoảng cách xa hơn, đi chậm trời mưa. Đèn phanh đỏ cùng sáng thì dừng xe, gọi cứu hộ. Thợ xem cầu chì ABS và giắc hộp ABS trong khoang máy trước.',
     cost: [200, 20000],
     steps: ['Xem cầu chì ghi ABS. Nhìn mức dầu phanh: dưới vạch MIN thì đừng chạy, gọi gara.'],
     codes: {

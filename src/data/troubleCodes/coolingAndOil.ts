@@ -107,7 +107,7 @@ export const COOLING_AND_OIL: readonly Story[] = [
     can_drive: 'stop',
     warning: 'engineOff',
     advice:
-      'Áp suất nhớt quá thấp: máy đang chạy gần như không có nhớt bôi trơn. Tắt máy ngay, đừng ráng thêm cây nào. Chờ 10 phút xem que thăm nhớt: thiếu thì châm đúng loại, nổ máy mà đèn nhớt tắt hẳn mới đi chậm về gara. Đủ nhớt mà đèn còn sáng thì gọi cứu hộ.',
+      'Áp suất nhớt quá thấp: máy đang chạy gần như không có nhớt bôi trơn. Tấp vào lề rồi tắt máy ngay, đừng ráng thêm cây nào. Chờ 10 phút xem que thăm nhớt: thiếu thì châm đúng loại, nổ máy mà đèn nhớt tắt hẳn mới đi chậm về gara. Đủ nhớt mà đèn còn sáng thì gọi cứu hộ.',
     cost: [300, 40000],
     codes: {P0524: ['Engine oil pressure too low', 'Áp suất nhớt quá thấp']},
   },

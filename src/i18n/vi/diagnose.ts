@@ -113,7 +113,7 @@ export const diagnose = {
   'obd.summary_advice_permanent':
     'Xe còn giữ mã lỗi thường trực của lần hỏng trước. Mã tự mất sau vài lần chạy không lỗi. Đèn báo lỗi động cơ sáng lại thì đưa xe đi kiểm tra.',
   'obd.summary_advice_untested':
-    'Chưa thấy mã lỗi, nhưng xe chưa tự kiểm tra lại từ lúc xoá mã lỗi hoặc tháo ắc quy. Chạy vài hôm rồi quét lại nhé.',
+    'Chưa thấy mã lỗi, nhưng xe chưa tự kiểm tra lại từ lúc xoá mã lỗi hoặc tháo ắc quy. Xe chạy bình thường, không đèn nào báo thì đi vài hôm rồi quét lại nhé.',
   'obd.summary_counts': '{{dtc}} mã lỗi hiện tại · {{warn}} cảnh báo trong lần quét này',
   'obd.profile_score_title': 'Điểm sức khoẻ theo hồ sơ xe',
   'obd.share_result_btn': 'Chia sẻ kết quả',
