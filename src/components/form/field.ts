@@ -21,7 +21,7 @@ export type Field = {
 }
 
 /** How one kind of figure is written into a field and read back, in the region's units. */
-type Measure = {
+export type Measure = {
   write(figure: number | null | undefined, region?: RegionProfile): string
   read(text: string, region?: RegionProfile): number
 }
@@ -75,6 +75,13 @@ export function inRegion(
   }
   return {...field, text: measure.write(stored, region), stored}
 }
+
+/** The same for what a form with an odometer holds of it. */
+export const odometerInRegion = (
+  {odometer}: {odometer: Field},
+  before: RegionProfile,
+  region: RegionProfile,
+): {odometer: Field} => ({odometer: inRegion(odometer, distance, before, region)})
 
 /**
  * The figure to save, null when there is none. As long as the text is the picture of the stored

@@ -24,7 +24,9 @@ export function useDraft<Draft extends object>(
     by =>
       set(({draft, untouched}) => {
         const filled = changesOf(draft, by)
-        return {draft: {...draft, ...filled}, untouched: {...untouched, ...filled}}
+        // A rule tells what would stand there if the user had changed nothing.
+        const unless = typeof by === 'function' ? changesOf(untouched, by) : filled
+        return {draft: {...draft, ...filled}, untouched: {...untouched, ...unless}}
       }),
     [],
   )

@@ -9,9 +9,10 @@ import {FigureBox, FigureRow} from '@/components/cards/FigureBox'
 import {useVehicleChoice} from '@/components/choices/useVehicleChoice'
 import {confirm, showFailure, tellResult} from '@/components/dialogs/dialogs'
 import {DatePickerField} from '@/components/form/DatePickerField'
-import {distance, emptyField, figureOf} from '@/components/form/field'
+import {distance, emptyField, figureOf, odometerInRegion} from '@/components/form/field'
 import {TextField} from '@/components/form/TextField'
 import {useDraft} from '@/components/form/useDraft'
+import {useDraftInRegion} from '@/components/form/useDraftInRegion'
 import {useFollowToday} from '@/components/form/useFollowToday'
 import {useSending} from '@/components/form/useSending'
 import {useTellDoubt} from '@/components/form/useTellDoubt'
@@ -43,6 +44,7 @@ export default function AddOdometerScreen({route, navigation}: Props) {
   const region = useVehicleRegionScope(vehicle?.id)
   const current = vehicleOdometer(vehicle)
   const [draft, change, fill, isTouched] = useDraft(newReading)
+  useDraftInRegion(region, fill, odometerInRegion)
   useFollowToday(!isTouched, fill)
   const isRecording = useIsRecording()
   const {save, isSaving, errors} = useSaving(vehicle?.id)

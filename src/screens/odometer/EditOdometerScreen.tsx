@@ -8,12 +8,13 @@ import {
 import {maybeShowInterstitialAfterSave} from '@/components/ads/adMob'
 import {showFailure, tellResult} from '@/components/dialogs/dialogs'
 import {DatePickerField} from '@/components/form/DatePickerField'
-import {distance, figureOf, prefilled} from '@/components/form/field'
+import {distance, figureOf, odometerInRegion, prefilled} from '@/components/form/field'
 import {formatThousands} from '@/components/form/groupedText'
 import {Labelled} from '@/components/form/Labelled'
 import {TextField} from '@/components/form/TextField'
 import {UpdateAndDelete} from '@/components/form/UpdateAndDelete'
 import {useDraft} from '@/components/form/useDraft'
+import {useDraftInRegion} from '@/components/form/useDraftInRegion'
 import {useRecordChanges} from '@/components/form/useRecordChanges'
 import {useTellDoubt} from '@/components/form/useTellDoubt'
 import {FormPage} from '@/components/page/Page'
@@ -61,11 +62,12 @@ function EditForm({reading}: {reading: OdometerReading}) {
   })
   const isAutomatic = AUTOMATIC_NOTES.includes(reading.ghi_chu ?? '')
   const stored = prefilled(reading.odometer, distance, region)
-  const [draft, change] = useDraft({
+  const [draft, change, fill] = useDraft({
     odometer: stored,
     day: reading.ngay.slice(0, 10),
     note: reading.ghi_chu ?? '',
   })
+  useDraftInRegion(region, fill, odometerInRegion)
   // Worked out at each drawing, since the vehicle's own unit may be known only later.
   const odometer = draft.odometer.from === 'typed' ? draft.odometer : stored
 

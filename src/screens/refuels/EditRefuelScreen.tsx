@@ -15,6 +15,7 @@ import {DatePickerField} from '@/components/form/DatePickerField'
 import {typed} from '@/components/form/field'
 import {UpdateAndDelete} from '@/components/form/UpdateAndDelete'
 import {useDraft} from '@/components/form/useDraft'
+import {useDraftInRegion} from '@/components/form/useDraftInRegion'
 import {useRecordChanges} from '@/components/form/useRecordChanges'
 import {IconText} from '@/components/icons/IconText'
 import {FormPage} from '@/components/page/Page'
@@ -36,7 +37,7 @@ import {
 import {chooseFuelType, chooseZone, enterAmounts} from './form/enterAmounts'
 import {FuelTypeFields} from './form/FuelTypeFields'
 import {OdometerField} from './form/OdometerField'
-import {missingAmount} from './form/refuelDraft'
+import {missingAmount, refuelInRegion} from './form/refuelDraft'
 import {StationField} from './form/StationField'
 import {useSoldFuelTypes} from './form/useSoldFuelTypes'
 
@@ -50,10 +51,11 @@ export default function EditRefuelScreen({route}: Props) {
 
 function EditForm({loaded}: {loaded: Refuel}) {
   const t = useT()
-  const scope = useVehicleRegionScope(loaded.vehicle_id)
+  const region = useVehicleRegionScope(loaded.vehicle_id)
   // Later answers don't touch the form: what the user typed stays.
-  const [{refuel, region}] = useState({refuel: loaded, region: scope})
+  const [refuel] = useState(loaded)
   const [draft, change, fillIn] = useDraft(() => draftOfRefuel(refuel, region))
+  const isInRegion = useDraftInRegion(region, fillIn, refuelInRegion)
 
   const vehicle = useListedVehicle(refuel.vehicle_id)
   const takesFuel = !isElectric(vehicle)
@@ -63,7 +65,7 @@ function EditForm({loaded}: {loaded: Refuel}) {
     types?.find(({id}) => id === draft.fuelTypeId) ?? (types && storedType(refuel, types))
   const {data: latest} = useRefuels(refuel.vehicle_id)
   const priceOfDay = useFuelPrice(type?.id, draft.day)
-  if (priceOfDay && priceOfDay !== draft.priceOfDay) {
+  if (isInRegion && priceOfDay && priceOfDay !== draft.priceOfDay) {
     fillIn(newest => takePriceOfDay(newest, priceOfDay, region))
   }
 

@@ -4,6 +4,7 @@ import {emptyField, typed} from '@/components/form/field'
 import {SetAsideNote} from '@/components/form/SetAsideNote'
 import {SwitchRow} from '@/components/form/SwitchRow'
 import {useDraft} from '@/components/form/useDraft'
+import {useDraftInRegion} from '@/components/form/useDraftInRegion'
 import {FormPage} from '@/components/page/Page'
 import {useT} from '@/i18n'
 import {ask} from '@/platform/dialogs'
@@ -17,16 +18,16 @@ import {MoreDetails} from './form/MoreDetails'
 import {OdometerField} from './form/OdometerField'
 import {PhotoField} from './form/PhotoField'
 import {RegistrationScan} from './form/RegistrationScan'
-import {useDraftInRegion} from './form/useDraftInRegion'
 import {useFormCountry} from './form/useFormCountry'
 import {useSavingVehicle} from './form/useSavingVehicle'
+import {draftInRegion} from './form/vehicleDraft'
 
 export default function AddVehicleScreen() {
   const t = useT()
   const [draft, change] = useDraft(newVehicle)
   const country = useFormCountry(useRegion())
   const {region} = country
-  useDraftInRegion(region, change)
+  useDraftInRegion(region, change, draftInRegion)
   const isFirst = !useVehicles().data?.length
   const {mutateAsync: create} = useCreateVehicle()
   const saving = useSavingVehicle(draft, () =>

@@ -4,6 +4,7 @@ import {useUpdateVehicle, useVehicle, useVehicleLifetimeCost, type Vehicle} from
 import {tell} from '@/components/dialogs/dialogs'
 import {SwitchRow} from '@/components/form/SwitchRow'
 import {useDraft} from '@/components/form/useDraft'
+import {useDraftInRegion} from '@/components/form/useDraftInRegion'
 import {FormPage, Page} from '@/components/page/Page'
 import {NotLoaded} from '@/components/states/NotLoaded'
 import {useT} from '@/i18n'
@@ -19,9 +20,9 @@ import {MoreDetails} from './form/MoreDetails'
 import {OdometerRow} from './form/OdometerRow'
 import {PhotoField} from './form/PhotoField'
 import {SaveAndDelete} from './form/SaveAndDelete'
-import {useDraftInRegion} from './form/useDraftInRegion'
 import {useFormCountry} from './form/useFormCountry'
 import {useSavingVehicle} from './form/useSavingVehicle'
+import {draftInRegion} from './form/vehicleDraft'
 
 type Props = NativeStackScreenProps<RootRoutes, 'EditVehicle'>
 
@@ -58,7 +59,7 @@ function EditForm({vehicle}: {vehicle: Vehicle}) {
   const [draft, change] = useDraft(() => draftOfVehicle(vehicle, vehicleRegion))
   const country = useFormCountry(vehicleRegion, savedCountry(vehicle))
   const {region} = country
-  useDraftInRegion(region, change)
+  useDraftInRegion(region, change, draftInRegion)
   const {mutateAsync: update} = useUpdateVehicle()
   const {data: cost} = useVehicleLifetimeCost(vehicle.id)
   const saving = useSavingVehicle(draft, () =>

@@ -14,7 +14,7 @@ import {
   takeCarReading,
   takeReceipt,
 } from './newRefuel'
-import {savedFields} from './refuelDraft'
+import {refuelInRegion, savedFields} from './refuelDraft'
 import {vehiclesToRefuel, vehicleToStartWith} from './vehiclesToRefuel'
 
 const ron95: FuelType = {
@@ -140,11 +140,16 @@ test('waits with the fuel type until the last refuel is known', () => {
 
 describe('another vehicle', () => {
   const rebel: Vehicle = {id: 2, ten: 'Rebel', odo_hien_tai: 10_001}
+  const chosen = (draft: NewRefuel, id: number, before: RegionProfile, region: RegionProfile) => {
+    const its = {...draft, ...chooseVehicle(draft, id, before, region)}
+    return {...its, ...refuelInRegion(its, before, region)}
+  }
   const choose = (draft: NewRefuel, region: RegionProfile) =>
-    settled(
-      {...draft, ...chooseVehicle(draft, rebel.id, DEFAULT_REGION, region)},
-      {vehicle: rebel, region, fuelTypes: [{id: 101, ten: 'Regular', kich_hoat: true}]},
-    )
+    settled(chosen(draft, rebel.id, DEFAULT_REGION, region), {
+      vehicle: rebel,
+      region,
+      fuelTypes: [{id: 101, ten: 'Regular', kich_hoat: true}],
+    })
 
   test('brings its own odometer, unless the user gave one', () => {
     expect(choose(formAfter(), DEFAULT_REGION).odometer.text).toBe('10001')
@@ -167,12 +172,12 @@ describe('another vehicle', () => {
   })
 
   test('of another country takes over the litres alone; money waits for a vehicle of its currency', () => {
-    const american = choose(formAfter(total('500000'), volume('20')), usRegion)
+    const american = choose(formAfter(total('500000'), volume('20'), price('25000')), usRegion)
     expect(american.fuelTypeId).toBe(101)
     expect(amounts(american)).toEqual(['', '5.283', ''])
     expect(savedFields(american, usRegion).so_lit).toBe(20)
     const dollars = {...american, ...enterAmounts(american, {total: '18.50'}, usRegion)}
-    const back = settled({...dollars, ...chooseVehicle(dollars, 1, usRegion, DEFAULT_REGION)})
+    const back = settled(chosen(dollars, 1, usRegion, DEFAULT_REGION))
     expect(amounts(back)).toEqual(['500000', '20', '25000'])
   })
 })

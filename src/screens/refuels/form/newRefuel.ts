@@ -2,14 +2,7 @@ import type {FuelType} from '@/api/fuelTypes'
 import type {FuelPrice, Refuel} from '@/api/refuels'
 import {fuelTypeMeta, vehicleOdometer} from '@/api/vehicleFacts'
 import type {Vehicle} from '@/api/vehicles'
-import {
-  distance,
-  emptyField,
-  type Field,
-  inRegion,
-  prefilled,
-  volume,
-} from '@/components/form/field'
+import {distance, emptyField, type Field, prefilled, pricePerVolume} from '@/components/form/field'
 import {exchange, type SetAside} from '@/components/form/otherCurrency'
 import type {OcrReceiptResult} from '@/recognition/receipt'
 import {type RegionProfile, regionOfVehicle} from '@/region'
@@ -52,29 +45,30 @@ export const takeCarReading = (km: number, region: RegionProfile): Changed => ({
   odometer: {...prefilled(km, distance, region), from: 'computed'},
 })
 
-/** Empties what the form itself had filled in for the vehicle before, and writes the rest in the new one's units. */
+/** Empties what the form itself had filled in for the vehicle before. */
 export function chooseVehicle(
   draft: NewRefuel,
   vehicleId: number,
   before: RegionProfile,
   now: RegionProfile,
 ): Changed {
-  const sameUnits = before.currency === now.currency && before.volume === now.volume
   const entered = {total: typedOnly(draft.total), price: typedOnly(draft.price)}
-  const {amounts, setAside} = exchange(entered, draft.setAside, before, now)
+  const {amounts, setAside} = exchange(entered, draft.setAside, before, now, {
+    price: pricePerVolume,
+  })
   const taken = {
     ...amounts,
-    volume: inRegion(typedOnly(draft.volume), volume, before, now),
-    proposed: sameUnits ? draft.proposed : emptyField,
+    volume: typedOnly(draft.volume),
+    proposed: before.currency === now.currency ? draft.proposed : emptyField,
   }
   return {
     vehicleId,
     fuelTypeId: null,
     priceOfDay: undefined,
-    odometer: inRegion(typedOnly(draft.odometer), distance, before, now),
+    odometer: typedOnly(draft.odometer),
     setAside,
     proposed: taken.proposed,
-    ...enterAmounts({...draft, ...taken}, {}, now),
+    ...enterAmounts({...draft, ...taken}, {}, before),
   }
 }
 

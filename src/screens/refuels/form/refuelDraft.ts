@@ -5,6 +5,8 @@ import {
   emptyField,
   type Field,
   figureOf,
+  inRegion,
+  type Measure,
   money,
   pricePerVolume,
   volume,
@@ -50,6 +52,23 @@ export const emptyDraft: RefuelDraft = {
 export const isTyped = ({from, text}: Field): boolean => from === 'typed' && text !== ''
 
 export const typedOnly = (field: Field): Field => (isTyped(field) ? field : emptyField)
+
+/** The same refuel in the units of another region. */
+export function refuelInRegion(
+  draft: RefuelDraft,
+  before: RegionProfile,
+  region: RegionProfile,
+): Partial<RefuelDraft> {
+  const written = (field: Field, measure: Measure) => inRegion(field, measure, before, region)
+  const proposed = written(draft.proposed, pricePerVolume)
+  return {
+    total: written(draft.total, money),
+    volume: written(draft.volume, volume),
+    price: draft.price === draft.proposed ? proposed : written(draft.price, pricePerVolume),
+    proposed,
+    odometer: written(draft.odometer, distance),
+  }
+}
 
 type Listed = Pick<FuelType, 'gia_hien_tai' | 'gia_vung2'>
 

@@ -4,6 +4,7 @@ import {isElectric} from '@/api/vehicleFacts'
 import {useVehicles} from '@/api/vehicles'
 import {typed} from '@/components/form/field'
 import {useDraft} from '@/components/form/useDraft'
+import {useDraftInRegion} from '@/components/form/useDraftInRegion'
 import {useFollowToday} from '@/components/form/useFollowToday'
 import {regionOfVehicle} from '@/region'
 import {useAccountRegion, useVehicleRegionScope} from '@/stores/region'
@@ -11,6 +12,7 @@ import {useSelectedVehicleStore} from '@/stores/selectedVehicle'
 import {fillEmptied} from './amountsToSave'
 import {enterAmounts} from './enterAmounts'
 import {chooseVehicle, newRefuel, nextFill} from './newRefuel'
+import {refuelInRegion} from './refuelDraft'
 import {useSoldFuelTypes} from './useSoldFuelTypes'
 import {vehiclesToRefuel, vehicleToStartWith} from './vehiclesToRefuel'
 
@@ -24,6 +26,7 @@ export function useNewRefuel(askedFor: number | undefined) {
   const vehicle = vehicles.find(({id}) => id === draft.vehicleId)
   const onHome = vehicles.find(({id}) => id === selected)
   const region = useVehicleRegionScope(vehicle?.id)
+  const isInRegion = useDraftInRegion(region, fillIn, refuelInRegion)
   const ofAccount = useAccountRegion()
 
   const takesFuel = vehicle ? !isElectric(vehicle) : !isPending
@@ -42,7 +45,7 @@ export function useNewRefuel(askedFor: number | undefined) {
     priceOfDay,
     hasLaterReading,
   })
-  if (fill) fillIn(fill)
+  if (fill && isInRegion) fillIn(fill)
 
   return {
     draft,

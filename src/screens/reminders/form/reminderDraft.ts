@@ -1,5 +1,12 @@
 import type {Reminder, ReminderFields, ReminderMode, ReminderSuggestion} from '@/api/reminders'
-import {distance, emptyField, type Field, figureOf, prefilled} from '@/components/form/field'
+import {
+  distance,
+  emptyField,
+  type Field,
+  figureOf,
+  inRegion,
+  prefilled,
+} from '@/components/form/field'
 import type {RegionProfile} from '@/region'
 
 /** What the entry and the edit form both hold. Until it is typed in, a distance shows what is stored. */
@@ -39,6 +46,16 @@ const stored = (km: number | string | null | undefined): Field =>
 /** As it stands in the form, in the unit of the vehicle that is chosen by now. */
 export const shownDistance = (field: Field, region: RegionProfile): Field =>
   field.from === 'typed' ? field : prefilled(field.stored, distance, region)
+
+/** What was typed, in the unit of another region. */
+export const reminderInRegion = (
+  {everyKm, lastOdometer}: ReminderDraft,
+  before: RegionProfile,
+  region: RegionProfile,
+): Partial<ReminderDraft> => ({
+  everyKm: inRegion(everyKm, distance, before, region),
+  lastOdometer: inRegion(lastOdometer, distance, before, region),
+})
 
 /** A suggestion says nothing of the due day, the note and the e-mail. */
 export function takeSuggestion(draft: ReminderDraft, suggestion: Known): Partial<ReminderDraft> {

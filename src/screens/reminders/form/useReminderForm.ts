@@ -1,12 +1,14 @@
 import {showFailure} from '@/components/dialogs/dialogs'
 import {useDraft} from '@/components/form/useDraft'
+import {useDraftInRegion} from '@/components/form/useDraftInRegion'
 import {useVehicleRegionScope} from '@/stores/region'
-import {type ReminderDraft, savedFields} from './reminderDraft'
+import {type ReminderDraft, reminderInRegion, savedFields} from './reminderDraft'
 
 /** What the fields of both forms show and change. */
 export function useReminderForm(first: () => ReminderDraft, vehicleId: number | undefined) {
   const region = useVehicleRegionScope(vehicleId)
-  const [draft, change] = useDraft(first)
+  const [draft, change, fill] = useDraft(first)
+  useDraftInRegion(region, fill, reminderInRegion)
   return {
     draft,
     change,

@@ -4,10 +4,11 @@ import {Button} from '@/components/buttons/Button'
 import {Dialog} from '@/components/dialogs/Dialog'
 import {DatePickerField} from '@/components/form/DatePickerField'
 import {FieldRow} from '@/components/form/FieldRow'
+import {distance, emptyField, figureOf, odometerInRegion, typed} from '@/components/form/field'
 import {Labelled} from '@/components/form/Labelled'
 import {OdometerInput} from '@/components/form/OdometerInput'
+import {useDraftInRegion} from '@/components/form/useDraftInRegion'
 import {Text} from '@/components/Text'
-import {inputToKm} from '@/region'
 import {todayStr} from '@/region/day'
 import {useRegion, useUnitT} from '@/stores/region'
 import {proposedDueDay, type Renewal} from '../renewal'
@@ -28,8 +29,9 @@ export function DoneDialog({reminder, failed, onClose, onConfirm}: Props) {
   const [date, setDate] = useState(() =>
     isRenewal ? proposedDueDay(reminder, failed) : todayStr(),
   )
-  const [odometer, setOdometer] = useState('')
-  const km = inputToKm(odometer, region)
+  const [{odometer}, change] = useState({odometer: emptyField})
+  useDraftInRegion(region, change, odometerInRegion)
+  const odo = figureOf(odometer, distance, region) ?? undefined
 
   return (
     <Dialog
@@ -48,17 +50,14 @@ export function DoneDialog({reminder, failed, onClose, onConfirm}: Props) {
         <Labelled label={t('reminders.complete_odo_label')}>
           <OdometerInput
             placeholder={t('reminders.odo_skip_placeholder')}
-            value={odometer}
-            onChangeText={setOdometer}
+            value={odometer.text}
+            onChangeText={text => change({odometer: typed(odometer, text)})}
           />
         </Labelled>
       )}
       <FieldRow>
         <Button kind="secondary" label={t('common.cancel')} onPress={onClose} />
-        <Button
-          label={t('common.confirm')}
-          onPress={() => onConfirm({date, odo: Number.isNaN(km) ? undefined : km})}
-        />
+        <Button label={t('common.confirm')} onPress={() => onConfirm({date, odo})} />
       </FieldRow>
     </Dialog>
   )

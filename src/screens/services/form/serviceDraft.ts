@@ -4,7 +4,6 @@ import {
   emptyField,
   type Field,
   figureOf,
-  inRegion,
   money,
   prefilled,
   typed,
@@ -86,7 +85,7 @@ export function chooseVehicle(
   return {
     ...amounts,
     setAside,
-    odometer: isTyped ? inRegion(odometer, distance, before, region) : known(stored),
+    odometer: isTyped ? odometer : known(stored),
   }
 }
 

@@ -4,8 +4,9 @@ import {vehicleOdometer} from '@/api/vehicleFacts'
 import type {Vehicle} from '@/api/vehicles'
 import {showFailure} from '@/components/dialogs/dialogs'
 import {amountMeant} from '@/components/form/amountMeant'
-import {typed} from '@/components/form/field'
+import {odometerInRegion, typed} from '@/components/form/field'
 import {useDraft} from '@/components/form/useDraft'
+import {useDraftInRegion} from '@/components/form/useDraftInRegion'
 import {useFollowToday} from '@/components/form/useFollowToday'
 import {regionOfVehicle} from '@/region'
 import {useAccountRegion, useVehicleRegionScope} from '@/stores/region'
@@ -28,6 +29,7 @@ export function useServiceForm(
   const region = useVehicleRegionScope(vehicle?.id)
   const ofAccount = useAccountRegion()
   const [draft, change, fill, isTouched] = useDraft(first)
+  useDraftInRegion(region, fill, odometerInRegion)
   useFollowToday(!stored && !isTouched, fill)
   const isOld = useHasLaterReading(stored ? undefined : vehicle?.id, draft.day)
   const figures = shownFigures(draft, region)
