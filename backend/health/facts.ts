@@ -104,7 +104,7 @@ function carOf(store: Store, vehicle: VehicleRow, drives: readonly Drive[]): Car
 }
 
 type Summary = Record<string, unknown>
-type Drive = {connected_at: string; day: string; summary: Summary}
+type Drive = {connected_at: string; endedAt: number; day: string; summary: Summary}
 
 /** As many drives as the app lists. */
 const LISTED = 10
@@ -118,23 +118,24 @@ const drivesOf = (
   {since = new Date(0), most = -1}: {since?: Date; most?: number},
 ): Drive[] =>
   store
-    .all<{connected_at: string; summary: string}>(
-      `select connected_at, summary from obd_sessions
+    .all<{connected_at: string; duration_seconds: number; summary: string}>(
+      `select connected_at, duration_seconds, summary from obd_sessions
        where vehicle_id = ? and summary is not null and connected_at >= ?
        order by connected_at desc limit ?`,
       vehicle.id,
       since.toISOString(),
       most,
     )
-    .map(({connected_at, summary}) => ({
+    .map(({connected_at, duration_seconds, summary}) => ({
       connected_at,
+      endedAt: Date.parse(connected_at) + duration_seconds * 1000,
       day: dayIn(timezoneOf(vehicle), connected_at),
       summary: recordIn(JSON.parse(summary)) ?? {},
     }))
 
 const repairsOf = (store: Store, vehicle: number): Repair[] =>
-  servicesOf(store, vehicle).flatMap(({hang_muc, ngay}) =>
-    repairedBy(hang_muc).map(part => ({part, day: ngay})),
+  servicesOf(store, vehicle).flatMap(({hang_muc, ngay, entered_at}) =>
+    repairedBy(hang_muc).map(part => ({part, day: ngay, enteredAt: Date.parse(entered_at)})),
   )
 
 const MONTH = 30

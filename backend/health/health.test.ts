@@ -169,11 +169,45 @@ it('ends a fault with a repair of its part or a month, not with many moves in th
   await service('2026-02-20', 'Thay máy phát điện')
   await service('2026-03-03', 'Kiểm tra máy phát')
   await service('2026-03-03', 'Thay ắc quy')
+  await service('2026-03-03', 'Thay bơm nước rửa kính')
   expect(await statuses()).toEqual(['urgent', 'urgent'])
   await service('2026-03-03', 'Thay dây curoa + máy phát điện Denso')
   expect(await statuses()).toEqual([undefined, 'urgent'])
   backend.later(20 * 86_400)
   expect(await statuses()).toEqual([undefined, undefined])
+  await backend.close()
+})
+
+it.each<[string, readonly ('fault' | 'repair')[], string | undefined]>([
+  ['the owner has just logged it', ['fault', 'repair'], undefined],
+  ['it came before the fault', ['repair', 'fault'], 'urgent'],
+  ['it may have been made between two drives, in vain', ['fault', 'fault', 'repair'], 'urgent'],
+])('knows whether a repair has ended a fault of its day: %s', async (_, events, status) => {
+  const backend = await aBackend('empty', '2026-03-15T01:00:00Z')
+  const owner = await backend.signIn('owner@example.com')
+  const vehicle_id = await owner.addVehicle()
+  const findings = ['charging-voltage-critical-low']
+  const summary = {charging_voltage_min: 11.8, charging_voltage_max: 12.1, findings}
+  const happen = {
+    fault: () => {
+      const connected_at = backend.now().toISOString()
+      backend.later(900)
+      return owner.post('/obd2/sessions', {
+        vehicle_id,
+        connected_at,
+        duration_seconds: 900,
+        summary,
+      })
+    },
+    repair: () =>
+      owner.post('/services', {vehicle_id, hang_muc: 'Thay máy phát', loai: 'sua_chua'}),
+  }
+  for (const event of events) {
+    await happen[event]()
+    backend.later(600)
+  }
+  const {organs} = (await owner.get(`/vehicles/${vehicle_id}/health`)).body.data
+  expect(organs.find(({key}: {key: string}) => key === 'battery')?.status).toBe(status)
   await backend.close()
 })
 

@@ -21,21 +21,24 @@ const STAYS_COOL_S = 900
 
 /** Summaries are kept as the phone sent them. */
 type Summary = Record<string, unknown>
-export type Repair = {part: RepairedPart; day: string}
+type Drive = {day: string; endedAt: number; summary: Summary}
+export type Repair = {part: RepairedPart; day: string; enteredAt: number}
 
 /**
  * By the last drives, the newest first. A minute in the yard clears no fault: each stands until a drive on which it
  * would have shown, or a repair.
  */
-export function measuredOn(
-  drives: readonly {day: string; summary: Summary}[],
-  repairs: readonly Repair[],
-): Measured | null {
+export function measuredOn(drives: readonly Drive[], repairs: readonly Repair[]): Measured | null {
   if (!drives.length) return null
   /** What was measured before a repair says nothing of the part. */
   const since = (part: RepairedPart | null) =>
     drives
-      .filter(({day}) => !repairs.some(repair => repair.part === part && repair.day > day))
+      .filter(
+        (drive, index) =>
+          !repairs.some(
+            repair => repair.part === part && isBefore(repair, drive, drives.slice(index + 1)),
+          ),
+      )
       .map(({summary}) => summary)
   const standing = ([null, 'charging', 'cooling'] as const).flatMap(part =>
     since(part).flatMap((drive, index, all) => {
@@ -48,8 +51,6 @@ export function measuredOn(
     standing.map(({rule}) => rule),
     DIAGNOSTIC_RULES.rules,
   )
-  const hasFaultOf = (part: RepairedPart, drive: Summary) =>
-    faultsOn(drive).some(({rule}) => partOf(rule) === part)
   const ofBattery = since('charging').find(
     drive => hasFaultOf('charging', drive) || hasCharged(drive),
   )
@@ -66,6 +67,17 @@ export function measuredOn(
     faults: standing.filter(({rule}) => told.includes(rule)),
   }
 }
+
+/** Whether a drive surely came before a repair, of which only the day is known and when it was entered. */
+function isBefore({part, day, enteredAt}: Repair, drive: Drive, earlier: readonly Drive[]) {
+  if (drive.day !== day) return drive.day < day
+  // Driven with the fault before on that day, the vehicle may have been repaired in between, in vain.
+  const mayComeFromGarage = earlier.some(one => one.day === day && hasFaultOf(part, one.summary))
+  return drive.endedAt <= enteredAt && !mayComeFromGarage
+}
+
+const hasFaultOf = (part: RepairedPart, drive: Summary): boolean =>
+  faultsOn(drive).some(({rule}) => partOf(rule) === part)
 
 function partOf(id: string): RepairedPart | null {
   const rule = DIAGNOSTIC_RULES.rules.find(one => one.id === id)
