@@ -15,6 +15,8 @@ export type RuleSignal =
   | 'secondsAtRest'
   /** By an engine that hasn't been warm since. */
   | 'secondsDrivenCold'
+  /** At a normal temperature, since the running engine was too hot or had lost its coolant. */
+  | 'secondsCooled'
   | 'outsideTempC'
 
 /** Limits that the rules share with the words beside a reading. */
@@ -22,7 +24,7 @@ export const LIMITS = {
   /** Below it the starter turns the engine, or nothing does. */
   runningRpm: 400,
   idleRpm: {low: 500, high: 1200},
-  /** None loses `lostFall` degrees within a minute while it has its water. */
+  /** None loses `lostFall` degrees within a minute while it has its water, unless its thermostat opens late. */
   coolantC: {warm: 80, high: 105, tooHigh: 110, lostFall: 20},
   /**
    * Since about 2015 alternators of many makes let a full battery rest between 12.2 and 12.9 V, but rise to `charges`
@@ -38,6 +40,8 @@ export const CHARGES_AFTER_S = 120
 export const WARM_AFTER_S = 600
 /** A thermostat that is stuck open shows then: at 12 °C outside, a sound diesel was seen to take 500 s. */
 const WARM_AFTER_DRIVING_S = 900
+/** Until then, a sensor that reads normal may stand dry in an engine that is getting hot. */
+export const COOLS_AGAIN_AFTER_S = 300
 /** More than one reading: a single one may be wrong. */
 const TWO_READINGS = 1
 
@@ -105,6 +109,12 @@ export const DOUBTS = [
     required_signals: ['coolantTempC'],
     min_session_seconds: 0,
     conditions: [{signal: 'coolantTempC', op: 'gte', value: coolantC.high}],
+  },
+  {
+    id: 'cooling-unproven',
+    required_signals: [],
+    min_session_seconds: 0,
+    conditions: [{signal: 'secondsCooled', op: 'lt', value: COOLS_AGAIN_AFTER_S}],
   },
   {
     id: 'battery-in-use',

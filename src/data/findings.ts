@@ -1,7 +1,8 @@
 import type {DiagnosticRule, RuleSignal} from './diagnosticRules'
 
 /** Signals that are known only by following the whole drive. */
-type Followed = 'secondsSinceStart' | 'secondsAtRest' | 'secondsDrivenCold' | 'outsideTempC'
+type Followed =
+  'secondsSinceStart' | 'secondsAtRest' | 'secondsDrivenCold' | 'secondsCooled' | 'outsideTempC'
 
 /** What the car says now; null where it says nothing. */
 export type RuleSignals = Record<Exclude<RuleSignal, Followed>, number | null> &

@@ -172,6 +172,23 @@ it.each([
   },
 )
 
+it('calls no engine sound that was parked too hot, until it has run at a normal temperature', async () => {
+  const doubts = () => useLiveValues.getState().lasting
+  drive.restart(600)
+  car.setTrouble('overheats')
+  await link()
+  await pass(3 * MINUTE_MS)
+  expect(doubts()).toContain('engine-overheat')
+  car.turnKey('on')
+  await pass(12 * MINUTE_MS)
+  car.setTrouble('none')
+  car.turnKey('running')
+  await pass(4 * MINUTE_MS)
+  expect(doubts()).toEqual(['cooling-unproven'])
+  await pass(2 * MINUTE_MS)
+  expect(doubts()).toEqual([])
+})
+
 it('saves the drive so far as one record, and what follows over the same link as the next', async () => {
   await link()
   await pass(3 * MINUTE_MS)

@@ -151,7 +151,9 @@ export function createLiveMonitor({link, elm, scheduler, states}: Surroundings) 
     const {vehicleId, whose, purpose} = before
     fileDrive(before, link.getSessionInfo())
     link.beginSessionAnew()
-    return begin({vehicleId, whose, purpose})
+    const next = begin({vehicleId, whose, purpose})
+    next.statistics.engine.goOnAfter(before.statistics.engine)
+    return next
   }
 
   const newIdentity = () => ({

@@ -82,15 +82,30 @@ const degrees = (...values: number[]) => values.map((coolantTempC): Stretch => [
 
 it.each<[string, Stretch[], number | null]>([
   ['that has lost its water', [warm, ...degrees(86, 78, 70, 66), [600, {coolantTempC: 50}]], 110],
-  ['that was hot and has steam at its sensor', [warm, ...degrees(108, 112), [30, steam]], 110],
+  ['that was hot and has steam at its sensor', [warm, ...degrees(112, 112), [30, steam]], 110],
   ['whose thermostat opens', [warm, ...degrees(88, 84), [60, {coolantTempC: 81}]], 81],
+  [
+    'whose thermostat opens late',
+    [warm, [60, {coolantTempC: 108}], ...degrees(100, 93), [60, {coolantTempC: 87}]],
+    87,
+  ],
   ['with a bad contact for a moment', [warm, ...degrees(55, 55, 55)], null],
   ['whose contact is good again', [warm, ...degrees(55, 55, 55, 90)], 90],
-  ['that had a bad contact for longer', [warm, [60, dry], [63, {coolantTempC: 90}]], 90],
+  ['that had a bad contact for longer', [warm, [60, dry], [303, {coolantTempC: 90}]], 90],
+  [
+    'that gets hot without its water',
+    [warm, [60, dry], [240, {coolantTempC: 85}], [240, {coolantTempC: 106}]],
+    110,
+  ],
+  [
+    'that was dry and tells nothing for long',
+    [warm, [60, dry], [60, {coolantTempC: 85}], [400, {coolantTempC: null}], ...degrees(85)],
+    110,
+  ],
   ['with one wrong reading', [warm, ...degrees(140), [30, {coolantTempC: 92}]], 92],
   ['with a broken wire', [warm, [30, {coolantTempC: -40}], ...degrees(92)], 92],
   ['that is driven on dry', [warm, [30, dry], [300, atLights], [300, driving]], 110],
-  ['that was filled up again', [warm, [30, dry], [300, atLights], [300, {coolantTempC: 85}]], 85],
+  ['that was filled up again', [warm, [30, dry], [300, atLights], [303, {coolantTempC: 85}]], 85],
   [
     'that was parked dry and hot',
     [warm, [30, dry], [300, {...atLights, coolantTempC: 85}], [30, {coolantTempC: 85}]],

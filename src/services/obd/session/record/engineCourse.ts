@@ -1,4 +1,4 @@
-import {CHARGES_AFTER_S, LIMITS} from '@/data/diagnosticRules'
+import {CHARGES_AFTER_S, COOLS_AGAIN_AFTER_S, LIMITS} from '@/data/diagnosticRules'
 import {MINUTE_MS} from '@/data/durations'
 import type {LiveSnapshot} from '@/services/obd/elm327'
 
@@ -20,11 +20,12 @@ export class EngineCourse {
   secondsAtRest = 0
   /** Since the start, by an engine that hasn't been warm on this drive. */
   secondsDrivenCold = 0
+  /** At a normal temperature, since it was too hot or lost its coolant; endless where it never did. */
+  secondsCooled = Number.POSITIVE_INFINITY
 
-  /** Until the sensor has read warm for a minute: its contact was bad, or somebody has filled the engine up. */
+  /** Until it has run at a normal temperature: its sensor had a bad contact, or somebody has filled it up. */
   private hasLostCoolant = false
-  /** As the running engine's sensor reads, and null from each sign of a loss on. */
-  private warmSince: number | null = null
+  private coolantReadAt: number | null = null
   /** The latest reading has fallen as water can't: the sensor stands dry, or its contact is bad. */
   private isDoubtful = false
   private startedAt: number | null = null
@@ -50,13 +51,17 @@ export class EngineCourse {
     return this.isDoubtful ? null : celsius
   }
 
+  /** After a long stop: somebody may have filled the engine up, which it has yet to show. */
+  goOnAfter({secondsCooled}: EngineCourse): void {
+    if (secondsCooled < COOLS_AGAIN_AFTER_S) this.secondsCooled = 0
+  }
+
   private run(now: number, isDriving: boolean): void {
     const {startedAt, ranAt, restsSince} = this
     const sinceLast = now - (ranAt ?? now)
     if (startedAt === null || ranAt === null || sinceLast > LONGEST_STOP_MS) {
       this.startedAt = now
       this.secondsDrivenCold = 0
-      this.warmSince = null
       this.readings = []
     } else if (restsSince !== null || sinceLast > LONGEST_SILENCE_MS) {
       const most = (CHARGES_AFTER_S - CHARGES_AGAIN_AFTER_S) * 1000
@@ -67,18 +72,29 @@ export class EngineCourse {
   }
 
   private takeCoolant(celsius: number, now: number): void {
-    const isWarm = celsius >= coolantC.warm
-    if (isWarm) {
+    if (celsius >= coolantC.warm) {
       this.hasBeenWarm = true
       this.secondsDrivenCold = 0
     }
-    // Parked, a dry engine warms its sensor too.
-    this.warmSince = isWarm && this.restsSince === null ? (this.warmSince ?? now) : null
-    if (this.warmSince !== null && now - this.warmSince >= MINUTE_MS) this.hasLostCoolant = false
+    this.followCooling(celsius, now)
     if (this.losesCoolant(celsius, now)) {
       this.hasLostCoolant = true
-      this.warmSince = null
+      this.secondsCooled = 0
     }
+  }
+
+  private followCooling(celsius: number, now: number): void {
+    const sinceLast = now - (this.coolantReadAt ?? now)
+    this.coolantReadAt = now
+    // Parked, a dry engine warms its sensor too.
+    if (this.restsSince !== null) return
+    if (celsius >= coolantC.tooHigh) this.secondsCooled = 0
+    else if (this.secondsCooled < COOLS_AGAIN_AFTER_S) {
+      const isNormal = celsius >= coolantC.warm && celsius < coolantC.high
+      const counted = sinceLast <= LONGEST_SILENCE_MS ? sinceLast / 1000 : 0
+      this.secondsCooled = isNormal ? this.secondsCooled + counted : 0
+    }
+    if (this.secondsCooled >= COOLS_AGAIN_AFTER_S) this.hasLostCoolant = false
   }
 
   /** Whether the readings have fallen within a minute as water can't, and stayed there. */
@@ -94,11 +110,14 @@ export class EngineCourse {
     )
     // The highest may be wrong.
     const [, hottest = 0] = this.readings.map(reading => reading.celsius).sort((a, b) => b - a)
-    const fallen = hottest - coolantC.lostFall
-    this.isDoubtful = hottest >= coolantC.warm && celsius <= fallen
+    // A thermostat that opens late lets it fall as fast, but keeps it warm.
+    const hasFallen = (reading: number) =>
+      reading <= hottest - coolantC.lostFall &&
+      (reading < coolantC.warm || hottest >= coolantC.tooHigh)
+    this.isDoubtful = hottest >= coolantC.warm && hasFallen(celsius)
     const latest = this.readings.filter(({at}) => now - at <= LOSS_SHOWS_MS)
     // A broken wire reads far below zero.
-    const staysFallen = latest.every(one => one.celsius <= fallen && one.celsius >= 0)
+    const staysFallen = latest.every(one => hasFallen(one.celsius) && one.celsius >= 0)
     return this.isDoubtful && latest.length > 2 && staysFallen
   }
 }

@@ -143,12 +143,13 @@ export class SessionStatistics {
   /** What the rules ask of the drive beyond the latest reading, and in place of what that can't know. */
   signals({coolantTempC}: LiveSnapshot) {
     const {engine, engineRunSeconds, lastOilTempC, air} = this
-    const {secondsSinceStart, secondsAtRest, secondsDrivenCold} = engine
+    const {secondsSinceStart, secondsAtRest, secondsDrivenCold, secondsCooled} = engine
     return {
       engineRunSeconds,
       secondsSinceStart,
       secondsAtRest,
       secondsDrivenCold,
+      secondsCooled,
       coolantTempC: engine.believed(coolantTempC),
       oilTempC: lastOilTempC,
       outsideTempC: air.min(),
