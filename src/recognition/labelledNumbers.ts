@@ -20,7 +20,7 @@ export type LabelledNumber = {
  * be glued on. Blanks group the digits of money, and of what ends a line.
  */
 const NUMBER =
-  /(?<!\p{L}-?|\d[-/:.,]?)(?:\d{1,3}(?: \d{3})+(?= ?(?:đ|vnd|d(?!\p{L})|$))|\d+(?:[.,]\d+)*)(?![\d%]|[-/:.,]\d)(?: ?(đồng|vnđ|vnd|đ|d|k|lít|lit|lite|l)(?![\p{L}\d])|(?!\p{L}))/giu
+  /(?<!\p{L}-?|\d[-/:.,]?)(?:\d{1,3}(?: \d{3})+(?= ?(?:đ|vnd|d(?!\p{L})|$))|\d+(?:[.,]\d+)*)(?![\d%]|[-/:.,]\d)(?: ?(đồng|vnđ|vnd|đ|d|lít|lit|lite|l)(?![\p{L}\d])|(?!\p{L}))/giu
 
 /**
  * Labels and values may share a line, stand above each other, or come as one column after the
@@ -64,9 +64,12 @@ function numbersOf(line: string, row: number): LabelledNumber[] {
     const [whole, unit = ''] = match
     const before = line.slice(end, match.index)
     const [, dash, blank] = /(?:^|[\s:])([-–−])(\s*)$/.exec(before) ?? []
-    const label = folded(before)
-      .replace(/[^a-z0-9]+/g, ' ')
-      .trim()
+    // By hand, a sum ends in "= 70.000".
+    const label = /^\W*=\W*$/.test(before)
+      ? 'tong'
+      : folded(before)
+          .replace(/[^a-z0-9]+/g, ' ')
+          .trim()
     end = match.index + whole.length
     const written = /^[\d., ]*\d/.exec(whole)?.[0] ?? ''
     const minus = !dash ? '' : blank ? '- ' : '-'

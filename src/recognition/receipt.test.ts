@@ -123,12 +123,39 @@ test.each([
   [['Số tiền: 50 000 đ'], ['50000', '', '']],
   [['Số tiền: 350000'], ['350000', '', '']],
   [['Tổng: 250k'], ['250000', '', '']],
+  // As written by hand.
+  [['Xăng 60 ngàn\n2,81 lít'], ['60000', '2.81', '']],
+  [['Làm máy 1tr5\nCông 250 nghìn\nTổng 1 triệu 750 ngàn'], ['1750000', '', '']],
+  [['Thay lốp 1 triệu 2'], ['1200000', '', '']],
+  [['2 vỏ x 180.000\n= 360.000'], ['360000', '', '']],
+  // Numbers torn after their point.
+  [['Thành tiền: 500. 000 đ\nSL: 23, 42 lít\nĐơn giá: 21. 350 đ'], ['500000', '23.42', '']],
+  // What other goods cost may happen to be a litre's price times their litres.
+  [['Nhớt 0,8L 100.000\nCông 80.000\nTổng 180.000'], ['180000', '', '']],
+  [['Castrol 0,8L 100.000\nCông 80.000\nTổng 180.000'], ['180000', '', '']],
+  // The wage isn't the deposit, though both are as much.
+  [
+    ['Phụ tùng: 1.150.000\nCông: 500.000\nTổng: 1.650.000\nĐã cọc 500.000\nCòn lại: 1.150.000'],
+    ['1650000', '', ''],
+  ],
+  [['GD: -500,000VND\nSD: 12,345,678VND'], ['500000', '', '']],
   [['9.999'], ['', '', '']],
   [['25,38'], ['', '25.38', '']],
   [[], ['', '', '']],
 ])('%p', (lines, [tongTien, soLit, ngayHd]) => {
   const blocks = lines.map(text => ({text}))
-  expect(extractReceiptData(blocks)).toEqual({tongTien, soLit, ngayHd})
+  expect(extractReceiptData(blocks)).toMatchObject({tongTien, soLit, ngayHd})
+})
+
+test.each([
+  ['4,684 lít\nĐơn giá: 21.350\n100.000 đ', undefined, true],
+  ['100.000\n4,89', undefined, false],
+  ['100.000\n4,89', 21_350, false],
+  ['100.000\n4,684', 21_350, true],
+  // The printed price was misread.
+  ['4,684 lít\nĐơn giá: 27.350\n100.000 đ', 21_350, true],
+])('%p beside a pump price of %p is confirmed: %p', (text, price, isConfirmed) => {
+  expect(extractReceiptData([{text}], price)).toMatchObject({isConfirmed})
 })
 
 test.each([

@@ -3,6 +3,7 @@ import {type LabelledNumber, labelledNumbers} from './labelledNumbers'
 import {isLitrePrice, isUsualPrice} from './litrePrice'
 import {withDigitsMended} from './misreadDigits'
 import type {TextBlock} from './odometerPhoto'
+import {parseNumberFromSpeech} from './spokenNumbers'
 
 /** What a fuel receipt says. Whatever couldn't be read is an empty text. */
 export type OcrReceiptResult = {
@@ -14,24 +15,39 @@ export type OcrReceiptResult = {
   ngayHd: string
 }
 
+type ReadReceipt = OcrReceiptResult & {
+  /** Whether total and litres fit the price of a litre, so that neither was misread. */
+  isConfirmed: boolean
+}
+
 const SMALLEST_TOTAL = 10_000
 
-export function extractReceiptData(blocks: readonly TextBlock[]): OcrReceiptResult {
+/** The pump price that is known otherwise may confirm a receipt on which none is printed. */
+export function extractReceiptData(
+  blocks: readonly TextBlock[],
+  knownPrice?: number | null,
+): ReadReceipt {
   const text = withDigitsMended(blocks.map(block => block.text).join('\n'))
-  const numbers = labelledNumbers(text)
-    .filter(({label}) => !OF_THE_SELLER.test(label))
+    .replace(TORN_NUMBER, '$1')
+    .replace(SHORT_AMOUNT, amount => `${parseNumberFromSpeech(amount)}đ`)
+  const printed = labelledNumbers(text).filter(({label}) => !OF_THE_SELLER.test(label))
+  const namesFuel = PRICED_EACH.test(folded(text))
+  const isOfFuel = namesFuel || printed.some(({label}) => PRICE_OF_LITRE.test(label))
+  const numbers = printed
+    .filter(number => !isOtherLiquid(number, isOfFuel))
     .map((number, place, all) => ({...number, isDeducted: isDeducted(place, all)}))
-  const fuels = fuelsOf(numbers)
+  const fuels = fuelsOf(numbers, knownPrice ?? 0)
   // Nobody knows which of two fuels is the vehicle's.
   const [fuel] = fuels.length > 1 ? [] : fuels
   const volume = fuels.length > 1 ? undefined : (fuel?.volume ?? calledLitres(numbers))
   const pieces = volume ? volumeOf(volume) : 0
-  const isPricedEach = pieces > 1 || PRICED_EACH.test(folded(text))
+  const isPricedEach = pieces > 1 || namesFuel
   const sum = sumCharged(numbers, fuel?.cost ?? 0, pieces, isPricedEach)
   const total = lessDiscounts(sum, numbers)
+  const fitsPrice = fuel?.isPriced || (volume && isWhatLitresCost(total, volume, numbers))
   // One of the figures was misread, and nobody knows which.
-  if (volume && contradictsPrice(volume, total, numbers)) {
-    return {tongTien: '', soLit: '', ngayHd: extractReceiptDate(text)}
+  if (fitsPrice === false) {
+    return {tongTien: '', soLit: '', ngayHd: extractReceiptDate(text), isConfirmed: false}
   }
   const perLitre = total && volume ? total / volumeOf(volume) : undefined
   // Among other amounts, the total may be that of several goods.
@@ -43,11 +59,18 @@ export function extractReceiptData(blocks: readonly TextBlock[]): OcrReceiptResu
     // A garage's litres are oil.
     soLit: volume && (fuel || fits) ? decimal(volume) : '',
     ngayHd: extractReceiptDate(text),
+    isConfirmed: !!fitsPrice,
   }
 }
 
 const isTooLittle = (perLitre = Number.POSITIVE_INFINITY): boolean => perLitre < 1000
 const decimal = ({written}: LabelledNumber): string => written.replace(',', '.')
+
+/** "500. 000 đ" and "23, 42 lít", but not the "1. 20 lít" of a list. */
+const TORN_NUMBER = /(?<!^\s*\d*)(?<=\d)([.,]) (?=\d+(?: ?(?:đ|vnd|d|lít|lit|l)(?!\p{L})|$))/gimu
+/** "250k", "70 ngàn", "1tr5", "1 triệu 2" */
+const SHORT_AMOUNT =
+  /(?<![\p{L}\d.,])\d+(?:,\d+)? ?(?:k|ngàn|nghìn|(?:triệu|tr)(?:\d+| \d+ ?(?:k|ngàn|nghìn)| \d$|(?! \d)))(?![\p{L}\d])/gimu
 
 const OF_THE_SELLER =
   /\b(?:dt|sdt|tel|phone|dien thoai|hotline|tong dai|fax|zalo|mst|ma so thue|tai khoan|stk|so hd|ma gd)\b/
@@ -55,13 +78,13 @@ const TOTAL =
   /total|^cong(?: tien.*)?$|thanh tien|so tien|^(?:tien|phi)$|tong(?! (?:cong ty|so l|diem|no))|thanh toan|(?:phai|can) tra|lam tron/
 /** The tax alone, what the customer gave and got back, and what isn't paid at all. */
 const NO_TOTAL =
-  /khach(?! (?:phai|can) tra)|(?<!gom |co |sau )thue|thua|thoi|tra lai|tien mat|chuyen khoan|giam|chiet khau|khuyen mai|uu dai|voucher|diem|\bno\b|so du|han muc|dat coc|phat|cash|change|\bgia\b|\bkm\b|\bodo|cong to met/
+  /khach(?! (?:phai|can) tra)|(?<!gom |co |sau )thue|thua|thoi|tra lai|tien mat|chuyen khoan|giam|chiet khau|khuyen mai|uu dai|voucher|diem|\bno\b|so du|\bsd\b|han muc|dat coc|phat|cash|change|\bgia\b|\bkm\b|\bodo|cong to met/
 /** "Giá vé" is what was paid, except where a litre, an hour or one of several is priced. */
 const PRICE = /(?<!don |giam |tri |bao )\bgia\b(?! tri| tang)/
 const PRICED_EACH =
-  /xang|diesel|\bdo 0|\bron\b|\be(?:5|10)\b|\blit\b|\/(?:l|gio)\b|petro|oil\b|chxd/
+  /xang|diesel|\bdo 0|\bron\b|\br(?:on)?9[25]|\be(?:5|10)\b|\blit\b|\/(?:l|gio)\b|petro|oil\b|chxd/
 const PRICE_OF_LITRE = /(?<!giam |tri |bao )\bgia\b(?! tri| tang)|\bdg\b|price/
-const BALANCE = /so du|han muc/
+const BALANCE = /so du|\bsd\b|han muc/
 const TAX = /thue|vat/
 const DUE = /phai|can tra|con lai|\bcon$|thanh toan|thanh tien|tong/
 const DISCOUNT = /giam|chiet khau|khuyen mai|uu dai|voucher/
@@ -71,14 +94,16 @@ const PAID_APART =
 
 /** In đồng; undefined for what is no amount of money. */
 function amountOf({written, unit}: LabelledNumber): number | undefined {
-  if (unit === 'k') return Number(written) * 1000 || undefined
+  if (/^[dv]/.test(unit) && UNGROUPED.test(written)) return Number(written)
   const [, grouped] = /^([1-9]\d{0,2}(?:[.,]\d{3}){1,3})(?:[.,]\d{2})?$/.exec(written) ?? []
   return grouped ? Number(grouped.replace(/[.,]/g, '')) : undefined
 }
 
+const UNGROUPED = /^[1-9]\d{3,8}$/
+
 /** Reads an amount also without points: the number is surely money. */
 const fullAmountOf = (number: LabelledNumber): number =>
-  amountOf(number) ?? Number(/^[1-9]\d{3,8}$/.exec(number.written) ?? 0)
+  amountOf(number) ?? Number(UNGROUPED.exec(number.written) ?? 0)
 
 type Printed = LabelledNumber & {isDeducted: boolean}
 
@@ -129,12 +154,16 @@ function sumCharged(
 
 /** What was left to pay of a sum. Zero if something was deducted and the rest isn't printed. */
 function lessDiscounts(sum: number, numbers: readonly Printed[]): number {
+  const itsPlace = numbers.findIndex(number => fullAmountOf(number) === sum)
   const due = numbers.find(({label, isDeducted}, place) => {
     const discounts = numbers
       .slice(0, place)
       .filter(other => !PAID_APART.test(other.label))
-      // What the customer gave is what was due only if a discount says so.
-      .filter(other => DUE.test(label) || other.isDeducted || DISCOUNT.test(other.label))
+      // What stands before the sum is a part of it, and what the customer gave may be more than was due.
+      .filter(
+        (other, row) =>
+          other.isDeducted || DISCOUNT.test(other.label) || (row > itsPlace && DUE.test(label)),
+      )
     const deducted = discounts.filter(other => other.isDeducted)
     const amount = fullAmountOf(numbers[place] as Printed)
     return (
@@ -170,12 +199,13 @@ const sumOf = (numbers: readonly LabelledNumber[]): number =>
   numbers.reduce((sum, number) => sum + fullAmountOf(number), 0)
 const largest = (amounts: readonly number[]): number => Math.max(0, ...amounts)
 
-type Fuel = {volume: Printed; cost: number}
+type Fuel = {volume: Printed; cost: number; isPriced: boolean}
 
 /** Each fuel once, though a receipt may name its litres twice. */
-function fuelsOf(all: readonly Printed[]): Fuel[] {
+function fuelsOf(all: readonly Printed[], knownPrice: number): Fuel[] {
   const numbers = all.filter(({isDeducted}) => !isDeducted)
   const deducted = sumOf(all.filter(({isDeducted}) => isDeducted))
+  const priced = (volume: Printed) => pricedFuel(volume, numbers, deducted, knownPrice) ?? []
   const volumes = numbers.filter(
     number =>
       volumeOf(number) > 0 &&
@@ -185,11 +215,9 @@ function fuelsOf(all: readonly Printed[]): Fuel[] {
       (isCalledLitres(number) || /[.,]\d{1,2}$|[.,]\d(?!00)\d\d$/.test(number.written)),
   )
   const called = volumes.filter(isCalledLitres)
-  const priced = called.flatMap(volume => pricedFuel(volume, numbers, deducted) ?? [])
-  const found = priced.length ? priced : called.flatMap(volume => fuelInLine(volume, numbers) ?? [])
-  if (!found.length) {
-    return volumes.flatMap(volume => pricedFuel(volume, numbers, deducted) ?? []).slice(0, 1)
-  }
+  const sure = called.flatMap(priced)
+  const found = sure.length ? sure : called.flatMap(volume => fuelInLine(volume, numbers) ?? [])
+  if (!found.length) return volumes.flatMap(priced).slice(0, 1)
   return found.filter(
     ({volume}, place) =>
       found.findIndex(other => volumeOf(other.volume) === volumeOf(volume)) === place,
@@ -201,29 +229,33 @@ function pricedFuel(
   printed: Printed,
   numbers: readonly Printed[],
   deducted: number,
+  knownPrice: number,
 ): Fuel | undefined {
   const longer = {...printed, written: `${printed.written}1`}
   const volumes = printed.mayGoOn && /[.,]/.test(printed.written) ? [printed, longer] : [printed]
   const found = volumes.flatMap(volume =>
-    numbers.flatMap(price => {
-      if (price === printed || !isLitrePrice(fullAmountOf(price))) return []
-      const expected = volumeOf(volume) * fullAmountOf(price)
+    [...numbers, undefined].flatMap(price => {
+      const perLitre = price ? fullAmountOf(price) : knownPrice
+      if (price === printed || !isLitrePrice(perLitre)) return []
+      const expected = volumeOf(volume) * perLitre
       return numbers.flatMap(number => {
         const cost = fullAmountOf(number)
         const off = Math.min(Math.abs(cost - expected), Math.abs(cost - expected + deducted))
         // The printed litres are rounded.
-        const fits = number !== printed && number !== price && off <= fullAmountOf(price) / 100
-        return fits ? [{volume, cost, off}] : []
+        const fits = number !== printed && number !== price && off <= perLitre / 100
+        return fits ? [{volume, cost, off, isPriced: true}] : []
       })
     }),
   )
   return volumes.length > 1 ? found.sort((a, b) => a.off - b.off)[0] : found[0]
 }
 
-/** Whether the price of a litre is printed too, and no amount is what the litres cost at it. */
-function contradictsPrice(volume: Printed, total: number, numbers: readonly Printed[]): boolean {
-  const deducted = sumOf(numbers.filter(({isDeducted}) => isDeducted))
-  if (pricedFuel(volume, numbers, deducted)) return false
+/** Undefined where the price of a litre isn't printed. */
+function isWhatLitresCost(
+  total: number,
+  volume: Printed,
+  numbers: readonly Printed[],
+): boolean | undefined {
   // A pump shows three figures without a word.
   const bare = numbers.filter(
     number =>
@@ -233,18 +265,16 @@ function contradictsPrice(volume: Printed, total: number, numbers: readonly Prin
       (fullAmountOf(number) || /[.,]\d\d$/.test(number.written)),
   )
   const isDisplay = bare.length > 1
-  if (!total && !isDisplay) return false
+  if (!total && !isDisplay) return undefined
   const prices = numbers
     .filter(number => PRICE_OF_LITRE.test(number.label) || (isDisplay && bare.includes(number)))
     .map(fullAmountOf)
     .filter(isLitrePrice)
   const apart = numbers.filter(({label}) => DISCOUNT.test(label) || TAX.test(label))
   const differences = [0, ...apart.flatMap(number => [fullAmountOf(number), -fullAmountOf(number)])]
-  return (
-    prices.length > 0 &&
-    !prices.some(price =>
-      differences.some(more => Math.abs(total + more - volumeOf(volume) * price) <= price / 100),
-    )
+  if (!prices.length) return undefined
+  return prices.some(price =>
+    differences.some(more => Math.abs(total + more - volumeOf(volume) * price) <= price / 100),
   )
 }
 
@@ -256,13 +286,18 @@ function fuelInLine(volume: Printed, numbers: readonly Printed[]): Fuel | undefi
       !number.label &&
       isUsualPrice(fullAmountOf(number) / volumeOf(volume)),
   )
-  return cost && {volume, cost: fullAmountOf(cost)}
+  return cost && {volume, cost: fullAmountOf(cost), isPriced: false}
 }
 
 const isCalledLitres = ({unit, label}: LabelledNumber): boolean =>
-  (/^l/.test(unit) || /\blit$|luong$|\bsl$/.test(label)) && !NO_FUEL.test(label)
+  (/^l/.test(unit) || QUANTITY.test(label)) && !NO_FUEL.test(label)
+const QUANTITY = /\blit$|luong$|\bsl$/
 /** Also sold by the litre. */
 const NO_FUEL = /\bnhot\b|dau may|\bnuoc\b|phu gia|dung dich/
+
+/** "Castrol 0,8L", on a bill that speaks of no fuel. */
+const isOtherLiquid = ({unit, label}: LabelledNumber, isOfFuel: boolean): boolean =>
+  /^l/.test(unit) && !!label && (NO_FUEL.test(label) || !(isOfFuel || QUANTITY.test(label)))
 
 function calledLitres(numbers: readonly Printed[]): Printed | undefined {
   const volumes = numbers
@@ -280,7 +315,7 @@ function calledLitres(numbers: readonly Printed[]): Printed | undefined {
 /** Zero for what can't be litres. */
 function volumeOf({written, unit}: LabelledNumber): number {
   const volume = /^\d{1,3}(?:[.,]\d{1,3})?$/.test(written) ? Number(written.replace(',', '.')) : 0
-  return /^[dvk]/.test(unit) ? 0 : volume
+  return /^[dv]/.test(unit) ? 0 : volume
 }
 
 const DATE =

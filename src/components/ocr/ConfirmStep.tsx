@@ -49,6 +49,7 @@ export function ConfirmStep({mode, photo, reading, onChange, onConfirm, onRetake
 
 const BANNERS: Record<Reading['status'], {color: string; icon: IconName; textKey: TextKey}> = {
   found: {color: '#16A34A', icon: 'check-circle', textKey: 'ocr.status_found'},
+  unsure: {color: '#F59000', icon: 'exclamation-circle', textKey: 'ocr.status_unsure'},
   partial: {color: '#F59000', icon: 'exclamation-circle', textKey: 'ocr.status_partial'},
   manual: {color: '#888888', icon: 'keyboard', textKey: 'ocr.status_manual'},
 }

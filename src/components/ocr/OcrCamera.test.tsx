@@ -2,6 +2,7 @@ import {act, fireEvent, render, screen} from '@testing-library/react'
 import {type ComponentProps, useState} from 'react'
 import {answer, useQuestions} from '@/platform/dialogs'
 import {pause} from '@/platform/pause'
+import {pictures} from '@/platform/pictures'
 import {simulatedPhone} from '@/platform/simulated/phone'
 import {press} from '../../../test/screens'
 import OcrCamera from './OcrCamera'
@@ -72,6 +73,17 @@ it('gives the receipt as the user corrected it', async () => {
     [{tongTien: '595161', soLit: '25.4', ngayHd: expect.stringMatching(/^\d{4}-\d\d-\d\d$/)}],
   ])
   expect(onResult).not.toHaveBeenCalled()
+})
+
+it.each([
+  [21_350, 'Đã đọc từ ảnh'],
+  [undefined, 'Có thể đọc nhầm số'],
+])('holds a receipt without a price against the pump price of %p', async (litrePrice, told) => {
+  jest.spyOn(pictures, 'readText').mockResolvedValueOnce([{text: '100.000 đ\n4,684 L'}])
+  render(<Form mode="receipt" litrePrice={litrePrice} />)
+  await pickPhoto('receipt')
+  expect(screen.getByRole('status').textContent).toContain(told)
+  expect(texts()).toEqual(['100.000', '4,684'])
 })
 
 it('lets the user type what no picture gave', async () => {

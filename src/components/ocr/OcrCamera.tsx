@@ -11,17 +11,15 @@ import {choosePhoto, type PhotoSource} from './choosePhoto'
 import {LiveStep} from './LiveStep'
 import {ProcessingStep, RejectedStep} from './OutcomeSteps'
 import {PickStep} from './PickStep'
-import {NOTHING_READ, type OcrMode, type Reading, readBlocks} from './reading'
+import {type Known, NOTHING_READ, type OcrMode, type Reading, readBlocks} from './reading'
 
-type Props = {
+type Props = Known & {
   visible: boolean
   onClose(): void
   onResult(value: string): void
   onReceiptResult?(receipt: OcrReceiptResult): void
   onCavetResult?(fields: CavetFields): void
   mode?: OcrMode
-  /** The vehicle's, where it is known: a reading that can't follow it was misread. */
-  lastOdometer?: number | null
   /** Shown instead of the usual title. */
   hint?: string
 }
@@ -38,6 +36,7 @@ export default function OcrCamera({
   onClose,
   mode = 'odo',
   lastOdometer,
+  litrePrice,
   hint,
   ...results
 }: Props) {
@@ -61,7 +60,7 @@ export default function OcrCamera({
       <Steps
         key={opening}
         mode={mode}
-        lastOdometer={lastOdometer}
+        known={{lastOdometer, litrePrice}}
         onConfirm={confirm}
         onCancel={onClose}
       />
@@ -77,14 +76,15 @@ function useOpening(visible: boolean): number {
 }
 
 type Step = 'pick' | 'live' | 'processing' | 'confirm' | 'rejected'
-type StepsProps = Pick<Props, 'lastOdometer'> & {
+type StepsProps = {
   mode: OcrMode
+  known: Known
   onConfirm(reading: Reading): void
   onCancel(): void
 }
 
 /** Made anew for each opening, so that nothing is left of the last one. */
-function Steps({mode, lastOdometer, onConfirm, onCancel}: StepsProps) {
+function Steps({mode, known, onConfirm, onCancel}: StepsProps) {
   const t = useT()
   const [step, setStep] = useState<Step>('pick')
   const [photo, setPhoto] = useState<string>()
@@ -100,7 +100,7 @@ function Steps({mode, lastOdometer, onConfirm, onCancel}: StepsProps) {
     setPhoto(chosen)
     setStep('processing')
     try {
-      const read = readBlocks(mode, await pictures.readText(chosen), lastOdometer)
+      const read = readBlocks(mode, await pictures.readText(chosen), known)
       if (read) setReading(read)
       setStep(read ? 'confirm' : 'rejected')
     } catch {
@@ -115,7 +115,7 @@ function Steps({mode, lastOdometer, onConfirm, onCancel}: StepsProps) {
       {step === 'pick' && <PickStep mode={mode} onScan={scan} onPhoto={read} />}
       {step === 'live' && (
         <LiveStep
-          lastOdometer={lastOdometer}
+          lastOdometer={known.lastOdometer}
           onValue={(value, still) => {
             if (still) setPhoto(still)
             setReading({...reading, value, status: 'found'})

@@ -6,7 +6,7 @@ export type OcrMode = 'odo' | 'receipt' | 'cavet'
 
 /** What the sheet holds for the form: read from a picture, then corrected by the user. */
 export type Reading = {
-  status: 'found' | 'partial' | 'manual'
+  status: 'found' | 'unsure' | 'partial' | 'manual'
   /** The odometer, or the total of a receipt. */
   value: string
   liters: string
@@ -24,11 +24,19 @@ export const NOTHING_READ: Reading = {
   cavet: EMPTY_CAVET_FIELDS,
 }
 
+/** What the form knows already, against which a figure is held. */
+export type Known = {
+  /** The vehicle's last reading: one that can't follow it was misread. */
+  lastOdometer?: number | null
+  /** What a litre costs at the pump. */
+  litrePrice?: number | null
+}
+
 /** Null for a motorbike's registration, which can't be read. */
 export function readBlocks(
   mode: OcrMode,
   blocks: readonly TextBlock[],
-  lastOdometer?: number | null,
+  {lastOdometer, litrePrice}: Known,
 ): Reading | null {
   switch (mode) {
     case 'odo': {
@@ -36,8 +44,9 @@ export function readBlocks(
       return {...NOTHING_READ, value, status: value ? 'found' : 'manual'}
     }
     case 'receipt': {
-      const {tongTien, soLit, ngayHd} = extractReceiptData(blocks)
-      const status = tongTien && soLit ? 'found' : tongTien || soLit ? 'partial' : 'manual'
+      const {tongTien, soLit, ngayHd, isConfirmed} = extractReceiptData(blocks, litrePrice)
+      const both = isConfirmed ? 'found' : 'unsure'
+      const status = tongTien && soLit ? both : tongTien || soLit ? 'partial' : 'manual'
       return {...NOTHING_READ, value: tongTien, liters: soLit, date: ngayHd, status}
     }
     case 'cavet': {

@@ -22,6 +22,7 @@ export function RefuelCamera({mode, form, onClose}: Props) {
       visible
       mode={mode}
       lastOdometer={vehicleOdometer(form.vehicle)}
+      litrePrice={form.draft.proposed.stored}
       hint={t(mode === 'receipt' ? 'ocr.title_receipt' : 'ocr.hint_odo_dashboard')}
       onResult={handleOdoOcrResult}
       onReceiptResult={receipt => form.change(newest => takeReceipt(newest, receipt, form.region))}
