@@ -15,6 +15,7 @@ export function aTalkingCar(speedKmh: number | null = 0) {
       coolantTempC: 88,
       fuelLevelPct: null,
       controlModuleVoltage: 14.1,
+      chargePct: null,
       timestamp: Date.now(),
     }),
     readCondition: async () => SOUND,

@@ -34,6 +34,8 @@ test.each([
     {days_left: -3, next_odo: 25_400},
     'Dự đoán lần đổ xăng tiếp theo: đã quá ngày dự kiến khoảng 3 ngày, mốc ODO khoảng 25400 km.',
   ],
+  ['vehicle.getBatteryVoltage', {battery_voltage: 14.1}, 'Điện áp ắc-quy: 14,1V.'],
+  ['vehicle.getBatteryVoltage', {battery_voltage: 14.1, battery_charge_pct: 78}, 'Pin xe còn 78%.'],
   ['vehicle.getHealthScore', {score: {total: 84}}, 'Điểm sức khoẻ xe hiện tại: 84/100.'],
   ['vehicle.getHealthScore', {score: {total: 49}}, expect.stringContaining('đừng lo')],
   [

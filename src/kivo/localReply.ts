@@ -38,6 +38,7 @@ type Result = Partial<DtcInfo> & {
   coolant_temp_c?: number | null
   fuel_level_pct?: number | null
   battery_voltage?: number | null
+  battery_charge_pct?: number | null
   codes?: readonly {code: string}[]
   car_status?: CarStatus
   advice?: string
@@ -98,7 +99,13 @@ function ageSuffix(seconds: number | null | undefined): string {
 const temperature = (celsius: number, {temp}: RegionProfile): number =>
   temp === 'C' ? celsius : Math.round(cToTemp(celsius, temp))
 
-type Reading = 'speed_kmh' | 'rpm' | 'coolant_temp_c' | 'fuel_level_pct' | 'battery_voltage'
+type Reading =
+  | 'speed_kmh'
+  | 'rpm'
+  | 'coolant_temp_c'
+  | 'fuel_level_pct'
+  | 'battery_voltage'
+  | 'battery_charge_pct'
 
 function readingIn(name: Reading, value: number, region: RegionProfile): number {
   if (name === 'speed_kmh') return kmForDisplay(value, region)
@@ -114,11 +121,18 @@ const reading =
     return t(key, {value: readingIn(name, value, region), age: ageSuffix(result.age_seconds)})
   }
 
+/** An electric car has two: whoever doesn't ask for the small one means the one that it drives on. */
+const battery: Template = (result, words) =>
+  'battery_charge_pct' in result && !/ac quy|12v/.test(normalize(words.asked))
+    ? reading('battery_charge_pct', 'kivo.local.charge')(result, words)
+    : reading('battery_voltage', 'kivo.local.battery')(result, words)
+
 const ALL_READINGS: readonly (readonly [Reading, TextKey])[] = [
   ['speed_kmh', 'kivo.local.metric.speed'],
   ['rpm', 'kivo.local.metric.rpm'],
   ['coolant_temp_c', 'kivo.local.metric.coolant'],
   ['fuel_level_pct', 'kivo.local.metric.fuel'],
+  ['battery_charge_pct', 'kivo.local.metric.charge'],
   ['battery_voltage', 'kivo.local.metric.battery'],
 ]
 
@@ -355,7 +369,7 @@ const TEMPLATES: Readonly<Record<string, Template>> = {
   'vehicle.getRPM': reading('rpm', 'kivo.local.rpm'),
   'vehicle.getCoolant': reading('coolant_temp_c', 'kivo.local.coolant'),
   'vehicle.getFuelLevel': reading('fuel_level_pct', 'kivo.local.fuel_level'),
-  'vehicle.getBatteryVoltage': reading('battery_voltage', 'kivo.local.battery'),
+  'vehicle.getBatteryVoltage': battery,
   'vehicle.getLiveData': liveData,
   'vehicle.readDTC': troubleCodes,
   'knowledge.explainDTC': explainedCode,

@@ -38,3 +38,6 @@ export type CommunityRow = readonly [
   reading: Reading,
   vehicles: Readonly<Record<string, string>>,
 ]
+
+/** Whether a value is the charge of an electric car's drive battery, in percent. */
+export const isDriveCharge = (id: string): boolean => /_soc(_|$)|_state_of_charge/.test(id)

@@ -60,11 +60,13 @@ export const kivo: Record<keyof typeof vi, string> = {
   'kivo.local.fuel_level': 'Fuel level: {{value}}%{{age}}.',
   'kivo.local.fuel_health.unknown': "I can't say much about your fuel economy yet.",
   'kivo.local.battery': 'Battery voltage: {{value}}V{{age}}.',
+  'kivo.local.charge': 'The battery is at {{value}}%{{age}}.',
   'kivo.local.metric.speed': 'speed {{value}} km/h',
   'kivo.local.metric.rpm': 'engine speed {{value}} RPM',
   'kivo.local.metric.coolant': 'coolant {{value}}°C',
   'kivo.local.metric.fuel': 'fuel {{value}}%',
   'kivo.local.metric.battery': 'battery {{value}}V',
+  'kivo.local.metric.charge': 'charge {{value}}%',
   'kivo.local.live.empty':
     'Your vehicle is connected, but no readings have come in yet. Give it a moment.',
   'kivo.local.live.summary': 'Current vehicle readings: {{parts}}{{age}}.',

@@ -60,11 +60,13 @@ export const kivo: Record<keyof typeof vi, string> = {
   'kivo.local.fuel_level': '燃料の残量は{{value}}%{{age}}です。',
   'kivo.local.fuel_health.unknown': '燃費については、まだはっきりしたことが言えません。',
   'kivo.local.battery': 'バッテリーの電圧は{{value}}V{{age}}です。',
+  'kivo.local.charge': '駆動用バッテリーの残量は{{value}}%{{age}}です。',
   'kivo.local.metric.speed': '速度 {{value}} km/h',
   'kivo.local.metric.rpm': '回転数 {{value}} RPM',
   'kivo.local.metric.coolant': '冷却水 {{value}}°C',
   'kivo.local.metric.fuel': '燃料 {{value}}%',
   'kivo.local.metric.battery': 'バッテリー {{value}}V',
+  'kivo.local.metric.charge': '駆動用バッテリー {{value}}%',
   'kivo.local.live.empty':
     '車とつながっていますが、まだデータが届いていません。少しお待ちください。',
   'kivo.local.live.summary': '今の車両データ: {{parts}}{{age}}。',

@@ -58,11 +58,13 @@ export const kivo = {
   'kivo.local.fuel_level': 'Mức nhiên liệu còn: {{value}}%{{age}}.',
   'kivo.local.fuel_health.unknown': 'Mình chưa có nhận định rõ về mức tiêu hao nhiên liệu của xe.',
   'kivo.local.battery': 'Điện áp ắc-quy: {{value}}V{{age}}.',
+  'kivo.local.charge': 'Pin xe còn {{value}}%{{age}}.',
   'kivo.local.metric.speed': 'tốc độ {{value}} km/h',
   'kivo.local.metric.rpm': 'vòng tua {{value}} RPM',
   'kivo.local.metric.coolant': 'nước làm mát {{value}}°C',
   'kivo.local.metric.fuel': 'nhiên liệu {{value}}%',
   'kivo.local.metric.battery': 'ắc-quy {{value}}V',
+  'kivo.local.metric.charge': 'pin {{value}}%',
   'kivo.local.live.empty':
     'Xe đã kết nối nhưng chưa đọc được thông số nào, bạn đợi thêm chút giúp mình nhé.',
   'kivo.local.live.summary': 'Thông số xe hiện tại: {{parts}}{{age}}.',

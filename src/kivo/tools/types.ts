@@ -77,6 +77,8 @@ export type AgentVehicleSnapshot = {
   coolantTempC: number | null
   fuelLevelPct: number | null
   controlModuleVoltage: number | null
+  /** Of an electric car's drive battery, in percent. */
+  chargePct: number | null
   timestamp: number
 }
 

@@ -1,3 +1,4 @@
+import {isDriveCharge} from '@/data/customPids/definition'
 import type {Off} from '@/platform/types'
 import {useLiveValues} from '@/services/obd/session/liveValues'
 import {loadDtcLookup} from '@/services/obd/troubleCodes'
@@ -20,6 +21,7 @@ const nothingRead = {
   coolantTempC: null,
   fuelLevelPct: null,
   controlModuleVoltage: null,
+  chargePct: null,
 }
 
 /** Keeps the latest values of the live session. They outlive the link, and tell their age. */
@@ -28,12 +30,14 @@ export class VehicleContext implements VehicleIO {
   private readonly stop: Off
 
   constructor() {
-    const {regular, slow} = useLiveValues.getState()
+    const {regular, slow, custom} = useLiveValues.getState()
     this.keepRegular(regular)
     this.keepSlow(slow)
+    this.keepOwn(custom)
     this.stop = useLiveValues.subscribe((now, before) => {
       if (now.regular !== before.regular) this.keepRegular(now.regular)
       if (now.slow !== before.slow) this.keepSlow(now.slow)
+      if (now.custom !== before.custom) this.keepOwn(now.custom)
     })
   }
 
@@ -60,11 +64,11 @@ export class VehicleContext implements VehicleIO {
 
   dispose = (): void => this.stop()
 
-  private keepRegular(read: LiveValues['regular']): void {
-    if (!read) return
-    const {rpm, speedKmh, coolantTempC, controlModuleVoltage, timestamp} = read
-    const fuelLevelPct = this.latest?.fuelLevelPct ?? null
-    this.latest = {rpm, speedKmh, coolantTempC, fuelLevelPct, controlModuleVoltage, timestamp}
+  private keepRegular(live: LiveValues['regular']): void {
+    if (!live) return
+    const {rpm, speedKmh, coolantTempC, controlModuleVoltage, timestamp} = live
+    const read = {rpm, speedKmh, coolantTempC, controlModuleVoltage, timestamp}
+    this.latest = {...(this.latest ?? nothingRead), ...read}
   }
 
   /** The fuel sloshes: only the slow reading tells its level. */
@@ -72,6 +76,16 @@ export class VehicleContext implements VehicleIO {
     if (!read) return
     const {fuelLevelPct, timestamp} = read
     this.latest = {...(this.latest ?? nothingRead), fuelLevelPct, timestamp}
+  }
+
+  private keepOwn(read: LiveValues['custom']): void {
+    if (!read) return
+    const {values, timestamp} = read
+    const chargePct =
+      Object.keys(values)
+        .filter(isDriveCharge)
+        .map(id => values[id])[0] ?? null
+    this.latest = {...(this.latest ?? nothingRead), chargePct, timestamp}
   }
 }
 

@@ -3,14 +3,18 @@ import {SOUND} from '@/services/obd/troubleCodes/carCondition'
 import {useObdSessionStore} from '@/stores/obdSession'
 import {about, aTalkingCar} from '../../../test/kivo'
 import {buildLocalReply} from '../localReply'
-import type {ToolOutcome} from './types'
+import type {AgentToolContext, ToolOutcome} from './types'
 import {VehicleContext} from './vehicleContext'
 import {buildVehicleTools} from './vehicleTools'
 
-const ask = (vehicleIO: Parameters<typeof buildVehicleTools>[0], name: string) =>
+const ask = (
+  vehicleIO: Parameters<typeof buildVehicleTools>[0],
+  name: string,
+  vehicle: Partial<AgentToolContext> = {},
+) =>
   buildVehicleTools(vehicleIO)
     .find(tool => tool.name === name)
-    ?.execute({}, about(1))
+    ?.execute({}, {...about(1), ...vehicle})
 
 it('takes a failed read for no answer, never for a car without codes', async () => {
   const {vehicleIO} = aTalkingCar()
@@ -53,6 +57,12 @@ it('keeps the latest values of the live session, each from its own reading', asy
     fuel_level_pct: 63,
     battery_voltage: 14.1,
     age_seconds: 3,
+  })
+  const values = {hkmc_ev_soh_niroev: 98, hkmc_ev_soc_bms_niroev: 78}
+  useLiveValues.setState({custom: {values, timestamp: 98_000}})
+  expect(await ask(context, 'vehicle.getBatteryVoltage', {isElectric: true})).toMatchObject({
+    battery_voltage: 14.1,
+    battery_charge_pct: 78,
   })
   connect(false)
   expect(await ask(context, 'vehicle.getSpeed')).toMatchObject({reason: 'ble_disconnected'})

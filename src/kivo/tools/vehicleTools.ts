@@ -20,9 +20,11 @@ const READINGS = {
   coolant_temp_c: 'coolantTempC',
   fuel_level_pct: 'fuelLevelPct',
   battery_voltage: 'controlModuleVoltage',
+  battery_charge_pct: 'chargePct',
 } as const satisfies Record<string, keyof AgentVehicleSnapshot>
 
 type Reading = keyof typeof READINGS
+const ofEveryCar = (name: Reading) => name !== 'battery_charge_pct'
 const ALL = Object.keys(READINGS) as Reading[]
 
 const LIVE_TOOLS: readonly (readonly [
@@ -41,17 +43,22 @@ const LIVE_TOOLS: readonly (readonly [
   ['vehicle.getFuelLevel', 'Lấy mức nhiên liệu hiện tại (%).', ['fuel_level_pct']],
   [
     'vehicle.getBatteryVoltage',
-    'Lấy điện áp ắc-quy/hệ thống điện hiện tại (V).',
-    ['battery_voltage'],
+    'Lấy điện áp ắc-quy/hệ thống điện hiện tại (V); với xe điện, cả mức pin còn lại (%).',
+    ['battery_voltage', 'battery_charge_pct'],
   ],
 ]
 
-function latest(vehicleIO: VehicleIO, readings: readonly Reading[]): ToolOutcome {
+function latest(
+  vehicleIO: VehicleIO,
+  readings: readonly Reading[],
+  {isElectric}: AgentToolContext,
+): ToolOutcome {
   const snapshot = vehicleIO.getSnapshot()
   if (!snapshot) return unavailable('no_data_yet')
+  const told = isElectric ? readings : readings.filter(ofEveryCar)
   return {
     status: 'ok',
-    ...Object.fromEntries(readings.map(name => [name, snapshot[READINGS[name]]])),
+    ...Object.fromEntries(told.map(name => [name, snapshot[READINGS[name]]])),
     age_seconds: Math.round(msSince(snapshot.timestamp) / 1000),
   }
 }
@@ -86,23 +93,19 @@ async function readReadiness(vehicleIO: VehicleIO): Promise<ToolOutcome> {
   }
 }
 
+type Read = (context: AgentToolContext) => ToolOutcome | Promise<ToolOutcome>
+
 /** What the car itself says, by its adapter: never of a vehicle that it isn't in. */
 export function buildVehicleTools(vehicleIO: VehicleIO): AgentTool[] {
-  async function ofLinked(
-    read: () => ToolOutcome | Promise<ToolOutcome>,
-    {vehicleId, vehicleName, isNamed}: AgentToolContext,
-  ): Promise<ToolOutcome> {
+  async function ofLinked(read: Read, context: AgentToolContext): Promise<ToolOutcome> {
+    const {vehicleId, vehicleName, isNamed} = context
     const linked = vehicleIO.isConnected() ? vehicleIO.getActiveVehicleId() : null
     const isMeant = linked ? linked === vehicleId : !isNamed
     const outcome =
-      vehicleIO.isConnected() && isMeant ? await read() : unavailable('ble_disconnected')
+      vehicleIO.isConnected() && isMeant ? await read(context) : unavailable('ble_disconnected')
     return {...outcome, vehicle_name: isNamed || linked ? vehicleName : undefined}
   }
-  const tool = (
-    name: string,
-    description: string,
-    read: () => ToolOutcome | Promise<ToolOutcome>,
-  ): AgentTool => ({
+  const tool = (name: string, description: string, read: Read): AgentTool => ({
     name,
     description,
     authority: 'read-only',
@@ -112,7 +115,7 @@ export function buildVehicleTools(vehicleIO: VehicleIO): AgentTool[] {
 
   return [
     ...LIVE_TOOLS.map(([name, description, readings]) =>
-      tool(name, description, () => latest(vehicleIO, readings)),
+      tool(name, description, context => latest(vehicleIO, readings, context)),
     ),
     tool(
       'vehicle.readDTC',
