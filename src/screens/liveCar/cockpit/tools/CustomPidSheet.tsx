@@ -9,6 +9,7 @@ import {useT} from '@/i18n'
 import {formatShort} from '@/region'
 import {obdLiveMonitor} from '@/services/obd/session/liveMonitor'
 import {useColors} from '@/stores/theme'
+import {nameOf, signOf} from './ownValues'
 
 type Props = {
   visible: boolean
@@ -32,35 +33,32 @@ export function CustomPidSheet({visible, onClose, defs}: Props) {
   )
 }
 
-const isOdometer = ({label}: CustomPidDefinition): boolean => /^odometer/i.test(label)
-
 type Values = Record<string, number | null>
 
 /** Lives as long as the sheet is open, and starts with nothing read. */
 function Readings({defs}: Pick<Props, 'defs'>) {
+  const t = useT()
   const {border} = useColors()
   const [values, setValues] = useState<Values>({})
   useEffect(
     () => obdLiveMonitor.onCustomPidSnapshot(read => setValues(old => ({...old, ...read.values}))),
     [],
   )
-  const isRead = (def: CustomPidDefinition) => values[def.id] != null
-  // A car tells its distance in one unit only.
-  const hasOdometer = defs.some(def => isOdometer(def) && isRead(def))
-  const shown = defs.filter(def => !hasOdometer || !isOdometer(def) || isRead(def))
   return (
     <View>
-      {[...new Set(shown.map(({label}) => label))].map(label => (
-        <View key={label} style={[styles.row, {borderTopColor: border}]}>
-          <Reading defs={defs.filter(def => def.label === label)} values={values} />
+      {[...new Set(defs.map(def => nameOf(def, t)))].map(name => (
+        <View key={name} style={[styles.row, {borderTopColor: border}]}>
+          <Reading name={name} defs={defs.filter(def => nameOf(def, t) === name)} values={values} />
         </View>
       ))}
     </View>
   )
 }
 
+type ReadingProps = Pick<Props, 'defs'> & {name: string; values: Values}
+
 /** Several requests may ask for one value; which of them a car answers is seen only here. */
-function Reading({defs, values}: Pick<Props, 'defs'> & {values: Values}) {
+function Reading({name, defs, values}: ReadingProps) {
   const t = useT()
   const shown = defs.find(({id}) => values[id] != null) ?? defs[0]
   if (!shown) return null
@@ -68,7 +66,7 @@ function Reading({defs, values}: Pick<Props, 'defs'> & {values: Values}) {
   return (
     <>
       <Text numberOfLines={1} style={styles.label}>
-        {shown.label}
+        {name}
       </Text>
       {shown.experimental && (
         <View
@@ -80,7 +78,7 @@ function Reading({defs, values}: Pick<Props, 'defs'> & {values: Values}) {
         </View>
       )}
       <Text bold style={styles.value}>
-        {value == null ? '-' : `${formatShort(value, 1)} ${shown.unit}`}
+        {value == null ? '-' : `${formatShort(value, 1)} ${signOf(shown)}`.trim()}
       </Text>
     </>
   )

@@ -1,8 +1,11 @@
 import {act, screen} from '@testing-library/react'
+import {CUSTOM_PID_DEFINITIONS} from '@/data/customPids'
 import type {CustomPidDefinition} from '@/data/customPids/definition'
+import {translate, useI18nStore} from '@/i18n'
 import {obdLiveMonitor} from '@/services/obd/session/liveMonitor'
 import {openScreen} from '../../../../../test/screens'
 import {CustomPidSheet} from './CustomPidSheet'
+import {nameOf, signOf} from './ownValues'
 
 const def = (id: string, label: string, unit: string) => ({id, label, unit}) as CustomPidDefinition
 const DEFS = [
@@ -27,10 +30,11 @@ async function open() {
 
 it('shows the odometer only in the unit in which the car counts', async () => {
   const tell = await open()
-  expect(screen.getByText('Odometer, miles')).toBeTruthy()
+  const odometer = () => screen.getByText('Số ODO').parentElement?.textContent
+  tell({km: null, miles: 35_106})
+  expect(odometer()).toBe('Số ODO35106 mi')
   tell({km: 56_498, miles: null})
-  expect(screen.getByText('Odometer')).toBeTruthy()
-  expect(screen.queryByText('Odometer, miles')).toBeNull()
+  expect(odometer()).toBe('Số ODO56498 km')
 })
 
 it('shows whichever of several requests for one value the car answers', async () => {
@@ -44,4 +48,13 @@ it('shows whichever of several requests for one value the car answers', async ()
   expect(texts()).toEqual(['Gear oil82,3 °C', 'Battery0 %'])
   tell({'gear-1': null})
   expect(texts()).toEqual(['Gear oil180,3 °F', 'Battery0 %'])
+})
+
+it('names every built-in value and its unit in a Japanese driver’s language', async () => {
+  await useI18nStore.getState().setLang('ja')
+  const names = [...new Set(CUSTOM_PID_DEFINITIONS.map(def => nameOf(def, translate)))]
+  expect(names.filter(name => !/[\u3040-\u9fff]/.test(name))).toEqual([])
+  const units = [...new Set(CUSTOM_PID_DEFINITIONS.map(signOf))].sort()
+  expect(units).toEqual(['', '%', 'A', 'L', 'V', 'bar', 'h', 'kPa', 'km', 'mi', 'psi', '°C'])
+  await useI18nStore.getState().setLang('vi')
 })
