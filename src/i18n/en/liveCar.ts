@@ -138,6 +138,7 @@ export const liveCar: Record<keyof typeof vi, string> = {
   'obd.live_data_item_rpm': 'RPM - how fast the engine is turning',
   'obd.live_data_item_temp': 'Coolant temperature - spots overheating early',
   'obd.live_data_item_voltage': 'Voltage - how the battery and alternator are doing',
+  'obd.live_data_item_voltage_alone': 'Voltage - how the 12 V battery is doing',
   'obd.stat_rpm': 'RPM',
   'obd.unit_rpm': 'rpm',
   'obd.stat_engine_load': 'Engine load',

@@ -136,6 +136,7 @@ export const liveCar: Record<keyof typeof vi, string> = {
   'obd.live_data_item_rpm': '回転数: エンジンの回る速さ',
   'obd.live_data_item_temp': '冷却水温: オーバーヒートの早期発見に',
   'obd.live_data_item_voltage': '電圧: バッテリーとオルタネーターの調子',
+  'obd.live_data_item_voltage_alone': '電圧: 12Vバッテリーの調子',
   'obd.stat_rpm': '回転数',
   'obd.unit_rpm': 'rpm',
   'obd.stat_engine_load': 'エンジン負荷',

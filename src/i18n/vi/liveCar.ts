@@ -131,6 +131,7 @@ export const liveCar = {
   'obd.live_data_item_rpm': 'Vòng tua - máy đang quay nhanh hay chậm',
   'obd.live_data_item_temp': 'Nhiệt độ nước làm mát - biết sớm khi máy quá nhiệt',
   'obd.live_data_item_voltage': 'Điện áp - ắc-quy và máy phát còn khoẻ không',
+  'obd.live_data_item_voltage_alone': 'Điện áp - ắc-quy 12V còn khoẻ không',
   'obd.stat_rpm': 'Vòng tua',
   'obd.unit_rpm': 'v/ph',
   'obd.stat_engine_load': 'Tải động cơ',

@@ -11,14 +11,11 @@ const shown = (summary: Partial<ObdSessionSummary>) =>
     ),
   )
 
-it('leaves out what a session without much to tell doesn’t know', () => {
-  expect(shown({readiness_ready_count: 5, readiness_supported_count: 5})).toEqual({
-    'obd.report_coolant': '-°C',
-    'obd.report_idle_rpm': '-',
-    'obd.report_load': '-%',
-    'obd.report_voltage': '-V',
-    'obd.report_top_speed': '- km/h',
-    'obd.report_dtc': '-',
+it('leaves out what the car didn’t tell', () => {
+  const electric = {voltage_avg: 14.1, speed_max: 61, coolant_max: null}
+  expect(shown({...electric, readiness_ready_count: 5, readiness_supported_count: 5})).toEqual({
+    'obd.report_voltage': '14,1V',
+    'obd.report_top_speed': '61 km/h',
   })
 })
 

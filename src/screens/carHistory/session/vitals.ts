@@ -6,11 +6,9 @@ import {formatNumber} from '@/region'
 type Row = {
   label: TextKey
   icon: IconName
-  /** Null when it isn't known. */
+  /** Null when it isn't known, which leaves it out. */
   value(summary: ObdSessionSummary, t: Translate): string | null
   unit?: string
-  /** Shown as "-" when it isn't known; others are left out. */
-  isAlwaysShown?: true
   /** What a tap tells more about. */
   more?: 'score' | 'economy' | 'codes'
 }
@@ -34,20 +32,17 @@ const TABLE: readonly {title: TextKey; rows: readonly Row[]}[] = [
         icon: 'thermometer-half',
         value: coolant,
         unit: '°C',
-        isAlwaysShown: true,
       },
       {
         label: 'obd.report_idle_rpm',
         icon: 'cogs',
         value: ({rpm_idle_avg}) => whole(rpm_idle_avg),
-        isAlwaysShown: true,
       },
       {
         label: 'obd.report_load',
         icon: 'fire',
         value: ({load_avg}) => whole(load_avg),
         unit: '%',
-        isAlwaysShown: true,
       },
       {
         label: 'obd.report_rpm_avg',
@@ -70,7 +65,6 @@ const TABLE: readonly {title: TextKey; rows: readonly Row[]}[] = [
         icon: 'bolt',
         value: ({voltage_avg}) => tenths(voltage_avg),
         unit: 'V',
-        isAlwaysShown: true,
       },
       {
         label: 'obd.report_voltage_range',
@@ -112,7 +106,6 @@ const TABLE: readonly {title: TextKey; rows: readonly Row[]}[] = [
         icon: 'tachometer-alt',
         value: ({speed_max}) => asStored(speed_max),
         unit: ' km/h',
-        isAlwaysShown: true,
       },
       {
         label: 'obd.report_speed_avg',
@@ -152,7 +145,6 @@ const TABLE: readonly {title: TextKey; rows: readonly Row[]}[] = [
         icon: 'exclamation-circle',
         // Of a drive on which the car was never asked, nobody knows.
         value: ({dtc_count, mil_on}) => (dtc_count || mil_on != null ? `${dtc_count ?? 0}` : null),
-        isAlwaysShown: true,
         more: 'codes',
       },
       {
@@ -195,7 +187,7 @@ export const vitalsOf = (summary: ObdSessionSummary, t: Translate): VitalGroup[]
   TABLE.map(({title, rows}) => ({
     title,
     vitals: rows.flatMap(({value, ...row}) => {
-      const text = value(summary, t) ?? (row.isAlwaysShown ? '-' : null)
+      const text = value(summary, t)
       return text === null ? [] : [{...row, value: text}]
     }),
   })).filter(({vitals}) => vitals.length > 0)

@@ -104,7 +104,7 @@ export function ListView({
           {isConnected && <Button label={t('obd.gauge_cta')} onPress={onShowCockpit} />}
           <CarState car={car} />
           <Findings car={car} />
-          <WhatIsRead />
+          <WhatIsRead car={car} />
           <Links
             vehicleId={id}
             vehicleName={name}
@@ -117,16 +117,26 @@ export function ListView({
   )
 }
 
-const READ = ['speed', 'rpm', 'temp', 'voltage'] as const
+const READ = [
+  ['0D', 'obd.live_data_item_speed'],
+  ['0C', 'obd.live_data_item_rpm'],
+  ['05', 'obd.live_data_item_temp'],
+  ['42', 'obd.live_data_item_voltage'],
+] as const
 
-function WhatIsRead() {
+/** Explains the main values among those that the car tells. */
+function WhatIsRead({car: {capability}}: Pick<Props, 'car'>) {
   const t = useT()
+  const tells = (pid: string) => capability?.supportedPids.includes(pid) ?? true
+  // Without an engine there is no alternator.
+  const textOf = ([pid, text]: (typeof READ)[number]) =>
+    pid === '42' && !tells('0C') ? 'obd.live_data_item_voltage_alone' : text
   return (
     <Card style={styles.card}>
       <Text kind="strong">{t('obd.live_data_title')}</Text>
       <Text tone="quiet">{t('obd.live_data_subtitle')}</Text>
-      {READ.map(item => (
-        <Text key={item}>{t(`obd.live_data_item_${item}`)}</Text>
+      {READ.filter(([pid]) => tells(pid)).map(item => (
+        <Text key={item[0]}>{t(textOf(item))}</Text>
       ))}
     </Card>
   )
