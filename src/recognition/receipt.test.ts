@@ -152,6 +152,14 @@ test.each([
   ['100.000\n4,89', undefined, false],
   ['100.000\n4,89', 21_350, false],
   ['100.000\n4,684', 21_350, true],
+  // A digit too many by so little that only the exact product tells.
+  ['4,684 lít\nĐơn giá: 21.350\n100.080 đ', undefined, false],
+  ['4,689 lít\nĐơn giá: 21.350\n100.000 đ', undefined, false],
+  // The tax and the discount lead to another total than the one that was read.
+  ['10 lít\nĐơn giá: 20.000\nTiền hàng: 200.000\nThuế: 20.000\nTổng: 220.000', undefined, true],
+  ['10 lít\nĐơn giá: 20.000\nTiền hàng: 200.000\nThuế: 20.000\nTổng: 270.000', undefined, false],
+  ['10 lít\nĐơn giá: 20.000\nTổng: 200.000\nGiảm: 5.000\nCòn lại: 195.000', undefined, true],
+  ['10 lít\nĐơn giá: 20.000\nTổng: 200.000\nGiảm: 5.000\nCòn lại: 196.000', undefined, false],
   // The printed price was misread.
   ['4,684 lít\nĐơn giá: 27.350\n100.000 đ', 21_350, true],
 ])('%p beside a pump price of %p is confirmed: %p', (text, price, isConfirmed) => {

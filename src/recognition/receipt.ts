@@ -44,9 +44,8 @@ export function extractReceiptData(
   const isPricedEach = pieces > 1 || namesFuel
   const sum = sumCharged(numbers, fuel?.cost ?? 0, pieces, isPricedEach)
   const total = lessDiscounts(sum, numbers)
-  const fitsPrice = fuel?.isPriced || (volume && isWhatLitresCost(total, volume, numbers))
   // One of the figures was misread, and nobody knows which.
-  if (fitsPrice === false) {
+  if (volume && !fuel?.perLitre && contradictsPrice(volume, total, numbers)) {
     return {tongTien: '', soLit: '', ngayHd: extractReceiptDate(text), isConfirmed: false}
   }
   const perLitre = total && volume ? total / volumeOf(volume) : undefined
@@ -55,11 +54,11 @@ export function extractReceiptData(
   const fits = !perLitre || (isAlone ? isLitrePrice(perLitre) : isUsualPrice(perLitre))
   return {
     // Columns in another order than their labels show in a litre that costs nothing.
-    tongTien: total > SMALLEST_TOTAL && !isTooLittle(perLitre) ? String(total) : '',
+    tongTien: total > SMALLEST_TOTAL && !isTooLittle(perLitre) ? String(Math.trunc(total)) : '',
     // A garage's litres are oil.
     soLit: volume && (fuel || fits) ? decimal(volume) : '',
     ngayHd: extractReceiptDate(text),
-    isConfirmed: !!fitsPrice,
+    isConfirmed: !!fuel?.isExact && isBorneOut(total, sum, fuel, numbers),
   }
 }
 
@@ -75,7 +74,7 @@ const SHORT_AMOUNT =
 const OF_THE_SELLER =
   /\b(?:dt|sdt|tel|phone|dien thoai|hotline|tong dai|fax|zalo|mst|ma so thue|tai khoan|stk|so hd|ma gd)\b/
 const TOTAL =
-  /total|^cong(?: tien.*)?$|thanh tien|so tien|^(?:tien|phi)$|tong(?! (?:cong ty|so l|diem|no))|thanh toan|(?:phai|can) tra|lam tron/
+  /total|^cong(?: tien.*)?$|thanh tien|so tien|^(?:tien|phi)$|tong(?! (?:cong ty|so l|lit|diem|no))|thanh toan|(?:phai|can) tra|lam tron/
 /** The tax alone, what the customer gave and got back, and what isn't paid at all. */
 const NO_TOTAL =
   /khach(?! (?:phai|can) tra)|(?<!gom |co |sau )thue|thua|thoi|tra lai|tien mat|chuyen khoan|giam|chiet khau|khuyen mai|uu dai|voucher|diem|\bno\b|so du|\bsd\b|han muc|dat coc|phat|cash|change|\bgia\b|\bkm\b|\bodo|cong to met/
@@ -95,8 +94,9 @@ const PAID_APART =
 /** In đồng; undefined for what is no amount of money. */
 function amountOf({written, unit}: LabelledNumber): number | undefined {
   if (/^[dv]/.test(unit) && UNGROUPED.test(written)) return Number(written)
-  const [, grouped] = /^([1-9]\d{0,2}(?:[.,]\d{3}){1,3})(?:[.,]\d{2})?$/.exec(written) ?? []
-  return grouped ? Number(grouped.replace(/[.,]/g, '')) : undefined
+  const [, grouped, decimals = '0'] =
+    /^([1-9]\d{0,2}(?:[.,]\d{3}){1,3})(?:[.,](\d{2}))?$/.exec(written) ?? []
+  return grouped ? Number(`${grouped.replace(/[.,]/g, '')}.${decimals}`) : undefined
 }
 
 const UNGROUPED = /^[1-9]\d{3,8}$/
@@ -137,9 +137,7 @@ function sumCharged(
   isPricedEach: boolean,
 ): number {
   const charged = numbers.filter(number => !number.isDeducted)
-  const totals = charged
-    .filter(({label}) => TOTAL.test(label) && !NO_TOTAL.test(label))
-    .map(fullAmountOf)
+  const totals = namedTotals(charged)
   const named = largest(totals)
   const isTaxed = numbers.some(
     number => TAX.test(number.label) && Math.abs(fullAmountOf(number) - (named - fuelCost)) < 1000,
@@ -151,6 +149,12 @@ function sumCharged(
   const sum = (isTaxed ? named : fuelCost || named) || unnamedTotal(items, volume)
   return totals.find(total => isRounded(total, sum)) ?? sum
 }
+
+const namedTotals = (numbers: readonly Printed[]): number[] =>
+  numbers
+    .filter(({label}) => TOTAL.test(label) && !NO_TOTAL.test(label))
+    .map(fullAmountOf)
+    .filter(Boolean)
 
 /** What was left to pay of a sum. Zero if something was deducted and the rest isn't printed. */
 function lessDiscounts(sum: number, numbers: readonly Printed[]): number {
@@ -199,7 +203,14 @@ const sumOf = (numbers: readonly LabelledNumber[]): number =>
   numbers.reduce((sum, number) => sum + fullAmountOf(number), 0)
 const largest = (amounts: readonly number[]): number => Math.max(0, ...amounts)
 
-type Fuel = {volume: Printed; cost: number; isPriced: boolean}
+type Fuel = {
+  volume: Printed
+  cost: number
+  /** The price at which the litres give the cost, where one does, */
+  perLitre?: number
+  /** and whether to the last digit. */
+  isExact?: boolean
+}
 
 /** Each fuel once, though a receipt may name its litres twice. */
 function fuelsOf(all: readonly Printed[], knownPrice: number): Fuel[] {
@@ -243,19 +254,44 @@ function pricedFuel(
         const off = Math.min(Math.abs(cost - expected), Math.abs(cost - expected + deducted))
         // The printed litres are rounded.
         const fits = number !== printed && number !== price && off <= perLitre / 100
-        return fits ? [{volume, cost, off, isPriced: true}] : []
+        const isExact = off <= perLitre * lastDigitOf(volume)
+        return fits ? [{volume, cost, off, perLitre, isExact}] : []
       })
     }),
   )
   return volumes.length > 1 ? found.sort((a, b) => a.off - b.off)[0] : found[0]
 }
 
-/** Undefined where the price of a litre isn't printed. */
-function isWhatLitresCost(
+/** Whether the total follows from what the fuel cost, and no other figure speaks against it. */
+function isBorneOut(
   total: number,
-  volume: Printed,
+  sum: number,
+  {volume, cost, perLitre}: Fuel,
   numbers: readonly Printed[],
-): boolean | undefined {
+): boolean {
+  const isCost =
+    sum === cost ||
+    isRounded(sum, cost) ||
+    numbers.some(
+      number => TAX.test(number.label) && Math.abs(cost + fullAmountOf(number) - sum) < 2,
+    )
+  const isDiscounted = numbers.some(
+    number => (number.isDeducted || DISCOUNT.test(number.label)) && fullAmountOf(number) > 0,
+  )
+  const known = [total, sum, cost, perLitre, fullAmountOf(volume)]
+  return (
+    isCost &&
+    isDiscounted === (total !== sum) &&
+    namedTotals(numbers).every(named => known.includes(named))
+  )
+}
+
+/** Some pumps count hundredths, and print a zero behind them. */
+const lastDigitOf = ({written}: LabelledNumber): number =>
+  /[.,]\d\d[1-9]$/.test(written) ? 0.001 : 0.01
+
+/** Whether the price of a litre is printed too, and the total isn't what the litres cost at it. */
+function contradictsPrice(volume: Printed, total: number, numbers: readonly Printed[]): boolean {
   // A pump shows three figures without a word.
   const bare = numbers.filter(
     number =>
@@ -265,16 +301,18 @@ function isWhatLitresCost(
       (fullAmountOf(number) || /[.,]\d\d$/.test(number.written)),
   )
   const isDisplay = bare.length > 1
-  if (!total && !isDisplay) return undefined
+  if (!total && !isDisplay) return false
   const prices = numbers
     .filter(number => PRICE_OF_LITRE.test(number.label) || (isDisplay && bare.includes(number)))
     .map(fullAmountOf)
     .filter(isLitrePrice)
   const apart = numbers.filter(({label}) => DISCOUNT.test(label) || TAX.test(label))
   const differences = [0, ...apart.flatMap(number => [fullAmountOf(number), -fullAmountOf(number)])]
-  if (!prices.length) return undefined
-  return prices.some(price =>
-    differences.some(more => Math.abs(total + more - volumeOf(volume) * price) <= price / 100),
+  return (
+    prices.length > 0 &&
+    !prices.some(price =>
+      differences.some(more => Math.abs(total + more - volumeOf(volume) * price) <= price / 100),
+    )
   )
 }
 
@@ -286,7 +324,7 @@ function fuelInLine(volume: Printed, numbers: readonly Printed[]): Fuel | undefi
       !number.label &&
       isUsualPrice(fullAmountOf(number) / volumeOf(volume)),
   )
-  return cost && {volume, cost: fullAmountOf(cost), isPriced: false}
+  return cost && {volume, cost: fullAmountOf(cost)}
 }
 
 const isCalledLitres = ({unit, label}: LabelledNumber): boolean =>
