@@ -35,7 +35,7 @@ export type Facts = {
   /** Null where no car has ever told anything. */
   car: CarState | null
   measured: Measured | null
-  consumption: Pick<Thirst, 'excess' | 'isOfficial'> | null
+  consumption: Thirst | null
   /** Spent in the last 30 days, and the median of the six spans of 30 days before, if that is anything. */
   spending: {lately: number; usually: number} | null
 }

@@ -11,6 +11,9 @@ const healthy: Measured = {
   coolantAfterTenMinutes: 88,
   faults: [],
 }
+const using = (excess: number, isOfficial = true) => ({
+  consumption: {recent: 7 * (1 + excess), usual: 7, excess, isOfficial},
+})
 const facts: Facts = {
   maintenance: [{name, category: 'oil', status: 'ok'}],
   papers: [],
@@ -18,7 +21,7 @@ const facts: Facts = {
   car: carStateOf([], [{mil_on: false}]),
   measured: healthy,
   kind: 'car',
-  consumption: {excess: 0, isOfficial: true},
+  ...using(0),
   spending: {lately: 1_000_000, usually: 900_000},
 }
 const organ = (key: string, differences: Partial<Facts> = {}, country = 'VN') =>
@@ -52,9 +55,9 @@ it.each<[string, string | undefined, Partial<Facts>]>([
   ['cooling', 'warn', found('thermostat-stuck-open-suspect')],
   ['chi_phi', 'info', {spending: {lately: 2_000_000, usually: 900_000}}],
   ['chi_phi', undefined, {spending: null}],
-  ['tieu_thu', 'ok', {consumption: {excess: 0.14, isOfficial: true}}],
-  ['tieu_thu', 'warn', {consumption: {excess: 0.15, isOfficial: true}}],
-  ['tieu_thu', 'urgent', {consumption: {excess: 0.3, isOfficial: false}}],
+  ['tieu_thu', 'ok', using(0.14)],
+  ['tieu_thu', 'warn', using(0.15)],
+  ['tieu_thu', 'urgent', using(0.3, false)],
   ['tieu_thu', undefined, {consumption: null}],
   ['tieu_thu', 'na', {consumption: null, kind: 'electric'}],
 ])('judges %s as %s given %j', (key, status, differences) => {
@@ -88,8 +91,12 @@ it('says what it rests on and what to do, in the driver’s own units', () => {
   const overdue = organ('oil', {maintenance: [{name, category: 'oil', status: 'qua_han'}]})
   expect(overdue).toMatchObject({detail: 'Engine oil change', cta: 'AddService'})
   // Kivo answers with the detail alone, so it is a whole sentence.
-  const thirsty = {consumption: {excess: 0.2, isOfficial: true}}
-  expect(organ('tieu_thu', thirsty)?.detail).toMatch(/^The vehicle uses more fuel than .*\.$/)
+  const economy = (excess: number, country?: string) =>
+    organ('tieu_thu', using(excess), country)?.detail
+  expect(economy(0)).toBe('The vehicle uses no more fuel than it should.')
+  expect(economy(0.1)).toBe('Fuel economy is 10% worse than the official figure.')
+  // 28.0 miles per gallon in place of 33.6.
+  expect(economy(0.2, 'US')).toBe('Fuel economy is 17% worse than the official figure.')
   // Papers are missed only in countries with inspections.
   expect([organ('papers')?.status, organ('papers', {}, 'US')]).toEqual(['info', undefined])
 })

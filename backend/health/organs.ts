@@ -5,6 +5,7 @@ import {decimalText, moneyText, temperatureText} from '../http/wording'
 import {type Category, itemsFor} from '../maintenance/items'
 import type {Market} from '../markets/markets'
 import {infoOf} from '../obd/codeSeverity'
+import {percentWorse} from '../refuels/thirst'
 import type {Status} from '../reminders/evaluate'
 import {isElectric} from '../vehicles/vehicle'
 import {type CarState, carWords, lampIsOn, readOn} from './carState'
@@ -65,7 +66,7 @@ export function organsOf(facts: Facts, market: Market, language: Language) {
         : undefined,
     ],
     ['chi_phi', text('Chi phí', 'Costs', '費用'), spending(facts.spending, market)],
-    ['tieu_thu', text('Tiêu hao', 'Fuel consumption', '燃費'), consumption(facts)],
+    ['tieu_thu', text('Tiêu hao', 'Fuel consumption', '燃費'), consumption(facts, market)],
   ]
   const reported = facts.car?.codes.map(code => infoOf(code, facts.car?.make)) ?? []
   return looked.flatMap(([key, label, judgement]) => {
@@ -264,14 +265,15 @@ function spending(spent: Facts['spending'], market: Market): Judgement | undefin
   }
 }
 
-function consumption({consumption: used, kind}: Facts): Judgement | undefined {
+function consumption({consumption: used, kind}: Facts, market: Market): Judgement | undefined {
   if (isElectric(kind)) {
     return {status: 'na', verdict: text('Không áp dụng', 'Not applicable', '対象外')}
   }
   if (!used) return undefined
-  const percent = Math.round(used.excess * 100)
+  const more = Math.round(used.excess * 100)
+  const percent = percentWorse(used, market)
   // The detail is a whole sentence, since Kivo answers with it alone.
-  if (percent < 15) {
+  if (percent <= 0) {
     const detail = text(
       'Xe không tốn nhiên liệu bất thường.',
       'The vehicle uses no more fuel than it should.',
@@ -279,20 +281,22 @@ function consumption({consumption: used, kind}: Facts): Judgement | undefined {
     )
     return {...due.ok, detail}
   }
+  const detail = used.isOfficial
+    ? text(
+        `Xe tốn nhiên liệu hơn mức hãng công bố ${percent}%.`,
+        `Fuel economy is ${percent}% worse than the official figure.`,
+        `燃費はカタログ値より${percent}%悪い状態です。`,
+      )
+    : text(
+        `Xe tốn nhiên liệu hơn trung bình của chính nó ${percent}%.`,
+        `Fuel economy is ${percent}% worse than the vehicle’s own average.`,
+        `燃費はこの車両の平均より${percent}%悪い状態です。`,
+      )
+  if (more < 15) return {...due.ok, detail}
   return {
-    status: percent < 30 ? 'warn' : 'urgent',
-    verdict: text(`Cao hơn ${percent}%`, `${percent}% higher`, `${percent}%増`),
-    detail: used.isOfficial
-      ? text(
-          'Xe tốn nhiên liệu hơn mức hãng công bố.',
-          'The vehicle uses more fuel than the official figure.',
-          'カタログ値より燃費が悪い状態です。',
-        )
-      : text(
-          'Xe tốn nhiên liệu hơn trung bình của chính nó.',
-          'The vehicle uses more fuel than its own average.',
-          'この車両の平均より燃費が悪くなっています。',
-        ),
+    status: more < 30 ? 'warn' : 'urgent',
+    verdict: text(`Tốn hơn ${percent}%`, `${percent}% worse`, `${percent}%悪化`),
+    detail,
     action: text(
       'Kiểm tra áp suất lốp và lọc gió.',
       'Check the tire pressure and the air filter.',

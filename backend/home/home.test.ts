@@ -1,6 +1,7 @@
 import {addDays} from '../days'
 import {carStateOf} from '../health/carState'
 import type {Facts} from '../health/facts'
+import {marketOf} from '../markets/markets'
 import {aBackend} from '../testing'
 import {suggestionsFor} from './suggestions'
 
@@ -26,6 +27,7 @@ const suggested = (facts: Partial<Facts>, lastReading: string | null = TODAY) =>
     {...nothing, maintenance: [watched('Oil', 'ok')], ...facts},
     {lastReading, hasRecords: true},
     TODAY,
+    marketOf('VN'),
     'en',
   ).map(({key, severity, title, why}) => [key, severity, title, why])
 
@@ -34,13 +36,13 @@ it('suggests the worst first, and no more than can be read', () => {
     papers: [watched('Insurance', 'sap_toi'), watched('Tax', 'ok')],
     maintenance: [watched('Oil', 'sap_toi'), watched('Tires', 'qua_han')],
     car: carStateOf([{code: 'P0301'}], []),
-    consumption: {excess: 0.184, isOfficial: true},
+    consumption: {recent: 8.3, usual: 7, excess: 0.184, isOfficial: true},
   }
   expect(suggested(all, addDays(TODAY, -45))).toEqual([
     ['maint', 'urgent', 'Maintenance overdue', 'Tires'],
     ['legal', 'warn', 'Documents due soon', 'Insurance'],
     ['obd', 'warn', 'Open fault codes: 1', 'P0301'],
-    ['consumption', 'warn', 'Fuel use is 18% above the official figure', expect.any(String)],
+    ['consumption', 'warn', 'Fuel economy is 18% worse than official', expect.any(String)],
   ])
 
   const overheated = carStateOf([{code: 'P0217'}], [])

@@ -4,6 +4,8 @@ import {mayDrive} from '../health/codeAdvice'
 import {type Facts, isUrgent, worstOf} from '../health/facts'
 import {chargingAdvice, hasOverheated} from '../health/organs'
 import {joined, type Language, same, type Text, text} from '../http/language'
+import type {Market} from '../markets/markets'
+import {percentWorse} from '../refuels/thirst'
 
 type Severity = 'urgent' | 'warn' | 'info' | 'good'
 type Found = {severity: Severity; icon: string; title: Text; why: Text}
@@ -27,13 +29,14 @@ export function suggestionsFor(
   facts: Facts,
   {lastReading, hasRecords}: Log,
   today: string,
+  market: Market,
   language: Language,
 ) {
   const looked: [covers: string, found: Found | undefined][] = [
     ['legal', due(facts.papers, 'id-card', papers)],
     ['obd', trouble(facts)],
     ['maint', due(facts.maintenance, 'screwdriver-wrench', maintenance)],
-    ['consumption', consumption(facts)],
+    ['consumption', consumption(facts, market)],
     ['odo', unread(lastReading, today)],
   ]
   const worded = looked
@@ -132,21 +135,21 @@ function codes({car}: Facts): Found | undefined {
   }
 }
 
-function consumption({consumption: used}: Facts): Found | undefined {
+function consumption({consumption: used}: Facts, market: Market): Found | undefined {
   if (!used || used.excess < MUCH_MORE) return undefined
-  const percent = Math.round(used.excess * 100)
+  const percent = percentWorse(used, market)
   return {
     severity: 'warn',
     icon: 'gas-pump',
     title: used.isOfficial
       ? text(
           `Xe tốn nhiên liệu hơn công bố ${percent}%`,
-          `Fuel use is ${percent}% above the official figure`,
+          `Fuel economy is ${percent}% worse than official`,
           `燃費がカタログ値より${percent}%悪い状態です`,
         )
       : text(
           `Xe tốn nhiên liệu hơn thường lệ ${percent}%`,
-          `Fuel use is ${percent}% above its own average`,
+          `Fuel economy is ${percent}% worse than usual`,
           `燃費が普段より${percent}%悪くなっています`,
         ),
     why: text(

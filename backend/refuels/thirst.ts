@@ -1,3 +1,5 @@
+import {round} from '../figures'
+import type {Market} from '../markets/markets'
 import type {VehicleRow} from '../vehicles/queries'
 import {isMotorbike, kindOf} from '../vehicles/vehicle'
 import {consumptionOf, type PlacedFill} from './fills'
@@ -13,7 +15,9 @@ const ENOUGH_ON_A_MOTORBIKE = 400
 export type Thirst = {
   /** What the vehicle used lately, in L/100 km. */
   recent: number
-  /** How much more that is than its maker says, or than its own average: 0.1 is a tenth more. */
+  /** What it should use: what its maker says, or else its own average. */
+  usual: number
+  /** How much more it uses: 0.1 is a tenth more. */
   excess: number
   isOfficial: boolean
 }
@@ -27,7 +31,7 @@ export function thirstOf(refuels: PlacedFill[], vehicle: VehicleRow): Thirst | n
   const {average, isEstimated} = consumptionOf(refuels)
   const usual = official || average
   if (isEstimated || measured.length < 2 || !recent || !usual) return null
-  return {recent, excess: recent / usual - 1, isOfficial: Boolean(official)}
+  return {recent, usual, excess: recent / usual - 1, isOfficial: Boolean(official)}
 }
 
 /** The last fills that closed a stretch; none where all of them together came less far than `enough`. */
@@ -38,4 +42,18 @@ function lately(measured: PlacedFill[], enough: number) {
     return km >= enough && index <= Math.max(0, measured.length - RECENT)
   })
   return start < 0 ? [] : measured.slice(start)
+}
+
+/** Divided by L/100 km, each gives what the unit counts. */
+const DISTANCE_ON_FUEL = {km_per_l: 100, mpg_us: 235.2146, mpg_uk: 282.4809}
+
+/**
+ * By how many percent a vehicle does worse than it should. Where people count how far they come on their fuel,
+ * that is less than what it uses more, so it follows from the figures that the app shows them.
+ */
+export function percentWorse({recent, usual, excess}: Thirst, {units}: Pick<Market, 'units'>) {
+  if (units.consumption === 'l_per_100km') return Math.round(excess * 100)
+  const product = DISTANCE_ON_FUEL[units.consumption]
+  const [shown, expected] = [recent, usual].map(l100 => round(product / l100, 1))
+  return Math.round((1 - Number(shown) / Number(expected)) * 100)
 }
