@@ -1,9 +1,11 @@
+import {accountOf, inOwnUnits} from '../accounts/account'
 import type {Backend} from '../backend'
 import {addDays, monthOf, sameDateAfter} from '../days'
 import {round} from '../figures'
 import {factsOf} from '../health/facts'
 import {languageOf} from '../http/language'
 import {id, record, text} from '../http/schema'
+import {marketOf} from '../markets/markets'
 import {consumptionOf} from '../refuels/fills'
 import {nextRefuel} from '../refuels/statistics'
 import {type Ledger, ledgerOf} from '../reports/ledger'
@@ -17,7 +19,8 @@ const POINTS = 8
 export function homeRoutes({api, store, now}: Backend) {
   const query = record({}, {vehicle: id(), scope: text()})
   api.get('/dashboard', {schema: {querystring: query}}, request => {
-    const vehicle = ownOrDefault(store, request.session.account_id, request.query.vehicle)
+    const account = accountOf(store, request.session.account_id)
+    const vehicle = ownOrDefault(store, account.id, request.query.vehicle)
     if (!vehicle) return {data: {}}
     const {today, currency, over, line, refuels} = ledgerOf(store, vehicle, now())
     const months = Array.from({length: MONTHS}, (_, index) => {
@@ -29,7 +32,11 @@ export function homeRoutes({api, store, now}: Backend) {
       data: {
         this_month: months.at(-1),
         last_month: months.at(-2),
-        all_time: spending(over({from: '1970-01-01'})),
+        all_time: {
+          ...spending(over({from: '1970-01-01'})),
+          l100: average,
+          last: lastOf(refuels),
+        },
         consumption: average,
         consumption_estimated: isEstimated,
         recent_months: months.map(({tong_tien}) => ({tong_tien})),
@@ -49,6 +56,7 @@ export function homeRoutes({api, store, now}: Backend) {
                 hasRecords: hasRecords(store, vehicle.id),
               },
               today,
+              inOwnUnits(marketOf(vehicle.country_code), account),
               languageOf(request),
             ),
         prediction: nextRefuel(refuels, line, today, currency),
@@ -69,6 +77,14 @@ const hasRecords = (store: Store, vehicle: number) =>
       vehicle,
     ),
   )
+
+/** The last refuel, for whoever is asked about it. */
+function lastOf(refuels: Ledger['refuels']) {
+  const last = refuels.at(-1)
+  if (!last) return null
+  const {ngay, tong_tien, so_lit, odometer, cay_xang} = last
+  return {ngay, tong_tien, tong_lit: so_lit, odometer, cay_xang}
+}
 
 const spending = ({fuel, liters, fills}: ReturnType<Ledger['over']>) => ({
   tong_tien: fuel,
