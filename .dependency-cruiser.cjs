@@ -68,7 +68,7 @@ module.exports = {
       severity: 'error',
       from: {
         path: '^src/',
-        pathNot: '^src/platform/|^src/services/crashLog|^src/api/cache/queryClient|\\.test\\.tsx?$',
+        pathNot: '^src/platform/|^src/services/crashLog|^src/api/cache/storedCache|\\.test\\.tsx?$',
       },
       to: {path: '^src/platform/stores/index'},
     },

@@ -1,8 +1,6 @@
 import {NavigationContainer} from '@react-navigation/native'
 import {createNativeStackNavigator} from '@react-navigation/native-stack'
-import {createSyncStoragePersister} from '@tanstack/query-sync-storage-persister'
-import {QueryClient} from '@tanstack/react-query'
-import {type Persister, PersistQueryClientProvider} from '@tanstack/react-query-persist-client'
+import {QueryClient, QueryClientProvider} from '@tanstack/react-query'
 import {registerRootComponent} from 'expo'
 import {Text} from 'react-native'
 import {GestureHandlerRootView} from 'react-native-gesture-handler'
@@ -11,20 +9,19 @@ import {SafeAreaProvider} from 'react-native-safe-area-context'
 
 /** The app's packages and root tree around one text. Its start is what the start benchmark compares with. */
 const client = new QueryClient()
-const persister = createSyncStoragePersister({storage: window.localStorage}) as Persister
 const Stack = createNativeStackNavigator()
 
 registerRootComponent(() => (
   <GestureHandlerRootView style={{flex: 1}}>
     <KeyboardProvider>
       <SafeAreaProvider>
-        <PersistQueryClientProvider client={client} persistOptions={{persister}}>
+        <QueryClientProvider client={client}>
           <NavigationContainer>
             <Stack.Navigator>
               <Stack.Screen name="One" component={One} />
             </Stack.Navigator>
           </NavigationContainer>
-        </PersistQueryClientProvider>
+        </QueryClientProvider>
       </SafeAreaProvider>
     </KeyboardProvider>
   </GestureHandlerRootView>

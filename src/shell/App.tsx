@@ -1,14 +1,14 @@
 import {DarkTheme, DefaultTheme, NavigationContainer, type Theme} from '@react-navigation/native'
-import {PersistQueryClientProvider} from '@tanstack/react-query-persist-client'
 import {StatusBar} from 'expo-status-bar'
 import {useMemo} from 'react'
 import {StyleSheet} from 'react-native'
 import {GestureHandlerRootView} from 'react-native-gesture-handler'
 import {KeyboardProvider} from 'react-native-keyboard-controller'
 import {initialWindowMetrics, SafeAreaProvider} from 'react-native-safe-area-context'
-import {queryClient, queryPersistOptions} from '@/api/cache/queryClient'
+import {ServerCache} from '@/api/cache/ServerCache'
 import {AppOpenAdManager} from '@/components/ads/AppOpenAdManager'
 import {TapShield} from '@/components/dialogs/TapShield'
+import {SuccessPulse} from '@/components/form/SuccessPulse'
 import {navigationRef} from '@/navigation/ref'
 import {KivoFloatingButton} from '@/screens/kivo/button/KivoFloatingButton'
 import {useThemeStore} from '@/stores/theme'
@@ -31,7 +31,7 @@ export function App() {
         <KeyboardProvider>
           {/* Without these metrics nothing is drawn until the phone has measured its window. */}
           <SafeAreaProvider initialMetrics={initialWindowMetrics}>
-            <PersistQueryClientProvider client={queryClient} persistOptions={queryPersistOptions}>
+            <ServerCache>
               <AppLoader>
                 <NavigationContainer
                   ref={navigationRef}
@@ -44,13 +44,14 @@ export function App() {
                   <ObdSessionBanner />
                   <ObdAutoConnect />
                   <NetworkStatusToast />
+                  <SuccessPulse />
                   <QuestionHost />
                   <AppAlertHost />
                   <AppOpenAdManager />
                   <TapShield />
                 </NavigationContainer>
               </AppLoader>
-            </PersistQueryClientProvider>
+            </ServerCache>
           </SafeAreaProvider>
         </KeyboardProvider>
       </GestureHandlerRootView>

@@ -1,5 +1,6 @@
 import type {User} from '@/api/account'
-import {queryClient, queryPersister} from '@/api/cache/queryClient'
+import {queryClient} from '@/api/cache/queryClient'
+import {keepCache, restoreCache} from '@/api/cache/storedCache'
 import {apiClient} from '@/api/client/client'
 import {createEndedSessions, endedSessions} from '@/api/endedSessions'
 import type {GpsTrip} from '@/api/trips'
@@ -225,14 +226,18 @@ describe('a logout', () => {
     })
     for (const {fill} of rows) await fill()
 
+    const stopKeeping = keepCache()
     const ended = Promise.all([auth().logout(), auth().logout()])
-    // The screens are still open, and one of them loads once more.
+    // The screens are still open, and one of them loads once more. Then the user leaves the app.
     queryClient.setQueryData(['vehicles'], {data: [{id: 1}]})
+    simulatedPhone.app.setState('background')
     await ended
+    stopKeeping()
+    simulatedPhone.app.setState('active')
     const left = await Promise.all(rows.map(async row => ((await row.get()) === null ? [] : [row])))
     const stays = ({whose}: {whose: string}) => whose === 'phone' || whose === 'vehicles'
     expect(left.flat()).toEqual(rows.filter(stays))
-    expect(await queryPersister.restoreClient()).toBeUndefined()
+    await restoreCache()
     expect(queryClient.getQueryCache().getAll()).toEqual([])
     expect(auth()).toMatchObject({token: null, user: null, isLoggingOut: false})
     expect(useObdSessionStore.getState()).toMatchObject(useObdSessionStore.getInitialState())

@@ -1,6 +1,6 @@
 import {create} from 'zustand'
 import {authApi, profileApi, type User} from '@/api/account'
-import {clearServerCache} from '@/api/cache/queryClient'
+import {clearServerCache} from '@/api/cache/storedCache'
 import {statusOf} from '@/api/client/client'
 import {storedToken, storedUser} from '@/api/client/credentials'
 import {

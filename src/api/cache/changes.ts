@@ -43,6 +43,7 @@ export type Family =
   | 'timeline'
   | 'traffic-fines'
   | 'transfer-requests'
+  | 'trip-driving'
   | 'vehicle-shared-history'
   | 'vehicle-specs-cascade'
   | 'vehicle-specs-search'

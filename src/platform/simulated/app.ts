@@ -40,6 +40,9 @@ export function createApp(operations: Operations) {
     window.addEventListener('keyup', event => {
       if (event.key === 'Escape') isTaken = goBack()
     })
+    // Whoever closes or reloads the page leaves the app.
+    window.addEventListener('pagehide', () => settings.setState({state: 'background'}))
+    window.addEventListener('pageshow', () => settings.setState({state: 'active'}))
   }
 
   return {

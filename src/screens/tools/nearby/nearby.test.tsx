@@ -1,5 +1,6 @@
 import {act, cleanup, screen, waitFor} from '@testing-library/react'
-import {queryClient, shouldPersistQuery} from '@/api/cache/queryClient'
+import {queryClient} from '@/api/cache/queryClient'
+import {isWorthStoring} from '@/api/cache/storedCache'
 import {simulatedPhone} from '@/platform/simulated/phone'
 import {openScreen, press} from '../../../../test/screens'
 import {answering, ok} from '../../../../test/server'
@@ -86,7 +87,7 @@ it.each([
 ])('leaves on the phone no trace of where one was: %s', async (route, Screen, place) => {
   await openScreen({[route]: Screen}, route)
   await screen.findByText(place)
-  const kept = queryClient.getQueryCache().getAll().filter(shouldPersistQuery)
+  const kept = queryClient.getQueryCache().getAll().filter(isWorthStoring)
   expect(kept.map(({queryKey}) => queryKey[0])).toEqual(['vehicles'])
 })
 
