@@ -11,7 +11,7 @@ const wrapper = ({children}: {children: ReactNode}) => (
 )
 const point = {lat: 10, lng: 106, ts: 1, spd: 30}
 
-it('asks for each route once, for many at a time, and shows those that came as a list', async () => {
+it('asks for each route once, for many at a time, and takes what is no list for no way', async () => {
   server.answer({
     'get /gps/trips/route-points': ({params}) =>
       params.ids === '151' ? failed : ok({data: {3: [point], 7: {0: point}}}),
@@ -19,7 +19,8 @@ it('asks for each route once, for many at a time, and shows those that came as a
   const ids = [7, 3, 7, ...Array.from({length: 151}, (_, index) => index + 1)]
   const {result} = renderHook(() => useGpsTripRoutePoints(ids), {wrapper})
   await waitFor(() => expect(result.current.isLoading).toBe(false))
-  expect(result.current.data).toEqual({3: [point]})
+  const {3: third, 7: seventh, 151: last} = result.current.data
+  expect([third, seventh, last]).toEqual([[point], [], undefined])
   expect(result.current.isError).toBe(true)
   const asked = server.asked('get /gps/trips/route-points').map(({params}) => params.ids.split(','))
   expect(asked.map(list => [list[0], list.length])).toEqual([

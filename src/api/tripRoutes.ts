@@ -6,13 +6,13 @@ import {type GpsRoutePoint, gpsTripsApi} from './trips'
 const TRIPS_A_REQUEST = 150
 
 type Route = GpsRoutePoint[]
-type Asked = {id: number; give(route: Route | null): void; fail(error: unknown): void}
+type Asked = {id: number; give(route: Route): void; fail(error: unknown): void}
 
 let asked: Asked[] = []
 
 /** Routes that are wanted at the same time come in one answer. */
 const loadRoute = (id: number) =>
-  new Promise<Route | null>((give, fail) => {
+  new Promise<Route>((give, fail) => {
     if (!asked.length) setTimeout(loadAsked)
     asked.push({id, give, fail})
   })
@@ -28,15 +28,15 @@ function loadAsked(): void {
 async function loadTogether(trips: readonly Asked[]): Promise<void> {
   try {
     const {data} = (await gpsTripsApi.routePoints(trips.map(({id}) => id))).data
-    for (const {id, give} of trips) give(Array.isArray(data[id]) ? data[id] : null)
+    for (const {id, give} of trips) give(Array.isArray(data[id]) ? data[id] : [])
   } catch (error) {
     for (const {fail} of trips) fail(error)
   }
 }
 
 /**
- * The routes of many trips, by trip id; those that aren't loaded are missing. A route never changes, so
- * a list that grows asks only for those of its new trips.
+ * The routes of many trips, by trip id: empty ones of trips without a way, and none while they aren't loaded. A
+ * route never changes, so a list that grows asks only for those of its new trips.
  */
 export function useGpsTripRoutePoints(tripIds: readonly number[]) {
   const key = [...new Set(tripIds)].join()
@@ -63,7 +63,7 @@ const loadFailed = () =>
     predicate: ({state}) => state.status === 'error',
   })
 
-const byTrip = (ids: readonly string[]) => (answers: UseQueryResult<Route | null>[]) => {
+const byTrip = (ids: readonly string[]) => (answers: UseQueryResult<Route>[]) => {
   const data: Record<number, Route> = {}
   for (const [index, answer] of answers.entries()) {
     if (answer.data) data[Number(ids[index])] = answer.data

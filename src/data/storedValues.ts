@@ -36,6 +36,7 @@ export const storedValues = {
   tarquel_vehicles_offline_cache_v1: ['kv', 'account'],
   obd_paired_devices: ['kv', 'account'],
   home_highlight_dismissed_v1: ['kv', 'account'],
+  'driving_on_trips_*': ['kv', 'account'],
   rescue_contacts_v1: ['kv', 'account'],
   home_suggestions_seen_date_v1: ['kv', 'account'],
 

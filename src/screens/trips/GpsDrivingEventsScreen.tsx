@@ -1,7 +1,6 @@
 import {type RouteProp, useRoute} from '@react-navigation/native'
 import {useCallback, useMemo, useState} from 'react'
 import {StyleSheet} from 'react-native'
-import {useGpsTripRoutePoints} from '@/api/tripRoutes'
 import {useGpsTrips} from '@/api/trips'
 import {Card} from '@/components/cards/Card'
 import {DrivingScoreTips} from '@/components/drivingScore/DrivingScoreTips'
@@ -11,6 +10,7 @@ import {Page} from '@/components/page/Page'
 import {Text} from '@/components/Text'
 import {useT} from '@/i18n'
 import type {RootRoutes} from '@/navigation/routes'
+import {useDrivingOn} from './driving'
 import {EventRow} from './events/EventRow'
 import {eventsOf} from './events/events'
 
@@ -21,17 +21,17 @@ export default function GpsDrivingEventsScreen() {
   const query = useGpsTrips(params?.vehicleId)
   const trips = query.data
   const ids = useMemo(() => trips?.map(({id}) => id) ?? [], [trips])
-  const routes = useGpsTripRoutePoints(ids)
-  const events = useMemo(() => eventsOf(ids, routes.data, t), [ids, routes.data, t])
+  const driving = useDrivingOn(params?.vehicleId ?? 0, ids)
+  const events = useMemo(() => eventsOf(ids, driving.data, t), [ids, driving.data, t])
   const [openKey, setOpenKey] = useState<string | null>(null)
   const toggle = useCallback((key: string) => setOpenKey(open => (open === key ? null : key)), [])
 
   const list = pagesOf(query)
   const pages: Pages = {
     ...list,
-    isLoading: list.isLoading || routes.isLoading,
-    isMissing: list.isMissing || routes.isError,
-    retry: list.isMissing ? list.retry : routes.retry,
+    isLoading: list.isLoading || driving.isLoading,
+    isMissing: list.isMissing || driving.isError,
+    retry: list.isMissing ? list.retry : driving.retry,
   }
   return (
     <Page>

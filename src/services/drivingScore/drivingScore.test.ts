@@ -81,7 +81,7 @@ it('scores a trip by its way and a session by its time, which counts as five min
   ]
   const events = detectDrivingEvents(samples)
   const counts = {harshBrakeCount: 1, harshAccelCount: 0}
-  expect(computeDrivingScoreByDistance(events, 10, samples, 1)).toEqual({
+  expect(computeDrivingScoreByDistance(events, 10, nightDrivingRatio(samples), 1)).toEqual({
     ...counts,
     corneringCount: 1,
     score: 75,

@@ -124,9 +124,9 @@ export const computeSessionScore = (input: ScoreInput): number =>
   computeSessionScoreBreakdown(input).score
 
 export function computeDrivingScoreByDistance(
-  events: readonly DrivingEvent[],
+  events: readonly Pick<DrivingEvent, 'type'>[],
   km: number,
-  samples: readonly Pick<SpeedSample, 'ts'>[] = [],
+  nightRatio = 0,
   corneringCount = 0,
 ): DrivingScore {
   const counts = {
@@ -137,7 +137,7 @@ export function computeDrivingScoreByDistance(
   const score = computeSessionScore({
     ...counts,
     unitsTravelled: km,
-    nightDrivingRatio: nightDrivingRatio(samples),
+    nightDrivingRatio: nightRatio,
   })
   return {...counts, score}
 }
@@ -146,9 +146,13 @@ export function computeDrivingScoreByDistance(
 export const computeDrivingScoreByDuration = (
   events: readonly DrivingEvent[],
   minutes: number,
-  samples?: readonly Pick<SpeedSample, 'ts'>[],
+  samples: readonly Pick<SpeedSample, 'ts'>[] = [],
 ): DrivingScore =>
-  computeDrivingScoreByDistance(events, Math.max(minutes, MIN_OBD_MINUTES_FOR_SCORING), samples)
+  computeDrivingScoreByDistance(
+    events,
+    Math.max(minutes, MIN_OBD_MINUTES_FOR_SCORING),
+    nightDrivingRatio(samples),
+  )
 
 type Band = {key: TextKey; color: string}
 

@@ -1,6 +1,8 @@
 import type {GpsRoutePoint} from '@/api/trips'
 import {
   computeUnifiedDrivingScore,
+  DRIVING_RULES,
+  drivingOn,
   overlaps,
   type ScoredSession,
   type ScoredTrip,
@@ -18,11 +20,11 @@ const session = (from: string, more: Partial<ScoredSession> = {}): ScoredSession
   drivingScore: 90,
   ...more,
 })
-const trip = (from: string, to: string, routePoints: GpsRoutePoint[] | null = null) => ({
+const trip = (from: string, to: string, route: GpsRoutePoint[] = []) => ({
   startedAt: at(from),
   endedAt: at(to),
   distanceKm: 10,
-  routePoints,
+  driving: drivingOn(route),
 })
 
 /** Fast round the block, at 45 km/h: a corner every five seconds. */
@@ -63,11 +65,28 @@ it('counts each drive once, whoever recorded it', () => {
 })
 
 it('scores a trip by its distance, and one without a way not at all', () => {
-  const routePoints = withCorners('10:00', 5)
-  expect(scoreGpsTripStandalone({distanceKm: 10, routePoints})).toMatchObject({
+  const route = withCorners('10:00', 5)
+  const driving = drivingOn(route)
+  expect(scoreGpsTripStandalone({distanceKm: 10, driving})).toMatchObject({
     corneringCount: 5,
     score: 50,
   })
-  expect(scoreGpsTripStandalone({distanceKm: 50, routePoints})?.score).toBe(90)
-  expect(scoreGpsTripStandalone({distanceKm: 10, routePoints: routePoints.slice(0, 1)})).toBeNull()
+  expect(scoreGpsTripStandalone({distanceKm: 50, driving})?.score).toBe(90)
+  expect(drivingOn(route.slice(0, 1))).toBeNull()
+})
+
+it('finds on a route what its number of rules stands for: other findings need another number', () => {
+  const start = Date.parse(at('16:00'))
+  const braking = [60, 60, 20].map((spd, index) => ({
+    lat: 10.77,
+    lng: 106.69 + index * 0.0006,
+    ts: start + index * 3000,
+    spd,
+  }))
+  const {events, corners} = drivingOn([...braking, ...withCorners('16:01', 1)]) ?? {}
+  expect({rules: DRIVING_RULES, events, corners}).toEqual({
+    rules: 1,
+    events: [{type: 'harsh_brake', at: start + 6000, fromKmh: 60, toKmh: 20}],
+    corners: [{at: start + 70_000, speedKmh: 45, bearingChangeDeg: expect.closeTo(90, 0)}],
+  })
 })

@@ -7,6 +7,7 @@ import {
   type DrivingEvent,
   type DrivingScore,
   detectDrivingEvents,
+  nightDrivingRatio,
   scoreFromCounts,
 } from './drivingScore'
 
@@ -20,8 +21,8 @@ export type ScoredTrip = {
   startedAt: string
   endedAt: string
   distanceKm: number
-  /** Null while unknown. */
-  routePoints: Route | null
+  /** Null while its route is unknown, and where there is none. */
+  driving: Driving | null
 }
 
 export type ScoredSession = {
@@ -38,37 +39,50 @@ type UnifiedScore = {
   unitsCounted: number
 }
 
-/** What happened on the way, in two lists because a corner has other figures. */
-type Driving = {events: DrivingEvent[]; corners: SharpCorner[]}
+/**
+ * What a route tells of how it was driven. Harsh moments are in two lists because a corner has other figures.
+ * Phones keep it instead of the route: whoever changes what is found raises `DRIVING_RULES`.
+ */
+export type Driving = {
+  events: Pick<DrivingEvent, 'type' | 'at' | 'fromKmh' | 'toKmh'>[]
+  corners: SharpCorner[]
+  /** The share of the time that was driven at night. */
+  nightRatio: number
+}
 
-const known = new WeakMap<Route, Driving & {km?: number; score?: DrivingScore}>()
+export const DRIVING_RULES = 1
 
-/** A stored route never changes, so each is looked through once. */
-export function drivingOn(route: Route): Driving {
-  const driving = known.get(route) ?? {
-    events: detectDrivingEvents(samplesOf(route)),
-    corners: detectSharpCorners(route),
-  }
+const known = new WeakMap<Route, Driving | null>()
+
+/** Null for a route of fewer than two points. A stored route never changes, so each is looked through once. */
+export function drivingOn(route: Route): Driving | null {
+  const before = known.get(route)
+  if (before !== undefined) return before
+  const driving = route.length < 2 ? null : lookThrough(route)
   known.set(route, driving)
   return driving
 }
 
-const samplesOf = (route: Route) => route.map(({ts, spd}) => ({ts, speedKmh: spd}))
-
-/** Null for a route of fewer than two points. */
-export function scoreGpsTripStandalone({
-  distanceKm,
-  routePoints,
-}: Pick<ScoredTrip, 'distanceKm' | 'routePoints'>): DrivingScore | null {
-  if (!routePoints || routePoints.length < 2) return null
-  const {events, corners} = drivingOn(routePoints)
-  const before = known.get(routePoints)
-  if (before?.score && before.km === distanceKm) return before.score
-  const samples = samplesOf(routePoints)
-  const score = computeDrivingScoreByDistance(events, distanceKm, samples, corners.length)
-  known.set(routePoints, {events, corners, km: distanceKm, score})
-  return score
+function lookThrough(route: Route): Driving {
+  const samples = route.map(({ts, spd}) => ({ts, speedKmh: spd}))
+  return {
+    events: detectDrivingEvents(samples).map(({ms2: _, ...event}) => event),
+    corners: detectSharpCorners(route),
+    nightRatio: nightDrivingRatio(samples),
+  }
 }
+
+export const scoreGpsTripStandalone = ({
+  distanceKm,
+  driving,
+}: Pick<ScoredTrip, 'distanceKm' | 'driving'>): DrivingScore | null =>
+  driving &&
+  computeDrivingScoreByDistance(
+    driving.events,
+    distanceKm,
+    driving.nightRatio,
+    driving.corners.length,
+  )
 
 type Span = Pick<ScoredSession, 'connectedAt' | 'durationSeconds'>
 
@@ -102,7 +116,7 @@ export function scoreObdSessionMergedWithGps(
   const {harshBrakeCount, harshAccelCount, durationSeconds, drivingScore} = session
   const {start, end} = spanOf(session)
   const corners = trips
-    .flatMap(({routePoints}) => (routePoints ? drivingOn(routePoints).corners : []))
+    .flatMap(({driving}) => driving?.corners ?? [])
     .filter(({at}) => at >= start && at <= end).length
   const score = (count: number) =>
     scoreFromCounts(harshBrakeCount, harshAccelCount, durationSeconds / 60, count)

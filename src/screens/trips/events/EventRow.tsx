@@ -1,11 +1,14 @@
 import dayjs from 'dayjs'
 import {memo, useMemo} from 'react'
 import {StyleSheet, View} from 'react-native'
+import {useGpsTripRoutePoints} from '@/api/tripRoutes'
+import type {GpsRoutePoint} from '@/api/trips'
 import {RowButton} from '@/components/buttons/RowButton'
 import type {IconName} from '@/components/icons/Icon'
 import {space} from '@/components/look'
 import {RouteMap} from '@/components/routeMap/RouteMap'
 import {type TextKey, useT} from '@/i18n'
+import {MissingRoute} from '../MissingRoute'
 import {type HarshMoment, nearestPoint} from './events'
 
 const TYPES: Record<HarshMoment['type'], {title: TextKey; icon: IconName; color: string}> = {
@@ -38,9 +41,18 @@ export const EventRow = memo(({event, isOpen, onPress}: Props) => {
   )
 })
 
-function Where({event: {route, atMs}}: {event: HarshMoment}) {
-  const markers = useMemo(() => [nearestPoint(route, atMs) ?? []].flat(), [route, atMs])
-  return <RouteMap points={route} markers={markers} height={200} />
+function Where({event: {tripId, atMs}}: {event: HarshMoment}) {
+  const routes = useGpsTripRoutePoints([tripId])
+  const route = routes.data[tripId]
+  if (!route?.length) return <MissingRoute isLoaded={!!route} routes={routes} height={MAP_HEIGHT} />
+  return <Spot route={route} atMs={atMs} />
 }
+
+function Spot({route, atMs}: {route: readonly GpsRoutePoint[]; atMs: number}) {
+  const markers = useMemo(() => [nearestPoint(route, atMs) ?? []].flat(), [route, atMs])
+  return <RouteMap points={route} markers={markers} height={MAP_HEIGHT} />
+}
+
+const MAP_HEIGHT = 200
 
 const styles = StyleSheet.create({row: {gap: space.s}})

@@ -1,40 +1,42 @@
-import type {TripRoutes} from '@/api/tripRoutes'
 import type {GpsRoutePoint} from '@/api/trips'
 import type {Translate} from '@/i18n'
 import type {DrivingEvent} from '@/services/drivingScore/drivingScore'
-import {drivingOn} from '@/services/drivingScore/tripScore'
+import type {Driving} from '@/services/drivingScore/tripScore'
 import type {Place} from '@/services/gps/geometry'
+import type {DrivingOnTrips} from '../driving'
 
 export type HarshMoment = {
   key: string
   type: DrivingEvent['type'] | 'cornering'
   atMs: number
   detail: string
-  route: readonly GpsRoutePoint[]
+  tripId: number
 }
 
-/** The harsh moments of all trips whose route has loaded, newest first. */
+/** The harsh moments of all trips whose driving is known, newest first. */
 export const eventsOf = (
   tripIds: readonly number[],
-  routes: TripRoutes['data'],
+  driving: DrivingOnTrips['data'],
   t: Translate,
 ): HarshMoment[] =>
   tripIds
-    .flatMap(id => momentsOf(id, routes[id] ?? [], t))
+    .flatMap(id => momentsOf(id, driving[id] ?? null, t))
     .sort((one, other) => other.atMs - one.atMs)
 
-function momentsOf(tripId: number, route: readonly GpsRoutePoint[], t: Translate): HarshMoment[] {
-  const {events, corners} = drivingOn(route)
-  const moments = [
+function momentsOf(tripId: number, driving: Driving | null, t: Translate): HarshMoment[] {
+  const {events = [], corners = []} = driving ?? {}
+  return [
     ...events.map(({type, at, fromKmh, toKmh}) => ({
       key: `${tripId}-${type}-${at}`,
       type,
+      tripId,
       atMs: at,
       detail: `${Math.round(fromKmh)} → ${Math.round(toKmh)} km/h`,
     })),
     ...corners.map(({at, bearingChangeDeg, speedKmh}) => ({
       key: `${tripId}-corner-${at}`,
       type: 'cornering' as const,
+      tripId,
       atMs: at,
       detail: t('gps_trips.corner_detail', {
         deg: Math.round(bearingChangeDeg),
@@ -42,7 +44,6 @@ function momentsOf(tripId: number, route: readonly GpsRoutePoint[], t: Translate
       }),
     })),
   ]
-  return moments.map(moment => ({...moment, route}))
 }
 
 /** Where the car was at that time, or as near to it as is known; null without any point. */

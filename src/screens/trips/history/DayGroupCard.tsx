@@ -10,6 +10,7 @@ import {Touch} from '@/components/Touch'
 import {useT} from '@/i18n'
 import {dayTitle, displayDate} from '@/region/day'
 import {useColors} from '@/stores/theme'
+import type {DrivingOnTrips} from '../driving'
 import {type DayGroup, daySummary} from './days'
 import {type TripActions, TripRow} from './TripRow'
 
@@ -23,22 +24,28 @@ type HeaderProps = {
 type Props = HeaderProps &
   TripActions & {
     expandedId: number | null
-    /** Only for an open day. */
+    /** Only for an open day, as the routes are. */
+    driving: DrivingOnTrips['data'] | null
     routes: TripRoutes | null
   }
 
 /** A day's trips: its title leads to their map, its arrow unfolds them. */
-export const DayGroupCard = memo(({expandedId, routes, ...props}: Props) => {
+export const DayGroupCard = memo(({expandedId, driving, routes, ...props}: Props) => {
   const {group, collapsed, onViewDay, onToggleCollapse, ...actions} = props
   const {border} = useColors()
   return (
     <Card style={styles.card}>
       <DayHeader {...props} />
       {!collapsed &&
-        routes &&
+        driving &&
         group.trips.map(trip => (
           <View key={trip.id} style={[styles.trip, {borderTopColor: border}]}>
-            <TripRow trip={trip} routes={routes} expanded={trip.id === expandedId} {...actions} />
+            <TripRow
+              trip={trip}
+              driving={driving[trip.id] ?? null}
+              routes={trip.id === expandedId ? routes : null}
+              {...actions}
+            />
           </View>
         ))}
     </Card>

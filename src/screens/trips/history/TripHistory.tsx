@@ -9,6 +9,7 @@ import {RecordList} from '@/components/lists/RecordList'
 import {useScrollToRow} from '@/components/lists/useScrollToRow'
 import {useT} from '@/i18n'
 import {formatNumber} from '@/region'
+import {useDrivingOn} from '../driving'
 import {Recorder} from '../live/Recorder'
 import {PeriodCard} from '../summary/PeriodCard'
 import {ScoreCard} from '../summary/ScoreCard'
@@ -32,7 +33,7 @@ export function TripHistory({vehicleId, choice}: Props) {
   const trips = query.data ?? NONE
   const days = useDays(trips)
   const ids = useMemo(() => trips.map(({id}) => id), [trips])
-  const routes = useGpsTripRoutePoints(ids)
+  const driving = useDrivingOn(vehicleId, ids)
   const remove = useDeletion()
 
   const [openDays, setOpenDays] = useState<ReadonlySet<string>>(new Set())
@@ -40,6 +41,8 @@ export function TripHistory({vehicleId, choice}: Props) {
   const [noted, setNoted] = useState<GpsTripRow | null>(null)
   const [mappedKey, setMappedKey] = useState<string | null>(null)
   const mappedDay = days.find(({key}) => key === mappedKey)
+  const mapped = mappedDay?.trips.map(({id}) => id) ?? []
+  const routes = useGpsTripRoutePoints(expandedId ? [...mapped, expandedId] : mapped)
 
   const toggleDay = useCallback(
     (key: string) =>
@@ -82,6 +85,7 @@ export function TripHistory({vehicleId, choice}: Props) {
               <DayGroupCard
                 group={group}
                 collapsed={!isOpen}
+                driving={isOpen ? driving.data : null}
                 routes={isOpen ? routes : null}
                 expandedId={isOpen ? expandedId : null}
                 onToggleCollapse={toggleDay}
@@ -100,7 +104,7 @@ export function TripHistory({vehicleId, choice}: Props) {
             {choice}
             <Recorder vehicleId={vehicleId} />
             <PeriodCard vehicleId={vehicleId} />
-            <ScoreCard vehicleId={vehicleId} trips={trips} routes={routes.data} />
+            <ScoreCard vehicleId={vehicleId} trips={trips} driving={driving.data} />
           </>
         }
         pages={pagesOf(query)}

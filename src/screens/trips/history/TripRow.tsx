@@ -11,17 +11,15 @@ import {LineIcon} from '@/components/icons/LineIcon'
 import {useTone} from '@/components/ink'
 import {space} from '@/components/look'
 import {RouteMap} from '@/components/routeMap/RouteMap'
-import {ErrorView} from '@/components/states/ErrorView'
-import {NoteLine} from '@/components/states/NoteLine'
-import {Spinner} from '@/components/states/Spinner'
 import {Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
 import {useT} from '@/i18n'
 import {formatNumber} from '@/region'
-import {scoreGpsTripStandalone} from '@/services/drivingScore/tripScore'
+import {type Driving, scoreGpsTripStandalone} from '@/services/drivingScore/tripScore'
 import {Fact} from '../Fact'
 import {exportTripGpx} from '../gpx/exportGpx'
 import {HarshFacts} from '../HarshFacts'
+import {MissingRoute} from '../MissingRoute'
 import {formatDuration, secondsOf} from './days'
 import {driveEventsOn} from './driveEvents'
 
@@ -31,13 +29,18 @@ export type TripActions = {
   onDelete(trip: GpsTripRow): void
 }
 
-type Props = TripActions & {trip: GpsTripRow; routes: TripRoutes; expanded: boolean}
+type Driven = {trip: GpsTripRow; driving: Driving | null}
+type Props = TripActions &
+  Driven & {
+    /** Only for an open trip. */
+    routes: TripRoutes | null
+  }
 
 /** One trip of a day; open, it shows the way and what can be done with it. */
-export const TripRow = memo(({trip, routes, expanded, onToggle, ...actions}: Props) => {
+export const TripRow = memo(({trip, driving, routes, onToggle, ...actions}: Props) => {
   const t = useT()
   const color = useTone('primary')
-  const route = routes.data[trip.id]
+  const expanded = !!routes
   return (
     <View>
       <Touch aria-expanded={expanded} onPress={() => onToggle(trip.id)} style={styles.folded}>
@@ -65,9 +68,9 @@ export const TripRow = memo(({trip, routes, expanded, onToggle, ...actions}: Pro
             {`“${trip.ghi_chu}”`}
           </Text>
         )}
-        <Facts trip={trip} route={route} />
+        <Facts trip={trip} driving={driving} />
       </Touch>
-      {expanded && <Opened trip={trip} route={route} routes={routes} {...actions} />}
+      {routes && <Opened trip={trip} routes={routes} {...actions} />}
     </View>
   )
 })
@@ -81,13 +84,11 @@ const Place = ({icon, color, address}: PlaceProps) =>
     </IconText>
   ) : null
 
-type RouteProps = {trip: GpsTripRow; route: readonly GpsRoutePoint[] | undefined}
-
-function Facts({trip, route = NONE}: RouteProps) {
+function Facts({trip, driving}: Driven) {
   const t = useT()
   const {distance_km: distanceKm, avg_speed_kmh: average, max_speed_kmh: top} = trip
   const seconds = secondsOf(trip)
-  const driven = scoreGpsTripStandalone({distanceKm, routePoints: route})
+  const driven = scoreGpsTripStandalone({distanceKm, driving})
   return (
     <>
       {driven && <Score score={driven.score} />}
@@ -113,16 +114,17 @@ function Score({score}: {score: number}) {
   )
 }
 
-type OpenedProps = RouteProps & {routes: TripRoutes} & Omit<TripActions, 'onToggle'>
+type OpenedProps = {trip: GpsTripRow; routes: TripRoutes} & Omit<TripActions, 'onToggle'>
 
-function Opened({trip, route, routes, onEditNote, onDelete}: OpenedProps) {
+function Opened({trip, routes, onEditNote, onDelete}: OpenedProps) {
   const t = useT()
+  const route = routes.data[trip.id]
   return (
     <View style={styles.opened}>
       {route && route.length > 1 ? (
         <Replay route={route} />
       ) : (
-        <MissingRoute isLoaded={!!route} routes={routes} />
+        <MissingRoute isLoaded={!!route} routes={routes} height={MAP_HEIGHT} />
       )}
       <View style={styles.buttons}>
         <Button
@@ -169,16 +171,6 @@ function Replay({route}: {route: readonly GpsRoutePoint[]}) {
   return <RouteMap points={route} height={MAP_HEIGHT} showStyleControl enableReplay {...drive} />
 }
 
-/** Why there is no map: the way is still to come, couldn't be had, or was never recorded. */
-function MissingRoute({isLoaded, routes}: {isLoaded: boolean; routes: TripRoutes}) {
-  const t = useT()
-  if (!isLoaded && routes.isError)
-    return <ErrorView message={t('route_map.load_error')} onRetry={routes.retry} />
-  if (!isLoaded && routes.isLoading) return <Spinner style={styles.map} />
-  return <NoteLine icon="route" text={t('gps_trips.distance_trend_empty')} />
-}
-
-const NONE: readonly never[] = []
 const MAP_HEIGHT = 240
 
 const styles = StyleSheet.create({
@@ -189,7 +181,6 @@ const styles = StyleSheet.create({
   score: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: space.s},
   chips: {flexDirection: 'row', flexWrap: 'wrap', columnGap: space.m, rowGap: space.xs},
   opened: {gap: space.m, paddingBottom: space.m},
-  map: {height: MAP_HEIGHT},
   buttons: {flexDirection: 'row', flexWrap: 'wrap', gap: space.s},
   button: {flexGrow: 1},
 })

@@ -5,7 +5,7 @@ import {drivingOn} from '@/services/drivingScore/tripScore'
 /** Harsh events and corners, each where the car was at that moment. */
 export function driveEventsOn(route: readonly GpsRoutePoint[]): DriveEvent[] {
   const places = new Map(route.map(point => [point.ts, point]))
-  const {events, corners} = drivingOn(route)
+  const {events = [], corners = []} = drivingOn(route) ?? {}
   const found: {kind: DriveEventKind; at: number}[] = [
     ...events.map(({type, at}) => ({kind: type, at})),
     ...corners.map(({at}) => ({kind: 'sharp_corner' as const, at})),

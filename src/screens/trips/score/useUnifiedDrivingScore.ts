@@ -1,17 +1,18 @@
 import {useQueries, useQuery} from '@tanstack/react-query'
 import {useMemo, useState} from 'react'
 import {type StoredObdSession, useRecentObdSessions} from '@/api/obd'
-import {useGpsTripRoutePoints} from '@/api/tripRoutes'
-import {type GpsRoutePoint, type GpsTripRow, gpsTripsApi} from '@/api/trips'
+import {type GpsTripRow, gpsTripsApi} from '@/api/trips'
 import {DAY_MS, MINUTE_MS} from '@/data/durations'
 import {
   computeUnifiedDrivingScore,
+  type Driving,
   overlaps,
   type ScoredSession,
   type ScoredTrip,
   spanAround,
 } from '@/services/drivingScore/tripScore'
 import {GPS_SCORE_STALE_DAYS} from '@/services/gps/recency'
+import {useDrivingOn} from '../driving'
 
 const NONE: readonly never[] = []
 
@@ -26,16 +27,20 @@ export function useUnifiedDrivingScore(vehicleId: number) {
   )
   const {trips, isLoading: loadsTrips} = useTripsAround(vehicleId, sessions)
   const recent = trips.filter(({ended_at}) => Date.parse(ended_at) >= cutoff)
-  const routes = useGpsTripRoutePoints(recent.map(({id}) => id))
+  const recentIds = recent.map(({id}) => id).join()
+  const driving = useDrivingOn(
+    vehicleId,
+    useMemo(() => (recentIds ? recentIds.split(',').map(Number) : []), [recentIds]),
+  )
 
   const total = (count: 'harshBrakeCount' | 'harshAccelCount') =>
     sessions.reduce((sum, session) => sum + session[count], 0)
   return {
     data: computeUnifiedDrivingScore(
       sessions,
-      recent.map(trip => toGpsTripLike(trip, routes.data[trip.id])),
+      recent.map(trip => toGpsTripLike(trip, driving.data[trip.id])),
     ),
-    isLoading: loadsSessions || loadsTrips || routes.isLoading,
+    isLoading: loadsSessions || loadsTrips || driving.isLoading,
     harshBrakeTotal: total('harshBrakeCount'),
     harshAccelTotal: total('harshAccelCount'),
   }
@@ -93,9 +98,9 @@ function toObdSessionLike(session: StoredObdSession): ScoredSession[] {
   ]
 }
 
-const toGpsTripLike = (trip: GpsTripRow, route?: readonly GpsRoutePoint[]): ScoredTrip => ({
+const toGpsTripLike = (trip: GpsTripRow, driving: Driving | null = null): ScoredTrip => ({
   startedAt: trip.started_at,
   endedAt: trip.ended_at,
   distanceKm: trip.distance_km,
-  routePoints: route ?? null,
+  driving,
 })

@@ -1,6 +1,5 @@
 import {useNavigation} from '@react-navigation/native'
 import {StyleSheet, View} from 'react-native'
-import type {TripRoutes} from '@/api/tripRoutes'
 import type {GpsTripRow} from '@/api/trips'
 import {LinkButton} from '@/components/buttons/LinkButton'
 import {Card} from '@/components/cards/Card'
@@ -12,17 +11,18 @@ import {useT} from '@/i18n'
 import {scoreGpsTripStandalone} from '@/services/drivingScore/tripScore'
 import {daysSinceLastTrip, GPS_SCORE_STALE_DAYS} from '@/services/gps/recency'
 import {useColors} from '@/stores/theme'
+import type {DrivingOnTrips} from '../driving'
 import {HarshFacts} from '../HarshFacts'
 
 type Trips = readonly GpsTripRow[]
-type Props = {vehicleId: number; trips: Trips; routes: TripRoutes['data']}
+type Props = {vehicleId: number; trips: Trips; driving: DrivingOnTrips['data']}
 
 /** How the listed trips were driven, together; nothing once the vehicle has stood for a month. */
-export function ScoreCard({vehicleId, trips, routes}: Props) {
+export function ScoreCard({vehicleId, trips, driving}: Props) {
   const t = useT()
   const navigation = useNavigation()
   const {primary} = useColors()
-  const summary = summaryOf(trips, routes)
+  const summary = summaryOf(trips, driving)
   if (!summary) return null
   const {avgScore, scoredTrips, ...counts} = summary
   const hasEvents = Object.values(counts).some(count => count > 0)
@@ -53,12 +53,12 @@ export function ScoreCard({vehicleId, trips, routes}: Props) {
   )
 }
 
-function summaryOf(trips: Trips, routes: TripRoutes['data']) {
+function summaryOf(trips: Trips, driving: Props['driving']) {
   const days = daysSinceLastTrip(trips)
   if (days !== null && days > GPS_SCORE_STALE_DAYS) return null
   const scored = trips.flatMap(
     ({id, distance_km}) =>
-      scoreGpsTripStandalone({distanceKm: distance_km, routePoints: routes[id] ?? null}) ?? [],
+      scoreGpsTripStandalone({distanceKm: distance_km, driving: driving[id] ?? null}) ?? [],
   )
   if (!scored.length) return null
   const total = (figure: keyof (typeof scored)[number]) =>

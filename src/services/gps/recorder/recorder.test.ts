@@ -5,7 +5,7 @@ import {recorded} from '@/platform/simulated/drive/recorded'
 import {simulatedPhone} from '@/platform/simulated/phone'
 import {kv} from '@/platform/stores'
 import {forget} from '@/platform/stores/stored'
-import {scoreGpsTripStandalone} from '@/services/drivingScore/tripScore'
+import {drivingOn, scoreGpsTripStandalone} from '@/services/drivingScore/tripScore'
 import {startObdKeepAlive} from '@/services/obd/session/keepAlive'
 import {clearLiveValues, useLiveValues} from '@/services/obd/session/liveValues'
 import {useObdSessionStore} from '@/stores/obdSession'
@@ -153,7 +153,7 @@ it.each(errands)(
     const lasted = (Date.parse(trip.ended_at) - Date.parse(trip.started_at)) / 1000
     expect(Math.abs(lasted - seconds)).toBeLessThan(15)
     const {distance_km: distanceKm, route_points: routePoints} = trip
-    expect(scoreGpsTripStandalone({distanceKm, routePoints})?.score).toBe(100)
+    expect(scoreGpsTripStandalone({distanceKm, driving: drivingOn(routePoints)})?.score).toBe(100)
   },
 )
 
