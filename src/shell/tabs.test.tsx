@@ -1,11 +1,13 @@
 import {NavigationContainer} from '@react-navigation/native'
 import {QueryClientProvider} from '@tanstack/react-query'
 import {act, render, screen, waitFor} from '@testing-library/react'
+import {changed} from '@/api/cache/changes'
 import {queryClient} from '@/api/cache/queryClient'
 import {DAY_MS} from '@/data/durations'
 import {navigationRef} from '@/navigation/ref'
+import type {TabRoutes} from '@/navigation/routes'
 import {simulatedPhone} from '@/platform/simulated/phone'
-import {answering, ok} from '../../test/server'
+import {answering, late, ok} from '../../test/server'
 import AppNavigator from './AppNavigator'
 
 const brakes = (remaining_days: number) =>
@@ -16,8 +18,10 @@ const server = answering(() => ({
   'get /vehicles/7/reminders': brakes(3),
 }))
 
-/** Home says it too, which is open behind the other tab. */
-const shown = (text: string) => waitFor(() => expect(screen.getAllByText(text)).toHaveLength(2))
+const shown = (text: string, times: number) =>
+  waitFor(() => expect(screen.getAllByText(text)).toHaveLength(times), {timeout: 30_000})
+const choose = (screen: keyof TabRoutes) =>
+  act(async () => navigationRef.navigate('Tabs', {screen}))
 
 let days = 0
 const leaveFor = async (away: () => void) => {
@@ -43,19 +47,42 @@ function openApp(): void {
   )
 }
 
-it('shows on every tab what is true today, whichever one the app was left on', async () => {
+it('asks nothing for the tabs behind, and shows on each what is true when it is seen', async () => {
   openApp()
-  await act(async () => navigationRef.navigate('Tabs', {screen: 'Management'}))
-  await shown('Còn 3 ngày')
+  await shown('Còn 3 ngày', 1)
+  await choose('Management')
+  await shown('Còn 3 ngày', 2)
+  const askedForHome = () => server.asked('get /dashboard').length
+  const before = askedForHome()
 
   server.answer({'get /vehicles/7/reminders': brakes(2)})
   await leaveFor(leaveApp)
-  await shown('Còn 2 ngày')
+  await shown('Còn 2 ngày', 1)
+  expect(askedForHome()).toBe(before)
+  await choose('Dashboard')
+  await shown('Còn 2 ngày', 2)
+  expect(askedForHome()).toBe(before + 1)
 
   server.answer({'get /vehicles/7/reminders': brakes(1)})
   await act(async () => navigationRef.navigate('AddOdometer'))
   await leaveFor(() => navigationRef.goBack())
-  await shown('Còn 1 ngày')
+  await shown('Còn 1 ngày', 1)
+})
+
+it('says that it is updating while a tab shows what a change has made untrue', async () => {
+  openApp()
+  await shown('Còn 3 ngày', 1)
+  await choose('Management')
+  await shown('Còn 3 ngày', 2)
+  const {answer, give} = late()
+  server.answer({'get /dashboard': answer})
+  await act(async () => changed('refuel'))
+  await choose('Dashboard')
+  const home = () =>
+    screen.getAllByText('Cập nhật')[0]?.closest('button')?.getAttribute('aria-busy')
+  expect(home()).toBe('true')
+  await act(async () => give(ok({data: {}})))
+  await waitFor(() => expect(home()).toBe('false'))
 })
 
 it('shows in a list what another phone has changed, but leaves a form its record', async () => {

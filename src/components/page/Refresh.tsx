@@ -1,4 +1,7 @@
+import {type QueryFilters, useIsFetching} from '@tanstack/react-query'
 import {type RefreshControlProps, StyleSheet, View} from 'react-native'
+import {queryClient} from '@/api/cache/queryClient'
+import {MINUTE_MS} from '@/data/durations'
 import {useT} from '@/i18n'
 import {PullToRefresh} from '@/platform/refresh'
 import {useColors} from '@/stores/theme'
@@ -11,9 +14,14 @@ import {Touch} from '../Touch'
 
 type Props = Omit<RefreshControlProps, 'onRefresh'> & {onRefresh(): void}
 
-/** The `refreshControl` of every list: pulled on a phone, a button in a browser. */
-export function Refresh(props: Props) {
+/**
+ * The `refreshControl` of every list: pulled on a phone, a button in a browser. It also turns while something on
+ * screen is no longer true.
+ */
+export function Refresh({refreshing, ...rest}: Props) {
   const {primary, surface} = useColors()
+  const isOutdated = useIsFetching(outdated, queryClient) > 0
+  const props = {...rest, refreshing: refreshing || isOutdated}
   return (
     <PullToRefresh
       colors={[primary]}
@@ -22,6 +30,16 @@ export function Refresh(props: Props) {
       {...props}
     />
   )
+}
+
+const LONG_AGO_MS = 5 * MINUTE_MS
+
+/** Something has been changed since the answer came, or may well have. */
+const outdated: QueryFilters = {
+  type: 'active',
+  predicate: ({state}) =>
+    state.data !== undefined &&
+    (state.isInvalidated || Date.now() - state.dataUpdatedAt > LONG_AGO_MS),
 }
 
 function RefreshButton({refreshing, onRefresh}: Pick<Props, 'refreshing' | 'onRefresh'>) {

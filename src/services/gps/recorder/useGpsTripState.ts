@@ -40,8 +40,14 @@ const nothingYet: Shown = {
   interruptedInfo: null,
 }
 
-/** The recorder as a screen shows it, and what the user can do about it. */
-export function useGpsTripState() {
+/** What can't be read now stays as it was shown. */
+const quietly = (look: () => Promise<void>) => () => void look().catch(() => {})
+
+/**
+ * The recorder as a screen shows it, and what the user can do about it. Behind another screen nobody sees a trip
+ * grow, so it isn't followed there.
+ */
+export function useGpsTripState(isSeen = true) {
   const [shown, setShown] = useState(nothingYet)
   const show = useCallback((news: Partial<Shown>) => setShown(before => ({...before, ...news})), [])
 
@@ -70,16 +76,16 @@ export function useGpsTripState() {
   }, [refresh, refreshReadiness, show])
 
   useEffect(() => {
-    // What can't be read now stays as it was shown.
-    const quietly = (look: () => Promise<void>) => () => void look().catch(() => {})
     quietly(lookAgain)()
-    const off = onReturnToApp(quietly(lookAgain))
+    return onReturnToApp(quietly(lookAgain))
+  }, [lookAgain])
+
+  useEffect(() => {
+    if (!isSeen) return
+    quietly(refresh)()
     const timer = setInterval(quietly(refresh), EVERY_MS)
-    return () => {
-      off()
-      clearInterval(timer)
-    }
-  }, [lookAgain, refresh])
+    return () => clearInterval(timer)
+  }, [isSeen, refresh])
 
   async function shownAnew<Result>(result: Result, settlesInterrupted = false): Promise<Result> {
     if (settlesInterrupted) show({interruptedInfo: null})
