@@ -73,6 +73,7 @@ const config: ExpoConfig = {
         android: {
           fonts: [
             iconFont('FontAwesome5Free-Solid', 'FontAwesome5_Solid'),
+            iconFont('FontAwesome5Free-Regular', 'FontAwesome5_Regular'),
             iconFont('FontAwesome5Free-Brand', 'FontAwesome5_Brands'),
           ],
         },

@@ -12,4 +12,10 @@ config.cacheVersion = createHash('sha256').update(settings).digest('hex')
 // A module runs when it is first used, not when the app starts.
 config.transformer.getTransformOptions = async () => ({transform: {inlineRequires: true}})
 
+// Android has the icons' fonts built in (see app.config.ts), so its bundle needn't bring them again.
+config.resolver.resolveRequest = (context, name, platform) =>
+  platform === 'android' && name.endsWith('.ttf')
+    ? {type: 'empty'}
+    : context.resolveRequest(context, name, platform)
+
 module.exports = config
