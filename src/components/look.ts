@@ -13,6 +13,8 @@ export const type = {
   value: {fontSize: 16, lineHeight: 24},
   strong: {fontSize: 15, lineHeight: 22, fontWeight: '600'},
   heading: {fontSize: 17, lineHeight: 24, fontWeight: '700'},
+  /** On the amber of a button, where white letters can only be read when they are this large. */
+  action: {fontSize: 19, lineHeight: 26, fontWeight: '700'},
   title: {fontSize: 22, lineHeight: 30, fontWeight: '800'},
   /** The one number that a card or a field is about. */
   figure: {fontSize: 28, lineHeight: 36, fontWeight: '800'},
@@ -39,6 +41,9 @@ export const tint = (color: string, alpha: number): string =>
   Math.round(alpha * 255)
     .toString(16)
     .padStart(2, '0')
+
+/** How much of the accent colour the ground of a chosen one has. */
+export const CHOSEN = 0.16
 
 /** The same shade as an opaque colour, for what lies over the pattern of a page. */
 export function tintOn(ground: string, color: string, alpha: number): string {

@@ -13,17 +13,27 @@ const HIGHEST_NAVIGATION_BAR = 48
 /** What a list keeps free below its last row, so that the button never covers it. */
 export const ADD_BUTTON_ROOM = HIGHEST_NAVIGATION_BAR + SIZE + 2 * space.l
 
+type Props = {
+  label: string
+  onPress(): void
+  /** For a list above the tab bar, whose own solid plus is near. */
+  quiet?: boolean
+}
+
 /** Floats over the lower right corner of a list. */
-export function AddButton({label, onPress}: {label: string; onPress(): void}) {
-  const {primary, primaryText} = useColors()
+export function AddButton({label, onPress, quiet}: Props) {
+  const {primary, primaryText, surface} = useColors()
   const {bottom} = useSafeAreaInsets()
   return (
     <Touch
       label={label}
       onPress={onPress}
-      style={[styles.button, {backgroundColor: primary, marginBottom: bottom}]}
+      style={[
+        styles.button,
+        {backgroundColor: quiet ? surface : primary, borderColor: primary, marginBottom: bottom},
+      ]}
     >
-      <Icon name="plus" size={22} color={primaryText} />
+      <Icon name="plus" size={22} color={quiet ? primary : primaryText} />
     </Touch>
   )
 }
@@ -36,6 +46,7 @@ const styles = StyleSheet.create({
     width: SIZE,
     height: SIZE,
     alignItems: 'center',
+    borderWidth: 1.5,
     borderRadius: radius.round,
     boxShadow: '0 4px 12px #00000040',
   },

@@ -17,7 +17,7 @@ type Props = {
   /** Instead of the colour of its kind, for what means more than yes or no, such as a pause. */
   color?: string
   icon?: IconName
-  /** For a button beside or inside something else. */
+  /** For a button beside or inside something else. None is solid: white on amber needs large letters. */
   small?: boolean
   /** A spinner stands in the label's place, and nothing can be pressed. */
   busy?: boolean
@@ -34,7 +34,7 @@ export function Button({
   label,
   onPress,
   kind = 'primary',
-  color,
+  color: own,
   icon,
   small,
   busy,
@@ -42,9 +42,10 @@ export function Button({
   style,
 }: Props) {
   const colors = useColors()
+  const color = own ?? (small && kind === 'primary' ? colors.primary : undefined)
   const ink = useTone(TONES[kind], color)
   const box = color ? tinted(colors.surface, color) : boxOf(kind, colors)
-  const size = small ? 'small' : 'body'
+  const size = small ? 'small' : kind === 'primary' && !color ? 'action' : 'body'
   return (
     <Touch
       label={label}

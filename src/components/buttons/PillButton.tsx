@@ -3,7 +3,7 @@ import {useColors} from '@/stores/theme'
 import type {IconName} from '../icons/Icon'
 import {LineIcon} from '../icons/LineIcon'
 import {useTone} from '../ink'
-import {radius, space} from '../look'
+import {CHOSEN, radius, space, tintOn} from '../look'
 import {Spinner} from '../states/Spinner'
 import {Text} from '../Text'
 import {Touch} from '../Touch'
@@ -24,15 +24,17 @@ type Props = {
 /** A small helper beside a field, such as its microphone or its camera. */
 export function PillButton({icon, label, text, active, busy, onPress}: Props) {
   const {primary, surface, border} = useColors()
-  const tone = active ? 'onPrimary' : 'primary'
-  const color = useTone(tone)
+  const color = useTone('primary')
   return (
     <Touch label={label} aria-busy={busy} disabled={busy} onPress={onPress} style={styles.target}>
       <View
         style={[
           styles.pill,
           !text && styles.round,
-          {backgroundColor: active ? primary : surface, borderColor: active ? primary : border},
+          {
+            backgroundColor: active ? tintOn(surface, primary, CHOSEN) : surface,
+            borderColor: active ? primary : border,
+          },
         ]}
       >
         {busy ? (
@@ -41,7 +43,7 @@ export function PillButton({icon, label, text, active, busy, onPress}: Props) {
           <LineIcon name={icon} kind="small" size={text ? 13 : 17} color={color} />
         )}
         {!!text && (
-          <Text bold kind="small" tone={tone} style={styles.text}>
+          <Text bold kind="small" tone="primary" style={styles.text}>
             {text}
           </Text>
         )}

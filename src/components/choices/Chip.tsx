@@ -9,7 +9,7 @@ import {
 import {useColors} from '@/stores/theme'
 import {Icon, type IconName} from '../icons/Icon'
 import {GroundColor} from '../ink'
-import {space} from '../look'
+import {CHOSEN, space, tintOn} from '../look'
 import {Text} from '../Text'
 import {Touch} from '../Touch'
 
@@ -27,7 +27,8 @@ type Props = {
 }
 
 export function Chip({label, spoken, onPress, selected, icon, disabled, small, onLayout}: Props) {
-  const {surface, border, primary, primaryText, textSecondary} = useColors()
+  const {surface, border, primary, textSecondary} = useColors()
+  const ground = selected ? tintOn(surface, primary, CHOSEN) : surface
   return (
     <Touch
       label={spoken}
@@ -41,20 +42,12 @@ export function Chip({label, spoken, onPress, selected, icon, disabled, small, o
         style={[
           styles.pill,
           small && styles.smallPill,
-          selected
-            ? {backgroundColor: primary, borderColor: primary}
-            : {backgroundColor: surface, borderColor: border},
+          {backgroundColor: ground, borderColor: selected ? primary : border},
         ]}
       >
-        {icon && <Icon name={icon} size={13} color={selected ? primaryText : textSecondary} />}
-        <GroundColor value={surface}>
-          <Text
-            bold
-            kind="small"
-            tone={selected ? 'onPrimary' : 'plain'}
-            numberOfLines={1}
-            style={styles.label}
-          >
+        {icon && <Icon name={icon} size={13} color={textSecondary} />}
+        <GroundColor value={ground}>
+          <Text bold kind="small" numberOfLines={1} style={styles.label}>
             {label}
           </Text>
         </GroundColor>

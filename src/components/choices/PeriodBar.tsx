@@ -1,7 +1,7 @@
 import {StyleSheet, View} from 'react-native'
-import {useColors} from '@/stores/theme'
 import {IconButton} from '../buttons/IconButton'
 import {Icon, type IconName} from '../icons/Icon'
+import {useTone} from '../ink'
 import {TOUCH} from '../look'
 import {Text} from '../Text'
 
@@ -26,7 +26,7 @@ export function PeriodBar({label, note, previous, next, ...arrows}: Props) {
           {label}
         </Text>
         {!!note && (
-          <Text kind="caption" tone="warning" centred>
+          <Text kind="caption" tone="quiet" centred>
             {note}
           </Text>
         )}
@@ -39,12 +39,12 @@ export function PeriodBar({label, note, previous, next, ...arrows}: Props) {
 type ArrowProps = Pick<Props, 'nameOf' | 'onPress'> & {icon: IconName; to: string | null}
 
 function Arrow({icon, to, nameOf, onPress}: ArrowProps) {
-  const {primary} = useColors()
+  const color = useTone('quiet')
   return to ? (
-    <IconButton icon={icon} label={nameOf(to)} color={primary} onPress={() => onPress(to)} />
+    <IconButton icon={icon} label={nameOf(to)} color={color} onPress={() => onPress(to)} />
   ) : (
     <View style={styles.end}>
-      <Icon name={icon} size={18} color={primary} />
+      <Icon name={icon} size={18} color={color} />
     </View>
   )
 }

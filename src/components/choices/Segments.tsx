@@ -2,7 +2,7 @@ import {StyleSheet, View} from 'react-native'
 import {useColors} from '@/stores/theme'
 import type {IconName} from '../icons/Icon'
 import {LineIcon} from '../icons/LineIcon'
-import {radius} from '../look'
+import {CHOSEN, radius, tintOn} from '../look'
 import {Text} from '../Text'
 import {Touch} from '../Touch'
 
@@ -15,7 +15,8 @@ type Props<Id extends string> = {
 
 /** Switches between the few views that a screen has. */
 export function Segments<Id extends string>({choices, selectedId, onSelect}: Props<Id>) {
-  const {surface, border, primary, primaryText, textSecondary} = useColors()
+  const {surface, border, primary, textSecondary} = useColors()
+  const chosen = {backgroundColor: tintOn(surface, primary, CHOSEN), borderColor: primary}
   return (
     <View role="tablist" style={[styles.box, {backgroundColor: surface, borderColor: border}]}>
       {choices.map(({id, label, icon}) => {
@@ -28,19 +29,12 @@ export function Segments<Id extends string>({choices, selectedId, onSelect}: Pro
             onPress={() => !isSelected && onSelect(id)}
             style={styles.target}
           >
-            <View style={[styles.segment, isSelected && {backgroundColor: primary}]}>
-              {icon && (
-                <LineIcon
-                  name={icon}
-                  kind="small"
-                  size={13}
-                  color={isSelected ? primaryText : textSecondary}
-                />
-              )}
+            <View style={[styles.segment, isSelected && chosen]}>
+              {icon && <LineIcon name={icon} kind="small" size={13} color={textSecondary} />}
               <Text
                 bold
                 kind="small"
-                tone={isSelected ? 'onPrimary' : 'plain'}
+                tone={isSelected ? 'plain' : 'quiet'}
                 maxFontSizeMultiplier={LARGEST}
                 style={styles.label}
               >
@@ -70,8 +64,10 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     alignContent: 'center',
     justifyContent: 'center',
-    paddingVertical: 6,
-    paddingHorizontal: 2,
+    paddingVertical: 5,
+    paddingHorizontal: 1,
+    borderWidth: 1,
+    borderColor: 'transparent',
     borderRadius: radius.control - 3,
   },
   label: {flexShrink: 1, textAlign: 'center'},

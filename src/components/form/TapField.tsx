@@ -29,7 +29,7 @@ export function TapField({
   style,
   children,
 }: Props) {
-  const {primary} = useColors()
+  const {textSecondary} = useColors()
   const label = useLabel()
   const {box, ground, placeholder: faint} = useBox({error: label?.error})
   return (
@@ -49,7 +49,7 @@ export function TapField({
           </Text>
         )}
       </GroundColor>
-      {!disabled && <Icon name={icon} size={15} color={primary} />}
+      {!disabled && <Icon name={icon} size={15} color={textSecondary} />}
     </Touch>
   )
 }

@@ -7,8 +7,8 @@ type Props = {icon: IconName; color?: string; small?: boolean; style?: StyleProp
 
 /** What a row or a card is about: its icon on a round, pale shade of the same colour. */
 export function IconBadge({icon, color, small, style}: Props) {
-  const {primary} = useColors()
-  const shade = color ?? primary
+  const {textSecondary} = useColors()
+  const shade = color ?? textSecondary
   const side = small ? SMALL_BADGE : BADGE
   return (
     <View

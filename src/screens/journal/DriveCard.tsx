@@ -63,11 +63,11 @@ type Props = {
 }
 
 function DriveCard({icon, title, startedAt, duration, onPress}: Props) {
-  const {primary} = useColors()
+  const {textSecondary} = useColors()
   const start = dayjs(startedAt).format('DD/MM HH:mm')
   return (
     <Card onPress={onPress} style={styles.card}>
-      <LineIcon inColumn kind="strong" name={icon} size={14} color={primary} />
+      <LineIcon inColumn kind="strong" name={icon} size={14} color={textSecondary} />
       <View style={styles.words}>
         <Text kind="strong">{title}</Text>
         <Text tone="quiet">{[start, duration].filter(Boolean).join(' · ')}</Text>

@@ -18,7 +18,7 @@ const ICONS: Partial<Record<string, IconName>> = {
 
 /** Whatever was logged that has no card of its own. */
 export const TimelineItem = memo(({item}: {item: TimelineEntry}) => {
-  const {primary} = useColors()
+  const {textSecondary} = useColors()
   const {formatKm, formatVND} = useFormat()
   const {type, title, date, detail, odometer, cost} = item
   const [first, ...further] = (detail ?? '').split(' · ').filter(Boolean)
@@ -28,7 +28,7 @@ export const TimelineItem = memo(({item}: {item: TimelineEntry}) => {
         <IconText
           kind="strong"
           icon={ICONS[type] ?? 'circle'}
-          iconColor={primary}
+          iconColor={textSecondary}
           style={styles.title}
         >
           {title || type}

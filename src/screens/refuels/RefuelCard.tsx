@@ -38,7 +38,7 @@ export const RefuelCard = memo(({item, onPress, avgL100km, isMarked}: Props) => 
     <Card onPress={() => onPress(item.id)} style={[styles.card, isMarked && marking]}>
       <View style={styles.line}>
         <View style={[styles.facts, room]}>
-          <LineIcon kind="strong" name="gas-pump" size={14} color={primary} />
+          <LineIcon kind="strong" name="gas-pump" size={14} color={textSecondary} />
           <Text kind="strong" style={styles.figures}>
             {displayDate(item.ngay)}
           </Text>

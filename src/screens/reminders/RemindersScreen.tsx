@@ -100,6 +100,7 @@ function VehicleReminders({vehicleId, onChoose}: Props) {
         }
       />
       <AddButton
+        quiet
         label={t('reminders.add_title')}
         onPress={() => navigation.navigate('AddReminder', {vehicleId})}
       />

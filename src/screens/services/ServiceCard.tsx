@@ -18,7 +18,7 @@ type Props = {item: ServiceRecord; onPress?(id: number): void}
 
 export const ServiceCard = memo(({item, onPress}: Props) => {
   const t = useT()
-  const {primary, border, textSecondary} = useColors()
+  const {border, textSecondary} = useColors()
   const {formatVND} = useFormat()
   const room = {flexBasis: NARROWEST * useLetterSize()}
   const typeKey = LOAI_KEYS[item.loai as ServiceType]
@@ -26,7 +26,7 @@ export const ServiceCard = memo(({item, onPress}: Props) => {
     <Card onPress={onPress && (() => onPress(item.id))} style={styles.card}>
       <View style={styles.line}>
         <View style={[styles.item, room]}>
-          <LineIcon kind="strong" name="wrench" size={14} color={primary} />
+          <LineIcon kind="strong" name="wrench" size={14} color={textSecondary} />
           <Text kind="strong" numberOfLines={1} style={styles.name}>
             {item.hang_muc}
           </Text>

@@ -17,13 +17,13 @@ type Props = {topic: GuideTopic; last: LastService | undefined}
 /** What to ask about one kind of service, and what the last one cost. */
 export function TopicCard({topic, last}: Props) {
   const t = useT()
-  const {border} = useColors()
+  const {border, primary} = useColors()
   const room = {flexBasis: NARROWEST * useLetterSize()}
   return (
     <Card style={styles.card}>
       <View style={styles.head}>
         <View style={[styles.title, room]}>
-          <IconBadge icon={safeFaIcon(topic.icon)} />
+          <IconBadge icon={safeFaIcon(topic.icon)} color={primary} />
           <Text kind="strong" style={styles.words}>
             {topic.label}
           </Text>

@@ -26,7 +26,7 @@ type Props = {
 export function ObdConnectionGuide({mode, highlightBuyCta}: Props) {
   const t = useT()
   const navigation = useNavigation()
-  const {primary, warning} = useColors()
+  const {textSecondary, warning} = useColors()
   const isNew = useAuthStore(({user}) => !user?.has_connected_obd)
   const isSoldHere = useFeature('device_shop') && isNew
 
@@ -35,9 +35,13 @@ export function ObdConnectionGuide({mode, highlightBuyCta}: Props) {
       <Fold head={<Text kind="strong">{t('obd.guide_title')}</Text>} startsOpen={isNew}>
         <View style={styles.body}>
           <View style={styles.needs}>
-            <Tag icon="microchip" color={primary} label={t('obd.guide_need_adapter')} />
-            <Tag icon="key" color={primary} label={t('obd.guide_need_engine')} />
-            <Tag icon="broadcast-tower" color={primary} label={t('obd.guide_need_bluetooth')} />
+            <Tag icon="microchip" color={textSecondary} label={t('obd.guide_need_adapter')} />
+            <Tag icon="key" color={textSecondary} label={t('obd.guide_need_engine')} />
+            <Tag
+              icon="broadcast-tower"
+              color={textSecondary}
+              label={t('obd.guide_need_bluetooth')}
+            />
           </View>
           <Steps mode={mode} />
           <Text kind="strong">{t('obd.guide_reco_title')}</Text>

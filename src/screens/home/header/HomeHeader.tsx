@@ -66,7 +66,6 @@ function Weather({position}: Props) {
 function Profile() {
   const t = useT()
   const navigation = useNavigation()
-  const {primary} = useColors()
   const user = useAuthStore(state => state.user)
   return (
     <Touch
@@ -74,7 +73,7 @@ function Profile() {
       onPress={() => navigation.navigate('Profile')}
       style={styles.button}
     >
-      <Avatar user={user ?? {}} size={34} color={primary} />
+      <Avatar user={user ?? {}} size={34} />
     </Touch>
   )
 }

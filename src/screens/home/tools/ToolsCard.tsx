@@ -12,6 +12,7 @@ import {Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
 import {useT} from '@/i18n'
 import {useLetterSize} from '@/platform/letters'
+import {useColors} from '@/stores/theme'
 import {SidewaysStrip} from './SidewaysStrip'
 import {navigateToHomeTool} from './tools'
 import {useVisibleHomeTools} from './toolsStore'
@@ -23,6 +24,7 @@ export function ToolsCard({vehicle, style}: Props) {
   const t = useT()
   const navigation = useNavigation()
   const quiet = useTone('quiet')
+  const {primary, background} = useColors()
   const tools = useVisibleHomeTools()
   const width = TILE * useLetterSize()
   const context = {vehicleId: vehicle.id, vehicleName: vehicleName(vehicle)}
@@ -44,7 +46,7 @@ export function ToolsCard({vehicle, style}: Props) {
             onPress={() => navigateToHomeTool(navigation, key, context)}
             style={[styles.tool, {width}]}
           >
-            <IconBadge icon={icon} />
+            <IconBadge icon={icon} color={primary} style={{backgroundColor: background}} />
             <Text kind="caption" centred>
               {t(labelKey)}
             </Text>

@@ -62,13 +62,13 @@ type ChipProps = {category: ReminderCategory; reminders: readonly Reminder[]; on
 
 function CategorySummaryChip({category, reminders, onPress}: ChipProps) {
   const t = useT()
-  const {primary} = useColors()
+  const {textSecondary} = useColors()
   const {icon, labelKey} = REMINDER_CATEGORY_META[category]
   const [first] = reminders
   if (!first) return null
   return (
     <Card onPress={onPress} style={styles.chip}>
-      <IconText bold kind="small" icon={icon} iconColor={primary}>
+      <IconText bold kind="small" icon={icon} iconColor={textSecondary}>
         {t(labelKey)} ({reminders.length})
       </IconText>
       <ReminderProgressBar reminder={first} />

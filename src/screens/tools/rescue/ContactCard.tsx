@@ -27,7 +27,7 @@ const NARROWEST = 100
 /** A number that is one tap away. */
 export function ContactCard({icon, name, phone, onEdit, onDelete}: Props) {
   const t = useT()
-  const {primary, success} = useColors()
+  const {success} = useColors()
   const quiet = useTone('quiet')
   const green = useTone('success')
   const letterSize = useLetterSize()
@@ -36,7 +36,7 @@ export function ContactCard({icon, name, phone, onEdit, onDelete}: Props) {
   return (
     <Card style={styles.card}>
       <View style={styles.icon}>
-        <Icon name={icon} size={20} color={primary} />
+        <Icon name={icon} size={20} color={quiet} />
       </View>
       <Touch onPress={onEdit ?? call} style={[styles.words, room]}>
         <Text bold numberOfLines={1}>
