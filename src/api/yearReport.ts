@@ -22,7 +22,7 @@ export type MonthFigure = {
 }
 
 /** What a vehicle uses, compared with another figure, in L/100 km; `diff` in percent. */
-type Compared = {mine: Figure; other: Figure; diff: Figure}
+export type Compared = {mine: Figure; other: Figure; diff: Figure}
 
 /** What one vehicle cost in one calendar year. What isn't known is undefined. */
 export type YearReport = {

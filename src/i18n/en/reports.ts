@@ -57,6 +57,10 @@ export const reports: Record<keyof typeof vi, string> = {
     'Your actual fuel consumption is {{pct}}% higher than the official rating.',
   'reports.insight_consumption_below_official':
     'Your actual fuel consumption is {{pct}}% lower than the official rating.',
+  'reports.insight_economy_above_official':
+    'Your actual fuel economy is {{pct}}% better than the official rating.',
+  'reports.insight_economy_below_official':
+    'Your actual fuel economy is {{pct}}% worse than the official rating.',
   'reports.insight_distance_up': 'You drove {{pct}}% more this month than last month.',
   'reports.insight_distance_down': 'You drove {{pct}}% less this month than last month.',
   'reports.month_label': 'Month {{n}}',

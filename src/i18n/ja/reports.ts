@@ -57,6 +57,8 @@ export const reports: Record<keyof typeof vi, string> = {
     '実際の燃料消費はカタログ値より{{pct}}%多くなっています。',
   'reports.insight_consumption_below_official':
     '実際の燃料消費はカタログ値より{{pct}}%少なくなっています。',
+  'reports.insight_economy_above_official': '実際の燃費はカタログ値より{{pct}}%良い状態です。',
+  'reports.insight_economy_below_official': '実際の燃費はカタログ値より{{pct}}%悪い状態です。',
   'reports.insight_distance_up': '今月の走行距離は先月より{{pct}}%増えました。',
   'reports.insight_distance_down': '今月の走行距離は先月より{{pct}}%減りました。',
   'reports.month_label': '{{n}}月',

@@ -55,6 +55,10 @@ export const reports = {
     'Xe đang tiêu hao nhiều hơn {{pct}}% so với mức hãng công bố.',
   'reports.insight_consumption_below_official':
     'Xe đang tiêu hao ít hơn {{pct}}% so với mức hãng công bố.',
+  'reports.insight_economy_above_official':
+    'Cùng lượng nhiên liệu, xe đi xa hơn {{pct}}% so với mức hãng công bố.',
+  'reports.insight_economy_below_official':
+    'Cùng lượng nhiên liệu, xe đi ngắn hơn {{pct}}% so với mức hãng công bố.',
   'reports.insight_distance_up': 'Tháng này bạn chạy nhiều hơn {{pct}}% so với tháng trước.',
   'reports.insight_distance_down': 'Tháng này bạn chạy ít hơn {{pct}}% so với tháng trước.',
   'reports.month_label': 'Tháng {{n}}',

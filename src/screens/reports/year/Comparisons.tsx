@@ -1,6 +1,6 @@
 import type {ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
-import type {YearReport} from '@/api/yearReport'
+import type {Compared, YearReport} from '@/api/yearReport'
 import {Ground} from '@/components/cards/Ground'
 import {radius, space, tintOn} from '@/components/look'
 import {Text} from '@/components/Text'
@@ -10,11 +10,12 @@ import {ECONOMY_LABEL, type Figure, formatShort, l100ToEconomy, NO_VALUE} from '
 import {useFormat, useRegion} from '@/stores/region'
 import {useColors} from '@/stores/theme'
 import {fmtPct, SectionCard} from '../reportCards'
+import {differenceIn} from './series'
 
 /** Beside other people's vehicles of the same model. */
 export function Community({community}: {community: NonNullable<YearReport['community']>}) {
   const t = useT()
-  const {model, sample, mine, other, diff} = community
+  const {model, sample, mine, other} = community
   return (
     <SectionCard title={t('reports.benchmark_title')}>
       <Text kind="small" tone="quiet">
@@ -25,7 +26,7 @@ export function Community({community}: {community: NonNullable<YearReport['commu
         <Consumption labelKey="reports.community_avg" l100={other} />
         <Difference
           labelKey="reports.vs_label"
-          percent={diff}
+          compared={community}
           better="reports.saves_more"
           worse="reports.consumes_more"
         />
@@ -73,7 +74,7 @@ export function BesideOfficial({official, isPast}: OfficialProps) {
         <Consumption labelKey="reports.manufacturer_spec" l100={official.other} />
         <Difference
           labelKey="reports.difference"
-          percent={official.diff}
+          compared={official}
           better="reports.better_than_spec"
           worse="reports.worse_than_spec"
         />
@@ -129,15 +130,16 @@ function Consumption({labelKey, l100}: {labelKey: TextKey; l100: Figure}) {
   )
 }
 
-type DifferenceProps = {labelKey: TextKey; percent: Figure; better: TextKey; worse: TextKey}
+type DifferenceProps = {labelKey: TextKey; compared: Compared; better: TextKey; worse: TextKey}
 
-function Difference({labelKey, percent, better, worse}: DifferenceProps) {
+function Difference({labelKey, compared, better, worse}: DifferenceProps) {
   const t = useT()
-  const isWorse = Number(percent ?? 0) > 0
+  const {economy} = useRegion()
+  const isWorse = Number(compared.diff ?? 0) > 0
   return (
     <Tile
       labelKey={labelKey}
-      value={fmtPct(percent)}
+      value={fmtPct(differenceIn(compared, economy))}
       caption={t(isWorse ? worse : better)}
       judged={isWorse ? 'error' : 'success'}
     />

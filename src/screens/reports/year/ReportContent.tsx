@@ -77,7 +77,7 @@ type InsightProps = {series: Series; report: YearReport}
 function InsightNotice({series, report}: InsightProps) {
   const t = useT()
   const {success: good, error: bad, primary: neutral} = useColors()
-  const insight = insightOf(series, report)
+  const insight = insightOf(series, report, useRegion().economy)
   return insight ? (
     <Notice
       icon="lightbulb"

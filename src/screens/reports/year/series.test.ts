@@ -1,10 +1,11 @@
 import {readYearReport} from '@/api/yearReport'
 import {averageOf} from '@/components/chart/series'
 import {translate} from '@/i18n'
+import type {EconomyUnit} from '@/region'
 import {insightOf, runningMonth, seriesOf} from './series'
 
 /** The report of 2026 with these months, as it is read on a day. */
-function readOn(day: string, spent: number[], more: object = {}) {
+function readOn(day: string, spent: number[], more: object = {}, economy: EconomyUnit = 'L100') {
   const numbered = (values: number[], name: string) =>
     Array.from({length: 12}, (_, index) => ({thang: index + 1, [name]: values[index] ?? 0}))
   const report = readYearReport({
@@ -12,7 +13,7 @@ function readOn(day: string, spent: number[], more: object = {}) {
     ...more,
   })
   const series = seriesOf(report, runningMonth(2026, day), translate)
-  return {...series, insight: insightOf(series, report)}
+  return {...series, insight: insightOf(series, report, economy)}
 }
 
 it('projects the running month as the server does, once that tells enough', () => {
@@ -68,6 +69,12 @@ it('compares a month only when it is nearly over, never a few days with a whole 
   expect(readOn('2026-02-05', [1_000_000], official).insight).toEqual({
     key: 'reports.insight_consumption_above_official',
     pct: 12,
+    tone: 'bad',
+  })
+  // 37.9 miles per gallon in place of 42.8.
+  expect(readOn('2026-02-05', [1_000_000], official, 'mpgUS').insight).toEqual({
+    key: 'reports.insight_economy_below_official',
+    pct: 11,
     tone: 'bad',
   })
 })

@@ -1,6 +1,8 @@
-import type {MonthFigure, YearReport} from '@/api/yearReport'
+import type {Compared, MonthFigure, YearReport} from '@/api/yearReport'
 import {type ChartPoint, trendBadgePctFor} from '@/components/chart/LineTrendChart'
+import {round} from '@/data/figures'
 import type {TextKey, Translate} from '@/i18n'
+import {type EconomyUnit, l100ToEconomy} from '@/region'
 import {monthEndOf} from '@/region/months'
 
 /** The month of today, counted from 0, for the report of this year. */
@@ -55,14 +57,36 @@ function forecastOf(
   return costs[month]?.value && value > 0 && !isNearlyOver(days) ? {index: month, value} : undefined
 }
 
+/**
+ * By how many percent a vehicle uses more than another figure. Where people count how far they come on their
+ * fuel, by how many more or fewer miles per gallon, as both are shown to them.
+ */
+export function differenceIn({mine, other, diff}: Compared, economy: EconomyUnit): number {
+  if (economy === 'L100') return Number(diff ?? 0)
+  const [shown, expected] = [mine, other].map(l100 =>
+    round(l100ToEconomy(Number(l100), economy) ?? Number.NaN, 1),
+  )
+  return (Number(shown) / Number(expected) - 1) * 100
+}
+
 export type Insight = {key: TextKey; pct: number; tone: 'good' | 'bad' | 'neutral'}
 
 const WORTH_TELLING = 5
+
+const CONSUMPTION = [
+  ['reports.insight_consumption_above_official', 'bad'],
+  ['reports.insight_consumption_below_official', 'good'],
+] as const
+const ECONOMY = [
+  ['reports.insight_economy_above_official', 'good'],
+  ['reports.insight_economy_below_official', 'bad'],
+] as const
 
 /** The one change that is most worth a sentence. */
 export function insightOf(
   series: Series,
   {official, distanceChange}: Pick<YearReport, 'official' | 'distanceChange'>,
+  economy: EconomyUnit,
 ): Insight | undefined {
   // The words for a change speak of this month, which no past year holds.
   const isTold = series.isComparable && !series.isPast
@@ -73,9 +97,8 @@ export function insightOf(
       ['reports.insight_fuel_cost_down', 'good'],
     ],
     [
-      official?.diff == null ? null : Number(official.diff),
-      ['reports.insight_consumption_above_official', 'bad'],
-      ['reports.insight_consumption_below_official', 'good'],
+      official?.diff == null ? null : differenceIn(official, economy),
+      ...(economy === 'L100' ? CONSUMPTION : ECONOMY),
     ],
     [
       isTold && distanceChange != null ? Number(distanceChange) : null,
