@@ -41,6 +41,7 @@ it('shows an item by its name of today, whatever the server called it before', (
 })
 
 it('tells what an electric car runs on from other charging', () => {
-  const names = ['Sạc VinFast', 'Phí sạc tháng 5', 'Home charging', 'Sạc ắc quy', 'Bộ sạc']
-  expect(names.filter(hang_muc => isCharging({hang_muc}))).toEqual(names.slice(0, 3))
+  const its = ['Sạc VinFast', 'Phí sạc tháng 5', 'Sạc ở nhà', 'Home charging', '自宅充電']
+  const names = [...its, 'Sạc ắc quy', 'Bộ sạc', 'Charging cable', '充電ケーブル']
+  expect(names.filter(hang_muc => isCharging({hang_muc}))).toEqual(its)
 })

@@ -18,15 +18,23 @@ export type ServiceType = (typeof serviceTypes)[number]
 
 /** What an electric car runs on. It is logged among the services. */
 export const charging = text('Sạc điện', 'Charging', '充電')
+/** What people also call it. */
+const chargingNames =
+  'Sạc, Home charging, EV charging, Car charging, Fast charging, Public charging, Overnight charging, Supercharging, Supercharger, Charged, Charge, 充電代, 充電料金, 自宅充電, 自宅で充電, 家で充電, 外で充電, 急速充電, 普通充電'
 const isNamedCharging = namesOf([
-  ...[...Object.values(charging), 'Sạc', 'Home charging'].map((name): [string, true] => [
+  ...[...Object.values(charging), ...chargingNames.split(', ')].map((name): [string, true] => [
     name,
     true,
   ]),
   // Names that mean charging other things, or a thing itself.
-  ...['Sạc ắc quy', 'Sạc bình', 'Sạc điện thoại', 'Sạc dự phòng', 'Charging cable'].map(
-    (name): [string, null] => [name, null],
-  ),
+  ...[
+    'Sạc ắc quy',
+    'Sạc bình',
+    'Sạc điện thoại',
+    'Sạc dự phòng',
+    'Charging cable',
+    'Charge port',
+  ].map((name): [string, null] => [name, null]),
 ])
 export const isCharging = ({hang_muc}: Pick<ServiceRow, 'hang_muc'>) =>
   isNamedCharging(hang_muc).length > 0
@@ -76,9 +84,13 @@ const kinds: Partial<Record<string, Text>> = {
  * What was done, in our own words: the owner's may hold an address or a plate. Work that we don't know is
  * called by its type.
  */
-export function workDone({hang_muc, loai}: Pick<ServiceRow, 'hang_muc' | 'loai'>): Text {
+export const workDone = ({hang_muc, loai}: Pick<ServiceRow, 'hang_muc' | 'loai'>): Text =>
+  knownWork(hang_muc) ?? kinds[loai] ?? text('Khác', 'Other', 'その他')
+
+/** Undefined for work that we don't know. */
+export function knownWork(hang_muc: string): Text | undefined {
   const known = [...knownItems(hang_muc).map(({name}) => name), ...otherItem(hang_muc)]
-  return known.length ? joined(known) : (kinds[loai] ?? text('Khác', 'Other', 'その他'))
+  return known.length ? joined(known) : undefined
 }
 
 /** The items to choose from when something of that type is logged. */
