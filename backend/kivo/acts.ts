@@ -1,9 +1,7 @@
 import {phrase} from '@/recognition/phrases'
-import type {SpokenDays} from '@/recognition/spokenDays'
-import type {Heard} from './amounts'
-import {isStrange} from './familiar'
+import {isFamiliar} from './familiar'
 import {saysFull, withoutPartTank} from './fullTank'
-import type {Word, Words} from './words'
+import type {Pieces, Topic} from './sentence'
 
 /**
  * `errand`: something to be done that Kivo can't do. `refusal`: nothing is to be saved. `change`: something saved is to go or to be another. `tale`: it may
@@ -22,35 +20,10 @@ export type Act =
   | 'thanks'
   | 'remark'
 
-/** What a sentence says, beside what it wants. */
-export type Pieces = Words &
-  Heard & {
-    /** As it was typed. */
-    said: string
-    /** One of the user's vehicles is called by its name. */
-    namesVehicle: boolean
-    /** The names of works and papers that the server knows. */
-    parts: readonly string[]
-    /** In one case and without its days. */
-    text: string
-    days: readonly SpokenDays[]
-    /** What the odometer says if the sentence is about nothing else. */
-    reading: number
-    /** A trouble code. */
-    code: string | undefined
-  }
-
 const RECORD =
   '(?:ghi|lưu(?! ý)|nhập|th\\u00eam|them (?:lần|chi|odo|đổ)|cập nhật|note|log|record|save|add|update|enter|set|put down)'
 const JAPANESE_RECORD = '(?:記録|入力|保存|追加|更新|登録|メモ)'
 const records = phrase(`\\b${RECORD}\\b|${JAPANESE_RECORD}`)
-/** Things to be done for the user that Kivo can't do. */
-const asksForMore = phrase(
-  [
-    '^(?:kivo|hey|ok|nhờ|giúp|please|hãy|bạn|em)?[ ,]*(?:nhắc (?:tôi|mình|em|anh|chị|tui)|đặt (?:lịch|hẹn|nhắc)|tạo|remind me to|schedule|book|set a reminder)\\b|(?:予約|リマインド)して',
-    "\\b(?:(?:don't|dont|do not|stop|quit)(?: \\w+)? remind\\w*|(?:đừng|dừng|ngừng|khỏi|tắt)(?: \\S+)? nhắc)\\b|(?:リマインド|通知|リマインダー)(?:は|を)?(?:しないで|止めて|やめて|いらない|不要)",
-  ].join('|'),
-)
 const asksToRecord = phrase(
   `^(?:kivo|hey|ok|nhờ|giúp|please|hãy|bạn|em)?[ ,]*${RECORD}\\b|${JAPANESE_RECORD}(?:して|お願い|を?頼)`,
 )
@@ -61,7 +34,7 @@ const refuses = phrase(
     `\\b(?:don'?t|do not|never|not|no need to|didn'?t|haven'?t)(?: \\w+){0,2} (?:${RECORD}|saving|logging|refuel\\w*|fill\\w*)\\b`,
     `(?:${JAPANESE_RECORD}|給油)(?:は|を)?(?:し(?:ない|なくて|ていない|てない|ません|ていません)|不要|いらない)`,
     '^(?:(?:à|ờ|ơ|ê|oh|ah)[ ,]*)?(?:thôi|huỷ|hủy|bỏ qua|khỏi|không|nhầm|cancel|never ?mind|stop|forget it|no|nope)\\b(?! \\S+ \\S+ \\S+ \\S+)(?!.*\\d)',
-    'やめて|キャンセル|^(?:いいえ|いや|不要)',
+    'やめて|もういい|結構です|キャンセル|^(?:いいえ|いや|不要)',
     `\\bđã ${RECORD}(?: \\S+){0,4} rồi\\b|\\balready (?:logged|saved|recorded|added)`,
   ].join('|'),
 )
@@ -92,21 +65,11 @@ const isReport = phrase(
   `\\b(?:đã|did|have|has|was|is)\\b.*\\b${RECORD}|\\b(?:chưa|(?:đúng|phải) không)(?: (?:vậy|ta|ha|hả|nhỉ))?[ ?!.]*$|もう|(?:記録|登録|入力|保存)済`,
 )
 const isDone = phrase(
-  '^(?:đổ xăng|đổ dầu|refuel|給油)\\W*$|\\b(?:vừa|mới|đã|xong|filled|refuel(?:l)?ed|got|bought)\\b|(?:し|入れ)(?:た|ました)',
+  '^(?:đổ xăng|đổ dầu|refuel|給油)\\W*$|\\b(?:vừa|mới|đã|xong|filled|(?:re)?fuel(?:l)?ed|got|bought)\\b|(?:し|入れ)(?:た|ました)',
 )
 /** What hasn't happened yet, or may never. */
 const isPlan = phrase(
   '\\b(?:nếu|giả sử|sẽ|chắc (?:được|phải|là)|định|dự định|tính đổ|sắp|(?:muốn|cần|phải) đổ|if|will|should|shall|lets|gonna|going to|plan\\w*|(?:want|need|have) to (?:refuel|fill|get|buy|put)|about to|lát|chút nữa|tí nữa|later)\\b|後で|あとで|たら|れば|つもり|予定|たい|べき',
-)
-/** Nothing that has just been done to the user's own vehicle. */
-const isTale = phrase(
-  [
-    '\\b(?:(?:bạn|vợ|chồng|ông xã|bà xã|bố|ba|cha|mẹ|má|anh|em|con) (?:của )?(?:tôi|mình|tui|tao|tớ|em|anh)|vợ|chồng|hàng xóm|đồng nghiệp|sếp|người ta|thằng bạn|con bạn|nhỏ bạn)(?: \\S+){0,3} (?:đổ|bơm)\\b',
-    '\\b(?:suýt|xém|tí nữa thì|chút nữa thì|hồi (?:trước|xưa|còn|đó)|ngày xưa|như xưa|giá mà|phải chi|ước gì|(?:mỗi|hàng|một) (?:ngày|tuần|tháng)|(?:tuần|tháng) đổ|trước đây|xe (?:trước|cũ)|mỗi lần|lần (?:trước|rồi)|lần nào cũng|thường(?: xuyên)?|hay đổ|toàn đổ|quên (?:mất|đổ))\\b',
-    "\\b(?:my|our|a|the) (?:friend|neighbou?r|colleague|boss|brother|sister|wife|husband|dad|mom|father|mother|son|daughter|buddy)(?! ?'s)(?: \\w+){0,2} (?:filled|fuel\\w*|refuel\\w*|put|bought|got|paid|gassed)\\b",
-    '\\b(?:usually|always|normally|typically|used to|wish|weekly|monthly|(?:a|per|every|each) (?:day|week|month)|every time|each time|last time|forgot to|(?:almost|nearly) (?:filled|put|bought|paid|refuel\\w*))\\b',
-    '(?:友達|友人|同僚|隣の人|妻|夫|父|母|息子|娘|兄|弟)が|いつも|普段|毎(?:日|週|月|回|度)|(?:以)?前は(?!満)|昔は|毎回|ところだった|なんて|やめた|と思った|そうになった',
-  ].join('|'),
 )
 const HELLO =
   '(?:xin )?chào|hello|hi|hey|alo|good (?:morning|evening|afternoon)|こんにちは|おはよう(?:ございます)?|こんばんは'
@@ -129,9 +92,54 @@ export const withoutOpening = (text: string): string =>
 const isReading = (km: number, text: string) =>
   km >= 1000 && !/\b(?:drove|driven|travell?ed)\b|走っ|走り/.test(text)
 
+/** What one speaks of who has just refuelled or read the odometer. Anything else may make something else of it. */
+const OF_RECORD: ReadonlySet<Topic> = new Set([
+  ...(['fuel', 'fuelType', 'refuel', 'fullTank', 'station', 'tank', 'charge', 'odometer'] as const),
+  ...([
+    'price',
+    'eachLitre',
+    'litres',
+    'money',
+    'total',
+    'sum',
+    'volume',
+    'distance',
+    'drive',
+    'trip',
+    'way',
+  ] as const),
+  ...([
+    'record',
+    'vehicle',
+    'filler',
+    'days',
+    'hello',
+    'thanks',
+    'occasion',
+    'service',
+    'left',
+  ] as const),
+  ...(['part', 'battery', 'coolant', 'insurance', 'licence', 'chore', 'change', 'where'] as const),
+])
+
+/** Whether a sentence tells only of a refuel or a reading of one's own. Names in it are those of stations. */
+const isPlain = ({topics, unknown, said}: Pieces): boolean =>
+  [...topics].every(topic => OF_RECORD.has(topic)) &&
+  unknown.every(({text}) => isFamiliar(text) || isName(text, said))
+
+const isName = (word: string, said: string): boolean =>
+  (said.slice(1).includes((word[0] ?? '').toUpperCase() + word.slice(1)) &&
+    /^\p{Ll}/u.test(word)) ||
+  /^\p{Script=Katakana}/u.test(word)
+
+const WORKS = ['part', 'battery', 'coolant', 'insurance', 'licence', 'chore', 'service'] as const
+
+const isRecord = (topics: ReadonlySet<Topic>, ...some: Topic[]): boolean =>
+  some.some(topic => topics.has(topic))
+
 /** What a sentence wants. */
 export function actOf(pieces: Pieces): Act {
-  const {text, found, days, amounts, parts, left} = pieces
+  const {text, topics, days, amounts, unknown} = pieces
   if (thanks.test(text)) return 'thanks'
   if (greets.test(text)) return 'greeting'
   const isRequest = isPolite.test(text) && records.test(text)
@@ -139,35 +147,36 @@ export function actOf(pieces: Pieces): Act {
   const wantsRecord = records.test(text) && !(isAsked && !asksToRecord.test(text))
   if (changes.test(text)) return 'change'
   // "Không, hôm kia" goes on.
-  const isCorrection = days.length > 0 && !left && !records.test(text) && !found.has('refuel')
+  const isCorrection = days.length > 0 && !unknown.length && !isRecord(topics, 'record', 'refuel')
   if (forbids.test(text)) return 'refusal'
   if (refuses.test(withoutPartTank(text)) && !asks.test(text) && !isCorrection) return 'refusal'
-  if (asksForMore.test(text)) return 'errand'
-  const isOwn = !isTale.test(text) || asksToRecord.test(text)
+  if (topics.has('errand')) return 'errand'
+  const isOwn = isPlain(pieces) || asksToRecord.test(text)
   const isToCome = isPlan.test(text) || days.some(({ago}) => ago < 0)
   // "Lát đổ 500k rồi ghi nhé" is still to be done.
   const isNow = !isToCome || asksToRecord.test(text)
+  // "Ghi 500k": for what?
+  const isOfNothing =
+    topics.has('sum') && !isRecord(topics, 'refuel', 'fuel', 'volume', ...WORKS, 'charge')
+  if (wantsRecord && isOfNothing && !isAsked) return 'tale'
   if (wantsRecord && isOwn && isNow && !isReport.test(text)) return 'order'
   const hasFigures = Object.keys(amounts).length > 0 || pieces.isUnclear
+  const isOfWork = isRecord(topics, ...WORKS)
   const isOfRecord =
-    ['refuel', 'fuel', 'charge'].some(word => found.has(word as Word)) ||
+    isRecord(topics, 'refuel', 'fuel', 'charge') ||
     amounts.so_lit ||
     saysFull(text) !== undefined ||
-    (amounts.odometer && (found.has('odometer') || (!left && isReading(amounts.odometer, text))))
+    (amounts.odometer &&
+      (topics.has('odometer') || (isPlain(pieces) && isReading(amounts.odometer, text))))
   const isTold = !isAsked && !text.includes('?')
   // "Vừa đổ xăng xong" has its figures asked for.
-  const asksForSum = ['money', 'litres', 'count', 'ever', 'where'].some(word =>
-    found.has(word as Word),
-  )
-  const isBareRefuel = found.has('refuel') && !hasFigures && !left && !asksForSum
+  const asksForSum = isRecord(topics, 'money', 'litres', 'count', 'ever', 'where')
+  const isBareRefuel = topics.has('refuel') && !hasFigures && isPlain(pieces) && !asksForSum
   if (isTold && isBareRefuel && isToCome) return 'plan'
   if (isTold && isBareRefuel && isDone.test(text)) return 'order'
-  if (isTold && hasFigures && (isOfRecord || parts.length)) {
+  if (isTold && hasFigures && (isOfRecord || isOfWork)) {
     if (isToCome) return 'plan'
-    const isPlain =
-      pieces.isUnclear || parts.length > 0 || found.has('odometer') || found.has('charge')
-    const isSure = isPlain || !isStrange(left, pieces.said)
-    return isOwn && isSure ? 'order' : 'tale'
+    return isOwn ? 'order' : 'tale'
   }
   return isAsked ? 'question' : 'remark'
 }

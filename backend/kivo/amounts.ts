@@ -114,7 +114,9 @@ export function amountsIn(text: string, usual: string): Heard {
   const total = paid.length ? amountPaid(paid, currency) : undefined
   const isOne = [litres, prices, readings, given].every(({length}) => length < 2)
   const [volume, price, odometer] = [litres, prices, readings].map(([figure]) => figure?.value)
-  const litrePrice = price && withThousands(price, currency)
+  // "12 litres, 270k, at 49,180" is no price, but where the odometer stands.
+  const isReading = !!(price && volume && total && !odometer) && isFarFrom(price * volume, total)
+  const litrePrice = isReading ? undefined : price && withThousands(price, currency)
   // "Gas 450k at 8" is no price.
   const isPriceOdd = !!litrePrice && currency === 'VND' && !isLitrePrice(litrePrice)
   return {
@@ -122,12 +124,14 @@ export function amountsIn(text: string, usual: string): Heard {
       ...(volume && {so_lit: volume}),
       ...(litrePrice && {gia_lit: litrePrice}),
       ...(total && {tong_tien: total}),
-      ...(odometer && {odometer: Math.round(odometer)}),
+      ...((odometer || isReading) && {odometer: Math.round(odometer ?? price ?? 0)}),
     },
     units,
     isUnclear: isUnclear || !isOne || isPriceOdd || (paid.length > 0 && !total),
   }
 }
+
+const isFarFrom = (one: number, other: number) => one >= LEAST_READING && one > 1.5 * other
 
 /** The reading in a sentence that is about nothing else. */
 export const readingIn = (text: string): number => Number(spokenOdometer(inVietnamese(text)))

@@ -13,12 +13,4 @@ const AROUND_RECORDS = [
 ].join(' ')
 const FAMILIAR = new Set([...AROUND_RECORDS.split(' '), ...NUMBER_WORDS].map(folded))
 
-/**
- * Whether a sentence has words that may make something else of a refuel, as in "nhớ đổ 100k trước khi về". Names
- * inside it are those of stations.
- */
-export const isStrange = (left: string, said: string): boolean =>
-  left.split(' ').some(word => word && !FAMILIAR.has(folded(word)) && !isName(word, said))
-
-const isName = (word: string, said: string): boolean =>
-  said.slice(1).includes((word[0] ?? '').toUpperCase() + word.slice(1)) && /^\p{Ll}/u.test(word)
+export const isFamiliar = (word: string): boolean => FAMILIAR.has(folded(word))

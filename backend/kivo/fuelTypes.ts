@@ -1,5 +1,5 @@
 import {inOneCase} from '@/recognition/phrases'
-import type {Outcome} from './answers'
+import type {Outcome} from './quoted'
 
 const wordsOf = (text: string): string[] =>
   inOneCase(text).match(/e\d+|(?<!\d)9\d(?![\d.,]*k|\d)|(?!do\b)\p{L}{2,}/gu) ?? []

@@ -199,6 +199,12 @@ test.each([
   ['sửa xe hết nhiêu rồi', 'maintenance.expenseSummary'],
   ['tổng tiền sửa xe từ lúc mua', 'vehicle.getLifetimeCost'],
   ['mỗi km tốn bao nhiêu', 'vehicle.getLifetimeCost'],
+  ['tháng 10 tốn bao nhiêu tiền xăng', 'maintenance.expenseSummary'],
+  ['total cost of the car in 2026', 'maintenance.expenseSummary'],
+  ['tuần này chạy bao nhiêu km', 'maintenance.expenseSummary'],
+  ['lần đổ xăng gần nhất là khi nào', 'expense.summary'],
+  ['thay nhớt hết bao nhiêu tiền', 'maintenance.expenseSummary'],
+  ['駐車場代はいくら？', 'maintenance.expenseSummary'],
   ['đã ghi lần đổ xăng hôm qua chưa?', 'vehicle.getDaySummary'],
   ['hôm qua xe Rebel chạy mấy cây', 'vehicle.getDaySummary'],
   ['xe chạy được bao nhiêu km rồi', 'vehicle.getCurrentODO'],
@@ -231,11 +237,6 @@ test.each([
 })
 
 test.each([
-  'tháng 10 tốn bao nhiêu tiền xăng',
-  'tuần này chạy bao nhiêu km',
-  'lần đổ xăng gần nhất là khi nào',
-  'thay nhớt hết bao nhiêu tiền',
-  'phí gửi xe tháng này',
   'trung bình một tháng tốn bao nhiêu xăng',
   'không có bảo hiểm xe bị phạt bao nhiêu',
   'dung tích bình xăng bao nhiêu',
@@ -250,14 +251,12 @@ test.each([
   'How far is it to Hanoi?',
   'How much is my car worth?',
   'What should I cook tonight?',
-  '駐車場代はいくら？',
 ])('"%s" is nothing that a tool knows', said => {
   expect(doneFor(said)).toEqual([])
 })
 
 test.each([
-  ['total cost of the car in 2026', 'ba mươi ngày qua hoặc từ trước tới giờ'],
-  ['how far did I drive in December', 'hôm qua hoặc ba mươi ngày qua'],
+  ['how far did I drive the day before yesterday', 'hoặc theo tuần, tháng, năm'],
   ["don't remind me about tires anymore", 'chỉ ghi được'],
   ['dừng nhắc thay nhớt nữa', 'chỉ ghi được'],
 ])('"%s" is told what Kivo can do: %s', (said, told) => {
@@ -276,8 +275,11 @@ test.each([
 })
 
 test.each([
-  [['năm ngoái tốn hết bao nhiêu tiền cho cái xe', 'riêng tiền sửa chữa thôi'], undefined],
-  [['total cost of the car last year', 'just repairs'], undefined],
+  [
+    ['năm ngoái tốn hết bao nhiêu tiền cho cái xe', 'riêng tiền sửa chữa thôi'],
+    'maintenance.expenseSummary',
+  ],
+  [['total cost of the car last year', 'just repairs'], 'maintenance.expenseSummary'],
   [['tháng này tốn bao nhiêu tiền xăng', 'còn tháng trước?'], 'expense.summary'],
   [['hôm nay chạy bao nhiêu km', 'hôm qua thì sao'], 'vehicle.getDaySummary'],
   [['khi nào thay nhớt', 'còn lốp?'], 'maintenance.getUpcoming'],
@@ -290,10 +292,13 @@ test.each([
   [['đổ 300k xăng hôm Noel', '25/12'], 'fuel.create'],
   [['Ghi công-tơ-mét xe tôi', '49260'], 'odometer.create'],
   [['đổ 300k', 'tháng này tốn bao nhiêu tiền xăng?'], 'expense.summary'],
-  [['How much did I spend on gas last month?', 'and the month before?'], undefined],
-  [['先月のガソリン代は？', 'その前の月は？'], undefined],
-  [['tháng trước đổ xăng hết bao nhiêu', 'tháng trước đó thì sao'], undefined],
-  [['thang 10 sua xe het may trieu', 'sửa những gì vậy'], undefined],
+  [
+    ['How much did I spend on gas last month?', 'and the month before?'],
+    'maintenance.expenseSummary',
+  ],
+  [['先月のガソリン代は？', 'その前の月は？'], 'maintenance.expenseSummary'],
+  [['tháng trước đổ xăng hết bao nhiêu', 'tháng trước đó thì sao'], 'maintenance.expenseSummary'],
+  [['thang 10 sua xe het may trieu', 'sửa những gì vậy'], 'maintenance.expenseSummary'],
   [
     ['What has this car cost me since I bought it?', 'and how much of that was repairs?'],
     'vehicle.getLifetimeCost',

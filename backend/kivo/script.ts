@@ -1,19 +1,27 @@
 import type {Language} from '../http/language'
-import {answerTo, CAN_DO, WELCOME} from './answers'
-import type {Reader} from './sentence'
-import {type Message, meant, outcomesSince} from './talk'
-import {DONT_KNOW, toolFor} from './topics'
-import {
-  ASK_WHETHER,
-  CANNOT_CHANGE,
-  NOT_YET,
-  NOTHING_SAVED,
-  nextForOrder,
-  ONLY_THESE,
-} from './writes'
+import {CAN_DO, reasonText, WELCOME} from './answers'
+import {type Ask, asksOf, DONT_KNOW} from './questions'
+import type {Reader, Sentence} from './sentence'
+import {type Message, meant, type Outcomes, outcomesSince} from './talk'
+import {ASK_WHETHER, CANNOT_CHANGE, CANNOT_DO, NOT_YET, NOTHING_SAVED, nextForOrder} from './writes'
 
-export type Step = {call: string; input: Record<string, unknown>} | {say: string}
+type Call = {call: string; input: Record<string, unknown>}
+export type Step = Call | {say: string}
 type Asked = Reader & {language: Language}
+
+/** What Kivo says to all that neither asks nor orders anything. */
+const REPLIES = {
+  greeting: CAN_DO,
+  thanks: WELCOME,
+  refusal: NOTHING_SAVED,
+  errand: CANNOT_DO,
+  plan: NOT_YET,
+  tale: ASK_WHETHER,
+  change: CANNOT_CHANGE,
+}
+
+/** What a tool told, and of which vehicle. */
+type Told = {words: string; vehicle?: string; isKnown: boolean}
 
 /** Plays the language model: it picks an offered tool, and its answer quotes what the tool said. */
 export function nextStep(
@@ -22,26 +30,45 @@ export function nextStep(
   asked: Asked,
 ): Step {
   const {language} = asked
-  const sentence = meant(messages, asked)
   const outcomes = outcomesSince(messages)
-  const step = next()
-  return 'call' in step && !offered.includes(step.call) ? {say: DONT_KNOW[language]} : step
-
-  function next(): Step {
-    if (sentence.act === 'greeting') return {say: CAN_DO[language]}
-    if (sentence.act === 'thanks') return {say: WELCOME[language]}
-    if (sentence.act === 'refusal') return {say: NOTHING_SAVED[language]}
-    if (sentence.act === 'errand') return {say: ONLY_THESE[language]}
-    if (sentence.act === 'plan') return {say: NOT_YET[language]}
-    if (sentence.act === 'tale') return {say: ASK_WHETHER[language]}
-    if (sentence.act === 'change') return {say: CANNOT_CHANGE[language]}
-    if (sentence.act === 'order') return nextForOrder(sentence, asked, outcomes)
-    const question = toolFor(sentence)
-    if ('unknown' in question) return {say: question.unknown[language]}
-    const {tool, input, time} = question
-    const outcome = outcomes[tool]
-    return outcome
-      ? {say: answerTo(tool, outcome, {language, time, sentence})}
-      : {call: tool, input}
+  const said: string[] = []
+  let vehicle: string | undefined
+  for (const sentence of meant(messages, asked)) {
+    for (const step of stepsFor(sentence, asked, outcomes)) {
+      if ('call' in step) return offered.includes(step.call) ? step : {say: DONT_KNOW[language]}
+      // Once is enough to say whose figures they are.
+      const isOfOther = step.vehicle && step.vehicle !== vehicle
+      if (said.some(one => one.endsWith(step.words))) continue
+      said.push(isOfOther ? `${step.vehicle} - ${step.words}` : step.words)
+      vehicle = step.vehicle ?? vehicle
+    }
   }
+  return {say: said.join(' ').replaceAll('。 ', '。')}
+}
+
+function stepsFor(sentence: Sentence, asked: Asked, outcomes: Outcomes): (Call | Told)[] {
+  const {act} = sentence
+  const {language, today} = asked
+  const says = (words: string) => [{words, isKnown: true}]
+  if (act === 'order') {
+    const step = nextForOrder(sentence, asked, outcomes)
+    return 'call' in step ? [step] : says(step.say)
+  }
+  if (act !== 'question' && act !== 'remark') return says(REPLIES[act][language])
+  const asks = asksOf(sentence, today) ?? DONT_KNOW
+  return 'vi' in asks ? says(asks[language]) : asks.map(ask => askedOf(ask, language, outcomes))
+}
+
+function askedOf(ask: Ask, language: Language, outcomes: Outcomes): Call | Told {
+  const {tool, input = {}, tell, otherwise} = ask
+  const outcome = outcomes(tool, input)
+  if (!outcome) return {call: tool, input}
+  const vehicle = outcome.vehicle_name
+  const words = outcome.status === 'ok' ? tell(outcome, language) : null
+  if (words) return {words, vehicle, isKnown: true}
+  const reason = {words: reasonText(outcome, language), vehicle, isKnown: false}
+  const other = otherwise && askedOf(otherwise, language, outcomes)
+  if (!other || 'call' in other) return other ?? reason
+  if (!other.isKnown) return reason
+  return outcome.status === 'ok' ? other : {...other, words: `${reason.words} ${other.words}`}
 }

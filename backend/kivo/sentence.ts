@@ -1,26 +1,40 @@
 import {foreignNumbersInDigits} from '@/recognition/foreignNumerals'
 import {inOneCase, phrase} from '@/recognition/phrases'
-import {daysApart} from '@/recognition/spokenDays'
+import {daysApart, type SpokenDays} from '@/recognition/spokenDays'
 import {vehiclesNamed} from '@/recognition/vehicleNames'
-import {knownItem} from '../maintenance/items'
+import type {Language} from '../http/language'
 import {marketOf} from '../markets/markets'
-import {type Act, actOf, type Pieces, withoutOpening} from './acts'
-import {amountsIn, readingIn} from './amounts'
-import {saysFull} from './fullTank'
+import {type Act, actOf, withoutOpening} from './acts'
+import {amountsIn, type Heard as HeardAmounts, readingIn} from './amounts'
+import {withoutPartTank} from './fullTank'
+import {type Heard, readWords, type Spoken} from './lexicon'
 import {spelledOut} from './spelling'
-import {type Words, wordsIn} from './words'
 
-/*
- * What a sentence says, in pieces: what it wants, of what it speaks, of which days, and its figures.
- */
+/** What a sentence speaks of: also days, a trouble code, or so much money, so many litres, so long a way. */
+export type Topic = Spoken | 'days' | 'sum' | 'volume' | 'way' | 'code'
 
+/** What a sentence says, in pieces: what it wants, of what it speaks, of which days, and its figures. */
+export type Pieces = HeardAmounts & {
+  /** As it was typed. */
+  said: string
+  /** In one case and without its days. */
+  text: string
+  language: Language
+  topics: ReadonlySet<Topic>
+  heard: readonly Heard[]
+  /** Words that Kivo doesn't know. */
+  unknown: readonly {text: string; at: number}[]
+  /** One of the user's vehicles is called by its name. */
+  namesVehicle: boolean
+  days: readonly SpokenDays[]
+  /** What the odometer says if the sentence is about nothing else. */
+  reading: number
+  /** A trouble code. */
+  code: string | undefined
+}
 export type Sentence = Pieces & {act: Act}
 
-const troubleCode = phrase('\\b[pbcu]\\s?0?\\d{3,4}\\b')
-
-/** A wife is no "vỏ", and who refuels speaks of the tank, not of the battery. */
-const isNoPart = (name: string, {found}: Words, text: string): boolean =>
-  name === 'vợ' || ((found.has('refuel') || saysFull(text) === true) && /^b[ìi]nh$/.test(name))
+const troubleCode = phrase('\\b[pbcu]\\s?0?\\d{3,4}\\b(?! ?(?:km|k)\\b)')
 
 /** Whose sentence it is: the account's day, money and vehicles. */
 export type Reader = {
@@ -34,6 +48,10 @@ export type Reader = {
   }[]
 }
 
+/** Figures with what they count, except the one litre or kilometre of a price and the 100 km of a consumption. */
+const AMOUNTS =
+  /(?<![\d.,])(?!(?:1|100) ?(?:lít|l|lit\p{L}*|km|cây|ki|キロ|リットル)(?!\p{Script=Latin}))\d[\d.,]*(?: ?(?:k|tr|triệu|nghìn|ngàn|đ|đồng|lít|l|liters?|litres?|gallons?|km|kms|miles?|cây|キロ|リットル|万ドン|ドン|円)(?!\p{Script=Latin}))+/gu
+
 export function read(whole: string, {today, vehicles, ...account}: Reader): Sentence {
   // Which vehicle is meant is the phone's business, but it may be one that is paid for in other money.
   const {rest: said, vehicles: named} = vehiclesNamed(whole, vehicles)
@@ -46,13 +64,37 @@ export function read(whole: string, {today, vehicles, ...account}: Reader): Sent
     .trim()
   const full = spelledOut(withoutOpening(typed))
   const {days, rest: text} = daysApart(foreignNumbersInDigits(full), today)
-  const words = wordsIn(text)
-  const heard = amountsIn(text, currency)
+  const amounts = amountsIn(text, currency)
   const code = troubleCode.exec(text)?.[0].replace(/\s/, '').toUpperCase()
-  const reading = readingIn(text)
-  const parts = words.names.filter(name => knownItem(name) && !isNoPart(name, words, text))
-  const {left} = wordsIn(parts.reduce((rest, part) => rest.replace(part, ' ; '), text))
-  const namesVehicle = named.length > 0
-  const pieces = {...words, ...heard, namesVehicle, parts, left, said, text, days, reading, code}
+  const words = withoutPartTank(text).replace(troubleCode, ' ')
+  const {heard, unknown, language} = readWords(words.replace(AMOUNTS, ' ; '))
+  // "95" alone is a fuel.
+  const isCounted = words.search(AMOUNTS) >= 0
+  const {tong_tien, so_lit, odometer} = isCounted ? amounts.amounts : {}
+  const topics = new Set<Topic>([
+    ...heard.flatMap(({concepts}) => concepts),
+    ...(days.length ? (['days'] as const) : []),
+    ...(tong_tien ? (['sum'] as const) : []),
+    ...(so_lit ? (['volume'] as const) : []),
+    ...(isCounted && !tong_tien && !so_lit && !odometer ? (['way'] as const) : []),
+    ...(code ? (['code'] as const) : []),
+  ])
+  const pieces: Pieces = {
+    ...amounts,
+    said,
+    text,
+    language,
+    topics,
+    heard,
+    unknown,
+    namesVehicle: named.length > 0,
+    days,
+    reading: readingIn(text),
+    code,
+  }
   return {...pieces, act: actOf(pieces)}
 }
+
+/** What the phrases of these topics say, such as the names of the parts that are spoken of. */
+export const phrasesOf = ({heard}: Pieces, ...wanted: readonly Topic[]): string[] =>
+  heard.flatMap(({concepts, text}) => (concepts.some(one => wanted.includes(one)) ? text : []))

@@ -1,6 +1,6 @@
 import {phrase} from '@/recognition/phrases'
 import {withMarkedNumbers} from '@/recognition/spokenForm'
-import {isEnglish} from './words'
+import {isEnglish} from './lexicon'
 
 /** How people shorten what they type often. */
 const SHORT: readonly (readonly [RegExp, string])[] = (
@@ -30,8 +30,8 @@ const withMarks = (text: string): string =>
   /[^ -~]/.test(text) || isEnglish(text)
     ? text
     : withMarkedNumbers(text)
-        .replace(/(?<=\d )do\b(?! ?\d)/g, 'đô')
         .replace(new RegExp(`(?<!\\b${OTHER_DO} )\\bdo\\b(?= ?${A_REFUEL})`, 'g'), 'đổ')
+        .replace(/(?<=\d )do\b(?! ?\d)/g, 'đô')
 
 /** As the words are written in full, so that one pattern finds them. The text is in one case. */
 export const spelledOut = (text: string): string =>

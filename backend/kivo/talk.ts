@@ -1,10 +1,9 @@
 import {phrase} from '@/recognition/phrases'
 import {oneBefore} from '@/recognition/spokenDays'
-import type {Outcome} from './answers'
 import {saysFull} from './fullTank'
-import {type Reader, read, type Sentence} from './sentence'
-import {isWhole} from './topics'
-import {isThing, type Word} from './words'
+import {asksOf} from './questions'
+import type {Outcome} from './quoted'
+import {type Reader, read, type Sentence, type Topic} from './sentence'
 import {isSavedIn} from './writes'
 
 /*
@@ -16,12 +15,13 @@ type Block = {
   text?: string
   id?: string
   name?: string
+  input?: object
   tool_use_id?: string
   content?: string
 }
 export type Message = {role: 'user' | 'assistant'; content: string | Block[]}
-/** What the tools have answered since a question, by name. */
-export type Outcomes = Readonly<Record<string, Outcome>>
+/** What a tool has answered since a question. */
+export type Outcomes = (tool: string, input?: object) => Outcome | undefined
 
 /** Tool results come in the user's name too, but as blocks. */
 const lastQuestion = (messages: readonly Message[]): number =>
@@ -32,35 +32,100 @@ export function outcomesSince(messages: readonly Message[]): Outcomes {
   const blocks = messages
     .slice(lastQuestion(messages) + 1)
     .flatMap(({content}) => (Array.isArray(content) ? content : []))
-  const results = blocks.flatMap(({tool_use_id, content}) => {
-    const call = blocks.find(({type, id}) => type === 'tool_use' && id === tool_use_id)
-    return tool_use_id && call?.name && content ? [[call.name, JSON.parse(content)]] : []
-  })
-  return Object.fromEntries(results)
+  return (tool, input) => {
+    const isSame = (one: Block) =>
+      !input || JSON.stringify(one.input ?? {}) === JSON.stringify(input)
+    const call = blocks.findLast(one => one.name === tool && isSame(one))
+    const result = blocks.find(({tool_use_id}) => call && tool_use_id === call.id)
+    return result?.content && JSON.parse(result.content)
+  }
 }
 
-/** What the user said last, with what it leaves to the sentences before it. */
-export function meant(messages: readonly Message[], reader: Reader): Sentence {
+/**
+ * What the user said last, with what it leaves to the sentences before it. Two questions in one sentence are
+ * parted.
+ */
+export function meant(messages: readonly Message[], reader: Reader): readonly Sentence[] {
   const index = lastQuestion(messages)
-  const said = messages[index]?.content
-  const sentence = read(typeof said === 'string' ? said : '', reader)
+  const content = messages[index]?.content
+  const said = typeof content === 'string' ? content : ''
   const before = messages.slice(0, index)
+  const earlier = lastQuestion(before) < 0 ? undefined : meant(before, reader).at(-1)
+  const isSaved = isSavedIn(outcomesSince(before))
+  const whole = inTalk(read(said, reader), earlier, isSaved, reader.today)
+  return partedQuestions(whole, earlier, reader) ?? [whole]
+}
+
+function inTalk(
+  sentence: Sentence,
+  earlier: Sentence | undefined,
+  isSaved: boolean,
+  today: string,
+): Sentence {
   const mayGoOn = ['question', 'remark', 'order', 'tale', 'thanks'].includes(sentence.act)
-  if (!mayGoOn || lastQuestion(before) < 0) return sentence
-  const earlier = meant(before, reader)
+  if (!mayGoOn || !earlier) return sentence
   if (sentence.act === 'thanks' && earlier.act !== 'tale') return sentence
   if (earlier.act === 'order' || earlier.act === 'change') {
-    const isSaved = earlier.act === 'change' || isSavedIn(outcomesSince(before))
-    if (isSaved) return corrects(sentence) ? {...sentence, act: 'change'} : sentence
+    if (isSaved || earlier.act === 'change') {
+      return corrects(sentence) ? {...sentence, act: 'change'} : sentence
+    }
     return completesOrder(sentence) ? completed(earlier, sentence) : sentence
   }
   if (earlier.act === 'tale' && agrees(sentence)) {
-    return completed({...earlier, act: 'order'}, sentence)
+    const topics = new Set<Topic>([...earlier.topics, 'refuel'])
+    return completed({...earlier, topics, act: 'order'}, sentence)
   }
-  return ['order', 'tale'].includes(sentence.act)
-    ? sentence
-    : followed(earlier, sentence, reader.today)
+  return ['order', 'tale'].includes(sentence.act) ? sentence : followed(earlier, sentence, today)
 }
+
+const BETWEEN_QUESTIONS = phrase(
+  '[?.!;,、。]+(?!\\d)|\\b(?:và|với|rồi|còn|and|then|also|plus)\\b|(?<=[\\u4e00-\\u9fff\\u30a0-\\u30ff])と',
+)
+
+/** "Tháng này tốn bao nhiêu xăng và chạy mấy cây?" Undefined unless each part is understood. */
+function partedQuestions(
+  whole: Sentence,
+  before: Sentence | undefined,
+  reader: Reader,
+): Sentence[] | undefined {
+  if (whole.act === 'order') return orderAndQuestion(whole, reader)
+  if (!isAsked(whole)) return undefined
+  const parts = partsOf(whole)
+  if (parts.length < 2) return undefined
+  const isKnown = !!asksOf(whole, reader.today)
+  let earlier = before
+  const sentences = parts.map(part => {
+    const own = read(part, reader)
+    // "This month" is said once for both.
+    const shared = own.days.length ? own : withDays(own, whole.days)
+    const sentence = [shared, own].find(one => asksOf(one, reader.today)) ?? own
+    earlier = inTalk(sentence, earlier, false, reader.today)
+    return earlier
+  })
+  // "Khi nào thay lốp, má phanh?" is one question.
+  const isEach = sentences.every(
+    one => (isKnown ? one.act === 'question' : isAsked(one)) && asksOf(one, reader.today),
+  )
+  return isEach ? sentences : undefined
+}
+
+const partsOf = ({said}: Sentence): string[] =>
+  said.split(BETWEEN_QUESTIONS).filter(part => part.trim())
+
+/** "Ghi 300k xăng rồi cho biết tháng này tốn bao nhiêu" */
+function orderAndQuestion(whole: Sentence, reader: Reader): Sentence[] | undefined {
+  const parts = partsOf(whole)
+  const questions = parts
+    .map(part => read(part, reader))
+    .filter(one => one.act === 'question' && asksOf(one, reader.today))
+  const rest = parts.filter(part => !questions.some(({said}) => said === part.trim())).join(', ')
+  const order = read(rest, reader)
+  return questions.length && order.act === 'order' ? [order, ...questions] : undefined
+}
+
+const isAsked = ({act}: Sentence): boolean => act === 'question' || act === 'remark'
+const withDays = (sentence: Sentence, days: Sentence['days']): Sentence =>
+  days.length ? {...sentence, days, topics: new Set([...sentence.topics, 'days'])} : sentence
 
 const isYes = phrase(
   '^(?:(?:ừ|ờ|vâng|dạ|đúng|phải|có|ok|okay|yes|yeah|yep|sure)\\b(?! \\S+ \\S+ \\S+)|はい|うん|そう|お願い)',
@@ -73,8 +138,8 @@ const saysFigures = ({amounts, isUnclear}: Sentence): boolean =>
   isUnclear || Object.keys(amounts).length > 0
 
 /** "30 lít", "hôm qua", "đầy bình": figures for an order that is still open. */
-const completesOrder = ({act, found}: Sentence): boolean =>
-  act !== 'question' && !found.has('refuel') && !found.has('odometer')
+const completesOrder = ({act, topics}: Sentence): boolean =>
+  act !== 'question' && !topics.has('refuel') && !topics.has('odometer')
 
 const TAKES_BACK = phrase(
   '^(?:à|ờ|ơ|ủa|ý|không|oh?|no|oops|sorry|wait|actually|make (?:that|it))\\b|\\b(?:nhầm|lộn|i mean|chứ không phải)\\b|^(?:あ|いや|やっぱり|すみません)|間違',
@@ -103,63 +168,78 @@ function completed(order: Sentence, more: Sentence): Sentence {
 }
 
 const GOES_ON = phrase(
-  '^(?:thế|vậy|rồi|còn|trong (?:số )?đó|riêng|ch\\u1ec9|just|only|and|what about|how about|then|so|of (?:that|which))\\b|^(?:じゃあ|では|それ|そのうち|で、)',
+  '^(?:thế|vậy|rồi|còn(?! (?:bao|mấy|nhiêu|lại|xe))|trong (?:số )?đó|riêng|ch\\u1ec9|just|only|and|what about|how about|then|so|of (?:that|which))\\b|^(?:じゃあ|では|それ|そのうち|で、)|\\bthôi\\W*$',
 )
 const ONE_BEFORE = phrase(
   '\\b(?:(?:tháng|tuần|hôm|ngày|năm )?trước (?:đó|nữa)|(?:month|week|day|year|one) before|before that)\\b|その前|前の(?:月|週|日|年)',
 )
 
-/** These alone ask about what was spoken of before: "hết bao nhiêu?", "khi nào?" */
-const LEANS: readonly Word[] = [
-  'money',
-  'much',
-  'count',
-  'litres',
-  'when',
-  'last',
-  'how',
-  'done',
-  'danger',
-  'change',
-  'ever',
-]
+/** What is asked, as opposed to what it is asked of. */
+const ASPECTS: ReadonlySet<Topic> = new Set([
+  ...(['money', 'price', 'much', 'count', 'litres', 'eachLitre', 'when', 'where', 'next'] as const),
+  ...(['last', 'ever', 'total', 'left', 'yet', 'need', 'change', 'danger', 'compare'] as const),
+  ...(['what', 'how', 'average', 'occasion'] as const),
+])
+/** Neither. */
+const ASIDE: ReadonlySet<Topic> = new Set([
+  'filler',
+  'person',
+  'record',
+  'days',
+  'vehicle',
+  'thanks',
+])
 
-/** "Xe VF 6 thì sao?" */
-const OF_VEHICLE: readonly Word[] = ['vehicle', 'how', 'ever']
+/** In words; Japanese has none, but half as many as it has letters. */
+const lengthOf = ({text, language}: Sentence): number =>
+  language === 'ja' ? text.length / 2 : text.split(' ').length
+const SHORT = 5
+const COUNTED = ['money', 'count', 'litres', 'service'] as const
+const FRAGMENT = 2.5
 
 /** "Còn tháng trước?", "còn lốp?", "sửa hết bao nhiêu?" leave out what was asked about before. */
 function followed(earlier: Sentence, said: Sentence, today: string): Sentence {
+  const asks = [...said.topics].some(topic => ASPECTS.has(topic))
+  // "Tires?", "修理は？"
+  const goesOn = GOES_ON.test(said.text) || (!asks && lengthOf(said) <= FRAGMENT)
   const [last] = earlier.days
   const before = last && ONE_BEFORE.test(said.text) && oneBefore(today, last)
-  const goesOn = GOES_ON.test(said.text)
-  const isOfAll = goesOn && earlier.found.has('ever') && !said.days.length
-  const sentence = {
-    ...said,
-    days: before ? [before] : said.days,
-    found: new Set<Word>([...said.found, ...(isOfAll ? (['ever'] as const) : [])]),
-  }
-  const {found, parts, code, left} = sentence
-  const says = (...words: Word[]) => words.some(word => found.has(word))
-  if (left || code) return said
-  const isOfCode = earlier.code && !sentence.days.length && !parts.length
-  if (isOfCode && says('money', 'much', 'danger', 'service')) {
-    return {...sentence, code: earlier.code}
-  }
-
-  const days = sentence.days.length ? sentence.days : earlier.days
-  const isOfOther = said.namesVehicle && [...said.found].every(word => OF_VEHICLE.includes(word))
-  if (isOfOther) return {...earlier, days}
-  const leans = !parts.length && [...found].every(word => LEANS.includes(word))
-  if (leans && (goesOn || !sentence.days.length || !isWhole(sentence))) {
-    const words = new Set([...earlier.found, ...found])
-    return {...earlier, days, found: words, isBeyond: sentence.isBeyond}
-  }
+  const sentence = before ? withDays(said, [before]) : said
+  const isWhole = !!asksOf(sentence, today)
+  const named = [...sentence.topics].filter(topic => !ASPECTS.has(topic) && !ASIDE.has(topic))
+  const leans = !named.length && (said.namesVehicle || !said.topics.has('vehicle'))
   // "Đổ mấy lần?" is short for the same days.
-  const isSameWork = says('service') && earlier.found.has('service') && earlier.days.length > 0
-  const isShort =
-    (isSameWork || says('money', 'count', 'litres')) && sentence.text.split(' ').length <= 4
-  if (!goesOn && !isShort && isWhole(said)) return said
-  const questions = [...earlier.found].filter(word => !isThing(word))
-  const asksTheSame = {...sentence, days, found: new Set([...found, ...questions])}
-  return [{...sentence, days}, asksTheSame].find(isWhole) ?? asksTheSame
+  const isShort = COUNTED.some(topic => said.topics.has(topic)) && lengthOf(said) <= SHORT
+  const isOfCode = earlier.code && !said.code && !said.days.length
+  const all = withTopicsOf(earlier, sentence)
+  if (isOfCode && said.topics.size && asksOf(all, today)) return all
+  if (isWhole && !goesOn && !isShort && !(leans && !sentence.days.length)) return sentence
+  const readings = [...(named.length ? [] : [all]), merged(earlier, sentence, named)]
+  return readings.find(one => asksOf(one, today)) ?? sentence
+}
+
+/** "Hết bao nhiêu?" after "bao giờ đổ xăng?" asks more of the same. */
+const withTopicsOf = (earlier: Sentence, said: Sentence): Sentence =>
+  withDays(
+    {...earlier, act: said.act, topics: new Set([...earlier.topics, ...said.topics])},
+    said.days,
+  )
+
+/** The earlier sentence, with what the new one names in place of its own. */
+function merged(earlier: Sentence, said: Sentence, named: readonly Topic[]): Sentence {
+  const days = said.days.length ? said.days : earlier.days
+  const asked = [...said.topics].filter(
+    topic => ASPECTS.has(topic) && topic !== 'left' && topic !== 'how',
+  )
+  const things = named.length ? said : earlier
+  const aspects = asked.length ? said : earlier
+  const topics = new Set<Topic>([
+    ...[...things.topics].filter(topic => !ASPECTS.has(topic)),
+    ...[...aspects.topics].filter(topic => ASPECTS.has(topic)),
+  ])
+  topics.delete('days')
+  // "And how much of that was repairs?"
+  if (earlier.topics.has('ever') && !said.days.length) topics.add('ever')
+  const {heard, code, text} = things
+  return withDays({...said, heard, code, text, topics}, days)
 }

@@ -1,12 +1,11 @@
 import {phrase} from '@/recognition/phrases'
 import {type Language, type Text, text} from '../http/language'
-import type {Outcome} from './answers'
 import {typesNamed} from './fuelTypes'
 import {saysFull} from './fullTank'
+import type {Outcome} from './quoted'
 import type {Step} from './script'
-import type {Sentence} from './sentence'
+import type {Sentence, Topic} from './sentence'
 import type {Outcomes} from './talk'
-import {STATION_BRANDS, type Word} from './words'
 
 const ASK_ODOMETER = text(
   'Công-tơ-mét đang ở số bao nhiêu?',
@@ -34,10 +33,15 @@ export const ASK_WHETHER = text(
   "I haven't saved anything. Is that a refuel of your vehicle that I should log?",
   'まだ記録していません。ご自分の車の給油として記録しますか？',
 )
-export const ONLY_THESE = text(
+const ONLY_THESE = text(
   'Mình chỉ ghi được lần đổ xăng và số công-tơ-mét.',
   'I can only record refuels and odometer readings.',
   '記録できるのは給油と走行距離だけです。',
+)
+export const CANNOT_DO = text(
+  'Việc này mình không làm được, mình chỉ ghi được lần đổ xăng và số công-tơ-mét. Lời nhắc thì bạn đặt trong app nhé.',
+  "I can't do that: I can only record refuels and odometer readings. Reminders are set in the app.",
+  'それはできません。記録できるのは給油と走行距離だけです。リマインダーはアプリで設定してください。',
 )
 export const CANNOT_CHANGE = text(
   'Mình không sửa hay xoá được gì đã lưu. Bạn mở lần ghi đó trong app để sửa nhé.',
@@ -118,7 +122,7 @@ const CURRENCY_NAMES: Readonly<Record<string, Text>> = {
 }
 
 export const isSavedIn = (outcomes: Outcomes): boolean =>
-  ['fuel.create', 'odometer.create'].some(tool => outcomes[tool]?.status === 'ok')
+  ['fuel.create', 'odometer.create'].some(tool => outcomes(tool)?.status === 'ok')
 
 function told({status, reason, message, meta, currency}: Outcome, language: Language): string {
   if (status !== 'ok') {
@@ -131,7 +135,7 @@ function told({status, reason, message, meta, currency}: Outcome, language: Lang
 /** "Ở Petrolimex Nguyễn Văn Cừ": names have capitals, but hours may have them too. */
 const STATION =
   /(?<!\p{L})(?:ở|tại|ghé|at|cây xăng)\s+((?:cây xăng\s+)?(?!(?:Noon|Midnight|Night|Lunch|Home|Work)\b)\p{Lu}[\p{L}\d]*(?:\s+[\p{Lu}\d][\p{L}\d]*)*)/u
-const BRAND = new RegExp(`(?<!\\p{L})(?:${STATION_BRANDS})(?!\\p{L})`, 'iu')
+const BRAND = /(?<!\p{L})(?:petrolimex|pvoil|saigon petro|mipec)(?!\p{L})/iu
 const stationIn = (said: string) => STATION.exec(said)?.[1] ?? BRAND.exec(said)?.[0]
 
 const namesType = phrase(
@@ -157,7 +161,7 @@ function recordRefuel(order: Sentence, day: object, outcomes: Outcomes) {
   if (!given || (paid.gia_lit && !isEnough)) return ASK_AMOUNT
 
   // Fuels are known by the list of prices. With only one amount given, the other follows from them too.
-  const prices = outcomes['fuel.getCurrentPrices']
+  const prices = outcomes('fuel.getCurrentPrices')
   if (!prices) return {call: 'fuel.getCurrentPrices', input: {}}
   const [type] = typesNamed(prices.fuel_types ?? [], words)
   if (!type) return isEnough ? {call: 'fuel.create', input: {...paid, ...more}} : ASK_AMOUNT
@@ -173,15 +177,17 @@ const isOtherFluid = phrase(
 )
 
 /** What is to be saved; null for what Kivo can't save. */
-function recordOf({found, parts, amounts, text}: Sentence): Wish | null {
+function recordOf({topics, amounts, text}: Sentence): Wish | null {
   const {odometer, ...paid} = amounts
-  if (found.has('charge')) return 'charge'
+  const isOf = (...some: Topic[]) => some.some(topic => topics.has(topic))
+  if (isOf('charge')) return 'charge'
   // Oil and coolant are counted in litres too, and filled up.
-  const isOfElse = found.has('insurance') || parts.length > 0 || isOtherFluid.test(text)
-  if (isOfElse && !found.has('fuel')) return null
-  const isOfFuel = ['fuel', 'refuel'].some(word => found.has(word as Word))
+  const isOfElse =
+    isOf('part', 'battery', 'coolant', 'insurance', 'chore', 'licence') || isOtherFluid.test(text)
+  if (isOfElse && !isOf('fuel')) return null
+  const isOfFuel = isOf('fuel', 'refuel')
   if (isOfFuel || amounts.so_lit !== undefined || saysFull(text) !== undefined) return 'fuel.create'
-  return found.has('odometer') || (odometer && !Object.keys(paid).length) ? 'odometer.create' : null
+  return isOf('odometer') || (odometer && !Object.keys(paid).length) ? 'odometer.create' : null
 }
 
 /** Days that have a name or a story, but no date here: "hôm Noel", "bữa đi Vũng Tàu". */
@@ -205,7 +211,7 @@ export function nextForOrder(
   const record = recordOf(order)
   if (!record) return {say: ONLY_THESE[language]}
   if (record === 'charge') return {say: told({reason: 'electric_vehicle'}, language)}
-  const outcome = outcomes[record]
+  const outcome = outcomes(record)
   if (outcome) return {say: told(outcome, language)}
 
   const [day, ...others] = order.days

@@ -243,14 +243,17 @@ const officialNames = new Map(
   ),
 )
 
+/** What people call each item. */
+export const itemNames = maintenanceItems.flatMap(known =>
+  [known.key, ...Object.values(known.name), ...known.everyday].map(
+    (name): [string, MaintenanceItem] => [name, known],
+  ),
+)
+
 /** All items that a typed name means, the main one first: garages bill "Thay nhớt + lọc nhớt" as one. */
 export const knownItems = namesOf<MaintenanceItem>([
   ...others.split(', ').map((name): [string, null] => [name, null]),
-  ...maintenanceItems.flatMap(known =>
-    [known.key, ...Object.values(known.name), ...known.everyday].map(
-      (name): [string, MaintenanceItem] => [name, known],
-    ),
-  ),
+  ...itemNames,
 ])
 
 /** The item that a typed name means, if we know it. */

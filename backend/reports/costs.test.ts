@@ -16,7 +16,11 @@ it('counts money and way over the same days, today among them', async () => {
   const costs = async (query: string) =>
     (await owner.get(`/vehicles/${id}/cost-summary?${query}`)).body.data
   const month = {total: 1_000_000, fuel: 1_000_000, service: 0, km: 700, per_km: 1428.57}
-  expect(await costs('days=30')).toEqual(month)
+  const lately = await costs('days=30')
+  expect(lately).toMatchObject(month)
+  // Whoever is asked about February reads it there.
+  const february = {from: '2026-02-01', to: '2026-02-28', total: 1_500_000, refuels: 3, km: 793}
+  expect(lately.periods).toContainEqual(expect.objectContaining(february))
   expect(await costs('scope=lifetime')).toMatchObject({total: 2_000_000, km: 1000, per_km: 1500})
   await backend.close()
 })

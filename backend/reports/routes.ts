@@ -7,16 +7,22 @@ import {ownVehicle} from '../vehicles/queries'
 import {besideOfficial, besideOthers} from './community'
 import {ledgerOf} from './ledger'
 import {periodReport} from './period'
+import {periodsOf, servicesDone} from './periods'
 import {yearFigures, yearsOf} from './year'
 
 export function reportRoutes({api, store, now}: Backend) {
   const span = record({}, {days: integer({minimum: 1, maximum: 36_600}), scope: oneOf('lifetime')})
   api.get('/vehicles/:id/cost-summary', {schema: {params: byId, querystring: span}}, request => {
     const vehicle = ownVehicle(store, request.session.account_id, request.params.id)
-    const {today, over} = ledgerOf(store, vehicle, now())
+    const ledger = ledgerOf(store, vehicle, now())
+    const {today, over} = ledger
     const from = request.query.scope ? '1970-01-01' : addDays(today, 1 - (request.query.days ?? 30))
     const {total, fuel, service, km, perKm} = over({from})
-    return {data: {total, fuel, service, km, per_km: perKm}}
+    const details = !request.query.scope && {
+      periods: periodsOf(ledger, yearsOf(store, vehicle.id, today)),
+      services_done: servicesDone(ledger, languageOf(request)),
+    }
+    return {data: {total, fuel, service, km, per_km: perKm, ...details}}
   })
 
   const oneYear = record({}, {nam: integer({minimum: 1980, maximum: 2099})})

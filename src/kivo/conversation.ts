@@ -34,7 +34,7 @@ const MAX_ROUNDS = 6
 const NOT_SAVED = new Set(['invalid_input', 'cancelled', 'rejected', 'blocked'])
 
 const MOST_WORDS_OF_FOLLOW_UP = 4
-const ASKS_FOR_COSTS = /^(?:tien|chi phi) /
+const ASKS_FOR_COSTS = /^(?:(?:the|vay) )?(?:tien|chi phi) /
 const daysIn = (text: string) => daysApart(text, todayStr()).days
 
 let idsMade = 0

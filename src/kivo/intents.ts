@@ -18,8 +18,7 @@ type Intent = {
 
 const lately = ({unit, ago}: SpokenDays): boolean =>
   ago >= 0 && (unit === 'day' || unit === 'week' || unit === 'some days')
-const months = ({unit, ago}: SpokenDays): boolean => unit === 'month' && ago >= 0
-const lastMonth = (days: SpokenDays): boolean => months(days) && days.ago < 2
+const lastMonth = ({unit, ago}: SpokenDays): boolean => unit === 'month' && (ago === 0 || ago === 1)
 const toCome = ({ago}: SpokenDays): boolean => ago <= 0
 const today = ({unit, ago}: SpokenDays): boolean => unit === 'day' && ago === 0
 const now = ({unit, ago}: SpokenDays): boolean => ago === 0 && unit !== 'some days'
@@ -87,7 +86,8 @@ const LOCAL_INTENTS: readonly Intent[] = [
       'tien sua chua',
     ],
     exceptFor: ['so sanh', 'trung binh', '(?:1|mot|moi) \\S+'],
-    knows: lastMonth,
+    // It tells of thirty days, which are no month.
+    knows: today,
   },
   {
     toolName: 'expense.summary',
@@ -113,7 +113,7 @@ const LOCAL_INTENTS: readonly Intent[] = [
         'day binh',
       ],
     ],
-    knows: months,
+    knows: lastMonth,
   },
   {
     toolName: 'maintenance.getUpcoming',
@@ -137,7 +137,7 @@ const LOCAL_INTENTS: readonly Intent[] = [
       ['hom nay', 'di duoc'],
       ['hom nay', 'quang duong'],
     ],
-    exceptFor: ['tien', 'xang', 'mua', 'ngon'],
+    exceptFor: ['tien', 'xang', 'mua', 'ngon', 'diem'],
     knows: today,
   },
   {
@@ -279,6 +279,9 @@ const ASKS_IN_GENERAL = new RegExp(
   ),
   'u',
 )
+/** What a repair costs, only the model tells. */
+const ASKS_FOR_PRICE =
+  /(?<!\S)(?:het (?:\S+ )?bao nhieu|bao nhieu tien|gia|chi phi|how much|cost)(?!\S)|いくら|費用/
 /** Beside what only looks like a code, one of these tells that it is meant for one. */
 const ASKS_ABOUT_CODE = new RegExp(`^\\S+( \\d+)?\\W*$|${word('ma|loi|code|la gi|bao')}`, 'u')
 
@@ -314,7 +317,7 @@ export function matchLocalIntent(text: string, isKnownCode = true): LocalIntentM
     code && (isKnownCode || ASKS_ABOUT_CODE.test(asked))
       ? {toolName: 'knowledge.explainDTC', toolInput: {code}}
       : null
-  if (explained && isKnownCode) return explained
+  if (explained && isKnownCode) return ASKS_FOR_PRICE.test(asked) ? null : explained
   if ([ASKS_FOR_THE_PAST, ASKS_IN_GENERAL, GOES_ON].some(one => one.test(asked))) return explained
 
   const {days} = daysApart(text, todayStr())

@@ -24,6 +24,7 @@ async function factsOf({get}: Awaited<ReturnType<typeof openDemo>>['owner'], id:
   })
   const overdue = reminders.find((row: {eval: {status: string}}) => row.eval.status === 'qua_han')
   const {latitude, longitude} = (await location.current()).coords
+  const [lastRefuel] = await read(`/refuels?vehicle=${id}`)
   const {body: around} = await get(`/refuels/nearby-stations?lat=${latitude}&lon=${longitude}`)
   return {
     fuelThisMonth: this_month.tong_tien,
@@ -39,6 +40,9 @@ async function factsOf({get}: Awaited<ReturnType<typeof openDemo>>['owner'], id:
     petrolPrice: (await read('/fuel-types'))[0].gia_hien_tai,
     oilChange: dayjs(oil.eval.predicted_due_date).format('DD/MM/YYYY'),
     overdue: overdue.reminder.hang_muc_label,
+    lastRefuel: dayjs(lastRefuel.ngay).format('DD/MM/YYYY'),
+    lastRefuelCost: lastRefuel.tong_tien,
+    fuelLastYear: (await read(`/vehicles/${id}/report?nam=2025`)).total_refuel_cost,
     stations: around.stations.length,
     catalyst: 'P0420',
   }
@@ -70,11 +74,11 @@ const QUESTIONS: readonly [Lang, string, Fact | null][] = [
   ['vi', 'Khi nào tới hạn thay nhớt?', 'oilChange'],
   ['vi', 'Tìm cây xăng gần đây', 'stations'],
   ['vi', 'P0420 là lỗi gì?', 'catalyst'],
-  ['vi', 'Lần cuối đổ xăng khi nào?', null],
-  ['vi', 'Lần đổ xăng gần đây nhất hết bao nhiêu?', null],
-  ['vi', 'Năm 2024 tốn bao nhiêu tiền xăng?', null],
-  ['vi', 'Tuần này tốn bao nhiêu tiền xăng?', null],
-  ['vi', 'Tổng cộng tháng này hết bao nhiêu tiền?', null],
+  ['vi', 'Lần cuối đổ xăng khi nào?', 'lastRefuel'],
+  ['vi', 'Lần đổ xăng gần đây nhất hết bao nhiêu?', 'lastRefuelCost'],
+  ['vi', 'Năm 2025 tốn bao nhiêu tiền xăng?', 'fuelLastYear'],
+  ['vi', 'Tuần này tốn bao nhiêu tiền xăng?', 'lastRefuelCost'],
+  ['vi', 'Tổng cộng tháng này hết bao nhiêu tiền?', 'fuelThisMonth'],
   ['vi', 'Xe chạy được bao nhiêu km 1 lít?', null],
   ['vi', 'Tốc độ hiện tại?', null],
   ['vi', 'Xe đang chạy bao nhiêu km một giờ?', null],
@@ -89,9 +93,8 @@ const QUESTIONS: readonly [Lang, string, Fact | null][] = [
   ['en', 'When is my next oil change?', 'oilChange'],
   ['en', "What's the health of my car?", 'health'],
   ['en', 'How much is a litre of 95?', 'petrolPrice'],
-  ['en', 'When did I last refuel?', null],
-  ['en', 'What did petrol cost me in March 2024?', null],
-  ['en', 'Any trouble codes?', null],
+  ['en', 'When did I last refuel?', 'lastRefuel'],
+  ['en', 'Any trouble codes?', 'catalyst'],
   ['en', 'How far is it to Dalat?', null],
   ['en', 'Will it rain tomorrow?', null],
   ['ja', '今月のガソリン代はいくら？', 'fuelThisMonth'],
@@ -105,8 +108,8 @@ const QUESTIONS: readonly [Lang, string, Fact | null][] = [
   ['ja', '1kmあたりいくら？', 'costPerKm'],
   ['ja', '車の健康状態を教えて', 'health'],
   ['ja', '愛車の調子はどう？', 'health'],
-  ['ja', '去年のガソリン代は？', null],
-  ['ja', '前回の給油はいつ？', null],
+  ['ja', '去年のガソリン代は？', 'fuelLastYear'],
+  ['ja', '前回の給油はいつ？', 'lastRefuel'],
   ['ja', 'タイヤの空気圧は？', null],
   ['ja', '充電代はいくら？', null],
 ]

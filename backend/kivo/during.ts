@@ -1,0 +1,175 @@
+import {DAY_MS} from '@/data/durations'
+import {daysApart, oneBefore, type SpokenDays} from '@/recognition/spokenDays'
+import {type Language, same, type Text, text} from '../http/language'
+import {dateText} from '../http/wording'
+import type {Ask} from './questions'
+import {figures, type Outcome, type Row, type Tell} from './quoted'
+import type {Sentence} from './sentence'
+
+/*
+ * What a time cost, and how far the vehicle came in it. Each tool knows other times.
+ */
+
+export type Measure = 'fuel' | 'charge' | 'service' | 'all' | 'way'
+
+const FUEL = text('Tiền nhiên liệu', 'Fuel', '燃料費')
+const VOLUME = text('Số lít', 'Volume', '給油量')
+const REFUELS = text('Số lần đổ', 'Refuels', '給油回数')
+const CHARGING = text('Tiền sạc', 'Charging', '充電費')
+const CHARGES = text('Số lần sạc', 'Charges', '充電回数')
+const SERVICE = text('Bảo dưỡng và sửa chữa', 'Maintenance and repairs', 'メンテナンス・修理費')
+const TOTAL = text('Tổng cộng', 'Total', '合計')
+const DRIVEN = text('Quãng đường', 'Distance', '走行距離')
+const TRIPS = text('Số chuyến', 'Trips', '走行回数')
+
+/** The tools name the same figure differently: those that one doesn't give are left out. */
+const ROWS: Record<Measure, readonly Row[]> = {
+  fuel: [
+    [FUEL, 'fuel', 'money'],
+    [FUEL, 'tong_tien', 'money'],
+    [VOLUME, 'tong_lit', 'volume'],
+    [REFUELS, 'refuels', 'number'],
+    [REFUELS, 'so_lan', 'number'],
+  ],
+  charge: [
+    [CHARGING, 'fuel', 'money'],
+    [CHARGING, 'tong_tien', 'money'],
+    [CHARGES, 'refuels', 'number'],
+    [CHARGES, 'so_lan', 'number'],
+  ],
+  service: [[SERVICE, 'service', 'money']],
+  all: [
+    [TOTAL, 'total', 'money'],
+    [FUEL, 'fuel', 'money'],
+    [SERVICE, 'service', 'money'],
+  ],
+  way: [
+    [DRIVEN, 'total_km', 'distance'],
+    [DRIVEN, 'km', 'distance'],
+    [TRIPS, 'trips_count', 'number'],
+  ],
+}
+
+/** The record in an outcome: an electric vehicle's has no litres. */
+const recordAt = (outcome: Outcome, path: string): Outcome =>
+  path.split('.').reduce((record, name) => (name ? record?.[name] : record), outcome)
+
+/** The figures of one record of an outcome, after the time that they are of. */
+const told =
+  (measure: Measure, time: Text, path = ''): Tell =>
+  (outcome, language) => {
+    const {tong_lit: litres, refuels, so_lan} = recordAt(outcome, path) ?? {}
+    if (measure === 'charge' && litres > 0) return null
+    const isCharged = measure === 'fuel' && litres === 0 && (refuels ?? so_lan) > 0
+    const rows = ROWS[isCharged ? 'charge' : measure]
+    const said = figures(...rows.map(([label, name, kind]): Row => [label, path + name, kind]))(
+      outcome,
+      language,
+    )
+    return said && `${time[language]} - ${said}`
+  }
+
+const THIS_MONTH = text('Tháng này', 'This month', '今月')
+const LAST_MONTH = text('Tháng trước', 'Last month', '先月')
+const THIRTY_DAYS = text('30 ngày gần đây', 'Last 30 days', 'この30日間')
+const SO_FAR = text('Từ trước tới giờ', 'So far', 'これまで')
+
+const ODOMETER: Ask = {
+  tool: 'vehicle.getCurrentODO',
+  tell: figures([
+    text('Công-tơ-mét', 'Odometer', '現在の走行距離'),
+    'readings.data.0.odometer',
+    'distance',
+  ]),
+}
+
+/** Without a time: what is asked most often. */
+const USUAL: Record<Measure, Ask> = {
+  fuel: {tool: 'expense.summary', tell: told('fuel', THIS_MONTH, 'this_month.')},
+  charge: {tool: 'expense.summary', tell: told('charge', THIS_MONTH, 'this_month.')},
+  service: {tool: 'maintenance.expenseSummary', tell: told('service', THIRTY_DAYS)},
+  all: {tool: 'maintenance.expenseSummary', tell: told('all', THIRTY_DAYS)},
+  way: ODOMETER,
+}
+const EVER: Record<Measure, Ask> = {
+  fuel: {tool: 'expense.summary', tell: told('fuel', SO_FAR, 'all_time.')},
+  charge: {tool: 'expense.summary', tell: told('charge', SO_FAR, 'all_time.')},
+  service: {tool: 'vehicle.getLifetimeCost', tell: told('service', SO_FAR)},
+  all: {tool: 'vehicle.getLifetimeCost', tell: told('all', SO_FAR)},
+  way: ODOMETER,
+}
+
+/** "11/2026" */
+function nameOf({unit, from, to}: SpokenDays): Text {
+  const [year = '', month = ''] = from.split('-')
+  if (unit === 'year') return text(`Năm ${year}`, year, `${year}年`)
+  if (unit === 'month')
+    return text(`Tháng ${month}/${year}`, `${month}/${year}`, `${year}年${month}月`)
+  return same(from === to ? dateText(from) : `${dateText(from)} - ${dateText(to)}`)
+}
+
+const NONE_THEN = text('mình không có dữ liệu.', "I don't have any data.", 'データがありません。')
+
+const NO_COSTS = text(
+  'không ghi khoản chi nào.',
+  'no costs were logged.',
+  '費用の記録はありません。',
+)
+
+const isLastThirty = ({unit, ago, from, to}: SpokenDays) =>
+  unit === 'some days' && ago === 0 && (Date.parse(to) - Date.parse(from)) / DAY_MS === 29
+
+/** Undefined for days that no tool knows. */
+function duringOne(measure: Measure, days: SpokenDays): Ask | undefined {
+  const {unit, ago, from, to} = days
+  if (ago < 0) return undefined
+  if (unit === 'day') {
+    const day = ['today', 'yesterday'][ago]
+    const tell = told(measure, nameOf(days))
+    if (day) return {tool: 'vehicle.getDaySummary', input: {day}, tell}
+    if (measure === 'way') return undefined
+  }
+  if (isLastThirty(days)) return {...USUAL.all, tell: told(measure, THIRTY_DAYS)}
+  if (unit === 'some days') return undefined
+  if (['fuel', 'charge'].includes(measure) && unit === 'month' && ago < 2) {
+    const [time, path] = ago ? [LAST_MONTH, 'last_month.'] : [THIS_MONTH, 'this_month.']
+    return {tool: 'expense.summary', tell: told(measure, time, path)}
+  }
+  const tell = (outcome: Outcome, language: Language) => {
+    const index = (outcome.periods ?? []).findIndex(
+      (one: Outcome) => one.from === from && one.to === to,
+    )
+    const said = index >= 0 && told(measure, nameOf(days), `periods.${index}.`)(outcome, language)
+    const none = unit === 'day' ? NO_COSTS : NONE_THEN
+    return said || `${nameOf(days)[language]} - ${none[language]}`
+  }
+  return {tool: 'maintenance.expenseSummary', tell}
+}
+
+const NOT_OF_THEN = text(
+  'Khoảng thời gian đó mình không tra được. Bạn hỏi mình hôm nay, hôm qua, hoặc theo tuần, tháng, năm nhé.',
+  "I can't look at those days. Ask me about today, yesterday, or a week, month or year.",
+  'その期間のことはわかりません。今日、昨日、または週、月、年ごとにお聞きください。',
+)
+
+/** This one and the last. */
+const recentMonths = (today: string) => daysApart('this month, last month', today).days
+
+/** What the days of a sentence cost, or how far the vehicle came in them. */
+export function during(measure: Measure, sentence: Sentence, today: string): Ask[] | Text {
+  const {days, topics} = sentence
+  const [first] = days
+  if (!first && topics.has('compare') && measure !== 'way')
+    return during(measure, {...sentence, days: recentMonths(today)}, today)
+  if (!first) return [topics.has('ever') ? EVER[measure] : USUAL[measure]]
+  // "Is it more than last month?"
+  const running = topics.has('compare') && days.length === 1 && first.ago === 1
+  const now = running && oneBefore(today, {...first, ago: -1})
+  const asks = [...(now ? [now] : []), ...days]
+    .filter(
+      ({from, to}, index, all) =>
+        index === all.findIndex(one => one.from === from && one.to === to),
+    )
+    .map(one => duringOne(measure, one))
+  return asks.every(ask => ask !== undefined) ? asks : NOT_OF_THEN
+}

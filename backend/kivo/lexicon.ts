@@ -1,0 +1,208 @@
+import {stripDiacritics} from '@/data/search'
+import {inOneCase} from '@/recognition/phrases'
+import type {Language} from '../http/language'
+import {itemNames} from '../maintenance/items'
+import {type Concept, VOCABULARY} from './vocabulary'
+
+/*
+ * Finds in a sentence what it speaks of. Each word is first taken for one that the vocabulary knows, also where
+ * it is typed without marks or with a slip. Then the longest phrases are looked for, from left to right.
+ */
+
+/** A part or a paper that comes round again is known by the names of the maintenance items. */
+export type Spoken = Concept | 'part'
+
+type Phrase = {
+  words: readonly string[]
+  concepts: Spoken[]
+  needsMarks: boolean
+  /** The key of the maintenance item that it names. */
+  item?: string
+}
+/** What one phrase of a sentence says. */
+export type Heard = Pick<Phrase, 'item'> & {concepts: readonly Spoken[]; text: string; at: number}
+export type Reading = {
+  heard: readonly Heard[]
+  /** The words that no phrase has. */
+  unknown: readonly {text: string; at: number}[]
+}
+
+/** Words and numbers; of Japanese, which parts no words, each character. */
+const TOKENS =
+  /\d+(?:[.,]\d+)*\p{Script=Latin}*\d*|\p{Script=Latin}[\p{Script=Latin}\d']*|[\p{Script=Han}\p{Script=Hiragana}\p{Script=Katakana}ー]/gu
+const isJapanese = (text: string) => /[\u3040-\u30ff\u4e00-\u9fff]/.test(text)
+const isNumber = (word: string) => /^\d/.test(word)
+
+/** "がそりん" is "ガソリン". */
+const inHiragana = (text: string) =>
+  text.replace(/[ァ-ヶ]/g, letter => String.fromCharCode(letter.charCodeAt(0) - 0x60))
+const tokensOf = (text: string) =>
+  [...text.matchAll(TOKENS)].map(({0: word, index}) => ({word, index}))
+const wordsOf = (text: string) => tokensOf(inHiragana(text)).map(({word}) => word)
+
+/** What stands around the name of a part in that of its work: "Thay nhớt", "Oil change", "オイル交換". */
+const WORK =
+  /^(?:thay|kiểm tra|cân chỉnh) (?=.)| (?:change|replacement|check)$|(?:交換|点検|調整)$/g
+const PARTS = itemNames.flatMap(([name, {key}]) => {
+  const known = inOneCase(name.replace('!', ''))
+  return [known, known.replace(WORK, '')].map(one => [one, key] as const)
+})
+
+class Lexicon {
+  /** By their first word, the longest first. */
+  private readonly phrases = new Map<string, Phrase[]>()
+  private readonly words = new Set<string>()
+  /** The words that look the same without marks. */
+  private readonly alike = new Map<string, string[]>()
+
+  constructor(
+    private readonly language: Language,
+    /** Whose words are used here too: "check engine". */
+    private readonly foreign?: Lexicon,
+  ) {
+    const place = {vi: 0, en: 1, ja: 2}[language]
+    for (const [concept, lists] of Object.entries(VOCABULARY)) {
+      const list: string = lists[place] ?? ''
+      for (const phrase of list.split(/\s*,\s+/)) this.add(phrase, concept as Concept)
+    }
+    for (const [name, item] of PARTS) {
+      const isOurs = language === 'ja' ? isJapanese(name) : !isJapanese(name)
+      // "Dầu" and "bình" alone are rather fuel and the tank.
+      if (isOurs && !this.find(wordsOf(name))) this.add(name, 'part', item)
+    }
+    for (const phrases of this.phrases.values()) {
+      phrases.sort((one, other) => other.words.length - one.words.length)
+    }
+  }
+
+  private find(words: readonly string[]): Phrase | undefined {
+    return this.phrases.get(words[0] ?? '')?.find(one => one.words.join(' ') === words.join(' '))
+  }
+
+  private add(phrase: string, concept: Spoken, item?: string): void {
+    const words = wordsOf(phrase)
+    const [first] = words
+    if (!first) return
+    const known = this.find(words)
+    if (known) {
+      if (!known.concepts.includes(concept)) known.concepts.push(concept)
+      return
+    }
+    const added = {words, concepts: [concept], needsMarks: phrase.includes('!'), item}
+    this.phrases.set(first, [...(this.phrases.get(first) ?? []), added])
+    for (const word of words) {
+      if (this.words.has(word)) continue
+      this.words.add(word)
+      const plain = stripDiacritics(word)
+      this.alike.set(plain, [...(this.alike.get(plain) ?? []), word])
+    }
+  }
+
+  /** The words of the vocabulary that a typed one may be. */
+  private meantBy(typed: string, isMarked: boolean): readonly string[] {
+    const isKnown = this.words.has(typed)
+    if (this.language === 'en')
+      return isKnown ? [typed, ...this.stemsOf(typed)] : this.inflected(typed)
+    if (isKnown && isMarked) return [typed]
+    const alike = this.alike.get(stripDiacritics(typed)) ?? []
+    if (alike.length) return isKnown ? [typed, ...alike] : alike
+    return this.foreign?.meantBy(typed, isMarked) ?? []
+  }
+
+  /** "Costs" and "charging" are "cost" and "charge". */
+  private stemsOf(typed: string): readonly string[] {
+    const stems = [/'s$/, /s$/, /es$/, /d$/, /ed$/, /ing$/, /(?<=(.))\1(?:ed|ing)$/]
+      .filter(ending => ending.test(typed))
+      .flatMap(ending => [typed.replace(ending, ''), `${typed.replace(ending, '')}e`])
+    return stems.filter(stem => stem.length > 2 && this.words.has(stem))
+  }
+
+  /** "Insurence" is "insurance" too. */
+  private inflected(typed: string): readonly string[] {
+    const stems = this.stemsOf(typed)
+    if (stems.length || typed.length < 5 || isNumber(typed) || isJapanese(typed)) return stems
+    return [...this.words].filter(word => word.length > 4 && isSlipOf(typed, word)).slice(0, 1)
+  }
+
+  /** How many of its words are of another language. */
+  strangeIn(text: string): number {
+    const isStrange = ({word}: {word: string}) =>
+      !isNumber(word) && !this.words.has(word) && !this.alike.has(word)
+    return tokensOf(text).filter(isStrange).length
+  }
+
+  read(text: string): Reading {
+    const isMarked = /[^ -~]/.test(text)
+    const tokens = tokensOf(text)
+    const meant = tokens.map(({word}) => this.meantBy(inHiragana(word), isMarked))
+    const heard: Heard[] = []
+    const unknown: {text: string; at: number}[] = []
+    for (let at = 0; at < tokens.length; ) {
+      const phrase = this.phraseAt(tokens, meant, at)
+      const {word, index} = tokens[at] as {word: string; index: number}
+      if (phrase) {
+        const last = tokens[at + phrase.words.length - 1] as {word: string; index: number}
+        const said = text.slice(index, last.index + last.word.length)
+        const spelled = isJapanese(said) ? said : phrase.words.join(' ')
+        heard.push({concepts: phrase.concepts, item: phrase.item, text: spelled, at})
+      } else if (!isNumber(word) && !/^[\u3040-\u309fー]$/.test(word)) {
+        unknown.push({text: word, at})
+      }
+      at += phrase?.words.length ?? 1
+    }
+    return {heard, unknown}
+  }
+
+  private phraseAt(
+    tokens: readonly {word: string}[],
+    meant: readonly (readonly string[])[],
+    at: number,
+  ): Phrase | undefined {
+    const isTyped = (word: string, index: number) =>
+      inHiragana(tokens[at + index]?.word ?? '') === word
+    const fitting = (meant[at] ?? [])
+      .flatMap(first => [
+        ...(this.phrases.get(first) ?? []),
+        ...(this.foreign?.phrases.get(first) ?? []),
+      ])
+      .filter(({words, needsMarks}) =>
+        words.every((word, index) =>
+          needsMarks ? isTyped(word, index) : meant[at + index]?.includes(word),
+        ),
+      )
+    const longest = Math.max(...fitting.map(({words}) => words.length))
+    const best = fitting.filter(({words}) => words.length === longest)
+    return best.find(({words}) => words.every(isTyped)) ?? best[0]
+  }
+}
+
+/** One letter is missing, added, another or has changed places. */
+function isSlipOf(typed: string, word: string): boolean {
+  if (typed[0] !== word[0] || Math.abs(typed.length - word.length) > 1) return false
+  let from = 0
+  while (typed[from] === word[from] && from < typed.length) from++
+  const rest = (text: string, skipped: number) => text.slice(from + skipped)
+  const isSwapped =
+    typed[from] === word[from + 1] &&
+    typed[from + 1] === word[from] &&
+    rest(typed, 2) === rest(word, 2)
+  return (
+    isSwapped ||
+    rest(typed, 1) === rest(word, 1) ||
+    rest(typed, 1) === rest(word, 0) ||
+    rest(typed, 0) === rest(word, 1)
+  )
+}
+
+const english = new Lexicon('en')
+const vietnamese = new Lexicon('vi', english)
+const japanese = new Lexicon('ja', english)
+
+/** Most of its words are English: "on khong" is Vietnamese, "on time" isn't. */
+export const isEnglish = (text: string): boolean =>
+  !/[^ -~]/.test(text) && english.strangeIn(text) < vietnamese.strangeIn(text)
+
+export function readWords(text: string): Reading & {language: Language} {
+  const language = isJapanese(text) ? 'ja' : isEnglish(text) ? 'en' : 'vi'
+  return {...{vi: vietnamese, en: english, ja: japanese}[language].read(text), language}
+}

@@ -1,0 +1,340 @@
+import {type Text, text} from '../http/language'
+import * as answers from './answers'
+import {during, type Measure} from './during'
+import type {Tell} from './quoted'
+import type {Sentence, Topic} from './sentence'
+import {allDue, lastDone, whenDue, worksDone} from './works'
+
+/** What is asked of one tool, and what its outcome tells. */
+export type Ask = {
+  tool: string
+  input?: Record<string, unknown>
+  tell: Tell
+  /** Is asked where the first tool knows nothing. */
+  otherwise?: Ask
+}
+
+/** Words that leave a question what it is. */
+const NEUTRAL =
+  'filler vehicle person much what how left yet need total occasion record hello thanks'.split(' ')
+
+type Question = {
+  /** The sentence speaks of each of these, where "|" parts those of which one is enough. */
+  of: string
+  /** It may speak of these too, but of nothing else. */
+  with?: string
+  /** `today` is the account's. */
+  ask: (sentence: Sentence, today: string) => readonly Ask[] | Text
+}
+
+const isNow = ({days}: Sentence): boolean =>
+  days.every(({unit, ago}) => unit === 'day' && ago === 0)
+const from =
+  (tool: string, tell: Tell, otherwise?: Ask): Question['ask'] =>
+  sentence =>
+    isNow(sentence) ? [{tool, tell, otherwise}] : NOT_THEN
+const over =
+  (measure: Measure): Question['ask'] =>
+  (sentence, today) =>
+    during(
+      measure === 'fuel' && sentence.topics.has('charge') ? 'charge' : measure,
+      sentence,
+      today,
+    )
+
+export const DONT_KNOW = text(
+  'Câu này mình không biết. Bạn hỏi mình về chi phí, quãng đường, bảo dưỡng hay tình trạng xe nhé.',
+  "I don't know that one. Ask me about costs, distances, maintenance or how the vehicle is doing.",
+  'それはわかりません。費用、走行距離、メンテナンス、車の状態についてお聞きください。',
+)
+const NOT_THEN = text(
+  'Mình chỉ biết việc này ở thời điểm hiện tại thôi.',
+  'I only know how that is right now.',
+  'それは現在のことしかわかりません。',
+)
+const NOT_IN_LOG = text(
+  'Mình không thấy khoản này trong nhật ký của xe.',
+  "I don't see that in the vehicle's log.",
+  'それは車両の記録に見つかりません。',
+)
+
+const health = (tell: Tell): Ask => ({tool: 'vehicle.getHealthScore', tell})
+const nextRefuel: Ask = {tool: 'fuel.predictNextRefuel', tell: answers.nextRefuel}
+
+const prices: Question['ask'] = sentence =>
+  from('fuel.getCurrentPrices', answers.prices(sentence))(sentence, '')
+/** "How much is gas?" is asked of its price, "how much was gas last month?" of one's own. */
+const pricesOrCosts: Question['ask'] = (sentence, today) =>
+  (isNow(sentence) ? prices : over('fuel'))(sentence, today)
+const dueOf: Question['ask'] = sentence => [
+  {tool: 'maintenance.getUpcoming', tell: whenDue(sentence)},
+]
+const dueOfAll: Question['ask'] = sentence => [
+  {tool: 'maintenance.getUpcoming', tell: allDue(sentence)},
+]
+const costOf: Question['ask'] = sentence => [
+  {
+    tool: 'maintenance.expenseSummary',
+    tell: (outcome, language) => lastDone(sentence)(outcome, language) ?? NOT_IN_LOG[language],
+  },
+]
+const lastOf: Question['ask'] = sentence => [
+  {
+    tool: 'maintenance.expenseSummary',
+    tell: lastDone(sentence),
+    otherwise: {tool: 'maintenance.getUpcoming', tell: whenDue(sentence)},
+  },
+]
+
+const NAMED = 'part|battery|coolant|chore|insurance|licence|papers'
+
+/** What people ask. Of those that fit a sentence, the one that takes up most of it is meant. */
+const QUESTIONS: readonly Question[] = [
+  {
+    of: 'code',
+    with: 'codes danger money price service drive trouble part change beyond fuel when sum consumption due',
+    ask: sentence => [
+      {
+        tool: 'knowledge.explainDTC',
+        input: {code: sentence.code},
+        tell: answers.explainedCode(sentence),
+      },
+    ],
+  },
+
+  // Prices at the pump.
+  {
+    of: 'price|eachLitre fuel',
+    with: 'fuelType refuel money price eachLitre days station',
+    ask: prices,
+  },
+  {of: 'fuelType much|money', with: 'fuel refuel days eachLitre price', ask: pricesOrCosts},
+  {of: 'fuel much', with: 'days', ask: pricesOrCosts},
+  {of: 'fuel days', with: 'fuelType', ask: pricesOrCosts},
+  {of: 'sum litres|eachLitre', with: 'refuel fuel fuelType money price', ask: prices},
+  {of: 'sum fuel|refuel much', with: 'fuelType eachLitre fuel refuel', ask: prices},
+  {of: 'volume money|much|price', with: 'refuel fuel fuelType eachLitre litres', ask: prices},
+
+  // The tank.
+  {
+    of: 'left|yet|runOut fuel|tank|runOut',
+    with: 'fuelType fuel tank runOut',
+    ask: from('vehicle.getFuelLevel', answers.fuelLevel, nextRefuel),
+  },
+  {of: 'tank', ask: from('vehicle.getFuelLevel', answers.fuelLevel, nextRefuel)},
+  {
+    of: 'next refuel|fuel|tank',
+    with: 'when money fuel refuel drive distance fullTank',
+    ask: () => [nextRefuel],
+  },
+  {of: 'when refuel|runOut', with: 'fuel next tank drive money refuel', ask: () => [nextRefuel]},
+  {of: 'need refuel', with: 'fuel next tank', ask: () => [nextRefuel]},
+  {
+    of: 'left|runOut distance|drive',
+    with: 'runOut fuel tank refuel drive distance next need danger',
+    ask: () => [nextRefuel],
+  },
+  {of: 'fullTank much|money|price', with: 'refuel fuel tank money price', ask: () => [nextRefuel]},
+  {
+    of: 'last occasion refuel|fuel|charge',
+    with: 'when money litres eachLitre where price refuel fuel station fullTank',
+    ask: () => [{tool: 'expense.summary', tell: answers.lastRefuel}],
+  },
+  {
+    // "Hôm trước đổ ở đâu?"
+    of: 'where refuel days',
+    with: 'when money litres price fuel station',
+    ask: () => [{tool: 'expense.summary', tell: answers.lastRefuel}],
+  },
+  {
+    of: 'consumption',
+    with: 'fuel much money trouble average compare distance eachLitre drive fuelType litres',
+    ask: sentence =>
+      sentence.days.length
+        ? during('fuel', sentence, '')
+        : [
+            {tool: 'vehicle.getFuelConsumptionHealth', tell: answers.consumption},
+            {tool: 'expense.summary', tell: answers.usualConsumption},
+          ],
+  },
+
+  // Costs.
+  {
+    of: 'what service',
+    with: 'days change',
+    ask: sentence => [{tool: 'maintenance.expenseSummary', tell: worksDone(sentence)}],
+  },
+  {
+    of: 'money fuel|refuel|charge',
+    with: 'fuel refuel charge fuelType litres count ever days compare drive eachLitre',
+    ask: over('fuel'),
+  },
+  {
+    of: 'count|litres|ever fuel|refuel|charge',
+    with: 'fuel refuel charge ever days fuelType',
+    ask: over('fuel'),
+  },
+  {of: 'compare days fuel|refuel|charge', with: 'fuel refuel', ask: over('fuel')},
+  {of: 'days refuel|charge', with: 'fuel charge fuelType fullTank eachLitre', ask: over('fuel')},
+  {of: 'refuel much', with: 'fuel fuelType', ask: over('fuel')},
+  {of: 'money|count|ever|much service', with: 'ever days compare change', ask: over('service')},
+  {of: 'days service', with: 'compare', ask: over('service')},
+  {of: 'money|total fuel service', with: 'refuel days ever compare drive', ask: over('all')},
+  {of: 'money', with: 'ever days compare drive', ask: over('all')},
+  {of: 'ever much', with: 'days', ask: over('all')},
+  {of: 'compare days', with: 'much', ask: over('fuel')},
+  {
+    of: 'eachKm money|price|much',
+    with: 'fuel average drive ever distance',
+    ask: () => [{tool: 'vehicle.getLifetimeCost', tell: answers.costPerKm}],
+  },
+  {
+    of: 'battery trouble|volts|how|much|left',
+    with: 'volts trouble charge tank',
+    ask: from('vehicle.getBatteryVoltage', answers.battery, health(answers.organ('battery'))),
+  },
+  {
+    of: `when|due|next|yet|need|change|left|distance ${NAMED}`,
+    with: 'when due next yet change service distance days trouble drive need runOut way',
+    ask: dueOf,
+  },
+  {
+    of: `money|price|much ${NAMED}`,
+    with: 'money price last where service change days papers part',
+    ask: costOf,
+  },
+  {of: `last occasion ${NAMED}`, with: 'where when service change part papers', ask: lastOf},
+  {
+    of: 'last occasion service',
+    with: 'when money what where',
+    ask: sentence => [{tool: 'maintenance.expenseSummary', tell: lastDone(sentence, true)}],
+  },
+
+  // Distances.
+  {
+    of: 'distance|drive days',
+    with: 'distance drive compare trip count ever odometer',
+    ask: over('way'),
+  },
+  {of: 'trip|count days', with: 'trip drive distance count', ask: over('way')},
+  {of: 'odometer|distance', with: 'drive ever distance odometer days', ask: over('way')},
+  {of: 'drive much', with: 'ever', ask: over('way')},
+  {
+    of: 'score days|drive',
+    with: 'drive days',
+    ask: ({days}) => [
+      {
+        tool: 'vehicle.getDaySummary',
+        input: {day: days[0]?.ago === 1 ? 'yesterday' : 'today'},
+        tell: answers.drivingScore,
+      },
+    ],
+  },
+
+  // What comes round again.
+  {
+    of: 'battery',
+    with: 'volts trouble service',
+    ask: from('vehicle.getBatteryVoltage', answers.battery, health(answers.organ('battery'))),
+  },
+  {
+    of: 'coolant',
+    with: 'heat trouble drive',
+    ask: from('vehicle.getCoolant', answers.coolant, health(answers.organ('cooling'))),
+  },
+  {
+    of: NAMED,
+    with: 'part insurance papers licence chore when due next yet change service distance days trouble drive need runOut',
+    ask: dueOf,
+  },
+  {of: 'due', with: 'when next change papers service days need trouble', ask: dueOfAll},
+  {of: 'need what', with: 'days', ask: dueOfAll},
+  {
+    of: 'service when|next|need|yet|left|due',
+    with: 'when next due change days distance',
+    ask: dueOfAll,
+  },
+  {of: 'service|change', with: 'when next', ask: dueOfAll},
+
+  // The running car, and how it does.
+  {
+    of: 'codes',
+    with: 'danger trouble drive days',
+    ask: sentence =>
+      isNow(sentence)
+        ? [
+            {
+              tool: 'vehicle.readDTC',
+              tell: answers.codes,
+              otherwise: health(answers.organ('engine')),
+            },
+          ]
+        : [health(answers.organ('engine'))],
+  },
+  {of: 'readiness', with: 'part trouble due', ask: from('vehicle.getReadiness', answers.readiness)},
+  {of: 'speed', with: 'drive distance days', ask: from('vehicle.getSpeed', answers.speed)},
+  {of: 'revs', with: 'days', ask: from('vehicle.getRPM', answers.revs)},
+  {
+    of: 'heat',
+    with: 'coolant trouble days drive',
+    ask: from('vehicle.getCoolant', answers.coolant, health(answers.organ('cooling'))),
+  },
+  {
+    of: 'volts',
+    with: 'battery trouble',
+    ask: from('vehicle.getBatteryVoltage', answers.battery, health(answers.organ('battery'))),
+  },
+  {of: 'weather', with: 'heat trouble days', ask: from('weather.getCurrent', answers.weather)},
+  {
+    of: 'trouble|danger',
+    with: 'trouble danger drive days health service',
+    ask: () => [{tool: 'vehicle.getRecentIssues', tell: answers.issues}],
+  },
+  {of: 'health|score', with: 'trouble', ask: () => [health(answers.healthScore)]},
+  {
+    of: 'how vehicle',
+    with: 'drive days',
+    ask: () => [{tool: 'vehicle.getRecentIssues', tell: answers.issues}],
+  },
+
+  // Places.
+  {
+    of: 'station',
+    with: 'where last fuel refuel drive fuelType',
+    ask: sentence => [{tool: 'fuel.findNearbyStations', tell: answers.stations(sentence)}],
+  },
+  {
+    of: 'where|need fuel|refuel',
+    with: 'fuel refuel fuelType drive where last',
+    ask: sentence => [{tool: 'fuel.findNearbyStations', tell: answers.stations(sentence)}],
+  },
+  {
+    of: 'charger',
+    with: 'where last charge drive',
+    ask: sentence => [{tool: 'ev.findNearbyChargingStations', tell: answers.stations(sentence)}],
+  },
+  {
+    of: 'where charge',
+    with: 'drive last',
+    ask: sentence => [{tool: 'ev.findNearbyChargingStations', tell: answers.stations(sentence)}],
+  },
+]
+
+/** How much of a sentence a question takes up; 0 where it isn't meant. */
+function weightOf({of, with: also = ''}: Question, {topics}: Sentence): number {
+  const groups = of.split(' ').map(group => group.split('|'))
+  if (!groups.every(group => group.some(topic => topics.has(topic as Topic)))) return 0
+  const known = new Set([...groups.flat(), ...also.split(' '), ...NEUTRAL])
+  return [...topics].every(topic => known.has(topic)) ? groups.length : 0
+}
+
+/** The tools that know the answer, or what Kivo says where none does; undefined where it doesn't understand. */
+export function asksOf(sentence: Sentence, today: string): readonly Ask[] | Text | undefined {
+  if (sentence.unknown.length) return undefined
+  let [best, most]: [Question | undefined, number] = [undefined, 0]
+  for (const question of QUESTIONS) {
+    const weight = weightOf(question, sentence)
+    if (weight > most) [best, most] = [question, weight]
+  }
+  return best?.ask(sentence, today)
+}

@@ -1,0 +1,153 @@
+import {folded} from '@/data/search'
+import {sentences} from '@/data/sentences'
+import {type Language, text} from '../http/language'
+import {dateText} from '../http/wording'
+import {itemKey, itemKeys} from '../maintenance/items'
+import {workDone} from '../services/types'
+import type {Spoken} from './lexicon'
+import {figure, joined, listed, type Outcome, type Tell} from './quoted'
+import {phrasesOf, type Sentence} from './sentence'
+
+/*
+ * Works and papers of a vehicle: when each is due, when it was last done and what that cost. People name them in
+ * their own words, and so do their reminders and their log.
+ */
+
+const LICENCE = /bằng lái|licen[cs]e|免許/i
+
+/** Whether a reminder or a logged work is one of those that a sentence names. */
+function isNamedIn(sentence: Sentence): (row: {hang_muc: string; loai: string}) => boolean {
+  const {topics} = sentence
+  const keys = new Set(sentence.heard.flatMap(({item, concepts}) => item ?? concepts))
+  const names = phrasesOf(sentence, 'chore').map(folded)
+  return ({hang_muc, loai}) => {
+    if (topics.has('licence') && LICENCE.test(hang_muc)) return true
+    if (topics.has('insurance') && loai === 'bao_hiem') return true
+    if (topics.has('papers') && ['giay_to', 'dang_kiem', 'bao_hiem', 'thue_xe'].includes(loai))
+      return true
+    const own = [hang_muc, ...Object.values(workDone({hang_muc, loai}))].map(folded)
+    return (
+      itemKeys(hang_muc).some(key => keys.has(key as Spoken)) ||
+      names.some(name => own.some(one => one.includes(name)))
+    )
+  }
+}
+
+/** "Bảo hiểm thân vỏ" is one of several insurances. */
+function closest<Row>(
+  rows: readonly Row[],
+  nameOf: (row: Row) => string,
+  sentence: Sentence,
+): readonly Row[] {
+  const names = phrasesOf(sentence, 'insurance').map(folded)
+  const exact = rows.filter(row => names.some(name => folded(nameOf(row)) === name))
+  return exact.length ? exact : rows
+}
+
+const OVERDUE = text('đã quá hạn', 'overdue', '期限切れ')
+const LEFT = text('còn', 'left:', 'あと')
+const LAST_DONE = text('lần trước', 'last done', '前回')
+const OFF = text('đang tắt nhắc', 'reminder is off', 'リマインダーはオフ')
+const DUE = ['qua_han', 'toi_han', 'sap_toi']
+
+/** One reminder: when it is due, and what is left until then. */
+function dueText(outcome: Outcome, row: Outcome, language: Language, isAboutPast: boolean): string {
+  const {reminder, eval: state} = row
+  const path = `reminders.data.${outcome.reminders.data.indexOf(row)}`
+  const km = state?.remaining_km > 0 && figure(outcome, `${path}.eval.remaining_km`, 'distance')
+  const details = [
+    state?.status === 'qua_han' && OVERDUE[language],
+    state?.predicted_due_date && dateText(state.predicted_due_date),
+    km && `${LEFT[language]} ${km}`,
+    !state?.status && OFF[language],
+    isAboutPast &&
+      reminder.last_done_date &&
+      `${LAST_DONE[language]} ${dateText(reminder.last_done_date)}`,
+  ].filter(Boolean)
+  const name = reminder.hang_muc_label ?? reminder.hang_muc
+  return details.length ? `${name} (${details.join(', ')})` : name
+}
+
+const nextYear = (day: string) => `${Number(day.slice(0, 4)) + 1}${day.slice(4)}`
+
+const remindersOf = (outcome: Outcome): readonly Outcome[] => outcome.reminders?.data ?? []
+const DUE_LABEL = text('Hạn', 'Due', '期限')
+
+/** When the works are due that a sentence names. */
+export const whenDue =
+  (sentence: Sentence): Tell =>
+  (outcome, language) => {
+    const isMeant = isNamedIn(sentence)
+    const rows = remindersOf(outcome).filter(({reminder}) => isMeant(reminder))
+    const isAboutPast = ['last', 'yet'].some(topic => sentence.topics.has(topic as 'last'))
+    const named = closest(rows, ({reminder}) => reminder.hang_muc, sentence)
+    const items = named.map(row => dueText(outcome, row, language, isAboutPast))
+    const none = text(
+      'Mình không thấy lời nhắc nào về việc này.',
+      'I see no reminder about that.',
+      'それについてのリマインダーはありません。',
+    )
+    return listed(DUE_LABEL, items, none, language)
+  }
+
+/** All that is due, or will be by the days that were said. */
+export const allDue =
+  ({days}: Sentence): Tell =>
+  (outcome, language) => {
+    const [span] = days
+    // "Tháng 2 có gì đến hạn?" is asked of the next one.
+    const until = span && (span.ago > 1 ? nextYear(span.to) : span.to)
+    const rows = remindersOf(outcome).filter(({eval: state}) =>
+      until ? state?.predicted_due_date <= until : DUE.includes(state?.status),
+    )
+    const told = (some: readonly Outcome[]) =>
+      some.map(row => dueText(outcome, row, language, false))
+    const next = remindersOf(outcome)
+      .filter(({eval: state}) => state?.predicted_due_date)
+      .sort((one, other) => (one.eval.predicted_due_date < other.eval.predicted_due_date ? -1 : 1))
+    const none = text('Chưa có gì đến hạn.', 'Nothing is due yet.', '期限が近いものはありません。')
+    const first = text('Sắp tới nhất', 'Next', '次')
+    return rows.length || !next.length
+      ? listed(DUE_LABEL, told(rows), none, language)
+      : sentences(none[language], listed(first, told(next.slice(0, 1)), none, language))
+  }
+
+/** The log of all works and bills, the newest first. */
+const worksIn = (outcome: Outcome): readonly Outcome[] => outcome.services_done ?? []
+const WORKSHOP = ['bao_duong', 'sua_chua', 'lop']
+const isNewest = ({hang_muc}: Outcome, index: number, rows: readonly Outcome[]) =>
+  rows.findIndex(row => itemKey(row.hang_muc) === itemKey(hang_muc)) === index
+
+function workText(outcome: Outcome, row: Outcome): string {
+  const cost = figure(outcome, `services_done.${worksIn(outcome).indexOf(row)}.cost`, 'money')
+  return [`${row.hang_muc_label} ${dateText(row.ngay)}`, cost].filter(Boolean).join(': ')
+}
+
+const SHOWN = 5
+/** What was done in the days that were said, or lately. */
+export const worksDone =
+  ({days}: Sentence): Tell =>
+  (outcome, language) => {
+    const [span] = days
+    const done = worksIn(outcome).filter(({ngay, loai}) =>
+      span ? ngay >= span.from && ngay <= span.to : WORKSHOP.includes(loai),
+    )
+    const label = text('Đã làm', 'Done', '作業')[language]
+    const items = (span ? done : done.slice(0, SHOWN)).map(row => workText(outcome, row))
+    return items.length ? `${label}: ${joined(items, language)}` : null
+  }
+
+/** When the named works were last done, and what that cost; the last of all where none is named. */
+export const lastDone =
+  (sentence: Sentence, isOfAll = false): Tell =>
+  (outcome, language) => {
+    const done = worksIn(outcome)
+    const rows = isOfAll
+      ? done.filter(({loai}) => WORKSHOP.includes(loai)).slice(0, 1)
+      : done.filter(isNamedIn(sentence)).filter(isNewest)
+    const items = closest(rows, ({hang_muc}) => hang_muc, sentence).map(row =>
+      workText(outcome, row),
+    )
+    const label = text('Lần gần nhất', 'Last time', '前回')[language]
+    return items.length ? `${label} - ${joined(items, language)}` : null
+  }
