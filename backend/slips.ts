@@ -38,10 +38,12 @@ export function randomHistory({whole, chance, pick}: Random, odometers: [number,
   for (let weeks = whole(8, 22); weeks > 0; weeks--) {
     at += whole(DAY, 12 * DAY)
     const vehicle = chance(0.75) ? 0 : 1
-    drive(vehicle)
+    const log = pick(logs)
+    // Phones also record rides on a bus, but a garage's bill doesn't tell them apart.
+    drive(vehicle, log === 'services' ? 150 : 600)
     const hang_muc = pick(items)
     const fields = {ngay: dayAt(at), odometer: shown[vehicle], hang_muc}
-    enter({log: pick(logs), vehicle, fields})
+    enter({log, vehicle, fields})
     at += 60
     const before = {ngay: addDays(dayAt(at), -whole(30, 400)), hang_muc: pick(items)}
     if (chance(0.2)) enter({log: 'services', vehicle, fields: before})
@@ -59,14 +61,14 @@ export function randomHistory({whole, chance, pick}: Random, odometers: [number,
   }
 
   /** Moves the odometer on, by ways that no log would doubt, or replaces it once. */
-  function drive(vehicle: number) {
+  function drive(vehicle: number, mostRecorded: number) {
     const known = shown[vehicle] ?? 0
     if (chance(0.05) && known > 9000) {
       shown[vehicle] = 100
       return
     }
     const way = whole(20, 39) * 10
-    const recorded = whole(1, 15) * 10 + 5
+    const recorded = whole(1, mostRecorded / 10) * 10 + 5
     if (chance(0.3)) both({at: at - 3600, does: 'drive', entry: ++entries, vehicle, km: recorded})
     shown[vehicle] = known + way
     driven[vehicle] = (driven[vehicle] ?? 0) + way

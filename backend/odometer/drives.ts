@@ -21,10 +21,14 @@ export type Entered = Reading & {
   entered_at: string
   /** Entered for its own sake; 0 with a refuel, a service or what was done. */
   is_typed?: number
+  /** Entered with a refuel. */
+  is_refuel?: number
 }
 type Automatic = Entered & {by: Drive['by']}
 /** A drive, or a part of one. */
 type Way = Omit<Drive, 'partAfter' | 'standing_seconds'> & {
+  /** Its adapter was there, not only a phone. */
+  isOfCar: boolean
   /** How far the whole drive still went after that moment. */
   kmAfter(moment: string): number
 }
@@ -80,7 +84,7 @@ export function automaticReadings(
 
   /** What was driven after somebody had read a figure, of the drives that began before its entry. */
   function drivenSinceRead(reading: Entered, last: Entered | undefined, driven: Way[]): Way[] {
-    const {ngay, odometer, entered_at, is_typed} = reading
+    const {ngay, odometer, entered_at, is_typed, is_refuel} = reading
     const drive = all[next - 1]
     if (!drive) return []
     if (isOfToday(reading) && Date.parse(entered_at) < Date.parse(drive.ended_at)) {
@@ -89,12 +93,15 @@ export function automaticReadings(
     }
     if (is_typed !== 0) return []
 
+    // A bill tells an older figure of its day. Who refuels reads the instrument, and GPS may have been on a bus.
+    const isReadNow = is_refuel && isOfToday(reading)
+    const certain = (ways: Way[]) => (isReadNow ? ways.filter(({isOfCar}) => isOfCar) : ways)
     const known = last?.odometer ?? odometer
-    const now = shownAfter(last, driven, timezone).at(-1) ?? known
+    const now = shownAfter(last, certain(driven), timezone).at(-1) ?? known
     const km = now - odometer
-    const today = kmOn(ngay)
+    const today = sum(certain(drivesOn(ngay)).map(({km}) => km))
     const drift = driftOn(now - known)
-    // Read on the way, as on a bill of that day. Any other difference corrects the log.
+    // What those drives don't explain corrects the log.
     const isOlder = km > drift && km <= today + drift
     return isOlder ? [{...drive, km: Math.min(km, today), odometer: null}] : []
   }
@@ -107,12 +114,12 @@ export function automaticReadings(
     return dayIn(timezone, new Date(Date.parse(moment) - NIGHT_MS))
   }
 
-  /** Recorded on a day until the last reading was entered. */
-  function kmOn(day: string) {
+  /** Those until the last reading was entered. */
+  function drivesOn(day: string) {
     const before = all.findLastIndex(
       ({ended_at}, index) => index < next && dayIn(timezone, ended_at) < day,
     )
-    return sum(all.slice(before + 1, next).map(({km}) => km))
+    return all.slice(before + 1, next)
   }
 }
 
@@ -165,6 +172,7 @@ function asOne(group: [Drive, ...Drive[]]): Way {
       .at(-1) as string,
     km: sum(parts.map(([{km}, part]) => km * part)),
     odometer,
+    isOfCar: group.some(({by}) => by === 'OBD2'),
     kmAfter: moment => kmAfter(moment, group),
   }
 }

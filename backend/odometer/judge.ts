@@ -9,6 +9,8 @@ type Entry = Reading & {
   is_refuel?: number
   /** Entered for its own sake; 0 with a refuel, a service or what was done. */
   is_typed?: number
+  /** Left as the form had filled it in from the log. */
+  is_filled_in?: number
 }
 
 export type Judgement<E> = {
@@ -18,6 +20,8 @@ export type Judgement<E> = {
   replaced: ReadonlySet<string>
   /** Why readings may be mistyped. */
   doubts: ReadonlyMap<E, Text>
+  /** Those that a form had filled in, so that they tell nothing by themselves. */
+  filledIn: E[]
 }
 
 /** Km. One that showed more and then less was replaced, even if a single reading tells of the old one. */
@@ -33,12 +37,16 @@ export function judge<E extends Entry>(entries: E[]): Judgement<E> {
   const counted = new Set<E>()
   const replaced = new Set<string>()
   const doubts = new Map<E, Text>()
+  const filledIn: E[] = []
   const waiting: E[] = []
   let days: E[] = []
   let refuels = {count: 0, longestWay: 0}
 
   for (const entry of entries) {
-    if (isFilledIn(entry)) continue
+    if (isFilledIn(entry)) {
+      filledIn.push(entry)
+      continue
+    }
     const doubt = doubtAbout(entry)
     if (!doubt) count(entry)
     const earlier = waiting.findLast(one => one.ngay <= entry.ngay && canFollow(one, entry))
@@ -49,16 +57,17 @@ export function judge<E extends Entry>(entries: E[]): Judgement<E> {
       doubts.set(entry, doubt)
     }
   }
-  return {counted: inOrder(counted), replaced, doubts}
+  return {counted: inOrder(counted), replaced, doubts, filledIn}
 
   function inOrder(some: ReadonlySet<E>) {
     return entries.filter(entry => some.has(entry))
   }
 
   /** An app that hasn't heard of the last drives fills in an older figure, and sends it if nobody changes it. */
-  function isFilledIn({ngay, odometer, is_typed}: E) {
+  function isFilledIn({ngay, odometer, is_typed, is_filled_in}: E) {
     const last = days.at(-1)
-    return is_typed === 0 && odometer === last?.odometer && ngay !== last.ngay
+    const isOld = is_typed === 0 && odometer === last?.odometer && ngay >= last.ngay
+    return is_filled_in || isOld
   }
 
   function doubtAbout(entry: E): Text | undefined {

@@ -1,14 +1,14 @@
 import {DAY_MS} from '@/data/durations'
-import {addDays, dayIn} from '../days'
-import type {Language, Text} from '../http/language'
+import {dayIn} from '../days'
+import type {Language} from '../http/language'
 import {MOST_ODOMETER} from '../http/schema'
 import {amountIn, kilometresIn, secondsIn} from '../http/uploads'
 import type {Store} from '../store/store'
 import {partAfter} from '../trips/partAfter'
 import {timezoneOf} from '../vehicles/vehicle'
-import {higher, leap} from './doubt'
-import {automaticReadings, type Drive, driftOn, type Entered} from './drives'
-import {judge} from './judge'
+import {automaticReadings, type Drive, type Entered} from './drives'
+import {withFilledIn} from './filledIn'
+import {type Judgement, judge} from './judge'
 import {odometerLine, type Reading} from './line'
 
 /**
@@ -29,13 +29,12 @@ type Entry = Entered & {
   service_id: number | null
   is_typed: number
   is_refuel: number
-  /** Left as the form had filled it in from the log, so that it tells nothing by itself. */
   is_filled_in: number
 }
 
 const isAutomatic = "source in ('GPS', 'OBD2')"
 
-function enteredReadings(store: Store, vehicle: number) {
+function entriesOf(store: Store, vehicle: number) {
   const entries = store.all<Entry>(
     `select id, ngay, odometer, entered_at, refuel_id, service_id,
        source in ('first', 'typed') as is_typed, source = 'refuel' as is_refuel,
@@ -47,43 +46,13 @@ function enteredReadings(store: Store, vehicle: number) {
   return entries.map((entry, index) => (index ? entry : {...entry, is_filled_in: 0}))
 }
 
-/** What people read on the instrument. */
-const readingsRead = (store: Store, vehicle: number) =>
-  enteredReadings(store, vehicle).filter(({is_filled_in}) => !is_filled_in)
+const judged = (store: Store, vehicle: number) => judge(entriesOf(store, vehicle))
 
-/**
- * What people entered, and which of it counts. A figure that a form had filled in does on one day, and as long
- * as the rest of the log explains it: it may repeat a slip that was corrected since.
- */
-export function judgedReadings(store: Store, vehicle: number, line = lineOf(store, vehicle)) {
-  const entries = enteredReadings(store, vehicle)
-  const filledIn = entries.filter(({is_filled_in}) => is_filled_in)
-  const {counted, replaced, doubts} = judge(entries.filter(({is_filled_in}) => !is_filled_in))
-  const read = odometerLine(counted, {replaced})
-  const latestFirst = entries.toSorted((one, other) => other.ngay.localeCompare(one.ngay))
-  const firstDays = new Map(latestFirst.map(({odometer, ngay}) => [odometer, ngay]))
+/** Through all that people read and that counts, and through what was driven since each time. */
+export const lineOf = (store: Store, vehicle: number) =>
+  lineThrough(store, vehicle, judged(store, vehicle))
 
-  // Drift had gathered by then, also where somebody read the instrument later that day.
-  const readBefore = (day: string) => read.readBy(addDays(day, -1)) ?? counted[0]?.odometer ?? 0
-  const isTooHigh = ({ngay, odometer}: Entry) =>
-    odometer - (line.readBy(ngay) ?? 0) > driftOn(odometer - readBefore(ngay))
-  const isExplained = (entry: Entry) =>
-    firstDays.get(entry.odometer) === entry.ngay &&
-    entry.odometer >= (line.readBy(addDays(entry.ngay, -1)) ?? 0) &&
-    !isTooHigh(entry)
-  const doubtful = filledIn.filter(isTooHigh).map((entry): [Entry, Text] => {
-    const isFollowed = line.until !== null && line.until > entry.ngay
-    return [entry, isFollowed ? higher : leap]
-  })
-  return {
-    counted: [...counted, ...filledIn.filter(isExplained)],
-    replaced,
-    doubts: new Map([...doubts, ...doubtful]),
-  }
-}
-
-export function lineOf(store: Store, vehicle: number) {
-  const {counted, replaced} = judge(readingsRead(store, vehicle))
+function lineThrough(store: Store, vehicle: number, {counted, replaced}: Judgement<Entry>) {
   const automatic = store.all<Reading & {is_automatic: number}>(
     `select ngay, odometer, 1 as is_automatic from readings where vehicle_id = ? and ${isAutomatic}`,
     vehicle,
@@ -91,6 +60,12 @@ export function lineOf(store: Store, vehicle: number) {
   const resting = store.one('select id from vehicles where id = ? and dang_nghi', vehicle)
   // A day's automatic reading is its last: it goes on from what was entered.
   return odometerLine([...counted, ...automatic], {isResting: Boolean(resting), replaced})
+}
+
+/** What people entered, which of it counts, and what to check. */
+export function judgedReadings(store: Store, vehicle: number) {
+  const judgement = judged(store, vehicle)
+  return withFilledIn(judgement, lineThrough(store, vehicle, judgement))
 }
 
 /** Tells what to check in a reading that was entered by itself, with a refuel or with a service. */
@@ -116,7 +91,7 @@ export const hasShown = (store: Store, vehicle: number, odometer: number) =>
 
 /** Why a figure that nobody logged may be mistyped. */
 export function doubtAbout(store: Store, vehicle: number, reading: Reading) {
-  return judge<Reading>([...readingsRead(store, vehicle), reading]).doubts.get(reading)
+  return judge<Reading>([...entriesOf(store, vehicle), reading]).doubts.get(reading)
 }
 
 /**
@@ -194,7 +169,7 @@ export function workedOutAt(
 
 /** Works the automatic readings out, from all drives or from those that had ended by a moment. */
 function automaticUntil(store: Store, vehicle: Vehicle, now: Date) {
-  const {counted, replaced} = judge(readingsRead(store, vehicle.id))
+  const {counted, replaced} = judged(store, vehicle.id)
   const entered = counted.toSorted((one, other) => one.ngay.localeCompare(other.ngay))
   const drives = drivesOf(store, vehicle.id, now)
   return (end?: string) => {

@@ -25,6 +25,10 @@ export type ReadingRow = Reading & {
 export const isAutomatic = ({source}: Pick<ReadingRow, 'source'>) =>
   source === 'GPS' || source === 'OBD2'
 
+/** Entered for its own sake. */
+export const isTyped = ({source}: Pick<ReadingRow, 'source'>) =>
+  source === 'first' || source === 'typed'
+
 /** The whole log, newest first. One that doesn't count tells no distance. */
 export function readingsOf(store: Store, vehicle: number, language: Language): ReadingRecord[] {
   const {counted, replaced, doubts} = judgedReadings(store, vehicle)

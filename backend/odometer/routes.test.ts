@@ -26,6 +26,16 @@ const drive = (hour: string, more: object = {}) =>
     ...more,
   })
 
+/** The same by an adapter. */
+const session = (more: object = {}) =>
+  owner.post('/obd2/sessions', {
+    vehicle_id: vehicle,
+    connected_at: '2026-03-15T06:00:00Z',
+    duration_seconds: 3000,
+    summary: {obd_distance_km: 41, samples: 900},
+    ...more,
+  })
+
 const until = (time: string) =>
   backend.later((Date.parse(`2026-03-${time}:00Z`) - backend.now().getTime()) / 1000)
 
@@ -90,9 +100,7 @@ it('counts the way after a refuel in a drive through the city', async () => {
   until('15T06:45')
   await owner.post('/refuels', {vehicle_id: vehicle, tong_tien: 50_000, so_lit: 2, odometer: 1027})
   until('15T07:10')
-  await owner.post('/obd2/sessions', {
-    vehicle_id: vehicle,
-    connected_at: '2026-03-15T06:00:00Z',
+  await session({
     duration_seconds: 3600,
     summary: {obd_distance_km: 36, driving_seconds: 2400, samples: 900},
   })
@@ -100,14 +108,28 @@ it('counts the way after a refuel in a drive through the city', async () => {
 })
 
 it.each([
-  ['read at home, where GPS had measured a little more', 1040, '15T09:00', 1040],
-  ['read at the pump on the way', 1020, '15T07:00', 1041],
-])('tells from an odometer how far it was since: %s', async (_, odometer, time, after) => {
+  ['GPS had measured a little more', () => drive('06', {distance_km: 41}), 1040, 1040],
+  ['GPS had been on a bus', () => drive('06', {distance_km: 41}), 1002, 1002],
+  // Logged at home.
+  ['the adapter knows the way home from the pump', session, 1020, 1041],
+])('goes on from the odometer of a refuel where %s', async (_, record, odometer, after) => {
   until('15T06:56')
-  await drive('06', {distance_km: 41})
-  until(time)
+  await record()
+  until('15T07:00')
   await owner.post('/refuels', {vehicle_id: vehicle, tong_tien: 50_000, so_lit: 2, odometer})
   expect(await current()).toBe(after)
+})
+
+// The trip ends only once the phone has been still for a while.
+it('counts no ride on a bus that arrives after somebody has seen the odometer unchanged', async () => {
+  await estimated()
+  for (const time of ['15T08:55', '15T10:55']) {
+    until(time)
+    const {body} = await owner.post(`/vehicles/${vehicle}/odometer`, {odometer: 1040})
+    expect(body.meta).toEqual({changed: false})
+    await drive(time.slice(3, 5))
+    expect(await current()).toBe(1040)
+  }
 })
 
 it('forgets a slip once it is corrected, also where a refuel had repeated it', async () => {
@@ -238,8 +260,7 @@ it.each([
 ])('counts no way for a car whose engine idles %s', async (_, before, after) => {
   await estimated()
   const seconds = 60 * (before + 50 + after)
-  await owner.post('/obd2/sessions', {
-    vehicle_id: vehicle,
+  await session({
     connected_at: new Date(Date.parse('2026-03-15T06:00:00Z') - before * 60_000).toISOString(),
     duration_seconds: seconds,
     summary: {obd_distance_km: 39.6, driving_seconds: 3000, samples: 400},

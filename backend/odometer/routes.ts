@@ -9,7 +9,7 @@ import {byId, dayOfRecord, id, odometer, record, text} from '../http/schema'
 import {ownVehicle, type VehicleRow, vehicleToLog} from '../vehicles/queries'
 import {timezoneOf} from '../vehicles/vehicle'
 import {lineOf, refreshAutomatic, warningAbout, workedOutAt} from './log'
-import {isAutomatic, ownReading, type ReadingRow, readingsOf} from './queries'
+import {isAutomatic, isTyped, ownReading, type ReadingRow, readingsOf} from './queries'
 
 export function odometerRoutes({api, store, now}: Backend) {
   const listQuery = record({vehicle: id()}, {page: page()})
@@ -41,17 +41,15 @@ export function odometerRoutes({api, store, now}: Backend) {
     const odometer = Math.round(request.body.odometer)
     const isChanged = odometer !== vehicle.odo_hien_tai
     const note = ownNote(request.body.ghi_chu)
-    const known = readingsOf(store, vehicle.id, language).find(one => one.ngay === day)
-    if (!isChanged && known?.odometer === odometer) {
-      if (!note || note === known.ghi_chu) {
-        return {data: known, message: unchanged[language], meta: {changed: false}}
-      }
-      if (!ownNote(known.ghi_chu)) {
-        const row = ownReading(store, request.session.account_id, known.id)
-        changeReading(vehicle, row, {ngay: day, odometer, ghi_chu: note})
-        const data = answer(vehicle.id, known.id, language)
-        return {data, message: noted[language], meta: {changed: false}}
-      }
+    const shown = readingsOf(store, vehicle.id, language).find(one => one.ngay === day)
+    const known = shown && ownReading(store, request.session.account_id, shown.id)
+    const isSeenAgain = !isChanged && known?.odometer === odometer && isTyped(known)
+    if (isSeenAgain && (!note || !known.ghi_chu || note === known.ghi_chu)) {
+      // Drives that had begun before, but arrive only later, were another vehicle's.
+      const seen = {ghi_chu: note ?? known.ghi_chu, entered_at: now().toISOString()}
+      store.update('readings', known.id, seen)
+      const message = (seen.ghi_chu === known.ghi_chu ? unchanged : noted)[language]
+      return {data: answer(vehicle.id, known.id, language), message, meta: {changed: false}}
     }
     const id = store.transaction(() => {
       const added = store.insert('readings', {

@@ -27,7 +27,7 @@ const select = `
 /** All refuels of a vehicle, oldest first, each with its distance and consumption. */
 export function refuelsOf(store: Store, vehicle: number, line = lineOf(store, vehicle)) {
   const rows = store.all<RefuelRow>(`${select} where refuels.vehicle_id = ?`, vehicle)
-  const {counted} = judgedReadings(store, vehicle, line)
+  const {counted} = judgedReadings(store, vehicle)
   const believed = new Set(counted.map(({refuel_id}) => refuel_id))
   const owned = store.one<VehicleRow>('select * from vehicles where id = ?', vehicle)
   return placeFills(
