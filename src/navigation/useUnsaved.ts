@@ -82,10 +82,10 @@ export function dropWindows(open: () => void): void {
 }
 
 /** A form that closes before the answer is there would be lost with a save that fails. */
-export async function whileSaving(save: () => Promise<void>): Promise<void> {
+export async function whileSaving<Result>(save: () => Promise<Result>): Promise<Result> {
   savesUnderWay++
   try {
-    await save()
+    return await save()
   } catch (error) {
     withdraw()
     throw error

@@ -7,7 +7,7 @@ import {FieldRow} from './FieldRow'
 type Props = {
   /** In place of "Update". */
   label?: string
-  /** Which of the two is under way, or done, until the form has closed. */
+  /** Which of the two is under way. */
   sending: 'update' | 'delete' | undefined
   onUpdate(): void
   /** Absent for a record that can't be deleted. */

@@ -1,9 +1,11 @@
 import {useRef, useState} from 'react'
 import {fieldErrors} from '@/api/client/client'
+import {sessionNumber} from '@/api/client/session'
 import type {TextKey} from '@/i18n'
 import {useUnsaved, whileSaving} from '@/navigation/useUnsaved'
 import {showRefusal, showUnsaved} from '../dialogs/dialogs'
 import type {FieldErrors} from './fieldErrors'
+import {showSuccess} from './SuccessPulse'
 
 /**
  * For what a form can ask of the server, such as "save" and "delete": one thing at a time, however fast
@@ -16,21 +18,26 @@ export function useSending<Errand extends string>() {
   const {settle} = useUnsaved()
 
   /**
-   * After a refusal the form works again. It is told in the server's own words, else in the given ones,
-   * unless the form shows it by itself.
+   * Says how it went. After a success it answers once the mark of it has gone. After a refusal the form works
+   * again. It is told in the server's own words, else in the given ones, unless the form shows it by itself.
    */
-  async function send(
+  async function send<Result>(
     errand: Errand,
     refusal: TextKey | ((error: unknown) => void),
-    work: () => Promise<void>,
-  ): Promise<void> {
+    work: () => Promise<Result>,
+  ): Promise<Result | undefined> {
     if (isUnderWay.current) return
     isUnderWay.current = true
     setSending(errand)
     setErrors({})
+    const session = sessionNumber()
     try {
-      await whileSaving(work)
+      const result = await whileSaving(work)
       settle()
+      setSending(undefined)
+      // The next user's screen has nothing to do with it.
+      if (session === sessionNumber()) await showSuccess()
+      return result
     } catch (error) {
       isUnderWay.current = false
       setSending(undefined)

@@ -1,7 +1,6 @@
 import {useEffect, useEffectEvent} from 'react'
 import {StyleSheet} from 'react-native'
 import {useT} from '@/i18n'
-import {Button} from '../buttons/Button'
 import {PillButton} from '../buttons/PillButton'
 import {useFormToast} from '../form/toast'
 import {ListeningSheet} from './ListeningSheet'
@@ -17,16 +16,15 @@ type Props = {
    * it wasn't understood. `parsed` is the number in it, or empty.
    */
   onResult(parsed: string, raw: string): string
-  /** A round button in place of the full-width one, or with `compactLabel` a pill. */
-  compact?: boolean
-  compactLabel?: string
+  /** Stands on the button, which is round without it. */
+  text?: string
 }
 
 /**
  * For numbers, which are understood in Vietnamese only: in other languages the button says so. The form's toast
  * tells what became of the words.
  */
-export function VoiceButton({label, compactLabel, hint, onResult, compact}: Props) {
+export function VoiceButton({label, text, hint, onResult}: Props) {
   const t = useT()
   const inVietnamese = (text: string) => t('voice.in_vietnamese', {text})
   const voice = useVoiceInput()
@@ -54,19 +52,15 @@ export function VoiceButton({label, compactLabel, hint, onResult, compact}: Prop
   const name = inVietnamese(label ?? t('voice.input_by_voice'))
   return (
     <>
-      {compact ? (
-        <Pulse still={!listening} style={styles.compact}>
-          <PillButton
-            icon={listening ? 'stop' : 'microphone'}
-            label={name}
-            text={compactLabel && inVietnamese(compactLabel)}
-            active={listening}
-            onPress={press}
-          />
-        </Pulse>
-      ) : (
-        <Button kind="secondary" icon="microphone" label={name} onPress={press} />
-      )}
+      <Pulse still={!listening} style={styles.pill}>
+        <PillButton
+          icon={listening ? 'stop' : 'microphone'}
+          label={name}
+          text={text && inVietnamese(text)}
+          active={listening}
+          onPress={press}
+        />
+      </Pulse>
       <ListeningSheet visible={listening} hint={hint} onStop={voice.stop} />
     </>
   )
@@ -77,4 +71,4 @@ const LONGEST_HEARD = 40
 const shortened = (text: string): string =>
   text.length > LONGEST_HEARD ? `${text.slice(0, LONGEST_HEARD)}…` : text
 
-const styles = StyleSheet.create({compact: {flexShrink: 1, maxWidth: '100%'}})
+const styles = StyleSheet.create({pill: {flexShrink: 1, maxWidth: '100%'}})

@@ -1,5 +1,5 @@
 import {useState} from 'react'
-import {Button} from '@/components/buttons/Button'
+import {PillButton} from '@/components/buttons/PillButton'
 import {distance, type Field, prefilled, typed} from '@/components/form/field'
 import {useFirstField} from '@/components/form/useFirstField'
 import OcrCamera from '@/components/ocr/OcrCamera'
@@ -34,23 +34,32 @@ export function ReadingEntry({vehicleId, currentOdoKm, value, onChange}: Props) 
 
   return (
     <>
-      <Button
-        kind="secondary"
-        icon="camera"
-        label={t('odometer.ocr_label')}
-        onPress={() => openCamera(true)}
+      <ReadingField
+        ref={firstField}
+        value={value}
+        onChange={onChange}
+        aids={
+          <>
+            <VoiceButton
+              text={t('add_refuel.odo_voice_short')}
+              label={t('odometer.voice_label')}
+              hint={t('odometer.voice_hint')}
+              onResult={(_, transcript) => enterSpoken(transcript)}
+            />
+            <PillButton
+              icon="tachometer-alt"
+              label={t('odometer.ocr_label')}
+              text={t('refuels.odo_scan_btn')}
+              onPress={() => openCamera(true)}
+            />
+          </>
+        }
       />
-      <ReadingField ref={firstField} value={value} onChange={onChange} />
       <ObdOdoSuggestion
         vehicleId={vehicleId}
         currentOdoKm={currentOdoKm}
         inputValue={value.text}
         onFill={(_, km) => onChange(prefilled(km, distance, region))}
-      />
-      <VoiceButton
-        label={t('odometer.voice_label')}
-        hint={t('odometer.voice_hint')}
-        onResult={(_, transcript) => enterSpoken(transcript)}
       />
       <OcrCamera
         visible={isCameraOpen}

@@ -24,7 +24,6 @@ import {OdometerSection} from './form/OdometerSection'
 import {priceNote} from './form/priceNote'
 import {type CameraMode, RefuelCamera} from './form/RefuelCamera'
 import {StationSection} from './form/StationSection'
-import {SuccessPulse} from './form/SuccessPulse'
 import {type RefuelForm, useNewRefuel} from './form/useNewRefuel'
 import {useSavingNewRefuel} from './form/useSavingNewRefuel'
 import {useVoiceEntry} from './form/useVoiceEntry'
@@ -106,8 +105,7 @@ function RefuelEntry({form, screen}: {form: RefuelForm; screen: Props}) {
           aids={
             <>
               <VoiceButton
-                compact
-                compactLabel={t('add_refuel.voice_short')}
+                text={t('add_refuel.voice_short')}
                 label={t('refuels.voice_label')}
                 hint={t('refuels.voice_hint')}
                 onResult={handleSmartVoice}
@@ -150,7 +148,6 @@ function RefuelEntry({form, screen}: {form: RefuelForm; screen: Props}) {
         <MoreDetails form={form} />
       </FormPage>
       {camera && <RefuelCamera mode={camera} form={form} onClose={() => setCamera(undefined)} />}
-      <SuccessPulse visible={saving.isSaved} onDone={saving.leave} />
     </>
   )
 }

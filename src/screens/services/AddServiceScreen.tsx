@@ -1,6 +1,5 @@
 import {useNavigation} from '@react-navigation/native'
 import type {NativeStackScreenProps} from '@react-navigation/native-stack'
-import {useState} from 'react'
 import type {ReminderSuggestion} from '@/api/reminders'
 import {useCreateService} from '@/api/services'
 import {maybeShowInterstitialAfterSave} from '@/components/ads/adMob'
@@ -13,7 +12,6 @@ import {translate, useT} from '@/i18n'
 import type {RootRoutes} from '@/navigation/routes'
 import {useLeaveScreen} from '@/navigation/useLeaveScreen'
 import {ask} from '@/platform/dialogs'
-import {SuccessPulse} from '@/screens/refuels/form/SuccessPulse'
 import {RegionScope} from '@/stores/region'
 import {ServiceFields} from './form/ServiceFields'
 import {newService} from './form/serviceDraft'
@@ -26,7 +24,7 @@ export default function AddServiceScreen({route}: Props) {
   const {vehicleId, loai, hang_muc} = route.params ?? {}
   const choice = useVehicleChoice(vehicleId, {followsHome: false, isForm: true})
   const form = useServiceForm(() => newService(hang_muc, loai), choice)
-  const {submit, leave, isSaving, isDone, errors} = useSaving(form)
+  const {submit, isSaving, errors} = useSaving(form)
   return (
     <RegionScope value={form.region}>
       <FormPage
@@ -42,19 +40,17 @@ export default function AddServiceScreen({route}: Props) {
       >
         <ServiceFields form={form} />
       </FormPage>
-      <SuccessPulse visible={isDone} onDone={leave} />
     </RegionScope>
   )
 }
 
-/** Saves the service, says so and closes the form. For work that comes round again, it offers a reminder. */
+/** Saves the service and closes the form. For work that comes round again, it offers a reminder. */
 function useSaving({draft, vehicle, completed}: ServiceForm) {
   const navigation = useNavigation()
   const leave = useLeaveScreen()
   const {mutateAsync: create} = useCreateService(vehicle?.id)
   const tellDoubt = useTellDoubt()
   const {sending, send, errors} = useSending()
-  const [isDone, setDone] = useState(false)
 
   async function submit() {
     const data = await completed()
@@ -71,13 +67,13 @@ function useSaving({draft, vehicle, completed}: ServiceForm) {
   }
 
   function close(vehicleId: number, reminder: ReminderSuggestion | null | undefined) {
-    if (!reminder) return setDone(true)
+    if (!reminder) return leave()
     offer(reminder, leave, () => {
       leave()
       navigation.navigate('AddReminder', {vehicleId, ...reminder})
     })
   }
-  return {submit, leave, isSaving: !!sending, isDone, errors}
+  return {submit, isSaving: !!sending, errors}
 }
 
 const offer = ({hang_muc}: ReminderSuggestion, onLater: () => void, onCreate: () => void) =>

@@ -121,6 +121,7 @@ describe('the form of a new service', () => {
   })
 
   it('asks about a cost without its thousand', async () => {
+    server.answer({'post /services': failed})
     await openNew({hang_muc: 'Vá lốp'})
     type(/^Chi phí/, '50')
     await press('Lưu lần bảo dưỡng')

@@ -44,22 +44,17 @@ export function ReaderSamples() {
         <Labelled label={say('vehicles.odo_current_label')} style={styles.wide}>
           <OdometerInput value={reading} onChangeText={setReading} />
         </Labelled>
-        <VoiceButton compact label={say('odometer.voice_label')} onResult={into(setReading)} />
+        <VoiceButton label={say('odometer.voice_label')} onResult={into(setReading)} />
       </View>
       <Labelled label={inUnits(say('refuels.total_amount_label'))}>
         <MoneyInput value={total} onChangeText={setTotal} />
       </Labelled>
       <TextField label={inUnits(say('ocr.label_liters'))} value={liters} onChangeText={setLiters} />
-      <VoiceButton
-        label={say('services.voice_label')}
-        hint={say('services.voice_hint')}
-        onResult={into(setTotal)}
-      />
       <View style={styles.row}>
         <VoiceButton
-          compact
-          compactLabel={say('odometer.voice_label')}
-          onResult={into(setReading)}
+          text={say('services.voice_label')}
+          hint={say('services.voice_hint')}
+          onResult={into(setTotal)}
         />
       </View>
       <Button

@@ -1,5 +1,6 @@
 import type {ReactNode, Ref} from 'react'
 import {StyleSheet, type TextInput, View} from 'react-native'
+import {AidedRow, useHighlight} from '@/components/form/AidedRow'
 import {DecimalInput} from '@/components/form/DecimalInput'
 import {FieldRow} from '@/components/form/FieldRow'
 import {Labelled} from '@/components/form/Labelled'
@@ -9,7 +10,6 @@ import {PriceInput} from '@/components/form/PriceInput'
 import {space} from '@/components/look'
 import {NoteLine} from '@/components/states/NoteLine'
 import {useUnitT} from '@/stores/region'
-import {AidedRow, useHighlight} from './AidedRow'
 import type {PriceNote} from './priceNote'
 
 type TotalProps = {

@@ -1,8 +1,8 @@
 import type {ReactNode} from 'react'
+import {AidedRow, useHighlight} from '@/components/form/AidedRow'
 import {Labelled} from '@/components/form/Labelled'
 import {OdometerInput} from '@/components/form/OdometerInput'
 import {useUnitT} from '@/stores/region'
-import {AidedRow, useHighlight} from './AidedRow'
 
 type Props = {
   value: string

@@ -35,8 +35,7 @@ export function OdometerSection({form, highlighted, onHeard, onCamera}: Props) {
       aids={
         <>
           <VoiceButton
-            compact
-            compactLabel={t('add_refuel.odo_voice_short')}
+            text={t('add_refuel.odo_voice_short')}
             label={t('add_refuel.odo_voice_label')}
             onResult={onHeard}
           />

@@ -2,10 +2,10 @@ import type {ReactNode} from 'react'
 import {StyleSheet} from 'react-native'
 import type {Refuel} from '@/api/refuels'
 import {Chip, ChipRow} from '@/components/choices/Chip'
+import {AidedRow} from '@/components/form/AidedRow'
 import {Input} from '@/components/form/Input'
 import {Labelled} from '@/components/form/Labelled'
 import {useT} from '@/i18n'
-import {AidedRow} from './AidedRow'
 import {recentStations} from './stations'
 
 type Props = {

@@ -1,6 +1,5 @@
 import {CommonActions, StackActions, useNavigation, useRoute} from '@react-navigation/native'
-import {useState} from 'react'
-import {type Refuel, useCreateRefuel} from '@/api/refuels'
+import {useCreateRefuel} from '@/api/refuels'
 import {maybeShowInterstitialAfterSave} from '@/components/ads/adMob'
 import {showFailure, tell} from '@/components/dialogs/dialogs'
 import {useSending} from '@/components/form/useSending'
@@ -15,7 +14,6 @@ export function useSavingNewRefuel({draft, change, region, vehicle, fuelType}: R
   const {mutateAsync: create} = useCreateRefuel()
   const tellDoubt = useTellDoubt()
   const {sending, send, errors} = useSending()
-  const [saved, setSaved] = useState<Refuel>()
   const leaveFor = useLeaveForList(vehicle?.id)
 
   async function handleSubmit() {
@@ -25,24 +23,24 @@ export function useSavingNewRefuel({draft, change, region, vehicle, fuelType}: R
     const amounts = await amountsToSave(draft, region)
     if (!amounts) return
     change(amounts)
-    send('create', 'common.save_failed', async () => {
+    const saved = await send('create', 'common.save_failed', async () => {
       const {data, meta, wasThere} = await create({
         vehicle_id: vehicle.id,
         fuel_type_id: fuelType?.id ?? null,
         fuel_type: fuelType?.ten ?? null,
         ...savedFields({...draft, ...amounts}, region),
       })
-      if (wasThere) return leaveFor(data.id)
+      if (wasThere) return data
       if (meta?.warning_missed_fill) tell('common.warning', 'add_refuel.warning_missed_fill')
       if (meta?.warning) {
         tellDoubt(meta.warning, {name: 'EditRefuel', params: {refuelId: data.id}}, () => {})
       }
       maybeShowInterstitialAfterSave()
-      setSaved(data)
+      return data
     })
+    if (saved) leaveFor(saved.id)
   }
-  const leave = () => leaveFor(saved?.id)
-  return {handleSubmit, leave, errors, isSaving: !!sending, isSaved: !!saved}
+  return {handleSubmit, errors, isSaving: !!sending}
 }
 
 /**

@@ -1,6 +1,7 @@
 import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {PillButton} from '@/components/buttons/PillButton'
+import {AidedRow} from '@/components/form/AidedRow'
 import {typed} from '@/components/form/field'
 import {Labelled} from '@/components/form/Labelled'
 import {MoneyInput} from '@/components/form/MoneyInput'
@@ -32,29 +33,33 @@ export function CostField({form, placeholder}: Props) {
   return (
     <>
       <Labelled name="chi_phi" label={t('services.cost_label')}>
-        <MoneyInput placeholder={placeholder} value={figures.cost.text} onChangeText={enter} />
+        <AidedRow
+          aids={
+            <>
+              <VoiceButton
+                text={t('add_refuel.voice_short')}
+                label={t('services.voice_label')}
+                hint={t('services.voice_hint')}
+                onResult={(_, transcript) => {
+                  const amount = spokenMoney(transcript, form.region.currency)
+                  if (amount) enter(amount)
+                  return amount && formatMoney(Number(amount), undefined, form.region)
+                }}
+              />
+              <PillButton
+                icon="camera"
+                label={t('services.scan_receipt')}
+                text={t('add_refuel.scan_receipt_short')}
+                onPress={() => openCamera(true)}
+              />
+            </>
+          }
+        >
+          <MoneyInput placeholder={placeholder} value={figures.cost.text} onChangeText={enter} />
+        </AidedRow>
         <MoneyQuickSuggest rawValue={figures.cost.text} onSelect={enter} />
         <SetAsideNote field={figures.cost} setAside={form.draft.setAside} />
-        <View style={styles.aids}>
-          <PillButton
-            icon="camera"
-            label={t('services.scan_receipt')}
-            text={t('services.scan_receipt')}
-            onPress={() => openCamera(true)}
-          />
-          <VoiceButton
-            compact
-            compactLabel={t('services.voice_label')}
-            label={t('services.voice_label')}
-            hint={t('services.voice_hint')}
-            onResult={(_, transcript) => {
-              const amount = spokenMoney(transcript, form.region.currency)
-              if (amount) enter(amount)
-              return amount && formatMoney(Number(amount), undefined, form.region)
-            }}
-          />
-        </View>
-        <View style={styles.aids}>
+        <View style={styles.server}>
           <PillButton
             icon="magic"
             label={readingLabel}
@@ -77,5 +82,5 @@ export function CostField({form, placeholder}: Props) {
 }
 
 const styles = StyleSheet.create({
-  aids: {flexDirection: 'row', flexWrap: 'wrap', gap: space.s, marginTop: space.s},
+  server: {flexDirection: 'row', marginTop: space.xs},
 })

@@ -1,8 +1,8 @@
 import type {ReactNode} from 'react'
 import {StyleSheet, type TextStyle, View} from 'react-native'
-import {space, tintOn} from '@/components/look'
 import {useLetterSize} from '@/platform/letters'
 import {useColors} from '@/stores/theme'
+import {space, tintOn} from '../look'
 
 type Props = {
   children: ReactNode
