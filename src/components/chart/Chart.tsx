@@ -13,6 +13,7 @@ import {
   type ChartPoint,
   type ForecastPoint,
   horizontalScale,
+  OVERHANG,
   trendBadgePctFor,
   verticalScale,
 } from './series'
@@ -62,10 +63,10 @@ export function Chart({comparePoints, forecastPoint, reading, onRead, ...props}:
       points,
       width,
       height,
-      across: horizontalScale(points.length, width, compact),
+      across: horizontalScale(points.length, width, mode === 'bar'),
       yOf: verticalScale({points, forecastPoint, comparePoints: compared}, height, mode === 'bar'),
     }),
-    [points, forecastPoint, compared, width, height, compact, mode],
+    [points, forecastPoint, compared, width, height, mode],
   )
 
   return (
@@ -239,5 +240,5 @@ function spokenSummary(chart: Spoken, average: number, t: Translate): string {
 const sideways = {touchAction: 'pan-y'} as ViewStyle
 
 const styles = StyleSheet.create({
-  plot: {marginTop: space.xs, userSelect: 'none', ...sideways},
+  plot: {marginTop: space.xs, marginHorizontal: -OVERHANG, userSelect: 'none', ...sideways},
 })

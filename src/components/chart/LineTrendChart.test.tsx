@@ -13,7 +13,7 @@ const points = [
   {label: 'July', value: 300},
 ]
 
-/** In a chart as wide as this, three points stand at 128, 180 and 232. */
+/** In a chart as wide as this, three points stand at 12, 180 and 348. */
 const WIDTH = 360
 
 laidOut(WIDTH)
@@ -55,9 +55,9 @@ const shows = (...texts: string[]) => texts.every(text => screen.queryAllByText(
 it('reads out whatever the finger touches when nothing else can be done with a point', async () => {
   await show({headerLabel: 'Cost', summaryValue: 700})
   expect(shows('Cost', '700€')).toBe(true)
-  drag([130, 10])
+  drag([20, 10])
   expect(shows('100€')).toBe(true)
-  drag([130, 10], [235, 90])
+  drag([20, 10], [340, 90])
   expect(shows('300€')).toBe(true)
   expect(screen.queryByText('Cost')).toBeNull()
 })
@@ -67,7 +67,7 @@ it('tells a tap from a scroll and from a sideways drag when points can be opened
   await show({onPointPress, headerLabel: 'Cost'})
   drag([180, 10], [183, 60])
   expect(shows('Cost')).toBe(true)
-  drag([180, 10], [130, 12])
+  drag([180, 10], [20, 12])
   expect(shows('100€')).toBe(true)
   expect(onPointPress).not.toHaveBeenCalled()
   drag([180, 10], [184, 14])
@@ -93,7 +93,7 @@ it('leaves an upright stroke to the page that scrolls, and keeps a sideways one 
 
 it('keeps mode and selection through a moment without data', async () => {
   const {rerender} = await show()
-  drag([130, 10])
+  drag([20, 10])
   fireEvent.click(screen.getByRole('button', {name: 'Xem biểu đồ cột'}))
   const props = {color: '#D97706', valueFormatter: (value: number) => `${value}€`}
   rerender(<LineTrendChart {...props} points={[]} />)
@@ -109,7 +109,7 @@ it('shows no selection in a newer series that ends before it', async () => {
   const {container, rerender} = await show()
   const lines = () => container.querySelectorAll('line').length
   const unselected = lines()
-  drag([235, 10])
+  drag([340, 10])
   expect(lines()).toBe(unselected + 1)
   rerender(
     <LineTrendChart

@@ -2,7 +2,13 @@ import {memo, useId} from 'react'
 import {Circle, G, Line, LinearGradient, Path, Polyline, Rect, Stop} from 'react-native-svg'
 import {useColors} from '@/stores/theme'
 import {type BarColors, resolveBarFill} from './barColors'
-import {type ChartPoint, type ForecastPoint, type HorizontalScale, smoothLinePath} from './series'
+import {
+  type ChartPoint,
+  type ForecastPoint,
+  type HorizontalScale,
+  OVERHANG,
+  smoothLinePath,
+} from './series'
 
 /** Where a series stands in its plot. Stays the same object while a finger moves over it. */
 export type Plot = {
@@ -27,14 +33,14 @@ export const Backdrop = memo(({plot, color, average, forecast, comparePoints}: B
   const {points, width, height, across, yOf} = plot
   const forecastX = forecast ? across.xOf(forecast.index) : 0
   const forecastFrom = forecast && points[forecast.index]
+  const ends = {x1: OVERHANG, x2: width - OVERHANG}
   return (
     <>
-      <Line x1={0} x2={width} y1={1} y2={1} stroke={border} strokeWidth={1} />
-      <Line x1={0} x2={width} y1={height - 1} y2={height - 1} stroke={border} strokeWidth={1} />
+      <Line {...ends} y1={1} y2={1} stroke={border} strokeWidth={1} />
+      <Line {...ends} y1={height - 1} y2={height - 1} stroke={border} strokeWidth={1} />
       {average !== undefined && (
         <Line
-          x1={0}
-          x2={width}
+          {...ends}
           y1={yOf(average)}
           y2={yOf(average)}
           stroke={textSecondary}

@@ -49,12 +49,12 @@ it('needs two values to draw anything', () => {
   ])
 })
 
-it('keeps a short series together in the middle, and spreads a compact one', () => {
-  const {xOf, nearest, barWidth} = horizontalScale(3, 360)
-  expect([xOf(0), xOf(1), xOf(2), barWidth]).toEqual([128, 180, 232, 28])
-  expect([nearest(-50), nearest(153), nearest(154), nearest(500)]).toEqual([0, 0, 1, 2])
-  expect(horizontalScale(3, 360, true).xOf(1)).toBe(180)
-  expect(horizontalScale(3, 360, true).xOf(2)).toBe(352)
+it('spreads even two points from end to end, where the first and the last label stand', () => {
+  const line = horizontalScale(2, 360, false)
+  expect([line.xOf(0), line.xOf(1)]).toEqual([12, 348])
+  expect([-50, 179, 181, 500].map(line.nearest)).toEqual([0, 0, 1, 1])
+  const bars = horizontalScale(2, 360, true)
+  expect([bars.xOf(0) - bars.barWidth / 2, bars.xOf(1) + bars.barWidth / 2]).toEqual([12, 348])
 })
 
 it('gives flat data the middle of the plot, and bars the ground', () => {

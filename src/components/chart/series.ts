@@ -10,8 +10,8 @@ export type ForecastPoint = {index: number; value: number}
 
 type Place = {x: number; y: number}
 
-const INSET = 8
-const LARGEST_STEP = 52
+/** How far the plot reaches past its texts, left and right: the halo of a point at the end needs it. */
+export const OVERHANG = 12
 
 export const hasEnoughDataToChart = (points: readonly ChartPoint[]): boolean =>
   points.filter(({value}) => value > 0).length >= 2
@@ -62,16 +62,17 @@ export type HorizontalScale = {
   barWidth: number
 }
 
-/** Spreads the points over the width; a short series stands close together in the middle. */
-export function horizontalScale(count: number, width: number, compact = false): HorizontalScale {
-  const usable = Math.max(0, width - 2 * INSET)
+/** Spreads the points from end to end, however few they are. The bars at the ends stay within them. */
+export function horizontalScale(count: number, width: number, areBars: boolean): HorizontalScale {
+  const usable = Math.max(0, width - 2 * OVERHANG)
   const gaps = count - 1
-  const span = compact ? usable : Math.min(usable, gaps * LARGEST_STEP)
-  const left = INSET + (usable - span) / 2
+  const barWidth = Math.min(28, Math.max(4, 0.55 * (usable / gaps)))
+  const span = Math.max(0, usable - (areBars ? barWidth : 0))
+  const left = (width - span) / 2
   return {
     xOf: index => left + (index / gaps) * span,
     nearest: x => (span > 0 ? Math.round(Math.min(1, Math.max(0, (x - left) / span)) * gaps) : 0),
-    barWidth: Math.min(28, Math.max(4, 0.55 * (span / gaps))),
+    barWidth,
   }
 }
 
