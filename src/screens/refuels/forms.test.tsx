@@ -218,6 +218,21 @@ describe('the form of a new refuel', () => {
     expect(navigation.getCurrentRoute()?.params).toEqual(chargingOfVf6)
   })
 
+  it.each([
+    ['a motorbike', {is_motorbike: true}, false],
+    ['a motorbike that burns it', {is_motorbike: true, fuel_type: 'Dầu'}, true],
+    ['a car', {}, true],
+  ])('offers diesel only to who may burn it: %s', async (_, kind, isOffered) => {
+    const diesel = {id: 5, ten: 'Dầu DO', nhom: 'dau', kich_hoat: true}
+    server.answer({
+      'get /vehicles': ok({data: [{...vios, ...kind}]}),
+      'get /fuel-types': ok({data: [ron95, diesel]}),
+    })
+    await open('AddRefuel')
+    await screen.findByRole('button', {name: 'RON 95'})
+    expect(!!screen.queryByRole('button', {name: 'Dầu DO'})).toBe(isOffered)
+  })
+
   it('is saved without a fuel type when none could be loaded', async () => {
     server.answer({'get /fuel-types': failed})
     await open('AddRefuel')

@@ -57,7 +57,7 @@ export default function NotificationsScreen() {
         refreshControl={<Refresh refreshing={isRefetching && !!data} onRefresh={refetch} />}
         contentContainerStyle={[styles.list, {paddingBottom: space.xl + bottom}]}
         ItemSeparatorComponent={Line}
-        ListHeaderComponent={Top}
+        ListHeaderComponent={<Top isEmpty={!data?.data.length} />}
         ListEmptyComponent={
           data ? <NothingNew /> : <NotLoaded isError={isError} refetch={refetch} />
         }
@@ -77,7 +77,7 @@ function clearPhone(): void {
 
 const clearBadge = () => notifications.setBadge(0).catch(() => {})
 
-function Top() {
+function Top({isEmpty}: {isEmpty: boolean}) {
   const t = useT()
   const {mutate: markAllRead, isPending} = useMarkAllRead()
   return (
@@ -91,6 +91,7 @@ function Top() {
         icon="check"
         label={t('notifications.mark_all_read')}
         busy={isPending}
+        disabled={isEmpty}
         onPress={() => {
           markAllRead()
           clearBadge()

@@ -89,6 +89,7 @@ it('tells a failed load from an empty inbox, also on a phone that refuses everyt
   server.answer({'get /notifications': ok({data: [], meta: {}})})
   await press('Thử lại')
   await screen.findByText('Không có thông báo nào')
+  expect(screen.getByRole<HTMLButtonElement>('button', {name: 'Đọc tất cả'}).disabled).toBe(true)
   operations.heal()
 })
 
