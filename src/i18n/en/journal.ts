@@ -23,6 +23,7 @@ export const journal: Record<keyof typeof vi, string> = {
   'year_review.share_header': 'Tarquel - {{year}} in Review',
   'year_review.share_km': 'Drove {{km}}',
   'year_review.share_fuel': 'Spent {{cost}} on fuel ({{liters}}, {{count}} fill-ups)',
+  'year_review.share_charging': 'Spent {{cost}} on charging ({{count}} time(s))',
   'year_review.share_service': 'Spent {{cost}} on maintenance ({{count}} time(s))',
   'year_review.share_station': 'Favorite station: {{station}}',
   'year_review.no_data': 'No data for this year.',

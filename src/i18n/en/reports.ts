@@ -61,6 +61,13 @@ export const reports: Record<keyof typeof vi, string> = {
     'Your actual fuel economy is {{pct}}% better than the official rating.',
   'reports.insight_economy_below_official':
     'Your actual fuel economy is {{pct}}% worse than the official rating.',
+  'reports.charging_cost': 'Charging cost',
+  'reports.charges_count': '{{count}} charge(s)',
+  'reports.monthly_charging_chart_title': 'Charging cost by month {{year}}',
+  'reports.insight_charging_cost_up':
+    'You spent {{pct}}% more on charging this month than last month.',
+  'reports.insight_charging_cost_down':
+    'You spent {{pct}}% less on charging this month than last month.',
   'reports.insight_distance_up': 'You drove {{pct}}% more this month than last month.',
   'reports.insight_distance_down': 'You drove {{pct}}% less this month than last month.',
   'reports.month_label': 'Month {{n}}',

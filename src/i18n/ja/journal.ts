@@ -23,6 +23,7 @@ export const journal: Record<keyof typeof vi, string> = {
   'year_review.share_header': 'Tarquel - {{year}}年の振り返り',
   'year_review.share_km': '走行距離: {{km}}',
   'year_review.share_fuel': '燃料費: {{cost}} ({{liters}}、給油{{count}}回)',
+  'year_review.share_charging': '充電費: {{cost}} ({{count}}回)',
   'year_review.share_service': 'メンテナンス: {{cost}} ({{count}}回)',
   'year_review.share_station': 'いつものスタンド: {{station}}',
   'year_review.no_data': 'この年のデータはまだありません。',

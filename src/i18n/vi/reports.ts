@@ -59,6 +59,12 @@ export const reports = {
     'Cùng lượng nhiên liệu, xe đi xa hơn {{pct}}% so với mức hãng công bố.',
   'reports.insight_economy_below_official':
     'Cùng lượng nhiên liệu, xe đi ngắn hơn {{pct}}% so với mức hãng công bố.',
+  'reports.charging_cost': 'Tiền sạc',
+  'reports.charges_count': '{{count}} lần sạc',
+  'reports.monthly_charging_chart_title': 'Tiền sạc theo tháng {{year}}',
+  'reports.insight_charging_cost_up': 'Tháng này bạn tốn tiền sạc hơn {{pct}}% so với tháng trước.',
+  'reports.insight_charging_cost_down':
+    'Tháng này bạn tốn tiền sạc ít hơn {{pct}}% so với tháng trước.',
   'reports.insight_distance_up': 'Tháng này bạn chạy nhiều hơn {{pct}}% so với tháng trước.',
   'reports.insight_distance_down': 'Tháng này bạn chạy ít hơn {{pct}}% so với tháng trước.',
   'reports.month_label': 'Tháng {{n}}',

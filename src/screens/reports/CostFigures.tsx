@@ -1,7 +1,8 @@
-import {useT} from '@/i18n'
+import {useContext} from 'react'
 import {type Figure, NO_VALUE} from '@/region'
 import {displayDate} from '@/region/day'
 import {useFormat} from '@/stores/region'
+import {IsCharged, useFuelT} from './fuelWords'
 import {fmtNum, StatCard, StatCards} from './reportCards'
 
 type Props = Record<
@@ -17,7 +18,8 @@ type Props = Record<
 
 /** What any period cost, and how far the vehicle came for it. */
 export function CostFigures({onRefuels, onServices, l100Color, ...figures}: Props) {
-  const t = useT()
+  const t = useFuelT()
+  const isCharged = useContext(IsCharged)
   const {formatVND, formatKm, formatLiters, formatEconomy} = useFormat()
   const {fuel, refuels, liters, service, services, km, kmUntil, l100, isL100Estimated} = figures
   const refuelled = refuels == null ? '' : t('reports.refuels_count', {count: fmtNum(refuels)})
@@ -25,10 +27,12 @@ export function CostFigures({onRefuels, onServices, l100Color, ...figures}: Prop
     <>
       <StatCards>
         <StatCard
-          icon="gas-pump"
+          icon={isCharged ? 'charging-station' : 'gas-pump'}
           label={t('reports.fuel_cost')}
           value={formatVND(fuel)}
-          sub={refuelled && liters != null ? `${refuelled} · ${formatLiters(liters)}` : refuelled}
+          sub={
+            refuelled && Number(liters) > 0 ? `${refuelled} · ${formatLiters(liters)}` : refuelled
+          }
           onPress={onRefuels}
         />
         <StatCard
@@ -46,12 +50,14 @@ export function CostFigures({onRefuels, onServices, l100Color, ...figures}: Prop
           value={formatKm(km)}
           sub={kmUntil ? t('reports.km_until', {date: displayDate(kmUntil)}) : ''}
         />
-        <StatCard
-          icon="tachometer-alt"
-          label={t('reports.avg_consumption')}
-          value={Number(l100) > 0 ? (isL100Estimated ? '~' : '') + formatEconomy(l100) : NO_VALUE}
-          valueColor={l100Color}
-        />
+        {!isCharged && (
+          <StatCard
+            icon="tachometer-alt"
+            label={t('reports.avg_consumption')}
+            value={Number(l100) > 0 ? (isL100Estimated ? '~' : '') + formatEconomy(l100) : NO_VALUE}
+            valueColor={l100Color}
+          />
+        )}
       </StatCards>
     </>
   )

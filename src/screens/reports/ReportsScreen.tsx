@@ -107,7 +107,7 @@ function Reports({vehicles: inUse, embedded}: {vehicles: Vehicle[]; embedded?: b
         {!isYear && <Period view={period} vehicles={vehicles} />}
         {!data && <NotLoaded isError={isError} refetch={refetch} />}
         {isYear && yearly.data && vehicle && (
-          <ReportContent report={yearly.data} vehicleId={vehicle.id} year={year} />
+          <ReportContent report={yearly.data} vehicle={vehicle} year={year} />
         )}
         <AdMobBanner />
       </ScrollView>

@@ -143,3 +143,22 @@ it('leads from what a vehicle’s services cost to that vehicle’s services', a
   await press(/^Tiền bảo dưỡng/)
   expect(navigation.getCurrentRoute()?.params).toMatchObject({params: {vehicleId: 8}})
 })
+
+it('calls an electric car’s fuel charging, and leads to where it is logged', async () => {
+  server.answer({
+    'get /vehicles': ok({data: [{...vios, fuel_type: 'Điện'}]}),
+    'get /vehicles/7/report': year({
+      total_refuel_cost: 1_846_700,
+      total_refuels: 9,
+      total_liters: 0,
+    }),
+  })
+  const {navigation} = await open()
+  await total('6.200.000đ')
+  expect(document.body.textContent).not.toMatch(/xăng|nhiên liệu|tiêu hao/i)
+  await press(/^Tiền sạc.*1\.846\.700đ.*9 lần sạc$/)
+  expect(navigation.getCurrentRoute()).toMatchObject({
+    name: 'Services',
+    params: {params: {vehicleId: 7}},
+  })
+})

@@ -1,5 +1,7 @@
 import type {NativeStackScreenProps} from '@react-navigation/native-stack'
 import {ScrollView, StyleSheet, View} from 'react-native'
+import {isElectric} from '@/api/vehicleFacts'
+import {useListedVehicle} from '@/api/vehicles'
 import type {YearRecap} from '@/api/yearReport'
 import {Icon} from '@/components/icons/Icon'
 import {LineIcon} from '@/components/icons/LineIcon'
@@ -12,6 +14,7 @@ import type {RootRoutes} from '@/navigation/routes'
 import {useLetterSize} from '@/platform/letters'
 import {sharing} from '@/platform/sharing'
 import {DISTANCE_LABEL, formatNumber, kmToDistance} from '@/region'
+import {IsCharged, useFuelT} from '@/screens/reports/fuelWords'
 import {RegionScope, useFormat, useRegion, useVehicleRegionScope} from '@/stores/region'
 import {MechanicalOdometer} from './MechanicalOdometer'
 import {NightSky} from './NightSky'
@@ -27,12 +30,14 @@ export default function YearReviewScreen({route}: Props) {
   const isEmpty = recap?.km == null && recap?.fuel_cost == null
   return (
     <RegionScope value={region}>
-      <View style={styles.screen}>
-        <NightSky />
-        <GroundColor value={DUSK[0]}>
-          {isEmpty ? <NoYear /> : <Year recap={recap} year={year} />}
-        </GroundColor>
-      </View>
+      <IsCharged value={isElectric(useListedVehicle(vehicleId))}>
+        <View style={styles.screen}>
+          <NightSky />
+          <GroundColor value={DUSK[0]}>
+            {isEmpty ? <NoYear /> : <Year recap={recap} year={year} />}
+          </GroundColor>
+        </View>
+      </IsCharged>
     </RegionScope>
   )
 }
@@ -50,7 +55,7 @@ function NoYear() {
 }
 
 function Year({recap, year}: {recap: YearRecap; year: number | undefined}) {
-  const t = useT()
+  const t = useFuelT()
   const region = useRegion()
   const {top_station} = recap
 
@@ -121,7 +126,7 @@ function Distance({km}: Pick<YearRecap, 'km'>) {
 }
 
 function Costs({recap}: {recap: YearRecap}) {
-  const t = useT()
+  const t = useFuelT()
   const {formatVND, formatLiters} = useFormat()
   const {fuel_cost, liters, fill_count, service_cost, service_count} = recap
   const times = (count: YearRecap['fill_count']) =>
@@ -133,9 +138,9 @@ function Costs({recap}: {recap: YearRecap}) {
         <Tile
           label={t('year_review.fuel_cost')}
           value={formatVND(fuel_cost)}
-          detail={
-            liters != null && [formatLiters(liters), times(fill_count)].filter(Boolean).join(' · ')
-          }
+          detail={[Number(liters) > 0 && formatLiters(liters), times(fill_count)]
+            .filter(Boolean)
+            .join(' · ')}
         />
       )}
       {hadAny(service_cost, service_count) && (

@@ -1,6 +1,7 @@
 import {useNavigation} from '@react-navigation/native'
 import {StyleSheet, View} from 'react-native'
 import type {PeriodReport} from '@/api/reports'
+import {isElectric} from '@/api/vehicleFacts'
 import type {Vehicle} from '@/api/vehicles'
 import {Card} from '@/components/cards/Card'
 import type {Tone} from '@/components/ink'
@@ -12,6 +13,7 @@ import {useLetterSize} from '@/platform/letters'
 import {RegionScope, useFormat, useRegionOfVehicle} from '@/stores/region'
 import {useColors} from '@/stores/theme'
 import {CostFigures} from '../CostFigures'
+import {IsCharged} from '../fuelWords'
 import {fmtPct, TotalFigure} from '../reportCards'
 
 type Props = {report: PeriodReport; vehicle: Vehicle | undefined; label: string}
@@ -23,17 +25,19 @@ export function PeriodReportContent({report, ...shown}: Props) {
   const {insight, delta} = report
   return (
     <RegionScope value={region}>
-      <Total report={report} />
-      {!!insight && (
-        <Notice
-          icon="lightbulb"
-          color={
-            {up: colors.error, down: colors.success}[delta?.trend ?? ''] ?? colors.textSecondary
-          }
-          text={insight}
-        />
-      )}
-      <Figures report={report} {...shown} />
+      <IsCharged value={isElectric(shown.vehicle)}>
+        <Total report={report} />
+        {!!insight && (
+          <Notice
+            icon="lightbulb"
+            color={
+              {up: colors.error, down: colors.success}[delta?.trend ?? ''] ?? colors.textSecondary
+            }
+            text={insight}
+          />
+        )}
+        <Figures report={report} {...shown} />
+      </IsCharged>
     </RegionScope>
   )
 }
@@ -83,6 +87,15 @@ function Figures({report, vehicle, label}: Props) {
   const {fuel_cost, fill_count, liters, service_cost, service_count, km, l100, ...way} =
     report.summary ?? {}
   const change = report.delta?.l100_pct ?? 0
+  const openServices = () =>
+    navigation.navigate('Services', {screen: 'ServicesList', params: {vehicleId}})
+  const openRefuels = () =>
+    navigation.navigate('RefuelsList', {
+      vehicleId,
+      periodStart: report.period_start,
+      periodEnd: report.period_end,
+      periodLabel: label,
+    })
   return (
     <CostFigures
       fuel={fuel_cost ?? 0}
@@ -95,17 +108,9 @@ function Figures({report, vehicle, label}: Props) {
       l100={l100}
       isL100Estimated={way.l100_estimated}
       l100Color={change <= -NOTABLE ? success : change >= NOTABLE ? error : undefined}
-      onRefuels={() =>
-        navigation.navigate('RefuelsList', {
-          vehicleId,
-          periodStart: report.period_start,
-          periodEnd: report.period_end,
-          periodLabel: label,
-        })
-      }
-      onServices={() =>
-        navigation.navigate('Services', {screen: 'ServicesList', params: {vehicleId}})
-      }
+      // Charging is logged among the services.
+      onRefuels={isElectric(vehicle) ? openServices : openRefuels}
+      onServices={openServices}
     />
   )
 }

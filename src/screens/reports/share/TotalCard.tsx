@@ -13,6 +13,7 @@ import {Touch} from '@/components/Touch'
 import {useT} from '@/i18n'
 import {sharing} from '@/platform/sharing'
 import {useFormat} from '@/stores/region'
+import {useFuelT} from '../fuelWords'
 import {TotalFigure} from '../reportCards'
 import type {Series} from '../year/series'
 import {PICTURE, ReportShareCard} from './ReportShareCard'
@@ -50,10 +51,10 @@ export function TotalCard({report, year, series}: Props) {
 }
 
 function Picture({ref, report, year, series}: Props & {ref: Ref<Svg>}) {
-  const t = useT()
+  const t = useFuelT()
   const {formatVND, formatKm, formatEconomy} = useFormat()
   const {vehicle, total, km, l100, isL100Estimated, fuel, service} = report
-  // What an electric car costs a month isn't known; how far it went is.
+  // Where no month cost anything, how far it went tells more.
   const hasFuel = series.costs.some(({value}) => value > 0)
   return (
     <ReportShareCard

@@ -1,5 +1,7 @@
 import {useNavigation} from '@react-navigation/native'
 import {StyleSheet, View} from 'react-native'
+import {isElectric} from '@/api/vehicleFacts'
+import type {Vehicle} from '@/api/vehicles'
 import type {YearRecap, YearReport} from '@/api/yearReport'
 import {Button} from '@/components/buttons/Button'
 import {space} from '@/components/look'
@@ -10,6 +12,7 @@ import {marketToday} from '@/region/day'
 import {useFormat, useRegion} from '@/stores/region'
 import {useColors} from '@/stores/theme'
 import {CostFigures} from '../CostFigures'
+import {IsCharged, useFuelT} from '../fuelWords'
 import {CardRows, fmtNum, SectionCard} from '../reportCards'
 import {TotalCard} from '../share/TotalCard'
 import {Categories} from './Categories'
@@ -18,64 +21,69 @@ import {CostChart, DistanceChart} from './charts'
 import {CostliestMonths, Forecast, Ownership, Stations} from './rankings'
 import {insightOf, runningMonth, type Series, seriesOf} from './series'
 
-type Props = {report: YearReport; vehicleId: number; year: number}
+type Props = {report: YearReport; vehicle: Vehicle; year: number}
 
 /** What one vehicle cost in one calendar year. */
-export function ReportContent({report, vehicleId, year}: Props) {
+export function ReportContent({report, vehicle, year}: Props) {
   const t = useT()
   const navigation = useNavigation()
+  const vehicleId = vehicle.id
+  const isCharged = isElectric(vehicle)
   const series = seriesOf(report, runningMonth(year, marketToday(useRegion())), t)
+  const openServices = () =>
+    navigation.navigate('Services', {screen: 'ServicesList', params: {vehicleId}})
+  // Charging is logged among the services.
   const openRefuels = (period?: RootRoutes['RefuelsList']) =>
-    navigation.navigate('RefuelsList', {vehicleId, ...period})
+    isCharged ? openServices() : navigation.navigate('RefuelsList', {vehicleId, ...period})
   const openYear = () =>
     openRefuels({
       periodStart: `${year}-01-01`,
       periodEnd: `${year}-12-31`,
       periodLabel: String(year),
     })
-  const openServices = () =>
-    navigation.navigate('Services', {screen: 'ServicesList', params: {vehicleId}})
   return (
-    <View style={styles.blocks}>
-      <InsightNotice series={series} report={report} />
-      {report.total != null && <TotalCard report={report} year={year} series={series} />}
-      <CostFigures {...report} onRefuels={openYear} onServices={openServices} />
-      {report.recap && (
-        <Recap
-          recap={report.recap}
+    <IsCharged value={isCharged}>
+      <View style={styles.blocks}>
+        <InsightNotice series={series} report={report} />
+        {report.total != null && <TotalCard report={report} year={year} series={series} />}
+        <CostFigures {...report} onRefuels={openYear} onServices={openServices} />
+        {report.recap && (
+          <Recap
+            recap={report.recap}
+            year={year}
+            vehicleId={vehicleId}
+            onRefuels={openYear}
+            onServices={openServices}
+          />
+        )}
+        {report.community && <Community community={report.community} />}
+        {report.issues && <Issues issues={report.issues} />}
+        {report.official && <BesideOfficial official={report.official} isPast={series.isPast} />}
+        <CostChart
+          report={report}
+          series={series}
           year={year}
-          vehicleId={vehicleId}
-          onRefuels={openYear}
+          onMonth={periodStart => openRefuels({periodStart})}
+        />
+        <DistanceChart report={report} series={series} year={year} />
+        <CostliestMonths spending={report.spending} />
+        <Stations stations={report.stations} />
+        <Forecast forecast={report.forecast} year={year} />
+        <Ownership
+          ownership={report.ownership}
+          onRefuels={() => openRefuels()}
           onServices={openServices}
         />
-      )}
-      {report.community && <Community community={report.community} />}
-      {report.issues && <Issues issues={report.issues} />}
-      {report.official && <BesideOfficial official={report.official} isPast={series.isPast} />}
-      <CostChart
-        report={report}
-        series={series}
-        year={year}
-        onMonth={periodStart => openRefuels({periodStart})}
-      />
-      <DistanceChart report={report} series={series} year={year} />
-      <CostliestMonths spending={report.spending} />
-      <Stations stations={report.stations} />
-      <Forecast forecast={report.forecast} year={year} />
-      <Ownership
-        ownership={report.ownership}
-        onRefuels={() => openRefuels()}
-        onServices={openServices}
-      />
-      <Categories categories={report.categories} onRefuels={openYear} onServices={openServices} />
-    </View>
+        <Categories categories={report.categories} onRefuels={openYear} onServices={openServices} />
+      </View>
+    </IsCharged>
   )
 }
 
 type InsightProps = {series: Series; report: YearReport}
 
 function InsightNotice({series, report}: InsightProps) {
-  const t = useT()
+  const t = useFuelT()
   const {success: good, error: bad, primary: neutral} = useColors()
   const insight = insightOf(series, report, useRegion().economy)
   return insight ? (
@@ -92,7 +100,7 @@ type Ways = {onRefuels(): void; onServices(): void}
 type RecapProps = Ways & {recap: YearRecap; year: number; vehicleId: number}
 
 function Recap({recap, year, vehicleId, onRefuels, onServices}: RecapProps) {
-  const t = useT()
+  const t = useFuelT()
   const navigation = useNavigation()
   const {formatVND, formatKm} = useFormat()
   const {primary} = useColors()

@@ -4,6 +4,7 @@ import {sum} from '@/data/figures'
 import {useT} from '@/i18n'
 import {useFormat} from '@/stores/region'
 import {useColors} from '@/stores/theme'
+import {useFuelT} from '../fuelWords'
 import {SectionCard} from '../reportCards'
 import type {Series} from './series'
 
@@ -22,7 +23,7 @@ export function CostChart({
   year,
   onMonth,
 }: Props & {onMonth(monthStart: string): void}) {
-  const t = useT()
+  const t = useFuelT()
   const {formatVND} = useFormat()
   const {primary} = useColors()
   const {costs, before, forecast, isComparable} = series

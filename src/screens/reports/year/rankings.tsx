@@ -4,6 +4,7 @@ import {useT} from '@/i18n'
 import {DISTANCE_LABEL, NO_VALUE} from '@/region'
 import {useFormat, useRegion} from '@/stores/region'
 import {useColors} from '@/stores/theme'
+import {useFuelT} from '../fuelWords'
 import {CardRows, fmtNum, SectionCard} from '../reportCards'
 
 const MOST = 3
@@ -52,7 +53,7 @@ export function Stations({stations}: Pick<YearReport, 'stations'>) {
 }
 
 export function Forecast({forecast, year}: Pick<YearReport, 'forecast'> & {year: number}) {
-  const t = useT()
+  const t = useFuelT()
   const {formatVND} = useFormat()
   const {primary} = useColors()
   if (forecast?.total == null) return null
@@ -82,7 +83,7 @@ type OwnershipProps = Pick<YearReport, 'ownership'> & {onRefuels(): void; onServ
 
 /** What the vehicle has cost since the first record. */
 export function Ownership({ownership, onRefuels, onServices}: OwnershipProps) {
-  const t = useT()
+  const t = useFuelT()
   const {formatCostPerDistance, formatVND, formatKm} = useFormat()
   const {distance} = useRegion()
   const {primary} = useColors()
