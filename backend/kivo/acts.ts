@@ -28,26 +28,28 @@ const asksToRecord = phrase(
   `^(?:kivo|hey|ok|nhờ|giúp|please|hãy|bạn|em)?[ ,]*${RECORD}\\b|${JAPANESE_RECORD}(?:して|お願い|を?頼)`,
 )
 
+const asksToSwitch = phrase('^(?:bật|tắt|mở) |^cancel (?:my|the) .*reminder')
+
 const refuses = phrase(
   [
     `\\b(?:không|đừng|khỏi|chớ|chưa)(?: (?:cần|phải|muốn|có))*(?: (?:${RECORD}|\\u0111\\u1ed5|đổ xăng))\\b`,
     `\\b(?:don'?t|do not|never|not|no need to|didn'?t|haven'?t)(?: \\w+){0,2} (?:${RECORD}|saving|logging|refuel\\w*|fill\\w*)\\b`,
     `(?:${JAPANESE_RECORD}|給油)(?:は|を)?(?:し(?:ない|なくて|ていない|てない|ません|ていません)|不要|いらない)`,
-    '^(?:(?:à|ờ|ơ|ê|oh|ah)[ ,]*)?(?:thôi|huỷ|hủy|bỏ qua|khỏi|không|nhầm|cancel|never ?mind|stop|forget it|no|nope)\\b(?! \\S+ \\S+ \\S+ \\S+)(?!.*\\d)',
+    '^(?:(?:à|ờ|ơ|ê|oh|ah)[ ,]*)?(?:thôi|huỷ|hủy|bỏ qua|khỏi|không|nhầm|cancel|never ?mind|stop|forget it|no|nope)\\b(?! \\S+ \\S+ \\S+ \\S+ \\S+ \\S+)(?!.*\\d)',
     'やめて|もういい|結構です|キャンセル|^(?:いいえ|いや|不要)',
     `\\bđã ${RECORD}(?: \\S+){0,4} rồi\\b|\\balready (?:logged|saved|recorded|added)`,
   ].join('|'),
 )
 /** "Đừng ghi gì hết" asks nothing. */
 const forbids = phrase(
-  `\\b(?:đừng|khỏi|khoan)(?: \\S+)? ${RECORD}\\b|\\b(?:don't|dont|do not|could you not|please not)(?: \\w+)? ${RECORD}\\b|${JAPANESE_RECORD}(?:しないで|はいりません|はいらない)|^scratch that|^(?:never ?mind|forget|ignore|skip) (?:the|that|my|about)`,
+  `\\b(?:đừng|khỏi|khoan)(?: \\S+)? ${RECORD}\\b|^(?:thôi )?không cần (?:nữa|đâu)|\\b(?:don't|dont|do not|could you not|please not)(?: \\w+)? ${RECORD}\\b|${JAPANESE_RECORD}(?:しないで|はいりません|はいらない)|^scratch that|^(?:never ?mind|forget|ignore|skip) (?:the|that|my|about)`,
 )
 const changes = phrase(
   '\\b(?:xoá|xóa|bỏ (?:lần|cái|bản)|sửa (?:lại|lần|số|bản|cái)|chỉnh lại|đổi lại|delete|remove|undo|erase|edit|correct|(?:change|fix|adjust|set) (?:the|my|that) (?:last|latest|previous)?.*\\b(?:refuel\\w*|fill-?up|entry|record|reading) to|đổi (?:lần|số))\\b|削除|消して|取り消|修正|訂正',
 )
 
 const ASKS =
-  'bao nhiêu|nhiêu|mấy(?! (?:trăm|chục))|gì|nào|đâu|sao|hả|nhỉ|khi nào|bao giờ|bao lâu|bao xa|phải không|có không|nên (?:đổ|thay|mua|đi)'
+  '(?:hết|tốn|mất) mấy|bao nhiêu|nhiêu|mấy(?! (?:trăm|chục))|gì|nào|đâu|sao|hả|nhỉ|khi nào|bao giờ|bao lâu|bao xa|phải không|có không|nên (?:đổ|thay|mua|đi)'
 const asks = phrase(
   [
     `\\b(?:${ASKS})\\b`,
@@ -74,13 +76,13 @@ const isPlan = phrase(
 const HELLO =
   '(?:xin )?chào|hello|hi|hey|alo|good (?:morning|evening|afternoon)|こんにちは|おはよう(?:ございます)?|こんばんは'
 const THANKS =
-  'c\u00e1m ơn|cảm ơn|thanks|thank you|tks|thx|ありがとう(?:ございます)?|どうも|ok|oke|okay|vâng|ừ|tuyệt(?: vời)?|great|nice|perfect|hay quá|tốt quá|了解'
+  'c\u00e1m ơn|cảm ơn|thanks|thank you|tks|thx|ありがとう(?:ございます)?|どうも|ok|oke|okay|vâng|ừ|tuyệt(?: vời)?|great|nice|perfect|hay quá|tốt quá|giỏi (?:quá|lắm)|cool|了解|すごい|助かった'
 const BYE = 'tạm biệt|bye|goodbye|good night|chúc ngủ ngon|さようなら'
 const TO_WHOM = '(?:[ ,]*(?:kivo|bạn|em|anh|chị|there|you|so much|a lot|nha|nhé|nhiều|ạ))*'
 /** Stands before what is meant: "Hey Kivo, …", "OK, …" */
 const opening = phrase(`^(?:(?:${HELLO}|${THANKS})${TO_WHOM}[ ,.!、。]+)+(?=\\S)`)
 const greets = phrase(
-  `^(?:${HELLO})${TO_WHOM}[ ,.!、。?]*$|(?:bạn|em|mày|kivo)(?: \\S+)? làm(?: được)? (?:những )?gì|(?:bạn|em|kivo) là ai|bạn giúp (?:được )?gì|what can you do|what do you do|who are you|^help\\W*$|^giúp(?: mình| tôi)?\\W*$|何ができ|できること|あなたは(?:誰|だれ)`,
+  `^(?:${HELLO})${TO_WHOM}[ ,.!、。?]*$|(?:bạn|em|mày|kivo)(?: \\S+)? làm(?: được)? (?:những )?gì|(?:bạn|em|kivo) là ai|bạn giúp (?:được )?gì|what can you do|what do you do|who are you|your name|are you (?:a|an) \\w+|(?:bạn|em|kivo)(?: \\S+)? tên (?:gì|là gì)|お名前|ロボット|^help\\W*$|^giúp(?: mình| tôi)?\\W*$|何ができ|できること|あなたは(?:誰|だれ)`,
 )
 const thanks = phrase(`^(?:(?:${THANKS}|${BYE})${TO_WHOM}[ ,.!、。]*)+$`)
 
@@ -148,9 +150,9 @@ export function actOf(pieces: Pieces): Act {
   if (changes.test(text)) return 'change'
   // "Không, hôm kia" goes on.
   const isCorrection = days.length > 0 && !unknown.length && !isRecord(topics, 'record', 'refuel')
+  if (topics.has('errand') || asksToSwitch.test(text)) return 'errand'
   if (forbids.test(text)) return 'refusal'
   if (refuses.test(withoutPartTank(text)) && !asks.test(text) && !isCorrection) return 'refusal'
-  if (topics.has('errand')) return 'errand'
   const isOwn = isPlain(pieces) || asksToRecord.test(text)
   const isToCome = isPlan.test(text) || days.some(({ago}) => ago < 0)
   // "Lát đổ 500k rồi ghi nhé" is still to be done.
@@ -176,6 +178,8 @@ export function actOf(pieces: Pieces): Act {
   if (isTold && isBareRefuel && isDone.test(text)) return 'order'
   if (isTold && hasFigures && (isOfRecord || isOfWork)) {
     if (isToCome) return 'plan'
+    // It isn't saved anyway.
+    if (isOfWork && !isRecord(topics, 'fuel', 'refuel')) return 'order'
     return isOwn ? 'order' : 'tale'
   }
   return isAsked ? 'question' : 'remark'

@@ -47,6 +47,11 @@ export const DONT_KNOW = text(
   "I don't know that one. Ask me about costs, distances, maintenance or how the vehicle is doing.",
   'それはわかりません。費用、走行距離、メンテナンス、車の状態についてお聞きください。',
 )
+export const NOT_THE_REST = text(
+  'Phần còn lại thì mình không biết.',
+  "I don't know the rest.",
+  'その他のことはわかりません。',
+)
 const NOT_THEN = text(
   'Mình chỉ biết việc này ở thời điểm hiện tại thôi.',
   'I only know how that is right now.',
@@ -66,6 +71,13 @@ const prices: Question['ask'] = sentence =>
 /** "How much is gas?" is asked of its price, "how much was gas last month?" of one's own. */
 const pricesOrCosts: Question['ask'] = (sentence, today) =>
   (isNow(sentence) ? prices : over('fuel'))(sentence, today)
+const consumption: Question['ask'] = (sentence, today) =>
+  sentence.days.length
+    ? during('fuel', sentence, today)
+    : [
+        {tool: 'vehicle.getFuelConsumptionHealth', tell: answers.consumption},
+        {tool: 'expense.summary', tell: answers.usualConsumption},
+      ]
 const dueOf: Question['ask'] = sentence => [
   {tool: 'maintenance.getUpcoming', tell: whenDue(sentence)},
 ]
@@ -102,6 +114,11 @@ const QUESTIONS: readonly Question[] = [
     ],
   },
 
+  {
+    of: 'left|yet fuel|tank|runOut',
+    with: 'fuelType fuel tank runOut',
+    ask: from('vehicle.getFuelLevel', answers.fuelLevel, nextRefuel),
+  },
   // Prices at the pump.
   {
     of: 'price|eachLitre fuel',
@@ -116,11 +133,6 @@ const QUESTIONS: readonly Question[] = [
   {of: 'volume money|much|price', with: 'refuel fuel fuelType eachLitre litres', ask: prices},
 
   // The tank.
-  {
-    of: 'left|yet|runOut fuel|tank|runOut',
-    with: 'fuelType fuel tank runOut',
-    ask: from('vehicle.getFuelLevel', answers.fuelLevel, nextRefuel),
-  },
   {of: 'tank', ask: from('vehicle.getFuelLevel', answers.fuelLevel, nextRefuel)},
   {
     of: 'next refuel|fuel|tank',
@@ -147,15 +159,15 @@ const QUESTIONS: readonly Question[] = [
     ask: () => [{tool: 'expense.summary', tell: answers.lastRefuel}],
   },
   {
+    // "1 lít chạy được mấy cây?"
+    of: 'eachLitre distance',
+    with: 'drive fuel refuel',
+    ask: consumption,
+  },
+  {
     of: 'consumption',
     with: 'fuel much money trouble average compare distance eachLitre drive fuelType litres',
-    ask: sentence =>
-      sentence.days.length
-        ? during('fuel', sentence, '')
-        : [
-            {tool: 'vehicle.getFuelConsumptionHealth', tell: answers.consumption},
-            {tool: 'expense.summary', tell: answers.usualConsumption},
-          ],
+    ask: consumption,
   },
 
   // Costs.
@@ -193,6 +205,7 @@ const QUESTIONS: readonly Question[] = [
     with: 'volts trouble charge tank',
     ask: from('vehicle.getBatteryVoltage', answers.battery, health(answers.organ('battery'))),
   },
+  {of: 'when chore', with: 'last occasion where', ask: lastOf},
   {
     of: `when|due|next|yet|need|change|left|distance ${NAMED}`,
     with: 'when due next yet change service distance days trouble drive need runOut way',
@@ -243,12 +256,12 @@ const QUESTIONS: readonly Question[] = [
     ask: from('vehicle.getCoolant', answers.coolant, health(answers.organ('cooling'))),
   },
   {
-    of: NAMED,
+    of: 'part|coolant|insurance|licence|papers',
     with: 'part insurance papers licence chore when due next yet change service distance days trouble drive need runOut',
     ask: dueOf,
   },
-  {of: 'due', with: 'when next change papers service days need trouble', ask: dueOfAll},
-  {of: 'need what', with: 'days', ask: dueOfAll},
+  {of: 'due', with: 'where when next change papers service days need trouble', ask: dueOfAll},
+  {of: 'need what', with: 'days change drive distance sum way service', ask: dueOfAll},
   {
     of: 'service when|next|need|yet|left|due',
     with: 'when next due change days distance',
@@ -298,6 +311,11 @@ const QUESTIONS: readonly Question[] = [
   },
 
   // Places.
+  {
+    of: 'runOut',
+    with: 'fuel where need station',
+    ask: sentence => [{tool: 'fuel.findNearbyStations', tell: answers.stations(sentence)}],
+  },
   {
     of: 'station',
     with: 'where last fuel refuel drive fuelType',

@@ -1,6 +1,6 @@
 import type {Language} from '../http/language'
 import {CAN_DO, reasonText, WELCOME} from './answers'
-import {type Ask, asksOf, DONT_KNOW} from './questions'
+import {type Ask, asksOf, DONT_KNOW, NOT_THE_REST} from './questions'
 import type {Reader, Sentence} from './sentence'
 import {type Message, meant, type Outcomes, outcomesSince} from './talk'
 import {ASK_WHETHER, CANNOT_CHANGE, CANNOT_DO, NOT_YET, NOTHING_SAVED, nextForOrder} from './writes'
@@ -31,9 +31,10 @@ export function nextStep(
 ): Step {
   const {language} = asked
   const outcomes = outcomesSince(messages)
+  const sentences = meant(messages, asked)
   const said: string[] = []
   let vehicle: string | undefined
-  for (const sentence of meant(messages, asked)) {
+  for (const sentence of sentences) {
     for (const step of stepsFor(sentence, asked, outcomes)) {
       if ('call' in step) return offered.includes(step.call) ? step : {say: DONT_KNOW[language]}
       // Once is enough to say whose figures they are.
@@ -43,7 +44,10 @@ export function nextStep(
       vehicle = step.vehicle ?? vehicle
     }
   }
-  return {say: said.join(' ').replaceAll('。 ', '。')}
+  const [unknown, rest] = [DONT_KNOW[language], NOT_THE_REST[language]]
+  const known = said.filter(words => words !== unknown)
+  const all = known.length && known.length < said.length ? [...known, rest] : said
+  return {say: all.join(' ').replaceAll('。 ', '。')}
 }
 
 function stepsFor(sentence: Sentence, asked: Asked, outcomes: Outcomes): (Call | Told)[] {

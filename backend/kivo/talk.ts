@@ -106,7 +106,12 @@ function partedQuestions(
   const isEach = sentences.every(
     one => (isKnown ? one.act === 'question' : isAsked(one)) && asksOf(one, reader.today),
   )
-  return isEach ? sentences : undefined
+  // "How much is gas, and is it getting cheaper?" has half an answer.
+  const isHalf =
+    !isKnown &&
+    sentences.every(({act}) => act === 'question') &&
+    sentences.some(one => asksOf(one, reader.today))
+  return isEach || isHalf ? sentences : undefined
 }
 
 const partsOf = ({said}: Sentence): string[] =>

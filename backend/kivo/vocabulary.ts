@@ -30,7 +30,7 @@ export const VOCABULARY = {
   ],
   fullTank: [
     `đầy bình, đầy 1 bình, đầy một bình, đổ đầy, đổ đầy bình, full bình`,
-    `full tank, fill the tank, fill up the tank, fill it up, tank of gas, tank of petrol, tank of fuel`,
+    `full tank, fill her up, fill the tank, fill up the tank, fill it up, tank of gas, tank of petrol, tank of fuel`,
     `満タン`,
   ],
   station: [
@@ -81,7 +81,7 @@ export const VOCABULARY = {
   ],
   runOut: [
     `hết xăng, hết dầu, hết nhiên liệu, cạn xăng, cạn bình, hết bình`,
-    `run out of gas, run out of petrol, run out of fuel, run out, running out, run dry, running on empty, empty, nearly empty, almost empty, low on fuel, low on gas, low on petrol, out of gas`,
+    `run out of gas, run out of petrol, run out of fuel, run out, running out, run dry, running on empty, empty, nearly empty, almost empty, almost out of gas, almost out of petrol, almost out of fuel, low on fuel, low on gas, low on petrol, out of gas`,
     `ガス欠, なくなる, なくなり, 空になる`,
   ],
 
@@ -93,9 +93,9 @@ export const VOCABULARY = {
     `代, 費, 料, 料金, 費用, 総額, 金額, お金, 使っ, 使い, 使う, かかっ, かかる, かかり, 払, 出費, 支出, 維持費, コスト`,
   ],
   service: [
-    `bảo dưỡng, bảo trì, sửa, sửa xe, sửa chữa, sửa sang, tu sửa, bảo dưỡng xe, làm máy, bảo dưỡng định kỳ`,
-    `maintenance, repair, service, servicing, upkeep, fix, workshop, mechanic, garage`,
-    `メンテ, メンテナンス, 整備, 修理, 点検, 直す, 直し`,
+    `bảo dưỡng, bảo trì, sửa, sửa xe, sửa chữa, sửa sang, tu sửa, bảo dưỡng xe, gara, garage, xưởng, làm máy, bảo dưỡng định kỳ`,
+    `maintenance, repair, service, servicing, upkeep, fix, work was done, work done, workshop, mechanic, garage`,
+    `メンテ, メンテナンス, 整備, 修理, 点検, 作業, 直す, 直し`,
   ],
   ever: [
     `từ trước, từ trước tới giờ, từ trước đến giờ, từ trước đến nay, từ trước tới nay, từ trước giờ, từ lúc mua, từ khi mua, từ hồi mua, từ ngày mua,
@@ -123,14 +123,14 @@ export const VOCABULARY = {
     `メーター, オドメーター, オド, 総走行距離, 積算距離`,
   ],
   distance: [
-    `bao nhiêu km, bao nhiêu ki lô mét, bao nhiêu ki, bao nhiêu cây, bao nhiêu cây số, mấy km, mấy ki, mấy cây, mấy cây số, nhiêu km, nhiêu ki, nhiêu cây,
+    `bao nhiêu km, bao nhiêu ki lô mét, bao nhiêu ki, bao nhiêu cây, bao nhiêu cây số, mấy km, mấy ki, mấy cây, mấy cây số, hết mấy cây, hết mấy km, hết bao nhiêu km, hết bao nhiêu cây, hết nhiêu km, nhiêu km, nhiêu ki, nhiêu cây,
      nhiêu cây số, quãng đường, đoạn đường, bao xa, xa không, xa cỡ nào, cây số, km, ki lô mét`,
     `how far, distance, range, km, kms, kilometre, kilometer, miles, how many km, how many kilometres, how many kilometers, how many miles`,
     `距離, 走行距離, 何キロ, 何km, キロ数, キロ`,
   ],
   drive: [
     `chạy, chạy xe, chạy được, đi, đi được, đi lại, đi xe, lái, lái xe, lăn bánh, di chuyển, vận hành`,
-    `drive, drove, driven, driving, ride, rode, ridden, riding, travel, cover, do i drive`,
+    `drive, put on, drove, driven, driving, ride, rode, ridden, riding, travel, cover, do i drive`,
     `走, 走行, 運転, ドライブ, 乗`,
   ],
   trip: [`chuyến, chuyến đi, hành trình`, `trip, journey, drives`, `トリップ, 旅, 回走`],
@@ -236,13 +236,13 @@ export const VOCABULARY = {
   ],
   when: [
     `khi nào, bao giờ, chừng nào, lúc nào, hôm nào, bữa nào, ngày nào, thay hôm nào, thay bữa nào, thay ngày nào, ngày mấy, tháng nào, tháng mấy, hồi nào, bao lâu, bao lâu nữa, mấy ngày, bao nhiêu ngày, nhiêu ngày, mấy ngày nữa, mấy bữa nữa, mấy hôm nữa, mấy tháng nữa, bao nhiêu tháng`,
-    `when, when did i, when did we, when should, when should i, how long, how soon, what day, what date, which day, how many days, how many weeks, how many months, date`,
-    `いつ, 何日, 何月, いつまで, いつごろ, いつ頃, 何日後, 時期`,
+    `when, when did i, when did we, when should, when should i, how often should, how often should i, how often do i, how often does, how long, how soon, what day, what date, which day, how many days, how many weeks, how many months, date`,
+    `いつ, 何日, 何月, いつまで, いつごろ, いつ頃, 何日後, 時期, 頻度, 何ヶ月ごと`,
   ],
   where: [
     `đâu!, ở đâu, chỗ nào, nơi nào, tại đâu, gần, gần đây, gần nhất, gần đây nhất, gần tôi, gần mình, gần chỗ này, quanh đây, xung quanh, tìm, kiếm`,
     `where, near, nearby, nearest, near me, near here, closest, around here, close by, around, find`,
-    `どこ, 近く, 近い, 最寄り, 付近, 周辺, 場所`,
+    `どこ, 一番近い, 一番近く, 近く, 近い, 最寄り, 付近, 周辺, 場所`,
   ],
   next: [
     `tiếp, tiếp theo, kế tiếp, lần tới, lần sau, lần kế, lần tiếp theo, lần kế tiếp, kỳ tới, kỳ sau, tới nữa, đổ sau, đổ tới, đổ kế, đổ tiếp, đổ xăng tới, đổ xăng sau, đổ xăng tiếp`,
@@ -285,7 +285,7 @@ export const VOCABULARY = {
   compare: [
     `so với, so sánh, tăng, giảm, tăng lên, giảm đi, nhiều hơn, ít hơn, tăng hay giảm, tăng không, giảm không, hơn, chênh lệch, chênh`,
     `compare, compared, compared to, compared with, more than, less than, versus, vs, difference, than`,
-    `比べ, 比較, より, 差, どっち, どちら, 多い, 少ない, 増え, 減っ, 減り, 違い, 違う`,
+    `比べ, 比較, より, 差, どっち, どちら, 多い, 多く, 少ない, 少なく, 増え, 減っ, 減り, 違い, 違う`,
   ],
   vehicle: [
     `xe, con xe, chiếc xe, cái xe, xe cộ, ô tô, xe hơi, xe máy, xe điện, xế, xế yêu, xe nhà, xe mình`,
@@ -328,7 +328,7 @@ export const VOCABULARY = {
   errand: [
     `nhắc, nhắc tôi, nhắc em, nhắc mình, nhắc anh, nhắc chị, nhắc tui, nhắc tao, nhớ nhắc, nhắc giùm, nhắc giúp, đặt lịch, đặt hẹn, đặt lời nhắc, đặt nhắc, tạo lời nhắc, hẹn giờ, báo tôi, báo cho tôi, gọi cứu hộ, gọi xe, gọi cho, gọi giùm, gọi giúp, mở bản đồ, mở nhạc, bật nhạc, tắt thông báo, chỉ đường, dẫn đường, gửi cho, gửi tin`,
     `remind, remind me, set a reminder, set reminder, add a reminder, create a reminder, make a reminder, reminder for me, schedule a, schedule an, book, book me, make an appointment, call a, call the, call my, call me, order a, navigate, take me to, directions, turn on, turn off, play, send, notify me, alert me, let me know when, wake me`,
-    `思い出させ, リマインド, 知らせて, 通知して, 通知, 予約, 電話して, 呼んで, 案内して, 送って, 流して, アラーム, つけて, かけて`,
+    `思い出させ, リマインド, 知らせて, 通知して, 通知, 予約, 電話して, 止めて, 呼んで, 案内して, 送って, 流して, アラーム, つけて, かけて`,
   ],
 
   /** Says nothing about what is meant. What no row holds may change it, so that Kivo asks. */
@@ -339,13 +339,13 @@ export const VOCABULARY = {
      xa, đúng, thật, thật sự, chắc, chắc là, hình như, khoảng, tầm, cỡ, ước tính, dự kiến, dự đoán, chính xác, cụ thể, thực tế, thực sự, đại khái, sơ sơ,
      biết, xem, coi, giúp, giùm, dùm, hộ, hỏi, cho hỏi, nói, kể, đọc, báo, báo cáo, ghé, tính, liệt kê, tóm tắt, thống kê, nghĩa, nghĩa là, mã, thông tin, chi tiết, tình hình, có thể, cần thiết, kiểm tra, check, cho biết, cho xem, cho tôi biết, làm ơn, vui lòng, nhờ, giải thích, thử, ngó, nhìn, thấy, thắc mắc,
      giờ, bây giờ, hiện, hiện tại, hiện nay, hiện giờ, lúc này, hôm, bữa, ngày, tuần, tháng, năm, lúc, hồi, dạo, dạo này, trước, sau, nay, cuối, đầu, phút, giây, tiếng, chút, định kỳ, thường, liền, ngay, gấp, khi, nãy, giờ này, sáng, trưa, chiều, tối, đêm,
-     vụ, việc, chuyện, bên, phía, kỳ, đợt, vòng, mốc, kế hoạch, danh sách, bảng, kết quả, số liệu, dữ liệu, lịch sử, nhật ký, hồ sơ, hẳn, tự, cùng, riêng, mau, sớm, trễ, muộn, chậm, kịp, rõ, kỹ, kiểu, dạng, chung, đủ, tính ra, rằng, quên, do, vì, nhưng, thành, nhiều, ít, lắm, quá, kém, mức, dài, nhanh, làm, đẹp, ngon, app, số, cây, mỗi, từng, một, 1, độ, phần trăm, k, đ, đồng, nghìn, ngàn, triệu, trăm, vnd, nào đó, máy, động cơ, bình, trung tâm, mấy, sáng lên, bật sáng, hiện lên, lên đèn, đi làm, đi học, về nhà`,
+     vụ, việc, chuyện, bên, phía, kỳ, đợt, vòng, mốc, kế hoạch, danh sách, bảng, kết quả, số liệu, dữ liệu, lịch sử, nhật ký, hồ sơ, hẳn, tự, tự nhiên, tự dưng, đột nhiên, cùng, riêng, mau, sớm, trễ, muộn, chậm, kịp, rõ, kỹ, kiểu, dạng, chung, đủ, tính ra, rằng, quên, do, vì, nhưng, thành, nhiều, ít, lắm, quá, kém, mức, dài, nhanh, làm, đẹp, ngon, app, số, cây, mỗi, từng, một, 1, độ, phần trăm, k, đ, đồng, nghìn, ngàn, triệu, trăm, vnd, nào đó, máy, động cơ, bình, trung tâm, mấy, sáng lên, bật sáng, hiện lên, lên đèn, đi làm, đi học, về nhà`,
     `i, i've, i'm, i'd, i'll, ive, im, my, mine, me, we, our, us, you, your, it, its, it's, them, this, that, that's, these, those, the, a, an, some, everything, all, one, ones, s, ll, ve, re, kivo, myself, yours,
-     is, are, am, was, were, be, been, being, do, does, did, done, has, have, had, having, can, could, will, would, might, may, let, let's, get, got, getting, gotten, go, went, gone, going, make, made, take, took, taken, use, used, using, burn, buy, bought, give, gave, want, like, know, think, see, look, say, says, said, read, reads, show, mean, means, explain, tell, show, help, please, pls, what's, whats, ok, oh, hey, hi, well, actually, just, really, also, only, even, now, right, right now, currently, current, soon, at the moment, these days,
+     is, are, am, was, were, be, been, being, do, does, did, done, has, have, had, having, can, could, will, would, might, may, let, let's, get, got, getting, gotten, run, running, go, went, gone, going, make, made, take, took, taken, use, used, using, burn, buy, bought, give, gave, want, like, know, think, see, look, say, says, said, read, reads, show, mean, means, explain, tell, show, help, please, pls, what's, whats, ok, oh, hey, hi, well, actually, just, really, also, only, even, now, right, right now, currently, current, soon, at the moment, these days,
      before, after, idea, wonder, wondering, curious, question, quick, quickly, check, update, report, history, record, log, stats, statistics, far, keep, kept, set, back, usage, come, comes, came, happen, happened, happening, work, working, maybe, perhaps, probably, expect, expected, estimate, estimated, approx, approximately, around, between, during, within, over, under, own, same, other, another, first, second, detail, exact, possible, possibly, able, supposed, guess, remember, forgot, believe, hope, sure, bit, lot, lots, little, big, high, low, great, nice, yellow, orange, amber, red, instead, haven't, hasn't, don't, dont, doesn't, didn't, isn't, aren't, ain't, won't, can't, whole, entire, entirely, long,
      so, too, very, exactly, roughly, about, on, in, at, of, for, from, to, into, by, with, up, out, since, per, or, and, then, there, here, out of, because, but, not, no, yes,
      today's, day, days, week, weeks, month, months, year, years, each, every, percent, level, reading, value, amount, figure, number, info, information, list, summary, summarise, summarize, overview, breakdown, period, engine, everything else, than usual, usual, my own, family, come on, buddy boy, thing, things, stuff, light, on now, came on, is on, went on, dong, vnd, k, tank up now`,
-    `教, 今, 現在, 私, 僕, 俺, 自分, 少し, 全体, 見, 知, 量, 値, 度, 分, 方, 情報, 調べ, 確認, 探, 回, 日, 月, 年, 週, 円, ドン, 詳細, 一覧, 予想, 予測, 結果, 言, 思, 行, 意味, 最新, 履歴, 数, 率, 計算, 直, 未, 目安, 概算, 大体, 約, 程, 頃, 具体的, 簡単, 質問, 願, 点, 様子, 具合, 降, 買, 黄色, 赤, 付, 点いた, 点灯, ついた, つい, 光, 出, 後, 前, 間, 中, 家, 家族, 状況, エンジン, ください, ちょっと, 本当, 一体, くらい, データ, 表示, 合, 全, 何か月, 時, 自動車, 必ず, 悪, 良, 月分, 年間, 一年, 一ヶ月, 終, 始, 取, 切, 続, 分か, 判, 他, 代わり, 用, 先, 内訳, 教えて`,
+    `教, 今, 現在, 私, 僕, 俺, 自分, 少し, 全体, 見, 知, 量, 値, 度, 分, 方, 情報, 調べ, 確認, 探, 回, 日, 月, 年, 週, 円, ドン, 詳細, 一覧, 予想, 予測, 結果, 言, 思, 行, 意味, 最新, 履歴, 数, 率, 計算, 直, 未, 目安, 概算, 大体, 約, 程, 頃, 具体的, 簡単, 質問, 願, 点, 様子, 具合, 降, 買, 黄色, 赤, 付, 点いた, 点灯, ついた, つい, 光, 出, 後, 前, 間, 中, 家, 家族, 状況, エンジン, ください, ちょっと, 本当, 一体, くらい, データ, 表示, 合, 全, 何か月, 時, 朝, 夜, 午前, 午後, 夕方, 新しい, キヴォ, 自動車, 必ず, 悪, 良, 月分, 年間, 一年, 一ヶ月, 終, 始, 取, 切, 続, 分か, 判, 他, 代わり, 用, 先, 内訳, 教えて`,
   ],
 } as const satisfies Record<string, Phrases>
 
