@@ -13,7 +13,6 @@ import {dismissLocationOffer} from './locationOffer'
 /** Offers that trips record themselves. */
 export function LocationPermissionBanner({onClose}: {onClose(): void}) {
   const t = useT()
-  const primary = useTone('primary')
   const quiet = useTone('quiet')
 
   function dismiss() {
@@ -32,7 +31,7 @@ export function LocationPermissionBanner({onClose}: {onClose(): void}) {
   return (
     <Card style={styles.card}>
       <View style={styles.head}>
-        <LineIcon name="route" size={16} color={primary} />
+        <LineIcon name="route" size={16} color={quiet} />
         <NameAndNote
           name={t('location_intro.banner_title')}
           note={t('location_intro.banner_body')}
@@ -51,7 +50,7 @@ export function LocationPermissionBanner({onClose}: {onClose(): void}) {
 }
 
 const styles = StyleSheet.create({
-  card: {gap: space.m},
+  card: {gap: space.s, padding: space.m},
   head: {flexDirection: 'row', gap: space.m},
   // Beside the title's line, however large its target is.
   close: {alignSelf: 'flex-start', margin: -space.m},

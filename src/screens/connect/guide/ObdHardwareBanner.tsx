@@ -40,13 +40,21 @@ export function AdapterOffer({onClose}: {onClose(): void}) {
   return (
     <Ground color={ORANGE} style={styles.card}>
       <View style={styles.head}>
-        <LineIcon name="shopping-bag" kind="heading" size={17} color="#ffffff" />
-        <Text kind="heading" color="#ffffff" style={styles.title}>
+        <LineIcon name="shopping-bag" size={15} color="#ffffff" />
+        <Text kind="strong" color="#ffffff" style={styles.title}>
           {t('obd.hw_banner_title')}
         </Text>
-        <IconButton icon="times" label={t('common.close')} color="#ffffff" onPress={close} />
+        <IconButton
+          icon="times"
+          label={t('common.close')}
+          color="#ffffff"
+          onPress={close}
+          style={styles.close}
+        />
       </View>
-      <Text color="#ffffff">{t('obd.hw_banner_pitch')}</Text>
+      <Text kind="small" color="#ffffff">
+        {t('obd.hw_banner_pitch')}
+      </Text>
       <BuyButtons />
     </Ground>
   )
@@ -55,7 +63,9 @@ export function AdapterOffer({onClose}: {onClose(): void}) {
 const ORANGE = '#c2410c'
 
 const styles = StyleSheet.create({
-  card: {padding: space.l, paddingTop: space.s, gap: space.s, borderRadius: radius.m},
-  head: {flexDirection: 'row', alignItems: 'center', gap: space.s},
+  card: {padding: space.m, gap: space.s, borderRadius: radius.m},
+  head: {flexDirection: 'row', gap: space.s},
+  // In the corner, however large its target is.
+  close: {alignSelf: 'flex-start', margin: -space.m},
   title: {flex: 1},
 })

@@ -29,7 +29,7 @@ export function ActionCard(props: Props) {
     <GradientCard shade={shade} style={style}>
       <Touch onPress={onPress} style={styles.main}>
         <View style={[styles.mark, {backgroundColor: tint(iconColor, 0.16)}]}>
-          <Icon name={icon} size={16} color={iconColor} />
+          <Icon name={icon} size={14} color={iconColor} />
         </View>
         <View>
           <Text kind="heading" color={ink}>
@@ -55,15 +55,15 @@ const styles = StyleSheet.create({
   main: {
     flexGrow: 1,
     justifyContent: 'flex-start',
-    gap: space.m,
-    padding: space.l,
+    gap: space.s,
+    padding: space.m,
   },
   mark: {
-    width: 36,
-    height: 36,
+    width: 30,
+    height: 30,
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: radius.round,
   },
-  link: {marginHorizontal: space.l, paddingVertical: space.s, borderTopWidth: 1},
+  link: {marginHorizontal: space.m, paddingVertical: space.xs, borderTopWidth: 1},
 })

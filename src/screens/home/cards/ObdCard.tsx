@@ -7,6 +7,7 @@ import {Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
 import {type Translate, useT} from '@/i18n'
 import type {NamedVehicle} from '@/navigation/routes'
+import {useLetterSize} from '@/platform/letters'
 import {type ObdSessionState, useObdSessionStore} from '@/stores/obdSession'
 
 type Props = NamedVehicle & {hasPairing: boolean}
@@ -20,6 +21,7 @@ export function ObdCard({hasPairing, ...vehicle}: Props) {
   const t = useT()
   const navigation = useNavigation()
   const session = useObdSessionStore()
+  const letterSize = useLetterSize()
   const {link, pendingSyncCount: waiting} = session
   const tiles = useTiles(vehicle)
   const isNew = !hasPairing && link === 'disconnected'
@@ -31,7 +33,7 @@ export function ObdCard({hasPairing, ...vehicle}: Props) {
     <GradientCard shade={isNew ? BLUE : VIOLET}>
       <Touch onPress={() => navigation.navigate('OBDSetup', target)} style={styles.main}>
         <View style={styles.mark}>
-          <Icon name="microchip" size={24} color={WHITE} />
+          <Icon name="microchip" size={18} color={WHITE} />
           {waiting > 0 && (
             <View style={styles.badge}>
               <Text bold kind="tiny" color={DARK_INK} maxFontSizeMultiplier={1.2}>
@@ -54,7 +56,7 @@ export function ObdCard({hasPairing, ...vehicle}: Props) {
       </Touch>
       <View style={styles.tiles}>
         {tiles.map(tile => (
-          <Tile key={tile.icon} {...tile} />
+          <Tile key={tile.icon} {...tile} narrowest={LONGEST_WORD * letterSize} />
         ))}
       </View>
     </GradientCard>
@@ -99,30 +101,33 @@ function useTiles(vehicle: NamedVehicle): TileProps[] {
 /** Japanese has no blanks between its words. */
 const inOneLine = (label: string) => label.replace(/([ぁ-龯ー])\n/, '$1').replace('\n', ' ')
 
-const Tile = ({icon, label, onPress}: TileProps) => (
-  <Touch label={inOneLine(label)} onPress={onPress} style={styles.tile}>
+const Tile = ({icon, label, onPress, narrowest}: TileProps & {narrowest: number}) => (
+  <Touch label={inOneLine(label)} onPress={onPress} style={[styles.tile, {minWidth: narrowest}]}>
     <View style={styles.tileIcon} aria-hidden>
-      <Icon name={icon} size={34} color={tint(WHITE, 0.12)} />
+      <Icon name={icon} size={30} color={tint(WHITE, 0.12)} />
     </View>
-    <Text bold kind="small" color={WHITE}>
+    <Text bold kind="caption" color={WHITE}>
       {label}
     </Text>
   </Touch>
 )
 
 const LINE = tint(WHITE, 0.18)
+/** With the room on its sides; larger letters take a second row of tiles. */
+const LONGEST_WORD = 100
 
 const styles = StyleSheet.create({
   main: {
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'flex-start',
-    gap: space.l,
-    padding: space.l,
+    gap: space.m,
+    paddingHorizontal: space.m,
+    paddingVertical: space.s,
   },
   mark: {
-    width: 56,
-    height: 56,
+    width: 40,
+    height: 40,
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: radius.round,
@@ -130,8 +135,8 @@ const styles = StyleSheet.create({
   },
   badge: {
     position: 'absolute',
-    top: -2,
-    right: -2,
+    top: -4,
+    right: -6,
     minWidth: 20,
     height: 20,
     paddingHorizontal: 4,
@@ -140,12 +145,11 @@ const styles = StyleSheet.create({
     borderRadius: radius.round,
     backgroundColor: '#F59E0B',
   },
-  words: {flex: 1, gap: 2},
+  words: {flex: 1},
   title: {flexDirection: 'row', alignItems: 'center', gap: space.s},
   live: {width: 10, height: 10, borderRadius: radius.round, backgroundColor: '#22C55E'},
   label: {flexShrink: 1},
   tiles: {flexDirection: 'row', flexWrap: 'wrap', borderTopWidth: 1, borderTopColor: LINE},
-  // Each as wide as its longest word needs.
-  tile: {flexGrow: 1, paddingHorizontal: space.l, paddingVertical: space.m, overflow: 'hidden'},
+  tile: {flex: 1, paddingHorizontal: space.m, paddingVertical: 6, overflow: 'hidden'},
   tileIcon: {position: 'absolute', right: 4},
 })

@@ -61,7 +61,7 @@ export function ToolsCard({vehicle, style}: Props) {
 const TILE = 76
 
 const styles = StyleSheet.create({
-  card: {padding: 0, paddingBottom: space.m},
+  card: {padding: 0, paddingBottom: space.s},
   head: {flexDirection: 'row', alignItems: 'center', paddingLeft: space.l, paddingRight: space.xs},
   title: {flex: 1},
   // The tools stand in the middle of the card where they fit, else from its start on.
