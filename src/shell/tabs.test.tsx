@@ -78,11 +78,10 @@ it('says that it is updating while a tab shows what a change has made untrue', a
   server.answer({'get /dashboard': answer})
   await act(async () => changed('refuel'))
   await choose('Dashboard')
-  const home = () =>
-    screen.getAllByText('Cập nhật')[0]?.closest('button')?.getAttribute('aria-busy')
-  expect(home()).toBe('true')
+  const marks = () => screen.queryAllByRole('progressbar', {name: 'Đang tải...'})
+  expect(marks()).toHaveLength(1)
   await act(async () => give(ok({data: {}})))
-  await waitFor(() => expect(home()).toBe('false'))
+  await waitFor(() => expect(marks()).toHaveLength(0))
 })
 
 it('shows in a list what another phone has changed, but leaves a form its record', async () => {

@@ -1,4 +1,4 @@
 import {RefreshControl} from 'react-native'
 import type {PullToRefresh as Binding} from './types'
 
-export const PullToRefresh: Binding = ({button: _, ...props}) => <RefreshControl {...props} />
+export const PullToRefresh: Binding = ({label: _, ...props}) => <RefreshControl {...props} />

@@ -1,10 +1,10 @@
-import type {ComponentType, ReactElement} from 'react'
+import type {ComponentType} from 'react'
 import type {RefreshControlProps} from 'react-native'
 
 /** The `refreshControl` of a scroll view, around which it is drawn. */
 export type PullToRefresh = ComponentType<
   RefreshControlProps & {
-    /** Shows above the list in a browser, where it can't be pulled. */
-    button: ReactElement
+    /** What the turning mark means; a phone says it by itself. */
+    label: string
   }
 >
