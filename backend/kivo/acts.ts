@@ -136,6 +136,8 @@ const isName = (word: string, said: string): boolean =>
 
 const WORKS = ['part', 'battery', 'coolant', 'insurance', 'licence', 'chore', 'service'] as const
 
+const OF_SUM: ReadonlySet<Topic> = new Set(['sum', 'days', 'filler'])
+
 const isRecord = (topics: ReadonlySet<Topic>, ...some: Topic[]): boolean =>
   some.some(topic => topics.has(topic))
 
@@ -182,5 +184,8 @@ export function actOf(pieces: Pieces): Act {
     if (isOfWork && !isRecord(topics, 'fuel', 'refuel')) return 'order'
     return isOwn ? 'order' : 'tale'
   }
+  // "300k": for what?
+  const isSumAlone = isTold && topics.has('sum') && [...topics].every(topic => OF_SUM.has(topic))
+  if (isSumAlone) return 'tale'
   return isAsked ? 'question' : 'remark'
 }

@@ -102,7 +102,8 @@ export function amountsIn(text: string, usual: string): Heard {
     const corrected = new Set(figures.map(({kind}) => kind))
     heard = [...heard.filter(({kind}) => !corrected.has(kind)), ...figures]
   }
-  const of = (kind: Kind) => heard.flatMap(one => (one.kind === kind ? [one.figure] : []))
+  const of = (kind: Kind) =>
+    heard.flatMap(one => (kindBeside(one, heard, currency) === kind ? [one.figure] : []))
   const [litres, prices, readings, paid] = [
     of('so_lit'),
     of('gia_lit'),
@@ -129,6 +130,19 @@ export function amountsIn(text: string, usual: string): Heard {
     units,
     isUnclear: isUnclear || !isOne || isPriceOdd || (paid.length > 0 && !total),
   }
+}
+
+type Named = {kind: Kind; figure: Figure}
+
+/** "300k, 49200": nobody pays hundreds of đồng, so beside a sum that is where the odometer stands. */
+function kindBeside({kind, figure}: Named, all: readonly Named[], currency: string): Kind {
+  const {value, words, after} = figure
+  const isSum = kind === 'tong_tien' && currency === 'VND'
+  const isRound = value < LEAST_READING || value % 1000 === 0
+  if (!isSum || isRound || words.length > 1 || after === 'đồng') return kind
+  const others = all.filter(one => one.figure !== figure)
+  const isPaid = others.some(one => one.kind === 'tong_tien' && one.figure.value % 1000 === 0)
+  return isPaid && !others.some(one => one.kind === 'odometer') ? 'odometer' : kind
 }
 
 const isFarFrom = (one: number, other: number) => one >= LEAST_READING && one > 1.5 * other

@@ -31,6 +31,7 @@ export type Reading = {
 const TOKENS =
   /\d+(?:[.,]\d+)*\p{Script=Latin}*\d*|\p{Script=Latin}[\p{Script=Latin}\d']*|[\p{Script=Han}\p{Script=Hiragana}\p{Script=Katakana}ー]/gu
 const isJapanese = (text: string) => /[\u3040-\u30ff\u4e00-\u9fff]/.test(text)
+const hasMarks = (text: string) => /[^ -~]/.test(text)
 const isNumber = (word: string) => /^\d/.test(word)
 
 /** "がそりん" is "ガソリン". */
@@ -103,7 +104,7 @@ class Lexicon {
     const isKnown = this.words.has(typed)
     if (this.language === 'en')
       return isKnown ? [typed, ...this.stemsOf(typed)] : this.inflected(typed)
-    if (isKnown && isMarked) return [typed]
+    if (isKnown && (isMarked || hasMarks(typed))) return [typed]
     const alike = this.alike.get(stripDiacritics(typed)) ?? []
     if (alike.length) return isKnown ? [typed, ...alike] : alike
     return this.foreign?.meantBy(typed, isMarked) ?? []
@@ -131,14 +132,14 @@ class Lexicon {
     return tokensOf(text).filter(isStrange).length
   }
 
-  read(text: string): Reading {
-    const isMarked = /[^ -~]/.test(text)
+  /** `isMarked` unless all was typed without marks. */
+  read(text: string, isMarked: boolean): Reading {
     const tokens = tokensOf(text)
     const meant = tokens.map(({word}) => this.meantBy(inHiragana(word), isMarked))
     const heard: Heard[] = []
     const unknown: {text: string; at: number}[] = []
     for (let at = 0; at < tokens.length; ) {
-      const phrase = this.phraseAt(tokens, meant, at)
+      const phrase = this.phraseAt(tokens, meant, at, isMarked)
       const {word, index} = tokens[at] as {word: string; index: number}
       if (phrase) {
         const last = tokens[at + phrase.words.length - 1] as {word: string; index: number}
@@ -157,6 +158,7 @@ class Lexicon {
     tokens: readonly {word: string}[],
     meant: readonly (readonly string[])[],
     at: number,
+    isMarked: boolean,
   ): Phrase | undefined {
     const isTyped = (word: string, index: number) =>
       inHiragana(tokens[at + index]?.word ?? '') === word
@@ -167,7 +169,7 @@ class Lexicon {
       ])
       .filter(({words, needsMarks}) =>
         words.every((word, index) =>
-          needsMarks ? isTyped(word, index) : meant[at + index]?.includes(word),
+          needsMarks ? isMarked && isTyped(word, index) : meant[at + index]?.includes(word),
         ),
       )
     const longest = Math.max(...fitting.map(({words}) => words.length))
@@ -202,7 +204,8 @@ const japanese = new Lexicon('ja', english)
 export const isEnglish = (text: string): boolean =>
   !/[^ -~]/.test(text) && english.strangeIn(text) < vietnamese.strangeIn(text)
 
-export function readWords(text: string): Reading & {language: Language} {
+/** The text is in one case. Its short forms are written out, maybe with marks that nobody typed. */
+export function readWords(text: string, typed = text): Reading & {language: Language} {
   const language = isJapanese(text) ? 'ja' : isEnglish(text) ? 'en' : 'vi'
-  return {...{vi: vietnamese, en: english, ja: japanese}[language].read(text), language}
+  return {...{vi: vietnamese, en: english, ja: japanese}[language].read(text, hasMarks(typed)), language}
 }

@@ -128,7 +128,7 @@ const QUESTIONS: readonly Question[] = [
   {of: 'fuelType much|money', with: 'fuel refuel days eachLitre price', ask: pricesOrCosts},
   {of: 'fuel much', with: 'days', ask: pricesOrCosts},
   {of: 'fuel days', with: 'fuelType', ask: pricesOrCosts},
-  {of: 'sum litres|eachLitre', with: 'refuel fuel fuelType money price', ask: prices},
+  {of: 'sum litres|eachLitre', with: 'if refuel fuel fuelType money price', ask: prices},
   {of: 'sum fuel|refuel much', with: 'fuelType eachLitre fuel refuel', ask: prices},
   {of: 'volume money|much|price', with: 'refuel fuel fuelType eachLitre litres', ask: prices},
 

@@ -67,7 +67,7 @@ export function read(whole: string, {today, vehicles, ...account}: Reader): Sent
   const amounts = amountsIn(text, currency)
   const code = troubleCode.exec(text)?.[0].replace(/\s/, '').toUpperCase()
   const words = withoutPartTank(text).replace(troubleCode, ' ')
-  const {heard, unknown, language} = readWords(words.replace(AMOUNTS, ' ; '))
+  const {heard, unknown, language} = readWords(words.replace(AMOUNTS, ' ; '), typed)
   // "95" alone is a fuel.
   const isCounted = words.search(AMOUNTS) >= 0
   const {tong_tien, so_lit, odometer} = isCounted ? amounts.amounts : {}
