@@ -46,19 +46,19 @@ export async function isDriven(): Promise<boolean> {
   return false
 }
 
-/** Whether the linked car is known to stand. While it tells no speed, somebody may drive. */
-export const useCarStands = (): boolean =>
+/** Null while the linked car tells no speed. */
+const useIsDriven = (): boolean | null =>
   useLiveValues(live => {
-    const speedKmh = toldBy(live)
-    return speedKmh !== null && isWalkingPace(speedKmh)
-  })
-
-/** Whether the linked car was driven when it last told its speed: its link may break off on the way. */
-export function useWasDriven(): boolean {
-  const isDrivenNow = useLiveValues(live => {
     const speedKmh = toldBy(live)
     return speedKmh === null ? null : !isWalkingPace(speedKmh)
   })
+
+/** Whether the linked car is known to stand. While it tells no speed, somebody may drive. */
+export const useCarStands = (): boolean => useIsDriven() === false
+
+/** Whether the linked car was driven when it last told its speed: its link may break off on the way. */
+export function useWasDriven(): boolean {
+  const isDrivenNow = useIsDriven()
   const [wasDriven, setDriven] = useState(isDrivenNow ?? false)
   if (isDrivenNow !== null && isDrivenNow !== wasDriven) setDriven(isDrivenNow)
   return wasDriven

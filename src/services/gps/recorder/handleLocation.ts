@@ -2,7 +2,6 @@ import {recordsOwner} from '@/api/client/session'
 import {MINUTE_MS} from '@/data/durations'
 import {backgroundTasks} from '@/platform/backgroundTasks'
 import type {Fix} from '@/platform/location'
-import {useObdSessionStore} from '@/stores/obdSession'
 import {restoreSaved} from '@/stores/restore'
 import {headingOf, hearPosition, isExact} from '../reception'
 import {GPS_TASK_NAME} from '../tracking'
@@ -13,9 +12,10 @@ import {hasArrived} from './measure'
 import {accuracyOf} from './places'
 import {autoShutdown, renewTrackingLock} from './stop'
 import {appendRoute, clearRoute, readState, writeState} from './storage'
-import {carAfter, endTrip, queueEnded} from './trip'
+import {endTrip, queueEnded} from './trip'
 import {type CutShort, type GpsTripState, isInTrip, isOvertaken, isSilent} from './tripState'
 import {isCarLinked, stopGpsLocationTask} from './updates'
+import {carAfter, withItsCar} from './whoseRide'
 
 const CLAIM_EVERY_MS = 3 * MINUTE_MS
 
@@ -68,18 +68,6 @@ async function endAndWait(state: GpsTripState, reason?: CutShort): Promise<void>
   const {awaitsStart} = state
   await endTrip(state, {...next, awaitsStart, hasHadTripSinceArm: true}, reason)
   if (!next.vehicleId) await stopGpsLocationTask()
-}
-
-/** After so many kilometres away from the adapter, its link would be known to be lost. */
-const BESIDE_IT_KM = 1
-
-/**
- * If the adapter is still linked after that way, its car is the one being driven, also if it never said that it
- * started.
- */
-function withItsCar(state: GpsTripState): GpsTripState {
-  const isBeside = state.distanceKm < BESIDE_IT_KM || !useObdSessionStore.getState().connected
-  return state.awaitsStart && !isBeside ? {...state, awaitsStart: false} : state
 }
 
 function check(before: GpsTripState, fix: Fix, gpsSpeedKmh: number): void {

@@ -3,7 +3,7 @@ import {defineRecoveryTask} from './recovery'
 import {readState} from './storage'
 import {isInTrip, SHORTEST_TRIP_KM} from './tripState'
 
-export {autoArmIfReady, moveTrip} from './arm'
+export {autoArmIfReady} from './arm'
 export {WAITING_STOP_MS} from './follow'
 export {offerLocation} from './locationSwitch'
 export {pauseTracking, resumeTracking} from './pause'
@@ -35,6 +35,7 @@ export {
 } from './stop'
 export {readRoute as getRoutePoints, readState as getTripState} from './storage'
 export {type GpsTripState, isInTrip, type RecordedCar} from './tripState'
+export {moveTrip} from './whoseRide'
 
 /** Called before anything else at a start: the system also starts the app only to deliver a position. */
 export function defineRecorderTasks(): void {

@@ -10,7 +10,7 @@ import {resumeTracking} from './pause'
 import {requestPermissionsAndStart, type StartResult} from './start'
 import {autoShutdown} from './stop'
 import {readState} from './storage'
-import {beginAnew, carAfter, endTrip, queueEnded, waitsForRoom} from './trip'
+import {beginAnew, endTrip, queueEnded, waitsForRoom} from './trip'
 import {
   type CutShort,
   type GpsTripState,
@@ -21,6 +21,7 @@ import {
   silenceMs,
 } from './tripState'
 import {isCarLinked, stopGpsLocationTask} from './updates'
+import {carAfter} from './whoseRide'
 
 const RECOVERY_TASK_NAME = 'GPS_TRIP_RECOVERY'
 const EVERY_MINUTES = 15

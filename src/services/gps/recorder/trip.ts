@@ -18,8 +18,6 @@ import {
   defaultTripState,
   type GpsTripState,
   isInTrip,
-  isVehicleClaimConfirmed,
-  type RecordedCar,
   SHORTEST_TRIP_KM,
 } from './tripState'
 
@@ -131,9 +129,3 @@ export async function beginAnew(state: Partial<GpsTripState> = {}): Promise<void
   await clearRoute()
   await writeState({...defaultTripState, ...state})
 }
-
-/** The car of the next trip: the same one, unless it was only a guess. */
-export const carAfter = (state: GpsTripState): RecordedCar =>
-  isVehicleClaimConfirmed(state)
-    ? {vehicleId: state.vehicleId, unclaimed: state.unclaimed}
-    : {vehicleId: null, unclaimed: null}

@@ -1,6 +1,5 @@
 import {HOUR_MS, MINUTE_MS} from '@/data/durations'
 import {msSince} from '@/platform/clock'
-import {useObdSessionStore} from '@/stores/obdSession'
 
 /** Why a trip ended before the drive did. */
 export type CutShort = 'stale' | 'interrupted'
@@ -172,11 +171,3 @@ export const isOvertaken = ({status, lastTs}: GpsTripState, at: number): boolean
   status !== 'idle' && lastTs !== null && at < lastTs && lastTs - at <= LONGEST_DELAY_MS
 
 export const LONGEST_TRIP_MS = 6 * HOUR_MS
-
-/** A guess counts once the vehicle's own adapter agrees; a car of which only its VIN is known, while it is linked. */
-export function isVehicleClaimConfirmed(state: GpsTripState): boolean {
-  const {vehicleGuessed, unclaimed} = state
-  const session = useObdSessionStore.getState()
-  const linkedAs = unclaimed ? null : state.vehicleId
-  return !(vehicleGuessed || unclaimed) || (session.connected && session.vehicleId === linkedAs)
-}
