@@ -8,7 +8,7 @@ import {
 } from '@/data/carVerdict'
 import {type Text, text} from '../http/language'
 import {listIn, numberIn, recordIn, textIn} from '../http/uploads'
-import {dateText} from '../http/wording'
+import {dayText} from '../http/wording'
 import {infoOf} from '../obd/codeSeverity'
 
 /** How it stands with a car by all that it has told of itself. */
@@ -73,9 +73,9 @@ export const carWords: Record<CarStatus, Text> = {
 
 /** A verdict by records may be of long ago. */
 export const readOn = ({toldOn}: CarState): Text | undefined => {
-  const day = toldOn && dateText(toldOn)
+  const day = toldOn && dayText(toldOn)
   return day
-    ? text(`Đọc từ xe ngày ${day}`, `Read from the car on ${day}`, `${day}に車両から取得`)
+    ? text(`Đọc từ xe ngày ${day.vi}`, `Read from the car on ${day.en}`, `${day.ja}に車両から取得`)
     : undefined
 }
 

@@ -1,4 +1,5 @@
 import type {Market} from '../markets/markets'
+import {type Text, text} from './language'
 
 export const KM_PER_MILE = 1.609344
 
@@ -27,6 +28,14 @@ export function temperatureText(celsius: number, {units}: Market) {
 export function distanceText(km: number, market: Market) {
   const {distance} = market.units
   return `${grouped(distance === 'mi' ? km / KM_PER_MILE : km, market)} ${distance}`
+}
+
+const months = 'Jan Feb Mar Apr May Jun Jul Aug Sep Oct Nov Dec'.split(' ')
+
+/** A day in a sentence, as it can't be misread: in America and in Japan the month comes before the day. */
+export function dayText(day: string): Text {
+  const [year = 0, month = 0, date = 0] = day.slice(0, 10).split('-').map(Number)
+  return text(dateText(day), `${date} ${months[month - 1]} ${year}`, `${year}年${month}月${date}日`)
 }
 
 export const dateText = (day: string) => day.slice(0, 10).split('-').reverse().join('/')

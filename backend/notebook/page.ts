@@ -6,7 +6,7 @@ import {factsOf, scored} from '../health/facts'
 import {healthScore} from '../health/score'
 import {html} from '../http/html'
 import {type Language, type Text, text} from '../http/language'
-import {dateText, distanceText, moneyText} from '../http/wording'
+import {dayText, distanceText, moneyText} from '../http/wording'
 import {marketOf} from '../markets/markets'
 import {judgedReadings} from '../odometer/log'
 import {readingsOf} from '../odometer/queries'
@@ -47,9 +47,9 @@ ${services.length === 0 && html`<p>${words.none[language]}</p>`}
 <ol>${services.map(
     ({id, hang_muc, loai, ngay, odometer, chi_phi}) => html`
 <li><span>${workDone({hang_muc, loai})[language]}</span>${!!chi_phi && html`<b>${money(chi_phi)}</b>`}
-<small>${[dateText(ngay), !doubtful.has(id) && km(odometer)].filter(Boolean).join(' · ')}</small></li>`,
+<small>${[dayText(ngay)[language], !doubtful.has(id) && km(odometer)].filter(Boolean).join(' · ')}</small></li>`,
   )}</ol>
-<p><small>Tarquel · ${dateText(dayIn(market.timezone, now))}</small></p>`
+<p><small>Tarquel · ${dayText(dayIn(market.timezone, now))[language]}</small></p>`
   return {language, title, content}
 }
 

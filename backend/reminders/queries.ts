@@ -1,6 +1,6 @@
 import {dayIn} from '../days'
 import type {Language} from '../http/language'
-import {dateText, distanceText} from '../http/wording'
+import {dayText, distanceText} from '../http/wording'
 import {
   type Category,
   itemKey,
@@ -158,11 +158,11 @@ function why(row: ReminderRow, state: Evaluation, line: OdometerLine, market: Ma
   }
   if (row.last_done_odo) return undefined
   if (!row.last_done_date) {
-    const date = dateText(row.counts_from)
+    const date = dayText(row.counts_from)
     return {
-      vi: `Chưa rõ lần làm gần nhất, nên tính từ ${date}.`,
-      en: `Counted from ${date}, since no last time is known.`,
-      ja: `前回の実施日が不明なため、${date}から数えています。`,
+      vi: `Chưa rõ lần làm gần nhất, nên tính từ ${date.vi}.`,
+      en: `Counted from ${date.en}, since no last time is known.`,
+      ja: `前回の実施日が不明なため、${date.ja}から数えています。`,
     }
   }
   const driven = drivenSinceDone(row, line)

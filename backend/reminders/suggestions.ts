@@ -1,5 +1,5 @@
 import type {Language} from '../http/language'
-import {dateText} from '../http/wording'
+import {dayText} from '../http/wording'
 import {itemKeys, itemsFor, type Kind, type ReminderType} from '../maintenance/items'
 import type {ServiceRow} from '../services/queries'
 
@@ -36,7 +36,7 @@ export function suggestedReminders(garage: Garage, language: Language) {
         interval_thang,
         last_done_odo: last?.odometer ?? null,
         last_done_date: last?.ngay ?? null,
-        ...(last && {anchor: lastDone(dateText(last.ngay))[language]}),
+        ...(last && {anchor: lastDone(dayText(last.ngay)[language])[language]}),
       }
     })
 }

@@ -19,6 +19,26 @@ export function shortDay(value: string): string {
   return month && day ? `${day}/${month}` : value
 }
 
+/*
+ * Days as they can't be misread: in America "07/05" is the fifth of July, and in Japan too the month comes first.
+ */
+const BY_LANGUAGE: Partial<Record<string, {whole: string; short: string}>> = {
+  en: {whole: 'D MMM YYYY', short: 'D MMM'},
+  ja: {whole: 'YYYY年M月D日', short: 'M月D日'},
+}
+
+/** "7 May 2024" in English. */
+export function clearDate(day: string): string {
+  const form = BY_LANGUAGE[dayjs.locale()]
+  return (form ? dayjs(day.slice(0, 10)).format(form.whole) : displayDate(day)) ?? ''
+}
+
+/** "7 May" in English, for the axis of a chart. */
+export function clearShortDay(day: string): string {
+  const form = BY_LANGUAGE[dayjs.locale()]
+  return form ? dayjs(day.slice(0, 10)).format(form.short) : shortDay(day)
+}
+
 /** "Today", "Yesterday", else the name of its weekday. */
 export function dayTitle(key: string, t: Translate): string {
   const daysAgo = dayjs().startOf('day').diff(dayjs(key), 'day', true)

@@ -2,7 +2,7 @@ import {queryOptions, useQuery} from '@tanstack/react-query'
 import dayjs from 'dayjs'
 import {translate} from '@/i18n'
 import {getRegionProfile, type RegionProfile, regionOfVehicle} from '@/region'
-import {displayDate, todayStr} from '@/region/day'
+import {clearDate, todayStr} from '@/region/day'
 import {loadedVehicles} from '../vehicles'
 import {type Addition, addRecord, filledUp, type Saved, useAdding} from './adding'
 import type {Changed, Family} from './changes'
@@ -115,7 +115,7 @@ export function vehicleLog<
       const name = kind.nameOf(entry, regionOfVehicle(vehicle, getRegionProfile()))
       return entry.ngay.startsWith(todayStr())
         ? translate('common.twin_today', {name})
-        : translate('common.twin_day', {name, day: displayDate(entry.ngay) ?? ''})
+        : translate('common.twin_day', {name, day: clearDate(entry.ngay)})
     },
   }
 

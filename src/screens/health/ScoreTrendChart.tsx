@@ -3,6 +3,7 @@ import type {HealthPoint} from '@/api/health'
 import LineTrendChart from '@/components/chart/LineTrendChart'
 import {space} from '@/components/look'
 import {useT} from '@/i18n'
+import {clearShortDay} from '@/region/day'
 import {scoreColor} from '@/services/healthScore'
 import {useColors} from '@/stores/theme'
 
@@ -20,7 +21,7 @@ export function ScoreTrendChart({points}: {points: readonly HealthPoint[]}) {
         points={points
           .slice(0, SHOWN)
           .reverse()
-          .map(({date, total}) => ({label: date.slice(5), value: total}))}
+          .map(({date, total}) => ({label: clearShortDay(date), value: total}))}
         color={scoreColor(newest.total)}
         valueFormatter={value => String(Math.round(value))}
         headerLabel={t('health.trend_title')}

@@ -1,6 +1,6 @@
 import {useContext} from 'react'
 import {type Figure, NO_VALUE} from '@/region'
-import {displayDate} from '@/region/day'
+import {clearDate} from '@/region/day'
 import {useFormat} from '@/stores/region'
 import {IsCharged, useFuelT} from './fuelWords'
 import {fmtNum, StatCard, StatCards} from './reportCards'
@@ -48,7 +48,7 @@ export function CostFigures({onRefuels, onServices, l100Color, ...figures}: Prop
           icon="road"
           label={t('reports.total_km')}
           value={formatKm(km)}
-          sub={kmUntil ? t('reports.km_until', {date: displayDate(kmUntil)}) : ''}
+          sub={kmUntil ? t('reports.km_until', {date: clearDate(kmUntil)}) : ''}
         />
         {!isCharged && (
           <StatCard
