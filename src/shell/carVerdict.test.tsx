@@ -51,6 +51,8 @@ const WORDS: Record<CarStatus, string> = {
 
 type Props = {route: {params: {session: StoredObdSession}}}
 
+const Check = () => <HealthCard vehicle={{id: 1, ten: ''}} highlighted={false} />
+
 /** The scan, the lists of codes and of live values, the health check, and the report of the same drive. */
 function Everywhere({route}: Props) {
   const codes = useDtcState(true)
@@ -60,7 +62,7 @@ function Everywhere({route}: Props) {
       <Summary codes={codes} />
       <ObdDtcListContent vehicleId={1} showLive />
       <CarState car={{...testCar().car, values: useLiveValues}} />
-      <HealthCard vehicle={{id: 1, ten: ''}} highlighted={false} />
+      <Check />
       <SessionReport vehicleId={1} vehicleName="" session={session} />
     </>
   )
@@ -159,6 +161,19 @@ it.each<Row>([
   // The engine's heat has an entry of its own there.
   if (!useLiveValues.getState().findings?.length)
     expect(carWords[onServer.status].vi).toBe(WORDS[status])
+})
+
+it('keeps what the car has told while its lost link may come back', async () => {
+  car.chooseOther(CARS.misfires)
+  await link()
+  car.setPower(false)
+  await pass(3000)
+  await openScreen({Check}, 'Check')
+  await act(() => pass(3000))
+  car.setPower(true)
+  expect(useObdSessionStore.getState().reconnecting).toBe(true)
+  expect(document.body.textContent).toContain(WORDS.warn)
+  expect(document.body.textContent).not.toContain(OUTDATED)
 })
 
 it('calls no car well whose link was lost right after a clear, until it has tested itself', () => {

@@ -5,7 +5,7 @@ import type {Finding} from '@/data/findings'
 import {sentences} from '@/data/sentences'
 import type {DtcInfo} from '@/data/troubleCodes/records'
 import type {Lang, TextKey, Translate} from '@/i18n'
-import {useObdSessionStore} from '@/stores/obdSession'
+import {type ObdSessionState, useObdSessionStore} from '@/stores/obdSession'
 import type {ReadinessStatus} from '../elm327'
 import {hasToldAll, type SessionCodes, useLiveValues} from '../session/liveValues'
 import {actionOf, type DtcLookup, diagnosticRuleText, loadDtcLookup, useDtcLookup} from '.'
@@ -62,8 +62,11 @@ export function useLinkedCondition(): Condition {
   return useMemo(() => conditionOfLinked({codes, findings}, lookup), [codes, findings, lookup])
 }
 
-const isLinkedTo = (vehicleId: number) => (link: {connected: boolean; vehicleId: number | null}) =>
-  link.connected && (link.vehicleId ?? 0) === vehicleId
+type Link = Pick<ObdSessionState, 'connected' | 'reconnecting' | 'vehicleId'>
+
+/** Also while a lost link may come back: the server doesn't know the drive yet. */
+const isLinkedTo = (vehicleId: number) => (link: Link) =>
+  (link.connected || link.reconnecting) && (link.vehicleId ?? 0) === vehicleId
 
 const ifTold = (car: Condition): Condition | null => (judgeCar(car).by === 'unread' ? null : car)
 
