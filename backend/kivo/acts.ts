@@ -82,7 +82,7 @@ const TO_WHOM = '(?:[ ,]*(?:kivo|bạn|em|anh|chị|there|you|so much|a lot|nha|
 /** Stands before what is meant: "Hey Kivo, …", "OK, …" */
 const opening = phrase(`^(?:(?:${HELLO}|${THANKS})${TO_WHOM}[ ,.!、。]+)+(?=\\S)`)
 const greets = phrase(
-  `^(?:${HELLO})${TO_WHOM}[ ,.!、。?]*$|(?:bạn|em|mày|kivo)(?: \\S+)? làm(?: được)? (?:những )?gì|(?:bạn|em|kivo) là ai|bạn giúp (?:được )?gì|what can you do|what do you do|who are you|your name|are you (?:a|an) \\w+|(?:bạn|em|kivo)(?: \\S+)? tên (?:gì|là gì)|お名前|ロボット|^help\\W*$|^giúp(?: mình| tôi)?\\W*$|何ができ|できること|あなたは(?:誰|だれ)`,
+  `^(?:${HELLO})${TO_WHOM}[ ,.!、。?]*$|(?:bạn|em|mày|kivo)(?: \\S+)? làm(?: được)? (?:những )?gì|(?:bạn|em|kivo) là ai|bạn giúp (?:được )?gì|^how are you\\b|^(?:bạn|em|kivo) (?:có )?khoẻ|what can you do|what do you do|who are you|your name|are you (?:a|an) \\w+|(?:bạn|em|kivo)(?: \\S+)? tên (?:gì|là gì)|お名前|ロボット|^help\\W*$|^giúp(?: mình| tôi)?\\W*$|何ができ|できること|あなたは(?:誰|だれ)`,
 )
 const thanks = phrase(`^(?:(?:${THANKS}|${BYE})${TO_WHOM}[ ,.!、。]*)+$`)
 

@@ -53,13 +53,27 @@ export const nextRefuel = figures(
   [text('Ở mốc', 'At', '走行距離'), 'next_odo', 'distance'],
   [text('Chi phí', 'Cost', '費用'), 'cost', 'money'],
 )
-export const lastRefuel = figures(
+const lastRefuelOfAll = figures(
   [text('Lần đổ gần nhất', 'Last refuel', '前回の給油'), 'all_time.last.ngay', 'day'],
   [text('Chi phí', 'Cost', '費用'), 'all_time.last.tong_tien', 'money'],
   [text('Số lít', 'Volume', '給油量'), 'all_time.last.tong_lit', 'volume'],
   [text('Ở mốc', 'At', '走行距離'), 'all_time.last.odometer', 'distance'],
   [text('Cây xăng', 'Station', 'スタンド'), 'all_time.last.cay_xang', 'number'],
 )
+/** "Hôm qua đổ ở đâu?" may have been another day. */
+export const lastRefuel =
+  ({days: [span]}: Sentence): Tell =>
+  (outcome, language) => {
+    const last = outcome.all_time?.last
+    const isOther = span && last && (last.ngay < span.from || last.ngay > span.to)
+    const none = text(
+      'Lúc đó không ghi lần đổ nào.',
+      'No refuel was logged then.',
+      'その頃の給油の記録はありません。',
+    )
+    const told = lastRefuelOfAll(outcome, language)
+    return told && isOther ? sentences(none[language], told) : told
+  }
 export const usualConsumption = figures([
   text('Trung bình', 'On average', '平均'),
   'all_time.l100',

@@ -55,7 +55,10 @@ const IN_VIETNAMESE: readonly (readonly [RegExp, string])[] = (
 const parted = (text: string) =>
   text
     .replace(/(?<=\p{L})-(?=\p{L})/gu, ' ')
-    .replace(/(?<=[\u3040-\u9fff])(?=\d)|(?<=[a-z]\d+)(?=[\u3040-\u9fff])|(?<=\dk)(?=[\u3040-\u9fff])/g, ' ')
+    .replace(
+      /(?<=[\u3040-\u9fff])(?=\d)|(?<=[a-z]\d+)(?=[\u3040-\u9fff])|(?<=\dk)(?=[\u3040-\u9fff])/g,
+      ' ',
+    )
 
 /** An order in the words in which the forms hear one. */
 export const inVietnamese = (text: string): string =>

@@ -207,5 +207,8 @@ export const isEnglish = (text: string): boolean =>
 /** The text is in one case. Its short forms are written out, maybe with marks that nobody typed. */
 export function readWords(text: string, typed = text): Reading & {language: Language} {
   const language = isJapanese(text) ? 'ja' : isEnglish(text) ? 'en' : 'vi'
-  return {...{vi: vietnamese, en: english, ja: japanese}[language].read(text, hasMarks(typed)), language}
+  return {
+    ...{vi: vietnamese, en: english, ja: japanese}[language].read(text, hasMarks(typed)),
+    language,
+  }
 }

@@ -1,3 +1,4 @@
+import {sentences} from '@/data/sentences'
 import {type Text, text} from '../http/language'
 import * as answers from './answers'
 import {during, type Measure} from './during'
@@ -57,6 +58,11 @@ const NOT_THEN = text(
   'I only know how that is right now.',
   'それは現在のことしかわかりません。',
 )
+const NO_REMINDER = text(
+  'Mình không thấy lời nhắc nào về việc này.',
+  'I see no reminder about that.',
+  'それについてのリマインダーはありません。',
+)
 const NOT_IN_LOG = text(
   'Mình không thấy khoản này trong nhật ký của xe.',
   "I don't see that in the vehicle's log.",
@@ -79,7 +85,15 @@ const consumption: Question['ask'] = (sentence, today) =>
         {tool: 'expense.summary', tell: answers.usualConsumption},
       ]
 const dueOf: Question['ask'] = sentence => [
-  {tool: 'maintenance.getUpcoming', tell: whenDue(sentence)},
+  {
+    tool: 'maintenance.getUpcoming',
+    tell: whenDue(sentence),
+    otherwise: {
+      tool: 'maintenance.expenseSummary',
+      tell: (outcome, language) =>
+        sentences(NO_REMINDER[language], lastDone(sentence)(outcome, language) ?? undefined),
+    },
+  },
 ]
 const dueOfAll: Question['ask'] = sentence => [
   {tool: 'maintenance.getUpcoming', tell: allDue(sentence)},
@@ -150,13 +164,13 @@ const QUESTIONS: readonly Question[] = [
   {
     of: 'last occasion refuel|fuel|charge',
     with: 'when money litres eachLitre where price refuel fuel station fullTank',
-    ask: () => [{tool: 'expense.summary', tell: answers.lastRefuel}],
+    ask: sentence => [{tool: 'expense.summary', tell: answers.lastRefuel(sentence)}],
   },
   {
     // "Hôm trước đổ ở đâu?"
     of: 'where refuel days',
     with: 'when money litres price fuel station',
-    ask: () => [{tool: 'expense.summary', tell: answers.lastRefuel}],
+    ask: sentence => [{tool: 'expense.summary', tell: answers.lastRefuel(sentence)}],
   },
   {
     // "1 lít chạy được mấy cây?"
@@ -205,9 +219,10 @@ const QUESTIONS: readonly Question[] = [
     with: 'volts trouble charge tank',
     ask: from('vehicle.getBatteryVoltage', answers.battery, health(answers.organ('battery'))),
   },
-  {of: 'when chore', with: 'last occasion where', ask: lastOf},
+  {of: 'chore when|yet|last|need', with: 'when last occasion where', ask: lastOf},
+  {of: `when ${NAMED}`, with: 'money due next change service distance', ask: dueOf},
   {
-    of: `when|due|next|yet|need|change|left|distance ${NAMED}`,
+    of: `when|due|next|left|distance ${NAMED}`,
     with: 'when due next yet change service distance days trouble drive need runOut way',
     ask: dueOf,
   },
@@ -268,6 +283,15 @@ const QUESTIONS: readonly Question[] = [
     ask: dueOfAll,
   },
   {of: 'service|change', with: 'when next', ask: dueOfAll},
+
+  // "How was December?"
+  {
+    of: 'days how',
+    ask: (sentence, today) => {
+      const [costs, way] = [during('all', sentence, today), during('way', sentence, today)]
+      return 'vi' in costs || 'vi' in way ? costs : [...costs, ...way]
+    },
+  },
 
   // The running car, and how it does.
   {

@@ -155,8 +155,8 @@ export const VOCABULARY = {
   due: [
     `hạn, đến hạn, tới hạn, hết hạn, quá hạn, còn hạn, trễ hạn, gia hạn, hiệu lực, còn hiệu lực, hết hiệu lực, lịch, lịch bảo dưỡng, lời nhắc, nhắc nhở,
      cần làm, phải làm, cần đóng, phải đóng, sắp tới, sắp đến, sắp phải, sắp hết hạn, kỳ hạn`,
-    `due, expire, expires, expired, expiry, expiration, overdue, reminder, upcoming, coming up, valid, renew, renewal, to do, to be done, run out on, lapse, deadline, need doing, up to date, schedule`,
-    `期限, 切れ, 満期, リマインダー, 予定, 更新, 有効, やること, 期日, やるべき, すること`,
+    `due, expire, expires, expired, expiry, expiration, overdue, reminder, upcoming, coming up, valid, renew, renewal, to do, to be done, run out on, lapse, deadline, late, need doing, up to date, schedule`,
+    `期限, 切れ, 遅れ, 過ぎ, 満期, リマインダー, 予定, 更新, 有効, やること, 期日, やるべき, すること`,
   ],
   change: [
     `thay, thay mới, thay thế, đổi, đảo`,
@@ -193,7 +193,7 @@ export const VOCABULARY = {
   heat: [
     `nhiệt độ, nhiệt độ máy, nhiệt độ động cơ, nhiệt độ nước, nhiệt độ nước làm mát, bao nhiêu độ, mấy độ, nóng, nóng máy, máy nóng, quá nhiệt, sôi nước`,
     `temperature, temp, hot, overheat, overheating, engine temperature`,
-    `水温, 温度, 何度, 熱い, 熱く, オーバーヒート`,
+    `水温, 過熱, 温度, 何度, 熱い, 熱く, オーバーヒート`,
   ],
   battery: [
     `ắc quy, acquy, bình ắc quy, bình acquy, bình điện, thay bình, ắc quy xe, pin, pin xe, mức pin`,
@@ -250,15 +250,15 @@ export const VOCABULARY = {
     `次, 次回, 今度`,
   ],
   last: [
-    `lần cuối, lần trước, lần rồi, lần vừa rồi, lần gần nhất, lần gần đây, lần gần đây nhất, lần mới nhất, gần nhất, gần đây nhất, mới nhất, cuối cùng, vừa rồi, hồi nào, thay hôm nào, thay bữa nào, thay ngày nào, lần chót`,
+    `lần cuối, lần trước, lần rồi, lần vừa rồi, lần gần nhất, lần gần đây, lần gần đây nhất, lần mới nhất, gần nhất, gần đây nhất, mới nhất, cuối cùng, vừa rồi, hồi nào, thay hôm nào, thay bữa nào, thay ngày nào, lâu chưa, lâu rồi, lần chót`,
     `last, last time, latest, most recent, most recently, previous, ago, recent, when did i, when did we`,
-    `前回, 最後, この前, 直近, 最近, 前に, 替えた, 交換した, 受けた`,
+    `前回, 最後, この前, 直近, 最近, 前に, 替えた, 交換した, 受けた, 替えてから, 交換してから, してから`,
   ],
   /** "Lần đổ xăng gần nhất". */
   occasion: [
-    `lần, lượt, bận, lần cuối, lần trước, lần rồi, lần vừa rồi, lần gần nhất, lần gần đây, lần gần đây nhất, lần mới nhất, mới nhất, cuối cùng, vừa rồi, hồi nào, thay hôm nào, thay bữa nào, thay ngày nào, lần chót`,
+    `lần, lượt, bận, lần cuối, lần trước, lần rồi, lần vừa rồi, lần gần nhất, lần gần đây, lần gần đây nhất, lần mới nhất, mới nhất, cuối cùng, vừa rồi, hồi nào, thay hôm nào, thay bữa nào, thay ngày nào, lâu chưa, lâu rồi, lần chót`,
     `time, times, last, last time, latest, most recent, most recently, previous, ago, recent`,
-    `回, 前回, 最後, この前, 直近, 最近, 前に, 替えた, 交換した, 受けた`,
+    `回, 前回, 最後, この前, 直近, 最近, 前に, 替えた, 交換した, 受けた, 替えてから, 交換してから, してから`,
   ],
   left: [
     `còn, còn lại, còn bao nhiêu, còn nhiêu, còn mấy, còn nhiều, nữa, bao nhiêu nữa, thêm`,
@@ -274,12 +274,12 @@ export const VOCABULARY = {
   what: [
     `gì, cái gì, những gì, việc gì, nào, cái nào, những cái nào, thứ gì`,
     `what, which, any, anything, something, everything`,
-    `何, どの, どれ, 何か`,
+    `何, どの, どれ, どんな, 何か`,
   ],
   how: [
-    `thế nào, như thế nào, ra sao, sao, sao rồi, thì sao, như nào, thế nào rồi, ntn, làm ăn sao`,
-    `how, how's, hows, how is, doing, how are things`,
-    `どう, どんな`,
+    `thế nào, như thế nào, ra sao, sao, sao rồi, thì sao, như nào, thế nào rồi, ntn, làm ăn sao, tóm tắt, tổng kết, thống kê, báo cáo`,
+    `how, how's, hows, how is, doing, how are things, summary, summarise, summarize, overview, recap, breakdown, report`,
+    `どう, どんな, まとめ, 概要`,
   ],
   average: [`trung bình, bình quân`, `average, on average`, `平均`],
   compare: [
@@ -338,14 +338,14 @@ export const VOCABULARY = {
      nhà, con, chiếc, cái, của, là, thì, mà, thế, này, kia, đó, đây, ấy, những, các, cả, khoản, món, thứ, hai, đứa, tổng thể,
      có, không, đã, rồi, được, đang, bị, hết, và, với, hay, hoặc, cũng, vẫn, cứ, chỉ, đều, luôn, muốn, vừa, mới, xong, thôi, lại, ra, lên, xuống, về, vào, ở, trong, trên, dưới, ngoài, từ, đến, tới, bằng, theo, cho, tại, qua, lấy, mua, dùng, sử dụng, để, nên là,
      xa, đúng, thật, thật sự, chắc, chắc là, hình như, khoảng, tầm, cỡ, ước tính, dự kiến, dự đoán, chính xác, cụ thể, thực tế, thực sự, đại khái, sơ sơ,
-     biết, xem, coi, giúp, giùm, dùm, hộ, hỏi, cho hỏi, nói, kể, đọc, báo, báo cáo, ghé, tính, liệt kê, tóm tắt, thống kê, nghĩa, nghĩa là, mã, thông tin, chi tiết, tình hình, có thể, cần thiết, kiểm tra, check, cho biết, cho xem, cho tôi biết, làm ơn, vui lòng, nhờ, giải thích, thử, ngó, nhìn, thấy, thắc mắc,
+     biết, xem, coi, giúp, giùm, dùm, hộ, hỏi, cho hỏi, nói, kể, đọc, báo, ghé, tính, liệt kê, nghĩa, nghĩa là, mã, thông tin, chi tiết, tình hình, có thể, cần thiết, kiểm tra, check, cho biết, cho xem, cho tôi biết, làm ơn, vui lòng, nhờ, giải thích, thử, ngó, nhìn, thấy, thắc mắc,
      giờ, bây giờ, hiện, hiện tại, hiện nay, hiện giờ, lúc này, hôm, bữa, ngày, tuần, tháng, năm, lúc, hồi, dạo, dạo này, trước, sau, nay, cuối, đầu, phút, giây, tiếng, chút, định kỳ, thường, liền, ngay, gấp, khi, nãy, giờ này, sáng, trưa, chiều, tối, đêm,
-     vụ, việc, chuyện, bên, phía, kỳ, đợt, vòng, mốc, kế hoạch, danh sách, bảng, kết quả, số liệu, dữ liệu, lịch sử, nhật ký, hồ sơ, hẳn, tự, tự nhiên, tự dưng, đột nhiên, cùng, riêng, mau, sớm, trễ, muộn, chậm, kịp, rõ, kỹ, kiểu, dạng, chung, đủ, tính ra, rằng, quên, do, vì, nhưng, thành, nhiều, ít, lắm, quá, kém, mức, dài, nhanh, làm, đẹp, ngon, app, số, cây, mỗi, từng, một, 1, độ, phần trăm, k, đ, đồng, nghìn, ngàn, triệu, trăm, vnd, nào đó, máy, động cơ, bình, trung tâm, mấy, sáng lên, bật sáng, hiện lên, lên đèn, đi làm, đi học, về nhà`,
-    `i, i've, i'm, i'd, i'll, ive, im, my, mine, me, we, our, us, you, your, it, its, it's, them, this, that, that's, these, those, the, a, an, some, everything, all, one, ones, s, ll, ve, re, kivo, myself, yours,
+     vụ, việc, chuyện, bên, phía, kỳ, đợt, vòng, mốc, kế hoạch, danh sách, bảng, kết quả, số liệu, dữ liệu, lịch sử, nhật ký, hồ sơ, hẳn, tự, tự nhiên, tự dưng, đột nhiên, cùng, riêng, mau, sớm, trễ, muộn, chậm, kịp, rõ, kỹ, kiểu, dạng, chung, đủ, tính ra, rằng, quên, do, vì, nhưng, thành, nhiều, ít, lắm, quá, kém, mức, dài, lâu, dữ, nhanh, làm, đẹp, ngon, app, số, cây, mỗi, từng, một, 1, độ, phần trăm, k, đ, đồng, nghìn, ngàn, triệu, trăm, vnd, nào đó, máy, động cơ, bình, trung tâm, mấy, sáng lên, bật sáng, hiện lên, lên đèn, đi làm, đi học, về nhà`,
+    `i, i've, i'm, i'd, i'll, ive, im, my, mine, me, we, our, us, you, your, it, its, it's, them, this, that, that's, these, those, the, a, an, some, everything, all, one, ones, s, v, ll, ve, re, kivo, myself, yours,
      is, are, am, was, were, be, been, being, do, does, did, done, has, have, had, having, can, could, will, would, might, may, let, let's, get, got, getting, gotten, run, running, go, went, gone, going, make, made, take, took, taken, use, used, using, burn, buy, bought, give, gave, want, like, know, think, see, look, say, says, said, read, reads, show, mean, means, explain, tell, show, help, please, pls, what's, whats, ok, oh, hey, hi, well, actually, just, really, also, only, even, now, right, right now, currently, current, soon, at the moment, these days,
-     before, after, idea, wonder, wondering, curious, question, quick, quickly, check, update, report, history, record, log, stats, statistics, far, keep, kept, set, back, usage, come, comes, came, happen, happened, happening, work, working, maybe, perhaps, probably, expect, expected, estimate, estimated, approx, approximately, around, between, during, within, over, under, own, same, other, another, first, second, detail, exact, possible, possibly, able, supposed, guess, remember, forgot, believe, hope, sure, bit, lot, lots, little, big, high, low, great, nice, yellow, orange, amber, red, instead, haven't, hasn't, don't, dont, doesn't, didn't, isn't, aren't, ain't, won't, can't, whole, entire, entirely, long,
+     before, after, idea, wonder, wondering, curious, question, quick, quickly, check, update, history, record, log, stats, statistics, far, keep, kept, set, back, usage, come, comes, came, happen, happened, happening, work, working, maybe, perhaps, probably, expect, expected, estimate, estimated, approx, approximately, around, between, during, within, over, under, own, same, other, another, first, second, detail, exact, possible, possibly, able, supposed, guess, remember, forgot, believe, hope, sure, bit, lot, lots, little, big, high, low, great, nice, yellow, orange, amber, red, instead, haven't, hasn't, don't, dont, doesn't, didn't, isn't, aren't, ain't, won't, can't, whole, entire, entirely, long,
      so, too, very, exactly, roughly, about, on, in, at, of, for, from, to, into, by, with, up, out, since, per, or, and, then, there, here, out of, because, but, not, no, yes,
-     today's, day, days, week, weeks, month, months, year, years, each, every, percent, level, reading, value, amount, figure, number, info, information, list, summary, summarise, summarize, overview, breakdown, period, engine, everything else, than usual, usual, my own, family, come on, buddy boy, thing, things, stuff, light, on now, came on, is on, went on, dong, vnd, k, tank up now`,
+     today's, day, days, week, weeks, month, months, year, years, each, every, percent, level, reading, value, amount, figure, number, info, information, list, period, engine, everything else, than usual, usual, my own, family, come on, buddy boy, thing, things, stuff, light, on now, came on, is on, went on, dong, vnd, k, tank up now`,
     `教, 今, 現在, 私, 僕, 俺, 自分, 少し, 全体, 見, 知, 量, 値, 度, 分, 方, 情報, 調べ, 確認, 探, 回, 日, 月, 年, 週, 円, ドン, 詳細, 一覧, 予想, 予測, 結果, 言, 思, 行, 意味, 最新, 履歴, 数, 率, 計算, 直, 未, 目安, 概算, 大体, 約, 程, 頃, 具体的, 簡単, 質問, 願, 点, 様子, 具合, 降, 買, 黄色, 赤, 付, 点いた, 点灯, ついた, つい, 光, 出, 後, 前, 間, 中, 家, 家族, 状況, エンジン, ください, ちょっと, 本当, 一体, くらい, データ, 表示, 合, 全, 何か月, 時, 朝, 夜, 午前, 午後, 夕方, 新しい, キヴォ, 自動車, 必ず, 悪, 良, 月分, 年間, 一年, 一ヶ月, 終, 始, 取, 切, 続, 分か, 判, 他, 代わり, 用, 先, 内訳, 教えて`,
   ],
 } as const satisfies Record<string, Phrases>

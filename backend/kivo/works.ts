@@ -1,6 +1,6 @@
 import {folded} from '@/data/search'
 import {sentences} from '@/data/sentences'
-import {type Language, text} from '../http/language'
+import {type Language, type Text, text} from '../http/language'
 import {dateText} from '../http/wording'
 import {itemKey, itemKeys} from '../maintenance/items'
 import {workDone} from '../services/types'
@@ -82,34 +82,43 @@ export const whenDue =
     const isAboutPast = ['last', 'yet'].some(topic => sentence.topics.has(topic as 'last'))
     const named = closest(rows, ({reminder}) => reminder.hang_muc, sentence)
     const items = named.map(row => dueText(outcome, row, language, isAboutPast))
-    const none = text(
-      'Mình không thấy lời nhắc nào về việc này.',
-      'I see no reminder about that.',
-      'それについてのリマインダーはありません。',
-    )
-    return listed(DUE_LABEL, items, none, language)
+    return items.length ? `${DUE_LABEL[language]}: ${joined(items, language)}` : null
   }
 
 /** All that is due, or will be by the days that were said. */
 export const allDue =
   ({days}: Sentence): Tell =>
   (outcome, language) => {
+    const all = remindersOf(outcome).filter(({eval: state}) => state?.predicted_due_date)
+    const dayOf = ({eval: state}: Outcome): string => state.predicted_due_date
+    const told = (rows: readonly Outcome[], label: Text, none: Text) =>
+      listed(
+        label,
+        rows.map(row => dueText(outcome, row, language, false)),
+        none,
+        language,
+      )
     const [span] = days
-    // "Tháng 2 có gì đến hạn?" is asked of the next one.
-    const until = span && (span.ago > 1 ? nextYear(span.to) : span.to)
-    const rows = remindersOf(outcome).filter(({eval: state}) =>
-      until ? state?.predicted_due_date <= until : DUE.includes(state?.status),
-    )
-    const told = (some: readonly Outcome[]) =>
-      some.map(row => dueText(outcome, row, language, false))
-    const next = remindersOf(outcome)
-      .filter(({eval: state}) => state?.predicted_due_date)
-      .sort((one, other) => (one.eval.predicted_due_date < other.eval.predicted_due_date ? -1 : 1))
+    if (span && span.ago !== 0) {
+      // "Tháng 2 có gì đến hạn?" is asked of the next one.
+      const [from, to] = [span.from, span.to].map(day => (span.ago > 0 ? nextYear(day) : day))
+      const then = all.filter(row => dayOf(row) >= String(from) && dayOf(row) <= String(to))
+      return told(
+        then,
+        DUE_LABEL,
+        text(
+          'Lúc đó không có gì đến hạn.',
+          'Nothing is due then.',
+          'その頃に期限のものはありません。',
+        ),
+      )
+    }
+    const due = all.filter(row => (span ? dayOf(row) <= span.to : DUE.includes(row.eval.status)))
     const none = text('Chưa có gì đến hạn.', 'Nothing is due yet.', '期限が近いものはありません。')
-    const first = text('Sắp tới nhất', 'Next', '次')
-    return rows.length || !next.length
-      ? listed(DUE_LABEL, told(rows), none, language)
-      : sentences(none[language], listed(first, told(next.slice(0, 1)), none, language))
+    const next = all.sort((one, other) => (dayOf(one) < dayOf(other) ? -1 : 1)).slice(0, 1)
+    return due.length || !next.length
+      ? told(due, DUE_LABEL, none)
+      : sentences(none[language], told(next, text('Sắp tới nhất', 'Next', '次'), none))
   }
 
 /** The log of all works and bills, the newest first. */
