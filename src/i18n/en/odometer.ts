@@ -35,4 +35,6 @@ export const odometer: Record<keyof typeof vi, string> = {
   'odometer.update_success': 'Odometer reading updated.',
   'odometer.auto_estimate_no_delete':
     "This is an auto-estimated reading from GPS/OBD, the system recalculates it so it can't be deleted on its own. To correct it, add/edit a real odometer value instead (fuel-up, service, or manual reading).",
+  'odometer.auto_gps': 'Automatic (GPS)',
+  'odometer.auto_obd': 'Automatic (OBD2)',
 }

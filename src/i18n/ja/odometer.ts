@@ -35,4 +35,6 @@ export const odometer: Record<keyof typeof vi, string> = {
   'odometer.update_success': '走行距離を更新しました。',
   'odometer.auto_estimate_no_delete':
     'GPS/OBD2から自動で計算した値のため、これだけを削除することはできません。直すには、実際の走行距離を追加または編集してください (給油、メンテナンス、手入力)。',
+  'odometer.auto_gps': 'GPSで自動計算',
+  'odometer.auto_obd': 'OBD2で自動計算',
 }

@@ -32,4 +32,6 @@ export const odometer = {
   'odometer.update_success': 'Đã cập nhật số ODO.',
   'odometer.auto_estimate_no_delete':
     'Đây là số ODO ước tính từ GPS/OBD2, hệ thống tự tính lại nên không xoá riêng được. Muốn chỉnh, bạn thêm hoặc sửa một số ODO thật (khi đổ xăng, bảo dưỡng hoặc nhập tay) nhé.',
+  'odometer.auto_gps': 'GPS - tự động',
+  'odometer.auto_obd': 'OBD2 - tự động',
 }

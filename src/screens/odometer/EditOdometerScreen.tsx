@@ -26,6 +26,7 @@ import type {RootRoutes} from '@/navigation/routes'
 import {useLeaveScreen, useLeaveWhen} from '@/navigation/useLeaveScreen'
 import {RegionScope, useVehicleRegionScope} from '@/stores/region'
 import {useColors} from '@/stores/theme'
+import {isAutomatic, noteText} from './automaticNotes'
 import {ReadingField} from './ReadingField'
 
 type Props = NativeStackScreenProps<RootRoutes, 'EditOdometer'>
@@ -35,9 +36,6 @@ export default function EditOdometerScreen({route}: Props) {
   useLeaveWhen(isMissing)
   return record ? <EditForm key={record.id} reading={record} /> : <LoadingView />
 }
-
-/** The notes of readings that the server works out from drives. Deleted ones would come back. */
-const AUTOMATIC_NOTES = ['GPS - tự động', 'OBD2 - tự động']
 
 function EditForm({reading}: {reading: OdometerReading}) {
   const t = useT()
@@ -60,12 +58,11 @@ function EditForm({reading}: {reading: OdometerReading}) {
       tellResult('common.success', t('odometer.delete_success'), leave)
     },
   })
-  const isAutomatic = AUTOMATIC_NOTES.includes(reading.ghi_chu ?? '')
   const stored = prefilled(reading.odometer, distance, region)
   const [draft, change, fill] = useDraft({
     odometer: stored,
     day: reading.ngay.slice(0, 10),
-    note: reading.ghi_chu ?? '',
+    note: noteText(reading.ghi_chu, t),
   })
   useDraftInRegion(region, fill, odometerInRegion)
   // Worked out at each drawing, since the vehicle's own unit may be known only later.
@@ -75,7 +72,10 @@ function EditForm({reading}: {reading: OdometerReading}) {
     const km = figureOf(odometer, distance, region)
     if (km === null) return showFailure('odometer.value_required')
     if (!draft.day) return showFailure('odometer.date_required_msg')
-    update({odometer: km, ngay: draft.day, ghi_chu: draft.note.trim() || null})
+    // The stored text of an automatic one stays, whatever language it is read in.
+    const isSame = draft.note === noteText(reading.ghi_chu, t)
+    const ghi_chu = isSame ? reading.ghi_chu : draft.note.trim() || null
+    update({odometer: km, ngay: draft.day, ghi_chu})
   }
 
   return (
@@ -88,7 +88,8 @@ function EditForm({reading}: {reading: OdometerReading}) {
             sending={sending}
             onUpdate={submit}
             deletion={
-              isAutomatic
+              // A deleted one would come back.
+              isAutomatic(reading.ghi_chu)
                 ? undefined
                 : {
                     title: 'odometer.delete_confirm_title',
@@ -115,7 +116,7 @@ function EditForm({reading}: {reading: OdometerReading}) {
           value={draft.note}
           onChangeText={note => change({note})}
         />
-        {isAutomatic && (
+        {isAutomatic(reading.ghi_chu) && (
           <Notice
             icon="info-circle"
             color={textSecondary}

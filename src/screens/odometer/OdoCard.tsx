@@ -6,10 +6,12 @@ import {Chevron} from '@/components/icons/Chevron'
 import {IconText} from '@/components/icons/IconText'
 import {space} from '@/components/look'
 import {Span, Text} from '@/components/Text'
+import {useT} from '@/i18n'
 import {useLetterSize} from '@/platform/letters'
 import {DISTANCE_LABEL} from '@/region'
 import {displayDate} from '@/region/day'
 import {useFormat, useRegion} from '@/stores/region'
+import {noteText} from './automaticNotes'
 
 type Props = {
   reading: OdometerReading
@@ -19,6 +21,7 @@ type Props = {
 }
 
 export const OdoCard = memo(({reading, vehicle, onPress}: Props) => {
+  const t = useT()
   const {formatKm} = useFormat()
   const unit = DISTANCE_LABEL[useRegion().distance]
   const isStacked = useLetterSize() > LARGEST_BESIDE
@@ -54,7 +57,7 @@ export const OdoCard = memo(({reading, vehicle, onPress}: Props) => {
         )}
         {!!reading.ghi_chu && (
           <Text kind="small" tone="quiet" numberOfLines={2} style={styles.note}>
-            {reading.ghi_chu}
+            {noteText(reading.ghi_chu, t)}
           </Text>
         )}
       </View>

@@ -1,5 +1,6 @@
 import {act, fireEvent, screen, waitFor} from '@testing-library/react'
 import {queryClient} from '@/api/cache/queryClient'
+import {useI18nStore} from '@/i18n'
 import {simulatedPhone} from '@/platform/simulated/phone'
 import {GPS_TASK_NAME} from '@/services/gps/tracking'
 import {useSelectedVehicleStore} from '@/stores/selectedVehicle'
@@ -216,6 +217,17 @@ describe('the form of a stored reading', () => {
     await open('EditOdometer', {odometerReadingId: 3})
     await screen.findByText(/^Đây là số ODO ước tính/)
     expect(screen.queryByRole('button', {name: 'Xoá'})).toBeNull()
+  })
+
+  it('tells in the driver’s language what the server has worked out, and stores it as it was', async () => {
+    await act(() => useI18nStore.getState().setLang('en'))
+    const ghi_chu = 'GPS - tự động'
+    server.answer({'get /odometer/3': ok({data: reading(3, '2026-06-01', 45_000, {ghi_chu})})})
+    await open('EditOdometer', {odometerReadingId: 3})
+    await screen.findByDisplayValue('Automatic (GPS)')
+    await press('Update')
+    await waitFor(() => expect(server.sent()).toMatchObject({ghi_chu}))
+    await act(() => useI18nStore.getState().setLang('vi'))
   })
 })
 
