@@ -103,7 +103,7 @@ const bookWork = text(
 const renew = text(
   'Gia hạn, rồi ghi lại khi đã xong.',
   'Renew it, and log it once it’s done.',
-  '更新して、終わったら記録してください。',
+  '手続きが済んだら記録してください。',
 )
 
 const unconfirmed: Judgement = {

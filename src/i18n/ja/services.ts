@@ -35,7 +35,7 @@ export const services: Record<keyof typeof vi, string> = {
   'services.type_bao_duong': 'メンテナンス',
   'services.type_sua_chua': '修理',
   'services.type_lop': 'タイヤ',
-  'services.type_phi_van_hanh': '維持費',
+  'services.type_phi_van_hanh': '諸経費',
   'services.type_rua_xe': '洗車',
   'services.type_more': 'もっと見る',
   'services.no_results': '見つかりませんでした',
