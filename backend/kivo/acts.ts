@@ -35,7 +35,7 @@ const refuses = phrase(
     `\\b(?:không|đừng|khỏi|chớ|chưa)(?: (?:cần|phải|muốn|có))*(?: (?:${RECORD}|\\u0111\\u1ed5|đổ xăng))\\b`,
     `\\b(?:don'?t|do not|never|not|no need to|didn'?t|haven'?t)(?: \\w+){0,2} (?:${RECORD}|saving|logging|refuel\\w*|fill\\w*)\\b`,
     `(?:${JAPANESE_RECORD}|給油)(?:は|を)?(?:し(?:ない|なくて|ていない|てない|ません|ていません)|不要|いらない)`,
-    '^(?:(?:à|ờ|ơ|ê|oh|ah)[ ,]*)?(?:thôi|huỷ|hủy|bỏ qua|khỏi|không|nhầm|cancel|never ?mind|stop|forget it|no|nope)\\b(?! \\S+ \\S+ \\S+ \\S+ \\S+ \\S+)(?!.*\\d)',
+    '^(?:(?:à|ờ|ơ|ê|oh|ah|actually|well|hmm)[ ,]*)?(?:thôi|huỷ|hủy|bỏ qua|khỏi|không|nhầm|cancel|never ?mind|stop|forget it|no|nope)\\b(?! \\S+ \\S+ \\S+ \\S+ \\S+ \\S+)(?!.*\\d)',
     'やめて|もういい|結構です|キャンセル|^(?:いいえ|いや|不要)',
     `\\bđã ${RECORD}(?: \\S+){0,4} rồi\\b|\\balready (?:logged|saved|recorded|added)`,
   ].join('|'),
@@ -71,7 +71,7 @@ const isDone = phrase(
 )
 /** What hasn't happened yet, or may never. */
 const isPlan = phrase(
-  '\\b(?:nếu|giả sử|sẽ|chắc (?:được|phải|là)|định|dự định|tính đổ|sắp|(?:muốn|cần|phải) đổ|if|will|should|shall|lets|gonna|going to|plan\\w*|(?:want|need|have) to (?:refuel|fill|get|buy|put)|about to|lát|chút nữa|tí nữa|later)\\b|後で|あとで|たら|れば|つもり|予定|たい|べき',
+  '\\b(?:nhớ đổ|nhớ bơm|remember to|nếu|giả sử|sẽ|chắc (?:được|phải|là)|định|dự định|tính đổ|sắp|(?:muốn|cần|phải) đổ|if|will|should|shall|lets|gonna|going to|plan\\w*|(?:want|need|have) to (?:refuel|fill|get|buy|put)|about to|lát|chút nữa|tí nữa|later)\\b|後で|あとで|たら|れば|つもり|予定|たい|べき',
 )
 const HELLO =
   '(?:xin )?chào|hello|hi|hey|alo|good (?:morning|evening|afternoon)|こんにちは|おはよう(?:ございます)?|こんばんは'

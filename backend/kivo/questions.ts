@@ -200,6 +200,7 @@ const QUESTIONS: readonly Question[] = [
     with: 'fuel refuel charge ever days fuelType',
     ask: over('fuel'),
   },
+  {of: 'litres days', with: 'ever', ask: over('fuel')},
   {of: 'compare days fuel|refuel|charge', with: 'fuel refuel', ask: over('fuel')},
   {of: 'days refuel|charge', with: 'fuel charge fuelType fullTank eachLitre', ask: over('fuel')},
   {of: 'refuel much', with: 'fuel fuelType', ask: over('fuel')},

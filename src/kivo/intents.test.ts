@@ -5,6 +5,7 @@ test.each([
   ['Hôm nay xe chạy bao nhiêu km?', 'vehicle.getTripToday'],
   ['Hôm qua xe tôi thế nào?', 'vehicle.getRecentIssues'],
   ['Hôm qua xe tôi chạy bao nhiêu km?', undefined],
+  ['Hôm qua xe đi mấy chuyến?', undefined],
   ['Tháng này tốn bao nhiêu tiền xăng?', 'expense.summary'],
   ['So sánh tháng trước và tháng này', 'expense.summary'],
   ['Sức khoẻ ắc quy thế nào?', 'vehicle.getHealthScore'],
