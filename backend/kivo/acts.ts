@@ -1,7 +1,7 @@
 import {phrase} from '@/recognition/phrases'
-import {isFamiliar} from './familiar'
 import {saysFull, withoutPartTank} from './fullTank'
 import type {Pieces, Topic} from './sentence'
+import {type Concept, VOCABULARY} from './vocabulary'
 
 /**
  * `errand`: something to be done that Kivo can't do. `refusal`: nothing is to be saved. `change`: something saved is to go or to be another. `tale`: it may
@@ -44,10 +44,6 @@ const refuses = phrase(
 const forbids = phrase(
   `\\b(?:đừng|khỏi|khoan)(?: \\S+)? ${RECORD}\\b|^(?:thôi )?không cần (?:nữa|đâu)|\\b(?:don't|dont|do not|could you not|please not)(?: \\w+)? ${RECORD}\\b|${JAPANESE_RECORD}(?:しないで|はいりません|はいらない)|^scratch that|^(?:never ?mind|forget|ignore|skip) (?:the|that|my|about)`,
 )
-const changes = phrase(
-  '\\b(?:xoá|xóa|bỏ (?:lần|cái|bản)|sửa (?:lại|lần|số|bản|cái)|chỉnh lại|đổi lại|delete|remove|undo|erase|edit|correct|(?:change|fix|adjust|set) (?:the|my|that) (?:last|latest|previous)?.*\\b(?:refuel\\w*|fill-?up|entry|record|reading) to|đổi (?:lần|số))\\b|削除|消して|取り消|修正|訂正',
-)
-
 const ASKS =
   '(?:hết|tốn|mất) mấy|bao nhiêu|nhiêu|mấy(?! (?:trăm|chục))|gì|nào|đâu|sao|hả|nhỉ|khi nào|bao giờ|bao lâu|bao xa|phải không|có không|nên (?:đổ|thay|mua|đi)'
 const asks = phrase(
@@ -69,65 +65,33 @@ const isReport = phrase(
 const isDone = phrase(
   '^(?:đổ xăng|đổ dầu|refuel|給油)\\W*$|\\b(?:vừa|mới|đã|xong|filled|(?:re)?fuel(?:l)?ed|got|bought)\\b|(?:し|入れ)(?:た|ました)',
 )
-/** What hasn't happened yet, or may never. */
-const isPlan = phrase(
-  '\\b(?:nhớ đổ|nhớ bơm|remember to|nếu|giả sử|sẽ|chắc (?:được|phải|là)|định|dự định|tính đổ|sắp|(?:muốn|cần|phải) đổ|if|will|should|shall|lets|gonna|going to|plan\\w*|(?:want|need|have) to (?:refuel|fill|get|buy|put)|about to|lát|chút nữa|tí nữa|later)\\b|後で|あとで|たら|れば|つもり|予定|たい|べき',
-)
-const HELLO =
-  '(?:xin )?chào|hello|hi|hey|alo|good (?:morning|evening|afternoon)|こんにちは|おはよう(?:ございます)?|こんばんは'
-const THANKS =
-  'c\u00e1m ơn|cảm ơn|thanks|thank you|tks|thx|ありがとう(?:ございます)?|どうも|ok|oke|okay|vâng|ừ|tuyệt(?: vời)?|great|nice|perfect|hay quá|tốt quá|giỏi (?:quá|lắm)|cool|了解|すごい|助かった'
-const BYE = 'tạm biệt|bye|goodbye|good night|chúc ngủ ngon|さようなら'
-const TO_WHOM = '(?:[ ,]*(?:kivo|bạn|em|anh|chị|there|you|so much|a lot|nha|nhé|nhiều|ạ))*'
+/** What people call one thing of the vocabulary, as a pattern. */
+const wordsFor = (topic: Concept): string =>
+  VOCABULARY[topic]
+    .join(', ')
+    .split(/\s*,\s+/)
+    .join('|')
+const POLITE = `(?:${wordsFor('hello')}|${wordsFor('thanks')})(?:[ ,]*(?:kivo|bạn|em|anh|chị|there))*`
 /** Stands before what is meant: "Hey Kivo, …", "OK, …" */
-const opening = phrase(`^(?:(?:${HELLO}|${THANKS})${TO_WHOM}[ ,.!、。]+)+(?=\\S)`)
-const greets = phrase(
-  `^(?:${HELLO})${TO_WHOM}[ ,.!、。?]*$|(?:bạn|em|mày|kivo)(?: \\S+)? làm(?: được)? (?:những )?gì|(?:bạn|em|kivo) là ai|bạn giúp (?:được )?gì|^how are you\\b|^(?:bạn|em|kivo) (?:có )?khoẻ|what can you do|what do you do|who are you|your name|are you (?:a|an) \\w+|(?:bạn|em|kivo)(?: \\S+)? tên (?:gì|là gì)|お名前|ロボット|^help\\W*$|^giúp(?: mình| tôi)?\\W*$|何ができ|できること|あなたは(?:誰|だれ)`,
-)
-const thanks = phrase(`^(?:(?:${THANKS}|${BYE})${TO_WHOM}[ ,.!、。]*)+$`)
+const opening = phrase(`^(?:${POLITE}[ ,.!、。]+)+(?=\\S)`)
 
 /** Without what only leads to it: "Hey Kivo, …" */
-export const withoutOpening = (text: string): string =>
-  thanks.test(text) || greets.test(text) ? text : text.replace(opening, '')
+export const withoutOpening = (text: string): string => text.replace(opening, '')
 
 /** "Xe đang 49.222 km", not "xe đi 30 km". */
 const isReading = (km: number, text: string) =>
   km >= 1000 && !/\b(?:drove|driven|travell?ed)\b|走っ|走り/.test(text)
 
-/** What one speaks of who has just refuelled or read the odometer. Anything else may make something else of it. */
-const OF_RECORD: ReadonlySet<Topic> = new Set([
-  ...(['fuel', 'fuelType', 'refuel', 'fullTank', 'station', 'tank', 'charge', 'odometer'] as const),
-  ...([
-    'price',
-    'eachLitre',
-    'litres',
-    'money',
-    'total',
-    'sum',
-    'volume',
-    'distance',
-    'drive',
-    'trip',
-    'way',
-  ] as const),
-  ...([
-    'record',
-    'vehicle',
-    'filler',
-    'days',
-    'hello',
-    'thanks',
-    'occasion',
-    'service',
-    'left',
-  ] as const),
-  ...(['part', 'battery', 'coolant', 'insurance', 'licence', 'chore', 'change', 'where'] as const),
-])
+/** Whoever has just refuelled or read the odometer speaks of these. Anything else may make something else of it. */
+const OF_RECORD = new Set(
+  `fuel fuelType refuel fullTank station tank charge odometer price eachLitre litres money total sum volume
+   distance drive trip way record vehicle filler days hello thanks occasion service left where
+   part battery coolant insurance licence chore change later need`.split(/\s+/),
+)
 
 /** Whether a sentence tells only of a refuel or a reading of one's own. Names in it are those of stations. */
 const isPlain = ({topics, unknown, said}: Pieces): boolean =>
-  [...topics].every(topic => OF_RECORD.has(topic)) &&
-  unknown.every(({text}) => isFamiliar(text) || isName(text, said))
+  [...topics].every(topic => OF_RECORD.has(topic)) && unknown.every(({text}) => isName(text, said))
 
 const isName = (word: string, said: string): boolean =>
   (said.slice(1).includes((word[0] ?? '').toUpperCase() + word.slice(1)) &&
@@ -136,27 +100,27 @@ const isName = (word: string, said: string): boolean =>
 
 const WORKS = ['part', 'battery', 'coolant', 'insurance', 'licence', 'chore', 'service'] as const
 
-const OF_SUM: ReadonlySet<Topic> = new Set(['sum', 'days', 'filler'])
-
 const isRecord = (topics: ReadonlySet<Topic>, ...some: Topic[]): boolean =>
   some.some(topic => topics.has(topic))
 
 /** What a sentence wants. */
 export function actOf(pieces: Pieces): Act {
   const {text, topics, days, amounts, unknown} = pieces
-  if (thanks.test(text)) return 'thanks'
-  if (greets.test(text)) return 'greeting'
+  const speaksOnlyOf = (...some: Topic[]) =>
+    !unknown.length && [...topics].every(topic => topic === 'filler' || some.includes(topic))
+  if (topics.has('kivo') || (topics.has('hello') && speaksOnlyOf('hello'))) return 'greeting'
   const isRequest = isPolite.test(text) && records.test(text)
   const isAsked = asks.test(text) && !isRequest
   const wantsRecord = records.test(text) && !(isAsked && !asksToRecord.test(text))
-  if (changes.test(text)) return 'change'
+  if (topics.has('undo')) return 'change'
   // "Không, hôm kia" goes on.
   const isCorrection = days.length > 0 && !unknown.length && !isRecord(topics, 'record', 'refuel')
   if (topics.has('errand') || asksToSwitch.test(text)) return 'errand'
   if (forbids.test(text)) return 'refusal'
   if (refuses.test(withoutPartTank(text)) && !asks.test(text) && !isCorrection) return 'refusal'
+  if (topics.has('thanks') && speaksOnlyOf('thanks', 'hello', 'person', 'trouble')) return 'thanks'
   const isOwn = isPlain(pieces) || asksToRecord.test(text)
-  const isToCome = isPlan.test(text) || days.some(({ago}) => ago < 0)
+  const isToCome = isRecord(topics, 'later', 'need') || days.some(({ago}) => ago < 0)
   // "Lát đổ 500k rồi ghi nhé" is still to be done.
   const isNow = !isToCome || asksToRecord.test(text)
   // "Ghi 500k": for what?
@@ -185,7 +149,6 @@ export function actOf(pieces: Pieces): Act {
     return isOwn ? 'order' : 'tale'
   }
   // "300k": for what?
-  const isSumAlone = isTold && topics.has('sum') && [...topics].every(topic => OF_SUM.has(topic))
-  if (isSumAlone) return 'tale'
+  if (isTold && topics.has('sum') && speaksOnlyOf('sum', 'days')) return 'tale'
   return isAsked ? 'question' : 'remark'
 }

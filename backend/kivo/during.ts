@@ -1,7 +1,7 @@
 import {DAY_MS} from '@/data/durations'
 import {daysApart, oneBefore, type SpokenDays} from '@/recognition/spokenDays'
-import {type Language, same, type Text, text} from '../http/language'
-import {dateText} from '../http/wording'
+import {joined, type Language, type Text, text} from '../http/language'
+import {dayText} from '../http/wording'
 import type {Ask} from './questions'
 import {figures, type Outcome, type Row, type Tell} from './quoted'
 import type {Sentence} from './sentence'
@@ -105,7 +105,7 @@ function nameOf({unit, from, to}: SpokenDays): Text {
   if (unit === 'year') return text(`Năm ${year}`, year, `${year}年`)
   if (unit === 'month')
     return text(`Tháng ${month}/${year}`, `${month}/${year}`, `${year}年${month}月`)
-  return same(from === to ? dateText(from) : `${dateText(from)} - ${dateText(to)}`)
+  return joined(from === to ? [dayText(from)] : [dayText(from), dayText(to)], ' - ')
 }
 
 const NONE_THEN = text('mình không có dữ liệu.', "I don't have any data.", 'データがありません。')

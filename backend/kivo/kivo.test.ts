@@ -232,6 +232,13 @@ test.each([
   ['bao gio phai dang kiem lai vay', 'maintenance.getUpcoming'],
   ['bình ắc quy còn ngon không', 'vehicle.getBatteryVoltage'],
   ['tháng này so với tháng rồi tiền xăng tăng hay giảm', 'expense.summary'],
+  // With slips, slang, and as one talks.
+  ['insurence expiry?', 'maintenance.getUpcoming'],
+  ['xe Rebel uống xăng dữ không', 'vehicle.getFuelConsumptionHealth'],
+  ['hey, what work was done on the car in June?', 'maintenance.expenseSummary'],
+  ['ủa sao xe báo đèn vàng vậy ta', 'vehicle.readDTC'],
+  ['がそりんあとどれくらい', 'vehicle.getFuelLevel'],
+  ['1リットルで何キロ走る？', 'vehicle.getFuelConsumptionHealth'],
 ])('"%s" asks %s', (said, tool) => {
   expect(doneFor(said)[0]).toBe(tool)
 })
@@ -259,6 +266,9 @@ test.each([
   ['how far did I drive the day before yesterday', 'hoặc theo tuần, tháng, năm'],
   ["don't remind me about tires anymore", 'chỉ ghi được'],
   ['dừng nhắc thay nhớt nữa', 'chỉ ghi được'],
+  ['nhắc tôi thay nhớt sau 2000 km', 'chỉ ghi được'],
+  ['remind me to change the oil in 2000 km', 'chỉ ghi được'],
+  ['2000km後にオイル交換を思い出させて', 'chỉ ghi được'],
 ])('"%s" is told what Kivo can do: %s', (said, told) => {
   const step = nextStep([user(said)], TOOLS, reader)
   expect(step).toEqual({say: expect.stringContaining(told)})
@@ -283,6 +293,7 @@ test.each([
   [['tháng này tốn bao nhiêu tiền xăng', 'còn tháng trước?'], 'expense.summary'],
   [['hôm nay chạy bao nhiêu km', 'hôm qua thì sao'], 'vehicle.getDaySummary'],
   [['khi nào thay nhớt', 'còn lốp?'], 'maintenance.getUpcoming'],
+  [['giá xăng hôm nay', 'còn dầu diesel?'], 'fuel.getCurrentPrices'],
   [['P0420 là gì', 'sửa hết bao nhiêu'], 'knowledge.explainDTC'],
   [['bao giờ đổ xăng', 'hết bao nhiêu?'], 'fuel.predictNextRefuel'],
   [['今月のガソリン代は？', '1kmあたりいくら？'], 'vehicle.getLifetimeCost'],
@@ -326,4 +337,47 @@ test.each([
   expect(nextStep(once, TOOLS, reader)).toEqual({say: expect.stringContaining('mở lần ghi đó')})
   const twice = [...once, answer, user('14 lít')]
   expect(nextStep(twice, TOOLS, reader)).toHaveProperty('say')
+})
+
+/** What Kivo says in the end, if the tools tell this. */
+function answered(said: string, told: Record<string, object>): string {
+  const messages = [user(said)]
+  for (;;) {
+    const step = nextStep(messages, TOOLS, reader)
+    if ('say' in step) return step.say
+    messages.push(...called(step.call, told[step.call] ?? {status: 'unavailable'}))
+  }
+}
+
+const COSTS = {
+  status: 'ok',
+  periods: [
+    {from: '2026-11-01', to: '2026-11-30', total: 900, fuel: 200, service: 700, km: 1362},
+    {from: '2026-01-01', to: '2026-12-31', total: 5000, fuel: 2000, service: 3000, km: 16523},
+  ],
+  services_done: [
+    {hang_muc: 'Thay lốp', hang_muc_label: 'Thay lốp', loai: 'lop', ngay: '2026-11-18', cost: 640},
+    {hang_muc: 'Rửa xe', hang_muc_label: 'Rửa xe', loai: 'rua_xe', ngay: '2026-10-06', cost: 90},
+  ],
+}
+
+test.each([
+  ['tháng 11 chạy bao nhiêu km và tốn bao nhiêu tiền xăng?', ['1.362 km', '200đ']],
+  ['năm ngoái tốn hết bao nhiêu tiền cho xe', ['5.000đ']],
+  ['vỏ xe thay bữa nào, hết nhiêu', ['18/11/2026', '640đ']],
+  ['lần cuối rửa xe', ['06/10/2026']],
+  ['thay bugi hết bao nhiêu', ['không thấy khoản này']],
+  ['tháng 3 tốn bao nhiêu', ['không có dữ liệu']],
+])('"%s" is answered from the log with %j', (said, parts) => {
+  const answer = answered(said, {'maintenance.expenseSummary': COSTS})
+  for (const part of parts) expect(answer).toContain(part)
+})
+
+test('without a link Kivo tells what the car said last', () => {
+  const organs = [{key: 'engine', label: 'Mã lỗi', verdict: 'Nên theo dõi', detail: 'P0420'}]
+  const told = {
+    'vehicle.readDTC': {status: 'unavailable', reason: 'ble_disconnected'},
+    'vehicle.getHealthScore': {status: 'ok', organs},
+  }
+  expect(answered('xe có lỗi gì không', told)).toMatch(/chưa kết nối.*P0420/)
 })

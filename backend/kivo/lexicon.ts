@@ -1,5 +1,6 @@
 import {stripDiacritics} from '@/data/search'
-import {inOneCase} from '@/recognition/phrases'
+import {NUMBER_WORDS, UNITS} from '@/recognition/numerals'
+import {inOneCase, phrase} from '@/recognition/phrases'
 import type {Language} from '../http/language'
 import {itemNames} from '../maintenance/items'
 import {type Concept, VOCABULARY} from './vocabulary'
@@ -40,6 +41,9 @@ const inHiragana = (text: string) =>
 const tokensOf = (text: string) =>
   [...text.matchAll(TOKENS)].map(({0: word, index}) => ({word, index}))
 const wordsOf = (text: string) => tokensOf(inHiragana(text)).map(({word}) => word)
+
+/** "Mấy củ", "rưỡi". */
+const NUMERALS = new Set([...NUMBER_WORDS, ...UNITS.keys()])
 
 /** What stands around the name of a part in that of its work: "Thay nhớt", "Oil change", "オイル交換". */
 const WORK =
@@ -105,7 +109,9 @@ class Lexicon {
     if (this.language === 'en')
       return isKnown ? [typed, ...this.stemsOf(typed)] : this.inflected(typed)
     if (isKnown && (isMarked || hasMarks(typed))) return [typed]
-    const alike = this.alike.get(stripDiacritics(typed)) ?? []
+    const alike = (this.alike.get(stripDiacritics(typed)) ?? []).filter(
+      word => !hasMarks(typed) || phrase(`^${word}$`).test(typed),
+    )
     if (alike.length) return isKnown ? [typed, ...alike] : alike
     return this.foreign?.meantBy(typed, isMarked) ?? []
   }
@@ -139,17 +145,17 @@ class Lexicon {
     const heard: Heard[] = []
     const unknown: {text: string; at: number}[] = []
     for (let at = 0; at < tokens.length; ) {
-      const phrase = this.phraseAt(tokens, meant, at, isMarked)
+      const found = this.phraseAt(tokens, meant, at, isMarked)
       const {word, index} = tokens[at] as {word: string; index: number}
-      if (phrase) {
-        const last = tokens[at + phrase.words.length - 1] as {word: string; index: number}
+      if (found) {
+        const last = tokens[at + found.words.length - 1] as {word: string; index: number}
         const said = text.slice(index, last.index + last.word.length)
-        const spelled = isJapanese(said) ? said : phrase.words.join(' ')
-        heard.push({concepts: phrase.concepts, item: phrase.item, text: spelled, at})
-      } else if (!isNumber(word) && !/^[\u3040-\u309fー]$/.test(word)) {
+        const spelled = isJapanese(said) ? said : found.words.join(' ')
+        heard.push({concepts: found.concepts, item: found.item, text: spelled, at})
+      } else if (!isNumber(word) && !NUMERALS.has(word) && !/^[\u3040-\u309fー]$/.test(word)) {
         unknown.push({text: word, at})
       }
-      at += phrase?.words.length ?? 1
+      at += found?.words.length ?? 1
     }
     return {heard, unknown}
   }

@@ -17,7 +17,9 @@ export type Ask = {
 
 /** Words that leave a question what it is. */
 const NEUTRAL =
-  'filler vehicle person much what how left yet need total occasion record hello thanks'.split(' ')
+  'filler vehicle person much what how left yet need total occasion record later hello thanks kivo'.split(
+    ' ',
+  )
 
 type Question = {
   /** The sentence speaks of each of these, where "|" parts those of which one is enough. */
@@ -221,7 +223,7 @@ const QUESTIONS: readonly Question[] = [
     ask: from('vehicle.getBatteryVoltage', answers.battery, health(answers.organ('battery'))),
   },
   {of: 'chore when|yet|last|need', with: 'when last occasion where', ask: lastOf},
-  {of: `when ${NAMED}`, with: 'money due next change service distance', ask: dueOf},
+  {of: `when ${NAMED}`, with: 'due next change service distance', ask: dueOf},
   {
     of: `when|due|next|left|distance ${NAMED}`,
     with: 'when due next yet change service distance days trouble drive need runOut way',

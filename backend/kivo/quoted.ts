@@ -1,5 +1,5 @@
 import {type Language, type Text, text} from '../http/language'
-import {dateText} from '../http/wording'
+import {dayText} from '../http/wording'
 
 /*
  * Figures as Kivo says them: digit for digit as the tools give them, since the app shows no other number.
@@ -11,7 +11,7 @@ export type Outcome = any
 export type Kind =
   'money' | 'distance' | 'speed' | 'volume' | 'temperature' | 'consumption' | 'number' | 'day'
 
-const UNITS: Record<Kind, string> = {
+const UNITS: Record<Exclude<Kind, 'day'>, string> = {
   money: 'đ',
   distance: ' km',
   speed: ' km/h',
@@ -19,19 +19,22 @@ const UNITS: Record<Kind, string> = {
   temperature: '°C',
   consumption: ' L/100km',
   number: '',
-  day: '',
 }
 
 const at = (record: Outcome, path: string): Outcome =>
   path.split('.').reduce((value, name) => value?.[name], record)
 
-export function figure(outcome: Outcome, path: string, kind: Kind): string | null {
+export function figure(outcome: Outcome, path: string, kind: Exclude<Kind, 'day'>): string | null {
   // `shown` holds figures as the app has written them, for vehicles of other units or money.
   const shown = at(outcome.shown, path)
   const value = at(outcome, path)
   if (shown || value == null) return shown ?? null
-  if (kind === 'day') return dateText(value)
   return typeof value === 'number' ? written(value) + UNITS[kind] : String(value)
+}
+
+function dayAt(outcome: Outcome, path: string, language: Language): string | null {
+  const day = at(outcome, path)
+  return day ? dayText(day)[language] : null
 }
 
 /** As the app writes them in Vietnam, in every language. */
@@ -52,7 +55,7 @@ export const figures =
   (...rows: readonly Row[]): Tell =>
   (outcome, language) => {
     const said = rows.flatMap(([label, path, kind]) => {
-      const value = figure(outcome, path, kind)
+      const value = kind === 'day' ? dayAt(outcome, path, language) : figure(outcome, path, kind)
       return value === null ? [] : [`${label[language]}: ${value}`]
     })
     return said.length ? joined(said, language) : null

@@ -62,7 +62,11 @@ export function read(whole: string, {today, vehicles, ...account}: Reader): Sent
     .replace(/(?<=\p{L})-(?=\p{L})/gu, ' ')
     .replace(/\s+/g, ' ')
     .trim()
-  const full = spelledOut(withoutOpening(typed))
+  const rest = withoutOpening(typed)
+  // "Thanks a lot!" opens nothing.
+  const {heard: more, unknown: others} = readWords(rest)
+  const isOpened = others.length > 0 || more.some(({concepts}) => !concepts.includes('filler'))
+  const full = spelledOut(isOpened ? rest : typed)
   const {days, rest: text} = daysApart(foreignNumbersInDigits(full), today)
   const amounts = amountsIn(text, currency)
   const code = troubleCode.exec(text)?.[0].replace(/\s/, '').toUpperCase()

@@ -173,7 +173,7 @@ function completed(order: Sentence, more: Sentence): Sentence {
 }
 
 const GOES_ON = phrase(
-  '^(?:thế|vậy|rồi|còn(?! (?:bao|mấy|nhiêu|lại|xe))|trong (?:số )?đó|riêng|ch\\u1ec9|just|only|and|what about|how about|then|so|of (?:that|which))\\b|^(?:じゃあ|では|それ|そのうち|で、)|\\bthôi\\W*$',
+  '^(?:thế|vậy|rồi|còn(?! (?:bao|mấy|nhiêu|lại|xe))|trong (?:số )?đó|riêng|ch\\u1ec9|just|only|and|what about|how about|then|so|of (?:that|which))\\b|^(?:じゃあ|では|それ|そのうち|で、)|\\b(?:thôi|thì sao)\\W*$',
 )
 const ONE_BEFORE = phrase(
   '\\b(?:(?:tháng|tuần|hôm|ngày|năm )?trước (?:đó|nữa)|(?:month|week|day|year|one) before|before that)\\b|その前|前の(?:月|週|日|年)',
@@ -192,6 +192,8 @@ const ASIDE: ReadonlySet<Topic> = new Set([
   'record',
   'days',
   'vehicle',
+  'later',
+  'kivo',
   'thanks',
 ])
 

@@ -22,10 +22,10 @@ export const VOCABULARY = {
   ],
   refuel: [
     `đổ, đổ xăng, đổ dầu, nạp, đổ nhiên liệu, đổ đầy, đổ đầy bình, đổ lửng, bơm xăng, bơm đầy, bơm dầu, nạp xăng, châm xăng,
-     tiếp xăng, tiếp nhiên liệu, đi đổ, đổ sau, đổ tới, đổ kế, đổ tiếp, đổ xăng tới, đổ xăng sau, đổ xăng tiếp`,
+     tiếp xăng, tiếp nhiên liệu, đi đổ, muốn đổ, nhớ đổ, nhớ bơm, đổ sau, đổ tới, đổ kế, đổ tiếp, đổ xăng tới, đổ xăng sau, đổ xăng tiếp`,
     `refuel, fill up, fillup, filled, fill it, fill her up, fill the tank, full tank, gas up, tank up, top up, top off, get gas,
      got gas, get petrol, got petrol, get fuel, got fuel, buy gas, bought gas, buy petrol, bought petrol, buy fuel, bought fuel,
-     put gas, put petrol, put fuel, put, put in, fuel up, fill`,
+     put gas, put petrol, put fuel, put, put in, fuel up, want to refuel, want to fill, fill`,
     `給油, 入れ, 満タン`,
   ],
   fullTank: [
@@ -88,7 +88,7 @@ export const VOCABULARY = {
   // Costs.
   money: [
     `tiền, tiền nong, chi phí, chi tiêu, chi, tốn, tốn kém, hết bao nhiêu, hết nhiêu, hết mấy, hết bao, hết khoảng, hết tổng cộng,
-     mất bao nhiêu, mất nhiêu, mất mấy, tiêu, tiêu tốn, xài, xài hết, phí, trả, đóng, nộp, nuôi, ngốn!, ngốn bao nhiêu, phí gửi xe, tổng chi phí, tổng tiền, hóa đơn, hoá đơn, tiêu bao nhiêu`,
+     mất bao nhiêu, mất nhiêu, mất mấy, tiêu, tiêu tốn, xài, xài hết, phí, trả, nuôi, ngốn!, ngốn bao nhiêu, phí gửi xe, tổng chi phí, tổng tiền, hóa đơn, hoá đơn, tiêu bao nhiêu`,
     `cost, spend, spent, pay, paid, money, bill, expense, expenditure, set me back, run me, ran me, damage, budget, running cost`,
     `代, 費, 料, 料金, 費用, 総額, 金額, お金, 使っ, 使い, 使う, かかっ, かかる, かかり, 払, 出費, 支出, 維持費, コスト`,
   ],
@@ -311,19 +311,37 @@ export const VOCABULARY = {
 
   // What somebody wants.
   hello: [
-    `chào, xin chào, hello, hi, hey, alo, chào buổi sáng`,
-    `hello, hi, hey, good morning, good evening, good afternoon`,
+    `chào, xin chào, alo, chào buổi sáng`,
+    `hello, hi, hey, good morning, good evening, good afternoon, how are you`,
     `こんにちは, おはよう, おはようございます, こんばんは, もしもし`,
   ],
   thanks: [
-    `cám ơn, cảm ơn, thanks, thank you, tks, thx, ok, oke, okie, okay, vâng, tuyệt, tuyệt vời, hay quá, tốt quá, giỏi quá, tạm biệt, bye, chúc ngủ ngon`,
-    `thanks, thank you, thx, cheers, ok, okay, great, perfect, awesome, nice, bye, goodbye, good night, much appreciated, appreciate it`,
-    `ありがとう, ありがとうございます, どうも, 了解, さようなら, 助かった, 助かります, おやすみ`,
+    `cám ơn, cảm ơn, tks, thx, oke, okie, vâng, ừ, tuyệt, tuyệt vời, hay quá, tốt quá, giỏi quá, giỏi lắm, tạm biệt, chúc ngủ ngon`,
+    `thanks, thank you, thx, cheers, ok, okay, great, perfect, awesome, nice, cool, bye, goodbye, good night`,
+    `ありがとう, ありがとうございます, どうも, 了解, すごい, さようなら, 助かった, おやすみ`,
+  ],
+  /** Asks about Kivo itself. */
+  kivo: [
+    `làm được gì, làm gì được, biết làm gì, làm những gì, giúp được gì, giúp gì, là ai, tên gì, tên là gì, khoẻ không em`,
+    `what can you do, what do you do, what can you help, who are you, your name, are you a robot, are you human, are you real, are you a bot, are you an ai`,
+    `何ができ, できること, あなたは誰, 誰ですか, お名前, ロボットですか, ロボット`,
   ],
   record: [
     `ghi, ghi lại, ghi vào, ghi giùm, ghi giúp, ghi nhận, ghi chép, lưu, lưu lại, nhập, thêm!, cập nhật, note`,
     `log, record, save, add, enter, note down, put down, update`,
     `記録, 入力, 保存, 追加, 登録, メモ, に更新, 更新して`,
+  ],
+  /** Something saved is to go, or to be another. */
+  undo: [
+    `xoá, xóa, bỏ lần, bỏ cái, bỏ bản, sửa lại, sửa lần, sửa số, sửa bản, chỉnh lại, đổi lại, đổi lần, đổi số, hoàn tác`,
+    `delete, remove, undo, erase, edit, correct, change the last, change my last, change that, fix the last, fix my last, change the latest`,
+    `削除, 消して, 消す, 取り消, 修正, 訂正`,
+  ],
+  /** What hasn't happened yet, or may never. */
+  later: [
+    `sẽ, định, dự định, tính đổ, sắp, muốn đổ, chắc phải, chắc được, chắc là, nhớ đổ, nhớ bơm, lát, lát nữa, chút nữa, tí nữa, nếu, giả sử`,
+    `will, should, shall, lets, let's, gonna, going to, plan, planning, about to, later, remember to, if, want to refuel, want to fill`,
+    `後で, あとで, つもり, 予定, たい, べき, たら, れば`,
   ],
   /** What Kivo can't do for anybody. */
   errand: [
@@ -340,10 +358,10 @@ export const VOCABULARY = {
      xa, đúng, thật, thật sự, chắc, chắc là, hình như, khoảng, tầm, cỡ, ước tính, dự kiến, dự đoán, chính xác, cụ thể, thực tế, thực sự, đại khái, sơ sơ,
      biết, xem, coi, giúp, giùm, dùm, hộ, hỏi, cho hỏi, nói, kể, đọc, báo, ghé, tính, liệt kê, nghĩa, nghĩa là, mã, thông tin, chi tiết, tình hình, có thể, cần thiết, kiểm tra, check, cho biết, cho xem, cho tôi biết, làm ơn, vui lòng, nhờ, giải thích, thử, ngó, nhìn, thấy, thắc mắc,
      giờ, bây giờ, hiện, hiện tại, hiện nay, hiện giờ, lúc này, hôm, bữa, ngày, tuần, tháng, năm, lúc, hồi, dạo, dạo này, trước, sau, nay, cuối, đầu, phút, giây, tiếng, chút, định kỳ, thường, liền, ngay, gấp, khi, nãy, giờ này, sáng, trưa, chiều, tối, đêm,
-     vụ, việc, chuyện, bên, phía, kỳ, đợt, vòng, mốc, kế hoạch, danh sách, bảng, kết quả, số liệu, dữ liệu, lịch sử, nhật ký, hồ sơ, hẳn, tự, tự nhiên, tự dưng, đột nhiên, cùng, riêng, mau, sớm, trễ, muộn, chậm, kịp, rõ, kỹ, kiểu, dạng, chung, đủ, tính ra, rằng, quên, nhớ, do, vì, nhưng, thành, nhiều, ít, lắm, quá, kém, mức, dài, lâu, dữ, nhanh, làm, đẹp, ngon, app, số, cây, mỗi, từng, một, 1, độ, phần trăm, k, đ, đồng, nghìn, ngàn, triệu, trăm, vnd, nào đó, máy, động cơ, bình, trung tâm, mấy, sáng lên, bật sáng, hiện lên, lên đèn, đi làm, đi học, về nhà`,
+     vụ, việc, chuyện, bên, phía, kỳ, đợt, vòng, mốc, kế hoạch, danh sách, bảng, kết quả, số liệu, dữ liệu, lịch sử, nhật ký, hồ sơ, hẳn, tự, tự nhiên, tự dưng, đột nhiên, cùng, riêng, mau, sớm, trễ, muộn, chậm, kịp, rõ, kỹ, kiểu, dạng, chung, đủ, tính ra, rằng, quên, đóng, nộp, nhớ, chợ, chở, học, đầy, lửng, tràn, gần đầy, đô, đô la, mỹ, do, vì, nhưng, thành, nhiều, ít, lắm, quá, kém, mức, dài, lâu, dữ, nhanh, làm, đẹp, ngon, app, số, cây, mỗi, từng, một, 1, độ, phần trăm, k, đ, đồng, nghìn, ngàn, triệu, trăm, vnd, nào đó, máy, động cơ, bình, trung tâm, mấy, sáng lên, bật sáng, hiện lên, lên đèn, đi làm, đi học, về nhà`,
     `i, i've, i'm, i'd, i'll, ive, im, my, mine, me, we, our, us, you, your, it, its, it's, them, this, that, that's, these, those, the, a, an, some, everything, all, one, ones, s, v, ll, ve, re, kivo, myself, yours,
      is, are, am, was, were, be, been, being, do, does, did, done, has, have, had, having, can, could, will, would, might, may, let, let's, get, got, getting, gotten, run, running, go, went, gone, going, make, made, take, took, taken, use, used, using, burn, buy, bought, give, gave, want, like, know, think, see, look, say, says, said, read, reads, show, mean, means, explain, tell, show, help, please, pls, what's, whats, ok, oh, hey, hi, well, actually, just, really, also, only, even, now, right, right now, currently, current, soon, at the moment, these days,
-     before, after, idea, wonder, wondering, curious, question, quick, quickly, check, update, history, record, log, stats, statistics, far, keep, kept, set, back, usage, come, comes, came, happen, happened, happening, work, working, maybe, perhaps, probably, expect, expected, estimate, estimated, approx, approximately, around, between, during, within, over, under, own, same, other, another, first, second, detail, exact, possible, possibly, able, supposed, guess, remember, forgot, believe, hope, sure, bit, lot, lots, little, big, high, low, great, nice, yellow, orange, amber, red, instead, haven't, hasn't, don't, dont, doesn't, didn't, isn't, aren't, ain't, won't, can't, whole, entire, entirely, long,
+     before, after, idea, wonder, wondering, curious, question, quick, quickly, check, update, history, record, log, stats, statistics, far, keep, kept, set, back, usage, come, comes, came, happen, happened, happening, work, working, maybe, perhaps, probably, expect, expected, estimate, estimated, approx, approximately, around, between, during, within, over, under, own, same, other, another, first, second, detail, exact, possible, possibly, able, supposed, guess, remember, forgot, believe, hope, sure, bit, full, partial, halfway, half, quarter, lot, lots, little, big, high, low, great, nice, yellow, orange, amber, red, instead, haven't, hasn't, don't, dont, doesn't, didn't, isn't, aren't, ain't, won't, can't, whole, entire, entirely, long,
      so, too, very, exactly, roughly, about, on, in, at, of, for, from, to, into, by, with, up, out, since, per, or, and, then, there, here, out of, because, but, not, no, yes,
      today's, day, days, week, weeks, month, months, year, years, each, every, percent, level, reading, value, amount, figure, number, info, information, list, period, engine, everything else, than usual, usual, my own, family, come on, buddy boy, thing, things, stuff, light, on now, came on, is on, went on, dong, vnd, k, tank up now`,
     `教, 今, 現在, 私, 僕, 俺, 自分, 少し, 全体, 見, 知, 量, 値, 度, 分, 方, 情報, 調べ, 確認, 探, 回, 日, 月, 年, 週, 円, ドン, 詳細, 一覧, 予想, 予測, 結果, 言, 思, 行, 意味, 最新, 履歴, 数, 率, 計算, 直, 未, 目安, 概算, 大体, 約, 程, 頃, 具体的, 簡単, 質問, 願, 点, 様子, 具合, 降, 買, 黄色, 赤, 付, 点いた, 点灯, ついた, つい, 光, 出, 後, 前, 間, 中, 家, 家族, 状況, エンジン, ください, ちょっと, 本当, 一体, くらい, データ, 表示, 合, 全, 何か月, 時, 朝, 夜, 午前, 午後, 夕方, 新しい, キヴォ, 自動車, 必ず, 悪, 良, 月分, 年間, 一年, 一ヶ月, 終, 始, 取, 切, 続, 分か, 判, 他, 代わり, 用, 先, 内訳, 教えて`,

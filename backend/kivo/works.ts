@@ -1,7 +1,7 @@
 import {folded} from '@/data/search'
 import {sentences} from '@/data/sentences'
 import {type Language, type Text, text} from '../http/language'
-import {dateText} from '../http/wording'
+import {dayText} from '../http/wording'
 import {itemKey, itemKeys} from '../maintenance/items'
 import {workDone} from '../services/types'
 import type {Spoken} from './lexicon'
@@ -57,12 +57,12 @@ function dueText(outcome: Outcome, row: Outcome, language: Language, isAboutPast
   const km = state?.remaining_km > 0 && figure(outcome, `${path}.eval.remaining_km`, 'distance')
   const details = [
     state?.status === 'qua_han' && OVERDUE[language],
-    state?.predicted_due_date && dateText(state.predicted_due_date),
+    state?.predicted_due_date && dayText(state.predicted_due_date)[language],
     km && `${LEFT[language]} ${km}`,
     !state?.status && OFF[language],
     isAboutPast &&
       reminder.last_done_date &&
-      `${LAST_DONE[language]} ${dateText(reminder.last_done_date)}`,
+      `${LAST_DONE[language]} ${dayText(reminder.last_done_date)[language]}`,
   ].filter(Boolean)
   const name = reminder.hang_muc_label ?? reminder.hang_muc
   return details.length ? `${name} (${details.join(', ')})` : name
@@ -127,9 +127,9 @@ const WORKSHOP = ['bao_duong', 'sua_chua', 'lop']
 const isNewest = ({hang_muc}: Outcome, index: number, rows: readonly Outcome[]) =>
   rows.findIndex(row => itemKey(row.hang_muc) === itemKey(hang_muc)) === index
 
-function workText(outcome: Outcome, row: Outcome): string {
+function workText(outcome: Outcome, row: Outcome, language: Language): string {
   const cost = figure(outcome, `services_done.${worksIn(outcome).indexOf(row)}.cost`, 'money')
-  return [`${row.hang_muc_label} ${dateText(row.ngay)}`, cost].filter(Boolean).join(': ')
+  return [`${row.hang_muc_label} ${dayText(row.ngay)[language]}`, cost].filter(Boolean).join(': ')
 }
 
 const SHOWN = 5
@@ -142,7 +142,7 @@ export const worksDone =
       span ? ngay >= span.from && ngay <= span.to : WORKSHOP.includes(loai),
     )
     const label = text('Đã làm', 'Done', '作業')[language]
-    const items = (span ? done : done.slice(0, SHOWN)).map(row => workText(outcome, row))
+    const items = (span ? done : done.slice(0, SHOWN)).map(row => workText(outcome, row, language))
     return items.length ? `${label}: ${joined(items, language)}` : null
   }
 
@@ -155,7 +155,7 @@ export const lastDone =
       ? done.filter(({loai}) => WORKSHOP.includes(loai)).slice(0, 1)
       : done.filter(isNamedIn(sentence)).filter(isNewest)
     const items = closest(rows, ({hang_muc}) => hang_muc, sentence).map(row =>
-      workText(outcome, row),
+      workText(outcome, row, language),
     )
     const label = text('Lần gần nhất', 'Last time', '前回')[language]
     return items.length ? `${label} - ${joined(items, language)}` : null

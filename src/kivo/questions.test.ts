@@ -15,7 +15,7 @@ const NOW = new Date('2026-03-15T05:00:00Z')
 /** What the records say, asked directly. */
 async function factsOf({get}: Awaited<ReturnType<typeof openDemo>>['owner'], id: number) {
   const read = async (path: string) => (await get(path)).body.data
-  const {this_month, last_month, prediction} = await read(`/dashboard?vehicle=${id}`)
+  const {this_month, last_month, prediction, consumption} = await read(`/dashboard?vehicle=${id}`)
   const lifetime = await read(`/vehicles/${id}/cost-summary?scope=lifetime`)
   const yesterday = await read(`/vehicles/${id}/day-summary?at=2026-03-14`)
   const reminders = await read(`/vehicles/${id}/reminders`)
@@ -33,14 +33,15 @@ async function factsOf({get}: Awaited<ReturnType<typeof openDemo>>['owner'], id:
     lifetimeCost: lifetime.total,
     costPerKm: Math.round(lifetime.per_km),
     servicesIn30Days: (await read(`/vehicles/${id}/cost-summary`)).service,
+    consumption,
     nextRefuelOdometer: prediction.next_odo,
     kmYesterday: yesterday.total_km,
     odometer: (await read(`/odometer?vehicle=${id}`))[0].odometer,
     health: (await read(`/vehicles/${id}/health`)).score.total,
     petrolPrice: (await read('/fuel-types'))[0].gia_hien_tai,
-    oilChange: dayjs(oil.eval.predicted_due_date).format('DD/MM/YYYY'),
+    oilChange: dayjs(oil.eval.predicted_due_date),
     overdue: overdue.reminder.hang_muc_label,
-    lastRefuel: dayjs(lastRefuel.ngay).format('DD/MM/YYYY'),
+    lastRefuel: dayjs(lastRefuel.ngay),
     lastRefuelCost: lastRefuel.tong_tien,
     fuelLastYear: (await read(`/vehicles/${id}/report?nam=2025`)).total_refuel_cost,
     stations: around.stations.length,
@@ -79,7 +80,7 @@ const QUESTIONS: readonly [Lang, string, Fact | null][] = [
   ['vi', 'Năm 2025 tốn bao nhiêu tiền xăng?', 'fuelLastYear'],
   ['vi', 'Tuần này tốn bao nhiêu tiền xăng?', 'lastRefuelCost'],
   ['vi', 'Tổng cộng tháng này hết bao nhiêu tiền?', 'fuelThisMonth'],
-  ['vi', 'Xe chạy được bao nhiêu km 1 lít?', null],
+  ['vi', 'Xe chạy được bao nhiêu km 1 lít?', 'consumption'],
   ['vi', 'Tốc độ hiện tại?', null],
   ['vi', 'Xe đang chạy bao nhiêu km một giờ?', null],
   ['vi', 'Áp suất lốp bao nhiêu?', null],
@@ -114,6 +115,10 @@ const QUESTIONS: readonly [Lang, string, Fact | null][] = [
   ['ja', '充電代はいくら？', null],
 ]
 
+const DAYS = {vi: 'DD/MM/YYYY', en: 'D MMM YYYY', ja: 'YYYY年M月D日'}
+const written = (fact: unknown, lang: Lang): string =>
+  dayjs.isDayjs(fact) ? fact.locale('en').format(DAYS[lang]) : String(fact)
+
 /** Digits as records hold them, whatever the language puts between them. */
 const plain = (answer: string) =>
   answer.replace(/(\d)[.,](?=\d{3}(?!\d))/g, '$1').replace(/(\d),(?=\d)/g, '$1.')
@@ -146,7 +151,7 @@ it('gives the right figure, or says that it has none', async () => {
     await useI18nStore.getState().setLang(lang)
     const {text} = await kivo.sendMessage(question)
     const isRight = fact
-      ? plain(text).includes(String(facts[fact]))
+      ? plain(text).includes(written(facts[fact], lang))
       : !/\d/.test(text.replaceAll('OBD2', '')) &&
         text !== useI18nStore.getState().t('kivo.local.server_error')
     if (!isRight) wrong.push({question, text, expected: fact && facts[fact]})
