@@ -9,7 +9,9 @@ import {
 } from '@/api/reminders'
 import {Button} from '@/components/buttons/Button'
 import {Card} from '@/components/cards/Card'
+import {ChipRow} from '@/components/choices/Chip'
 import {showRefusal} from '@/components/dialogs/dialogs'
+import {showSuccess} from '@/components/form/SuccessPulse'
 import {Icon} from '@/components/icons/Icon'
 import {space} from '@/components/look'
 import {Text} from '@/components/Text'
@@ -42,17 +44,20 @@ export function EstimatedReminders({reminders, vehicleId}: Props) {
       <Text kind="small" tone="quiet">
         {t('reminders.confirm_all_desc')}
       </Text>
-      <View>
+      {/* In one line, however many there are: below stands what is due. */}
+      <ChipRow toEdge contentContainerStyle={styles.ticks}>
         {reminders.map(reminder => (
-          <TickRow
+          <Tick
             key={reminder.id}
             label={reminderName(reminder)}
             isTicked={kept.includes(reminder.id)}
             onPress={() => flip(reminder.id)}
           />
         ))}
-      </View>
+      </ChipRow>
       <Button
+        small
+        kind="secondary"
         label={
           kept.length
             ? t('reminders.confirm_selected_button', {n: kept.length})
@@ -60,6 +65,7 @@ export function EstimatedReminders({reminders, vehicleId}: Props) {
         }
         busy={isSettling}
         onPress={confirm}
+        style={styles.confirm}
       />
     </Card>
   )
@@ -84,17 +90,18 @@ function useSettling(vehicleId: number) {
     // Until the list has loaded again, it still holds the reminders that were just settled.
     else await refetch({cancelRefetch: false})
     setSettling(false)
+    if (!failure) showSuccess()
     return !failure
   }
   return {settle, isSettling}
 }
 
-type RowProps = {label: string; isTicked: boolean; onPress(): void}
+type TickProps = {label: string; isTicked: boolean; onPress(): void}
 
-function TickRow({label, isTicked, onPress}: RowProps) {
+function Tick({label, isTicked, onPress}: TickProps) {
   const {primary, primaryText, textSecondary} = useColors()
   return (
-    <Touch role="checkbox" aria-checked={isTicked} onPress={onPress} style={styles.row}>
+    <Touch role="checkbox" aria-checked={isTicked} onPress={onPress} style={styles.target}>
       <View
         style={[
           styles.tick,
@@ -105,14 +112,17 @@ function TickRow({label, isTicked, onPress}: RowProps) {
       >
         {isTicked && <Icon name="check" size={12} color={primaryText} />}
       </View>
-      <Text style={styles.label}>{label}</Text>
+      <Text numberOfLines={1} style={styles.label}>
+        {label}
+      </Text>
     </Touch>
   )
 }
 
 const styles = StyleSheet.create({
-  card: {gap: space.s},
-  row: {flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-start', gap: space.m},
+  card: {paddingVertical: space.m},
+  ticks: {gap: space.l},
+  target: {flexDirection: 'row', alignItems: 'center', gap: space.s},
   tick: {
     width: 22,
     height: 22,
@@ -121,5 +131,7 @@ const styles = StyleSheet.create({
     borderWidth: 2,
     borderRadius: 6,
   },
-  label: {flex: 1},
+  // The next one is always to be seen beside a long name.
+  label: {flexShrink: 1, maxWidth: 220},
+  confirm: {alignSelf: 'flex-start'},
 })

@@ -8,15 +8,17 @@ import {
   reminderName,
   useDoneReminder,
 } from '@/api/reminders'
-import {Button} from '@/components/buttons/Button'
 import {IconButton} from '@/components/buttons/IconButton'
 import {Card} from '@/components/cards/Card'
+import {Ground} from '@/components/cards/Ground'
 import {showRefusal} from '@/components/dialogs/dialogs'
+import {showSuccess} from '@/components/form/SuccessPulse'
 import {IconText} from '@/components/icons/IconText'
+import {LineIcon} from '@/components/icons/LineIcon'
 import {useTone} from '@/components/ink'
 import {Tag} from '@/components/labels/Tag'
-import {space, TOUCH} from '@/components/look'
-import {Notice} from '@/components/states/Notice'
+import {radius, space, TOUCH, tintOn} from '@/components/look'
+import {Spinner} from '@/components/states/Spinner'
 import {Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
 import {type TextKey, type Translate, useT} from '@/i18n'
@@ -110,8 +112,20 @@ function Details({reminder}: {reminder: Reminder}) {
           {ghi_chu}
         </Text>
       )}
-      {!!why && reminderIsUrgent(status) && <Notice icon="info-circle" color={color} text={why} />}
+      {!!why && reminderIsUrgent(status) && <Reason text={why} color={color} />}
     </>
+  )
+}
+
+/** What the figures above rest on. */
+function Reason({text, color}: {text: string; color: string}) {
+  const {surface} = useColors()
+  return (
+    <Ground color={tintOn(surface, color, 0.12)} style={[styles.reason, {borderLeftColor: color}]}>
+      <Text kind="small" color={color}>
+        {text}
+      </Text>
+    </Ground>
   )
 }
 
@@ -144,6 +158,7 @@ function DoneButton({reminder}: {reminder: Reminder}) {
     try {
       await finish({id, ...done})
       setFailed(undefined)
+      showSuccess()
     } catch (error) {
       setFailed({from: due_date, until: done.date})
       showRefusal(error, 'reminders.error_save_failed')
@@ -152,15 +167,23 @@ function DoneButton({reminder}: {reminder: Reminder}) {
 
   return (
     <>
-      <Button
-        small
-        kind="secondary"
-        icon="check"
-        label={t(che_do === 'ngay_co_dinh' ? 'reminders.renew' : 'reminders.done_button')}
-        busy={isPending}
+      <Touch
+        aria-busy={isPending}
+        disabled={isPending}
         onPress={() => open(true)}
-        style={[styles.done, {borderColor: success}]}
-      />
+        style={styles.done}
+      >
+        <View style={[styles.outline, {borderColor: success}]}>
+          {isPending ? (
+            <Spinner aria-hidden size={12} color={success} />
+          ) : (
+            <LineIcon name="check" kind="small" size={12} color={success} />
+          )}
+          <Text bold kind="small" style={styles.doneLabel}>
+            {t(che_do === 'ngay_co_dinh' ? 'reminders.renew' : 'reminders.done_button')}
+          </Text>
+        </View>
+      </Touch>
       {isOpen && (
         <DoneDialog
           reminder={reminder}
@@ -175,14 +198,36 @@ function DoneButton({reminder}: {reminder: Reminder}) {
 
 const styles = StyleSheet.create({
   card: {padding: 0, borderLeftWidth: 4},
-  body: {justifyContent: 'flex-start', gap: space.s, padding: space.l, paddingBottom: space.m},
+  body: {justifyContent: 'flex-start', gap: 3, paddingHorizontal: space.m, paddingTop: 10},
   // The wrench lies over this corner, since a button can't stand within another one.
-  besideWrench: {paddingRight: TOUCH},
-  wrench: {position: 'absolute', top: space.xs, right: space.xs},
+  besideWrench: {paddingRight: TOUCH - space.m},
+  wrench: {position: 'absolute', top: 0, right: 0},
   // What doesn't fit beside the tags starts the next line.
-  state: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: space.s},
+  state: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: space.s},
   tags: {flexDirection: 'row', gap: space.s},
   remaining: {marginLeft: 'auto', textAlign: 'right'},
   note: {fontStyle: 'italic'},
-  done: {alignSelf: 'flex-start', marginLeft: space.l, marginBottom: space.m},
+  reason: {
+    marginTop: 2,
+    paddingHorizontal: space.s,
+    paddingVertical: space.xs,
+    borderLeftWidth: 3,
+    borderRadius: radius.s,
+  },
+  // Its outline is lower than what a thumb needs.
+  done: {
+    alignSelf: 'flex-start',
+    marginHorizontal: space.m,
+    marginBottom: 3,
+    paddingVertical: space.xs,
+  },
+  outline: {
+    flexDirection: 'row',
+    gap: 6,
+    paddingHorizontal: space.m,
+    paddingVertical: 6,
+    borderWidth: 1,
+    borderRadius: radius.s,
+  },
+  doneLabel: {flexShrink: 1},
 })
