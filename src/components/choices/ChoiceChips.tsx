@@ -1,3 +1,4 @@
+import {StyleSheet} from 'react-native'
 import {useLabel} from '../form/Labelled'
 import type {IconName} from '../icons/Icon'
 import {Chip, ChipRow} from './Chip'
@@ -19,7 +20,14 @@ export function ChoiceChips<Id extends string | number>({
   const {onItemLayout, onScrollLayout, ...row} = useScrollToSelected(selectedId)
   const label = useLabel()
   return (
-    <ChipRow toEdge role="group" aria-labelledby={label?.id} onLayout={onScrollLayout} {...row}>
+    <ChipRow
+      toEdge
+      role="group"
+      aria-labelledby={label?.id}
+      onLayout={onScrollLayout}
+      style={label && styles.labelled}
+      {...row}
+    >
       {choices.map(({id, ...words}) => (
         <Chip
           key={id}
@@ -36,3 +44,8 @@ export function ChoiceChips<Id extends string | number>({
     </ChipRow>
   )
 }
+
+const styles = StyleSheet.create({
+  // The pills are lower than their targets, which may reach over the words around them.
+  labelled: {marginVertical: -4},
+})

@@ -35,4 +35,4 @@ export function SuggestedField(props: Props) {
   )
 }
 
-const styles = StyleSheet.create({field: {gap: space.xs}, place: {height: TOUCH}})
+const styles = StyleSheet.create({field: {gap: space.s}, place: {height: TOUCH}})

@@ -61,7 +61,7 @@ type Props = {
   onLeave(): void
   volumeHighlighted?: boolean
   note?: PriceNote | null
-  /** Whether that filled the tank: stands under the volume. */
+  /** Whether that filled the tank. */
   children: ReactNode
 }
 
@@ -70,8 +70,8 @@ export function VolumeAndPrice(props: Props) {
   const t = useUnitT()
   const highlight = useHighlight(volumeHighlighted)
   return (
-    <FieldRow>
-      <View style={styles.volume}>
+    <View style={styles.amounts}>
+      <FieldRow>
         <Labelled name="so_lit" label={t('refuels.liters_label')}>
           <DecimalInput
             placeholder="0.0"
@@ -81,23 +81,23 @@ export function VolumeAndPrice(props: Props) {
             style={highlight}
           />
         </Labelled>
-        {children}
-      </View>
-      <Labelled name="gia_lit" label={t('refuels.price_per_liter_label')}>
-        <PriceInput placeholder="0" value={price} onChangeText={onPrice} onBlur={onLeave} />
-        {note && (
-          <NoteLine
-            icon={note.warning ? 'exclamation-triangle' : 'tag'}
-            text={t(note.key, note.params)}
-            warning={note.warning}
-          />
-        )}
-      </Labelled>
-    </FieldRow>
+        <Labelled name="gia_lit" label={t('refuels.price_per_liter_label')}>
+          <PriceInput placeholder="0" value={price} onChangeText={onPrice} onBlur={onLeave} />
+          {note && (
+            <NoteLine
+              icon={note.warning ? 'exclamation-triangle' : 'tag'}
+              text={t(note.key, note.params)}
+              warning={note.warning}
+            />
+          )}
+        </Labelled>
+      </FieldRow>
+      {children}
+    </View>
   )
 }
 
 const styles = StyleSheet.create({
   total: {paddingVertical: 11, fontSize: 22, fontWeight: '700'},
-  volume: {gap: space.s},
+  amounts: {gap: space.s},
 })

@@ -42,5 +42,5 @@ export function TypeField({value, onChange, all}: Props) {
 }
 
 const styles = StyleSheet.create({
-  chips: {flexDirection: 'row', flexWrap: 'wrap', columnGap: space.s},
+  chips: {flexDirection: 'row', flexWrap: 'wrap', columnGap: space.s, marginVertical: -4},
 })
