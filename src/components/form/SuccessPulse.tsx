@@ -1,18 +1,20 @@
 import {useEffect} from 'react'
 import {StyleSheet, View} from 'react-native'
 import Animated, {
+  Easing,
   useAnimatedStyle,
   useSharedValue,
   withDelay,
   withSequence,
-  withSpring,
   withTiming,
 } from 'react-native-reanimated'
 import {create} from 'zustand'
 import {Icon} from '@/components/icons/Icon'
 import {pause} from '@/platform/pause'
 
-const SPRING = {stiffness: 230, damping: 16, mass: 1}
+const SMALLEST = 0.5
+/** A little past its size and back. A computed spring flies far past it where frames are skipped. */
+const SPRING = {duration: 350, easing: Easing.out(Easing.back(2))}
 const APPEAR_MS = 150
 /** Long enough for the spring to settle and the mark to be seen. */
 const SHOWN_MS = 600
@@ -43,14 +45,15 @@ export function SuccessPulse() {
 }
 
 function Mark() {
-  const size = useSharedValue(0.5)
+  const size = useSharedValue(SMALLEST)
   const opacity = useSharedValue(0)
   const shape = useAnimatedStyle(() => ({
     opacity: opacity.value,
-    transform: [{scale: size.value}],
+    // A late frame may tell a time before the beginning.
+    transform: [{scale: Math.max(SMALLEST, size.value)}],
   }))
   useEffect(() => {
-    size.value = withSpring(1, SPRING)
+    size.value = withTiming(1, SPRING)
     opacity.value = withSequence(
       withTiming(1, {duration: APPEAR_MS}),
       withDelay(SHOWN_MS - APPEAR_MS, withTiming(0, {duration: FADE_MS})),
