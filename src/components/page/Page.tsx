@@ -1,7 +1,7 @@
 import {type ReactNode, type Ref, useCallback, useImperativeHandle, useState} from 'react'
 import {type ScrollView, type ScrollViewProps, StyleSheet, View} from 'react-native'
 import {useSafeAreaInsets} from 'react-native-safe-area-context'
-import {KeyboardScroll, OnKeyboard} from '@/platform/keyboard'
+import {KeyboardScroll, OnKeyboard, useLeavesLess} from '@/platform/keyboard'
 import {useColors} from '@/stores/theme'
 import {FormToast} from '../form/FormToast'
 import {type FieldErrors, FieldErrorsContext} from '../form/fieldErrors'
@@ -25,13 +25,19 @@ export function Page({children}: {children: ReactNode}) {
 
 const NONE: FieldErrors = {}
 
+/** Of the screen's height, beside a field with its label. */
+const ROOM_FOR_FOOTER = 280
+
 type FormProps = Omit<ScrollViewProps, 'contentContainerStyle'> & {
   ref?: Ref<ScrollView | null>
   /** Why the form couldn't be saved; stands above everything else. */
   error?: string | null
   /** What is wrong with single fields, which show it themselves. */
   errors?: FieldErrors
-  /** Always within the thumb's reach, whatever was scrolled and while the keyboard is open. */
+  /**
+   * Always within the thumb's reach, whatever was scrolled and while the keyboard is open. Only on a phone that
+   * lies on its side the keyboard leaves no room for it, and it scrolls with the form.
+   */
   footer?: ReactNode
 }
 
@@ -39,6 +45,7 @@ type FormProps = Omit<ScrollViewProps, 'contentContainerStyle'> & {
 export function FormPage({ref, error, errors = NONE, footer, children, ...props}: FormProps) {
   const {bottom} = useSafeAreaInsets()
   const [footerHeight, setFooterHeight] = useState(0)
+  const isLow = useLeavesLess(ROOM_FOR_FOOTER)
   const [toast, showToast] = useBriefly<Toast>()
   const tell = useCallback((next: Toast) => showToast(next, TOAST_MS[next.type]), [showToast])
   const {page, setPage, content, places, scrolling} = useFieldPlaces()
@@ -48,7 +55,7 @@ export function FormPage({ref, error, errors = NONE, footer, children, ...props}
       <KeyboardScroll
         ref={setPage}
         keyboardShouldPersistTaps="handled"
-        footerHeight={footerHeight}
+        footerHeight={isLow ? 0 : footerHeight}
         {...scrolling}
         {...props}
       >
@@ -62,9 +69,15 @@ export function FormPage({ref, error, errors = NONE, footer, children, ...props}
               <FormToastContext value={tell}>{children}</FormToastContext>
             </FieldErrorsContext>
           </PlacesContext>
+          {isLow && footer}
         </View>
       </KeyboardScroll>
-      {footer && (
+      {isLow && (
+        <OnKeyboard covered={0}>
+          <FormToast toast={toast} />
+        </OnKeyboard>
+      )}
+      {footer && !isLow && (
         <Footer onHeight={setFooterHeight}>
           <FormToast toast={toast} />
           {footer}

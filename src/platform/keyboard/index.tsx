@@ -1,9 +1,11 @@
+import {Dimensions} from 'react-native'
 import {
   KeyboardAvoidingView,
   KeyboardAwareScrollView,
   KeyboardController,
   KeyboardEvents,
   KeyboardStickyView,
+  useKeyboardState,
 } from 'react-native-keyboard-controller'
 import type {Keyboard} from './types'
 
@@ -19,6 +21,10 @@ const keyboard: Keyboard = {
       then()
     })
   },
+  useLeavesLess: least =>
+    useKeyboardState(
+      ({isVisible, height}) => isVisible && Dimensions.get('window').height - height < least,
+    ),
   KeyboardScroll: ({footerHeight = 0, ...props}) => (
     <KeyboardAwareScrollView bottomOffset={ROOM_BELOW + footerHeight} {...props} />
   ),
@@ -26,4 +32,5 @@ const keyboard: Keyboard = {
   OnKeyboard: ({covered, ...props}) => <KeyboardStickyView offset={{opened: covered}} {...props} />,
 }
 
-export const {KeyboardScroll, AboveKeyboard, OnKeyboard, waitsForScreen, whenOpen} = keyboard
+export const {KeyboardScroll, AboveKeyboard, OnKeyboard, useLeavesLess, waitsForScreen, whenOpen} =
+  keyboard

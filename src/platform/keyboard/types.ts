@@ -6,6 +6,8 @@ export type Keyboard = {
   waitsForScreen: boolean
   /** Calls `then` when the keyboard has opened for the field that was just focused. */
   whenOpen(then: () => void): void
+  /** Whether the open keyboard leaves less than so much of the screen's height. */
+  useLeavesLess(height: number): boolean
   /**
    * A scroll view that keeps the focused field above the keyboard, and above a footer of `footerHeight` that
    * stands on it.
