@@ -4,9 +4,9 @@ import type {Pieces, Topic} from './sentence'
 import {type Concept, VOCABULARY} from './vocabulary'
 
 /**
- * `errand`: something to be done that Kivo can't do. `refusal`: nothing is to be saved. `change`: something saved is to go or to be another. `tale`: it may
- * be no refuel of now, but what others did, what nearly happened or what is usual. `remark`: it neither asks nor orders, such as "tháng trước" or "300k",
- * which depends on what was said before.
+ * `errand`: something to be done that Kivo can't do. `refusal`: nothing is to be saved. `change`: something saved
+ * is to go or to be another. `tale`: it may be no refuel of now, but what others did, what nearly happened or what
+ * is usual. `remark`: it neither asks nor orders, such as "tháng trước", which depends on what was said before.
  */
 export type Act =
   | 'order'
@@ -28,6 +28,7 @@ const asksToRecord = phrase(
   `^(?:kivo|hey|ok|nhờ|giúp|please|hãy|bạn|em)?[ ,]*${RECORD}\\b|${JAPANESE_RECORD}(?:して|お願い|を?頼)`,
 )
 
+/** "Bật điều hoà giúp" */
 const asksToSwitch = phrase('^(?:bật|tắt|mở) |^cancel (?:my|the) .*reminder')
 
 const refuses = phrase(
@@ -100,7 +101,7 @@ const isName = (word: string, said: string): boolean =>
 
 const WORKS = ['part', 'battery', 'coolant', 'insurance', 'licence', 'chore', 'service'] as const
 
-const isRecord = (topics: ReadonlySet<Topic>, ...some: Topic[]): boolean =>
+const speaksOf = (topics: ReadonlySet<Topic>, ...some: Topic[]): boolean =>
   some.some(topic => topics.has(topic))
 
 /** What a sentence wants. */
@@ -114,38 +115,38 @@ export function actOf(pieces: Pieces): Act {
   const wantsRecord = records.test(text) && !(isAsked && !asksToRecord.test(text))
   if (topics.has('undo')) return 'change'
   // "Không, hôm kia" goes on.
-  const isCorrection = days.length > 0 && !unknown.length && !isRecord(topics, 'record', 'refuel')
+  const isCorrection = days.length > 0 && !unknown.length && !speaksOf(topics, 'record', 'refuel')
   if (topics.has('errand') || asksToSwitch.test(text)) return 'errand'
   if (forbids.test(text)) return 'refusal'
   if (refuses.test(withoutPartTank(text)) && !asks.test(text) && !isCorrection) return 'refusal'
   if (topics.has('thanks') && speaksOnlyOf('thanks', 'hello', 'person', 'trouble')) return 'thanks'
   const isOwn = isPlain(pieces) || asksToRecord.test(text)
-  const isToCome = isRecord(topics, 'later', 'need') || days.some(({ago}) => ago < 0)
+  const isToCome = speaksOf(topics, 'later', 'need') || days.some(({ago}) => ago < 0)
   // "Lát đổ 500k rồi ghi nhé" is still to be done.
   const isNow = !isToCome || asksToRecord.test(text)
   // "Ghi 500k": for what?
   const isOfNothing =
-    topics.has('sum') && !isRecord(topics, 'refuel', 'fuel', 'volume', ...WORKS, 'charge')
+    topics.has('sum') && !speaksOf(topics, 'refuel', 'fuel', 'volume', ...WORKS, 'charge')
   if (wantsRecord && isOfNothing && !isAsked) return 'tale'
   if (wantsRecord && isOwn && isNow && !isReport.test(text)) return 'order'
   const hasFigures = Object.keys(amounts).length > 0 || pieces.isUnclear
-  const isOfWork = isRecord(topics, ...WORKS)
+  const isOfWork = speaksOf(topics, ...WORKS)
   const isOfRecord =
-    isRecord(topics, 'refuel', 'fuel', 'charge') ||
+    speaksOf(topics, 'refuel', 'fuel', 'charge') ||
     amounts.so_lit ||
     saysFull(text) !== undefined ||
     (amounts.odometer &&
       (topics.has('odometer') || (isPlain(pieces) && isReading(amounts.odometer, text))))
   const isTold = !isAsked && !text.includes('?')
   // "Vừa đổ xăng xong" has its figures asked for.
-  const asksForSum = isRecord(topics, 'money', 'litres', 'count', 'ever', 'where')
+  const asksForSum = speaksOf(topics, 'money', 'litres', 'count', 'ever', 'where')
   const isBareRefuel = topics.has('refuel') && !hasFigures && isPlain(pieces) && !asksForSum
   if (isTold && isBareRefuel && isToCome) return 'plan'
   if (isTold && isBareRefuel && isDone.test(text)) return 'order'
   if (isTold && hasFigures && (isOfRecord || isOfWork)) {
     if (isToCome) return 'plan'
     // It isn't saved anyway.
-    if (isOfWork && !isRecord(topics, 'fuel', 'refuel')) return 'order'
+    if (isOfWork && !speaksOf(topics, 'fuel', 'refuel')) return 'order'
     return isOwn ? 'order' : 'tale'
   }
   // "300k": for what?

@@ -366,6 +366,10 @@ test.each([
   ['năm ngoái tốn hết bao nhiêu tiền cho xe', ['5.000đ']],
   ['vỏ xe thay bữa nào, hết nhiêu', ['18/11/2026', '640đ']],
   ['lần cuối rửa xe', ['06/10/2026']],
+  [
+    'tốn bao nhiêu từ tháng 10 đến tháng 12',
+    ['Tháng 10', 'Tháng 11/2026 - Tổng cộng: 900đ', 'Tháng 12'],
+  ],
   ['thay bugi hết bao nhiêu', ['không thấy khoản này']],
   ['tháng 3 tốn bao nhiêu', ['không có dữ liệu']],
 ])('"%s" is answered from the log with %j', (said, parts) => {

@@ -50,7 +50,8 @@ const WORK =
   /^(?:thay|kiểm tra|cân chỉnh) (?=.)| (?:change|replacement|check)$|(?:交換|点検|調整)$/g
 const PARTS = itemNames.flatMap(([name, {key}]) => {
   const known = inOneCase(name.replace('!', ''))
-  return [known, known.replace(WORK, '')].map(one => [one, key] as const)
+  // "Dầu!" alone is rather fuel, but "thay dầu" isn't.
+  return [known, known.replace(WORK, ''), `thay ${known}`].map(one => [one, key] as const)
 })
 
 class Lexicon {

@@ -114,58 +114,58 @@ const lastOf: Question['ask'] = sentence => [
   },
 ]
 
+/** "Did the tyres get replaced this year?" */
+const lastOrDue: Question['ask'] = (sentence, today) =>
+  (sentence.days.every(({ago}) => ago >= 0) ? lastOf : dueOf)(sentence, today)
+const explained: Question['ask'] = sentence => [
+  {
+    tool: 'knowledge.explainDTC',
+    input: {code: sentence.code},
+    tell: answers.explainedCode(sentence),
+  },
+]
+
 const NAMED = 'part|battery|coolant|chore|insurance|licence|papers'
 
 /** What people ask. Of those that fit a sentence, the one that takes up most of it is meant. */
 const QUESTIONS: readonly Question[] = [
-  {
-    of: 'code',
-    with: 'codes danger money price service drive trouble part change beyond fuel when sum consumption due',
-    ask: sentence => [
-      {
-        tool: 'knowledge.explainDTC',
-        input: {code: sentence.code},
-        tell: answers.explainedCode(sentence),
-      },
-    ],
-  },
-
+  // Before the prices: "how much gas is left?"
   {
     of: 'left|yet fuel|tank|runOut',
-    with: 'fuelType fuel tank runOut',
+    with: 'fuelType',
     ask: from('vehicle.getFuelLevel', answers.fuelLevel, nextRefuel),
   },
   // Prices at the pump.
   {
     of: 'price|eachLitre fuel',
-    with: 'fuelType refuel money price eachLitre days station',
+    with: 'fuelType refuel money days station',
     ask: prices,
   },
   {of: 'fuelType much|money', with: 'fuel refuel days eachLitre price', ask: pricesOrCosts},
   {of: 'fuel much', with: 'days', ask: pricesOrCosts},
   {of: 'fuel days', with: 'fuelType', ask: pricesOrCosts},
   {of: 'sum litres|eachLitre', with: 'if refuel fuel fuelType money price', ask: prices},
-  {of: 'sum fuel|refuel much', with: 'fuelType eachLitre fuel refuel', ask: prices},
+  {of: 'sum fuel|refuel much', with: 'fuelType eachLitre', ask: prices},
   {of: 'volume money|much|price', with: 'refuel fuel fuelType eachLitre litres', ask: prices},
 
   // The tank.
   {of: 'tank', ask: from('vehicle.getFuelLevel', answers.fuelLevel, nextRefuel)},
   {
     of: 'next refuel|fuel|tank',
-    with: 'when money fuel refuel drive distance fullTank',
+    with: 'when money drive distance fullTank',
     ask: () => [nextRefuel],
   },
-  {of: 'when refuel|runOut', with: 'fuel next tank drive money refuel', ask: () => [nextRefuel]},
+  {of: 'when refuel|runOut', with: 'fuel next tank drive money', ask: () => [nextRefuel]},
   {of: 'need refuel', with: 'fuel next tank', ask: () => [nextRefuel]},
   {
     of: 'left|runOut distance|drive',
-    with: 'runOut fuel tank refuel drive distance next need danger',
+    with: 'fuel tank refuel next danger',
     ask: () => [nextRefuel],
   },
-  {of: 'fullTank much|money|price', with: 'refuel fuel tank money price', ask: () => [nextRefuel]},
+  {of: 'fullTank much|money|price', with: 'refuel fuel tank', ask: () => [nextRefuel]},
   {
     of: 'last occasion refuel|fuel|charge',
-    with: 'when money litres eachLitre where price refuel fuel station fullTank',
+    with: 'when money litres eachLitre where price station fullTank',
     ask: sentence => [{tool: 'expense.summary', tell: answers.lastRefuel(sentence)}],
   },
   {
@@ -182,7 +182,7 @@ const QUESTIONS: readonly Question[] = [
   },
   {
     of: 'consumption',
-    with: 'fuel much money trouble average compare distance eachLitre drive fuelType litres',
+    with: 'fuel money trouble average compare distance eachLitre drive fuelType litres',
     ask: consumption,
   },
 
@@ -194,24 +194,24 @@ const QUESTIONS: readonly Question[] = [
   },
   {
     of: 'money fuel|refuel|charge',
-    with: 'fuel refuel charge fuelType litres count ever days compare drive eachLitre',
+    with: 'fuelType litres count ever days compare drive eachLitre',
     ask: over('fuel'),
   },
   {
     of: 'count|litres|ever fuel|refuel|charge',
-    with: 'fuel refuel charge ever days fuelType',
+    with: 'days fuelType',
     ask: over('fuel'),
   },
   {of: 'litres days', with: 'ever', ask: over('fuel')},
-  {of: 'compare days fuel|refuel|charge', with: 'fuel refuel', ask: over('fuel')},
-  {of: 'days refuel|charge', with: 'fuel charge fuelType fullTank eachLitre', ask: over('fuel')},
+  {of: 'compare days fuel|refuel|charge', ask: over('fuel')},
+  {of: 'days refuel|charge', with: 'fuel fuelType fullTank eachLitre', ask: over('fuel')},
   {of: 'refuel much', with: 'fuel fuelType', ask: over('fuel')},
-  {of: 'money|count|ever|much service', with: 'ever days compare change', ask: over('service')},
+  {of: 'money|count|ever|much service', with: 'days compare change', ask: over('service')},
   {of: 'days service', with: 'compare', ask: over('service')},
   {of: 'money|total fuel service', with: 'refuel days ever compare drive', ask: over('all')},
   {of: 'money', with: 'ever days compare drive', ask: over('all')},
   {of: 'ever much', with: 'days', ask: over('all')},
-  {of: 'compare days', with: 'much', ask: over('fuel')},
+  {of: 'compare days', ask: over('fuel')},
   {
     of: 'eachKm money|price|much',
     with: 'fuel average drive ever distance',
@@ -219,40 +219,39 @@ const QUESTIONS: readonly Question[] = [
   },
   {
     of: 'battery trouble|volts|how|much|left',
-    with: 'volts trouble charge tank',
+    with: 'charge tank',
     ask: from('vehicle.getBatteryVoltage', answers.battery, health(answers.organ('battery'))),
   },
-  {of: 'chore when|yet|last|need', with: 'when last occasion where', ask: lastOf},
-  {of: `when ${NAMED}`, with: 'due next change service distance', ask: dueOf},
+  {of: 'chore when|yet|last|need', with: 'where', ask: lastOf},
   {
     of: `when|due|next|left|distance ${NAMED}`,
-    with: 'when due next yet change service distance days trouble drive need runOut way',
+    with: 'change service days trouble drive runOut way',
     ask: dueOf,
   },
   {
     of: `money|price|much ${NAMED}`,
-    with: 'money price last where service change days papers part',
+    with: 'last where service change days',
     ask: costOf,
   },
-  {of: `last occasion ${NAMED}`, with: 'where when service change part papers', ask: lastOf},
+  {of: `last occasion ${NAMED}`, with: 'where when service change days', ask: lastOf},
+  {of: `days ${NAMED}`, with: 'service change', ask: lastOrDue},
   {
     of: 'last occasion service',
-    with: 'when money what where',
+    with: 'when money where',
     ask: sentence => [{tool: 'maintenance.expenseSummary', tell: lastDone(sentence, true)}],
   },
 
   // Distances.
   {
     of: 'distance|drive days',
-    with: 'distance drive compare trip count ever odometer',
+    with: 'compare trip count ever odometer',
     ask: over('way'),
   },
-  {of: 'trip|count days', with: 'trip drive distance count', ask: over('way')},
-  {of: 'odometer|distance', with: 'drive ever distance odometer days', ask: over('way')},
+  {of: 'trip|count days', with: 'drive distance', ask: over('way')},
+  {of: 'odometer|distance', with: 'drive ever days', ask: over('way')},
   {of: 'drive much', with: 'ever', ask: over('way')},
   {
     of: 'score days|drive',
-    with: 'drive days',
     ask: ({days}) => [
       {
         tool: 'vehicle.getDaySummary',
@@ -275,14 +274,14 @@ const QUESTIONS: readonly Question[] = [
   },
   {
     of: 'part|coolant|insurance|licence|papers',
-    with: 'part insurance papers licence chore when due next yet change service distance days trouble drive need runOut',
+    with: 'chore when due next change service distance days trouble drive runOut',
     ask: dueOf,
   },
-  {of: 'due', with: 'where when next change papers service days need trouble', ask: dueOfAll},
+  {of: 'due', with: 'where when next change papers service days trouble', ask: dueOfAll},
   {of: 'need what', with: 'days change drive distance sum way service', ask: dueOfAll},
   {
     of: 'service when|next|need|yet|left|due',
-    with: 'when next due change days distance',
+    with: 'change days distance',
     ask: dueOfAll,
   },
   {of: 'service|change', with: 'when next', ask: dueOfAll},
@@ -327,7 +326,7 @@ const QUESTIONS: readonly Question[] = [
   {of: 'weather', with: 'heat trouble days', ask: from('weather.getCurrent', answers.weather)},
   {
     of: 'trouble|danger',
-    with: 'trouble danger drive days health service',
+    with: 'drive days health service',
     ask: () => [{tool: 'vehicle.getRecentIssues', tell: answers.issues}],
   },
   {of: 'health|score', with: 'trouble', ask: () => [health(answers.healthScore)]},
@@ -340,7 +339,7 @@ const QUESTIONS: readonly Question[] = [
   // Places.
   {
     of: 'runOut',
-    with: 'fuel where need station',
+    with: 'fuel where station',
     ask: sentence => [{tool: 'fuel.findNearbyStations', tell: answers.stations(sentence)}],
   },
   {
@@ -350,7 +349,7 @@ const QUESTIONS: readonly Question[] = [
   },
   {
     of: 'where|need fuel|refuel',
-    with: 'fuel refuel fuelType drive where last',
+    with: 'fuelType drive last',
     ask: sentence => [{tool: 'fuel.findNearbyStations', tell: answers.stations(sentence)}],
   },
   {
@@ -375,6 +374,8 @@ function weightOf({of, with: also = ''}: Question, {topics}: Sentence): number {
 
 /** The tools that know the answer, or what Kivo says where none does; undefined where it doesn't understand. */
 export function asksOf(sentence: Sentence, today: string): readonly Ask[] | Text | undefined {
+  // Whatever is said of a code, its meaning helps.
+  if (sentence.code) return explained(sentence, today)
   if (sentence.unknown.length) return undefined
   let [best, most]: [Question | undefined, number] = [undefined, 0]
   for (const question of QUESTIONS) {

@@ -1,6 +1,6 @@
 import {foreignNumbersInDigits} from '@/recognition/foreignNumerals'
 import {inOneCase, phrase} from '@/recognition/phrases'
-import {daysApart, type SpokenDays} from '@/recognition/spokenDays'
+import {daysApart, oneBefore, type SpokenDays} from '@/recognition/spokenDays'
 import {vehiclesNamed} from '@/recognition/vehicleNames'
 import type {Language} from '../http/language'
 import {marketOf} from '../markets/markets'
@@ -24,6 +24,8 @@ export type Pieces = HeardAmounts & {
   heard: readonly Heard[]
   /** Words that Kivo doesn't know. */
   unknown: readonly {text: string; at: number}[]
+  /** What was paid isn't in the money of that vehicle. */
+  isOtherMoney: boolean
   /** One of the user's vehicles is called by its name. */
   namesVehicle: boolean
   days: readonly SpokenDays[]
@@ -35,6 +37,22 @@ export type Pieces = HeardAmounts & {
 export type Sentence = Pieces & {act: Act}
 
 const troubleCode = phrase('\\b[pbcu]\\s?0?\\d{3,4}\\b(?! ?(?:km|k)\\b)')
+
+const isRange = phrase(
+  '\\bbetween\\b|\\bfrom\\b.* (?:to|until|till)\\b|\\btừ\\b.* (?:đến|tới)\\b|から.*まで',
+)
+
+/** "From October to December" speaks of November too. */
+function monthsBetween(days: readonly SpokenDays[], today: string): readonly SpokenDays[] {
+  const [first, last, ...others] = days
+  if (!first || last?.unit !== 'month' || first.unit !== 'month' || others.length) return days
+  const between: SpokenDays[] = []
+  for (let month = oneBefore(today, last); month && month.ago < first.ago; ) {
+    between.unshift(month)
+    month = oneBefore(today, month)
+  }
+  return [first, ...between, last]
+}
 
 /** Whose sentence it is: the account's day, money and vehicles. */
 export type Reader = {
@@ -67,7 +85,8 @@ export function read(whole: string, {today, vehicles, ...account}: Reader): Sent
   const {heard: more, unknown: others} = readWords(rest)
   const isOpened = others.length > 0 || more.some(({concepts}) => !concepts.includes('filler'))
   const full = spelledOut(isOpened ? rest : typed)
-  const {days, rest: text} = daysApart(foreignNumbersInDigits(full), today)
+  const {days: spoken, rest: text} = daysApart(foreignNumbersInDigits(full), today)
+  const days = isRange.test(full) ? monthsBetween(spoken, today) : spoken
   const amounts = amountsIn(text, currency)
   const code = troubleCode.exec(text)?.[0].replace(/\s/, '').toUpperCase()
   const words = withoutPartTank(text).replace(troubleCode, ' ')
@@ -91,6 +110,7 @@ export function read(whole: string, {today, vehicles, ...account}: Reader): Sent
     topics,
     heard,
     unknown,
+    isOtherMoney: ![undefined, currency].includes(amounts.units.currency),
     namesVehicle: named.length > 0,
     days,
     reading: readingIn(text),

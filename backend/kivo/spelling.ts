@@ -16,6 +16,7 @@ const SHORT: readonly (readonly [RegExp, string])[] = (
     // Each of its words means something else without its marks.
     ['\\bdang kiem\\b', 'đăng kiểm'],
     ['\\btrc\\b', 'trước'],
+    ['\\bthg\\b', 'tháng'],
     ['\\b(?:s\\u0103ng|xag|x\\u00e2ng)\\b', 'xăng'],
     ['\\b(?:r|rùi|roài)\\b', 'rồi'],
   ] as const

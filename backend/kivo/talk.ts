@@ -179,23 +179,14 @@ const ONE_BEFORE = phrase(
   '\\b(?:(?:tháng|tuần|hôm|ngày|năm )?trước (?:đó|nữa)|(?:month|week|day|year|one) before|before that)\\b|その前|前の(?:月|週|日|年)',
 )
 
+const topicSet = (topics: string): ReadonlySet<string> => new Set(topics.split(/\s+/))
 /** What is asked, as opposed to what it is asked of. */
-const ASPECTS: ReadonlySet<Topic> = new Set([
-  ...(['money', 'price', 'much', 'count', 'litres', 'eachLitre', 'when', 'where', 'next'] as const),
-  ...(['last', 'ever', 'total', 'left', 'yet', 'need', 'change', 'danger', 'compare'] as const),
-  ...(['what', 'how', 'average', 'occasion'] as const),
-])
+const ASPECTS = topicSet(
+  `money price much count litres eachLitre when where next last ever total left yet need change danger compare what
+   how average occasion`,
+)
 /** Neither. */
-const ASIDE: ReadonlySet<Topic> = new Set([
-  'filler',
-  'person',
-  'record',
-  'days',
-  'vehicle',
-  'later',
-  'kivo',
-  'thanks',
-])
+const ASIDE = topicSet('filler person record days vehicle later kivo hello thanks')
 
 /** In words; Japanese has none, but half as many as it has letters. */
 const lengthOf = ({text, language}: Sentence): number =>

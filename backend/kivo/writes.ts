@@ -164,7 +164,9 @@ function recordRefuel(order: Sentence, day: object, outcomes: Outcomes) {
   const prices = outcomes('fuel.getCurrentPrices')
   if (!prices) return {call: 'fuel.getCurrentPrices', input: {}}
   const [type] = typesNamed(prices.fuel_types ?? [], words)
-  if (!type) return isEnough ? {call: 'fuel.create', input: {...paid, ...more}} : ASK_AMOUNT
+  // The app says which money it keeps for that vehicle.
+  const isForApp = isEnough || order.isOtherMoney
+  if (!type) return isForApp ? {call: 'fuel.create', input: {...paid, ...more}} : ASK_AMOUNT
   const {id: fuel_type_id, ten: fuel_type, gia_hien_tai} = type
   const price = isEnough ? {} : {gia_lit: gia_hien_tai}
   return {call: 'fuel.create', input: {...paid, ...price, fuel_type_id, fuel_type, ...more}}
