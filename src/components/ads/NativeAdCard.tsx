@@ -4,6 +4,7 @@ import {useT} from '@/i18n'
 import type {NativeAd} from '@/platform/ads'
 import {useColors} from '@/stores/theme'
 import {Ground} from '../cards/Ground'
+import {GroundColor} from '../ink'
 import {radius, space} from '../look'
 import {Text} from '../Text'
 import {type AdMob, getAdMobNativeAdUnitId, loadAdMob} from './adMob'
@@ -21,27 +22,29 @@ export function NativeAdCard({style}: {style?: StyleProp<ViewStyle>}) {
       ad={ad}
       style={[styles.card, {backgroundColor: surface, borderColor: border}, style]}
     >
-      <View style={styles.row}>
-        {ad.icon && (
-          <NativeAdPart kind="icon">
-            <Image source={{uri: ad.icon}} style={styles.icon} aria-hidden />
-          </NativeAdPart>
-        )}
-        <View style={styles.texts}>
-          <NativeAdPart kind="headline">
-            <Text kind="strong" numberOfLines={1}>
-              {ad.headline}
-            </Text>
-          </NativeAdPart>
-          {ad.body && (
-            <NativeAdPart kind="body">
-              <Text kind="caption" tone="quiet" numberOfLines={2}>
-                {ad.body}
-              </Text>
+      <GroundColor value={surface}>
+        <View style={styles.row}>
+          {ad.icon && (
+            <NativeAdPart kind="icon">
+              <Image source={{uri: ad.icon}} style={styles.icon} aria-hidden />
             </NativeAdPart>
           )}
+          <View style={styles.texts}>
+            <NativeAdPart kind="headline">
+              <Text kind="strong" numberOfLines={1}>
+                {ad.headline}
+              </Text>
+            </NativeAdPart>
+            {ad.body && (
+              <NativeAdPart kind="body">
+                <Text kind="caption" tone="quiet" numberOfLines={2}>
+                  {ad.body}
+                </Text>
+              </NativeAdPart>
+            )}
+          </View>
         </View>
-      </View>
+      </GroundColor>
       <NativeAdPart kind="callToAction">
         <Ground color={primary} style={styles.action}>
           <Text bold kind="caption" tone="onPrimary">

@@ -4,6 +4,7 @@ import {Knob} from '../form/SwitchRow'
 import {Chevron} from '../icons/Chevron'
 import type {IconName} from '../icons/Icon'
 import {IconBadge} from '../icons/IconBadge'
+import {GroundColor} from '../ink'
 import {NameAndNote} from '../labels/NameAndNote'
 import {radius, space, tint, tintOn} from '../look'
 import {Touch} from '../Touch'
@@ -34,6 +35,7 @@ export function RowButton({
 }: Props) {
   const {surface, border, primary} = useColors()
   const color = iconColor ?? primary
+  const ground = isOn ? tintOn(surface, color, 0.13) : surface
   return (
     <Touch
       role={isOn === undefined ? 'button' : 'switch'}
@@ -44,12 +46,14 @@ export function RowButton({
       onPress={onPress}
       style={[
         styles.row,
-        {backgroundColor: surface, borderColor: expanded ? primary : border},
-        isOn && {backgroundColor: tintOn(surface, color, 0.13), borderColor: tint(color, 0.4)},
+        {backgroundColor: ground, borderColor: expanded ? primary : border},
+        isOn && {borderColor: tint(color, 0.4)},
       ]}
     >
-      {icon && <IconBadge icon={icon} color={color} />}
-      <NameAndNote name={title} note={subtitle} />
+      {icon && <IconBadge icon={icon} color={iconColor} />}
+      <GroundColor value={ground}>
+        <NameAndNote name={title} note={subtitle} />
+      </GroundColor>
       {isOn === undefined ? <Chevron expanded={expanded} /> : <Knob on={isOn} />}
     </Touch>
   )

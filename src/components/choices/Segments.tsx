@@ -2,6 +2,7 @@ import {StyleSheet, View} from 'react-native'
 import {useColors} from '@/stores/theme'
 import type {IconName} from '../icons/Icon'
 import {LineIcon} from '../icons/LineIcon'
+import {GroundColor} from '../ink'
 import {CHOSEN, radius, tintOn} from '../look'
 import {Text} from '../Text'
 import {Touch} from '../Touch'
@@ -16,7 +17,7 @@ type Props<Id extends string> = {
 /** Switches between the few views that a screen has. */
 export function Segments<Id extends string>({choices, selectedId, onSelect}: Props<Id>) {
   const {surface, border, primary, textSecondary} = useColors()
-  const chosen = {backgroundColor: tintOn(surface, primary, CHOSEN), borderColor: primary}
+  const tinted = tintOn(surface, primary, CHOSEN)
   return (
     <View role="tablist" style={[styles.box, {backgroundColor: surface, borderColor: border}]}>
       {choices.map(({id, label, icon}) => {
@@ -29,17 +30,24 @@ export function Segments<Id extends string>({choices, selectedId, onSelect}: Pro
             onPress={() => !isSelected && onSelect(id)}
             style={styles.target}
           >
-            <View style={[styles.segment, isSelected && chosen]}>
+            <View
+              style={[
+                styles.segment,
+                isSelected && {backgroundColor: tinted, borderColor: primary},
+              ]}
+            >
               {icon && <LineIcon name={icon} kind="small" size={13} color={textSecondary} />}
-              <Text
-                bold
-                kind="small"
-                tone={isSelected ? 'plain' : 'quiet'}
-                maxFontSizeMultiplier={LARGEST}
-                style={styles.label}
-              >
-                {label}
-              </Text>
+              <GroundColor value={isSelected ? tinted : surface}>
+                <Text
+                  bold
+                  kind="small"
+                  tone={isSelected ? 'plain' : 'quiet'}
+                  maxFontSizeMultiplier={LARGEST}
+                  style={styles.label}
+                >
+                  {label}
+                </Text>
+              </GroundColor>
             </View>
           </Touch>
         )

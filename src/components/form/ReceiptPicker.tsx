@@ -7,6 +7,7 @@ import {IconButton} from '../buttons/IconButton'
 import {useOneAtATime} from '../buttons/useOneAtATime'
 import {Overlay} from '../dialogs/Overlay'
 import {Icon} from '../icons/Icon'
+import {GroundColor} from '../ink'
 import {radius, space, tint} from '../look'
 import {Text} from '../Text'
 import {Touch} from '../Touch'
@@ -67,9 +68,11 @@ function AddButton({onPress}: {onPress(): void}) {
       style={[styles.container, styles.add, {backgroundColor: surface, borderColor: border}]}
     >
       <Icon name="camera" size={15} color={primary} />
-      <Text bold style={styles.addLabel}>
-        {t('services.receipt_add')}
-      </Text>
+      <GroundColor value={surface}>
+        <Text bold style={styles.addLabel}>
+          {t('services.receipt_add')}
+        </Text>
+      </GroundColor>
     </Touch>
   )
 }

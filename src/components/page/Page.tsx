@@ -7,18 +7,19 @@ import {FormToast} from '../form/FormToast'
 import {type FieldErrors, FieldErrorsContext} from '../form/fieldErrors'
 import {FormToastContext, TOAST_MS, type Toast} from '../form/toast'
 import {PlacesContext, useFieldPlaces} from '../form/useFieldPlaces'
+import {GroundColor} from '../ink'
 import {formWide, space} from '../look'
 import {ErrorBox} from '../states/ErrorBox'
 import {useBriefly} from '../useBriefly'
 import {AppBgPattern} from './AppBgPattern'
 
-/** The ground and pattern of every screen. */
+/** The ground and pattern of every screen. Texts that stand on it hide the pattern behind them. */
 export function Page({children}: {children: ReactNode}) {
   const {background} = useColors()
   return (
     <View style={[styles.page, {backgroundColor: background}]}>
       <AppBgPattern />
-      {children}
+      <GroundColor value={background}>{children}</GroundColor>
     </View>
   )
 }
@@ -44,6 +45,7 @@ type FormProps = Omit<ScrollViewProps, 'contentContainerStyle'> & {
 /** One scrolling column that keeps the field being typed in above the keyboard. */
 export function FormPage({ref, error, errors = NONE, footer, children, ...props}: FormProps) {
   const {bottom} = useSafeAreaInsets()
+  const {background} = useColors()
   const [footerHeight, setFooterHeight] = useState(0)
   const isLow = useLeavesLess(ROOM_FOR_FOOTER)
   const [toast, showToast] = useBriefly<Toast>()
@@ -61,7 +63,10 @@ export function FormPage({ref, error, errors = NONE, footer, children, ...props}
       >
         <View
           ref={content}
-          style={[styles.form, {paddingBottom: space.xl + (footer ? 0 : bottom)}]}
+          style={[
+            styles.form,
+            {backgroundColor: background, paddingBottom: space.xl + (footer ? 0 : bottom)},
+          ]}
         >
           {!!error && <ErrorBox message={error} />}
           <PlacesContext value={places}>
@@ -99,7 +104,9 @@ function Footer({onHeight, children}: {onHeight(height: number): void; children:
         {backgroundColor: surface, borderTopColor: border, paddingBottom: space.m + bottom},
       ]}
     >
-      <View style={styles.footerColumn}>{children}</View>
+      <GroundColor value={surface}>
+        <View style={styles.footerColumn}>{children}</View>
+      </GroundColor>
     </OnKeyboard>
   )
 }

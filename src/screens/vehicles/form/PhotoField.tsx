@@ -3,6 +3,7 @@ import {useOneAtATime} from '@/components/buttons/useOneAtATime'
 import {Labelled} from '@/components/form/Labelled'
 import {type Photo, pickPhoto} from '@/components/form/pickPhoto'
 import {Icon} from '@/components/icons/Icon'
+import {GroundColor} from '@/components/ink'
 import {radius, space} from '@/components/look'
 import {Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
@@ -51,9 +52,11 @@ function Tile({uri, onPress}: {uri: string | null | undefined; onPress(): void})
       ) : (
         <View style={styles.invitation}>
           <Icon name="camera" size={22} color={textSecondary} />
-          <Text tone="quiet" centred>
-            {t('add_vehicle.pick_photo')}
-          </Text>
+          <GroundColor value={surface}>
+            <Text tone="quiet" centred>
+              {t('add_vehicle.pick_photo')}
+            </Text>
+          </GroundColor>
         </View>
       )}
     </Touch>
