@@ -78,7 +78,7 @@ export default function VehiclesScreen() {
         }
         ListFooterComponent={AdMobBanner}
       />
-      {canAdd && vehicles.length > 0 && <AddButton label={t('vehicles.add')} onPress={add} />}
+      {canAdd && vehicles.length > 0 && <AddButton quiet label={t('vehicles.add')} onPress={add} />}
     </Page>
   )
 }
@@ -117,15 +117,15 @@ function Entry({vehicle, meta, compact}: EntryProps) {
 /** Lies over the card's corner, since a button can't stand within another one. */
 function EditButton({vehicle, onPress}: {vehicle: Vehicle; onPress(): void}) {
   const t = useT()
-  const {primary} = useColors()
-  const ground = tintOn(useGround(), primary, 0.14)
+  const {textSecondary} = useColors()
+  const ground = tintOn(useGround(), textSecondary, 0.16)
   const label = t('vehicles.edit_label')
   return (
     <Touch label={`${label}: ${vehicleName(vehicle)}`} onPress={onPress} style={styles.editTarget}>
       <Ground color={ground} style={styles.edit}>
-        <Icon name="pen" size={11} color={primary} />
+        <Icon name="pen" size={11} color={textSecondary} />
         {/* The name beside it needs the room. */}
-        <Text bold kind="caption" tone="primary" maxFontSizeMultiplier={1.2}>
+        <Text bold kind="caption" maxFontSizeMultiplier={1.2}>
           {label}
         </Text>
       </Ground>
