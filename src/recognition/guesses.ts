@@ -3,7 +3,7 @@ import {inOneCase, phrase} from './phrases'
 
 const DIGITS_IN_ORDER = ['một', 'hai', 'ba', 'bốn', 'năm', 'sáu', 'bảy', 'tám', 'chín']
 const NEIGHBOURS = DIGITS_IN_ORDER.slice(1).map(
-  (word, index) => `(?:${DIGITS_IN_ORDER[index]}|${index + 1})[ ,]+(?:${word}|${index + 2})`,
+  (word, index) => `(?:${DIGITS_IN_ORDER[index]}|${index + 1}),? +(?:${word}|${index + 2})`,
 )
 const NUMBER = `(?:\\d|\\b(?:${NUMBER_WORDS.join('|')}))`
 

@@ -302,7 +302,10 @@ const RULES: readonly Rule[] = [
   ],
   [`${JAPANESE_YEAR}(\\d{1,2})月`, (today, year, month) => monthSaid(today, Number(month), year)],
   // Years.
-  ['\\bnăm nay\\b|\\bđầu năm\\b(?! (?:\\d|ngoái|trước))|this year|今年', today => yearsAgo(today, 0)],
+  [
+    '\\bnăm nay\\b|\\bđầu năm\\b(?! (?:\\d|ngoái|trước))|this year|今年',
+    today => yearsAgo(today, 0),
+  ],
   ['\\bnăm kia\\b|year before last|一昨年|おととし', today => yearsAgo(today, 2)],
   [
     `\\bnăm (?:ngoái|${PAST})\\b|(?:last|past|previous) year|去年|昨年`,

@@ -2,7 +2,7 @@ import {lastSaid} from './corrections'
 import {isNoExactAmount} from './guesses'
 import {canFollow} from './nextReading'
 import {amountPaid, amountsSaid} from './spokenMoney'
-import {litresApart, numbersFromSpeech, parseNumberFromSpeech} from './spokenNumbers'
+import {figuresFromSpeech, litresApart, parseNumberFromSpeech} from './spokenNumbers'
 
 /*
  * What a number means follows from the field that it is spoken into.
@@ -10,10 +10,10 @@ import {litresApart, numbersFromSpeech, parseNumberFromSpeech} from './spokenNum
 
 /** What was paid, not how much of something: "hai lít nhớt ba trăm" is 300,000đ. */
 export function spokenMoney(transcript: string, currency: string): string {
-  const {sum, single} = lastSaid<'sum' | 'single'>(transcript, part => {
+  const {sum, single} = lastSaid<'sum' | 'single'>(withoutFuelName(transcript), part => {
     const {rest} = litresApart(part)
     if (isNoExactAmount(rest, currency)) return {}
-    const amounts = amountsSaid(rest)
+    const amounts = amountsSaid(rest, currency)
     const amount = amountPaid(amounts, currency)
     // Nobody knows which of several amounts a later one corrects.
     return amount ? {[amounts.length > 1 ? 'sum' : 'single']: String(amount)} : {}
@@ -33,21 +33,23 @@ export function spokenOdometer(transcript: string, last?: number | null): string
   return canFollow(Number(reading), last) ? reading : ''
 }
 
-/** "Bốn lăm, hai trăm mười" leaves out the thousand between them. */
 function readingIn(said: string): string {
-  const numbers = numbersFromSpeech(said)
-  const [first = 0, last = 0, ...more] = numbers
-  if (!more.length && first < 1000 && last >= 100 && last < 1000) {
-    return String(Math.round(first) * 1000 + last)
+  const figures = figuresFromSpeech(said)
+  const [first, next, ...more] = figures
+  // "Bốn lăm, hai trăm mười" leaves out the thousand between them, "năm vạn hai ba trăm" doesn't.
+  if (first && next && !next.before && !more.length) {
+    const thousands = first.value < 1000 ? Math.round(first.value) * 1000 : first.value
+    const isWhole = thousands % 1000 === 0 && next.value >= 100 && next.value < 1000
+    return isWhole ? String(thousands + next.value) : ''
   }
   // Several readings, or pieces of which nobody knows how they belong together.
-  const large = numbers.filter(number => number >= 1000)
-  if (large.length > 1 || (more.length && !large.length)) return ''
+  const large = figures.filter(({value}) => value >= 1000)
+  if (figures.length > 1 && large.length !== 1) return ''
   const reading = parseNumberFromSpeech(said)
   // Nobody reads out metres: three decimals are the last three digits.
   return /\.\d{3}$/.test(reading)
     ? reading.replace('.', '')
-    : reading && String(Math.round(Number(reading)))
+    : reading && String(Math.trunc(Number(reading)))
 }
 
 /**

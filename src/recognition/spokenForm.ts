@@ -13,7 +13,7 @@ const DIGIT = `(?:\\d|${anyOf(DIGITS.keys())}(?!\\p{L}))`
  * chục" and in "hai lít bảy, năm chục".
  */
 const TENTHS_OF_LITRES = new RegExp(
-  `(?<=${NUMBER} ?)lít (${DIGIT}(?: ?${DIGIT})?)(?![.,]?\\d|(?! ${DIGIT} (?:mươi|chục|trăm)| mười| \\d\\d) ?${NUMBER})`,
+  `(?<=${NUMBER} ?)(?<!(?:(?:phẩy|chấm)(?: ${NUMBER})+|\\d[.,]\\d+) ?)lít (${DIGIT}(?: ?${DIGIT})?)(?![.,]?\\d|(?! ${DIGIT} (?:mươi|chục|trăm)| mười| \\d\\d) ?${NUMBER})`,
   'gu',
 )
 /** "Đổ trăm" leaves out the one; "mấy trăm" doesn't. */
@@ -31,8 +31,8 @@ export const spelledAlike = (said: string): string =>
     .replace(HALF, '0,5 ')
     // What follows a unit are decimals: "một lít rưỡi" is "một phẩy năm lít".
     .replace(LONE_LITRE, 'một ')
-    .replace(/(lít|km|cây) rưỡi/g, 'phẩy năm $1')
     .replace(TENTHS_OF_LITRES, 'phẩy $1 lít')
+    .replace(/(lít|km|cây) rưỡi/g, 'phẩy năm $1')
     // A slip's litres have three decimals.
     .replace(/(?<![\d.,])(\d{1,2})\.(?=\d{3} ?lít)/g, '$1,')
 

@@ -1,4 +1,5 @@
-import {UNITS} from './numerals'
+import {DIGITS, NUMBER_WORDS, PIECES, UNITS} from './numerals'
+import {anyOf, SPOKEN_NUMBER} from './spokenForm'
 import {type Figure, figuresFromSpeech} from './spokenNumbers'
 
 /** Nobody pays 800 đồng: "tám trăm" leaves out the thousand. */
@@ -6,10 +7,10 @@ export const withThousands = (amount: number, currency: string): number =>
   currency === 'VND' && amount < 1000 ? Math.round(amount * 1000) : amount
 
 /** "45.000 km" is no money. */
-const OTHER_UNIT = /^(?:km|cây|ki|kí|kilômét|kilomet|lít|tháng|ngày)$/
-/** "Hai chai" are two bottles, or two millions: nobody knows. */
-const COUNTED = /^(?:chai|vé|tờ|bình|lon|can|cái|chiếc|bộ|bánh|lần|người)$/
+const OTHER_UNIT = /^(?:km|cây|ki|kí|kilômét|kilomet|lít|năm|tháng|tuần|ngày|giờ|phút)$/
 const ODOMETER = /(?:odo|công tơ mét)$/
+/** "Lần 3", "ngày 12", but not "hộp số 300". */
+const NUMBERED = /(?:^|\s)(?:ngày|tháng|lần|(?<!hộp )số)$/
 const CURRENCY = /^(?:đồng|đ|vnđ|vnd)$/
 const TOTAL = /(?:tổng|tổng cộng|tất cả|hết|giảm còn)$/
 const PRICE = /(?:^|\s)(?:giá(?: xăng| dầu)?|mỗi lít)$/
@@ -20,30 +21,76 @@ const ADDED = /(?:^|\s)(?:công|với|và|cộng|thêm)(?:\s|$)/
 
 export const isCalledPrice = ({before}: Figure): boolean => PRICE.test(before)
 
-/** Bare numbers may count anything, so they are money only where none has a unit of money. */
-export function amountsSaid(text: string): Figure[] {
-  // "1,250,000"
-  const figures = figuresFromSpeech(text.replace(/(?<=\d),(?=\d{3}(?!\d))/g, '')).filter(
-    ({before, after}) => !OTHER_UNIT.test(after) && !ODOMETER.test(before),
+/** "90/90-17", "10W-40", "CX5" */
+const NAMES =
+  /(?<![\p{L}\d])(?:\d+\/\d+(?:[- ]r?\d\d(?!\d))?|\d+w[- ]?\d+|(?!tr|k)[a-z]{1,3}-?\d+)(?![\p{L}\d])/giu
+/** "Bảo hiểm một năm sáu trăm" */
+const ONE_YEAR = /(?<!\S)(?:một|1) năm (?=\S+ (?:trăm|triệu))/g
+
+/**
+ * Every number that may be money, also a bare one beside others, since a sum without it would be wrong. Smaller
+ * ones may count anything, and are money only where nothing else is.
+ */
+export function amountsSaid(text: string, currency: string): Figure[] {
+  const said = text
+    .replace(NAMES, ' ; ')
+    .replace(ONE_YEAR, ' ; ')
+    // "1,250,000"
+    .replace(/(?<=\d),(?=\d{3}(?!\d))/g, '')
+  const figures = figuresFromSpeech(piecesApart(said)).filter(
+    ({before, after, value}) =>
+      !OTHER_UNIT.test(after) && !ODOMETER.test(before) && !(NUMBERED.test(before) && value < 100),
   )
-  const amounts = figures.map(figure => ({...figure, value: timesEach(figure, figures)}))
-  const bare = amounts.filter(({value, after}) => value >= 1 && !COUNTED.test(after))
-  const groups = [amounts.filter(isMoney), bare.filter(({value}) => value >= 10), bare]
-  return groups.find(({length}) => length) ?? []
+  const amounts = figures.flatMap((figure, place) =>
+    isCount(figure) ? [] : {...figure, value: timesPieces(place, figures, currency)},
+  )
+  const large = amounts.filter(
+    figure => isMoney(figure) || (figure.value >= 10 && !isInKilometres(figure)),
+  )
+  return large.length ? large : amounts.filter(({value}) => value >= 1)
 }
 
-const isMoney = ({value, words, before, after}: Figure): boolean =>
-  // Only kilometres are counted in vạn.
-  (value >= 1000 && !words.includes('vạn')) ||
-  CURRENCY.test(after) ||
-  words.some(word => word === 'chục' || (word !== 'vạn' && Number(UNITS.get(word)) >= 100)) ||
-  (value >= 10 && (ADDED.test(after) || [TOTAL, PRICE, ADDED].some(label => label.test(before))))
+const isMoney = (figure: Figure): boolean => {
+  const {value, words, before, after} = figure
+  return (
+    (value >= 1000 && !isInKilometres(figure)) ||
+    CURRENCY.test(after) ||
+    words.some(word => word === 'chục' || (word !== 'vạn' && Number(UNITS.get(word)) >= 100)) ||
+    (value >= 10 && (ADDED.test(after) || [TOTAL, PRICE, ADDED].some(label => label.test(before))))
+  )
+}
 
-/** "Hai bình nhớt, mỗi bình một trăm rưỡi" costs 300. Not a number where nobody knows how many. */
-function timesEach({value, before}: Figure, figures: readonly Figure[]): number {
-  const [, each] = /mỗi (?!lít)(\S+)/.exec(before) ?? []
-  const count = each ? figures.find(({after}) => after === each)?.value : 1
-  return value * (count ?? Number.NaN)
+/** Only kilometres are counted in vạn. */
+const isInKilometres = ({words}: Figure): boolean => words.includes('vạn')
+
+const PIECE = `${anyOf(PIECES)}(?!\\p{L})`
+const COUNT = `(?:\\d{1,2}|mười(?: ${anyOf(DIGITS.keys())})?|${anyOf(DIGITS.keys())})`
+const EACH_AFTERWARDS = new RegExp(
+  `(?<=\\d|(?<!\\p{L})${anyOf([...NUMBER_WORDS, 'đồng'])}) ?(?:mỗi|/) ?(?=${PIECE}(?! ?${SPOKEN_NUMBER}))`,
+  'gu',
+)
+const COUNT_AFTERWARDS = new RegExp(`(?:,|(?<=mỗi .*)) (?=${COUNT} ${PIECE})`, 'gu')
+
+/** "Mỗi lốp một triệu, bốn lốp" are a price and a count, and "800 mỗi cái" is "800 một cái". */
+const piecesApart = (said: string): string =>
+  said.replace(EACH_AFTERWARDS, ' một ').replace(COUNT_AFTERWARDS, ' ; ')
+
+/** "Hai chai" are two bottles, or two millions: nobody knows. */
+const isCount = (figure: Figure): boolean =>
+  figure.value < 100 && PIECES.has(figure.after) && !isMoney(figure)
+
+/** "Hai bình nhớt, mỗi bình một trăm rưỡi" costs 300,000đ. Not a number where nobody knows how many. */
+function timesPieces(place: number, figures: readonly Figure[], currency: string): number {
+  const {value = 0, before = ''} = figures[place] ?? {}
+  const next = figures[place + 1]
+  const [, piece] = /mỗi (?!lít)(\S+)/.exec(before) ?? []
+  const isOfOne = next?.value === 1 && !next.before && isCount(next)
+  if (!piece && !isOfOne) return value
+  const counts = figures.filter(figure => isCount(figure) && !(isOfOne && figure === next))
+  const named = counts.filter(({after}) => after === piece)
+  const [count, ...others] = named.length ? named : counts
+  const pieces = count?.value ?? (piece ? Number.NaN : 1)
+  return withThousands(value, currency) * (others.length ? Number.NaN : pieces)
 }
 
 /** What was paid of all amounts that were said; undefined where nobody can tell. */

@@ -6,6 +6,7 @@ import {
   LARGE_UNITS,
   NO_BEGINNINGS,
   NUMBER_WORDS,
+  PIECES,
   UNITS,
 } from './numerals'
 import {anyOf, SPOKEN_NUMBER, spelledAlike} from './spokenForm'
@@ -194,11 +195,11 @@ function wordsThatBeginAnew(words: string[], next: string): number {
 function beginsAnew(words: string[], next: string, afterwards = ''): boolean {
   const last = words.at(-1) ?? ''
   if (isWritten(next)) return isWritten(last) && /^\d\d$/.test(next)
-  // "300 nghìn một cái" is the price of each.
+  // "Tám trăm một cái" is the price of each.
   const isEach =
     next === 'một' &&
-    Number(UNITS.get(last)) >= 1000 &&
-    /^(?:cái|chiếc|bình|bộ|lần)$/.test(afterwards)
+    PIECES.has(afterwards) &&
+    words.some(word => Number(UNITS.get(word) ?? word) >= 100)
   return (
     isEach ||
     (DIGITS.has(next) &&

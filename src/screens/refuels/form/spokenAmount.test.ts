@@ -21,6 +21,7 @@ test.each([
   ['đổ năm trăm nghìn hai mươi lít', {volume: '20', total: '500000'}],
   ['500.000 đồng được 22,5 lít', {volume: '22.5', total: '500000'}],
   ['hai lít rưỡi 57.000', {volume: '2.5', total: '57000'}],
+  ['bốn lít rưỡi chín hai', {volume: '4.5', total: '92000'}],
   ['hai mươi lít hết năm trăm', {volume: '20', total: '500000'}],
   ['lít hai mươi', {volume: '20'}],
   ['hai lít bảy', {volume: '2.7'}],

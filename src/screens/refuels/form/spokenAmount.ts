@@ -54,7 +54,7 @@ function amountsIn(said: string, vehicle: Tank | undefined, region: RegionProfil
   const tank = tankOf(vehicle)
   const {liters, rest} = litresApart(said, tank * UP_TO_NECK)
   if (isNoExactAmount(rest, currency)) return {}
-  const amounts = amountsSaid(rest)
+  const amounts = amountsSaid(rest, currency)
   if (liters) {
     if (Number(liters) > tank * MOST_TANKS) return {}
     const volume = litersToInput(liters, 3, region)
