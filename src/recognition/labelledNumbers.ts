@@ -22,6 +22,9 @@ export type LabelledNumber = {
 const NUMBER =
   /(?<!\p{L}-?|\d[-/:.,]?)(?:\d{1,3}(?: \d{3})+(?= ?(?:đ|vnd|d(?!\p{L})|$))|\d+(?:[.,]\d+)*)(?![\d%]|[-/:.,]\d)(?: ?(đồng|vnđ|vnd|đ|d|lít|lit|lite|l)(?![\p{L}\d])|(?!\p{L}))/giu
 
+/** The name of a fuel stands among the values, as in "Mặt hàng / Số lít / DO 0,05S-II / 32,50". */
+const PRODUCT = /^\W*(?:(?:dau )?(?:do|diesel)|(?:xang )?(?:e(?:5|10)|(?:ron|a) ?9\d))\b[^:]*$/
+
 /**
  * Labels and values may share a line, stand above each other, or come as one column after the
  * other, as a reader of photos sees them.
@@ -49,7 +52,7 @@ export function labelledNumbers(text: string): LabelledNumber[] {
       closeColumn()
       labels = []
       found.push(...numbers)
-    } else if (/\p{L}/u.test(line)) {
+    } else if (/\p{L}/u.test(line) && !(labels.length && PRODUCT.test(folded(line)))) {
       closeColumn()
       labels.push(folded(line))
     }
@@ -66,7 +69,7 @@ function numbersOf(line: string, row: number): LabelledNumber[] {
     const [, dash, blank] = /(?:^|[\s:])([-–−])(\s*)$/.exec(before) ?? []
     // By hand, a sum ends in "= 70.000".
     const label = /^\W*=\W*$/.test(before)
-      ? 'tong'
+      ? 'thanh tien'
       : folded(before)
           .replace(/[^a-z0-9]+/g, ' ')
           .trim()

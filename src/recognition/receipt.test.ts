@@ -139,12 +139,38 @@ test.each([
     ['1650000', '', ''],
   ],
   [['GD: -500,000VND\nSD: 12,345,678VND'], ['500000', '', '']],
+  [
+    ['VietinBank:03/05/2026 09:12|TK:101001234567|GD:-420,000VND|SDC:2,315,448VND|ND:XANG'],
+    ['420000', '', '2026-05-03'],
+  ],
+  [
+    ['TK 0071001234567 -350,000 VND luc 14-03-2026 18:22. So du 12,456,789 VND. Ref VCB.5521'],
+    ['350000', '', '2026-03-14'],
+  ],
+  // The fuel's name is a value, not the last label.
+  [
+    ['Mặt hàng\nSố lít\nĐơn giá\nThành tiền\nDO 0,05S-II\n32,50\n18.640\n605.800'],
+    ['605800', '32.50', ''],
+  ],
   [['9.999'], ['', '', '']],
   [['25,38'], ['', '25.38', '']],
   [[], ['', '', '']],
 ])('%p', (lines, [tongTien, soLit, ngayHd]) => {
   const blocks = lines.map(text => ({text}))
   expect(extractReceiptData(blocks)).toMatchObject({tongTien, soLit, ngayHd})
+})
+
+const WITH_TAX = '24,57 lít x 18.500 = 454.545\nTiền thuế GTGT: 45.455\n'
+
+test.each([
+  [WITH_TAX, '500000'],
+  [`${WITH_TAX}Tổng cộng: S00.00O`, '500000'],
+  [`${WITH_TAX}Tổng cộng: 590.000`, ''],
+  ['HÓA ĐƠN GIÁ TRỊ GIA TĂNG\n24,57 lít x 18.500 = 454.545', ''],
+  ['24,57 lít x 20.350 = 500.000\nGiá đã gồm thuế GTGT', '500000'],
+  ['454.545\n45.455\n500.000\nCộng tiền hàng:\nThuế GTGT:\nTổng thanh toán:', '500000'],
+])('%p costs %s with its tax', (text, tongTien) => {
+  expect(extractReceiptData([{text}])).toMatchObject({tongTien})
 })
 
 test.each([
@@ -162,6 +188,12 @@ test.each([
   ['10 lít\nĐơn giá: 20.000\nTổng: 200.000\nGiảm: 5.000\nCòn lại: 196.000', undefined, false],
   // The printed price was misread.
   ['4,684 lít\nĐơn giá: 27.350\n100.000 đ', 21_350, true],
+  // No total with its tax was read, or it follows from both.
+  [`${WITH_TAX}Tổng cộng: 500.000`, undefined, true],
+  [`${WITH_TAX}Tổng cộng: 500.0 0`, undefined, false],
+  ['24,57 lít x 18.843 = 462.973\nThuế 8%\nTổng cộng 462.973 37.038 500.011', undefined, true],
+  // A discount whose result is cut off.
+  ['10 lít\nĐơn giá: 20.350\nTiền: 203.500\nGiảm 500đ/lít: 5.000', undefined, false],
 ])('%p beside a pump price of %p is confirmed: %p', (text, price, isConfirmed) => {
   expect(extractReceiptData([{text}], price)).toMatchObject({isConfirmed})
 })
@@ -171,6 +203,7 @@ test.each([
   ['16/12/2024', ''],
   ['17/12/2026', '2026-12-17'],
   ['5-11.26', '2026-11-05'],
+  ['2026-04-18 07:30', '2026-04-18'],
   ['2026/12/05', ''],
   ['14:30 1.500.000', ''],
   ['ĐT 09.12.26.45.67', ''],

@@ -42,7 +42,13 @@ export function extractReceiptData(
   const volume = fuels.length > 1 ? undefined : (fuel?.volume ?? calledLitres(numbers))
   const pieces = volume ? volumeOf(volume) : 0
   const isPricedEach = pieces > 1 || namesFuel
-  const sum = sumCharged(numbers, fuel?.cost ?? 0, pieces, isPricedEach)
+  const taxed = addsTax(text, fuel, knownPrice)
+    ? totalWithTax(
+        numbers.filter(({isDeducted}) => !isDeducted),
+        fuel?.cost ?? 0,
+      )
+    : undefined
+  const sum = taxed ? taxed.total : sumCharged(numbers, fuel?.cost ?? 0, pieces, isPricedEach)
   const total = lessDiscounts(sum, numbers)
   // One of the figures was misread, and nobody knows which.
   if (volume && !fuel?.perLitre && contradictsPrice(volume, total, numbers)) {
@@ -58,7 +64,10 @@ export function extractReceiptData(
     // A garage's litres are oil.
     soLit: volume && (fuel || fits) ? decimal(volume) : '',
     ngayHd: extractReceiptDate(text),
-    isConfirmed: !!fuel?.isExact && isBorneOut(total, sum, fuel, numbers),
+    isConfirmed:
+      !!fuel?.isExact &&
+      (taxed ? taxed.isPrinted : sum === fuel.cost || isRounded(sum, fuel.cost)) &&
+      agreeWithTotal(total, sum, fuel, numbers),
   }
 }
 
@@ -72,18 +81,18 @@ const SHORT_AMOUNT =
   /(?<![\p{L}\d.,])\d+(?:,\d+)? ?(?:k|ngàn|nghìn|(?:triệu|tr)(?:\d+| \d+ ?(?:k|ngàn|nghìn)| \d$|(?! \d)))(?![\p{L}\d])/gimu
 
 const OF_THE_SELLER =
-  /\b(?:dt|sdt|tel|phone|dien thoai|hotline|tong dai|fax|zalo|mst|ma so thue|tai khoan|stk|so hd|ma gd)\b/
+  /\b(?:dt|sdt|tel|phone|dien thoai|hotline|tong dai|fax|zalo|mst|ma so thue|tai khoan|stk|so hd|ma gd|ref)\b/
 const TOTAL =
   /total|^cong(?: tien.*)?$|thanh tien|so tien|^(?:tien|phi)$|tong(?! (?:cong ty|so l|lit|diem|no))|thanh toan|(?:phai|can) tra|lam tron/
 /** The tax alone, what the customer gave and got back, and what isn't paid at all. */
 const NO_TOTAL =
-  /khach(?! (?:phai|can) tra)|(?<!gom |co |sau )thue|thua|thoi|tra lai|tien mat|chuyen khoan|giam|chiet khau|khuyen mai|uu dai|voucher|diem|\bno\b|so du|\bsd\b|han muc|dat coc|phat|cash|change|\bgia\b|\bkm\b|\bodo|cong to met/
+  /khach(?! (?:phai|can) tra)|(?<!gom |co |sau )thue|thua|thoi|tra lai|tien mat|chuyen khoan|giam|chiet khau|khuyen mai|uu dai|voucher|diem|\bno\b|so du|\bsd(?:c|kd)?\b|han muc|dat coc|phat|cash|change|\bgia\b|\bdg\b|\bkm\b|\bodo|cong to met/
 /** "Giá vé" is what was paid, except where a litre, an hour or one of several is priced. */
 const PRICE = /(?<!don |giam |tri |bao )\bgia\b(?! tri| tang)/
 const PRICED_EACH =
   /xang|diesel|\bdo 0|\bron\b|\br(?:on)?9[25]|\be(?:5|10)\b|\blit\b|\/(?:l|gio)\b|petro|oil\b|chxd/
 const PRICE_OF_LITRE = /(?<!giam |tri |bao )\bgia\b(?! tri| tang)|\bdg\b|price/
-const BALANCE = /so du|\bsd\b|han muc/
+const BALANCE = /so du|\bsd(?:c|kd)?\b|han muc/
 const TAX = /thue|vat/
 const DUE = /phai|can tra|con lai|\bcon$|thanh toan|thanh tien|tong/
 const DISCOUNT = /giam|chiet khau|khuyen mai|uu dai|voucher/
@@ -139,15 +148,49 @@ function sumCharged(
   const charged = numbers.filter(number => !number.isDeducted)
   const totals = namedTotals(charged)
   const named = largest(totals)
-  const isTaxed = numbers.some(
-    number => TAX.test(number.label) && Math.abs(fullAmountOf(number) - (named - fuelCost)) < 1000,
-  )
   const items = numbers.filter(
     ({label, isDeducted}) =>
       isDeducted || !NO_TOTAL.test(label) || (!isPricedEach && PRICE.test(label)),
   )
-  const sum = (isTaxed ? named : fuelCost || named) || unnamedTotal(items, volume)
+  const sum = fuelCost || named || unnamedTotal(items, volume)
   return totals.find(total => isRounded(total, sum)) ?? sum
+}
+
+/** "Đã gồm thuế GTGT" adds none. */
+const TAX_INCLUDED = /(?:gom|co)(?: ca)? (?:thue|gtgt|vat).*/g
+const TAX_ADDED = /(?<!ma so |cuc )thue\b|gtgt|gia tri gia tang|\bvat\b/
+
+/** Whether tax comes on top of the prices. What a litre costs at the pump has it in it. */
+function addsTax(text: string, fuel: Fuel | undefined, knownPrice?: number | null): boolean {
+  const isPumpPrice = !!knownPrice && Math.abs((fuel?.perLitre ?? 0) / knownPrice - 1) < 0.03
+  return !isPumpPrice && TAX_ADDED.test(folded(text).replace(TAX_INCLUDED, ''))
+}
+
+const TAX_RATES = [0.05, 0.08, 0.1]
+const WITH_TAX = /tong(?! tien hang)|thanh toan|(?:phai|can) tra|sau thue/
+
+/**
+ * What was paid for the fuel, or for all if there is none. Sum, tax and total bear each other out; sum and tax
+ * alone still tell the total. Zero where nobody can tell.
+ */
+function totalWithTax(
+  numbers: readonly Printed[],
+  fuelCost: number,
+): {total: number; isPrinted: boolean} {
+  const amounts = numbers.map(fullAmountOf).filter(Boolean)
+  const sums = amounts
+    .filter(net => !fuelCost || net === fuelCost)
+    .flatMap(net =>
+      amounts
+        .filter(tax => TAX_RATES.some(rate => Math.abs(net * rate - tax) < 2))
+        .map(tax => net + tax),
+    )
+  const printed = largest(amounts.filter(amount => sums.some(sum => Math.abs(sum - amount) < 2)))
+  if (printed) return {total: printed, isPrinted: true}
+  const named = largest(namedTotals(numbers.filter(({label}) => WITH_TAX.test(label))))
+  const isContradicted = named < fuelCost || (fuelCost > 0 && sums.length > 0)
+  if (named) return {total: isContradicted ? 0 : named, isPrinted: false}
+  return {total: largest(sums), isPrinted: false}
 }
 
 const namedTotals = (numbers: readonly Printed[]): number[] =>
@@ -254,7 +297,8 @@ function pricedFuel(
         const off = Math.min(Math.abs(cost - expected), Math.abs(cost - expected + deducted))
         // The printed litres are rounded.
         const fits = number !== printed && number !== price && off <= perLitre / 100
-        const isExact = off <= perLitre * lastDigitOf(volume)
+        // Somebody asks for a round sum, or the pump works out what the litres cost.
+        const isExact = off < 1 || (cost % 1000 === 0 && off <= perLitre * lastDigitOf(volume))
         return fits ? [{volume, cost, off, perLitre, isExact}] : []
       })
     }),
@@ -262,27 +306,21 @@ function pricedFuel(
   return volumes.length > 1 ? found.sort((a, b) => a.off - b.off)[0] : found[0]
 }
 
-/** Whether the total follows from what the fuel cost, and no other figure speaks against it. */
-function isBorneOut(
+/** Whether no other figure speaks against the total. */
+function agreeWithTotal(
   total: number,
   sum: number,
   {volume, cost, perLitre}: Fuel,
   numbers: readonly Printed[],
 ): boolean {
-  const isCost =
-    sum === cost ||
-    isRounded(sum, cost) ||
-    numbers.some(
-      number => TAX.test(number.label) && Math.abs(cost + fullAmountOf(number) - sum) < 2,
-    )
+  // "Giảm 500đ/lít: 5.000"
+  const discounts = numbers.filter(number => number.isDeducted || DISCOUNT.test(number.label))
   const isDiscounted = numbers.some(
-    number => (number.isDeducted || DISCOUNT.test(number.label)) && fullAmountOf(number) > 0,
+    number => discounts.some(({line}) => line === number.line) && fullAmountOf(number) > 0,
   )
   const known = [total, sum, cost, perLitre, fullAmountOf(volume)]
   return (
-    isCost &&
-    isDiscounted === (total !== sum) &&
-    namedTotals(numbers).every(named => known.includes(named))
+    isDiscounted === (total !== sum) && namedTotals(numbers).every(named => known.includes(named))
   )
 }
 
@@ -359,11 +397,13 @@ function volumeOf({written, unit}: LabelledNumber): number {
 const DATE =
   /(?<![\d./-])(\d{1,2})[/.-](\d{1,2})[/.-](\d{4}|\d{2})(?![./-]?\d|[a-z])|ngay\D{0,9}(\d{1,2})\D{0,3}thang\D{0,10}(\d{1,2})\D{0,3}nam\D{0,9}(\d{4})/g
 
+const YEAR_FIRST = /(?<![\d./-])(\d{4})-(\d\d)-(\d\d)(?![./-]?\d)/g
+
 /** The first date, day before month, that a receipt of the last two years can bear. */
 export function extractReceiptDate(text: string): string {
   const now = new Date()
   const earliest = new Date(now.getFullYear() - 2, now.getMonth(), now.getDate())
-  for (const match of folded(text).matchAll(DATE)) {
+  for (const match of folded(text).replace(YEAR_FIRST, '$3/$2/$1 ').matchAll(DATE)) {
     const [day = '', month = '', shortOrFullYear = ''] = match.slice(1).filter(Boolean)
     const year = shortOrFullYear.length === 2 ? `20${shortOrFullYear}` : shortOrFullYear
     const date = new Date(Number(year), Number(month) - 1, Number(day))
