@@ -294,6 +294,10 @@ test.each([
   [['hôm nay chạy bao nhiêu km', 'hôm qua thì sao'], 'vehicle.getDaySummary'],
   [['khi nào thay nhớt', 'còn lốp?'], 'maintenance.getUpcoming'],
   [['giá xăng hôm nay', 'còn dầu diesel?'], 'fuel.getCurrentPrices'],
+  // These begin anew.
+  [['P0420 là gì', 'bình ắc quy bao nhiêu vôn'], 'vehicle.getBatteryVoltage'],
+  [['xe ngốn bao nhiêu tháng này', 'từ trước tới giờ đổ xăng mấy lần'], 'expense.summary'],
+  [['đổ 300k', 'xe đang 49250 km'], 'odometer.create'],
   [['P0420 là gì', 'sửa hết bao nhiêu'], 'knowledge.explainDTC'],
   [['bao giờ đổ xăng', 'hết bao nhiêu?'], 'fuel.predictNextRefuel'],
   [['今月のガソリン代は？', '1kmあたりいくら？'], 'vehicle.getLifetimeCost'],

@@ -143,8 +143,12 @@ const saysFigures = ({amounts, isUnclear}: Sentence): boolean =>
   isUnclear || Object.keys(amounts).length > 0
 
 /** "30 lít", "hôm qua", "đầy bình": figures for an order that is still open. */
-const completesOrder = ({act, topics}: Sentence): boolean =>
-  act !== 'question' && !topics.has('refuel') && !topics.has('odometer')
+const completesOrder = ({act, topics, amounts}: Sentence): boolean =>
+  act !== 'question' &&
+  !topics.has('refuel') &&
+  !topics.has('odometer') &&
+  // "49.250 km" and "500k xăng" are orders of their own.
+  !(act === 'order' && (topics.has('fuel') || amounts.odometer))
 
 const TAKES_BACK = phrase(
   '^(?:à|ờ|ơ|ủa|ý|không|oh?|no|oops|sorry|wait|actually|make (?:that|it))\\b|\\b(?:nhầm|lộn|i mean|chứ không phải)\\b|^(?:あ|いや|やっぱり|すみません)|間違',
@@ -192,27 +196,43 @@ const ASIDE = topicSet('filler person record days vehicle later kivo hello thank
 const lengthOf = ({text, language}: Sentence): number =>
   language === 'ja' ? text.length / 2 : text.split(' ').length
 const SHORT = 5
-const COUNTED = ['money', 'count', 'litres', 'service'] as const
 const FRAGMENT = 2.5
+
+/** What more is asked about a trouble code: "nặng không?", "sửa hết bao nhiêu?" */
+const OF_CODE = topicSet('danger money price service')
+const BESIDE_CODE = topicSet(
+  'much what need drive codes trouble change total filler vehicle person later',
+)
 
 /** "Còn tháng trước?", "còn lốp?", "sửa hết bao nhiêu?" leave out what was asked about before. */
 function followed(earlier: Sentence, said: Sentence, today: string): Sentence {
-  const asks = [...said.topics].some(topic => ASPECTS.has(topic))
-  // "Tires?", "修理は？"
-  const goesOn = GOES_ON.test(said.text) || (!asks && lengthOf(said) <= FRAGMENT)
+  if (said.unknown.length || said.code || !asksOf(earlier, today)) return said
+  const topics = [...said.topics]
+  const isOfCode =
+    topics.some(topic => OF_CODE.has(topic)) &&
+    topics.every(topic => OF_CODE.has(topic) || BESIDE_CODE.has(topic))
+  if (earlier.code) return isOfCode ? withTopicsOf(earlier, said) : said
+
   const [last] = earlier.days
   const before = last && ONE_BEFORE.test(said.text) && oneBefore(today, last)
   const sentence = before ? withDays(said, [before]) : said
-  const isWhole = !!asksOf(sentence, today)
-  const named = [...sentence.topics].filter(topic => !ASPECTS.has(topic) && !ASIDE.has(topic))
-  const leans = !named.length && (said.namesVehicle || !said.topics.has('vehicle'))
+  const named = topics.filter(topic => !ASPECTS.has(topic) && !ASIDE.has(topic))
+  const hasTime = sentence.days.length > 0 || said.topics.has('ever')
+  const asks = topics.some(topic => ASPECTS.has(topic))
+  // "Tires?", "修理は？"
+  const goesOn = GOES_ON.test(said.text) || (!asks && lengthOf(said) <= FRAGMENT)
+  const isCounted =
+    ['money', 'count', 'litres'].some(topic => said.topics.has(topic as Topic)) ||
+    (said.topics.has('what') && said.topics.has('service'))
   // "Đổ mấy lần?" is short for the same days.
-  const isShort = COUNTED.some(topic => said.topics.has(topic)) && lengthOf(said) <= SHORT
-  const isOfCode = earlier.code && !said.code && !said.days.length
-  const all = withTopicsOf(earlier, sentence)
-  if (isOfCode && said.topics.size && asksOf(all, today)) return all
-  if (isWhole && !goesOn && !isShort && !(leans && !sentence.days.length)) return sentence
-  const readings = [...(named.length ? [] : [all]), merged(earlier, sentence, named)]
+  const isShort = isCounted && !hasTime && lengthOf(said) <= SHORT
+  const isLeaning = !named.length && (said.namesVehicle || !said.topics.has('vehicle'))
+  const isWhole = !!asksOf(sentence, today)
+  if (!goesOn && !isShort && (!isLeaning || (isWhole && hasTime))) return sentence
+  const readings = [
+    ...(named.length ? [] : [withTopicsOf(earlier, sentence)]),
+    merged(earlier, sentence, named),
+  ]
   return readings.find(one => asksOf(one, today)) ?? sentence
 }
 
