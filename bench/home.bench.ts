@@ -38,8 +38,10 @@ async function openHome(browser: Browser, url: string): Promise<Page> {
   await page.getByText('Bỏ qua').click()
   await signIn(page)
   await page.getByText(ODOMETER).first().waitFor()
-  // The app stores what it has loaded a second later, and shows it at the next start.
-  await page.waitForTimeout(2000)
+  await page.waitForTimeout(1000)
+  // The app stores what it has loaded when it is left, and shows it at the next start.
+  await page.evaluate(() => window.simulatedPhone?.app.setState('background'))
+  await page.evaluate(() => window.simulatedPhone?.app.setState('active'))
   return page
 }
 

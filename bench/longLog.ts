@@ -37,6 +37,27 @@ export function addRecords(store: Backend['store']): number {
   })
 }
 
+const HALF_A_DAY_MS = 12 * 3_600_000
+
+/** Gives the vehicle two trips a day, copies of recorded ones with their routes. */
+export function copyTrips(store: Backend['store'], vehicle_id: number, trips: number): void {
+  const models = store.all<Record<string, string>>(
+    'select * from gps_trips order by started_at desc limit 20',
+  )
+  store.transaction(() => {
+    for (let count = 1; count <= trips; count++) {
+      const {id, ...trip} = models[count % models.length] ?? {}
+      const start = Date.now() - count * HALF_A_DAY_MS
+      store.insert('gps_trips', {
+        ...trip,
+        vehicle_id,
+        started_at: new Date(start).toISOString(),
+        ended_at: new Date(start + HALF_A_DAY_MS / 12).toISOString(),
+      })
+    }
+  })
+}
+
 /** Signs in as the owner of that vehicle. */
 export async function enter(page: Page, url: string): Promise<void> {
   await page.goto(url)

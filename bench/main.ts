@@ -20,6 +20,7 @@ const benchmarks: Record<string, () => Promise<{default: Benchmark}>> = {
   carHistory: () => import('./carHistory.bench'),
   schedule: () => import('./schedule.bench'),
   home: () => import('./home.bench'),
+  dataUse: () => import('./dataUse.bench'),
   start: () => import('./start.bench'),
   cockpit: () => import('./cockpit.bench'),
   liveCar: () => import('./liveCar.bench'),
