@@ -56,8 +56,9 @@ export function conditionOfLinked({codes, findings}: Live, lookup: DtcLookup | n
 }
 
 export function useLinkedCondition(): Condition {
-  const lookup = useDtcLookup()
   const codes = useLiveValues(state => state.codes)
+  const {confirmed, pending, permanent} = codes
+  const lookup = useDtcLookup([confirmed, pending, permanent].some(({length}) => length > 0))
   const findings = useLiveValues(state => state.findings)
   return useMemo(() => conditionOfLinked({codes, findings}, lookup), [codes, findings, lookup])
 }

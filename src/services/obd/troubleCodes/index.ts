@@ -14,12 +14,12 @@ export async function loadDtcLookup(): Promise<DtcLookup> {
   return loaded
 }
 
-/** Null until the tables are there: a code then stands for itself. */
-export function useDtcLookup(): DtcLookup | null {
+/** Null until the tables are there: a code then stands for itself. Without a code nothing needs them. */
+export function useDtcLookup(hasCodes = true): DtcLookup | null {
   const [lookup, setLookup] = useState(loaded)
   useEffect(() => {
     // In a browser they may be out of reach; the next screen tries again.
-    if (!lookup) loadDtcLookup().then(setLookup, () => {})
-  }, [lookup])
+    if (hasCodes && !lookup) loadDtcLookup().then(setLookup, () => {})
+  }, [lookup, hasCodes])
   return lookup
 }
