@@ -60,6 +60,9 @@ export default function VehiclesScreen() {
         data={vehicles}
         keyExtractor={({id}) => String(id)}
         numColumns={columns}
+        // Each card asks the server several things: only those in sight do, and the next.
+        initialNumToRender={2}
+        windowSize={1.5}
         renderItem={({item}) => <Entry vehicle={item} meta={meta} compact={columns > 1} />}
         columnWrapperStyle={columns > 1 && styles.row}
         contentContainerStyle={styles.list}
