@@ -41,7 +41,15 @@ const LOCAL_INTENTS: readonly Intent[] = [
       ['xe', 'on khong'],
     ],
     // Words that ask for something else than how the car is doing.
-    exceptFor: ['bao nhieu', 'may (?:km|cay|lan|chuyen|lit|tieng)', 'o dau', 'khi nao', 'luc nao', 'xang', 'thay'],
+    exceptFor: [
+      'bao nhieu',
+      'may (?:km|cay|lan|chuyen|lit|tieng)',
+      'o dau',
+      'khi nao',
+      'luc nao',
+      'xang',
+      'thay',
+    ],
     knows: lately,
   },
   {
