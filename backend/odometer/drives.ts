@@ -65,13 +65,16 @@ export function automaticReadings(
     gaps.push(drivenSinceRead(reading, entered[index - 1], gap))
   }
   gaps.at(-1)?.push(...all.slice(next))
+  // Of one day's readings, any may correct the others, or have been read before its drives.
+  const lowest = new Map<string, number>()
+  for (const {ngay, odometer} of entered)
+    lowest.set(ngay, Math.min(odometer, lowest.get(ngay) ?? odometer))
   return gaps.flatMap((driven, index) => {
-    // The last reading of a day counts, since it may correct the others.
-    const next = entered.findLast(({ngay}) => ngay === entered[index]?.ngay)
-    const isBound = next && !replaced.has(next.ngay)
-    const most = isBound ? next.odometer : Number.POSITIVE_INFINITY
+    const day = entered[index]?.ngay
+    const isBound = day !== undefined && !replaced.has(day)
+    const most = (isBound ? lowest.get(day) : undefined) ?? Number.POSITIVE_INFINITY
     return carriedOn(entered[index - 1], driven, timezone, most).filter(
-      ({ngay}) => !next || ngay < next.ngay,
+      ({ngay}) => !day || ngay < day,
     )
   })
 

@@ -33,6 +33,7 @@ export function withFilledIn<E extends Reading>(
     return [entry, isFollowed ? higher : leap]
   })
   return {
+    line,
     counted: [...counted, ...filledIn.filter(isExplained)],
     replaced,
     doubts: new Map([...doubts, ...doubtful]),

@@ -32,6 +32,8 @@ export type OdometerLine = {
   pace: number | null
   /** The same, or that of the last year if it is faster: after a winter's rest the work comes sooner. */
   paceAhead: number | null
+  /** What the odometer showed when the log began. */
+  beginning: number | null
   /** The latest reading. */
   current: number | null
   /** The days of the first and of the latest reading. */
@@ -74,7 +76,8 @@ export function odometerLine(
   const last = points.at(-1)
   const pace = isResting ? null : paceOf(points, PACE_DAYS)
   const yearly = isResting ? null : paceOf(points, YEAR)
-  const beforeFirstDay = first ? beginningOf(readings, first) - first.km : 0
+  const beginning = first ? beginningOf(readings, first) : null
+  const beforeFirstDay = (beginning ?? 0) - (first?.km ?? 0)
 
   const drivenUntil = (day: number) =>
     first && day < first.day ? beforeFirstDay : drivenBy(points, day)
@@ -96,6 +99,7 @@ export function odometerLine(
   return {
     pace,
     paceAhead,
+    beginning,
     current: last?.km ?? null,
     since: first ? dayText(first.day) : null,
     until: last ? dayText(last.day) : null,
@@ -104,7 +108,7 @@ export function odometerLine(
     at(text) {
       const day = dayNumber(text)
       if (!first || !last) return null
-      if (day < first.day) return first.km + beforeFirstDay
+      if (day < first.day) return beginning
       if (day > last.day) return last.km + (pace ?? 0) * Math.min(day - last.day, MOST_AHEAD)
       return shownOn(points, day)
     },
@@ -151,12 +155,13 @@ const isLastOfItsInstrument = (point: Point, next: Point | undefined) =>
   !next || next.driven - point.driven !== next.km - point.km
 
 /**
- * What the odometer showed when the log began: the reading typed on the first day, before that day's
- * drives. One that was corrected later on the same day doesn't count.
+ * What the odometer showed when the log began: the first reading of the first day, before that day's drives. One
+ * that was typed and then corrected on the same day doesn't count.
  */
 function beginningOf(readings: Entry[], {day, km}: Point): number {
-  const typed = readings.findLast(({ngay, is_typed}) => is_typed && dayNumber(ngay) === day)
-  const driven = km - (typed?.odometer ?? km)
+  const ofDay = readings.filter(({ngay}) => ngay === dayText(day))
+  const begun = ofDay.findLast(({is_typed}) => is_typed) ?? ofDay[0]
+  const driven = km - (begun?.odometer ?? km)
   return driven > 0 && driven <= MOST_ON_FIRST_DAY ? km - driven : km
 }
 

@@ -31,26 +31,33 @@ export const isTyped = ({source}: Pick<ReadingRow, 'source'>) =>
 
 /** The whole log, newest first. One that doesn't count tells no distance. */
 export function readingsOf(store: Store, vehicle: number, language: Language): ReadingRecord[] {
-  const {counted, replaced, doubts} = judgedReadings(store, vehicle)
+  const {counted, replaced, doubts, line} = judgedReadings(store, vehicle)
   const doubtful = new Map([...doubts].map(([{id}, doubt]) => [id, doubt[language]]))
   const counting = new Set(counted.map(({id}) => id))
+  const rows = store.all<
+    Omit<ReadingRecord, 'km_since_last' | 'warning'> & Pick<ReadingRow, 'source'>
+  >(
+    `select id, vehicle_id, odometer, ngay, ghi_chu, source from readings
+     where vehicle_id = ? order by ngay, source in ('GPS', 'OBD2'), entered_at, id`,
+    vehicle,
+  )
   let last: Reading | undefined
-  return store
-    .all<Omit<ReadingRecord, 'km_since_last' | 'warning'> & Pick<ReadingRow, 'source'>>(
-      `select id, vehicle_id, odometer, ngay, ghi_chu, source from readings
-       where vehicle_id = ? order by ngay, source in ('GPS', 'OBD2'), entered_at, id`,
-      vehicle,
-    )
-    .map(({source, ...reading}, index, all) => {
-      const next = all[index + 1]
-      const isCorrected = next?.ngay === reading.ngay && next.odometer < reading.odometer
-      const counts = (isAutomatic({source}) || counting.has(reading.id)) && !isCorrected
-      const isNewInstrument = replaced.has(reading.ngay) && last?.ngay !== reading.ngay
-      const km = counts && last && !isNewInstrument ? reading.odometer - last.odometer : null
+  return rows
+    .map(({source, ...reading}) => {
+      const {id, ngay, odometer} = reading
+      const counts = isAutomatic({source}) || counting.has(id)
+      const before = replaced.has(ngay) ? undefined : last
+      // Others were corrected later that day.
+      const isOnTheWay =
+        counts && odometer >= (before?.odometer ?? 0) && odometer <= (line.readBy(ngay) ?? 0)
+      // On the first day, what was typed last may have corrected the beginning.
+      const beginning = (ngay === line.since && line.beginning) || 0
+      const from = before && Math.max(before.odometer, beginning)
+      const km = isOnTheWay && from !== undefined ? Math.max(0, odometer - from) : null
       // A reading that corrects a slip of the same day is as far from it as a slip would be.
-      const fits = counts && last && canFollow(last, reading)
-      if (counts) last = reading
-      return {...reading, km_since_last: km, warning: fits ? undefined : doubtful.get(reading.id)}
+      const fits = isOnTheWay && last && canFollow(last, reading)
+      if (isOnTheWay) last = reading
+      return {...reading, km_since_last: km, warning: fits ? undefined : doubtful.get(id)}
     })
     .reverse()
 }

@@ -43,12 +43,15 @@ export function odometerRoutes({api, store, now}: Backend) {
     const note = ownNote(request.body.ghi_chu)
     const shown = readingsOf(store, vehicle.id, language).find(one => one.ngay === day)
     const known = shown && ownReading(store, request.session.account_id, shown.id)
-    const isSeenAgain = !isChanged && known?.odometer === odometer && isTyped(known)
-    if (isSeenAgain && (!note || !known.ghi_chu || note === known.ghi_chu)) {
-      // Drives that had begun before, but arrive only later, were another vehicle's.
-      const seen = {ghi_chu: note ?? known.ghi_chu, entered_at: now().toISOString()}
-      store.update('readings', known.id, seen)
-      const message = (seen.ghi_chu === known.ghi_chu ? unchanged : noted)[language]
+    const knownNote = ownNote(known?.ghi_chu)
+    const isSeenAgain =
+      !isChanged && known?.odometer === odometer && (isAutomatic(known) || isTyped(known))
+    if (isSeenAgain && (!note || !knownNote || note === knownNote)) {
+      // Drives that had begun by now, but arrive only later, were another vehicle's.
+      const entered_at = [now().toISOString(), known.entered_at].sort().at(-1)
+      const source = isTyped(known) ? known.source : 'typed'
+      store.update('readings', known.id, {source, ghi_chu: note ?? knownNote, entered_at})
+      const message = (note && note !== knownNote ? noted : unchanged)[language]
       return {data: answer(vehicle.id, known.id, language), message, meta: {changed: false}}
     }
     const id = store.transaction(() => {
