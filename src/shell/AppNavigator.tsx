@@ -4,6 +4,7 @@ import type {RootRoutes, RouteName} from '@/navigation/routes'
 import {useColors} from '@/stores/theme'
 import {useHeaders} from './headers'
 import {ServicesStack, ThemedTabNavigator} from './nestedNavigators'
+import {AboveLinkPill} from './overlays/linkPill'
 import {ROUTE_TITLES} from './routeTable'
 import {screenNamed} from './screens'
 
@@ -22,6 +23,7 @@ export default function AppNavigator() {
 
   return (
     <Stack.Navigator
+      screenLayout={({children}) => <AboveLinkPill>{children}</AboveLinkPill>}
       screenOptions={{headerShown: false, contentStyle: {backgroundColor: colors.background}}}
     >
       {ROUTES.map(name => (

@@ -11,6 +11,7 @@ import {onReturnToApp} from '@/services/returnToApp'
 import {useColors} from '@/stores/theme'
 import {CustomTabBar} from './CustomTabBar'
 import {standardHeader} from './headers'
+import {AboveLinkPill} from './overlays/linkPill'
 import {screenNamed} from './screens'
 
 const Tabs = createBottomTabNavigator<TabRoutes>()
@@ -45,7 +46,11 @@ export function ThemedTabNavigator() {
     <Tabs.Navigator
       screenOptions={{headerShown: false}}
       screenListeners={{focus: refresh}}
-      screenLayout={({children}) => <WhileChosen>{children}</WhileChosen>}
+      screenLayout={({children}) => (
+        <WhileChosen>
+          <AboveLinkPill inTabs>{children}</AboveLinkPill>
+        </WhileChosen>
+      )}
       tabBar={props => <CustomTabBar {...props} />}
     >
       {TABS.map(({name, labelKey, icon}) => (

@@ -1,4 +1,12 @@
-import {type ReactNode, type Ref, useCallback, useImperativeHandle, useState} from 'react'
+import {
+  createContext,
+  type ReactNode,
+  type Ref,
+  useCallback,
+  useContext,
+  useImperativeHandle,
+  useState,
+} from 'react'
 import {type ScrollView, type ScrollViewProps, StyleSheet, View} from 'react-native'
 import {useSafeAreaInsets} from 'react-native-safe-area-context'
 import {KeyboardScroll, OnKeyboard, useLeavesLess} from '@/platform/keyboard'
@@ -13,11 +21,15 @@ import {ErrorBox} from '../states/ErrorBox'
 import {useBriefly} from '../useBriefly'
 import {AppBgPattern} from './AppBgPattern'
 
+/** How much of a screen's end is left to what floats there. */
+export const RoomBelow = createContext(0)
+
 /** The ground and pattern of every screen. Texts that stand on it hide the pattern behind them. */
 export function Page({children}: {children: ReactNode}) {
   const {background} = useColors()
+  const paddingBottom = useContext(RoomBelow)
   return (
-    <View style={[styles.page, {backgroundColor: background}]}>
+    <View style={[styles.page, {backgroundColor: background, paddingBottom}]}>
       <AppBgPattern />
       <GroundColor value={background}>{children}</GroundColor>
     </View>

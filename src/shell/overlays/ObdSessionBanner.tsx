@@ -14,6 +14,7 @@ import {useCurrentRoute} from '@/navigation/useCurrentRoute'
 import {useCarStands, useWasDriven} from '@/services/driving'
 import {type LinkState, useObdSessionStore} from '@/stores/obdSession'
 import {useLinkCard} from './autoConnect/linkCard'
+import {useHasLinkPill} from './linkPill'
 import {linkedName, linkToast} from './linkToast'
 import {Toast} from './Toast'
 import {useAboveTabs} from './useAboveTabs'
@@ -104,32 +105,21 @@ function SharedWarning() {
   )
 }
 
-/** Screens that say it themselves, or have something to tap where it would lie. */
-const QUIET_ROUTES = [
-  'OBDSetup',
-  'OBDDashboard',
-  'OBDTechnical',
-  'ObdSystemHealth',
-  'NfcSetup',
-  'KivoChat',
-  'Dossier',
-]
-
-/** Forms, whose fields it would cover. */
-const FORM = /^(Add|Edit)/
+const IN_TABS = ['Dashboard', 'Stats', 'VehiclesList', 'VehicleDetail', 'Management']
 
 function LinkPill() {
   const t = useT()
-  const bottom = useAboveTabs()
+  const aboveTabs = useAboveTabs()
+  const insets = useSafeAreaInsets()
   const route = useCurrentRoute() ?? ''
+  const isShown = useHasLinkPill(route)
   const link = useObdSessionStore(session => session.link)
   const name = useObdSessionStore(linkedName)
   const isLost = link === 'reconnecting'
-  // Home's own card says so as well, but only a lost link is worth a word above the rest of Home.
-  const isSaid = QUIET_ROUTES.includes(route) || (route === 'Dashboard' && !isLost)
-  if (!(link === 'connected' || isLost) || isSaid || FORM.test(route)) return null
+  if (!isShown) return null
 
   const color = isLost ? AMBER : GREEN
+  const bottom = IN_TABS.includes(route) ? aboveTabs : insets.bottom + space.s
   function open() {
     const {vehicleId, vehicleName} = useObdSessionStore.getState()
     navigationRef.navigate('OBDSetup', {
