@@ -1,5 +1,5 @@
 import type {ComponentProps, ReactElement, Ref} from 'react'
-import {FlatList, type FlatListProps, StyleSheet, View} from 'react-native'
+import {FlatList, type FlatListProps, StyleSheet, View, type ViewStyle} from 'react-native'
 import {useT} from '@/i18n'
 import {AdMobBanner} from '../ads/AdMobBanner'
 import {AD_SLOT, type AdSlot} from '../ads/adInLists'
@@ -57,6 +57,7 @@ export function RecordList<Item extends object>({
     <FlatList
       {...scrolling}
       ref={ref}
+      style={unanchored}
       // Fewer rows at a time than usual: each is a whole card.
       windowSize={7}
       data={items}
@@ -132,6 +133,12 @@ function Foot({pages, failedText, hasAd}: PagesProps & {hasAd: boolean}) {
     </View>
   )
 }
+
+/**
+ * What a browser shows it keeps in its place while a page grows. After a jump to the end that is the end itself,
+ * and the list would load on until nothing is left.
+ */
+const unanchored = {overflowAnchor: 'none'} as ViewStyle
 
 const styles = StyleSheet.create({
   list: {
