@@ -32,12 +32,27 @@ const LABEL = new RegExp(
 )
 
 /** The labels whose values look like no others. */
-const TELLING: PaperLabel[] = ['engine_no', 'vin', 'mau', 'capacity']
+const TELLING: PaperLabel[] = ['make', 'engine_no', 'vin', 'mau', 'capacity']
 
 /** Keeps every character's place, which lower-casing "İ" would break by making two of it. */
 const fold = (text: string): string => stripDiacritics(text.replaceAll('İ', 'I').toLowerCase())
 
 type Fits = (label: PaperLabel, value: string) => boolean
+
+/** Makes of cars and trucks on Vietnamese roads. */
+const MAKE = new RegExp(
+  `^(${[
+    'toyota|lexus|honda|acura|nissan|infiniti|mazda|mitsubishi|subaru|suzuki|daihatsu|isuzu|hino|fuso',
+    'hyundai|genesis|kia|daewoo|ssangyong|samsung|vinfast|thaco|veam|ford|chevrolet|cadillac|jeep|ram|tesla',
+    'mercedes[ -]benz|mercedes|bmw|audi|volkswagen|porsche|mini|opel|skoda|volvo|peugeot|citroen|renault|fiat',
+    'land ?rover|jaguar|bentley|rolls[ -]royce|aston martin|ferrari|lamborghini|maserati|mclaren|mg|uaz|gaz',
+    'byd|haval|gwm|wuling|chery|omoda|jaecoo|geely|lynk ?& ?co|gac|aion|hongqi|baic|dongfeng|faw|foton|jac|howo',
+  ].join('|')})(?: (.+))?$`,
+  'i',
+)
+
+/** "KIA MORNING" stands below two labels. */
+const makeApart = (value: string): string[] => MAKE.exec(value)?.slice(1).filter(Boolean) ?? [value]
 
 /** 17 characters, without the letters that look like digits. */
 const FRAME_NUMBER = /(?<![A-Z\d])([A-HJ-NPR-Z\d]{17})(?![A-Z\d])/i
@@ -46,7 +61,8 @@ export const isFrameNumber = (value: string): boolean =>
 
 /**
  * The value of each label: behind it, below it, or in a column of values that follows a column of
- * labels. Values belong to their labels in order, and count only if each of them fits.
+ * labels. Values belong to their labels in order, and count only if each of them fits. A label without a value
+ * that fits has an empty text.
  */
 export function paperFields(text: string, fits: Fits): Partial<Record<PaperLabel, string>> {
   const fields: Partial<Record<PaperLabel, string>> = {}
@@ -56,19 +72,22 @@ export function paperFields(text: string, fits: Fits): Partial<Record<PaperLabel
   let last: {label: PaperLabel; value: string} | undefined
 
   const take = (label: PaperLabel, value = '') => {
-    if (value && fits(label, value)) fields[label] ??= value
+    if (value && fits(label, value)) fields[label] ||= value
   }
-  /** One line too many, as of a long address, moves all others. Codes and colours are told apart still. */
-  function byLooks(label: PaperLabel): string | undefined {
-    const own = TELLING.includes(label) ? column.filter(value => fits(label, value)) : []
+  /** Whatever moved the others, makes, codes and colours are told apart still. */
+  function byLooks(label: PaperLabel, values: readonly string[]): string | undefined {
+    const own = TELLING.includes(label) ? values.filter(value => fitsInColumn(label, value)) : []
     return own.length === 1 ? own[0] : undefined
   }
+  /** Any line may be an address, but for the makes that are known. */
+  const fitsInColumn = (label: PaperLabel, value: string) =>
+    fits(label, value) && (label !== 'make' || MAKE.test(value))
   /** A long name goes on in the next line, and a frame number is cut anywhere. */
   function goOn({label, value}: {label: PaperLabel; value: string}, next: string) {
-    const isName = ['make', 'model'].includes(label) && /^[A-Z][A-Z -]*$/.test(next)
+    const isName = ['make', 'model'].includes(label) && /^[A-Z][A-Z-]*$/.test(next)
     const isPaint = label === 'mau' && fits(label, next)
     const whole = label === 'vin' ? value + next : `${value} ${next}`
-    const isFirst = [undefined, value].includes(fields[label])
+    const isFirst = !fields[label] || fields[label] === value
     if (isFirst && (isName || isPaint || label === 'vin') && fits(label, whole)) {
       fields[label] = whole
     }
@@ -78,9 +97,15 @@ export function paperFields(text: string, fits: Fits): Partial<Record<PaperLabel
     // A frame number may be cut there too.
     const [only, ...others] = waiting
     if (only === 'vin' && !others.length) column.push(column.join(''))
-    const inOrder = waiting.every((label, row) => fits(label, column[row] ?? ''))
+    const values = waiting.includes('model') ? column.flatMap(makeApart) : column
+    const isAlone = waiting.length === 1 && values.length === 1
+    // Lines too many are a long address before the others, or something else below them.
+    const orders = [values, values.slice(-waiting.length)].filter(
+      rows => isAlone || waiting.every((label, row) => fitsInColumn(label, rows[row] ?? '')),
+    )
     for (const [row, label] of waiting.entries()) {
-      take(label, inOrder ? column[row] : byLooks(label))
+      const [value, ...others] = new Set(orders.map(rows => rows[row]))
+      take(label, others.length ? undefined : (value ?? byLooks(label, values)))
     }
     waiting = []
     column = []
@@ -101,6 +126,7 @@ export function paperFields(text: string, fits: Fits): Partial<Record<PaperLabel
     if (column.length) closeColumn()
     for (const [index, found] of labels.entries()) {
       const label = NAMES[found.slice(1).findIndex(Boolean)] as PaperLabel
+      fields[label] ??= ''
       const behind = line.slice(found.index + found[0].length, labels[index + 1]?.index)
       const value = clean(behind.replace(/^[^:]*:|^\s*\([^)]*\)/, ''))
       if (!value) waiting.push(label)

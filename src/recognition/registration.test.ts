@@ -22,6 +22,7 @@ test('a car’s certificate gives all six fields', () => {
     },
     rejected: false,
     fieldsFound: 6,
+    isWhole: true,
   })
 })
 
@@ -36,6 +37,7 @@ test('a label without a value doesn’t take the next one', () => {
     },
     rejected: false,
     fieldsFound: 3,
+    isWhole: false,
   })
 })
 
@@ -65,11 +67,15 @@ test.each([
     [...LABELS, ...OWNER, 'TOYOTA', 'Trắng', ...Object.values(CODES)].join('\n'),
     {make: 'TOYOTA', mau: 'Trắng', ...CODES},
   ],
-  // An address of two lines moves what follows.
+  // An address of two lines moves what follows, and looks like a make where it has no accents.
   [
-    [...LABELS, ...OWNER, 'Quận 1', 'TOYOTA', 'Trắng', ...Object.values(CODES)].join('\n'),
-    {mau: 'Trắng', ...CODES},
+    [...LABELS, ...OWNER, 'DA NANG', 'TOYOTA', 'Trắng', ...Object.values(CODES)].join('\n'),
+    {make: 'TOYOTA', mau: 'Trắng', ...CODES},
   ],
+  ['Địa chỉ:\nNhãn hiệu:\nSố loại:\n25 LE LOI\nDA NANG\nMAZDA\nCX5', {make: 'MAZDA', model: 'CX5'}],
+  ['Nhãn hiệu:\nSố loại:\nMàu sơn:\nHYUNDAI\nBạc', {make: 'HYUNDAI', mau: 'Bạc'}],
+  ['Nhãn hiệu: Số loại:\nKIA MORNING', {make: 'KIA', model: 'MORNING'}],
+  ['Số loại: VIOS\nCONG AN TP HO CHI MINH', {model: 'VIOS'}],
   // A frame number is known by its looks: read first, cut in two, beside another one, or incomplete.
   [['Số máy:', 'Số khung:', CODES.vin, CODES.engine_no].join('\n'), CODES],
   ['Số khung: RL4B23F35J5012\n345', {vin: CODES.vin}],

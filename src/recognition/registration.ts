@@ -34,19 +34,16 @@ export function extractCavet(text: string): {
   fields: CavetFields
   rejected: boolean
   fieldsFound: number
+  /** Each of them that the paper names was read. */
+  isWhole: boolean
 } {
   const plain = normalizeSearch(text)
   const [, series = '', serial] = PLATE.exec(text) ?? []
-  const {
-    make = '',
-    model = '',
-    mau = '',
-    engine_no = '',
-    vin = '',
-    capacity,
-  } = paperFields(text, fits)
+  const read = paperFields(text, fits)
+  const {make = '', model = '', mau = '', engine_no = '', vin = '', capacity, plate} = read
   const bien_so = series ? `${series}-${serial}` : ''
   const fields = {bien_so, make, model, mau, engine_no, vin}
+  const named = [read.make, read.model, read.mau, read.engine_no, read.vin, plate && bien_so]
   return {
     fields,
     rejected:
@@ -54,6 +51,7 @@ export function extractCavet(text: string): {
       MOTORBIKE_SERIES.test(series) ||
       isSmall(capacity),
     fieldsFound: Object.values(fields).filter(value => value !== '').length,
+    isWhole: !named.includes(''),
   }
 }
 

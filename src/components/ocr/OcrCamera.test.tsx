@@ -86,6 +86,13 @@ it.each([
   expect(texts()).toEqual(['100.000', '4,684'])
 })
 
+it('doubts an odometer below its last reading', async () => {
+  render(<Form lastOdometer={102_400} />)
+  await pickPhoto('odometer')
+  expect(screen.getByRole('status').textContent).toContain('Có thể đọc nhầm số')
+  expect(texts()).toEqual(['102.345'])
+})
+
 it('lets the user type what no picture gave', async () => {
   render(<Form />)
   await pickPhoto(null)

@@ -11,7 +11,14 @@ import {choosePhoto, type PhotoSource} from './choosePhoto'
 import {LiveStep} from './LiveStep'
 import {ProcessingStep, RejectedStep} from './OutcomeSteps'
 import {PickStep} from './PickStep'
-import {type Known, NOTHING_READ, type OcrMode, type Reading, readBlocks} from './reading'
+import {
+  type Known,
+  NOTHING_READ,
+  type OcrMode,
+  odometerRead,
+  type Reading,
+  readBlocks,
+} from './reading'
 
 type Props = Known & {
   visible: boolean
@@ -118,7 +125,7 @@ function Steps({mode, known, onConfirm, onCancel}: StepsProps) {
           lastOdometer={known.lastOdometer}
           onValue={(value, still) => {
             if (still) setPhoto(still)
-            setReading({...reading, value, status: 'found'})
+            setReading(odometerRead(value, known.lastOdometer))
             setStep('confirm')
           }}
           onBack={backToPick}

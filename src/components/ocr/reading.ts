@@ -32,6 +32,12 @@ export type Known = {
   litrePrice?: number | null
 }
 
+/** An odometer that stands below its last reading was misread, then or now. */
+export function odometerRead(value: string, last?: number | null): Reading {
+  const status = !value ? 'manual' : Number(value) < (last ?? 0) ? 'unsure' : 'found'
+  return {...NOTHING_READ, value, status}
+}
+
 /** Null for a motorbike's registration, which can't be read. */
 export function readBlocks(
   mode: OcrMode,
@@ -39,10 +45,8 @@ export function readBlocks(
   {lastOdometer, litrePrice}: Known,
 ): Reading | null {
   switch (mode) {
-    case 'odo': {
-      const value = extractOdo(blocks, lastOdometer)
-      return {...NOTHING_READ, value, status: value ? 'found' : 'manual'}
-    }
+    case 'odo':
+      return odometerRead(extractOdo(blocks, lastOdometer), lastOdometer)
     case 'receipt': {
       const {tongTien, soLit, ngayHd, isConfirmed} = extractReceiptData(blocks, litrePrice)
       const both = isConfirmed ? 'found' : 'unsure'
@@ -50,9 +54,10 @@ export function readBlocks(
       return {...NOTHING_READ, value: tongTien, liters: soLit, date: ngayHd, status}
     }
     case 'cavet': {
-      const {fields, rejected, fieldsFound} = extractCavet(blocks.map(({text}) => text).join('\n'))
+      const text = blocks.map(({text}) => text).join('\n')
+      const {fields, rejected, fieldsFound, isWhole} = extractCavet(text)
       if (rejected) return null
-      const status = fieldsFound >= 4 ? 'found' : fieldsFound > 0 ? 'partial' : 'manual'
+      const status = fieldsFound >= 4 && isWhole ? 'found' : fieldsFound > 0 ? 'partial' : 'manual'
       return {...NOTHING_READ, cavet: fields, status}
     }
   }

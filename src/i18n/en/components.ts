@@ -99,7 +99,7 @@ export const components: Record<keyof typeof vi, string> = {
   'ocr.processing': 'Reading the photo...',
   'ocr.processing_cavet': 'Reading the registration...',
   'ocr.status_found': 'Read from photo - check before confirming',
-  'ocr.status_unsure': 'Digits may be misread - compare them with the receipt',
+  'ocr.status_unsure': 'Digits may be misread - compare them with the photo',
   'ocr.status_partial': 'Only partly read - fill in the rest',
   'ocr.status_manual': "Couldn't read the photo - type it in",
   'ocr.label_total': 'Total (VND)',

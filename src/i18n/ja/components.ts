@@ -95,7 +95,7 @@ export const components: Record<keyof typeof vi, string> = {
   'ocr.processing': '写真を読み取り中...',
   'ocr.processing_cavet': '車両登録証を読み取り中...',
   'ocr.status_found': '写真から読み取りました。確定前に確認してください。',
-  'ocr.status_unsure': '数字の読み違いがあるかもしれません。レシートと見比べてください。',
+  'ocr.status_unsure': '数字の読み違いがあるかもしれません。写真と見比べてください。',
   'ocr.status_partial': '一部だけ読み取れました。残りを入力してください。',
   'ocr.status_manual': '読み取れませんでした。手入力してください。',
   'ocr.label_total': '合計金額 (VND)',

@@ -94,7 +94,7 @@ export const components = {
   'ocr.processing': 'Đang đọc ảnh...',
   'ocr.processing_cavet': 'Đang đọc cà vẹt...',
   'ocr.status_found': 'Đã đọc từ ảnh - kiểm tra lại trước khi xác nhận',
-  'ocr.status_unsure': 'Có thể đọc nhầm số - bạn so lại với hoá đơn nhé',
+  'ocr.status_unsure': 'Có thể đọc nhầm số - bạn so lại với ảnh nhé',
   'ocr.status_partial': 'Mới đọc được một phần - bạn điền thêm nhé',
   'ocr.status_manual': 'Không đọc được từ ảnh - bạn nhập tay nhé',
   'ocr.label_total': 'Tổng tiền (đ)',
