@@ -106,6 +106,16 @@ test.each([
   ['that price after an emptied total', [total('5'), total(''), answer(1)], ['', '', '1']],
   ['a receipt', [receipt('500000', '20.5')], ['500000', '20.5', '24390']],
   [
+    'another receipt without litres',
+    [receipt('500000', '20.5'), receipt('240000', '')],
+    ['240000', '10.00', '24000'],
+  ],
+  [
+    'the litres of the same one',
+    [receipt('500000', ''), receipt('', '20.5')],
+    ['500000', '20.5', '24390'],
+  ],
+  [
     'that price after a receipt',
     [receipt('500000', '20.5'), answer(20_000)],
     ['500000', '20.5', '24390'],

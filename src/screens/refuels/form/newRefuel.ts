@@ -13,6 +13,8 @@ import {emptyDraft, type RefuelDraft, typedOnly} from './refuelDraft'
 export type NewRefuel = RefuelDraft & {
   vehicleId: number | null
   setAside?: SetAside<{total: Field; price: Field}>
+  /** What was read from its photos. */
+  receipt?: OcrReceiptResult
 }
 
 type Changed = Partial<NewRefuel>
@@ -23,18 +25,35 @@ export const newRefuel = (): NewRefuel => ({
   day: todayStr(),
 })
 
-/** Fills in what a receipt says, in the units it is printed in. With its day comes the price of that day. */
+/**
+ * Fills in what a receipt says, in the units it is printed in. With its day comes the price of that day. Nothing
+ * stays of another receipt that was read before.
+ */
 export function takeReceipt(
   draft: NewRefuel,
-  {tongTien: paid, soLit: liters, ngayHd: printedDay}: OcrReceiptResult,
+  receipt: OcrReceiptResult,
   region: RegionProfile,
 ): Changed {
-  const day = printedDay && {day: printedDay}
+  const {tongTien: paid, soLit: liters, ngayHd: day} = receipt
+  const before = draft.receipt ?? NO_RECEIPT
+  const isOther = differ(before.tongTien, paid) || differ(before.soLit, liters)
+  const unlessRead = (field: Field, read: string) =>
+    isOther && field.text === read ? emptyField : field
+  const own = {
+    ...draft,
+    total: unlessRead(draft.total, before.tongTien),
+    volume: unlessRead(draft.volume, before.soLit),
+  }
+  const known = isOther ? NO_RECEIPT : before
   return {
-    ...day,
-    ...enterAmounts(draft, {...(paid && {total: paid}), ...(liters && {volume: liters})}, region),
+    ...(day && {day}),
+    ...enterAmounts(own, {...(paid && {total: paid}), ...(liters && {volume: liters})}, region),
+    receipt: {...receipt, tongTien: paid || known.tongTien, soLit: liters || known.soLit},
   }
 }
+
+const NO_RECEIPT: OcrReceiptResult = {tongTien: '', soLit: '', ngayHd: ''}
+const differ = (before: string, now: string): boolean => !!before && !!now && before !== now
 
 /*
  * The vehicle, and what the form fills in by itself.
