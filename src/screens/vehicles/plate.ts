@@ -23,8 +23,8 @@ export function format(plate: string): PlateParts | null {
   const parts = plate
     .toUpperCase()
     .trim()
-    // A point may also set the series apart: "30A.123.45".
-    .replace(/^(\d{2}[-–\s.]*[A-ZĐ]{1,2}\d?)\./, '$1-')
+    // Points may also set the series apart: "59.X1.234.56".
+    .replace(/^(\d{2})[-–\s.]*([A-ZĐ]{1,2}\d?)\./, '$1$2-')
     .split(/[-–—_/·•\s]+/)
   const number = parts.pop() ?? ''
   const before = parts.join('')

@@ -3,6 +3,7 @@ import {finesFor} from './search'
 
 it.each([
   ['nhậu xỉn', 'nồng độ cồn', 'oto xe_may'],
+  ['ăn nhậu', 'nồng độ cồn', 'oto xe_may'],
   ['thoi nong do con', 'nồng độ cồn', 'oto xe_may'],
   ['Chạy lố tốc độ', 'quá tốc độ', 'oto xe_may'],
   ['nghe điện thoại', 'điện thoại', 'oto xe_may'],
@@ -42,6 +43,7 @@ it.each([
   ['en', 'drunk driving', 'Drink-driving'],
   ['en', 'beer', 'Drink-driving'],
   ['en', 'licence', 'riving license'],
+  ['en', 'license suspended', 'License suspended'],
   ['en', 'number plate', 'license plate'],
   ['en', 'seatbelt', 'seat belt'],
   ['en', 'red light', 'Running a red'],

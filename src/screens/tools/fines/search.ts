@@ -3,6 +3,7 @@ import {stripDiacritics, wordsPattern} from '@/data/search'
 
 /** What drivers call an offence, as a pattern, and how the table of fines words it. */
 const WORDS: [said: string, written: string][] = [
+  ['ăn nhậu|đi nhậu|nhậu nhẹt', 'nhậu'],
   [
     'nhậu xỉn|say(?: (?:xỉn|rượu|bia))?|xỉn|hơi men|(?:thổi|có) (?:nồng độ )?cồn|thổi nồng độ',
     'nồng độ cồn',
@@ -47,7 +48,11 @@ const WORDS: [said: string, written: string][] = [
   ['xe (?:cứu thương|cấp cứu|chữa cháy)', 'xe ưu tiên'],
 
   ['drunk(?:[ -]driving)?|drink(?:ing)? (?:and )?driv(?:e|ing)|beer|dui', 'drink-driving'],
-  ["(?:driver'?s |driving )?licen[cs]es?(?! plate)", 'driving license'],
+  [
+    '(?:los(?:e|t|ing) (?:my |your )?|suspended )licen[cs]e|licen[cs]e susp\\w+',
+    'license suspended',
+  ],
+  ["(?:driver'?s |driving )?licen[cs]es?(?! plate| suspended)", 'driving license'],
   ['(?:(?:driving|riding) )?without (?:an? |my )?driving license', 'no driving license'],
   ['(?<=\\S )while (?:driving|riding)', ''],
   ['underage(?: (?:driving|riding))?', 'at 16 or 17'],
