@@ -106,3 +106,42 @@ it.each<
   expect(all).toEqual([perKm, perKm, perKm])
   await backend.close()
 })
+
+it('counts what an electric car was charged for as its fuel, wherever costs are told', async () => {
+  const backend = await aBackend('empty')
+  const owner = await backend.signIn('owner@example.com')
+  const id = await owner.addVehicle({fuel_type: 'Điện', odo_ban_dau: 10_000})
+  for (const [ngay, hang_muc, chi_phi] of [
+    ['2026-02-20', 'Sạc VinFast', 120_000],
+    ['2026-03-10', 'Sạc ở nhà', 80_000],
+    ['2026-03-15', 'Rửa xe', 50_000],
+  ]) {
+    await owner.post('/services', {vehicle_id: id, loai: 'phi_van_hanh', ngay, hang_muc, chi_phi})
+  }
+  const get = async (path: string) => (await owner.get(path)).body
+  const {this_month, last_month, all_time} = (await get(`/dashboard?vehicle=${id}`)).data
+  const home = [this_month, last_month, all_time].map(({tong_tien, so_lan}) => [tong_tien, so_lan])
+  expect(home).toEqual([
+    [80_000, 1],
+    [120_000, 1],
+    [200_000, 2],
+  ])
+  const year = (await get(`/vehicles/${id}/report`)).data
+  expect(year).toMatchObject({
+    total_refuel_cost: 200_000,
+    total_service_cost: 50_000,
+    tco: {fuel: 200_000, service: 50_000},
+    by_category: {'Sạc điện': 200_000, 'Phí vận hành': 50_000},
+    year_review: {fuel_cost: 200_000, fill_count: 2, service_cost: 50_000, service_count: 1},
+  })
+  const month = (await get(`/vehicles/${id}/reports`)).data.summary
+  expect(month).toMatchObject({fuel_cost: 80_000, fill_count: 1, service_cost: 50_000})
+  const ever = (await get(`/vehicles/${id}/cost-summary?scope=lifetime`)).data
+  expect(ever).toMatchObject({fuel: 200_000, service: 50_000, total: 250_000})
+  const day = (await get(`/vehicles/${id}/day-summary?at=2026-03-10`)).data
+  expect(day).toMatchObject({fuel: 80_000, service: 0})
+  // The notebook, which tells of no refuels either.
+  const notebook = await get(`/services?vehicle=${id}&scope=without_fuel`)
+  expect([notebook.data.length, notebook.meta.total_cost]).toEqual([1, 50_000])
+  await backend.close()
+})

@@ -7,7 +7,7 @@ import {consumptionIn, consumptionOf, litresOf, type PlacedFill, wholeSince} fro
 import {refuelsOf} from '../refuels/queries'
 import {within} from '../refuels/statistics'
 import {type ServiceRow, servicesOf} from '../services/queries'
-import {isCharging} from '../services/types'
+import {isFuelOf} from '../services/types'
 import type {Store} from '../store/store'
 import type {VehicleRow} from '../vehicles/queries'
 
@@ -25,7 +25,7 @@ export function ledgerOf(store: Store, vehicle: VehicleRow, now: Date) {
   const today = dayIn(timezone, now)
   const line = lineOf(store, vehicle.id)
   const allRefuels = refuelsOf(store, vehicle.id, line)
-  const isFuel = (service: ServiceRow) => vehicle.fuel_type === 'Điện' && isCharging(service)
+  const isFuel = (service: ServiceRow) => isFuelOf(vehicle, service)
   const logged = servicesOf(store, vehicle.id)
   const allCharges = logged.filter(isFuel)
   const allServices = logged.filter(service => !isFuel(service))

@@ -32,8 +32,8 @@ import {dropPicture, keepPicture} from '../pictures/pictures'
 import {suggestionsFor} from '../reminders/queries'
 import {ownVehicle, vehicleToLog} from '../vehicles/queries'
 import {timezoneOf} from '../vehicles/vehicle'
-import {ownService, serviceRecord, servicesOf} from './queries'
-import {serviceTypes} from './types'
+import {ownService, type ServiceRow, serviceRecord, servicesOf} from './queries'
+import {isFuelOf, serviceTypes} from './types'
 
 const fields = {
   loai: oneOf(...serviceTypes),
@@ -50,10 +50,13 @@ const changedService = record(
 )
 
 export function serviceRoutes({api, store, now}: Backend) {
-  const listQuery = record({vehicle: id()}, {page: page()})
+  // The notebook tells of no refuels either.
+  const listQuery = record({vehicle: id()}, {page: page(), scope: oneOf('without_fuel')})
   api.get('/services', {schema: {querystring: listQuery}}, request => {
     const vehicle = ownVehicle(store, request.session.account_id, request.query.vehicle)
-    const services = servicesOf(store, vehicle.id)
+    const isWanted = (service: ServiceRow) =>
+      request.query.scope !== 'without_fuel' || !isFuelOf(vehicle, service)
+    const services = servicesOf(store, vehicle.id).filter(isWanted)
     const costs = services.flatMap(({chi_phi}) => chi_phi || [])
     const line = lineOf(store, vehicle.id)
     const warningOf = warningsIn(store, vehicle.id, languageOf(request))

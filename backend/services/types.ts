@@ -1,6 +1,7 @@
 import {joined, type Language, type Text, text} from '../http/language'
 import {itemsFor, type Kind, knownItems} from '../maintenance/items'
 import {namesOf} from '../maintenance/names'
+import type {VehicleRow} from '../vehicles/queries'
 import type {ServiceRow} from './queries'
 
 export const serviceTypes = [
@@ -38,6 +39,12 @@ const isNamedCharging = namesOf([
 ])
 export const isCharging = ({hang_muc}: Pick<ServiceRow, 'hang_muc'>) =>
   isNamedCharging(hang_muc).length > 0
+
+/** Whether something that was paid for a vehicle is what it drives on: an electric one's charging. */
+export const isFuelOf = (
+  vehicle: Pick<VehicleRow, 'fuel_type'>,
+  service: Pick<ServiceRow, 'hang_muc'>,
+): boolean => vehicle.fuel_type === 'Điện' && isCharging(service)
 
 /** What people log beside the work that comes round again. */
 const otherItems: Partial<Record<ServiceType, Text[]>> = {

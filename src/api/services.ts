@@ -4,7 +4,7 @@ import {MINUTE_MS} from '@/data/durations'
 import type {TextKey} from '@/i18n'
 import {formatVND} from '@/region'
 import type {Saved} from './cache/adding'
-import {eachOnce, type PageAnswer, type PageCounts} from './cache/growingList'
+import {eachOnce, type PageAnswer, type PageCounts, pageFrom} from './cache/growingList'
 import {type LogEntry, vehicleLog} from './cache/vehicleLog'
 import {apiClient, unwrap} from './client/client'
 import {multipart, type Upload} from './client/multipart'
@@ -103,10 +103,9 @@ type SavedMeta = {
 }
 
 const servicesApi = {
-  list: (vehicle: number, page = 1) =>
-    apiClient.get<PageAnswer<ServiceRecord, ServiceListMeta & PageCounts>>('/services', {
-      params: {vehicle, page},
-    }),
+  list: (vehicle: number, page = 1) => servicesApi.within({vehicle, page}),
+  within: (params: {vehicle: number; page: number; scope?: 'without_fuel'}) =>
+    apiClient.get<PageAnswer<ServiceRecord, ServiceListMeta & PageCounts>>('/services', {params}),
   get: (id: number) => apiClient.get<{data: ServiceRecord}>(`/services/${id}`),
   create: async (data: ServiceFields, photo?: Upload | null, request?: AxiosRequestConfig) =>
     apiClient.post<Saved<ServiceRecord, SavedMeta>>(
@@ -169,12 +168,17 @@ export const {
   useDelete: useDeleteService,
 } = log
 
-/** For a vehicle's notebook: all of its services, newest first, and what the server counts over them. */
+/**
+ * For a vehicle's notebook: all of its services, newest first, and what the server counts over them. What an
+ * electric one was charged for is missing, as refuels are.
+ */
 export const useDossierServices = (vehicleId: number | null | undefined) =>
   useQuery({
     queryKey: ['services', vehicleId, 'dossier'],
     queryFn: async () => {
-      const load = (page: number) => log.loadPage(vehicleId as number, page)
+      const scope = {vehicle: vehicleId as number, scope: 'without_fuel'} as const
+      const load = async (page: number) =>
+        pageFrom((await servicesApi.within({...scope, page})).data)
       const first = await load(1)
       const further = Array.from({length: (first.meta?.last_page ?? 1) - 1}, (_, at) =>
         load(at + 2),

@@ -120,7 +120,6 @@ export function vehicleLog<
   }
 
   return {
-    loadPage,
     /** The query for one page, for whoever shows several at once. */
     pageQuery,
     /** One entry, for the form that changes it. */
