@@ -397,7 +397,7 @@ function volumeOf({written, unit}: LabelledNumber): number {
 const DATE =
   /(?<![\d./-])(\d{1,2})[/.-](\d{1,2})[/.-](\d{4}|\d{2})(?![./-]?\d|[a-z])|ngay\D{0,9}(\d{1,2})\D{0,3}thang\D{0,10}(\d{1,2})\D{0,3}nam\D{0,9}(\d{4})/g
 
-const YEAR_FIRST = /(?<![\d./-])(\d{4})-(\d\d)-(\d\d)(?![./-]?\d)/g
+const YEAR_FIRST = /(?<![\d./-])(\d{4})[/-](\d\d)[/-](\d\d)(?![./-]?\d)/g
 
 /** The first date, day before month, that a receipt of the last two years can bear. */
 export function extractReceiptDate(text: string): string {

@@ -32,6 +32,8 @@ test.each([
   ['4 bugi mỗi cái 300', '1200000'],
   ['4 bugi 300 mỗi cái', '1200000'],
   ['mỗi lốp tám trăm', ''],
+  ['gửi xe ba ngày mỗi ngày hai chục', '60000'],
+  ['nhớt hai trăm công hai trăm', '400000'],
   // The one before a unit is left out.
   ['thay nhớt trăm mười', '110000'],
   ['trăm lẻ năm ngàn', '105000'],

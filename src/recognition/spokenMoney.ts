@@ -10,7 +10,7 @@ export const withThousands = (amount: number, currency: string): number =>
 const OTHER_UNIT = /^(?:km|cây|ki|kí|kilômét|kilomet|lít|năm|tháng|tuần|ngày|giờ|phút)$/
 const ODOMETER = /(?:odo|công tơ mét)$/
 /** "Lần 3", "ngày 12", but not "hộp số 300". */
-const NUMBERED = /(?:^|\s)(?:ngày|tháng|lần|(?<!hộp )số)$/
+const NUMBERED = /(?:^|\s)(?<!mỗi )(?:ngày|tháng|lần|(?<!hộp )số)$/
 const CURRENCY = /^(?:đồng|đ|vnđ|vnd)$/
 const TOTAL = /(?:tổng|tổng cộng|tất cả|hết|giảm còn)$/
 const PRICE = /(?:^|\s)(?:giá(?: xăng| dầu)?|mỗi lít)$/
@@ -25,7 +25,8 @@ export const isCalledPrice = ({before}: Figure): boolean => PRICE.test(before)
 const NAMES =
   /(?<![\p{L}\d])(?:\d+\/\d+(?:[- ]r?\d\d(?!\d))?|\d+w[- ]?\d+|(?!tr|k)[a-z]{1,3}-?\d+)(?![\p{L}\d])/giu
 /** "Bảo hiểm một năm sáu trăm" */
-const ONE_YEAR = /(?<!\S)(?:một|1) năm (?=\S+ (?:trăm|triệu))/g
+const YEARS =
+  /(?<!(?:\d|trăm|mươi|chục|nghìn|ngàn|triệu) |\S)(?:một|hai|ba|[1-3]) năm (?=\S+ (?:trăm|triệu))/g
 
 /**
  * Every number that may be money, also a bare one beside others, since a sum without it would be wrong. Smaller
@@ -34,21 +35,23 @@ const ONE_YEAR = /(?<!\S)(?:một|1) năm (?=\S+ (?:trăm|triệu))/g
 export function amountsSaid(text: string, currency: string): Figure[] {
   const said = text
     .replace(NAMES, ' ; ')
-    .replace(ONE_YEAR, ' ; ')
+    .replace(YEARS, ' ; ')
     // "1,250,000"
     .replace(/(?<=\d),(?=\d{3}(?!\d))/g, '')
-  const figures = figuresFromSpeech(piecesApart(said)).filter(
-    ({before, after, value}) =>
-      !OTHER_UNIT.test(after) && !ODOMETER.test(before) && !(NUMBERED.test(before) && value < 100),
-  )
+  const figures = figuresFromSpeech(piecesApart(said))
   const amounts = figures.flatMap((figure, place) =>
-    isCount(figure) ? [] : {...figure, value: timesPieces(place, figures, currency)},
+    isCount(figure) || isOfOtherKind(figure)
+      ? []
+      : {...figure, value: timesPieces(place, figures, currency)},
   )
   const large = amounts.filter(
     figure => isMoney(figure) || (figure.value >= 10 && !isInKilometres(figure)),
   )
   return large.length ? large : amounts.filter(({value}) => value >= 1)
 }
+
+const isOfOtherKind = ({before, after, value}: Figure): boolean =>
+  OTHER_UNIT.test(after) || ODOMETER.test(before) || (value < 100 && NUMBERED.test(before))
 
 const isMoney = (figure: Figure): boolean => {
   const {value, words, before, after} = figure
@@ -86,8 +89,8 @@ function timesPieces(place: number, figures: readonly Figure[], currency: string
   const [, piece] = /mỗi (?!lít)(\S+)/.exec(before) ?? []
   const isOfOne = next?.value === 1 && !next.before && isCount(next)
   if (!piece && !isOfOne) return value
+  const named = figures.filter(({after}) => after === piece)
   const counts = figures.filter(figure => isCount(figure) && !(isOfOne && figure === next))
-  const named = counts.filter(({after}) => after === piece)
   const [count, ...others] = named.length ? named : counts
   const pieces = count?.value ?? (piece ? Number.NaN : 1)
   return withThousands(value, currency) * (others.length ? Number.NaN : pieces)
@@ -110,7 +113,8 @@ export function amountPaid(said: readonly Figure[], currency: string): number | 
     const [named, ...others] = given.filter(({before}) => label.test(before))
     if (named && !others.length) return named.value
   }
-  if (largest * 2 === sum) return largest
+  // "Công 50 nhớt 120 tổng 170", but not two that cost as much.
+  if (given.length > 2 && largest * 2 === sum) return largest
   return given.slice(1).every(({before}) => ADDED.test(before)) ? sum : undefined
 }
 

@@ -7,13 +7,14 @@ import {IconText} from '@/components/icons/IconText'
 import {contentWide, space} from '@/components/look'
 import {Text} from '@/components/Text'
 import {useT} from '@/i18n'
-import {useFormat} from '@/stores/region'
+import {DEFAULT_REGION, formattersFor} from '@/region'
 
 export const VEHICLE_ICONS: Record<VehicleType, IconName> = {oto: 'car', xe_may: 'motorcycle'}
 
 export const FineCard = memo(({fine}: {fine: TrafficFine}) => {
   const t = useT()
-  const {formatVND} = useFormat()
+  // Vietnam's fines, whatever the vehicle's own money is.
+  const {formatVND} = formattersFor(DEFAULT_REGION)
   const {loai_xe, hanh_vi, muc_phat_tu, muc_phat_den, diem_tru_gplx, can_cu_phap_ly} = fine
   return (
     <Card style={styles.card}>

@@ -3,7 +3,7 @@ import {stripDiacritics, wordsPattern} from '@/data/search'
 
 /** What drivers call an offence, as a pattern, and how the table of fines words it. */
 const WORDS: [said: string, written: string][] = [
-  ['ăn nhậu|đi nhậu|nhậu nhẹt', 'nhậu'],
+  ['(?:ăn|đi) nhậu(?: về)?|nhậu nhẹt', 'nhậu'],
   [
     'nhậu xỉn|say(?: (?:xỉn|rượu|bia))?|xỉn|hơi men|(?:thổi|có) (?:nồng độ )?cồn|thổi nồng độ',
     'nồng độ cồn',
@@ -29,6 +29,9 @@ const WORDS: [said: string, written: string][] = [
   ['(?:đậu|đỗ)(?: xe)? (?:trên |ở )?lề(?: đường)?', 'đậu xe vỉa hè'],
   ['(?:đậu|đỗ)(?: xe)? sai (?:quy định|luật)', 'đậu xe sai chỗ'],
   ['ngừng(?: xe)?', 'dừng'],
+  ['(?:chạy|đi) lùi', 'lùi xe'],
+  ['quên bật', 'không bật'],
+  ['cua', 'rẽ'],
   ['xi-nhan|xinhan', 'xi nhan'],
   ['(?:bấm|bóp|nhấn) kèn|nhấn còi', 'bấm còi'],
   ['kèn', 'còi'],
@@ -82,7 +85,7 @@ const WORDS: [said: string, written: string][] = [
 
 /** With what or while doing what, which most offences don't say. */
 const WHILE_DRIVING =
-  'xe máy|xe mô tô|ô tô|xe hơi|(?:chạy|lái|đi) xe|khi|lúc|đang|vừa|mà|while|driving|riding|motorbikes?|cars?'
+  '(?:chạy |lái |đi )?(?:xe máy|xe mô tô|ô tô|xe hơi)|(?:chạy|lái|đi) xe|khi|lúc|đang|vừa|mà|while|driving|riding|motorbikes?|cars?'
 
 /** Lower-case letters of a language that parts its words. */
 const LETTER = '[a-zà-ỹ]'
