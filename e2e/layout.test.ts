@@ -3,7 +3,7 @@ import type {Page} from 'playwright-core'
 import {eventually, openApp, signIn, startAndStopApp, store} from './app'
 import {layoutFaults} from './layout'
 import {isLoading} from './onScreen'
-import {everyScreen, open} from './screens'
+import {everyScreen, open, PARAMS} from './screens'
 
 startAndStopApp()
 
@@ -46,13 +46,28 @@ async function settle() {
   })
 }
 
+/** Scrolls everything to its start or its end, where nothing can be scrolled out from under what floats. */
+const scrollTo = (place: 'start' | 'end') =>
+  page.evaluate(async isEnd => {
+    for (const box of document.querySelectorAll('*')) {
+      if (/auto|scroll/.test(getComputedStyle(box).overflowY)) {
+        box.scrollTop = isEnd ? box.scrollHeight : 0
+      }
+    }
+    // The next rows of a long list are drawn a little later.
+    await new Promise(resolve => setTimeout(resolve, 100))
+  }, place === 'end')
+
 async function expectToHoldUp(sizes = [1, 1.5]) {
   await settle()
   const faults = await violations()
   for (const size of sizes) {
     await page.evaluate(letters => window.simulatedPhone?.app.setLetterSize(letters), size)
-    const found = await page.evaluate(layoutFaults, {target: 44, slack: 1})
-    faults.push(...found.map(fault => `${fault} at letter size ${size}`))
+    for (const place of ['end', 'start'] as const) {
+      await scrollTo(place)
+      const found = await page.evaluate(layoutFaults, {target: 44, slack: 1})
+      faults.push(...found.map(fault => `${fault} at letter size ${size}, at the ${place}`))
+    }
   }
   await page.evaluate(() => window.simulatedPhone?.app.setLetterSize(1))
   expect(faults).toEqual([])
@@ -94,6 +109,25 @@ it('leaves the field being typed in where it is when something above it comes la
   await page.getByText('Honda City').waitFor()
   await settle()
   expect(await reading.boundingBox()).toEqual(place)
+})
+
+it('ends screens above the pill that tells of a linked car', async () => {
+  await openNarrow()
+  await enter()
+  await page.evaluate(() => {
+    window.simulatedPhone?.drive.setDriver('waits')
+    window.simulatedPhone?.drive.restart()
+  })
+  await open(page, ['OBDSetup', PARAMS])
+  await page.getByRole('button', {name: /VLINK 3270/}).click()
+  // A question that each phone gets once.
+  await page.getByRole('button', {name: 'Để sau'}).click()
+  const full = ['VehicleDetail', 'RescueContacts', 'FuelPrices']
+  for (const [, way] of everyScreen().filter(([name]) => full.includes(name))) {
+    await open(page, way)
+    await page.getByRole('button', {name: 'OBD2 · Honda City'}).waitFor()
+    await expectToHoldUp([1])
+  }
 })
 
 /** Texts that say there are no records. Without an answer of the server the app can't know that. */

@@ -1,6 +1,6 @@
 /*
- * Finds texts that are cut off, and controls that are too small or overlap. It runs in the page, so it can
- * use nothing from outside the function.
+ * Finds texts that are cut off or covered, and controls that are too small, overlap or can't be reached. It runs in
+ * the page, so it can use nothing from outside the function.
  */
 
 /** Points: the smallest size of a control, and what may be a rounding error. */
@@ -99,6 +99,69 @@ export function layoutFaults({target, slack}: Measures): string[] {
       const isMeant = isWithin(box, other.box) || isWithin(other.box, box)
       if (other.scroller === scroller && !isMeant && overlap(box, other.box) > slack) {
         faults.push(`Over each other: "${nameOf(element)}" and "${nameOf(other.element)}"`)
+      }
+    }
+  }
+
+  /** Whether scrolling brings a box out from under what floats over it. */
+  function canComeOut(box: Box, cover: Box, element: Element): boolean {
+    const scroller = scrollerOf(element)
+    if (!scroller) return false
+    const {scrollTop, scrollHeight, clientHeight} = scroller
+    const frame = scroller.getBoundingClientRect()
+    const highest = Math.max(box.top - (scrollHeight - clientHeight - scrollTop), frame.top)
+    const lowest = Math.min(box.bottom + scrollTop, frame.bottom)
+    return (
+      highest + (box.bottom - box.top) <= cover.top + slack ||
+      lowest - (box.bottom - box.top) >= cover.bottom - slack ||
+      canComeOut(box, cover, scroller.parentElement ?? document.body)
+    )
+  }
+
+  /** Whether all of a box is in sight, but for what floats over it. */
+  function isInFrame(box: Box, element: Element | null): boolean {
+    if (!element) return isWithin(box, {left: 0, top: 0, right: innerWidth, bottom: innerHeight})
+    const isOpen = getComputedStyle(element).overflow === 'visible'
+    return (
+      (isOpen || isWithin(box, element.getBoundingClientRect())) &&
+      isInFrame(box, element.parentElement)
+    )
+  }
+
+  /** What lies over the middle of a box, as far as it doesn't belong to the same thing. */
+  function coverOf(box: Box, element: Element): Element | undefined {
+    const [x, y] = [(box.left + box.right) / 2, (box.top + box.bottom) / 2]
+    const top = document.elementFromPoint(x, y)
+    return top && !top.contains(element) && !element.contains(top) ? top : undefined
+  }
+  const isSeen = (element: Element, over: Element): boolean =>
+    !element.contains(over) &&
+    (!/^rgba.*, 0\)$/.test(getComputedStyle(element).backgroundColor) ||
+      !!element.closest('svg, img') ||
+      (!!element.parentElement && isSeen(element.parentElement, over)))
+
+  function checkCover(box: Box, element: Element, isControl: boolean) {
+    if (!isInFrame(box, element.parentElement)) return
+    const cover = coverOf(box, element)
+    if (!cover || !(isControl || isSeen(cover, element))) return
+    // A message goes by itself or by a tap, and the shield of an opening dialog at once.
+    if (cover.closest('[role=alert], [role=status], [data-testid=tap-shield]')) return
+    const floating = cover.closest(controls) ?? cover
+    if (!canComeOut(box, floating.getBoundingClientRect(), element))
+      faults.push(`Covered by "${nameOf(floating)}": "${nameOf(element)}"`)
+  }
+  for (const {element, box} of targets) checkCover(box, element, true)
+  texts.currentNode = document.body
+  while (texts.nextNode()) {
+    const holder = texts.currentNode.parentElement
+    if (!holder || holder.closest('style, script') || !isShown(holder)) continue
+    range.selectNodeContents(texts.currentNode)
+    for (const line of range.getClientRects()) {
+      // Its first, middle and last letters.
+      const third = line.width / 3
+      for (const left of [line.left, line.left + third, line.left + 2 * third]) {
+        const {top, bottom} = line
+        checkCover({left, right: left + third, top, bottom}, holder, false)
       }
     }
   }
