@@ -7,6 +7,7 @@ import {useT} from '@/i18n'
 import type {RootRoutes} from '@/navigation/routes'
 import {useLetterSize} from '@/platform/letters'
 import {useAuthStore} from '@/stores/auth'
+import {useColors} from '@/stores/theme'
 import {exportSessionLog} from './exportSessionLog'
 
 /** What there is to see without an adapter, and the tools of those who look into a connection. */
@@ -17,6 +18,7 @@ export function OtherWays({
 }: NonNullable<RootRoutes['OBDSetup']>) {
   const t = useT()
   const navigation = useNavigation()
+  const {primary} = useColors()
   const mayExport = useAuthStore(({user}) => user?.can_export_obd_log === true)
   const equal = {flexGrow: 1, flexBasis: 130 * useLetterSize()}
   const named = {vehicleId, vehicleName}
@@ -27,6 +29,7 @@ export function OtherWays({
       {isForDriving && (
         <RowButton
           icon="tachometer-alt"
+          iconColor={primary}
           title={t('obd.gps_only_entry')}
           subtitle={t('obd.gps_only_entry_desc')}
           disabled={!vehicleId}

@@ -22,7 +22,7 @@ type Props = {
 
 /** A switch with room for a few sentences on what it does. */
 export function SwitchCard({icon, label, meaning, value, onChange, children}: Props) {
-  const color = useTone(value ? 'primary' : 'quiet')
+  const color = useTone('quiet')
   const letterSize = useLetterSize()
   return (
     <Card style={styles.card}>

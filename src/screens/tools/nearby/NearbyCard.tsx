@@ -34,9 +34,9 @@ type Props = {
 export function NearbyCard({icon, name, address, metres, lat, lng, ...props}: Props) {
   const {opensDirections, facts, children} = props
   const t = useT()
-  const {primary} = useColors()
+  const {textSecondary} = useColors()
   const distance = formatStationDist(metres)
-  const badge = distance && <Tag label={distance} color={primary} />
+  const badge = distance && <Tag label={distance} color={textSecondary} />
   // Beside a large badge, a name would have half a line.
   const isBadgeBelow = useLetterSize() > 1.5
   const drive = lat != null && lng != null ? () => openMapsDirections(lat, lng) : undefined
