@@ -1,4 +1,5 @@
-import {extractReceiptData, extractReceiptDate} from './receipt'
+import {extractReceiptData} from './receipt'
+import {extractReceiptDate} from './receiptDate'
 
 beforeAll(() => {
   jest.useFakeTimers({now: new Date(2026, 11, 17, 9)})

@@ -1,0 +1,156 @@
+import {folded} from '@/data/search'
+import {isLitrePrice} from './litrePrice'
+import type {Fuel} from './receiptFuel'
+import {
+  amountOf,
+  BALANCE,
+  DISCOUNT,
+  fullAmountOf,
+  isRounded,
+  largest,
+  type Printed,
+  sumOf,
+} from './receiptNumbers'
+
+const TOTAL =
+  /total|^cong(?: tien.*)?$|thanh tien|so tien|^(?:tien|phi)$|tong(?! (?:cong ty|so l|lit|diem|no))|thanh toan|(?:phai|can) tra|lam tron/
+/** What the customer gave and got back. */
+const HANDED_OVER =
+  /khach(?! (?:phai|can) tra)|thua|thoi|tra lai|tien mat|chuyen khoan|cash|change|\bno\b/
+const NO_TOTAL = new RegExp(
+  [
+    HANDED_OVER.source,
+    DISCOUNT.source,
+    BALANCE.source,
+    '(?<!gom |co |sau )thue|diem|dat coc|phat|\\bgia\\b|\\bdg\\b|\\bkm\\b|\\bodo|cong to met',
+  ].join('|'),
+)
+/** "Giá vé" is what was paid, except where a litre, an hour or one of several is priced. */
+const PRICE = /(?<!don |giam |tri |bao )\bgia\b(?! tri| tang)/
+const DUE = /phai|can tra|con lai|\bcon$|thanh toan|thanh tien|tong/
+/** What lies between two totals and is no discount. */
+const PAID_APART = new RegExp(
+  `${HANDED_OVER.source}|khach|thue|vat|tam ung|coc|da tra|(?:tra|ung) truoc`,
+)
+
+/** What the fuel cost, else what is called a total, as rounded. Zero where nobody can tell. */
+export function sumCharged(
+  numbers: readonly Printed[],
+  fuelCost: number,
+  volume: number,
+  isPricedEach: boolean,
+): number {
+  const charged = numbers.filter(number => !number.isDeducted)
+  const totals = namedTotals(charged)
+  const named = largest(totals)
+  const items = numbers.filter(
+    ({label, isDeducted}) =>
+      isDeducted || !NO_TOTAL.test(label) || (!isPricedEach && PRICE.test(label)),
+  )
+  const sum = fuelCost || named || unnamedTotal(items, volume)
+  return totals.find(total => isRounded(total, sum)) ?? sum
+}
+
+/** "Đã gồm thuế GTGT" adds none. */
+const TAX_INCLUDED = /\b(?:gom|co)(?: ca)? (?:thue|gtgt|vat).*/g
+const TAX_ADDED = /(?<!ma so |cuc )thue\b|gtgt|gia tri gia tang|\bvat\b/
+
+/** Whether tax comes on top of the prices. What a litre costs at the pump has it in it. */
+export function addsTax(text: string, fuel: Fuel | undefined, knownPrice?: number | null): boolean {
+  const isPumpPrice = !!knownPrice && Math.abs((fuel?.perLitre ?? 0) / knownPrice - 1) < 0.03
+  return !isPumpPrice && TAX_ADDED.test(folded(text).replace(TAX_INCLUDED, ''))
+}
+
+const TAX_RATES = [0.05, 0.08, 0.1]
+const WITH_TAX = /tong(?! tien hang)|thanh toan|(?:phai|can) tra|sau thue/
+
+/**
+ * What was paid for the fuel, or for all if there is none. Sum, tax and total bear each other out; sum and tax
+ * alone still tell the total. Zero where nobody can tell.
+ */
+export function totalWithTax(
+  numbers: readonly Printed[],
+  fuelCost: number,
+): {total: number; isPrinted: boolean} {
+  const amounts = numbers.map(fullAmountOf).filter(Boolean)
+  const sums = amounts
+    .filter(net => !fuelCost || net === fuelCost)
+    .flatMap(net =>
+      amounts
+        .filter(tax => TAX_RATES.some(rate => Math.abs(net * rate - tax) < 2))
+        .map(tax => net + tax),
+    )
+  const printed = largest(amounts.filter(amount => sums.some(sum => Math.abs(sum - amount) < 2)))
+  if (printed) return {total: printed, isPrinted: true}
+  const named = largest(namedTotals(numbers.filter(({label}) => WITH_TAX.test(label))))
+  const isContradicted = named < fuelCost || (fuelCost > 0 && sums.length > 0)
+  if (named) return {total: isContradicted ? 0 : named, isPrinted: false}
+  return {total: largest(sums), isPrinted: false}
+}
+
+const namedTotals = (numbers: readonly Printed[]): number[] =>
+  numbers
+    .filter(({label}) => TOTAL.test(label) && !NO_TOTAL.test(label))
+    .map(fullAmountOf)
+    .filter(Boolean)
+
+/** What was left to pay of a sum. Zero if something was deducted and the rest isn't printed. */
+export function lessDiscounts(sum: number, numbers: readonly Printed[]): number {
+  const itsPlace = numbers.findIndex(number => fullAmountOf(number) === sum)
+  const due = numbers.find(({label, isDeducted}, place) => {
+    const discounts = numbers
+      .slice(0, place)
+      .filter(other => !PAID_APART.test(other.label))
+      // What stands before the sum is a part of it, and what the customer gave may be more than was due.
+      .filter(
+        (other, row) =>
+          other.isDeducted || DISCOUNT.test(other.label) || (row > itsPlace && DUE.test(label)),
+      )
+    const deducted = discounts.filter(other => other.isDeducted)
+    const amount = fullAmountOf(numbers[place] as Printed)
+    return (
+      !isDeducted &&
+      [...discounts.map(fullAmountOf), sumOf(deducted)].some(discount => {
+        const left = sum - discount
+        return discount > 0 && left > 0 && (amount === left || isRounded(amount, left))
+      })
+    )
+  })
+  if (due) return fullAmountOf(due)
+  const place = numbers.findLastIndex(number => fullAmountOf(number) === sum)
+  const isLess = numbers
+    .slice(place + 1)
+    .some(({label, isDeducted}) => isDeducted && !PAID_APART.test(label))
+  return isLess ? 0 : sum
+}
+
+/** The only amount, or the one that is the sum of all others. */
+function unnamedTotal(items: readonly Printed[], volume: number): number {
+  const amounts = items.flatMap(number => (number.isDeducted ? [] : (amountOf(number) ?? [])))
+  const [ofFuel, ...others] = amounts.filter(amount => isLitrePrice(amount / volume))
+  if (ofFuel && !others.length) return ofFuel
+  const [only = 0, ...more] = amounts
+  // What is left of a display may be the price of a litre.
+  if (volume && items.every(({label}) => !label) && !isLitrePrice(only / volume)) return 0
+  const sum = amounts.reduce((sum, amount) => sum + amount, 0)
+  const deducted = sumOf(items.filter(({isDeducted}) => isDeducted))
+  return more.length ? (amounts.find(amount => amount * 2 === sum - deducted) ?? 0) : only
+}
+
+/** Whether no other figure speaks against the total. */
+export function agreeWithTotal(
+  total: number,
+  sum: number,
+  {volume, cost, perLitre}: Fuel,
+  numbers: readonly Printed[],
+): boolean {
+  // "Giảm 500đ/lít: 5.000"
+  const discounts = numbers.filter(number => number.isDeducted || DISCOUNT.test(number.label))
+  const isDiscounted = numbers.some(
+    number => discounts.some(({line}) => line === number.line) && fullAmountOf(number) > 0,
+  )
+  const known = [total, sum, cost, perLitre, fullAmountOf(volume)]
+  return (
+    isDiscounted === (total !== sum) && namedTotals(numbers).every(named => known.includes(named))
+  )
+}
