@@ -1,5 +1,6 @@
-import {StyleSheet, View} from 'react-native'
+import {StyleSheet} from 'react-native'
 import {useColors} from '@/stores/theme'
+import {Ground} from '../cards/Ground'
 import type {IconName} from '../icons/Icon'
 import {LineIcon} from '../icons/LineIcon'
 import {useTone} from '../ink'
@@ -27,15 +28,9 @@ export function PillButton({icon, label, text, active, busy, onPress}: Props) {
   const color = useTone('primary')
   return (
     <Touch label={label} aria-busy={busy} disabled={busy} onPress={onPress} style={styles.target}>
-      <View
-        style={[
-          styles.pill,
-          !text && styles.round,
-          {
-            backgroundColor: active ? tintOn(surface, primary, CHOSEN) : surface,
-            borderColor: active ? primary : border,
-          },
-        ]}
+      <Ground
+        color={active ? tintOn(surface, primary, CHOSEN) : surface}
+        style={[styles.pill, !text && styles.round, {borderColor: active ? primary : border}]}
       >
         {busy ? (
           <Spinner aria-hidden size={13} color={color} />
@@ -47,7 +42,7 @@ export function PillButton({icon, label, text, active, busy, onPress}: Props) {
             {text}
           </Text>
         )}
-      </View>
+      </Ground>
     </Touch>
   )
 }

@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
 import {type StyleProp, StyleSheet, type ViewStyle} from 'react-native'
 import {Icon} from '@/components/icons/Icon'
+import {GroundColor} from '@/components/ink'
 import {radius, space, tintOn} from '@/components/look'
 import {Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
@@ -31,18 +32,21 @@ export function ObdOdoSuggestion({vehicleId, currentOdoKm, inputValue, onFill, s
   const fill = kmToInput(reading.km, region)
   if (!fill || fill === inputValue.trim()) return null
 
+  const ground = tintOn(surface, primary, 0.14)
   return (
     <Touch
       onPress={() => onFill(fill, reading.km)}
-      style={[styles.chip, {backgroundColor: tintOn(surface, primary, 0.14)}, style]}
+      style={[styles.chip, {backgroundColor: ground}, style]}
     >
       <Icon name="bluetooth-b" size={15} color={primary} />
-      <Text kind="small" bold style={styles.label}>
-        {t('odometer.obd_suggestion', {
-          km: formatKm(reading.km),
-          time: timeOf(reading.timestamp),
-        })}
-      </Text>
+      <GroundColor value={ground}>
+        <Text kind="small" bold style={styles.label}>
+          {t('odometer.obd_suggestion', {
+            km: formatKm(reading.km),
+            time: timeOf(reading.timestamp),
+          })}
+        </Text>
+      </GroundColor>
     </Touch>
   )
 }
