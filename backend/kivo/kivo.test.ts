@@ -231,6 +231,9 @@ test.each([
   ['Am I burning more gas than usual?', 'vehicle.getFuelConsumptionHealth'],
   ['bao gio phai dang kiem lai vay', 'maintenance.getUpcoming'],
   ['bình ắc quy còn ngon không', 'vehicle.getBatteryVoltage'],
+  ['pin xe còn bao nhiêu phần trăm', 'vehicle.getBatteryVoltage'],
+  ['How much battery is left?', 'vehicle.getBatteryVoltage'],
+  ['バッテリーの残量は？', 'vehicle.getBatteryVoltage'],
   ['tháng này so với tháng rồi tiền xăng tăng hay giảm', 'expense.summary'],
   // With slips, slang, and as one talks.
   ['insurence expiry?', 'maintenance.getUpcoming'],

@@ -218,7 +218,7 @@ const QUESTIONS: readonly Question[] = [
     ask: () => [{tool: 'vehicle.getLifetimeCost', tell: answers.costPerKm}],
   },
   {
-    of: 'battery trouble|volts|how|much|left',
+    of: 'battery trouble|volts|how|much|left|tank',
     with: 'charge tank',
     ask: from('vehicle.getBatteryVoltage', answers.battery, health(answers.organ('battery'))),
   },
