@@ -40,7 +40,8 @@ it('keeps reminders of every kind, and tells in the vehicle check what is still 
     .innerText()
   await button(page, 'Đánh dấu đã làm').first().click()
   await button(page, 'Xác nhận').click()
-  await page.getByText(overdue, {exact: true}).waitFor({state: 'detached'})
+  // Home tells it too, and looks again when it is opened.
+  await page.getByRole('button', {name: overdue}).waitFor({state: 'detached'})
 
   await page.getByRole('tab', {name: 'Sức khoẻ xe'}).click()
   await page.getByText('Tình trạng xe').first().waitFor()
