@@ -4,8 +4,9 @@ import {inOneCase, phrase} from './phrases'
 const NUMBER_AFTER = `(?= (?:\\d|(?:${NUMBER_WORDS.join('|')})\\b))`
 /** "Hai trăm chứ không phải ba trăm" */
 const DENIED = phrase('[ ,]*\\b(?:chứ|mà) không phải\\b.*$')
+/** "Một lon" is a can, not "lộn" typed without marks. */
 const CORRECTION = phrase(
-  `[ ,]*\\b(?:(?:(?:à|ủa|ơ|ờ|ấy|ý) )?(?:nhầm|lộn)(?: rồi)?|(?:à|ủa|ơ|ờ) không(?: phải)?|không phải\\b.*\\bmà(?: là)?|ý là|sửa lại(?: là)?|nói lại(?: là)?|(?:à|ủa)${NUMBER_AFTER})\\b[ ,]*`,
+  `[ ,]*\\b(?:(?:(?:à|ủa|ơ|ờ|ấy|ý) )?(?:nhầm|l\\u1ed9n)(?: rồi)?|(?:à|ủa|ơ|ờ) không(?: phải)?|không phải\\b.*\\bmà(?: là)?|ý là|sửa lại(?: là)?|nói lại(?: là)?|(?:à|ủa)${NUMBER_AFTER})\\b[ ,]*`,
 )
 
 /**

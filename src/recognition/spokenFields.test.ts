@@ -34,6 +34,11 @@ test.each([
   ['mỗi lốp tám trăm', ''],
   ['gửi xe ba ngày mỗi ngày hai chục', '60000'],
   ['nhớt hai trăm công hai trăm', '400000'],
+  ['nhớt 5 lít mỗi lít 150', '750000'],
+  ['bốn mươi lăm nghìn một lon, mua hai lon', '90000'],
+  // 520,000đ, or 500,000đ for two.
+  ['năm trăm hai cái', ''],
+  ['lốp 205/55R16 một triệu bảy', '1700000'],
   // The one before a unit is left out.
   ['thay nhớt trăm mười', '110000'],
   ['trăm lẻ năm ngàn', '105000'],

@@ -11,7 +11,7 @@ import {figuresFromSpeech, litresApart, parseNumberFromSpeech} from './spokenNum
 /** What was paid, not how much of something: "hai lít nhớt ba trăm" is 300,000đ. */
 export function spokenMoney(transcript: string, currency: string): string {
   const {sum, single} = lastSaid<'sum' | 'single'>(withoutFuelName(transcript), part => {
-    const {rest} = litresApart(part)
+    const rest = part.includes('mỗi lít') ? part : litresApart(part).rest
     if (isNoExactAmount(rest, currency)) return {}
     const amounts = amountsSaid(rest, currency)
     const amount = amountPaid(amounts, currency)

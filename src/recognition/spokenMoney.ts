@@ -23,7 +23,7 @@ export const isCalledPrice = ({before}: Figure): boolean => PRICE.test(before)
 
 /** "90/90-17", "10W-40", "CX5" */
 const NAMES =
-  /(?<![\p{L}\d])(?:\d+\/\d+(?:[- ]r?\d\d(?!\d))?|\d+w[- ]?\d+|(?!tr|k)[a-z]{1,3}-?\d+)(?![\p{L}\d])/giu
+  /(?<![\p{L}\d])(?:\d+\/\d+(?:[- ]?r?\d\d(?!\d))?|\d+w[- ]?\d+|(?!tr|k)[a-z]{1,3}-?\d+)(?![\p{L}\d])/giu
 /** "Bảo hiểm một năm sáu trăm" */
 const YEARS =
   /(?<!(?:\d|trăm|mươi|chục|nghìn|ngàn|triệu) |\S)(?:một|hai|ba|[1-3]) năm (?=\S+ (?:trăm|triệu))/g
@@ -84,12 +84,17 @@ const isCount = (figure: Figure): boolean =>
 
 /** "Hai bình nhớt, mỗi bình một trăm rưỡi" costs 300,000đ. Not a number where nobody knows how many. */
 function timesPieces(place: number, figures: readonly Figure[], currency: string): number {
-  const {value = 0, before = ''} = figures[place] ?? {}
+  const {value = 0, before = '', after = '', words = []} = figures[place] ?? {}
+  // "Năm trăm hai cái" are 520,000đ, or 500,000đ for two.
+  const [unit = '', last = ''] = words.slice(-2)
+  if (PIECES.has(after) && DIGITS.has(last) && Number(UNITS.get(unit)) >= 100) return Number.NaN
   const next = figures[place + 1]
-  const [, piece] = /mỗi (?!lít)(\S+)/.exec(before) ?? []
+  const [, piece] = /mỗi (\S+)/.exec(before) ?? []
   const isOfOne = next?.value === 1 && !next.before && isCount(next)
   if (!piece && !isOfOne) return value
   const named = figures.filter(({after}) => after === piece)
+  // The litres of a refuel are read apart.
+  if (piece === 'lít' && !named.length) return value
   const counts = figures.filter(figure => isCount(figure) && !(isOfOne && figure === next))
   const [count, ...others] = named.length ? named : counts
   const pieces = count?.value ?? (piece ? Number.NaN : 1)
