@@ -48,6 +48,8 @@ export function nativeModules(
       signIn: async () => ({idToken: 'local:demo@example.com'}),
     },
     ExponentConstants: {manifest: JSON.stringify({name: 'Tarquel', slug: 'tarquel'})},
+    // Built into the app, so the bundle brings none.
+    ExpoFontLoader: {getLoadedFonts: () => ['Solid', 'Regular', 'Brand'].map(ICONS)},
     ExpoDevice: {brand: 'Any', modelName: 'Phone', deviceName: 'Phone', platformApiLevel: 34},
     ExpoApplication: {androidId: 'abcdef0123456789'},
     ExpoSecureStore: {
@@ -58,6 +60,8 @@ export function nativeModules(
     ExpoSQLite: sqlite(),
   }
 }
+
+const ICONS = (style: string) => `FontAwesome5Free-${style}`
 
 const constants = (values: object): Members => ({getConstants: () => values})
 
