@@ -6,6 +6,7 @@ import {
   StyleSheet,
   View,
 } from 'react-native'
+import {useLetterSize} from '@/platform/letters'
 import {useColors} from '@/stores/theme'
 import {Icon, type IconName} from '../icons/Icon'
 import {GroundColor} from '../ink'
@@ -59,6 +60,12 @@ export function Chip({label, spoken, onPress, selected, icon, disabled, small, o
 /** The state of a button that stays down, for a phone's screen reader and for a browser's. */
 export const toggled = (on: boolean | undefined) =>
   on === undefined ? undefined : {accessibilityState: {selected: on}, 'aria-pressed': on}
+
+/**
+ * For chips under a label: their pills are lower than their targets, which may reach over the words around them.
+ * Large letters fill the targets.
+ */
+export const useReach = () => ({marginVertical: Math.min(0, 8 * useLetterSize() - 12)})
 
 type RowProps = ScrollViewProps & {
   ref?: Ref<ScrollView>

@@ -1,7 +1,6 @@
-import {StyleSheet} from 'react-native'
 import {useLabel} from '../form/Labelled'
 import type {IconName} from '../icons/Icon'
-import {Chip, ChipRow} from './Chip'
+import {Chip, ChipRow, useReach} from './Chip'
 import {useScrollToSelected} from './useScrollToSelected'
 
 type Props<Id extends string | number> = {
@@ -19,13 +18,14 @@ export function ChoiceChips<Id extends string | number>({
 }: Props<Id>) {
   const {onItemLayout, onScrollLayout, ...row} = useScrollToSelected(selectedId)
   const label = useLabel()
+  const reach = useReach()
   return (
     <ChipRow
       toEdge
       role="group"
       aria-labelledby={label?.id}
       onLayout={onScrollLayout}
-      style={label && styles.labelled}
+      style={label && reach}
       {...row}
     >
       {choices.map(({id, ...words}) => (
@@ -44,8 +44,3 @@ export function ChoiceChips<Id extends string | number>({
     </ChipRow>
   )
 }
-
-const styles = StyleSheet.create({
-  // The pills are lower than their targets, which may reach over the words around them.
-  labelled: {marginVertical: -4},
-})

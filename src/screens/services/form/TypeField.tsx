@@ -1,7 +1,7 @@
 import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {LOAI_KEYS, SERVICE_TYPES, type ServiceType} from '@/api/services'
-import {Chip} from '@/components/choices/Chip'
+import {Chip, useReach} from '@/components/choices/Chip'
 import {Labelled} from '@/components/form/Labelled'
 import {space} from '@/components/look'
 import {useT} from '@/i18n'
@@ -23,10 +23,11 @@ export function TypeField({value, onChange, all}: Props) {
   const [hasMore, setMore] = useState(() => USUAL.every(type => type !== value))
   // At the usual letter size the pills are lower than their touch targets, which keeps the lines apart.
   const apart = {rowGap: space.m * (useLetterSize() - 1)}
+  const reach = useReach()
   const types = all ? SERVICE_TYPES : hasMore ? USUAL_FIRST : USUAL
   return (
     <Labelled name="loai" label={t('services.type_label')}>
-      <View role="group" aria-label={t('services.type_label')} style={[styles.chips, apart]}>
+      <View role="group" aria-label={t('services.type_label')} style={[styles.chips, apart, reach]}>
         {types.map(type => (
           <Chip
             key={type}
@@ -42,5 +43,5 @@ export function TypeField({value, onChange, all}: Props) {
 }
 
 const styles = StyleSheet.create({
-  chips: {flexDirection: 'row', flexWrap: 'wrap', columnGap: space.s, marginVertical: -4},
+  chips: {flexDirection: 'row', flexWrap: 'wrap', columnGap: space.s},
 })
