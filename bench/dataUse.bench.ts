@@ -38,6 +38,10 @@ export default () =>
     await page.evaluate(() => window.simulatedPhone?.clock.setAhead(61_000))
     const trips = await traffic(openTrips)
 
+    for (let pages = 1; pages < 8; pages++) await traffic(() => jumpTo(page, 'end'))
+    await traffic(() => jumpTo(page, 'top'))
+    const jump = await traffic(() => jumpTo(page, 'end'))
+
     let day = 0
     for (const hour of [1, 3, 5, 7, 9, 11]) {
       day += (await traffic(() => startAfter(page, hour))).kilobytes
@@ -71,6 +75,7 @@ export default () =>
         unit: 'of the bytes of an unknown one',
         atMost: 0.05,
       },
+      {name: 'a jump to the end of the trips', value: jump.requests, unit: 'requests', atMost: 4},
       {name: 'six openings and two drives', value: day, unit: 'kB', atMost: 1000},
       {
         name: `answers on the phone in ${DAYS} days`,
@@ -134,6 +139,15 @@ function trafficOf(page: Page) {
 }
 
 const visit = (page: Page, name: string) => page.getByRole('tab', {name, exact: true}).click()
+
+/** In the longest list of the page. */
+const jumpTo = (page: Page, place: 'top' | 'end') =>
+  page.evaluate(place => {
+    const list = [...document.querySelectorAll('div')].reduce((one, other) =>
+      other.scrollHeight > one.scrollHeight ? other : one,
+    )
+    list.scrollTop = place === 'end' ? list.scrollHeight : 0
+  }, place)
 
 /** Opens the app anew, so many hours after the first time. */
 async function startAfter(page: Page, hours: number): Promise<void> {
