@@ -1,6 +1,6 @@
-import {DIGITS, NUMBER_WORDS, PIECES, UNITS} from './numerals'
-import {anyOf, SPOKEN_NUMBER} from './spokenForm'
+import {UNITS} from './numerals'
 import {type Figure, figuresFromSpeech} from './spokenNumbers'
+import {isCount, piecesApart, timesPaid} from './spokenPieces'
 
 /** Nobody pays 800 đồng: "tám trăm" leaves out the thousand. */
 export const withThousands = (amount: number, currency: string): number =>
@@ -39,11 +39,11 @@ export function amountsSaid(text: string, currency: string): Figure[] {
     // "1,250,000"
     .replace(/(?<=\d),(?=\d{3}(?!\d))/g, '')
   const figures = figuresFromSpeech(piecesApart(said))
-  const amounts = figures.flatMap((figure, place) =>
-    isCount(figure) || isOfOtherKind(figure)
-      ? []
-      : {...figure, value: timesPieces(place, figures, currency)},
-  )
+  const amounts = figures.flatMap(figure => {
+    if (isCount(figure) || isOfOtherKind(figure)) return []
+    const times = timesPaid(figure, figures)
+    return times === 1 ? figure : {...figure, value: withThousands(figure.value, currency) * times}
+  })
   const large = amounts.filter(
     figure => isMoney(figure) || (figure.value >= 10 && !isInKilometres(figure)),
   )
@@ -65,41 +65,6 @@ const isMoney = (figure: Figure): boolean => {
 
 /** Only kilometres are counted in vạn. */
 const isInKilometres = ({words}: Figure): boolean => words.includes('vạn')
-
-const PIECE = `${anyOf(PIECES)}(?!\\p{L})`
-const COUNT = `(?:\\d{1,2}|mười(?: ${anyOf(DIGITS.keys())})?|${anyOf(DIGITS.keys())})`
-const EACH_AFTERWARDS = new RegExp(
-  `(?<=\\d|(?<!\\p{L})${anyOf([...NUMBER_WORDS, 'đồng'])}) ?(?:mỗi|/) ?(?=${PIECE}(?! ?${SPOKEN_NUMBER}))`,
-  'gu',
-)
-const COUNT_AFTERWARDS = new RegExp(`(?:,|(?<=mỗi .*)) (?=${COUNT} ${PIECE})`, 'gu')
-
-/** "Mỗi lốp một triệu, bốn lốp" are a price and a count, and "800 mỗi cái" is "800 một cái". */
-const piecesApart = (said: string): string =>
-  said.replace(EACH_AFTERWARDS, ' một ').replace(COUNT_AFTERWARDS, ' ; ')
-
-/** "Hai chai" are two bottles, or two millions: nobody knows. */
-const isCount = (figure: Figure): boolean =>
-  figure.value < 100 && PIECES.has(figure.after) && !isMoney(figure)
-
-/** "Hai bình nhớt, mỗi bình một trăm rưỡi" costs 300,000đ. Not a number where nobody knows how many. */
-function timesPieces(place: number, figures: readonly Figure[], currency: string): number {
-  const {value = 0, before = '', after = '', words = []} = figures[place] ?? {}
-  // "Năm trăm hai cái" are 520,000đ, or 500,000đ for two.
-  const [unit = '', last = ''] = words.slice(-2)
-  if (PIECES.has(after) && DIGITS.has(last) && Number(UNITS.get(unit)) >= 100) return Number.NaN
-  const next = figures[place + 1]
-  const [, piece] = /mỗi (\S+)/.exec(before) ?? []
-  const isOfOne = next?.value === 1 && !next.before && isCount(next)
-  if (!piece && !isOfOne) return value
-  const named = figures.filter(({after}) => after === piece)
-  // The litres of a refuel are read apart.
-  if (piece === 'lít' && !named.length) return value
-  const counts = figures.filter(figure => isCount(figure) && !(isOfOne && figure === next))
-  const [count, ...others] = named.length ? named : counts
-  const pieces = count?.value ?? (piece ? Number.NaN : 1)
-  return withThousands(value, currency) * (others.length ? Number.NaN : pieces)
-}
 
 /** What was paid of all amounts that were said; undefined where nobody can tell. */
 export function amountPaid(said: readonly Figure[], currency: string): number | undefined {
