@@ -54,7 +54,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'flex-start',
     gap: space.m,
-    paddingVertical: space.m,
+    paddingVertical: space.s,
     paddingLeft: space.l,
   },
   mark: {

@@ -115,7 +115,7 @@ function Economy({data, kind}: FigureProps & {data: DashboardData | undefined}) 
 }
 
 const styles = StyleSheet.create({
-  figures: {paddingLeft: space.l, paddingRight: space.s, paddingVertical: space.m},
+  figures: {paddingLeft: space.l, paddingRight: space.s, paddingVertical: space.s},
   columns: {flexDirection: 'row', gap: GAP},
   rows: {gap: space.xs, paddingRight: space.l},
   row: {
