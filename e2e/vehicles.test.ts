@@ -67,7 +67,11 @@ it('tells an account without vehicles from vehicles that can’t be loaded', asy
   await startAgain()
   await shown(page, 'Honda City')
 
-  await page.evaluate(key => localStorage.removeItem(key), LOADED_ANSWERS)
+  await page.evaluate(key => {
+    // An app that is left writes down what it has.
+    window.simulatedPhone?.app.setState('background')
+    localStorage.removeItem(key)
+  }, LOADED_ANSWERS)
   await startAgain()
   await shown(page, 'Không tải được danh sách xe')
   expect(await page.getByText('Chưa có xe nào').count()).toBe(0)
