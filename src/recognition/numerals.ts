@@ -54,5 +54,7 @@ export const NUMBER_WORDS = [...new Set([...DIGITS.keys(), ...NO_BEGINNINGS, 'm�
 
 /** What is bought by the piece: "hai lốp, tám trăm một cái". */
 export const PIECES = new Set(
-  'cái chiếc con bộ cặp bình chai lon can hộp bánh lốp vỏ ruột săm bugi vé tờ lần người'.split(' '),
+  'cái chiếc con bên bộ cặp bình chai lon can hộp bánh lốp vỏ ruột săm bugi vé tờ lần người'.split(
+    ' ',
+  ),
 )

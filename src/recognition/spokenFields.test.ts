@@ -38,6 +38,7 @@ test.each([
   ['bốn mươi lăm nghìn một lon, mua hai lon', '90000'],
   // 520,000đ, or 500,000đ for two.
   ['năm trăm hai cái', ''],
+  ['đèn pha 700 một bên, thay hai bên', '1400000'],
   ['lốp 205/55R16 một triệu bảy', '1700000'],
   // The one before a unit is left out.
   ['thay nhớt trăm mười', '110000'],

@@ -195,8 +195,8 @@ function wordsThatBeginAnew(words: string[], next: string): number {
 function beginsAnew(words: string[], next: string, afterwards = ''): boolean {
   const last = words.at(-1) ?? ''
   if (isWritten(next) && isWritten(last)) return /^\d\d$/.test(next) || PIECES.has(afterwards)
-  // Nothing goes on after a half.
-  if (last === 'rưỡi' && isDigit(next)) return true
+  // Nothing goes on after a half, and no word after written hundreds.
+  if ((last === 'rưỡi' || /^\d{3}/.test(last)) && isDigit(next)) return true
   if (isWritten(next)) return false
   // "Tám trăm một cái" is the price of each.
   const isEach =
