@@ -13,7 +13,7 @@ export type RuleSignal =
   /** Of the engine; null while it rests. */
   | 'secondsSinceStart'
   | 'secondsAtRest'
-  /** By an engine that hasn't been warm since. */
+  /** By an engine that hasn't been warm since, without the time in which it only braked. */
   | 'secondsDrivenCold'
   /** At a normal temperature, since the running engine was too hot or had lost its coolant. */
   | 'secondsCooled'
@@ -28,9 +28,10 @@ export const LIMITS = {
   coolantC: {warm: 80, high: 105, tooHigh: 110, lostFall: 20},
   /**
    * Since about 2015 alternators of many makes let a full battery rest between 12.2 and 12.9 V, but rise to `charges`
-   * now and then. One that is dead lets it fall on.
+   * now and then. Once they have charged it, some let it sink to `rests` before they do so again. One that is dead lets
+   * it fall on.
    */
-  chargingVolts: {none: 12.2, weak: 12.8, charges: 13, tooHigh: 15.5},
+  chargingVolts: {rests: 12, none: 12.2, weak: 12.8, charges: 13, tooHigh: 15.5},
 } as const
 const {runningRpm, idleRpm, coolantC, chargingVolts} = LIMITS
 

@@ -152,7 +152,7 @@ export function createLiveMonitor({link, elm, scheduler, states}: Surroundings) 
     fileDrive(before, link.getSessionInfo())
     link.beginSessionAnew()
     const next = begin({vehicleId, whose, purpose})
-    next.statistics.engine.goOnAfter(before.statistics.engine)
+    next.statistics.engine.coolant.goOnAfter(before.statistics.engine.coolant)
     return next
   }
 

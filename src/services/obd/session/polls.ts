@@ -76,7 +76,8 @@ export function createPolls({link, elm, isUnderWay, driveOf, onPhase, ...given}:
     if (isPoor) session.harshDriving.feedSpeed(snapshot.speedKmh, startedAt)
     const {samples, phase} = statistics
     onPhase(phase)
-    publish(findings.take(rules(), {...snapshot, ...statistics.signals(snapshot)}, stopwatch))
+    const signals = {...snapshot, ...statistics.signals(snapshot)}
+    publish(findings.take(rules(), signals, stopwatch, {...signals, ...snapshot}))
     log.debug('regular reading', samples)
 
     const isDue = codesTurns.isDue({

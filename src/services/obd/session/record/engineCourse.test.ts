@@ -1,7 +1,9 @@
 import type {LiveSnapshot} from '@/services/obd/elm327'
 import {EngineCourse} from './engineCourse'
 
-type Told = Partial<Pick<LiveSnapshot, 'rpm' | 'speedKmh' | 'coolantTempC'>>
+type Told = Partial<
+  Pick<LiveSnapshot, 'rpm' | 'speedKmh' | 'coolantTempC' | 'engineLoadPct' | 'controlModuleVoltage'>
+>
 /** So many seconds of a reading every three; null while the link is lost. */
 type Stretch = [seconds: number, told: Told | null]
 
@@ -55,6 +57,14 @@ it.each<[string, Stretch[], number]>([
   ['a drive', [[903, driving]], 900],
   ['a diesel that idles', [[903, {speedKmh: 0}]], 0],
   [
+    'an engine that brakes downhill',
+    [
+      [303, {engineLoadPct: 30}],
+      [900, {engineLoadPct: 8}],
+    ],
+    300,
+  ],
+  [
     'a hybrid whose engine has been warm',
     [
       [600, {coolantTempC: 85}],
@@ -77,8 +87,14 @@ it.each<[string, Stretch[], number]>([
 
 const warm: Stretch = [300, {coolantTempC: 92}]
 const dry: Told = {coolantTempC: 60}
+const loose: Told = {coolantTempC: 55}
+const hot: Told = {coolantTempC: 112}
+const parkedHot: Stretch = [360, {...atLights, ...hot}]
 const steam: Told = {coolantTempC: 88}
 const degrees = (...values: number[]) => values.map((coolantTempC): Stretch => [3, {coolantTempC}])
+const losesWater = degrees(84, 76, 68)
+/** 12 degrees a minute. */
+const losesSlowly = Array.from({length: 50}, (_, at): Stretch => [6, {coolantTempC: 92 - at * 1.2}])
 
 it.each<[string, Stretch[], number | null]>([
   ['that has lost its water', [warm, ...degrees(86, 78, 70, 66), [600, {coolantTempC: 50}]], 110],
@@ -89,30 +105,87 @@ it.each<[string, Stretch[], number | null]>([
     [warm, [60, {coolantTempC: 108}], ...degrees(100, 93), [60, {coolantTempC: 87}]],
     87,
   ],
-  ['with a bad contact for a moment', [warm, ...degrees(55, 55, 55)], null],
+  ['that loses it slowly', [warm, ...losesSlowly, [30, dry]], 110],
+  ['with a bad contact for a moment', [warm, [24, loose]], null],
+  ['whose sensor reads too hot for a moment', [warm, [24, {coolantTempC: 140}]], null],
+  ['that is started hot after a jam', [warm, parkedHot, [18, hot]], null],
+  ['that stays too hot then', [warm, parkedHot, [24, hot]], 112],
+  ['that was too hot before it rested', [warm, [30, hot], parkedHot, [6, hot]], 112],
   ['whose contact is good again', [warm, ...degrees(55, 55, 55, 90)], 90],
-  ['that had a bad contact for longer', [warm, [60, dry], [303, {coolantTempC: 90}]], 90],
+  ['that had a bad contact for longer', [warm, [60, loose], [303, {coolantTempC: 90}]], 90],
   [
     'that gets hot without its water',
-    [warm, [60, dry], [240, {coolantTempC: 85}], [240, {coolantTempC: 106}]],
+    [warm, ...losesWater, [60, dry], [240, {coolantTempC: 85}], [240, {coolantTempC: 106}]],
     110,
   ],
   [
     'that was dry and tells nothing for long',
-    [warm, [60, dry], [60, {coolantTempC: 85}], [400, {coolantTempC: null}], ...degrees(85)],
+    [
+      warm,
+      ...losesWater,
+      [60, dry],
+      [60, {coolantTempC: 85}],
+      [400, {coolantTempC: null}],
+      ...degrees(85),
+    ],
     110,
   ],
   ['with one wrong reading', [warm, ...degrees(140), [30, {coolantTempC: 92}]], 92],
   ['with a broken wire', [warm, [30, {coolantTempC: -40}], ...degrees(92)], 92],
-  ['that is driven on dry', [warm, [30, dry], [300, atLights], [300, driving]], 110],
-  ['that was filled up again', [warm, [30, dry], [300, atLights], [303, {coolantTempC: 85}]], 85],
+  ['that is driven on dry', [warm, ...losesWater, [30, dry], [300, atLights], [300, driving]], 110],
+  [
+    'that was filled up again',
+    [warm, ...losesWater, [30, dry], [300, atLights], [303, {coolantTempC: 85}]],
+    85,
+  ],
   [
     'that was parked dry and hot',
-    [warm, [30, dry], [300, {...atLights, coolantTempC: 85}], [30, {coolantTempC: 85}]],
+    [
+      warm,
+      ...losesWater,
+      [30, dry],
+      [300, {...atLights, coolantTempC: 85}],
+      [30, {coolantTempC: 85}],
+    ],
     110,
   ],
   ['that was just started', [warm, [60, atLights], ...degrees(85), [30, dry]], 60],
 ])('knows how hot an engine must be taken to be %s', (_, stretches, celsius) => {
   const told = stretches.at(-1)?.[1]?.coolantTempC ?? 30
-  expect(after(...stretches).believed(told)).toBe(celsius)
+  expect(after(...stretches).coolant.believed(told)).toBe(celsius)
+})
+
+const volts = (controlModuleVoltage: number) => ({controlModuleVoltage})
+
+it.each<[string, Stretch[], number]>([
+  ['that has never charged', [[600, volts(12.5)]], 12.5],
+  [
+    'that lets the battery rest',
+    [
+      [60, volts(14.3)],
+      [600, volts(12.1)],
+    ],
+    12.8,
+  ],
+  [
+    'that has given up',
+    [
+      [60, volts(14.3)],
+      [600, volts(11.9)],
+    ],
+    11.9,
+  ],
+  ['with worn brushes', repeated(9, [24, volts(12.1)], [6, volts(13.5)]), 13.5],
+  [
+    'of an engine that was started again',
+    [
+      [60, volts(14)],
+      [600, atLights],
+      [60, volts(12.1)],
+    ],
+    12.1,
+  ],
+])('knows what the voltage says of an alternator %s', (_, stretches, expected) => {
+  const told = stretches.at(-1)?.[1]?.controlModuleVoltage ?? null
+  expect(after(...stretches).believedVolts(told)).toBe(expected)
 })

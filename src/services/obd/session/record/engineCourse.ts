@@ -1,17 +1,20 @@
-import {CHARGES_AFTER_S, COOLS_AGAIN_AFTER_S, LIMITS} from '@/data/diagnosticRules'
+import {CHARGES_AFTER_S, LIMITS} from '@/data/diagnosticRules'
 import {MINUTE_MS} from '@/data/durations'
 import type {LiveSnapshot} from '@/services/obd/elm327'
+import {CoolantCourse, LONGEST_SILENCE_MS} from './coolantCourse'
 
-/** After a longer one a reading doesn't follow from the last. */
-export const LONGEST_SILENCE_MS = 30_000
 /** A red light, or a link that was lost on the way. After a longer one the engine may have been started anew. */
 const LONGEST_STOP_MS = 3 * MINUTE_MS
 /** An alternator that has charged before sets in sooner. */
 const CHARGES_AGAIN_AFTER_S = 20
-/** A bad contact of the sensor is over sooner. */
-const LOSS_SHOWS_MS = 20_000
+/** Worn brushes charge for a few seconds now and then. */
+const CHARGES_FOR_MS = 30_000
+/** With less the engine brakes the car, which doesn't warm it. */
+const DRIVING_LOAD_PCT = 15
+/** By then the water that stood in a hot engine has flowed on. */
+const FLOWS_AFTER_MS = 20_000
 
-const {runningRpm, coolantC} = LIMITS
+const {runningRpm, coolantC, chargingVolts} = LIMITS
 
 /** What the rules ask of the engine beyond its latest values. */
 export class EngineCourse {
@@ -20,23 +23,21 @@ export class EngineCourse {
   secondsAtRest = 0
   /** Since the start, by an engine that hasn't been warm on this drive. */
   secondsDrivenCold = 0
-  /** At a normal temperature, since it was too hot or lost its coolant; endless where it never did. */
-  secondsCooled = Number.POSITIVE_INFINITY
+  /** The alternator has charged for a while since the start. */
+  hasCharged = false
+  readonly coolant = new CoolantCourse()
 
-  /** Until it has run at a normal temperature: its sensor had a bad contact, or somebody has filled it up. */
-  private hasLostCoolant = false
-  private coolantReadAt: number | null = null
-  /** The latest reading has fallen as water can't: the sensor stands dry, or its contact is bad. */
-  private isDoubtful = false
   private startedAt: number | null = null
   private ranAt: number | null = null
   private restsSince: number | null = null
+  private flowsSince = Number.NEGATIVE_INFINITY
+  private chargesSince: number | null = null
   private hasBeenWarm = false
-  private readings: {celsius: number; at: number}[] = []
 
-  follow({rpm, speedKmh, coolantTempC}: LiveSnapshot, now: number): void {
+  follow(reading: LiveSnapshot, now: number): void {
+    const {rpm, coolantTempC} = reading
     // Over a lost answer the engine runs on.
-    if (rpm !== null && rpm >= runningRpm) this.run(now, Number(speedKmh) > 0)
+    if (rpm !== null && rpm >= runningRpm) this.run(reading, now)
     else if (rpm !== null) this.restsSince ??= now
     const {startedAt, restsSince} = this
     const isRunning = startedAt !== null && restsSince === null
@@ -45,79 +46,47 @@ export class EngineCourse {
     if (coolantTempC !== null) this.takeCoolant(coolantTempC, now)
   }
 
-  /** The coolant's temperature as the engine must be taken to be: a sensor that stands dry tells of the air. */
-  believed(celsius: number | null): number | null {
-    if (celsius !== null && this.hasLostCoolant) return Math.max(celsius, coolantC.tooHigh)
-    return this.isDoubtful ? null : celsius
+  /** As far as it tells of the alternator: one that has charged the battery may let it rest. */
+  believedVolts(volts: number | null): number | null {
+    const rests = this.hasCharged && Number(volts) >= chargingVolts.rests
+    return rests ? Math.max(Number(volts), chargingVolts.weak) : volts
   }
 
-  /** After a long stop: somebody may have filled the engine up, which it has yet to show. */
-  goOnAfter({secondsCooled}: EngineCourse): void {
-    if (secondsCooled < COOLS_AGAIN_AFTER_S) this.secondsCooled = 0
-  }
-
-  private run(now: number, isDriving: boolean): void {
+  private run({speedKmh, engineLoadPct, controlModuleVoltage}: LiveSnapshot, now: number): void {
     const {startedAt, ranAt, restsSince} = this
     const sinceLast = now - (ranAt ?? now)
+    if (ranAt === null || sinceLast > MINUTE_MS) this.flowsSince = now
     if (startedAt === null || ranAt === null || sinceLast > LONGEST_STOP_MS) {
       this.startedAt = now
       this.secondsDrivenCold = 0
-      this.readings = []
+      this.hasCharged = false
     } else if (restsSince !== null || sinceLast > LONGEST_SILENCE_MS) {
       const most = (CHARGES_AFTER_S - CHARGES_AGAIN_AFTER_S) * 1000
       this.startedAt = now - Math.min(ranAt - startedAt, most)
-    } else if (isDriving && !this.hasBeenWarm) this.secondsDrivenCold += sinceLast / 1000
+      this.chargesSince = null
+    } else if (Number(speedKmh) > 0 && !this.hasBeenWarm) {
+      const isBraking = engineLoadPct !== null && engineLoadPct < DRIVING_LOAD_PCT
+      if (!isBraking) this.secondsDrivenCold += sinceLast / 1000
+    }
     this.restsSince = null
     this.ranAt = now
+    if (controlModuleVoltage !== null) this.takeVolts(controlModuleVoltage, now)
+  }
+
+  private takeVolts(volts: number, now: number): void {
+    this.chargesSince = volts >= chargingVolts.charges ? (this.chargesSince ?? now) : null
+    if (this.chargesSince !== null && now - this.chargesSince >= CHARGES_FOR_MS)
+      this.hasCharged = true
   }
 
   private takeCoolant(celsius: number, now: number): void {
-    if (celsius >= coolantC.warm) {
-      this.hasBeenWarm = true
-      this.secondsDrivenCold = 0
-    }
-    this.followCooling(celsius, now)
-    if (this.losesCoolant(celsius, now)) {
-      this.hasLostCoolant = true
-      this.secondsCooled = 0
-    }
-  }
-
-  private followCooling(celsius: number, now: number): void {
-    const sinceLast = now - (this.coolantReadAt ?? now)
-    this.coolantReadAt = now
-    // Parked, a dry engine warms its sensor too.
-    if (this.restsSince !== null) return
-    if (celsius >= coolantC.tooHigh) this.secondsCooled = 0
-    else if (this.secondsCooled < COOLS_AGAIN_AFTER_S) {
-      const isNormal = celsius >= coolantC.warm && celsius < coolantC.high
-      const counted = sinceLast <= LONGEST_SILENCE_MS ? sinceLast / 1000 : 0
-      this.secondsCooled = isNormal ? this.secondsCooled + counted : 0
-    }
-    if (this.secondsCooled >= COOLS_AGAIN_AFTER_S) this.hasLostCoolant = false
-  }
-
-  /** Whether the readings have fallen within a minute as water can't, and stayed there. */
-  private losesCoolant(celsius: number, now: number): boolean {
-    this.isDoubtful = false
-    // An engine that has just been started may pump cold water past the sensor.
-    if (Number(this.secondsSinceStart) < CHARGES_AFTER_S) {
-      this.readings = []
-      return false
-    }
-    this.readings = [...this.readings, {celsius, at: now}].filter(
-      ({at}) => now - at <= MINUTE_MS + LOSS_SHOWS_MS,
-    )
-    // The highest may be wrong.
-    const [, hottest = 0] = this.readings.map(reading => reading.celsius).sort((a, b) => b - a)
-    // A thermostat that opens late lets it fall as fast, but keeps it warm.
-    const hasFallen = (reading: number) =>
-      reading <= hottest - coolantC.lostFall &&
-      (reading < coolantC.warm || hottest >= coolantC.tooHigh)
-    this.isDoubtful = hottest >= coolantC.warm && hasFallen(celsius)
-    const latest = this.readings.filter(({at}) => now - at <= LOSS_SHOWS_MS)
-    // A broken wire reads far below zero.
-    const staysFallen = latest.every(one => hasFallen(one.celsius) && one.celsius >= 0)
-    return this.isDoubtful && latest.length > 2 && staysFallen
+    this.coolant.follow(celsius, now, {
+      isResting: this.restsSince !== null,
+      isStarting: Number(this.secondsSinceStart) < CHARGES_AFTER_S,
+      isStagnant: this.restsSince !== null || now - this.flowsSince < FLOWS_AFTER_MS,
+    })
+    if (this.coolant.isDoubtful || celsius < coolantC.warm) return
+    this.hasBeenWarm = true
+    this.secondsDrivenCold = 0
   }
 }

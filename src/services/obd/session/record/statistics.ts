@@ -74,9 +74,6 @@ export class SessionStatistics {
   takeReading(snapshot: LiveSnapshot, now: number, stopwatch = now): void {
     const {rpm, speedKmh} = snapshot
     this.takeVoltage(snapshot)
-    // Parked hot, an engine heats the water that no longer flows.
-    const hasStopped = rpm !== null && rpm < LIMITS.runningRpm && this.engineRunSeconds > 0
-    if (!hasStopped) this.coolant.add(snapshot.coolantTempC)
     this.load.add(snapshot.engineLoadPct)
     this.rpm.add(rpm)
     this.samples += 1
@@ -125,6 +122,9 @@ export class SessionStatistics {
   private followEngine(snapshot: LiveSnapshot, now: number): void {
     const {coolantTempC, controlModuleVoltage} = snapshot
     this.engine.follow(snapshot, now)
+    // Parked hot, an engine heats the water that no longer flows.
+    const hasStopped = this.engine.secondsAtRest > 0 && this.engineRunSeconds > 0
+    if (!hasStopped && !this.engine.coolant.isDoubtful) this.coolant.add(coolantTempC)
     if (Number(this.engine.secondsSinceStart) >= CHARGES_AFTER_S)
       this.chargingVoltage.add(controlModuleVoltage, now)
     else this.chargingVoltage.interrupt()
@@ -141,16 +141,17 @@ export class SessionStatistics {
   }
 
   /** What the rules ask of the drive beyond the latest reading, and in place of what that can't know. */
-  signals({coolantTempC}: LiveSnapshot) {
+  signals({coolantTempC, controlModuleVoltage}: LiveSnapshot) {
     const {engine, engineRunSeconds, lastOilTempC, air} = this
-    const {secondsSinceStart, secondsAtRest, secondsDrivenCold, secondsCooled} = engine
+    const {secondsSinceStart, secondsAtRest, secondsDrivenCold, coolant} = engine
     return {
       engineRunSeconds,
       secondsSinceStart,
       secondsAtRest,
       secondsDrivenCold,
-      secondsCooled,
-      coolantTempC: engine.believed(coolantTempC),
+      secondsCooled: coolant.secondsCooled,
+      coolantTempC: coolant.believed(coolantTempC),
+      controlModuleVoltage: engine.believedVolts(controlModuleVoltage),
       oilTempC: lastOilTempC,
       outsideTempC: air.min(),
     }

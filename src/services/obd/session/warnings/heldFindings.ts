@@ -8,7 +8,7 @@ import {
   showsNow,
   withoutMilder,
 } from '@/data/findings'
-import {LONGEST_SILENCE_MS} from '../record/engineCourse'
+import {LONGEST_SILENCE_MS} from '../record/coolantCourse'
 
 /** Long enough to be read. */
 const HOLD_MS = 20_000
@@ -67,9 +67,15 @@ export function createHeldFindings() {
 
   return {
     /** Takes a reading. `now` is told by a clock that nobody sets. */
-    take(rules: readonly DiagnosticRule[], signals: RuleSignals, now: number) {
+    take(
+      rules: readonly DiagnosticRule[],
+      signals: RuleSignals,
+      now: number,
+      /** What stands on the screen, whether it is to be believed or not. */
+      shown = signals,
+    ) {
       const lasting = rules.filter(rule => hasLasted(rule, signals, now))
-      const doubts = DOUBTS.filter(doubt => hasLasted(doubt, signals, now))
+      const doubts = DOUBTS.filter(doubt => hasLasted(doubt, shown, now))
       const told = withoutMilder(
         lasting.map(({id}) => id),
         rules,
