@@ -1,22 +1,36 @@
-import {namesOf} from '../maintenance/names'
+import {folded} from '@/data/search'
 
 export type RepairedPart = 'charging' | 'cooling'
 
-const repairs: Record<RepairedPart, string> = {
-  charging:
-    'Máy phát, Củ phát, Sửa máy phát, Sửa củ phát, Tiết chế, Alternator!, Alternator replacement, Alternator repair, Repair alternator, オルタネーター!, オルタネーター修理',
-  cooling:
-    'Két nước, Sửa két nước, Bơm nước, Van hằng nhiệt, Quạt két nước, Gioăng quy lát, Radiator!, Radiator replacement, Radiator repair, Water pump, Thermostat!, Thermostat replacement, Head gasket, ラジエーター!, ラジエーター修理, ウォーターポンプ!, サーモスタット!',
+/** Wherever they stand in a name, these words mean the part, unless others make them mean something else. */
+const called: Record<RepairedPart, string> = {
+  charging: [
+    'máy phát(?! (?:điện )?(?:hiện|nhạc|thanh|sóng|wifi|mini|dự phòng|gia đình|xách tay))',
+    'củ phát(?! (?:nhạc|sóng|wifi))|dinamo|đi na mô|dynamo|tiết chế|hệ thống sạc',
+    'dây (?:curoa|cu ?roa)(?! cam)|alternators?|voltage regulator|(?:serpentine|drive|fan) belt|charging system',
+    'オルタネータ|発電機|ファンベルト',
+  ].join('|'),
+  cooling: [
+    '(?<!(?:nước|mát|vào) )két nước(?! (?:rửa|gạt|xịt))',
+    '(?:bơm|ống|cút) nước(?! (?:rửa|gạt|xịt|phun|vào|lốp|kính|điều))',
+    'van hằng nhiệt|quạt (?:làm mát|giải nhiệt|két)(?! (?:ghế|điện thoại))|hệ thống làm mát',
+    'rò(?: rỉ)? nước (?:làm mát|két)|(?:gioăng|ron) (?:quy lát|mặt máy)',
+    'radiators?(?! (?:coolant|fluid|water))|(?:water|coolant) pump|thermostat|cooling (?:fan|system)|coolant (?:hose|leak)|head gasket',
+    'ラジエ(?!ー?ター?液)|ウォーターポンプ|サーモスタット|冷却ファン|冷却水漏れ|冷却水ホース|ヘッドガスケット',
+  ].join('|'),
 }
+/** Work after which a part is as it was. */
+const mendsNothing =
+  'kiểm tra|báo giá|bảo dưỡng|vệ sinh|súc|xúc|rửa|châm|thêm|check(?:ed)?|inspect(?:ed|ion)?|test(?:ed)?|quote|clean(?:ed|ing)?|flush(?:ed)?|点検|診断|見積|洗浄|清掃'
 
-/** Other things whose names begin like those of a part. */
-const others =
-  'Bơm nước rửa, Bơm nước gạt mưa, Bơm nước xịt, Két nước rửa, Máy phát nhạc, Máy phát wifi, Củ phát wifi'
+/** As whole words, since "không nước" is no "ống nước". */
+const anyOf = (words: string) => new RegExp(`(?<![a-z])(?:${folded(words)})(?![a-z])`)
+const parts = (['charging', 'cooling'] as const).map(part => [part, anyOf(called[part])] as const)
+const looksOnly = anyOf(mendsNothing)
 
-/** The parts that were surely repaired, by what their owner calls the work. A check repairs nothing. */
-export const repairedBy = namesOf<RepairedPart>([
-  ...others.split(', ').map((name): [string, null] => [name, null]),
-  ...(['charging', 'cooling'] as const).flatMap(part =>
-    repairs[part].split(', ').map((name): [string, RepairedPart] => [name, part]),
-  ),
-])
+/** The parts that were surely repaired, by what their owner calls the work. */
+export function repairedBy(typed: string): RepairedPart[] {
+  const works = folded(typed.replace(/[-().]/g, ' ')).split(/[+&,;:/・、]| va | and /)
+  const repairs = works.filter(work => !looksOnly.test(work))
+  return parts.flatMap(([part, name]) => (repairs.some(work => name.test(work)) ? part : []))
+}
