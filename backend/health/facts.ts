@@ -62,7 +62,7 @@ export function factsOf(store: Store, vehicle: VehicleRow, now: Date): Facts {
       drivesOf(store, vehicle, {since: new Date(now.getTime() - MEASURED_MS)}),
       repairsOf(store, vehicle.id),
     ),
-    consumption: isElectric(kind) ? null : thirstOf(refuelsOf(store, vehicle.id, line), vehicle),
+    consumption: isElectric(kind) ? null : thirstOf(refuelsOf(store, vehicle.id), vehicle),
     spending: spending(store, vehicle, now),
   }
 }

@@ -118,19 +118,27 @@ it('keeps a fault until a drive on which it would have shown', async () => {
   const dead = {charging_voltage_min: 11.8, charging_voltage_max: 12.1}
   const findings = ['charging-voltage-critical-low', 'engine-overheat']
   const inTheYard = {charging_voltage_min: null, charging_voltage_max: null, coolant_max: 35}
-  const errand = {engine_run_seconds: 240, coolant_max: 85}
+  const errand = {engine_run_seconds: 240, driving_seconds: 200, coolant_max: 85}
+  const inTown = (engine_run_seconds: number) => ({
+    ...charged,
+    engine_run_seconds,
+    driving_seconds: 0.8 * engine_run_seconds,
+  })
+  const onMotorway = {...charged, engine_run_seconds: 2400, driving_seconds: 2350}
   const onBattery = {charging_voltage_min: 12.3, charging_voltage_max: 12.4}
   expect([
     await afterDrive('2026-03-11T02:00:00Z', {...drive, ...dead, coolant_max: 115, findings}),
     await afterDrive('2026-03-12T02:00:00Z', {...drive, ...inTheYard, engine_run_seconds: 60}),
     await afterDrive('2026-03-13T02:00:00Z', {...drive, ...errand, ...onBattery}),
     await afterDrive('2026-03-13T03:00:00Z', {...drive, ...errand, ...charged}),
-    await afterDrive('2026-03-13T04:00:00Z', {...drive, ...charged, engine_run_seconds: 360}),
-    await afterDrive('2026-03-14T02:00:00Z', {...drive, ...charged, engine_run_seconds: 480}),
+    await afterDrive('2026-03-13T04:00:00Z', {...drive, ...inTown(360)}),
+    await afterDrive('2026-03-13T05:00:00Z', {...drive, ...onMotorway}),
+    await afterDrive('2026-03-14T02:00:00Z', {...drive, ...inTown(480)}),
   ]).toEqual([
     ['urgent', 'urgent'],
     ['urgent', 'urgent'],
     ['urgent', 'urgent'],
+    ['ok', 'urgent'],
     ['ok', 'urgent'],
     ['ok', 'urgent'],
     ['ok', 'ok'],
@@ -178,27 +186,28 @@ it('ends a fault with a repair of its part or a month, not with many moves in th
   await backend.close()
 })
 
-it.each<[string, readonly ('fault' | 'repair')[], string | undefined]>([
+type Event = 'fault' | 'errand' | 'night' | 'repair'
+it.each<[string, readonly Event[], string | undefined]>([
   ['the owner has just logged it', ['fault', 'repair'], undefined],
   ['it came before the fault', ['repair', 'fault'], 'urgent'],
-  ['it may have been made between two drives, in vain', ['fault', 'fault', 'repair'], 'urgent'],
+  ['the car was driven to the garage', ['fault', 'fault', 'repair'], undefined],
+  ['it was driven there on the next day', ['fault', 'night', 'fault', 'repair'], undefined],
+  ['in vain, by the way home', ['fault', 'night', 'errand', 'fault', 'repair'], 'urgent'],
+  ['in vain on the same day', ['fault', 'errand', 'fault', 'repair'], 'urgent'],
 ])('knows whether a repair has ended a fault of its day: %s', async (_, events, status) => {
   const backend = await aBackend('empty', '2026-03-15T01:00:00Z')
   const owner = await backend.signIn('owner@example.com')
   const vehicle_id = await owner.addVehicle()
   const findings = ['charging-voltage-critical-low']
-  const summary = {charging_voltage_min: 11.8, charging_voltage_max: 12.1, findings}
+  const drive = (summary: object) => {
+    const connected_at = backend.now().toISOString()
+    backend.later(900)
+    return owner.post('/obd2/sessions', {vehicle_id, connected_at, duration_seconds: 900, summary})
+  }
   const happen = {
-    fault: () => {
-      const connected_at = backend.now().toISOString()
-      backend.later(900)
-      return owner.post('/obd2/sessions', {
-        vehicle_id,
-        connected_at,
-        duration_seconds: 900,
-        summary,
-      })
-    },
+    fault: () => drive({charging_voltage_min: 11.8, charging_voltage_max: 12.1, findings}),
+    errand: () => drive({charging_voltage_min: null}),
+    night: () => backend.later(20 * 3600),
     repair: () =>
       owner.post('/services', {vehicle_id, hang_muc: 'Thay máy phát', loai: 'sua_chua'}),
   }

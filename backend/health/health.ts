@@ -17,7 +17,7 @@ export function examine(store: Store, vehicle: VehicleRow, now: Date) {
   if (score) {
     store.run(
       `insert into health_totals (vehicle_id, date, total) values (?, ?, ?)
-       on conflict do update set total = excluded.total`,
+       on conflict do update set total = excluded.total where total <> excluded.total`,
       vehicle.id,
       dayIn(timezoneOf(vehicle), now),
       score.total,

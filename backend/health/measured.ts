@@ -9,43 +9,39 @@ import type {RepairedPart} from './repairs'
 export type Measured = {
   /** Between which voltages the running engine has kept its battery. */
   charging: {lowest: number; highest: number} | null
+  /** Null until the engine has been warm. */
   highestCoolant: number | null
   coolantAfterTenMinutes: number | null
-  faults: readonly FoundFault[]
+  faults: readonly (FoundFault & {day: string})[]
 }
 
 /** An engine that was parked hot reads warm at once. */
 const TELLS_OF_HEAT_AFTER_S = 300
 /** One that overheats still gets home over a few kilometres: only so long, over all its drives, it would show. */
-const STAYS_COOL_S = 900
+const STAYS_WELL_S = 900
+/** Real cars stand for 15 to 30 % of a drive through town, and for up to 7 % of one over a motorway. */
+const STANDS_IN_TOWN = 0.15
+/** On average while they move: then they are in a jam. */
+const CREEPS_KMH = 25
 
 /** Summaries are kept as the phone sent them. */
 type Summary = Record<string, unknown>
 type Drive = {day: string; endedAt: number; summary: Summary}
 export type Repair = {part: RepairedPart; day: string; enteredAt: number}
 
-/**
- * By the last drives, the newest first. A minute in the yard clears no fault: each stands until a drive on which it
- * would have shown, or a repair.
- */
+/** By the last drives, the newest first. A fault stands until a drive on which it would have shown, or a repair. */
 export function measuredOn(drives: readonly Drive[], repairs: readonly Repair[]): Measured | null {
   if (!drives.length) return null
   /** What was measured before a repair says nothing of the part. */
-  const since = (part: RepairedPart | null) =>
-    drives
-      .filter(
-        (drive, index) =>
-          !repairs.some(
-            repair => repair.part === part && isBefore(repair, drive, drives.slice(index + 1)),
-          ),
-      )
-      .map(({summary}) => summary)
-  const standing = ([null, 'charging', 'cooling'] as const).flatMap(part =>
-    since(part).flatMap((drive, index, all) => {
-      const later = all.slice(0, index)
-      const found = faultsOn(drive).filter(({rule}) => partOf(rule) === part)
-      return found.filter(({rule}) => !isOver(rule, later))
-    }),
+  const isRepairedSince = (part: RepairedPart | null, drive: Drive) =>
+    repairs.some(
+      repair =>
+        repair.part === part && isBefore(repair, drive, drives.slice(drives.indexOf(drive) + 1)),
+    )
+  const since = (part: RepairedPart) =>
+    drives.filter(drive => !isRepairedSince(part, drive)).map(({summary}) => summary)
+  const standing = standingOn(drives).filter(
+    ({rule, drive}) => !isRepairedSince(partOf(rule), drive),
   )
   const told = withoutMilder(
     standing.map(({rule}) => rule),
@@ -55,24 +51,40 @@ export function measuredOn(drives: readonly Drive[], repairs: readonly Repair[])
     drive => hasFaultOf('charging', drive) || hasCharged(drive),
   )
   const cooled = since('cooling')
-  const hasOverheated = standing.some(({rule}) => partOf(rule) === 'cooling')
+  const isFaulty = standing.some(({rule}) => partOf(rule) === 'cooling')
   const ofEngine =
-    cooled.find(drive => hasFaultOf('cooling', drive) || (!hasOverheated && tellsOfHeat(drive))) ??
-    cooled.find(hasBeenWarm) ??
-    cooled[0]
+    cooled.find(drive => (isFaulty ? hasFaultOf('cooling', drive) : tellsOfHeat(drive))) ??
+    cooled.find(hasBeenWarm)
   return {
     charging: ofBattery ? chargingIn(ofBattery) : null,
     highestCoolant: coolantRead(numberIn(ofEngine?.coolant_max)),
     coolantAfterTenMinutes: numberIn(ofEngine?.coolant_after_ten_minutes),
-    faults: standing.filter(({rule}) => told.includes(rule)),
+    faults: standing
+      .filter(({rule}) => told.includes(rule))
+      .map(({drive, ...fault}) => ({...fault, day: drive.day})),
   }
 }
 
-/** Whether a drive surely came before a repair, of which only the day is known and when it was entered. */
+/** The faults that no later drive has ended. */
+const standingOn = (drives: readonly Drive[]) =>
+  drives.flatMap((drive, index) => {
+    const later = drives.slice(0, index).map(({summary}) => summary)
+    return faultsOn(drive.summary)
+      .filter(({rule}) => !isOver(rule, later))
+      .map(fault => ({...fault, drive}))
+  })
+
+/**
+ * Whether a drive came before a repair, of which only the day is known and when it was entered. The first drive with a
+ * known fault may lead to the garage. Whatever was driven later on that day may come from there, repaired in vain.
+ */
 function isBefore({part, day, enteredAt}: Repair, drive: Drive, earlier: readonly Drive[]) {
   if (drive.day !== day) return drive.day < day
-  // Driven with the fault before on that day, the vehicle may have been repaired in between, in vain.
-  const mayComeFromGarage = earlier.some(one => one.day === day && hasFaultOf(part, one.summary))
+  const mayComeFromGarage = earlier.some(
+    (one, index) =>
+      one.day === day &&
+      standingOn(earlier.slice(index + 1)).some(({rule}) => partOf(rule) === part),
+  )
   return drive.endedAt <= enteredAt && !mayComeFromGarage
 }
 
@@ -85,27 +97,46 @@ function partOf(id: string): RepairedPart | null {
   return rule?.conditions.some(({signal}) => signal === 'coolantTempC') ? 'cooling' : null
 }
 
-const isOfCharging = (id: string): boolean => partOf(id) === 'charging'
-
 /** Whether later drives have shown the fault anew, or would have. */
 function isOver(rule: string, later: readonly Summary[]): boolean {
   if (later.some(drive => faultsOn(drive).some(found => found.rule === rule))) return true
-  if (rule === 'charging-voltage-high') return later.some(drive => chargingIn(drive) !== null)
-  if (isOfCharging(rule)) return later.some(hasCharged)
-  return sum(later.filter(hasBeenWarm).map(secondsRun)) >= STAYS_COOL_S
+  const telling = later.filter(wouldShow[rule] ?? hasBeenWarmInTown)
+  if (partOf(rule) === 'charging') return telling.length > 0
+  return sum(telling.map(secondsRun)) >= STAYS_WELL_S
 }
 
 const secondsRun = ({engine_run_seconds}: Summary): number => Number(numberIn(engine_run_seconds))
 
+const hasBeenWarm = ({coolant_max}: Summary): boolean =>
+  Number(numberIn(coolant_max)) >= LIMITS.coolantC.warm
+
 const tellsOfHeat = (drive: Summary): boolean =>
   secondsRun(drive) >= TELLS_OF_HEAT_AFTER_S && hasBeenWarm(drive)
+
+/** On a motorway the wind cools also an engine whose fan has failed, and none idles. */
+function hasBeenWarmInTown(drive: Summary): boolean {
+  const run = secondsRun(drive)
+  const stood = run - (numberIn(drive.driving_seconds) ?? run)
+  const speed = numberIn(drive.speed_avg_moving)
+  const isInTown = stood >= run * STANDS_IN_TOWN || (speed !== null && speed <= CREEPS_KMH)
+  return hasBeenWarm(drive) && isInTown
+}
 
 /** A full battery that a dead alternator leaves alone holds 12.4 V on an errand. */
 const hasCharged = (drive: Summary): boolean =>
   Number(chargingIn(drive)?.highest) >= LIMITS.chargingVolts.charges
 
-const hasBeenWarm = ({coolant_max}: Summary): boolean =>
-  Number(numberIn(coolant_max)) >= LIMITS.coolantC.warm
+/** On which drives a fault would have shown. All others do so in a warm engine, in town. */
+const wouldShow: Partial<Record<string, (drive: Summary) => boolean>> = {
+  'charging-voltage-low': hasCharged,
+  'charging-voltage-critical-low': hasCharged,
+  'charging-voltage-high': drive => chargingIn(drive) !== null,
+  // Parked hot, an engine reads warm at once, but not for long where its thermostat is stuck open.
+  'thermostat-stuck-open-suspect': ({coolant_after_ten_minutes}) =>
+    Number(numberIn(coolant_after_ten_minutes)) >= LIMITS.coolantC.warm,
+  'engine-oil-overheat-suspect': drive =>
+    hasBeenWarm(drive) && numberIn(drive.oil_temp_max) !== null,
+}
 
 /** Earlier versions kept only the lowest and the highest moment, which tell a sound alternator but no faulty one. */
 function chargingIn(summary: Summary): Measured['charging'] {

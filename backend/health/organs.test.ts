@@ -27,7 +27,8 @@ const facts: Facts = {
 const organ = (key: string, differences: Partial<Facts> = {}, country = 'VN') =>
   organsOf({...facts, ...differences}, marketOf(country), 'en').find(one => one.key === key)
 const measured = (differences: Partial<Measured>) => ({measured: {...healthy, ...differences}})
-const found = (rule: string) => measured({faults: [{rule, urgency: 'warn'}]})
+const found = (rule: string, urgency: 'urgent' | 'warn' = 'warn') =>
+  measured({faults: [{rule, urgency, day: '2026-03-12'}]})
 
 it.each<[string, string | undefined, Partial<Facts>]>([
   ['oil', 'ok', {}],
@@ -41,18 +42,22 @@ it.each<[string, string | undefined, Partial<Facts>]>([
   ['engine', 'warn', {car: carStateOf([{code: 'P0420'}], [])}],
   ['battery', 'ok', {}],
   ['battery', 'warn', found('charging-voltage-low')],
-  ['battery', 'urgent', found('charging-voltage-critical-low')],
-  ['battery', 'urgent', found('charging-voltage-high')],
+  ['battery', 'urgent', found('charging-voltage-critical-low', 'urgent')],
+  ['battery', 'urgent', found('charging-voltage-high', 'urgent')],
   ['battery', undefined, measured({charging: null})],
   ['battery', 'ok', measured({charging: {lowest: 12.3, highest: 14.4}})],
   ['battery', undefined, measured({charging: {lowest: 12.5, highest: 12.7}})],
   ['cooling', 'ok', {}],
   ['cooling', undefined, {car: carStateOf([{code: 'P0217'}], [])}],
   ['cooling', undefined, {car: carStateOf([{code: 'P1285'}], [], 'Ford')}],
-  ['cooling', 'urgent', found('engine-overheat')],
+  ['cooling', 'urgent', found('engine-overheat', 'urgent')],
   ['cooling', 'warn', measured({highestCoolant: 105})],
   ['cooling', 'ok', measured({highestCoolant: 104})],
   ['cooling', 'warn', found('thermostat-stuck-open-suspect')],
+  ['cooling', undefined, measured({highestCoolant: 52})],
+  ['oil_temperature', 'warn', found('engine-oil-overheat-suspect')],
+  ['idle', 'warn', found('high-idle-warm')],
+  ['idle', undefined, {}],
   ['chi_phi', 'info', {spending: {lately: 2_000_000, usually: 900_000}}],
   ['chi_phi', undefined, {spending: null}],
   ['tieu_thu', 'ok', using(0.14)],
@@ -73,6 +78,14 @@ it('says that reminders wait for their owner, where nothing else is watched', ()
   expect(verdicts({})).toEqual(['Good', 'Not tracked', 'Not tracked'])
 })
 
+it('sends nobody to the garage with a sound car', () => {
+  const untold = carStateOf([], [{mil_on: null}])
+  expect([organ('engine')?.action, organ('engine', {car: untold})?.action]).toEqual([
+    undefined,
+    undefined,
+  ])
+})
+
 it('is as urgent about a dead alternator as the warning on the road', () => {
   const advice = (rule: string) => organ('battery', found(rule))?.action
   expect(advice('charging-voltage-critical-low')).toMatch(/may stall and not restart.* right away/)
@@ -82,7 +95,7 @@ it('is as urgent about a dead alternator as the warning on the road', () => {
 it('says what it rests on and what to do, in the driver’s own units', () => {
   const hot = measured({
     highestCoolant: 110,
-    faults: [{rule: 'engine-overheat', urgency: 'urgent'}],
+    faults: [{rule: 'engine-overheat', urgency: 'urgent', day: '2026-03-12'}],
   })
   expect(organ('cooling', hot, 'US')).toMatchObject({detail: '230 °F', verdict: 'Overheated'})
   expect(organ('chi_phi')?.detail).toBe('Last 30 days: 1.000.000đ, usually 900.000đ')

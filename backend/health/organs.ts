@@ -1,7 +1,7 @@
 import {hasCodeOf} from '@/data/carVerdict'
 import {LIMITS} from '@/data/diagnosticRules'
 import {joined, type Language, same, type Text, text} from '../http/language'
-import {decimalText, moneyText, temperatureText} from '../http/wording'
+import {dayText, decimalText, moneyText, temperatureText} from '../http/wording'
 import {type Category, itemsFor} from '../maintenance/items'
 import type {Market} from '../markets/markets'
 import {infoOf} from '../obd/codeSeverity'
@@ -26,6 +26,7 @@ type Organ = {
   cta?: 'AddService' | 'AddReminder' | 'AddOdometer'
 }
 type Judgement = Omit<Organ, 'key' | 'label'>
+type Looked = [key: string, label: Text, judgement: Judgement | undefined]
 
 /** Each part of the vehicle that was judged, with its verdict and what to do. */
 export function organsOf(facts: Facts, market: Market, language: Language) {
@@ -40,7 +41,7 @@ export function organsOf(facts: Facts, market: Market, language: Language) {
       ? watch(ofCategory(category), isUnconfirmed(category))
       : undefined
   // Trouble comes first: among parts that are as urgent, the first one is told of.
-  const looked: [key: string, label: Text, judgement: Judgement | undefined][] = [
+  const looked: Looked[] = [
     ['engine', text('Mã lỗi', 'Fault codes', '故障コード'), codes(facts)],
     [
       'oil',
@@ -52,8 +53,7 @@ export function organsOf(facts: Facts, market: Market, language: Language) {
     ],
     ['tyres', text('Lốp', 'Tires', 'タイヤ'), upkeep('tire')],
     ['filters', text('Bộ lọc', 'Filters', 'フィルター'), upkeep('filter')],
-    ['battery', text('Ắc quy', '12 V battery', 'バッテリー'), charging(facts.measured, market)],
-    ['cooling', text('Làm mát', 'Cooling', '冷却系'), cooling(facts.measured, market)],
+    ...(facts.measured ? measuredOrgans(facts.measured, market) : []),
     [
       'papers',
       text('Giấy tờ', 'Documents', '書類'),
@@ -87,6 +87,31 @@ export function organsOf(facts: Facts, market: Market, language: Language) {
     ]
   })
 }
+
+/** What the adapter has measured. Of some parts it tells only when something is wrong with them. */
+const measuredOrgans = (measured: Measured, market: Market): Looked[] => [
+  ['cooling', text('Làm mát', 'Cooling', '冷却系'), cooling(measured, market)],
+  ['battery', text('Ắc quy', '12 V battery', 'バッテリー'), charging(measured, market)],
+  [
+    'oil_temperature',
+    text('Nhiệt độ dầu máy', 'Engine oil temperature', 'エンジン油温'),
+    accused(measured, 'engine-oil-overheat-suspect', text('Quá nóng', 'Too hot', '高すぎ')),
+  ],
+  [
+    'idle',
+    text('Vòng tua không tải', 'Idle speed', 'アイドリング'),
+    accused(measured, 'high-idle-warm', text('Quá cao', 'Too high', '高すぎ')),
+  ],
+]
+
+/** What the adapter has measured, as far as something is wrong. */
+export const measuredTrouble = (measured: Measured, market: Market) =>
+  measuredOrgans(measured, market).flatMap(([, label, judgement]) => {
+    const {status: severity} = judgement ?? {}
+    return judgement && (severity === 'urgent' || severity === 'warn')
+      ? {...judgement, severity, label}
+      : []
+  })
 
 export const due: Record<Status, Pick<Judgement, 'status' | 'verdict'>> = {
   ok: {status: 'ok', verdict: text('Tốt', 'Good', '良好')},
@@ -162,87 +187,104 @@ function codes({car}: Facts): Judgement | undefined {
   if (!car) return undefined
   const {status, by, codes: listed} = car
   const advice = car.code ? drivingAdvice(car.code) : haveChecked
+  const isTrouble = status === 'critical' || status === 'warn'
   return {
     status: urgency[status],
     verdict: carWords[status],
     detail: reasons[by] ?? (listed.length ? same(listed.join(', ')) : undefined),
     note: readOn(car),
     // A code that outlasts a clear goes by itself.
-    action: by === 'permanent' ? undefined : advice,
+    action: isTrouble && by !== 'permanent' ? advice : undefined,
   }
 }
 
-const hasFault = ({faults}: Measured, rule: string): boolean =>
-  faults.some(fault => fault.rule === rule)
-
-/** As urgent as what the app says while such a car is driven. */
-export const chargingAdvice = (measured: Measured): Text =>
-  hasFault(measured, 'charging-voltage-critical-low')
-    ? text(
-        'Xe có thể chết máy và không đề lại được: kiểm tra máy phát và dây curoa ngay.',
-        'The engine may stall and not restart: have the alternator and belt checked right away.',
-        'エンジンが止まり、再始動できなくなるおそれがあります。オルタネーターとベルトをすぐに点検してください。',
-      )
-    : haveChecked
+/** Words for what a rule has found; undefined where it has found nothing. */
+function accused(
+  {faults}: Measured,
+  rule: string,
+  verdict: Text,
+  {detail, action = haveChecked}: Pick<Judgement, 'detail' | 'action'> = {},
+): Judgement | undefined {
+  const fault = faults.find(found => found.rule === rule)
+  if (!fault) return undefined
+  const day = dayText(fault.day)
+  const note = text(
+    `Thấy khi chạy ngày ${day.vi}`,
+    `Seen on a drive on ${day.en}`,
+    `${day.ja}の走行で検出`,
+  )
+  return {status: fault.urgency, verdict, detail, note, action}
+}
 
 /** A battery is judged by how the running engine charges it. */
-function charging(measured: Measured | null, market: Market): Judgement | undefined {
-  if (!measured) return undefined
+function charging(measured: Measured, market: Market): Judgement | undefined {
   const {lowest, highest} = measured.charging ?? {}
   const {weak, charges} = LIMITS.chargingVolts
   const tooLow = Number(lowest) < weak ? lowest : undefined
-  const judge = (
-    status: Judgement['status'],
-    verdict: Text,
-    volts: number | undefined,
-  ): Judgement => ({
-    status,
-    verdict,
-    detail: volts === undefined ? undefined : same(`${decimalText(volts, 1, market)} V`),
-    ...(status !== 'ok' && {action: chargingAdvice(measured)}),
-  })
-  if (hasFault(measured, 'charging-voltage-high'))
-    return judge('urgent', text('Sạc quá cao', 'Overcharged', '過充電'), highest)
-  if (hasFault(measured, 'charging-voltage-critical-low'))
-    return judge('urgent', text('Không được sạc', 'Not charging', '充電不良'), tooLow)
-  if (hasFault(measured, 'charging-voltage-low'))
-    return judge('warn', text('Sạc yếu', 'Charging weakly', '充電が弱め'), tooLow)
+  const detailOf = (volts: number | undefined) =>
+    volts === undefined ? undefined : same(`${decimalText(volts, 1, market)} V`)
+  const found =
+    accused(measured, 'charging-voltage-high', text('Sạc quá cao', 'Overcharged', '過充電'), {
+      detail: detailOf(highest),
+    }) ??
+    accused(
+      measured,
+      'charging-voltage-critical-low',
+      text('Không được sạc', 'Not charging', '充電不良'),
+      {detail: detailOf(tooLow), action: mayNotRestart},
+    ) ??
+    accused(measured, 'charging-voltage-low', text('Sạc yếu', 'Charging weakly', '充電が弱め'), {
+      detail: detailOf(tooLow),
+    })
+  if (found) return found
   // Many alternators let a full battery rest, but charge it now and then.
   return Number(highest) >= charges
-    ? judge('ok', text('Sạc tốt', 'Charging well', '充電は良好'), tooLow ? highest : lowest)
+    ? {
+        status: 'ok',
+        verdict: text('Sạc tốt', 'Charging well', '充電は良好'),
+        detail: detailOf(tooLow ? highest : lowest),
+      }
     : undefined
 }
 
-export const hasOverheated = (measured: Measured): boolean => hasFault(measured, 'engine-overheat')
+/** As urgent as what the app says while such a car is driven. */
+const mayNotRestart = text(
+  'Xe có thể chết máy và không đề lại được: kiểm tra máy phát và dây curoa ngay.',
+  'The engine may stall and not restart: have the alternator and belt checked right away.',
+  'エンジンが止まり、再始動できなくなるおそれがあります。オルタネーターとベルトをすぐに点検してください。',
+)
+const letItCool = text(
+  'Đợi máy nguội rồi kiểm tra nước làm mát trước khi đi tiếp.',
+  'Let it cool and check the coolant before you drive again.',
+  '次の走行の前に、エンジンが冷えた状態で冷却水を確認してください。',
+)
 
-function cooling(measured: Measured | null, market: Market): Judgement | undefined {
-  if (!measured || measured.highestCoolant === null) return undefined
+function cooling(measured: Measured, market: Market): Judgement | undefined {
   const {highestCoolant: hottest, coolantAfterTenMinutes} = measured
-  const detail = same(temperatureText(hottest, market))
-  if (hasOverheated(measured)) {
-    const action = text(
-      'Dừng xe ở nơi an toàn, đợi máy nguội rồi mới kiểm tra nước làm mát.',
-      'Stop somewhere safe and let the engine cool before you check the coolant.',
-      '安全な場所に停車し、エンジンが冷えてから冷却水を確認してください。',
-    )
-    return {
-      status: 'urgent',
-      verdict: text('Quá nhiệt', 'Overheated', 'オーバーヒート'),
-      // An engine that has lost its water needn't have been seen hot.
-      detail: hottest >= LIMITS.coolantC.high ? detail : undefined,
-      action,
-    }
-  }
-  if (hottest >= LIMITS.coolantC.high) {
+  const {warm, high} = LIMITS.coolantC
+  const detailOf = (celsius: number | null) =>
+    celsius === null ? undefined : same(temperatureText(celsius, market))
+  const isHigh = Number(hottest) >= high
+  const overheated = accused(
+    measured,
+    'engine-overheat',
+    text('Quá nhiệt', 'Overheated', 'オーバーヒート'),
+    // An engine that has lost its water needn't have been seen hot.
+    {detail: isHigh ? detailOf(hottest) : undefined, action: letItCool},
+  )
+  if (overheated) return overheated
+  if (isHigh) {
     const verdict = text('Hơi cao, nên theo dõi', 'A bit high, monitor it', 'やや高め (様子見)')
-    return {status: 'warn', verdict, detail}
+    return {status: 'warn', verdict, detail: detailOf(hottest)}
   }
-  if (hasFault(measured, 'thermostat-stuck-open-suspect')) {
-    const verdict = text('Máy lâu nóng', 'Warms up slowly', '暖まりが遅い')
-    const then = same(temperatureText(coolantAfterTenMinutes ?? hottest, market))
-    return {status: 'warn', verdict, detail: then, action: haveChecked}
-  }
-  return {...due.ok, detail}
+  const slow = accused(
+    measured,
+    'thermostat-stuck-open-suspect',
+    text('Máy lâu nóng', 'Warms up slowly', '暖まりが遅い'),
+    {detail: detailOf(coolantAfterTenMinutes ?? hottest)},
+  )
+  // A cold engine shows nothing.
+  return slow ?? (Number(hottest) >= warm ? {...due.ok, detail: detailOf(hottest)} : undefined)
 }
 
 const MUCH_MORE = 1.5

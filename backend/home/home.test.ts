@@ -71,15 +71,30 @@ it('never says that all is well of a car that hasn’t told its codes, or has li
   ])
 })
 
-it('says of a dead alternator that the car may not start again', () => {
-  const faults = [{rule: 'charging-voltage-critical-low', urgency: 'urgent' as const}]
-  const unmeasured = {charging: null, highestCoolant: null, coolantAfterTenMinutes: null}
-  const [first] = suggested({measured: {...unmeasured, faults}})
-  expect(first).toEqual([
-    'obd',
-    'urgent',
-    expect.any(String),
-    expect.stringContaining('not restart'),
+it.each([
+  ['charging-voltage-low', '12 V battery: Charging weakly'],
+  ['thermostat-stuck-open-suspect', 'Cooling: Warms up slowly'],
+  ['engine-oil-overheat-suspect', 'Engine oil temperature: Too hot'],
+  ['high-idle-warm', 'Idle speed: Too high'],
+])('never says that all is well where the health check names %s', (rule, title) => {
+  const measured = {charging: null, highestCoolant: null, coolantAfterTenMinutes: null}
+  const faults = [{rule, urgency: 'warn' as const, day: TODAY}]
+  expect(suggested({measured: {...measured, faults}})).toEqual([
+    ['obd', 'warn', title, 'Have the vehicle checked soon. · Seen on a drive on 15 Mar 2026'],
+  ])
+})
+
+it('says of a dead alternator that the car may not start again, but first that the engine overheated', () => {
+  const told = (...rules: string[]) => {
+    const faults = rules.map(rule => ({rule, urgency: 'urgent' as const, day: TODAY}))
+    const unmeasured = {charging: null, highestCoolant: null, coolantAfterTenMinutes: null}
+    return suggested({measured: {...unmeasured, faults}}).map(([, , title, why]) => [title, why])
+  }
+  const dead = 'charging-voltage-critical-low'
+  const notCharging = '12 V battery: Not charging'
+  expect(told(dead)).toEqual([[notCharging, expect.stringContaining('not restart')]])
+  expect(told(dead, 'engine-overheat')).toEqual([
+    ['Cooling: Overheated', expect.stringContaining(notCharging)],
   ])
 })
 
@@ -94,7 +109,7 @@ it('never says that all is well after a drive on which the engine overheated', a
   await owner.post('/obd2/sessions', {vehicle_id, connected_at, duration_seconds: 900, summary})
   const home = await owner.get(`/dashboard?vehicle=${vehicle_id}`, {'accept-language': 'en'})
   expect(home.body.data.suggestions).toMatchObject([
-    {severity: 'urgent', covers: 'obd', title: 'The engine overheated on a recent drive'},
+    {severity: 'urgent', covers: 'obd', title: 'Cooling: Overheated'},
   ])
   const health = await owner.get(`/vehicles/${vehicle_id}/health`)
   expect(health.body.data.score.band.key).toBe('critical')

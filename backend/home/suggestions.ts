@@ -1,8 +1,8 @@
 import {daysBetween} from '../days'
 import {carWords, lampIsOn, readOn} from '../health/carState'
 import {mayDrive} from '../health/codeAdvice'
-import {type Facts, isUrgent, worstOf} from '../health/facts'
-import {chargingAdvice, hasOverheated} from '../health/organs'
+import {type Facts, worstOf} from '../health/facts'
+import {measuredTrouble} from '../health/organs'
 import {joined, type Language, same, type Text, text} from '../http/language'
 import type {Market} from '../markets/markets'
 import {percentWorse} from '../refuels/thirst'
@@ -34,7 +34,7 @@ export function suggestionsFor(
 ) {
   const looked: [covers: string, found: Found | undefined][] = [
     ['legal', due(facts.papers, 'id-card', papers)],
-    ['obd', trouble(facts)],
+    ['obd', trouble(facts, market)],
     ['maint', due(facts.maintenance, 'screwdriver-wrench', maintenance)],
     ['consumption', consumption(facts, market)],
     ['odo', unread(lastReading, today)],
@@ -79,41 +79,24 @@ function due(watched: Facts['papers'], icon: string, titles: typeof papers): Fou
   }
 }
 
-/** The worse of what the car has told and what was measured on its last drives. */
-const trouble = (facts: Facts): Found | undefined =>
-  facts.car?.status === 'critical' ? codes(facts) : (measuredBadly(facts) ?? codes(facts))
-
-function measuredBadly({measured, car}: Facts): Found | undefined {
-  if (!measured || !isUrgent(measured)) return undefined
-  const [title, advice] = hasOverheated(measured)
-    ? overheated
-    : [badlyCharged, chargingAdvice(measured)]
-  const listed = car?.codes.length ? same(car.codes.join(', ')) : undefined
-  return {
-    severity: 'urgent',
-    icon: 'triangle-exclamation',
-    title,
-    why: joined([advice, listed], ' · '),
-  }
+/** What the car has told and what was measured on its drives: the worst, which also names the others. */
+function trouble(facts: Facts, market: Market): Found | undefined {
+  const [worst, ...others] = [codes(facts) ?? [], ...measured(facts, market)]
+    .flat()
+    .sort((one, two) => severities.indexOf(one.severity) - severities.indexOf(two.severity))
+  return worst && {...worst, why: joined([worst.why, ...others.map(({title}) => title)], ' · ')}
 }
 
-const overheated = [
-  text(
-    'Gần đây máy bị quá nhiệt khi chạy',
-    'The engine overheated on a recent drive',
-    '最近の走行でオーバーヒートしました',
-  ),
-  text(
-    'Đợi máy nguội rồi kiểm tra nước làm mát trước khi đi tiếp.',
-    'Let it cool and check the coolant before you drive again.',
-    '次の走行の前に、エンジンが冷えた状態で冷却水を確認してください。',
-  ),
-] as const
-const badlyCharged = text(
-  'Gần đây điện áp sạc bất thường khi chạy',
-  "The battery wasn't charged properly on a recent drive",
-  '最近の走行で充電電圧に異常がありました',
-)
+/** In the words of the health check. */
+const measured = ({measured}: Facts, market: Market): Found[] =>
+  (measured ? measuredTrouble(measured, market) : []).map(
+    ({severity, label, verdict, detail, note, action}) => ({
+      severity,
+      icon: 'triangle-exclamation',
+      title: joined([label, verdict], ': '),
+      why: joined([action, note ?? detail], ' · '),
+    }),
+  )
 
 function codes({car}: Facts): Found | undefined {
   if (car?.status !== 'critical' && car?.status !== 'warn') return undefined
