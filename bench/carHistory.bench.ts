@@ -1,7 +1,7 @@
 import type {StoredObdSession} from '@/api/obd'
 import type {ObdSessionSummary} from '@/api/obdSummary'
 import {DAY_MS, HOUR_MS} from '@/data/durations'
-import {evaluateSession} from '@/screens/carHistory/session/evaluateSession'
+import {evaluateSession} from '@/services/obd/session/record/evaluateSession'
 import {groupSessionsByDay} from '@/services/obd/sessionDays'
 import {type Figure, microseconds} from './bench'
 

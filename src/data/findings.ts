@@ -1,4 +1,4 @@
-import type {DiagnosticRule, RuleSignal} from './diagnosticRules'
+import {DIAGNOSTIC_RULES, type DiagnosticRule, type RuleSignal} from './diagnosticRules'
 
 /** Signals that are known only by following the whole drive. */
 type Followed =
@@ -12,7 +12,11 @@ export type RuleSignals = Record<Exclude<RuleSignal, Followed>, number | null> &
 export type Finding = Pick<
   DiagnosticRule,
   'title_vi' | 'action_vi' | 'severity' | 'can_drive' | 'related_dtc' | 'beta'
-> & {ruleId: string}
+> & {
+  ruleId: string
+  /** On an earlier drive, which the server doesn't know yet. */
+  isPast?: true
+}
 
 type Condition = DiagnosticRule['conditions'][number]
 
@@ -139,6 +143,18 @@ export function foundOnDrive(
     evaluate(rules, signals).map(({ruleId}) => ruleId),
     rules,
   )
+}
+
+const PARTS: Partial<Record<RuleSignal, string>> = {
+  controlModuleVoltage: 'battery',
+  coolantTempC: 'cooling',
+  oilTempC: 'oil_temperature',
+  rpm: 'idle',
+}
+/** The part of the health check that a rule speaks of. */
+export function partOfRule(id: string): string | undefined {
+  const [condition] = DIAGNOSTIC_RULES.rules.find(rule => rule.id === id)?.conditions ?? []
+  return condition && PARTS[condition.signal]
 }
 
 export const speaksOfCharging = ({conditions}: Pick<DiagnosticRule, 'conditions'>): boolean =>

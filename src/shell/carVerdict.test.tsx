@@ -40,6 +40,7 @@ answering(() => ({
     data: {organs: [{key: 'engine', label: 'Mã lỗi', status: 'warn', verdict: OUTDATED}]},
   }),
   'get /vehicles/1/health/history': ok({data: []}),
+  'post /obd2/sessions': ok({}),
 }))
 
 const WORDS: Record<CarStatus, string> = {
@@ -75,6 +76,8 @@ beforeEach(async () => {
   car.turnKey('running')
   drive.restart(75)
   await beginSession()
+  // The car of the test before was another one.
+  useObdSessionStore.getState().patch({recordedDrives: []})
   await loadDtcLookup()
 })
 afterEach(async () => {

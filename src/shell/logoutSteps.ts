@@ -18,9 +18,12 @@ export const logoutSteps: readonly (() => unknown)[] = [
   disconnectAdapter,
   () => stopTracking(),
   () =>
-    useObdSessionStore
-      .getState()
-      .patch({pendingSyncCount: 0, lastSessionSaved: null, unclaimedCars: []}),
+    useObdSessionStore.getState().patch({
+      pendingSyncCount: 0,
+      lastSessionSaved: null,
+      recordedDrives: [],
+      unclaimedCars: [],
+    }),
   () => useSelectedVehicleStore.getState().setSelectedVehicleId(null),
   () => sharing.forgetFiles(),
   () => notifications.setBadge(0),

@@ -1,4 +1,5 @@
 import {create} from 'zustand'
+import type {ObdSessionRecord} from '@/api/obd'
 
 /** Connected only while the car is being read, not once its adapter answers. */
 export type LinkState = 'disconnected' | 'connecting' | 'connected' | 'reconnecting'
@@ -24,6 +25,8 @@ export type ObdSessionState = {
     drivingScore: number | null
     ts: number
   } | null
+  /** What the server's answers may not know yet. */
+  recordedDrives: readonly RecordedDrive[]
   /** Another phone holds this vehicle's adapter. */
   sharedByOtherDevice: {deviceName: string; since: string | null} | null
   /** Uploads of the adapter's records that still wait. */
@@ -33,6 +36,11 @@ export type ObdSessionState = {
    * was linked.
    */
   unclaimedCars: UnclaimedCar[]
+}
+
+export type RecordedDrive = ObdSessionRecord & {
+  /** When the server was told of it, in epoch ms; null while it waits. */
+  toldAt: number | null
 }
 
 /** In place of a VIN, for a car that tells none. */
@@ -62,6 +70,7 @@ export const useObdSessionStore = create<ObdSessionState & ObdSessionActions>(se
   ...noLink,
   lost: null,
   lastSessionSaved: null,
+  recordedDrives: [],
   pendingSyncCount: 0,
   unclaimedCars: [],
   patch: partial => set(partial),

@@ -6,7 +6,7 @@ import {MINUTE_MS} from '@/data/durations'
 import {sum} from '@/data/figures'
 import {msSince} from '@/platform/clock'
 import {createLogger} from '@/platform/log'
-import {useObdSessionStore} from '@/stores/obdSession'
+import {type RecordedDrive, useObdSessionStore} from '@/stores/obdSession'
 import {flushAndRefresh} from './flushAndRefresh'
 import {claimTrips, flushPendingGpsTrips, heldTrips} from './GpsTripSyncQueue'
 import {createFlush, createSyncQueue} from './syncQueue'
@@ -33,8 +33,10 @@ const sessions = createSyncQueue<ObdSessionRecord & Whose & {idempotency_key: st
   cap: 100,
   nameOf: ({idempotency_key}) => idempotency_key,
   isHeld,
-  send: ({retries, queuedAt, unclaimed, ...record}) =>
-    obdApi.reportSession(record, secondsSince(record.connected_at)),
+  send: async ({retries, queuedAt, unclaimed, ...record}) => {
+    await obdApi.reportSession(record, secondsSince(record.connected_at))
+    noteDrive({...record, toldAt: Date.now()})
+  },
   onDrop: ({vehicle_id, connected_at}) =>
     log.warn('obd session dropped (queue full)', vehicle_id, connected_at),
 })
@@ -85,7 +87,29 @@ const connectionIssues = createSyncQueue<ConnectionIssueReport>({
 export const enqueueObdSession = ({
   idempotency_key = makeIdempotencyKey(),
   ...record
-}: ObdSessionRecord & Partial<Whose>) => sessions.enqueue({...record, idempotency_key})
+}: ObdSessionRecord & Partial<Whose>) => {
+  if (!record.unclaimed) noteDrive({...record, idempotency_key, toldAt: null})
+  return sessions.enqueue({...record, idempotency_key})
+}
+
+/** Until an answer of the server knows the drive, its car's last word holds. */
+function noteDrive(drive: RecordedDrive): void {
+  const {recordedDrives, patch} = useObdSessionStore.getState()
+  const others = recordedDrives.filter(
+    ({idempotency_key}) => idempotency_key !== drive.idempotency_key,
+  )
+  patch({recordedDrives: [drive, ...others]})
+}
+
+/** Also those of an earlier start of the app, and without those that the server has refused. */
+async function refreshRecordedDrives(): Promise<void> {
+  const waiting = await sessions.waiting()
+  const {recordedDrives, patch} = useObdSessionStore.getState()
+  const told = recordedDrives.filter(({toldAt}) => toldAt !== null)
+  if (waiting.length + told.length === 0 && !recordedDrives.length) return
+  const drives = [...waiting.map(drive => ({...drive, toldAt: null})), ...told]
+  patch({recordedDrives: drives.sort((a, b) => (a.connected_at < b.connected_at ? 1 : -1))})
+}
 
 export const flushPendingObdSessions = () => flushAndRefresh(sessions.flush, 'obdSession')
 
@@ -128,7 +152,7 @@ export async function countObdRecords() {
 }
 
 export async function refreshPendingSyncCount(): Promise<void> {
-  await refreshUnclaimedCars()
+  await Promise.all([refreshUnclaimedCars(), refreshRecordedDrives()])
   const {sessions, codes} = await countObdRecords()
   useObdSessionStore.getState().patch({pendingSyncCount: sessions + codes})
 }

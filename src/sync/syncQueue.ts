@@ -53,6 +53,8 @@ export type SyncQueue<Item> = {
   flush(): Promise<FlushResult>
   count(): Promise<number>
   held(): Promise<Item[]>
+  /** All that is to be sent. */
+  waiting(): Promise<Item[]>
   /** Puts what `change` makes of each record in its place; null removes it. */
   rewrite(change: (item: Item) => Item | null): Promise<boolean>
   open(): Promise<Outbox>
@@ -141,6 +143,10 @@ export function createSyncQueue<Item extends object>({
     count: async () => (await list.items()).length,
     held: async () =>
       (await list.items()).filter(isHeldText).flatMap(text => parse<Item>(text) ?? []),
+    waiting: async () =>
+      (await list.items())
+        .filter(text => !isHeldText(text))
+        .flatMap(text => parse<Item>(text) ?? []),
     rewrite: (change: (item: Item) => Item | null) =>
       list.change(recordsOwner(), items => {
         const changed = items.map(text => {

@@ -7,11 +7,10 @@ import type {Vehicle} from '@/api/vehicles'
 import {Card} from '@/components/cards/Card'
 import {space} from '@/components/look'
 import {ErrorView} from '@/components/states/ErrorView'
-import {useLang, useT} from '@/i18n'
+import {useT} from '@/i18n'
 import {openReminders} from '@/navigation/tabs'
 import type {Fix} from '@/platform/location'
-import {useCarNow} from '@/services/obd/troubleCodes/carCondition'
-import {suggestionsNow} from '@/services/obd/troubleCodes/healthNow'
+import {useSuggestionsNow} from '@/services/obd/troubleCodes/healthNow'
 import {useRegion} from '@/stores/region'
 import {LogCards} from './cards/LogCards'
 import {ObdCard} from './cards/ObdCard'
@@ -58,7 +57,7 @@ export function VehicleSections({vehicle, data, opening, position, adapterOffer}
   const highlight = wasUrgent && first && !isClosed(first, closed) ? first : undefined
   const upcoming = urgent.filter(one => one !== highlight).slice(0, UPCOMING)
   const known = Array.isArray(home?.suggestions) ? home.suggestions : []
-  const suggestions = suggestionsNow(known, useCarNow(id), {lang: useLang(), t})
+  const suggestions = useSuggestionsNow(id, known, data.answeredAt)
 
   const close = (reminder: Reminder) =>
     choose({

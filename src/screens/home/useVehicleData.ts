@@ -9,6 +9,7 @@ export function useVehicleData(vehicleId: number | undefined) {
   const reminders = useVehicleReminders(vehicleId)
   return {
     home: home.data,
+    answeredAt: home.dataUpdatedAt,
     reminders: reminders.data,
     isLoading: home.isLoading || reminders.isLoading,
     /** Something couldn't be loaded, and nothing older stands in for it. */

@@ -10,6 +10,7 @@ import {space} from '@/components/look'
 import {Span, Text} from '@/components/Text'
 import {type Translate, useT} from '@/i18n'
 import type {NamedVehicle} from '@/navigation/routes'
+import {evaluateSession} from '@/services/obd/session/record/evaluateSession'
 import {type DtcLookup, diagnosticRuleText, useDtcLookup} from '@/services/obd/troubleCodes'
 import {judgeDrive} from '@/services/obd/troubleCodes/carCondition'
 import {useColors} from '@/stores/theme'
@@ -17,7 +18,6 @@ import {CAN_DRIVE_LOOKS, SEVERITY_COLORS} from '../../diagnose/lookup/severity'
 import {STATUS_LOOKS} from '../../diagnose/scan/looks'
 import {adapterOf} from '../ReportColumn'
 import {complaintsOf} from '../session/complaints'
-import {evaluateSession} from '../session/evaluateSession'
 
 type Props = NamedVehicle & {session: StoredObdSession}
 

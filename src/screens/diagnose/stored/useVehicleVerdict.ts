@@ -1,7 +1,7 @@
 import type {DtcEvent, StoredObdSession} from '@/api/obd'
 import {conditionOfRecords, judgeCar} from '@/data/carVerdict'
-import {evaluateSession} from '@/screens/carHistory/session/evaluateSession'
 import {useLiveValues} from '@/services/obd/session/liveValues'
+import {evaluateSession} from '@/services/obd/session/record/evaluateSession'
 import {useDtcLookup} from '@/services/obd/troubleCodes'
 import {
   infoIn,

@@ -44,6 +44,8 @@ type LiveValues = {
   findings: readonly Finding[] | null
   /** The conditions that hold for long enough to be spoken of, by the ids of their rules. */
   lasting: readonly string[]
+  /** The alternator has charged the battery for a while. */
+  hasCharged: boolean
   /** When three regular readings in a row had last brought nothing. */
   unresponsiveAt: number | null
   codes: SessionCodes
@@ -62,6 +64,7 @@ const noValues = {
   fuelEconomy: null,
   findings: null,
   lasting: [],
+  hasCharged: false,
   unresponsiveAt: null,
   found: {},
 } satisfies Partial<LiveValues>

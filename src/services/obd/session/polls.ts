@@ -77,7 +77,10 @@ export function createPolls({link, elm, isUnderWay, driveOf, onPhase, ...given}:
     const {samples, phase} = statistics
     onPhase(phase)
     const signals = {...snapshot, ...statistics.signals(snapshot)}
-    publish(findings.take(rules(), signals, stopwatch, {...signals, ...snapshot}))
+    publish({
+      ...findings.take(rules(), signals, stopwatch, {...signals, ...snapshot}),
+      hasCharged: statistics.engine.hasCharged,
+    })
     log.debug('regular reading', samples)
 
     const isDue = codesTurns.isDue({

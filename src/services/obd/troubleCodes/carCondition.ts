@@ -1,16 +1,27 @@
 import {useMemo} from 'react'
 import type {ObdSessionSummary} from '@/api/obdSummary'
-import {type CarCondition, type CarVerdict, conditionOfDrive, judgeCar} from '@/data/carVerdict'
-import type {Finding} from '@/data/findings'
+import {
+  type CarCondition,
+  type CarVerdict,
+  conditionOfDrive,
+  conditionOfRecords,
+  judgeCar,
+} from '@/data/carVerdict'
+import {dedupeFindings, type Finding, partOfRule, withoutMilder} from '@/data/findings'
 import {sentences} from '@/data/sentences'
 import type {DtcInfo} from '@/data/troubleCodes/records'
 import type {Lang, TextKey, Translate} from '@/i18n'
-import {type ObdSessionState, useObdSessionStore} from '@/stores/obdSession'
+import {type ObdSessionState, type RecordedDrive, useObdSessionStore} from '@/stores/obdSession'
 import type {ReadinessStatus} from '../elm327'
 import {hasToldAll, type SessionCodes, useLiveValues} from '../session/liveValues'
+import {evaluateSession} from '../session/record/evaluateSession'
+import {getActiveRules} from '../session/warnings/diagnosticRules'
 import {actionOf, type DtcLookup, diagnosticRuleText, loadDtcLookup, useDtcLookup} from '.'
 
-export type Condition = CarCondition<Finding>
+export type Condition = CarCondition<Finding> & {
+  /** It has shown that its alternator works, whatever earlier drives have found. */
+  hasCharged?: boolean
+}
 export type Verdict = CarVerdict<Finding>
 
 /** What a car means by a code; makers have some of their own. Until the tables have loaded, nobody can say how bad one is. */
@@ -40,10 +51,13 @@ export function conditionOfReadiness(
   }
 }
 
-type Live = {codes: SessionCodes; findings: readonly Finding[] | null}
+type Live = {codes: SessionCodes; findings: readonly Finding[] | null; hasCharged?: boolean}
 
 /** As far as the car on the adapter has told by now. */
-export function conditionOfLinked({codes, findings}: Live, lookup: DtcLookup | null): Condition {
+export function conditionOfLinked(
+  {codes, findings, hasCharged}: Live,
+  lookup: DtcLookup | null,
+): Condition {
   const {make, confirmed, pending, permanent, readiness} = codes
   const infoOf = infoIn(lookup)
   return {
@@ -52,6 +66,7 @@ export function conditionOfLinked({codes, findings}: Live, lookup: DtcLookup | n
     hasToldCodes: hasToldAll(codes),
     ...conditionOfReadiness(readiness),
     findings: findings ?? [],
+    hasCharged,
   }
 }
 
@@ -60,7 +75,11 @@ export function useLinkedCondition(): Condition {
   const {confirmed, pending, permanent} = codes
   const lookup = useDtcLookup([confirmed, pending, permanent].some(({length}) => length > 0))
   const findings = useLiveValues(state => state.findings)
-  return useMemo(() => conditionOfLinked({codes, findings}, lookup), [codes, findings, lookup])
+  const hasCharged = useLiveValues(state => state.hasCharged)
+  return useMemo(
+    () => conditionOfLinked({codes, findings, hasCharged}, lookup),
+    [codes, findings, hasCharged, lookup],
+  )
 }
 
 type Link = Pick<ObdSessionState, 'connected' | 'reconnecting' | 'vehicleId'>
@@ -79,12 +98,69 @@ export function useCarNow(vehicleId: number): Condition | null {
   return isLinked && isOfVehicle ? ifTold(car) : null
 }
 
-/** How it stands with the linked car now, for callers that aren't a screen. */
+/** What was found on drives and no repair has ended, as far as the car hasn't shown since that it is over. */
+const pastFindings = (drives: readonly RecordedDrive[], now: Condition | null): Finding[] =>
+  dedupeFindings(
+    ...drives.map(({summary, duration_seconds: seconds}) =>
+      summary ? evaluateSession(summary, seconds) : [],
+    ),
+  )
+    .filter(({ruleId}) => !(now?.hasCharged && partOfRule(ruleId) === 'battery'))
+    .map(finding => ({...finding, isPast: true}))
+
+/** The newest first. */
+function conditionOfDrives(drives: readonly RecordedDrive[], lookup: DtcLookup | null): Condition {
+  const summaries = drives.flatMap(({summary}) => summary ?? [])
+  const infoOf = infoIn(lookup)
+  const [last] = summaries
+  const open = (last?.dtc_snapshot?.confirmed ?? []).filter(({gone}) => !gone)
+  const codes = open.map(({code}) => infoOf(code, last?.make))
+  return {...conditionOfRecords(codes, summaries, infoOf), findings: pastFindings(drives, null)}
+}
+
+/** A linked car speaks for itself, but a fault of an earlier drive counts until it has shown that it is over. */
+function lastWord(
+  linked: Condition | null,
+  drives: readonly RecordedDrive[],
+  lookup: DtcLookup | null,
+): Condition | null {
+  if (!drives.length) return linked
+  if (!linked) return ifTold(conditionOfDrives(drives, lookup))
+  const findings = dedupeFindings(linked.findings, pastFindings(drives, linked))
+  const told = withoutMilder(
+    findings.map(({ruleId}) => ruleId),
+    getActiveRules(),
+  )
+  return {...linked, findings: findings.filter(({ruleId}) => told.includes(ruleId))}
+}
+
+/** Its drives that an answer of the server, which came at that time, can't know. */
+const unknownAt =
+  (vehicleId: number, answeredAt: number) =>
+  ({vehicle_id, toldAt}: RecordedDrive): boolean =>
+    vehicle_id === vehicleId && (toldAt === null || toldAt > answeredAt)
+
+/** What a vehicle's car has said last, as far as an answer of the server from `answeredAt` doesn't know it. */
+export function useLastWord(vehicleId: number, answeredAt: number): Condition | null {
+  const linked = useCarNow(vehicleId)
+  const recorded = useObdSessionStore(state => state.recordedDrives)
+  const drives = useMemo(
+    () => recorded.filter(unknownAt(vehicleId, answeredAt)),
+    [recorded, vehicleId, answeredAt],
+  )
+  const lookup = useDtcLookup(drives.length > 0)
+  return useMemo(() => lastWord(linked, drives, lookup), [linked, drives, lookup])
+}
+
+/** The same beside an answer that comes now, for callers that aren't a screen. */
 export async function carNow(vehicleId: number): Promise<Condition | null> {
   const live = useLiveValues.getState()
-  const isLinked = isLinkedTo(vehicleId)(useObdSessionStore.getState())
-  if (!isLinked || live.codes.vehicleId !== vehicleId) return null
-  return ifTold(conditionOfLinked(live, await loadDtcLookup().catch(() => null)))
+  const session = useObdSessionStore.getState()
+  const isLinked = isLinkedTo(vehicleId)(session) && live.codes.vehicleId === vehicleId
+  const drives = session.recordedDrives.filter(unknownAt(vehicleId, Date.now()))
+  if (!isLinked && !drives.length) return null
+  const lookup = await loadDtcLookup().catch(() => null)
+  return lastWord(isLinked ? ifTold(conditionOfLinked(live, lookup)) : null, drives, lookup)
 }
 
 /** By what is kept of a drive, and what the rules find in that. */

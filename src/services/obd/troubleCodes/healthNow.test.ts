@@ -41,10 +41,36 @@ it.each<[string, Partial<Condition>, unknown[], string[]]>([
   const {score, warn_count} = healthNow(known, car, words) ?? {}
   const {total, band, pillars} = score ?? {}
   expect([total, band?.label, pillars?.b?.worst, warn_count]).toEqual(expected)
-  expect(suggestionsNow(suggestions, car, words).map(({title}) => title)).toEqual(titles)
+  const told = suggestionsNow(suggestions, car, known.organs, words)
+  expect(told.map(({title}) => title)).toEqual(titles)
 })
 
 it('leaves the server’s word while no car is linked', () => {
   expect(healthNow(known, null, words)).toBe(known)
-  expect(suggestionsNow(suggestions, null, words)).toBe(suggestions)
+  expect(suggestionsNow(suggestions, null, known.organs, words)).toBe(suggestions)
+})
+
+const dead = {
+  ...organ('battery', 'urgent'),
+  label: 'Ắc quy',
+  verdict: 'Không được sạc',
+  action: 'Kiểm tra máy phát ngay.',
+}
+const afterDeadDrive = {...known, organs: [organ('engine', 'ok'), dead]}
+
+it.each<[string, Partial<Condition>, unknown[]]>([
+  ['has just been started', {}, [39, 15, 1, 'Ắc quy: Không được sạc']],
+  ['charges its battery again', {hasCharged: true}, [100, 30, 0, 'Giấy tờ']],
+])(
+  'counts a fault of an earlier drive until the car has shown its end: it %s',
+  (_, now, expected) => {
+    const car = {...SOUND, ...now}
+    const {score, warn_count} = healthNow(afterDeadDrive, car, words) ?? {}
+    const [first] = suggestionsNow(suggestions, car, afterDeadDrive.organs, words)
+    expect([score?.total, score?.pillars?.b?.score, warn_count, first?.title]).toEqual(expected)
+  },
+)
+
+it('lets the server’s warning stand until it has said what it is of', () => {
+  expect(suggestionsNow(suggestions, SOUND, undefined, words)).toEqual(suggestions)
 })

@@ -1,23 +1,42 @@
 import {useMemo} from 'react'
-import type {HealthOrgan, Pillar, VehicleHealth} from '@/api/health'
+import {type HealthOrgan, type Pillar, useVehicleHealth, type VehicleHealth} from '@/api/health'
 import type {HomeSuggestion} from '@/api/home'
 import {hasCodeOf, judgeCar} from '@/data/carVerdict'
 import {conditionShare, healthTotal} from '@/data/conditionScore'
+import {type Finding, partOfRule} from '@/data/findings'
+import {sentences} from '@/data/sentences'
 import {type Lang, type Translate, useLang, useT} from '@/i18n'
 import {scoreBand} from '@/services/healthScore'
 import {diagnosticRuleText} from '.'
-import {adviceOf, type Condition, useCarNow, type Verdict} from './carCondition'
+import {adviceOf, type Condition, useLastWord, type Verdict} from './carCondition'
 
 /*
- * What the server says of a car rests on drives that have ended. While the car is on the adapter, its own word
- * takes that place.
+ * What the server says of a car rests on drives that it has been told of. What the car has said since takes that
+ * place, except that a fault found earlier counts until the car has shown that it is over.
  */
 
 const URGENCY = {critical: 'urgent', warn: 'warn', ok: 'ok', na: 'na'} as const
+/** Parts that are judged by what the adapter has measured. */
+const MEASURED = ['battery', 'cooling', 'oil_temperature', 'idle']
 
 type Words = {lang: Lang; t: Translate}
 
-/** The vehicle check with the car as it is now; unchanged without one. */
+const isFaulty = ({status}: HealthOrgan): boolean => status === 'urgent' || status === 'warn'
+
+/** What the server knows of the parts, as far as the car hasn't said something else since. */
+const stillTrue = (organs: readonly HealthOrgan[], car: Condition): HealthOrgan[] =>
+  organs.filter(organ => {
+    if (!MEASURED.includes(organ.key)) return organ.key !== 'engine'
+    if (car.findings.some(({ruleId}) => partOfRule(ruleId) === organ.key)) return false
+    return isFaulty(organ)
+      ? !(organ.key === 'battery' && car.hasCharged)
+      : !hasCodeOf(organ.key, car.codes)
+  })
+
+const earlierFaults = (organs: readonly HealthOrgan[], car: Condition): HealthOrgan[] =>
+  stillTrue(organs, car).filter(organ => MEASURED.includes(organ.key) && isFaulty(organ))
+
+/** The vehicle check with the car's last word; unchanged without one. */
 export function healthNow<Health extends VehicleHealth | null | undefined>(
   health: Health,
   car: Condition | null,
@@ -25,15 +44,13 @@ export function healthNow<Health extends VehicleHealth | null | undefined>(
 ): Health | VehicleHealth {
   if (!health || !car) return health
   const verdict = judgeCar(car)
-  const others = (health.organs ?? []).filter(
-    ({key, status}) => key !== 'engine' && !(status === 'ok' && hasCodeOf(key, car.codes)),
-  )
-  const organs = [organOf(verdict, car, words), ...others]
+  const known = health.organs ?? []
+  const organs = [organOf(verdict, car, words), ...stillTrue(known, car)]
   return {
     ...health,
-    score: health.score && scoreNow(health.score, verdict, car, organs),
+    score: health.score && scoreNow(health.score, verdict, car, earlierFaults(known, car)),
     organs,
-    warn_count: organs.filter(({status}) => status === 'urgent' || status === 'warn').length,
+    warn_count: organs.filter(isFaulty).length,
   }
 }
 
@@ -41,7 +58,8 @@ export function useHealthNow<Health extends VehicleHealth | null | undefined>(
   vehicleId: number,
   health: Health,
 ) {
-  const car = useCarNow(vehicleId)
+  const {dataUpdatedAt} = useVehicleHealth(vehicleId)
+  const car = useLastWord(vehicleId, dataUpdatedAt)
   const lang = useLang()
   const t = useT()
   return useMemo(() => healthNow(health, car, {lang, t}), [health, car, lang, t])
@@ -51,13 +69,18 @@ const listed = ({codes, permanent}: Condition) => [
   ...new Map((codes.length ? codes : permanent).map(info => [info.code, info])).values(),
 ]
 
+function titleOf(finding: Finding, t: Translate): string {
+  const title = diagnosticRuleText(finding, 'title', t)
+  return finding.isPast ? `${title} · ${t('obd.last_reading')}` : title
+}
+
 function organOf(verdict: Verdict, car: Condition, {lang, t}: Words): HealthOrgan {
   const {status, finding} = verdict
   const codes = listed(car).map(({code}) => code)
   const advice = adviceOf(verdict, lang, t)
   return {
     key: 'engine',
-    label: finding ? diagnosticRuleText(finding, 'title', t) : t('obd.report_dtc'),
+    label: finding ? titleOf(finding, t) : t('obd.report_dtc'),
     status: URGENCY[status],
     verdict: t(`obd.sys_status_${status}`),
     detail: codes.join(', '),
@@ -72,23 +95,23 @@ function scoreNow(
   score: Score,
   {status, by}: Verdict,
   car: Condition,
-  organs: readonly HealthOrgan[],
+  faults: readonly HealthOrgan[],
 ): Score {
   const {a, b, c, d} = score.pillars ?? {}
   if (!a || !b || !c || !d) return score
+  const isUrgent = faults.some(fault => fault.status === 'urgent')
+  const judged = {status: isUrgent ? 'critical' : status, by} as const
   const codes = listed(car).map(({severity = 'warn'}) => severity)
-  const share = conditionShare({status, by, codes, findings: car.findings.length})
-  const measured = organs.filter(({key}) => ['engine', 'battery', 'cooling'].includes(key))
-  const worst = (['urgent', 'warn'] as const).find(state =>
-    measured.some(organ => organ.status === state),
-  )
+  const findings = car.findings.length + faults.length
+  const share = conditionShare({...judged, codes, findings})
+  const worst = faults.length && judged.status !== 'critical' ? 'warn' : URGENCY[judged.status]
   const condition: Pillar = {
     ...b,
     score: Math.round(share * b.max),
-    worst: worst ?? (status === 'na' ? null : 'ok'),
+    worst: worst === 'na' ? null : worst,
   }
   const points = [a, condition, c, d].map(pillar => pillar.score)
-  const total = healthTotal(points, {status, by})
+  const total = healthTotal(points, judged)
   return {
     ...score,
     total,
@@ -98,29 +121,61 @@ function scoreNow(
   }
 }
 
-/** Home's suggestions with the car as it is now: the worst first. */
+const ICON = 'triangle-exclamation'
+const isUrgent = ({severity}: HomeSuggestion): boolean => severity === 'urgent'
+
+/** Home's suggestions with the car's last word: the worst first. */
 export function suggestionsNow(
   known: readonly HomeSuggestion[],
   car: Condition | null,
-  {lang, t}: Words,
+  /** Undefined while nobody can say which of the server's warnings are of earlier drives. */
+  organs: readonly HealthOrgan[] | undefined,
+  words: Words,
 ): readonly HomeSuggestion[] {
   if (!car) return known
   const verdict = judgeCar(car)
-  const {status, by, finding, code} = verdict
-  const others = known.filter(({covers}) => covers !== 'obd')
-  if (status === 'ok') return others
+  const before = organs
+    ? earlierFaults(organs, car).map(({key, status, label, verdict, action, note}) => ({
+        key,
+        covers: 'obd',
+        severity: status,
+        icon: ICON,
+        title: `${label}: ${verdict}`,
+        why: sentences(action ?? undefined, note ?? undefined),
+      }))
+    : known.filter(({covers}) => covers === 'obd')
+  const ofCar = verdict.status === 'warn' || verdict.status === 'critical'
+  const troubles = [...(ofCar ? [troubleOf(verdict, car, words)] : []), ...before]
   // Nothing may say that all is well.
-  const rest = others.filter(({severity}) => severity !== 'good')
-  if (status === 'na') return rest
+  const isWell = verdict.status === 'ok' && !troubles.length
+  const others = known.filter(
+    ({covers, severity}) => covers !== 'obd' && (isWell || severity !== 'good'),
+  )
+  const all = [...troubles, ...others]
+  return [...all.filter(isUrgent), ...all.filter(one => !isUrgent(one))]
+}
+
+export function useSuggestionsNow(
+  vehicleId: number,
+  known: readonly HomeSuggestion[],
+  answeredAt: number,
+): readonly HomeSuggestion[] {
+  const car = useLastWord(vehicleId, answeredAt)
+  const {data: health} = useVehicleHealth(car && vehicleId)
+  return suggestionsNow(known, car, health?.organs, {lang: useLang(), t: useT()})
+}
+
+function troubleOf(verdict: Verdict, car: Condition, {lang, t}: Words): HomeSuggestion {
+  const {status, by, finding, code} = verdict
   const codes = listed(car).map(info => info.code)
   const mustStop = code?.can_drive === 'stop'
-  const ofCar: HomeSuggestion = {
+  return {
     key: 'obd',
     covers: 'obd',
     severity: URGENCY[status],
-    icon: 'triangle-exclamation',
+    icon: ICON,
     title: finding
-      ? diagnosticRuleText(finding, 'title', t)
+      ? titleOf(finding, t)
       : by === 'lamp'
         ? t('obd.readiness_mil_on')
         : `${t('obd.report_dtc')}: ${codes.join(', ')}`,
@@ -128,6 +183,4 @@ export function suggestionsNow(
       ? adviceOf(verdict, lang, t)
       : t(mustStop ? 'dtc.can_drive_stop' : `obd.sys_status_${status}`),
   }
-  const isBefore = ({severity}: HomeSuggestion) => status === 'warn' && severity === 'urgent'
-  return [...rest.filter(isBefore), ofCar, ...rest.filter(one => !isBefore(one))]
 }

@@ -18,8 +18,9 @@ type Flow = {
   isResting: boolean
   /** The engine has just been started, and may pump colder or warmer water past the sensor. */
   isStarting: boolean
-  /** What stood in the hot engine hasn't flowed on yet. */
+  /** What stood in the hot engine hasn't flowed on yet. Where nobody saw the start, only its cooling shows that. */
   isStagnant: boolean
+  isStartSeen: boolean
 }
 
 /** Tells an engine that is too hot from one that was parked hot, and lost water from a bad contact. */
@@ -33,6 +34,8 @@ export class CoolantCourse {
 
   /** Until it has run at a normal temperature: its sensor had a bad contact, or somebody has filled it up. */
   private hasLostCoolant = false
+  /** Before the engine was last parked. */
+  private wasSound = true
   private readAt: number | null = null
   private readings: Reading[] = []
   /** The last reading that could follow from those before. */
@@ -42,9 +45,10 @@ export class CoolantCourse {
   follow(celsius: number, now: number, flow: Flow): void {
     const sinceLast = now - (this.readAt ?? now)
     this.readAt = now
-    const wasSound = this.secondsCooled >= COOLS_AGAIN_AFTER_S
-    this.isDoubtful =
-      this.jumps(celsius, now, flow) || (flow.isStagnant && wasSound && celsius >= coolantC.high)
+    if (!flow.isStagnant) this.wasSound = this.secondsCooled >= COOLS_AGAIN_AFTER_S
+    const hasStood = flow.isStartSeen || celsius < (this.level?.celsius ?? celsius)
+    const isStanding = flow.isStagnant && hasStood && celsius >= coolantC.high
+    this.isDoubtful = this.jumps(celsius, now, flow) || (isStanding && this.wasSound)
     if (this.isDoubtful) return
     // Parked, a dry engine warms its sensor too.
     if (!flow.isResting) this.followCooling(celsius, sinceLast)

@@ -109,6 +109,8 @@ it.each<[string, Stretch[], number | null]>([
   ['with a bad contact for a moment', [warm, [24, loose]], null],
   ['whose sensor reads too hot for a moment', [warm, [24, {coolantTempC: 140}]], null],
   ['that is started hot after a jam', [warm, parkedHot, [18, hot]], null],
+  ['that was started hot before it was linked', degrees(112, 110), null],
+  ['that was too hot before it was linked', [[6, hot]], 112],
   ['that stays too hot then', [warm, parkedHot, [24, hot]], 112],
   ['that was too hot before it rested', [warm, [30, hot], parkedHot, [6, hot]], 112],
   ['whose contact is good again', [warm, ...degrees(55, 55, 55, 90)], 90],

@@ -31,6 +31,7 @@ export class EngineCourse {
   private ranAt: number | null = null
   private restsSince: number | null = null
   private flowsSince = Number.NEGATIVE_INFINITY
+  private isStartSeen = false
   private chargesSince: number | null = null
   private hasBeenWarm = false
 
@@ -55,7 +56,10 @@ export class EngineCourse {
   private run({speedKmh, engineLoadPct, controlModuleVoltage}: LiveSnapshot, now: number): void {
     const {startedAt, ranAt, restsSince} = this
     const sinceLast = now - (ranAt ?? now)
-    if (ranAt === null || sinceLast > MINUTE_MS) this.flowsSince = now
+    if (ranAt === null || sinceLast > MINUTE_MS) {
+      this.flowsSince = now
+      this.isStartSeen = restsSince !== null
+    }
     if (startedAt === null || ranAt === null || sinceLast > LONGEST_STOP_MS) {
       this.startedAt = now
       this.secondsDrivenCold = 0
@@ -74,16 +78,19 @@ export class EngineCourse {
   }
 
   private takeVolts(volts: number, now: number): void {
-    this.chargesSince = volts >= chargingVolts.charges ? (this.chargesSince ?? now) : null
+    const charges = volts >= chargingVolts.charges && volts <= chargingVolts.tooHigh
+    this.chargesSince = charges ? (this.chargesSince ?? now) : null
     if (this.chargesSince !== null && now - this.chargesSince >= CHARGES_FOR_MS)
       this.hasCharged = true
   }
 
   private takeCoolant(celsius: number, now: number): void {
+    const isResting = this.restsSince !== null
     this.coolant.follow(celsius, now, {
-      isResting: this.restsSince !== null,
+      isResting,
       isStarting: Number(this.secondsSinceStart) < CHARGES_AFTER_S,
-      isStagnant: this.restsSince !== null || now - this.flowsSince < FLOWS_AFTER_MS,
+      isStagnant: isResting || now - this.flowsSince < FLOWS_AFTER_MS,
+      isStartSeen: isResting || this.isStartSeen,
     })
     if (this.coolant.isDoubtful || celsius < coolantC.warm) return
     this.hasBeenWarm = true
