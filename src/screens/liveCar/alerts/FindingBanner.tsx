@@ -1,6 +1,7 @@
 import type {Finding} from '@/data/findings'
 import {useT} from '@/i18n'
 import {diagnosticRuleText, useDtcLookup} from '@/services/obd/troubleCodes'
+import {findingTitle} from '@/services/obd/troubleCodes/carCondition'
 import {AlertBanner, BANNER_COLORS, BannerLine} from './AlertBanner'
 
 /** What a rule found out about the car, what to do about it, and what that may cost. */
@@ -8,7 +9,7 @@ export function FindingBanner({finding}: {finding: Finding}) {
   const t = useT()
   const {severity, can_drive, beta, related_dtc} = finding
   const range = useDtcLookup()?.findingCostLabel(related_dtc)
-  const title = diagnosticRuleText(finding, 'title', t)
+  const title = findingTitle(finding, t)
   return (
     <AlertBanner
       icon={can_drive === 'stop' ? 'hand-paper' : 'exclamation-triangle'}

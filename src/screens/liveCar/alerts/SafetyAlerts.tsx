@@ -9,6 +9,7 @@ import {whyAsked} from '@/screens/connect/whoseCar'
 import type {LiveCar} from '../car/liveCar'
 import {AlertBanner, BannerLine} from './AlertBanner'
 import {FindingBanner} from './FindingBanner'
+import {useFindings} from './useFindings'
 
 const AMBER = '#B45309'
 const BROWN = '#78350F'
@@ -44,14 +45,17 @@ export function DataDoubts({car: {unclaimed, warning, isConnected}, onAskWhoseCa
 }
 
 /** What was found out about the car, and that it has told nothing since the link was lost. */
-export function Findings({car: {isConnected, values}}: Pick<Props, 'car'>) {
+export function Findings({
+  vehicleId,
+  car: {isConnected, values},
+}: Pick<Props, 'car'> & {vehicleId: number}) {
   const t = useT()
-  const findings = useStore(values, state => state.findings)
+  const findings = useFindings(vehicleId, values)
   const hasReading = useStore(values, ({smoothed}) => smoothed !== null)
   const ground = useGround()
   return (
     <>
-      {findings?.map(finding => (
+      {findings.map(finding => (
         <FindingBanner key={finding.ruleId} finding={finding} />
       ))}
       {!isConnected && hasReading && (

@@ -41,8 +41,8 @@ export function WarningLines({vehicleId, car, positions, ...props}: Props) {
   const {drivesByPosition, area, onAskWhoseCar} = props
   const t = useT()
   const {values, unclaimed, isConnected} = car
-  const {findings, ...told} = useFindings(vehicleId, values)
-  const isPast = told.isPast || !isConnected
+  const findings = useFindings(vehicleId, values)
+  const isPast = !isConnected || findings.some(finding => finding.isPast)
   const hasReading = useStore(values, ({smoothed}) => smoothed !== null)
   const stands = useStandsStill(values, positions)
   // An engine that was too hot when the link broke off still is, until it says otherwise.

@@ -1,4 +1,6 @@
+import {QueryClientProvider} from '@tanstack/react-query'
 import {act, render, screen} from '@testing-library/react'
+import {queryClient} from '@/api/cache/queryClient'
 import type {Finding} from '@/data/findings'
 import type {CarValues} from '@/screens/liveCar/car/liveNumbers'
 import type {LiveSnapshot} from '@/services/obd/elm327'
@@ -17,10 +19,10 @@ async function draw(details: Partial<LiveCar>, values?: Partial<CarValues>) {
   const {car} = testCar(details, values)
   await act(async () => {
     render(
-      <>
+      <QueryClientProvider client={queryClient}>
         <DataDoubts car={car} onAskWhoseCar={() => {}} />
-        <Findings car={car} />
-      </>,
+        <Findings vehicleId={1} car={car} />
+      </QueryClientProvider>,
     )
   })
 }

@@ -103,7 +103,7 @@ export function ListView({
           {isConnected && <FuelEconomyCard car={car} officialL100={officialL100} />}
           {isConnected && <Button label={t('obd.gauge_cta')} onPress={onShowCockpit} />}
           <CarState car={car} />
-          <Findings car={car} />
+          <Findings vehicleId={id} car={car} />
           <WhatIsRead car={car} />
           <Links
             vehicleId={id}

@@ -371,7 +371,7 @@ export function createLiveMonitor({link, elm, scheduler, states}: Surroundings) 
     forgetSession(): void {
       session = null
       elm.setActiveVehicleMakeModel(null, null)
-      useLiveValues.setState({codes: noCodes})
+      useLiveValues.setState({codes: noCodes, foundLast: null})
     },
   }
 }

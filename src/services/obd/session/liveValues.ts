@@ -1,6 +1,7 @@
 import {create} from 'zustand'
 import type {Finding} from '@/data/findings'
 import type {Off} from '@/platform/types'
+import {useObdSessionStore} from '@/stores/obdSession'
 import type {DtcCode, FreezeFrame, LiveSnapshot, ReadinessStatus} from '../elm327'
 import {tellSafely} from '../listeners'
 import type {FuelEconomySnapshot} from './fuelEconomy'
@@ -42,6 +43,8 @@ type LiveValues = {
   custom: CustomPidSnapshot | null
   fuelEconomy: FuelEconomySnapshot | null
   findings: readonly Finding[] | null
+  /** By the car whose link has ended, in epoch ms. */
+  foundLast: {vehicleId: number | null; findings: readonly Finding[]; at: number} | null
   /** The conditions that hold for long enough to be spoken of, by the ids of their rules. */
   lasting: readonly string[]
   /** The alternator has charged the battery for a while. */
@@ -87,10 +90,18 @@ export const hasToldAll = ({readAt, hasToldPending, readiness}: SessionCodes): b
  * The latest of all that the car says. A figure selects its own text, and draws only when that changes:
  * `useLiveValues(({fast}) => speedText(fast?.speedKmh))`
  */
-export const useLiveValues = create<LiveValues>(() => ({...noValues, codes: noCodes}))
+export const useLiveValues = create<LiveValues>(() => ({
+  ...noValues,
+  foundLast: null,
+  codes: noCodes,
+}))
 
-/** What was live no longer is; the codes stay known. */
-export const clearLiveValues = (): void => useLiveValues.setState(noValues)
+/** What was live no longer is; the codes stay known, and what was found last. */
+export const clearLiveValues = (): void =>
+  useLiveValues.setState(({findings, foundLast}) => {
+    const {vehicleId} = useObdSessionStore.getState()
+    return {...noValues, foundLast: findings ? {vehicleId, findings, at: Date.now()} : foundLast}
+  })
 
 /** Makes a subscription that tells each new value once. Undefined is no value. */
 const each =

@@ -135,7 +135,7 @@ function lastWord(
 }
 
 /** Its drives that an answer of the server, which came at that time, can't know. */
-const unknownAt =
+export const unknownAt =
   (vehicleId: number, answeredAt: number) =>
   ({vehicle_id, toldAt}: RecordedDrive): boolean =>
     vehicle_id === vehicleId && (toldAt === null || toldAt > answeredAt)
@@ -169,6 +169,12 @@ export const judgeDrive = (
   findings: readonly Finding[],
   lookup: DtcLookup | null,
 ): Verdict => judgeCar({...conditionOfDrive(summary, infoIn(lookup)), findings})
+
+/** In words that tell whether it is of now. */
+export function findingTitle(finding: Finding, t: Translate): string {
+  const title = diagnosticRuleText(finding, 'title', t)
+  return finding.isPast ? `${title} · ${t('obd.last_reading')}` : title
+}
 
 const ADVICE: Readonly<Record<Exclude<Verdict['by'], 'trouble'>, TextKey>> = {
   lamp: 'obd.summary_advice_lamp',

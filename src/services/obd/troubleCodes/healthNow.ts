@@ -1,14 +1,24 @@
-import {useMemo} from 'react'
+import {useEffect, useMemo, useReducer} from 'react'
 import {type HealthOrgan, type Pillar, useVehicleHealth, type VehicleHealth} from '@/api/health'
 import type {HomeSuggestion} from '@/api/home'
 import {hasCodeOf, judgeCar} from '@/data/carVerdict'
 import {conditionShare, healthTotal} from '@/data/conditionScore'
+import {MINUTE_MS} from '@/data/durations'
 import {type Finding, partOfRule} from '@/data/findings'
 import {sentences} from '@/data/sentences'
 import {type Lang, type Translate, useLang, useT} from '@/i18n'
+import {msSince} from '@/platform/clock'
 import {scoreBand} from '@/services/healthScore'
-import {diagnosticRuleText} from '.'
-import {adviceOf, type Condition, useLastWord, type Verdict} from './carCondition'
+import {useObdSessionStore} from '@/stores/obdSession'
+import {useLiveValues} from '../session/liveValues'
+import {
+  adviceOf,
+  type Condition,
+  findingTitle,
+  unknownAt,
+  useLastWord,
+  type Verdict,
+} from './carCondition'
 
 /*
  * What the server says of a car rests on drives that it has been told of. What the car has said since takes that
@@ -20,6 +30,9 @@ const URGENCY = {critical: 'urgent', warn: 'warn', ok: 'ok', na: 'na'} as const
 const MEASURED = ['battery', 'cooling', 'oil_temperature', 'idle']
 
 type Words = {lang: Lang; t: Translate}
+
+/** By then, an engine that was too hot may have cooled down. An alternator doesn't heal. */
+const COOLS_WITHIN_MS = 15 * MINUTE_MS
 
 const isFaulty = ({status}: HealthOrgan): boolean => status === 'urgent' || status === 'warn'
 
@@ -69,18 +82,13 @@ const listed = ({codes, permanent}: Condition) => [
   ...new Map((codes.length ? codes : permanent).map(info => [info.code, info])).values(),
 ]
 
-function titleOf(finding: Finding, t: Translate): string {
-  const title = diagnosticRuleText(finding, 'title', t)
-  return finding.isPast ? `${title} · ${t('obd.last_reading')}` : title
-}
-
 function organOf(verdict: Verdict, car: Condition, {lang, t}: Words): HealthOrgan {
   const {status, finding} = verdict
   const codes = listed(car).map(({code}) => code)
   const advice = adviceOf(verdict, lang, t)
   return {
     key: 'engine',
-    label: finding ? titleOf(finding, t) : t('obd.report_dtc'),
+    label: finding ? findingTitle(finding, t) : t('obd.report_dtc'),
     status: URGENCY[status],
     verdict: t(`obd.sys_status_${status}`),
     detail: codes.join(', '),
@@ -175,7 +183,7 @@ function troubleOf(verdict: Verdict, car: Condition, {lang, t}: Words): HomeSugg
     severity: URGENCY[status],
     icon: ICON,
     title: finding
-      ? titleOf(finding, t)
+      ? findingTitle(finding, t)
       : by === 'lamp'
         ? t('obd.readiness_mil_on')
         : `${t('obd.report_dtc')}: ${codes.join(', ')}`,
@@ -183,4 +191,31 @@ function troubleOf(verdict: Verdict, car: Condition, {lang, t}: Words): HomeSugg
       ? adviceOf(verdict, lang, t)
       : t(mustStop ? 'dtc.can_drive_stop' : `obd.sys_status_${status}`),
   }
+}
+
+const NONE: readonly Finding[] = []
+
+/** What was critical when the link to a vehicle's car ended, as far as it can't be over by now. */
+export function useLastWarnings(vehicleId: number): readonly Finding[] {
+  const last = useLiveValues(({foundLast}) => foundLast)
+  const drives = useObdSessionStore(({recordedDrives}) => recordedDrives)
+  const found = last?.vehicleId === vehicleId ? last.findings : NONE
+  const critical = found.filter(({severity}) => severity === 'critical')
+  const {data: health, dataUpdatedAt} = useVehicleHealth(critical.length ? vehicleId : null)
+  const [, lookAgain] = useReducer((looks: number) => looks + 1, 0)
+  useEffect(() => {
+    const timer = last && setTimeout(lookAgain, last.at + COOLS_WITHIN_MS - Date.now())
+    return () => clearTimeout(timer ?? undefined)
+  }, [last])
+
+  if (!last || !critical.length) return NONE
+  // It also knows of a repair.
+  const isKnown = dataUpdatedAt > last.at && !drives.some(unknownAt(vehicleId, dataUpdatedAt))
+  const stands = (part: string | undefined) =>
+    !isKnown || (health?.organs ?? []).some(organ => organ.key === part && isFaulty(organ))
+  const hasCooled = msSince(last.at) >= COOLS_WITHIN_MS
+  return critical
+    .map(finding => ({finding, part: partOfRule(finding.ruleId)}))
+    .filter(({part}) => (part === 'battery' ? stands(part) : !hasCooled))
+    .map(({finding}) => ({...finding, isPast: true}))
 }
