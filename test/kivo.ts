@@ -5,9 +5,9 @@ import {SOUND} from '@/services/obd/troubleCodes/carCondition'
 
 /** The live car as Kivo reads it, with a speed that the test can change. */
 export function aTalkingCar(speedKmh: number | null = 0) {
-  const car = {speedKmh, isDisposed: false}
+  const car = {speedKmh, isConnected: true, isDisposed: false}
   const vehicleIO: VehicleIO = {
-    isConnected: () => true,
+    isConnected: () => car.isConnected,
     getActiveVehicleId: () => null,
     getSnapshot: () => ({
       rpm: 900,

@@ -3,6 +3,7 @@ import type {Backend} from '../backend'
 import {addDays, monthOf, sameDateAfter} from '../days'
 import {round} from '../figures'
 import {factsOf} from '../health/facts'
+import {organsOf} from '../health/organs'
 import {languageOf} from '../http/language'
 import {id, record, text} from '../http/schema'
 import {marketOf} from '../markets/markets'
@@ -28,6 +29,9 @@ export function homeRoutes({api, store, now}: Backend) {
       return spending(over({from, to: addDays(sameDateAfter(from, 1), -1)}))
     })
     const {average, isEstimated} = consumptionOf(refuels)
+    const facts = factsOf(store, vehicle, now())
+    const market = inOwnUnits(marketOf(vehicle.country_code), account)
+    const language = languageOf(request)
     return {
       data: {
         this_month: months.at(-1),
@@ -49,16 +53,18 @@ export function homeRoutes({api, store, now}: Backend) {
         suggestions: vehicle.dang_nghi
           ? []
           : suggestionsFor(
-              factsOf(store, vehicle, now()),
+              facts,
               {
                 // A slip doesn't tell how far the vehicle came.
                 lastReading: line.until,
                 hasRecords: hasRecords(store, vehicle.id),
               },
               today,
-              inOwnUnits(marketOf(vehicle.country_code), account),
-              languageOf(request),
+              market,
+              language,
             ),
+        // Tells a linked car which suggestions are about earlier drives.
+        organs: organsOf(facts, market, language),
         prediction: nextRefuel(refuels, line, today, currency),
       },
     }

@@ -10,17 +10,25 @@ import type {Sentence} from './sentence'
  * What the tools' outcomes say, beside costs, distances and works.
  */
 
+/** First what to do about a reading that is bad news. */
+const advised =
+  (tell: Tell): Tell =>
+  (outcome, language) => {
+    const told = tell(outcome, language)
+    return told && sentences(outcome.advice, told)
+  }
+
 export const speed = figures([text('Tốc độ', 'Speed', '速度'), 'speed_kmh', 'speed'])
-export const revs = figures([
-  text('Vòng tua máy (RPM)', 'Engine speed (RPM)', 'エンジン回転数 (RPM)'),
-  'rpm',
-  'number',
-])
-export const coolant = figures([
-  text('Nước làm mát', 'Coolant', '冷却水'),
-  'coolant_temp_c',
-  'temperature',
-])
+export const revs = advised(
+  figures([
+    text('Vòng tua máy (RPM)', 'Engine speed (RPM)', 'エンジン回転数 (RPM)'),
+    'rpm',
+    'number',
+  ]),
+)
+export const coolant = advised(
+  figures([text('Nước làm mát', 'Coolant', '冷却水'), 'coolant_temp_c', 'temperature']),
+)
 export const fuelLevel = figures([
   text('Nhiên liệu (%)', 'Fuel level (%)', '燃料残量 (%)'),
   'fuel_level_pct',
@@ -31,11 +39,13 @@ const charge = figures([
   'battery_charge_pct',
   'number',
 ])
-const smallBattery = figures([
-  text('Ắc-quy 12V (V)', '12 V battery (V)', '12Vバッテリー (V)'),
-  'battery_voltage',
-  'number',
-])
+const smallBattery = advised(
+  figures([
+    text('Ắc-quy 12V (V)', '12 V battery (V)', '12Vバッテリー (V)'),
+    'battery_voltage',
+    'number',
+  ]),
+)
 /** An electric car is asked about the battery that it drives on. */
 export const battery: Tell = (outcome, language) =>
   charge(outcome, language) ?? smallBattery(outcome, language)

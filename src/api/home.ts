@@ -1,5 +1,6 @@
 import {useQuery} from '@tanstack/react-query'
 import {apiClient, unwrap} from './client/client'
+import type {HealthOrgan} from './health'
 import type {Refuel} from './refuels'
 
 export type Spending = {
@@ -41,6 +42,8 @@ export type DashboardData = {
   /** One for each refuel. */
   recent_consumption_points?: (Pick<Refuel, 'ngay'> & {l100: number})[] | null
   suggestions?: HomeSuggestion[] | null
+  /** As the health check judges them. */
+  organs?: HealthOrgan[]
   /** The next refuel; its day is missing where the vehicle seems to stand. */
   prediction?: {days_left: number | null; next_odo: number; cost: number} | null
 }

@@ -10,7 +10,7 @@ import {daysApart} from '@/recognition/spokenDays'
 import {todayStr} from '@/region/day'
 import {groundingSources, ungroundedNumbers} from './grounding'
 import {matchLocalIntent, normalize, troubleCodeIn} from './intents'
-import {buildLocalReply} from './localReply'
+import {buildLocalReply, buildPartReply} from './localReply'
 import {reasonOf, warn} from './log'
 import type {ToolExecutor} from './tools/executor'
 import {isKnownCode} from './tools/knowledgeTools'
@@ -92,11 +92,20 @@ export class ConversationManager {
     const code = troubleCodeIn(keywords)
     const intent = matchLocalIntent(keywords, !code || (await isKnownCode(code)))
     if (!intent || this.leavesOutDays(keywords)) return null
-    const id = localId()
-    const {toolName: name, toolInput: input} = intent
+    const {part} = intent
     const context = await this.getContext()
-    const result = await this.executor.execute({id, name, input}, context)
-    const answer = buildLocalReply(name, JSON.parse(result.content), keywords, context)
+    const ask = async (name: string, input = {}) => {
+      const id = localId()
+      const result = await this.executor.execute({id, name, input}, context)
+      return {id, name, input, result, outcome: JSON.parse(result.content)}
+    }
+    const asked = await ask(intent.toolName, intent.toolInput)
+    // Without the car, the server still knows what it has said last.
+    const health =
+      part && asked.outcome.status === 'unavailable' ? await ask('vehicle.getHealthScore') : null
+    const ofPart = part && health && buildPartReply(part, health.outcome)
+    const {id, name, input, result, outcome} = ofPart ? health : asked
+    const answer = ofPart || buildLocalReply(name, outcome, keywords, context)
     this.messages.push(
       {role: 'user', content: text},
       {role: 'assistant', content: [{type: 'tool_use', id, name, input}]},

@@ -3,11 +3,17 @@ import {daysApart, type SpokenDays} from '@/recognition/spokenDays'
 import {todayStr} from '@/region/day'
 import type {ToolInput} from './tools/types'
 
-type LocalIntentMatch = {toolName: string; toolInput: ToolInput}
+type LocalIntentMatch = {
+  toolName: string
+  toolInput: ToolInput
+  /** The part that the health check tells of where the tool knows nothing. */
+  part?: string
+}
 
 /** A question matches if it holds one of the phrases, or all texts of one group; each as whole words. */
 type Intent = {
   toolName: string
+  part?: string
   phrases?: readonly string[]
   allOfGroups?: readonly (readonly string[])[]
   /** Texts that rule it out, since the tool knows nothing of them. */
@@ -193,10 +199,11 @@ const LOCAL_INTENTS: readonly Intent[] = [
   },
   {
     toolName: 'vehicle.getCoolant',
+    part: 'cooling',
     phrases: [
       'nhiet do nuoc lam mat',
       'nhiet do dong co hien tai',
-      'may co nong khong',
+      'may co (?:bi )?(?:qua )?nong (?:qua )?khong',
       'nhiet do may hien tai',
     ],
   },
@@ -233,6 +240,7 @@ const LOCAL_INTENTS: readonly Intent[] = [
   },
   {
     toolName: 'vehicle.getBatteryVoltage',
+    part: 'battery',
     phrases: ['dien ap ac quy', 'ac quy con tot khong', 'binh dien co yeu khong', 'ac quy the nao'],
   },
   {
@@ -334,5 +342,5 @@ export function matchLocalIntent(text: string, isKnownCode = true): LocalIntentM
     ({groups, exceptions, knows = now}) =>
       groups.some(group => group.every(holds)) && !exceptions.some(holds) && days.every(knows),
   )
-  return intent ? {toolName: intent.toolName, toolInput: {}} : explained
+  return intent ? {toolName: intent.toolName, toolInput: {}, part: intent.part} : explained
 }

@@ -62,6 +62,17 @@ it('runs the tools that the model asks for, in order, and reports them', async (
   ])
 })
 
+it('tells of a battery what its car has said last, while that is not linked', async () => {
+  const organ = {key: 'battery', label: 'Ắc quy', verdict: 'Không được sạc', action: 'Sửa ngay'}
+  server.answer({'get /vehicles/7/health': ok({data: {organs: [organ]}})})
+  const {kivo, car} = aKivo([])
+  car.isConnected = false
+  expect(await kivo.sendMessage('Ắc quy thế nào?')).toMatchObject({
+    text: 'Ắc quy: Không được sạc. Sửa ngay.',
+    source: 'local',
+  })
+})
+
 it('runs nothing of an answer that broke off, and leaves none of its requests open', async () => {
   const calls = callsFor(['odometer.create', {odometer: 15234}], ['vehicle.getRPM'])
   const {kivo, asked} = aKivo([{...calls, stop_reason: 'max_tokens'}, says('Chào bạn')])

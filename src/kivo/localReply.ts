@@ -118,7 +118,8 @@ const reading =
     const value = result[name]
     // The car doesn't say, or hasn't yet.
     if (value == null) return unavailableText()
-    return t(key, {value: readingIn(name, value, region), age: ageSuffix(result.age_seconds)})
+    const age = ageSuffix(result.age_seconds)
+    return sentences(result.advice, t(key, {value: readingIn(name, value, region), age}))
   }
 
 /** An electric car has two: whoever doesn't ask for the small one means the one that it drives on. */
@@ -143,7 +144,7 @@ const liveData: Template = (result, {t, region}) => {
   })
   if (!parts.length) return t('kivo.local.live.empty')
   const age = ageSuffix(result.age_seconds)
-  return t('kivo.local.live.summary', {parts: parts.join(', '), age})
+  return sentences(result.advice, t('kivo.local.live.summary', {parts: parts.join(', '), age}))
 }
 
 /** First what to do, as far as anything is wrong or unknown. */
@@ -387,6 +388,16 @@ const TEMPLATES: Readonly<Record<string, Template>> = {
   'vehicle.getFuelConsumptionHealth': ({detail, verdict}, {t}) =>
     detail || verdict || t('kivo.local.fuel_health.unknown'),
   'weather.getCurrent': weather,
+}
+
+/** One part of the vehicle, as the server judged it from what the car said last; null where it doesn't know it. */
+export function buildPartReply(part: string, {organs, vehicle_name}: Result): string | null {
+  const organ = organs?.find(({key}) => key === part)
+  if (!organ) return null
+  const {label, verdict, detail, action, note} = organ
+  const told = `${label}: ${[verdict, detail].filter(Boolean).join(', ')}`
+  const answer = sentence(sentences(told, action ?? undefined, note ?? undefined))
+  return vehicle_name ? `${vehicle_name} - ${answer}` : answer
 }
 
 /** Words a tool's outcome without the model, in the interface language. */

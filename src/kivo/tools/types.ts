@@ -1,4 +1,5 @@
 import type {ToolSchema} from '@/api/kivo'
+import type {Finding} from '@/data/findings'
 import type {Off} from '@/platform/types'
 import type {RegionProfile} from '@/region'
 import type {ReadinessStatus} from '@/services/obd/elm327'
@@ -79,6 +80,8 @@ export type AgentVehicleSnapshot = {
   controlModuleVoltage: number | null
   /** Of an electric car's drive battery, in percent. */
   chargePct: number | null
+  /** What is wrong with the car by its readings. */
+  findings?: readonly Finding[]
   timestamp: number
 }
 

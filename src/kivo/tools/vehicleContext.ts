@@ -43,7 +43,10 @@ export class VehicleContext implements VehicleIO {
 
   isConnected = (): boolean => useObdSessionStore.getState().connected
   getActiveVehicleId = (): number | null => useObdSessionStore.getState().vehicleId || null
-  getSnapshot = (): AgentVehicleSnapshot | null => (this.isConnected() ? this.latest : null)
+  getSnapshot = (): AgentVehicleSnapshot | null =>
+    this.isConnected() && this.latest
+      ? {...this.latest, findings: useLiveValues.getState().findings ?? []}
+      : null
 
   async readCondition() {
     const [{obdLiveMonitor}, lookup] = await Promise.all([

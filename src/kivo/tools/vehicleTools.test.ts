@@ -1,3 +1,5 @@
+import {DIAGNOSTIC_RULES} from '@/data/diagnosticRules'
+import {findingOf} from '@/data/findings'
 import {useLiveValues} from '@/services/obd/session/liveValues'
 import {SOUND} from '@/services/obd/troubleCodes/carCondition'
 import {useObdSessionStore} from '@/stores/obdSession'
@@ -64,6 +66,13 @@ it('keeps the latest values of the live session, each from its own reading', asy
     battery_voltage: 14.1,
     battery_charge_pct: 78,
   })
+  const [overheating] = DIAGNOSTIC_RULES.rules.filter(({id}) => id === 'engine-overheat')
+  useLiveValues.setState({findings: overheating && [findingOf(overheating)]})
+  const outcome = await ask(context, 'vehicle.getCoolant')
+  expect(buildLocalReply('vehicle.getCoolant', outcome as ToolOutcome, '', about(1))).toMatch(
+    /^Động cơ quá nhiệt. .*dừng xe.* 88°C/,
+  )
+  expect(await ask(context, 'vehicle.getBatteryVoltage')).toMatchObject({advice: undefined})
   connect(false)
   expect(await ask(context, 'vehicle.getSpeed')).toMatchObject({reason: 'ble_disconnected'})
   // Otherwise a car whose link broke on the road would count as moving from then on.

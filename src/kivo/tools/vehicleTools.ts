@@ -1,6 +1,9 @@
 import {judgeCar} from '@/data/carVerdict'
+import {type Finding, partOfRule} from '@/data/findings'
+import {sentences} from '@/data/sentences'
 import {translate, useI18nStore} from '@/i18n'
 import {msSince} from '@/platform/clock'
+import {diagnosticRuleText} from '@/services/obd/troubleCodes'
 import {adviceOf} from '@/services/obd/troubleCodes/carCondition'
 import {
   type AgentTool,
@@ -24,6 +27,26 @@ const READINGS = {
 } as const satisfies Record<string, keyof AgentVehicleSnapshot>
 
 type Reading = keyof typeof READINGS
+
+/** Whose faults each of them shows, as the health check names the parts. */
+const PARTS: Partial<Record<Reading, string>> = {
+  rpm: 'idle',
+  coolant_temp_c: 'cooling',
+  battery_voltage: 'battery',
+}
+
+/** Nobody may be left alone with a number that is bad news. */
+function adviceOn(readings: readonly Reading[], findings: readonly Finding[]): string | undefined {
+  const parts = readings.map(name => PARTS[name])
+  const told = findings
+    .filter(({ruleId}) => parts.includes(partOfRule(ruleId)))
+    .flatMap(finding => [
+      diagnosticRuleText(finding, 'title', translate),
+      diagnosticRuleText(finding, 'action', translate),
+    ])
+  return told.length ? sentences(...told) : undefined
+}
+
 const ofEveryCar = (name: Reading) => name !== 'battery_charge_pct'
 const ALL = Object.keys(READINGS) as Reading[]
 
@@ -59,6 +82,7 @@ function latest(
   return {
     status: 'ok',
     ...Object.fromEntries(told.map(name => [name, snapshot[READINGS[name]]])),
+    advice: adviceOn(told, snapshot.findings ?? []),
     age_seconds: Math.round(msSince(snapshot.timestamp) / 1000),
   }
 }

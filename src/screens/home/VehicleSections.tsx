@@ -56,8 +56,7 @@ export function VehicleSections({vehicle, data, opening, position, adapterOffer}
   const first = urgent.find(one => !isClosed(one, closedBefore))
   const highlight = wasUrgent && first && !isClosed(first, closed) ? first : undefined
   const upcoming = urgent.filter(one => one !== highlight).slice(0, UPCOMING)
-  const known = Array.isArray(home?.suggestions) ? home.suggestions : []
-  const suggestions = useSuggestionsNow(id, known, data.answeredAt)
+  const suggestions = useSuggestionsNow(id, home, data.answeredAt)
 
   const close = (reminder: Reminder) =>
     choose({

@@ -1,6 +1,6 @@
 import {useEffect, useMemo, useReducer} from 'react'
 import {type HealthOrgan, type Pillar, useVehicleHealth, type VehicleHealth} from '@/api/health'
-import type {HomeSuggestion} from '@/api/home'
+import type {DashboardData, HomeSuggestion} from '@/api/home'
 import {hasCodeOf, judgeCar} from '@/data/carVerdict'
 import {conditionShare, healthTotal} from '@/data/conditionScore'
 import {MINUTE_MS} from '@/data/durations'
@@ -136,7 +136,7 @@ const isUrgent = ({severity}: HomeSuggestion): boolean => severity === 'urgent'
 export function suggestionsNow(
   known: readonly HomeSuggestion[],
   car: Condition | null,
-  /** Undefined while nobody can say which of the server's warnings are of earlier drives. */
+  /** Undefined where an older answer doesn't say which warnings are of earlier drives. */
   organs: readonly HealthOrgan[] | undefined,
   words: Words,
 ): readonly HomeSuggestion[] {
@@ -165,12 +165,12 @@ export function suggestionsNow(
 
 export function useSuggestionsNow(
   vehicleId: number,
-  known: readonly HomeSuggestion[],
+  home: DashboardData | undefined,
   answeredAt: number,
 ): readonly HomeSuggestion[] {
+  const known = Array.isArray(home?.suggestions) ? home.suggestions : []
   const car = useLastWord(vehicleId, answeredAt)
-  const {data: health} = useVehicleHealth(car && vehicleId)
-  return suggestionsNow(known, car, health?.organs, {lang: useLang(), t: useT()})
+  return suggestionsNow(known, car, home?.organs, {lang: useLang(), t: useT()})
 }
 
 function troubleOf(verdict: Verdict, car: Condition, {lang, t}: Words): HomeSuggestion {
