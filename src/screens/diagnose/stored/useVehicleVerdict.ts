@@ -24,15 +24,18 @@ export function useVehicleVerdict(vehicleId: number, {codes, sessions}: Records)
   const isOfVehicle = useLiveValues(({codes}) => codes.vehicleId === vehicleId)
   const isLinked = useObdSessionStore(link => link.connected && (link.vehicleId ?? 0) === vehicleId)
   const linked = useCarNow(vehicleId)
+  const recorded = useObdSessionStore(state => state.recordedDrives)
   if (linked) return judgeCar(linked)
 
-  const [last] = sessions
+  const unsent = recorded.filter(drive => drive.vehicle_id === vehicleId && drive.toldAt === null)
+  const drives = [...unsent, ...sessions]
+  const [last] = drives
   const infoOf = infoIn(lookup)
   const open = codes.filter(({resolved_at}) => !resolved_at)
   const before = conditionOfRecords(
     // The server also knows the make.
     open.map(({code, dtc}) => dtc ?? infoOf(code)),
-    sessions.map(({summary}) => summary),
+    drives.map(({summary}) => summary),
     infoOf,
   )
   const found = last?.summary ? evaluateSession(last.summary, last.duration_seconds) : []
