@@ -1,5 +1,5 @@
 import {CHARGES_AFTER_S, DIAGNOSTIC_RULES, LIMITS} from '@/data/diagnosticRules'
-import {coolantRead, speaksOfCharging, withoutMilder} from '@/data/findings'
+import {coolantRead, partOfRule, withoutMilder} from '@/data/findings'
 import {sum} from '../figures'
 import {numberIn} from '../http/uploads'
 import {type FoundFault, faultsOn} from './findings'
@@ -33,7 +33,7 @@ export type Repair = {part: RepairedPart; day: string; enteredAt: number}
 export function measuredOn(drives: readonly Drive[], repairs: readonly Repair[]): Measured | null {
   if (!drives.length) return null
   /** What was measured before a repair says nothing of the part. */
-  const isRepairedSince = (part: RepairedPart | null, drive: Drive) =>
+  const isRepairedSince = (part: string | undefined, drive: Drive) =>
     repairs.some(
       repair =>
         repair.part === part && isBefore(repair, drive, drives.slice(drives.indexOf(drive) + 1)),
@@ -41,17 +41,17 @@ export function measuredOn(drives: readonly Drive[], repairs: readonly Repair[])
   const since = (part: RepairedPart) =>
     drives.filter(drive => !isRepairedSince(part, drive)).map(({summary}) => summary)
   const standing = standingOn(drives).filter(
-    ({rule, drive}) => !isRepairedSince(partOf(rule), drive),
+    ({rule, drive}) => !isRepairedSince(partOfRule(rule), drive),
   )
   const told = withoutMilder(
     standing.map(({rule}) => rule),
     DIAGNOSTIC_RULES.rules,
   )
-  const ofBattery = since('charging').find(
-    drive => hasFaultOf('charging', drive) || hasCharged(drive),
+  const ofBattery = since('battery').find(
+    drive => hasFaultOf('battery', drive) || hasCharged(drive),
   )
   const cooled = since('cooling')
-  const isFaulty = standing.some(({rule}) => partOf(rule) === 'cooling')
+  const isFaulty = standing.some(({rule}) => partOfRule(rule) === 'cooling')
   const ofEngine =
     cooled.find(drive => (isFaulty ? hasFaultOf('cooling', drive) : tellsOfHeat(drive))) ??
     cooled.find(hasBeenWarm)
@@ -83,25 +83,19 @@ function isBefore({part, day, enteredAt}: Repair, drive: Drive, earlier: readonl
   const mayComeFromGarage = earlier.some(
     (one, index) =>
       one.day === day &&
-      standingOn(earlier.slice(index + 1)).some(({rule}) => partOf(rule) === part),
+      standingOn(earlier.slice(index + 1)).some(({rule}) => partOfRule(rule) === part),
   )
   return drive.endedAt <= enteredAt && !mayComeFromGarage
 }
 
 const hasFaultOf = (part: RepairedPart, drive: Summary): boolean =>
-  faultsOn(drive).some(({rule}) => partOf(rule) === part)
-
-function partOf(id: string): RepairedPart | null {
-  const rule = DIAGNOSTIC_RULES.rules.find(one => one.id === id)
-  if (rule && speaksOfCharging(rule)) return 'charging'
-  return rule?.conditions.some(({signal}) => signal === 'coolantTempC') ? 'cooling' : null
-}
+  faultsOn(drive).some(({rule}) => partOfRule(rule) === part)
 
 /** Whether later drives have shown the fault anew, or would have. */
 function isOver(rule: string, later: readonly Summary[]): boolean {
   if (later.some(drive => faultsOn(drive).some(found => found.rule === rule))) return true
   const telling = later.filter(wouldShow[rule] ?? hasBeenWarmInTown)
-  if (partOf(rule) === 'charging') return telling.length > 0
+  if (partOfRule(rule) === 'battery') return telling.length > 0
   return sum(telling.map(secondsRun)) >= STAYS_WELL_S
 }
 

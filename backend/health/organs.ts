@@ -100,7 +100,7 @@ const measuredOrgans = (measured: Measured, market: Market): Looked[] => [
   [
     'idle',
     text('Vòng tua không tải', 'Idle speed', 'アイドリング'),
-    accused(measured, 'high-idle-warm', text('Quá cao', 'Too high', '高すぎ')),
+    accused(measured, 'high-idle-warm', text('Quá cao', 'Too high', '回転が高め')),
   ],
 ]
 

@@ -2,7 +2,7 @@ import {repairedBy} from './repairs'
 
 const names: [part: string, names: string][] = [
   [
-    'charging',
+    'battery',
     `Thay máy phát; Sửa máy phát; Sửa chữa máy phát điện; Phục hồi máy phát; Đại tu củ phát; may phat denso;
      Thay chổi than máy phát; Thay bi máy phát; Lắp máy phát mới; Thay tiết chế; Thay dinamo; Sửa hệ thống sạc;
      Thay dây curoa; Thay dây cu-roa tổng; Kiểm tra và sửa máy phát; Thay nhớt + máy phát điện Denso;
@@ -18,7 +18,7 @@ const names: [part: string, names: string][] = [
      Thermostat housing; Replaced water pump; Head gasket; ラジエーター交換; ラジエター修理; 冷却ファン交換;
      ウォーターポンプ交換; サーモスタット; 冷却水漏れ修理`,
   ],
-  ['charging cooling', 'Thay máy phát + két nước; Alternator and water pump'],
+  ['battery cooling', 'Thay máy phát + két nước; Alternator and water pump'],
   [
     '',
     `Máy phát hiện radar; Lắp máy phát hiện tốc độ; Máy phát nhạc; Củ phát wifi; Máy phát điện mini; Máy phát wifi;

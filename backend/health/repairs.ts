@@ -1,10 +1,11 @@
 import {folded} from '@/data/search'
 
-export type RepairedPart = 'charging' | 'cooling'
+/** As in the health check, where a battery is judged by how it is charged. */
+export type RepairedPart = 'battery' | 'cooling'
 
 /** Wherever they stand in a name, these words mean the part, unless others make them mean something else. */
 const called: Record<RepairedPart, string> = {
-  charging: [
+  battery: [
     'máy phát(?! (?:điện )?(?:hiện|nhạc|thanh|sóng|wifi|mini|dự phòng|gia đình|xách tay))',
     'củ phát(?! (?:nhạc|sóng|wifi))|dinamo|đi na mô|dynamo|tiết chế|hệ thống sạc',
     'dây (?:curoa|cu ?roa)(?! cam)|alternators?|voltage regulator|(?:serpentine|drive|fan) belt|charging system',
@@ -25,7 +26,7 @@ const mendsNothing =
 
 /** As whole words, since "không nước" is no "ống nước". */
 const anyOf = (words: string) => new RegExp(`(?<![a-z])(?:${folded(words)})(?![a-z])`)
-const parts = (['charging', 'cooling'] as const).map(part => [part, anyOf(called[part])] as const)
+const parts = (['battery', 'cooling'] as const).map(part => [part, anyOf(called[part])] as const)
 const looksOnly = anyOf(mendsNothing)
 
 /** The parts that were surely repaired, by what their owner calls the work. */
