@@ -64,7 +64,9 @@ export class CoolantCourse {
 
   /** After a long stop: somebody may have filled the engine up, which it has yet to show. */
   goOnAfter({secondsCooled, hasLostCoolant}: CoolantCourse): void {
-    if (secondsCooled < COOLS_AGAIN_AFTER_S) this.notCooled(hasLostCoolant)
+    if (secondsCooled >= COOLS_AGAIN_AFTER_S) return
+    this.wasSound = false
+    this.notCooled(hasLostCoolant)
   }
 
   private notCooled(hasLostCoolant = this.hasLostCoolant): void {

@@ -170,6 +170,22 @@ it.each<[string, Stretch[], number]>([
     12.8,
   ],
   [
+    'that lets it rest for long',
+    [
+      [60, volts(14.3)],
+      [2400, volts(12.5)],
+    ],
+    12.8,
+  ],
+  [
+    'that no longer charges a battery in use',
+    [
+      [60, volts(14.3)],
+      ...Array.from({length: 20}, (_, at): Stretch => [60, volts(12.5 - at / 80)]),
+    ],
+    12.26,
+  ],
+  [
     'that has given up',
     [
       [60, volts(14.3)],
@@ -189,5 +205,5 @@ it.each<[string, Stretch[], number]>([
   ],
 ])('knows what the voltage says of an alternator %s', (_, stretches, expected) => {
   const told = stretches.at(-1)?.[1]?.controlModuleVoltage ?? null
-  expect(after(...stretches).believedVolts(told)).toBe(expected)
+  expect(after(...stretches).believedVolts(told)).toBeCloseTo(expected)
 })

@@ -9,6 +9,13 @@ const LONGEST_STOP_MS = 3 * MINUTE_MS
 const CHARGES_AGAIN_AFTER_S = 20
 /** Worn brushes charge for a few seconds now and then. */
 const CHARGES_FOR_MS = 30_000
+/**
+ * A full battery that its alternator lets rest holds its voltage, or is charged again within minutes. One that is no
+ * longer charged sinks on.
+ */
+const SINKS = {volts: 0.1, withinMs: 10 * MINUTE_MS, settledAfterMs: 2 * MINUTE_MS}
+/** Every few seconds the voltage follows the load. */
+const SMOOTHING = 0.1
 /** With less the engine brakes the car, which doesn't warm it. */
 const DRIVING_LOAD_PCT = 15
 /** By then the water that stood in a hot engine has flowed on. */
@@ -23,8 +30,6 @@ export class EngineCourse {
   secondsAtRest = 0
   /** Since the start, by an engine that hasn't been warm on this drive. */
   secondsDrivenCold = 0
-  /** The alternator has charged for a while since the start. */
-  hasCharged = false
   readonly coolant = new CoolantCourse()
 
   private startedAt: number | null = null
@@ -33,6 +38,12 @@ export class EngineCourse {
   private flowsSince = Number.NEGATIVE_INFINITY
   private isStartSeen = false
   private chargesSince: number | null = null
+  /** When the alternator last charged for a while since the start. */
+  private chargedAt: number | null = null
+  private volts: number | null = null
+  /** Soon after it last did. */
+  private restingVolts: number | null = null
+  private sinks = false
   private hasBeenWarm = false
 
   follow(reading: LiveSnapshot, now: number): void {
@@ -47,9 +58,14 @@ export class EngineCourse {
     if (coolantTempC !== null) this.takeCoolant(coolantTempC, now)
   }
 
+  /** The alternator has charged for a while since the start. */
+  get hasCharged(): boolean {
+    return this.chargedAt !== null
+  }
+
   /** As far as it tells of the alternator: one that has charged the battery may let it rest. */
   believedVolts(volts: number | null): number | null {
-    const rests = this.hasCharged && Number(volts) >= chargingVolts.rests
+    const rests = this.hasCharged && !this.sinks && Number(volts) >= chargingVolts.rests
     return rests ? Math.max(Number(volts), chargingVolts.weak) : volts
   }
 
@@ -63,7 +79,7 @@ export class EngineCourse {
     if (startedAt === null || ranAt === null || sinceLast > LONGEST_STOP_MS) {
       this.startedAt = now
       this.secondsDrivenCold = 0
-      this.hasCharged = false
+      this.chargedAt = null
     } else if (restsSince !== null || sinceLast > LONGEST_SILENCE_MS) {
       const most = (CHARGES_AFTER_S - CHARGES_AGAIN_AFTER_S) * 1000
       this.startedAt = now - Math.min(ranAt - startedAt, most)
@@ -80,8 +96,14 @@ export class EngineCourse {
   private takeVolts(volts: number, now: number): void {
     const charges = volts >= chargingVolts.charges && volts <= chargingVolts.tooHigh
     this.chargesSince = charges ? (this.chargesSince ?? now) : null
-    if (this.chargesSince !== null && now - this.chargesSince >= CHARGES_FOR_MS)
-      this.hasCharged = true
+    this.volts = (this.volts ?? volts) + SMOOTHING * (volts - (this.volts ?? volts))
+    if (this.chargesSince !== null && now - this.chargesSince >= CHARGES_FOR_MS) {
+      this.chargedAt = now
+      this.restingVolts = null
+    }
+    const restedMs = now - (this.chargedAt ?? now)
+    if (restedMs >= SINKS.settledAfterMs) this.restingVolts ??= this.volts
+    this.sinks = restedMs >= SINKS.withinMs && Number(this.restingVolts) - this.volts >= SINKS.volts
   }
 
   private takeCoolant(celsius: number, now: number): void {
