@@ -1,5 +1,6 @@
 import {randomFrom} from './random'
 import {type Fields, type Log, randomHistory, type Step, told} from './slips'
+import {forget} from './store/derived'
 import {aBackend, type Client, type TestBackend} from './testing'
 
 /** To try others: SEED=1000 HISTORIES=500 npx jest backend/corrections */
@@ -16,7 +17,7 @@ const reminders = [
 const ODOMETERS: [number, number] = [45_000, 9000]
 
 /** Does all that on a phone of its own, and tells what the server then says of both vehicles. */
-async function lived(steps: Step[], end: number) {
+async function lived(steps: Step[], end: number, check?: (life: Life) => Promise<void>) {
   const backend = await aBackend('empty', '2026-03-14T17:00:00Z')
   const owner = await backend.signIn('owner@example.com')
   const vehicles: number[] = []
@@ -25,13 +26,14 @@ async function lived(steps: Step[], end: number) {
     for (const reminder of reminders) await owner.post(`/vehicles/${vehicle}/reminders`, reminder)
     vehicles.push(vehicle)
   }
-  const ids = new Map<number, number>()
+  const life: Life = {backend, owner, vehicles, ids: new Map()}
   let now = 0
   for (const step of steps) {
     backend.later(step.at - now)
     now = step.at
-    const status = await take(step, {backend, owner, vehicles, ids})
+    const status = await take(step, life)
     if (status >= 300) throw new Error(`${status} for ${told(step)}`)
+    await check?.(life)
   }
   backend.later(end - now)
   const answers = await Promise.all(vehicles.map(vehicle => allAbout(owner, vehicle)))
@@ -144,3 +146,32 @@ it(
   },
   HISTORIES * 10_000,
 )
+
+/** Each takes as long as many of the others. */
+const REMEMBERED = Math.ceil(HISTORIES / 8)
+
+it(
+  `remembers after each step of ${REMEMBERED} random histories what it would work out anew`,
+  async () => {
+    for (let seed = FIRST; seed < FIRST + REMEMBERED; seed++) {
+      const {withSlips, end} = randomHistory(randomFrom(seed), ODOMETERS)
+      await lived(withSlips, end, async ({backend, owner, vehicles}) => {
+        const answers = () => Promise.all(vehicles.map(vehicle => screensOf(owner, vehicle)))
+        const remembered = await answers()
+        forget(backend.store)
+        expect(remembered).toEqual(await answers())
+      })
+    }
+  },
+  REMEMBERED * 60_000,
+)
+
+async function screensOf(owner: Client, vehicle: number) {
+  const more = [
+    '/vehicles',
+    `/dashboard?vehicle=${vehicle}`,
+    `/timeline?vehicle=${vehicle}`,
+    `/gps/trips/stats?vehicle_id=${vehicle}&period=month`,
+  ].map(async path => (await owner.get(path)).body)
+  return [await allAbout(owner, vehicle), await Promise.all(more)]
+}

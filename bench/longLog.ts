@@ -1,5 +1,6 @@
 import type {Page} from 'playwright-core'
 import {recordsOf} from '../backend/seed/records'
+import {addTrip} from '../backend/trips/queries'
 import {signIn} from '../e2e/app'
 import type {Figure} from './bench'
 import type {Backend} from './builtApp'
@@ -42,18 +43,18 @@ const HALF_A_DAY_MS = 12 * 3_600_000
 /** Gives the vehicle two trips a day, copies of recorded ones with their routes. */
 export function copyTrips(store: Backend['store'], vehicle_id: number, trips: number): void {
   const models = store.all<Record<string, string>>(
-    'select * from gps_trips order by started_at desc limit 20',
+    `select gps_trips.*, points from gps_trips join trip_routes on trip_id = gps_trips.id
+     order by started_at desc limit 20`,
   )
   store.transaction(() => {
     for (let count = 1; count <= trips; count++) {
-      const {id, ...trip} = models[count % models.length] ?? {}
+      const {id, points = '[]', ...trip} = models[count % models.length] ?? {}
       const start = Date.now() - count * HALF_A_DAY_MS
-      store.insert('gps_trips', {
-        ...trip,
-        vehicle_id,
+      const times = {
         started_at: new Date(start).toISOString(),
         ended_at: new Date(start + HALF_A_DAY_MS / 12).toISOString(),
-      })
+      }
+      addTrip(store, {...trip, vehicle_id, ...times}, JSON.parse(points))
     }
   })
 }

@@ -3,7 +3,7 @@ import {sum} from '@/data/figures'
 import {accountMarket, accountOf} from '../accounts/account'
 import {dayIn, sameDateAfter} from '../days'
 import type {Store} from '../store/store'
-import {tripsOf} from '../trips/routes'
+import {tripsOf} from '../trips/queries'
 import {enteredByHand} from '../vehicles/queries'
 
 /** What an account has done so far, with all of its vehicles. */

@@ -3,12 +3,12 @@ import {accountOf, inOwnUnits} from '../accounts/account'
 import {languageOf} from '../http/language'
 import {marketOf} from '../markets/markets'
 import {lineOf} from '../odometer/log'
-import {readingsOf} from '../odometer/queries'
+import {readingRecord, readingsOf} from '../odometer/queries'
 import {refuelRecord, refuelsOf} from '../refuels/queries'
 import {reminderRecord, remindersOf} from '../reminders/queries'
 import {serviceRecord, servicesOf} from '../services/queries'
 import type {Store} from '../store/store'
-import {tripsOf} from '../trips/routes'
+import {tripsOf} from '../trips/queries'
 import {everyVehicleOf, type VehicleRow} from '../vehicles/queries'
 import {vehicleRecord} from '../vehicles/vehicle'
 
@@ -24,7 +24,7 @@ export function accountRecords(store: Store, request: FastifyRequest, now: Date)
     return {
       ...vehicleRecord(row, account, request),
       service_logs: servicesOf(store, row.id).map(one => serviceRecord(one, line, request)),
-      odometer_readings: readingsOf(store, row.id, language),
+      odometer_readings: readingsOf(store, row.id).map(one => readingRecord(one, language)),
       reminders: remindersOf(store, row, now, line).map(
         one => reminderRecord(one, line, market, language).reminder,
       ),

@@ -9,8 +9,8 @@ import {severityOf} from '../obd/codeSeverity'
 import {lineOf} from '../odometer/log'
 import type {Paid} from '../refuels/costPerKm'
 import {refuelsOf} from '../refuels/queries'
-import {within} from '../refuels/statistics'
 import {type Thirst, thirstOf} from '../refuels/thirst'
+import {within} from '../refuels/within'
 import {type Status, statuses} from '../reminders/evaluate'
 import {remindersOf} from '../reminders/queries'
 import {servicesOf} from '../services/queries'
@@ -157,9 +157,7 @@ function spending(store: Store, vehicle: VehicleRow, now: Date) {
   const first = spans.at(-1)?.from ?? today
   // A log that is younger than all spans can't tell what is usual.
   if (!paid.some(({ngay}) => ngay <= first)) return null
-  const [lately = 0, ...before] = spans.map(span =>
-    sum(paid.filter(within(span)).map(({cost}) => cost)),
-  )
+  const [lately = 0, ...before] = spans.map(span => sum(within(paid, span).map(({cost}) => cost)))
   const usually = median(before)
   return usually ? {lately, usually} : null
 }

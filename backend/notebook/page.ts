@@ -26,7 +26,7 @@ export function notebookPage(store: Store, vehicle: VehicleRow, language: Langua
   const services = servicesOf(store, vehicle.id).filter(({loai}) => TOLD_TO_BUYERS.includes(loai))
   const {doubts} = judgedReadings(store, vehicle.id)
   const doubtful = new Set([...doubts.keys()].map(({service_id}) => service_id))
-  const believed = readingsOf(store, vehicle.id, language).find(({warning}) => !warning)
+  const believed = readingsOf(store, vehicle.id).find(({doubt}) => !doubt)
   const spent = sum(services.map(({chi_phi}) => chi_phi ?? 0))
   const score = healthScore(scored(factsOf(store, vehicle, now)))
 

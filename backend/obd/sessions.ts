@@ -4,6 +4,7 @@ import {round, sum} from '../figures'
 import {anything, id, integer, ofVehicle, record} from '../http/schema'
 import {momentIn, recordIn, secondsIn, textIn} from '../http/uploads'
 import {refreshAutomatic} from '../odometer/log'
+import {derived} from '../store/derived'
 import {ownVehicle} from '../vehicles/queries'
 import {secondsOf} from './codeEvents'
 import {drivingStatistics, withEarnedScore} from './drivingScore'
@@ -12,6 +13,21 @@ type SessionRow = {id: number; vehicle_id: number; summary: string | null; purpo
 const columns = `id, vehicle_id, device_name, connected_at, duration_seconds, summary, purpose`
 
 const RECENT = 10
+
+/** Those with a summary, newest first. */
+const summedUp = `select ${columns} from obd_sessions where vehicle_id = ? and summary is not null
+  order by connected_at desc`
+
+/** How long the engine has run in all of them, and how the vehicle was driven lately. */
+const statisticsOf = derived((store, vehicle) => {
+  const sessions = store.all<SessionRow>(summedUp, vehicle).map(sessionRecord)
+  const seconds = sum(sessions.map(({summary}) => secondsIn(summary.engine_run_seconds)))
+  const drives = sessions.filter(({purpose}) => purpose === 'trip')
+  return {
+    total_engine_hours: round(seconds / 3600, 1),
+    driving_score_stats: drivingStatistics(drives.map(({summary}) => summary)),
+  }
+})
 
 const sessionRecord = (row: SessionRow) => ({
   ...row,
@@ -74,22 +90,8 @@ export function obdSessionRoutes({api, store, now}: Backend) {
 
   api.get('/obd2/sessions/recent', {schema: {querystring: ofVehicle}}, request => {
     const vehicle = ownVehicle(store, request.session.account_id, request.query.vehicle_id)
-    const sessions = store
-      .all<SessionRow>(
-        `select ${columns} from obd_sessions where vehicle_id = ? and summary is not null
-         order by connected_at desc`,
-        vehicle.id,
-      )
-      .map(sessionRecord)
-    const seconds = sum(sessions.map(({summary}) => secondsIn(summary.engine_run_seconds)))
-    const drives = sessions.filter(({purpose}) => purpose === 'trip')
-    return {
-      data: sessions.slice(0, RECENT),
-      meta: {
-        total_engine_hours: round(seconds / 3600, 1),
-        driving_score_stats: drivingStatistics(drives.map(({summary}) => summary)),
-      },
-    }
+    const sessions = store.all<SessionRow>(`${summedUp} limit ?`, vehicle.id, RECENT)
+    return {data: sessions.map(sessionRecord), meta: statisticsOf(store, vehicle.id)}
   })
 
   const historyQuery = record({vehicle_id: id()}, {days: integer({minimum: 1, maximum: 3660})})

@@ -3,12 +3,14 @@ import {dayIn} from '../days'
 import type {Language} from '../http/language'
 import {MOST_ODOMETER} from '../http/schema'
 import {amountIn, kilometresIn, secondsIn} from '../http/uploads'
+import {derived} from '../store/derived'
 import type {Store} from '../store/store'
 import {partAfter} from '../trips/partAfter'
+import {routeOf} from '../trips/queries'
 import {timezoneOf} from '../vehicles/vehicle'
 import {automaticReadings, type Drive, type Entered} from './drives'
 import {withFilledIn} from './filledIn'
-import {type Judgement, judge} from './judge'
+import {judge} from './judge'
 import {odometerLine, type Reading} from './line'
 
 /**
@@ -46,13 +48,11 @@ function entriesOf(store: Store, vehicle: number) {
   return entries.map((entry, index) => (index ? entry : {...entry, is_filled_in: 0}))
 }
 
-const judged = (store: Store, vehicle: number) => judge(entriesOf(store, vehicle))
+const judged = derived((store, vehicle) => judge(entriesOf(store, vehicle)))
 
 /** Through all that people read and that counts, and through what was driven since each time. */
-export const lineOf = (store: Store, vehicle: number) =>
-  lineThrough(store, vehicle, judged(store, vehicle))
-
-function lineThrough(store: Store, vehicle: number, {counted, replaced}: Judgement<Entry>) {
+export const lineOf = derived((store, vehicle) => {
+  const {counted, replaced} = judged(store, vehicle)
   const automatic = store.all<Reading & {is_automatic: number}>(
     `select ngay, odometer, 1 as is_automatic from readings where vehicle_id = ? and ${isAutomatic}`,
     vehicle,
@@ -60,13 +60,12 @@ function lineThrough(store: Store, vehicle: number, {counted, replaced}: Judgeme
   const resting = store.one('select id from vehicles where id = ? and dang_nghi', vehicle)
   // A day's automatic reading is its last: it goes on from what was entered.
   return odometerLine([...counted, ...automatic], {isResting: Boolean(resting), replaced})
-}
+})
 
 /** What people entered, which of it counts, and what to check. */
-export function judgedReadings(store: Store, vehicle: number) {
-  const judgement = judged(store, vehicle)
-  return withFilledIn(judgement, lineThrough(store, vehicle, judgement))
-}
+export const judgedReadings = derived((store, vehicle) =>
+  withFilledIn(judged(store, vehicle), lineOf(store, vehicle)),
+)
 
 /** Tells what to check in a reading that was entered by itself, with a refuel or with a service. */
 export function warningsIn(store: Store, vehicle: number, language: Language) {
@@ -242,12 +241,4 @@ function drivesOf(store: Store, vehicle: number, now: Date): Drive[] {
     odometer: amountIn(odometer, MOST_ODOMETER) || null,
   }))
   return [...routed, ...read]
-}
-
-function routeOf(store: Store, trip: number): Parameters<typeof partAfter>[1] {
-  const row = store.one<{route: string}>(
-    'select route_points as route from gps_trips where id = ?',
-    trip,
-  )
-  return row ? JSON.parse(row.route) : []
 }

@@ -1,5 +1,6 @@
 import {canFollow} from '@/data/odometer'
-import type {Language} from '../http/language'
+import type {Language, Text} from '../http/language'
+import {derived} from '../store/derived'
 import type {Store} from '../store/store'
 import {ownRow} from '../vehicles/queries'
 import type {Reading} from './line'
@@ -8,7 +9,7 @@ import {judgedReadings} from './log'
 type ReadingRecord = Pick<ReadingRow, keyof Reading | 'id' | 'vehicle_id' | 'ghi_chu'> & {
   km_since_last: number | null
   /** What to check in one that may be mistyped. */
-  warning?: string
+  doubt?: Text
 }
 export type ReadingRow = Reading & {
   id: number
@@ -29,13 +30,19 @@ export const isAutomatic = ({source}: Pick<ReadingRow, 'source'>) =>
 export const isTyped = ({source}: Pick<ReadingRow, 'source'>) =>
   source === 'first' || source === 'typed'
 
+/** The reading as the app reads it. */
+export const readingRecord = ({doubt, ...reading}: ReadingRecord, language: Language) => ({
+  ...reading,
+  warning: doubt?.[language],
+})
+
 /** The whole log, newest first. One that doesn't count tells no distance. */
-export function readingsOf(store: Store, vehicle: number, language: Language): ReadingRecord[] {
+export const readingsOf = derived((store, vehicle): ReadingRecord[] => {
   const {counted, replaced, doubts, line} = judgedReadings(store, vehicle)
-  const doubtful = new Map([...doubts].map(([{id}, doubt]) => [id, doubt[language]]))
+  const doubtful = new Map([...doubts].map(([{id}, doubt]) => [id, doubt]))
   const counting = new Set(counted.map(({id}) => id))
   const rows = store.all<
-    Omit<ReadingRecord, 'km_since_last' | 'warning'> & Pick<ReadingRow, 'source'>
+    Omit<ReadingRecord, 'km_since_last' | 'doubt'> & Pick<ReadingRow, 'source'>
   >(
     `select id, vehicle_id, odometer, ngay, ghi_chu, source from readings
      where vehicle_id = ? order by ngay, source in ('GPS', 'OBD2'), entered_at, id`,
@@ -57,19 +64,20 @@ export function readingsOf(store: Store, vehicle: number, language: Language): R
       // A reading that corrects a slip of the same day is as far from it as a slip would be.
       const fits = isOnTheWay && last && canFollow(last, reading)
       if (isOnTheWay) last = reading
-      return {...reading, km_since_last: km, warning: fits ? undefined : doubtful.get(id)}
+      return {...reading, km_since_last: km, doubt: fits ? undefined : doubtful.get(id)}
     })
     .reverse()
-}
+})
 
 /** What was entered for its own sake, not with a refuel or a service. */
-export const typedReadings = (store: Store, vehicle: number) =>
+export const typedReadings = derived((store, vehicle) =>
   store.all<Pick<ReadingRow, 'id' | 'ngay' | 'odometer' | 'ghi_chu'>>(
     `select id, ngay, odometer, ghi_chu from readings
      where vehicle_id = ? and source in ('first', 'typed', 'done')
      order by ngay desc, entered_at desc, id desc`,
     vehicle,
-  )
+  ),
+)
 
 export const ownReading = (store: Store, account: number, id: number) =>
   ownRow<ReadingRow>(store, 'readings', account, id)

@@ -1,7 +1,7 @@
 import {sum} from '../figures'
 import {type Random, randomFrom} from '../random'
 import {aBackend, type Client, type TestBackend} from '../testing'
-import type {readingsOf} from './queries'
+import type {readingRecord} from './queries'
 
 /** To try others: SEED=1000 LOGS=2000 npx jest backend/odometer/randomLogs */
 const FIRST = Number(process.env.SEED ?? 1)
@@ -58,8 +58,10 @@ async function live({random, backend, owner, steps}: Life) {
   for (let left = whole(3, 9); left > 0; left--) {
     backend.later(pick([0.2, 1, 5, 15, 33]) * HOUR)
     await pick([drive, drive, enter, enter, takeBack])()
-    const {data, meta}: {data: ReturnType<typeof readingsOf>; meta: {total_km_tracked: number}} =
-      await log()
+    const {
+      data,
+      meta,
+    }: {data: ReturnType<typeof readingRecord>[]; meta: {total_km_tracked: number}} = await log()
     const ways = data.map(({km_since_last}) => km_since_last ?? 0)
     expect(Math.min(...ways)).toBeGreaterThanOrEqual(0)
     expect(Math.abs(sum(ways) - meta.total_km_tracked)).toBeLessThanOrEqual(1)

@@ -9,23 +9,33 @@ import {byId, dayOfRecord, id, odometer, record, text} from '../http/schema'
 import {ownVehicle, type VehicleRow, vehicleToLog} from '../vehicles/queries'
 import {timezoneOf} from '../vehicles/vehicle'
 import {lineOf, refreshAutomatic, warningAbout, workedOutAt} from './log'
-import {isAutomatic, isTyped, ownReading, type ReadingRow, readingsOf} from './queries'
+import {
+  isAutomatic,
+  isTyped,
+  ownReading,
+  type ReadingRow,
+  readingRecord,
+  readingsOf,
+} from './queries'
 
 export function odometerRoutes({api, store, now}: Backend) {
   const listQuery = record({vehicle: id()}, {page: page()})
   api.get('/odometer', {schema: {querystring: listQuery}}, request => {
     const vehicle = ownVehicle(store, request.session.account_id, request.query.vehicle)
-    const readings = readingsOf(store, vehicle.id, languageOf(request))
+    const language = languageOf(request)
+    const readings = readingsOf(store, vehicle.id)
     const {meta, size, offset} = pageMeta(request.query.page, readings.length)
     const {current, driven} = lineOf(store, vehicle.id)
     return {
-      data: readings.slice(offset, offset + size),
+      data: readings.slice(offset, offset + size).map(reading => readingRecord(reading, language)),
       meta: {...meta, odo_current: current, total_km_tracked: round(driven)},
     }
   })
 
-  const answer = (vehicle: number, id: number, language: Language) =>
-    readingsOf(store, vehicle, language).find(reading => reading.id === id)
+  const answer = (vehicle: number, id: number, language: Language) => {
+    const reading = readingsOf(store, vehicle).find(one => one.id === id)
+    return reading && readingRecord(reading, language)
+  }
 
   api.get('/odometer/:id', {schema: {params: byId}}, request => {
     const {id, vehicle_id} = ownReading(store, request.session.account_id, request.params.id)
@@ -41,7 +51,7 @@ export function odometerRoutes({api, store, now}: Backend) {
     const odometer = Math.round(request.body.odometer)
     const isChanged = odometer !== vehicle.odo_hien_tai
     const note = ownNote(request.body.ghi_chu)
-    const shown = readingsOf(store, vehicle.id, language).find(one => one.ngay === day)
+    const shown = readingsOf(store, vehicle.id).find(one => one.ngay === day)
     const known = shown && ownReading(store, request.session.account_id, shown.id)
     const knownNote = ownNote(known?.ghi_chu)
     const isSeenAgain =

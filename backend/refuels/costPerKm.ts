@@ -2,18 +2,18 @@ import {addDays} from '../days'
 import {ratio, sum} from '../figures'
 import type {OdometerLine} from '../odometer/line'
 import {consumptionOf, gapsIn, type PlacedFill} from './fills'
+import {type Period, within} from './within'
 
 /** More than money has, since the app turns a cost per km into one per mile. */
 export const PER_KM_DECIMALS = 2
 
 export type Paid = Pick<PlacedFill, 'ngay'> & {cost: number}
 type Log = {
-  refuels: PlacedFill[]
+  refuels: readonly PlacedFill[]
   /** What an electric car was charged for. */
   charges?: Paid[]
   services?: Paid[]
 }
-type Period = {from?: string | null; to?: string | null}
 
 /**
  * What a kilometre costs in a period. Fuel is divided by the way that it was burnt on, all other costs by
@@ -45,9 +45,9 @@ const later = (one: string, other: string) => (one > other ? one : other)
 const earlier = (one: string, other: string) => (one < other ? one : other)
 
 /** A period without a measured way took what the vehicle took until then. */
-function fuelPerKm(refuels: PlacedFill[], {from, to}: Period) {
-  const known = refuels.filter(({ngay}) => ngay <= (to ?? '9'))
-  const inside = known.filter(({ngay}) => ngay >= (from ?? ''))
+function fuelPerKm(refuels: readonly PlacedFill[], {from, to}: Period) {
+  const known = within(refuels, {to})
+  const inside = within(known, {from})
   return consumptionOf(inside).perKm ?? consumptionOf(known).perKm
 }
 

@@ -22,7 +22,7 @@ const MOST_TANKS = 1.5
  * How many litres fit in, by what is known of the tank or by the second-largest refuel, among a few by the
  * largest. Who only ever fills a little shows no tank: it holds as much as the smallest of such vehicles.
  */
-export function roomFor(fills: Fill[], {litres: known, isMotorbike}: Tank) {
+export function roomFor(fills: readonly Fill[], {litres: known, isMotorbike}: Tank) {
   const litres = fills.map(({so_lit}) => so_lit)
   const usual = median(litres) ?? 0
   const [first = 0, second = 0] = litres
@@ -33,7 +33,7 @@ export function roomFor(fills: Fill[], {litres: known, isMotorbike}: Tank) {
 }
 
 /** Many a motorbike is entered without its make, and so passes for a car. */
-function burnsLittle(fills: Fill[], usual: number) {
+function burnsLittle(fills: readonly Fill[], usual: number) {
   const read = fills.flatMap(fill => odometerOf(fill) ?? [])
   const km = (read.at(-1) ?? 0) - (read[0] ?? 0)
   const used = ratio(100 * usual * (fills.length - 1), km)
@@ -41,7 +41,7 @@ function burnsLittle(fills: Fill[], usual: number) {
 }
 
 /** Refuels of more litres than fit in. As long as few tell how many do, it may be the largest of tanks. */
-export function tooLargeIn(fills: Fill[], tank: Tank): ReadonlySet<Fill> {
+export function tooLargeIn(fills: readonly Fill[], tank: Tank): ReadonlySet<Fill> {
   const most = tank.litres || (tank.isMotorbike ? MOTORBIKE : CAR).most
   const room = fills.length < ENOUGH_REFUELS ? most : roomFor(fills, tank)
   return new Set(fills.filter(({so_lit}) => so_lit > MOST_TANKS * room))
@@ -54,7 +54,7 @@ const FEWEST_PRICES = 3
 const FAR_FROM_USUAL = 4
 
 /** Refuels whose total doesn't go with their litres. */
-export function oddlyPricedIn(fills: Fill[]): ReadonlySet<Fill> {
+export function oddlyPricedIn(fills: readonly Fill[]): ReadonlySet<Fill> {
   const paid = fills.map(({tong_tien, so_lit}) => tong_tien / so_lit)
   return new Set(
     fills.filter(({gia_lit}, index) => {
@@ -85,7 +85,7 @@ const FAR_OTHER_WAY = 0.1
  * Refuels for a fixed amount of money. Who mostly pays the same, however far the vehicle came, doesn't fill
  * it up, though “full” may be left on. Nor does who often pays one of a few amounts, or another rider who does.
  */
-export function boughtByAmount(fills: PlacedFill[]): ReadonlySet<Fill> {
+export function boughtByAmount(fills: readonly PlacedFill[]): ReadonlySet<Fill> {
   const paid = fills.filter(({tong_tien}) => tong_tien > 0)
   const usual = median(fills.map(({tong_tien}) => tong_tien)) ?? 0
   const mostly = paid.filter(({tong_tien}) => Math.abs(tong_tien - usual) <= SAME * usual)
@@ -99,7 +99,7 @@ export function boughtByAmount(fills: PlacedFill[]): ReadonlySet<Fill> {
   return new Set(often.filter(same => wayVaries(same, FAR_OTHER_WAY)).flat())
 }
 
-function wayVaries(fills: PlacedFill[], least: number) {
+function wayVaries(fills: readonly PlacedFill[], least: number) {
   const ways = fills.flatMap(({way}) => (way ? way.km / way.fills : []))
   const middle = median(ways) ?? 0
   const off = median(ways.map(km => Math.abs(km - middle))) ?? 0
@@ -110,7 +110,7 @@ function wayVaries(fills: PlacedFill[], least: number) {
  * Refuels that were entered twice. Where the odometer stays the same from one day to another, an app fills it
  * in, and it proves nothing.
  */
-export function repeatedIn(fills: Fill[]): ReadonlySet<Fill> {
+export function repeatedIn(fills: readonly Fill[]): ReadonlySet<Fill> {
   const unmoved = fills.slice(1).flatMap((fill, index) => {
     const before = fills[index]
     return before && fill.odometer !== null && fill.odometer === before.odometer
@@ -126,7 +126,7 @@ export function repeatedIn(fills: Fill[]): ReadonlySet<Fill> {
  * Whether somebody enters the refuels of one day from the last to the first. Then what seems to be missing
  * before one may be about to come.
  */
-export function entersLastFirst(fills: Fill[], {ngay: today}: Fill) {
+export function entersLastFirst(fills: readonly Fill[], {ngay: today}: Fill) {
   const first = fills.findLastIndex(
     ({ngay}, index) => ngay < today && ngay === fills[index + 1]?.ngay,
   )

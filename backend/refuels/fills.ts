@@ -1,5 +1,6 @@
 import {ratio, roundOrNull, spread, sum} from '../figures'
 import type {OdometerLine} from '../odometer/line'
+import {onceFor} from '../store/derived'
 import {boughtByAmount, oddlyPricedIn, repeatedIn, roomFor, type Tank, tooLargeIn} from './doubt'
 import {
   lastOf,
@@ -189,7 +190,7 @@ const LITTLE = 0.5
  * Finds out where somebody hardly ever fills up. A few tanks that were full, or seemed so, tell nothing of
  * all that came after them.
  */
-function estimate(fills: PlacedFill[]) {
+function estimate(fills: readonly PlacedFill[]) {
   const driven: PlacedFill[] = []
   for (const fill of fills) {
     if (fill.leg) driven.push(fill)
@@ -202,20 +203,20 @@ function estimate(fills: PlacedFill[]) {
 }
 
 /** All that was filled, but for litres that can't be true. */
-export const litresOf = (fills: Pick<PlacedFill, 'so_lit' | 'slip'>[]) =>
+export const litresOf = (fills: readonly Pick<PlacedFill, 'so_lit' | 'slip'>[]) =>
   sum(fills.filter(({slip}) => slip !== 'tooMuch').map(({so_lit}) => so_lit))
 
 /** Whether a refuel before this one was probably not logged. */
 export const isAfterMissing = ({slip}: PlacedFill) => slip === 'afterMissing' || slip === 'afterGap'
 
 /** Months that nobody logged: from the refuel before them to the one after them. */
-export const gapsIn = (fills: PlacedFill[]) =>
+export const gapsIn = (fills: readonly PlacedFill[]) =>
   fills.flatMap(({ngay, slip}, index) =>
     slip === 'afterGap' ? [{from: fills[index - 1]?.ngay ?? ngay, to: ngay}] : [],
   )
 
 /** The day from which on the log is complete, where it begins with single bills from long before. */
-export const wholeSince = (fills: PlacedFill[]) =>
+export const wholeSince = (fills: readonly PlacedFill[]) =>
   fills.slice(0, fills.length / 2).findLast(({slip}) => slip === 'afterGap')?.ngay
 
 /** Within a day the odometer tells the order; without one the day's end is assumed. */
@@ -228,7 +229,7 @@ function byTime(one: Fill, other: Fill) {
  * Average, lowest and highest consumption, and what a kilometre cost, over all stretches that can be trusted.
  * For whoever hardly ever fills up, what the vehicle took from refuel to refuel.
  */
-export function consumptionOf(fills: PlacedFill[]) {
+export const consumptionOf = onceFor((fills: readonly PlacedFill[]) => {
   const lately = fills.at(-1)?.lately
   const legs = fills.flatMap(({leg}) => leg ?? [])
   const stretches = fills.flatMap(({stretch}) => (stretch && !stretch.isOdd ? [stretch] : []))
@@ -246,13 +247,13 @@ export function consumptionOf(fills: PlacedFill[]) {
     unevenness: unevenness(ways),
     isEstimated: Boolean(lately),
   }
-}
+})
 
 /** Km, on which a tank that wasn't quite full looks like another consumption. */
 const SHORT = 300
 
 /** The consumption in a part of the log; unknown where a single short way would tell it. */
-export function consumptionIn(part: PlacedFill[], all: PlacedFill[]) {
+export function consumptionIn(part: readonly PlacedFill[], all: readonly PlacedFill[]) {
   const used = consumptionOf(part)
   const [, another] = part.filter(({stretch}) => stretch && !stretch.isOdd)
   const isTooShort = !another && used.km < SHORT && used.km < consumptionOf(all).km

@@ -1,6 +1,7 @@
 import {round, roundOrNull} from '../figures'
 import type {Language} from '../http/language'
 import {judgedReadings, lineOf, warningsIn} from '../odometer/log'
+import {derived} from '../store/derived'
 import type {Store} from '../store/store'
 import {catalogueEntry} from '../vehicleSpecs/catalogue'
 import {ownRow, type VehicleRow} from '../vehicles/queries'
@@ -25,7 +26,7 @@ const select = `
   select refuels.*, readings.odometer from refuels left join readings on refuel_id = refuels.id`
 
 /** All refuels of a vehicle, oldest first, each with its distance and consumption. */
-export function refuelsOf(store: Store, vehicle: number, line = lineOf(store, vehicle)) {
+export const refuelsOf = derived((store, vehicle) => {
   const rows = store.all<RefuelRow>(`${select} where refuels.vehicle_id = ?`, vehicle)
   const {counted} = judgedReadings(store, vehicle)
   const believed = new Set(counted.map(({refuel_id}) => refuel_id))
@@ -36,10 +37,10 @@ export function refuelsOf(store: Store, vehicle: number, line = lineOf(store, ve
       is_full_tank: Boolean(row.is_full_tank),
       isMisread: row.odometer !== null && !believed.has(row.id),
     })),
-    line,
+    lineOf(store, vehicle),
     owned && tankOf(owned),
   )
-}
+})
 
 const tankOf = (vehicle: VehicleRow): Tank => ({
   litres: vehicle.tank_capacity_l || catalogueEntry(vehicle.vehicle_spec_id)?.spec.tank || null,

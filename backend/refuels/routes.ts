@@ -26,7 +26,8 @@ import {completeAmounts} from './amounts'
 import {entersLastFirst} from './doubt'
 import {isAfterMissing} from './fills'
 import {ownRefuel, refuelRecord, refuelsOf, refuelWarnings} from './queries'
-import {nextRefuel, refuelStatistics, within} from './statistics'
+import {nextRefuel, refuelStatistics} from './statistics'
+import {within} from './within'
 
 const fields = {
   fuel_type_id: id(),
@@ -55,7 +56,7 @@ export function refuelRoutes({api, store, now}: Backend) {
     const {line, refuels: all} = ledger
     const projection = forecast(ledger, monthOfDay(today))?.fuel
     const warningOf = refuelWarnings(store, vehicle.id, languageOf(request))
-    const shown = all.filter(within(request.query)).reverse()
+    const shown = within(all, request.query).toReversed()
     const {meta, offset} = pageMeta(request.query.page, shown.length, PAGE_SIZE)
     const next = new URL(request.url, 'http://local')
     next.searchParams.set('page', String(meta.current_page + 1))

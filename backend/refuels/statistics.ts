@@ -4,19 +4,13 @@ import type {OdometerLine} from '../odometer/line'
 import {costPerKm, PER_KM_DECIMALS} from './costPerKm'
 import {consumptionIn, gapsIn, litresOf, type PlacedFill, wholeSince} from './fills'
 import {isMistyped, together} from './ways'
+import {type Period, within} from './within'
 
-type Period = {from?: string | null; to?: string | null}
 type Money = {decimals: number}
-
-export const within = ({from, to}: Period) => {
-  const start = from ?? ''
-  const end = to ?? '9'
-  return ({ngay}: Pick<PlacedFill, 'ngay'>) => ngay >= start && ngay <= end
-}
 
 /** What stands above the list of refuels: totals, averages and habits of a period. */
 export function refuelStatistics(
-  all: PlacedFill[],
+  all: readonly PlacedFill[],
   line: OdometerLine,
   period: Period,
   today: string,
@@ -24,12 +18,12 @@ export function refuelStatistics(
   /** What the running month will have cost. */
   projection: number | null = null,
 ) {
-  const fills = all.filter(within(period))
+  const fills = within(all, period)
   const consumption = consumptionIn(fills, all)
-  const whole = within({from: wholeSince(all)})
-  const start = period.from ?? all.find(whole)?.ngay ?? today
+  const whole = {from: wholeSince(all)}
+  const start = period.from ?? within(all, whole)[0]?.ngay ?? today
   const end = period.to && period.to < today ? period.to : today
-  const perDay = costPerDay(fills.filter(whole), start, end, end === today)
+  const perDay = costPerDay(within(fills, whole), start, end, end === today)
   const perKm = costPerKm({refuels: all}, line, {...period, to: end})
   const priced = fills.filter(fill => !isMistyped(fill))
   const paid = sum(priced.map(fill => fill.gia_lit * fill.so_lit))
@@ -64,13 +58,13 @@ export function refuelStatistics(
   }
 }
 
-const paidFor = (fills: PlacedFill[]) => sum(fills.map(fill => fill.tong_tien))
+const paidFor = (fills: readonly PlacedFill[]) => sum(fills.map(fill => fill.tong_tien))
 
 /**
  * In a period that still runs, nobody has used the last refuel up. So what was paid before it, for the days
  * until then, tells the truth, unless it has lasted longer since.
  */
-function costPerDay(fills: PlacedFill[], start: string, end: string, isRunning: boolean) {
+function costPerDay(fills: readonly PlacedFill[], start: string, end: string, isRunning: boolean) {
   const missing = sum(gapsIn(fills).map(({from, to}) => daysBetween(from, to)))
   const usual = median(fills.map(({tong_tien}) => tong_tien)) ?? 0
   const credible = fills.map(fill => (isMistyped(fill) ? {...fill, tong_tien: usual} : fill))
@@ -94,7 +88,7 @@ const SHORTEST_REST = 7
  * is late by longer than a refuel usually lasts doesn't drive, or logs nothing: then nobody knows the day.
  */
 export function nextRefuel(
-  all: PlacedFill[],
+  all: readonly PlacedFill[],
   line: OdometerLine,
   today: string,
   {decimals}: Money,
@@ -104,8 +98,11 @@ export function nextRefuel(
   const legs = together(fills.flatMap(({leg}) => leg ?? []))
   const km =
     median(fills.flatMap(({way}) => (way ? way.km / way.fills : []))) ?? ratio(legs.km, legs.fills)
-  const waits = fills.slice(1).map(({ngay}, index) => daysBetween(fills[index]?.ngay ?? ngay, ngay))
-  const wait = median(waits.slice(-RECENT))
+  const recent = fills.slice(-RECENT - 1)
+  const waits = recent
+    .slice(1)
+    .map(({ngay}, index) => daysBetween(recent[index]?.ngay ?? ngay, ngay))
+  const wait = median(waits)
   // A vehicle at rest needs none.
   if (!last || last.at === null || !km || wait === null || !line.pace) return null
   const days_left = Math.round(wait) - daysBetween(last.ngay, today)

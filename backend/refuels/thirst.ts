@@ -23,7 +23,7 @@ export type Thirst = {
 }
 
 /** Null while the refuels tell too little. */
-export function thirstOf(refuels: PlacedFill[], vehicle: VehicleRow): Thirst | null {
+export function thirstOf(refuels: readonly PlacedFill[], vehicle: VehicleRow): Thirst | null {
   const measured = refuels.filter(({stretch}) => stretch && !stretch.isOdd)
   const enough = isMotorbike(kindOf(vehicle)) ? ENOUGH_ON_A_MOTORBIKE : ENOUGH_KM
   const recent = consumptionOf(lately(measured, enough)).average
@@ -35,7 +35,7 @@ export function thirstOf(refuels: PlacedFill[], vehicle: VehicleRow): Thirst | n
 }
 
 /** The last fills that closed a stretch; none where all of them together came less far than `enough`. */
-function lately(measured: PlacedFill[], enough: number) {
+function lately(measured: readonly PlacedFill[], enough: number) {
   let km = 0
   const start = measured.findLastIndex(({stretch}, index) => {
     km += stretch?.km ?? 0

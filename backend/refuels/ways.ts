@@ -29,7 +29,7 @@ export const odometerOf = ({odometer, isMisread}: Pick<Fill, 'odometer' | 'isMis
 export const isMistyped = ({slip}: Pick<PlacedFill, 'slip'>) =>
   slip === 'tooMuch' || slip === 'oddPrice'
 
-export function marksOf(fills: PlacedFill[]): Mark[] {
+export function marksOf(fills: readonly PlacedFill[]): Mark[] {
   const marks: Mark[] = []
   const total = {km: 0, litres: 0, paid: 0, fills: 0, breaks: 0}
   for (const fill of fills) {
@@ -83,7 +83,7 @@ export function measureWays(marks: Mark[]) {
  * Gives each refuel the way since the one before, as far as readings tell it, also those that were entered
  * without a refuel. Those between them share it by their days.
  */
-export function measureLegs(fills: PlacedFill[], line: OdometerLine) {
+export function measureLegs(fills: readonly PlacedFill[], line: OdometerLine) {
   const counted = fills.filter(({slip}) => slip !== 'repeated')
   for (const [index, fill] of counted.entries()) {
     const before = counted[index - 1]

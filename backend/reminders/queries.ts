@@ -13,6 +13,7 @@ import {type Market, marketOf} from '../markets/markets'
 import type {OdometerLine} from '../odometer/line'
 import {lineOf, warningsIn} from '../odometer/log'
 import {type ServiceRow, servicesOf} from '../services/queries'
+import {derived} from '../store/derived'
 import type {Store} from '../store/store'
 import {ownRow, type VehicleRow} from '../vehicles/queries'
 import {kindOf} from '../vehicles/vehicle'
@@ -38,6 +39,18 @@ const select = `
   from reminders left join readings on reminder_id = reminders.id`
 type EvaluatedReminder = {row: ReminderRow; category: Category; evaluation: Evaluation}
 
+const servicesByItem = derived((store, vehicle) => {
+  const done = new Map<string, ServiceRow[]>()
+  for (const service of servicesOf(store, vehicle)) {
+    for (const item of itemKeys(service.hang_muc)) {
+      const known = done.get(item)
+      if (known) known.push(service)
+      else done.set(item, [service])
+    }
+  }
+  return done
+})
+
 /** The vehicle's reminders with what its log says of them. */
 export function remindersAsLogged(
   store: Store,
@@ -46,12 +59,7 @@ export function remindersAsLogged(
 ): ReminderRow[] {
   const {timezone} = marketOf(vehicle.country_code)
   const kind = kindOf(vehicle)
-  const done = new Map<string, ServiceRow[]>()
-  for (const service of servicesOf(store, vehicle.id)) {
-    for (const item of itemKeys(service.hang_muc)) {
-      done.set(item, [...(done.get(item) ?? []), service])
-    }
-  }
+  const done = servicesByItem(store, vehicle.id)
   return store
     .all<StoredReminder>(
       `${select} where reminders.vehicle_id = ? order by reminders.id`,
@@ -90,15 +98,17 @@ export function suggestionsFor(store: Store, vehicle: VehicleRow, language: Lang
     'select hang_muc from reminders where vehicle_id = ?',
     vehicle.id,
   )
+  const done = servicesByItem(store, vehicle.id)
   const warningOf = warningsIn(store, vehicle.id, language)
   return suggestedReminders(
     {
       kind: kindOf(vehicle),
       hasLegal: marketOf(vehicle.country_code).features.legal_reminders ?? false,
       tracked: tracked.map(({hang_muc}) => hang_muc),
-      services: servicesOf(store, vehicle.id).map(service =>
-        warningOf({service_id: service.id}) ? {...service, odometer: null} : service,
-      ),
+      lastOf(item) {
+        const last = done.get(item)?.[0]
+        return last && warningOf({service_id: last.id}) ? {...last, odometer: null} : last
+      },
     },
     language,
   )

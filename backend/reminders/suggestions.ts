@@ -3,15 +3,15 @@ import {dayText} from '../http/wording'
 import {itemKeys, itemsFor, type Kind, type ReminderType} from '../maintenance/items'
 import type {ServiceRow} from '../services/queries'
 
-type Logged = Pick<ServiceRow, 'hang_muc' | 'ngay' | 'odometer'>
+type Logged = Pick<ServiceRow, 'ngay' | 'odometer'>
 type Garage = {
   kind: Kind
   /** Whether we know which papers the law asks for there. */
   hasLegal: boolean
   /** Items that have a reminder. */
   tracked: string[]
-  /** Newest first. */
-  services: Logged[]
+  /** The last time that something was done. */
+  lastOf: (item: string) => Logged | undefined
 }
 
 /**
@@ -19,13 +19,13 @@ type Garage = {
  * needs, nobody would find them.
  */
 export function suggestedReminders(garage: Garage, language: Language) {
-  const {kind, hasLegal, tracked, services} = garage
+  const {kind, hasLegal, tracked, lastOf} = garage
   const known = new Set(tracked.flatMap(itemKeys))
   return itemsFor(kind)
     .filter(item => !known.has(item.key) && (isWork(item.loai) || hasLegal))
     .sort((one, other) => Number(isWork(one.loai)) - Number(isWork(other.loai)))
     .map(({key, name, loai, interval_km, interval_thang}) => {
-      const last = services.find(({hang_muc}) => itemKeys(hang_muc).includes(key))
+      const last = lastOf(key)
       return {
         hang_muc: name[language],
         hang_muc_label: name[language],

@@ -5,7 +5,7 @@ import {lineOf} from '../odometer/log'
 import {costPerKm, PER_KM_DECIMALS} from '../refuels/costPerKm'
 import {consumptionIn, consumptionOf, litresOf, type PlacedFill, wholeSince} from '../refuels/fills'
 import {refuelsOf} from '../refuels/queries'
-import {within} from '../refuels/statistics'
+import {within} from '../refuels/within'
 import {type ServiceRow, servicesOf} from '../services/queries'
 import {isFuelOf} from '../services/types'
 import type {Store} from '../store/store'
@@ -24,7 +24,7 @@ export function ledgerOf(store: Store, vehicle: VehicleRow, now: Date) {
   const {timezone, currency} = marketOf(vehicle.country_code)
   const today = dayIn(timezone, now)
   const line = lineOf(store, vehicle.id)
-  const allRefuels = refuelsOf(store, vehicle.id, line)
+  const allRefuels = refuelsOf(store, vehicle.id)
   const isFuel = (service: ServiceRow) => isFuelOf(vehicle, service)
   const logged = servicesOf(store, vehicle.id)
   const allCharges = logged.filter(isFuel)
@@ -40,8 +40,8 @@ export function ledgerOf(store: Store, vehicle: VehicleRow, now: Date) {
   const money = (amounts: (number | null)[]) =>
     round(sum(amounts.map(amount => amount ?? 0)), currency.decimals)
   const paidFor = (
-    refuels: Pick<PlacedFill, 'tong_tien'>[],
-    services: Pick<ServiceRow, 'chi_phi'>[],
+    refuels: readonly Pick<PlacedFill, 'tong_tien'>[],
+    services: readonly Pick<ServiceRow, 'chi_phi'>[],
   ) => money([...refuels.map(({tong_tien}) => tong_tien), ...services.map(({chi_phi}) => chi_phi)])
 
   /** Rounded at both ends, so that months and years add up. */
@@ -68,10 +68,13 @@ export function ledgerOf(store: Store, vehicle: VehicleRow, now: Date) {
     until: line.until,
     /** What 100 km take in the whole log. */
     usualL100,
+    /** What a kilometre has cost since that day. */
+    perKmSince: (from: string) =>
+      roundOrNull(costPerKm(paid, line, {from, to: today}), currency.decimals + PER_KM_DECIMALS),
     over(span: Span) {
-      const refuels = allRefuels.filter(within(span))
-      const charges = allCharges.filter(within(span))
-      const services = allServices.filter(within(span))
+      const refuels = within(allRefuels, span)
+      const charges = within(allCharges, span)
+      const services = within(allServices, span)
       const fuel = paidFor(refuels, charges)
       const service = paidFor([], services)
       const end = span.to && span.to < today ? span.to : today
@@ -88,10 +91,6 @@ export function ledgerOf(store: Store, vehicle: VehicleRow, now: Date) {
         km,
         /** The day until which that way is known, if it ends early. */
         kmUntil: km !== null && line.until && line.until < end ? line.until : null,
-        perKm: roundOrNull(
-          costPerKm(paid, line, {...span, to: end}),
-          currency.decimals + PER_KM_DECIMALS,
-        ),
         l100: used.average,
         isL100Estimated: used.average !== null && used.isEstimated,
         /** So much of it may only tell how full the tank was in the beginning and in the end. */

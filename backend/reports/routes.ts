@@ -15,14 +15,14 @@ export function reportRoutes({api, store, now}: Backend) {
   api.get('/vehicles/:id/cost-summary', {schema: {params: byId, querystring: span}}, request => {
     const vehicle = ownVehicle(store, request.session.account_id, request.params.id)
     const ledger = ledgerOf(store, vehicle, now())
-    const {today, over} = ledger
+    const {today, over, perKmSince} = ledger
     const from = request.query.scope ? '1970-01-01' : addDays(today, 1 - (request.query.days ?? 30))
-    const {total, fuel, service, km, perKm} = over({from})
+    const {total, fuel, service, km} = over({from})
     const details = !request.query.scope && {
       periods: periodsOf(ledger, yearsOf(store, vehicle.id, today)),
       services_done: servicesDone(ledger, languageOf(request)),
     }
-    return {data: {total, fuel, service, km, per_km: perKm, ...details}}
+    return {data: {total, fuel, service, km, per_km: perKmSince(from), ...details}}
   })
 
   const oneYear = record({}, {nam: integer({minimum: 1980, maximum: 2099})})

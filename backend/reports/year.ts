@@ -54,7 +54,7 @@ export function yearFigures(ledger: Ledger, vehicle: VehicleRow, year: number) {
       total: ever.total,
       fuel: ever.fuel,
       service: ever.service,
-      per_km: ever.perKm,
+      per_km: ledger.perKmSince('1970-01-01'),
       km: ever.km,
     },
     month_forecast: forecast(ledger, monthOfDay(ledger.today))?.fuel ?? null,
@@ -123,7 +123,7 @@ const wayByMonth = ({over, since, until}: Ledger, year: number) =>
   }))
 
 /** Where the vehicle was refuelled, most often first. */
-function stationsOf(refuels: Refuel[], money: Money) {
+function stationsOf(refuels: readonly Refuel[], money: Money) {
   const visits = new Map<string, number[]>()
   for (const {cay_xang, tong_tien} of refuels) {
     if (cay_xang) visits.set(cay_xang, [...(visits.get(cay_xang) ?? []), tong_tien])
@@ -140,7 +140,12 @@ function yearForecast(ledger: Ledger, year: Required<Span>) {
   return expected && {spend_forecast: {...expected, pct_elapsed: round(elapsed * 100, 1)}}
 }
 
-function byCategory(fuel: number, services: ServiceRow[], vehicle: VehicleRow, money: Money) {
+function byCategory(
+  fuel: number,
+  services: readonly ServiceRow[],
+  vehicle: VehicleRow,
+  money: Money,
+) {
   const paid = new Map([[fuelNames[vehicle.fuel_type] ?? 'Xăng', [fuel]]])
   for (const {loai, chi_phi} of services) {
     const name = categories[loai as ServiceType] ?? categories.khac

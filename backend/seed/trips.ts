@@ -3,6 +3,7 @@ import {createDrive, type DriverName, type DriveState} from '@/platform/simulate
 import {recorded} from '@/platform/simulated/drive/recorded'
 import type {Random} from '../random'
 import type {Store} from '../store/store'
+import {addTrip} from '../trips/queries'
 import {recordSession} from './sessions'
 
 export type Code = [code: string, detected: number, resolved?: number]
@@ -41,11 +42,8 @@ export function commuting(
       const start = midnight + Math.round((hour + random.between(0, 0.4)) * 3600) * 1000
       const minutes = random.whole(20, 44)
       const drive = driveFrom(start, minutes * 60, random.whole(0, 800), isLate(daysAgo))
-      store.insert('gps_trips', {
-        vehicle_id,
-        ...tripOf(drive),
-        ghi_chu: way ? null : NOTES[daysAgo],
-      })
+      const {route, ...trip} = tripOf(drive)
+      addTrip(store, {vehicle_id, ...trip, ghi_chu: way ? null : NOTES[daysAgo]}, route)
       if (random.chance(0.45)) continue
       const found = open.map(([code]) => code)
       const session = recordSession({...drive, daysAgo}, ++sessions, found, random)
@@ -93,6 +91,6 @@ function tripOf({start, samples}: Drive) {
     max_speed_kmh: trip.maxSpeedKmh,
     idle_time_seconds: trip.idleTimeSeconds,
     driving_time_seconds: trip.drivingTimeSeconds,
-    route_points: JSON.stringify(trip.routePoints),
+    route: trip.routePoints,
   }
 }

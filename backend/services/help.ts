@@ -33,7 +33,7 @@ export function serviceHelpRoutes({api, store}: Backend) {
   const guideQuery = record({}, {vehicle: id()})
   api.get('/services/guide', {schema: {querystring: guideQuery}}, request => {
     const vehicle = ownOrDefault(store, request.session.account_id, request.query.vehicle)
-    const oldestFirst = vehicle ? servicesOf(store, vehicle.id).reverse() : []
+    const oldestFirst = vehicle ? servicesOf(store, vehicle.id).toReversed() : []
     return {
       data: {
         topics: garageTopics(vehicle ? kindOf(vehicle) : 'car', languageOf(request)),

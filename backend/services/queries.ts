@@ -2,6 +2,7 @@ import type {FastifyRequest} from 'fastify'
 import {round} from '../figures'
 import type {OdometerLine} from '../odometer/line'
 import {pictureUrl} from '../pictures/pictures'
+import {derived} from '../store/derived'
 import type {Store} from '../store/store'
 import {ownRow} from '../vehicles/queries'
 
@@ -26,12 +27,13 @@ export type ServiceRow = {
 }
 
 /** Everything that was done to a vehicle or paid for it, newest first. */
-export const servicesOf = (store: Store, vehicle: number) =>
+export const servicesOf = derived((store, vehicle) =>
   store.all<ServiceRow>(
     `select services.*, odometer from services left join readings on service_id = services.id
      where services.vehicle_id = ? order by services.ngay desc, services.id desc`,
     vehicle,
-  )
+  ),
+)
 
 export const ownService = (store: Store, account: number, id: number) =>
   ownRow<Omit<ServiceRow, 'odometer'>>(store, 'services', account, id)

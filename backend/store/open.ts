@@ -1,5 +1,6 @@
 import {createHash} from 'node:crypto'
 import {existsSync, renameSync} from 'node:fs'
+import {followChanges} from './derived'
 import {Store} from './store'
 import {tables} from './tables'
 
@@ -11,6 +12,12 @@ const shape = createHash('sha256')
 
 /** Opens the file. One that an older version made is set aside, not deleted. */
 export function openStore(file: string): Store {
+  const store = storeIn(file)
+  followChanges(store)
+  return store
+}
+
+function storeIn(file: string): Store {
   if (existsSync(file)) {
     const store = new Store(file)
     if (shapeOf(store) === shape) return store

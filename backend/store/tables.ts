@@ -244,8 +244,14 @@ create table gps_trips (
   idle_time_seconds integer,
   driving_time_seconds integer,
   ghi_chu text, -- note
-  route_points text not null, -- JSON
+  ends text not null, -- JSON: the first and the last place of its route, if it has any
   unique (vehicle_id, started_at)
+);
+create index gps_trips_by_end on gps_trips (vehicle_id, ended_at);
+-- Long, and seldom asked for: whoever reads many trips passes them by.
+create table trip_routes (
+  trip_id integer primary key references gps_trips on delete cascade,
+  points text not null -- JSON
 );
 -- Their phone may never have had an answer, and sends them again.
 create table deleted_trips (

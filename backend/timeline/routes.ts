@@ -20,35 +20,41 @@ export function timelineRoutes({api, store}: Backend) {
     const warningOf = warningsIn(store, vehicle.id, language)
 
     const refuels = () =>
-      refuelsOf(store, vehicle.id, line)
-        .reverse()
+      refuelsOf(store, vehicle.id)
+        .toReversed()
         .map(refuel => ({
-          ...refuelRecord(refuel),
-          ...refuelWarning(refuel),
-          type: 'refuel',
           date: refuel.ngay,
-          title: refuelled[language],
-          detail: details(refuel.fuel_type, refuel.cay_xang),
-          cost: refuel.tong_tien,
+          shown: () => ({
+            ...refuelRecord(refuel),
+            ...refuelWarning(refuel),
+            type: 'refuel',
+            title: refuelled[language],
+            detail: details(refuel.fuel_type, refuel.cay_xang),
+            cost: refuel.tong_tien,
+          }),
         }))
     const services = () =>
       servicesOf(store, vehicle.id).map(service => ({
-        ...serviceRecord(service, line, request),
-        ...warningOf({service_id: service.id}),
-        type: 'service',
         date: service.ngay,
-        title: service.hang_muc,
-        detail: details(service.noi_lam),
-        cost: service.chi_phi,
+        shown: () => ({
+          ...serviceRecord(service, line, request),
+          ...warningOf({service_id: service.id}),
+          type: 'service',
+          title: service.hang_muc,
+          detail: details(service.noi_lam),
+          cost: service.chi_phi,
+        }),
       }))
     const readings = () =>
       typedReadings(store, vehicle.id).map(({id, ngay, odometer, ghi_chu}) => ({
-        type: 'odometer',
-        id,
         date: ngay,
-        title: read[language],
-        detail: details(ghi_chu),
-        odometer,
+        shown: () => ({
+          type: 'odometer',
+          id,
+          title: read[language],
+          detail: details(ghi_chu),
+          odometer,
+        }),
       }))
 
     const {type} = request.query
@@ -58,7 +64,8 @@ export function timelineRoutes({api, store}: Backend) {
       ...(type ? [] : readings()),
     ].sort(byDay)
     const {meta, size, offset} = pageMeta(request.query.page, entries.length)
-    return {data: entries.slice(offset, offset + size), meta}
+    const page = entries.slice(offset, offset + size)
+    return {data: page.map(({date, shown}) => ({...shown(), date})), meta}
   })
 }
 

@@ -34,16 +34,18 @@ export const PERIODS = {
   },
 } satisfies Record<string, Period>
 
-/** Kilometres in each of the last periods, the running one last. A trip counts on the day it began. */
+/** Kilometres in each of the last periods, the running one last. */
 export function distances(
-  trips: readonly {day: string; km: number}[],
+  byDay: ReadonlyMap<string, number>,
   {count, startOf, back, label}: Period,
   today: string,
 ) {
   const running = startOf(today)
   const driven = new Map<string, number>()
   for (let ago = count - 1; ago >= 0; ago--) driven.set(back(running, ago), 0)
-  for (const {day, km} of trips) {
+  const [first = running] = driven.keys()
+  for (const [day, km] of byDay) {
+    if (day < first) continue
     const before = driven.get(startOf(day))
     if (before !== undefined) driven.set(startOf(day), before + km)
   }
