@@ -29,7 +29,8 @@ const IN_JAPANESE: Readonly<Record<string, string>> = {
   tesla: 'テスラ',
   piaggio: 'ピアジオ',
   vespa: '[ベヴ]ェ?スパ',
-  rebel: 'レブル',
+  // Also a level: "燃料レベル".
+  rebel: 'レブル|(?<![\\u3040-\\u30ff\\u4e00-\\u9fff])レベル(?=[のにはをで])',
   city: '(?<!ミン)シティ',
   civic: 'シビック',
   accord: 'アコード',

@@ -19,8 +19,17 @@ export type LabelledNumber = {
  * Whole numbers only: no piece of a phone number, a date, a plate or the name of a fuel. A unit may
  * be glued on. Blanks group the digits of money, and of what ends a line.
  */
-const NUMBER =
-  /(?<!\p{L}-?|\d[-/:.,]?)(?:\d{1,3}(?: \d{3})+(?= ?(?:đ|vnd|d(?!\p{L})|$))|\d+(?:[.,]\d+)*)(?![\d%]|[-/:.,]\d)(?: ?(đồng|vnđ|vnd|đ|d|lít|lit|lite|l)(?![\p{L}\d])|(?!\p{L}))/giu
+const DIGITS = [
+  '[1-9]\\d{0,2}(?: \\d{3}){1,2}(?= ?(?:đ|vnd|d(?!\\p{L})|$))',
+  // "0987 654 321" and "1903 4567 8910 12" are a phone and an account.
+  '(?=(?:\\d ?){8})(?:0\\d+(?: \\d{2,5})+|\\d{2,4}(?: \\d{2,4})+)(?! ?\\d)',
+  '\\d+(?:[.,]\\d+)*',
+].join('|')
+const UNIT = '(?: ?(đồng|vnđ|vnd|đ|d|lít|lit|lite|l)(?![\\p{L}\\d])|(?!\\p{L}))'
+const NUMBER = new RegExp(
+  `(?<!\\p{L}-?|\\d[-/:.,]?)(?:${DIGITS})(?![\\d%]|[-/:.,]\\d)${UNIT}`,
+  'giu',
+)
 
 /** The name of a fuel stands among the values, as in "Mặt hàng / Số lít / DO 0,05S-II / 32,50". */
 const PRODUCT = /^\W*(?:(?:dau )?(?:do|diesel)|(?:xang )?(?:e(?:5|10)|(?:ron|a) ?9\d))\b[^:]*$/

@@ -19,6 +19,9 @@ test.each([
   [['ODO 49312.5 km'], '49312'],
   [['OD0 4931Z km'], '49312'],
   [['12493Z km'], ''],
+  // A speedometer's figures.
+  [['80 140', '60 160', '100 120', '49350 km'], '49350'],
+  [['80 140', '60 160', '100 120'], ''],
   [[], ''],
 ])('%p reads as %p', (texts, reading) => {
   expect(extractOdo(texts.map(text => ({text})))).toBe(reading)

@@ -20,12 +20,16 @@ function readingOn(blocks: readonly TextBlock[]): string {
   const lines = blocks.flatMap(block => block.text.split('\n')).filter(line => line.trim())
   const called = calledOdometer(lines)
   if (called) return called
-  const text = lines
-    .filter((line, row) => !OTHER_LABEL.test(line) && !OTHER_LABEL_ALONE.test(lines[row - 1] ?? ''))
-    .map(joinDigits)
-    .join('\n')
+  const own = lines.filter(
+    (line, row) => !OTHER_LABEL.test(line) && !OTHER_LABEL_ALONE.test(lines[row - 1] ?? ''),
+  )
+  const text = own.join('\n')
   // Displays often make a zero look like an "o".
-  return largestReading(text) || largestReading(text.replace(/o/gi, '0'))
+  const [whole = ''] = [text, text.replace(/o/gi, '0')].flatMap(largestFirst)
+  if (whole) return whole
+  // The figures around a speedometer stand in pairs, as digit wheels do.
+  const [wheels = '', ...others] = largestFirst(own.map(joinDigits).join('\n'))
+  return others.length ? '' : wheels
 }
 
 const ODOMETER = /(?<![a-z\d])[o0]d[o0](?:meter)?/i
@@ -59,13 +63,8 @@ function readingAt(text = ''): string {
 /** Digit wheels stand apart, so "23 456" is one number; the next line never is. */
 const joinDigits = (text: string): string => text.replace(/(\d)[ \t]+(?=\d)/g, '$1')
 
-function largestReading(text: string): string {
-  // A letter at the end is a digit misread.
-  const readings = (text.match(/\d+(?![\dZSBIl|])/g) ?? []).filter(
-    ({length}) => length === 5 || length === 6,
-  )
-  return readings.reduce(
-    (best, next) => (Number(next) > Number(best) ? next : best),
-    readings[0] ?? '',
-  )
-}
+/** A letter at the end is a digit misread. */
+const largestFirst = (text: string): string[] =>
+  (text.match(/\d+(?![\dZSBIl|])/g) ?? [])
+    .filter(({length}) => length === 5 || length === 6)
+    .sort((a, b) => Number(b) - Number(a))

@@ -32,6 +32,8 @@ test.each([
     ['TỔNG CÔNG TY DẦU\nMST: 0100107370\nĐT: 0912.345.678', 'Đơn giá: 19.850 đ/lít\n70.000 đ'],
     ['70000', '', ''],
   ],
+  [['Chuyển khoản thành công\n500.000 VND\nĐến GARA AN\n0987 654 321'], ['500000', '', '']],
+  [['Tài khoản thụ hưởng\n1903 4567 8910 12\nSố tiền\n500.000 VND'], ['500000', '', '']],
   [['Hotline 1900.545.415\nĐT: 0912.345.678'], ['', '', '']],
   // What the customer gave is more than the total.
   [['Tổng cộng: 80.000đ\nKhách đưa: 100.000đ\nTiền thừa: 20.000đ'], ['80000', '', '']],
@@ -87,12 +89,15 @@ test.each([
   // A pump's display: total, litres, price.
   [['50 000\n2,47\n20.230'], ['50000', '2.47', '']],
   [['Tiền 50 000\nLít 2,47\nGiá 20 230'], ['50000', '2.47', '']],
+  [['LÍT: 005.10\nTIỀN: 0102765\nGIÁ: 20150'], ['102765', '5.10', '']],
   [['200.000\n0,73\n18.640'], ['', '', '']],
   [['0.000\n2,47\n20.230'], ['', '2.47', '']],
   [['50.00\n2,47\n20.230'], ['', '', '']],
   // Less a discount, whatever it is called, but not less a deposit.
   [['Tổng tiền 500.000\nVoucher 50.000\nKhách phải trả 450.000'], ['450000', '', '']],
   [['Tổng cộng 600.000\nTạm ứng 200.000\nCòn lại 400.000'], ['600000', '', '']],
+  [['Tổng cộng 600.000\nThực thu 580.000'], ['580000', '', '']],
+  [['Tổng cộng 600.000\nTạm ứng 200.000\nPhải trả 400.000'], ['600000', '', '']],
   // A minus deducts, unless it is a wallet's or a mere dash.
   [['Giá 1.350.000\nThu bình cũ -200.000\nKhách trả 1.150.000'], ['1150000', '', '']],
   [['Bình 1.350.000\nThu bình cũ - 200.000\nCòn 1.150.000'], ['1150000', '', '']],
@@ -187,6 +192,10 @@ test.each([
   ['10 lít\nĐơn giá: 20.000\nTiền hàng: 200.000\nThuế: 20.000\nTổng: 270.000', undefined, false],
   ['10 lít\nĐơn giá: 20.000\nTổng: 200.000\nGiảm: 5.000\nCòn lại: 195.000', undefined, true],
   ['10 lít\nĐơn giá: 20.000\nTổng: 200.000\nGiảm: 5.000\nCòn lại: 196.000', undefined, false],
+  ['10 lít\nĐơn giá: 20.000\nTổng: 200.000\nTrừ điểm: 5.000', undefined, false],
+  ['10 lít\nĐơn giá: 20.000\nTổng: 200.000\nThực thu: 195.000', undefined, false],
+  ['10 lít\nĐơn giá: 20.000\nTổng: 200.000\nCK: 5.000\nThực thu: 195.000', undefined, true],
+  ['10 lít\nĐơn giá: 20.000\nTổng: 200.000\nCK: 5.000\nThực thu: 95.000', undefined, false],
   // The printed price was misread.
   ['4,684 lít\nĐơn giá: 27.350\n100.000 đ', 21_350, true],
   // No total with its tax was read, or it follows from both.
@@ -208,6 +217,14 @@ test.each([
   ['2026/12/05', '2026-12-05'],
   ['14:30 1.500.000', ''],
   ['ĐT 09.12.26.45.67', ''],
+  // Misread digits are mended, or nobody knows the day.
+  ['Ngày l4/O3/2O26', '2026-03-14'],
+  ['Ngày Z4/03/2026', '2026-03-24'],
+  ['Ngàyl4/03/2026', '2026-03-14'],
+  ['Ngày 05 tháng 1D năm 2026', '2026-10-05'],
+  ['Ngày 1 4/03/2026', ''],
+  ['Giá áp dụng từ 01/10/2026\nNgày 05/10/2026', '2026-10-05'],
+  ['Hiệu lực từ 05/10/2026 đến 05/10/2027', ''],
 ])('%p is dated %p', (text, date) => {
   expect(extractReceiptDate(text)).toBe(date)
 })

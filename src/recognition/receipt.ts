@@ -39,6 +39,7 @@ export function extractReceiptData(
   const isOfFuel = namesFuel || printed.some(({label}) => PRICE_OF_LITRE.test(label))
   const numbers = printed
     .filter(number => !isOtherLiquid(number, isOfFuel))
+    .map(number => ({...number, written: number.written.replace(PADDING, '')}))
     .map((number, place, all) => ({...number, isDeducted: isDeducted(place, all)}))
   const fuels = fuelsOf(numbers, knownPrice ?? 0)
   // Nobody knows which of two fuels is the vehicle's.
@@ -83,6 +84,9 @@ const TORN_NUMBER = /(?<!^\s*\d*)(?<=\d)([.,]) (?=\d+(?: ?(?:đ|vnd|d|lít|lit|l
 /** "250k", "70 ngàn", "1tr5", "1 triệu 2" */
 const SHORT_AMOUNT =
   /(?<![\p{L}\d.,])\d+(?:,\d+)? ?(?:k|ngàn|nghìn|(?:triệu|tr)(?:\d+| \d+ ?(?:k|ngàn|nghìn)| \d$|(?! \d)))(?![\p{L}\d])/gimu
+
+/** Some pumps fill their displays up: "005.10" litres for "0102765". A phone number is longer. */
+const PADDING = /^0+(?=\d+[.,]\d{1,3}$|[1-9]\d{4,5}$)/
 
 const OF_THE_SELLER =
   /\b(?:dt|sdt|tel|phone|dien thoai|hotline|tong dai|fax|zalo|mst|ma so thue|tai khoan|stk|so hd|ma gd|ref)\b/

@@ -6,7 +6,8 @@ import type {LabelledNumber} from './labelledNumbers'
 
 export const BALANCE = /so du|\bsd(?:c|kd)?\b|han muc/
 export const TAX = /thue|vat/
-export const DISCOUNT = /giam|chiet khau|khuyen mai|uu dai|voucher/
+export const DISCOUNT =
+  /giam|chiet khau|\bck\b|khuyen mai|uu dai|voucher|(?:tru|doi) diem|hoan tien/
 export const PRICE_OF_LITRE = /(?<!giam |tri |bao )\bgia\b(?! tri| tang)|\bdg\b|price/
 
 /** In đồng; undefined for what is no amount of money. */
@@ -20,8 +21,8 @@ export function amountOf({written, unit}: LabelledNumber): number | undefined {
 const UNGROUPED = /^[1-9]\d{3,8}$/
 
 /** Reads an amount also without points: the number is surely money. */
-export const fullAmountOf = (number: LabelledNumber): number =>
-  amountOf(number) ?? Number(UNGROUPED.exec(number.written) ?? 0)
+export const fullAmountOf = (number: LabelledNumber | undefined): number =>
+  number ? (amountOf(number) ?? Number(UNGROUPED.exec(number.written) ?? 0)) : 0
 
 /** Zero for what can't be litres. */
 export function volumeOf({written, unit}: LabelledNumber): number {

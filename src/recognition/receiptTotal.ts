@@ -13,10 +13,10 @@ import {
 } from './receiptNumbers'
 
 const TOTAL =
-  /total|^cong(?: tien.*)?$|thanh tien|so tien|^(?:tien|phi)$|tong(?! (?:cong ty|so l|lit|diem|no))|thanh toan|(?:phai|can) tra|lam tron/
+  /total|^cong(?: tien.*)?$|thanh tien|so tien|^(?:tien|phi)$|tong(?! (?:cong ty|so l|lit|diem|no))|thanh toan|(?:phai|can|thuc) tra|thuc thu|lam tron/
 /** What the customer gave and got back. */
 const HANDED_OVER =
-  /khach(?! (?:phai|can) tra)|thua|thoi|tra lai|tien mat|chuyen khoan|cash|change|\bno\b/
+  /khach(?! (?:phai|can|thuc) tra)|thua|thoi|tra lai|tien mat|chuyen khoan(?! thanh cong)|cash|change|\bno\b/
 const NO_TOTAL = new RegExp(
   [
     HANDED_OVER.source,
@@ -28,10 +28,11 @@ const NO_TOTAL = new RegExp(
 /** "Giá vé" is what was paid, except where a litre, an hour or one of several is priced. */
 const PRICE = /(?<!don |giam |tri |bao )\bgia\b(?! tri| tang)/
 const DUE = /phai|can tra|con lai|\bcon$|thanh toan|thanh tien|tong/
+const PAID_BEFORE = /tam ung|coc|da tra|(?:tra|ung) truoc/
 /** What lies between two totals and is no discount. */
-const PAID_APART = new RegExp(
-  `${HANDED_OVER.source}|khach|thue|vat|tam ung|coc|da tra|(?:tra|ung) truoc`,
-)
+const PAID_APART = new RegExp(`${HANDED_OVER.source}|khach|thue|vat|${PAID_BEFORE.source}`)
+/** What the customer paid in the end, whatever led to it. */
+const PAID = /thuc (?:thu|tra)|(?<!con )(?:phai|can) (?:tra|thanh toan)/
 
 /** What the fuel cost, else what is called a total, as rounded. Zero where nobody can tell. */
 export function sumCharged(
@@ -94,7 +95,7 @@ const namedTotals = (numbers: readonly Printed[]): number[] =>
     .map(fullAmountOf)
     .filter(Boolean)
 
-/** What was left to pay of a sum. Zero if something was deducted and the rest isn't printed. */
+/** What was paid of a sum. Zero if something was deducted and the rest isn't printed. */
 export function lessDiscounts(sum: number, numbers: readonly Printed[]): number {
   const itsPlace = numbers.findIndex(number => fullAmountOf(number) === sum)
   const due = numbers.find(({label, isDeducted}, place) => {
@@ -117,6 +118,8 @@ export function lessDiscounts(sum: number, numbers: readonly Printed[]): number 
     )
   })
   if (due) return fullAmountOf(due)
+  const paid = fullAmountOf(numbers.find(({label}) => PAID.test(label)))
+  if (paid && paid < sum && !numbers.some(({label}) => PAID_BEFORE.test(label))) return paid
   const place = numbers.findLastIndex(number => fullAmountOf(number) === sum)
   const isLess = numbers
     .slice(place + 1)
@@ -144,13 +147,18 @@ export function agreeWithTotal(
   {volume, cost, perLitre}: Fuel,
   numbers: readonly Printed[],
 ): boolean {
-  // "Giảm 500đ/lít: 5.000"
   const discounts = numbers.filter(number => number.isDeducted || DISCOUNT.test(number.label))
-  const isDiscounted = numbers.some(
-    number => discounts.some(({line}) => line === number.line) && fullAmountOf(number) > 0,
-  )
+  // "Giảm 500đ/lít: 5.000"
+  const amounts = numbers
+    .filter(number => discounts.some(({line}) => line === number.line))
+    .map(fullAmountOf)
+    .filter(Boolean)
+  const isExplained =
+    total === sum
+      ? !amounts.length
+      : [...amounts, sumOf(discounts)].some(
+          off => sum - off === total || isRounded(total, sum - off),
+        )
   const known = [total, sum, cost, perLitre, fullAmountOf(volume)]
-  return (
-    isDiscounted === (total !== sum) && namedTotals(numbers).every(named => known.includes(named))
-  )
+  return isExplained && namedTotals(numbers).every(named => known.includes(named))
 }
