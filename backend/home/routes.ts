@@ -88,8 +88,8 @@ const hasRecords = (store: Store, vehicle: number) =>
 function lastOf(refuels: Ledger['refuels']) {
   const last = refuels.at(-1)
   if (!last) return null
-  const {ngay, tong_tien, so_lit, odometer, cay_xang} = last
-  return {ngay, tong_tien, tong_lit: so_lit, odometer, cay_xang}
+  const {ngay, tong_tien, so_lit, gia_lit, odometer, cay_xang} = last
+  return {ngay, tong_tien, tong_lit: so_lit, gia_lit, odometer, cay_xang}
 }
 
 const spending = ({fuel, liters, fills}: ReturnType<Ledger['over']>) => ({

@@ -52,7 +52,7 @@ const asks = phrase(
     `\\b(?:${ASKS})\\b`,
     '\\b(?:không|chưa|à|ha)(?: (?:vậy|ta|ha|hả|bạn|em|kivo))?[ ?!.]*$',
     '^(?:hey |ok |so |and |but |kivo,? )*(?:how|what|when|where|which|who|why|is|are|was|were|do|does|did|can|could|will|would|should|has|have|am|any)\\b(?! (?:xang|day|dau|binh|\\d))',
-    "\\b(?:what|when|how|where)(?:'s| is| much| many)\\b",
+    "\\b(?:what|when|how|where)(?:'s| is| are| much| many| will| would| did| does| do)\\b",
     '何|いつ|いくら|どこ|どう|どの|どれ|誰|(?:ます|です|した|てる|った|の)(?:か|\\?)|かな|は\\?',
   ].join('|'),
 )
@@ -66,6 +66,7 @@ const isReport = phrase(
 const isDone = phrase(
   '^(?:đổ xăng|đổ dầu|refuel|給油)\\W*$|\\b(?:vừa|mới|đã|xong|filled|(?:re)?fuel(?:l)?ed|got|bought)\\b|(?:し|入れ)(?:た|ました)',
 )
+const tonight = phrase('\\b(?:tối|đêm|khuya) nay\\b|\\btonight\\b|今夜|今晩')
 /** What people call one thing of the vocabulary, as a pattern. */
 const wordsFor = (topic: Concept): string =>
   VOCABULARY[topic]
@@ -109,7 +110,10 @@ export function actOf(pieces: Pieces): Act {
   const {text, topics, days, amounts, unknown} = pieces
   const speaksOnlyOf = (...some: Topic[]) =>
     !unknown.length && [...topics].every(topic => topic === 'filler' || some.includes(topic))
-  if (topics.has('kivo') || (topics.has('hello') && speaksOnlyOf('hello'))) return 'greeting'
+  // "Chào em, khoẻ không" asks after Kivo, "xe khoẻ không" doesn't.
+  const isHello = topics.has('hello') && !pieces.namesVehicle
+  if (topics.has('kivo') || (isHello && speaksOnlyOf('hello', 'health', 'trouble', 'how')))
+    return 'greeting'
   const isRequest = isPolite.test(text) && records.test(text)
   const isAsked = asks.test(text) && !isRequest
   const wantsRecord = records.test(text) && !(isAsked && !asksToRecord.test(text))
@@ -119,9 +123,13 @@ export function actOf(pieces: Pieces): Act {
   if (topics.has('errand') || asksToSwitch.test(text)) return 'errand'
   if (forbids.test(text)) return 'refusal'
   if (refuses.test(withoutPartTank(text)) && !asks.test(text) && !isCorrection) return 'refusal'
-  if (topics.has('thanks') && speaksOnlyOf('thanks', 'hello', 'person', 'trouble')) return 'thanks'
+  // "Is my Rebel ok?" thanks nobody.
+  const isThanks = topics.has('thanks') && !pieces.namesVehicle && !isAsked
+  if (isThanks && speaksOnlyOf('thanks', 'hello', 'person', 'trouble')) return 'thanks'
   const isOwn = isPlain(pieces) || asksToRecord.test(text)
-  const isToCome = speaksOf(topics, 'later', 'need') || days.some(({ago}) => ago < 0)
+  // "Tối nay đổ 300k" is said before it, "tối nay mới đổ 300k" after it.
+  const isTonight = tonight.test(pieces.said.toLowerCase()) && !isDone.test(text)
+  const isToCome = speaksOf(topics, 'later', 'need') || isTonight || days.some(({ago}) => ago < 0)
   // "Lát đổ 500k rồi ghi nhé" is still to be done.
   const isNow = !isToCome || asksToRecord.test(text)
   // "Ghi 500k": for what?
@@ -146,7 +154,8 @@ export function actOf(pieces: Pieces): Act {
   if (isTold && hasFigures && (isOfRecord || isOfWork)) {
     if (isToCome) return 'plan'
     // It isn't saved anyway.
-    if (isOfWork && !speaksOf(topics, 'fuel', 'refuel')) return 'order'
+    const isOther = isOfWork || topics.has('charge')
+    if (isOther && !speaksOf(topics, 'fuel', 'refuel')) return 'order'
     return isOwn ? 'order' : 'tale'
   }
   // "300k": for what?

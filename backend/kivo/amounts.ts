@@ -1,5 +1,5 @@
 import {isLitrePrice} from '@/recognition/litrePrice'
-import {NUMBER_WORDS} from '@/recognition/numerals'
+import {DIGITS, NUMBER_WORDS} from '@/recognition/numerals'
 import {inOneCase, phrase} from '@/recognition/phrases'
 import {spokenOdometer, withoutFuelName} from '@/recognition/spokenFields'
 import {amountPaid, withThousands} from '@/recognition/spokenMoney'
@@ -27,13 +27,15 @@ export type Heard = {
 
 /** "Đổ 95" names the fuel, "hết 95" may be money. */
 const OCTANE =
-  /(?<!(?:hết|trả|giá|odo|tổng|\d[.,]?) *)(?<!\d)9[257](?![.,]?\d| ?\p{L})|(?<=\d{4} )9[257](?![.,]?\d| ?\p{L})|(?<=of )9[257](?!\d| ?k)|(?<=đổ )9[257](?= (?:hay|hoặc))/gu
+  /(?<!(?:hết|trả|giá|odo|tổng|\d[.,]?) *)(?<!\d)9[257](?![.,]?\d| ?\p{L})|(?<=\d{4} )9[257](?![.,]?\d| ?\p{L})|(?<=of )9[257](?!\d| ?k)|(?<!\d)9[257] ?(?=[をのではが])|(?<=đổ )9[257](?= (?:hay|hoặc))/gu
 
 type Kind = keyof Amounts
 
 /** Driven since the last refuel, not in all. */
 const DRIVEN = /(?:^|\s)(?:trip|chạy|đi|được|after|drove|driven|went|was|hơn)$/
 const LEAST_READING = 1000
+/** Whoever has "đi được 49250 km" reads the odometer. */
+const LONGEST_WAY = 10_000
 /** Counts that tell nothing of a refuel: "5 phút", "lúc 7 giờ". */
 const ASIDE = phrase('^(?:giờ|tiếng|h|hours?|am|pm|phút|minutes?|mins?|%|vạch|bars?)$|^[時分]')
 const GIVEN_BACK = /(?:giảm|bớt|thối|thối lại|thừa)$/
@@ -42,7 +44,8 @@ const DENIED = /(?:^|\s)not$/
 /** What a figure says; `aside` for nothing of a refuel, undefined where that isn't known. */
 function kindOf({before, after, value, words}: Figure): Kind | 'aside' | undefined {
   if (/(?:^|\s)odo$/.test(before)) return 'odometer'
-  if (after === 'km') return value < LEAST_READING || DRIVEN.test(before) ? 'aside' : 'odometer'
+  if (after === 'km')
+    return value < (DRIVEN.test(before) ? LONGEST_WAY : LEAST_READING) ? 'aside' : 'odometer'
   if (ASIDE.test(after)) return 'aside'
   if (after === 'mỗilít' || /(?:^|\s)giá(?: xăng| dầu)?$/.test(before)) return 'gia_lit'
   if (after === 'lít' || /số lít$/.test(before)) return 'so_lit'
@@ -59,9 +62,18 @@ function kindOf({before, after, value, words}: Figure): Kind | 'aside' | undefin
   return isMoney && !isCounted ? 'tong_tien' : undefined
 }
 
+/**
+ * "Odo 49250 13,3 lít", "150k 49160 km": after a whole number another one begins, unless it says the rest of
+ * the sum.
+ */
+const BETWEEN_NUMBERS = new RegExp(
+  `(?<=\\d{4}) (?=\\d|(?:${[...DIGITS.keys(), 'mười'].join('|')})(?!\\p{L}))|(?<=\\d ?(?:k|nghìn|ngàn)) (?=\\d{4}(?!00))`,
+  'gu',
+)
+
 /** "À không, 280k", "no wait, 35 liters": what follows holds in place of what was said before. */
 const CORRECTION = phrase(
-  '\\b(?:(?:à|ủa|ơ) (?:không|nhầm)|nhầm|ý (?:là|mình là|tôi là)|no wait|wait|i mean|sorry|make (?:that|it)|actually|rather)\\b|じゃなくて|ではなく|いや|やっぱり',
+  '\\b(?:(?:à|ủa|ơ) (?:không|nhầm)|nhầm|ý (?:là|mình là|tôi là)|no wait|wait|i mean|sorry|oops|make (?:that|it)|actually|rather)\\b|じゃなくて|ではなく|いや|やっぱり|違う|違った|ごめん|間違え',
 )
 /** What no reader has put into digits: "a couple hundred", "mấy trăm". */
 const LEFT_OVER = phrase(
@@ -84,6 +96,7 @@ export function amountsIn(text: string, usual: string): Heard {
   const {currency = usual} = units
   const said = withoutFuelName(inVietnamese(withoutPartTank(text)))
     .replace(OCTANE, ' ')
+    .replace(BETWEEN_NUMBERS, ' ; ')
     .replace(BEFORE_OTHER_COUNT, ' ; ')
   let heard: {kind: Kind; figure: Figure}[] = []
   let isUnclear = LEFT_OVER.test(said)

@@ -70,9 +70,14 @@ const lastRefuelOfAll = figures(
   [text('Ở mốc', 'At', '走行距離'), 'all_time.last.odometer', 'distance'],
   [text('Cây xăng', 'Station', 'スタンド'), 'all_time.last.cay_xang', 'number'],
 )
+const lastPrice = figures([
+  text('Đơn giá lần đổ gần nhất', 'Unit price of the last refuel', '前回の給油の単価'),
+  'all_time.last.gia_lit',
+  'money',
+])
 /** "Hôm qua đổ ở đâu?" may have been another day. */
 export const lastRefuel =
-  ({days: [span]}: Sentence): Tell =>
+  ({days: [span], topics}: Sentence): Tell =>
   (outcome, language) => {
     const last = outcome.all_time?.last
     const isOther = span && last && (last.ngay < span.from || last.ngay > span.to)
@@ -81,7 +86,11 @@ export const lastRefuel =
       'No refuel was logged then.',
       'その頃の給油の記録はありません。',
     )
-    const told = lastRefuelOfAll(outcome, language)
+    const isOfPrice = topics.has('eachLitre') || topics.has('price')
+    const told = sentences(
+      (isOfPrice && lastPrice(outcome, language)) || undefined,
+      lastRefuelOfAll(outcome, language) ?? undefined,
+    )
     return told && isOther ? sentences(none[language], told) : told
   }
 export const usualConsumption = figures([

@@ -1,9 +1,10 @@
 import {DAY_MS} from '@/data/durations'
+import {sentences} from '@/data/sentences'
 import {daysApart, oneBefore, type SpokenDays} from '@/recognition/spokenDays'
-import {joined, type Language, type Text, text} from '../http/language'
+import {type Language, type Text, text, joined as together} from '../http/language'
 import {dayText} from '../http/wording'
 import type {Ask} from './questions'
-import {figures, type Outcome, type Row, type Tell} from './quoted'
+import {figure, figures, joined, type Outcome, type Row, type Tell} from './quoted'
 import type {Sentence} from './sentence'
 
 /*
@@ -12,7 +13,7 @@ import type {Sentence} from './sentence'
 
 export type Measure = 'fuel' | 'charge' | 'service' | 'all' | 'way'
 
-const FUEL = text('Tiền nhiên liệu', 'Fuel', '燃料費')
+export const FUEL = text('Tiền nhiên liệu', 'Fuel', '燃料費')
 const VOLUME = text('Số lít', 'Volume', '給油量')
 const REFUELS = text('Số lần đổ', 'Refuels', '給油回数')
 const CHARGING = text('Tiền sạc', 'Charging', '充電費')
@@ -51,23 +52,48 @@ const ROWS: Record<Measure, readonly Row[]> = {
 }
 
 /** The record in an outcome: an electric vehicle's has no litres. */
-const recordAt = (outcome: Outcome, path: string): Outcome =>
+export const recordAt = (outcome: Outcome, path: string): Outcome =>
   path.split('.').reduce((record, name) => (name ? record?.[name] : record), outcome)
 
-/** The figures of one record of an outcome, after the time that they are of. */
-const told =
-  (measure: Measure, time: Text, path = ''): Tell =>
+/** The figures of one record of an outcome. */
+export const rowsAt =
+  (measure: Measure, path: string): Tell =>
   (outcome, language) => {
     const {tong_lit: litres, refuels, so_lan} = recordAt(outcome, path) ?? {}
     if (measure === 'charge' && litres > 0) return null
     const isCharged = measure === 'fuel' && litres === 0 && (refuels ?? so_lan) > 0
     const rows = ROWS[isCharged ? 'charge' : measure]
-    const said = figures(...rows.map(([label, name, kind]): Row => [label, path + name, kind]))(
+    return figures(...rows.map(([label, name, kind]): Row => [label, path + name, kind]))(
       outcome,
       language,
     )
+  }
+
+/** The same after the time that they are of. */
+const told =
+  (measure: Measure, time: Text, path = ''): Tell =>
+  (outcome, language) => {
+    const said = rowsAt(measure, path)(outcome, language)
     return said && `${time[language]} - ${said}`
   }
+
+const TIMES = text('lần', 'times', '回')
+
+/** Each work of a period with its cost, the dearest first. */
+export function worksAt(
+  outcome: Outcome,
+  path: string,
+  language: Language,
+  isMeant: (work: Outcome) => boolean = () => true,
+): {cost: number; said: string}[] {
+  const works: readonly Outcome[] = recordAt(outcome, path).works ?? []
+  return works.flatMap((work, index) => {
+    const cost = figure(outcome, `${path}works.${index}.cost`, 'money')
+    const gap = language === 'ja' ? '' : ' '
+    const times = work.times > 1 ? ` (${work.times}${gap}${TIMES[language]})` : ''
+    return isMeant(work) ? {cost: work.cost, said: `${work.hang_muc_label}${times}: ${cost}`} : []
+  })
+}
 
 const THIS_MONTH = text('Tháng này', 'This month', '今月')
 const LAST_MONTH = text('Tháng trước', 'Last month', '先月')
@@ -100,12 +126,12 @@ const EVER: Record<Measure, Ask> = {
 }
 
 /** "11/2026" */
-function nameOf({unit, from, to}: SpokenDays): Text {
+export function nameOf({unit, from, to}: Pick<SpokenDays, 'unit' | 'from' | 'to'>): Text {
   const [year = '', month = ''] = from.split('-')
   if (unit === 'year') return text(`Năm ${year}`, year, `${year}年`)
   if (unit === 'month')
     return text(`Tháng ${month}/${year}`, `${month}/${year}`, `${year}年${month}月`)
-  return joined(from === to ? [dayText(from)] : [dayText(from), dayText(to)], ' - ')
+  return together(from === to ? [dayText(from)] : [dayText(from), dayText(to)], ' - ')
 }
 
 const NONE_THEN = text('mình không có dữ liệu.', "I don't have any data.", 'データがありません。')
@@ -116,12 +142,27 @@ const NO_COSTS = text(
   '費用の記録はありません。',
 )
 
+/** What is told of a period in the log, whose figures stand at a path. */
+type TellAt = (outcome: Outcome, path: string, language: Language) => string | null
+
+/** Of days without a bill the log says nothing, and nothing of those that are too old for it. */
+export const inLog =
+  (days: SpokenDays, tell: TellAt): Tell =>
+  (outcome, language) => {
+    const {unit, from, to} = days
+    const periods: readonly Outcome[] = outcome.periods ?? []
+    const index = periods.findIndex(one => one.from === from && one.to === to)
+    const said = index >= 0 && tell(outcome, `periods.${index}.`, language)
+    const isEmpty = index >= 0 || (unit === 'day' && from >= outcome.days_since)
+    return `${nameOf(days)[language]} - ${said || (isEmpty ? NO_COSTS : NONE_THEN)[language]}`
+  }
+
 const isLastThirty = ({unit, ago, from, to}: SpokenDays) =>
   unit === 'some days' && ago === 0 && (Date.parse(to) - Date.parse(from)) / DAY_MS === 29
 
 /** Undefined for days that no tool knows. */
 function duringOne(measure: Measure, days: SpokenDays): Ask | undefined {
-  const {unit, ago, from, to} = days
+  const {unit, ago} = days
   if (ago < 0) return undefined
   if (unit === 'day') {
     const day = ['today', 'yesterday'][ago]
@@ -135,18 +176,17 @@ function duringOne(measure: Measure, days: SpokenDays): Ask | undefined {
     const [time, path] = ago ? [LAST_MONTH, 'last_month.'] : [THIS_MONTH, 'this_month.']
     return {tool: 'expense.summary', tell: told(measure, time, path)}
   }
-  const tell = (outcome: Outcome, language: Language) => {
-    const index = (outcome.periods ?? []).findIndex(
-      (one: Outcome) => one.from === from && one.to === to,
-    )
-    const said = index >= 0 && told(measure, nameOf(days), `periods.${index}.`)(outcome, language)
-    const none = unit === 'day' ? NO_COSTS : NONE_THEN
-    return said || `${nameOf(days)[language]} - ${none[language]}`
-  }
+  const tell = inLog(days, (outcome, path, language) => {
+    const sums = rowsAt(measure, path)(outcome, language)
+    // What was paid on one day is few enough to be named.
+    const isListed = unit === 'day' && ['service', 'all'].includes(measure)
+    const works = isListed ? worksAt(outcome, path, language).map(({said}) => said) : []
+    return sentences(sums ?? undefined, works.length ? joined(works, language) : undefined)
+  })
   return {tool: 'maintenance.expenseSummary', tell}
 }
 
-const NOT_OF_THEN = text(
+export const NOT_OF_THEN = text(
   'Khoảng thời gian đó mình không tra được. Bạn hỏi mình hôm nay, hôm qua, hoặc theo tuần, tháng, năm nhé.',
   "I can't look at those days. Ask me about today, yesterday, or a week, month or year.",
   'その期間のことはわかりません。今日、昨日、または週、月、年ごとにお聞きください。',

@@ -6,9 +6,15 @@ const wordsOf = (text: string): string[] =>
 
 /** The fuels that a text names, by as many words of their names as it holds: "95", "E5", "dầu". */
 export function typesNamed(types: readonly Outcome[], text: string): readonly Outcome[] {
-  const isDiesel = /dầu|(?<!\w)dau\b|diesel|軽油/.test(inOneCase(text))
-  const fitting = isDiesel ? types.filter(({nhom}) => nhom === 'dau') : types
   const said = new Set(wordsOf(text))
+  const isDiesel = /dầu|(?<!\w)dau\b|diesel|軽油/.test(inOneCase(text))
+  const ofDiesel = types.filter(({nhom}) => nhom === 'dau')
+  // "Is diesel cheaper than 95?"
+  if (isDiesel && [...said].some(word => /\d/.test(word)) && ofDiesel.length) {
+    const others = types.filter(type => !ofDiesel.includes(type))
+    return [...ofDiesel, ...typesNamed(others, [...said].filter(word => /\d/.test(word)).join(' '))]
+  }
+  const fitting = isDiesel ? ofDiesel : types
   const named = ({ten}: Outcome) => wordsOf(ten).filter(word => said.has(word)).length
   const most = Math.max(...fitting.map(named))
   return fitting.filter(type => named(type) === most)

@@ -100,6 +100,13 @@ test.each([
   ['do day binh 200k', {tong_tien: 200000, is_full_tank: true}],
   ['log 5 gallons for 400k', {so_lit: 5, tong_tien: 400000, volume_unit: 'gal'}],
   ['5万円で給油した、40リットル', {so_lit: 40, tong_tien: 50000, currency: 'JPY'}],
+  // Said without a comma between the figures.
+  ['đổ xăng 300k odo 49250 13,3 lít', {so_lit: 13.3, tong_tien: 300000, odometer: 49250}],
+  ['đổ 150k 49160 km 6,6 lít', {so_lit: 6.6, tong_tien: 150000, odometer: 49160}],
+  ['đổ ba trăm nghìn công tơ mét 49180 mười ba lít', {so_lit: 13, odometer: 49180}],
+  ['95を5リットル入れた、単価23160ドン', {so_lit: 5, gia_lit: 23160}],
+  ['100k, odo 49300', {tong_tien: 100000, odometer: 49300}],
+  ['đổ 200k à nhầm 250k', {tong_tien: 250000}],
 ])('"%s" is a refuel to save', (said, input) => {
   expect(doneFor(said)).toEqual(['fuel.create', expect.objectContaining(input)])
 })
@@ -181,6 +188,12 @@ test.each([
   'lúc đi Đà Lạt đổ 500k',
   'クリスマスに30万ドン給油した',
   'odo 49250 hôm Noel',
+  // It is still to be done.
+  "I'll get 200k of gas tonight",
+  'tối nay đổ 300k',
+  '今夜20万ドン給油する',
+  // Last year's, or a slip?
+  'đổ xăng ngày 5/1 200k',
   // Charging is no refuel.
   'sạc hết 35 số điện, 3.858 đồng một số',
   'charged 40 kWh, 154k',
@@ -201,6 +214,7 @@ test.each([
   ['mỗi km tốn bao nhiêu', 'vehicle.getLifetimeCost'],
   ['tháng 10 tốn bao nhiêu tiền xăng', 'maintenance.expenseSummary'],
   ['total cost of the car in 2026', 'maintenance.expenseSummary'],
+  ['trung bình một tháng tốn bao nhiêu xăng', 'maintenance.expenseSummary'],
   ['tuần này chạy bao nhiêu km', 'maintenance.expenseSummary'],
   ['lần đổ xăng gần nhất là khi nào', 'expense.summary'],
   ['thay nhớt hết bao nhiêu tiền', 'maintenance.expenseSummary'],
@@ -235,7 +249,15 @@ test.each([
   ['How much battery is left?', 'vehicle.getBatteryVoltage'],
   ['バッテリーの残量は？', 'vehicle.getBatteryVoltage'],
   ['tháng này so với tháng rồi tiền xăng tăng hay giảm', 'expense.summary'],
+  ['E5 với 95 cái nào rẻ hơn', 'fuel.getCurrentPrices'],
+  ['is my Rebel ok', 'vehicle.getRecentIssues'],
+  ['xe đang chạy mấy km/h', 'vehicle.getSpeed'],
+  ['今何キロで走ってる?', 'vehicle.getSpeed'],
+  ['đừng ghi, cho hỏi giá dầu', 'fuel.getCurrentPrices'],
+  ['thế còn tháng 11?', 'maintenance.expenseSummary'],
   // With slips, slang, and as one talks.
+  ['xăg thág này hết bn r', 'expense.summary'],
+  ['how much have i spnet on repiars', 'maintenance.expenseSummary'],
   ['insurence expiry?', 'maintenance.getUpcoming'],
   ['xe Rebel uống xăng dữ không', 'vehicle.getFuelConsumptionHealth'],
   ['hey, what work was done on the car in June?', 'maintenance.expenseSummary'],
@@ -247,7 +269,6 @@ test.each([
 })
 
 test.each([
-  'trung bình một tháng tốn bao nhiêu xăng',
   'không có bảo hiểm xe bị phạt bao nhiêu',
   'dung tích bình xăng bao nhiêu',
   'đi Đà Lạt hết bao nhiêu tiền xăng',
@@ -356,12 +377,31 @@ function answered(said: string, told: Record<string, object>): string {
   }
 }
 
+const TYRES = {hang_muc: 'Thay lốp', hang_muc_label: 'Thay lốp', loai: 'lop', times: 1, cost: 640}
+const WASHES = {hang_muc: 'Rửa xe', hang_muc_label: 'Rửa xe', loai: 'rua_xe', times: 3, cost: 270}
 const COSTS = {
   status: 'ok',
+  days_since: '2026-01-02',
   periods: [
-    {from: '2026-11-01', to: '2026-11-30', total: 900, fuel: 200, service: 700, km: 1362},
-    {from: '2026-01-01', to: '2026-12-31', total: 5000, fuel: 2000, service: 3000, km: 16523},
+    {from: '2026-11-18', to: '2026-11-18', total: 640, fuel: 0, service: 640, works: [TYRES]},
+    {
+      ...{from: '2026-11-01', to: '2026-11-30', total: 900, fuel: 200, service: 700, km: 1362},
+      works: [TYRES],
+    },
+    {from: '2026-10-01', to: '2026-10-31', total: 300, fuel: 300, service: 0, km: 1400, works: []},
+    {
+      ...{from: '2026-01-01', to: '2026-12-31', total: 5000, fuel: 2000, service: 3000, km: 16523},
+      works: [TYRES, WASHES],
+    },
   ],
+  usual_month: {
+    from: '2026-01-01',
+    to: '2026-12-31',
+    total: 417,
+    fuel: 167,
+    service: 250,
+    km: 1377,
+  },
   services_done: [
     {hang_muc: 'Thay lốp', hang_muc_label: 'Thay lốp', loai: 'lop', ngay: '2026-11-18', cost: 640},
     {hang_muc: 'Rửa xe', hang_muc_label: 'Rửa xe', loai: 'rua_xe', ngay: '2026-10-06', cost: 90},
@@ -379,6 +419,15 @@ test.each([
   ],
   ['thay bugi hết bao nhiêu', ['không thấy khoản này']],
   ['tháng 3 tốn bao nhiêu', ['không có dữ liệu']],
+  ['ngày 18/11 tôi chi gì', ['Tổng cộng: 640đ', 'Thay lốp: 640đ']],
+  ['ngày 19/11 tôi chi gì', ['không ghi khoản chi nào']],
+  // The log no longer tells single days of then.
+  ['ngày 18/11/2025 tôi chi gì', ['không có dữ liệu']],
+  ['what did I spend between 1 and 20 November', ['không tra được']],
+  ['năm ngoái rửa xe mấy lần, hết bao nhiêu', ['Rửa xe (3 lần): 270đ.']],
+  ['tháng 11 tốn nhiều nhất cho cái gì', ['Tốn nhất: Thay lốp: 640đ, Tiền nhiên liệu: 200đ']],
+  ['tháng nào năm ngoái chạy nhiều nhất', ['Tháng 10/2026', '1.400 km']],
+  ['trung bình một tháng tốn bao nhiêu', ['417đ']],
 ])('"%s" is answered from the log with %j', (said, parts) => {
   const answer = answered(said, {'maintenance.expenseSummary': COSTS})
   for (const part of parts) expect(answer).toContain(part)

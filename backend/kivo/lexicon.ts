@@ -108,7 +108,7 @@ class Lexicon {
   private meantBy(typed: string, isMarked: boolean): readonly string[] {
     const isKnown = this.words.has(typed)
     if (this.language === 'en')
-      return isKnown ? [typed, ...this.stemsOf(typed)] : this.inflected(typed)
+      return isKnown ? [typed, ...this.stemsOf(typed)] : this.stemsOf(typed)
     if (isKnown && (isMarked || hasMarks(typed))) return [typed]
     const alike = (this.alike.get(stripDiacritics(typed)) ?? []).filter(
       word => !hasMarks(typed) || phrase(`^${word}$`).test(typed),
@@ -125,11 +125,24 @@ class Lexicon {
     return stems.filter(stem => stem.length > 2 && this.words.has(stem))
   }
 
-  /** "Insurence" is "insurance" too. */
-  private inflected(typed: string): readonly string[] {
-    const stems = this.stemsOf(typed)
-    if (stems.length || typed.length < 5 || isNumber(typed) || isJapanese(typed)) return stems
-    return [...this.words].filter(word => word.length > 4 && isSlipOf(typed, word)).slice(0, 1)
+  /** "Spnet on repiars": words that nobody knows, as those that they are slips of. */
+  withoutSlips(text: string): string {
+    return text.replace(/\p{Script=Latin}+(?!['\d])/gu, typed => {
+      if (this.words.has(typed) || OFTEN_SAID.has(typed) || this.stemsOf(typed).length) return typed
+      const [ending] = /s$/.exec(typed) ?? ['']
+      const stem = typed.slice(0, typed.length - ending.length)
+      const isShort = (word: string) => word.length < 5 || stem.length < 5
+      const known = [...OFTEN_SAID, ...this.words]
+      const meant = (said: string) =>
+        known.find(word =>
+          isShort(word)
+            ? OFTEN_SAID.has(word) && isSlipOfShort(said, word)
+            : said.length > 4 && isSlipOf(said, word),
+        )
+      const found = meant(typed)
+      const foundStem = !found && ending && meant(stem)
+      return found ?? (foundStem ? foundStem + ending : typed)
+    })
   }
 
   /** How many of its words are of another language. */
@@ -185,6 +198,26 @@ class Lexicon {
   }
 }
 
+/** Also days and numbers, which are read apart. */
+const OFTEN_SAID = new Set(
+  `the this that last next what when much many how did does with was month months week weeks year years day days spent
+   spend cost price fuel gas my car have yesterday today tomorrow tonight morning night ago before january february
+   march april june july august september october november december monday tuesday wednesday thursday friday saturday
+   sunday christmas one two three four five six seven eight nine ten eleven twelve thirteen fourteen fifteen sixteen
+   seventeen eighteen nineteen twenty thirty forty fifty sixty seventy eighty ninety hundred thousand million dollars
+   dollar dong litres liters gallons kilometres miles`.split(/\s+/),
+)
+
+/** Of short words only a vowel is left out, or two letters have changed places: a "cat" is no "car". */
+const isSlipOfShort = (typed: string, word: string): boolean =>
+  typed.length > 2 &&
+  typed !== word &&
+  (typed === word.replace(/(?<=.)[aeiou]/g, '') ||
+    [...typed].some((_, at) => at > 0 && swapped(typed, at) === word))
+
+const swapped = (text: string, at: number): string =>
+  text.slice(0, at) + (text[at + 1] ?? '') + text[at] + text.slice(at + 2)
+
 /** One letter is missing, added, another or has changed places. */
 function isSlipOf(typed: string, word: string): boolean {
   if (typed[0] !== word[0] || Math.abs(typed.length - word.length) > 1) return false
@@ -210,6 +243,10 @@ const japanese = new Lexicon('ja', english)
 /** Most of its words are English: "on khong" is Vietnamese, "on time" isn't. */
 export const isEnglish = (text: string): boolean =>
   !/[^ -~]/.test(text) && english.strangeIn(text) < vietnamese.strangeIn(text)
+
+/** Only English is mended: Vietnamese words differ by less than a slip. */
+export const withoutSlips = (text: string): string =>
+  isEnglish(text) ? english.withoutSlips(text) : text
 
 /** The text is in one case. Its short forms are written out, maybe with marks that nobody typed. */
 export function readWords(text: string, typed = text): Reading & {language: Language} {

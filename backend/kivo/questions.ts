@@ -2,9 +2,10 @@ import {sentences} from '@/data/sentences'
 import {type Text, text} from '../http/language'
 import * as answers from './answers'
 import {during, type Measure} from './during'
+import {dearest, greatestMonth, usualMonth} from './most'
 import type {Tell} from './quoted'
 import type {Sentence, Topic} from './sentence'
-import {allDue, lastDone, whenDue, worksDone} from './works'
+import {allDue, costOfWorks, lastDone, whenDue, worksDone} from './works'
 
 /** What is asked of one tool, and what its outcome tells. */
 export type Ask = {
@@ -17,7 +18,7 @@ export type Ask = {
 
 /** Words that leave a question what it is. */
 const NEUTRAL =
-  'filler vehicle person much what how left yet need total occasion record later hello thanks kivo'.split(
+  'filler vehicle person much what how left yet need total occasion record later hello thanks kivo whichMonth'.split(
     ' ',
   )
 
@@ -36,6 +37,13 @@ const from =
   (tool: string, tell: Tell, otherwise?: Ask): Question['ask'] =>
   sentence =>
     isNow(sentence) ? [{tool, tell, otherwise}] : NOT_THEN
+/** What a sentence speaks of that can be summed up. */
+function measureOf({topics}: Sentence): Measure {
+  if (topics.has('charge')) return 'charge'
+  if (['fuel', 'refuel', 'litres'].some(topic => topics.has(topic as Topic))) return 'fuel'
+  if (['distance', 'drive', 'odometer'].some(topic => topics.has(topic as Topic))) return 'way'
+  return topics.has('service') ? 'service' : 'all'
+}
 const over =
   (measure: Measure): Question['ask'] =>
   (sentence, today) =>
@@ -65,12 +73,6 @@ const NO_REMINDER = text(
   'I see no reminder about that.',
   'それについてのリマインダーはありません。',
 )
-const NOT_IN_LOG = text(
-  'Mình không thấy khoản này trong nhật ký của xe.',
-  "I don't see that in the vehicle's log.",
-  'それは車両の記録に見つかりません。',
-)
-
 const health = (tell: Tell): Ask => ({tool: 'vehicle.getHealthScore', tell})
 const nextRefuel: Ask = {tool: 'fuel.predictNextRefuel', tell: answers.nextRefuel}
 
@@ -103,7 +105,7 @@ const dueOfAll: Question['ask'] = sentence => [
 const costOf: Question['ask'] = sentence => [
   {
     tool: 'maintenance.expenseSummary',
-    tell: (outcome, language) => lastDone(sentence)(outcome, language) ?? NOT_IN_LOG[language],
+    tell: costOfWorks(sentence),
   },
 ]
 const lastOf: Question['ask'] = sentence => [
@@ -135,7 +137,24 @@ const QUESTIONS: readonly Question[] = [
     with: 'fuelType',
     ask: from('vehicle.getFuelLevel', answers.fuelLevel, nextRefuel),
   },
+  // What is most, and what is usual.
+  {of: 'most money|service', with: 'days ever part change fuel drive', ask: dearest},
+  {
+    of: 'most whichMonth money|fuel|refuel|distance|drive|service|charge',
+    with: 'days when ever fuel refuel distance drive service charge money',
+    ask: sentence => greatestMonth(measureOf(sentence), sentence),
+  },
+  {
+    of: 'monthly|average money|much|distance|fuel|refuel',
+    with: 'monthly average days drive distance fuel refuel money charge service compare',
+    ask: sentence => usualMonth(measureOf(sentence), sentence),
+  },
   // Prices at the pump.
+  {
+    of: 'cheaper fuelType|fuel',
+    with: 'fuel fuelType price compare eachLitre money refuel',
+    ask: prices,
+  },
   {
     of: 'price|eachLitre fuel',
     with: 'fuelType refuel money days station',
@@ -144,9 +163,14 @@ const QUESTIONS: readonly Question[] = [
   {of: 'fuelType much|money', with: 'fuel refuel days eachLitre price', ask: pricesOrCosts},
   {of: 'fuel much', with: 'days', ask: pricesOrCosts},
   {of: 'fuel days', with: 'fuelType', ask: pricesOrCosts},
+  {
+    of: 'sum station|fuel|refuel what|litres',
+    with: 'if refuel fuel station fuelType litres',
+    ask: prices,
+  },
   {of: 'sum litres|eachLitre', with: 'if refuel fuel fuelType money price', ask: prices},
   {of: 'sum fuel|refuel much', with: 'fuelType eachLitre', ask: prices},
-  {of: 'volume money|much|price', with: 'refuel fuel fuelType eachLitre litres', ask: prices},
+  {of: 'volume money|much|price', with: 'if refuel fuel fuelType eachLitre litres', ask: prices},
 
   // The tank.
   {of: 'tank', ask: from('vehicle.getFuelLevel', answers.fuelLevel, nextRefuel)},
@@ -164,8 +188,8 @@ const QUESTIONS: readonly Question[] = [
   },
   {of: 'fullTank much|money|price', with: 'refuel fuel tank', ask: () => [nextRefuel]},
   {
-    of: 'last occasion refuel|fuel|charge',
-    with: 'when money litres eachLitre where price station fullTank',
+    of: 'last occasion refuel|fuel|charge|eachLitre|tank',
+    with: 'when money litres eachLitre where price station fullTank refuel fuel tank',
     ask: sentence => [{tool: 'expense.summary', tell: answers.lastRefuel(sentence)}],
   },
   {
@@ -225,14 +249,16 @@ const QUESTIONS: readonly Question[] = [
   {of: 'chore when|yet|last|need', with: 'where', ask: lastOf},
   {
     of: `when|due|next|left|distance ${NAMED}`,
-    with: 'change service days trouble drive runOut way',
+    with: 'money change service days trouble drive runOut way',
     ask: dueOf,
   },
   {
-    of: `money|price|much ${NAMED}`,
-    with: 'last where service change days',
+    of: `money|price|much|count ${NAMED}`,
+    with: 'last where service change days count ever',
     ask: costOf,
   },
+  // "Is 100k for a wash a lot?"
+  {of: `sum ${NAMED}`, with: 'money change service cheaper', ask: costOf},
   {of: `last occasion ${NAMED}`, with: 'where when service change days', ask: lastOf},
   {of: `days ${NAMED}`, with: 'service change', ask: lastOrDue},
   {
@@ -286,6 +312,15 @@ const QUESTIONS: readonly Question[] = [
   },
   {of: 'service|change', with: 'when next', ask: dueOfAll},
 
+  // "What did I do on 14 September?"
+  {
+    of: 'what days',
+    with: 'service change',
+    ask: (sentence, today) =>
+      sentence.days.every(({ago}) => ago > 0)
+        ? [{tool: 'maintenance.expenseSummary', tell: worksDone(sentence)}]
+        : during('all', sentence, today),
+  },
   // "How was December?"
   {
     of: 'days how',
@@ -372,11 +407,18 @@ function weightOf({of, with: also = ''}: Question, {topics}: Sentence): number {
   return [...topics].every(topic => known.has(topic)) ? groups.length : 0
 }
 
+const ONE_AT_A_TIME = text(
+  'Mình chỉ xem được từng xe một. Bạn hỏi riêng từng xe nhé.',
+  'I can only look at one vehicle at a time. Ask me about each by its name.',
+  '一度に一台の車両しか調べられません。車両ごとにお聞きください。',
+)
+
 /** The tools that know the answer, or what Kivo says where none does; undefined where it doesn't understand. */
 export function asksOf(sentence: Sentence, today: string): readonly Ask[] | Text | undefined {
   // Whatever is said of a code, its meaning helps.
   if (sentence.code) return explained(sentence, today)
   if (sentence.unknown.length) return undefined
+  if (sentence.topics.has('fleet')) return ONE_AT_A_TIME
   let [best, most]: [Question | undefined, number] = [undefined, 0]
   for (const question of QUESTIONS) {
     const weight = weightOf(question, sentence)
@@ -384,3 +426,11 @@ export function asksOf(sentence: Sentence, today: string): readonly Ask[] | Text
   }
   return best?.ask(sentence, today)
 }
+
+/** "And December?", where nothing was said before, is asked of all that it cost. */
+export const asksOfDays = (sentence: Sentence, today: string): readonly Ask[] | Text | undefined =>
+  sentence.topics.has('days') &&
+  !sentence.unknown.length &&
+  weightOf({of: 'days'} as Question, sentence)
+    ? during('all', sentence, today)
+    : undefined

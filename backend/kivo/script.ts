@@ -1,6 +1,6 @@
 import type {Language} from '../http/language'
 import {CAN_DO, reasonText, WELCOME} from './answers'
-import {type Ask, asksOf, DONT_KNOW, NOT_THE_REST} from './questions'
+import {type Ask, asksOf, asksOfDays, DONT_KNOW, NOT_THE_REST} from './questions'
 import type {Reader, Sentence} from './sentence'
 import {type Message, meant, type Outcomes, outcomesSince} from './talk'
 import {ASK_WHETHER, CANNOT_CHANGE, CANNOT_DO, NOT_YET, NOTHING_SAVED, nextForOrder} from './writes'
@@ -59,7 +59,7 @@ function stepsFor(sentence: Sentence, asked: Asked, outcomes: Outcomes): (Call |
     return 'call' in step ? [step] : says(step.say)
   }
   if (act !== 'question' && act !== 'remark') return says(REPLIES[act][language])
-  const asks = asksOf(sentence, today) ?? DONT_KNOW
+  const asks = asksOf(sentence, today) ?? asksOfDays(sentence, today) ?? DONT_KNOW
   return 'vi' in asks ? says(asks[language]) : asks.map(ask => askedOf(ask, language, outcomes))
 }
 

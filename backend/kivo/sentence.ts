@@ -7,7 +7,7 @@ import {marketOf} from '../markets/markets'
 import {type Act, actOf, withoutOpening} from './acts'
 import {amountsIn, type Heard as HeardAmounts, readingIn} from './amounts'
 import {withoutPartTank} from './fullTank'
-import {type Heard, readWords, type Spoken} from './lexicon'
+import {type Heard, readWords, type Spoken, withoutSlips} from './lexicon'
 import {spelledOut} from './spelling'
 
 /** What a sentence speaks of: also days, a trouble code, or so much money, so many litres, so long a way. */
@@ -42,9 +42,12 @@ const isRange = phrase(
   '\\bbetween\\b|\\bfrom\\b.* (?:to|until|till)\\b|\\btừ\\b.* (?:đến|tới)\\b|から.*まで',
 )
 
-/** "From October to December" speaks of November too. */
-function monthsBetween(days: readonly SpokenDays[], today: string): readonly SpokenDays[] {
+/** "From October to December" speaks of November too, "from 1 to 20 November" of more than one day. */
+function daysBetween(days: readonly SpokenDays[], today: string): readonly SpokenDays[] {
   const [first, last, ...others] = days
+  if (first?.unit === 'day' && !others.length) return [{...first, unit: 'some days'}]
+  // "From January to June" is of one year.
+  if (first && last && first.ago < last.ago) return [{...last, unit: 'some days'}]
   if (!first || last?.unit !== 'month' || first.unit !== 'month' || others.length) return days
   const between: SpokenDays[] = []
   for (let month = oneBefore(today, last); month && month.ago < first.ago; ) {
@@ -84,9 +87,9 @@ export function read(whole: string, {today, vehicles, ...account}: Reader): Sent
   // "Thanks a lot!" opens nothing.
   const {heard: more, unknown: others} = readWords(rest)
   const isOpened = others.length > 0 || more.some(({concepts}) => !concepts.includes('filler'))
-  const full = spelledOut(isOpened ? rest : typed)
+  const full = withoutSlips(spelledOut(isOpened ? rest : typed))
   const {days: spoken, rest: text} = daysApart(foreignNumbersInDigits(full), today)
-  const days = isRange.test(full) ? monthsBetween(spoken, today) : spoken
+  const days = isRange.test(full) ? daysBetween(spoken, today) : spoken
   const amounts = amountsIn(text, currency)
   const code = troubleCode.exec(text)?.[0].replace(/\s/, '').toUpperCase()
   const words = withoutPartTank(text).replace(troubleCode, ' ')
@@ -96,6 +99,7 @@ export function read(whole: string, {today, vehicles, ...account}: Reader): Sent
   const {tong_tien, so_lit, odometer} = isCounted ? amounts.amounts : {}
   const topics = new Set<Topic>([
     ...heard.flatMap(({concepts}) => concepts),
+    ...(named.length ? (['vehicle'] as const) : []),
     ...(days.length ? (['days'] as const) : []),
     ...(tong_tien ? (['sum'] as const) : []),
     ...(so_lit ? (['volume'] as const) : []),

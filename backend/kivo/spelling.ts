@@ -16,11 +16,18 @@ const SHORT: readonly (readonly [RegExp, string])[] = (
     // Each of its words means something else without its marks.
     ['\\bdang kiem\\b', 'đăng kiểm'],
     ['\\btrc\\b', 'trước'],
+    ['\\bk\\u00ec\\b', 'kỳ'],
+    // "Tháng 11 vừa rồi" is no last time.
+    ['(?<=\\btháng \\S+(?: \\S+)?) vừa (?:rồi|qua)\\b', ''],
     ['\\bthg\\b', 'tháng'],
     ['\\b(?:s\\u0103ng|xag|x\\u00e2ng)\\b', 'xăng'],
     ['\\b(?:r|rùi|roài)\\b', 'rồi'],
   ] as const
 ).map(([short, long]) => [phrase(short, 'g'), long] as const)
+
+/** "Thág", "khôg": no Vietnamese word ends in a "g" without its "n". */
+const withWholeEnds = (text: string): string =>
+  /[^ -~]/.test(text) ? text.replace(/(?<=\p{L}[^\Wn]|[à-ỹ])(?<!\blo)g(?!\p{L})/gu, 'ng') : text
 
 /** "Tốc độ", "trước đó", "bé đỏ" end in the same letters. */
 const OTHER_DO = '(?:nhiet|toc|muc|trinh|che|trong|luc|hom|mau|be|cai|o)'
@@ -36,4 +43,4 @@ const withMarks = (text: string): string =>
 
 /** As the words are written in full, so that one pattern finds them. The text is in one case. */
 export const spelledOut = (text: string): string =>
-  SHORT.reduce((said, [short, long]) => said.replace(short, long), withMarks(text))
+  SHORT.reduce((said, [short, long]) => said.replace(short, long), withMarks(withWholeEnds(text)))

@@ -79,7 +79,7 @@ function inTalk(
 }
 
 const BETWEEN_QUESTIONS = phrase(
-  '[?.!;,、。]+(?!\\d)|\\b(?:và|với|rồi|còn|and|then|also|plus)\\b|(?<=[\\u4e00-\\u9fff\\u30a0-\\u30ff])と',
+  '[?.!;:,、。]+(?!\\d)|\\b(?:và|với|rồi|còn|and|then|also|plus)\\b|(?<=[\\u4e00-\\u9fff\\u30a0-\\u30ff])と',
 )
 
 /** "Tháng này tốn bao nhiêu xăng và chạy mấy cây?" Undefined unless each part is understood. */
@@ -89,13 +89,25 @@ function partedQuestions(
   reader: Reader,
 ): Sentence[] | undefined {
   if (whole.act === 'order') return orderAndQuestion(whole, reader)
+  // "Đừng ghi, cho hỏi giá dầu"
+  if (whole.act === 'refusal') {
+    const [, ...later] = partsOf(whole).map(part => read(part, reader))
+    const asked = later.filter(one => isAsked(one) && asksOf(one, reader.today))
+    return asked.length ? asked : undefined
+  }
   if (!isAsked(whole)) return undefined
   const parts = partsOf(whole)
   if (parts.length < 2) return undefined
   const isKnown = !!asksOf(whole, reader.today)
   let earlier = before
-  const sentences = parts.map(part => {
+  const sentences = parts.map((part, index) => {
     const own = read(part, reader)
+    // "Rửa xe mấy lần, hết bao nhiêu?"
+    const more = index && !thingsOf(own).length && inTalk(own, earlier, false, reader.today)
+    if (more && more !== own && asksOf(more, reader.today)) {
+      earlier = more
+      return more
+    }
     // "This month" is said once for both.
     const shared = own.days.length ? own : withDays(own, whole.days)
     const sentence = [shared, own].find(one => asksOf(one, reader.today)) ?? own
@@ -187,10 +199,14 @@ const topicSet = (topics: string): ReadonlySet<string> => new Set(topics.split(/
 /** What is asked, as opposed to what it is asked of. */
 const ASPECTS = topicSet(
   `money price much count litres eachLitre when where next last ever total left yet need change danger compare what
-   how average occasion`,
+   how average occasion most cheaper monthly whichMonth`,
 )
 /** Neither. */
 const ASIDE = topicSet('filler person record days vehicle later kivo hello thanks')
+
+/** What a sentence speaks of by its name. */
+const thingsOf = ({topics}: Sentence): Topic[] =>
+  [...topics].filter(topic => !ASPECTS.has(topic) && !ASIDE.has(topic))
 
 /** In words; Japanese has none, but half as many as it has letters. */
 const lengthOf = ({text, language}: Sentence): number =>
@@ -216,7 +232,7 @@ function followed(earlier: Sentence, said: Sentence, today: string): Sentence {
   const [last] = earlier.days
   const before = last && ONE_BEFORE.test(said.text) && oneBefore(today, last)
   const sentence = before ? withDays(said, [before]) : said
-  const named = topics.filter(topic => !ASPECTS.has(topic) && !ASIDE.has(topic))
+  const named = thingsOf(said)
   const hasTime = sentence.days.length > 0 || said.topics.has('ever')
   const asks = topics.some(topic => ASPECTS.has(topic))
   // "Tires?", "修理は？"
@@ -228,6 +244,8 @@ function followed(earlier: Sentence, said: Sentence, today: string): Sentence {
   const isShort = isCounted && !hasTime && lengthOf(said) <= SHORT
   const isLeaning = !named.length && (said.namesVehicle || !said.topics.has('vehicle'))
   const isWhole = !!asksOf(sentence, today)
+  // It is read now, whatever days were spoken of.
+  if (isWhole && named.includes('odometer')) return sentence
   if (!goesOn && !isShort && (!isLeaning || (isWhole && hasTime))) return sentence
   const readings = [
     ...(named.length ? [] : [withTopicsOf(earlier, sentence)]),

@@ -4,6 +4,7 @@ import {type Language, type Text, text} from '../http/language'
 import {dayText} from '../http/wording'
 import {itemKey, itemKeys} from '../maintenance/items'
 import {workDone} from '../services/types'
+import {inLog, recordAt, worksAt} from './during'
 import type {Spoken} from './lexicon'
 import {figure, joined, listed, type Outcome, type Tell} from './quoted'
 import {phrasesOf, type Sentence} from './sentence'
@@ -134,17 +135,52 @@ function workText(outcome: Outcome, row: Outcome, language: Language): string {
 
 const SHOWN = 5
 /** What was done in the days that were said, or lately. */
-export const worksDone =
-  ({days}: Sentence): Tell =>
-  (outcome, language) => {
-    const [span] = days
-    const done = worksIn(outcome).filter(({ngay, loai}) =>
-      span ? ngay >= span.from && ngay <= span.to : WORKSHOP.includes(loai),
-    )
+export function worksDone({days: [span]}: Sentence): Tell {
+  const listed = (items: readonly string[], language: Language) => {
     const label = text('Đã làm', 'Done', '作業')[language]
-    const items = (span ? done : done.slice(0, SHOWN)).map(row => workText(outcome, row, language))
     return items.length ? `${label}: ${joined(items, language)}` : null
   }
+  if (span) {
+    return inLog(span, (outcome, path, language) =>
+      listed(
+        worksAt(outcome, path, language).map(({said}) => said),
+        language,
+      ),
+    )
+  }
+  return (outcome, language) => {
+    const done = worksIn(outcome).filter(({loai}) => WORKSHOP.includes(loai))
+    return listed(
+      done.slice(0, SHOWN).map(row => workText(outcome, row, language)),
+      language,
+    )
+  }
+}
+
+export const NOT_IN_LOG = text(
+  'Mình không thấy khoản này trong nhật ký của xe.',
+  "I don't see that in the vehicle's log.",
+  'それは車両の記録に見つかりません。',
+)
+
+/** What the named works cost in the days that were said, else the last time. */
+export function costOfWorks(sentence: Sentence): Tell {
+  const [span] = sentence.days
+  const last: Tell = (outcome, language) =>
+    lastDone(sentence)(outcome, language) ?? NOT_IN_LOG[language]
+  if (!span || span.unit === 'some days' || sentence.topics.has('last')) return last
+  return inLog(span, (outcome, path, language) => {
+    const named = (recordAt(outcome, path).works ?? []).filter(isNamedIn(sentence))
+    const meant = closest(named, ({hang_muc}: Outcome) => hang_muc, sentence)
+    const items = worksAt(outcome, path, language, work => meant.includes(work))
+    return items.length
+      ? joined(
+          items.map(({said}) => said),
+          language,
+        )
+      : sentences(NOT_IN_LOG[language], lastDone(sentence)(outcome, language) ?? undefined)
+  })
+}
 
 /** When the named works were last done, and what that cost; the last of all where none is named. */
 export const lastDone =

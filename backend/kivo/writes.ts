@@ -1,4 +1,4 @@
-import {phrase} from '@/recognition/phrases'
+import {inOneCase, phrase} from '@/recognition/phrases'
 import {type Language, type Text, text} from '../http/language'
 import {typesNamed} from './fuelTypes'
 import {saysFull} from './fullTank'
@@ -52,6 +52,11 @@ export const NOTHING_SAVED = text(
   'Được rồi, mình không ghi gì cả.',
   "All right, I haven't saved anything.",
   'わかりました。何も記録していません。',
+)
+const LOG_CHARGING = text(
+  'Mình không ghi được lần sạc. Tiền sạc bạn ghi như một lần bảo dưỡng, hạng mục "Sạc điện" nhé.',
+  'I can\'t record charging. Log what it cost as a service, with the item "Charging".',
+  '充電は記録できません。充電費用はメンテナンスの項目「充電」に記録してください。',
 )
 const SAVED = text('Đã lưu.', 'Saved.', '保存しました。')
 
@@ -188,7 +193,10 @@ function recordOf({topics, amounts, text}: Sentence): Wish | null {
     isOf('part', 'battery', 'coolant', 'insurance', 'chore', 'licence') || isOtherFluid.test(text)
   if (isOfElse && !isOf('fuel')) return null
   const isOfFuel = isOf('fuel', 'refuel')
-  if (isOfFuel || amounts.so_lit !== undefined || saysFull(text) !== undefined) return 'fuel.create'
+  // "100k, odo 49300": money is paid for fuel where the odometer is read.
+  const isPaidAt = amounts.tong_tien !== undefined && odometer !== undefined && odometer >= 1000
+  if (isOfFuel || isPaidAt || amounts.so_lit !== undefined || saysFull(text) !== undefined)
+    return 'fuel.create'
   return isOf('odometer') || (odometer && !Object.keys(paid).length) ? 'odometer.create' : null
 }
 
@@ -204,6 +212,9 @@ const isOnOtherDay = phrase(
 const ON_A_NAME =
   /(?<!\p{L})(?:on|during|[Nn]gày|[Ll]ễ|[Mm]ùa|[Đđ]êm|[Cc]huyến(?: đi)?|(?:[Ll]úc|[Kk]hi) đi(?: \p{Ll}+)?) \p{Lu}/u
 
+const HALF_A_YEAR = 183
+const saysYear = phrase('20\\d\\d|/\\d\\d?[/.]\\d\\d|năm (?:ngoái|trước)|last year|去年|昨年')
+
 /** The next thing to do about a record that the user wants. */
 export function nextForOrder(
   order: Sentence,
@@ -212,7 +223,7 @@ export function nextForOrder(
 ): Step {
   const record = recordOf(order)
   if (!record) return {say: ONLY_THESE[language]}
-  if (record === 'charge') return {say: told({reason: 'electric_vehicle'}, language)}
+  if (record === 'charge') return {say: LOG_CHARGING[language]}
   const outcome = outcomes(record)
   if (outcome) return {say: told(outcome, language)}
 
@@ -222,6 +233,9 @@ export function nextForOrder(
     return {say: ASK_DAY[language]}
   }
   if (day && day.ago < 0) return {say: NOT_YET[language]}
+  // On 2 January "5/1" is rather a slip or a plan than last year's.
+  if (day && day.ago > HALF_A_YEAR && !saysYear.test(inOneCase(order.said)))
+    return {say: ASK_DAY[language]}
   const date = day && day.ago > 0 ? {ngay: day.from} : {}
   if (record === 'fuel.create') {
     const step = recordRefuel(order, date, outcomes)

@@ -220,7 +220,7 @@ const maintenanceItems: MaintenanceItem[] = [
   item(
     'road_tax',
     ['Phí đường bộ', 'Road tax', '自動車税'],
-    'Thuế đường bộ, Phí bảo trì đường bộ, Phí sử dụng đường bộ, Phí BTĐB, Vehicle tax',
+    'Thuế đường bộ, Phí bảo trì đường bộ, Phí sử dụng đường bộ, Phí BTĐB, Vehicle tax, 道路税',
     'other',
     {car: [null, 12], electric: [null, 12]},
     'thue_xe',

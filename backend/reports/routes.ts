@@ -18,9 +18,10 @@ export function reportRoutes({api, store, now}: Backend) {
     const {today, over, perKmSince} = ledger
     const from = request.query.scope ? '1970-01-01' : addDays(today, 1 - (request.query.days ?? 30))
     const {total, fuel, service, km} = over({from})
+    const language = languageOf(request)
     const details = !request.query.scope && {
-      periods: periodsOf(ledger, yearsOf(store, vehicle.id, today)),
-      services_done: servicesDone(ledger, languageOf(request)),
+      ...periodsOf(store, vehicle.id, ledger, yearsOf(store, vehicle.id, today), language),
+      services_done: servicesDone(ledger, language),
     }
     return {data: {total, fuel, service, km, per_km: perKmSince(from), ...details}}
   })

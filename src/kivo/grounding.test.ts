@@ -27,6 +27,8 @@ test.each([
   ['25,000 ₫', '2万5千ドン', {}],
   ['Bạn có 1 mã lỗi', '', {codes: ['P0171']}],
   ['Xe chưa kết nối OBD2', '', {}],
+  ['12 V battery (V): 14.1', '', {battery_voltage: 14.1}],
+  ['Ắc-quy 12V (V): 14,1', '', {battery_voltage: 14.1}],
   ['Xe đang ổn', '', {}],
 ])('shows "%s" after "%s"', (answer, said, result) => {
   expect(ungroundedNumbers(answer, sourcesOf(said, result))).toEqual([])
@@ -38,6 +40,7 @@ test.each([
   ['Khoảng 777 km', ['777']],
   ['Hết 1.500.000đ', ['1.500', '000']],
   ['Điểm 91/100', ['91']],
+  ['Ắc-quy 12V', ['12']],
 ])('refuses "%s"', (answer, unknown) => {
   expect(ungroundedNumbers(answer, sourcesOf('xe chạy', {odometer: 15234}))).toEqual(unknown)
 })

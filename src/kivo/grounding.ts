@@ -66,8 +66,11 @@ function formsOf(written: string): string[] {
 export function ungroundedNumbers(answer: string, sources: readonly string[]): string[] {
   const isKnown = (written: string) =>
     formsOf(written).some(form => sources.some(source => source.includes(form)))
-  // "82/100" and "L/100km" are scales, OBD2 is a name.
-  const numbers = answer.replace(/\/\s?100(?!\d)|obd-?2/gi, '/').match(/\d+(?:[.,]\d+)*/g) ?? []
+  // "82/100" and "L/100km" are scales, OBD2 and the 12 V battery are names.
+  const numbers =
+    answer
+      .replace(/\/\s?100(?!\d)|obd-?2|ắc-quy 12 ?v(?= \()|12 ?v(?=[- ]battery|バッテリー)/gi, '/')
+      .match(/\d+(?:[.,]\d+)*/g) ?? []
   return numbers
     .filter(number => !isKnown(number))
     .flatMap(number => number.match(/\d+(?:[.,]\d+)?/g) ?? [])

@@ -181,6 +181,13 @@ describe('which vehicle is meant', () => {
     ])
   })
 
+  it('stays the same for what makes no sense alone', async () => {
+    const questions = ['November?', 'Tháng 10 thì sao?', 'Tháng trước xe tôi tốn bao nhiêu?']
+    const {kivo} = aKivo(questions.flatMap(() => [callsFor(['vehicle.getCurrentODO']), says('…')]))
+    for (const question of ['Số odo Rebel?', ...questions]) await kivo.sendMessage(question)
+    expect(server.asked('get /odometer').map(({params}) => params.vehicle)).toEqual([9, 9, 9, 7])
+  })
+
   it.each([
     ['Xe máy odo bao nhiêu, số odo?', /^Honda Rebel - /],
     ['Số odo ô tô?', /^Honda Wave - /],

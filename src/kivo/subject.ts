@@ -2,7 +2,9 @@ import {isElectric, vehicleName, vehiclePlate} from '@/api/vehicleFacts'
 import type {Vehicle} from '@/api/vehicles'
 import {translate} from '@/i18n'
 import {inOneCase, phrase} from '@/recognition/phrases'
+import {daysApart} from '@/recognition/spokenDays'
 import {vehiclesNamed} from '@/recognition/vehicleNames'
+import {todayStr} from '@/region/day'
 import {isOrder, matchLocalIntent} from './intents'
 
 /** A question without the vehicle's name, which its other words may not be mixed up with. */
@@ -11,8 +13,13 @@ type Heard = Question | {askBack: string}
 
 /** "Còn tháng trước?" goes on about the same vehicle, "còn bao nhiêu xăng?" and "con xe tôi" don't. */
 const GOES_ON = phrase(
-  '^(?:(?:thế|vậy) )?còn (?!bao|mấy|xe)|^(?:and|what about|how about)\\b|^(?:じゃあ?|では|それ)',
+  '^(?:(?:thế|vậy) )?còn (?!bao|mấy|xe)|^(?:and|what about|how about)\\b|^(?:じゃあ?|では|それ)|\\b(?:its|xe (?:đó|này|ấy)|con (?:đó|này|ấy)|thì sao)\\b|その(?:車|バイク)',
 )
+/** Speaks of a vehicle anew: "xe ổn không?" */
+const SPEAKS_OF_VEHICLE = phrase('\\b(?:xe|car|bike|vehicle|my)\\b|車|バイク')
+/** Beside the days: "November?", "thay nhớt?" and "11月は?" make no sense alone. */
+const MOST_WORDS_OF_FRAGMENT = 3
+const MOST_LETTERS_IN_JAPANESE = 7
 const ASKS_BACK = /[?？]$|ください。?$/
 /** Words of "cái xe Rebel nhé", beside the name. */
 const MOST_WORDS_OF_CHOICE = 4
@@ -66,7 +73,8 @@ export class Subject {
     if (named.length > 1 || (isOther && named.length)) {
       this.vehicle = undefined
       this.open = {text, keywords: rest, vehicles: named}
-      return {askBack: translate('kivo.which_vehicle', {vehicles: told(named)})}
+      const question = isOther ? 'kivo.unknown_vehicle' : 'kivo.which_vehicle'
+      return {askBack: translate(question, {vehicles: told(named)})}
     }
     if (named.length || !this.goesOn(text)) this.vehicle = named[0]
     return {text, keywords: rest}
@@ -78,9 +86,23 @@ export class Subject {
   }
 
   private goesOn(text: string): boolean {
-    const isAnswer = !ASKS_BACK.test(text.trim()) && !isOrder(text) && !matchLocalIntent(text)
-    return (this.isUnfinished && isAnswer) || GOES_ON.test(inOneCase(text.trim()))
+    const isNew = isOrder(text) || !!matchLocalIntent(text)
+    const isAnswer = !ASKS_BACK.test(text.trim()) && !isNew
+    return (
+      (this.isUnfinished && isAnswer) ||
+      GOES_ON.test(inOneCase(text.trim())) ||
+      (!isNew && isFragment(text))
+    )
   }
+}
+
+function isFragment(text: string): boolean {
+  const {rest} = daysApart(text, todayStr())
+  if (/\d/.test(rest) || SPEAKS_OF_VEHICLE.test(rest)) return false
+  const words = rest.match(/\p{L}+/gu) ?? []
+  return /[\u3040-\u30ff\u4e00-\u9fff]/.test(rest)
+    ? words.join('').length <= MOST_LETTERS_IN_JAPANESE
+    : words.length <= MOST_WORDS_OF_FRAGMENT
 }
 
 /** Not a new question or order that names the vehicle too. */

@@ -31,6 +31,7 @@ export const kivo: Record<keyof typeof vi, string> = {
   'kivo.greeting_named':
     "Hi {{name}}, I'm Kivo - your vehicle assistant. Ask me about your vehicle, costs or maintenance schedule!",
   'kivo.which_vehicle': 'Which vehicle do you mean: {{vehicles}}?',
+  'kivo.unknown_vehicle': "I don't know which vehicle that is. Is it one of yours: {{vehicles}}?",
   'kivo.progress.thinking': 'Kivo is thinking...',
   'kivo.progress.processing': 'Kivo is working on it...',
   'kivo.progress.writing': 'Kivo is getting ready to save data...',

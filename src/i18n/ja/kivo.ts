@@ -31,6 +31,7 @@ export const kivo: Record<keyof typeof vi, string> = {
   'kivo.greeting_named':
     '{{name}}さん、こんにちは。愛車アシスタントのKivoです。車の状態、費用、メンテナンスの予定など、気軽に聞いてくださいね！',
   'kivo.which_vehicle': 'どの車両のことですか: {{vehicles}}？',
+  'kivo.unknown_vehicle': 'それがどの車両かわかりません。このうちのどれかですか: {{vehicles}}？',
   'kivo.progress.thinking': 'Kivoが考えています...',
   'kivo.progress.processing': 'Kivoが処理しています...',
   'kivo.progress.writing': 'Kivoが記録の準備をしています...',

@@ -29,6 +29,8 @@ export const kivo = {
   'kivo.greeting_named':
     'Xin chào {{name}}, mình là Kivo - trợ lý xe của bạn. Hỏi mình về tình trạng xe, chi phí, hay lịch bảo dưỡng nhé!',
   'kivo.which_vehicle': 'Bạn đang nói tới xe nào: {{vehicles}}?',
+  'kivo.unknown_vehicle':
+    'Mình không biết đó là xe nào. Có phải một trong các xe của bạn không: {{vehicles}}?',
   'kivo.progress.thinking': 'Kivo đang suy nghĩ...',
   'kivo.progress.processing': 'Kivo đang xử lý...',
   'kivo.progress.writing': 'Kivo đang chuẩn bị ghi dữ liệu...',
