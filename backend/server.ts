@@ -2,6 +2,7 @@ import cors from '@fastify/cors'
 import multipart from '@fastify/multipart'
 import Fastify, {type FastifyInstance} from 'fastify'
 import {serveApi} from './api'
+import {compressTexts} from './http/compression'
 import {answerError} from './http/refusal'
 import {webFolder} from './http/webFolder'
 import {mapRoutes} from './map/routes'
@@ -38,6 +39,7 @@ export async function startBackend(options: Options) {
   app.setErrorHandler(answerError)
   app.addHook('onClose', async () => store.close())
   acceptEmptyJson(app)
+  compressTexts(app)
   await app.register(cors, {
     origin: /^https?:\/\/(localhost|127\.0\.0\.1|\[::1\])(:\d+)?$/,
     methods: ['GET', 'POST', 'PUT', 'PATCH', 'DELETE'],
