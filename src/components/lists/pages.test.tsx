@@ -41,3 +41,27 @@ it.each<[string, () => {rows: readonly {id: number}[]; more(): void}]>([
   await act(async () => result.current.more())
   await waitFor(() => expect(ids()).toEqual([5, 4, 3, 2]))
 })
+
+it('asks on an old list only for the next page, and for the last one, which tells whether all have moved', async () => {
+  const asked: number[] = []
+  server.answer({
+    'get /refuels': ({params: {page}}) => {
+      asked.push(page)
+      return ok({data: [{id: 9 - page}], meta: {current_page: page, last_page: 9}})
+    },
+  })
+  const {result} = renderHook(useRefuelPages, {wrapper})
+  const grownTo = (count: number) => waitFor(() => expect(result.current.rows).toHaveLength(count))
+  for (const count of [1, 2, 3]) {
+    await grownTo(count)
+    await act(async () => result.current.more())
+  }
+  await grownTo(4)
+  asked.length = 0
+  await act(async () => {
+    await queryClient.invalidateQueries({refetchType: 'none'})
+  })
+  await act(async () => result.current.more())
+  await grownTo(5)
+  expect(asked.sort()).toEqual([4, 5])
+})

@@ -85,10 +85,21 @@ export function usePages<Body extends Page, Key extends QueryKey>({
   return {
     ...log,
     hasMore: vehicleIds.some((_, index) => log.bodies[(index + 1) * count - 1]?.hasMore),
-    /** With the pages before it, where they are old: a row deleted meanwhile has moved those behind it. */
-    more() {
-      queryClient.refetchQueries({queryKey: family, type: 'active', stale: true})
+    /**
+     * With the page before it, where that is old. If it has changed, so may have all others: a row deleted meanwhile has
+     * moved those behind it.
+     */
+    async more() {
       setCount(count + 1)
+      const last = vehicleIds.map(id => pageQuery(id, count).queryKey)
+      const rows = () => last.map(key => queryClient.getQueryData<Body>(key)?.data)
+      const known = rows()
+      const old = {type: 'active', stale: true} as const
+      await Promise.all(
+        last.map(queryKey => queryClient.refetchQueries({queryKey, exact: true, ...old})),
+      )
+      const isChanged = rows().some((page, index) => page !== known[index])
+      if (isChanged) queryClient.refetchQueries({queryKey: family, ...old})
     },
     retry: () =>
       queryClient.refetchQueries({
