@@ -19,6 +19,7 @@ const benchmarks: Record<string, () => Promise<{default: Benchmark}>> = {
   routeMap: () => import('./routeMap.bench'),
   carHistory: () => import('./carHistory.bench'),
   schedule: () => import('./schedule.bench'),
+  server: () => import('./server.bench'),
   home: () => import('./home.bench'),
   dataUse: () => import('./dataUse.bench'),
   start: () => import('./start.bench'),
