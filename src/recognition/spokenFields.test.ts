@@ -1,4 +1,4 @@
-import {spokenMoney, spokenOdometer} from './spokenFields'
+import {odometerApart, spokenMoney, spokenOdometer} from './spokenFields'
 
 test.each([
   ['tám trăm', '800000'],
@@ -105,3 +105,12 @@ test.each(['ba trăm cây nữa', 'chín trăm bốn chín ngàn ba'])(
     expect(spokenOdometer(transcript, 49_150)).toBe('')
   },
 )
+
+test.each([
+  ['Đổ 50 lít hết triệu mốt đồng hồ tám vạn hai', '82000', 'đổ 50 lít hết triệu mốt  ; '],
+  ['ODO 45.200, đổ năm chục', '45200', ' ; , đổ năm chục'],
+  ['đổ năm chục', '', 'đổ năm chục'],
+])('"%s" tells the odometer %p besides', (said, odometer, others) => {
+  const {reading, rest} = odometerApart(said)
+  expect([spokenOdometer(reading), rest]).toEqual([odometer, others])
+})

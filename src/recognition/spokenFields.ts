@@ -1,6 +1,7 @@
 import {lastSaid} from './corrections'
 import {isNoExactAmount} from './guesses'
 import {canFollow} from './nextReading'
+import {SPOKEN_NUMBER} from './spokenForm'
 import {amountPaid, amountsSaid} from './spokenMoney'
 import {figuresFromSpeech, litresApart, parseNumberFromSpeech} from './spokenNumbers'
 
@@ -19,6 +20,18 @@ export function spokenMoney(transcript: string, currency: string): string {
     return amount ? {[amounts.length > 1 ? 'sum' : 'single']: String(amount)} : {}
   })
   return sum ?? single ?? ''
+}
+
+const ODOMETER = new RegExp(
+  `(?:đồng hồ|công tơ mét|odo|số km)(?: là| đang| chỉ)* (?=(${SPOKEN_NUMBER}))\\1(?! ?lít)`,
+  'u',
+)
+
+/** The odometer's figure where it was called so among others, and all else that was said. */
+export function odometerApart(said: string): {reading: string; rest: string} {
+  const text = said.toLowerCase()
+  const [, reading = ''] = ODOMETER.exec(text) ?? []
+  return {reading, rest: text.replace(ODOMETER, ' ; ')}
 }
 
 /**

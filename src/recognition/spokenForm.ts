@@ -16,6 +16,10 @@ const TENTHS_OF_LITRES = new RegExp(
   `(?<=${NUMBER} ?)(?<!(?:(?:phẩy|chấm)(?: ${NUMBER})+|\\d[.,]\\d+) ?)lít (${DIGIT}(?: ?${DIGIT})?)(?![.,]?\\d|(?! ${DIGIT} (?:mươi|chục|trăm)| mười| \\d\\d) ?${NUMBER})`,
   'gu',
 )
+const TENTHS_BEFORE_MONEY = new RegExp(
+  `(?<=(?<!(?:phẩy|chấm) )${NUMBER} ?)lít (${DIGIT})(?= ${DIGIT} ${DIGIT} (?:nghìn|ngàn|k)(?!\\p{L}))`,
+  'gu',
+)
 /** "Đổ trăm" leaves out the one; "mấy trăm" doesn't. */
 const LONE_HUNDRED = /(?<=(?<!\p{L})(?:đổ|hết|trả|xăng|dầu) )trăm(?!\p{L})/gu
 const LONE_LITRE = new RegExp(`(?<!${NUMBER} ?)(?=lít rưỡi)`, 'gu')
@@ -35,6 +39,11 @@ export const spelledAlike = (said: string): string =>
     .replace(/(lít|km|cây) rưỡi/g, 'phẩy năm $1')
     // A slip's litres have three decimals.
     .replace(/(?<![\d.,])(\d{1,2})\.(?=\d{3} ?lít)/g, '$1,')
+
+/** "Bốn lít ba tám lăm nghìn" is 4 litres for 385,000đ, or 4.3 litres for 85,000đ. */
+export const readingsOfLitres = (said: string): string[] => [
+  ...new Set([said, said.replace(TENTHS_BEFORE_MONEY, 'phẩy $1 lít')]),
+]
 
 const PLAIN_WORDS = new Map(
   [...NUMBER_WORDS, 'lít'].reverse().map(word => [stripDiacritics(word), word] as const),

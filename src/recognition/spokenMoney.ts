@@ -1,3 +1,4 @@
+import {isLitrePrice, oddness} from './litrePrice'
 import {UNITS} from './numerals'
 import {type Figure, figuresFromSpeech} from './spokenNumbers'
 import {isCount, piecesApart, timesPaid} from './spokenPieces'
@@ -19,7 +20,28 @@ const REMAINING = /còn(?: lại)?$/
 /** Stands between amounts that were paid together. */
 const ADDED = /(?:^|\s)(?:công|với|và|cộng|thêm)(?:\s|$)/
 
-export const isCalledPrice = ({before}: Figure): boolean => PRICE.test(before)
+/** Stands behind the price of a litre, in place of "một lít". */
+const PER_LITRE = 'đơn-giá'
+const ONE_LITRE =
+  /(?<!phẩy|chấm)(?: ?(?:đồng|đ))?,? (?:(?:cho |trên )?(?:một|1|mỗi)|trên) lít(?!\p{L})/u
+
+export const isCalledPrice = ({before, after}: Figure): boolean =>
+  PRICE.test(before) || after === PER_LITRE
+
+/**
+ * "20.150 một lít" and "mỗi lít 20.150" are a price where more was said, else what one litre cost. The text comes
+ * back with its price called so.
+ */
+export function withLitrePrice(said: string): string {
+  const readings = [` ${PER_LITRE} `, ' ; giá '].flatMap(called => {
+    const text = said.replace(ONE_LITRE, called)
+    const figures = figuresFromSpeech(text)
+    const price = figures.find(isCalledPrice)?.value ?? 0
+    const isPrice = isLitrePrice(price) && (figures.length > 1 || said.includes('giá'))
+    return isPrice ? [{text, price}] : []
+  })
+  return readings.sort((a, b) => oddness(a.price) - oddness(b.price))[0]?.text ?? said
+}
 
 /** "90/90-17", "10W-40", "CX5" */
 const NAMES =

@@ -183,8 +183,10 @@ function wordsThatBeginAnew(words: string[], next: string): number {
   const place = words.findLastIndex(word => Number(UNITS.get(word)) >= 1000)
   const since = words.length - 1 - place
   if (unit >= 1000 && since > 0 && unit >= Number(UNITS.get(words[place] ?? ''))) return since
-  // In "95 năm trăm", the hundreds count only the digit before them.
   const [before = '', last = ''] = words.slice(-2)
+  // "Năm chục hai mươi ngàn"
+  if (unit === 10 && UNITS.get(before) === 10) return 1
+  // In "95 năm trăm", the hundreds count only the digit before them.
   return unit && isDigit(before) && isDigit(last) && (unit < 1000 || isWritten(last)) ? 1 : 0
 }
 
@@ -195,6 +197,8 @@ function wordsThatBeginAnew(words: string[], next: string): number {
 function beginsAnew(words: string[], next: string, afterwards = ''): boolean {
   const last = words.at(-1) ?? ''
   if (isWritten(next) && isWritten(last)) return /^\d\d$/.test(next) || PIECES.has(afterwards)
+  // "50 nghìn 20.150"
+  if (Number(next) >= Number(UNITS.get(last))) return true
   // Nothing goes on after a half, and no word after written hundreds.
   if ((last === 'rưỡi' || /^\d{3}/.test(last)) && isDigit(next)) return true
   if (isWritten(next)) return false

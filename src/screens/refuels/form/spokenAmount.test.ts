@@ -38,6 +38,12 @@ test.each([
   ['đổ 20 lít, đưa 500 thối 72', {volume: '20', total: '428000'}],
   ['2 lít giá 43.000', {volume: '2', total: '43000'}],
   ['giá 21.400, đổ 428.000', {total: '428000'}],
+  ['20.150 một lít, đổ 500 nghìn', {total: '500000'}],
+  ['đổ 50 nghìn 20.150 một lít', {total: '50000'}],
+  ['đổ năm chục hai mươi ngàn một lít', {total: '50000'}],
+  ['giá 20 nghìn một lít đổ 50 nghìn', {total: '50000'}],
+  ['đổ 50 nghìn, mỗi lít 20.150', {total: '50000'}],
+  ['đổ một lít hai mươi ngàn', {volume: '1', total: '20000'}],
   // Millilitres or money: nobody knows.
   ['hai lít bảy trăm', {}],
   ['hai mươi lít một triệu hai', {volume: '20', total: '1200000'}],
@@ -96,4 +102,14 @@ test.each([
   ['ba mươi lăm lít, bảy trăm', {volume: '35', total: '700000'}],
 ])('"%s" fills %o beside a total of 70,000đ', (transcript, fields) => {
   expect(spokenAmounts(transcript, undefined, DEFAULT_REGION, '70000')).toEqual(fields)
+})
+
+test.each([
+  [undefined, {volume: '4.3', total: '85000'}],
+  [20_150, {volume: '4.3', total: '85000'}],
+  [96_000, {volume: '4', total: '385000'}],
+  [30_000, {}],
+])('where a litre costs %p, "bốn lít ba tám lăm nghìn" fills %o', (price, fields) => {
+  const said = 'bốn lít ba tám lăm nghìn'
+  expect(spokenAmounts(said, scooter, DEFAULT_REGION, '', price)).toEqual(fields)
 })

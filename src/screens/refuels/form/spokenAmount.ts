@@ -1,10 +1,17 @@
 import type {Vehicle} from '@/api/vehicles'
 import {lastSaid} from '@/recognition/corrections'
 import {isNoExactAmount} from '@/recognition/guesses'
-import {isLitrePrice, oddness} from '@/recognition/litrePrice'
+import {isLitrePrice, isUsualPrice, oddness} from '@/recognition/litrePrice'
 import {DIGITS} from '@/recognition/numerals'
 import {withoutFuelName} from '@/recognition/spokenFields'
-import {amountPaid, amountsSaid, isCalledPrice, withThousands} from '@/recognition/spokenMoney'
+import {readingsOfLitres, spelledAlike} from '@/recognition/spokenForm'
+import {
+  amountPaid,
+  amountsSaid,
+  isCalledPrice,
+  withLitrePrice,
+  withThousands,
+} from '@/recognition/spokenMoney'
 import {type Figure, litresApart, parseNumberFromSpeech} from '@/recognition/spokenNumbers'
 import {litersToInput, type RegionProfile} from '@/region'
 
@@ -36,13 +43,28 @@ export function spokenAmounts(
   vehicle: Tank | undefined,
   region: RegionProfile,
   entered = '',
+  litrePrice?: number | null,
 ): Amounts {
-  const amounts = lastSaid(withoutFuelName(transcript), part => amountsIn(part, vehicle, region))
+  const amounts = lastSaid(withoutFuelName(transcript), part => {
+    const readings = readingsOfLitres(spelledAlike(part)).map(said =>
+      amountsIn(withLitrePrice(said), vehicle, region),
+    )
+    const [first = {}, ...others] = readings
+    const [fitting = {}, ...more] = others.length
+      ? readings.filter(reading => isAtPrice(reading, litrePrice))
+      : [first]
+    return more.length ? {} : fitting
+  })
   const {total = entered, volume} = amounts
   // A correction may have left one of them behind.
   const fits =
     !total || !volume || region.currency !== 'VND' || isLitrePrice(Number(total) / Number(volume))
   return fits ? amounts : {}
+}
+
+function isAtPrice({total, volume}: Amounts, litrePrice?: number | null): boolean {
+  const paid = Number(total) / Number(volume)
+  return litrePrice ? Math.abs(paid / litrePrice - 1) < 0.1 : isUsualPrice(paid)
 }
 
 /** "Ba lít tiền" is 300,000đ to some, and "lít hai" 1.2 litres or two. */

@@ -1,6 +1,6 @@
 import {vehicleOdometer} from '@/api/vehicleFacts'
 import {useBriefly} from '@/components/useBriefly'
-import {spokenOdometer} from '@/recognition/spokenFields'
+import {odometerApart, spokenOdometer} from '@/recognition/spokenFields'
 import {formatMoney, formatNumber, moneyDecimals} from '@/region'
 import {useUnitT} from '@/stores/region'
 import {typedOnly} from './refuelDraft'
@@ -23,8 +23,14 @@ export function useVoiceEntry(form: RefuelForm) {
   }
 
   function handleSmartVoice(_number: string, transcript: string): string {
-    const entered = typedOnly(form.draft.total).text
-    const {total, volume} = spokenAmounts(transcript, form.vehicle, region, entered)
+    const {reading, rest} = odometerApart(transcript)
+    const {total, volume} = spokenAmounts(
+      rest,
+      form.vehicle,
+      region,
+      typedOnly(form.draft.total).text,
+      form.draft.proposed.stored,
+    )
     const filled: Partial<Record<SpokenField, string>> = {}
     if (volume) {
       form.handleSoLitChange(volume)
@@ -37,14 +43,18 @@ export function useVoiceEntry(form: RefuelForm) {
       const value = formatMoney(amount, undefined, region)
       filled.total = t('add_refuel.voice_total_amount', {value})
     }
-    return tell(filled)
+    return tell({...filled, ...fillOdometer(reading)})
   }
 
-  function handleOdoVoice(_number: string, transcript: string): string {
-    const reading = spokenOdometer(transcript, vehicleOdometer(form.vehicle))
-    if (!reading) return ''
+  function fillOdometer(said: string): {odo?: string} {
+    const reading = spokenOdometer(said, vehicleOdometer(form.vehicle))
+    if (!reading) return {}
     form.handleOdometerChange(reading)
-    return tell({odo: t('voice.odometer', {value: formatNumber(Number(reading), 0, region)})})
+    return {odo: t('voice.odometer', {value: formatNumber(Number(reading), 0, region)})}
   }
+
+  const handleOdoVoice = (_number: string, transcript: string): string =>
+    tell(fillOdometer(transcript))
+
   return {handleSmartVoice, handleOdoVoice, highlighted}
 }
