@@ -2,6 +2,7 @@ import {useMemo, useState} from 'react'
 import {FlatList, StyleSheet, View} from 'react-native'
 import {useSafeAreaInsets} from 'react-native-safe-area-context'
 import {type TrafficFine, useTrafficFines, type VehicleType, type ViolationGroup} from '@/api/fines'
+import {useVehicles} from '@/api/vehicles'
 import {SearchInput} from '@/components/form/SearchInput'
 import {contentWide, space} from '@/components/look'
 import {Page} from '@/components/page/Page'
@@ -19,7 +20,10 @@ export default function TrafficFinesScreen() {
   const t = useT()
   const {bottom} = useSafeAreaInsets()
   const {data, isLoading, isError, refetch} = useTrafficFines()
-  const [vehicle, setVehicle] = useState<VehicleType | ''>('')
+  const [chosen, setVehicle] = useState<VehicleType | ''>()
+  const {data: owned = []} = useVehicles()
+  const isRider = owned.length > 0 && owned.every(({is_motorbike}) => is_motorbike)
+  const vehicle = chosen ?? (isRider ? 'xe_may' : '')
   const [group, setGroup] = useState<ViolationGroup | ''>('')
   const [search, setSearch] = useState('')
 

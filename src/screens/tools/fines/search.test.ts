@@ -32,6 +32,14 @@ it.each([
   ['lái xe khi chưa đủ tuổi', 'dưới 18 tuổi', 'oto xe_may'],
   ['xe máy nghe điện thoại', 'ùng điện thoại', 'oto xe_may'],
   ['xe may nghe dien thoai', 'ùng điện thoại', 'oto xe_may'],
+  ['không mua bảo hiểm', 'bảo hiểm bắt buộc', 'oto xe_may'],
+  ['ngồi sau không đội nón', 'Chở người không đội mũ', 'xe_may'],
+  ['đi đêm không bật đèn', 'Không bật đèn', 'oto xe_may'],
+  ['đậu trên cầu', 'đỗ xe trên cầu', 'oto xe_may'],
+  ['chưa đủ 18 tuổi', 'dưới 18 tuổi', 'oto xe_may'],
+  ['qua toc do 10km', 'quá tốc độ từ 10 đến 20 km/h', 'oto xe_may'],
+  ['chạy quá 9km/h', 'quá tốc độ từ 5 đến dưới 10 km/h', 'oto xe_may'],
+  ['quá tốc độ 35', 'quá tốc độ trên 20', 'oto xe_may'],
   ['xe độ', '', ''],
 ])('"%s" finds only fines with "%s", of %s', (search, words, vehicles) => {
   const found = finesFor(search, trafficFines('vi'))

@@ -9,6 +9,7 @@ const WORDS: [said: string, written: string][] = [
     'nồng độ cồn',
   ],
   ['(?:lố|bắn) tốc độ|(?:chạy|phóng)(?: quá)? nhanh', 'quá tốc độ'],
+  ['(?:(?:chạy|vượt) )?(?:quá|lố)(?= \\d+ ?km)', 'quá tốc độ'],
   // Nothing of it is in the table.
   ['xe độ|độ xe', 'thay đổi kết cấu'],
   ['(?:nghe|gọi|bấm|sử dụng) điện thoại', 'dùng điện thoại'],
@@ -29,8 +30,14 @@ const WORDS: [said: string, written: string][] = [
   ['(?:đậu|đỗ)(?: xe)? (?:trên |ở )?lề(?: đường)?', 'đậu xe vỉa hè'],
   ['(?:đậu|đỗ)(?: xe)? sai (?:quy định|luật)', 'đậu xe sai chỗ'],
   ['ngừng(?: xe)?', 'dừng'],
+  ['(?:đậu|đỗ|dừng)(?: xe)? trên cầu', 'đỗ xe trên cầu'],
   ['(?:chạy|đi) lùi', 'lùi xe'],
+  ['mở đèn', 'bật đèn'],
   ['quên bật', 'không bật'],
+  ['(?:(?:đi|chạy|lái)(?: xe)? )?(?:ban |buổi |trời )?(?:đêm|tối)(?: mà)?(?= không bật)', ''],
+  ['(?<=bật đèn )(?:(?:khi|lúc|vào|ban|buổi|trời|đi|chạy) )*(?:đêm|tối)', ''],
+  ['(?:người )?ngồi (?:đằng |phía )?sau(?= không)', 'chở người'],
+  ['(?:không|chưa) (?:mua|đóng) bảo hiểm|hết(?: hạn)? bảo hiểm', 'không có bảo hiểm'],
   ['cua', 'rẽ'],
   ['xi-nhan|xinhan', 'xi nhan'],
   ['(?:bấm|bóp|nhấn) kèn|nhấn còi', 'bấm còi'],
@@ -42,7 +49,7 @@ const WORDS: [said: string, written: string][] = [
   ['không(?: có)? bằng(?! lái)', 'không bằng lái'],
   ['(?:xe )?chưa sang tên', 'không chính chủ'],
   ['chưa có', 'không có'],
-  ['chưa đủ tuổi', 'dưới 18 tuổi'],
+  ['chưa đủ (?:18 )?tuổi', 'dưới 18 tuổi'],
   ['(?:tông|đụng|gây tai nạn)(?: xe| người)?(?: rồi)? bỏ (?:chạy|trốn)', 'bỏ chạy'],
   [
     '(?:nhường (?:đường )?(?:cho )?)xe (?:cứu thương|cấp cứu|chữa cháy)',
@@ -95,10 +102,15 @@ export function finesFor<Fine extends Pick<TrafficFine, 'hanh_vi'>>(
   fines: readonly Fine[],
 ): Fine[] {
   const said = search.normalize('NFC').toLowerCase()
-  const typed = inWordsOfTable(said)
+  const [, over] = EXCESS.exec(inWordsOfTable(said)) ?? []
+  const inWords = (text: string) => inWordsOfTable(text).replace(EXCESS, '')
+  const typed = inWords(said)
+  const atThatSpeed = fines.filter(({hanh_vi}) => !over || isOfExcess(hanh_vi, Number(over)))
   const having = (patterns: RegExp[], textOf: (offence: string) => string) =>
-    fines.filter(({hanh_vi}) => patterns.every(one => one.test(textOf(hanh_vi.toLowerCase()))))
-  const offenceAlone = inWordsOfTable(said.replace(asTyped(WHILE_DRIVING, said), ''))
+    atThatSpeed.filter(({hanh_vi}) =>
+      patterns.every(one => one.test(textOf(hanh_vi.toLowerCase()))),
+    )
+  const offenceAlone = inWords(said.replace(asTyped(WHILE_DRIVING, said), ''))
   const ways = [typed, offenceAlone || typed].flatMap(text => [
     [wholeWord(text)],
     [wordsPattern(text)],
@@ -111,6 +123,18 @@ export function finesFor<Fine extends Pick<TrafficFine, 'hanh_vi'>>(
     if (found.length) return found
   }
   return having(wordsOf(typed), offence => offence)
+}
+
+/** By how much somebody drove too fast. From 50 km/h on, it may be the speed itself. */
+const EXCESS = /(?<=tốc độ|toc do|speeding|速度超過)\D{0,4}\b([1-4]?\d)(?!\d)(?: ?km(?:\/h)?)?/
+
+/** "Từ 5 đến dưới 10 km/h" and "trên 35 km/h" leave out one of their ends. */
+function isOfExcess(offence: string, over: number): boolean {
+  const [from, to = Number.POSITIVE_INFINITY] = (offence.match(/\d+/g) ?? []).map(Number)
+  if (!from || !/km\/h/.test(offence)) return false
+  const isAbove = /trên \d|(?:over|than) \d|h超/.test(offence)
+  const isBelow = /dưới|under|未満/.test(offence)
+  return (isAbove ? over > from : over >= from) && (isBelow ? over < to : over <= to)
 }
 
 const withoutSuspension = (offence: string): string =>
