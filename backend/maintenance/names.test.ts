@@ -1,5 +1,4 @@
 import {folded} from '@/data/search'
-import {isCharging} from '../services/types'
 import {itemKeys, itemName} from './items'
 
 it.each([
@@ -38,10 +37,4 @@ it.each([
 it('shows an item by its name of today, whatever the server called it before', () => {
   expect(itemName('Thay dầu máy')).toMatchObject({vi: 'Thay nhớt', en: 'Engine oil change'})
   expect(itemKeys('Thay dầu máy')).toEqual(['engine_oil'])
-})
-
-it('tells what an electric car runs on from other charging', () => {
-  const its = ['Sạc VinFast', 'Phí sạc tháng 5', 'Sạc ở nhà', 'Home charging', '自宅充電']
-  const names = [...its, 'Sạc ắc quy', 'Bộ sạc', 'Charging cable', '充電ケーブル']
-  expect(names.filter(hang_muc => isCharging({hang_muc}))).toEqual(its)
 })

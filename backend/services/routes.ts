@@ -32,8 +32,9 @@ import {dropPicture, keepPicture} from '../pictures/pictures'
 import {suggestionsFor} from '../reminders/queries'
 import {ownVehicle, vehicleToLog} from '../vehicles/queries'
 import {timezoneOf} from '../vehicles/vehicle'
+import {isFuelOf} from './charging'
 import {ownService, type ServiceRow, serviceRecord, servicesOf} from './queries'
-import {isFuelOf, serviceTypes} from './types'
+import {serviceTypes} from './types'
 
 const fields = {
   loai: oneOf(...serviceTypes),

@@ -1,7 +1,6 @@
 import {joined, type Language, type Text, text} from '../http/language'
 import {itemsFor, type Kind, knownItems} from '../maintenance/items'
 import {namesOf} from '../maintenance/names'
-import type {VehicleRow} from '../vehicles/queries'
 import type {ServiceRow} from './queries'
 
 export const serviceTypes = [
@@ -19,32 +18,6 @@ export type ServiceType = (typeof serviceTypes)[number]
 
 /** What an electric car runs on. It is logged among the services. */
 export const charging = text('Sạc điện', 'Charging', '充電')
-/** What people also call it. */
-const chargingNames =
-  'Sạc, Home charging, EV charging, Car charging, Fast charging, Public charging, Overnight charging, Supercharging, Supercharger, Charged, Charge, 充電代, 充電料金, 自宅充電, 自宅で充電, 家で充電, 外で充電, 急速充電, 普通充電'
-const isNamedCharging = namesOf([
-  ...[...Object.values(charging), ...chargingNames.split(', ')].map((name): [string, true] => [
-    name,
-    true,
-  ]),
-  // Names that mean charging other things, or a thing itself.
-  ...[
-    'Sạc ắc quy',
-    'Sạc bình',
-    'Sạc điện thoại',
-    'Sạc dự phòng',
-    'Charging cable',
-    'Charge port',
-  ].map((name): [string, null] => [name, null]),
-])
-export const isCharging = ({hang_muc}: Pick<ServiceRow, 'hang_muc'>) =>
-  isNamedCharging(hang_muc).length > 0
-
-/** Whether something that was paid for a vehicle is what it drives on: an electric one's charging. */
-export const isFuelOf = (
-  vehicle: Pick<VehicleRow, 'fuel_type'>,
-  service: Pick<ServiceRow, 'hang_muc'>,
-): boolean => vehicle.fuel_type === 'Điện' && isCharging(service)
 
 /** What people log beside the work that comes round again. */
 const otherItems: Partial<Record<ServiceType, Text[]>> = {

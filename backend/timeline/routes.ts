@@ -5,10 +5,11 @@ import {id, oneOf, record} from '../http/schema'
 import {lineOf, warningsIn} from '../odometer/log'
 import {typedReadings} from '../odometer/queries'
 import {refuelRecord, refuelsOf, refuelWarnings} from '../refuels/queries'
-import {serviceRecord, servicesOf} from '../services/queries'
+import {isFuelOf} from '../services/charging'
+import {type ServiceRow, serviceRecord, servicesOf} from '../services/queries'
 import {ownVehicle} from '../vehicles/queries'
 
-/** Refuels, services and readings of a vehicle in one list, newest first. */
+/** Refuels, services and readings of a vehicle in one list, newest first. Charging is an electric one's refuel. */
 export function timelineRoutes({api, store}: Backend) {
   const query = record({vehicle: id()}, {page: page(), type: oneOf('refuel', 'service')})
   api.get('/timeline', {schema: {querystring: query}}, request => {
@@ -33,8 +34,12 @@ export function timelineRoutes({api, store}: Backend) {
             cost: refuel.tong_tien,
           }),
         }))
-    const services = () =>
-      servicesOf(store, vehicle.id).map(service => ({
+    const {type} = request.query
+    const isWanted = (service: ServiceRow) =>
+      !type || isFuelOf(vehicle, service) === (type === 'refuel')
+    const services = servicesOf(store, vehicle.id)
+      .filter(isWanted)
+      .map(service => ({
         date: service.ngay,
         shown: () => ({
           ...serviceRecord(service, line, request),
@@ -57,10 +62,9 @@ export function timelineRoutes({api, store}: Backend) {
         }),
       }))
 
-    const {type} = request.query
     const entries = [
       ...(type === 'service' ? [] : refuels()),
-      ...(type === 'refuel' ? [] : services()),
+      ...services,
       ...(type ? [] : readings()),
     ].sort(byDay)
     const {meta, size, offset} = pageMeta(request.query.page, entries.length)

@@ -28,3 +28,19 @@ it('lists everything that was logged once, by day, or one kind of it', async () 
   expect((await timeline('&type=service')).data[0]).toMatchObject({hang_muc: 'Rửa xe'})
   await close()
 })
+
+it('lists an electric car’s charging where others have their refuels', async () => {
+  const {signIn, close} = await aBackend('empty')
+  const owner = await signIn('owner@example.com')
+  const vehicle_id = await owner.addVehicle({fuel_type: 'Điện'})
+  const log = (hang_muc: string, loai: string) =>
+    owner.post('/services', {vehicle_id, hang_muc, loai, ngay: '2026-03-14'})
+  await log('充電費', 'phi_van_hanh')
+  await log('Sạc ga điều hoà', 'sua_chua')
+  const named = async (type: string) =>
+    (await owner.get(`/timeline?vehicle=${vehicle_id}&type=${type}`)).body.data.map(
+      ({title}: {title: string}) => title,
+    )
+  expect([await named('refuel'), await named('service')]).toEqual([['充電費'], ['Sạc ga điều hoà']])
+  await close()
+})
