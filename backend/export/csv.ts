@@ -3,9 +3,12 @@ type Row = Readonly<Record<string, unknown>>
 /** Tells spreadsheets that the file is UTF-8. Without it they garble Vietnamese. */
 const UTF8_MARK = '\uFEFF'
 
-/** A table for spreadsheets, without fields that hold a list or another record. */
-export function csvOf(rows: readonly Row[]): string {
-  const names = [...new Set(rows.flatMap(Object.keys))].filter(name =>
+/**
+ * A table for spreadsheets, without fields that hold a list or another record. Its usual columns are named
+ * even while it has no rows.
+ */
+export function csvOf(rows: readonly Row[], usual: readonly string[]): string {
+  const names = [...new Set([...usual, ...rows.flatMap(Object.keys)])].filter(name =>
     rows.every(row => isPlain(row[name])),
   )
   const lines = [names, ...rows.map(row => names.map(name => row[name]))]

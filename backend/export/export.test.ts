@@ -68,3 +68,14 @@ it('packs tables that a spreadsheet opens without running what somebody typed', 
   expect(refuel.split(',')[names.split(',').indexOf('so_lit')]).toBe('20')
   await backend.close()
 })
+
+it('names the same columns for somebody who has nothing in a table yet', async () => {
+  const namesOf = async (log: 'demo' | 'empty') => {
+    const backend = await aBackend(log)
+    const owner = await backend.signIn('demo@example.com')
+    const files = unzipped((await owner.get('/account/export?format=csv')).body)
+    await backend.close()
+    return Object.entries(files).map(([name, table]) => [name, table.split('\r\n')[0]])
+  }
+  expect(await namesOf('empty')).toEqual(await namesOf('demo'))
+})

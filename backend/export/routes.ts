@@ -1,5 +1,6 @@
 import type {Backend} from '../backend'
 import {oneOf, record} from '../http/schema'
+import {COLUMNS} from './columns'
 import {csvOf} from './csv'
 import {accountRecords} from './records'
 import {zipOf} from './zip'
@@ -11,14 +12,20 @@ export function exportRoutes({api, store, now}: Backend) {
     if (!request.query.format) return {data: records}
 
     const {vehicles, refuels, trips, exported_at} = records
-    const files = {
-      'vehicles.csv': csvOf(vehicles),
-      'refuels.csv': csvOf(refuels),
-      'services.csv': csvOf(vehicles.flatMap(({service_logs}) => service_logs)),
-      'odometer.csv': csvOf(vehicles.flatMap(({odometer_readings}) => odometer_readings)),
-      'reminders.csv': csvOf(vehicles.flatMap(({reminders}) => reminders)),
-      'trips.csv': csvOf(trips),
+    const tables = {
+      vehicles,
+      refuels,
+      services: vehicles.flatMap(({service_logs}) => service_logs),
+      odometer: vehicles.flatMap(({odometer_readings}) => odometer_readings),
+      reminders: vehicles.flatMap(({reminders}) => reminders),
+      trips,
     }
+    const files = Object.fromEntries(
+      Object.entries(tables).map(([name, rows]) => [
+        `${name}.csv`,
+        csvOf(rows, COLUMNS[name as keyof typeof tables].split(' ')),
+      ]),
+    )
     return reply
       .type('application/zip')
       .header(
