@@ -30,41 +30,54 @@ export default async function cockpit(): Promise<Figure[]> {
       {name: "kept of an hour's updates", value: growth, unit: 'MB', atMost: 5},
     ]
     for (const name of await page.evaluate(() => window.cockpit.styles)) {
-      const value = await shareOfFrames(page, name, null)
+      const value = await shareOfFrames(page, name)
       figures.push({name, value, unit: '% of the frames of a blank page', atLeast: WANTED})
     }
-    // How much slower the map is under the rain and the gauges. Without a graphics card no limit would be fair.
     await session.send('Emulation.setCPUThrottlingRate', {rate: 1})
-    const value = await shareOfFrames(page, 'rain', 'map')
     const unit = '% of the frames of the map alone'
-    return [...figures, {name: 'gauges and rain over the map', value, unit}]
+    const value = await shareOverMap(page)
+    return [...figures, {name: 'gauges and rain over the map', value, unit, atLeast: 40}]
   } finally {
     await browser.close()
     await backend.close()
   }
 }
 
-async function shareOfFrames(page: Page, shown: string, than: string | null): Promise<number> {
+async function shareOfFrames(page: Page, shown: string): Promise<number> {
   let best = 0
   for (let round = 0; round < ROUNDS && best < WANTED; round++) {
-    const possible = await framesOf(page, than)
+    const possible = await framesOf(page, null)
     best = Math.max(best, ((await framesOf(page, shown)) / possible) * 100)
   }
   return best
 }
 
-const framesOf = (page: Page, style: string | null): Promise<number> =>
+/** Without a graphics card the map has only some frames a second: those of several turns tell more. */
+async function shareOverMap(page: Page): Promise<number> {
+  const frames = {map: 0, rain: 0}
+  for (let round = 0; round < 5; round++) {
+    frames.map += await framesOf(page, 'map', {settling: 5, seconds: 3})
+    frames.rain += await framesOf(page, 'rain', {settling: 5, seconds: 3})
+  }
+  return (frames.rain / frames.map) * 100
+}
+
+const framesOf = (
+  page: Page,
+  style: string | null,
+  {settling, seconds} = {settling: 30, seconds: SECONDS},
+): Promise<number> =>
   page.evaluate(
-    async ([style, seconds]) => {
+    async ([style, settling, seconds]) => {
       const frame = () => new Promise<number>(requestAnimationFrame)
       window.cockpit.show(style)
       const stop = window.cockpit.drive()
-      for (let settling = 0; settling < 30; settling++) await frame()
+      for (let settled = 0; settled < settling; settled++) await frame()
       const start = await frame()
       let count = 0
       while ((await frame()) < start + seconds * 1000) count++
       stop()
       return count
     },
-    [style, SECONDS] as const,
+    [style, settling, seconds] as const,
   )

@@ -40,12 +40,21 @@ function valuesAt(ms: number): CarValues {
 const source = createStore<CarValues>(() => valuesAt(0))
 const metrics = OBD_METRICS.map(def => metricOf(source, def))
 
+/** Points that the map has in the cockpit. */
+const MAP_HEIGHT = 205
+
 /** The cockpit style with that id. "rain" is the first one over the map in heavy rain, "map" the map alone. */
 function Cockpit({style}: {style: string}) {
   const hasMap = style === 'rain'
   const {gaugeSize, heroGaugeSize, ringSize, isPortrait} = useCockpitLayout(undefined, hasMap)
   const {Layout} = pickDashboardStyle(style)
-  if (style === 'map') return <DrivenMap />
+  if (style === 'map') {
+    return (
+      <View style={{height: MAP_HEIGHT}}>
+        <DrivenMap />
+      </View>
+    )
+  }
   return (
     <View style={{height: '100%'}}>
       <Layout

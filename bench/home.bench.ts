@@ -3,14 +3,18 @@ import {PHONE, signIn} from '../e2e/app'
 import {middle} from './bench'
 import {inBuiltApp} from './builtApp'
 import {BUTTON, firstPaintOf} from './firstPaint'
+import {addRecords, copyTrips, RECORDS} from './longLog'
 import {longestTask} from './work'
 
 const ROUNDS = 9
 const ODOMETER = /\d km/
 
-/** The screen that every start ends on: how soon it says something, and how it scrolls. */
+/** The screen that every start ends on, with years of log: how soon it says something, and how it scrolls. */
 export default () =>
   inBuiltApp(async (browser, backend) => {
+    backend.store.run('update vehicles set is_default = 0')
+    const vehicle = addRecords(backend.store, {is_default: 1})
+    copyTrips(backend.store, vehicle, RECORDS)
     const url = `${backend.url}/`
     const page = await openHome(browser, url)
     // Out of the way: cards that scroll under a resting mouse handle hover events, which a finger never causes.
@@ -50,14 +54,21 @@ async function firstPaints(browser: Browser, known: Page, url: string): Promise<
   const home: number[] = []
   const newcomer: number[] = []
   for (let round = 0; round < ROUNDS; round++) {
-    const again = await known.context().newPage()
+    const again = await slowed(await known.context().newPage())
     home.push(await firstPaintOf(ODOMETER, again, url))
     await again.close()
     const context = await browser.newContext(PHONE)
-    newcomer.push(await firstPaintOf(BUTTON, await context.newPage(), url))
+    newcomer.push(await firstPaintOf(BUTTON, await slowed(await context.newPage()), url))
     await context.close()
   }
   return [middle(home), middle(newcomer)]
+}
+
+/** As on a cheap phone. */
+async function slowed(page: Page): Promise<Page> {
+  const session = await page.context().newCDPSession(page)
+  await session.send('Emulation.setCPUThrottlingRate', {rate: 4})
+  return page
 }
 
 /** Runs in the page, for two seconds. */

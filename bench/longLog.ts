@@ -1,5 +1,6 @@
 import type {Page} from 'playwright-core'
 import {recordsOf} from '../backend/seed/records'
+import type {Values} from '../backend/store/store'
 import {addTrip} from '../backend/trips/queries'
 import {signIn} from '../e2e/app'
 import type {Figure} from './bench'
@@ -12,13 +13,13 @@ export const PLACE = 'Ngã tư Bảy Hiền'
 const MORE = 'Tải thêm'
 
 /** Gives the demo account another vehicle, with a refuel and a service every other day. */
-export function addRecords(store: Backend['store']): number {
+export function addRecords(store: Backend['store'], more: Values = {}): number {
   const now = new Date()
   const records = recordsOf(store, now.toISOString().slice(0, 10), now)
   const account = store.one<{id: number}>("select id from accounts where email like 'demo@%'")
   const days = 2 * RECORDS
   return store.transaction(() => {
-    const vehicle = records.vehicle(account?.id ?? 0, days, 1000, {ten: VEHICLE})
+    const vehicle = records.vehicle(account?.id ?? 0, days, 1000, {ten: VEHICLE, ...more})
     for (let day = days - 2; day >= 0; day -= 2) {
       records.refuel(vehicle, day, 1000 + 100 * (days - day), {
         fuel_type: 'Xăng RON 95-III',
