@@ -67,7 +67,7 @@ function kindOf({before, after, value, words}: Figure): Kind | 'aside' | undefin
  * the sum.
  */
 const BETWEEN_NUMBERS = new RegExp(
-  `(?<=\\d{4}) (?=\\d|(?:${[...DIGITS.keys(), 'mười'].join('|')})(?!\\p{L}))|(?<=\\d ?(?:k|nghìn|ngàn)) (?=\\d{4}(?!00))`,
+  `(?<=\\d{4}|\\d\\.\\d{3}) (?=\\d|(?:${[...DIGITS.keys(), 'mười'].join('|')})(?!\\p{L}))|(?<=\\d ?(?:k|nghìn|ngàn|ngan)) (?=\\d{4}(?!00)|\\d+[.,]\\d{1,2}(?!\\d))`,
   'gu',
 )
 

@@ -10,7 +10,7 @@ const VIETNAMESE_FULL = '(?:\\u0111\\u1ea7y|day(?= binh))'
 const NOT_FULL = [
   `\\b(?:lửng|một phần|(?:hơn |gần )?nửa bình|\\d/\\d|(?:gần|chưa|không|suýt|sắp|hơi)(?: \\S+){0,2} ${VIETNAMESE_FULL}(?: bình)?)\\b`,
   "\\b(?:partial\\w*|half(?: a| the)? tank|(?:(?:a|1|one|3|three) )?quarters?(?: (?:full|of a tank))?|(?:almost|nearly|not|never|without|(?:did|was|is|could)n['’]?t)(?: \\w+){0,2} (?:full|fill(?:ed|ing)?|top(?:ped|ping)?)(?: (?:it|her|the tank))?(?: up| off| tank)?)\\b",
-  '(?:ほぼ|ほとんど)満タン|満タン(?:近く|に(?:は)?(?:でき|なら)(?:な|ません)|(?:まで|に)?(?:は|じゃ|では)?(?:な|し(?:な|てい?な)|いか|入れ(?:な|てい?な)))|少しだけ|半分',
+  '(?:ほぼ|ほとんど)満タン|満タン(?:近く|に(?:は)?(?:でき|なら)(?:な|ません)|(?:まで|に)?(?:は|じゃ|では)?(?:な|し(?:な|てい?な)|いか|入れ(?:な|てい?な)))|少しだけ|半分|一部(?:だけ|のみ)?',
 ].join('|')
 const isPart = phrase(NOT_FULL)
 const parts = phrase(NOT_FULL, 'g')

@@ -20,7 +20,7 @@ const IN_VIETNAMESE: readonly (readonly [RegExp, string])[] = (
       ' đồng ',
     ],
     ['\\b(?:lit(?:er|re)s?|galông|ga lông|gallons?|gal)\\b|リットル|ガロン|リッター', ' lít '],
-    ['(?<=\\d) ?l\\b', ' lít'],
+    ['(?<=\\d) ?l\\b|(?<=/ ?)l\\b', ' lít'],
     ['(?:\\bper|\\ba|\\beach) +lít', ' mỗilít '],
     [
       '(?<!\\d)1 *lít *(?:あたり|につき|当たり)? *(?=\\d+ *đồng)|(?<!\\d *)lít *(?=\\d+ *đồng)',

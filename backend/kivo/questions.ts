@@ -1,4 +1,5 @@
 import {sentences} from '@/data/sentences'
+import {inOneCase, phrase} from '@/recognition/phrases'
 import {type Text, text} from '../http/language'
 import * as answers from './answers'
 import {during, type Measure} from './during'
@@ -206,7 +207,7 @@ const QUESTIONS: readonly Question[] = [
   },
   {
     of: 'consumption',
-    with: 'fuel money trouble average compare distance eachLitre drive fuelType litres',
+    with: 'fuel money trouble health average compare distance eachLitre drive fuelType litres',
     ask: consumption,
   },
 
@@ -235,7 +236,24 @@ const QUESTIONS: readonly Question[] = [
   {of: 'money|total fuel service', with: 'refuel days ever compare drive', ask: over('all')},
   {of: 'money', with: 'ever days compare drive', ask: over('all')},
   {of: 'ever much', with: 'days', ask: over('all')},
+  {of: 'total days', ask: over('all')},
   {of: 'compare days', ask: over('fuel')},
+  // "September or October, which month cost more?"
+  {
+    of: 'whichMonth money|distance days',
+    with: 'when compare cheaper fuel refuel charge service drive distance money',
+    ask: (sentence, today) =>
+      sentence.days.length > 1
+        ? during(measureOf(sentence), sentence, today)
+        : greatestMonth(measureOf(sentence), sentence),
+  },
+  // "Was December cheaper than November?"
+  {
+    of: 'cheaper days',
+    with: 'compare money fuel refuel charge service',
+    ask: (sentence, today) =>
+      sentence.days.length > 1 ? during(measureOf(sentence), sentence, today) : DONT_KNOW,
+  },
   {
     of: 'eachKm money|price|much',
     with: 'fuel average drive ever distance',
@@ -427,10 +445,14 @@ export function asksOf(sentence: Sentence, today: string): readonly Ask[] | Text
   return best?.ask(sentence, today)
 }
 
+const asksForMore = phrase('[?？]\\s*$|は$|^(?:thế|vậy|còn|and|what about|how about)\\b')
+
 /** "And December?", where nothing was said before, is asked of all that it cost. */
-export const asksOfDays = (sentence: Sentence, today: string): readonly Ask[] | Text | undefined =>
-  sentence.topics.has('days') &&
-  !sentence.unknown.length &&
-  weightOf({of: 'days'} as Question, sentence)
+export function asksOfDays(sentence: Sentence, today: string): readonly Ask[] | Text | undefined {
+  const {said, topics, unknown} = sentence
+  const isOfThese = [...topics].every(topic => topic === 'days' || NEUTRAL.includes(topic))
+  const isAsked = asksForMore.test(inOneCase(said.trim()))
+  return topics.has('days') && isOfThese && isAsked && !unknown.length
     ? during('all', sentence, today)
     : undefined
+}

@@ -17,6 +17,11 @@ const SHORT: readonly (readonly [RegExp, string])[] = (
     ['\\bdang kiem\\b', 'đăng kiểm'],
     ['\\btrc\\b', 'trước'],
     ['\\bk\\u00ec\\b', 'kỳ'],
+    // It asks how long ago, not about last month.
+    [
+      '\\b(?:được )?(?:mấy|bao nhiêu|nhiêu) (?:tháng|tuần|ngày|năm|bữa|hôm) (?:rồi|trước)\\b',
+      'lần cuối khi nào',
+    ],
     // "Tháng 11 vừa rồi" is no last time.
     ['(?<=\\btháng \\S+(?: \\S+)?) vừa (?:rồi|qua)\\b', ''],
     ['\\bthg\\b', 'tháng'],

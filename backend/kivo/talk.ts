@@ -134,7 +134,8 @@ function orderAndQuestion(whole: Sentence, reader: Reader): Sentence[] | undefin
   const parts = partsOf(whole)
   const questions = parts
     .map(part => read(part, reader))
-    .filter(one => one.act === 'question' && asksOf(one, reader.today))
+    // "…, odo 49249 được không?" is part of the order.
+    .filter(one => one.act === 'question' && !saysFigures(one) && asksOf(one, reader.today))
   const rest = parts.filter(part => !questions.some(({said}) => said === part.trim())).join(', ')
   const order = read(rest, reader)
   return questions.length && order.act === 'order' ? [order, ...questions] : undefined

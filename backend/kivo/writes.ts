@@ -139,7 +139,7 @@ function told({status, reason, message, meta, currency}: Outcome, language: Lang
 
 /** "Ở Petrolimex Nguyễn Văn Cừ": names have capitals, but hours may have them too. */
 const STATION =
-  /(?<!\p{L})(?:ở|tại|ghé|at|cây xăng)\s+((?:cây(?: xăng)?\s+)?(?!(?:Noon|Midnight|Night|Lunch|Home|Work)\b)\p{Lu}[\p{L}\d]*(?:\s+[\p{Lu}\d][\p{L}\d]*)*)/u
+  /(?<!\p{L})(?:ở|tại|ghé|at|cây xăng)\s+((?:cây(?: xăng)?\s+)?(?!(?:Noon|Midnight|Night|Lunch|Home|Work)\b)\p{Lu}[\p{L}\d]*(?:\s+(?:\p{Lu}[\p{L}\d]*|\d+(?=\s*(?:$|[,.;]\s|\s\p{Lu}))))*)/u
 const BRAND = /(?<!\p{L})(?:petrolimex|pvoil|saigon petro|mipec)(?!\p{L})/iu
 const stationIn = (said: string) => STATION.exec(said)?.[1] ?? BRAND.exec(said)?.[0]
 

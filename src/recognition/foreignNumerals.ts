@@ -13,7 +13,7 @@ const SCALES: Readonly<Record<string, number>> = {thousand: 1e3, grand: 1e3, mil
 const SCALE_WORDS = ['hundred', ...Object.keys(SCALES)]
 const ENGLISH_WORD = `(?:half(?= an? (?:${SCALE_WORDS.join('|')}))|(?:a )?quarter(?= million)|an?(?= (?:${SCALE_WORDS.join('|')}))|\\d+(?:\\.\\d+)?|${[...SMALL, ...TENS, ...SCALE_WORDS].join('|')})`
 /** "A million two hours ago": the two are hours. */
-const COUNT_OF_ELSE = `(?<=(?:${Object.keys(SCALES).join('|')})[ -])(?:(?:${[...SMALL, ...TENS].join('|')}|\\d{1,2})[ -])+(?!(?:${[...SMALL, ...TENS, ...SCALE_WORDS].join('|')}|dong|vnd|dollars?|yen|km|kilomet\\w+|miles?)(?!\\p{L}))\\p{L}`
+const COUNT_OF_ELSE = `(?<=(?:${Object.keys(SCALES).join('|')})[ -])(?:(?:${[...SMALL, ...TENS].join('|')}|\\d{1,2}(?:\\.\\d+)?)[ -]|\\d{1,2}\\.\\d+)+(?!(?:${[...SMALL, ...TENS, ...SCALE_WORDS].join('|')}|dong|vnd|dollars?|yen|km|kilomet\\w+|miles?)(?!\\p{L}))\\p{L}`
 const IN_ENGLISH = new RegExp(
   `(?<![\\p{L}\\d.]|\\b(?:couple|few|several) (?:of )?(?:hundred )?)${ENGLISH_WORD}(?:(?:[ -]| and )(?!${COUNT_OF_ELSE})${ENGLISH_WORD})*(?![\\p{L}\\d])`,
   'gu',

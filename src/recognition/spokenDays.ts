@@ -129,6 +129,7 @@ function weekday(today: string, said = '', week = '') {
 const DAYS_IN: Readonly<Record<string, number>> = {
   ...{tuan: 7, thang: 30, nam: 365},
   ...{week: 7, month: 30, year: 365},
+  ...{週: 7, 月: 30, 年: 365},
 }
 const PAST = '(?:trước|rồi|qua|vừa rồi|vừa qua)'
 const COMING = '(?:sau|tới)'
@@ -208,11 +209,12 @@ const RULES: readonly Rule[] = [
   ],
   // Some days, of which nobody knows which.
   [
-    `\\b${COUNT} (tuần|tháng|năm) (?:qua|gần đây|gần nhất|vừa qua|vừa rồi|nay)\\b|\\b(?:last|past) ${COUNT} (week|month|year)s\\b`,
-    (today, count, unit, more, other) =>
+    `\\b${COUNT} (tuần|tháng|năm) (?:qua|gần đây|gần nhất|vừa qua|vừa rồi|nay)\\b|\\b(?:last|past) ${COUNT} (week|month|year)s\\b|(?:この|ここ|過去|直近)([\\d一二三四五六七十]+)(?:[かヶケカヵ箇](月)|(週)間|(年)間?)`,
+    (today, count, unit, more, other, inJapanese, month, week) =>
       lastDays(
         today,
-        countOf(count ?? more) * (DAYS_IN[stripDiacritics(unit ?? other ?? '')] ?? 1),
+        countOf(count ?? more ?? inJapanese) *
+          (DAYS_IN[stripDiacritics(unit ?? other ?? month ?? week ?? '年')] ?? 1),
       ),
   ],
   [
@@ -255,9 +257,9 @@ const RULES: readonly Rule[] = [
     today => weeksAgo(today, 1),
   ],
   [`\\btuần ${COMING}\\b|next week|来週`, today => weeksAgo(today, -1)],
-  // Months.
+  // Months. "Xăng dầu tháng 11" is of the whole.
   [
-    `\\b(nửa đầu|nửa cuối|nửa sau|đầu|cuối|giữa) tháng (?:(này|${PAST})|${COUNT})\\b|\\b(first half|second half|beginning|end) of (?:(this|last) month|${MONTH}\\b)`,
+    `\\b(?!d\\u1ea7u)(nửa đầu|nửa cuối|nửa sau|đầu|cuối|giữa) tháng (?:(này|${PAST})|${COUNT})\\b|\\b(first half|second half|beginning|end) of (?:(this|last) month|${MONTH}\\b)`,
     (today, part = '', named, number, half = '', month, name) => {
       const ago = /này|nay|this/.test(named ?? month ?? '') ? 0 : 1
       const isNumbered = number ?? name
@@ -275,7 +277,7 @@ const RULES: readonly Rule[] = [
       )
     },
   ],
-  ['\\btháng này\\b|\\bđầu tháng\\b|this month|今月', today => monthsAgo(today, 0)],
+  ['\\btháng này\\b|\\b(?!d\\u1ea7u)đầu tháng\\b|this month|今月', today => monthsAgo(today, 0)],
   ['\\btháng trước nữa\\b|month before last|先々月', today => monthsAgo(today, 2)],
   [
     `\\b${COUNT} (?:tháng trước|months? ago)\\b|(\\d)[かヶケ]月前`,
