@@ -6,7 +6,14 @@ import type {TextBlock} from './odometerPhoto'
 import {extractReceiptDate} from './receiptDate'
 import {calledLitres, contradictsPrice, fuelsOf, isOtherLiquid} from './receiptFuel'
 import {fullAmountOf, isDeducted, isRounded, PRICE_OF_LITRE, volumeOf} from './receiptNumbers'
-import {addsTax, agreeWithTotal, lessDiscounts, sumCharged, totalWithTax} from './receiptTotal'
+import {
+  addsTax,
+  agreeWithTotal,
+  isSumOfItems,
+  lessDiscounts,
+  sumCharged,
+  totalWithTax,
+} from './receiptTotal'
 import {parseNumberFromSpeech} from './spokenNumbers'
 
 /** What a fuel receipt says. Whatever couldn't be read is an empty text. */
@@ -22,6 +29,8 @@ export type OcrReceiptResult = {
 type ReadReceipt = OcrReceiptResult & {
   /** Total and litres fit the price of a litre, and all else that is printed: neither was misread. */
   isConfirmed: boolean
+  /** Other amounts on it lead to the total. */
+  isBorneOut: boolean
 }
 
 const SMALLEST_TOTAL = 10_000
@@ -57,7 +66,8 @@ export function extractReceiptData(
   const total = lessDiscounts(sum, numbers)
   // One of the figures was misread, and nobody knows which.
   if (volume && !fuel?.perLitre && contradictsPrice(volume, total, numbers)) {
-    return {tongTien: '', soLit: '', ngayHd: extractReceiptDate(text), isConfirmed: false}
+    const ngayHd = extractReceiptDate(text)
+    return {tongTien: '', soLit: '', ngayHd, isConfirmed: false, isBorneOut: false}
   }
   const perLitre = total && volume ? total / volumeOf(volume) : undefined
   // Among other amounts, the total may be that of several goods.
@@ -73,6 +83,7 @@ export function extractReceiptData(
       !!fuel?.isExact &&
       (taxed ? taxed.isPrinted : sum === fuel.cost || isRounded(sum, fuel.cost)) &&
       agreeWithTotal(total, sum, fuel, numbers),
+    isBorneOut: taxed ? taxed.isPrinted : isSumOfItems(total, numbers),
   }
 }
 

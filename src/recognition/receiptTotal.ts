@@ -162,3 +162,15 @@ export function agreeWithTotal(
   const known = [total, sum, cost, perLitre, fullAmountOf(volume)]
   return isExplained && namedTotals(numbers).every(named => known.includes(named))
 }
+
+/** Whether what stands right before the total adds up to it, and nothing was deducted. */
+export function isSumOfItems(total: number, numbers: readonly Printed[]): boolean {
+  const amounts = numbers.map(fullAmountOf).filter(Boolean)
+  const items = amounts.slice(0, Math.max(amounts.lastIndexOf(total), 0))
+  const sums = items.map((_, from) => items.slice(from).reduce((sum, amount) => sum + amount, 0))
+  return (
+    sums.includes(total) &&
+    namedTotals(numbers).every(named => named === total || sums.includes(named)) &&
+    !numbers.some(({label, isDeducted}) => isDeducted || DISCOUNT.test(label))
+  )
+}

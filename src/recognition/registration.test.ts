@@ -79,6 +79,7 @@ test.each([
   // A frame number is known by its looks: read first, cut in two, beside another one, or incomplete.
   [['Số máy:', 'Số khung:', CODES.vin, CODES.engine_no].join('\n'), CODES],
   ['Số khung: RL4B23F35J5012\n345', {vin: CODES.vin}],
+  ['Số khung: RL4B 23F3 5J50 12345', {vin: CODES.vin}],
   ['Số khung:\nRL4B23F35J5012\n345', {vin: CODES.vin}],
   [`Số động cơ Số khung\n${CODES.engine_no} ${CODES.vin}`, CODES],
   ['Số máy: RL4B23F35J5012345\nSố khung: 2NRX123456', {}],

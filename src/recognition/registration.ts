@@ -40,7 +40,8 @@ export function extractCavet(text: string): {
   const plain = normalizeSearch(text)
   const [, series = '', serial] = PLATE.exec(text) ?? []
   const read = paperFields(text, fits)
-  const {make = '', model = '', mau = '', engine_no = '', vin = '', capacity, plate} = read
+  const {make = '', model = '', mau = '', engine_no = '', capacity, plate} = read
+  const vin = read.vin?.replace(/[ *-]/g, '') ?? ''
   const bien_so = series ? `${series}-${serial}` : ''
   const fields = {bien_so, make, model, mau, engine_no, vin}
   const named = [read.make, read.model, read.mau, read.engine_no, read.vin, plate && bien_so]
@@ -60,6 +61,11 @@ function isSmall(capacity = ''): boolean {
   const size = Number(written.replace(',', '.'))
   return size >= MOTORBIKE_ENGINES.from && size < MOTORBIKE_ENGINES.to
 }
+
+/** Some makes only build electric ones. VinFast's first cars ran on petrol. */
+export const isElectricMake = ({make, model}: Pick<CavetFields, 'make' | 'model'>): boolean =>
+  /^(?:tesla|aion|wuling)$/i.test(make) ||
+  (/^vinfast$/i.test(make) && !!model && !/fadil|lux|president/i.test(model))
 
 const ASCII = /^[ -~]+$/
 const PAINT =

@@ -87,19 +87,21 @@ function Fields({mode, reading, onChange}: FieldsProps) {
       </Labelled>
     )
   }
-  if (mode === 'receipt') {
+  if (mode === 'receipt' || mode === 'bill') {
     return (
       <>
         <Labelled label={t('ocr.label_total')}>
           <MoneyInput value={reading.value} onChangeText={setValue} placeholder={placeholder} />
         </Labelled>
-        <Labelled label={t('ocr.label_liters')}>
-          <DecimalInput
-            value={reading.liters}
-            onChangeText={liters => onChange({liters})}
-            placeholder={placeholder}
-          />
-        </Labelled>
+        {mode === 'receipt' && (
+          <Labelled label={t('ocr.label_liters')}>
+            <DecimalInput
+              value={reading.liters}
+              onChangeText={liters => onChange({liters})}
+              placeholder={placeholder}
+            />
+          </Labelled>
+        )}
       </>
     )
   }

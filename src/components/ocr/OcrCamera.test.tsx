@@ -86,6 +86,17 @@ it.each([
   expect(texts()).toEqual(['100.000', '4,684'])
 })
 
+it.each([
+  ['Nhớt 120.000\nCông 30.000\nCộng 150.000', 'Đã đọc từ ảnh'],
+  ['Nhớt 120.000\nCông 30.000\nCộng 180.000', 'Có thể đọc nhầm số'],
+])('asks for nothing but the total of a garage’s bill: %p', async (text, told) => {
+  jest.spyOn(pictures, 'readText').mockResolvedValueOnce([{text}])
+  render(<Form mode="bill" />)
+  await pickPhoto('receipt')
+  expect(screen.getByRole('status').textContent).toContain(told)
+  expect(texts()).toHaveLength(1)
+})
+
 it('doubts an odometer below its last reading', async () => {
   render(<Form lastOdometer={102_400} />)
   await pickPhoto('odometer')

@@ -34,6 +34,7 @@ type Props = Known & {
 const TITLES: Record<OcrMode, TextKey> = {
   odo: 'ocr.title_odo',
   receipt: 'ocr.title_receipt',
+  bill: 'ocr.title_bill',
   cavet: 'ocr.title_cavet',
 }
 
@@ -52,7 +53,7 @@ export default function OcrCamera({
 
   function confirm({value, liters, date, cavet}: Reading) {
     const {onResult, onReceiptResult, onCavetResult} = results
-    if (mode === 'receipt' && onReceiptResult) {
+    if ((mode === 'receipt' || mode === 'bill') && onReceiptResult) {
       onReceiptResult({tongTien: value, soLit: liters, ngayHd: date})
     } else if (mode === 'cavet' && onCavetResult) {
       onCavetResult(cavet)

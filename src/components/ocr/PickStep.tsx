@@ -18,6 +18,7 @@ type Props = {
 const DESCRIPTIONS: Record<OcrMode, TextKey> = {
   odo: 'ocr.pick_desc_odo',
   receipt: 'ocr.pick_desc_receipt',
+  bill: 'ocr.pick_desc_bill',
   cavet: 'ocr.pick_desc_cavet',
 }
 

@@ -8,6 +8,7 @@ export type PhotoSource = 'camera' | 'library'
 const SIZES: Record<OcrMode, {width?: number; quality: number}> = {
   odo: {quality: 1},
   receipt: {width: 1600, quality: 0.92},
+  bill: {width: 1600, quality: 0.92},
   cavet: {quality: 1},
 }
 

@@ -2,7 +2,8 @@ import {extractOdo, type TextBlock} from '@/recognition/odometerPhoto'
 import {extractReceiptData} from '@/recognition/receipt'
 import {type CavetFields, EMPTY_CAVET_FIELDS, extractCavet} from '@/recognition/registration'
 
-export type OcrMode = 'odo' | 'receipt' | 'cavet'
+/** A garage's bill has a total, a fuel receipt litres too. */
+export type OcrMode = 'odo' | 'receipt' | 'bill' | 'cavet'
 
 /** What the sheet holds for the form: read from a picture, then corrected by the user. */
 export type Reading = {
@@ -52,6 +53,11 @@ export function readBlocks(
       const both = isConfirmed ? 'found' : 'unsure'
       const status = tongTien && soLit ? both : tongTien || soLit ? 'partial' : 'manual'
       return {...NOTHING_READ, value: tongTien, liters: soLit, date: ngayHd, status}
+    }
+    case 'bill': {
+      const {tongTien, ngayHd, isBorneOut} = extractReceiptData(blocks)
+      const status = !tongTien ? 'manual' : isBorneOut ? 'found' : 'unsure'
+      return {...NOTHING_READ, value: tongTien, date: ngayHd, status}
     }
     case 'cavet': {
       const text = blocks.map(({text}) => text).join('\n')

@@ -69,6 +69,7 @@ export const components: Record<keyof typeof vi, string> = {
   'market.update_required_action': 'Update',
   'ocr.title_odo': 'Photograph the odometer',
   'ocr.title_receipt': 'Photograph the fuel receipt',
+  'ocr.title_bill': 'Photograph the bill',
   'ocr.title_cavet': 'Photograph the vehicle registration',
   'ocr.hint_odo_dashboard': 'Photograph the dashboard to read the odometer',
   'ocr.camera_perm_title': 'Camera permission required',
@@ -80,6 +81,7 @@ export const components: Record<keyof typeof vi, string> = {
   'ocr.open_settings': 'Open settings',
   'ocr.pick_desc_receipt':
     'Make sure the total and the liters are in the picture, and Tarquel fills them in.',
+  'ocr.pick_desc_bill': 'Make sure the total is in the picture, and Tarquel fills it in.',
   'ocr.pick_desc_odo': 'Make sure the odometer digits are in the picture.',
   'ocr.pick_desc_cavet': 'Keep the car registration flat, well lit and fully in the picture.',
   'ocr.pick_library': 'Pick from library',

@@ -18,7 +18,7 @@ async function textOf(id: string) {
 
 it('offers pictures that the app can read in spite of misread letters', async () => {
   expect(extractOdo(await textOf('odometer'))).toBe('102345')
-  expect(extractReceiptData(await textOf('receipt'))).toEqual({
+  expect(extractReceiptData(await textOf('receipt'))).toMatchObject({
     tongTien: '595161',
     soLit: '25.38',
     ngayHd: dayjs().subtract(1, 'day').format('YYYY-MM-DD'),

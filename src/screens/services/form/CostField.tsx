@@ -71,8 +71,7 @@ export function CostField({form, placeholder}: Props) {
       </Labelled>
       <OcrCamera
         visible={isCameraOpen}
-        mode="receipt"
-        hint={t('ocr.title_receipt')}
+        mode="bill"
         onResult={enter}
         onReceiptResult={receipt => change(newest => takeReceipt(newest, receipt))}
         onClose={() => openCamera(false)}

@@ -1,7 +1,7 @@
 import type {VehicleBrand, VehicleModel, VehicleSpec} from '@/api/vehicleSpecs'
 import type {VehicleFields} from '@/api/vehicles'
 import {distance, emptyField, type Field, figureOf} from '@/components/form/field'
-import {type CavetFields, EMPTY_CAVET_FIELDS} from '@/recognition/registration'
+import {type CavetFields, EMPTY_CAVET_FIELDS, isElectricMake} from '@/recognition/registration'
 import {countryPayload, type RegionProfile} from '@/region'
 import {descriptionOf, emptyDraft, figuresOf, type VehicleDraft} from './vehicleDraft'
 import {extraToPayload} from './vehicleExtra'
@@ -14,7 +14,7 @@ export type AddDraft = VehicleDraft & {
   manual: boolean
   /** What is chosen in the catalogue. */
   picked: Picked
-  /** The fuel type that a version chose, and the one that it took the place of. */
+  /** The fuel type that a version or a paper chose, and the one that it took the place of. */
   fuelOfVersion?: {chosen: string; before: string}
   /** What the registration paper said that was scanned. */
   paper?: CavetFields
@@ -44,7 +44,7 @@ export function applyCavetFields(draft: AddDraft, read: CavetFields): Partial<Ad
   return {
     ...left,
     ...filled({plate: bien_so, make, model}),
-    ...((make || model) && {manual: true}),
+    ...((make || model) && {manual: true, ...fuelOf(known, draft)}),
     ...(Object.keys(extra).length > 0 && {
       extra: {...draft.extra, ...left.extra, ...extra},
       extraOpen: true,
@@ -54,6 +54,12 @@ export function applyCavetFields(draft: AddDraft, read: CavetFields): Partial<Ad
       : {}),
     paper: known,
   }
+}
+
+function fuelOf(paper: CavetFields, {fuelType, fuelOfVersion}: AddDraft): Partial<AddDraft> {
+  const before = fuelOfVersion?.chosen === fuelType ? fuelOfVersion.before : fuelType
+  const chosen = isElectricMake(paper) ? 'Điện' : before
+  return chosen === fuelType ? {} : {fuelType: chosen, fuelOfVersion: {chosen, before}}
 }
 
 const nameOf = ({make, model}: CavetFields): string => `${make} ${model}`.trim()

@@ -116,6 +116,9 @@ describe('a new vehicle', () => {
       extra: {vin: '', mau: ''},
     })
     expect(scan({...first, name: 'Mine'}, {bien_so: '51G-678.90'}).name).toBe('Mine')
+    const electric = scan(newVehicle, {bien_so: '50H-123.45', make: 'VINFAST', model: 'VF 5'})
+    expect(electric.fuelType).toBe('Điện')
+    expect(scan(electric, vios).fuelType).toBe('Xăng')
   })
 })
 
