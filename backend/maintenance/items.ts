@@ -259,13 +259,16 @@ export const knownItems = namesOf<MaintenanceItem>([
 /** The item that a typed name means, if we know it. */
 export const knownItem = (name: string): MaintenanceItem | undefined => knownItems(name)[0]
 
+/** Some put "Thay" before what was replaced, others don't. */
+const ownKey = (name: string) => folded(name).replace(/^thay (?=.)/, '')
+
 /** A key that is the same for all names of an item; for unknown work its own name. */
-export const itemKey = (name: string) => knownItem(name)?.key ?? folded(name)
+export const itemKey = (name: string) => knownItem(name)?.key ?? ownKey(name)
 
 /** The keys of all that was done under a name. */
 export function itemKeys(name: string) {
   const known = knownItems(name)
-  return known.length ? known.map(({key}) => key) : [folded(name)]
+  return known.length ? known.map(({key}) => key) : [ownKey(name)]
 }
 
 /** The item's name in every language. Everyday names stay as somebody typed them. */

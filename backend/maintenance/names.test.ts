@@ -20,6 +20,8 @@ it.each([
   ['Đóng phí đường bộ 2026', 'road_tax'],
   ['Phí đăng kiểm', 'inspection'],
   ['Mua bảo hiểm', 'liability_insurance'],
+  ['thay nhông sên dĩa', 'nhong sen dia'],
+  ['Nhông sên dĩa', 'nhong sen dia'],
   // Other work on the same things, or other things with the same words.
   ...[
     'Thay dầu trợ lực',
@@ -31,7 +33,7 @@ it.each([
     'Bảo hiểm thân vỏ',
   ].map(name => [name, undefined]),
 ])('reads %s as %s', (name = '', items) => {
-  expect(itemKeys(name).join(' ')).toBe(items ?? folded(name))
+  expect(itemKeys(name).join(' ')).toBe(items ?? folded(name.replace('Thay ', '')))
 })
 
 it('shows an item by its name of today, whatever the server called it before', () => {
