@@ -1,5 +1,5 @@
 import type {RegionProfile} from '@/region'
-import {emptyField, type Field, inRegion, type Measure} from './field'
+import {emptyField, type Field, inRegion, type Measure, volume} from './field'
 
 type Amounts = Record<string, Field>
 
@@ -10,27 +10,31 @@ const isEntered = ({from, text, stored}: Field): boolean =>
   text !== '' || (from !== 'typed' && stored !== undefined)
 
 /**
- * The amounts of a form whose vehicle changes. Money can't be converted: it is set aside until a vehicle is
- * chosen that counts in it. What was emptied since then is gone. Until the form is written in the new units,
- * all stays in those of before; the measures tell which of the amounts have one.
+ * The amounts of a form whose vehicle changes. Money can't be converted: it is set aside, the last first, with
+ * what it was paid for, until a vehicle is chosen that counts in it. Only litres go along to one for which
+ * nothing was paid yet. Until the form is written in the new units, all stays in those of before; the measures
+ * tell which of the amounts have one.
  */
 export function exchange<Held extends Amounts>(
   amounts: Held,
-  setAside: SetAside<Held> | undefined,
+  setAside: readonly SetAside<Held>[] = [],
   before: RegionProfile,
   region: RegionProfile,
   measures: {[Name in keyof Held]?: Measure} = {},
-): {amounts: Held; setAside?: SetAside<Held>} {
+): {amounts: Held; setAside: readonly SetAside<Held>[]} {
   if (before.currency === region.currency) return {amounts, setAside}
-  const kept = setAside?.region.currency === before.currency ? undefined : setAside
-  const taken = setAside?.region.currency === region.currency ? setAside : undefined
+  const names: (keyof Held)[] = Object.keys(amounts)
+  const isPaid = names.some(name => measures[name] !== volume && isEntered(amounts[name] as Field))
+  const others = setAside.filter(held => held.region.currency !== before.currency)
+  const taken = others.find(held => held.region.currency === region.currency)
   const amountOf = (name: keyof Held) => {
     const measure = measures[name]
-    const amount = taken?.amounts[name] ?? emptyField
-    return taken && measure ? inRegion(amount, measure, taken.region, before) : amount
+    if (!taken) return measure === volume ? amounts[name] : emptyField
+    const amount = taken.amounts[name] as Field
+    return measure ? inRegion(amount, measure, taken.region, before) : amount
   }
   return {
-    amounts: Object.fromEntries(Object.keys(amounts).map(name => [name, amountOf(name)])) as Held,
-    setAside: Object.values(amounts).some(isEntered) ? {region: before, amounts} : kept,
+    amounts: Object.fromEntries(names.map(name => [name, amountOf(name)])) as Held,
+    setAside: isPaid ? [{region: before, amounts}, ...others] : others,
   }
 }

@@ -190,6 +190,22 @@ describe('another vehicle', () => {
     const back = settled(chosen(dollars, 1, usRegion, DEFAULT_REGION))
     expect(amounts(back)).toEqual(['500000', '20', '25000'])
   })
+
+  test('keeps what was bought for each currency apart, however often one switches', () => {
+    const regions = {VND: DEFAULT_REGION, USD: usRegion, GBP: {...DEFAULT_REGION, currency: 'GBP'}}
+    let [draft, now] = [formAfter(total('500000')), DEFAULT_REGION]
+    const switchTo = (currency: keyof typeof regions) => {
+      draft = settled(chosen(draft, 1, now, regions[currency]), {region: regions[currency]})
+      now = regions[currency]
+      return amounts(draft).slice(0, 2)
+    }
+    switchTo('USD')
+    draft = {...draft, ...enterAmounts(draft, {total: '33.70', volume: '10.8'}, usRegion)}
+    expect(switchTo('VND')).toEqual(['500000', '20.83'])
+    expect(switchTo('USD')).toEqual(['33.7', '10.8'])
+    switchTo('GBP')
+    expect(switchTo('VND')).toEqual(['500000', '20.83'])
+  })
 })
 
 describe.each([

@@ -2,7 +2,14 @@ import type {FuelType} from '@/api/fuelTypes'
 import type {FuelPrice, Refuel} from '@/api/refuels'
 import {fuelTypeMeta, vehicleOdometer} from '@/api/vehicleFacts'
 import type {Vehicle} from '@/api/vehicles'
-import {distance, emptyField, type Field, prefilled, pricePerVolume} from '@/components/form/field'
+import {
+  distance,
+  emptyField,
+  type Field,
+  prefilled,
+  pricePerVolume,
+  volume,
+} from '@/components/form/field'
 import {exchange, type SetAside} from '@/components/form/otherCurrency'
 import type {OcrReceiptResult} from '@/recognition/receipt'
 import {type RegionProfile, regionOfVehicle} from '@/region'
@@ -12,7 +19,7 @@ import {emptyDraft, type RefuelDraft, typedOnly} from './refuelDraft'
 
 export type NewRefuel = RefuelDraft & {
   vehicleId: number | null
-  setAside?: SetAside<{total: Field; price: Field}>
+  setAside?: readonly SetAside<{total: Field; price: Field; volume: Field}>[]
   /** What was read from its photos. */
   receipt?: OcrReceiptResult
 }
@@ -71,13 +78,17 @@ export function chooseVehicle(
   before: RegionProfile,
   now: RegionProfile,
 ): Changed {
-  const entered = {total: typedOnly(draft.total), price: typedOnly(draft.price)}
+  const entered = {
+    total: typedOnly(draft.total),
+    price: typedOnly(draft.price),
+    volume: typedOnly(draft.volume),
+  }
   const {amounts, setAside} = exchange(entered, draft.setAside, before, now, {
     price: pricePerVolume,
+    volume,
   })
   const taken = {
     ...amounts,
-    volume: typedOnly(draft.volume),
     proposed: before.currency === now.currency ? draft.proposed : emptyField,
   }
   return {

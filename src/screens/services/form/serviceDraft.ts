@@ -19,7 +19,7 @@ export type ServiceDraft = {
   type: string
   item: string
   cost: Field
-  setAside?: SetAside<{cost: Field}>
+  setAside?: readonly SetAside<{cost: Field}>[]
   odometer: Field
   /** "YYYY-MM-DD" */
   day: string

@@ -33,7 +33,7 @@ export type VehicleDraft = {
   /** Picked in this form. */
   photo: Photo | null
   extra: VehicleExtra
-  setAside?: SetAside<{price: Field}>
+  setAside?: readonly SetAside<{price: Field}>[]
   extraOpen: boolean
 }
 
