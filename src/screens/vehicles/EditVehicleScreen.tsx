@@ -1,6 +1,12 @@
 import type {NativeStackScreenProps} from '@react-navigation/native-stack'
 import {useEffect, useState} from 'react'
-import {useUpdateVehicle, useVehicle, useVehicleLifetimeCost, type Vehicle} from '@/api/vehicles'
+import {
+  useListedVehicle,
+  useUpdateVehicle,
+  useVehicle,
+  useVehicleLifetimeCost,
+  type Vehicle,
+} from '@/api/vehicles'
 import {tell} from '@/components/dialogs/dialogs'
 import {SwitchRow} from '@/components/form/SwitchRow'
 import {useDraft} from '@/components/form/useDraft'
@@ -10,8 +16,8 @@ import {NotLoaded} from '@/components/states/NotLoaded'
 import {useT} from '@/i18n'
 import type {RootRoutes} from '@/navigation/routes'
 import {ask} from '@/platform/dialogs'
-import {formatVND, regionOfVehicle} from '@/region'
-import {RegionScope, useRegion} from '@/stores/region'
+import {formatVND} from '@/region'
+import {RegionScope, useRegionOfVehicle} from '@/stores/region'
 import {CountrySection} from './form/CountrySection'
 import {MakeAndModelFields, NameField, PlateAndYearFields} from './form/DescriptionFields'
 import {draftOfVehicle, savedCountry, updatedFields} from './form/editDraft'
@@ -54,10 +60,11 @@ const SOME_MONEY = 500_000
 
 function EditForm({vehicle}: {vehicle: Vehicle}) {
   const t = useT()
-  const active = useRegion()
-  const [vehicleRegion] = useState(() => regionOfVehicle(vehicle, active))
+  // Another phone may set other units meanwhile.
+  const measured = useRegionOfVehicle(useListedVehicle(vehicle.id) ?? vehicle)
+  const [vehicleRegion] = useState(measured)
   const [draft, change] = useDraft(() => draftOfVehicle(vehicle, vehicleRegion))
-  const country = useFormCountry(vehicleRegion, savedCountry(vehicle))
+  const country = useFormCountry(measured, savedCountry(vehicle))
   const {region} = country
   useDraftInRegion(region, change, draftInRegion)
   const {mutateAsync: update} = useUpdateVehicle()
