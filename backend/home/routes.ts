@@ -23,7 +23,8 @@ export function homeRoutes({api, store, now}: Backend) {
     const account = accountOf(store, request.session.account_id)
     const vehicle = ownOrDefault(store, account.id, request.query.vehicle)
     if (!vehicle) return {data: {}}
-    const {today, currency, over, line, refuels} = ledgerOf(store, vehicle, now())
+    const ledger = ledgerOf(store, vehicle, now())
+    const {today, currency, over, line, refuels} = ledger
     const months = Array.from({length: MONTHS}, (_, index) => {
       const from = sameDateAfter(`${monthOf(today)}-01`, index - MONTHS + 1)
       return spending(over({from, to: addDays(sameDateAfter(from, 1), -1)}))
@@ -43,6 +44,7 @@ export function homeRoutes({api, store, now}: Backend) {
         },
         consumption: average,
         consumption_estimated: isEstimated,
+        charge_per_km: ledger.chargePerKm(),
         recent_months: months.map(({tong_tien}) => ({tong_tien})),
         recent_consumption_points: refuels
           .flatMap(({ngay, stretch}) =>

@@ -118,8 +118,12 @@ it('counts what an electric car was charged for as its fuel, wherever costs are 
   ]) {
     await owner.post('/services', {vehicle_id: id, loai: 'phi_van_hanh', ngay, hang_muc, chi_phi})
   }
+  await owner.post(`/vehicles/${id}/odometer`, {odometer: 9000, ngay: '2026-02-10'})
   const get = async (path: string) => (await owner.get(path)).body
-  const {this_month, last_month, all_time} = (await get(`/dashboard?vehicle=${id}`)).data
+  const {this_month, last_month, all_time, charge_per_km} = (await get(`/dashboard?vehicle=${id}`))
+    .data
+  // 80.000đ took it through 18 of 33 days, in which it came 1000 km.
+  expect(charge_per_km).toBeCloseTo(146.67)
   const home = [this_month, last_month, all_time].map(({tong_tien, so_lan}) => [tong_tien, so_lan])
   expect(home).toEqual([
     [80_000, 1],

@@ -37,6 +37,8 @@ export function ledgerOf(store: Store, vehicle: VehicleRow, now: Date) {
     charges: paidOf(allCharges),
     services: paidOf(allServices),
   }
+  const perKm = (costs: typeof paid, from: string) =>
+    roundOrNull(costPerKm(costs, line, {from, to: today}), currency.decimals + PER_KM_DECIMALS)
   const money = (amounts: (number | null)[]) =>
     round(sum(amounts.map(amount => amount ?? 0)), currency.decimals)
   const paidFor = (
@@ -69,8 +71,11 @@ export function ledgerOf(store: Store, vehicle: VehicleRow, now: Date) {
     /** What 100 km take in the whole log. */
     usualL100,
     /** What a kilometre has cost since that day. */
-    perKmSince: (from: string) =>
-      roundOrNull(costPerKm(paid, line, {from, to: today}), currency.decimals + PER_KM_DECIMALS),
+    perKmSince: (from: string) => perKm(paid, from),
+    /** What charging alone has cost for each. */
+    chargePerKm: () =>
+      allCharges.length ? perKm({...paid, refuels: [], services: []}, BEFORE_ALL) : null,
+    firstFuelled: fuelled[0],
     over(span: Span) {
       const refuels = within(allRefuels, span)
       const charges = within(allCharges, span)

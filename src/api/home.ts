@@ -37,6 +37,8 @@ export type DashboardData = {
   /** L/100 km */
   consumption?: number | string | null
   consumption_estimated?: boolean
+  /** What charging costs, for an electric vehicle. */
+  charge_per_km?: number | null
   /** Each one up to this month. */
   recent_months?: Month[] | null
   /** One for each refuel. */

@@ -41,6 +41,7 @@ export const home: Record<keyof typeof vi, string> = {
   'home.stat_total': 'FUEL TO DATE',
   'home.stat_total_dien': 'CHARGING TO DATE',
   'home.stat_consumption': 'ECONOMY',
+  'home.stat_consumption_dien': 'CHARGING COST',
   'home.fuel_chart_toggle': 'Fuel chart',
   'home.fuel_chart_toggle_xang': 'Petrol chart',
   'home.fuel_chart_toggle_dau': 'Diesel chart',

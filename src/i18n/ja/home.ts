@@ -42,6 +42,7 @@ export const home: Record<keyof typeof vi, string> = {
   'home.stat_total': '燃料費の累計',
   'home.stat_total_dien': '充電費の累計',
   'home.stat_consumption': '燃費',
+  'home.stat_consumption_dien': '充電コスト',
   'home.fuel_chart_toggle': '燃料のグラフ',
   'home.fuel_chart_toggle_xang': 'ガソリンのグラフ',
   'home.fuel_chart_toggle_dau': '軽油のグラフ',

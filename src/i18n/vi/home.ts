@@ -39,6 +39,7 @@ export const home = {
   'home.stat_total': 'TỔNG NHIÊN LIỆU',
   'home.stat_total_dien': 'TỔNG TIỀN SẠC',
   'home.stat_consumption': 'TIÊU HAO',
+  'home.stat_consumption_dien': 'CHI PHÍ SẠC',
   'home.fuel_chart_toggle': 'Biểu đồ nhiên liệu',
   'home.fuel_chart_toggle_xang': 'Biểu đồ đổ xăng',
   'home.fuel_chart_toggle_dau': 'Biểu đồ đổ dầu',

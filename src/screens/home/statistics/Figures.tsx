@@ -5,7 +5,7 @@ import {space} from '@/components/look'
 import {Span, Text} from '@/components/Text'
 import {useT} from '@/i18n'
 import {useLetterSize} from '@/platform/letters'
-import {ECONOMY_LABEL, l100ToEconomy} from '@/region'
+import {DISTANCE_LABEL, ECONOMY_LABEL, l100ToEconomy} from '@/region'
 import {useFormat, useRegion} from '@/stores/region'
 import {useColors} from '@/stores/theme'
 import {AnimatedNumber} from './AnimatedNumber'
@@ -20,7 +20,7 @@ const COLUMNS = [
   {
     key: 'consumption',
     label: 'home.stat_consumption',
-    charging: 'home.stat_consumption',
+    charging: 'home.stat_consumption_dien',
     flex: 1.5,
   },
   {key: 'all_time', label: 'home.stat_total', charging: 'home.stat_total_dien', flex: 1.75},
@@ -48,10 +48,12 @@ export function Figures({data, isCharged}: Props) {
             <Text bold kind="tiny" tone="quiet" style={styles.label}>
               {t(isCharged ? charging : label)}
             </Text>
-            {key === 'consumption' ? (
-              <Economy data={data} kind={kind ?? 'strong'} />
-            ) : (
+            {key !== 'consumption' ? (
               <Money spent={data?.[key]} kind={kind ?? 'strong'} />
+            ) : isCharged ? (
+              <ChargePerDistance data={data} kind={kind ?? 'strong'} />
+            ) : (
+              <Economy data={data} kind={kind ?? 'strong'} />
             )}
           </View>
         </Fragment>
@@ -107,12 +109,30 @@ function Economy({data, kind}: FigureProps & {data: DashboardData | undefined}) 
     <Text bold kind={kind}>
       {data?.consumption_estimated && '~'}
       {value === null ? '—' : formatNumber(value, 1)}
-      <Span kind="tiny" tone="quiet" style={styles.unit}>
-        {` ${ECONOMY_LABEL[economy]}`}
-      </Span>
+      <Unit>{` ${ECONOMY_LABEL[economy]}`}</Unit>
     </Text>
   )
 }
+
+/** What an electric vehicle takes is known in money alone. */
+function ChargePerDistance({data, kind}: FigureProps & {data: DashboardData | undefined}) {
+  const {distance} = useRegion()
+  const {formatCostPerDistance} = useFormat()
+  const perKm = data?.charge_per_km
+  if (perKm == null) return <Unknown kind={kind} />
+  return (
+    <Text bold kind={kind}>
+      {formatCostPerDistance(perKm)}
+      <Unit>{`/${DISTANCE_LABEL[distance]}`}</Unit>
+    </Text>
+  )
+}
+
+const Unit = ({children}: {children: string}) => (
+  <Span kind="tiny" tone="quiet" style={styles.unit}>
+    {children}
+  </Span>
+)
 
 const styles = StyleSheet.create({
   figures: {paddingLeft: space.l, paddingRight: space.s, paddingVertical: space.s},
