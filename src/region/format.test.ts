@@ -9,6 +9,7 @@ import {
   formatPricePerLiter,
   formatVND,
   formatVNDShort,
+  formatWayTo,
   groupDigits,
   regionFromMarket,
 } from '.'
@@ -47,6 +48,16 @@ test.each([
   [formatVNDShort, 500, '500đ', '$500.00', 'RM 500.00'],
 ])('%p of %p', (format, value, ...written) => {
   expect(inDongDollarsRinggit.map(region => format(value, region))).toEqual(written)
+})
+
+test('miles driven add up with the readings that are shown', () => {
+  const [before, reading] = [50_372, 53_310]
+  const shown = [before, reading].map(km => formatKm(km, usRegion))
+  expect([...shown, formatWayTo(reading, reading - before, usRegion)]).toEqual([
+    '31,300 mi',
+    '33,125 mi',
+    '1,825 mi',
+  ])
 })
 
 test('digits group by the market’s own sizes', () => {

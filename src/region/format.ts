@@ -118,6 +118,14 @@ export function formatKm(km: Figure, profile = getRegionProfile()): string {
   return `${formatNumber(kmToDistance(number, distance), 0, profile)} ${DISTANCE_LABEL[distance]}`
 }
 
+/** The way that ends with a reading: as far as the readings lie apart that are shown, which are whole miles. */
+export function formatWayTo(reading: number, km: number, profile = getRegionProfile()): string {
+  const {distance} = profile
+  const shown = (at: number) => round(kmToDistance(at, distance), 0)
+  const way = shown(reading) - shown(reading - km)
+  return `${formatNumber(way, 0, profile)} ${DISTANCE_LABEL[distance]}`
+}
+
 export function formatLiters(liters: Figure, profile = getRegionProfile()): string {
   const number = toNumber(liters)
   if (number === undefined) return NO_VALUE

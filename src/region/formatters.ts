@@ -9,6 +9,7 @@ import {
   formatShort,
   formatVND,
   formatVNDShort,
+  formatWayTo,
 } from './format'
 import type {RegionProfile} from './profile'
 
@@ -19,6 +20,7 @@ const inRegion = (region: RegionProfile) => ({
   formatCostPerDistance: (perKm: Figure) => formatCostPerDistance(perKm, region),
   formatVNDShort: (amount: Figure) => formatVNDShort(amount, region),
   formatKm: (km: Figure) => formatKm(km, region),
+  formatWayTo: (reading: number, km: number) => formatWayTo(reading, km, region),
   formatLiters: (liters: Figure) => formatLiters(liters, region),
   formatEconomy: (l100: Figure) => formatEconomy(l100, region),
   formatPricePerLiter: (price: Figure) => formatPricePerLiter(price, region),

@@ -22,7 +22,7 @@ type Props = {
 
 export const OdoCard = memo(({reading, vehicle, onPress}: Props) => {
   const t = useT()
-  const {formatKm} = useFormat()
+  const {formatKm, formatWayTo} = useFormat()
   const unit = DISTANCE_LABEL[useRegion().distance]
   const isStacked = useLetterSize() > LARGEST_BESIDE
   const driven = reading.km_since_last ?? reading.delta ?? 0
@@ -47,7 +47,7 @@ export const OdoCard = memo(({reading, vehicle, onPress}: Props) => {
         </Text>
         {driven > 0 && (
           <Text kind="small" tone="success">
-            +{formatKm(driven)}
+            +{formatWayTo(reading.odometer, driven)}
           </Text>
         )}
         {!!reading.warning && (
