@@ -54,17 +54,25 @@ function Status({status}: {status: ReadinessStatus}) {
         </Text>
         {dtcCount > 0 && <Text>{t('obd.readiness_dtc_count', {n: dtcCount})}</Text>}
       </View>
-      <View style={styles.monitors}>
-        {monitors.map(monitor => (
-          <Monitor key={monitor.key} monitor={monitor} />
-        ))}
-      </View>
-      <Text kind="small" tone="quiet">
-        {t('obd.readiness_disclaimer')}
-      </Text>
+      {testsExhaust(status) && (
+        <>
+          <View style={styles.monitors}>
+            {monitors.map(monitor => (
+              <Monitor key={monitor.key} monitor={monitor} />
+            ))}
+          </View>
+          <Text kind="small" tone="quiet">
+            {t('obd.readiness_disclaimer')}
+          </Text>
+        </>
+      )}
     </>
   )
 }
+
+/** An electric car has no exhaust. */
+export const testsExhaust = ({monitors}: ReadinessStatus): boolean =>
+  monitors.some(({supported}) => supported)
 
 type State = 'ready' | 'not_ready' | 'na'
 

@@ -47,7 +47,7 @@ export default function ObdSystemHealthScreen({route, navigation}: Props) {
   const red = useTone('error')
   const {bottom} = useSafeAreaInsets()
   const asked = route.params ?? {}
-  const {isConnected, disconnect} = useObdConnection(
+  const {isConnected, disconnect, capability} = useObdConnection(
     asked.vehicleId ?? 0,
     asked.vehicleName,
     'diagnostics',
@@ -71,7 +71,7 @@ export default function ObdSystemHealthScreen({route, navigation}: Props) {
       codes,
       titleOf,
       readiness: readiness.status,
-      systems: buildSystemHealth(car, live.regular ?? {}),
+      systems: buildSystemHealth(car, live.regular ?? {}, capability?.supportedPids),
     })
     sharing.shareText({title: t('obd.dtc_card_title'), text})
   }
@@ -123,7 +123,7 @@ export default function ObdSystemHealthScreen({route, navigation}: Props) {
             )}
             <DtcCard codes={codes} isConnected={isConnected} />
             {isConnected && <ReadinessCard readiness={readiness} />}
-            <SystemCards />
+            <SystemCards supportedPids={capability?.supportedPids} />
             <Text kind="small" tone="quiet">
               {t('obd.sys_disclaimer')}
             </Text>
@@ -137,11 +137,11 @@ export default function ObdSystemHealthScreen({route, navigation}: Props) {
 }
 
 /** Drawn with each reading, apart from all that changes seldom. */
-function SystemCards() {
+function SystemCards({supportedPids}: {supportedPids: readonly string[] | undefined}) {
   const car = useLinkedCondition()
   const regular = useLiveValues(state => state.regular)
   const lasting = useLiveValues(state => state.lasting)
-  return buildSystemHealth(car, regular ?? {}).map(system => (
+  return buildSystemHealth(car, regular ?? {}, supportedPids).map(system => (
     <SystemCard key={system.key} sys={system} snapshot={regular} lasting={lasting} />
   ))
 }

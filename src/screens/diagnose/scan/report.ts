@@ -3,7 +3,7 @@ import type {Translate} from '@/i18n'
 import type {ReadinessStatus} from '@/services/obd/elm327'
 import type {SystemHealthEntry} from '@/services/obd/troubleCodes/systemHealth'
 import {CODE_GROUPS, hasCodes} from '../cards/codeGroups'
-import {stateOfMonitor} from '../cards/ReadinessCard'
+import {stateOfMonitor, testsExhaust} from '../cards/ReadinessCard'
 import type {DtcState} from '../cards/useDtcState'
 import {formatReading} from './readings'
 
@@ -63,7 +63,7 @@ function readinessLines(status: ReadinessStatus | null, t: Translate): string[] 
   if (!status) return [t('obd.readiness_not_available')]
   return [
     t(status.milOn ? 'obd.readiness_mil_on' : 'obd.readiness_mil_off'),
-    ...status.monitors.map(monitor => {
+    ...(testsExhaust(status) ? status.monitors : []).map(monitor => {
       const state = t(`obd.readiness_status_${stateOfMonitor(monitor)}`)
       return `- ${t(`obd.readiness_monitor_${monitor.key}`)}: ${state}`
     }),

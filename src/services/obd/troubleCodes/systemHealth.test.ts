@@ -24,6 +24,16 @@ it('tells a system that says nothing from one that is well', () => {
   expect(buildSystemHealth(SOUND, idling)[0]?.readings).toEqual([{key: 'rpm', value: 0, unit: ''}])
 })
 
+it('leaves out what an electric car doesn’t have, unless something is wrong with it', () => {
+  const systems = (car: Partial<Condition>) =>
+    buildSystemHealth({...SOUND, ...car}, {controlModuleVoltage: 14}, ['0D', '42']).map(
+      ({key}) => key,
+    )
+  expect(systems({})).toEqual(['electrical'])
+  expect(systems({hasToldCodes: false})).toEqual(['electrical'])
+  expect(systems({codes: [lookupDtcOffline('P0A80')]})).toEqual(['engine', 'electrical'])
+})
+
 it('puts each finding into its system, and is as bad as the worst of them', () => {
   const findings = [
     finding('thermostat-stuck-open-suspect', 'warn'),

@@ -48,12 +48,16 @@ function conditionOf(key: SystemKey, car: Condition): Condition {
   }
 }
 
-/** How it stands with each system. A reading alone never makes one worse than "ok". */
+/**
+ * How it stands with each system. A reading alone never makes one worse than "ok". One of which the car can
+ * tell nothing is left out, such as an electric car's engine.
+ */
 export const buildSystemHealth = (
   car: Condition,
   values: Partial<LiveSnapshot>,
+  supportedPids?: readonly string[],
 ): SystemHealthEntry[] =>
-  SYSTEMS.map(key => {
+  SYSTEMS.flatMap(key => {
     const findings = car.findings.filter(({ruleId}) => (SYSTEM_OF_RULE[ruleId] ?? 'engine') === key)
     const readings = READINGS.filter(({system}) => system === key).flatMap(
       ({key: name, from, unit}) => {
@@ -63,13 +67,15 @@ export const buildSystemHealth = (
     )
     const condition = conditionOf(key, car)
     const {status} = judgeCar({...condition, findings})
-    const isSilent = status === 'ok' && !readings.length
     const codes = [...condition.codes, ...condition.permanent].map(({code}) => code)
-    return {
+    const isSilent = status === 'ok' && !readings.length
+    const entry = {
       key,
       status: isSilent ? 'na' : status,
       readings,
       findings,
       codes: [...new Set(codes)],
     }
+    const canTell = READINGS.some(({system, pid}) => system === key && supportedPids?.includes(pid))
+    return entry.status === 'na' && supportedPids && !canTell ? [] : [entry]
   })
