@@ -1,5 +1,6 @@
 import {type Ref, useContext, useState} from 'react'
 import {StyleSheet, TextInput, type TextInputProps} from 'react-native'
+import {useLeavesLess} from '@/platform/keyboard'
 import {enlarged, useLetterSize} from '@/platform/letters'
 import {useColors} from '@/stores/theme'
 import {INPUT_FONT_FAMILY} from '../look'
@@ -15,6 +16,7 @@ export function Input({style, onFocus, onBlur, ...props}: InputProps) {
   const label = useLabel()
   const onTyped = useContext(OnTyped)
   const [focused, setFocused] = useState(false)
+  const isLow = useLeavesLess(ROOM_FOR_LINES)
   const {box, placeholder} = useBox({focused, error: label?.error})
   return (
     <TextInput
@@ -41,6 +43,7 @@ export function Input({style, onFocus, onBlur, ...props}: InputProps) {
           box,
           styles.text,
           props.multiline && styles.multiline,
+          props.multiline && !isLow && styles.tall,
           {color: colors.text, fontFamily: INPUT_FONT_FAMILY},
           style,
           // A typed value may be bold, the placeholder never is.
@@ -52,9 +55,13 @@ export function Input({style, onFocus, onBlur, ...props}: InputProps) {
   )
 }
 
+/** Under a screen's title, for a field of several lines and its label. A phone on its side has less. */
+const ROOM_FOR_LINES = 220
+
 const styles = StyleSheet.create({
   // The border shows the focus.
   text: {fontSize: 16, outlineStyle: 'solid', outlineWidth: 0},
   empty: {fontWeight: '400'},
-  multiline: {minHeight: 96, textAlignVertical: 'top'},
+  multiline: {textAlignVertical: 'top'},
+  tall: {minHeight: 96},
 })
