@@ -49,6 +49,7 @@ function aMonitor() {
     scheduler: {
       register: task => void tasks.push(task),
       unregister: () => {},
+      hasten: () => {},
       start: () => {},
       stop: () => {},
       isRunning: () => true,

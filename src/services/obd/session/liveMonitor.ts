@@ -360,6 +360,8 @@ export function createLiveMonitor({link, elm, scheduler, states}: Surroundings) 
     /** For whoever can't wait for their turn, which comes every few minutes. Never rejects. */
     readCodes: async (): Promise<void> => session?.codes.refresh(),
     readReadiness: async (): Promise<void> => session?.codes.readReadiness(),
+    /** For whoever looks at the maker's own values, which come once in 45 seconds. */
+    hastenCustomPids: () => scheduler.hasten('core-custom-pid'),
     clearDtcAndRefresh: (): Promise<ClearDtcResult> =>
       session ? session.codes.clear() : elm.clearDtcCodes(link),
 

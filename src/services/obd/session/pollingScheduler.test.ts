@@ -45,6 +45,15 @@ it('runs all at once in their order, then each an interval after its last end', 
   expect(runs.slice(5)).toEqual(['slow 4250'])
 })
 
+it('gives a task that is waited for its turn at once', async () => {
+  scheduler.register(task('slow', {tier: 'slow'}))
+  scheduler.start()
+  await pass(9900)
+  scheduler.hasten('slow')
+  await pass(30_000)
+  expect(runs).toEqual(['slow 0', 'slow 10000'])
+})
+
 it('rests without a link, and spares a poor one the fast tasks', async () => {
   scheduler.register(task('fast', {tier: 'fast'}))
   scheduler.register(task('medium'))

@@ -55,6 +55,11 @@ export function createPollingScheduler(link: Link) {
       logger.debug('registered', task.id, task.tier, intervalOf(task))
     },
     unregister: (id: string): void => void entries.delete(id),
+    /** Gives a task its next turn at once. */
+    hasten(id: string): void {
+      const entry = entries.get(id)
+      if (entry) entry.endedAt = 0
+    },
 
     start(): void {
       if (timer) return

@@ -40,10 +40,10 @@ function Readings({defs}: Pick<Props, 'defs'>) {
   const t = useT()
   const {border} = useColors()
   const [values, setValues] = useState<Values>({})
-  useEffect(
-    () => obdLiveMonitor.onCustomPidSnapshot(read => setValues(old => ({...old, ...read.values}))),
-    [],
-  )
+  useEffect(() => {
+    obdLiveMonitor.hastenCustomPids()
+    return obdLiveMonitor.onCustomPidSnapshot(read => setValues(old => ({...old, ...read.values})))
+  }, [])
   return (
     <View>
       {[...new Set(defs.map(def => nameOf(def, t)))].map(name => (
