@@ -1,6 +1,6 @@
 import {DEFAULT_REGION} from '@/region'
 import {usRegion} from '../../../../test/regions'
-import {spokenAmounts} from './spokenAmount'
+import {spokenAmounts, spokenLitrePrice} from './spokenAmount'
 
 test.each([
   ['hai mươi lít', {volume: '20'}],
@@ -112,4 +112,13 @@ test.each([
 ])('where a litre costs %p, "bốn lít ba tám lăm nghìn" fills %o', (price, fields) => {
   const said = 'bốn lít ba tám lăm nghìn'
   expect(spokenAmounts(said, scooter, DEFAULT_REGION, '', price)).toEqual(fields)
+})
+
+test.each([
+  ['20.150 một lít đổ 500 nghìn', '20150'],
+  ['xăng 95 giá 21.400, đổ 428.000', '21400'],
+  ['đổ một lít hai mươi ngàn', ''],
+  ['đổ 500 nghìn', ''],
+])('"%s" tells the price %p', (said, price) => {
+  expect(spokenLitrePrice(said)).toBe(price)
 })

@@ -12,7 +12,12 @@ import {
   withLitrePrice,
   withThousands,
 } from '@/recognition/spokenMoney'
-import {type Figure, litresApart, parseNumberFromSpeech} from '@/recognition/spokenNumbers'
+import {
+  type Figure,
+  figuresFromSpeech,
+  litresApart,
+  parseNumberFromSpeech,
+} from '@/recognition/spokenNumbers'
 import {litersToInput, type RegionProfile} from '@/region'
 
 /*
@@ -60,6 +65,13 @@ export function spokenAmounts(
   const fits =
     !total || !volume || region.currency !== 'VND' || isLitrePrice(Number(total) / Number(volume))
   return fits ? amounts : {}
+}
+
+/** What a litre costs, where that was said besides. */
+export function spokenLitrePrice(transcript: string): string {
+  const said = withLitrePrice(spelledAlike(withoutFuelName(transcript)))
+  const price = figuresFromSpeech(said).find(isCalledPrice)?.value ?? 0
+  return isLitrePrice(price) ? String(price) : ''
 }
 
 function isAtPrice({total, volume}: Amounts, litrePrice?: number | null): boolean {

@@ -4,10 +4,10 @@ import {odometerApart, spokenOdometer} from '@/recognition/spokenFields'
 import {formatMoney, formatNumber, moneyDecimals} from '@/region'
 import {useUnitT} from '@/stores/region'
 import {typedOnly} from './refuelDraft'
-import {spokenAmounts} from './spokenAmount'
+import {spokenAmounts, spokenLitrePrice} from './spokenAmount'
 import type {RefuelForm} from './useNewRefuel'
 
-type SpokenField = 'total' | 'liters' | 'odo'
+type SpokenField = 'total' | 'liters' | 'price' | 'odo'
 
 const HIGHLIGHT_MS = 1500
 
@@ -36,6 +36,12 @@ export function useVoiceEntry(form: RefuelForm) {
       form.handleSoLitChange(volume)
       const value = volume.replace('.', region.decimalSep)
       filled.liters = t('add_refuel.voice_liters', {value})
+    }
+    const price = total && !volume && spokenLitrePrice(rest)
+    if (price) {
+      form.handleGiaLitChange(price)
+      const value = formatNumber(Number(price), 0, region)
+      filled.price = `${t('refuels.price_per_liter_label')}: ${value}`
     }
     if (total) {
       form.handleTongTienChange(total)
