@@ -98,7 +98,9 @@ const isPlain = ({topics, unknown, said}: Pieces): boolean =>
 const isName = (word: string, said: string): boolean =>
   (said.slice(1).includes((word[0] ?? '').toUpperCase() + word.slice(1)) &&
     /^\p{Ll}/u.test(word)) ||
-  /^\p{Script=Katakana}/u.test(word)
+  /^\p{Script=Katakana}/u.test(word) ||
+  // "Comecoで25万ドン"
+  (/[\u3040-\u30ff]/.test(said) && /^\p{Script=Latin}/u.test(word))
 
 const WORKS = ['part', 'battery', 'coolant', 'insurance', 'licence', 'chore', 'service'] as const
 

@@ -40,6 +40,11 @@ const IN_VIETNAMESE: readonly (readonly [RegExp, string])[] = (
       '(?:\\b(?:odo(?:meter)?|ô đô|mileage|công tơ mét|công tơ|số km|km hiện tại|đồng hồ)\\b|走行距離|オドメーター|メーター)[^\\d,;.、]*?(?=\\d)',
       ' odo ',
     ],
+    // "Odo giờ là bốn mươi chín nghìn hai"
+    [
+      `\\b(?:odo|ô đô|công tơ mét|công tơ|số km)(?: (?:bây giờ|giờ|hiện tại|hiện|đang|là|ở|tới|lên|được|mới))+ (?=(?:${NUMBER_WORDS.join('|')})\\b)`,
+      ' odo ',
+    ],
     ['(?:\\bat|@|\\bprice|単価|価格)[ :はが]*(?=\\d)', ' giá '],
     ['(?:\\bfor|\\bpaid|\\bcost|\\btotal|合計|全部で)[ :はが]*(?=\\d)', ' hết '],
     ...LABELS.map(label => [`\\b${label}(?= (?:\\d|${NUMBER_WORDS.join('|')}))`, label] as const),

@@ -289,6 +289,7 @@ test.each([
   'giá xăng tuần sau tăng không',
   'How far is it to Hanoi?',
   'How much is my car worth?',
+  "What's the most expensive car in the world?",
   'What should I cook tonight?',
 ])('"%s" is nothing that a tool knows', said => {
   expect(doneFor(said)).toEqual([])

@@ -198,6 +198,8 @@ class Lexicon {
   }
 }
 
+const isVowel = (letter = ''): boolean => /[aeiouy]/.test(letter)
+
 /** Also days and numbers, which are read apart. */
 const OFTEN_SAID = new Set(
   `the this that last next what when much many how did does with was month months week weeks year years day days spent
@@ -218,7 +220,7 @@ const isSlipOfShort = (typed: string, word: string): boolean =>
 const swapped = (text: string, at: number): string =>
   text.slice(0, at) + (text[at + 1] ?? '') + text[at] + text.slice(at + 2)
 
-/** One letter is missing, added, another or has changed places. */
+/** One letter is missing, added or has changed places, or a vowel is another: the "world" is no "would". */
 function isSlipOf(typed: string, word: string): boolean {
   if (typed[0] !== word[0] || Math.abs(typed.length - word.length) > 1) return false
   let from = 0
@@ -230,7 +232,7 @@ function isSlipOf(typed: string, word: string): boolean {
     rest(typed, 2) === rest(word, 2)
   return (
     isSwapped ||
-    rest(typed, 1) === rest(word, 1) ||
+    (rest(typed, 1) === rest(word, 1) && isVowel(typed[from]) && isVowel(word[from])) ||
     rest(typed, 1) === rest(word, 0) ||
     rest(typed, 0) === rest(word, 1)
   )

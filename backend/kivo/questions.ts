@@ -278,7 +278,15 @@ const QUESTIONS: readonly Question[] = [
   // "Is 100k for a wash a lot?"
   {of: `sum ${NAMED}`, with: 'money change service cheaper', ask: costOf},
   {of: `last occasion ${NAMED}`, with: 'where when service change days', ask: lastOf},
+  // "Has the battery ever been replaced?"
+  {of: `ever change ${NAMED}`, with: 'service', ask: lastOf},
   {of: `days ${NAMED}`, with: 'service change', ask: lastOrDue},
+  {
+    // "What was the last thing done to the car?"
+    of: 'last occasion vehicle|change what',
+    with: 'service change',
+    ask: sentence => [{tool: 'maintenance.expenseSummary', tell: lastDone(sentence, true)}],
+  },
   {
     of: 'last occasion service',
     with: 'when money where',
