@@ -78,6 +78,21 @@ it('says that reminders wait for their owner, where nothing else is watched', ()
   expect(verdicts({})).toEqual(['Good', 'Not tracked', 'Not tracked'])
 })
 
+it('names only what has the state that it tells, and offers to log no work for a paper', () => {
+  const insurance = {
+    name: {vi: 'Bảo hiểm', en: 'Insurance', ja: '保険'},
+    category: 'other',
+  } as const
+  const both = [
+    {...insurance, status: 'sap_toi' as const},
+    {name, category: 'oil' as const, status: 'qua_han' as const},
+  ]
+  const overdue = {verdict: 'Overdue', detail: 'Engine oil change'}
+  expect(organ('papers', {papers: both})).toMatchObject({...overdue, cta: 'Management'})
+  const oil = both.map(one => ({...one, category: 'oil' as const}))
+  expect(organ('oil', {maintenance: oil})).toMatchObject({...overdue, cta: 'AddService'})
+})
+
 it('sends nobody to the garage with a sound car', () => {
   const untold = carStateOf([], [{mil_on: null}])
   expect([organ('engine')?.action, organ('engine', {car: untold})?.action]).toEqual([
@@ -101,8 +116,6 @@ it('says what it rests on and what to do, in the driver’s own units', () => {
   expect(organ('chi_phi')?.detail).toBe('Last 30 days: 1.000.000đ, usually 900.000đ')
   const spending = {lately: 1234.5, usually: 80}
   expect(organ('chi_phi', {spending}, 'US')?.detail).toContain('$1,234.50, usually $80.00')
-  const overdue = organ('oil', {maintenance: [{name, category: 'oil', status: 'qua_han'}]})
-  expect(overdue).toMatchObject({detail: 'Engine oil change', cta: 'AddService'})
   // Kivo answers with the detail alone, so it is a whole sentence.
   const economy = (excess: number, country?: string) =>
     organ('tieu_thu', using(excess), country)?.detail

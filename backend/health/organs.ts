@@ -23,7 +23,7 @@ type Organ = {
   detail?: Text
   note?: Text
   action?: Text
-  cta?: 'AddService' | 'AddReminder' | 'AddOdometer'
+  cta?: 'AddService' | 'AddReminder' | 'AddOdometer' | 'Management'
 }
 type Judgement = Omit<Organ, 'key' | 'label'>
 type Looked = [key: string, label: Text, judgement: Judgement | undefined]
@@ -45,7 +45,7 @@ export function organsOf(facts: Facts, market: Market, language: Language) {
     ['engine', text('Mã lỗi', 'Fault codes', '故障コード'), codes(facts)],
     [
       'oil',
-      text('Nhớt', 'Oil', 'オイル'),
+      text('Dầu, nhớt', 'Oil and fluids', 'オイル・液類'),
       // Electric cars only have brake fluid.
       isElectric(facts.kind) && !ofCategory('oil').length
         ? undefined
@@ -120,16 +120,22 @@ export const due: Record<Status, Pick<Judgement, 'status' | 'verdict'>> = {
   qua_han: {status: 'urgent', verdict: text('Quá hạn', 'Overdue', '期限切れ')},
 }
 
-const bookWork = text(
-  'Đặt lịch, rồi ghi lại khi đã làm xong.',
-  'Make an appointment, and log it once it’s done.',
-  '予約をして、終わったら記録してください。',
-)
-const renew = text(
-  'Gia hạn, rồi ghi lại khi đã xong.',
-  'Renew it, and log it once it’s done.',
-  '手続きが済んだら記録してください。',
-)
+const bookWork: Pick<Judgement, 'action' | 'cta'> = {
+  action: text(
+    'Đặt lịch, rồi ghi lại khi đã làm xong.',
+    'Make an appointment, and log it once it’s done.',
+    '予約をして、終わったら記録してください。',
+  ),
+  cta: 'AddService',
+}
+const renew: Pick<Judgement, 'action' | 'cta'> = {
+  action: text(
+    'Gia hạn, rồi ghi lại khi đã xong.',
+    'Renew it, and log it once it’s done.',
+    '手続きが済んだら記録してください。',
+  ),
+  cta: 'Management',
+}
 
 const unconfirmed: Judgement = {
   status: 'info',
@@ -146,7 +152,7 @@ const unconfirmed: Judgement = {
 function watch(
   watched: Facts['maintenance'],
   isUnconfirmed: boolean,
-  action = bookWork,
+  advice: Pick<Judgement, 'action' | 'cta'> = bookWork,
 ): Judgement {
   const worst = worstOf(watched)
   if (!worst && isUnconfirmed) return unconfirmed
@@ -163,13 +169,8 @@ function watch(
     }
   }
   if (worst === 'ok') return due.ok
-  const pressing = watched.filter(({status}) => status !== 'ok')
-  return {
-    ...due[worst],
-    detail: joined(pressing.map(({name}) => name)),
-    action,
-    cta: 'AddService',
-  }
+  const pressing = watched.filter(({status}) => status === worst)
+  return {...due[worst], detail: joined(pressing.map(({name}) => name)), ...advice}
 }
 
 const urgency = {critical: 'urgent', warn: 'warn', ok: 'ok', na: 'na'} as const

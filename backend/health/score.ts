@@ -79,6 +79,9 @@ export const bandNames: Record<ScoreBand, Text> = {
   critical: {vi: 'Cần kiểm tra ngay', en: 'Needs a check-up', ja: '至急点検'},
 }
 
+/** Said in place of the band where both maintenance and papers are overdue, however good the rest is. */
+export const highRisk: Text = {vi: 'Rủi ro cao', en: 'High risk', ja: '高リスク'}
+
 export const pillarNames: Record<PillarKey, Text> = {
   a: {vi: 'Bảo dưỡng', en: 'Maintenance', ja: 'メンテナンス'},
   b: {vi: 'Tình trạng xe', en: 'Condition', ja: '愛車の状態'},

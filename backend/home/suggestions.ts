@@ -51,9 +51,9 @@ export function suggestionsFor(
   }))
 }
 
-/** A car that mustn't be driven on comes before everything else. */
+/** What the car itself complains of comes before papers and upkeep, which were foreseen. */
 const rankOf = ({key, severity}: {key: string; severity: Severity}) =>
-  key === 'obd' && severity === 'urgent' ? -1 : severities.indexOf(severity)
+  key === 'obd' ? -1 : severities.indexOf(severity)
 
 const papers = {
   qua_han: text('Giấy tờ đã quá hạn', 'Documents overdue', '書類の期限が切れています'),

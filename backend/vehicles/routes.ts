@@ -3,7 +3,7 @@ import {accountMarket, accountOf} from '../accounts/account'
 import type {Backend} from '../backend'
 import {dayIn} from '../days'
 import {examine} from '../health/health'
-import {bandNames} from '../health/score'
+import {bandNames, highRisk} from '../health/score'
 import {languageOf} from '../http/language'
 import {byId, flag, record} from '../http/schema'
 import {upcomingMilestone} from '../maintenance/upcoming'
@@ -51,8 +51,10 @@ export function vehicleRoutes({api, store, now}: Backend) {
   const shortScore = (request: FastifyRequest, vehicle: VehicleRow) => {
     const {score} = examine(store, vehicle, now())
     if (!score) return undefined
-    const label = bandNames[score.band][languageOf(request)]
-    return {total: score.total, band: {key: score.band, label}}
+    const {total, critical} = score
+    const key = critical ? 'critical' : score.band
+    const label = (critical ? highRisk : bandNames[key])[languageOf(request)]
+    return {total, band: {key, label}}
   }
 
   api.get('/vehicles/:id', {schema: {params: byId}}, request => {

@@ -198,7 +198,8 @@ it('shows a month of each figure, and first that of the latest day that has one'
   )
   const colorOf = (text: RegExp) => screen.getByText(text).style.color
   expect(colorOf(/^Cao 92/)).toBe(colorOf(/^Thấp 13,2V/))
-  expect(colorOf(/^Thấp 61/)).toBe(colorOf(/^Cao 14,1V/))
+  expect(colorOf(/^Cao 14,1V/)).toBe(colorOf(/^Thấp 13,2V/))
+  expect(colorOf(/^Thấp 61/)).not.toBe(colorOf(/^Cao 14,1V/))
   screen.getByText('Mã lỗi')
   expect(screen.queryByText('Nhiệt độ nước làm mát cao nhất (°C)')).toBeNull()
   await show('Lịch sử')

@@ -42,8 +42,11 @@ function Band({score: {band, critical, confidence}, total}: {score: Score; total
   const isSure = !confidence || confidence === 'high'
   return (
     <View style={styles.band}>
-      <Tag label={band?.label || scoreBand(total)} color={scoreColor(total)} />
-      {critical && <Tag icon="exclamation-triangle" label={t('health.high_risk')} color={RISK} />}
+      {critical ? (
+        <Tag icon="exclamation-triangle" label={t('health.high_risk')} color={RISK} />
+      ) : (
+        <Tag label={band?.label || scoreBand(total)} color={scoreColor(total)} />
+      )}
       {!isSure && (
         <Text kind="small" tone="quiet">
           {t(CONFIDENCE[confidence] ?? 'health.confidence_minimal')}

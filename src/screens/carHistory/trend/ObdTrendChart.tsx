@@ -5,6 +5,7 @@ import {Card} from '@/components/cards/Card'
 import {useScrub} from '@/components/chart/useScrub'
 import {space, tint} from '@/components/look'
 import {Span, Text} from '@/components/Text'
+import {LIMITS} from '@/data/diagnosticRules'
 import {useT} from '@/i18n'
 import {formatShort} from '@/region'
 import type {ObdDayAggregate} from '@/services/obd/sessionDays'
@@ -32,9 +33,7 @@ export function ObdTrendChart({points, metric, title, unit = ''}: Props) {
   const shown = isKnown(chosen) ? chosen : points.findLast(isKnown)
   const {average, lowest, highest} = range
   const written = (value: number) => formatShort(value, 2) + unit
-  // Of all that is measured, only a high score is something good.
-  const [low, high] =
-    metric === 'drivingScore' ? (['error', 'success'] as const) : (['success', 'error'] as const)
+  const [low, high] = tonesOf(metric, range)
   const summary = [
     {tone: 'warning', text: `${t('obd.trend_avg_label')} ${written(average)}`},
     {tone: low, text: `${t('obd.trend_low_label')} ${written(lowest)}`},
@@ -53,7 +52,7 @@ export function ObdTrendChart({points, metric, title, unit = ''}: Props) {
       </View>
       <View style={styles.summary}>
         {summary.map(({tone, text}, index) => (
-          <Text key={tone} kind="small" tone={tone}>
+          <Text key={text} kind="small" tone={tone}>
             {text}
             {index < summary.length - 1 && <Span tone="quiet">{'  ·  '}</Span>}
           </Text>
@@ -80,6 +79,15 @@ export function ObdTrendChart({points, metric, title, unit = ''}: Props) {
       </View>
     </Card>
   )
+}
+
+/** Whether the lowest and the highest value are good news. */
+function tonesOf(metric: TrendMetric, {lowest, highest}: TrendRange) {
+  if (metric === 'drivingScore') return ['error', 'success'] as const
+  if (metric !== 'voltageAvg') return ['success', 'error'] as const
+  const {weak, tooHigh} = LIMITS.chargingVolts
+  const toneOf = (volts: number) => (volts >= weak && volts <= tooHigh ? 'success' : 'error')
+  return [toneOf(lowest), toneOf(highest)] as const
 }
 
 /** Larger letters would leave the bars no room. */

@@ -50,7 +50,7 @@ export function HealthSummaryCard({health, onPress}: Props) {
       <View style={[styles.facts, !isList && styles.beside]}>
         <ScoreBadge score={total} size="lg" color={color} mutedColor={colors.textSecondary} />
         <View style={!isList && styles.words}>
-          {!!band?.label && (
+          {!!band?.label && !critical && (
             <Text bold color={color} style={!isList && styles.right}>
               {band.label}
             </Text>

@@ -29,7 +29,7 @@ const justCleared = {tests: {all: 8, done: 0}}
 it.each<[string, Partial<Condition>, unknown[], string[]]>([
   ['repaired', {}, [100, 'Rất tốt', 'ok', 0], ['Giấy tờ', 'ODO']],
   ['just cleared', justCleared, [69, 'Cần chú ý', null, 0], ['Giấy tờ', 'ODO']],
-  ['P0420', withCode('P0420'), [92, 'Rất tốt', 'warn', 1], ['Giấy tờ', 'Mã lỗi: P0420', 'ODO']],
+  ['P0420', withCode('P0420'), [92, 'Rất tốt', 'warn', 1], ['Mã lỗi: P0420', 'Giấy tờ', 'ODO']],
   [
     'P0217',
     withCode('P0217'),

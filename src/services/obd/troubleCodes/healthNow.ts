@@ -132,7 +132,7 @@ function scoreNow(
 const ICON = 'triangle-exclamation'
 const isUrgent = ({severity}: HomeSuggestion): boolean => severity === 'urgent'
 
-/** Home's suggestions with the car's last word: the worst first. */
+/** Home's suggestions with the car's last word, which comes first, as on the server. */
 export function suggestionsNow(
   known: readonly HomeSuggestion[],
   car: Condition | null,
@@ -159,8 +159,7 @@ export function suggestionsNow(
   const others = known.filter(
     ({covers, severity}) => covers !== 'obd' && (isWell || severity !== 'good'),
   )
-  const all = [...troubles, ...others]
-  return [...all.filter(isUrgent), ...all.filter(one => !isUrgent(one))]
+  return [...troubles.filter(isUrgent), ...troubles.filter(one => !isUrgent(one)), ...others]
 }
 
 export function useSuggestionsNow(
