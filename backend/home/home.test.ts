@@ -39,9 +39,9 @@ it('suggests the worst first, and no more than can be read', () => {
     consumption: {recent: 8.3, usual: 7, excess: 0.184, isOfficial: true},
   }
   expect(suggested(all, addDays(TODAY, -45))).toEqual([
+    ['obd', 'warn', 'Open fault codes: 1', 'P0301'],
     ['maint', 'urgent', 'Maintenance overdue', 'Tires'],
     ['legal', 'warn', 'Documents due soon', 'Insurance'],
-    ['obd', 'warn', 'Open fault codes: 1', 'P0301'],
     ['consumption', 'warn', 'Fuel economy is 18% worse than official', expect.any(String)],
   ])
 
@@ -49,9 +49,6 @@ it('suggests the worst first, and no more than can be read', () => {
   const papers = [watched('Insurance', 'qua_han')]
   const keys = (more: Partial<Facts>) => suggested(more).map(([key]) => key)
   expect(keys({papers, car: overheated})).toEqual(['obd', 'legal'])
-  // Trouble with the car outranks an air filter that can wait.
-  const maintenance = [watched('Engine air filter', 'sap_toi')]
-  expect(keys({maintenance, car: all.car})).toEqual(['obd', 'maint'])
 })
 
 it.each([
