@@ -16,7 +16,7 @@ it('leads from the bell to what each notice speaks of', async () => {
     await page.getByRole('heading', {name: heading}).waitFor()
     await page.keyboard.press('Escape')
   }
-  await page.getByRole('button', {name: /^Thay lọc gió động cơ đã quá hạn/}).click()
+  await page.getByRole('button', {name: /^Quá hạn: Thay lọc gió động cơ/}).click()
   await page.getByRole('button', {name: 'Xem chi tiết'}).click()
   await page.getByRole('button', {name: /^Thay lọc gió động cơ/}).waitFor()
   await page.getByRole('tab', {name: 'Trang chủ'}).click()

@@ -49,7 +49,7 @@ it('tells of each fact once, keeps what was read, and tells anew when it gets wo
   const first = await inbox()
   expect(first.meta.unread_count).toBe(1)
   expect(first.data).toMatchObject([
-    {title: 'Vehicle inspection is due soon', severity: 'warn', url: `/vehicles/${id}/reminders`},
+    {title: 'Due soon: Vehicle inspection', severity: 'warn', url: `/vehicles/${id}/reminders`},
   ])
   await owner.post('/notifications/read', {key: first.data[0].key})
   expect((await inbox()).data).toMatchObject([{read: true}])

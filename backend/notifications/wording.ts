@@ -13,25 +13,18 @@ type Worded = {
   url?: string
 }
 
-const due: Record<'sap_toi' | 'toi_han' | 'qua_han', (item: string) => Text> = {
-  sap_toi: item => ({
-    vi: `${item} sắp đến hạn`,
-    en: `${item} is due soon`,
-    ja: `${item}の時期が近づいています`,
-  }),
-  toi_han: item => ({vi: `${item} đã đến hạn`, en: `${item} is due`, ja: `${item}の時期です`}),
-  qua_han: item => ({
-    vi: `${item} đã quá hạn`,
-    en: `${item} is overdue`,
-    ja: `${item}の時期を過ぎています`,
-  }),
+/** Said before the item: a list or a phone cuts away the end of a long one. */
+const due: Record<'sap_toi' | 'toi_han' | 'qua_han', Text> = {
+  sap_toi: {vi: 'Sắp đến hạn', en: 'Due soon', ja: 'まもなく期限'},
+  toi_han: {vi: 'Đến hạn', en: 'Due', ja: '期限'},
+  qua_han: {vi: 'Quá hạn', en: 'Overdue', ja: '期限切れ'},
 }
 
 export function wordFact(fact: Fact, language: Language): Worded {
   switch (fact.kind) {
     case 'due':
       return {
-        title: due[fact.status](itemName(fact.hang_muc)[language])[language],
+        title: `${due[fact.status][language]}: ${itemName(fact.hang_muc)[language]}`,
         detail: fact.vehicle.ten,
         icon: 'wrench',
         severity: fact.status === 'sap_toi' ? 'warn' : 'urgent',
