@@ -35,7 +35,7 @@ export function ObdSessionBanner() {
   const isInTheWay = useWasDriven() && isOverGauges && !toast?.of
   return (
     <>
-      <View style={[styles.place, {top: top + space.s}]}>
+      <View style={[styles.place, {top: top + HEADER}]}>
         <View style={styles.toast}>
           {toast && !isOnCard && !isInTheWay && (
             <Toast edge={GREEN} onPress={hideToast}>
@@ -144,7 +144,7 @@ function LinkPill() {
   )
 }
 
-/** Room for a screen's header: the warning stands below it, with a toast or without. */
+/** A screen's title and buttons stay free. */
 const HEADER = 56
 
 const styles = StyleSheet.create({
@@ -155,7 +155,8 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     pointerEvents: 'box-none',
   },
-  toast: {minHeight: HEADER, paddingBottom: space.s, pointerEvents: 'box-none'},
+  // The warning stands below it, with a toast or without.
+  toast: {minHeight: TOUCH, paddingVertical: space.xs, pointerEvents: 'box-none'},
   wide: {width: '100%', maxWidth: 520},
   warning: {
     flexDirection: 'row',
