@@ -180,6 +180,16 @@ describe('the form of a new vehicle', () => {
 })
 
 describe('the form of a stored vehicle', () => {
+  it('is written in other units once another phone has set them', async () => {
+    const route = await open('EditVehicle')
+    const market = {...usMarket, code: 'VN', currency: {...usMarket.currency, code: 'VND'}}
+    await act(async () => queryClient.setQueryData(['vehicles'], {data: [{...vios, market}]}))
+    expect(field(/gal/).value).toBe('11.1')
+    await press('Lưu')
+    await waitFor(() => expect(route()).toBe('Home'))
+    expect(server.sent()).toMatchObject({tank_capacity_l: 42})
+  })
+
   it('refuses a year that can’t be, and sends only what the form holds', async () => {
     const route = await open('EditVehicle')
     type('Đời xe', '1979')
