@@ -12,23 +12,23 @@ const CHARGING = new RegExp(
     String.raw`\b(?:sac|nap dien|nap pin|tien dien|v ?green|kwh|electricity|charging)\b`,
     String.raw`\b(?:supercharg|chargepoint|evgo|electrify america)`,
     String.raw`^(?:re)?charged?\b(?! for)`,
-    String.raw`\b(?:ev|dc|ac|car|battery|fast|quick|rapid|public|home|full|night|overnight|tesla) (?:re)?charged?\b`,
+    String.raw`\b(?:ev|dc|ac|car|battery|fast|quick|rapid|public|home|full|night|level [123]|overnight|tesla) (?:re)?charged?\b`,
     String.raw`\b(?:dc|fast|quick|rapid|public) chargers?\b`,
-    '充電|電気代|電気料金|evチャージ|スーパーチャージャー',
+    'chademo|充電|電気[代料]|evチャージ|スーパーチャージャー',
   ].join('|'),
 )
 
 /** Things to charge with, work on them, and what else is charged than the drive battery. */
 const OTHER = new RegExp(
   [
-    String.raw`\b(?:bo|cuc|cu|may|cong|day|cap|dau|sung|nap|o cam|he thong|loi) sac\b`,
-    String.raw`\b(?:(?<!doc )lap|sua|thay|kiem tra|ve sinh|bao duong)\b`,
-    String.raw`\b(?:sac|nap)(?: lai| them)? (?:ga[sz]?\b(?! ra\b)|binh(?:$| ac| dien| cuu)|dieu hoa|nito|du phong|khong day)`,
+    String.raw`\b(?:bo|cuc|cu|may|(?<!cong )cong|day|cap|(?<!lan )dau|sung|nap|o cam|he thong|loi) sac\b`,
+    String.raw`\b(?:(?:^|phi |tien |cong |tho )lap|lap dat|sua|thay|kiem tra|ve sinh|bao duong)\b`,
+    String.raw`\b(?:sac|nap)(?: lai| them| bo sung)? (?:lanh|moi chat|ga[sz]?\b(?! ra\b)|binh(?:$| ac| dien| cuu)|dieu hoa|nito|du phong|khong day)`,
     String.raw`\b(?:ac ?quy|dien thoai|dieu hoa|may lanh|12 ?v)\b`,
     String.raw`\bcharg\w+ (?:ports?|flap|door|inlet|plug|socket|cables?|cord|adapt[eo]rs?|cards?|system|equipment|pad|fault|error|problem)\b`,
-    String.raw`\b(?:install|repair|replac|fix|check|inspect|diagnos|maint|upgrade|wireless|phone|home charging station)`,
-    String.raw`\b(?:a/c|ac (?:re|gas)|air ?con|freon|refrigerant|gas(?! station)|etc re|tolls?\b)`,
-    '(?<!急速)充電器|充電口|充電ポート|充電式|充電不良|充電設備|ケーブル|コード|アダプタ|エアコン|ガス',
+    String.raw`\b(?:install|repair|replac|fix|check|inspect|diagnos|maint|upgrade|set ?up|wireless|phone|home charging station)`,
+    String.raw`\b(?:a/c|ac (?:re|gas)|recharge ac\b|air ?con|freon|refrigerant|gas(?! station)|etc re|tolls?\b)`,
+    '(?<!急速)充電器(?!利用|使用)|充電口|充電ポート|充電式|充電不良|充電設備|ケーブル|コード|アダプタ|エアコン|ガス',
     '設置|工事|修理|交換|点検|購入|取り?付け|スマホ|携帯|モバイル|補機',
   ].join('|'),
 )
