@@ -109,6 +109,7 @@ test.each([
   ['ghi đổ xăng 250k, số km 49249 được không?', {tong_tien: 250000, odometer: 49249}],
   ['put in two hundred thousand 8.9L', {so_lit: 8.9, tong_tien: 200000}],
   ['95を5リットル入れた、単価23160ドン', {so_lit: 5, gia_lit: 23160}],
+  ['đổ 95 đầy bình 700k, 49222 km', {tong_tien: 700000, odometer: 49222}],
   ['100k, odo 49300', {tong_tien: 100000, odometer: 49300}],
   ['đổ 200k à nhầm 250k', {tong_tien: 250000}],
 ])('"%s" is a refuel to save', (said, input) => {
@@ -195,6 +196,7 @@ test.each([
   // It is still to be done.
   "I'll get 200k of gas tonight",
   'tối nay đổ 300k',
+  'mốt tôi đổ 200k',
   '今夜20万ドン給油する',
   // Last year's, or a slip?
   'đổ xăng ngày 5/1 200k',

@@ -235,7 +235,7 @@ const RULES: readonly Rule[] = [
     `(?:\\bngày )?\\b(?:${DAY}|sáng|trưa|chiều|tối|đêm|khuya) nay\\b|\\bhnay\\b|^nay\\b|\\b(?:hồi|lúc|ban|vừa|mới) (?:nãy|sáng|trưa|chiều)\\b|\\bnãy giờ\\b|\\btoday\\b|this (?:morning|afternoon|evening)|tonight|今日|本日|今朝|今夜|さっき|きょう`,
     today => daysAgo(today, 0),
   ],
-  ['day after tomorrow|\\bngày mốt\\b|明後日|あさって', today => daysAgo(today, -2)],
+  ['day after tomorrow|\\bngày mốt\\b|^m\\u1ed1t\\b|明後日|あさって', today => daysAgo(today, -2)],
   ['(?:\\b(?:ngày|sáng|chiều|tối) )?\\bmai\\b|tomorrow|明日|あした', today => daysAgo(today, -1)],
   [
     `\\b(?:${DAY}|mùng|mồng) ${COUNT}\\b(?! (?:${DAY}|lần|lít|km|triệu|trăm|nghìn|ngàn|k)\\b)(?: (tháng ${PAST}))?|\\bthe (\\d{1,2})(?:st|nd|rd|th)\\b|(\\d{1,2})日(?!間|ぶり|目|分|以|連続|後|おき)`,
