@@ -1,8 +1,7 @@
-import {type Ref, useContext} from 'react'
+import type {Ref} from 'react'
 import {type StyleProp, type TextProps, type TextStyle, Text as ToolkitText} from 'react-native'
 import {enlarged, useLetterSize} from '@/platform/letters'
-import {useColors} from '@/stores/theme'
-import {GroundColor, type Tone, useTone} from './ink'
+import {type Tone, useTone} from './ink'
 import {type} from './look'
 
 type Props = Omit<TextProps, 'style'> & {
@@ -20,12 +19,9 @@ type Props = Omit<TextProps, 'style'> & {
 }
 
 /** Every written word of the app: readable on its ground, as large as the user wants it. */
-export function Text({kind = 'body', tone = 'plain', style, ...props}: Props) {
-  const {background} = useColors()
-  const isOnPage = useContext(GroundColor) === background
-  const ground = isOnPage && {backgroundColor: background}
-  return <Span kind={kind} tone={tone} style={[ground, style]} {...props} />
-}
+export const Text = ({kind = 'body', tone = 'plain', ...props}: Props) => (
+  <Span kind={kind} tone={tone} {...props} />
+)
 
 /** Some words inside a text. What isn't set here is as in the text around them. */
 export function Span({kind, tone, color, bold, centred, style, numberOfLines, ...props}: Props) {

@@ -15,9 +15,12 @@ const ICONS: readonly IconName[] = [
   'car',
 ]
 
-/** Stands behind a screen's content. */
+/** The side of the square around each icon. */
+export const CELL = 96
+
+/** Stands where a screen is empty. */
 export function AppBgPattern({opacity}: {opacity?: number}) {
   const {mode, colors} = useThemeStore()
   const faint = mode === 'light' ? 0.04 : 0.055
-  return <IconPattern icons={ICONS} cell={96} color={colors.text} opacity={opacity ?? faint} />
+  return <IconPattern icons={ICONS} cell={CELL} color={colors.text} opacity={opacity ?? faint} />
 }

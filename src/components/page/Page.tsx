@@ -19,18 +19,17 @@ import {GroundColor} from '../ink'
 import {formWide, space} from '../look'
 import {ErrorBox} from '../states/ErrorBox'
 import {useBriefly} from '../useBriefly'
-import {AppBgPattern} from './AppBgPattern'
+import {EmptyGround} from './EmptyGround'
 
 /** How much of a screen's end is left to what floats there. */
 export const RoomBelow = createContext(0)
 
-/** The ground and pattern of every screen. Texts that stand on it hide the pattern behind them. */
+/** The ground of every screen. */
 export function Page({children}: {children: ReactNode}) {
   const {background} = useColors()
   const paddingBottom = useContext(RoomBelow)
   return (
     <View style={[styles.page, {backgroundColor: background, paddingBottom}]}>
-      <AppBgPattern />
       <GroundColor value={background}>{children}</GroundColor>
     </View>
   )
@@ -57,7 +56,6 @@ type FormProps = Omit<ScrollViewProps, 'contentContainerStyle'> & {
 /** One scrolling column that keeps the field being typed in above the keyboard. */
 export function FormPage({ref, error, errors = NONE, footer, children, ...props}: FormProps) {
   const {bottom} = useSafeAreaInsets()
-  const {background} = useColors()
   const [footerHeight, setFooterHeight] = useState(0)
   const isLow = useLeavesLess(ROOM_FOR_FOOTER)
   const [toast, showToast] = useBriefly<Toast>()
@@ -70,15 +68,13 @@ export function FormPage({ref, error, errors = NONE, footer, children, ...props}
         ref={setPage}
         keyboardShouldPersistTaps="handled"
         footerHeight={isLow ? 0 : footerHeight}
+        contentContainerStyle={styles.column}
         {...scrolling}
         {...props}
       >
         <View
           ref={content}
-          style={[
-            styles.form,
-            {backgroundColor: background, paddingBottom: space.xl + (footer ? 0 : bottom)},
-          ]}
+          style={[styles.form, {paddingBottom: space.xl + (footer ? 0 : bottom)}]}
         >
           {!!error && <ErrorBox message={error} />}
           <PlacesContext value={places}>
@@ -88,6 +84,7 @@ export function FormPage({ref, error, errors = NONE, footer, children, ...props}
           </PlacesContext>
           {isLow && footer}
         </View>
+        <EmptyGround />
       </KeyboardScroll>
       {isLow && (
         <OnKeyboard covered={0}>
@@ -125,6 +122,7 @@ function Footer({onHeight, children}: {onHeight(height: number): void; children:
 
 const styles = StyleSheet.create({
   page: {flex: 1},
+  column: {flexGrow: 1},
   form: {...formWide, padding: space.l, gap: space.l},
   footer: {paddingTop: space.m, borderTopWidth: StyleSheet.hairlineWidth},
   footerColumn: {...formWide, paddingHorizontal: space.l},

@@ -3,6 +3,7 @@ import {StyleSheet, View} from 'react-native'
 import {useColors} from '@/stores/theme'
 import {Icon, type IconName} from '../icons/Icon'
 import {space} from '../look'
+import {EmptyGround} from '../page/EmptyGround'
 import {Text} from '../Text'
 
 type Props = {
@@ -17,20 +18,23 @@ type Props = {
 export function EmptyView({icon, title, subtitle, children}: Props) {
   const {border} = useColors()
   return (
-    <View style={styles.box}>
-      <Icon name={icon} size={44} color={border} />
-      <View style={styles.words}>
-        <Text kind="strong" centred>
-          {title}
-        </Text>
-        {!!subtitle && (
-          <Text tone="quiet" centred>
-            {subtitle}
+    <>
+      <View style={styles.box}>
+        <Icon name={icon} size={44} color={border} />
+        <View style={styles.words}>
+          <Text kind="strong" centred>
+            {title}
           </Text>
-        )}
+          {!!subtitle && (
+            <Text tone="quiet" centred>
+              {subtitle}
+            </Text>
+          )}
+        </View>
+        {children}
       </View>
-      {children}
-    </View>
+      <EmptyGround />
+    </>
   )
 }
 
