@@ -144,3 +144,22 @@ it('tells each vehicle’s own, and lets one at rest be', async () => {
   expect(await titles(second)).toEqual([])
   await backend.close()
 })
+
+it('tells the costs of months from the first refuel on, and always this month’s', async () => {
+  const backend = await aBackend('empty')
+  const owner = await backend.signIn('owner@example.com')
+  const vehicle_id = await owner.addVehicle({odo_ban_dau: 1000})
+  const months = async () => {
+    const {body} = await owner.get(`/dashboard?vehicle=${vehicle_id}`)
+    return body.data.recent_months.map(({tong_tien}: {tong_tien: number}) => tong_tien)
+  }
+  expect(await months()).toEqual([0])
+  const refuel = {vehicle_id, tong_tien: 60_000, so_lit: 3}
+  await owner.post('/refuels', {
+    ...refuel,
+    ngay: addDays(backend.now().toISOString().slice(0, 10), -40),
+  })
+  expect((await months()).filter(Boolean)).toEqual([60_000])
+  expect((await months())[0]).toBe(60_000)
+  await backend.close()
+})

@@ -25,10 +25,14 @@ export function homeRoutes({api, store, now}: Backend) {
     if (!vehicle) return {data: {}}
     const ledger = ledgerOf(store, vehicle, now())
     const {today, currency, over, line, refuels} = ledger
-    const months = Array.from({length: MONTHS}, (_, index) => {
-      const from = sameDateAfter(`${monthOf(today)}-01`, index - MONTHS + 1)
-      return spending(over({from, to: addDays(sameDateAfter(from, 1), -1)}))
-    })
+    const starts = Array.from({length: MONTHS}, (_, index) =>
+      sameDateAfter(`${monthOf(today)}-01`, index - MONTHS + 1),
+    )
+    const months = starts.map(from =>
+      spending(over({from, to: addDays(sameDateAfter(from, 1), -1)})),
+    )
+    // A month before the first refuel wasn't free: nobody wrote down what it cost.
+    const firstMonth = monthOf(ledger.firstFuelled ?? today)
     const {average, isEstimated} = consumptionOf(refuels)
     const facts = factsOf(store, vehicle, now())
     const market = inOwnUnits(marketOf(vehicle.country_code), account)
@@ -45,7 +49,9 @@ export function homeRoutes({api, store, now}: Backend) {
         consumption: average,
         consumption_estimated: isEstimated,
         charge_per_km: ledger.chargePerKm(),
-        recent_months: months.map(({tong_tien}) => ({tong_tien})),
+        recent_months: months
+          .slice(starts.findIndex(start => monthOf(start) >= firstMonth))
+          .map(({tong_tien}) => ({tong_tien})),
         recent_consumption_points: refuels
           .flatMap(({ngay, stretch}) =>
             stretch && !stretch.isOdd ? [{ngay, l100: round(stretch.l100km, 2)}] : [],

@@ -10,6 +10,7 @@ export * from './barColors'
 export {
   type ChartPoint,
   hasEnoughDataToChart,
+  onlyPoint,
   smoothLinePath,
   trendBadgePctFor,
 } from './series'

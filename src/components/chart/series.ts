@@ -16,6 +16,12 @@ export const OVERHANG = 12
 export const hasEnoughDataToChart = (points: readonly ChartPoint[]): boolean =>
   points.filter(({value}) => value > 0).length >= 2
 
+/** Said instead of a line, which needs a second point: "January: 390,000đ". */
+export function onlyPoint(points: readonly ChartPoint[], format: (value: number) => string) {
+  const point = points.find(({value}) => value > 0)
+  return point && `${point.label}: ${format(point.value)}`
+}
+
 export function averageOf(points: readonly ChartPoint[]): number {
   const whole = points.filter(({isPartial}) => !isPartial)
   const counted = whole.length ? whole : points.filter(({value}) => value > 0)

@@ -42,9 +42,9 @@ type StatCardProps = {
 /** One figure, with what it is made of and the way to its records. */
 export function StatCard({icon, label, value, sub, onPress, valueColor}: StatCardProps) {
   const quiet = useTone('quiet')
-  const flexBasis = Math.max(NARROWEST, value.length * DIGIT + 2 * space.m) * useLetterSize()
+  const minWidth = Math.max(NARROWEST, value.length * DIGIT + 2 * space.m) * useLetterSize()
   return (
-    <Card onPress={onPress} style={[styles.stat, {flexBasis}]}>
+    <Card onPress={onPress} style={[styles.stat, {minWidth}]}>
       <View style={styles.head}>
         <LineIcon name={icon} kind="small" size={12} color={quiet} />
         <Text kind="small" tone="quiet" style={styles.fill}>
@@ -117,7 +117,7 @@ function CardRow({label, value, index, valueColor, onPress}: Row & {index: numbe
 const styles = StyleSheet.create({
   fill: {flex: 1},
   stats: {flexDirection: 'row', flexWrap: 'wrap', gap: space.m},
-  stat: {flexGrow: 1, gap: 2, padding: space.m},
+  stat: {flex: 1, gap: 2, padding: space.m},
   head: {flexDirection: 'row', gap: 6},
   section: {gap: space.s},
   row: {

@@ -2,7 +2,7 @@ import {useMemo} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {DashboardData} from '@/api/home'
 import type {FuelTypeMeta} from '@/api/vehicleFacts'
-import LineTrendChart from '@/components/chart/LineTrendChart'
+import LineTrendChart, {hasEnoughDataToChart, onlyPoint} from '@/components/chart/LineTrendChart'
 import {Chip} from '@/components/choices/Chip'
 import {space} from '@/components/look'
 import {Fold} from '@/components/page/Fold'
@@ -58,8 +58,11 @@ function Chart({data, choices, choose}: ChartProps) {
     () => ({cost: costPoints(data, region), consumption: consumptionPoints(data, region)}),
     [data, region],
   )
-  const hasChoice = series.consumption.length > 1
-  const shown = hasChoice ? choices.chartMetric : 'cost'
+  const hasConsumption = series.consumption.length > 1
+  // In its first month a vehicle has no line of costs yet.
+  const hasChoice = hasConsumption && hasEnoughDataToChart(series.cost)
+  const only = hasConsumption ? 'consumption' : 'cost'
+  const shown = hasChoice ? choices.chartMetric : only
   const points = series[shown]
   const last = points.at(-1)
   const isCost = shown === 'cost'
@@ -88,6 +91,7 @@ function Chart({data, choices, choose}: ChartProps) {
         // The money of all months is not that of the last one.
         headerLabel={isCost ? `${points[0]?.label} – ${last?.label}` : last?.label}
         summaryValue={isCost ? points.reduce((total, {value}) => total + value, 0) : last?.value}
+        emptyText={onlyPoint(series.cost, formatVND)}
         valueFormatter={value =>
           isCost ? formatVND(value) : `${formatNumber(value, 1)} ${ECONOMY_LABEL[region.economy]}`
         }

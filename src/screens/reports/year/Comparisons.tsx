@@ -10,7 +10,7 @@ import {ECONOMY_LABEL, type Figure, formatShort, l100ToEconomy, NO_VALUE} from '
 import {useFormat, useRegion} from '@/stores/region'
 import {useColors} from '@/stores/theme'
 import {fmtPct, SectionCard} from '../reportCards'
-import {differenceIn} from './series'
+import {decimalsOf, differenceIn} from './series'
 
 /** Beside other people's vehicles of the same model. */
 export function Community({community}: {community: NonNullable<YearReport['community']>}) {
@@ -124,7 +124,7 @@ function Consumption({labelKey, l100}: {labelKey: TextKey; l100: Figure}) {
   return (
     <Tile
       labelKey={labelKey}
-      value={value === null ? NO_VALUE : formatNumber(value, 1)}
+      value={value === null ? NO_VALUE : formatNumber(value, decimalsOf(economy))}
       caption={ECONOMY_LABEL[economy]}
     />
   )

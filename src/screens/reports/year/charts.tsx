@@ -1,5 +1,7 @@
+import type {ComponentProps} from 'react'
 import type {YearReport} from '@/api/yearReport'
-import LineTrendChart, {type ChartPoint} from '@/components/chart/LineTrendChart'
+import LineTrendChart, {hasEnoughDataToChart, onlyPoint} from '@/components/chart/LineTrendChart'
+import {Text} from '@/components/Text'
 import {sum} from '@/data/figures'
 import {useT} from '@/i18n'
 import {useFormat} from '@/stores/region'
@@ -10,11 +12,18 @@ import type {Series} from './series'
 
 type Props = {report: YearReport; series: Series; year: number}
 
-/** Said instead of a line, which needs a second month. */
-function onlyMonth(points: readonly ChartPoint[], format: (value: number) => string) {
-  const point = points.find(({value}) => value > 0)
-  return point && `${point.label}: ${format(point.value)}`
-}
+type MonthsProps = ComponentProps<typeof LineTrendChart> & {title: string}
+
+/** A line needs a second month; a single one takes no room for it. */
+const Months = ({title, ...chart}: MonthsProps) => (
+  <SectionCard title={title}>
+    {hasEnoughDataToChart(chart.points) ? (
+      <LineTrendChart {...chart} />
+    ) : (
+      <Text tone="quiet">{onlyPoint(chart.points, chart.valueFormatter)}</Text>
+    )}
+  </SectionCard>
+)
 
 /** What went into the tank each month; `onMonth` hears of the first day of the one tapped. */
 export function CostChart({
@@ -36,26 +45,24 @@ export function CostChart({
     }
   }
   return (
-    <SectionCard title={t('reports.monthly_cost_chart_title', {year})}>
-      <LineTrendChart
-        points={costs}
-        color={primary}
-        valueFormatter={formatVND}
-        summaryValue={sum(costs.map(({value}) => value))}
-        // A month that has hardly begun hasn't become cheaper than the last one.
-        trendBadge={isComparable || !!forecast}
-        statusColorByAverage
-        forecastPoint={forecast}
-        showAverage={!before}
-        comparePoints={before}
-        compareCaption={
-          before && t('reports.compare_last_year_total', {value: formatVND(sum(before))})
-        }
-        onPointPress={open}
-        tapHint={t('reports.tap_month_for_detail')}
-        emptyText={onlyMonth(costs, formatVND)}
-      />
-    </SectionCard>
+    <Months
+      title={t('reports.monthly_cost_chart_title', {year})}
+      points={costs}
+      color={primary}
+      valueFormatter={formatVND}
+      summaryValue={sum(costs.map(({value}) => value))}
+      // A month that has hardly begun hasn't become cheaper than the last one.
+      trendBadge={isComparable || !!forecast}
+      statusColorByAverage
+      forecastPoint={forecast}
+      showAverage={!before}
+      comparePoints={before}
+      compareCaption={
+        before && t('reports.compare_last_year_total', {value: formatVND(sum(before))})
+      }
+      onPointPress={open}
+      tapHint={t('reports.tap_month_for_detail')}
+    />
   )
 }
 
@@ -65,16 +72,14 @@ export function DistanceChart({report, series, year}: Props) {
   const total = sum(report.distance.map(({value}) => value))
   if (total <= 0) return null
   return (
-    <SectionCard title={t('reports.monthly_distance_chart_title', {year})}>
-      <LineTrendChart
-        points={series.distances}
-        color="#38bdf8"
-        valueFormatter={formatKm}
-        summaryValue={total}
-        showAverage
-        tapHint={t('common.chart_tap_hint')}
-        emptyText={onlyMonth(series.distances, formatKm)}
-      />
-    </SectionCard>
+    <Months
+      title={t('reports.monthly_distance_chart_title', {year})}
+      points={series.distances}
+      color="#38bdf8"
+      valueFormatter={formatKm}
+      summaryValue={total}
+      showAverage
+      tapHint={t('common.chart_tap_hint')}
+    />
   )
 }

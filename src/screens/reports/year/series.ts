@@ -57,6 +57,9 @@ function forecastOf(
   return costs[month]?.value && value > 0 && !isNearlyOver(days) ? {index: month, value} : undefined
 }
 
+/** Enough for the difference between two figures to follow from what is shown of them. */
+export const decimalsOf = (economy: EconomyUnit): number => (economy === 'L100' ? 2 : 1)
+
 /**
  * By how many percent a vehicle uses more than another figure. Where people count how far they come on their
  * fuel, by how many more or fewer miles per gallon, as both are shown to them.
@@ -64,7 +67,7 @@ function forecastOf(
 export function differenceIn({mine, other, diff}: Compared, economy: EconomyUnit): number {
   if (economy === 'L100') return Number(diff ?? 0)
   const [shown, expected] = [mine, other].map(l100 =>
-    round(l100ToEconomy(Number(l100), economy) ?? Number.NaN, 1),
+    round(l100ToEconomy(Number(l100), economy) ?? Number.NaN, decimalsOf(economy)),
   )
   return (Number(shown) / Number(expected) - 1) * 100
 }
