@@ -5,10 +5,10 @@ import {nextMilestone} from './milestone'
 const at = (current: number | null, services: {key: string; odometer: number}[] = []) =>
   nextMilestone({kind: 'car', current, services, tracked: new Set(['air_filter'])}, new Map())
 
-it('shows what falls due at the next round figure, from 2,000 km before it', () => {
-  expect(at(7999)).toBeUndefined()
+it('shows what falls due at the next round figure, from 1,000 km before it', () => {
+  expect(at(8999)).toBeUndefined()
   expect(at(null)).toBeUndefined()
-  expect(at(8000)).toMatchObject({checkpoint: 10_000, remaining_km: 2000})
+  expect(at(9000)).toMatchObject({checkpoint: 10_000, remaining_km: 1000})
   expect(at(10_000)).toBeUndefined()
   const items = at(19_100, [
     {key: 'engine_oil', odometer: 15_200},

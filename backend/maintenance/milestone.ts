@@ -1,7 +1,8 @@
 import {itemsFor, type Kind} from './items'
 
 export const EVERY_KM = 5000
-const SHOWN_FROM = 2000
+/** About a month of driving: what is further off would hide what is due now. */
+const SHOWN_FROM = 1000
 
 export type Serviced = {key: string; odometer: number}
 export type Cost = {median: number; count: number}
