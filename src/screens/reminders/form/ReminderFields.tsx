@@ -9,11 +9,10 @@ import {OdometerInput} from '@/components/form/OdometerInput'
 import {SwitchRow} from '@/components/form/SwitchRow'
 import {TextField} from '@/components/form/TextField'
 import {NoteLine} from '@/components/states/NoteLine'
-import {groupDigits} from '@/region'
-import {useRegion, useUnitT} from '@/stores/region'
+import {useUnitT} from '@/stores/region'
 import {ItemField} from './ItemField'
 import {ModeField} from './ModeField'
-import {shownDistance} from './reminderDraft'
+import {shownDistance, typeIn} from './reminderDraft'
 import type {ReminderForm} from './useReminderForm'
 
 type Props = {
@@ -32,7 +31,7 @@ export function ReminderFields({form, isNew}: Props) {
       <Labelled required name="loai" label={t('reminders.type_label')}>
         <ChoiceChips
           choices={Object.entries(REMINDER_TYPES).map(([id, key]) => ({id, label: t(key)}))}
-          selectedId={draft.type}
+          selectedId={typeIn(draft)}
           onSelect={type => change({type})}
         />
       </Labelled>
@@ -115,19 +114,12 @@ type DigitsProps = {
   onChange(digits: string): void
 }
 
-/** In the unit of the vehicle, and written as on the cards. */
-function DistanceField({name, label, placeholder, value, onChange}: DigitsProps) {
-  const region = useRegion()
-  return (
-    <Labelled name={name} label={label}>
-      <OdometerInput
-        placeholder={placeholder.replace(/\d+/, digits => groupDigits(digits, region))}
-        value={value}
-        onChangeText={onChange}
-      />
-    </Labelled>
-  )
-}
+/** In the unit of the vehicle. */
+const DistanceField = ({name, label, placeholder, value, onChange}: DigitsProps) => (
+  <Labelled name={name} label={label}>
+    <OdometerInput placeholder={placeholder} value={value} onChangeText={onChange} />
+  </Labelled>
+)
 
 /** A field for whole numbers, which takes digits only. */
 const DigitsField = ({onChange, ...field}: DigitsProps): ReactNode => (

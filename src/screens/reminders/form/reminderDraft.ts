@@ -1,4 +1,10 @@
-import type {Reminder, ReminderFields, ReminderMode, ReminderSuggestion} from '@/api/reminders'
+import type {
+  REMINDER_TYPES,
+  Reminder,
+  ReminderFields,
+  ReminderMode,
+  ReminderSuggestion,
+} from '@/api/reminders'
 import {
   distance,
   emptyField,
@@ -7,11 +13,13 @@ import {
   inRegion,
   prefilled,
 } from '@/components/form/field'
+import {folded} from '@/data/search'
 import type {RegionProfile} from '@/region'
 
 /** What the entry and the edit form both hold. Until it is typed in, a distance shows what is stored. */
 export type ReminderDraft = {
   item: string
+  /** Empty until it is chosen; see `typeIn`. */
   type: string
   mode: ReminderMode
   everyKm: Field
@@ -29,7 +37,7 @@ type Known = Partial<ReminderSuggestion> & Pick<Reminder, 'due_date' | 'ghi_chu'
 
 export const draftOf = (known: Known = {}): ReminderDraft => ({
   item: known.hang_muc ?? '',
-  type: known.loai || 'bao_duong',
+  type: known.loai || '',
   mode: (known.che_do || 'chu_ky') as ReminderMode,
   everyKm: stored(known.interval_km),
   everyMonths: String(known.interval_thang ?? ''),
@@ -39,6 +47,20 @@ export const draftOf = (known: Known = {}): ReminderDraft => ({
   note: known.ghi_chu ?? '',
   notifyEmail: known.notify_email ?? true,
 })
+
+/** Tells papers from work on the vehicle by what people call them. */
+const PAPERS: readonly [RegExp, keyof typeof REMINDER_TYPES][] = [
+  [/\b(bao hiem|bh ?tnds|insurance)\b|保険|自賠責/, 'bao_hiem'],
+  [/\b(dang kiem|kiem dinh|(vehicle|state|annual) inspection)\b|^inspection$|車検/, 'dang_kiem'],
+  [/\b(phi (bao tri )?duong bo|thue|(road|vehicle|car) tax)\b|自動車税/, 'thue_xe'],
+  [/\b(dang ky xe|ca ?vet|giay to|bang lai|gplx|licen[cs]e|registration)\b|免許/, 'giay_to'],
+]
+
+/** The type that was chosen, else the one that the name of the item tells. */
+export function typeIn({type, item}: Pick<ReminderDraft, 'type' | 'item'>): string {
+  const name = folded(item)
+  return type || PAPERS.find(([words]) => words.test(name))?.[1] || 'bao_duong'
+}
 
 const stored = (km: number | string | null | undefined): Field =>
   km == null || km === '' ? emptyField : {...emptyField, stored: Number(km)}
@@ -73,7 +95,7 @@ export function savedFields(draft: ReminderDraft, region: RegionProfile): Remind
   const km = (field: Field) => figureOf(shownDistance(field, region), distance, region)
   return {
     hang_muc: draft.item.trim(),
-    loai: draft.type,
+    loai: typeIn(draft),
     che_do: draft.mode,
     interval_km: km(draft.everyKm) || null,
     interval_thang: Number(draft.everyMonths) || null,
