@@ -45,7 +45,12 @@ export const brands = [...new Set(rows.map(row => row.brand))].map((name, index)
 }))
 const brandId = (name: string) => brands.find(brand => brand.name === name)?.id ?? 0
 
-export const models = rows.map(({id, brand, name}) => ({id, brand_id: brandId(brand), name}))
+export const models = rows.map(({id, brand, name, isMotorbike}) => ({
+  id,
+  brand_id: brandId(brand),
+  name,
+  is_motorbike: !!isMotorbike,
+}))
 
 export const specs = rows.flatMap(model =>
   model.versions.map(([number, version, from, to, own]) => {

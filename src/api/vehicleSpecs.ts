@@ -3,7 +3,7 @@ import {HOUR_MS} from '@/data/durations'
 import {apiClient, listIn} from './client/client'
 
 export type VehicleBrand = {id: number; name: string}
-export type VehicleModel = {id: number; brand_id: number; name: string}
+export type VehicleModel = {id: number; brand_id: number; name: string; is_motorbike?: boolean}
 
 /** One version of a model. A figure that is 0 or missing isn't known. */
 export type VehicleSpec = {

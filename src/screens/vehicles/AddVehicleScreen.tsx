@@ -62,7 +62,12 @@ export default function AddVehicleScreen() {
         error={saving.message}
         errors={saving.errors}
         footer={
-          <Button label={t('vehicles.submit_add')} busy={!!saving.sending} onPress={submit} />
+          <Button
+            icon="car-side"
+            label={t('vehicles.submit_add')}
+            busy={!!saving.sending}
+            onPress={submit}
+          />
         }
       >
         <RegistrationScan onRead={fields => change(newest => applyCavetFields(newest, fields))} />
@@ -72,7 +77,10 @@ export default function AddVehicleScreen() {
         <NameField {...parts} />
         <CatalogueSection {...parts} />
         <PlateAndYearFields {...parts} />
-        <FuelFields {...parts} />
+        <FuelFields
+          {...parts}
+          ofMotorbike={draft.picked.model?.is_motorbike ? draft.fuelOfVersion?.chosen : undefined}
+        />
         <OdometerField {...parts} />
         <MoreDetails {...parts} />
         <PhotoField

@@ -117,7 +117,10 @@ function EditForm({vehicle}: {vehicle: Vehicle}) {
         <NameField {...parts} />
         <MakeAndModelFields {...parts} />
         <PlateAndYearFields {...parts} />
-        <FuelFields {...parts} />
+        <FuelFields
+          {...parts}
+          ofMotorbike={vehicle.is_motorbike ? vehicle.fuel_type || 'Xăng' : undefined}
+        />
         <OdometerRow vehicle={vehicle} />
         <MoreDetails {...parts} />
         <PhotoField

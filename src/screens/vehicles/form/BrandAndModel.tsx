@@ -66,12 +66,14 @@ export function BrandAndModel({brands, catalogue, draft, change, onType}: Props)
             }
           />
         )}
-        <LinkButton
-          onward
-          icon="keyboard"
-          label={t('add_vehicle.manual_fallback_hint')}
-          onPress={onType}
-        />
+        {!model && (
+          <LinkButton
+            onward
+            icon="keyboard"
+            label={t('add_vehicle.manual_fallback_hint')}
+            onPress={onType}
+          />
+        )}
       </View>
     </>
   )

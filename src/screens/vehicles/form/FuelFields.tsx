@@ -7,18 +7,25 @@ import {Labelled} from '@/components/form/Labelled'
 import type {Change} from '@/components/form/useDraft'
 import {useT} from '@/i18n'
 import {useUnitT} from '@/stores/region'
-import {chooseFuel, FUEL_TYPES, type VehicleDraft} from './vehicleDraft'
+import {chooseFuel, fuelTypesFor, type VehicleDraft} from './vehicleDraft'
 
 type Props = {draft: VehicleDraft; change: Change<VehicleDraft>}
+type FuelProps = Props & {
+  /** What a motorbike was found to run on. */
+  ofMotorbike?: string
+}
 
 /** What the vehicle runs on, how much it holds and how far that takes it. */
-export function FuelFields({draft, change}: Props) {
+export function FuelFields({draft, change, ofMotorbike}: FuelProps) {
   const t = useT()
   return (
     <>
       <Labelled name="fuel_type" label={t('vehicles.fuel_type_label')}>
         <ChoiceChips
-          choices={FUEL_TYPES.map(({value, labelKey}) => ({id: value, label: t(labelKey)}))}
+          choices={fuelTypesFor(ofMotorbike).map(({value, labelKey}) => ({
+            id: value,
+            label: t(labelKey),
+          }))}
           selectedId={draft.fuelType}
           onSelect={value => change(chooseFuel(value))}
         />

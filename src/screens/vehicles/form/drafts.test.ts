@@ -5,7 +5,7 @@ import {DEFAULT_REGION} from '@/region'
 import {japaneseRegion, malaysianRegion, usMarket, usRegion} from '../../../../test/regions'
 import {type AddDraft, applyCavetFields, newFields, newVehicle} from './addDraft'
 import {draftOfVehicle, type EditDraft, savedCountry, updatedFields} from './editDraft'
-import {chooseFuel, isYearAccepted} from './vehicleDraft'
+import {chooseFuel, fuelTypesFor, isYearAccepted} from './vehicleDraft'
 
 beforeAll(() => jest.useFakeTimers({now: new Date(2026, 5, 15)}))
 afterAll(() => jest.useRealTimers())
@@ -209,4 +209,11 @@ describe('an edited vehicle', () => {
     expect(save({photoRemoved: true, photo})).not.toHaveProperty('anh_xoa')
     expect(save({photo})).not.toHaveProperty('anh_xoa')
   })
+})
+
+it('offers the owner of a scooter neither diesel nor a hybrid', () => {
+  const offered = (ofMotorbike?: string) => fuelTypesFor(ofMotorbike).map(({value}) => value)
+  expect(offered('Xăng')).toEqual(['Xăng', 'Khác'])
+  expect(offered('Điện')).toEqual(['Xăng', 'Điện', 'Khác'])
+  expect(offered()).toHaveLength(5)
 })

@@ -45,6 +45,12 @@ export const FUEL_TYPES: readonly {value: string; labelKey: TextKey}[] = [
   {value: 'Khác', labelKey: 'vehicles.fuel_other'},
 ]
 
+/** The catalogue knows what its motorbikes run on, and hardly any takes anything else. */
+export const fuelTypesFor = (ofMotorbike: string | undefined) =>
+  ofMotorbike === undefined
+    ? FUEL_TYPES
+    : FUEL_TYPES.filter(({value}) => ['Xăng', 'Khác', ofMotorbike].includes(value))
+
 export const emptyDraft: VehicleDraft = {
   name: '',
   plate: '',
