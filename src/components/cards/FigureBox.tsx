@@ -2,21 +2,32 @@ import type {ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {useLetterSize} from '@/platform/letters'
 import {space} from '../look'
-import {Text} from '../Text'
+import {Span, Text} from '../Text'
 import {Card} from './Card'
 
-type Props = {label: string; value: string; valueColor?: string}
+type Props = {
+  label: string
+  value: string
+  /** Smaller, behind the value. */
+  unit?: string
+  valueColor?: string
+  /** Beside two others: a long value is written smaller. */
+  isThird?: boolean
+}
 
 /** One figure with its name above it; several share a row, and take another one before any is cut. */
-export function FigureBox({label, value, valueColor}: Props) {
+export function FigureBox({label, value, unit, valueColor, isThird}: Props) {
   const letterSize = useLetterSize()
+  const kind = isThird && value.length > MOST_DIGITS ? 'caption' : 'strong'
+  const width = value.length * DIGITS[kind] + (unit?.length ?? 0) * UNIT_LETTER + 2 * (PADDING + 1)
   return (
-    <Card style={[styles.box, {flexBasis: widthFor(value) * letterSize}]}>
+    <Card style={[styles.box, {minWidth: Math.max(NARROWEST, width) * letterSize}]}>
       <Text kind="caption" tone="quiet">
         {label}
       </Text>
-      <Text bold kind="strong" color={valueColor}>
+      <Text bold kind={kind} color={valueColor}>
         {value}
+        {!!unit && <Span kind="tiny" tone="quiet" style={styles.unit}>{` ${unit}`}</Span>}
       </Text>
     </Card>
   )
@@ -24,19 +35,21 @@ export function FigureBox({label, value, valueColor}: Props) {
 
 export const FigureRow = (props: {children: ReactNode}) => <View style={styles.row} {...props} />
 
-const PADDING = 10
+const PADDING = 9
 const NARROWEST = 90
+/** As many as fit a third of a small phone. */
+const MOST_DIGITS = 8
 /** The width of a digit, in the widest font that phones come with. */
-const DIGIT = 10
-
-const widthFor = ({length}: string): number => Math.max(NARROWEST, length * DIGIT + 2 * PADDING)
+const DIGITS = {strong: 10, caption: 7.8}
+const UNIT_LETTER = 7
 
 const styles = StyleSheet.create({
   row: {flexDirection: 'row', flexWrap: 'wrap', gap: space.s},
   box: {
-    flexGrow: 1,
+    flex: 1,
     justifyContent: 'space-between',
     gap: space.xs,
     padding: PADDING,
   },
+  unit: {fontWeight: '400'},
 })

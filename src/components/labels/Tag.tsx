@@ -6,15 +6,22 @@ import {useGround} from '../ink'
 import {radius, tintOn} from '../look'
 import {Text} from '../Text'
 
-type Props = {label: string; color: string; icon?: IconName}
+type Props = {
+  label: string
+  color: string
+  icon?: IconName
+  /** Where a line has little room. */
+  small?: boolean
+}
 
 /** A fact in a few words, in one colour on a shade of it. */
-export function Tag({label, color, icon}: Props) {
+export function Tag({label, color, icon, small}: Props) {
   const ground = useGround()
+  const kind = small ? 'tiny' : 'caption'
   return (
-    <Ground color={tintOn(ground, color, 0.13)} style={styles.tag}>
-      {icon && <LineIcon name={icon} kind="caption" size={11} color={color} />}
-      <Text bold kind="caption" color={color} style={styles.label}>
+    <Ground color={tintOn(ground, color, 0.13)} style={[styles.tag, small && styles.small]}>
+      {icon && <LineIcon name={icon} kind={kind} size={11} color={color} />}
+      <Text bold kind={kind} color={color} style={styles.label}>
         {label}
       </Text>
     </Ground>
@@ -30,5 +37,6 @@ const styles = StyleSheet.create({
     paddingVertical: 3,
     borderRadius: radius.s,
   },
+  small: {paddingHorizontal: 5},
   label: {flexShrink: 1},
 })

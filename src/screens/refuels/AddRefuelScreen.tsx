@@ -84,7 +84,14 @@ function RefuelEntry({form, screen}: {form: RefuelForm; screen: Props}) {
       <FormPage
         ref={page}
         errors={saving.errors}
-        footer={<Button label={t('refuels.save_button')} busy={saving.isSaving} onPress={submit} />}
+        footer={
+          <Button
+            icon="gas-pump"
+            label={t('refuels.save_button')}
+            busy={saving.isSaving}
+            onPress={submit}
+          />
+        }
       >
         <RefuelledVehicle form={form} />
         {form.charged && <ChargingLink vehicle={form.charged} />}

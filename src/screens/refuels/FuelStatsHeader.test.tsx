@@ -24,9 +24,9 @@ it('leaves out what the server does not know', async () => {
       consumption: {l100km: 6.84, l100km_estimated: true, tong_lit: 120.5, tong_tien: null},
       extended_stats: {total_count: 0},
     },
-    '~6,8 L/100km',
+    '~6,8',
   )
-  expect(screen.getByText('120,50 lít')).toBeTruthy()
+  expect(screen.getByText('120,50').textContent).toBe('120,50 lít')
   expect(screen.queryByText('Tổng chi phí')).toBeNull()
   expect(screen.queryByText('Thống kê chi tiết')).toBeNull()
 })

@@ -40,22 +40,28 @@ function Summary({consumption}: {consumption: NonNullable<RefuelListMeta['consum
   const primary = useTone('primary')
   const {l100km, l100km_estimated, tong_lit, tong_tien} = consumption
   if (l100km == null && tong_lit == null && tong_tien == null) return null
+  const [average, unit] = formatEconomy(l100km).split(' ')
   return (
     <FigureRow>
       {l100km != null && (
         <FigureBox
+          isThird
           label={t('refuels.consumption_avg')}
-          value={(l100km_estimated ? '~' : '') + formatEconomy(l100km)}
+          value={(l100km_estimated ? '~' : '') + average}
+          unit={unit}
         />
       )}
       {tong_lit != null && (
         <FigureBox
+          isThird
           label={t('refuels.total_liters')}
-          value={`${formatNumber(tong_lit, 2)} ${t('refuels.unit_l')}`}
+          value={formatNumber(tong_lit, 2)}
+          unit={t('refuels.unit_l')}
         />
       )}
       {tong_tien != null && (
         <FigureBox
+          isThird
           label={t('refuels.total_cost')}
           value={formatVND(tong_tien)}
           valueColor={primary}

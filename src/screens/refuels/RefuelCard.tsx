@@ -36,13 +36,15 @@ export const RefuelCard = memo(({item, onPress, avgL100km, isMarked}: Props) => 
   const room = {flexBasis: NARROWEST * useLetterSize()}
   return (
     <Card onPress={() => onPress(item.id)} style={[styles.card, isMarked && marking]}>
-      <View style={styles.line}>
+      <View style={[styles.line, styles.first]}>
         <View style={[styles.facts, room]}>
           <LineIcon kind="strong" name="gas-pump" size={14} color={textSecondary} />
           <Text kind="strong" style={styles.figures}>
             {displayDate(item.ngay)}
           </Text>
-          {!!item.fuel_type && <Tag label={shortFuelName(item.fuel_type)} color={textSecondary} />}
+          {!!item.fuel_type && (
+            <Tag small label={shortFuelName(item.fuel_type)} color={textSecondary} />
+          )}
         </View>
         <Text kind="heading" tone="primary" style={styles.end}>
           {formatVND(item.tong_tien)}
@@ -130,7 +132,9 @@ const row = {flexDirection: 'row', alignItems: 'center'} as const
 const styles = StyleSheet.create({
   card: {gap: 6, padding: space.m},
   line: {...row, flexWrap: 'wrap', columnGap: 6},
-  facts: {...row, flexGrow: 1, flexShrink: 1, flexWrap: 'wrap', gap: 6},
+  // The sum stays beside the date, also where a long fuel takes the next line.
+  first: {alignItems: 'flex-start'},
+  facts: {...row, flexGrow: 1, flexShrink: 1, flexWrap: 'wrap', columnGap: 5},
   figures: {fontVariant: ['tabular-nums']},
   words: {flexGrow: 1, flexShrink: 1},
   end: {marginLeft: 'auto', textAlign: 'right'},

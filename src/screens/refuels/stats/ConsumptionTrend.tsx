@@ -20,6 +20,7 @@ export function ConsumptionTrend({refuels}: {refuels: readonly Refuel[]}) {
     <Card>
       <LineTrendChart
         compact
+        height={76}
         points={points}
         color={primary}
         headerLabel={t('refuels.consumption_trend')}
