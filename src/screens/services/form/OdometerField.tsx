@@ -1,9 +1,11 @@
 import {vehicleOdometer} from '@/api/vehicleFacts'
+import {AidedRow} from '@/components/form/AidedRow'
 import {typed} from '@/components/form/field'
 import {Labelled} from '@/components/form/Labelled'
 import {OdometerInput} from '@/components/form/OdometerInput'
 import {NoteLine} from '@/components/states/NoteLine'
 import {ObdOdoSuggestion} from '@/screens/odometer/ObdOdoSuggestion'
+import {ReadingAids} from '@/screens/odometer/ReadingAids'
 import {useFormat, useUnitT} from '@/stores/region'
 import {carReading} from './serviceDraft'
 import type {ServiceForm} from './useServiceForm'
@@ -15,16 +17,16 @@ export function OdometerField({form, placeholder}: Props) {
   const {formatKm} = useFormat()
   const {change, vehicle, figures, latestReading} = form
   const {odometer} = figures
+  const currentOdoKm = vehicleOdometer(vehicle)
+  const enter = (text: string) => change({odometer: typed(odometer, text)})
   return (
     <Labelled name="odometer" label={t('refuels.odo_label')}>
-      <OdometerInput
-        placeholder={placeholder}
-        value={odometer.text}
-        onChangeText={text => change({odometer: typed(odometer, text)})}
-      />
+      <AidedRow aids={<ReadingAids currentOdoKm={currentOdoKm} onRead={enter} />}>
+        <OdometerInput placeholder={placeholder} value={odometer.text} onChangeText={enter} />
+      </AidedRow>
       <ObdOdoSuggestion
         vehicleId={vehicle?.id}
-        currentOdoKm={vehicleOdometer(vehicle)}
+        currentOdoKm={currentOdoKm}
         inputValue={odometer.text}
         onFill={(_, km) => change({odometer: carReading(km)})}
       />
