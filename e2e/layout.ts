@@ -79,6 +79,19 @@ export function layoutFaults({target, slack}: Measures): string[] {
     }
   }
 
+  // What an empty field says of itself is no text of the page.
+  const pen = document.createElement('canvas').getContext('2d')
+  for (const field of document.querySelectorAll('input')) {
+    if (!pen || field.value || !field.placeholder || !isShown(field)) continue
+    const {font, paddingLeft, paddingRight} = getComputedStyle(field)
+    pen.font = font
+    const room =
+      field.clientWidth - Number.parseFloat(paddingLeft) - Number.parseFloat(paddingRight)
+    if (pen.measureText(field.placeholder).width > room + slack) {
+      faults.push(`Out of its field: "${field.placeholder}"`)
+    }
+  }
+
   const controls =
     'button, input, textarea, a[href], [role=button], [role=tab], [role=switch], [role=link]'
   const targets = [...document.querySelectorAll(controls)]

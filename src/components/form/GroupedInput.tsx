@@ -36,9 +36,9 @@ export function GroupedInput({value, onChangeText, region, decimals, ...props}: 
   )
 }
 
-/** An example such as "800.000.000", written as the field would. */
+/** The figure in an example such as "E.g. 800.000.000", written as the field would. */
 const asFigure = (example: string | undefined, region: RegionProfile): string | undefined =>
-  example && /^[\d.,]+$/.test(example) ? groupDigits(example.replace(/\D/g, ''), region) : example
+  example?.replace(/\d[\d.,]*/, figure => groupDigits(figure.replace(/\D/g, ''), region))
 
 type Edited = Pick<Props, 'value' | 'region' | 'decimals'> & {shown: string}
 

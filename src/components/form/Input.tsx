@@ -17,6 +17,10 @@ export function Input({style, onFocus, onBlur, ...props}: InputProps) {
   const onTyped = useContext(OnTyped)
   const [focused, setFocused] = useState(false)
   const isLow = useLeavesLess(ROOM_FOR_LINES)
+  const letters = useLetterSize()
+  // A long example has no room to grow, and can't take a second line.
+  const isFull = props.value === '' && !props.multiline && (props.placeholder?.length ?? 0) > LONG
+  const largest = isFull ? 1 : undefined
   const {box, placeholder} = useBox({focused, error: label?.error})
   return (
     <TextInput
@@ -24,6 +28,7 @@ export function Input({style, onFocus, onBlur, ...props}: InputProps) {
       {...(label?.error ? {'aria-invalid': true, 'aria-describedby': label.noteId} : undefined)}
       placeholderTextColor={placeholder}
       selectionColor={colors.primary}
+      maxFontSizeMultiplier={largest}
       onFocus={event => {
         setFocused(true)
         onFocus?.(event)
@@ -48,12 +53,19 @@ export function Input({style, onFocus, onBlur, ...props}: InputProps) {
           style,
           // A typed value may be bold, the placeholder never is.
           props.value === '' && styles.empty,
+          isFull && {minHeight: heightFor(letters)},
         ],
-        useLetterSize(),
+        largest ?? letters,
       )}
     />
   )
 }
+
+/** In letters of a placeholder; more fill the width of a small phone. */
+const LONG = 20
+
+/** As high as the field will be with the first typed letter. */
+const heightFor = (letters: number): number => Math.max(50, 26 + 19 * letters)
 
 /** Under a screen's title, for a field of several lines and its label. A phone on its side has less. */
 const ROOM_FOR_LINES = 220

@@ -10,6 +10,7 @@ import Animated, {
 } from 'react-native-reanimated'
 import {create} from 'zustand'
 import {Icon} from '@/components/icons/Icon'
+import {useQuestions} from '@/platform/dialogs'
 import {pause} from '@/platform/pause'
 
 const SMALLEST = 0.5
@@ -27,7 +28,8 @@ let last = 0
 /** Says "done" over every screen, without asking for a touch. Resolves when the mark has gone. */
 export async function showSuccess(): Promise<void> {
   const shown = ++last
-  useMark.setState({shown})
+  // A dialog says it in words, and would hide all but the edge of the mark.
+  if (!useQuestions.getState().waiting.length) useMark.setState({shown})
   await pause(SHOWN_MS + FADE_MS)
   if (shown === last) useMark.setState({shown: 0})
 }
