@@ -19,8 +19,9 @@ export function Journal({vehicle, average, header, days, onLookBack}: Props) {
   const rows = useMemo(() => buildJournalRows(items, t), [items, t])
   const [isRefreshing, setRefreshing] = useState(false)
   const further = vehicle && WINDOWS.find(window => window > days)
-  // A vehicle that stood still for a week has its last events further back.
-  const beyond = items.length || isLoading || state.isMissing ? undefined : further
+  // A quiet week leaves the screen nearly empty. What stood still for longer has its last events further back.
+  const isFilled = items.length >= (days === WINDOWS[0] ? SCREENFUL : 1)
+  const beyond = isFilled || isLoading || state.isMissing ? undefined : further
   useEffect(() => {
     if (beyond) onLookBack(beyond)
   }, [beyond, onLookBack])
@@ -57,6 +58,9 @@ export function Journal({vehicle, average, header, days, onLookBack}: Props) {
     />
   )
 }
+
+/** As many events as fill a phone's screen. */
+const SCREENFUL = 5
 
 type EntryProps = {entry: JournalEntry; vehicle: Vehicle | undefined; average: number | null}
 

@@ -128,7 +128,8 @@ it('keeps what there is when one source or page fails, and tries that again', as
   await screen.findByText('Chuyến đi 7,0 km')
   await screen.findByText('200.000đ')
   expect(screen.queryByText(LOAD_ERROR)).toBeNull()
-  expect(server.asked('get /obd2/sessions/history')).toHaveLength(1)
+  // For the last days, then for the month that a quiet week opens.
+  expect(server.asked('get /obd2/sessions/history')).toHaveLength(2)
 })
 
 it('looks back by itself as far as the last events of a vehicle that stood still', async () => {
@@ -149,7 +150,8 @@ it('finds its answers again when it is opened again, and what was saved since', 
   await tab('Báo cáo')
   await tab('Dòng thời gian')
   await screen.findByText('Chuyến đi 7,0 km')
-  expect(server.asked('get /obd2/sessions/history')).toHaveLength(1)
+  // For the last days, then for the month that a quiet week opens.
+  expect(server.asked('get /obd2/sessions/history')).toHaveLength(2)
 
   server.answer({'get /timeline': pageOf([refuel(3, 0)])})
   await act(async () => changed('refuel'))
