@@ -1,9 +1,9 @@
 import {useEffect, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {IconButton} from '@/components/buttons/IconButton'
-import {Ground} from '@/components/cards/Ground'
+import {DARK_INK, GradientCard} from '@/components/cards/GradientCard'
 import {LineIcon} from '@/components/icons/LineIcon'
-import {radius, space} from '@/components/look'
+import {space} from '@/components/look'
 import {Text} from '@/components/Text'
 import {useT} from '@/i18n'
 import {useFeature} from '@/stores/region'
@@ -38,32 +38,32 @@ export function AdapterOffer({onClose}: {onClose(): void}) {
   }
 
   return (
-    <Ground color={ORANGE} style={styles.card}>
+    <GradientCard shade={ORANGE} style={styles.card}>
       <View style={styles.head}>
-        <LineIcon name="shopping-bag" size={15} color="#ffffff" />
-        <Text kind="strong" color="#ffffff" style={styles.title}>
+        <LineIcon name="shopping-bag" size={15} color={DARK_INK} />
+        <Text kind="strong" color={DARK_INK} style={styles.title}>
           {t('obd.hw_banner_title')}
         </Text>
         <IconButton
           icon="times"
           label={t('common.close')}
-          color="#ffffff"
+          color={DARK_INK}
           onPress={close}
           style={styles.close}
         />
       </View>
-      <Text kind="small" color="#ffffff">
+      <Text kind="small" color={DARK_INK}>
         {t('obd.hw_banner_pitch')}
       </Text>
       <BuyButtons />
-    </Ground>
+    </GradientCard>
   )
 }
 
-const ORANGE = '#c2410c'
+const ORANGE = ['#f97316', '#c2410c'] as const
 
 const styles = StyleSheet.create({
-  card: {padding: space.m, gap: space.s, borderRadius: radius.m},
+  card: {padding: space.m, gap: space.s},
   head: {flexDirection: 'row', gap: space.s},
   // In the corner, however large its target is.
   close: {alignSelf: 'flex-start', margin: -space.m},

@@ -42,7 +42,7 @@ export function ActionCard(props: Props) {
       </Touch>
       {link && (
         <Touch onPress={link.onPress} style={[styles.link, {borderTopColor: tint(ink, 0.18)}]}>
-          <IconText kind="small" color={ink} icon={link.icon}>
+          <IconText kind="caption" color={ink} icon={link.icon}>
             {link.label}
           </IconText>
         </Touch>

@@ -45,18 +45,22 @@ export function ObdCard({hasPairing, ...vehicle}: Props) {
         <View style={styles.words}>
           <View style={styles.title}>
             {link === 'connected' && <View style={styles.live} />}
-            <Text kind="heading" color={WHITE} style={styles.label}>
+            <Text kind="heading" color={WHITE} maxFontSizeMultiplier={LARGEST} style={styles.label}>
               {t('home.obd_card_title')}
             </Text>
           </View>
-          <Text kind="small" color={WHITE}>
+          <Text kind="small" color={WHITE} maxFontSizeMultiplier={LARGEST}>
             {subtitle(session, isNew, vehicle.vehicleName, t)}
           </Text>
         </View>
       </Touch>
       <View style={styles.tiles}>
         {tiles.map(tile => (
-          <Tile key={tile.icon} {...tile} narrowest={LONGEST_WORD * letterSize} />
+          <Tile
+            key={tile.icon}
+            {...tile}
+            narrowest={LONGEST_WORD * Math.min(letterSize, LARGEST)}
+          />
         ))}
       </View>
     </GradientCard>
@@ -106,15 +110,17 @@ const Tile = ({icon, label, onPress, narrowest}: TileProps & {narrowest: number}
     <View style={styles.tileIcon} aria-hidden>
       <Icon name={icon} size={30} color={tint(WHITE, 0.12)} />
     </View>
-    <Text bold kind="caption" color={WHITE}>
+    <Text bold kind="caption" color={WHITE} maxFontSizeMultiplier={LARGEST}>
       {label}
     </Text>
   </Touch>
 )
 
 const LINE = tint(WHITE, 0.18)
-/** With the room on its sides; larger letters take a second row of tiles. */
-const LONGEST_WORD = 100
+/** With the room on its sides. */
+const LONGEST_WORD = 88
+/** Larger letters would push what one opens Home for off its first screen. */
+const LARGEST = 1.2
 
 const styles = StyleSheet.create({
   main: {
@@ -150,6 +156,12 @@ const styles = StyleSheet.create({
   live: {width: 10, height: 10, borderRadius: radius.round, backgroundColor: '#22C55E'},
   label: {flexShrink: 1},
   tiles: {flexDirection: 'row', flexWrap: 'wrap', borderTopWidth: 1, borderTopColor: LINE},
-  tile: {flex: 1, paddingHorizontal: space.m, paddingVertical: 6, overflow: 'hidden'},
+  tile: {
+    flex: 1,
+    paddingLeft: space.m,
+    paddingRight: space.xs,
+    paddingVertical: 6,
+    overflow: 'hidden',
+  },
   tileIcon: {position: 'absolute', right: 4},
 })
