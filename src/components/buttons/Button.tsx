@@ -71,7 +71,13 @@ export function Button({
           />
         )}
         <GroundColor value={box.backgroundColor}>
-          <Text bold kind={size} tone={TONES[kind]} color={color} style={styles.label}>
+          <Text
+            bold
+            kind={size}
+            tone={TONES[kind]}
+            color={color}
+            style={[styles.label, !icon && styles.centred]}
+          >
             {label}
           </Text>
         </GroundColor>
@@ -105,7 +111,9 @@ const styles = StyleSheet.create({
   },
   small: {minHeight: TOUCH, paddingHorizontal: space.m, paddingVertical: 9},
   words: {flexDirection: 'row', gap: space.s},
-  label: {flexShrink: 1, textAlign: 'center'},
+  // Beside an icon a second line begins below the first.
+  label: {flexShrink: 1},
+  centred: {textAlign: 'center'},
   disabled: {opacity: 0.45},
   busy: {opacity: 0.7},
   hidden: {opacity: 0},

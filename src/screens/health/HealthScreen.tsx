@@ -40,7 +40,11 @@ export default function HealthScreen({embedded}: {embedded?: boolean}) {
         )}
         {[...vehicles.filter(isAskedFor), ...vehicles.filter(one => !isAskedFor(one))].map(
           vehicle => (
-            <HealthCard key={vehicle.id} vehicle={vehicle} highlighted={isAskedFor(vehicle)} />
+            <HealthCard
+              key={vehicle.id}
+              vehicle={vehicle}
+              highlighted={vehicles.length > 1 && isAskedFor(vehicle)}
+            />
           ),
         )}
         <View>

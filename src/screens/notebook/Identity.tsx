@@ -1,5 +1,5 @@
 import {StyleSheet, View} from 'react-native'
-import {vehicleName, vehicleOdometer, vehiclePlate} from '@/api/vehicleFacts'
+import {vehicleIcon, vehicleName, vehicleOdometer, vehiclePlate} from '@/api/vehicleFacts'
 import type {Vehicle} from '@/api/vehicles'
 import {Card} from '@/components/cards/Card'
 import type {IconName} from '@/components/icons/Icon'
@@ -54,7 +54,7 @@ function factsOf(vehicle: Vehicle, t: Translate, region: RegionProfile): [IconNa
   const tank =
     tank_capacity_l && t('dossier.tank_label', {size: asWritten(tank_capacity_l, region)})
   const facts: [IconName, string | false | null | undefined][] = [
-    ['car', name && joined(name, vehicle.nam)],
+    [vehicleIcon(vehicle), name && joined(name, vehicle.nam)],
     ['gas-pump', fuel_type && joined(fuelName(fuel_type, t), tank)],
     [
       'tachometer-alt',

@@ -57,7 +57,7 @@ export default function NotificationsScreen() {
         refreshControl={<Refresh refreshing={isRefetching && !!data} onRefresh={refetch} />}
         contentContainerStyle={[styles.list, {paddingBottom: space.xl + bottom}]}
         ItemSeparatorComponent={Line}
-        ListHeaderComponent={<Top isEmpty={!data?.data.length} />}
+        ListHeaderComponent={<Top isAllRead={!data?.data.some(({read}) => !read)} />}
         ListEmptyComponent={
           data ? <NothingNew /> : <NotLoaded isError={isError} refetch={refetch} />
         }
@@ -77,7 +77,7 @@ function clearPhone(): void {
 
 const clearBadge = () => notifications.setBadge(0).catch(() => {})
 
-function Top({isEmpty}: {isEmpty: boolean}) {
+function Top({isAllRead}: {isAllRead: boolean}) {
   const t = useT()
   const {mutate: markAllRead, isPending} = useMarkAllRead()
   return (
@@ -91,7 +91,7 @@ function Top({isEmpty}: {isEmpty: boolean}) {
         icon="check"
         label={t('notifications.mark_all_read')}
         busy={isPending}
-        disabled={isEmpty}
+        disabled={isAllRead}
         onPress={() => {
           markAllRead()
           clearBadge()

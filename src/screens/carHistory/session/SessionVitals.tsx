@@ -48,12 +48,12 @@ export function SessionVitals({summary, ...vehicle}: Props) {
 type VitalProps = {label: string; value: string; icon: IconName; onPress?(): void}
 
 function Vital({label, value, icon, onPress}: VitalProps) {
-  const {primary} = useColors()
+  const {textSecondary} = useColors()
   // Large letters need the whole row.
   const isWide = useLetterSize() > LARGEST_IN_HALF
   return (
     <Card onPress={onPress} style={[styles.place, styles.tile, isWide && styles.wide]}>
-      <IconText kind="heading" icon={icon} iconColor={primary}>
+      <IconText kind="heading" icon={icon} iconColor={textSecondary}>
         {value}
       </IconText>
       <Text kind="small" tone="quiet" centred>

@@ -79,11 +79,13 @@ function State({reminder}: {reminder: Reminder}) {
         <Tag label={typeKey ? t(typeKey) : loai} color={textSecondary} />
         {!reminder.is_active && <Tag label={t('reminders.status_off')} color={textSecondary} />}
       </View>
-      {remaining && (
-        <Text bold tone={toneOf(reminder)} style={styles.remaining}>
-          {remaining}
-        </Text>
-      )}
+      <View style={styles.remaining}>
+        {remaining?.split(' · ').map((part, index, {length}) => (
+          <Text key={part} bold tone={toneOf(reminder)}>
+            {index < length - 1 ? `${part} ·` : part}
+          </Text>
+        ))}
+      </View>
     </View>
   )
 }
@@ -203,9 +205,16 @@ const styles = StyleSheet.create({
   besideWrench: {paddingRight: TOUCH - space.m},
   wrench: {position: 'absolute', top: 0, right: 0},
   // What doesn't fit beside the tags starts the next line.
-  state: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: space.s},
+  state: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    columnGap: space.s,
+  },
   tags: {flexDirection: 'row', gap: space.s},
-  remaining: {marginLeft: 'auto', textAlign: 'right'},
+  // Breaks between its days and its distance.
+  remaining: {flexDirection: 'row', flexShrink: 1, flexWrap: 'wrap', columnGap: 4},
   note: {fontStyle: 'italic'},
   reason: {
     marginTop: 2,
