@@ -93,7 +93,7 @@ it('sends a drive that still waits on the phone, and shows it', async () => {
   })
   await open()
   await screen.findByText('06/03/2026 08:00 · OBD2')
-  screen.getByText(/^Động cơ quá nhiệt/)
+  screen.getByText(/^Động cơ quá nhiệt \(/)
 })
 
 it('says what a gap may have hidden, and how the voltage went since the session before', async () => {
@@ -157,8 +157,8 @@ it('hides neither codes nor a lit lamp, also behind what the rules find', async 
   ]
   server.answer({[RECENT]: ok({data: complaining}), [HISTORY]: ok({data: complaining})})
   await open()
-  await screen.findByText('Mã lỗi: 3')
-  screen.getByText(/^Điện áp sạc thấp/)
+  expect(await screen.findAllByText('Mã lỗi: 3')).toHaveLength(2)
+  expect(screen.getAllByText(/^Điện áp sạc thấp/)).toHaveLength(2)
   await show('Lịch sử')
   const cards = await screen.findAllByRole('button', {name: /30 phút/})
   expect(cards.map(({textContent}) => textContent?.replace(/.*phút/, ''))).toEqual([

@@ -1,12 +1,16 @@
+import {StyleSheet, View} from 'react-native'
 import type {RecentObdSessions, StoredObdSession} from '@/api/obd'
+import {space} from '@/components/look'
 import {Notice} from '@/components/states/Notice'
 import {round} from '@/data/figures'
 import {useT} from '@/i18n'
 import type {NamedVehicle} from '@/navigation/routes'
 import {formatNumber, formatShort} from '@/region'
+import {useDtcLookup} from '@/services/obd/troubleCodes'
 import {useColors} from '@/stores/theme'
 import {CAN_DRIVE_LOOKS} from '../../diagnose/lookup/severity'
 import {ReportColumn, SessionTime} from '../ReportColumn'
+import {inShort, ShortLines} from '../session/inShort'
 import {SessionReport} from '../session/SessionReport'
 import {DrivingScoreCard} from './DrivingScoreCard'
 
@@ -15,18 +19,24 @@ type Props = NamedVehicle & {sessions: RecentObdSessions}
 /** The newest session in full, with what the ones before it add to it. */
 export function LatestTab({sessions: {data, meta}, ...vehicle}: Props) {
   const t = useT()
-  const {primary} = useColors()
+  const {textSecondary} = useColors()
+  const lookup = useDtcLookup()
   const [latest, previous] = data
   if (!latest) return null
   const {driving_score_stats: stats, total_engine_hours: hours = 0} = meta ?? {}
+  // How well it was driven comes next, and nothing of that may hide what is wrong with the car.
+  const short = inShort(latest, lookup, t)
   return (
     <ReportColumn hasAd>
-      <SessionTime session={latest} />
+      <View style={styles.head}>
+        <SessionTime session={latest} />
+        {short?.isWrong && <ShortLines lines={short.lines} />}
+      </View>
       {stats && <DrivingScoreCard stats={stats} />}
       {hours > 0 && (
         <Notice
           icon="hourglass-half"
-          color={primary}
+          color={textSecondary}
           text={t('obd.total_engine_hours', {hours: formatShort(hours, 1)})}
         />
       )}
@@ -72,3 +82,5 @@ function VoltageTrend({latest, previous}: TrendProps) {
     />
   )
 }
+
+const styles = StyleSheet.create({head: {gap: space.xs}})
