@@ -267,6 +267,9 @@ it('tells of the one overdue paper that the mean hides', async () => {
 it('asks for nothing that such a vehicle doesn’t have', async () => {
   const backend = await aBackend('empty')
   const owner = await backend.signIn('owner@example.com')
+  const untold = await owner.addVehicle({fuel_type: 'Xăng', make: 'Honda', model: 'Vision'})
+  const {score} = (await owner.get(`/vehicles/${untold}/health`)).body.data
+  expect([score.total, score.missing_data.length]).toEqual([undefined, 3])
   const missing = async (fields: object) => {
     const id = await owner.addVehicle(fields)
     const oil = {hang_muc: 'Bôi trơn xích', interval_km: 1000, last_done_odo: 0}

@@ -7,7 +7,7 @@ import {timezoneOf} from '../vehicles/vehicle'
 import {type Facts, factsOf, scored} from './facts'
 import {whatToAdd} from './missing'
 import {type Organs, organsOf} from './organs'
-import {bandNames, healthScore, type PillarKey, pillarNames, type Score} from './score'
+import {allPillars, bandNames, healthScore, type PillarKey, pillarNames, type Score} from './score'
 import {worstOfPillars} from './worst'
 
 /** Judges a vehicle by its records and keeps the day's last total. */
@@ -34,19 +34,20 @@ export function healthRecord(
 ) {
   const organs = organsOf(facts, market, language)
   return {
-    ...(score && {score: scoreRecord(score, facts, organs, market, language)}),
+    score: {
+      ...(score && scoreRecord(score, facts, organs, language)),
+      // Of a new vehicle that is all there is to say.
+      missing_data: (score?.unknown ?? allPillars).flatMap(key => {
+        const label = whatToAdd(key, facts, market)?.[language]
+        return label ? [{key, label}] : []
+      }),
+    },
     organs,
     warn_count: organs.filter(({status}) => status === 'urgent' || status === 'warn').length,
   }
 }
 
-function scoreRecord(
-  score: Score,
-  facts: Facts,
-  organs: Organs,
-  market: Market,
-  language: Language,
-) {
+function scoreRecord(score: Score, facts: Facts, organs: Organs, language: Language) {
   const {total, pillars, band, critical, confidence, unknown} = score
   const worst = worstOfPillars(facts, organs)
   const named = (key: PillarKey) => ({
@@ -61,9 +62,5 @@ function scoreRecord(
     band: {key: band, label: bandNames[band][language]},
     critical,
     confidence,
-    missing_data: unknown.flatMap(key => {
-      const label = whatToAdd(key, facts, market)?.[language]
-      return label ? [{key, label}] : []
-    }),
   }
 }

@@ -34,6 +34,7 @@ export type Score = {
 }
 
 const MAX: Record<PillarKey, number> = {a: 40, b: CONDITION_POINTS, c: 20, d: 10}
+export const allPillars = Object.keys(MAX) as PillarKey[]
 const KEPT: Record<Status, number> = {ok: 1, sap_toi: 0.8, toi_han: 0.6, qua_han: 0.2}
 
 /** The vehicle's health out of 100; null while nothing is known. */
@@ -45,12 +46,11 @@ export function healthScore({maintenance, papers, car, excess}: Condition): Scor
     c: excess === null ? null : clamp(1 - (excess - 0.05) / 0.35),
     d: meanShare(papers),
   }
-  const keys = Object.keys(MAX) as PillarKey[]
-  const unknown = keys.filter(key => shares[key] === null)
+  const unknown = allPillars.filter(key => shares[key] === null)
   const confidence = (['high', 'medium', 'low', 'minimal'] as const)[unknown.length]
   if (!confidence) return null
   const points = (key: PillarKey) => round((shares[key] ?? UNKNOWN_SHARE) * MAX[key])
-  const total = healthTotal(keys.map(points), car)
+  const total = healthTotal(allPillars.map(points), car)
   return {
     total,
     pillars: {
