@@ -128,17 +128,20 @@ function VoltageChart({
             {newest && <Dot plot={plot} point={newest} color={accentColor} />}
           </TimeChart>
         )}
-      </View>
-      <View style={[styles.ends, styles.axis]}>
-        {[plot.bottom, plot.top].map(value => (
-          <Text key={value} kind="caption" tone="quiet">
-            {`${formatNumber(value, 1)}V`}
-          </Text>
-        ))}
+        <View style={styles.scale}>
+          {[plot.top, plot.bottom].map(value => (
+            <Text key={value} {...SCALE}>
+              {`${formatNumber(value, 1)}V`}
+            </Text>
+          ))}
+        </View>
       </View>
     </Card>
   )
 }
+
+/** Larger letters would reach into the line. */
+const SCALE = {kind: 'caption', tone: 'quiet', maxFontSizeMultiplier: 1.1} as const
 
 const seconds = ({t}: TimePoint) => `${Math.round(t / 1000)}s`
 
@@ -164,5 +167,11 @@ const styles = StyleSheet.create({
   sampling: {height: 170, alignItems: 'center', justifyContent: 'center'},
   chart: {padding: 13, gap: space.s, borderRadius: radius.m},
   ends: {flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between'},
-  axis: {paddingLeft: AXIS},
+  scale: {
+    position: 'absolute',
+    top: 0,
+    bottom: 0,
+    justifyContent: 'space-between',
+    pointerEvents: 'none',
+  },
 })
