@@ -341,6 +341,7 @@ test.each([
   [['bữa hổm đổ 300k', 'hôm 28'], 'fuel.create'],
   [['đổ 300k xăng hôm Noel', '25/12'], 'fuel.create'],
   [['Ghi công-tơ-mét xe tôi', '49260'], 'odometer.create'],
+  [['odometer was 49,300', 'no I meant 49,350'], 'odometer.create'],
   [['đổ 300k', 'tháng này tốn bao nhiêu tiền xăng?'], 'expense.summary'],
   [
     ['How much did I spend on gas last month?', 'and the month before?'],

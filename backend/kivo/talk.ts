@@ -177,12 +177,19 @@ function completed(order: Sentence, more: Sentence): Sentence {
   // Figures that nobody could place are said anew, and so is money in another currency.
   const {currency: _, ...units} = order.units
   const isAnew = order.isUnclear && saysFigures(more)
+  // "Odo 49300" and then "no, 49350"
+  const isReading =
+    order.amounts.odometer &&
+    !order.amounts.tong_tien &&
+    !more.units.currency &&
+    more.reading >= 1000
+  const said = isReading ? {odometer: more.reading} : more.amounts
   return {
     ...order,
     text: `${order.text}, ${more.text}`,
     said: `${order.said}, ${more.said}`,
     days: more.days.length ? more.days : order.days,
-    amounts: isAnew ? more.amounts : {...order.amounts, ...more.amounts},
+    amounts: isAnew ? said : {...order.amounts, ...said},
     units: {...(more.amounts.tong_tien ? units : order.units), ...more.units},
     isUnclear: isAnew ? more.isUnclear : order.isUnclear || more.isUnclear,
     reading: more.reading || order.reading,
