@@ -1,4 +1,4 @@
-import {byDrive, countedParts, partsInTurn} from '@/data/drives'
+import {BESIDE_MS, byDrive, countedParts, partsInTurn} from '@/data/drives'
 import {HOUR_MS} from '@/data/durations'
 import {MOST_A_DAY} from '@/data/odometer'
 import {dayIn, daysBetween} from '../days'
@@ -23,6 +23,8 @@ export type Entered = Reading & {
   is_typed?: number
   /** Entered with a refuel. */
   is_refuel?: number
+  /** Left as the form had filled it in from the log. */
+  is_filled_in?: number
 }
 type Automatic = Entered & {by: Drive['by']}
 /** A drive, or a part of one. */
@@ -44,6 +46,13 @@ const INACCURACY = 0.03
 /** How much more or less than the odometer a log may show that was carried on for so many kilometres. */
 export const driftOn = (km: number) => 1 + INACCURACY * Math.abs(km)
 
+/** Whether a day was still today when something was entered for it. */
+export const isOfToday = (day: string, entered_at: string, timezone: string) =>
+  day >= dayUntilNight(entered_at, timezone)
+
+const dayUntilNight = (moment: string, timezone: string) =>
+  dayIn(timezone, new Date(Date.parse(moment) - NIGHT_MS))
+
 /**
  * One reading a day, worked out from what was driven since somebody read the odometer last. Before the first
  * such reading they begin with the first drive that read the car's own odometer.
@@ -57,47 +66,55 @@ export function automaticReadings(
   replaced: ReadonlySet<string> = new Set(),
 ): Automatic[] {
   const all = byDrive(drives).map(asOne)
-  const gaps: Way[][] = [[]]
+  const isNow = ({ngay, entered_at}: Entered) => isOfToday(ngay, entered_at, timezone)
+  const gaps: {last?: Entered; driven: Way[]; until?: Entered}[] = []
+  let last: Entered | undefined
+  let driven: Way[] = []
   let next = 0
-  for (const [index, reading] of entered.entries()) {
-    const gap = gaps[index] ?? []
-    for (let way = all[next]; way && !isLater(way, reading); way = all[++next]) gap.push(way)
-    gaps.push(drivenSinceRead(reading, entered[index - 1], gap))
+  for (const reading of entered) {
+    for (let way = all[next]; way && !isLater(way, reading); way = all[++next]) driven.push(way)
+    if (reading.is_filled_in && shownBy(last, driven) >= reading.odometer) continue
+    gaps.push({last, driven, until: reading})
+    driven = drivenSinceRead(reading, last, driven)
+    last = reading
   }
-  gaps.at(-1)?.push(...all.slice(next))
+  gaps.push({last, driven: [...driven, ...all.slice(next)]})
   // Of one day's readings, any may correct the others, or have been read before its drives.
   const lowest = new Map<string, number>()
   for (const {ngay, odometer} of entered)
     lowest.set(ngay, Math.min(odometer, lowest.get(ngay) ?? odometer))
-  return gaps.flatMap((driven, index) => {
-    const day = entered[index]?.ngay
+  return gaps.flatMap(({last, driven, until}) => {
+    const day = until?.ngay
     const isBound = day !== undefined && !replaced.has(day)
     const most = (isBound ? lowest.get(day) : undefined) ?? Number.POSITIVE_INFINITY
-    return carriedOn(entered[index - 1], driven, timezone, most).filter(
-      ({ngay}) => !day || ngay < day,
-    )
+    return carriedOn(last, driven, timezone, most).filter(({ngay}) => !day || ngay < day)
   })
+
+  function shownBy(last: Entered | undefined, driven: Way[]) {
+    const shown = shownAfter(last, driven, timezone).at(-1) ?? last?.odometer
+    return Math.round(shown ?? 0)
+  }
 
   /** Whether a drive began after a reading was entered, or after its day if that was another one. */
   function isLater({started_at}: Way, reading: Entered) {
-    return isOfToday(reading)
+    return isNow(reading)
       ? Date.parse(started_at) > Date.parse(reading.entered_at)
-      : dayUntilNight(started_at) > reading.ngay
+      : dayUntilNight(started_at, timezone) > reading.ngay
   }
 
   /** What was driven after somebody had read a figure, of the drives that began before its entry. */
   function drivenSinceRead(reading: Entered, last: Entered | undefined, driven: Way[]): Way[] {
-    const {ngay, odometer, entered_at, is_typed, is_refuel} = reading
+    const {ngay, odometer, entered_at, is_typed, is_refuel, is_filled_in} = reading
     const drive = all[next - 1]
-    if (!drive) return []
-    if (isOfToday(reading) && Date.parse(entered_at) < Date.parse(drive.ended_at)) {
+    if (!drive || is_filled_in) return []
+    if (isNow(reading) && Date.parse(entered_at) < Date.parse(drive.ended_at)) {
       const km = drive.kmAfter(entered_at)
       return km > 0 ? [{...drive, km}] : []
     }
     if (is_typed !== 0) return []
 
     // A bill tells an older figure of its day. Who refuels reads the instrument, and GPS may have been on a bus.
-    const isReadNow = is_refuel && isOfToday(reading)
+    const isReadNow = is_refuel && isNow(reading)
     const certain = (ways: Way[]) => (isReadNow ? ways.filter(({isOfCar}) => isOfCar) : ways)
     const known = last?.odometer ?? odometer
     const now = shownAfter(last, certain(driven), timezone).at(-1) ?? known
@@ -107,14 +124,6 @@ export function automaticReadings(
     // What those drives don't explain corrects the log.
     const isOlder = km > drift && km <= today + drift
     return isOlder ? [{...drive, km: Math.min(km, today), odometer: null}] : []
-  }
-
-  function isOfToday({ngay, entered_at}: Entered) {
-    return ngay >= dayUntilNight(entered_at)
-  }
-
-  function dayUntilNight(moment: string) {
-    return dayIn(timezone, new Date(Date.parse(moment) - NIGHT_MS))
   }
 
   /** Those until the last reading was entered. */
@@ -165,7 +174,7 @@ function shownAfter(
 /** What several devices recorded of one drive. */
 function asOne(group: [Drive, ...Drive[]]): Way {
   const parts = countedParts(group)
-  const odometer = group.findLast(drive => drive.odometer !== null)?.odometer ?? null
+  const odometer = odometerAfter(group)
   return {
     by: odometer === null ? (parts[0]?.[0] ?? group[0]).by : 'OBD2',
     started_at: group[0].started_at,
@@ -178,6 +187,15 @@ function asOne(group: [Drive, ...Drive[]]): Way {
     isOfCar: group.some(({by}) => by === 'OBD2'),
     kmAfter: moment => kmAfter(moment, group),
   }
+}
+
+/** What the car's own odometer came to, also where its adapter lost the link on the way. */
+function odometerAfter(group: Drive[]): number | null {
+  const last = group.findLast(({odometer}) => odometer !== null)
+  if (!last || last.odometer === null) return null
+  const end = Date.parse(last.ended_at)
+  const longer = group.filter(({ended_at}) => Date.parse(ended_at) > end + BESIDE_MS)
+  return last.odometer + kmAfter(last.ended_at, longer)
 }
 
 /** Phones tell it best: an adapter's drive goes on while the engine idles. */

@@ -1,177 +1,191 @@
 import {canFollow, ENOUGH_REFUELS, isFarFor, isLeap} from '@/data/odometer'
 import {daysBetween} from '../days'
+import {sum} from '../figures'
 import type {Text} from '../http/language'
 import {higher, leap, lower} from './doubt'
 import type {Reading} from './line'
 
-type Entry = Reading & {
+export type Entry = Reading & {
   /** Entered with a refuel. */
   is_refuel?: number
   /** Entered for its own sake; 0 with a refuel, a service or what was done. */
   is_typed?: number
-  /** Left as the form had filled it in from the log. */
-  is_filled_in?: number
+  /** Of some moment of its day, as a bill tells it: not read when it was entered. */
+  isOfItsDay?: boolean
 }
 
 export type Judgement<E> = {
-  /** The readings that count, in the order in which they were entered. */
+  /** The readings that count, by day; of one day as the odometer showed them. */
   counted: E[]
   /** Days on which a new instrument was read for the first time. */
   replaced: ReadonlySet<string>
   /** Why readings may be mistyped. */
   doubts: ReadonlyMap<E, Text>
-  /** Those that a form had filled in, so that they tell nothing by themselves. */
-  filledIn: E[]
 }
 
-/** Km. One that showed more and then less was replaced, even if a single reading tells of the old one. */
+/**
+ * What a chain of readings costs. Each one left out is a slip. So a single odd one is taken for a slip, and two
+ * that agree for a new instrument, or for the proof that an earlier one was the slip.
+ */
+const SLIP = 1
+const REPLACED = 1.5
+/** A way much longer than all others. At the end of the log nothing bears it out yet. */
+const FAR = 0.6
+const FAR_AT_END = 1.1
+/** Decides between equals: the older entry is believed, but on one day what corrects it. */
+const LITTLE = 1e-7
+
+/** So many days in a row may be left out. */
+const MOST_DAYS = 10
+/** Km. After an old instrument's figure, a new one's is no correction of it. */
 const USED = 10_000
 const NEW = 1000
 
+/** The readings that count until one that closes its day. */
+type Chain<E> = {
+  cost: number
+  before?: Chain<E>
+  /** None before the log begins. */
+  reading?: E
+  /** Others of its day that the odometer can have shown before it. */
+  beside: E[]
+  isReplaced?: boolean
+  isFar?: boolean
+  /** Of the present instrument. */
+  first?: E
+  refuels: {count: number; longestWay: number; last?: number}
+}
+
 /**
- * Which readings of a log count, given in the order in which they were entered. One that doesn't fit the
- * others counts only once a later one bears it out. If one older reading alone contradicts the two, that
- * was the slip; else the odometer was replaced.
+ * Which readings of a log count, given in the order in which they were entered: the best chain that one odometer
+ * can have shown. What forms had filled in is no evidence, and doesn't belong here.
  */
 export function judge<E extends Entry>(entries: E[]): Judgement<E> {
-  const counted = new Set<E>()
-  const replaced = new Set<string>()
-  const doubts = new Map<E, Text>()
-  const filledIn: E[] = []
-  const waiting: E[] = []
-  let days: E[] = []
-  let refuels = {count: 0, longestWay: 0}
+  const ages = new Map(entries.map((entry, index) => [entry, entries.length - index]))
+  const ageOf = (entry: E) => ages.get(entry) ?? 0
+  const slips = (some: E[]) => sum(some.map(entry => SLIP + LITTLE * ageOf(entry)))
 
-  for (const entry of entries) {
-    if (isFilledIn(entry)) {
-      filledIn.push(entry)
-      continue
+  const days = byDay(entries)
+  const begun: Chain<E> = {cost: 0, beside: [], refuels: {count: 0, longestWay: 0}}
+  const chains = [[begun]]
+  for (const day of days) {
+    chains.push(day.map(reading => cheapest(before => goOn(before, reading, day))))
+  }
+  const whole: Chain<E>[] = []
+  let end: Chain<E> | undefined = cheapest(chain =>
+    chain.isFar ? {...chain, cost: chain.cost + FAR_AT_END - FAR} : chain,
+  )
+  for (; end; end = end.before) whole.push(end)
+  whole.reverse()
+
+  const counted = whole.flatMap(({beside, reading}) => [...beside, ...(reading ? [reading] : [])])
+  const replaced = new Set(
+    whole.flatMap(({isReplaced, reading}) => (isReplaced && reading ? reading.ngay : [])),
+  )
+  return {counted, replaced, doubts: doubtsBeside(counted, replaced)}
+
+  /** Of the chains until any of the last days, each with what it becomes. Days after its own are left out. */
+  function cheapest(become: (chain: Chain<E>) => Chain<E>): Chain<E> {
+    let best = {...begun, cost: Number.POSITIVE_INFINITY}
+    let leftOut = 0
+    const first = Math.max(0, chains.length - 1 - MOST_DAYS)
+    for (let at = chains.length - 1; at >= first && leftOut < best.cost; at--) {
+      for (const chain of chains[at] ?? []) {
+        if (chain.cost + leftOut >= best.cost) continue
+        const way = become(chain)
+        const cost = way.cost + leftOut
+        if (cost < best.cost) best = {...way, cost}
+      }
+      leftOut += slips(days[at - 1] ?? [])
     }
-    const doubt = doubtAbout(entry)
-    if (!doubt) count(entry)
-    const earlier = waiting.findLast(one => one.ngay <= entry.ngay && canFollow(one, entry))
-    const isBorneOut = earlier && (doubt ? believe(earlier, entry) : fitsNow(earlier))
-    if (isBorneOut) waiting.splice(waiting.indexOf(earlier), 1)
-    else if (doubt) {
-      waiting.push(entry)
-      doubts.set(entry, doubt)
+    return best
+  }
+
+  function goOn(before: Chain<E>, reading: E, day: E[]): Chain<E> {
+    const last = before.reading
+    const isReplaced = last && !canFollow(last, reading)
+    const isFar = !isReplaced && isFarOn(before, reading)
+    const earlier = day.slice(0, day.indexOf(reading))
+    const beside = earlier.filter(
+      one => !isLeap(one, reading) && (!last || isReplaced || canFollow(last, one)),
+    )
+    const others = day.filter(one => one !== reading && !beside.includes(one))
+    const corrected = others.filter(one => reading.is_typed !== 0 && earlier.includes(one))
+    const leftOut = others.filter(one => !corrected.includes(one))
+    const isNewInstrument = !last && reading.odometer < NEW && isUsedBefore(reading)
+    const steps = (isReplaced ? REPLACED : 0) + (isFar ? FAR : 0) + (isNewInstrument ? SLIP : 0)
+    return {
+      cost: before.cost + steps + slips(leftOut) + corrected.length * (SLIP - LITTLE),
+      before,
+      reading,
+      beside,
+      isReplaced,
+      isFar,
+      first: isReplaced ? reading : (before.first ?? reading),
+      refuels: refuelsWith(before.refuels, [...beside, reading], isReplaced),
     }
   }
-  return {counted: inOrder(counted), replaced, doubts, filledIn}
 
-  function inOrder(some: ReadonlySet<E>) {
-    return entries.filter(entry => some.has(entry))
+  function isUsedBefore({ngay}: E) {
+    return entries.some(one => one.ngay < ngay && one.odometer > USED)
   }
 
-  /** An app that hasn't heard of the last drives fills in an older figure, and sends it if nobody changes it. */
-  function isFilledIn({ngay, odometer, is_typed, is_filled_in}: E) {
-    const last = days.at(-1)
-    const isOld = is_typed === 0 && odometer === last?.odometer && ngay >= last.ngay
-    return is_filled_in || isOld
-  }
-
-  function doubtAbout(entry: E): Text | undefined {
-    const index = placeOf(entry)
-    const before = replaced.has(entry.ngay) ? undefined : days[index - 1]
-    const same = days[index]?.ngay === entry.ngay ? days[index] : undefined
-    const next = same ? days[index + 1] : days[index]
-    const after = next && replaced.has(next.ngay) ? undefined : next
-    if (before && before.odometer > entry.odometer) return lower
-    if (after && after.odometer < entry.odometer) return higher
-    if ([before, after].some(near => near && isLeap(near, entry))) return leap
-    if (same && hasDigitTooMany(same, entry)) return leap
-    return before && !next && isFar(before, entry) ? leap : undefined
-  }
-
-  function isFar(before: E, entry: E) {
-    if (refuels.count < ENOUGH_REFUELS) return false
-    const first = days.findLast(({ngay}) => replaced.has(ngay)) ?? days[0] ?? before
-    const pace = (before.odometer - first.odometer) / (daysBetween(first.ngay, before.ngay) || 1)
-    return isFarFor(entry.odometer - before.odometer, {
-      longestWay: refuels.longestWay,
-      pace,
-      days: daysBetween(before.ngay, entry.ngay),
-    })
-  }
-
-  /** Where the reading's day stands among the others. Most are entered in their order. */
-  function placeOf({ngay}: E) {
-    let index = days.length
-    while (index > 0 && (days[index - 1]?.ngay ?? '') >= ngay) index--
-    return index
-  }
-
-  /** The last reading entered for a day counts, so that a slip can be corrected. */
-  function count(entry: E) {
-    const index = placeOf(entry)
-    const same = days[index]?.ngay === entry.ngay ? days[index] : undefined
-    if (same && isLeap(same, entry)) doubts.set(entry, leap)
-    else doubts.delete(entry)
-    days.splice(index, same ? 1 : 0, entry)
-    counted.add(entry)
-    if (!entry.is_refuel) return
-    const near = [
-      days.findLast(({is_refuel}, at) => is_refuel && at < index),
-      days.slice(index + 1).find(({is_refuel}) => is_refuel),
-    ]
-    const ways = near.map(one => (one ? Math.abs(entry.odometer - one.odometer) : 0))
-    refuels = {count: refuels.count + 1, longestWay: Math.max(refuels.longestWay, ...ways)}
-  }
-
-  /** Counts readings that bear each other out, unless they contradict those before and after them. */
-  function believe(earlier: E, later: E): boolean {
-    const all = new Set([...counted, earlier, later])
-    const [broken, ...more] = breaksIn(all)
-    const slip = broken?.find(one => counted.has(one) && !breaksIn(without(all, one)).length)
-    const isSlip = slip && !(counted.size === 1 && broken && isNewInstrument(...broken))
-    // Where an older reading seems to begin a new instrument, it is the two that are wrong.
-    const isOld = broken && broken[1] !== earlier && broken[1] !== later
-    if (!slip && (more.length || isOld)) return false
-    if (!isSlip && broken) replaced.add(broken[1].ngay)
-    recount(isSlip ? without(all, slip) : all)
-    return true
-  }
-
-  /** Counts a reading that the ones entered since have made credible. */
-  function fitsNow(earlier: E): boolean {
-    if (doubtAbout(earlier)) return false
-    recount(new Set([...counted, earlier]))
-    return true
-  }
-
-  function recount(all: ReadonlySet<E>) {
-    counted.clear()
-    days = []
-    refuels = {count: 0, longestWay: 0}
-    for (const entry of inOrder(all)) count(entry)
-  }
-
-  /** Neighbours in the log that one odometer can't have shown. */
-  function breaksIn(some: ReadonlySet<E>) {
-    const lastOfDay = new Map(inOrder(some).map(entry => [entry.ngay, entry]))
-    const sorted = [...lastOfDay.values()].sort((one, other) => (one.ngay < other.ngay ? -1 : 1))
-    return sorted.flatMap((after, index): [E, E][] => {
-      const before = sorted[index - 1]
-      const fits = !before || replaced.has(after.ngay) || canFollow(before, after)
-      return fits ? [] : [[before, after]]
-    })
+  function doubtsBeside(counted: E[], replaced: ReadonlySet<string>) {
+    const believed = new Set(counted)
+    const doubts = new Map<E, Text>()
+    for (const entry of entries.filter(one => !believed.has(one))) {
+      const correction = counted.find(
+        one => one.ngay === entry.ngay && isLeap(one, entry) && ageOf(one) < ageOf(entry),
+      )
+      // Of two that can't be of one day, either may be the slip.
+      if (correction) doubts.set(correction, leap)
+      if (!correction || counted.length > 1) doubts.set(entry, doubtAbout(entry, counted, replaced))
+    }
+    return doubts
   }
 }
 
-/** Times what was read on the same day. */
-const DIGIT_TOO_MANY = 5
-/** Km that few vehicles ever come to. */
-const MOST_OF_A_LIFE = 300_000
+/** The readings of each day, in the order in which the odometer showed them. */
+function byDay<E extends Entry>(entries: E[]): E[][] {
+  const days = new Map<string, E[]>()
+  for (const entry of entries) {
+    const day = days.get(entry.ngay) ?? []
+    days.set(entry.ngay, day)
+    // A bill may tell of the morning what was read before it was entered.
+    const later = entry.isOfItsDay ? day.findIndex(one => one.odometer > entry.odometer) : -1
+    day.splice(later < 0 ? day.length : later, 0, entry)
+  }
+  return [...days].sort(([one], [other]) => (one < other ? -1 : 1)).map(([, day]) => day)
+}
 
-/** What somebody typed for its own sake may correct a reading that lacks a digit. */
-const hasDigitTooMany = (same: Reading, {odometer, is_typed}: Entry) =>
-  odometer > DIGIT_TOO_MANY * same.odometer && (is_typed === 0 || odometer > MOST_OF_A_LIFE)
+function refuelsWith<E extends Entry>(
+  {count, longestWay, last}: Chain<E>['refuels'],
+  readings: E[],
+  isReplaced = false,
+) {
+  const known = isReplaced ? undefined : last
+  const shown = readings.flatMap(({is_refuel, odometer}) => (is_refuel ? odometer : []))
+  const ways = shown.map((odometer, index) => odometer - (shown[index - 1] ?? known ?? odometer))
+  return {
+    count: count + shown.length,
+    longestWay: Math.max(longestWay, ...ways),
+    last: shown.at(-1) ?? known,
+  }
+}
 
-const isNewInstrument = (before: Reading, after: Reading) =>
-  before.odometer > USED && after.odometer < NEW
+function isFarOn<E extends Entry>({reading, first, refuels}: Chain<E>, next: Reading) {
+  if (!reading || !first || refuels.count < ENOUGH_REFUELS) return false
+  const pace = (reading.odometer - first.odometer) / (daysBetween(first.ngay, reading.ngay) || 1)
+  return isFarFor(next.odometer - reading.odometer, {
+    longestWay: refuels.longestWay,
+    pace,
+    days: daysBetween(reading.ngay, next.ngay),
+  })
+}
 
-function without<E>(some: ReadonlySet<E>, one: E) {
-  const others = new Set(some)
-  others.delete(one)
-  return others
+function doubtAbout({ngay, odometer}: Reading, counted: Reading[], replaced: ReadonlySet<string>) {
+  const before = counted.findLast(one => one.ngay < ngay)
+  const after = counted.find(one => one.ngay > ngay)
+  if (before && before.odometer > odometer) return lower
+  return after && !replaced.has(after.ngay) && after.odometer < odometer ? higher : leap
 }

@@ -8,8 +8,8 @@ import type {Store} from '../store/store'
 import {partAfter} from '../trips/partAfter'
 import {routeOf} from '../trips/queries'
 import {timezoneOf} from '../vehicles/vehicle'
-import {automaticReadings, type Drive, type Entered} from './drives'
-import {withFilledIn} from './filledIn'
+import {automaticReadings, type Drive, type Entered, isOfToday} from './drives'
+import {beyond, judgeEntries, partEntries, withFilledIn} from './filledIn'
 import {judge} from './judge'
 import {odometerLine, type Reading} from './line'
 
@@ -32,40 +32,49 @@ type Entry = Entered & {
   is_typed: number
   is_refuel: number
   is_filled_in: number
+  corrected_at: string | null
+  isOfItsDay: boolean
 }
 
 const isAutomatic = "source in ('GPS', 'OBD2')"
 
+/** What people entered, in that order. */
 function entriesOf(store: Store, vehicle: number) {
-  const entries = store.all<Entry>(
-    `select id, ngay, odometer, entered_at, refuel_id, service_id,
+  const entries = store.all<Omit<Entry, 'isOfItsDay'>>(
+    `select id, ngay, odometer, entered_at, corrected_at, refuel_id, service_id,
        source in ('first', 'typed') as is_typed, source = 'refuel' as is_refuel,
        odometer is shown_before as is_filled_in
      from readings where vehicle_id = ? and not (${isAutomatic}) order by entered_at, id`,
     vehicle,
   )
-  // Where the entries before it were deleted, nothing else tells how far the vehicle had come.
-  return entries.map((entry, index) => (index ? entry : {...entry, is_filled_in: 0}))
+  const owned = store.one<Vehicle>('select id, country_code from vehicles where id = ?', vehicle)
+  const timezone = owned && timezoneOf(owned)
+  const isReadNow = ({is_typed, is_refuel, ngay, entered_at}: Omit<Entry, 'isOfItsDay'>) =>
+    is_typed || (is_refuel && timezone && isOfToday(ngay, entered_at, timezone))
+  return entries.map((entry): Entry => ({...entry, isOfItsDay: !isReadNow(entry)}))
 }
 
-const judged = derived((store, vehicle) => judge(entriesOf(store, vehicle)))
+const judged = derived((store, vehicle) => judgeEntries(entriesOf(store, vehicle)))
 
 /** Through all that people read and that counts, and through what was driven since each time. */
 export const lineOf = derived((store, vehicle) => {
-  const {counted, replaced} = judged(store, vehicle)
+  const {counted, replaced, held} = judged(store, vehicle)
   const automatic = store.all<Reading & {is_automatic: number}>(
     `select ngay, odometer, 1 as is_automatic from readings where vehicle_id = ? and ${isAutomatic}`,
     vehicle,
   )
   const resting = store.one('select id from vehicles where id = ? and dang_nghi', vehicle)
+  const options = {isResting: Boolean(resting), replaced}
   // A day's automatic reading is its last: it goes on from what was entered.
-  return odometerLine([...counted, ...automatic], {isResting: Boolean(resting), replaced})
+  const known = [...counted, ...automatic]
+  return odometerLine([...known, ...beyond(odometerLine(known, options), held)], options)
 })
 
 /** What people entered, which of it counts, and what to check. */
-export const judgedReadings = derived((store, vehicle) =>
-  withFilledIn(judged(store, vehicle), lineOf(store, vehicle)),
-)
+export const judgedReadings = derived((store, vehicle) => {
+  const {filledIn, ...judgement} = judged(store, vehicle)
+  return withFilledIn(judgement, filledIn, lineOf(store, vehicle))
+})
 
 /** Tells what to check in a reading that was entered by itself, with a refuel or with a service. */
 export function warningsIn(store: Store, vehicle: number, language: Language) {
@@ -90,7 +99,9 @@ export const hasShown = (store: Store, vehicle: number, odometer: number) =>
 
 /** Why a figure that nobody logged may be mistyped. */
 export function doubtAbout(store: Store, vehicle: number, reading: Reading) {
-  return judge<Reading>([...entriesOf(store, vehicle), reading]).doubts.get(reading)
+  return judge<Reading>([...partEntries(entriesOf(store, vehicle)).read, reading]).doubts.get(
+    reading,
+  )
 }
 
 /**
@@ -106,7 +117,10 @@ export function keepReadingOf(
 ) {
   const [column, id] = Object.entries(origin)[0] as [keyof typeof origins, number]
   const {source, table} = origins[column]
-  const known = store.one<{id: number}>(`select id from readings where ${column} = ?`, id)
+  const known = store.one<{id: number; odometer: number; corrected_at: string | null}>(
+    `select id, odometer, corrected_at from readings where ${column} = ?`,
+    id,
+  )
   if (reading.odometer === null || reading.odometer === undefined) {
     if (known) store.run('delete from readings where id = ?', known.id)
   } else {
@@ -115,8 +129,10 @@ export function keepReadingOf(
       odometer: Math.round(reading.odometer),
       ngay: reading.ngay,
     }
-    if (known) store.update('readings', known.id, values)
-    else {
+    if (known) {
+      const corrected_at = correctedAt(known, values, now)
+      store.update('readings', known.id, {...values, corrected_at})
+    } else {
       store.insert('readings', {
         ...values,
         source,
@@ -131,20 +147,12 @@ export function keepReadingOf(
   refreshAutomatic(store, vehicle, now)
 }
 
-/**
- * Call it before a refuel or service is deleted, which may have been logged twice: the form had filled in the
- * second one's odometer from the first, and now it alone tells that figure.
- */
-export function passReadingOn(store: Store, origin: Origin) {
-  const [column, id] = Object.entries(origin)[0] as [keyof typeof origins, number]
-  store.run(
-    `update readings set shown_before = null where id = (
-       select min(other.id) from readings other join readings gone using (vehicle_id, ngay, odometer)
-       where gone.${column} = ? and gone.odometer is not gone.shown_before
-         and other.id > gone.id and other.odometer = other.shown_before)`,
-    id,
-  )
-}
+/** What forms had filled in from a figure that was wrong tells nothing. */
+export const correctedAt = (
+  known: {odometer: number; corrected_at: string | null},
+  {odometer}: {odometer: number},
+  now: Date,
+) => (odometer === known.odometer ? known.corrected_at : now.toISOString())
 
 /**
  * When the log had worked out so much for a day. Whoever confirms that reading may have seen it before the
@@ -168,8 +176,16 @@ export function workedOutAt(
 
 /** Works the automatic readings out, from all drives or from those that had ended by a moment. */
 function automaticUntil(store: Store, vehicle: Vehicle, now: Date) {
-  const {counted, replaced} = judged(store, vehicle.id)
-  const entered = counted.toSorted((one, other) => one.ngay.localeCompare(other.ngay))
+  const {counted, replaced, held} = judged(store, vehicle.id)
+  // A bill of the morning says nothing of a day on which more was read before that was entered.
+  const isLatest = ({ngay, entered_at}: Entry, index: number) => {
+    const next = counted[index + 1]
+    return next?.ngay !== ngay || next.entered_at >= entered_at
+  }
+  const entered = [...counted.filter(isLatest), ...held].sort(
+    (one, other) =>
+      one.ngay.localeCompare(other.ngay) || one.entered_at.localeCompare(other.entered_at),
+  )
   const drives = drivesOf(store, vehicle.id, now)
   return (end?: string) => {
     const driven = end ? drives.filter(({ended_at}) => ended_at <= end) : drives

@@ -1,3 +1,4 @@
+import {randomFrom} from '../random'
 import {automaticReadings, type Drive} from './drives'
 import {judge} from './judge'
 import {odometerLine} from './line'
@@ -150,6 +151,47 @@ describe('a reading that doesn’t fit', () => {
   })
 })
 
+describe('the readings that count', () => {
+  const weekly = Array.from({length: 20}, (_, week) => ({
+    ngay: new Date(Date.UTC(2026, 0, 1 + week * 7)).toISOString().slice(0, 10),
+    odometer: 40_000 + 450 * week,
+    is_refuel: 1,
+    is_typed: 0,
+  }))
+
+  it('are the same in whatever order they were entered', () => {
+    const slips = new Map([
+      [4, 4180],
+      [5, 24_250],
+      [11, 49_450],
+      [15, 467_500],
+    ])
+    const log = weekly.map((one, week) => ({...one, odometer: slips.get(week) ?? one.odometer}))
+    const right = log.filter((_, week) => !slips.has(week))
+    const {between} = randomFrom(1)
+    for (let time = 0; time < 20; time++) {
+      const places = new Map(log.map(one => [one, between(0, 1)]))
+      const mixed = log.toSorted((a, b) => (places.get(a) ?? 0) - (places.get(b) ?? 0))
+      const {counted, doubts, replaced} = judge(mixed)
+      expect([counted, doubts.size, replaced.size]).toEqual([right, slips.size, 0])
+    }
+  })
+
+  // 300 km to the family every other Sunday, and fuel on Saturdays.
+  it('are also those of long trips, for whoever reads the odometer every evening too', () => {
+    let odometer = 20_000
+    const log = Array.from({length: 84}, (_, day) => {
+      const ngay = new Date(Date.UTC(2026, 2, 15 + day)).toISOString().slice(0, 10)
+      odometer += day % 14 === 0 ? 300 : 20
+      const atPump = {ngay, odometer, is_refuel: 1, is_typed: 0}
+      return [...(day % 7 === 6 ? [atPump] : []), {ngay, odometer: odometer + 3, is_typed: 1}]
+    })
+    for (let days = 1; days <= log.length; days++) {
+      expect(judge(log.slice(0, days).flat()).doubts.size).toBe(0)
+    }
+  })
+})
+
 describe('automatic readings', () => {
   const last = {ngay: '2026-03-10', odometer: 1000, entered_at: '2026-03-10T03:00:00Z'}
   const drive = (by: Drive['by'], from: string, to: string, km: number, odometer?: number) => ({
@@ -200,6 +242,23 @@ describe('automatic readings', () => {
       drive('GPS', '11T01:30', '11T02:30', 40),
     ]
     expect(carriedOn(drives)).toEqual(['11 1080 GPS'])
+  })
+
+  it.each([13, 16, 20])('count both ways of which an adapter measured %i km as one', km => {
+    const drives = [
+      {...drive('OBD2', '11T01:00', '11T02:05', km), standing_seconds: 900},
+      drive('GPS', '11T01:00', '11T01:25', 10),
+      drive('GPS', '11T01:40', '11T02:05', 10),
+    ]
+    expect(carriedOn(drives)[0]).toContain('11 1020')
+  })
+
+  it('count the rest of a drive on which the car was heard only at first', () => {
+    const drives = [
+      drive('OBD2', '11T01:00', '11T01:25', 10, 1010),
+      drive('GPS', '11T01:00', '11T01:50', 20),
+    ]
+    expect(carriedOn(drives)).toEqual(['11 1020 OBD2'])
   })
 
   it('believe the car, also against what GPS had added up', () => {

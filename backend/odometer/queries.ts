@@ -21,6 +21,7 @@ export type ReadingRow = Reading & {
   service_id: number | null
   reminder_id: number | null
   entered_at: string
+  corrected_at: string | null
 }
 
 export const isAutomatic = ({source}: Pick<ReadingRow, 'source'>) =>

@@ -143,18 +143,82 @@ it('forgets a slip once it is corrected, also where a refuel had repeated it', a
   expect((await readings())[0]).toMatchObject({odometer: 1900, warning: expect.anything()})
 })
 
-it.each(['/refuels', '/services'])(
-  'keeps the odometer when the first of two equal entries in %s is deleted',
-  async log => {
-    const entry = {vehicle_id: vehicle, so_lit: 3, tong_tien: 69_000, hang_muc: 'Rửa xe'}
-    until('20T07:00')
-    const first = (await owner.post(log, {...entry, odometer: 1200})).body.data
-    until('20T07:05')
-    await owner.post(log, {...entry, odometer: 1200})
+describe('an odometer that several entries tell', () => {
+  const entry = {so_lit: 3, tong_tien: 69_000, hang_muc: 'Rửa xe'}
+  const enter = async (log: string, odometer: number, more: object = {}) => {
+    const {body} = await owner.post(log, {vehicle_id: vehicle, ...entry, odometer, ...more})
+    backend.later(60)
+    return body
+  }
+  beforeEach(() => until('20T07:00'))
+
+  it.each([
+    ['refuel', '/refuels', '/refuels'],
+    ['refuel', '/refuels', '/services'],
+    ['service', '/services', '/refuels'],
+    ['reading', '/odometer', '/refuels'],
+  ])('stays when the %s that told it first is deleted', async (_, log, other) => {
+    const path = log === '/odometer' ? `/vehicles/${vehicle}/odometer` : log
+    const first = (await enter(path, 1200)).data
+    await enter(other, 1200)
     await owner.delete(`${log}/${first.id}`)
     expect(await current()).toBe(1200)
-  },
-)
+    expect((await readings())[0]).toMatchObject({odometer: 1200, km_since_last: 200})
+  })
+
+  it('stays when the service that told it first loses its own or goes to another vehicle', async () => {
+    const other = await owner.addVehicle({odo_ban_dau: 5000})
+    for (const [odometer, change] of [
+      [1200, {}],
+      [1300, {vehicle_id: other, odometer: 5100}],
+    ] as const) {
+      const {id} = (await enter('/services', odometer)).data
+      await enter('/refuels', odometer)
+      await owner.put(`/services/${id}`, {hang_muc: 'Rửa xe', ...change})
+      expect(await current()).toBe(odometer)
+      backend.later(5 * 86_400)
+    }
+  })
+
+  it('is believed of yesterday too, when the vehicle has stood since', async () => {
+    await enter(`/vehicles/${vehicle}/odometer`, 1200)
+    const {meta} = await enter('/refuels', 1200, {ngay: '2026-03-19'})
+    expect(meta.warning).toBeUndefined()
+    expect((await owner.get(`/refuels?vehicle=${vehicle}`)).body.data[0].warning).toBeUndefined()
+  })
+
+  it.each([0, 1])('isn’t lowered by the morning’s bill, entered %i days later', async days => {
+    await enter('/refuels', 1340)
+    backend.later(days * 86_400)
+    const {meta} = await enter('/services', 1040, {ngay: '2026-03-20'})
+    expect([await current(), meta.warning]).toEqual([1340, undefined])
+  })
+})
+
+it('keeps odometer and consumption when trips are deleted that refuels had relied on', async () => {
+  const trips: number[] = []
+  for (let day = 1; day <= 28; day++) {
+    backend.later(86_400)
+    const end = backend.now().getTime()
+    const times = {
+      started_at: new Date(end - 7_200_000).toISOString(),
+      ended_at: new Date(end - 600_000).toISOString(),
+    }
+    trips.push((await drive('06', times)).body.data.id)
+    const odometer = await current()
+    const refuel = {vehicle_id: vehicle, tong_tien: 120_000, so_lit: 6, odometer}
+    if (day % 7 === 0) await owner.post('/refuels', refuel)
+  }
+  const look = async () => {
+    const {data} = (await owner.get(`/refuels?vehicle=${vehicle}`)).body
+    const told = data.map(({l100km, warning}: Record<string, unknown>) => [l100km, warning])
+    return [await current(), told]
+  }
+  const before = await look()
+  expect(before[0]).toBe(1000 + 28 * 40)
+  for (const id of trips.slice(0, 17)) await owner.delete(`/gps/trips/${id}`)
+  expect(await look()).toEqual(before)
+})
 
 // GPS measures 2 % too much.
 it.each([
@@ -239,11 +303,16 @@ describe('a service that is logged later, of a day with two drives', () => {
     expect(await current()).toBe(1080)
   })
 
-  it('corrects the log when no drive of that day explains it', async () => {
+  it('leaves it to the next reading which of two was the slip', async () => {
     await owner.post(`/vehicles/${vehicle}/odometer`, {odometer: 1400})
     until('15T12:00')
     await log(1085)
-    expect(await current()).toBe(1085)
+    expect(await current()).toBe(1400)
+    until('16T12:00')
+    await owner.post(`/vehicles/${vehicle}/odometer`, {odometer: 1090})
+    backend.later(86_400)
+    await owner.post(`/vehicles/${vehicle}/odometer`, {odometer: 1130})
+    expect(await current()).toBe(1130)
   })
 
   it('gives way to what somebody types to correct the odometer', async () => {

@@ -8,7 +8,7 @@ import {Refusal} from '../http/refusal'
 import {byId, dayOfRecord, id, odometer, record, text} from '../http/schema'
 import {ownVehicle, type VehicleRow, vehicleToLog} from '../vehicles/queries'
 import {timezoneOf} from '../vehicles/vehicle'
-import {lineOf, refreshAutomatic, warningAbout, workedOutAt} from './log'
+import {correctedAt, lineOf, refreshAutomatic, warningAbout, workedOutAt} from './log'
 import {
   isAutomatic,
   isTyped,
@@ -109,6 +109,7 @@ export function odometerRoutes({api, store, now}: Backend) {
       store.update('readings', known.id, {
         ngay,
         odometer,
+        corrected_at: correctedAt(known, sent, now()),
         ghi_chu: ownNote(ghi_chu),
         // An automatic reading that somebody corrects or adds a note to is entered by that.
         ...(isAutomatic(known) && {

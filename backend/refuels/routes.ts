@@ -18,7 +18,7 @@ import {
   text,
 } from '../http/schema'
 import {marketOf} from '../markets/markets'
-import {keepReadingOf, passReadingOn, refreshAutomatic} from '../odometer/log'
+import {keepReadingOf, refreshAutomatic} from '../odometer/log'
 import {forecast} from '../reports/forecast'
 import {ledgerOf, monthOfDay} from '../reports/ledger'
 import {ownVehicle, type VehicleRow, vehicleToLog} from '../vehicles/queries'
@@ -140,7 +140,6 @@ export function refuelRoutes({api, store, now}: Backend) {
   api.delete('/refuels/:id', {schema: {params: byId}}, request => {
     const refuel = ownRefuel(store, request.session.account_id, request.params.id)
     store.transaction(() => {
-      passReadingOn(store, {refuel_id: refuel.id})
       store.run('delete from refuels where id = ?', refuel.id)
       refreshAutomatic(
         store,

@@ -20,14 +20,7 @@ import {
 } from '../http/schema'
 import {itemKey, itemKeys} from '../maintenance/items'
 import {marketOf} from '../markets/markets'
-import {
-  keepReadingOf,
-  lineOf,
-  passReadingOn,
-  refreshAutomatic,
-  warningAbout,
-  warningsIn,
-} from '../odometer/log'
+import {keepReadingOf, lineOf, refreshAutomatic, warningAbout, warningsIn} from '../odometer/log'
 import {dropPicture, keepPicture} from '../pictures/pictures'
 import {suggestionsFor} from '../reminders/queries'
 import {ownVehicle, vehicleToLog} from '../vehicles/queries'
@@ -153,7 +146,6 @@ export function serviceRoutes({api, store, now}: Backend) {
     const known = ownService(store, request.session.account_id, request.params.id)
     const vehicle = ownVehicle(store, request.session.account_id, known.vehicle_id)
     store.transaction(() => {
-      passReadingOn(store, {service_id: known.id})
       store.run('delete from services where id = ?', known.id)
       dropPicture(store, known.receipt)
       refreshAutomatic(store, vehicle, now())

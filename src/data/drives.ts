@@ -21,16 +21,28 @@ export function byDrive<One extends Recording>(recordings: readonly One[]): [One
   return groups
 }
 
-/** The longest way counts whole, each other one only for the part of its time that nothing longer covers. */
-export const countedParts = <One extends Recording>(group: readonly One[]): [One, number][] =>
-  partsInTurn([...group].sort((one, other) => other.km - one.km))
+/**
+ * The longest way counts whole, each other one only for the part of its time that nothing longer covers. Where the
+ * others tell more together, as when an adapter lost its link, it is the longest that fills what they leave.
+ */
+export function countedParts<One extends Recording>(group: readonly One[]): [One, number][] {
+  const [longest, ...others] = [...group].sort((one, other) => other.km - one.km)
+  if (!longest) return []
+  const whole = partsInTurn([longest, ...others])
+  const pieces = partsInTurn(others)
+  if (kmOf(pieces) <= longest.km) return whole
+  const filled = partsInTurn([...others, longest])
+  return kmOf(filled) > kmOf(whole) ? filled : whole
+}
+
+const kmOf = (parts: [Recording, number][]) => sum(parts.map(([{km}, part]) => km * part))
 
 /** The first one whole, each other one only for the part of its time that none before it covers. */
 export const partsInTurn = <One extends Recording>(group: readonly One[]): [One, number][] =>
   group.map((one, index) => [one, partOutside(one, group.slice(0, index))])
 
 /** One device begins or ends a little beside the other, while the vehicle stands. */
-const BESIDE_MS = 5 * 60_000
+export const BESIDE_MS = 5 * 60_000
 
 /** Which part of a way was driven while none of the others lasted. */
 function partOutside(recording: Recording, others: readonly Span[]): number {
