@@ -31,6 +31,8 @@ export class CoolantCourse {
   secondsNormal = 0
   /** The latest reading says nothing of the engine. */
   isDoubtful = false
+  /** It is of water that stood in a hot engine, which says nothing of its cooling. */
+  isOfStanding = false
 
   /** Until it has run at a normal temperature: its sensor had a bad contact, or somebody has filled it up. */
   private hasLostCoolant = false
@@ -47,8 +49,9 @@ export class CoolantCourse {
     this.readAt = now
     if (!flow.isStagnant) this.wasSound = this.secondsCooled >= COOLS_AGAIN_AFTER_S
     const hasStood = flow.isStartSeen || celsius < (this.level?.celsius ?? celsius)
-    const isStanding = flow.isStagnant && hasStood && celsius >= coolantC.high
-    this.isDoubtful = this.jumps(celsius, now, flow) || (isStanding && this.wasSound)
+    this.isOfStanding = flow.isStagnant && celsius >= coolantC.high
+    const hasOnlyStood = this.isOfStanding && hasStood && this.wasSound
+    this.isDoubtful = this.jumps(celsius, now, flow) || hasOnlyStood
     if (this.isDoubtful) return
     // Parked, a dry engine warms its sensor too.
     if (!flow.isResting) this.followCooling(celsius, sinceLast)

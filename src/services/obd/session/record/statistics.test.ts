@@ -162,6 +162,17 @@ it.each<[string, [rpm: number | null, volts: number][], number | null]>([
   expect(statisticsOf(all).voltage.min()).toBe(lowest)
 })
 
+it.each<[string, readonly number[], number]>([
+  ['stood in a hot engine', [107, 106, 105, 103, 101, 98, 96, 95], 103],
+  ['gets hot', [95, 95, 95, 95, 95, 95, 95, 106], 106],
+  ['stays hot', [107, 107, 107, 107, 107, 107, 107, 107, 107], 107],
+])('knows how hot the running engine lets water get that %s', (_, degrees, hottest) => {
+  const readings = degrees.map(
+    (coolantTempC, index): Reading => [index * 3, {...idling, coolantTempC}],
+  )
+  expect(statisticsOf(readings).coolant.max()).toBe(hottest)
+})
+
 it('adds up fuel only between readings that both had a rate', () => {
   const statistics = new SessionStatistics()
   const rates: [minute: number, litresPerHour: number | null][] = [

@@ -124,7 +124,8 @@ export class SessionStatistics {
     this.engine.follow(snapshot, now)
     // Parked hot, an engine heats the water that no longer flows.
     const hasStopped = this.engine.secondsAtRest > 0 && this.engineRunSeconds > 0
-    if (!hasStopped && !this.engine.coolant.isDoubtful) this.coolant.add(coolantTempC)
+    const {isDoubtful, isOfStanding} = this.engine.coolant
+    if (!hasStopped && !isDoubtful && !isOfStanding) this.coolant.add(coolantTempC)
     if (Number(this.engine.secondsSinceStart) >= CHARGES_AFTER_S)
       this.chargingVoltage.add(controlModuleVoltage, now)
     else this.chargingVoltage.interrupt()
