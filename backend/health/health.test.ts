@@ -131,7 +131,7 @@ it('keeps a fault until a drive on which it would have shown', async () => {
     await afterDrive('2026-03-12T02:00:00Z', {...drive, ...inTheYard, engine_run_seconds: 60}),
     await afterDrive('2026-03-13T02:00:00Z', {...drive, ...errand, ...onBattery}),
     await afterDrive('2026-03-13T03:00:00Z', {...drive, ...errand, ...charged}),
-    await afterDrive('2026-03-13T04:00:00Z', {...drive, ...inTown(360)}),
+    await afterDrive('2026-03-13T04:00:00Z', {...drive, ...inTown(120)}),
     await afterDrive('2026-03-13T05:00:00Z', {...drive, ...onMotorway}),
     await afterDrive('2026-03-14T02:00:00Z', {...drive, ...inTown(480)}),
   ]).toEqual([
@@ -191,9 +191,9 @@ it.each<[string, readonly Event[], string | undefined]>([
   ['the owner has just logged it', ['fault', 'repair'], undefined],
   ['it came before the fault', ['repair', 'fault'], 'urgent'],
   ['the car was driven to the garage', ['fault', 'fault', 'repair'], undefined],
-  ['it was driven there on the next day', ['fault', 'night', 'fault', 'repair'], undefined],
-  ['in vain, by the way home', ['fault', 'night', 'errand', 'fault', 'repair'], 'urgent'],
-  ['in vain on the same day', ['fault', 'errand', 'fault', 'repair'], 'urgent'],
+  ['it had to cool on the way', ['fault', 'night', 'fault', 'fault', 'fault', 'repair'], undefined],
+  ['in vain, by the way home', ['fault', 'repair', 'fault'], 'urgent'],
+  ['in vain, by the next day', ['fault', 'repair', 'night', 'fault'], 'urgent'],
 ])('knows whether a repair has ended a fault of its day: %s', async (_, events, status) => {
   const backend = await aBackend('empty', '2026-03-15T01:00:00Z')
   const owner = await backend.signIn('owner@example.com')

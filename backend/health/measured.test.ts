@@ -6,8 +6,11 @@ const [motorway, town, jam] = [
   {engine_run_seconds: 1000, driving_seconds: 900, speed_avg_moving: 20, coolant_max: 92},
 ]
 
+const hours = {...motorway, engine_run_seconds: 9000, driving_seconds: 8900}
+
 it.each<[string, string, object, boolean]>([
   ['engine-overheat', 'a motorway', motorway, false],
+  ['engine-overheat', 'hours on it', hours, true],
   ['engine-overheat', 'town', town, true],
   ['engine-overheat', 'a jam', jam, true],
   ['engine-overheat', 'an errand', {...town, engine_run_seconds: 600, driving_seconds: 400}, false],

@@ -19,6 +19,8 @@ export type Measured = {
 const TELLS_OF_HEAT_AFTER_S = 300
 /** One that overheats still gets home over a few kilometres: only so long, over all its drives, it would show. */
 const STAYS_WELL_S = 900
+/** On the open road the wind cools also an engine whose fan has failed, and none idles. Only hours there tell as much. */
+const TELLS_ON_OPEN_ROAD = 0.1
 /** Real cars stand for 15 to 30 % of a drive through town, and for up to 7 % of one over a motorway. */
 const STANDS_IN_TOWN = 0.15
 /** On average while they move: then they are in a jam. */
@@ -35,8 +37,9 @@ export function measuredOn(drives: readonly Drive[], repairs: readonly Repair[])
   /** What was measured before a repair says nothing of the part. */
   const isRepairedSince = (part: string | undefined, drive: Drive) =>
     repairs.some(
+      // Oil is as hot as its engine.
       repair =>
-        repair.part === part && isBefore(repair, drive, drives.slice(drives.indexOf(drive) + 1)),
+        repair.part === (part === 'oil_temperature' ? 'cooling' : part) && isBefore(drive, repair),
     )
   const since = (part: RepairedPart) =>
     drives.filter(drive => !isRepairedSince(part, drive)).map(({summary}) => summary)
@@ -75,18 +78,11 @@ const standingOn = (drives: readonly Drive[]) =>
   })
 
 /**
- * Whether a drive came before a repair, of which only the day is known and when it was entered. The first drive with a
- * known fault may lead to the garage. Whatever was driven later on that day may come from there, repaired in vain.
+ * Of a repair only the day is known, and when it was entered, mostly right after it. Whoever enters it in the evening,
+ * after a way home on which the fault was back, hears of that again on the next drive.
  */
-function isBefore({part, day, enteredAt}: Repair, drive: Drive, earlier: readonly Drive[]) {
-  if (drive.day !== day) return drive.day < day
-  const mayComeFromGarage = earlier.some(
-    (one, index) =>
-      one.day === day &&
-      standingOn(earlier.slice(index + 1)).some(({rule}) => partOfRule(rule) === part),
-  )
-  return drive.endedAt <= enteredAt && !mayComeFromGarage
-}
+const isBefore = (drive: Drive, {day, enteredAt}: Repair): boolean =>
+  drive.day < day || (drive.day === day && drive.endedAt <= enteredAt)
 
 const hasFaultOf = (part: RepairedPart, drive: Summary): boolean =>
   faultsOn(drive).some(({rule}) => partOfRule(rule) === part)
@@ -94,9 +90,9 @@ const hasFaultOf = (part: RepairedPart, drive: Summary): boolean =>
 /** Whether later drives have shown the fault anew, or would have. */
 function isOver(rule: string, later: readonly Summary[]): boolean {
   if (later.some(drive => faultsOn(drive).some(found => found.rule === rule))) return true
-  const telling = later.filter(wouldShow[rule] ?? hasBeenWarmInTown)
+  const telling = later.filter(wouldShow[rule] ?? hasBeenWarm)
   if (partOfRule(rule) === 'battery') return telling.length > 0
-  return sum(telling.map(secondsRun)) >= STAYS_WELL_S
+  return sum(telling.map(wouldShow[rule] ? secondsRun : secondsAsInTown)) >= STAYS_WELL_S
 }
 
 const secondsRun = ({engine_run_seconds}: Summary): number => Number(numberIn(engine_run_seconds))
@@ -107,20 +103,19 @@ const hasBeenWarm = ({coolant_max}: Summary): boolean =>
 const tellsOfHeat = (drive: Summary): boolean =>
   secondsRun(drive) >= TELLS_OF_HEAT_AFTER_S && hasBeenWarm(drive)
 
-/** On a motorway the wind cools also an engine whose fan has failed, and none idles. */
-function hasBeenWarmInTown(drive: Summary): boolean {
+function secondsAsInTown(drive: Summary): number {
   const run = secondsRun(drive)
   const stood = run - (numberIn(drive.driving_seconds) ?? run)
   const speed = numberIn(drive.speed_avg_moving)
   const isInTown = stood >= run * STANDS_IN_TOWN || (speed !== null && speed <= CREEPS_KMH)
-  return hasBeenWarm(drive) && isInTown
+  return isInTown ? run : run * TELLS_ON_OPEN_ROAD
 }
 
 /** A full battery that a dead alternator leaves alone holds 12.4 V on an errand. */
 const hasCharged = (drive: Summary): boolean =>
   Number(chargingIn(drive)?.highest) >= LIMITS.chargingVolts.charges
 
-/** On which drives a fault would have shown. All others do so in a warm engine, in town. */
+/** On which drives a fault would have shown. All others do so in a warm engine, soonest in town. */
 const wouldShow: Partial<Record<string, (drive: Summary) => boolean>> = {
   'charging-voltage-low': hasCharged,
   'charging-voltage-critical-low': hasCharged,

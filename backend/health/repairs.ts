@@ -7,16 +7,19 @@ export type RepairedPart = 'battery' | 'cooling'
 const called: Record<RepairedPart, string> = {
   battery: [
     'máy phát(?! (?:điện )?(?:hiện|nhạc|thanh|sóng|wifi|mini|dự phòng|gia đình|xách tay))',
-    'củ phát(?! (?:nhạc|sóng|wifi))|dinamo|đi na mô|dynamo|tiết chế|hệ thống sạc',
+    'củ phát(?! (?:nhạc|sóng|wifi))|dinamo|đi na mô|dynamo|tiết chế|ic sạc(?! (?:điện thoại|nhanh|pin))|hệ thống sạc',
     'dây (?:curoa|cu ?roa)(?! cam)|alternators?|voltage regulator|(?:serpentine|drive|fan) belt|charging system',
     'オルタネータ|発電機|ファンベルト',
   ].join('|'),
   cooling: [
     '(?<!(?:nước|mát|vào) )két nước(?! (?:rửa|gạt|xịt))',
     '(?:bơm|ống|cút) nước(?! (?:rửa|gạt|xịt|phun|vào|lốp|kính|điều))',
-    'van hằng nhiệt|quạt (?:làm mát|giải nhiệt|két)(?! (?:ghế|điện thoại))|hệ thống làm mát',
-    'rò(?: rỉ)? nước (?:làm mát|két)|(?:gioăng|ron) (?:quy lát|mặt máy)',
+    'van (?:hằng )?nhiệt(?! (?:điều|dàn|lạnh))|quạt (?:làm mát|giải nhiệt|két)(?! (?:ghế|điện thoại))|hệ thống làm mát',
+    '(?:mô ?tơ|motor|rơ ?le|relay) quạt(?!.* (?:gió|điều|dàn|giàn|lạnh|sưởi|ghế|trần|hút))',
+    'rò(?: rỉ)? nước(?= *$| (?:làm mát|két|động cơ|ở|từ))(?!.* (?:cửa|kính|nóc|trần|đèn|cốp|điều))',
+    '(?:gioăng|ron) (?:nắp )?(?:quy lát|(?:mặt|nắp) máy)',
     'radiators?(?! (?:coolant|fluid|water))|(?:water|coolant) pump|thermostat|cooling (?:fan|system)|coolant (?:hose|leak)|head gasket',
+    '(?<!(?:blower|heater|cabin|seat|c|ac) )fan (?:motor|relay)',
     'ラジエ(?!ー?ター?液)|ウォーターポンプ|サーモスタット|冷却ファン|冷却水漏れ|冷却水ホース|ヘッドガスケット',
   ].join('|'),
 }
