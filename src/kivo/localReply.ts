@@ -18,6 +18,7 @@ import {
 } from '@/region'
 import {displayDate, marketToday} from '@/region/day'
 import {actionOf, getDtcDisplayTitle} from '@/services/obd/troubleCodes'
+import {tellOrgan} from '@/services/obd/troubleCodes/healthNow'
 import {normalize} from './intents'
 import {judgeHealth, type KivoMood} from './mood'
 import {WEEKS_FAILED, WEEKS_TOO_SHORT} from './tools/businessTools'
@@ -394,9 +395,7 @@ const TEMPLATES: Readonly<Record<string, Template>> = {
 export function buildPartReply(part: string, {organs, vehicle_name}: Result): string | null {
   const organ = organs?.find(({key}) => key === part)
   if (!organ) return null
-  const {label, verdict, detail, action, note} = organ
-  const told = `${label}: ${[verdict, detail].filter(Boolean).join(', ')}`
-  const answer = sentence(sentences(told, action ?? undefined, note ?? undefined))
+  const answer = tellOrgan(organ)
   return vehicle_name ? `${vehicle_name} - ${answer}` : answer
 }
 

@@ -1,5 +1,6 @@
 import {FlatList, StyleSheet, View} from 'react-native'
 import {useSafeAreaInsets} from 'react-native-safe-area-context'
+import {useVehicleHealth} from '@/api/health'
 import {useObdDtcEvents, useRecentObdSessions} from '@/api/obd'
 import {AdMobBanner} from '@/components/ads/AdMobBanner'
 import {Icon} from '@/components/icons/Icon'
@@ -28,9 +29,11 @@ export function ObdDtcListContent({vehicleId, showLive = false}: Props) {
   const {bottom} = useSafeAreaInsets()
   const events = useObdDtcEvents(vehicleId)
   const drives = useRecentObdSessions(vehicleId)
+  const health = useVehicleHealth(vehicleId)
   const {data: known = []} = events
   const sessions = drives.data?.data ?? []
-  const verdict = useVehicleVerdict(vehicleId, {codes: known, sessions})
+  const told = useVehicleVerdict(vehicleId, {codes: known, sessions})
+  const {status, by} = told.verdict
   const codes = useLiveValues(state => state.codes)
   const isLive = showLive && codes.vehicleId === vehicleId
   const isLinked = useObdSessionStore(link => link.connected && (link.vehicleId ?? 0) === vehicleId)
@@ -43,25 +46,26 @@ export function ObdDtcListContent({vehicleId, showLive = false}: Props) {
     ? read
     : read.filter(code => !stored.some(event => event.code === code && !event.resolved_at))
   const hasRows = live.length + stored.length > 0
-  const failure = (events.isError || drives.isError) && (
+  const answers = [events, drives, health]
+  const failure = answers.some(({isError}) => isError) && (
     <ErrorView
       message={t('common.error_load')}
       onRetry={() => {
-        events.refetch()
-        drives.refetch()
+        for (const answer of answers) answer.refetch()
       }}
     />
   )
 
   if (!hasRows) {
-    if (events.isLoading || drives.isLoading) return <LoadingView />
-    if (failure) return failure
-    if (verdict.status === 'ok') return <NoCodes />
-    if (verdict.by === 'unread')
-      return <EmptyView icon="question-circle" title={t('obd.dtc_unread')} />
+    const isTrouble = by === 'trouble'
+    if (!isTrouble && answers.some(({isLoading}) => isLoading)) return <LoadingView />
+    if (!isTrouble && failure) return failure
+    if (status === 'ok') return <NoCodes />
+    if (by === 'unread') return <EmptyView icon="question-circle" title={t('obd.dtc_unread')} />
     return (
       <View style={styles.list}>
-        <VerdictBox verdict={verdict} />
+        <VerdictBox {...told} />
+        {failure}
       </View>
     )
   }
@@ -79,7 +83,7 @@ export function ObdDtcListContent({vehicleId, showLive = false}: Props) {
       contentContainerStyle={[styles.list, {paddingBottom: space.xl + bottom}]}
       ListHeaderComponent={
         <View style={styles.part}>
-          <VerdictBox verdict={verdict} />
+          <VerdictBox {...told} />
           <Text tone="quiet">{t('obd.dtc_list_hint')}</Text>
         </View>
       }

@@ -10,6 +10,7 @@ import ObdDtcListScreen from './ObdDtcListScreen'
 
 const CODES = 'get /obd2/dtc'
 const DRIVES = 'get /obd2/sessions/recent'
+const HEALTH = 'get /vehicles/1/health'
 const told = {id: 1, duration_seconds: 600, summary: {mil_on: false}}
 const server = answering(() => ({[CODES]: ok({data: []}), [DRIVES]: ok({data: [told]})}))
 const Live = () => <ObdDtcListContent vehicleId={1} showLive />
@@ -49,6 +50,7 @@ it('lists what was ever read from the vehicle, each with its day and its meaning
 
 it.each([
   ['the server fails', () => server.answer({[CODES]: failed})],
+  ['its health can’t be loaded', () => server.answer({[HEALTH]: failed})],
   ['a café’s sign-in page answers', () => server.answer({[CODES]: ok('<html>Sign in</html>')})],
   ['an answer holds no list', () => server.answer({[CODES]: ok({data: null})})],
 ])('says that there are none only after an answer, not when %s', async (_, happen) => {
@@ -56,10 +58,31 @@ it.each([
   await open()
   await screen.findByText(FAILED)
   expect(screen.queryByText(NONE)).toBeNull()
-  server.answer({[CODES]: ok({data: []})})
+  server.answer({[CODES]: ok({data: []}), [HEALTH]: ok({data: {}})})
   await press('Thử lại')
   await screen.findByText(NONE)
 })
+
+it.each([
+  ['its latest drive was too short to show it', () => {}],
+  ['it says now that all is well', () => linkSoundCar()],
+  ['its codes can’t be loaded', () => server.answer({[CODES]: failed})],
+])('tells like Health of a fault that stands, though %s', async (_, happen) => {
+  const dead = {key: 'battery', label: 'Ắc quy', status: 'urgent', verdict: 'Không được sạc'}
+  server.answer({[HEALTH]: ok({data: {organs: [dead]}})})
+  happen()
+  await openScreen({Live}, 'Live')
+  await screen.findByText(/^Ắc quy: Không được sạc/)
+  screen.getByText('Cần xử lý')
+  expect(screen.queryByText(NONE)).toBeNull()
+})
+
+function linkSoundCar(): void {
+  useObdSessionStore.getState().patch({connected: true, vehicleId: 1})
+  useLiveValues.setState({
+    codes: {...noCodes, vehicleId: 1, readAt: 1, hasToldPending: true, readiness: null},
+  })
+}
 
 it('calls no car healthy that was never asked', async () => {
   server.answer({[DRIVES]: ok({data: [{...told, summary: {mil_on: null}}]})})

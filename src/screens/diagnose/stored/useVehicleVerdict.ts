@@ -1,14 +1,15 @@
 import type {DtcEvent, StoredObdSession} from '@/api/obd'
 import {conditionOfRecords, judgeCar} from '@/data/carVerdict'
 import {useLiveValues} from '@/services/obd/session/liveValues'
-import {evaluateSession} from '@/services/obd/session/record/evaluateSession'
 import {useDtcLookup} from '@/services/obd/troubleCodes'
 import {
+  type Condition,
   infoIn,
   useCarNow,
   useLinkedCondition,
   type Verdict,
 } from '@/services/obd/troubleCodes/carCondition'
+import {tellOrgan, useStandingFaults} from '@/services/obd/troubleCodes/healthNow'
 import {useObdSessionStore} from '@/stores/obdSession'
 
 type Records = {
@@ -17,19 +18,35 @@ type Records = {
   sessions: readonly StoredObdSession[]
 }
 
-/** How it stands with a vehicle: as its car says now or, until that has told its codes, as the records say too. */
-export function useVehicleVerdict(vehicleId: number, {codes, sessions}: Records): Verdict {
+type Told = {
+  verdict: Verdict
+  /** Where that isn't what follows from the verdict. */
+  advice?: string
+}
+
+/** How it stands with a vehicle by its codes, and by every fault that Health and Home tell of. */
+export function useVehicleVerdict(vehicleId: number, records: Records): Told {
+  const {findings, worst} = useStandingFaults(vehicleId)
+  const verdict = judgeCar({...useCodes(vehicleId, records), findings})
+  const isTrouble = verdict.status === 'warn' || verdict.status === 'critical'
+  const isWorse = worst?.status === 'urgent' ? verdict.status !== 'critical' : !isTrouble
+  if (!worst || !isWorse) return {verdict}
+  const status = worst.status === 'urgent' ? 'critical' : 'warn'
+  return {verdict: {status, by: 'trouble'}, advice: tellOrgan(worst)}
+}
+
+/** As its car says now or, until that has told its codes, as the records say too. */
+function useCodes(vehicleId: number, {codes, sessions}: Records): Omit<Condition, 'findings'> {
   const lookup = useDtcLookup()
   const now = useLinkedCondition()
   const isOfVehicle = useLiveValues(({codes}) => codes.vehicleId === vehicleId)
   const isLinked = useObdSessionStore(link => link.connected && (link.vehicleId ?? 0) === vehicleId)
   const linked = useCarNow(vehicleId)
   const recorded = useObdSessionStore(state => state.recordedDrives)
-  if (linked) return judgeCar(linked)
+  if (linked) return linked
 
   const unsent = recorded.filter(drive => drive.vehicle_id === vehicleId && drive.toldAt === null)
   const drives = [...unsent, ...sessions]
-  const [last] = drives
   const infoOf = infoIn(lookup)
   const open = codes.filter(({resolved_at}) => !resolved_at)
   const before = conditionOfRecords(
@@ -38,13 +55,11 @@ export function useVehicleVerdict(vehicleId: number, {codes, sessions}: Records)
     drives.map(({summary}) => summary),
     infoOf,
   )
-  const found = last?.summary ? evaluateSession(last.summary, last.duration_seconds) : []
   // A drive that has just ended may not be among the records yet.
   const latest = isOfVehicle && now.hasToldCodes ? now : before
-  return judgeCar({
+  return {
     ...latest,
     codes: [...(isOfVehicle ? now.codes : []), ...before.codes],
     hasToldCodes: !isLinked && latest.hasToldCodes,
-    findings: isLinked ? now.findings : found,
-  })
+  }
 }

@@ -5,7 +5,7 @@ import {hasCodeOf, judgeCar} from '@/data/carVerdict'
 import {conditionShare, healthTotal} from '@/data/conditionScore'
 import {MINUTE_MS} from '@/data/durations'
 import {type Finding, partOfRule} from '@/data/findings'
-import {sentences} from '@/data/sentences'
+import {sentence, sentences} from '@/data/sentences'
 import {type Lang, type Translate, useLang, useT} from '@/i18n'
 import {msSince} from '@/platform/clock'
 import {scoreBand} from '@/services/healthScore'
@@ -15,6 +15,7 @@ import {
   adviceOf,
   type Condition,
   findingTitle,
+  SOUND,
   unknownAt,
   useLastWord,
   type Verdict,
@@ -48,6 +49,21 @@ const stillTrue = (organs: readonly HealthOrgan[], car: Condition): HealthOrgan[
 
 const earlierFaults = (organs: readonly HealthOrgan[], car: Condition): HealthOrgan[] =>
   stillTrue(organs, car).filter(organ => MEASURED.includes(organ.key) && isFaulty(organ))
+
+/** What was found with a vehicle and isn't over, as Health and Home tell it; the worst fault of earlier drives first. */
+export function useStandingFaults(vehicleId: number) {
+  const {data: health, dataUpdatedAt} = useVehicleHealth(vehicleId)
+  const car = useLastWord(vehicleId, dataUpdatedAt)
+  const faults = earlierFaults(health?.organs ?? [], car ?? SOUND)
+  const worst = faults.find(({status}) => status === 'urgent') ?? faults[0]
+  return {findings: car?.findings ?? [], worst}
+}
+
+/** All that there is to say of one part. */
+export function tellOrgan({label, verdict, detail, action, note}: HealthOrgan): string {
+  const told = `${label}: ${[verdict, detail].filter(Boolean).join(', ')}`
+  return sentence(sentences(told, action ?? undefined, note ?? undefined))
+}
 
 /** The vehicle check with the car's last word; unchanged without one. */
 export function healthNow<Health extends VehicleHealth | null | undefined>(
