@@ -7,11 +7,10 @@ import {Touch} from '../Touch'
 
 const SIZE = 56
 
-/** The bar that Android has with three buttons. */
-const HIGHEST_NAVIGATION_BAR = 48
-
 /** What a list keeps free below its last row, so that the button never covers it. */
-export const ADD_BUTTON_ROOM = HIGHEST_NAVIGATION_BAR + SIZE + 2 * space.l
+export const useAddButtonRoom = () => ({
+  paddingBottom: SIZE + 2 * space.l + useSafeAreaInsets().bottom,
+})
 
 type Props = {
   label: string

@@ -1,6 +1,5 @@
 import {memo, type ReactNode, useCallback, useMemo, useRef, useState} from 'react'
 import {FlatList, Modal, StyleSheet, type TextInput, View} from 'react-native'
-import {useSafeAreaInsets} from 'react-native-safe-area-context'
 import {normalizeSearch} from '@/data/search'
 import {useT} from '@/i18n'
 import {useCloseWhenCovered} from '@/navigation/useCloseWhenCovered'
@@ -8,6 +7,7 @@ import {useColors} from '@/stores/theme'
 import {useTapShield} from '../dialogs/TapShield'
 import {SearchInput} from '../form/SearchInput'
 import {formWide, space} from '../look'
+import {useWindowInsets} from '../page/RoomBelow'
 import {TopBar} from '../page/TopBar'
 import {Text} from '../Text'
 import {Touch} from '../Touch'
@@ -27,7 +27,7 @@ type Props<Item extends PickerItem> = {
 export function PickerModal<Item extends PickerItem>(props: Props<Item>) {
   const {visible, title, items, onSelect, onClose} = props
   const {background} = useColors()
-  const {bottom} = useSafeAreaInsets()
+  const {bottom} = useWindowInsets()
   const t = useT()
   const search = useRef<TextInput>(null)
   const [query, setQuery] = useState('')

@@ -7,7 +7,6 @@ import {
   type ViewProps,
   type ViewStyle,
 } from 'react-native'
-import {useSafeAreaInsets} from 'react-native-safe-area-context'
 import {useCloseWhenCovered} from '@/navigation/useCloseWhenCovered'
 import {useUnsavedWindow} from '@/navigation/useUnsaved'
 import {AboveKeyboard} from '@/platform/keyboard'
@@ -15,6 +14,7 @@ import {useColors} from '@/stores/theme'
 import {Ground} from '../cards/Ground'
 import {OnTyped} from '../form/onTyped'
 import {CONTENT_WIDTH, radius, space, tint} from '../look'
+import {useWindowInsets} from '../page/RoomBelow'
 import {TapShield, useTapShield} from './TapShield'
 
 type Props = {
@@ -65,7 +65,7 @@ export function BottomOverlay({
   ...panel
 }: Omit<Props, 'children'> & ViewProps) {
   const {surface} = useColors()
-  const {bottom} = useSafeAreaInsets()
+  const {bottom} = useWindowInsets()
   return (
     <Overlay visible={visible} onClose={onClose} onTapBeside={onTapBeside} style={styles.atBottom}>
       <Ground

@@ -4,7 +4,7 @@ import {useT} from '@/i18n'
 import {AdMobBanner} from '../ads/AdMobBanner'
 import {AD_SLOT, type AdSlot} from '../ads/adInLists'
 import {NativeAdCard} from '../ads/NativeAdCard'
-import {ADD_BUTTON_ROOM} from '../buttons/AddButton'
+import {useAddButtonRoom} from '../buttons/AddButton'
 import {Button} from '../buttons/Button'
 import type {IconName} from '../icons/Icon'
 import {contentWide, space} from '../look'
@@ -52,6 +52,7 @@ export function RecordList<Item extends object>({
   emptyHint,
   ...scrolling
 }: Props<Item>) {
+  const room = useAddButtonRoom()
   const isAd = (item: Item | AdSlot): item is AdSlot => item === AD_SLOT
   return (
     <FlatList
@@ -69,7 +70,7 @@ export function RecordList<Item extends object>({
           <View style={styles.row}>{renderItem(item)}</View>
         )
       }
-      contentContainerStyle={styles.list}
+      contentContainerStyle={[styles.list, room]}
       keyboardShouldPersistTaps="handled"
       onEndReachedThreshold={0.3}
       onEndReached={() => {
@@ -145,7 +146,6 @@ const styles = StyleSheet.create({
     ...contentWide,
     flexGrow: 1,
     padding: space.l,
-    paddingBottom: ADD_BUTTON_ROOM,
   },
   head: {gap: space.m, marginBottom: space.m},
   // Not a gap of the list: that would also surround an ad that hasn't loaded.

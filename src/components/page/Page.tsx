@@ -1,12 +1,4 @@
-import {
-  createContext,
-  type ReactNode,
-  type Ref,
-  useCallback,
-  useContext,
-  useImperativeHandle,
-  useState,
-} from 'react'
+import {type ReactNode, type Ref, useCallback, useImperativeHandle, useState} from 'react'
 import {type ScrollView, type ScrollViewProps, StyleSheet, View} from 'react-native'
 import {useSafeAreaInsets} from 'react-native-safe-area-context'
 import {KeyboardScroll, OnKeyboard, useLeavesLess} from '@/platform/keyboard'
@@ -21,15 +13,11 @@ import {ErrorBox} from '../states/ErrorBox'
 import {useBriefly} from '../useBriefly'
 import {EmptyGround} from './EmptyGround'
 
-/** How much of a screen's end is left to what floats there. */
-export const RoomBelow = createContext(0)
-
 /** The ground of every screen. */
 export function Page({children}: {children: ReactNode}) {
   const {background} = useColors()
-  const paddingBottom = useContext(RoomBelow)
   return (
-    <View style={[styles.page, {backgroundColor: background, paddingBottom}]}>
+    <View style={[styles.page, {backgroundColor: background}]}>
       <GroundColor value={background}>{children}</GroundColor>
     </View>
   )

@@ -1,12 +1,12 @@
 import {type ReactNode, useEffect, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
-import {useSafeAreaInsets} from 'react-native-safe-area-context'
 import {useT} from '@/i18n'
 import {useColors} from '@/stores/theme'
 import {Overlay} from '../dialogs/Overlay'
 import {Glyph, Icon, type IconName} from '../icons/Icon'
 import {GroundColor} from '../ink'
 import {radius, space} from '../look'
+import {useWindowInsets} from '../page/RoomBelow'
 import {Text} from '../Text'
 import {Touch} from '../Touch'
 import type {Control} from './control'
@@ -32,7 +32,7 @@ type Props = {
 export function MapCard({height, control, onLoad, replayBar, children, ...page}: Props) {
   const {background, border} = useColors()
   const t = useT()
-  const insets = useSafeAreaInsets()
+  const insets = useWindowInsets()
   const [isFull, setFull] = useState(false)
   const close = () => setFull(false)
 

@@ -15,8 +15,8 @@ import {Text} from '@/components/Text'
 import {useT} from '@/i18n'
 import {HealthCard} from './HealthCard'
 
-/** How every vehicle of the account does, the one asked for first. Embedded, it is part of a tab. */
-export default function HealthScreen({embedded}: {embedded?: boolean}) {
+/** How every vehicle of the account does, the one asked for first. */
+export default function HealthScreen() {
   const t = useT()
   const {params} = useRoute() as {params?: {vehicleId?: number}}
   const {bottom} = useSafeAreaInsets()
@@ -29,7 +29,7 @@ export default function HealthScreen({embedded}: {embedded?: boolean}) {
   return (
     <Page>
       <ScrollView
-        contentContainerStyle={[styles.column, {paddingBottom: space.xl + (embedded ? 0 : bottom)}]}
+        contentContainerStyle={[styles.column, {paddingBottom: space.xl + bottom}]}
         refreshControl={<Refresh refreshing={isRefreshing} onRefresh={refresh} />}
       >
         {vehicles.length === 0 && (

@@ -114,10 +114,13 @@ export default function HomeScreen() {
 /** One column that is never wider than comfortable, between the phone's own edges. */
 function Column(props: ScrollViewProps) {
   const {column} = useHomeLayout()
-  const {top, left, right} = useSafeAreaInsets()
+  const {top, left, right, bottom} = useSafeAreaInsets()
   return (
     <View style={[styles.screen, {paddingTop: top, paddingLeft: left, paddingRight: right}]}>
-      <ScrollView contentContainerStyle={[styles.column, {maxWidth: column}]} {...props} />
+      <ScrollView
+        contentContainerStyle={[styles.column, {maxWidth: column, paddingBottom: 40 + bottom}]}
+        {...props}
+      />
     </View>
   )
 }
@@ -150,6 +153,5 @@ const styles = StyleSheet.create({
     gap: space.m,
     padding: space.l,
     paddingTop: space.s,
-    paddingBottom: 40,
   },
 })

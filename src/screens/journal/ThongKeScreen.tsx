@@ -29,7 +29,7 @@ export default function ThongKeScreen() {
       />
       <SafeAreaInsetsContext value={below}>
         {shown === 0 && <TimelineScreen />}
-        {shown === 1 && <ReportsScreen embedded />}
+        {shown === 1 && <ReportsScreen />}
         {shown === 2 && <GpsTripsScreen embedded />}
       </SafeAreaInsetsContext>
     </View>

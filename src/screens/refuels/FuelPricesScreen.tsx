@@ -1,6 +1,7 @@
 import type {NativeStackScreenProps} from '@react-navigation/native-stack'
 import {useState} from 'react'
 import {ScrollView, StyleSheet} from 'react-native'
+import {useSafeAreaInsets} from 'react-native-safe-area-context'
 import {useFuelPriceHistory, useFuelPrices} from '@/api/fuelPriceBoard'
 import {useMarkets} from '@/api/markets'
 import {useListedVehicle, useVehicles} from '@/api/vehicles'
@@ -72,11 +73,12 @@ function PriceBoard({vehicleId}: {vehicleId: number | undefined}) {
     if (isHistory) history.refetch()
   }
 
+  const {bottom} = useSafeAreaInsets()
   if (prices.isLoading) return <LoadingView />
   return (
     <Page>
       <ScrollView
-        contentContainerStyle={styles.column}
+        contentContainerStyle={[styles.column, {paddingBottom: space.xxl + bottom}]}
         refreshControl={
           <Refresh
             refreshing={prices.isFetching || (isHistory && history.isFetching)}
@@ -153,5 +155,5 @@ function History({query}: {query: ReturnType<typeof useFuelPriceHistory>}) {
 }
 
 const styles = StyleSheet.create({
-  column: {...formWide, flexGrow: 1, gap: space.m, padding: space.l, paddingBottom: space.xxl},
+  column: {...formWide, flexGrow: 1, gap: space.m, padding: space.l},
 })

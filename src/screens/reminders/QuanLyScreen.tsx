@@ -33,7 +33,7 @@ export default function QuanLyScreen() {
           />
         </View>
       </TopTabs>
-      {shown === 0 ? <RemindersScreen /> : <HealthScreen embedded />}
+      {shown === 0 ? <RemindersScreen /> : <HealthScreen />}
     </View>
   )
 }

@@ -4,7 +4,7 @@ import {statusOf} from '@/api/client/client'
 import {useReminders, useSeedReminders} from '@/api/reminders'
 import {useVehicles} from '@/api/vehicles'
 import {AdMobBanner} from '@/components/ads/AdMobBanner'
-import {ADD_BUTTON_ROOM, AddButton} from '@/components/buttons/AddButton'
+import {AddButton, useAddButtonRoom} from '@/components/buttons/AddButton'
 import {Button} from '@/components/buttons/Button'
 import {useOneAtATime} from '@/components/buttons/useOneAtATime'
 import {VehicleChips} from '@/components/choices/VehicleChips'
@@ -59,6 +59,7 @@ type Props = {vehicleId: number; onChoose(id: number): void}
 function VehicleReminders({vehicleId, onChoose}: Props) {
   const t = useT()
   const navigation = useNavigation()
+  const room = useAddButtonRoom()
   const {data: vehicles = []} = useVehicles()
   const {data, isError, isFetching, refetch} = useReminders(vehicleId)
   const {reminders = [], suggestions = []} = data ?? {}
@@ -78,7 +79,7 @@ function VehicleReminders({vehicleId, onChoose}: Props) {
         data={reminders}
         keyExtractor={({id}) => String(id)}
         renderItem={({item}) => <ReminderCard reminder={item} vehicleId={vehicleId} />}
-        contentContainerStyle={styles.list}
+        contentContainerStyle={[styles.list, room]}
         keyboardShouldPersistTaps="handled"
         refreshControl={<Refresh refreshing={isFetching} onRefresh={refetch} />}
         ListHeaderComponent={
@@ -136,7 +137,6 @@ const styles = StyleSheet.create({
     flexGrow: 1,
     gap: space.m,
     padding: space.l,
-    paddingBottom: ADD_BUTTON_ROOM,
   },
   above: {...contentWide, padding: space.l},
   part: {gap: space.m},

@@ -26,8 +26,8 @@ import {useReportChoice} from './useReportChoice'
 import {YearDropdown} from './YearDropdown'
 import {ReportContent} from './year/ReportContent'
 
-/** What each vehicle costs, by month, quarter or year. Embedded, it is part of a tab. */
-export default function ReportsScreen({embedded}: {embedded?: boolean}) {
+/** What each vehicle costs, by month, quarter or year. */
+export default function ReportsScreen() {
   const t = useT()
   const {data: vehicles, isError, refetch} = useVehicles()
   return (
@@ -35,7 +35,7 @@ export default function ReportsScreen({embedded}: {embedded?: boolean}) {
       {!vehicles ? (
         <NotLoaded isError={isError} refetch={refetch} />
       ) : vehicles.length ? (
-        <Reports vehicles={vehicles} embedded={embedded} />
+        <Reports vehicles={vehicles} />
       ) : (
         <Text tone="quiet" style={styles.nothing}>
           {t('reports.no_vehicle')}
@@ -58,7 +58,7 @@ function useReportedVehicle(inUse: Vehicle[], asked: number | undefined) {
   }
 }
 
-function Reports({vehicles: inUse, embedded}: {vehicles: Vehicle[]; embedded?: boolean}) {
+function Reports({vehicles: inUse}: {vehicles: Vehicle[]}) {
   const t = useT()
   const {bottom} = useSafeAreaInsets()
   const {vehicleId, kind, year: chosen, at, choose} = useReportChoice()
@@ -79,7 +79,7 @@ function Reports({vehicles: inUse, embedded}: {vehicles: Vehicle[]; embedded?: b
   return (
     <RegionScope value={region}>
       <ScrollView
-        contentContainerStyle={[styles.column, {paddingBottom: space.xl + (embedded ? 0 : bottom)}]}
+        contentContainerStyle={[styles.column, {paddingBottom: space.xl + bottom}]}
         refreshControl={<Refresh refreshing={isFetching && !!data} onRefresh={refetch} />}
       >
         <View style={styles.choices}>

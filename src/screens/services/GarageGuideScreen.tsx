@@ -1,5 +1,6 @@
 import type {NativeStackScreenProps} from '@react-navigation/native-stack'
 import {ScrollView, StyleSheet} from 'react-native'
+import {useSafeAreaInsets} from 'react-native-safe-area-context'
 import {useGarageGuide} from '@/api/services'
 import {useHeaderButton} from '@/components/buttons/HeaderButton'
 import {useVehicleChoice} from '@/components/choices/useVehicleChoice'
@@ -17,6 +18,7 @@ type Props = NativeStackScreenProps<RootRoutes, 'GarageGuide'>
 export default function GarageGuideScreen({route, navigation}: Props) {
   const t = useT()
   // The guide tells what was paid for this vehicle, so its currency must be this vehicle's too.
+  const {bottom} = useSafeAreaInsets()
   const {vehicle, isPending} = useVehicleChoice(route.params?.vehicleId, {followsHome: false})
   const region = useVehicleRegionScope(vehicle?.id)
   const {data: guide, isError, refetch} = useGarageGuide(vehicle?.id, !isPending)
@@ -37,7 +39,7 @@ export default function GarageGuideScreen({route, navigation}: Props) {
   return (
     <RegionScope value={region}>
       <Page>
-        <ScrollView contentContainerStyle={styles.column}>
+        <ScrollView contentContainerStyle={[styles.column, {paddingBottom: space.l + bottom}]}>
           <Text tone="quiet">{t('services.garage_desc')}</Text>
           {topics.map(topic => (
             <TopicCard key={topic.loai} topic={topic} last={last_by_loai[topic.loai]} />

@@ -1,6 +1,7 @@
 import {type RouteProp, useNavigation, useRoute} from '@react-navigation/native'
 import {useEffect} from 'react'
 import {ScrollView, StyleSheet} from 'react-native'
+import {useSafeAreaInsets} from 'react-native-safe-area-context'
 import {statusOf} from '@/api/client/client'
 import {useVehicleReminders} from '@/api/reminders'
 import {vehicleName} from '@/api/vehicleFacts'
@@ -37,6 +38,7 @@ export default function VehicleDetailScreen() {
   useVehicleRegionScope(vehicleId)
   // A sold vehicle has left the list, but still knows its own region.
   const region = useRegionOfVehicle(vehicle)
+  const {bottom} = useSafeAreaInsets()
   const {pairing} = useAdapters(vehicleId)
   const parkedDays = useParkedDays(vehicleId, pairing, data?.meta?.obd_last_connected)
   useRemindersButton(vehicleId)
@@ -54,7 +56,7 @@ export default function VehicleDetailScreen() {
     <RegionScope value={region}>
       <Page>
         <ScrollView
-          contentContainerStyle={styles.column}
+          contentContainerStyle={[styles.column, {paddingBottom: space.xxl + bottom}]}
           refreshControl={<Refresh refreshing={isFetching} onRefresh={refetch} />}
         >
           <VehicleHero vehicle={vehicle} />
@@ -111,5 +113,5 @@ function useRemindersButton(vehicleId: number): void {
 }
 
 const styles = StyleSheet.create({
-  column: {...contentWide, gap: space.m, padding: space.l, paddingBottom: space.xxl},
+  column: {...contentWide, gap: space.m, padding: space.l},
 })

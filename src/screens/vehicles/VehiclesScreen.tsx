@@ -4,7 +4,7 @@ import {useIncomingTransferRequests} from '@/api/transfers'
 import {vehicleName} from '@/api/vehicleFacts'
 import {useVehicleListMeta, useVehicles, type Vehicle, type VehicleListMeta} from '@/api/vehicles'
 import {AdMobBanner} from '@/components/ads/AdMobBanner'
-import {ADD_BUTTON_ROOM, AddButton} from '@/components/buttons/AddButton'
+import {AddButton, useAddButtonRoom} from '@/components/buttons/AddButton'
 import {Button} from '@/components/buttons/Button'
 import {useHeaderButton} from '@/components/buttons/HeaderButton'
 import {Ground} from '@/components/cards/Ground'
@@ -35,6 +35,7 @@ export default function VehiclesScreen() {
   const meta = useVehicleListMeta()
   const hasAdapter = useAuthStore(({user}) => user?.has_connected_obd)
   const offer = useOfferDue()
+  const room = useAddButtonRoom()
   useTransferButton()
 
   // An offer that came later would push what is about to be tapped from under the finger.
@@ -65,7 +66,7 @@ export default function VehiclesScreen() {
         windowSize={1.5}
         renderItem={({item}) => <Entry vehicle={item} meta={meta} compact={columns > 1} />}
         columnWrapperStyle={columns > 1 && styles.row}
-        contentContainerStyle={styles.list}
+        contentContainerStyle={[styles.list, room]}
         refreshControl={<Refresh refreshing={isFetching} onRefresh={refetch} />}
         ListHeaderComponent={
           wantsAdapter && offer.isDue ? <AdapterOffer onClose={offer.close} /> : undefined
@@ -157,7 +158,6 @@ const styles = StyleSheet.create({
     flexGrow: 1,
     padding: space.l,
     gap: space.m,
-    paddingBottom: ADD_BUTTON_ROOM,
   },
   // With half a gap on each side, a card that is alone in its row is as wide as the others.
   row: {marginHorizontal: -space.m / 2},

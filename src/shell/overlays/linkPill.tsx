@@ -1,7 +1,7 @@
 import {useRoute} from '@react-navigation/native'
 import type {ReactNode} from 'react'
 import {useSafeAreaInsets} from 'react-native-safe-area-context'
-import {RoomBelow} from '@/components/page/Page'
+import {RoomBelow} from '@/components/page/RoomBelow'
 import {useObdSessionStore} from '@/stores/obdSession'
 
 /** Screens that say it themselves, or have something to tap where it would lie. */
@@ -32,10 +32,13 @@ const ROOM = 60
 /** The tab bar's large button reaches into the screen, and the pill stands above it. */
 const ROOM_ABOVE_TABS = 80
 
-/** Ends a screen above the pill, which would cover its last lines. */
+/** Has a screen end its lists above the pill, which would cover their last lines. */
 export function AboveLinkPill({inTabs, children}: {inTabs?: boolean; children: ReactNode}) {
-  const hasPill = useHasLinkPill(useRoute().name)
+  const {name} = useRoute()
+  // Each tab makes room by itself, above the bar.
+  const hasPill = useHasLinkPill(name) && name !== 'Tabs'
   const {bottom} = useSafeAreaInsets()
-  const room = inTabs ? ROOM_ABOVE_TABS : ROOM + bottom
-  return <RoomBelow value={hasPill ? room : 0}>{children}</RoomBelow>
+  const ofPhone = inTabs ? 0 : bottom
+  const ofPill = inTabs ? ROOM_ABOVE_TABS : ROOM
+  return <RoomBelow room={ofPhone + (hasPill ? ofPill : 0)}>{children}</RoomBelow>
 }

@@ -1,7 +1,6 @@
 import type {NativeStackScreenProps} from '@react-navigation/native-stack'
 import {ScrollView, StyleSheet} from 'react-native'
-import {useSafeAreaInsets} from 'react-native-safe-area-context'
-import {ADD_BUTTON_ROOM} from '@/components/buttons/AddButton'
+import {useAddButtonRoom} from '@/components/buttons/AddButton'
 import {IconButton} from '@/components/buttons/IconButton'
 import {RowButton} from '@/components/buttons/RowButton'
 import {confirm} from '@/components/dialogs/dialogs'
@@ -45,7 +44,7 @@ export default function ObdSystemHealthScreen({route, navigation}: Props) {
   const lang = useLang()
   const leave = useLeaveScreen()
   const red = useTone('error')
-  const {bottom} = useSafeAreaInsets()
+  const room = useAddButtonRoom()
   const asked = route.params ?? {}
   const {isConnected, disconnect, capability} = useObdConnection(
     asked.vehicleId ?? 0,
@@ -102,9 +101,7 @@ export default function ObdSystemHealthScreen({route, navigation}: Props) {
           />
         )}
       </TopBar>
-      <ScrollView
-        contentContainerStyle={[styles.column, {paddingBottom: ADD_BUTTON_ROOM + bottom}]}
-      >
+      <ScrollView contentContainerStyle={[styles.column, room]}>
         <Text tone="quiet">{t('obd.sys_health_subtitle')}</Text>
         <WhoseCarCard />
         {isConnected || hasValues ? (
