@@ -74,6 +74,12 @@ export const worstOf = (watched: readonly Watched[]) =>
 export const isUrgent = (measured: Measured | null): boolean =>
   !!measured?.faults.some(({urgency}) => urgency === 'urgent')
 
+/** Whether something is due or broken, so that its owner has to do something about it now. */
+export const needsOwner = ({maintenance, papers, car, measured}: Facts): boolean =>
+  car?.status === 'critical' ||
+  isUrgent(measured) ||
+  [...maintenance, ...papers].some(({status}) => status === 'toi_han' || status === 'qua_han')
+
 /** The facts that the health score is made of. */
 export const scored = (facts: Facts): Condition => ({
   maintenance: facts.maintenance.map(({status}) => status),

@@ -2,6 +2,7 @@ import type {FastifyRequest} from 'fastify'
 import {accountMarket, accountOf} from '../accounts/account'
 import type {Backend} from '../backend'
 import {dayIn} from '../days'
+import {needsOwner} from '../health/facts'
 import {examine} from '../health/health'
 import {bandNames, highRisk} from '../health/score'
 import {languageOf} from '../http/language'
@@ -49,12 +50,13 @@ export function vehicleRoutes({api, store, now}: Backend) {
   })
 
   const shortScore = (request: FastifyRequest, vehicle: VehicleRow) => {
-    const {score} = examine(store, vehicle, now())
+    const {facts, score} = examine(store, vehicle, now())
     if (!score) return undefined
     const {total, critical} = score
     const key = critical ? 'critical' : score.band
     const label = (critical ? highRisk : bandNames[key])[languageOf(request)]
-    return {total, band: {key, label}}
+    const needs_owner = !vehicle.dang_nghi && needsOwner(facts)
+    return {total, band: {key, label}, needs_owner}
   }
 
   api.get('/vehicles/:id', {schema: {params: byId}}, request => {

@@ -147,3 +147,18 @@ describe('a photo', () => {
     expect(await list()).toEqual([])
   })
 })
+
+it('tells which vehicles need their owner now, unless they rest', async () => {
+  const [sound, due] = [(await add({})).id, (await add({})).id]
+  const insurance = {hang_muc: 'Bảo hiểm', loai: 'bao_hiem', che_do: 'ngay_co_dinh'}
+  const today = backend.now().toISOString().slice(0, 10)
+  await owner.post(`/vehicles/${due}/reminders`, {...insurance, due_date: today})
+  await owner.post(`/vehicles/${sound}/reminders`, {...insurance, due_date: '2099-01-01'})
+  const needOwner = async () => {
+    const {scores} = (await owner.get('/vehicles')).body.meta
+    return [sound, due].map(id => scores[id].needs_owner)
+  }
+  expect(await needOwner()).toEqual([false, true])
+  await owner.post(`/vehicles/${due}/rest`)
+  expect(await needOwner()).toEqual([false, false])
+})

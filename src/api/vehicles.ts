@@ -110,6 +110,8 @@ export type VehicleScore = {
   total?: number | null
   /** The word for the score: its key alone, or with the server's own text. */
   band?: string | {key: string; label: string}
+  /** Something is due or broken. */
+  needs_owner?: boolean
 }
 
 export type VehicleListMeta = {

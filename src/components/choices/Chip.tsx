@@ -10,6 +10,7 @@ import {useLetterSize} from '@/platform/letters'
 import {useColors} from '@/stores/theme'
 import {Icon, type IconName} from '../icons/Icon'
 import {GroundColor} from '../ink'
+import {AlertDot} from '../labels/AlertDot'
 import {CHOSEN, space, tintOn} from '../look'
 import {Text} from '../Text'
 import {Touch} from '../Touch'
@@ -22,12 +23,15 @@ type Props = {
   /** Left out for chips that act at once instead of choosing. */
   selected?: boolean
   icon?: IconName
+  /** Ends with a red dot, to be looked at. */
+  alerts?: boolean
   disabled?: boolean
   small?: boolean
   onLayout?(event: LayoutChangeEvent): void
 }
 
-export function Chip({label, spoken, onPress, selected, icon, disabled, small, onLayout}: Props) {
+export function Chip(props: Props) {
+  const {label, spoken, onPress, selected, icon, alerts, disabled, small, onLayout} = props
   const {surface, border, primary, textSecondary} = useColors()
   const ground = selected ? tintOn(surface, primary, CHOSEN) : surface
   return (
@@ -52,6 +56,7 @@ export function Chip({label, spoken, onPress, selected, icon, disabled, small, o
             {label}
           </Text>
         </GroundColor>
+        {alerts && <AlertDot />}
       </View>
     </Touch>
   )

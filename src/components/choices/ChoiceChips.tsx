@@ -4,7 +4,7 @@ import {Chip, ChipRow, useReach} from './Chip'
 import {useScrollToSelected} from './useScrollToSelected'
 
 type Props<Id extends string | number> = {
-  choices: readonly {id: Id; label: string; icon?: IconName}[]
+  choices: readonly {id: Id; label: string; icon?: IconName; alerts?: boolean}[]
   selectedId: Id | null | undefined
   /** Called only when the choice changes. */
   onSelect(id: Id): void

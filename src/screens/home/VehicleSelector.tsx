@@ -1,11 +1,12 @@
 import {StyleSheet} from 'react-native'
 import {fuelTypeMeta, vehicleIcon, vehicleName} from '@/api/vehicleFacts'
-import type {Vehicle} from '@/api/vehicles'
+import {useVehicleListMeta, type Vehicle} from '@/api/vehicles'
 import {Card} from '@/components/cards/Card'
 import {DropDown} from '@/components/choices/DropDown'
 import {Chevron} from '@/components/icons/Chevron'
 import {Icon} from '@/components/icons/Icon'
 import {useTone} from '@/components/ink'
+import {AlertDot} from '@/components/labels/AlertDot'
 import {space} from '@/components/look'
 import {Span, Text} from '@/components/Text'
 import {useT} from '@/i18n'
@@ -21,6 +22,7 @@ type Props = {
 /** Names the vehicle whose figures are shown, and lets the user choose another. */
 export function VehicleSelector({vehicles, selected, onSelect}: Props) {
   const t = useT()
+  const needsOwner = useNeedsOwner()
   return (
     <DropDown
       label={t('common.select_vehicle')}
@@ -32,6 +34,7 @@ export function VehicleSelector({vehicles, selected, onSelect}: Props) {
       {opener => (
         <Card {...opener} style={styles.card}>
           <Name vehicle={selected} />
+          {vehicles.some(one => one.id !== selected.id && needsOwner(one)) && <AlertDot />}
           <Chevron expanded={false} />
         </Card>
       )}
@@ -42,7 +45,18 @@ export function VehicleSelector({vehicles, selected, onSelect}: Props) {
 function Choice(props: {vehicle: Vehicle; isSelected: boolean}) {
   // Loaded while the user still chooses, it is there at once.
   useVehicleData(props.vehicle.id)
-  return <Name {...props} />
+  const needsOwner = useNeedsOwner()
+  return (
+    <>
+      <Name {...props} />
+      {needsOwner(props.vehicle) && <AlertDot />}
+    </>
+  )
+}
+
+function useNeedsOwner() {
+  const scores = useVehicleListMeta()?.scores
+  return ({id}: Vehicle) => !!scores?.[id]?.needs_owner
 }
 
 /** A vehicle's icons and name. `isSelected` is given in the list, where only the selected one stands out. */
