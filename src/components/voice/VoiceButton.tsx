@@ -1,6 +1,6 @@
 import {useEffect, useEffectEvent} from 'react'
 import {StyleSheet} from 'react-native'
-import {useT} from '@/i18n'
+import {useLang, useT} from '@/i18n'
 import {PillButton} from '../buttons/PillButton'
 import {useFormToast} from '../form/toast'
 import {ListeningSheet} from './ListeningSheet'
@@ -16,7 +16,7 @@ type Props = {
    * it wasn't understood. `parsed` is the number in it, or empty.
    */
   onResult(parsed: string, raw: string): string
-  /** Stands on the button, which is round without it. */
+  /** Stands on the button, which is round without it, and in a language that it doesn't understand. */
   text?: string
 }
 
@@ -26,7 +26,7 @@ type Props = {
  */
 export function VoiceButton({label, text, hint, onResult}: Props) {
   const t = useT()
-  const inVietnamese = (text: string) => t('voice.in_vietnamese', {text})
+  const lang = useLang()
   const voice = useVoiceInput()
   const tell = useFormToast()
   const listening = voice.status === 'listening'
@@ -49,14 +49,13 @@ export function VoiceButton({label, text, hint, onResult}: Props) {
     })
   }
 
-  const name = inVietnamese(label ?? t('voice.input_by_voice'))
   return (
     <>
       <Pulse still={!listening} style={styles.pill}>
         <PillButton
           icon={listening ? 'stop' : 'microphone'}
-          label={name}
-          text={text && inVietnamese(text)}
+          label={t('voice.in_vietnamese', {text: label ?? t('voice.input_by_voice')})}
+          text={lang === 'vi' ? text : undefined}
           active={listening}
           onPress={press}
         />
