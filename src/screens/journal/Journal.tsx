@@ -3,6 +3,7 @@ import {StyleSheet} from 'react-native'
 import type {Vehicle} from '@/api/vehicles'
 import {RecordList} from '@/components/lists/RecordList'
 import {DayTitle} from '@/components/page/DayTitle'
+import {useStateFor} from '@/components/useStateFor'
 import {useT} from '@/i18n'
 import {JournalGpsTripCard, JournalObdSessionCard} from './DriveCard'
 import {buildJournalRows} from './journalRows'
@@ -18,9 +19,11 @@ export function Journal({vehicle, average, header, days, onLookBack}: Props) {
   const {items, refetch, isLoading, ...state} = useJournalFeed(vehicle?.id, days)
   const rows = useMemo(() => buildJournalRows(items, t), [items, t])
   const [isRefreshing, setRefreshing] = useState(false)
+  // How many there were when somebody wanted more: looking back ends where there is another one.
+  const [known, setKnown] = useStateFor(vehicle?.id, () => 0)
   const further = vehicle && WINDOWS.find(window => window > days)
   // A quiet week leaves the screen nearly empty. What stood still for longer has its last events further back.
-  const isFilled = items.length >= (days === WINDOWS[0] ? SCREENFUL : 1)
+  const isFilled = items.length >= (days === WINDOWS[0] ? SCREENFUL : known + 1)
   const beyond = isFilled || isLoading || state.isMissing ? undefined : further
   useEffect(() => {
     if (beyond) onLookBack(beyond)
@@ -50,7 +53,10 @@ export function Journal({vehicle, average, header, days, onLookBack}: Props) {
         isRefreshing,
         refresh,
         hasMore: !!further,
-        more: () => further && onLookBack(further),
+        more() {
+          setKnown(items.length)
+          if (further) onLookBack(further)
+        },
       }}
       emptyIcon="history"
       emptyText={t('timeline.empty')}

@@ -143,6 +143,15 @@ it('looks back by itself as far as the last events of a vehicle that stood still
   expect(screen.queryByRole('button', {name: 'Tải thêm'})).toBeNull()
 })
 
+it('shows something older at the first tap, however quiet the month was', async () => {
+  const lately = [1, 2, 3, 4, 5].map(id => refuel(id, 2))
+  server.answer({'get /timeline': pageOf([...lately, refuel(7, 60)])})
+  await open()
+  await screen.findByText('500.000đ')
+  await press('Tải thêm')
+  await screen.findByText('700.000đ')
+})
+
 it('finds its answers again when it is opened again, and what was saved since', async () => {
   server.answer({'get /gps/trips': ok({data: [trip(1, 1, 7)]})})
   await open()
