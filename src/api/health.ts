@@ -1,5 +1,6 @@
 import {useQuery} from '@tanstack/react-query'
 import {HOUR_MS} from '@/data/durations'
+import {queryClient} from './cache/queryClient'
 import {apiClient, unwrap} from './client/client'
 import {vehiclesApi} from './vehicles'
 
@@ -50,6 +51,16 @@ export const useVehicleHealth = (id: number | null | undefined) =>
     select: body => unwrap<VehicleHealth | null>(body) ?? null,
     enabled: !!id,
   })
+
+/** As it was loaded last, for code outside of components. Home, which is opened most, tells of the same parts. */
+export function loadedHealth(id: number): VehicleHealth | undefined {
+  const [health, home] = [
+    queryClient.getQueryData(['vehicles', id, 'health']),
+    queryClient.getQueryData(['dashboard', id, 'home']),
+  ].map(body => unwrap<VehicleHealth | undefined>(body as VehicleHealth | undefined))
+  const organs = home?.organs
+  return organs ? {...health, organs} : health
+}
 
 /** The score of one day. */
 export type HealthPoint = {date: string; total: number}

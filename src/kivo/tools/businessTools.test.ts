@@ -1,3 +1,4 @@
+import {queryClient} from '@/api/cache/queryClient'
 import {sessionBegins} from '@/api/client/session'
 import {location} from '@/platform/location'
 import {simulatedPhone} from '@/platform/simulated/phone'
@@ -31,6 +32,15 @@ it("asks nothing of the server about a vehicle that isn't there", async () => {
     ['/dashboard', {}],
     ['/fuel-types', {}],
   ])
+})
+
+it('tells of the faults that Home shows when the server is out of reach', async () => {
+  server.answer({'get /vehicles/7/health': failed})
+  await expect(ask('vehicle.getHealthScore')).rejects.toThrow()
+  const organs = [{key: 'battery', label: 'Ắc quy', status: 'urgent', verdict: 'Không được sạc'}]
+  queryClient.setQueryData(['vehicles', 7, 'health'], {data: {score: {total: 39}, organs: []}})
+  queryClient.setQueryData(['dashboard', 7, 'home'], {data: {organs}})
+  expect(await ask('vehicle.getHealthScore')).toMatchObject({score: {total: 39}, organs})
 })
 
 it("counts today's trips by the phone's own calendar", async () => {

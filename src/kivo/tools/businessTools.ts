@@ -1,5 +1,5 @@
 import {sessionNumber} from '@/api/client/session'
-import type {HealthOrgan} from '@/api/health'
+import {type HealthOrgan, loadedHealth} from '@/api/health'
 import {translate, useI18nStore} from '@/i18n'
 import {areServicesOn, getLocationFast} from '@/services/location'
 import {compareWeeks, groupSessionsByDay} from '@/services/obd/sessionDays'
@@ -68,9 +68,14 @@ async function compareLastWeeks(vehicleId: number) {
   }
 }
 
-/** As the screens show it. */
+/** As the screens show it, also without a network. */
 async function healthOf(vehicleId: number) {
-  const [health, car] = await Promise.all([TarquelApi.getHealthScore(vehicleId), carNow(vehicleId)])
+  const asked = TarquelApi.getHealthScore(vehicleId).catch((error: unknown) => {
+    const known = loadedHealth(vehicleId)
+    if (known) return known
+    throw error
+  })
+  const [health, car] = await Promise.all([asked, carNow(vehicleId)])
   return healthNow(health, car, {lang: useI18nStore.getState().lang, t: translate})
 }
 
