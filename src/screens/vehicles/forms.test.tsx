@@ -186,6 +186,7 @@ describe('the form of a stored vehicle', () => {
     const route = await open('EditVehicle')
     const market = {...usMarket, code: 'VN', currency: {...usMarket.currency, code: 'VND'}}
     await act(async () => queryClient.setQueryData(['vehicles'], {data: [{...vios, market}]}))
+    await screen.findByLabelText(/gal/)
     expect(field(/gal/).value).toBe('11.1')
     await press('Lưu')
     await waitFor(() => expect(route()).toBe('Home'))
