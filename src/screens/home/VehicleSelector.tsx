@@ -71,8 +71,8 @@ function Name({vehicle, isSelected}: {vehicle: Vehicle; isSelected?: boolean}) {
     <>
       <Icon name={vehicleIcon(vehicle)} color={isSelected === false ? quiet : primary} />
       <Text bold={isSelected !== false} tone={isSelected ? 'primary' : 'plain'} style={styles.name}>
-        {vehicleName(vehicle) || t('home.vehicle_fallback', {id: vehicle.id})}{' '}
-        {!!flag && <Span>{flag}</Span>}
+        {vehicleName(vehicle) || t('home.vehicle_fallback', {id: vehicle.id})}
+        {!!flag && <Span>{`\u00a0${flag}`}</Span>}
       </Text>
       {!!vehicle.fuel_type && <Icon name={fuel.icon} size={14} color={fuelColor} />}
     </>

@@ -47,7 +47,7 @@ export function AskBar({talk, placeholder, children}: Props) {
         <RoundButton
           icon="microphone"
           label={t(isListening ? 'voice.tap_to_stop' : 'voice.input_by_voice')}
-          active={isListening && 'error'}
+          active={isListening && 'busy'}
           disabled={isThinking}
           onPress={talk.pressMicrophone}
         />

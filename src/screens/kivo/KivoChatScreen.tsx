@@ -75,7 +75,7 @@ function Asking() {
         <RoundButton
           icon="lightbulb"
           label={t('kivo.suggestions_a11y')}
-          active={suggests && 'primary'}
+          active={suggests && 'chosen'}
           onPress={() => setSuggests(!suggests)}
         />
       </AskBar>

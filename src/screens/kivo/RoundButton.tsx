@@ -1,22 +1,27 @@
 import {StyleSheet, View} from 'react-native'
 import {Icon, type IconName} from '@/components/icons/Icon'
 import {useTone} from '@/components/ink'
-import {radius, TOUCH} from '@/components/look'
+import {CHOSEN, radius, TOUCH, tintOn} from '@/components/look'
 import {Touch} from '@/components/Touch'
 import {useColors} from '@/stores/theme'
 
 type Props = {
   icon: IconName
   label: string
-  /** The colour that fills the button while it is active. */
-  active?: 'primary' | 'error' | false
+  /** Filled while it is busy, or tinted while it is chosen. */
+  active?: 'busy' | 'chosen' | false
   disabled?: boolean
   onPress(): void
 }
 
 export function RoundButton({icon, label, active, disabled, onPress}: Props) {
-  const colors = useColors()
   const quiet = useTone('quiet')
+  const {background, error, primary, primaryText} = useColors()
+  const looks = {
+    busy: {ground: error, ink: primaryText},
+    chosen: {ground: tintOn(background, primary, CHOSEN), ink: primary},
+  }
+  const look = active ? looks[active] : {ground: undefined, ink: quiet}
   return (
     <Touch
       label={label}
@@ -24,8 +29,8 @@ export function RoundButton({icon, label, active, disabled, onPress}: Props) {
       onPress={onPress}
       style={[styles.target, disabled && styles.disabled]}
     >
-      <View style={[styles.disc, active && {backgroundColor: colors[active]}]}>
-        <Icon name={icon} size={18} color={active ? colors.primaryText : quiet} />
+      <View style={[styles.disc, {backgroundColor: look.ground}]}>
+        <Icon name={icon} size={18} color={look.ink} />
       </View>
     </Touch>
   )

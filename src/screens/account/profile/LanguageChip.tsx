@@ -20,4 +20,6 @@ export function LanguageChip() {
   )
 }
 
-const styles = StyleSheet.create({chip: {alignItems: 'center', paddingHorizontal: 8}})
+const styles = StyleSheet.create({
+  chip: {alignItems: 'center', marginRight: 8, paddingHorizontal: 8},
+})

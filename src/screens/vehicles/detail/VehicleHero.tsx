@@ -39,7 +39,8 @@ export function VehicleHero({vehicle}: {vehicle: Vehicle}) {
         <View style={styles.columns}>
           <View style={[styles.identity, {flexBasis}]}>
             <Text kind="title">
-              {vehicleName(vehicle)} {flag}
+              {vehicleName(vehicle)}
+              {!!flag && `\u00a0${flag}`}
             </Text>
             {!!model && <Text tone="quiet">{model}</Text>}
           </View>

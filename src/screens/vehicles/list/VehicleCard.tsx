@@ -68,7 +68,8 @@ export function VehicleCard({vehicle, onPress, score, footer}: Props) {
               icon={vehicleIcon(vehicle)}
               iconColor={colors.primary}
             >
-              {name} {!!flag && <Span>{flag} </Span>}
+              {name}
+              {!!flag && <Span>{`\u00a0${flag}`}</Span>}{' '}
               {vehicle.is_default && <Icon name="star" size={13} color={colors.primary} />}
             </IconText>
             {(!!vehicle.fuel_type || health) && (
