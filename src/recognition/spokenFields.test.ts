@@ -110,6 +110,14 @@ test.each([
   ['Đổ 50 lít hết triệu mốt đồng hồ tám vạn hai', '82000', 'đổ 50 lít hết triệu mốt  ; '],
   ['ODO 45.200, đổ năm chục', '45200', ' ; , đổ năm chục'],
   ['đổ năm chục', '', 'đổ năm chục'],
+  // Another number goes on right after it.
+  ['đồng hồ 80.000, 4 lít', '80000', ' ; 4 lít'],
+  ['đồng hồ 45.200, 50.000', '45200', ' ; 50.000'],
+  ['bốn lít công tơ mét báo tám mươi ngàn', '80000', 'bốn lít  ; '],
+  ['đồng hồ tám mươi ngàn bốn lít, trăm hai', '80000', ' ; bốn lít, trăm hai'],
+  ['odo bốn lăm ngàn, hai trăm', '45200', ' ; '],
+  ['đồng hồ một hai ba bốn năm hai lít', '', ' ; '],
+  ['đồng hồ 4 lít', '', 'đồng hồ 4 lít'],
 ])('"%s" tells the odometer %p besides', (said, odometer, others) => {
   const {reading, rest} = odometerApart(said)
   expect([spokenOdometer(reading), rest]).toEqual([odometer, others])

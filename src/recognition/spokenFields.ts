@@ -3,7 +3,7 @@ import {isNoExactAmount} from './guesses'
 import {canFollow} from './nextReading'
 import {SPOKEN_NUMBER} from './spokenForm'
 import {amountPaid, amountsSaid} from './spokenMoney'
-import {figuresFromSpeech, litresApart, parseNumberFromSpeech} from './spokenNumbers'
+import {figuresFromSpeech, litresApart, parseNumberFromSpeech, partings} from './spokenNumbers'
 
 /*
  * What a number means follows from the field that it is spoken into.
@@ -23,16 +23,33 @@ export function spokenMoney(transcript: string, currency: string): string {
 }
 
 const ODOMETER = new RegExp(
-  `(?:đồng hồ|công tơ mét|odo|số km)(?: là| đang| chỉ)* (?=(${SPOKEN_NUMBER}))\\1(?! ?lít)`,
+  `(?:đồng hồ|công tơ mét|odo|số km)(?: là| đang| chỉ| báo)* (${SPOKEN_NUMBER})( ?lít)?`,
   'u',
 )
 
 /** The odometer's figure where it was called so among others, and all else that was said. */
 export function odometerApart(said: string): {reading: string; rest: string} {
   const text = said.toLowerCase()
-  const [, reading = ''] = ODOMETER.exec(text) ?? []
-  return {reading, rest: text.replace(ODOMETER, ' ; ')}
+  const [named, numbers = '', litres = ''] = ODOMETER.exec(text) ?? []
+  const ends = partings(numbers).filter(({before}) => Number(readingIn(before)) >= 1000)
+  // "Đồng hồ 4 lít" is what the pump shows.
+  if (!named || (litres && !ends.length)) return {reading: '', rest: text}
+  const atComma = ends.find(
+    ({isAtComma, after}) => isAtComma && (litres || !isBelowThousand(after)),
+  )
+  const beforeLitres = ends.filter(
+    ({after}) => litres && Number(parseNumberFromSpeech(after)) <= 100,
+  )
+  const [end, ...others] = atComma ? [atComma] : beforeLitres
+  if (end && !others.length) {
+    return {reading: end.before, rest: text.replace(named, ` ; ${end.after}${litres}`)}
+  }
+  // Nobody knows where the reading ends in "một hai ba bốn năm hai lít".
+  return {reading: litres ? '' : numbers, rest: text.replace(named, ' ; ')}
 }
+
+/** "Bốn lăm ngàn, hai trăm" goes on with the reading. */
+const isBelowThousand = (said: string): boolean => Number(parseNumberFromSpeech(said)) < 1000
 
 /**
  * Whole kilometres or miles. What is far from the vehicle's last reading counts something else, as in "ba trăm cây

@@ -64,8 +64,18 @@ const inOneForm = (said: string, mostLitres = MOST_LITRES): string =>
 
 const NUMBERS_BEFORE_LITRES = new RegExp(`${SPOKEN_NUMBER}(?=,? ?lít)`, 'gu')
 const NO_BEGINNING = new RegExp(`^${anyOf([...NO_BEGINNINGS, 'tr'])}(?!\\p{L})`, 'u')
-const NO_END = new RegExp(`${anyOf(DECIMAL_MARKS)}$`)
+const NO_END = new RegExp(`${anyOf([...DECIMAL_MARKS, ...EMPTY_TENS])}$`)
 const MOST_LITRES = 100
+
+/** Wherever one number may end and another begin. */
+export const partings = (said: string): {before: string; after: string; isAtComma: boolean}[] =>
+  [...said.matchAll(/,? +/g)]
+    .map(({0: gap, index}) => ({
+      before: said.slice(0, index),
+      after: said.slice(index + gap.length),
+      isAtComma: gap.startsWith(','),
+    }))
+    .filter(({before, after}) => !NO_BEGINNING.test(after) && !NO_END.test(before))
 
 /**
  * "Một triệu hai hai mươi lít" names money and litres without a word between them. They part where
@@ -75,16 +85,12 @@ function moneyApart(said: string, mostLitres: number): string {
   const numbers = numbersIn(said).map(numberOf)
   const isOne = numbers.length === 1 && Number(numbers[0]) <= MOST_LITRES
   if (isOne && Number(numbers[0]) <= mostLitres) return said
-  const parted = [...said.matchAll(/,? +/g)].flatMap(({0: gap, index}) => {
-    const money = said.slice(0, index)
-    const litres = said.slice(index + gap.length)
+  const parted = partings(said).flatMap(({before: money, after: litres}) => {
     const [volume = 0, ...more] = numbersIn(litres).map(numberOf)
     const paid = numberOf(numbersIn(money).at(-1) ?? [])
     const price = (paid < 1000 ? paid * 1000 : paid) / volume
     const fits =
       !more.length &&
-      !NO_BEGINNING.test(litres) &&
-      !NO_END.test(money) &&
       isLitrePrice(price) &&
       // Only "chục" may end there: "bảy mươi hai" is one number, however large the tank.
       (!isOne || money.endsWith('chục'))
