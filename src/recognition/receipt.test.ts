@@ -209,6 +209,21 @@ test.each([
 })
 
 test.each([
+  ['Vá vỏ 30.000\nCông 30.000', '', false],
+  ['Vá vỏ 30.000\nCộng 30.000', '30000', true],
+  ['Vỏ 80.000\nCông 30.000\nCong 110.000', '110000', true],
+  ['Vỏ 450.000\nCông 20.000', '', false],
+  ['Bugi 50.000\nNhớt 100.000\nCông 50.000', '', false],
+  ['Bugi 50.000\nNhớt 100.000\nCông 150.000\nHết 300.000', '300000', true],
+  ['Vỏ xe 300.000\nPhí 300.000', '', false],
+  ['Nhớt thành tiền 100.000\nBugi thành tiền 100.000', '', false],
+  ['Nhớt 100.000\nBugi 50.000\nTổng tiền hàng 150.000\nPhí ship 20.000', '150000', false],
+  ['Vỏ 450.000\nCông 50.000\nTổng 500.000\nĐã cọc 200.000\nCòn lại 300.000', '500000', true],
+])('%p costs %p, borne out by its items: %p', (text, tongTien, isBorneOut) => {
+  expect(extractReceiptData([{text}])).toMatchObject({tongTien, isBorneOut})
+})
+
+test.each([
   ['18/12/2026 17/12/2024', '2024-12-17'],
   ['16/12/2024', ''],
   ['17/12/2026', '2026-12-17'],

@@ -43,6 +43,7 @@ export function extractReceiptData(
   const text = withDigitsMended(blocks.map(block => block.text).join('\n'))
     .replace(TORN_NUMBER, '$1')
     .replace(SHORT_AMOUNT, amount => `${parseNumberFromSpeech(amount)}đ`)
+    .replace(SUM, 'total')
   const printed = labelledNumbers(text).filter(({label}) => !OF_THE_SELLER.test(label))
   const namesFuel = PRICED_EACH.test(folded(text))
   const isOfFuel = namesFuel || printed.some(({label}) => PRICE_OF_LITRE.test(label))
@@ -95,6 +96,9 @@ const TORN_NUMBER = /(?<!^\s*\d*)(?<=\d)([.,]) (?=\d+(?: ?(?:đ|vnd|d|lít|lit|l
 /** "250k", "70 ngàn", "1tr5", "1 triệu 2" */
 const SHORT_AMOUNT =
   /(?<![\p{L}\d.,])\d+(?:,\d+)? ?(?:k|ngàn|nghìn|(?:triệu|tr)(?:\d+| \d+ ?(?:k|ngàn|nghìn)| \d$|(?! \d)))(?![\p{L}\d])/gimu
+
+/** Without its marks, "cộng" would be taken for "công", labour. */
+const SUM = /(?<!\p{L} ?)cộng(?! ?\p{L})/giu
 
 /** Some pumps fill their displays up: "005.10" litres for "0102765". A phone number is longer. */
 const PADDING = /^0+(?=\d+[.,]\d{1,3}$|[1-9]\d{4,5}$)/

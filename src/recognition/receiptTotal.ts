@@ -13,7 +13,7 @@ import {
 } from './receiptNumbers'
 
 const TOTAL =
-  /total|^cong(?: tien.*)?$|thanh tien|so tien|^(?:tien|phi)$|tong(?! (?:cong ty|so l|lit|diem|no))|thanh toan|(?:phai|can|thuc) tra|thuc thu|lam tron/
+  /total|^cong tien.*|thanh tien|so tien|^tien$|tong(?! (?:cong ty|so l|lit|diem|no))|thanh toan|(?:phai|can|thuc) tra|thuc thu|lam tron/
 /** What the customer gave and got back. */
 const HANDED_OVER =
   /khach(?! (?:phai|can|thuc) tra)|thua|thoi|tra lai|tien mat|chuyen khoan(?! thanh cong)|cash|change|\bno\b/
@@ -31,6 +31,7 @@ const DUE = /phai|can tra|con lai|\bcon$|thanh toan|thanh tien|tong/
 const PAID_BEFORE = /tam ung|coc|da tra|(?:tra|ung) truoc/
 /** What lies between two totals and is no discount. */
 const PAID_APART = new RegExp(`${HANDED_OVER.source}|khach|thue|vat|${PAID_BEFORE.source}`)
+const NO_ITEM = new RegExp([NO_TOTAL, DUE, PAID_BEFORE].map(({source}) => source).join('|'))
 /** What the customer paid in the end, whatever led to it. */
 const PAID = /thuc (?:thu|tra)|(?<!con )(?:phai|can) (?:tra|thanh toan)/
 
@@ -89,11 +90,14 @@ export function totalWithTax(
   return {total: largest(sums), isPrinted: false}
 }
 
-const namedTotals = (numbers: readonly Printed[]): number[] =>
-  numbers
-    .filter(({label}) => TOTAL.test(label) && !NO_TOTAL.test(label))
-    .map(fullAmountOf)
-    .filter(Boolean)
+function namedTotals(numbers: readonly Printed[]): number[] {
+  const named = numbers.filter(
+    number => TOTAL.test(number.label) && !NO_TOTAL.test(number.label) && fullAmountOf(number),
+  )
+  // "Nhớt thành tiền 100.000, bugi thành tiền 50.000"
+  const ofItems = named.filter(({label}) => label.endsWith('thanh tien'))
+  return named.filter(one => ofItems.length < 2 || !ofItems.includes(one)).map(fullAmountOf)
+}
 
 /** What was paid of a sum. Zero if something was deducted and the rest isn't printed. */
 export function lessDiscounts(sum: number, numbers: readonly Printed[]): number {
@@ -129,15 +133,26 @@ export function lessDiscounts(sum: number, numbers: readonly Printed[]): number 
 
 /** The only amount, or the one that is the sum of all others. */
 function unnamedTotal(items: readonly Printed[], volume: number): number {
-  const amounts = items.flatMap(number => (number.isDeducted ? [] : (amountOf(number) ?? [])))
-  const [ofFuel, ...others] = amounts.filter(amount => isLitrePrice(amount / volume))
-  if (ofFuel && !others.length) return ofFuel
-  const [only = 0, ...more] = amounts
+  const charged = items.flatMap(number => {
+    const amount = number.isDeducted ? undefined : amountOf(number)
+    return amount ? {amount, label: number.label} : []
+  })
+  const [ofFuel, ...others] = charged.filter(({amount}) => isLitrePrice(amount / volume))
+  if (ofFuel && !others.length) return ofFuel.amount
+  const [only, ...more] = charged
+  if (!only) return 0
   // What is left of a display may be the price of a litre.
-  if (volume && items.every(({label}) => !label) && !isLitrePrice(only / volume)) return 0
-  const sum = amounts.reduce((sum, amount) => sum + amount, 0)
+  if (volume && items.every(({label}) => !label) && !isLitrePrice(only.amount / volume)) return 0
+  if (!more.length) return only.amount
+  const sum = charged.reduce((sum, {amount}) => sum + amount, 0)
   const deducted = sumOf(items.filter(({isDeducted}) => isDeducted))
-  return more.length ? (amounts.find(amount => amount * 2 === sum - deducted) ?? 0) : only
+  const total = charged.find(
+    ({amount, label}, place) =>
+      amount * 2 === sum - deducted &&
+      // "Vỏ 300.000, công 300.000" are two items.
+      (!label || ((more.length > 1 || deducted > 0) && place === more.length)),
+  )
+  return total?.amount ?? 0
 }
 
 /** Whether no other figure speaks against the total. */
@@ -163,13 +178,18 @@ export function agreeWithTotal(
   return isExplained && namedTotals(numbers).every(named => known.includes(named))
 }
 
-/** Whether what stands right before the total adds up to it, and nothing was deducted. */
+/** Whether what stands right before the total adds up to it, and nothing was deducted or charged besides. */
 export function isSumOfItems(total: number, numbers: readonly Printed[]): boolean {
   const amounts = numbers.map(fullAmountOf).filter(Boolean)
   const items = amounts.slice(0, Math.max(amounts.lastIndexOf(total), 0))
+  const place = numbers.findLastIndex(number => fullAmountOf(number) === total)
+  const isMore = numbers
+    .slice(place + 1)
+    .some(number => number.label && !NO_ITEM.test(number.label) && amountOf(number))
   const sums = items.map((_, from) => items.slice(from).reduce((sum, amount) => sum + amount, 0))
   return (
     sums.includes(total) &&
+    !isMore &&
     namedTotals(numbers).every(named => named === total || sums.includes(named)) &&
     !numbers.some(({label, isDeducted}) => isDeducted || DISCOUNT.test(label))
   )
