@@ -20,6 +20,8 @@ import {dayPrice, isTyped, listPrice, type RefuelDraft, typedOnly} from './refue
 type Amounts = Pick<RefuelDraft, 'total' | 'volume' | 'price'>
 type Changed = Partial<RefuelDraft>
 
+const NAMES = ['total', 'volume', 'price'] as const
+
 /** What the user typed, said or photographed. An emptied field stays empty, so that another figure can be typed. */
 export function enterAmounts(
   draft: RefuelDraft,
@@ -27,11 +29,22 @@ export function enterAmounts(
   region: RegionProfile,
 ): Changed {
   const entered: Changed = {}
-  for (const name of ['total', 'volume', 'price'] as const) {
+  for (const name of NAMES) {
     const text = texts[name]
     if (text !== undefined) entered[name] = typed(draft[name], text)
   }
   return {...workedOut({...draft, ...entered}, region), ...entered}
+}
+
+/** Two amounts that were said in one go give the third, whatever stood there. */
+export function enterSaid(
+  draft: RefuelDraft,
+  said: {[Name in keyof Amounts]?: string},
+  region: RegionProfile,
+): Changed {
+  const [follows, ...others] = NAMES.filter(name => !said[name])
+  const isGiven = follows && !others.length
+  return enterAmounts(isGiven ? {...draft, [follows]: emptyField} : draft, said, region)
 }
 
 /** The type's list price is proposed until the one of the day has come. */

@@ -4,7 +4,7 @@ import type {Vehicle} from '@/api/vehicles'
 import {money, pricePerVolume, volume as volumeField} from '@/components/form/field'
 import {DEFAULT_REGION, parseDecimal, type RegionProfile} from '@/region'
 import {usRegion} from '../../../../test/regions'
-import {chooseFuelType, chooseZone, enterAmounts} from './enterAmounts'
+import {chooseFuelType, chooseZone, enterAmounts, enterSaid} from './enterAmounts'
 import {
   chooseVehicle,
   type Known,
@@ -57,6 +57,8 @@ const enter = (texts: Parameters<typeof enterAmounts>[1], region: RegionProfile)
 const total = (text: string) => enter({total: text}, DEFAULT_REGION)
 const volume = (text: string) => enter({volume: text}, DEFAULT_REGION)
 const price = (text: string) => enter({price: text}, DEFAULT_REGION)
+const said = (texts: Parameters<typeof enterSaid>[1]) => (draft: NewRefuel) =>
+  enterSaid(draft, texts, DEFAULT_REGION)
 const type = (chosen: FuelType) => (draft: NewRefuel) =>
   chooseFuelType(draft, chosen, DEFAULT_REGION)
 const answer = (price: number) => (draft: NewRefuel) =>
@@ -95,6 +97,17 @@ test.each([
   ],
   ['then a price', [total('500000'), price('25000')], ['500000', '20.00', '25000']],
   ['a volume, then a price', [volume('20'), price('25000')], ['500000', '20', '25000']],
+  [
+    'total and price said in one go, after litres',
+    [receipt('400000', '20'), said({total: '300000', price: '20300'})],
+    ['300000', '14.78', '20300'],
+  ],
+  [
+    'total and litres said in one go, after a price',
+    [price('25000'), said({total: '80000', volume: '4'})],
+    ['80000', '4', '20000'],
+  ],
+  ['a total said after litres', [volume('20'), said({total: '500000'})], ['500000', '20', '25000']],
   ['no price', [price(''), total('500000')], ['500000', '', '']],
   ['a late price', [price(''), total('500000'), answer(25_000)], ['500000', '20.00', '25000']],
   ['another type', [total('500000'), type(diesel)], ['500000', '27.78', '18000']],

@@ -3,6 +3,7 @@ import {useBriefly} from '@/components/useBriefly'
 import {odometerApart, spokenOdometer} from '@/recognition/spokenFields'
 import {formatMoney, formatNumber, moneyDecimals} from '@/region'
 import {useUnitT} from '@/stores/region'
+import {enterSaid} from './enterAmounts'
 import {typedOnly} from './refuelDraft'
 import {spokenAmounts, spokenLitrePrice} from './spokenAmount'
 import type {RefuelForm} from './useNewRefuel'
@@ -31,20 +32,20 @@ export function useVoiceEntry(form: RefuelForm) {
       typedOnly(form.draft.total).text,
       form.draft.proposed.stored,
     )
+    const price = (total && !volume && spokenLitrePrice(rest)) || undefined
+    if (total || volume) {
+      form.change(newest => enterSaid(newest, {total, volume, price}, region))
+    }
     const filled: Partial<Record<SpokenField, string>> = {}
     if (volume) {
-      form.handleSoLitChange(volume)
       const value = volume.replace('.', region.decimalSep)
       filled.liters = t('add_refuel.voice_liters', {value})
     }
-    const price = total && !volume && spokenLitrePrice(rest)
     if (price) {
-      form.handleGiaLitChange(price)
       const value = formatNumber(Number(price), 0, region)
       filled.price = `${t('refuels.price_per_liter_label')}: ${value}`
     }
     if (total) {
-      form.handleTongTienChange(total)
       const amount = moneyDecimals(region) > 0 ? Number(total) : Math.trunc(Number(total))
       const value = formatMoney(amount, undefined, region)
       filled.total = t('add_refuel.voice_total_amount', {value})
