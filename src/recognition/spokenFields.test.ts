@@ -47,6 +47,11 @@ test.each([
   ['chục rưỡi', '15000'],
   // A bottle, or a million.
   ['một chai', ''],
+  ['một chai hai', ''],
+  // Banknotes.
+  ['hai tờ năm trăm', '1000000'],
+  ['hai tờ hai trăm thối năm chục', '350000'],
+  ['hai tờ giấy nhám năm chục', '50000'],
   // Corrected while speaking.
   ['bốn trăm, à không, năm trăm', '500000'],
   ['hai trăm ngàn chứ không phải ba trăm', '200000'],

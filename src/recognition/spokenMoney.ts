@@ -69,7 +69,9 @@ export function amountsSaid(text: string, currency: string): Figure[] {
   const large = amounts.filter(
     figure => isMoney(figure) || (figure.value >= 10 && !isInKilometres(figure)),
   )
-  return large.length ? large : amounts.filter(({value}) => value >= 1)
+  // "Một chai hai" may be a bottle or a million.
+  const isAlone = figures.length === 1
+  return large.length || !isAlone ? large : amounts.filter(({value}) => value >= 1)
 }
 
 const isOfOtherKind = ({before, after, value}: Figure): boolean =>

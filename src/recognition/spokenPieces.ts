@@ -31,7 +31,10 @@ function mayEndInCount({words, after}: Figure): boolean {
 /** How often an amount was paid: once unless it is the price of each. Not a number where nobody knows. */
 export function timesPaid(price: Figure, figures: readonly Figure[]): number {
   if (mayEndInCount(price)) return Number.NaN
-  const next = figures[figures.indexOf(price) + 1]
+  const place = figures.indexOf(price)
+  const [before, next] = [figures[place - 1], figures[place + 1]]
+  // "Hai tờ năm trăm" are banknotes.
+  if (before && price.before === 'tờ') return before.value
   const [, piece] = /mỗi (\S+)/.exec(price.before) ?? []
   const isOfOne = next?.value === 1 && !next.before && isCount(next)
   const named = figures.filter(({after}) => after === piece)
