@@ -40,6 +40,11 @@ it.each([
   ['qua toc do 10km', 'quá tốc độ từ 10 đến 20 km/h', 'oto xe_may'],
   ['chạy quá 9km/h', 'quá tốc độ từ 5 đến dưới 10 km/h', 'oto xe_may'],
   ['quá tốc độ 35', 'quá tốc độ trên 20', 'oto xe_may'],
+  ['quá tốc độ 15 cây', 'quá tốc độ từ 10 đến 20 km/h', 'oto xe_may'],
+  ['bóp kèn ban đêm', 'Bấm còi từ 22 giờ', 'oto xe_may'],
+  ['chạy lấn tuyến', 'lấn làn', 'oto xe_may'],
+  ['bảng số bị che', 'Che biển số', 'oto xe_may'],
+  ['xe may len cao toc', 'Đi xe máy vào đường cao tốc', 'xe_may'],
   ['xe độ', '', ''],
 ])('"%s" finds only fines with "%s", of %s', (search, words, vehicles) => {
   const found = finesFor(search, trafficFines('vi'))
