@@ -5,7 +5,7 @@ const NUMBER_AFTER = `(?= (?:\\d|(?:${NUMBER_WORDS.join('|')})\\b))`
 /** "Hai trăm chứ không phải ba trăm" */
 const DENIED = phrase('[ ,]*\\b(?:chứ|mà) không phải\\b.*$')
 /** "Một lon" is a can, not "lộn" typed without marks. */
-const CORRECTION = phrase(
+export const CORRECTION = phrase(
   `[ ,]*\\b(?:(?:(?:à|ủa|ơ|ờ|ấy|ý) )?(?:nhầm|l\\u1ed9n)(?: rồi)?|(?:à|ủa|ơ|ờ) không(?: phải)?|không phải\\b.*\\bmà(?: là)?|ý là|sửa lại(?: là)?|nói lại(?: là)?|(?:à|ủa)${NUMBER_AFTER})\\b[ ,]*`,
 )
 

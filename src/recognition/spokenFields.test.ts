@@ -123,6 +123,7 @@ test.each([
   ['odo bốn lăm ngàn, hai trăm', '45200', ' ; '],
   ['đồng hồ một hai ba bốn năm hai lít', '', ' ; '],
   ['đồng hồ 4 lít', '', 'đồng hồ 4 lít'],
+  ['đồng hồ 45.200, à nhầm, 45.300, đổ năm chục', '45300', ' ; , đổ năm chục'],
 ])('"%s" tells the odometer %p besides', (said, odometer, others) => {
   const {reading, rest} = odometerApart(said)
   expect([spokenOdometer(reading), rest]).toEqual([odometer, others])

@@ -1,4 +1,4 @@
-import {lastSaid} from './corrections'
+import {CORRECTION, lastSaid} from './corrections'
 import {isNoExactAmount} from './guesses'
 import {canFollow} from './nextReading'
 import {SPOKEN_NUMBER} from './spokenForm'
@@ -27,6 +27,8 @@ const ODOMETER = new RegExp(
   'u',
 )
 
+const CORRECTED = new RegExp(`^(?: ?km)?${CORRECTION.source}${SPOKEN_NUMBER}`, 'u')
+
 /** The odometer's figure where it was called so among others, and all else that was said. */
 export function odometerApart(said: string): {reading: string; rest: string} {
   const text = said.toLowerCase()
@@ -45,7 +47,9 @@ export function odometerApart(said: string): {reading: string; rest: string} {
     return {reading: end.before, rest: text.replace(named, ` ; ${end.after}${litres}`)}
   }
   // Nobody knows where the reading ends in "một hai ba bốn năm hai lít".
-  return {reading: litres ? '' : numbers, rest: text.replace(named, ' ; ')}
+  if (litres) return {reading: '', rest: text.replace(named, ' ; ')}
+  const [correction = ''] = CORRECTED.exec(text.slice(text.indexOf(named) + named.length)) ?? []
+  return {reading: numbers + correction, rest: text.replace(named + correction, ' ; ')}
 }
 
 /** "Bốn lăm ngàn, hai trăm" goes on with the reading. */
