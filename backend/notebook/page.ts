@@ -10,7 +10,7 @@ import {dayText, distanceText, moneyText} from '../http/wording'
 import {marketOf} from '../markets/markets'
 import {judgedReadings} from '../odometer/log'
 import {readingsOf} from '../odometer/queries'
-import {servicesOf} from '../services/queries'
+import {servicesBesideFuel} from '../services/charging'
 import {workDone} from '../services/types'
 import type {Store} from '../store/store'
 import type {VehicleRow} from '../vehicles/queries'
@@ -23,7 +23,9 @@ export function notebookPage(store: Store, vehicle: VehicleRow, language: Langua
   const market = inOwnUnits(marketOf(vehicle.country_code), accountOf(store, vehicle.account_id))
   const km = (odometer: number | null) => odometer !== null && distanceText(odometer, market)
   const money = (amount: number) => moneyText(amount, market)
-  const services = servicesOf(store, vehicle.id).filter(({loai}) => TOLD_TO_BUYERS.includes(loai))
+  const services = servicesBesideFuel(store, vehicle).filter(({loai}) =>
+    TOLD_TO_BUYERS.includes(loai),
+  )
   const {doubts} = judgedReadings(store, vehicle.id)
   const doubtful = new Set([...doubts.keys()].map(({service_id}) => service_id))
   const believed = readingsOf(store, vehicle.id).find(({doubt}) => !doubt)

@@ -1,17 +1,18 @@
+import {aBackend} from '../testing'
 import {isFuelOf} from './charging'
 
 const CHARGING = `
   Sạc điện, Sạc, sac dien, Sạc ở nhà, Sạc VinFast, Sạc trạm V-Green, V-Green, Trạm sạc VinFast Big C, Phí sạc tháng 5, Tiền sạc xe,
-  Tiền điện sạc xe, Tiền điện, Nạp điện, Sạc pin, Sạc nhanh, Sạc đêm, Sạc ở ga ra, Sạc Bình Dương, Sạc đường Độc Lập, Sạc Tân Lập, Lần đầu sạc, Sạc trạm công cộng, Gói sạc tháng 1, Sạc 30 kWh,
+  Tiền điện sạc xe, Tiền điện, Nạp điện, Sạc pin, Sạc nhanh, Sạc đêm, Sạc ở ga ra, Sạc Bình Dương, Sạc đường Độc Lập, Sạc Tân Lập, Lần đầu sạc, Sạc trạm công cộng, Gói sạc tháng 1, Sạc 30 kWh, VinFast 32kWh,
   Charging, charged, Charge, Home charging, Charging at work, Charging station, Charging at the gas station, EV charge, DC fast charge, AC charging, Fast charger,
-  Tesla Supercharger, Supercharging, ChargePoint, Electrify America, Electricity, Electricity bill, Recharge, Overnight charging, Charging fee,
-  充電, 充電費, 充電費用, 充電代, EV充電, 家充電, 自宅充電, 充電 (自宅), 充電器利用料, 充電スタンド, 急速充電器, 電気代, テスラ スーパーチャージャー`
+  Tesla Supercharger, Supercharging, ChargePoint, Electrify America, Electricity, Electricity bill, Electric bill, Power bill, DCFC, DCFC at Walmart, Level 2, Level 2 at work, Recharge, Overnight charging, Charging fee,
+  充電, 充電費, 充電費用, 充電代, EV充電, 家充電, 自宅充電, 充電 (自宅), 充電器利用料, 自宅の充電器で充電, チャデモ, 充電スタンド, 急速充電器, 電気代, テスラ スーパーチャージャー`
 
 const OTHER = `
   Sạc ga điều hoà, Sạc ga, Sạc lại ga lạnh, Sạc bổ sung gas, Sạc gas điều hoà, Nạp ga điều hoà, Sạc ắc quy, Sạc bình ắc-quy, Sạc ắc quy 12V, Sạc điện thoại, Tiền điện thoại, Sạc dự phòng,
   Bộ sạc, Mua cáp sạc, Thay cổng sạc, Sửa bộ sạc, Lắp trụ sạc tại nhà, Kiểm tra hệ thống sạc, Sạc không dây, Sửa hệ thống điện, Thay bóng đèn,
   Charging port, Charging port replacement, Charging flap repair, Charging cable, Car charging cable, Charging adapter, Charging system check,
-  Home charging installation, Home charging station, Charging station installation, Wall charger, Home charger, Charger repair, Phone charger,
+  Home charging installation, Home charging station, Charging station installation, Wall charger, Home charger, Level 2 charger, DCFC adapter, Charger repair, Phone charger,
   A/C recharge, Recharge AC, AC gas recharge, Freon recharge, Congestion charge, Service charge, Parking charges, Charge for towing, ETC recharge, Electrical repair,
   充電器, 充電器の設置, 充電ケーブル, 充電口修理, 充電ポート修理, 充電スタンド設置, スマホ充電, エアコンガス充填, 電装修理, 洗車`
 
@@ -30,4 +31,30 @@ it('believes the type that was chosen, and the kind of the vehicle', () => {
     ['bao_duong', 'phi_van_hanh', 'khac', 'sua_chua', 'rua_xe'].filter(type => is(type)),
   ).toEqual(['bao_duong', 'phi_van_hanh', 'khac'])
   expect(is('phi_van_hanh', 'Xăng')).toBe(false)
+})
+
+it('tells neither buyers nor garages of a charge as maintenance', async () => {
+  const {app, signIn, close} = await aBackend('empty')
+  const [seller, buyer] = [await signIn('seller@example.com'), await signIn('buyer@example.com')]
+  const vin = 'RL4BF3EH0K1234567'
+  const sold = await seller.addVehicle({fuel_type: 'Điện', vin})
+  const bought = await buyer.addVehicle({fuel_type: 'Điện', vin})
+  const log = (hang_muc: string, ngay: string, chi_phi: number) =>
+    seller.post('/services', {vehicle_id: sold, loai: 'bao_duong', hang_muc, ngay, chi_phi})
+  await log('Thay gạt mưa', '2026-01-05', 300_000)
+  await log('Sạc điện', '2026-01-09', 80_000)
+
+  const {share_url} = (await seller.post(`/vehicles/${sold}/share-token`, {enable: true})).body.data
+  const {body} = await app.inject({url: new URL(share_url).pathname})
+  expect(body.match(/<li><span>[^<]*/g)).toEqual(['<li><span>Thay gạt mưa'])
+  expect(body).toContain('<dd>300.000đ</dd>')
+
+  const guide = (await seller.get(`/services/guide?vehicle=${sold}`)).body.data
+  expect(guide.last_by_loai).toEqual({bao_duong: {chi_phi: 300_000, ngay: '2026-01-05'}})
+
+  const {id} = (await buyer.post(`/vehicles/${bought}/transfer-requests`)).body.data
+  await seller.post(`/transfer-requests/${id}/approve`)
+  const shared = (await buyer.get(`/vehicles/${bought}/shared-history`)).body.data
+  expect(shared.service_history).toEqual([{ngay: '2026-01-05', hang_muc: 'Thay gạt mưa'}])
+  await close()
 })

@@ -1,6 +1,7 @@
 import {folded} from '@/data/search'
+import type {Store} from '../store/store'
 import type {VehicleRow} from '../vehicles/queries'
-import type {ServiceRow} from './queries'
+import {type ServiceRow, servicesOf} from './queries'
 import type {ServiceType} from './types'
 
 /** Whoever leaves the form's first type as it is says nothing by it. */
@@ -9,12 +10,14 @@ const TYPES: readonly string[] = ['bao_duong', 'phi_van_hanh', 'khac'] satisfies
 /** What charging goes by. In English a charge is also any fee. */
 const CHARGING = new RegExp(
   [
-    String.raw`\b(?:sac|nap dien|nap pin|tien dien|v ?green|kwh|electricity|charging)\b`,
+    String.raw`\b(?:sac|nap dien|nap pin|tien dien|v ?green|electricity|(?:electric|power) bill|charging|dcfc)\b`,
+    String.raw`(?:\b|\d)kwh\b`,
+    String.raw`^level [123](?: at\b|$)`,
     String.raw`\b(?:supercharg|chargepoint|evgo|electrify america)`,
     String.raw`^(?:re)?charged?\b(?! for)`,
     String.raw`\b(?:ev|dc|ac|car|battery|fast|quick|rapid|public|home|full|night|level [123]|overnight|tesla) (?:re)?charged?\b`,
     String.raw`\b(?:dc|fast|quick|rapid|public) chargers?\b`,
-    'chademo|充電|電気[代料]|evチャージ|スーパーチャージャー',
+    'chademo|チャデモ|充電|電気[代料]|evチャージ|スーパーチャージャー',
   ].join('|'),
 )
 
@@ -25,10 +28,10 @@ const OTHER = new RegExp(
     String.raw`\b(?:(?:^|phi |tien |cong |tho )lap|lap dat|sua|thay|kiem tra|ve sinh|bao duong)\b`,
     String.raw`\b(?:sac|nap)(?: lai| them| bo sung)? (?:lanh|moi chat|ga[sz]?\b(?! ra\b)|binh(?:$| ac| dien| cuu)|dieu hoa|nito|du phong|khong day)`,
     String.raw`\b(?:ac ?quy|dien thoai|dieu hoa|may lanh|12 ?v)\b`,
-    String.raw`\bcharg\w+ (?:ports?|flap|door|inlet|plug|socket|cables?|cord|adapt[eo]rs?|cards?|system|equipment|pad|fault|error|problem)\b`,
+    String.raw`\b(?:charg\w+|dcfc) (?:ports?|flap|door|inlet|plug|socket|cables?|cord|adapt[eo]rs?|cards?|system|equipment|pad|fault|error|problem)\b`,
     String.raw`\b(?:install|repair|replac|fix|check|inspect|diagnos|maint|upgrade|set ?up|wireless|phone|home charging station)`,
     String.raw`\b(?:a/c|ac (?:re|gas)|recharge ac\b|air ?con|freon|refrigerant|gas(?! station)|etc re|tolls?\b)`,
-    '(?<!急速)充電器(?!利用|使用)|充電口|充電ポート|充電式|充電不良|充電設備|ケーブル|コード|アダプタ|エアコン|ガス',
+    '(?<!急速)充電器(?!で|を?利用|を?使)|充電口|充電ポート|充電式|充電不良|充電設備|ケーブル|コード|アダプタ|エアコン|ガス',
     '設置|工事|修理|交換|点検|購入|取り?付け|スマホ|携帯|モバイル|補機',
   ].join('|'),
 )
@@ -42,3 +45,7 @@ export function isFuelOf(
   const name = folded(hang_muc.replace(/-/g, ' ')).normalize('NFC')
   return CHARGING.test(name) && !OTHER.test(name)
 }
+
+/** What was done to a vehicle or paid for it, newest first, without what it drives on. */
+export const servicesBesideFuel = (store: Store, vehicle: Pick<VehicleRow, 'id' | 'fuel_type'>) =>
+  servicesOf(store, vehicle.id).filter(service => !isFuelOf(vehicle, service))

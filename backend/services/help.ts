@@ -4,8 +4,8 @@ import {wrongField} from '../http/refusal'
 import {id, oneOf, record} from '../http/schema'
 import {ownOrDefault, ownVehicle} from '../vehicles/queries'
 import {kindOf} from '../vehicles/vehicle'
+import {servicesBesideFuel} from './charging'
 import {garageTopics} from './guide'
-import {servicesOf} from './queries'
 import {commentOf, readReceipt} from './receipts'
 import {itemNames, serviceTypes} from './types'
 
@@ -33,7 +33,7 @@ export function serviceHelpRoutes({api, store}: Backend) {
   const guideQuery = record({}, {vehicle: id()})
   api.get('/services/guide', {schema: {querystring: guideQuery}}, request => {
     const vehicle = ownOrDefault(store, request.session.account_id, request.query.vehicle)
-    const oldestFirst = vehicle ? servicesOf(store, vehicle.id).toReversed() : []
+    const oldestFirst = vehicle ? servicesBesideFuel(store, vehicle).toReversed() : []
     return {
       data: {
         topics: garageTopics(vehicle ? kindOf(vehicle) : 'car', languageOf(request)),

@@ -25,8 +25,8 @@ import {dropPicture, keepPicture} from '../pictures/pictures'
 import {suggestionsFor} from '../reminders/queries'
 import {ownVehicle, vehicleToLog} from '../vehicles/queries'
 import {timezoneOf} from '../vehicles/vehicle'
-import {isFuelOf} from './charging'
-import {ownService, type ServiceRow, serviceRecord, servicesOf} from './queries'
+import {servicesBesideFuel} from './charging'
+import {ownService, serviceRecord, servicesOf} from './queries'
 import {serviceTypes} from './types'
 
 const fields = {
@@ -48,9 +48,10 @@ export function serviceRoutes({api, store, now}: Backend) {
   const listQuery = record({vehicle: id()}, {page: page(), scope: oneOf('without_fuel')})
   api.get('/services', {schema: {querystring: listQuery}}, request => {
     const vehicle = ownVehicle(store, request.session.account_id, request.query.vehicle)
-    const isWanted = (service: ServiceRow) =>
-      request.query.scope !== 'without_fuel' || !isFuelOf(vehicle, service)
-    const services = servicesOf(store, vehicle.id).filter(isWanted)
+    const services =
+      request.query.scope === 'without_fuel'
+        ? servicesBesideFuel(store, vehicle)
+        : servicesOf(store, vehicle.id)
     const costs = services.flatMap(({chi_phi}) => chi_phi || [])
     const line = lineOf(store, vehicle.id)
     const warningOf = warningsIn(store, vehicle.id, languageOf(request))

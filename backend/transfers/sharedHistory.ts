@@ -1,7 +1,7 @@
 import {dayIn} from '../days'
 import type {Language} from '../http/language'
 import {itemName} from '../maintenance/items'
-import type {ServiceRow} from '../services/queries'
+import {servicesBesideFuel} from '../services/charging'
 import type {Store} from '../store/store'
 import {timezoneOf} from '../vehicles/vehicle'
 
@@ -10,8 +10,8 @@ import {timezoneOf} from '../vehicles/vehicle'
  * VIN.
  */
 const sharedVehicle = (store: Store, requester: number) =>
-  store.one<{id: number; answered_at: string; country_code: string}>(
-    `select holder.id, holder.country_code, answered_at from transfer_requests
+  store.one<{id: number; answered_at: string; country_code: string; fuel_type: string}>(
+    `select holder.id, holder.country_code, holder.fuel_type, answered_at from transfer_requests
      join vehicles as requester on requester.id = requester_vehicle_id
      join vehicles as holder on holder.id = holder_vehicle_id
      where requester.id = ? and answer = 'approved'
@@ -30,12 +30,8 @@ export function sharedHistory(store: Store, requester: number, language: Languag
     shared.id,
     shared.answered_at,
   )
-  const services = store.all<Pick<ServiceRow, 'ngay' | 'hang_muc'>>(
-    `select ngay, hang_muc from services
-     where vehicle_id = ? and ngay <= ? order by ngay desc, id desc`,
-    shared.id,
-    dayIn(timezoneOf(shared), shared.answered_at),
-  )
+  const lastDay = dayIn(timezoneOf(shared), shared.answered_at)
+  const services = servicesBesideFuel(store, shared).filter(({ngay}) => ngay <= lastDay)
   return {
     dtc_total_count: codes?.count ?? 0,
     service_history: services.map(({ngay, hang_muc}) => ({
