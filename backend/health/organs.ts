@@ -91,7 +91,7 @@ export function organsOf(facts: Facts, market: Market, language: Language) {
 /** What the adapter has measured. Of some parts it tells only when something is wrong with them. */
 const measuredOrgans = (measured: Measured, market: Market): Looked[] => [
   ['cooling', text('Làm mát', 'Cooling', '冷却系'), cooling(measured, market)],
-  ['battery', text('Ắc quy', '12 V battery', 'バッテリー'), charging(measured, market)],
+  ['battery', text('Ắc quy', '12 V battery', '12Vバッテリー'), charging(measured, market)],
   [
     'oil_temperature',
     text('Nhiệt độ dầu máy', 'Engine oil temperature', 'エンジン油温'),

@@ -172,7 +172,7 @@ const maintenanceItems: MaintenanceItem[] = [
   ),
   item(
     'battery',
-    ['Thay ắc quy', '12 V battery', 'バッテリー交換'],
+    ['Thay ắc quy', '12 V battery', '12Vバッテリー交換'],
     'Acquy, Bình ắc quy, Bình acquy, Bình điện, Bình!, Bình xe!, Battery!, Battery replacement, バッテリー',
     'other',
     {
@@ -232,7 +232,10 @@ const others =
   'Dầu trợ lực, Nhớt trợ lực, Dầu phuộc, Nhớt phuộc, Dầu máy lạnh, Nhớt máy lạnh, Nhớt lạnh, Lốp dự phòng, Dây đai an toàn, Đường bộ cao tốc'
 
 /** Names that the server gave items before, and that records still bear. */
-const FORMER_NAMES: Readonly<Record<string, string>> = {engine_oil: 'Thay dầu máy'}
+const FORMER_NAMES: Readonly<Record<string, string>> = {
+  engine_oil: 'Thay dầu máy',
+  battery: 'バッテリー交換',
+}
 
 const officialNames = new Map(
   maintenanceItems.flatMap(known =>

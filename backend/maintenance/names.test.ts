@@ -39,4 +39,6 @@ it.each([
 it('shows an item by its name of today, whatever the server called it before', () => {
   expect(itemName('Thay dầu máy')).toMatchObject({vi: 'Thay nhớt', en: 'Engine oil change'})
   expect(itemKeys('Thay dầu máy')).toEqual(['engine_oil'])
+  expect(itemName('バッテリー交換')).toMatchObject({ja: '12Vバッテリー交換'})
+  expect(itemKeys('バッテリー交換, 12Vバッテリー交換')).toEqual(['battery'])
 })
