@@ -28,6 +28,8 @@ export type ServiceDraft = {
   photo: Photo | null
   /** The stored receipt is to go. */
   isPhotoRemoved: boolean
+  /** What a photographed bill filled in, and the day that stood there before. */
+  bill?: {paid: string; day: string; dayBefore: string}
 }
 
 type Changed = Partial<ServiceDraft>
@@ -89,13 +91,23 @@ export function chooseVehicle(
   }
 }
 
-export const takeReceipt = (
-  {cost}: ServiceDraft,
+/** Nothing stays of another bill that was read before. */
+export function takeReceipt(
+  {cost, day: shown, bill}: ServiceDraft,
   {tongTien: paid, ngayHd: day}: OcrReceiptResult,
-): Changed => ({
-  ...(paid && {cost: typed(cost, paid)}),
-  ...(day && {day}),
-})
+): Changed {
+  const isOther = !!bill?.paid && !!paid && bill.paid !== paid
+  const own = isOther && shown === bill.day ? bill.dayBefore : shown
+  return {
+    ...(paid && {cost: typed(cost, paid)}),
+    day: day || own,
+    bill: {
+      paid: paid || (bill?.paid ?? ''),
+      day: day || (isOther ? '' : (bill?.day ?? '')),
+      dayBefore: shown === bill?.day ? bill.dayBefore : shown,
+    },
+  }
+}
 
 const amountOf = ({tong_tien}: ServiceReceiptReading) =>
   Number(tong_tien) ? String(tong_tien) : ''
