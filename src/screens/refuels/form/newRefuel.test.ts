@@ -138,8 +138,11 @@ test.each([
   expect(amounts(formAfter(...steps))).toEqual(expected)
 })
 
-test('a receipt brings its day', () => {
+test('a receipt brings its day, which goes with it', () => {
+  const undated = (draft: NewRefuel) =>
+    takeReceipt(draft, {tongTien: '70000', soLit: '', ngayHd: ''}, DEFAULT_REGION)
   expect(formAfter(receipt('500000', '20.5')).day).toBe('2026-06-01')
+  expect(formAfter(receipt('500000', '20.5'), undated).day).toBe(newRefuel().day)
 })
 
 test('a zone shows its own price once the price of the day is known', () => {

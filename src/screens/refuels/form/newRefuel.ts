@@ -52,10 +52,15 @@ export function takeReceipt(
     volume: unlessRead(draft.volume, before.soLit),
   }
   const known = isOther ? NO_RECEIPT : before
+  const isDayGone = isOther && draft.day === before.ngayHd
   return {
-    ...(day && {day}),
+    ...((day || isDayGone) && {day: day || todayStr()}),
     ...enterAmounts(own, {...(paid && {total: paid}), ...(liters && {volume: liters})}, region),
-    receipt: {...receipt, tongTien: paid || known.tongTien, soLit: liters || known.soLit},
+    receipt: {
+      tongTien: paid || known.tongTien,
+      soLit: liters || known.soLit,
+      ngayHd: day || known.ngayHd,
+    },
   }
 }
 
