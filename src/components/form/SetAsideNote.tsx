@@ -3,7 +3,7 @@ import {formatMoney} from '@/region'
 import {useRegion} from '@/stores/region'
 import {NoteLine} from '../states/NoteLine'
 import {type Field, figureOf, money} from './field'
-import type {SetAside} from './otherCurrency'
+import {paidInOther, type SetAside} from './otherCurrency'
 
 type Props = {
   /** The amount of the form that was converted by nobody. */
@@ -11,13 +11,12 @@ type Props = {
   setAside: readonly SetAside[] | undefined
 }
 
-/** Says why an amount is gone that was entered in another currency, until it is entered anew. */
+/** Says why an amount is gone that was entered in another currency, until there is one again. */
 export function SetAsideNote({field, setAside}: Props) {
   const t = useT()
   const {currency} = useRegion()
-  const isEnteredAnew = field.from === 'typed' && field.text !== ''
-  const other = setAside?.find(({region}) => region.currency !== currency)
-  if (!other || isEnteredAnew) return null
+  const other = paidInOther(setAside, {currency})
+  if (!other || field.text) return null
   const [amount] = Object.values(other.amounts).flatMap(
     held => (held.text ? figureOf(held, money, other.region) : held.stored) ?? [],
   )

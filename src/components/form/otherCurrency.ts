@@ -6,6 +6,12 @@ type Amounts = Record<string, Field>
 /** What was entered for a vehicle of another currency. */
 export type SetAside<Held extends Amounts = Amounts> = {region: RegionProfile; amounts: Held}
 
+/** What was paid in another currency than the form now counts in. */
+export const paidInOther = (
+  setAside: readonly SetAside[] | undefined,
+  {currency}: Pick<RegionProfile, 'currency'>,
+): SetAside | undefined => setAside?.find(({region}) => region.currency !== currency)
+
 const isEntered = ({from, text, stored}: Field): boolean =>
   text !== '' || (from !== 'typed' && stored !== undefined)
 

@@ -36,5 +36,6 @@ export async function amountsToSave(
       changed = {...changed, ...entered}
     }
   }
-  return {...changed, ...fillEmptied({...draft, ...changed}, region)}
+  // The server would estimate a total that is missing: better where the user sees it.
+  return {...changed, ...fillEmptied({...draft, ...changed, setAside: undefined}, region)}
 }

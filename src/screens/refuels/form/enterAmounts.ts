@@ -8,6 +8,7 @@ import {
   pricePerVolume,
   typed,
 } from '@/components/form/field'
+import {paidInOther} from '@/components/form/otherCurrency'
 import {inputToLiters, type RegionProfile} from '@/region'
 import {type PriceZone, recalcFromGiaLit} from '../amounts'
 import {dayPrice, isTyped, listPrice, type RefuelDraft, typedOnly} from './refuelDraft'
@@ -98,7 +99,9 @@ function workedOut(draft: RefuelDraft, region: RegionProfile): Amounts {
   }
   const price = draft.price.from === 'typed' ? draft.price : draft.proposed
   const other = recalcFromGiaLit(price.text, total.text, volume.text, region)
-  if (!other) return {total, volume, price}
+  // What was paid is known, if in other money: no estimate takes its place.
+  const isEstimate = !isTyped(price) && !!paidInOther(draft.setAside, region)
+  if (!other || ('tongTien' in other && isEstimate)) return {total, volume, price}
   return 'soLit' in other
     ? {total, volume: computed(other.soLit), price}
     : {total: computed(other.tongTien), volume, price}

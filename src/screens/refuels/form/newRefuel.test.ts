@@ -4,6 +4,7 @@ import type {Vehicle} from '@/api/vehicles'
 import {money, pricePerVolume, volume as volumeField} from '@/components/form/field'
 import {DEFAULT_REGION, parseDecimal, type RegionProfile} from '@/region'
 import {usRegion} from '../../../../test/regions'
+import {fillEmptied} from './amountsToSave'
 import {chooseFuelType, chooseZone, enterAmounts, enterSaid} from './enterAmounts'
 import {
   chooseVehicle,
@@ -205,6 +206,15 @@ describe('another vehicle', () => {
     const dollars = {...american, ...enterAmounts(american, {total: '18.50'}, usRegion)}
     const back = settled(chosen(dollars, 1, usRegion, DEFAULT_REGION))
     expect(amounts(back)).toEqual(['500000', '20', '25000'])
+  })
+
+  test('leaves the total of one paid in another currency empty, until it follows from what is entered', () => {
+    const paid = enter({total: '38.5', volume: '10'}, usRegion)
+    const motorbike = settled(chosen(formAfter(paid), 1, usRegion, DEFAULT_REGION))
+    expect(amounts(motorbike)).toEqual(['', '37.854', '24000'])
+    const left = {...motorbike, ...fillEmptied(motorbike, DEFAULT_REGION)}
+    expect(amounts(left)).toEqual(['', '37.854', '24000'])
+    expect(amounts({...left, ...price('25000')(left)})[0]).toBe('946350')
   })
 
   test('keeps what was bought for each currency apart, however often one switches', () => {

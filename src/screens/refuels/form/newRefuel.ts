@@ -10,7 +10,7 @@ import {
   pricePerVolume,
   volume,
 } from '@/components/form/field'
-import {exchange, type SetAside} from '@/components/form/otherCurrency'
+import {exchange} from '@/components/form/otherCurrency'
 import type {OcrReceiptResult} from '@/recognition/receipt'
 import {type RegionProfile, regionOfVehicle} from '@/region'
 import {todayStr} from '@/region/day'
@@ -19,7 +19,6 @@ import {emptyDraft, type RefuelDraft, typedOnly} from './refuelDraft'
 
 export type NewRefuel = RefuelDraft & {
   vehicleId: number | null
-  setAside?: readonly SetAside<{total: Field; price: Field; volume: Field}>[]
   /** What was read from its photos. */
   receipt?: OcrReceiptResult
 }

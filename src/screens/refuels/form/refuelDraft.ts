@@ -11,6 +11,7 @@ import {
   pricePerVolume,
   volume,
 } from '@/components/form/field'
+import type {SetAside} from '@/components/form/otherCurrency'
 import type {TextKey} from '@/i18n'
 import type {RegionProfile} from '@/region'
 import {type PriceZone, priceForVung} from '../amounts'
@@ -32,6 +33,7 @@ export type RefuelDraft = {
   isFullTank: boolean
   /** The newest price of the chosen type on that day. */
   priceOfDay?: FuelPrice
+  setAside?: readonly SetAside<{total: Field; price: Field; volume: Field}>[]
 }
 
 export const emptyDraft: RefuelDraft = {
