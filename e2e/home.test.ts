@@ -28,6 +28,8 @@ it('shows each vehicle at a glance, and what was just logged when one comes back
   await page.route('**/api/**', route => route.abort())
   await page.reload()
   await page.getByRole('button', {name: /^Honda City/}).waitFor()
+  // A list that still loads can't be pulled.
+  await page.waitForLoadState('networkidle')
   await page.mouse.move(180, 60)
   await page.mouse.down()
   await page.mouse.move(180, 260, {steps: 5})

@@ -43,7 +43,7 @@ export default function HomeScreen() {
   const isReady = !!opening && (vehicle ? !isWaiting : !isPending)
   const [isOpen, setOpen] = useState(false)
   if (isReady && !isOpen) setOpen(true)
-  const isOld = !!vehicle && (isError || isOffline)
+  const isOld = !!vehicle && (isError || data.isOld || isOffline)
   const cameOld = useAtVisit(isOld, isOpen)
   if (!isOpen || !opening) {
     return (

@@ -14,6 +14,8 @@ export function useVehicleData(vehicleId: number | undefined) {
     isLoading: home.isLoading || reminders.isLoading,
     /** Something couldn't be loaded, and nothing older stands in for it. */
     isMissing: home.isLoadingError || reminders.isLoadingError,
+    /** What is shown couldn't be brought up to date. */
+    isOld: home.isRefetchError || reminders.isRefetchError,
     refetch() {
       home.refetch()
       reminders.refetch()
