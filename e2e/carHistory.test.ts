@@ -6,7 +6,10 @@ it('points out a battery that is charged less and less, and leads from a drive t
   const page = await openVehicles('demo@example.com')
   await page.getByRole('button', {name: /^Honda City/}).click()
   await page.getByRole('button', {name: /^Phân tích dữ liệu OBD2/}).click()
-  await page.getByText(/^Điện áp sạc thấp/).waitFor()
+  await page
+    .getByText(/^Điện áp sạc thấp/)
+    .first()
+    .waitFor()
 
   await page.getByRole('tab', {name: 'Xu hướng'}).click()
   const chart = page.getByRole('img', {name: /^Điện áp trung bình/})

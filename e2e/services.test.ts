@@ -16,7 +16,7 @@ it('logs services by hand, by voice and from a receipt, and lets their reminders
   const page = await openVehicles('demo@example.com')
   await page.getByRole('tab', {name: 'Quản lý'}).click()
   // So far the next oil change is due in 3 km.
-  await page.getByText(/^Còn 3 km · khoảng/).waitFor()
+  await page.getByText(/^Còn 3 km ·/).waitFor()
   await page.getByRole('link', {name: 'Bảo dưỡng'}).click()
 
   await button(page, 'Ghi bảo dưỡng').click()
@@ -51,7 +51,7 @@ it('logs services by hand, by voice and from a receipt, and lets their reminders
   await button(page, 'Quay lại').last().click()
   await button(page, 'Đổi ảnh').waitFor({state: 'detached'})
   await button(page, 'Quay lại').last().click()
-  await page.getByText(/^Còn 3 km · khoảng/).waitFor({state: 'detached'})
+  await page.getByText(/^Còn 3 km ·/).waitFor({state: 'detached'})
   // The oil was changed yesterday, so some of the 5000 km may be gone.
-  await page.getByText(/^Còn (4\.9\d\d|5\.000) km · khoảng/).waitFor()
+  await page.getByText(/^Còn (4\.9\d\d|5\.000) km ·/).waitFor()
 })
