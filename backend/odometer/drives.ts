@@ -87,7 +87,11 @@ export function automaticReadings(
     const day = until?.ngay
     const isBound = day !== undefined && !replaced.has(day)
     const most = (isBound ? lowest.get(day) : undefined) ?? Number.POSITIVE_INFINITY
-    return carriedOn(last, driven, timezone, most).filter(({ngay}) => !day || ngay < day)
+    const known = carriedOn(last, driven, timezone, most).filter(({ngay}) => !day || ngay < day)
+    if (!last || !until || !isBound) return known
+    const shown = driven.findLast(({odometer}) => odometer !== null)
+    const since = shown && known.findLast(({ngay}) => ngay <= dayIn(timezone, shown.ended_at))
+    return withUnrecorded(known, since ?? last, {ngay: until.ngay, odometer: most})
   })
 
   function shownBy(last: Entered | undefined, driven: Way[]) {
@@ -147,6 +151,20 @@ function carriedOn(last: Reading | undefined, driven: Way[], timezone: string, m
     if (odometer != null) days.set(ngay, {ngay, odometer, by, entered_at: ended_at})
   }
   return rising([...days.values()], last?.odometer ?? -1, most)
+}
+
+/**
+ * Phones record only some drives. What the next reading shows beyond them was driven on all the days since the
+ * odometer was last known, not on that last one.
+ */
+function withUnrecorded(readings: Automatic[], known: Reading, next: Reading): Automatic[] {
+  const missing = next.odometer - (readings.at(-1) ?? known).odometer
+  const days = daysBetween(known.ngay, next.ngay)
+  return readings.map(reading => {
+    const since = daysBetween(known.ngay, reading.ngay)
+    if (since <= 0) return reading
+    return {...reading, odometer: Math.round(reading.odometer + (missing * since) / days)}
+  })
 }
 
 /** What the odometer came to with each drive. */

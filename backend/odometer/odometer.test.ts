@@ -261,6 +261,18 @@ describe('automatic readings', () => {
     expect(carriedOn(drives)).toEqual(['11 1020 OBD2'])
   })
 
+  it('share out what no phone recorded over all days until the next reading', () => {
+    const drives = [
+      drive('GPS', '11T01:00', '11T02:00', 30),
+      drive('GPS', '19T01:00', '19T02:00', 30),
+    ]
+    const next = {ngay: '2026-03-20', odometer: 2000, entered_at: '2026-03-20T03:00:00Z'}
+    expect(automaticReadings([last, next], drives, 'Asia/Ho_Chi_Minh')).toMatchObject([
+      {ngay: '2026-03-11', odometer: 1124},
+      {ngay: '2026-03-19', odometer: 1906},
+    ])
+  })
+
   it('believe the car, also against what GPS had added up', () => {
     const drives = [
       drive('GPS', '11T01:00', '11T02:00', 30),
