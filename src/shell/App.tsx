@@ -7,6 +7,7 @@ import {KeyboardProvider} from 'react-native-keyboard-controller'
 import {initialWindowMetrics, SafeAreaProvider} from 'react-native-safe-area-context'
 import {ServerCache} from '@/api/cache/ServerCache'
 import {AppOpenAdManager} from '@/components/ads/AppOpenAdManager'
+import {LiveRegion} from '@/components/aloud/LiveRegion'
 import {TapShield} from '@/components/dialogs/TapShield'
 import {SuccessPulse} from '@/components/form/SuccessPulse'
 import {navigationRef} from '@/navigation/ref'
@@ -48,6 +49,7 @@ export function App() {
                   <QuestionHost />
                   <AppAlertHost />
                   <AppOpenAdManager />
+                  <LiveRegion />
                   <TapShield />
                 </NavigationContainer>
               </AppLoader>

@@ -4,6 +4,7 @@ import {normalizeSearch} from '@/data/search'
 import {useT} from '@/i18n'
 import {useCloseWhenCovered} from '@/navigation/useCloseWhenCovered'
 import {useColors} from '@/stores/theme'
+import {LiveRegion} from '../aloud/LiveRegion'
 import {useTapShield} from '../dialogs/TapShield'
 import {SearchInput} from '../form/SearchInput'
 import {formWide, space} from '../look'
@@ -76,6 +77,7 @@ export function PickerModal<Item extends PickerItem>(props: Props<Item>) {
             </Text>
           }
         />
+        <LiveRegion />
       </View>
     </Modal>
   )

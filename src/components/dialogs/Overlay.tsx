@@ -11,6 +11,7 @@ import {useCloseWhenCovered} from '@/navigation/useCloseWhenCovered'
 import {useUnsavedWindow} from '@/navigation/useUnsaved'
 import {AboveKeyboard} from '@/platform/keyboard'
 import {useColors} from '@/stores/theme'
+import {LiveRegion} from '../aloud/LiveRegion'
 import {Ground} from '../cards/Ground'
 import {OnTyped} from '../form/onTyped'
 import {CONTENT_WIDTH, radius, space, tint} from '../look'
@@ -50,6 +51,7 @@ export function Overlay({visible, onClose, onTapBeside, slides, style, children}
           aria-hidden
         />
         <OnTyped value={onTapBeside ? undefined : keep}>{children}</OnTyped>
+        <LiveRegion />
         <TapShield />
       </AboveKeyboard>
     </Modal>
