@@ -11,7 +11,9 @@ it('keeps reminders of every kind, and tells in the vehicle check what is still 
   const page = await openVehicles('demo@example.com')
   await page.getByRole('tab', {name: 'Quản lý'}).click()
 
-  // Confirms only one of the two estimated reminders.
+  // Confirms only one of the two estimated reminders, which have to be looked at first.
+  expect(await button(page, /^Xác nhận/).count()).toBe(0)
+  await button(page, /mốc ước tính/).click()
   await page.getByRole('checkbox').last().click()
   await button(page, 'Xác nhận (1)').click()
   await page.getByRole('checkbox').first().waitFor({state: 'detached'})

@@ -5,7 +5,7 @@ export const reminders: Record<keyof typeof vi, string> = {
   'reminders.edit_title': 'リマインダーを編集',
   'reminders.empty': 'リマインダーがまだありません',
   'reminders.item_label': '項目',
-  'reminders.item_placeholder': '例: オイル交換、車検...',
+  'reminders.item_placeholder': '例: オイル交換、保険...',
   'reminders.save_button': 'リマインダーを保存',
   'reminders.log_service_hint':
     'メンテナンスとして記録します。保存すると、リマインダーの日付も自動で更新されます。',

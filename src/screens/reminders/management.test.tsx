@@ -86,7 +86,7 @@ describe('the reminders of a vehicle', () => {
     const guessed = [3, 4, 5].map(id => row(id, `Việc ${id}`, {cho_xac_nhan: 1}))
     server.answer({'get /vehicles/7/reminders': ok({data: guessed})})
     await open()
-    await screen.findByText('3 mốc ước tính')
+    fireEvent.click(await screen.findByText('3 mốc ước tính'))
     await act(async () => fireEvent.click(screen.getByRole('checkbox', {name: 'Việc 4'})))
     const list = late()
     server.answer({'get /vehicles/7/reminders': list.answer})
@@ -110,7 +110,7 @@ describe('the reminders of a vehicle', () => {
       'delete /reminders/4': failed,
     })
     await open()
-    await screen.findByText('2 mốc ước tính')
+    fireEvent.click(await screen.findByText('2 mốc ước tính'))
     const tick = screen.getByRole('checkbox', {name: 'Việc 4'})
     await act(async () => fireEvent.click(tick))
     await press('Xác nhận (1)')

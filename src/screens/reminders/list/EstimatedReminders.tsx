@@ -9,11 +9,11 @@ import {
 } from '@/api/reminders'
 import {Button} from '@/components/buttons/Button'
 import {Card} from '@/components/cards/Card'
-import {ChipRow} from '@/components/choices/Chip'
 import {showRefusal} from '@/components/dialogs/dialogs'
 import {showSuccess} from '@/components/form/SuccessPulse'
 import {Icon} from '@/components/icons/Icon'
 import {space} from '@/components/look'
+import {Fold} from '@/components/page/Fold'
 import {Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
 import {useT} from '@/i18n'
@@ -40,12 +40,17 @@ export function EstimatedReminders({reminders, vehicleId}: Props) {
 
   return (
     <Card style={styles.card}>
-      <Text kind="strong">{t('reminders.confirm_all_title', {n: reminders.length})}</Text>
-      <Text kind="small" tone="quiet">
-        {t('reminders.confirm_all_desc')}
-      </Text>
-      {/* In one line, however many there are: below stands what is due. */}
-      <ChipRow toEdge contentContainerStyle={styles.ticks}>
+      {/* Folded, since below stands what is due. Nobody confirms what he hasn't seen. */}
+      <Fold
+        head={
+          <>
+            <Text kind="strong">{t('reminders.confirm_all_title', {n: reminders.length})}</Text>
+            <Text kind="small" tone="quiet">
+              {t('reminders.confirm_all_desc')}
+            </Text>
+          </>
+        }
+      >
         {reminders.map(reminder => (
           <Tick
             key={reminder.id}
@@ -54,19 +59,19 @@ export function EstimatedReminders({reminders, vehicleId}: Props) {
             onPress={() => flip(reminder.id)}
           />
         ))}
-      </ChipRow>
-      <Button
-        small
-        kind="secondary"
-        label={
-          kept.length
-            ? t('reminders.confirm_selected_button', {n: kept.length})
-            : t('reminders.confirm_none_button')
-        }
-        busy={isSettling}
-        onPress={confirm}
-        style={styles.confirm}
-      />
+        <Button
+          small
+          kind="secondary"
+          label={
+            kept.length
+              ? t('reminders.confirm_selected_button', {n: kept.length})
+              : t('reminders.confirm_none_button')
+          }
+          busy={isSettling}
+          onPress={confirm}
+          style={styles.confirm}
+        />
+      </Fold>
     </Card>
   )
 }
@@ -112,17 +117,20 @@ function Tick({label, isTicked, onPress}: TickProps) {
       >
         {isTicked && <Icon name="check" size={12} color={primaryText} />}
       </View>
-      <Text numberOfLines={1} style={styles.label}>
-        {label}
-      </Text>
+      <Text style={styles.label}>{label}</Text>
     </Touch>
   )
 }
 
 const styles = StyleSheet.create({
-  card: {paddingVertical: space.m},
-  ticks: {gap: space.l},
-  target: {flexDirection: 'row', alignItems: 'center', gap: space.s},
+  card: {padding: 0},
+  target: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'flex-start',
+    gap: space.m,
+    marginHorizontal: space.l,
+  },
   tick: {
     width: 22,
     height: 22,
@@ -131,7 +139,6 @@ const styles = StyleSheet.create({
     borderWidth: 2,
     borderRadius: 6,
   },
-  // The next one is always to be seen beside a long name.
-  label: {flexShrink: 1, maxWidth: 220},
-  confirm: {alignSelf: 'flex-start'},
+  label: {flexShrink: 1},
+  confirm: {alignSelf: 'flex-start', margin: space.l, marginTop: space.s},
 })
