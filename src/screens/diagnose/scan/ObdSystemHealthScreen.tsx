@@ -86,7 +86,7 @@ export default function ObdSystemHealthScreen({route, navigation}: Props) {
       <TopBar title={t('obd.dtc_card_title')} subtitle={vehicleName}>
         {isConnected && (
           <IconButton
-            icon="power-off"
+            icon="times"
             label={t('obd.disconnect_title')}
             color={red}
             onPress={() =>

@@ -73,7 +73,7 @@ export function Hud(props: Props) {
         <View style={[styles.line, {height: Math.round(sizes.clock * 1.25)}]}>
           <View style={styles.start}>
             {props.onShowBar && <Handle palette={palette} onPress={props.onShowBar} />}
-            <TroubleMark vehicleId={vehicleId} />
+            <TroubleMark vehicleId={vehicleId} halo={bg} />
           </View>
           <CockpitClock color={text} fontSize={sizes.clock} halo={bg} />
           {isSignBetween ? <View style={styles.end} /> : sky}

@@ -1,50 +1,43 @@
-import {StyleSheet} from 'react-native'
-import {Ground} from '@/components/cards/Ground'
+import {StyleSheet, View} from 'react-native'
 import {Glyph} from '@/components/icons/Icon'
-import {radius} from '@/components/look'
+import {useTone} from '@/components/ink'
 import {judgeCar} from '@/data/carVerdict'
 import {useT} from '@/i18n'
 import {STATUS_LOOKS} from '@/screens/diagnose/scan/looks'
 import {useLiveValues} from '@/services/obd/session/liveValues'
 import {useLinkedCondition} from '@/services/obd/troubleCodes/carCondition'
 import {GaugeText} from '../gauges/GaugeText'
+import {glow} from './glow'
 
-const INK = '#1A1A1A'
+type Props = {
+  vehicleId: number
+  /** Sets the number off from a map. */
+  halo: string
+}
 
 /**
- * The car has confirmed trouble codes, or any with which it mustn't be driven on: then it is red. Filled and with
- * their number, so that nobody takes it for the button that reports a fault of the map.
+ * The car has confirmed trouble codes, or any with which it mustn't be driven on: then it is red. Without a frame,
+ * since it can't be pressed, and with their number, so that nobody takes it for the button that reports a fault of the
+ * map.
  */
-export function TroubleMark({vehicleId}: {vehicleId: number}) {
+export function TroubleMark({vehicleId, halo}: Props) {
   const t = useT()
   const isOfVehicle = useLiveValues(({codes}) => codes.vehicleId === vehicleId)
   const hasConfirmed = useLiveValues(({codes}) => codes.confirmed.length > 0)
   const condition = useLinkedCondition()
   const {status} = judgeCar({...condition, findings: []})
+  const color = useTone('plain', STATUS_LOOKS[status].color)
   if (!isOfVehicle || !(hasConfirmed || status === 'critical')) return null
   return (
-    <Ground
-      accessible
-      role="img"
-      aria-label={t('obd.tab_dtc')}
-      color={STATUS_LOOKS[status].color}
-      style={styles.mark}
-    >
-      <Glyph name="exclamation-triangle" size={13} color={INK} />
-      <GaugeText size={15} color={INK} weight="800">
+    <View accessible role="img" aria-label={t('obd.tab_dtc')} style={styles.mark}>
+      <Glyph name="exclamation-triangle" size={18} color={color} />
+      <GaugeText size={16} color={color} weight="800" style={glow(halo)}>
         {condition.codes.length}
       </GaugeText>
-    </Ground>
+    </View>
   )
 }
 
 const styles = StyleSheet.create({
-  mark: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 2,
-    paddingHorizontal: 5,
-    paddingVertical: 2,
-    borderRadius: radius.s,
-  },
+  mark: {flexDirection: 'row', alignItems: 'center', gap: 4},
 })
