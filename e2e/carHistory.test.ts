@@ -12,8 +12,8 @@ it('points out a battery that is charged less and less, and leads from a drive t
     .waitFor()
 
   await page.getByRole('tab', {name: 'Xu hướng'}).click()
-  const chart = page.getByRole('img', {name: /^Điện áp trung bình/})
-  const [, lowest] = /Thấp ([\d,]+)V/.exec((await chart.getAttribute('aria-label')) ?? '') ?? []
+  const chart = page.getByRole('slider', {name: /^Điện áp trung bình/})
+  const [, lowest] = /Thấp ([\d,]+)V/.exec((await chart.getAttribute('aria-valuetext')) ?? '') ?? []
   expect(Number(lowest?.replace(',', '.'))).toBeLessThan(13.4)
 
   await page.getByRole('tab', {name: 'Lịch sử'}).click()

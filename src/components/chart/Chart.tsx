@@ -17,6 +17,7 @@ import {
   trendBadgePctFor,
   verticalScale,
 } from './series'
+import {stepped} from './stepped'
 import {useScrub} from './useScrub'
 
 /** How the user looks at the chart. */
@@ -28,6 +29,8 @@ export type ChartProps = Pick<BarColors, 'statusColorByAverage' | 'barColorForVa
   /** "#rrggbb" */
   color: string
   valueFormatter(value: number): string
+  /** What a screen reader calls it, unless that is its header label. */
+  name?: string
   /** Shown while no point is selected, as is `summaryValue`. */
   headerLabel?: string
   summaryValue?: number
@@ -87,7 +90,9 @@ export function Chart({comparePoints, forecastPoint, reading, onRead, ...props}:
       />
       <PlotArea
         plot={plot}
-        label={spokenSummary(props, average, t)}
+        label={props.name ?? props.headerLabel}
+        summary={spokenSummary(props, average, t)}
+        valueFormatter={valueFormatter}
         onWidth={setWidth}
         selected={selectedIndex}
         onSelect={index => {
@@ -139,9 +144,11 @@ function Header({reading, change, toggle, ...props}: HeaderProps) {
   )
 }
 
-type PlotAreaProps = Pick<ChartProps, 'onPointPress'> & {
+type PlotAreaProps = Pick<ChartProps, 'valueFormatter' | 'onPointPress'> & {
   plot: Plot
-  label: string
+  /** For a screen reader, as is the summary, which it says until a point is selected. */
+  label: string | undefined
+  summary: string
   onWidth(width: number): void
   selected?: number
   onSelect(index: number): void
@@ -149,8 +156,10 @@ type PlotAreaProps = Pick<ChartProps, 'onPointPress'> & {
 }
 
 function PlotArea(props: PlotAreaProps) {
-  const {plot, label, onWidth, selected, onSelect, onPointPress, children} = props
+  const {plot, label, summary, valueFormatter, onWidth, onSelect, onPointPress, children} = props
   const last = plot.points.length - 1
+  const point = plot.points[props.selected ?? -1]
+  const selected = point && props.selected
 
   function open(index: number) {
     const point = plot.points[index]
@@ -161,25 +170,21 @@ function PlotArea(props: PlotAreaProps) {
     onScrub: x => onSelect(plot.across.nearest(x)),
     onTap: onPointPress && (x => open(plot.across.nearest(x))),
   })
-  /** For the keyboard, in a browser. */
-  const keys = {
-    tabIndex: 0 as const,
-    onKeyDown({key}: {key: string}) {
-      const current = Math.min(selected ?? last, last)
-      if (key === 'ArrowLeft') onSelect(Math.max(0, current - 1))
-      if (key === 'ArrowRight') onSelect(Math.min(last, current + 1))
-      if (key === 'Enter') open(current)
-    },
-  }
   return (
     <View
-      accessible
-      role="img"
-      aria-label={label}
+      {...stepped({
+        label,
+        current: selected ?? last,
+        last,
+        spoken: point ? `${point.label}: ${valueFormatter(point.value)}` : summary,
+        isStill: true,
+        // The first step leads to the newest point.
+        onStep: by => onSelect(Math.max(0, Math.min(last, (selected ?? last + 1) + by))),
+        onOpen: onPointPress && (() => open(selected ?? last)),
+      })}
       onLayout={({nativeEvent}) => onWidth(nativeEvent.layout.width)}
       style={[styles.plot, {height: plot.height}]}
       {...scrub}
-      {...keys}
     >
       {plot.width > 0 && (
         <Svg width={plot.width} height={plot.height}>
@@ -222,18 +227,16 @@ function Series({plot, average, reading, ...props}: SeriesProps) {
   )
 }
 
-type Spoken = Pick<ChartProps, 'points' | 'headerLabel' | 'valueFormatter'>
+type Spoken = Pick<ChartProps, 'points' | 'valueFormatter'>
 
-function spokenSummary(chart: Spoken, average: number, t: Translate): string {
-  const {points, headerLabel, valueFormatter} = chart
+function spokenSummary({points, valueFormatter}: Spoken, average: number, t: Translate): string {
   const highest = points.reduce((best, point) => (point.value > best.value ? point : best))
-  const summary = t('common.chart_a11y_summary', {
+  return t('common.chart_a11y_summary', {
     count: points.length,
     average: valueFormatter(average),
     max: valueFormatter(highest.value),
     maxLabel: highest.label,
   })
-  return headerLabel ? `${headerLabel}. ${summary}` : summary
 }
 
 // In a browser the page still scrolls under a finger that moves up or down.

@@ -28,33 +28,31 @@ type Props = {
 
 export function ChartHeader({label, value, valueColor, change, compact, slot, toggle}: Props) {
   const flexBasis = 56 * useLetterSize()
+  const percent = Math.round(change ?? 0)
   return (
-    <View style={styles.header}>
-      <Text
-        aria-live="polite"
-        kind={compact ? 'caption' : 'small'}
-        tone="quiet"
-        style={[styles.label, {flexBasis}]}
-      >
+    <View accessible style={styles.header}>
+      <Text kind={compact ? 'caption' : 'small'} tone="quiet" style={[styles.label, {flexBasis}]}>
         {label}
       </Text>
       {slot}
-      <Text bold aria-live="polite" kind={compact ? 'strong' : 'heading'} color={valueColor}>
+      <Text bold kind={compact ? 'strong' : 'heading'} color={valueColor}>
         {value}
       </Text>
-      {change !== null && <Change percent={change} />}
+      {percent !== 0 && <Change percent={percent} />}
       {toggle}
     </View>
   )
 }
 
-/** What these charts show costs money, so rising is the bad direction. */
+/** Whether it has become more or less. What these charts show costs money, so rising is the bad direction. */
 function Change({percent}: {percent: number}) {
   const {error, success} = useColors()
+  const t = useT()
   return (
     <Tag
-      icon={percent > 0 ? 'arrow-up' : 'arrow-down'}
-      label={`${Math.round(Math.abs(percent))}%`}
+      label={t(percent > 0 ? 'common.chart_more' : 'common.chart_less', {
+        percent: `${Math.abs(percent)}%`,
+      })}
       color={percent > 0 ? error : success}
     />
   )

@@ -34,7 +34,7 @@ async function show(props: Props = {}) {
   return view
 }
 
-const plot = () => screen.getByLabelText(/3 điểm/)
+const plot = () => screen.getByRole('slider')
 
 /** A mouse pressed at the first place, moved over the others and let go; [x, y] in the plot. */
 function drag(...places: [number, number][]) {
@@ -121,21 +121,26 @@ it('shows no selection in a newer series that ends before it', async () => {
   expect(lines()).toBe(unselected)
 })
 
-it('names the average and the first of two highest points to a screen reader', async () => {
-  await show({headerLabel: 'Cost', valueFormatter: value => value.toFixed(0)})
-  expect(plot().getAttribute('aria-label')).toBe(
-    'Cost. 3 điểm dữ liệu, trung bình 233, cao nhất 300 vào June',
-  )
+it('is read out point by point, from the newest one back', async () => {
+  await show({name: 'Cost', valueFormatter: value => `${value.toFixed(0)}€`})
+  const said = () => plot().getAttribute('aria-valuetext')
+  expect(plot().getAttribute('aria-label')).toBe('Cost')
+  expect(said()).toBe('3 điểm dữ liệu, trung bình 233€, cao nhất 300€ vào June')
+  const heard = ['ArrowLeft', 'ArrowLeft', 'ArrowLeft', 'ArrowLeft', 'ArrowRight'].map(key => {
+    fireEvent.keyDown(plot(), {key})
+    return said()
+  })
+  expect(heard).toEqual(['July: 300€', 'June: 300€', 'May: 100€', 'May: 100€', 'June: 300€'])
 })
 
 it('marks a rise as bad, and says nothing of a period that still runs', async () => {
   const rising = points.slice(0, 2)
   const {unmount} = await show({points: rising, trendBadge: true})
   render(<Tag label="bad" color={darkColors.error} />)
-  expect(groundOf('200%')).toBe(groundOf('bad'))
+  expect(groundOf('Tăng 200%')).toBe(groundOf('bad'))
   unmount()
   await show({points: rising, trendBadge: true, forecastPoint: {index: 1, value: 400}})
-  expect(screen.queryByText('200%')).toBeNull()
+  expect(screen.queryByText('Tăng 200%')).toBeNull()
   expect(shows('┄ Dự kiến cả tháng: ~400€')).toBe(true)
 })
 

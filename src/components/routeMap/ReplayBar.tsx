@@ -5,6 +5,7 @@ import {useT} from '@/i18n'
 import {useColors} from '@/stores/theme'
 import {IconButton} from '../buttons/IconButton'
 import {Ground} from '../cards/Ground'
+import {stepped} from '../chart/stepped'
 import {useScrub} from '../chart/useScrub'
 import {useTone} from '../ink'
 import {radius, space, TOUCH} from '../look'
@@ -62,34 +63,21 @@ function Line({control, totalMs, ticks = []}: Props) {
   })
 
   const seek = (fraction: number) => control.seek(Math.min(1, Math.max(0, fraction)))
-  const step = (by: number) => seek(control.replay.getState().fraction + by)
   const {plot, touches} = useScrub({onScrub: x => width > 0 && seek(x / width)})
-  /** For the keyboard, in a browser. */
-  const keys = {
-    tabIndex: 0 as const,
-    onKeyDown({key}: {key: string}) {
-      if (key === 'ArrowLeft') step(-STEP)
-      if (key === 'ArrowRight') step(STEP)
-    },
-  }
   return (
     <View style={styles.line}>
       <View
-        accessible
-        role="slider"
-        aria-label={t('route_map.replay_position_a11y')}
-        aria-valuemin={0}
-        aria-valuemax={100}
-        aria-valuenow={percent}
-        aria-valuetext={time}
-        accessibilityActions={[{name: 'increment'}, {name: 'decrement'}]}
-        onAccessibilityAction={({nativeEvent}) =>
-          step(nativeEvent.actionName === 'increment' ? STEP : -STEP)
-        }
+        {...stepped({
+          label: t('route_map.replay_position_a11y'),
+          current: percent,
+          last: 100,
+          spoken: time,
+          isStill: false,
+          onStep: by => seek(control.replay.getState().fraction + by * STEP),
+        })}
         onLayout={({nativeEvent}) => setWidth(nativeEvent.layout.width)}
         style={styles.track}
         {...plot}
-        {...keys}
       >
         <View style={[styles.groove, {backgroundColor: border}]}>
           <View style={[styles.passed, {width: `${percent}%`, backgroundColor: primary}]} />

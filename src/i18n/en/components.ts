@@ -42,6 +42,8 @@ export const components: Record<keyof typeof vi, string> = {
   'common.chart_forecast_month': 'Projected month total: ~{{value}}',
   'common.chart_a11y_summary':
     '{{count}} data points, average {{average}}, highest {{max}} at {{maxLabel}}',
+  'common.chart_more': 'Up {{percent}}',
+  'common.chart_less': 'Down {{percent}}',
   'common.chart_mode_line': 'View as line',
   'common.chart_mode_bar': 'View as bars',
   'common.done': 'Done',

@@ -40,6 +40,8 @@ export const components: Record<keyof typeof vi, string> = {
   'common.chart_average': '平均: {{value}}',
   'common.chart_forecast_month': '今月の見込み: 約{{value}}',
   'common.chart_a11y_summary': 'データ{{count}}件、平均{{average}}、最高は{{maxLabel}}の{{max}}',
+  'common.chart_more': '{{percent}}増',
+  'common.chart_less': '{{percent}}減',
   'common.chart_mode_line': '折れ線で表示',
   'common.chart_mode_bar': '棒グラフで表示',
   'common.done': '完了',

@@ -39,6 +39,8 @@ export const components = {
   'common.chart_forecast_month': 'Dự kiến cả tháng: ~{{value}}',
   'common.chart_a11y_summary':
     '{{count}} điểm dữ liệu, trung bình {{average}}, cao nhất {{max}} vào {{maxLabel}}',
+  'common.chart_more': 'Tăng {{percent}}',
+  'common.chart_less': 'Giảm {{percent}}',
   'common.chart_mode_line': 'Xem biểu đồ đường',
   'common.chart_mode_bar': 'Xem biểu đồ cột',
   'common.done': 'Xong',

@@ -2,6 +2,7 @@ import dayjs from 'dayjs'
 import {useMemo, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {Card} from '@/components/cards/Card'
+import {stepped} from '@/components/chart/stepped'
 import {useScrub} from '@/components/chart/useScrub'
 import {space, tint} from '@/components/look'
 import {Span, Text} from '@/components/Text'
@@ -28,9 +29,9 @@ export function ObdTrendChart({points, metric, title, unit = ''}: Props) {
   const range = useMemo(() => rangeOf(points, metric), [points, metric])
   if (!range) return null
 
-  const isKnown = (point: ObdDayAggregate | undefined) => point?.[metric] != null
-  const chosen = points[selected ?? -1]
-  const shown = isKnown(chosen) ? chosen : points.findLast(isKnown)
+  const isKnown = (point: ObdDayAggregate) => point[metric] != null
+  const chosen = points.find((point, index) => index === selected && isKnown(point))
+  const shown = chosen ?? points.findLast(isKnown)
   const {average, lowest, highest} = range
   const written = (value: number) => formatShort(value, 2) + unit
   const [low, high] = tonesOf(metric, range)
@@ -41,11 +42,11 @@ export function ObdTrendChart({points, metric, title, unit = ''}: Props) {
   ] as const
   return (
     <Card style={styles.card}>
-      <View style={styles.head}>
+      <View accessible style={styles.head}>
         <Text kind="strong" style={styles.title}>
           {title}
         </Text>
-        <Text bold aria-live="polite">
+        <Text bold>
           <Span tone="quiet">{shown && dayOf(shown)}: </Span>
           {written(shown?.[metric] ?? 0)}
         </Text>
@@ -68,7 +69,12 @@ export function ObdTrendChart({points, metric, title, unit = ''}: Props) {
         </View>
         <View style={styles.right}>
           <Bars
-            label={[title, ...summary.map(({text}) => text)].join(', ')}
+            label={title}
+            spoken={
+              chosen
+                ? `${dayOf(chosen)}: ${written(chosen[metric] ?? 0)}`
+                : summary.map(({text}) => text).join(', ')
+            }
             values={points.map(point => point[metric])}
             range={range}
             selected={selected}
@@ -109,7 +115,9 @@ function Days({points}: Pick<Props, 'points'>) {
 }
 
 type BarsProps = {
+  /** For a screen reader, as is what it says of them. */
   label: string
+  spoken: string
   values: readonly (number | null)[]
   range: TrendRange
   selected: number | null
@@ -117,7 +125,7 @@ type BarsProps = {
 }
 
 /** The bars are too narrow to be hit one by one, so a finger may also slide to the day it wants. */
-function Bars({label, values, range, selected, onSelect}: BarsProps) {
+function Bars({label, spoken, values, range, selected, onSelect}: BarsProps) {
   const {primary, text, border} = useColors()
   const [width, setWidth] = useState(0)
   const last = values.length - 1
@@ -127,11 +135,22 @@ function Bars({label, values, range, selected, onSelect}: BarsProps) {
     onScrub: x => onSelect(indexAt(x)),
     onTap: x => onSelect(indexAt(x) === selected ? null : indexAt(x)),
   })
+  /** Days without a drive have nothing to say. */
+  function step(by: 1 | -1): void {
+    let next = (selected ?? last + 1) + by
+    while (values[next] === null) next += by
+    if (values[next] !== undefined) onSelect(next)
+  }
   return (
     <View
-      accessible
-      role="img"
-      aria-label={label}
+      {...stepped({
+        label,
+        spoken,
+        current: selected ?? last,
+        last,
+        isStill: true,
+        onStep: step,
+      })}
       onLayout={({nativeEvent}) => setWidth(nativeEvent.layout.width)}
       style={styles.bars}
       {...plot}

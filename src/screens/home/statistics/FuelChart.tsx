@@ -85,6 +85,7 @@ function Chart({data, choices, choose}: ChartProps) {
       <LineTrendChart
         key={shown}
         compact
+        name={t(isCost ? 'home.fuel_chart_metric_cost' : 'home.fuel_chart_metric_consumption')}
         height={76}
         color={primary}
         points={points}

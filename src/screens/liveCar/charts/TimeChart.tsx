@@ -2,6 +2,7 @@ import {type ReactNode, useMemo, useState} from 'react'
 import {StyleSheet, View, type ViewStyle} from 'react-native'
 import Svg, {Circle, Path} from 'react-native-svg'
 import {SelectionLine} from '@/components/chart/layers'
+import {stepped} from '@/components/chart/stepped'
 import {useScrub} from '@/components/chart/useScrub'
 import {round} from '@/data/figures'
 import {useColors} from '@/stores/theme'
@@ -49,23 +50,19 @@ export function TimeChart(props: Props) {
     const next = Math.max(0, current + direction * Math.ceil(points.length / 20))
     onRead(next < last ? points[next] : undefined)
   }
-  const newest = points[current]
+  const point = points[current]
   return (
     <View
-      accessible
-      role="slider"
-      aria-label={label}
-      aria-valuemin={0}
-      aria-valuemax={last}
-      aria-valuenow={current}
-      aria-valuetext={newest && spoken(newest)}
-      accessibilityActions={ACTIONS}
-      onAccessibilityAction={({nativeEvent}) =>
-        step(nativeEvent.actionName === 'increment' ? 1 : -1)
-      }
+      {...stepped({
+        label,
+        current,
+        last,
+        spoken: point && spoken(point),
+        isStill: !!selected,
+        onStep: step,
+      })}
       style={[styles.chart, {height: plot.height}]}
       {...scrub}
-      {...keys(step)}
       onBlur={() => onRead(undefined)}
     >
       <Svg width="100%" height={plot.height}>
@@ -101,17 +98,6 @@ export function Dot({plot, point, color}: {plot: TimePlot; point: TimePoint; col
     </>
   )
 }
-
-const ACTIONS = [{name: 'increment'}, {name: 'decrement'}]
-
-/** The arrow keys, in a browser. */
-const keys = (step: (direction: 1 | -1) => void) => ({
-  tabIndex: 0 as const,
-  onKeyDown({key}: {key: string}) {
-    if (key === 'ArrowLeft') step(-1)
-    if (key === 'ArrowRight') step(1)
-  },
-})
 
 function pathsOf(points: readonly TimePoint[], plot: TimePlot) {
   const places = points.map(({t, v}) => ({x: round(xOf(plot, t), 1), y: round(yOf(plot, v), 1)}))

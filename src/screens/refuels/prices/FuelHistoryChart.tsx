@@ -50,6 +50,7 @@ export function FuelHistoryChart({series, labels}: Props) {
         ))}
       </ChipRow>
       <LineTrendChart
+        name={chosen.label}
         points={pointsOf(chosen, labels)}
         color={chosen.color}
         summaryValue={chosen.last}

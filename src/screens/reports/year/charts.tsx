@@ -18,7 +18,7 @@ type MonthsProps = ComponentProps<typeof LineTrendChart> & {title: string}
 const Months = ({title, ...chart}: MonthsProps) => (
   <SectionCard title={title}>
     {hasEnoughDataToChart(chart.points) ? (
-      <LineTrendChart {...chart} />
+      <LineTrendChart name={title} {...chart} />
     ) : (
       <Text tone="quiet">{onlyPoint(chart.points, chart.valueFormatter)}</Text>
     )}
