@@ -1,6 +1,7 @@
 import type {Ref} from 'react'
 import {type StyleProp, type TextProps, type TextStyle, Text as ToolkitText} from 'react-native'
 import {enlarged, useLetterSize} from '@/platform/letters'
+import {Heard, shownRole, useIsHeard} from './aloud/Live'
 import {type Tone, useTone} from './ink'
 import {type} from './look'
 
@@ -19,9 +20,15 @@ type Props = Omit<TextProps, 'style'> & {
 }
 
 /** Every written word of the app: readable on its ground, as large as the user wants it. */
-export const Text = ({kind = 'body', tone = 'plain', ...props}: Props) => (
-  <Span kind={kind} tone={tone} {...props} />
-)
+export function Text({kind = 'body', tone = 'plain', ...props}: Props) {
+  const isHeard = useIsHeard(props)
+  return (
+    <>
+      <Span kind={kind} tone={tone} {...props} role={shownRole(props)} />
+      {isHeard && <Heard {...props} />}
+    </>
+  )
+}
 
 /** Some words inside a text. What isn't set here is as in the text around them. */
 export function Span({kind, tone, color, bold, centred, style, numberOfLines, ...props}: Props) {

@@ -1,5 +1,6 @@
-import type {Ref} from 'react'
+import {type Ref, useLayoutEffect, useRef} from 'react'
 import {
+  type GestureResponderEvent,
   Pressable,
   type PressableProps,
   type StyleProp,
@@ -7,12 +8,19 @@ import {
   type View,
   type ViewStyle,
 } from 'react-native'
+import {Hearing} from './aloud/Live'
+import {ignoreDoubleTap} from './dialogs/TapShield'
 import {TOUCH} from './look'
 
-type Props = Omit<PressableProps, 'style' | 'children' | 'aria-label' | 'accessibilityLabel'> & {
+type Props = Omit<
+  PressableProps,
+  'style' | 'children' | 'aria-label' | 'accessibilityLabel' | 'accessibilityHint'
+> & {
   ref?: Ref<View>
   /** Read out in place of the words inside; needed where there are none. */
   label?: string
+  /** What a press does, where its label doesn't say so. Only read out. */
+  hint?: string
   style?: StyleProp<ViewStyle>
   children?: React.ReactNode
 }
@@ -21,15 +29,39 @@ type Props = Omit<PressableProps, 'style' | 'children' | 'aria-label' | 'accessi
  * Whatever can be pressed: a button unless `role` says otherwise, never smaller than a thumb needs, and
  * paler while it is held. What looks smaller, such as a chip, stands inside.
  */
-export const Touch = ({label, style, disabled, ...props}: Props) => (
-  <Pressable
-    role="button"
-    aria-label={label}
-    disabled={disabled}
-    style={({pressed}) => [styles.target, style, pressed && styles.pressed]}
-    {...props}
-  />
-)
+export function Touch({label, hint, style, disabled, onPress, children, ...props}: Props) {
+  const pressedAt = useRef(0)
+  useLayoutEffect(
+    () => () => {
+      // What stood below it has moved under the finger.
+      if (Date.now() - pressedAt.current < GONE_MS) ignoreDoubleTap()
+    },
+    [],
+  )
+  function press(event: GestureResponderEvent) {
+    pressedAt.current = Date.now()
+    onPress?.(event)
+  }
+  return (
+    <Pressable
+      role="button"
+      aria-label={label && hint ? `${label}. ${hint}` : label}
+      disabled={disabled}
+      hitSlop={AROUND}
+      onPress={press}
+      style={({pressed}) => [styles.target, style, pressed && styles.pressed]}
+      {...props}
+    >
+      {/* A button is no news, even inside some. */}
+      <Hearing value={undefined}>{children}</Hearing>
+    </Pressable>
+  )
+}
+
+/** Points beyond each edge: with them the smallest target has the 48 that Android asks for. */
+const AROUND = 2
+/** A button that goes so soon after its press has gone by it. */
+const GONE_MS = 1000
 
 const styles = StyleSheet.create({
   target: {minWidth: TOUCH, minHeight: TOUCH, justifyContent: 'center'},

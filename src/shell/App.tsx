@@ -7,8 +7,9 @@ import {KeyboardProvider} from 'react-native-keyboard-controller'
 import {initialWindowMetrics, SafeAreaProvider} from 'react-native-safe-area-context'
 import {ServerCache} from '@/api/cache/ServerCache'
 import {AppOpenAdManager} from '@/components/ads/AppOpenAdManager'
+import {letOpen} from '@/components/aloud/announce'
 import {LiveRegion} from '@/components/aloud/LiveRegion'
-import {TapShield} from '@/components/dialogs/TapShield'
+import {ignoreDoubleTap, TapShield} from '@/components/dialogs/TapShield'
 import {SuccessPulse} from '@/components/form/SuccessPulse'
 import {navigationRef} from '@/navigation/ref'
 import {KivoFloatingButton} from '@/screens/kivo/button/KivoFloatingButton'
@@ -38,6 +39,7 @@ export function App() {
                   ref={navigationRef}
                   theme={theme}
                   documentTitle={documentTitle}
+                  onStateChange={greetScreen}
                 >
                   <RootNavigator />
                   {/* First, so that all notices and questions lie above it. */}
@@ -78,6 +80,17 @@ function useNavigationTheme(): Theme {
       },
     }
   }, [mode, colors])
+}
+
+let front: string | undefined
+
+/** Lets a screen that has come to the front open before it is touched or talked over. */
+function greetScreen() {
+  const screen = navigationRef.getCurrentRoute()?.key
+  if (screen === front) return
+  front = screen
+  ignoreDoubleTap()
+  letOpen()
 }
 
 const documentTitle = {formatter: () => 'Tarquel'}

@@ -1,21 +1,21 @@
 import {useLayoutEffect, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {Text} from '../Text'
-import {listenTo, useAnnouncer} from './announce'
+import {openWindow, useAnnouncer} from './announce'
 
 /**
  * Says what is announced, once in every window. Android reads out only a text that changes in a view that
  * already stood there, so this one always stands, unseen.
  */
 export function LiveRegion() {
-  const [window] = useState(() => ({isHeard: false}))
-  useLayoutEffect(() => listenTo(window), [window])
+  const [window] = useState(() => ({}))
+  useLayoutEffect(() => openWindow(window), [window])
   const said = useAnnouncer(state => (state.said?.window === window ? state.said : undefined))
   return (
     <View style={styles.place}>
-      {(['polite', 'assertive'] as const).map(live => (
-        <Text key={live} accessibilityLiveRegion={live} style={styles.words}>
-          {said?.live === live && said.text}
+      {(['polite', 'assertive'] as const).map(urgency => (
+        <Text key={urgency} accessibilityLiveRegion={urgency} style={styles.words}>
+          {said?.urgency === urgency && said.text}
         </Text>
       ))}
     </View>

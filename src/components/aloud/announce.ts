@@ -1,36 +1,33 @@
 import {create} from 'zustand'
 
 /** `assertive` cuts off what is being said. It is for danger, and for what went wrong. */
-export type Live = 'polite' | 'assertive'
+export type Urgency = 'polite' | 'assertive'
 
-type Words = {text: string; live: Live}
-
-/** A screen, or a dialog over it. */
-type Window = {isHeard: boolean}
+type Words = {text: string; urgency: Urgency}
 
 /** What a screen reader is given to say, in which window, and what waits until that is said. */
-export const useAnnouncer = create<{said?: Words & {window: Window}; waiting: readonly Words[]}>(
+export const useAnnouncer = create<{said?: Words & {window: object}; waiting: readonly Words[]}>(
   () => ({waiting: []}),
 )
 
-/** The topmost last; the phone reads out no other one. */
-let windows: readonly Window[] = []
+/** A screen and the dialogs over it, the topmost last: the phone reads out no other one. */
+let windows: readonly object[] = []
 let next: ReturnType<typeof setTimeout> | undefined
+let opening: ReturnType<typeof setTimeout> | undefined
 
-/** A screen reader hears only what changes in a window that it knows already. */
+/** How long the phone takes to read out what has opened, and then hears what changes there. */
 const OPENING_MS = 500
 
 /** At a pace that those who listen all day find slow. The phone itself lets polite words end. */
 const timeFor = (text: string): number => 600 + 40 * text.length
 
 /** Has a screen reader say something that one would otherwise have to see. */
-export function announce(text: string, live: Live = 'polite'): void {
+export function announce(text: string, urgency: Urgency = 'polite'): void {
   const {said, waiting} = useAnnouncer.getState()
-  const words = {text, live}
   if ([said, ...waiting].some(other => other?.text === text)) return
-  const cutsOff = live === 'assertive' && said?.live === 'polite'
-  const all = [...(cutsOff ? [said] : []), ...waiting, words]
-  const those = (wanted: Live) => all.filter(other => other.live === wanted)
+  const cutsOff = urgency === 'assertive' && said?.urgency === 'polite'
+  const all = [...(cutsOff ? [said] : []), ...waiting, {text, urgency}]
+  const those = (wanted: Urgency) => all.filter(other => other.urgency === wanted)
   useAnnouncer.setState({waiting: [...those('assertive'), ...those('polite')]})
   if (!said || cutsOff) sayNext()
 }
@@ -39,22 +36,27 @@ function sayNext(): void {
   clearTimeout(next)
   const window = windows.at(-1)
   const [words, ...waiting] = useAnnouncer.getState().waiting
-  if (words && window?.isHeard) {
+  if (words && window && !opening) {
     useAnnouncer.setState({said: {...words, window}, waiting})
     next = setTimeout(sayNext, timeFor(words.text))
   } else useAnnouncer.setState({said: undefined})
 }
 
-/** Lets the window speak from now on, until the returned function is called. */
-export function listenTo(window: Window): () => void {
-  windows = [...windows, window]
-  const opening = setTimeout(() => {
-    window.isHeard = true
+/** To be called when another screen or window comes to the front, whose own words would cut off ours. */
+export function letOpen(): void {
+  clearTimeout(opening)
+  opening = setTimeout(() => {
+    opening = undefined
     if (!useAnnouncer.getState().said) sayNext()
   }, OPENING_MS)
+}
+
+/** Lets the window speak from now on, until the returned function is called. */
+export function openWindow(window: object): () => void {
+  windows = [...windows, window]
+  letOpen()
   return () => {
-    clearTimeout(opening)
     windows = windows.filter(other => other !== window)
-    if (!useAnnouncer.getState().said) sayNext()
+    letOpen()
   }
 }

@@ -1,4 +1,5 @@
-import {View, type ViewProps} from 'react-native'
+import type {ViewProps} from 'react-native'
+import {Live} from '../aloud/Live'
 import {GroundColor} from '../ink'
 
 type Props = ViewProps & {
@@ -9,6 +10,6 @@ type Props = ViewProps & {
 /** An area in a colour of its own. Every text inside chooses shades that can be read on it. */
 export const Ground = ({color, style, ...props}: Props) => (
   <GroundColor value={color}>
-    <View style={[{backgroundColor: color}, style]} {...props} />
+    <Live style={[{backgroundColor: color}, style]} {...props} />
   </GroundColor>
 )

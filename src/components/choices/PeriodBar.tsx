@@ -1,4 +1,5 @@
 import {StyleSheet, View} from 'react-native'
+import {Live} from '../aloud/Live'
 import {IconButton} from '../buttons/IconButton'
 import {Icon, type IconName} from '../icons/Icon'
 import {useTone} from '../ink'
@@ -21,7 +22,7 @@ export function PeriodBar({label, note, previous, next, ...arrows}: Props) {
   return (
     <View style={styles.bar}>
       <Arrow icon="chevron-left" to={previous} {...arrows} />
-      <View role="status" aria-live="polite" style={styles.words}>
+      <Live aria-live="polite" style={styles.words}>
         <Text kind="strong" centred>
           {label}
         </Text>
@@ -30,7 +31,7 @@ export function PeriodBar({label, note, previous, next, ...arrows}: Props) {
             {note}
           </Text>
         )}
-      </View>
+      </Live>
       <Arrow icon="chevron-right" to={next} {...arrows} />
     </View>
   )

@@ -1,10 +1,11 @@
-import {StyleSheet, View} from 'react-native'
+import {StyleSheet} from 'react-native'
 import {Icon} from '@/components/icons/Icon'
 import {GroundColor, readableOn} from '@/components/ink'
 import {radius, space} from '@/components/look'
 import {FadeSlideIn} from '@/components/motion/FadeSlideIn'
 import {Text} from '@/components/Text'
 import {useColors} from '@/stores/theme'
+import {Live} from '../aloud/Live'
 import type {Toast} from './toast'
 
 /** Floats above the form's footer, and so above the keyboard, and lets touches through. */
@@ -17,13 +18,13 @@ export function FormToast({toast}: {toast: Toast | undefined}) {
   return (
     <FadeSlideIn triggerKey={toast} style={[styles.toast, {backgroundColor}]}>
       <Icon name={isSuccess ? 'check-circle' : 'exclamation-circle'} size={16} color={WHITE} />
-      <View role="status" aria-live="polite" style={styles.words}>
+      <Live role="status" aria-live="polite" style={styles.words}>
         <GroundColor value={backgroundColor}>
           <Text kind="strong" color={WHITE}>
             {toast.text}
           </Text>
         </GroundColor>
-      </View>
+      </Live>
     </FadeSlideIn>
   )
 }

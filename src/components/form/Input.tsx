@@ -3,6 +3,7 @@ import {StyleSheet, TextInput, type TextInputProps} from 'react-native'
 import {useLeavesLess} from '@/platform/keyboard'
 import {enlarged, useLetterSize} from '@/platform/letters'
 import {useColors} from '@/stores/theme'
+import {noteTyping} from '../aloud/typing'
 import {INPUT_FONT_FAMILY} from '../look'
 import {useBox} from './box'
 import {useLabel} from './Labelled'
@@ -41,6 +42,7 @@ export function Input({style, onFocus, onBlur, ...props}: InputProps) {
       onChangeText={text => {
         if (label?.error) label.onEdit()
         onTyped?.()
+        noteTyping()
         props.onChangeText?.(text)
       }}
       style={enlarged(

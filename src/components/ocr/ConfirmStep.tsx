@@ -1,7 +1,8 @@
-import {Image, StyleSheet, View} from 'react-native'
+import {Image, StyleSheet} from 'react-native'
 import type {TextKey} from '@/i18n'
 import type {CavetFields} from '@/recognition/registration'
 import {useUnitT} from '@/stores/region'
+import {Live} from '../aloud/Live'
 import {Button} from '../buttons/Button'
 import {DecimalInput} from '../form/DecimalInput'
 import {Labelled} from '../form/Labelled'
@@ -58,9 +59,9 @@ function StatusBanner({status}: {status: Reading['status']}) {
   const t = useUnitT()
   const {textKey, ...look} = BANNERS[status]
   return (
-    <View role="status">
+    <Live role="status">
       <Notice text={t(textKey)} {...look} />
-    </View>
+    </Live>
   )
 }
 

@@ -3,6 +3,7 @@ import {StyleSheet, View} from 'react-native'
 import {Spinner} from '@/components/states/Spinner'
 import {useT} from '@/i18n'
 import {type Camera, CameraPreview} from '@/platform/pictures'
+import {Live} from '../aloud/Live'
 import {Button} from '../buttons/Button'
 import {LinkButton} from '../buttons/LinkButton'
 import {Icon} from '../icons/Icon'
@@ -46,7 +47,7 @@ export function LiveStep({lastOdometer, onValue, onBack}: Props) {
         <CameraPreview ref={camera} style={StyleSheet.absoluteFill} />
         <View style={[styles.frame, !!candidate && styles.readable]} />
         <GroundColor value={BLACK}>
-          <View style={styles.strip} aria-live="polite">
+          <Live style={styles.strip} aria-live="polite">
             {candidate ? (
               <>
                 <Icon name="check-circle" size={20} color={GREEN} />
@@ -62,7 +63,7 @@ export function LiveStep({lastOdometer, onValue, onBack}: Props) {
                 </Text>
               </>
             )}
-          </View>
+          </Live>
         </GroundColor>
       </View>
       <Text role="status" tone={timedOut ? 'warning' : 'quiet'} centred>

@@ -1,7 +1,8 @@
-import {StyleSheet, View} from 'react-native'
+import {StyleSheet} from 'react-native'
 import {Spinner} from '@/components/states/Spinner'
 import {useT} from '@/i18n'
 import {useColors} from '@/stores/theme'
+import {Live} from '../aloud/Live'
 import {Button} from '../buttons/Button'
 import {Icon} from '../icons/Icon'
 import {space} from '../look'
@@ -11,10 +12,10 @@ import type {OcrMode} from './reading'
 export function ProcessingStep({mode}: {mode: OcrMode}) {
   const t = useT()
   return (
-    <View role="status" style={styles.box}>
+    <Live role="status" style={styles.box}>
       <Spinner aria-hidden size="large" />
       <Text centred>{t(mode === 'cavet' ? 'ocr.processing_cavet' : 'ocr.processing')}</Text>
-    </View>
+    </Live>
   )
 }
 
@@ -23,7 +24,7 @@ export function RejectedStep({onRetake}: {onRetake(): void}) {
   const t = useT()
   return (
     <>
-      <View role="alert" style={styles.box}>
+      <Live role="alert" style={styles.box}>
         <Icon name="exclamation-triangle" size={40} color={warning} />
         <Text kind="heading" centred>
           {t('ocr.reject_motorbike_title')}
@@ -31,7 +32,7 @@ export function RejectedStep({onRetake}: {onRetake(): void}) {
         <Text tone="quiet" centred>
           {t('ocr.reject_motorbike_body')}
         </Text>
-      </View>
+      </Live>
       <Button icon="redo" label={t('ocr.retake')} onPress={onRetake} />
     </>
   )

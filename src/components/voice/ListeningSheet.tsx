@@ -1,6 +1,7 @@
 import {StyleSheet, View} from 'react-native'
 import {useT} from '@/i18n'
 import {useColors} from '@/stores/theme'
+import {Live} from '../aloud/Live'
 import {Button} from '../buttons/Button'
 import {BottomOverlay} from '../dialogs/Overlay'
 import {Icon} from '../icons/Icon'
@@ -21,14 +22,14 @@ export function ListeningSheet({visible, hint, onStop}: Props) {
       style={[styles.content, styles.tappedThrough]}
     >
       <Microphone />
-      <View style={styles.texts} aria-live="polite">
+      <Live style={styles.texts} aria-live="polite">
         <Text kind="heading">{t('voice.listening')}</Text>
         {!!hint && (
           <Text tone="quiet" centred>
             {hint}
           </Text>
         )}
-      </View>
+      </Live>
       <Button kind="secondary" icon="stop" label={t('voice.tap_to_stop')} onPress={onStop} />
     </BottomOverlay>
   )

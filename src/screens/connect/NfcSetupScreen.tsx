@@ -1,6 +1,7 @@
 import type {NativeStackScreenProps} from '@react-navigation/native-stack'
 import {useEffect, useState} from 'react'
-import {ScrollView, StyleSheet, View} from 'react-native'
+import {ScrollView, StyleSheet} from 'react-native'
+import {Live} from '@/components/aloud/Live'
 import {Button} from '@/components/buttons/Button'
 import {Card} from '@/components/cards/Card'
 import {Icon, type IconName} from '@/components/icons/Icon'
@@ -67,11 +68,11 @@ export default function NfcSetupScreen({route}: Props) {
       <ScrollView contentContainerStyle={styles.column}>
         <Card style={styles.card}>
           <Icon name="wifi" size={56} color={state === 'success' ? success : primary} />
-          <View role={state === 'error' ? 'alert' : 'status'} aria-live="polite">
+          <Live role={state === 'error' ? 'alert' : 'status'} aria-live="polite">
             <Text tone={TONES[state]} centred>
               {reason || t(SAID[state], {vehicleName})}
             </Text>
-          </View>
+          </Live>
           {state === 'writing' && <Spinner aria-hidden />}
         </Card>
         {canWrite && (

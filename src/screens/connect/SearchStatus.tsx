@@ -1,6 +1,7 @@
 import {useEffect, useState} from 'react'
-import {StyleSheet, View} from 'react-native'
+import {StyleSheet} from 'react-native'
 import {useStore} from 'zustand'
+import {Live} from '@/components/aloud/Live'
 import {Button} from '@/components/buttons/Button'
 import {Card} from '@/components/cards/Card'
 import {LineIcon} from '@/components/icons/LineIcon'
@@ -45,7 +46,7 @@ export function SearchStatus({setup}: Props) {
 
   return (
     <Card style={styles.card}>
-      <View style={styles.line} role={failure ? 'alert' : 'status'} aria-live="polite">
+      <Live style={styles.line} role={failure ? 'alert' : 'status'} aria-live="polite">
         <LineIcon name="bluetooth-b" size={18} color={isBusy ? primary : textSecondary} />
         <Text bold={!failure} style={styles.words}>
           {failure?.message ??
@@ -54,7 +55,7 @@ export function SearchStatus({setup}: Props) {
             })}
         </Text>
         {isBusy && !isHeldUp && <Spinner aria-hidden />}
-      </View>
+      </Live>
       {hint && (
         <Text kind="small" tone="quiet">
           {t(hint)}

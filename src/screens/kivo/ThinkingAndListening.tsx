@@ -1,5 +1,6 @@
 import type {ReactNode} from 'react'
-import {StyleSheet, View} from 'react-native'
+import {StyleSheet} from 'react-native'
+import {Live} from '@/components/aloud/Live'
 import {space} from '@/components/look'
 import {Spinner} from '@/components/states/Spinner'
 import {Text} from '@/components/Text'
@@ -34,10 +35,10 @@ export function Listening({voice, hint}: {voice: Talk['voice']; hint: string}) {
 }
 
 const Line = ({mark, children}: {mark: ReactNode; children: ReactNode}) => (
-  <View role="status" aria-live="polite" style={styles.line}>
+  <Live role="status" aria-live="polite" style={styles.line}>
     {mark}
     {children}
-  </View>
+  </Live>
 )
 
 const styles = StyleSheet.create({

@@ -1,7 +1,8 @@
 import type {ReactNode} from 'react'
 import {StyleSheet} from 'react-native'
+import {Live} from '@/components/aloud/Live'
 import {GroundColor} from '@/components/ink'
-import {radius, space, tint} from '@/components/look'
+import {radius, space, TOUCH, tint} from '@/components/look'
 import {Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
 
@@ -15,20 +16,27 @@ type Props = {
 
 /** A few words over every screen, for a moment. A tap takes them away. */
 export const Toast = ({children, ground = '#0f172a', edge, onPress}: Props) => (
-  <Touch
-    role="status"
-    aria-live="polite"
-    onPress={onPress}
-    style={[styles.box, {backgroundColor: tint(ground, 0.93), borderColor: tint(edge, 0.53)}]}
-  >
+  <Touch onPress={onPress}>
     <GroundColor value={ground}>
-      <Text bold kind="small" color="#ffffff" centred>
-        {children}
-      </Text>
+      <Live
+        role="status"
+        style={[styles.box, {backgroundColor: tint(ground, 0.93), borderColor: tint(edge, 0.53)}]}
+      >
+        <Text bold kind="small" color="#ffffff" centred>
+          {children}
+        </Text>
+      </Live>
     </GroundColor>
   </Touch>
 )
 
 const styles = StyleSheet.create({
-  box: {borderRadius: radius.m, borderWidth: 1, paddingVertical: 10, paddingHorizontal: space.l},
+  box: {
+    minHeight: TOUCH,
+    justifyContent: 'center',
+    borderRadius: radius.m,
+    borderWidth: 1,
+    paddingVertical: 10,
+    paddingHorizontal: space.l,
+  },
 })

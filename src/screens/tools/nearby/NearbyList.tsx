@@ -1,7 +1,8 @@
 import {isAxiosError} from 'axios'
 import type {ReactElement} from 'react'
-import {FlatList, StyleSheet, View} from 'react-native'
+import {FlatList, StyleSheet} from 'react-native'
 import {useSafeAreaInsets} from 'react-native-safe-area-context'
+import {Live} from '@/components/aloud/Live'
 import {Button} from '@/components/buttons/Button'
 import {reasonOf} from '@/components/dialogs/dialogs'
 import {contentWide, space} from '@/components/look'
@@ -107,12 +108,12 @@ function hintOf(error: Error, {failedHint}: NearbyTexts): TextKey {
 
 function Waiting({text}: {text: string}) {
   return (
-    <View role="status" style={styles.waiting}>
+    <Live role="status" style={styles.waiting}>
       <Spinner size="large" />
       <Text tone="quiet" centred>
         {text}
       </Text>
-    </View>
+    </Live>
   )
 }
 

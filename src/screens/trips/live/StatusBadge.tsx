@@ -1,4 +1,5 @@
-import {StyleSheet, View} from 'react-native'
+import {StyleSheet} from 'react-native'
+import {Live} from '@/components/aloud/Live'
 import {LineIcon} from '@/components/icons/LineIcon'
 import {type Tone, useTone} from '@/components/ink'
 import {radius, space} from '@/components/look'
@@ -28,7 +29,7 @@ export function StatusBadge(props: Props) {
   const [label, tone] = badgeOf(props)
   const color = useTone(tone)
   return (
-    <View role="status" style={[styles.badge, {borderColor: color}]}>
+    <Live role="status" style={[styles.badge, {borderColor: color}]}>
       {tone !== 'quiet' && (
         <LineIcon
           kind="small"
@@ -40,7 +41,7 @@ export function StatusBadge(props: Props) {
       <Text bold kind="small" tone={tone} style={styles.label}>
         {t(label)}
       </Text>
-    </View>
+    </Live>
   )
 }
 

@@ -1,6 +1,7 @@
 import {useMemo} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {useSpecCatalogue} from '@/api/vehicleSpecs'
+import {Live} from '@/components/aloud/Live'
 import {Button} from '@/components/buttons/Button'
 import {LinkButton} from '@/components/buttons/LinkButton'
 import type {Change} from '@/components/form/useDraft'
@@ -75,12 +76,12 @@ export function CatalogueSection({draft, change}: Props) {
 function Loading() {
   const t = useT()
   return (
-    <View role="status" style={styles.loading}>
+    <Live role="status" style={styles.loading}>
       <Spinner />
       <Text tone="quiet" style={styles.words}>
         {t('add_vehicle.cascade_loading')}
       </Text>
-    </View>
+    </Live>
   )
 }
 

@@ -1,4 +1,5 @@
-import {StyleSheet, View} from 'react-native'
+import {StyleSheet} from 'react-native'
+import {Live} from '@/components/aloud/Live'
 import {GroundColor} from '@/components/ink'
 import {radius, tint} from '@/components/look'
 import {GaugeText} from '../gauges/GaugeText'
@@ -27,7 +28,7 @@ export const messageLetters = (text: string, {width, lines}: Room, most = SUPPOR
 export function Message({text, color, size, ...room}: Props) {
   return (
     <GroundColor value={GROUND}>
-      <View aria-live="polite" style={[styles.box, {borderColor: color}]}>
+      <Live aria-live="polite" style={[styles.box, {borderColor: color}]}>
         <GaugeText
           size={size ?? messageLetters(text, room)}
           line={1.15}
@@ -37,7 +38,7 @@ export function Message({text, color, size, ...room}: Props) {
         >
           {text}
         </GaugeText>
-      </View>
+      </Live>
     </GroundColor>
   )
 }

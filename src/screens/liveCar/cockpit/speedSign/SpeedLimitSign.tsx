@@ -25,7 +25,7 @@ export function SpeedLimitSign({size = 46, onPress}: Props) {
       {picture && (
         <Touch
           label={t('speed_limit.sign_label', {limit})}
-          accessibilityHint={t('speed_limit.report_hint')}
+          hint={t('speed_limit.report_hint')}
           onPress={onPress}
           onLongPress={report.open}
           style={styles.sign}

@@ -1,0 +1,18 @@
+/** Whoever types hears the letters, and a warning about half a number would be noise. */
+const TYPING_MS = 1500
+
+let typedAt = 0
+
+export function noteTyping(): void {
+  typedAt = Date.now()
+}
+
+/** Acts after so long, and not before nobody types any more. */
+export function whenStill(ms: number, act: () => void): () => void {
+  let timer = setTimeout(function look() {
+    const left = typedAt + TYPING_MS - Date.now()
+    if (left > 0) timer = setTimeout(look, left)
+    else act()
+  }, ms)
+  return () => clearTimeout(timer)
+}
