@@ -1,7 +1,7 @@
 import type {ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {useLetterSize} from '@/platform/letters'
-import {space} from '../look'
+import {space, type} from '../look'
 import {Span, Text} from '../Text'
 import {Card} from './Card'
 
@@ -19,9 +19,11 @@ type Props = {
 export function FigureBox({label, value, unit, valueColor, isThird}: Props) {
   const letterSize = useLetterSize()
   const kind = isThird && value.length > MOST_DIGITS ? 'caption' : 'strong'
-  const width = value.length * DIGITS[kind] + (unit?.length ?? 0) * UNIT_LETTER + 2 * (PADDING + 1)
+  const marks = value.replace(/[^.,]/g, '').length
+  const digits = (value.length - marks) * DIGIT + marks * MARK
+  const width = digits * type[kind].fontSize + (unit?.length ?? 0) * UNIT_LETTER + 2 * (PADDING + 1)
   return (
-    <Card style={[styles.box, {minWidth: Math.max(NARROWEST, width) * letterSize}]}>
+    <Card accessible style={[styles.box, {minWidth: Math.max(NARROWEST, width) * letterSize}]}>
       <Text kind="caption" tone="quiet">
         {label}
       </Text>
@@ -39,9 +41,10 @@ const PADDING = 9
 const NARROWEST = 90
 /** As many as fit a third of a small phone. */
 const MOST_DIGITS = 8
-/** The width of a digit, in the widest font that phones come with. */
-const DIGITS = {strong: 10, caption: 7.8}
-const UNIT_LETTER = 7
+/** The widths of a digit and of a mark between digits in the widest font that phones come with, as shares of its size. */
+const DIGIT = 0.7
+const MARK = 0.38
+const UNIT_LETTER = 6
 
 const styles = StyleSheet.create({
   row: {flexDirection: 'row', flexWrap: 'wrap', gap: space.s},

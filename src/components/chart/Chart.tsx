@@ -187,7 +187,8 @@ function PlotArea(props: PlotAreaProps) {
       {...scrub}
     >
       {plot.width > 0 && (
-        <Svg width={plot.width} height={plot.height}>
+        // Reaches lower, for the dot of a last value of 0.
+        <Svg width={plot.width} height={plot.height + OVERHANG}>
           {children}
         </Svg>
       )}

@@ -4,7 +4,7 @@ export const fengShui: Record<keyof typeof vi, string> = {
   'phong_thuy.title': '風水',
   'phong_thuy.subtitle': '五行、本命卦、ナンバー、生まれ年の相性を調べられます。',
   'phong_thuy.disclaimer': '一般的な干支、五行、八宅の考え方による参考情報です。',
-  'phong_thuy.birth_year_placeholder': '生まれ年 (西暦)',
+  'phong_thuy.birth_year_placeholder': '生まれ年',
   'phong_thuy.birth_year_2_placeholder': '相手の生まれ年',
   'phong_thuy.gender_male': '男性',
   'phong_thuy.gender_female': '女性',

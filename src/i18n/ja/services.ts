@@ -17,7 +17,7 @@ export const services: Record<keyof typeof vi, string> = {
   'services.receipt_ai_scanning': 'レシートを読み取り中...',
   'services.receipt_ai_title': 'AIでレシートを読み取る',
   'services.receipt_ai_disclosure':
-    '上の「レシートを読み取る」(スマホ内で処理) と違い、写真をサーバーに送って、AIが金額・日付・項目を読み取ります。',
+    '上の「撮影」(スマホ内で処理) と違い、写真をサーバーに送って、AIが金額・日付・項目を読み取ります。',
   'services.receipt_ai_pick_failed': '写真を取得できませんでした。もう一度お試しください。',
   'services.receipt_ai_error':
     'レシートを読み取れませんでした。しばらくしてからもう一度お試しください。',

@@ -29,7 +29,7 @@ const REFUEL: Record<Exclude<FuelTypeMeta['key'], 'dien'>, TextKey> = {
   khac: 'home.refuel_short',
 }
 
-const GREEN = ['#10b981', '#047857'] as const
+const GREEN = ['#10b981', '#059669'] as const
 const GREEN_TO_AMBER = ['#10b981', '#f59e0b'] as const
 const AMBER = ['#fcd34d', '#d97706'] as const
 const SLATE = ['#475569', '#1e293b'] as const
