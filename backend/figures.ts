@@ -1,4 +1,4 @@
-export {sum} from '@/data/figures'
+export {median, sum} from '@/data/figures'
 
 /** Figures leave the server rounded, since some screens print them as they are. */
 export const round = (value: number, decimals = 0) => {
@@ -7,14 +7,6 @@ export const round = (value: number, decimals = 0) => {
 }
 export const roundOrNull = (value: number | null, decimals = 0) =>
   value === null ? null : round(value, decimals)
-
-export function median(values: number[]): number | null {
-  const sorted = [...values].sort((one, other) => one - other)
-  const middle = sorted.length >> 1
-  const upper = sorted[middle]
-  const lower = sorted[sorted.length % 2 ? middle : middle - 1]
-  return upper === undefined || lower === undefined ? null : (lower + upper) / 2
-}
 
 /** Null where there is nothing to divide by, such as a cost per km without a drive. */
 export const ratio = (value: number, by: number | null) => (by && by > 0 ? value / by : null)

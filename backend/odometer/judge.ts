@@ -1,5 +1,4 @@
-import {canFollow, ENOUGH_REFUELS, isFarFor, isLeap} from '@/data/odometer'
-import {daysBetween} from '../days'
+import {canFollow, type Habits, habitsIn, isExtremeFor, isFarFor, isLeap} from '@/data/odometer'
 import {sum} from '../figures'
 import type {Text} from '../http/language'
 import {higher, leap, lower} from './doubt'
@@ -29,9 +28,11 @@ export type Judgement<E> = {
  */
 const SLIP = 1
 const REPLACED = 1.5
-/** A way much longer than all others. At the end of the log nothing bears it out yet. */
+/** A way much longer than the others. At the end of the log nothing bears it out yet. */
 const FAR = 0.6
 const FAR_AT_END = 1.1
+/** One that only a digit too many or too few explains, unless several readings on both sides bear it out. */
+const EXTREME = 1.3
 /** Decides between equals: the older entry is believed, but on one day what corrects it. */
 const LITTLE = 1e-7
 
@@ -51,9 +52,6 @@ type Chain<E> = {
   beside: E[]
   isReplaced?: boolean
   isFar?: boolean
-  /** Of the present instrument. */
-  first?: E
-  refuels: {count: number; longestWay: number; last?: number}
 }
 
 /**
@@ -66,7 +64,11 @@ export function judge<E extends Entry>(entries: E[]): Judgement<E> {
   const slips = (some: E[]) => sum(some.map(entry => SLIP + LITTLE * ageOf(entry)))
 
   const days = byDay(entries)
-  const begun: Chain<E> = {cost: 0, beside: [], refuels: {count: 0, longestWay: 0}}
+  const habits = habitsIn(
+    days.flatMap(day => day.at(-1) ?? []),
+    days.flat().filter(({is_refuel}) => is_refuel),
+  )
+  const begun: Chain<E> = {cost: 0, beside: []}
   const chains = [[begun]]
   for (const day of days) {
     chains.push(day.map(reading => cheapest(before => goOn(before, reading, day))))
@@ -104,7 +106,7 @@ export function judge<E extends Entry>(entries: E[]): Judgement<E> {
   function goOn(before: Chain<E>, reading: E, day: E[]): Chain<E> {
     const last = before.reading
     const isReplaced = last && !canFollow(last, reading)
-    const isFar = !isReplaced && isFarOn(before, reading)
+    const far = last && !isReplaced ? costOfWay(last, reading, habits) : 0
     const earlier = day.slice(0, day.indexOf(reading))
     const beside = earlier.filter(
       one => !isLeap(one, reading) && (!last || isReplaced || canFollow(last, one)),
@@ -113,16 +115,14 @@ export function judge<E extends Entry>(entries: E[]): Judgement<E> {
     const corrected = others.filter(one => reading.is_typed !== 0 && earlier.includes(one))
     const leftOut = others.filter(one => !corrected.includes(one))
     const isNewInstrument = !last && reading.odometer < NEW && isUsedBefore(reading)
-    const steps = (isReplaced ? REPLACED : 0) + (isFar ? FAR : 0) + (isNewInstrument ? SLIP : 0)
+    const steps = (isReplaced ? REPLACED : 0) + far + (isNewInstrument ? SLIP : 0)
     return {
       cost: before.cost + steps + slips(leftOut) + corrected.length * (SLIP - LITTLE),
       before,
       reading,
       beside,
       isReplaced,
-      isFar,
-      first: isReplaced ? reading : (before.first ?? reading),
-      refuels: refuelsWith(before.refuels, [...beside, reading], isReplaced),
+      isFar: far === FAR,
     }
   }
 
@@ -137,9 +137,11 @@ export function judge<E extends Entry>(entries: E[]): Judgement<E> {
       const correction = counted.find(
         one => one.ngay === entry.ngay && isLeap(one, entry) && ageOf(one) < ageOf(entry),
       )
-      // Of two that can't be of one day, either may be the slip.
-      if (correction) doubts.set(correction, leap)
-      if (!correction || counted.length > 1) doubts.set(entry, doubtAbout(entry, counted, replaced))
+      const others = counted.filter(one => one !== correction)
+      const doubt = doubtAbout(entry, others, replaced)
+      // Of two that can't be of one day, either may be the slip, unless the rest of the log tells.
+      if (correction && !doubt) doubts.set(correction, leap)
+      else doubts.set(entry, doubt ?? leap)
     }
     return doubts
   }
@@ -158,34 +160,17 @@ function byDay<E extends Entry>(entries: E[]): E[][] {
   return [...days].sort(([one], [other]) => (one < other ? -1 : 1)).map(([, day]) => day)
 }
 
-function refuelsWith<E extends Entry>(
-  {count, longestWay, last}: Chain<E>['refuels'],
-  readings: E[],
-  isReplaced = false,
-) {
-  const known = isReplaced ? undefined : last
-  const shown = readings.flatMap(({is_refuel, odometer}) => (is_refuel ? odometer : []))
-  const ways = shown.map((odometer, index) => odometer - (shown[index - 1] ?? known ?? odometer))
-  return {
-    count: count + shown.length,
-    longestWay: Math.max(longestWay, ...ways),
-    last: shown.at(-1) ?? known,
-  }
+function costOfWay(from: Reading, to: Reading, habits: Habits) {
+  if (isExtremeFor(from, to, habits)) return EXTREME
+  return isFarFor(from, to, habits) ? FAR : 0
 }
 
-function isFarOn<E extends Entry>({reading, first, refuels}: Chain<E>, next: Reading) {
-  if (!reading || !first || refuels.count < ENOUGH_REFUELS) return false
-  const pace = (reading.odometer - first.odometer) / (daysBetween(first.ngay, reading.ngay) || 1)
-  return isFarFor(next.odometer - reading.odometer, {
-    longestWay: refuels.longestWay,
-    pace,
-    days: daysBetween(reading.ngay, next.ngay),
-  })
-}
-
-function doubtAbout({ngay, odometer}: Reading, counted: Reading[], replaced: ReadonlySet<string>) {
-  const before = counted.findLast(one => one.ngay < ngay)
-  const after = counted.find(one => one.ngay > ngay)
-  if (before && before.odometer > odometer) return lower
-  return after && !replaced.has(after.ngay) && after.odometer < odometer ? higher : leap
+/** What speaks against a reading among others. */
+function doubtAbout(entry: Reading, others: Reading[], replaced: ReadonlySet<string>) {
+  const before = others.findLast(({ngay}) => ngay <= entry.ngay)
+  const after = others.find(({ngay}) => ngay > entry.ngay)
+  if (before && before.odometer > entry.odometer) return lower
+  if (after && !replaced.has(after.ngay) && after.odometer < entry.odometer) return higher
+  const isFar = [before, after].some(one => one && isLeap(one, entry))
+  return isFar ? leap : undefined
 }

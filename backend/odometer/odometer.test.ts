@@ -69,6 +69,15 @@ it.each([
   expect(text).toEqual(doubt && expect.stringContaining(doubt))
 })
 
+it('doubts a slip, and not what corrects it on the same day', () => {
+  const log = [
+    {ngay: '2026-03-09', odometer: 50_000},
+    {ngay: '2026-03-10', odometer: 5004},
+    {ngay: '2026-03-10', odometer: 50_040},
+  ]
+  expect([...judge(log).doubts.keys()]).toEqual([log[1]])
+})
+
 describe('a reading that doesn’t fit', () => {
   type Read = [ngay: string, odometer: number, is_refuel?: number]
   const line = (...read: Read[]) => {
@@ -136,6 +145,24 @@ describe('a reading that doesn’t fit', () => {
     // Three weeks without an entry, at the same pace.
     expect(line(...weekly, ['2026-02-19', 43_500])).toEqual([43_500, 3500])
     expect(line(...weekly, ['2026-02-19', 48_500])).toEqual([42_000, 2000])
+  })
+
+  it('is also the first one without one of its digits, as soon as two others agree', () => {
+    const first: Read[] = [
+      ['2026-01-01', 4000],
+      ['2026-01-29', 40_560],
+    ]
+    expect(line(...first)).toEqual([4000, 0])
+    expect(line(...first, ['2026-02-26', 41_120])).toEqual([41_120, 560])
+  })
+
+  it('is also an old bill without one of its digits, but no right one beside it', () => {
+    const bills: Read[] = [
+      ['2025-07-01', 3151],
+      ['2025-04-01', 28_500],
+      ['2025-10-01', 35_000],
+    ]
+    expect(line(...weekly, ...bills)).toEqual([42_000, 13_500])
   })
 
   it('isn’t borne out by the same slip, made once more', () => {

@@ -1,4 +1,3 @@
-import {canFollow} from '@/data/odometer'
 import type {Language, Text} from '../http/language'
 import {derived} from '../store/derived'
 import type {Store} from '../store/store'
@@ -62,10 +61,8 @@ export const readingsOf = derived((store, vehicle): ReadingRecord[] => {
       const beginning = (ngay === line.since && line.beginning) || 0
       const from = before && Math.max(before.odometer, beginning)
       const km = isOnTheWay && from !== undefined ? Math.max(0, odometer - from) : null
-      // A reading that corrects a slip of the same day is as far from it as a slip would be.
-      const fits = isOnTheWay && last && canFollow(last, reading)
       if (isOnTheWay) last = reading
-      return {...reading, km_since_last: km, doubt: fits ? undefined : doubtful.get(id)}
+      return {...reading, km_since_last: km, doubt: doubtful.get(id)}
     })
     .reverse()
 })

@@ -1,7 +1,7 @@
 import {listIn} from '@/api/client/client'
 import type {OdometerReading} from '@/api/odometer'
 import type {Refuel} from '@/api/refuels'
-import {canFollow, daysApart, ENOUGH_REFUELS, isFarFor, isLeap} from '@/data/odometer'
+import {canFollow, habitsIn, isExtremeFor, isFarFor, isLeap} from '@/data/odometer'
 import {translate} from '@/i18n'
 import {formatKm, type RegionProfile} from '@/region'
 import {TarquelApi} from './tarquelApi'
@@ -40,12 +40,7 @@ function isFarSince(
   log: readonly Reading[],
   refuels: readonly Refuel[],
 ): boolean {
-  const read = refuels.flatMap(({odometer}) => odometer ?? []).sort((one, other) => one - other)
-  if (read.length < ENOUGH_REFUELS) return false
-  const first = log.at(-1) ?? before
-  return isFarFor(reading.odometer - before.odometer, {
-    longestWay: Math.max(...read.slice(1).map((km, index) => km - (read[index] ?? km))),
-    pace: (before.odometer - first.odometer) / (daysApart(first, before) || 1),
-    days: daysApart(before, reading),
-  })
+  const read = refuels.flatMap(({odometer, ngay}) => (odometer ? {odometer, ngay} : []))
+  const habits = habitsIn(log.toReversed(), read.toReversed())
+  return isFarFor(before, reading, habits) || isExtremeFor(before, reading, habits)
 }

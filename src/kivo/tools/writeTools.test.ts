@@ -164,7 +164,11 @@ it.each([
 })
 
 it('doubts a way much longer than those between refuels, as the server does', async () => {
-  const refuels = [1, 2, 3, 4, 5].map(id => ({id, odometer: 45_000 + 500 * id}))
+  const refuels = [5, 4, 3, 2, 1].map(id => ({
+    id,
+    odometer: 45_000 + 500 * id,
+    ngay: `2026-02-0${id}`,
+  }))
   server.answer({
     'get /odometer': ok({data: READINGS}),
     'get /refuels': ok({data: refuels}),
