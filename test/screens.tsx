@@ -43,9 +43,11 @@ export async function openScreen(screens: Screens, name: string, params?: object
   }
 }
 
+/** By all of its name, or by the word on it, where it is also read out what it is about: "Close: Receipt". */
 export const press = async (name: string | RegExp) => {
+  const isMeant = (heard: string) => heard === name || heard.startsWith(`${name}: `)
   await act(async () => {
-    fireEvent.click(screen.getByRole('button', {name}))
+    fireEvent.click(screen.getByRole('button', {name: name instanceof RegExp ? name : isMeant}))
   })
 }
 

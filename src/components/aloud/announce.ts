@@ -24,9 +24,12 @@ const timeFor = (text: string): number => 600 + 40 * text.length
 /** Has a screen reader say something that one would otherwise have to see. */
 export function announce(text: string, urgency: Urgency = 'polite'): void {
   const {said, waiting} = useAnnouncer.getState()
-  if ([said, ...waiting].some(other => other?.text === text)) return
+  if ([said, ...waiting].some(other => other?.text.includes(text))) return
   const cutsOff = urgency === 'assertive' && said?.urgency === 'polite'
-  const all = [...(cutsOff ? [said] : []), ...waiting, {text, urgency}]
+  const others = [...(cutsOff ? [said] : []), ...waiting].filter(
+    other => !text.includes(other.text),
+  )
+  const all = [...others, {text, urgency}]
   const those = (wanted: Urgency) => all.filter(other => other.urgency === wanted)
   useAnnouncer.setState({waiting: [...those('assertive'), ...those('polite')]})
   if (!said || cutsOff) sayNext()

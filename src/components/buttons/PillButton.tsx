@@ -11,7 +11,7 @@ import {Touch} from '../Touch'
 
 type Props = {
   icon: IconName
-  /** Read out in place of the short text. */
+  /** Read out after the short text, or in place of it if it begins with it. */
   label: string
   /** Without it the button is round. */
   text?: string
@@ -27,7 +27,13 @@ export function PillButton({icon, label, text, active, busy, onPress}: Props) {
   const {primary, surface, border} = useColors()
   const color = useTone('primary')
   return (
-    <Touch label={label} aria-busy={busy} disabled={busy} onPress={onPress} style={styles.target}>
+    <Touch
+      label={!text || label.startsWith(text) ? label : `${text}: ${label}`}
+      aria-busy={busy}
+      disabled={busy}
+      onPress={onPress}
+      style={styles.target}
+    >
       <Ground
         color={active ? tintOn(surface, primary, CHOSEN) : surface}
         style={[styles.pill, !text && styles.round, {borderColor: active ? primary : border}]}

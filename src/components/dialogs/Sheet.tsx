@@ -1,8 +1,7 @@
 import type {ReactNode} from 'react'
 import {ScrollView, StyleSheet, View} from 'react-native'
-import {useT} from '@/i18n'
 import {useColors} from '@/stores/theme'
-import {IconButton} from '../buttons/IconButton'
+import {CloseButton} from '../buttons/CloseButton'
 import {space} from '../look'
 import {Text} from '../Text'
 import {BottomOverlay} from './Overlay'
@@ -22,7 +21,6 @@ type Props = {
 /** Rises from the bottom edge over the screen that it belongs to. */
 export function Sheet({visible, title, onClose, keepsOpen, tall, children}: Props) {
   const {textSecondary} = useColors()
-  const t = useT()
   return (
     <BottomOverlay
       role="dialog"
@@ -36,12 +34,7 @@ export function Sheet({visible, title, onClose, keepsOpen, tall, children}: Prop
         <Text role="heading" kind="heading" style={styles.title}>
           {title}
         </Text>
-        <IconButton
-          icon="times"
-          label={t('common.close')}
-          color={textSecondary}
-          onPress={onClose}
-        />
+        <CloseButton of={title} color={textSecondary} onPress={onClose} />
       </View>
       {tall ? (
         <View style={styles.fill}>{children}</View>

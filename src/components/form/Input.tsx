@@ -1,4 +1,4 @@
-import {type Ref, useContext, useState} from 'react'
+import {type Ref, useContext, useImperativeHandle, useRef, useState} from 'react'
 import {StyleSheet, TextInput, type TextInputProps} from 'react-native'
 import {useLeavesLess} from '@/platform/keyboard'
 import {enlarged, useLetterSize} from '@/platform/letters'
@@ -8,14 +8,18 @@ import {INPUT_FONT_FAMILY} from '../look'
 import {useBox} from './box'
 import {useLabel} from './Labelled'
 import {OnTyped} from './onTyped'
+import {useRefusedField} from './useRefusedField'
 
 export type InputProps = TextInputProps & {ref?: Ref<TextInput>}
 
 /** The text field of the whole app. */
-export function Input({style, onFocus, onBlur, ...props}: InputProps) {
+export function Input({ref, style, onFocus, onBlur, ...props}: InputProps) {
   const colors = useColors()
   const label = useLabel()
   const onTyped = useContext(OnTyped)
+  const field = useRef<TextInput>(null)
+  useImperativeHandle<TextInput | null, TextInput | null>(ref, () => field.current, [])
+  useRefusedField(field)
   const [focused, setFocused] = useState(false)
   const isLow = useLeavesLess(ROOM_FOR_LINES)
   const letters = useLetterSize()
@@ -25,6 +29,7 @@ export function Input({style, onFocus, onBlur, ...props}: InputProps) {
   const {box, placeholder} = useBox({focused, error: label?.error})
   return (
     <TextInput
+      ref={field}
       aria-labelledby={label?.id}
       {...(label?.error ? {'aria-invalid': true, 'aria-describedby': label.noteId} : undefined)}
       placeholderTextColor={placeholder}

@@ -3,7 +3,7 @@ import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
 import {space} from '../look'
 import {Span, Text} from '../Text'
 import {useLabelHeight} from './FieldRow'
-import {useFieldErrors} from './fieldErrors'
+import {type FieldErrors, useFieldErrors} from './fieldErrors'
 import {useFieldPlace} from './useFieldPlaces'
 
 type Props = {
@@ -25,6 +25,8 @@ type Label = {
   text: string
   error?: string
   noteId: string
+  /** The refused save that the error comes from, if it does. */
+  refusal?: FieldErrors
   /** To be called when the value changes: the server's refusal was about the old one. */
   onEdit(): void
 }
@@ -47,7 +49,8 @@ export function Labelled({
 }: Props) {
   const refusals = useFieldErrors()
   const [answered, answer] = useState<typeof refusals>()
-  const error = own || (answered === refusals ? undefined : refusals[name])
+  const refused = answered === refusals ? undefined : refusals[name]
+  const error = own || refused
   const id = useId()
   const noteId = `${id}note`
   const {minHeight, onLayout} = useLabelHeight(id)
@@ -60,7 +63,16 @@ export function Labelled({
           {required && <Span tone="error"> *</Span>}
         </Text>
       </View>
-      <LabelContext value={{id, text: label, error, noteId, onEdit: () => answer(refusals)}}>
+      <LabelContext
+        value={{
+          id,
+          text: label,
+          error,
+          noteId,
+          refusal: refused ? refusals : undefined,
+          onEdit: () => answer(refusals),
+        }}
+      >
         {children}
       </LabelContext>
       {!!note && (

@@ -3,7 +3,7 @@ import {Image, StyleSheet, View} from 'react-native'
 import {useT} from '@/i18n'
 import {useColors} from '@/stores/theme'
 import {Button} from '../buttons/Button'
-import {IconButton} from '../buttons/IconButton'
+import {CloseButton} from '../buttons/CloseButton'
 import {useOneAtATime} from '../buttons/useOneAtATime'
 import {Overlay} from '../dialogs/Overlay'
 import {Icon} from '../icons/Icon'
@@ -106,9 +106,8 @@ function Viewer({uri, visible, onClose}: {uri: string; visible: boolean; onClose
       <View style={styles.picture}>
         <Image source={{uri}} resizeMode="contain" style={StyleSheet.absoluteFill} />
       </View>
-      <IconButton
-        icon="times"
-        label={t('common.close')}
+      <CloseButton
+        of={t('services.receipt_label')}
         color="#ffffff"
         onPress={onClose}
         style={styles.close}

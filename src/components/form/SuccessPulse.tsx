@@ -9,7 +9,9 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated'
 import {create} from 'zustand'
+import {announce} from '@/components/aloud/announce'
 import {Icon} from '@/components/icons/Icon'
+import {type TextKey, translate} from '@/i18n'
 import {useQuestions} from '@/platform/dialogs'
 import {pause} from '@/platform/pause'
 
@@ -25,11 +27,14 @@ const FADE_MS = 200
 const useMark = create(() => ({shown: 0}))
 let last = 0
 
-/** Says "done" over every screen, without asking for a touch. Resolves when the mark has gone. */
-export async function showSuccess(): Promise<void> {
+/** Marks over every screen that it is done, and has it read out. Resolves when the mark has gone. */
+export async function showSuccess(words: TextKey = 'common.saved'): Promise<void> {
   const shown = ++last
   // A dialog says it in words, and would hide all but the edge of the mark.
-  if (!useQuestions.getState().waiting.length) useMark.setState({shown})
+  if (!useQuestions.getState().waiting.length) {
+    useMark.setState({shown})
+    announce(translate(words))
+  }
   await pause(SHOWN_MS + FADE_MS)
   if (shown === last) useMark.setState({shown: 0})
 }

@@ -1,5 +1,5 @@
-import type {ReactNode} from 'react'
-import {type StyleProp, StyleSheet, type ViewStyle} from 'react-native'
+import {type ReactNode, useRef} from 'react'
+import {type StyleProp, StyleSheet, type View, type ViewStyle} from 'react-native'
 import {useColors} from '@/stores/theme'
 import {Icon, type IconName} from '../icons/Icon'
 import {GroundColor} from '../ink'
@@ -7,6 +7,7 @@ import {Text} from '../Text'
 import {Touch} from '../Touch'
 import {useBox} from './box'
 import {useLabel} from './Labelled'
+import {useRefusedField} from './useRefusedField'
 
 type Props = {
   text: string | null | undefined
@@ -31,9 +32,12 @@ export function TapField({
 }: Props) {
   const {textSecondary} = useColors()
   const label = useLabel()
+  const field = useRef<View>(null)
+  useRefusedField(field)
   const {box, ground, placeholder: faint} = useBox({error: label?.error})
   return (
     <Touch
+      ref={field}
       label={[label?.text, text || placeholder].filter(Boolean).join(', ')}
       disabled={disabled}
       onPress={() => {

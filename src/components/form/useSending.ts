@@ -36,7 +36,8 @@ export function useSending<Errand extends string>() {
       settle()
       setSending(undefined)
       // The next user's screen has nothing to do with it.
-      if (session === sessionNumber()) await showSuccess()
+      if (session === sessionNumber())
+        await showSuccess(errand === 'delete' ? 'common.deleted' : 'common.saved')
       return result
     } catch (error) {
       isUnderWay.current = false

@@ -42,7 +42,7 @@ export function TopBar({title, subtitle, onBack, closes, isFirst, colors, childr
       {!isFirst && (
         <IconButton
           icon={closes ? 'times' : 'arrow-left'}
-          label={t(closes ? 'common.close' : 'common.back')}
+          label={closes ? `${t('common.close')}: ${title}` : t('common.back')}
           color={text}
           onPress={() => (onBack ? onBack() : navigation?.goBack())}
         />

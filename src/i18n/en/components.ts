@@ -57,6 +57,8 @@ export const components: Record<keyof typeof vi, string> = {
   'common.warning': 'Note',
   'common.later': 'Later',
   'common.notice': 'Notice',
+  'common.saved': 'Saved',
+  'common.deleted': 'Deleted',
   'common.success': 'Success',
   'common.ok': 'OK',
   'common.correct': 'Correct it',

@@ -55,6 +55,8 @@ export const components: Record<keyof typeof vi, string> = {
   'common.warning': 'ご注意',
   'common.later': 'あとで',
   'common.notice': 'お知らせ',
+  'common.saved': '保存しました',
+  'common.deleted': '削除しました',
   'common.success': '完了しました',
   'common.ok': 'OK',
   'common.correct': '修正する',

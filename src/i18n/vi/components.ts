@@ -54,6 +54,8 @@ export const components = {
   'common.warning': 'Lưu ý',
   'common.later': 'Để sau',
   'common.notice': 'Thông báo',
+  'common.saved': 'Đã lưu',
+  'common.deleted': 'Đã xoá',
   'common.success': 'Thành công',
   'common.ok': 'OK',
   'common.correct': 'Sửa lại',

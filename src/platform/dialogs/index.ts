@@ -1,4 +1,5 @@
 import {create} from 'zustand'
+import type {Off} from '../types'
 
 export type DialogButton = {
   text: string
@@ -32,6 +33,28 @@ export function answer(question: Question, button?: DialogButton): void {
   useQuestions.setState(({waiting}) => ({waiting: waiting.filter(other => other !== question)}))
   if (button) button.onPress?.()
   else question.onDismiss?.()
+}
+
+/** As long as a closing dialog may take to give the focus back to where it was. */
+const CLOSING_MS = 400
+
+/** Acts once no question is open any more. */
+export function whenAnswered(act: () => void): Off {
+  let timer: ReturnType<typeof setTimeout> | undefined
+  const off = useQuestions.subscribe(look)
+  function look() {
+    clearTimeout(timer)
+    if (useQuestions.getState().waiting.length) return
+    timer = setTimeout(() => {
+      off()
+      act()
+    }, CLOSING_MS)
+  }
+  look()
+  return () => {
+    off()
+    clearTimeout(timer)
+  }
 }
 
 /** Closes all questions with their cancel button, since the user who was asked has signed out. */

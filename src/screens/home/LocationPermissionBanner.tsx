@@ -1,6 +1,6 @@
 import {StyleSheet, View} from 'react-native'
 import {Button} from '@/components/buttons/Button'
-import {IconButton} from '@/components/buttons/IconButton'
+import {CloseButton} from '@/components/buttons/CloseButton'
 import {Card} from '@/components/cards/Card'
 import {LineIcon} from '@/components/icons/LineIcon'
 import {useTone} from '@/components/ink'
@@ -36,9 +36,8 @@ export function LocationPermissionBanner({onClose}: {onClose(): void}) {
           name={t('location_intro.banner_title')}
           note={t('location_intro.banner_body')}
         />
-        <IconButton
-          icon="times"
-          label={t('common.close')}
+        <CloseButton
+          of={t('location_intro.banner_title')}
           color={quiet}
           onPress={dismiss}
           style={styles.close}

@@ -1,6 +1,6 @@
 import {StyleSheet, View} from 'react-native'
 import {isDue, type Reminder, reminderName} from '@/api/reminders'
-import {IconButton} from '@/components/buttons/IconButton'
+import {CloseButton} from '@/components/buttons/CloseButton'
 import {GradientCard} from '@/components/cards/GradientCard'
 import {Icon} from '@/components/icons/Icon'
 import {radius, space, tint} from '@/components/look'
@@ -38,7 +38,11 @@ export function ReminderHighlight({reminder, onPress, onClose}: Props) {
           </View>
         </View>
       </Touch>
-      <IconButton icon="times" label={t('common.close')} color="#cbd5e1" onPress={onClose} />
+      <CloseButton
+        of={`${t('home.highlight')}, ${reminderName(reminder)}`}
+        color="#cbd5e1"
+        onPress={onClose}
+      />
     </GradientCard>
   )
 }

@@ -1,6 +1,6 @@
 import {useEffect, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
-import {IconButton} from '@/components/buttons/IconButton'
+import {CloseButton} from '@/components/buttons/CloseButton'
 import {DARK_INK, GradientCard} from '@/components/cards/GradientCard'
 import {LineIcon} from '@/components/icons/LineIcon'
 import {space} from '@/components/look'
@@ -44,9 +44,8 @@ export function AdapterOffer({onClose}: {onClose(): void}) {
         <Text kind="strong" color={DARK_INK} style={styles.title}>
           {t('obd.hw_banner_title')}
         </Text>
-        <IconButton
-          icon="times"
-          label={t('common.close')}
+        <CloseButton
+          of={t('obd.hw_banner_title')}
           color={DARK_INK}
           onPress={close}
           style={styles.close}

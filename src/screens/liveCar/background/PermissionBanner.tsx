@@ -1,5 +1,5 @@
 import {StyleSheet} from 'react-native'
-import {IconButton} from '@/components/buttons/IconButton'
+import {CloseButton} from '@/components/buttons/CloseButton'
 import {Ground} from '@/components/cards/Ground'
 import type {IconName} from '@/components/icons/Icon'
 import {IconText} from '@/components/icons/IconText'
@@ -40,7 +40,7 @@ export function PermissionBanner({missing, onFix, onDismiss}: Props) {
           </Span>
         </IconText>
       </Touch>
-      <IconButton icon="times" label={t('common.close')} color={INK} onPress={onDismiss} />
+      <CloseButton of={t(text)} color={INK} onPress={onDismiss} />
     </Ground>
   )
 }

@@ -56,7 +56,7 @@ export function ReminderCard({reminder, vehicleId}: Props) {
       {isMaintenance && (
         <IconButton
           icon="wrench"
-          label={t('reminders.log_service_hint')}
+          label={`${reminderName(reminder)}: ${t('reminders.log_service_hint')}`}
           color={textSecondary}
           onPress={() => navigation.navigate('AddService', {vehicleId, hang_muc})}
           style={styles.wrench}
@@ -154,6 +154,7 @@ function DoneButton({reminder}: {reminder: Reminder}) {
   const [failed, setFailed] = useState<Renewal>()
   const {mutateAsync: finish, isPending} = useDoneReminder()
   const {id, che_do, due_date} = reminder
+  const words = t(che_do === 'ngay_co_dinh' ? 'reminders.renew' : 'reminders.done_button')
 
   async function confirm(done: {date: string; odo?: number}) {
     open(false)
@@ -170,6 +171,7 @@ function DoneButton({reminder}: {reminder: Reminder}) {
   return (
     <>
       <Touch
+        label={`${words}: ${reminderName(reminder)}`}
         aria-busy={isPending}
         disabled={isPending}
         onPress={() => open(true)}
@@ -182,7 +184,7 @@ function DoneButton({reminder}: {reminder: Reminder}) {
             <LineIcon name="check" kind="small" size={12} color={success} />
           )}
           <Text bold kind="small" style={styles.doneLabel}>
-            {t(che_do === 'ngay_co_dinh' ? 'reminders.renew' : 'reminders.done_button')}
+            {words}
           </Text>
         </View>
       </Touch>

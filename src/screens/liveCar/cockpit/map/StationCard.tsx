@@ -1,5 +1,6 @@
 import {StyleSheet, View} from 'react-native'
 import {useSafeAreaInsets} from 'react-native-safe-area-context'
+import {CloseButton} from '@/components/buttons/CloseButton'
 import {IconButton} from '@/components/buttons/IconButton'
 import {Icon} from '@/components/icons/Icon'
 import {GroundColor} from '@/components/ink'
@@ -62,12 +63,7 @@ export function StationCard({name, metres, kind, mode, onRefuel, refuelLabel, ..
             </Touch>
           </GroundColor>
         )}
-        <IconButton
-          icon="times"
-          label={t('common.close')}
-          color={ink}
-          onPress={props.closeStationCard}
-        />
+        <CloseButton of={name} color={ink} onPress={props.closeStationCard} />
       </Pill>
     </View>
   )
