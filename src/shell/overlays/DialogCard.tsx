@@ -27,6 +27,8 @@ export const DialogCard = (props: Props) => (
 
 function Card({title, message, buttons, onPress, onBack, onTapBeside}: Props) {
   const {surface, border} = useColors()
+  // As on every phone, the way out stands below all that can be chosen.
+  const answers = [...buttons].sort((one, next) => Number(isWayOut(one)) - Number(isWayOut(next)))
 
   function press(button: DialogButton) {
     // The next question may take this one's place without a moment between them.
@@ -55,7 +57,7 @@ function Card({title, message, buttons, onPress, onBack, onTapBeside}: Props) {
         <ScrollView
           style={[styles.actions, {minHeight: ACTION * Math.min(buttons.length, ACTIONS_IN_SIGHT)}]}
         >
-          {buttons.map((button, place) => (
+          {answers.map((button, place) => (
             <Action key={place} {...button} onPress={() => press(button)} />
           ))}
         </ScrollView>
@@ -63,6 +65,8 @@ function Card({title, message, buttons, onPress, onBack, onTapBeside}: Props) {
     </Overlay>
   )
 }
+
+const isWayOut = ({style}: DialogButton) => style === 'cancel'
 
 const ACTION = 48
 const ACTIONS_IN_SIGHT = 3
