@@ -140,8 +140,12 @@ const drivesOf = (
     }))
 
 const repairsOf = (store: Store, vehicle: number): Repair[] =>
-  servicesOf(store, vehicle).flatMap(({hang_muc, ngay, entered_at}) =>
-    repairedBy(hang_muc).map(part => ({part, day: ngay, enteredAt: Date.parse(entered_at)})),
+  servicesOf(store, vehicle).flatMap(({hang_muc, loai, ngay, entered_at}) =>
+    repairedBy(hang_muc, loai === 'sua_chua').map(part => ({
+      part,
+      day: ngay,
+      enteredAt: Date.parse(entered_at),
+    })),
   )
 
 const MONTH = 30

@@ -3,38 +3,102 @@ import {folded} from '@/data/search'
 /** As in the health check, where a battery is judged by how it is charged. */
 export type RepairedPart = 'battery' | 'cooling'
 
-/** Wherever they stand in a name, these words mean the part, unless others make them mean something else. */
 const called: Record<RepairedPart, string> = {
   battery: [
-    'máy phát(?! (?:điện )?(?:hiện|nhạc|thanh|sóng|wifi|mini|dự phòng|gia đình|xách tay))',
-    'củ phát(?! (?:nhạc|sóng|wifi))|dinamo|đi na mô|dynamo|tiết chế|ic sạc(?! (?:điện thoại|nhanh|pin))|hệ thống sạc',
-    'dây (?:curoa|cu ?roa)(?! cam)|alternators?|voltage regulator|(?:serpentine|drive|fan) belt|charging system',
-    'オルタネータ|発電機|ファンベルト',
+    '(?:máy|củ) phát(?! (?:điện )?(?:hiện|nhạc|thanh|sóng|wifi|mini|dự phòng|gia đình|xách tay))(?: điện)?',
+    'dinamo|đi na mô|dynamo|tiết chế|ic sạc(?! (?:điện thoại|nhanh|pin))|hệ thống sạc',
+    '(?:dây )?(?:curoa|cu ?roa)(?! cam)|dây đai(?! (?:cam|an toàn))',
+    'alternators?|voltage regulator|(?:serpentine|drive|fan) belt|charging system',
+    'オルタネーター?|発電機|ダイナモ|(?<!タイミング|カム|シート|エアコン)v?ベルト',
   ].join('|'),
   cooling: [
-    '(?<!(?:nước|mát|vào) )két nước(?! (?:rửa|gạt|xịt))',
-    '(?:bơm|ống|cút) nước(?! (?:rửa|gạt|xịt|phun|vào|lốp|kính|điều))',
-    'van (?:hằng )?nhiệt(?! (?:điều|dàn|lạnh))|quạt (?:làm mát|giải nhiệt|két)(?! (?:ghế|điện thoại))|hệ thống làm mát',
+    'két nước(?! (?:rửa|gạt|xịt))|(?:bơm|ống|cút) nước(?! (?:rửa|gạt|xịt|phun|vào|lốp|kính|điều|máy lạnh))',
+    'van (?:hằng )?nhiệt(?! (?:điều|dàn|lạnh))|quạt (?:làm mát|giải nhiệt|két)(?! (?:ghế|điện thoại))',
     '(?:mô ?tơ|motor|rơ ?le|relay) quạt(?!.* (?:gió|điều|dàn|giàn|lạnh|sưởi|ghế|trần|hút))',
-    'rò(?: rỉ)? nước(?= *$| (?:làm mát|két|động cơ|ở|từ))(?!.* (?:cửa|kính|nóc|trần|đèn|cốp|điều))',
-    '(?:gioăng|ron) (?:nắp )?(?:quy lát|(?:mặt|nắp) máy)',
-    'radiators?(?! (?:coolant|fluid|water))|(?:water|coolant) pump|thermostat|cooling (?:fan|system)|coolant (?:hose|leak)|head gasket',
-    '(?<!(?:blower|heater|cabin|seat|c|ac) )fan (?:motor|relay)',
-    'ラジエ(?!ー?ター?液)|ウォーターポンプ|サーモスタット|冷却ファン|冷却水漏れ|冷却水ホース|ヘッドガスケット',
+    'hệ thống làm mát|(?:gioăng|ron) (?:nắp )?(?:quy lát|(?:mặt|nắp) máy)',
+    'rad(?:iator)?s?(?! (?:coolant|fluid|water|grille))|(?:water|coolant) pump|thermostat|cooling system',
+    '(?:cooling )?fan (?:motor|relay|clutch)|cooling fan|coolant hose|head gasket',
+    'ラジエー?ター?|ウォーターポンプ|ウォポン|サーモ(?:スタット)?|(?:冷却|電動)ファン|冷却水?ホース|ヘッドガスケット',
   ].join('|'),
 }
-/** Work after which a part is as it was. */
-const mendsNothing =
-  'kiểm tra|báo giá|bảo dưỡng|vệ sinh|súc|xúc|rửa|châm|thêm|check(?:ed)?|inspect(?:ed|ion)?|test(?:ed)?|quote|clean(?:ed|ing)?|flush(?:ed)?|点検|診断|見積|洗浄|清掃'
+/** Only to be mended: alone it says what was wrong. */
+const leaks =
+  'rò(?: rỉ)? nước(?= *$| (?:làm mát|két|động cơ|ở|từ))(?!.* (?:cửa|kính|nóc|trần|đèn|cốp|điều))|coolant leak|冷却水漏れ'
 
-/** As whole words, since "không nước" is no "ống nước". */
-const anyOf = (words: string) => new RegExp(`(?<![a-z])(?:${folded(words)})(?![a-z])`)
-const parts = (['battery', 'cooling'] as const).map(part => [part, anyOf(called[part])] as const)
-const looksOnly = anyOf(mendsNothing)
+/** Pieces of a part and what they are like. Other words between a part and a repair speak of something else. */
+const pieces = [
+  'mới|lại|cả|bộ|cụm|củ|cái|con|dây|ống|nắp|phớt|ron|gioăng|(?:vòng )?bi(?: tăng(?: đưa)?)?|bạc đạn|chổi than|công tắc',
+  'mô ?tơ|rơ ?le|quạt|trên|dưới|tổng|chính hãng|zin|denso|bosch|valeo|[0-9]+',
+  'the|an?|both|new|upper|lower|electric|belt|hoses?|fan|motor|relay|brush(?:es)?|bearings?|pulley|housing|cap|seal',
+  'の|を|に|純正|社外|新品|中古|リビルト|品|本体|一式|ホース|ファン|モーター|キャップ|ブラシ|ベアリング|プーリー',
+].join('|')
+const troubles =
+  'lỗi|hỏng|hư|rò(?: rỉ)?|leak(?:ing|y|s)?|faulty|broken|bad|dead|水?漏れ|故障|不良|異音'
 
-/** The parts that were surely repaired, by what their owner calls the work. */
-export function repairedBy(typed: string): RepairedPart[] {
-  const works = folded(typed.replace(/[-().]/g, ' ')).split(/[+&,;:/・、]| va | and /)
-  const repairs = works.filter(work => !looksOnly.test(work))
-  return parts.flatMap(([part, name]) => (repairs.some(work => name.test(work)) ? part : []))
+const repairFirst = [
+  '(?:(?:đã|mới|công|tiền|chi phí) )*(?:thay(?: thế)?|sửa(?: chữa)?|hàn|vá|thông|phục hồi|đại tu|lắp|xử lý|khắc phục|làm)',
+  'new|replac(?:ed?|ing)|repair(?:ed|ing)?|rebuil[dt]|fix(?:ed)?|changed?|install(?:ed)?|swapped',
+].join('|')
+const repairLast = [
+  '(?:đã )?(?:thay|sửa|hàn|phục hồi)|mới$',
+  '(?:was |has been )?(?:replace(?:d|ment)|repair(?:ed)?|rebuil[dt]|fixed|changed?|installed|swap(?:ped)?)',
+  '交換|修理|取り?[替換]え?|オーバーホール|溶接|補修',
+].join('|')
+
+/** Left as it was, or yet to be done. */
+const notDone = [
+  'không|(?<!sửa )chưa|báo giá|dự (?:toán|kiến)|ước tính|hẹn|đặt (?:cọc|lịch|hàng|mua)|chờ (?:phụ tùng|hàng|đồ)',
+  '(?:cần|nên) (?:làm|thay|sửa)|sắp|(?:tuần|tháng|lần|hôm) (?:sau|tới)|tư vấn|đề (?:nghị|xuất)|khuyên',
+  "not|never|[a-z]+n['’]t|quoted?|estimated?|plan(?:ned)?|next|order(?:ed)?|wait(?:ing)?|need(?:s|ed)?|due(?! to)",
+  'scheduled?|booked|appointment|recommend(?:ed)?|deposit|declined|refused|cancell?ed|pending|soon|later',
+  '見積|注文|予約|予定|要|未|待ち|せず|なし|しない|検討|相談|見送|次回|推奨|勧め|方が',
+].join('|')
+/** Beside such work, the name of a part says what was looked at, or why the car was towed. */
+const mendsNothing = [
+  'kiểm tra|đo|đọc lỗi|chẩn đoán|cứu hộ|kéo|câu bình|bảo dưỡng|vệ sinh|súc|xúc|rửa|châm',
+  'check(?:ed)?|inspect(?:ed|ion)?|test(?:ed)?|diagnos(?:ed|is)|tow(?:ed|ing)?|jump|clean(?:ed|ing)?|flush(?:ed)?',
+  '点検|診断|洗浄|清掃|レッカー',
+].join('|')
+
+/** As whole words, since "không nước" is no "ống nước". In Japanese nothing parts them. */
+const word = (listed: string) => `(?<![a-z])(?:${folded(listed)})(?![a-z])`
+const words = (listed: string) => `(?:${word(listed)} ?)*`
+/** So the app itself calls the replacement. */
+const OWN_NAME = 'drive belt'
+/** A name begins with what it speaks of, or with anything in Japanese. */
+const START = '(?:^|(?<=[^ -~]) ?)'
+
+const parts = (['battery', 'cooling'] as const).map(part => {
+  const mended = word(`${called[part]}${part === 'cooling' ? `|${leaks}` : ''}`)
+  const between = words(`${pieces}|${troubles}`)
+  const repairs = [
+    `^${word(repairFirst)} ?${between}${mended}`,
+    `${START}${words(pieces)}${mended} ?${between}${word(repairLast)}`,
+  ]
+  const alone = `^${words(pieces)}${word(called[part])} ?${words(pieces)}$`
+  return {part, repairs: new RegExp(repairs.join('|')), alone: new RegExp(alone)}
+})
+const saysRepair = new RegExp(`^${word(repairFirst)}|${word(repairLast)}`)
+const isLeft = new RegExp(word(notDone))
+const looksOnly = new RegExp(word(mendsNothing))
+
+/**
+ * The parts that were surely repaired, by what their owner calls the work. In doubt the next drive tells. `isRepair`:
+ * it was logged as one, so that the name of the part is enough.
+ */
+export function repairedBy(typed: string, isRepair: boolean): RepairedPart[] {
+  // Without its marks, "saw" reads like "replaced".
+  const name = folded(typed.normalize('NFKC').replace(/thấy/gi, ' ')).replace(/ - /g, ';')
+  if (isLeft.test(name)) return []
+  const works = name
+    .replace(/[-.]/g, ' ')
+    .split(/[+&,;:()/・、と]| va | and /)
+    .map(work => folded(work))
+  const areRepairs = isRepair || name === OWN_NAME || works.some(work => saysRepair.test(work))
+  const mayStandAlone = areRepairs && !looksOnly.test(name)
+  return parts
+    .filter(({repairs, alone}) =>
+      works.some(work => repairs.test(work) || (mayStandAlone && alone.test(work))),
+    )
+    .map(({part}) => part)
 }
