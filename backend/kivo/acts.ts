@@ -37,23 +37,23 @@ const refuses = phrase(
     `\\b(?:don'?t|do not|never|not|no need to|didn'?t|haven'?t)(?: \\w+){0,2} (?:${RECORD}|saving|logging|refuel\\w*|fill\\w*)\\b`,
     `(?:${JAPANESE_RECORD}|給油)(?:は|を)?(?:し(?:ない|なくて|ていない|てない|ません|ていません)|不要|いらない)`,
     '^(?:(?:à|ờ|ơ|ê|oh|ah|actually|well|hmm)[ ,]*)?(?:thôi|huỷ|hủy|bỏ qua|khỏi|không|nhầm|cancel|never ?mind|stop|forget it|no|nope)\\b(?! \\S+ \\S+ \\S+ \\S+ \\S+ \\S+)(?!.*\\d)',
-    'やめて|もういい|結構です|キャンセル|^(?:いいえ|いや|不要)',
+    'やめて|もういい|結構です|キャンセル|^(?:いいえ|いや|不要)(?!.*\\d)',
     `\\bđã ${RECORD}(?: \\S+){0,4} rồi\\b|\\balready (?:logged|saved|recorded|added)`,
   ].join('|'),
 )
 /** "Đừng ghi gì hết" asks nothing. */
 const forbids = phrase(
-  `\\b(?:đừng|khỏi|khoan)(?: \\S+)? ${RECORD}\\b|^(?:thôi )?không cần (?:nữa|đâu)|\\b(?:don't|dont|do not|could you not|please not)(?: \\w+)? ${RECORD}\\b|${JAPANESE_RECORD}(?:しないで|はいりません|はいらない)|^scratch that|^(?:never ?mind|forget|ignore|skip) (?:the|that|my|about)`,
+  `\\b(?:đừng|khỏi|khoan)(?: \\S+)? ${RECORD}\\b|\\b(?:không|chẳng|chả) (?:cần|phải) ${RECORD} (?:đâu|gì)\\b|^(?:thôi )?không cần (?:nữa|đâu)|\\b(?:don't|dont|do not|could you not|please not)(?: \\w+)? ${RECORD}\\b|${JAPANESE_RECORD}(?:しないで|はいりません|はいらない)|^scratch that|^(?:never ?mind|forget|ignore|skip) (?:the|that|my|about)`,
 )
 const ASKS =
-  '(?:hết|tốn|mất) mấy|bao nhiêu|nhiêu|mấy(?! (?:trăm|chục))|gì|nào|đâu|sao|hả|nhỉ|khi nào|bao giờ|bao lâu|bao xa|phải không|có không|nên (?:đổ|thay|mua|đi)'
+  '(?:hết|tốn|mất) mấy|bao nhiêu|nhiêu|mấy(?! (?:trăm|chục))|gì|nào|đâu|sao|h\\u1ea3|nhỉ|khi nào|bao giờ|bao lâu|bao xa|phải không|có không|nên (?:đổ|thay|mua|đi)'
 const asks = phrase(
   [
     `\\b(?:${ASKS})\\b`,
-    '\\b(?:không|chưa|à|ha)(?: (?:vậy|ta|ha|hả|bạn|em|kivo))?[ ?!.]*$',
+    '\\b(?:không|chưa|à)(?: (?:vậy|ta|ha|hả|bạn|em|kivo))?[ ?!.]*$',
     '^(?:hey |ok |so |and |but |kivo,? )*(?:how|what|when|where|which|who|why|is|are|was|were|do|does|did|can|could|will|would|should|has|have|am|any)\\b(?! (?:xang|day|dau|binh|\\d))',
     "\\b(?:what|when|how|where)(?:'s| is| are| much| many| will| would| did| does| do)\\b",
-    '何|いつ|いくら|どこ|どう|どの|どれ|誰|(?:ます|です|した|てる|った|の)(?:か|\\?)|かな|は\\?',
+    '何|いつ|いくら|どこ|どう|どの|どれ|誰|(?:ます|です|した|てる|った|の)(?:か|\\?)|かな|っけ|は\\?',
   ].join('|'),
 )
 /** Asked out of politeness: "ghi giúp mình được không?" */
@@ -126,7 +126,7 @@ export function actOf(pieces: Pieces): Act {
   if (forbids.test(text)) return 'refusal'
   if (refuses.test(withoutPartTank(text)) && !asks.test(text) && !isCorrection) return 'refusal'
   // "Is my Rebel ok?" thanks nobody.
-  const isThanks = topics.has('thanks') && !pieces.namesVehicle && !isAsked
+  const isThanks = topics.has('thanks') && !pieces.namesVehicle && !isAsked && !text.includes('?')
   if (isThanks && speaksOnlyOf('thanks', 'hello', 'person', 'trouble')) return 'thanks'
   const isOwn = isPlain(pieces) || asksToRecord.test(text)
   // "Tối nay đổ 300k" is said before it, "tối nay mới đổ 300k" after it.

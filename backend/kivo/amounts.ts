@@ -27,7 +27,7 @@ export type Heard = {
 
 /** "Đổ 95" names the fuel, "hết 95" may be money. */
 const OCTANE =
-  /(?<!(?:hết|trả|giá|odo|tổng|\d[.,]?) *)(?<!\d)9[257](?![.,]?\d| ?\p{L})|(?<=\d{4} )9[257](?![.,]?\d| ?\p{L})|(?<=of )9[257](?!\d| ?k)|(?<!\d)9[257] ?(?=[をのではが])|(?<=đổ )9[257](?= (?:hay|hoặc|đầy|full))/gu
+  /(?<!(?:hết|trả|giá|odo|tổng|\d[.,]?) *)(?<!\d)9[257](?![.,]?\d| ?\p{L})|(?<=\d{4} )9[257](?![.,]?\d| ?\p{L})|(?<=of )9[257](?!\d| ?k)|(?<!\d)9[257] ?(?=[をのではが何])|(?<=đổ )9[257](?= (?:hay|hoặc|đầy|full))/gu
 
 type Kind = keyof Amounts
 
@@ -72,8 +72,8 @@ const BETWEEN_NUMBERS = new RegExp(
 )
 
 /** "À không, 280k", "no wait, 35 liters": what follows holds in place of what was said before. */
-const CORRECTION = phrase(
-  '\\b(?:(?:à|ủa|ơ) (?:không|nhầm)|nhầm|ý (?:là|mình là|tôi là)|no wait|wait|i mean|sorry|oops|make (?:that|it)|actually|rather)\\b|じゃなくて|ではなく|いや|やっぱり|違う|違った|ごめん|間違え',
+export const CORRECTION = phrase(
+  '\\b(?:(?:à|ủa|ơ) (?:không|nhầm)|nhầm|ý (?:là|mình là|tôi là)|no wait|wait|i meant?|sorry|oops|make (?:that|it)|actually|rather)\\b|じゃなくて|ではなく|いや|やっぱり|違う|違った|ごめん|間違え',
 )
 /** What no reader has put into digits: "a couple hundred", "mấy trăm". */
 const LEFT_OVER = phrase(

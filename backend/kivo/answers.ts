@@ -1,7 +1,9 @@
 import {folded} from '@/data/search'
 import {sentences} from '@/data/sentences'
+import {phrase} from '@/recognition/phrases'
 import {drivingAdvice} from '../health/codeAdvice'
 import {type Language, same, type Text, text} from '../http/language'
+import {dayText} from '../http/wording'
 import {typesNamed} from './fuelTypes'
 import {figure, figures, joined, listed, NO_DATA, type Outcome, type Tell} from './quoted'
 import type {Sentence} from './sentence'
@@ -46,9 +48,12 @@ const smallBattery = advised(
     'number',
   ]),
 )
-/** An electric car is asked about the battery that it drives on. */
-export const battery: Tell = (outcome, language) =>
-  charge(outcome, language) ?? smallBattery(outcome, language)
+const namesSmallBattery = phrase('\\b12 ?v|\\b12 volt|ắc quy|acquy|補機')
+/** An electric car is asked about the battery that it drives on, unless the small one is named. */
+export const battery =
+  ({text: asked}: Sentence): Tell =>
+  (outcome, language) =>
+    (!namesSmallBattery.test(asked) && charge(outcome, language)) || smallBattery(outcome, language)
 export const drivingScore = figures([
   text('Điểm lái xe', 'Driving score', '運転スコア'),
   'driving_score',
@@ -82,9 +87,9 @@ export const lastRefuel =
     const last = outcome.all_time?.last
     const isOther = span && last && (last.ngay < span.from || last.ngay > span.to)
     const none = text(
-      'Lúc đó không ghi lần đổ nào.',
-      'No refuel was logged then.',
-      'その頃の給油の記録はありません。',
+      'Mình chỉ biết lần đổ gần nhất.',
+      'I only know the last refuel.',
+      '前回の給油しかわかりません。',
     )
     const isOfPrice = topics.has('eachLitre') || topics.has('price')
     const told = sentences(
@@ -93,6 +98,16 @@ export const lastRefuel =
     )
     return told && isOther ? sentences(none[language], told) : told
   }
+/** Charges have no record of their own: it is the newest day on which one was paid for. */
+export const lastCharge: Tell = (outcome, language) => {
+  const periods: readonly Outcome[] = outcome.periods ?? []
+  const index = periods.findIndex(({from, to, fuel}) => from === to && fuel > 0)
+  const day = periods[index]?.from
+  if (!day || !outcome.is_electric) return null
+  const label = text('Lần sạc gần nhất', 'Last charge', '前回の充電')[language]
+  const cost = figure(outcome, `periods.${index}.fuel`, 'money')
+  return `${label} ${dayText(day)[language]}: ${joined([cost], language)}`
+}
 export const usualConsumption = figures([
   text('Trung bình', 'On average', '平均'),
   'all_time.l100',
@@ -147,7 +162,9 @@ export const explainedCode =
     const title = (language === 'vi' && info.title_vi) || info.title_en
     const [least, most] = ['cost_min', 'cost_max'].map(path => figure(info, path, 'money'))
     const cost = text('Tiền sửa thường từ', 'A repair usually costs', '修理費の目安')[language]
-    const isCostAsked = ['money', 'much', 'price'].some(topic => topics.has(topic as 'money'))
+    const isCostAsked = ['money', 'much', 'price', 'cheaper'].some(topic =>
+      topics.has(topic as 'money'),
+    )
     return sentences(
       `${info.code}: ${title}.`,
       drivingAdvice(info)[language],
@@ -195,7 +212,7 @@ export const prices =
 
 export const weather: Tell = (outcome, language) => {
   const outside = figures(
-    [text('Ngoài trời', 'Outside', '外気温'), 'temp', 'temperature'],
+    [text('Ngoài trời lúc này', 'Outside right now', '現在の外気温'), 'temp', 'temperature'],
     [same('AQI'), 'aqi.value', 'number'],
   )(outcome, language)
   return outside && [outside, outcome.condition?.label].filter(Boolean).join(' ')
@@ -226,9 +243,9 @@ export const stations =
 
 export const WELCOME = text('Không có gì, bạn cứ hỏi nhé!', "You're welcome!", 'どういたしまして。')
 export const CAN_DO = text(
-  'Mình ở đây! Bạn hỏi mình về chi phí, quãng đường, bảo dưỡng hay tình trạng xe, hoặc nhờ mình ghi lần đổ xăng và số công-tơ-mét nhé.',
-  "I'm here! Ask me about costs, distances, maintenance or how the vehicle is doing, or have me save a refuel or an odometer reading.",
-  '費用、走行距離、メンテナンス、車の状態についてお聞きください。給油と走行距離の記録もできます。',
+  'Mình là Kivo, trợ lý của app! Bạn hỏi mình về chi phí, quãng đường, bảo dưỡng hay tình trạng xe, hoặc nhờ mình ghi lần đổ xăng và số công-tơ-mét nhé.',
+  "I'm Kivo, the app's assistant! Ask me about costs, distances, maintenance or how the vehicle is doing, or have me save a refuel or an odometer reading.",
+  'アプリのアシスタント、Kivoです。費用、走行距離、メンテナンス、車の状態についてお聞きください。給油と走行距離の記録もできます。',
 )
 
 /** The answer when a tool had nothing to say, by its reason. */

@@ -1,8 +1,10 @@
 import {DAY_MS} from '@/data/durations'
 import {sentences} from '@/data/sentences'
+import {WORKSHOP} from '@/data/workshop'
 import {daysApart, oneBefore, type SpokenDays} from '@/recognition/spokenDays'
 import {type Language, type Text, text, joined as together} from '../http/language'
 import {dayText} from '../http/wording'
+import {workDone} from '../services/types'
 import type {Ask} from './questions'
 import {figure, figures, joined, type Outcome, type Row, type Tell} from './quoted'
 import type {Sentence} from './sentence'
@@ -11,63 +13,110 @@ import type {Sentence} from './sentence'
  * What a time cost, and how far the vehicle came in it. Each tool knows other times.
  */
 
-export type Measure = 'fuel' | 'charge' | 'service' | 'all' | 'way'
+export type Measure = 'fuel' | 'charge' | 'service' | 'repair' | 'all' | 'way' | 'trips'
 
 export const FUEL = text('Tiền nhiên liệu', 'Fuel', '燃料費')
 const VOLUME = text('Số lít', 'Volume', '給油量')
 const REFUELS = text('Số lần đổ', 'Refuels', '給油回数')
 const CHARGING = text('Tiền sạc', 'Charging', '充電費')
 const CHARGES = text('Số lần sạc', 'Charges', '充電回数')
-const SERVICE = text('Bảo dưỡng và sửa chữa', 'Maintenance and repairs', 'メンテナンス・修理費')
+/** Insurance, parking and washing too. */
+const OTHER = text('Khoản khác', 'Other costs', 'その他の費用')
 const TOTAL = text('Tổng cộng', 'Total', '合計')
 const DRIVEN = text('Quãng đường', 'Distance', '走行距離')
 const TRIPS = text('Số chuyến', 'Trips', '走行回数')
 
 /** The tools name the same figure differently: those that one doesn't give are left out. */
+const OF_FUEL: readonly Row[] = [
+  [FUEL, 'fuel', 'money'],
+  [FUEL, 'tong_tien', 'money'],
+  [VOLUME, 'tong_lit', 'volume'],
+  [REFUELS, 'refuels', 'number'],
+  [REFUELS, 'so_lan', 'number'],
+]
+const OF_TRIPS: Row = [TRIPS, 'trips_count', 'number']
 const ROWS: Record<Measure, readonly Row[]> = {
-  fuel: [
-    [FUEL, 'fuel', 'money'],
-    [FUEL, 'tong_tien', 'money'],
-    [VOLUME, 'tong_lit', 'volume'],
-    [REFUELS, 'refuels', 'number'],
-    [REFUELS, 'so_lan', 'number'],
-  ],
-  charge: [
-    [CHARGING, 'fuel', 'money'],
-    [CHARGING, 'tong_tien', 'money'],
-    [CHARGES, 'refuels', 'number'],
-    [CHARGES, 'so_lan', 'number'],
-  ],
-  service: [[SERVICE, 'service', 'money']],
+  fuel: OF_FUEL,
+  charge: OF_FUEL,
+  service: [[OTHER, 'service', 'money']],
+  repair: [[OTHER, 'service', 'money']],
   all: [
     [TOTAL, 'total', 'money'],
     [FUEL, 'fuel', 'money'],
-    [SERVICE, 'service', 'money'],
+    [OTHER, 'service', 'money'],
   ],
-  way: [
-    [DRIVEN, 'total_km', 'distance'],
-    [DRIVEN, 'km', 'distance'],
-    [TRIPS, 'trips_count', 'number'],
-  ],
+  way: [[DRIVEN, 'total_km', 'distance'], [DRIVEN, 'km', 'distance'], OF_TRIPS],
+  trips: [OF_TRIPS],
 }
+/** What an electric vehicle is told instead. */
+const WHEN_CHARGED = new Map([
+  [FUEL, CHARGING],
+  [REFUELS, CHARGES],
+])
 
 /** The record in an outcome: an electric vehicle's has no litres. */
 export const recordAt = (outcome: Outcome, path: string): Outcome =>
   path.split('.').reduce((record, name) => (name ? record?.[name] : record), outcome)
 
+export const fuelOf = ({is_electric}: Outcome): Text => (is_electric ? CHARGING : FUEL)
+
 /** The figures of one record of an outcome. */
 export const rowsAt =
   (measure: Measure, path: string): Tell =>
   (outcome, language) => {
-    const {tong_lit: litres, refuels, so_lan} = recordAt(outcome, path) ?? {}
+    const {tong_lit: litres, types} = recordAt(outcome, path) ?? {}
     if (measure === 'charge' && litres > 0) return null
-    const isCharged = measure === 'fuel' && litres === 0 && (refuels ?? so_lan) > 0
-    const rows = ROWS[isCharged ? 'charge' : measure]
-    return figures(...rows.map(([label, name, kind]): Row => [label, path + name, kind]))(
-      outcome,
-      language,
-    )
+    if (types && (measure === 'service' || measure === 'repair'))
+      return workshopAt(outcome, path, language, measure)
+    const isCharged = outcome.is_electric || measure === 'charge'
+    const rows = isCharged ? ROWS[measure].filter(([label]) => label !== VOLUME) : ROWS[measure]
+    return figures(
+      ...rows.map(([label, name, kind]): Row => {
+        const own = isCharged ? WHEN_CHARGED.get(label) : undefined
+        return [own ?? label, path + name, kind]
+      }),
+    )(outcome, language)
   }
+
+const NO_WORKS = text(
+  'không ghi khoản bảo dưỡng, sửa chữa nào.',
+  'no maintenance or repairs were logged.',
+  'メンテナンスや修理の記録はありません。',
+)
+const NO_REPAIRS = text(
+  'không ghi khoản sửa chữa nào.',
+  'no repairs were logged.',
+  '修理の記録はありません。',
+)
+
+/** The types of work that are asked about. Repairs are no maintenance. */
+export const worksOf = (
+  measure: 'service' | 'repair',
+  types: readonly Outcome[],
+): readonly Outcome[] =>
+  types.filter(
+    ({loai}) => WORKSHOP.includes(loai) && !(measure === 'repair' && loai === 'bao_duong'),
+  )
+
+/** What each type of work cost, without insurance, parking and the like. */
+function workshopAt(
+  outcome: Outcome,
+  path: string,
+  language: Language,
+  measure: 'service' | 'repair',
+): string {
+  const types: readonly Outcome[] = recordAt(outcome, path).types
+  const told = (rows: readonly Outcome[]) => {
+    const said = rows.map(row => {
+      const cost = figure(outcome, `${path}types.${types.indexOf(row)}.cost`, 'money')
+      return `${workDone({hang_muc: '', loai: row.loai})[language]}: ${cost}`
+    })
+    return said.length ? joined(said, language) : undefined
+  }
+  const works = told(worksOf('service', types))
+  if (measure === 'service') return works ?? NO_WORKS[language]
+  return told(worksOf(measure, types)) ?? sentences(NO_REPAIRS[language], works)
+}
 
 /** The same after the time that they are of. */
 const told =
@@ -100,29 +149,54 @@ const LAST_MONTH = text('Tháng trước', 'Last month', '先月')
 const THIRTY_DAYS = text('30 ngày gần đây', 'Last 30 days', 'この30日間')
 const SO_FAR = text('Từ trước tới giờ', 'So far', 'これまで')
 
-const ODOMETER: Ask = {
+const ODOMETER_LABEL = text('Công-tơ-mét', 'Odometer', '走行距離計')
+export const ODOMETER: Ask = {
   tool: 'vehicle.getCurrentODO',
   tell: figures([
-    text('Công-tơ-mét', 'Odometer', '現在の走行距離'),
+    text('Công-tơ-mét hiện tại', 'Odometer now', '現在の走行距離'),
     'readings.data.0.odometer',
     'distance',
   ]),
 }
+
+const TODAY = text('Hôm nay', 'Today', '今日')
+const TRIPS_TODAY: Ask = {
+  tool: 'vehicle.getDaySummary',
+  input: {day: 'today'},
+  tell: told('trips', TODAY),
+}
+
+const readingsIn = (outcome: Outcome): readonly Outcome[] => outcome.readings?.data ?? []
+/** The last reading by the end of some days, with its own day. */
+export const odometerOn = ({to}: SpokenDays): Ask => ({
+  tool: 'vehicle.getCurrentODO',
+  tell: (outcome, language) => {
+    const index = readingsIn(outcome).findIndex(({ngay}) => ngay <= to)
+    const reading = figure(outcome, `readings.data.${index}.odometer`, 'distance')
+    if (!reading) return null
+    const day = dayText(readingsIn(outcome)[index].ngay)[language]
+    return `${ODOMETER_LABEL[language]} ${day}: ${joined([reading], language)}`
+  },
+})
 
 /** Without a time: what is asked most often. */
 const USUAL: Record<Measure, Ask> = {
   fuel: {tool: 'expense.summary', tell: told('fuel', THIS_MONTH, 'this_month.')},
   charge: {tool: 'expense.summary', tell: told('charge', THIS_MONTH, 'this_month.')},
   service: {tool: 'maintenance.expenseSummary', tell: told('service', THIRTY_DAYS)},
+  repair: {tool: 'maintenance.expenseSummary', tell: told('repair', THIRTY_DAYS)},
   all: {tool: 'maintenance.expenseSummary', tell: told('all', THIRTY_DAYS)},
   way: ODOMETER,
+  trips: TRIPS_TODAY,
 }
 const EVER: Record<Measure, Ask> = {
   fuel: {tool: 'expense.summary', tell: told('fuel', SO_FAR, 'all_time.')},
   charge: {tool: 'expense.summary', tell: told('charge', SO_FAR, 'all_time.')},
   service: {tool: 'vehicle.getLifetimeCost', tell: told('service', SO_FAR)},
+  repair: {tool: 'vehicle.getLifetimeCost', tell: told('repair', SO_FAR)},
   all: {tool: 'vehicle.getLifetimeCost', tell: told('all', SO_FAR)},
   way: ODOMETER,
+  trips: TRIPS_TODAY,
 }
 
 /** "11/2026" */
@@ -170,6 +244,7 @@ function duringOne(measure: Measure, days: SpokenDays): Ask | undefined {
     if (day) return {tool: 'vehicle.getDaySummary', input: {day}, tell}
     if (measure === 'way') return undefined
   }
+  if (measure === 'trips') return undefined
   if (isLastThirty(days)) return {...USUAL.all, tell: told(measure, THIRTY_DAYS)}
   if (unit === 'some days') return undefined
   if (['fuel', 'charge'].includes(measure) && unit === 'month' && ago < 2) {
@@ -179,7 +254,7 @@ function duringOne(measure: Measure, days: SpokenDays): Ask | undefined {
   const tell = inLog(days, (outcome, path, language) => {
     const sums = rowsAt(measure, path)(outcome, language)
     // What was paid on one day is few enough to be named.
-    const isListed = unit === 'day' && ['service', 'all'].includes(measure)
+    const isListed = unit === 'day' && measure === 'all'
     const works = isListed ? worksAt(outcome, path, language).map(({said}) => said) : []
     return sentences(sums ?? undefined, works.length ? joined(works, language) : undefined)
   })
@@ -203,9 +278,9 @@ export function during(measure: Measure, sentence: Sentence, today: string): Ask
     return during(measure, {...sentence, days: recentMonths(today)}, today)
   if (!first) return [topics.has('ever') ? EVER[measure] : USUAL[measure]]
   // "Is it more than last month?"
-  const running = topics.has('compare') && days.length === 1 && first.ago === 1
-  const now = running && oneBefore(today, {...first, ago: -1})
-  const asks = [...(now ? [now] : []), ...days]
+  const isAlone = topics.has('compare') && days.length === 1 && first.ago < 2
+  const other = isAlone && oneBefore(today, first.ago ? {...first, ago: -1} : first)
+  const asks = [...(other ? [other] : []), ...days]
     .filter(
       ({from, to}, index, all) =>
         index === all.findIndex(one => one.from === from && one.to === to),

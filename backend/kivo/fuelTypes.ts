@@ -14,7 +14,9 @@ export function typesNamed(types: readonly Outcome[], text: string): readonly Ou
     const others = types.filter(type => !ofDiesel.includes(type))
     return [...ofDiesel, ...typesNamed(others, [...said].filter(word => /\d/.test(word)).join(' '))]
   }
-  const fitting = isDiesel ? ofDiesel : types
+  // "Giá xăng dầu", "軽油とレギュラー"
+  const isPetrol = /xăng|xang|petrol|gasoline|レギュラー|ハイオク|ガソリン/.test(inOneCase(text))
+  const fitting = isDiesel && !isPetrol ? ofDiesel : types
   const named = ({ten}: Outcome) => wordsOf(ten).filter(word => said.has(word)).length
   const most = Math.max(...fitting.map(named))
   return fitting.filter(type => named(type) === most)

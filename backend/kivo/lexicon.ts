@@ -3,7 +3,7 @@ import {NUMBER_WORDS, UNITS} from '@/recognition/numerals'
 import {inOneCase, phrase} from '@/recognition/phrases'
 import type {Language} from '../http/language'
 import {itemNames} from '../maintenance/items'
-import {type Concept, VOCABULARY} from './vocabulary'
+import {CHORES, type Concept, VOCABULARY} from './vocabulary'
 
 /*
  * Finds in a sentence what it speaks of. Each word is first taken for one that the vocabulary knows, also where
@@ -11,7 +11,7 @@ import {type Concept, VOCABULARY} from './vocabulary'
  */
 
 /** A part or a paper that comes round again is known by the names of the maintenance items. */
-export type Spoken = Concept | 'part'
+export type Spoken = Concept | 'part' | 'chore'
 
 type Phrase = {
   words: readonly string[]
@@ -31,7 +31,7 @@ export type Reading = {
 /** Words and numbers; of Japanese, which parts no words, each character. */
 const TOKENS =
   /\d+(?:[.,]\d+)*\p{Script=Latin}*\d*|\p{Script=Latin}[\p{Script=Latin}\d']*|[\p{Script=Han}\p{Script=Hiragana}\p{Script=Katakana}ー]/gu
-const isJapanese = (text: string) => /[\u3040-\u30ff\u4e00-\u9fff]/.test(text)
+export const isJapanese = (text: string) => /[\u3040-\u30ff\u4e00-\u9fff]/.test(text)
 const hasMarks = (text: string) => /[^ -~]/.test(text)
 const isNumber = (word: string) => /^\d/.test(word)
 
@@ -54,6 +54,12 @@ const PARTS = itemNames.flatMap(([name, {key}]) => {
   return [known, known.replace(WORK, ''), `thay ${known}`].map(one => [one, key] as const)
 })
 
+const phrasesIn = (list: string): string[] => list.split(/\s*,\s+/)
+
+/** All that the same chore is called, in every language. */
+export const namesOfChore = (name: string): readonly string[] =>
+  CHORES.map(lists => lists.flatMap(phrasesIn)).find(names => names.includes(name)) ?? [name]
+
 class Lexicon {
   /** By their first word, the longest first. */
   private readonly phrases = new Map<string, Phrase[]>()
@@ -67,9 +73,9 @@ class Lexicon {
     private readonly foreign?: Lexicon,
   ) {
     const place = {vi: 0, en: 1, ja: 2}[language]
-    for (const [concept, lists] of Object.entries(VOCABULARY)) {
-      const list: string = lists[place] ?? ''
-      for (const phrase of list.split(/\s*,\s+/)) this.add(phrase, concept as Concept)
+    const rows = [...Object.entries(VOCABULARY), ...CHORES.map(row => ['chore', row] as const)]
+    for (const [concept, lists] of rows) {
+      for (const phrase of phrasesIn(lists[place] ?? '')) this.add(phrase, concept as Spoken)
     }
     for (const [name, item] of PARTS) {
       const isOurs = language === 'ja' ? isJapanese(name) : !isJapanese(name)
@@ -127,7 +133,7 @@ class Lexicon {
 
   /** "Spnet on repiars": words that nobody knows, as those that they are slips of. */
   withoutSlips(text: string): string {
-    return text.replace(/\p{Script=Latin}+(?!['\d])/gu, typed => {
+    return text.replace(/(?<!\p{L})\p{Script=Latin}+(?![\p{L}'\d])/gu, typed => {
       if (this.words.has(typed) || OFTEN_SAID.has(typed) || this.stemsOf(typed).length) return typed
       const [ending] = /s$/.exec(typed) ?? ['']
       const stem = typed.slice(0, typed.length - ending.length)

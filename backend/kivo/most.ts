@@ -1,6 +1,17 @@
+import {sum} from '@/data/figures'
 import type {SpokenDays} from '@/recognition/spokenDays'
 import {type Text, text, joined as together} from '../http/language'
-import {FUEL, inLog, type Measure, NOT_OF_THEN, nameOf, recordAt, rowsAt, worksAt} from './during'
+import {
+  fuelOf,
+  inLog,
+  type Measure,
+  NOT_OF_THEN,
+  nameOf,
+  recordAt,
+  rowsAt,
+  worksAt,
+  worksOf,
+} from './during'
 import type {Ask} from './questions'
 import {figure, joined, type Outcome, type Tell} from './quoted'
 import type {Sentence} from './sentence'
@@ -33,7 +44,7 @@ export function dearest({days}: Sentence): Ask[] | Text {
     const listed = (all: Outcome, path: string) => {
       const fuel = {
         cost: recordAt(all, path).fuel,
-        said: `${FUEL[language]}: ${figure(all, `${path}fuel`, 'money')}`,
+        said: `${fuelOf(all)[language]}: ${figure(all, `${path}fuel`, 'money')}`,
       }
       const paid = [fuel, ...worksAt(all, path, language)].filter(({cost}) => cost > 0)
       const first = paid.sort((one, other) => other.cost - one.cost).slice(0, SHOWN)
@@ -48,12 +59,12 @@ export function dearest({days}: Sentence): Ask[] | Text {
   })
 }
 
-const FIGURES: Readonly<Record<Measure, string>> = {
-  fuel: 'fuel',
-  charge: 'fuel',
-  service: 'service',
-  all: 'total',
-  way: 'km',
+/** How much there is of it in a period. */
+function sizeOf(measure: Measure, {types = [], ...period}: Outcome): number {
+  if (measure === 'service' || measure === 'repair')
+    return sum(worksOf(measure, types).map(({cost}) => cost))
+  const name = {fuel: 'fuel', charge: 'fuel', all: 'total', way: 'km', trips: 'trips_count'}
+  return period[name[measure]] ?? 0
 }
 const THE_MOST = text('Nhiều nhất', 'The most', '最も多い月')
 
@@ -64,11 +75,10 @@ export function greatestMonth(measure: Measure, {days}: Sentence): Ask[] | Text 
   return ofLog((outcome, language) => {
     const span = said ?? yearOf(outcome)
     const periods: readonly Outcome[] = outcome.periods ?? []
-    const sizeOf = (one: Outcome): number => one[FIGURES[measure]] ?? 0
     const [most] = periods
       .filter(one => span && isMonth(one) && one.from >= span.from && one.to <= span.to)
-      .sort((one, other) => sizeOf(other) - sizeOf(one))
-    if (!most || !sizeOf(most)) return null
+      .sort((one, other) => sizeOf(measure, other) - sizeOf(measure, one))
+    if (!most || !sizeOf(measure, most)) return null
     const rows = rowsAt(measure, `periods.${periods.indexOf(most)}.`)(outcome, language)
     return `${THE_MOST[language]} - ${nameOf({...most, unit: 'month'})[language]} - ${rows}`
   })

@@ -2,11 +2,11 @@ import {sentences} from '@/data/sentences'
 import {inOneCase, phrase} from '@/recognition/phrases'
 import {type Text, text} from '../http/language'
 import * as answers from './answers'
-import {during, type Measure} from './during'
+import {during, type Measure, ODOMETER, odometerOn} from './during'
 import {dearest, greatestMonth, usualMonth} from './most'
 import type {Tell} from './quoted'
 import type {Sentence, Topic} from './sentence'
-import {allDue, costOfWorks, lastDone, whenDue, worksDone} from './works'
+import {allDue, costOfWorks, costsBeside, lastDone, NOT_IN_LOG, whenDue, worksDone} from './works'
 
 /** What is asked of one tool, and what its outcome tells. */
 export type Ask = {
@@ -19,9 +19,8 @@ export type Ask = {
 
 /** Words that leave a question what it is. */
 const NEUTRAL =
-  'filler vehicle person much what how left yet need total occasion record later hello thanks kivo whichMonth'.split(
-    ' ',
-  )
+  `filler vehicle much what how left yet need total occasion record later hello thanks kivo whichMonth repair
+   upkeep`.split(/\s+/)
 
 type Question = {
   /** The sentence speaks of each of these, where "|" parts those of which one is enough. */
@@ -41,18 +40,39 @@ const from =
 /** What a sentence speaks of that can be summed up. */
 function measureOf({topics}: Sentence): Measure {
   if (topics.has('charge')) return 'charge'
-  if (['fuel', 'refuel', 'litres'].some(topic => topics.has(topic as Topic))) return 'fuel'
+  if (['fuel', 'refuel', 'litres', 'consumption'].some(topic => topics.has(topic as Topic)))
+    return 'fuel'
   if (['distance', 'drive', 'odometer'].some(topic => topics.has(topic as Topic))) return 'way'
-  return topics.has('service') ? 'service' : 'all'
+  return topics.has('service') ? workshopOf(topics) : 'all'
 }
+/** Whoever names both means all that was done. */
+const workshopOf = (topics: Sentence['topics']): Measure =>
+  topics.has('repair') && !topics.has('upkeep') ? 'repair' : 'service'
+
 const over =
   (measure: Measure): Question['ask'] =>
-  (sentence, today) =>
-    during(
-      measure === 'fuel' && sentence.topics.has('charge') ? 'charge' : measure,
-      sentence,
-      today,
-    )
+  (sentence, today) => {
+    const {topics} = sentence
+    if (measure === 'fuel' && topics.has('charge')) return during('charge', sentence, today)
+    return during(measure === 'service' ? workshopOf(topics) : measure, sentence, today)
+  }
+/** "What was the odometer in October?", which isn't how far one drove then. */
+const odometer: Question['ask'] = (sentence, today) => {
+  const {days, topics} = sentence
+  const isReading =
+    topics.has('odometer') &&
+    !topics.has('drive') &&
+    !topics.has('compare') &&
+    // "My mileage last month" is how far one drove.
+    !sentence.text.includes('mileage')
+  const isPast = days.length > 0 && days.every(({ago, unit}) => ago > 0 && unit !== 'some days')
+  return isReading && isPast ? days.map(odometerOn) : over('way')(sentence, today)
+}
+/** No tool counts the trips of other days. */
+const trips: Question['ask'] = (sentence, today) => {
+  const asks = during('trips', sentence, today)
+  return 'vi' in asks ? DONT_KNOW : asks
+}
 
 export const DONT_KNOW = text(
   'Câu này mình không biết. Bạn hỏi mình về chi phí, quãng đường, bảo dưỡng hay tình trạng xe nhé.',
@@ -63,6 +83,11 @@ export const NOT_THE_REST = text(
   'Phần còn lại thì mình không biết.',
   "I don't know the rest.",
   'その他のことはわかりません。',
+)
+const ASK_CODE = text(
+  'Tiền sửa tuỳ từng mã lỗi. Bạn hỏi mình về mã nào?',
+  'That depends on the trouble code. Which one do you mean?',
+  '修理費は故障コードによって違います。どのコードですか？',
 )
 const NOT_THEN = text(
   'Mình chỉ biết việc này ở thời điểm hiện tại thôi.',
@@ -89,20 +114,27 @@ const consumption: Question['ask'] = (sentence, today) =>
         {tool: 'vehicle.getFuelConsumptionHealth', tell: answers.consumption},
         {tool: 'expense.summary', tell: answers.usualConsumption},
       ]
-const dueOf: Question['ask'] = sentence => [
-  {
-    tool: 'maintenance.getUpcoming',
-    tell: whenDue(sentence),
-    otherwise: {
-      tool: 'maintenance.expenseSummary',
-      tell: (outcome, language) =>
-        sentences(NO_REMINDER[language], lastDone(sentence)(outcome, language) ?? undefined),
-    },
-  },
-]
 const dueOfAll: Question['ask'] = sentence => [
   {tool: 'maintenance.getUpcoming', tell: allDue(sentence)},
 ]
+const dueOf: Question['ask'] = (sentence, today) => {
+  // "Any papers that expire in March?"
+  if (sentence.topics.has('papers') && sentence.days.length) return dueOfAll(sentence, today)
+  return [
+    {
+      tool: 'maintenance.getUpcoming',
+      tell: whenDue(sentence),
+      otherwise: {
+        tool: 'maintenance.expenseSummary',
+        tell: (outcome, language) =>
+          sentences(
+            NO_REMINDER[language],
+            lastDone(sentence)(outcome, language) ?? NOT_IN_LOG[language],
+          ),
+      },
+    },
+  ]
+}
 const costOf: Question['ask'] = sentence => [
   {
     tool: 'maintenance.expenseSummary',
@@ -120,18 +152,43 @@ const lastOf: Question['ask'] = sentence => [
 /** "Did the tyres get replaced this year?" */
 const lastOrDue: Question['ask'] = (sentence, today) =>
   (sentence.days.every(({ago}) => ago >= 0) ? lastOf : dueOf)(sentence, today)
-const explained: Question['ask'] = sentence => [
-  {
+const explained: Question['ask'] = sentence =>
+  sentence.codes.map(code => ({
     tool: 'knowledge.explainDTC',
-    input: {code: sentence.code},
+    input: {code},
     tell: answers.explainedCode(sentence),
-  },
-]
+  }))
+
+/** Of the battery that it drives on the server knows nothing, only of the small one. */
+const battery: Question['ask'] = sentence => {
+  const {topics} = sentence
+  const otherwise = topics.has('charge') ? undefined : health(answers.organ('battery'))
+  return from('vehicle.getBatteryVoltage', answers.battery(sentence), otherwise)(sentence, '')
+}
+const lastFuelled: Question['ask'] = sentence =>
+  sentence.topics.has('charge')
+    ? [{tool: 'maintenance.expenseSummary', tell: answers.lastCharge}]
+    : [{tool: 'expense.summary', tell: answers.lastRefuel(sentence)}]
 
 const NAMED = 'part|battery|coolant|chore|insurance|licence|papers'
 
 /** What people ask. Of those that fit a sentence, the one that takes up most of it is meant. */
 const QUESTIONS: readonly Question[] = [
+  // "What did I spend in November without the tyres?"
+  {
+    of: `except money|much|service|fuel ${NAMED}|fuel|service`,
+    with: 'days total ever money change fuel service refuel',
+    ask: sentence => [{tool: 'maintenance.expenseSummary', tell: costsBeside(sentence)}],
+  },
+  // "How far have I driven since then?"
+  {
+    of: 'sinceThen distance|drive|odometer last|refuel|service|part',
+    with: `when where money change fuel chore days ${NAMED.replaceAll('|', ' ')} distance drive odometer`,
+    ask: (sentence, today) => {
+      const last = sentence.topics.has('refuel') ? lastFuelled : lastOf
+      return [...(last(sentence, today) as Ask[]), ODOMETER]
+    },
+  },
   // Before the prices: "how much gas is left?"
   {
     of: 'left|yet fuel|tank|runOut',
@@ -156,6 +213,8 @@ const QUESTIONS: readonly Question[] = [
     with: 'fuel fuelType price compare eachLitre money refuel',
     ask: prices,
   },
+  {of: 'eachLitre much|price', with: 'money', ask: prices},
+  {of: 'compare fuelType', with: 'fuel much money price eachLitre cheaper', ask: prices},
   {
     of: 'price|eachLitre fuel',
     with: 'fuelType refuel money days station',
@@ -174,7 +233,12 @@ const QUESTIONS: readonly Question[] = [
   {of: 'volume money|much|price', with: 'if refuel fuel fuelType eachLitre litres', ask: prices},
 
   // The tank.
-  {of: 'tank', ask: from('vehicle.getFuelLevel', answers.fuelLevel, nextRefuel)},
+  {
+    of: 'fullTank yet|tank',
+    with: 'refuel fuel tank',
+    ask: from('vehicle.getFuelLevel', answers.fuelLevel, nextRefuel),
+  },
+  {of: 'tank', with: 'where', ask: from('vehicle.getFuelLevel', answers.fuelLevel, nextRefuel)},
   {
     of: 'next refuel|fuel|tank',
     with: 'when money drive distance fullTank',
@@ -187,17 +251,19 @@ const QUESTIONS: readonly Question[] = [
     with: 'fuel tank refuel next danger',
     ask: () => [nextRefuel],
   },
+  // "How far will this tank take me?"
+  {of: 'tank|charge distance|way', with: 'drive refuel fuel battery left', ask: () => [nextRefuel]},
   {of: 'fullTank much|money|price', with: 'refuel fuel tank', ask: () => [nextRefuel]},
   {
     of: 'last occasion refuel|fuel|charge|eachLitre|tank',
     with: 'when money litres eachLitre where price station fullTank refuel fuel tank',
-    ask: sentence => [{tool: 'expense.summary', tell: answers.lastRefuel(sentence)}],
+    ask: lastFuelled,
   },
   {
     // "Hôm trước đổ ở đâu?"
-    of: 'where refuel days',
-    with: 'when money litres price fuel station',
-    ask: sentence => [{tool: 'expense.summary', tell: answers.lastRefuel(sentence)}],
+    of: 'where|price|eachLitre refuel days',
+    with: 'when money litres price fuel station where eachLitre',
+    ask: lastFuelled,
   },
   {
     // "1 lít chạy được mấy cây?"
@@ -207,7 +273,7 @@ const QUESTIONS: readonly Question[] = [
   },
   {
     of: 'consumption',
-    with: 'fuel money trouble health average compare distance eachLitre drive fuelType litres',
+    with: 'fuel money trouble health average compare distance eachLitre drive fuelType litres last days',
     ask: consumption,
   },
 
@@ -222,6 +288,7 @@ const QUESTIONS: readonly Question[] = [
     with: 'fuelType litres count ever days compare drive eachLitre',
     ask: over('fuel'),
   },
+  {of: 'count station', with: 'days drive refuel fuel', ask: over('fuel')},
   {
     of: 'count|litres|ever fuel|refuel|charge',
     with: 'days fuelType',
@@ -240,8 +307,8 @@ const QUESTIONS: readonly Question[] = [
   {of: 'compare days', ask: over('fuel')},
   // "September or October, which month cost more?"
   {
-    of: 'whichMonth money|distance days',
-    with: 'when compare cheaper fuel refuel charge service drive distance money',
+    of: 'whichMonth money|distance|consumption|fuel days',
+    with: 'when compare cheaper consumption fuel refuel charge service drive distance money',
     ask: (sentence, today) =>
       sentence.days.length > 1
         ? during(measureOf(sentence), sentence, today)
@@ -260,24 +327,33 @@ const QUESTIONS: readonly Question[] = [
     ask: () => [{tool: 'vehicle.getLifetimeCost', tell: answers.costPerKm}],
   },
   {
-    of: 'battery trouble|volts|how|much|left|tank',
-    with: 'charge tank',
-    ask: from('vehicle.getBatteryVoltage', answers.battery, health(answers.organ('battery'))),
+    of: 'battery|charge trouble|volts|how|much|left|tank|health',
+    with: 'battery charge tank health trouble volts danger',
+    ask: battery,
   },
   {of: 'chore when|yet|last|need', with: 'where', ask: lastOf},
   {
     of: `when|due|next|left|distance ${NAMED}`,
     with: 'money change service days trouble drive runOut way',
-    ask: dueOf,
+    ask: (sentence, today) =>
+      sentence.topics.has('money')
+        ? [...(dueOf(sentence, today) as Ask[]), ...(costOf(sentence, today) as Ask[])]
+        : dueOf(sentence, today),
   },
   {
     of: `money|price|much|count ${NAMED}`,
-    with: 'last where service change days count ever',
+    with: 'last where service change days count ever due when',
     ask: costOf,
   },
   // "Is 100k for a wash a lot?"
   {of: `sum ${NAMED}`, with: 'money change service cheaper', ask: costOf},
-  {of: `last occasion ${NAMED}`, with: 'where when service change days', ask: lastOf},
+  {
+    of: `last occasion ${NAMED}`,
+    with: 'where when service change days due odometer distance drive',
+    ask: lastOf,
+  },
+  {of: `odometer ${NAMED}`, with: 'change service when where distance', ask: lastOf},
+  {of: `need|yet ${NAMED}`, with: 'change service trouble', ask: dueOf},
   // "Has the battery ever been replaced?"
   {of: `ever change ${NAMED}`, with: 'service', ask: lastOf},
   {of: `days ${NAMED}`, with: 'service change', ask: lastOrDue},
@@ -296,11 +372,11 @@ const QUESTIONS: readonly Question[] = [
   // Distances.
   {
     of: 'distance|drive days',
-    with: 'compare trip count ever odometer',
-    ask: over('way'),
+    with: 'compare ever odometer',
+    ask: odometer,
   },
-  {of: 'trip|count days', with: 'drive distance', ask: over('way')},
-  {of: 'odometer|distance', with: 'drive ever days', ask: over('way')},
+  {of: 'trip|count days', with: 'drive distance', ask: trips},
+  {of: 'odometer|distance', with: 'drive ever days', ask: odometer},
   {of: 'drive much', with: 'ever', ask: over('way')},
   {
     of: 'score days|drive',
@@ -317,7 +393,7 @@ const QUESTIONS: readonly Question[] = [
   {
     of: 'battery',
     with: 'volts trouble service',
-    ask: from('vehicle.getBatteryVoltage', answers.battery, health(answers.organ('battery'))),
+    ask: battery,
   },
   {
     of: 'coolant',
@@ -333,10 +409,10 @@ const QUESTIONS: readonly Question[] = [
   {of: 'need what', with: 'days change drive distance sum way service', ask: dueOfAll},
   {
     of: 'service when|next|need|yet|left|due',
-    with: 'change days distance',
+    with: 'change days distance drive',
     ask: dueOfAll,
   },
-  {of: 'service|change', with: 'when next', ask: dueOfAll},
+  {of: 'service', with: 'when next change', ask: dueOfAll},
 
   // "What did I do on 14 September?"
   {
@@ -359,7 +435,7 @@ const QUESTIONS: readonly Question[] = [
   // The running car, and how it does.
   {
     of: 'codes',
-    with: 'danger trouble drive days',
+    with: 'danger trouble drive days why person',
     ask: sentence =>
       isNow(sentence)
         ? [
@@ -370,6 +446,11 @@ const QUESTIONS: readonly Question[] = [
             },
           ]
         : [health(answers.organ('engine'))],
+  },
+  {
+    of: 'codes money|price|cheaper|much',
+    with: 'service danger trouble drive money price cheaper',
+    ask: () => ASK_CODE,
   },
   {of: 'readiness', with: 'part trouble due', ask: from('vehicle.getReadiness', answers.readiness)},
   {of: 'speed', with: 'drive distance days', ask: from('vehicle.getSpeed', answers.speed)},
@@ -382,12 +463,12 @@ const QUESTIONS: readonly Question[] = [
   {
     of: 'volts',
     with: 'battery trouble',
-    ask: from('vehicle.getBatteryVoltage', answers.battery, health(answers.organ('battery'))),
+    ask: battery,
   },
   {of: 'weather', with: 'heat trouble days', ask: from('weather.getCurrent', answers.weather)},
   {
     of: 'trouble|danger',
-    with: 'drive days health service',
+    with: 'drive days health service person',
     ask: () => [{tool: 'vehicle.getRecentIssues', tell: answers.issues}],
   },
   {of: 'health|score', with: 'trouble', ask: () => [health(answers.healthScore)]},

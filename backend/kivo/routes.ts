@@ -6,6 +6,7 @@ import {round, sum} from '../figures'
 import {languageOf} from '../http/language'
 import {anything, byId, dayOfRecord, filled, list, oneOf, record, text} from '../http/schema'
 import {ledgerOf} from '../reports/ledger'
+import {byType} from '../reports/periods'
 import {tripsOf} from '../trips/queries'
 import {marketFor} from '../vehicles/market'
 import {ownVehicle, vehiclesOf} from '../vehicles/queries'
@@ -69,6 +70,7 @@ export function kivoRoutes({api, store, now}: Backend) {
         service,
         refuels: refuels.length,
         services: services.length,
+        types: byType(services, ledger),
         trips_count: trips.length,
         total_km: round(km, 1),
         driving_seconds: round(seconds),

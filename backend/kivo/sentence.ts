@@ -5,7 +5,7 @@ import {vehiclesNamed} from '@/recognition/vehicleNames'
 import type {Language} from '../http/language'
 import {marketOf} from '../markets/markets'
 import {type Act, actOf, withoutOpening} from './acts'
-import {amountsIn, type Heard as HeardAmounts, readingIn} from './amounts'
+import {amountsIn, CORRECTION, type Heard as HeardAmounts, readingIn} from './amounts'
 import {withoutPartTank} from './fullTank'
 import {type Heard, readWords, type Spoken, withoutSlips} from './lexicon'
 import {spelledOut} from './spelling'
@@ -31,15 +31,29 @@ export type Pieces = HeardAmounts & {
   days: readonly SpokenDays[]
   /** What the odometer says if the sentence is about nothing else. */
   reading: number
-  /** A trouble code. */
+  /** A trouble code, the first of those that are named. */
   code: string | undefined
+  codes: readonly string[]
 }
-export type Sentence = Pieces & {act: Act}
+export type Sentence = Pieces & {
+  act: Act
+  /** It asks for the odometer at the time of what was told before. */
+  isOfThen?: boolean
+}
 
-const troubleCode = phrase('\\b[pbcu]\\s?0?\\d{3,4}\\b(?! ?(?:km|k)\\b)')
+const troubleCode = phrase('\\b[pbcu]\\s?0?\\d{3,4}\\b(?! ?(?:km|k)\\b)', 'g')
 
 const isRange = phrase(
   '\\bbetween\\b|\\bfrom\\b.* (?:to|until|till)\\b|\\btừ\\b.* (?:đến|tới)\\b|から.*まで',
+)
+const DAY_NAME =
+  '(?:last|this|next|the|end|mid|\\d|(?:jan|feb|mar|apr|may|jun|jul|aug|sep|oct|nov|dec)|(?:mon|tues|wednes|thurs|fri|satur|sun)day)'
+const UNIT_NAME = '(?:hôm|ngày|tuần|tháng|năm|đầu|cuối|giữa|\\d)'
+/** "Since October", "từ tháng 10 tới giờ". */
+const isSince = phrase(`\\bsince (?=${DAY_NAME})|\\btừ (?=${UNIT_NAME})|[月年週]から|以降|以来`)
+/** "Before October" is no October. */
+const isBeside = phrase(
+  `\\b(?:before|after|until|till) (?=${DAY_NAME})|\\b(?:trước|sau) (?=(?:ngày|tháng|năm|tuần) \\d)|(?:\\d[月年日]|[先去昨][月年週])(?:より前|以前|まで|の前|の後|より後)`,
 )
 
 /** "From October to December" speaks of November too, "from 1 to 20 November" of more than one day. */
@@ -55,6 +69,51 @@ function daysBetween(days: readonly SpokenDays[], today: string): readonly Spoke
     month = oneBefore(today, month)
   }
   return [first, ...between, last]
+}
+
+const BARE_YEAR =
+  /(?<![\d.,/$¥] ?)20[12]\d(?![\d.,/]*\d| ?(?:\p{Script=Latin}?k|km|đ|l|lít|miles?|đồng|dong)(?!\p{L}))/u
+const saysOdometer = phrase('\\b(?:odo|ô đô|công tơ|km|mileage|clock|miles)|メーター|走行距離|キロ')
+
+/** "Repairs 2025?" is of a year, "odo 2025" isn't. */
+function daysAndYear(text: string, today: string): ReturnType<typeof daysApart> {
+  const found = daysApart(text, today)
+  const [year] = (!saysOdometer.test(text) && BARE_YEAR.exec(found.rest)) || []
+  if (!year) return found
+  const {days} = daysApart(`in ${year}`, today)
+  return {days: [...found.days, ...days], rest: found.rest.replace(year, ' ')}
+}
+
+const isPast = phrase(
+  '\\bwhen (?:was|were|did|i (?:changed|got|had|replaced|did))\\b|\\b(?:làm|thay|sửa|rửa|đổ|sạc|đóng)\\b.* (?:hôm|bữa|ngày|lúc|hồi) (?:nào|mấy)(?: (?:vậy|thế|rồi|nhỉ|ta|z))|(?:いつ|何日).*(?:た|ました)(?:の|っけ|んだ|か|\\?|$)',
+)
+/** "Lần đổ xăng vừa rồi" */
+const isLastOne = phrase(
+  '\\blần (?:\\S+ ){1,3}(?:trước|rồi|cuối|vừa (?:rồi|qua)|gần (?:nhất|đây))\\b(?! nữa)',
+)
+/** "Not the 31st, the 30th" */
+const denied = phrase('\\b(?:not|không phải(?: là)?)\\b [^,;]+[,;]')
+
+/** "This year, I mean 2026" is of 2026 only. */
+function daysMeant(
+  text: string,
+  days: readonly SpokenDays[],
+  today: string,
+): readonly SpokenDays[] {
+  const [last = '', ...before] = text.replace(denied, ' wait ').split(CORRECTION).reverse()
+  const corrected = before.length ? daysAndYear(last, today).days : []
+  const meant = corrected.length ? corrected : days
+  const [first] = meant
+  if (!first || meant.length > 1 || first.ago <= 0) return meant
+  if (isBeside.test(text)) return [{...first, unit: 'some days'}]
+  if (!isSince.test(text)) return meant
+  if (first.unit === 'day' || first.unit === 'some days') return [{...first, unit: 'some days'}]
+  const since = [first]
+  for (let next = first; next.ago > 0; ) {
+    next = oneBefore(today, {...next, ago: next.ago - 2}) ?? {...next, ago: 0}
+    since.push(next)
+  }
+  return since
 }
 
 /** Whose sentence it is: the account's day, money and vehicles. */
@@ -88,12 +147,17 @@ export function read(whole: string, {today, vehicles, ...account}: Reader): Sent
   const {heard: more, unknown: others} = readWords(rest)
   const isOpened = others.length > 0 || more.some(({concepts}) => !concepts.includes('filler'))
   const full = withoutSlips(spelledOut(isOpened ? rest : typed))
-  const {days: spoken, rest: text} = daysApart(foreignNumbersInDigits(full), today)
+  const {days: all, rest: text} = daysAndYear(foreignNumbersInDigits(full), today)
+  const spoken = daysMeant(full, all, today)
   const days = isRange.test(full) ? daysBetween(spoken, today) : spoken
   const amounts = amountsIn(text, currency)
-  const code = troubleCode.exec(text)?.[0].replace(/\s/, '').toUpperCase()
+  const codes = (text.match(troubleCode) ?? []).map(one => one.replace(/\s/, '').toUpperCase())
+  const [code] = codes
   const words = withoutPartTank(text).replace(troubleCode, ' ')
-  const {heard, unknown, language} = readWords(words.replace(AMOUNTS, ' ; '), typed)
+  const {heard, unknown: strange, language} = readWords(words.replace(AMOUNTS, ' ; '), typed)
+  // "At the Honda dealer"
+  const makes = vehicles.map(({make}) => inOneCase(make ?? ''))
+  const unknown = strange.filter(one => !makes.includes(one.text))
   // "95" alone is a fuel.
   const isCounted = words.search(AMOUNTS) >= 0
   const {tong_tien, so_lit, odometer} = isCounted ? amounts.amounts : {}
@@ -106,6 +170,11 @@ export function read(whole: string, {today, vehicles, ...account}: Reader): Sent
     ...(isCounted && !tong_tien && !so_lit && !odometer ? (['way'] as const) : []),
     ...(code ? (['code'] as const) : []),
   ])
+  // "When was the alignment done?" isn't asked of the next one.
+  if ((topics.has('when') && isPast.test(text)) || isLastOne.test(text)) {
+    topics.add('last')
+    topics.add('occasion')
+  }
   const pieces: Pieces = {
     ...amounts,
     said,
@@ -119,6 +188,7 @@ export function read(whole: string, {today, vehicles, ...account}: Reader): Sent
     days,
     reading: readingIn(text),
     code,
+    codes,
   }
   return {...pieces, act: actOf(pieces)}
 }

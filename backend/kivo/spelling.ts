@@ -1,5 +1,6 @@
 import {phrase} from '@/recognition/phrases'
 import {withMarkedNumbers} from '@/recognition/spokenForm'
+import {withCharacters} from './kana'
 import {isEnglish} from './lexicon'
 
 /** How people shorten what they type often. */
@@ -11,8 +12,6 @@ const SHORT: readonly (readonly [RegExp, string])[] = (
     ['\\b(?:đc|dc|đuoc)\\b', 'được'],
     ['\\b(?:j|ji)\\b', 'gì'],
     ['\\bntn\\b', 'thế nào'],
-    // "Rebel is at 7,455 miles", once the name is gone.
-    ["^(?:(?:the|my) )?(?:car|bike)?(?:'s| ?(?:is|was))? ?at (?=\\d)", 'odo '],
     // Each of its words means something else without its marks.
     ['\\bdang kiem\\b', 'đăng kiểm'],
     ['\\btrc\\b', 'trước'],
@@ -27,6 +26,38 @@ const SHORT: readonly (readonly [RegExp, string])[] = (
     ['\\bthg\\b', 'tháng'],
     ['\\b(?:s\\u0103ng|xag|x\\u00e2ng)\\b', 'xăng'],
     ['\\b(?:r|rùi|roài)\\b', 'rồi'],
+  ] as const
+).map(([short, long]) => [phrase(short, 'g'), long] as const)
+
+/** Some of them are Vietnamese words too. */
+const SHORT_IN_ENGLISH: readonly (readonly [RegExp, string])[] = (
+  [
+    // "Rebel is at 7,455 miles", once the name is gone.
+    ["^(?:(?:the|my) )?(?:car|bike)?(?:'s| ?(?:is|was))? ?at (?=\\d)", 'odo '],
+    ["(?<=\\b(?:what|when|where|how|who))'d\\b", ' did'],
+    ['\\bremind me (?=how|what|when|where|which)', ''],
+    ['\\bw/?(?= )', 'with'],
+    ['\\batm\\b', 'right now'],
+    ['\\byrs?\\b', 'year'],
+    ['\\b(?:mth|mnth)s?\\b', 'month'],
+    ['\\bwks?\\b', 'week'],
+    ['\\brn\\b', 'right now'],
+    ['\\b(?:wat|wut|wht)\\b', 'what'],
+    ["\\b(?:wats|wuts|whats|what's)\\b", "what's"],
+    ['\\bur\\b', 'your'],
+    ['\\bu\\b', 'you'],
+    ['\\bavg\\b', 'average'],
+    ['\\bnxt\\b', 'next'],
+    ['\\blst\\b', 'last'],
+    ['\\bwen\\b', 'when'],
+    ['\\bb4\\b', 'before'],
+    ['\\b(?:yday|yest|ystrdy|yesterdays)\\b', 'yesterday'],
+    ['\\b(?:tmrw|tmr|tmw|tmrrw)\\b', 'tomorrow'],
+    ['\\b2day\\b', 'today'],
+    ['\\bgotta\\b', 'have to'],
+    ['\\b(?:cos|cuz|coz)\\b', 'because'],
+    ['\\bmaint\\b', 'maintenance'],
+    ['\\bregs?\\b', 'registration'],
   ] as const
 ).map(([short, long]) => [phrase(short, 'g'), long] as const)
 
@@ -46,6 +77,24 @@ const withMarks = (text: string): string =>
         .replace(new RegExp(`(?<!\\b${OTHER_DO} )\\bdo\\b(?= ?${A_REFUEL})`, 'g'), 'đổ')
         .replace(/(?<=\d )do\b(?! ?\d)/g, 'đô')
 
+const QUARTER = phrase(
+  '(?:\\b(?:quý (?:thứ )?|q)(?=\\d\\b)|第(?=\\d四半期))([1-4])(?:四半期)?(?!\\W*(?:\\d|năm|of|in|last))',
+  'g',
+)
+/** "Q4" is October, November and December. */
+const withMonths = (text: string): string =>
+  text.replace(QUARTER, (_, quarter: string) =>
+    [3, 2, 1]
+      .map(before => Number(quarter) * 3 + 1 - before)
+      .map(month => (/[\u3040-\u9fff]/.test(text) ? `${month}月` : `tháng ${month}`))
+      .join(', '),
+  )
+
 /** As the words are written in full, so that one pattern finds them. The text is in one case. */
-export const spelledOut = (text: string): string =>
-  SHORT.reduce((said, [short, long]) => said.replace(short, long), withMarks(withWholeEnds(text)))
+export function spelledOut(text: string): string {
+  const short = isEnglish(text) ? SHORT_IN_ENGLISH : SHORT
+  return short.reduce(
+    (said, [pattern, long]) => said.replace(pattern, long),
+    withMonths(withMarks(withWholeEnds(withCharacters(text)))),
+  )
+}

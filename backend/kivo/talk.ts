@@ -79,7 +79,7 @@ function inTalk(
 }
 
 const BETWEEN_QUESTIONS = phrase(
-  '[?.!;:,、。]+(?!\\d)|\\b(?:và|với|rồi|còn|and|then|also|plus)\\b|(?<=[\\u4e00-\\u9fff\\u30a0-\\u30ff])と',
+  '[?.!;:,]+(?!\\d)|[、。]+|\\b(?:và|với|rồi|còn|and|then|also|plus)\\b|(?<=[\\u4e00-\\u9fff\\u30a0-\\u30ff])と',
 )
 
 /** "Tháng này tốn bao nhiêu xăng và chạy mấy cây?" Undefined unless each part is understood. */
@@ -90,10 +90,10 @@ function partedQuestions(
 ): Sentence[] | undefined {
   if (whole.act === 'order') return orderAndQuestion(whole, reader)
   // "Đừng ghi, cho hỏi giá dầu"
-  if (whole.act === 'refusal') {
-    const [, ...later] = partsOf(whole).map(part => read(part, reader))
+  const [first, ...later] = partsOf(whole).map(part => read(part, reader))
+  if (whole.act === 'refusal' || first?.act === 'refusal') {
     const asked = later.filter(one => isAsked(one) && asksOf(one, reader.today))
-    return asked.length ? asked : undefined
+    if (asked.length || whole.act === 'refusal') return asked.length ? asked : undefined
   }
   if (!isAsked(whole)) return undefined
   const parts = partsOf(whole)
@@ -142,6 +142,8 @@ function orderAndQuestion(whole: Sentence, reader: Reader): Sentence[] | undefin
 }
 
 const isAsked = ({act}: Sentence): boolean => act === 'question' || act === 'remark'
+const without = ({topics}: Sentence, ...some: Topic[]): ReadonlySet<Topic> =>
+  new Set([...topics].filter(topic => !some.includes(topic)))
 const withDays = (sentence: Sentence, days: Sentence['days']): Sentence =>
   days.length ? {...sentence, days, topics: new Set([...sentence.topics, 'days'])} : sentence
 
@@ -155,16 +157,17 @@ const agrees = (sentence: Sentence): boolean =>
 const saysFigures = ({amounts, isUnclear}: Sentence): boolean =>
   isUnclear || Object.keys(amounts).length > 0
 
-/** "30 lít", "hôm qua", "đầy bình": figures for an order that is still open. */
-const completesOrder = ({act, topics, amounts}: Sentence): boolean =>
+const ADDS = phrase('^(?:và|cả|thêm|kèm|với|and|plus|also|with)\\b')
+/** "30 lít", "hôm qua", "đầy bình", "và odo 49300": figures for an order that is still open. */
+const completesOrder = ({act, topics, amounts, text}: Sentence): boolean =>
   act !== 'question' &&
   !topics.has('refuel') &&
-  !topics.has('odometer') &&
+  (!topics.has('odometer') || ADDS.test(text)) &&
   // "49.250 km" and "500k xăng" are orders of their own.
-  !(act === 'order' && (topics.has('fuel') || amounts.odometer))
+  !(act === 'order' && (topics.has('fuel') || amounts.odometer) && !ADDS.test(text))
 
 const TAKES_BACK = phrase(
-  '^(?:à|ờ|ơ|ủa|ý|không|oh?|no|oops|sorry|wait|actually|make (?:that|it))\\b|\\b(?:nhầm|lộn|i mean|chứ không phải)\\b|^(?:あ|いや|やっぱり|すみません)|間違',
+  '^(?:à|ờ|ơ|ủa|ý|không|oh?|no|nope|oops|sorry|wait|actually|make (?:that|it))\\b|\\b(?:nhầm|lộn|ý (?:là|mình|tôi|em)|i mean|i meant|chứ không phải)\\b|^(?:あ|いや|いえ|ごめん|やっぱり|すみません)|間違|じゃなくて',
 )
 /** Whether a sentence would have what was just saved to be another: "14 lít", "à, đổ đầy bình đấy". */
 function corrects(sentence: Sentence): boolean {
@@ -197,17 +200,41 @@ function completed(order: Sentence, more: Sentence): Sentence {
 }
 
 const GOES_ON = phrase(
-  '^(?:thế|vậy|rồi|còn(?! (?:bao|mấy|nhiêu|lại|xe))|trong (?:số )?đó|riêng|ch\\u1ec9|just|only|and|what about|how about|then|so|of (?:that|which))\\b|^(?:じゃあ|では|それ|そのうち|で、)|\\b(?:thôi|thì sao)\\W*$',
+  '^(?:thế|vậy|rồi|còn(?! (?:bao|mấy|nhiêu|lại|xe))|trong (?:số )?đó|riêng|ch\\u1ec9|just|only|and|what about|how about|then|so|of (?:that|which))\\b|^(?:じゃあ|では|それ|そのうち|で、)|だけ|\\b(?:trong (?:số )?đó|of (?:that|which|it|those))\\b|\\b(?:thôi|thì sao|was that)\\W*$',
 )
 const ONE_BEFORE = phrase(
   '\\b(?:(?:tháng|tuần|hôm|ngày|năm )?trước (?:đó|nữa)|(?:month|week|day|year|one) before|before that)\\b|その前|前の(?:月|週|日|年)',
 )
 
+/** "Lúc đó odo bao nhiêu?" */
+const ofThen = phrase(
+  '\\b(?:lúc|khi|hồi|hôm|bữa|ngày|thời điểm|đợt|lần) (?:đó|ấy|đấy)\\b|\\bthen\\b|\\bat (?:that|the) (?:time|point|moment)\\b|\\bthat day\\b|[そあ]の(?:時|とき|日|頃|ころ)|当時',
+)
+const inThePast = phrase('\\b(?:was|were|had)\\b|\\bat what\\b|だった|でした')
+const ofNow = phrase(
+  '^(?:(?:thế|vậy|còn|ok|okay|and|what about|how about|so) )*(?:bây giờ|giờ|hiện tại|hiện giờ|lúc này|now|right now|today)\\b(?: thì sao)?\\W*$|^(?:じゃあ?|では)?、?(?:今|現在)は?\\W*$',
+)
+
+/** Where the odometer stood when that was done of which Kivo has just told; undefined where now is meant. */
+function odometerThen(earlier: Sentence, said: Sentence): Sentence | undefined {
+  const {topics, text, days} = said
+  const isOfOdometer = topics.has('odometer') || topics.has('distance')
+  if (earlier.isOfThen && ofNow.test(text))
+    return {...said, act: 'question', topics: new Set<Topic>(['odometer'])}
+  if (!isOfOdometer || days.length || topics.has('sinceThen')) return undefined
+  const isOccasion = ['last', 'occasion', 'yet'].some(topic => earlier.topics.has(topic as Topic))
+  const isThen = ofThen.test(text)
+  if (isOccasion && (isThen || inThePast.test(text)))
+    return {...earlier, act: 'question', isOfThen: true}
+  if (!isThen) return undefined
+  return earlier.days.length ? withDays({...said, isOfThen: true}, earlier.days) : notKnown(said)
+}
+
 const topicSet = (topics: string): ReadonlySet<string> => new Set(topics.split(/\s+/))
 /** What is asked, as opposed to what it is asked of. */
 const ASPECTS = topicSet(
   `money price much count litres eachLitre when where next last ever total left yet need change danger compare what
-   how average occasion most cheaper monthly whichMonth`,
+   how average occasion most cheaper monthly whichMonth except sinceThen`,
 )
 /** Neither. */
 const ASIDE = topicSet('filler person record days vehicle later kivo hello thanks')
@@ -223,14 +250,29 @@ const SHORT = 5
 const FRAGMENT = 2.5
 
 /** What more is asked about a trouble code: "nặng không?", "sửa hết bao nhiêu?" */
-const OF_CODE = topicSet('danger money price service')
+const OF_CODE = topicSet('danger money price service cheaper why')
 const BESIDE_CODE = topicSet(
-  'much what need drive codes trouble change total filler vehicle person later',
+  `much what need drive codes trouble change total filler vehicle person later repair upkeep charge monthly days left
+   beyond record distance where`,
 )
+
+const pointsBack = phrase('\\b(?:that|it|those|\\u0111ó|ấy)\\b|[そあ]の|それ')
+/** "How much was that?" after something that Kivo hasn't understood isn't asked of all costs. */
+const leansOn = (said: Sentence): boolean =>
+  isAsked(said) &&
+  !thingsOf(said).some(topic => topic !== 'money') &&
+  !said.days.length &&
+  !said.topics.has('vehicle') &&
+  !said.topics.has('ever') &&
+  (lengthOf(said) <= SHORT || pointsBack.test(said.text))
+const notKnown = (said: Sentence): Sentence => ({...said, unknown: [{text: said.text, at: 0}]})
 
 /** "Còn tháng trước?", "còn lốp?", "sửa hết bao nhiêu?" leave out what was asked about before. */
 function followed(earlier: Sentence, said: Sentence, today: string): Sentence {
-  if (said.unknown.length || said.code || !asksOf(earlier, today)) return said
+  const then = odometerThen(earlier, said)
+  if (then) return then
+  if (said.unknown.length || said.code) return said
+  if (!asksOf(earlier, today)) return leansOn(said) ? notKnown(said) : said
   const topics = [...said.topics]
   const isOfCode =
     topics.some(topic => OF_CODE.has(topic)) &&
@@ -239,12 +281,13 @@ function followed(earlier: Sentence, said: Sentence, today: string): Sentence {
 
   const [last] = earlier.days
   const before = last && ONE_BEFORE.test(said.text) && oneBefore(today, last)
-  const sentence = before ? withDays(said, [before]) : said
+  const sentence = before ? withDays({...said, topics: without(said, 'beyond')}, [before]) : said
   const named = thingsOf(said)
   const hasTime = sentence.days.length > 0 || said.topics.has('ever')
   const asks = topics.some(topic => ASPECTS.has(topic))
   // "Tires?", "修理は？"
-  const goesOn = GOES_ON.test(said.text) || (!asks && lengthOf(said) <= FRAGMENT)
+  const isCorrection = hasTime && TAKES_BACK.test(said.text)
+  const goesOn = GOES_ON.test(said.text) || isCorrection || (!asks && lengthOf(said) <= FRAGMENT)
   const isCounted =
     ['money', 'count', 'litres'].some(topic => said.topics.has(topic as Topic)) ||
     (said.topics.has('what') && said.topics.has('service'))
@@ -284,6 +327,6 @@ function merged(earlier: Sentence, said: Sentence, named: readonly Topic[]): Sen
   topics.delete('days')
   // "And how much of that was repairs?"
   if (earlier.topics.has('ever') && !said.days.length) topics.add('ever')
-  const {heard, code, text} = things
-  return withDays({...said, heard, code, text, topics}, days)
+  const {heard, code, codes, text} = things
+  return withDays({...said, heard, code, codes, text, topics}, days)
 }

@@ -1,11 +1,12 @@
 import {folded} from '@/data/search'
 import {sentences} from '@/data/sentences'
+import {WORKSHOP} from '@/data/workshop'
 import {type Language, type Text, text} from '../http/language'
 import {dayText} from '../http/wording'
 import {itemKey, itemKeys} from '../maintenance/items'
 import {workDone} from '../services/types'
-import {inLog, recordAt, worksAt} from './during'
-import type {Spoken} from './lexicon'
+import {fuelOf, inLog, NOT_OF_THEN, recordAt, worksAt} from './during'
+import {isJapanese, namesOfChore, type Spoken} from './lexicon'
 import {figure, joined, listed, type Outcome, type Tell} from './quoted'
 import {phrasesOf, type Sentence} from './sentence'
 
@@ -20,7 +21,9 @@ const LICENCE = /bằng lái|licen[cs]e|免許/i
 function isNamedIn(sentence: Sentence): (row: {hang_muc: string; loai: string}) => boolean {
   const {topics} = sentence
   const keys = new Set(sentence.heard.flatMap(({item, concepts}) => item ?? concepts))
-  const names = phrasesOf(sentence, 'chore').map(folded)
+  const names = phrasesOf(sentence, 'chore').flatMap(namesOfChore).map(folded)
+  const isIn = (name: string, one: string) =>
+    isJapanese(name) ? one.includes(name) : ` ${one} `.includes(` ${name} `)
   return ({hang_muc, loai}) => {
     if (topics.has('licence') && LICENCE.test(hang_muc)) return true
     if (topics.has('insurance') && loai === 'bao_hiem') return true
@@ -29,7 +32,7 @@ function isNamedIn(sentence: Sentence): (row: {hang_muc: string; loai: string}) 
     const own = [hang_muc, ...Object.values(workDone({hang_muc, loai}))].map(folded)
     return (
       itemKeys(hang_muc).some(key => keys.has(key as Spoken)) ||
-      names.some(name => own.some(one => one.includes(name)))
+      names.some(name => own.some(one => isIn(name, one)))
     )
   }
 }
@@ -88,9 +91,13 @@ export const whenDue =
 
 /** All that is due, or will be by the days that were said. */
 export const allDue =
-  ({days}: Sentence): Tell =>
+  (sentence: Sentence): Tell =>
   (outcome, language) => {
-    const all = remindersOf(outcome).filter(({eval: state}) => state?.predicted_due_date)
+    const {days, topics} = sentence
+    const isMeant = topics.has('papers') ? isNamedIn(sentence) : () => true
+    const all = remindersOf(outcome).filter(
+      ({eval: state, reminder}) => state?.predicted_due_date && isMeant(reminder),
+    )
     const dayOf = ({eval: state}: Outcome): string => state.predicted_due_date
     const told = (rows: readonly Outcome[], label: Text, none: Text) =>
       listed(
@@ -124,18 +131,25 @@ export const allDue =
 
 /** The log of all works and bills, the newest first. */
 const worksIn = (outcome: Outcome): readonly Outcome[] => outcome.services_done ?? []
-const WORKSHOP = ['bao_duong', 'sua_chua', 'lop']
 const isNewest = ({hang_muc}: Outcome, index: number, rows: readonly Outcome[]) =>
   rows.findIndex(row => itemKey(row.hang_muc) === itemKey(hang_muc)) === index
 
+const AT = text('ở mốc', 'at', '走行距離')
+const AT_ABOUT = text('ở mốc khoảng', 'at about', '走行距離 約')
+
 function workText(outcome: Outcome, row: Outcome, language: Language): string {
-  const cost = figure(outcome, `services_done.${worksIn(outcome).indexOf(row)}.cost`, 'money')
-  return [`${row.hang_muc_label} ${dayText(row.ngay)[language]}`, cost].filter(Boolean).join(': ')
+  const path = `services_done.${worksIn(outcome).indexOf(row)}`
+  const cost = figure(outcome, `${path}.cost`, 'money')
+  const odometer = figure(outcome, `${path}.odometer`, 'distance')
+  const at = (row.is_odometer_estimated ? AT_ABOUT : AT)[language]
+  const when = `${row.hang_muc_label} ${dayText(row.ngay)[language]}`
+  return [odometer ? `${when} (${at} ${odometer})` : when, cost].filter(Boolean).join(': ')
 }
 
 const SHOWN = 5
 /** What was done in the days that were said, or lately. */
-export function worksDone({days: [span]}: Sentence): Tell {
+export function worksDone({days: [span], topics}: Sentence): Tell {
+  const isOfWorkshop = ({loai}: Outcome) => !topics.has('service') || WORKSHOP.includes(loai)
   const listed = (items: readonly string[], language: Language) => {
     const label = text('Đã làm', 'Done', '作業')[language]
     return items.length ? `${label}: ${joined(items, language)}` : null
@@ -143,7 +157,7 @@ export function worksDone({days: [span]}: Sentence): Tell {
   if (span) {
     return inLog(span, (outcome, path, language) =>
       listed(
-        worksAt(outcome, path, language).map(({said}) => said),
+        worksAt(outcome, path, language, isOfWorkshop).map(({said}) => said),
         language,
       ),
     )
@@ -179,6 +193,26 @@ export function costOfWorks(sentence: Sentence): Tell {
           language,
         )
       : sentences(NOT_IN_LOG[language], lastDone(sentence)(outcome, language) ?? undefined)
+  })
+}
+
+const WITHOUT_THESE = text('Không tính các khoản đó', 'Without these', 'それらを除く')
+
+/** What else was paid in the days that were said than for what is named. */
+export function costsBeside(sentence: Sentence): Tell {
+  const {days, topics} = sentence
+  const [span, ...more] = days
+  if (!span || more.length || span.unit === 'some days')
+    return (_, language) => NOT_OF_THEN[language]
+  const isOfWorkshop = topics.has('service')
+  const isNamed = isNamedIn(sentence)
+  return inLog(span, (outcome, path, language) => {
+    const isMeant = (work: Outcome) =>
+      !isNamed(work as never) && (!isOfWorkshop || WORKSHOP.includes(work.loai))
+    const cost = !isOfWorkshop && !topics.has('fuel') && figure(outcome, `${path}fuel`, 'money')
+    const works = worksAt(outcome, path, language, isMeant).map(({said}) => said)
+    const rest = [...(cost ? [`${fuelOf(outcome)[language]}: ${cost}`] : []), ...works]
+    return rest.length ? `${WITHOUT_THESE[language]} - ${joined(rest, language)}` : null
   })
 }
 

@@ -1,4 +1,5 @@
 import {addDays, monthOf, sameDateAfter} from '../days'
+import {roundOrNull} from '../figures'
 import type {Language} from '../http/language'
 import type {ServiceRow} from '../services/queries'
 import {knownWork} from '../services/types'
@@ -55,7 +56,7 @@ export function periodsOf(
     const {total, fuel, service, km, liters, fills, services} = over(span)
     const counts = {tong_lit: liters, refuels: fills, services: services.length}
     const works = byWork(services, ledger, language)
-    return {...span, total, fuel, service, km, ...counts, works}
+    return {...span, total, fuel, service, km, ...counts, types: byType(services, ledger), works}
   }
   return {
     periods: [
@@ -85,19 +86,30 @@ function byWork(services: readonly ServiceRow[], {money}: Ledger, language: Lang
     .sort((one, other) => other.cost - one.cost)
 }
 
+/** What each type of work or bill cost, the dearest first. */
+export function byType(services: readonly ServiceRow[], {money}: Ledger) {
+  const costOf = (type: string) =>
+    money(services.filter(({loai}) => loai === type).map(({chi_phi}) => chi_phi))
+  return [...new Set(services.map(({loai}) => loai))]
+    .map(loai => ({loai, cost: costOf(loai)}))
+    .sort((one, other) => other.cost - one.cost)
+}
+
 /** The average of the last months that are over and logged as a whole, at most a year of them. */
-function usualMonth({today, began, over, money}: Ledger, months: readonly Required<Span>[]) {
+function usualMonth(ledger: Ledger, months: readonly Required<Span>[]) {
+  const {today, began, over, money} = ledger
   const whole = months.filter(({from, to}) => began && began <= from && to < today).slice(0, 12)
   const [last, first] = [whole[0], whole.at(-1)]
   if (!last || !first) return null
-  const {total, fuel, service, km} = over({from: first.from, to: last.to})
-  const [all, fuelled, serviced] = [total, fuel, service].map(one => money([one / whole.length]))
+  const {total, fuel, service, km, services} = over({from: first.from, to: last.to})
+  const usual = (cost: number) => money([cost / whole.length])
   return {
     from: first.from,
     to: last.to,
-    total: all,
-    fuel: fuelled,
-    service: serviced,
+    total: usual(total),
+    fuel: usual(fuel),
+    service: usual(service),
+    types: byType(services, ledger).map(({loai, cost}) => ({loai, cost: usual(cost)})),
     km: km === null ? null : Math.round(km / whole.length),
   }
 }
@@ -108,12 +120,14 @@ const named = (hang_muc: string, language: Language) => ({
 })
 
 /** The last works and bills, the newest first. */
-export const servicesDone = ({over}: Ledger, language: Language) =>
+export const servicesDone = ({over, line}: Ledger, language: Language) =>
   over({from: '1970-01-01'})
     .services.slice(0, WORKS)
-    .map(({hang_muc, loai, ngay, chi_phi}) => ({
+    .map(({hang_muc, loai, ngay, chi_phi, odometer}) => ({
       ...named(hang_muc, language),
       loai,
       ngay,
       cost: chi_phi,
+      odometer: odometer ?? roundOrNull(line.at(ngay)),
+      is_odometer_estimated: odometer === null,
     }))

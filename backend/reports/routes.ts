@@ -7,7 +7,7 @@ import {ownVehicle} from '../vehicles/queries'
 import {besideOfficial, besideOthers} from './community'
 import {ledgerOf} from './ledger'
 import {periodReport} from './period'
-import {periodsOf, servicesDone} from './periods'
+import {byType, periodsOf, servicesDone} from './periods'
 import {yearFigures, yearsOf} from './year'
 
 export function reportRoutes({api, store, now}: Backend) {
@@ -17,13 +17,14 @@ export function reportRoutes({api, store, now}: Backend) {
     const ledger = ledgerOf(store, vehicle, now())
     const {today, over, perKmSince} = ledger
     const from = request.query.scope ? '1970-01-01' : addDays(today, 1 - (request.query.days ?? 30))
-    const {total, fuel, service, km} = over({from})
+    const {total, fuel, service, km, services} = over({from})
     const language = languageOf(request)
     const details = !request.query.scope && {
       ...periodsOf(store, vehicle.id, ledger, yearsOf(store, vehicle.id, today), language),
       services_done: servicesDone(ledger, language),
     }
-    return {data: {total, fuel, service, km, per_km: perKmSince(from), ...details}}
+    const types = byType(services, ledger)
+    return {data: {total, fuel, service, types, km, per_km: perKmSince(from), ...details}}
   })
 
   const oneYear = record({}, {nam: integer({minimum: 1980, maximum: 2099})})

@@ -55,6 +55,8 @@ const LOCAL_INTENTS: readonly Intent[] = [
       'luc nao',
       'xang',
       'thay',
+      // A part of the car.
+      ...['ac quy', 'binh (?:dien|ac quy)', 'pin', 'lop', 'phanh', 'nhot', 'may lanh'],
     ],
     knows: lately,
   },
@@ -288,10 +290,16 @@ const TROUBLE_CODE = new RegExp(
   'iu',
 )
 
+const CODES = /(?<!\S)[pbcu]\d{4}(?!\d)/g
+
 /** "Bao nhiêu là bình thường?" isn't about the user's vehicle, and fines are in no record. */
 const ASKS_IN_GENERAL = new RegExp(
   word(
-    'thi (?:tot|bi|nen|lam)|la (?:binh thuong|tot|hong|vua|du)|lam sao|loai nao|giay to gi|phat',
+    [
+      'thi (?:tot|bi|nen|lam)|la (?:binh thuong|tot|hong|vua|du)|lam sao|loai nao|giay to gi|phat',
+      // Nor is what others pay.
+      '(?:vo|chong|em (?:gai|trai)|anh trai|chi gai|con (?:gai|trai)|ban|bo|me|ba|sep|hang xom) (?:toi|tui|minh|em|anh)',
+    ].join('|'),
   ),
   'u',
 )
@@ -329,6 +337,8 @@ export function matchLocalIntent(text: string, isKnownCode = true): LocalIntentM
   if (isOrder(text)) return null
   const asked = normalize(text)
   const code = troubleCodeIn(text)
+  // Of several codes the model tells.
+  if (code && (asked.match(CODES) ?? []).length > 1) return null
   const explained =
     code && (isKnownCode || ASKS_ABOUT_CODE.test(asked))
       ? {toolName: 'knowledge.explainDTC', toolInput: {code}}

@@ -58,8 +58,21 @@ test.each([
   ],
   [
     'maintenance.expenseSummary',
-    {service: 0, fuel: 90000},
+    {service: 90000, types: [{loai: 'rua_xe', cost: 90000}]},
     expect.stringContaining('chưa có chi phí'),
+  ],
+  [
+    'maintenance.expenseSummary',
+    {
+      service: 350000,
+      types: ['bao_hiem', 'sua_chua', 'lop'].map((loai, at) => ({loai, cost: (at + 1) * 10000})),
+    },
+    expect.stringContaining('đã chi 50.000đ cho bảo dưỡng/sửa chữa'),
+  ],
+  [
+    'expense.summary',
+    {this_month: {...march, tong_lit: 0}, is_electric: true},
+    'Tháng này bạn đã chi 500.000đ tiền sạc (2 lần sạc).',
   ],
   [
     'fuel.findNearbyStations',
@@ -111,6 +124,6 @@ it('speaks of a vehicle elsewhere in its own units and money', async () => {
   expect(said).toEqual([
     'Latest odometer reading: 1000 mi.',
     'Coolant temperature: 194°F.',
-    'Your vehicle has cost $45.50 in total so far (fuel: $45.50, maintenance: $0.00), averaging $1.61/mi without the first refuel or charge and those after the last odometer reading.',
+    'Your vehicle has cost $45.50 in total so far (fuel or charging: $45.50, other costs: $0.00), averaging $1.61/mi without the first refuel or charge and those after the last odometer reading.',
   ])
 })

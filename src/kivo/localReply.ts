@@ -2,8 +2,10 @@ import type {VehicleHealth} from '@/api/health'
 import type {Spending} from '@/api/home'
 import type {Reminder} from '@/api/reminders'
 import type {CarStatus} from '@/data/carVerdict'
+import {sum} from '@/data/figures'
 import {sentence, sentences} from '@/data/sentences'
 import type {DtcInfo} from '@/data/troubleCodes/records'
+import {WORKSHOP} from '@/data/workshop'
 import {type TextKey, type Translate, translate, useI18nStore} from '@/i18n'
 import {daysApart} from '@/recognition/spokenDays'
 import {
@@ -33,6 +35,7 @@ type Station = {
 /** What the tools give, as far as it is worded here. */
 type Result = Partial<DtcInfo> & {
   vehicle_name?: string
+  is_electric?: boolean
   age_seconds?: number | null
   speed_kmh?: number | null
   rpm?: number | null
@@ -59,6 +62,7 @@ type Result = Partial<DtcInfo> & {
   total?: number
   fuel?: number
   service?: number
+  types?: readonly {loai: string; cost: number}[]
   per_km?: number | null
   stations?: readonly Station[]
   days_left?: number | null
@@ -259,10 +263,11 @@ function resolveRequestedMonth({asked, region}: Words): MonthSelector {
 const formatMonthLine = (
   month: string,
   spent: Spending | null | undefined,
+  isElectric: boolean | undefined,
   {t, region}: Words,
 ): string =>
   spent
-    ? t('kivo.local.expense.summary', {
+    ? t(isElectric ? 'kivo.local.expense.charging' : 'kivo.local.expense.summary', {
         month,
         amount: formatVND(spent.tong_tien, region),
         liters: litersToInputRaw(spent.tong_lit ?? 0, region),
@@ -270,25 +275,28 @@ const formatMonthLine = (
       })
     : t('kivo.local.expense.none', {month})
 
-const fuelCosts: Template = ({this_month, last_month}, words) => {
+const fuelCosts: Template = ({this_month, last_month, is_electric}, words) => {
   const {t} = words
   const selected = resolveRequestedMonth(words)
   if (selected === 'unsupported') return t('kivo.local.expense.unsupported')
   const lines = []
   if (selected !== 'last_month')
-    lines.push(formatMonthLine(t('kivo.local.month.this'), this_month, words))
+    lines.push(formatMonthLine(t('kivo.local.month.this'), this_month, is_electric, words))
   if (selected !== 'this_month')
-    lines.push(formatMonthLine(t('kivo.local.month.last'), last_month, words))
+    lines.push(formatMonthLine(t('kivo.local.month.last'), last_month, is_electric, words))
   return lines.join(' ')
 }
 
-const serviceCosts: Template = ({service = 0, fuel = 0}, {t, region}) =>
-  service
+/** Without insurance, parking and washing. */
+const serviceCosts: Template = ({types = [], fuel = 0}, {t, region}) => {
+  const service = sum(types.flatMap(({loai, cost}) => (WORKSHOP.includes(loai) ? cost : [])))
+  return service
     ? t('kivo.local.maintenance.summary', {
         service: formatVND(service, region),
         fuel: formatVND(fuel, region),
       })
     : t('kivo.local.maintenance.none')
+}
 
 const DUE = ['qua_han', 'toi_han', 'sap_toi']
 

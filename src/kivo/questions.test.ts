@@ -12,10 +12,13 @@ jest.mock('cookie', () => ({}))
 
 const NOW = new Date('2026-03-15T05:00:00Z')
 
+type Period = {from: string; to: string}
+
 /** What the records say, asked directly. */
 async function factsOf({get}: Awaited<ReturnType<typeof openDemo>>['owner'], id: number) {
   const read = async (path: string) => (await get(path)).body.data
   const {this_month, last_month, prediction, consumption} = await read(`/dashboard?vehicle=${id}`)
+  const {periods} = await read(`/vehicles/${id}/cost-summary`)
   const lifetime = await read(`/vehicles/${id}/cost-summary?scope=lifetime`)
   const yesterday = await read(`/vehicles/${id}/day-summary?at=2026-03-14`)
   const reminders = await read(`/vehicles/${id}/reminders`)
@@ -32,7 +35,9 @@ async function factsOf({get}: Awaited<ReturnType<typeof openDemo>>['owner'], id:
     fuelLastMonth: last_month.tong_tien,
     lifetimeCost: lifetime.total,
     costPerKm: Math.round(lifetime.per_km),
-    servicesIn30Days: (await read(`/vehicles/${id}/cost-summary`)).service,
+    maintenanceLastYear: periods
+      .find(({from, to}: Period) => from === '2025-01-01' && to === '2025-12-31')
+      .types.find(({loai}: {loai: string}) => loai === 'bao_duong').cost,
     consumption,
     nextRefuelOdometer: prediction.next_odo,
     kmYesterday: yesterday.total_km,
@@ -64,7 +69,7 @@ const QUESTIONS: readonly [Lang, string, Fact | null][] = [
   ['vi', 'Số công-tơ-mét hiện tại?', 'odometer'],
   ['vi', 'Từ lúc mua xe đến giờ tốn bao nhiêu tiền?', 'lifetimeCost'],
   ['vi', 'Trung bình mỗi cây số tốn bao nhiêu tiền?', 'costPerKm'],
-  ['vi', 'Tiền bảo dưỡng dạo gần đây bao nhiêu?', 'servicesIn30Days'],
+  ['vi', 'Tiền bảo dưỡng năm ngoái bao nhiêu?', 'maintenanceLastYear'],
   ['vi', 'Bao giờ phải đổ xăng tiếp?', 'nextRefuelOdometer'],
   ['vi', 'Hôm qua tôi đi mấy chuyến, bao nhiêu km?', 'kmYesterday'],
   ['vi', 'Hôm qua xe tôi chạy bao nhiêu km?', 'kmYesterday'],
@@ -102,7 +107,7 @@ const QUESTIONS: readonly [Lang, string, Fact | null][] = [
   ['ja', '先月のガソリン代は？', 'fuelLastMonth'],
   ['ja', '走行距離は？', 'odometer'],
   ['ja', 'これまでに全部でいくらかかった？', 'lifetimeCost'],
-  ['ja', '修理代はいくらかかった？', 'servicesIn30Days'],
+  ['ja', '去年のメンテナンス代はいくら？', 'maintenanceLastYear'],
   ['ja', '次の給油はいつ？', 'nextRefuelOdometer'],
   ['ja', '昨日どのくらい走った？', 'kmYesterday'],
   ['ja', '昨日は何km走った？', 'kmYesterday'],

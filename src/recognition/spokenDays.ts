@@ -75,8 +75,8 @@ const countOf = (said = ''): number =>
 
 const MONTHS = 'jan|feb|mar|apr|may|jun|jul|aug|sep|oct|nov|dec'
 const MONTH = `((?:${MONTHS})[a-z]*)`
-const LONG_MONTH =
-  '(january|february|march|april|june|july|august|september|october|november|december)'
+const LONG_MONTHS =
+  'january|february|march|april|june|july|august|september|october|november|december'
 const monthNamed = (name = ''): number => MONTHS.split('|').indexOf(name.slice(0, 3)) + 1
 
 const YEAR = '(?:,? (?:năm )?((?:19|20)\\d\\d|ngoái|nay|trước)\\b)?'
@@ -298,7 +298,7 @@ const RULES: readonly Rule[] = [
     (today, month, year) => monthSaid(today, Number(month), year),
   ],
   [
-    `\\b(?:in|for|of|during|since|last|this) ${MONTH}\\b${YEAR}|\\b${LONG_MONTH}\\b${YEAR}`,
+    `\\b(?:in|for|of|during|since|last|this) ${MONTH}\\b${YEAR}|\\b(${LONG_MONTHS}|(?<=\\b(?:or|and|to|vs|than|until|before|after) )(?:jan|feb|apr|jun|jul|aug|sept?|oct|nov|dec))\\b${YEAR}`,
     (today, name, year, long, itsYear) =>
       monthSaid(today, monthNamed(name ?? long), year ?? itsYear),
   ],
@@ -315,7 +315,7 @@ const RULES: readonly Rule[] = [
   ],
   [`\\bnăm ${COMING}\\b|next year|来年`, today => yearsAgo(today, -1)],
   [
-    '(?:^|\\b(?:năm|in|for|of|during|since) )((?:19|20)\\d\\d)\\b|((?:19|20)\\d\\d)年',
+    '(?:^|\\b(?:năm|in|for|of|during|since|mean|meant) )((?:19|20)\\d\\d)\\b|((?:19|20)\\d\\d)年',
     (today, year, other) => yearsAgo(today, partsOf(today)[0] - Number(year ?? other)),
   ],
 ]

@@ -1,5 +1,6 @@
 import {stripDiacritics} from '@/data/search'
 import {namesInLatin, otherVehicleIn} from './carNames'
+import {phrase} from './phrases'
 
 /*
  * Which of somebody's vehicles a sentence names: "con Rebel", "xe VF6", "the Honda", "プリウス". People say
@@ -36,6 +37,10 @@ const wordsOf = (text: string): Word[] =>
     to: index + word.length,
   }))
 
+/** All else stays in its place. */
+const withoutOthers = (text: string): string =>
+  text.replace(NO_NAMES, other => ' '.repeat(other.length))
+
 /** In many names, and about any vehicle. */
 const COMMON = new Set(
   'xe con chiec cua toi minh em anh nha cu moi di lam o to may hoi the my our old new car bike'.split(
@@ -44,8 +49,17 @@ const COMMON = new Set(
 )
 const isCommon = ({text}: Word): boolean => COMMON.has(stripDiacritics(text))
 
-/** Names of cars that mean something else here. */
-const NO_NAMES = /\b(?:this|the|good|yesterday|tomorrow) morning\b|\bair (?:filter|quality|con)/gi
+/** Names of cars that mean something else here, such as a dealer. */
+const NO_NAMES = phrase(
+  [
+    '\\b(?:this|the|good|yesterday|tomorrow) morning\\b|\\bair (?:filter|quality|con)',
+    "\\p{L}+(?:['’]s)? (?:dealer(?:ship)?s?|showroom|service cent(?:er|re)|workshop|garage)\\b",
+    '\\b(?:hãng|đại lý|head|showroom|(?:gara|garage|xưởng|tiệm|trung tâm)(?: xe)?) \\p{L}+',
+    '\\b(?:at|ở|tại) (?:the )?\\p{L}+(?=\\s*(?:$|[,.;]))',
+    '\\p{L}+ *の? *(?:ディーラー|販売店)',
+  ].join('|'),
+  'gi',
+)
 
 /** A word with accents is meant as it is spelt. Short ones are too alike without them: "đỏ", "đổ". */
 const isSame = (said: string, name: string): boolean =>
@@ -105,7 +119,7 @@ export function vehiclesNamed<Vehicle extends Named>(
   vehicles: readonly Vehicle[],
 ): Mentioned<Vehicle> {
   const text = namesInLatin(sentence.normalize('NFC'))
-  const said = wordsOf(text.replace(NO_NAMES, other => ' '.repeat(other.length)))
+  const said = wordsOf(withoutOthers(text))
   const all = vehicles.map(vehicle => ({vehicle, spans: mentionsOf(said, vehicle)}))
   // "Honda City" isn't the Honda Rebel too.
   const isMeant = (span: Span) => !all.some(({spans}) => spans.some(other => holds(other, span)))
@@ -116,7 +130,7 @@ export function vehiclesNamed<Vehicle extends Named>(
       const [from, to] = [said[span.start]?.from ?? 0, said[span.end - 1]?.to ?? 0]
       return left.slice(0, from) + ' '.repeat(to - from) + left.slice(to)
     }, text)
-  const other = otherVehicleIn(rest)
+  const other = otherVehicleIn(withoutOthers(rest))
   const left = other ? rest.slice(0, other.from) + rest.slice(other.to) : rest
   return {
     vehicles: meant.map(({vehicle}) => vehicle),

@@ -115,6 +115,7 @@ export const kivo: Record<keyof typeof vi, string> = {
   'kivo.local.expense.none': 'There are no fuel-cost records for {{month}}.',
   'kivo.local.expense.summary':
     'You spent {{amount}} on fuel {{month}} ({{liters}} L across {{count}} refuels).',
+  'kivo.local.expense.charging': 'You spent {{amount}} on charging {{month}} ({{count}} times).',
   'kivo.local.month.this': 'this month',
   'kivo.local.month.last': 'last month',
   'kivo.local.maintenance.none': 'No maintenance or repair costs recorded in the last 30 days.',
@@ -132,7 +133,7 @@ export const kivo: Record<keyof typeof vi, string> = {
   'kivo.local.charger.label': 'Charging station',
   'kivo.local.charger.found': 'Found {{count}} nearby charging stations. The closest: {{names}}.',
   'kivo.local.lifetime':
-    'Your vehicle has cost {{total}} in total so far (fuel: {{fuel}}, maintenance: {{service}}){{perKm}}.',
+    'Your vehicle has cost {{total}} in total so far (fuel or charging: {{fuel}}, other costs: {{service}}){{perKm}}.',
   'kivo.local.per_km':
     ', averaging {{amount}}/km without the first refuel or charge and those after the last odometer reading',
   'kivo.local.predict.days': 'about {{value}} day(s) remaining',

@@ -113,6 +113,7 @@ export const kivo: Record<keyof typeof vi, string> = {
   'kivo.local.expense.none': '{{month}}の燃料費の記録はまだありません。',
   'kivo.local.expense.summary':
     '{{month}}の燃料費は{{amount}}です ({{liters}}L、給油{{count}}回)。',
+  'kivo.local.expense.charging': '{{month}}の充電費は{{amount}}です (充電{{count}}回)。',
   'kivo.local.month.this': '今月',
   'kivo.local.month.last': '先月',
   'kivo.local.maintenance.none': 'この30日間に記録されたメンテナンスや修理の費用はありません。',
@@ -131,7 +132,7 @@ export const kivo: Record<keyof typeof vi, string> = {
   'kivo.local.charger.label': '充電スタンド',
   'kivo.local.charger.found': '近くに充電スタンドが{{count}}か所あります。近い順に: {{names}}。',
   'kivo.local.lifetime':
-    'これまでにかかった費用は合計{{total}} (燃料{{fuel}}、メンテナンス{{service}}){{perKm}}です。',
+    'これまでにかかった費用は合計{{total}} (燃料・充電{{fuel}}、その他{{service}}){{perKm}}です。',
   'kivo.local.per_km':
     '、平均{{amount}}/km (最初の給油・充電と、最後に走行距離を記録した後の分を除く)',
   'kivo.local.predict.days': 'あと約{{value}}日',

@@ -112,6 +112,7 @@ export const kivo = {
   'kivo.local.expense.none': '{{month}} chưa có dữ liệu chi phí nhiên liệu.',
   'kivo.local.expense.summary':
     '{{month}} bạn đã chi {{amount}} tiền nhiên liệu ({{liters}}L, {{count}} lần đổ).',
+  'kivo.local.expense.charging': '{{month}} bạn đã chi {{amount}} tiền sạc ({{count}} lần sạc).',
   'kivo.local.month.this': 'Tháng này',
   'kivo.local.month.last': 'Tháng trước',
   'kivo.local.maintenance.none':
@@ -130,7 +131,7 @@ export const kivo = {
   'kivo.local.charger.label': 'Trạm sạc',
   'kivo.local.charger.found': 'Tìm thấy {{count}} trạm sạc gần bạn, gần nhất: {{names}}.',
   'kivo.local.lifetime':
-    'Từ trước tới giờ xe bạn đã tốn tổng cộng {{total}} (xăng {{fuel}}, bảo dưỡng {{service}}){{perKm}}.',
+    'Từ trước tới giờ xe bạn đã tốn tổng cộng {{total}} (xăng hoặc sạc {{fuel}}, khoản khác {{service}}){{perKm}}.',
   'kivo.local.per_km':
     ', trung bình {{amount}}/km, không tính lần đổ hoặc sạc đầu tiên và các lần sau khi ghi ODO lần cuối',
   'kivo.local.predict.days': 'còn khoảng {{value}} ngày',

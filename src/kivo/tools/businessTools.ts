@@ -21,12 +21,13 @@ const fresh = (fields: object): ToolOutcome => ({status: 'ok', ...fields, age_se
 
 type OfVehicle = (vehicleId: number, input: ToolInput) => Promise<ToolOutcome>
 
-/** Says whose figures they are: the user may have asked about another of their vehicles. */
+/** Says whose figures they are: the user may have asked about another of their vehicles, or one without fuel. */
 const named =
   (run: AgentTool['execute']): AgentTool['execute'] =>
   async (input, context) => ({
     ...(await run(input, context)),
     vehicle_name: context.vehicleName,
+    is_electric: context.isElectric || undefined,
   })
 
 const ofVehicle = (run: OfVehicle): AgentTool['execute'] =>

@@ -8,6 +8,7 @@ import {
   formatKm,
   formatLiters,
   formatPricePerLiter,
+  formatShort,
   formatVND,
   kmToDistance,
   type RegionProfile,
@@ -26,8 +27,15 @@ const temperature: Write = (celsius, {temp}) =>
 
 type Figures = Readonly<Record<string, Write>>
 
-/** More exact in records than any money is, so that a cost per km can become one per mile. */
-const SMALL_MONEY: Figures = {
+const reading =
+  (decimals: number): Write =>
+  (value, region) =>
+    formatShort(Number(value), decimals, region)
+
+/** More exact than anybody says them: a cost per km, so that it can become one per mile. */
+const EXACT: Figures = {
+  rpm: reading(0),
+  battery_voltage: reading(1),
   // The field's name is that of records: the text says when it is the cost of a mile.
   per_km: (cost, region) =>
     `${formatCostPerDistance(cost, region)}/${DISTANCE_LABEL[region.distance]}`,
@@ -54,7 +62,7 @@ const FIGURES: Figures = {
   cost: formatVND,
   // Already the price of one litre or gallon.
   gia_hien_tai: (price, region) => `${formatVND(price, region)}/${VOLUME_LABEL[region.volume]}`,
-  ...SMALL_MONEY,
+  ...EXACT,
 }
 
 /** A copy of a record with its figures only, written as the driver reads them; undefined without any. */
@@ -86,7 +94,7 @@ export const withShownFigures = (tool: AgentTool): AgentTool => ({
   ...tool,
   async execute(input, context): Promise<ToolOutcome> {
     const outcome = await tool.execute(input, context)
-    const figures = readsRecords(context.region) ? SMALL_MONEY : FIGURES
+    const figures = readsRecords(context.region) ? EXACT : FIGURES
     const shown = written(outcome, context.region, figures)
     return shown ? {...outcome, shown} : outcome
   },

@@ -1,0 +1,93 @@
+/*
+ * Japanese that is typed without its characters: "きょねんのがそりんだい" is "去年のガソリン代".
+ */
+
+/** The longer stand before those that they hold. */
+const WORDS: Readonly<Record<string, string>> = {
+  ...{きょねん: '去年', ことし: '今年', らいねん: '来年', せんげつ: '先月', こんげつ: '今月'},
+  ...{らいげつ: '来月', せんしゅう: '先週', こんしゅう: '今週', らいしゅう: '来週'},
+  ...{
+    そうこうきょり: '走行距離',
+    きょり: '距離',
+    ねんぴ: '燃費',
+    ねんりょう: '燃料',
+    けいゆ: '軽油',
+  },
+  ...{きゅうゆ: '給油', まんたん: '満タン', じゅうでん: '充電', でんち: '電池', ざんりょう: '残量'},
+  ...{ほけん: '保険', しゃけん: '車検', めんきょ: '免許', こうかん: '交換', しゅうり: '修理'},
+  ...{
+    てんけん: '点検',
+    せいび: '整備',
+    せんしゃ: '洗車',
+    ちゅうしゃじょう: '駐車場',
+    こしょう: '故障',
+  },
+  ...{
+    ねだん: '値段',
+    かかく: '価格',
+    ひよう: '費用',
+    いじひ: '維持費',
+    ごうけい: '合計',
+    ぜんぶ: '全部',
+  },
+  ...{へいきん: '平均', きげん: '期限', きろく: '記録', ちょうし: '調子', だいじょうぶ: '大丈夫'},
+  ...{
+    すいおん: '水温',
+    てんき: '天気',
+    いちばん: '一番',
+    ちかく: '近く',
+    ぜんかい: '前回',
+    じかい: '次回',
+  },
+  ...{
+    さいご: '最後',
+    なんきろ: '何キロ',
+    なんかい: '何回',
+    なんりっとる: '何リットル',
+    なんがつ: '何月',
+  },
+  ...{なんにち: '何日', なんぱーせんと: '何パーセント', くるま: '車', つぎ: '次', のこり: '残り'},
+  ...{いれた: '入れた', いれました: '入れました', かえた: '替えた', おしえて: '教えて'},
+}
+const WORD = new RegExp(Object.keys(WORDS).join('|'), 'g')
+
+const DIGITS: Readonly<Record<string, string>> = {
+  ...{いち: '一', いっ: '一', に: '二', さん: '三', よん: '四', ご: '五', ろく: '六', ろっ: '六'},
+  ...{なな: '七', はち: '八', はっ: '八', きゅう: '九'},
+}
+const PLACES: Readonly<Record<string, string>> = {
+  ...{じゅう: '十', じゅっ: '十', ひゃく: '百', びゃく: '百', ぴゃく: '百', せん: '千', ぜん: '千'},
+  ...{まん: '万'},
+}
+const UNITS: Readonly<Record<string, string>> = {
+  ...{
+    どん: 'ドン',
+    えん: '円',
+    りっとる: 'リットル',
+    りったー: 'リッター',
+    きろ: 'キロ',
+    がつ: '月',
+  },
+  ...{にち: '日', ぱーせんと: 'パーセント'},
+}
+const oneOf = (words: object) => `(?:${Object.keys(words).join('|')})`
+/** "さんじゅうまんどん", "12がつ". In "レブルに15万" the "に" is no two. */
+const PLACED = `${oneOf(DIGITS)}?${oneOf(PLACES)}`
+const COUNTED = new RegExp(
+  `(?=[\\d.一-九十百千万]|${oneOf(DIGITS)}|${oneOf(PLACES)})((?:(?:[\\d.,一-九十百千万]+|${PLACED})(?:${PLACED})*)?${oneOf(DIGITS)}?) ?(${Object.keys(UNITS).join('|')}|ドン|円|リットル|キロ)`,
+  'g',
+)
+const numeral = new RegExp(`${oneOf(PLACES)}|${oneOf(DIGITS)}`, 'g')
+
+/** What something costs, after its name. */
+const COST = /(?<=がそりん|ガソリン|燃料|修理|整備|充電|洗車|駐車場|交換|保険)だい(?!じ)/g
+
+export const withCharacters = (text: string): string =>
+  text
+    .replace(WORD, said => WORDS[said] ?? said)
+    .replace(COST, '代')
+    .replace(
+      COUNTED,
+      (_, count: string, unit: string) =>
+        count.replace(numeral, one => PLACES[one] ?? DIGITS[one] ?? one) + (UNITS[unit] ?? unit),
+    )
