@@ -1,4 +1,4 @@
-import {ScrollView, StyleSheet} from 'react-native'
+import {ScrollView, StyleSheet, View} from 'react-native'
 import {Ground} from '@/components/cards/Ground'
 import {Overlay} from '@/components/dialogs/Overlay'
 import {ignoreDoubleTap} from '@/components/dialogs/TapShield'
@@ -68,7 +68,9 @@ function Card({title, message, buttons, onPress, onBack, onTapBeside}: Props) {
 
 const isWayOut = ({style}: DialogButton) => style === 'cancel'
 
-const ACTION = 48
+/** A finger that misses "Cancel" by a little must not press "Delete". */
+const GAP = space.m
+const ACTION = 48 + GAP
 const ACTIONS_IN_SIGHT = 3
 
 const TONES = {cancel: 'quiet', quiet: 'quiet', destructive: 'error'} as const
@@ -76,15 +78,17 @@ const TONES = {cancel: 'quiet', quiet: 'quiet', destructive: 'error'} as const
 function Action({text, style, onPress}: DialogButton & {onPress(): void}) {
   const {border} = useColors()
   return (
-    <Touch onPress={onPress} style={[styles.action, {borderTopColor: border}]}>
-      <Text
-        bold={style !== 'cancel' && style !== 'quiet'}
-        tone={style ? TONES[style] : 'primary'}
-        centred
-      >
-        {text}
-      </Text>
-    </Touch>
+    <View style={[styles.action, {borderTopColor: border}]}>
+      <Touch onPress={onPress} style={styles.target}>
+        <Text
+          bold={style !== 'cancel' && style !== 'quiet'}
+          tone={style ? TONES[style] : 'primary'}
+          centred
+        >
+          {text}
+        </Text>
+      </Touch>
+    </View>
   )
 }
 
@@ -107,10 +111,6 @@ const styles = StyleSheet.create({
   words: {padding: 20, gap: space.s},
   // A long list of answers gives way first.
   actions: {flexGrow: 0, flexShrink: 100},
-  action: {
-    minHeight: ACTION,
-    borderTopWidth: 1,
-    paddingHorizontal: space.l,
-    paddingVertical: space.s,
-  },
+  action: {borderTopWidth: 1, paddingVertical: GAP / 2},
+  target: {minHeight: ACTION - GAP, paddingHorizontal: space.l, paddingVertical: space.s},
 })
