@@ -44,7 +44,7 @@ export function StatCard({icon, label, value, sub, onPress, valueColor}: StatCar
   const quiet = useTone('quiet')
   const minWidth = Math.max(NARROWEST, value.length * DIGIT + 2 * space.m) * useLetterSize()
   return (
-    <Card onPress={onPress} style={[styles.stat, {minWidth}]}>
+    <Card accessible onPress={onPress} style={[styles.stat, {minWidth}]}>
       <View style={styles.head}>
         <LineIcon name={icon} kind="small" size={12} color={quiet} />
         <Text kind="small" tone="quiet" style={styles.fill}>
@@ -98,6 +98,7 @@ function CardRow({label, value, index, valueColor, onPress}: Row & {index: numbe
   const Line = onPress ? Touch : View
   return (
     <Line
+      accessible
       onPress={onPress}
       style={[styles.row, index > 0 && [styles.divided, {borderTopColor: border}]]}
     >

@@ -52,7 +52,12 @@ function Vital({label, value, icon, onPress}: VitalProps) {
   // Large letters need the whole row.
   const isWide = useLetterSize() > LARGEST_IN_HALF
   return (
-    <Card onPress={onPress} style={[styles.place, styles.tile, isWide && styles.wide]}>
+    <Card
+      accessible
+      aria-label={`${label}, ${value}`}
+      onPress={onPress}
+      style={[styles.place, styles.tile, isWide && styles.wide]}
+    >
       <IconText kind="heading" icon={icon} iconColor={textSecondary}>
         {value}
       </IconText>

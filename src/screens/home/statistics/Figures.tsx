@@ -44,7 +44,7 @@ export function Figures({data, isCharged}: Props) {
       {COLUMNS.map(({key, label, charging, flex}, place) => (
         <Fragment key={key}>
           {place > 0 && !isStacked && <View style={[styles.divider, {backgroundColor: border}]} />}
-          <View style={isStacked ? styles.row : [styles.column, {flex}]}>
+          <View accessible style={isStacked ? styles.row : [styles.column, {flex}]}>
             <Text bold kind="tiny" tone="quiet" style={styles.label}>
               {t(isCharged ? charging : label)}
             </Text>

@@ -37,7 +37,7 @@ export function SparkTile({def, samples, startT, endT, width}: Props) {
   const written = (value: number | undefined) =>
     value === undefined ? '-' : formatNumber(value, decimals, undefined, false)
   return (
-    <Card style={[styles.tile, {width}]}>
+    <Card accessible style={[styles.tile, {width}]}>
       <Text kind="caption" tone="quiet">
         {t(labelKey)}
       </Text>

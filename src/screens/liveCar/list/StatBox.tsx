@@ -21,14 +21,21 @@ type Props = {
 /** One value of the car, as wide as its row has room. */
 export function StatBox({label, value, unit = '', icon, color = '#3B82F6', isAlarming}: Props) {
   const {surface, border} = useColors()
+  const figure = shown(value, unit)
   return (
     <Ground
+      accessible
+      aria-label={`${label}, ${figure}`}
       color={isAlarming ? ALARM : surface}
       style={[styles.box, {borderColor: isAlarming ? ALARM : border}]}
     >
-      <IconBadge small icon={icon} color={isAlarming ? '#FFFFFF' : color} />
+      <IconBadge
+        small
+        icon={isAlarming ? 'exclamation-triangle' : icon}
+        color={isAlarming ? '#FFFFFF' : color}
+      />
       <Text kind="heading" numberOfLines={1} adjustsFontSizeToFit>
-        {shown(value, unit)}
+        {figure}
       </Text>
       <Text kind="caption" tone="quiet" centred>
         {label}

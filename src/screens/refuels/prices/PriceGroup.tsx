@@ -21,7 +21,7 @@ type Props = {group: FuelGroup; hasZones: boolean}
 
 export function PriceGroup({group, hasZones}: Props) {
   const t = useT()
-  const {textSecondary, border} = useColors()
+  const {textSecondary} = useColors()
   const look = LOOKS[group.name]
   const color = look?.color ?? textSecondary
   return (
@@ -33,9 +33,7 @@ export function PriceGroup({group, hasZones}: Props) {
         </Text>
       </View>
       {group.rows.map(fuel => (
-        <View key={fuel.id} style={[styles.row, {borderTopColor: border}]}>
-          <FuelRow fuel={fuel} hasZones={hasZones} />
-        </View>
+        <FuelRow key={fuel.id} fuel={fuel} hasZones={hasZones} />
       ))}
     </Card>
   )
@@ -45,9 +43,18 @@ function FuelRow({fuel, hasZones}: {fuel: FuelType; hasZones: boolean}) {
   const t = useT()
   const {formatPricePerLiter} = useFormat()
   const room = {flexBasis: NARROWEST * useLetterSize()}
+  const {border} = useColors()
   const price = formatPricePerLiter(fuel.gia_hien_tai || null)
+  const price2 = formatPricePerLiter(fuel.gia_vung2 || null)
+  const spoken = hasZones
+    ? [`${t('fuel_prices.zone1_short')} ${price}`, `${t('fuel_prices.zone2_short')} ${price2}`]
+    : [price]
   return (
-    <>
+    <View
+      accessible
+      aria-label={[fuel.ten, ...spoken].join(', ')}
+      style={[styles.row, {borderTopColor: border}]}
+    >
       <Text style={[styles.name, room]}>{fuel.ten.replaceAll('-', UNBROKEN)}</Text>
       {hasZones ? (
         <View style={styles.zones}>
@@ -64,7 +71,7 @@ function FuelRow({fuel, hasZones}: {fuel: FuelType; hasZones: boolean}) {
               {price}
             </Text>
             <Text bold kind="small" tone="quiet" style={styles.figure}>
-              {formatPricePerLiter(fuel.gia_vung2 || null)}
+              {price2}
             </Text>
           </View>
         </View>
@@ -73,7 +80,7 @@ function FuelRow({fuel, hasZones}: {fuel: FuelType; hasZones: boolean}) {
           {price}
         </Text>
       )}
-    </>
+    </View>
   )
 }
 

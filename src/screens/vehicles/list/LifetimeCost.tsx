@@ -53,7 +53,7 @@ function Figures({cost}: {cost: CostSummary}) {
 }
 
 const Figure = ({label, value, bold}: {label: string; value: string; bold?: boolean}) => (
-  <View style={styles.row}>
+  <View accessible style={styles.row}>
     <Text bold={bold} tone={bold ? 'plain' : 'quiet'}>
       {label}
     </Text>

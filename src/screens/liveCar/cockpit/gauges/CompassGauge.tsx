@@ -2,6 +2,7 @@ import {memo} from 'react'
 import {StyleSheet, View} from 'react-native'
 import Svg, {Line, Polygon} from 'react-native-svg'
 import type {TextKey} from '@/i18n'
+import {NO_VALUE} from '@/region'
 import {cockpitType} from './cockpitType'
 import {GaugeText} from './GaugeText'
 import {Halo} from './Halo'
@@ -54,6 +55,7 @@ export function CompassGauge({
   const turn = wholeTurn(heading ?? 0)
   const side = (size * ringRatio) / 0.9204
   const card = {width: side, height: side, left: (size - side) / 2, top: (size - side) / 2}
+  const degrees = heading === null ? NO_VALUE : `${Math.round(turn)}°`
   const type = cockpitType(size)
   const scale = ringRatio / 0.84
   return (
@@ -71,7 +73,11 @@ export function CompassGauge({
       <Svg width={side} height={side} viewBox="0 0 100 100" style={[styles.layer, card]}>
         <Polygon points="50,3 54,10 46,10" fill={accent} />
       </Svg>
-      <View style={[styles.readout, {top: 0.41 * size}]}>
+      <View
+        accessible
+        aria-label={[label, directionName, degrees].join(', ')}
+        style={[styles.readout, {top: 0.41 * size}]}
+      >
         <GaugeText
           size={type.dialValue * 0.78 * scale}
           color={valueColor}
@@ -80,7 +86,7 @@ export function CompassGauge({
           scrim={scrim}
           grows
         >
-          {heading === null ? '—' : `${Math.round(turn)}°`}
+          {degrees}
         </GaugeText>
         <GaugeText
           size={type.dialUnit * 0.92 * scale}

@@ -9,6 +9,7 @@ import {type CockpitMetric, type CockpitMetricValue, unitOf} from '@/screens/liv
 import {Count} from './Count'
 import {cockpitType} from './cockpitType'
 import {GaugeText} from './GaugeText'
+import {Reading} from './Reading'
 import {fractionOf} from './scale'
 import {useCountingNumber} from './useCountingNumber'
 
@@ -45,7 +46,8 @@ export function MetricTile({
 }: Props) {
   const t = useT()
   const type = cockpitType(scale)
-  const unit = ` ${unitOf(def, t)}`
+  const unit = unitOf(def, t)
+  const behind = ` ${unit}`
   const around = useGround()
   const colors = isAlarming ? ALARMING : own
   const {text, textDim, surface, border, track = border} = colors
@@ -54,7 +56,13 @@ export function MetricTile({
   const card = {backgroundColor: surface, borderColor: border}
   return (
     <GroundColor value={hasGround ? surface : around}>
-      <View style={[styles.tile, hasGround && card, isCard ? styles.card : styles.plain]}>
+      <Reading
+        name={t(def.labelKey)}
+        value={value}
+        decimals={def.decimals}
+        unit={unit}
+        style={[styles.tile, hasGround && card, isCard ? styles.card : styles.plain]}
+      >
         <GaugeText
           size={type.tileLabel}
           line={1.3}
@@ -79,13 +87,13 @@ export function MetricTile({
             maxFontSizeMultiplier={1}
             style={{fontSize: type.tileUnit, fontWeight: '600'}}
           >
-            {unit}
+            {behind}
           </Span>
         </GaugeText>
         <View style={[styles.track, {backgroundColor: track}]}>
           <Bar value={value} def={def} color={colors.accent} />
         </View>
-      </View>
+      </Reading>
     </GroundColor>
   )
 }

@@ -5,6 +5,7 @@ import type {LiveNumber} from '@/screens/liveCar/car/liveNumbers'
 import {Count} from './Count'
 import {cockpitType} from './cockpitType'
 import {GaugeText} from './GaugeText'
+import {Reading} from './Reading'
 
 type Props = {
   value: LiveNumber
@@ -31,7 +32,12 @@ export function Readout({value, size, unit, label, labelColor, scrim, style, ...
   const type = cockpitType(size)
   const {letters = type.dialValue, ...figure} = props
   return (
-    <View style={[styles.column, {width: size / 2, left: size / 4}, style]}>
+    <Reading
+      name={label}
+      value={value}
+      unit={unit}
+      style={[styles.column, {width: size / 2, left: size / 4}, style]}
+    >
       <Figure value={value} size={letters} {...figure} />
       {unit && (
         <GaugeText size={type.dialUnit} color={labelColor} scrim={scrim}>
@@ -43,7 +49,7 @@ export function Readout({value, size, unit, label, labelColor, scrim, style, ...
           {label}
         </GaugeText>
       )}
-    </View>
+    </Reading>
   )
 }
 

@@ -9,6 +9,7 @@ import {ArcGauge} from '../gauges/ArcGauge'
 import {Count} from '../gauges/Count'
 import {LARGEST_FIGURE, speedLetters} from '../gauges/cockpitType'
 import {GaugeText} from '../gauges/GaugeText'
+import {Reading} from '../gauges/Reading'
 import {chromeOf, monoFontFamily, useModePalette} from '../palette'
 import {Arrangement, layoutGround} from './Arrangement'
 import type {CockpitLayoutProps} from './layoutProps'
@@ -74,9 +75,9 @@ export function RacingLayout(props: CockpitLayoutProps) {
 type PartProps = CockpitLayoutProps & {colors: typeof DARK}
 
 function Speed({metrics, size, colors: {speedColor, textDim}}: PartProps) {
-  const {value, unit} = useDial(metrics, 'speedKmh')
+  const {label, value, unit} = useDial(metrics, 'speedKmh')
   return (
-    <View style={styles.speed}>
+    <Reading name={label} value={value} unit={unit} style={styles.speed}>
       <GaugeText
         size={Math.min(speedLetters(size), 48)}
         line={1.1}
@@ -89,7 +90,7 @@ function Speed({metrics, size, colors: {speedColor, textDim}}: PartProps) {
       <GaugeText size={12} color={textDim}>
         {unit}
       </GaugeText>
-    </View>
+    </Reading>
   )
 }
 
