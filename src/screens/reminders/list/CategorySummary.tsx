@@ -14,10 +14,11 @@ import {Dialog} from '@/components/dialogs/Dialog'
 import {IconText} from '@/components/icons/IconText'
 import {useTone} from '@/components/ink'
 import {radius, space} from '@/components/look'
+import {Text} from '@/components/Text'
 import {useT} from '@/i18n'
 import {useRegion, useUnitT} from '@/stores/region'
 import {useColors} from '@/stores/theme'
-import {reminderRemainingText, toneOf} from '../dueState'
+import {reminderRemainingText, shortRemainingText, toneOf} from '../dueState'
 import {ReminderRow} from '../ReminderRow'
 
 type Props = {reminders: readonly Reminder[]; vehicleId: number}
@@ -64,14 +65,23 @@ function CategorySummaryChip({category, reminders, onPress}: ChipProps) {
   const t = useT()
   const {textSecondary} = useColors()
   const {icon, labelKey} = REMINDER_CATEGORY_META[category]
+  const unitT = useUnitT()
+  const region = useRegion()
   const [first] = reminders
   if (!first) return null
+  // What the bar's colour says, for those who don't see colours.
+  const left = shortRemainingText(first, unitT, region)
   return (
     <Card onPress={onPress} style={styles.chip}>
       <IconText bold kind="small" icon={icon} iconColor={textSecondary}>
         {t(labelKey)} ({reminders.length})
       </IconText>
       <ReminderProgressBar reminder={first} />
+      {left && (
+        <Text kind="caption" tone={toneOf(first)}>
+          {left}
+        </Text>
+      )}
     </Card>
   )
 }
