@@ -18,6 +18,9 @@ export type Finding = Pick<
   isPast?: true
 }
 
+/** What can't wait until somebody looks, as it is said at once. */
+export const isDanger = ({severity, isPast}: Finding): boolean => severity === 'critical' && !isPast
+
 type Condition = DiagnosticRule['conditions'][number]
 
 const COMPARE: Record<string, (value: number, limit: number) => boolean> = {

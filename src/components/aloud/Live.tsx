@@ -20,8 +20,8 @@ type Marks = Pick<ViewProps, 'role' | 'aria-live'>
 /** As what each text inside a live view tells it of its words. */
 export const Hearing = createContext<((id: string, words: string) => void) | undefined>(undefined)
 
-const isNews = ({role}: Marks): boolean =>
-  role === 'alert' || role === 'alertdialog' || role === 'status'
+const isNews = ({role, 'aria-live': live}: Marks): boolean =>
+  live !== 'off' && (role === 'alert' || role === 'alertdialog' || role === 'status')
 const isLive = (marks: Marks): boolean => isNews(marks) || marks['aria-live'] === 'polite'
 
 /** On the phone the role of an alert would only be one more word to hear. */

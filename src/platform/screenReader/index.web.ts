@@ -1,3 +1,4 @@
+import {simulatedPhone} from '../simulated/phone'
 import type {ScreenReader} from './types'
 
-export const screenReader: ScreenReader = {knowsRoles: true}
+export const screenReader: ScreenReader = simulatedPhone.screenReader

@@ -4,4 +4,8 @@ export type ScreenReader = {
    * changes in a view that already stood there.
    */
   knowsRoles: boolean
+  /** Whether one is on now. */
+  isOn(): Promise<boolean>
+  /** How long words that go by themselves have to stand: `ms`, or longer if the user has asked the phone for more time. */
+  timeFor(ms: number): Promise<number>
 }

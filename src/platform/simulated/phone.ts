@@ -17,6 +17,7 @@ import {createPermissions} from './permissions'
 import {createPictures} from './pictures'
 import {createPip} from './pip'
 import {createRuntime} from './runtime'
+import {createScreenReader} from './screenReader'
 import {createSpeech} from './speech'
 import {createStores} from './stores'
 import {createSystem} from './system'
@@ -55,5 +56,6 @@ export const simulatedPhone = {
   location,
   pictures: createPictures({operations, system, permissions}),
   speech: createSpeech(operations, system),
+  screenReader: createScreenReader(),
   stores: createStores(operations),
 }

@@ -1,5 +1,7 @@
 import {act, fireEvent, render, screen} from '@testing-library/react'
+import {announce, useAnnouncer} from '@/components/aloud/announce'
 import {navigationRef} from '@/navigation/ref'
+import {simulatedPhone} from '@/platform/simulated/phone'
 import {clearLiveValues, useLiveValues} from '@/services/obd/session/liveValues'
 import {useObdSessionStore} from '@/stores/obdSession'
 import {useLinkCard} from './autoConnect/linkCard'
@@ -90,6 +92,35 @@ const drive = (speedKmh: number) =>
   act(() =>
     useLiveValues.setState({fast: {rpm: 900, speedKmh, throttlePct: 0, timestamp: speedKmh}}),
   )
+
+it('has danger said at once, wherever the user is, and not again at each reading', () => {
+  const found = {title_vi: '', action_vi: '', beta: true}
+  const hot = {
+    ...found,
+    ruleId: 'engine-overheat',
+    severity: 'critical',
+    can_drive: 'stop',
+  } as const
+  const idle = {...found, ruleId: 'high-idle-warm', severity: 'warn', can_drive: 'yes'} as const
+  announce('Saved')
+  act(() => useLiveValues.setState({findings: [idle, hot]}))
+  act(() => useLiveValues.setState({findings: [hot]}))
+  expect(useAnnouncer.getState().waiting).toEqual([
+    {text: expect.stringMatching(/^Động cơ quá nhiệt\. .*[Dd]ừng/), urgency: 'assertive'},
+    {text: 'Saved', urgency: 'polite'},
+  ])
+})
+
+it('stands as long as the phone says that its user needs', async () => {
+  const {settings} = simulatedPhone.screenReader
+  settings.setState({longerMs: 10_000})
+  link()
+  await act(() => jest.advanceTimersByTimeAsync(9000))
+  expect(toast()).toBe('Đã kết nối OBD2 · Altis')
+  await act(() => jest.advanceTimersByTimeAsync(2000))
+  expect(toast()).toBeUndefined()
+  settings.setState(settings.getInitialState())
+})
 
 it.each([
   ['on the way', 60, undefined],

@@ -1,17 +1,22 @@
 import {useEffect} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {useSafeAreaInsets} from 'react-native-safe-area-context'
+import {announce} from '@/components/aloud/announce'
 import {Ground} from '@/components/cards/Ground'
 import {Icon} from '@/components/icons/Icon'
 import {radius, space, TOUCH} from '@/components/look'
 import {Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
-import {useBriefly} from '@/components/useBriefly'
+import {onceRead, useBriefly} from '@/components/useBriefly'
 import {useStateFor} from '@/components/useStateFor'
+import {isDanger} from '@/data/findings'
+import {sentences} from '@/data/sentences'
 import {translate, useT} from '@/i18n'
 import {navigationRef} from '@/navigation/ref'
 import {useCurrentRoute} from '@/navigation/useCurrentRoute'
 import {useCarStands, useWasDriven} from '@/services/driving'
+import {liveSubscriptions} from '@/services/obd/session/liveValues'
+import {diagnosticRuleText} from '@/services/obd/troubleCodes'
 import {type LinkState, useObdSessionStore} from '@/stores/obdSession'
 import {useLinkCard} from './autoConnect/linkCard'
 import {useHasLinkPill} from './linkPill'
@@ -31,6 +36,7 @@ export function ObdSessionBanner() {
   const isOnCard = useLinkCard(({isShown}) => isShown)
   const [toast, hideToast] = useLinkToast()
   const isOverGauges = useIsOverGauges()
+  useEffect(sayDanger, [])
   // A drive that ends on the way was cut off: its word would cover what is wrong with the car.
   const isInTheWay = useWasDriven() && isOverGauges && !toast?.of
   return (
@@ -48,6 +54,22 @@ export function ObdSessionBanner() {
       {!toast && !isOnCard && <LinkPill />}
     </>
   )
+}
+
+/** "Engine overheating" can't wait for the screen on which it is written, nor for other words. */
+function sayDanger() {
+  let said: readonly string[] = []
+  return liveSubscriptions.onFindings(findings => {
+    const dangers = findings.filter(isDanger)
+    for (const danger of dangers) {
+      if (said.includes(danger.ruleId)) continue
+      const [title, action] = (['title', 'action'] as const).map(part =>
+        diagnosticRuleText(danger, part, translate),
+      )
+      announce(sentences(title, action), 'assertive')
+    }
+    said = dangers.map(({ruleId}) => ruleId)
+  })
 }
 
 const useIsOverGauges = () => useCurrentRoute() === 'OBDDashboard'
@@ -88,8 +110,7 @@ function SharedWarning() {
   useEffect(() => {
     // Whoever drives off has no hand free to close it.
     if (!isOverGauges || !isShown) return
-    const timer = setTimeout(() => setRead(true), READ_MS)
-    return () => clearTimeout(timer)
+    return onceRead(READ_MS, () => setRead(true))
   }, [isOverGauges, isShown, setRead])
   if (!isShown) return null
   return (

@@ -7,6 +7,7 @@ import {useTone} from '@/components/ink'
 import {radius, space} from '@/components/look'
 import {Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
+import {onceRead} from '@/components/useBriefly'
 import {useT} from '@/i18n'
 import {flag} from '@/platform/stores/shapes'
 import {stored} from '@/platform/stores/stored'
@@ -46,8 +47,7 @@ export function useHint(isAtHome: boolean) {
   }, [])
   useEffect(() => {
     if (!isShown) return
-    const timer = setTimeout(dismiss, SHOWN_MS)
-    return () => clearTimeout(timer)
+    return onceRead(SHOWN_MS, dismiss)
   }, [isShown, dismiss])
 
   return {isShown: isShown && isAtHome, dismiss}

@@ -12,6 +12,8 @@ type Props = {
   ink?: string
   title?: string
   text: string
+  /** A screen reader has said it by itself, on whatever screen. */
+  isSaid?: boolean
   children?: ReactNode
 }
 
@@ -21,8 +23,8 @@ const INK = '#FEF3C7'
 export const BANNER_COLORS = {ok: '#166534', warn: '#B45309', critical: '#B91C1C'} as const
 
 /** A notice in a strong colour of its own, to be seen from behind the wheel. */
-export const AlertBanner = ({icon, color, ink = INK, title, text, children}: Props) => (
-  <Ground color={color} role="status" style={styles.banner}>
+export const AlertBanner = ({icon, color, ink = INK, title, text, isSaid, children}: Props) => (
+  <Ground color={color} role="status" aria-live={isSaid ? 'off' : 'polite'} style={styles.banner}>
     <LineIcon name={icon} size={16} color={ink} />
     <View style={styles.words}>
       {!!title && (

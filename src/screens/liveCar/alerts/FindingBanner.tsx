@@ -1,4 +1,4 @@
-import type {Finding} from '@/data/findings'
+import {type Finding, isDanger} from '@/data/findings'
 import {useT} from '@/i18n'
 import {diagnosticRuleText, useDtcLookup} from '@/services/obd/troubleCodes'
 import {findingTitle} from '@/services/obd/troubleCodes/carCondition'
@@ -16,6 +16,7 @@ export function FindingBanner({finding}: {finding: Finding}) {
       color={BANNER_COLORS[severity === 'critical' ? 'critical' : 'warn']}
       title={beta ? `${title} (${t('obd.finding_beta')})` : title}
       text={diagnosticRuleText(finding, 'action', t)}
+      isSaid={isDanger(finding)}
     >
       {range && <BannerLine text={t('obd.finding_cost', {range})} />}
     </AlertBanner>

@@ -6,6 +6,7 @@ import {Ground} from '@/components/cards/Ground'
 import {Glyph, type IconName} from '@/components/icons/Icon'
 import {space} from '@/components/look'
 import {judgeCar} from '@/data/carVerdict'
+import {isDanger} from '@/data/findings'
 import {type Translate, useT} from '@/i18n'
 import type {CarValues} from '@/screens/liveCar/car/liveNumbers'
 import {diagnosticRuleText} from '@/services/obd/troubleCodes'
@@ -81,7 +82,7 @@ export function WarningLines({vehicleId, car, positions, ...props}: Props) {
   )
 }
 
-type Warning = {icon: IconName; color: string; title: string}
+type Warning = {icon: IconName; color: string; title: string; isSaid?: boolean}
 
 const INK = '#FFFFFF'
 const AMBER = BANNER_COLORS.warn
@@ -105,6 +106,7 @@ function found(
       icon: finding.can_drive === 'stop' ? 'hand-paper' : 'exclamation-triangle',
       color: BANNER_COLORS[finding.severity === 'critical' ? 'critical' : 'warn'],
       title: isPast ? `${title} · ${t('obd.last_reading')}` : title,
+      isSaid: isDanger(finding),
     }
   })
 }
@@ -128,7 +130,7 @@ type LineProps = Warning & {
 
 const ICON = 26
 
-function Line({icon, color, title, area, less, children}: LineProps) {
+function Line({icon, color, title, isSaid, area, less, children}: LineProps) {
   const room = area.width - less - ICON - 2 * space.m - 2 * space.s
   const inOne = lettersFor(title, room, 1, ACTED_ON)
   const isUpright = area.height >= area.width
@@ -136,7 +138,7 @@ function Line({icon, color, title, area, less, children}: LineProps) {
   const inTwo = lettersFor(title, room, 2, isUpright ? ACTED_ON : SUPPORTING)
   const lines = inTwo > inOne ? 2 : 1
   return (
-    <Ground color={color} role="status" style={styles.line}>
+    <Ground color={color} role="status" aria-live={isSaid ? 'off' : 'polite'} style={styles.line}>
       <Glyph name={icon} size={ICON} color={INK} />
       <View style={styles.title}>
         <GaugeText size={Math.max(inOne, inTwo)} line={1.15} lines={lines} color={INK} weight="700">

@@ -3,7 +3,7 @@ import {StyleSheet, View} from 'react-native'
 import {useStore} from 'zustand'
 import {keepAdsAway} from '@/components/ads/adMob'
 import {Button} from '@/components/buttons/Button'
-import {IconButton} from '@/components/buttons/IconButton'
+import {CloseButton} from '@/components/buttons/CloseButton'
 import {LinkButton} from '@/components/buttons/LinkButton'
 import {Icon} from '@/components/icons/Icon'
 import {space} from '@/components/look'
@@ -53,21 +53,27 @@ function Countdown({link, pairing: {vehicleId, vehicleName}}: Link & Pick<Props,
   const {primary} = useColors()
   const {name, seconds} = useStore(link.store)
 
+  const vehicle = vehicleName && t('obd.auto_connect_prompt_hint', {vehicle: vehicleName})
+
   function disable() {
     setAutoConnect(vehicleId, false).catch(() => {})
     link.close()
   }
 
   return (
-    <DarkCard label={t('obd.auto_connect_prompt_title')}>
+    <DarkCard title={t('obd.auto_connect_prompt_title')} text={vehicle}>
       <Head icon="car" title={t('obd.auto_connect_prompt_title')} onClose={link.close} />
-      <Text color="#ffffff">{t('obd.auto_connect_prompt_body', {name, seconds})}</Text>
-      <View style={styles.track}>
-        <View style={[styles.bar, {width: `${20 * seconds}%`, backgroundColor: primary}]} />
-      </View>
-      {!!vehicleName && (
+      {seconds !== null && (
+        <>
+          <Text color="#ffffff">{t('obd.auto_connect_prompt_body', {name, seconds})}</Text>
+          <View style={styles.track}>
+            <View style={[styles.bar, {width: `${20 * seconds}%`, backgroundColor: primary}]} />
+          </View>
+        </>
+      )}
+      {!!vehicle && (
         <Text kind="small" color="#cbd5e1">
-          {t('obd.auto_connect_prompt_hint', {vehicle: vehicleName})}
+          {vehicle}
         </Text>
       )}
       <Button label={t('obd.auto_connect_prompt_connect')} onPress={link.connectNow} />
@@ -85,7 +91,7 @@ function Connecting({link, isCanceling}: Link & {isCanceling: boolean}) {
       : 'obd.auto_connect_prompt_connecting_title',
   )
   return (
-    <DarkCard label={title}>
+    <DarkCard title={title}>
       <Head title={title} onClose={link.close} />
       <Text color="#ffffff">
         {t(
@@ -106,14 +112,13 @@ function Connecting({link, isCanceling}: Link & {isCanceling: boolean}) {
 }
 
 function Head({icon, title, onClose}: {icon?: 'car'; title: string; onClose(): void}) {
-  const t = useT()
   return (
     <View style={styles.head}>
       <Icon name={icon ?? 'bluetooth-b'} size={20} color="#ffffff" />
       <Text role="heading" kind="heading" color="#ffffff" style={styles.title}>
         {title}
       </Text>
-      <IconButton icon="times" label={t('common.close')} color="#ffffff" onPress={onClose} />
+      <CloseButton of={title} color="#ffffff" onPress={onClose} />
     </View>
   )
 }

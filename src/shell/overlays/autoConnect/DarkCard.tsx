@@ -1,20 +1,30 @@
 import {type ReactNode, useEffect} from 'react'
 import {StyleSheet, View} from 'react-native'
+import {announce} from '@/components/aloud/announce'
 import {Ground} from '@/components/cards/Ground'
 import {radius, space} from '@/components/look'
 import {useAboveTabs} from '../useAboveTabs'
 import {useLinkCard} from './linkCard'
 
+type Props = {
+  title: string
+  /** What a screen reader says after the title when the card appears. */
+  text?: string
+  children: ReactNode
+}
+
 /** Lies over the lower part of every screen, which goes on working behind it. */
-export function DarkCard({label, children}: {label: string; children: ReactNode}) {
+export function DarkCard({title, text, children}: Props) {
   const bottom = useAboveTabs()
   useEffect(() => {
     useLinkCard.setState({isShown: true})
     return () => useLinkCard.setState({isShown: false})
   }, [])
+  const news = [title, text].filter(Boolean).join('. ')
+  useEffect(() => announce(news), [news])
   return (
     <View style={[styles.place, {bottom}]}>
-      <Ground role="dialog" aria-label={label} color="#0f172a" style={styles.card}>
+      <Ground role="dialog" aria-label={title} color="#0f172a" style={styles.card}>
         {children}
       </Ground>
     </View>

@@ -79,7 +79,10 @@ export function ObdAutoConnect() {
 
   function end(outcome: Outcome, deviceName: string, vehicle: ConnectedVehicle) {
     setPairing(null)
-    if (outcome === 'dismissed') waitNoLonger()
+    if (outcome === 'dismissed') {
+      waitNoLonger()
+      offers.rest()
+    }
     const car = {vehicleId: vehicle.id, vehicleName: vehicle.name, deviceName}
     const {width, height} = Dimensions.get('window')
     // A phone on its side is in its holder, and is to show the drive.
@@ -108,7 +111,10 @@ function LinkedNotice({name = 'OBD2', onOpen}: {name: string | undefined; onOpen
   const t = useT()
   const letterSize = useLetterSize()
   return (
-    <DarkCard label={t('obd.auto_connect_connected_title')}>
+    <DarkCard
+      title={t('obd.auto_connect_connected_title')}
+      text={t('obd.auto_connect_connected_body', {name})}
+    >
       <View style={styles.line}>
         <Icon name="check-circle" size={20} color="#22C55E" />
         <View style={[styles.words, {flexBasis: WORDS * letterSize}]}>

@@ -4,6 +4,7 @@ import {createNativeStackNavigator} from '@react-navigation/native-stack'
 import {act, cleanup, render, screen} from '@testing-library/react'
 import {queryClient} from '@/api/cache/queryClient'
 import {isFullScreenAdWelcome} from '@/components/ads/adMob'
+import {useAnnouncer} from '@/components/aloud/announce'
 import {navigationRef} from '@/navigation/ref'
 import {answer, useQuestions} from '@/platform/dialogs'
 import {CARS} from '@/platform/simulated/car'
@@ -26,7 +27,7 @@ import {beginSession} from '../../../../test/session'
 import {ObdAutoConnect} from './ObdAutoConnect'
 
 Object.assign(globalThis, {setImmediate})
-const {app, bluetooth, car, drive, operations, permissions} = simulatedPhone
+const {app, bluetooth, car, drive, operations, permissions, screenReader} = simulatedPhone
 answering()
 
 const Stack = createNativeStackNavigator()
@@ -91,6 +92,18 @@ it('links the car after a countdown, and leaves the user where they are', async 
   expect(route()).toBe('Home')
   await press('Mở')
   expect(route()).toBe('OBDDashboard')
+})
+
+it('leaves it to whoever has only heard of the adapter, and asks no second time by itself', async () => {
+  screenReader.settings.setState({isOn: true})
+  await start()
+  expect(useAnnouncer.getState().waiting.at(-1)?.text).toBe(`${READY}. Xe: Altis`)
+  await wait(50_000)
+  expect(title(READY)).toBeTruthy()
+  expect(useObdSessionStore.getState().isLive).toBe(false)
+  await wait(30_000)
+  expect(title(READY)).toBeNull()
+  screenReader.settings.setState({isOn: false})
 })
 
 it('offers no way to the car to whoever sees it already', async () => {

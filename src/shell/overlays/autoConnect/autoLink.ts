@@ -1,5 +1,8 @@
 import {createStore} from 'zustand/vanilla'
+import {MINUTE_MS} from '@/data/durations'
 import {btPairing} from '@/platform/btPairing'
+import {inTime} from '@/platform/inTime'
+import {screenReader} from '@/platform/screenReader'
 import {linkedVehicle, whoseCarIfParked} from '@/screens/connect/whoseCar'
 import {bleService} from '@/services/obd/bleService'
 import {obdConnection} from '@/services/obd/connection'
@@ -8,6 +11,8 @@ import {createAdapterSearch} from '@/services/obd/connection/search'
 import type {Pairing} from '@/services/obd/pairings'
 
 const COUNTDOWN_S = 5
+/** By ear it takes a while to find the buttons. */
+const UNANSWERED_MS = MINUTE_MS
 const CANCELING_SHOWN_MS = 900
 /** Longer than any search. Some phones never end one, and it would keep the next from beginning. */
 const LONGEST_SEARCH_MS = 30_000
@@ -15,14 +20,18 @@ const LONGEST_SEARCH_MS = 30_000
 type AutoLink = {
   /** While it searches, nothing is shown. */
   phase: 'searching' | 'countdown' | 'connecting' | 'canceling'
-  seconds: number
+  /** Null when it waits for the user, who has only heard of it. */
+  seconds: number | null
   /** The adapter's name, as soon as it is found. */
   name: string
 }
 
 export type Outcome = 'connectedByUser' | 'connected' | 'failed' | 'dismissed'
 
-/** Looks for a remembered adapter and links it after a countdown, unless the user says otherwise. */
+/**
+ * Looks for a remembered adapter and links it after a countdown, unless the user says otherwise. Whoever uses a
+ * screen reader is asked instead.
+ */
 export function createAutoLink(
   {vehicleId, vehicleName, bleDeviceId, transport = 'ble'}: Pairing,
   onEnd: (outcome: Outcome, deviceName: string, vehicle: ConnectedVehicle) => void,
@@ -50,7 +59,7 @@ export function createAutoLink(
     onEnd(outcome, store.getState().name, vehicle)
   }
 
-  function searched(found: {id: string; name: string} | undefined): void {
+  async function searched(found: {id: string; name: string} | undefined): Promise<void> {
     if (adapter || hasEnded) return
     clearTimeout(timer)
     if (!found) {
@@ -59,14 +68,17 @@ export function createAutoLink(
     }
     adapter = {transport, ...found}
     search.stop()
-    store.setState({phase: 'countdown', name: found.name})
-    timer = setTimeout(countDown, 1000)
+    const isHeard = await inTime(screenReader.isOn()).catch(() => false)
+    if (hasEnded) return
+    store.setState({phase: 'countdown', name: found.name, seconds: isHeard ? null : COUNTDOWN_S})
+    timer = isHeard
+      ? setTimeout(() => end('dismissed'), UNANSWERED_MS)
+      : setTimeout(() => countDown(COUNTDOWN_S - 1), 1000)
   }
 
-  function countDown(): void {
-    const seconds = store.getState().seconds - 1
+  function countDown(seconds: number): void {
     store.setState({seconds})
-    if (seconds > 0) timer = setTimeout(countDown, 1000)
+    if (seconds > 0) timer = setTimeout(() => countDown(seconds - 1), 1000)
     else connect('connected')
   }
 

@@ -38,6 +38,10 @@ export function createOffers(offer: (pairing: Pairing) => void) {
       clearTimeout(timer)
       timer = undefined
     },
+    /** Whoever has just closed an offer isn't made the next one. */
+    rest(): void {
+      lastOfferAt = Date.now()
+    },
     /** Another account may be offered its own car at once. */
     forget(): void {
       lastOfferAt = 0

@@ -4,11 +4,13 @@ import {Action, Choice, Row, Section} from '../parts'
 
 const states = {active: 'In front', inactive: 'Covered', background: 'In the background'}
 const ways = {upright: 'Upright', onSide: 'On its side'}
+const readers = {off: 'Off', on: 'On'}
 const letterSizes = {1: 'Usual', 1.5: 'Half larger', 2: 'Doubled'}
 
 export function AppSection({phone, restart}: {phone: PhoneOnDesk; restart: () => void}) {
   const {state, letterSize} = useStore(phone.app.settings)
   const {isHeldOnSide, isLocked, lit} = useStore(phone.display.settings)
+  const {isOn} = useStore(phone.screenReader.settings)
   return (
     <Section title="App" open>
       <Choice label="State" value={state} options={states} choose={phone.app.setState} />
@@ -17,6 +19,12 @@ export function AppSection({phone, restart}: {phone: PhoneOnDesk; restart: () =>
         value={String(letterSize)}
         options={letterSizes}
         choose={size => phone.app.setLetterSize(Number(size))}
+      />
+      <Choice
+        label="Screen reader"
+        value={isOn ? 'on' : 'off'}
+        options={readers}
+        choose={choice => phone.screenReader.settings.setState({isOn: choice === 'on'})}
       />
       <Choice
         label="Held"
