@@ -103,7 +103,7 @@ const driveToPumpAndStop = (page: Page): Promise<number> =>
   })
 
 async function refuelByVoice(page: Page): Promise<void> {
-  const kivo = button(page, /hỏi Kivo/)
+  const kivo = button(page, /^Kivo\./)
   await kivo.click({position: {x: 8, y: 32}})
   await page.evaluate(() =>
     window.simulatedPhone?.system.prepare('tôi vừa đổ đầy bình hết 612 nghìn'),

@@ -6,7 +6,7 @@ it('logs a refuel that the driver tells Kivo of, once it is approved', async () 
   const page = await openApp()
   await page.getByText('Bỏ qua').click()
   await signIn(page)
-  const kivo = page.getByRole('button', {name: /hỏi Kivo/})
+  const kivo = page.getByRole('button', {name: /^Kivo\./})
   await kivo.click({position: {x: 8, y: 32}})
   await page.evaluate(() =>
     window.simulatedPhone?.system.prepare('tôi vừa đổ đầy bình hết 612 nghìn'),

@@ -1,6 +1,6 @@
 import {useEffect, useEffectEvent} from 'react'
 import {ScrollView, StyleSheet, View} from 'react-native'
-import {IconButton} from '@/components/buttons/IconButton'
+import {CloseButton} from '@/components/buttons/CloseButton'
 import {LinkButton} from '@/components/buttons/LinkButton'
 import {BottomOverlay} from '@/components/dialogs/Overlay'
 import {useTone} from '@/components/ink'
@@ -12,6 +12,7 @@ import {useKivoAgentStore} from '@/kivo/store'
 import {navigationRef} from '@/navigation/ref'
 import {AskBar} from './AskBar'
 import {KivoAvatar} from './KivoAvatar'
+import {moodText} from './moodText'
 import {Listening, Thinking} from './ThinkingAndListening'
 import {useInitKivoAgent} from './useInitKivoAgent'
 import {useKivoSummary} from './useKivoSummary'
@@ -75,10 +76,13 @@ function Top({vehicleId, onClose}: Pick<Props, 'vehicleId' | 'onClose'>) {
   return (
     <View style={styles.top}>
       <KivoAvatar mood={mood} size={40} />
-      <Text kind="heading" style={styles.name}>
-        Kivo
-      </Text>
-      <IconButton icon="times" label={t('common.close')} color={quiet} onPress={onClose} />
+      <View accessible style={styles.name}>
+        <Text kind="heading">Kivo</Text>
+        <Text kind="small" tone="quiet">
+          {moodText(mood, t)}
+        </Text>
+      </View>
+      <CloseButton of="Kivo" color={quiet} onPress={onClose} />
     </View>
   )
 }
@@ -99,7 +103,7 @@ function Content({voice}: Pick<Talk, 'voice'>) {
         ) : isListening ? (
           <Listening voice={voice} hint={t('kivo.listening')} />
         ) : (
-          <Text aria-live="polite">{answer?.text ?? t('kivo.prompt')}</Text>
+          <Text>{answer?.text ?? t('kivo.prompt')}</Text>
         )}
       </FadeSlideIn>
     </ScrollView>

@@ -1,5 +1,5 @@
 import {QueryClientProvider} from '@tanstack/react-query'
-import {act, render, renderHook, screen, waitFor} from '@testing-library/react'
+import {act, fireEvent, render, renderHook, screen, waitFor} from '@testing-library/react'
 import type {ReactNode} from 'react'
 import {queryClient} from '@/api/cache/queryClient'
 import {useI18nStore} from '@/i18n'
@@ -48,12 +48,11 @@ const cached = ({children}: {children: ReactNode}) => (
   <QueryClientProvider client={queryClient}>{children}</QueryClientProvider>
 )
 
-/** The first tap pulls the button out, the second opens what it stands for. */
+/** As by a screen reader or a key, for which nothing has to be pulled out first. */
 async function openPopover() {
   render(<KivoFloatingButton />, {wrapper: cached})
-  await screen.findByRole('button', {name: /hỏi Kivo/})
-  await press(/hỏi Kivo/)
-  await press(/hỏi Kivo/)
+  await screen.findByRole('button', {name: /^Kivo\./})
+  await press(/^Kivo\./)
   await screen.findByRole('dialog', {name: 'Kivo'})
   await waitFor(() => expect(speech.settings.getState().listening).toBe(true))
 }
@@ -85,16 +84,26 @@ function stand(name: string) {
   jest.spyOn(navigationRef, 'getCurrentRoute').mockReturnValue({key: name, name})
 }
 
+/** The first tap of a finger pulls the button out, the second opens what it stands for. */
+async function tap() {
+  const button = screen.getByRole('button', {name: /^Kivo\./})
+  await act(async () => {
+    fireEvent.mouseDown(button, {buttons: 1})
+    fireEvent.mouseUp(button)
+    fireEvent.click(button)
+  })
+}
+
 it('goes back to the edge when the screen changes, where it would cover a field', async () => {
   stand('Dashboard')
   const {rerender} = render(<KivoFloatingButton />, {wrapper: cached})
-  await screen.findByRole('button', {name: /hỏi Kivo/})
-  await press(/hỏi Kivo/)
+  await screen.findByRole('button', {name: /^Kivo\./})
+  await tap()
   stand('AddRefuel')
   await act(async () => rerender(<KivoFloatingButton />))
-  await press(/hỏi Kivo/)
+  await tap()
   expect(screen.queryByRole('dialog')).toBeNull()
-  await press(/hỏi Kivo/)
+  await tap()
   await screen.findByRole('dialog', {name: 'Kivo'})
   jest.restoreAllMocks()
 })
@@ -103,13 +112,13 @@ it('comes out for its introduction, so that one tap opens it', async () => {
   await simulatedPhone.stores.kv.remove('kivo_floating_coachmark_seen')
   stand('Dashboard')
   const {rerender} = render(<KivoFloatingButton />, {wrapper: cached})
-  await screen.findByRole('button', {name: /hỏi Kivo/})
+  await screen.findByRole('button', {name: /^Kivo\./})
   for (const name of ['Stats', 'Dashboard']) {
     stand(name)
     await act(async () => rerender(<KivoFloatingButton />))
   }
   await screen.findByRole('status')
-  await press(/hỏi Kivo/)
+  await press(/^Kivo\./)
   await screen.findByRole('dialog', {name: 'Kivo'})
   jest.restoreAllMocks()
 })

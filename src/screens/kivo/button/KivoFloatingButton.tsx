@@ -1,4 +1,4 @@
-import {lazy, Suspense, useEffect, useEffectEvent, useState} from 'react'
+import {lazy, Suspense, useEffect, useEffectEvent, useRef, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {GestureDetector} from 'react-native-gesture-handler'
 import Animated from 'react-native-reanimated'
@@ -10,6 +10,7 @@ import {useCurrentRoute} from '@/navigation/useCurrentRoute'
 import {pickActiveVehicle} from '@/region'
 import {useAuthStore} from '@/stores/auth'
 import {useSelectedVehicleStore} from '@/stores/selectedVehicle'
+import {moodText} from '../moodText'
 import {useKivoSummary} from '../useKivoSummary'
 import {Bubble, Tab} from './ButtonLook'
 import {BOX} from './dock'
@@ -48,10 +49,15 @@ export function KivoFloatingButton() {
   const {mood} = useKivoSummary(vehicleId)
   const [seenMood, setSeenMood] = useState<typeof mood>()
 
+  // Without a finger nothing has to be pulled out first: neither a screen reader nor a key can miss the button.
+  const isTouched = useRef(false)
+
   function press(): void {
     if (dock.isDragged()) return
     setWanted(true)
-    if (isDocked) dock.undock()
+    const byFinger = isTouched.current
+    isTouched.current = false
+    if (isDocked && byFinger) dock.undock()
     else setOpen(true)
   }
 
@@ -65,8 +71,9 @@ export function KivoFloatingButton() {
           <GestureDetector gesture={dock.drag}>
             <Animated.View style={[styles.box, dock.style]}>
               <Touch
-                label={t('kivo.floating_hint')}
-                onPressIn={() => {
+                label={`Kivo. ${moodText(mood, t)}`}
+                onPressIn={({nativeEvent}) => {
+                  isTouched.current = !('key' in nativeEvent)
                   if (hint.isShown) hint.dismiss()
                   setSeenMood(mood)
                 }}
