@@ -4,7 +4,7 @@ import type {Text} from '../http/language'
 import {higher, leap} from './doubt'
 import {driftOn, type Entered} from './drives'
 import {type Entry, type Judgement, judge} from './judge'
-import {type OdometerLine, odometerLine, type Reading} from './line'
+import type {OdometerLine, Reading} from './line'
 
 /**
  * What a form had filled in from the log, and nobody changed. It tells that the vehicle had come so far by then,
@@ -21,7 +21,7 @@ type FilledIn = Entered &
 export function judgeEntries<E extends FilledIn>(entries: E[]) {
   const {read, filledIn, repeated} = partEntries(entries)
   const judgement = judge(read)
-  const held = filledIn.filter(entry => !repeated.has(entry) && isHeld(entry, judgement))
+  const held = filledIn.flatMap(entry => (repeated.has(entry) ? [] : heldBy(judgement, entry)))
   return {...judgement, filledIn, held}
 }
 
@@ -48,19 +48,17 @@ export function partEntries<E extends FilledIn>(entries: E[]) {
   return {read, filledIn, repeated}
 }
 
-/** Whether what people read before and after allows it. */
-function isHeld<E extends FilledIn>(entry: E, {counted, replaced}: Judgement<E>) {
-  const next = counted.findIndex(
-    ({ngay, entered_at}) =>
-      ngay > entry.ngay || (ngay === entry.ngay && entered_at > entry.entered_at),
-  )
-  const before = counted.at(next < 0 ? -1 : next - 1)
-  const after = counted[next]
-  const isBound = after && !replaced.has(after.ngay)
-  return (
-    (next === 0 || !before || canFollow(before, entry)) &&
-    !(isBound && after.odometer < entry.odometer)
-  )
+/** What is left of it by what people read before and after. */
+function heldBy<E extends FilledIn>({counted, replaced}: Judgement<E>, entry: E): E[] {
+  const isLater = ({ngay, entered_at}: E) =>
+    ngay > entry.ngay || (ngay === entry.ngay && entered_at > entry.entered_at)
+  const before = counted.findLast(one => !isLater(one))
+  const after = counted.find(isLater)
+  if (before && !canFollow(before, entry)) return []
+  if (!after || replaced.has(after.ngay) || after.odometer >= entry.odometer) return [entry]
+  // What was driven had been measured a little too long by then.
+  const drift = driftOn(entry.odometer - (before ?? entry).odometer)
+  return entry.odometer - after.odometer <= drift ? [{...entry, odometer: after.odometer}] : []
 }
 
 /** Those that tell more than the rest of the log. */
@@ -75,37 +73,26 @@ export function beyond<E extends Reading>(line: OdometerLine, held: E[]): E[] {
     })
 }
 
-/**
- * Counts also what forms had filled in, on one day and as long as the rest of the log explains it: a figure may
- * repeat a slip that was corrected since.
- */
-export function withFilledIn<E extends Reading>(
-  {counted, replaced, doubts}: Judgement<E>,
-  filledIn: E[],
+/** Counts also what forms had filled in, on the first day that tells so much. */
+export function withFilledIn<E extends Reading & {id: number}>(
+  {counted, replaced, doubts, filledIn, held}: Judgement<E> & {filledIn: E[]; held: E[]},
   /** Through all readings that count. */
   line: OdometerLine,
 ) {
-  const read = odometerLine(counted, {replaced})
-  const latestFirst = [...counted, ...filledIn].sort((one, other) =>
-    other.ngay.localeCompare(one.ngay),
-  )
+  const latestFirst = [...counted, ...held].sort((one, other) => other.ngay.localeCompare(one.ngay))
   const firstDays = new Map(latestFirst.map(({odometer, ngay}) => [odometer, ngay]))
-
-  // Drift had gathered by then, also where somebody read the instrument later that day.
-  const readBefore = (day: string) => read.readBy(addDays(day, -1)) ?? counted[0]?.odometer ?? 0
-  const isTooHigh = ({ngay, odometer}: E) =>
-    odometer - (line.readBy(ngay) ?? 0) > driftOn(odometer - readBefore(ngay))
-  const isExplained = (entry: E) =>
-    firstDays.get(entry.odometer) === entry.ngay &&
-    entry.odometer >= (line.readBy(addDays(entry.ngay, -1)) ?? 0) &&
-    !isTooHigh(entry)
-  const doubtful = filledIn.filter(isTooHigh).map((entry): [E, Text] => {
-    const isFollowed = line.until !== null && line.until > entry.ngay
-    return [entry, isFollowed ? higher : leap]
-  })
+  const isNew = ({ngay, odometer}: E) =>
+    firstDays.get(odometer) === ngay && odometer >= (line.readBy(addDays(ngay, -1)) ?? 0)
+  const holding = new Set(held.map(({id}) => id))
+  const doubtful = filledIn
+    .filter(({id, ngay, odometer}) => !holding.has(id) && odometer > (line.readBy(ngay) ?? 0))
+    .map((entry): [E, Text] => {
+      const isFollowed = line.until !== null && line.until > entry.ngay
+      return [entry, isFollowed ? higher : leap]
+    })
   return {
     line,
-    counted: [...counted, ...filledIn.filter(isExplained)],
+    counted: [...counted, ...held.filter(isNew)],
     replaced,
     doubts: new Map([...doubts, ...doubtful]),
   }

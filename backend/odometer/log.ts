@@ -71,10 +71,9 @@ export const lineOf = derived((store, vehicle) => {
 })
 
 /** What people entered, which of it counts, and what to check. */
-export const judgedReadings = derived((store, vehicle) => {
-  const {filledIn, ...judgement} = judged(store, vehicle)
-  return withFilledIn(judgement, filledIn, lineOf(store, vehicle))
-})
+export const judgedReadings = derived((store, vehicle) =>
+  withFilledIn(judged(store, vehicle), lineOf(store, vehicle)),
+)
 
 /** Tells what to check in a reading that was entered by itself, with a refuel or with a service. */
 export function warningsIn(store: Store, vehicle: number, language: Language) {
