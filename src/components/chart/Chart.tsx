@@ -188,7 +188,7 @@ function PlotArea(props: PlotAreaProps) {
     >
       {plot.width > 0 && (
         // Reaches lower, for the dot of a last value of 0.
-        <Svg width={plot.width} height={plot.height + OVERHANG}>
+        <Svg width={plot.width} height={plot.height + OVERHANG} style={[styles.drawing]}>
           {children}
         </Svg>
       )}
@@ -245,4 +245,5 @@ const sideways = {touchAction: 'pan-y'} as ViewStyle
 
 const styles = StyleSheet.create({
   plot: {marginTop: space.xs, marginHorizontal: -OVERHANG, userSelect: 'none', ...sideways},
+  drawing: {flexShrink: 0},
 })
