@@ -7,6 +7,10 @@ export const LONGEST_SILENCE_MS = 30_000
 const LOSS_SHOWS_MS = 20_000
 /** No engine cools as fast while its water flows, not even downhill with the heater on. */
 const SLOW_LOSS = {celsius: 30, withinMs: 4 * MINUTE_MS, below: 60}
+/** What stood in a hot engine reads as hot for so long, and then falls: a degree takes longer the cooler it is. */
+const STANDS = {forMs: 20_000, degreeMs: {tooHigh: 12_000, high: 60_000}}
+/** Less may be a rounded reading. */
+const RISES_BY = 2
 /** Neither water nor air changes a sensor as fast: its contact is bad, unless the new temperature lasts. */
 const JUMP = {celsius: 25, withinMs: 10_000, lastsMs: MINUTE_MS}
 
@@ -18,9 +22,8 @@ type Flow = {
   isResting: boolean
   /** The engine has just been started, and may pump colder or warmer water past the sensor. */
   isStarting: boolean
-  /** What stood in the hot engine hasn't flowed on yet. Where nobody saw the start, only its cooling shows that. */
-  isStagnant: boolean
-  isStartSeen: boolean
+  /** Since the start, or since the first reading of an engine that may just have been started. */
+  since: number
 }
 
 /** Tells an engine that is too hot from one that was parked hot, and lost water from a bad contact. */
@@ -38,6 +41,8 @@ export class CoolantCourse {
   private hasLostCoolant = false
   /** Before the engine was last parked. */
   private wasSound = true
+  /** What stood in the hot engine, until it has flowed on. */
+  private standing: {since: number; lowest: number; until: number} | null = null
   private readAt: number | null = null
   private readings: Reading[] = []
   /** The last reading that could follow from those before. */
@@ -47,11 +52,11 @@ export class CoolantCourse {
   follow(celsius: number, now: number, flow: Flow): void {
     const sinceLast = now - (this.readAt ?? now)
     this.readAt = now
-    if (!flow.isStagnant) this.wasSound = this.secondsCooled >= COOLS_AGAIN_AFTER_S
-    const hasStood = flow.isStartSeen || celsius < (this.level?.celsius ?? celsius)
-    this.isOfStanding = flow.isStagnant && celsius >= coolantC.high
-    const hasOnlyStood = this.isOfStanding && hasStood && this.wasSound
-    this.isDoubtful = this.jumps(celsius, now, flow) || hasOnlyStood
+    const jumps = this.jumps(celsius, now, flow)
+    const stands = flow.isResting || (!jumps && this.stillStands(celsius, now, flow.since))
+    if (!stands) this.wasSound = this.secondsCooled >= COOLS_AGAIN_AFTER_S
+    this.isOfStanding = stands && celsius >= coolantC.high
+    this.isDoubtful = jumps || (this.isOfStanding && this.wasSound)
     if (this.isDoubtful) return
     // Parked, a dry engine warms its sensor too.
     if (!flow.isResting) this.followCooling(celsius, sinceLast)
@@ -70,6 +75,22 @@ export class CoolantCourse {
     if (secondsCooled >= COOLS_AGAIN_AFTER_S) return
     this.wasSound = false
     this.notCooled(hasLostCoolant)
+  }
+
+  /** As long as it goes on to cool. An engine that is too hot stays so, or gets hotter. */
+  private stillStands(celsius: number, now: number, since: number): boolean {
+    if (this.standing?.since !== since)
+      this.standing = {since, lowest: celsius, until: since + STANDS.forMs}
+    const {standing} = this
+    if (celsius >= standing.lowest + RISES_BY) standing.until = now
+    if (now >= standing.until) return false
+    if (celsius < standing.lowest) {
+      const {tooHigh, high} = STANDS.degreeMs
+      const degreeMs = celsius >= coolantC.tooHigh ? tooHigh : high
+      standing.lowest = celsius
+      standing.until = Math.max(standing.until, now + degreeMs)
+    }
+    return true
   }
 
   private notCooled(hasLostCoolant = this.hasLostCoolant): void {

@@ -92,6 +92,8 @@ const hot: Told = {coolantTempC: 112}
 const parkedHot: Stretch = [360, {...atLights, ...hot}]
 const steam: Told = {coolantTempC: 88}
 const degrees = (...values: number[]) => values.map((coolantTempC): Stretch => [3, {coolantTempC}])
+const coolingFrom = (celsius: number, secondsPerDegree: number) =>
+  [0, 1, 2, 3, 4].map((fall): Stretch => [secondsPerDegree, {coolantTempC: celsius - fall}])
 const losesWater = degrees(84, 76, 68)
 /** 12 degrees a minute. */
 const losesSlowly = Array.from({length: 50}, (_, at): Stretch => [6, {coolantTempC: 92 - at * 1.2}])
@@ -109,8 +111,13 @@ it.each<[string, Stretch[], number | null]>([
   ['with a bad contact for a moment', [warm, [24, loose]], null],
   ['whose sensor reads too hot for a moment', [warm, [24, {coolantTempC: 140}]], null],
   ['that is started hot after a jam', [warm, parkedHot, [18, hot]], null],
-  ['that was started hot before it was linked', degrees(112, 110), null],
-  ['that was too hot before it was linked', [[6, hot]], 112],
+  ['that was started hot before it was linked', degrees(110, 110, 110, 107, 103), 103],
+  ['whose hot water stands at first', degrees(110, 110, 110), null],
+  ['whose hot water mixes slowly', coolingFrom(115, 6), null],
+  ['that may have been started while the link was away', [warm, [90, null], [9, hot]], null],
+  ['that was too hot before it was linked', [[24, hot]], 112],
+  ['that gets hotter right after', degrees(110, 111, 112), 112],
+  ['that stays too hot although it cools a little', [...coolingFrom(118, 30), [3, hot]], 112],
   ['that stays too hot then', [warm, parkedHot, [24, hot]], 112],
   ['that was too hot before it rested', [warm, [30, hot], parkedHot, [6, hot]], 112],
   ['whose contact is good again', [warm, ...degrees(55, 55, 55, 90)], 90],
@@ -192,6 +199,14 @@ it.each<[string, Stretch[], number]>([
       [600, volts(11.9)],
     ],
     11.9,
+  ],
+  [
+    'that fails now and then',
+    [0, 1, 2, 3].flatMap((time): Stretch[] => [
+      [240, volts(14.1)],
+      [240, volts(12.28 - time / 25)],
+    ]),
+    12.16,
   ],
   ['with worn brushes', repeated(9, [24, volts(12.1)], [6, volts(13.5)]), 13.5],
   [

@@ -11,15 +11,13 @@ const CHARGES_AGAIN_AFTER_S = 20
 const CHARGES_FOR_MS = 30_000
 /**
  * A full battery that its alternator lets rest holds its voltage, or is charged again within minutes. One that is no
- * longer charged sinks on.
+ * longer charged sinks on, and one that is charged only now and then rests ever lower.
  */
 const SINKS = {volts: 0.1, withinMs: 10 * MINUTE_MS, settledAfterMs: 2 * MINUTE_MS}
 /** Every few seconds the voltage follows the load. */
 const SMOOTHING = 0.1
 /** With less the engine brakes the car, which doesn't warm it. */
 const DRIVING_LOAD_PCT = 15
-/** By then the water that stood in a hot engine has flowed on. */
-const FLOWS_AFTER_MS = 20_000
 
 const {runningRpm, coolantC, chargingVolts} = LIMITS
 
@@ -35,19 +33,26 @@ export class EngineCourse {
   private startedAt: number | null = null
   private ranAt: number | null = null
   private restsSince: number | null = null
-  private flowsSince = Number.NEGATIVE_INFINITY
-  private isStartSeen = false
+  private toldAt: number | null = null
+  private flowsSince = 0
   private chargesSince: number | null = null
   /** When the alternator last charged for a while since the start. */
   private chargedAt: number | null = null
   private volts: number | null = null
   /** Soon after it last did. */
   private restingVolts: number | null = null
+  /** Soon after it first did. */
+  private firstRestingVolts: number | null = null
   private sinks = false
   private hasBeenWarm = false
 
   follow(reading: LiveSnapshot, now: number): void {
     const {rpm, coolantTempC} = reading
+    if (rpm !== null || coolantTempC !== null) {
+      // Nobody knows whether it ran meanwhile.
+      if (now - (this.toldAt ?? Number.NEGATIVE_INFINITY) > MINUTE_MS) this.flowsSince = now
+      this.toldAt = now
+    }
     // Over a lost answer the engine runs on.
     if (rpm !== null && rpm >= runningRpm) this.run(reading, now)
     else if (rpm !== null) this.restsSince ??= now
@@ -72,14 +77,12 @@ export class EngineCourse {
   private run({speedKmh, engineLoadPct, controlModuleVoltage}: LiveSnapshot, now: number): void {
     const {startedAt, ranAt, restsSince} = this
     const sinceLast = now - (ranAt ?? now)
-    if (ranAt === null || sinceLast > MINUTE_MS) {
-      this.flowsSince = now
-      this.isStartSeen = restsSince !== null
-    }
+    if (ranAt === null || sinceLast > MINUTE_MS) this.flowsSince = now
     if (startedAt === null || ranAt === null || sinceLast > LONGEST_STOP_MS) {
       this.startedAt = now
       this.secondsDrivenCold = 0
       this.chargedAt = null
+      this.firstRestingVolts = null
     } else if (restsSince !== null || sinceLast > LONGEST_SILENCE_MS) {
       const most = (CHARGES_AFTER_S - CHARGES_AGAIN_AFTER_S) * 1000
       this.startedAt = now - Math.min(ranAt - startedAt, most)
@@ -102,8 +105,14 @@ export class EngineCourse {
       this.restingVolts = null
     }
     const restedMs = now - (this.chargedAt ?? now)
-    if (restedMs >= SINKS.settledAfterMs) this.restingVolts ??= this.volts
-    this.sinks = restedMs >= SINKS.withinMs && Number(this.restingVolts) - this.volts >= SINKS.volts
+    this.sinks = false
+    if (restedMs < SINKS.settledAfterMs) return
+    this.restingVolts ??= this.volts
+    this.firstRestingVolts ??= this.volts
+    const hasSunkFrom = (before: number) => before - Number(this.volts) >= SINKS.volts
+    this.sinks =
+      (restedMs >= SINKS.withinMs && hasSunkFrom(this.restingVolts)) ||
+      (this.volts < chargingVolts.none && hasSunkFrom(this.firstRestingVolts))
   }
 
   private takeCoolant(celsius: number, now: number): void {
@@ -111,8 +120,7 @@ export class EngineCourse {
     this.coolant.follow(celsius, now, {
       isResting,
       isStarting: Number(this.secondsSinceStart) < CHARGES_AFTER_S,
-      isStagnant: isResting || now - this.flowsSince < FLOWS_AFTER_MS,
-      isStartSeen: isResting || this.isStartSeen,
+      since: this.flowsSince,
     })
     if (this.coolant.isDoubtful || celsius < coolantC.warm) return
     this.hasBeenWarm = true
