@@ -35,7 +35,7 @@ const refuses = phrase(
   [
     `\\b(?:không|đừng|khỏi|chớ|chưa)(?: (?:cần|phải|muốn|có))*(?: (?:${RECORD}|\\u0111\\u1ed5|đổ xăng))\\b`,
     `\\b(?:don'?t|do not|never|not|no need to|didn'?t|haven'?t)(?: \\w+){0,2} (?:${RECORD}|saving|logging|refuel\\w*|fill\\w*)\\b`,
-    `(?:${JAPANESE_RECORD}|給油)(?:は|を)?(?:し(?:ない|なくて|ていない|てない|ません|ていません)|不要|いらない)`,
+    `(?:${JAPANESE_RECORD}|給油)(?:は|を)?(?:し(?:ない(?!と)|なくて|ていない|てない|ません|ていません)|不要|いらない)`,
     '^(?:(?:à|ờ|ơ|ê|oh|ah|actually|well|hmm)[ ,]*)?(?:thôi|huỷ|hủy|bỏ qua|khỏi|không|nhầm|cancel|never ?mind|stop|forget it|no|nope)\\b(?! \\S+ \\S+ \\S+ \\S+ \\S+ \\S+)(?!.*\\d)',
     'やめて|もういい|結構です|キャンセル|^(?:いいえ|いや|不要)(?!.*\\d)',
     `\\bđã ${RECORD}(?: \\S+){0,4} rồi\\b|\\balready (?:logged|saved|recorded|added)`,
@@ -43,7 +43,7 @@ const refuses = phrase(
 )
 /** "Đừng ghi gì hết" asks nothing. */
 const forbids = phrase(
-  `\\b(?:đừng|khỏi|khoan)(?: \\S+)? ${RECORD}\\b|\\b(?:không|chẳng|chả) (?:cần|phải) ${RECORD} (?:đâu|gì)\\b|^(?:thôi )?không cần (?:nữa|đâu)|\\b(?:don't|dont|do not|could you not|please not)(?: \\w+)? ${RECORD}\\b|${JAPANESE_RECORD}(?:しないで|はいりません|はいらない)|^scratch that|^(?:never ?mind|forget|ignore|skip) (?:the|that|my|about)`,
+  `\\b(?:đừng|khỏi|khoan)(?: \\S+)? ${RECORD}\\b|\\b(?:không|chẳng|chả)(?: (?:cần|phải))? ${RECORD} (?:đâu|gì)\\b|^(?:thôi )?không cần (?:nữa|đâu)|\\b(?:don't|dont|do not|could you not|please not)(?: \\w+)? ${RECORD}\\b|${JAPANESE_RECORD}(?:しないで|はいりません|はいらない)|^scratch that|^(?:never ?mind|forget|ignore|skip) (?:the|that|my|about)`,
 )
 const ASKS =
   '(?:hết|tốn|mất) mấy|bao nhiêu|nhiêu|mấy(?! (?:trăm|chục))|gì|nào|đâu|sao|h\\u1ea3|nhỉ|khi nào|bao giờ|bao lâu|bao xa|phải không|có không|nên (?:đổ|thay|mua|đi)'
@@ -137,7 +137,7 @@ export function actOf(pieces: Pieces): Act {
   // "Ghi 500k": for what?
   const isOfNothing =
     topics.has('sum') && !speaksOf(topics, 'refuel', 'fuel', 'volume', ...WORKS, 'charge')
-  if (wantsRecord && isOfNothing && !isAsked) return 'tale'
+  if (wantsRecord && isOfNothing && !isAsked) return topics.has('beyond') ? 'order' : 'tale'
   if (wantsRecord && isOwn && isNow && !isReport.test(text)) return 'order'
   const hasFigures = Object.keys(amounts).length > 0 || pieces.isUnclear
   const isOfWork = speaksOf(topics, ...WORKS)

@@ -127,6 +127,7 @@ const told =
   }
 
 const TIMES = text('lần', 'times', '回')
+const ONCE = text('lần', 'time', '回')
 
 /** Each work of a period with its cost, the dearest first. */
 export function worksAt(
@@ -134,12 +135,14 @@ export function worksAt(
   path: string,
   language: Language,
   isMeant: (work: Outcome) => boolean = () => true,
+  isCounted = false,
 ): {cost: number; said: string}[] {
   const works: readonly Outcome[] = recordAt(outcome, path).works ?? []
   return works.flatMap((work, index) => {
     const cost = figure(outcome, `${path}works.${index}.cost`, 'money')
     const gap = language === 'ja' ? '' : ' '
-    const times = work.times > 1 ? ` (${work.times}${gap}${TIMES[language]})` : ''
+    const unit = (work.times > 1 ? TIMES : ONCE)[language]
+    const times = isCounted || work.times > 1 ? ` (${work.times}${gap}${unit})` : ''
     return isMeant(work) ? {cost: work.cost, said: `${work.hang_muc_label}${times}: ${cost}`} : []
   })
 }

@@ -7,7 +7,7 @@ const wordsOf = (text: string): string[] =>
 /** The fuels that a text names, by as many words of their names as it holds: "95", "E5", "dầu". */
 export function typesNamed(types: readonly Outcome[], text: string): readonly Outcome[] {
   const said = new Set(wordsOf(text))
-  const isDiesel = /dầu|(?<!\w)dau\b|diesel|軽油/.test(inOneCase(text))
+  const isDiesel = /dầu|(?<!\w)dau\b|diesel|軽油|ディーゼル/.test(inOneCase(text))
   const ofDiesel = types.filter(({nhom}) => nhom === 'dau')
   // "Is diesel cheaper than 95?"
   if (isDiesel && [...said].some(word => /\d/.test(word)) && ofDiesel.length) {

@@ -2,7 +2,7 @@ import {phrase} from '@/recognition/phrases'
 
 /** "Đầy" has all its marks or its tank: "day" is English, and "đây" is here. */
 const FULL =
-  '\\u0111\\u1ea7y|đầy (?:bình|xăng|tràn|ắp)|(?:đổ|xăng)(?: \\S+)? day|full|to the brim|brimmed|fill(?:ed)? (?:\\w+ )?(?:up|tank)'
+  '\\u0111\\u1ea7y|đầy (?:bình|xăng|tràn|ắp)|(?:đổ|xăng)(?: \\S+)? day|full|to the (?:brim|top)|brimmed|fill(?:ed)? (?:\\w+ )?(?:up|tank)'
 const isFull = phrase(`\\b(?:${FULL})\\b|満タン`)
 
 /** With its marks it is no "đây". */

@@ -37,7 +37,7 @@ const IN_VIETNAMESE: readonly (readonly [RegExp, string])[] = (
       ' km ',
     ],
     [
-      '(?:\\b(?:odo(?:meter)?|ô đô|mileage|công tơ mét|công tơ|số km|km hiện tại|đồng hồ)\\b|走行距離|オドメーター|メーター)[^\\d,;.、]*?(?=\\d)',
+      '(?:\\b(?:odo(?:meter)?|ô đô|mileage|công tơ mét|công tơ|số km|km hiện tại|đồng hồ)\\b|走行距離|オドメーター|メーター|オド)[^\\d,;.、]*?(?=\\d)',
       ' odo ',
     ],
     // "Odo giờ là bốn mươi chín nghìn hai"

@@ -74,7 +74,7 @@ const oneOf = (words: object) => `(?:${Object.keys(words).join('|')})`
 /** "さんじゅうまんどん", "12がつ". In "レブルに15万" the "に" is no two. */
 const PLACED = `${oneOf(DIGITS)}?${oneOf(PLACES)}`
 const COUNTED = new RegExp(
-  `(?=[\\d.一-九十百千万]|${oneOf(DIGITS)}|${oneOf(PLACES)})((?:(?:[\\d.,一-九十百千万]+|${PLACED})(?:${PLACED})*)?${oneOf(DIGITS)}?) ?(${Object.keys(UNITS).join('|')}|ドン|円|リットル|キロ)`,
+  `((?:[\\d.,一-九十百千万]+|${PLACED})(?:${PLACED})*${oneOf(DIGITS)}?|${oneOf(DIGITS)}) ?(${Object.keys(UNITS).join('|')}|ドン|円|リットル|キロ)`,
   'g',
 )
 const numeral = new RegExp(`${oneOf(PLACES)}|${oneOf(DIGITS)}`, 'g')

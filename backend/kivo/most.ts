@@ -67,9 +67,11 @@ function sizeOf(measure: Measure, {types = [], ...period}: Outcome): number {
   return period[name[measure]] ?? 0
 }
 const THE_MOST = text('Nhiều nhất', 'The most', '最も多い月')
+const THE_LEAST = text('Ít nhất', 'The least', '最も少ない月')
 
 /** "In which month did I drive most?" */
-export function greatestMonth(measure: Measure, {days}: Sentence): Ask[] | Text {
+export function greatestMonth(measure: Measure, {days, topics}: Sentence): Ask[] | Text {
+  const isLeast = topics.has('least')
   const [said, ...more] = days
   if (more.length || (said && said.unit !== 'year')) return NOT_OF_THEN
   return ofLog((outcome, language) => {
@@ -77,10 +79,10 @@ export function greatestMonth(measure: Measure, {days}: Sentence): Ask[] | Text 
     const periods: readonly Outcome[] = outcome.periods ?? []
     const [most] = periods
       .filter(one => span && isMonth(one) && one.from >= span.from && one.to <= span.to)
-      .sort((one, other) => sizeOf(measure, other) - sizeOf(measure, one))
+      .sort((one, other) => (sizeOf(measure, other) - sizeOf(measure, one)) * (isLeast ? -1 : 1))
     if (!most || !sizeOf(measure, most)) return null
     const rows = rowsAt(measure, `periods.${periods.indexOf(most)}.`)(outcome, language)
-    return `${THE_MOST[language]} - ${nameOf({...most, unit: 'month'})[language]} - ${rows}`
+    return `${(isLeast ? THE_LEAST : THE_MOST)[language]} - ${nameOf({...most, unit: 'month'})[language]} - ${rows}`
   })
 }
 

@@ -149,9 +149,13 @@ const lastOf: Question['ask'] = sentence => [
   },
 ]
 
+const lastOfAll: Question['ask'] = sentence => [
+  {tool: 'maintenance.expenseSummary', tell: lastDone(sentence, true)},
+]
+
 /** "Did the tyres get replaced this year?" */
 const lastOrDue: Question['ask'] = (sentence, today) =>
-  (sentence.days.every(({ago}) => ago >= 0) ? lastOf : dueOf)(sentence, today)
+  (sentence.days.every(({ago}) => ago >= 0) ? costOf : dueOf)(sentence, today)
 const explained: Question['ask'] = sentence =>
   sentence.codes.map(code => ({
     tool: 'knowledge.explainDTC',
@@ -185,7 +189,9 @@ const QUESTIONS: readonly Question[] = [
     of: 'sinceThen distance|drive|odometer last|refuel|service|part',
     with: `when where money change fuel chore days ${NAMED.replaceAll('|', ' ')} distance drive odometer`,
     ask: (sentence, today) => {
-      const last = sentence.topics.has('refuel') ? lastFuelled : lastOf
+      const {topics} = sentence
+      const isNamed = NAMED.split('|').some(topic => topics.has(topic as Topic))
+      const last = topics.has('refuel') ? lastFuelled : isNamed ? lastOf : lastOfAll
       return [...(last(sentence, today) as Ask[]), ODOMETER]
     },
   },
@@ -198,7 +204,7 @@ const QUESTIONS: readonly Question[] = [
   // What is most, and what is usual.
   {of: 'most money|service', with: 'days ever part change fuel drive', ask: dearest},
   {
-    of: 'most whichMonth money|fuel|refuel|distance|drive|service|charge',
+    of: 'most|least whichMonth money|fuel|refuel|distance|drive|service|charge',
     with: 'days when ever fuel refuel distance drive service charge money',
     ask: sentence => greatestMonth(measureOf(sentence), sentence),
   },
@@ -245,18 +251,28 @@ const QUESTIONS: readonly Question[] = [
     ask: () => [nextRefuel],
   },
   {of: 'when refuel|runOut', with: 'fuel next tank drive money', ask: () => [nextRefuel]},
-  {of: 'need refuel', with: 'fuel next tank', ask: () => [nextRefuel]},
+  {of: 'need refuel|charge', with: 'fuel next tank days when battery', ask: () => [nextRefuel]},
+  {of: 'when|next charge', with: 'next when', ask: () => [nextRefuel]},
   {
     of: 'left|runOut distance|drive',
     with: 'fuel tank refuel next danger',
     ask: () => [nextRefuel],
   },
   // "How far will this tank take me?"
-  {of: 'tank|charge distance|way', with: 'drive refuel fuel battery left', ask: () => [nextRefuel]},
+  {
+    of: 'tank|charge|battery distance|way',
+    with: 'drive refuel fuel battery left charge tank',
+    ask: () => [nextRefuel],
+  },
   {of: 'fullTank much|money|price', with: 'refuel fuel tank', ask: () => [nextRefuel]},
   {
     of: 'last occasion refuel|fuel|charge|eachLitre|tank',
     with: 'when money litres eachLitre where price station fullTank refuel fuel tank',
+    ask: lastFuelled,
+  },
+  {
+    of: 'last when refuel|fuel|charge',
+    with: 'occasion where money litres price eachLitre station refuel fuel',
     ask: lastFuelled,
   },
   {
@@ -271,6 +287,8 @@ const QUESTIONS: readonly Question[] = [
     with: 'drive fuel refuel',
     ask: consumption,
   },
+  // "Is there enough for 100 km?"
+  {of: 'left consumption', with: 'fuel tank drive distance refuel', ask: () => [nextRefuel]},
   {
     of: 'consumption',
     with: 'fuel money trouble health average compare distance eachLitre drive fuelType litres last days',
@@ -323,7 +341,7 @@ const QUESTIONS: readonly Question[] = [
   },
   {
     of: 'eachKm money|price|much',
-    with: 'fuel average drive ever distance',
+    with: 'fuel average drive ever distance charge',
     ask: () => [{tool: 'vehicle.getLifetimeCost', tell: answers.costPerKm}],
   },
   {
@@ -341,7 +359,7 @@ const QUESTIONS: readonly Question[] = [
         : dueOf(sentence, today),
   },
   {
-    of: `money|price|much|count ${NAMED}`,
+    of: `money|price|much|count|total ${NAMED}`,
     with: 'last where service change days count ever due when',
     ask: costOf,
   },
@@ -361,12 +379,12 @@ const QUESTIONS: readonly Question[] = [
     // "What was the last thing done to the car?"
     of: 'last occasion vehicle|change what',
     with: 'service change',
-    ask: sentence => [{tool: 'maintenance.expenseSummary', tell: lastDone(sentence, true)}],
+    ask: lastOfAll,
   },
   {
     of: 'last occasion service',
     with: 'when money where',
-    ask: sentence => [{tool: 'maintenance.expenseSummary', tell: lastDone(sentence, true)}],
+    ask: lastOfAll,
   },
 
   // Distances.
@@ -405,7 +423,7 @@ const QUESTIONS: readonly Question[] = [
     with: 'chore when due next change service distance days trouble drive runOut',
     ask: dueOf,
   },
-  {of: 'due', with: 'where when next change papers service days trouble', ask: dueOfAll},
+  {of: 'due', with: 'where when next change papers service days trouble money', ask: dueOfAll},
   {of: 'need what', with: 'days change drive distance sum way service', ask: dueOfAll},
   {
     of: 'service when|next|need|yet|left|due',
@@ -448,8 +466,8 @@ const QUESTIONS: readonly Question[] = [
         : [health(answers.organ('engine'))],
   },
   {
-    of: 'codes money|price|cheaper|much',
-    with: 'service danger trouble drive money price cheaper',
+    of: 'codes money|price|cheaper|service',
+    with: 'danger trouble drive much',
     ask: () => ASK_CODE,
   },
   {of: 'readiness', with: 'part trouble due', ask: from('vehicle.getReadiness', answers.readiness)},
@@ -468,7 +486,7 @@ const QUESTIONS: readonly Question[] = [
   {of: 'weather', with: 'heat trouble days', ask: from('weather.getCurrent', answers.weather)},
   {
     of: 'trouble|danger',
-    with: 'drive days health service person',
+    with: 'drive days health service person where',
     ask: () => [{tool: 'vehicle.getRecentIssues', tell: answers.issues}],
   },
   {of: 'health|score', with: 'trouble', ask: () => [health(answers.healthScore)]},

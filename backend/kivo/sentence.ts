@@ -39,6 +39,10 @@ export type Sentence = Pieces & {
   act: Act
   /** It asks for the odometer at the time of what was told before. */
   isOfThen?: boolean
+  /** Of these it was asked before: "which was more?" */
+  daysBefore?: readonly SpokenDays[]
+  /** What was said before it, where Kivo hasn't understood it. */
+  previous?: Sentence
 }
 
 const troubleCode = phrase('\\b[pbcu]\\s?0?\\d{3,4}\\b(?! ?(?:km|k)\\b)', 'g')
@@ -91,6 +95,9 @@ const isPast = phrase(
 const isLastOne = phrase(
   '\\blần (?:\\S+ ){1,3}(?:trước|rồi|cuối|vừa (?:rồi|qua)|gần (?:nhất|đây))\\b(?! nữa)',
 )
+const isSinceThat = phrase('\\bsince\\b|\\btừ (?:khi|lúc|hồi|ngày)\\b|てから')
+/** "Tháng 13": what the days have left. */
+const noMonth = phrase('\\btháng \\d+\\b|\\d月')
 /** "Not the 31st, the 30th" */
 const denied = phrase('\\b(?:not|không phải(?: là)?)\\b [^,;]+[,;]')
 
@@ -160,16 +167,22 @@ export function read(whole: string, {today, vehicles, ...account}: Reader): Sent
   const unknown = strange.filter(one => !makes.includes(one.text))
   // "95" alone is a fuel.
   const isCounted = words.search(AMOUNTS) >= 0
-  const {tong_tien, so_lit, odometer} = isCounted ? amounts.amounts : {}
+  const {tong_tien, so_lit} = isCounted ? amounts.amounts : {}
   const topics = new Set<Topic>([
     ...heard.flatMap(({concepts}) => concepts),
     ...(named.length ? (['vehicle'] as const) : []),
     ...(days.length ? (['days'] as const) : []),
     ...(tong_tien ? (['sum'] as const) : []),
     ...(so_lit ? (['volume'] as const) : []),
-    ...(isCounted && !tong_tien && !so_lit && !odometer ? (['way'] as const) : []),
+    ...(isCounted && !tong_tien && !so_lit ? (['way'] as const) : []),
+    ...(noMonth.test(text) ? (['beyond'] as const) : []),
     ...(code ? (['code'] as const) : []),
   ])
+  // "Since I moved": nobody knows since when.
+  const isDated = ['days', 'ever', 'sinceThen', 'last', 'when'].some(one =>
+    topics.has(one as Topic),
+  )
+  if (!isDated && isSinceThat.test(text)) topics.add('beyond')
   // "When was the alignment done?" isn't asked of the next one.
   if ((topics.has('when') && isPast.test(text)) || isLastOne.test(text)) {
     topics.add('last')

@@ -53,7 +53,10 @@ export function meant(messages: readonly Message[], reader: Reader): readonly Se
   const earlier = lastQuestion(before) < 0 ? undefined : meant(before, reader).at(-1)
   const isSaved = isSavedIn(outcomesSince(before))
   const whole = inTalk(read(said, reader), earlier, isSaved, reader.today)
-  return partedQuestions(whole, earlier, reader) ?? [whole]
+  // What it has said of a code may be asked about again.
+  const isLost = earlier && isAsked(whole) && !asksOf(whole, reader.today)
+  const own = isLost ? {...whole, previous: earlier.code ? earlier : earlier.previous} : whole
+  return partedQuestions(whole, earlier, reader) ?? [own]
 }
 
 function inTalk(
@@ -234,7 +237,7 @@ const topicSet = (topics: string): ReadonlySet<string> => new Set(topics.split(/
 /** What is asked, as opposed to what it is asked of. */
 const ASPECTS = topicSet(
   `money price much count litres eachLitre when where next last ever total left yet need change danger compare what
-   how average occasion most cheaper monthly whichMonth except sinceThen`,
+   how average occasion most cheaper monthly whichMonth except sinceThen due`,
 )
 /** Neither. */
 const ASIDE = topicSet('filler person record days vehicle later kivo hello thanks')
@@ -272,12 +275,26 @@ function followed(earlier: Sentence, said: Sentence, today: string): Sentence {
   const then = odometerThen(earlier, said)
   if (then) return then
   if (said.unknown.length || said.code) return said
-  if (!asksOf(earlier, today)) return leansOn(said) ? notKnown(said) : said
+  if (!asksOf(earlier, today)) {
+    if (earlier.previous?.code) return followed(earlier.previous, said, today)
+    return leansOn(said) ? notKnown(said) : said
+  }
+  if (said.topics.has('sinceThen')) return withTopicsOf(earlier, said)
   const topics = [...said.topics]
+  const {daysBefore = []} = earlier
+  // "Which of them was more?"
+  const compares = ['compare', 'cheaper', 'most', 'whichMonth'].some(topic =>
+    said.topics.has(topic as Topic),
+  )
+  if (compares && daysBefore.length && !said.days.length) {
+    const both = withDays(earlier, [...daysBefore, ...earlier.days])
+    return {...both, act: 'question', topics: new Set<Topic>([...both.topics, 'compare'])}
+  }
   const isOfCode =
     topics.some(topic => OF_CODE.has(topic)) &&
     topics.every(topic => OF_CODE.has(topic) || BESIDE_CODE.has(topic))
-  if (earlier.code) return isOfCode ? withTopicsOf(earlier, said) : said
+  if (isOfCode && (earlier.code || earlier.topics.has('codes'))) return withTopicsOf(earlier, said)
+  if (earlier.code) return said
 
   const [last] = earlier.days
   const before = last && ONE_BEFORE.test(said.text) && oneBefore(today, last)
@@ -297,12 +314,15 @@ function followed(earlier: Sentence, said: Sentence, today: string): Sentence {
   const isWhole = !!asksOf(sentence, today)
   // It is read now, whatever days were spoken of.
   if (isWhole && named.includes('odometer')) return sentence
-  if (!goesOn && !isShort && (!isLeaning || (isWhole && hasTime))) return sentence
+  // "How was last month?" leaves open what is asked.
+  const asksMore = topics.some(topic => ASPECTS.has(topic) && topic !== 'how')
+  if (!goesOn && !isShort && (!isLeaning || (isWhole && hasTime && asksMore))) return sentence
   const readings = [
     ...(named.length ? [] : [withTopicsOf(earlier, sentence)]),
     merged(earlier, sentence, named),
   ]
-  return readings.find(one => asksOf(one, today)) ?? sentence
+  const found = readings.find(one => asksOf(one, today)) ?? sentence
+  return said.days.length ? {...found, daysBefore: earlier.days} : found
 }
 
 /** "Hết bao nhiêu?" after "bao giờ đổ xăng?" asks more of the same. */

@@ -186,7 +186,8 @@ export function costOfWorks(sentence: Sentence): Tell {
   return inLog(span, (outcome, path, language) => {
     const named = (recordAt(outcome, path).works ?? []).filter(isNamedIn(sentence))
     const meant = closest(named, ({hang_muc}: Outcome) => hang_muc, sentence)
-    const items = worksAt(outcome, path, language, work => meant.includes(work))
+    const isCounted = ['count', 'much'].some(topic => sentence.topics.has(topic as 'count'))
+    const items = worksAt(outcome, path, language, work => meant.includes(work), isCounted)
     return items.length
       ? joined(
           items.map(({said}) => said),

@@ -229,6 +229,8 @@ const LOCAL_INTENTS: readonly Intent[] = [
       ['an xang', 'nhieu khong'],
       ['hao xang', 'binh thuong'],
     ],
+    // The phone says whether it is much, not how much it is.
+    exceptFor: ['trung binh', 'bao nhieu', 'may (?:lit|cham)'],
   },
   {
     toolName: 'vehicle.getFuelLevel',
@@ -274,10 +276,10 @@ const WANTS_TO_WRITE = [
   new RegExp(word('ghi|cap nhat|vua do'), 'u'),
   new RegExp(`(?:^|[.,:;!?] ?)${word('nhap|luu|them')}`, 'u'),
 ]
-/** The phone knows what is now and what comes next, not a year or the last time. */
+/** The phone knows what is now and what comes next, not a year, the last time or that one. */
 const ASKS_FOR_THE_PAST = new RegExp(
   word(
-    'lan (?:\\S+ ){0,3}(?:cuoi|truoc|gan (?:nhat|day))|nam (?:nay|ngoai|truoc|qua)|(?:19|20)\\d\\d',
+    '(?:luc|khi|hoi|hom|bua|lan) (?:do|ay)|lan (?:\\S+ ){0,3}(?:cuoi|truoc|gan (?:nhat|day))|nam (?:nay|ngoai|truoc|qua)|(?:19|20)\\d\\d',
   ),
   'u',
 )

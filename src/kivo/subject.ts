@@ -33,7 +33,7 @@ const KINDS: readonly (readonly [said: RegExp, isOfKind: (vehicle: Vehicle) => b
     ({is_motorbike}) => !!is_motorbike,
   ],
   [phrase('\\b(?:ô tô|oto|xe hơi)\\b'), ({is_motorbike}) => !is_motorbike],
-  [phrase('\\b(?:xe điện|electric (?:car|vehicle|one)|ev)\\b|電気自動車'), isElectric],
+  [phrase('\\b(?:xe (?:chạy )?điện|electric (?:car|vehicle|one)|ev)\\b|電気自動車'), isElectric],
 ]
 
 /** The vehicles of the kind that was said; none while the vehicle in use is one of them. */
