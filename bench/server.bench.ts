@@ -48,8 +48,8 @@ export default async function server(): Promise<Figure[]> {
     figures.push({name: path.replace(/\?.*/, ''), ...answer, atMost: 2})
   }
   const refuel = {so_lit: 8, tong_tien: 160_000}
-  const saved = await times(({client, vehicle}) =>
-    client.post('/refuels', {...refuel, vehicle_id: vehicle}),
+  const saved = await times(({client, vehicle, odometer}) =>
+    client.post('/refuels', {...refuel, vehicle_id: vehicle, odometer}),
   )
   await backend.close()
   return [...figures, {name: 'a refuel saved', ...saved}]
@@ -87,7 +87,8 @@ async function ownerOf({store, signIn, now}: TestBackend, days: number) {
   })
   copyTrips(store, vehicle, days * DRIVES_A_DAY)
   copySessions(store, vehicle, days * DRIVES_A_DAY)
-  return {client, vehicle}
+  const {data} = (await client.get(`/vehicles/${vehicle}`)).body
+  return {client, vehicle, odometer: data.odo_hien_tai}
 }
 
 function copySessions(store: TestBackend['store'], vehicle_id: number, count: number) {

@@ -121,7 +121,9 @@ export function keepReadingOf(
     id,
   )
   if (reading.odometer === null || reading.odometer === undefined) {
-    if (known) store.run('delete from readings where id = ?', known.id)
+    // Then the log stays as it is.
+    if (!known) return
+    store.run('delete from readings where id = ?', known.id)
   } else {
     const values = {
       vehicle_id: vehicle.id,
