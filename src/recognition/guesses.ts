@@ -1,15 +1,19 @@
-import {LARGE_UNITS, NUMBER_WORDS} from './numerals'
+import {LARGE_UNITS, NUMBER_WORDS, NUMBERED} from './numerals'
 import {inOneCase, phrase} from './phrases'
 
 const DIGITS_IN_ORDER = ['một', 'hai', 'ba', 'bốn', 'năm', 'sáu', 'bảy', 'tám', 'chín']
 const NEIGHBOURS = DIGITS_IN_ORDER.slice(1).map(
-  (word, index) => `(?:${DIGITS_IN_ORDER[index]}|${index + 1}),? +(?:${word}|${index + 2})`,
+  (word, index) => `${DIGITS_IN_ORDER[index]},? +${word}|${index + 1},? +${index + 2}`,
 )
+const FROM_TWO = `(?:${DIGITS_IN_ORDER.slice(1).join('|')})`
+const FROM_ONE = `(?:${DIGITS_IN_ORDER.join('|')})`
 const NUMBER = `(?:\\d|\\b(?:${NUMBER_WORDS.join('|')}))`
 
 const GUESSES = [
   // "Hai ba trăm" is two or three hundred. In "một năm sáu trăm", "năm" is a year.
-  `\\b(?<!(?:một|1) )(?:${NEIGHBOURS.join('|')}) (?:chục|trăm|triệu|củ)\\b`,
+  `\\b(?<!(?:một|1|${NUMBERED.join('|')}) )(?:${NEIGHBOURS.join('|')}) (?:chục|trăm|triệu|củ)\\b`,
+  // "Tháng hai trăm rưỡi" is 250,000đ a month, or 150,000đ in February.
+  `\\b(?<!(?:mỗi|\\d|${NUMBER_WORDS.join('|')}) )(?:${NUMBERED.join('|')}) (?:${FROM_TWO} (?:trăm|triệu) (?:${FROM_ONE}|mười|rưỡi)|(?:mười|${FROM_TWO} mươi) ${FROM_TWO} (?:trăm|nghìn|ngàn|triệu))\\b`,
   // "Trăm hai trăm ba"
   `\\btrăm (?:${[...DIGITS_IN_ORDER, 'tư', 'rưỡi'].join('|')}|\\d) trăm\\b`,
   '\\b[1-9]00 [1-9]00\\b',

@@ -52,6 +52,9 @@ export const NO_BEGINNINGS = [
 ]
 export const NUMBER_WORDS = [...new Set([...DIGITS.keys(), ...NO_BEGINNINGS, 'mười'])]
 
+/** What has a number of its own, before that of the money: "lần ba hai triệu". */
+export const NUMBERED = ['ngày', 'tháng', 'lần', 'thứ', 'kỳ', 'cấp', 'quận', 'tầng', 'trụ']
+
 /** What is bought by the piece: "hai lốp, tám trăm một cái". */
 export const PIECES = new Set(
   'cái chiếc con bên bộ cặp bình chai lon can hộp bánh lốp vỏ ruột săm bugi vé tờ lần người'.split(

@@ -1,5 +1,5 @@
 import {stripDiacritics} from '@/data/search'
-import {DIGITS, LARGE_UNITS, NUMBER_WORDS, UNIT_WORDS} from './numerals'
+import {DIGITS, LARGE_UNITS, NUMBER_WORDS, NUMBERED, UNIT_WORDS, UNITS} from './numerals'
 
 export const anyOf = (words: Iterable<string>) => `(?:${[...words].join('|')})`
 /** A number word, or digits. */
@@ -20,6 +20,12 @@ const TENTHS_BEFORE_MONEY = new RegExp(
   `(?<=(?<!(?:phẩy|chấm) )${NUMBER} ?)lít (${DIGIT})(?= ${DIGIT} ${DIGIT} (?:nghìn|ngàn|k)(?!\\p{L}))`,
   'gu',
 )
+/** "Lần ba hai triệu", "ngày 2 3 lít" */
+const NUMBER_OF_ITS_OWN = new RegExp(
+  `(?<=(?<!\\p{L})${anyOf(NUMBERED)} (?:${DIGIT}|mười| )*(?:${DIGIT}|mười)) (?=${DIGIT} ?${anyOf(['lăm', 'mốt', 'lít', ...UNITS.keys()])}(?!\\p{L}))`,
+  'gu',
+)
+
 /** "Đổ trăm" leaves out the one; "mấy trăm" doesn't. */
 const LONE_HUNDRED = /(?<=(?<!\p{L})(?:đổ|hết|trả|xăng|dầu) )trăm(?!\p{L})/gu
 const LONE_LITRE = new RegExp(`(?<!${NUMBER} ?)(?=lít rưỡi)`, 'gu')
@@ -31,6 +37,8 @@ export const spelledAlike = (said: string): string =>
   withMarkedNumbers(said.trim().toLowerCase())
     .replace(/rưởi/g, 'rưỡi')
     .replace(/(?<!\p{L})hăm(?!\p{L})/gu, 'hai mươi')
+    .replace(/(?<!\p{L})băm(?!\p{L})/gu, 'ba mươi')
+    .replace(NUMBER_OF_ITS_OWN, ' ; ')
     .replace(LONE_HUNDRED, 'một trăm')
     .replace(HALF, '0,5 ')
     // What follows a unit are decimals: "một lít rưỡi" is "một phẩy năm lít".

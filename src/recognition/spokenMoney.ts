@@ -1,5 +1,5 @@
 import {isLitrePrice, oddness} from './litrePrice'
-import {UNITS} from './numerals'
+import {NUMBERED, UNITS} from './numerals'
 import {type Figure, figuresFromSpeech} from './spokenNumbers'
 import {isCount, piecesApart, timesPaid} from './spokenPieces'
 
@@ -8,14 +8,16 @@ export const withThousands = (amount: number, currency: string): number =>
   currency === 'VND' && amount < 1000 ? Math.round(amount * 1000) : amount
 
 /** "45.000 km" is no money. */
-const OTHER_UNIT = /^(?:km|cây|ki|kí|kilômét|kilomet|lít|năm|tháng|tuần|ngày|giờ|phút)$/
-const ODOMETER = /(?:odo|công tơ mét)$/
+const OTHER_UNIT =
+  /^(?:km|cây|ki|kí|kilômét|kilomet|lít|năm|tháng|tuần|ngày|giờ|phút|v|vôn|w|ah|ampe|cc|mm|răng|chỗ)$/
+const PERCENT = /^(?:%|phần)$/
+const ODOMETER = /(?:odo|công tơ mét|mốc)$/
 /** "Lần 3", "ngày 12", but not "hộp số 300". */
-const NUMBERED = /(?:^|\s)(?<!mỗi )(?:ngày|tháng|lần|(?<!hộp )số)$/
+const OF_NUMBERED = new RegExp(`(?:^|\\s)(?<!mỗi )(?:${NUMBERED.join('|')}|(?<!hộp )số)$`)
 const CURRENCY = /^(?:đồng|đ|vnđ|vnd)$/
 const TOTAL = /(?:tổng|tổng cộng|tất cả|hết|giảm còn)$/
 const PRICE = /(?:^|\s)(?:giá(?: xăng| dầu)?|mỗi lít)$/
-const GIVEN_BACK = /(?:giảm|bớt|thối|thối lại|thừa)$/
+const GIVEN_BACK = /(?:giảm|giảm giá|bớt|thối|thối lại|thừa)$/
 const REMAINING = /còn(?: lại)?$/
 /** Stands between amounts that were paid together. */
 const ADDED = /(?:^|\s)(?:công|với|và|cộng|thêm)(?:\s|$)/
@@ -43,9 +45,9 @@ export function withLitrePrice(said: string): string {
   return readings.sort((a, b) => oddness(a.price) - oddness(b.price))[0]?.text ?? said
 }
 
-/** "90/90-17", "10W-40", "CX5" */
+/** "90/90-17", "10W-40", "CX5", "năm 2027", "8 giờ 30" */
 const NAMES =
-  /(?<![\p{L}\d])(?:\d+\/\d+(?:[- ]?r?\d\d(?!\d))?|\d+w[- ]?\d+|(?!tr|k)[a-z]{1,3}-?\d+)(?![\p{L}\d])/giu
+  /(?<![\p{L}\d])(?:\d+\/\d+(?:[- ]?r?\d\d(?!\d))?|\d+w[- ]?\d+|(?!tr|k)[a-z]{1,3}-?\d+|(?:năm )?20(?:0[1-9]|[12]\d)(?![.,]\d| ?(?:đ|ng[hà]))|\d\d? ?(?:giờ|h)(?: ?\d\d)?)(?![\p{L}\d])/giu
 /** "Bảo hiểm một năm sáu trăm" */
 const YEARS =
   /(?<!(?:\d|trăm|mươi|chục|nghìn|ngàn|triệu) |\S)(?:một|hai|ba|[1-3]) năm (?=\S+ (?:trăm|triệu))/g
@@ -62,12 +64,16 @@ export function amountsSaid(text: string, currency: string): Figure[] {
     .replace(/(?<=\d),(?=\d{3}(?!\d))/g, '')
   const figures = figuresFromSpeech(piecesApart(said))
   const amounts = figures.flatMap(figure => {
+    if (PERCENT.test(figure.after)) return {...figure, value: Number.NaN}
     if (isCount(figure) || isOfOtherKind(figure)) return []
     const times = timesPaid(figure, figures)
     return times === 1 ? figure : {...figure, value: withThousands(figure.value, currency) * times}
   })
   const large = amounts.filter(
-    figure => isMoney(figure) || (figure.value >= 10 && !isInKilometres(figure)),
+    figure =>
+      isMoney(figure) ||
+      Number.isNaN(figure.value) ||
+      (figure.value >= 10 && !isInKilometres(figure)),
   )
   // "Một chai hai" may be a bottle or a million.
   const isAlone = figures.length === 1
@@ -75,7 +81,7 @@ export function amountsSaid(text: string, currency: string): Figure[] {
 }
 
 const isOfOtherKind = ({before, after, value}: Figure): boolean =>
-  OTHER_UNIT.test(after) || ODOMETER.test(before) || (value < 100 && NUMBERED.test(before))
+  OTHER_UNIT.test(after) || ODOMETER.test(before) || (value < 100 && OF_NUMBERED.test(before))
 
 const isMoney = (figure: Figure): boolean => {
   const {value, words, before, after} = figure
@@ -90,7 +96,7 @@ const isMoney = (figure: Figure): boolean => {
 /** Only kilometres are counted in vạn. */
 const isInKilometres = ({words}: Figure): boolean => words.includes('vạn')
 
-/** What was paid of all amounts that were said; undefined where nobody can tell. */
+/** What was paid of all amounts that were said; undefined or not a number where nobody can tell. */
 export function amountPaid(said: readonly Figure[], currency: string): number | undefined {
   const amounts = said.map(({value, before}) => ({before, value: withThousands(value, currency)}))
   const given = amounts.filter(({before}) => !GIVEN_BACK.test(before))
@@ -98,7 +104,7 @@ export function amountPaid(said: readonly Figure[], currency: string): number | 
   const largest = Math.max(...given.map(({value}) => value))
 
   const back = sumOf(amounts) - sum
-  if (back) {
+  if (back !== 0) {
     const left = given.find(({before}) => REMAINING.test(before))?.value ?? largest - back
     const isSure = given.length === 1 || given.some(({value}) => value === left)
     return isSure ? left : undefined

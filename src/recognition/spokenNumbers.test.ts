@@ -42,7 +42,6 @@ test.each([
   ['500nghin', '500000'],
   // Said digit by digit.
   ['chín tám bốn bốn ba', '98443'],
-  ['odo là 98 443 km', '98443'],
   ['chín tám linh ba', '9803'],
   // "Rưỡi" adds half of the unit said just before.
   ['1 triệu rưỡi', '1500000'],

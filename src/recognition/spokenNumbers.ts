@@ -1,15 +1,7 @@
 import {isLitrePrice, oddness} from './litrePrice'
-import {
-  DECIMAL_MARKS,
-  DIGITS,
-  EMPTY_TENS,
-  LARGE_UNITS,
-  NO_BEGINNINGS,
-  NUMBER_WORDS,
-  PIECES,
-  UNITS,
-} from './numerals'
+import {DECIMAL_MARKS, DIGITS, EMPTY_TENS, LARGE_UNITS, NO_BEGINNINGS, UNITS} from './numerals'
 import {anyOf, SPOKEN_NUMBER, spelledAlike} from './spokenForm'
+import {type Phrase, phrasesIn} from './spokenPhrases'
 
 /*
  * Vietnamese speech recognition writes one and the same amount as "500 nghìn", "năm trăm nghìn" or
@@ -40,13 +32,11 @@ function writtenNumber(text: string): string | undefined {
   return /^[\d\s]+$/.test(text) ? text.replace(/\s/g, '') : undefined
 }
 
-/** The words of a number, those before it, and the one after it, which often is its unit. */
-type Phrase = {words: string[]; before: string; after: string}
 export type Figure = Phrase & {value: number}
 
 /** All numbers above zero in a text of number words and digits. */
 export const figuresFromSpeech = (text: string): Figure[] =>
-  phrasesIn(inOneForm(text))
+  phrasesIn(withoutGrouping(inOneForm(text)))
     .map(phrase => ({...phrase, value: numberOf(phrase.words)}))
     .filter(({value}) => value > 0)
 
@@ -139,92 +129,18 @@ export const inDigits = (said: string): string => {
   return written.replaceAll(' ; ', ' ')
 }
 
-const numbersIn = (text: string): string[][] => phrasesIn(text).map(({words}) => words)
-
-/** The words of each number; any other word ends one. */
-function phrasesIn(text: string): Phrase[] {
-  const prepared = text
-    // A point before a unit is a decimal mark ("1.5 tỷ"), any other may group digits.
+/** A point before a unit is a decimal mark ("1.5 tỷ"), any other may group digits. */
+const withoutGrouping = (text: string): string =>
+  text
     .replace(DIGITS_WITH_UNIT, (_, digits: string, unit: string) => {
       return `${digits.replace('.', ',')} ${WITH_MARKS.get(unit) ?? unit} `
     })
     .replace(/(\d)\.(?=\d{3}(?!\d))/g, '$1')
 
-  const phrases: Phrase[] = []
-  let before: string[] = []
-  let current: string[] = []
-  const close = (after: string, rest: string[] = []) => {
-    if (current.length) {
-      phrases.push({words: current, before: before.join(' '), after})
-      before = []
-    }
-    current = rest
-  }
-  const words = prepared.match(/\d+(?:[.,]\d+)?|[^\s\d.,]+/g) ?? []
-  for (const [place, word] of words.entries()) {
-    if (!isNumberWord(word)) {
-      close(word)
-      before.push(word)
-    } else if (beginsAnew(current, word, words[place + 1])) close('', [word])
-    else if (wordsThatBeginAnew(current, word)) {
-      const last = current.splice(-wordsThatBeginAnew(current, word))
-      close('', [...last, word])
-    } else if (!current.length && isLoneUnit(word, words[place + 1])) current = ['một', word]
-    else current.push(word)
-  }
-  close('')
-  return phrases
-}
-
-/** "Triệu hai", "trăm lẻ năm", "chục rưỡi": the one before them is left out. */
-const isLoneUnit = (word: string, next = ''): boolean =>
-  (word === 'chục' && next === 'rưỡi') ||
-  ((UNITS.get(word) ?? 0) >= 100 &&
-    (isDigit(next) || ['mười', 'rưỡi', ...EMPTY_TENS].includes(next)))
-
-/** How many of the words before a unit belong to another number than those before them. */
-function wordsThatBeginAnew(words: string[], next: string): number {
-  const unit = UNITS.get(next) ?? 0
-  // Units get smaller within a number: "hai vạn một triệu" are two.
-  const place = words.findLastIndex(word => Number(UNITS.get(word)) >= 1000)
-  const since = words.length - 1 - place
-  if (unit >= 1000 && since > 0 && unit >= Number(UNITS.get(words[place] ?? ''))) return since
-  const [before = '', last = ''] = words.slice(-2)
-  // "Năm chục hai mươi ngàn"
-  if (unit === 10 && UNITS.get(before) === 10) return 1
-  // In "95 năm trăm", the hundreds count only the digit before them.
-  return unit && isDigit(before) && isDigit(last) && (unit < 1000 || isWritten(last)) ? 1 : 0
-}
-
-/**
- * "Mười hai" and "trăm hai lăm" can't go on with a digit. Written digits go on one by one or with a
- * thousand's: "90 17" are two numbers.
- */
-function beginsAnew(words: string[], next: string, afterwards = ''): boolean {
-  const last = words.at(-1) ?? ''
-  if (isWritten(next) && isWritten(last)) return /^\d\d$/.test(next) || PIECES.has(afterwards)
-  // "50 nghìn 20.150"
-  if (Number(next) >= Number(UNITS.get(last))) return true
-  // Nothing goes on after a half, and no word after written hundreds.
-  if ((last === 'rưỡi' || /^\d{3}/.test(last)) && isDigit(next)) return true
-  if (isWritten(next)) return false
-  // "Tám trăm một cái" is the price of each.
-  const isEach =
-    next === 'một' &&
-    PIECES.has(afterwards) &&
-    words.some(word => Number(UNITS.get(word) ?? word) >= 100)
-  return (
-    isEach ||
-    (DIGITS.has(next) &&
-      DIGITS.has(last) &&
-      /(?:(?:mười|mươi|chục) |trăm \S+ )\S+$/.test(words.join(' ')))
-  )
-}
+const numbersIn = (text: string): string[][] =>
+  phrasesIn(withoutGrouping(text)).map(({words}) => words)
 
 const isWritten = (word: string): boolean => /^\d/.test(word)
-const isDigit = (word: string): boolean => isWritten(word) || DIGITS.has(word)
-
-const isNumberWord = (word: string): boolean => isWritten(word) || NUMBER_WORDS.includes(word)
 
 function numberOf(words: string[]): number {
   const mark = words.findIndex(word => DECIMAL_MARKS.includes(word))
@@ -278,6 +194,8 @@ function groupOf(words: string[], unitBefore = 1): number {
     } else {
       unit = UNITS.get(word) ?? 10
       sum += word === 'mười' ? 10 : Math.round(Number(digits) * unit)
+      // "Không trăm năm" leaves out the tens.
+      if (digits === '0') unit = 10
       digits = ''
     }
   }

@@ -118,6 +118,7 @@ function amountsIn(said: string, vehicle: Tank | undefined, region: RegionProfil
 /** The said amount that the litres can cost, or what they cost at the price that was said. */
 function paidFor(liters: number, said: readonly Figure[]): number | undefined {
   const paid = said.length > 1 ? amountPaid(said, 'VND') : undefined
+  if (Number.isNaN(paid)) return undefined
   if (paid && isLitrePrice(paid / liters)) return paid
   const totals = said.flatMap(figure => {
     const amount = withThousands(figure.value, 'VND')
