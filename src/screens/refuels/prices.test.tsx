@@ -62,6 +62,8 @@ it('lists what is sold, in two zones as soon as one fuel has them', async () => 
   expect(screen.getAllByText('24.990đ/L')).toHaveLength(3)
   expect(screen.getByText('25.480đ/L')).toBeTruthy()
   expect(screen.getAllByText('—')).toHaveLength(2)
+  // Read out in one go: the price of a zone says nothing without its fuel.
+  expect(screen.getByLabelText('RON 95, Vùng 1 24.990đ/L, Vùng 2 25.480đ/L')).toBeTruthy()
   for (const gone of ['A92', 'Ethanol']) expect(screen.queryByText(gone)).toBeNull()
 })
 

@@ -56,6 +56,17 @@ describe('the reminders of a vehicle', () => {
     await waitFor(() => expect(asked()).toBe(before + 1))
   })
 
+  it('says how far off the next of a group is, also to those who see no colours', async () => {
+    const due = {status: 'toi_han', remaining_km: 0}
+    server.answer({
+      'get /vehicles/7/reminders': ok({
+        data: [{...row(1, 'Thay nhớt', {category: 'oil'}), eval: due}],
+      }),
+    })
+    await open()
+    await screen.findByRole('button', {name: /^Nhớt \(1\).*Đã đến hạn$/})
+  })
+
   it('renews a paper by one year, also when the first answer is lost and the user tries again', async () => {
     const paper = {loai: 'dang_kiem', che_do: 'ngay_co_dinh', due_date: '2098-03-10'}
     server.answer({

@@ -33,10 +33,11 @@ it.each([
   expect(!!screen.queryByText('Xe đang đứng yên')).toBe(isSaid)
 })
 
-it('shows the revs of the latest reading', async () => {
+it('shows the revs of the latest reading, and has them read out after their name', async () => {
   const {car} = testCar({}, {fast: fastAt(30, 1266.25)})
   await act(async () => {
     render(<ValueTiles car={car} />)
   })
   expect(screen.getByText('1266')).toBeTruthy()
+  expect(screen.getByLabelText('RPM, 1266')).toBeTruthy()
 })
