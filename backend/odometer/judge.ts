@@ -138,12 +138,21 @@ export function judge<E extends Entry>(entries: E[]): Judgement<E> {
         one => one.ngay === entry.ngay && isLeap(one, entry) && ageOf(one) < ageOf(entry),
       )
       const others = counted.filter(one => one !== correction)
-      const doubt = doubtAbout(entry, others, replaced)
+      const doubt = doubtAmong(others, entry, replaced)
       // Of two that can't be of one day, either may be the slip, unless the rest of the log tells.
       if (correction && !doubt) doubts.set(correction, leap)
       else doubts.set(entry, doubt ?? leap)
     }
     return doubts
+  }
+
+  function doubtAmong(others: E[], entry: E, replaced: ReadonlySet<string>) {
+    const before = others.findLast(({ngay}) => ngay <= entry.ngay)
+    const after = others.find(({ngay}) => ngay > entry.ngay)
+    if (before && before.odometer > entry.odometer) return lower
+    if (after && !replaced.has(after.ngay) && after.odometer < entry.odometer) return higher
+    const isFar = (from: E, to: E) => isLeap(from, to) || costOfWay(from, to, habits) > 0
+    return (before && isFar(before, entry)) || (after && isFar(entry, after)) ? leap : undefined
   }
 }
 
@@ -163,14 +172,4 @@ function byDay<E extends Entry>(entries: E[]): E[][] {
 function costOfWay(from: Reading, to: Reading, habits: Habits) {
   if (isExtremeFor(from, to, habits)) return EXTREME
   return isFarFor(from, to, habits) ? FAR : 0
-}
-
-/** What speaks against a reading among others. */
-function doubtAbout(entry: Reading, others: Reading[], replaced: ReadonlySet<string>) {
-  const before = others.findLast(({ngay}) => ngay <= entry.ngay)
-  const after = others.find(({ngay}) => ngay > entry.ngay)
-  if (before && before.odometer > entry.odometer) return lower
-  if (after && !replaced.has(after.ngay) && after.odometer < entry.odometer) return higher
-  const isFar = [before, after].some(one => one && isLeap(one, entry))
-  return isFar ? leap : undefined
 }

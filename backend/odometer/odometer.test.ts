@@ -69,10 +69,10 @@ it.each([
   expect(text).toEqual(doubt && expect.stringContaining(doubt))
 })
 
-it('doubts a slip, and not what corrects it on the same day', () => {
+it.each([5004, 54_000])('doubts %i, and not what corrects it on the same day', slip => {
   const log = [
-    {ngay: '2026-03-09', odometer: 50_000},
-    {ngay: '2026-03-10', odometer: 5004},
+    {ngay: '2026-03-05', odometer: 50_000},
+    {ngay: '2026-03-10', odometer: slip},
     {ngay: '2026-03-10', odometer: 50_040},
   ]
   expect([...judge(log).doubts.keys()]).toEqual([log[1]])
