@@ -98,6 +98,7 @@ test.each([
   ['Nhãn hiệu: HONDA\nBiển số: 59X3-012.34', true],
   ['Nhãn hiệu: VINFAST\nBiển số: 29MĐ1-123.45', true],
   ['Nhãn hiệu: TOYOTA\nDung tích (Capacity): 1.496 cm3\nBiển số: 51LD-012.34', false],
+  ['Tên chủ xe: CÔNG TY TNHH XE MÁY HÒA BÌNH\nNhãn hiệu: TOYOTA', false],
   ['Nhãn hiệu: VINFAST\nDung tích: 0\nCông suất: 150 kW', false],
 ])('%p is a motorbike’s: %p', (text, rejected) => {
   expect(extractCavet(text).rejected).toBe(rejected)

@@ -23,6 +23,8 @@ export const EMPTY_CAVET_FIELDS: CavetFields = {
 }
 
 const MOTORBIKE_WORDS = ['mo to', 'xe may', 'xe gan may', 'hoat dong trong pham vi']
+/** Its name may say that it deals in motorbikes. */
+const COMPANY = /(?:cong ty|doanh nghiep|cua hang|hop tac xa).*/g
 /** In cm³. Electric cars have none. */
 const MOTORBIKE_ENGINES = {from: 40, to: 500}
 const PLATE = /\b(\d{2}[A-ZĐ]{1,2}\d?)[-–\s](\d{3}\.\d{2}|\d{4,5})\b/
@@ -37,7 +39,7 @@ export function extractCavet(text: string): {
   /** Each of them that the paper names was read. */
   isWhole: boolean
 } {
-  const plain = normalizeSearch(text)
+  const plain = normalizeSearch(text).replace(COMPANY, '')
   const [, series = '', serial] = PLATE.exec(text) ?? []
   const read = paperFields(text, fits)
   const {make = '', model = '', mau = '', engine_no = '', capacity, plate} = read

@@ -45,6 +45,10 @@ it.each([
   ['chạy lấn tuyến', 'lấn làn', 'oto xe_may'],
   ['bảng số bị che', 'Che biển số', 'oto xe_may'],
   ['xe may len cao toc', 'Đi xe máy vào đường cao tốc', 'xe_may'],
+  ['không bật xi nhan', 'không xi nhan', 'oto xe_may'],
+  ['re trai khong xi nhan', 'Rẽ (quẹo) không xi nhan', 'oto xe_may'],
+  ['quá hạn đăng kiểm', 'ăng kiểm', 'oto'],
+  ['không nhường đường cho người đi bộ', 'không nhường người đi bộ', 'oto xe_may'],
   ['xe độ', '', ''],
 ])('"%s" finds only fines with "%s", of %s', (search, words, vehicles) => {
   const found = finesFor(search, trafficFines('vi'))
@@ -61,10 +65,14 @@ it.each([
   ['en', 'seatbelt', 'seat belt'],
   ['en', 'red light', 'Running a red'],
   ['en', 'driving without a license', 'No driving license'],
+  ['en', 'ran a red light', 'Running a red'],
+  ['en', 'illegal u-turn', 'U-turn'],
+  ['en', 'not wearing a helmet', 'elmet'],
   ['ja', 'スピード違反', '速度超過'],
   ['ja', '駐車違反', '駐車'],
   ['ja', '黄色信号', '信号無視'],
   ['ja', 'スマホ', '携帯電話'],
+  ['ja', '無免許運転', '無免許'],
   ['ja', 'Uターン', '転回'],
 ] as const)('in %s, "%s" finds only fines with "%s"', (language, search, words) => {
   const found = finesFor(search, trafficFines(language)).map(({hanh_vi}) => hanh_vi)
