@@ -127,6 +127,13 @@ export const DOUBTS = [
     ends_when: [{signal: 'controlModuleVoltage', op: 'gte', value: chargingVolts.charges}],
   },
   {
+    id: 'high-voltage',
+    required_signals: ['rpm', 'controlModuleVoltage'],
+    min_session_seconds: 0,
+    judged_while: [{signal: 'rpm', op: 'gte', value: runningRpm}],
+    conditions: [{signal: 'controlModuleVoltage', op: 'gt', value: chargingVolts.tooHigh}],
+  },
+  {
     id: 'flat-battery',
     required_signals: ['controlModuleVoltage'],
     min_session_seconds: 0,

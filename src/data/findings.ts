@@ -1,4 +1,4 @@
-import {DIAGNOSTIC_RULES, type DiagnosticRule, type RuleSignal} from './diagnosticRules'
+import {DIAGNOSTIC_RULES, type DiagnosticRule, DOUBTS, type RuleSignal} from './diagnosticRules'
 
 /** Signals that are known only by following the whole drive. */
 type Followed =
@@ -151,12 +151,17 @@ export function foundOnDrive(
 const PARTS: Partial<Record<RuleSignal, string>> = {
   controlModuleVoltage: 'battery',
   coolantTempC: 'cooling',
+  secondsCooled: 'cooling',
   oilTempC: 'oil_temperature',
   rpm: 'idle',
 }
-/** The part of the health check that a rule speaks of. */
+const JUDGING: readonly Pick<DiagnosticRule, 'id' | 'conditions'>[] = [
+  ...DIAGNOSTIC_RULES.rules,
+  ...DOUBTS,
+]
+/** The part of the health check that a rule or a doubt speaks of. */
 export function partOfRule(id: string): string | undefined {
-  const [condition] = DIAGNOSTIC_RULES.rules.find(rule => rule.id === id)?.conditions ?? []
+  const [condition] = JUDGING.find(rule => rule.id === id)?.conditions ?? []
   return condition && PARTS[condition.signal]
 }
 
