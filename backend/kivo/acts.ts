@@ -22,12 +22,16 @@ export type Act =
 
 const RECORD =
   '(?:ghi|lưu(?! ý)|nhập|th\\u00eam|them (?:lần|chi|odo|đổ)|cập nhật|note|log|record|save|add|update|enter|set|put down)'
-const JAPANESE_RECORD = '(?:記録|入力|保存|追加|更新|登録|メモ)'
+const JAPANESE_RECORD = '(?:変更|記録|入力|保存|追加|更新|登録|メモ)'
 const records = phrase(`\\b${RECORD}\\b|${JAPANESE_RECORD}`)
 const asksToRecord = phrase(
   `^(?:kivo|hey|ok|nhờ|giúp|please|hãy|bạn|em)?[ ,]*${RECORD}\\b|${JAPANESE_RECORD}(?:して|お願い|を?頼)`,
 )
 
+/** "Change yesterday's refuel to 200k", as opposed to the odometer, which is read anew. */
+const changesRefuel = phrase(
+  '^(?:please |can you |could you )*(?:change|correct|edit|fix|amend|make) .*\\b(?:refuel\\w*|fill ?-?ups?|entry|record)\\b|給油.*(?:変更|直)して',
+)
 /** "Bật điều hoà giúp" */
 const asksToSwitch = phrase('^(?:bật|tắt|mở) |^cancel (?:my|the) .*reminder')
 
@@ -46,7 +50,7 @@ const forbids = phrase(
   `\\b(?:đừng|khỏi|khoan)(?: \\S+)? ${RECORD}\\b|\\b(?:không|chẳng|chả)(?: (?:cần|phải))? ${RECORD} (?:đâu|gì)\\b|^(?:thôi )?không cần (?:nữa|đâu)|\\b(?:don't|dont|do not|could you not|please not)(?: \\w+)? ${RECORD}\\b|${JAPANESE_RECORD}(?:しないで|はいりません|はいらない)|^scratch that|^(?:never ?mind|forget|ignore|skip) (?:the|that|my|about)`,
 )
 const ASKS =
-  '(?:hết|tốn|mất) mấy|bao nhiêu|nhiêu|mấy(?! (?:trăm|chục))|gì|nào|đâu|sao|h\\u1ea3|nhỉ|khi nào|bao giờ|bao lâu|bao xa|phải không|có không|nên (?:đổ|thay|mua|đi)'
+  '(?:hết|tốn|mất) mấy|bao nhiêu|nhiêu|mấy(?! (?:trăm|chục))|gì|nào|(?:ở|tại|chỗ|đi|từ) đâu|(?<!(?:không|chưa|chẳng|chả) .*)đâu|sao|h\\u1ea3|nhỉ|khi nào|bao giờ|bao lâu|bao xa|phải không|có không|nên (?:đổ|thay|mua|đi)'
 const asks = phrase(
   [
     `\\b(?:${ASKS})\\b`,
@@ -119,7 +123,7 @@ export function actOf(pieces: Pieces): Act {
   const isRequest = isPolite.test(text) && records.test(text)
   const isAsked = asks.test(text) && !isRequest
   const wantsRecord = records.test(text) && !(isAsked && !asksToRecord.test(text))
-  if (topics.has('undo')) return 'change'
+  if (topics.has('undo') || changesRefuel.test(text)) return 'change'
   // "Không, hôm kia" goes on.
   const isCorrection = days.length > 0 && !unknown.length && !speaksOf(topics, 'record', 'refuel')
   if (topics.has('errand') || asksToSwitch.test(text)) return 'errand'

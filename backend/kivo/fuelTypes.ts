@@ -2,7 +2,7 @@ import {inOneCase} from '@/recognition/phrases'
 import type {Outcome} from './quoted'
 
 const wordsOf = (text: string): string[] =>
-  inOneCase(text).match(/e\d+|(?<!\d)9\d(?![\d.,]*k|\d)|(?!do\b)\p{L}{2,}/gu) ?? []
+  inOneCase(text).match(/e\d+|(?<!\d)9\d(?![\d.,]*k|\d)|(?!do\b)\p{Script=Latin}{2,}/gu) ?? []
 
 /** The fuels that a text names, by as many words of their names as it holds: "95", "E5", "dầu". */
 export function typesNamed(types: readonly Outcome[], text: string): readonly Outcome[] {

@@ -61,7 +61,7 @@ const parted = (text: string) =>
   text
     .replace(/(?<=\p{L})-(?=\p{L})/gu, ' ')
     .replace(
-      /(?<=[\u3040-\u9fff])(?=[a-z]?\d)|(?<=[a-z]\d+)(?=[\u3040-\u9fff])|(?<=\d ?[kl])(?=[\u3040-\u9fff])/g,
+      /(?<=[\u3040-\u9fff])(?=[a-z]?\d)|(?<=[a-z]\d+)(?=[\u3040-\u9fff])|(?<=\d ?[klv])(?=[\u3040-\u9fff])/g,
       ' ',
     )
 

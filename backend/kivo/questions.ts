@@ -467,7 +467,7 @@ const QUESTIONS: readonly Question[] = [
   },
   {
     of: 'codes money|price|cheaper|service',
-    with: 'danger trouble drive much',
+    with: 'danger trouble drive much if person why change',
     ask: () => ASK_CODE,
   },
   {of: 'readiness', with: 'part trouble due', ask: from('vehicle.getReadiness', answers.readiness)},

@@ -55,6 +55,7 @@ const DAY_NAME =
 const UNIT_NAME = '(?:hôm|ngày|tuần|tháng|năm|đầu|cuối|giữa|\\d)'
 /** "Since October", "từ tháng 10 tới giờ". */
 const isSince = phrase(`\\bsince (?=${DAY_NAME})|\\btừ (?=${UNIT_NAME})|[月年週]から|以降|以来`)
+const isPartOfWeek = phrase('\\b(?:đầu|giữa|cuối) tuần\\b|weekend|週末')
 /** "Before October" is no October. */
 const isBeside = phrase(
   `\\b(?:before|after|until|till) (?=${DAY_NAME})|\\b(?:trước|sau) (?=(?:ngày|tháng|năm|tuần) \\d)|(?:\\d[月年日]|[先去昨][月年週])(?:より前|以前|まで|の前|の後|より後)`,
@@ -111,6 +112,8 @@ function daysMeant(
   const corrected = before.length ? daysAndYear(last, today).days : []
   const meant = corrected.length ? corrected : days
   const [first] = meant
+  // "This weekend" is no week.
+  if (first?.unit === 'week' && isPartOfWeek.test(text)) return [{...first, unit: 'some days'}]
   if (!first || meant.length > 1 || first.ago <= 0) return meant
   if (isBeside.test(text)) return [{...first, unit: 'some days'}]
   if (!isSince.test(text)) return meant

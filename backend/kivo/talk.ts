@@ -253,10 +253,10 @@ const SHORT = 5
 const FRAGMENT = 2.5
 
 /** What more is asked about a trouble code: "nặng không?", "sửa hết bao nhiêu?" */
-const OF_CODE = topicSet('danger money price service cheaper why')
+const OF_CODE = topicSet('danger money price service cheaper why change')
 const BESIDE_CODE = topicSet(
   `much what need drive codes trouble change total filler vehicle person later repair upkeep charge monthly days left
-   beyond record distance where`,
+   beyond record distance where if`,
 )
 
 const pointsBack = phrase('\\b(?:that|it|those|\\u0111ó|ấy)\\b|[そあ]の|それ')

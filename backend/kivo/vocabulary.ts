@@ -94,7 +94,7 @@ export const VOCABULARY = {
      100km, 100 kilometres, 100 kilometers, a hundred km, a hundred kilometres, fuel use,
      fuel usage, gas usage, petrol usage, gas use, petrol use, good mileage, better mileage,
      bad mileage, poor mileage, burn too much, use too much, using too much, burning too much`,
-    `燃費, 燃料消費, 1リットルで何キロ, リッター何キロ, リッター何km, 1リットル何キロ, 100キロ, 100km, 百キロ`,
+    `燃費, 燃料消費, 1リットルで何キロ, リッター何キロ, リッター何km, 1リットル何キロ, 100キロ, 100km, 百キロ, ガソリン食う, 燃料食う, ガソリンを食う`,
   ],
   tank: [
     `mức xăng, mức nhiên liệu, mức dầu, kim xăng, vạch xăng, bình xăng, đồng hồ xăng, mấy vạch, vạch`,
@@ -185,7 +185,8 @@ export const VOCABULARY = {
   // Ways.
   odometer: [
     `odo, ô đô, công tơ, công tơ mét, đồng hồ, đồng hồ xe, đồng hồ km, số km, số ki, số cây,
-     km hiện tại, số km hiện tại, tổng km, tổng số km, số odo, số công tơ mét, mấy km trên đồng hồ`,
+     km hiện tại, số km hiện tại, tổng km, tổng số km, số odo, số công tơ mét, mấy km trên đồng hồ,
+     số nào, số mấy, tới số nào`,
     `odo, odometer, mileage, on the clock, odometer reading, miles on it, km on it, the clock says,
      clock says, clock reads, clock shows, clock say, the clock`,
     `メーター, オドメーター, オド, 総走行距離, 積算距離, オドメーターの数字, メーターの数字, メーターの値`,
@@ -311,7 +312,7 @@ export const VOCABULARY = {
      in good shape, good shape, urgent, doing ok, doing okay, doing well, worn, worn out, die,
      dying, give up, should i worry, i should worry, should worry, should be worried, worry about`,
     `大丈夫, 問題, 異常, 調子, 状態, 不具合, 心配, 元気, 弱っ, 気になる, 弱ってない, 平気, 無事, 減ってる, 減ってない, すり減, 悪いところ, 悪い所, 悪いとこ,
-     おかしい, おかしく`,
+     おかしい, おかしく, 使える`,
   ],
   danger: [
     `nguy hiểm, nghiêm trọng, nặng, chạy tiếp, lái tiếp, đi tiếp, chạy được không, đi được không,
@@ -326,11 +327,12 @@ export const VOCABULARY = {
      無視して, どうすれば, どうしたら, 点滅, 遠くまで, 遠く`,
   ],
   weather: [
-    `thời tiết, dự báo thời tiết, lạnh, bão, mưa!, mưa không, trời mưa, có mưa, trời, trời nắng, nắng,
-     ngoài trời, nhiệt độ ngoài trời, không khí, chất lượng không khí, bụi mịn, aqi, áo mưa,
-     mang áo mưa`,
+    `thời tiết, dự báo thời tiết, lạnh, bão, mưa!, mưa không, trời mưa, có mưa, trời, trời nắng,
+     nắng, ngoài trời, nhiệt độ ngoài trời, không khí, chất lượng không khí, bụi mịn, aqi, áo mưa,
+     mang áo mưa, trời nóng, trời nóng không, trời lạnh`,
     `weather, forecast, cold, windy, storm, rain, rainy, sunny, umbrella, raincoat, outside,
-     temperature outside, air quality, air, aqi, pollution`,
+     temperature outside, air quality, air, aqi, pollution, hot out, cold out, warm out,
+     hot outside, cold outside, nice out`,
     `天気, 雨, 気温, 傘, 外, 空気, 空気質, 大気, 晴れ, 暑い, 寒い`,
   ],
 
@@ -363,7 +365,8 @@ export const VOCABULARY = {
   ],
   where: [
     `đâu!, ở đâu, chỗ nào, nơi nào, tại đâu, gần, gần đây, gần nhất, gần đây nhất, gần tôi,
-     gần mình, gần chỗ này, quanh đây, xung quanh, tìm, kiếm`,
+     gần mình, gần chỗ này, quanh đây, xung quanh, tìm, kiếm, gần mình nhất, gần tôi nhất,
+     gần đây vậy, gần em nhất`,
     `where, near, nearby, nearest, near me, near here, closest, around here, close by, around, find`,
     `どこ, 一番近い, 一番近く, 近く, 近い, 最寄り, 付近, 周辺, 場所, この辺, このへん, 辺り`,
   ],
@@ -486,12 +489,12 @@ export const VOCABULARY = {
     `tất cả các xe, tất cả xe, tất cả mấy xe, toàn bộ xe, các xe, các con xe, cả ba xe, cả hai xe,
      cả 3 xe, cả 2 xe, cả mấy xe, mấy xe, mấy chiếc xe, mấy con xe, mấy chiếc, bao nhiêu xe,
      bao nhiêu chiếc xe, bao nhiêu chiếc, xe nào, con nào, chiếc nào, mấy xe của tôi, trong các xe,
-     trong mấy xe`,
+     trong mấy xe, con xe nào, chiếc xe nào`,
     `cars, vehicles, bikes, motorbikes, how many cars, how many vehicles, which car, which vehicle,
      which bike, which one of my, which of my, each car, every car, each vehicle, every vehicle,
      which of our, out of my cars, of our cars`,
     `何台, 全部の車, 全車, 全ての車, すべての車, どの車, 2台, 3台, 二台, 三台, 台合わせて, 台全部, 車で一番, 車の中で, 車のうち, 車のなかで, バイクで一番,
-     車とバイク`,
+     車とバイク, 車はどれ, バイクはどれ, どの車両, 車のどれ`,
   ],
   /** What no tool tells, whatever it is asked of. */
   beyond: [
@@ -521,7 +524,7 @@ export const VOCABULARY = {
      did we park, i parked, speeding fine, parking fine, a fine, speeding ticket, speeding`,
     `どうやって, 方法, やり方, 毎日, 毎週, 毎年, 毎回, べき, 売, 罰金, 違反, 誰, おすすめ, お勧め, 上がる, 下がる, 上がり, 下がり, 値上がり, 何時, 電話,
      空気圧, 制限, 制限速度, 種類, 音, 容量, 馬力, 色, 四半期, 渋滞, 道, 電車, 法律, なんて, ところだった, そうになっ, やめた, と思った, 以前は, 昔,
-     リセット, パスワード, 前々回, その前の前, 二回前, 2回前, 替え方, 換え方, 仕方, 新車, し方, 週に, 日に, 一日に, 1日に, 一週間に, 年に, 私の名前,
+     リセット, パスワード, 前々回, その前の前, 二回前, 2回前, 替え方, 換え方, 仕方, 新車, し方, 週に, 一日に, 1日に, 一週間に, 1年に, 一年に, 私の名前,
      僕の名前, 俺の名前, が普通, 普通は, 走らなかった, 使わなかった, しなかった`,
   ],
   /** What is behind a warning, its codes tell. */
@@ -563,7 +566,8 @@ export const VOCABULARY = {
     `what can you do, what do you do, what can you help, who are you, your name, are you a robot,
      are you human, are you real, are you a bot, are you an ai, a robot, a bot, human, real person,
      help me with, call you`,
-    `何ができ, できること, あなたは誰, 誰ですか, お名前, ロボットですか, ロボット, 名前は, 名前なに, 名前何, 名前教え, 君は誰, ボット, 人間, 誰なの, あなたは`,
+    `何ができ, できること, あなたは誰, 誰ですか, お名前, ロボットですか, ロボット, 名前は, 名前なに, 名前何, 名前教え, 君は誰, ボット, 人間, 誰なの, あなたは,
+     呼べばいい, 呼べば`,
   ],
   record: [
     `ghi, ghi lại, ghi vào, ghi giùm, ghi giúp, ghi nhận, ghi chép, lưu, lưu lại, nhập, thêm!,
@@ -573,11 +577,11 @@ export const VOCABULARY = {
   ],
   /** Something saved is to go, or to be another. */
   undo: [
-    `xoá, xóa, bỏ lần, bỏ cái, bỏ bản, sửa lại, sửa lần, sửa số, sửa bản, chỉnh lại, đổi lại, đổi lần,
-     đổi số, hoàn tác`,
+    `xoá, xóa, bỏ lần, bỏ cái, bỏ bản, sửa lại, sửa lần, sửa số, sửa bản, chỉnh lại, đổi lại,
+     đổi lần, đổi số, hoàn tác`,
     `delete, remove, undo, erase, edit, correct, change the last, change my last, change that,
      fix the last, fix my last, change the latest`,
-    `削除, 消して, 消す, 取り消, 修正, 訂正`,
+    `削除, 消して, 消す, 取り消, 修正, 訂正, に直して`,
   ],
   /** What hasn't happened yet, or may never. */
   later: [
@@ -662,7 +666,7 @@ export const VOCABULARY = {
      hell, honestly, honey, horrible, how'd, however, it'll, kind, lately, man, mate, merely,
      nowadays, pal, precisely, presently, pretty, proper, real, rough, seem, simply, sir, super,
      terrible, though, through, try, trying, truly, upon, via, what'd, where'd, when'd, wow, yikes,
-     find out, figure out, atm, what'll, how'll, that'll, they'll, bother, lit, she, her, plenty,
+     right away, straight away, away, find out, figure out, atm, what'll, how'll, that'll, they'll, bother, lit, she, her, plenty,
      windows, active, stored, pending, stopped, stopped by, stopped at`,
     `教, 今, 現在, 私, 僕, 俺, 自分, 少し, 全体, 見, 知, 量, 値, 度, 分, 方, 情報, 調べ, 確認, 探, 回, 日, 月, 年, 週, 円, ドン, 詳細,
      一覧, 予想, 予測, 結果, 言, 思, 行, 意味, 最新, 履歴, 数, 率, 計算, 直, 未, 目安, 概算, 大体, 約, 程, 頃, 具体的, 簡単, 質問, 願, 点,
@@ -670,7 +674,7 @@ export const VOCABULARY = {
      ちょっと, 本当, 一体, くらい, データ, 表示, 合, 全, 何か月, 時, 朝, 夜, 午前, 午後, 夕方, 新しい, キヴォ, 自動車, 必ず, 悪, 良, 月分, 年間,
      一年, 一ヶ月, 終, 始, 取, 切, 続, 分か, 判, 他, 代わり, 用, 先, 内訳, 教えて, 聞, だけ, 興味, ごめん, 違, 間違, 帰り, すみません, 支払い,
      やっぱり, 経, もの, 字, 数字, 話, 件, 的, なぁ, ねぇ, 前の月は, その前の月は, 前の月, 正確, 詳し, 早, 急, 再度, 念, 一応, 結局, 気, 頼, 頂戴,
-     欲, 希望, マジ, ガチ, 結構, ヤバ, 我が家, 例, 子, もう一度, 光って, 落ち, 落ちて, 貼, やつ, ダメ, 駄目`,
+     欲, 希望, マジ, ガチ, 結構, ヤバ, 我が家, 例, 子, もう一度, 光って, 落ち, 落ちて, 貼, やつ, ダメ, 駄目, 感じ, 使え`,
   ],
 } as const satisfies Record<string, Phrases>
 
