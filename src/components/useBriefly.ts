@@ -1,7 +1,7 @@
 import {useCallback, useEffect, useState} from 'react'
 import {screenReader} from '@/platform/screenReader'
 
-/** Takes something away after a while, later for whoever reads slowly. The returned function calls it off. */
+/** Takes something away after a while, later for whoever reads or moves slowly. The returned function calls it off. */
 export function onceRead(ms: number, takeAway: () => void): () => void {
   let isOff = false
   let timer = setTimeout(takeAway, ms)

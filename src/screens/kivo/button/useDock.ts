@@ -2,6 +2,7 @@ import {useEffect, useRef, useState} from 'react'
 import {useWindowDimensions} from 'react-native'
 import {Gesture} from 'react-native-gesture-handler'
 import {useAnimatedStyle, useSharedValue, withSpring} from 'react-native-reanimated'
+import {onceRead} from '@/components/useBriefly'
 import {atStart, dockedFrom, placeOf} from './dock'
 
 const REDOCK_MS = 7000
@@ -47,10 +48,9 @@ export function useDock(isInUse: boolean) {
 
   useEffect(() => {
     if (dock.isDocked || isInUse) return
-    const timer = setTimeout(() => {
+    return onceRead(REDOCK_MS, () => {
       if (!isDragged.current) setDock({...dock, isDocked: true})
-    }, REDOCK_MS)
-    return () => clearTimeout(timer)
+    })
   }, [dock, isInUse])
 
   return {
