@@ -39,7 +39,7 @@ const refuses = phrase(
   [
     `\\b(?:không|đừng|khỏi|chớ|chưa)(?: (?:cần|phải|muốn|có))*(?: (?:${RECORD}|\\u0111\\u1ed5|đổ xăng))\\b`,
     `\\b(?:don'?t|do not|never|not|no need to|didn'?t|haven'?t)(?: \\w+){0,2} (?:${RECORD}|saving|logging|refuel\\w*|fill\\w*)\\b`,
-    `(?:${JAPANESE_RECORD}|給油)(?:は|を)?(?:し(?:ない(?!と)|なくて|ていない|てない|ません|ていません)|不要|いらない)`,
+    `(?:${JAPANESE_RECORD}|給油)(?:は|を)?(?:し(?:ない(?!と)|たくない|なくて|ていない|てない|ません|ていません)|不要|いらない)`,
     '^(?:(?:à|ờ|ơ|ê|oh|ah|actually|well|hmm)[ ,]*)?(?:thôi|huỷ|hủy|bỏ qua|khỏi|không|nhầm|cancel|never ?mind|stop|forget it|no|nope)\\b(?! \\S+ \\S+ \\S+ \\S+ \\S+ \\S+)(?!.*\\d)',
     'やめて|もういい|結構です|キャンセル|^(?:いいえ|いや|不要)(?!.*\\d)',
     `\\bđã ${RECORD}(?: \\S+){0,4} rồi\\b|\\balready (?:logged|saved|recorded|added)`,
@@ -53,6 +53,8 @@ const ASKS =
   '(?:hết|tốn|mất) mấy|bao nhiêu|nhiêu|mấy(?! (?:trăm|chục))|gì|nào|(?:ở|tại|chỗ|đi|từ) đâu|(?<!(?:không|chưa|chẳng|chả) .*)đâu|sao|h\\u1ea3|nhỉ|khi nào|bao giờ|bao lâu|bao xa|phải không|có không|nên (?:đổ|thay|mua|đi)'
 const asks = phrase(
   [
+    // "Litres of 95 for 100k"
+    '^lit(?:er|re)s of\\b',
     `\\b(?:${ASKS})\\b`,
     '\\b(?:không|chưa|à)(?: (?:vậy|ta|ha|hả|bạn|em|kivo))?[ ?!.]*$',
     '^(?:hey |ok |so |and |but |kivo,? )*(?:how|what|when|where|which|who|why|is|are|was|were|do|does|did|can|could|will|would|should|has|have|am|any)\\b(?! (?:xang|day|dau|binh|\\d))',
@@ -141,7 +143,9 @@ export function actOf(pieces: Pieces): Act {
   // "Ghi 500k": for what?
   const isOfNothing =
     topics.has('sum') && !speaksOf(topics, 'refuel', 'fuel', 'volume', ...WORKS, 'charge')
-  if (wantsRecord && isOfNothing && !isAsked) return topics.has('beyond') ? 'order' : 'tale'
+  // "Add 120k for an air freshener" is no refuel, "log 300k Comeco" may be one.
+  const isOfElse = topics.has('beyond') || unknown.some(one => !isName(one.text, pieces.said))
+  if (wantsRecord && isOfNothing && !isAsked) return isOfElse ? 'order' : 'tale'
   if (wantsRecord && isOwn && isNow && !isReport.test(text)) return 'order'
   const hasFigures = Object.keys(amounts).length > 0 || pieces.isUnclear
   const isOfWork = speaksOf(topics, ...WORKS)

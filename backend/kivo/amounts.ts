@@ -37,7 +37,9 @@ const LEAST_READING = 1000
 /** Whoever has "đi được 49250 km" reads the odometer. */
 const LONGEST_WAY = 10_000
 /** Counts that tell nothing of a refuel: "5 phút", "lúc 7 giờ". */
-const ASIDE = phrase('^(?:giờ|tiếng|h|hours?|am|pm|phút|minutes?|mins?|%|v|volts?|vôn|vạch|bars?)$|^[時分]')
+const ASIDE = phrase(
+  '^(?:giờ|tiếng|h|hours?|am|pm|phút|minutes?|mins?|%|v|volts?|vôn|vạch|bars?)$|^[時分]',
+)
 const GIVEN_BACK = /(?:giảm|bớt|thối|thối lại|thừa)$/
 const DENIED = /(?:^|\s)not$/
 

@@ -71,7 +71,8 @@ export const VOCABULARY = {
   ],
   litres: [
     `mấy lít, bao nhiêu lít, nhiêu lít, số lít, tổng số lít`,
-    `how many litres, how many liters, how many gallons, number of litres, litres, liters, gallons`,
+    `how many litres, how many liters, how many gallons, number of litres, litres, liters, gallons,
+     litres of, liters of`,
     `何リットル, 何リッター`,
   ],
   consumption: [
@@ -216,10 +217,11 @@ export const VOCABULARY = {
   // What comes round again.
   insurance: [
     `bảo hiểm, bảo hiểm xe, bảo hiểm xe máy, bảo hiểm ô tô, bảo hiểm thân vỏ, bảo hiểm bắt buộc,
-     bảo hiểm vật chất, bảo hiểm tnds, bhx, bh, bhtnds`,
+     bảo hiểm vật chất, bảo hiểm tnds, bhx, bh, bhtnds, bh bắt buộc, bh thân vỏ, bảo hiểm 2 chiều,
+     bảo hiểm hai chiều`,
     `insurance, insured, insurance policy, liability insurance, comprehensive insurance,
      compulsory insurance`,
-    `保険, 自賠責, 自賠責保険, 任意保険, 車両保険`,
+    `保険, 自賠責, 自賠責保険, 任意保険, 車両保険, 強制保険`,
   ],
   licence: [
     `bằng lái, bằng lái xe, giấy phép lái xe, gplx, đổi bằng, đổi bằng lái`,
@@ -271,7 +273,8 @@ export const VOCABULARY = {
   ],
   revs: [
     `vòng tua, vòng tua máy, tua máy, rpm, mấy vòng, bao nhiêu vòng, quay mấy vòng,
-     bao nhiêu vòng phút, vòng phút, vòng trên phút, quay bao nhiêu vòng, mấy vòng phút`,
+     bao nhiêu vòng phút, vòng phút, vòng trên phút, quay bao nhiêu vòng, mấy vòng phút,
+     mấy vòng tua, bao nhiêu vòng tua`,
     `rpm, revs, engine speed, rev counter`,
     `回転数, エンジン回転`,
   ],
@@ -305,14 +308,15 @@ export const VOCABULARY = {
     `ổn!, ổn không, ổn chứ, ngon không, còn ngon, ổn định, tốt, tình trạng, vấn đề, trục trặc, hư,
      hỏng, hỏng hóc, hư hỏng, yếu, bị gì, bị sao, bị làm sao, có sao, sao không, đáng lo, lo,
      bất thường, bình thường, kiểm tra xe, chú ý, đáng chú ý, ngon lành, êm, sao rồi, mòn, mòn chưa,
-     xài được, còn xài được, dùng được, còn dùng được`,
+     xài được, còn xài được, dùng được, còn dùng được, bệnh, bệnh gì, bị bệnh, bể, gãy`,
     `all right, alright, ok, okay, fine, wrong, problem, issue, trouble, worry, worried, condition,
      check my car, check the car, normal, good, status, weak, dead, look after,
      anything i should know, should i know, seriously wrong, holding up, hold up, healthy,
      in good shape, good shape, urgent, doing ok, doing okay, doing well, worn, worn out, die,
-     dying, give up, should i worry, i should worry, should worry, should be worried, worry about`,
+     dying, give up, should i worry, i should worry, should worry, should be worried, worry about,
+     broken, broke, busted, faulty, acting up`,
     `大丈夫, 問題, 異常, 調子, 状態, 不具合, 心配, 元気, 弱っ, 気になる, 弱ってない, 平気, 無事, 減ってる, 減ってない, すり減, 悪いところ, 悪い所, 悪いとこ,
-     おかしい, おかしく, 使える`,
+     おかしい, おかしく, 使える, 壊れ, 壊れて, 故障して`,
   ],
   danger: [
     `nguy hiểm, nghiêm trọng, nặng, chạy tiếp, lái tiếp, đi tiếp, chạy được không, đi được không,
@@ -322,9 +326,10 @@ export const VOCABULARY = {
     `serious, severe, bad, danger, dangerous, safe, keep driving, still drive, keep riding,
      can i drive, ok to drive, okay to drive, continue driving, leave, ignore, seriously, urgent,
      road trip, long trip, long drive, fit for a road trip, ready for a road trip, ready for a trip,
-     fit for a trip, what do i do, what should i do, what now, flashing, blinking, drive far, go far`,
+     fit for a trip, what do i do, what should i do, what now, flashing, blinking, drive far,
+     go far, keep on driving, carry on driving`,
     `危険, 危ない, 深刻, 重大, 走っても, 走っていい, 乗っても, 放って, 放置, まだ走れる, このまま走れる, 走れますか, 遠出しても, 遠出, 長距離, このまま, 乗れる,
-     無視して, どうすれば, どうしたら, 点滅, 遠くまで, 遠く`,
+     無視して, どうすれば, どうしたら, 点滅, 遠くまで, 遠く, 続けて, 続けていい, 運転続け`,
   ],
   weather: [
     `thời tiết, dự báo thời tiết, lạnh, bão, mưa!, mưa không, trời mưa, có mưa, trời, trời nắng,
@@ -341,7 +346,8 @@ export const VOCABULARY = {
     `bao nhiêu, bao nhiêu tiền, nhiêu, nhiêu tiền, mấy tiền, mấy đồng, mấy trăm, mấy triệu, mấy,
      nhiều không, nhiều ít, bao tiền, cỡ nào, cỡ bao nhiêu, chừng bao nhiêu, nhiều hay ít, được mấy,
      bao nhiêu tiền điện, nhiêu tiền điện, mấy tiền điện`,
-    `how much, how many, what does it cost, what would, what will`,
+    `how much, how many, what does it cost, what would, what will, what percentage, what percent,
+     percentage`,
     `いくら, どれくらい, どのくらい, どれぐらい, どのぐらい, どれほど, いくつ, 何パーセント, 何%, パーセント`,
   ],
   count: [
@@ -436,7 +442,7 @@ export const VOCABULARY = {
      giảm không, hơn, chênh lệch, chênh`,
     `compare, compared, compared to, compared with, more than, less than, versus, vs, difference,
      than, than last, than last one, than before, more than last, higher, lower, bigger,
-     more expensive than`,
+     more expensive than, buy more, spend more, drive more, more gas, more fuel, more petrol`,
     `比べ, 比較, より, 差, どっち, どちら, 多い, 多く, 少ない, 少なく, 増え, 減っ, 減り, 違い, 違う, いつもより, 普段より`,
   ],
   /** What is to be left out. */
@@ -580,7 +586,7 @@ export const VOCABULARY = {
     `xoá, xóa, bỏ lần, bỏ cái, bỏ bản, sửa lại, sửa lần, sửa số, sửa bản, chỉnh lại, đổi lại,
      đổi lần, đổi số, hoàn tác`,
     `delete, remove, undo, erase, edit, correct, change the last, change my last, change that,
-     fix the last, fix my last, change the latest`,
+     fix the last, fix my last, change the latest, wipe, clear my, clear all`,
     `削除, 消して, 消す, 取り消, 修正, 訂正, に直して`,
   ],
   /** What hasn't happened yet, or may never. */
