@@ -61,11 +61,9 @@ function sayDanger() {
   let said: readonly string[] = []
   return liveSubscriptions.onFindings(findings => {
     const dangers = findings.filter(isDanger)
-    for (const danger of dangers) {
-      if (said.includes(danger.ruleId)) continue
-      const [title, action] = (['title', 'action'] as const).map(part =>
-        diagnosticRuleText(danger, part, translate),
-      )
+    for (const danger of dangers.filter(({ruleId}) => !said.includes(ruleId))) {
+      const title = diagnosticRuleText(danger, 'title', translate)
+      const action = diagnosticRuleText(danger, 'action', translate)
       announce(sentences(title, action), 'assertive')
     }
     said = dangers.map(({ruleId}) => ruleId)

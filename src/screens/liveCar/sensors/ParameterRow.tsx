@@ -8,7 +8,7 @@ import {formatShort} from '@/region'
 import {monoFontFamily} from '@/screens/liveCar/cockpit/palette'
 import {getActiveRules} from '@/services/obd/session/warnings/diagnosticRules'
 import {useColors} from '@/stores/theme'
-import {liveMetricStatus, METRIC_STATUS_COLOR} from './liveMetricStatus'
+import {liveMetricStatus, METRIC_STATUS_COLOR, type MetricStatus} from './liveMetricStatus'
 import type {Parameter} from './parameters'
 import type {ReadingStore, Readings} from './useReadings'
 
@@ -36,9 +36,15 @@ export const ParameterRow = memo(({parameter, readings, isSupported}: Props) => 
 
 function Value({parameter, readings}: Omit<Props, 'isSupported'>) {
   const value = useInTime(readings, parameter, writtenValue)
-  const color = useInTime(readings, parameter, statusColor)
+  const status = useInTime(readings, parameter, statusOf)
   return (
-    <Text bold kind="small" color={color} style={styles.value}>
+    <Text
+      bold
+      kind="small"
+      color={status ? METRIC_STATUS_COLOR[status] : undefined}
+      style={styles.value}
+    >
+      {status && status !== 'ok' && '⚠ '}
       {value ?? '-'}
     </Text>
   )
@@ -73,12 +79,11 @@ function writtenValue(parameter: Parameter, readings: Readings): string | null {
   return value === null ? null : formatShort(value, 2) + parameter.unit
 }
 
-function statusColor(parameter: Parameter, readings: Readings): string | undefined {
+function statusOf(parameter: Parameter, readings: Readings): MetricStatus | null {
   const {live, findings, engineRunSeconds} = readings
-  if (!parameter.signal || !live || readingOf(parameter, readings) === null) return undefined
+  if (!parameter.signal || !live || readingOf(parameter, readings) === null) return null
   const signals = {...live, engineRunSeconds}
-  const status = liveMetricStatus(parameter.signal, getActiveRules(), findings, signals)
-  return status ? METRIC_STATUS_COLOR[status] : undefined
+  return liveMetricStatus(parameter.signal, getActiveRules(), findings, signals)
 }
 
 /** A line of the table, with its three columns: PID, name and value. */

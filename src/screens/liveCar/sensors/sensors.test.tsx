@@ -67,6 +67,14 @@ it('says which values the car doesn’t have, and keeps the others when the link
   expect(screen.getByText('Kết nối OBD2 để xem thông số trực tiếp.')).toBeTruthy()
 })
 
+it('marks a value that a warning speaks of, not by its colour alone', async () => {
+  const {say, warn} = await open()
+  await act(async () => say({coolantTempC: 116, rpm: 900}))
+  await act(async () => warn([{ruleId: 'engine-overheat'} as Finding]))
+  expect(rowOf('Nước làm mát')).toMatch(/⚠ 116/)
+  expect(rowOf('RPM')).toBe('0CRPM900 rpm')
+})
+
 it('reads off the voltage under the finger, also across a gap', async () => {
   const {measure} = await open()
   for (const [at, volts] of [
