@@ -57,7 +57,7 @@ export const NUMBERED = ['ngày', 'tháng', 'lần', 'thứ', 'kỳ', 'cấp', '
 
 /** What is bought by the piece: "hai lốp, tám trăm một cái". */
 export const PIECES = new Set(
-  'cái chiếc con bên bộ cặp bình chai lon can hộp bánh lốp vỏ ruột săm bugi vé tờ lần người'.split(
+  'cái chiếc con bên bộ cặp bình chai lon can hộp bánh lốp vỏ ruột săm bugi vé tờ lần lượt người'.split(
     ' ',
   ),
 )

@@ -55,16 +55,19 @@ export function odometerApart(said: string): {reading: string; rest: string} {
 /** "Bốn lăm ngàn, hai trăm" goes on with the reading. */
 const isBelowThousand = (said: string): boolean => Number(parseNumberFromSpeech(said)) < 1000
 
+const MOST_DIGITS = 6
+const STILL_TO_DRIVE = /(?:km|cây|cây số|ki lô mét) nữa(?!\p{L})/u
+
 /**
  * Whole kilometres or miles. What is far from the vehicle's last reading counts something else, as in "ba trăm cây
  * nữa", or was misheard.
  */
 export function spokenOdometer(transcript: string, last?: number | null): string {
   const {reading = ''} = lastSaid<'reading'>(transcript, part => {
-    const reading = readingIn(part)
+    const reading = STILL_TO_DRIVE.test(part) ? '' : readingIn(part)
     return reading ? {reading} : {}
   })
-  return canFollow(Number(reading), last) ? reading : ''
+  return reading.length <= MOST_DIGITS && canFollow(Number(reading), last) ? reading : ''
 }
 
 function readingIn(said: string): string {
@@ -78,7 +81,10 @@ function readingIn(said: string): string {
   }
   // Several readings, or pieces of which nobody knows how they belong together.
   const large = figures.filter(({value}) => value >= 1000)
-  if (figures.length > 1 && large.length !== 1) return ''
+  const goesOn = figures.some(
+    ({before}, place) => place > 0 && !before && figures[place - 1] === large[0],
+  )
+  if (figures.length > 1 && (large.length !== 1 || goesOn)) return ''
   const reading = parseNumberFromSpeech(said)
   // Nobody reads out metres: three decimals are the last three digits.
   return /\.\d{3}$/.test(reading)
@@ -91,7 +97,7 @@ function readingIn(said: string): string {
  * nghìn 95" and "bảy chục chín lăm".
  */
 const FUEL_NAME =
-  /(?<!\S)(?:(?:x[ăa]ng|ron|a)\s*(?:9[257]|chín (?:mươi )?(?:hai|lăm|năm))|(?<=\d ?k |ngh[ìi]n |ng[àa]n |l[íi]t |ch[ụu]c )(?:9[257]|chín (?:hai|lăm))|e\s*(?:5|10|năm|mười))(?![.,]?\d|\p{L}|\s*(?:mươi|tr[ăa]m|ngh[ìi]n|ng[àa]n|k(?!\p{L})|tri[ệe]u|l[íi]t))/gu
+  /(?<!\S)(?:(?:x[ăa]ng|ron|a)\s*(?:9[257]|chín (?:mươi )?(?:hai|lăm|năm))|(?<=\d ?k |ngh[ìi]n |ng[àa]n |l[íi]t |ch[ụu]c )(?:9[257]|chín (?:hai|lăm))|e\s*(?:5|10|năm|mười)|(?<=đổ )9[257](?= \d))(?![.,]?\d|\p{L}|\s*(?:mươi|tr[ăa]m|ngh[ìi]n|ng[àa]n|k(?!\p{L})|tri[ệe]u|l[íi]t))/gu
 
 export const withoutFuelName = (said: string): string =>
   said.toLowerCase().replace(FUEL_NAME, ' xăng ')

@@ -22,7 +22,7 @@ const TENTHS_BEFORE_MONEY = new RegExp(
 )
 /** "Lần ba hai triệu", "ngày 2 3 lít" */
 const NUMBER_OF_ITS_OWN = new RegExp(
-  `(?<=(?<!\\p{L})${anyOf(NUMBERED)} (?:${DIGIT}|mười| )*(?:${DIGIT}|mười)) (?=${DIGIT} ?${anyOf(['lăm', 'mốt', 'lít', ...UNITS.keys()])}(?!\\p{L}))`,
+  `(?<=(?<!\\p{L})${anyOf(NUMBERED)} (?:${DIGIT}|mười| )*(?:${DIGIT}|mười)) (?!lăm|nhăm|mốt)(?=${DIGIT} ?${anyOf(['lăm', 'mốt', 'lít', ...UNITS.keys()])}(?!\\p{L}))`,
   'gu',
 )
 
@@ -78,5 +78,6 @@ export const withMarkedNumbers = (text: string): string =>
               .replace(/(?<!\p{L})mươi/gu, (_, place: number, whole: string) =>
                 AFTER_DIGIT.test(whole.slice(0, place)) ? 'mươi' : 'mười',
               )
+              .replace(/(?<=mươi )một(?!\p{L})/gu, 'mốt')
           : phrase,
       )

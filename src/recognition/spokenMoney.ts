@@ -66,6 +66,7 @@ export function amountsSaid(text: string, currency: string): Figure[] {
   const amounts = figures.flatMap(figure => {
     if (PERCENT.test(figure.after)) return {...figure, value: Number.NaN}
     if (isCount(figure) || isOfOtherKind(figure)) return []
+    if (currency === 'VND' && isOdd(figure)) return {...figure, value: Number.NaN}
     const times = timesPaid(figure, figures)
     return times === 1 ? figure : {...figure, value: withThousands(figure.value, currency) * times}
   })
@@ -79,6 +80,9 @@ export function amountsSaid(text: string, currency: string): Figure[] {
   const isAlone = figures.length === 1
   return large.length || !isAlone ? large : amounts.filter(({value}) => value >= 1)
 }
+
+/** Nobody pays 1,200đ: it is a name, or leaves out the thousand. */
+const isOdd = ({value}: Figure): boolean => value > 1000 && value < 10_000 && value % 500 !== 0
 
 const isOfOtherKind = ({before, after, value}: Figure): boolean =>
   OTHER_UNIT.test(after) || ODOMETER.test(before) || (value < 100 && OF_NUMBERED.test(before))
@@ -111,7 +115,9 @@ export function amountPaid(said: readonly Figure[], currency: string): number | 
   }
   for (const label of [TOTAL, PRICE]) {
     const [named, ...others] = given.filter(({before}) => label.test(before))
-    if (named && !others.length) return named.value
+    // "Hết hai trăm, cho thêm hai chục"
+    const isMore = given.some(({before}) => /thêm$/.test(before))
+    if (named && !others.length && !isMore) return named.value
   }
   // "Công 50 nhớt 120 tổng 170", but not two that cost as much.
   if (given.length > 2 && largest * 2 === sum) return largest

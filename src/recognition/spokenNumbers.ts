@@ -104,36 +104,16 @@ export function litresApart(
   const text = inOneForm(transcript, mostLitres)
   const found = text.match(LITRES) ?? []
   const said = found.find(litres => !ONE_LITRE.test(litres)) ?? found[0] ?? ''
-  return {liters: said && parseNumberFromSpeech(said), rest: text.replace(said, ' ; ')}
+  // "Ngày 22 20 lít"
+  const counted = numbersIn(said).at(-1)
+  return {liters: counted ? String(numberOf(counted)) : '', rest: text.replace(said, ' ; ')}
 }
 
-const EACH_NUMBER = new RegExp(SPOKEN_NUMBER, 'gu')
-const COUNTED = /^ ?(?:lít|l|km|cây|đồng|đ)(?!\p{L})/u
-
-/**
- * What was said with its numbers in digits: "đổ hai lít bảy hết tám chục" is "đổ 2.7 lít hết 80".
- * A lone word stays unless something is counted, since "ba" and "năm" mean other things too.
- */
-export const inDigits = (said: string): string => {
-  const written = inOneForm(said).replace(EACH_NUMBER, (phrase, place: number, text: string) => {
-    if (!/\p{L}/u.test(phrase)) return phrase
-    const isCounted = COUNTED.test(text.slice(place + phrase.length))
-    const numbers = numbersIn(phrase)
-      .filter((words, index, {length}) => {
-        return words.length > 1 || isWritten(words[0] ?? '') || (isCounted && index === length - 1)
-      })
-      .map(numberOf)
-      .filter(number => number > 0)
-    return numbers.join(' ') || phrase
-  })
-  return written.replaceAll(' ; ', ' ')
-}
-
-/** A point before a unit is a decimal mark ("1.5 tỷ"), any other may group digits. */
+/** A point before a unit is a decimal mark ("1.5 tỷ"), any other may group digits, also in "1.200 nghìn". */
 const withoutGrouping = (text: string): string =>
   text
     .replace(DIGITS_WITH_UNIT, (_, digits: string, unit: string) => {
-      return `${digits.replace('.', ',')} ${WITH_MARKS.get(unit) ?? unit} `
+      return `${digits.replace(/\.(?!\d{3}$)/, ',')} ${WITH_MARKS.get(unit) ?? unit} `
     })
     .replace(/(\d)\.(?=\d{3}(?!\d))/g, '$1')
 

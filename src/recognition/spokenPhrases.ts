@@ -40,9 +40,9 @@ const UNIT = '[xhKVXMT]'
 const BEGINS_WITH_UNIT = new RegExp(`^${UNIT}`)
 /** "Triệu hai" leaves out the one. */
 const LONE = '(?<![^ q])(?=.[delmro12])'
-/** "Bốn lăm" is 45, but nobody says "bốn một" for 41. */
-const SHORT_TENS = '[de][dl]'
-const TENS = `(?:(?:m|[de1]x)[del1]?|${SHORT_TENS}|2|(?<![^ q])x(?=r))`
+/** "Bốn lăm" is 45, but nobody says "bốn một" for 41 or "một bốn" for 14. */
+const SHORT_TENS = 'd[dl]'
+const TENS = `(?:m[del]?|[de1]x[dl]?|${SHORT_TENS}|2|(?<![^ q])x(?=r))`
 const HUNDREDS = `(?:[de1]|${LONE})h(?:o[de1]|${TENS}|[del1])?`
 /** "Ba tám lăm nghìn" is 385,000. */
 const BELOW_THOUSAND = `(?:${HUNDREDS}|[de]${SHORT_TENS}|${TENS}|[de1]|3)r?`

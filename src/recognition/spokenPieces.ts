@@ -25,7 +25,9 @@ export const isCount = ({value, words, after}: Figure): boolean =>
 /** "Năm trăm hai cái" are 520,000đ, or 500,000đ for two. */
 function mayEndInCount({words, after}: Figure): boolean {
   const [unit = '', last = ''] = words.slice(-2)
-  return PIECES.has(after) && DIGITS.has(last) && Number(UNITS.get(unit)) >= 100
+  return (
+    PIECES.has(after) && (DIGITS.has(last) || /^\d$/.test(last)) && Number(UNITS.get(unit)) >= 100
+  )
 }
 
 /** How often an amount was paid: once unless it is the price of each. Not a number where nobody knows. */

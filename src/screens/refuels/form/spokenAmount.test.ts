@@ -54,6 +54,11 @@ test.each([
   // The fuel's name is no amount.
   ['xăng 95 hết 500 nghìn', {total: '500000'}],
   ['Xăng 95 20 lít', {volume: '20'}],
+  ['đổ 95 300.000 đồng', {total: '300000'}],
+  ['cây xăng số 7 500.000 đồng', {total: '500000'}],
+  ['ngày 22 20 lít 420 nghìn', {volume: '20', total: '420000'}],
+  ['lần hai ba lít sáu mươi lăm nghìn', {volume: '3', total: '65000'}],
+  ['ba lít sáu lăm', {}],
   ['300 ngàn 95', {total: '300000'}],
   ['xăng chín lăm hai mươi lít', {volume: '20'}],
   ['đổ E5 30 lít hết 600 nghìn', {volume: '30', total: '600000'}],

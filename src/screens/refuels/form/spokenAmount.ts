@@ -58,13 +58,20 @@ export function spokenAmounts(
     const [fitting = {}, ...more] = others.length
       ? readings.filter(reading => isAtPrice(reading, litrePrice))
       : [first]
-    return more.length ? {} : fitting
+    return more.length || mayBeMoney(part, fitting) ? {} : fitting
   })
   const {total = entered, volume} = amounts
   // A correction may have left one of them behind.
   const fits =
     !total || !volume || region.currency !== 'VND' || isLitrePrice(Number(total) / Number(volume))
   return fits ? amounts : {}
+}
+
+/** "Ba lít sáu lăm" are 3.65 litres, or 3 for 65,000đ. */
+function mayBeMoney(said: string, {total, volume}: Amounts): boolean {
+  const [, tenths = ''] = /lít (\S+ \S+|\d\d)$/.exec(said.trim()) ?? []
+  const paid = Number(parseNumberFromSpeech(tenths)) * 1000
+  return !total && isUsualPrice(paid / Math.trunc(Number(volume)))
 }
 
 /** What a litre costs, where that was said besides. */
