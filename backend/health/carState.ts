@@ -4,6 +4,7 @@ import {
   conditionOfRecords,
   type DriveRecord,
   hasToldCodes,
+  isUntested,
   judgeCar,
 } from '@/data/carVerdict'
 import {type Text, text} from '../http/language'
@@ -13,6 +14,8 @@ import {infoOf} from '../obd/codeSeverity'
 
 /** How it stands with a car by all that it has told of itself. */
 export type CarState = Pick<CarVerdict, 'status' | 'by' | 'code'> & {
+  /** Its own tests haven't run since its codes were cleared. */
+  isUntested: boolean
   /** The open and the pending ones, else those that outlast a clear. */
   codes: string[]
   /** What some of them mean depends on it. */
@@ -33,7 +36,14 @@ export function carStateOf(
   const car = conditionOfRecords(infos, drives.map(recordOf), infoOf)
   const {status, by, code} = judgeCar({...car, findings: []})
   const codes = car.codes.length ? car.codes : car.permanent
-  return {status, by, code, codes: [...new Set(codes.map(info => info.code))], make}
+  return {
+    status,
+    by,
+    code,
+    isUntested: isUntested(car.tests),
+    codes: [...new Set(codes.map(info => info.code))],
+    make,
+  }
 }
 
 const yesOrNo = (value: unknown): boolean | null => (typeof value === 'boolean' ? value : null)

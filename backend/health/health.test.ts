@@ -224,8 +224,8 @@ it('praises no car that mustn’t be driven on, nor one that hasn’t tested its
   const backend = await aBackend('empty')
   const owner = await backend.signIn('owner@example.com')
   const vehicle_id = await owner.addVehicle()
-  const oil = {hang_muc: 'Thay nhớt', interval_km: 5000, last_done_odo: 41_000}
-  await owner.post(`/vehicles/${vehicle_id}/reminders`, oil)
+  const paper = {loai: 'giay_to', che_do: 'ngay_co_dinh', due_date: '2027-03-01'}
+  await owner.post(`/vehicles/${vehicle_id}/reminders`, {hang_muc: 'Đăng kiểm', ...paper})
   const afterDrive = async (connected_at: string, summary: object) => {
     const session = {vehicle_id, connected_at, duration_seconds: 600}
     await owner.post('/obd2/sessions', {...session, summary: {mil_on: false, ...summary}})
@@ -243,7 +243,7 @@ it('praises no car that mustn’t be driven on, nor one that hasn’t tested its
   ]).toEqual([
     [39, 'critical', 15, 'urgent', on('12')],
     [69, 'caution', 21, null, on('13')],
-    [79, 'good', 30, 'ok', on('14')],
+    [82, 'good', 30, 'ok', on('14')],
   ])
   await backend.close()
 })

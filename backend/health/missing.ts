@@ -8,11 +8,11 @@ import type {PillarKey} from './score'
 /** What the owner can add so that a pillar can be judged; undefined where such a vehicle has no use for it. */
 export function whatToAdd(
   pillar: PillarKey,
-  {kind, unconfirmed}: Facts,
+  {kind, unconfirmed, car}: Facts,
   market: Market,
 ): Text | undefined {
-  // Motorbikes seldom have a socket for an adapter.
-  if (pillar === 'b' && isMotorbike(kind)) return undefined
+  // Motorbikes seldom have a socket for an adapter. A car that has one tells more by driving.
+  if (pillar === 'b' && (isMotorbike(kind) || car)) return undefined
   if (pillar === 'c' && isElectric(kind)) return undefined
   if (pillar === 'a' && unconfirmed.some(({isPaper}) => !isPaper)) return confirmation
   const hasInspection =

@@ -3,11 +3,12 @@ import {type Condition, healthScore} from './score'
 const sound: Condition = {
   maintenance: ['ok', 'ok'],
   papers: ['ok'],
-  car: {status: 'ok', by: 'health', codes: [], findings: 0},
+  car: {status: 'ok', isUntested: false, codes: [], findings: 0},
   excess: 0,
 }
 
-const warned = {status: 'warn', by: 'trouble', codes: ['warn'], findings: 0} as const
+const warned = {status: 'warn', isUntested: false, codes: ['warn'], findings: 0} as const
+const cleared = {...warned, status: 'na', isUntested: true} as const
 
 it.each([
   ['a sound vehicle', {}, 100, 'excellent', 'high'],
@@ -15,13 +16,8 @@ it.each([
   ['a code and two findings', {car: {...warned, findings: 2}}, 82, 'good', 'high'],
   ['more codes than points', {car: {...warned, codes: Array(4).fill('warn')}}, 70, 'good', 'high'],
   ['a lit lamp', {car: {...warned, codes: []}}, 97, 'excellent', 'high'],
-  [
-    'codes that were just cleared',
-    {car: {...warned, status: 'na', by: 'untested', codes: []}},
-    69,
-    'caution',
-    'high',
-  ],
+  ['codes that were just cleared', {car: {...cleared, codes: []}}, 69, 'caution', 'medium'],
+  ['a code that outlasts a clear', {car: {...cleared, status: 'warn'}}, 69, 'caution', 'high'],
   ['a car that must stop', {car: {...warned, status: 'critical'}}, 39, 'critical', 'high'],
   ['a tenth more fuel', {excess: 0.1}, 97, 'excellent', 'high'],
   ['far more fuel', {excess: 0.5}, 80, 'good', 'high'],
@@ -35,6 +31,8 @@ it.each([
 
 it('has no score while nothing is known, and is critical when work and papers are overdue', () => {
   expect(healthScore({...sound, maintenance: [], papers: [], car: null, excess: null})).toBeNull()
+  const unread = {...cleared, isUntested: false, codes: []}
+  expect(healthScore({...sound, maintenance: [], papers: [], car: unread, excess: null})).toBeNull()
   const overdue = healthScore({...sound, maintenance: ['qua_han'], papers: ['qua_han']})
   expect(overdue?.critical).toBe(true)
 })

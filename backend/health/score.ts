@@ -2,6 +2,7 @@ import {
   bandOf,
   CONDITION_POINTS,
   conditionShare,
+  confidenceOf,
   healthTotal,
   type ScoreBand,
   type ScoredCar,
@@ -28,7 +29,7 @@ export type Score = {
   pillars: Record<PillarKey, {score: number; max: number}>
   band: ScoreBand
   critical: boolean
-  confidence: 'high' | 'medium' | 'low' | 'minimal'
+  confidence: NonNullable<ReturnType<typeof confidenceOf>>
   /** Pillars of which nothing is known. */
   unknown: PillarKey[]
 }
@@ -47,7 +48,7 @@ export function healthScore({maintenance, papers, car, excess}: Condition): Scor
     d: meanShare(papers),
   }
   const unknown = allPillars.filter(key => shares[key] === null)
-  const confidence = (['high', 'medium', 'low', 'minimal'] as const)[unknown.length]
+  const confidence = confidenceOf(unknown.length)
   if (!confidence) return null
   const points = (key: PillarKey) => round((shares[key] ?? UNKNOWN_SHARE) * MAX[key])
   const total = healthTotal(allPillars.map(points), car)

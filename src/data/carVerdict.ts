@@ -89,7 +89,7 @@ function weightOf({can_drive, severity}: Partial<Found>, isGrave = false): numbe
 const WATCHED = 3
 
 /** None of the tests that take a drive has ended since the last clear. */
-const isUntested = (tests: CarCondition['tests']): boolean =>
+export const isUntested = (tests: CarCondition['tests']): boolean =>
   tests !== null && tests.all > 0 && tests.done <= (tests.all > WATCHED ? WATCHED : 0)
 
 /** `gone`: the car had it on the drive, but no longer when that ended. */

@@ -1,4 +1,4 @@
-import type {CarStatus, CarVerdict} from './carVerdict'
+import type {CarStatus} from './carVerdict'
 import type {SEVERITIES} from './diagnosticRules'
 import {sum} from './figures'
 
@@ -9,9 +9,7 @@ export const UNKNOWN_SHARE = 0.7
 
 const LOST_BY_CODE = {critical: 15, warn: 8, info: 3}
 const LOST_BY_FINDING = 5
-/**
- * What a car keeps at most, even without codes: its lamp may be lit, or its own tests may not have run since a clear.
- */
+/** What a car keeps at most, even without codes: its lamp may be lit, or it hasn't told them. */
 const MOST: Readonly<Record<CarStatus, number>> = {
   ok: 1,
   warn: 0.9,
@@ -19,15 +17,19 @@ const MOST: Readonly<Record<CarStatus, number>> = {
   critical: 0.5,
 }
 
-export type ScoredCar = Pick<CarVerdict, 'status' | 'by'> & {
+export type ScoredCar = {
+  status: CarStatus
+  /** Its own tests haven't run since its codes were cleared. */
+  isUntested: boolean
   /** How severe each of its codes is, the pending ones too. */
   codes: readonly (typeof SEVERITIES)[number][]
   /** How many the rules have found. */
   findings: number
 }
 
-/** How much a car keeps of its points, from 0 to 1. */
-export function conditionShare({status, codes, findings}: ScoredCar): number {
+/** How much a car keeps of its points, from 0 to 1; null while nobody can say how it is. */
+export function conditionShare({status, codes, findings}: ScoredCar): number | null {
+  if (status === 'na' && !findings) return null
   const lost = sum(codes.map(severity => LOST_BY_CODE[severity])) + findings * LOST_BY_FINDING
   return Math.min(MOST[status], Math.max(0, 1 - lost / CONDITION_POINTS))
 }
@@ -39,12 +41,18 @@ const MOST_WHEN_UNTESTED = 69
 
 export function healthTotal(
   points: readonly number[],
-  car: Pick<ScoredCar, 'status' | 'by'> | null,
+  car: Pick<ScoredCar, 'status' | 'isUntested'> | null,
 ): number {
   const total = sum(points)
   if (car?.status === 'critical') return Math.min(total, MOST_WHEN_CRITICAL)
-  return car?.by === 'untested' ? Math.min(total, MOST_WHEN_UNTESTED) : total
+  return car?.isUntested ? Math.min(total, MOST_WHEN_UNTESTED) : total
 }
+
+const CONFIDENCE = ['high', 'medium', 'low', 'minimal'] as const
+
+/** How sure a score is, by how many of its four parts nothing is known of. Where that is all, there is no score. */
+export const confidenceOf = (unknown: number): (typeof CONFIDENCE)[number] | undefined =>
+  CONFIDENCE[unknown]
 
 export type ScoreBand = 'excellent' | 'good' | 'caution' | 'poor' | 'critical'
 const BANDS: [from: number, band: ScoreBand][] = [

@@ -1,6 +1,6 @@
 import {StyleSheet} from 'react-native'
 import {fuelTypeMeta, vehicleIcon, vehicleName} from '@/api/vehicleFacts'
-import {useVehicleListMeta, type Vehicle} from '@/api/vehicles'
+import type {Vehicle} from '@/api/vehicles'
 import {Card} from '@/components/cards/Card'
 import {DropDown} from '@/components/choices/DropDown'
 import {Chevron} from '@/components/icons/Chevron'
@@ -11,6 +11,7 @@ import {space} from '@/components/look'
 import {Span, Text} from '@/components/Text'
 import {useT} from '@/i18n'
 import {countryFlagEmoji} from '@/region'
+import {useNeedsOwner} from '@/services/obd/troubleCodes/healthNow'
 import {useVehicleData} from './useVehicleData'
 
 type Props = {
@@ -34,7 +35,7 @@ export function VehicleSelector({vehicles, selected, onSelect}: Props) {
       {opener => (
         <Card {...opener} style={styles.card}>
           <Name vehicle={selected} />
-          {vehicles.some(one => one.id !== selected.id && needsOwner(one)) && <AlertDot />}
+          {vehicles.some(one => one.id !== selected.id && needsOwner(one.id)) && <AlertDot />}
           <Chevron expanded={false} />
         </Card>
       )}
@@ -49,14 +50,9 @@ function Choice(props: {vehicle: Vehicle; isSelected: boolean}) {
   return (
     <>
       <Name {...props} />
-      {needsOwner(props.vehicle) && <AlertDot />}
+      {needsOwner(props.vehicle.id) && <AlertDot />}
     </>
   )
-}
-
-function useNeedsOwner() {
-  const scores = useVehicleListMeta()?.scores
-  return ({id}: Vehicle) => !!scores?.[id]?.needs_owner
 }
 
 /** A vehicle's icons and name. `isSelected` is given in the list, where only the selected one stands out. */

@@ -19,6 +19,7 @@ import {LoadingView} from '@/components/states/LoadingView'
 import {Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
 import {useT} from '@/i18n'
+import {useListedScore} from '@/services/obd/troubleCodes/healthNow'
 import {useAuthStore} from '@/stores/auth'
 import {RegionScope, useRegionOfVehicle} from '@/stores/region'
 import {useColors} from '@/stores/theme'
@@ -31,7 +32,7 @@ export default function VehiclesScreen() {
   const t = useT()
   const navigation = useNavigation()
   const {width, height} = useWindowDimensions()
-  const {data: vehicles, isPending, isFetching, refetch} = useVehicles()
+  const {data: vehicles, dataUpdatedAt, isPending, isFetching, refetch} = useVehicles()
   const meta = useVehicleListMeta()
   const hasAdapter = useAuthStore(({user}) => user?.has_connected_obd)
   const offer = useOfferDue()
@@ -64,7 +65,9 @@ export default function VehiclesScreen() {
         // Each card asks the server several things: only those in sight do, and the next.
         initialNumToRender={2}
         windowSize={1.5}
-        renderItem={({item}) => <Entry vehicle={item} meta={meta} compact={columns > 1} />}
+        renderItem={({item}) => (
+          <Entry vehicle={item} meta={meta} answeredAt={dataUpdatedAt} compact={columns > 1} />
+        )}
         columnWrapperStyle={columns > 1 && styles.row}
         contentContainerStyle={[styles.list, room]}
         refreshControl={<Refresh refreshing={isFetching} onRefresh={refetch} />}
@@ -87,18 +90,25 @@ export default function VehiclesScreen() {
   )
 }
 
-type EntryProps = {vehicle: Vehicle; meta: VehicleListMeta | undefined; compact: boolean}
+type EntryProps = {
+  vehicle: Vehicle
+  meta: VehicleListMeta | undefined
+  /** When the server gave them. */
+  answeredAt: number
+  compact: boolean
+}
 
-function Entry({vehicle, meta, compact}: EntryProps) {
+function Entry({vehicle, meta, answeredAt, compact}: EntryProps) {
   const navigation = useNavigation<VehiclesNavigation>()
   const region = useRegionOfVehicle(vehicle)
   const {id} = vehicle
+  const score = useListedScore(id, meta?.scores?.[id], answeredAt)
   return (
     <RegionScope value={region}>
       <View style={compact && styles.half}>
         <VehicleCard
           vehicle={vehicle}
-          score={meta?.scores?.[id] ?? null}
+          score={score}
           onPress={() =>
             navigation.navigate('VehicleDetail', {vehicleId: id, vehicleName: vehicleName(vehicle)})
           }

@@ -11,8 +11,11 @@ import {
   setSelectedDashboardStyleId,
 } from '@/screens/liveCar/cockpit/styles'
 import {elm327, type VehicleCapability} from '@/services/obd/elm327'
-import {savePairing} from '@/services/obd/pairings'
+import {removePairingForVehicle, savePairing} from '@/services/obd/pairings'
+import {noCodes, useLiveValues} from '@/services/obd/session/liveValues'
 import {useAuthStore} from '@/stores/auth'
+import {useObdSessionStore} from '@/stores/obdSession'
+import {overheating} from '../../../test/findings'
 import {openScreen, press, reply} from '../../../test/screens'
 import {answering, failed, late, ok} from '../../../test/server'
 import {beginSession} from '../../../test/session'
@@ -100,6 +103,31 @@ describe('the list of vehicles', () => {
     expect(screen.getAllByText(/ngày chưa chạy/)).toHaveLength(1)
   })
 
+  it('praises no car that overheats, nor before it is known how its score stands now', async () => {
+    const meta = {scores: {7: {total: 82, band: {key: 'good', label: 'Tốt'}}}}
+    const health = late()
+    server.answer({
+      'get /vehicles': ok({data: [vios], meta}),
+      'get /vehicles/7/health': health.answer,
+    })
+    await open('VehiclesList')
+    await screen.findByText('82 · Tốt')
+    act(() => {
+      useObdSessionStore.getState().patch({connected: true, vehicleId: 7})
+      useLiveValues.setState({codes: {...noCodes, vehicleId: 7}, findings: [overheating]})
+    })
+    expect(screen.queryByText(/Tốt/)).toBeNull()
+    const pillar = (max: number) => ({label: '', score: max, max})
+    const pillars = {a: pillar(40), b: pillar(30), c: pillar(20), d: pillar(10)}
+    await act(async () => health.give(ok({data: {score: {total: 100, pillars}}})))
+    await screen.findByText('39 · Cần kiểm tra ngay')
+    act(() => {
+      useObdSessionStore.getState().clear()
+      useLiveValues.setState({codes: noCodes, findings: null})
+    })
+    await screen.findByText('82 · Tốt')
+  })
+
   it('offers no new vehicle where the server allows none', async () => {
     server.answer({'get /vehicles': ok({data: [vios], meta: {can_add_vehicle: false}})})
     await open('VehiclesList')
@@ -108,12 +136,21 @@ describe('the list of vehicles', () => {
   })
 })
 
-it('offers no adapter for a motorbike', async () => {
+it.each([
+  ['for a motorbike', wave, () => {}],
+  [
+    'to who has one that the server doesn’t know yet',
+    vios,
+    () => savePairing({bleDeviceId: 'A', vehicleId: 7, vehicleName: 'Vios', transport: 'ble'}),
+  ],
+])('offers no adapter %s', async (_, vehicle, prepare) => {
   await beginSession()
-  server.answer({'get /vehicles': ok({data: [wave]})})
+  await prepare()
+  server.answer({'get /vehicles': ok({data: [vehicle]})})
   await open('VehiclesList')
-  await screen.findByRole('button', {name: /^Wave/})
+  await screen.findByRole('button', {name: new RegExp(`^${vehicle.ten}`)})
   expect(screen.queryByText('Đọc lỗi động cơ ngay trên điện thoại')).toBeNull()
+  await removePairingForVehicle(vehicle.id)
 })
 
 it('offers an adapter only to those who have never connected one', async () => {

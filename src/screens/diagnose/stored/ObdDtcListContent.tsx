@@ -32,7 +32,7 @@ export function ObdDtcListContent({vehicleId, showLive = false}: Props) {
   const health = useVehicleHealth(vehicleId)
   const {data: known = []} = events
   const sessions = drives.data?.data ?? []
-  const told = useVehicleVerdict(vehicleId, {codes: known, sessions})
+  const {permanent, ...told} = useVehicleVerdict(vehicleId, {codes: known, sessions})
   const {status, by} = told.verdict
   const codes = useLiveValues(state => state.codes)
   const isLive = showLive && codes.vehicleId === vehicleId
@@ -45,7 +45,9 @@ export function ObdDtcListContent({vehicleId, showLive = false}: Props) {
   const live = isLinked
     ? read
     : read.filter(code => !stored.some(event => event.code === code && !event.resolved_at))
-  const hasRows = live.length + stored.length > 0
+  const listed = [...live, ...stored.map(({code}) => code)]
+  const lasting = permanent.filter(code => !listed.includes(code))
+  const hasRows = listed.length + lasting.length > 0
   const answers = [events, drives, health]
   const failure = answers.some(({isError}) => isError) && (
     <ErrorView
@@ -71,11 +73,15 @@ export function ObdDtcListContent({vehicleId, showLive = false}: Props) {
   }
   return (
     <FlatList
-      data={[...live, ...stored]}
+      data={[...live, ...lasting, ...stored]}
       keyExtractor={row => (typeof row === 'string' ? `live-${row}` : String(row.id))}
       renderItem={({item}) =>
         typeof item === 'string' ? (
-          <LiveCode code={item} readAt={isLinked ? null : codes.readAt} />
+          <LiveCode
+            code={item}
+            isPermanent={lasting.includes(item)}
+            readAt={isLinked ? null : codes.readAt}
+          />
         ) : (
           <StoredCode event={item} />
         )

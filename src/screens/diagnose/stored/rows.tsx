@@ -14,12 +14,14 @@ import {SEVERITY_COLORS} from '../lookup/severity'
 
 type LiveProps = {
   code: string
+  /** It outlasts a clear. */
+  isPermanent: boolean
   /** When the car last reported it; null while it does. */
   readAt: number | null
 }
 
 /** What the car on the adapter reports, explained by the phone itself. */
-export function LiveCode({code, readAt}: LiveProps) {
+export function LiveCode({code, isPermanent, readAt}: LiveProps) {
   const t = useT()
   const {make} = elm327.getActiveVehicleMakeModel()
   const lookup = useDtcLookup()
@@ -31,8 +33,10 @@ export function LiveCode({code, readAt}: LiveProps) {
       info={info}
       // Until the tables of codes have loaded, there is no title to show.
       isUnread={!lookup}
-      badge={readAt === null ? `· ${t('obd.dtc_live_badge')}` : undefined}
-      note={readAt === null ? undefined : displayMoment(readAt)}
+      badge={readAt === null && !isPermanent ? `· ${t('obd.dtc_live_badge')}` : undefined}
+      note={
+        isPermanent ? t('obd.dtc_permanent') : readAt === null ? undefined : displayMoment(readAt)
+      }
     />
   )
 }

@@ -112,6 +112,14 @@ it('shows what the car reports now before the server has answered', async () => 
   expect(screen.queryByText(NONE)).toBeNull()
 })
 
+it('names the code that is left after a clear', async () => {
+  linkSoundCar()
+  const permanent = [{code: 'P0420', description: null}]
+  useLiveValues.setState(({codes}) => ({codes: {...codes, permanent}}))
+  await open()
+  await screen.findByRole('button', {name: /^P0420.*Mã lỗi thường trực/})
+})
+
 it('says that a car on the adapter has a code, though it is none of the account’s', async () => {
   useObdSessionStore.getState().patch({connected: true, vehicleId: null})
   const confirmed = [{code: 'P0301', description: null}]

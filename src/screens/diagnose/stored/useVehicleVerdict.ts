@@ -7,9 +7,8 @@ import {
   infoIn,
   useCarNow,
   useLinkedCondition,
-  type Verdict,
 } from '@/services/obd/troubleCodes/carCondition'
-import {tellOrgan, useStandingFaults} from '@/services/obd/troubleCodes/healthNow'
+import {type Told, useStandingFaults, withStanding} from '@/services/obd/troubleCodes/healthNow'
 import {useObdSessionStore} from '@/stores/obdSession'
 
 type Records = {
@@ -18,21 +17,18 @@ type Records = {
   sessions: readonly StoredObdSession[]
 }
 
-type Told = {
-  verdict: Verdict
-  /** Where that isn't what follows from the verdict. */
-  advice?: string
+type ToldOfCodes = Told & {
+  /** The codes that outlast a clear. */
+  permanent: readonly string[]
 }
 
 /** How it stands with a vehicle by its codes, and by every fault that Health and Home tell of. */
-export function useVehicleVerdict(vehicleId: number, records: Records): Told {
+export function useVehicleVerdict(vehicleId: number, records: Records): ToldOfCodes {
   const {findings, worst} = useStandingFaults(vehicleId)
-  const verdict = judgeCar({...useCodes(vehicleId, records), findings})
-  const isTrouble = verdict.status === 'warn' || verdict.status === 'critical'
-  const isWorse = worst?.status === 'urgent' ? verdict.status !== 'critical' : !isTrouble
-  if (!worst || !isWorse) return {verdict}
-  const status = worst.status === 'urgent' ? 'critical' : 'warn'
-  return {verdict: {status, by: 'trouble'}, advice: tellOrgan(worst)}
+  const codes = useCodes(vehicleId, records)
+  const verdict = judgeCar({...codes, findings})
+  const permanent = [...new Set(codes.permanent.map(({code}) => code))]
+  return {...withStanding(verdict, worst), permanent}
 }
 
 /** As its car says now or, until that has told its codes, as the records say too. */

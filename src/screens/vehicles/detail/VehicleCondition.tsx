@@ -30,7 +30,7 @@ export function VehicleCondition({vehicle, parkedDays, milestone}: Props) {
   const {id: vehicleId} = vehicle
   const health = useVehicleHealth(vehicleId)
   const healthOfNow = useHealthNow(vehicleId, health.data)
-  const hasScore = health.data?.score?.total != null
+  const hasScore = healthOfNow?.score?.total != null
   const {data: reminders = []} = useVehicleReminders(vehicleId)
 
   return (

@@ -28,7 +28,7 @@ import {healthTag} from './healthBand'
 type Props = {
   vehicle: Vehicle
   onPress(): void
-  score: VehicleScore | null
+  score: VehicleScore | undefined
   /** Below the part that can be pressed, across the whole card. */
   footer?: ReactNode
 }

@@ -23,7 +23,7 @@ it.each([
   ],
   [{total: 40, band: 'unheard of'}, null],
   [{total: null, band: 'good'}, null],
-  [null, null],
+  [undefined, null],
 ])('words the score %j', (score, tag) => {
   expect(healthTag(score, translate, lightColors)).toEqual(tag)
 })

@@ -14,7 +14,7 @@ const BANDS = new Map<string, {labelKey: TextKey; tone: Tone}>([
 
 /** A health score in a word and a colour; null when either the score or its meaning is unknown. */
 export function healthTag(
-  score: VehicleScore | null | undefined,
+  score: VehicleScore | undefined,
   t: Translate,
   colors: Pick<Palette, Tone>,
 ): {label: string; color: string} | null {

@@ -98,6 +98,13 @@ export function useCarNow(vehicleId: number): Condition | null {
   return isLinked && isOfVehicle ? ifTold(car) : null
 }
 
+/** Whoever has connected a vehicle in this session of the app needn't be told to. */
+export const useHasConnected = (vehicleId: number): boolean =>
+  useObdSessionStore(
+    link =>
+      isLinkedTo(vehicleId)(link) || link.recordedDrives.some(one => one.vehicle_id === vehicleId),
+  )
+
 /** What was found on drives and no repair has ended, as far as the car hasn't shown since that it is over. */
 const pastFindings = (drives: readonly RecordedDrive[], now: Condition | null): Finding[] =>
   dedupeFindings(

@@ -29,6 +29,12 @@ const justCleared = {tests: {all: 8, done: 0}}
 it.each<[string, Partial<Condition>, unknown[], string[]]>([
   ['repaired', {}, [100, 'Rất tốt', 'ok', 0], ['Giấy tờ', 'ODO']],
   ['just cleared', justCleared, [69, 'Cần chú ý', null, 0], ['Giấy tờ', 'ODO']],
+  [
+    'cleared, but for a permanent code',
+    {...justCleared, permanent: withCode('P0420').codes},
+    [69, 'Cần chú ý', 'warn', 1],
+    ['Mã lỗi: P0420', 'Giấy tờ', 'ODO'],
+  ],
   ['P0420', withCode('P0420'), [92, 'Rất tốt', 'warn', 1], ['Mã lỗi: P0420', 'Giấy tờ', 'ODO']],
   [
     'P0217',
@@ -43,6 +49,14 @@ it.each<[string, Partial<Condition>, unknown[], string[]]>([
   expect([total, band?.label, pillars?.b?.worst, warn_count]).toEqual(expected)
   const told = suggestionsNow(suggestions, car, known.organs, words)
   expect(told.map(({title}) => title)).toEqual(titles)
+})
+
+it('has no score of a car that nothing else is known of once its codes are cleared', () => {
+  const unknown = (max: number) => ({...pillar(0.7 * max, max), worst: null})
+  const pillars = {a: unknown(40), b: pillar(15, 30), c: unknown(20), d: unknown(10)}
+  const {score} =
+    healthNow({...known, score: {total: 64, pillars}}, {...SOUND, ...justCleared}, words) ?? {}
+  expect(score?.total).toBeUndefined()
 })
 
 it('leaves the server’s word while no car is linked', () => {

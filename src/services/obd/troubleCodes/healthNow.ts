@@ -1,8 +1,15 @@
 import {useEffect, useMemo, useReducer} from 'react'
 import {type HealthOrgan, type Pillar, useVehicleHealth, type VehicleHealth} from '@/api/health'
 import type {DashboardData, HomeSuggestion} from '@/api/home'
-import {hasCodeOf, judgeCar} from '@/data/carVerdict'
-import {conditionShare, healthTotal} from '@/data/conditionScore'
+import {useVehicleListMeta, type VehicleScore} from '@/api/vehicles'
+import {hasCodeOf, isUntested, judgeCar} from '@/data/carVerdict'
+import {
+  bandOf,
+  conditionShare,
+  confidenceOf,
+  healthTotal,
+  UNKNOWN_SHARE,
+} from '@/data/conditionScore'
 import {MINUTE_MS} from '@/data/durations'
 import {type Finding, partOfRule} from '@/data/findings'
 import {sentence, sentences} from '@/data/sentences'
@@ -17,6 +24,8 @@ import {
   findingTitle,
   SOUND,
   unknownAt,
+  useCarNow,
+  useHasConnected,
   useLastWord,
   type Verdict,
 } from './carCondition'
@@ -56,7 +65,19 @@ export function useStandingFaults(vehicleId: number) {
   const car = useLastWord(vehicleId, dataUpdatedAt)
   const faults = earlierFaults(health?.organs ?? [], car ?? SOUND)
   const worst = faults.find(({status}) => status === 'urgent') ?? faults[0]
-  return {findings: car?.findings ?? [], worst}
+  return {findings: car?.findings ?? [], faults, worst}
+}
+
+/** How it stands with a car, and what a screen says of that where it doesn't follow from the verdict. */
+export type Told = {verdict: Verdict; title?: string; advice?: string}
+
+/** No better than the worst fault of earlier drives, which stands until the car has shown that it is over. */
+export function withStanding(verdict: Verdict, worst: HealthOrgan | undefined): Told {
+  const isTrouble = verdict.status === 'warn' || verdict.status === 'critical'
+  const isWorse = worst?.status === 'urgent' ? verdict.status !== 'critical' : !isTrouble
+  if (!worst || !isWorse) return {verdict}
+  const status = worst.status === 'urgent' ? 'critical' : 'warn'
+  return {verdict: {status, by: 'trouble'}, advice: tellOrgan(worst)}
 }
 
 /** All that there is to say of one part. */
@@ -89,9 +110,48 @@ export function useHealthNow<Health extends VehicleHealth | null | undefined>(
 ) {
   const {dataUpdatedAt} = useVehicleHealth(vehicleId)
   const car = useLastWord(vehicleId, dataUpdatedAt)
+  const hasConnected = useHasConnected(vehicleId)
   const lang = useLang()
   const t = useT()
-  return useMemo(() => healthNow(health, car, {lang, t}), [health, car, lang, t])
+  return useMemo(() => {
+    const now = healthNow(health, car, {lang, t})
+    return hasConnected ? withoutAdapterAdvice(now) : now
+  }, [health, car, hasConnected, lang, t])
+}
+
+function withoutAdapterAdvice<Health extends VehicleHealth | null | undefined>(health: Health) {
+  const score = health?.score
+  if (!score?.missing_data) return health
+  const missing_data = score.missing_data.filter(({key}) => key !== 'b')
+  return {...health, score: {...score, missing_data}}
+}
+
+/**
+ * A vehicle's score in the list of all, which came at that time, with its car's last word. What the score is made
+ * of is asked for only where the car has said something since; until it has come, no score is known.
+ */
+export function useListedScore(
+  vehicleId: number,
+  listed: VehicleScore | undefined,
+  answeredAt: number,
+): VehicleScore | undefined {
+  const car = useLastWord(vehicleId, answeredAt)
+  const {data: health} = useVehicleHealth(car && vehicleId)
+  const lang = useLang()
+  const t = useT()
+  if (!car) return listed
+  const {total, critical} = healthNow(health, car, {lang, t})?.score ?? {}
+  const highRisk = {key: 'critical', label: t('health.high_risk')}
+  return {total, band: critical ? highRisk : bandOf(total ?? 0)}
+}
+
+/** Whether something of a vehicle is due or broken; a linked car speaks for itself. */
+export function useNeedsOwner(): (vehicleId: number) => boolean {
+  const scores = useVehicleListMeta()?.scores
+  const linkedId = useObdSessionStore(({vehicleId}) => vehicleId) ?? 0
+  const car = useCarNow(linkedId)
+  const mustStop = !!car && judgeCar(car).status === 'critical'
+  return id => (mustStop && id === linkedId) || !!scores?.[id]?.needs_owner
 }
 
 const listed = ({codes, permanent}: Condition) => [
@@ -117,31 +177,39 @@ type Score = NonNullable<VehicleHealth['score']>
 
 function scoreNow(
   score: Score,
-  {status, by}: Verdict,
+  {status}: Verdict,
   car: Condition,
   faults: readonly HealthOrgan[],
 ): Score {
   const {a, b, c, d} = score.pillars ?? {}
   if (!a || !b || !c || !d) return score
   const isUrgent = faults.some(fault => fault.status === 'urgent')
-  const judged = {status: isUrgent ? 'critical' : status, by} as const
+  const judged = {
+    status: isUrgent ? 'critical' : status,
+    isUntested: isUntested(car.tests),
+  } as const
   const codes = listed(car).map(({severity = 'warn'}) => severity)
   const findings = car.findings.length + faults.length
   const share = conditionShare({...judged, codes, findings})
   const worst = faults.length && judged.status !== 'critical' ? 'warn' : URGENCY[judged.status]
   const condition: Pillar = {
     ...b,
-    score: Math.round(share * b.max),
+    score: Math.round((share ?? UNKNOWN_SHARE) * b.max),
     worst: worst === 'na' ? null : worst,
   }
-  const points = [a, condition, c, d].map(pillar => pillar.score)
-  const total = healthTotal(points, judged)
+  const pillars = [a, condition, c, d]
+  const confidence = confidenceOf(pillars.filter(pillar => pillar.worst === null).length)
+  if (!confidence) return {missing_data: score.missing_data}
+  const total = healthTotal(
+    pillars.map(pillar => pillar.score),
+    judged,
+  )
   return {
     ...score,
     total,
     pillars: {a, b: condition, c, d},
     band: {label: scoreBand(total)},
-    missing_data: score.missing_data?.filter(({key}) => key !== 'b'),
+    confidence,
   }
 }
 
