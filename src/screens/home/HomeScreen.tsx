@@ -1,3 +1,4 @@
+import {useNavigation} from '@react-navigation/native'
 import {useCallback, useEffect, useState} from 'react'
 import {ScrollView, type ScrollViewProps, StyleSheet, View} from 'react-native'
 import {useSafeAreaInsets} from 'react-native-safe-area-context'
@@ -9,6 +10,7 @@ import {Refresh} from '@/components/page/Refresh'
 import {LoadingView} from '@/components/states/LoadingView'
 import {type Fix, location} from '@/platform/location'
 import {pickActiveVehicle} from '@/region'
+import {useSuggestionsNow} from '@/services/obd/troubleCodes/healthNow'
 import {PermissionManager} from '@/services/permissions'
 import {useAuthStore} from '@/stores/auth'
 import {useNetworkStatusStore} from '@/stores/network'
@@ -16,9 +18,11 @@ import {RegionScope, useRegionOfVehicle} from '@/stores/region'
 import {useSelectedVehicleStore} from '@/stores/selectedVehicle'
 import {AdapterOffer} from '../connect/guide/ObdHardwareBanner'
 import {WhoseCarCard} from '../connect/WhoseCarCard'
+import {Highlight} from './Highlight'
 import {HomeHeader} from './header/HomeHeader'
 import {LocationPermissionBanner} from './LocationPermissionBanner'
 import {useOpening} from './opening'
+import {stopsCar} from './urgent'
 import {useHomeLayout} from './useHomeLayout'
 import {useIsWorthWaiting, useVehicleData} from './useVehicleData'
 import {VehicleSections} from './VehicleSections'
@@ -27,6 +31,7 @@ import {NotLoadedCard, NoVehicleCard, SavedDataBanner} from './vehicleNotices'
 import {useAtVisit, useEachVisit} from './visits'
 
 export default function HomeScreen() {
+  const navigation = useNavigation()
   const opening = useOpening()
   const position = usePosition(opening?.offers.location)
   const {data: live, isError, isFetching, isPending, refetch} = useVehicles()
@@ -39,6 +44,8 @@ export default function HomeScreen() {
   const vehicle = pickActiveVehicle(vehicles, [selectedVehicleId])
   const region = useRegionOfVehicle(vehicle)
   const data = useVehicleData(vehicle?.id)
+  const suggestions = useSuggestionsNow(vehicle?.id ?? 0, data.home, data.answeredAt)
+  const danger = suggestions.find(stopsCar)
   const isWaiting = useIsWorthWaiting(data.isLoading, vehicle?.id)
   const isReady = !!opening && (vehicle ? !isWaiting : !isPending)
   const [isOpen, setOpen] = useState(false)
@@ -78,6 +85,15 @@ export default function HomeScreen() {
               onSelect={setSelectedVehicleId}
             />
           )}
+          {/* Also when it turns out while somebody looks on. */}
+          {vehicle && danger && (
+            <Highlight
+              isDue
+              title={danger.title}
+              note={danger.why}
+              onPress={() => navigation.navigate('ObdDtcList', {vehicleId: vehicle.id})}
+            />
+          )}
           {isMissing && <NotLoadedCard onRetry={refresh} />}
           {hasNone && <NoVehicleCard />}
           {/* Also after a change of language, which asks for the list anew. */}
@@ -92,6 +108,8 @@ export default function HomeScreen() {
                 vehicle={vehicle}
                 data={data}
                 opening={opening}
+                suggestions={suggestions.filter(one => one !== danger)}
+                isInDanger={!!danger}
                 position={position}
                 adapterOffer={adapterOffer}
               />

@@ -1,7 +1,8 @@
 import {useNavigation} from '@react-navigation/native'
 import {type ReactNode, useEffect} from 'react'
 import {StyleSheet, View} from 'react-native'
-import type {Reminder} from '@/api/reminders'
+import type {HomeSuggestion} from '@/api/home'
+import {isDue, type Reminder, reminderName} from '@/api/reminders'
 import {vehicleName} from '@/api/vehicleFacts'
 import type {Vehicle} from '@/api/vehicles'
 import {Card} from '@/components/cards/Card'
@@ -10,12 +11,12 @@ import {ErrorView} from '@/components/states/ErrorView'
 import {useT} from '@/i18n'
 import {openReminders} from '@/navigation/tabs'
 import type {Fix} from '@/platform/location'
-import {useSuggestionsNow} from '@/services/obd/troubleCodes/healthNow'
-import {useRegion} from '@/stores/region'
+import {useRegion, useUnitT} from '@/stores/region'
+import {shortRemainingText} from '../reminders/dueState'
 import {LogCards} from './cards/LogCards'
 import {ObdCard} from './cards/ObdCard'
+import {Highlight} from './Highlight'
 import type {Opening} from './opening'
-import {ReminderHighlight} from './ReminderHighlight'
 import {SuggestionsCard} from './SuggestionsCard'
 import {StatisticsCard} from './statistics/StatisticsCard'
 import {ToolsCard} from './tools/ToolsCard'
@@ -31,14 +32,19 @@ type Props = {
   vehicle: Vehicle
   data: VehicleData
   opening: Opening
+  suggestions: readonly HomeSuggestion[]
+  /** Something worse stands above everything already. */
+  isInDanger: boolean
   position: Fix['coords'] | undefined
   /** Stands between the adapter's card and those of the log. */
   adapterOffer: ReactNode
 }
 
 /** Everything on Home that is about one vehicle. */
-export function VehicleSections({vehicle, data, opening, position, adapterOffer}: Props) {
+export function VehicleSections({vehicle, data, opening, position, adapterOffer, ...props}: Props) {
+  const {suggestions, isInDanger} = props
   const t = useT()
+  const unitT = useUnitT()
   const navigation = useNavigation()
   const {isLandscape, isStacked} = useHomeLayout()
   const {choices, choose, hasPairing} = opening
@@ -54,9 +60,9 @@ export function VehicleSections({vehicle, data, opening, position, adapterOffer}
   const wasUrgent = useAtVisit(urgent.some(one => !isClosed(one, closed)))
   const closedBefore = useAtVisit(closed)
   const first = urgent.find(one => !isClosed(one, closedBefore))
-  const highlight = wasUrgent && first && !isClosed(first, closed) ? first : undefined
+  const isShown = !isInDanger && wasUrgent && first && !isClosed(first, closed)
+  const highlight = isShown ? first : undefined
   const upcoming = urgent.filter(one => one !== highlight).slice(0, UPCOMING)
-  const suggestions = useSuggestionsNow(id, home, data.answeredAt)
 
   const close = (reminder: Reminder) =>
     choose({
@@ -69,8 +75,10 @@ export function VehicleSections({vehicle, data, opening, position, adapterOffer}
   return (
     <>
       {highlight && (
-        <ReminderHighlight
-          reminder={highlight}
+        <Highlight
+          title={reminderName(highlight)}
+          note={shortRemainingText(highlight, unitT, region) ?? undefined}
+          isDue={isDue(highlight)}
           onPress={() => openReminders(navigation, id)}
           onClose={() => close(highlight)}
         />

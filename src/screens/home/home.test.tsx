@@ -4,8 +4,11 @@ import {changed} from '@/api/cache/changes'
 import {useI18nStore} from '@/i18n'
 import {simulatedPhone} from '@/platform/simulated/phone'
 import {savePairing} from '@/services/obd/pairings'
+import {noCodes, useLiveValues} from '@/services/obd/session/liveValues'
 import {useNetworkStatusStore} from '@/stores/network'
+import {useObdSessionStore} from '@/stores/obdSession'
 import {useSelectedVehicleStore} from '@/stores/selectedVehicle'
+import {overheating} from '../../../test/findings'
 import {usMarket} from '../../../test/regions'
 import {Elsewhere, openScreen, reply} from '../../../test/screens'
 import {answering, failed, late, ok} from '../../../test/server'
@@ -35,6 +38,8 @@ afterEach(async () => {
   await useI18nStore.getState().setLang('vi')
   permissions.settings.setState(start)
   useSelectedVehicleStore.setState({selectedVehicleId: null})
+  useObdSessionStore.getState().clear()
+  useLiveValues.setState({codes: noCodes, findings: null})
   useNetworkStatusStore.setState({isOnline: true})
   for (const key of await stores.kv.keys()) await stores.kv.remove(key)
 })
@@ -63,15 +68,32 @@ describe('with vehicles', () => {
     expect(rows()?.textContent).toContain('Phí đường bộCòn 12 ngày')
     expect(rows()?.textContent).not.toContain('Thay nhớt')
 
-    const [close] = screen.getAllByLabelText('Đóng')
+    const [close] = screen.getAllByLabelText(/^Đóng: CẦN CHÚ Ý/)
     await act(async () => fireEvent.click(close as HTMLElement))
     expect(highlight()).toBeUndefined()
     expect(rows()?.textContent).toContain('Thay nhớtQuá 800 km')
   })
 
+  it('puts before all else what stops the car, also when that turns out while somebody looks on', async () => {
+    await savePairing(pairing)
+    await open()
+    await screen.findByText('45.210 km')
+    expect(highlight()).toContain('Thay nhớt')
+    act(() => {
+      useObdSessionStore.getState().patch({connected: true, vehicleId: 7})
+      useLiveValues.setState({codes: {...noCodes, vehicleId: 7}, findings: [overheating]})
+    })
+    expect(highlight()).toMatch(/^CẦN CHÚ ÝĐộng cơ quá nhiệt.*dừng xe/)
+    const [danger, ...others] = ['Động cơ quá nhiệt', 'Cho phép vị trí', 'Thay nhớt'].map(words =>
+      screen.getByText(words),
+    )
+    for (const other of others)
+      expect(danger?.compareDocumentPosition(other)).toBe(Node.DOCUMENT_POSITION_FOLLOWING)
+  })
+
   it('shows a closed reminder again when it gets worse, and when it comes round again', async () => {
     const close = async () => {
-      const [button] = screen.getAllByLabelText('Đóng')
+      const [button] = screen.getAllByLabelText(/^Đóng: CẦN CHÚ Ý/)
       await act(async () => fireEvent.click(button as HTMLElement))
     }
     const visitWhen = async (state: object) => {
@@ -111,7 +133,7 @@ describe('with vehicles', () => {
   it('tells at the next visit what else is urgent, and nothing of a vehicle at rest', async () => {
     const {navigation} = await open()
     await screen.findByText('45.210 km')
-    const [close] = screen.getAllByLabelText('Đóng')
+    const [close] = screen.getAllByLabelText(/^Đóng: CẦN CHÚ Ý/)
     await act(async () => fireEvent.click(close as HTMLElement))
     await act(async () => navigation.dispatch(CommonActions.navigate('OdometerList')))
     await act(async () => navigation.goBack())

@@ -1,5 +1,4 @@
 import {StyleSheet, View} from 'react-native'
-import {isDue, type Reminder, reminderName} from '@/api/reminders'
 import {CloseButton} from '@/components/buttons/CloseButton'
 import {GradientCard} from '@/components/cards/GradientCard'
 import {Icon} from '@/components/icons/Icon'
@@ -7,19 +6,23 @@ import {radius, space, tint} from '@/components/look'
 import {Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
 import {useT} from '@/i18n'
-import {useRegion, useUnitT} from '@/stores/region'
 import {useColors} from '@/stores/theme'
-import {shortRemainingText} from '../reminders/dueState'
 
-type Props = {reminder: Reminder; onPress(): void; onClose(): void}
+type Props = {
+  title: string
+  note: string | undefined
+  /** It can't wait at all. */
+  isDue: boolean
+  onPress(): void
+  /** Absent where it mustn't be put off. */
+  onClose?(): void
+}
 
-/** The one thing about the vehicle that can't wait. */
-export function ReminderHighlight({reminder, onPress, onClose}: Props) {
+/** The one thing about the vehicle that comes first. */
+export function Highlight({title, note, isDue, onPress, onClose}: Props) {
   const t = useT()
-  const unitT = useUnitT()
-  const region = useRegion()
   const {warning} = useColors()
-  const looks = isDue(reminder) ? DUE : {...SOON, edge: warning, icon: warning}
+  const looks = isDue ? DUE : {...SOON, edge: warning, icon: warning}
   return (
     <GradientCard shade={looks.shade} style={[styles.card, {borderColor: looks.edge}]}>
       <Touch onPress={onPress} style={styles.row}>
@@ -32,17 +35,15 @@ export function ReminderHighlight({reminder, onPress, onClose}: Props) {
           </Text>
           <View style={styles.what}>
             <Text bold color="#ffffff">
-              {reminderName(reminder)}
+              {title}
             </Text>
-            <Text color="#cbd5e1">{shortRemainingText(reminder, unitT, region)}</Text>
+            {!!note && <Text color="#cbd5e1">{note}</Text>}
           </View>
         </View>
       </Touch>
-      <CloseButton
-        of={`${t('home.highlight')}, ${reminderName(reminder)}`}
-        color="#cbd5e1"
-        onPress={onClose}
-      />
+      {onClose && (
+        <CloseButton of={`${t('home.highlight')}, ${title}`} color="#cbd5e1" onPress={onClose} />
+      )}
     </GradientCard>
   )
 }
@@ -59,7 +60,7 @@ const styles = StyleSheet.create({
     justifyContent: 'flex-start',
     gap: space.m,
     paddingVertical: space.s,
-    paddingLeft: space.l,
+    paddingHorizontal: space.l,
   },
   mark: {
     width: 36,
