@@ -17,7 +17,7 @@ import type {NamedVehicle, RootRoutes} from '@/navigation/routes'
 import {obdLiveMonitor} from '@/services/obd/session/liveMonitor'
 import {refreshRulesFromServer} from '@/services/obd/session/warnings/diagnosticRules'
 import {flushObdQueuesAndRefreshCount} from '@/sync/obdQueues'
-import {CodesNow} from './CodesNow'
+import {TroubleNow} from './TroubleNow'
 import {HistoryTab} from './tabs/HistoryTab'
 import {LatestTab} from './tabs/LatestTab'
 import {TrendTab} from './tabs/TrendTab'
@@ -37,7 +37,7 @@ export default function ObdReportScreen({route}: Props) {
   return (
     <Page>
       <TopBar title={t('obd.report_title')} subtitle={vehicleName} />
-      <CodesNow vehicleId={vehicleId} vehicleName={vehicleName} />
+      <TroubleNow vehicleId={vehicleId} vehicleName={vehicleName} />
       <Report key={vehicleId} vehicleId={vehicleId} vehicleName={vehicleName} />
     </Page>
   )

@@ -4,6 +4,7 @@ import type {ObdSessionSummary} from '@/api/obdSummary'
 import {noCodes, useLiveValues} from '@/services/obd/session/liveValues'
 import {useObdSessionStore} from '@/stores/obdSession'
 import {enqueueObdSession} from '@/sync/obdQueues'
+import {overheating} from '../../../test/findings'
 import {Elsewhere, openScreen, press} from '../../../test/screens'
 import {answering, failed, ok} from '../../../test/server'
 import {beginSession} from '../../../test/session'
@@ -178,7 +179,14 @@ it('leads to the codes that the car reports now, which no finished drive knows y
   const {routes} = await open({vehicleId: 7})
   await press(/P0301/)
   expect(routes()).toEqual(['Home', 'ObdReport', 'ObdSystemHealth'])
-  act(() => useObdSessionStore.getState().clear())
+  act(() => useLiveValues.setState({findings: [overheating]}))
+  // As long as its lost link may come back.
+  act(() => useObdSessionStore.getState().patch({isLive: false, reconnecting: true}))
+  screen.getByText('Động cơ quá nhiệt')
+  act(() => {
+    useLiveValues.setState({findings: null})
+    useObdSessionStore.getState().clear()
+  })
 })
 
 it('shows a month of each figure, and first that of the latest day that has one', async () => {
@@ -222,6 +230,6 @@ it('leads from a session’s codes to all that are known of the vehicle', async 
   server.answer({[RECENT]: ok({data: [session('2026-03-05T14:07', {dtc_count: 1})]})})
   const {routes} = await open()
   await screen.findByText('Mã lỗi')
-  await press('1 Mã lỗi')
+  await press('Mã lỗi, 1')
   expect(routes()).toEqual(['Home', 'ObdReport', 'ObdDtcList'])
 })

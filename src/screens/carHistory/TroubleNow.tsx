@@ -3,31 +3,32 @@ import {StyleSheet, View} from 'react-native'
 import {RowButton} from '@/components/buttons/RowButton'
 import {contentWide, space} from '@/components/look'
 import {judgeCar} from '@/data/carVerdict'
-import {useT} from '@/i18n'
+import {useLang, useT} from '@/i18n'
 import type {NamedVehicle} from '@/navigation/routes'
-import {useLinkedCondition} from '@/services/obd/troubleCodes/carCondition'
-import {useObdSessionStore} from '@/stores/obdSession'
+import {adviceOf, findingTitle, useCarNow} from '@/services/obd/troubleCodes/carCondition'
 import {STATUS_LOOKS} from '../diagnose/scan/looks'
 
 /**
  * The way to what the car complains of at this moment: the notice of a new code leads to the report, which
  * knows nothing yet of the drive that found it.
  */
-export function CodesNow(vehicle: NamedVehicle) {
+export function TroubleNow(vehicle: NamedVehicle) {
   const t = useT()
+  const lang = useLang()
   const navigation = useNavigation()
-  const isLinked = useObdSessionStore(
-    ({isLive, vehicleId}) => isLive && vehicleId === vehicle.vehicleId,
-  )
-  const car = useLinkedCondition()
-  if (!isLinked || !car.codes.length) return null
+  const car = useCarNow(vehicle.vehicleId)
+  const verdict = car && judgeCar(car)
+  if (verdict?.by !== 'trouble') return null
+  const {status, finding} = verdict
   return (
     <View style={styles.place}>
       <RowButton
         icon="exclamation-circle"
-        iconColor={STATUS_LOOKS[judgeCar(car).status].color}
-        title={t('obd.dtc_card_title')}
-        subtitle={car.codes.map(({code}) => code).join(', ')}
+        iconColor={STATUS_LOOKS[status].color}
+        title={finding ? findingTitle(finding, t) : t('obd.dtc_card_title')}
+        subtitle={
+          finding ? adviceOf(verdict, lang, t) : car?.codes.map(({code}) => code).join(', ')
+        }
         onPress={() => navigation.navigate('ObdSystemHealth', vehicle)}
       />
     </View>
