@@ -40,7 +40,9 @@ it('keeps reminders of every kind, and tells in the vehicle check what is still 
     .getByText(/^Quá \d/)
     .first()
     .innerText()
-  await button(page, /^Đánh dấu đã làm/).first().click()
+  await button(page, /^Đánh dấu đã làm/)
+    .first()
+    .click()
   await button(page, 'Xác nhận').click()
   // Home tells it too, and looks again when it is opened.
   await page.getByRole('button', {name: overdue}).waitFor({state: 'detached'})
@@ -52,7 +54,9 @@ it('keeps reminders of every kind, and tells in the vehicle check what is still 
 it('keeps the second tap of a double tap from what lies beneath a dialog', async () => {
   const page = await openVehicles('demo@example.com')
   await page.getByRole('tab', {name: 'Quản lý'}).click()
-  await button(page, /^Đánh dấu đã làm/).first().click()
+  await button(page, /^Đánh dấu đã làm/)
+    .first()
+    .click()
   await button(page, 'Xác nhận').dblclick({position: {x: 20, y: 20}})
   await button(page, 'Xác nhận').waitFor({state: 'detached'})
   await pause(350)
