@@ -40,8 +40,9 @@ const refuses = phrase(
     `\\b(?:không|đừng|khỏi|chớ|chưa)(?: (?:cần|phải|muốn|có))*(?: (?:${RECORD}|\\u0111\\u1ed5|đổ xăng))\\b`,
     `\\b(?:don'?t|do not|never|not|no need to|didn'?t|haven'?t)(?: \\w+){0,2} (?:${RECORD}|saving|logging|refuel\\w*|fill\\w*)\\b`,
     `(?:${JAPANESE_RECORD}|給油)(?:は|を)?(?:し(?:ない(?!と)|たくない|なくて|ていない|てない|ません|ていません)|不要|いらない)`,
-    '^(?:(?:à|ờ|ơ|ê|oh|ah|actually|well|hmm)[ ,]*)?(?:thôi|huỷ|hủy|bỏ qua|khỏi|không|nhầm|cancel|never ?mind|stop|forget it|no|nope)\\b(?! \\S+ \\S+ \\S+ \\S+ \\S+ \\S+)(?!.*\\d)',
-    'やめて|もういい|結構です|キャンセル|^(?:いいえ|いや|不要)(?!.*\\d)',
+    '^(?:(?:à|ờ|ơ|ê|oh|ah|actually|well|hmm|nah|no)[ ,]*)?(?:nah|thôi|huỷ|hủy|bỏ qua|khỏi|không|nhầm|cancel|never ?mind|stop|forget it|no|nope)\\b(?! \\S+ \\S+ \\S+ \\S+ \\S+ \\S+)(?!.*\\d)',
+    "\\b(?:didn'?t|haven'?t|did not|have not) (?:get|got|buy|bought|put)(?: \\w+)? (?:gas|fuel|petrol)\\b",
+    'やっぱり?いい|いいや$|やめて|もういい|結構です|キャンセル|^(?:いいえ|いや|不要)(?!.*\\d)',
     `\\bđã ${RECORD}(?: \\S+){0,4} rồi\\b|\\balready (?:logged|saved|recorded|added)`,
   ].join('|'),
 )
@@ -59,7 +60,7 @@ const asks = phrase(
     '\\b(?:không|chưa|à)(?: (?:vậy|ta|ha|hả|bạn|em|kivo))?[ ?!.]*$',
     '^(?:hey |ok |so |and |but |kivo,? )*(?:how|what|when|where|which|who|why|is|are|was|were|do|does|did|can|could|will|would|should|has|have|am|any)\\b(?! (?:xang|day|dau|binh|\\d))',
     "\\b(?:what|when|how|where)(?:'s| is| are| much| many| will| would| did| does| do)\\b",
-    '何|いつ|いくら|どこ|どう|どの|どれ|誰|(?:ます|です|した|てる|った|の)(?:か|\\?)|かな|っけ|は\\?',
+    '何|いつ|いくら|どこ|どう(?!も)|どの|どれ|誰|(?:ます|です|した|てる|った|の)(?:か|\\?)|かな|っけ|は\\?',
   ].join('|'),
 )
 /** Asked out of politeness: "ghi giúp mình được không?" */

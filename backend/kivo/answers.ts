@@ -221,11 +221,11 @@ export const weather: Tell = (outcome, language) => {
 export const stations =
   ({text: asked}: Sentence): Tell =>
   ({stations = []}, language) => {
-    const words = folded(asked).split(' ')
+    const words = folded(asked).match(/\p{Script=Latin}+/gu) ?? []
     const named = stations.filter(({name}: Outcome) =>
       folded(name)
         .split(' ')
-        .some(word => word.length > 2 && words.includes(word)),
+        .some(word => word.length > 2 && (words as readonly string[]).includes(word)),
     )
     return listed(
       text('Gần bạn nhất', 'Closest to you', '近い順'),

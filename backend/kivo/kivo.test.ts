@@ -112,6 +112,9 @@ test.each([
   ['đổ 95 đầy bình 700k, 49222 km', {tong_tien: 700000, odometer: 49222}],
   ['100k, odo 49300', {tong_tien: 100000, odometer: 49300}],
   ['đổ 200k à nhầm 250k', {tong_tien: 250000}],
+  ['昨日レブルに15万ドン給油した', {tong_tien: 150000, ngay: '2027-01-01'}],
+  ['さんじゅうまんどんきゅうゆした', {tong_tien: 300000}],
+  ['昨日の午後E5を15リットル33万ドン', {so_lit: 15, fuel_type_id: 3}],
 ])('"%s" is a refuel to save', (said, input) => {
   expect(doneFor(said)).toEqual(['fuel.create', expect.objectContaining(input)])
 })
@@ -177,6 +180,7 @@ test.each([
   '毎週50万ドン給油してる',
   'never mind the 400k refuel',
   'change the last refuel to 300k',
+  "change yesterday's refuel to 200k",
   // What was filled is no fuel.
   'mới đổ 200k 5 lít nhớt',
   'châm thêm 1 lít nước làm mát 80k',
@@ -275,6 +279,14 @@ test.each([
   ['ủa sao xe báo đèn vàng vậy ta', 'vehicle.readDTC'],
   ['がそりんあとどれくらい', 'vehicle.getFuelLevel'],
   ['1リットルで何キロ走る？', 'vehicle.getFuelConsumptionHealth'],
+  ['whats my avg fuel consumption', 'vehicle.getFuelConsumptionHealth'],
+  ['wat services are coming up', 'maintenance.getUpcoming'],
+  ['がそりんだい 12がつ いくら', 'expense.summary'],
+  ['オドメーターの数字は？', 'vehicle.getCurrentODO'],
+  ['bình ắc quy còn khoẻ không', 'vehicle.getBatteryVoltage'],
+  ['how much charge has my EV got left?', 'vehicle.getBatteryVoltage'],
+  ['充電あと何パーセント？', 'vehicle.getBatteryVoltage'],
+  ['when did I last charge?', 'maintenance.expenseSummary'],
 ])('"%s" asks %s', (said, tool) => {
   expect(doneFor(said)[0]).toBe(tool)
 })
@@ -287,6 +299,12 @@ test.each([
   'thay nhớt loại nào',
   'áp suất lốp bao nhiêu',
   'tiệm sửa xe gần đây',
+  // A word that Kivo can't follow changes all of them.
+  'tháng 13 tốn bao nhiêu',
+  'cuối tuần này chạy bao nhiêu km',
+  'how much gas since I moved house',
+  'how much did my wife spend on gas',
+  'うちの車で一番お金がかかってるのはどれ？',
   'mai có mưa không',
   'giá xăng tuần sau tăng không',
   'How far is it to Hanoi?',
@@ -334,6 +352,10 @@ test.each([
   [['xe ngốn bao nhiêu tháng này', 'từ trước tới giờ đổ xăng mấy lần'], 'expense.summary'],
   [['đổ 300k', 'xe đang 49250 km'], 'odometer.create'],
   [['P0420 là gì', 'sửa hết bao nhiêu'], 'knowledge.explainDTC'],
+  [['what does P0420 mean', 'is it expensive to fix?'], 'knowledge.explainDTC'],
+  [['lần cuối thay nhớt là khi nào', 'lúc đó odo bao nhiêu?'], 'maintenance.expenseSummary'],
+  [['最後にオイル交換したのいつ', 'その時何キロだった？'], 'maintenance.expenseSummary'],
+  [['when did I last change the oil', 'odometer then?', 'and now?'], 'vehicle.getCurrentODO'],
   [['bao giờ đổ xăng', 'hết bao nhiêu?'], 'fuel.predictNextRefuel'],
   [['今月のガソリン代は？', '1kmあたりいくら？'], 'vehicle.getLifetimeCost'],
   [['ghi đổ xăng', '300k'], 'fuel.create'],
@@ -390,6 +412,7 @@ function answered(said: string, told: Record<string, object>): string {
 }
 
 const TYRES = {hang_muc: 'Thay lốp', hang_muc_label: 'Thay lốp', loai: 'lop', times: 1, cost: 640}
+const DENT = {hang_muc: 'Gò cản', hang_muc_label: 'Gò cản', loai: 'sua_chua', times: 1, cost: 50}
 const WASHES = {hang_muc: 'Rửa xe', hang_muc_label: 'Rửa xe', loai: 'rua_xe', times: 3, cost: 270}
 const COSTS = {
   status: 'ok',
@@ -398,7 +421,8 @@ const COSTS = {
     {from: '2026-11-18', to: '2026-11-18', total: 640, fuel: 0, service: 640, works: [TYRES]},
     {
       ...{from: '2026-11-01', to: '2026-11-30', total: 900, fuel: 200, service: 700, km: 1362},
-      works: [TYRES],
+      types: [TYRES, DENT, {loai: 'phi_van_hanh', cost: 10}],
+      works: [TYRES, DENT],
     },
     {from: '2026-10-01', to: '2026-10-31', total: 300, fuel: 300, service: 0, km: 1400, works: []},
     {
@@ -415,7 +439,7 @@ const COSTS = {
     km: 1377,
   },
   services_done: [
-    {hang_muc: 'Thay lốp', hang_muc_label: 'Thay lốp', loai: 'lop', ngay: '2026-11-18', cost: 640},
+    {...TYRES, ngay: '2026-11-18', odometer: 47056, is_odometer_estimated: true},
     {hang_muc: 'Rửa xe', hang_muc_label: 'Rửa xe', loai: 'rua_xe', ngay: '2026-10-06', cost: 90},
   ],
 }
@@ -440,6 +464,11 @@ test.each([
   ['tháng 11 tốn nhiều nhất cho cái gì', ['Tốn nhất: Thay lốp: 640đ, Tiền nhiên liệu: 200đ']],
   ['tháng nào năm ngoái chạy nhiều nhất', ['Tháng 10/2026', '1.400 km']],
   ['trung bình một tháng tốn bao nhiêu', ['417đ']],
+  ['tháng 11 sửa chữa hết bao nhiêu', ['Tháng 11/2026 - Lốp: 640đ, Sửa chữa: 50đ.']],
+  ['tháng 11 sửa xe hết bao nhiêu, không tính lốp', ['Không tính các khoản đó - Gò cản: 50đ.']],
+  ['lần cuối thay lốp ở số km nào', ['18/11/2026 (ở mốc khoảng 47.056 km)']],
+  ["what I've spent this year... I mean 2026", ['Năm 2026 - Tổng cộng: 5.000đ']],
+  ['tháng nào năm ngoái chạy ít nhất', ['Tháng 11/2026']],
 ])('"%s" is answered from the log with %j', (said, parts) => {
   const answer = answered(said, {'maintenance.expenseSummary': COSTS})
   for (const part of parts) expect(answer).toContain(part)

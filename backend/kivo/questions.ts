@@ -251,6 +251,8 @@ const QUESTIONS: readonly Question[] = [
     ask: () => [nextRefuel],
   },
   {of: 'when refuel|runOut', with: 'fuel next tank drive money', ask: () => [nextRefuel]},
+  // "Can I do another 200 km before I refuel?"
+  {of: 'way refuel|left', with: 'drive distance need fuel tank danger', ask: () => [nextRefuel]},
   {of: 'need refuel|charge', with: 'fuel next tank days when battery', ask: () => [nextRefuel]},
   {of: 'when|next charge', with: 'next when', ask: () => [nextRefuel]},
   {

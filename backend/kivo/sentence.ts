@@ -160,7 +160,7 @@ export function read(whole: string, {today, vehicles, ...account}: Reader): Sent
   const {days: all, rest: text} = daysAndYear(foreignNumbersInDigits(full), today)
   const spoken = daysMeant(full, all, today)
   const days = isRange.test(full) ? daysBetween(spoken, today) : spoken
-  const amounts = amountsIn(text, currency)
+  const amounts = amountsIn(text.replace(troubleCode, ' '), currency)
   const codes = (text.match(troubleCode) ?? []).map(one => one.replace(/\s/, '').toUpperCase())
   const [code] = codes
   const words = withoutPartTank(text).replace(troubleCode, ' ')
@@ -187,7 +187,8 @@ export function read(whole: string, {today, vehicles, ...account}: Reader): Sent
   )
   if (!isDated && isSinceThat.test(text)) topics.add('beyond')
   // "When was the alignment done?" isn't asked of the next one.
-  if ((topics.has('when') && isPast.test(text)) || isLastOne.test(text)) {
+  const isWhen = topics.has('when') && (topics.has('last') || isPast.test(text))
+  if (isWhen || isLastOne.test(text)) {
     topics.add('last')
     topics.add('occasion')
   }

@@ -35,6 +35,7 @@ const SHORT_IN_ENGLISH: readonly (readonly [RegExp, string])[] = (
     // "Rebel is at 7,455 miles", once the name is gone.
     ["^(?:(?:the|my) )?(?:car|bike)?(?:'s| ?(?:is|was))? ?at (?=\\d)", 'odo '],
     ["(?<=\\b(?:what|when|where|how|who))'d\\b", ' did'],
+    ['^(?:it |that )?should(?: have)? be(?:en)? (?=\\d)', 'i mean '],
     ['\\bremind me (?=how|what|when|where|which)', ''],
     ['\\bw/?(?= )', 'with'],
     ['\\batm\\b', 'right now'],

@@ -253,7 +253,7 @@ const SHORT = 5
 const FRAGMENT = 2.5
 
 /** What more is asked about a trouble code: "nặng không?", "sửa hết bao nhiêu?" */
-const OF_CODE = topicSet('danger money price service cheaper why change')
+const OF_CODE = topicSet('danger money price much service cheaper why change')
 const BESIDE_CODE = topicSet(
   `much what need drive codes trouble change total filler vehicle person later repair upkeep charge monthly days left
    beyond record distance where if`,
@@ -303,7 +303,7 @@ function followed(earlier: Sentence, said: Sentence, today: string): Sentence {
   const hasTime = sentence.days.length > 0 || said.topics.has('ever')
   const asks = topics.some(topic => ASPECTS.has(topic))
   // "Tires?", "修理は？"
-  const isCorrection = hasTime && TAKES_BACK.test(said.text)
+  const isCorrection = hasTime ? TAKES_BACK.test(said.text) : said.topics.has('except')
   const goesOn = GOES_ON.test(said.text) || isCorrection || (!asks && lengthOf(said) <= FRAGMENT)
   const isCounted =
     ['money', 'count', 'litres'].some(topic => said.topics.has(topic as Topic)) ||

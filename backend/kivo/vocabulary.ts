@@ -457,7 +457,8 @@ export const VOCABULARY = {
   vehicle: [
     `xe, con xe, chiếc xe, cái xe, xe cộ, ô tô, xe hơi, xe máy, xe điện, xế, xế yêu, xe nhà,
      xe mình, ngựa, con ngựa, ngựa sắt, chiến mã, xế hộp, xế cưng, xe chạy điện, xe chạy xăng`,
-    `car, vehicle, bike, motorbike, motorcycle, scooter, ev, ride, wheels`,
+    `car, vehicle, bike, motorbike, motorcycle, scooter, ev, ride, wheels, electric car,
+     electric vehicle, electric`,
     `車, 愛車, バイク, 車両, 電気自動車, マイカー, 相棒, 愛機`,
   ],
 
@@ -562,13 +563,13 @@ export const VOCABULARY = {
      giỏi lắm, tạm biệt, chúc ngủ ngon`,
     `thanks, thank you, thx, cheers, ok, okay, great, perfect, awesome, nice, cool, bye, goodbye,
      good night`,
-    `ありがとう, ありがとうございます, どうも, 了解, すごい, さようなら, 助かった, おやすみ`,
+    `ありがとう, ありがとうございます, どうも, 了解, すごい, さようなら, 助かった, おやすみ, どうもありがとう, どうもありがとうございます`,
   ],
   /** Asks about Kivo itself. */
   kivo: [
     `làm được gì, làm gì được, biết làm gì, làm những gì, giúp được gì, giúp gì, là ai, tên gì,
      tên là gì, người hay máy, là robot, tên là, tên chi, tên em, tên bạn, biết làm những gì,
-     giúp được những gì, em là ai, bạn là ai`,
+     giúp được những gì, em là ai, bạn là ai, phải là người, phải người, người thật, là người thật`,
     `what can you do, what do you do, what can you help, who are you, your name, are you a robot,
      are you human, are you real, are you a bot, are you an ai, a robot, a bot, human, real person,
      help me with, call you`,

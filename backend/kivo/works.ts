@@ -206,10 +206,13 @@ export function costsBeside(sentence: Sentence): Tell {
   if (!span || more.length || span.unit === 'some days')
     return (_, language) => NOT_OF_THEN[language]
   const isOfWorkshop = topics.has('service')
+  const isOfRepairs = topics.has('repair') && !topics.has('upkeep')
   const isNamed = isNamedIn(sentence)
   return inLog(span, (outcome, path, language) => {
     const isMeant = (work: Outcome) =>
-      !isNamed(work as never) && (!isOfWorkshop || WORKSHOP.includes(work.loai))
+      !isNamed(work as never) &&
+      (!isOfWorkshop || WORKSHOP.includes(work.loai)) &&
+      !(isOfRepairs && work.loai === 'bao_duong')
     const cost = !isOfWorkshop && !topics.has('fuel') && figure(outcome, `${path}fuel`, 'money')
     const works = worksAt(outcome, path, language, isMeant).map(({said}) => said)
     const rest = [...(cost ? [`${fuelOf(outcome)[language]}: ${cost}`] : []), ...works]

@@ -71,6 +71,8 @@ const LOCAL_INTENTS: readonly Intent[] = [
       ['cay xang', 'o dau'],
       ['tram xang', 'o dau'],
     ],
+    // Which of them are of that brand, the model tells.
+    exceptFor: ['petrolimex', 'pvoil', 'pv oil', 'saigon petro', 'mipec', 'comeco'],
   },
   {
     toolName: 'ev.findNearbyChargingStations',
@@ -307,7 +309,7 @@ const ASKS_IN_GENERAL = new RegExp(
 )
 /** What a repair costs, only the model tells. */
 const ASKS_FOR_PRICE =
-  /(?<!\S)(?:het (?:\S+ )?bao nhieu|bao nhieu tien|gia|chi phi|how much|cost)(?!\S)|いくら|費用/
+  /(?<!\S)(?:het (?:\S+ )?bao nhieu|bao nhieu tien|gia|chi phi|sua nhieu|how much|cost|price)(?!\S)|いくら|費用/
 /** Beside what only looks like a code, one of these tells that it is meant for one. */
 const ASKS_ABOUT_CODE = new RegExp(`^\\S+( \\d+)?\\W*$|${word('ma|loi|code|la gi|bao')}`, 'u')
 

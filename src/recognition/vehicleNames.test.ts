@@ -27,6 +27,8 @@ test.each<[string, ...string[]]>([
   ['Xe 51G-123.45 hết hạn đăng kiểm chưa', 'Xe của vợ'],
   ['59X1 234.56', 'SH Mode'],
   ['Thay vỏ xe hết bao nhiêu?'],
+  ['new brake pads, 1.2 million, at the Honda dealer, on 28 December'],
+  ['Bảo dưỡng ở hãng Honda hết bao nhiêu?'],
   ['How far did I drive this morning?'],
   ['When is my air filter due?'],
   ['đổ xăng hết 100k, odo 49300'],
