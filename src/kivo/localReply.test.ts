@@ -42,10 +42,14 @@ test.each([
     'vehicle.getHealthScore',
     {
       score: {total: 85},
-      organs: [{key: 'engine', status: 'urgent', detail: 'P0524', action: 'Dừng xe'}],
+      organs: [
+        {key: 'engine', label: 'Mã lỗi', status: 'ok', verdict: 'Bình thường'},
+        {key: 'cooling', label: 'Làm mát', status: 'urgent', verdict: 'Quá nhiệt', action: 'Đợi'},
+      ],
     },
-    'Điểm sức khoẻ xe hiện tại: 85/100. P0524: Dừng xe.',
+    'Điểm sức khoẻ xe hiện tại: 85/100. Làm mát: Quá nhiệt. Đợi.',
   ],
+  ['vehicle.getRecentIssues', {mood: 'urgent', danger: 'Dừng xe.'}, 'Dừng xe.'],
   [
     'vehicle.getRecentIssues',
     {mood: 'unknown', week_comparison: {drivingScoreDelta: -3}},

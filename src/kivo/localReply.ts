@@ -51,6 +51,7 @@ type Result = Partial<DtcInfo> & {
   organs?: VehicleHealth['organs']
   mood?: string
   top_issue?: {label: string} | null
+  danger?: string
   week_comparison?: {drivingScoreDelta: number | null} | null
   week_comparison_note?: string | null
   trips_count?: number
@@ -179,13 +180,11 @@ const explainedCode: Template = (info, {t}) => {
 const healthScore: Template = ({score, health_score, organs}, {t}) => {
   const total = score?.total ?? health_score
   if (total == null) return t('kivo.local.health.missing')
-  const {mood, topIssue} = judgeHealth({score, health_score, organs})
+  const {mood, danger} = judgeHealth({score, health_score, organs})
   let warmth = ''
   if (Number(total) >= 85 && mood === 'happy') warmth = t('kivo.local.health.good')
   if (Number(total) < 50) warmth = t('kivo.local.health.warn')
-  // Nobody may be calmed about a car that mustn't be driven on.
-  if (topIssue?.key === 'engine' && topIssue.status === 'urgent')
-    warmth = ` ${topIssue.detail || topIssue.label}: ${sentence(topIssue.action ?? topIssue.verdict)}`
+  if (danger) warmth = ` ${danger}`
   return t('kivo.local.health.score', {score: total, warmth})
 }
 
@@ -202,7 +201,8 @@ const WEEK_NOTES: Readonly<Record<string, TextKey>> = {
 }
 
 const recentIssues: Template = (result, {t}) => {
-  const {top_issue, week_comparison, week_comparison_note: note} = result
+  const {danger, top_issue, week_comparison, week_comparison_note: note} = result
+  if (danger) return danger
   const {mood: moodKey, opener} = MOODS[result.mood as KivoMood] ?? {
     mood: 'kivo.local.mood.unknown_state',
   }

@@ -1,4 +1,5 @@
 import type {HealthOrgan, VehicleHealth} from '@/api/health'
+import {tellOrgan} from '@/services/obd/troubleCodes/healthNow'
 
 export type KivoMood = 'happy' | 'warn' | 'urgent' | 'unknown'
 
@@ -19,6 +20,8 @@ type HealthJudgement = {
   mood: KivoMood
   /** What to look at first. */
   topIssue: HealthOrgan | null
+  /** All of that where the car mustn't be driven on: then nobody may be calmed. */
+  danger?: string
 }
 
 /** What the car itself reports comes before upkeep that is due: three fault codes before an air filter. */
@@ -38,9 +41,12 @@ export function judgeHealth(health: VehicleHealth | null | undefined): HealthJud
   const mood = kivoMoodFromScore(score, has('urgent'), has('warn'))
   // A car with an adapter that hasn't told its codes may have any.
   const isUntold = organs.some(({key, status}) => key === 'engine' && status === 'na')
+  const [topIssue = null] = WORST_FIRST.flatMap(isWorst => organs.find(isWorst) ?? [])
+  const isDanger = topIssue?.status === 'urgent' && isReported(topIssue)
   return {
     score,
     mood: mood === 'happy' && isUntold ? 'unknown' : mood,
-    topIssue: WORST_FIRST.flatMap(isWorst => organs.find(isWorst) ?? [])[0] ?? null,
+    topIssue,
+    danger: isDanger ? tellOrgan(topIssue) : undefined,
   }
 }

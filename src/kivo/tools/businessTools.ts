@@ -87,8 +87,9 @@ const issueLabel = ({key, label, detail}: HealthOrgan): string =>
 async function recentIssues(vehicleId: number): Promise<ToolOutcome> {
   // Requested together, so that neither is sent after a logout.
   const [health, weeks] = await Promise.all([healthOf(vehicleId), compareLastWeeks(vehicleId)])
-  const {mood, score, topIssue} = judgeHealth(health)
+  const {mood, score, topIssue, danger} = judgeHealth(health)
   return fresh({
+    danger,
     mood,
     health_score: score,
     top_issue: topIssue && {label: issueLabel(topIssue), status: topIssue.status},
@@ -123,7 +124,10 @@ const BUSINESS_TOOLS: readonly Row[] = [
     name: 'vehicle.getHealthScore',
     description:
       'Lấy điểm sức khoẻ tổng quát của xe (health score) do backend tính từ lịch sử bảo dưỡng/chẩn đoán.',
-    execute: ofVehicle(async id => fresh((await healthOf(id)) ?? {})),
+    execute: ofVehicle(async id => {
+      const health = await healthOf(id)
+      return fresh({danger: judgeHealth(health).danger, ...health})
+    }),
   },
   {
     name: 'vehicle.getTripToday',
