@@ -33,7 +33,7 @@ import {beginSession} from '../../test/session'
 Object.assign(globalThis, {setImmediate})
 const {car, drive} = simulatedPhone
 const OUTDATED = 'Theo chuyến trước'
-answering(() => ({
+const server = answering(() => ({
   'get /obd2/dtc': ok({data: []}),
   'get /obd2/sessions/recent': ok({data: []}),
   'get /vehicles/1/health': ok({
@@ -54,15 +54,21 @@ type Props = {route: {params: {session: StoredObdSession}}}
 
 const Check = () => <HealthCard vehicle={{id: 1, ten: ''}} highlighted={false} />
 
-/** The scan, the lists of codes and of live values, the health check, and the report of the same drive. */
+/** The scan, and the lists of codes and of live values. */
+const WhileLinked = () => (
+  <>
+    <Summary vehicleId={1} codes={useDtcState(true)} />
+    <ObdDtcListContent vehicleId={1} showLive />
+    <CarState vehicleId={1} car={{...testCar().car, values: useLiveValues}} />
+  </>
+)
+
+/** Also the health check, and the report of the same drive. */
 function Everywhere({route}: Props) {
-  const codes = useDtcState(true)
   const {session} = route.params
   return (
     <>
-      <Summary codes={codes} />
-      <ObdDtcListContent vehicleId={1} showLive />
-      <CarState car={{...testCar().car, values: useLiveValues}} />
+      <WhileLinked />
       <Check />
       <SessionReport vehicleId={1} vehicleName="" session={session} />
     </>
@@ -90,7 +96,8 @@ afterEach(async () => {
 const link = async () => {
   await during(linkCar({id: 1, make: '', model: ''}))
   useObdSessionStore.getState().patch({connected: true, isLive: true, vehicleId: 1})
-  await pass(15_000)
+  // Hot water may have stood in a parked engine.
+  await pass(30_000)
 }
 
 const having = (codes: Partial<Car['codes']>): Car => ({
@@ -164,6 +171,19 @@ it.each<Row>([
   // The engine's heat has an entry of its own there.
   if (!useLiveValues.getState().findings?.length)
     expect(carWords[onServer.status].vi).toBe(WORDS[status])
+})
+
+it('says nowhere that all is well while a fault of an earlier drive stands', async () => {
+  const overheated = {key: 'cooling', label: 'Làm mát', status: 'urgent', verdict: 'Quá nhiệt'}
+  const well = {key: 'engine', label: 'Mã lỗi', status: 'ok', verdict: WORDS.ok}
+  server.answer({'get /vehicles/1/health': ok({data: {organs: [well, overheated]}})})
+  car.chooseOther(CARS.petrolAirFlow)
+  await link()
+  await openScreen({WhileLinked}, 'WhileLinked')
+  await act(() => pass(5000))
+  const said = document.body.textContent ?? ''
+  expect(said.match(/Làm mát: Quá nhiệt/g)).toHaveLength(3)
+  expect(said).not.toMatch(/Bình thường|Mọi thông số|không thấy vấn đề/)
 })
 
 it('keeps what the car has told while its lost link may come back', async () => {

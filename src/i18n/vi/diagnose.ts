@@ -114,6 +114,9 @@ export const diagnose = {
     'Xe còn giữ mã lỗi thường trực của lần hỏng trước. Mã tự mất sau vài lần chạy không lỗi. Đèn báo lỗi động cơ sáng lại thì đưa xe đi kiểm tra.',
   'obd.summary_advice_untested':
     'Chưa thấy mã lỗi, nhưng xe chưa tự kiểm tra lại từ lúc xoá mã lỗi hoặc tháo ắc quy. Xe chạy bình thường, không đèn nào báo thì đi vài hôm rồi quét lại nhé.',
+  'obd.summary_no_warnings': 'Chưa có cảnh báo',
+  'obd.summary_advice_reading':
+    'Lần quét này không thấy mã lỗi hay cảnh báo nào, nhưng có số đo cần để ý, xem bên dưới.',
   'obd.summary_counts': '{{dtc}} mã lỗi hiện tại · {{warn}} cảnh báo trong lần quét này',
   'obd.profile_score_title': 'Điểm sức khoẻ theo hồ sơ xe',
   'obd.share_result_btn': 'Chia sẻ kết quả',

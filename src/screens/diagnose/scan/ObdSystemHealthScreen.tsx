@@ -10,7 +10,7 @@ import {Page} from '@/components/page/Page'
 import {TopBar} from '@/components/page/TopBar'
 import {EmptyView} from '@/components/states/EmptyView'
 import {Text} from '@/components/Text'
-import {judgeCar} from '@/data/carVerdict'
+import {partOfRule} from '@/data/findings'
 import {useLang, useT} from '@/i18n'
 import type {RootRoutes} from '@/navigation/routes'
 import {useLeaveScreen} from '@/navigation/useLeaveScreen'
@@ -25,7 +25,8 @@ import {
   conditionOfLinked,
   useLinkedCondition,
 } from '@/services/obd/troubleCodes/carCondition'
-import {buildSystemHealth} from '@/services/obd/troubleCodes/systemHealth'
+import {useStandingFaults} from '@/services/obd/troubleCodes/healthNow'
+import {buildSystemHealth, isSurelyWell} from '@/services/obd/troubleCodes/systemHealth'
 import {DtcCard} from '../cards/DtcCard'
 import {ReadinessCard} from '../cards/ReadinessCard'
 import {useCodeTitle} from '../cards/useCodeTitle'
@@ -35,6 +36,7 @@ import {ProfileScore} from './ProfileScore'
 import {buildScanReport} from './report'
 import {Summary} from './Summary'
 import {SystemCard} from './SystemCard'
+import {useScanVerdict} from './useScanVerdict'
 
 type Props = NativeStackScreenProps<RootRoutes, 'ObdSystemHealth'>
 
@@ -57,20 +59,25 @@ export default function ObdSystemHealthScreen({route, navigation}: Props) {
   const codes = useDtcState(isConnected)
   const titleOf = useCodeTitle()
   const lookup = useDtcLookup()
+  const told = useScanVerdict(vehicleId)
+  const {faults} = useStandingFaults(vehicleId)
 
   function handleShare() {
     const live = useLiveValues.getState()
     const car = conditionOfLinked(live, lookup)
-    const verdict = judgeCar(car)
+    const {verdict, title, advice} = told
+    const doubted = doubtedParts(live.lasting, faults)
     const text = buildScanReport({
       t,
       vehicleName,
-      overall: verdict.status,
-      advice: adviceOf(verdict, lang, t),
+      overall: title ?? t(`obd.sys_status_${verdict.status}`),
+      advice: advice ?? adviceOf(verdict, lang, t),
       codes,
       titleOf,
       readiness: readiness.status,
-      systems: buildSystemHealth(car, live.regular ?? {}, capability?.supportedPids),
+      systems: buildSystemHealth(car, live.regular ?? {}, capability?.supportedPids).map(
+        system => ({...system, isWell: isSurelyWell(system, live.regular, doubted)}),
+      ),
     })
     sharing.shareText({title: t('obd.dtc_card_title'), text})
   }
@@ -107,7 +114,7 @@ export default function ObdSystemHealthScreen({route, navigation}: Props) {
         {isConnected || hasValues ? (
           <>
             <ProfileScore vehicleId={vehicleId} />
-            <Summary codes={codes} />
+            <Summary vehicleId={vehicleId} codes={codes} />
             {isConnected && (
               <RowButton
                 icon="list"
@@ -120,7 +127,7 @@ export default function ObdSystemHealthScreen({route, navigation}: Props) {
             )}
             <DtcCard codes={codes} isConnected={isConnected} />
             {isConnected && <ReadinessCard readiness={readiness} />}
-            <SystemCards supportedPids={capability?.supportedPids} />
+            <SystemCards supportedPids={capability?.supportedPids} faults={faults} />
             <Text kind="small" tone="quiet">
               {t('obd.sys_disclaimer')}
             </Text>
@@ -133,13 +140,29 @@ export default function ObdSystemHealthScreen({route, navigation}: Props) {
   )
 }
 
+type Faults = ReturnType<typeof useStandingFaults>['faults']
+
+const doubtedParts = (lasting: readonly string[], faults: Faults) => [
+  ...lasting.map(partOfRule),
+  ...faults.map(({key}) => key),
+]
+
+type Systems = {supportedPids: readonly string[] | undefined; faults: Faults}
+
 /** Drawn with each reading, apart from all that changes seldom. */
-function SystemCards({supportedPids}: {supportedPids: readonly string[] | undefined}) {
+function SystemCards({supportedPids, faults}: Systems) {
   const car = useLinkedCondition()
   const regular = useLiveValues(state => state.regular)
   const lasting = useLiveValues(state => state.lasting)
+  const doubted = doubtedParts(lasting, faults)
   return buildSystemHealth(car, regular ?? {}, supportedPids).map(system => (
-    <SystemCard key={system.key} sys={system} snapshot={regular} lasting={lasting} />
+    <SystemCard
+      key={system.key}
+      sys={system}
+      snapshot={regular}
+      lasting={lasting}
+      doubted={doubted}
+    />
   ))
 }
 

@@ -1,16 +1,16 @@
 import {Text} from '@/components/Text'
-import {judgeCar} from '@/data/carVerdict'
 import {useT} from '@/i18n'
 import {useLinkedCondition} from '@/services/obd/troubleCodes/carCondition'
 import type {DtcState} from '../cards/useDtcState'
+import {useScanVerdict} from './useScanVerdict'
 import {VerdictBox} from './VerdictBox'
 
-/** The whole scan in a word, and what to do about it. */
-export function Summary({codes}: {codes: DtcState}) {
+/** The whole scan in a word, what to do about it, and how much the car complains of now. */
+export function Summary({vehicleId, codes}: {vehicleId: number; codes: DtcState}) {
   const t = useT()
   const car = useLinkedCondition()
   return (
-    <VerdictBox verdict={judgeCar(car)}>
+    <VerdictBox {...useScanVerdict(vehicleId)}>
       {(!codes.isUnread || car.codes.length > 0) && (
         <Text kind="small" tone="quiet">
           {t('obd.summary_counts', {dtc: car.codes.length, warn: car.findings.length})}

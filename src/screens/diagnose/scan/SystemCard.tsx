@@ -11,6 +11,7 @@ import type {LiveSnapshot} from '@/services/obd/elm327'
 import {diagnosticRuleText, useDtcLookup} from '@/services/obd/troubleCodes'
 import {classifyForCard, type RangeClassification} from '@/services/obd/troubleCodes/ranges'
 import {
+  isSurelyWell,
   READINGS,
   type SystemHealthEntry,
   type SystemReading,
@@ -27,13 +28,16 @@ type Props = {
   snapshot: LiveSnapshot | null
   /** The conditions that have lasted. */
   lasting: readonly string[]
+  /** The parts of the car with such a condition, or with a fault of an earlier drive. */
+  doubted: readonly (string | undefined)[]
 }
 
 /** One system of the car: its values now, what they mean, and what was found. */
-export function SystemCard({sys, snapshot, lasting}: Props) {
+export function SystemCard({sys, snapshot, lasting, doubted}: Props) {
   const {key, status, readings, findings, codes} = sys
   const t = useUnitT()
-  const look = STATUS_LOOKS[status]
+  const hasWord = status !== 'ok' || isSurelyWell(sys, snapshot, doubted)
+  const look = STATUS_LOOKS[hasWord ? status : 'na']
   const judged = readings.map(reading => {
     const verdict = classifyForCard(reading, snapshot, lasting)
     // Beside a code, a sound reading calms wrongly.
@@ -44,7 +48,7 @@ export function SystemCard({sys, snapshot, lasting}: Props) {
       icon={SYSTEM_ICONS[key]}
       title={t(`obd.sys_${key}`)}
       color={look.color}
-      aside={<Tag {...look} label={t(`obd.sys_status_${status}`)} />}
+      aside={hasWord && <Tag {...look} label={t(`obd.sys_status_${status}`)} />}
     >
       {codes.length > 0 && <Text kind="strong">{codes.join(', ')}</Text>}
       {judged.length > 0 && (

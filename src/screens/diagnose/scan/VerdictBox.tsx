@@ -11,13 +11,15 @@ import {STATUS_LOOKS} from './looks'
 
 type Props = {
   verdict: Verdict
+  /** In place of the word for it. */
+  title?: string
   /** In place of what there is to do; "" where that stands below. */
   advice?: string
   children?: ReactNode
 }
 
 /** How it stands with a car: in a word, and what to do about it. */
-export function VerdictBox({verdict, advice, children}: Props) {
+export function VerdictBox({verdict, title, advice, children}: Props) {
   const t = useT()
   const lang = useLang()
   const {surface} = useColors()
@@ -26,7 +28,7 @@ export function VerdictBox({verdict, advice, children}: Props) {
   return (
     <Ground color={tintOn(surface, color, 0.1)} style={[styles.box, {borderColor: color}]}>
       <IconText kind="heading" color={color} icon={icon}>
-        {t(`obd.sys_status_${status}`)}
+        {title ?? t(`obd.sys_status_${status}`)}
       </IconText>
       {advice !== '' && (
         <Text>

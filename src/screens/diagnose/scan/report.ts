@@ -1,4 +1,3 @@
-import type {CarStatus} from '@/data/carVerdict'
 import type {Translate} from '@/i18n'
 import type {ReadinessStatus} from '@/services/obd/elm327'
 import type {SystemHealthEntry} from '@/services/obd/troubleCodes/systemHealth'
@@ -10,12 +9,13 @@ import {formatReading} from './readings'
 type Scan = {
   t: Translate
   vehicleName: string
-  overall: CarStatus
+  /** In a word. */
+  overall: string
   advice: string
   codes: DtcState
   titleOf(code: string): string | null
   readiness: ReadinessStatus | null
-  systems: readonly SystemHealthEntry[]
+  systems: readonly (SystemHealthEntry & {isWell: boolean})[]
 }
 
 /** The scan as plain text, for the garage or a friend who knows about cars. */
@@ -25,7 +25,7 @@ export function buildScanReport({t, vehicleName, overall, advice, systems, ...sc
     `Tarquel — ${title}${vehicleName && `: ${vehicleName}`}`,
     new Date().toLocaleString(),
     '',
-    `${t('obd.sys_overall')}: ${t(`obd.sys_status_${overall}`)}`,
+    `${t('obd.sys_overall')}: ${overall}`,
     advice,
     '',
     title.toUpperCase(),
@@ -35,10 +35,12 @@ export function buildScanReport({t, vehicleName, overall, advice, systems, ...sc
     ...readinessLines(scan.readiness, t),
     '',
     t('obd.sys_health_title').toUpperCase(),
-    ...systems.map(({key, status, readings}) => {
+    ...systems.map(({key, status, isWell, readings}) => {
       const values = readings.map(formatReading).join(', ')
-      const system = `- ${t(`obd.sys_${key}`)}: ${t(`obd.sys_status_${status}`)}`
-      return values ? `${system} (${values})` : system
+      const system = `- ${t(`obd.sys_${key}`)}`
+      if (status === 'ok' && !isWell) return `${system}: ${values}`
+      const told = `${system}: ${t(`obd.sys_status_${status}`)}`
+      return values ? `${told} (${values})` : told
     }),
     '',
     t('obd.share_footer'),

@@ -103,7 +103,9 @@ it('explains the codes, clears them once the engine stands, and says so when the
   expect(operations.calls('notifications.show').length).toBeGreaterThan(0)
 
   await press('Chia sẻ kết quả')
-  expect(shared()).toMatch(/: Vios\\n.*- P0301 — Máy số 1 bỏ lửa.*- Làm mát: Bình thường \(/)
+  expect(shared()).toMatch(
+    /: Vios\\n.*- P0301 — Máy số 1 bỏ lửa.*- Làm mát: 60°C.*- Nhiên liệu: Bình thường \(/,
+  )
 })
 
 it('shows the lamp lit again once a later reading finds the code back', async () => {

@@ -1,23 +1,30 @@
 import {useStore} from 'zustand'
 import {judgeCar} from '@/data/carVerdict'
+import {sentences} from '@/data/sentences'
 import {useLang, useT} from '@/i18n'
 import {useLiveValues} from '@/services/obd/session/liveValues'
 import {adviceOf, SOUND, useLinkedCondition} from '@/services/obd/troubleCodes/carCondition'
+import {useStandingFaults, withStanding} from '@/services/obd/troubleCodes/healthNow'
 import {STATUS_LOOKS} from '../../diagnose/scan/looks'
 import {AlertBanner, BANNER_COLORS} from '../alerts/AlertBanner'
 import type {LiveCar} from '../car/liveCar'
 
+type Props = {vehicleId: number; car: LiveCar}
+
 /** How it stands with the car; `Findings` tells what was found besides. */
-export function CarState({car: {values, isConnected, warning}}: {car: LiveCar}) {
+export function CarState({vehicleId, car: {values, isConnected, warning}}: Props) {
   const t = useT()
   const lang = useLang()
   const linked = useLinkedCondition()
   const hasReading = useStore(values, ({smoothed}) => smoothed !== null)
   const hasFindings = useStore(values, ({findings}) => !!findings?.length)
   const hasDoubts = useLiveValues(({lasting}) => lasting.length > 0)
+  const {worst} = useStandingFaults(vehicleId)
   // The demo's car has no codes to tell.
   const isDemo = values !== useLiveValues
-  const verdict = judgeCar(isDemo ? SOUND : {...linked, findings: []})
+  const {verdict, advice} = isDemo
+    ? {verdict: judgeCar(SOUND)}
+    : withStanding(judgeCar({...linked, findings: []}), worst)
   const {status, code} = verdict
   if (!isConnected || warning || !hasReading || status === 'na') return null
   const look = {icon: STATUS_LOOKS[status].icon, color: BANNER_COLORS[status]}
@@ -26,6 +33,15 @@ export function CarState({car: {values, isConnected, warning}}: {car: LiveCar}) 
       !hasFindings &&
       (isDemo || !hasDoubts) && <AlertBanner {...look} text={t('obd.live_all_good')} />
     )
+  if (advice) {
+    const isGoodNow = !hasFindings && !hasDoubts && !linked.codes.length
+    return (
+      <AlertBanner
+        {...look}
+        text={sentences(isGoodNow ? t('obd.live_good_now') : undefined, advice)}
+      />
+    )
+  }
   // What was found may be worse than the codes: then the word isn't theirs to give.
   const word = !hasFindings && t(`obd.sys_status_${status}`)
   const title = [code?.code, word].filter(Boolean).join(' · ')

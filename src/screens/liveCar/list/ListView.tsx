@@ -102,7 +102,7 @@ export function ListView({
           <ValueTiles car={car} />
           {isConnected && <FuelEconomyCard car={car} officialL100={officialL100} />}
           {isConnected && <Button label={t('obd.gauge_cta')} onPress={onShowCockpit} />}
-          <CarState car={car} />
+          <CarState vehicleId={id} car={car} />
           <Findings vehicleId={id} car={car} />
           <WhatIsRead car={car} />
           <Links

@@ -3,6 +3,7 @@ import type {Finding} from '@/data/findings'
 import type {DtcInfo} from '@/data/troubleCodes/records'
 import type {LiveSnapshot} from '../elm327'
 import {type Condition, SOUND} from './carCondition'
+import {classifyForCard} from './ranges'
 
 const SYSTEMS = ['engine', 'cooling', 'electrical', 'fuel'] as const
 export type SystemKey = (typeof SYSTEMS)[number]
@@ -79,3 +80,23 @@ export const buildSystemHealth = (
     const canTell = READINGS.some(({system, pid}) => system === key && supportedPids?.includes(pid))
     return entry.status === 'na' && supportedPids && !canTell ? [] : [entry]
   })
+
+const SYSTEM_OF_PART: Partial<Record<string, SystemKey>> = {
+  battery: 'electrical',
+  cooling: 'cooling',
+}
+
+/**
+ * Whether a system may be called well: a reading that isn't, or a fault of an earlier drive, makes its status no worse, but
+ * belies the word. `doubted`: the parts that such readings and faults are of.
+ */
+export function isSurelyWell(
+  {key, status, readings}: SystemHealthEntry,
+  snapshot: LiveSnapshot | null,
+  doubted: readonly (string | undefined)[],
+): boolean {
+  const isDoubted = doubted.some(part => part && (SYSTEM_OF_PART[part] ?? 'engine') === key)
+  // A cold engine shows nothing of its cooling.
+  const isUnjudged = readings.every(one => classifyForCard(one, snapshot)?.level === 'info')
+  return status === 'ok' && !isDoubted && !isUnjudged
+}
