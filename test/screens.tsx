@@ -43,15 +43,16 @@ export async function openScreen(screens: Screens, name: string, params?: object
   }
 }
 
-/** By all of its name, or by the word on it, where it is also read out what it is about: "Close: Receipt". */
+/** By its name, or by a part of one such as "Close: Receipt", which says what a short word is about. */
 export const press = async (name: string | RegExp) => {
-  const isMeant = (heard: string) => heard === name || heard.startsWith(`${name}: `)
+  const isMeant = (heard: string) => heard === name || heard.split(': ').includes(String(name))
   await act(async () => {
     fireEvent.click(screen.getByRole('button', {name: name instanceof RegExp ? name : isMeant}))
   })
 }
 
-export const field = (label: string | RegExp) => screen.getByLabelText<HTMLInputElement>(label)
+export const field = (label: string | RegExp) =>
+  screen.getByLabelText<HTMLInputElement>(label, {selector: 'input, textarea'})
 
 export const type = (label: string | RegExp, value: string) =>
   fireEvent.change(field(label), {target: {value}})

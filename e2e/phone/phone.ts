@@ -40,6 +40,10 @@ export class Phone {
     this.call('AppRegistry', 'runApplication', 'main', {rootTag: 1, fabric: true})
   }
 
+  pressBack(): void {
+    this.call('RCTDeviceEventEmitter', 'emit', 'hardwareBackPress')
+  }
+
   receive(data: object): void {
     const {ExpoNotificationsEmitter} = this.global.expo.modules
     const notification = {request: {content: {data}}}

@@ -73,6 +73,8 @@ function wordsOf(node: ReactNode): string {
   return isValidElement<{children?: ReactNode}>(node) ? wordsOf(node.props.children) : ''
 }
 
+/** Until a dialog that opens at the same time is there, which may say the same. */
+const DRAWN_MS = 100
 /** A text that changes each second is said once, and again when it has come to rest. */
 const REST_MS = 1200
 
@@ -87,7 +89,7 @@ function useAnnounced(words: string, marks: Marks): void {
       return
     }
     if (words === before) return
-    return whenStill(before ? REST_MS : 0, () => {
+    return whenStill(before ? REST_MS : DRAWN_MS, () => {
       last.current = words
       announce(words, role?.startsWith('alert') ? 'assertive' : 'polite')
     })

@@ -25,7 +25,7 @@ export function useRecordChanges<Data, Answer>(record: Props<Data, Answer>) {
   const leave = useLeaveScreen()
   const tellDoubt = useTellDoubt()
   const form = useRoute() as EditForm
-  const {sending, send, errors} = useSending<'update' | 'delete'>()
+  const {sending, send, errors, refuse} = useSending<'update' | 'delete'>()
   const {
     id,
     updating,
@@ -54,7 +54,7 @@ export function useRecordChanges<Data, Answer>(record: Props<Data, Answer>) {
       await deleting.mutateAsync(id)
       onDeleted()
     })
-  return {update, remove, sending, errors}
+  return {update, remove, sending, errors, refuse}
 }
 
 const warningIn = (answer: unknown) =>

@@ -1,9 +1,9 @@
 import {useRef, useState} from 'react'
 import {fieldErrors} from '@/api/client/client'
 import {sessionNumber} from '@/api/client/session'
-import type {TextKey} from '@/i18n'
+import {type TextKey, translate} from '@/i18n'
 import {useUnsaved, whileSaving} from '@/navigation/useUnsaved'
-import {showRefusal, showUnsaved} from '../dialogs/dialogs'
+import {showFailure, showRefusal, showUnsaved} from '../dialogs/dialogs'
 import type {FieldErrors} from './fieldErrors'
 import {showSuccess} from './SuccessPulse'
 
@@ -52,9 +52,16 @@ export function useSending<Errand extends string>() {
   return {
     sending,
     send,
+    /** For what the form itself finds missing. As after a refused save, its field then has the focus. */
+    refuse(name: string, reason: TextKey): void {
+      setErrors({[name]: translate(reason)})
+      showFailure(reason)
+    },
     /** For the form's page, whose fields show them. */
     errors,
     /** To be called once the field holds something else. */
     forgetError: (name: string) => setErrors(({[name]: _, ...others}) => others),
   }
 }
+
+export type Refuse = ReturnType<typeof useSending>['refuse']

@@ -1,8 +1,10 @@
 import {useEffect, useEffectEvent, useRef, useState} from 'react'
+import {announce} from '@/components/aloud/announce'
 import {useVoiceInput} from '@/components/voice/useVoiceInput'
 import {LANG_VOICE, useLang} from '@/i18n'
 import {useKivoAgentStore} from '@/kivo/store'
 import {readAloud} from './readAloud'
+import {prepareTextForSpeech} from './spokenText'
 
 export type Talk = ReturnType<typeof useTalk>
 
@@ -22,7 +24,7 @@ export function useTalk({readsAll}: {readsAll: boolean}) {
     if (readsAll || wasSpoken.current) {
       stopReading.current()
       stopReading.current = readAloud(answer, LANG_VOICE[lang], setSpeaking)
-    }
+    } else announce(prepareTextForSpeech(answer, LANG_VOICE[lang]))
     wasSpoken.current = false
   })
   useEffect(

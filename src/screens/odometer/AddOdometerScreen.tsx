@@ -47,7 +47,7 @@ export default function AddOdometerScreen({route, navigation}: Props) {
   useDraftInRegion(region, fill, odometerInRegion)
   useFollowToday(!isTouched, fill)
   const isRecording = useIsRecording()
-  const {save, isSaving, errors} = useSaving(vehicle?.id)
+  const {save, isSaving, errors, refuse} = useSaving(vehicle?.id)
 
   useHeaderButton({
     icon: 'history',
@@ -64,7 +64,7 @@ export default function AddOdometerScreen({route, navigation}: Props) {
   function submit() {
     const odometer = figureOf(draft.odometer, distance, region)
     if (!vehicle) return showFailure('common.select_vehicle_required')
-    if (odometer === null) return showFailure('odometer.value_required')
+    if (odometer === null) return refuse('odometer', 'odometer.value_required')
     const data = {odometer, ngay: draft.day, ghi_chu: draft.note.trim() || undefined}
     if (!isRecording) return save(data)
     confirm({
@@ -141,7 +141,7 @@ function useSaving(vehicleId: number | undefined) {
   const leave = useLeaveScreen()
   const {mutateAsync: create} = useCreateOdometer()
   const tellDoubt = useTellDoubt()
-  const {sending, send, errors} = useSending()
+  const {sending, send, errors, refuse} = useSending()
 
   async function save(data: OdometerFields) {
     if (!vehicleId) return
@@ -156,5 +156,5 @@ function useSaving(vehicleId: number | undefined) {
       else tellResult('common.success', t('odometer.save_success'), leave)
     })
   }
-  return {save, isSaving: !!sending, errors}
+  return {save, isSaving: !!sending, errors, refuse}
 }

@@ -6,7 +6,7 @@ import {
   useUpdateOdometer,
 } from '@/api/odometer'
 import {maybeShowInterstitialAfterSave} from '@/components/ads/adMob'
-import {showFailure, tellResult} from '@/components/dialogs/dialogs'
+import {tellResult} from '@/components/dialogs/dialogs'
 import {DatePickerField} from '@/components/form/DatePickerField'
 import {distance, figureOf, odometerInRegion, prefilled} from '@/components/form/field'
 import {formatThousands} from '@/components/form/groupedText'
@@ -44,7 +44,7 @@ function EditForm({reading}: {reading: OdometerReading}) {
   const tellDoubt = useTellDoubt()
   const form = {name: 'EditOdometer', params: {odometerReadingId: reading.id}} as const
   const region = useVehicleRegionScope(reading.vehicle_id)
-  const {update, remove, sending, errors} = useRecordChanges({
+  const {update, remove, sending, errors, refuse} = useRecordChanges({
     id: reading.id,
     updating: useUpdateOdometer(),
     deleting: useDeleteOdometer(),
@@ -70,8 +70,8 @@ function EditForm({reading}: {reading: OdometerReading}) {
 
   function submit() {
     const km = figureOf(odometer, distance, region)
-    if (km === null) return showFailure('odometer.value_required')
-    if (!draft.day) return showFailure('odometer.date_required_msg')
+    if (km === null) return refuse('odometer', 'odometer.value_required')
+    if (!draft.day) return refuse('ngay', 'odometer.date_required_msg')
     // The stored text of an automatic one stays, whatever language it is read in.
     const isSame = draft.note === noteText(reading.ghi_chu, t)
     const ghi_chu = isSame ? reading.ghi_chu : draft.note.trim() || null

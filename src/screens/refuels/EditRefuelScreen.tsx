@@ -10,7 +10,6 @@ import {
 } from '@/api/refuels'
 import {isElectric, vehicleIcon, vehicleName} from '@/api/vehicleFacts'
 import {useListedVehicle} from '@/api/vehicles'
-import {showFailure} from '@/components/dialogs/dialogs'
 import {DatePickerField} from '@/components/form/DatePickerField'
 import {typed} from '@/components/form/field'
 import {UpdateAndDelete} from '@/components/form/UpdateAndDelete'
@@ -69,7 +68,7 @@ function EditForm({loaded}: {loaded: Refuel}) {
     fillIn(newest => takePriceOfDay(newest, priceOfDay, region))
   }
 
-  const {update, remove, sending, errors} = useRecordChanges({
+  const {update, remove, sending, errors, refuse} = useRecordChanges({
     id: refuel.id,
     updating: useUpdateRefuel(),
     deleting: useDeleteRefuel(),
@@ -77,7 +76,7 @@ function EditForm({loaded}: {loaded: Refuel}) {
   })
   async function submit() {
     const missing = missingAmount(draft)
-    if (missing) return showFailure(missing)
+    if (missing) return refuse('tong_tien', missing)
     const amounts = await amountsToSave(draft, region)
     if (!amounts) return
     change(amounts)

@@ -59,10 +59,10 @@ export default function AddReminderScreen({route}: Props) {
 function useSaving({vehicleId, completed}: ReminderForm) {
   const leave = useLeaveScreen()
   const {mutateAsync: create} = useCreateReminder()
-  const {sending, send, errors} = useSending()
+  const {sending, send, errors, refuse} = useSending()
 
   function submit() {
-    const data = completed()
+    const data = completed(refuse)
     if (!data) return
     if (!vehicleId) return showFailure('reminders.error_no_vehicle')
     send('create', 'reminders.error_save_failed', async () => {

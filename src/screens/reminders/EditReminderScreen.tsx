@@ -51,7 +51,7 @@ function useStoredReminder(vehicleId: number, id: number): Reminder | null | und
 function EditForm({reminder, vehicleId}: {reminder: Reminder; vehicleId: number}) {
   const leave = useLeaveScreen()
   const form = useReminderForm(() => draftOf(reminder), vehicleId)
-  const {update, remove, sending, errors} = useRecordChanges({
+  const {update, remove, sending, errors, refuse} = useRecordChanges({
     id: reminder.id,
     updating: useUpdateReminder(),
     deleting: useDeleteReminder(),
@@ -64,7 +64,7 @@ function EditForm({reminder, vehicleId}: {reminder: Reminder; vehicleId: number}
   })
 
   function submit() {
-    const data = form.completed()
+    const data = form.completed(refuse)
     if (data) update(data)
   }
 

@@ -50,10 +50,10 @@ function useSaving({draft, vehicle, completed}: ServiceForm) {
   const leave = useLeaveScreen()
   const {mutateAsync: create} = useCreateService(vehicle?.id)
   const tellDoubt = useTellDoubt()
-  const {sending, send, errors} = useSending()
+  const {sending, send, errors, refuse} = useSending()
 
   async function submit() {
-    const data = await completed()
+    const data = await completed(refuse)
     if (!data) return
     send('create', 'common.save_failed', async () => {
       const {data: saved, meta} = await create({...data, photo: draft.photo})

@@ -33,7 +33,7 @@ function EditForm({loaded}: {loaded: ServiceRecord}) {
     {vehicles: vehicles ?? [], vehicle, choose},
     {stored: service},
   )
-  const {update, remove, sending, errors} = useRecordChanges({
+  const {update, remove, sending, errors, refuse} = useRecordChanges({
     id: service.id,
     updating: useUpdateService(),
     deleting: useDeleteService(),
@@ -41,7 +41,7 @@ function EditForm({loaded}: {loaded: ServiceRecord}) {
   })
 
   async function submit() {
-    const data = await form.completed()
+    const data = await form.completed(refuse)
     const {photo, isPhotoRemoved: removePhoto} = form.draft
     if (data) update({...data, photo, removePhoto})
   }

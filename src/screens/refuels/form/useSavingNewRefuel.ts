@@ -13,13 +13,13 @@ import type {RefuelForm} from './useNewRefuel'
 export function useSavingNewRefuel({draft, change, region, vehicle, fuelType}: RefuelForm) {
   const {mutateAsync: create} = useCreateRefuel()
   const tellDoubt = useTellDoubt()
-  const {sending, send, errors} = useSending()
+  const {sending, send, errors, refuse} = useSending()
   const leaveFor = useLeaveForList(vehicle?.id)
 
   async function handleSubmit() {
     if (!vehicle) return showFailure('common.select_vehicle_required')
     const missing = missingAmount(draft)
-    if (missing) return showFailure(missing)
+    if (missing) return refuse('tong_tien', missing)
     const amounts = await amountsToSave(draft, region)
     if (!amounts) return
     change(amounts)

@@ -1,6 +1,6 @@
-import {showFailure} from '@/components/dialogs/dialogs'
 import {useDraft} from '@/components/form/useDraft'
 import {useDraftInRegion} from '@/components/form/useDraftInRegion'
+import type {Refuse} from '@/components/form/useSending'
 import {useVehicleRegionScope} from '@/stores/region'
 import {type ReminderDraft, reminderInRegion, savedFields} from './reminderDraft'
 
@@ -15,9 +15,9 @@ export function useReminderForm(first: () => ReminderDraft, vehicleId: number | 
     region,
     vehicleId,
     /** The fields to save. What else a mode needs is checked by the server, which names the field. */
-    completed() {
+    completed(refuse: Refuse) {
       if (draft.item.trim()) return savedFields(draft, region)
-      showFailure('reminders.error_missing_item')
+      refuse('hang_muc', 'reminders.error_missing_item')
     },
   }
 }

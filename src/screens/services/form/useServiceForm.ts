@@ -8,6 +8,7 @@ import {odometerInRegion, typed} from '@/components/form/field'
 import {useDraft} from '@/components/form/useDraft'
 import {useDraftInRegion} from '@/components/form/useDraftInRegion'
 import {useFollowToday} from '@/components/form/useFollowToday'
+import type {Refuse} from '@/components/form/useSending'
 import {regionOfVehicle} from '@/region'
 import {useAccountRegion, useVehicleRegionScope} from '@/stores/region'
 import {chooseVehicle, type ServiceDraft, savedFields, shownFigures} from './serviceDraft'
@@ -49,11 +50,9 @@ export function useServiceForm(
       change(newest => chooseVehicle(newest, region, regionOfVehicle(next, ofAccount), reading))
     },
     /** The record to save. If something is missing or to be corrected, the user is told, and there is none. */
-    async completed(): Promise<ServiceFields | undefined> {
-      if (!vehicle || !draft.item.trim()) {
-        showFailure(vehicle ? 'services.error_missing_item' : 'common.select_vehicle_required')
-        return
-      }
+    async completed(refuse: Refuse): Promise<ServiceFields | undefined> {
+      if (!vehicle) return void showFailure('common.select_vehicle_required')
+      if (!draft.item.trim()) return void refuse('hang_muc', 'services.error_missing_item')
       const fields = savedFields(draft, figures, vehicle.id, region)
       const cost = fields.chi_phi
       // What is stored was settled when it was typed.
