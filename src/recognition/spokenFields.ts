@@ -76,7 +76,8 @@ function readingIn(said: string): string {
   // "Bốn lăm, hai trăm mười" leaves out the thousand between them, "năm vạn hai ba trăm" doesn't.
   if (first && next && !next.before && !more.length) {
     const thousands = first.value < 1000 ? Math.round(first.value) * 1000 : first.value
-    const isWhole = thousands % 1000 === 0 && next.value >= 100 && next.value < 1000
+    const isLong = next.value >= 100 || /^0\d\d$/.test(next.words[0] ?? '')
+    const isWhole = thousands % 1000 === 0 && isLong && next.value < 1000
     return isWhole ? String(thousands + next.value) : ''
   }
   // Several readings, or pieces of which nobody knows how they belong together.

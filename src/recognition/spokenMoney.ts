@@ -8,8 +8,8 @@ export const withThousands = (amount: number, currency: string): number =>
   currency === 'VND' && amount < 1000 ? Math.round(amount * 1000) : amount
 
 /** "45.000 km" is no money. */
-const OTHER_UNIT =
-  /^(?:km|cây|ki|kí|kilômét|kilomet|lít|năm|tháng|tuần|ngày|giờ|phút|v|vôn|w|ah|ampe|cc|mm|răng|chỗ)$/
+const OTHER_UNIT = /^(?:km|cây|ki|kí|kilômét|kilomet|lít|v|vôn|w|ah|ampe|cc|mm|răng|chỗ)$/
+const OF_TIME = /^(?:năm|tháng|tuần|ngày|giờ|phút)$/
 const PERCENT = /^(?:%|phần)$/
 const ODOMETER = /(?:odo|công tơ mét|mốc)$/
 /** "Lần 3", "ngày 12", but not "hộp số 300". */
@@ -85,7 +85,11 @@ export function amountsSaid(text: string, currency: string): Figure[] {
 const isOdd = ({value}: Figure): boolean => value > 1000 && value < 10_000 && value % 500 !== 0
 
 const isOfOtherKind = ({before, after, value}: Figure): boolean =>
-  OTHER_UNIT.test(after) || ODOMETER.test(before) || (value < 100 && OF_NUMBERED.test(before))
+  OTHER_UNIT.test(after) ||
+  // "120 nghìn ngày 3"
+  (value < 1000 && OF_TIME.test(after)) ||
+  ODOMETER.test(before) ||
+  (value < 100 && OF_NUMBERED.test(before))
 
 const isMoney = (figure: Figure): boolean => {
   const {value, words, before, after} = figure
