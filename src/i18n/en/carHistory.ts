@@ -3,6 +3,7 @@ import type {carHistory as vi} from '../vi/carHistory'
 export const carHistory: Record<keyof typeof vi, string> = {
   'obd.report_title': 'OBD Data Analysis',
   'obd.report_empty': 'No data yet. Connect OBD2 once to generate your first report.',
+  'obd.report_after_drive': 'Your first report comes after this drive.',
   'obd.report_connect_cta': 'Connect OBD2',
   'obd.report_all_good': 'All vitals within normal range',
   'obd.report_coolant': 'Coolant (low-high)',

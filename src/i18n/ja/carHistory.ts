@@ -3,6 +3,7 @@ import type {carHistory as vi} from '../vi/carHistory'
 export const carHistory: Record<keyof typeof vi, string> = {
   'obd.report_title': 'OBD2データ分析',
   'obd.report_empty': 'まだデータがありません。OBD2に一度接続すると、最初のレポートができます。',
+  'obd.report_after_drive': 'この走行が終わると、最初のレポートができます。',
   'obd.report_connect_cta': 'OBD2に接続',
   'obd.report_all_good': 'すべて正常範囲です',
   'obd.report_coolant': '冷却水温 (最低-最高)',

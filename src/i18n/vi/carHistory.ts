@@ -1,6 +1,7 @@
 export const carHistory = {
   'obd.report_title': 'Phân tích dữ liệu OBD2',
   'obd.report_empty': 'Chưa có dữ liệu. Kết nối OBD2 một lần là có báo cáo đầu tiên.',
+  'obd.report_after_drive': 'Chạy xong chuyến này là có báo cáo đầu tiên.',
   'obd.report_connect_cta': 'Kết nối OBD2',
   'obd.report_all_good': 'Mọi thông số đều bình thường',
   'obd.report_coolant': 'Nước làm mát (thấp-cao)',

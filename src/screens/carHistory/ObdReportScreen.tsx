@@ -16,6 +16,7 @@ import {useT} from '@/i18n'
 import type {NamedVehicle, RootRoutes} from '@/navigation/routes'
 import {obdLiveMonitor} from '@/services/obd/session/liveMonitor'
 import {refreshRulesFromServer} from '@/services/obd/session/warnings/diagnosticRules'
+import {useHasConnected} from '@/services/obd/troubleCodes/carCondition'
 import {flushObdQueuesAndRefreshCount} from '@/sync/obdQueues'
 import {TroubleNow} from './TroubleNow'
 import {HistoryTab} from './tabs/HistoryTab'
@@ -87,7 +88,8 @@ type NoSessionsProps = NamedVehicle & {
 function NoSessions({onRetry, ...vehicle}: NoSessionsProps) {
   const t = useT()
   const navigation = useNavigation()
-  const connect = (
+  const hasConnected = useHasConnected(vehicle.vehicleId)
+  const connect = !hasConnected && (
     <Button
       kind={onRetry && 'secondary'}
       label={t('obd.report_connect_cta')}
@@ -99,7 +101,10 @@ function NoSessions({onRetry, ...vehicle}: NoSessionsProps) {
       {connect}
     </ErrorView>
   ) : (
-    <EmptyView icon="stethoscope" title={t('obd.report_empty')}>
+    <EmptyView
+      icon="stethoscope"
+      title={t(hasConnected ? 'obd.report_after_drive' : 'obd.report_empty')}
+    >
       {connect}
     </EmptyView>
   )

@@ -177,6 +177,7 @@ it('leads to the codes that the car reports now, which no finished drive knows y
   useLiveValues.setState({codes: {...noCodes, vehicleId: 7, confirmed, readAt: 1}})
   server.answer({[RECENT]: ok({data: []})})
   const {routes} = await open({vehicleId: 7})
+  await screen.findByText('Chạy xong chuyến này là có báo cáo đầu tiên.')
   await press(/P0301/)
   expect(routes()).toEqual(['Home', 'ObdReport', 'ObdSystemHealth'])
   act(() => useLiveValues.setState({findings: [overheating]}))
