@@ -1,3 +1,4 @@
+import {NUMBER_WORDS} from './numerals'
 import {inOneCase, phrase} from './phrases'
 
 /*
@@ -70,6 +71,12 @@ const JUST_NAMES = [
     'cx-?\\d',
   ],
 ].join('|')
+
+/** The engine's size right before another number: "Vision 110 150.000". */
+export const NAME_WITH_SIZE = phrase(
+  `\\b(?:${JUST_NAMES}|${WORDS_TOO}) (?:50|[1-3]\\d\\d) (?=\\d|(?:${NUMBER_WORDS.join('|')})\\b)`,
+  'g',
+)
 
 const OTHER = phrase(
   [

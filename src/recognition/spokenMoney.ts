@@ -1,3 +1,4 @@
+import {NAME_WITH_SIZE} from './carNames'
 import {isLitrePrice, oddness} from './litrePrice'
 import {NUMBERED, UNITS} from './numerals'
 import {type Figure, figuresFromSpeech} from './spokenNumbers'
@@ -59,6 +60,7 @@ const YEARS =
 export function amountsSaid(text: string, currency: string): Figure[] {
   const said = text
     .replace(NAMES, ' ; ')
+    .replace(NAME_WITH_SIZE, ' ; ')
     .replace(YEARS, ' ; ')
     // "1,250,000"
     .replace(/(?<=\d),(?=\d{3}(?!\d))/g, '')
