@@ -41,6 +41,11 @@ const charge = figures([
   'battery_charge_pct',
   'number',
 ])
+const CHARGE_UNKNOWN = text(
+  'Xe không cho biết pin còn bao nhiêu.',
+  "The car doesn't tell how much charge is left.",
+  '駆動用バッテリーの残量を車から読み取れません。',
+)
 const smallBattery = advised(
   figures([
     text('Ắc-quy 12V (V)', '12 V battery (V)', '12Vバッテリー (V)'),
@@ -53,7 +58,9 @@ const namesSmallBattery = phrase('\\b12 ?v|\\b12 volt|ắc quy|acquy|補機')
 export const battery =
   ({text: asked}: Sentence): Tell =>
   (outcome, language) =>
-    (!namesSmallBattery.test(asked) && charge(outcome, language)) || smallBattery(outcome, language)
+    'battery_charge_pct' in outcome && !namesSmallBattery.test(asked)
+      ? (charge(outcome, language) ?? CHARGE_UNKNOWN[language])
+      : smallBattery(outcome, language)
 export const drivingScore = figures([
   text('Điểm lái xe', 'Driving score', '運転スコア'),
   'driving_score',
@@ -123,6 +130,13 @@ export const costPerKm = figures([
   'money',
 ])
 
+export const fuelPerKm: Tell = (outcome, language) => {
+  const label = outcome.is_electric
+    ? text('Tiền sạc trung bình', 'Charging, on average', '充電費の平均')
+    : text('Tiền nhiên liệu trung bình', 'Fuel, on average', '燃料費の平均')
+  return figures([label, 'fuel_per_km', 'money'])(outcome, language)
+}
+
 export const consumption: Tell = ({detail, verdict}, language) => {
   const label = text('Mức tiêu hao', 'Fuel economy', '燃費')[language]
   return verdict ? sentences(joined([`${label}: ${verdict}`], language), detail ?? '') : null
@@ -172,13 +186,14 @@ export const explainedCode =
     )
   }
 
-export const healthScore: Tell = ({score, health_score}, language) => {
+export const healthScore: Tell = ({danger, score, health_score}, language) => {
   const total = score?.total ?? health_score
   const label = text('Điểm sức khoẻ xe', 'Health score', '健康スコア')[language]
-  return total == null ? null : joined([`${label}: ${total}/100`], language)
+  return total == null ? null : sentences(danger, joined([`${label}: ${total}/100`], language))
 }
 
 export const issues: Tell = (outcome, language) => {
+  if (outcome.danger) return outcome.danger
   const first = listed(
     text('Đáng chú ý nhất', 'Look at this first', '一番気になる点'),
     outcome.top_issue ? [outcome.top_issue.label] : [],
@@ -197,6 +212,13 @@ export const organ =
     const {label, verdict, detail, note, action} = found
     return sentences(`${label}: ${[verdict, detail].filter(Boolean).join(', ')}`, action, note)
   }
+
+/** A car without codes may still be one that mustn't be driven on. */
+export const codesBefore: Tell = (outcome, language) => {
+  const told = organ('engine')(outcome, language)
+  const {danger} = outcome
+  return told && danger && told !== danger ? sentences(danger, told) : told
+}
 
 export const prices =
   ({text: asked}: Sentence): Tell =>

@@ -482,3 +482,20 @@ test('without a link Kivo tells what the car said last', () => {
   }
   expect(answered('xe có lỗi gì không', told)).toMatch(/chưa kết nối.*P0420/)
 })
+
+test('nobody is told only of codes, a score or a name where the car must not be driven on', () => {
+  const danger = 'Làm mát: Quá nhiệt. Đợi máy nguội.'
+  const organs = [{key: 'engine', label: 'Mã lỗi', verdict: 'Bình thường'}]
+  const told = {
+    'vehicle.readDTC': {status: 'unavailable', reason: 'ble_disconnected'},
+    'vehicle.getHealthScore': {status: 'ok', score: {total: 39}, organs, danger},
+    'vehicle.getRecentIssues': {status: 'ok', top_issue: {label: 'Làm mát'}, danger},
+  }
+  const asked = [
+    'xe có lỗi gì không',
+    'điểm sức khoẻ xe',
+    'có nên dừng xe không',
+    'lái xe được không',
+  ]
+  expect(asked.filter(said => !answered(said, told).includes(danger))).toEqual([])
+})

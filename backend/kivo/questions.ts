@@ -342,8 +342,13 @@ const QUESTIONS: readonly Question[] = [
       sentence.days.length > 1 ? during(measureOf(sentence), sentence, today) : DONT_KNOW,
   },
   {
+    of: 'eachKm fuel|refuel|charge',
+    with: 'money price much average drive ever distance',
+    ask: () => [{tool: 'vehicle.getLifetimeCost', tell: answers.fuelPerKm}],
+  },
+  {
     of: 'eachKm money|price|much',
-    with: 'fuel average drive ever distance charge',
+    with: 'average drive ever distance',
     ask: () => [{tool: 'vehicle.getLifetimeCost', tell: answers.costPerKm}],
   },
   {
@@ -462,10 +467,10 @@ const QUESTIONS: readonly Question[] = [
             {
               tool: 'vehicle.readDTC',
               tell: answers.codes,
-              otherwise: health(answers.organ('engine')),
+              otherwise: health(answers.codesBefore),
             },
           ]
-        : [health(answers.organ('engine'))],
+        : [health(answers.codesBefore)],
   },
   {
     of: 'codes money|price|cheaper|service',

@@ -1,5 +1,8 @@
 /** Some of our texts stand alone as well, and have no full stop. */
-export const sentence = (text: string): string => (/[.!?。]$/.test(text) ? text : `${text}.`)
+export function sentence(text: string): string {
+  if (/[.!?。]$/.test(text)) return text
+  return `${text}${/[ぁ-ヿ一-鿿]$/.test(text) ? '。' : '.'}`
+}
 
 /** One after the other; a single one stays as it is. */
 export function sentences(...said: (string | undefined)[]): string {
