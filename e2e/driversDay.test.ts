@@ -111,7 +111,7 @@ async function refuelByVoice(page: Page): Promise<void> {
   await kivo.click()
   await page.getByText(new RegExp(`^Ghi đổ xăng: ${PAID}`)).waitFor()
   await button(page, 'Đồng ý').click()
-  await page.getByText('Đã lưu').waitFor()
+  await page.getByText('Đã lưu').first().waitFor()
   await back(page)
 }
 

@@ -15,7 +15,7 @@ it('logs a refuel that the driver tells Kivo of, once it is approved', async () 
   await kivo.dblclick()
   await page.getByText(/^Ghi đổ xăng: .*612\.000đ/).waitFor()
   await page.getByRole('button', {name: 'Đồng ý'}).click()
-  await page.getByText('Đã lưu').waitFor()
+  await page.getByText('Đã lưu').first().waitFor()
 
   await page.evaluate(() => window.simulatedPhone?.openScreen('RefuelsList'))
   await page.getByText('612.000đ', {exact: true}).last().waitFor()

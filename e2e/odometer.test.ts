@@ -54,7 +54,7 @@ it('logs readings typed, from a photo and by voice, then edits one and deletes o
 
   await addReading(page, '49.300', () => page.getByLabel(/^Số ODO/).fill('49300'))
   await addReading(page, '102.345', async () => {
-    await button(page, 'Chụp đồng hồ ODO').click()
+    await button(page, 'ODO: Chụp đồng hồ ODO').click()
     await prepare(page, 'odometer')
     await button(page, 'Chọn từ thư viện').click()
     await button(page, 'Xác nhận').click()

@@ -25,7 +25,7 @@ const prepare = (page: Page, answer: string) =>
 
 async function say(page: Page, words: string, filled: string) {
   await prepare(page, words)
-  await button(page, 'Nhập bằng giọng nói').click()
+  await button(page, 'Đọc: Nhập bằng giọng nói').click()
   await page.getByText(filled).waitFor()
 }
 
@@ -77,7 +77,7 @@ it('logs refuels in dong: typed, spoken and from a receipt, then edits one and d
   await save(page, '320.000đ')
 
   await button(page, 'Ghi đổ xăng').click()
-  await button(page, 'Chụp hoá đơn đổ xăng').click()
+  await button(page, 'Quét: Chụp hoá đơn đổ xăng').click()
   await prepare(page, 'receipt')
   await button(page, 'Chọn từ thư viện').click()
   await button(page, 'Xác nhận').click()
