@@ -31,3 +31,9 @@ it('names the codes that the car reports before upkeep that is overdue', () => {
   const health = {score: {total: 60}, organs: [filter, codes]} as VehicleHealth
   expect(judgeHealth(health)).toMatchObject({mood: 'urgent', topIssue: codes})
 })
+
+it('takes the word of a car that says how it is', () => {
+  const moodOf = (status: string, total?: number) =>
+    judgeHealth({score: {total}, organs: [{key: 'engine', status}]} as VehicleHealth).mood
+  expect([moodOf('ok'), moodOf('na'), moodOf('na', 90)]).toEqual(['happy', 'unknown', 'unknown'])
+})

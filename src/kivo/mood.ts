@@ -33,19 +33,26 @@ const WORST_FIRST: readonly ((organ: HealthOrgan) => boolean)[] = [
   ({status}) => status === 'warn',
 ]
 
+/**
+ * A car with an adapter that hasn't told its codes may have any. One that says it is well needs no records for that.
+ */
+const MOOD_BY_CAR: Partial<Record<string, KivoMood>> = {
+  'happy na': 'unknown',
+  'unknown ok': 'happy',
+}
+
 export function judgeHealth(health: VehicleHealth | null | undefined): HealthJudgement {
   const organs = Array.isArray(health?.organs) ? health.organs : []
   const has = (wanted: HealthOrgan['status']) => organs.some(({status}) => status === wanted)
   const figure = health?.score?.total ?? health?.health_score
   const score = figure == null ? null : Number(figure)
-  const mood = kivoMoodFromScore(score, has('urgent'), has('warn'))
-  // A car with an adapter that hasn't told its codes may have any.
-  const isUntold = organs.some(({key, status}) => key === 'engine' && status === 'na')
+  const known = kivoMoodFromScore(score, has('urgent'), has('warn'))
+  const engine = organs.find(({key}) => key === 'engine')?.status
   const [topIssue = null] = WORST_FIRST.flatMap(isWorst => organs.find(isWorst) ?? [])
   const isDanger = topIssue?.status === 'urgent' && isReported(topIssue)
   return {
     score,
-    mood: mood === 'happy' && isUntold ? 'unknown' : mood,
+    mood: MOOD_BY_CAR[`${known} ${engine}`] ?? known,
     topIssue,
     danger: isDanger ? tellOrgan(topIssue) : undefined,
   }

@@ -2,8 +2,7 @@ import type {diagnose as vi} from '../vi/diagnose'
 
 export const diagnose: Record<keyof typeof vi, string> = {
   'obd.dtc_list_hint': 'Tap a code to see its meaning, severity, and estimated repair cost.',
-  'obd.dtc_list_empty':
-    'No active fault codes. Your vehicle currently has no OBD2 warnings on record.',
+  'obd.dtc_list_empty': 'No active fault codes, and nothing else to warn of right now.',
   'obd.dtc_list_unknown': 'No detailed description yet for this code.',
   'obd.dtc_live_badge': 'active on vehicle',
   'obd.dtc_card_title': 'Current diagnostic codes',

@@ -2,7 +2,7 @@ import type {diagnose as vi} from '../vi/diagnose'
 
 export const diagnose: Record<keyof typeof vi, string> = {
   'obd.dtc_list_hint': 'コードをタップすると、意味、深刻度、修理費の目安がわかります。',
-  'obd.dtc_list_empty': '故障コードはありません。OBD2の警告も記録されていません。',
+  'obd.dtc_list_empty': '故障コードはなく、今は警告もありません。',
   'obd.dtc_list_unknown': 'このコードの詳しい説明はまだありません。',
   'obd.dtc_live_badge': '現在検出中',
   'obd.dtc_card_title': '現在の故障コード',

@@ -1,6 +1,6 @@
 export const diagnose = {
   'obd.dtc_list_hint': 'Bấm vào mã lỗi để xem ý nghĩa, mức độ và chi phí sửa ước tính.',
-  'obd.dtc_list_empty': 'Không có mã lỗi nào, OBD2 cũng chưa ghi nhận cảnh báo gì trên xe.',
+  'obd.dtc_list_empty': 'Không có mã lỗi nào, hiện xe cũng không có cảnh báo gì.',
   'obd.dtc_list_unknown': 'Mã này chưa có mô tả chi tiết.',
   'obd.dtc_live_badge': 'đang có trên xe',
   'obd.dtc_card_title': 'Mã lỗi hiện tại',
