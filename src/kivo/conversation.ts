@@ -5,6 +5,7 @@ import {
   kivoApi,
   type ToolSchema,
 } from '@/api/kivo'
+import {sentences} from '@/data/sentences'
 import {translate} from '@/i18n'
 import {daysApart} from '@/recognition/spokenDays'
 import {todayStr} from '@/region/day'
@@ -12,6 +13,7 @@ import {groundingSources, ungroundedNumbers} from './grounding'
 import {matchLocalIntent, normalize, troubleCodeIn} from './intents'
 import {buildLocalReply, buildPartReply} from './localReply'
 import {reasonOf, warn} from './log'
+import {dangerKnown} from './tools/businessTools'
 import type {ToolExecutor} from './tools/executor'
 import {isKnownCode} from './tools/knowledgeTools'
 import type {ToolRegistry} from './tools/registry'
@@ -137,7 +139,13 @@ export class ConversationManager {
     for (let round = 0; round < MAX_ROUNDS; round++) {
       this.onProgress({phase: 'thinking'})
       const answer = await this.ask(tools)
-      if (!answer) return this.brokenOff('kivo.local.server_error', saved)
+      if (!answer) {
+        const reply = this.brokenOff('kivo.local.server_error', saved)
+        // Whoever asks whether to drive on must hear that also without a network.
+        const {vehicleId} = await this.getContext()
+        const danger = vehicleId ? await dangerKnown(vehicleId) : undefined
+        return {...reply, text: sentences(danger, reply.text)}
+      }
       this.messages.push({role: 'assistant', content: answer.content})
       if (answer.stop_reason !== 'tool_use') {
         const text = this.checked(answer, saved)

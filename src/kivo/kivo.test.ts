@@ -269,6 +269,11 @@ it('says that the server is out of reach, and logs nothing of the request', asyn
   const kivo = new KivoAgent(aTalkingCar().vehicleIO, () => 7)
   expect((await kivo.sendMessage('kể chuyện')).text).toContain('không kết nối được')
   expect(warn.mock.calls).toEqual([[expect.any(String), 'Request failed with status code 426']])
+
+  const organs = [{key: 'cooling', label: 'Làm mát', status: 'urgent', verdict: 'Quá nhiệt'}]
+  queryClient.setQueryData(['dashboard', 7, 'home'], {data: {organs}})
+  const mayDrive = await kivo.sendMessage('Đi tiếp được không?')
+  expect(mayDrive.text).toMatch(/^Làm mát: Quá nhiệt\. .*không kết nối được/)
   warn.mockRestore()
 })
 

@@ -80,6 +80,13 @@ async function healthOf(vehicleId: number) {
   return healthNow(health, car, {lang: useI18nStore.getState().lang, t: translate})
 }
 
+/** What is wrong with a car that mustn't be driven on, by what the phone knows without a server. */
+export async function dangerKnown(vehicleId: number): Promise<string | undefined> {
+  const car = await carNow(vehicleId)
+  const words = {lang: useI18nStore.getState().lang, t: translate}
+  return judgeHealth(healthNow(loadedHealth(vehicleId), car, words)).danger
+}
+
 /** With the codes where the car has any. */
 const issueLabel = ({key, label, detail}: HealthOrgan): string =>
   key === 'engine' && detail ? `${label} (${detail})` : label
