@@ -20,6 +20,7 @@ it('tells a running year month by month, beside the one before and as it would e
     months.slice(0, 2).map(month => (month as Record<string, number>)[name])
   expect(data.years).toEqual([2026, 2025])
   expect(of(data.monthly, 'tong_tien')).toEqual([900_000, 900_000])
+  expect(of(data.monthly, 'chi_phi')).toEqual([900_000, 2_900_000])
   expect(of(data.monthly_distance, 'km')).toEqual([310, 280])
   expect(data.monthly_prev_year.at(-1)).toMatchObject({thang: 12, tong_tien: 600_000})
   expect(data.stations).toEqual([

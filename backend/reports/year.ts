@@ -46,8 +46,8 @@ export function yearFigures(ledger: Ledger, vehicle: VehicleRow, year: number) {
     total_liters: liters,
     avg_consumption: way.l100,
     avg_consumption_estimated: way.isL100Estimated,
-    monthly: fuelByMonth(ledger, year),
-    monthly_prev_year: fuelYearBefore(ledger, year),
+    monthly: spentByMonth(ledger, year),
+    monthly_prev_year: spentYearBefore(ledger, year),
     monthly_distance: wayByMonth(ledger, year),
     stations,
     tco: {
@@ -97,20 +97,26 @@ const monthsOf = (year: number): Required<Span>[] =>
 const isWithin = ({from, to}: Required<Span>, first?: string | null, last?: string | null) =>
   !!first && !!last && first <= from && to <= last
 
-const fuelByMonth = ({over, began, today}: Ledger, year: number) =>
+/** The charts compare the fuel, the costliest months all that was paid. */
+function spentIn({over}: Ledger, span: Span) {
+  const {fuel, total} = over(span)
+  return {tong_tien: fuel, chi_phi: total}
+}
+
+const spentByMonth = (ledger: Ledger, year: number) =>
   monthsOf(year).map((month, index) => ({
     thang: index + 1,
-    tong_tien: over(month).fuel,
-    is_whole: isWithin(month, began, addDays(today, -1)),
+    ...spentIn(ledger, month),
+    is_whole: isWithin(month, ledger.began, addDays(ledger.today, -1)),
   }))
 
 /** The year before, of whose same month only as many days count as have passed of the running one. */
-function fuelYearBefore(ledger: Ledger, year: number) {
+function spentYearBefore(ledger: Ledger, year: number) {
   const sameDay = sameDateAfter(ledger.today, -12)
   const {from, to} = monthOfDay(sameDay)
-  return fuelByMonth(ledger, year - 1).map((month, index) =>
+  return spentByMonth(ledger, year - 1).map((month, index) =>
     from === monthsOf(year - 1)[index]?.from && sameDay < to
-      ? {...month, tong_tien: ledger.over({from, to: sameDay}).fuel}
+      ? {...month, ...spentIn(ledger, {from, to: sameDay})}
       : month,
   )
 }

@@ -27,6 +27,9 @@ it('reads the figures of an answer by whatever names it has', () => {
     categories: [],
     ownership: undefined,
   })
+  // A month is charted by its fuel, and ranked by all that it cost.
+  const months = readYearReport({monthly: [{thang: 1, tong_tien: 500_000, chi_phi: 3_000_000}]})
+  expect([months.spending[0]?.value, months.costs[0]?.value]).toEqual([500_000, 3_000_000])
   expect(readYearReport({data: {avg_consumption: -3}})).toMatchObject({
     total: undefined,
     l100: undefined,

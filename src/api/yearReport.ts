@@ -43,6 +43,8 @@ export type YearReport = {
   /** What was spent on fuel. */
   spending: MonthFigure[]
   spendingBefore: MonthFigure[]
+  /** What was spent on everything. */
+  costs: MonthFigure[]
   /** What the running month will have cost. */
   monthForecast: Figure
   /** Of the months in which it is known. */
@@ -103,6 +105,7 @@ export function readYearReport(body: unknown): YearReport {
     isL100Estimated: first(report, ['avg_consumption_estimated']) === true,
     spending: monthsOf(report, 'monthly', SPENT),
     spendingBefore: monthsOf(report, 'monthly_prev_year', SPENT),
+    costs: monthsOf(report, 'monthly', PAID),
     monthForecast: of('month_forecast'),
     distance: monthsOf(report, 'monthly_distance', DRIVEN, true),
     distanceChange: of('distance_change_pct'),
@@ -142,6 +145,7 @@ export function readYearReport(body: unknown): YearReport {
 }
 
 const SPENT = ['tong_tien', 'chi_phi', 'cost', 'total_cost']
+const PAID = ['chi_phi', 'cost', 'total_cost', 'tong_tien']
 const DRIVEN = ['km', 'distance', 'total_km']
 
 /** The first of these fields that holds anything; "a.b" is the field b inside a. */

@@ -66,7 +66,7 @@ export function ReportContent({report, vehicle, year}: Props) {
           onMonth={periodStart => openRefuels({periodStart})}
         />
         <DistanceChart report={report} series={series} year={year} />
-        <CostliestMonths spending={report.spending} />
+        <CostliestMonths costs={report.costs} />
         <Stations stations={report.stations} />
         <Forecast forecast={report.forecast} year={year} />
         <Ownership

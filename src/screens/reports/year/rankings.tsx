@@ -9,11 +9,11 @@ import {CardRows, fmtNum, SectionCard} from '../reportCards'
 
 const MOST = 3
 
-export function CostliestMonths({spending}: Pick<YearReport, 'spending'>) {
+export function CostliestMonths({costs}: Pick<YearReport, 'costs'>) {
   const t = useT()
   const {formatVND} = useFormat()
   // Months without any spending, such as those to come, cost nothing.
-  const costliest = spending
+  const costliest = costs
     .filter(({value}) => value > 0)
     .sort((one, other) => other.value - one.value)
     .slice(0, MOST)
