@@ -48,7 +48,7 @@ export function homeRoutes({api, store, now}: Backend) {
         },
         consumption: average,
         consumption_estimated: isEstimated,
-        charge_per_km: ledger.chargePerKm(),
+        charge_per_km: vehicle.fuel_type === 'Điện' ? ledger.fuelPerKm() : null,
         recent_months: months
           .slice(starts.findIndex(start => monthOf(start) >= firstMonth))
           .map(({tong_tien}) => ({tong_tien})),

@@ -474,6 +474,29 @@ test.each([
   for (const part of parts) expect(answer).toContain(part)
 })
 
+test.each([
+  ['What do I pay for gas per mile?', {}, 'Tiền nhiên liệu trung bình: 3đ.'],
+  ['1キロあたりの充電費は？', {is_electric: true}, 'Tiền sạc trung bình: 3đ.'],
+  ['mỗi km tốn bao nhiêu', {}, ': 9đ.'],
+])('"%s" tells the cost that is asked for', (said, vehicle, cost) => {
+  const costs = {status: 'ok', total: 900, fuel: 300, per_km: 9, fuel_per_km: 3, ...vehicle}
+  expect(answered(said, {'vehicle.getLifetimeCost': costs})).toMatch(new RegExp(`${cost}$`))
+})
+
+test('the small battery never stands for the one that an electric car drives on', () => {
+  const told = (charge?: number | null) =>
+    answered('バッテリーの残量は？', {
+      'vehicle.getBatteryVoltage': {
+        ...{status: 'ok', battery_voltage: 14.3, battery_charge_pct: charge},
+      },
+    })
+  expect([told(78), told(null), told()]).toEqual([
+    'Pin xe (%): 78.',
+    'Xe không cho biết pin còn bao nhiêu.',
+    'Ắc-quy 12V (V): 14,3.',
+  ])
+})
+
 test('without a link Kivo tells what the car said last', () => {
   const organs = [{key: 'engine', label: 'Mã lỗi', verdict: 'Nên theo dõi', detail: 'P0420'}]
   const told = {

@@ -142,6 +142,7 @@ it('counts what an electric car was charged for as its fuel, wherever costs are 
   expect(month).toMatchObject({fuel_cost: 80_000, fill_count: 1, service_cost: 50_000})
   const ever = (await get(`/vehicles/${id}/cost-summary?scope=lifetime`)).data
   expect(ever).toMatchObject({fuel: 200_000, service: 50_000, total: 250_000})
+  expect(ever.fuel_per_km).toBe(charge_per_km)
   const day = (await get(`/vehicles/${id}/day-summary?at=2026-03-10`)).data
   expect(day).toMatchObject({fuel: 80_000, service: 0})
   // The notebook, which tells of no refuels either.

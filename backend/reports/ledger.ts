@@ -72,9 +72,11 @@ export function ledgerOf(store: Store, vehicle: VehicleRow, now: Date) {
     usualL100,
     /** What a kilometre has cost since that day. */
     perKmSince: (from: string) => perKm(paid, from),
-    /** What charging alone has cost for each. */
-    chargePerKm: () =>
-      allCharges.length ? perKm({...paid, refuels: [], services: []}, BEFORE_ALL) : null,
+    /** What fuel alone has cost for each, or charging. */
+    fuelPerKm: () =>
+      fuelled.length
+        ? perKm({...paid, ...(allCharges.length > 0 && {refuels: []}), services: []}, BEFORE_ALL)
+        : null,
     firstFuelled: fuelled[0],
     over(span: Span) {
       const refuels = within(allRefuels, span)

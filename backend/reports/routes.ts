@@ -19,10 +19,12 @@ export function reportRoutes({api, store, now}: Backend) {
     const from = request.query.scope ? '1970-01-01' : addDays(today, 1 - (request.query.days ?? 30))
     const {total, fuel, service, km, services} = over({from})
     const language = languageOf(request)
-    const details = !request.query.scope && {
-      ...periodsOf(store, vehicle.id, ledger, yearsOf(store, vehicle.id, today), language),
-      services_done: servicesDone(ledger, language),
-    }
+    const details = request.query.scope
+      ? {fuel_per_km: ledger.fuelPerKm()}
+      : {
+          ...periodsOf(store, vehicle.id, ledger, yearsOf(store, vehicle.id, today), language),
+          services_done: servicesDone(ledger, language),
+        }
     const types = byType(services, ledger)
     return {data: {total, fuel, service, types, km, per_km: perKmSince(from), ...details}}
   })

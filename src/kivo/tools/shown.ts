@@ -32,13 +32,16 @@ const reading =
   (value, region) =>
     formatShort(Number(value), decimals, region)
 
+const costPerDistance: Write = (cost, region) =>
+  `${formatCostPerDistance(cost, region)}/${DISTANCE_LABEL[region.distance]}`
+
 /** More exact than anybody says them: a cost per km, so that it can become one per mile. */
 const EXACT: Figures = {
   rpm: reading(0),
   battery_voltage: reading(1),
-  // The field's name is that of records: the text says when it is the cost of a mile.
-  per_km: (cost, region) =>
-    `${formatCostPerDistance(cost, region)}/${DISTANCE_LABEL[region.distance]}`,
+  // The fields' names are those of records: the text says when it is the cost of a mile.
+  per_km: costPerDistance,
+  fuel_per_km: costPerDistance,
 }
 
 /** How the fields of outcomes that are money or have a unit are written. */

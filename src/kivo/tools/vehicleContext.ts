@@ -24,6 +24,13 @@ const nothingRead = {
   chargePct: null,
 }
 
+/** By the maker's own value, or else by the one that any car may tell. */
+function latestCharge(): number | null {
+  const {custom, slow} = useLiveValues.getState()
+  const own = Object.entries(custom?.values ?? {}).find(([id]) => isDriveCharge(id))?.[1]
+  return own ?? slow?.chargePct ?? null
+}
+
 /** Keeps the latest values of the live session. They outlive the link, and tell their age. */
 export class VehicleContext implements VehicleIO {
   private latest: AgentVehicleSnapshot | null = null
@@ -78,17 +85,18 @@ export class VehicleContext implements VehicleIO {
   private keepSlow(read: LiveValues['slow']): void {
     if (!read) return
     const {fuelLevelPct, timestamp} = read
-    this.latest = {...(this.latest ?? nothingRead), fuelLevelPct, timestamp}
+    this.latest = {
+      ...(this.latest ?? nothingRead),
+      fuelLevelPct,
+      chargePct: latestCharge(),
+      timestamp,
+    }
   }
 
   private keepOwn(read: LiveValues['custom']): void {
     if (!read) return
-    const {values, timestamp} = read
-    const chargePct =
-      Object.keys(values)
-        .filter(isDriveCharge)
-        .map(id => values[id])[0] ?? null
-    this.latest = {...(this.latest ?? nothingRead), chargePct, timestamp}
+    const {timestamp} = read
+    this.latest = {...(this.latest ?? nothingRead), chargePct: latestCharge(), timestamp}
   }
 }
 

@@ -39,7 +39,7 @@ it('keeps the latest values of the live session, each from its own reading', asy
   jest.useFakeTimers({now: 100_000})
   const context = new VehicleContext()
   const connect = (connected: boolean) => useObdSessionStore.getState().patch({connected})
-  const slow = {oilTempC: null, ambientAirTempC: null, fuelRateLPerHour: null}
+  const slow = {oilTempC: null, ambientAirTempC: null, fuelRateLPerHour: null, chargePct: 76}
   const regular = {rpm: 900, speedKmh: 0, coolantTempC: 88, controlModuleVoltage: 14.1}
 
   connect(true)
@@ -60,12 +60,12 @@ it('keeps the latest values of the live session, each from its own reading', asy
     battery_voltage: 14.1,
     age_seconds: 3,
   })
+  const battery = () => ask(context, 'vehicle.getBatteryVoltage', {isElectric: true})
+  // By the standard value, until the maker's own is read.
+  expect(await battery()).toMatchObject({battery_charge_pct: 76})
   const values = {hkmc_ev_soh_niroev: 98, hkmc_ev_soc_bms_niroev: 78}
   useLiveValues.setState({custom: {values, timestamp: 98_000}})
-  expect(await ask(context, 'vehicle.getBatteryVoltage', {isElectric: true})).toMatchObject({
-    battery_voltage: 14.1,
-    battery_charge_pct: 78,
-  })
+  expect(await battery()).toMatchObject({battery_voltage: 14.1, battery_charge_pct: 78})
   const [overheating] = DIAGNOSTIC_RULES.rules.filter(({id}) => id === 'engine-overheat')
   useLiveValues.setState({findings: overheating && [findingOf(overheating)]})
   const outcome = await ask(context, 'vehicle.getCoolant')

@@ -47,6 +47,7 @@ const READER_PIDS = {
   readAcceleratorPedalPositionE: '4A',
   readCommandedThrottleActuator: '4C',
   readFuelType: '51',
+  readDriveCharge: '5B',
 } as const satisfies Record<string, Pid>
 
 /** In the order in which they are read. */

@@ -11,6 +11,8 @@ export type FastSnapshot = Pick<LiveSnapshot, 'rpm' | 'speedKmh' | 'throttlePct'
 export type SlowSnapshot = Pick<LiveSnapshot, 'fuelLevelPct' | 'oilTempC' | 'timestamp'> & {
   ambientAirTempC: number | null
   fuelRateLPerHour: number | null
+  /** Of the battery that an electric or hybrid car drives on, in percent. */
+  chargePct: number | null
 }
 /** The manufacturer's own values, by the id of their definition. */
 type CustomPidSnapshot = {values: Record<string, number | null>; timestamp: number}

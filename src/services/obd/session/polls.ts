@@ -122,9 +122,10 @@ export function createPolls({link, elm, isUnderWay, driveOf, onPhase, ...given}:
       elm.readFuelRate(link),
     ])
     const intakeAirTempC = ambientAirTempC === null ? await elm.readIntakeAirTemp(link) : null
+    const chargePct = supportedPids()?.has('5B') ? await elm.readDriveCharge(link) : null
     if (!isUnderWay(session)) return
     const timestamp = Date.now()
-    const slow = {fuelLevelPct, oilTempC, ambientAirTempC, fuelRateLPerHour, timestamp}
+    const slow = {fuelLevelPct, oilTempC, ambientAirTempC, fuelRateLPerHour, chargePct, timestamp}
     session.statistics.takeSlowReading(slow, readStopwatch(), intakeAirTempC)
     publish({slow})
   }

@@ -160,7 +160,7 @@ export class SessionStatistics {
 
   /** `intakeAirTempC` where the car doesn't tell how warm it is outside. */
   takeSlowReading(
-    slow: SlowSnapshot,
+    slow: Omit<SlowSnapshot, 'chargePct'>,
     stopwatch = slow.timestamp,
     intakeAirTempC: number | null = null,
   ): void {
