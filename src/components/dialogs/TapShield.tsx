@@ -28,5 +28,15 @@ export function useTapShield(isOpen: boolean): void {
 export function TapShield() {
   const {isUp} = useShield()
   // The phone leaves out what draws nothing, unless it is told to keep it.
-  return isUp && <View testID="tap-shield" collapsable={false} style={StyleSheet.absoluteFill} />
+  return (
+    isUp && (
+      <View
+        testID="tap-shield"
+        collapsable={false}
+        // A trembling finger comes down more than twice.
+        onTouchStart={ignoreDoubleTap}
+        style={StyleSheet.absoluteFill}
+      />
+    )
+  )
 }

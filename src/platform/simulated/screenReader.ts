@@ -10,6 +10,7 @@ export function createScreenReader() {
   return {
     // The browser's own.
     knowsRoles: true,
+    goTo: view => view.focus(),
     isOn: async () => settings.getState().isOn,
     timeFor: async ms => Math.max(ms, settings.getState().longerMs),
 

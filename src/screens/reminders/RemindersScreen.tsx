@@ -16,6 +16,7 @@ import {EmptyView} from '@/components/states/EmptyView'
 import {ErrorView} from '@/components/states/ErrorView'
 import {LoadingView} from '@/components/states/LoadingView'
 import {PageWithoutVehicle} from '@/components/states/NoVehicle'
+import {useBriefly} from '@/components/useBriefly'
 import {useStateFor} from '@/components/useStateFor'
 import {useT} from '@/i18n'
 import type {TabRoutes} from '@/navigation/routes'
@@ -54,12 +55,16 @@ function useShownVehicle() {
   }
 }
 
+/** Until the list has loaded again, in which what was done has moved down. */
+const PLACE_MS = 3000
+
 type Props = {vehicleId: number; onChoose(id: number): void}
 
 function VehicleReminders({vehicleId, onChoose}: Props) {
   const t = useT()
   const navigation = useNavigation()
   const room = useAddButtonRoom()
+  const [place, keepPlace] = useBriefly<number>()
   const {data: vehicles = []} = useVehicles()
   const {data, isError, isFetching, refetch} = useReminders(vehicleId)
   const {reminders = [], suggestions = []} = data ?? {}
@@ -78,7 +83,14 @@ function VehicleReminders({vehicleId, onChoose}: Props) {
       <FlatList
         data={reminders}
         keyExtractor={({id}) => String(id)}
-        renderItem={({item}) => <ReminderCard reminder={item} vehicleId={vehicleId} />}
+        renderItem={({item, index}) => (
+          <ReminderCard
+            reminder={item}
+            vehicleId={vehicleId}
+            isNext={index === place}
+            onDone={() => keepPlace(index, PLACE_MS)}
+          />
+        )}
         contentContainerStyle={[styles.list, room]}
         keyboardShouldPersistTaps="handled"
         refreshControl={<Refresh refreshing={isFetching} onRefresh={refetch} />}

@@ -1,5 +1,5 @@
 import {useNavigation} from '@react-navigation/native'
-import {useState} from 'react'
+import {useEffect, useRef, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {
   REMINDER_TYPES,
@@ -22,6 +22,8 @@ import {Spinner} from '@/components/states/Spinner'
 import {Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
 import {type TextKey, type Translate, useT} from '@/i18n'
+import {whenAnswered} from '@/platform/dialogs'
+import {screenReader} from '@/platform/screenReader'
 import type {RegionProfile} from '@/region'
 import {displayDate} from '@/region/day'
 import {useRegion, useUnitT} from '@/stores/region'
@@ -30,19 +32,32 @@ import {cycleText, distanceText, reminderRemainingText, toneOf} from '../dueStat
 import type {Renewal} from '../renewal'
 import {DoneDialog} from './DoneDialog'
 
-type Props = {reminder: Reminder; vehicleId: number}
+type Props = {
+  reminder: Reminder
+  vehicleId: number
+  /** Stands where one was just marked as done: a screen reader goes on from here. */
+  isNext: boolean
+  onDone(): void
+}
 
 /** Opens the reminder's form; its buttons log the work, or only say that it is done. */
-export function ReminderCard({reminder, vehicleId}: Props) {
+export function ReminderCard({reminder, vehicleId, isNext, onDone}: Props) {
   const t = useT()
   const {textSecondary} = useColors()
   const navigation = useNavigation()
   const color = useTone(toneOf(reminder))
   const {id: reminderId, hang_muc} = reminder
   const isMaintenance = reminder.loai === 'bao_duong'
+  const body = useRef<View>(null)
+  useEffect(
+    () =>
+      isNext ? whenAnswered(() => body.current && screenReader.goTo(body.current)) : undefined,
+    [isNext],
+  )
   return (
     <Card style={[styles.card, {borderLeftColor: color}]}>
       <Touch
+        ref={body}
         onPress={() => navigation.navigate('EditReminder', {reminderId, vehicleId})}
         style={styles.body}
       >
@@ -52,7 +67,7 @@ export function ReminderCard({reminder, vehicleId}: Props) {
         <State reminder={reminder} />
         <Details reminder={reminder} />
       </Touch>
-      <DoneButton reminder={reminder} />
+      <DoneButton reminder={reminder} onDone={onDone} />
       {isMaintenance && (
         <IconButton
           icon="wrench"
@@ -147,7 +162,7 @@ function detailsOf(reminder: Reminder, t: Translate, region: RegionProfile): str
   return [...(cycle ? [cycle] : []), ...(date ? [last] : [])]
 }
 
-function DoneButton({reminder}: {reminder: Reminder}) {
+function DoneButton({reminder, onDone}: Pick<Props, 'reminder' | 'onDone'>) {
   const t = useT()
   const {success} = useColors()
   const [isOpen, open] = useState(false)
@@ -162,6 +177,7 @@ function DoneButton({reminder}: {reminder: Reminder}) {
       await finish({id, ...done})
       setFailed(undefined)
       showSuccess()
+      onDone()
     } catch (error) {
       setFailed({from: due_date, until: done.date})
       showRefusal(error, 'reminders.error_save_failed')
