@@ -61,11 +61,12 @@ it('saves a service', async () => {
   await ear.hears('Đã lưu')
 })
 
-it('marks a reminder as done', async () => {
+it('marks a reminder as done, and goes on from the next one', async () => {
   await ear.press('Quản lý')
-  await ear.press('Đánh dấu đã làm: ')
+  await ear.press('Đánh dấu đã làm: Thay lọc gió động cơ')
   await ear.press('Xác nhận')
   await ear.hears('Đã lưu')
+  await ear.isLedTo('Kiểm tra má phanh')
 })
 
 it('says why the server refused a reminder, and goes to its field', async () => {

@@ -66,7 +66,9 @@ export class Screen {
     },
     setNativeProps() {},
     setIsJSResponder() {},
-    sendAccessibilityEvent() {},
+    sendAccessibilityEvent: (node: Node, event: string) => {
+      if (event === 'focus') this.focused = node.tag
+    },
   }
 
   texts(): string[] {
