@@ -7,32 +7,37 @@ import type {ServiceType} from './types'
 /** Whoever leaves the form's first type as it is says nothing by it. */
 const TYPES: readonly string[] = ['bao_duong', 'phi_van_hanh', 'khac'] satisfies ServiceType[]
 
+/** What may stand before "sạc" where it is what was done: behind other words it tells what a thing is for. */
+const BEFORE_SAC =
+  'tien|chi|phi|thang|cuoc|goi|ve|hoa don|thanh toan|tra|di|lan|dau|xe|o to|dien|dien nang|tram|tru|diem|vinfast|vf ?\\w+|\\d+'
+
 /** What charging goes by. In English a charge is also any fee. */
 const CHARGING = new RegExp(
   [
-    String.raw`\b(?:sac|nap dien|nap pin|tien dien|v ?green|electricity|(?:electric|power) bill|charging|dcfc)\b`,
+    String.raw`^(?:(?:${BEFORE_SAC}) )*sac\b`,
+    String.raw`\b(?:nap dien|nap pin|tien dien|v ?green|electricity|(?:electric|power) bill|charging|dcfc)\b`,
     String.raw`(?:\b|\d)kwh\b`,
     String.raw`^level [123](?: at\b|$)`,
-    String.raw`\b(?:supercharg|chargepoint|evgo|electrify america)`,
+    String.raw`\b(?:supercharg|chargepoint|evgo|electrify america|ionity|e ?mobility power)`,
+    String.raw`^(?:qc\b|plug(?:ged)? in (?:at|in)\b)|\bevse session`,
     String.raw`^(?:re)?charged?\b(?! for)`,
-    String.raw`\b(?:ev|dc|ac|car|battery|fast|quick|rapid|public|home|full|night|level [123]|overnight|tesla) (?:re)?charged?\b`,
+    String.raw`\b(?:ev|dc|ac|car|battery|fast|quick|rapid|public|home|full|night|level [123]|overnight|top up|tesla) (?:re)?charged?\b`,
     String.raw`\b(?:dc|fast|quick|rapid|public) chargers?\b`,
-    'chademo|チャデモ|充電|電気[代料]|evチャージ|スーパーチャージャー',
+    'chademo|チャデモ|充電|電気[代料]|(?:^|ev|急速|普通)チャージ|スーパーチャージャー',
   ].join('|'),
 )
 
 /** Things to charge with, work on them, and what else is charged than the drive battery. */
 const OTHER = new RegExp(
   [
-    String.raw`\b(?:bo|cuc|cu|may|(?<!cong )cong|day|cap|(?<!lan )dau|sung|nap|o cam|he thong|loi) sac\b`,
     String.raw`\b(?:(?:^|phi |tien |cong |tho )lap|lap dat|sua|thay|kiem tra|ve sinh|bao duong)\b`,
     String.raw`\b(?:sac|nap)(?: lai| them| bo sung)? (?:lanh|moi chat|ga[sz]?\b(?! ra\b)|binh(?:$| ac| dien| cuu)|dieu hoa|nito|du phong|khong day)`,
     String.raw`\b(?:ac ?quy|dien thoai|dieu hoa|may lanh|12 ?v)\b`,
-    String.raw`\b(?:charg\w+|dcfc) (?:ports?|flap|door|inlet|plug|socket|cables?|cord|adapt[eo]rs?|cards?|system|equipment|pad|fault|error|problem)\b`,
+    String.raw`(?:charg\w+|dcfc) (?:belt|ports?|flap|door|inlet|plug|socket|cables?|cord|adapt[eo]rs?|cards?|system|equipment|pad|fault|error|problem)\b`,
     String.raw`\b(?:install|repair|replac|fix|check|inspect|diagnos|maint|upgrade|set ?up|wireless|phone|home charging station)`,
-    String.raw`\b(?:a/c|ac (?:re|gas)|recharge ac\b|air ?con|freon|refrigerant|gas(?! station)|etc re|tolls?\b)`,
+    String.raw`\b(?:a/c|ac (?:re|gas)|recharge ac\b|air ?con|jump start|freon|refrigerant|gas(?! station)|etc re|tolls?\b)`,
     '(?<!急速)充電器(?!で|を?利用|を?使)|充電口|充電ポート|充電式|充電不良|充電設備|ケーブル|コード|アダプタ|エアコン|ガス',
-    '設置|工事|修理|交換|点検|購入|取り?付け|スマホ|携帯|モバイル|補機',
+    '設置|工事|修理|交換|点検|購入|発行|取り?付け|スマホ|携帯|モバイル|補機',
   ].join('|'),
 )
 
