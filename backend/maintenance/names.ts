@@ -21,7 +21,7 @@ function worksIn(typed: string): string[] {
  * unless they end in "!": "Thay bình" is a battery, but "Thay bình xăng" a fuel tank. The longest one
  * decides, so that names for nothing we know keep their words from the others.
  */
-export function namesOf<Thing>(names: [name: string, thing: Thing | null][]) {
+export function namesOf<Thing>(names: (readonly [name: string, thing: Thing | null])[]) {
   const known = new Map<string, {thing: Thing | null; isWhole: boolean}>()
   for (const [name, thing] of names) {
     const isWhole = name.endsWith('!')

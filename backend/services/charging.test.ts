@@ -3,18 +3,18 @@ import {isFuelOf} from './charging'
 
 const CHARGING = `
   Sạc điện, Sạc, sac dien, Sạc ở nhà, Sạc VinFast, Sạc trạm V-Green, V-Green, Trạm sạc VinFast Big C, Phí sạc tháng 5, Tiền sạc xe,
-  Tiền điện sạc xe, Tiền điện, Nạp điện, Sạc pin, Sạc nhanh, Sạc đêm, Sạc ở ga ra, Sạc Bình Dương, Sạc đường Độc Lập, Sạc Tân Lập, Lần đầu sạc, Sạc trạm công cộng, Gói sạc tháng 1, Sạc 30 kWh, VinFast 32kWh,
+  Tiền điện sạc xe, Tiền điện, Nạp điện, Sạc pin, Sạc nhanh, Sạc đêm, Sạc ở ga ra, Sạc Bình Dương, Sạc đường Độc Lập, Sạc Tân Lập, Lần đầu sạc, Chi phí sạc, Trụ sạc 60kW, Sạc trạm công cộng, Gói sạc tháng 1, Sạc 30 kWh, VinFast 32kWh,
   Charging, charged, Charge, Home charging, Charging at work, Charging station, Charging at the gas station, EV charge, DC fast charge, AC charging, Fast charger,
-  Tesla Supercharger, Supercharging, ChargePoint, Electrify America, Electricity, Electricity bill, Electric bill, Power bill, DCFC, DCFC at Walmart, Level 2, Level 2 at work, Recharge, Overnight charging, Charging fee,
-  充電, 充電費, 充電費用, 充電代, EV充電, 家充電, 自宅充電, 充電 (自宅), 充電器利用料, 自宅の充電器で充電, チャデモ, 充電スタンド, 急速充電器, 電気代, テスラ スーパーチャージャー`
+  Tesla Supercharger, Supercharging, ChargePoint, Electrify America, Electricity, Electricity bill, Electric bill, Power bill, DCFC, DCFC at Walmart, Level 2, Level 2 at work, Recharge, Overnight charging, Charging fee, Top-up charge, IONITY, e-Mobility Power, QC, EVSE session, Plug-in at hotel,
+  充電, 充電費, 充電費用, 充電代, EV充電, 家充電, 自宅充電, 充電 (自宅), 充電器利用料, 自宅の充電器で充電, チャデモ, 充電スタンド, 急速充電器, 電気代, チャージ, テスラ スーパーチャージャー`
 
 const OTHER = `
   Sạc ga điều hoà, Sạc ga, Sạc lại ga lạnh, Sạc bổ sung gas, Sạc gas điều hoà, Nạp ga điều hoà, Sạc ắc quy, Sạc bình ắc-quy, Sạc ắc quy 12V, Sạc điện thoại, Tiền điện thoại, Sạc dự phòng,
-  Bộ sạc, Mua cáp sạc, Thay cổng sạc, Sửa bộ sạc, Lắp trụ sạc tại nhà, Kiểm tra hệ thống sạc, Sạc không dây, Sửa hệ thống điện, Thay bóng đèn,
+  Bộ sạc, Mua cáp sạc, Thay cổng sạc, Sửa bộ sạc, Lắp trụ sạc tại nhà, Kiểm tra hệ thống sạc, Sạc không dây, Tẩu sạc ô tô, Cốc sạc xe hơi, Phí đỗ xe trạm sạc, Sửa hệ thống điện, Thay bóng đèn,
   Charging port, Charging port replacement, Charging flap repair, Charging cable, Car charging cable, Charging adapter, Charging system check,
   Home charging installation, Home charging station, Charging station installation, Wall charger, Home charger, Level 2 charger, DCFC adapter, Charger repair, Phone charger,
-  A/C recharge, Recharge AC, AC gas recharge, Freon recharge, Congestion charge, Service charge, Parking charges, Charge for towing, ETC recharge, Electrical repair,
-  充電器, 充電器の設置, 充電ケーブル, 充電口修理, 充電ポート修理, 充電スタンド設置, スマホ充電, エアコンガス充填, 電装修理, 洗車`
+  A/C recharge, Recharge AC, AC gas recharge, Freon recharge, Congestion charge, Service charge, Parking charges, Charge for towing, ETC recharge, Jump start and battery charge, Supercharger belt, Electrical repair,
+  充電器, 充電器の設置, 充電ケーブル, 充電口修理, 充電ポート修理, 充電スタンド設置, スマホ充電, エアコンガス充填, 充電カード発行手数料, ETCチャージ, 電装修理, 洗車`
 
 const listed = (names: string) => names.trim().split(/,\s+/)
 
@@ -49,12 +49,14 @@ it('tells neither buyers nor garages of a charge as maintenance', async () => {
   expect(body.match(/<li><span>[^<]*/g)).toEqual(['<li><span>Thay gạt mưa'])
   expect(body).toContain('<dd>300.000đ</dd>')
 
-  const guide = (await seller.get(`/services/guide?vehicle=${sold}`)).body.data
-  expect(guide.last_by_loai).toEqual({bao_duong: {chi_phi: 300_000, ngay: '2026-01-05'}})
-
   const {id} = (await buyer.post(`/vehicles/${bought}/transfer-requests`)).body.data
   await seller.post(`/transfer-requests/${id}/approve`)
   const shared = (await buyer.get(`/vehicles/${bought}/shared-history`)).body.data
   expect(shared.service_history).toEqual([{ngay: '2026-01-05', hang_muc: 'Thay gạt mưa'}])
+
+  // Nor is a toll maintenance, whatever type the form was left at.
+  await log('Toll', '2026-01-10', 50_000)
+  const guide = (await seller.get(`/services/guide?vehicle=${sold}`)).body.data
+  expect(guide.last_by_loai).toEqual({bao_duong: {chi_phi: 300_000, ngay: '2026-01-05'}})
   await close()
 })

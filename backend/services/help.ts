@@ -7,7 +7,7 @@ import {kindOf} from '../vehicles/vehicle'
 import {servicesBesideFuel} from './charging'
 import {garageTopics} from './guide'
 import {commentOf, readReceipt} from './receipts'
-import {itemNames, serviceTypes} from './types'
+import {isNoMaintenance, itemNames, serviceTypes} from './types'
 
 const PLACES = 8
 
@@ -33,7 +33,8 @@ export function serviceHelpRoutes({api, store}: Backend) {
   const guideQuery = record({}, {vehicle: id()})
   api.get('/services/guide', {schema: {querystring: guideQuery}}, request => {
     const vehicle = ownOrDefault(store, request.session.account_id, request.query.vehicle)
-    const oldestFirst = vehicle ? servicesBesideFuel(store, vehicle).toReversed() : []
+    const newestFirst = vehicle ? servicesBesideFuel(store, vehicle) : []
+    const oldestFirst = newestFirst.filter(one => !isNoMaintenance(one)).toReversed()
     return {
       data: {
         topics: garageTopics(vehicle ? kindOf(vehicle) : 'car', languageOf(request)),

@@ -1,3 +1,4 @@
+import {WORKSHOP} from '@/data/workshop'
 import {joined, type Language, type Text, text} from '../http/language'
 import {itemsFor, type Kind, knownItems} from '../maintenance/items'
 import {namesOf} from '../maintenance/names'
@@ -35,7 +36,7 @@ const otherItems: Partial<Record<ServiceType, Text[]>> = {
   bao_hiem: [text('Bảo hiểm thân vỏ', 'Comprehensive insurance', '車両保険')],
   phi_van_hanh: [
     text('Gửi xe', 'Parking', '駐車料金'),
-    text('Phí cầu đường', 'Tolls', '通行料金'),
+    text('Phí cầu đường', 'Toll', '通行料金'),
     charging,
   ],
   rua_xe: [
@@ -49,8 +50,8 @@ const otherItems: Partial<Record<ServiceType, Text[]>> = {
 }
 
 const otherItem = namesOf(
-  Object.values(otherItems).flatMap(items =>
-    items.flatMap(name => Object.values(name).map((one): [string, Text] => [one, name])),
+  Object.entries(otherItems).flatMap(([type, items]) =>
+    items.flatMap(name => Object.values(name).map(one => [one, {type, name}] as const)),
   ),
 )
 const kinds: Partial<Record<string, Text>> = {
@@ -67,9 +68,16 @@ const kinds: Partial<Record<string, Text>> = {
 export const workDone = ({hang_muc, loai}: Pick<ServiceRow, 'hang_muc' | 'loai'>): Text =>
   knownWork(hang_muc) ?? kinds[loai] ?? text('Khác', 'Other', 'その他')
 
+/** Maintenance is the form's first type: whoever leaves it so may have paid a toll. */
+export const isNoMaintenance = ({hang_muc, loai}: Pick<ServiceRow, 'hang_muc' | 'loai'>): boolean =>
+  loai === 'bao_duong' && otherItem(hang_muc).some(({type}) => !WORKSHOP.includes(type))
+
 /** Undefined for work that we don't know. */
 export function knownWork(hang_muc: string): Text | undefined {
-  const known = [...knownItems(hang_muc).map(({name}) => name), ...otherItem(hang_muc)]
+  const known = [
+    ...knownItems(hang_muc).map(({name}) => name),
+    ...otherItem(hang_muc).map(({name}) => name),
+  ]
   return known.length ? joined(known) : undefined
 }
 
