@@ -74,6 +74,7 @@ export const carHistory: Record<keyof typeof vi, string> = {
   'obd.trend_driving_score': 'Driving score',
   'obd.trend_dtc': 'Fault codes',
   'obd.trend_engine_hours': 'Engine time per day',
+  'obd.trend_driving_time': 'Driving time per day',
   'obd.trend_fuel_used': 'Fuel used per day (estimated)',
   'obd.trend_empty': 'Not enough data for trends yet. Every OBD2 session adds a data point.',
   'obd.trend_tap_hint': 'Tap a bar to see the value for that day',

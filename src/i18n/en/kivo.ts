@@ -16,6 +16,7 @@ export const kivo: Record<keyof typeof vi, string> = {
   'kivo.feedback.cancel': 'Cancel',
   'kivo.suggestion.health': "What's my vehicle's health score?",
   'kivo.suggestion.fuel_cost': 'How much did I spend on fuel this month?',
+  'kivo.suggestion.charging_cost': 'How much did I spend on charging this month?',
   'kivo.suggestion.reminders': 'Is anything due soon for my vehicle?',
   'kivo.suggestion.trips': 'How far did I drive today?',
   'kivo.suggestion.odometer': 'Log my odometer',

@@ -17,7 +17,7 @@ export const reminders: Record<keyof typeof vi, string> = {
   'reminders.mode_ngay_co_dinh': 'Fixed date',
   'reminders.mode_mot_lan': 'One-time',
   'reminders.mode_label': 'Mode',
-  'reminders.category_oil': 'Oil',
+  'reminders.category_oil': 'Oil and fluids',
   'reminders.category_tire': 'Tires',
   'reminders.category_filter': 'Air filter',
   'reminders.category_other': 'Other',

@@ -74,6 +74,7 @@ export const carHistory: Record<keyof typeof vi, string> = {
   'obd.trend_driving_score': '運転スコア',
   'obd.trend_dtc': '故障コード',
   'obd.trend_engine_hours': '1日のエンジン稼働時間',
+  'obd.trend_driving_time': '1日の走行時間',
   'obd.trend_fuel_used': '1日の燃料消費量 (推定)',
   'obd.trend_empty':
     '推移を表示するにはデータが足りません。OBD2に接続するたびにデータが増えていきます。',

@@ -16,6 +16,7 @@ export const kivo: Record<keyof typeof vi, string> = {
   'kivo.feedback.cancel': 'キャンセル',
   'kivo.suggestion.health': '愛車の調子はどう？',
   'kivo.suggestion.fuel_cost': '今月の燃料費はいくら？',
+  'kivo.suggestion.charging_cost': '今月の充電費はいくら？',
   'kivo.suggestion.reminders': 'もうすぐ期限のものはある？',
   'kivo.suggestion.trips': '今日は何km走った？',
   'kivo.suggestion.odometer': '走行距離を記録して',

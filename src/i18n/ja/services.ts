@@ -6,6 +6,7 @@ export const services: Record<keyof typeof vi, string> = {
   'services.empty': 'メンテナンスの記録がまだありません',
   'services.item_label': '項目',
   'services.item_placeholder': '例: エンジンオイル交換',
+  'services.item_placeholder_dien': '例: ブレーキフルード交換',
   'services.cost_label': '費用 (VND)',
   'services.location_label': '場所',
   'services.location_placeholder': '整備工場、場所など',

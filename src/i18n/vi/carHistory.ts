@@ -72,6 +72,7 @@ export const carHistory = {
   'obd.trend_driving_score': 'Điểm lái xe',
   'obd.trend_dtc': 'Mã lỗi',
   'obd.trend_engine_hours': 'Giờ nổ máy mỗi ngày',
+  'obd.trend_driving_time': 'Thời gian chạy mỗi ngày',
   'obd.trend_fuel_used': 'Nhiên liệu dùng mỗi ngày (ước tính)',
   'obd.trend_empty': 'Chưa đủ dữ liệu để xem xu hướng. Mỗi lần kết nối OBD2 sẽ thêm một điểm.',
   'obd.trend_tap_hint': 'Bấm vào cột để xem số của ngày đó',

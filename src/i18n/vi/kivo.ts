@@ -14,6 +14,7 @@ export const kivo = {
   'kivo.feedback.cancel': 'Huỷ',
   'kivo.suggestion.health': 'Xe tôi sức khoẻ thế nào?',
   'kivo.suggestion.fuel_cost': 'Tháng này tôi tốn bao nhiêu tiền xăng?',
+  'kivo.suggestion.charging_cost': 'Tháng này tôi tốn bao nhiêu tiền sạc?',
   'kivo.suggestion.reminders': 'Xe tôi có gì sắp đến hạn không?',
   'kivo.suggestion.trips': 'Hôm nay tôi chạy được bao nhiêu km?',
   'kivo.suggestion.odometer': 'Ghi công-tơ-mét xe tôi',

@@ -4,6 +4,7 @@ export const services = {
   'services.empty': 'Chưa ghi lần bảo dưỡng nào',
   'services.item_label': 'Hạng mục',
   'services.item_placeholder': 'VD: Thay nhớt',
+  'services.item_placeholder_dien': 'VD: Thay dầu phanh',
   'services.cost_label': 'Chi phí (đ)',
   'services.location_label': 'Nơi làm',
   'services.location_placeholder': 'Gara, địa điểm...',

@@ -56,6 +56,6 @@ const REFUELS: Record<ReturnType<typeof fuelTypeMeta>['key'], TextKey> = {
   xang: 'timeline.filter_refuel_xang',
   hybrid: 'timeline.filter_refuel_xang',
   dau: 'timeline.filter_refuel_dau',
-  dien: 'timeline.filter_refuel',
+  dien: 'home.charging_short',
   khac: 'timeline.filter_refuel',
 }

@@ -46,7 +46,10 @@ const server = answering(() => ({
 
 const open = (params?: object) =>
   openScreen({Stats: ThongKeScreen, EditRefuel: Elsewhere, GpsTrips: Elsewhere}, 'Stats', params)
-const tab = async (name: string) => act(async () => screen.getByRole('tab', {name}).click())
+async function tab(name: string) {
+  const found = await screen.findByRole('tab', {name})
+  await act(async () => found.click())
+}
 const words = () => document.body.textContent ?? ''
 const LOAD_ERROR = 'Không tải được nhật ký'
 
@@ -179,7 +182,7 @@ it('lists one kind alone, and what it has when its next page fails', async () =>
   await screen.findByText(LOAD_ERROR)
   screen.getByText('300.000đ')
   await press('Tesla')
-  await screen.findByRole('tab', {name: 'Nhiên liệu'})
+  await screen.findByRole('tab', {name: 'Sạc điện'})
   await waitFor(() =>
     expect(server.asked('get /timeline').at(-1)?.params).toEqual({
       vehicle: 8,

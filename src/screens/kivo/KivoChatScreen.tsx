@@ -1,6 +1,7 @@
 import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {useSafeAreaInsets} from 'react-native-safe-area-context'
+import {isElectric} from '@/api/vehicleFacts'
 import {LinkButton} from '@/components/buttons/LinkButton'
 import {Chip, ChipRow} from '@/components/choices/Chip'
 import {formWide, space} from '@/components/look'
@@ -8,6 +9,7 @@ import {Page} from '@/components/page/Page'
 import {type TextKey, useT} from '@/i18n'
 import {useKivoAgentStore} from '@/kivo/store'
 import {AboveKeyboard} from '@/platform/keyboard'
+import {useActiveVehicle} from '@/stores/region'
 import {AskBar} from './AskBar'
 import {ConfirmationSheet} from './ConfirmationSheet'
 import {Messages} from './Messages'
@@ -16,9 +18,9 @@ import {Listening, Thinking} from './ThinkingAndListening'
 import {useInitKivoAgent} from './useInitKivoAgent'
 import {useTalk} from './useTalk'
 
-const SUGGESTIONS: readonly TextKey[] = [
+const suggestionsFor = (isCharged: boolean): readonly TextKey[] => [
   'kivo.suggestion.health',
-  'kivo.suggestion.fuel_cost',
+  isCharged ? 'kivo.suggestion.charging_cost' : 'kivo.suggestion.fuel_cost',
   'kivo.suggestion.reminders',
   'kivo.suggestion.trips',
   'kivo.suggestion.odometer',
@@ -44,6 +46,7 @@ export function KivoChatScreen() {
 /** The part below the conversation. It is drawn at each change of the voice, and the conversation isn't. */
 function Asking() {
   const t = useT()
+  const isCharged = isElectric(useActiveVehicle())
   const isThinking = useKivoAgentStore(state => state.isThinking)
   const [suggests, setSuggests] = useState(isNewConversation)
   const talk = useTalk({readsAll: false})
@@ -52,7 +55,7 @@ function Asking() {
     <View style={styles.asking}>
       {suggests && !isThinking && (
         <ChipRow toEdge>
-          {SUGGESTIONS.map(key => (
+          {suggestionsFor(isCharged).map(key => (
             <Chip
               key={key}
               label={t(key)}

@@ -1,11 +1,12 @@
 import dayjs from 'dayjs'
+import type {TextKey} from '@/i18n'
 
 /** Codes of the 10th character from 2010 on; they start again every 30 years. */
 const VIN_YEAR_CODES = 'ABCDEFGHJKLMNPRSTVWXY123456789'
 const FIRST_YEAR = 2010
 const CYCLE = 30
 
-/** By the first character. Vietnamese in every language of the app. */
+/** By the first character. */
 const VIN_REGION_NAMES: Readonly<Record<string, string>> = {
   '1': 'Mỹ',
   '2': 'Canada',
@@ -17,6 +18,18 @@ const VIN_REGION_NAMES: Readonly<Record<string, string>> = {
   L: 'Trung Quốc',
   S: 'Anh',
   W: 'Đức',
+}
+
+/** How the form calls them, in each language. */
+export const VIN_REGION_TEXTS: Readonly<Record<string, TextKey>> = {
+  Mỹ: 'vehicles.vin_region_us',
+  Canada: 'vehicles.vin_region_canada',
+  Mexico: 'vehicles.vin_region_mexico',
+  'Nhật Bản': 'vehicles.vin_region_japan',
+  'Hàn Quốc': 'vehicles.vin_region_korea',
+  'Trung Quốc': 'vehicles.vin_region_china',
+  Anh: 'vehicles.vin_region_uk',
+  Đức: 'vehicles.vin_region_germany',
 }
 
 /** The 17 characters of a complete VIN; an empty text for any other. */

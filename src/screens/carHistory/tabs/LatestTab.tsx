@@ -58,7 +58,7 @@ function BackgroundGap({session: {summary, duration_seconds}}: {session: StoredO
     <Notice
       icon="pause-circle"
       color={CAN_DRIVE_LOOKS.caution.color}
-      text={t('obd.report_background_gap', {minutes: Math.round(gap / 60)})}
+      text={t('obd.report_background_gap', {minutes: Math.max(1, Math.round(gap / 60))})}
     />
   )
 }

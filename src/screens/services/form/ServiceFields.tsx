@@ -1,4 +1,6 @@
 import {useRecentGarages, useServiceCatalog} from '@/api/services'
+import {isElectric} from '@/api/vehicleFacts'
+import {useListedVehicle} from '@/api/vehicles'
 import {DatePickerField} from '@/components/form/DatePickerField'
 import {Labelled} from '@/components/form/Labelled'
 import {ReceiptPicker} from '@/components/form/ReceiptPicker'
@@ -23,6 +25,7 @@ export function ServiceFields({form, stored}: Props) {
   const {draft, change, vehicle} = form
   const catalog = useServiceCatalog(vehicle?.id, draft.type)
   const garages = useRecentGarages()
+  const isCharged = isElectric(useListedVehicle(vehicle?.id))
   return (
     <>
       <VehicleField
@@ -36,7 +39,7 @@ export function ServiceFields({form, stored}: Props) {
         required
         name="hang_muc"
         label={t('services.item_label')}
-        placeholder={t('services.item_placeholder')}
+        placeholder={t(isCharged ? 'services.item_placeholder_dien' : 'services.item_placeholder')}
         value={draft.item}
         onChange={item => change({item})}
         suggestions={named(catalog.data)}

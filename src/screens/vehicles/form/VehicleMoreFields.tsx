@@ -9,7 +9,7 @@ import {Text} from '@/components/Text'
 import {useT} from '@/i18n'
 import {currencyInfoOf} from '@/region'
 import {useRegion} from '@/stores/region'
-import {decodeVinModelYear, decodeVinRegionHint} from '../vin'
+import {decodeVinModelYear, decodeVinRegionHint, VIN_REGION_TEXTS} from '../vin'
 import type {VehicleExtra} from './vehicleExtra'
 
 type Props = {
@@ -106,10 +106,10 @@ function PriceField({price, onChange}: PriceProps) {
 function VinHint({vin}: {vin: string}) {
   const t = useT()
   const year = decodeVinModelYear(vin)
-  const region = decodeVinRegionHint(vin)
+  const region = VIN_REGION_TEXTS[decodeVinRegionHint(vin) ?? '']
   const hints = [
     year && t('vehicles.vin_hint_year', {year}),
-    region && t('vehicles.vin_hint_region', {region}),
+    region && t('vehicles.vin_hint_region', {region: t(region)}),
   ].filter(Boolean)
   if (hints.length === 0) return null
   return (
