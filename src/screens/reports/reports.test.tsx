@@ -133,7 +133,7 @@ it('names the categories in the user’s language', async () => {
   const by_category = {Lốp: 6_750_000, Xăng: 5_000_000, 'Bảo dưỡng': 300_000, 'Gửi xe': 1}
   server.answer({'get /vehicles/7/report': year({by_category})})
   await open({vehicleId: 7})
-  await screen.findByLabelText('Tyres 56%, Petrol 41%, Maintenance 2%, Gửi xe 0%')
+  await screen.findByLabelText('Tires 56%, Petrol 41%, Maintenance 2%, Gửi xe 0%')
   await act(() => useI18nStore.getState().setLang('vi'))
 })
 

@@ -37,16 +37,17 @@ type Props = {data: DashboardData | undefined; isCharged: boolean}
 export function Figures({data, isCharged}: Props) {
   const t = useT()
   const {border} = useColors()
-  const {kind, onLayout} = useFittingKind(data)
+  const labels = COLUMNS.map(({label, charging}) => t(isCharged ? charging : label))
+  const {kind, onLayout} = useFittingKind(data, labels)
   const isStacked = !kind
   return (
     <View onLayout={onLayout} style={[styles.figures, isStacked ? styles.rows : styles.columns]}>
-      {COLUMNS.map(({key, label, charging, flex}, place) => (
+      {COLUMNS.map(({key, flex}, place) => (
         <Fragment key={key}>
           {place > 0 && !isStacked && <View style={[styles.divider, {backgroundColor: border}]} />}
           <View accessible style={isStacked ? styles.row : [styles.column, {flex}]}>
             <Text bold kind="tiny" tone="quiet" style={styles.label}>
-              {t(isCharged ? charging : label)}
+              {labels[place]}
             </Text>
             {key !== 'consumption' ? (
               <Money spent={data?.[key]} kind={kind ?? 'strong'} />
@@ -68,18 +69,25 @@ const DIGITS: readonly [Kind, number][] = [
   ['small', 8.4],
 ]
 
+/** The same of the capitals in the labels, with the space behind each. */
+const CAPITAL = 8.2
+
 /** The size in which every figure has room in its column; none when they must stand below each other. */
-function useFittingKind(data: DashboardData | undefined) {
+function useFittingKind(data: DashboardData | undefined, labels: readonly string[]) {
   const {formatVND} = useFormat()
   const letterSize = useLetterSize()
   const [width, setWidth] = useState(Number.POSITIVE_INFINITY)
   const amounts = [data?.this_month, data?.all_time].map(spent => formatVND(spent?.tong_tien ?? 0))
   const longest = Math.max(...amounts.map(({length}) => length))
   const gaps = space.l + space.s + 4 * GAP + 2
-  const column = ((width - gaps) * 1.75) / 5
-  const fitting = DIGITS.find(([, digit]) => longest * digit * letterSize <= column)
+  const columns = COLUMNS.map(({flex}) => ((width - gaps) * flex) / 5)
+  const fitting = DIGITS.find(([, digit]) => longest * digit * letterSize <= (columns[0] ?? 0))
+  // A label takes several lines, but no word of it does.
+  const hasWords = labels.every((label, place) =>
+    label.split(' ').every(word => word.length * CAPITAL * letterSize <= (columns[place] ?? 0)),
+  )
   return {
-    kind: fitting?.[0],
+    kind: hasWords ? fitting?.[0] : undefined,
     onLayout: ({nativeEvent}: {nativeEvent: {layout: {width: number}}}) =>
       setWidth(nativeEvent.layout.width),
   }
