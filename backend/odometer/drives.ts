@@ -71,18 +71,18 @@ export function automaticReadings(
   let last: Entered | undefined
   let driven: Way[] = []
   let next = 0
+  // Of one day's readings, any may correct the others, or have been read before its drives.
+  const lowest = new Map<string, number>()
   for (const reading of entered) {
     for (let way = all[next]; way && !isLater(way, reading); way = all[++next]) driven.push(way)
     if (reading.is_filled_in && shownBy(last, driven) >= reading.odometer) continue
+    const {ngay, odometer} = reading
+    lowest.set(ngay, Math.min(odometer, lowest.get(ngay) ?? odometer))
     gaps.push({last, driven, until: reading})
     driven = drivenSinceRead(reading, last, driven)
     last = reading
   }
   gaps.push({last, driven: [...driven, ...all.slice(next)]})
-  // Of one day's readings, any may correct the others, or have been read before its drives.
-  const lowest = new Map<string, number>()
-  for (const {ngay, odometer} of entered)
-    lowest.set(ngay, Math.min(odometer, lowest.get(ngay) ?? odometer))
   return gaps.flatMap(({last, driven, until}) => {
     const day = until?.ngay
     const isBound = day !== undefined && !replaced.has(day)

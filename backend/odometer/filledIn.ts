@@ -1,8 +1,6 @@
 import {canFollow} from '@/data/odometer'
 import {addDays} from '../days'
-import type {Text} from '../http/language'
-import {higher, leap} from './doubt'
-import {driftOn, type Entered} from './drives'
+import type {Entered} from './drives'
 import {type Entry, type Judgement, judge} from './judge'
 import type {OdometerLine, Reading} from './line'
 
@@ -21,7 +19,7 @@ type FilledIn = Entered &
 export function judgeEntries<E extends FilledIn>(entries: E[]) {
   const {read, filledIn, repeated} = partEntries(entries)
   const judgement = judge(read)
-  const held = filledIn.flatMap(entry => (repeated.has(entry) ? [] : heldBy(judgement, entry)))
+  const held = filledIn.filter(entry => !repeated.has(entry) && isHeldBy(judgement, entry))
   return {...judgement, filledIn, held}
 }
 
@@ -48,17 +46,14 @@ export function partEntries<E extends FilledIn>(entries: E[]) {
   return {read, filledIn, repeated}
 }
 
-/** What is left of it by what people read before and after. */
-function heldBy<E extends FilledIn>({counted, replaced}: Judgement<E>, entry: E): E[] {
+/** Whether it tells more than what people read before and after, or at least as much. */
+function isHeldBy<E extends FilledIn>({counted, replaced}: Judgement<E>, entry: E) {
   const isLater = ({ngay, entered_at}: E) =>
     ngay > entry.ngay || (ngay === entry.ngay && entered_at > entry.entered_at)
   const before = counted.findLast(one => !isLater(one))
   const after = counted.find(isLater)
-  if (before && !canFollow(before, entry)) return []
-  if (!after || replaced.has(after.ngay) || after.odometer >= entry.odometer) return [entry]
-  // What was driven had been measured a little too long by then.
-  const drift = driftOn(entry.odometer - (before ?? entry).odometer)
-  return entry.odometer - after.odometer <= drift ? [{...entry, odometer: after.odometer}] : []
+  if (!before || !canFollow(before, entry)) return false
+  return !after || replaced.has(after.ngay) || after.odometer >= entry.odometer
 }
 
 /** Those that tell more than the rest of the log. */
@@ -73,27 +68,32 @@ export function beyond<E extends Reading>(line: OdometerLine, held: E[]): E[] {
     })
 }
 
-/** Counts also what forms had filled in, on the first day that tells so much. */
+/** Counts also what forms had filled in, as the log tells it now, on the first day that tells so much. */
 export function withFilledIn<E extends Reading & {id: number}>(
-  {counted, replaced, doubts, filledIn, held}: Judgement<E> & {filledIn: E[]; held: E[]},
+  {counted, replaced, doubts, filledIn}: Judgement<E> & {filledIn: E[]},
   /** Through all readings that count. */
   line: OdometerLine,
 ) {
-  const latestFirst = [...counted, ...held].sort((one, other) => other.ngay.localeCompare(one.ngay))
+  const moved = filledIn.map(entry => ({...entry, odometer: movedAlong(line, entry)}))
+  const latestFirst = [...counted, ...moved].sort((one, other) =>
+    other.ngay.localeCompare(one.ngay),
+  )
   const firstDays = new Map(latestFirst.map(({odometer, ngay}) => [odometer, ngay]))
   const isNew = ({ngay, odometer}: E) =>
-    firstDays.get(odometer) === ngay && odometer >= (line.readBy(addDays(ngay, -1)) ?? 0)
-  const holding = new Set(held.map(({id}) => id))
-  const doubtful = filledIn
-    .filter(({id, ngay, odometer}) => !holding.has(id) && odometer > (line.readBy(ngay) ?? 0))
-    .map((entry): [E, Text] => {
-      const isFollowed = line.until !== null && line.until > entry.ngay
-      return [entry, isFollowed ? higher : leap]
-    })
+    ngay >= (line.since ?? '') && firstDays.get(odometer) === ngay
   return {
     line,
-    counted: [...counted, ...held.filter(isNew)],
+    counted: [...counted, ...moved.filter(isNew)],
     replaced,
-    doubts: new Map([...doubts, ...doubtful]),
+    doubts,
+    /** What forms had filled in, with what they say now. */
+    moved,
   }
+}
+
+/** The nearest that the odometer can have shown on that day. */
+function movedAlong(line: OdometerLine, {ngay, odometer}: Reading) {
+  const least = line.readBy(addDays(ngay, -1)) ?? line.beginning ?? odometer
+  const most = line.readBy(ngay) ?? least
+  return Math.min(most, Math.max(least, odometer))
 }

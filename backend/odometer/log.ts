@@ -75,6 +75,14 @@ export const judgedReadings = derived((store, vehicle) =>
   withFilledIn(judged(store, vehicle), lineOf(store, vehicle)),
 )
 
+/** The odometers that forms had filled in, as the log tells them now, by the id of their refuel, service or reading. */
+export const filledInBy = (
+  store: Store,
+  vehicle: number,
+  column: 'id' | 'refuel_id' | 'service_id',
+): ReadonlyMap<number | null, number> =>
+  new Map(judgedReadings(store, vehicle).moved.map(entry => [entry[column], entry.odometer]))
+
 /** Tells what to check in a reading that was entered by itself, with a refuel or with a service. */
 export function warningsIn(store: Store, vehicle: number, language: Language) {
   const doubts = [...judgedReadings(store, vehicle).doubts]
@@ -116,8 +124,8 @@ export function keepReadingOf(
 ) {
   const [column, id] = Object.entries(origin)[0] as [keyof typeof origins, number]
   const {source, table} = origins[column]
-  const known = store.one<{id: number; odometer: number; corrected_at: string | null}>(
-    `select id, odometer, corrected_at from readings where ${column} = ?`,
+  const known = store.one<Known>(
+    `select id, vehicle_id, odometer from readings where ${column} = ?`,
     id,
   )
   if (reading.odometer === null || reading.odometer === undefined) {
@@ -125,17 +133,14 @@ export function keepReadingOf(
     if (!known) return
     store.run('delete from readings where id = ?', known.id)
   } else {
-    const values = {
-      vehicle_id: vehicle.id,
-      odometer: Math.round(reading.odometer),
-      ngay: reading.ngay,
-    }
+    const odometer = Math.round(reading.odometer)
+    const values = {vehicle_id: vehicle.id, ngay: reading.ngay}
     if (known) {
-      const corrected_at = correctedAt(known, values, now)
-      store.update('readings', known.id, {...values, corrected_at})
+      store.update('readings', known.id, {...values, ...correctionOf(store, known, odometer, now)})
     } else {
       store.insert('readings', {
         ...values,
+        odometer,
         source,
         [column]: id,
         shown_before: lineOf(store, vehicle.id).current,
@@ -148,12 +153,15 @@ export function keepReadingOf(
   refreshAutomatic(store, vehicle, now)
 }
 
-/** What forms had filled in from a figure that was wrong tells nothing. */
-export const correctedAt = (
-  known: {odometer: number; corrected_at: string | null},
-  {odometer}: {odometer: number},
-  now: Date,
-) => (odometer === known.odometer ? known.corrected_at : now.toISOString())
+type Known = {id: number; vehicle_id: number; odometer: number}
+
+/** What changes in a reading with the odometer that a form sends; nothing where it sends back what it was shown. */
+export function correctionOf(store: Store, known: Known, odometer: number, now: Date) {
+  const shown = filledInBy(store, known.vehicle_id, 'id').get(known.id) ?? known.odometer
+  if (odometer === shown || odometer === known.odometer) return undefined
+  // What forms had filled in from a figure that was wrong tells nothing.
+  return {odometer, corrected_at: now.toISOString()}
+}
 
 /**
  * When the log had worked out so much for a day. Whoever confirms that reading may have seen it before the

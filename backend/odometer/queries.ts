@@ -3,7 +3,7 @@ import {derived} from '../store/derived'
 import type {Store} from '../store/store'
 import {ownRow} from '../vehicles/queries'
 import type {Reading} from './line'
-import {judgedReadings} from './log'
+import {filledInBy, judgedReadings} from './log'
 
 type ReadingRecord = Pick<ReadingRow, keyof Reading | 'id' | 'vehicle_id' | 'ghi_chu'> & {
   km_since_last: number | null
@@ -41,6 +41,7 @@ export const readingsOf = derived((store, vehicle): ReadingRecord[] => {
   const {counted, replaced, doubts, line} = judgedReadings(store, vehicle)
   const doubtful = new Map([...doubts].map(([{id}, doubt]) => [id, doubt]))
   const counting = new Set(counted.map(({id}) => id))
+  const filledIn = filledInBy(store, vehicle, 'id')
   const rows = store.all<
     Omit<ReadingRecord, 'km_since_last' | 'doubt'> & Pick<ReadingRow, 'source'>
   >(
@@ -50,8 +51,10 @@ export const readingsOf = derived((store, vehicle): ReadingRecord[] => {
   )
   let last: Reading | undefined
   return rows
-    .map(({source, ...reading}) => {
-      const {id, ngay, odometer} = reading
+    .map(({source, ...row}) => {
+      const {id, ngay} = row
+      const odometer = filledIn.get(id) ?? row.odometer
+      const reading = {...row, odometer}
       const counts = isAutomatic({source}) || counting.has(id)
       const before = replaced.has(ngay) ? undefined : last
       // Others were corrected later that day.

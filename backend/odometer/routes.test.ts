@@ -135,12 +135,18 @@ it('counts no ride on a bus that arrives after somebody has seen the odometer un
 it('forgets a slip once it is corrected, also where a refuel had repeated it', async () => {
   const slip = (await owner.post(`/vehicles/${vehicle}/odometer`, {odometer: 1900})).body.data
   until('16T07:00')
-  const odometer = await current()
-  await owner.post('/refuels', {vehicle_id: vehicle, tong_tien: 50_000, so_lit: 2, odometer})
-  expect(odometer).toBe(1900)
+  const refuel = {vehicle_id: vehicle, tong_tien: 50_000, so_lit: 2, odometer: await current()}
+  const {id} = (await owner.post('/refuels', refuel)).body.data
+  expect(refuel.odometer).toBe(1900)
   await owner.put(`/odometer/${slip.id}`, {odometer: 1090, ngay: slip.ngay})
   expect(await current()).toBe(1090)
-  expect((await readings())[0]).toMatchObject({odometer: 1900, warning: expect.anything()})
+  const {data} = (await owner.get(`/refuels/${id}`)).body
+  expect([data.odometer, (await readings())[0].odometer]).toEqual([1090, 1090])
+
+  // Its form sends back what it shows, which is still nothing that somebody read.
+  await owner.put(`/refuels/${id}`, {...data, tong_tien: 60_000})
+  await owner.put(`/odometer/${slip.id}`, {odometer: 1070, ngay: slip.ngay})
+  expect([await current(), (await readings())[0].odometer]).toEqual([1070, 1070])
 })
 
 describe('an odometer that several entries tell', () => {

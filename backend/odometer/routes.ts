@@ -8,7 +8,7 @@ import {Refusal} from '../http/refusal'
 import {byId, dayOfRecord, id, odometer, record, text} from '../http/schema'
 import {ownVehicle, type VehicleRow, vehicleToLog} from '../vehicles/queries'
 import {timezoneOf} from '../vehicles/vehicle'
-import {correctedAt, lineOf, refreshAutomatic, warningAbout, workedOutAt} from './log'
+import {correctionOf, lineOf, refreshAutomatic, warningAbout, workedOutAt} from './log'
 import {
   isAutomatic,
   isTyped,
@@ -103,13 +103,12 @@ export function odometerRoutes({api, store, now}: Backend) {
     sent: Pick<ReadingRow, 'ngay' | 'odometer' | 'ghi_chu'>,
   ) {
     const {ngay, odometer, ghi_chu} = sent
-    const moves = ngay !== known.ngay || odometer !== known.odometer
-    if (!moves && ghi_chu === known.ghi_chu) return
+    const correction = correctionOf(store, known, odometer, now())
+    if (!correction && ngay === known.ngay && ghi_chu === known.ghi_chu) return
     store.transaction(() => {
       store.update('readings', known.id, {
         ngay,
-        odometer,
-        corrected_at: correctedAt(known, sent, now()),
+        ...correction,
         ghi_chu: ownNote(ghi_chu),
         // An automatic reading that somebody corrects or adds a note to is entered by that.
         ...(isAutomatic(known) && {

@@ -158,3 +158,28 @@ it('finds nothing wrong with a car that gets a little each day, with “full” 
   expect(Math.abs(consumption.l100km / used - 1)).toBeLessThan(0.05)
   await backend.close()
 })
+
+it.each([2, 3, 7])(
+  'tells the true consumption to who refuels twice a day, every %i. evening without an odometer',
+  async every => {
+    const backend = await aBackend('empty')
+    const owner = await backend.signIn('owner@example.com')
+    const vehicle_id = await owner.addVehicle()
+    let odometer = 12_000
+    for (let half = 0; half < 120; half++) {
+      const isEvening = half % 2 === 1
+      const day = Math.floor(half / 2)
+      odometer += isEvening ? 45 : 30
+      await owner.post('/refuels', {
+        vehicle_id,
+        ngay: addDays('2025-05-01', day),
+        tong_tien: 50_000,
+        so_lit: 2.4,
+        odometer: isEvening && day % every === 0 ? null : odometer,
+      })
+    }
+    const {consumption} = (await owner.get(`/refuels?vehicle=${vehicle_id}`)).body.meta
+    expect(Math.abs(consumption.l100km / 6.4 - 1)).toBeLessThan(0.03)
+    await backend.close()
+  },
+)

@@ -1,6 +1,6 @@
 import {round, roundOrNull} from '../figures'
 import type {Language} from '../http/language'
-import {judgedReadings, lineOf, warningsIn} from '../odometer/log'
+import {filledInBy, judgedReadings, lineOf, warningsIn} from '../odometer/log'
 import {derived} from '../store/derived'
 import type {Store} from '../store/store'
 import {catalogueEntry} from '../vehicleSpecs/catalogue'
@@ -30,10 +30,13 @@ export const refuelsOf = derived((store, vehicle) => {
   const rows = store.all<RefuelRow>(`${select} where refuels.vehicle_id = ?`, vehicle)
   const {counted} = judgedReadings(store, vehicle)
   const believed = new Set(counted.map(({refuel_id}) => refuel_id))
+  const filledIn = filledInBy(store, vehicle, 'refuel_id')
   const owned = store.one<VehicleRow>('select * from vehicles where id = ?', vehicle)
   return placeFills(
     rows.map(row => ({
       ...row,
+      odometer: filledIn.get(row.id) ?? row.odometer,
+      entered: row.odometer,
       is_full_tank: Boolean(row.is_full_tank),
       isMisread: row.odometer !== null && !believed.has(row.id),
     })),
@@ -61,7 +64,7 @@ export function refuelWarnings(store: Store, vehicle: number, language: Language
 
 /** The refuel as the app reads it. */
 export function refuelRecord(refuel: Refuel) {
-  const {at, way, leg, stretch, slip, lately, isMisread, entered_at, ...row} = refuel
+  const {at, way, leg, stretch, slip, lately, isMisread, entered, entered_at, ...row} = refuel
   return {
     ...row,
     l100km: stretch && round(stretch.l100km, 2),

@@ -85,12 +85,17 @@ export function measureWays(marks: Mark[]) {
  */
 export function measureLegs(fills: readonly PlacedFill[], line: OdometerLine) {
   const counted = fills.filter(({slip}) => slip !== 'repeated')
+  const isBounded = (fill: PlacedFill) =>
+    odometerOf(fill) !== null ||
+    (fill.ngay >= (line.since ?? '9') && fill.ngay <= (line.readUntil ?? ''))
+  // Without an odometer of its own, a refuel is taken to end its day.
+  const ahead = counted.map(fill =>
+    isBounded(fill) ? line.drivenSince(fill.ngay, odometerOf(fill)) : null,
+  )
   for (const [index, fill] of counted.entries()) {
-    const before = counted[index - 1]
-    if (!before || fill.slip) continue
-    // Only its own odometer tells it apart from others of the same day.
-    const km = fill.way?.fills === 1 ? fill.way.km : wayRead(line, before.ngay, fill.ngay)
-    if (km !== null) fill.leg = {km, litres: fill.so_lit, paid: fill.tong_tien, fills: 1}
+    const [from, to] = [ahead[index - 1] ?? null, ahead[index] ?? null]
+    if (from === null || to === null || fill.slip) continue
+    fill.leg = {km: Math.max(0, from - to), litres: fill.so_lit, paid: fill.tong_tien, fills: 1}
   }
   const isGap = gapsAmong(counted.flatMap(({leg}) => (leg?.km ? [leg] : [])))
   for (const [index, fill] of counted.entries()) {
@@ -101,12 +106,6 @@ export function measureLegs(fills: readonly PlacedFill[], line: OdometerLine) {
     fill.leg = null
   }
 }
-
-/** Null where no reading that somebody entered bounds it. */
-const wayRead = (line: OdometerLine, from: string, to: string) =>
-  line.since && line.readUntil && from >= line.since && to <= line.readUntil
-    ? (line.between(from, to) ?? 0)
-    : null
 
 function gapsAmong(ways: Way[]) {
   const usualKm = median(ways.map(({km}) => km)) ?? 0

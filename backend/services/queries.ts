@@ -1,6 +1,7 @@
 import type {FastifyRequest} from 'fastify'
 import {round} from '../figures'
 import type {OdometerLine} from '../odometer/line'
+import {filledInBy} from '../odometer/log'
 import {pictureUrl} from '../pictures/pictures'
 import {derived} from '../store/derived'
 import type {Store} from '../store/store'
@@ -27,13 +28,16 @@ export type ServiceRow = {
 }
 
 /** Everything that was done to a vehicle or paid for it, newest first. */
-export const servicesOf = derived((store, vehicle) =>
-  store.all<ServiceRow>(
-    `select services.*, odometer from services left join readings on service_id = services.id
-     where services.vehicle_id = ? order by services.ngay desc, services.id desc`,
-    vehicle,
-  ),
-)
+export const servicesOf = derived((store, vehicle) => {
+  const filledIn = filledInBy(store, vehicle, 'service_id')
+  return store
+    .all<ServiceRow>(
+      `select services.*, odometer from services left join readings on service_id = services.id
+       where services.vehicle_id = ? order by services.ngay desc, services.id desc`,
+      vehicle,
+    )
+    .map(service => ({...service, odometer: filledIn.get(service.id) ?? service.odometer}))
+})
 
 export const ownService = (store: Store, account: number, id: number) =>
   ownRow<Omit<ServiceRow, 'odometer'>>(store, 'services', account, id)

@@ -1,0 +1,97 @@
+import {randomFrom} from '../random'
+import {aBackend, type Client, type TestBackend} from '../testing'
+
+const HALF_A_DAY = 43_200
+
+let backend: TestBackend
+let owner: Client
+beforeEach(async () => {
+  backend = await aBackend('empty', '2026-03-01T00:00:00Z')
+  owner = await backend.signIn('owner@example.com')
+})
+afterEach(() => backend.close())
+
+const shown = async (id: number) => (await owner.get(`/vehicles/${id}`)).body.data.odo_hien_tai
+const report = async (id: number) => (await owner.get(`/vehicles/${id}/report?nam=2026`)).body.data
+
+/** A ride that ended just now, as the phone records it. */
+async function ride(vehicle_id: number, distance_km: number) {
+  const now = backend.now().getTime()
+  const [started_at, ended_at] = [60, 20].map(ago => new Date(now - ago * 60_000).toISOString())
+  await owner.post('/gps/trips', {vehicle_id, started_at, ended_at, distance_km})
+}
+
+/** A refuel whose form keeps the odometer that the app had filled in. */
+async function refuel(vehicle_id: number, so_lit: number) {
+  const odometer = await shown(vehicle_id)
+  return (await owner.post('/refuels', {vehicle_id, tong_tien: 50_000, so_lit, odometer})).body.meta
+}
+
+it.each([
+  ['lacks a digit', 4012, false],
+  ['lacks a digit and is deleted', 4012, true],
+  ['is 0 for a used car', 0, false],
+])('counts no way that only a first reading tells that %s', async (_, odo_ban_dau, isDeleted) => {
+  const id = await owner.addVehicle({odo_ban_dau})
+  for (let day = 1; day <= 85; day++) {
+    backend.later(2 * HALF_A_DAY)
+    await ride(id, 20)
+    if (day % 14 === 0) await refuel(id, 22)
+    if ([40, 70, 85].includes(day))
+      await owner.post(`/vehicles/${id}/odometer`, {odometer: 40_123 + 20 * day})
+  }
+  if (isDeleted) await owner.delete(`/odometer/${firstReading()}`)
+  // From the first true one on.
+  expect((await report(id)).total_km).toBe(900)
+})
+
+const firstReading = () =>
+  backend.store.one<{id: number}>("select id from readings where source = 'first'")?.id
+
+it.each([
+  ['the first reading is corrected a little', [40_010]],
+  ['the first reading is corrected by far', [39_000]],
+  ['the first reading is changed by mistake and changed back', [41_000, 40_000]],
+  ['one that never counted is corrected', []],
+])('keeps the consumption of all refuels when %s', async (_, changes) => {
+  const id = await owner.addVehicle({odo_ban_dau: 40_000})
+  let slip = 0
+  for (let day = 1; day <= 60; day++) {
+    backend.later(2 * HALF_A_DAY)
+    await ride(id, 40)
+    if (day === 30 && !changes.length)
+      slip = (await owner.post(`/vehicles/${id}/odometer`, {odometer: 4120})).body.data.id
+    if (day % 7 === 5) await refuel(id, 22.4)
+  }
+  const told = async () =>
+    (await owner.get(`/refuels?vehicle=${id}`)).body.data.map(
+      ({l100km, warning}: Record<string, unknown>) => [l100km, warning],
+    )
+  const before = await told()
+  expect(before[0]).toEqual([8, undefined])
+  for (const odometer of changes)
+    await owner.put(`/odometer/${firstReading()}`, {odometer, ngay: '2026-03-01'})
+  if (slip) await owner.put(`/odometer/${slip}`, {odometer: 41_200, ngay: '2026-03-31'})
+  expect(await told()).toEqual(before)
+})
+
+it('misses no refuel of a rider whose phone records most rides, and tells the true consumption', async () => {
+  const id = await owner.addVehicle({
+    odo_ban_dau: 12_000,
+    is_motorbike: true,
+    tank_capacity_l: 5,
+  })
+  const {chance} = randomFrom(5)
+  let odometer = 12_000
+  let missed = 0
+  for (let half = 1; half <= 126; half++) {
+    backend.later(HALF_A_DAY)
+    const km = half % 2 ? 30 : 45
+    odometer += km
+    if (chance(0.7)) await ride(id, km)
+    if ((await refuel(id, 2.4)).warning_missed_fill) missed++
+    if (half % 14 === 0) await owner.post(`/vehicles/${id}/odometer`, {odometer})
+  }
+  expect(missed).toBe(0)
+  expect(Math.abs((await report(id)).avg_consumption / 6.4 - 1)).toBeLessThan(0.03)
+})
