@@ -1,7 +1,7 @@
 import {foreignNumbersInDigits} from '@/recognition/foreignNumerals'
 import {NUMBER_WORDS} from '@/recognition/numerals'
 import {inOneCase, phrase} from '@/recognition/phrases'
-import {withMarkedNumbers} from '@/recognition/spokenForm'
+import {withMarkedNumbers, withThousandsJoined} from '@/recognition/spokenForm'
 import {DOLLARS} from './units'
 
 /** Stand before a sum, also where they are typed without marks. */
@@ -11,7 +11,6 @@ const NUMBER_BEFORE = `(?<=\\d|\\b(?:k|đồng|đ|${NUMBER_WORDS.join('|')}) ?)`
 /** Amounts are read in Vietnamese, as the forms hear them. So their other names are put into it. */
 const IN_VIETNAMESE: readonly (readonly [RegExp, string])[] = (
   [
-    ['(?<=\\d),(?=\\d{3}(?!\\d))', ''],
     ['(?<=\\d) ?(?:cành|ka)\\b', ' nghìn'],
     ['(?<=\\d) ?m\\b', ' triệu'],
     ['[$£€¥] ?(\\d+(?:\\.\\d+)?)', '$1 đồng'],
@@ -69,5 +68,5 @@ const parted = (text: string) =>
 export const inVietnamese = (text: string): string =>
   IN_VIETNAMESE.reduce(
     (said, [pattern, meant]) => said.replace(pattern, meant),
-    parted(withMarkedNumbers(foreignNumbersInDigits(inOneCase(text)))),
+    withThousandsJoined(parted(withMarkedNumbers(foreignNumbersInDigits(inOneCase(text))))),
   ).replace(/\s+/g, ' ')

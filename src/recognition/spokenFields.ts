@@ -1,7 +1,7 @@
 import {CORRECTION, lastSaid} from './corrections'
 import {isNoExactAmount} from './guesses'
 import {canFollow} from './nextReading'
-import {SPOKEN_NUMBER} from './spokenForm'
+import {SPOKEN_NUMBER, withThousandsJoined} from './spokenForm'
 import {amountPaid, amountsSaid} from './spokenMoney'
 import {figuresFromSpeech, litresApart, parseNumberFromSpeech, partings} from './spokenNumbers'
 
@@ -70,7 +70,8 @@ export function spokenOdometer(transcript: string, last?: number | null): string
   return reading.length <= MOST_DIGITS && canFollow(Number(reading), last) ? reading : ''
 }
 
-function readingIn(said: string): string {
+function readingIn(part: string): string {
+  const said = withThousandsJoined(part)
   const figures = figuresFromSpeech(said)
   const [first, next, ...more] = figures
   // "Bốn lăm, hai trăm mười" leaves out the thousand between them, "năm vạn hai ba trăm" doesn't.
@@ -87,10 +88,7 @@ function readingIn(said: string): string {
   )
   if (figures.length > 1 && (large.length !== 1 || goesOn)) return ''
   const reading = parseNumberFromSpeech(said)
-  // Nobody reads out metres: three decimals are the last three digits.
-  return /\.\d{3}$/.test(reading)
-    ? reading.replace('.', '')
-    : reading && String(Math.trunc(Number(reading)))
+  return reading && String(Math.trunc(Number(reading)))
 }
 
 /**

@@ -48,6 +48,10 @@ export const spelledAlike = (said: string): string =>
     // A slip's litres have three decimals.
     .replace(/(?<![\d.,])(\d{1,2})\.(?=\d{3} ?lít)/g, '$1,')
 
+/** "49,800": three digits behind a comma are thousands, but of litres and millions they are decimals. */
+export const withThousandsJoined = (text: string): string =>
+  text.replace(/(?<=\d),(?=\d{3}(?!\d| ?(?:l|lít|liters?|litres?|tr|triệu|tỷ|tỉ)(?!\p{L})))/gu, '')
+
 /** "Bốn lít ba tám lăm nghìn" is 4 litres for 385,000đ, or 4.3 litres for 85,000đ. */
 export const readingsOfLitres = (said: string): string[] => [
   ...new Set([said, said.replace(TENTHS_BEFORE_MONEY, 'phẩy $1 lít')]),

@@ -1,6 +1,7 @@
 import {NAME_WITH_SIZE} from './carNames'
 import {isLitrePrice, oddness} from './litrePrice'
 import {NUMBERED, UNITS} from './numerals'
+import {withThousandsJoined} from './spokenForm'
 import {type Figure, figuresFromSpeech} from './spokenNumbers'
 import {isCount, piecesApart, timesPaid} from './spokenPieces'
 
@@ -35,7 +36,8 @@ export const isCalledPrice = ({before, after}: Figure): boolean =>
  * "20.150 một lít" and "mỗi lít 20.150" are a price where more was said, else what one litre cost. The text comes
  * back with its price called so.
  */
-export function withLitrePrice(said: string): string {
+export function withLitrePrice(transcript: string): string {
+  const said = withThousandsJoined(transcript)
   const readings = [` ${PER_LITRE} `, ' ; giá '].flatMap(called => {
     const text = said.replace(ONE_LITRE, called)
     const figures = figuresFromSpeech(text)
@@ -43,7 +45,7 @@ export function withLitrePrice(said: string): string {
     const isPrice = isLitrePrice(price) && (figures.length > 1 || said.includes('giá'))
     return isPrice ? [{text, price}] : []
   })
-  return readings.sort((a, b) => oddness(a.price) - oddness(b.price))[0]?.text ?? said
+  return readings.sort((a, b) => oddness(a.price) - oddness(b.price))[0]?.text ?? transcript
 }
 
 /** "90/90-17", "10W-40", "CX5", "năm 2027", "8 giờ 30" */
@@ -58,13 +60,8 @@ const YEARS =
  * ones may count anything, and are money only where nothing else is.
  */
 export function amountsSaid(text: string, currency: string): Figure[] {
-  const said = text
-    .replace(NAMES, ' ; ')
-    .replace(NAME_WITH_SIZE, ' ; ')
-    .replace(YEARS, ' ; ')
-    // "1,250,000"
-    .replace(/(?<=\d),(?=\d{3}(?!\d))/g, '')
-  const figures = figuresFromSpeech(piecesApart(said))
+  const said = text.replace(NAMES, ' ; ').replace(NAME_WITH_SIZE, ' ; ').replace(YEARS, ' ; ')
+  const figures = figuresFromSpeech(piecesApart(withThousandsJoined(said)))
   const amounts = figures.flatMap(figure => {
     if (PERCENT.test(figure.after)) return {...figure, value: Number.NaN}
     if (isCount(figure) || isOfOtherKind(figure)) return []

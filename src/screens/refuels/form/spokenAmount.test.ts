@@ -16,6 +16,8 @@ test.each([
   ['hai trăm năm mươi', {total: '250000'}],
   ['12,5', {volume: '12.5'}],
   ['12lít', {volume: '12'}],
+  ['70,000', {total: '70000'}],
+  ['500,000 được 22,212 lít', {volume: '22.212', total: '500000'}],
   ['ba trăm split', {total: '300000'}],
   ['20 lít hết 500 nghìn', {volume: '20', total: '500000'}],
   ['đổ năm trăm nghìn hai mươi lít', {volume: '20', total: '500000'}],

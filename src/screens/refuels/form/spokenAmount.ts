@@ -108,7 +108,9 @@ function amountsIn(said: string, vehicle: Tank | undefined, region: RegionProfil
 
   const [only, ...others] = amounts
   if (!only) return {}
-  const number = parseNumberFromSpeech(said)
+  // "70,000" is a sum, but "22,212" may be litres.
+  const isRound = only.value % 500 === 0
+  const number = isRound ? String(only.value) : parseNumberFromSpeech(said)
   const isMoney =
     others.length > 0 ||
     only.words.includes('chục') ||
