@@ -224,6 +224,18 @@ test.each([
 })
 
 test.each([
+  // Labels below their values.
+  ['500.000\nSố tiền\n22.212\nSố lít\n22.510\nĐơn giá', 22_510, '22.212', true],
+  ['500.000\nSố tiền\n22.212\nSố lít\n22.510\nĐơn giá', undefined, '22.212', false],
+  ['500.000\n22.510\n22.212', 22_510, '22.212', true],
+  ['500.000\n22.510\n22,212', 21_900, '22,212', false],
+  ['Đơn giá 22.212\nSố lít 22.510\nSố tiền 500.000', 22_510, '22.510', true],
+])('%p at a pump price of %p are %s litres, sure: %p', (text, price, litres, isConfirmed) => {
+  const soLit = litres.replace(',', '.')
+  expect(extractReceiptData([{text}], price)).toMatchObject({soLit, isConfirmed})
+})
+
+test.each([
   ['18/12/2026 17/12/2024', '2024-12-17'],
   ['16/12/2024', ''],
   ['17/12/2026', '2026-12-17'],

@@ -1,5 +1,5 @@
 import type {LabelledNumber} from './labelledNumbers'
-import {isLitrePrice, isUsualPrice} from './litrePrice'
+import {isLitrePrice, isUsualPrice, oddness} from './litrePrice'
 import {
   DISCOUNT,
   fullAmountOf,
@@ -7,13 +7,16 @@ import {
   type Printed,
   sumOf,
   TAX,
+  TOTAL,
   volumeOf,
 } from './receiptNumbers'
 
 export type Fuel = {
   volume: Printed
   cost: number
-  /** The price at which the litres give the cost, where one does, */
+  /** Where the price of a litre is printed, */
+  price?: Printed
+  /** the one at which the litres give the cost, where one does, */
   perLitre?: number
   /** and whether to the last digit. */
   isExact?: boolean
@@ -23,7 +26,10 @@ export type Fuel = {
 export function fuelsOf(all: readonly Printed[], knownPrice: number): Fuel[] {
   const numbers = all.filter(({isDeducted}) => !isDeducted)
   const deducted = sumOf(all.filter(({isDeducted}) => isDeducted))
-  const priced = (volume: Printed) => pricedFuel(volume, numbers, deducted, knownPrice) ?? []
+  const priced = (volume: Printed) => {
+    const fuel = pricedFuel(volume, numbers, deducted, knownPrice)
+    return fuel ? inRightOrder(fuel, knownPrice) : []
+  }
   const volumes = numbers.filter(
     number =>
       volumeOf(number) > 0 &&
@@ -42,13 +48,53 @@ export function fuelsOf(all: readonly Printed[], knownPrice: number): Fuel[] {
   )
 }
 
+type PricedFuel = Fuel & {paid: Printed; perLitre: number}
+
+/**
+ * "500.000 / 22.212 / 22.510" are 22.212 litres at 22,510đ, or the other way round. Labels tell, else the price
+ * that is known. Without either, somebody has to look at the likelier one.
+ */
+function inRightOrder(fuel: PricedFuel, knownPrice: number): Fuel {
+  const {volume, price, paid} = fuel
+  const other = fullAmountOf(volume)
+  if (!price || !volumeOf(price) || !isLitrePrice(other)) return fuel
+  const readings = [fuel, {...fuel, volume: price, price: volume, perLitre: other}]
+  const isKnown = ({perLitre}: PricedFuel) => perLitre === knownPrice
+  for (const isSure of [isLabelledSo, isKnown]) {
+    const [sure, ...others] = readings.filter(isSure)
+    if (sure && !others.length) return sure
+  }
+  const unlikeliness = ({volume, price, perLitre}: PricedFuel) =>
+    Number(markOf(volume) === markOf(paid)) +
+    // Most pumps show the price last.
+    (knownPrice ? oddness(perLitre, knownPrice) : Number(volume.line > (price?.line ?? 0)))
+  const [likely = fuel] = readings.sort((a, b) => unlikeliness(a) - unlikeliness(b))
+  return {...likely, isExact: false}
+}
+
+const markOf = ({written}: LabelledNumber) => /[.,]/.exec(written)?.[0]
+
+/** Whether none of the labels speaks against it. They do where they stand below their values. */
+function isLabelledSo({volume, price, paid}: PricedFuel): boolean {
+  const called = {volume: calledKind(volume), price: calledKind(price), paid: calledKind(paid)}
+  const isSo = Object.entries(called).every(([kind, label]) => !label || label === kind)
+  return isSo && !!(called.volume || called.price)
+}
+
+function calledKind(number?: Printed): 'volume' | 'price' | 'paid' | undefined {
+  if (!number) return undefined
+  if (isCalledLitres(number)) return 'volume'
+  if (PRICE_OF_LITRE.test(number.label)) return 'price'
+  return TOTAL.test(number.label) ? 'paid' : undefined
+}
+
 /** What gives an amount with the price of a litre is the litres, whatever stands beside it. */
 function pricedFuel(
   printed: Printed,
   numbers: readonly Printed[],
   deducted: number,
   knownPrice: number,
-): Fuel | undefined {
+): PricedFuel | undefined {
   const longer = {...printed, written: `${printed.written}1`}
   const volumes = printed.mayGoOn && /[.,]/.test(printed.written) ? [printed, longer] : [printed]
   const found = volumes.flatMap(volume =>
@@ -63,7 +109,7 @@ function pricedFuel(
         const fits = number !== printed && number !== price && off <= perLitre / 100
         // Somebody asks for a round sum, or the pump works out what the litres cost.
         const isExact = off < 1 || (cost % 1000 === 0 && off <= perLitre * lastDigitOf(volume))
-        return fits ? [{volume, cost, off, perLitre, isExact}] : []
+        return fits ? [{volume, paid: number, cost, off, price, perLitre, isExact}] : []
       })
     }),
   )

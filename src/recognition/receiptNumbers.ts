@@ -8,6 +8,8 @@ export const BALANCE = /so du|\bsd(?:c|kd)?\b|han muc/
 export const TAX = /thue|vat/
 export const DISCOUNT =
   /giam|chiet khau|\bck\b|khuyen mai|uu dai|voucher|(?:tru|doi) diem|hoan tien/
+export const TOTAL =
+  /total|^cong tien.*|thanh tien|so tien|^tien$|tong(?! (?:cong ty|so l|lit|diem|no))|thanh toan|(?:phai|can|thuc) tra|thuc thu|lam tron/
 export const PRICE_OF_LITRE = /(?<!giam |tri |bao )\bgia\b(?! tri| tang)|\bdg\b|price/
 
 /** In đồng; undefined for what is no amount of money. */

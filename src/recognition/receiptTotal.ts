@@ -10,10 +10,9 @@ import {
   largest,
   type Printed,
   sumOf,
+  TOTAL,
 } from './receiptNumbers'
 
-const TOTAL =
-  /total|^cong tien.*|thanh tien|so tien|^tien$|tong(?! (?:cong ty|so l|lit|diem|no))|thanh toan|(?:phai|can|thuc) tra|thuc thu|lam tron/
 /** What the customer gave and got back. */
 const HANDED_OVER =
   /khach(?! (?:phai|can|thuc) tra)|thua|thoi|tra lai|tien mat|chuyen khoan(?! thanh cong)|cash|change|\bno\b/
