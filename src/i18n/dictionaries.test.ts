@@ -26,7 +26,7 @@ const QUOTED_BUTTONS: readonly [TextKey, TextKey][] = [
   ['obd.classic_guide_s4_desc', 'obd.classic_load_devices'],
   ['obd.auto_connect_connected_body', 'obd.auto_connect_connected_open'],
   ['reports.no_vehicle', 'nav.tab_vehicles'],
-  ['services.receipt_ai_disclosure', 'services.scan_receipt'],
+  ['services.receipt_ai_disclosure', 'add_refuel.scan_receipt_short'],
 ]
 
 /** The connect screen picks its recovery button by these errors. */
