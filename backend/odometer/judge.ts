@@ -1,4 +1,13 @@
-import {canFollow, type Habits, habitsIn, isExtremeFor, isFarFor, isLeap} from '@/data/odometer'
+import {
+  canFollow,
+  daysApart,
+  type Habits,
+  habitsIn,
+  isExtremeFor,
+  isFarFor,
+  isLeap,
+  MOST_A_DAY,
+} from '@/data/odometer'
 import {sum} from '../figures'
 import type {Text} from '../http/language'
 import {higher, leap, lower} from './doubt'
@@ -11,6 +20,8 @@ export type Entry = Reading & {
   is_typed?: number
   /** Of some moment of its day, as a bill tells it: not read when it was entered. */
   isOfItsDay?: boolean
+  /** Km that phones had recorded by the end of its day. */
+  recorded?: number
 }
 
 export type Judgement<E> = {
@@ -36,12 +47,11 @@ const EXTREME = 1.3
 /** Decides between equals: the older entry is believed, but on one day what corrects it. */
 const LITTLE = 1e-7
 
+/** Part of a usual way, from which on a phone seems to be there on many rides. */
+const RECORDED = 0.1
+
 /** So many days in a row may be left out. */
 const MOST_DAYS = 10
-/** Km. After an old instrument's figure, a new one's is no correction of it. */
-const USED = 10_000
-const NEW = 1000
-
 /** The readings that count until one that closes its day. */
 type Chain<E> = {
   cost: number
@@ -114,7 +124,7 @@ export function judge<E extends Entry>(entries: E[]): Judgement<E> {
     const others = day.filter(one => one !== reading && !beside.includes(one))
     const corrected = others.filter(one => reading.is_typed !== 0 && earlier.includes(one))
     const leftOut = others.filter(one => !corrected.includes(one))
-    const isNewInstrument = !last && reading.odometer < NEW && isUsedBefore(reading)
+    const isNewInstrument = !last && entries.some(one => hasComeFurther(one, reading))
     const steps = (isReplaced ? REPLACED : 0) + far + (isNewInstrument ? SLIP : 0)
     return {
       cost: before.cost + steps + slips(leftOut) + corrected.length * (SLIP - LITTLE),
@@ -126,8 +136,11 @@ export function judge<E extends Entry>(entries: E[]): Judgement<E> {
     }
   }
 
-  function isUsedBefore({ngay}: E) {
-    return entries.some(one => one.ngay < ngay && one.odometer > USED)
+  /** Whether the vehicle has come further since an earlier entry than the odometer now shows. */
+  function hasComeFurther(from: E, to: E) {
+    if (from.ngay >= to.ngay || from.odometer <= to.odometer) return false
+    const likely = (habits.pace * daysApart(from, to)) / 2
+    return Math.max(likely, recordedBetween(from, to)) > to.odometer
   }
 
   function doubtsBeside(counted: E[], replaced: ReadonlySet<string>) {
@@ -169,7 +182,19 @@ function byDay<E extends Entry>(entries: E[]): E[][] {
   return [...days].sort(([one], [other]) => (one < other ? -1 : 1)).map(([, day]) => day)
 }
 
-function costOfWay(from: Reading, to: Reading, habits: Habits) {
+function costOfWay(from: Entry, to: Entry, habits: Habits) {
   if (isExtremeFor(from, to, habits)) return EXTREME
-  return isFarFor(from, to, habits) ? FAR : 0
+  return isFarFor(from, to, habits) || isUnrecorded(from, to, habits) ? FAR : 0
 }
+
+/** Whether phones that are there on many rides recorded only a small part of a way that is long for its time. */
+function isUnrecorded(from: Entry, to: Entry, {pace}: Habits) {
+  const recorded = recordedBetween(from, to)
+  const usual = pace * daysApart(from, to)
+  const km = to.odometer - from.odometer
+  return (
+    recorded > RECORDED * usual && km > Math.max(2 * usual, 3 * recorded, 2 * MOST_A_DAY + recorded)
+  )
+}
+
+const recordedBetween = (from: Entry, to: Entry) => (to.recorded ?? 0) - (from.recorded ?? 0)

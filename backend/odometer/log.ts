@@ -34,13 +34,14 @@ type Entry = Entered & {
   is_filled_in: number
   corrected_at: string | null
   isOfItsDay: boolean
+  recorded: number
 }
 
 const isAutomatic = "source in ('GPS', 'OBD2')"
 
 /** What people entered, in that order. */
 function entriesOf(store: Store, vehicle: number) {
-  const entries = store.all<Omit<Entry, 'isOfItsDay'>>(
+  const entries = store.all<Omit<Entry, 'isOfItsDay' | 'recorded'>>(
     `select id, ngay, odometer, entered_at, corrected_at, refuel_id, service_id,
        source in ('first', 'typed') as is_typed, source = 'refuel' as is_refuel,
        odometer is shown_before as is_filled_in
@@ -49,9 +50,24 @@ function entriesOf(store: Store, vehicle: number) {
   )
   const owned = store.one<Vehicle>('select id, country_code from vehicles where id = ?', vehicle)
   const timezone = owned && timezoneOf(owned)
-  const isReadNow = ({is_typed, is_refuel, ngay, entered_at}: Omit<Entry, 'isOfItsDay'>) =>
+  const isReadNow = ({is_typed, is_refuel, ngay, entered_at}: (typeof entries)[number]) =>
     is_typed || (is_refuel && timezone && isOfToday(ngay, entered_at, timezone))
-  return entries.map((entry): Entry => ({...entry, isOfItsDay: !isReadNow(entry)}))
+  const recorded = recordedBy(store, vehicle)
+  return entries.map(
+    (entry): Entry => ({...entry, isOfItsDay: !isReadNow(entry), recorded: recorded(entry.ngay)}),
+  )
+}
+
+/** Km that phones had recorded by the end of any day. */
+function recordedBy(store: Store, vehicle: number) {
+  const line = odometerLine(
+    store.all<Reading>(
+      `select date(ended_at) as ngay, sum(sum(distance_km)) over (order by date(ended_at)) as odometer
+       from gps_trips where vehicle_id = ? group by 1`,
+      vehicle,
+    ),
+  )
+  return (day: string) => line.readBy(day) ?? 0
 }
 
 const judged = derived((store, vehicle) => judgeEntries(entriesOf(store, vehicle)))

@@ -147,6 +147,35 @@ describe('a reading that doesn’t fit', () => {
     expect(line(...weekly, ['2026-02-19', 48_500])).toEqual([42_000, 2000])
   })
 
+  // 196 km a day may be true, unless a phone that is there on many rides recorded 30.
+  it.each([
+    [0, 0],
+    [1800, 1],
+    [9000, 0],
+  ])('is also one far on, though a phone recorded only %i km since', (recorded, doubted) => {
+    const [last, next] = [
+      {ngay: '2026-01-01', odometer: 42_000, recorded: 500},
+      {ngay: '2026-03-02', odometer: 53_800, recorded: 500 + recorded},
+    ]
+    expect(judge([last, next]).doubts.size).toBe(doubted)
+  })
+
+  it('may be the first of a new instrument also where the old one hadn’t come far', () => {
+    const isNew: Read[] = [
+      ['2026-01-01', 8000],
+      ['2026-03-02', 0],
+      ['2026-03-22', 600],
+      ['2026-04-20', 1500],
+    ]
+    expect(line(...isNew)).toEqual([1500, 1500])
+    const isSlip: Read[] = [
+      ['2026-01-01', 9000],
+      ['2026-01-05', 950],
+      ['2026-01-12', 1100],
+    ]
+    expect(line(...isSlip)).toEqual([1100, 150])
+  })
+
   it('is also the first one without one of its digits, as soon as two others agree', () => {
     const first: Read[] = [
       ['2026-01-01', 4000],

@@ -1,6 +1,7 @@
 import {addDays, daysBetween} from '../days'
 import {median, ratio, round, roundOrNull, spread, sum} from '../figures'
 import type {OdometerLine} from '../odometer/line'
+import {onceFor} from '../store/derived'
 import {costPerKm, PER_KM_DECIMALS} from './costPerKm'
 import {consumptionIn, gapsIn, litresOf, type PlacedFill, wholeSince} from './fills'
 import {isMistyped, together} from './ways'
@@ -25,22 +26,16 @@ export function refuelStatistics(
   const end = period.to && period.to < today ? period.to : today
   const perDay = costPerDay(within(fills, whole), start, end, end === today)
   const perKm = costPerKm({refuels: all}, line, {...period, to: end})
-  const priced = fills.filter(fill => !isMistyped(fill))
-  const paid = sum(priced.map(fill => fill.gia_lit * fill.so_lit))
-  const prices = spread(
-    priced.map(fill => fill.gia_lit),
-    ratio(paid, litresOf(priced)),
-    decimals + PRICE_DECIMALS,
-  )
-  const driven = together(fills.flatMap(({leg}) => leg ?? []))
+  const {litres, paid, prices, averagePrice, way} = totalsOf(fills)
+  const price = spread(prices, averagePrice, decimals + PRICE_DECIMALS)
   return {
     consumption: fills.length
       ? {
           l100km: consumption.average,
           l100km_estimated: consumption.isEstimated,
           // As exact as each refuel, or their sum would be rounded to another figure.
-          tong_lit: round(litresOf(fills), 3),
-          tong_tien: round(paidFor(fills), decimals),
+          tong_lit: round(litres, 3),
+          tong_tien: round(paid, decimals),
         }
       : null,
     extended_stats: {
@@ -48,15 +43,29 @@ export function refuelStatistics(
       cost_per_day: roundOrNull(perDay, decimals),
       cost_per_km: roundOrNull(perKm, decimals + PER_KM_DECIMALS),
       monthly_cost_projection: end === today ? projection : null,
-      price_per_liter_min: prices.min,
-      price_per_liter_max: prices.max,
-      price_per_liter_avg: prices.average,
+      price_per_liter_min: price.min,
+      price_per_liter_max: price.max,
+      price_per_liter_avg: price.average,
       consumption_min: consumption.min,
       consumption_max: consumption.max,
-      avg_distance_between_refuels: roundOrNull(ratio(driven.km, driven.fills)),
+      avg_distance_between_refuels: roundOrNull(way),
     },
   }
 }
+
+const totalsOf = onceFor((fills: readonly PlacedFill[]) => {
+  const priced = fills.filter(fill => !isMistyped(fill))
+  const spent = sum(priced.map(fill => fill.gia_lit * fill.so_lit))
+  const driven = together(fills.flatMap(({leg}) => leg ?? []))
+  return {
+    litres: litresOf(fills),
+    paid: paidFor(fills),
+    prices: priced.map(fill => fill.gia_lit),
+    averagePrice: ratio(spent, litresOf(priced)),
+    /** From one refuel to the next. */
+    way: ratio(driven.km, driven.fills),
+  }
+})
 
 const paidFor = (fills: readonly PlacedFill[]) => sum(fills.map(fill => fill.tong_tien))
 
@@ -93,16 +102,7 @@ export function nextRefuel(
   today: string,
   {decimals}: Money,
 ) {
-  const fills = all.filter(({slip}) => slip !== 'repeated')
-  const last = fills.at(-1)
-  const legs = together(fills.flatMap(({leg}) => leg ?? []))
-  const km =
-    median(fills.flatMap(({way}) => (way ? way.km / way.fills : []))) ?? ratio(legs.km, legs.fills)
-  const recent = fills.slice(-RECENT - 1)
-  const waits = recent
-    .slice(1)
-    .map(({ngay}, index) => daysBetween(recent[index]?.ngay ?? ngay, ngay))
-  const wait = median(waits)
+  const {last, km, wait, cost} = usualRefuel(all)
   // A vehicle at rest needs none.
   if (!last || last.at === null || !km || wait === null || !line.pace) return null
   const days_left = Math.round(wait) - daysBetween(last.ngay, today)
@@ -111,6 +111,24 @@ export function nextRefuel(
     days_left: isDriven ? days_left : null,
     next_date: isDriven ? addDays(today, days_left) : null,
     next_odo: round(last.at + km),
-    cost: round(median(fills.slice(-5).map(fill => fill.tong_tien)) ?? 0, decimals),
+    cost: round(cost, decimals),
   }
 }
+
+/** The last refuel, and how far, how long and for how much one usually lasts. */
+const usualRefuel = onceFor((all: readonly PlacedFill[]) => {
+  const fills = all.filter(({slip}) => slip !== 'repeated')
+  const legs = together(fills.flatMap(({leg}) => leg ?? []))
+  const recent = fills.slice(-RECENT - 1)
+  const waits = recent
+    .slice(1)
+    .map(({ngay}, index) => daysBetween(recent[index]?.ngay ?? ngay, ngay))
+  return {
+    last: fills.at(-1),
+    km:
+      median(fills.flatMap(({way}) => (way ? way.km / way.fills : []))) ??
+      ratio(legs.km, legs.fills),
+    wait: median(waits),
+    cost: median(fills.slice(-5).map(fill => fill.tong_tien)) ?? 0,
+  }
+})
