@@ -130,6 +130,15 @@ it('warns of a hot radiator cap for as long as somebody may open the bonnet', as
   expect(warning()).toBeNull()
 })
 
+it('says above the values what a car mustn’t be driven on with', async () => {
+  car.setCodes('P0133', 'P0524')
+  await link()
+  await open()
+  await act(() => during(obdLiveMonitor.readCodes()))
+  expect(document.body.textContent).toMatch(/Đã kết nốiP0524.*Không nên chạy tiếp.*Tốc độ/)
+  car.choose('petrol')
+})
+
 it('says above the values that a linked car gives none, in the adapter’s own words too', async () => {
   car.setIgnition(false)
   await link()

@@ -3,6 +3,7 @@ import {useStore} from 'zustand'
 import {Button} from '@/components/buttons/Button'
 import {useGround} from '@/components/ink'
 import {space, tintOn} from '@/components/look'
+import type {Finding} from '@/data/findings'
 import {useT} from '@/i18n'
 import {formatNumber} from '@/region'
 import {whyAsked} from '@/screens/connect/whoseCar'
@@ -44,21 +45,31 @@ export function DataDoubts({car: {unclaimed, warning, isConnected}, onAskWhoseCa
   )
 }
 
+const isCritical = ({severity, can_drive}: Finding): boolean =>
+  severity === 'critical' || can_drive === 'stop'
+
+type FindingsProps = {
+  vehicleId: number
+  car: LiveCar
+  /** Only what is critical, or only the rest. */
+  critical?: boolean
+}
+
 /** What was found out about the car, and that it has told nothing since the link was lost. */
-export function Findings({
-  vehicleId,
-  car: {isConnected, values},
-}: Pick<Props, 'car'> & {vehicleId: number}) {
+export function Findings({vehicleId, car, critical}: FindingsProps) {
+  const {isConnected, values} = car
   const t = useT()
   const findings = useFindings(vehicleId, values)
   const hasReading = useStore(values, ({smoothed}) => smoothed !== null)
   const ground = useGround()
   return (
     <>
-      {findings.map(finding => (
-        <FindingBanner key={finding.ruleId} finding={finding} />
-      ))}
-      {!isConnected && hasReading && (
+      {findings
+        .filter(finding => critical === undefined || critical === isCritical(finding))
+        .map(finding => (
+          <FindingBanner key={finding.ruleId} finding={finding} />
+        ))}
+      {!critical && !isConnected && hasReading && (
         <AlertBanner
           icon="pause-circle"
           color={tintOn(ground, STONE, 0.13)}

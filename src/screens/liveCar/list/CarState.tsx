@@ -9,10 +9,16 @@ import {STATUS_LOOKS} from '../../diagnose/scan/looks'
 import {AlertBanner, BANNER_COLORS} from '../alerts/AlertBanner'
 import type {LiveCar} from '../car/liveCar'
 
-type Props = {vehicleId: number; car: LiveCar}
+type Props = {
+  vehicleId: number
+  car: LiveCar
+  /** Only a critical state, or only another. */
+  critical?: boolean
+}
 
 /** How it stands with the car; `Findings` tells what was found besides. */
-export function CarState({vehicleId, car: {values, isConnected, warning}}: Props) {
+export function CarState({vehicleId, car, critical}: Props) {
+  const {values, isConnected, warning} = car
   const t = useT()
   const lang = useLang()
   const linked = useLinkedCondition()
@@ -27,6 +33,7 @@ export function CarState({vehicleId, car: {values, isConnected, warning}}: Props
     : withStanding(judgeCar({...linked, findings: []}), worst)
   const {status, code} = verdict
   if (!isConnected || warning || !hasReading || status === 'na') return null
+  if (critical !== undefined && critical !== (status === 'critical')) return null
   const look = {icon: STATUS_LOOKS[status].icon, color: BANNER_COLORS[status]}
   if (status === 'ok')
     return (
