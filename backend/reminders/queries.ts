@@ -1,4 +1,4 @@
-import {dayIn} from '../days'
+import {dayIn, daysBetween} from '../days'
 import type {Language} from '../http/language'
 import {dayText, distanceText} from '../http/wording'
 import {
@@ -71,7 +71,7 @@ export function remindersAsLogged(
     })
 }
 
-/** A vehicle's reminders with how they stand, the most pressing first. */
+/** A vehicle's reminders with how they stand: the most pressing first, and of those the next. */
 export function remindersOf(
   store: Store,
   vehicle: VehicleRow,
@@ -85,11 +85,27 @@ export function remindersOf(
       category: knownItem(row.hang_muc)?.category ?? 'other',
       evaluation: evaluate(row, line, today),
     }))
-    .sort((one, other) => urgency(other) - urgency(one))
+    .sort(
+      (one, other) =>
+        urgency(other) - urgency(one) ||
+        daysLeft(one, line, today) - daysLeft(other, line, today) ||
+        // An estimate comes after what its owner has said.
+        one.row.cho_xac_nhan - other.row.cho_xac_nhan,
+    )
 }
 
-const urgency = ({evaluation: {status, percent_elapsed}}: EvaluatedReminder) =>
-  status === null ? -1 : statuses.indexOf(status) * 1e6 + (percent_elapsed ?? 0)
+const urgency = ({evaluation: {status}}: EvaluatedReminder) =>
+  status === null ? -1 : statuses.indexOf(status)
+
+/** Km a day, for the order alone, of a vehicle whose own pace isn't known yet. */
+const USUAL_PACE = 30
+
+/** By the date that is shown, where there is one. */
+function daysLeft({evaluation}: EvaluatedReminder, {paceAhead}: OdometerLine, today: string) {
+  const {predicted_due_date: due, remaining_days, remaining_km} = evaluation
+  if (due) return daysBetween(today, due)
+  return remaining_days ?? (remaining_km ?? 0) / (paceAhead || USUAL_PACE)
+}
 
 /** What else the vehicle could be reminded of; nothing while it rests. */
 export function suggestionsFor(store: Store, vehicle: VehicleRow, language: Language) {

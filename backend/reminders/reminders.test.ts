@@ -3,7 +3,7 @@ import {aBackend, type Client, type TestBackend} from '../testing'
 import {evaluate, type Schedule} from './evaluate'
 import type {Told} from './followLog'
 
-type Row = {reminder: {id: number}}
+type Row = {reminder: {id: number; hang_muc: string}}
 
 describe('how a reminder stands', () => {
   const line = odometerLine([
@@ -97,6 +97,18 @@ describe('reminders of a vehicle', () => {
     await add({interval_km: 5000})
     const [{reminder}] = (await owner.get(list, {'accept-language': 'en'})).body.data
     expect(reminder).toMatchObject({hang_muc_label: 'Engine oil change', category: 'oil'})
+  })
+
+  it('come in the order in which they fall due, whatever share of their time has passed', async () => {
+    const once = (due_date: string) => ({che_do: 'mot_lan', due_date})
+    await add({hang_muc: 'Bảo hiểm', ...once('2027-03-01')})
+    await add({hang_muc: 'Thay lốp', interval_km: 40_000})
+    // Nobody knows the pace of this vehicle yet.
+    await add({hang_muc: 'Thay nhớt', interval_km: 2000})
+    await add({hang_muc: 'Rửa xe', ...once('2026-07-01')})
+    const {data} = (await owner.get(list)).body
+    const names = data.map((row: Row) => row.reminder.hang_muc)
+    expect(names).toEqual(['Thay nhớt', 'Rửa xe', 'Bảo hiểm', 'Thay lốp'])
   })
 
   it.each([

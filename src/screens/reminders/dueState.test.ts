@@ -52,6 +52,9 @@ it.each<[Partial<Reminder>, string]>([
   [{remaining_days: -3, remaining_km: 250}, 'Quá 3 ngày'],
   [{remaining_days: 0}, 'Hôm nay'],
   [{remaining_days: 12, remaining_km: 250}, 'Còn 12 ngày'],
+  // Nobody has confirmed when it was last done.
+  [{remaining_days: 12, cho_xac_nhan: true}, 'Còn ~12 ngày'],
+  [{remaining_km: 2700, cho_xac_nhan: true}, 'Còn ~2.700 km'],
   [{remaining_days: 90, remaining_km: 3, status: 'sap_toi'}, 'Còn 3 km'],
 ])('says of %j in few words what ends first', (state, text) => {
   expect(shortRemainingText(state, translate, DEFAULT_REGION)).toBe(text)

@@ -26,14 +26,15 @@ export function reminderRemainingText(
   t: Translate,
   region = getRegionProfile(),
 ): string | null {
-  const {remaining_km: km, remaining_km_estimated: isEstimated, predicted_due_date} = reminder
+  const {remaining_km: km, remaining_km_estimated, cho_xac_nhan, predicted_due_date} = reminder
+  const about = cho_xac_nhan ? '~' : ''
   const days = endsByDistance(reminder, marketToday(region)) ? null : reminder.remaining_days
   const parts = [
-    days != null && daysText(days, t),
+    days != null && daysText(days, about, t),
     km === 0 && t('reminders.due_now'),
     !!km &&
       t(km < 0 ? 'reminders.over_km' : 'reminders.remaining_km', {
-        n: (isEstimated ? '~' : '') + distanceText(Math.abs(km), region),
+        n: (remaining_km_estimated ? '~' : about) + distanceText(Math.abs(km), region),
       }),
     days == null &&
       (km == null || km > 0) &&
@@ -50,15 +51,17 @@ export function shortRemainingText(
   region: RegionProfile,
 ): string | null {
   const {remaining_days, remaining_km, remaining_km_estimated, predicted_due_date} = reminder
+  const {cho_xac_nhan} = reminder
   const left = endsByDistance(reminder, marketToday(region))
     ? {remaining_km, remaining_km_estimated}
     : {remaining_days, predicted_due_date}
-  return reminderRemainingText(left, t, region)
+  return reminderRemainingText({...left, cho_xac_nhan}, t, region)
 }
 
-function daysText(days: number, t: Translate): string {
+function daysText(days: number, about: string, t: Translate): string {
   if (days === 0) return t('reminders.today')
-  return t(days < 0 ? 'reminders.overdue_days' : 'reminders.remaining_days', {n: Math.abs(days)})
+  const n = about + Math.abs(days)
+  return t(days < 0 ? 'reminders.overdue_days' : 'reminders.remaining_days', {n})
 }
 
 type Cycle = Pick<ReminderSuggestion, 'interval_km' | 'interval_thang'>

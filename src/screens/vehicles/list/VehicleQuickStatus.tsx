@@ -88,7 +88,10 @@ function useRows(vehicle: Vehicle, obdLastConnected: string | null): Row[] {
         ? t('vehicle_card.reminders_due_overdue', {name})
         : days <= 0
           ? t('vehicle_card.reminders_due_today', {name})
-          : t('vehicle_card.reminders_due_one', {name, days}),
+          : t('vehicle_card.reminders_due_one', {
+              name,
+              days: reminder.cho_xac_nhan ? `~${days}` : days,
+            }),
       open: openThem,
     })
   }
