@@ -6,6 +6,7 @@ import {
   hasToldCodes,
   isUntested,
   judgeCar,
+  worstFirst,
 } from '@/data/carVerdict'
 import {type Text, text} from '../http/language'
 import {listIn, numberIn, recordIn, textIn} from '../http/uploads'
@@ -41,7 +42,7 @@ export function carStateOf(
     by,
     code,
     isUntested: isUntested(car.tests),
-    codes: [...new Set(codes.map(info => info.code))],
+    codes: [...new Set(worstFirst(codes).map(info => info.code))],
     make,
   }
 }

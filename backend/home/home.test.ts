@@ -45,10 +45,12 @@ it('suggests the worst first, and no more than can be read', () => {
     ['consumption', 'warn', 'Fuel economy is 18% worse than official', expect.any(String)],
   ])
 
-  const overheated = carStateOf([{code: 'P0217'}], [])
+  const overheated = carStateOf([{code: 'P0301'}, {code: 'P0217'}], [])
   const papers = [watched('Insurance', 'qua_han')]
-  const keys = (more: Partial<Facts>) => suggested(more).map(([key]) => key)
-  expect(keys({papers, car: overheated})).toEqual(['obd', 'legal'])
+  expect(suggested({papers, car: overheated})).toEqual([
+    ['obd', 'urgent', "Don't drive on - get it checked now", 'Fault codes: P0217, P0301'],
+    ['legal', 'urgent', 'Documents overdue', 'Insurance'],
+  ])
 })
 
 it.each([

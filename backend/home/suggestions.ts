@@ -101,20 +101,20 @@ const measured = ({measured}: Facts, market: Market): Found[] =>
 function codes({car}: Facts): Found | undefined {
   if (car?.status !== 'critical' && car?.status !== 'warn') return undefined
   const count = car.codes.length
+  const codes = car.codes.join(', ')
+  const mustStop = car.status === 'critical' ? mayDrive(car.code ?? {}) : undefined
+  if (mustStop) {
+    const named = text(`Mã lỗi: ${codes}`, `Fault codes: ${codes}`, `故障コード: ${codes}`)
+    const why = joined([named, readOn(car)], ' · ')
+    return {severity: 'urgent', icon: 'triangle-exclamation', title: mustStop, why}
+  }
   return {
-    severity: car.status === 'critical' ? 'urgent' : 'warn',
+    severity: 'warn',
     icon: 'triangle-exclamation',
     title: count
       ? text(`Xe đang có ${count} mã lỗi`, `Open fault codes: ${count}`, `故障コード: ${count}件`)
       : lampIsOn,
-    why: joined(
-      [
-        count ? same(car.codes.join(', ')) : carWords[car.status],
-        car.status === 'critical' ? mayDrive(car.code ?? {}) : undefined,
-        readOn(car),
-      ],
-      ' · ',
-    ),
+    why: joined([count ? same(codes) : carWords[car.status], readOn(car)], ' · '),
   }
 }
 

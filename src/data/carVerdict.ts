@@ -88,6 +88,10 @@ function weightOf({can_drive, severity}: Partial<Found>, isGrave = false): numbe
 /** Misfires, fuel and parts are watched all the time, and many cars call that done at once. */
 const WATCHED = 3
 
+/** Codes as they are told: first the one that decides how it stands with the car. */
+export const worstFirst = (codes: readonly DtcInfo[]): DtcInfo[] =>
+  [...codes].sort((one, other) => weightOf(other) - weightOf(one))
+
 /** None of the tests that take a drive has ended since the last clear. */
 export const isUntested = (tests: CarCondition['tests']): boolean =>
   tests !== null && tests.all > 0 && tests.done <= (tests.all > WATCHED ? WATCHED : 0)

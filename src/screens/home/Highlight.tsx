@@ -10,7 +10,10 @@ import {useColors} from '@/stores/theme'
 
 type Props = {
   title: string
-  note: string | undefined
+  /** Beside the title, where there is room. */
+  note?: string
+  /** Below it, in small letters. */
+  details?: string
   /** It can't wait at all. */
   isDue: boolean
   onPress(): void
@@ -19,7 +22,7 @@ type Props = {
 }
 
 /** The one thing about the vehicle that comes first. */
-export function Highlight({title, note, isDue, onPress, onClose}: Props) {
+export function Highlight({title, note, details, isDue, onPress, onClose}: Props) {
   const t = useT()
   const {warning} = useColors()
   const looks = isDue ? DUE : {...SOON, edge: warning, icon: warning}
@@ -39,6 +42,11 @@ export function Highlight({title, note, isDue, onPress, onClose}: Props) {
             </Text>
             {!!note && <Text color="#cbd5e1">{note}</Text>}
           </View>
+          {!!details && (
+            <Text kind="small" color="#cbd5e1">
+              {details}
+            </Text>
+          )}
         </View>
       </Touch>
       {onClose && (

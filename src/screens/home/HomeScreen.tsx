@@ -90,7 +90,7 @@ export default function HomeScreen() {
             <Highlight
               isDue
               title={danger.title}
-              note={danger.why}
+              details={danger.why}
               onPress={() => navigation.navigate('ObdDtcList', {vehicleId: vehicle.id})}
             />
           )}

@@ -40,7 +40,7 @@ it.each<[string, Partial<Condition>, unknown[], string[]]>([
     'P0217',
     withCode('P0217'),
     [39, 'Cần kiểm tra', 'urgent', 1],
-    ['Mã lỗi: P0217', 'Giấy tờ', 'ODO'],
+    ['Không nên chạy tiếp - kiểm tra ngay', 'Giấy tờ', 'ODO'],
   ],
 ])('puts the linked car in the place of its last drive: %s', (_, now, expected, titles) => {
   const car = {...SOUND, ...now}
@@ -49,6 +49,13 @@ it.each<[string, Partial<Condition>, unknown[], string[]]>([
   expect([total, band?.label, pillars?.b?.worst, warn_count]).toEqual(expected)
   const told = suggestionsNow(suggestions, car, known.organs, words)
   expect(told.map(({title}) => title)).toEqual(titles)
+})
+
+it('says first that a car mustn’t be driven on, and names the code that says so before the others', () => {
+  const codes = ['P0741', 'P0524', 'P0133'].map(lookupDtcOffline)
+  const [first] = suggestionsNow([], {...SOUND, codes}, [], words)
+  const why = 'Mã lỗi: P0524, P0741, P0133'
+  expect(first).toMatchObject({title: 'Không nên chạy tiếp - kiểm tra ngay', why})
 })
 
 it('has no score of a car that nothing else is known of once its codes are cleared', () => {

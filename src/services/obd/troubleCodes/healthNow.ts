@@ -2,7 +2,7 @@ import {useEffect, useMemo, useReducer} from 'react'
 import {type HealthOrgan, type Pillar, useVehicleHealth, type VehicleHealth} from '@/api/health'
 import type {DashboardData, HomeSuggestion} from '@/api/home'
 import {useVehicleListMeta, type VehicleScore} from '@/api/vehicles'
-import {hasCodeOf, isUntested, judgeCar} from '@/data/carVerdict'
+import {hasCodeOf, isUntested, judgeCar, worstFirst} from '@/data/carVerdict'
 import {
   bandOf,
   conditionShare,
@@ -155,7 +155,7 @@ export function useNeedsOwner(): (vehicleId: number) => boolean {
 }
 
 const listed = ({codes, permanent}: Condition) => [
-  ...new Map((codes.length ? codes : permanent).map(info => [info.code, info])).values(),
+  ...new Map(worstFirst(codes.length ? codes : permanent).map(info => [info.code, info])).values(),
 ]
 
 function organOf(verdict: Verdict, car: Condition, {lang, t}: Words): HealthOrgan {
@@ -258,21 +258,15 @@ export function useSuggestionsNow(
 
 function troubleOf(verdict: Verdict, car: Condition, {lang, t}: Words): HomeSuggestion {
   const {status, by, finding, code} = verdict
-  const codes = listed(car).map(info => info.code)
-  const mustStop = code?.can_drive === 'stop'
+  const codes = `${t('obd.report_dtc')}: ${listed(car)
+    .map(info => info.code)
+    .join(', ')}`
+  const trouble = {key: 'obd', covers: 'obd', severity: URGENCY[status], icon: ICON}
+  if (code?.can_drive === 'stop') return {...trouble, title: t('dtc.can_drive_stop'), why: codes}
   return {
-    key: 'obd',
-    covers: 'obd',
-    severity: URGENCY[status],
-    icon: ICON,
-    title: finding
-      ? findingTitle(finding, t)
-      : by === 'lamp'
-        ? t('obd.readiness_mil_on')
-        : `${t('obd.report_dtc')}: ${codes.join(', ')}`,
-    why: finding
-      ? adviceOf(verdict, lang, t)
-      : t(mustStop ? 'dtc.can_drive_stop' : `obd.sys_status_${status}`),
+    ...trouble,
+    title: finding ? findingTitle(finding, t) : by === 'lamp' ? t('obd.readiness_mil_on') : codes,
+    why: finding ? adviceOf(verdict, lang, t) : t(`obd.sys_status_${status}`),
   }
 }
 
