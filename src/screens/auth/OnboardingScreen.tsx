@@ -89,9 +89,14 @@ export function OnboardingScreen({navigation}: Props) {
           onContentSizeChange={() => show(page, false)}
           style={styles.fill}
         >
-          {SLIDES.map(slide => (
-            <SlideView key={slide.titleKey} slide={slide} width={width} />
-          ))}
+          {SLIDES.map((slide, place) =>
+            // The others are drawn when they come near.
+            Math.abs(place - page) <= 1 ? (
+              <SlideView key={slide.titleKey} slide={slide} width={width} />
+            ) : (
+              <View key={slide.titleKey} style={{width}} />
+            ),
+          )}
         </ScrollView>
         <PageDots count={SLIDES.length} current={page} />
         <View style={[styles.actions, isLow && styles.actionsBeside]}>

@@ -23,19 +23,23 @@ const KivoQuickPopover = lazy(async () => ({default: (await import('../kivo')).K
 /** Screens on which the button would be in the way. */
 const HIDDEN_ON = ['KivoChat', 'OBDDashboard', 'DrivingMode', 'CarMode']
 
-/** Keeps Kivo a tap away on every screen. */
+/** Keeps Kivo a tap away on every screen, as soon as there is a vehicle to speak of. */
 export function KivoFloatingButton() {
-  const t = useT()
-  const route = useCurrentRoute()
   const isSignedIn = useAuthStore(({token}) => token !== null)
   const {data: vehicles} = useVehicles({enabled: isSignedIn})
   const selected = useSelectedVehicleStore(({selectedVehicleId}) => selectedVehicleId)
   const vehicleId = isSignedIn ? pickActiveVehicle(vehicles, [selected])?.id : undefined
+  return vehicleId ? <Button vehicleId={vehicleId} /> : null
+}
+
+function Button({vehicleId}: {vehicleId: number}) {
+  const t = useT()
+  const route = useCurrentRoute()
 
   const [isWanted, setWanted] = useState(false)
   // Closed when the screen changes: one that a tapped notification opens would lie beneath it.
   const [isOpen, setOpen] = useStateFor(route, () => false)
-  const hint = useHint(vehicleId !== undefined && route === 'Dashboard')
+  const hint = useHint(route === 'Dashboard')
   const {isDocked, side, ...dock} = useDock(isOpen || hint.isShown)
   // On the next screen it would lie over what the user is about to read or fill in.
   const putAway = useEffectEvent(dock.putAway)
@@ -61,7 +65,6 @@ export function KivoFloatingButton() {
     else setOpen(true)
   }
 
-  if (!vehicleId) return null
   const isAlerting = (mood === 'urgent' || mood === 'warn') && mood !== seenMood
   return (
     <>
