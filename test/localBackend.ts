@@ -1,5 +1,5 @@
 import type {InternalAxiosRequestConfig} from 'axios'
-import {connectClient} from '@/api/client/client'
+import {connectClient} from '@/api/client/connections'
 import {simulatedPhone} from '@/platform/simulated/phone'
 import type {Client, TestBackend} from '../backend/testing'
 import type {Answer} from './server'

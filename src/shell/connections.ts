@@ -1,4 +1,4 @@
-import {connectClient} from '@/api/client/client'
+import {connectClient} from '@/api/client/connections'
 import {afterAnimations} from '@/platform/app'
 import {syncPushTokenIfGranted} from '@/services/push'
 import {connectSession, useAuthStore} from '@/stores/auth'

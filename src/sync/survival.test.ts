@@ -1,6 +1,7 @@
 import {AxiosError, type InternalAxiosRequestConfig} from 'axios'
 import {queryClient} from '@/api/cache/queryClient'
-import {apiClient, connectClient} from '@/api/client/client'
+import {apiClient} from '@/api/client/client'
+import {connectClient} from '@/api/client/connections'
 import * as session from '@/api/client/session'
 import {createEndedSessions} from '@/api/endedSessions'
 import {vehicleList} from '@/api/vehicles'

@@ -1,5 +1,6 @@
 import {answering, ok} from '../../../test/server'
-import {apiClient, connectClient, deleted, isUnanswered, statusOf} from './client'
+import {apiClient, deleted, isUnanswered, statusOf} from './client'
+import {connectClient} from './connections'
 
 const server = answering()
 

@@ -10,37 +10,17 @@ import {links} from '@/platform/links'
 import {network} from '@/platform/network'
 import {STORE_URL} from '../storeLinks'
 import {API_URL} from './addresses'
+import {connections} from './connections'
 import {storedToken} from './credentials'
 import {sessionIsEnding} from './session'
 
 const TIME_LIMIT_MS = 30_000
-
-/** What the layers above hand in at start, so that the client knows none of them. */
-type Connections = {
-  /** The token of the session in memory. */
-  getToken(): string | null
-  /** Ends the session that the server no longer accepts. */
-  onUnauthorized(): Promise<void>
-  /** The server was reached: waiting uploads have a chance. */
-  onSuccess(): void
-}
 
 declare module 'axios' {
   interface AxiosRequestConfig {
     /** The session that the request is about, where that isn't the one in memory. */
     token?: string
   }
-}
-
-const unconnected: Connections = {
-  getToken: () => null,
-  onUnauthorized: async () => {},
-  onSuccess: () => {},
-}
-let connections = unconnected
-
-export function connectClient(given: Connections): void {
-  connections = given
 }
 
 export const apiClient = axios.create({
