@@ -45,8 +45,8 @@ const PRICES = {
 }
 
 const user = (content: string): Message => ({role: 'user', content})
-const called = (name: string, outcome: object): Message[] => [
-  {role: 'assistant', content: [{type: 'tool_use', id: name, name}]},
+const called = (name: string, outcome: object, input?: object): Message[] => [
+  {role: 'assistant', content: [{type: 'tool_use', id: name, name, input}]},
   {
     role: 'user',
     content: [{type: 'tool_result', tool_use_id: name, content: JSON.stringify(outcome)}],
@@ -111,6 +111,15 @@ test.each([
   ['95を5リットル入れた、単価23160ドン', {so_lit: 5, gia_lit: 23160}],
   ['đổ 95 đầy bình 700k, 49222 km', {tong_tien: 700000, odometer: 49222}],
   ['100k, odo 49300', {tong_tien: 100000, odometer: 49300}],
+  // Whatever the words of a name mean.
+  ...[
+    'đổ 500k ở Petrolimex Võ Văn Kiệt',
+    'đổ 500k ở cây xăng Điện Biên Phủ odo 49200',
+    'hôm qua đổ 500k ở PVOIL Ba Tháng Hai',
+    'put in 500,000 dong on tuesday at PVOIL Trần Hưng Đạo',
+    'do 500k o ton duc thang hom qua',
+    '昨日PVOILで50万ドン給油した',
+  ].map(said => [said, {tong_tien: 500000, cay_xang: expect.any(String)}] as const),
   ['đổ 200k à nhầm 250k', {tong_tien: 250000}],
   ['昨日レブルに15万ドン給油した', {tong_tien: 150000, ngay: '2027-01-01'}],
   ['さんじゅうまんどんきゅうゆした', {tong_tien: 300000}],
@@ -399,6 +408,69 @@ test.each([
   expect(nextStep(once, TOOLS, reader)).toEqual({say: expect.stringContaining('mở lần ghi đó')})
   const twice = [...once, answer, user('14 lít')]
   expect(nextStep(twice, TOOLS, reader)).toHaveProperty('say')
+})
+
+const DUE = ['Thay nhớt', 'Thay lọc gió'].map(hang_muc => ({
+  reminder: {hang_muc, loai: 'bao_duong'},
+  eval: {status: 'qua_han', predicted_due_date: '2026-12-30'},
+}))
+const TOLD: Record<string, object> = {
+  'fuel.getCurrentPrices': PRICES,
+  'maintenance.getUpcoming': {status: 'ok', reminders: {data: DUE}},
+}
+
+/** What Kivo does and says about the last of some sentences, where each order ends with that status. */
+function lastSteps(status: string, ...said: readonly string[]) {
+  const messages: Message[] = []
+  return said.map(text => {
+    messages.push(user(text))
+    const steps = [nextStep(messages, TOOLS, reader)]
+    for (let step = steps[0]; step && 'call' in step; step = steps.at(-1)) {
+      messages.push(...called(step.call, TOLD[step.call] ?? {status}, step.input))
+      steps.push(nextStep(messages, TOOLS, reader))
+    }
+    messages.push({role: 'assistant', content: '…'})
+    return steps
+  })[said.length - 1]
+}
+
+/** Each has all that it needs, so that nothing that was said before may change it. */
+const WHOLE = [
+  'đổ xăng',
+  'đổ 300k ở Petrolimex odo 49200',
+  'odo 49150',
+  'rửa xe 60k',
+  'hôm qua ăn phở hết 80k',
+  'car wash 80000',
+  'my insurance cost 480k right?',
+  'what does P0420 mean',
+  'is the car ok to drive',
+  "when's my next oil change",
+  "what's overdue",
+  'có gì quá hạn không',
+  '今日のガソリン価格',
+]
+test.each(['ok', 'cancelled'])(
+  'a whole sentence is no other after one that ended with "%s"',
+  status => {
+    const alone = new Map(WHOLE.map(said => [said, lastSteps(status, said)]))
+    for (const before of WHOLE) {
+      const after = new Map(WHOLE.map(said => [said, lastSteps(status, before, said)]))
+      // The same sum again may be a correction.
+      after.set(before, alone.get(before))
+      expect({before, after}).toEqual({before, after: alone})
+    }
+  },
+)
+
+test.each([
+  ['cancelled', 'add 300k gas at PVOIL', 'no, 320k', {tong_tien: 320000, cay_xang: 'PVOIL'}],
+  ['ok', 'add 300k gas', 'and 250k on the 30th', {tong_tien: 250000, ngay: '2026-12-30'}],
+  ['ok', 'đổ 300k', '15 lít 340k hôm qua', {so_lit: 15, tong_tien: 340000, ngay: '2027-01-01'}],
+  ['ok', 'hôm qua đổ xăng', 'đổ 350k', {tong_tien: 350000, ngay: '2027-01-01'}],
+])('once an order ended with "%s", "%s" and then "%s" is another', (status, order, more, input) => {
+  const steps = lastSteps(status, order, more)
+  expect(steps).toContainEqual({call: 'fuel.create', input: expect.objectContaining(input)})
 })
 
 /** What Kivo says in the end, if the tools tell this. */

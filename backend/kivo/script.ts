@@ -3,7 +3,15 @@ import {CAN_DO, reasonText, WELCOME} from './answers'
 import {type Ask, asksOf, asksOfDays, DONT_KNOW, NOT_THE_REST} from './questions'
 import type {Reader, Sentence} from './sentence'
 import {type Message, meant, type Outcomes, outcomesSince} from './talk'
-import {ASK_WHETHER, CANNOT_CHANGE, CANNOT_DO, NOT_YET, NOTHING_SAVED, nextForOrder} from './writes'
+import {
+  ASK_WHETHER,
+  CANNOT_CHANGE,
+  CANNOT_DO,
+  NOT_YET,
+  NOTHING_SAVED,
+  nextForOrder,
+  ONLY_THESE,
+} from './writes'
 
 type Call = {call: string; input: Record<string, unknown>}
 export type Step = Call | {say: string}
@@ -59,7 +67,10 @@ function stepsFor(sentence: Sentence, asked: Asked, outcomes: Outcomes): (Call |
     return 'call' in step ? [step] : says(step.say)
   }
   if (act !== 'question' && act !== 'remark') return says(REPLIES[act][language])
-  const asks = asksOf(sentence, today) ?? asksOfDays(sentence, today) ?? DONT_KNOW
+  // "Cà phê 30k"
+  const isPaid = act === 'remark' && sentence.topics.has('sum')
+  const asks =
+    asksOf(sentence, today) ?? asksOfDays(sentence, today) ?? (isPaid ? ONLY_THESE : DONT_KNOW)
   return 'vi' in asks ? says(asks[language]) : asks.map(ask => askedOf(ask, language, outcomes))
 }
 

@@ -8,6 +8,7 @@ import {type Act, actOf, withoutOpening} from './acts'
 import {amountsIn, CORRECTION, type Heard as HeardAmounts, readingIn} from './amounts'
 import {withoutPartTank} from './fullTank'
 import {type Heard, readWords, type Spoken, withoutSlips} from './lexicon'
+import {placeApart} from './places'
 import {spelledOut} from './spelling'
 
 /** What a sentence speaks of: also days, a trouble code, or so much money, so many litres, so long a way. */
@@ -34,6 +35,8 @@ export type Pieces = HeardAmounts & {
   /** A trouble code, the first of those that are named. */
   code: string | undefined
   codes: readonly string[]
+  /** Where that was, of which it tells. */
+  place?: string
 }
 export type Sentence = Pieces & {
   act: Act
@@ -142,12 +145,28 @@ export type Reader = {
 const AMOUNTS =
   /(?<![\d.,])(?!(?:1|100) ?(?:lít|l|lit\p{L}*|km|cây|ki|キロ|リットル)(?!\p{Script=Latin}))\d[\d.,]*(?: ?(?:k|tr|triệu|nghìn|ngàn|đ|đồng|lít|l|liters?|litres?|gallons?|km|kms|miles?|cây|キロ|リットル|万ドン|ドン|円)(?!\p{Script=Latin}))+/gu
 
-export function read(whole: string, {today, vehicles, ...account}: Reader): Sentence {
+/** Of anything else a place is more than where it was: "thời tiết ở Đà Lạt". */
+const HAS_PLACE: readonly Act[] = ['order', 'tale', 'plan']
+
+export function read(whole: string, reader: Reader): Sentence {
   // Which vehicle is meant is the phone's business, but it may be one that is paid for in other money.
-  const {rest: said, vehicles: named} = vehiclesNamed(whole, vehicles)
+  const {rest: said, vehicles} = vehiclesNamed(whole.normalize('NFC'), reader.vehicles)
+  const {place, rest} = placeApart(said)
+  const told = place && readPart(rest, said, vehicles, reader)
+  return told && HAS_PLACE.includes(told.act)
+    ? {...told, place}
+    : readPart(said, said, vehicles, reader)
+}
+
+function readPart(
+  part: string,
+  said: string,
+  named: Reader['vehicles'],
+  {today, vehicles, ...account}: Reader,
+): Sentence {
   const [country] = named.flatMap(({country_code}) => country_code ?? [])
   const currency = country ? marketOf(country).currency.code : account.currency
-  const typed = inOneCase(said)
+  const typed = inOneCase(part)
     .replace(/[’‘]/g, "'")
     .replace(/(?<=\p{L})-(?=\p{L})/gu, ' ')
     .replace(/\s+/g, ' ')

@@ -4,7 +4,7 @@ import {saysFull} from './fullTank'
 import {asksOf} from './questions'
 import type {Outcome} from './quoted'
 import {type Reader, read, type Sentence, type Topic} from './sentence'
-import {isSavedIn} from './writes'
+import {type OrderState, recordOf, stateOf} from './writes'
 
 /*
  * What a sentence leaves to those before it: "còn tháng trước?", "14 lít", "ghi đi".
@@ -51,8 +51,8 @@ export function meant(messages: readonly Message[], reader: Reader): readonly Se
   const said = typeof content === 'string' ? content : ''
   const before = messages.slice(0, index)
   const earlier = lastQuestion(before) < 0 ? undefined : meant(before, reader).at(-1)
-  const isSaved = isSavedIn(outcomesSince(before))
-  const whole = inTalk(read(said, reader), earlier, isSaved, reader.today)
+  const state = earlier?.act === 'order' ? stateOf(earlier, outcomesSince(before)) : 'saved'
+  const whole = inTalk(read(said, reader), earlier, state, reader.today)
   // What it has said of a code may be asked about again.
   const isLost = earlier && isAsked(whole) && !asksOf(whole, reader.today)
   const own = isLost ? {...whole, previous: earlier.code ? earlier : earlier.previous} : whole
@@ -62,24 +62,22 @@ export function meant(messages: readonly Message[], reader: Reader): readonly Se
 function inTalk(
   sentence: Sentence,
   earlier: Sentence | undefined,
-  isSaved: boolean,
+  state: OrderState,
   today: string,
 ): Sentence {
   const mayGoOn = ['question', 'remark', 'order', 'tale', 'thanks'].includes(sentence.act)
   if (!mayGoOn || !earlier) return sentence
   if (sentence.act === 'thanks' && earlier.act !== 'tale') return sentence
-  if (earlier.act === 'order' || earlier.act === 'change') {
-    if (isSaved || earlier.act === 'change') {
-      return corrects(sentence) ? {...sentence, act: 'change'} : sentence
-    }
-    return completesOrder(sentence) ? completed(earlier, sentence) : sentence
-  }
+  if (earlier.act === 'change') return afterSaved(sentence)
+  if (earlier.act === 'order') return afterOrder(earlier, sentence, state)
   if (earlier.act === 'tale' && agrees(sentence)) {
     const topics = new Set<Topic>([...earlier.topics, 'refuel'])
     return completed({...earlier, topics, act: 'order'}, sentence)
   }
   return ['order', 'tale'].includes(sentence.act) ? sentence : followed(earlier, sentence, today)
 }
+
+const topicSet = (topics: string): ReadonlySet<string> => new Set(topics.split(/\s+/))
 
 const BETWEEN_QUESTIONS = phrase(
   '[?.!;:,]+(?!\\d)|[、。]+|\\b(?:và|với|rồi|còn|and|then|also|plus)\\b|(?<=[\\u4e00-\\u9fff\\u30a0-\\u30ff])と',
@@ -106,7 +104,7 @@ function partedQuestions(
   const sentences = parts.map((part, index) => {
     const own = read(part, reader)
     // "Rửa xe mấy lần, hết bao nhiêu?"
-    const more = index && !thingsOf(own).length && inTalk(own, earlier, false, reader.today)
+    const more = index && !thingsOf(own).length && inTalk(own, earlier, 'open', reader.today)
     if (more && more !== own && asksOf(more, reader.today)) {
       earlier = more
       return more
@@ -114,7 +112,7 @@ function partedQuestions(
     // "This month" is said once for both.
     const shared = own.days.length ? own : withDays(own, whole.days)
     const sentence = [shared, own].find(one => asksOf(one, reader.today)) ?? own
-    earlier = inTalk(sentence, earlier, false, reader.today)
+    earlier = inTalk(sentence, earlier, 'open', reader.today)
     return earlier
   })
   // "Khi nào thay lốp, má phanh?" is one question.
@@ -161,22 +159,55 @@ const saysFigures = ({amounts, isUnclear}: Sentence): boolean =>
   isUnclear || Object.keys(amounts).length > 0
 
 const ADDS = phrase('^(?:và|cả|thêm|kèm|với|and|plus|also|with)\\b')
-/** "30 lít", "hôm qua", "đầy bình", "và odo 49300": figures for an order that is still open. */
-const completesOrder = ({act, topics, amounts, text}: Sentence): boolean =>
-  act !== 'question' &&
-  !topics.has('refuel') &&
-  (!topics.has('odometer') || ADDS.test(text)) &&
-  // "49.250 km" and "500k xăng" are orders of their own.
-  !(act === 'order' && (topics.has('fuel') || amounts.odometer) && !ADDS.test(text))
-
 const TAKES_BACK = phrase(
   '^(?:à|ờ|ơ|ủa|ý|không|oh?|no|nope|oops|sorry|wait|actually|make (?:that|it))\\b|\\b(?:nhầm|lộn|ý (?:là|mình|tôi|em)|i mean|i meant|chứ không phải)\\b|^(?:あ|いや|いえ|ごめん|やっぱり|すみません)|間違|じゃなくて',
 )
-/** Whether a sentence would have what was just saved to be another: "14 lít", "à, đổ đầy bình đấy". */
-function corrects(sentence: Sentence): boolean {
-  const {act, text, days} = sentence
-  const says = saysFigures(sentence) || saysFull(text) !== undefined || days.length > 0
-  return act !== 'question' && says && (completesOrder(sentence) || TAKES_BACK.test(text))
+
+/** What may be said of a refuel or a reading. Any other word makes another thing of it: "rửa xe 60k". */
+const OF_RECORD = topicSet(
+  `fuel fuelType refuel fullTank station tank odometer price eachLitre litres money total sum volume distance way
+   much record vehicle filler days hello thanks occasion left`,
+)
+const isOfRecord = ({act, topics, unknown}: Sentence): boolean =>
+  act !== 'question' &&
+  unknown.every(({text}) => TAKES_BACK.test(text)) &&
+  [...topics].every(topic => OF_RECORD.has(topic))
+
+/** "Yes, full", "30 lít", "hôm qua ở Petrolimex": says of which it is something, but not what. */
+function isBare(sentence: Sentence): boolean {
+  const {topics, amounts, days, text, place} = sentence
+  const isFull = saysFull(text) !== undefined
+  const isOfOwn = ['refuel', 'fuel', 'odometer', 'price'].some(topic => topics.has(topic as Topic))
+  if (isOfOwn) return isFull && !saysFigures(sentence)
+  return !amounts.odometer && (saysFigures(sentence) || isFull || days.length > 0 || !!place)
+}
+
+/** What follows an order goes on with it only as far as it speaks of nothing else. */
+function afterOrder(order: Sentence, more: Sentence, state: OrderState): Sentence {
+  if (state === 'saved') return afterSaved(more)
+  if (state === 'closed' || !isOfRecord(more)) return more
+  const corrects = TAKES_BACK.test(more.text) && saysFigures(more)
+  if (state === 'declined') return corrects || isBare(more) ? completed(order, more) : more
+  const isOfOther =
+    recordOf(order) === 'odometer.create' &&
+    (more.topics.has('fuel') || more.topics.has('refuel') || more.topics.has('volume'))
+  // "Hôm qua đổ xăng", and then "đổ 350k".
+  const {tong_tien, so_lit} = more.amounts
+  const isAnswer = !Object.keys(order.amounts).length && (tong_tien || so_lit)
+  const goesOn = isAnswer || isBare(more) || ADDS.test(more.text) || agrees(more)
+  return !isOfOther && (corrects || goesOn) ? completed(order, more) : more
+}
+
+/** "14 lít" and "à, đổ đầy bình đấy" would have what was saved to be another; "và 250k hôm 30" is one more. */
+function afterSaved(more: Sentence): Sentence {
+  const {text, days, amounts, topics} = more
+  const takesBack = TAKES_BACK.test(text)
+  const says = saysFigures(more) || days.length > 0 || saysFull(text) !== undefined
+  if (!isOfRecord(more) || !says || !(takesBack || isBare(more))) return more
+  const isWhole = ADDS.test(text) || days.length > 0 || Object.keys(amounts).length > 1
+  return !takesBack && saysFigures(more) && isWhole
+    ? {...more, act: 'order', topics: new Set<Topic>([...topics, 'refuel'])}
+    : {...more, act: 'change'}
 }
 
 function completed(order: Sentence, more: Sentence): Sentence {
@@ -195,6 +226,7 @@ function completed(order: Sentence, more: Sentence): Sentence {
     text: `${order.text}, ${more.text}`,
     said: `${order.said}, ${more.said}`,
     days: more.days.length ? more.days : order.days,
+    place: more.place ?? order.place,
     amounts: isAnew ? said : {...order.amounts, ...said},
     units: {...(more.amounts.tong_tien ? units : order.units), ...more.units},
     isUnclear: isAnew ? more.isUnclear : order.isUnclear || more.isUnclear,
@@ -233,7 +265,6 @@ function odometerThen(earlier: Sentence, said: Sentence): Sentence | undefined {
   return earlier.days.length ? withDays({...said, isOfThen: true}, earlier.days) : notKnown(said)
 }
 
-const topicSet = (topics: string): ReadonlySet<string> => new Set(topics.split(/\s+/))
 /** What is asked, as opposed to what it is asked of. */
 const ASPECTS = topicSet(
   `money price much count litres eachLitre when where next last ever total left yet need change danger compare what
@@ -242,9 +273,13 @@ const ASPECTS = topicSet(
 /** Neither. */
 const ASIDE = topicSet('filler person record days vehicle later kivo hello thanks')
 
-/** What a sentence speaks of by its name. */
-const thingsOf = ({topics}: Sentence): Topic[] =>
-  [...topics].filter(topic => !ASPECTS.has(topic) && !ASIDE.has(topic))
+const asksForAny = phrase('\\b(?:gì|what|which|any|anything|everything)\\b|ある|何|どれ')
+
+/** What a sentence speaks of by its name. "What's overdue?" is of everything, "quá hạn chưa?" of one thing. */
+const thingsOf = ({topics, text}: Sentence): Topic[] =>
+  [...topics].filter(topic =>
+    topic === 'due' ? asksForAny.test(text) : !ASPECTS.has(topic) && !ASIDE.has(topic),
+  )
 
 /** In words; Japanese has none, but half as many as it has letters. */
 const lengthOf = ({text, language}: Sentence): number =>
@@ -293,7 +328,11 @@ function followed(earlier: Sentence, said: Sentence, today: string): Sentence {
   const isOfCode =
     topics.some(topic => OF_CODE.has(topic)) &&
     topics.every(topic => OF_CODE.has(topic) || BESIDE_CODE.has(topic))
-  if (isOfCode && (earlier.code || earlier.topics.has('codes'))) return withTopicsOf(earlier, said)
+  const isNow = said.days.every(({unit, ago}) => unit === 'day' && ago <= 0)
+  // "Is the car OK to drive?" is asked of all that it has.
+  const isOfCar = said.topics.has('vehicle') && !said.topics.has('service')
+  if (isOfCode && isNow && !isOfCar && (earlier.code || earlier.topics.has('codes')))
+    return withTopicsOf(earlier, said)
   if (earlier.code) return said
 
   const [last] = earlier.days

@@ -33,7 +33,7 @@ export const ASK_WHETHER = text(
   "I haven't saved anything. Is that a refuel of your vehicle that I should log?",
   'まだ記録していません。ご自分の車の給油として記録しますか？',
 )
-const ONLY_THESE = text(
+export const ONLY_THESE = text(
   'Mình chỉ ghi được lần đổ xăng và số công-tơ-mét.',
   'I can only record refuels and odometer readings.',
   '記録できるのは給油と走行距離だけです。',
@@ -126,9 +126,6 @@ const CURRENCY_NAMES: Readonly<Record<string, Text>> = {
   JPY: text('yên', 'yen', '円'),
 }
 
-export const isSavedIn = (outcomes: Outcomes): boolean =>
-  ['fuel.create', 'odometer.create'].some(tool => outcomes(tool)?.status === 'ok')
-
 function told({status, reason, message, meta, currency}: Outcome, language: Language): string {
   if (status !== 'ok') {
     const why = (NOT_SAVED[reason] ?? NOT_SAVED[status])?.[language] ?? reason ?? ''
@@ -137,28 +134,21 @@ function told({status, reason, message, meta, currency}: Outcome, language: Lang
   return [message ?? SAVED[language], meta?.warning].filter(Boolean).join(' ')
 }
 
-/** "Ở Petrolimex Nguyễn Văn Cừ": names have capitals, but hours may have them too. */
-const STATION =
-  /(?<!\p{L})(?:ở|tại|ghé|at|cây xăng)\s+((?:cây(?: xăng)?\s+)?(?!(?:Noon|Midnight|Night|Lunch|Home|Work)\b)\p{Lu}[\p{L}\d]*(?:\s+(?:\p{Lu}[\p{L}\d]*|\d+(?=\s*(?:$|[,.;]\s|\s\p{Lu}))))*)/u
-const BRAND = /(?<!\p{L})(?:petrolimex|pvoil|saigon petro|mipec)(?!\p{L})/iu
-const stationIn = (said: string) => STATION.exec(said)?.[1] ?? BRAND.exec(said)?.[0]
-
 const namesType = phrase(
   '\\b(?:(?:ron|a|xăng|of) ?9[257](?![.,]?\\d| ?(?:k|nghìn|ngàn|đ|lít)\\b)|e5|e10|diesel|dầu do)\\b|軽油|ハイオク|レギュラー',
 )
 
 function recordRefuel(order: Sentence, day: object, outcomes: Outcomes) {
-  const {amounts, units, said, text: words} = order
+  const {amounts, units, place, text: words} = order
   if (order.isUnclear) return ASK_AGAIN
   const {odometer, ...paid} = amounts
   const isFull = saysFull(words)
-  const station = stationIn(said)
   const more = {
     ...(odometer && {odometer}),
     ...day,
     ...units,
     ...(isFull !== undefined && {is_full_tank: isFull}),
-    ...(station && {cay_xang: station}),
+    ...(place && {cay_xang: place}),
   }
   const given = Object.keys(paid).length
   const isEnough = given > 1
@@ -184,7 +174,7 @@ const isOtherFluid = phrase(
 )
 
 /** What is to be saved; null for what Kivo can't save. */
-function recordOf({topics, amounts, text}: Sentence): Wish | null {
+export function recordOf({topics, amounts, text}: Sentence): Wish | null {
   const {odometer, ...paid} = amounts
   const isOf = (...some: Topic[]) => some.some(topic => topics.has(topic))
   if (isOf('charge')) return 'charge'
@@ -198,6 +188,16 @@ function recordOf({topics, amounts, text}: Sentence): Wish | null {
   if (isOfFuel || isPaidAt || amounts.so_lit !== undefined || saysFull(text) !== undefined)
     return 'fuel.create'
   return isOf('odometer') || (odometer && !Object.keys(paid).length) ? 'odometer.create' : null
+}
+
+/** An order is open while Kivo still asks about it, and closed where there is nothing to save. */
+export type OrderState = 'open' | 'saved' | 'declined' | 'closed'
+
+export function stateOf(order: Sentence, outcomes: Outcomes): OrderState {
+  const record = recordOf(order)
+  if (!record || record === 'charge') return 'closed'
+  const status = outcomes(record)?.status
+  return status === 'ok' ? 'saved' : status === 'cancelled' ? 'declined' : 'open'
 }
 
 /** Days that have a name or a story, but no date here: "hôm Noel", "bữa đi Vũng Tàu". */
@@ -229,7 +229,10 @@ export function nextForOrder(
 
   const [day, ...others] = order.days
   if (others.length || (day && day.unit !== 'day')) return {say: ASK_DAY[language]}
-  if (!day && (isOnOtherDay.test(order.text) || ON_A_NAME.test(order.said))) {
+  if (
+    !day &&
+    (isOnOtherDay.test(order.text) || ON_A_NAME.test(order.said.replace(order.place ?? '', '')))
+  ) {
     return {say: ASK_DAY[language]}
   }
   if (day && day.ago < 0) return {say: NOT_YET[language]}

@@ -25,6 +25,9 @@ export type AgentProgressStage =
 /** `requestId` is what a rating refers to. */
 export type AgentReply = {text: string; requestId: string; source: 'local' | 'llm'}
 
+/** Why an order isn't saved: Kivo has still to ask, or the user has turned it down. */
+export type OpenOrder = 'asked' | 'declined'
+
 export type ChatFn = (
   messages: readonly AgentMessage[],
   tools: readonly ToolSchema[],
@@ -33,7 +36,12 @@ export type ChatFn = (
 const MAX_ROUNDS = 6
 
 /** Only what was to be saved has such an outcome. */
-const NOT_SAVED = new Set(['invalid_input', 'cancelled', 'rejected', 'blocked'])
+const NOT_SAVED: Readonly<Record<string, OpenOrder>> = {
+  invalid_input: 'asked',
+  rejected: 'asked',
+  blocked: 'asked',
+  cancelled: 'declined',
+}
 
 const MOST_WORDS_OF_FOLLOW_UP = 4
 const ASKS_FOR_COSTS = /^(?:(?:the|vay) )?(?:tien|chi phi) /
@@ -69,17 +77,17 @@ export class ConversationManager {
 
   getMessages = (): readonly AgentMessage[] => this.messages
 
-  /** Whether the last turn was to save something and didn't: what comes next may correct it. */
-  hasOpenOrder(): boolean {
+  /** What the last turn was to save and didn't: what comes next may correct it. */
+  openOrder(): OpenOrder | undefined {
     const start = this.messages.findLastIndex(
       ({role, content}) => role === 'user' && typeof content === 'string',
     )
     return this.messages
       .slice(start)
       .flatMap(({content}) => (typeof content === 'string' ? [] : content))
-      .some(
-        block => block.type === 'tool_result' && NOT_SAVED.has(JSON.parse(block.content).status),
-      )
+      .flatMap(block => (block.type === 'tool_result' ? JSON.parse(block.content).status : []))
+      .map((status: string) => NOT_SAVED[status])
+      .findLast(Boolean)
   }
 
   /** `keywords` is the question without what isn't about its subject, such as the vehicle's name. */

@@ -188,6 +188,35 @@ describe('which vehicle is meant', () => {
     expect(server.asked('get /odometer').map(({params}) => params.vehicle)).toEqual([9, 9, 9, 7])
   })
 
+  it('is the one in use again for a short question or order of its own', async () => {
+    const said = ['odo nhiêu', 'オイル交換いつ？', 'hết bao nhiêu?']
+    const {kivo} = aKivo(said.flatMap(() => [callsFor(['vehicle.getCurrentODO']), says('…')]))
+    for (const question of said) {
+      await kivo.sendMessage('Số odo Rebel?')
+      await kivo.sendMessage(question)
+    }
+    expect(server.asked('get /odometer').map(({params}) => params.vehicle)).toEqual([
+      ...[9, 7, 9, 7],
+      // What that cost leaves out of what it speaks.
+      ...[9, 9],
+    ])
+  })
+
+  it.each([
+    ['à nhầm, 15234', 'Vios'],
+    ['đổ 200k', 'Honda Wave'],
+  ])('stays the same after a declined order only to correct it: %s', async (said, vehicle) => {
+    const {kivo, asked} = aKivo(
+      [writeOdometer, says('Chưa ghi.'), writeOdometer, says('Chưa ghi.')],
+      {confirm: async () => false},
+    )
+    for (const one of ['Ghi odo cho Vios 15243', said]) await kivo.sendMessage(one)
+    expect(asked).toHaveBeenLastCalledWith(
+      'odometer.create',
+      expect.stringContaining(`(${vehicle}, hôm nay)`),
+    )
+  })
+
   it.each([
     ['Xe máy odo bao nhiêu, số odo?', /^Honda Rebel - /],
     ['Số odo ô tô?', /^Honda Wave - /],

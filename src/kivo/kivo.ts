@@ -76,7 +76,7 @@ export class KivoAgent {
         'askBack' in heard
           ? this.conversation.askBack(heard.askBack)
           : await this.conversation.sendMessage(heard.text, heard.keywords)
-      this.subject.noteAnswer(reply.text, this.conversation.hasOpenOrder())
+      this.subject.noteAnswer(reply.text, this.conversation.openOrder())
       return reply
     } finally {
       this.setState('idle')

@@ -5,6 +5,7 @@ import {inOneCase, phrase} from '@/recognition/phrases'
 import {daysApart} from '@/recognition/spokenDays'
 import {vehiclesNamed} from '@/recognition/vehicleNames'
 import {todayStr} from '@/region/day'
+import type {OpenOrder} from './conversation'
 import {isOrder, matchLocalIntent} from './intents'
 
 /** A question without the vehicle's name, which its other words may not be mixed up with. */
@@ -20,7 +21,20 @@ const SPEAKS_OF_VEHICLE = phrase('\\b(?:xe|car|bike|vehicle|my)\\b|車|バイク
 /** Beside the days: "November?", "thay nhớt?" and "11月は?" make no sense alone. */
 const MOST_WORDS_OF_FRAGMENT = 3
 const MOST_LETTERS_IN_JAPANESE = 7
-const ASKS_BACK = /[?？]$|ください。?$/
+const ASKS_BACK = /[?？]$|(?:教えて|お伝え)ください。?$/
+const asks = phrase(
+  "\\b(?:(?:bao )?nhiêu|mấy|bao (?:lâu|xa|giờ)|(?:khi|hồi|lúc|bữa|hôm|chừng) nào|(?:ở )?đâu|what(?:'?s)?|how(?: (?:much|many|far|long))?|when(?:'?s)?|where(?:'?s)?)\\b|いつ|いくら|どこ|何",
+  'g',
+)
+/** "Hết bao nhiêu?" doesn't say what is asked about. */
+const namesNothing = phrase(
+  '\\b(?:hết|tốn|mất|tiền|vậy|thế|rồi|is|was|were|did|does|do|it|that|this|cost|then)\\b',
+  'g',
+)
+/** Whoever has turned an order down may correct it; with one of these another begins. */
+const beginsOrder = phrase(
+  '\\b(?:đổ|xăng|odo|gas|fuel|petrol|refuel\\w*|fill\\w*|put)\\b|給油|ガソリン|入れ',
+)
 /** Words of "cái xe Rebel nhé", beside the name. */
 const MOST_WORDS_OF_CHOICE = 4
 
@@ -46,7 +60,8 @@ function ofKind(text: string, vehicles: readonly Vehicle[], inUse: number | null
 /** Which vehicle the conversation is about, as far as the user has named one. */
 export class Subject {
   private vehicle: Vehicle | undefined
-  private isUnfinished = false
+  private order: OpenOrder | undefined
+  private isAsked = false
   /** What was asked about one of these. */
   private open: (Question & {vehicles: readonly Vehicle[]}) | undefined
 
@@ -80,29 +95,40 @@ export class Subject {
     return {text, keywords: rest}
   }
 
-  /** `hasOpenOrder` while something that was to be saved isn't yet. */
-  noteAnswer(answer: string, hasOpenOrder: boolean): void {
-    this.isUnfinished = hasOpenOrder || ASKS_BACK.test(answer)
+  /** `order` is what was to be saved and isn't yet. */
+  noteAnswer(answer: string, order: OpenOrder | undefined): void {
+    this.order = order
+    this.isAsked = ASKS_BACK.test(answer)
   }
 
   private goesOn(text: string): boolean {
     const isNew = isOrder(text) || !!matchLocalIntent(text)
-    const isAnswer = !ASKS_BACK.test(text.trim()) && !isNew
+    const said = inOneCase(text.trim())
+    const isAnswer = !ASKS_BACK.test(said) && said.search(asks) < 0 && !isNew
+    const isOpen = this.order === 'declined' ? !beginsOrder.test(said) : !!this.order
     return (
-      (this.isUnfinished && isAnswer) ||
-      GOES_ON.test(inOneCase(text.trim())) ||
-      (!isNew && isFragment(text))
+      ((isOpen || this.isAsked) && isAnswer) || GOES_ON.test(said) || (!isNew && isFragment(text))
     )
   }
 }
 
 function isFragment(text: string): boolean {
   const {rest} = daysApart(text, todayStr())
+  if (isWholeQuestion(rest)) return false
   if (/\d/.test(rest) || SPEAKS_OF_VEHICLE.test(rest)) return false
   const words = rest.match(/\p{L}+/gu) ?? []
   return /[\u3040-\u30ff\u4e00-\u9fff]/.test(rest)
     ? words.join('').length <= MOST_LETTERS_IN_JAPANESE
     : words.length <= MOST_WORDS_OF_FRAGMENT
+}
+
+/** "Odo nhiêu", "オイル交換いつ": it says of what, and what about it. */
+function isWholeQuestion(said: string): boolean {
+  const thing = said.replace(asks, ' ')
+  return (
+    thing !== said &&
+    /\p{Script=Latin}|[\u30a0-\u30ff\u4e00-\u9fff]/u.test(thing.replace(namesNothing, ' '))
+  )
 }
 
 /** Not a new question or order that names the vehicle too. */
