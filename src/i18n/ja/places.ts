@@ -53,7 +53,7 @@ export const places: Record<keyof typeof vi, string> = {
   'station_suggestion.message':
     '現在地のガソリンスタンドを撮影して、Tarquelに送ってください。確認後に追加します。',
   'station_suggestion.name_label': 'スタンド名 (任意)',
-  'station_suggestion.name_placeholder': '例: Petrolimex ABC',
+  'station_suggestion.name_placeholder': '例: ENEOS 品川店',
   'station_suggestion.add_photo': '写真を撮影/選択',
   'station_suggestion.change_photo': '写真を変更',
   'station_suggestion.submit': '送信',

@@ -21,7 +21,7 @@ export const refuels: Record<keyof typeof vi, string> = {
   'refuels.odo_placeholder': '現在の走行距離',
   'refuels.date_label': '給油日',
   'refuels.station_label': 'ガソリンスタンド',
-  'refuels.station_placeholder': '例: Petrolimex',
+  'refuels.station_placeholder': '例: ENEOS',
   'refuels.full_tank_label': '満タン',
   'refuels.full_tank_hint': 'より正確なL/100km',
   'refuels.charging_note':

@@ -64,12 +64,11 @@ export function VehicleHero({vehicle}: {vehicle: Vehicle}) {
 function State({vehicle}: {vehicle: Vehicle}) {
   const ink = useTone()
   const {formatKm} = useFormat()
-  const isBelow = useLetterSize() > 1
   const plate = vehiclePlate(vehicle)
   const odometer = vehicleOdometer(vehicle)
   if (!plate && odometer === null) return null
   return (
-    <View style={[styles.state, !isBelow && styles.right]}>
+    <View style={styles.state}>
       {!!plate && (
         <Text bold kind="small" style={[styles.plate, {borderColor: tint(ink, 0.4)}]}>
           {plate}
@@ -131,11 +130,10 @@ function ScheduleLink({vehicle}: {vehicle: Vehicle}) {
 
 const styles = StyleSheet.create({
   card: {gap: space.m, overflow: 'hidden'},
-  // Large letters put the plate below the name.
+  // Large letters and a long plate put the plate below the name.
   columns: {flexDirection: 'row', flexWrap: 'wrap', gap: space.m},
   identity: {flexGrow: 1, flexShrink: 1},
   state: {alignItems: 'flex-start', gap: space.s},
-  right: {alignItems: 'flex-end'},
   plate: {
     letterSpacing: 0.5,
     paddingHorizontal: space.s,

@@ -1,3 +1,4 @@
+import {Fragment} from 'react'
 import {FieldRow} from '@/components/form/FieldRow'
 import {TextField} from '@/components/form/TextField'
 import type {Change} from '@/components/form/useDraft'
@@ -47,8 +48,10 @@ export function MakeAndModelFields({draft, change}: Props) {
 export function PlateAndYearFields({draft, change}: Props) {
   const t = useT()
   const isVietnamese = useRegion().country === 'VN'
+  // Some others, such as "品川 300 さ 12-34", don't fit into half a row.
+  const Row = isVietnamese ? FieldRow : Fragment
   return (
-    <FieldRow>
+    <Row>
       <TextField
         name="bien_so"
         label={t('vehicles.plate_label')}
@@ -69,6 +72,6 @@ export function PlateAndYearFields({draft, change}: Props) {
         value={draft.year}
         onChangeText={year => change({year})}
       />
-    </FieldRow>
+    </Row>
   )
 }
